@@ -1,0 +1,30 @@
+# Sourced by the two commands: brings what the game needs and a new machine may lack.
+say() { printf '%s\n' "$*" >&2; }
+
+need_dotnet() {
+  for place in "$(command -v dotnet || true)" /usr/share/dotnet/dotnet /usr/lib/dotnet/dotnet "$HOME/.dotnet/dotnet"; do
+    if [ -n "$place" ] && [ -x "$place" ] && "$place" --list-sdks 2>/dev/null | grep -q '^10\.'; then
+      PATH="$(dirname "$(readlink -f "$place")"):$PATH"; export PATH DOTNET_CLI_TELEMETRY_OPTOUT=1 DOTNET_NOLOGO=1
+      return
+    fi
+  done
+  say "Vexal needs the .NET 10 SDK. Install the package dotnet-sdk-10.0 of your system and start again."
+  exit 1
+}
+
+# Debian packages: the game's font, and OpenGL for machines that have only a bare system.
+need_packages() {
+  local wanted="fonts-lxgw-wenkai libgl1 libegl1 libgl1-mesa-dri libfontconfig1" missing="" one
+  command -v dpkg-query >/dev/null || { fc-list 2>/dev/null | grep -qi wenkai || say "The game looks best with the font LXGW WenKai."; return 0; }
+  for one in $wanted; do
+    dpkg-query -W -f '${Status}' "$one" 2>/dev/null | grep -q 'ok installed' || missing="$missing $one"
+  done
+  [ -z "$missing" ] && return 0
+  local sudo=""
+  if [ "$(id -u)" != 0 ]; then
+    if sudo -n true 2>/dev/null; then sudo="sudo -n"; else say "Please install:$missing"; return 0; fi
+  fi
+  say "Installing$missing"
+  { $sudo apt-get update -qq && DEBIAN_FRONTEND=noninteractive $sudo apt-get install -y -qq --no-install-recommends $missing; } >/dev/null 2>&1 ||
+    say "Could not install$missing; the game goes on without."
+}

@@ -1,0 +1,55 @@
+namespace Groundwork;
+
+public enum LogKind { Error, Assert, Warning, Log, Exception }
+
+/// <summary>The one log of the program. Listeners are called on the thread that logs.</summary>
+public static class LogBook
+{
+    static readonly Lock gate = new();
+    static Action<string, string, LogKind>[] listeners = [];
+    static StreamWriter? file;
+
+    public static bool ToConsole { get; set; } = true;
+
+    public static void Info(object? message) => Write(LogKind.Log, $"{message}", "");
+    public static void Info(string format, params object?[] values) => Write(LogKind.Log, Texts.Format(format, values), "");
+    public static void Warning(object? message) => Write(LogKind.Warning, $"{message}", "");
+    public static void Warning(string format, params object?[] values) => Write(LogKind.Warning, Texts.Format(format, values), "");
+    public static void Error(object? message) => Write(LogKind.Error, $"{message}", Environment.StackTrace);
+    public static void Error(string format, params object?[] values) => Write(LogKind.Error, Texts.Format(format, values), Environment.StackTrace);
+
+    /// <summary>A failure that was caught: says where, what, and keeps the stack.</summary>
+    public static void Exception(Exception failure, string where = "") =>
+        Write(LogKind.Exception, (where == "" ? "" : where + ": ") + failure.GetType().Name + ": " + failure.Message, failure.ToString());
+
+    public static void Listen(Action<string, string, LogKind> listener) { lock (gate) listeners = [.. listeners, listener]; }
+    public static void Forget(Action<string, string, LogKind> listener) { lock (gate) listeners = [.. listeners.Where(one => one != listener)]; }
+
+    /// <summary>Writes to this file too, from now on; an unwritable one costs a line on the console, no more.</summary>
+    public static void KeepIn(string path)
+    {
+        try
+        {
+            Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
+            var next = new StreamWriter(new FileStream(path, FileMode.Create, FileAccess.Write, FileShare.ReadWrite));
+            lock (gate) { file?.Dispose(); file = next; }
+        }
+        catch (Exception failure) { Exception(failure, "Log file"); }
+    }
+
+    static void Write(LogKind kind, string message, string stack)
+    {
+        Action<string, string, LogKind>[] told;
+        lock (gate)
+        {
+            told = listeners;
+            var line = $"{DateTime.Now:HH:mm:ss.fff} {kind} {message}{(kind == LogKind.Exception ? "\n" + stack : "")}";
+            if (ToConsole) (kind is LogKind.Log or LogKind.Warning ? Console.Out : Console.Error).WriteLine(line);
+            file?.WriteLine(line);
+            if (kind is not LogKind.Log) file?.Flush();
+        }
+        foreach (var listener in told)
+            try { listener(message, stack, kind); }
+            catch (Exception failure) { Console.Error.WriteLine($"Log listener: {failure.Message}"); }
+    }
+}

@@ -1,0 +1,176 @@
+namespace Groundwork;
+
+/// <summary>The parts of a frame, in their order. Layer services join one; game code uses component hooks.</summary>
+public enum Phase { Clocks, FirstFrame, Pointer, Fixed, Step, Routines, Machines, LateStep, Layout, Draw, FrameEnd, Destruction }
+
+/// <summary>Where a component stands in one of the step lists; 0 = nowhere.</summary>
+struct StepSlot { internal int Place; }
+
+/// <summary>One frame of the game after another. Every hook is guarded: a failing one is logged, the rest goes on.</summary>
+public static class FrameLoop
+{
+    static readonly StepList steps = new("OnStep", static part => part.OnStep(), static part => ref part.StepAt),
+        late = new("OnLateStep", static part => part.OnLateStep(), static part => ref part.LateAt),
+        fixedSteps = new("OnFixedStep", static part => part.OnFixedStep(), static part => ref part.FixedAt);
+    static readonly List<Action>[] services = [.. Enum.GetValues<Phase>().Select(_ => new List<Action>())];
+    static double owed;
+
+    internal static bool InFrameEnd { get; private set; }
+
+    /// <summary>A service of the layer that works once in this part of every frame, before the components' own hooks.</summary>
+    public static void Join(Phase phase, Action service) => services[(int)phase].Add(service);
+
+    /// <summary>Frames a second that the game asks for; 1000 = as many as possible.</summary>
+    public static int TargetRate { get; set; } = 60;
+
+    public static void Run(double realStep)
+    {
+        Clocks.Begin(realStep);
+        Serve(Phase.Clocks);
+        MainThread.Carry();
+        Serve(Phase.FirstFrame);
+        TreeHooks.Welcome();
+        Serve(Phase.Pointer);
+        TreeHooks.Welcome();
+        RunFixed();
+        TreeHooks.Welcome();
+        Serve(Phase.Step);
+        steps.Walk();
+        Serve(Phase.Routines);
+        RoutineRunner.Run(frameEnd: false);
+        Serve(Phase.Machines);
+        TreeHooks.Welcome();
+        Serve(Phase.LateStep);
+        late.Walk();
+        Serve(Phase.Layout);
+        Serve(Phase.Draw);
+        InFrameEnd = true;
+        Serve(Phase.FrameEnd);
+        RoutineRunner.Run(frameEnd: true);
+        InFrameEnd = false;
+        Serve(Phase.Destruction);
+        Doomed.Carry();
+    }
+
+    static void RunFixed()
+    {
+        owed += Clocks.Step;
+        while (owed + 1e-9 >= Clocks.FixedStep)
+        {
+            owed -= Clocks.FixedStep;
+            Clocks.EnterFixed();
+            fixedSteps.Walk();
+            Serve(Phase.Fixed);
+            Clocks.LeaveFixed();
+        }
+    }
+
+    static void Serve(Phase phase)
+    {
+        var list = services[(int)phase];
+        for (int i = 0; i < list.Count; i++)
+            try { list[i](); }
+            catch (Exception failure) { LogBook.Exception(failure, $"{phase}: {list[i].Method.DeclaringType?.Name}"); }
+    }
+
+    internal static void Enter(Component part)
+    {
+        var told = TreeHooks.Of(part);
+        if (told.Step) steps.Add(part, told.Order);
+        if (told.Late) late.Add(part, told.Order);
+        if (told.Fixed) fixedSteps.Add(part, told.Order);
+    }
+
+    internal static void Leave(Component part)
+    {
+        steps.Remove(part);
+        late.Remove(part);
+        fixedSteps.Remove(part);
+    }
+
+    /// <summary>Tells every component that the program's window came or went, or that the program ends.</summary>
+    public static void TellFocus(bool focused) => TellAll(part => part.OnAppFocus(focused), "OnAppFocus");
+    public static void TellPause(bool paused) => TellAll(part => part.OnAppPause(paused), "OnAppPause");
+    public static void TellQuit() => TellAll(part => part.OnAppQuit(), "OnAppQuit");
+
+    static void TellAll(Action<Component> tell, string hook)
+    {
+        foreach (var part in TreeRoots.Components<Component>())
+            try { if (!part.Gone && part.Created) tell(part); }
+            catch (Exception failure) { TreeHooks.Report(failure, part, hook); }
+    }
+
+    /// <summary>Destroys every object and forgets all that waits: the state before the first frame.</summary>
+    public static void Reset()
+    {
+        TreeRoots.Reset();
+        TreeHooks.Reset();
+        Doomed.Reset();
+        RoutineRunner.Reset();
+        MainThread.Reset();
+        Clocks.Reset();
+        owed = 0;
+    }
+}
+
+/// <summary>The components that have a step of one kind, by order number, then by time of enabling.</summary>
+sealed class StepList(string hook, Action<Component> call, StepList.SlotOf slotOf)
+{
+    internal delegate ref StepSlot SlotOf(Component part);
+
+    sealed class Row(int order) { internal readonly int Order = order; internal readonly List<Component?> Parts = []; internal int Holes; }
+    readonly List<Row> rows = [];
+
+    internal void Add(Component part, int order)
+    {
+        int at = 0;
+        while (at < rows.Count && rows[at].Order < order) at++;
+        if (at == rows.Count || rows[at].Order != order) rows.Insert(at, new Row(order));
+        rows[at].Parts.Add(part);
+        slotOf(part).Place = rows[at].Parts.Count;
+    }
+
+    internal void Remove(Component part)
+    {
+        ref var slot = ref slotOf(part);
+        if (slot.Place == 0) return;
+        int order = TreeHooks.Of(part).Order;
+        foreach (var row in rows)
+        {
+            if (row.Order != order) continue;
+            row.Parts[slot.Place - 1] = null;
+            row.Holes++;
+        }
+        slot.Place = 0;
+    }
+
+    /// <summary>Who joins during the walk waits for the next one; who leaves is skipped.</summary>
+    internal void Walk()
+    {
+        for (int r = 0; r < rows.Count; r++)
+        {
+            var row = rows[r];
+            int count = row.Parts.Count;
+            for (int i = 0; i < count; i++)
+            {
+                if (row.Parts[i] is not { FirstFramePassed: true } part) continue;
+                try { call(part); }
+                catch (Exception failure) { TreeHooks.Report(failure, part, hook); }
+            }
+            if (row.Holes > 0) Close(row);
+        }
+    }
+
+    void Close(Row row)
+    {
+        int kept = 0;
+        foreach (var part in row.Parts)
+        {
+            if (part is null) continue;
+            row.Parts[kept++] = part;
+            slotOf(part).Place = kept;
+        }
+        row.Parts.RemoveRange(kept, row.Parts.Count - kept);
+        row.Holes = 0;
+    }
+}

@@ -1,0 +1,36 @@
+using System.Collections.Concurrent;
+
+namespace Groundwork;
+
+/// <summary>Brings results of other threads to the start of the next frame.</summary>
+public static class MainThread
+{
+    static readonly ConcurrentQueue<Action> posted = new();
+
+    public static void Post(Action call) => posted.Enqueue(call);
+
+    internal static void Carry()
+    {
+        for (int left = posted.Count; left > 0 && posted.TryDequeue(out var call); left--)
+            try { call(); }
+            catch (Exception failure) { LogBook.Exception(failure, "Posted call"); }
+    }
+
+    internal static void Reset() => posted.Clear();
+}
+
+/// <summary>Work on the thread pool. An exception that left a pool item would end the process, so all go through here.</summary>
+public static class Background
+{
+    /// <param name="done">Called on the pool thread whatever happened, so that nobody waits for ever.</param>
+    public static void Run(Action work, Action? done = null) => ThreadPool.QueueUserWorkItem(_ =>
+    {
+        try { work(); }
+        catch (Exception failure) { LogBook.Exception(failure, "Background work"); }
+        finally
+        {
+            try { done?.Invoke(); }
+            catch (Exception failure) { LogBook.Exception(failure, "End of background work"); }
+        }
+    });
+}

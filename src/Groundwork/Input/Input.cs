@@ -1,0 +1,30 @@
+namespace Groundwork;
+
+public enum Key { None, Escape, Enter, Tab, Space, Backspace, Delete, Left, Right, Up, Down, Home, End, F1, F2, F3, F4, F5, F6, F7, F8, F9, F10, F11, F12,
+    A, B, C, D, E, F, G, H, I, J, K, L, M, N, O, P, Q, R, S, T, U, V, W, X, Y, Z, N0, N1, N2, N3, N4, N5, N6, N7, N8, N9, Shift, Control, Alt }
+
+public record struct Touch(int Finger, Vector2 Position, Vector2 Moved, bool Began, bool Ended);
+
+/// <summary>Keys and pointer as they are in this frame; the host or a test writes them.</summary>
+public static class Input
+{
+    internal static readonly HashSet<Key> HeldKeys = [], DownKeys = [], UpKeys = [];
+    public static bool Held(Key key) => HeldKeys.Contains(key);
+    /// <summary>Went down in this frame.</summary>
+    public static bool Down(Key key) => DownKeys.Contains(key);
+    public static bool Up(Key key) => UpKeys.Contains(key);
+
+    /// <summary>In pixels from the lower left.</summary>
+    public static Vector2 Position { get; internal set; }
+    public static Vector2 Wheel { get; internal set; }
+    public static bool ButtonHeld(int button = 0) => (HeldButtons & 1 << button) != 0;
+    public static bool ButtonDown(int button = 0) => (DownButtons & 1 << button) != 0;
+    public static bool ButtonUp(int button = 0) => (UpButtons & 1 << button) != 0;
+    internal static int HeldButtons, DownButtons, UpButtons;
+
+    /// <summary>The mouse counts as the first touch while its left button is held and in the frame of release.</summary>
+    public static IReadOnlyList<Touch> Touches { get; internal set; } = [];
+    public static bool SeveralTouches { get; set; } = true;
+    /// <summary>-1 to 1 from the arrow keys and W A S D.</summary>
+    public static Vector2 Stick { get; internal set; }
+}

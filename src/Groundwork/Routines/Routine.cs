@@ -1,0 +1,131 @@
+using System.Collections;
+using System.Reflection;
+
+namespace Groundwork;
+
+/// <summary>Work of a component that goes on over many frames.</summary>
+public sealed class Routine
+{
+    readonly IEnumerator steps;
+    object? waitsFor;
+    double sinceGame;
+    long sinceFrame;
+    Routine? follower;
+
+    internal Routine(Component host, IEnumerator steps, string name) => (Host, this.steps, Name) = (host, steps, name);
+
+    internal Component Host { get; }
+    internal string Name { get; }
+    public bool Done { get; private set; }
+
+    internal bool Due(bool frameEnd) => !Done && Clocks.Frame > sinceFrame - (frameEnd ? 1 : 0) && waitsFor switch
+    {
+        null => !frameEnd,
+        Waits.FrameEnd => frameEnd,
+        Wait wait => !frameEnd && wait.Over(sinceGame),
+        _ => false,
+    };
+
+    internal void Advance()
+    {
+        while (!Done)
+        {
+            bool more;
+            try { more = steps.MoveNext(); }
+            catch (Exception failure) { LogBook.Exception(failure, $"Routine {Name} of {Host.GetType().Name}"); more = false; }
+            if (Done) return;
+            if (!more) { End(); follower?.Advance(); return; }
+            (waitsFor, sinceGame, sinceFrame) = (steps.Current, Clocks.ExactGame, Clocks.Frame + (FrameLoop.InFrameEnd ? 1 : 0));
+            if (waitsFor is IEnumerator inner) waitsFor = RoutineRunner.Start(Host, inner, null);
+            if (waitsFor is not Routine other) { if (waitsFor is not Wait) waitsFor = null; return; }
+            if (!other.Done) { other.follower = this; return; }
+        }
+    }
+
+    internal void End()
+    {
+        if (Done) return;
+        Done = true;
+        Host.Running?.Remove(this);
+    }
+}
+
+static class RoutineRunner
+{
+    static readonly List<Routine> all = [];
+
+    internal static Routine? Start(Component host, IEnumerator steps, string? name)
+    {
+        if (host.Gone || !host.Owner.ActiveInTree)
+        {
+            LogBook.Error("{0} on {1} is inactive and starts no routine", host.GetType().Name, host.Owner?.Name);
+            return null;
+        }
+        var routine = new Routine(host, steps, name ?? NameOf(steps));
+        (host.Running ??= []).Add(routine);
+        all.Add(routine);
+        routine.Advance();
+        return routine;
+    }
+
+    internal static Routine? StartByName(Component host, string method, object? argument)
+    {
+        if (Method(host, method) is not { } found) return null;
+        var result = found.Invoke(host, found.GetParameters().Length == 0 ? null : [argument]);
+        return result is IEnumerator steps ? Start(host, steps, method) : null;
+    }
+
+    internal static void Repeat(Component host, string method, float first, float every)
+    {
+        if (Method(host, method) is { } found) Start(host, Again(found.CreateDelegate<Action>(host), first, every), method);
+    }
+
+    static IEnumerator Again(Action call, float first, float every)
+    {
+        double next = Clocks.ExactGame + first;
+        while (true)
+        {
+            if (Clocks.ExactGame >= next)
+            {
+                call();
+                next = Math.Max(next + every, Clocks.ExactGame);
+            }
+            yield return null;
+        }
+    }
+
+    static MethodInfo? Method(Component host, string name)
+    {
+        for (var type = host.GetType(); type is not null; type = type.BaseType)
+            if (type.GetMethods(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly).FirstOrDefault(one => one.Name == name) is { } found) return found;
+        LogBook.Error("{0} has no method {1}", host.GetType().Name, name);
+        return null;
+    }
+
+    // The compiler names the class behind an iterator method "<Method>d__5".
+    static string NameOf(IEnumerator steps)
+    {
+        var name = steps.GetType().Name;
+        int end = name.IndexOf('>');
+        return name.StartsWith('<') && end > 1 ? name[1..end] : name;
+    }
+
+    internal static void Stop(Component host, string method)
+    {
+        foreach (var one in host.Running?.ToArray() ?? []) if (one.Name == method) one.End();
+    }
+
+    internal static void StopAll(Component host)
+    {
+        foreach (var one in host.Running?.ToArray() ?? []) one.End();
+    }
+
+    internal static void Run(bool frameEnd)
+    {
+        int count = all.Count;
+        for (int i = 0; i < count; i++) if (all[i].Due(frameEnd)) all[i].Advance();
+        if (frameEnd) all.RemoveAll(static one => one.Done);
+    }
+
+    internal static void Reset() => all.Clear();
+}

@@ -1,0 +1,111 @@
+using System.Collections;
+using System.Reflection;
+
+namespace Groundwork;
+
+public sealed partial class TreeObject
+{
+    /// <summary>
+    /// A copy of the object with all below it: same names, flags and components. References inside the copied tree
+    /// lead to the copy's own parts, all others (assets, outside objects) are shared.
+    /// </summary>
+    public TreeObject Copy(Placement? parent = null)
+    {
+        var twins = new Dictionary<LiveObject, LiveObject>();
+        var copy = Twin(this, twins);
+        TreeCopying.Fill(twins);
+        copy.At.CopyFrom(At);
+        if (parent is null) TreeRoots.Add(copy); else copy.At.SetParent(parent, false);
+        TreeHooks.Refresh(copy);
+        return copy;
+    }
+
+    static TreeObject Twin(TreeObject source, Dictionary<LiveObject, LiveObject> twins)
+    {
+        var copy = new TreeObject(source.Name, template: true) { IsTemplate = false, Layer = source.Layer };
+        copy.active = source.active;
+        twins[source] = copy;
+        foreach (var part in source.Parts)
+        {
+            if (part.Gone) continue;
+            var twin = (Component)Activator.CreateInstance(part.GetType(), nonPublic: true)!;
+            twin.Filled = part.Filled;
+            copy.Attach(twin);
+            twin.Enabled = part.Enabled;
+            twins[part] = twin;
+        }
+        foreach (var child in source.At.Children)
+        {
+            var twin = Twin(child.Owner, twins);
+            twin.At.CopyFrom(child);
+            twin.At.SetParent(copy.At, false);
+        }
+        return copy;
+    }
+}
+
+/// <summary>Carries field values from components to their copies.</summary>
+static class TreeCopying
+{
+    static readonly Dictionary<Type, FieldInfo[]> fields = [];
+
+    internal static void Fill(Dictionary<LiveObject, LiveObject> twins)
+    {
+        foreach (var (source, copy) in twins)
+            if (source is Component part)
+                foreach (var field in FieldsOf(source.GetType()))
+                    if (field.IsPublic || field.IsDefined(typeof(KeptAttribute)) || part.Filled?.Contains(field.Name) == true)
+                        field.SetValue(copy, Carry(field.GetValue(source), twins));
+    }
+
+    internal static FieldInfo[] FieldsOf(Type type)
+    {
+        if (fields.TryGetValue(type, out var known)) return known;
+        var found = new List<FieldInfo>();
+        for (var at = type; at is not null && at != typeof(Component) && at != typeof(object); at = at.BaseType)
+            found.AddRange(at.GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly)
+                .Where(field => !field.IsInitOnly && !typeof(Delegate).IsAssignableFrom(field.FieldType)));
+        return fields[type] = [.. found];
+    }
+
+    static object? Carry(object? value, Dictionary<LiveObject, LiveObject> twins)
+    {
+        switch (value)
+        {
+            case null: return null;
+            case LiveObject one: return twins.TryGetValue(one, out var twin) ? twin : one;
+            case Placement place: return twins.TryGetValue(place.Owner, out var moved) ? ((TreeObject)moved).At : place;
+            case ITemplateValue record: return record.Copied(inner => Carry(inner, twins));
+            case Array array when !array.GetType().GetElementType()!.IsPrimitive:
+            {
+                var copy = (Array)array.Clone();
+                for (int i = 0; i < copy.Length; i++) copy.SetValue(Carry(copy.GetValue(i), twins), i);
+                return copy;
+            }
+            case Array numbers: return numbers.Clone();
+            case IList list when list.GetType().IsGenericType:
+            {
+                var copy = (IList)Activator.CreateInstance(list.GetType())!;
+                foreach (var item in list) copy.Add(Carry(item, twins));
+                return copy;
+            }
+            default: return IsRecord(value.GetType()) ? CopyRecord(value, twins) : value;
+        }
+    }
+
+    /// <summary>Small data classes nested in a component's fields are copied whole, each copy its own.</summary>
+    static bool IsRecord(Type type) => type.IsDefined(typeof(SerializableAttribute)) && type is { IsPrimitive: false, IsEnum: false } && type != typeof(string) && type.Namespace?.StartsWith("System") != true;
+
+    static object CopyRecord(object value, Dictionary<LiveObject, LiveObject> twins)
+    {
+        var copy = Activator.CreateInstance(value.GetType(), nonPublic: true)!;
+        foreach (var field in FieldsOf(value.GetType())) field.SetValue(copy, Carry(field.GetValue(value), twins));
+        return copy;
+    }
+}
+
+/// <summary>A value inside a component that knows how to copy itself with its references led to the copied tree.</summary>
+public interface ITemplateValue
+{
+    object Copied(Func<object?, object?> carry);
+}

@@ -1,0 +1,107 @@
+namespace Groundwork;
+
+/// <summary>A thing in the scene or in the interface: a name, a place, children, components.</summary>
+public sealed partial class TreeObject : LiveObject
+{
+    internal readonly List<Component> Parts = [];
+    bool active = true;
+
+    /// <summary>A new object at the top of the scene.</summary>
+    public TreeObject(string name, Placement? parent = null) : this(name, template: false) { if (parent is not null) At.SetParent(parent, false); }
+
+    TreeObject(string name, bool template)
+    {
+        Name = name;
+        At = new Placement(this);
+        IsTemplate = template;
+        if (template) return;
+        TreeRoots.Add(this);
+        ActiveInTree = true;
+    }
+
+    /// <summary>An object outside the scene, whose hooks never run; copies of it are part of the scene.</summary>
+    public static TreeObject Template(string name) => new(name, template: true);
+
+    internal bool IsTemplate { get; private set; }
+    internal bool Stays { get; private set; }
+
+    public Placement At { get; }
+    public int Layer { get; set; }
+    public bool ActiveInTree { get; internal set; }
+    public IReadOnlyList<Component> Components => Parts;
+
+    /// <summary>Its own flag; the object runs when all its parents are active too.</summary>
+    public bool Active
+    {
+        get => active;
+        set
+        {
+            if (active == value || Gone) return;
+            active = value;
+            TreeHooks.Refresh(this);
+        }
+    }
+
+    public T Add<T>() where T : Component => (T)Add(typeof(T));
+
+    public Component Add(Type type)
+    {
+        var part = (Component)Activator.CreateInstance(type, nonPublic: true)!;
+        Attach(part);
+        TreeHooks.Arrive(part);
+        return part;
+    }
+
+    /// <summary>Adds a component whose fields are filled before any of its hooks runs.</summary>
+    public T Add<T>(Action<T> fill) where T : Component
+    {
+        var part = (T)Activator.CreateInstance(typeof(T), nonPublic: true)!;
+        Attach(part);
+        fill(part);
+        TreeHooks.Arrive(part);
+        return part;
+    }
+
+    internal void Attach(Component part)
+    {
+        part.Owner = this;
+        Parts.Add(part);
+        if (part is Box box) At.Box = box;
+    }
+
+    public T? Get<T>() where T : class
+    {
+        foreach (var part in Parts) if (part is T found && !part.Gone) return found;
+        return null;
+    }
+
+    public Component? Get(Type type)
+    {
+        foreach (var part in Parts) if (!part.Gone && type.IsInstanceOfType(part)) return part;
+        return null;
+    }
+
+    /// <summary>By the bare name of the component's class.</summary>
+    public Component? Get(string typeName)
+    {
+        foreach (var part in Parts)
+            for (var type = part.GetType(); !part.Gone && type != typeof(Component); type = type.BaseType!)
+                if (type.Name == typeName) return part;
+        return null;
+    }
+
+    public IEnumerable<T> GetAll<T>() where T : class => Parts.Where(part => !part.Gone).OfType<T>().ToArray();
+
+    public T GetOrAdd<T>() where T : Component => Get<T>() ?? Add<T>();
+
+    /// <summary>Keeps the object when another scene replaces this one; it leaves its parent.</summary>
+    public void Keep()
+    {
+        At.SetParent(null, true);
+        Stays = true;
+    }
+
+    /// <summary>At the end of the frame, or after so many seconds of game time.</summary>
+    public void Destroy(float after = 0) => Doomed.Add(this, after);
+    public void DestroyNow() => TreeHooks.Remove(this);
+}

@@ -1,0 +1,109 @@
+namespace Groundwork;
+
+public sealed partial class TreeObject
+{
+    /// <summary>The first component on this object or below it, depth first.</summary>
+    public T? Below<T>(bool inactiveToo = false) where T : class
+    {
+        if (!inactiveToo && !ActiveInTree && !IsTemplate) return null;
+        if (Get<T>() is { } here) return here;
+        foreach (var child in At.Children)
+            if ((inactiveToo || child.Owner.Active) && child.Owner.Below<T>(inactiveToo) is { } found) return found;
+        return null;
+    }
+
+    public List<T> AllBelow<T>(bool inactiveToo = false) where T : class
+    {
+        var found = new List<T>();
+        Collect(this, found, inactiveToo);
+        return found;
+
+        static void Collect(TreeObject at, List<T> found, bool inactiveToo)
+        {
+            if (!inactiveToo && !at.Active) return;
+            foreach (var part in at.Parts) if (part is T one && !part.Gone) found.Add(one);
+            foreach (var child in at.At.Children) Collect(child.Owner, found, inactiveToo);
+        }
+    }
+
+    /// <summary>The nearest component upwards, beginning with this object.</summary>
+    public T? Above<T>(bool inactiveToo = false) where T : class
+    {
+        for (var at = At; at is not null; at = at.Parent)
+            if ((inactiveToo || at.Owner.ActiveInTree) && at.Owner.Get<T>() is { } found) return found;
+        return null;
+    }
+
+    /// <summary>A descendant by its path "a/b/c", inactive ones too.</summary>
+    public TreeObject? Find(string path)
+    {
+        var at = At;
+        foreach (var name in path.Split('/'))
+        {
+            Placement? next = null;
+            foreach (var child in at.Children) if (child.Owner.Name == name) { next = child; break; }
+            if (next is null) return null;
+            at = next;
+        }
+        return at.Owner;
+    }
+
+    /// <summary>The first descendant of that name, depth first; the start does not count.</summary>
+    public TreeObject? FindDeep(string name)
+    {
+        foreach (var child in At.Children)
+        {
+            if (child.Owner.Name == name) return child.Owner;
+            if (child.Owner.FindDeep(name) is { } found) return found;
+        }
+        return null;
+    }
+}
+
+/// <summary>The objects at the top of the scene, and look-ups through the whole of it.</summary>
+public static class TreeRoots
+{
+    static readonly List<TreeObject> roots = [];
+    public static IReadOnlyList<TreeObject> All => roots;
+
+    internal static void Add(TreeObject one) => roots.Add(one);
+    internal static void Remove(TreeObject one) => roots.Remove(one);
+
+    /// <summary>An object that is active in the tree, by its name.</summary>
+    public static TreeObject? Find(string name)
+    {
+        foreach (var root in roots)
+        {
+            if (!root.Active) continue;
+            if (root.Name == name) return root;
+            if (Search(root, name) is { } found) return found;
+        }
+        return null;
+
+        static TreeObject? Search(TreeObject at, string name)
+        {
+            foreach (var child in at.At.Children)
+            {
+                if (!child.Owner.Active) continue;
+                if (child.Owner.Name == name) return child.Owner;
+                if (Search(child.Owner, name) is { } found) return found;
+            }
+            return null;
+        }
+    }
+
+    /// <summary>All active components of a type.</summary>
+    public static List<T> Components<T>() where T : class => [.. roots.SelectMany(root => root.AllBelow<T>())];
+
+    /// <summary>Destroys all that did not ask to stay; hooks run at once.</summary>
+    public static void Clear()
+    {
+        foreach (var root in roots.ToArray()) if (!root.Stays) root.DestroyNow();
+    }
+
+    internal static void Reset()
+    {
+        foreach (var root in roots.ToArray()) root.DestroyNow();
+        roots.Clear();
+    }
+}

@@ -1,0 +1,23 @@
+namespace Groundwork;
+
+/// <summary>How something is drawn: a kind by name and values by name, kept even where nothing draws them.</summary>
+public class Surface : LiveObject
+{
+    public static readonly Surface Default = new("Default");
+
+    readonly Dictionary<string, object?> values = [];
+
+    public Surface(string kind) => (Name, Kind) = (kind, kind);
+    Surface(Surface other) : this(other.Kind) { Name = other.Name; values = new(other.values); }
+
+    /// <summary>Name of the shader behind it.</summary>
+    public string Kind { get; set; }
+    public int Queue { get; set; } = 3000;
+    /// <summary>Grows with every write, so that drawings know when to look again.</summary>
+    public int Version { get; private set; }
+
+    public Surface Copy() => new(this);
+    public bool Has(string key) => values.ContainsKey(key);
+    public T? Get<T>(string key) => values.TryGetValue(key, out var value) && value is T found ? found : default;
+    public void Set(string key, object? value) { values[key] = value; Version++; }
+}

@@ -1,0 +1,117 @@
+namespace Groundwork;
+
+/// <summary>
+/// Makes its object a rectangle of the interface. Anchors are shares of the parent's rectangle; the rest is in design
+/// units. Everything is worked out when read, so it is never behind.
+/// </summary>
+public class Box : Component
+{
+    [Kept] Vector2 anchorMin = new(.5f, .5f), anchorMax = new(.5f, .5f), pivot = new(.5f, .5f), anchored, sizeDelta = new(100, 100);
+
+    public Vector2 AnchorMin { get => anchorMin; set => Set(ref anchorMin, value); }
+    public Vector2 AnchorMax { get => anchorMax; set => Set(ref anchorMax, value); }
+    public Vector2 Pivot { get => pivot; set => Set(ref pivot, value); }
+    /// <summary>From the anchors' reference point to the pivot.</summary>
+    public Vector2 Anchored { get => anchored; set => Set(ref anchored, value); }
+    /// <summary>Size minus the span of the anchors.</summary>
+    public Vector2 SizeDelta { get => sizeDelta; set => Set(ref sizeDelta, value); }
+
+    public Vector3 Anchored3D
+    {
+        get => new(anchored, At.LocalPosition.Z);
+        set { At.LocalPosition = At.LocalPosition with { Z = value.Z }; Anchored = new(value.X, value.Y); }
+    }
+
+    public Vector2 OffsetMin
+    {
+        get => anchored - sizeDelta * pivot;
+        set { var grown = OffsetMin - value; sizeDelta += grown; anchored -= grown * (Vector2.One - pivot); Changed(); }
+    }
+
+    public Vector2 OffsetMax
+    {
+        get => anchored + sizeDelta * (Vector2.One - pivot);
+        set { var grown = value - OffsetMax; sizeDelta += grown; anchored += grown * pivot; Changed(); }
+    }
+
+    Extent Around => At.Parent?.Box is { } above ? above.Inner : default;
+
+    public Vector2 Size => Around.Size * (anchorMax - anchorMin) + sizeDelta;
+    public float Width { get => Size.X; set => SizeDelta = sizeDelta with { X = value - Around.Width * (anchorMax.X - anchorMin.X) }; }
+    public float Height { get => Size.Y; set => SizeDelta = sizeDelta with { Y = value - Around.Height * (anchorMax.Y - anchorMin.Y) }; }
+
+    /// <summary>The rectangle as seen from its own pivot.</summary>
+    public Extent Inner { get { var size = Size; return new(-size.X * pivot.X, -size.Y * pivot.Y, size.X, size.Y); } }
+
+    internal Vector3 PlaceFromAnchors(float depth) => new(Reference + anchored, depth);
+    internal void AnchorsFromPlace(Vector3 place) => anchored = new Vector2(place.X, place.Y) - Reference;
+    Vector2 Reference { get { var around = Around; return around.Min + around.Size * (anchorMin + (anchorMax - anchorMin) * pivot); } }
+
+    /// <summary>Fills the parent, at these distances from its edges.</summary>
+    public void Stretch(float left = 0, float bottom = 0, float right = 0, float top = 0)
+    {
+        (anchorMin, anchorMax) = (Vector2.Zero, Vector2.One);
+        var size = new Vector2(-left - right, -bottom - top);
+        (sizeDelta, anchored) = (size, new Vector2(left, bottom) + size * pivot);
+        Changed();
+    }
+
+    /// <summary>Corners in the world: bottom left, top left, top right, bottom right.</summary>
+    public void Corners(Span<Vector3> four)
+    {
+        var r = Inner;
+        four[0] = At.ToWorld(new(r.X, r.Y, 0));
+        four[1] = At.ToWorld(new(r.X, r.Top, 0));
+        four[2] = At.ToWorld(new(r.Right, r.Top, 0));
+        four[3] = At.ToWorld(new(r.Right, r.Y, 0));
+    }
+
+    /// <summary>Through a camera; none = the interface's own.</summary>
+    public bool ToWorld(Vector2 screen, Viewer? by, out Vector3 world)
+    {
+        if (by is null) { world = new(ScreenSpace.ToPlane(screen), At.Position.Z); return true; }
+        var (from, along) = by.Ray(screen);
+        var normal = At.Forward;
+        float slope = Vector3.Dot(normal, along);
+        float length = MathF.Abs(slope) < 1e-6f ? -1 : Vector3.Dot(At.Position - from, normal) / slope;
+        world = length < 0 ? default : from + along * length;
+        return length >= 0;
+    }
+
+    public bool ToLocal(Vector2 screen, Viewer? by, out Vector2 local)
+    {
+        bool hit = ToWorld(screen, by, out var world);
+        var at = hit ? At.ToLocal(world) : default;
+        local = new(at.X, at.Y);
+        return hit;
+    }
+
+    public bool Holds(Vector2 screen, Viewer? by = null) => ToLocal(screen, by, out var local) && Inner.Holds(local);
+
+    /// <summary>The other box and all below it, as seen from this one.</summary>
+    public Extent BoundsOf(Box other)
+    {
+        Vector2 min = new(float.MaxValue), max = new(float.MinValue);
+        Span<Vector3> four = stackalloc Vector3[4];
+        foreach (var box in other.Owner.AllBelow<Box>())
+        {
+            box.Corners(four);
+            foreach (var corner in four)
+            {
+                var local = At.ToLocal(corner);
+                min = Vector2.Min(min, new(local.X, local.Y));
+                max = Vector2.Max(max, new(local.X, local.Y));
+            }
+        }
+        return max.X < min.X ? default : Extent.Between(min, max);
+    }
+
+    void Set(ref Vector2 field, Vector2 value)
+    {
+        if (field == value) return;
+        field = value;
+        Changed();
+    }
+
+    void Changed() => Owner?.At.Touch();
+}

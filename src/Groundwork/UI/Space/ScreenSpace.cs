@@ -1,0 +1,32 @@
+namespace Groundwork;
+
+/// <summary>The picture's size in pixels and how the interface's design units lie on it.</summary>
+public static class ScreenSpace
+{
+    public const float DesignWidth = 1334, DesignHeight = 750;
+
+    public static int Width { get; private set; } = (int)DesignWidth;
+    public static int Height { get; private set; } = (int)DesignHeight;
+    /// <summary>The part free of notches and rounded corners, in pixels from the lower left.</summary>
+    public static Extent SafeArea { get; set; } = new(0, 0, DesignWidth, DesignHeight);
+    public static event Action? Resized;
+
+    /// <summary>Wide pictures match the height, all others the width.</summary>
+    public static bool MatchesHeight => (float)Width / Height - DesignWidth / DesignHeight > 0.0001f;
+    /// <summary>Pixels a design unit.</summary>
+    public static float ScaleFactor => MatchesHeight ? Height / DesignHeight : Width / DesignWidth;
+    /// <summary>Size of the whole picture in design units.</summary>
+    public static Vector2 Units => new Vector2(Width, Height) / ScaleFactor;
+
+    public static void Resize(int width, int height)
+    {
+        if (width <= 0 || height <= 0 || (width == Width && height == Height)) return;
+        (Width, Height) = (width, height);
+        SafeArea = new(0, 0, width, height);
+        Signals.RaiseEach(Resized);
+    }
+
+    /// <summary>Pixels from the lower left to the plane of the interface, whose origin is the middle.</summary>
+    public static Vector2 ToPlane(Vector2 screen) => (screen - new Vector2(Width, Height) / 2) / ScaleFactor;
+    public static Vector2 FromPlane(Vector2 point) => point * ScaleFactor + new Vector2(Width, Height) / 2;
+}

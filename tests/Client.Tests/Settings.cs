@@ -1,0 +1,2 @@
+// The game lives in static members, so tests of one assembly take turns.
+[assembly: CollectionBehavior(DisableTestParallelization = true)]

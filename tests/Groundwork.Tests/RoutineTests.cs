@@ -1,0 +1,39 @@
+using System.Collections;
+
+namespace Groundwork.Tests;
+
+public class RoutineTests
+{
+    sealed class Worker : Component
+    {
+        public readonly List<string> Lines = [];
+        public IEnumerator WaitFor(float length) { yield return Waits.Seconds(length); Lines.Add($"{Clocks.Game:0.0}"); }
+        public IEnumerator Count() { while (true) { Lines.Add("x"); yield return null; } }
+        protected internal override void OnStep() => Lines.Add("step");
+        protected internal override void OnLateStep() => Lines.Add("late");
+    }
+
+    [Fact]
+    public void SecondsEndBetweenStepAndLateStep() => Fresh.Run(static () =>
+    {
+        var worker = new TreeObject("W").Add<Worker>();
+        worker.StartRoutine(worker.WaitFor(.5f));
+        for (int i = 0; i < 3; i++) FrameLoop.Run(.2);
+        Assert.Equal("step late step late step 0.6 late", string.Join(' ', worker.Lines));
+    });
+
+    [Fact]
+    public void RoutinesOutliveTheirComponentsSwitchButNotTheObjects() => Fresh.Run(static () =>
+    {
+        var above = new TreeObject("Above");
+        var worker = new TreeObject("W", above.At).Add<Worker>();
+        worker.StartRoutine("Count");
+        worker.Enabled = false;
+        FrameLoop.Run(.02);
+        Assert.Equal(2, worker.Lines.Count);
+        above.Active = false;
+        above.Active = true;
+        FrameLoop.Run(.02);
+        Assert.Equal(2, worker.Lines.Count);
+    });
+}

@@ -1,0 +1,29 @@
+using System.Reflection;
+using System.Runtime.ExceptionServices;
+using System.Runtime.Loader;
+
+namespace Groundwork;
+
+/// <summary>
+/// Runs a test body as if the program had just been started: the game keeps much in static members, so the body runs on
+/// its own copy of the game's assemblies. The body must be a static lambda or method; it sees nothing of its surroundings.
+/// </summary>
+public static class Fresh
+{
+    sealed class Copy() : AssemblyLoadContext("fresh", isCollectible: false)
+    {
+        static readonly string folder = AppContext.BaseDirectory;
+        static readonly HashSet<string> own = ["Groundwork", "Client", "PracticeWorld", "Groundwork.Tests", "Client.Tests"];
+        protected override Assembly? Load(AssemblyName name) =>
+            own.Contains(name.Name!) ? LoadFromAssemblyPath(Path.Combine(folder, name.Name + ".dll")) : null;
+    }
+
+    public static void Run(Action body)
+    {
+        var home = body.Method.DeclaringType!;
+        var type = new Copy().LoadFromAssemblyPath(home.Assembly.Location).GetType(home.FullName!, throwOnError: true)!;
+        var method = type.GetMethod(body.Method.Name, BindingFlags.Static | BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic)!;
+        try { method.Invoke(method.IsStatic ? null : Activator.CreateInstance(type, nonPublic: true), null); }
+        catch (TargetInvocationException failure) { ExceptionDispatchInfo.Throw(failure.InnerException!); }
+    }
+}
