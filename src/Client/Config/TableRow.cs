@@ -1,0 +1,96 @@
+/// <summary>
+/// A table of rules and its row in one: <c>class IconConfig : TableRow&lt;IconConfig&gt;</c> reads "config/Icon.txt".
+/// Its public fields are the columns, in file order; the first cell of a line is the key. A line becomes a row when
+/// somebody asks for it first. Look-ups belong to the main thread, loading to any.
+/// </summary>
+public abstract class TableRow<T> where T : TableRow<T>, new()
+{
+    const int HeaderLines = 3;
+    static readonly bool ParsesAtLoad = typeof(IConfigPostProcess).IsAssignableFrom(typeof(T));
+
+    /// <summary>The rows parsed so far, and the lines that wait; no key is in both.</summary>
+    static Dictionary<string, T> configs = Empty<T>(0);
+    static Dictionary<string, string> rawDatas = Empty<string>(0);
+    // Written last by the loading thread and read first by everybody: it hands over the two maps.
+    static volatile bool loaded;
+
+    public static string AssetKey => $"config/{typeof(T).Name[..^"Config".Length]}.txt";
+    public static bool inited => loaded;
+
+    /// <summary>Loads the file anew: here and now, or on another thread.</summary>
+    public static void Init(bool sync = false)
+    {
+        loaded = false;
+        var path = AssetVersionUtility.GetAssetFilePath(AssetKey);
+        if (sync) Load(path); else Background.Run(() => Load(path));
+    }
+
+    public static T? Get(string? key)
+    {
+        if (!loaded) { LogBook.Info($"{typeof(T).Name} 还未完成初始化。"); return null; }
+        if (key is null) return null;
+        if (configs.TryGetValue(key, out var row)) return row;
+        return rawDatas.Remove(key, out var line) ? configs[key] = Parse(line) : null;
+    }
+
+    public static T? Get(int id)
+    {
+        Span<char> digits = stackalloc char[11];
+        id.TryFormat(digits, out int length);
+        return loaded && configs.GetAlternateLookup<ReadOnlySpan<char>>().TryGetValue(digits[..length], out var row) ? row : Get(digits[..length].ToString());
+    }
+
+    public static bool Has(string? key) => key is not null && (configs.ContainsKey(key) || rawDatas.ContainsKey(key));
+    public static bool Has(int id) => Has(id.ToString());
+
+    public static List<string> GetKeys() => [.. configs.Keys, .. rawDatas.Keys];
+
+    public static List<T> GetValues()
+    {
+        foreach (var key in rawDatas.Keys.ToArray()) Get(key);
+        return [.. configs.Values];
+    }
+
+    /// <summary>One row from one line. A short line leaves the last columns unset.</summary>
+    public static T Parse(string line)
+    {
+        var row = new T();
+        int missing = RowReader<T>.Fill(row, line);
+        if (missing > 0) DebugEx.Log($"{typeof(T).Name}: {missing} cells are missing in the line \"{line}\"");
+        return row;
+    }
+
+    /// <summary>A table that cannot be read counts as loaded and empty, so that nobody waits for it.</summary>
+    static void Load(string path)
+    {
+        var (rows, lines) = (Empty<T>(0), Empty<string>(0));
+        try
+        {
+            var text = File.ReadAllLines(path);
+            if (text.Length < HeaderLines) LogBook.Error($"{AssetKey} has no header and counts as empty");
+            else if (ParsesAtLoad) ParseAll(text, rows = Empty<T>(text.Length - HeaderLines));
+            else KeepAll(text, lines = Empty<string>(text.Length - HeaderLines));
+        }
+        catch (Exception failure) { LogBook.Error($"{AssetKey} cannot be read and counts as empty: {failure.Message}"); }
+        (configs, rawDatas) = (rows, lines);
+        loaded = true;
+    }
+
+    static void KeepAll(string[] text, Dictionary<string, string> lines)
+    {
+        foreach (var line in text.AsSpan(HeaderLines))
+            if (line.IndexOf('\t') is >= 0 and var end) lines[line[..end]] = line;
+    }
+
+    static void ParseAll(string[] text, Dictionary<string, T> rows)
+    {
+        foreach (var line in text.AsSpan(HeaderLines))
+        {
+            if (line.IndexOf('\t') is not (>= 0 and var end)) continue;
+            try { ((IConfigPostProcess)(rows[line[..end]] = Parse(line))).OnConfigParseCompleted(); }
+            catch (Exception failure) { LogBook.Exception(failure, $"{AssetKey}, line \"{line}\""); }
+        }
+    }
+
+    static Dictionary<string, TValue> Empty<TValue>(int size) => new(size, StringComparer.Ordinal);
+}

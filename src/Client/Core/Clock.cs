@@ -1,0 +1,51 @@
+/// <summary>A one-shot alarm on the device's clock.</summary>
+public class Clock(DateTime alarmTime, Action? callBack)
+{
+    static readonly List<Clock> clocks = [];
+
+    readonly DateTime alarmTime = alarmTime;
+    Action? alarmCallBack = callBack;
+
+    public bool stopped { get; set; }
+
+    /// <summary>Starts the check of all alarms.</summary>
+    public static void Init() => new LogicUpdate(LogicUpdate.ShortestStep).Start(OnUpdate);
+
+    public static Clock AlarmAt(DateTime alarmTime, Action? callBack)
+    {
+        var clock = new Clock(alarmTime, callBack);
+        clocks.Add(clock);
+        return clock;
+    }
+
+    public static Clock AlarmAfter(double seconds, Action? callBack) => AlarmAt(Clocks.Device.AddWholeMilliseconds(seconds), callBack);
+
+    public static void Stop(Clock? clock)
+    {
+        if (clock is not null && clocks.Contains(clock)) clock.stopped = true;
+    }
+
+    public bool CanAlarm() => Clocks.Device >= alarmTime;
+
+    /// <summary>The callback is let go first: one that fails is not called again.</summary>
+    public void Execute()
+    {
+        var call = alarmCallBack;
+        alarmCallBack = null;
+        call?.Invoke();
+    }
+
+    /// <summary>The newest comes first; alarms made by a callback wait for the next check.</summary>
+    public static void OnUpdate()
+    {
+        for (int i = clocks.Count - 1; i >= 0; i--)
+        {
+            var clock = clocks[i];
+            if (!clock.stopped && !clock.CanAlarm()) continue;
+            if (!clock.stopped)
+                try { clock.Execute(); }
+                catch (Exception failure) { LogBook.Exception(failure, "Clock"); }
+            clocks.RemoveAt(i);
+        }
+    }
+}

@@ -1,0 +1,78 @@
+using System.Text.RegularExpressions;
+
+/// <summary>Two whole numbers: keys, positions, ranges.</summary>
+public struct Int2(int x, int y)
+{
+    public static readonly Int2 zero = new(0, 0);
+    public int x = x, y = y;
+
+    public int this[int index]
+    {
+        readonly get => index switch { 0 => x, 1 => y, _ => 0 };
+        set { if (index == 0) x = value; else if (index == 1) y = value; }
+    }
+
+    /// <summary>Finds exactly two numbers in the text, whatever stands between them.</summary>
+    public static bool TryParse(string? text, out Int2 value)
+    {
+        Span<int> found = stackalloc int[3];
+        bool fits = WholeNumbers.Find(text, found) == 2;
+        value = fits ? new(found[0], found[1]) : zero;
+        return fits;
+    }
+
+    public static bool operator ==(Int2 a, Int2 b) => a.x == b.x && a.y == b.y;
+    public static bool operator !=(Int2 a, Int2 b) => !(a == b);
+    public static Int2 operator +(Int2 a, Int2 b) => new(a.x + b.x, a.y + b.y);
+    public static Int2 operator -(Int2 a, Int2 b) => new(a.x - b.x, a.y - b.y);
+    public override readonly bool Equals(object? other) => other is Int2 value && this == value;
+    public override readonly int GetHashCode() => x + y;
+    public override readonly string ToString() => $"({x},{y})";
+}
+
+/// <summary>Three whole numbers.</summary>
+public struct Int3(int x, int y, int z = 0)
+{
+    public static readonly Int3 zero = new(0, 0, 0);
+    public int x = x, y = y, z = z;
+
+    public int this[int index]
+    {
+        readonly get => index switch { 0 => x, 1 => y, 2 => z, _ => 0 };
+        set { if (index == 0) x = value; else if (index == 1) y = value; else if (index == 2) z = value; }
+    }
+
+    /// <summary>Finds two or three numbers in the text, whatever stands between them.</summary>
+    public static bool TryParse(string? text, out Int3 value)
+    {
+        Span<int> found = stackalloc int[3];
+        bool fits = WholeNumbers.Find(text, found) is 2 or 3;
+        value = fits ? new(found[0], found[1], found[2]) : zero;
+        return fits;
+    }
+
+    public static bool operator ==(Int3 a, Int3 b) => a.x == b.x && a.y == b.y && a.z == b.z;
+    public static bool operator !=(Int3 a, Int3 b) => !(a == b);
+    public static Int3 operator +(Int3 a, Int3 b) => new(a.x + b.x, a.y + b.y, a.z + b.z);
+    public static Int3 operator -(Int3 a, Int3 b) => new(a.x - b.x, a.y - b.y, a.z - b.z);
+    public override readonly bool Equals(object? other) => other is Int3 value && this == value;
+    public override readonly int GetHashCode() => x + y + z;
+    public override readonly string ToString() => $"({x},{y},{z})";
+}
+
+static partial class WholeNumbers
+{
+    [GeneratedRegex("-?[0-9]+")] private static partial Regex Number();
+
+    /// <summary>How many numbers stand in the text; the first ones go to the list. One beyond 32 bits makes the text unreadable.</summary>
+    internal static int Find(string? text, Span<int> numbers)
+    {
+        int count = 0;
+        foreach (var at in Number().EnumerateMatches(text))
+        {
+            if (count < numbers.Length && !int.TryParse(text.AsSpan(at.Index, at.Length), out numbers[count])) return -1;
+            count++;
+        }
+        return count;
+    }
+}

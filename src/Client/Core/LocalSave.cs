@@ -1,0 +1,58 @@
+using System.Globalization;
+
+/// <summary>
+/// Small values that the game keeps on the device between runs. All features share one store and put the player's id
+/// into their keys themselves. A key is read as the kind it was written as.
+/// </summary>
+public static class LocalSave
+{
+    static readonly Dictionary<string, object> store = [];
+
+    public static void DeleteAll() => store.Clear();
+    public static void DeleteKey(string key) => store.Remove(key);
+    public static bool HasKey(string key) => store.ContainsKey(key);
+
+    public static void SetInt(string key, int value) => store[key] = value;
+    public static int GetInt(string key, int _default = 0) => store.GetValueOrDefault(key) is int value ? value : _default;
+    public static void SetFloat(string key, float value) => store[key] = value;
+    public static float GetFloat(string key, float _default = 0) => store.GetValueOrDefault(key) is float value ? value : _default;
+    public static void SetString(string key, string value) => store[key] = value;
+    public static string GetString(string key) => store.GetValueOrDefault(key) as string ?? "";
+
+    public static void SetBool(string key, bool value) => SetInt(key, value ? 1 : 0);
+    public static bool GetBool(string key, bool _default = false) => HasKey(key) ? GetInt(key) == 1 : _default;
+
+    public static void SetVector3(string key, Vector3 value) => SetString(key, Joined([value.X, value.Y, value.Z]));
+
+    public static Vector3 GetVector3(string key)
+    {
+        if (!HasKey(key)) return Vector3.Zero;
+        var parts = GetString(key).Split(';');
+        return new(Part(0), Part(1), Part(2));
+
+        float Part(int index) => float.Parse(parts[index], NumberStyles.Float, CultureInfo.InvariantCulture);
+    }
+
+    /// <summary>No array or an empty one removes the key.</summary>
+    public static void SetIntArray(string key, int[]? value) => SetOrDelete(key, value is not { Length: > 0 } ? null : string.Join(';', value));
+    public static int[]? GetIntArray(string key) =>
+        Pieces(key, static piece => int.TryParse(piece, NumberStyles.Integer, CultureInfo.InvariantCulture, out int value) ? value : 0);
+
+    public static void SetFloatArray(string key, float[]? value) => SetOrDelete(key, value is not { Length: > 0 } ? null : Joined(value));
+    public static float[]? GetFloatArray(string key) =>
+        Pieces(key, static piece => float.TryParse(piece, NumberStyles.Float, CultureInfo.InvariantCulture, out float value) ? value : 0);
+
+    /// <summary>Texts are not escaped: one with a ";" comes back as several.</summary>
+    public static void SetStringArray(string key, string[] value) => SetString(key, string.Join(';', value));
+    public static string[]? GeStringArray(string key) => Pieces(key, static piece => piece);
+
+    static void SetOrDelete(string key, string? value)
+    {
+        if (value is null) DeleteKey(key); else SetString(key, value);
+    }
+
+    static T[]? Pieces<T>(string key, Converter<string, T> read) => HasKey(key) ? Array.ConvertAll(GetString(key).Split(';'), read) : null;
+
+    // Seven digits, so that 0.1f is written as 0.1.
+    static string Joined(float[] values) => string.Join(';', values.Select(value => (value + 0f).ToString("G7", CultureInfo.InvariantCulture)));
+}

@@ -1,0 +1,30 @@
+using System.Globalization;
+
+public static class VectorUtility
+{
+    public static Vector3 SetX(this Vector3 vector3, float x) => vector3 with { X = x };
+    public static Vector3 SetY(this Vector3 vector3, float y) => vector3 with { Y = y };
+    public static Vector3 SetZ(this Vector3 vector3, float z) => vector3 with { Z = z };
+    public static Vector2 SetX(this Vector2 vector2, float x) => vector2 with { X = x };
+    public static Vector2 SetY(this Vector2 vector2, float y) => vector2 with { Y = y };
+
+    /// <summary>Degrees between straight up and the way from one point to the other; to the right is negative.</summary>
+    public static float VectorAngle(Vector2 to, Vector2 from)
+    {
+        var way = to - from;
+        float length = way.Length();
+        if (length < 1e-15f) return 0;
+        float angle = MathF.Acos(Math.Clamp(way.Y / length, -1, 1)) * 180 / MathF.PI;
+        return way.X > 0 ? -angle : angle;
+    }
+
+    /// <summary>"(1.5,2,3)"; what is missing or unreadable is 0.</summary>
+    public static Vector3 Vector3Parse(string? input)
+    {
+        if (string.IsNullOrEmpty(input)) return Vector3.Zero;
+        var parts = input.Replace("(", "").Replace(")", "").Split(',');
+        return new(Part(0), Part(1), Part(2));
+
+        float Part(int index) => index < parts.Length && float.TryParse(parts[index], NumberStyles.Float, CultureInfo.InvariantCulture, out float value) ? value : 0;
+    }
+}
