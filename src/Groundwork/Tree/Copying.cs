@@ -47,7 +47,7 @@ public sealed partial class TreeObject
 /// <summary>Carries field values from components to their copies.</summary>
 static class TreeCopying
 {
-    static readonly Dictionary<Type, FieldInfo[]> fields = [];
+    static readonly Dictionary<Type, FieldInfo[]> fields = [], eventSlots = [];
 
     internal static void Fill(Dictionary<LiveObject, LiveObject> twins)
     {
@@ -56,6 +56,26 @@ static class TreeCopying
                 foreach (var field in FieldsOf(source.GetType()))
                     if (field.IsPublic || field.IsDefined(typeof(KeptAttribute)) || part.Filled?.Contains(field.Name) == true)
                         field.SetValue(copy, Carry(field.GetValue(source), twins));
+        foreach (var (source, copy) in twins)
+            if (source is Component)
+                foreach (var slots in SlotsOf(source.GetType()))
+                    if (slots.GetValue(source) is StoredCalls { CallCount: > 0 } stored) CopyCalls(slots, stored, copy, twins);
+    }
+
+    static void CopyCalls(FieldInfo slots, StoredCalls stored, LiveObject copy, Dictionary<LiveObject, LiveObject> twins)
+    {
+        if (slots.GetValue(copy) is not StoredCalls own) slots.SetValue(copy, own = (StoredCalls)Activator.CreateInstance(slots.FieldType)!);
+        own.TakeFrom(stored, one => Carry(one, twins));
+    }
+
+    /// <summary>Event lists: the copy has its own, with the calls that the layout stored.</summary>
+    static FieldInfo[] SlotsOf(Type type)
+    {
+        if (eventSlots.TryGetValue(type, out var known)) return known;
+        var found = new List<FieldInfo>();
+        for (var at = type; at is not null && at != typeof(Component); at = at.BaseType)
+            found.AddRange(at.GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly).Where(field => field.FieldType.IsSubclassOf(typeof(StoredCalls))));
+        return eventSlots[type] = [.. found];
     }
 
     internal static FieldInfo[] FieldsOf(Type type)
@@ -64,7 +84,7 @@ static class TreeCopying
         var found = new List<FieldInfo>();
         for (var at = type; at is not null && at != typeof(Component) && at != typeof(object); at = at.BaseType)
             found.AddRange(at.GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly)
-                .Where(field => !field.IsInitOnly && !typeof(Delegate).IsAssignableFrom(field.FieldType)));
+                .Where(field => !field.IsInitOnly && !field.FieldType.IsSubclassOf(typeof(StoredCalls)) && !typeof(Delegate).IsAssignableFrom(field.FieldType)));
         return fields[type] = [.. found];
     }
 

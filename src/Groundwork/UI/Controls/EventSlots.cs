@@ -1,27 +1,27 @@
 namespace Groundwork;
 
 /// <summary>A list of listeners: those a layout stored stay, those added at run time can be dropped together.</summary>
-public class EventSlots
+public class EventSlots : StoredCalls
 {
     readonly List<Action> stored = [], added = [];
 
-    public int Count => stored.Count + added.Count;
+    public int Count => CallCount + stored.Count + added.Count;
     public void Store(Action listener) => stored.Add(listener);
     public void Add(Action listener) => added.Add(listener);
     public void Remove(Action listener) => added.Remove(listener);
     public void RemoveAll() => added.Clear();
-    public void Raise() { foreach (var one in (Action[])[.. stored, .. added]) one(); }
+    public void Raise() { RunCalls(null); foreach (var one in (Action[])[.. stored, .. added]) one(); }
 }
 
 /// <inheritdoc cref="EventSlots"/>
-public class EventSlots<T>
+public class EventSlots<T> : StoredCalls
 {
     readonly List<Action<T>> stored = [], added = [];
 
-    public int Count => stored.Count + added.Count;
+    public int Count => CallCount + stored.Count + added.Count;
     public void Store(Action<T> listener) => stored.Add(listener);
     public void Add(Action<T> listener) => added.Add(listener);
     public void Remove(Action<T> listener) => added.Remove(listener);
     public void RemoveAll() => added.Clear();
-    public void Raise(T value) { foreach (var one in (Action<T>[])[.. stored, .. added]) one(value); }
+    public void Raise(T value) { RunCalls(value); foreach (var one in (Action<T>[])[.. stored, .. added]) one(value); }
 }

@@ -5,8 +5,13 @@ namespace Groundwork;
 /// <summary>A bitmap, from a file or drawn by the program.</summary>
 public class Texture : LiveObject
 {
-    public Texture(string name, SKImage? image) => (Name, Image) = (name, image);
-    public SKImage? Image { get; set; }
+    public Texture(string name, SKImage? image)
+    {
+        Name = name;
+        if (image is not null) Image = image;
+    }
+    /// <summary>As fine as it is now; a drawn one follows the screen.</summary>
+    public virtual SKImage? Image { get; set; }
     public virtual int Width => Image?.Width ?? 0;
     public virtual int Height => Image?.Height ?? 0;
 }

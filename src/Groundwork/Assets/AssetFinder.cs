@@ -1,0 +1,23 @@
+namespace Groundwork;
+
+/// <summary>Finds what a layout or a data asset names: a sprite, a layout, a material, a sound.</summary>
+public static class AssetFinder
+{
+    static readonly Dictionary<Type, Func<string, LiveObject?>> finders = new()
+    {
+        [typeof(Sprite)] = Sprites.Find,
+        [typeof(Texture)] = name => Sprites.Find(name)?.Texture,
+        [typeof(TreeObject)] = Layouts.Template,
+    };
+
+    /// <summary>Says how assets of a type are found by name.</summary>
+    public static void Add<T>(Func<string, T?> find) where T : LiveObject => finders[typeof(T)] = find;
+
+    public static object? Find(Type type, string name)
+    {
+        for (var at = type; at is not null && at != typeof(LiveObject); at = at.BaseType)
+            if (finders.TryGetValue(at, out var find)) return find(name) is { } found && type.IsInstanceOfType(found) ? found : null;
+        if (type == typeof(Placement)) return Layouts.Template(name)?.At;
+        return typeof(Component).IsAssignableFrom(type) ? Layouts.Template(name)?.Get(type) : null;
+    }
+}

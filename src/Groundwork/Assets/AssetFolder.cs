@@ -1,0 +1,24 @@
+using System.Xml.Linq;
+
+namespace Groundwork;
+
+/// <summary>The readable assets of the program, by paths with "/" below assets/.</summary>
+public static class AssetFolder
+{
+    /// <summary>Files of a folder and all below it, in the order of their names.</summary>
+    public static IEnumerable<string> Files(string folder, string ending = "")
+    {
+        var root = StoreRoots.Assets;
+        var at = Path.Combine(root, folder);
+        return !Directory.Exists(at) ? [] : Directory.EnumerateFiles(at, "*" + ending, SearchOption.AllDirectories)
+            .Select(file => Path.GetRelativePath(root, file).Replace('\\', '/')).Order(StringComparer.Ordinal);
+    }
+
+    public static bool Has(string file) => File.Exists(Path.Combine(StoreRoots.Assets, file));
+    public static byte[] Bytes(string file) => File.ReadAllBytes(Path.Combine(StoreRoots.Assets, file));
+    public static XElement Xml(string file) => XElement.Load(Path.Combine(StoreRoots.Assets, file));
+
+    /// <summary>The lines that say something: no blank ones, none that begin with "#". No file, no lines.</summary>
+    public static IEnumerable<string> Lines(string file) => !Has(file) ? [] :
+        File.ReadLines(Path.Combine(StoreRoots.Assets, file)).Select(line => line.Trim()).Where(line => line != "" && line[0] != '#');
+}

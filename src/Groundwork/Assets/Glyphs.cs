@@ -1,0 +1,34 @@
+using SkiaSharp;
+
+namespace Groundwork;
+
+/// <summary>Signs of one colour, each a path in a field of 24 by 24, from ui/look/glyphs.txt.</summary>
+public static class Glyphs
+{
+    const int Size = 64;
+    static Dictionary<string, string>? paths;
+    static Dictionary<string, string> All => paths ??= AssetFolder.Lines("ui/look/glyphs.txt").Select(line => line.Split((char[]?)null, 2, StringSplitOptions.RemoveEmptyEntries)).ToDictionary(parts => parts[0], parts => parts[1].Trim());
+    public static IEnumerable<string> Names => All.Keys;
+
+    /// <summary>"sword" is white, to be coloured by who shows it; "sword@purple" shines from paper to that colour above a shadow.</summary>
+    internal static Sprite? Draw(string name)
+    {
+        int mark = name.IndexOf('@');
+        if (!All.TryGetValue(mark < 0 ? name : name[..mark], out var data)) return null;
+        Tint? light = mark < 0 ? null : Look.Colour(name[(mark + 1)..]);
+        return new(name, new DrawnTexture(name, Size, Size, canvas => Draw(canvas, data, light)));
+    }
+
+    static void Draw(SKCanvas canvas, string data, Tint? light)
+    {
+        using var path = SKPath.ParseSvgPathData(data);
+        path.FillType = SKPathFillType.EvenOdd;
+        canvas.Scale(Size / 24f);
+        using var paint = new SKPaint { IsAntialias = true, Color = SKColors.White };
+        if (light is not { } colour) { canvas.DrawPath(path, paint); return; }
+        using var shine = SKShader.CreateLinearGradient(new(0, 2), new(0, 23), [Shapes.Ink(Look.Colour("paper")), Shapes.Ink(colour)], SKShaderTileMode.Clamp);
+        using var shadow = SKImageFilter.CreateDropShadow(.3f, .8f, .6f, .6f, new(0, 0, 0, 160));
+        (paint.Shader, paint.ImageFilter) = (shine, shadow);
+        canvas.DrawPath(path, paint);
+    }
+}

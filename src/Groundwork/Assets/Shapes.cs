@@ -1,0 +1,64 @@
+using System.Xml.Linq;
+using SkiaSharp;
+
+namespace Groundwork;
+
+/// <summary>Draws the shapes that skins are made of; lengths are design units, y runs down as on paper.</summary>
+static class Shapes
+{
+    internal static SKColor Ink(Tint tint) => new((byte)MathF.Round(tint.R * 255), (byte)MathF.Round(tint.G * 255), (byte)MathF.Round(tint.B * 255), (byte)MathF.Round(tint.A * 255));
+
+    /// <summary>
+    /// box (inset, radius), path (d, in a field of 24 laid over the skin); paint="a, b" runs down, or way="across", "slant",
+    /// "round"; line="2" draws the edge only; blur and drop make it a shadow; hold keeps the colours still near the ends.
+    /// </summary>
+    internal static void Draw(SKCanvas canvas, XElement shape, Vector2 size, string light)
+    {
+        string Given(string name, string other) => (string?)shape.Attribute(name) ?? other;
+        var inset = ValueText.Edges(Given("inset", "0"));
+        var at = new SKRect(inset.X, inset.W, size.X - inset.Z, size.Y - inset.Y);
+        float line = ValueText.Number(Given("line", "0")), blur = ValueText.Number(Given("blur", "0")), drop = ValueText.Number(Given("drop", "0"));
+        using var paint = new SKPaint { IsAntialias = true, StrokeWidth = line, Style = line > 0 ? SKPaintStyle.Stroke : SKPaintStyle.Fill, StrokeCap = SKStrokeCap.Round, StrokeJoin = SKStrokeJoin.Round };
+        using var filter = blur > 0 ? SKMaskFilter.CreateBlur(SKBlurStyle.Normal, blur) : null;
+        paint.MaskFilter = filter;
+        using var shader = Fill(paint, Given("paint", "ink").Replace("light", light), Given("way", "down"), at, ValueText.Number(Given("hold", "0")));
+        canvas.Save();
+        canvas.Translate(0, drop);
+        if (shape.Name.LocalName == "path") Path(canvas, Given("d", ""), at, paint);
+        else
+        {
+            // The edge of a line lies inside the shape, so that nothing is cut at the picture's border.
+            at.Inflate(-line / 2, -line / 2);
+            float radius = Math.Min(ValueText.Number(Given("radius", "0")), Math.Min(at.Width, at.Height) / 2);
+            canvas.DrawRoundRect(at, radius, radius, paint);
+        }
+        canvas.Restore();
+    }
+
+    static void Path(SKCanvas canvas, string d, SKRect at, SKPaint paint)
+    {
+        using var path = SKPath.ParseSvgPathData(d);
+        path.FillType = SKPathFillType.EvenOdd;
+        canvas.Translate(at.Left, at.Top);
+        canvas.Scale(at.Width / 24, at.Height / 24);
+        paint.StrokeWidth *= 24 / at.Width;
+        canvas.DrawPath(path, paint);
+    }
+
+    static SKShader? Fill(SKPaint paint, string colours, string way, SKRect at, float hold)
+    {
+        var inks = Array.ConvertAll(colours.Split(',', StringSplitOptions.TrimEntries), colour => Ink(Look.Colour(colour)));
+        if (inks.Length == 1) { paint.Color = inks[0]; return null; }
+        var shader = way switch
+        {
+            "round" => SKShader.CreateRadialGradient(new(at.MidX, at.MidY), at.Width * .7f, inks, SKShaderTileMode.Clamp),
+            "across" => SKShader.CreateLinearGradient(new(at.Left, 0), new(at.Right, 0), inks, SKShaderTileMode.Clamp),
+            "slant" => SKShader.CreateLinearGradient(new(at.Left, at.Top), new(at.Right, at.Bottom), inks, SKShaderTileMode.Clamp),
+            _ => SKShader.CreateLinearGradient(new(0, at.Top + hold), new(0, at.Bottom - hold), inks, SKShaderTileMode.Clamp),
+        };
+        paint.Color = SKColors.White;
+        paint.Shader = shader;
+        paint.IsDither = true;
+        return shader;
+    }
+}

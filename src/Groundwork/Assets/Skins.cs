@@ -1,0 +1,25 @@
+using System.Xml.Linq;
+
+namespace Groundwork;
+
+/// <summary>Panels, buttons, bars and cells, drawn from the shapes in ui/look/skins.xml; their borders keep their size when stretched.</summary>
+public static class Skins
+{
+    static Dictionary<string, XElement>? skins;
+    static Dictionary<string, XElement> All => skins ??= Look.Elements("ui/look/skins.xml").ToDictionary(skin => skin.Name.LocalName);
+    public static IEnumerable<string> Names => All.Keys;
+
+    /// <summary>"cell-lit@purple" is drawn in the light of that colour.</summary>
+    internal static Sprite? Draw(string name)
+    {
+        int mark = name.IndexOf('@');
+        if (!All.TryGetValue(mark < 0 ? name : name[..mark], out var skin)) return null;
+        var light = mark < 0 ? "paper" : name[(mark + 1)..];
+        var size = ValueText.Read<Vector2>((string?)skin.Attribute("size") ?? "48");
+        var texture = new DrawnTexture(name, (int)size.X, (int)size.Y, canvas =>
+        {
+            foreach (var shape in skin.Elements()) Shapes.Draw(canvas, shape, size, light);
+        });
+        return new(name, texture, null, ValueText.Edges((string?)skin.Attribute("border") ?? "0"));
+    }
+}

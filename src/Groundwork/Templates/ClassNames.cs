@@ -1,0 +1,38 @@
+using System.Reflection;
+
+namespace Groundwork;
+
+/// <summary>
+/// Finds classes by their bare names. The layer knows none of the game's: the game hands in its assemblies, and layouts,
+/// data assets and scenes then name its classes.
+/// </summary>
+public static class ClassNames
+{
+    static readonly Dictionary<string, Type> known = new(StringComparer.Ordinal);
+    static readonly HashSet<Assembly> added = [];
+    static readonly Lock gate = new();
+
+    static ClassNames() => Add(typeof(ClassNames).Assembly);
+
+    /// <summary>Makes all classes of an assembly known; the game's win over the layer's.</summary>
+    public static void Add(Assembly assembly)
+    {
+        lock (gate)
+        {
+            if (!added.Add(assembly)) return;
+            foreach (var type in assembly.GetTypes())
+                if (!type.IsGenericTypeDefinition && !type.Name.StartsWith('<')) known[NameOf(type)] = type;
+        }
+    }
+
+    /// <summary>Nested classes are named "Outer.Inner".</summary>
+    static string NameOf(Type type) => type.DeclaringType is { } outer ? $"{NameOf(outer)}.{type.Name}" : type.Name;
+
+    public static Type? Find(string name) { lock (gate) return known.GetValueOrDefault(name); }
+
+    /// <summary>A class that can be put on an object, or none.</summary>
+    public static Type? FindComponent(string name) =>
+        Find(name) is { IsAbstract: false } type && type.IsSubclassOf(typeof(Component)) ? type : null;
+
+    public static IEnumerable<Type> Below(Type parent) { lock (gate) return [.. known.Values.Where(type => type.IsSubclassOf(parent))]; }
+}

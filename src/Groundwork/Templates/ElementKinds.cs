@@ -1,0 +1,73 @@
+namespace Groundwork;
+
+/// <summary>What an element of a layout is: the components it carries and which child serves which of their fields.</summary>
+public sealed record ElementKind(string Name, params Type[] Classes)
+{
+    /// <summary>Object name of an element that gives none.</summary>
+    public string Title { get; init; } = char.ToUpperInvariant(Name[0]) + Name[1..];
+    /// <summary>Stands in the plane of the interface; the others are things in space.</summary>
+    public bool Flat { get; init; } = true;
+    /// <summary>Children that fill a field by their object name: "Fill" becomes the slider's FillBox.</summary>
+    public (string Child, string Field)[] Parts { get; init; } = [];
+    /// <summary>Values that differ from those of the classes, written as attributes would be.</summary>
+    public (string Name, string Value)[] Values { get; init; } = [];
+    /// <summary>Short names of attributes; "textsize" is the label's "size", which means the box everywhere else.</summary>
+    public (string Short, string Member)[] Shorts { get; init; } = [];
+}
+
+/// <summary>The words a layout may use for its elements.</summary>
+public static class ElementKinds
+{
+    static readonly (string, string)[] textShorts = [("textsize", "size"), ("align", "place")];
+    static readonly (string, string)[] pictureShorts = [("share", "fill"), ("as", "kind"), ("texture", "sprite")];
+    static readonly (string, string)[] pressShorts = [("click", "Clicked"), ("share", "fill"), ("as", "kind")];
+    static readonly Dictionary<string, ElementKind> kinds = [];
+    static bool ownRead;
+
+    static ElementKinds()
+    {
+        Add(new("node"));
+        Add(new("group", typeof(GroupFade)));
+        Add(new("text", typeof(Label)) { Shorts = textShorts, Values = [("takesHits", "false")] });
+        Add(new("image", typeof(Picture)) { Shorts = pictureShorts });
+        Add(new("texture", typeof(TexturePicture)));
+        Add(new("button", typeof(Picture), typeof(PressButton)) { Shorts = pressShorts, Parts = [("", "Target")] });
+        Add(new("toggle", typeof(Picture), typeof(TickBox)) { Shorts = [("change", "Changed"), ("as", "kind")], Parts = [("Mark", "Mark"), ("", "Target")] });
+        Add(new("choice", typeof(TickGroup)));
+        Add(new("slider", typeof(SlideBar)) { Shorts = [("change", "Changed")], Parts = [("Fill", "FillBox"), ("Handle", "Handle")] });
+        Add(new("entry", typeof(Picture), typeof(TextEntry)) { Shorts = [("change", "Changed"), ("done", "Ended"), ("as", "kind")], Parts = [("Text", "Shown"), ("Hint", "Hint"), ("", "Target")] });
+        Add(new("scroll", typeof(Picture), typeof(ScrollArea), typeof(ClipBox))
+            { Shorts = [("change", "Changed")], Parts = [("", "View"), ("Content", "Content")], Values = [("colour", "#00000000"), ("horizontal", "false")] });
+        Add(new("list", typeof(Picture), typeof(ScrollArea), typeof(ClipBox), typeof(RecyclingList))
+            { Parts = [("", "Area"), ("", "View"), ("Content", "Content")], Values = [("colour", "#00000000"), ("horizontal", "false")] });
+        Add(new("row", typeof(StackGroup)) { Values = [("upright", "false")] });
+        Add(new("column", typeof(StackGroup)));
+        Add(new("grid", typeof(GridGroup)) { Shorts = [("cell", "cellSize")] });
+        Add(new("sheet", typeof(Sheet)));
+        Add(new("clip", typeof(ClipBox)));
+        Add(new("effect"));
+        Add(new("view", typeof(TexturePicture)));
+        Add(new("thing") { Flat = false });
+    }
+
+    public static void Add(ElementKind kind) => kinds[kind.Name] = kind;
+
+    public static ElementKind? Find(string name)
+    {
+        if (!ownRead) { ownRead = true; ReadOwn(); }
+        return kinds.GetValueOrDefault(name);
+    }
+
+    /// <summary>The game's own kinds, and the classes of its own that its buttons and texts shall have: "name class class".</summary>
+    static void ReadOwn()
+    {
+        foreach (var line in AssetFolder.Lines("ui/look/kinds.txt"))
+        {
+            var words = ValueText.Words(line);
+            var classes = new List<Type>();
+            foreach (var word in words[1..])
+                if (ClassNames.FindComponent(word) is { } type) classes.Add(type); else LogBook.Warning("ui/look/kinds.txt: {0} names an unknown class {1}", words[0], word);
+            kinds[words[0]] = kinds.TryGetValue(words[0], out var old) ? old with { Classes = [.. classes] } : new ElementKind(words[0], [.. classes]);
+        }
+    }
+}

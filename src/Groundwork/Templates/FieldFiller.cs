@@ -1,0 +1,151 @@
+using System.Collections;
+using System.Xml.Linq;
+
+namespace Groundwork;
+
+/// <summary>What the filler needs to know of the place a value stands in.</summary>
+interface IFillPlace
+{
+    /// <summary>One line about a value that fits nowhere; the rest still loads.</summary>
+    void Warn(string message);
+    /// <summary>An object or component of the same template by "#Name"; none after a warning.</summary>
+    object? Reference(string text, Type type);
+    /// <summary>References can be followed only when the whole tree stands.</summary>
+    void Later(Action fill);
+}
+
+/// <summary>Fills the fields of components, data assets and the records inside them from the text of a layout or a data file.</summary>
+static class FieldFiller
+{
+    /// <summary>Attributes are fields with short values, child elements fields with records, lists or calls.</summary>
+    internal static void FillAll(object target, XElement from, IFillPlace place, Func<string, bool>? skip = null)
+    {
+        foreach (var given in from.Attributes())
+            if (skip?.Invoke(given.Name.LocalName) != true) Fill(target, given.Name.LocalName, given.Value, place);
+        foreach (var child in from.Elements()) Fill(target, child, place);
+    }
+
+    internal static void Fill(object target, string name, string text, IFillPlace place)
+    {
+        if (target is Component part && name == "enabled") { part.Enabled = text is "true" or "1"; return; }
+        if (Members.Find(target.GetType(), name) is { } slot) Set(target, slot, text, place);
+        else place.Warn($"{target.GetType().Name} has no field '{name}'");
+    }
+
+    internal static void Set(object target, Members.Slot slot, string text, IFillPlace place)
+    {
+        if (slot.Type.IsSubclassOf(typeof(StoredCalls))) { place.Later(() => StoreCalls(target, slot, text, place)); return; }
+        if (text.Contains('#') && Refers(slot.Type)) { place.Later(() => Put(target, slot, text, place)); return; }
+        Put(target, slot, text, place);
+    }
+
+    static void Put(object target, Members.Slot slot, string text, IFillPlace place)
+    {
+        try { slot.Set(target, Value(slot.Type, text, place)); }
+        catch (Exception failure) when (failure is FormatException or OverflowException or ArgumentException)
+        {
+            place.Warn($"{target.GetType().Name}.{slot.Name}: {failure.Message}");
+        }
+    }
+
+    static void Fill(object target, XElement child, IFillPlace place)
+    {
+        if (Members.Find(target.GetType(), child.Name.LocalName) is not { } slot) { place.Warn($"{target.GetType().Name} has no field '{child.Name.LocalName}'"); return; }
+        if (slot.Type.IsSubclassOf(typeof(StoredCalls)))
+            foreach (var call in child.Elements()) place.Later(() => StoreCall(target, slot, (string?)call.Attribute("on") ?? "", (string?)call.Attribute("method") ?? "", (string?)call.Attribute("value"), place));
+        else if (!child.HasElements && !child.HasAttributes) Set(target, slot, child.Value.Trim(), place);
+        else slot.Set(target, Whole(slot.Type, child, slot.Get(target), place));
+    }
+
+    /// <summary>A record or a list of anything, written as elements.</summary>
+    static object? Whole(Type type, XElement from, object? present, IFillPlace place)
+    {
+        if (ItemType(type) is { } itemType)
+        {
+            var items = new List<object?>();
+            foreach (var child in from.Elements()) { int at = items.Count; items.Add(null); Item(itemType, child, place, value => items[at] = value); }
+            var list = Collect(type, itemType, items);
+            // References inside are known only later: the list is filled again then, in place.
+            if (Refers(itemType)) place.Later(() => Refill(list, items));
+            return list;
+        }
+        var made = ClassNames.Find(from.Name.LocalName) is { IsAbstract: false } named && type.IsAssignableFrom(named) ? named : type;
+        var record = present is not null && present.GetType() == made && !made.IsValueType ? present : Make(made, place);
+        if (record is null) return null;
+        FillAll(record, from, place);
+        return record;
+    }
+
+    static void Item(Type type, XElement child, IFillPlace place, Action<object?> give)
+    {
+        if (child.HasElements || child.HasAttributes) { give(Whole(type, child, null, place)); return; }
+        var text = child.Value.Trim();
+        if (text == "" && !ValueText.Reads(type) && !Refers(type)) { give(Whole(type, child, null, place)); return; }
+        if (Refers(type)) place.Later(() => give(Value(type, text, place)));
+        else try { give(Value(type, text, place)); } catch (FormatException failure) { place.Warn(failure.Message); give(Plain(type)); }
+    }
+
+    static object? Make(Type type, IFillPlace place)
+    {
+        try { return Activator.CreateInstance(type, nonPublic: true); }
+        catch (MissingMethodException) { place.Warn($"{type.Name} cannot be made without values"); return null; }
+    }
+
+    internal static Type? ItemType(Type type) =>
+        type.IsArray ? type.GetElementType() : type.IsGenericType && type.GetGenericTypeDefinition() == typeof(List<>) ? type.GetGenericArguments()[0] : null;
+
+    internal static object Collect(Type type, Type itemType, List<object?> items)
+    {
+        if (type.IsArray)
+        {
+            var array = Array.CreateInstance(itemType, items.Count);
+            for (int i = 0; i < items.Count; i++) array.SetValue(items[i] ?? Plain(itemType), i);
+            return array;
+        }
+        var list = (IList)Activator.CreateInstance(type)!;
+        foreach (var item in items) list.Add(item ?? Plain(itemType));
+        return list;
+    }
+
+    static void Refill(object list, List<object?> items)
+    {
+        for (int i = 0; i < items.Count; i++) ((IList)list)[i] = items[i];
+    }
+
+    static object? Plain(Type type) => type.IsValueType ? Activator.CreateInstance(type) : null;
+
+    /// <summary>Objects, components and assets: what a text can only name.</summary>
+    static bool Refers(Type type) => typeof(LiveObject).IsAssignableFrom(type) || type == typeof(Placement) || (ItemType(type) is { } item && Refers(item));
+
+    internal static object? Value(Type type, string text, IFillPlace place)
+    {
+        if (ItemType(type) is { } itemType)
+        {
+            var parts = text.Contains(',') ? text.Split(',', StringSplitOptions.TrimEntries) : itemType == typeof(string) ? [text] : ValueText.Words(text);
+            return Collect(type, itemType, [.. parts.Where(part => part != "").Select(part => Value(itemType, part, place))]);
+        }
+        if (!Refers(type)) return ValueText.Read(type, text);
+        if (text is "" or "none") return null;
+        if (text[0] == '#') return place.Reference(text[1..], type);
+        var asset = AssetFinder.Find(type, text);
+        if (asset is null) place.Warn($"there is no {type.Name} '{text}'");
+        return asset;
+    }
+
+    /// <summary>"Close", "Choose(3)" or "#Panel.Show(true)"; several with ";" between them.</summary>
+    static void StoreCalls(object target, Members.Slot slot, string text, IFillPlace place)
+    {
+        foreach (var one in text.Split(';', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries))
+        {
+            int open = one.IndexOf('('), dot = one.LastIndexOf('.', open < 0 ? one.Length - 1 : open);
+            var value = open < 0 ? null : one[(open + 1)..].TrimEnd(')');
+            StoreCall(target, slot, dot < 0 ? "" : one[..dot], one[(dot + 1)..(open < 0 ? one.Length : open)], value == "" ? null : value, place);
+        }
+    }
+
+    static void StoreCall(object target, Members.Slot slot, string on, string method, string? value, IFillPlace place)
+    {
+        if (slot.Get(target) is not StoredCalls calls) slot.Set(target, calls = (StoredCalls)Activator.CreateInstance(slot.Type)!);
+        if (place.Reference(on.TrimStart('#') + "." + method, typeof(StoredCall)) is Component listener) calls.Store(new(listener, method, value));
+    }
+}

@@ -1,0 +1,86 @@
+using System.Text.RegularExpressions;
+using System.Xml.Linq;
+
+namespace Groundwork;
+
+/// <summary>
+/// Puts the layouts that a layout uses in their places: their text with the parameters filled in, the user's place and
+/// values on their outermost element, the user's children in their slot. What comes out knows of no other layout.
+/// </summary>
+sealed partial class LayoutText(Func<string, XElement?> find)
+{
+    [GeneratedRegex(@"\{(\w+)(?:\|([^{}]*))?\}")]
+    private static partial Regex Parameter();
+
+    /// <summary>Names of the layouts that an element is the outermost one of, the innermost first.</summary>
+    internal const string From = "layout";
+    readonly Stack<string> within = new();
+
+    internal XElement Expand(string name, XElement text)
+    {
+        within.Push(name);
+        var whole = Copy(text, [], []);
+        within.Pop();
+        Mark(whole, name);
+        return whole;
+    }
+
+    XElement Copy(XElement source, Dictionary<string, string> values, List<XElement> inner)
+    {
+        var name = source.Name.LocalName;
+        if (char.IsUpper(name[0]) && !within.Contains(name) && find(name) is { } used) return Use(name, used, source, values, inner);
+        var copy = new XElement(name);
+        foreach (var given in source.Attributes())
+            if (given.Name.LocalName != "if") copy.SetAttributeValue(given.Name.LocalName, Fill(given.Value, values));
+        CopyInner(source, copy, values, inner);
+        return copy;
+    }
+
+    void CopyInner(XElement source, XElement to, Dictionary<string, string> values, List<XElement> inner)
+    {
+        foreach (var node in source.Nodes())
+            if (node is XText text) { if (!string.IsNullOrWhiteSpace(text.Value)) to.Add(new XText(Fill(text.Value.Trim(), values))); }
+            else if (node is XElement { Name.LocalName: "slot" }) { to.Add(inner); inner.Clear(); }
+            else if (node is XElement child && Wanted(child, values)) to.Add(Copy(child, values, inner));
+    }
+
+    /// <summary>An element with if="{name}" is there only when the user gave that parameter.</summary>
+    static bool Wanted(XElement child, Dictionary<string, string> values)
+    {
+        if (child.Attribute("if") is not { } condition) return true;
+        return Fill(condition.Value, values) is not ("" or "false");
+    }
+
+    XElement Use(string name, XElement body, XElement by, Dictionary<string, string> outer, List<XElement> outerInner)
+    {
+        var holder = new XElement("holder");
+        CopyInner(by, holder, outer, outerInner);
+        var children = holder.Elements().ToList();
+        foreach (var child in children) child.Remove();
+        var asked = new HashSet<string>(Parameter().Matches(body.ToString(SaveOptions.DisableFormatting)).Select(match => match.Groups[1].Value));
+        var (values, rest) = (new Dictionary<string, string>(), new List<(string Name, string Value)>());
+        foreach (var given in by.Attributes())
+        {
+            if (given.Name.LocalName == "if") continue;
+            var value = Fill(given.Value, outer);
+            if (asked.Contains(given.Name.LocalName)) values[given.Name.LocalName] = value; else rest.Add((given.Name.LocalName, value));
+        }
+        if (holder.Value is { Length: > 0 } words && asked.Contains("text")) values["text"] = words;
+
+        within.Push(name);
+        var copy = Copy(body, values, children);
+        within.Pop();
+        copy.Add(children);
+        if (rest.Exists(one => one.Name == "fill")) { copy.SetAttributeValue("at", null); copy.SetAttributeValue("size", null); }
+        else if (rest.Exists(one => one.Name is "at" or "size")) copy.SetAttributeValue("fill", null);
+        foreach (var (attribute, value) in rest) copy.SetAttributeValue(attribute, value);
+        Mark(copy, name);
+        return copy;
+    }
+
+    static void Mark(XElement root, string name) =>
+        root.SetAttributeValue(From, root.Attribute(From) is { } before ? $"{before.Value} {name}" : name);
+
+    static string Fill(string text, Dictionary<string, string> values) => !text.Contains('{') ? text :
+        Parameter().Replace(text, match => values.TryGetValue(match.Groups[1].Value, out var value) ? value : match.Groups[2].Value);
+}

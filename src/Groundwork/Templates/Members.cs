@@ -1,0 +1,66 @@
+using System.Reflection;
+
+namespace Groundwork;
+
+/// <summary>
+/// The fields and properties of a class as layouts name them: by the field's own name, private ones and those of base
+/// classes included; else without its "m_" and without regard to capitals.
+/// </summary>
+sealed class Members
+{
+    internal sealed record Slot(string Name, Type Type, FieldInfo? Field, PropertyInfo? Property)
+    {
+        internal object? Get(object of) => Field is not null ? Field.GetValue(of) : Property!.CanRead ? Property.GetValue(of) : null;
+
+        internal void Set(object of, object? value)
+        {
+            if (Field is null) { Property!.SetValue(of, value); return; }
+            Field.SetValue(of, value);
+            if (of is Component part) (part.Filled ??= []).Add(Field.Name);
+        }
+    }
+
+    static readonly Dictionary<Type, Members> known = [];
+    readonly Dictionary<string, Slot> exact = new(StringComparer.Ordinal), loose = new(StringComparer.OrdinalIgnoreCase);
+
+    internal static Members Of(Type type)
+    {
+        lock (known) return known.TryGetValue(type, out var found) ? found : known[type] = new(type);
+    }
+
+    internal static Slot? Find(Type type, string name)
+    {
+        var all = Of(type);
+        return all.exact.TryGetValue(name, out var found) || all.loose.TryGetValue(name, out found) ? found : null;
+    }
+
+    /// <summary>In the order of declaration, those of base classes first.</summary>
+    internal IEnumerable<Slot> Fields => exact.Values.Where(slot => slot.Field is not null);
+
+    const BindingFlags Own = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
+
+    Members(Type type)
+    {
+        var line = new List<Type>();
+        for (var at = type; at is not null && at != typeof(Component) && at != typeof(LiveObject) && at != typeof(object); at = at.BaseType) line.Insert(0, at);
+        foreach (var at in line)
+            foreach (var field in at.GetFields(Own))
+                if (!typeof(Delegate).IsAssignableFrom(field.FieldType) && (!field.IsInitOnly || field.FieldType.IsSubclassOf(typeof(StoredCalls))))
+                    Add(new(field.Name, field.FieldType, field, null), Plain(field.Name));
+        for (int i = line.Count - 1; i >= 0; i--)
+            foreach (var property in line[i].GetProperties(Own))
+                if (property.SetMethod is not null && property.GetIndexParameters().Length == 0 && !loose.ContainsKey(property.Name))
+                    Add(new(property.Name, property.PropertyType, null, property), property.Name);
+    }
+
+    void Add(Slot slot, string plain)
+    {
+        exact[slot.Name] = slot;
+        loose[plain] = slot;
+        loose.TryAdd(slot.Name, slot);
+    }
+
+    /// <summary>"m_Title" and the field behind the property Title are both "Title".</summary>
+    static string Plain(string name) =>
+        name.StartsWith('<') ? name[1..name.IndexOf('>')] : name.StartsWith("m_", StringComparison.Ordinal) ? name[2..] : name;
+}

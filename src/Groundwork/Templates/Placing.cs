@@ -1,0 +1,60 @@
+namespace Groundwork;
+
+/// <summary>
+/// Reads where an element stands: at="top 0 -20" names the anchor and the way from it, size="300 60" the size,
+/// fill="10 10 10 60" the distances from the parent's left, bottom, right and top edge.
+/// </summary>
+static class Placing
+{
+    static readonly Dictionary<string, Vector2> anchors = new(StringComparer.OrdinalIgnoreCase)
+    {
+        ["center"] = new(.5f, .5f), ["middle"] = new(.5f, .5f), ["left"] = new(0, .5f), ["right"] = new(1, .5f), ["top"] = new(.5f, 1), ["bottom"] = new(.5f, 0),
+        ["top-left"] = new(0, 1), ["top-right"] = new(1, 1), ["bottom-left"] = new(0, 0), ["bottom-right"] = new(1, 0),
+    };
+
+    internal static void Apply(Box box, string? at, string? size, string? fill, string? pivot)
+    {
+        if (fill is not null)
+        {
+            var edges = ValueText.Edges(fill);
+            if (pivot is not null) box.Pivot = Point(pivot);
+            box.Stretch(edges.X, edges.Y, edges.Z, edges.W);
+            return;
+        }
+        var (share, shift) = At(at ?? "center");
+        box.Pivot = pivot is null ? share : Point(pivot);
+        var (spanX, extraX, spanY, extraY) = (0f, box.SizeDelta.X, 0f, box.SizeDelta.Y);
+        if (size is not null)
+        {
+            var words = ValueText.Words(size);
+            if (words.Length is not (1 or 2)) throw new FormatException($"'{size}' is no size");
+            (spanX, extraX) = Length(words[0]);
+            (spanY, extraY) = Length(words[^1]);
+        }
+        var span = new Vector2(spanX, spanY);
+        box.AnchorMin = share * (Vector2.One - span);
+        box.AnchorMax = box.AnchorMin + span;
+        box.SizeDelta = new(extraX, extraY);
+        box.Anchored = shift;
+    }
+
+    static (Vector2 Share, Vector2 Shift) At(string text)
+    {
+        var words = ValueText.Words(text);
+        if (words.Length > 0 && anchors.TryGetValue(words[0], out var share))
+            return (share, words.Length == 1 ? default : ValueText.Read<Vector2>(string.Join(' ', words[1..])));
+        return (new(.5f, .5f), ValueText.Read<Vector2>(text));
+    }
+
+    static Vector2 Point(string text) => anchors.TryGetValue(text, out var share) ? share : ValueText.Read<Vector2>(text);
+
+    /// <summary>"300" units, "*" all of the parent, "*-40" all but 40, "50%" half of it, "50%-10".</summary>
+    static (float Share, float Extra) Length(string text)
+    {
+        int mark = text.IndexOfAny(['*', '%']);
+        if (mark < 0) return (0, ValueText.Number(text));
+        float share = text[mark] == '*' ? 1 : ValueText.Number(text[..mark]) / 100;
+        var rest = text[(mark + 1)..];
+        return (share, rest == "" ? 0 : ValueText.Number(rest));
+    }
+}

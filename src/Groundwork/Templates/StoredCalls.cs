@@ -1,0 +1,58 @@
+using System.Reflection;
+
+namespace Groundwork;
+
+/// <summary>A call that a layout ties to an event: a method of a component, with a value of its own or the event's.</summary>
+public sealed class StoredCall(Component target, string method, string? value = null)
+{
+    MethodInfo? found;
+
+    public Component Target => target;
+    public string Method => method;
+
+    public void Run(object? raised)
+    {
+        if (target.Gone) return;
+        found ??= Find(raised);
+        if (found is null) { LogBook.Error("{0} has no method {1} for its event", target.GetType().Name, method); return; }
+        var wanted = found.GetParameters();
+        object? argument = wanted.Length == 0 ? null : value is null ? raised : ValueText.Read(wanted[0].ParameterType, value);
+        found.Invoke(target, BindingFlags.DoNotWrapExceptions, null, wanted.Length == 0 ? [] : [argument], null);
+    }
+
+    /// <summary>The method that takes what there is to give; one without arguments does for any event.</summary>
+    MethodInfo? Find(object? raised)
+    {
+        MethodInfo? bare = null;
+        for (var type = target.GetType(); type is not null && type != typeof(object); type = type.BaseType)
+            foreach (var one in type.GetMethods(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
+            {
+                if (one.Name != method) continue;
+                var wanted = one.GetParameters();
+                if (wanted.Length == 0) bare ??= one;
+                else if (wanted.Length == 1 && (value is not null || wanted[0].ParameterType.IsInstanceOfType(raised))) return one;
+            }
+        return bare;
+    }
+
+    internal StoredCall For(Func<object?, object?> carry) => new((Component)carry(target)!, method, value);
+}
+
+/// <summary>The part of an event list that comes from a layout and goes with every copy of it.</summary>
+public abstract class StoredCalls
+{
+    List<StoredCall>? calls;
+
+    public int CallCount => calls?.Count ?? 0;
+    public void Store(StoredCall call) => (calls ??= []).Add(call);
+
+    protected void RunCalls(object? raised)
+    {
+        if (calls is null) return;
+        foreach (var one in calls.ToArray()) one.Run(raised);
+    }
+
+    /// <summary>Takes over the calls of the copied event, led to the copy's own parts.</summary>
+    internal void TakeFrom(StoredCalls source, Func<object?, object?> carry) =>
+        calls = source.calls?.ConvertAll(call => call.For(carry));
+}

@@ -1,0 +1,230 @@
+using System.Xml.Linq;
+
+namespace Groundwork;
+
+/// <summary>
+/// Builds the template of a layout: a tree of objects with their components, every field filled before any hook can run.
+/// What does not fit costs one warning with layout, element and name; the rest still loads.
+/// </summary>
+public sealed class TemplateReader : IFillPlace
+{
+    static readonly HashSet<string> common = ["name", "at", "size", "fill", "pivot", "position", "turn", "scale", "hidden", "layer", "bind", "class", "style", LayoutText.From];
+
+    readonly string layout;
+    /// <summary>Root components of the layouts around the present element, the nearest last: what "bind" fills.</summary>
+    readonly List<Component> owners = [];
+    readonly List<Action> later = [];
+    readonly Dictionary<(Component, Members.Slot), List<object?>> lists = [];
+    TreeObject? at;
+    TreeObject root = null!;
+
+    TemplateReader(string layout) => this.layout = layout;
+
+    /// <param name="text">A layout in which every other one it uses has been put in its place.</param>
+    internal static TreeObject Read(string layout, XElement text)
+    {
+        var reader = new TemplateReader(layout);
+        reader.Build(text, null, new("node"));
+        for (int i = 0; i < reader.later.Count; i++) reader.later[i]();
+        foreach (var ((owner, slot), items) in reader.lists) slot.Set(owner, FieldFiller.Collect(slot.Type, FieldFiller.ItemType(slot.Type)!, items));
+        return reader.root;
+    }
+
+    TreeObject Build(XElement element, TreeObject? parent, ElementKind above)
+    {
+        var kind = ElementKinds.Find(element.Name.LocalName);
+        if (kind is null) { Warn($"nothing is called '{element.Name.LocalName}'"); kind = new("node"); }
+        if (kind.Name == "node") kind = kind with { Flat = above.Flat };
+        string? Given(string name) => (string?)element.Attribute(name);
+        var from = Given(LayoutText.From)?.Split(' ');
+        var one = TreeObject.Template(Given("name") ?? PlainName(Given("bind")) ?? (parent is null ? layout : from?[^1] ?? kind.Title));
+        if (parent is null) root = one; else one.At.SetParent(parent.At, false);
+        var outer = at;
+        at = one;
+
+        if (kind.Flat) one.Attach(new Box());
+        int owned = owners.Count;
+        var field = Given("bind") is { } bind ? FindField(bind) : null;
+        var classes = Classes(kind, Given("class"), from, field?.Slot.Type);
+        foreach (var type in classes) one.Attach((Component)Activator.CreateInstance(type, nonPublic: true)!);
+        Place(one, element, kind);
+        foreach (var name in from ?? []) if (ClassNames.FindComponent(name) is { } type && one.Get(type) is { } owner) owners.Add(owner);
+        foreach (var (name, value) in kind.Values) Give(one, kind, name, value);
+        if (Given("style") is { } style) Dress(one, kind, style);
+        foreach (var given in element.Attributes()) if (!common.Contains(given.Name.LocalName)) Give(one, kind, given.Name.LocalName, given.Value);
+        if (element.Nodes().OfType<XText>().FirstOrDefault() is { } text) Give(one, kind, "text", text.Value);
+        foreach (var child in element.Elements())
+            if (char.IsUpper(child.Name.LocalName[0])) AddComponent(one, child); else Build(child, one, kind);
+        foreach (var (child, name) in kind.Parts) TakePart(one, child, name);
+        if (field is { } wanted) later.Add(In(one, () => Bind(one, wanted.Owner, wanted.Slot)));
+        else if (Given("bind") is { Length: > 0 } lost) Warn(owners.Count == 0 ? $"bind=\"{lost}\", but no class of the game is called {layout}" : $"{owners[^1].GetType().Name} has no field '{lost}' to bind");
+
+        owners.RemoveRange(owned, owners.Count - owned);
+        at = outer;
+        return one;
+    }
+
+    static string? PlainName(string? bind) => string.IsNullOrEmpty(bind) ? null : bind[(bind.LastIndexOf('.') + 1)..];
+
+    /// <summary>The kind's classes, each replaced by the more special one that the element or the bound field asks for.</summary>
+    List<Type> Classes(ElementKind kind, string? named, string[]? from, Type? bound)
+    {
+        List<Type> all = [.. kind.Classes];
+        foreach (var name in ValueText.Words(named ?? ""))
+            if (ClassNames.FindComponent(name) is { } type) Take(type, true); else Warn($"there is no component class '{name}'");
+        foreach (var name in from ?? []) if (ClassNames.FindComponent(name) is { } type) Take(type, true);
+        if (bound is { IsAbstract: false } && bound.IsSubclassOf(typeof(Component))) Take(bound, false);
+        return all;
+
+        void Take(Type type, bool always)
+        {
+            int general = all.FindIndex(one => type.IsSubclassOf(one));
+            if (general >= 0) all[general] = type;
+            else if (always && !all.Exists(type.IsAssignableFrom)) all.Add(type);
+        }
+    }
+
+    void Place(TreeObject one, XElement element, ElementKind kind)
+    {
+        string? Given(string name) => (string?)element.Attribute(name);
+        try
+        {
+            if (one.Get<Box>() is { } box)
+            {
+                var fill = Given("fill") ?? (Given("at") is null && Given("size") is null ? "0" : null);
+                Placing.Apply(box, Given("at"), Given("size"), fill, Given("pivot"));
+            }
+            if (Given("position") is { } position) one.At.LocalPosition = ValueText.Read<Vector3>(position);
+            if (Given("turn") is { } turn) one.At.LocalAngles = kind.Flat && ValueText.Words(turn).Length == 1 ? new(0, 0, ValueText.Number(turn)) : ValueText.Read<Vector3>(turn);
+            if (Given("scale") is { } scale) one.At.Scale = ValueText.Read<Vector3>(scale);
+            if (Given("hidden") is { } hidden) one.Active = !ValueText.Read<bool>(hidden);
+            if (Given("layer") is { } layer) one.Layer = ValueText.Read<int>(layer);
+            else if (one.At.Parent is { } above) one.Layer = above.Owner.Layer;
+        }
+        catch (FormatException failure) { Warn(failure.Message); }
+    }
+
+    /// <summary>An attribute belongs to the first component that has a field of that name.</summary>
+    void Give(TreeObject one, ElementKind kind, string name, string value)
+    {
+        foreach (var (brief, member) in kind.Shorts) if (brief == name) name = member;
+        foreach (var part in one.Components)
+            if (part is not Box && Members.Find(part.GetType(), name) is { } slot) { FieldFiller.Set(part, slot, value, this); return; }
+        Warn($"no component of this {kind.Name} has a field '{name}'");
+    }
+
+    /// <summary>A text style is a set of attributes and components under one name.</summary>
+    void Dress(TreeObject one, ElementKind kind, string style)
+    {
+        if (Look.Style(style) is not { } told) { Warn($"there is no text style '{style}'"); return; }
+        foreach (var given in told.Attributes()) Give(one, kind, given.Name.LocalName, given.Value);
+        foreach (var part in told.Elements()) AddComponent(one, part);
+    }
+
+    /// <summary>An element named like a class is a component of the element around it, or adds to the one already there.</summary>
+    void AddComponent(TreeObject one, XElement element)
+    {
+        if (ClassNames.FindComponent(element.Name.LocalName) is not { } type) { Warn($"'{element.Name.LocalName}' is neither a layout nor a component class"); return; }
+        var part = one.Get(type);
+        if (part is null || part.GetType() != type) one.Attach(part = (Component)Activator.CreateInstance(type, nonPublic: true)!);
+        FieldFiller.FillAll(part, element, this);
+    }
+
+    void TakePart(TreeObject one, string child, string field)
+    {
+        foreach (var part in one.Components)
+        {
+            if (Members.Find(part.GetType(), field) is not { } slot || !typeof(Component).IsAssignableFrom(slot.Type) || slot.Type == part.GetType()) continue;
+            if (slot.Get(part) is null && (child == "" ? one : one.FindDeep(child))?.Get(slot.Type) is { } found && found != part) slot.Set(part, found);
+            return;
+        }
+    }
+
+    (Component Owner, Members.Slot Slot)? FindField(string bind)
+    {
+        int dot = bind.IndexOf('.');
+        for (int i = owners.Count - 1; i >= 0; i--)
+            if ((dot < 0 || owners[i].GetType().Name == bind[..dot]) && Members.Find(owners[i].GetType(), bind[(dot + 1)..]) is { } slot) return (owners[i], slot);
+        return null;
+    }
+
+    /// <summary>The component of the field's type: on the element, else the first one below it, else a new one on it.</summary>
+    void Bind(TreeObject one, Component owner, Members.Slot slot)
+    {
+        var item = FieldFiller.ItemType(slot.Type);
+        var found = Part(one, item ?? slot.Type, add: true);
+        if (found is null) { Warn($"{owner.GetType().Name}.{slot.Name} wants a {(item ?? slot.Type).Name}, and there is none here"); return; }
+        if (item is null) slot.Set(owner, found);
+        else if (lists.TryGetValue((owner, slot), out var items)) items.Add(found);
+        else lists[(owner, slot)] = [found];
+    }
+
+    static object? Part(TreeObject one, Type type, bool add)
+    {
+        if (type == typeof(TreeObject) || type == typeof(LiveObject)) return one;
+        if (type == typeof(Placement)) return one.At;
+        if (type.IsInterface || typeof(Component).IsAssignableFrom(type))
+        {
+            if (one.Get(type) is { } here) return here;
+            if (Below(one, type) is { } below) return below;
+        }
+        if (!add || type.IsAbstract || !type.IsSubclassOf(typeof(Component)) || (type.IsSubclassOf(typeof(Drawable)) && one.Get<Drawable>() is not null)) return null;
+        var made = (Component)Activator.CreateInstance(type, nonPublic: true)!;
+        one.Attach(made);
+        return made;
+    }
+
+    static Component? Below(TreeObject one, Type type)
+    {
+        foreach (var child in one.At.Children)
+            if ((child.Owner.Get(type) ?? Below(child.Owner, type)) is { } found) return found;
+        return null;
+    }
+
+    object? IFillPlace.Reference(string text, Type type)
+    {
+        if (type == typeof(StoredCall)) return Listener(text);
+        for (var from = at!.At; from is not null; from = from.Parent)
+            if ((from.Owner.Name == text ? from.Owner : from.Owner.Find(text) ?? from.Owner.FindDeep(text)) is { } named)
+            {
+                if (Part(named, type, add: false) is { } found) return found;
+                Warn($"'#{text}' has no {type.Name}");
+                return null;
+            }
+        Warn($"there is no element '#{text}'");
+        return null;
+    }
+
+    /// <summary>The component that has the method: on the named element, or one of the classes around.</summary>
+    Component? Listener(string text)
+    {
+        int dot = text.LastIndexOf('.');
+        var (on, method) = (text[..dot], text[(dot + 1)..]);
+        var among = on == "" ? Enumerable.Reverse(ownersAt) : (((IFillPlace)this).Reference(on, typeof(TreeObject)) as TreeObject)?.Components ?? [];
+        foreach (var part in among)
+            for (var type = part.GetType(); type != typeof(Component) && type is not null; type = type.BaseType)
+                if (type.GetMethods(System.Reflection.BindingFlags.Instance | System.Reflection.BindingFlags.Public | System.Reflection.BindingFlags.NonPublic).Any(one => one.Name == method)) return part;
+        Warn($"nobody here has a method '{method}'");
+        return null;
+    }
+
+    List<Component> ownersAt = [];
+
+    void IFillPlace.Later(Action fill) => later.Add(In(at!, fill));
+
+    /// <summary>The same call, later, with the place it stands in now.</summary>
+    Action In(TreeObject place, Action call)
+    {
+        List<Component> around = [.. owners];
+        return () => { (at, ownersAt) = (place, around); call(); };
+    }
+
+    public void Warn(string message) => LogBook.Warning("Layout {0}, {1}: {2}", layout, Path(), message);
+
+    string Path()
+    {
+        var names = new List<string>();
+        for (var one = at?.At; one is not null; one = one.Parent) names.Insert(0, one.Owner.Name);
+        return names.Count == 0 ? "root" : string.Join('/', names);
+    }
+}

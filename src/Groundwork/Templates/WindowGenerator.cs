@@ -1,0 +1,74 @@
+using System.Text;
+using System.Xml.Linq;
+
+namespace Groundwork;
+
+/// <summary>
+/// Writes the layout of a class that has none yet: a line for every field that wants a widget, in a standard frame, so
+/// that the window opens and can be used. The frames for the kinds of windows stand in ui/look/plain.xml.
+/// </summary>
+public static class WindowGenerator
+{
+    /// <summary>None for a class that no frame is meant for.</summary>
+    public static XElement? Make(string name)
+    {
+        if (ClassNames.FindComponent(name) is not { } type || Frame(type, out var stop) is not { } frame) return null;
+        var whole = new XElement(frame);
+        var lines = whole.DescendantsAndSelf("fields").FirstOrDefault();
+        whole.DescendantsAndSelf().Attributes().Where(given => given.Value.Contains("{title}")).ToList().ForEach(given => given.Value = given.Value.Replace("{title}", Words(name)));
+        var fields = Members.Of(type).Fields.Where(slot => slot.Field!.DeclaringType!.IsSubclassOf(stop)).Select(Line).OfType<XElement>().ToList();
+        if (lines is not null) lines.ReplaceWith(fields); else whole.Add(fields);
+        return whole;
+    }
+
+    /// <summary>The frame of the nearest base class that has one, and that class: its own fields are its own matter.</summary>
+    static XElement? Frame(Type type, out Type stop)
+    {
+        for (stop = type.BaseType!; stop is not null && stop != typeof(Component); stop = stop.BaseType!)
+            foreach (var frame in Look.PlainFrames)
+                if (frame.Name.LocalName == stop.Name) return frame.Elements().FirstOrDefault();
+        return null;
+    }
+
+    static XElement? Line(Members.Slot slot)
+    {
+        var type = FieldFiller.ItemType(slot.Type) is { } item ? item : slot.Type;
+        if (Widget(type, slot.Name) is not { } widget) return null;
+        var line = new XElement("PlainLine", new XAttribute("label", Words(slot.Name)));
+        for (int i = 0; i < (type == slot.Type ? 1 : 4); i++) line.Add(new XElement(widget));
+        return line;
+    }
+
+    static XElement? Widget(Type type, string field)
+    {
+        XElement Of(string layout, params (string, string)[] values) =>
+            new(layout, new XAttribute("bind", field), values.Select(value => new XAttribute(value.Item1, value.Item2)));
+        if (Is<PressButton>(type)) return Of("QuietButton", ("text", Words(field)));
+        if (Is<TickBox>(type)) return Of("CheckBox");
+        if (Is<SlideBar>(type)) return Of("Slider");
+        if (Is<TextEntry>(type)) return Of("EntryField");
+        if (Is<Label>(type)) return Of("text", ("style", "body"), ("size", "360 32"), ("text", Words(field)));
+        if (Is<Picture>(type)) return Of("image", ("sprite", "cell"), ("size", "40 40"));
+        if (Is<TexturePicture>(type)) return Of("texture", ("size", "120 80"));
+        if (Is<Drawable>(type)) return Of("node", ("size", "120 80"));
+        if (Is<RecyclingList>(type) || Is<ScrollArea>(type)) return Of("list", ("size", "480 160"));
+        if (type == typeof(Box) || type == typeof(TreeObject) || type == typeof(Placement)) return Of("node", ("size", "120 40"));
+        if (!typeof(Component).IsAssignableFrom(type) || type.IsAbstract) return null;
+        return Layouts.IsWritten(type.Name) ? Of(type.Name) : Of("node", ("size", "360 40"));
+    }
+
+    static bool Is<T>(Type type) => typeof(T).IsAssignableFrom(type);
+
+    /// <summary>"m_ConfirmBtn" reads "Confirm Btn".</summary>
+    static string Words(string name)
+    {
+        if (name.StartsWith("m_")) name = name[2..];
+        var words = new StringBuilder();
+        for (int i = 0; i < name.Length; i++)
+        {
+            if (i > 0 && char.IsUpper(name[i]) && !char.IsUpper(name[i - 1])) words.Append(' ');
+            words.Append(i == 0 ? char.ToUpperInvariant(name[i]) : name[i]);
+        }
+        return words.ToString();
+    }
+}
