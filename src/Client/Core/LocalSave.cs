@@ -6,18 +6,18 @@ using System.Globalization;
 /// </summary>
 public static class LocalSave
 {
-    static readonly Dictionary<string, object> store = [];
+    static SettingsFile Store => SettingsFile.User;
 
-    public static void DeleteAll() => store.Clear();
-    public static void DeleteKey(string key) => store.Remove(key);
-    public static bool HasKey(string key) => store.ContainsKey(key);
+    public static void DeleteAll() => Store.DeleteAll();
+    public static void DeleteKey(string key) => Store.Delete(key);
+    public static bool HasKey(string key) => Store.Has(key);
 
-    public static void SetInt(string key, int value) => store[key] = value;
-    public static int GetInt(string key, int _default = 0) => store.GetValueOrDefault(key) is int value ? value : _default;
-    public static void SetFloat(string key, float value) => store[key] = value;
-    public static float GetFloat(string key, float _default = 0) => store.GetValueOrDefault(key) is float value ? value : _default;
-    public static void SetString(string key, string value) => store[key] = value;
-    public static string GetString(string key) => store.GetValueOrDefault(key) as string ?? "";
+    public static void SetInt(string key, int value) => Store.SetInt(key, value);
+    public static int GetInt(string key, int _default = 0) => Store.GetInt(key, _default);
+    public static void SetFloat(string key, float value) => Store.SetFloat(key, value);
+    public static float GetFloat(string key, float _default = 0) => Store.GetFloat(key, _default);
+    public static void SetString(string key, string value) => Store.SetText(key, value ?? "");
+    public static string GetString(string key) => Store.GetText(key);
 
     public static void SetBool(string key, bool value) => SetInt(key, value ? 1 : 0);
     public static bool GetBool(string key, bool _default = false) => HasKey(key) ? GetInt(key) == 1 : _default;

@@ -1,0 +1,69 @@
+using System.Diagnostics;
+
+namespace Groundwork;
+
+/// <summary>
+/// Passwords that the player wants remembered. They lie in the desktop's own secret service; where there is none, they are
+/// forgotten with the program. They never stand in a file, a log or a command line.
+/// </summary>
+public static class SecretStore
+{
+    static readonly Lock gate = new();
+    static readonly Dictionary<string, Task<string>> known = [];
+    static Task pending = Task.CompletedTask;
+
+    /// <summary>The program that speaks to the secret service; none = memory only.</summary>
+    public static string? Tool { get; set; } = OperatingSystem.IsLinux() ? Find("secret-tool") : null;
+
+    static SecretStore() => AppDomain.CurrentDomain.ProcessExit += (_, _) => pending.Wait(TimeSpan.FromSeconds(2));
+
+    public static void Set(string name, string secret)
+    {
+        lock (gate)
+        {
+            known[name] = Task.FromResult(secret);
+            if (Tool is not { } tool) return;
+            pending = pending.ContinueWith(_ => secret == ""
+                ? Ask(tool, null, "clear", "application", StoreRoots.Product, "name", name)
+                : Ask(tool, secret, "store", "--label", $"{StoreRoots.Product} {name}", "application", StoreRoots.Product, "name", name));
+        }
+    }
+
+    /// <summary>
+    /// The secret, "" for none. The desktop may ask the player first; after a second the answer is "" for now, and right the next time.
+    /// </summary>
+    public static string Get(string name)
+    {
+        Task<string> asked;
+        lock (gate)
+            if (!known.TryGetValue(name, out asked!))
+                known[name] = asked = Tool is { } tool
+                    ? Task.Run(() => Ask(tool, null, "lookup", "application", StoreRoots.Product, "name", name))
+                    : Task.FromResult("");
+        return asked.Wait(TimeSpan.FromSeconds(1)) ? asked.Result : "";
+    }
+
+    static string Ask(string tool, string? secret, params string[] arguments)
+    {
+        try
+        {
+            using var process = Process.Start(new ProcessStartInfo(tool, arguments)
+            {
+                RedirectStandardInput = true, RedirectStandardOutput = true, RedirectStandardError = true,
+            })!;
+            process.ErrorDataReceived += static (_, _) => { };
+            process.BeginErrorReadLine();
+            process.StandardInput.Write(secret);
+            process.StandardInput.Close();
+            var answer = process.StandardOutput.ReadToEnd();
+            process.WaitForExit();
+            if (process.ExitCode == 0) return answer;
+            if (secret is not null) LogBook.Warning("The desktop's secret service keeps nothing; the password is forgotten at the end");
+        }
+        catch (Exception failure) { LogBook.Warning("Secret service: {0}", failure.Message); }
+        return "";
+    }
+
+    static string? Find(string program) => (Environment.GetEnvironmentVariable("PATH") ?? "").Split(Path.PathSeparator)
+        .Select(folder => Path.Combine(folder, program)).FirstOrDefault(File.Exists);
+}

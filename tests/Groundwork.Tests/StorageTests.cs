@@ -1,0 +1,79 @@
+namespace Groundwork.Tests;
+
+public class StorageTests
+{
+    readonly string folder = Path.Combine(StoreRoots.Persistent, Guid.NewGuid().ToString("N"));
+    string SettingsPath => Path.Combine(folder, "settings.json");
+
+    [Fact]
+    public void SettingsKeepTheirKindsAcrossRuns()
+    {
+        var first = new SettingsFile(SettingsPath);
+        first.SetInt("a", 5);
+        first.SetFloat("b", 2);
+        first.SetText("c", "2024-01-02T03:04:05Z 中文");
+        Assert.True(SpinWait.SpinUntil(() => File.Exists(SettingsPath), 1500), "not written by itself");
+
+        var second = new SettingsFile(SettingsPath);
+        Assert.Equal((5, 0f, 2f, -1), (second.GetInt("a"), second.GetFloat("a"), second.GetFloat("b"), second.GetInt("b", -1)));
+        Assert.Equal("2024-01-02T03:04:05Z 中文", second.GetText("c"));
+    }
+
+    [Fact]
+    public void DamagedSettingsAreKeptAside()
+    {
+        Directory.CreateDirectory(folder);
+        File.WriteAllText(SettingsPath, "{ \"a\": 5, \"b\":");
+        Assert.False(new SettingsFile(SettingsPath).Has("a"));
+        Assert.Equal("{ \"a\": 5, \"b\":", File.ReadAllText(Directory.GetFiles(folder, "*.damaged-*").Single()));
+    }
+
+    // Whoever looks at any moment, and so also a machine that stops at any moment, finds the old or the new text whole.
+    [Fact]
+    public void AFileIsNeverHalfWritten()
+    {
+        var path = Path.Combine(folder, "file");
+        string[] texts = [new('a', 300_000), new('b', 500_000)];
+        SafeFiles.Write(path, texts[0]);
+        var writer = Task.Run(() => { for (int i = 0; i < 60; i++) SafeFiles.Write(path, texts[i % 2]); });
+        while (!writer.IsCompleted) Assert.Contains(SafeFiles.ReadText(path), texts);
+        writer.Wait();
+        Assert.Single(Directory.GetFiles(folder));
+    }
+
+    [Theory]
+    [InlineData("config/Map.txt", true)]
+    [InlineData("../secret", false)]
+    [InlineData("ui/../../x", false)]
+    [InlineData("ui\\..\\..\\x", false)]
+    [InlineData("/etc/passwd", false)]
+    [InlineData("C:x", false)]
+    public void KeysStayBelowTheirRoot(string key, bool allowed) => Assert.Equal(allowed, StoreRoots.Within(folder, key) is not null);
+
+    [Fact]
+    public void SecretsGoToTheDesktopThroughAPipe()
+    {
+        if (OperatingSystem.IsWindows()) return;
+        Directory.CreateDirectory(folder);
+        var tool = Path.Combine(folder, "tool");
+        // Keeps what it reads under the last argument and notes how it was called.
+        File.WriteAllText(tool, """
+            #!/bin/sh
+            cd "$(dirname "$0")"; echo "$*" >>calls; for name in "$@"; do :; done
+            case "$1" in store) cat >"kept-$name";; lookup) cat "kept-$name";; clear) rm "kept-$name";; esac
+            """);
+        File.SetUnixFileMode(tool, (UnixFileMode)0b111_101_101);
+        SecretStore.Tool = tool;
+        try
+        {
+            SecretStore.Set("Door", "open sesame");
+            Assert.Equal("open sesame", SecretStore.Get("Door"));
+            var kept = Path.Combine(folder, "kept-Door");
+            Assert.True(SpinWait.SpinUntil(() => File.Exists(kept) && File.ReadAllText(kept) == "open sesame", 5000));
+            File.Copy(kept, Path.Combine(folder, "kept-Gate"));
+            Assert.Equal("open sesame", SecretStore.Get("Gate"));
+            Assert.DoesNotContain("sesame", File.ReadAllText(Path.Combine(folder, "calls")));
+        }
+        finally { SecretStore.Tool = null; }
+    }
+}
