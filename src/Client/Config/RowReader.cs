@@ -39,7 +39,7 @@ public sealed class CellWalk(string line)
 /// <summary>Fills the columns of one row class: built from its fields once, then as fast as if written by hand.</summary>
 static class RowReader<T>
 {
-    static readonly FieldInfo[] columns = [.. typeof(T).GetFields(BindingFlags.Instance | BindingFlags.Public).OrderBy(field => field.MetadataToken)];
+    static readonly FieldInfo[] columns = TableClass.ColumnsOf(typeof(T));
     static readonly Func<T, CellWalk, int> fill = Build();
 
     /// <summary>How many columns found no cell.</summary>

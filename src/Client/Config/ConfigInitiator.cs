@@ -1,0 +1,101 @@
+/// <summary>Brings all tables into memory while the player logs in: on other threads, a few at a time.</summary>
+public static class ConfigInitiator
+{
+    /// <summary>What runs on the main thread when a table has loaded.</summary>
+    static readonly Dictionary<string, string> hooks = new()
+    {
+        ["Item"] = "ItemConfig.GemItemInit",
+        ["Skill"] = "SkillConfig.SkillClassifingInit",
+        ["FuncConfig"] = "GeneralDefine.Init",
+        ["DirtyWord"] = "DirtyWordConfig.DirtyWordInit",
+        ["DirtyName"] = "DirtyNameConfig.DirtyNameInit",
+    };
+
+    static readonly List<ConfigInitTask> priorTasks = [], normalTasks = [], doingTasks = [];
+    static int minWorkingTask, maxWorkingTask, priorTaskCount, taskCount, completeCount;
+
+    /// <summary>All tables are there and their hooks have run.</summary>
+    public static bool done { get; private set; }
+    public static bool IsLoginConfigInited => AreInited("Icon", "LoginSeverList", "Language", "SysInfo", "Audio", "FuncConfig");
+    public static bool IsCreateRoleConfigInited =>
+        AreInited("Item", "DirtyWord", "CreateRole", "JobSetup", "ModelRes", "GodWeapon", "GodWeaponEffect", "EquipControl");
+
+    static bool AreInited(params ReadOnlySpan<string> tables)
+    {
+        foreach (var table in tables) if (TableClass.Find(table) is { Inited: false }) return false;
+        return true;
+    }
+
+    public static void SyncInit()
+    {
+        foreach (var table in TableList.StartUp) TableClass.Find(table)?.Init(sync: true);
+    }
+
+    public static void Init()
+    {
+        PriorTasks();
+        NormalTasks();
+        (minWorkingTask, maxWorkingTask) = (GetMinWorkingTaskCount(), GetMaxWorkingTaskCount());
+        (completeCount, priorTaskCount, taskCount) = (0, priorTasks.Count, priorTasks.Count + normalTasks.Count);
+        var timer = new LogicUpdate(LogicUpdate.ShortestStep);
+        timer.Start(() =>
+        {
+            DistributeTask();
+            done = completeCount >= taskCount;
+            if (done) timer.Destroy();
+        });
+    }
+
+    static void PriorTasks() => priorTasks.AddRange(TasksOf(TableList.Prior));
+    static void NormalTasks() => normalTasks.AddRange(TasksOf(TableList.Normal));
+    static IEnumerable<ConfigInitTask> TasksOf(string[] tables) =>
+        from table in tables let found = TableClass.Find(table) where found is not null select new ConfigInitTask(table, () => found.Init(sync: false), () => found.Inited);
+
+    /// <summary>Counts what has finished and fills the free places, the tables of login first.</summary>
+    static void DistributeTask()
+    {
+        for (int i = doingTasks.Count - 1; i >= 0; i--)
+        {
+            if (!doingTasks[i].Completed()) continue;
+            var name = doingTasks[i].taskName;
+            doingTasks.RemoveAt(i);
+            completeCount++;
+            PostProcess(name);
+        }
+        int limit = completeCount < priorTaskCount ? minWorkingTask : maxWorkingTask;
+        while (doingTasks.Count < limit && (priorTasks.Count > 0 ? priorTasks : normalTasks) is [var next, ..] waiting)
+        {
+            waiting.RemoveAt(0);
+            doingTasks.Add(next);
+            next.Start();
+        }
+    }
+
+    /// <summary>A failing hook is reported once; the table counts as finished all the same.</summary>
+    static void PostProcess(string configName)
+    {
+        if (!hooks.TryGetValue(configName, out var hook)) return;
+        try { HookOf(hook)?.Invoke(); }
+        catch (Exception failure) { LogBook.Exception(failure, hook); }
+    }
+
+    static Action? HookOf(string hook)
+    {
+        int dot = hook.IndexOf('.');
+        return typeof(ConfigInitiator).Assembly.GetType(hook[..dot])?.GetMethod(hook[(dot + 1)..], [])?.CreateDelegate<Action>();
+    }
+
+    static int GetMinWorkingTaskCount() => WorkingTaskCounts().Min;
+    static int GetMaxWorkingTaskCount() => WorkingTaskCounts().Max;
+
+    /// <summary>How many tables load at once, before and after those of the login.</summary>
+    static (int Min, int Max) WorkingTaskCounts() => (1, 5);
+}
+
+/// <summary>The load of one table.</summary>
+public sealed class ConfigInitTask(string taskName, Action task, Func<bool> result)
+{
+    public string taskName { get; } = taskName;
+    public void Start() => task();
+    public bool Completed() => result();
+}

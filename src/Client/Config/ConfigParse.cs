@@ -1,0 +1,72 @@
+using System.Globalization;
+using System.Text.RegularExpressions;
+
+/// <summary>
+/// Reads values that a table keeps as text: lists "3|5|8", pairs "1_100", lists of pairs "1_100|2_200". An empty text is
+/// no list at all. Every call reads anew; the results belong to the caller.
+/// </summary>
+public static partial class ConfigParse
+{
+    public enum SegStrType { Multiple, KeyValue }
+
+    [GeneratedRegex(@"'([0-9]+)':\[(.*?)\]", RegexOptions.Singleline)] private static partial Regex userDataRegex { get; }
+
+    public static string[]? GetMultipleStr(string? text) => string.IsNullOrEmpty(text) ? null : text.Split('|');
+    public static string GetMultipleStr(string? text, uint index) => GetMultipleStr(text) is { } pieces && index < pieces.Length ? pieces[index] : "";
+    public static T[]? GetMultipleStr<T>(string? text) => GetMultipleStr(text) is { } pieces ? Array.ConvertAll(pieces, To<T>) : null;
+
+    public static string[] GetKeyValue(string text) => text.Split('_');
+
+    /// <summary>The value of the first pair with this key.</summary>
+    public static string GetKeyValue(string? text, string key)
+    {
+        foreach (var piece in GetMultipleStr(text) ?? [])
+            if (GetKeyValue(piece) is [var name, var value, ..] && name == key) return value;
+        return "";
+    }
+
+    public static T?[]? GetKeyValueKeys<T>(string? text) => PartOfPairs<T>(text, 0);
+    public static T?[]? GetKeyValueValues<T>(string? text) => PartOfPairs<T>(text, 1);
+
+    /// <summary>One element a piece; a piece that is no pair leaves a zero.</summary>
+    static T?[]? PartOfPairs<T>(string? text, int part) => GetMultipleStr(text) is { } pieces
+        ? Array.ConvertAll(pieces, piece => GetKeyValue(piece) is { Length: >= 2 } pair ? To<T>(pair[part]) : default)
+        : null;
+
+    /// <summary>Pieces that are no pairs are left out; a key that comes twice is a failure.</summary>
+    public static Dictionary<K, V>? GetDic<K, V>(string? text) where K : notnull
+    {
+        if (GetMultipleStr(text) is not { } pieces) return null;
+        var result = new Dictionary<K, V>();
+        foreach (var piece in pieces)
+            if (GetKeyValue(piece) is [var key, var value, ..]) result.Add(To<K>(key), To<V>(value));
+        return result;
+    }
+
+    public static string GetSegValue(string? text, string key, SegStrType type) => type switch
+    {
+        SegStrType.KeyValue => GetKeyValue(text, key),
+        SegStrType.Multiple => GetMultipleStr(text, uint.TryParse(key, out uint index) ? index : 0),
+        _ => "",
+    };
+
+    /// <summary>Item data from the server: "{'17':['3','4'],'50':['1500']}" to lists by id. The first group of an id counts.</summary>
+    public static Dictionary<int, List<int>>? Analysis(string? text)
+    {
+        var groups = userDataRegex.Matches(UIHelper.ServerStringTrim(text).Replace(" ", ""));
+        if (groups.Count == 0) return null;
+        var result = new Dictionary<int, List<int>>();
+        foreach (Match group in groups)
+            result.TryAdd(To<int>(group.Groups[1].Value), [.. group.Groups[2].Value.Split(',').Select(value => To<int>(value.Replace('\'', ' ')))]);
+        return result;
+    }
+
+    static T To<T>(string text)
+    {
+        object value = typeof(T) == typeof(string) ? text
+            : typeof(T) == typeof(int) ? int.Parse(text, NumberStyles.Integer, CultureInfo.InvariantCulture)
+            : typeof(T) == typeof(float) ? float.Parse(text, NumberStyles.Float, CultureInfo.InvariantCulture)
+            : Convert.ChangeType(text, typeof(T), CultureInfo.InvariantCulture);
+        return (T)value;
+    }
+}

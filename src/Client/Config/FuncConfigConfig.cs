@@ -1,0 +1,60 @@
+using System.Text.RegularExpressions;
+
+/// <summary>The tunables: one text key and up to five values a row, which the features read in their own ways.</summary>
+public partial class FuncConfigConfig : TableRow<FuncConfigConfig>, IConfigPostProcess
+{
+    const string GEM_TYPE1 = "GemType1", GEM_TYPE2 = "GemType2";
+
+    public string KEY;
+    public string Numerical1, Numerical2, Numerical3, Numerical4, Numerical5;
+
+    /// <summary>Gem type rows by equipment position, formula rows by rune attribute.</summary>
+    static readonly Dictionary<int, FuncConfigConfig> m_GemCfgs = [];
+    public static Dictionary<int, FuncConfigConfig> m_RuneAttrCfgs = [];
+    static readonly List<FuncConfigConfig> fastReplay = [];
+    static readonly Dictionary<int, string> _equipAreaDict = [], _equipTipsAreaDict = [];
+
+    [GeneratedRegex("RuneAttr([0-9]+)")] private static partial Regex RuneAttrRegex { get; }
+    [GeneratedRegex("QuickReply([0-9]+)")] private static partial Regex FastReplayRegex { get; }
+
+    public void OnConfigParseCompleted()
+    {
+        if (KEY is GEM_TYPE1 or GEM_TYPE2) FileGemPositions();
+        else if (RuneAttrRegex.Match(KEY) is { Success: true } rune) m_RuneAttrCfgs.Add(int.Parse(rune.Groups[1].ValueSpan), this);
+        else if (FastReplayRegex.IsMatch(KEY)) fastReplay.Add(this);
+        else if (KEY == "EquipArea") FileAreas(_equipAreaDict);
+        else if (KEY == "EquipWinArea") FileAreas(_equipTipsAreaDict);
+    }
+
+    void FileGemPositions()
+    {
+        foreach (var piece in Numerical1.Split('|'))
+        {
+            int position = int.Parse(piece);
+            if (!m_GemCfgs.TryAdd(position, this)) DebugEx.LogError($"重复的装备位置ID：{position}");
+        }
+    }
+
+    void FileAreas(Dictionary<int, string> areas)
+    {
+        var (ids, names) = (ConfigParse.GetMultipleStr<int>(Numerical1)!, ConfigParse.GetMultipleStr(Numerical2)!);
+        for (int i = 0; i < ids.Length; i++) areas.Add(ids[i], names[i]);
+    }
+
+    /// <summary>The gem type that fits a position, else -1.</summary>
+    public static int GetGemTypeByEquipPos(int pos, out FuncConfigConfig? row) =>
+        m_GemCfgs.TryGetValue(pos, out row) && int.TryParse(string.Concat(row.KEY.Where(sign => char.IsAsciiDigit(sign) || sign == '.')), out int type) ? type : -1;
+
+    public static int GetGemTypeByEquipPos(int pos)
+    {
+        int type = GetGemTypeByEquipPos(pos, out _);
+        if (type == -1) DebugEx.LogError($"未找到的装备位置:{pos}");
+        return type;
+    }
+
+    public static FuncConfigConfig? GetRuneAttrFormula(int attrType) => m_RuneAttrCfgs.GetValueOrDefault(attrType);
+    public static FuncConfigConfig? GetRuneNeedExpFormula() => Get("RuneExp");
+    public static List<FuncConfigConfig> GetFastReplay() => fastReplay;
+    public static string GetEquipAreaName(int area) => _equipAreaDict.GetValueOrDefault(area, "");
+    public static string GetEquipTipsAreaName(int area) => _equipTipsAreaDict.GetValueOrDefault(area, "");
+}

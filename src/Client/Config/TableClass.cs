@@ -1,0 +1,38 @@
+using System.Reflection;
+
+/// <summary>One table as the loader sees it: found by its name, without knowing its columns.</summary>
+public sealed class TableClass
+{
+    static readonly Dictionary<string, TableClass?> known = [];
+
+    readonly Action<bool> init;
+    readonly Func<bool> initedOf;
+
+    TableClass(Type row)
+    {
+        Row = row;
+        const BindingFlags inherited = BindingFlags.Public | BindingFlags.Static | BindingFlags.FlattenHierarchy;
+        init = row.GetMethod("Init", inherited)!.CreateDelegate<Action<bool>>();
+        initedOf = row.GetProperty("inited", inherited)!.GetMethod!.CreateDelegate<Func<bool>>();
+    }
+
+    public Type Row { get; }
+    public bool Inited => initedOf();
+    public void Init(bool sync) => init(sync);
+
+    /// <summary>The columns in file order.</summary>
+    public IEnumerable<FieldInfo> Columns => ColumnsOf(Row);
+    internal static FieldInfo[] ColumnsOf(Type row) => [.. row.GetFields(BindingFlags.Instance | BindingFlags.Public).OrderBy(field => field.MetadataToken)];
+
+    /// <summary>Nothing while the feature that owns the table has not been built.</summary>
+    public static TableClass? Find(string table)
+    {
+        lock (known)
+        {
+            if (known.TryGetValue(table, out var found)) return found;
+            var game = typeof(TableClass).Assembly;
+            var row = game.GetType($"{table}Config") ?? game.GetType($"Vexal.UI.{table}Config");
+            return known[table] = row is null ? null : new(row);
+        }
+    }
+}

@@ -1,0 +1,52 @@
+/// <summary>One-shot countdowns in real time that belong to an actor: they end unheard when he is gone or dead.</summary>
+public class AnyCountDownUtility : SingletonMonobehaviour<AnyCountDownUtility>
+{
+    public class CDItem
+    {
+        float m_Cd;
+        Action? m_Callback;
+        double m_StartTime;
+        GActor? m_Target;
+
+        public void Reset(float cd, GActor? target, Action? callback) => (m_Cd, m_Target, m_Callback, m_StartTime) = (cd, target, callback, Clocks.ExactReal);
+
+        bool Over => Clocks.ExactReal - m_StartTime > m_Cd;
+
+        internal void Check()
+        {
+            if (!Over || m_Callback is not { } call) return;
+            m_Callback = null;
+            Signals.RaiseEach(call);
+        }
+
+        public bool IsFinished() => Over || m_Target?.ActorInfo is not { serverDie: false };
+    }
+
+    readonly Stack<CDItem> m_FreeStack = [];
+    readonly List<CDItem> m_ActiveList = [], m_CacheRemoveList = [];
+
+    public void Create(float cd, GActor? target, Action? callback)
+    {
+        if (!m_FreeStack.TryPop(out var item)) item = new();
+        item.Reset(cd, target, callback);
+        m_ActiveList.Add(item);
+    }
+
+    protected override void OnStep()
+    {
+        m_CacheRemoveList.Clear();
+        for (int i = 0; i < m_ActiveList.Count; i++)
+        {
+            var item = m_ActiveList[i];
+            item.Check();
+            if (item.IsFinished()) m_CacheRemoveList.Add(item);
+        }
+        foreach (var item in m_CacheRemoveList)
+        {
+            item.Reset(0, null, null);
+            m_ActiveList.Remove(item);
+            m_FreeStack.Push(item);
+        }
+        m_CacheRemoveList.Clear();
+    }
+}

@@ -1,0 +1,58 @@
+public static class Constants
+{
+    public const float GRAVITY_RATE = 10;
+    public const char STR_TAB = '\t';
+    public const int PriorityStand = 51, PriorityMove = 50;
+    public const float F_BETA = 0.01f, F_GAMMA = 0.001f, F_DELTA = 0.0001f, F_EPSILON = 0.00001f;
+    /// <summary>Large experience values travel as a count of points and a rest: points × this + rest.</summary>
+    public const int ExpPointValue = 100000000;
+
+    /// <summary>Where objects stand that nobody shall see.</summary>
+    public static readonly Vector3 Special_Hide_Position = new(10000, -10000, 10000);
+    public static readonly Vector2 DESIGN_RESOLUTION = new(ScreenSpace.DesignWidth, ScreenSpace.DesignHeight);
+    /// <summary>Seconds after which an unused interface model goes.</summary>
+    public static readonly int UnUsedRes_Unload_Delay = 300;
+}
+
+public enum PlatformKind { Editor, Android, Iphone, Standalone }
+
+public static class VexalUtility
+{
+    /// <summary>The game follows the rules of its Android edition wherever it runs.</summary>
+    public static PlatformKind flatForm => PlatformKind.Android;
+}
+
+public static class ColorUtility
+{
+    public static readonly Tint dwhite = new(1, 1, 1, 1), dgray = new(0.5f, 0.5f, 0.5f, 1);
+    public static Tint SetR(this Tint color, float r) => color with { R = r };
+    public static Tint SetG(this Tint color, float g) => color with { G = g };
+    public static Tint SetB(this Tint color, float b) => color with { B = b };
+    public static Tint SetA(this Tint color, float a) => color with { A = a };
+}
+
+/// <summary>General kinds of callbacks.</summary>
+public static class CommonDel
+{
+    public delegate void Del();
+    public delegate void Del1(object obj1);
+    public delegate void Del2(object obj1, object obj2);
+    public delegate void Del3(object obj1, object obj2, object obj3);
+    public delegate bool Del4();
+    public delegate bool Del5(object obj1);
+    public delegate bool Del6(object obj1, object obj2, object obj3);
+    public delegate bool Del7();
+}
+
+/// <summary>Marks a number whose values a layout may name as the members of an enumeration.</summary>
+[AttributeUsage(AttributeTargets.Field)]
+public sealed class EnumLabelAttribute(Type enumType) : Attribute
+{
+    public Type enumType { get; } = enumType;
+}
+
+/// <summary>A mark that layouts may carry; it does nothing.</summary>
+public class GenerateUICode : Component;
+
+/// <inheritdoc cref="GenerateUICode"/>
+public class BasicFunction : Component;

@@ -1,0 +1,100 @@
+using System.Security.Cryptography;
+using System.Text;
+
+/// <summary>File chores of assets, downloads and start-up.</summary>
+public static class FileExtersion
+{
+    const string VersionMark = "_version_";
+    public static readonly string lineSplit = "\r\n";
+
+    public struct LuaConfigData
+    {
+        public int length;
+        public string[] lines;
+    }
+
+    public static void MakeSureDirectory(string filePath)
+    {
+        if (Path.GetDirectoryName(filePath) is { Length: > 0 } folder) Directory.CreateDirectory(folder);
+    }
+
+    /// <summary>All files below that match, pattern by pattern.</summary>
+    public static List<FileInfo>? GetFileInfos(string _path, string[]? _searchPatterns)
+    {
+        var folder = new DirectoryInfo(_path);
+        return _searchPatterns is null || !folder.Exists ? null : [.. _searchPatterns.SelectMany(pattern => folder.GetFiles(pattern, SearchOption.AllDirectories))];
+    }
+
+    public static void GetAllDirectoryFileInfos(string _path, List<FileInfo> _fileInfos)
+    {
+        foreach (var entry in new DirectoryInfo(_path).GetFileSystemInfos())
+            if (entry is FileInfo file) _fileInfos.Add(file); else GetAllDirectoryFileInfos(entry.FullName, _fileInfos);
+    }
+
+    public static string GetFileRelativePath(string _root, string _fileFullName)
+    {
+        var rest = _fileFullName.Replace('\\', '/').Replace(_root.Replace('\\', '/'), "");
+        return rest.StartsWith('/') ? rest[1..] : rest;
+    }
+
+    /// <summary>"12_version_skin.png" is version 12; other names are version 0.</summary>
+    public static int GetVersionFromFileName(string _fileName)
+    {
+        int mark = _fileName.IndexOf(VersionMark, StringComparison.Ordinal);
+        return mark >= 0 && int.TryParse(_fileName.AsSpan(0, mark), out int version) ? version : 0;
+    }
+
+    public static string RemoveVersionFromFileFullName(string _fullName) =>
+        Path.GetFileName(_fullName).Contains(VersionMark) ? Beside(_fullName, PlainName(_fullName)) : _fullName;
+
+    public static string AddVersionToFileFullName(string _fullName, int _version) => Beside(_fullName, $"{_version}{VersionMark}{PlainName(_fullName)}");
+
+    static string PlainName(string fullName)
+    {
+        var name = Path.GetFileName(fullName);
+        int mark = name.IndexOf(VersionMark, StringComparison.Ordinal);
+        return mark < 0 ? name : name[(mark + VersionMark.Length)..];
+    }
+
+    static string Beside(string fullName, string name) => Path.Combine(Path.GetDirectoryName(fullName) ?? "", name);
+
+    public static void DirectoryCopy(string _from, string _to)
+    {
+        if (!Directory.Exists(_from)) return;
+        Directory.CreateDirectory(_to);
+        foreach (var file in Directory.GetFiles(_from)) File.Copy(file, Path.Combine(_to, Path.GetFileName(file)), overwrite: true);
+        foreach (var folder in Directory.GetDirectories(_from)) DirectoryCopy(folder, Path.Combine(_to, Path.GetFileName(folder)));
+    }
+
+    /// <summary>Only reads, so that files of a write-protected installation can be checked too.</summary>
+    public static string GetMD5HashFromFile(string fileName) => Digest(() =>
+    {
+        using var file = new FileStream(fileName, FileMode.Open, FileAccess.Read, FileShare.ReadWrite | FileShare.Delete);
+        return MD5.HashData(file);
+    });
+
+    public static string GetStringMD5Hash(string str) => Digest(() => MD5.HashData(Encoding.UTF8.GetBytes(str)));
+
+    static string Digest(Func<byte[]> hash)
+    {
+        try { return Convert.ToHexStringLower(hash()); }
+        catch (Exception failure) { throw new IOException("GetMD5HashFromFile() fail,error:" + failure.Message, failure); }
+    }
+
+    public static LuaConfigData ReadFileAllLines(string path)
+    {
+        var lines = File.ReadAllLines(path);
+        return new() { length = lines.Length, lines = lines };
+    }
+}
+
+public static class PathUtility
+{
+    /// <summary>"A/B/C" below the root, whose own name is left out.</summary>
+    public static string GetRelationPath(Placement tranform)
+    {
+        var names = new Stack<string>();
+        for (var at = tranform; at.Parent is { } above; at = above) names.Push(at.Owner.Name);
+        return string.Join('/', names);
+    }
+}

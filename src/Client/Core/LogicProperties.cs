@@ -1,0 +1,99 @@
+/// <summary>A value that remembers whether it changed since somebody fetched it. New ones count as changed.</summary>
+public abstract class BaseProperty
+{
+    // The holder is its own lock; setters take it around value and flag.
+    protected readonly Lock gate = new();
+    volatile bool m_Dirty = true;
+
+    public bool dirty
+    {
+        get => m_Dirty;
+        set { lock (gate) m_Dirty = value; }
+    }
+}
+
+/// <summary>What all holders of one value share.</summary>
+public abstract class LogicValue<T> : BaseProperty
+{
+    T m_Value;
+
+    protected LogicValue(T value) => m_Value = value;
+
+    public T value
+    {
+        get => m_Value;
+        set
+        {
+            lock (gate)
+            {
+                if (!Differs(m_Value, value)) return;
+                m_Value = value;
+                dirty = true;
+            }
+        }
+    }
+
+    /// <summary>The value; from now on it counts as unchanged for everybody.</summary>
+    public T Fetch()
+    {
+        dirty = false;
+        return m_Value;
+    }
+
+    protected virtual bool Differs(T old, T next) => !EqualityComparer<T>.Default.Equals(old, next);
+}
+
+public class LogicBool(bool value = false) : LogicValue<bool>(value);
+public class LogicInt(int value = 0) : LogicValue<int>(value);
+public class LogicLong(long value = 0) : LogicValue<long>(value);
+public class LogicString(string value = "") : LogicValue<string>(value);
+public class LogicInt2(Int2 value = default) : LogicValue<Int2>(value);
+public class LogicInt3(Int3 value = default) : LogicValue<Int3>(value);
+/// <summary>Compares the moment, not its kind.</summary>
+public class LogicDateTime(DateTime value = default) : LogicValue<DateTime>(value);
+
+public class LogicFloat(float value = 0) : LogicValue<float>(value)
+{
+    protected override bool Differs(float old, float next) => old != next;
+}
+
+/// <summary>Every set counts as a change.</summary>
+public class LogicStruct<T>(T value = default) : LogicValue<T>(value) where T : struct
+{
+    protected override bool Differs(T old, T next) => true;
+}
+
+/// <summary>Every set counts as a change.</summary>
+public class LogicEnum<T> : LogicValue<T> where T : struct
+{
+    public LogicEnum(T value) : base(value)
+    {
+        if (!typeof(T).IsEnum) throw new ArgumentException("参数必须是枚举类型！");
+    }
+
+    protected override bool Differs(T old, T next) => true;
+}
+
+/// <summary>A list whose every modification counts as a change, one that changed nothing too.</summary>
+public class LogicList<T> : BaseProperty
+{
+    readonly List<T> collect = [];
+
+    public T this[int index] => collect[index];
+    public int Count => collect.Count;
+    public bool Contains(T element) => collect.Contains(element);
+
+    public void Add(T element) { collect.Add(element); dirty = true; }
+    public void AddRange(IEnumerable<T> elements) { collect.AddRange(elements); dirty = true; }
+    public void Remove(T element) { collect.Remove(element); dirty = true; }
+    public void RemoveAt(int index) { collect.RemoveAt(index); dirty = true; }
+    public void Clear() { collect.Clear(); dirty = true; }
+    public void Sort(Comparison<T> comparison) { collect.Sort(comparison); dirty = true; }
+
+    /// <summary>The list itself; changes made through it go unnoticed.</summary>
+    public List<T> Fetch()
+    {
+        dirty = false;
+        return collect;
+    }
+}

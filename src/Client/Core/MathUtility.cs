@@ -1,0 +1,86 @@
+using System.Globalization;
+using Newtonsoft.Json.Linq;
+
+public enum GestureType { Left, Right, Up, Down }
+
+/// <summary>Arithmetic of world and interface. The ground is the plane of x and z; most of it ignores the height y.</summary>
+public static class MathUtility
+{
+    // Eighteen years in days.
+    const int AdultDays = 6574;
+
+    public static Vector3 Rotate90_XZ_CW(Vector3 v) => new(v.Z, v.Y, -v.X);
+    public static Vector3 Rotate90_XZ_CCW(Vector3 v) => new(-v.Z, v.Y, v.X);
+    public static Vector3 Rotate180_XZ(Vector3 v) => new(-v.X, v.Y, -v.Z);
+
+    /// <summary>Where a swipe leans; one exactly on a diagonal counts as down.</summary>
+    public static GestureType GetGestureDirection(Vector2 start, Vector2 end)
+    {
+        var (x, y) = (end.X - start.X, end.Y - start.Y);
+        if (y < x && y > -x) return GestureType.Right;
+        if (y > x && y < -x) return GestureType.Left;
+        return y > x && y > -x ? GestureType.Up : GestureType.Down;
+    }
+
+    /// <summary>Height after a fall of so many seconds from rest.</summary>
+    public static float FreeFall(float startY, float time) => startY - 5 * time * time;
+
+    /// <summary>How much higher than designed a narrow screen shows the interface; 1 on all others.</summary>
+    public static float CalculateRefrenceScale(Vector2 designWH)
+    {
+        float width = ScreenSpace.Width, height = ScreenSpace.Height;
+        return height / width > designWH.Y / designWH.X ? designWH.X / width * height / designWH.Y : 1;
+    }
+
+    /// <summary>The square of the distance on the ground.</summary>
+    public static float CalDistance(Vector3 srcPos, Vector3 desPos) => Flat(srcPos - desPos).LengthSquared();
+    /// <inheritdoc cref="CalDistance"/>
+    public static float DistanceSqrtXZ(Vector3 p1, Vector3 p2) => CalDistance(p1, p2);
+
+    public static bool GetBitValue(uint value, ushort index) => (value & 1u << Bit(index)) != 0;
+    public static int SetBitValue(int value, ushort index, bool bitValue) => bitValue ? value | 1 << Bit(index) : value & ~(1 << Bit(index));
+    static int Bit(ushort index) => index < 32 ? index : throw new ArgumentOutOfRangeException(nameof(index));
+
+    public static bool IsPointInsideRectangel(Vector3 point, Vector3 rectStart, Vector3 rectEnd) =>
+        point.X > rectStart.X && point.X < rectEnd.X && point.Z > rectStart.Z && point.Z < rectEnd.Z;
+
+    /// <summary>The server counts 256 steps to a full turn.</summary>
+    public static Quaternion GetClientRotationFromAngle(float angle) => Angle.ToRotation(new(0, Math.Clamp(angle * 1.40625f, 0, 359), 0));
+
+    public static Vector3 ForwardXZ(Vector3 target, Vector3 self)
+    {
+        var way = Flat(target - self);
+        float length = way.Length();
+        return length < 0.00001f ? Vector3.Zero : way / length;
+    }
+
+    public static bool IsSameDir(Vector3 vec1, Vector3 vec2) => Vector3.Dot(Flat(vec1), Flat(vec2)) > 0;
+    public static bool OppositeDir(Vector3 vec1, Vector3 vec2) => Vector3.Dot(Flat(vec1), Flat(vec2)) < 0;
+    static Vector3 Flat(Vector3 v) => v with { Y = 0 };
+
+    public static int Power(int a, int e)
+    {
+        int product = 1;
+        for (int i = 0; i < e; i++) product = unchecked(product * a);
+        return product;
+    }
+
+    /// <summary>
+    /// Reads the birth date in an identity number of 18 characters. Numbers of other lengths carry none that could be
+    /// read here and pass; an unreadable date does not.
+    /// </summary>
+    public static bool CheckAdult(string? idNumber)
+    {
+        if (string.IsNullOrEmpty(idNumber)) return false;
+        if (idNumber.Length != 18) return true;
+        return DateTime.TryParseExact(idNumber.AsSpan(6, 8), "yyyyMMdd", CultureInfo.InvariantCulture, DateTimeStyles.None, out var birth)
+            && (Clocks.Device - birth).TotalDays >= AdultDays;
+    }
+
+    public static float GetFloatFromJson(JToken? j) => j?.Type switch
+    {
+        JTokenType.Float => (float)(double)j,
+        JTokenType.Integer => (long)j is >= int.MinValue and <= int.MaxValue and var whole ? whole : 0,
+        _ => 0,
+    };
+}

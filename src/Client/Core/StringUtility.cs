@@ -1,0 +1,34 @@
+using System.Globalization;
+using System.Text;
+
+public static class StringUtility
+{
+    public static readonly string[] splitSeparator = ["|"];
+    static readonly StringBuilder s_CacheStringBuilder = new();
+    static readonly Lock lockObject = new();
+
+    /// <summary>The texts of all that is present, one after the other: keys, file names, messages.</summary>
+    public static string Contact(params object?[] _objects)
+    {
+        lock (lockObject)
+        {
+            s_CacheStringBuilder.Clear();
+            foreach (var one in _objects) s_CacheStringBuilder.Append(one);
+            return s_CacheStringBuilder.ToString();
+        }
+    }
+
+    /// <summary>Levels above the limit count anew, with a word before them.</summary>
+    public static string GetLevelString(int _level, int _confine) =>
+        _level > _confine ? Contact(Language.Get("Nirvana"), _level - _confine, Language.Get("Z1041")) : Contact(_level, Language.Get("Z1041"));
+
+    /// <summary>From bytes a second.</summary>
+    public static string FormatSpeed(float speed) => speed switch
+    {
+        > 1048576 => OneDecimal(speed / 1048576) + " M/S",
+        > 1024 => OneDecimal(speed / 1024) + " KB/S",
+        _ => OneDecimal(speed) + " B/S",
+    };
+
+    static string OneDecimal(float value) => value.ToString("f1", CultureInfo.InvariantCulture);
+}

@@ -1,0 +1,54 @@
+using System.Text;
+
+/// <summary>How lengths of time are written.</summary>
+public static partial class TimeUtility
+{
+    const int DaySeconds = 86400, HourSeconds = 3600;
+    static readonly StringBuilder stringBuilder = new();
+
+    static string DayWord => Language.Get("L1074");
+    static string HourWord => Language.Get("Hour");
+    static string MinuteWord => Language.Get("Minute");
+    static string SecondWord => Language.Get("RealmWin_Bewrite_35");
+
+    /// <summary>"01:02:05"; hours go on above 24.</summary>
+    public static string SecondsToHMS(int seconds) => $"{seconds / HourSeconds:D2}:{SecondsToMS(seconds)}";
+    /// <summary>"02:05" without the hours.</summary>
+    public static string SecondsToMS(int seconds) => $"{seconds % HourSeconds / 60:D2}:{seconds % 60:D2}";
+    /// <summary>"01:02:05" without the days.</summary>
+    public static string SecondsToDHMS(int seconds) => SecondsToHMS(seconds % DaySeconds);
+
+    /// <summary>All units with their words, those of number 0 left out.</summary>
+    public static string SecondsToDHMSCHS(int seconds) =>
+        Unit(seconds / DaySeconds, DayWord) + Unit(seconds % DaySeconds / HourSeconds, HourWord) + Unit(seconds % HourSeconds / 60, MinuteWord) + Unit(seconds % 60, SecondWord);
+
+    static string Unit(int number, string word) => number < 1 ? "" : number + word;
+
+    /// <summary>The largest unit alone; less than a minute counts as one.</summary>
+    public static string SecondsToTitleDHMS(int seconds)
+    {
+        if (seconds >= DaySeconds) return seconds / DaySeconds + DayWord;
+        if (seconds % DaySeconds >= HourSeconds) return seconds % DaySeconds / HourSeconds + HourWord;
+        return Math.Max(1, (int)MathF.Ceiling(seconds % HourSeconds / 60f)) + MinuteWord;
+    }
+
+    /// <summary>Hours, minutes and seconds with their words; a number 0 stays where its flag is set.</summary>
+    public static string SecondsToHMSCHSRetain(int seconds, bool hour = false, bool min = false, bool sec = false)
+    {
+        stringBuilder.Clear();
+        if (seconds >= HourSeconds || hour) stringBuilder.Append(seconds / HourSeconds).Append(HourWord);
+        if (seconds % HourSeconds >= 60 || min) stringBuilder.Append(seconds % HourSeconds / 60).Append(MinuteWord);
+        if (seconds % 60 > 0 || sec) stringBuilder.Append(seconds % 60).Append(SecondWord);
+        return stringBuilder.ToString();
+    }
+
+    /// <summary>Days or hours rounded up; below an hour minutes and seconds.</summary>
+    public static string SecondsToConsumeRebate(int seconds)
+    {
+        float days = (float)seconds / DaySeconds, hours = (float)(seconds % DaySeconds) / HourSeconds;
+        if (days >= 1) return (int)MathF.Ceiling(days) + DayWord;
+        if (hours >= 1) return (int)MathF.Ceiling(hours) + HourWord;
+        var rest = seconds % 60 + SecondWord;
+        return seconds % HourSeconds >= 60 ? seconds % HourSeconds / 60 + MinuteWord + rest : rest;
+    }
+}

@@ -1,0 +1,58 @@
+/// <summary>The server's wall clock and days.</summary>
+public static partial class TimeUtility
+{
+    /// <summary>Where the server's counts of seconds begin, as its own clock shows it.</summary>
+    public static readonly DateTime OriginalTime = new(1970, 1, 1, 8, 0, 0);
+    public static readonly DateTime ClientOriginalTime = new(1, 1, 1);
+
+    static DateTime s_ServerTime = Clocks.Device, s_CrossServerTime = Clocks.Device;
+    static double _checkTime, _crossCheckTime;
+
+    public static int OpenDay { get; set; }
+    /// <summary>Several servers were merged into this one; <see cref="MixOpenDay"/> counts from then.</summary>
+    public static bool IsMixServer { get; set; }
+    public static int MixOpenDay { get; set; }
+    public static DayOfWeek openServerDayOfWeek;
+    public static DateTime createRoleTime { get; set; }
+    static DateTime createRoleTimeTail = Clocks.Device;
+
+    public static DateTime ServerNow
+    {
+        get => s_ServerTime.AddWholeMilliseconds(Clocks.ExactReal - _checkTime);
+        set => s_ServerTime = value;
+    }
+    public static DateTime CrossServerNow
+    {
+        get => s_CrossServerTime.AddWholeMilliseconds(Clocks.ExactReal - _crossCheckTime);
+        set => s_CrossServerTime = value;
+    }
+
+    public static int Year => ServerNow.Year;
+    public static int Month => ServerNow.Month;
+    public static int Day => ServerNow.Day;
+    public static int Hour => ServerNow.Hour;
+    public static int Minute => ServerNow.Minute;
+    public static int Second => ServerNow.Second;
+    /// <summary>The server's count of seconds.</summary>
+    public static int AllSeconds => (int)(ServerNow - OriginalTime).TotalSeconds;
+
+    public static DateTime GetTime(uint seconds) => OriginalTime.AddTicks(seconds * TimeSpan.TicksPerSecond);
+    public static DateTime GetDayStartTime(int year, int month, int day) => new(year, month, day);
+    public static DateTime GetTodayStartTime() => ServerNow.Date;
+
+    /// <summary>Weeks begun since the first Monday after the server opened.</summary>
+    public static int OpenWeekCnt
+    {
+        get
+        {
+            var now = ServerNow;
+            var opened = now.AddDays(-OpenDay);
+            var monday = opened.AddDays(opened.DayOfWeek == DayOfWeek.Sunday ? 1 : 8 - (int)opened.DayOfWeek).Date;
+            return (int)MathF.Ceiling((float)Math.Max(0, (now - monday).TotalDays) / 7);
+        }
+    }
+
+    /// <summary>The hero's age in days, the first one counted.</summary>
+    public static int CreateDays => (int)MathF.Ceiling((float)(ServerNow - createRoleTimeTail).TotalDays);
+    public static int CreateSeconds => (int)(createRoleTime - OriginalTime).TotalSeconds;
+}

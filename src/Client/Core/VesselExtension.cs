@@ -1,0 +1,21 @@
+/// <summary>Short questions to lists, arrays and dictionaries that may be absent.</summary>
+public static class VesselExtension
+{
+    public static bool IsNullOrEmpty<T>(this List<T>? list) => list is not { Count: > 0 };
+    public static bool IsNullOrEmpty<T>(this T[]? array) => array is not { Length: > 0 };
+    public static bool IsNullOrEmpty<TKey, TValue>(this Dictionary<TKey, TValue>? dictionary) where TKey : notnull => dictionary is not { Count: > 0 };
+
+    public static T? GetFirst<T>(this List<T>? list) => Pick(list, "List", static _ => 0);
+    public static T? GetFirst<T>(this T[]? array) => Pick(array, "Array", static _ => 0);
+    public static T? GetLast<T>(this List<T>? list) => Pick(list, "List", static count => count - 1);
+    public static T? GetLast<T>(this T[]? array) => Pick(array, "Array", static count => count - 1);
+    public static T? GetRandom<T>(this List<T>? list) => Pick(list, "List", Random.Shared.Next);
+
+    static T? Pick<T>(IList<T>? from, string kind, Func<int, int> index)
+    {
+        if (from is null) throw new ArgumentNullException(null, $"{kind} is null.");
+        if (from.Count > 0) return from[index(from.Count)];
+        LogBook.Info($"{kind} count can't be zero.");
+        return default;
+    }
+}

@@ -1,0 +1,56 @@
+namespace Jw.Wait;
+
+/// <summary>Waits on a scene object: counts game time, then calls back once.</summary>
+public class WaitCallBack : Component
+{
+    [Kept] internal float waitTime = 2;
+    public bool doOnAwake;
+    public Action<Component?>? OnCompelete, OnWait;
+    float m_Time;
+    bool start;
+    /// <summary>The component that asked first; every callback gets it.</summary>
+    Component? m_Comp;
+
+    /// <summary>The one wait of the component's object, made when there is none.</summary>
+    internal static WaitCallBack? Of(Component? go)
+    {
+        if (go.Live() is not { } asking) return null;
+        var found = asking.Owner.GetOrAdd<WaitCallBack>();
+        found.m_Comp ??= asking;
+        return found;
+    }
+
+    internal void Play() => start = true;
+    internal void Restart() => (m_Time, start) = (0, true);
+    internal void Stop() => (m_Time, start) = (0, false);
+    internal void Pause() => start = false;
+
+    protected override void OnCreated() { if (doOnAwake) Play(); }
+    protected override void OnDisabled() => Stop();
+
+    protected override void OnStep()
+    {
+        if (!start) return;
+        m_Time += Clocks.Step;
+        if (m_Time >= waitTime)
+        {
+            Stop();
+            OnCompelete?.Invoke(m_Comp);
+        }
+        if (start) OnWait?.Invoke(m_Comp);
+    }
+}
+
+/// <summary>Drives the wait of any component's object; an absent component waits for nothing.</summary>
+public static class Helper
+{
+    public static WaitCallBack? GetWait(Component? go) => WaitCallBack.Of(go);
+    public static void SetWait(Component? comp, float time) { if (GetWait(comp) is { } wait) wait.waitTime = time; }
+    public static void OnWaitCompelete(Component? go, Action<Component?>? func) { if (GetWait(go) is { } wait) wait.OnCompelete = func; }
+    public static void OnWait(Component? go, Action<Component?>? func) { if (GetWait(go) is { } wait) wait.OnWait = func; }
+    /// <summary>Starts, or goes on where it was paused.</summary>
+    public static void DoWaitStart(Component? go) => GetWait(go)?.Play();
+    public static void DoWaitRestart(Component? go) => GetWait(go)?.Restart();
+    public static void DoWaitStop(Component? go) => GetWait(go)?.Stop();
+    public static void DoWaitPause(Component? go) => GetWait(go)?.Pause();
+}

@@ -1,0 +1,32 @@
+/// <summary>A moment of the week, with the end of a time window.</summary>
+public struct WeekTime(int dayOfWeek, int startHour, int startMinute, int endHour, int endMinute, int startSeconds)
+{
+    const int DaySeconds = 86400;
+    static WeekTime s_Now;
+
+    /// <summary>1 Monday to 7 Sunday.</summary>
+    public int dayOfWeek { get; set; } = dayOfWeek;
+    public int startHour { get; set; } = startHour;
+    public int startMinute { get; set; } = startMinute;
+    public int startSeconds { get; set; } = startSeconds;
+    public int endHour { get; set; } = endHour;
+    public int endMinute { get; set; } = endMinute;
+
+    /// <summary>By the server's clock.</summary>
+    public static WeekTime Now
+    {
+        get
+        {
+            var now = TimeUtility.ServerNow;
+            s_Now.dayOfWeek = now.DayOfWeek == DayOfWeek.Sunday ? 7 : (int)now.DayOfWeek;
+            (s_Now.startHour, s_Now.startMinute, s_Now.startSeconds) = (now.Hour, now.Minute, now.Second);
+            return s_Now;
+        }
+    }
+
+    readonly int SecondsOfDay => startHour * 3600 + startMinute * 60 + startSeconds;
+
+    /// <summary>The way forward from b to a; on the same day it is negative when a is earlier.</summary>
+    public static TimeSpan operator -(WeekTime a, WeekTime b) =>
+        TimeSpan.FromSeconds((a.dayOfWeek - b.dayOfWeek + 7) % 7 * DaySeconds + a.SecondsOfDay - b.SecondsOfDay);
+}

@@ -1,0 +1,4 @@
+public class LanguageConfig : TableRow<LanguageConfig>
+{
+    public string id, content;
+}
