@@ -9,12 +9,20 @@ public abstract class Drawable : Component
     [Kept] Tint colour = Tint.White;
     [Kept] Surface? material;
     [Kept] bool takesHits = true;
+    [Kept] int? pieceOrder;
+    Tint shade = Tint.White;
 
     public Box Box => Owner.Get<Box>() ?? Owner.Add<Box>();
     public virtual Tint Colour { get => colour; set { if (colour == value) return; colour = value; MarkMesh(); } }
     /// <summary>The material in effect; writing null gives back the default.</summary>
     public virtual Surface? Material { get => material.Live() ?? Surface.Default; set { material = value; MarkMaterial(); } }
     public bool TakesHits { get => takesHits; set => takesHits = value; }
+    /// <summary>Laid over the colour by a control that shows its state.</summary>
+    public Tint Shade { get => shade; set { if (shade == value) return; shade = value; MarkMesh(); } }
+    /// <summary>A place of its own among the sheets, just above a sheet of the same number; none = with the sheet it stands in. Effects have one.</summary>
+    public int? PieceOrder { get => pieceOrder; set => pieceOrder = value; }
+    /// <summary>What the mesh's first texture coordinates lie on; none draws plain colours.</summary>
+    public virtual Texture? MainTexture => null;
 
     public virtual void MarkMesh() { }
     public virtual void MarkLayout() { }

@@ -82,12 +82,16 @@ public class GroupFade : Component
 }
 
 /// <summary>Cuts drawing and hits of everything below to its rectangle.</summary>
-public class ClipBox : Component;
+public class ClipBox : Component, IHitFilter
+{
+    public bool Lets(Vector2 screen, Viewer? by) => At.Box is not { } box || box.Holds(screen, by);
+}
 
 /// <summary>Cuts everything below to the shape that the drawable on the same object draws.</summary>
-public class StencilBox : Component
+public class StencilBox : Component, IHitFilter
 {
     public bool ShowsShape = true;
+    public bool Lets(Vector2 screen, Viewer? by) => At.Box is not { } box || (box.Holds(screen, by) && (Owner.Get<Drawable>() is not { } shape || shape.Hit(screen, by)));
 }
 
 /// <summary>Draws the mesh once more behind itself, dark and shifted.</summary>

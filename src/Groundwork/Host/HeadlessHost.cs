@@ -1,0 +1,37 @@
+using SkiaSharp;
+
+namespace Groundwork;
+
+/// <summary>The program without a window: frames come when somebody asks for them, and so do pictures.</summary>
+public sealed class HeadlessHost
+{
+    public HeadlessHost(int width = (int)ScreenSpace.DesignWidth, int height = (int)ScreenSpace.DesignHeight)
+    {
+        Clocks.Source = Clock;
+        ScreenSpace.Resize(width, height);
+    }
+
+    public HandClock Clock { get; } = new();
+
+    /// <summary>One frame of this length after another.</summary>
+    public void Run(int frames = 1, double length = 1 / 60.0)
+    {
+        for (; frames > 0; frames--)
+        {
+            Clock.Move(length);
+            FrameLoop.Run(length);
+        }
+    }
+
+    /// <summary>The interface as it is now, on a ground of one colour.</summary>
+    public ScreenProbe Look(Tint? ground = null)
+    {
+        var bitmap = new SKBitmap(new SKImageInfo(ScreenSpace.Width, ScreenSpace.Height, SKColorType.Rgba8888, SKAlphaType.Premul));
+        using var canvas = new SKCanvas(bitmap);
+        var below = ground ?? Tint.Black;
+        canvas.Clear(new SKColorF(below.R, below.G, below.B, below.A));
+        SheetPainter.Prepare();
+        SheetPainter.Draw(canvas);
+        return new(bitmap);
+    }
+}

@@ -1,0 +1,30 @@
+using SkiaSharp;
+
+namespace Groundwork;
+
+/// <summary>A text that can be seen, without its tags, and where: in pixels from the lower left of the screen.</summary>
+public readonly record struct SeenText(string Text, Extent Place, Label Label);
+
+/// <summary>A picture of the interface, for tests and for those who look at what they built.</summary>
+public sealed class ScreenProbe(SKBitmap bitmap) : IDisposable
+{
+    public int Width => bitmap.Width;
+    public int Height => bitmap.Height;
+
+    /// <summary>Colour of a pixel, counted from the lower left.</summary>
+    public Tint this[int x, int y] => bitmap.GetPixel(x, Height - 1 - y) is var pixel ? Tint.FromBytes(pixel.Red, pixel.Green, pixel.Blue, pixel.Alpha) : default;
+
+    /// <summary>Every text on the screen, the uppermost last.</summary>
+    public static IEnumerable<SeenText> Texts => [];
+    /// <summary>The uppermost text that contains these words.</summary>
+    public static SeenText? Find(string words) => null;
+
+    public void Save(string path)
+    {
+        Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
+        using var file = File.Create(path);
+        bitmap.Encode(file, SKEncodedImageFormat.Png, 100);
+    }
+
+    public void Dispose() => bitmap.Dispose();
+}

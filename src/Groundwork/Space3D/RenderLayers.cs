@@ -1,0 +1,19 @@
+namespace Groundwork;
+
+/// <summary>The named layers of things that are drawn; a camera's mask picks among them.</summary>
+public static class RenderLayers
+{
+    static readonly string[] names =
+    [
+        "Default", "Ground", "Wall", "UI", "DevisableUI", "UIEffect", "HUD", "Player", "Monster", "TransparentFX", "Hero", "MapTrigger",
+        "WalkbleLayer", "BossShow", "BattleEffectLow", "BattleEffectMid", "BattleEffectHigh", "Hide", "MaskShow",
+    ];
+
+    public static IReadOnlyList<string> Names => names;
+    /// <summary>-1 for a name that no layer has.</summary>
+    public static int Number(string name) => Array.IndexOf(names, name);
+    public static string NameOf(int layer) => layer >= 0 && layer < names.Length ? names[layer] : "";
+    /// <summary>The bit of a layer; numbers wrap at 32.</summary>
+    public static int Mask(int layer) => 1 << layer;
+    public static int Mask(params string[] layers) => layers.Aggregate(0, (mask, name) => Number(name) is >= 0 and var layer ? mask | Mask(layer) : mask);
+}
