@@ -17,6 +17,14 @@ public static class FrameLoop
 
     internal static bool InFrameEnd { get; private set; }
 
+    /// <summary>The layer's own services, in the order in which they work within a phase.</summary>
+    static FrameLoop()
+    {
+        Join(Phase.Clocks, Input.Forget);
+        Join(Phase.Pointer, InputFeed.Carry);
+        Join(Phase.Layout, LayoutPass.Run);
+    }
+
     /// <summary>A service of the layer that works once in this part of every frame, before the components' own hooks.</summary>
     public static void Join(Phase phase, Action service) => services[(int)phase].Add(service);
 
@@ -109,6 +117,8 @@ public static class FrameLoop
         RoutineRunner.Reset();
         MainThread.Reset();
         Clocks.Reset();
+        InputFeed.Reset();
+        LayoutPass.Reset();
         owed = 0;
     }
 }

@@ -1,16 +1,21 @@
 namespace Groundwork;
 
 public enum Key { None, Escape, Enter, Tab, Space, Backspace, Delete, Left, Right, Up, Down, Home, End, F1, F2, F3, F4, F5, F6, F7, F8, F9, F10, F11, F12,
-    A, B, C, D, E, F, G, H, I, J, K, L, M, N, O, P, Q, R, S, T, U, V, W, X, Y, Z, N0, N1, N2, N3, N4, N5, N6, N7, N8, N9, Shift, Control, Alt }
+    A, B, C, D, E, F, G, H, I, J, K, L, M, N, O, P, Q, R, S, T, U, V, W, X, Y, Z, N0, N1, N2, N3, N4, N5, N6, N7, N8, N9, Shift, Control, Alt, PageUp, PageDown }
 
 public record struct Touch(int Finger, Vector2 Position, Vector2 Moved, bool Began, bool Ended);
 
-/// <summary>Keys and pointer as they are in this frame; the host or a test writes them.</summary>
+/// <summary>Keys and pointer as they are in this frame. <see cref="InputFeed"/> brings the news.</summary>
 public static class Input
 {
     internal static readonly HashSet<Key> HeldKeys = [], DownKeys = [], UpKeys = [];
+    internal static int HeldButtons, DownButtons, UpButtons;
+    internal static readonly List<Touch> Fingers = [];
+    static readonly List<Touch> first = [];
+    static bool severalTouches = true;
+
     public static bool Held(Key key) => HeldKeys.Contains(key);
-    /// <summary>Went down in this frame.</summary>
+    /// <summary>Went down in this frame. While the player types into an entry, its keys are not told here.</summary>
     public static bool Down(Key key) => DownKeys.Contains(key);
     public static bool Up(Key key) => UpKeys.Contains(key);
 
@@ -20,11 +25,43 @@ public static class Input
     public static bool ButtonHeld(int button = 0) => (HeldButtons & 1 << button) != 0;
     public static bool ButtonDown(int button = 0) => (DownButtons & 1 << button) != 0;
     public static bool ButtonUp(int button = 0) => (UpButtons & 1 << button) != 0;
-    internal static int HeldButtons, DownButtons, UpButtons;
 
     /// <summary>The mouse counts as the first touch while its left button is held and in the frame of release.</summary>
-    public static IReadOnlyList<Touch> Touches { get; internal set; } = [];
-    public static bool SeveralTouches { get; set; } = true;
-    /// <summary>-1 to 1 from the arrow keys and W A S D.</summary>
+    public static IReadOnlyList<Touch> Touches
+    {
+        get
+        {
+            if (severalTouches || Fingers.Count < 2) return Fingers;
+            first.Clear();
+            first.Add(Fingers[0]);
+            return first;
+        }
+    }
+
+    /// <summary>Off: only the first finger counts, the others are not even told of.</summary>
+    public static bool SeveralTouches { get => severalTouches; set => severalTouches = value; }
+
+    /// <summary>Direction from the arrow keys and W A S D, no longer than 1.</summary>
     public static Vector2 Stick { get; internal set; }
+
+    /// <summary>What was true of the last frame only is forgotten before anything of the new one runs.</summary>
+    internal static void Forget()
+    {
+        DownKeys.Clear();
+        UpKeys.Clear();
+        DownButtons = UpButtons = 0;
+        Wheel = default;
+        for (int i = Fingers.Count - 1; i >= 0; i--)
+            if (Fingers[i].Ended) Fingers.RemoveAt(i); else Fingers[i] = Fingers[i] with { Began = false, Moved = default };
+    }
+
+    internal static void Reset()
+    {
+        Forget();
+        HeldKeys.Clear();
+        Fingers.Clear();
+        HeldButtons = 0;
+        Position = Stick = default;
+        severalTouches = true;
+    }
 }

@@ -25,7 +25,7 @@ public abstract class Drawable : Component
     public virtual Texture? MainTexture => null;
 
     public virtual void MarkMesh() { }
-    public virtual void MarkLayout() { }
+    public virtual void MarkLayout() => LayoutPass.Mark();
     public virtual void MarkMaterial() { }
     public virtual void BuildMesh(MeshSheet mesh) { }
     public virtual bool Hit(Vector2 screen, Viewer? by) => true;

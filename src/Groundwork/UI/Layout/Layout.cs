@@ -1,47 +1,147 @@
 namespace Groundwork;
 
+/// <summary>What something wants along one axis; a flexible one takes what is left over.</summary>
+public readonly record struct Wish(float Least, float Liked, float Flexible);
+
 /// <summary>Sizes that a widget asks of the layout group around it; below 0 = no wish.</summary>
 public class LayoutElement : Component
 {
-    public bool Ignored;
-    public virtual float MinWidth { get; set; } = -1;
-    public virtual float MinHeight { get; set; } = -1;
-    public virtual float PreferredWidth { get; set; } = -1;
-    public virtual float PreferredHeight { get; set; } = -1;
-    public float FlexibleWidth = -1, FlexibleHeight = -1;
+    [Kept] bool ignored;
+    [Kept] float minWidth = -1, minHeight = -1, preferredWidth = -1, preferredHeight = -1, flexibleWidth = -1, flexibleHeight = -1;
+
+    /// <summary>The group leaves it where it is.</summary>
+    public bool Ignored { get => ignored; set { ignored = value; LayoutPass.Mark(); } }
+    public virtual float MinWidth { get => minWidth; set => Set(ref minWidth, value); }
+    public virtual float MinHeight { get => minHeight; set => Set(ref minHeight, value); }
+    public virtual float PreferredWidth { get => preferredWidth; set => Set(ref preferredWidth, value); }
+    public virtual float PreferredHeight { get => preferredHeight; set => Set(ref preferredHeight, value); }
+    public float FlexibleWidth { get => flexibleWidth; set => Set(ref flexibleWidth, value); }
+    public float FlexibleHeight { get => flexibleHeight; set => Set(ref flexibleHeight, value); }
+
+    protected internal override void OnEnabled() => LayoutPass.Mark();
+    protected internal override void OnDisabled() => LayoutPass.Mark();
+
+    static void Set(ref float field, float value)
+    {
+        if (field == value) return;
+        field = value;
+        LayoutPass.Mark();
+    }
 }
 
-public abstract class LayoutGroup : Component
+/// <summary>What takes part in the layout pass: places its children, or sizes itself.</summary>
+public abstract class LayoutPart : Component
 {
-    /// <summary>Left, bottom, right, top.</summary>
-    public Vector4 Padding;
-    public TextPlace Align;
-}
+    internal int Depth;
 
-/// <summary>A row or a column.</summary>
-public class StackGroup : LayoutGroup
-{
-    public bool Upright = true;
-    public float Spacing;
-    /// <summary>The group sets the children's sizes; else it only places them.</summary>
-    public bool SizesWidth, SizesHeight, StretchesWidth, StretchesHeight;
-}
+    /// <summary>Does its work along one axis, 0 = across, 1 = up; what is above has done its own by then.</summary>
+    internal abstract void Arrange(int axis, bool force);
 
-public class GridGroup : LayoutGroup
-{
-    public Vector2 CellSize = new(100, 100), Spacing;
-    /// <summary>0 = as many as fit.</summary>
-    public int Columns;
+    protected internal override void OnEnabled() => LayoutPass.Join(this);
+    protected internal override void OnDisabled() => LayoutPass.Leave(this);
+    protected internal override void OnChildrenChanged() => LayoutPass.Mark();
 }
 
 /// <summary>Makes its box as large as its content wants.</summary>
-public class ContentFit : Component
+public class ContentFit : LayoutPart
 {
-    public bool Width, Height;
+    [Kept] bool width, height;
+    public bool Width { get => width; set { width = value; LayoutPass.Mark(); } }
+    public bool Height { get => height; set { height = value; LayoutPass.Mark(); } }
+
+    internal bool Fits(int axis) => axis == 0 ? width : height;
+
+    internal override void Arrange(int axis, bool force)
+    {
+        if (!Fits(axis) || At.Box is not { } box || LayoutGroup.Sizes(box, axis)) return;
+        float wanted = Wants.Of(box, axis).Liked;
+        if (axis == 0 && box.Width != wanted) box.Width = wanted;
+        if (axis == 1 && box.Height != wanted) box.Height = wanted;
+    }
 }
 
+/// <summary>Reads what a box wants: from its layout element, its own group, its text or its picture.</summary>
+static class Wants
+{
+    internal static Wish Of(Box box, int axis)
+    {
+        float least = 0, liked = 0, flexible = 0;
+        foreach (var part in box.Owner.Parts)
+        {
+            if (part.Gone || !part.Enabled) continue;
+            if (part is LayoutGroup group)
+            {
+                var own = group.Total(axis);
+                (least, liked, flexible) = (MathF.Max(least, own.Least), MathF.Max(liked, own.Liked), MathF.Max(flexible, own.Flexible));
+            }
+            else if (part is Label label) liked = MathF.Max(liked, axis == 0 ? label.PreferredWidth : label.PreferredHeight);
+            else if (part is Picture { Shown: { } sprite, Kind: PictureKind.Simple or PictureKind.Filled }) liked = MathF.Max(liked, axis == 0 ? sprite.Size.X : sprite.Size.Y);
+        }
+        foreach (var part in box.Owner.Parts)
+        {
+            if (part is not LayoutElement { Gone: false, Enabled: true } told) continue;
+            var (min, preferred, flex) = axis == 0 ? (told.MinWidth, told.PreferredWidth, told.FlexibleWidth) : (told.MinHeight, told.PreferredHeight, told.FlexibleHeight);
+            if (min >= 0) least = min;
+            if (preferred >= 0) liked = preferred;
+            if (flex >= 0) flexible = flex;
+        }
+        return new(least, MathF.Max(least, liked), flexible);
+    }
+
+    /// <summary>Its present size, or the one it will have when this pass is over.</summary>
+    internal static float Size(Box box, int axis) =>
+        box.Owner.Get<ContentFit>() is { Enabled: true } fit && fit.Fits(axis) ? Of(box, axis).Liked : axis == 0 ? box.Width : box.Height;
+}
+
+/// <summary>
+/// Lays out the interface once a frame, and only when something changed that could matter. Code that needs the result at
+/// once calls <see cref="Now"/>.
+/// </summary>
 public static class LayoutPass
 {
+    static readonly List<LayoutPart> parts = [];
+    static bool stale;
+
+    /// <summary>A size, a text, a child or a wish changed somewhere.</summary>
+    public static void Mark() => stale = true;
+
+    internal static void Join(LayoutPart part) { parts.Add(part); stale = true; }
+    internal static void Leave(LayoutPart part) { parts.Remove(part); stale = true; }
+
     /// <summary>Lays out the box and all below it at once, not at the end of the frame.</summary>
-    public static void Now(Box box) { }
+    public static void Now(Box box)
+    {
+        var below = box.Owner.AllBelow<LayoutPart>();
+        for (int axis = 0; axis < 2; axis++)
+            foreach (var part in below) if (part.Enabled) Guard(part, axis, true);
+    }
+
+    /// <summary>Whoever reads a size that a group decides gets the right one.</summary>
+    internal static void Run()
+    {
+        if (!stale) return;
+        stale = false;
+        foreach (var part in parts)
+        {
+            part.Depth = 0;
+            for (var at = part.At.Parent; at is not null; at = at.Parent) part.Depth++;
+        }
+        // Sizes are handed down, wishes are read upwards: with the outer groups first, one pass is enough.
+        parts.Sort(static (a, b) => a.Depth - b.Depth);
+        for (int axis = 0; axis < 2; axis++)
+            for (int i = 0; i < parts.Count; i++) Guard(parts[i], axis, false);
+        stale = false;
+    }
+
+    static void Guard(LayoutPart part, int axis, bool force)
+    {
+        try { part.Arrange(axis, force); }
+        catch (Exception failure) { TreeHooks.Report(failure, part, "Arrange"); }
+    }
+
+    internal static void Reset()
+    {
+        parts.Clear();
+        stale = false;
+    }
 }

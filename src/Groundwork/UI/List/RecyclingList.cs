@@ -1,47 +1,270 @@
 namespace Groundwork;
 
-/// <summary>What a list asks for: how many rows, how large, and a cell for a row.</summary>
-public interface IListSource
-{
-    int Count { get; }
-    float SizeOf(int row);
-    ListCell CellFor(RecyclingList list, int row, int cell);
-    void OnBuilt(bool firstEver);
-}
-
-/// <summary>A row's widget, taken from the recycled ones whenever it can be.</summary>
-public class ListCell : Component
-{
-    /// <summary>Cells of the same kind replace each other.</summary>
-    public string Kind = "";
-    public int DataIndex { get; internal set; }
-    public int CellIndex { get; internal set; }
-    public bool Shown { get; internal set; }
-    /// <summary>Free for the source.</summary>
-    public int Index;
-    public virtual void Refresh() { }
-}
-
-public enum ListMove { Linear, In, Out, Both }
+public enum ListMove { Linear, In, Out, Both, Now }
 
 /// <summary>Shows any number of rows with no more cells than are visible plus two.</summary>
+[StepOrder(1)]
 public class RecyclingList : Component
 {
     public ScrollArea? Area;
-    public float Spacing;
+    /// <summary>Between two rows, and before the first and after the last one.</summary>
+    public float Spacing, Before, After;
     public bool Upright = true, Loops;
     public IListSource? Source;
     /// <summary>Called once at the end of its own creation, before it counts as ready; a reload from inside works.</summary>
     public Action? Ready;
     public bool IsReady { get; private set; }
-    public virtual float Position { get; set; }
-    public virtual float ScrollLength => 0;
-    public virtual float ViewLength => 0;
-    public virtual IReadOnlyList<ListCell> VisibleCells => [];
-    public virtual void Reload(float share = 0) { }
-    public virtual void RefreshVisible() { }
-    public virtual ListCell Take(ListCell template) => throw new InvalidOperationException("A list without rows");
-    public virtual float StartOf(int row) => 0;
-    public virtual float SizeOf(int row) => 0;
-    public virtual void MoveTo(int row, float seconds, ListMove how = ListMove.Out, Action? done = null) { }
+
+    readonly List<ListCell> visible = [];
+    /// <summary>Where each row begins in its round, and at the end where the next round would.</summary>
+    readonly List<float> starts = [], sizes = [];
+    Box content = null!;
+    CellStore store = null!;
+    int rounds = 1, row, cell;
+    ListCell? taken;
+    bool building, again, loadedOnce;
+    float viewBefore;
+    (float From, float To, float Left, float Whole, ListMove How, Action? Done)? move;
+
+    int Rows => sizes.Count;
+    float Round => starts.Count == 0 ? 0 : starts[^1];
+    public virtual float ViewLength => Area.Live() is { } area ? Upright ? area.Window.Height : area.Window.Width : 0;
+    float ContentLength => Rows == 0 ? Before + After : Before + Round * rounds - Spacing + After;
+    /// <summary>How much of the content is out of sight; below 0 when there is room left.</summary>
+    public virtual float ScrollLength => ContentLength - ViewLength;
+    public virtual IReadOnlyList<ListCell> VisibleCells => visible;
+    public Box? Content => content.Live();
+
+    /// <summary>Way from the start of the content to the start of the view.</summary>
+    public virtual float Position
+    {
+        get => content.Live() is not { } box ? 0 : Upright ? box.Anchored.Y : -box.Anchored.X;
+        set
+        {
+            if (content.Live() is null || Area.Live() is not { } area || float.IsNaN(value)) return;
+            area.Speed = default;
+            float last = Rows == 0 ? 0 : StartOfCell(Rows * rounds - 1);
+            Push(Math.Clamp(value, 0, MathF.Max(0, last)) - Position);
+            Follow();
+        }
+    }
+
+    void Push(float way) { if (way != 0) Area!.Shift(Upright ? new(0, way) : new(-way, 0)); }
+
+    protected internal override void OnCreated()
+    {
+        Area = Area.Live() ?? Owner.Above<ScrollArea>(true) ?? Owner.Below<ScrollArea>(true) ?? Add<ScrollArea>();
+        content = Area.Content = Area.Content.Live() ?? new TreeObject("Content", Area.Window.At).Add<Box>(box => box.Stretch());
+        (Area.Horizontal, Area.Vertical) = (!Upright, Upright);
+        if (Upright) (content.AnchorMin, content.AnchorMax, content.Pivot) = (content.AnchorMin with { Y = 1 }, content.AnchorMax with { Y = 1 }, content.Pivot with { Y = 1 });
+        else (content.AnchorMin, content.AnchorMax, content.Pivot) = (content.AnchorMin with { X = 0 }, content.AnchorMax with { X = 0 }, content.Pivot with { X = 0 });
+        content.Anchored = default;
+        Stretch();
+        var shelf = new TreeObject("Recycled", Area.Window.At) { Active = false };
+        shelf.Add<Box>();
+        store = new(shelf.At);
+        Area.Moved += Follow;
+        var ready = Ready;
+        Ready = null;
+        ready?.Invoke();
+        IsReady = true;
+    }
+
+    protected internal override void OnDestroyed() { if (Area is not null) Area.Moved -= Follow; }
+
+    void Stretch()
+    {
+        if (Upright) content.Height = ContentLength; else content.Width = ContentLength;
+        viewBefore = ViewLength;
+    }
+
+    /// <summary>Measures all rows and makes the visible cells anew, from the start or from a share of the way.</summary>
+    public virtual void Reload(float share = 0)
+    {
+        if (Source is not { } source || store is null) return;
+        if (building) { again = true; return; }
+        move = null;
+        while (visible.Count > 0) Drop(visible.Count - 1);
+        starts.Clear();
+        sizes.Clear();
+        float at = 0;
+        for (int i = 0, count = source.Count; i < count; i++)
+        {
+            starts.Add(at);
+            sizes.Add(MathF.Max(0, source.SizeOf(i)));
+            at += sizes[i] + Spacing;
+        }
+        starts.Add(at);
+        // The view of a loop begins within the second round or half a round beside it; the rest must still be full.
+        rounds = Loops && at > 0 ? 2 + (int)MathF.Ceiling(MathF.Max(at, ViewLength) / at) : 1;
+        Stretch();
+        Area!.Speed = default;
+        Push((Loops && at > 0 ? StartOf(0) : MathF.Max(0, ScrollLength) * Math.Clamp(share, 0, 1)) - Position);
+        Follow();
+        bool first = !loadedOnce;
+        loadedOnce = true;
+        source.OnBuilt(first);
+    }
+
+    public virtual void RefreshVisible()
+    {
+        foreach (var one in visible.ToArray())
+            try { if (!one.Gone) one.Refresh(); }
+            catch (Exception failure) { TreeHooks.Report(failure, one, "Refresh"); }
+        Source?.OnBuilt(false);
+    }
+
+    /// <summary>For the source: a recycled cell of the template's kind, else a new copy.</summary>
+    public virtual ListCell Take(ListCell template)
+    {
+        var kind = template.Kind == "" ? $"{template.Name} {template.Id}" : template.Kind;
+        if (store.Take(kind) is { } kept) kept.At.SetParent(content.At, false);
+        else
+        {
+            kept = template.Owner.Copy(content.At).Get<ListCell>()!;
+            kept.Kind = kind;
+        }
+        (kept.DataIndex, kept.CellIndex, kept.Shown) = (row, cell, true);
+        return taken = kept;
+    }
+
+    int Wrapped(int index) => Rows == 0 ? 0 : (index % Rows + Rows) % Rows;
+
+    /// <summary>Position at which the row begins; a list that loops takes any number.</summary>
+    public virtual float StartOf(int row) => Rows == 0 ? Before : Loops ? Before + Round + starts[Wrapped(row)] : Before + starts[Math.Clamp(row, 0, Rows)];
+    public float StartOfCell(int cell) => Rows == 0 ? Before : Before + Math.DivRem(Math.Max(0, cell), Rows, out int row) * Round + starts[row];
+    /// <summary>As measured at the last reload; 0 outside the rows.</summary>
+    public virtual float SizeOf(int row) => row >= 0 && row < Rows ? sizes[row] : 0;
+
+    /// <summary>Scrolls until the row stands at the start of the view, or as near as the last page allows.</summary>
+    public virtual void MoveTo(int row, float seconds, ListMove how = ListMove.Out, Action? done = null) =>
+        Glide(MathF.Min(StartOf(row), MathF.Max(0, ScrollLength)), seconds, how, done);
+
+    public void Glide(float position, float seconds, ListMove how = ListMove.Out, Action? done = null)
+    {
+        move = null;
+        if (seconds <= 0 || how == ListMove.Now) { Position = position; done?.Invoke(); return; }
+        move = (Position, position, seconds, seconds, how, done);
+    }
+
+    protected internal override void OnLateStep()
+    {
+        if (again) { again = false; Reload(); }
+        if (move is not null) Advance(Clocks.RawStep);
+        if (viewBefore != ViewLength) { viewBefore = ViewLength; Follow(); }
+    }
+
+    void Advance(float step)
+    {
+        var (from, to, left, whole, how, done) = move!.Value;
+        // Whoever takes hold of the list stops it.
+        if (Area!.Dragged) { move = null; return; }
+        left = MathF.Max(0, left - step);
+        float share = 1 - left / whole;
+        move = left > 0 ? (from, to, left, whole, how, done) : null;
+        Position = from + (to - from) * how switch
+        {
+            ListMove.In => share * share,
+            ListMove.Out => 1 - (1 - share) * (1 - share),
+            ListMove.Both => share < .5f ? 2 * share * share : 1 - 2 * (1 - share) * (1 - share),
+            _ => share,
+        };
+        if (left == 0) done?.Invoke();
+    }
+
+    /// <summary>The view stands elsewhere: cells out of sight go, rows in sight get theirs.</summary>
+    void Follow()
+    {
+        if (building || store is null || Source is null) return;
+        building = true;
+        try
+        {
+            if (Loops && Rows > 0) Wrap();
+            Fill();
+        }
+        finally { building = false; }
+    }
+
+    /// <summary>Back into the middle round, cells and all, without anybody seeing it.</summary>
+    void Wrap()
+    {
+        float place = Position - Before;
+        int by = place < Round * .5f ? 1 : place >= Round * 1.5f ? -1 : 0;
+        if (by == 0 || Round <= 0) return;
+        Push(by * Round);
+        if (move is { } moving) move = moving with { From = moving.From + by * Round, To = moving.To + by * Round };
+        foreach (var one in visible) { one.CellIndex += by * Rows; Place(one); }
+    }
+
+    void Fill()
+    {
+        int all = Rows * rounds;
+        float from = Position, to = from + ViewLength;
+        int first = all == 0 ? 0 : FirstFrom(from), end = first;
+        while (end < all && StartOfCell(end) < to) end++;
+        for (int i = visible.Count - 1; i >= 0; i--)
+            if (visible[i].Gone) visible.RemoveAt(i);
+            else if (visible[i].CellIndex < first || visible[i].CellIndex >= end) Drop(i);
+        for (int i = first; i < end; i++)
+            if (i - first >= visible.Count || visible[i - first].CellIndex != i) Show(i, i - first);
+    }
+
+    /// <summary>The first cell that ends behind the position.</summary>
+    int FirstFrom(float position)
+    {
+        int low = 0, high = Rows * rounds - 1;
+        while (low < high)
+        {
+            int middle = (low + high) / 2;
+            if (StartOfCell(middle) + sizes[middle % Rows] > position) high = middle; else low = middle + 1;
+        }
+        return low;
+    }
+
+    void Show(int index, int at)
+    {
+        (row, cell, taken) = (index % Rows, index, null);
+        ListCell? made = null;
+        try { made = Source!.CellFor(this, row, cell); }
+        catch (Exception failure) { LogBook.Exception(failure, $"List {Name}, row {row}"); }
+        // A source that failed halfway has taken its cell already; an empty one keeps the rows in step.
+        made ??= taken ?? Take(Blank());
+        (made.DataIndex, made.CellIndex, made.Shown) = (index % Rows, index, true);
+        visible.Insert(Math.Min(at, visible.Count), made);
+        if (at == 0) made.At.MoveFirst(); else made.At.MoveLast();
+        Place(made);
+        made.Owner.Active = true;
+    }
+
+    ListCell Blank()
+    {
+        var blank = TreeObject.Template("Blank");
+        blank.Add<Box>();
+        return blank.Add<ListCell>(cell => cell.Kind = "Blank");
+    }
+
+    void Drop(int at)
+    {
+        var one = visible[at];
+        visible.RemoveAt(at);
+        if (!one.Gone) store.Put(one);
+    }
+
+    void Place(ListCell one)
+    {
+        var box = one.At.Box ?? one.Add<Box>();
+        float size = sizes[one.DataIndex], start = StartOfCell(one.CellIndex);
+        if (Upright)
+        {
+            (box.AnchorMin, box.AnchorMax) = (box.AnchorMin with { Y = 1 }, box.AnchorMax with { Y = 1 });
+            box.SizeDelta = box.SizeDelta with { Y = size };
+            box.Anchored = box.Anchored with { Y = -start - size * (1 - box.Pivot.Y) };
+        }
+        else
+        {
+            (box.AnchorMin, box.AnchorMax) = (box.AnchorMin with { X = 0 }, box.AnchorMax with { X = 0 });
+            box.SizeDelta = box.SizeDelta with { X = size };
+            box.Anchored = box.Anchored with { X = start + size * box.Pivot.X };
+        }
+    }
 }

@@ -8,13 +8,13 @@ public class Box : Component
 {
     [Kept] Vector2 anchorMin = new(.5f, .5f), anchorMax = new(.5f, .5f), pivot = new(.5f, .5f), anchored, sizeDelta = new(100, 100);
 
-    public Vector2 AnchorMin { get => anchorMin; set => Set(ref anchorMin, value); }
-    public Vector2 AnchorMax { get => anchorMax; set => Set(ref anchorMax, value); }
+    public Vector2 AnchorMin { get => anchorMin; set => SetSpan(ref anchorMin, value); }
+    public Vector2 AnchorMax { get => anchorMax; set => SetSpan(ref anchorMax, value); }
     public Vector2 Pivot { get => pivot; set => Set(ref pivot, value); }
     /// <summary>From the anchors' reference point to the pivot.</summary>
     public Vector2 Anchored { get => anchored; set => Set(ref anchored, value); }
     /// <summary>Size minus the span of the anchors.</summary>
-    public Vector2 SizeDelta { get => sizeDelta; set => Set(ref sizeDelta, value); }
+    public Vector2 SizeDelta { get => sizeDelta; set => SetSpan(ref sizeDelta, value); }
 
     public Vector3 Anchored3D
     {
@@ -25,13 +25,13 @@ public class Box : Component
     public Vector2 OffsetMin
     {
         get => anchored - sizeDelta * pivot;
-        set { var grown = OffsetMin - value; sizeDelta += grown; anchored -= grown * (Vector2.One - pivot); Changed(); }
+        set { var grown = OffsetMin - value; sizeDelta += grown; anchored -= grown * (Vector2.One - pivot); LayoutPass.Mark(); Changed(); }
     }
 
     public Vector2 OffsetMax
     {
         get => anchored + sizeDelta * (Vector2.One - pivot);
-        set { var grown = value - OffsetMax; sizeDelta += grown; anchored += grown * pivot; Changed(); }
+        set { var grown = value - OffsetMax; sizeDelta += grown; anchored += grown * pivot; LayoutPass.Mark(); Changed(); }
     }
 
     Extent Around => At.Parent?.Box is { } above ? above.Inner : default;
@@ -53,6 +53,7 @@ public class Box : Component
         (anchorMin, anchorMax) = (Vector2.Zero, Vector2.One);
         var size = new Vector2(-left - right, -bottom - top);
         (sizeDelta, anchored) = (size, new Vector2(left, bottom) + size * pivot);
+        LayoutPass.Mark();
         Changed();
     }
 
@@ -113,5 +114,16 @@ public class Box : Component
         Changed();
     }
 
+    /// <summary>What may change the size concerns the groups around.</summary>
+    void SetSpan(ref Vector2 field, Vector2 value)
+    {
+        if (field == value) return;
+        LayoutPass.Mark();
+        Set(ref field, value);
+    }
+
     void Changed() => Owner?.At.Touch();
+
+    protected internal override void OnEnabled() => LayoutPass.Mark();
+    protected internal override void OnDisabled() => LayoutPass.Mark();
 }

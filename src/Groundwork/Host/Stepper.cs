@@ -1,0 +1,115 @@
+using System.Text.RegularExpressions;
+
+namespace Groundwork;
+
+/// <summary>
+/// Plays the program by hand: so many frames, a click here, a drag there. A place is told as a point of the screen in
+/// pixels, or as the path, the name or the visible text of what stands there.
+/// </summary>
+public sealed partial class Stepper(HeadlessHost? host = null)
+{
+    public HeadlessHost Host { get; } = host ?? new();
+    /// <summary>Seconds a frame.</summary>
+    public double FrameLength { get; set; } = 1 / 60.0;
+
+    public Stepper Run(int frames = 1) { Host.Run(frames, FrameLength); return this; }
+    /// <summary>As many frames as the time takes.</summary>
+    public Stepper Wait(double seconds) => Run((int)Math.Ceiling(seconds / FrameLength - 1e-6));
+
+    /// <summary>Frames until it is so; other threads get time in between. False when that took longer than allowed.</summary>
+    public bool Until(Func<bool> so, double seconds = 20)
+    {
+        for (double left = seconds; !so(); left -= FrameLength)
+        {
+            if (left <= 0) return false;
+            Run();
+            Thread.Sleep(1);
+        }
+        return true;
+    }
+
+    public Stepper Move(Vector2 to) { InputFeed.Move(to); return Run(); }
+    public Stepper Press(Vector2 at, int button = 0) { InputFeed.Press(at, button); return Run(); }
+    public Stepper Release(Vector2 at, int button = 0) { InputFeed.Release(at, button); return Run(); }
+    public Stepper Click(Vector2 at, int button = 0) => Press(at, button).Release(at, button);
+
+    /// <summary>Presses, moves in even steps, and releases; a held end leaves no swing in what scrolls.</summary>
+    public Stepper Drag(Vector2 from, Vector2 way, int frames = 10, bool hold = false)
+    {
+        Press(from);
+        for (int i = 1; i <= frames; i++) Move(from + way * i / frames);
+        if (hold) Run(30);
+        return Release(from + way);
+    }
+
+    public Stepper Turn(Vector2 at, float notches) { InputFeed.Move(at); InputFeed.Wheel(new(0, notches)); return Run(); }
+
+    public Stepper Move(string to) => Move(PointOf(to));
+    public Stepper Press(string what) => Press(PointOf(what));
+    public Stepper Release(string what) => Release(PointOf(what));
+    public Stepper Click(string what) => Click(PointOf(what));
+    public Stepper Drag(string what, Vector2 way, int frames = 10, bool hold = false) => Drag(PointOf(what), way, frames, hold);
+    public Stepper Turn(string what, float notches) => Turn(PointOf(what), notches);
+
+    public Stepper Type(string text) { InputFeed.Text(text); return Run(); }
+    /// <summary>Into the entry of that name or beside that text; what stood there is replaced.</summary>
+    public Stepper Type(string into, string text) { Click(into).Key(Groundwork.Key.A, Groundwork.Key.Control); return Type(text); }
+
+    public Stepper Key(Key key, params Key[] with)
+    {
+        foreach (var one in with) InputFeed.KeyDown(one);
+        InputFeed.KeyDown(key);
+        Run();
+        InputFeed.KeyUp(key);
+        foreach (var one in with) InputFeed.KeyUp(one);
+        return Run();
+    }
+
+    /// <summary>Walks or holds anything else for a while.</summary>
+    public Stepper Hold(Key key, double seconds)
+    {
+        InputFeed.KeyDown(key);
+        Wait(seconds);
+        InputFeed.KeyUp(key);
+        return Run();
+    }
+
+    /// <summary>An active object by its path, else by its name, else the one that shows the text; the uppermost when there are several.</summary>
+    public static TreeObject? Find(string what)
+    {
+        int cut = what.IndexOf('/');
+        if (cut > 0 && TreeRoots.Find(what[..cut]) is { } root && root.Find(what[(cut + 1)..]) is { ActiveInTree: true } byPath) return byPath;
+        TreeObject? named = null, exact = null, near = null;
+        foreach (var box in TreeRoots.Components<Box>())
+        {
+            if (box.Name == what) named = box.Owner;
+            if (box.Get<Label>() is not { Runs: true } label) continue;
+            var shown = Tag().Replace(label.Text, "");
+            if (shown == what) exact = box.Owner; else if (shown.Contains(what)) near = box.Owner;
+        }
+        return named ?? exact ?? near;
+    }
+
+    [GeneratedRegex("<[^<>]*>")]
+    private static partial Regex Tag();
+
+    /// <summary>The middle of the thing; an error when there is none, or when something else lies over it and would get the click.</summary>
+    public static Vector2 PointOf(string what)
+    {
+        if (Find(what) is not { } found) throw new InvalidOperationException($"Nothing on the screen is called '{what}' or says so");
+        if (found.At.Box is not { } box) throw new InvalidOperationException($"'{what}' is no part of the interface");
+        var middle = box.At.ToWorld(new(box.Inner.Center, 0));
+        var point = ScreenSpace.FromPlane(new(middle.X, middle.Y));
+        var hit = HitSearch.First(point);
+        if (hit is null) throw new InvalidOperationException($"A click on '{what}' at {point} would hit nothing");
+        if (!Below(hit, found) && !(Below(found, hit) && !found.AllBelow<Drawable>().Exists(static one => one.TakesHits)))
+            throw new InvalidOperationException($"'{hit.Name}' lies over '{what}' at {point}");
+        return point;
+
+        static bool Below(TreeObject one, TreeObject top)
+        {
+            for (var at = one.At; at is not null; at = at.Parent) if (at == top.At) return true;
+            return false;
+        }
+    }
+}

@@ -1,0 +1,218 @@
+namespace Groundwork;
+
+/// <summary>
+/// Where news from the player come in: the window's host hands on what the system reports, a test what it plays. They are
+/// taken in their order at the pointer part of the next frame. Positions are pixels from the lower left.
+/// </summary>
+public static class InputFeed
+{
+    internal enum Kind { Move, Press, Release, Wheel, Touch, TouchMove, TouchEnd, KeyDown, KeyUp, Text, Unfinished, Leave }
+    internal readonly record struct News(Kind Kind, Vector2 At = default, int Number = 0, string? Text = null, bool Again = false, int Length = 0);
+
+    static readonly List<News> waiting = [], present = [];
+
+    public static void Move(Vector2 to) => waiting.Add(new(Kind.Move, to));
+    /// <param name="button">0 left, 1 right, 2 middle.</param>
+    public static void Press(Vector2 at, int button = 0) => waiting.Add(new(Kind.Press, at, button));
+    public static void Release(Vector2 at, int button = 0) => waiting.Add(new(Kind.Release, at, button));
+    /// <summary>In notches: y above 0 turns away from the player.</summary>
+    public static void Wheel(Vector2 notches) => waiting.Add(new(Kind.Wheel, notches));
+
+    /// <summary>Fingers on a touch screen, numbered from 0; the mouse must not be told beside them.</summary>
+    public static void Touch(int finger, Vector2 at) => waiting.Add(new(Kind.Touch, at, finger));
+    public static void TouchMove(int finger, Vector2 to) => waiting.Add(new(Kind.TouchMove, to, finger));
+    public static void TouchEnd(int finger, Vector2 at) => waiting.Add(new(Kind.TouchEnd, at, finger));
+
+    /// <param name="again">The keyboard repeats a held key.</param>
+    public static void KeyDown(Key key, bool again = false) => waiting.Add(new(Kind.KeyDown, default, (int)key, null, again));
+    public static void KeyUp(Key key) => waiting.Add(new(Kind.KeyUp, default, (int)key));
+
+    /// <summary>Finished text from the keyboard or an input method.</summary>
+    public static void Text(string typed) => waiting.Add(new(Kind.Text, default, 0, typed));
+    /// <summary>What an input method has so far; empty when it gave up.</summary>
+    public static void Unfinished(string text, int caret = 0, int length = 0) => waiting.Add(new(Kind.Unfinished, default, caret, text, false, length));
+
+    /// <summary>The window lost the focus: every key, button and finger counts as lifted.</summary>
+    public static void Leave() => waiting.Add(new(Kind.Leave));
+
+    /// <summary>Once a frame: first the state, then who must hear of it.</summary>
+    internal static void Carry()
+    {
+        present.Clear();
+        present.AddRange(waiting);
+        waiting.Clear();
+        foreach (var news in present)
+            try { Take(news); }
+            catch (Exception failure) { LogBook.Exception(failure, $"Input: {news.Kind}"); }
+        PointerRouter.Follow();
+        KeyStick.Follow();
+    }
+
+    static void Take(News news)
+    {
+        switch (news.Kind)
+        {
+            case Kind.Move: MouseTo(news.At); break;
+            case Kind.Press: Press(news); break;
+            case Kind.Release: Release(news); break;
+            case Kind.Wheel: Turn(news.At); break;
+            case Kind.Touch: Put(news.Number, news.At); break;
+            case Kind.TouchMove: Shift(news.Number, news.At); break;
+            case Kind.TouchEnd: Lift(news.Number, news.At); break;
+            case Kind.KeyDown: KeyGoesDown((Key)news.Number, news.Again); break;
+            case Kind.KeyUp: if (Input.HeldKeys.Remove((Key)news.Number)) Input.UpKeys.Add((Key)news.Number); break;
+            case Kind.Text: TextEntry.Current?.TakeText(news.Text!); break;
+            case Kind.Unfinished: TextEntry.Current?.TakeUnfinished(news.Text!, news.Number); break;
+            case Kind.Leave: LeaveAll(); break;
+        }
+    }
+
+    static void MouseTo(Vector2 at)
+    {
+        Input.Position = at;
+        if (Input.ButtonHeld()) MoveFinger(0, at);
+        PointerRouter.Move(PointerRouter.Mouse, at);
+    }
+
+    static void Press(News news)
+    {
+        MouseTo(news.At);
+        int bit = 1 << news.Number;
+        if ((Input.HeldButtons & bit) != 0) return;
+        Input.HeldButtons |= bit;
+        Input.DownButtons |= bit;
+        if (news.Number == 0) AddFinger(0, news.At);
+        PointerRouter.Press(PointerRouter.Mouse, news.Number, news.At);
+    }
+
+    static void Release(News news)
+    {
+        MouseTo(news.At);
+        int bit = 1 << news.Number;
+        if ((Input.HeldButtons & bit) == 0) return;
+        Input.HeldButtons &= ~bit;
+        Input.UpButtons |= bit;
+        if (news.Number == 0) EndFinger(0, news.At);
+        PointerRouter.Release(PointerRouter.Mouse, news.Number, news.At);
+    }
+
+    static void Turn(Vector2 notches)
+    {
+        Input.Wheel += notches;
+        if (Input.Held(Key.Control) && Input.SeveralTouches) Pinch(notches.Y); else PointerRouter.Wheel(notches);
+    }
+
+    /// <summary>
+    /// Ctrl and the wheel stand for two fingers that part or close around the pointer. Whoever follows drags there sees the
+    /// whole gesture at once, with both touches in the list.
+    /// </summary>
+    static void Pinch(float notches)
+    {
+        const float apart = 100, step = 1.1f;
+        if (Input.Fingers.Count > 1) return;
+        bool held = Input.Fingers.Count == 1;
+        var middle = Input.Position;
+        Spread(apart, true);
+        PointerRouter.Pinch(middle, () => Spread(apart * MathF.Pow(step, notches), false));
+        for (int i = held ? 1 : 0; i < Input.Fingers.Count; i++) Input.Fingers[i] = Input.Fingers[i] with { Ended = true };
+
+        void Spread(float width, bool began)
+        {
+            var half = new Vector2(width / 2, 0);
+            Input.Fingers.Clear();
+            Input.Fingers.Add(new(0, held ? middle : middle - half, default, began && !held, false));
+            Input.Fingers.Add(new(1, held ? middle + half * 2 : middle + half, default, began, false));
+        }
+    }
+
+    static void Put(int finger, Vector2 at)
+    {
+        if (finger > 0 && !Input.SeveralTouches) return;
+        AddFinger(finger, at);
+        if (finger == 0) PressFirst(at);
+        PointerRouter.Press(finger, 0, at);
+    }
+
+    static void Shift(int finger, Vector2 to)
+    {
+        if (!MoveFinger(finger, to)) return;
+        if (finger == 0) Input.Position = to;
+        PointerRouter.Move(finger, to);
+    }
+
+    static void Lift(int finger, Vector2 at)
+    {
+        if (!EndFinger(finger, at)) return;
+        if (finger == 0) ReleaseFirst(at);
+        PointerRouter.Release(finger, 0, at);
+    }
+
+    // Code that reads the raw button must understand a finger too.
+    static void PressFirst(Vector2 at)
+    {
+        Input.Position = at;
+        Input.HeldButtons |= 1;
+        Input.DownButtons |= 1;
+    }
+
+    static void ReleaseFirst(Vector2 at)
+    {
+        Input.Position = at;
+        Input.HeldButtons &= ~1;
+        Input.UpButtons |= 1;
+    }
+
+    static void AddFinger(int finger, Vector2 at)
+    {
+        Input.Fingers.RemoveAll(one => one.Finger == finger);
+        Input.Fingers.Add(new(finger, at, default, true, false));
+        Input.Fingers.Sort(static (a, b) => a.Finger - b.Finger);
+    }
+
+    static bool MoveFinger(int finger, Vector2 to)
+    {
+        int at = Input.Fingers.FindIndex(one => one.Finger == finger && !one.Ended);
+        if (at < 0) return false;
+        var before = Input.Fingers[at];
+        Input.Fingers[at] = before with { Position = to, Moved = before.Moved + to - before.Position };
+        return true;
+    }
+
+    static bool EndFinger(int finger, Vector2 at)
+    {
+        if (!MoveFinger(finger, at)) return false;
+        int place = Input.Fingers.FindIndex(one => one.Finger == finger);
+        Input.Fingers[place] = Input.Fingers[place] with { Ended = true };
+        return true;
+    }
+
+    static void KeyGoesDown(Key key, bool again)
+    {
+        // What is typed into an entry must not walk, cast or close a window at the same time.
+        if (TextEntry.Current is { } entry && key is not (Key.Shift or Key.Control or Key.Alt) && key is < Key.F1 or > Key.F12)
+        {
+            entry.TakeKey(key);
+            return;
+        }
+        if (Input.HeldKeys.Add(key) && !again) Input.DownKeys.Add(key);
+    }
+
+    static void LeaveAll()
+    {
+        foreach (var key in Input.HeldKeys) Input.UpKeys.Add(key);
+        Input.HeldKeys.Clear();
+        Input.UpButtons |= Input.HeldButtons;
+        Input.HeldButtons = 0;
+        for (int i = 0; i < Input.Fingers.Count; i++) Input.Fingers[i] = Input.Fingers[i] with { Ended = true };
+        PointerRouter.LetGo();
+        TextEntry.Current?.TakeUnfinished("", 0);
+    }
+
+    internal static void Reset()
+    {
+        waiting.Clear();
+        Input.Reset();
+        PointerRouter.Reset();
+        KeyStick.Reset();
+    }
+}

@@ -1,0 +1,58 @@
+namespace Groundwork;
+
+/// <summary>What all controls share: they act only while they and every group above them are interactable, and show by their target's tint what the pointer does to them.</summary>
+public abstract class Control : Component, ITakesDown, ITakesUp, ITakesEnter, ITakesExit
+{
+    [Kept] bool interactable = true;
+    [Kept] Drawable? target;
+    [Kept] Tint hoverTint = new(.9f, .9f, .9f), pressedTint = new(.75f, .75f, .75f), disabledTint = new(.6f, .6f, .6f, .8f);
+    bool hovered, pressed;
+
+    public bool Interactable { get => interactable; set { interactable = value; ShowState(); } }
+    /// <summary>The drawable that shows the control's state by its tint.</summary>
+    public Drawable? Target { get => target.Live(); set { target = value; ShowState(); } }
+    public Tint HoverTint { get => hoverTint; set { hoverTint = value; ShowState(); } }
+    public Tint PressedTint { get => pressedTint; set { pressedTint = value; ShowState(); } }
+    public Tint DisabledTint { get => disabledTint; set { disabledTint = value; ShowState(); } }
+
+    /// <summary>Enabled, shown, and interactable with all groups above.</summary>
+    public virtual bool CanAct
+    {
+        get
+        {
+            if (!Runs || !interactable) return false;
+            for (var at = At; at is not null; at = at.Parent)
+                if (at.Owner.Get<GroupFade>() is { Runs: true, Interactable: false }) return false;
+            return true;
+        }
+    }
+
+    protected bool IsPressed => pressed;
+
+    public virtual void OnDown(PointerEvent at) { if (at.Button == 0) Change(hovered, true); }
+    public virtual void OnUp(PointerEvent at) { if (at.Button == 0) Change(hovered, false); }
+    public virtual void OnEnter(PointerEvent at) => Change(true, pressed);
+    public virtual void OnExit(PointerEvent at) => Change(false, pressed);
+
+    protected internal override void OnEnabled() => ShowState();
+    protected internal override void OnDisabled() => (hovered, pressed) = (false, false);
+
+    void Change(bool over, bool down)
+    {
+        (hovered, pressed) = (over, down);
+        ShowState();
+    }
+
+    void ShowState()
+    {
+        if (Target is not { } shown) return;
+        shown.Shade = !interactable ? disabledTint : pressed && hovered ? pressedTint : hovered ? hoverTint : Tint.White;
+    }
+}
+
+/// <summary>A button: a list of things to do when it is clicked.</summary>
+public class PressButton : Control, ITakesClick
+{
+    public EventSlots Clicked { get; } = new();
+    public virtual void OnClick(PointerEvent at) { if (at.Button == 0 && CanAct) Clicked.Raise(); }
+}

@@ -1,0 +1,178 @@
+namespace Groundwork;
+
+public enum ScrollLimit { Free, Springy, Clamped }
+
+/// <summary>A view on a larger content, moved by dragging or the wheel. Positions run from 0 to 1: 1 = top, 0 = left.</summary>
+public class ScrollArea : Component, ITakesDragPrepared, ITakesDrag, ITakesWheel
+{
+    const float SpringTime = .1f, SpeedKept = .135f, WheelStep = 60;
+
+    public Box? Content, View;
+    public bool Horizontal = true, Vertical = true;
+    /// <summary>0 blocks dragging and the wheel.</summary>
+    public float Sensitivity = 1;
+    public ScrollLimit Limit = ScrollLimit.Springy;
+    public EventSlots<Vector2> Changed { get; } = new();
+
+    bool dragging;
+    internal bool Dragged => dragging;
+    Vector2 pointerStart, contentStart, before;
+    Vector2? told;
+
+    /// <summary>Units a second that the content still moves by itself.</summary>
+    public Vector2 Speed { get; set; }
+    /// <summary>For the list on this area, which must hear of every move whoever else listens.</summary>
+    internal event Action? Moved;
+
+    internal Box Window => View.Live() ?? At.Box ?? Add<Box>();
+
+    public virtual float HorizontalPosition { get => Place(0); set => SetPlace(0, value); }
+    public virtual float VerticalPosition { get => Place(1); set => SetPlace(1, value); }
+
+    static float Part(Vector2 both, int axis) => axis == 0 ? both.X : both.Y;
+    static Vector2 Along(int axis, float length) => axis == 0 ? new(length, 0) : new(0, length);
+
+    /// <summary>The content's rectangle as the view sees it.</summary>
+    Extent Seen()
+    {
+        var content = Content!;
+        if (content.At.Parent == Window.At && content.At.Scale == Vector3.One) { var inner = content.Inner; var at = content.At.LocalPosition; return inner with { X = inner.X + at.X, Y = inner.Y + at.Y }; }
+        Span<Vector3> four = stackalloc Vector3[4];
+        content.Corners(four);
+        Vector2 min = new(float.MaxValue), max = new(float.MinValue);
+        foreach (var corner in four)
+        {
+            var local = Window.At.ToLocal(corner);
+            (min, max) = (Vector2.Min(min, new(local.X, local.Y)), Vector2.Max(max, new(local.X, local.Y)));
+        }
+        return Extent.Between(min, max);
+    }
+
+    /// <summary>How much of the content is out of sight along an axis; at most 0 when all of it fits.</summary>
+    float Hidden(int axis) => Part(Seen().Size - Window.Inner.Size, axis);
+    bool Scrolls(int axis) => (axis == 0 ? Horizontal : Vertical) && Content.Live() is not null;
+
+    float Place(int axis)
+    {
+        if (Content.Live() is null) return axis;
+        LayoutPass.Run();
+        float hidden = Hidden(axis);
+        return hidden <= .01f ? axis : Part(Window.Inner.Min - Seen().Min, axis) / hidden;
+    }
+
+    void SetPlace(int axis, float value)
+    {
+        if (Content.Live() is not { } content || float.IsNaN(value)) return;
+        LayoutPass.Run();
+        float hidden = Hidden(axis);
+        if (hidden <= .01f) return;
+        float way = Part(Window.Inner.Min - Seen().Min, axis) - value * hidden;
+        if (MathF.Abs(way) < .001f) return;
+        Speed -= Along(axis, Part(Speed, axis));
+        Shift(Along(axis, way));
+        Moved?.Invoke();
+    }
+
+    /// <summary>Moves the content without disturbing a drag that goes on.</summary>
+    internal void Shift(Vector2 way)
+    {
+        if (Content.Live() is not { } content) return;
+        content.Anchored += way;
+        contentStart += way;
+        before += way;
+    }
+
+    /// <summary>The way back for content that left its place; smaller content rests where its pivot says.</summary>
+    float Overrun(int axis, float moved = 0)
+    {
+        var (view, seen) = (Window.Inner, Seen());
+        float room = Part(view.Size, axis), length = Part(seen.Size, axis);
+        float low = Part(seen.Min - view.Min, axis) + moved, high = low + length - room;
+        if (length <= room) return (room - length) * Part(Content!.Pivot, axis) - low;
+        return low > 0 ? -low : high < 0 ? -high : 0;
+    }
+
+    public virtual void OnDragPrepared(PointerEvent at) { if (at.Button == 0) Speed = default; }
+
+    public virtual void OnDragBegin(PointerEvent at)
+    {
+        if (at.Button != 0 || !Runs || Sensitivity == 0 || Content.Live() is not { } content) return;
+        Window.ToLocal(at.Position, at.By, out pointerStart);
+        contentStart = before = content.Anchored;
+        dragging = true;
+    }
+
+    public virtual void OnDrag(PointerEvent at)
+    {
+        if (!dragging || at.Button != 0 || !Runs || Content.Live() is not { } content || !Window.ToLocal(at.Position, at.By, out var pointer)) return;
+        var way = contentStart + pointer - pointerStart - content.Anchored;
+        for (int axis = 0; axis < 2; axis++)
+        {
+            if (!Scrolls(axis)) { way -= Along(axis, Part(way, axis)); continue; }
+            if (Limit == ScrollLimit.Free) continue;
+            float back = Overrun(axis, Part(way, axis));
+            way += Along(axis, Limit == ScrollLimit.Clamped ? back : back - Stretched(back, Part(Window.Size, axis)));
+        }
+        content.Anchored += way;
+    }
+
+    /// <summary>The further the content is pulled out, the harder it goes.</summary>
+    static float Stretched(float back, float room) => room <= 0 ? 0 : (1 - 1 / (MathF.Abs(back) * .55f / room + 1)) * room * MathF.Sign(back);
+
+    public virtual void OnDragEnd(PointerEvent at) { if (at.Button == 0) dragging = false; }
+
+    public virtual void OnWheel(PointerEvent at)
+    {
+        if (Sensitivity == 0) return;
+        var way = new Vector2(Scrolls(0) && Hidden(0) > 0 ? at.Wheel.X : 0, Scrolls(1) && Hidden(1) > 0 ? -at.Wheel.Y : 0);
+        // A wheel turns one way only: what scrolls only sideways takes it for that.
+        if (way == default && Scrolls(0) && Hidden(0) > 0) way.X = at.Wheel.Y;
+        if (way == default) { At.Parent?.Owner.Above<ITakesWheel>()?.OnWheel(at); return; }
+        Speed = default;
+        Content!.Anchored += way * (WheelStep * Sensitivity);
+        if (Limit != ScrollLimit.Free) Content.Anchored += new Vector2(Overrun(0), Overrun(1));
+    }
+
+    protected internal override void OnDisabled()
+    {
+        dragging = false;
+        Speed = default;
+    }
+
+    protected internal override void OnLateStep()
+    {
+        if (Content.Live() is not { } content) return;
+        float step = Clocks.RawStep;
+        if (dragging) { if (step > 0) Speed = Vector2.Lerp(Speed, (content.Anchored - before) / step, Math.Clamp(step * 10, 0, 1)); }
+        else if (step > 0) for (int axis = 0; axis < 2; axis++) if (Scrolls(axis)) Glide(content, axis, step);
+        before = content.Anchored;
+        Tell();
+    }
+
+    void Glide(Box content, int axis, float step)
+    {
+        float speed = Part(Speed, axis), back = Limit == ScrollLimit.Free ? 0 : Overrun(axis);
+        if (speed == 0 && back == 0) return;
+        float at = Part(content.Anchored, axis), next;
+        if (back != 0 && Limit == ScrollLimit.Springy) next = Smoothing.Damp(at, at + back, ref speed, SpringTime, step);
+        else
+        {
+            speed *= MathF.Pow(SpeedKept, step);
+            next = at + speed * step;
+        }
+        if (MathF.Abs(speed) < 1) { speed = 0; if (MathF.Abs(back) < .1f) next = at + back; }
+        content.Anchored += Along(axis, next - at);
+        if (Limit == ScrollLimit.Clamped) content.Anchored += Along(axis, Overrun(axis));
+        Speed += Along(axis, speed - Part(Speed, axis));
+    }
+
+    void Tell()
+    {
+        var now = new Vector2(HorizontalPosition, VerticalPosition);
+        if (now == told) return;
+        bool first = told is null;
+        told = now;
+        Moved?.Invoke();
+        if (!first) Changed.Raise(now);
+    }
+}

@@ -1,0 +1,96 @@
+namespace Groundwork;
+
+public enum SlideWay { Right, Left, Up, Down }
+
+/// <summary>A number within bounds, shown by a fill or a handle and moved by dragging.</summary>
+public class SlideBar : Control, ITakesDrag
+{
+    [Kept] float minimum, maximum = 1, value;
+    [Kept] SlideWay way;
+    public EventSlots<float> Changed { get; } = new();
+    public Box? FillBox, Handle;
+    /// <summary>Takes whole numbers only.</summary>
+    public bool Whole;
+
+    /// <summary>Where the larger numbers lie.</summary>
+    public SlideWay Way { get => way; set { way = value; Show(); } }
+    public float Minimum { get => minimum; set { minimum = float.IsFinite(value) ? value : 0; Value = this.value; } }
+    public float Maximum { get => maximum; set { maximum = float.IsFinite(value) ? value : 1; Value = this.value; } }
+
+    public virtual float Value
+    {
+        get => value;
+        set
+        {
+            float before = this.value;
+            SetQuietly(value);
+            if (before != this.value) Changed.Raise(this.value);
+        }
+    }
+
+    /// <summary>The value as a share of the way from minimum to maximum.</summary>
+    public float Share
+    {
+        get => maximum > minimum ? Math.Clamp((value - minimum) / (maximum - minimum), 0, 1) : 0;
+        set => Value = minimum + (maximum - minimum) * value;
+    }
+
+    /// <summary>Sets the value without telling anybody.</summary>
+    public void SetQuietly(float value)
+    {
+        this.value = Bound(value);
+        Show();
+    }
+
+    /// <summary>What is no number counts as the minimum, so that a division by zero leaves the bar empty.</summary>
+    float Bound(float wanted)
+    {
+        if (float.IsNaN(wanted)) return minimum;
+        if (Whole) wanted = MathF.Round(wanted);
+        return MathF.Max(minimum, MathF.Min(maximum, wanted));
+    }
+
+    public override void OnDown(PointerEvent at)
+    {
+        base.OnDown(at);
+        if (at.Button == 0) MoveTo(at);
+    }
+    public virtual void OnDragBegin(PointerEvent at) { }
+    public virtual void OnDrag(PointerEvent at) { if (at.Button == 0) MoveTo(at); }
+    public virtual void OnDragEnd(PointerEvent at) { }
+
+    protected internal override void OnEnabled()
+    {
+        base.OnEnabled();
+        SetQuietly(value);
+    }
+
+    bool Upright => way is SlideWay.Up or SlideWay.Down;
+    bool Turned => way is SlideWay.Left or SlideWay.Down;
+
+    void MoveTo(PointerEvent at)
+    {
+        var track = (Handle.Live() ?? FillBox.Live())?.At.Parent?.Box ?? At.Box;
+        if (!CanAct || track is null || !track.ToLocal(at.Position, at.By, out var local)) return;
+        var (inner, length) = (track.Inner, Upright ? track.Height : track.Width);
+        if (length <= 0) return;
+        float share = Math.Clamp((Upright ? local.Y - inner.Y : local.X - inner.X) / length, 0, 1);
+        Share = Turned ? 1 - share : share;
+    }
+
+    void Show()
+    {
+        float share = Share, low = Turned ? 1 - share : 0, high = Turned ? 1 : share;
+        if (FillBox.Live() is { } fill)
+        {
+            if (fill.Get<Picture>() is { Kind: PictureKind.Filled } picture) picture.Fill = share; else Span(fill, low, high);
+        }
+        if (Handle.Live() is { } handle) Span(handle, Turned ? low : high, Turned ? low : high);
+    }
+
+    void Span(Box box, float from, float to)
+    {
+        box.AnchorMin = Upright ? box.AnchorMin with { Y = from } : box.AnchorMin with { X = from };
+        box.AnchorMax = Upright ? box.AnchorMax with { Y = to } : box.AnchorMax with { X = to };
+    }
+}

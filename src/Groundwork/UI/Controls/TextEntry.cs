@@ -1,0 +1,233 @@
+namespace Groundwork;
+
+/// <summary>
+/// A line or field that the player types into, with caret, selection and clipboard as on any desktop. What an input method
+/// has not finished stands underlined in its place.
+/// </summary>
+public partial class TextEntry : Control, ITakesClick, ITakesDrag
+{
+    static TextEntry? current;
+    /// <summary>The entry that has the keyboard.</summary>
+    internal static TextEntry? Current => current is { Gone: false, Focused: true } ? current : null;
+
+    [Kept] string text = "";
+    public EventSlots<string> Changed { get; } = new();
+    /// <summary>The player has finished: by Enter, or by going elsewhere.</summary>
+    public EventSlots<string> Ended { get; } = new();
+    public Label? Shown, Hint;
+    /// <summary>In UTF-16 units; 0 = no limit.</summary>
+    public int Limit;
+    public bool Secret, ManyLines;
+    /// <summary>(text, position, character) to the character taken; NUL refuses it. Typed and pasted alike.</summary>
+    public Func<string, int, char, char>? Filter;
+
+    /// <summary>The caret stands at the end of the selection that moves.</summary>
+    int caret, anchor;
+    string unfinished = "";
+    int unfinishedCaret;
+    double lastPress = double.NegativeInfinity;
+
+    public virtual string Text
+    {
+        get => text;
+        set
+        {
+            value = (value ?? "").Replace("\0", "");
+            if (Limit > 0 && value.Length > Limit) value = value[..Whole(value, Limit)];
+            Write(value, value.Length);
+        }
+    }
+
+    public bool Focused { get; private set; }
+    public int CaretIndex { get => caret; set => caret = anchor = Whole(text, Math.Clamp(value, 0, text.Length)); }
+    public string Selected => Secret ? "" : text[Low..High];
+    int Low => Math.Min(caret, anchor);
+    int High => Math.Max(caret, anchor);
+
+    public void Focus()
+    {
+        if (Focused || !CanAct) return;
+        Current?.Leave();
+        current = this;
+        Focused = true;
+        (caret, anchor) = (text.Length, 0);
+        Show();
+    }
+
+    /// <summary>Gives the keyboard back and tells that the player is done.</summary>
+    public void Leave()
+    {
+        if (!Focused) return;
+        Focused = false;
+        unfinished = "";
+        Show();
+        Ended.Raise(text);
+    }
+
+    /// <summary>A press anywhere else ends the typing.</summary>
+    internal void HearPress(TreeObject? on)
+    {
+        for (var at = on.Live()?.At; at is not null; at = at.Parent) if (at == At) return;
+        Leave();
+    }
+
+    protected internal override void OnEnabled()
+    {
+        base.OnEnabled();
+        if (Shown.Live() is { } shown) (shown.Rich, shown.Wraps) = (false, false);
+        Show();
+    }
+
+    protected internal override void OnDisabled()
+    {
+        base.OnDisabled();
+        Leave();
+    }
+
+    public override void OnDown(PointerEvent at)
+    {
+        base.OnDown(at);
+        if (at.Button != 0 || !CanAct) return;
+        Focus();
+        bool twice = Clocks.ExactReal - lastPress < .4;
+        lastPress = Clocks.ExactReal;
+        Point(at, Input.Held(Key.Shift));
+        if (twice) (anchor, caret) = (Step(text, caret, -1, true), Step(text, caret, 1, true));
+        Show();
+    }
+
+    public virtual void OnClick(PointerEvent at) { }
+    public virtual void OnDrag(PointerEvent at) { if (Focused && at.Button == 0) { Point(at, true); Show(); } }
+
+    void Point(PointerEvent at, bool select)
+    {
+        if (Shown.Live()?.Box is not { } box || !box.ToLocal(at.Position, at.By, out var local)) return;
+        caret = IndexAt(local);
+        if (!select) anchor = caret;
+    }
+
+    internal void TakeText(string typed)
+    {
+        unfinished = "";
+        Insert(typed);
+    }
+
+    internal void TakeUnfinished(string so, int at)
+    {
+        if (so == unfinished && at == unfinishedCaret) return;
+        (unfinished, unfinishedCaret) = (so, Math.Clamp(at, 0, so.Length));
+        Show();
+    }
+
+    internal void TakeKey(Key key)
+    {
+        if (unfinished != "") return;
+        bool command = Input.Held(Key.Control), select = Input.Held(Key.Shift);
+        switch (key)
+        {
+            case Key.Left: Go(!select && Low < High ? Low : Step(text, caret, -1, command), select); break;
+            case Key.Right: Go(!select && Low < High ? High : Step(text, caret, 1, command), select); break;
+            case Key.Up: Go(AboveOrBelow(-1), select); break;
+            case Key.Down: Go(AboveOrBelow(1), select); break;
+            case Key.Home: Go(command ? 0 : LineStart(), select); break;
+            case Key.End: Go(command ? text.Length : LineEnd(), select); break;
+            case Key.Backspace: Erase(Step(text, caret, -1, command)); break;
+            case Key.Delete: Erase(Step(text, caret, 1, command)); break;
+            case Key.Enter when ManyLines && !command: Insert("\n"); break;
+            case Key.Enter or Key.Escape: Leave(); break;
+            case Key.Tab: Next(select ? -1 : 1); break;
+            case Key.A when command: (anchor, caret) = (0, text.Length); Show(); break;
+            case Key.C when command: Copy(); break;
+            case Key.X when command: if (Copy()) Erase(caret); break;
+            case Key.V when command: Insert(Clipboard.Text); break;
+        }
+    }
+
+    bool Copy()
+    {
+        if (Selected == "") return false;
+        Clipboard.Text = Selected;
+        return true;
+    }
+
+    void Go(int to, bool select)
+    {
+        caret = to;
+        if (!select) anchor = to;
+        Show();
+    }
+
+    /// <summary>The selection, else what lies between the caret and there.</summary>
+    void Erase(int to)
+    {
+        var (low, high) = Low < High ? (Low, High) : (Math.Min(caret, to), Math.Max(caret, to));
+        Write(text.Remove(low, high - low), low);
+    }
+
+    void Insert(string added)
+    {
+        var (before, after) = (text[..Low], text[High..]);
+        for (int i = 0; i < added.Length; i++)
+        {
+            bool pair = char.IsHighSurrogate(added[i]) && i + 1 < added.Length;
+            if (Limit > 0 && before.Length + after.Length + (pair ? 2 : 1) > Limit) break;
+            var taken = Accept(before, after, added[i]);
+            // Half a character is none.
+            if (pair) { var second = taken == "" ? "" : Accept(before + taken, after, added[i + 1]); taken = second == "" ? "" : taken + second; i++; }
+            before += taken;
+        }
+        Write(before + after, before.Length);
+    }
+
+    string Accept(string before, string after, char typed)
+    {
+        if (typed == '\r' || (char.IsControl(typed) && !(ManyLines && typed == '\n'))) return "";
+        char taken = Filter is null ? typed : Filter(before + after, before.Length, typed);
+        return taken == '\0' ? "" : taken.ToString();
+    }
+
+    void Write(string next, int at)
+    {
+        bool real = next != text;
+        text = next;
+        caret = anchor = Math.Min(at, next.Length);
+        Show();
+        if (real) Changed.Raise(text);
+    }
+
+    /// <summary>Tab goes through the entries of the same window.</summary>
+    void Next(int way)
+    {
+        var top = At;
+        while (top.Parent is { } above && top.Owner.Get<Sheet>() is null) top = above;
+        var all = top.Owner.AllBelow<TextEntry>().FindAll(static one => one.CanAct);
+        int at = all.IndexOf(this);
+        if (all.Count > 1 && at >= 0) all[(at + way + all.Count) % all.Count].Focus();
+    }
+
+    /// <summary>Never between the two halves of a character.</summary>
+    static int Whole(string text, int at) => at > 0 && at < text.Length && char.IsLowSurrogate(text[at]) ? at - 1 : at;
+
+    /// <summary>One character, or with <paramref name="word"/> to where the word begins or ends.</summary>
+    static int Step(string text, int from, int way, bool word)
+    {
+        int at = from;
+        if (!word)
+        {
+            at = Math.Clamp(at + way, 0, text.Length);
+            return at > 0 && at < text.Length && char.IsLowSurrogate(text[at]) ? at + way : at;
+        }
+        bool Letter(int index) => char.IsLetterOrDigit(text[index]);
+        if (way > 0)
+        {
+            while (at < text.Length && Letter(at)) at++;
+            while (at < text.Length && !Letter(at)) at++;
+        }
+        else
+        {
+            while (at > 0 && !Letter(at - 1)) at--;
+            while (at > 0 && Letter(at - 1)) at--;
+        }
+        return at;
+    }
+}

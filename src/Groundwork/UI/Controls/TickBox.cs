@@ -1,0 +1,65 @@
+namespace Groundwork;
+
+/// <summary>On or off; tells its listeners of real changes only.</summary>
+public class TickBox : Control, ITakesClick
+{
+    [Kept] bool on;
+    [Kept] TickGroup? group;
+    public EventSlots<bool> Changed { get; } = new();
+    /// <summary>Seen while the box is on.</summary>
+    public Drawable? Mark;
+
+    public TickGroup? Group
+    {
+        get => group.Live();
+        set
+        {
+            Group?.Boxes.Remove(this);
+            group = value;
+            Group?.Join(this);
+        }
+    }
+
+    public bool On
+    {
+        get => on;
+        set
+        {
+            if (on == value) return;
+            on = value;
+            ShowMark();
+            if (on) Group?.PutOutOthers(this);
+            Changed.Raise(on);
+        }
+    }
+
+    public virtual void OnClick(PointerEvent at)
+    {
+        if (at.Button != 0 || !CanAct || (on && Group is { MayAllBeOff: false })) return;
+        On = !on;
+    }
+
+    protected internal override void OnEnabled()
+    {
+        base.OnEnabled();
+        ShowMark();
+        Group?.Join(this);
+    }
+
+    protected internal override void OnDestroyed() => Group?.Boxes.Remove(this);
+
+    void ShowMark() { if (Mark.Live() is { } mark) mark.Owner.Active = on; }
+}
+
+/// <summary>At most one of its boxes is on.</summary>
+public class TickGroup : Component
+{
+    internal readonly List<TickBox> Boxes = [];
+    public bool MayAllBeOff;
+
+    /// <summary>The box that is on, if any.</summary>
+    public TickBox? Chosen => Boxes.Find(static box => box.On);
+
+    internal void Join(TickBox box) { if (!Boxes.Contains(box)) Boxes.Add(box); }
+    internal void PutOutOthers(TickBox lit) { foreach (var box in Boxes.ToArray()) if (!ReferenceEquals(box, lit)) box.On = false; }
+}

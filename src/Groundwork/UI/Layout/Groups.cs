@@ -1,0 +1,214 @@
+namespace Groundwork;
+
+/// <summary>Places its children; inactive ones take no room.</summary>
+public abstract class LayoutGroup : LayoutPart
+{
+    [Kept] Vector4 padding;
+    [Kept] TextPlace align;
+    /// <summary>Where each child was put last, for both axes: who moves a child by hand keeps it there until the group has something new to say.</summary>
+    readonly List<(Box Child, float Place, float Size)>[] last = [[], []];
+    readonly List<(Box Child, float Place, float Size)> next = [];
+    protected readonly List<Box> Children = [];
+
+    /// <summary>Left, bottom, right, top.</summary>
+    public Vector4 Padding { get => padding; set { padding = value; LayoutPass.Mark(); } }
+    /// <summary>Where the children stand when there is room left.</summary>
+    public TextPlace Align { get => align; set { align = value; LayoutPass.Mark(); } }
+
+    protected float Before(int axis) => axis == 0 ? padding.X : padding.W;
+    protected float Around(int axis) => axis == 0 ? padding.X + padding.Z : padding.Y + padding.W;
+    /// <summary>0 = left or top, 1 = right or bottom.</summary>
+    protected float Lean(int axis) => (axis == 0 ? (int)align % 3 : (int)align / 3) / 2f;
+    protected float Room(int axis) => At.Box is { } box ? (axis == 0 ? box.Width : box.Height) - Around(axis) : 0;
+
+    /// <summary>What the group wants with all its children.</summary>
+    internal abstract Wish Total(int axis);
+    protected abstract void PlaceAll(int axis);
+    /// <summary>The group gives its children their size along this axis.</summary>
+    protected abstract bool GivesSize(int axis);
+
+    internal static bool Sizes(Box box, int axis) =>
+        box.At.Parent?.Owner.Get<LayoutGroup>() is { Runs: true } group && group.GivesSize(axis) && box.Owner.Get<LayoutElement>() is not { Ignored: true, Enabled: true };
+
+    protected void Gather()
+    {
+        Children.Clear();
+        foreach (var child in At.Children)
+            if (child.Owner.Active && child.Box is { } box && child.Owner.Get<LayoutElement>() is not { Ignored: true, Enabled: true }) Children.Add(box);
+    }
+
+    /// <summary>From the left or the top edge of the group.</summary>
+    protected void Put(Box child, float place, float size) => next.Add((child, place, size));
+
+    internal sealed override void Arrange(int axis, bool force)
+    {
+        next.Clear();
+        Gather();
+        PlaceAll(axis);
+        if (!force && Same(last[axis], axis)) return;
+        last[axis].Clear();
+        last[axis].AddRange(next);
+        foreach (var (child, place, size) in next) Set(child, axis, place, size, GivesSize(axis));
+    }
+
+    bool Same(List<(Box Child, float Place, float Size)> before, int axis)
+    {
+        if (before.Count != next.Count) return false;
+        for (int i = 0; i < next.Count; i++)
+            if (!ReferenceEquals(before[i].Child, next[i].Child) || before[i].Place != next[i].Place || before[i].Size != next[i].Size) return false;
+        if (GivesSize(axis))
+            foreach (var (child, _, size) in next) if ((axis == 0 ? child.Width : child.Height) != size) return false;
+        return true;
+    }
+
+    static void Set(Box child, int axis, float place, float size, bool sized)
+    {
+        if (axis == 0)
+        {
+            (child.AnchorMin, child.AnchorMax) = (child.AnchorMin with { X = 0 }, child.AnchorMax with { X = 0 });
+            if (sized || child.Width != size) child.Width = size;
+            child.Anchored = child.Anchored with { X = place + size * child.Pivot.X };
+        }
+        else
+        {
+            (child.AnchorMin, child.AnchorMax) = (child.AnchorMin with { Y = 1 }, child.AnchorMax with { Y = 1 });
+            if (sized || child.Height != size) child.Height = size;
+            child.Anchored = child.Anchored with { Y = -place - size * (1 - child.Pivot.Y) };
+        }
+    }
+}
+
+/// <summary>A row or a column.</summary>
+public class StackGroup : LayoutGroup
+{
+    [Kept] bool upright = true, sizesWidth, sizesHeight, stretchesWidth, stretchesHeight;
+    [Kept] float spacing;
+
+    public bool Upright { get => upright; set { upright = value; LayoutPass.Mark(); } }
+    public float Spacing { get => spacing; set { spacing = value; LayoutPass.Mark(); } }
+    /// <summary>The group sets the children's sizes; else it only places them.</summary>
+    public bool SizesWidth { get => sizesWidth; set { sizesWidth = value; LayoutPass.Mark(); } }
+    public bool SizesHeight { get => sizesHeight; set { sizesHeight = value; LayoutPass.Mark(); } }
+    /// <summary>Room left over is shared among the children.</summary>
+    public bool StretchesWidth { get => stretchesWidth; set { stretchesWidth = value; LayoutPass.Mark(); } }
+    public bool StretchesHeight { get => stretchesHeight; set { stretchesHeight = value; LayoutPass.Mark(); } }
+
+    protected override bool GivesSize(int axis) => axis == 0 ? sizesWidth : sizesHeight;
+    bool Stretches(int axis) => axis == 0 ? stretchesWidth : stretchesHeight;
+    bool Along(int axis) => axis == 1 == upright;
+
+    Wish Want(Box child, int axis)
+    {
+        Wish wish;
+        if (GivesSize(axis)) wish = Wants.Of(child, axis);
+        else { float size = Wants.Size(child, axis); wish = new(size, size, 0); }
+        return Stretches(axis) ? wish with { Flexible = MathF.Max(1, wish.Flexible) } : wish;
+    }
+
+    internal override Wish Total(int axis)
+    {
+        Gather();
+        float least = 0, liked = 0, flexible = 0;
+        // Wishes of nested groups fill their own lists, not this one.
+        for (int i = 0; i < Children.Count; i++)
+        {
+            var one = Want(Children[i], axis);
+            if (Along(axis))
+            {
+                float gap = i > 0 ? spacing : 0;
+                (least, liked, flexible) = (least + one.Least + gap, liked + one.Liked + gap, flexible + one.Flexible);
+            }
+            else (least, liked, flexible) = (MathF.Max(least, one.Least), MathF.Max(liked, one.Liked), MathF.Max(flexible, one.Flexible));
+        }
+        return new(least + Around(axis), liked + Around(axis), flexible);
+    }
+
+    protected override void PlaceAll(int axis)
+    {
+        if (Along(axis)) PlaceAlong(axis); else PlaceAcross(axis);
+    }
+
+    void PlaceAcross(int axis)
+    {
+        float room = Room(axis);
+        foreach (var child in Children)
+        {
+            var wish = Want(child, axis);
+            float size = !GivesSize(axis) ? wish.Liked : wish.Flexible > 0 ? MathF.Max(room, wish.Least) : Math.Clamp(room, wish.Least, wish.Liked);
+            Put(child, Before(axis) + (room - size) * Lean(axis), size);
+        }
+    }
+
+    void PlaceAlong(int axis)
+    {
+        var total = Total(axis);
+        float room = Room(axis) + Around(axis), extra = room - total.Liked, at = Before(axis);
+        if (extra > 0 && total.Flexible == 0) at += extra * Lean(axis);
+        float squeeze = extra >= 0 || total.Liked == total.Least ? 1 : Math.Clamp((room - total.Least) / (total.Liked - total.Least), 0, 1);
+        foreach (var child in Children)
+        {
+            var wish = Want(child, axis);
+            float field = wish.Least + (wish.Liked - wish.Least) * squeeze + (extra > 0 && total.Flexible > 0 ? extra * wish.Flexible / total.Flexible : 0);
+            float size = GivesSize(axis) ? field : wish.Liked;
+            Put(child, at + (field - size) * Lean(axis), size);
+            at += field + spacing;
+        }
+    }
+}
+
+/// <summary>Cells of one size, row by row.</summary>
+public class GridGroup : LayoutGroup
+{
+    [Kept] Vector2 cellSize = new(100, 100), spacing;
+    [Kept] int columns, rows;
+
+    public Vector2 CellSize { get => cellSize; set { cellSize = value; LayoutPass.Mark(); } }
+    public Vector2 Spacing { get => spacing; set { spacing = value; LayoutPass.Mark(); } }
+    /// <summary>0 = as many as fit.</summary>
+    public int Columns { get => columns; set { columns = value; LayoutPass.Mark(); } }
+    /// <summary>Above 0 the grid grows sideways, column by column of so many cells.</summary>
+    public int Rows { get => rows; set { rows = value; LayoutPass.Mark(); } }
+
+    protected override bool GivesSize(int axis) => true;
+    static float Of(Vector2 both, int axis) => axis == 0 ? both.X : both.Y;
+    static int Over(int count, int by) => (count + by - 1) / by;
+
+    (int Across, int Up) Shape()
+    {
+        int count = Math.Max(1, Children.Count);
+        if (rows > 0) return (Over(count, rows), Math.Min(rows, count));
+        int across = columns > 0 ? columns : Math.Max(1, (int)MathF.Floor((Room(0) + spacing.X + .001f) / MathF.Max(1, cellSize.X + spacing.X)));
+        across = Math.Min(across, count);
+        return (across, Over(count, across));
+    }
+
+    float Length(int axis)
+    {
+        var (across, up) = Shape();
+        int cells = axis == 0 ? across : up;
+        return cells * Of(cellSize, axis) + (cells - 1) * Of(spacing, axis);
+    }
+
+    internal override Wish Total(int axis)
+    {
+        Gather();
+        if (Children.Count == 0) return new(Around(axis), Around(axis), 0);
+        // How many fit is no wish: a grid that shall size itself needs a number of columns or rows, else it wants a square.
+        float length = axis == 0 && columns == 0 && rows == 0 ? Side() : Length(axis);
+        return new(axis == 0 && columns == 0 && rows == 0 ? Around(0) + cellSize.X : length + Around(axis), length + Around(axis), 0);
+
+        float Side() { int side = (int)MathF.Ceiling(MathF.Sqrt(Children.Count)); return side * cellSize.X + (side - 1) * spacing.X; }
+    }
+
+    protected override void PlaceAll(int axis)
+    {
+        if (Children.Count == 0) return;
+        var (across, up) = Shape();
+        float start = Before(axis) + (Room(axis) - Length(axis)) * Lean(axis), step = Of(cellSize, axis) + Of(spacing, axis);
+        for (int i = 0; i < Children.Count; i++)
+        {
+            int column = rows > 0 ? i / up : i % across, row = rows > 0 ? i % up : i / across;
+            Put(Children[i], start + (axis == 0 ? column : row) * step, Of(cellSize, axis));
+        }
+    }
+}

@@ -1,0 +1,217 @@
+namespace Groundwork;
+
+/// <summary>
+/// Turns presses, moves and releases into the events that interface objects take: the first thing under the pointer gets
+/// them, or the nearest object above it that has a handler of the kind; there every enabled component hears.
+/// </summary>
+static class PointerRouter
+{
+    internal const int Mouse = -1;
+    /// <summary>Pixels that a pressed pointer may tremble before it drags.</summary>
+    const float DragStart = 10;
+
+    /// <summary>One button held down, or one finger.</summary>
+    sealed class Hold(PointerEvent told)
+    {
+        internal readonly PointerEvent Told = told;
+        /// <summary>Took the press and will get the release.</summary>
+        internal TreeObject? Pressed;
+        internal TreeObject? Clicks, Drags;
+    }
+
+    /// <summary>The mouse, or one finger.</summary>
+    sealed class Track(int finger)
+    {
+        internal readonly int Finger = finger;
+        internal readonly PointerEvent Hover = new() { Finger = finger };
+        internal readonly List<TreeObject> Over = [], Now = [];
+        internal readonly List<Hold> Holds = [];
+        internal Vector2 At;
+    }
+
+    static readonly List<Track> tracks = [];
+
+    static Track Of(int finger)
+    {
+        foreach (var track in tracks) if (track.Finger == finger) return track;
+        var made = new Track(finger) { At = Input.Position };
+        tracks.Add(made);
+        return made;
+    }
+
+    internal static void Move(int finger, Vector2 to) => Of(finger).At = to;
+
+    /// <summary>At the end of the frame's news: drags go on, and what moved under a resting pointer is entered or left.</summary>
+    internal static void Follow()
+    {
+        if (tracks.Count == 0) return;
+        foreach (var track in tracks.ToArray()) Settle(track);
+    }
+
+    internal static void Press(int finger, int button, Vector2 at)
+    {
+        var track = Of(finger);
+        track.At = at;
+        Settle(track);
+        if (!Pointer.On) return;
+        var told = new PointerEvent { Finger = finger, Button = button, Position = at, PressedAt = at };
+        Aim(told);
+        TextEntry.Current?.HearPress(told.Hit);
+        var hold = new Hold(told);
+        track.Holds.Add(hold);
+        if (told.Hit is not { } first) return;
+        hold.Clicks = Taker<ITakesClick>(first);
+        hold.Drags = told.DraggedOn = Taker<ITakesDrag>(first);
+        hold.Pressed = told.PressedOn = Taker<ITakesDown>(first) ?? hold.Clicks;
+        Tell<ITakesDown>(hold.Pressed, told, static (one, at) => one.OnDown(at));
+        Tell<ITakesDragPrepared>(hold.Drags, told, static (one, at) => one.OnDragPrepared(at));
+    }
+
+    internal static void Release(int finger, int button, Vector2 at)
+    {
+        var track = Of(finger);
+        track.At = at;
+        Settle(track);
+        if (track.Holds.Find(one => one.Told.Button == button) is { } hold)
+        {
+            track.Holds.Remove(hold);
+            Aim(hold.Told);
+            Finish(hold, Pointer.On);
+        }
+        if (finger != Mouse) { LeaveAll(track); tracks.Remove(track); }
+    }
+
+    static void Finish(Hold hold, bool clicks)
+    {
+        var told = hold.Told;
+        Tell<ITakesUp>(hold.Pressed, told, static (one, at) => one.OnUp(at));
+        if (clicks && hold.Clicks.Live() is { ActiveInTree: true } target && told.Hit.Live() is { } under && Taker<ITakesClick>(under) == target)
+            Tell<ITakesClick>(target, told, static (one, at) => one.OnClick(at));
+        if (!told.Dragging) return;
+        Tell<ITakesDrag>(hold.Drags, told, static (one, at) => one.OnDragEnd(at));
+        told.Dragging = false;
+    }
+
+    /// <summary>The window lost the focus, or nobody shall hear the pointer any more: what is held ends without a click.</summary>
+    internal static void LetGo()
+    {
+        foreach (var track in tracks.ToArray())
+        {
+            foreach (var hold in track.Holds.ToArray()) Finish(hold, false);
+            track.Holds.Clear();
+            LeaveAll(track);
+            if (track.Finger != Mouse) tracks.Remove(track);
+        }
+    }
+
+    internal static void Wheel(Vector2 notches)
+    {
+        var track = Of(Mouse);
+        Settle(track);
+        if (!Pointer.On || track.Hover.Hit.Live() is not { } first) return;
+        track.Hover.Wheel = notches;
+        Tell<ITakesWheel>(Taker<ITakesWheel>(first), track.Hover, static (one, at) => one.OnWheel(at));
+    }
+
+    /// <summary>A whole gesture of two fingers on whatever takes drags there.</summary>
+    internal static void Pinch(Vector2 at, Action spread)
+    {
+        var told = new PointerEvent { Position = at, PressedAt = at, Dragging = true };
+        Aim(told);
+        if (!Pointer.On || told.Hit is not { } first || Taker<ITakesDrag>(first) is not { } target) { spread(); return; }
+        told.DraggedOn = target;
+        Tell<ITakesDrag>(target, told, static (one, at) => one.OnDragBegin(at));
+        spread();
+        Tell<ITakesDrag>(target, told, static (one, at) => one.OnDrag(at));
+        Tell<ITakesDrag>(target, told, static (one, at) => one.OnDragEnd(at));
+    }
+
+    static void Settle(Track track)
+    {
+        if (!Pointer.On)
+        {
+            foreach (var hold in track.Holds.ToArray()) Finish(hold, false);
+            track.Holds.Clear();
+            LeaveAll(track);
+            return;
+        }
+        track.Hover.Moved = track.At - track.Hover.Position;
+        track.Hover.Position = track.At;
+        Aim(track.Hover);
+        for (int i = 0; i < track.Holds.Count; i++) Drag(track.Holds[i], track.Hover);
+        Hover(track);
+    }
+
+    static void Drag(Hold hold, PointerEvent now)
+    {
+        var told = hold.Told;
+        told.Moved = now.Position - told.Position;
+        if (told.Moved == default) return;
+        (told.Position, told.Hit, told.HitPoint) = (now.Position, now.Hit, now.HitPoint);
+        if (hold.Drags.Live() is not { ActiveInTree: true } target) return;
+        if (!told.Dragging)
+        {
+            if (Vector2.Distance(told.Position, told.PressedAt) < DragStart) return;
+            told.Dragging = true;
+            // A button inside something that scrolls is let go: the player meant to scroll.
+            if (hold.Pressed != target) { Tell<ITakesUp>(hold.Pressed, told, static (one, at) => one.OnUp(at)); hold.Pressed = null; }
+            if (hold.Clicks != target) hold.Clicks = null;
+            Tell<ITakesDrag>(target, told, static (one, at) => one.OnDragBegin(at));
+        }
+        Tell<ITakesDrag>(target, told, static (one, at) => one.OnDrag(at));
+    }
+
+    static void Aim(PointerEvent told)
+    {
+        told.Hit = HitSearch.First(told.Position);
+        if (told.Hit is not null) { told.HitPoint = new(ScreenSpace.ToPlane(told.Position), 0); return; }
+        if (Pointer.World?.Invoke(told.Position) is not { } world) return;
+        (told.Hit, told.HitPoint, told.By) = (world.On, world.Point, world.By);
+    }
+
+    static void Hover(Track track)
+    {
+        track.Now.Clear();
+        for (var at = track.Hover.Hit.Live()?.At; at is not null; at = at.Parent) track.Now.Add(at.Owner);
+        for (int i = 0; i < track.Over.Count; i++)
+            if (!track.Now.Contains(track.Over[i])) Tell<ITakesExit>(track.Over[i], track.Hover, static (one, at) => one.OnExit(at));
+        for (int i = 0; i < track.Now.Count; i++)
+            if (!track.Over.Contains(track.Now[i])) Tell<ITakesEnter>(track.Now[i], track.Hover, static (one, at) => one.OnEnter(at));
+        track.Over.Clear();
+        track.Over.AddRange(track.Now);
+    }
+
+    static void LeaveAll(Track track)
+    {
+        track.Hover.Hit = null;
+        if (track.Over.Count > 0) Hover(track);
+    }
+
+    /// <summary>The nearest object upwards with an enabled handler of the kind.</summary>
+    static TreeObject? Taker<T>(TreeObject from) where T : class, ITakesPointer
+    {
+        for (var at = from.At; at is not null; at = at.Parent)
+            foreach (var part in at.Owner.Parts) if (part is T && part.Runs) return at.Owner;
+        return null;
+    }
+
+    static void Tell<T>(TreeObject? on, PointerEvent told, Action<T, PointerEvent> call) where T : class, ITakesPointer
+    {
+        if (on.Live() is not { ActiveInTree: true } there) return;
+        // Components that a handler adds wait for the next event.
+        for (int i = 0, count = there.Parts.Count; i < count && i < there.Parts.Count; i++)
+        {
+            var part = there.Parts[i];
+            if (part is not T handler || !part.Runs) continue;
+            try { call(handler, told); }
+            catch (Exception failure) { LogBook.Exception(failure, $"{part.GetType().Name} on {there.Name}, {typeof(T).Name}"); }
+        }
+    }
+
+    internal static void Reset()
+    {
+        tracks.Clear();
+        Pointer.On = true;
+        Pointer.World = null;
+    }
+}
