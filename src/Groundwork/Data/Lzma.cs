@@ -1,0 +1,50 @@
+using System.Buffers.Binary;
+using System.Reflection;
+using SharpCompress.Compressors.LZMA;
+
+namespace Groundwork;
+
+/// <summary>What archives and voices share of the compression: 5 bytes of settings, then the packed stream.</summary>
+static class Lzma
+{
+    internal const int HeaderLength = 5;
+
+    /// <summary>Unpacks a stream, and refuses one that grows beyond the limit.</summary>
+    /// <param name="size">Unpacked length where the file tells it; -1 = until the end mark.</param>
+    internal static void Unpack(byte[] header, Stream packed, long size, Stream to, long limit, Action<long, long>? progress = null)
+    {
+        if (size > limit) throw TooLarge(limit);
+        // The header asks for memory. No distance reaches further back than the whole text is long, so no more is ever needed.
+        long longest = Math.Max(4096, size < 0 ? limit : size);
+        uint wanted = BinaryPrimitives.ReadUInt32LittleEndian(header.AsSpan(1));
+        if (wanted > longest) BinaryPrimitives.WriteUInt32LittleEndian(header.AsSpan(1), (uint)longest);
+        using var unpacked = LzmaStream.Create(header, packed, packed.CanSeek ? packed.Length - packed.Position : -1, size, leaveOpen: true);
+        Copy(unpacked, to, limit, written => progress?.Invoke(packed.CanSeek ? packed.Position : 0, written));
+    }
+
+    /// <summary>Gives the number of bytes copied.</summary>
+    internal static long Copy(Stream from, Stream to, long limit, Action<long>? progress = null)
+    {
+        var buffer = new byte[1 << 16];
+        long copied = 0;
+        for (int read; (read = from.Read(buffer)) > 0; progress?.Invoke(copied))
+        {
+            copied += read;
+            if (copied > limit) throw TooLarge(limit);
+            to.Write(buffer, 0, read);
+        }
+        return copied;
+    }
+
+    static InvalidDataException TooLarge(long limit) => new($"Unpacks to more than {limit} bytes");
+
+    /// <summary>Encoder settings that the library keeps to itself.</summary>
+    internal static void Set(LzmaEncoderProperties properties, string name, object value)
+    {
+        var names = (Array)Field("_propIDs").GetValue(properties)!;
+        var values = (object[])Field("_properties").GetValue(properties)!;
+        values[Enumerable.Range(0, names.Length).First(i => $"{names.GetValue(i)}" == name)] = value;
+
+        static FieldInfo Field(string field) => typeof(LzmaEncoderProperties).GetField(field, BindingFlags.Instance | BindingFlags.NonPublic)!;
+    }
+}

@@ -1,0 +1,150 @@
+using System.Collections;
+using System.Globalization;
+using System.Reflection;
+using System.Runtime.CompilerServices;
+using Newtonsoft.Json.Linq;
+
+namespace Groundwork;
+
+/// <summary>A field that a record's text may name. A property without code of its own counts by its name.</summary>
+sealed record RecordMember(string Name, FieldInfo Field, bool Shown)
+{
+    const BindingFlags Own = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
+    static readonly ConditionalWeakTable<Type, RecordMember[]> known = [];
+
+    /// <summary>The members of a class, those of its base classes first.</summary>
+    internal static RecordMember[] Of(Type type) => known.GetValue(type, Find);
+
+    static RecordMember[] Find(Type type)
+    {
+        var found = new OrderedDictionary<string, RecordMember>();
+        var line = new Stack<Type>();
+        for (var at = type; at is not null && at != typeof(object); at = at.BaseType) line.Push(at);
+        foreach (var level in line)
+            foreach (var field in level.GetFields(Own))
+                if (!typeof(Delegate).IsAssignableFrom(field.FieldType) && Describe(level, field) is var member)
+                    found[member.Name] = member;
+        return [.. found.Values];
+    }
+
+    static RecordMember Describe(Type level, FieldInfo field)
+    {
+        if (field.Name[0] != '<') return new(field.Name, field, field.IsPublic);
+        var name = field.Name[1..field.Name.IndexOf('>')];
+        return new(name, field, level.GetProperty(name, Own)?.GetMethod?.IsPublic == true);
+    }
+}
+
+/// <summary>Turns JSON values into what fields hold.</summary>
+sealed class RecordFiller(bool strict)
+{
+    static readonly CultureInfo plain = CultureInfo.InvariantCulture;
+    static readonly object skipped = new();
+
+    /// <summary>Nothing for what is absent or, when reading leniently, for what does not fit.</summary>
+    internal object? Value(JToken token, Type type) => Read(token, type) is var value && value == skipped ? null : value;
+
+    object? Read(JToken token, Type type)
+    {
+        type = Nullable.GetUnderlyingType(type) ?? type;
+        if (type.IsInstanceOfType(token)) return token is JValue single && type == typeof(object) ? single.Value : token;
+        if (token.Type is JTokenType.Null or JTokenType.Undefined) return skipped;
+        return token switch
+        {
+            JValue value => Single(value.Value!, type),
+            JArray array => List(array, type),
+            JObject members when !type.IsPrimitive && !type.IsEnum && !type.IsArray && type != typeof(string) => Record(members, type),
+            _ => null,
+        } ?? Misfit(token, type);
+    }
+
+    object Misfit(JToken token, Type type) => strict ? throw new FormatException($"'{token.Path}': {token.Type} where {type.Name} belongs") : skipped;
+
+    object? Single(object held, Type type)
+    {
+        if (type.IsEnum) return Number(held, Enum.GetUnderlyingType(type)) is { } number ? Enum.ToObject(type, number) : null;
+        if (type == typeof(string)) return held is string || !strict ? Convert.ToString(held, plain) : null;
+        if (type == typeof(bool)) return Truth(held);
+        if (type == typeof(DateTime)) return Time(held);
+        return type.IsPrimitive || type == typeof(decimal) ? Number(held, type) : null;
+    }
+
+    object? Truth(object held) => held switch
+    {
+        bool => held,
+        _ when strict => null,
+        string text when bool.TryParse(text, out bool said) => said,
+        _ => Number(held, typeof(double)) is double number ? number != 0 : null,
+    };
+
+    object? Time(object held) =>
+        held is not string text ? null
+        : DateTime.TryParseExact(text, RecordReading.TimeFormat, plain, DateTimeStyles.None, out var exact) ? exact
+        : !strict && DateTime.TryParse(text, plain, out var close) ? close : null;
+
+    object? Number(object held, Type type)
+    {
+        bool real = type == typeof(float) || type == typeof(double) || type == typeof(decimal);
+        if (held is string text)
+        {
+            if (strict) return null;
+            if (Numbers.TryRead(text, out decimal whole)) held = whole;
+            else if (Numbers.TryRead(text, out double huge)) held = huge;
+            else return null;
+        }
+        if (held is bool || held is double && !real && strict) return null;
+        try
+        {
+            if (held is System.Numerics.BigInteger big) held = real ? (double)big : (decimal)big;
+            if (!real) held = held switch { double part => Math.Truncate(part), decimal part => Math.Truncate(part), _ => held };
+            return Convert.ChangeType(held, type, plain);
+        }
+        catch (OverflowException) { return null; }
+    }
+
+    object? List(JArray array, Type type)
+    {
+        if (type.IsArray)
+        {
+            var element = type.GetElementType()!;
+            var result = Array.CreateInstance(element, array.Count);
+            for (int i = 0; i < array.Count; i++) result.SetValue(Item(array[i], element), i);
+            return result;
+        }
+        if (Arguments(type, typeof(ICollection<>)) is not [var kind] || typeof(IDictionary).IsAssignableFrom(type)) return null;
+        var list = Make(type.IsInterface ? typeof(List<>).MakeGenericType(kind) : type);
+        var add = list.GetType().GetMethod("Add", [kind])!;
+        foreach (var item in array) add.Invoke(list, [Item(item, kind)]);
+        return list;
+    }
+
+    // What does not fit keeps its place in a list as an empty value: rules go by position.
+    object? Item(JToken token, Type type) => Value(token, type) ?? (type.IsValueType ? Activator.CreateInstance(type) : null);
+
+    object Record(JObject from, Type type)
+    {
+        if (Arguments(type, typeof(IDictionary<,>)) is [var key, var kind]) return Map(from, type, key, kind);
+        var record = Make(type);
+        foreach (var member in RecordMember.Of(type))
+            if (from.TryGetValue(member.Name, StringComparison.Ordinal, out var token) && Read(token, member.Field.FieldType) is var value && value != skipped)
+                member.Field.SetValue(record, value);
+        return record;
+    }
+
+    IDictionary Map(JObject from, Type type, Type key, Type kind)
+    {
+        var map = (IDictionary)Make(type.IsInterface ? typeof(Dictionary<,>).MakeGenericType(key, kind) : type);
+        var names = new RecordFiller(strict: false);
+        foreach (var (name, token) in from)
+            if (names.Value(new JValue(name), key) is { } known) map[known] = Item(token!, kind);
+            else Misfit(token!, key);
+        return map;
+    }
+
+    static Type[]? Arguments(Type type, Type shape) => type.GetInterfaces().Prepend(type)
+        .FirstOrDefault(one => one.IsGenericType && one.GetGenericTypeDefinition() == shape)?.GetGenericArguments();
+
+    static object Make(Type type) =>
+        type.IsValueType || type.GetConstructor(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic, Type.EmptyTypes) is not null
+            ? Activator.CreateInstance(type, nonPublic: true)! : RuntimeHelpers.GetUninitializedObject(type);
+}

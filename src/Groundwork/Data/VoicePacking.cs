@@ -1,0 +1,33 @@
+using SharpCompress.Compressors.LZMA;
+
+namespace Groundwork;
+
+/// <summary>The packed form in which voices travel between players. All clients write the same header, 6F 17 00 00 00.</summary>
+public static class VoicePacking
+{
+    const int Dictionary = 23, FastBytes = 128, PositionBits = 2;
+
+    public static byte[] Pack(ReadOnlySpan<byte> voice)
+    {
+        var settings = new LzmaEncoderProperties(eos: true, Dictionary, FastBytes);
+        Lzma.Set(settings, "LitPosBits", PositionBits);
+        Lzma.Set(settings, "Algorithm", 1);
+        var packed = new MemoryStream();
+        using (var stream = LzmaStream.Create(settings, isLzma2: false, packed))
+        {
+            packed.Write(stream.Properties);
+            stream.Write(voice);
+        }
+        return packed.ToArray();
+    }
+
+    /// <summary>Throws for bytes that are no packed voice or unpack to more than the limit.</summary>
+    public static byte[] Unpack(byte[] packed, int limit)
+    {
+        if (packed.Length < Lzma.HeaderLength) throw new InvalidDataException("No packed voice");
+        var voice = new MemoryStream();
+        var rest = new MemoryStream(packed, Lzma.HeaderLength, packed.Length - Lzma.HeaderLength);
+        Lzma.Unpack(packed[..Lzma.HeaderLength], rest, size: -1, voice, limit);
+        return voice.ToArray();
+    }
+}

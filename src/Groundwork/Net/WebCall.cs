@@ -1,0 +1,85 @@
+using System.Text;
+
+namespace Groundwork;
+
+/// <summary>
+/// Short texts asked of a web service. One attempt each; the answer comes once, in the step of a later frame, also while the
+/// game's time stands still.
+/// </summary>
+public static class WebCall
+{
+    public const string TimeOut = "TimeOut";
+    const double Limit = 5;
+    static readonly TimeSpan silence = TimeSpan.FromSeconds(2);
+
+    sealed record Call(long Frame, double Deadline, CancellationTokenSource Stop, Task<(bool Ok, string Text)> Answer, Action<bool, string>? Done);
+    static readonly List<Call> waiting = [];
+
+    internal static readonly HttpClient Client = new(new SocketsHttpHandler
+    {
+        UseProxy = false,
+        UseCookies = false,
+        MaxConnectionsPerServer = 100,
+    })
+    { Timeout = Timeout.InfiniteTimeSpan };
+
+    static WebCall() => FrameLoop.Join(Phase.Step, Deliver);
+
+    /// <summary>Calls that have not been answered yet. A test that moves the clock itself waits for them.</summary>
+    public static int UnderWay => waiting.Count;
+
+    public static void Get(string url, Action<bool, string>? done) => Begin(HttpMethod.Get, url, null, done);
+
+    /// <param name="contentType">Sent letter by letter: some services want a spelling that is not quite right.</param>
+    public static void Post(string url, string content, string contentType, Action<bool, string>? done)
+    {
+        var body = new ByteArrayContent(Encoding.UTF8.GetBytes(content));
+        body.Headers.TryAddWithoutValidation("Content-Type", contentType);
+        Begin(HttpMethod.Post, url, body, done);
+    }
+
+    /// <summary>An address without its query: what a log may show.</summary>
+    public static string Place(string url) => url.Split('?', '#')[0];
+
+    static void Begin(HttpMethod method, string url, HttpContent? content, Action<bool, string>? done)
+    {
+        var stop = new CancellationTokenSource();
+        waiting.Add(new(Clocks.Frame, Clocks.ExactReal + Limit, stop, Task.Run(() => Ask(method, url, content, stop)), done));
+    }
+
+    static async Task<(bool, string)> Ask(HttpMethod method, string url, HttpContent? content, CancellationTokenSource stop)
+    {
+        try
+        {
+            stop.CancelAfter(silence);
+            using var request = new HttpRequestMessage(method, url) { Content = content };
+            using var answer = await Client.SendAsync(request, HttpCompletionOption.ResponseHeadersRead, stop.Token);
+            if (Refusal(answer) is { } refusal) return (false, refusal);
+            using var body = await answer.Content.ReadAsStreamAsync(stop.Token);
+            var text = new MemoryStream();
+            var buffer = new byte[8192];
+            for (int read; (read = await body.ReadAsync(buffer, stop.Token)) > 0; stop.CancelAfter(silence)) text.Write(buffer, 0, read);
+            text.Position = 0;
+            return (true, new StreamReader(text, Encoding.UTF8).ReadToEnd());
+        }
+        catch (OperationCanceledException) { return (false, TimeOut); }
+        catch (Exception failure) { return (false, failure.Message); }
+    }
+
+    internal static string? Refusal(HttpResponseMessage answer) => (int)answer.StatusCode < 400 ? null : $"{(int)answer.StatusCode} {answer.ReasonPhrase}";
+
+    static void Deliver()
+    {
+        foreach (var call in waiting.ToArray())
+        {
+            if (call.Frame == Clocks.Frame) continue;
+            bool late = !call.Answer.IsCompleted && Clocks.ExactReal > call.Deadline;
+            if (!late && !call.Answer.IsCompleted) continue;
+            waiting.Remove(call);
+            if (late) call.Stop.Cancel();
+            var (ok, text) = late ? (false, TimeOut) : call.Answer.Result;
+            try { call.Done?.Invoke(ok, text); }
+            catch (Exception failure) { LogBook.Exception(failure, "Answer of a web call"); }
+        }
+    }
+}

@@ -1,0 +1,126 @@
+using System.Net;
+using System.Net.Sockets;
+using System.Text;
+
+namespace Groundwork.Tests;
+
+public class NetTests : IDisposable
+{
+    const string Type = "application/json ; charset=utf-8";
+    static readonly byte[] file = [.. Enumerable.Range(0, 3_000_000).Select(i => (byte)(i * 31 >> 5))];
+    readonly string folder = Directory.CreateDirectory(Path.Combine(StoreRoots.Persistent, Guid.NewGuid().ToString("N"))).FullName;
+    readonly HttpListener server = new();
+    readonly string home;
+    readonly TaskCompletionSource release = new();
+
+    public NetTests()
+    {
+        var probe = new TcpListener(IPAddress.Loopback, 0);
+        probe.Start();
+        home = $"http://127.0.0.1:{((IPEndPoint)probe.LocalEndpoint).Port}/";
+        probe.Stop();
+        server.Prefixes.Add(home);
+        server.Start();
+        _ = Serve();
+    }
+
+    public void Dispose() => server.Close();
+
+    async Task Serve()
+    {
+        while (server.IsListening)
+        {
+            HttpListenerContext call;
+            try { call = await server.GetContextAsync(); } catch { return; }
+            _ = Answer(call.Request, call.Response);
+        }
+    }
+
+    async Task Answer(HttpListenerRequest asked, HttpListenerResponse answer)
+    {
+        try
+        {
+            switch (asked.Url!.AbsolutePath)
+            {
+                case "/echo": answer.OutputStream.Write(Encoding.UTF8.GetBytes($"{asked.HttpMethod} {asked.Headers["Content-Type"]} {new StreamReader(asked.InputStream).ReadToEnd()}")); break;
+                case "/silent": await release.Task; break;
+                case "/file":
+                    int from = asked.Headers["Range"] is { } range ? int.Parse(range["bytes=".Length..^1]) : 0;
+                    answer.StatusCode = from > 0 ? 206 : 200;
+                    answer.ContentLength64 = file.Length - from;
+                    answer.AddHeader("Last-Modified", "Tue, 02 Jan 2024 03:04:05 GMT");
+                    if (asked.HttpMethod == "HEAD") break;
+                    int half = asked.Url.Query == "?slow" ? 1_000_000 : file.Length - from;
+                    answer.OutputStream.Write(file, from, half);
+                    if (half < file.Length - from) { await answer.OutputStream.FlushAsync(); await release.Task; }
+                    break;
+                default: answer.StatusCode = 404; break;
+            }
+            answer.Close();
+        }
+        catch (Exception) { answer.Abort(); }
+    }
+
+    static void RunUntil(Func<bool> reached)
+    {
+        for (var end = DateTime.UtcNow.AddSeconds(8); !reached(); Thread.Sleep(2))
+        {
+            Assert.True(DateTime.UtcNow < end, "took too long");
+            FrameLoop.Run(0.016);
+        }
+    }
+
+    [Fact]
+    public void AnswersComeOnceInALaterFrameEvenWhenTimeStandsStill()
+    {
+        var answers = new List<(string Who, bool Ok, string Text, long Frame)>();
+        Action<bool, string> Note(string who) => (ok, text) => answers.Add((who, ok, text, Clocks.Frame));
+        Clocks.Scale = 0;
+        try
+        {
+            long start = Clocks.Frame;
+            WebCall.Post(home + "echo", "a=ä b&c", Type, Note("echo"));
+            WebCall.Get(home + "missing", Note("missing"));
+            WebCall.Get(home + "silent", Note("silent"));
+            WebCall.Get("no address", Note("wrong"));
+            Assert.Empty(answers);
+            RunUntil(() => WebCall.UnderWay == 0);
+            for (int i = 0; i < 5; i++) FrameLoop.Run(0.016);
+            Assert.Equal(4, answers.Count);
+            Assert.All(answers, answer => Assert.True(answer.Frame > start));
+            Assert.Contains(answers, answer => answer is ("echo", true, "POST " + Type + " a=ä b&c", _));
+            Assert.Contains(answers, answer => answer is ("missing", false, "404 Not Found", _));
+            Assert.Contains(answers, answer => answer is ("silent", false, WebCall.TimeOut, _));
+            Assert.Contains(answers, answer => answer is ("wrong", false, _, _));
+        }
+        finally { Clocks.Scale = 1; }
+    }
+
+    [Fact]
+    public void ACutTransferGoesOnWhereItStopped()
+    {
+        var path = Path.Combine(folder, "file");
+        using (var head = FileTransfer.Head(home + "file"))
+        {
+            RunUntil(() => head.Done);
+            Assert.Equal((null, "3000000", "Tue, 02 Jan 2024 03:04:05 GMT", null), (head.Error, head.Header("Content-Length"), head.Header("Last-Modified"), head.Header("Accept-Ranges")));
+        }
+        using (var first = FileTransfer.Get(home + "file?slow", path))
+        {
+            RunUntil(() => first.Received == 1_000_000);
+            Assert.False(first.Done);
+            first.Abort();
+            RunUntil(() => first.Done);
+            Assert.NotNull(first.Error);
+        }
+        using (var rest = FileTransfer.Get(home + "file", path, append: true, from: new FileInfo(path).Length))
+        {
+            RunUntil(() => rest.Done);
+            Assert.Equal((null, 2_000_000), (rest.Error, rest.Received));
+        }
+        Assert.Equal(file, File.ReadAllBytes(path));
+        using var none = FileTransfer.Get(home + "none", path + "2");
+        RunUntil(() => none.Done);
+        Assert.Equal(("404 Not Found", false), (none.Error, File.Exists(path + "2")));
+    }
+}
