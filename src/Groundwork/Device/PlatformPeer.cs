@@ -1,0 +1,76 @@
+using Newtonsoft.Json.Linq;
+
+namespace Groundwork;
+
+/// <summary>
+/// Stands where a phone has its native layer: the game sends one JSON text with a code and hears JSON texts back, in a later
+/// frame. What a desktop can do is done; accounts, shops and the like are added by code, and the rest says that it is not there.
+/// </summary>
+public static class PlatformPeer
+{
+    static readonly Dictionary<int, Action<JObject>> acts = new()
+    {
+        [0] = _ => CopyPackage(),
+        [6] = _ => Refuse("restarting"),
+        [7] = message => Clipboard.Text = Text(message, "content"),
+        [8] = message => Browser.Open(Text(message, "url")),
+        [9] = _ => Introduce(),
+        [10] = _ => Refuse("installing"),
+        [12] = message => Background.Run(() => CopyFile(Text(message, "fileName"))),
+        [100] = _ => Answer(100),
+        [101] = _ => Answer(103),
+        [102] = _ => Answer(105),
+        [104] = _ => Answer(109),
+    };
+
+    /// <summary>Who hears the answers, on the main thread.</summary>
+    public static Action<string>? Listener { get; set; }
+
+    /// <summary>Says what happens at a code; the later word counts.</summary>
+    public static void On(int code, Action<JObject> act) => acts[code] = act;
+
+    public static void Send(string message)
+    {
+        if (RecordReading.TryParse(message) is not JObject read || read["code"] is not { Type: JTokenType.Integer } code)
+            LogBook.Error("Platform: a message without a code");
+        else if (acts.TryGetValue((int)code, out var act)) act(read);
+        else LogBook.Info("Platform: nothing to do for code {0}", (int)code);
+    }
+
+    public static void Answer(int code, params ReadOnlySpan<(string Name, JToken Value)> members)
+    {
+        var answer = new JObject { ["code"] = code };
+        foreach (var (name, value) in members) answer[name] = value;
+        var text = RecordReading.Write(answer);
+        MainThread.Post(() => Listener?.Invoke(text));
+    }
+
+    static string Text(JObject message, string name) => (string?)message[name] ?? "";
+    static void Refuse(string what) => LogBook.Warning("Platform: {0} is not available on this machine", what);
+
+    static void Introduce()
+    {
+        Answer(3);
+        Answer(4, ("unique_id", DeviceFacts.Id), ("android_id", ""), ("userAgent", DeviceFacts.SystemName), ("mac", DeviceFacts.HardwareAddress),
+            ("imei", JValue.CreateNull()), ("memoryTotal", DeviceFacts.MemoryMegabytes));
+    }
+
+    // The answer says that every file is there; without it the game knows that the copy failed.
+    static void CopyPackage() => Background.Run(() =>
+    {
+        var package = Package;
+        foreach (var path in Directory.EnumerateFiles(package, "*", SearchOption.AllDirectories)) CopyFile(Path.GetRelativePath(package, path));
+        Answer(0);
+    });
+
+    static string Package => Path.Combine(StoreRoots.Streaming, "android");
+
+    static void CopyFile(string key)
+    {
+        if (StoreRoots.Within(Package, key) is not { } from || StoreRoots.Within(StoreRoots.Persistent, key) is not { } to)
+            throw new InvalidDataException($"'{key}' leads out of the package");
+        Directory.CreateDirectory(Path.GetDirectoryName(to)!);
+        File.Copy(from, to + ".new", overwrite: true);
+        SafeFiles.Replace(to + ".new", to);
+    }
+}

@@ -1,0 +1,48 @@
+namespace Groundwork.Tests;
+
+public class DeviceTests
+{
+    [Fact]
+    public void ThePeerAnswersInALaterFrame() => Fresh.Run(static () =>
+    {
+        var heard = new List<string>();
+        PlatformPeer.Listener = heard.Add;
+        PlatformPeer.Send("""{"code":9,"appID":"a"}""");
+        PlatformPeer.Send("""{"code":101}""");
+        PlatformPeer.Send("""{"code":7,"content":"copied"}""");
+        PlatformPeer.Send("no json");
+        Assert.Empty(heard);
+        FrameLoop.Run(0.1);
+        Assert.Equal([3, 4, 103], heard.Select(text => (int)RecordReading.Parse(text)["code"]!));
+        Assert.Equal(DeviceFacts.Id, (string?)RecordReading.Parse(heard[1])["unique_id"]);
+        Assert.Equal("copied", Clipboard.Text);
+    });
+
+    [Fact]
+    public void ThePackageIsCopiedBeforeThePeerSaysSo() => Fresh.Run(static () =>
+    {
+        StoreRoots.Streaming = Path.Combine(StoreRoots.Persistent, "streaming");
+        SafeFiles.Write(Path.Combine(StoreRoots.Streaming, "android", "config", "Map.txt"), "rows");
+        var copy = Path.Combine(StoreRoots.Persistent, "config", "Map.txt");
+        bool? whole = null;
+        PlatformPeer.Listener = _ => whole = File.Exists(copy) && File.ReadAllText(copy) == "rows";
+        PlatformPeer.Send("""{"code":12,"fileName":"../../escaped"}""");
+        PlatformPeer.Send("""{"code":0}""");
+        for (int i = 0; i < 2000 && whole is null; i++, Thread.Sleep(2)) FrameLoop.Run(0.01);
+        Assert.True(whole);
+    });
+
+    [Theory]
+    [InlineData("https://example.org/a?b=$(x) y", "https://example.org/a?b=$(x)%20y")]
+    [InlineData("file:///etc/passwd", null)]
+    [InlineData("--help", null)]
+    public void OnlyWebPagesAreOpened(string address, string? shown)
+    {
+        string? seen = null;
+        var usual = Browser.Show;
+        Browser.Show = at => seen = at;
+        try { Assert.Equal(shown is not null, Browser.Open(address)); }
+        finally { Browser.Show = usual; }
+        Assert.Equal(shown, seen);
+    }
+}
