@@ -21,8 +21,7 @@ public static class Glyphs
 
     static void Draw(SKCanvas canvas, string data, Tint? light)
     {
-        using var path = SKPath.ParseSvgPathData(data);
-        path.FillType = SKPathFillType.EvenOdd;
+        using var path = GlyphPath.Read(data);
         canvas.Scale(Size / 24f);
         using var paint = new SKPaint { IsAntialias = true, Color = SKColors.White };
         if (light is not { } colour) { canvas.DrawPath(path, paint); return; }

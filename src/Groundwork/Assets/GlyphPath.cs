@@ -1,0 +1,54 @@
+using SkiaSharp;
+
+namespace Groundwork;
+
+/// <summary>
+/// Reads the path of a glyph. It has parts: path data, "o x y r" for a disc, "r x y w h radius" for a rounded box. A lone "+"
+/// adds the next part, a lone "-" cuts it out; "~1.5" in front of a part draws it as a line so thick, "@45" at the very
+/// beginning turns the whole.
+/// </summary>
+static class GlyphPath
+{
+    internal static SKPath Read(string text)
+    {
+        var words = text.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries);
+        var whole = new SKPath();
+        float turn = 0;
+        int at = 0;
+        if (words[0][0] == '@') turn = ValueText.Number(words[at++][1..]);
+        bool cuts = false;
+        while (at < words.Length)
+        {
+            int end = at;
+            while (end < words.Length && words[end] is not ("+" or "-")) end++;
+            using var part = Part(words[at..end]);
+            var joined = whole.Op(part, cuts ? SKPathOp.Difference : SKPathOp.Union);
+            if (joined is not null) { whole.Dispose(); whole = joined; }
+            cuts = end < words.Length && words[end] == "-";
+            at = end + 1;
+        }
+        if (turn != 0) whole.Transform(SKMatrix.CreateRotationDegrees(turn, 12, 12));
+        return whole;
+    }
+
+    static SKPath Part(string[] words)
+    {
+        float line = 0;
+        if (words[0][0] == '~') { line = ValueText.Number(words[0][1..]); words = words[1..]; }
+        var path = Shape(words);
+        path.FillType = SKPathFillType.EvenOdd;
+        if (line == 0) return path;
+        using var pen = new SKPaint { Style = SKPaintStyle.Stroke, StrokeWidth = line, StrokeCap = SKStrokeCap.Round, StrokeJoin = SKStrokeJoin.Round };
+        using (path) return pen.GetFillPath(path, 8f) ?? new SKPath();
+    }
+
+    static SKPath Shape(string[] words)
+    {
+        if (words[0] is not ("o" or "r")) return SKPath.ParseSvgPathData(string.Join(' ', words)) ?? throw new FormatException($"'{string.Join(' ', words)}' is no path");
+        var n = Array.ConvertAll(words[1..], ValueText.Number);
+        using var path = new SKPathBuilder();
+        if (words[0] == "o") path.AddCircle(n[0], n[1], n[2]);
+        else path.AddRoundRect(new SKRect(n[0], n[1], n[0] + n[2], n[1] + n[3]), n[4], n[4]);
+        return path.Detach();
+    }
+}
