@@ -7,6 +7,8 @@ public sealed record ElementKind(string Name, params Type[] Classes)
     public string Title { get; init; } = char.ToUpperInvariant(Name[0]) + Name[1..];
     /// <summary>Stands in the plane of the interface; the others are things in space.</summary>
     public bool Flat { get; init; } = true;
+    /// <summary>Places its children itself.</summary>
+    public bool Arranges { get; init; }
     /// <summary>Children that fill a field by their object name: "Fill" becomes the slider's FillBox.</summary>
     public (string Child, string Field)[] Parts { get; init; } = [];
     /// <summary>Values that differ from those of the classes, written as attributes would be.</summary>
@@ -22,7 +24,7 @@ public static class ElementKinds
     static readonly (string, string)[] pictureShorts = [("share", "fill"), ("as", "kind"), ("texture", "sprite")];
     static readonly (string, string)[] pressShorts = [("click", "Clicked"), ("share", "fill"), ("as", "kind")];
     static readonly Dictionary<string, ElementKind> kinds = [];
-    static bool ownRead;
+    static Dictionary<string, string[]>? own;
 
     static ElementKinds()
     {
@@ -37,37 +39,35 @@ public static class ElementKinds
         Add(new("slider", typeof(SlideBar)) { Shorts = [("change", "Changed")], Parts = [("Fill", "FillBox"), ("Handle", "Handle")] });
         Add(new("entry", typeof(Picture), typeof(TextEntry)) { Shorts = [("change", "Changed"), ("done", "Ended"), ("as", "kind")], Parts = [("Text", "Shown"), ("Hint", "Hint"), ("", "Target")] });
         Add(new("scroll", typeof(Picture), typeof(ScrollArea), typeof(ClipBox))
-            { Shorts = [("change", "Changed")], Parts = [("", "View"), ("Content", "Content")], Values = [("colour", "#00000000"), ("horizontal", "false")] });
+            { Shorts = [("change", "Changed")], Parts = [("", "View"), ("Content", "Content"), ("*", "Content")], Values = [("colour", "#00000000"), ("horizontal", "false")], Arranges = true });
         Add(new("list", typeof(Picture), typeof(ScrollArea), typeof(ClipBox), typeof(RecyclingList))
-            { Parts = [("", "Area"), ("", "View"), ("Content", "Content")], Values = [("colour", "#00000000"), ("horizontal", "false")] });
-        Add(new("row", typeof(StackGroup)) { Values = [("upright", "false")] });
-        Add(new("column", typeof(StackGroup)));
-        Add(new("grid", typeof(GridGroup)) { Shorts = [("cell", "cellSize")] });
+            { Parts = [("", "Area"), ("", "View"), ("Content", "Content"), ("*", "Content")], Values = [("colour", "#00000000"), ("horizontal", "false")] });
+        Add(new("row", typeof(StackGroup)) { Values = [("upright", "false")], Arranges = true });
+        Add(new("column", typeof(StackGroup)) { Arranges = true });
+        Add(new("grid", typeof(GridGroup)) { Shorts = [("cell", "cellSize")], Arranges = true });
         Add(new("sheet", typeof(Sheet)));
         Add(new("clip", typeof(ClipBox)));
         Add(new("effect"));
         Add(new("view", typeof(TexturePicture)));
         Add(new("thing") { Flat = false });
+        Add(new("scene") { Flat = false });
     }
 
     public static void Add(ElementKind kind) => kinds[kind.Name] = kind;
 
     public static ElementKind? Find(string name)
     {
-        if (!ownRead) { ownRead = true; ReadOwn(); }
+        own ??= AssetFolder.Lines("ui/look/kinds.txt").Select(ValueText.Words).ToDictionary(words => words[0], words => words[1..]);
+        if (own.Remove(name, out var classes)) Add(Own(name, classes));
         return kinds.GetValueOrDefault(name);
     }
 
     /// <summary>The game's own kinds, and the classes of its own that its buttons and texts shall have: "name class class".</summary>
-    static void ReadOwn()
+    static ElementKind Own(string name, string[] classes)
     {
-        foreach (var line in AssetFolder.Lines("ui/look/kinds.txt"))
-        {
-            var words = ValueText.Words(line);
-            var classes = new List<Type>();
-            foreach (var word in words[1..])
-                if (ClassNames.FindComponent(word) is { } type) classes.Add(type); else LogBook.Warning("ui/look/kinds.txt: {0} names an unknown class {1}", words[0], word);
-            kinds[words[0]] = kinds.TryGetValue(words[0], out var old) ? old with { Classes = [.. classes] } : new ElementKind(words[0], [.. classes]);
-        }
+        var found = new List<Type>();
+        foreach (var one in classes)
+            if (ClassNames.FindComponent(one) is { } type) found.Add(type); else LogBook.Warning("ui/look/kinds.txt: {0} names an unknown class {1}", name, one);
+        return kinds.TryGetValue(name, out var plain) ? plain with { Classes = [.. plain.Classes.Where(old => !found.Exists(type => type.IsSubclassOf(old))), .. found] } : new ElementKind(name, [.. found]);
     }
 }

@@ -47,12 +47,12 @@ public sealed class TemplateReader : IFillPlace
         var field = Given("bind") is { } bind ? FindField(bind) : null;
         var classes = Classes(kind, Given("class"), from, field?.Slot.Type);
         foreach (var type in classes) one.Attach((Component)Activator.CreateInstance(type, nonPublic: true)!);
-        Place(one, element, kind);
         foreach (var name in from ?? []) if (ClassNames.FindComponent(name) is { } type && one.Get(type) is { } owner) owners.Add(owner);
         foreach (var (name, value) in kind.Values) Give(one, kind, name, value);
         if (Given("style") is { } style) Dress(one, kind, style);
         foreach (var given in element.Attributes()) if (!common.Contains(given.Name.LocalName)) Give(one, kind, given.Name.LocalName, given.Value);
         if (element.Nodes().OfType<XText>().FirstOrDefault() is { } text) Give(one, kind, "text", text.Value);
+        Place(one, element, kind, above);
         foreach (var child in element.Elements())
             if (char.IsUpper(child.Name.LocalName[0])) AddComponent(one, child); else Build(child, one, kind);
         foreach (var (child, name) in kind.Parts) TakePart(one, child, name);
@@ -84,24 +84,37 @@ public sealed class TemplateReader : IFillPlace
         }
     }
 
-    void Place(TreeObject one, XElement element, ElementKind kind)
+    void Place(TreeObject one, XElement element, ElementKind kind, ElementKind above)
     {
         string? Given(string name) => (string?)element.Attribute(name);
         try
         {
             if (one.Get<Box>() is { } box)
             {
-                var fill = Given("fill") ?? (Given("at") is null && Given("size") is null ? "0" : null);
-                Placing.Apply(box, Given("at"), Given("size"), fill, Given("pivot"));
+                bool free = Given("at") is null && Given("size") is null && Given("fill") is null;
+                if (free && above.Arranges) Hug(one, box, above);
+                else Placing.Apply(box, Given("at"), Given("size"), free ? "0" : Given("fill"), Given("pivot"));
             }
             if (Given("position") is { } position) one.At.LocalPosition = ValueText.Read<Vector3>(position);
             if (Given("turn") is { } turn) one.At.LocalAngles = kind.Flat && ValueText.Words(turn).Length == 1 ? new(0, 0, ValueText.Number(turn)) : ValueText.Read<Vector3>(turn);
             if (Given("scale") is { } scale) one.At.Scale = ValueText.Read<Vector3>(scale);
             if (Given("hidden") is { } hidden) one.Active = !ValueText.Read<bool>(hidden);
             if (Given("layer") is { } layer) one.Layer = ValueText.Read<int>(layer);
-            else if (one.At.Parent is { } above) one.Layer = above.Owner.Layer;
+            else if (one.At.Parent is { } parent) one.Layer = parent.Owner.Layer;
         }
         catch (FormatException failure) { Warn(failure.Message); }
+    }
+
+    /// <summary>
+    /// What stands in a column, a row or a scrolled field and tells no size takes the width there is and the height it needs;
+    /// in a row it needs its own width too.
+    /// </summary>
+    static void Hug(TreeObject one, Box box, ElementKind above)
+    {
+        bool inRow = above.Name == "row", wants = one.Get<Label>() is not null || one.Get<LayoutGroup>() is not null;
+        var natural = one.Get<Picture>()?.Sprite is { } sprite ? sprite.Size : new(100, 30);
+        Placing.Apply(box, "top", inRow || !wants ? FormattableString.Invariant($"{natural.X} {natural.Y}") : "* 30", null, null);
+        if (wants) one.Attach(new ContentFit { Width = inRow, Height = true });
     }
 
     /// <summary>An attribute belongs to the first component that has a field of that name.</summary>
@@ -135,7 +148,7 @@ public sealed class TemplateReader : IFillPlace
         foreach (var part in one.Components)
         {
             if (Members.Find(part.GetType(), field) is not { } slot || !typeof(Component).IsAssignableFrom(slot.Type) || slot.Type == part.GetType()) continue;
-            if (slot.Get(part) is null && (child == "" ? one : one.FindDeep(child))?.Get(slot.Type) is { } found && found != part) slot.Set(part, found);
+            if (slot.Get(part) is null && (child == "" ? one : child == "*" ? one.At.Count > 0 ? one.At[0].Owner : null : one.FindDeep(child))?.Get(slot.Type) is { } found && found != part) slot.Set(part, found);
             return;
         }
     }

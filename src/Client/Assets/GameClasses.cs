@@ -1,0 +1,10 @@
+using System.Runtime.CompilerServices;
+
+/// <summary>Makes the game's classes known to layouts, scenes and data assets, which name them bare.</summary>
+static class GameClasses
+{
+#pragma warning disable CA2255 // Whoever touches the game at all needs its classes, tests and tools too.
+    [ModuleInitializer]
+    internal static void Tell() => ClassNames.Add(typeof(GameClasses).Assembly);
+#pragma warning restore CA2255
+}

@@ -1,0 +1,131 @@
+using System.Reflection;
+
+namespace Groundwork;
+
+/// <summary>
+/// On a class that reads assets of a kind: its static Read(AssetFile) gives the asset, its static StandIn(string name), if it
+/// has one, what takes the place of an asset that tables name and nobody made.
+/// </summary>
+[AttributeUsage(AttributeTargets.Class, AllowMultiple = true)]
+public sealed class ReadsAssetAttribute(string kind, Type type) : Attribute
+{
+    public string Kind => kind;
+    /// <summary>What comes out.</summary>
+    public Type Type => type;
+    /// <summary>Folder below assets/ whose plain XML files are of this kind.</summary>
+    public string? Folder { get; init; }
+    /// <summary>File endings of this kind, such as ".wav .ogg".</summary>
+    public string Endings { get; init; } = "";
+}
+
+/// <summary>Which kinds of assets there are, and who reads them.</summary>
+public static class AssetKinds
+{
+    internal sealed record Kind(string Name, Type Type, string? Folder, string[] Endings, Func<AssetFile, LiveObject?> Read, Func<string, LiveObject?>? StandIn);
+
+    static readonly Dictionary<string, Kind> kinds = typeof(AssetKinds).Assembly.GetTypes()
+        .SelectMany(type => type.GetCustomAttributes<ReadsAssetAttribute>(), Make).ToDictionary(kind => kind.Name);
+
+    static Kind Make(Type reader, ReadsAssetAttribute told)
+    {
+        const BindingFlags own = BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic;
+        var read = reader.GetMethod("Read", own, [typeof(AssetFile)]) ?? throw new MissingMethodException($"{reader.Name}.Read(AssetFile)");
+        return new(told.Kind, told.Type, told.Folder, ValueText.Words(told.Endings), read.CreateDelegate<Func<AssetFile, LiveObject?>>(),
+            reader.GetMethod("StandIn", own, [typeof(string)])?.CreateDelegate<Func<string, LiveObject?>>());
+    }
+
+    internal static Kind? Find(string name) => kinds.GetValueOrDefault(name);
+    internal static Type TypeOf(string kind) => Find(kind)?.Type ?? typeof(LiveObject);
+
+    /// <summary>"Hero.machine.xml" says its kind itself; else the ending or the folder does.</summary>
+    internal static (string Name, string Kind)? Of(string file)
+    {
+        var name = Path.GetFileName(file);
+        var ending = Path.GetExtension(name);
+        name = Path.GetFileNameWithoutExtension(name);
+        int dot = name.LastIndexOf('.');
+        if (dot > 0 && kinds.ContainsKey(name[(dot + 1)..])) return (name[..dot], name[(dot + 1)..]);
+        int slash = file.IndexOf('/');
+        var folder = slash < 0 ? "" : file[..slash];
+        foreach (var kind in kinds.Values)
+            if (kind.Endings.Contains(ending) && (kind.Folder is null || kind.Folder == folder)) return (name, kind.Name);
+        foreach (var kind in kinds.Values)
+            if (ending == ".xml" && kind.Folder == folder && kind.Endings.Length == 0) return (name, kind.Name);
+        return null;
+    }
+
+    /// <summary>The asset, or none after one error line.</summary>
+    internal static LiveObject? Read(AssetFile file)
+    {
+        if (Find(file.Kind) is not { } kind) { LogBook.Error("Asset {0}: nobody reads the kind '{1}'", file.Name, file.Kind); return null; }
+        try { return kind.Read(file); }
+        catch (Exception failure) { LogBook.Exception(failure, $"Asset {file.Name}.{file.Kind}"); return null; }
+    }
+}
+
+/// <summary>A text that comes with the assets: lists, scripts, JSON.</summary>
+[ReadsAsset("text", typeof(PlainText), Endings = ".txt .json .lua .bytes")]
+public sealed class PlainText(string name, byte[] bytes) : LiveObject
+{
+    public override string Name { get; set; } = name;
+    public byte[] Bytes => bytes;
+    public string Text => System.Text.Encoding.UTF8.GetString(bytes).TrimStart('\uFEFF');
+    static PlainText Read(AssetFile file) => new(file.Name, file.Bytes);
+}
+
+[ReadsAsset("sprite", typeof(Sprite), Folder = "ui", Endings = ".png .jpg")]
+static class SpriteReader
+{
+    static Sprite Read(AssetFile file) => new(file.Name, TextureReader.Read(file));
+    static Sprite StandIn(string name) => StandIns.Tile(name);
+}
+
+[ReadsAsset("texture", typeof(Texture), Endings = ".png .jpg")]
+static class TextureReader
+{
+    internal static Texture Read(AssetFile file) => new(file.Name, SkiaSharp.SKImage.FromEncodedData(file.Bytes) ?? throw new FormatException("no picture"));
+    static Texture StandIn(string name) => StandIns.Tile(name).Texture;
+}
+
+/// <summary>A sprite that the program draws: the file says how it is called in the look, "sword@purple".</summary>
+[ReadsAsset("drawn", typeof(Sprite))]
+static class DrawnReader
+{
+    static Sprite? Read(AssetFile file) => Sprites.Find(file.Text) is { } drawn ? new(file.Name, drawn.Texture, drawn.Part, drawn.Borders) : null;
+}
+
+/// <summary>Stands in a shipped pack for what nobody made: the file says the kind.</summary>
+[ReadsAsset("standin", typeof(LiveObject))]
+static class StandInReader
+{
+    static LiveObject? Read(AssetFile file) => AssetKinds.Find(file.Text)?.StandIn?.Invoke(file.Name);
+}
+
+[ReadsAsset("object", typeof(TreeObject), Folder = "ui")]
+static class ObjectReader
+{
+    static TreeObject Read(AssetFile file) => TemplateReader.Read(file.Name, file.Xml);
+}
+
+[ReadsAsset("material", typeof(Surface), Folder = "materials")]
+static class MaterialReader
+{
+    /// <summary>&lt;material kind="Solid" queue="3000" _Alpha="1" _Colour="gold"/&gt;</summary>
+    static Surface Read(AssetFile file)
+    {
+        var text = file.Xml;
+        var material = new Surface((string?)text.Attribute("kind") ?? file.Name) { Name = file.Name };
+        foreach (var given in text.Attributes())
+            if (given.Name.LocalName == "queue") material.Queue = (int)given;
+            else if (given.Name.LocalName != "kind") material.Set(given.Name.LocalName, Value(given.Value));
+        return material;
+    }
+
+    static object? Value(string text)
+    {
+        if (text[0] == '#' || Look.IsColour(ValueText.Words(text)[0])) return Look.Colour(text);
+        var words = ValueText.Words(text);
+        if (!float.TryParse(words[0], System.Globalization.CultureInfo.InvariantCulture, out float number)) return Sprites.Find(text)?.Texture;
+        return words.Length == 1 ? number : new Vector4(number, ValueText.Number(words[1]), words.Length > 2 ? ValueText.Number(words[2]) : 0, words.Length > 3 ? ValueText.Number(words[3]) : 0);
+    }
+}

@@ -1,0 +1,89 @@
+using System.IO.Compression;
+
+namespace Groundwork;
+
+/// <summary>What lies in a pack, wherever it lies.</summary>
+interface IPackContent
+{
+    /// <summary>All assets of that name that could be of the type.</summary>
+    AssetFile? Find(string name, Type? type);
+    IEnumerable<AssetFile> All { get; }
+}
+
+/// <summary>A shipped pack: a ZIP file with entries "name.kind".</summary>
+sealed class ZipContent : IPackContent
+{
+    readonly Dictionary<string, List<AssetFile>> files = [];
+
+    internal ZipContent(byte[] bytes)
+    {
+        var archive = new ZipArchive(new MemoryStream(bytes), ZipArchiveMode.Read);
+        foreach (var entry in archive.Entries)
+        {
+            int dot = entry.FullName.LastIndexOf('.');
+            if (dot <= 0) continue;
+            var name = entry.FullName[..dot];
+            if (!files.TryGetValue(name, out var same)) files[name] = same = [];
+            same.Add(new(name, entry.FullName[(dot + 1)..], () => Unpack(archive, entry)));
+        }
+    }
+
+    static byte[] Unpack(ZipArchive archive, ZipArchiveEntry entry)
+    {
+        lock (archive)
+        {
+            using var from = entry.Open();
+            var all = new MemoryStream();
+            from.CopyTo(all);
+            return all.ToArray();
+        }
+    }
+
+    public AssetFile? Find(string name, Type? type) => files.GetValueOrDefault(name)?.Find(file => Fits(file, type));
+    public IEnumerable<AssetFile> All => files.Values.SelectMany(same => same);
+
+    internal static bool Fits(AssetFile file, Type? type)
+    {
+        if (type is null) return true;
+        var kind = file.Kind == "standin" ? file.Text : file.Kind;
+        return type.IsAssignableFrom(AssetKinds.TypeOf(kind)) || AssetKinds.TypeOf(kind).IsAssignableFrom(type);
+    }
+}
+
+/// <summary>A pack that is a set of readable files, as the rules say: what the program reads when run from its sources.</summary>
+sealed class FolderContent(string pack) : IPackContent
+{
+    Dictionary<string, List<AssetFile>>? files;
+    Dictionary<string, List<AssetFile>> Files => files ??= PackRules.Present.FilesOf(pack).SelectMany(Read).GroupBy(file => file.Name).ToDictionary(same => same.Key, same => same.ToList());
+
+    static IEnumerable<AssetFile> Read(string file)
+    {
+        if (file.StartsWith("ui/look/") || AssetKinds.Of(file) is not var (name, kind)) return [];
+        if (kind == "object") return [Layout(name)];
+        if (kind == "data" && AssetFolder.Xml(file) is { Name.LocalName: "assets" } many)
+            return many.Elements().Select(one => AssetFile.Of((string?)one.Attribute("asset") ?? "", kind, one));
+        return [new(name, kind, () => AssetFolder.Bytes(file))];
+    }
+
+    /// <summary>The layouts that it uses are in it, so that a pack needs no other.</summary>
+    static AssetFile Layout(string name) => new(name, "object", () => System.Text.Encoding.UTF8.GetBytes(Layouts.Text(name)!.ToString(System.Xml.Linq.SaveOptions.DisableFormatting)));
+
+    public AssetFile? Find(string name, Type? type)
+    {
+        if (Files.GetValueOrDefault(name)?.Find(file => ZipContent.Fits(file, type)) is { } found) return found;
+        var rules = PackRules.Present;
+        if (rules.HoldsLook(pack) && (type is null || type.IsAssignableFrom(typeof(Sprite))) && Sprites.Find(name) is not null) return AssetFile.Of(name, "drawn", name);
+        if (rules.NamedIn(pack).TryGetValue(name, out var kind) && AssetFile.Of(name, "standin", kind) is var standIn && ZipContent.Fits(standIn, type)) return standIn;
+        return pack.StartsWith("ui/") && (type is null || type.IsAssignableFrom(typeof(TreeObject))) && Layouts.Template(name) is not null ? Layout(name) : null;
+    }
+
+    public IEnumerable<AssetFile> All
+    {
+        get
+        {
+            foreach (var same in Files.Values) foreach (var file in same) yield return file;
+            foreach (var name in PackRules.Present.NamedIn(pack).Keys)
+                if (!Files.ContainsKey(name) && Find(name, null) is { } found) yield return found;
+        }
+    }
+}

@@ -1,0 +1,99 @@
+using System.Text.RegularExpressions;
+
+namespace Groundwork;
+
+/// <summary>Which readable files make up which pack, and which art the tables name: assets/packs.txt.</summary>
+sealed partial class PackRules
+{
+    [GeneratedRegex(@"\\\{(\w+)}|\\\*\\\*/|\\\*\\\*|\\\*")]
+    private static partial Regex Marks();
+
+    /// <summary>"{name}" in the pack is a part of the file's path, or a numbered column of the table.</summary>
+    internal sealed record Rule(string Pack, string Files, string? Only = null);
+    internal sealed record Named(string Kind, string Pack, string Asset, string Table);
+
+    internal readonly List<Rule> Rules = [];
+    internal readonly List<Named> Tables = [];
+    readonly Lazy<Dictionary<string, Dictionary<string, string>>> named;
+    static PackRules? present;
+    internal static PackRules Present => present ??= new();
+
+    PackRules()
+    {
+        foreach (var line in AssetFolder.Lines("packs.txt"))
+        {
+            var words = ValueText.Words(line);
+            if (words is ["named", var kind, var pack, var asset, var table]) Tables.Add(new(kind, pack, asset, table));
+            else if (words is [var holder, var files]) Rules.Add(new(holder, files));
+            else if (words is [var one, var those, "listed", var list]) Rules.Add(new(one, those, list));
+            else LogBook.Error("packs.txt: '{0}' says neither what a pack holds nor what a table names", line);
+        }
+        named = new(ReadTables);
+    }
+
+    internal static void Forget() => present = null;
+
+    static Regex Pattern(string text, Func<string, string>? value = null) => new("^" + Marks().Replace(Regex.Escape(text), mark =>
+        mark.Groups[1].Success ? value?.Invoke(mark.Groups[1].Value) ?? $"(?<{mark.Groups[1].Value}>[^/]+)" : mark.Value.StartsWith(@"\*\*/") ? "(.*/)?" : mark.Value == @"\*\*" ? ".*" : "[^/]*") + "$",
+        RegexOptions.IgnoreCase | RegexOptions.CultureInvariant);
+
+    /// <summary>The readable files of a pack; nothing for a pack that no rule knows.</summary>
+    internal IEnumerable<string> FilesOf(string pack)
+    {
+        foreach (var rule in Rules)
+        {
+            if (rule.Files == "look" || Pattern(rule.Pack).Match(pack) is not { Success: true } match) continue;
+            var wanted = Pattern(rule.Files, name => Regex.Escape(match.Groups[name].Value));
+            int star = rule.Files.IndexOfAny(['*', '{']);
+            var folder = rule.Files[..(rule.Files.LastIndexOf('/', star < 0 ? rule.Files.Length - 1 : star) + 1)];
+            foreach (var file in AssetFolder.Files(folder)) if (wanted.IsMatch(file)) yield return file;
+        }
+    }
+
+    internal bool Knows(string pack) => Rules.Exists(rule => Pattern(rule.Pack).IsMatch(pack)) || named.Value.ContainsKey(pack);
+    internal bool HoldsLook(string pack) => Rules.Exists(rule => rule.Files == "look" && Pattern(rule.Pack).IsMatch(pack));
+
+    /// <summary>Art that tables name in a pack: asset to kind.</summary>
+    internal IReadOnlyDictionary<string, string> NamedIn(string pack) => named.Value.GetValueOrDefault(pack) ?? [];
+
+    /// <summary>Every pack there is: those of the rules without marks, of the files, and of the tables.</summary>
+    internal IEnumerable<string> All()
+    {
+        var all = new SortedSet<string>(StringComparer.Ordinal);
+        foreach (var rule in Rules)
+            if (!rule.Pack.Contains('{') && !rule.Pack.Contains('*')) all.Add(rule.Pack);
+            else if (rule.Pack.Contains('{'))
+            {
+                var files = Pattern(rule.Files);
+                var only = rule.Only is { } list && AssetFolder.Has(list) ? AssetFolder.Xml(list).Descendants().Select(one => one.Value.Trim()).ToHashSet() : null;
+                foreach (var file in AssetFolder.Files(rule.Files[..(rule.Files.IndexOf('/') + 1)]))
+                    if (files.Match(file) is { Success: true } match && (rule.Only is null || only?.Contains(match.Groups["name"].Value) == true))
+                        all.Add(Regex.Replace(rule.Pack, @"\{(\w+)}", mark => match.Groups[mark.Groups[1].Value].Value).ToLowerInvariant());
+            }
+        all.UnionWith(named.Value.Keys);
+        return all;
+    }
+
+    Dictionary<string, Dictionary<string, string>> ReadTables()
+    {
+        var found = new Dictionary<string, Dictionary<string, string>>();
+        foreach (var told in Tables)
+            foreach (var line in AssetFolder.Has(told.Table) ? File.ReadLines(Path.Combine(StoreRoots.Assets, told.Table)).Skip(3) : [])
+            {
+                var cells = line.Split('\t');
+                string Fill(string text) => Regex.Replace(text, @"\{(\d+)(/?)}", mark => Cell(cells, int.Parse(mark.Groups[1].Value), mark.Groups[2].Length > 0));
+                var (pack, asset) = (Fill(told.Pack).ToLowerInvariant(), Fill(told.Asset));
+                if (cells.Length < 2 || asset == "" || pack.EndsWith('/')) continue;
+                if (!found.TryGetValue(pack, out var assets)) found[pack] = assets = [];
+                assets.TryAdd(asset, told.Kind);
+            }
+        return found;
+    }
+
+    /// <summary>"{3/}" takes only what follows the first "/" of the cell.</summary>
+    static string Cell(string[] cells, int number, bool tail)
+    {
+        var cell = number <= cells.Length ? cells[number - 1] : "";
+        return tail && cell.IndexOf('/') is >= 0 and var slash ? cell[(slash + 1)..] : cell;
+    }
+}

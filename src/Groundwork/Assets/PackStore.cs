@@ -1,0 +1,110 @@
+using System.Diagnostics;
+
+namespace Groundwork;
+
+/// <summary>Something under way: ask <see cref="Done"/> once a frame.</summary>
+public sealed class PackWork<T> where T : class
+{
+    public bool Done { get; private set; }
+    /// <summary>None when it failed.</summary>
+    public T? Result { get; private set; }
+    internal void End(T? result) => (Result, Done) = (result, true);
+}
+
+/// <summary>How much of a frame background loads may take.</summary>
+public enum LoadPriority { Low, BelowNormal, Normal, High }
+
+/// <summary>The open packs by their files, and the loads that wait for their turn.</summary>
+public static class PackStore
+{
+    static readonly Dictionary<string, PackFile> open = [];
+    static readonly Dictionary<string, PackWork<PackFile>> opening = [];
+    static readonly Queue<Action> waiting = new();
+
+    static PackStore() => FrameLoop.Join(Phase.Clocks, Work);
+
+    public static LoadPriority Priority { get; set; } = LoadPriority.BelowNormal;
+    public static IEnumerable<PackFile> All => open.Values;
+
+    /// <summary>The pack of that file, opened now if it is not yet; none after one error line.</summary>
+    public static PackFile? Open(string path)
+    {
+        path = Path.GetFullPath(path);
+        if (open.TryGetValue(path, out var known)) return known;
+        try { return Keep(path, Content(path)); }
+        catch (Exception failure) when (failure is IOException or InvalidDataException or UnauthorizedAccessException)
+        {
+            LogBook.Error("Pack {0}: {1}", path, failure.Message);
+            return null;
+        }
+    }
+
+    /// <summary>Reads the file beside the game. Whoever asks for the pack at once meanwhile gets it, and this ends with the same.</summary>
+    public static PackWork<PackFile> OpenAsync(string path)
+    {
+        path = Path.GetFullPath(path);
+        if (opening.TryGetValue(path, out var under)) return under;
+        var work = new PackWork<PackFile>();
+        if (open.TryGetValue(path, out var known)) { work.End(known); return work; }
+        opening[path] = work;
+        IPackContent? content = null;
+        string? problem = null;
+        Background.Run(() =>
+        {
+            try { content = Content(path); }
+            catch (Exception failure) { problem = failure.Message; }
+        }, () => MainThread.Post(() =>
+        {
+            opening.Remove(path);
+            if (!open.TryGetValue(path, out var already) && content is null) LogBook.Error("Pack {0}: {1}", path, problem);
+            work.End(already ?? (content is null ? null : Keep(path, content)));
+        }));
+        return work;
+    }
+
+    static PackFile Keep(string path, IPackContent content) => open[path] = new(path, content);
+    internal static void Closed(PackFile pack) => open.Remove(pack.FilePath);
+
+    static IPackContent Content(string path)
+    {
+        if (File.Exists(path)) return new ZipContent(File.ReadAllBytes(path));
+        if (KeyOf(path) is { } key)
+        {
+            if (PackManifest.Folder(key) is { } manifest) return manifest;
+            if (PackRules.Present.Knows(key)) return new FolderContent(key);
+        }
+        throw new FileNotFoundException("there is no such pack");
+    }
+
+    /// <summary>What a path asks for within the readable assets.</summary>
+    static string? KeyOf(string path)
+    {
+        foreach (var root in (string[])[Path.Combine(StoreRoots.Streaming, "android"), StoreRoots.Assets])
+            if (path.StartsWith(root + Path.DirectorySeparatorChar, StringComparison.Ordinal)) return path[(root.Length + 1)..].Replace('\\', '/').ToLowerInvariant();
+        return null;
+    }
+
+    internal static PackWork<T> Queue<T>(Func<T?> load) where T : class
+    {
+        var work = new PackWork<T>();
+        waiting.Enqueue(() => work.End(load()));
+        return work;
+    }
+
+    /// <summary>At least one load a frame, then as many as fit.</summary>
+    static void Work()
+    {
+        if (waiting.Count == 0) return;
+        double allowed = Priority switch { LoadPriority.Low => 1, LoadPriority.BelowNormal => 4, LoadPriority.Normal => 10, _ => double.MaxValue };
+        long start = Stopwatch.GetTimestamp();
+        do waiting.Dequeue()(); while (waiting.Count > 0 && Stopwatch.GetElapsedTime(start).TotalMilliseconds < allowed);
+    }
+
+    /// <summary>Frees memory that nothing refers to any more; done when that is over.</summary>
+    public static PackWork<object> FreeUnused()
+    {
+        var work = new PackWork<object>();
+        Background.Run(() => GC.Collect(2, GCCollectionMode.Default, blocking: false), () => MainThread.Post(() => work.End(work)));
+        return work;
+    }
+}

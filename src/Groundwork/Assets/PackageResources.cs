@@ -1,0 +1,24 @@
+namespace Groundwork;
+
+/// <summary>What the program carries outside all packs, by name: "VersionConfig", "Config/AuditTime". Readable below assets/package.</summary>
+public static class PackageResources
+{
+    static readonly Dictionary<string, LiveObject?> loaded = [];
+
+    /// <summary>None when the package has no such thing; that is no error, some are there in test builds only.</summary>
+    public static T? Load<T>(string name) where T : LiveObject
+    {
+        if (!loaded.TryGetValue(name, out var found) || found is { Gone: true }) loaded[name] = found = Read(name);
+        return found as T;
+    }
+
+    public static string? Text(string name) => Load<PlainText>(name)?.Text;
+
+    static LiveObject? Read(string name)
+    {
+        if (StoreRoots.Within("package", name) is null) return null;
+        foreach (var (ending, kind) in (ReadOnlySpan<(string, string)>)[(".xml", "data"), (".txt", "text"), (".json", "text")])
+            if (AssetFolder.Has($"package/{name}{ending}")) return AssetKinds.Read(new(Path.GetFileName(name), kind, () => AssetFolder.Bytes($"package/{name}{ending}")));
+        return null;
+    }
+}

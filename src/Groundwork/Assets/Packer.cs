@@ -1,0 +1,58 @@
+using System.IO.Compression;
+using System.Text;
+
+namespace Groundwork;
+
+/// <summary>Writes the packs that a shipped program reads, and the version list by which it notices changed ones.</summary>
+public static class Packer
+{
+    /// <summary>Fills a folder with all packs, their manifests, the tables and "AssetsVersion.txt"; gives the number of files.</summary>
+    public static int WriteAll(string folder)
+    {
+        var written = new SortedDictionary<string, string>(StringComparer.Ordinal);
+        foreach (var pack in PackRules.Present.All()) Write(pack, new FolderContent(pack).All);
+        foreach (var family in PackManifest.Families) Write(PackManifest.PackOf(family), [AssetFile.Of(PackManifest.AssetName, "manifest", PackManifest.Text(family))]);
+        foreach (var file in AssetFolder.Files("config").Concat(AssetFolder.Files("lua")).Concat(AssetFolder.Files("package")).Concat(AssetFolder.Files("ui/look")))
+        {
+            Put(file, AssetFolder.Bytes(file));
+            written[file] = Path.GetExtension(file);
+        }
+        var list = new StringBuilder();
+        foreach (var (key, ending) in written)
+        {
+            var path = Path.Combine(folder, key);
+            list.Append($"{key}\t{ending}\t{new FileInfo(path).Length}\t{SafeFiles.Md5(path)}\r\n");
+        }
+        SafeFiles.Write(Path.Combine(folder, "AssetsVersion.txt"), list.ToString());
+        return written.Count;
+
+        void Write(string pack, IEnumerable<AssetFile> files)
+        {
+            Put(pack, Zip(files));
+            Put(pack + ".manifest", Encoding.UTF8.GetBytes(pack + "\n"));
+            (written[pack], written[pack + ".manifest"]) = ("", ".manifest");
+        }
+
+        void Put(string key, byte[] bytes)
+        {
+            var path = Path.Combine(folder, key);
+            Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+            File.WriteAllBytes(path, bytes);
+        }
+    }
+
+    /// <summary>The same content gives the same bytes, so that nobody downloads what did not change.</summary>
+    static byte[] Zip(IEnumerable<AssetFile> files)
+    {
+        var bytes = new MemoryStream();
+        using (var archive = new ZipArchive(bytes, ZipArchiveMode.Create, leaveOpen: true))
+            foreach (var file in files)
+            {
+                var entry = archive.CreateEntry($"{file.Name}.{file.Kind}", CompressionLevel.Optimal);
+                entry.LastWriteTime = new(2020, 1, 1, 0, 0, 0, TimeSpan.Zero);
+                using var to = entry.Open();
+                to.Write(file.Bytes);
+            }
+        return bytes.ToArray();
+    }
+}

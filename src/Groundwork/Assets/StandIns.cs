@@ -1,0 +1,28 @@
+using SkiaSharp;
+
+namespace Groundwork;
+
+/// <summary>What is shown for art that tables name and nobody has made yet: plainly a stand-in, and never an error.</summary>
+public static class StandIns
+{
+    static readonly string[] grounds = ["steel", "jadeLo", "bronze", "purple", "skyLo", "green"];
+
+    /// <summary>A coloured tile with the first letters of the key.</summary>
+    public static Sprite Tile(string name)
+    {
+        var texture = new DrawnTexture(name, 64, 64, canvas => Draw(canvas, name));
+        return new(name, texture, null, new(12, 12, 12, 12));
+    }
+
+    static void Draw(SKCanvas canvas, string name)
+    {
+        int sum = 0;
+        foreach (char letter in name) sum = sum * 31 + letter & 0xffff;
+        using var paint = new SKPaint { IsAntialias = true, Color = Shapes.Ink(Look.Colour(grounds[sum % grounds.Length])) };
+        canvas.DrawRoundRect(new(1, 1, 63, 63), 10, 10, paint);
+        var letters = new string([.. name.Where(char.IsLetterOrDigit).Take(2)]);
+        using var font = new SKFont(SKFontManager.Default.MatchCharacter(letters.Length > 0 ? letters[0] : 'A') ?? SKTypeface.Default, 28);
+        paint.Color = Shapes.Ink(Look.Colour("paper"));
+        canvas.DrawText(letters, 32, 42, SKTextAlign.Center, font, paint);
+    }
+}

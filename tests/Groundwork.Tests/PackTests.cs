@@ -1,0 +1,75 @@
+using SkiaSharp;
+
+namespace Groundwork.Tests;
+
+public class SampleRecord : DataAsset { int m_Count; List<SampleRow> rows; public (int, string) All => (m_Count, rows[1].name); }
+
+public class PackTests
+{
+    /// <summary>A small set of readable assets in a folder of its own.</summary>
+    static string Assets(string root)
+    {
+        void Put(string file, string text) { Directory.CreateDirectory(Path.GetDirectoryName(Path.Combine(root, file))!); File.WriteAllText(Path.Combine(root, file), text); }
+        Put("ui/look/colours.txt", "paper #fff\nsteel #123\njadeLo #123\nbronze #123\npurple #123\nskyLo #123\ngreen #123\n");
+        Put("ui/SampleWindow.xml", "<node><text bind=\"m_Title\">Here</text></node>");
+        Put("data/config/many.xml", "<assets><SampleRecord asset=\"One\" count=\"4\"><rows><item name=\"a\"/><item name=\"b\"/></rows></SampleRecord></assets>");
+        Put("config/Icon.txt", "\n\n\nkey\tmarks\tFar\nother\tmarks\ta\n");
+        Put("packs.txt", "ui/window ui/**\nconfig/data data/config/**\nmixed mixed/*\nnamed sprite ui/sprite/{2} {3} config/Icon.txt\n");
+        using var surface = SKSurface.Create(new SKImageInfo(8, 4));
+        using var image = surface.Snapshot().Encode(SKEncodedImageFormat.Png, 100);
+        Directory.CreateDirectory(Path.Combine(root, "mixed"));
+        foreach (var file in (string[])["a.texture.png", "a.sprite.png"]) File.WriteAllBytes(Path.Combine(root, "mixed", file), image.ToArray());
+        StoreRoots.Assets = root;
+        return root;
+    }
+
+    /// <summary>The same assets must come out of the readable files and out of the packs that the packer made of them.</summary>
+    [Fact]
+    public void Packs_give_the_same_from_readable_files_and_when_packed() => Fresh.Run(static () =>
+    {
+        ClassNames.Add(typeof(SampleRecord).Assembly);
+        var source = Assets(Path.Combine(StoreRoots.Persistent, "assets"));
+        var packed = Path.Combine(StoreRoots.Persistent, "packed");
+        Packer.WriteAll(packed);
+        var listed = SafeFiles.ListLines(File.ReadAllText(Path.Combine(packed, "AssetsVersion.txt"))).Select(line => line.Split('\t')[0]).ToArray();
+        Assert.Contains("ui/window", listed);
+        Assert.Contains("config/Icon.txt", listed);
+        foreach (var root in (string[])[source, packed])
+        {
+            var manifest = PackStore.Open(Path.Combine(root, "ui_assetbundle"))!.Load<PackManifest>("AssetBundleManifest")!;
+            Assert.Equal(["ui/sprite/marks", "ui/window"], manifest.Packs);
+            var record = PackStore.Open(Path.Combine(root, "config/data"))!.Load<SampleRecord>("One")!;
+            Assert.Equal((4, "b"), record.All);
+            var window = PackStore.Open(Path.Combine(root, "ui/window"))!.Load<TreeObject>("SampleWindow")!;
+            Assert.Equal("Here", window.Get<SampleWindow>()!.Title.Text);
+            var marks = PackStore.Open(Path.Combine(root, "ui/sprite/marks"))!;
+            Assert.NotNull(marks.Load<Sprite>("Far"));
+            Assert.Null(marks.Load<Sprite>("Nowhere"));
+            var mixed = PackStore.Open(Path.Combine(root, "mixed"))!;
+            Assert.IsType<Sprite>(mixed.Load("a", typeof(Sprite)));
+            Assert.IsType<Texture>(mixed.Load("a", typeof(Texture)));
+
+            mixed.Unload(withObjects: true);
+            record = PackStore.Open(Path.Combine(root, "config/data"))!.Load<SampleRecord>("One")!;
+            PackStore.Open(Path.Combine(root, "config/data"))!.Unload(withObjects: true);
+            Assert.True(record == null);
+        }
+    });
+
+    [Fact]
+    public void A_pack_asked_for_at_once_while_it_opens_in_the_background_is_one_pack() => Fresh.Run(static () =>
+    {
+        var path = Path.Combine(Assets(Path.Combine(StoreRoots.Persistent, "assets")), "mixed");
+        var work = PackStore.OpenAsync(path);
+        Assert.False(work.Done);
+        var now = PackStore.Open(path)!;
+        Assert.NotNull(now.Load<Sprite>("a"));
+        for (int i = 0; i < 500 && !work.Done; i++) { Thread.Sleep(2); FrameLoop.Run(.016); }
+        Assert.Same(now, work.Result);
+        Assert.Single(PackStore.All);
+
+        var lost = PackStore.OpenAsync(path + "/no");
+        for (int i = 0; i < 500 && !lost.Done; i++) { Thread.Sleep(2); FrameLoop.Run(.016); }
+        Assert.True(lost.Done && lost.Result is null);
+    });
+}
