@@ -1,0 +1,73 @@
+using System.Buffers.Binary;
+using System.Text;
+
+/// <summary>
+/// A message between client and server. Its class declares the fields in wire order and the codec does the rest;
+/// a record that branches overrides <see cref="ReadFromBytes"/> and <see cref="WriteToBytes"/>.
+/// </summary>
+public abstract partial class GameNetPackBasic
+{
+    public enum NetDataType { BYTE, WORD, DWORD, Chars, Int, Double }
+
+    /// <summary>The width of the count in front of a text or list.</summary>
+    public enum StrWriteLen { BYTE, WORD, DWORD }
+
+    public static readonly Encoding StrEncoding = new UTF8Encoding(false);
+
+    /// <summary>The connection that the record came from or goes to.</summary>
+    public ServerType socketType = ServerType.Main;
+
+    readonly RecordClass m_Class;
+    protected ushort _cmd;
+    protected ushort combineCmd;
+    byte[]? _writedBytes;
+    byte[]? _combineBytes;
+    int _readIndex = 2;
+
+    protected GameNetPackBasic()
+    {
+        m_Class = RecordClass.Of(GetType());
+        (_cmd, combineCmd) = (m_Class.Command, m_Class.Wrapper);
+    }
+
+    public ushort cmd => _cmd;
+    /// <summary>The written fields, without the command.</summary>
+    public byte[]? dataBytes => _writedBytes;
+    /// <summary>The last frame that was built.</summary>
+    public byte[]? combineBytes => _combineBytes;
+    public string vInfoCont => "";
+
+    /// <summary>Reads the declared fields from an unscrambled record, its two command bytes included.</summary>
+    public virtual void ReadFromBytes(byte[] vBytes)
+    {
+        var reader = new WireReader(vBytes, _readIndex);
+        m_Class.Read(this, ref reader);
+        _readIndex = reader.At;
+    }
+
+    /// <summary>Writes the declared fields.</summary>
+    public virtual void WriteToBytes()
+    {
+        var writer = new WireWriter(64);
+        m_Class.Write(this, ref writer);
+        Append(writer.ToArray());
+    }
+
+    /// <summary>The record as it travels before scrambling: wrapper if it has one, command, fields.</summary>
+    internal byte[] ToPlainBytes()
+    {
+        _writedBytes ??= [];
+        int head = combineCmd == 0 ? 0 : 4;
+        var plain = new byte[head + 2 + _writedBytes.Length];
+        if (head > 0)
+        {
+            BinaryPrimitives.WriteUInt16BigEndian(plain, combineCmd);
+            BinaryPrimitives.WriteUInt16LittleEndian(plain.AsSpan(2), (ushort)(plain.Length - head));
+        }
+        BinaryPrimitives.WriteUInt16BigEndian(plain.AsSpan(head), _cmd);
+        _writedBytes.CopyTo(plain, head + 2);
+        return plain;
+    }
+
+    void Append(ReadOnlySpan<byte> bytes) => _writedBytes = _writedBytes is null ? bytes.ToArray() : [.. _writedBytes, .. bytes];
+}

@@ -1,0 +1,41 @@
+using System.Collections.Concurrent;
+using System.Globalization;
+using System.Reflection;
+
+/// <summary>What the name and the marks of a record class say: H0102_tagCDBPlayer is command 0x0102 from the server, C0123_... one to it.</summary>
+abstract class RecordClass
+{
+    static readonly ConcurrentDictionary<Type, RecordClass> known = new();
+
+    public ushort Command { get; private init; }
+    public ushort Wrapper { get; private init; }
+
+    public static RecordClass Of(Type type) => known.TryGetValue(type, out var found) ? found : known.GetOrAdd(type, static type =>
+        (RecordClass)Activator.CreateInstance(typeof(Fields<>).MakeGenericType(type))!);
+
+    public abstract GameNetPackBasic Make();
+    public abstract void Read(GameNetPackBasic record, ref WireReader reader);
+    public abstract void Write(GameNetPackBasic record, ref WireWriter writer);
+
+    static ushort CommandIn(string name) =>
+        name.Length > 5 && name[0] is 'H' or 'C' && name[5] == '_' && ushort.TryParse(name.AsSpan(1, 4), NumberStyles.HexNumber, CultureInfo.InvariantCulture, out var command) ? command : (ushort)0;
+
+    sealed class Fields<T> : RecordClass where T : GameNetPackBasic
+    {
+        public Fields() => (Command, Wrapper) = (CommandIn(typeof(T).Name), typeof(T).GetCustomAttribute<WrappedAttribute>()?.Command ?? 0);
+
+        public override GameNetPackBasic Make() => WireFields<T>.Make();
+
+        public override void Read(GameNetPackBasic record, ref WireReader reader)
+        {
+            var own = (T)record;
+            WireFields<T>.Read(ref own, ref reader);
+        }
+
+        public override void Write(GameNetPackBasic record, ref WireWriter writer)
+        {
+            var own = (T)record;
+            WireFields<T>.Write(ref own, ref writer);
+        }
+    }
+}

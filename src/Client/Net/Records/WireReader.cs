@@ -1,0 +1,176 @@
+using System.Buffers.Binary;
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
+using static GameNetPackBasic.NetDataType;
+
+/// <summary>
+/// Walks through the bytes of one record. What does not fit is logged and stays at its default, the place does not move,
+/// and nothing is allocated for numbers or texts that the bytes cannot hold.
+/// </summary>
+struct WireReader(byte[] bytes, int at)
+{
+    readonly byte[] bytes = bytes;
+
+    public int At = at;
+    /// <summary>Something did not fit since this was last cleared.</summary>
+    public bool Torn;
+
+    readonly int Left => bytes.Length - At;
+
+    public bool Bool(GameNetPackBasic.NetDataType kind) => kind != BYTE ? Refuse<bool>() : Left < 1 ? Short<bool>("(line:130) 字节包数据量不足") : bytes[At++] != 0;
+
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
+    public byte Byte(GameNetPackBasic.NetDataType kind) => kind != BYTE ? Refuse<byte>() : Left < 1 ? Short<byte>("(line:189) 字节包数据量不足") : bytes[At++];
+
+    /// <summary>The only kind of number whose single byte carries a sign.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
+    public short Signed(GameNetPackBasic.NetDataType kind) => kind switch
+    {
+        BYTE => Left < 1 ? Short<short>(" 字节包数据量不足") : (sbyte)bytes[At++],
+        WORD => Left < 2 ? Short<short>(" 字节包数据量不足") : (short)Take2(),
+        _ => Refuse<short>(),
+    };
+
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
+    public ushort Word(GameNetPackBasic.NetDataType kind) => kind switch
+    {
+        BYTE => Left < 1 ? Short<ushort>("字节包数据量不足") : bytes[At++],
+        WORD => Left < 2 ? Short<ushort>("字节包数据量不足") : Take2(),
+        _ => Refuse<ushort>(),
+    };
+
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
+    public int Int32(GameNetPackBasic.NetDataType kind) => kind switch
+    {
+        BYTE => Left < 1 ? Fail<int>("整型") : bytes[At++],
+        DWORD or Int => Left < 4 ? Short<int>("字节包数据量不足") : (int)Take4(),
+        _ => Refuse<int>(),
+    };
+
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
+    public uint Number(GameNetPackBasic.NetDataType kind) => kind switch
+    {
+        BYTE => Left < 1 ? Fail<uint>("整型") : bytes[At++],
+        WORD => Left < 2 ? Short<uint>("(line:238) 字节包数据量不足") : Take2(),
+        DWORD or Int => Left < 4 ? Short<uint>("(line:228) 字节包数据量不足") : Take4(),
+        _ => Refuse<uint>(),
+    };
+
+    public double Real(GameNetPackBasic.NetDataType kind)
+    {
+        if (kind != GameNetPackBasic.NetDataType.Double) return Refuse<double>();
+        if (Left < 8) return Short<double>("(line:341) 字节包数据量不足");
+        At += 8;
+        return BinaryPrimitives.ReadDoubleLittleEndian(bytes.AsSpan(At - 8));
+    }
+
+    /// <summary>Exactly so many bytes, the NUL characters that fill a fixed size up included.</summary>
+    public string Text(GameNetPackBasic.NetDataType kind, long size)
+    {
+        if (size == 0) return "";
+        if (kind != Chars) return Refuse<string>() ?? "";
+        if (size < 0) return Fail<string>("字符串") ?? "";
+        if (size > Left) return Short<string>(string.Format("(line:365) 字节包数据量不足: _readIndex {0}, vLeng {1}, vBytes.Length {2}", At, size, bytes.Length)) ?? "";
+        At += (int)size;
+        return GameNetPackBasic.StrEncoding.GetString(bytes, At - (int)size, (int)size);
+    }
+
+    /// <summary>So many numbers of one kind, or none at all when the bytes cannot hold them.</summary>
+    public T[]? Numbers<T>(GameNetPackBasic.NetDataType kind, long count) where T : unmanaged, System.Numerics.IBinaryInteger<T>
+    {
+        int size = WidthIn<T>(kind);
+        if (size == 0)
+        {
+            Refuse<T>();
+            return count >= 0 && count <= Left ? new T[count] : null;
+        }
+        if (count == 0)
+        {
+            if (typeof(T) == typeof(byte) && Left < 1) Short<T>("字节包数据量不足");
+            if (typeof(T) == typeof(ushort) && Left < size) Short<T>(size == 1 ? "(line:189) 字节包数据量不足" : "(line:179) 字节包数据量不足");
+            return [];
+        }
+        if (count < 0 || count * size > Left)
+        {
+            if (count > 0) At += Left / size * size;
+            return Fail<T[]>(ArrayName<T>());
+        }
+        var numbers = new T[count];
+        if (size == Unsafe.SizeOf<T>()) bytes.AsSpan(At, (int)count * size).CopyTo(MemoryMarshal.AsBytes(numbers.AsSpan()));
+        else for (int i = 0; i < numbers.Length; i++) numbers[i] = One<T>(At + i * size, size);
+        At += (int)count * size;
+        return numbers;
+    }
+
+    /// <summary>So many parts. One that runs past the end takes the whole list with it: half a list would pass for a true one.</summary>
+    public T[]? Parts<T>(long count)
+    {
+        if (count == 0) return [];
+        if (count < 0 || count * WireFields<T>.LeastSize > Left) return Fail<T[]>(typeof(T).Name);
+        var parts = new T[count];
+        bool torn = Torn;
+        Torn = false;
+        for (int i = 0; i < parts.Length && !Torn; i++) parts[i] = Part<T>();
+        if (Torn) return null;
+        Torn = torn;
+        return parts;
+    }
+
+    public T Part<T>()
+    {
+        var part = WireFields<T>.Make();
+        WireFields<T>.Read(ref part, ref this);
+        return part;
+    }
+
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
+    ushort Take2()
+    {
+        var value = BinaryPrimitives.ReadUInt16LittleEndian(bytes.AsSpan(At));
+        At += 2;
+        return value;
+    }
+
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
+    uint Take4()
+    {
+        var value = BinaryPrimitives.ReadUInt32LittleEndian(bytes.AsSpan(At));
+        At += 4;
+        return value;
+    }
+
+    /// <summary>A byte carries a sign only for shorts, a word only for ints: that is how these lists have always been read.</summary>
+    readonly T One<T>(int place, int size) where T : System.Numerics.IBinaryInteger<T> => size switch
+    {
+        1 => typeof(T) == typeof(short) ? T.CreateTruncating((sbyte)bytes[place]) : T.CreateTruncating(bytes[place]),
+        2 => typeof(T) == typeof(int) ? T.CreateTruncating(BinaryPrimitives.ReadInt16LittleEndian(bytes.AsSpan(place)))
+            : T.CreateTruncating(BinaryPrimitives.ReadUInt16LittleEndian(bytes.AsSpan(place))),
+        _ => T.CreateTruncating(BinaryPrimitives.ReadUInt32LittleEndian(bytes.AsSpan(place))),
+    };
+
+    static int WidthIn<T>(GameNetPackBasic.NetDataType kind) => kind switch
+    {
+        BYTE => 1,
+        WORD => Unsafe.SizeOf<T>() >= 2 ? 2 : 0,
+        DWORD or Int => Unsafe.SizeOf<T>() >= 4 ? 4 : 0,
+        _ => 0,
+    };
+
+    static string ArrayName<T>() => default(T) switch { byte => "字节数组", int => "整型数组", uint => "无符号整型数组", _ => "短整型数组" };
+
+    [MethodImpl(MethodImplOptions.NoInlining)]
+    T? Refuse<T>() => Lose<T>("请指定正确的数据源类型");
+
+    [MethodImpl(MethodImplOptions.NoInlining)]
+    T? Short<T>(string message) => Lose<T>(message);
+
+    [MethodImpl(MethodImplOptions.NoInlining)]
+    T? Fail<T>(string what) => Lose<T>($"转换字节段为{what}异常：{Left} bytes left at {At}");
+
+    T? Lose<T>(string message)
+    {
+        Torn = true;
+        LogBook.Error(message);
+        return default;
+    }
+}

@@ -1,0 +1,149 @@
+namespace Client.Tests;
+
+/// <summary>A field of every kind; the command is 0x0FFF.</summary>
+public class H0FFF_tagSample : GameNetPackBasic
+{
+    [BYTE] public byte Small;
+    [BYTE] public short Signed;
+    [WORD] public ushort Word;
+    [DWORD] public uint Big;
+    [Int] public int Negative;
+    [Double] public double Share;
+    [Chars(5)] public string Fixed;
+    [BYTE] public byte NameLen;
+    public int AtHome = 7;
+    [Chars(nameof(NameLen))] public string Name;
+    [Chars(StrWriteLen.WORD)] public string Own;
+    [BYTE] public short Count;
+    [Many(nameof(Count))] public tagPart[] Parts;
+    [WORD(nameof(Count))] public uint[] Marks;
+    [One] public tagPlace Place;
+    [BYTE(2)] public int[] Pair;
+
+    public class tagPart
+    {
+        [DWORD] public uint ID;
+        [BYTE] public byte Cnt;
+        [DWORD(nameof(Cnt))] public uint[] Items;
+    }
+
+    public struct tagPlace
+    {
+        [WORD] public ushort X, Y;
+    }
+}
+
+[Wrapped(0x03FE)] public class CA102_tagSampleRequest : GameNetPackBasic;
+
+public class RecordTests
+{
+    static string Wire(GameNetPackBasic record)
+    {
+        record.WriteToBytes();
+        return Convert.ToHexString(record.ToPlainBytes());
+    }
+
+    static T Read<T>(string hex) where T : GameNetPackBasic, new()
+    {
+        var record = new T();
+        record.ReadFromBytes(Convert.FromHexString(hex.Replace(" ", "")));
+        return record;
+    }
+
+    static H0FFF_tagSample Full() => new()
+    {
+        Small = 200, Signed = -1, Word = 0x1234, Big = 0xFFFFFFFE, Negative = -2, Share = 0.5, Fixed = "abc", Name = "龙", Own = "xy",
+        Parts = [new() { ID = 1, Items = [5, 6] }, new() { ID = 2 }], Marks = [7, 8], Place = new() { X = 3, Y = 4 }, Pair = [9],
+    };
+
+    [Fact]
+    public void ARecordTravelsInTheOrderOfItsFields()
+    {
+        var wire = Wire(Full());
+        Assert.Equal("0FFF" + "C8" + "FF" + "3412" + "FEFFFFFF" + "FEFFFFFF" + "000000000000E03F" + "6162630000" + "03E9BE99" + "02007879"
+            + "02" + "01000000020500000006000000" + "0200000000" + "07000800" + "03000400" + "0900", wire);
+
+        var read = Read<H0FFF_tagSample>(wire);
+        Assert.Equal("abc\0\0/龙/xy/-1/7", $"{read.Fixed}/{read.Name}/{read.Own}/{read.Signed}/{read.AtHome}");
+        Assert.Equal((2, 6u, 0, 8u, (ushort)4, 0), (read.Parts.Length, read.Parts[0].Items[1], read.Parts[1].Items.Length, read.Marks[1], read.Place.Y, read.Pair[1]));
+        Assert.Equal(wire, Wire(read));
+    }
+
+    [Fact]
+    public void CommandAndWrapperComeFromTheClass()
+    {
+        Assert.Equal("03FE0200A102", Wire(new CA102_tagSampleRequest()));
+        Assert.Equal("0108" + "01" + "616263" + new string('0', 60), Wire(new C0108_tagCRoleLoginAsk { Type = 1, ClientID = "abc" }));
+        Assert.Equal("010D" + "09" + "31302E313030302E31", Wire(new C010D_tagCClientVersion { Version = "10.1000.1" }));
+    }
+
+    // However short the record, it is whole for its handler; a count that lies costs no memory.
+    [Fact]
+    public void WhatIsMissingKeepsItsDefault()
+    {
+        var whole = Wire(Full());
+        for (int length = 0; length < whole.Length; length += 2)
+            Assert.Equal(7, Read<H0FFF_tagSample>(whole[..length]).AtHome);
+
+        var cut = Read<H0401_tagPlayerMapInit>("0401 01000000 0200 03");
+        Assert.Equal((1u, 2, 0), (cut.MapID, cut.PosX, cut.PosY));
+
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        var liar = Read<H0335_tagLiar>("0335 FFFFFF7F 01");
+        Assert.Null(liar.Items);
+        Assert.True(GC.GetAllocatedBytesForCurrentThread() - before < 1_000_000);
+    }
+
+    public class H0335_tagLiar : GameNetPackBasic
+    {
+        [DWORD] public uint Count;
+        [Many(nameof(Count))] public H0FFF_tagSample.tagPart[] Items;
+    }
+
+    /// <summary>A record with a branch: only its first field is declared.</summary>
+    public class H0FFE_tagBranch : GameNetPackBasic
+    {
+        [BYTE] public byte Type;
+        public string Text = "";
+        public int Number;
+
+        public override void ReadFromBytes(byte[] vBytes)
+        {
+            base.ReadFromBytes(vBytes);
+            if (Type == 1) TransBytes(out Text, vBytes, NetDataType.Chars, 2);
+            else TransBytes(out Number, vBytes, NetDataType.Int);
+        }
+
+        public override void WriteToBytes()
+        {
+            base.WriteToBytes();
+            if (Type == 1) WriteBytes(Text, NetDataType.Chars, 2);
+            else WriteBytes(Number, NetDataType.Int);
+        }
+    }
+
+    [Fact]
+    public void ARecordThatBranchesReadsAndWritesTheRestByHand()
+    {
+        Assert.Equal("ab", Read<H0FFE_tagBranch>(Wire(new H0FFE_tagBranch { Type = 1, Text = "abc" })).Text);
+        Assert.Equal(-5, Read<H0FFE_tagBranch>(Wire(new H0FFE_tagBranch { Type = 2, Number = -5 })).Number);
+    }
+
+    // A mark that can't work (a text as WORD, a count that stands later) shows here and not on the receive thread.
+    [Fact]
+    public void EveryRecordOfTheGameCanTravel()
+    {
+        var faults = new List<string>();
+        foreach (var type in typeof(GameNetPackBasic).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(GameNetPackBasic)) && !type.IsAbstract && type.GetConstructor([]) is not null))
+            try
+            {
+                var record = (GameNetPackBasic)Activator.CreateInstance(type)!;
+                record.WriteToBytes();
+                var again = (GameNetPackBasic)Activator.CreateInstance(type)!;
+                again.ReadFromBytes([0, 0, .. record.dataBytes ?? []]);
+                if (record.cmd == 0) faults.Add($"{type.Name}: no command in its name");
+            }
+            catch (Exception failure) { faults.Add($"{type.Name}: {failure.GetBaseException().Message}"); }
+        Assert.Empty(faults);
+    }
+}
