@@ -174,9 +174,9 @@ sealed class StepList(string hook, Action<Component> call, StepList.SlotOf slotO
     void Close(Row row)
     {
         int kept = 0;
-        foreach (var part in row.Parts)
+        for (int i = 0; i < row.Parts.Count; i++)
         {
-            if (part is null) continue;
+            if (row.Parts[i] is not { } part) continue;
             row.Parts[kept++] = part;
             slotOf(part).Place = kept;
         }

@@ -38,7 +38,7 @@ public sealed partial class Stepper(HeadlessHost? host = null)
     {
         Press(from);
         for (int i = 1; i <= frames; i++) Move(from + way * i / frames);
-        if (hold) Run(30);
+        if (hold) Run(60);
         return Release(from + way);
     }
 

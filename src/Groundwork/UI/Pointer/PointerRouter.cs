@@ -27,6 +27,8 @@ static class PointerRouter
         internal readonly List<TreeObject> Over = [], Now = [];
         internal readonly List<Hold> Holds = [];
         internal Vector2 At;
+        /// <summary>The window has lost the pointer; it rests nowhere until it moves again.</summary>
+        internal bool Away;
     }
 
     static readonly List<Track> tracks = [];
@@ -39,7 +41,11 @@ static class PointerRouter
         return made;
     }
 
-    internal static void Move(int finger, Vector2 to) => Of(finger).At = to;
+    internal static void Move(int finger, Vector2 to)
+    {
+        var track = Of(finger);
+        (track.At, track.Away) = (to, false);
+    }
 
     /// <summary>At the end of the frame's news: drags go on, and what moved under a resting pointer is entered or left.</summary>
     internal static void Follow()
@@ -100,6 +106,7 @@ static class PointerRouter
             foreach (var hold in track.Holds.ToArray()) Finish(hold, false);
             track.Holds.Clear();
             LeaveAll(track);
+            track.Away = true;
             if (track.Finger != Mouse) tracks.Remove(track);
         }
     }
@@ -128,7 +135,7 @@ static class PointerRouter
 
     static void Settle(Track track)
     {
-        if (!Pointer.On)
+        if (!Pointer.On || track.Away)
         {
             foreach (var hold in track.Holds.ToArray()) Finish(hold, false);
             track.Holds.Clear();

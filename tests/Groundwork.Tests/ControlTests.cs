@@ -1,0 +1,112 @@
+namespace Groundwork.Tests;
+
+public class ControlTests
+{
+    [Fact]
+    public void ValuesStayWithinBoundsAndTellRealChangesOnly() => Fresh.Run(static () =>
+    {
+        var told = new List<float>();
+        var bar = PointerTests.Put(PointerTests.Canvas(), "Bar", 0, 0, 200, 20).Add<SlideBar>();
+        bar.FillBox = PointerTests.Put(bar.Owner, "Fill", 0, 0, 0, 0).Get<Box>();
+        (bar.Maximum, bar.Value) = (10, 8);
+        bar.Changed.Add(told.Add);
+        bar.Maximum = 5;
+        bar.Value = 5;
+        Assert.Equal([5], told);
+        Assert.Equal(1, bar.FillBox!.AnchorMax.X);
+        bar.Value = 0f / 0f;
+        Assert.Equal((0, 0), (bar.Value, bar.FillBox.AnchorMax.X));
+        bar.Value = 1f / 0f;
+        Assert.Equal(5, bar.Value);
+        new Stepper().Drag(new Vector2(567, 375), new(150, 0));
+        Assert.Equal(3.75f, bar.Value, .001f);
+        bar.Maximum = 0;
+        Assert.Equal(0, bar.Share);
+    });
+
+    [Fact]
+    public void AtMostOneBoxOfAGroupIsOn() => Fresh.Run(static () =>
+    {
+        var (canvas, play, told) = (PointerTests.Canvas(), new Stepper(), new List<string>());
+        var group = canvas.Add<TickGroup>();
+        foreach (var x in (int[])[-100, 0, 100])
+        {
+            var box = PointerTests.Put(canvas, $"Box{x}", x, 0, 50, 50).Add<TickBox>();
+            box.Group = group;
+            box.Changed.Add(on => told.Add($"{box.Name} {on}"));
+        }
+        play.Click("Box0").Click("Box0").Click("Box100");
+        group.Chosen!.On = true;
+        Assert.Equal("Box0 True, Box0 False, Box100 True", string.Join(", ", told));
+        group.MayAllBeOff = true;
+        play.Click("Box100");
+        Assert.Null(group.Chosen);
+    });
+
+    [Fact]
+    public void ContentThatFitsDoesNotScroll() => Fresh.Run(static () =>
+    {
+        var area = PointerTests.Put(PointerTests.Canvas(), "Area", 0, 0, 200, 200).Add<ScrollArea>();
+        var content = area.Content = PointerTests.Put(area.Owner, "Content", 0, 0, 200, 200).Get<Box>();
+        area.VerticalPosition = .3f;
+        Assert.Equal((0, 1), (area.HorizontalPosition, area.VerticalPosition));
+        var told = new List<Vector2>();
+        area.Changed.Add(told.Add);
+        (content!.Pivot, content.Height) = (new(.5f, 1), 1000);
+        var play = new Stepper().Run();
+        area.VerticalPosition = 1;
+        play.Run(3);
+        told.Clear();
+        play.Turn("Area", -2);
+        Assert.Equal(1 - 120 / 800f, area.VerticalPosition, .0001f);
+        Assert.Equal(area.VerticalPosition, Assert.Single(told).Y);
+        // Thrown against the end it comes back to it.
+        play.Drag("Area", new(0, -190), 3).Run(200);
+        Assert.Equal(1, area.VerticalPosition, .001f);
+        area.VerticalPosition = 0;
+        Assert.Equal(0, area.VerticalPosition);
+    });
+
+    [Theory]
+    [InlineData("Hello", "Hello")]
+    [InlineData("a\tb\nc", "abc")]
+    [InlineData("12x34", "1234", "digits")]
+    [InlineData("123456789", "123456", "", 6)]
+    [InlineData("12345😀", "12345", "", 6)]
+    public void EntryTakesWhatItMay(string typed, string text, string filter = "", int limit = 0)
+    {
+        var entry = PointerTests.Put(PointerTests.Canvas(), "Entry", 0, 0, 200, 30).Add<TextEntry>();
+        try
+        {
+            entry.Limit = limit;
+            if (filter != "") entry.Filter = static (_, _, one) => char.IsAsciiDigit(one) ? one : '\0';
+            new Stepper().Click("Entry").Type(typed);
+            Assert.Equal(text, entry.Text);
+            Clipboard.Text = typed;
+            entry.Text = "";
+            new Stepper().Key(Key.V, Key.Control);
+            Assert.Equal(text, entry.Text);
+        }
+        finally { FrameLoop.Reset(); }
+    }
+
+    [Fact]
+    public void EntryEditsLikeADesktop() => Fresh.Run(static () =>
+    {
+        var (canvas, play, told) = (PointerTests.Canvas(), new Stepper(), new List<string>());
+        var entry = PointerTests.Put(canvas, "Entry", 0, 0, 200, 30).Add<TextEntry>();
+        entry.Changed.Add(told.Add);
+        play.Click("Entry").Type("one two 三").Key(Key.Left).Key(Key.Left, Key.Control, Key.Shift);
+        Assert.Equal("two ", entry.Selected);
+        play.Key(Key.X, Key.Control).Key(Key.Home).Key(Key.V, Key.Control).Key(Key.End).Key(Key.Backspace).Key(Key.W);
+        Assert.Equal("two one ", entry.Text);
+        Assert.False(Input.Held(Key.W));
+        InputFeed.Unfinished("ni", 2);
+        play.Run().Key(Key.Backspace);
+        Assert.Equal("two one ", entry.Text);
+        play.Type("你");
+        Assert.Equal("one two 三|one 三|two one 三|two one |two one 你", string.Join('|', told));
+        play.Click(new Vector2(5, 5));
+        Assert.False(TextInput.Wanted);
+    });
+}

@@ -1,0 +1,66 @@
+namespace Groundwork.Tests;
+
+public class GroupTests
+{
+    [Fact]
+    public void NestedGroupsAreRightInOnePass() => Fresh.Run(static () =>
+    {
+        var canvas = PointerTests.Canvas();
+        var column = new TreeObject("Column", canvas.At);
+        column.Add<Box>().SizeDelta = new(300, 10);
+        column.Add<StackGroup>(group => (group.Spacing, group.Padding, group.SizesWidth, group.StretchesWidth) = (10, new(5, 5, 5, 5), true, true));
+        column.Add<ContentFit>().Height = true;
+        for (int i = 0; i < 2; i++)
+        {
+            var row = new TreeObject($"Row{i}", column.At);
+            row.Add<Box>();
+            row.Add<StackGroup>(group => (group.Upright, group.Spacing) = (false, 4));
+            row.Add<ContentFit>().Height = true;
+            for (int n = 0; n < 3; n++) PointerTests.Put(row, $"Cell{n}", 0, 0, 40, 30 + i * 20);
+        }
+        new Stepper().Run();
+        Assert.Equal(5 + 30 + 10 + 50 + 5, column.Get<Box>()!.Height);
+        var last = column.Find("Row1/Cell2")!;
+        Assert.Equal((290, 50), (last.At.Parent!.Box!.Width, last.At.Parent.Box.Height));
+        Assert.Equal(new Vector3(-145 + 2 * 44 + 20, -50 + 5 + 25, 0), last.At.Position);
+
+        column.Find("Row0")!.Active = false;
+        column.Find("Row1/Cell0")!.At.Scale = default;
+        LayoutPass.Now(column.Get<Box>()!);
+        Assert.Equal(60, column.Get<Box>()!.Height);
+        Assert.Equal(-145 + 2 * 44 + 20, last.At.Position.X);
+    });
+
+    [Theory]
+    [InlineData(0, 0, 3, "20,-15 60,-15 100,-15 20,-45 60,-45")]
+    [InlineData(2, 0, 2, "20,-15 60,-15 20,-45 60,-45 20,-75")]
+    [InlineData(0, 2, 3, "20,-15 20,-45 60,-15 60,-45 100,-15")]
+    public void GridsGrowAsTold(int columns, int rows, int across, string places)
+    {
+        var grid = new TreeObject("Grid");
+        grid.Add<Box>().SizeDelta = new(125, 200);
+        grid.Add<GridGroup>(group => (group.CellSize, group.Columns, group.Rows) = (new(40, 30), columns, rows));
+        for (int i = 0; i < 5; i++) PointerTests.Put(grid, "Cell", 0, 0, 1, 1);
+        LayoutPass.Now(grid.Get<Box>()!);
+        Assert.Equal(places, string.Join(' ', grid.At.ChildList.Select(one => $"{one.Box!.Anchored.X},{one.Box.Anchored.Y}")));
+        Assert.Equal(across, grid.At.ChildList.Select(one => one.Box!.Anchored.X).Distinct().Count());
+        grid.DestroyNow();
+    }
+
+    [Fact]
+    public void ChildMovedByHandStaysUntilTheGroupHasNews() => Fresh.Run(static () =>
+    {
+        var row = new TreeObject("Row");
+        row.Add<Box>();
+        row.Add<StackGroup>().Upright = false;
+        var (cell, other) = (PointerTests.Put(row, "Cell", 0, 0, 40, 30), PointerTests.Put(row, "Other", 0, 0, 40, 30));
+        var play = new Stepper().Run();
+        cell.Get<Box>()!.Anchored += new Vector2(7, 0);
+        new TreeObject("Elsewhere").Add<Box>().Width = 55;
+        play.Run();
+        Assert.Equal(27, cell.Get<Box>()!.Anchored.X);
+        other.Get<Box>()!.Width = 50;
+        play.Run();
+        Assert.Equal(20, cell.Get<Box>()!.Anchored.X);
+    });
+}

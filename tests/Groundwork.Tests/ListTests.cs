@@ -1,0 +1,73 @@
+namespace Groundwork.Tests;
+
+public class ListTests
+{
+    sealed class Row : ListCell
+    {
+        public static int Made, Hidden;
+        protected internal override void OnCreated() => Made++;
+        protected internal override void OnDisabled() => Hidden++;
+    }
+
+    sealed class Rows(int count) : IListSource
+    {
+        public ListCell Template = null!;
+        public int Builds;
+        public int Count => count;
+        public float SizeOf(int row) => 50;
+        public ListCell CellFor(RecyclingList list, int row, int cell) { var made = list.Take(Template); made.Index = row; return made; }
+        public void OnBuilt(bool firstEver) => Builds++;
+    }
+
+    static (RecyclingList List, Rows Source) Make(int count, bool loops = false)
+    {
+        var at = PointerTests.Put(PointerTests.Canvas(), "List", 0, 0, 100, 200);
+        var template = PointerTests.Put(at, "Template", 0, 0, 100, 20);
+        template.Active = false;
+        var source = new Rows(count) { Template = template.Add<Row>() };
+        var list = at.Add<RecyclingList>(list =>
+        {
+            list.Loops = loops;
+            list.Ready = () => { list.Source = source; list.Reload(); };
+        });
+        return (list, source);
+    }
+
+    static string Shown(RecyclingList list) => string.Join(' ', list.VisibleCells.Select(cell => cell.Index));
+
+    [Fact]
+    public void CellsAreFewAndUsedAgain() => Fresh.Run(static () =>
+    {
+        var (list, source) = Make(20);
+        Assert.Equal("0 1 2 3", Shown(list));
+        list.Position = 5000;
+        Assert.Equal(950, list.Position);
+        Assert.Equal("19", Shown(list));
+        var play = new Stepper().Run(120);
+        Assert.Equal((800, "16 17 18 19"), (MathF.Round(list.Position), Shown(list)));
+        for (int i = 0; i < 60; i++) list.Position = i * 13;
+        Assert.True(Row.Made <= 6, $"{Row.Made} cells");
+        var first = list.VisibleCells[0];
+        Row.Hidden = 0;
+        list.Reload();
+        Assert.Equal(("0 1 2 3", 5, 2), (Shown(list), Row.Hidden, source.Builds));
+        play.Drag("List", new(0, 130), hold: true);
+        Assert.Equal("2 3 4 5 6", Shown(list));
+        bool arrived = false;
+        list.MoveTo(10, .5f, ListMove.Both, () => arrived = true);
+        play.Wait(.55);
+        Assert.Equal((true, 500), (arrived, list.Position));
+    });
+
+    [Fact]
+    public void LoopHasNoEnds() => Fresh.Run(static () =>
+    {
+        var (list, _) = Make(5, loops: true);
+        var play = new Stepper();
+        list.Position = list.StartOf(-2);
+        Assert.Equal("3 4 0 1", Shown(list));
+        for (int i = 0; i < 20; i++) play.Drag("List", new(0, -100), hold: true);
+        // The first ten pixels begin the drag; twenty times 90 are 36 rows back.
+        Assert.Equal("2 3 4 0", Shown(list));
+    });
+}

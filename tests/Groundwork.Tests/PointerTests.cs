@@ -1,0 +1,123 @@
+namespace Groundwork.Tests;
+
+public class PointerTests
+{
+    internal static TreeObject Canvas()
+    {
+        var canvas = new TreeObject("Canvas");
+        canvas.Add<Box>().SizeDelta = new(1334, 750);
+        canvas.Add<Sheet>();
+        return canvas;
+    }
+
+    /// <summary>A picture at a place from the middle of its parent.</summary>
+    internal static TreeObject Put(TreeObject on, string name, float x, float y, float width, float height)
+    {
+        var made = new TreeObject(name, on.At);
+        (made.Add<Box>().SizeDelta, made.Get<Box>()!.Anchored) = (new(width, height), new(x, y));
+        made.Add<Picture>();
+        return made;
+    }
+
+    sealed class Filter : Component, IHitFilter { public bool Lets(Vector2 screen, Viewer? by) => false; }
+    sealed class Diary : Component, ITakesClick, ITakesDown, ITakesUp, ITakesEnter, ITakesExit
+    {
+        public static readonly List<string> Lines = [];
+        public void OnClick(PointerEvent at) => Lines.Add($"click {Name}");
+        public void OnDown(PointerEvent at) => Lines.Add($"down {Name}");
+        public void OnUp(PointerEvent at) => Lines.Add($"up {Name}");
+        public void OnEnter(PointerEvent at) => Lines.Add($"enter {Name}");
+        public void OnExit(PointerEvent at) => Lines.Add($"exit {Name}");
+        public static string Told() { var all = string.Join(", ", Lines); Lines.Clear(); return all; }
+    }
+
+    [Fact]
+    public void FilteredPictureLetsTheButtonBelowTakeTheClick() => Fresh.Run(static () =>
+    {
+        var (canvas, play) = (Canvas(), new Stepper());
+        int clicks = 0;
+        Put(canvas, "Button", 0, 0, 100, 50).Add<PressButton>().Clicked.Add(() => clicks++);
+        var cover = Put(canvas, "Cover", 0, 0, 1334, 750);
+        Put(cover, "Full", 0, 0, 1334, 750);
+        Assert.Throws<InvalidOperationException>(() => play.Click("Button"));
+        play.Click(new Vector2(667, 375));
+        Assert.Equal(0, clicks);
+        cover.Add<Filter>();
+        play.Click("Button");
+        Assert.Equal(1, clicks);
+    });
+
+    [Fact]
+    public void ClicksGoToTheNearestEnabledHandler() => Fresh.Run(static () =>
+    {
+        var (canvas, play, told) = (Canvas(), new Stepper(), new List<string>());
+        var row = Put(canvas, "Row", 0, 0, 400, 100);
+        row.Add<PressButton>().Clicked.Add(() => told.Add("row"));
+        var cell = Put(row, "Cell", 0, 0, 80, 80);
+        var button = cell.Add<PressButton>();
+        button.Clicked.Add(() => told.Add("cell"));
+        cell.Add<Diary>();
+        button.Interactable = false;
+        play.Click("Cell");
+        Assert.Empty(told);
+        Assert.Equal("enter Cell, down Cell, up Cell, click Cell", Diary.Told());
+        cell.Get<Diary>()!.Enabled = button.Enabled = false;
+        play.Click("Cell");
+        Assert.Equal("row", string.Join(' ', told));
+    });
+
+    [Fact]
+    public void ShortMovesClickAndLongOnesScroll() => Fresh.Run(static () =>
+    {
+        var (canvas, play, middle) = (Canvas(), new Stepper(), new Vector2(667, 375));
+        var area = Put(canvas, "Area", 0, 0, 200, 200).Add<ScrollArea>();
+        area.Content = Put(area.Owner, "Content", 0, 0, 200, 1000).Get<Box>();
+        Put(area.Content!.Owner, "Button", 0, 0, 100, 50).Add<Diary>();
+        play.Move(middle);
+        foreach (var (way, told, scrolled) in ((float, string, float)[])[(5, "down Button, up Button, click Button", 0), (20, "down Button, up Button", 8)])
+        {
+            Diary.Told();
+            play.Press(middle);
+            for (int i = 1; i <= 5; i++) play.Move(middle + new Vector2(0, way * i / 5));
+            // The content follows from where the drag was recognised, without a jump.
+            Assert.Equal(scrolled, area.Content.Anchored.Y, .01f);
+            play.Release(middle + new Vector2(0, way));
+            Assert.Equal(told, Diary.Told());
+        }
+    });
+
+    [Fact]
+    public void LostFocusEndsThePressWithoutAClick() => Fresh.Run(static () =>
+    {
+        var (canvas, play) = (Canvas(), new Stepper());
+        Put(canvas, "Button", 0, 0, 100, 50).Add<Diary>();
+        InputFeed.KeyDown(Key.W);
+        play.Press("Button");
+        Assert.True(Input.ButtonHeld() && Input.Touches.Count == 1 && Input.Stick.Y == 1);
+        InputFeed.Leave();
+        play.Run();
+        Assert.Equal("enter Button, down Button, up Button, exit Button", Diary.Told());
+        Assert.False(Input.ButtonHeld() || Input.Held(Key.W) || Input.Stick != default);
+        play.Run();
+        Assert.Empty(Input.Touches);
+    });
+
+    sealed class Map : Component, ITakesDrag
+    {
+        public readonly List<float> Widths = [];
+        public void OnDragBegin(PointerEvent at) => OnDrag(at);
+        public void OnDrag(PointerEvent at) => Widths.Add(Input.Touches.Count == 2 ? MathF.Round(Vector2.Distance(Input.Touches[0].Position, Input.Touches[1].Position)) : 0);
+    }
+
+    [Fact]
+    public void ControlAndWheelPinch() => Fresh.Run(static () =>
+    {
+        var play = new Stepper();
+        var map = Put(Canvas(), "Map", 0, 0, 400, 400).Add<Map>();
+        InputFeed.KeyDown(Key.Control);
+        play.Turn("Map", 1);
+        Assert.Equal([100, 110], map.Widths);
+        play.Run();
+        Assert.Empty(Input.Touches);
+    });
+}
