@@ -88,8 +88,16 @@ public static class ConfigInitiator
     static int GetMinWorkingTaskCount() => WorkingTaskCounts().Min;
     static int GetMaxWorkingTaskCount() => WorkingTaskCounts().Max;
 
-    /// <summary>How many tables load at once, before and after those of the login.</summary>
-    static (int Min, int Max) WorkingTaskCounts() => (1, 5);
+    /// <summary>How many tables load at once, before and after those of the login: weak devices take them one by one.</summary>
+    static (int Min, int Max) WorkingTaskCounts() => (DeviceFacts.Identity, DeviceUtility.cpu, DeviceUtility.memory) switch
+    {
+        (PlatformIdentity.WindowsEditor, _, _) => (5, 20),
+        (PlatformIdentity.Ios, >= 2, > 1536) => (4, 5),
+        (PlatformIdentity.Android, >= 4, > 3276) => (4, 20),
+        (PlatformIdentity.Android, >= 4, > 2560) => (2, 5),
+        (PlatformIdentity.Ios or PlatformIdentity.Android, _, _) => (1, 1),
+        _ => (1, 5),
+    };
 }
 
 /// <summary>The load of one table.</summary>

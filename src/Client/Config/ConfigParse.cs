@@ -61,12 +61,9 @@ public static partial class ConfigParse
         return result;
     }
 
-    static T To<T>(string text)
-    {
-        object value = typeof(T) == typeof(string) ? text
-            : typeof(T) == typeof(int) ? int.Parse(text, NumberStyles.Integer, CultureInfo.InvariantCulture)
-            : typeof(T) == typeof(float) ? float.Parse(text, NumberStyles.Float, CultureInfo.InvariantCulture)
-            : Convert.ChangeType(text, typeof(T), CultureInfo.InvariantCulture);
-        return (T)value;
-    }
+    static T To<T>(string text) => (T)(
+        typeof(T) == typeof(string) ? text
+        : typeof(T) == typeof(int) ? Numbers.Read<int>(text)
+        : typeof(T) == typeof(float) ? Numbers.Read<float>(text)
+        : Convert.ChangeType(text, typeof(T), CultureInfo.InvariantCulture));
 }

@@ -1,6 +1,3 @@
-using System.Security.Cryptography;
-using System.Text;
-
 /// <summary>File chores of assets, downloads and start-up.</summary>
 public static class FileExtersion
 {
@@ -66,18 +63,12 @@ public static class FileExtersion
         foreach (var folder in Directory.GetDirectories(_from)) DirectoryCopy(folder, Path.Combine(_to, Path.GetFileName(folder)));
     }
 
-    /// <summary>Only reads, so that files of a write-protected installation can be checked too.</summary>
-    public static string GetMD5HashFromFile(string fileName) => Digest(() =>
-    {
-        using var file = new FileStream(fileName, FileMode.Open, FileAccess.Read, FileShare.ReadWrite | FileShare.Delete);
-        return MD5.HashData(file);
-    });
+    public static string GetMD5HashFromFile(string fileName) => Digest(SafeFiles.Md5, fileName);
+    public static string GetStringMD5Hash(string str) => Digest(SafeFiles.Md5OfText, str);
 
-    public static string GetStringMD5Hash(string str) => Digest(() => MD5.HashData(Encoding.UTF8.GetBytes(str)));
-
-    static string Digest(Func<byte[]> hash)
+    static string Digest(Func<string, string> hash, string of)
     {
-        try { return Convert.ToHexStringLower(hash()); }
+        try { return hash(of); }
         catch (Exception failure) { throw new IOException("GetMD5HashFromFile() fail,error:" + failure.Message, failure); }
     }
 

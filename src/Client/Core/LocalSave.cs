@@ -1,5 +1,3 @@
-using System.Globalization;
-
 /// <summary>
 /// Small values that the game keeps on the device between runs. All features share one store and put the player's id
 /// into their keys themselves. A key is read as the kind it was written as.
@@ -28,19 +26,15 @@ public static class LocalSave
     {
         if (!HasKey(key)) return Vector3.Zero;
         var parts = GetString(key).Split(';');
-        return new(Part(0), Part(1), Part(2));
-
-        float Part(int index) => float.Parse(parts[index], NumberStyles.Float, CultureInfo.InvariantCulture);
+        return new(Numbers.Read<float>(parts[0]), Numbers.Read<float>(parts[1]), Numbers.Read<float>(parts[2]));
     }
 
     /// <summary>No array or an empty one removes the key.</summary>
     public static void SetIntArray(string key, int[]? value) => SetOrDelete(key, value is not { Length: > 0 } ? null : string.Join(';', value));
-    public static int[]? GetIntArray(string key) =>
-        Pieces(key, static piece => int.TryParse(piece, NumberStyles.Integer, CultureInfo.InvariantCulture, out int value) ? value : 0);
+    public static int[]? GetIntArray(string key) => Pieces(key, static piece => Numbers.ReadOr<int>(piece));
 
     public static void SetFloatArray(string key, float[]? value) => SetOrDelete(key, value is not { Length: > 0 } ? null : Joined(value));
-    public static float[]? GetFloatArray(string key) =>
-        Pieces(key, static piece => float.TryParse(piece, NumberStyles.Float, CultureInfo.InvariantCulture, out float value) ? value : 0);
+    public static float[]? GetFloatArray(string key) => Pieces(key, static piece => Numbers.ReadOr<float>(piece));
 
     /// <summary>Texts are not escaped: one with a ";" comes back as several.</summary>
     public static void SetStringArray(string key, string[] value) => SetString(key, string.Join(';', value));
@@ -53,6 +47,5 @@ public static class LocalSave
 
     static T[]? Pieces<T>(string key, Converter<string, T> read) => HasKey(key) ? Array.ConvertAll(GetString(key).Split(';'), read) : null;
 
-    // Seven digits, so that 0.1f is written as 0.1.
-    static string Joined(float[] values) => string.Join(';', values.Select(value => (value + 0f).ToString("G7", CultureInfo.InvariantCulture)));
+    static string Joined(float[] values) => string.Join(';', values.Select(Numbers.Text));
 }

@@ -88,7 +88,7 @@ public class LogicList<T> : BaseProperty
     public void Remove(T element) { collect.Remove(element); dirty = true; }
     public void RemoveAt(int index) { collect.RemoveAt(index); dirty = true; }
     public void Clear() { collect.Clear(); dirty = true; }
-    public void Sort(Comparison<T> comparison) { collect.Sort(comparison); dirty = true; }
+    public void Sort(Comparison<T> comparison) { collect.SortStably(comparison); dirty = true; }
 
     /// <summary>The list itself; changes made through it go unnoticed.</summary>
     public List<T> Fetch()

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 public static class VectorUtility
 {
     public static Vector3 SetX(this Vector3 vector3, float x) => vector3 with { X = x };
@@ -25,6 +23,6 @@ public static class VectorUtility
         var parts = input.Replace("(", "").Replace(")", "").Split(',');
         return new(Part(0), Part(1), Part(2));
 
-        float Part(int index) => index < parts.Length && float.TryParse(parts[index], NumberStyles.Float, CultureInfo.InvariantCulture, out float value) ? value : 0;
+        float Part(int index) => index < parts.Length ? Numbers.ReadOr<float>(parts[index]) : 0;
     }
 }

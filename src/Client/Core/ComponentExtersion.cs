@@ -1,0 +1,70 @@
+/// <summary>Short ways to widgets that may be absent: their listeners, looks and components.</summary>
+public static class ComponentExtersion
+{
+    /// <summary>By the name of its class, on the descendant at "a/b/c".</summary>
+    public static Component? FindComponent(this Component? component, string type, string path) => component.Live()?.Owner.Find(path)?.Get(type);
+
+    public static T? AddMissingComponent<T>(this Component? component) where T : Component => component.Live()?.Owner.GetOrAdd<T>();
+    public static T? AddMissingComponent<T>(this Placement? transform) where T : Component => transform?.Owner.Live()?.GetOrAdd<T>();
+    public static T? AddMissingComponent<T>(this TreeObject? gameObject) where T : Component => gameObject.Live()?.GetOrAdd<T>();
+
+    /// <summary>A button ends with this one listener, whatever it had.</summary>
+    public static void AddListener(this PressButton? button, Action action) => SetListener(button, action);
+
+    public static void SetListener(this PressButton? button, Action action)
+    {
+        RemoveAllListeners(button);
+        button.Live()?.Clicked.Add(action);
+    }
+
+    public static void RemoveAllListeners(this PressButton? button) => button.Live()?.Clicked.RemoveAll();
+
+    public static void AddListener(this TickBox? toggle, Action<bool> action) => toggle.Live()?.Changed.Add(action);
+    public static void SetListener(this TickBox? toggle, Action<bool> action) => toggle.Live()?.Changed.SetOnly(action);
+    public static void RemoveAllListeners(this TickBox? toggle) => toggle.Live()?.Changed.RemoveAll();
+
+    public static void AddListener(this SlideBar? slider, Action<float> action) => slider.Live()?.Changed.Add(action);
+    public static void SetListener(this SlideBar? slider, Action<float> action) => slider.Live()?.Changed.SetOnly(action);
+    public static void RemoveAllListeners(this SlideBar? slider) => slider.Live()?.Changed.RemoveAll();
+
+    public static void AddListener(this TextEntry? inputField, Action<string> action) => inputField.Live()?.Changed.Add(action);
+    public static void SetListener(this TextEntry? inputField, Action<string> action) => inputField.Live()?.Changed.SetOnly(action);
+    public static void RemoveAllListeners(this TextEntry? inputField) => inputField.Live()?.Changed.RemoveAll();
+
+    static void SetOnly<T>(this EventSlots<T> slots, Action<T> action)
+    {
+        slots.RemoveAll();
+        slots.Add(action);
+    }
+
+    public static void SetEnable(this PressButton? button, Label? text, bool enable, EnableButtonConfig.EnableButtonType type = EnableButtonConfig.EnableButtonType.Default) =>
+        EnableButtonConfig.SetEnable(button, text, enable, type);
+
+    public static void SetColorful(this PressButton? button, Label? text, bool colorful, int pattern = 1)
+    {
+        SetGray(button, !colorful);
+        SetColour(text, !colorful ? TextColType.White : pattern == 1 ? TextColType.LightYellow : TextColType.NavyBrown);
+    }
+
+    public static void SetInteractable(this PressButton? button, Label? text, bool interactable)
+    {
+        if (button.Live() is { } live) live.Interactable = interactable;
+        SetGray(button, !interactable);
+        SetColour(text, interactable ? TextColType.NavyBrown : TextColType.White);
+    }
+
+    static void SetGray(PressButton? button, bool gray)
+    {
+        if (button.Live()?.Target is ImageEx image) image.gray = gray;
+    }
+
+    static void SetColour(Label? text, TextColType colour)
+    {
+        if (text.Live() is { } live) live.Colour = UIHelper.GetUIColor(colour);
+    }
+
+    public static void SetSprite(this Picture? image, string id) { if (image.Live() is { } live) live.Override = UILoader.LoadSprite(id); }
+    public static void SetSprite(this TextImage? textImage, string id) { if (textImage.Live() is { } live) live.sprite = UILoader.LoadSprite(id); }
+
+    public static void SetActive(this Component? component, bool active) { if (component.Live() is { } live) live.Owner.Active = active; }
+}

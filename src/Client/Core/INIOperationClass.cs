@@ -1,0 +1,144 @@
+using System.Text;
+
+/// <summary>Settings files of sections and "key=value", and small chores with text files.</summary>
+public static class INIOperationClass
+{
+    const int ListSize = 0x7FFFF, ValueSize = 0xFFFF;
+
+    static INIOperationClass() => Encoding.RegisterProvider(CodePagesEncodingProvider.Instance);
+
+    /// <summary>Fills the buffer and says how many characters it got. No section lists the sections, no key the keys.</summary>
+    public static int GetPrivateProfileString(string? strTitle, string? strKey, string? strDefaultValue, byte[] buffer, int size, string strFilePath)
+    {
+        var bytes = Encoding.UTF8.GetBytes(Answer(strTitle, strKey, strDefaultValue, strFilePath, out bool list));
+        int room = Math.Max(0, Math.Min(size, buffer.Length) - (list ? 2 : 1)), copied = Math.Min(bytes.Length, room);
+        Array.Clear(buffer);
+        Array.Copy(bytes, buffer, copied);
+        return copied;
+    }
+
+    /// <inheritdoc cref="GetPrivateProfileString(string?, string?, string?, byte[], int, string)"/>
+    public static int GetPrivateProfileString(string? strTitle, string? strKey, string? strDefaultValue, StringBuilder buffer, int size, string strFilePath)
+    {
+        var text = Answer(strTitle, strKey, strDefaultValue, strFilePath, out bool list);
+        int copied = Math.Min(text.Length, Math.Max(0, size - (list ? 2 : 1)));
+        buffer.Clear().Append(text, 0, copied);
+        return copied;
+    }
+
+    static string Answer(string? title, string? key, string? otherwise, string path, out bool list)
+    {
+        list = title is null || key is null;
+        var file = new ProfileFile(path);
+        if (title is null) return Listed(file.Sections);
+        return key is null ? Listed(file.Keys(title)) : file.Get(title, key) ?? otherwise ?? "";
+
+        static string Listed(IEnumerable<string> names) => string.Concat(names.Select(name => name + '\0'));
+    }
+
+    public static bool WritePrivateProfileString(string strTitle, string? strKey, string? strValue, string strFilePath)
+    {
+        new ProfileFile(strFilePath).Set(strTitle, strKey, strValue);
+        return true;
+    }
+
+    public static List<string> ReadIniArray(string? strTitle, string strFileName)
+    {
+        var buffer = new byte[ListSize];
+        GetPrivateProfileString(strTitle, null, null, buffer, ListSize, strFileName);
+        return [.. Encoding.UTF8.GetString(buffer).Split('\0').TakeWhile(name => !string.IsNullOrWhiteSpace(name))];
+    }
+
+    public static List<string> ReadIniTitles(string strFileName, bool RepeatTitle = false) => Once(ReadIniArray(null, strFileName), RepeatTitle);
+    public static List<string> ReadIniKeys(string strTitle, string strFileName, bool RepeatKey = false) => Once(ReadIniArray(strTitle, strFileName), RepeatKey);
+    static List<string> Once(List<string> names, bool repeated) => repeated ? names : [.. names.Distinct()];
+
+    public static string ReadIniValue(string strTitle, string strKey, string strDefaultValue, string strFileName)
+    {
+        var value = new StringBuilder();
+        GetPrivateProfileString(strTitle, strKey, strDefaultValue, value, ValueSize, strFileName);
+        return value.ToString();
+    }
+
+    public static void WriteIniValue(string strTitle, string strKey, string? strValue, string strFileName)
+    {
+        ClearFileReadOnly(strFileName);
+        WritePrivateProfileString(strTitle, strKey, strValue, strFileName);
+    }
+
+    public static void DelIniKey(string strTitle, string strKey, string strFileName) => WriteIniValue(strTitle, strKey, null, strFileName);
+
+    public static void DelIniTitle(string strTitle, string strFileName)
+    {
+        ClearFileReadOnly(strFileName);
+        WritePrivateProfileString(strTitle, null, null, strFileName);
+    }
+
+    /// <summary>Reads from the text of such a file. <paramref name="iCutBlank"/>: blanks cut at 0 both ends, 1 the start, 2 the end.</summary>
+    public static string ReadIniValue(string? strTitle, string? strKey, string strDefaultValue, string? strIniLines, int iCutBlank)
+    {
+        if (strTitle is null || strKey is null || strIniLines is null) return strDefaultValue;
+        var header = $"[{strTitle.Trim()}]";
+        var section = strIniLines.Split('\n').SkipWhile(line => !line.Trim().Equals(header, StringComparison.OrdinalIgnoreCase)).Skip(1)
+            .TakeWhile(line => line.Trim() is not ['[', .., ']']);
+        var found = section.FirstOrDefault(line => line.TrimStart().Replace(" ", "").StartsWith(strKey + "=", StringComparison.OrdinalIgnoreCase));
+        if (found is null) return strDefaultValue;
+        var value = found[(found.IndexOf('=') + 1)..];
+        return iCutBlank switch { 0 => value.Trim(), 1 => value.TrimStart(), 2 => value.TrimEnd(), _ => value };
+    }
+
+    public static string GetIniFileLines(string strFileName)
+    {
+        try { return File.ReadAllText(strFileName); }
+        catch (Exception) { return ""; }
+    }
+
+    /// <summary>No separator at either end, none twice in a row.</summary>
+    public static bool CheckStringValidity(string strContent, string strIllegalSplit) =>
+        !strContent.StartsWith(strIllegalSplit, StringComparison.Ordinal) && !strContent.EndsWith(strIllegalSplit, StringComparison.Ordinal)
+        && !strContent.Contains(strIllegalSplit + strIllegalSplit, StringComparison.Ordinal);
+
+    public static void ClearFileReadOnly(string strFilePath) { }
+    public static void ClearDirectoryReadOnly(string strDirectoryPath) { }
+
+    public static void DelSingleFile(string strFilePath)
+    {
+        try { File.Delete(strFilePath); }
+        catch (Exception) { /* It may be gone, or in use: then it stays. */ }
+    }
+
+    /// <summary>The last piece of a path written with "\".</summary>
+    public static string GetFileName(string strFilePath) => strFilePath.Trim().Split('\\')[^1];
+
+    /// <summary>Without its ending when <paramref name="bFileSuffix"/> is false; nothing for a name that has none.</summary>
+    public static string GetFileName(string? strFilePath, bool bFileSuffix)
+    {
+        if (strFilePath is null) return "";
+        var name = GetFileName(strFilePath);
+        return bFileSuffix ? name : name[..Math.Max(0, name.LastIndexOf('.'))];
+    }
+
+    public static string FormatFileSize(long lFileSize) => lFileSize switch
+    {
+        >= 1L << 30 => InUnits(lFileSize, 1 << 30) + " GB",
+        >= 1L << 20 => InUnits(lFileSize, 1 << 20) + " MB",
+        >= 1L << 10 => InUnits(lFileSize, 1 << 10) + " KB",
+        _ => Language.Get("FileSize", lFileSize),
+    };
+
+    static string InUnits(long size, double unit) => Numbers.Text(Numbers.Round(size / unit, 2, Rounding.HalfEven));
+
+    public static void CreateFile(string strFilePath, string strContents) => CreateOrModifyFile(strFilePath, strContents, FileMode.Create, Encoding.Default);
+    public static void CreateFile(string strFilePath, string strContents, string strCode) => CreateOrModifyFile(strFilePath, strContents, FileMode.Create, CodePage(strCode));
+    public static void ModifyFile(string strFilePath, string strContents) => CreateOrModifyFile(strFilePath, strContents, FileMode.Append, Encoding.Default);
+    public static void ModifyFile(string strFilePath, string strContents, string strCode) => CreateOrModifyFile(strFilePath, strContents, FileMode.Append, CodePage(strCode));
+    static Encoding CodePage(string number) => Encoding.GetEncoding(Numbers.Read<int>(number));
+
+    public static void CreateOrModifyFile(string strFilePath, string sbContent, FileMode fileMode, Encoding encoding)
+    {
+        FileExtersion.MakeSureDirectory(strFilePath);
+        if (File.Exists(strFilePath)) ClearFileReadOnly(strFilePath);
+        using var file = new FileStream(strFilePath, fileMode, FileAccess.Write);
+        file.Write(encoding.GetBytes(sbContent));
+    }
+}

@@ -1,0 +1,54 @@
+/// <summary>The materials that widgets and figures share.</summary>
+public static class MaterialUtility
+{
+    // Each has a second name in older assets.
+    static readonly string[] heroShaders = ["Character/Character,Emission,Flow_Hero", "Character/Character, Emission,Flow_Hero"];
+    static readonly string[] playerShaders = ["Character/Character,Emission,Flow", "Character/Character, Emission,Flow"];
+    static readonly Tint heroXRay = Tint.FromBytes(0, 107, 255);
+    static Surface? m_HudMaterial;
+
+    public static Surface? GetDefaultSpriteGrayMaterial() => BuiltInLoader.LoadMaterial("SpriteGray");
+    public static Surface? GetInstantiatedSpriteGrayMaterial() => GetDefaultSpriteGrayMaterial()?.Copy();
+    public static Surface? GetSmoothMaskGrayMaterial() => BuiltInLoader.LoadMaterial("SmoothMaskGray");
+    public static Surface? GetInstantiatedSpriteTwinkleMaterial() => BuiltInLoader.LoadMaterial("Flash")?.Copy();
+    public static Surface GetUIDefaultGraphicMaterial() => Surface.Default;
+    public static Surface? GetUIBlurMaterial() => BuiltInLoader.LoadMaterial("GUIBlurMaterial");
+    public static Surface? GetGUIRenderTextureMaterial() => BuiltInLoader.LoadMaterial("UI_RenderTexture");
+
+    /// <summary>Names above heads: letters from the font, and a picture.</summary>
+    public static Surface? hudMaterial
+    {
+        get
+        {
+            if (m_HudMaterial.Live() is { } made) return made;
+            m_HudMaterial = BuiltInLoader.LoadMaterial("HUD_HeadupName");
+            m_HudMaterial?.Set("_Tex1", FontUtility.preferred?.Material.Get<Texture>("_MainTex"));
+            return m_HudMaterial;
+        }
+    }
+
+    public static string heroShader => heroShaders[0];
+    public static string playerShader => playerShaders[0];
+
+    /// <summary>Lets a figure shine through walls; the hero in his own colour.</summary>
+    public static void SwitchXrayShader(Surface? material, bool isHero)
+    {
+        if (material.Live() is not { } live || (isHero ? heroShaders : playerShaders).Contains(live.Kind)) return;
+        live.Kind = isHero ? heroShader : playerShader;
+        if (isHero) live.Set("_XRayColor", heroXRay);
+    }
+
+    /// <summary>Where something is drawn among the windows.</summary>
+    public static void SetRenderSortingOrder(TreeObject root, int sortingOrder, bool includeChildren)
+    {
+        foreach (var sheet in includeChildren ? root.AllBelow<Sheet>() : [root.GetOrAdd<Sheet>()])
+            (sheet.OwnOrder, sheet.Order) = (true, sortingOrder);
+    }
+}
+
+/// <summary>Short ways for scripts.</summary>
+public static class ModelUtility
+{
+    public static DungeonModel dungeonModel => Vexal.UI.ModelCenter.Instance.GetModel<DungeonModel>();
+    public static VipModel vipModel => Vexal.UI.ModelCenter.Instance.GetModel<VipModel>();
+}

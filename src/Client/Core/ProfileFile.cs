@@ -1,0 +1,67 @@
+/// <summary>
+/// A settings file of sections and keys, read and changed as the desktop's profile functions do: names match in any case,
+/// ";" begins a remark, quotes around a value are dropped. All other lines stay as they are.
+/// </summary>
+sealed class ProfileFile(string path)
+{
+    readonly List<string> lines = File.Exists(path) ? [.. File.ReadAllLines(path)] : [];
+
+    public IEnumerable<string> Sections => lines.Select(SectionOf).OfType<string>();
+
+    public IEnumerable<string> Keys(string section) => Within(section) is var (from, to) ? lines[from..to].Select(line => Split(line)?.Key).OfType<string>() : [];
+
+    public string? Get(string section, string key) => Find(section, key) is >= 0 and var at ? Unquoted(Split(lines[at])!.Value.Value) : null;
+
+    /// <summary>No value removes the key, no key the whole section.</summary>
+    public void Set(string section, string? key, string? value)
+    {
+        if (key is null) RemoveSection(section);
+        else if (Find(section, key) is >= 0 and var at) { if (value is null) lines.RemoveAt(at); else lines[at] = $"{key}={value}"; }
+        else if (value is not null) Add(section, $"{key}={value}");
+        SafeFiles.Write(path, string.Concat(lines.Select(line => line + "\r\n")));
+    }
+
+    void Add(string section, string line)
+    {
+        if (Within(section) is not var (from, to))
+        {
+            lines.Add($"[{section}]");
+            lines.Add(line);
+            return;
+        }
+        while (to > from && string.IsNullOrWhiteSpace(lines[to - 1])) to--;
+        lines.Insert(to, line);
+    }
+
+    void RemoveSection(string section)
+    {
+        if (Within(section) is var (from, to)) lines.RemoveRange(from - 1, to - from + 1);
+    }
+
+    int Find(string section, string key)
+    {
+        if (Within(section) is var (from, to))
+            for (int i = from; i < to; i++)
+                if (string.Equals(Split(lines[i])?.Key, key.Trim(), StringComparison.OrdinalIgnoreCase)) return i;
+        return -1;
+    }
+
+    /// <summary>The lines of a section without its header.</summary>
+    (int From, int To)? Within(string section)
+    {
+        int head = lines.FindIndex(line => string.Equals(SectionOf(line), section.Trim(), StringComparison.OrdinalIgnoreCase));
+        if (head < 0) return null;
+        int next = lines.FindIndex(head + 1, line => SectionOf(line) is not null);
+        return (head + 1, next < 0 ? lines.Count : next);
+    }
+
+    static string? SectionOf(string line) => line.Trim() is ['[', .. var name, ']'] ? name.Trim() : null;
+
+    static (string Key, string Value)? Split(string line)
+    {
+        int sign = line.IndexOf('=');
+        return sign < 0 || line.TrimStart().StartsWith(';') ? null : (line[..sign].Trim(), line[(sign + 1)..].Trim());
+    }
+
+    static string Unquoted(string value) => value is ['"', .., '"'] or ['\'', .., '\''] ? value[1..^1] : value;
+}

@@ -1,0 +1,53 @@
+/// <summary>On debug accounts: keeps all that reaches the log, from any thread, and writes it down every five minutes.</summary>
+public class RunTimeExceptionUtility : Singleton<RunTimeExceptionUtility>
+{
+    static readonly TimeSpan writeInterval = TimeSpan.FromMinutes(5);
+
+    readonly Lock gate = new();
+    readonly List<string> logWriteToFileTemp = [];
+    DateTime nextWriteFileTime = Clocks.Device;
+    string logFileRoot = "";
+
+    public void Init()
+    {
+        UnInit();
+        if (!DebugUtility.debugAccount || FolderFor(DeviceFacts.Identity) is not { } folder) return;
+        logFileRoot = folder;
+        nextWriteFileTime = Clocks.Device + writeInterval;
+        GlobalTimeEvent.Instance.secondEvent += OnPerSecond;
+        LogBook.Listen(AddLogRenderer);
+    }
+
+    public void UnInit()
+    {
+        GlobalTimeEvent.Instance.secondEvent -= OnPerSecond;
+        LogBook.Forget(AddLogRenderer);
+    }
+
+    /// <summary>Other machines keep no such log.</summary>
+    static string? FolderFor(PlatformIdentity machine) => machine switch
+    {
+        PlatformIdentity.Android => Path.GetDirectoryName(StoreRoots.Persistent),
+        PlatformIdentity.WindowsEditor => Path.Combine(Path.GetDirectoryName(StoreRoots.Assets)!, "RunTimeLog"),
+        _ => null,
+    };
+
+    public void AddLogRenderer(string message, string stackTrace, LogKind type)
+    {
+        var record = $"{Clocks.Device:yyyy-MM-dd HH:mm:ss}--{type}:Thread:{Environment.CurrentManagedThreadId}-{message};{stackTrace}\r\n";
+        lock (gate) logWriteToFileTemp.Add(record);
+    }
+
+    /// <summary>What could not be written waits for the next time.</summary>
+    public void OnPerSecond()
+    {
+        if (Clocks.Device <= nextWriteFileTime) return;
+        nextWriteFileTime = Clocks.Device + writeInterval;
+        string[] records;
+        lock (gate) records = [.. logWriteToFileTemp];
+        if (records.Length == 0) return;
+        Directory.CreateDirectory(logFileRoot);
+        File.WriteAllLines(Path.Combine(logFileRoot, $"RunTimeLog_{Clocks.Device:yyyy_MM_dd_HH_mm}.txt"), records);
+        lock (gate) logWriteToFileTemp.RemoveRange(0, records.Length);
+    }
+}

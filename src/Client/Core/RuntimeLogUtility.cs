@@ -1,0 +1,64 @@
+using System.Text;
+
+/// <summary>Switches for testing fights, and a log of every actor's fight that can be written down as pages.</summary>
+public class RuntimeLogUtility : Component
+{
+    public static bool TEST_CLIENT_PVP, TEST_CLIENT_PVP_AI = true;
+    public static bool s_BattleLog, s_MoveLog, s_ForceOneEnemy, s_PerpetualAttack = true;
+    /// <summary>The keys U, I, O, P and Space cast test skills.</summary>
+    public static bool s_UseKeyBoardCastSkill;
+    public static bool s_LogMoveDistance, s_SkillEffectLog, s_ShowMapLine;
+    /// <summary>Logs the attacks of players who assist.</summary>
+    public static bool s_ShowZZAtkValue;
+    public static bool s_ForceSupperHit, s_ForceLuckHit, s_LogProcessInfo, s_HurtValueLog;
+    public static bool s_forceAutoFight { get => true; set { } }
+
+    public static string s_LogPath = "";
+    static readonly Dictionary<uint, StringBuilder> s_LogDict = [];
+    static readonly List<string> s_LogList = [];
+
+    static string Now => Clocks.Device.ToString("yyyy-MM-dd HH:mm:ss.fff");
+
+    /// <param name="objId">0 = belongs to every actor known so far.</param>
+    public static void AddLog(string info, uint objId = 0, bool force = false)
+    {
+        if (!s_BattleLog && !s_MoveLog && !force) return;
+        var line = $"[{Now}] {info}<br />";
+        s_LogList.Add(line);
+        if (objId == 0)
+        {
+            foreach (var actor in s_LogDict.Values) actor.Append(line);
+            return;
+        }
+        if (!s_LogDict.TryGetValue(objId, out var log)) s_LogDict[objId] = log = new();
+        log.Append(line);
+    }
+
+    public static void AddLog_Blue(string info, uint objId = 0) => AddColoured("blue", info, objId);
+    public static void AddLog_Green(string info, uint objId = 0) => AddColoured("green", info, objId);
+    public static void AddLog_Red(string info, uint objId = 0) => AddColoured("red", info, objId);
+    public static void AddLog_Black(string info, uint objId = 0) => AddColoured("black", info, objId);
+
+    static void AddColoured(string colour, string info, uint objId)
+    {
+        if (s_BattleLog) LogBook.Info($"[{Now}] {(colour == "black" ? info : $"<color={colour}>{info}</color>")}");
+        AddLog($"<font size=\"2\" color=\"{colour}\">{info}</font>", objId);
+    }
+
+    public static void ClearLogs()
+    {
+        s_LogDict.Clear();
+        s_LogList.Clear();
+    }
+
+    /// <summary>One page an actor and one for all, in the player's data folder.</summary>
+    public static void SaveNpcLog()
+    {
+        s_LogPath = Path.Combine(StoreRoots.Persistent, "BattleLogs") + "/";
+        var stamp = Clocks.Device.ToString("yyyy-MM-dd-HH-mm-ss-fff");
+        foreach (var (id, log) in s_LogDict) SafeFiles.Write($"{s_LogPath}{id}/{stamp}.html", log.ToString());
+        s_LogDict.Clear();
+        SafeFiles.Write($"{s_LogPath}Log_{stamp}.html", string.Concat(s_LogList));
+        s_LogList.Clear();
+    }
+}

@@ -1,0 +1,68 @@
+/// <summary>Finding, placing and clearing nodes of the scene.</summary>
+public static class TransformExtension
+{
+    /// <summary>The first node of that name, depth first.</summary>
+    public static Placement? GetChildTransformDeeply(this Placement transform, string childName, bool includeSelf = false) =>
+        includeSelf && transform.Owner.Name == childName ? transform : transform.Owner.FindDeep(childName)?.At;
+
+    /// <summary>With itself: all below, at any depth. Without: one of each direct child.</summary>
+    public static List<T> GetComponentsInChildren<T>(this Placement transform, bool includeInactive, bool includeSelf) where T : Component =>
+        includeSelf ? transform.Owner.AllBelow<T>(includeInactive) : [.. transform.ChildList.Select(child => child.Owner.Get<T>()).OfType<T>()];
+
+    public static void Destroy(this Placement transform) => transform.Owner.Destroy();
+
+    public static void ClearAllChilds(this Placement transform)
+    {
+        foreach (var child in transform.ChildList) child.Owner.Destroy();
+    }
+
+    public static void SetParentEx(this Placement? transform, Placement? parent, Vector3 localPosition, Quaternion rotation, Vector3 scale)
+    {
+        if (transform is null || parent is null) return;
+        transform.SetParent(parent, keepWorld: true);
+        (transform.LocalPosition, transform.LocalRotation, transform.Scale) = (localPosition, rotation, scale);
+    }
+
+    public static void SetParentEx(this Placement? transform, Placement? parent, Vector3 localPosition, Vector3 eulerAngles, Vector3 scale) =>
+        SetParentEx(transform, parent, localPosition, Angle.ToRotation(eulerAngles), scale);
+
+    public static void SetPosition(this Placement? transform, float x, float y, float z, bool isLocal)
+    {
+        if (transform is null) return;
+        if (isLocal) transform.LocalPosition = new(x, y, z); else transform.Position = new(x, y, z);
+    }
+
+    public static Placement? GetRoot(this Placement? transform)
+    {
+        while (transform?.Parent is { } above) transform = above;
+        return transform;
+    }
+
+    /// <summary>Fills the other rectangle and becomes its child.</summary>
+    public static void MatchWhith(this Box rectTransform, Box parent)
+    {
+        if (rectTransform.At.Parent != parent.At) rectTransform.At.SetParent(parent.At, keepWorld: true);
+        rectTransform.Pivot = new(0.5f, 0.5f);
+        rectTransform.Stretch();
+        rectTransform.Anchored3D = Vector3.Zero;
+        rectTransform.At.LocalRotation = Quaternion.Identity;
+        rectTransform.At.Scale = Vector3.One;
+    }
+
+    /// <summary>Edges belong to it.</summary>
+    public static bool ContainWorldPosition(this Box rectTransform, Vector3 worldPosition)
+    {
+        Span<Vector3> four = stackalloc Vector3[4];
+        rectTransform.Corners(four);
+        return worldPosition.X >= four[0].X && worldPosition.X <= four[2].X && worldPosition.Y >= four[0].Y && worldPosition.Y <= four[2].Y;
+    }
+
+    /// <summary>Whether any corner of the other lies inside.</summary>
+    public static bool RectTransformContain(this Box rectTransform, Box target)
+    {
+        Span<Vector3> four = stackalloc Vector3[4];
+        target.Corners(four);
+        foreach (var corner in four) if (rectTransform.ContainWorldPosition(corner)) return true;
+        return false;
+    }
+}
