@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Client.Tests;
 
 /// <summary>A table with a column of every kind.</summary>
@@ -15,15 +17,28 @@ public class SampleKindsConfig : TableRow<SampleKindsConfig>
     public Int3[] triples;
 }
 
+/// <summary>A table that files its rows while it loads.</summary>
+public class SampleIndexConfig : TableRow<SampleIndexConfig>, IConfigPostProcess
+{
+    public static readonly List<string> seen = [];
+    public string key, value;
+
+    public void OnConfigParseCompleted()
+    {
+        if (value == "bad") throw new FormatException("bad");
+        seen.Add(key);
+    }
+}
+
 public class TableRowTests
 {
     [Theory]
     [InlineData("7\t5000000000\t0.5\t a b \t 1|x||3 \ta| b\t(1.5,2,x)\t(1,2,3)|(4,5,6)\t(3,-4)\t1,2|1,2,3", "7/5000000000/0.5/ a b /1,0,3/a, b/1.5,2,0/2/(3,-4)/(1,2,0),(1,2,3)")]
-    [InlineData("1.5\t\t1,5\t\t\t\t\t\t1\t", "0/0/0////0,0,0/0/(0,0)/")]
+    [InlineData(" 7 \t1.5\t1,5\t\t\t\t\t\t1\t", "7/0/0////0,0,0/0/(0,0)/")]
     public void CellsAreReadByTheTypeOfTheirColumn(string line, string read)
     {
         var row = SampleKindsConfig.Parse(line);
-        Assert.Equal(read, string.Create(System.Globalization.CultureInfo.InvariantCulture,
+        Assert.Equal(read, string.Create(CultureInfo.InvariantCulture,
             $"{row.id}/{row.big}/{row.share}/{row.name}/{string.Join(',', row.numbers)}/{string.Join(',', row.texts)}/{row.place.X},{row.place.Y},{row.place.Z}/{row.places.Length}/{row.pair}/{string.Join(',', row.triples)}"));
     }
 
@@ -33,4 +48,44 @@ public class TableRowTests
         var row = SampleKindsConfig.Parse("7\t8");
         Assert.Equal((7, 8L, 0f, null), (row.id, row.big, row.share, row.name));
     }
+
+    static void Write(string table, params string[] rows) => SafeFiles.Write(Path.Combine(StoreRoots.Assets, "config", table + ".txt"), "\uFEFFa\tb\n\n\n" + string.Join("\r\n", rows));
+
+    [Fact]
+    public void RowsAreFoundByTheTextOfTheirFirstCell() => Fresh.Run(static () =>
+    {
+        StoreRoots.Assets = StoreRoots.Persistent;
+        Write("SampleKinds", "12\t1", "no row", "\t2", "7\t3", "007\t4", "12\t5");
+        Assert.Null(SampleKindsConfig.Get(12));
+        SampleKindsConfig.Init(sync: true);
+        Assert.Equal(["12", "", "7", "007"], SampleKindsConfig.GetKeys());
+        Assert.Equal((3, 2, null), (SampleKindsConfig.Get(7)!.big, SampleKindsConfig.Get("")!.big, SampleKindsConfig.Get(-7)));
+        Assert.Equal((5, true, false), (SampleKindsConfig.Get("12")!.big, SampleKindsConfig.Has(12), SampleKindsConfig.Has("no row")));
+        Assert.Equal(["7", "", "12", "007"], SampleKindsConfig.GetKeys());
+        Assert.Same(SampleKindsConfig.Get(7), SampleKindsConfig.GetValues()[0]);
+    });
+
+    [Fact]
+    public void AFailingRowKeepsNoneOfTheOthersFromTheirIndex() => Fresh.Run(static () =>
+    {
+        StoreRoots.Assets = StoreRoots.Persistent;
+        Write("SampleIndex", "a\t1", "b\tbad", "c\t3");
+        SampleIndexConfig.Init(sync: true);
+        Assert.Equal(["a", "c"], SampleIndexConfig.seen);
+        Assert.Equal("bad", SampleIndexConfig.Get("b")!.value);
+    });
+
+    // Start-up waits for every table, so one that cannot be read must not keep it waiting.
+    [Fact]
+    public void ABrokenFileCountsAsAnEmptyTable() => Fresh.Run(static () =>
+    {
+        StoreRoots.Assets = StoreRoots.Persistent;
+        foreach (var content in (string?[])[null, "one line"])
+        {
+            if (content is not null) SafeFiles.Write(Path.Combine(StoreRoots.Assets, "config", "SampleKinds.txt"), content);
+            SampleKindsConfig.Init(sync: true);
+            Assert.True(SampleKindsConfig.inited);
+            Assert.Empty(SampleKindsConfig.GetValues());
+        }
+    });
 }

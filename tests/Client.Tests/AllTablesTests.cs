@@ -1,0 +1,56 @@
+namespace Client.Tests;
+
+public class AllTablesTests
+{
+    /// <summary>Tables whose features have not been built yet. Names only ever leave this list.</summary>
+    static readonly HashSet<string> awaited = [.. File.ReadAllLines(Path.Combine(AppContext.BaseDirectory, "AwaitedTables.txt"))];
+
+    static string FileOf(string table) => Path.Combine(StoreRoots.Assets, "config", table + ".txt");
+
+    [Fact]
+    public void EveryTableHasItsClass() =>
+        Assert.DoesNotContain(TableList.All, table => TableClass.Find(table) is null && !awaited.Contains(table));
+
+    [Fact]
+    public void EveryTableHasItsFileAndNoFileIsLeftOver() =>
+        Assert.Equal(TableList.All.Order(StringComparer.Ordinal), Directory.GetFiles(Path.Combine(StoreRoots.Assets, "config"), "*.txt").Select(Path.GetFileNameWithoutExtension).Order(StringComparer.Ordinal));
+
+    /// <summary>The first line of a file names its columns; the class must have the same in the same order.</summary>
+    [Fact]
+    public void EveryHeaderNamesTheColumnsOfItsClass()
+    {
+        var wrong = from table in TableList.All
+                    let row = TableClass.Find(table)
+                    where row is not null
+                    let expected = string.Join('\t', row.Columns.Select(column => column.Name))
+                    where File.ReadLines(FileOf(table)).First() != expected
+                    select $"{table}.txt should begin with the line\n{expected}";
+        Assert.Empty(wrong);
+    }
+
+    [Fact]
+    public void EveryRowFitsItsColumns()
+    {
+        var wrong = from table in TableList.All
+                    let columns = File.ReadLines(FileOf(table)).First().Split('\t').Length
+                    from line in File.ReadLines(FileOf(table)).Skip(3)
+                    where line.Split('\t').Length != columns
+                    select $"{table}.txt has {columns} columns: {line}";
+        Assert.Empty(wrong);
+    }
+
+    [Fact]
+    public void AllTablesLoadWhileThePlayerLogsIn() => Fresh.Run(static () =>
+    {
+        var play = new Stepper { FrameLength = 0.04 };
+        ConfigInitiator.SyncInit();
+        Assert.False(ConfigInitiator.IsLoginConfigInited);
+        ConfigInitiator.Init();
+        Assert.True(play.Until(() => ConfigInitiator.done));
+        Assert.True(ConfigInitiator.IsLoginConfigInited && ConfigInitiator.IsCreateRoleConfigInited);
+        Assert.DoesNotContain(TableList.Prior.Concat(TableList.Normal), table => TableClass.Find(table) is { Inited: false });
+        Assert.Equal((1, 2, -1), (FuncConfigConfig.GetGemTypeByEquipPos(1), FuncConfigConfig.GetGemTypeByEquipPos(3), FuncConfigConfig.GetGemTypeByEquipPos(99)));
+        Assert.Equal(("Weapon", ""), (FuncConfigConfig.GetEquipAreaName(1), FuncConfigConfig.GetEquipTipsAreaName(99)));
+        Assert.NotEmpty(FuncConfigConfig.GetFastReplay());
+    });
+}
