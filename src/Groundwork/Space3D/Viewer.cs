@@ -1,17 +1,123 @@
+using System.Runtime.InteropServices;
+
 namespace Groundwork;
 
 public enum Clears { All, Depth, Nothing }
 
-/// <summary>A camera.</summary>
+/// <summary>A camera: looks along its object's forward axis, x to the right, y up.</summary>
 public class Viewer : Component
 {
-    public static Viewer? Main { get; set; }
+    static readonly List<Viewer> running = [], flat = [];
+    static Viewer? main;
+
     public int Mask = -1, Order;
     public Clears Clears;
     public Tint Background = new(.74f, .84f, .86f);
     /// <summary>Vertical, in degrees.</summary>
     public float FieldOfView = 43, Near = .1f, Far = 300;
-    public Vector3 ToScreen(Vector3 world) => default;
-    public Vector3 ToWorld(Vector3 screen) => default;
-    public (Vector3 From, Vector3 Along) Ray(Vector2 screen) => default;
+    /// <summary>Sees the plane of the interface, one design unit as one unit, instead of the world.</summary>
+    public bool Flat;
+    /// <summary>Light, sky and fog of this view alone; none = those of the scene, in a view with a target those of a studio.</summary>
+    public SceneMood? Mood;
+    [Kept] ViewTexture? target;
+
+    /// <summary>Draws into this texture instead of the window.</summary>
+    public ViewTexture? Target { get => target.Live(); set => target = value; }
+
+    /// <summary>The camera of the world on the screen: the one that was set, else the first that runs. May be absent.</summary>
+    public static Viewer? Main
+    {
+        get
+        {
+            if (main.Live() is { Runs: true } chosen) return chosen;
+            foreach (var one in running) if (!one.Flat && one.Target is null) return one;
+            return null;
+        }
+        set => main = value;
+    }
+
+    /// <summary>Cameras that run, in the order in which they draw.</summary>
+    public static IReadOnlyList<Viewer> All => running;
+
+    /// <summary>What the interface's own camera lets through: nothing while it is switched off, everything when there is none.</summary>
+    public static int InterfaceMask
+    {
+        get
+        {
+            if (flat.Count == 0) return -1;
+            int mask = 0;
+            foreach (var one in flat) if (one.Runs) mask |= one.Mask;
+            return mask;
+        }
+    }
+
+    protected internal override void OnCreated() { if (Flat) flat.Add(this); }
+    protected internal override void OnEnabled() => running.Add(this);
+    protected internal override void OnDisabled() => running.Remove(this);
+    protected internal override void OnDestroyed() => flat.Remove(this);
+
+    /// <summary>Lower orders first, equal ones as they were switched on.</summary>
+    internal static ReadOnlySpan<Viewer> InOrder()
+    {
+        for (int i = 1; i < running.Count; i++)
+            for (int k = i; k > 0 && running[k - 1].Order > running[k].Order; k--) (running[k], running[k - 1]) = (running[k - 1], running[k]);
+        return CollectionsMarshal.AsSpan(running);
+    }
+
+    public Vector2 PixelSize => Target is { } texture ? new(texture.Width, texture.Height) : new(ScreenSpace.Width, ScreenSpace.Height);
+
+    /// <summary>From the world to the camera's own axes.</summary>
+    public Matrix4x4 View => Matrix4x4.CreateTranslation(-At.Position) * Matrix4x4.CreateFromQuaternion(Quaternion.Conjugate(At.Rotation));
+
+    public Matrix4x4 Projection
+    {
+        get
+        {
+            var size = PixelSize;
+            float up = 1 / MathF.Tan(FieldOfView * MathF.PI / 360), depth = Far - Near;
+            return new(up * size.Y / Math.Max(size.X, 1), 0, 0, 0, 0, up, 0, 0, 0, 0, (Far + Near) / depth, 1, 0, 0, -2 * Far * Near / depth, 0);
+        }
+    }
+
+    /// <summary>Shares of the picture from the lower left, and the distance along the view; behind the camera it is negative.</summary>
+    public Vector3 ToView(Vector3 world)
+    {
+        if (Flat) return new((new Vector2(world.X, world.Y) - Centre) / ScreenSpace.Units + new Vector2(.5f), world.Z - At.Position.Z);
+        var near = Vector3.Transform(world, View);
+        var (across, up) = Slopes;
+        float depth = MathF.Abs(near.Z) < 1e-6f ? 1e-6f : near.Z;
+        return new(near.X / (depth * across) * .5f + .5f, near.Y / (depth * up) * .5f + .5f, near.Z);
+    }
+
+    /// <summary>The point at these shares of the picture, so far along the view.</summary>
+    public Vector3 FromView(Vector3 view)
+    {
+        if (Flat) return new((new Vector2(view.X, view.Y) - new Vector2(.5f)) * ScreenSpace.Units + Centre, At.Position.Z + view.Z);
+        var (across, up) = Slopes;
+        return At.Position + Vector3.Transform(new((view.X * 2 - 1) * across * view.Z, (view.Y * 2 - 1) * up * view.Z, view.Z), At.Rotation);
+    }
+
+    /// <summary>In pixels from the lower left, with the distance along the view.</summary>
+    public Vector3 ToScreen(Vector3 world) => ToView(world) * new Vector3(PixelSize, 1);
+    public Vector3 ToWorld(Vector3 screen) => FromView(screen / new Vector3(PixelSize, 1));
+
+    /// <summary>From the camera through a pixel.</summary>
+    public (Vector3 From, Vector3 Along) Ray(Vector2 screen)
+    {
+        var point = ToWorld(new(screen, 1));
+        return Flat ? (point with { Z = At.Position.Z }, Vector3.UnitZ) : (At.Position, Vector3.Normalize(point - At.Position));
+    }
+
+    Vector2 Centre => new(At.Position.X, At.Position.Y);
+
+    /// <summary>How far the picture reaches across and up at distance 1.</summary>
+    (float Across, float Up) Slopes
+    {
+        get
+        {
+            var size = PixelSize;
+            float up = MathF.Tan(FieldOfView * MathF.PI / 360);
+            return (up * size.X / Math.Max(size.Y, 1), up);
+        }
+    }
 }

@@ -110,6 +110,13 @@ public sealed class Placement
     public Vector3 Scale { get => scale; set { if (scale == value) return; scale = value; Touch(); } }
     public Vector3 LocalAngles { get => Angle.FromRotation(rotation); set => LocalRotation = Angle.ToRotation(value); }
 
+    /// <summary>All three at once: a moving figure does this for every bone in every frame.</summary>
+    internal void Set(Vector3 place, Quaternion turn, Vector3 size)
+    {
+        (position, rotation, scale) = (place, turn, size);
+        Touch();
+    }
+
     public Matrix4x4 World
     {
         get { Refresh(); return world; }

@@ -1,0 +1,122 @@
+using Silk.NET.OpenGL;
+
+namespace Groundwork;
+
+/// <summary>A program on the graphics card with its values by name.</summary>
+sealed unsafe class GpuProgram
+{
+    readonly GL gl;
+    readonly uint id;
+    readonly Dictionary<string, int> places = [];
+
+    internal GpuProgram(GL gl, string name, string vertex, string fragment)
+    {
+        this.gl = gl;
+        id = gl.CreateProgram();
+        uint first = Compile(ShaderType.VertexShader, vertex, name), second = Compile(ShaderType.FragmentShader, fragment, name);
+        gl.AttachShader(id, first);
+        gl.AttachShader(id, second);
+        gl.LinkProgram(id);
+        if (gl.GetProgram(id, ProgramPropertyARB.LinkStatus) == 0) throw new InvalidOperationException($"Shader {name}: {gl.GetProgramInfoLog(id)}");
+        gl.DeleteShader(first);
+        gl.DeleteShader(second);
+    }
+
+    uint Compile(ShaderType type, string source, string name)
+    {
+        uint shader = gl.CreateShader(type);
+        gl.ShaderSource(shader, source);
+        gl.CompileShader(shader);
+        return gl.GetShader(shader, ShaderParameterName.CompileStatus) != 0 ? shader : throw new InvalidOperationException($"Shader {name}: {gl.GetShaderInfoLog(shader)}");
+    }
+
+    internal void Use() => gl.UseProgram(id);
+
+    int Place(string name)
+    {
+        if (!places.TryGetValue(name, out int place)) places[name] = place = gl.GetUniformLocation(id, name);
+        return place;
+    }
+
+    internal void Set(string name, int value) => gl.Uniform1(Place(name), value);
+    internal void Set(string name, bool value) => gl.Uniform1(Place(name), value ? 1 : 0);
+    internal void Set(string name, float value) => gl.Uniform1(Place(name), value);
+    internal void Set(string name, Vector3 value) => gl.Uniform3(Place(name), value);
+    internal void Set(string name, Vector4 value) => gl.Uniform4(Place(name), value);
+    internal void Set(string name, Tint value) => gl.Uniform3(Place(name), value.R, value.G, value.B);
+    internal void Set(string name, in Matrix4x4 value) { fixed (Matrix4x4* all = &value) gl.UniformMatrix4(Place(name), 1, false, (float*)all); }
+    internal void Set(string name, ReadOnlySpan<Vector4> values) { fixed (Vector4* all = values) if (values.Length > 0) gl.Uniform4(Place(name), (uint)values.Length, (float*)all); }
+    internal void Set(string name, ReadOnlySpan<Vector3> values) { fixed (Vector3* all = values) if (values.Length > 0) gl.Uniform3(Place(name), (uint)values.Length, (float*)all); }
+}
+
+/// <summary>Records of four numbers that a program reads by their place.</summary>
+sealed unsafe class GpuRecords
+{
+    readonly GL gl;
+    readonly uint buffer, texture;
+    readonly int most;
+
+    internal GpuRecords(GL gl)
+    {
+        this.gl = gl;
+        (buffer, texture) = (gl.GenBuffer(), gl.GenTexture());
+        gl.BindBuffer(BufferTargetARB.TextureBuffer, buffer);
+        gl.BufferData(BufferTargetARB.TextureBuffer, 16, null, BufferUsageARB.StreamDraw);
+        gl.BindTexture(TextureTarget.TextureBuffer, texture);
+        gl.TexBuffer(TextureTarget.TextureBuffer, SizedInternalFormat.Rgba32f, buffer);
+        most = gl.GetInteger(GetPName.MaxTextureBufferSize);
+    }
+
+    /// <summary>Records beyond what the card can read are cut off.</summary>
+    internal void Fill(ReadOnlySpan<Vector4> records)
+    {
+        if (records.Length > most) records = records[..most];
+        gl.BindBuffer(BufferTargetARB.TextureBuffer, buffer);
+        fixed (Vector4* all = records) gl.BufferData(BufferTargetARB.TextureBuffer, (nuint)(records.Length * 16), all, BufferUsageARB.StreamDraw);
+    }
+
+    internal void Bind(int unit)
+    {
+        gl.ActiveTexture(TextureUnit.Texture0 + unit);
+        gl.BindTexture(TextureTarget.TextureBuffer, texture);
+    }
+}
+
+/// <summary>A mesh in the memory of the graphics card.</summary>
+sealed unsafe class GpuMesh
+{
+    internal readonly uint Arrays;
+    readonly uint vertices, indexes;
+    internal readonly uint Count;
+
+    internal GpuMesh(GL gl, SolidMesh mesh)
+    {
+        Count = (uint)mesh.Indexes.Length;
+        (Arrays, vertices, indexes) = (gl.GenVertexArray(), gl.GenBuffer(), gl.GenBuffer());
+        gl.BindVertexArray(Arrays);
+        gl.BindBuffer(BufferTargetARB.ArrayBuffer, vertices);
+        gl.BufferData<SolidVertex>(BufferTargetARB.ArrayBuffer, mesh.Vertices, BufferUsageARB.StaticDraw);
+        gl.BindBuffer(BufferTargetARB.ElementArrayBuffer, indexes);
+        gl.BufferData<uint>(BufferTargetARB.ElementArrayBuffer, mesh.Indexes, BufferUsageARB.StaticDraw);
+        Part(0, 3, VertexAttribPointerType.Float, false, 0);
+        Part(1, 3, VertexAttribPointerType.Float, false, 12);
+        Part(2, 2, VertexAttribPointerType.Float, false, 24);
+        Part(3, 4, VertexAttribPointerType.UnsignedByte, true, 32);
+        Part(4, 4, VertexAttribPointerType.UnsignedByte, false, 36);
+        Part(5, 4, VertexAttribPointerType.UnsignedByte, true, 40);
+        gl.BindVertexArray(0);
+
+        void Part(uint place, int size, VertexAttribPointerType type, bool share, int at)
+        {
+            gl.EnableVertexAttribArray(place);
+            gl.VertexAttribPointer(place, size, type, share, SolidVertex.Size, (void*)at);
+        }
+    }
+
+    internal void Delete(GL gl)
+    {
+        gl.DeleteVertexArray(Arrays);
+        gl.DeleteBuffer(vertices);
+        gl.DeleteBuffer(indexes);
+    }
+}

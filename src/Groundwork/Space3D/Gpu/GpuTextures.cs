@@ -1,0 +1,41 @@
+using System.Runtime.CompilerServices;
+using Silk.NET.OpenGL;
+using SkiaSharp;
+
+namespace Groundwork;
+
+/// <summary>Pictures that solids wear, repeated and finer or coarser with the distance.</summary>
+sealed unsafe class GpuTextures(GL gl)
+{
+    sealed record Loaded(uint Id);
+    readonly ConditionalWeakTable<SKImage, Loaded> known = [];
+    uint white;
+
+    internal void Bind(int unit, Texture? texture)
+    {
+        gl.ActiveTexture(TextureUnit.Texture0 + unit);
+        gl.BindTexture(TextureTarget.Texture2D, texture.Live()?.Image is { } image ? known.GetValue(image, Load).Id : White);
+    }
+
+    uint White => white != 0 ? white : white = Make(1, 1, [255, 255, 255, 255]);
+
+    Loaded Load(SKImage image)
+    {
+        using var pixels = new SKBitmap(new SKImageInfo(image.Width, image.Height, SKColorType.Rgba8888, SKAlphaType.Unpremul));
+        image.ReadPixels(pixels.Info, pixels.GetPixels(), pixels.RowBytes, 0, 0);
+        return new(Make((uint)image.Width, (uint)image.Height, pixels.GetPixelSpan()));
+    }
+
+    uint Make(uint width, uint height, ReadOnlySpan<byte> pixels)
+    {
+        uint id = gl.GenTexture();
+        gl.BindTexture(TextureTarget.Texture2D, id);
+        gl.PixelStore(PixelStoreParameter.UnpackAlignment, 4);
+        gl.PixelStore(PixelStoreParameter.UnpackRowLength, 0);
+        fixed (byte* all = pixels) gl.TexImage2D(TextureTarget.Texture2D, 0, InternalFormat.Rgba8, width, height, 0, PixelFormat.Rgba, PixelType.UnsignedByte, all);
+        gl.GenerateMipmap(TextureTarget.Texture2D);
+        gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMinFilter, (int)TextureMinFilter.LinearMipmapLinear);
+        gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMagFilter, (int)TextureMagFilter.Linear);
+        return id;
+    }
+}

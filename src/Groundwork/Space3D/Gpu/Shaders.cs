@@ -1,0 +1,202 @@
+namespace Groundwork;
+
+/// <summary>The programs that run on the graphics card.</summary>
+static class Shaders
+{
+    /// <summary>Values that all programs share: light, air and time.</summary>
+    const string Air = """
+        uniform vec3 eye; uniform vec3 sun; uniform vec3 sunLight; uniform vec3 skyLight; uniform vec3 groundLight;
+        uniform vec3 zenith; uniform vec3 horizon; uniform vec3 glowLight; uniform vec4 fog; uniform vec4 weather; uniform float time;
+        vec3 Fogged(vec3 colour, vec3 place)
+        {
+            vec3 way = place - eye;
+            float far = length(way);
+            float share = smoothstep(fog.x, fog.y, far);
+            float mist = clamp((fog.z - place.y) / fog.w, 0.0, 1.0) * smoothstep(4.0, 40.0, far) * 0.85;
+            vec3 air = mix(horizon, glowLight, pow(max(dot(way / max(far, 0.001), sun), 0.0), 6.0) * 0.45);
+            return mix(colour, air, max(share, mist));
+        }
+        """;
+
+    internal const string SolidVertex = """
+        #version 330 core
+        layout(location=0) in vec3 position; layout(location=1) in vec3 normal; layout(location=2) in vec2 uv;
+        layout(location=3) in vec4 colour; layout(location=4) in vec4 bones; layout(location=5) in vec4 feel;
+        uniform mat4 view; uniform samplerBuffer figures; uniform int first; uniform int stride; uniform int slots;
+        uniform float time; uniform float wind; uniform bool shadow; uniform vec3 sun;
+        out vec3 place; out vec3 up; out vec2 spot; out vec4 paint; out vec4 touch; flat out vec4 rim; flat out vec4 look; out float lift;
+        void main()
+        {
+            int at = first + gl_InstanceID * stride;
+            vec4 tint = texelFetch(figures, at), map = texelFetch(figures, at + 3);
+            rim = texelFetch(figures, at + 1);
+            look = texelFetch(figures, at + 2);
+            int palette = at + 5, skeleton = palette + slots;
+            int one = skeleton + int(bones.x) * 3, two = skeleton + int(bones.y) * 3;
+            float share = bones.z / 255.0;
+            vec4 a = mix(texelFetch(figures, one), texelFetch(figures, two), share);
+            vec4 b = mix(texelFetch(figures, one + 1), texelFetch(figures, two + 1), share);
+            vec4 c = mix(texelFetch(figures, one + 2), texelFetch(figures, two + 2), share);
+            vec4 from = vec4(position, 1.0);
+            vec3 p = vec3(dot(a, from), dot(b, from), dot(c, from));
+            up = normalize(vec3(dot(a.xyz, normal), dot(b.xyz, normal), dot(c.xyz, normal)));
+            float gust = sin(time * 1.1 + p.x * 0.21 + p.z * 0.13) + 0.5 * sin(time * 2.7 + p.x * 0.9 - p.z * 0.7);
+            p.xz += feel.x * wind * gust * vec2(0.16, 0.09);
+            lift = 0.0;
+            if (shadow)
+            {
+                vec4 ground = texelFetch(figures, at + 4);
+                lift = max(dot(ground.xyz, p) - ground.w, 0.0);
+                p += ground.xyz * (ground.w - dot(ground.xyz, p)) - (sun - ground.xyz * dot(ground.xyz, sun)) * lift / max(dot(ground.xyz, sun), 0.45) + ground.xyz * 0.025;
+            }
+            place = p;
+            spot = uv * map.xy + map.zw;
+            vec4 slot = texelFetch(figures, palette + int(bones.w));
+            paint = vec4(colour.rgb * slot.rgb * tint.rgb, colour.a * tint.a);
+            touch = feel;
+            gl_Position = view * vec4(p, 1.0);
+        }
+        """;
+
+    internal const string SolidFragment = """
+        #version 330 core
+        in vec3 place; in vec3 up; in vec2 spot; in vec4 paint; in vec4 touch; flat in vec4 rim; flat in vec4 look; in float lift;
+        uniform sampler2D picture; uniform sampler2D groundShade; uniform vec4 groundPlace; uniform bool shadow; uniform float darkness;
+        uniform vec4 lamps[8]; uniform vec3 lampLights[8]; uniform int lampCount;
+        out vec4 seen;
+        """ + Air + """
+        vec3 Water(vec3 toEye, inout float alpha)
+        {
+            vec2 p = place.xz;
+            vec3 n = normalize(vec3(sin(p.x * 1.7 + time * 0.9) + sin(p.y * 2.9 - time * 1.3) * 0.6, 14.0, cos(p.y * 1.9 + time * 0.7) + cos((p.x + p.y) * 2.3 + time) * 0.6));
+            float glance = pow(1.0 - max(dot(n, toEye), 0.0), 3.0);
+            vec3 mirror = reflect(-toEye, n);
+            vec3 sky = mix(horizon, zenith, clamp(mirror.y, 0.0, 1.0));
+            float spark = pow(max(dot(mirror, sun), 0.0), 180.0) * 1.4;
+            float ripple = smoothstep(0.93, 1.0, sin(p.x * 2.1 + sin(p.y * 1.3 + time * 0.5) * 1.5 + time * 0.6) * sin(p.y * 2.6 - time * 0.4));
+            alpha = mix(alpha, 1.0, glance);
+            return mix(paint.rgb * (skyLight + sunLight * 0.55), sky, 0.18 + glance * 0.7) + spark * glowLight + ripple * 0.10;
+        }
+        void main()
+        {
+            if (shadow) { float dark = darkness * clamp(1.1 - lift * 0.22, 0.25, 1.0) * paint.a * look.z; seen = vec4(vec3(0.05, 0.08, 0.14) * dark, dark); return; }
+            vec3 toEye = normalize(eye - place), n = normalize(up);
+            float edge = 1.0 - max(dot(n, toEye), 0.0);
+            if (look.w > 0.5 && look.w < 1.5) { float light = pow(edge, 1.6) * rim.a; seen = vec4(rim.rgb * light, light * 0.35); return; }
+            vec4 base = paint * texture(picture, spot);
+            float alpha = base.a;
+            vec3 colour;
+            if (look.w > 1.5) colour = Water(toEye, alpha);
+            else
+            {
+                float sunShare = look.z;
+                if (touch.w > 0.0) sunShare *= 1.0 - (1.0 - texture(groundShade, (place.xz - groundPlace.xy) * groundPlace.zw).r) * touch.w;
+                float facing = dot(n, sun);
+                float lit = smoothstep(-0.12, 0.85, facing) * sunShare;
+                vec3 light = mix(groundLight, skyLight, n.y * 0.5 + 0.5) + sunLight * lit;
+                for (int i = 0; i < lampCount; i++)
+                {
+                    vec3 way = lamps[i].xyz - place;
+                    float far = length(way), near = clamp(1.0 - far / lamps[i].w, 0.0, 1.0);
+                    light += lampLights[i] * near * near * (0.45 + 0.55 * max(dot(n, way / max(far, 0.01)), 0.0));
+                }
+                colour = base.rgb * light;
+                colour += pow(edge, 3.0) * 0.16 * skyLight * (0.4 + 0.6 * lit);
+                colour += touch.z * pow(max(dot(reflect(-toEye, n), sun), 0.0), 24.0) * sunLight * 1.2 * sunShare;
+                colour = mix(colour, base.rgb * 1.25, touch.y);
+                colour += rim.rgb * rim.a * pow(edge, 2.0);
+                colour = mix(colour, vec3(1.0, 0.93, 0.86), clamp(look.x, 0.0, 1.0) * 0.65);
+                colour = mix(colour, vec3(dot(colour, vec3(0.3, 0.59, 0.11))), clamp(look.y, 0.0, 1.0));
+            }
+            colour = Fogged(colour, place);
+            seen = vec4(colour * alpha, alpha);
+        }
+        """;
+
+    internal const string SkyVertex = """
+        #version 330 core
+        uniform vec3 ahead; uniform vec3 aside; uniform vec3 above; out vec3 way;
+        void main()
+        {
+            vec2 p = vec2((gl_VertexID << 1) & 2, gl_VertexID & 2) * 2.0 - 1.0;
+            way = ahead + aside * p.x + above * p.y;
+            gl_Position = vec4(p, 1.0, 1.0);
+        }
+        """;
+
+    internal const string SkyFragment = """
+        #version 330 core
+        in vec3 way; out vec4 seen;
+        """ + Air + """
+        float Dice(vec2 p) { return fract(sin(dot(p, vec2(127.1, 311.7))) * 43758.5453); }
+        float Soft(vec2 p)
+        {
+            vec2 i = floor(p), f = p - i;
+            f = f * f * (3.0 - 2.0 * f);
+            return mix(mix(Dice(i), Dice(i + vec2(1, 0)), f.x), mix(Dice(i + vec2(0, 1)), Dice(i + vec2(1, 1)), f.x), f.y);
+        }
+        void main()
+        {
+            vec3 d = normalize(way);
+            float height = max(d.y, 0.0);
+            vec3 colour = mix(horizon, zenith, pow(smoothstep(0.0, 0.62, height), 0.75));
+            float near = max(dot(d, sun), 0.0);
+            colour = mix(colour, glowLight, pow(near, 6.0) * 0.45 * (1.0 - height * 0.5));
+            if (weather.x > 0.0)
+            {
+                vec2 cell = vec2(atan(d.x, d.z) * 46.0, d.y * 60.0), place = fract(cell) - 0.5;
+                float dice = Dice(floor(cell)), twinkle = 0.7 + 0.3 * sin(time * 2.0 + dice * 40.0);
+                vec2 off = vec2(Dice(floor(cell) + 7.0), Dice(floor(cell) + 13.0)) * 0.6 - 0.3;
+                colour += weather.x * step(0.86, dice) * smoothstep(0.10, 0.0, length(place - off)) * smoothstep(0.04, 0.3, height) * twinkle;
+            }
+            if (weather.y > 0.0 && d.y > 0.01)
+            {
+                vec2 p = d.xz / (d.y + 0.16) * 1.1 + vec2(time * 0.006, 0.0);
+                float cloud = Soft(p) * 0.55 + Soft(p * 2.3 + 5.0) * 0.3 + Soft(p * 5.1) * 0.15;
+                float cover = smoothstep(0.62 - weather.y * 0.22, 0.80, cloud) * smoothstep(0.01, 0.16, d.y);
+                colour = mix(colour, mix(horizon, vec3(1.0), 0.45 * min(1.0, sunLight.r + 0.2)), cover * 0.7);
+            }
+            colour = mix(colour, mix(glowLight, vec3(1.0), 0.6), smoothstep(0.99945, 0.9996, dot(d, sun)) * 0.95);
+            seen = vec4(colour, 1.0);
+        }
+        """;
+
+    internal const string SparkVertex = """
+        #version 330 core
+        uniform mat4 view; uniform vec3 aside; uniform vec3 above; uniform samplerBuffer sparks; uniform int first;
+        out vec2 spot; out vec4 paint; out vec3 place; flat out float shape; flat out float glow;
+        void main()
+        {
+            int at = first + gl_InstanceID * 3;
+            vec4 body = texelFetch(sparks, at), way = texelFetch(sparks, at + 2);
+            paint = texelFetch(sparks, at + 1);
+            spot = vec2(gl_VertexID & 1, gl_VertexID >> 1) * 2.0 - 1.0;
+            shape = floor(way.y); glow = way.w;
+            float turn = way.x; vec2 p = spot * vec2(1.0, way.z) * body.w;
+            p = vec2(p.x * cos(turn) - p.y * sin(turn), p.x * sin(turn) + p.y * cos(turn));
+            place = fract(way.y) > 0.25 ? body.xyz + vec3(p.x, 0.0, p.y) : body.xyz + aside * p.x + above * p.y;
+            gl_Position = view * vec4(place, 1.0);
+        }
+        """;
+
+    internal const string SparkFragment = """
+        #version 330 core
+        in vec2 spot; in vec4 paint; in vec3 place; flat in float shape; flat in float glow; out vec4 seen;
+        """ + Air + """
+        void main()
+        {
+            float far = length(spot), cover;
+            if (shape < 0.5) cover = pow(max(1.0 - far, 0.0), 1.6);                                                  // light
+            else if (shape < 1.5) cover = smoothstep(1.0, 0.94, far);                                                 // dot
+            else if (shape < 2.5) cover = smoothstep(0.14, 0.0, abs(far - 0.84)) + 0.16 * smoothstep(0.9, 0.2, far);    // ring
+            else if (shape < 3.5) cover = smoothstep(1.0, 0.9, length(vec2(spot.x * (1.5 + spot.y * 0.7), spot.y)));    // petal
+            else if (shape < 4.5) { vec2 p = abs(spot); cover = clamp(0.05 / (p.x * p.y + 0.02) - 0.9, 0.0, 1.0) * smoothstep(1.0, 0.3, far); }  // star
+            else if (shape < 5.5) cover = smoothstep(1.0, 0.1, far) * 0.75;                                            // smoke
+            else { float a = abs(far - 0.8); cover = smoothstep(0.2, 0.0, a) * smoothstep(-0.2, 0.9, spot.y); }          // arc
+            cover *= paint.a;
+            if (cover < 0.004) discard;
+            vec3 colour = glow > 0.5 ? paint.rgb : Fogged(paint.rgb * min(vec3(1.05), skyLight + sunLight * 0.6), place);
+            seen = vec4(colour * cover, cover * (1.0 - glow));
+        }
+        """;
+}

@@ -1,0 +1,136 @@
+namespace Groundwork;
+
+/// <summary>How a list is drawn; later kinds lie above earlier ones.</summary>
+public enum Pass { Solid, SeeThrough, Glow }
+
+/// <summary>
+/// All copies of one mesh with one texture that a picture shows: the graphics card draws them in one call. Each copy is a
+/// run of four-number records: how it looks, its palette, its bones.
+/// </summary>
+public sealed class InstanceList
+{
+    /// <summary>Records before the palette: tint; rim; hit, grey, shade, kind; texture place; ground.</summary>
+    internal const int Head = 5;
+
+    Vector4[] data = new Vector4[256];
+
+    public SolidMesh Mesh { get; internal set; } = null!;
+    public Texture? Texture { get; internal set; }
+    public Pass Pass { get; internal set; }
+    public int Count { get; private set; }
+    /// <summary>Throws a shadow on the ground.</summary>
+    public bool Casts { get; internal set; }
+    internal int Stride, Slots;
+    internal ReadOnlySpan<Vector4> Data => data.AsSpan(0, Count * Stride);
+
+    internal Span<Vector4> Next()
+    {
+        int at = Count++ * Stride;
+        if (at + Stride > data.Length) Array.Resize(ref data, Math.Max(data.Length * 2, at + Stride));
+        return data.AsSpan(at, Stride);
+    }
+
+    internal void Clear() => Count = 0;
+}
+
+/// <summary>What one camera sees in this frame, sorted into as few drawing calls as possible.</summary>
+public sealed class InstanceLists
+{
+    readonly Dictionary<(int Mesh, int Texture, bool Casts), InstanceList> solid = [];
+    readonly List<InstanceList> used = [], spare = [];
+    readonly List<(float Distance, Drawn3D One)> seeThrough = [];
+    readonly Vector4[] planes = new Vector4[5];
+    bool sorting;
+    int mask;
+
+    public Viewer Viewer { get; private set; } = null!;
+    public SceneMood Mood { get; private set; } = null!;
+    /// <summary>In the order of drawing.</summary>
+    public IReadOnlyList<InstanceList> Lists => used;
+    internal List<Particles3D> Particles { get; } = [];
+    internal List<string> Names { get; } = [];
+
+    /// <summary>Fills the lists with what the camera sees.</summary>
+    public void Fill(Viewer by)
+    {
+        Clear();
+        Viewer = by;
+        mask = by.Mask;
+        Mood = by.Mood.Live() ?? (by.Target is null ? SceneMood.Current : null) ?? SceneMood.Studio;
+        FindPlanes(by);
+        foreach (var one in Drawn3D.All)
+        {
+            if ((mask & RenderLayers.Mask(one.Owner.Layer)) == 0) continue;
+            var (centre, radius) = one.Around;
+            if (radius <= 0 || Drawn3D.IsParked(centre) || !Sees(centre, radius)) continue;
+            Names.Add(one.Name);
+            one.Gather(this);
+        }
+        sorting = true;
+        seeThrough.Sort(static (a, b) => b.Distance.CompareTo(a.Distance));
+        foreach (var (_, one) in seeThrough) one.Gather(this);
+        sorting = false;
+    }
+
+    void Clear()
+    {
+        foreach (var list in used) { list.Clear(); if (list.Pass != Pass.Solid) spare.Add(list); }
+        used.Clear();
+        seeThrough.Clear();
+        Particles.Clear();
+        Names.Clear();
+    }
+
+    /// <summary>
+    /// A place for one more copy. See-through things are put off until all solid ones are in: then they are asked again, the
+    /// farthest first, and an empty span means "not now".
+    /// </summary>
+    internal Span<Vector4> Take(Drawn3D one, SolidMesh mesh, Texture? texture, Pass pass, int slots, int bones, bool casts)
+    {
+        if (pass != Pass.Solid && !sorting)
+        {
+            seeThrough.Add((Vector3.DistanceSquared(one.Around.Centre, Viewer.At.Position), one));
+            return default;
+        }
+        if (pass == Pass.Solid && sorting) return default;
+        var list = pass == Pass.Solid ? Solid(mesh, texture, casts) : Sorted(mesh, texture, pass, casts);
+        if (list.Count == 0)
+        {
+            (list.Mesh, list.Texture, list.Pass, list.Casts, list.Slots) = (mesh, texture, pass, casts, slots);
+            list.Stride = InstanceList.Head + slots + bones * 3;
+            used.Add(list);
+        }
+        return list.Next();
+    }
+
+    InstanceList Solid(SolidMesh mesh, Texture? texture, bool casts)
+    {
+        var key = (mesh.Id, texture?.Id ?? 0, casts);
+        if (!solid.TryGetValue(key, out var list)) solid[key] = list = new();
+        return list;
+    }
+
+    /// <summary>Neighbours in the order of distance share a call when they are alike.</summary>
+    InstanceList Sorted(SolidMesh mesh, Texture? texture, Pass pass, bool casts)
+    {
+        if (used.Count > 0 && used[^1] is var last && last.Pass == pass && ReferenceEquals(last.Mesh, mesh) && ReferenceEquals(last.Texture, texture) && last.Casts == casts) return last;
+        if (spare.Count == 0) return new();
+        var list = spare[^1];
+        spare.RemoveAt(spare.Count - 1);
+        return list;
+    }
+
+    void FindPlanes(Viewer by)
+    {
+        var m = by.View * by.Projection;
+        Vector4 x = new(m.M11, m.M21, m.M31, m.M41), y = new(m.M12, m.M22, m.M32, m.M42), z = new(m.M13, m.M23, m.M33, m.M43), w = new(m.M14, m.M24, m.M34, m.M44);
+        (planes[0], planes[1], planes[2], planes[3], planes[4]) = (w + x, w - x, w + y, w - y, w - z);
+        for (int i = 0; i < planes.Length; i++) planes[i] /= new Vector3(planes[i].X, planes[i].Y, planes[i].Z).Length();
+    }
+
+    bool Sees(Vector3 centre, float radius)
+    {
+        foreach (var plane in planes) if (Vector4.Dot(plane, new(centre, 1)) < -radius) return false;
+        return true;
+    }
+}

@@ -1,0 +1,86 @@
+using System.Xml.Linq;
+using static Groundwork.ModelReader;
+
+namespace Groundwork;
+
+/// <summary>A movement of a model's bones, named as the animation machines name their states.</summary>
+public sealed class ModelClip
+{
+    public required string Name { get; init; }
+    /// <summary>In seconds.</summary>
+    public required float Length { get; init; }
+    public bool Loops { get; init; }
+    internal List<ModelTrack> Tracks { get; init; } = [];
+
+    /// <summary>Tracks say where a bone is moved, turned or sized to, seen from its place at rest: "share of the length, three numbers".</summary>
+    internal static ModelClip Read(XElement text, List<ModelBone> bones)
+    {
+        var name = Word(text, "name") ?? throw new FormatException("a clip has no name");
+        bool loops = Word(text, "loop") is "true";
+        var tracks = new List<ModelTrack>();
+        foreach (var one in text.Elements())
+        {
+            var kind = one.Name.LocalName switch { "turn" => TrackKind.Turn, "move" => TrackKind.Move, "size" => TrackKind.Size, var other => throw new FormatException($"a clip knows no '{other}'") };
+            var title = Word(one, "bone") ?? "";
+            int bone = ModelAsset.NumberOf(bones, title);
+            if (bone < 0) throw new FormatException($"clip {name} moves '{title}', which the model lacks");
+            var keys = (Word(one, "keys") ?? "").Split(',', StringSplitOptions.RemoveEmptyEntries).Select(part => ValueText.Numbers(part, 4)).Select(n => (At: n[0], Value: new Vector3(n[1], n[2], n[3]))).ToArray();
+            tracks.Add(new(bone, kind, keys, loops));
+            if (Word(one, "opposite") is { } later) tracks.Add(Opposite(bones, bone, kind, keys, loops, ValueText.Number(later)));
+        }
+        return new() { Name = name, Length = Number(text, "length", 1), Loops = loops, Tracks = tracks };
+    }
+
+    /// <summary>The other limb does the same as in a mirror, so much later.</summary>
+    static ModelTrack Opposite(List<ModelBone> bones, int bone, TrackKind kind, (float At, Vector3 Value)[] keys, bool loops, float later)
+    {
+        var name = bones[bone].Name;
+        int other = bones.FindIndex(one => one.Name == (name.Contains(" L ") ? name.Replace(" L ", " R ") : name.Replace(" R ", " L ")));
+        var mirror = kind switch { TrackKind.Turn => new Vector3(1, -1, -1), TrackKind.Move => new Vector3(-1, 1, 1), _ => Vector3.One };
+        var moved = keys.Select(key => (At: later == 0 ? key.At : (key.At + later) % 1, key.Value * mirror)).OrderBy(key => key.At).ToArray();
+        return new(other, kind, moved, loops);
+    }
+}
+
+enum TrackKind { Turn, Move, Size }
+
+/// <summary>One bone's way through a clip, smooth between the keys.</summary>
+sealed class ModelTrack(int bone, TrackKind kind, (float At, Vector3 Value)[] keys, bool loops)
+{
+    internal int Bone => bone;
+    internal TrackKind Kind => kind;
+
+    internal Vector3 At(float share)
+    {
+        int count = keys.Length;
+        if (count == 0) return kind == TrackKind.Size ? Vector3.One : default;
+        if (count == 1) return keys[0].Value;
+        int next = 0;
+        while (next < count && keys[next].At <= share) next++;
+        if (!loops && next == 0) return keys[0].Value;
+        if (!loops && next == count) return keys[^1].Value;
+        var (a, b, c, d) = (Key(next - 2), Key(next - 1), Key(next), Key(next + 1));
+        float span = c.At - b.At, t = span <= 0 ? 0 : (share - b.At) / span;
+        // The slope at a key is that between its neighbours; a turning point stays flat, so that nothing swings over.
+        var leaving = Slope(a, b, c) * span;
+        var arriving = Slope(b, c, d) * span;
+        float t2 = t * t, t3 = t2 * t;
+        return b.Value * (2 * t3 - 3 * t2 + 1) + leaving * (t3 - 2 * t2 + t) + c.Value * (3 * t2 - 2 * t3) + arriving * (t3 - t2);
+    }
+
+    (float At, Vector3 Value) Key(int index)
+    {
+        int count = keys.Length;
+        if (!loops) return keys[Math.Clamp(index, 0, count - 1)];
+        int turn = index < 0 ? -1 : index >= count ? 1 : 0;
+        var key = keys[index - turn * count];
+        return (key.At + turn, key.Value);
+    }
+
+    static Vector3 Slope((float At, Vector3 Value) a, (float At, Vector3 Value) b, (float At, Vector3 Value) c)
+    {
+        if (c.At <= a.At) return default;
+        Vector3 before = b.Value - a.Value, after = c.Value - b.Value, slope = (c.Value - a.Value) / (c.At - a.At);
+        return new(before.X * after.X <= 0 ? 0 : slope.X, before.Y * after.Y <= 0 ? 0 : slope.Y, before.Z * after.Z <= 0 ? 0 : slope.Z);
+    }
+}

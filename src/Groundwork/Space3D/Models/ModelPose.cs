@@ -1,0 +1,76 @@
+namespace Groundwork;
+
+/// <summary>Puts a model's bones where a clip has them at a moment, or between two clips. The animation machine calls it.</summary>
+public class ModelPose : Component
+{
+    [Kept] ModelAsset? asset;
+    [Kept] Placement[] bones = [];
+    int[] moved = [];
+    Bent[] first = [], second = [];
+
+    record struct Bent(Vector3 Turn, Vector3 Move, Vector3 Size);
+
+    internal void Take(ModelAsset model, Placement[] parts) => (asset, bones) = (model, parts);
+
+    public ModelAsset? Model => asset;
+    public bool Has(string clip) => asset?.Clips.ContainsKey(clip) == true;
+    /// <summary>In seconds; 0 for an unknown clip.</summary>
+    public float Length(string clip) => asset?.Clips.GetValueOrDefault(clip)?.Length ?? 0;
+    /// <summary>The clip that was shown last.</summary>
+    public string Shown { get; private set; } = "";
+
+    /// <param name="time">Share of the clip's length; past 1 a looping clip goes round, another holds its end.</param>
+    public void SetPose(string clip, float time)
+    {
+        if (!Find(clip, out var found)) return;
+        Shown = clip;
+        Sample(found, time, first);
+        for (int i = 0; i < moved.Length; i++) Write(i, first[i], Angle.ToRotation(first[i].Turn));
+    }
+
+    /// <summary>Between two clips: share 0 is all the first, 1 all the second.</summary>
+    public void SetPose(string from, float fromTime, string to, float toTime, float share)
+    {
+        if (share >= 1 || !Find(from, out var leaving)) { SetPose(to, toTime); return; }
+        if (share <= 0 || !Find(to, out var coming)) { SetPose(from, fromTime); return; }
+        Shown = to;
+        Sample(leaving, fromTime, first);
+        Sample(coming, toTime, second);
+        for (int i = 0; i < moved.Length; i++)
+        {
+            var (a, b) = (first[i], second[i]);
+            Write(i, new(default, Vector3.Lerp(a.Move, b.Move, share), Vector3.Lerp(a.Size, b.Size, share)), Quaternion.Slerp(Angle.ToRotation(a.Turn), Angle.ToRotation(b.Turn), share));
+        }
+    }
+
+    bool Find(string clip, out ModelClip found)
+    {
+        found = null!;
+        if (asset is null || !asset.Clips.TryGetValue(clip, out found!)) return false;
+        if (moved.Length > 0) return true;
+        moved = [.. asset.Clips.Values.SelectMany(one => one.Tracks).Select(track => track.Bone).Distinct().Order()];
+        (first, second) = (new Bent[moved.Length], new Bent[moved.Length]);
+        return true;
+    }
+
+    void Sample(ModelClip clip, float time, Bent[] into)
+    {
+        float share = clip.Loops ? time - MathF.Floor(time) : Math.Clamp(time, 0, 1);
+        Array.Fill(into, new(default, default, Vector3.One));
+        foreach (var track in clip.Tracks)
+        {
+            ref var bent = ref into[Array.BinarySearch(moved, track.Bone)];
+            var value = track.At(share);
+            if (track.Kind == TrackKind.Turn) bent.Turn = value; else if (track.Kind == TrackKind.Move) bent.Move = value; else bent.Size = value;
+        }
+    }
+
+    void Write(int index, in Bent bent, Quaternion turn)
+    {
+        var rest = asset!.Bones[moved[index]];
+        var bone = bones[moved[index]];
+        // The model itself is placed by the game; only what hangs below moves.
+        if (rest.Parent < 0) return;
+        bone.Set(rest.At + bent.Move, rest.Turn == default ? turn : Angle.ToRotation(rest.Turn) * turn, rest.Size * bent.Size);
+    }
+}

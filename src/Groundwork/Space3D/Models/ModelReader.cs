@@ -1,0 +1,131 @@
+using System.Xml.Linq;
+
+namespace Groundwork;
+
+/// <summary>
+/// Reads a model: elements are bones, solids and groups of solids. A model may be "like" another: it takes over its bones,
+/// colours and clips, and hangs its own solids on them.
+/// </summary>
+sealed class ModelReader
+{
+    readonly List<ModelBone> bones = [new("", -1, default, default, Vector3.One) { Rest = Matrix4x4.Identity, Back = Matrix4x4.Identity }];
+    readonly List<(string Name, Tint Colour)> palette = [("white", Tint.White)];
+    readonly Dictionary<string, ModelClip> clips = [];
+    readonly List<ModelSolid> solids = [];
+    readonly List<XElement> clipTexts = [];
+    readonly SolidSketch sketch;
+    int borrowing;
+
+    ModelReader() => sketch = new SolidSketch(bones, palette);
+
+    internal static ModelAsset Read(string name, XElement text)
+    {
+        var reader = new ModelReader();
+        reader.ReadWhole(text, new());
+        foreach (var clip in reader.clipTexts) if (ModelClip.Read(clip, reader.bones) is var read) reader.clips[read.Name] = read;
+        var (corners, carriers) = reader.sketch.Finish();
+        return new()
+        {
+            Name = name, Bones = reader.bones, Carriers = carriers, Palette = reader.palette, Clips = reader.clips, Solids = reader.solids,
+            Mesh = new(name, corners), Material = new("Solid") { Name = name },
+        };
+    }
+
+    /// <summary>Where an element stands and how its solids are painted, handed down from element to element.</summary>
+    readonly record struct Spot(Matrix4x4 At, int Bone, bool Mirrored)
+    {
+        public Spot() : this(Matrix4x4.Identity, 0, false) { }
+    }
+
+    void ReadWhole(XElement text, Spot spot)
+    {
+        if ((string?)text.Attribute("like") is { } like) ReadWhole(Other(like), spot);
+        ReadChildren(text, spot);
+    }
+
+    static XElement Other(string name) =>
+        AssetFolder.Files("models", ".xml").FirstOrDefault(file => Path.GetFileNameWithoutExtension(file) == name) is { } file
+            ? AssetFolder.Xml(file) : throw new FormatException($"there is no model {name} to build on");
+
+    void ReadChildren(XElement text, Spot spot)
+    {
+        foreach (var child in text.Elements()) Read(child, spot);
+    }
+
+    void Read(XElement one, Spot spot)
+    {
+        switch (one.Name.LocalName)
+        {
+            case "palette":
+                foreach (var given in one.Attributes()) SetColour(given.Name.LocalName, Tint.Parse(given.Value));
+                break;
+            case "bone" or "node": ReadChildren(one, ReadBone(one, spot)); break;
+            case "clip": clipTexts.Add(one); break;
+            case "part": ReadChildren(one, Within(one, spot)); break;
+            case "ring": ReadRing(one, Within(one, spot)); break;
+            case "row": ReadRow(one, Within(one, spot)); break;
+            case "use":
+                borrowing++;
+                ReadWhole(Other(Word(one, "model") ?? throw new FormatException("use says no model")), Within(one, spot));
+                borrowing--;
+                break;
+            case "solid": ReadSolid(one, spot); break;
+            default: sketch.Add(one, Placed(one, spot.At), spot.Bone, spot.Mirrored || one.Attribute("mirror") is not null); break;
+        }
+    }
+
+    void SetColour(string slot, Tint colour)
+    {
+        int at = palette.FindIndex(one => one.Name == slot);
+        if (at < 0) palette.Add((slot, colour)); else if (borrowing == 0) palette[at] = (slot, colour);
+    }
+
+    Spot ReadBone(XElement one, Spot spot)
+    {
+        var title = Word(one, "name") ?? throw new FormatException("a bone has no name");
+        int known = ModelAsset.NumberOf(bones, title);
+        if (known < 0)
+        {
+            var bone = new ModelBone(title, spot.Bone, Three(one, "at", default), Three(one, "turn", default), Three(one, "size", Vector3.One));
+            var rest = bone.Local * bones[spot.Bone].Rest;
+            Matrix4x4.Invert(rest, out var back);
+            bones.Add(bone with { Rest = rest, Back = back });
+            known = bones.Count - 1;
+        }
+        return new(bones[known].Rest, known, spot.Mirrored || one.Attribute("mirror") is not null);
+    }
+
+    static Spot Within(XElement one, Spot spot) => spot with { At = Placed(one, spot.At), Mirrored = spot.Mirrored || one.Attribute("mirror") is not null };
+
+    /// <summary>The same solids several times around the upright axis.</summary>
+    void ReadRing(XElement one, Spot spot)
+    {
+        int count = (int)Number(one, "count", 4);
+        float radius = Number(one, "radius", 0), start = Number(one, "start", 0), arc = Number(one, "arc", 360);
+        for (int i = 0; i < count; i++)
+            ReadChildren(one, spot with { At = Matrix4x4.CreateTranslation(0, 0, radius) * Matrix4x4.CreateRotationY((start + arc * i / count) * MathF.PI / 180) * spot.At });
+    }
+
+    void ReadRow(XElement one, Spot spot)
+    {
+        int count = (int)Number(one, "count", 2);
+        var step = Three(one, "step", Vector3.UnitX);
+        for (int i = 0; i < count; i++) ReadChildren(one, spot with { At = Matrix4x4.CreateTranslation(step * (i - (count - 1) / 2f)) * spot.At });
+    }
+
+    void ReadSolid(XElement one, Spot spot)
+    {
+        var size = Three(one, "size", Vector3.One);
+        var at = Placed(one, spot.At);
+        var forward = Vector3.TransformNormal(Vector3.UnitZ, at);
+        solids.Add(new(Word(one, "kind") == "round", at.Translation, new(Vector3.TransformNormal(Vector3.UnitX, at).Length(), Vector3.TransformNormal(Vector3.UnitY, at).Length(), forward.Length()),
+            MathF.Atan2(forward.X, forward.Z) * 180 / MathF.PI));
+    }
+
+    static Matrix4x4 Placed(XElement one, Matrix4x4 within) =>
+        Matrix4x4.CreateScale(Three(one, "size", Vector3.One)) * Matrix4x4.CreateFromQuaternion(Angle.ToRotation(Three(one, "turn", default))) * Matrix4x4.CreateTranslation(Three(one, "at", default)) * within;
+
+    internal static string? Word(XElement one, string name) => (string?)one.Attribute(name);
+    internal static float Number(XElement one, string name, float none) => Word(one, name) is { } text ? ValueText.Number(text) : none;
+    internal static Vector3 Three(XElement one, string name, Vector3 none) => Word(one, name) is { } text ? ValueText.Read<Vector3>(text) : none;
+}

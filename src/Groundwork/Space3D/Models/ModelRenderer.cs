@@ -1,0 +1,144 @@
+namespace Groundwork;
+
+/// <summary>Draws a model where its bones are.</summary>
+public class ModelRenderer : Drawn3D
+{
+    [Kept] ModelAsset? asset;
+    [Kept] Placement[] bones = [];
+    [Kept] List<Surface> materials = [];
+    bool own;
+
+    /// <summary>Multiplies all its colours.</summary>
+    public Tint Tint = Tint.White;
+    public bool CastsShadow = true;
+    /// <summary>Kept for callers that order their renderers; the world is sorted by distance.</summary>
+    public int SortingOrder;
+
+    internal void Take(ModelAsset model, Placement[] carriers) => (asset, bones, materials) = (model, carriers, [model.Material]);
+
+    public ModelAsset? Model => asset;
+    /// <summary>Bends with bones: only such a one can leave an afterimage.</summary>
+    public bool Skinned => asset?.Skinned == true;
+
+    /// <summary>Materials that other renderers use too. May be emptied: then nothing is drawn.</summary>
+    public IReadOnlyList<Surface> SharedMaterials
+    {
+        get => materials;
+        set { materials = [.. value]; own = false; }
+    }
+    public Surface? SharedMaterial { get => materials.Count > 0 ? materials[0].Live() : null; set => SharedMaterials = value.Live() is { } one ? [one] : []; }
+
+    /// <summary>This renderer's own copies: what is written to them changes nobody else. Copied when first asked for.</summary>
+    public IReadOnlyList<Surface> Materials
+    {
+        get
+        {
+            if (own) return materials;
+            own = true;
+            return materials = [.. materials.Select(Own)];
+        }
+        set { materials = [.. value]; own = true; }
+    }
+    public Surface? Material { get => Materials.Count > 0 ? Materials[0].Live() : null; set => Materials = value.Live() is { } one ? [one] : []; }
+
+    static Surface Own(Surface shared)
+    {
+        var copy = shared.Copy();
+        copy.Name = shared.Name + " (Instance)";
+        return copy;
+    }
+
+    internal override (Vector3 Centre, float Radius) Around
+    {
+        get
+        {
+            if (asset is null || materials.Count == 0) return default;
+            var scale = Vector3.Abs(At.WorldScale);
+            return (At.ToWorld(asset.Mesh.Centre), asset.Mesh.Radius * 1.25f * MathF.Max(scale.X, MathF.Max(scale.Y, scale.Z)));
+        }
+    }
+
+    internal override void Gather(InstanceLists lists)
+    {
+        if (asset is null || SharedMaterial is not { } material) return;
+        var look = SurfaceLook.Of(material);
+        var pass = look.Ghost ? Pass.Glow : look.Alpha * Tint.A < .995f ? Pass.SeeThrough : Pass.Solid;
+        if (look.Alpha * Tint.A <= .004f) return;
+        var data = lists.Take(this, asset.Mesh, look.Texture, pass, asset.Palette.Count, bones.Length, CastsShadow && pass != Pass.Glow);
+        if (data.IsEmpty) return;
+        look.Write(data, Tint, lists.Mood.SunAt(At.Position), lists.Mood.PlaneAt(At.Position));
+        WritePalette(data[InstanceList.Head..], asset, material);
+        WriteBones(data[(InstanceList.Head + asset.Palette.Count)..]);
+    }
+
+    internal static void WritePalette(Span<Vector4> into, ModelAsset asset, Surface material)
+    {
+        for (int i = 0; i < asset.Palette.Count; i++)
+        {
+            var (name, colour) = asset.Palette[i];
+            if (material.Has(name)) colour = material.Get<Tint>(name);
+            into[i] = new(colour.R, colour.G, colour.B, 1);
+        }
+    }
+
+    internal void WriteBones(Span<Vector4> into)
+    {
+        for (int i = 0; i < bones.Length; i++)
+        {
+            var m = asset!.Bones[asset.Carriers[i]].Back * bones[i].World;
+            into[i * 3] = new(m.M11, m.M21, m.M31, m.M41);
+            into[i * 3 + 1] = new(m.M12, m.M22, m.M32, m.M42);
+            into[i * 3 + 2] = new(m.M13, m.M23, m.M33, m.M43);
+        }
+    }
+
+    internal int BoneCount => bones.Length;
+}
+
+/// <summary>What a material's named values mean for the drawing; worked out again only when one was written.</summary>
+sealed class SurfaceLook
+{
+    static readonly System.Runtime.CompilerServices.ConditionalWeakTable<Surface, SurfaceLook> known = [];
+    int version = -1;
+
+    internal float Alpha, Hit, Grey;
+    internal Vector4 Rim, Place;
+    internal Tint Colour;
+    internal Texture? Texture;
+    /// <summary>Only the rim is drawn, as light.</summary>
+    internal bool Ghost;
+
+    internal static SurfaceLook Of(Surface material)
+    {
+        var look = known.GetOrCreateValue(material);
+        if (look.version != material.Version) look.Read(material);
+        return look;
+    }
+
+    void Read(Surface material)
+    {
+        version = material.Version;
+        float Number(string name, float none) => material.Has(name) ? material.Get<object>(name) switch { float f => f, int i => i, double d => (float)d, bool b => b ? 1 : 0, _ => none } : none;
+        Ghost = material.Kind == "XRay";
+        Alpha = Number("_Alpha", 1);
+        Hit = Number("_Hit", 0);
+        Grey = Number("_GrayScale", 0);
+        Colour = material.Has("_Color") ? material.Get<Tint>("_Color") : Tint.White;
+        var rim = material.Has("_RimColor") ? material.Get<Tint>("_RimColor") : Tint.Clear;
+        Rim = Ghost ? new(rim.R, rim.G, rim.B, rim.A * Number("_RimIntensity", 1)) : new(rim.R, rim.G, rim.B, rim.A * Number("_RimIntensity", 0));
+        Texture = material.Get<Texture>("_MainTex").Live();
+        var offset = material.Get<Vector2>("_MainTex.Offset");
+        var scale = material.Has("_MainTex.Scale") ? material.Get<Vector2>("_MainTex.Scale") : Vector2.One;
+        Place = new(scale, offset.X, offset.Y);
+    }
+
+    internal void Write(Span<Vector4> data, Tint tint, float shade, Vector4 ground)
+    {
+        tint *= Colour;
+        data[0] = new(tint.R, tint.G, tint.B, tint.A * Alpha);
+        data[1] = Rim;
+        data[2] = new(Hit, Grey, shade, Ghost ? 1 : 0);
+        data[3] = Place;
+        data[4] = ground;
+    }
+}

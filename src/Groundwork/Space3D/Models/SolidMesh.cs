@@ -1,0 +1,78 @@
+using System.Runtime.InteropServices;
+
+namespace Groundwork;
+
+/// <summary>One corner of a solid as the graphics card reads it.</summary>
+[StructLayout(LayoutKind.Sequential, Pack = 1)]
+public record struct SolidVertex
+{
+    public Vector3 Position, Normal;
+    public Vector2 Uv;
+    public Bytes4 Colour;
+    /// <summary>Two bones, the share of the second, and the place of the colour in the model's palette.</summary>
+    public Bytes4 Bones;
+    /// <summary>How much it sways in the wind, glows by itself, shines, and takes the shade that lies on the ground.</summary>
+    public Bytes4 Feel;
+    internal const int Size = 44;
+}
+
+[StructLayout(LayoutKind.Sequential, Pack = 1)]
+public record struct Bytes4(byte A, byte B, byte C, byte D)
+{
+    public static Bytes4 Of(Tint tint) => new(Byte(tint.R), Byte(tint.G), Byte(tint.B), Byte(tint.A));
+    public static byte Byte(float share) => (byte)(Math.Clamp(share, 0, 1) * 255 + .5f);
+}
+
+/// <summary>Triangles that are drawn together.</summary>
+public sealed class SolidMesh : LiveObject
+{
+    internal static readonly List<object> Dropped = [];
+    internal object? Uploaded;
+
+    public SolidMesh(string name, IReadOnlyList<SolidVertex> corners)
+    {
+        Name = name;
+        (Vertices, Indexes) = Weld(corners);
+        (Centre, Radius) = Surround(Vertices);
+    }
+
+    public SolidVertex[] Vertices { get; }
+    public uint[] Indexes { get; }
+    public Vector3 Centre { get; }
+    public float Radius { get; }
+
+    /// <summary>Equal corners of neighbouring triangles become one.</summary>
+    static (SolidVertex[], uint[]) Weld(IReadOnlyList<SolidVertex> corners)
+    {
+        var places = new Dictionary<SolidVertex, uint>(corners.Count);
+        var indexes = new uint[corners.Count];
+        var vertices = new List<SolidVertex>(corners.Count / 2);
+        for (int i = 0; i < corners.Count; i++)
+        {
+            if (!places.TryGetValue(corners[i], out uint at))
+            {
+                places[corners[i]] = at = (uint)vertices.Count;
+                vertices.Add(corners[i]);
+            }
+            indexes[i] = at;
+        }
+        return ([.. vertices], indexes);
+    }
+
+    static (Vector3, float) Surround(SolidVertex[] vertices)
+    {
+        if (vertices.Length == 0) return default;
+        Vector3 min = new(float.MaxValue), max = new(float.MinValue);
+        foreach (var one in vertices) (min, max) = (Vector3.Min(min, one.Position), Vector3.Max(max, one.Position));
+        var centre = (min + max) / 2;
+        return (centre, MathF.Sqrt(vertices.Max(one => Vector3.DistanceSquared(one.Position, centre))));
+    }
+
+    /// <summary>Gives the memory on the graphics card back.</summary>
+    public void Drop()
+    {
+        if (Gone) return;
+        Gone = true;
+        if (Uploaded is not null) Dropped.Add(Uploaded);
+    }
+}

@@ -1,0 +1,208 @@
+namespace Groundwork;
+
+/// <summary>The simple solids that everything is made of, as lists of triangles whose corners run so that their cross product points outwards.</summary>
+static class SolidShapes
+{
+    /// <summary>A profile of (radius, height) turned about the upright axis; a part of a turn leaves it open.</summary>
+    internal static List<Vector3> Turned(IReadOnlyList<Vector2> profile, int sides, float from = 0, float arc = 360)
+    {
+        var list = new List<Vector3>();
+        for (int i = 0; i + 1 < profile.Count; i++)
+            for (int s = 0; s < sides; s++)
+            {
+                Vector3 a = At(profile[i], s), b = At(profile[i], s + 1), c = At(profile[i + 1], s + 1), d = At(profile[i + 1], s);
+                if (profile[i].X > 0) list.AddRange([a, b, c]);
+                if (profile[i + 1].X > 0) list.AddRange([a, c, d]);
+            }
+        return list;
+
+        Vector3 At(Vector2 point, int side)
+        {
+            float angle = (from + arc * (side == sides && arc >= 360 ? 0 : side) / sides) * MathF.PI / 180;
+            return new(point.X * MathF.Sin(angle), point.Y, point.X * MathF.Cos(angle));
+        }
+    }
+
+    /// <summary>A ball of diameter 1, or the part of it between two heights from -1 to 1.</summary>
+    internal static List<Vector3> Ball(int sides, float low = -1, float high = 1)
+    {
+        int rings = Math.Max(2, sides / 2);
+        float first = MathF.Asin(Math.Clamp(low, -1, 1)), last = MathF.Asin(Math.Clamp(high, -1, 1));
+        var profile = new List<Vector2>();
+        if (low > -1) profile.Add(new(0, low / 2));
+        for (int i = 0; i <= rings; i++)
+        {
+            float angle = first + (last - first) * i / rings;
+            profile.Add(new(MathF.Cos(angle) < 1e-5f ? 0 : MathF.Cos(angle) / 2, MathF.Sin(angle) / 2));
+        }
+        if (high < 1) profile.Add(new(0, high / 2));
+        return Turned(profile, sides);
+    }
+
+    /// <summary>A box of side 1 about its middle; the top may be narrower, the upright edges cut off.</summary>
+    internal static List<Vector3> Box(Vector2 top, float cut)
+    {
+        Vector2[] plan = cut <= 0 ? [new(-.5f, -.5f), new(.5f, -.5f), new(.5f, .5f), new(-.5f, .5f)]
+            : [new(-.5f + cut, -.5f), new(.5f - cut, -.5f), new(.5f, -.5f + cut), new(.5f, .5f - cut), new(.5f - cut, .5f), new(-.5f + cut, .5f), new(-.5f, .5f - cut), new(-.5f, -.5f + cut)];
+        return Layers([Ring(plan, -.5f, Vector2.One), Ring(plan, .5f, top)]);
+
+        static Vector3[] Ring(Vector2[] plan, float y, Vector2 size) => [.. plan.Select(point => new Vector3(point.X * size.X, y, point.Y * size.Y))];
+    }
+
+    /// <summary>Skins rings of equally many points, from the lowest to the highest, counter-clockwise seen from below; both ends are closed.</summary>
+    internal static List<Vector3> Layers(IReadOnlyList<Vector3[]> rings, bool closed = true)
+    {
+        var list = new List<Vector3>();
+        for (int r = 0; r + 1 < rings.Count; r++)
+            for (int i = 0, n = rings[r].Length; i < n; i++)
+            {
+                Vector3 a = rings[r][i], b = rings[r][(i + 1) % n], c = rings[r + 1][(i + 1) % n], d = rings[r + 1][i];
+                Add(list, a, c, b);
+                Add(list, a, d, c);
+            }
+        if (!closed) return list;
+        for (int i = 1; i + 1 < rings[0].Length; i++)
+        {
+            Add(list, rings[0][0], rings[0][i], rings[0][i + 1]);
+            Add(list, rings[^1][0], rings[^1][i + 1], rings[^1][i]);
+        }
+        return list;
+    }
+
+    static void Add(List<Vector3> list, Vector3 a, Vector3 b, Vector3 c)
+    {
+        if (Vector3.Cross(b - a, c - a).LengthSquared() > 1e-14f) list.AddRange([a, b, c]);
+    }
+
+    /// <summary>A tube through points with a radius each, smoothed between them; radius 0 ends in a tip.</summary>
+    internal static List<Vector3> Tube(IReadOnlyList<Vector4> path, int sides, int steps, Vector2 flatness)
+    {
+        var points = Smooth(path, steps);
+        var rings = new List<Vector3[]>();
+        var side = Vector3.UnitX;
+        for (int i = 0; i < points.Count; i++)
+        {
+            var along = Vector3.Normalize(Place(points[Math.Min(i + 1, points.Count - 1)]) - Place(points[Math.Max(i - 1, 0)]));
+            side -= along * Vector3.Dot(side, along);
+            side = side.LengthSquared() < 1e-6f ? Vector3.Normalize(Vector3.Cross(along, MathF.Abs(along.Z) < .9f ? Vector3.UnitZ : Vector3.UnitX)) : Vector3.Normalize(side);
+            var other = Vector3.Cross(along, side);
+            var ring = new Vector3[sides];
+            for (int s = 0; s < sides; s++)
+            {
+                float angle = -MathF.Tau * s / sides;
+                ring[s] = Place(points[i]) + (side * MathF.Cos(angle) * flatness.X + other * MathF.Sin(angle) * flatness.Y) * points[i].W;
+            }
+            rings.Add(ring);
+        }
+        return Layers(rings);
+
+        static Vector3 Place(Vector4 point) => new(point.X, point.Y, point.Z);
+    }
+
+    internal static List<Vector4> Smooth(IReadOnlyList<Vector4> path, int steps)
+    {
+        if (steps <= 1 || path.Count < 3) return [.. path];
+        var list = new List<Vector4>();
+        for (int i = 0; i + 1 < path.Count; i++)
+        {
+            Vector4 before = path[Math.Max(i - 1, 0)], a = path[i], b = path[i + 1], after = path[Math.Min(i + 2, path.Count - 1)];
+            for (int k = 0; k < steps; k++)
+            {
+                float t = (float)k / steps;
+                list.Add(.5f * (2 * a + (b - before) * t + (2 * before - 5 * a + 4 * b - after) * t * t + (3 * a - before - 3 * b + after) * t * t * t));
+            }
+        }
+        list.Add(path[^1]);
+        return list;
+    }
+
+    /// <summary>An outline in the upright plane, counter-clockwise seen from its front (-z), made so thick along z; the edge may run out thin.</summary>
+    internal static List<Vector3> Plate(IReadOnlyList<Vector2> outline, float thick, float edge)
+    {
+        var front = Triangles(outline);
+        var middle = outline.Aggregate(Vector2.Zero, (sum, point) => sum + point) / outline.Count;
+        Vector3 Front(int i) => new(middle + (outline[i] - middle) * (1 - edge), -thick / 2);
+        Vector3 Back(int i) => Front(i) with { Z = thick / 2 };
+        Vector3 Rim(int i) => new(outline[i], 0);
+        var list = new List<Vector3>();
+        foreach (var (a, b, c) in front)
+        {
+            Add(list, Front(a), Front(c), Front(b));
+            Add(list, Back(a), Back(b), Back(c));
+        }
+        for (int i = 0, n = outline.Count; i < n; i++)
+        {
+            int next = (i + 1) % n;
+            if (edge > 0)
+            {
+                Quad(Front(i), Front(next), Rim(next), Rim(i));
+                Quad(Rim(i), Rim(next), Back(next), Back(i));
+            }
+            else Quad(Front(i), Front(next), Back(next), Back(i));
+        }
+        return list;
+
+        void Quad(Vector3 a, Vector3 b, Vector3 c, Vector3 d) { Add(list, a, b, c); Add(list, a, c, d); }
+    }
+
+    /// <summary>Cuts a simple outline into triangles, ear by ear.</summary>
+    static List<(int, int, int)> Triangles(IReadOnlyList<Vector2> outline)
+    {
+        var left = Enumerable.Range(0, outline.Count).ToList();
+        var list = new List<(int, int, int)>();
+        for (int tries = 0; left.Count > 2 && tries < outline.Count * outline.Count; tries++)
+            for (int i = 0; i < left.Count; i++)
+            {
+                int a = left[(i + left.Count - 1) % left.Count], b = left[i], c = left[(i + 1) % left.Count];
+                if (Turn(outline[a], outline[b], outline[c]) <= 0 || left.Any(other => other != a && other != b && other != c && Inside(outline[other], outline[a], outline[b], outline[c]))) continue;
+                list.Add((a, b, c));
+                left.RemoveAt(i);
+                break;
+            }
+        return list;
+
+        static float Turn(Vector2 a, Vector2 b, Vector2 c) => (b.X - a.X) * (c.Y - a.Y) - (b.Y - a.Y) * (c.X - a.X);
+        static bool Inside(Vector2 p, Vector2 a, Vector2 b, Vector2 c) => Turn(a, b, p) >= 0 && Turn(b, c, p) >= 0 && Turn(c, a, p) >= 0;
+    }
+
+    /// <summary>
+    /// A hipped roof above a plan of side 1, its eaves at height 0, its ridge at 1. The slope hangs through, the corners turn up.
+    /// </summary>
+    /// <param name="ridge">Length of the ridge as a share of the width: 0 is a tent.</param>
+    internal static List<Vector3> Roof(float ridge, float curl, float sag, float thick)
+    {
+        const int Along = 6, Up = 5;
+        var list = new List<Vector3>();
+        for (int side = 0; side < 4; side++)
+        {
+            for (int u = 0; u < Along; u++)
+                for (int v = 0; v < Up; v++)
+                {
+                    Vector3 a = Point(side, u, v), b = Point(side, u + 1, v), c = Point(side, u + 1, v + 1), d = Point(side, u, v + 1);
+                    Add(list, a, b, c);
+                    Add(list, a, c, d);
+                }
+            for (int u = 0; u < Along; u++)
+            {
+                Vector3 a = Point(side, u, 0), b = Point(side, u + 1, 0), low = new(0, -thick, 0), inner = new(.55f, 1, .55f);
+                Add(list, a + low, b + low, b);
+                Add(list, a + low, b, a);
+                Add(list, a + low, a * inner + low, b * inner + low);
+                Add(list, a + low, b * inner + low, b + low);
+            }
+        }
+        return list;
+
+        Vector3 Point(int side, int u, int v)
+        {
+            float s = (float)u / Along * 2 - 1, t = (float)v / Up;
+            float y = t * (1 - sag * (1 - t)) + curl * MathF.Pow(MathF.Abs(s), 4) * (1 - t) * (1 - t);
+            float far = .5f * (1 - t), wide = side % 2 == 0 ? .5f * (1 - t) + ridge / 2 * t : far;
+            // Sides 0 and 2 look along z and carry the ridge, 1 and 3 close the ends.
+            float reach = side % 2 == 0 ? far : .5f * (1 - t) + ridge / 2 * t;
+            float turn = 1 + curl * .25f * MathF.Pow(MathF.Abs(s), 4) * (1 - t);
+            var flat = new Vector2(s * wide, reach) * turn;
+            return side switch { 0 => new(flat.X, y, flat.Y), 1 => new(flat.Y, y, -flat.X), 2 => new(-flat.X, y, -flat.Y), _ => new(-flat.Y, y, flat.X) };
+        }
+    }
+}

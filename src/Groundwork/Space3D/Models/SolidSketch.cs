@@ -1,0 +1,179 @@
+using System.Xml.Linq;
+using static Groundwork.ModelReader;
+
+namespace Groundwork;
+
+/// <summary>Collects painted solids, bound to their bones, as the corners of one mesh.</summary>
+sealed class SolidSketch(List<ModelBone> bones, List<(string Name, Tint Colour)> palette)
+{
+    readonly List<SolidVertex> corners = [];
+    readonly List<int> carriers = [];
+
+    internal (List<SolidVertex> Corners, int[] Carriers) Finish() => (corners, carriers.Count == 0 ? [0] : [.. carriers]);
+
+    internal void Add(XElement one, Matrix4x4 at, int bone, bool mirrored)
+    {
+        var points = Shape(one, out float crease);
+        for (int i = 0; i < points.Count; i++) points[i] = Vector3.Transform(points[i], at);
+        if (at.GetDeterminant() < 0) Flip(points);
+        Paint(one, points, Number(one, "smooth", crease), bone);
+        if (!mirrored) return;
+        for (int i = 0; i < points.Count; i++) points[i] = points[i] with { X = -points[i].X };
+        Flip(points);
+        Paint(one, points, Number(one, "smooth", crease), Opposite(bone));
+    }
+
+    static void Flip(List<Vector3> points)
+    {
+        for (int i = 0; i < points.Count; i += 3) (points[i + 1], points[i + 2]) = (points[i + 2], points[i + 1]);
+    }
+
+    /// <summary>"Bip001 L Hand" and "Bip001 R Hand" stand for each other.</summary>
+    int Opposite(int bone)
+    {
+        var name = bones[bone].Name;
+        var other = name.Contains(" L ") ? name.Replace(" L ", " R ") : name.Replace(" R ", " L ");
+        return other == name ? bone : bones.FindIndex(one => one.Name == other) is >= 0 and var found ? found : bone;
+    }
+
+    /// <summary>The triangles of an element, and up to which angle between them it looks round.</summary>
+    static List<Vector3> Shape(XElement one, out float crease)
+    {
+        int sides = (int)Number(one, "sides", 0);
+        int Sides(int usual) => sides > 0 ? sides : usual;
+        crease = 0;
+        switch (one.Name.LocalName)
+        {
+            case "ball":
+                crease = 70;
+                var span = Word(one, "span") is { } text ? ValueText.Numbers(text, 2) : [-1, 1];
+                return SolidShapes.Ball(Sides(12), span[0], span[1]);
+            case "box":
+                var top = Word(one, "top") is { } narrowed ? ValueText.Read<Vector2>(narrowed) : Vector2.One;
+                return SolidShapes.Box(top, Number(one, "cut", 0));
+            case "post": return SolidShapes.Turned([new(0, 0), new(.5f, 0), new(.5f * Number(one, "top", 1), 1), new(0, 1)], Sides(10));
+            case "cone": return SolidShapes.Turned([new(0, 0), new(.5f, 0), new(0, 1)], Sides(8));
+            case "turned": return SolidShapes.Turned(Pairs(one, "profile"), Sides(12), Number(one, "from", 0), Number(one, "arc", 360));
+            case "tube":
+                crease = 60;
+                var flatness = Word(one, "flat") is { } flat ? ValueText.Read<Vector2>(flat) : Vector2.One;
+                return SolidShapes.Tube([.. Lists(one, "path", 4).Select(n => new Vector4(n[0], n[1], n[2], n[3]))], Sides(6), (int)Number(one, "steps", 3), flatness);
+            case "roof": return SolidShapes.Roof(Number(one, "ridge", 0), Number(one, "curl", .25f), Number(one, "sag", .45f), Number(one, "thick", .06f));
+            case "plate": return SolidShapes.Plate(Pairs(one, "outline"), Number(one, "thick", .05f), Number(one, "edge", 0));
+            case "mesh":
+                var points = Lists(one, "points", 3).Select(n => new Vector3(n[0], n[1], n[2])).ToArray();
+                return [.. Lists(one, "faces", 3).SelectMany(n => n).Select(n => points[(int)n])];
+            default: throw new FormatException($"no solid is called '{one.Name.LocalName}'");
+        }
+    }
+
+    static IEnumerable<float[]> Lists(XElement one, string name, int length) =>
+        (Word(one, name) ?? throw new FormatException($"a {one.Name.LocalName} needs '{name}'")).Split((char[])[',', ';'], StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries).Select(part => ValueText.Numbers(part, length));
+
+    static List<Vector2> Pairs(XElement one, string name) => [.. Lists(one, name, 2).Select(n => new Vector2(n[0], n[1]))];
+
+    void Paint(XElement one, List<Vector3> points, float crease, int bone)
+    {
+        var (slot, colour) = Colour(Word(one, "colour") ?? "white");
+        var upper = Word(one, "to") is { } to ? Colour(to).Colour : colour;
+        var shade = Word(one, "shade") is { } shaded ? ValueText.Numbers(shaded, 2) : [1, 1];
+        float mix = Number(one, "mix", 0), tile = Number(one, "tile", 1), alpha = Number(one, "alpha", 1);
+        var feel = new Bytes4(Bytes4.Byte(Number(one, "sway", 0)), Bytes4.Byte(Number(one, "glow", 0)), Bytes4.Byte(Number(one, "gloss", 0)), Bytes4.Byte(Number(one, "shaded", 0)));
+        var drape = Drape.Read(one, bones);
+        byte carrier = Carrier(bone);
+        float low = points.Min(point => point.Y), high = points.Max(point => point.Y), height = Math.Max(high - low, 1e-4f);
+        var normals = Normals(points, crease);
+        for (int i = 0; i < points.Count; i++)
+        {
+            float up = (points[i].Y - low) / height;
+            float light = (shade[0] + (shade[1] - shade[0]) * up) * (1 - mix * Scatter(points[i - i % 3] + points[i - i % 3 + 1]));
+            var tint = Tint.Mix(colour, upper, up);
+            var (second, share) = drape is null ? (carrier, (byte)0) : Follow(drape, points[i], up, carrier);
+            corners.Add(new()
+            {
+                Position = points[i], Normal = normals[i], Uv = Flat(points[i], normals[i]) / tile,
+                Colour = Bytes4.Of(new(tint.R * light, tint.G * light, tint.B * light, alpha)), Bones = new(carrier, second, share, (byte)slot), Feel = feel,
+            });
+        }
+    }
+
+    (byte, byte) Follow(Drape drape, Vector3 point, float up, byte carrier)
+    {
+        var (bone, share) = drape.At(point, up);
+        return (share == 0 ? carrier : Carrier(bone), Bytes4.Byte(share));
+    }
+
+    byte Carrier(int bone)
+    {
+        int at = carriers.IndexOf(bone);
+        if (at >= 0) return (byte)at;
+        if (carriers.Count == 255) throw new FormatException("more than 255 bones carry solids");
+        carriers.Add(bone);
+        return (byte)(carriers.Count - 1);
+    }
+
+    /// <summary>A name of the palette, whose colour can be changed later, or a fixed colour.</summary>
+    (int Slot, Tint Colour) Colour(string text)
+    {
+        int slot = palette.FindIndex(one => one.Name == text);
+        return slot >= 0 ? (slot, Tint.White) : (0, Tint.TryParse(text, out var tint) ? tint : throw new FormatException($"the palette has no colour '{text}'"));
+    }
+
+    /// <summary>Neighbouring triangles share their light where the angle between them is small.</summary>
+    static Vector3[] Normals(List<Vector3> points, float crease)
+    {
+        var faces = new Vector3[points.Count / 3];
+        for (int i = 0; i < faces.Length; i++) faces[i] = Vector3.Cross(points[i * 3 + 1] - points[i * 3], points[i * 3 + 2] - points[i * 3]);
+        var normals = new Vector3[points.Count];
+        float limit = MathF.Cos(crease * MathF.PI / 180);
+        var around = new Dictionary<(int, int, int), List<int>>();
+        if (crease > 0)
+            for (int i = 0; i < points.Count; i++)
+            {
+                if (!around.TryGetValue(Near(points[i]), out var list)) around[Near(points[i])] = list = [];
+                list.Add(i / 3);
+            }
+        for (int i = 0; i < points.Count; i++)
+        {
+            var own = Unit(faces[i / 3]);
+            var sum = faces[i / 3];
+            if (crease > 0) foreach (int other in around[Near(points[i])]) if (other != i / 3 && Vector3.Dot(own, Unit(faces[other])) > limit) sum += faces[other];
+            normals[i] = Unit(sum);
+        }
+        return normals;
+
+        static (int, int, int) Near(Vector3 point) => ((int)MathF.Round(point.X * 2000), (int)MathF.Round(point.Y * 2000), (int)MathF.Round(point.Z * 2000));
+        static Vector3 Unit(Vector3 one) => one.LengthSquared() < 1e-20f ? Vector3.UnitY : Vector3.Normalize(one);
+    }
+
+    static Vector2 Flat(Vector3 point, Vector3 normal)
+    {
+        var size = Vector3.Abs(normal);
+        return size.Y > size.X && size.Y > size.Z ? new(point.X, point.Z) : size.X > size.Z ? new(point.Z, -point.Y) : new(point.X, -point.Y);
+    }
+
+    /// <summary>0 to 1, always the same for the same place.</summary>
+    static float Scatter(Vector3 point)
+    {
+        float wild = MathF.Sin(point.X * 127.1f + point.Y * 311.7f + point.Z * 74.7f) * 43758.547f;
+        return wild - MathF.Floor(wild);
+    }
+}
+
+/// <summary>Cloth that hangs over two limbs: the lower a corner, the more it goes with the nearer one.</summary>
+sealed record Drape(int Left, int Right, float Share)
+{
+    internal static Drape? Read(XElement one, List<ModelBone> bones)
+    {
+        if (Word(one, "drape") is not { } text) return null;
+        var words = text.Split(',', StringSplitOptions.TrimEntries);
+        if (words.Length != 3) throw new FormatException("drape names two bones and a share");
+        return new(ModelAsset.NumberOf(bones, words[0]), ModelAsset.NumberOf(bones, words[1]), ValueText.Number(words[2]));
+    }
+
+    internal (int Bone, float Share) At(Vector3 point, float up)
+    {
+        float side = Math.Clamp(MathF.Abs(point.X) / .16f, 0, 1);
+        return (point.X < 0 ? Left : Right, Share * (1 - up) * side);
+    }
+}

@@ -1,0 +1,35 @@
+using SkiaSharp;
+
+namespace Groundwork;
+
+/// <summary>
+/// A picture that a camera draws into and the interface shows. Without OpenGL it is one flat colour; what would be seen is
+/// told by <see cref="Shown"/> either way.
+/// </summary>
+public sealed class ViewTexture : Texture
+{
+    internal static readonly List<ViewTexture> Dropped = [];
+    internal object? Drawn;
+
+    public ViewTexture(string name, int width, int height) : base(name, null) => (Width, Height) = (Math.Max(1, width), Math.Max(1, height));
+
+    public override int Width { get; }
+    public override int Height { get; }
+    /// <summary>Names of the objects in the last picture, the nearest camera order first.</summary>
+    public IReadOnlyList<string> Shown { get; internal set; } = [];
+
+    internal void ShowFlat(Tint colour)
+    {
+        using var surface = SKSurface.Create(new SKImageInfo(4, 4));
+        surface.Canvas.Clear(new SKColorF(colour.R, colour.G, colour.B, colour.A));
+        Image = surface.Snapshot();
+    }
+
+    /// <summary>Gives the memory back; the texture reads as absent from then on.</summary>
+    public void Drop()
+    {
+        if (Gone) return;
+        Gone = true;
+        if (Drawn is not null) Dropped.Add(this);
+    }
+}
