@@ -27,6 +27,7 @@ public static class FrameLoop
 
     /// <summary>A service of the layer that works once in this part of every frame, before the components' own hooks.</summary>
     public static void Join(Phase phase, Action service) => services[(int)phase].Add(service);
+    public static void Leave(Phase phase, Action service) => services[(int)phase].Remove(service);
 
     /// <summary>Frames a second that the game asks for; 1000 = as many as possible.</summary>
     public static int TargetRate { get; set; } = 60;

@@ -15,7 +15,7 @@ sealed unsafe class GpuTarget
         this.gl = gl;
         (width, height) = ((uint)of.Width, (uint)of.Height);
         (smooth, plain, colour, depth, texture) = (gl.GenFramebuffer(), gl.GenFramebuffer(), gl.GenRenderbuffer(), gl.GenRenderbuffer(), gl.GenTexture());
-        uint samples = (uint)Math.Min(4, gl.GetInteger(GetPName.MaxSamples));
+        uint samples = (uint)Math.Min(4, gl.GetInteger((GetPName)GLEnum.MaxSamples));
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, smooth);
         gl.BindRenderbuffer(RenderbufferTarget.Renderbuffer, colour);
         gl.RenderbufferStorageMultisample(RenderbufferTarget.Renderbuffer, samples, InternalFormat.Rgba8, width, height);

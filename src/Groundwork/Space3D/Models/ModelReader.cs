@@ -22,13 +22,21 @@ sealed class ModelReader
     {
         var reader = new ModelReader();
         reader.ReadWhole(text, new());
-        foreach (var clip in reader.clipTexts) if (ModelClip.Read(clip, reader.bones) is var read) reader.clips[read.Name] = read;
+        foreach (var clip in reader.clipTexts) reader.AddClip(clip);
         var (corners, carriers) = reader.sketch.Finish();
         return new()
         {
             Name = name, Bones = reader.bones, Carriers = carriers, Palette = reader.palette, Clips = reader.clips, Solids = reader.solids,
             Mesh = new(name, corners), Material = new("Solid") { Name = name },
         };
+    }
+
+    /// <summary>A state without a movement of its own may play another's: "as".</summary>
+    void AddClip(XElement text)
+    {
+        var title = Word(text, "name") ?? throw new FormatException("a clip has no name");
+        if (Word(text, "as") is { } other) clips[title] = clips.GetValueOrDefault(other) ?? throw new FormatException($"clip {title} is as {other}, which does not stand before it");
+        else clips[title] = ModelClip.Read(text, bones);
     }
 
     /// <summary>Where an element stands and how its solids are painted, handed down from element to element.</summary>

@@ -48,6 +48,17 @@ public class ModelRenderer : Drawn3D
         return copy;
     }
 
+    /// <summary>Where the whole figure stands: a weapon in a hand throws its shadow on the ground below the feet.</summary>
+    Vector3 Foot
+    {
+        get
+        {
+            var foot = At;
+            for (var above = At.Parent; above is not null; above = above.Parent) if (above.Owner.Get<ModelPose>() is not null) foot = above;
+            return foot.Position;
+        }
+    }
+
     internal override (Vector3 Centre, float Radius) Around
     {
         get
@@ -66,7 +77,8 @@ public class ModelRenderer : Drawn3D
         if (look.Alpha * Tint.A <= .004f) return;
         var data = lists.Take(this, asset.Mesh, look.Texture, pass, asset.Palette.Count, bones.Length, CastsShadow && pass != Pass.Glow);
         if (data.IsEmpty) return;
-        look.Write(data, Tint, lists.Mood.SunAt(At.Position), lists.Mood.PlaneAt(At.Position));
+        var foot = Foot;
+        look.Write(data, Tint, lists.Mood.SunAt(foot), lists.Mood.PlaneAt(foot));
         WritePalette(data[InstanceList.Head..], asset, material);
         WriteBones(data[(InstanceList.Head + asset.Palette.Count)..]);
     }

@@ -174,6 +174,6 @@ sealed record Drape(int Left, int Right, float Share)
     internal (int Bone, float Share) At(Vector3 point, float up)
     {
         float side = Math.Clamp(MathF.Abs(point.X) / .16f, 0, 1);
-        return (point.X < 0 ? Left : Right, Share * (1 - up) * side);
+        return (point.X < 0 ? Left : Right, Share * MathF.Pow(1 - up, .7f) * side);
     }
 }

@@ -1,0 +1,90 @@
+using SDL;
+using Silk.NET.OpenGL;
+using SkiaSharp;
+using static SDL.SDL3;
+
+namespace Groundwork;
+
+/// <summary>The one OpenGL context in which the world and the interface are drawn, first one, then the other.</summary>
+sealed unsafe class SharedContext : IDisposable
+{
+    readonly SDL_GLContextState* context;
+    readonly GL gl;
+    readonly GRContext skia;
+    GRBackendRenderTarget? target;
+    SKSurface? surface;
+
+    internal WorldPainter World { get; }
+    internal string Renderer { get; }
+
+    internal SharedContext(SDL_Window* window)
+    {
+        context = SDL_GL_CreateContext(window);
+        if (context is null) throw new InvalidOperationException("No OpenGL: " + SDL_GetError());
+        SDL_GL_SetSwapInterval(1);
+        gl = GL.GetApi(name => (nint)SDL_GL_GetProcAddress(name));
+        Renderer = gl.GetStringS(StringName.Renderer) ?? "";
+        // A driver of the X window system answers for every name, also for functions that it does not have.
+        using var functions = GRGlInterface.Create(name => name.StartsWith("egl") ? 0 : (nint)SDL_GL_GetProcAddress(name));
+        skia = GRContext.CreateGl(functions) ?? throw new InvalidOperationException("The interface cannot be drawn with this OpenGL");
+        World = new WorldPainter(gl, skia);
+    }
+
+    /// <summary>With smooth edges where the machine can, without them else.</summary>
+    internal static SDL_Window* MakeWindow(string title, int width, int height)
+    {
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MINOR_VERSION, 3);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_PROFILE_MASK, (int)SDL_GLProfile.SDL_GL_CONTEXT_PROFILE_CORE);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_DEPTH_SIZE, 24);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_STENCIL_SIZE, 8);
+        foreach (int samples in (int[])[4, 0])
+        {
+            SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_MULTISAMPLEBUFFERS, samples > 0 ? 1 : 0);
+            SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_MULTISAMPLESAMPLES, samples);
+            var made = SDL_CreateWindow(title, width, height, SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY);
+            if (made is not null) return made;
+        }
+        throw new InvalidOperationException("No window: " + SDL_GetError());
+    }
+
+    internal void Fit(int width, int height)
+    {
+        if (target is not null && target.Width == width && target.Height == height) return;
+        surface?.Dispose();
+        target?.Dispose();
+        gl.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
+        target = new(width, height, gl.GetInteger(GetPName.Samples), 8, new GRGlFramebufferInfo(0, 0x8058));
+        surface = SKSurface.Create(skia, target, GRSurfaceOrigin.BottomLeft, SKColorType.Rgba8888) ?? throw new InvalidOperationException("The interface cannot draw into this window");
+    }
+
+    internal SKCanvas BeginInterface()
+    {
+        skia.ResetContext();
+        return surface!.Canvas;
+    }
+
+    internal void EndInterface()
+    {
+        surface!.Canvas.RestoreToCount(1);
+        skia.Flush();
+    }
+
+    internal SKImage Capture(Extent? part)
+    {
+        int height = target!.Height;
+        var area = part ?? new(0, 0, target.Width, height);
+        using var picture = new SKBitmap(new SKImageInfo((int)area.Width, (int)area.Height, SKColorType.Rgba8888, SKAlphaType.Opaque));
+        surface!.ReadPixels(picture.Info, picture.GetPixels(), picture.RowBytes, (int)area.X, height - (int)area.Top);
+        picture.SetImmutable();
+        return SKImage.FromBitmap(picture);
+    }
+
+    public void Dispose()
+    {
+        surface?.Dispose();
+        target?.Dispose();
+        skia.Dispose();
+        SDL_GL_DestroyContext(context);
+    }
+}

@@ -1,0 +1,45 @@
+using SkiaSharp;
+
+namespace Groundwork;
+
+/// <summary>A short text that hangs in the world: always readable from the front, smaller with the distance.</summary>
+public class WorldLabel : Component
+{
+    static readonly List<WorldLabel> shown = [];
+    static SKTypeface? face;
+
+    public string Text = "";
+    public Tint Colour = Tint.Parse("#F6E2B0");
+    /// <summary>Height of the letters in the world.</summary>
+    public float Height = .28f;
+    /// <summary>Beyond this distance it is not drawn.</summary>
+    public float Farthest = 45;
+
+    protected internal override void OnEnabled() => shown.Add(this);
+    protected internal override void OnDisabled() => shown.Remove(this);
+
+    internal static void DrawAll(SKCanvas canvas)
+    {
+        if (shown.Count == 0 || Viewer.Main is not { } viewer) return;
+        using var font = new SKFont(Face);
+        using var edge = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke };
+        using var fill = new SKPaint { IsAntialias = true };
+        float unit = ScreenSpace.Height / (2 * MathF.Tan(viewer.FieldOfView * MathF.PI / 360));
+        foreach (var one in shown)
+        {
+            if ((viewer.Mask & RenderLayers.Mask(one.Owner.Layer)) == 0) continue;
+            var at = viewer.ToScreen(one.At.Position);
+            if (at.Z < viewer.Near || at.Z > one.Farthest) continue;
+            font.Size = one.Height * one.At.WorldScale.Y * unit / at.Z;
+            if (font.Size < 3) continue;
+            float clear = Math.Clamp((one.Farthest - at.Z) / (one.Farthest * .2f), 0, 1);
+            edge.StrokeWidth = font.Size * .18f;
+            edge.ColorF = new SKColorF(.04f, .08f, .10f, .75f * clear * one.Colour.A);
+            fill.ColorF = new SKColorF(one.Colour.R, one.Colour.G, one.Colour.B, one.Colour.A * clear);
+            canvas.DrawText(one.Text, at.X, ScreenSpace.Height - at.Y, SKTextAlign.Center, font, edge);
+            canvas.DrawText(one.Text, at.X, ScreenSpace.Height - at.Y, SKTextAlign.Center, font, fill);
+        }
+    }
+
+    static SKTypeface Face => face ??= SKTypeface.FromFamilyName("LXGW WenKai", SKFontStyle.Bold);
+}
