@@ -22,6 +22,7 @@ public static class FrameLoop
     {
         Join(Phase.Clocks, Input.Forget);
         Join(Phase.Pointer, InputFeed.Carry);
+        Join(Phase.Step, Flows.Run);
         Join(Phase.Layout, LayoutPass.Run);
     }
 
@@ -120,6 +121,7 @@ public static class FrameLoop
         Clocks.Reset();
         InputFeed.Reset();
         LayoutPass.Reset();
+        Flows.Reset();
         owed = 0;
     }
 }

@@ -1,0 +1,206 @@
+namespace Groundwork;
+
+/// <summary>
+/// Carries one property of an object to a value within a time: <c>Flow.Move(At, to, 0.3f).AtEnd(Close)</c>. It runs in game
+/// time from the next frame on. A newer flow on the same property of the same object takes over, and the older one ends
+/// without a word.
+/// </summary>
+public class Flow
+{
+    readonly LiveObject? on;
+    readonly string what;
+    readonly Func<Vector3> read;
+    readonly Action<Vector3> write;
+    readonly Vector3 to;
+    readonly float length;
+    Vector3 from;
+    float passed;
+    bool begun;
+    Func<float, float> shape = static s => 1 - (1 - s) * (1 - s);
+    Action? each, atEnd;
+
+    Flow(LiveObject? on, string what, Func<Vector3> read, Action<Vector3> write, Vector3 to, float length)
+    {
+        (this.on, this.what, this.read, this.write, this.to, this.length) = (on, what, read, write, to, length);
+        Flows.Add(this);
+    }
+
+    /// <summary>For flows made of others.</summary>
+    private protected Flow() : this(null, "", static () => default, static _ => { }, default, 0) { }
+
+    /// <summary>The place within its parent.</summary>
+    public static Flow Move(Placement at, Vector3 to, float time) => new(at.Owner, "place", () => at.LocalPosition, value => at.LocalPosition = value, to, time);
+    /// <summary>The place of a rectangle from its anchors.</summary>
+    public static Flow Slide(Box box, Vector2 to, float time) =>
+        new(box.Owner, "place", () => new(box.Anchored, 0), value => box.Anchored = new(value.X, value.Y), new(to, 0), time);
+    public static Flow Scale(Placement at, Vector3 to, float time) => new(at.Owner, "scale", () => at.Scale, value => at.Scale = value, to, time);
+    /// <summary>Degrees within the parent; angles beyond 360 are further turns, not a shorter way.</summary>
+    public static Flow Turn(Placement at, Vector3 to, float time) => new(at.Owner, "turn", () => at.LocalAngles, value => at.LocalAngles = value, to, time);
+    public static Flow Fade(GroupFade group, float to, float time) => new(group, "alpha", () => new(group.Alpha), value => group.Alpha = value.X, new(to), time);
+    public static Flow Fade(Drawable one, float to, float time) => new(one, "alpha", () => new(one.Colour.A), value => one.Colour = one.Colour.WithAlpha(value.X), new(to), time);
+    /// <param name="on">When this object goes, so does the flow.</param>
+    public static Flow Number(float from, float to, float time, Action<float> write, LiveObject? on = null) => new(on, "", () => new(from), value => write(value.X), new(to), time);
+
+    /// <summary>How the share of the way grows with the share of the time.</summary>
+    public Flow Shaped(Func<float, float> by) { shape = by; return this; }
+    public Flow Shaped(Curve by) => Shaped(share => by.At(by.Count == 0 ? 0 : by[0].Time + share * by.Span));
+    /// <summary>After every step, the last one too.</summary>
+    public Flow Each(Action call) { each += call; return this; }
+    public Flow AtEnd(Action call) { atEnd += call; return this; }
+
+    public bool Running { get; internal set; }
+    internal bool Started, InChain;
+
+    /// <summary>From where it began, whether it still runs, has ended or was cut.</summary>
+    public Flow Restart()
+    {
+        Rewind();
+        Flows.Add(this);
+        return this;
+    }
+
+    /// <summary>Stops where it is, without the call at its end.</summary>
+    public void Cut() => Running = false;
+
+    /// <summary>Goes to its end at once, with the call there.</summary>
+    public void Finish()
+    {
+        if (!Running) return;
+        if (Lost) { Cut(); return; }
+        Begin();
+        Advance(float.PositiveInfinity);
+    }
+
+    /// <summary>Cuts all that moves an object or one of its components.</summary>
+    public static void CutAll(LiveObject on) => Flows.CutAll(on);
+
+    /// <summary>The object that it moved is gone.</summary>
+    internal virtual bool Lost => on is { Gone: true } or Component { Owner.Gone: true };
+    internal virtual bool Moves(LiveObject one) => on is not null && (ReferenceEquals(on, one) || (on is Component part && ReferenceEquals(part.Owner, one)));
+    internal virtual bool Rivals(Flow other) => what != "" && what == other.what && ReferenceEquals(on, other.on);
+
+    internal virtual void Rewind()
+    {
+        if (begun && !Lost) write(from);
+        passed = 0;
+    }
+
+    internal virtual void Begin()
+    {
+        if (begun) return;
+        begun = true;
+        from = read();
+    }
+
+    /// <summary>Gives the time that was left over when it ended, less than 0 while it runs.</summary>
+    internal virtual float Advance(float step)
+    {
+        passed += step;
+        bool ends = !(passed < length);
+        write(ends ? to : from + (to - from) * shape(passed / length));
+        each?.Invoke();
+        if (!ends) return -1;
+        End();
+        return passed - length;
+    }
+
+    private protected void End()
+    {
+        Running = false;
+        atEnd?.Invoke();
+    }
+}
+
+/// <summary>Flows one after the other, with waits and calls between them: <c>new FlowChain().Then(Flow.Fade(...)).Wait(1).Do(Close)</c>.</summary>
+public sealed class FlowChain : Flow
+{
+    readonly List<Flow> links = [];
+    int present;
+    bool entered;
+
+    public FlowChain Then(Flow next)
+    {
+        next.Running = false;
+        next.InChain = true;
+        links.Add(next);
+        return this;
+    }
+    public FlowChain Wait(float seconds) => Then(Number(0, 0, seconds, static _ => { }));
+    public FlowChain Do(Action call) => Then(Number(0, 0, 0, static _ => { }).AtEnd(call));
+
+    internal override bool Lost => present < links.Count && links[present].Lost;
+    internal override bool Moves(LiveObject one) => links.Exists(link => link.Moves(one));
+    internal override bool Rivals(Flow other) => entered && links[present].Rivals(other);
+    internal override void Begin() { }
+
+    internal override void Rewind()
+    {
+        for (int i = links.Count - 1; i >= 0; i--) links[i].Rewind();
+        (present, entered) = (0, false);
+    }
+
+    internal override float Advance(float step)
+    {
+        for (; present < links.Count; present++)
+        {
+            var link = links[present];
+            if (!entered)
+            {
+                Flows.Start(link, this);
+                link.Running = entered = true;
+            }
+            else if (!link.Running) { Cut(); return -1; }
+            step = link.Advance(step);
+            if (step < 0 || !Running) return -1;
+            entered = false;
+        }
+        End();
+        return step;
+    }
+}
+
+/// <summary>All flows that run.</summary>
+static class Flows
+{
+    static readonly List<Flow> running = [];
+
+    internal static void Add(Flow flow)
+    {
+        flow.Running = true;
+        flow.Started = false;
+        if (!running.Contains(flow)) running.Add(flow);
+    }
+
+    /// <summary>The newest flow on a property is the one that counts.</summary>
+    internal static void Start(Flow flow, Flow? chain = null)
+    {
+        foreach (var other in running) if (other != flow && other != chain && other.Started && other.Rivals(flow)) other.Cut();
+        flow.Begin();
+        flow.Started = true;
+    }
+
+    internal static void CutAll(LiveObject on)
+    {
+        foreach (var flow in running) if (flow.Moves(on)) flow.Cut();
+    }
+
+    internal static void Run()
+    {
+        // What a call at an end starts waits for the next frame.
+        int count = running.Count;
+        for (int i = 0; i < count; i++) if (Runs(running[i]) && !running[i].Started) Start(running[i]);
+        for (int i = 0; i < count; i++)
+            if (Runs(running[i]))
+                try { running[i].Advance(Clocks.Step); }
+                catch (Exception failure) { running[i].Cut(); LogBook.Exception(failure, "Flow"); }
+        running.RemoveAll(static flow => !Runs(flow));
+    }
+
+    static bool Runs(Flow flow)
+    {
+        if (flow.Lost) flow.Cut();
+        return flow is { Running: true, InChain: false };
+    }
+
+    internal static void Reset() => running.Clear();
+}
