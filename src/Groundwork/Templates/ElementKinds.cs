@@ -7,6 +7,8 @@ public sealed record ElementKind(string Name, params Type[] Classes)
     public string Title { get; init; } = char.ToUpperInvariant(Name[0]) + Name[1..];
     /// <summary>Stands in the plane of the interface; the others are things in space.</summary>
     public bool Flat { get; init; } = true;
+    /// <summary>Some of its classes are still to be written: their values wait too.</summary>
+    internal bool Unfinished { get; init; }
     /// <summary>Places its children itself.</summary>
     public bool Arranges { get; init; }
     /// <summary>Children that fill a field by their object name: "Fill" becomes the slider's FillBox.</summary>
@@ -34,7 +36,7 @@ public static class ElementKinds
         Add(new("image", typeof(Picture)) { Shorts = pictureShorts });
         Add(new("texture", typeof(TexturePicture)));
         Add(new("button", typeof(Picture), typeof(PressButton)) { Shorts = pressShorts, Parts = [("", "Target")] });
-        Add(new("toggle", typeof(Picture), typeof(TickBox)) { Shorts = [("change", "Changed"), ("as", "kind")], Parts = [("Mark", "Mark"), ("", "Target")] });
+        Add(new("toggle", typeof(Picture), typeof(TickBox)) { Shorts = [("change", "Changed"), ("as", "kind")], Parts = [("Mark", "Mark"), ("", "Target"), ("^", "group")] });
         Add(new("choice", typeof(TickGroup)));
         Add(new("slider", typeof(SlideBar)) { Shorts = [("change", "Changed")], Parts = [("Fill", "FillBox"), ("Handle", "Handle")] });
         Add(new("entry", typeof(Picture), typeof(TextEntry)) { Shorts = [("change", "Changed"), ("done", "Ended"), ("as", "kind")], Parts = [("Text", "Shown"), ("Hint", "Hint"), ("", "Target")] });
@@ -67,7 +69,8 @@ public static class ElementKinds
     {
         var found = new List<Type>();
         foreach (var one in classes)
-            if (ClassNames.FindComponent(one) is { } type) found.Add(type); else LogBook.Warning("ui/look/kinds.txt: {0} names an unknown class {1}", name, one);
-        return kinds.TryGetValue(name, out var plain) ? plain with { Classes = [.. plain.Classes.Where(old => !found.Exists(type => type.IsSubclassOf(old))), .. found] } : new ElementKind(name, [.. found]);
+            if (ClassNames.FindComponent(one) is { } type) found.Add(type); else LogBook.Info("ui/look/kinds.txt: {0} names {1}, which no class is called yet", name, one);
+        var plain = kinds.GetValueOrDefault(name) ?? new ElementKind(name);
+        return plain with { Unfinished = found.Count < classes.Length, Classes = [.. plain.Classes.Where(old => !found.Exists(type => type.IsSubclassOf(old))), .. found] };
     }
 }

@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using System.Text.RegularExpressions;
 using System.Xml.Linq;
 
@@ -14,6 +15,8 @@ sealed partial class LayoutText(Func<string, XElement?> find)
 
     /// <summary>Names of the layouts that an element is the outermost one of, the innermost first.</summary>
     internal const string From = "layout";
+    /// <summary>Which parameters a layout asks for.</summary>
+    static readonly ConditionalWeakTable<XElement, HashSet<string>> parameters = [];
     readonly Stack<string> within = new();
 
     internal XElement Expand(string name, XElement text)
@@ -57,7 +60,7 @@ sealed partial class LayoutText(Func<string, XElement?> find)
         CopyInner(by, holder, outer, outerInner);
         var children = holder.Elements().ToList();
         foreach (var child in children) child.Remove();
-        var asked = new HashSet<string>(Parameter().Matches(body.ToString(SaveOptions.DisableFormatting)).Select(match => match.Groups[1].Value));
+        var asked = parameters.GetValue(body, static text => [.. Parameter().Matches(text.ToString(SaveOptions.DisableFormatting)).Select(match => match.Groups[1].Value)]);
         var (values, rest) = (new Dictionary<string, string>(), new List<(string Name, string Value)>());
         foreach (var given in by.Attributes())
         {

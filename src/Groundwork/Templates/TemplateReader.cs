@@ -56,15 +56,15 @@ public sealed class TemplateReader : IFillPlace
         foreach (var child in element.Elements())
             if (char.IsUpper(child.Name.LocalName[0])) AddComponent(one, child); else Build(child, one, kind);
         foreach (var (child, name) in kind.Parts) TakePart(one, child, name);
-        if (field is { } wanted) later.Add(In(one, () => Bind(one, wanted.Owner, wanted.Slot)));
-        else if (Given("bind") is { Length: > 0 } lost) Warn(owners.Count == 0 ? $"bind=\"{lost}\", but no class of the game is called {layout}" : $"{owners[^1].GetType().Name} has no field '{lost}' to bind");
+        if (field is { } wanted) later.Add(In(one, () => Bind(one, wanted.Owner, wanted.Slot, wanted.Index)));
+        else if (Given("bind") is { Length: > 0 } lost) Warn(owners.Count == 0 ? $"bind=\"{lost}\", but there is no component class '{layout}'" : $"{owners[^1].GetType().Name} has no field '{lost}' to bind");
 
         owners.RemoveRange(owned, owners.Count - owned);
         at = outer;
         return one;
     }
 
-    static string? PlainName(string? bind) => string.IsNullOrEmpty(bind) ? null : bind[(bind.LastIndexOf('.') + 1)..];
+    static string? PlainName(string? bind) => string.IsNullOrEmpty(bind) ? null : bind[(bind.LastIndexOf('.') + 1)..].Replace("[", "").Replace("]", "");
 
     /// <summary>The kind's classes, each replaced by the more special one that the element or the bound field asks for.</summary>
     List<Type> Classes(ElementKind kind, string? named, string[]? from, Type? bound)
@@ -123,7 +123,7 @@ public sealed class TemplateReader : IFillPlace
         foreach (var (brief, member) in kind.Shorts) if (brief == name) name = member;
         foreach (var part in one.Components)
             if (part is not Box && Members.Find(part.GetType(), name) is { } slot) { FieldFiller.Set(part, slot, value, this); return; }
-        Warn($"no component of this {kind.Name} has a field '{name}'");
+        if (!kind.Unfinished) Warn($"no component of this {kind.Name} has a field '{name}'");
     }
 
     /// <summary>A text style is a set of attributes and components under one name.</summary>
@@ -137,7 +137,7 @@ public sealed class TemplateReader : IFillPlace
     /// <summary>An element named like a class is a component of the element around it, or adds to the one already there.</summary>
     void AddComponent(TreeObject one, XElement element)
     {
-        if (ClassNames.FindComponent(element.Name.LocalName) is not { } type) { Warn($"'{element.Name.LocalName}' is neither a layout nor a component class"); return; }
+        if (ClassNames.FindComponent(element.Name.LocalName) is not { } type) { Warn($"there is neither a layout nor a component class '{element.Name.LocalName}'"); return; }
         var part = one.Get(type);
         if (part is null || part.GetType() != type) one.Attach(part = (Component)Activator.CreateInstance(type, nonPublic: true)!);
         FieldFiller.FillAll(part, element, this);
@@ -148,28 +148,46 @@ public sealed class TemplateReader : IFillPlace
         foreach (var part in one.Components)
         {
             if (Members.Find(part.GetType(), field) is not { } slot || !typeof(Component).IsAssignableFrom(slot.Type) || slot.Type == part.GetType()) continue;
-            if (slot.Get(part) is null && (child == "" ? one : child == "*" ? one.At.Count > 0 ? one.At[0].Owner : null : one.FindDeep(child))?.Get(slot.Type) is { } found && found != part) slot.Set(part, found);
+            if (slot.Get(part) is null && Part(one, child)?.Get(slot.Type) is { } found && found != part) slot.Set(part, found);
             return;
         }
     }
 
-    (Component Owner, Members.Slot Slot)? FindField(string bind)
+    /// <summary>The object itself, the first child, the nearest object above that has children to choose from, or a child by name.</summary>
+    static TreeObject? Part(TreeObject one, string child) => child switch
     {
-        int dot = bind.IndexOf('.');
+        "" => one,
+        "*" => one.At.Count > 0 ? one.At[0].Owner : null,
+        "^" => Above<TickGroup>(one),
+        _ => one.FindDeep(child),
+    };
+
+    static TreeObject? Above<T>(TreeObject one) where T : class
+    {
+        for (var at = one.At.Parent; at is not null; at = at.Parent) if (at.Owner.Get<T>() is not null) return at.Owner;
+        return null;
+    }
+
+    (Component Owner, Members.Slot Slot, int Index)? FindField(string bind)
+    {
+        int index = -1, dot = bind.IndexOf('.');
+        if (bind.EndsWith(']') && bind.IndexOf('[') is > 0 and var open) (index, bind) = (ValueText.Read<int>(bind[(open + 1)..^1]), bind[..open]);
         for (int i = owners.Count - 1; i >= 0; i--)
-            if ((dot < 0 || owners[i].GetType().Name == bind[..dot]) && Members.Find(owners[i].GetType(), bind[(dot + 1)..]) is { } slot) return (owners[i], slot);
+            if ((dot < 0 || owners[i].GetType().Name == bind[..dot]) && Members.Find(owners[i].GetType(), bind[(dot + 1)..]) is { } slot) return (owners[i], slot, index);
         return null;
     }
 
     /// <summary>The component of the field's type: on the element, else the first one below it, else a new one on it.</summary>
-    void Bind(TreeObject one, Component owner, Members.Slot slot)
+    void Bind(TreeObject one, Component owner, Members.Slot slot, int index)
     {
         var item = FieldFiller.ItemType(slot.Type);
         var found = Part(one, item ?? slot.Type, add: true);
         if (found is null) { Warn($"{owner.GetType().Name}.{slot.Name} wants a {(item ?? slot.Type).Name}, and there is none here"); return; }
-        if (item is null) slot.Set(owner, found);
-        else if (lists.TryGetValue((owner, slot), out var items)) items.Add(found);
-        else lists[(owner, slot)] = [found];
+        if (item is null) { slot.Set(owner, found); return; }
+        if (!lists.TryGetValue((owner, slot), out var items)) lists[(owner, slot)] = items = [];
+        if (index < 0) index = items.Count;
+        while (items.Count <= index) items.Add(null);
+        items[index] = found;
     }
 
     static object? Part(TreeObject one, Type type, bool add)

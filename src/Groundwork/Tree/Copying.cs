@@ -47,19 +47,25 @@ public sealed partial class TreeObject
 /// <summary>Carries field values from components to their copies.</summary>
 static class TreeCopying
 {
-    static readonly Dictionary<Type, FieldInfo[]> fields = [], eventSlots = [];
+    /// <summary>One field that copies may take over; a plain value needs no look at what it refers to.</summary>
+    readonly record struct Step(FieldInfo Field, bool Always, bool Plain);
+    static readonly Dictionary<Type, (Step[] Steps, FieldInfo[] Slots)> plans = [];
 
     internal static void Fill(Dictionary<LiveObject, LiveObject> twins)
     {
         foreach (var (source, copy) in twins)
-            if (source is Component part)
-                foreach (var field in FieldsOf(source.GetType()))
-                    if (field.IsPublic || field.IsDefined(typeof(KeptAttribute)) || part.Filled?.Contains(field.Name) == true)
-                        field.SetValue(copy, Carry(field.GetValue(source), twins));
-        foreach (var (source, copy) in twins)
-            if (source is Component)
-                foreach (var slots in SlotsOf(source.GetType()))
-                    if (slots.GetValue(source) is StoredCalls { CallCount: > 0 } stored) CopyCalls(slots, stored, copy, twins);
+        {
+            if (source is not Component part) continue;
+            var (steps, slots) = PlanOf(source.GetType());
+            foreach (var step in steps)
+            {
+                if (!step.Always && part.Filled?.Contains(step.Field.Name) != true) continue;
+                var value = step.Field.GetValue(source);
+                step.Field.SetValue(copy, step.Plain ? value : Carry(value, twins));
+            }
+            foreach (var slot in slots)
+                if (slot.GetValue(source) is StoredCalls { CallCount: > 0 } stored) CopyCalls(slot, stored, copy, twins);
+        }
     }
 
     static void CopyCalls(FieldInfo slots, StoredCalls stored, LiveObject copy, Dictionary<LiveObject, LiveObject> twins)
@@ -68,25 +74,20 @@ static class TreeCopying
         own.TakeFrom(stored, one => Carry(one, twins));
     }
 
-    /// <summary>Event lists: the copy has its own, with the calls that the layout stored.</summary>
-    static FieldInfo[] SlotsOf(Type type)
+    /// <summary>Event lists stand apart: the copy has its own, with the calls that the layout stored.</summary>
+    static (Step[] Steps, FieldInfo[] Slots) PlanOf(Type type)
     {
-        if (eventSlots.TryGetValue(type, out var known)) return known;
-        var found = new List<FieldInfo>();
-        for (var at = type; at is not null && at != typeof(Component); at = at.BaseType)
-            found.AddRange(at.GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly).Where(field => field.FieldType.IsSubclassOf(typeof(StoredCalls))));
-        return eventSlots[type] = [.. found];
+        if (plans.TryGetValue(type, out var known)) return known;
+        var (steps, slots) = (new List<Step>(), new List<FieldInfo>());
+        for (var at = type; at is not null && at != typeof(Component) && at != typeof(object); at = at.BaseType)
+            foreach (var field in at.GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
+                if (field.FieldType.IsSubclassOf(typeof(StoredCalls))) slots.Add(field);
+                else if (!field.IsInitOnly && !typeof(Delegate).IsAssignableFrom(field.FieldType))
+                    steps.Add(new(field, field.IsPublic || field.IsDefined(typeof(KeptAttribute)), IsPlain(field.FieldType)));
+        return plans[type] = ([.. steps], [.. slots]);
     }
 
-    internal static FieldInfo[] FieldsOf(Type type)
-    {
-        if (fields.TryGetValue(type, out var known)) return known;
-        var found = new List<FieldInfo>();
-        for (var at = type; at is not null && at != typeof(Component) && at != typeof(object); at = at.BaseType)
-            found.AddRange(at.GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly)
-                .Where(field => !field.IsInitOnly && !field.FieldType.IsSubclassOf(typeof(StoredCalls)) && !typeof(Delegate).IsAssignableFrom(field.FieldType)));
-        return fields[type] = [.. found];
-    }
+    static bool IsPlain(Type type) => type.IsPrimitive || type.IsEnum || type == typeof(string) || (type.IsValueType && type.Namespace is "System.Numerics" or "Groundwork");
 
     static object? Carry(object? value, Dictionary<LiveObject, LiveObject> twins)
     {
@@ -119,7 +120,7 @@ static class TreeCopying
     static object CopyRecord(object value, Dictionary<LiveObject, LiveObject> twins)
     {
         var copy = Activator.CreateInstance(value.GetType(), nonPublic: true)!;
-        foreach (var field in FieldsOf(value.GetType())) field.SetValue(copy, Carry(field.GetValue(value), twins));
+        foreach (var step in PlanOf(value.GetType()).Steps) step.Field.SetValue(copy, Carry(step.Field.GetValue(value), twins));
         return copy;
     }
 }

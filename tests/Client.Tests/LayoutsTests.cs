@@ -1,0 +1,28 @@
+using System.Text.RegularExpressions;
+
+/// <summary>Every layout that somebody wrote must read without a single complaint: its words, fields, sprites and parts exist.</summary>
+public partial class LayoutsTests
+{
+    /// <summary>Classes that layouts name already and that are still to be written; each counts from the day it exists.</summary>
+    static readonly HashSet<string> coming = ["UIRoot", "ButtonEx", "FunctionButton", "FunctionButtonGroup", "TextEx", "RedpointBehaviour",
+        "PopConfirmWin", "ToggleConfirmWin", "IconConfirmWin", "HowToPlayWin", "PwdKeyboardWin"];
+
+    [GeneratedRegex("component class '(\\w+)'")]
+    private static partial Regex Missing();
+
+    public static TheoryData<string> All => [.. Layouts.Written];
+
+    [Theory]
+    [MemberData(nameof(All))]
+    public void Layout_reads_and_binds(string name)
+    {
+        GameClasses.Tell();
+        var complaints = new List<string>();
+        void Listen(string message, string stack, LogKind kind) { if (kind != LogKind.Log) complaints.Add(message); }
+        LogBook.Listen(Listen);
+        try { Assert.NotNull(Layouts.Template(name)); }
+        finally { LogBook.Forget(Listen); }
+        complaints.RemoveAll(line => Missing().Match(line) is { Success: true } match && coming.Contains(match.Groups[1].Value));
+        Assert.Empty(complaints);
+    }
+}
