@@ -53,6 +53,7 @@ public static class FrameLoop
         Serve(Phase.LateStep);
         late.Walk();
         Serve(Phase.Layout);
+        SheetPainter.Prepare();
         Serve(Phase.Draw);
         InFrameEnd = true;
         Serve(Phase.FrameEnd);

@@ -10,14 +10,24 @@ public sealed class ScreenProbe(SKBitmap bitmap) : IDisposable
 {
     public int Width => bitmap.Width;
     public int Height => bitmap.Height;
+    public SKBitmap Bitmap => bitmap;
 
     /// <summary>Colour of a pixel, counted from the lower left.</summary>
     public Tint this[int x, int y] => bitmap.GetPixel(x, Height - 1 - y) is var pixel ? Tint.FromBytes(pixel.Red, pixel.Green, pixel.Blue, pixel.Alpha) : default;
 
-    /// <summary>Every text on the screen, the uppermost last.</summary>
-    public static IEnumerable<SeenText> Texts => [];
+    /// <summary>Every text on the screen as it was prepared last, the uppermost last.</summary>
+    public static IEnumerable<SeenText> Texts => SheetPainter.Visible().Where(one => one.What is Label { Text: not "" }).Select(one => Seen((Label)one.What, one.Part));
+
     /// <summary>The uppermost text that contains these words.</summary>
-    public static SeenText? Find(string words) => null;
+    public static SeenText? Find(string words)
+    {
+        SeenText? found = null;
+        foreach (var one in Texts) if (one.Text.Contains(words)) found = one;
+        return found;
+    }
+
+    static SeenText Seen(Label label, SKRect part) =>
+        new(MarkupScan.Plain(label.Text, label.Rich), new(part.Left, ScreenSpace.Height - part.Bottom, part.Width, part.Height), label);
 
     public void Save(string path)
     {

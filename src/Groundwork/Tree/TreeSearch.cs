@@ -68,6 +68,7 @@ public static class TreeRoots
 
     internal static void Add(TreeObject one) => roots.Add(one);
     internal static void Remove(TreeObject one) => roots.Remove(one);
+    internal static int IndexOf(TreeObject one) => roots.IndexOf(one);
 
     /// <summary>An object that is active in the tree, by its name.</summary>
     public static TreeObject? Find(string name)

@@ -6,13 +6,76 @@ namespace Groundwork;
 public static class SheetPainter
 {
     static readonly List<Drawable> order = [];
+    static readonly List<Seen> seen = [];
 
-    /// <summary>Everything visible as it was drawn last, the uppermost last.</summary>
+    internal struct Seen { internal Drawable What; internal float Alpha; internal int Cut; }
+
+    /// <summary>Everything visible as it was drawn last, the uppermost last. What a group hides by its alpha is among it: it takes hits.</summary>
     public static IReadOnlyList<Drawable> DrawOrder => order;
 
     /// <summary>Finds what is visible and builds the meshes that changed; once a frame after the layout, and by who wants to see changes at once.</summary>
-    public static void Prepare() { }
+    public static void Prepare()
+    {
+        for (int round = 0, era = -1; era != DrawnMesh.Era && round < 3; round++)
+        {
+            era = DrawnMesh.Era;
+            SheetOrder.Gather(seen);
+            foreach (var one in seen) one.What.Drawn.Refresh();
+        }
+        order.Clear();
+        foreach (var one in seen) order.Add(one.What);
+    }
+
+    /// <summary>What really shows, and which part of the screen holds it.</summary>
+    internal static IEnumerable<(Drawable What, SKRect Part)> Visible()
+    {
+        for (int i = 0; i < seen.Count; i++)
+        {
+            var one = seen[i];
+            var part = PixelSpace.Shared(one.What.Drawn.Bounds, one.Cut < 0 ? PixelSpace.Screen : SheetOrder.Cuts[one.Cut].Bounds);
+            if (one.Alpha > 0 && one.What.Colour.A > 0 && part.Right > 0) yield return (one.What, part);
+        }
+    }
 
     /// <summary>Draws what was prepared; the canvas has one pixel a screen pixel and its origin at the top left.</summary>
-    public static void Draw(SKCanvas canvas) { }
+    public static void Draw(SKCanvas canvas)
+    {
+        int before = canvas.Save();
+        var screen = PixelSpace.Screen;
+        foreach (var one in seen)
+        {
+            if (one.Alpha <= 0 || one.What.Gone) continue;
+            var bounds = one.What.Drawn.Bounds;
+            if (!bounds.IntersectsWith(one.Cut < 0 ? screen : SheetOrder.Cuts[one.Cut].Bounds)) continue;
+            CutStack.Enter(canvas, one.Cut);
+            Draw(canvas, one);
+        }
+        CutStack.Enter(canvas, -1);
+        canvas.RestoreToCount(before);
+    }
+
+    static void Draw(SKCanvas canvas, in Seen one)
+    {
+        var drawn = one.What.Drawn;
+        var look = one.What.Material?.Flat ?? drawn.Look;
+        if (look.IsPlain) { drawn.Draw(canvas, one.Alpha); return; }
+        var bounds = drawn.Bounds;
+        bool fades = look.FadedBox is not null && !PixelSpace.Of(look.Clear).Contains(bounds);
+        canvas.Save();
+        canvas.SetMatrix(SKMatrix.Identity);
+        if (look.Cut is { } cut) canvas.ClipRect(PixelSpace.Of(cut));
+        if (fades)
+        {
+            canvas.ClipRect(PixelSpace.Of(look.FadedBox!.Value));
+            canvas.SaveLayer(bounds, null);
+        }
+        drawn.Draw(canvas, one.Alpha);
+        if (fades)
+        {
+            canvas.SetMatrix(PixelSpace.Of(Matrix4x4.Identity));
+            canvas.DrawPaint(look.Fade);
+            canvas.Restore();
+        }
+        canvas.Restore();
+    }
 }

@@ -34,7 +34,7 @@ public class Box : Component
         set { var grown = value - OffsetMax; sizeDelta += grown; anchored += grown * pivot; LayoutPass.Mark(); Changed(); }
     }
 
-    Extent Around => At.Parent?.Box is { } above ? above.Inner : default;
+    Extent Around => At.Parent?.Box is { } above ? above.Inner : ScreenSpace.Whole;
 
     public Vector2 Size => Around.Size * (anchorMax - anchorMin) + sizeDelta;
     public float Width { get => Size.X; set => SizeDelta = sizeDelta with { X = value - Around.Width * (anchorMax.X - anchorMin.X) }; }

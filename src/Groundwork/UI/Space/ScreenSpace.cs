@@ -17,6 +17,8 @@ public static class ScreenSpace
     public static float ScaleFactor => MatchesHeight ? Height / DesignHeight : Width / DesignWidth;
     /// <summary>Size of the whole picture in design units.</summary>
     public static Vector2 Units => new Vector2(Width, Height) / ScaleFactor;
+    /// <summary>The whole picture in the plane of the interface.</summary>
+    public static Extent Whole { get { var units = Units; return new(-units.X / 2, -units.Y / 2, units.X, units.Y); } }
 
     public static void Resize(int width, int height)
     {

@@ -1,0 +1,60 @@
+using SkiaSharp;
+
+namespace Groundwork;
+
+/// <summary>The cuts that the canvas is under at the moment. Neighbours mostly share theirs, so most changes cost nothing.</summary>
+static class CutStack
+{
+    static readonly List<(int Cut, int Saved)> open = [];
+
+    /// <summary>Leaves the cuts that don't hold for the next drawable and enters those that do; -1 = none.</summary>
+    internal static void Enter(SKCanvas canvas, int cut)
+    {
+        if (cut == (open.Count == 0 ? -1 : open[^1].Cut)) return;
+        while (open.Count > 0 && !Stands(cut, open[^1].Cut)) Leave(canvas);
+        Open(canvas, cut);
+    }
+
+    static bool Stands(int cut, int within)
+    {
+        while (cut > within) cut = SheetOrder.Cuts[cut].Above;
+        return cut == within;
+    }
+
+    static void Open(SKCanvas canvas, int cut)
+    {
+        if (cut < 0 || (open.Count > 0 && open[^1].Cut == cut)) return;
+        var one = SheetOrder.Cuts[cut];
+        Open(canvas, one.Above);
+        open.Add((cut, canvas.Save()));
+        var matrix = PixelSpace.Of(one.At.World);
+        if (one.Shape is null && matrix is not { SkewX: 0, SkewY: 0 })
+        {
+            canvas.SetMatrix(in matrix);
+            canvas.ClipRect(PixelSpace.Corners(one.At.Box!.Inner));
+            return;
+        }
+        canvas.SetMatrix(SKMatrix.Identity);
+        canvas.ClipRect(SKRect.Create(MathF.Round(one.Bounds.Left), MathF.Round(one.Bounds.Top), MathF.Round(one.Bounds.Right) - MathF.Round(one.Bounds.Left), MathF.Round(one.Bounds.Bottom) - MathF.Round(one.Bounds.Top)));
+        if (one.Shape is not null) canvas.SaveLayer();
+    }
+
+    static void Leave(SKCanvas canvas)
+    {
+        var (cut, saved) = open[^1];
+        open.RemoveAt(open.Count - 1);
+        if (SheetOrder.Cuts[cut].Shape is { Gone: false } shape) Stamp(canvas, shape);
+        canvas.RestoreToCount(saved);
+    }
+
+    /// <summary>Leaves of the layer what lies under the shape; a faint shape cuts as a solid one does.</summary>
+    static void Stamp(SKCanvas canvas, Drawable shape)
+    {
+        float strength = shape.Colour.A is > 0 and < 1 ? 1 / shape.Colour.A : 1;
+        using var filter = strength == 1 ? null : SKColorFilter.CreateColorMatrix([1, 0, 0, 0, 0, 0, 1, 0, 0, 0, 0, 0, 1, 0, 0, 0, 0, 0, strength, 0]);
+        using var paint = new SKPaint { BlendMode = SKBlendMode.DstIn, ColorFilter = filter };
+        canvas.SaveLayer(paint);
+        shape.Drawn.Draw(canvas, 1);
+        canvas.Restore();
+    }
+}

@@ -1,0 +1,68 @@
+using SkiaSharp;
+
+namespace Groundwork;
+
+/// <summary>A material as the interface draws it: a colour filter, a way of blending, and what it cuts off.</summary>
+sealed class FlatLook
+{
+    static readonly SKColorFilter grey = SKColorFilter.CreateColorMatrix(
+        [.299f, .587f, .114f, 0, 0, .299f, .587f, .114f, 0, 0, .299f, .587f, .114f, 0, 0, 0, 0, 0, 1, 0]);
+    static readonly SKColorFilter bright = SKColorFilter.CreateColorMatrix([1, 0, 0, 0, .3f, 0, 1, 0, 0, .3f, 0, 0, 1, 0, .3f, 0, 0, 0, 1, 0]);
+    static readonly SKRuntimeEffect fading = SKRuntimeEffect.CreateShader("""
+        uniform float4 box;
+        uniform float2 edge;
+        half4 main(float2 at)
+        {
+            float2 inside = min(at - box.xy, box.zw - at) / max(edge, float2(0.0001));
+            return half4(half(clamp(inside.x, 0, 1) * clamp(inside.y, 0, 1)));
+        }
+        """, out _);
+
+    readonly string kind;
+    readonly int version;
+    readonly Vector2 edge;
+    SKPaint? fade;
+
+    internal FlatLook(Surface from)
+    {
+        (kind, version) = (from.Kind, from.Version);
+        Filter = kind switch { "SpriteGray" or "SmoothMaskGray" => grey, "Flash" => bright, _ => null };
+        Blend = kind switch { "Additive" => SKBlendMode.Plus, "Multiply" => SKBlendMode.Multiply, "Screen" => SKBlendMode.Screen, _ => SKBlendMode.SrcOver };
+        // Texts and pictures in one mesh, as over the heads of actors: a normal that points right means the second texture.
+        TwoTextures = kind == "HUD_HeadupName";
+        Second = from.Get<Texture>("_Tex2");
+        if (from.Get<float>("_UseClipRect") > .5f) Cut = Span(from.Get<Vector4>("_ClipRect"));
+        if (!from.Has("_SmoothRect")) return;
+        var (low, high, soft) = (from.Get<Vector4>("_LeftBottom"), from.Get<Vector4>("_RightTop"), from.Get<Vector4>("_SmoothRect"));
+        (FadedBox, edge) = (Span(new(low.X, low.Y, high.X, high.Y)), new(soft.X, soft.Y));
+    }
+
+    internal SKColorFilter? Filter { get; }
+    internal SKBlendMode Blend { get; }
+    internal bool TwoTextures { get; }
+    internal Texture? Second { get; }
+    /// <summary>In the plane of the interface: nothing shows outside.</summary>
+    internal Extent? Cut { get; }
+    /// <summary>The same with edges that fade inwards.</summary>
+    internal Extent? FadedBox { get; }
+    /// <summary>Where nothing fades yet.</summary>
+    internal Extent Clear => FadedBox is { } box ? new(box.X + edge.X, box.Y + edge.Y, box.Width - 2 * edge.X, box.Height - 2 * edge.Y) : default;
+    internal bool IsPlain => Cut is null && FadedBox is null;
+
+    /// <summary>Laid over a layer in the plane of the interface, leaves what the soft box lets through.</summary>
+    internal SKPaint Fade
+    {
+        get
+        {
+            if (fade is not null) return fade;
+            var box = FadedBox!.Value;
+            using var values = new SKRuntimeEffectUniforms(fading) { ["box"] = new[] { box.X, box.Y, box.Right, box.Top }, ["edge"] = new[] { edge.X, edge.Y } };
+            using var shader = fading.ToShader(values);
+            return fade = new() { Shader = shader, BlendMode = SKBlendMode.DstIn };
+        }
+    }
+
+    internal bool Fits(Surface surface) => version == surface.Version && (object)kind == surface.Kind;
+
+    static Extent Span(Vector4 corners) => new(corners.X, corners.Y, corners.Z - corners.X, corners.W - corners.Y);
+}

@@ -1,0 +1,21 @@
+namespace Groundwork;
+
+/// <summary>Draws the mesh once more behind itself, dark and shifted.</summary>
+public class ShadowPass : MeshPass
+{
+    [Kept] Tint colour = new(0, 0, 0, .5f);
+    [Kept] Vector2 shift = new(1, -1);
+    public Tint Colour { get => colour; set { colour = value; Target?.MarkMesh(); } }
+    public Vector2 Shift { get => shift; set { shift = value; Target?.MarkMesh(); } }
+    public override void Rework(MeshSheet mesh) => mesh.Underlay([shift], colour);
+}
+
+/// <summary>The same all around: texts on a restless ground.</summary>
+public class OutlinePass : ShadowPass
+{
+    public override void Rework(MeshSheet mesh)
+    {
+        var (x, y) = (Shift.X, Shift.Y);
+        mesh.Underlay([new(x, y), new(x, -y), new(-x, y), new(-x, -y), new(x * 1.2f, 0), new(-x * 1.2f, 0), new(0, y * 1.2f), new(0, -y * 1.2f)], Colour);
+    }
+}

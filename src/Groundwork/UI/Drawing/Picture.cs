@@ -1,0 +1,62 @@
+namespace Groundwork;
+
+public enum PictureKind { Simple, Sliced, Tiled, Filled }
+/// <summary>Across from the left, up from the bottom, round clockwise from the top.</summary>
+public enum FillWay { Across, Up, Round }
+
+/// <summary>Draws a sprite, or a plain rectangle when it has none.</summary>
+public class Picture : Drawable
+{
+    [Kept] Sprite? sprite, over;
+    [Kept] PictureKind kind;
+    [Kept] FillWay fillWay;
+    [Kept] float fill = 1;
+    [Kept] bool fillReversed, keepsShape;
+
+    public virtual Sprite? Sprite { get => sprite.Live(); set { if (ReferenceEquals(sprite, value)) return; sprite = value; MarkMesh(); MarkLayout(); } }
+    /// <summary>Drawn instead of the sprite while it is set.</summary>
+    public virtual Sprite? Override { get => over.Live(); set { if (ReferenceEquals(over, value)) return; over = value; MarkMesh(); MarkLayout(); } }
+    public Sprite? Shown => Override ?? Sprite;
+    public PictureKind Kind { get => kind; set { kind = value; MarkMesh(); } }
+    public FillWay FillWay { get => fillWay; set { fillWay = value; MarkMesh(); } }
+    public bool FillReversed { get => fillReversed; set { fillReversed = value; MarkMesh(); } }
+    public float Fill { get => fill; set { value = float.IsNaN(value) ? 0 : Math.Clamp(value, 0, 1); if (fill == value) return; fill = value; MarkMesh(); } }
+    public bool KeepsShape { get => keepsShape; set { keepsShape = value; MarkMesh(); } }
+    /// <summary>Takes the size of the sprite's pixels.</summary>
+    public virtual void SetNativeSize() { if (Shown is { } shown) (Box.AnchorMax, Box.SizeDelta) = (Box.AnchorMin, shown.Size); }
+
+    public override Texture? MainTexture => Shown?.Texture;
+
+    public override void BuildMesh(MeshSheet mesh)
+    {
+        var at = Box.Inner;
+        var shown = Shown;
+        if (keepsShape && shown is not null) at = Fit(at, shown.Size);
+        switch (kind)
+        {
+            case PictureKind.Sliced: PictureMesh.Slice(mesh, at, shown, Colour); break;
+            case PictureKind.Tiled when shown is not null: PictureMesh.Tile(mesh, at, shown, Colour); break;
+            case PictureKind.Filled: PictureMesh.Fill(mesh, at, shown, Colour, fillWay, fill, fillReversed); break;
+            default: mesh.Quad(at, PictureMesh.UvOf(shown), Colour); break;
+        }
+    }
+
+    /// <summary>The largest part in the middle that has the sprite's proportions.</summary>
+    static Extent Fit(Extent at, Vector2 size)
+    {
+        if (size.X <= 0 || size.Y <= 0) return at;
+        var fitted = size * MathF.Min(at.Width / size.X, at.Height / size.Y);
+        return new(at.Center.X - fitted.X / 2, at.Center.Y - fitted.Y / 2, fitted.X, fitted.Y);
+    }
+}
+
+/// <summary>Draws any texture, captures and 3D views among them.</summary>
+public class TexturePicture : Drawable
+{
+    [Kept] Texture? texture;
+    [Kept] Extent uv = new(0, 0, 1, 1);
+    public Texture? Texture { get => texture.Live(); set { if (ReferenceEquals(texture, value)) return; texture = value; MarkMesh(); } }
+    public Extent Uv { get => uv; set { uv = value; MarkMesh(); } }
+    public override Texture? MainTexture => Texture;
+    public override void BuildMesh(MeshSheet mesh) => mesh.Quad(Box.Inner, uv, Colour);
+}

@@ -1,0 +1,118 @@
+using System.Runtime.InteropServices;
+using SkiaSharp;
+
+namespace Groundwork;
+
+/// <summary>A rectangle or a shape that cuts what stands below it, within another one or none (-1).</summary>
+struct Cut
+{
+    internal int Above;
+    internal Placement At;
+    /// <summary>Leaves only what lies on this drawable; none = a plain rectangle.</summary>
+    internal Drawable? Shape;
+    /// <summary>What it leaves of the screen, in pixels from the upper left.</summary>
+    internal SKRect Bounds;
+}
+
+/// <summary>Finds everything visible and puts it in the order of drawing: by the numbers of the sheets, then as it stands in the tree.</summary>
+static class SheetOrder
+{
+    /// <summary>What is drawn in one go: a sheet, or pieces with a number of their own, which come after a sheet of that number.</summary>
+    sealed class Layer { internal int Order; internal bool Pieces; internal readonly List<SheetPainter.Seen> Seen = []; }
+
+    static readonly List<Layer> layers = [];
+    static readonly List<Cut> cuts = [];
+    static readonly List<Sheet> tops = [];
+    static readonly Comparison<Sheet> asInTree = static (a, b) => Compare(a.At, b.At);
+    static readonly int hiddenLayer = RenderLayers.Number("DevisableUI");
+    static int used;
+
+    internal static ReadOnlySpan<Cut> Cuts => CollectionsMarshal.AsSpan(cuts);
+
+    internal static void Gather(List<SheetPainter.Seen> into)
+    {
+        foreach (var layer in layers) layer.Seen.Clear();
+        used = 0;
+        cuts.Clear();
+        into.Clear();
+        tops.Clear();
+        for (int i = 0; i < Sheet.Shown.Count; i++) if (Sheet.Shown[i] is { IsTop: true } sheet) tops.Add(sheet);
+        if (tops.Count > 1) tops.Sort(asInTree);
+        foreach (var sheet in tops)
+        {
+            sheet.Cover();
+            Walk(sheet.At, null, 1, -1);
+        }
+        for (int i = 1; i < used; i++)
+            for (int k = i; k > 0 && Later(layers[k - 1], layers[k]); k--) (layers[k - 1], layers[k]) = (layers[k], layers[k - 1]);
+        for (int i = 0; i < used; i++) into.AddRange(layers[i].Seen);
+    }
+
+    static bool Later(Layer one, Layer other) => one.Order > other.Order || (one.Order == other.Order && one.Pieces && !other.Pieces);
+
+    static Layer Begin(int order, bool pieces)
+    {
+        if (used == layers.Count) layers.Add(new());
+        var layer = layers[used++];
+        (layer.Order, layer.Pieces) = (order, pieces);
+        return layer;
+    }
+
+    static void Walk(Placement at, Layer? on, float alpha, int cut)
+    {
+        int inside = cut, drawables = 0;
+        StencilBox? stencil = null;
+        var parts = CollectionsMarshal.AsSpan(at.Owner.Parts);
+        foreach (var part in parts)
+        {
+            if (part.Gone) continue;
+            if (part is Drawable) drawables++;
+            else if (part is Sheet sheet)
+            {
+                if (!sheet.Enabled || at.Owner.Layer == hiddenLayer) return;
+                if (on is null || sheet.OwnOrder) on = Begin(sheet.Order, false);
+            }
+            else if (!part.Enabled) continue;
+            else if (part is GroupFade group) alpha *= group.Alpha;
+            else if (part is ClipBox) inside = Push(at, null, inside);
+            else if (part is StencilBox shaped) stencil = shaped;
+        }
+        if (on is null) return;
+        for (int i = 0; drawables > 0; i++)
+        {
+            if (parts[i] is not Drawable { Gone: false } one) continue;
+            drawables--;
+            if (!one.Enabled) continue;
+            if (stencil is not null) inside = Push(at, one, inside);
+            if (stencil is { ShowsShape: false }) { one.Drawn.Refresh(); continue; }
+            (one.PieceOrder is { } order ? Begin(order, true) : on).Seen.Add(new() { What = one, Alpha = alpha, Cut = cut });
+        }
+        foreach (var child in at.Children) if (child.Owner.Active) Walk(child, on, alpha, inside);
+    }
+
+    static int Push(Placement at, Drawable? shape, int above)
+    {
+        if (at.Box is not { } box) return above;
+        var bounds = PixelSpace.Of(at.World).MapRect(PixelSpace.Corners(box.Inner));
+        cuts.Add(new() { Above = above, At = at, Shape = shape, Bounds = PixelSpace.Shared(bounds, above < 0 ? PixelSpace.Screen : cuts[above].Bounds) });
+        return cuts.Count - 1;
+    }
+
+    /// <summary>Which of two places comes first when the tree is read from the top.</summary>
+    static int Compare(Placement one, Placement other)
+    {
+        if (ReferenceEquals(one, other)) return 0;
+        int deep = Depth(one), deepOther = Depth(other);
+        for (; deep > deepOther; deep--) one = one.Parent!;
+        for (; deepOther > deep; deepOther--) other = other.Parent!;
+        while (!ReferenceEquals(one.Parent, other.Parent)) (one, other) = (one.Parent!, other.Parent!);
+        return one.Parent is null ? TreeRoots.IndexOf(one.Owner) - TreeRoots.IndexOf(other.Owner) : one.Order - other.Order;
+    }
+
+    static int Depth(Placement at)
+    {
+        int depth = 0;
+        for (var above = at.Parent; above is not null; above = above.Parent) depth++;
+        return depth;
+    }
+}

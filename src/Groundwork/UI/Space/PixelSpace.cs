@@ -1,0 +1,32 @@
+using SkiaSharp;
+
+namespace Groundwork;
+
+/// <summary>From the plane of the interface (design units, origin in the middle, y up) to the pixels of a canvas.</summary>
+static class PixelSpace
+{
+    internal static SKMatrix Of(in Matrix4x4 world)
+    {
+        float factor = ScreenSpace.ScaleFactor;
+        return new(factor * world.M11, factor * world.M21, ScreenSpace.Width / 2f + factor * world.M41,
+            -factor * world.M12, -factor * world.M22, ScreenSpace.Height / 2f - factor * world.M42, 0, 0, 1);
+    }
+
+    internal static SKRect Of(Extent plane)
+    {
+        float factor = ScreenSpace.ScaleFactor, left = ScreenSpace.Width / 2f + factor * plane.X, bottom = ScreenSpace.Height / 2f - factor * plane.Y;
+        return new(left, bottom - factor * plane.Height, left + factor * plane.Width, bottom);
+    }
+
+    internal static SKRect Screen => new(0, 0, ScreenSpace.Width, ScreenSpace.Height);
+
+    /// <summary>Plain corners, for a matrix that turns y round itself.</summary>
+    internal static SKRect Corners(Extent local) => new(local.X, local.Y, local.Right, local.Top);
+
+    /// <summary>What two rectangles share; nothing lies far off, so that nothing meets it.</summary>
+    internal static SKRect Shared(SKRect one, SKRect other)
+    {
+        var both = new SKRect(MathF.Max(one.Left, other.Left), MathF.Max(one.Top, other.Top), MathF.Min(one.Right, other.Right), MathF.Min(one.Bottom, other.Bottom));
+        return both.Left < both.Right && both.Top < both.Bottom ? both : new(-1e9f, -1e9f, -1e9f, -1e9f);
+    }
+}

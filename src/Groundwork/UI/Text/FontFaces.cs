@@ -1,0 +1,70 @@
+using SkiaSharp;
+
+namespace Groundwork;
+
+/// <summary>The font of all texts: LXGW WenKai, else any that knows Chinese; and for single signs it lacks, whichever font has them.</summary>
+static class FontFaces
+{
+    const string Family = "LXGW WenKai";
+    const int Known = 0x2E80;
+
+    static readonly SKTypeface main = Choose();
+    static readonly SKFont asked = new(main);
+    static readonly Dictionary<int, SKTypeface> others = [];
+    static readonly Dictionary<int, float> advances = [];
+    static readonly float[] latin = new float[Known * 2];
+
+    /// <summary>Above and below the line, as shares of the size.</summary>
+    internal static readonly float Ascent, Descent;
+
+    static FontFaces()
+    {
+        using var font = Make(main, 100);
+        var metrics = font.Metrics;
+        (Ascent, Descent) = (-metrics.Ascent / 100, metrics.Descent / 100);
+    }
+
+    static SKTypeface Choose()
+    {
+        var wanted = SKFontManager.Default.MatchFamily(Family, SKFontStyle.Bold);
+        if (wanted?.FamilyName == Family) return wanted;
+        LogBook.Warning("The font {0} is not installed; texts are drawn with another", Family);
+        return SKFontManager.Default.MatchCharacter('装') ?? SKTypeface.Default;
+    }
+
+    internal static SKTypeface For(int code)
+    {
+        if (asked.ContainsGlyph(code)) return main;
+        if (others.TryGetValue(code, out var known)) return known;
+        return others[code] = SKFontManager.Default.MatchCharacter(code) ?? main;
+    }
+
+    internal static SKFont Make(SKTypeface face, float size, FontStyle style = FontStyle.Plain) => new(face, size)
+    {
+        Edging = SKFontEdging.Antialias, Subpixel = true, LinearMetrics = true, Hinting = SKFontHinting.None,
+        Embolden = (style & FontStyle.Bold) != 0, SkewX = (style & FontStyle.Italic) != 0 ? -.2f : 0,
+    };
+
+    /// <summary>Width of a sign as a share of the size.</summary>
+    internal static float Advance(int code, FontStyle style)
+    {
+        int bold = (int)(style & FontStyle.Bold);
+        if (code < Known)
+        {
+            ref float found = ref latin[code + bold * Known];
+            if (found == 0) found = Measure(code, style);
+            return found;
+        }
+        int key = code * 2 + bold;
+        if (!advances.TryGetValue(key, out float wide)) advances[key] = wide = Measure(code, style);
+        return wide;
+    }
+
+    static float Measure(int code, FontStyle style)
+    {
+        if (code == '\t') return Advance(' ', style) * 4;
+        using var font = Make(For(code), 1000, style & FontStyle.Bold);
+        // The font's own steps are whole thousandths; single precision leaves dust on them.
+        return MathF.Round(font.MeasureText(char.ConvertFromUtf32(code))) / 1000;
+    }
+}

@@ -1,0 +1,135 @@
+using SkiaSharp;
+
+namespace Groundwork;
+
+/// <summary>A drawn glyph on its sheet, in pixels from the upper left, and how far it stands from the pen.</summary>
+readonly record struct GlyphSpot(short X, short Y, short Width, short Height, short Left, short Top);
+
+/// <summary>
+/// All glyphs of one text size, drawn once as fine as the screen is. Its texture coordinates are told for the largest sheet
+/// there can be, so that a growing one leaves the meshes of old texts right.
+/// </summary>
+sealed class GlyphSheet : Texture
+{
+    const int Side = 1024, Largest = 4096, FirstHeight = 128;
+    /// <summary>Narrow signs are drawn for so many places within a pixel: letters of a word keep their distances.</summary>
+    const int Steps = 4;
+
+    static readonly Dictionary<float, GlyphSheet> sheets = [];
+
+    readonly Dictionary<int, GlyphSpot> spots = [];
+    readonly float size;
+    SKBitmap pixels;
+    SKCanvas canvas;
+    SKImage? image;
+    float density;
+    int penX, penY, rowHeight;
+    bool changed;
+
+    GlyphSheet(float size) : base($"Glyphs {size}", null)
+    {
+        this.size = size;
+        (pixels, canvas) = Blank(FirstHeight);
+        density = ScreenSpace.ScaleFactor;
+    }
+
+    internal static GlyphSheet Of(float size)
+    {
+        if (!sheets.TryGetValue(size, out var sheet)) sheets[size] = sheet = new(size);
+        return sheet;
+    }
+
+    public override int Width => Largest;
+    public override int Height => Largest;
+
+    public override SKImage? Image
+    {
+        get
+        {
+            if (image is not null && !changed) return image;
+            changed = false;
+            image?.Dispose();
+            return image = SKImage.FromBitmap(pixels);
+        }
+        set => throw new NotSupportedException("Glyph sheets draw themselves");
+    }
+
+    private protected override SKSamplingOptions Sampling => new(SKFilterMode.Linear);
+    private protected override SKMatrix Lay(SKImage image) => new(1f / Largest, 0, 0, 0, -1f / Largest, 1, 0, 0, 1);
+
+    internal static Extent Uv(GlyphSpot spot) =>
+        new((float)spot.X / Largest, 1 - (float)(spot.Y + spot.Height) / Largest, (float)spot.Width / Largest, (float)spot.Height / Largest);
+
+    /// <summary>The glyph with its pen at a share of a pixel.</summary>
+    internal GlyphSpot Find(int code, FontStyle style, float within)
+    {
+        if (density != ScreenSpace.ScaleFactor) Clear();
+        int step = (int)(within * Steps), key = (code * 4 + (int)style) * Steps + step;
+        if (!spots.TryGetValue(key, out var spot)) spots[key] = spot = Draw(code, style, (float)step / Steps);
+        return spot;
+    }
+
+    /// <summary>Where the pen stands on the pixels: the whole one and the share that the drawn glyph has in it.</summary>
+    internal static (float Pixel, float Within) Split(float pen, bool wide)
+    {
+        if (wide) return (MathF.Round(pen), 0);
+        float stepped = MathF.Round(pen * Steps) / Steps, pixel = MathF.Floor(stepped);
+        return (pixel, stepped - pixel);
+    }
+
+    GlyphSpot Draw(int code, FontStyle style, float within)
+    {
+        using var font = FontFaces.Make(FontFaces.For(code), size * density, style);
+        using var paint = new SKPaint { IsAntialias = true, Color = SKColors.White };
+        var text = char.ConvertFromUtf32(code);
+        font.MeasureText(text, out var bounds, paint);
+        if (bounds.Width <= 0 || bounds.Height <= 0) return default;
+        // One clear pixel around it: neighbours never shine in when the text is drawn larger or turned.
+        int left = (int)MathF.Floor(bounds.Left + within) - 1, top = (int)MathF.Floor(bounds.Top) - 1;
+        int width = (int)MathF.Ceiling(bounds.Right + within) + 1 - left, height = (int)MathF.Ceiling(bounds.Bottom) + 1 - top;
+        if (width >= Side || height >= Largest) return default;
+        Reserve(width, height);
+        canvas.DrawText(text, penX - left + within, penY - top, SKTextAlign.Left, font, paint);
+        var spot = new GlyphSpot((short)penX, (short)penY, (short)width, (short)height, (short)left, (short)top);
+        penX += width;
+        changed = true;
+        return spot;
+    }
+
+    /// <summary>Rows of glyphs; a full sheet doubles its height, the largest begins anew.</summary>
+    void Reserve(int width, int height)
+    {
+        if (penX + width > Side) (penX, penY, rowHeight) = (0, penY + rowHeight, 0);
+        if (penY + height > Largest)
+        {
+            Clear();
+            DrawnMesh.BeginEra();
+        }
+        rowHeight = Math.Max(rowHeight, height);
+        while (penY + height > pixels.Height) Grow();
+    }
+
+    void Grow()
+    {
+        var (old, oldCanvas) = (pixels, canvas);
+        (pixels, canvas) = Blank(old.Height * 2);
+        canvas.DrawBitmap(old, 0, 0, new SKSamplingOptions());
+        oldCanvas.Dispose();
+        old.Dispose();
+    }
+
+    void Clear()
+    {
+        density = ScreenSpace.ScaleFactor;
+        spots.Clear();
+        canvas.Clear();
+        (penX, penY, rowHeight, changed) = (0, 0, 0, true);
+    }
+
+    static (SKBitmap, SKCanvas) Blank(int height)
+    {
+        var blank = new SKBitmap(new SKImageInfo(Side, height, SKColorType.Alpha8, SKAlphaType.Premul));
+        blank.Erase(SKColors.Transparent);
+        return (blank, new(blank));
+    }
+}

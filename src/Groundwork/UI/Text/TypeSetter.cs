@@ -1,0 +1,98 @@
+using System.Runtime.InteropServices;
+
+namespace Groundwork;
+
+/// <summary>How a text is set, whatever its width.</summary>
+readonly record struct TextShape(float Size, FontStyle Style, float LineSpacing, bool Rich);
+
+/// <summary>A line of signs; the base line is told from the top of the text.</summary>
+struct TextLine { internal int First, End; internal float Width, Ascent, Descent, Base; }
+
+/// <summary>
+/// Puts the signs of a text into lines, in design units. There is one result at a time: whoever sets a text reads it before
+/// the next is set.
+/// </summary>
+static class TypeSetter
+{
+    /// <summary>A text as wide as it asked to be must not break for a rounding error.</summary>
+    const float Tolerance = .05f;
+
+    static readonly List<Sign> signs = [];
+    static readonly List<TextLine> lines = [];
+
+    internal static ReadOnlySpan<Sign> Signs => CollectionsMarshal.AsSpan(signs);
+    internal static ReadOnlySpan<TextLine> Lines => CollectionsMarshal.AsSpan(lines);
+
+    /// <summary>Width and height of the whole; a width of 0 sets no limit.</summary>
+    internal static Vector2 Set(string text, in TextShape shape, float width)
+    {
+        MarkupScan.Read(text, shape.Rich, shape.Size, shape.Style, signs);
+        lines.Clear();
+        if (width <= 0) width = float.PositiveInfinity;
+        for (int first = 0; first <= signs.Count;) first = Break(first, width + Tolerance, shape.Size);
+        return Stack(shape.LineSpacing);
+    }
+
+    /// <summary>Takes a line and says where the next one begins.</summary>
+    static int Break(int first, float width, float size)
+    {
+        var all = CollectionsMarshal.AsSpan(signs);
+        float x = 0;
+        int chance = -1, end = first, next = all.Length + 1;
+        for (; end < all.Length; end++)
+        {
+            ref var sign = ref all[end];
+            if (sign.Kind == SignKind.Break) { next = end + 1; break; }
+            if (end > first && sign.Kind != SignKind.Blank)
+            {
+                if (Parts(all[end - 1], sign)) chance = end;
+                if (x + sign.Advance > width)
+                {
+                    next = end = chance > 0 ? chance : end;
+                    break;
+                }
+            }
+            sign.X = x;
+            x += sign.Advance;
+        }
+        lines.Add(Measure(all, first, end, size));
+        return next;
+    }
+
+    /// <summary>A line may end between them: after a blank, and on either side of a wide sign.</summary>
+    static bool Parts(in Sign before, in Sign after) => !after.Tail && (before.Kind == SignKind.Blank || before.Wide || after.Wide);
+
+    static TextLine Measure(ReadOnlySpan<Sign> all, int first, int end, float size)
+    {
+        var line = new TextLine { First = first, End = end };
+        if (first == end) (line.Ascent, line.Descent) = (size * FontFaces.Ascent, size * FontFaces.Descent);
+        for (int i = first; i < end; i++)
+        {
+            ref readonly var sign = ref all[i];
+            if (sign.Kind != SignKind.Blank) line.Width = sign.X + sign.Advance;
+            var (up, down) = sign.Kind == SignKind.Quad ? Around(sign) : (sign.Size * FontFaces.Ascent, sign.Size * FontFaces.Descent);
+            (line.Ascent, line.Descent) = (MathF.Max(line.Ascent, up), MathF.Max(line.Descent, down));
+        }
+        return line;
+    }
+
+    /// <summary>A picture in the text stands level with the letters' middle.</summary>
+    internal static (float Up, float Down) Around(in Sign quad)
+    {
+        float middle = quad.Around * (FontFaces.Ascent - FontFaces.Descent) / 2;
+        return (quad.Size / 2 + middle, quad.Size / 2 - middle);
+    }
+
+    static Vector2 Stack(float spacing)
+    {
+        float y = 0, width = 0, bottom = 0;
+        foreach (ref var line in CollectionsMarshal.AsSpan(lines))
+        {
+            line.Base = y + line.Ascent;
+            bottom = line.Base + line.Descent;
+            y += (line.Ascent + line.Descent) * spacing;
+            width = MathF.Max(width, line.Width);
+        }
+        return new(width, bottom);
+    }
+}

@@ -1,0 +1,125 @@
+namespace Groundwork.Tests;
+
+public class DrawingTests
+{
+    static readonly Tint red = new(1, 0, 0), green = new(0, 1, 0), blue = new(0, 0, 1);
+
+    static Sheet Canvas(int order = 1000)
+    {
+        var sheet = new TreeObject($"Canvas{order}").Add<Sheet>();
+        sheet.Order = order;
+        return sheet;
+    }
+
+    /// <summary>A plain rectangle around a point of the plane.</summary>
+    static Picture Field(Placement on, float x, float y, float width, float height, Tint colour)
+    {
+        var field = new TreeObject("Field", on).Add<Picture>();
+        (field.Box.SizeDelta, field.Box.Anchored, field.Colour) = (new(width, height), new(x, y), colour);
+        return field;
+    }
+
+    [Theory]
+    [InlineData(1334, 750, 1f, 1334f, 750f)]
+    [InlineData(1920, 1080, 1.4393f, 1334f, 750.4f)]
+    [InlineData(2400, 1080, 1.44f, 1666.7f, 750f)]
+    [InlineData(1024, 768, .7676f, 1334f, 1000.5f)]
+    public void The_outermost_sheet_follows_the_screen(int width, int height, float factor, float across, float up)
+    {
+        var host = new HeadlessHost();
+        var sheet = Canvas();
+        var corner = Field(sheet.At, 0, 0, 10, 10, red);
+        (corner.Box.AnchorMin, corner.Box.AnchorMax) = (Vector2.One, Vector2.One);
+        ScreenSpace.Resize(width, height);
+        Assert.Equal(factor, ScreenSpace.ScaleFactor, .0001f);
+        Assert.Equal(across, sheet.At.Box!.Width, .1f);
+        Assert.Equal(up, sheet.At.Box!.Height, .1f);
+        Assert.Equal(across / 2, corner.At.Position.X, .1f);
+        using (var seen = host.Look()) Assert.Equal(red, seen[width - 1, height - 1]);
+        sheet.Owner.DestroyNow();
+    }
+
+    /// <summary>An effect lies above the sheets of its number and below all higher ones, wherever it stands in the tree.</summary>
+    [Fact]
+    public void Sheets_and_pieces_are_drawn_by_their_numbers() => Fresh.Run(static () =>
+    {
+        var host = new HeadlessHost();
+        var modal = Canvas(3000);
+        var normal = Canvas(2000);
+        Field(modal.At, 0, 0, 100, 300, red);
+        Field(normal.At, 0, 0, 300, 100, green);
+        var effect = Field(normal.At, 0, 0, 200, 200, blue);
+        effect.PieceOrder = 2500;
+        var nested = new TreeObject("Nested", normal.At).Add<Sheet>();
+        Field(nested.At, 140, 0, 10, 10, red);
+        Tint At(int x, int y) { using var seen = host.Look(); return seen[667 + x, 375 + y]; }
+
+        Assert.Equal((red, blue, green, red), (At(0, 0), At(80, 0), At(120, 0), At(140, 0)));
+        effect.PieceOrder = 2000;
+        Assert.Equal(blue, At(80, 0));
+        (nested.OwnOrder, nested.Order) = (true, 500);
+        Assert.Equal(green, At(140, 0));
+        modal.Owner.Layer = RenderLayers.Number("DevisableUI");
+        Assert.Equal(blue, At(0, 0));
+        normal.Enabled = false;
+        Assert.Equal(Tint.Black, At(80, 0));
+        Assert.Empty(SheetPainter.DrawOrder);
+    });
+
+    [Fact]
+    public void Clips_shapes_and_groups_act_on_all_below() => Fresh.Run(static () =>
+    {
+        var host = new HeadlessHost();
+        var sheet = Canvas();
+        var view = Field(sheet.At, 0, 0, 100, 100, blue);
+        view.Owner.Add<ClipBox>();
+        var inner = Field(view.At, 50, 0, 100, 40, green);
+        inner.Owner.Add<ClipBox>();
+        Field(inner.At, 0, 0, 400, 400, red);
+        var shape = Field(sheet.At, 300, 0, 100, 100, Tint.White.WithAlpha(.1f));
+        (shape.Kind, shape.FillWay, shape.Fill) = (PictureKind.Filled, FillWay.Round, .5f);
+        shape.Owner.Add<StencilBox>().ShowsShape = false;
+        Field(shape.At, 0, 0, 100, 100, red);
+        var group = new TreeObject("Group", sheet.At).Add<GroupFade>();
+        var faded = Field(group.At, -300, 0, 100, 100, red);
+        group.Alpha = .5f;
+        using var seen = host.Look();
+        Tint At(int x, int y) => seen[667 + x, 375 + y];
+
+        Assert.Equal([blue, red, blue, Tint.Black], [At(-10, 0), At(10, 0), At(10, 30), At(60, 0)]);
+        Assert.Equal([red, Tint.Black], [At(320, 0), At(280, 0)]);
+        Assert.Equal(.5f, At(-300, 0).R, .01f);
+        group.Alpha = 0;
+        SheetPainter.Prepare();
+        Assert.Contains(faded, SheetPainter.DrawOrder);
+    });
+
+    [Fact]
+    public void Materials_draw_grey_cuts_and_soft_edges() => Fresh.Run(static () =>
+    {
+        var host = new HeadlessHost();
+        var field = Field(Canvas().At, 0, 0, 200, 200, red);
+        field.Material = new Surface("SpriteGray");
+        Tint At(int x, int y) { using var seen = host.Look(); return seen[667 + x, 375 + y]; }
+        var grey = At(0, 0);
+        Assert.Equal((grey.R, grey.R), (grey.G, grey.B));
+        Assert.Equal(red, field.Colour);
+
+        var cut = new Surface("Default");
+        field.Material = cut;
+        cut.Set("_ClipRect", new Vector4(-20, -20, 20, 20));
+        Assert.Equal(red, At(50, 0));
+        cut.Set("_UseClipRect", 1f);
+        Assert.Equal((red, Tint.Black), (At(0, 0), At(50, 0)));
+
+        var soft = new Surface("Default");
+        field.Material = soft;
+        soft.Set("_LeftBottom", new Vector4(-100, -100, 0, 0));
+        soft.Set("_RightTop", new Vector4(100, 100, 0, 0));
+        soft.Set("_SmoothRect", new Vector4(40, 0, 0, 0));
+        Assert.Equal(red, At(0, 90));
+        Assert.Equal(.5f, At(80, 0).R, .02f);
+        field.Material = null;
+        Assert.Equal(red, At(80, 0));
+    });
+}
