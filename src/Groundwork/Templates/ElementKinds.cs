@@ -50,6 +50,7 @@ public static class ElementKinds
         Add(new("sheet", typeof(Sheet)));
         Add(new("clip", typeof(ClipBox)));
         Add(new("effect"));
+        Add(new("sparks", typeof(PlaneParticles)) { Shorts = pictureShorts });
         Add(new("view", typeof(TexturePicture)));
         Add(new("thing") { Flat = false });
         Add(new("scene") { Flat = false });

@@ -121,7 +121,7 @@ static class FieldFiller
     {
         if (ItemType(type) is { } itemType)
         {
-            var parts = text.Contains(',') ? text.Split(',', StringSplitOptions.TrimEntries) : itemType == typeof(string) ? [text] : ValueText.Words(text);
+            var parts = text.Contains(',') ? text.Split(',', StringSplitOptions.TrimEntries) : itemType == typeof(string) || ValueText.Parses(itemType) ? [text] : ValueText.Words(text);
             return Collect(type, itemType, [.. parts.Where(part => part != "").Select(part => Value(itemType, part, place))]);
         }
         if (!Refers(type)) return ValueText.Read(type, text);

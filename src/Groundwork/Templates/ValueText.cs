@@ -40,6 +40,9 @@ public static class ValueText
         type.IsPrimitive || type.IsEnum || type == typeof(string) || type == typeof(Tint) || type == typeof(Extent) || type == typeof(Vector2) ||
         type == typeof(Vector3) || type == typeof(Vector4) || type == typeof(Quaternion) || Nullable.GetUnderlyingType(type) is not null || Parser(type) is not null;
 
+    /// <summary>A type with words of its own, several of which make one value.</summary>
+    internal static bool Parses(Type type) => !type.IsPrimitive && Parser(type) is not null;
+
     /// <summary>Types of the layer and the game may bring their own way to be read: a static Parse(text).</summary>
     static MethodInfo? Parser(Type type) => parsers.GetOrAdd(type, static one =>
         one.GetMethod("Parse", BindingFlags.Static | BindingFlags.Public, [typeof(string)]) is { } found && one.IsAssignableFrom(found.ReturnType) ? found : null);

@@ -1,0 +1,120 @@
+namespace Groundwork;
+
+/// <summary>A part of an effect's play: "open 0.8 idle" lasts 0.8 s and goes on to idle, "idle 2 loop" goes round.</summary>
+public sealed record PlaneState(string Name, float Length = 0, string Next = "")
+{
+    public bool Loops => Next == "loop";
+
+    public static PlaneState Parse(string text)
+    {
+        var words = ValueText.Words(text);
+        return words.Length is >= 1 and <= 3 ? new(words[0], words.Length > 1 ? ValueText.Number(words[1]) : 0, words.Length > 2 ? words[2] : "")
+            : throw new FormatException($"'{text}' is no state: name, length, what follows");
+    }
+}
+
+/// <summary>
+/// Plays the <see cref="PlaneMoves"/> of its object and all below. Without states of its own there is one, as long as the
+/// longest move. Starts anew whenever its object is shown.
+/// </summary>
+public class PlaneAnimation : Component
+{
+    public List<PlaneState> States = [];
+    public float Pace = 1;
+
+    readonly List<PlaneMoves> moves = [];
+    PlaneState state = new("");
+    float time;
+
+    public string Current => state.Name;
+    /// <summary>Of the present state, in seconds.</summary>
+    public float Length => state.Length > 0 ? state.Length : Longest(state.Name);
+    /// <summary>How far the present state is; beyond 1 in later rounds of one that loops.</summary>
+    public float Share => Length > 0 ? time / Length : 1;
+    public bool Done => !state.Loops && time >= Length;
+
+    public bool Has(string name) => States.Exists(one => one.Name == name);
+
+    /// <param name="share">0 = from its start, .99 = just before its end.</param>
+    public void Play(string name, float share = 0)
+    {
+        if (States.Find(one => one.Name == name) is not { } found) { if (name != "") return; found = new(""); }
+        if (moves.Count == 0) Gather();
+        state = found;
+        time = Math.Max(0, share) * Length;
+        Show();
+    }
+
+    float Longest(string name)
+    {
+        if (moves.Count == 0) Gather();
+        float longest = 0;
+        foreach (var move in moves) if (move.In(name)) longest = MathF.Max(longest, move.Length);
+        return longest;
+    }
+
+    void Gather() => moves.AddRange(Owner.AllBelow<PlaneMoves>(true));
+
+    protected internal override void OnEnabled() => Play(States.Count > 0 ? States[0].Name : "");
+
+    protected internal override void OnStep()
+    {
+        if (Done && state.Next == "") return;
+        time += Clocks.Step * Pace;
+        if (time >= Length && !state.Loops && Has(state.Next))
+        {
+            float over = time - Length;
+            Play(state.Next);
+            time = over;
+        }
+        Show();
+    }
+
+    void Show()
+    {
+        float length = Length, at = state.Loops && length > 0 ? time % length : MathF.Min(time, length);
+        foreach (var move in moves) if (!move.Gone && move.In(state.Name)) move.Show(at);
+    }
+}
+
+/// <summary>How one node of an effect moves: curves over the seconds of a state, each for one value.</summary>
+public class PlaneMoves : Component
+{
+    /// <summary>Moves in this state only; empty = in all.</summary>
+    public string State = "";
+    /// <summary>Times its size, its opacity, degrees, and units away from where it stands.</summary>
+    public Curve? Scale, Alpha, Turn, X, Y;
+    /// <summary>Goes round by itself for as long as the state lasts.</summary>
+    public bool Loops;
+
+    Vector3? home;
+
+    internal bool In(string state) => State == "" || State == state;
+
+    /// <summary>Time of the last key.</summary>
+    public float Length
+    {
+        get
+        {
+            float last = 0;
+            foreach (var curve in (ReadOnlySpan<Curve?>)[Scale, Alpha, Turn, X, Y]) if (curve is { Count: > 0 }) last = MathF.Max(last, curve[curve.Count - 1].Time);
+            return last;
+        }
+    }
+
+    internal void Show(float time)
+    {
+        if (Loops && Length > 0) time %= Length;
+        if (Scale is not null) At.Scale = new(new Vector2(Scale.At(time)), 1);
+        if (Turn is not null) At.LocalAngles = new(0, 0, Turn.At(time));
+        if (X is not null || Y is not null)
+        {
+            home ??= At.LocalPosition;
+            At.LocalPosition = home.Value + new Vector3(X?.At(time) ?? 0, Y?.At(time) ?? 0, 0);
+        }
+        if (Alpha is null) return;
+        float alpha = Math.Clamp(Alpha.At(time), 0, 1);
+        if (Owner.Get<GroupFade>() is { } group) group.Alpha = alpha;
+        else if (Owner.Get<Drawable>() is { } drawn) drawn.Shade = Tint.White.WithAlpha(alpha);
+    }
+}

@@ -1,0 +1,38 @@
+namespace Groundwork;
+
+/// <summary>
+/// Effects of the interface, written like layouts: pictures with <see cref="PlaneMoves"/> and "sparks". They take no
+/// hits. Whoever shows one sets <see cref="Drawable.PieceOrder"/> and the clip rectangle of its pieces.
+/// </summary>
+[ReadsAsset("effect", typeof(TreeObject), Folder = "effects")]
+public static class PlaneEffects
+{
+    static readonly string[] colours = ["goldHi", "jade", "sky", "purple", "redHi", "orange"];
+
+    internal static TreeObject Read(AssetFile file) => Read(file.Name, file.Text);
+
+    /// <summary>The template of an effect from its text.</summary>
+    public static TreeObject Read(string name, string xml)
+    {
+        var effect = Layouts.Read(name, xml);
+        foreach (var piece in effect.AllBelow<Drawable>(true)) piece.TakesHits = false;
+        if (effect.Below<PlaneMoves>(true) is not null && effect.Below<PlaneAnimation>(true) is null) effect.Add<PlaneAnimation>();
+        return effect;
+    }
+
+    /// <summary>A short pulse of light for an effect that nobody has drawn yet; the name decides its colour.</summary>
+    public static TreeObject StandIn(string name)
+    {
+        int sum = 0;
+        foreach (char letter in name) sum = sum * 31 + letter & 0xffff;
+        var colour = colours[sum % colours.Length];
+        return Read(name, $"""
+            <effect size="120 120">
+              <PlaneAnimation states="pulse 0.9 loop"/>
+              <image name="Glow" texture="glow" size="130 130" colour="{colour}"><PlaneMoves scale="0 0.3, 0.3 1, 0.9 1.15" alpha="0 0, 0.15 0.6, 0.9 0"/></image>
+              <image name="Ring" texture="ring" size="110 110" colour="{colour}"><PlaneMoves scale="0 0.2, 0.6 1, 0.9 1.1" alpha="0 0, 0.1 0.8, 0.7 0"/></image>
+              <sparks amount="9" life="0.4 0.85" speed="50 130" grainSize="5 11" brake="0.7" loops="true" texture="glow" colour="paper" lateColour="{colour}"/>
+            </effect>
+            """);
+    }
+}
