@@ -26,7 +26,7 @@ public static class PlaneEffects
         int sum = 0;
         foreach (char letter in name) sum = sum * 31 + letter & 0xffff;
         var colour = colours[sum % colours.Length];
-        return Read(name, $"""
+        var effect = Read(name, $"""
             <effect size="120 120">
               <PlaneAnimation states="pulse 0.9 loop"/>
               <image name="Glow" texture="glow" size="130 130" colour="{colour}"><PlaneMoves scale="0 0.3, 0.3 1, 0.9 1.15" alpha="0 0, 0.15 0.6, 0.9 0"/></image>
@@ -34,5 +34,24 @@ public static class PlaneEffects
               <sparks amount="9" life="0.4 0.85" speed="50 130" grainSize="5 11" brake="0.7" loops="true" texture="glow" colour="paper" lateColour="{colour}"/>
             </effect>
             """);
+        effect.Add<WorldPulse>().Colour = Look.Colour(colour);
+        return effect;
+    }
+}
+
+/// <summary>The same stand-in may be played in the world, where nothing of the interface's plane is seen: there it throws sparks.</summary>
+sealed class WorldPulse : Component
+{
+    public Tint Colour;
+
+    protected internal override void OnEnabled()
+    {
+        if (Owner.Above<Sheet>(true) is not null || Owner.Below<Particles3D>(true) is not null) return;
+        new TreeObject("Sparks", At) { Layer = Owner.Layer }.Add<Particles3D>(sparks =>
+        {
+            (sparks.Rate, sparks.Burst, sparks.Duration, sparks.Life) = (0, 14, .1f, .7f);
+            (sparks.Outward, sparks.Gravity, sparks.Size, sparks.EndSize) = (1.6f, 1.5f, .16f, .04f);
+            (sparks.Colour, sparks.EndColour) = (Colour, Colour.WithAlpha(0));
+        });
     }
 }

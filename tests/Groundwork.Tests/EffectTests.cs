@@ -1,0 +1,58 @@
+namespace Groundwork.Tests;
+
+public class EffectTests
+{
+    [Fact]
+    public void EffectsPlayTellTheirLengthAndEnd() => Fresh.Run(static () =>
+    {
+        var effect = PlaneEffects.Read("Test", """
+            <effect size="100 100">
+              <image name="Sign" texture="glow" size="40 40"><PlaneMoves scale="0 0, 0.5 2" x="0 0, 1 30"/></image>
+              <sparks amount="5" rate="10" lasts="0.5" life="0.2 0.4"/>
+            </effect>
+            """).Copy(PointerTests.Canvas().At);
+        var (sparks, animation) = (effect.Below<PlaneParticles>()!, effect.Below<PlaneAnimation>()!);
+        Assert.Equal((.9f, 1), (sparks.Duration, animation.Length));
+        var play = new Stepper().Wait(.15);
+        Assert.Equal(6, sparks.Count);
+        play.Wait(.35);
+        Assert.Equal((2, 15), (effect.Find("Sign")!.At.Scale.X, MathF.Round(effect.Find("Sign")!.At.LocalPosition.X)));
+        play.Wait(.55);
+        Assert.True(sparks.Done && animation.Done && sparks.Count == 0);
+        effect.Active = false;
+        effect.Active = true;
+        Assert.False(sparks.Done || animation.Done);
+        Assert.Equal(0, effect.Find("Sign")!.At.LocalPosition.X);
+    });
+
+    [Fact]
+    public void StatesFollowEachOtherAndCanBeEntered() => Fresh.Run(static () =>
+    {
+        var effect = PlaneEffects.Read("Test", """
+            <effect>
+              <PlaneAnimation states="open 0.5 idle, idle 2 loop, shut 1"/>
+              <image name="Lid" size="40 40"><PlaneMoves state="open" turn="0 0, 0.5 90"/><PlaneMoves/></image>
+            </effect>
+            """).Copy(PointerTests.Canvas().At);
+        var animation = effect.Get<PlaneAnimation>()!;
+        var play = new Stepper().Wait(.25);
+        Assert.Equal(("open", 45), (animation.Current, MathF.Round(effect.Find("Lid")!.At.LocalAngles.Z)));
+        play.Wait(4);
+        Assert.Equal("idle", animation.Current);
+        animation.Play("shut", .99f);
+        animation.Play("nothing");
+        Assert.Equal(("shut", false), (animation.Current, animation.Done));
+        play.Run();
+        Assert.True(animation.Done);
+    });
+
+    [Fact]
+    public void StandInIsAPulseThatTellsItsLength() => Fresh.Run(static () =>
+    {
+        var effect = PlaneEffects.StandIn("Effect_Unknown").Copy(PointerTests.Canvas().At);
+        Assert.Equal(.9f, effect.Get<PlaneAnimation>()!.Length);
+        new Stepper().Run(5);
+        Assert.True(effect.Below<PlaneParticles>()!.Count > 0);
+        Assert.Null(HitSearch.First(new(667, 375)));
+    });
+}
