@@ -88,7 +88,6 @@ public sealed unsafe partial class WindowHost : IDisposable
         context.World.Draw();
         var canvas = context.BeginInterface();
         WorldLabel.DrawAll(canvas);
-        SheetPainter.Prepare();
         SheetPainter.Draw(canvas);
         context.EndInterface();
     }

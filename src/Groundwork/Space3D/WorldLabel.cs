@@ -6,7 +6,6 @@ namespace Groundwork;
 public class WorldLabel : Component
 {
     static readonly List<WorldLabel> shown = [];
-    static SKTypeface? face;
 
     public string Text = "";
     public Tint Colour = Tint.Parse("#F6E2B0");
@@ -21,7 +20,7 @@ public class WorldLabel : Component
     internal static void DrawAll(SKCanvas canvas)
     {
         if (shown.Count == 0 || Viewer.Main is not { } viewer) return;
-        using var font = new SKFont(Face);
+        using var font = new SKFont(FontFaces.Main);
         using var edge = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke };
         using var fill = new SKPaint { IsAntialias = true };
         float unit = ScreenSpace.Height / (2 * MathF.Tan(viewer.FieldOfView * MathF.PI / 360));
@@ -40,6 +39,4 @@ public class WorldLabel : Component
             canvas.DrawText(one.Text, at.X, ScreenSpace.Height - at.Y, SKTextAlign.Center, font, fill);
         }
     }
-
-    static SKTypeface Face => face ??= SKTypeface.FromFamilyName("LXGW WenKai", SKFontStyle.Bold);
 }

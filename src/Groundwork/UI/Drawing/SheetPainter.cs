@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using SkiaSharp;
 
 namespace Groundwork;
@@ -16,14 +17,22 @@ public static class SheetPainter
     /// <summary>Finds what is visible and builds the meshes that changed; once a frame after the layout, and by who wants to see changes at once.</summary>
     public static void Prepare()
     {
+        Find();
+        // A glyph sheet that was full began anew: the texts that were done before must look for their glyphs again.
         for (int round = 0, era = -1; era != DrawnMesh.Era && round < 3; round++)
         {
             era = DrawnMesh.Era;
-            SheetOrder.Gather(seen);
-            foreach (var one in seen) one.What.Drawn.Refresh();
+            for (int i = 0; i < order.Count; i++) order[i].Drawn.Refresh();
         }
+    }
+
+    /// <summary>What can be seen at this moment, the uppermost last; meshes stay as they are.</summary>
+    internal static List<Drawable> Find()
+    {
+        SheetOrder.Gather(seen);
         order.Clear();
-        foreach (var one in seen) order.Add(one.What);
+        foreach (ref var one in CollectionsMarshal.AsSpan(seen)) order.Add(one.What);
+        return order;
     }
 
     /// <summary>What really shows, and which part of the screen holds it.</summary>
@@ -42,7 +51,7 @@ public static class SheetPainter
     {
         int before = canvas.Save();
         var screen = PixelSpace.Screen;
-        foreach (var one in seen)
+        foreach (ref var one in CollectionsMarshal.AsSpan(seen))
         {
             if (one.Alpha <= 0 || one.What.Gone) continue;
             var bounds = one.What.Drawn.Bounds;

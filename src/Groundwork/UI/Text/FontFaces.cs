@@ -8,8 +8,8 @@ static class FontFaces
     const string Family = "LXGW WenKai";
     const int Known = 0x2E80;
 
-    static readonly SKTypeface main = Choose();
-    static readonly SKFont asked = new(main);
+    internal static readonly SKTypeface Main = Choose();
+    static readonly SKFont asked = new(Main);
     static readonly Dictionary<int, SKTypeface> others = [];
     static readonly Dictionary<int, float> advances = [];
     static readonly float[] latin = new float[Known * 2];
@@ -19,7 +19,7 @@ static class FontFaces
 
     static FontFaces()
     {
-        using var font = Make(main, 100);
+        using var font = Make(Main, 100);
         var metrics = font.Metrics;
         (Ascent, Descent) = (-metrics.Ascent / 100, metrics.Descent / 100);
     }
@@ -34,9 +34,9 @@ static class FontFaces
 
     internal static SKTypeface For(int code)
     {
-        if (asked.ContainsGlyph(code)) return main;
+        if (asked.ContainsGlyph(code)) return Main;
         if (others.TryGetValue(code, out var known)) return known;
-        return others[code] = SKFontManager.Default.MatchCharacter(code) ?? main;
+        return others[code] = SKFontManager.Default.MatchCharacter(code) ?? Main;
     }
 
     internal static SKFont Make(SKTypeface face, float size, FontStyle style = FontStyle.Plain) => new(face, size)
