@@ -7,4 +7,6 @@ public partial class PlayerDatas : Singleton<PlayerDatas>
 public partial class PlayerBaseData
 {
     public uint PlayerID;
+    public string PlayerName = "";
+    public byte Job;
 }

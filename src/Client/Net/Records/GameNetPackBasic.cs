@@ -53,8 +53,24 @@ public abstract partial class GameNetPackBasic
         Append(writer.ToArray());
     }
 
+    /// <summary>Builds the frame for one connection; false when the record could not be written, and then nothing may be sent.</summary>
+    public bool CombineDatas(GameNetEncode encoder)
+    {
+        try
+        {
+            if (_writedBytes is null) WriteToBytes();
+            _combineBytes = FrameCutter.Pack(encoder.BaseXorAdd(ToPlainBytes()));
+            return true;
+        }
+        catch (Exception failure)
+        {
+            LogBook.Info("封包信息组合异常 ：{0}", failure);
+            return false;
+        }
+    }
+
     /// <summary>The record as it travels before scrambling: wrapper if it has one, command, fields.</summary>
-    internal byte[] ToPlainBytes()
+    public byte[] ToPlainBytes()
     {
         _writedBytes ??= [];
         int head = combineCmd == 0 ? 0 : 4;

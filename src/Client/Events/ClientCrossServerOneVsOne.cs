@@ -1,0 +1,5 @@
+/// <summary>A duel against an opponent whom this client plays.</summary>
+public static partial class ClientCrossServerOneVsOne
+{
+    public static void StartClientCrossServerOneVsOne() => CrossServerLogin.Instance.SetWaitForLoginCrossServerState(false);
+}

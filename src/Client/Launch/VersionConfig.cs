@@ -1,0 +1,13 @@
+public enum VersionAuthority { InterTest, Release }
+
+/// <summary>What this build is.</summary>
+public partial class VersionConfig
+{
+    static readonly VersionConfig config = new();
+
+    public VersionAuthority versionAuthority;
+    public bool isBanShu;
+    public string appId = "";
+
+    public static VersionConfig Get() => config;
+}

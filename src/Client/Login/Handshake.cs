@@ -1,0 +1,47 @@
+using Vexal.UI;
+
+// The steps of a login. Both servers take them; each has its own side of the client to answer.
+
+public class DTC0101_tagServerPrepared : DtcBasic<H0101_tagServerPrepared>
+{
+    public override void Done(H0101_tagServerPrepared prepared)
+    {
+        if (prepared.socketType == ServerType.CrossSever) CrossServerLogin.Instance.AccessLogin(prepared);
+        else ModelCenter.Instance.GetModel<LoginModel>().AccessLogin(prepared);
+    }
+}
+
+public class DTC0115_tagAskClientVersion : DtcBasic<H0115_tagAskClientVersion>
+{
+    public override void Done(H0115_tagAskClientVersion ask)
+    {
+        if (ask.socketType == ServerType.CrossSever) CrossServerLogin.Instance.CheckClientVersion();
+        else ModelCenter.Instance.GetModel<LoginModel>().CheckClientVersion();
+    }
+}
+
+public class DTC0107_tagShowLoginFrm : DtcBasic<H0107_tagShowLoginFrm>
+{
+    public override void Done(H0107_tagShowLoginFrm frame)
+    {
+        if (frame.socketType == ServerType.CrossSever) CrossServerLogin.Instance.OnGetPlayerLoginInfo(frame.Type);
+        else
+        {
+            GameNetSystem.Instance.netState = GameNetSystem.NetState.CreateOrSelectRole;
+            ModelCenter.Instance.GetModel<LoginModel>().OnGetPlayerLoginInfo(frame.Type);
+        }
+        SDKUtility.Instance.SendLoginEvent();
+    }
+}
+
+/// <summary>The server has the hero's map ready; the loader goes on.</summary>
+public partial class DTC0109_tagServerPrepareOK : DtcBasic<H0109_tagServerPrepareOK>
+{
+    public static event Action? OnServerPrepareOk;
+
+    public override void Done(H0109_tagServerPrepareOK ready)
+    {
+        StageLoad.Instance.UpdateServerFlag(ready.socketType, true);
+        Signals.RaiseEach(OnServerPrepareOk);
+    }
+}

@@ -1,0 +1,2 @@
+/// <summary>The login screen's scene.</summary>
+public partial class LoginStage : Stage;

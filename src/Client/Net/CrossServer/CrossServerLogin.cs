@@ -1,0 +1,133 @@
+using Vexal.UI;
+
+/// <summary>
+/// The second login, to the cross-server, while the game server's connection stays. The classic login handlers bring its
+/// steps here when they come from there. Two attempts of thirty seconds, then the hero goes home.
+/// </summary>
+public partial class CrossServerLogin : Singleton<CrossServerLogin>
+{
+    const float LoginTime = 30, WayHome = 2;
+
+    volatile bool m_Busy;
+    Clock? loginOverTimeClock, reconnectClock;
+    int reLoginTimes;
+
+    static GameNetSystem Net => GameNetSystem.Instance;
+    static LoginModel Login => ModelCenter.Instance.GetModel<LoginModel>();
+
+    /// <summary>Between the start of a login and the server's word on the role. The thread that connects clears it too.</summary>
+    public bool busy { get => m_Busy; set => m_Busy = value; }
+    public bool reconnectBackGround { get; set; }
+    public string? ipBuf { get; private set; }
+    public int gamePortBuf { get; private set; }
+    public string? accountBuf { get; private set; }
+    /// <summary>Nothing fills these two; scripts know them.</summary>
+    public int portBuf => 0;
+    public string? passwordBuf => null;
+
+    public void AccountLogin(string? account, string? ip, int gamePort, bool reconnectBackGround)
+    {
+        if (!HasNetwork() || busy) return;
+        reLoginTimes = 0;
+        busy = true;
+        (accountBuf, ipBuf, gamePortBuf, this.reconnectBackGround) = (account, ip, gamePort, reconnectBackGround);
+        Begin();
+    }
+
+    public void ReAccountLogin()
+    {
+        if (busy) return;
+        busy = true;
+        if (++reLoginTimes >= 2)
+        {
+            ProcessLoginFailure();
+            return;
+        }
+        reconnectBackGround = true;
+        Begin();
+    }
+
+    void Begin()
+    {
+        try
+        {
+            StopLoginOverTimeProcess();
+            loginOverTimeClock = Clock.AlarmAfter(LoginTime, () =>
+            {
+                busy = false;
+                ReAccountLogin();
+            });
+            Net.BeginConnectCrossServer(ipBuf ?? "", gamePortBuf, OnGameServerConnected);
+            NetLinkWin.Show(0);
+        }
+        catch (Exception failure)
+        {
+            LogBook.Info(failure);
+            busy = false;
+        }
+    }
+
+    public void StopLoginOverTimeProcess()
+    {
+        Clock.Stop(loginOverTimeClock);
+        loginOverTimeClock = null;
+    }
+
+    /// <summary>The connection was closed on purpose: no second attempt.</summary>
+    internal void GiveUp()
+    {
+        StopLoginOverTimeProcess();
+        busy = false;
+    }
+
+    /// <summary>A player who left, or who is being logged in again already, needs no way home.</summary>
+    internal void StopReconnect()
+    {
+        Clock.Stop(reconnectClock);
+        reconnectClock = null;
+    }
+
+    void OnGameServerConnected(bool ok)
+    {
+        if (ok) Net.SendToCrossServer(new C0123_tagCClientPackVersion { Version = LoginModel.DwVersionNo });
+        else busy = false;
+    }
+
+    public void AccessLogin(H0101_tagServerPrepared serverInfo) => Answer(Login.Get0101SendPackage(serverInfo));
+
+    public void CheckClientVersion() => Answer(new C010D_tagCClientVersion { Version = "10.1000.1" });
+
+    public void OnGetPlayerLoginInfo(byte type)
+    {
+        NetLinkWin.Hide();
+        busy = false;
+        if (HasNetwork()) Answer(new C0108_tagCRoleLoginAsk { Type = type, ClientID = SDKUtility.Instance.RegistrationID });
+    }
+
+    /// <summary>The program ends.</summary>
+    public void OnApplicationOut() => Net.SendToCrossServer(new C0103_tagCPlayerLogOut { Type = 1 });
+
+    static void Answer(GameNetPackBasic record)
+    {
+        Net.SendToCrossServer(record);
+        NetLinkWin.Show(0);
+    }
+
+    static bool HasNetwork()
+    {
+        if (DeviceFacts.Reach != Reachability.None) return true;
+        ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("L1116"), () => { });
+        return false;
+    }
+
+    void ProcessLoginFailure()
+    {
+        GiveUp();
+        ExceptionCatcher.ReportException("登录跨服出现异常", StringUtility.Contact("角色:", PlayerDatas.Instance.baseData.PlayerName, ";",
+            "本机网络：", DeviceFacts.Reach, ";", "Socket链接状态:", Net.crossServerSocketConnected, ";", "0102记录:", StageLoadTimeOutCatcher.package0102));
+        Net.SendInfo(new CC003_tagCGForceQuitCrossState());
+        Net.crossServerConnected_Loigc = false;
+        StopReconnect();
+        reconnectClock = Clock.AlarmAfter(WayHome, Net.Reconnect);
+    }
+}

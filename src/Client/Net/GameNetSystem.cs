@@ -1,0 +1,154 @@
+using Vexal.UI;
+
+/// <summary>
+/// The game's one way to its servers: two connections, what they received and has not been handled yet, and the state of the
+/// login. Handlers run on the main thread, once a frame.
+/// </summary>
+public partial class GameNetSystem : Singleton<GameNetSystem>
+{
+    public enum NetState { NerverConnect = 1, AccountLogin, CreateOrSelectRole, RoleLogin, Connected, DisConnected }
+    public enum CrossServerState { No, Yes, Error }
+
+    /// <summary>Where the cross-server is and whether the hero belongs there, as the game server last said.</summary>
+    public record struct CrossServerData(string ip, int port, CrossServerState crossState);
+
+    /// <summary>Guards both queues and the list of recorded packets. Taken before a connection's or the registry's locks, never after.</summary>
+    internal readonly Lock NetLock = new();
+    readonly Queue<GameNetPackBasic> mainProtocolQueue = [], crossSeverProtocolQueue = [];
+    readonly Dictionary<NetState, global::NetState> states = [];
+    ClientSocket? mainSocket, crossServerSocket;
+    NetState m_NetState;
+
+    public GameNetSystem()
+    {
+        var home = new TreeObject(nameof(NetUpdateBehaviour));
+        home.Keep();
+        home.Add<NetUpdateBehaviour>().RegisterUpdateCallBack(OnUpdate);
+        states[NetState.NerverConnect] = home.Add<NeverConnectState>();
+        states[NetState.AccountLogin] = home.Add<AccountLoginState>();
+        states[NetState.CreateOrSelectRole] = home.Add<CreateOrSelectRoleState>();
+        states[NetState.RoleLogin] = home.Add<RoleLoginState>();
+        states[NetState.Connected] = home.Add<ConnectedState>();
+        states[NetState.DisConnected] = home.Add<DisconnectState>();
+        netState = NetState.NerverConnect;
+    }
+
+    public NetState netState
+    {
+        get => m_NetState;
+        set
+        {
+            if (value == m_NetState) return;
+            if (states.TryGetValue(m_NetState, out var old)) old.OnExit();
+            m_NetState = value;
+            states[value].OnEnter();
+        }
+    }
+
+    /// <summary>The hero is logged in to the cross-server, whatever its socket does.</summary>
+    public bool crossServerConnected_Loigc { get; set; }
+    public CrossServerData crossServerData { get; set; }
+
+    public bool mainSocketConnected => mainSocket is { connected: true };
+    public bool crossServerSocketConnected => crossServerConnected_Loigc && crossServerSocket is { connected: true };
+    /// <summary>Seconds of silence.</summary>
+    public float timeSinceMainSocketLastProtocol => Silence(mainSocket);
+    public float timeSinceCrossServerSocketLastProtocol => Silence(crossServerSocket);
+
+    static float Silence(ClientSocket? socket) => (float)(Clocks.ExactReal - (socket?.lastPackageTime ?? 0));
+
+    /// <param name="onConnected">Called on another thread with the outcome; never, when the attempt was given up before.</param>
+    public void BeginConnectGameServer(string ip, int port, Action<bool>? onConnected)
+    {
+        Renew(ref mainSocket, ServerType.Main, mainProtocolQueue);
+        mainSocket!.Connect(ip, port, onConnected);
+    }
+
+    public void BeginConnectCrossServer(string ip, int port, Action<bool>? onConnected)
+    {
+        crossServerConnected_Loigc = false;
+        Renew(ref crossServerSocket, ServerType.CrossSever, crossSeverProtocolQueue);
+        crossServerSocket!.Connect(ip, port, onConnected);
+    }
+
+    /// <summary>An old connection ends even while it is still being made: it would come late and speak for the new one.</summary>
+    void Renew(ref ClientSocket? socket, ServerType type, Queue<GameNetPackBasic> queue)
+    {
+        lock (NetLock)
+        {
+            socket?.CloseConnect();
+            socket = new(type);
+            queue.Clear();
+        }
+    }
+
+    public void UpdateCrossServerData(string ip, int port, CrossServerState state)
+    {
+        crossServerData = new(ip, port, state);
+        if (state == CrossServerState.No) crossServerConnected_Loigc = false;
+    }
+
+    public void SendInfo(GameNetPackBasic record)
+    {
+        if (mainSocket is null) return;
+        mainSocket.SendInfo(record);
+        DebugPkgCache.Push(record);
+    }
+
+    public void SendToCrossServer(GameNetPackBasic record)
+    {
+        if (crossServerSocket is null) return;
+        record.socketType = ServerType.CrossSever;
+        crossServerSocket.SendInfo(record);
+        DebugPkgCache.Push(record);
+    }
+
+    /// <summary>A payload that the scripts built; always to the game server.</summary>
+    public void SendInfo(byte[] vBytes) => mainSocket?.SendInfo(vBytes);
+
+    /// <summary>Queues a record as if the server had sent it.</summary>
+    public void PushPackage(GameNetPackBasic? record, ServerType type)
+    {
+        lock (NetLock)
+        {
+            if (record is null) return;
+            if (!PackageRegedit.Contain(record.cmd) && !PackageRegedit.ContainLua(record.cmd))
+            {
+                DebugEx.LogWarningFormat("数据包(cmd:{0})未登记！", record.cmd);
+                return;
+            }
+            if (type == ServerType.Main) mainProtocolQueue.Enqueue(record);
+            else if (type == ServerType.CrossSever) crossSeverProtocolQueue.Enqueue(record);
+            DebugPkgCache.Push(record);
+        }
+    }
+
+    /// <summary>On a receiving thread. What a connection still brings after it was closed belongs to no session any more.</summary>
+    internal void PushPackage(GameNetPackBasic record, ClientSocket from)
+    {
+        lock (NetLock)
+            if (!from.closed) PushPackage(record, from.socketType);
+    }
+
+    /// <summary>Everything that has come, the game server's first. Receiving threads wait meanwhile; a handler may close connections, which empties the queues.</summary>
+    void OnUpdate()
+    {
+        lock (NetLock)
+        {
+            while (mainProtocolQueue.TryDequeue(out var record)) PackageRegedit.Distribute(record);
+            while (crossSeverProtocolQueue.TryDequeue(out var record)) PackageRegedit.Distribute(record);
+        }
+    }
+
+    public void OnAccountLogin()
+    {
+        SDKUtility.Instance.AFTrackEvent("OnAccountLogin", null);
+        netState = NetState.AccountLogin;
+    }
+
+    public void OnEnterWorld()
+    {
+        SDKUtility.Instance.AFTrackEvent("OnEnterWorld", null);
+        netState = NetState.RoleLogin;
+    }
+}

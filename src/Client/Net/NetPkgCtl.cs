@@ -1,0 +1,36 @@
+/// <summary>One line of the developer's packet log.</summary>
+public class NetPackage
+{
+    public enum NetPackagetType { Client = 1, Server, All }
+
+    public ServerType socketType;
+    public bool show;
+    public string time = "", serverTime = "", content = "", name = "", fields = "";
+    public NetPackagetType type;
+    public List<string> fieldDetails = [];
+}
+
+/// <summary>The developer's packet log. Nothing records into it in this build.</summary>
+public static class NetPkgCtl
+{
+    const int Most = 20001;
+
+    static readonly List<NetPackage> packages = [], tempPackages = [];
+    public static bool stopRecieve;
+
+    public static List<NetPackage> GetPackages() => packages;
+    public static List<NetPackage> GetTempPackages() => tempPackages;
+
+    public static void RecordPackage(ServerType socketType, byte[] vBytes, NetPackage.NetPackagetType packType, string packageName, string fields, List<string> fieldDetails) { }
+
+    /// <summary>Writes the newest lines first.</summary>
+    public static void WriteAllNetLog(bool details)
+    {
+        var path = $"{StoreRoots.Persistent}/PackageLogs_{(details ? "details" : "abstract")}_{Clocks.Device:HH_mm_ss}.txt";
+        File.WriteAllLines(path, Enumerable.Reverse(packages).Take(Most).Select(one => Line(one, details)));
+    }
+
+    static string Line(NetPackage one, bool details) =>
+        (one.type == NetPackage.NetPackagetType.Client ? "【发送】\t" : "【接收】\t") + one.time + ":" + one.name
+        + (details ? "\r\n" + string.Concat(one.fieldDetails.Select(detail => "\t\t\t" + detail + "\r\n")) : "-->" + one.fields);
+}

@@ -1,0 +1,44 @@
+namespace Vexal.UI;
+
+/// <summary>The connection is lost: try again, or back to the login screen.</summary>
+public class DisconnectHintWin : Window
+{
+    Label m_Content;
+    PressButton m_Confirm, m_Cancel;
+
+    static bool AtLogin => StageLoad.Instance.currentStage is LoginStage;
+
+    protected override void BindController() { }
+    protected override void AddListeners()
+    {
+        m_Cancel.AddListener(Cancel);
+        m_Confirm.AddListener(Confirm);
+    }
+    protected override void OnPreOpen() => m_Content.Text = Language.Get(AtLogin ? "Disconnected_2" : "Disconnected_1");
+    protected override void OnAfterOpen() { }
+    protected override void OnPreClose() { }
+    protected override void OnAfterClose() { }
+
+    void Confirm()
+    {
+        if (DeviceFacts.Reach == Reachability.None)
+        {
+            GameNetSystem.Instance.LoginOut();
+            ServerForceExitHintWin.reason = ServerForceExitHintWin.NoAnswer;
+        }
+        else if (AtLogin)
+        {
+            var login = ModelCenter.Instance.GetModel<LoginModel>();
+            login.busy = false;
+            login.AccountLogin(login.accountBuf, login.ipBuf, login.portBuf, login.gamePortBuf);
+        }
+        else GameNetSystem.Instance.Reconnect();
+        CloseClick();
+    }
+
+    void Cancel()
+    {
+        if (!AtLogin) GameNetSystem.Instance.LoginOut();
+        CloseClick();
+    }
+}

@@ -1,0 +1,40 @@
+namespace Vexal.UI;
+
+/// <summary>Dims the screen while the client waits for the server; the spinner may come a little later.</summary>
+public class NetLinkWin : Window
+{
+    const float AtOnce = 0.001f;
+    static float linkOverTime;
+
+    TreeObject backGround, circle;
+    float timer;
+    bool actived;
+
+    public static void Show(float _delay = 0)
+    {
+        linkOverTime = _delay;
+        WindowCenter.Instance.Open<NetLinkWin>(forceSync: true);
+    }
+
+    public static void Hide() => WindowCenter.Instance.Close<NetLinkWin>();
+
+    protected override void BindController() { }
+    protected override void AddListeners() { }
+    protected override void OnPreOpen()
+    {
+        timer = 0;
+        Show(linkOverTime <= AtOnce);
+    }
+    protected override void OnAfterOpen() { }
+    protected override void OnPreClose() { }
+    protected override void OnAfterClose() { }
+
+    protected override void LateUpdate()
+    {
+        base.LateUpdate();
+        timer += Clocks.Step;
+        if (!actived && timer > linkOverTime) Show(true);
+    }
+
+    void Show(bool visible) => backGround.Active = circle.Active = actived = visible;
+}

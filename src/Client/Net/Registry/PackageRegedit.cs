@@ -1,0 +1,108 @@
+using System.Buffers.Binary;
+
+/// <summary>Which record decodes a command from the server, which handler acts on it, and which commands belong to the scripts.</summary>
+public static partial class PackageRegedit
+{
+    const ushort MapWrapper = 0x03F0, GameWrapper = 0x1801;
+
+    static readonly Lock lockojb1 = new(), lockojb2 = new();
+    static readonly HashSet<ushort> _luaPackageCmd = [];
+    static readonly Dictionary<ushort, RecordClass> m_PackageTable = [];
+    static readonly Dictionary<ushort, DtcBasic> m_PackToBusinessTable = [];
+
+    public static IReadOnlySet<ushort> luaPackageCmd => _luaPackageCmd;
+    public static IReadOnlyDictionary<ushort, DtcBasic> packToBusinessTable => m_PackToBusinessTable;
+    public static IEnumerable<ushort> packageTable => m_PackageTable.Keys;
+
+    /// <summary>Once, before any connection opens.</summary>
+    public static void Init()
+    {
+        var missing = new List<string>();
+        foreach (var name in Names)
+            if (Find(name) is not { } pack || Find(HandlerOf(name)) is not { } business) missing.Add(name);
+            else try { Register(pack, business); }
+                catch (Exception failure) { LogBook.Exception(failure, HandlerOf(name)); }
+        if (missing.Count > 0) DebugEx.LogErrorFormat("{0} commands have no record or no handler, {1} first", missing.Count, missing[0]);
+    }
+
+    internal static Type? Find(string name) => typeof(PackageRegedit).Assembly.GetType(name);
+
+    /// <summary>One handler is not named after its record.</summary>
+    internal static string HandlerOf(string record) =>
+        record == "HA340_tagMCSuccessInfoList" ? "DTCA340_tagMCSuccessInfoInfoList" : string.Concat("DTC", record.AsSpan(1));
+
+    public static void Register(Type pack, Type business)
+    {
+        var record = RecordClass.Of(pack);
+        lock (lockojb2)
+            if (!m_PackToBusinessTable.TryAdd(record.Command, (DtcBasic)Activator.CreateInstance(business)!))
+            {
+                DebugEx.LogErrorFormat("重复封包登记: {0}！", pack.Name);
+                return;
+            }
+        lock (lockojb1) m_PackageTable[record.Command] = record;
+    }
+
+    /// <summary>The keys of the map are the commands that the scripts handle.</summary>
+    public static void RegisterLua<T>(IEnumerable<KeyValuePair<ushort, T>> luaPtRegister)
+    {
+        foreach (var (cmd, _) in luaPtRegister)
+        {
+            bool added;
+            lock (lockojb1) added = _luaPackageCmd.Add(cmd);
+            if (added) DebugEx.LogFormat("注册Lua封包：{0}", cmd);
+            else DebugEx.LogErrorFormat("重复Lua封包登记: {0}！", cmd);
+        }
+    }
+
+    public static bool Contain(ushort cmd) { lock (lockojb2) return m_PackToBusinessTable.ContainsKey(cmd); }
+    public static bool ContainLua(ushort cmd) { lock (lockojb1) return _luaPackageCmd.Contains(cmd); }
+
+    /// <summary>The record in an unscrambled payload, taken out of the server's wrapper if it came in one.</summary>
+    public static GameNetPackBasic? TransPack(ServerType socketType, ushort cmd, byte[] vBytes)
+    {
+        var record = cmd is MapWrapper or GameWrapper ? TransForPyPack(vBytes.Length > 4 ? vBytes[4..] : []) : Read(cmd, vBytes);
+        if (record is not null) record.socketType = socketType;
+        return record;
+    }
+
+    /// <summary>A wrapper holds one record; a wrapper in it stays as it is.</summary>
+    public static GameNetPackBasic? TransForPyPack(byte[] vBytes)
+    {
+        if (vBytes.Length < 2) return null;
+        var record = Read(BinaryPrimitives.ReadUInt16BigEndian(vBytes), vBytes);
+        if (record is null) DebugEx.Log($"收到未定义的解包协议：{vBytes[0]:X2},{vBytes[1]:X2}");
+        return record;
+    }
+
+    static GameNetPackBasic? Read(ushort cmd, byte[] vBytes)
+    {
+        RecordClass? known;
+        lock (lockojb1) m_PackageTable.TryGetValue(cmd, out known);
+        var record = known?.Make();
+        record?.ReadFromBytes(vBytes);
+        return record;
+    }
+
+    /// <summary>On the main thread. Whatever a handler does, the next record is dispatched.</summary>
+    public static void Distribute(GameNetPackBasic? vPack)
+    {
+        try
+        {
+            if (vPack is LuaGameNetPack script)
+            {
+                TessikCallLua.OnRecieveLuaNetPackage(script);
+                return;
+            }
+            DtcBasic handler;
+            lock (lockojb2) handler = m_PackToBusinessTable[vPack!.cmd];
+            handler.Done(vPack);
+        }
+        catch (Exception failure)
+        {
+            DebugEx.LogError(failure.Message + "\r\n" + failure.StackTrace);
+            DebugEx.LogErrorFormat("封包是否为Null:{0};", vPack is null);
+            if (vPack is not null) DebugEx.LogErrorFormat("封包编号是:{0};", vPack.cmd);
+        }
+    }
+}

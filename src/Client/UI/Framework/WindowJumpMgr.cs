@@ -1,0 +1,7 @@
+namespace Vexal.UI;
+
+/// <summary>Leads the player from window to window.</summary>
+public partial class WindowJumpMgr : Singleton<WindowJumpMgr>
+{
+    public void ClearJumpData() { }
+}
