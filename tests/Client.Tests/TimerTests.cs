@@ -1,0 +1,174 @@
+namespace Client.Tests;
+
+/// <summary>Everything that happens after a while, each on its own clock.</summary>
+public class TimerTests
+{
+    [Fact]
+    public void UpdatersRunNewestFirstAndNeverTwiceWithinTheirStep() => Fresh.Run(static () =>
+    {
+        var play = new Stepper { FrameLength = 0.1 };
+        var heard = new List<string>();
+        LogicUpdate a = new(0.25f), b = new(0);
+        a.Start(() => heard.Add("replaced"));
+        a.Start(() => heard.Add("a"));
+        b.Start(() => { heard.Add("b"); if (heard.Count > 4) b.Destroy(); throw new InvalidOperationException("b fails"); });
+        play.Run(4);
+        Assert.Equal("b a b b b a", string.Join(' ', heard));
+        play.Run(2);
+        Assert.Equal(6, heard.Count);
+        Clocks.Scale = 0;
+        play.Run(10);
+        Assert.Equal(6, heard.Count);
+    });
+
+    [Fact]
+    public void AlarmsRingOnceNewestFirst() => Fresh.Run(static () =>
+    {
+        var play = new Stepper { FrameLength = 0.1 };
+        Clock.Init();
+        var heard = new List<string>();
+        Clock.AlarmAfter(0.35, () => heard.Add("first"));
+        Clock.AlarmAfter(0.35, () => { heard.Add("second"); Clock.AlarmAfter(0, () => heard.Add("third")); throw new InvalidOperationException("fails once"); });
+        Clock.Stop(Clock.AlarmAfter(0.1, () => heard.Add("stopped")));
+        play.Run(3);
+        Assert.Empty(heard);
+        play.Run(1);
+        Assert.Equal(["second", "first"], heard);
+        play.Run(5);
+        Assert.Equal(["second", "first", "third"], heard);
+    });
+
+    [Fact]
+    public void CountdownsTellTheSecondsLeft() => Fresh.Run(static () =>
+    {
+        var play = new Stepper { FrameLength = 0.1 };
+        var left = new List<float>();
+        Action<float> tell = left.Add;
+        TimeDownMgr.Instance.Begin(TimeDownMgr.CoolTimeType.BagSort, 5, tell, 1);
+        TimeDownMgr.Instance.Begin(TimeDownMgr.CoolTimeType.SyncServerTime, 3, _ => throw new InvalidOperationException("keeps nobody else waiting"), 3);
+        Assert.True(TimeDownMgr.Instance.Get(TimeDownMgr.CoolTimeType.BagSort, out var running));
+        running!.func = tell;
+        play.Wait(6);
+        Assert.Equal([4, 3, 2, 1, 0], left);
+        Assert.Equal("0", $"{left[^1]}");
+        Assert.False(TimeDownMgr.Instance.Get(TimeDownMgr.CoolTimeType.BagSort, out _));
+    });
+
+    class Somebody : GActor;
+
+    [Fact]
+    public void ACountdownDiesWithItsActor() => Fresh.Run(static () =>
+    {
+        var play = new Stepper { FrameLength = 0.1 };
+        var heard = new List<string>();
+        Somebody alive = new() { ActorInfo = new() }, dying = new() { ActorInfo = new() };
+        AnyCountDownUtility.Instance.Create(1, alive, () => heard.Add("alive"));
+        AnyCountDownUtility.Instance.Create(1, dying, () => heard.Add("dead"));
+        AnyCountDownUtility.Instance.Create(1, null, () => heard.Add("nobody"));
+        play.Wait(0.5);
+        dying.ActorInfo.serverDie = true;
+        Clocks.Scale = 0;
+        play.Wait(1);
+        Assert.Equal(["alive"], heard);
+    });
+
+    [Fact]
+    public void TheDevicesClockRaisesEachPeriodOnce() => Fresh.Run(static () =>
+    {
+        var play = new Stepper { FrameLength = 0.5 };
+        play.Host.Clock.Start = new(2026, 1, 5, 10, 29, 58);
+        var heard = new List<string>();
+        var events = GlobalTimeEvent.Instance;
+        events.secondEvent += () => throw new InvalidOperationException("a broken window");
+        events.secondEvent += () => heard.Add("1s");
+        events.fiveSecondEvent += () => heard.Add("5s");
+        events.minuteEvent += () => heard.Add("1m");
+        events.halfMinuteEvent += () => heard.Add("30s");
+        events.fiveMinuteEvent += () => heard.Add("5m");
+        events.tenMinuteEvent += () => heard.Add("10m");
+        events.halfHourEvent += () => heard.Add("30m");
+        events.hourEvent += () => heard.Add("1h");
+        play.Run();
+        Assert.Equal("1s 5s 1m 30s 5m 10m 30m 1h", string.Join(' ', heard));
+        heard.Clear();
+        play.Run(3);
+        Assert.Equal("1s 1s 5s 1m 30s 5m 10m 30m", string.Join(' ', heard));
+    });
+
+    class Part : Component;
+
+    [Fact]
+    public void TheServersCalendarAndItsTimers() => Fresh.Run(static () =>
+    {
+        var play = new Stepper { FrameLength = 0.5 };
+        var heard = new List<string>();
+        var time = TimeMgr.Instance;
+        time.OnDayEvent += () => heard.Add("day");
+        time.OnHourEvent += () => heard.Add("hour");
+        time.OnMinuteEvent += () => heard.Add("minute");
+        time.OnSyntonyEvent += type => heard.Add($"{type}");
+        play.Run();
+        Assert.Equal(["day", "hour", "minute"], heard);
+
+        heard.Clear();
+        time.Register(TimeMgr.SyntonyType.BossShow, 5, () => heard.Add("never"));
+        play.Wait(2);
+        time.Register(TimeMgr.SyntonyType.BossShow, 5, () => throw new InvalidOperationException("is not asked again"));
+        play.Wait(5);
+        Assert.Empty(heard);
+        play.Wait(2);
+        Assert.Equal(["BossShow"], heard);
+
+        heard.Clear();
+        var part = new TreeObject("owner").Add<Part>();
+        time.Register(part, _ => heard.Add("a"), 1, 3);
+        time.Register(part, _ => heard.Add("ignored"), 1);
+        play.Wait(10);
+        Assert.Equal(["a", "a", "a"], heard);
+    });
+
+    [Fact]
+    public void AWaitOfAnObjectCallsBackOnce() => Fresh.Run(static () =>
+    {
+        var play = new Stepper { FrameLength = 0.1 };
+        var heard = new List<string>();
+        var owner = new TreeObject("owner");
+        Part first = owner.Add<Part>(), second = owner.Add<Part>();
+        Jw.Wait.Helper.SetWait(first, 0.3f);
+        Jw.Wait.Helper.OnWait(first, _ => heard.Add("wait"));
+        Jw.Wait.Helper.OnWaitCompelete(second, who => heard.Add(who == first ? "done" : "wrong"));
+        Jw.Wait.Helper.DoWaitStart(second);
+        play.Run(1);
+        Jw.Wait.Helper.DoWaitPause(first);
+        play.Run(5);
+        Jw.Wait.Helper.DoWaitStart(first);
+        play.Run(5);
+        Assert.Equal(["wait", "wait", "done"], heard);
+        Jw.Wait.Helper.DoWaitRestart(first);
+        owner.Active = false;
+        owner.Active = true;
+        play.Run(5);
+        Assert.Equal(3, heard.Count);
+    });
+
+    [Fact]
+    public void TheUpperPanelIsToldWhenItsTimeIsOver() => Fresh.Run(static () =>
+    {
+        var play = new Stepper { FrameLength = 0.1 };
+        int told = 0;
+        CoroutineMgr.Instance.MainHighTipCdTimeEvent += () => told++;
+        CoroutineMgr.Instance.OnMainStartCorUp(1);
+        play.Wait(0.5);
+        CoroutineMgr.Instance.OnMainStopCorUP();
+        play.Wait(2);
+        Assert.Equal(0, told);
+        CoroutineMgr.Instance.OnMainStartCorUp(1);
+        play.Wait(2);
+        Assert.Equal(1, told);
+        CoroutineMgr.Instance.StartBegRank(5);
+        Assert.Equal((false, true), (CoroutineMgr.Instance.CanBegRank(5), CoroutineMgr.Instance.CanBegRank(6)));
+        play.Wait(1.1);
+        Assert.True(CoroutineMgr.Instance.CanBegRank(5));
+        Assert.Same(WaitingForSecondConst.GetWaitForSeconds(0.25f), WaitingForSecondConst.GetWaitForSeconds(0.25f));
+    });
+}
