@@ -6,7 +6,7 @@ public static partial class UILoader
 
     public static Sprite? LoadSprite(string folder, string file)
     {
-        var sprite = Sprites.Find(file);
+        var sprite = Packs.Load<Sprite>("ui/sprite/" + folder, file);
         if (sprite is null) DebugEx.LogErrorFormat("UILoader.LoadSprite() => 加载不到资源: {0}.", file);
         return sprite;
     }
@@ -18,10 +18,24 @@ public static partial class BuiltInLoader
     static readonly string[] materialNames = ["SpriteGray", "SmoothMaskGray", "Flash", "GUIBlurMaterial", "UI_RenderTexture", "HUD_HeadupName", "XRay"];
     static readonly Dictionary<string, Surface> materials = materialNames.ToDictionary(name => name, name => new Surface(name));
 
+    public static T? LoadScriptableObject<T>(string name) where T : DataAsset
+    {
+        var asset = Packs.Load<T>("builtin/scriptableobjects", name);
+        if (asset is null) LogBook.Error("BuiltIn.LoadScriptableObject() => 加载不到资源: {0}.", name);
+        return asset;
+    }
+
     public static Surface? LoadMaterial(string name)
     {
         if (materials.TryGetValue(name, out var material)) return material;
         DebugEx.LogErrorFormat("BuiltInLoader.LoadMaterial() => 加载不到资源: {0}.", name);
         return null;
     }
+}
+
+/// <summary>The packs that loaders take their assets from.</summary>
+static class Packs
+{
+    internal static T? Load<T>(string pack, string asset) where T : LiveObject =>
+        PackStore.Open(AssetVersionUtility.GetAssetFilePath(pack.ToLowerInvariant()))?.Load<T>(asset);
 }

@@ -12,6 +12,14 @@ public static class Constants
     public static readonly Vector2 DESIGN_RESOLUTION = new(ScreenSpace.DesignWidth, ScreenSpace.DesignHeight);
     /// <summary>Seconds after which an unused interface model goes.</summary>
     public static readonly int UnUsedRes_Unload_Delay = 300;
+
+    public static AnimationCurveConfig? deadAniCurve => field ??= Curve("DeadFly");
+    /// <summary>How white a hurt figure flashes, and how high a jump from place to place goes.</summary>
+    public static AnimationCurveConfig? hurtAniCurve => field ??= Curve("HurtFlash");
+    public static AnimationCurveConfig? zoomAniCurve => field ??= Curve("Zoom");
+    public static AnimationCurveConfig? shakeAniCurve => field ??= Curve("Shake");
+
+    static AnimationCurveConfig? Curve(string name) => BuiltInLoader.LoadScriptableObject<AnimationCurveConfig>("Anim_Curve_" + name);
 }
 
 public enum PlatformKind { Editor, Android, Iphone, Standalone }

@@ -1,0 +1,5 @@
+/// <summary>One drawn curve that comes with the assets.</summary>
+public class AnimationCurveConfig : DataAsset
+{
+    public Curve? animationCurve;
+}

@@ -1,0 +1,84 @@
+namespace Client.Tests;
+
+public class SceneHelperTests
+{
+    [Fact]
+    public void NodesAreFoundDepthFirst()
+    {
+        var root = new TreeObject("X");
+        var first = new TreeObject("first", root.At);
+        var grandchild = new TreeObject("X", first.At);
+        _ = new TreeObject("X", root.At);
+        Assert.Same(grandchild.At, root.At.GetChildTransformDeeply("X"));
+        Assert.Same(root.At, root.At.GetChildTransformDeeply("X", includeSelf: true));
+        Assert.Same(root.At, grandchild.At.GetRoot());
+        Assert.Equal("first/X", PathUtility.GetRelationPath(grandchild.At));
+        var part = grandchild.AddMissingComponent<BasicFunction>();
+        Assert.Same(part, grandchild.At.AddMissingComponent<BasicFunction>());
+        Assert.Same(part, root.Add<BasicFunction>().FindComponent("BasicFunction", "first/X"));
+        Assert.Null(part.FindComponent("BasicFunction", "nowhere"));
+        root.SetLayer(LayerUtility.Hero, recursive: false);
+        Assert.Equal((LayerUtility.Hero, LayerUtility.DefaultLayer), (root.Layer, first.Layer));
+        root.SetLayer(LayerUtility.Hide, recursive: true);
+        Assert.Equal(LayerUtility.HideMask, 1 << grandchild.Layer);
+        root.DestroyNow();
+    }
+
+    [Fact]
+    public void AButtonHasOneListenerOthersHaveMany()
+    {
+        var owner = new TreeObject("widgets");
+        var (button, toggle, heard) = (owner.Add<PressButton>(), owner.Add<TickBox>(), "");
+        button.AddListener(() => heard += "a");
+        button.AddListener(() => heard += "b");
+        toggle.AddListener(_ => heard += "c");
+        toggle.AddListener(_ => heard += "d");
+        button.Clicked.Raise();
+        toggle.Changed.Raise(true);
+        Assert.Equal("bcd", heard);
+
+        ImageEx image = owner.Add<ImageEx>();
+        Label text = owner.Add<TextEx>();
+        button.Target = image;
+        var before = image.Material;
+        button.SetInteractable(text, false);
+        Assert.Equal((false, true, UIHelper.s_DarkWhiteColor), (button.Interactable, image.gray, text.Colour));
+        Assert.Same(MaterialUtility.GetDefaultSpriteGrayMaterial(), image.Material);
+        button.SetInteractable(text, true);
+        Assert.Equal((true, false, UIHelper.s_NavyBrown), (button.Interactable, image.gray, text.Colour));
+        Assert.Same(before, image.Material);
+        owner.DestroyNow();
+        button.AddListener(() => { });
+    }
+
+    [Fact]
+    public void RectanglesHoldPointsOnTheirEdges()
+    {
+        var around = new TreeObject("around").Add<Box>();
+        around.SizeDelta = new(100, 100);
+        Assert.True(around.ContainWorldPosition(new(50, -50, 7)));
+        Assert.False(around.ContainWorldPosition(new(51, 0, 0)));
+        var cross = new TreeObject("cross").Add<Box>();
+        cross.SizeDelta = new(200, 20);
+        Assert.False(around.RectTransformContain(cross));
+        cross.MatchWhith(around);
+        Assert.Equal((around.Inner, around.At), (cross.Inner, cross.At.Parent));
+        Assert.True(around.RectTransformContain(cross));
+        around.Owner.DestroyNow();
+    }
+
+    [Fact]
+    public void TheHerosXRayColourIsSetOnce()
+    {
+        var material = new Surface("plain");
+        MaterialUtility.SwitchXrayShader(material, isHero: true);
+        Assert.Equal(Tint.FromBytes(0, 107, 255), material.Get<Tint>("_XRayColor"));
+        material.Set("_XRayColor", Tint.Black);
+        MaterialUtility.SwitchXrayShader(material, isHero: true);
+        Assert.Equal(Tint.Black, material.Get<Tint>("_XRayColor"));
+    }
+
+    [Fact]
+    public void TheSharedCurvesComeWithTheAssets() =>
+        Assert.Equal((1, 1, 1, 0), (Constants.deadAniCurve!.animationCurve!.At(0.4f), Constants.hurtAniCurve!.animationCurve!.At(0.5f), Constants.zoomAniCurve!.animationCurve!.At(9), Constants.shakeAniCurve!.animationCurve!.At(0)));
+}
