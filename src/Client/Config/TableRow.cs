@@ -66,6 +66,8 @@ public abstract class TableRow<T> where T : TableRow<T>, new()
         var (rows, lines) = (Empty<T>(0), Empty<string>(0));
         try
         {
+            // Building the reader costs a millisecond or more: here it does not hold up a frame.
+            RowReader<T>.Fill(new T(), "");
             var text = File.ReadAllLines(path);
             if (text.Length < HeaderLines) LogBook.Error($"{AssetKey} has no header and counts as empty");
             else if (ParsesAtLoad) ParseAll(text, rows = Empty<T>(text.Length - HeaderLines));
