@@ -81,4 +81,14 @@ public class SceneHelperTests
     [Fact]
     public void TheSharedCurvesComeWithTheAssets() =>
         Assert.Equal((1, 1, 1, 0), (Constants.deadAniCurve!.animationCurve!.At(0.4f), Constants.hurtAniCurve!.animationCurve!.At(0.5f), Constants.zoomAniCurve!.animationCurve!.At(9), Constants.shakeAniCurve!.animationCurve!.At(0)));
+
+    [Fact]
+    public void DrawnLinesLastOneFrame() => Fresh.Run(static () =>
+    {
+        DrawUtility.DrawTriangle(Vector3.Zero, new(3, 0, 0), new(0, 0, 4), Tint.Black);
+        var lines = TreeRoots.Components<ModelRenderer>();
+        Assert.Equal([3, 4, 5], lines.Select(line => MathF.Round(line.At.WorldScale.Z)).Order());
+        new Stepper().Run();
+        Assert.Empty(TreeRoots.Components<ModelRenderer>());
+    });
 }

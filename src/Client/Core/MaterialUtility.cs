@@ -38,12 +38,14 @@ public static class MaterialUtility
         if (isHero) live.Set("_XRayColor", heroXRay);
     }
 
-    /// <summary>Where something is drawn among the windows.</summary>
+    /// <summary>The order of what is drawn, for the object itself or for all active ones below it too.</summary>
     public static void SetRenderSortingOrder(TreeObject root, int sortingOrder, bool includeChildren)
     {
-        foreach (var sheet in includeChildren ? root.AllBelow<Sheet>() : [root.GetOrAdd<Sheet>()])
-            (sheet.OwnOrder, sheet.Order) = (true, sortingOrder);
+        foreach (var renderer in Parts<ModelRenderer>(root, includeChildren)) renderer.SortingOrder = sortingOrder;
+        foreach (var sheet in Parts<Sheet>(root, includeChildren)) (sheet.OwnOrder, sheet.Order) = (true, sortingOrder);
     }
+
+    static IEnumerable<T> Parts<T>(TreeObject root, bool includeChildren) where T : Component => includeChildren ? root.AllBelow<T>() : root.GetAll<T>();
 }
 
 /// <summary>Short ways for scripts.</summary>
