@@ -15,14 +15,6 @@ public abstract class DataAsset : LiveObject
 [ReadsAsset("data", typeof(DataAsset), Folder = "data")]
 static class DataReader
 {
-    sealed class Place(string name) : IFillPlace
-    {
-        internal readonly List<Action> Waiting = [];
-        public void Warn(string message) => LogBook.Warning("Data {0}: {1}", name, message);
-        public object? Reference(string text, Type type) { Warn($"'#{text}' refers to an element, and data has none"); return null; }
-        public void Later(Action fill) => Waiting.Add(fill);
-    }
-
     internal static DataAsset? Read(AssetFile file)
     {
         var text = file.Xml;
@@ -33,9 +25,9 @@ static class DataReader
         }
         var asset = (DataAsset)Activator.CreateInstance(type, nonPublic: true)!;
         asset.Name = file.Name;
-        var place = new Place(file.Name);
+        var place = new FillPlace($"Data {file.Name}");
         FieldFiller.FillAll(asset, text, place, static name => name == "asset");
-        for (int i = 0; i < place.Waiting.Count; i++) place.Waiting[i]();
+        place.Finish();
         asset.OnLoaded();
         return asset;
     }

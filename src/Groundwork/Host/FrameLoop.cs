@@ -23,6 +23,7 @@ public static class FrameLoop
         Join(Phase.Clocks, Input.Forget);
         Join(Phase.Pointer, InputFeed.Carry);
         Join(Phase.Step, Flows.Run);
+        Join(Phase.Machines, Mover.RunAll);
         Join(Phase.Layout, LayoutPass.Run);
     }
 

@@ -14,6 +14,16 @@ interface IFillPlace
     void Later(Action fill);
 }
 
+/// <summary>A place without elements around it: data assets and the hooks of machines.</summary>
+sealed class FillPlace(string where) : IFillPlace
+{
+    readonly List<Action> waiting = [];
+    public void Warn(string message) => LogBook.Warning("{0}: {1}", where, message);
+    public object? Reference(string text, Type type) { Warn($"'#{text}' refers to an element, and there is none here"); return null; }
+    public void Later(Action fill) => waiting.Add(fill);
+    internal void Finish() { for (int i = 0; i < waiting.Count; i++) waiting[i](); }
+}
+
 /// <summary>Fills the fields of components, data assets and the records inside them from the text of a layout or a data file.</summary>
 static class FieldFiller
 {

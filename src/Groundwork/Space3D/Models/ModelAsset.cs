@@ -91,7 +91,11 @@ public static class ModelBuilder
             bones[i].SetParent(bones[bone.Parent], false);
             (bones[i].LocalPosition, bones[i].LocalRotation, bones[i].Scale) = (bone.At, Angle.ToRotation(bone.Turn), bone.Size);
         }
-        if (asset.Clips.Count > 0) Attach<ModelPose>(top, pose => pose.Take(asset, bones));
+        if (asset.Clips.Count > 0)
+        {
+            Attach<ModelPose>(top, pose => pose.Take(asset, bones));
+            Attach<MotionMachine>(top, static _ => { });
+        }
         if (asset.Mesh.Indexes.Length > 0) Attach<ModelRenderer>(top, one => one.Take(asset, [.. asset.Carriers.Select(carrier => bones[carrier])]));
         return top;
     }

@@ -1,0 +1,101 @@
+namespace Groundwork;
+
+/// <summary>Plays one clip on its object, without states.</summary>
+public class ClipPlayer : Mover
+{
+    [Kept] MotionClip? clip;
+    /// <summary>Begins as soon as the object is shown.</summary>
+    public bool PlaysAtStart;
+    public float Speed = 1;
+    float time;
+
+    public MotionClip? Clip { get => clip.Live(); set => clip = value; }
+    public bool Playing { get; private set; }
+    /// <summary>Rounds played.</summary>
+    public float Time => time;
+    public event Action? Ended;
+
+    public void Play() => (Playing, time) = (Clip is not null, -1e-6f);
+    public void Play(MotionClip? other) { clip = other; Play(); }
+    /// <summary>Stays where it is.</summary>
+    public void Stop() => Playing = false;
+
+    protected internal override void OnEnabled()
+    {
+        base.OnEnabled();
+        if (PlaysAtStart) Play();
+    }
+
+    private protected override void Advance(float step)
+    {
+        if (!Playing || Clip is not { } present) return;
+        float before = time;
+        time += step * Speed / present.Length;
+        present.Show(Owner, time);
+        ClipEvent.Pass(present.Events, Owner, before, time, present.Loops);
+        if (present.Loops || time < 1 || !Playing || clip != present) return;
+        Playing = false;
+        Signals.RaiseEach(Ended);
+    }
+}
+
+/// <summary>
+/// Plays clips by name one after the other: set one, queue others; each begins when the round of the one before it ends. Names
+/// are those of the figure's clips, or of files in assets/clips that begin with the prefix.
+/// </summary>
+public class TrackPlayer : Mover
+{
+    public string Prefix = "";
+    readonly Queue<(string Name, bool Loops)> queue = [];
+    readonly List<(Placement Part, Vector3 At, Quaternion Turn, Vector3 Size)> rest = [];
+    (string Name, bool Loops) present;
+    float time;
+
+    /// <summary>None = nothing plays.</summary>
+    public string Present => present.Name ?? "";
+    /// <summary>With the clip's name, at the end of every round.</summary>
+    public event Action<string>? RoundEnded;
+
+    public void Set(string name, bool loops = false)
+    {
+        queue.Clear();
+        (present, time) = ((name, loops), 0);
+    }
+
+    public void Queue(string name, bool loops = false)
+    {
+        if (Present == "") Set(name, loops); else queue.Enqueue((name, loops));
+    }
+
+    public void Clear() { queue.Clear(); present = default; }
+
+    /// <summary>Everything back to where it stood before any clip; what plays goes on.</summary>
+    public void Rest()
+    {
+        foreach (var (part, at, turn, size) in rest) if (!part.Owner.Gone) (part.LocalPosition, part.LocalRotation, part.Scale) = (at, turn, size);
+    }
+
+    protected internal override void OnCreated()
+    {
+        Remember(At);
+
+        void Remember(Placement part)
+        {
+            foreach (var child in part.ChildList) { rest.Add((child, child.LocalPosition, child.LocalRotation, child.Scale)); Remember(child); }
+        }
+    }
+
+    private protected override void Advance(float step)
+    {
+        if (Present == "") return;
+        var figure = Owner.Below<ModelPose>(true);
+        var clip = MotionClip.Known(Prefix + Present);
+        float length = figure?.Has(Present) == true ? figure.Length(Present) : clip?.Length ?? 1, before = time;
+        time += step / length;
+        if (figure is not null) figure.SetPose(Present, time); else clip?.Show(Owner, time);
+        bool round = MathF.Floor(time) > MathF.Floor(before) && (present.Loops || before < 1);
+        var ended = Present;
+        if ((round || (!present.Loops && time >= 1)) && queue.TryDequeue(out var next)) (present, time) = (next, 0);
+        if (round) Signals.RaiseEach(RoundEnded, ended);
+    }
+}

@@ -1,0 +1,77 @@
+using System.Xml.Linq;
+
+namespace Groundwork;
+
+/// <summary>
+/// A movement of an object and of what hangs below it, written as text in assets/clips: places, turns and sizes within the
+/// parent, and alpha, each by keys "share of the length, value". Figures have clips of their own in their models.
+/// </summary>
+[ReadsAsset("clip", typeof(MotionClip), Folder = "clips")]
+public sealed class MotionClip : LiveObject
+{
+    enum Kind { Move, Turn, Size, Fade }
+    readonly record struct Track(string Path, Kind Kind, ModelTrack Keys);
+
+    static readonly Dictionary<string, MotionClip?> known = [];
+    static Dictionary<string, string>? written;
+    readonly Track[] tracks;
+
+    MotionClip(string name, XElement text)
+    {
+        Name = name;
+        Length = MathF.Max(ValueText.Number((string?)text.Attribute("length") ?? "1"), .001f);
+        Loops = (string?)text.Attribute("loop") == "true";
+        Events = ClipEvent.Read(text);
+        tracks = [.. text.Elements().Where(one => one.Name.LocalName != "event").Select(Read)];
+    }
+
+    /// <summary>In seconds.</summary>
+    public float Length { get; }
+    public bool Loops { get; }
+    internal ClipEvent[] Events { get; }
+
+    Track Read(XElement text)
+    {
+        if (!Enum.TryParse<Kind>(text.Name.LocalName, ignoreCase: true, out var kind)) throw new FormatException($"a clip knows no '{text.Name.LocalName}'");
+        var keys = ((string?)text.Attribute("keys") ?? "").Split(',', StringSplitOptions.RemoveEmptyEntries).Select(key => ValueText.Numbers(key, kind == Kind.Fade ? 2 : 4))
+            .Select(n => (n[0], kind == Kind.Fade ? new Vector3(n[1]) : new Vector3(n[1], n[2], n[3]))).ToArray();
+        return new((string?)text.Attribute("of") ?? "", kind, new(0, kind == Kind.Size ? TrackKind.Size : TrackKind.Move, keys, Loops));
+    }
+
+    /// <summary>Puts an object where the clip has it; past 1 a looping clip goes round, another holds its end.</summary>
+    public void Show(TreeObject on, float time)
+    {
+        float share = Loops ? time - MathF.Floor(time) : Math.Clamp(time, 0, 1);
+        foreach (var track in tracks)
+        {
+            if ((track.Path == "" ? on : on.Find(track.Path)) is not { } part) continue;
+            var value = track.Keys.At(share);
+            switch (track.Kind)
+            {
+                case Kind.Move: part.At.LocalPosition = value; break;
+                case Kind.Turn: part.At.LocalAngles = value; break;
+                case Kind.Size: part.At.Scale = value; break;
+                default: Fade(part, value.X); break;
+            }
+        }
+    }
+
+    static void Fade(TreeObject part, float alpha)
+    {
+        if (part.Get<GroupFade>() is { } group) group.Alpha = alpha;
+        else if (part.Get<Drawable>() is { } one) one.Colour = one.Colour.WithAlpha(Math.Clamp(alpha, 0, 1));
+    }
+
+    public static MotionClip Parse(string name, string xml) => new(name, XElement.Parse(xml));
+    static MotionClip Read(AssetFile file) => new(file.Name, file.Xml);
+
+    /// <summary>By the name of its file, in whatever folder below assets/clips; none when there is no such clip.</summary>
+    public static MotionClip? Known(string name)
+    {
+        if (known.TryGetValue(name, out var found)) return found;
+        written ??= AssetFolder.Files("clips", ".xml").ToDictionary(file => Path.GetFileNameWithoutExtension(file));
+        try { found = written.TryGetValue(name, out var file) ? new(name, AssetFolder.Xml(file)) : null; }
+        catch (Exception failure) { LogBook.Exception(failure, $"Clip {name}"); }
+        return known[name] = found;
+    }
+}

@@ -1,0 +1,24 @@
+namespace Groundwork;
+
+/// <summary>Moves its object once a frame, after all steps and routines, in game time.</summary>
+public abstract class Mover : Component
+{
+    static readonly List<Mover> running = [];
+    static Mover[] walk = [];
+
+    private protected abstract void Advance(float step);
+
+    protected internal override void OnEnabled() => running.Add(this);
+    protected internal override void OnDisabled() => running.Remove(this);
+
+    internal static void RunAll()
+    {
+        int count = running.Count;
+        if (walk.Length < count) walk = new Mover[count * 2];
+        running.CopyTo(walk);
+        for (int i = 0; i < count; i++)
+            try { if (walk[i].Runs) walk[i].Advance(Clocks.Step); }
+            catch (Exception failure) { LogBook.Exception(failure, $"{walk[i].GetType().Name} on {walk[i].Name}"); }
+        Array.Clear(walk, 0, count);
+    }
+}

@@ -1,0 +1,137 @@
+namespace Groundwork.Tests;
+
+public class MachineTests
+{
+    public sealed class Diary : StateHook
+    {
+        public static readonly List<string> Lines = [];
+        public string Of = "";
+        public override void OnStateEnter(MotionMachine machine, StateInfo state, int layer) => Lines.Add("enter " + Of);
+        public override void OnStateStep(MotionMachine machine, StateInfo state, int layer) => Lines.Add(Of);
+        public override void OnStateLeave(MotionMachine machine, StateInfo state, int layer) => Lines.Add("leave " + Of);
+        public static string Told() { var all = string.Join(' ', Lines); Lines.Clear(); return all; }
+    }
+
+    sealed class Hearer : Component
+    {
+        public readonly List<string> Heard = [];
+        void Hit(int number) => Heard.Add($"{number}");
+        void Say(string text) => Heard.Add(text);
+    }
+
+    static readonly string text = """
+        <machine parameters="Action ActorInstID">
+          <state name="Idle_0" action="0" length="1" loop="true"><MachineTests.Diary of="idle"/></state>
+          <state name="Run_1" action="1" length="0.5" loop="true"><MachineTests.Diary of="run"/><event at="0" call="Say" value="step"/></state>
+          <state name="Attack_10" action="10" length="1" leaves="end"><event at="0.25" call="Hit" value="7"/><MachineTests.Diary of="attack"/></state>
+          <state name="Rest_6" action="6" turns="666"/>
+          <state name="Rest_61" action="61" turns="666"/>
+        </machine>
+        """;
+
+    static MotionMachine Make()
+    {
+        ClassNames.Add(typeof(MachineTests).Assembly);
+        var machine = new TreeObject("Figure").Add<MotionMachine>();
+        machine.Asset = MachineAsset.Parse("Test", text);
+        FrameLoop.Run(.1);
+        Assert.Equal("enter idle", Diary.Told());
+        return machine;
+    }
+
+    static void Run(int frames) { for (; frames > 0; frames--) FrameLoop.Run(.1); }
+
+    [Fact]
+    public void AttacksPlayToTheirEndAndWalkingStopsAtOnce() => Fresh.Run(static () =>
+    {
+        var machine = Make();
+        var hearer = machine.Add<Hearer>();
+        machine.Play("Attack_10");
+        Assert.True(machine.Current.Is("Idle_0"));
+        Run(1);
+        Assert.Equal("leave idle enter attack", Diary.Told());
+        Run(2);
+        Assert.Equal("attack attack", Diary.Told());
+        machine[MachineAsset.Action] = 1;
+        Run(7);
+        Assert.True(machine.Current.Is("Attack_10"));
+        Diary.Lines.Clear();
+        Run(1);
+        Assert.Equal("leave attack enter run", Diary.Told());
+        machine[MachineAsset.Action] = 0;
+        Run(1);
+        Assert.Equal("leave run enter idle", Diary.Told());
+        Assert.Equal(["7", "step"], hearer.Heard);
+    });
+
+    [Fact]
+    public void SpeedZeroHoldsTheTimeAndTheHooksGoOn() => Fresh.Run(static () =>
+    {
+        var machine = Make();
+        float time = machine.Current.Time;
+        machine.Speed = 0;
+        Run(2);
+        Assert.Equal(time, machine.Current.Time);
+        Assert.Equal("idle idle", Diary.Told());
+        machine.Enabled = false;
+        Run(2);
+        Assert.Equal("", Diary.Told());
+    });
+
+    [Fact]
+    public void CrossFadesShowBothStates() => Fresh.Run(static () =>
+    {
+        var machine = Make();
+        machine[MachineAsset.Action] = 1;
+        machine.CrossFade(MachineAsset.Hash("Run_1"), .25f);
+        machine.Evaluate(0);
+        Assert.Equal("leave idle enter run", Diary.Told());
+        Run(2);
+        Assert.True(machine is { InTransition: true, Current.Loops: true } && machine.Current.Is("Idle_0") && machine.Next.Is("Run_1"));
+        Run(1);
+        Assert.True(!machine.InTransition && machine.Current.Is("Run_1") && machine.Next.Hash == 0);
+    });
+
+    [Fact]
+    public void RestingStatesTakeTurns() => Fresh.Run(static () =>
+    {
+        var machine = Make();
+        var seen = new List<bool>();
+        foreach (var state in new[] { "Rest_6", "Rest_61", "Rest_6" })
+        {
+            machine[MachineAsset.Action] = 666;
+            Run(1);
+            seen.Add(machine.Current.Is(state));
+        }
+        Assert.Equal([true, true, true], seen);
+        machine[MachineAsset.Action] = 4321;
+        Run(1);
+        Assert.True(machine.Current.Is("Rest_6"));
+    });
+
+    [Fact]
+    public void EachCopyHasItsOwnHooksAndParameters() => Fresh.Run(static () =>
+    {
+        var machine = Make();
+        machine[MachineAsset.Hash("ActorInstID")] = 5;
+        machine.Hook<Diary>()!.Of = "mine";
+        var other = machine.Owner.Copy().Get<MotionMachine>()!;
+        Assert.Equal((0, "idle"), (other[MachineAsset.Hash("ActorInstID")], other.Hook<Diary>()!.Of));
+        Assert.Equal((5, 2), (machine[MachineAsset.Hash("ActorInstID")], machine.ParameterCount));
+    });
+
+    [Fact]
+    public void TracksPlayTheirQueueAndTellEachRound() => Fresh.Run(static () =>
+    {
+        var track = new TreeObject("Dice").Add<TrackPlayer>();
+        var told = new List<string>();
+        track.RoundEnded += told.Add;
+        track.Set("Throw");
+        track.Queue("Stand", loops: true);
+        Run(35);
+        Assert.Equal("Throw Stand Stand", string.Join(' ', told));
+        track.Queue("Throw");
+        Run(30);
+        Assert.Equal("Throw Stand Stand Stand Throw", string.Join(' ', told));
+    });
+}
