@@ -134,4 +134,28 @@ public class MachineTests
         Run(30);
         Assert.Equal("Throw Stand Stand Stand Throw", string.Join(' ', told));
     });
+
+    [Fact]
+    public void FiguresOfTheGameFindTheirMachine() => Fresh.Run(static () =>
+    {
+        var faults = new List<string>();
+        LogBook.Listen((line, _, _) => faults.Add(line));
+        Assert.All(AssetFolder.Files("machines", ".xml"), file => Assert.NotNull(MachineAsset.Find(Path.GetFileNameWithoutExtension(file))));
+        var player = MachineAsset.Find("AnimatorController_A_Zs")!;
+        Assert.Contains("STM_NormalAttack_11", player.Find(MachineAsset.Hash("Attack_11"))!.HookNames);
+        Assert.NotNull(player.Find(MachineAsset.Hash("HorseIdle_64")));
+        Assert.Empty(faults);
+        Assert.Null(MachineAsset.Find("Nobody"));
+
+        var figure = ModelAsset.Find("Zs")!.Build();
+        var thigh = figure.FindDeep("Bip001 L Thigh")!.At;
+        var machine = figure.Get<MotionMachine>()!;
+        machine.Asset = player;
+        machine[MachineAsset.Action] = 1;
+        Run(2);
+        var before = thigh.LocalAngles;
+        Run(2);
+        Assert.True(machine.Current is { Length: .66f });
+        Assert.NotEqual(before, thigh.LocalAngles);
+    });
 }

@@ -81,7 +81,7 @@ sealed partial class PackRules
             foreach (var line in AssetFolder.Has(told.Table) ? File.ReadLines(Path.Combine(StoreRoots.Assets, told.Table)).Skip(3) : [])
             {
                 var cells = line.Split('\t');
-                string Fill(string text) => Regex.Replace(text, @"\{(\d+)(/?)}", mark => Cell(cells, int.Parse(mark.Groups[1].Value), mark.Groups[2].Length > 0));
+                string Fill(string text) => Regex.Replace(text, @"\{(/?)(\d+)(/?)}", mark => Cell(cells, int.Parse(mark.Groups[2].Value), mark.Groups[1].Length > 0, mark.Groups[3].Length > 0));
                 var (pack, asset) = (Fill(told.Pack).ToLowerInvariant(), Fill(told.Asset));
                 if (cells.Length < 2 || asset == "" || pack.EndsWith('/')) continue;
                 if (!found.TryGetValue(pack, out var assets)) found[pack] = assets = [];
@@ -90,10 +90,11 @@ sealed partial class PackRules
         return found;
     }
 
-    /// <summary>"{3/}" takes only what follows the first "/" of the cell.</summary>
-    static string Cell(string[] cells, int number, bool tail)
+    /// <summary>"{3/}" takes only what follows the first "/" of the cell, "{/3}" what stands before it.</summary>
+    static string Cell(string[] cells, int number, bool head, bool tail)
     {
         var cell = number <= cells.Length ? cells[number - 1] : "";
-        return tail && cell.IndexOf('/') is >= 0 and var slash ? cell[(slash + 1)..] : cell;
+        if (cell.IndexOf('/') is not (>= 0 and var slash)) return cell;
+        return head ? cell[..slash] : tail ? cell[(slash + 1)..] : cell;
     }
 }
