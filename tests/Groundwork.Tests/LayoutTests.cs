@@ -28,8 +28,47 @@ public class SampleWindow : SampleBase
     void Take(int number) => told.Add($"took {number}");
 }
 
+/// <summary>Stands for the game's window class, for which plain frames are meant.</summary>
+public abstract class Window : Component
+{
+    Picture own;
+    public Picture Own => own;
+    void CloseClick() { }
+}
+
+public class SampleCell : Component;
+
+public class PlainWin : Window
+{
+    Label m_Title;
+    PressButton m_OkBtn;
+    TickBox[] boxes;
+    SlideBar bar;
+    TextEntry entry;
+    ScrollArea area;
+    Box place;
+    TreeObject thing;
+    SampleCell cell;
+    int number = 5;
+}
+
 public class LayoutTests
 {
+    [Fact]
+    public void A_window_class_without_a_layout_gets_one_with_a_widget_for_every_field() => Fresh.Run(static () =>
+    {
+        ClassNames.Add(typeof(PlainWin).Assembly);
+        var complaints = new List<string>();
+        LogBook.Listen((message, _, kind) => { if (kind != LogKind.Log) complaints.Add(message); });
+        var window = Layouts.Copy("PlainWin")!.Get<PlainWin>()!;
+        foreach (var field in typeof(PlainWin).GetFields(System.Reflection.BindingFlags.Instance | System.Reflection.BindingFlags.NonPublic | System.Reflection.BindingFlags.DeclaredOnly))
+            Assert.True(field.GetValue(window) is not null, field.Name);
+        Assert.Null(window.Own);
+        Assert.Equal(4, window.Owner.AllBelow<TickBox>().Count);
+        Assert.Empty(complaints);
+        Assert.Null(Layouts.Template("SampleWindow"));
+    });
+
     const string Sample = """
         <node class="SampleWindow" way="down" light="#f00" oddity="1">
           <text bind="m_Title" text="Hello"/>
