@@ -20,7 +20,7 @@ public static class Pictures
         var host = new HeadlessHost();
         var small = new List<(string Name, SKBitmap Picture)>();
         int drawn = 0, sheets = 0;
-        foreach (var name in names ?? Layouts.Written)
+        foreach (var name in names ?? Layouts.Written.Where(IsWhole))
         {
             using var picture = Draw(host, name);
             if (picture is null) continue;
@@ -39,6 +39,9 @@ public static class Pictures
             small.Clear();
         }
     }
+
+    /// <summary>Parts are seen in the windows that use them, and all together on the sampler.</summary>
+    static bool IsWhole(string name) => name == "Sampler" || Layouts.FileOf(name)?.StartsWith("ui/parts/") != true;
 
     static ScreenProbe? Draw(HeadlessHost host, string name)
     {
@@ -64,7 +67,7 @@ public static class Pictures
         using var surface = SKSurface.Create(new SKImageInfo(Across * (Wide + 8) + 8, rows * (High + Caption) + 8));
         var canvas = surface.Canvas;
         canvas.Clear(Shapes.Ink(Look.Colour("night")));
-        using var font = new SKFont(SKTypeface.Default, 16);
+        using var font = FontFaces.Make(FontFaces.For('A'), 17);
         using var ink = new SKPaint { IsAntialias = true, Color = Shapes.Ink(Look.Colour("paper")) };
         for (int i = 0; i < pictures.Count; i++)
         {

@@ -2,7 +2,7 @@ namespace Groundwork;
 
 /// <summary>
 /// The pictures of the interface by name: skins from skins.xml, glyphs from glyphs.txt ("sword", or "sword@purple" lit by a
-/// colour), and image files below assets/ui.
+/// colour), words ("=Knapsack"), and image files below assets/ui.
 /// </summary>
 public static class Sprites
 {
@@ -15,7 +15,7 @@ public static class Sprites
     public static Sprite? Find(string name)
     {
         if (known.TryGetValue(name, out var found) && found is null or { Gone: false }) return found;
-        return known[name] = Skins.Draw(name) ?? Glyphs.Draw(name) ?? FromFile(name);
+        return known[name] = Skins.Draw(name) ?? Glyphs.Draw(name) ?? Words.Draw(name) ?? FromFile(name);
     }
 
     static Sprite? FromFile(string name) => !Files.TryGetValue(name, out var file) ? null :

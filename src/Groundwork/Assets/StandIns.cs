@@ -21,7 +21,7 @@ public static class StandIns
         using var paint = new SKPaint { IsAntialias = true, Color = Shapes.Ink(Look.Colour(grounds[sum % grounds.Length])) };
         canvas.DrawRoundRect(new(1, 1, 63, 63), 10, 10, paint);
         var letters = new string([.. name.Where(char.IsLetterOrDigit).Take(2)]);
-        using var font = new SKFont(SKFontManager.Default.MatchCharacter(letters.Length > 0 ? letters[0] : 'A') ?? SKTypeface.Default, 28);
+        using var font = FontFaces.Make(FontFaces.For(letters.Length > 0 ? letters[0] : 'A'), 28);
         paint.Color = Shapes.Ink(Look.Colour("paper"));
         canvas.DrawText(letters, 32, 42, SKTextAlign.Center, font, paint);
     }

@@ -25,6 +25,7 @@ public static class Layouts
     /// <summary>All layouts that somebody wrote, in the order of their names.</summary>
     public static IEnumerable<string> Written => Files.Keys.Order(StringComparer.Ordinal);
     public static bool IsWritten(string name) => Files.ContainsKey(name);
+    public static string? FileOf(string name) => Files.GetValueOrDefault(name);
 
     /// <summary>The template of a layout; of a window class without one, a plain one made from its fields; else none.</summary>
     public static TreeObject? Template(string name)

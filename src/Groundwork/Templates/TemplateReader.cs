@@ -15,6 +15,7 @@ public sealed class TemplateReader : IFillPlace
     readonly List<Component> owners = [];
     readonly List<Action> later = [];
     readonly Dictionary<(Component, Members.Slot), List<object?>> lists = [];
+    bool ownerless;
     TreeObject? at;
     TreeObject root = null!;
 
@@ -57,7 +58,7 @@ public sealed class TemplateReader : IFillPlace
             if (char.IsUpper(child.Name.LocalName[0])) AddComponent(one, child); else Build(child, one, kind);
         foreach (var (child, name) in kind.Parts) TakePart(one, child, name);
         if (field is { } wanted) later.Add(In(one, () => Bind(one, wanted.Owner, wanted.Slot, wanted.Index)));
-        else if (Given("bind") is { Length: > 0 } lost) Warn(owners.Count == 0 ? $"bind=\"{lost}\", but there is no component class '{layout}'" : $"{owners[^1].GetType().Name} has no field '{lost}' to bind");
+        else if (Given("bind") is { Length: > 0 } lost) WarnOfBind(lost);
 
         owners.RemoveRange(owned, owners.Count - owned);
         at = outer;
@@ -113,7 +114,8 @@ public sealed class TemplateReader : IFillPlace
     {
         bool inRow = above.Name == "row", wants = one.Get<Label>() is not null || one.Get<LayoutGroup>() is not null;
         var natural = one.Get<Picture>()?.Sprite is { } sprite ? sprite.Size : new(100, 30);
-        Placing.Apply(box, "top", inRow || !wants ? FormattableString.Invariant($"{natural.X} {natural.Y}") : "* 30", null, null);
+        var edge = one.At.Parent?.Owner.Get<LayoutGroup>()?.Padding ?? default;
+        Placing.Apply(box, "top", inRow || !wants ? FormattableString.Invariant($"{natural.X} {natural.Y}") : FormattableString.Invariant($"*-{edge.X + edge.Z} 30"), null, null);
         if (wants) one.Attach(new ContentFit { Width = inRow, Height = true });
     }
 
@@ -240,6 +242,13 @@ public sealed class TemplateReader : IFillPlace
     }
 
     List<Component> ownersAt = [];
+
+    /// <summary>A layout whose class is still to be written says so once.</summary>
+    void WarnOfBind(string lost)
+    {
+        if (owners.Count > 0) Warn($"{owners[^1].GetType().Name} has no field '{lost}' to bind");
+        else if (!ownerless) { ownerless = true; Warn($"bind=\"{lost}\", but there is no component class '{layout}'"); }
+    }
 
     void IFillPlace.Later(Action fill) => later.Add(In(at!, fill));
 
