@@ -1,1 +1,18 @@
-Console.WriteLine("Vexal");
+using System.Runtime.CompilerServices;
+using Groundwork;
+
+// Layouts name the game's classes: they must be known before the first is read.
+RuntimeHelpers.RunModuleConstructor(typeof(UILoader).Module.ModuleHandle);
+
+switch (args)
+{
+    case ["--pictures", var folder, .. var names]:
+        Console.WriteLine($"{Pictures.DrawAll(folder, names.Length == 0 ? null : names)} pictures in {Path.GetFullPath(folder)}");
+        break;
+    case ["--pack", var folder]:
+        Console.WriteLine($"{Packer.WriteAll(folder)} files in {Path.GetFullPath(folder)}");
+        break;
+    default:
+        Console.WriteLine("Vexal");
+        break;
+}
