@@ -35,7 +35,7 @@ public abstract class Control : Component, ITakesDown, ITakesUp, ITakesEnter, IT
     public virtual void OnExit(PointerEvent at) => Change(false, pressed);
 
     protected internal override void OnEnabled() => ShowState();
-    protected internal override void OnDisabled() => (hovered, pressed) = (false, false);
+    protected internal override void OnDisabled() => Change(false, false);
 
     void Change(bool over, bool down)
     {

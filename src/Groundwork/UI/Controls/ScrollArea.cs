@@ -17,7 +17,7 @@ public class ScrollArea : Component, ITakesDragPrepared, ITakesDrag, ITakesWheel
     bool dragging;
     internal bool Dragged => dragging;
     Vector2 pointerStart, contentStart, before;
-    Vector2? told;
+    Vector2 told = new(0, 1);
 
     /// <summary>Units a second that the content still moves by itself.</summary>
     public Vector2 Speed { get; set; }
@@ -170,9 +170,8 @@ public class ScrollArea : Component, ITakesDragPrepared, ITakesDrag, ITakesWheel
     {
         var now = new Vector2(HorizontalPosition, VerticalPosition);
         if (now == told) return;
-        bool first = told is null;
         told = now;
         Moved?.Invoke();
-        if (!first) Changed.Raise(now);
+        Changed.Raise(now);
     }
 }

@@ -50,8 +50,7 @@ static class PointerRouter
     /// <summary>At the end of the frame's news: drags go on, and what moved under a resting pointer is entered or left.</summary>
     internal static void Follow()
     {
-        if (tracks.Count == 0) return;
-        foreach (var track in tracks.ToArray()) Settle(track);
+        for (int i = 0; i < tracks.Count; i++) Settle(tracks[i]);
     }
 
     internal static void Press(int finger, int button, Vector2 at)
