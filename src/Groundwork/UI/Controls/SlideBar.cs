@@ -85,7 +85,11 @@ public class SlideBar : Control, ITakesDrag
         {
             if (fill.Get<Picture>() is { Kind: PictureKind.Filled } picture) picture.Fill = share; else Span(fill, low, high);
         }
-        if (Handle.Live() is { } handle) Span(handle, Turned ? low : high, Turned ? low : high);
+        if (Handle.Live() is not { } handle) return;
+        // The handle's middle stands where the value is, however a layout placed it.
+        handle.Pivot = Upright ? handle.Pivot with { Y = .5f } : handle.Pivot with { X = .5f };
+        handle.Anchored = Upright ? handle.Anchored with { Y = 0 } : handle.Anchored with { X = 0 };
+        Span(handle, Turned ? low : high, Turned ? low : high);
     }
 
     void Span(Box box, float from, float to)

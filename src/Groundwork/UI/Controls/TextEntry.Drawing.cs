@@ -64,7 +64,8 @@ public partial class TextEntry
         for (int i = 0; i <= drawn.Length; i++)
         {
             if (i == drawn.Length || drawn[i] == '\n') { lines.Add((start, i)); start = i + 1; continue; }
-            if (i == start || Width(label, start, i + 1) <= room) continue;
+            // A blank may hang over the edge.
+            if (i == start || drawn[i] == ' ' || Width(label, start, i + 1) <= room) continue;
             int blank = drawn.LastIndexOf(' ', i - 1, i - start);
             int next = blank > start && char.IsAsciiLetterOrDigit(drawn[i]) ? blank + 1 : Whole(drawn, i);
             lines.Add((start, next));

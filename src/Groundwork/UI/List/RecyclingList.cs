@@ -123,9 +123,21 @@ public class RecyclingList : Component
         {
             kept = template.Owner.Copy(content.At).Get<ListCell>()!;
             kept.Kind = kind;
+            // A template kept elsewhere tells only how wide its cells are.
+            if (template.At.Parent != content.At && kept.At.Box is { } box) Middle(box);
         }
         (kept.DataIndex, kept.CellIndex, kept.Shown) = (row, cell, true);
         return taken = kept;
+    }
+
+    void Middle(Box box)
+    {
+        float lean = (Upright ? box.Pivot.X : box.Pivot.Y) - .5f, size = Upright ? box.Width : box.Height;
+        bool spans = Upright ? box.AnchorMin.X != box.AnchorMax.X : box.AnchorMin.Y != box.AnchorMax.Y;
+        var (from, to) = spans ? (0f, 1f) : (.5f, .5f);
+        float shift = spans ? lean * (Upright ? box.SizeDelta.X : box.SizeDelta.Y) : lean * size;
+        if (Upright) (box.AnchorMin, box.AnchorMax, box.Anchored) = (box.AnchorMin with { X = from }, box.AnchorMax with { X = to }, box.Anchored with { X = shift });
+        else (box.AnchorMin, box.AnchorMax, box.Anchored) = (box.AnchorMin with { Y = from }, box.AnchorMax with { Y = to }, box.Anchored with { Y = shift });
     }
 
     int Wrapped(int index) => Rows == 0 ? 0 : (index % Rows + Rows) % Rows;
