@@ -10,7 +10,7 @@ public sealed class FrameLink(Socket socket, Action<byte[]> onPayload, Action? o
 {
     readonly Lock gate = new();
     readonly Queue<byte[]> waiting = [];
-    bool sending;
+    bool sending, last;
     int ended;
 
     public bool Open => ended == 0;
@@ -49,7 +49,7 @@ public sealed class FrameLink(Socket socket, Action<byte[]> onPayload, Action? o
     {
         lock (gate)
         {
-            if (!Open) return;
+            if (!Open || last) return;
             waiting.Enqueue(frame);
             if (sending) return;
             sending = true;
@@ -80,7 +80,21 @@ public sealed class FrameLink(Socket socket, Action<byte[]> onPayload, Action? o
         {
             if (waiting.TryDequeue(out var frame)) return frame;
             sending = false;
+            if (last) socket.Shutdown(SocketShutdown.Send);
             return null;
+        }
+    }
+
+    /// <summary>What waits still goes out, then the other side reads the end of the stream and hangs up.</summary>
+    public void EndAfterSending()
+    {
+        lock (gate)
+        {
+            if (!Open || last) return;
+            last = true;
+            if (sending) return;
+            sending = true;
+            _ = SendWaiting();
         }
     }
 

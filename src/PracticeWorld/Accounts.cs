@@ -1,0 +1,114 @@
+using System.Text.Json;
+using System.Text.Json.Nodes;
+using System.Text.Json.Serialization;
+
+namespace PracticeWorld;
+
+/// <summary>Whoever types a name has an account; it holds one hero.</summary>
+public sealed class Account
+{
+    public string Name { get; set; } = "";
+    public Hero? Hero { get; set; }
+}
+
+/// <summary>A player's hero. What is saved of him is this and what features keep.</summary>
+public sealed class Hero
+{
+    internal static readonly JsonSerializerOptions Json = new() { IncludeFields = true, WriteIndented = true, Encoder = System.Text.Encodings.Web.JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
+
+    readonly Dictionary<Type, object> kept = [];
+
+    public uint ID { get; set; }
+    public string Name { get; set; } = "";
+    public byte Job { get; set; }
+    public ushort Level { get; set; } = 1;
+    public DateTime Created { get; set; }
+    public ushort MapID { get; set; }
+    /// <summary>In the server's units: half a step of the world each.</summary>
+    public ushort X { get; set; }
+    public ushort Y { get; set; }
+    public JsonObject Features { get; set; } = [];
+
+    [JsonIgnore] public Session? Main { get; internal set; }
+    [JsonIgnore] public Session? Cross { get; internal set; }
+    /// <summary>He has loaded his map and stands on it.</summary>
+    [JsonIgnore] public bool InWorld { get; set; }
+    /// <summary>He was called to the cross-server.</summary>
+    [JsonIgnore] public GameNetSystem.CrossServerState CrossState { get; set; }
+
+    /// <summary>To the server on which he stands.</summary>
+    public void Send(GameNetPackBasic record) => (Cross ?? Main)?.Send(record);
+
+    /// <summary>What a feature remembers of this hero: any class with public fields. It is saved with him.</summary>
+    public T Keep<T>() where T : class, new()
+    {
+        if (kept.TryGetValue(typeof(T), out var found)) return (T)found;
+        T part;
+        try { part = Features[typeof(T).Name]?.Deserialize<T>(Json) ?? new(); }
+        catch (JsonException failure)
+        {
+            LogBook.Exception(failure, $"{Name}: {typeof(T).Name}");
+            part = new();
+        }
+        kept[typeof(T)] = part;
+        return part;
+    }
+
+    internal void Gather()
+    {
+        foreach (var (type, part) in kept) Features[type.Name] = JsonSerializer.SerializeToNode(part, type, Json);
+    }
+}
+
+/// <summary>The file of accounts. It is the old or the new one, never half of either.</summary>
+public sealed class Accounts
+{
+    sealed class Book
+    {
+        public uint NextID { get; set; } = 10001;
+        public List<Account> Accounts { get; set; } = [];
+    }
+
+    readonly string path;
+    readonly Book book;
+    string saved = "";
+
+    public Accounts(string path)
+    {
+        this.path = path;
+        book = Load() ?? new();
+    }
+
+    public IEnumerable<Hero> Heroes => book.Accounts.Select(account => account.Hero).OfType<Hero>();
+
+    public Account Of(string name)
+    {
+        if (book.Accounts.Find(one => one.Name == name) is { } known) return known;
+        var account = new Account { Name = name };
+        book.Accounts.Add(account);
+        return account;
+    }
+
+    public uint NewID() => book.NextID++;
+
+    /// <summary>Writes only what has changed.</summary>
+    public void Save()
+    {
+        foreach (var hero in Heroes) hero.Gather();
+        var text = JsonSerializer.Serialize(book, Hero.Json);
+        if (text == saved) return;
+        SafeFiles.Write(path, text);
+        saved = text;
+    }
+
+    Book? Load()
+    {
+        if (!File.Exists(path)) return null;
+        try { return JsonSerializer.Deserialize<Book>(saved = SafeFiles.ReadText(path), Hero.Json); }
+        catch (JsonException failure)
+        {
+            LogBook.Exception(failure, "Practice world: the file of accounts was set aside as " + SafeFiles.SetAside(path));
+            return null;
+        }
+    }
+}

@@ -1,0 +1,25 @@
+namespace PracticeWorld;
+
+/// <summary>What can go wrong between a client and its server, on demand.</summary>
+public sealed class Faults
+{
+    /// <summary>Nobody gets in.</summary>
+    public volatile bool Closed;
+    /// <summary>The lines stay up and carry nothing more to the client.</summary>
+    public volatile bool Silent;
+    double delay;
+
+    /// <summary>Seconds by which everything comes late.</summary>
+    public double Delay { get => Volatile.Read(ref delay); set => Volatile.Write(ref delay, value); }
+
+    /// <summary>Cuts every line of this kind.</summary>
+    public static void Drop(PracticeServer world, ServerType server = ServerType.Main) => Each(world, server, session => session.Close());
+
+    /// <summary>Puts bytes that are no frame into the stream.</summary>
+    public static void SendRubbish(PracticeServer world, byte[] bytes, ServerType server = ServerType.Main) => Each(world, server, session => session.SendRaw(bytes));
+
+    static void Each(PracticeServer world, ServerType server, Action<Session> act) => world.Do(() =>
+    {
+        foreach (var session in world.Sessions.Where(session => session.Server == server).ToArray()) act(session);
+    });
+}

@@ -1,0 +1,44 @@
+namespace PracticeWorld;
+
+/// <summary>
+/// One part of the world: what it tells a hero who logs in, and how it answers his requests. A class that derives from this
+/// is found by itself. It answers a request by having a method Answer with that record; the first parameter says how far
+/// the player must have come: a Session may be anybody, a Hero stands in the world.
+/// <code>
+/// sealed class Titles : Feature
+/// {
+///     public override void AtLogin(Hero hero) => hero.Send(new H0335_tagPlayerDienstgradPack { Items = ... });
+///     void Answer(Hero hero, C0335_tagCPlayerDienstgradRefresh ask) => ...
+/// }
+/// </code>
+/// No number in a request is to be trusted: a price, a count or a place is looked up here, not taken from the client.
+/// What a feature remembers of a hero stands in hero.Keep&lt;T&gt;() and is there again at the next start.
+/// </summary>
+public abstract class Feature
+{
+    public PracticeServer World { get; private set; } = null!;
+
+    /// <summary>Features with a lower number speak first.</summary>
+    protected virtual int Order => 0;
+
+    /// <summary>Its share of the hero's full record.</summary>
+    public virtual void Fill(Hero hero, H0102_tagCDBPlayer record) { }
+    /// <summary>Its share of what the screen of role selection shows.</summary>
+    public virtual void Fill(Hero hero, H0309_tagPlayerLoginInfo info) { }
+    /// <summary>The full record has gone out; the client's models are empty and wait for the rest.</summary>
+    public virtual void AtLogin(Hero hero) { }
+    /// <summary>The hero stands on his map, after a login or a journey.</summary>
+    public virtual void Arrives(Hero hero) { }
+    /// <summary>The connection to the game server is gone.</summary>
+    public virtual void Leaves(Hero hero) { }
+    /// <summary>Some hundred times a second, when nothing else is to do.</summary>
+    public virtual void Step(double seconds) { }
+
+    internal static Feature[] MakeAll(PracticeServer world) =>
+    [
+        .. typeof(Feature).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(Feature)) && !type.IsAbstract)
+            .Select(type => (Feature)Activator.CreateInstance(type, nonPublic: true)!)
+            .OrderBy(feature => feature.Order).ThenBy(feature => feature.GetType().Name, StringComparer.Ordinal)
+            .Select(feature => { feature.World = world; return feature; }),
+    ];
+}

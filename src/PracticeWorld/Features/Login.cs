@@ -1,0 +1,132 @@
+namespace PracticeWorld.Features;
+
+/// <summary>From the first word on a connection to the hero on his map. The cross-server takes the same steps.</summary>
+sealed class Login : Feature
+{
+    const uint ServerVersion = 1;
+    const string ClientVersion = "10.1000.1";
+    const byte NoRole = 1, HasRole = 2;
+    const byte WrongVersion = 2, PlayedElsewhere = 110;
+    const ushort FirstMap = 10010, FirstX = 100, FirstY = 100;
+
+    protected override int Order => -100;
+
+    void Answer(Session session, C0123_tagCClientPackVersion version)
+    {
+        if (version.Version == ScramblerKeys.Mask) session.Send(new H0101_tagServerPrepared { Version = ServerVersion });
+        else session.Kick(WrongVersion);
+    }
+
+    void Answer(Session session, C0101_tagCPlayerLogin login)
+    {
+        var name = UIHelper.ServerStringTrim(login.AccID).Trim();
+        if (name == "" || session.Account is not null) return;
+        var account = World.Accounts.Of(name);
+        if (session.Server == ServerType.CrossSever && account.Hero is not { CrossState: GameNetSystem.CrossServerState.Yes })
+        {
+            session.Close();
+            return;
+        }
+        foreach (var other in World.Sessions.Where(other => other.Account == account && other.Server == session.Server).ToArray())
+        {
+            other.Kick(PlayedElsewhere);
+            World.Ended(other);
+        }
+        session.Account = account;
+        session.Send(new H0115_tagAskClientVersion());
+    }
+
+    void Answer(Session session, C010D_tagCClientVersion version)
+    {
+        if (session.Account is not { } account) return;
+        if (version.Version != ClientVersion)
+        {
+            session.Kick(WrongVersion);
+            return;
+        }
+        if (account.Hero is { } hero && session.Server == ServerType.Main) SendInfo(session, hero);
+        session.Send(new H0107_tagShowLoginFrm { Type = account.Hero is null ? NoRole : HasRole });
+    }
+
+    void Answer(Session session, C0105_tagCCreateRole wish)
+    {
+        if (session.Account is not { Hero: null } account) return;
+        var name = UIHelper.ServerStringTrim(wish.Name).Trim();
+        if (name == "" || name.Any(char.IsControl) || wish.Job is not (1 or 2) || World.Accounts.Heroes.Any(hero => hero.Name == name))
+        {
+            session.Send(new H0105_tagCreateRoleFail());
+            return;
+        }
+        var made = account.Hero = new()
+        {
+            ID = World.Accounts.NewID(), Name = name, Job = wish.Job, Created = Clocks.Device, MapID = FirstMap, X = FirstX, Y = FirstY,
+        };
+        World.Accounts.Save();
+        session.Send(new H0132_tagCreateRoleSucess { PlayerID = made.ID, PlayerName = made.Name });
+        SendInfo(session, made);
+    }
+
+    void Answer(Session session, C0108_tagCRoleLoginAsk ask)
+    {
+        if (ask.Type != HasRole || session.Account?.Hero is not { } hero) return;
+        session.Enter(hero);
+        SendHero(session, hero);
+    }
+
+    /// <summary>Everything about the hero from the beginning; the client loads his map and says when.</summary>
+    void SendHero(Session session, Hero hero)
+    {
+        hero.InWorld = false;
+        var record = new H0102_tagCDBPlayer
+        {
+            AccID = session.Account!.Name, PlayerID = hero.ID, PlayerName = hero.Name, Job = hero.Job, LV = hero.Level,
+            MapID = hero.MapID, PosX = hero.X, PosY = hero.Y, ExAttr5 = session.Server == ServerType.CrossSever ? 1u : 0,
+        };
+        World.ForAll(feature => feature.Fill(hero, record));
+        session.Send(record);
+        World.ForAll(feature => feature.AtLogin(hero));
+        session.Send(new H0109_tagServerPrepareOK());
+    }
+
+    void Answer(Session session, C0107_tagCInitMapOK loaded)
+    {
+        if (session.Hero is not { } hero) return;
+        session.Send(new H0401_tagPlayerMapInit { MapID = hero.MapID, PosX = hero.X, PosY = hero.Y });
+        session.Send(new H0403_tagPlayerLoginLoadOK());
+        hero.InWorld = true;
+        World.ForAll(feature => feature.Arrives(hero));
+    }
+
+    void Answer(Session session, C0103_tagCPlayerLogOut leave) => session.Close();
+
+    public override void Leaves(Hero hero)
+    {
+        hero.InWorld = false;
+        World.Accounts.Save();
+    }
+
+    void SendInfo(Session session, Hero hero)
+    {
+        var info = new H0309_tagPlayerLoginInfo
+        {
+            PlayerID = hero.ID, PlayerName = hero.Name, Job = hero.Job, LV = hero.Level,
+            IP = PracticeServer.Address, Port = (ushort)World.CrossPort, CrossState = (byte)hero.CrossState,
+        };
+        World.ForAll(feature => feature.Fill(hero, info));
+        session.Send(info);
+    }
+
+    /// <summary>Tells the client whether the hero belongs on the cross-server, and where that is. What takes him there is the caller's to send.</summary>
+    public void SetCross(Hero hero, GameNetSystem.CrossServerState state)
+    {
+        hero.CrossState = state;
+        if (state != GameNetSystem.CrossServerState.Yes) hero.Cross?.Close();
+        if (hero.Main is { } home) SendInfo(home, hero);
+    }
+
+    /// <summary>The client could not reach the cross-server.</summary>
+    void Answer(Session session, CC003_tagCGForceQuitCrossState quit)
+    {
+        if (session.Hero is { } hero) SetCross(hero, GameNetSystem.CrossServerState.No);
+    }
+}

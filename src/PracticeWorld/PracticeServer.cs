@@ -1,0 +1,141 @@
+using System.Collections.Concurrent;
+using System.Net;
+using System.Net.Sockets;
+
+namespace PracticeWorld;
+
+/// <summary>
+/// A small game server for one machine, so that the client has somebody to talk to. It speaks the real protocol over real
+/// sockets with the client's own records. Everything that features do runs on one thread of its own, one thing after another.
+/// </summary>
+public sealed class PracticeServer : IDisposable
+{
+    const double SaveEvery = 5;
+
+    readonly BlockingCollection<Action> work = [];
+    readonly List<Session> sessions = [];
+    readonly Feature[] features;
+    readonly Requests requests;
+    readonly TcpListener main = new(IPAddress.Loopback, 0), cross = new(IPAddress.Loopback, 0);
+    readonly Thread thread;
+    volatile bool stopped;
+    double lastStep = Clocks.ExactReal, lastSave = Clocks.ExactReal;
+
+    /// <param name="saveFile">Where accounts and heroes are kept; by default beside the player's settings.</param>
+    public PracticeServer(string? saveFile = null)
+    {
+        Accounts = new(saveFile ?? Path.Combine(StoreRoots.Persistent, "practice-world.json"));
+        features = Feature.MakeAll(this);
+        requests = new(features);
+        Listen(main, ServerType.Main);
+        Listen(cross, ServerType.CrossSever);
+        thread = new(Run) { IsBackground = true, Name = "Practice world" };
+        thread.Start();
+    }
+
+    public static string Address => "127.0.0.1";
+    public int Port => PortOf(main);
+    public int CrossPort => PortOf(cross);
+    public Accounts Accounts { get; }
+    public Faults Faults { get; } = new();
+    public IReadOnlyList<Session> Sessions => sessions;
+    /// <summary>Those who stand on a map.</summary>
+    public IEnumerable<Hero> Heroes => sessions.Select(session => session.Hero).OfType<Hero>().Where(hero => hero.InWorld).Distinct();
+
+    static int PortOf(TcpListener listener) => ((IPEndPoint)listener.LocalEndpoint).Port;
+
+    public T Get<T>() where T : Feature => features.OfType<T>().Single();
+
+    /// <summary>Runs this on the world's thread, soon.</summary>
+    public void Post(Action action) { if (!stopped) work.Add(action); }
+
+    /// <summary>Runs this on the world's thread and waits for it: for tests and whoever else stands outside.</summary>
+    public void Do(Action action)
+    {
+        var done = new TaskCompletionSource();
+        Post(() =>
+        {
+            try { action(); done.SetResult(); }
+            catch (Exception failure) { done.SetException(failure); }
+        });
+        done.Task.GetAwaiter().GetResult();
+    }
+
+    public void ForAll(Action<Feature> tell)
+    {
+        foreach (var feature in features) Guard(() => tell(feature), feature.GetType().Name);
+    }
+
+    void Listen(TcpListener listener, ServerType type)
+    {
+        listener.Start();
+        _ = Task.Run(async () =>
+        {
+            try
+            {
+                while (true)
+                {
+                    var socket = await listener.AcceptSocketAsync().ConfigureAwait(false);
+                    socket.NoDelay = true;
+                    Post(() => Welcome(socket, type));
+                }
+            }
+            catch (Exception) when (stopped) { /* the listener was closed under it */ }
+            catch (Exception failure) { LogBook.Exception(failure, "Practice world: listening"); }
+        });
+    }
+
+    void Welcome(Socket socket, ServerType type)
+    {
+        if (Faults.Closed) { socket.Dispose(); return; }
+        sessions.Add(new(this, socket, type));
+    }
+
+    internal void Handle(Session session, byte[] payload) => Guard(() => requests.Answer(session, payload), "Request");
+
+    internal void Ended(Session session)
+    {
+        if (!sessions.Remove(session)) return;
+        if (session.Hero is { } hero && session.Server == ServerType.Main && hero.Main == session) ForAll(feature => feature.Leaves(hero));
+        session.Forget();
+    }
+
+    void Run()
+    {
+        while (!stopped)
+        {
+            if (work.TryTake(out var action, 5)) Guard(action, "Work");
+            while (work.TryTake(out action)) Guard(action, "Work");
+            Guard(Step, "Step");
+        }
+    }
+
+    void Step()
+    {
+        double now = Clocks.ExactReal, passed = now - lastStep;
+        if (passed <= 0) return;
+        lastStep = now;
+        foreach (var session in sessions.ToArray()) session.SendWhatIsDue();
+        ForAll(feature => feature.Step(passed));
+        if (now - lastSave < SaveEvery) return;
+        lastSave = now;
+        Accounts.Save();
+    }
+
+    static void Guard(Action action, string where)
+    {
+        try { action(); }
+        catch (Exception failure) { LogBook.Exception(failure, "Practice world: " + where); }
+    }
+
+    public void Dispose()
+    {
+        if (stopped) return;
+        stopped = true;
+        main.Stop();
+        cross.Stop();
+        if (Thread.CurrentThread != thread) thread.Join();
+        foreach (var session in sessions.ToArray()) session.Close();
+        Accounts.Save();
+    }
+}

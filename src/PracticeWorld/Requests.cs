@@ -1,0 +1,65 @@
+using System.Buffers.Binary;
+using System.Linq.Expressions;
+using System.Reflection;
+
+namespace PracticeWorld;
+
+/// <summary>Which features answer which request. The same number means different requests in different wrappers.</summary>
+sealed class Requests
+{
+    const ushort MapWrapper = 0x03FE, GameWrapper = 0x1801;
+
+    /// <summary>Does nothing for a player who has not come as far as the request wants.</summary>
+    sealed record Answerer(RecordClass Record, Action<Session, GameNetPackBasic> Call);
+
+    readonly Dictionary<(ushort Wrapper, ushort Command), List<Answerer>> answerers = [];
+
+    public Requests(IEnumerable<Feature> features)
+    {
+        foreach (var feature in features)
+            foreach (var method in feature.GetType().GetMethods(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic).Where(method => method.Name == "Answer"))
+                Add(feature, method);
+    }
+
+    void Add(Feature feature, MethodInfo method)
+    {
+        var wanted = method.GetParameters().Select(parameter => parameter.ParameterType).ToArray();
+        if (wanted is not [var who, var what] || !what.IsSubclassOf(typeof(GameNetPackBasic)) || who != typeof(Session) && who != typeof(Hero))
+            throw new InvalidOperationException($"{feature.GetType().Name}.Answer takes a Session or a Hero, and the record of a request");
+
+        var record = RecordClass.Of(what);
+        var key = (record.Wrapper, record.Command);
+        if (!answerers.TryGetValue(key, out var list)) answerers[key] = list = [];
+        list.Add(new(record, Call(feature, method, who, what)));
+    }
+
+    static Action<Session, GameNetPackBasic> Call(Feature feature, MethodInfo method, Type who, Type what)
+    {
+        var session = Expression.Parameter(typeof(Session));
+        var record = Expression.Parameter(typeof(GameNetPackBasic));
+        var player = who == typeof(Session) ? (Expression)session : Expression.Property(session, nameof(Session.Hero));
+        var call = Expression.Lambda<Action<Session, GameNetPackBasic>>(
+            Expression.Call(Expression.Constant(feature), method, player, Expression.Convert(record, what)), session, record).Compile();
+        return who == typeof(Session) ? call : (from, request) => { if (from.Hero is { InWorld: true }) call(from, request); };
+    }
+
+    public void Answer(Session session, byte[] payload)
+    {
+        if (payload.Length < 2) return;
+        ushort wrapper = 0, command = BinaryPrimitives.ReadUInt16BigEndian(payload);
+        if (command is MapWrapper or GameWrapper && payload.Length >= 6)
+        {
+            wrapper = command;
+            payload = payload[4..];
+            command = BinaryPrimitives.ReadUInt16BigEndian(payload);
+        }
+        if (!answerers.TryGetValue((wrapper, command), out var list)) return;
+        foreach (var one in list)
+        {
+            var request = one.Record.Make();
+            request.ReadFromBytes(payload);
+            request.socketType = session.Server;
+            one.Call(session, request);
+        }
+    }
+}

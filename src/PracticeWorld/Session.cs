@@ -1,0 +1,80 @@
+using System.Net.Sockets;
+
+namespace PracticeWorld;
+
+/// <summary>One connection of a player, to the game server or to the cross-server.</summary>
+public sealed class Session
+{
+    readonly PracticeServer world;
+    readonly FrameLink link;
+    readonly GameNetEncode encoder = new();
+    readonly Queue<(double Due, byte[] Frame)> late = [];
+
+    internal Session(PracticeServer world, Socket socket, ServerType server)
+    {
+        (this.world, Server) = (world, server);
+        link = new(socket, Take, () => world.Post(() => world.Ended(this)));
+        link.Start($"Practice world, {server}");
+    }
+
+    public ServerType Server { get; }
+    public bool Open => link.Open;
+    /// <summary>Who logged in here; none before that.</summary>
+    public Account? Account { get; set; }
+    /// <summary>Whom the player entered the world with.</summary>
+    public Hero? Hero { get; private set; }
+    public bool Kicked { get; private set; }
+    /// <summary>When the client last said anything.</summary>
+    public double LastHeard { get; private set; } = Clocks.ExactReal;
+
+    /// <summary>On the receiving thread: frames are unscrambled in their order and carried to the world.</summary>
+    void Take(byte[] payload)
+    {
+        encoder.ServerXorSub(payload);
+        world.Post(() =>
+        {
+            LastHeard = Clocks.ExactReal;
+            if (!Kicked) world.Handle(this, payload);
+        });
+    }
+
+    public void Send(GameNetPackBasic record)
+    {
+        if (world.Faults.Silent) return;
+        if (record.dataBytes is null) record.WriteToBytes();
+        var frame = FrameCutter.Pack(encoder.ServerXorAdd(record.ToPlainBytes()));
+        if (world.Faults.Delay > 0 || late.Count > 0) late.Enqueue((Clocks.ExactReal + world.Faults.Delay, frame));
+        else link.Send(frame);
+    }
+
+    /// <summary>Bytes as they are, neither scrambled nor framed.</summary>
+    public void SendRaw(byte[] bytes) => link.Send(bytes);
+
+    internal void SendWhatIsDue()
+    {
+        while (late.TryPeek(out var next) && next.Due <= Clocks.ExactReal) link.Send(late.Dequeue().Frame);
+    }
+
+    /// <summary>Tells the player why and listens to him no more; the reasons stand in the table KickOutReason.</summary>
+    public void Kick(byte reason)
+    {
+        Send(new H0104_tagServerDisconnect { Reason = reason });
+        Kicked = true;
+        link.EndAfterSending();
+    }
+
+    public void Close() => link.Close();
+
+    internal void Enter(Hero hero)
+    {
+        Hero = hero;
+        if (Server == ServerType.Main) hero.Main = this; else hero.Cross = this;
+    }
+
+    internal void Forget()
+    {
+        if (Hero is null) return;
+        if (Hero.Main == this) Hero.Main = null;
+        if (Hero.Cross == this) Hero.Cross = null;
+    }
+}

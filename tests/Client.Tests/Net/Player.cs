@@ -1,0 +1,52 @@
+using PracticeWorld;
+using Vexal.UI;
+
+namespace Client.Tests;
+
+/// <summary>The real client against a practice world of its own. Inside <see cref="Fresh"/> only: it starts the whole network.</summary>
+sealed class Player : IDisposable
+{
+    public readonly Stepper Play = new();
+    public readonly PracticeServer World = new(Path.Combine(StoreRoots.Persistent, "world.json"));
+
+    public static GameNetSystem Net => GameNetSystem.Instance;
+    public static LoginModel Login => ModelCenter.Instance.GetModel<LoginModel>();
+
+    public Player()
+    {
+        DebugEx.EnableNetLog = DebugEx.EnableLog = false;
+        DeviceFacts.Reach = Reachability.Local;
+        PackageRegedit.Init();
+        Clock.Init();
+    }
+
+    public void Until(GameNetSystem.NetState state) => Assert.True(Play.Until(() => Net.netState == state, 10), $"waited for {state}, still {Net.netState}");
+
+    /// <summary>Types an account, makes a hero if it has none, and walks into the world.</summary>
+    public void EnterWorld(string account = "Ann", string hero = "Ann")
+    {
+        Login.AccountLogin(account, PracticeServer.Address, 0, World.Port);
+        Until(GameNetSystem.NetState.CreateOrSelectRole);
+        if (World.Accounts.Of(account).Hero is null)
+        {
+            Net.SendInfo(new C0105_tagCCreateRole { Name = hero, Job = 1 });
+            Assert.True(Play.Until(() => World.Accounts.Of(account).Hero is not null));
+        }
+        Login.EnterWorld(2);
+        LoadMap();
+    }
+
+    public void LoadMap()
+    {
+        Assert.True(Play.Until(() => StageLoad.Instance.IsServerPrepareOk(ServerType.Main)));
+        StageLoad.Instance.UpdateServerFlag(ServerType.Main, false);
+        Net.SendInfo(new C0107_tagCInitMapOK());
+        Until(GameNetSystem.NetState.Connected);
+    }
+
+    public void Dispose()
+    {
+        Net.Disconnect();
+        World.Dispose();
+    }
+}
