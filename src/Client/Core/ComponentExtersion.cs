@@ -2,7 +2,8 @@
 public static class ComponentExtersion
 {
     /// <summary>By the name of its class, on the descendant at "a/b/c".</summary>
-    public static Component? FindComponent(this Component? component, string type, string path) => component.Live()?.Owner.Find(path)?.Get(type);
+    public static Component? FindComponent(this Component? component, string type, string? path) =>
+        path is null ? null : component.Live()?.Owner.Find(path)?.Get(type);
 
     public static T? AddMissingComponent<T>(this Component? component) where T : Component => component.Live()?.Owner.GetOrAdd<T>();
     public static T? AddMissingComponent<T>(this Placement? transform) where T : Component => transform?.Owner.Live()?.GetOrAdd<T>();

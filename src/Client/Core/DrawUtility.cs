@@ -21,7 +21,7 @@ public static class DrawUtility
         line.Destroy();
     }
 
-    /// <summary>Circles are not shown yet; callers may ask for them all the same.</summary>
+    /// <summary>Circles are not shown; callers may ask for them all the same.</summary>
     public static void DrawCircle(Quaternion rotation, Vector3 center, float radius, Tint color, float duration = 0, bool depthTest = true) { }
     public static void DrawCircleX(Vector3 center, float radius, Tint color, float duration = 0, bool depthTest = true) => DrawCircle(Angle.ToRotation(new(0, 0, 90)), center, radius, color, duration, depthTest);
     public static void DrawCircleY(Vector3 center, float radius, Tint color, float duration = 0, bool depthTest = true) => DrawCircle(Quaternion.Identity, center, radius, color, duration, depthTest);

@@ -1,7 +1,7 @@
 using System.Text.RegularExpressions;
 
 /// <summary>Two whole numbers: keys, positions, ranges.</summary>
-public struct Int2(int x, int y)
+public struct Int2(int x, int y) : IEquatable<Int2>
 {
     public static readonly Int2 zero = new(0, 0);
     public int x = x, y = y;
@@ -25,13 +25,14 @@ public struct Int2(int x, int y)
     public static bool operator !=(Int2 a, Int2 b) => !(a == b);
     public static Int2 operator +(Int2 a, Int2 b) => new(a.x + b.x, a.y + b.y);
     public static Int2 operator -(Int2 a, Int2 b) => new(a.x - b.x, a.y - b.y);
+    public readonly bool Equals(Int2 other) => this == other;
     public override readonly bool Equals(object? other) => other is Int2 value && this == value;
     public override readonly int GetHashCode() => x + y;
     public override readonly string ToString() => $"({x},{y})";
 }
 
 /// <summary>Three whole numbers.</summary>
-public struct Int3(int x, int y, int z = 0)
+public struct Int3(int x, int y, int z = 0) : IEquatable<Int3>
 {
     public static readonly Int3 zero = new(0, 0, 0);
     public int x = x, y = y, z = z;
@@ -55,6 +56,7 @@ public struct Int3(int x, int y, int z = 0)
     public static bool operator !=(Int3 a, Int3 b) => !(a == b);
     public static Int3 operator +(Int3 a, Int3 b) => new(a.x + b.x, a.y + b.y, a.z + b.z);
     public static Int3 operator -(Int3 a, Int3 b) => new(a.x - b.x, a.y - b.y, a.z - b.z);
+    public readonly bool Equals(Int3 other) => this == other;
     public override readonly bool Equals(object? other) => other is Int3 value && this == value;
     public override readonly int GetHashCode() => x + y + z;
     public override readonly string ToString() => $"({x},{y},{z})";

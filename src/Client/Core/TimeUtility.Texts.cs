@@ -19,10 +19,15 @@ public static partial class TimeUtility
     public static string SecondsToDHMS(int seconds) => SecondsToHMS(seconds % DaySeconds);
 
     /// <summary>All units with their words, those of number 0 left out.</summary>
-    public static string SecondsToDHMSCHS(int seconds) =>
-        Unit(seconds / DaySeconds, DayWord) + Unit(seconds % DaySeconds / HourSeconds, HourWord) + Unit(seconds % HourSeconds / 60, MinuteWord) + Unit(seconds % 60, SecondWord);
-
-    static string Unit(int number, string word) => number < 1 ? "" : number + word;
+    public static string SecondsToDHMSCHS(int seconds)
+    {
+        var text = "";
+        if (seconds / DaySeconds is >= 1 and var days) text += days + DayWord;
+        if (seconds % DaySeconds / HourSeconds is >= 1 and var hours) text += hours + HourWord;
+        if (seconds % HourSeconds / 60 is >= 1 and var minutes) text += minutes + MinuteWord;
+        if (seconds % 60 is >= 1 and var rest) text += rest + SecondWord;
+        return text;
+    }
 
     /// <summary>The largest unit alone; less than a minute counts as one.</summary>
     public static string SecondsToTitleDHMS(int seconds)

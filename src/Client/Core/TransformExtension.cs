@@ -19,7 +19,7 @@ public static class TransformExtension
     public static void SetParentEx(this Placement? transform, Placement? parent, Vector3 localPosition, Quaternion rotation, Vector3 scale)
     {
         if (transform is null || parent is null) return;
-        transform.SetParent(parent, keepWorld: true);
+        transform.SetParent(parent, keepWorld: false);
         (transform.LocalPosition, transform.LocalRotation, transform.Scale) = (localPosition, rotation, scale);
     }
 

@@ -1,0 +1,67 @@
+using System.Globalization;
+
+/// <summary>The records that set the server's clock.</summary>
+public static partial class TimeUtility
+{
+    const float SyncSeconds = 60;
+    static readonly Action<float> syncTime = static _ => SyncServerTime();
+
+    public static event Action? OnCreateRoleTimeRefresh, OnServerTimeRefresh, OnServerOpenDayRefresh;
+
+    public static void OnRefreshServerTime(HA004_tagServerDateTime package)
+    {
+        var time = new DateTime(package.Year, package.Month, package.Day, package.Hour, package.Minute, package.Second);
+        if (package.socketType == ServerType.CrossSever) (s_CrossServerTime, _crossCheckTime) = (time, Clocks.ExactReal);
+        else
+        {
+            (s_ServerTime, _checkTime) = (time, Clocks.ExactReal);
+            Signals.RaiseEach(OnServerTimeRefresh);
+        }
+        TimeDownMgr.Instance.Begin(TimeDownMgr.CoolTimeType.SyncServerTime, SyncSeconds, syncTime, SyncSeconds);
+    }
+
+    public static void OnRefreshServerOpenDay(HA005_tagOpenServerDay package)
+    {
+        bool main = package.socketType != ServerType.CrossSever;
+        if (main)
+        {
+            OpenDay = package.Day;
+            IsMixServer = package.IsMixServer == 1;
+            MixOpenDay = package.MixDay;
+            openServerDayOfWeek = package.OpenWeekday == 7 ? DayOfWeek.Sunday : (DayOfWeek)package.OpenWeekday;
+        }
+        OnRefreshServerTime(new()
+        {
+            socketType = package.socketType,
+            Year = package.NowYear, Month = package.NowMonth, Day = package.NowDay,
+            Hour = package.NowHour, Minute = package.NowMinute, Second = package.NowSecond, MicSecond = package.NowMicSecond,
+        });
+        if (main) Signals.RaiseEach(OnServerOpenDayRefresh);
+    }
+
+    public static void OnRefreshCreateRoleTime(HA124_tagMCPlayerInfo package)
+    {
+        if (package.socketType == ServerType.CrossSever) return;
+        createRoleTime = DateTime.Parse(UIHelper.GetTime(package.CreateRoleTime), CultureInfo.InvariantCulture);
+        createRoleTimeTail = createRoleTime.Date;
+        Signals.RaiseEach(OnCreateRoleTimeRefresh);
+        DebugEx.LogFormat("CreateRoleTime {0}  CreateDays {1}", createRoleTimeTail, CreateDays);
+    }
+
+    /// <summary>Asks for the time again; the answer starts the next minute of waiting.</summary>
+    public static void SyncServerTime()
+    {
+        GameNetSystem.Instance.SendInfo(new CA002_tagClientRequestServerTime());
+        if (GameNetSystem.Instance.crossServerSocketConnected) GameNetSystem.Instance.SendToCrossServer(new CA002_tagClientRequestServerTime());
+    }
+}
+
+public class DTCA004_tagServerDateTime : DtcBasic<HA004_tagServerDateTime>
+{
+    public override void Done(HA004_tagServerDateTime package) => TimeUtility.OnRefreshServerTime(package);
+}
+
+public class DTCA005_tagOpenServerDay : DtcBasic<HA005_tagOpenServerDay>
+{
+    public override void Done(HA005_tagOpenServerDay package) => TimeUtility.OnRefreshServerOpenDay(package);
+}
