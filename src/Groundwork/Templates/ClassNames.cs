@@ -28,6 +28,9 @@ public static class ClassNames
     /// <summary>Nested classes are named "Outer.Inner".</summary>
     static string NameOf(Type type) => type.DeclaringType is { } outer ? $"{NameOf(outer)}.{type.Name}" : type.Name;
 
+    internal static IEnumerable<Type> All { get { lock (gate) return [.. known.Values]; } }
+    internal static bool Knows(Assembly assembly) { lock (gate) return added.Contains(assembly); }
+
     public static Type? Find(string name) { lock (gate) return known.GetValueOrDefault(name); }
 
     /// <summary>A class that can be put on an object, or none.</summary>

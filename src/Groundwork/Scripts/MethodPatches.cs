@@ -1,0 +1,97 @@
+using System.Reflection;
+using HarmonyLib;
+using MoonSharp.Interpreter;
+
+namespace Groundwork;
+
+/// <summary>
+/// Replaces methods of the game by functions of signed patch files, each of them a script that calls
+/// <c>patch("Class", "Method", { "int", "string" }, function(self, a, b) ... end)</c>; static methods have no self.
+/// To be applied before the features run: a method that the runtime has already built into its callers stays as it was.
+/// </summary>
+public static class MethodPatches
+{
+    static readonly Harmony harmony = new("game.patches");
+    static readonly Dictionary<MethodBase, DynValue> answers = [];
+    static readonly Dictionary<string, Type> shortNames = new()
+    {
+        ["bool"] = typeof(bool), ["byte"] = typeof(byte), ["short"] = typeof(short), ["ushort"] = typeof(ushort), ["int"] = typeof(int), ["uint"] = typeof(uint),
+        ["long"] = typeof(long), ["ulong"] = typeof(ulong), ["float"] = typeof(float), ["double"] = typeof(double), ["string"] = typeof(string), ["object"] = typeof(object),
+    };
+
+    /// <summary>Whose patches are applied; without a key nobody's.</summary>
+    public static string PublicKey { get; set; } = "";
+
+    /// <summary>Patches run in here, so they see what the scripts see.</summary>
+    public static ScriptRuntime? Runtime { get; set; }
+
+    /// <summary>Applies a patch file. One that is not signed or fails costs a line in the log, and the next can come.</summary>
+    /// <param name="close">Closes the file afterwards.</param>
+    /// <returns>Whether all of it was applied.</returns>
+    public static bool Load(Stream patch, bool close)
+    {
+        try
+        {
+            var bytes = new MemoryStream();
+            patch.CopyTo(bytes);
+            if (PatchSignature.Open(bytes.GetBuffer().AsSpan(0, (int)bytes.Length), PublicKey) is not { } text)
+            {
+                LogBook.Error("Patch not applied: it is not signed with the key of this game");
+                return false;
+            }
+            var runtime = Runtime ??= new();
+            using var own = runtime.NewEnvironment();
+            own.Table["patch"] = DynValue.NewCallback((_, given) => Apply(runtime, given));
+            runtime.Run(text, "patch", own);
+            return true;
+        }
+        catch (Exception failure)
+        {
+            LogBook.Exception(failure, "Patch not applied");
+            return false;
+        }
+        finally { if (close) patch.Dispose(); }
+    }
+
+    static DynValue Apply(ScriptRuntime runtime, CallbackArguments given)
+    {
+        var (name, method) = (given.AsType(0, "patch", DataType.String).String, given.AsType(1, "patch", DataType.String).String);
+        var kinds = given.AsType(2, "patch", DataType.Table).Table.Values.Select(kind => KindOf(kind.String)).ToArray();
+        var answer = given.AsType(3, "patch", DataType.Function);
+        var type = ClassNames.Find(name) ?? throw new ScriptRuntimeException($"There is no class '{name}'");
+        // The layer itself runs the patches; replacing its methods could take the ground from under them.
+        if (type.Assembly == typeof(MethodPatches).Assembly) throw new ScriptRuntimeException($"'{name}' cannot be patched");
+        var target = type.GetMethod(method, BindingFlags.Instance | BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly, kinds)
+            ?? throw new ScriptRuntimeException($"{name} has no method {method}({string.Join(", ", kinds.Select(kind => kind.Name))})");
+        bool first = !answers.ContainsKey(target);
+        answers[target] = answer;
+        if (first) harmony.Patch(target, prefix: new HarmonyMethod(PrefixFor(target.ReturnType)));
+        LogBook.Info("Patched: {0}.{1}", name, method);
+        return DynValue.Nil;
+    }
+
+    static Type KindOf(string name) => shortNames.GetValueOrDefault(name) ?? ClassNames.Find(name) ?? throw new ScriptRuntimeException($"There is no class '{name}'");
+
+    static MethodInfo PrefixFor(Type result) => result == typeof(void)
+        ? typeof(MethodPatches).GetMethod(nameof(Act), BindingFlags.Static | BindingFlags.NonPublic)!
+        : typeof(Answering<>).MakeGenericType(result).GetMethod("Answer", BindingFlags.Static | BindingFlags.NonPublic)!;
+
+    // Prefixes: the names of their parameters tell what is handed in, and false keeps the method itself from running.
+    static bool Act(MethodBase __originalMethod, object? __instance, object?[] __args)
+    {
+        Call(__originalMethod, __instance, __args);
+        return false;
+    }
+
+    static class Answering<T>
+    {
+        static bool Answer(MethodBase __originalMethod, object? __instance, object?[] __args, ref T? __result)
+        {
+            __result = (T?)ScriptInterfaces.Converted(Runtime!, Call(__originalMethod, __instance, __args), typeof(T));
+            return false;
+        }
+    }
+
+    static DynValue Call(MethodBase method, object? self, object?[] inputs) =>
+        Runtime!.Call(answers[method], ScriptValues.From(Runtime, method.IsStatic ? inputs : [self, .. inputs]));
+}

@@ -1,0 +1,110 @@
+using System.Reflection;
+using System.Runtime.CompilerServices;
+using MoonSharp.Interpreter;
+
+namespace Groundwork;
+
+/// <summary>One of a method's overloads with the arguments that a script gives it, and how far they had to be bent.</summary>
+sealed record ScriptCall(MethodBase Method, object? Self, object?[] Inputs, int Cost)
+{
+    /// <summary>Calls the overload that takes the arguments with the least bending.</summary>
+    /// <param name="colon">The first value is the thing before the colon.</param>
+    internal static DynValue Best(ScriptRuntime runtime, string name, IEnumerable<MethodBase> group, DynValue[] given, bool colon)
+    {
+        ScriptCall? best = null;
+        foreach (var method in group)
+            if (Fit(runtime, method, given, colon) is { } fit && (best is null || fit.Cost < best.Cost)) best = fit;
+        return best is not null ? best.Run(runtime)
+            : throw new ScriptRuntimeException($"{name} does not take ({string.Join(", ", given.Select(one => one.Type.ToString().ToLowerInvariant()))})");
+    }
+
+    static ScriptCall? Fit(ScriptRuntime runtime, MethodBase method, ReadOnlySpan<DynValue> given, bool colon)
+    {
+        object? self = null;
+        if (method is MethodInfo { IsStatic: false })
+        {
+            if (given is not [{ Type: DataType.UserData } first, ..] || !method.DeclaringType!.IsInstanceOfType(self = first.UserData.Object)) return null;
+            given = given[1..];
+        }
+        else if (colon && !ScriptExtensions.Is(method)) given = given[1..];
+        if (method is MethodInfo { IsGenericMethodDefinition: true } open)
+        {
+            if (Close(open, ref given) is not { } closed) return null;
+            method = closed;
+        }
+        return Bend(runtime, method.GetParameters(), given, out int cost) is { } inputs ? new(method, self, inputs, cost) : null;
+    }
+
+    static object?[]? Bend(ScriptRuntime runtime, ParameterInfo[] wanted, ReadOnlySpan<DynValue> given, out int cost)
+    {
+        var inputs = new object?[wanted.Length];
+        int used = cost = 0;
+        for (int i = 0; i < wanted.Length; i++)
+        {
+            var (one, kind) = (wanted[i], wanted[i].ParameterType);
+            if (one.IsOut) continue;
+            if (kind.IsByRef) kind = kind.GetElementType()!;
+            int bent;
+            if (one.IsDefined(typeof(ParamArrayAttribute)) && !(given.Length == used + 1 && given[used].Type == DataType.Table))
+            {
+                bent = ScriptValues.To(runtime, DynValue.NewTable(runtime.Script, given[used..].ToArray()), kind, out inputs[i]) + 1;
+                if (bent == 0) return null;
+                used = given.Length;
+            }
+            else if (used < given.Length) bent = ScriptValues.To(runtime, given[used++], kind, out inputs[i]);
+            else if (one.HasDefaultValue) (bent, inputs[i]) = (1, one.DefaultValue ?? (kind.IsValueType ? Activator.CreateInstance(kind) : null));
+            else bent = ScriptValues.To(runtime, DynValue.Nil, kind, out inputs[i]);
+            if (bent < 0) return null;
+            cost += bent;
+        }
+        return used < given.Length ? null : inputs;
+    }
+
+    /// <summary>A generic method takes its classes first: <c>models:GetModel(PackModel)</c>. Extensions of any class take the object's own.</summary>
+    static MethodInfo? Close(MethodInfo open, ref ReadOnlySpan<DynValue> given)
+    {
+        var kinds = new Type[open.GetGenericArguments().Length];
+        bool extends = ScriptExtensions.Is(open);
+        if (extends && kinds.Length == 1 && open.GetParameters()[0].ParameterType.IsGenericParameter && given is [{ Type: DataType.UserData } self, ..])
+            kinds[0] = self.UserData.Object.GetType();
+        else
+        {
+            int first = extends ? 1 : 0;
+            if (given.Length < first + kinds.Length) return null;
+            for (int i = 0; i < kinds.Length; i++)
+                if (given[first + i] is { Type: DataType.UserData, UserData: { Object: null } named }) kinds[i] = named.Descriptor.Type;
+                else return null;
+            given = (DynValue[])[.. given[..first], .. given[(first + kinds.Length)..]];
+        }
+        try { return open.MakeGenericMethod(kinds); }
+        catch (ArgumentException) { return null; }
+    }
+
+    /// <summary>Gives the result and, behind it, what the method wrote into its arguments.</summary>
+    DynValue Run(ScriptRuntime runtime)
+    {
+        var result = Run(Method, Self, Inputs);
+        var written = Method.GetParameters().Where(one => one.ParameterType.IsByRef).Select(one => ScriptValues.From(runtime, Inputs[one.Position]));
+        DynValue[] values = Method is MethodInfo method && method.ReturnType == typeof(void) ? [.. written] : [ScriptValues.From(runtime, result), .. written];
+        return values is [var single] ? single : DynValue.NewTuple(values);
+    }
+
+    /// <summary>Runs the game's code. Scripts can catch its failures like their own.</summary>
+    internal static object? Run(MethodBase method, object? self, params object?[] inputs)
+    {
+        const BindingFlags Bare = BindingFlags.DoNotWrapExceptions;
+        try { return method is ConstructorInfo maker ? maker.Invoke(Bare, null, inputs, null) : method.Invoke(self, Bare, null, inputs, null); }
+        catch (Exception failure) when (failure is not InterpreterException) { throw new ScriptRuntimeException(failure); }
+    }
+}
+
+/// <summary>The extension methods of the game and the layer, by name.</summary>
+static class ScriptExtensions
+{
+    static readonly Lazy<ILookup<string, MethodInfo>> all = new(() => ClassNames.All.Where(type => type is { IsAbstract: true, IsSealed: true, IsVisible: true } && type.IsDefined(typeof(ExtensionAttribute)))
+        .SelectMany(type => type.GetMethods(BindingFlags.Public | BindingFlags.Static)).Where(Is).ToLookup(method => method.Name));
+
+    internal static bool Is(MethodBase method) => method.IsStatic && method.IsDefined(typeof(ExtensionAttribute));
+
+    internal static IEnumerable<MethodInfo> Named(string name) => all.Value[name];
+}

@@ -1,0 +1,86 @@
+using System.Linq.Expressions;
+using System.Reflection;
+using System.Runtime.CompilerServices;
+using MoonSharp.Interpreter;
+
+namespace Groundwork;
+
+/// <summary>Faces of the game's own kinds over what scripts define: delegates over functions, interfaces over tables.</summary>
+static class ScriptInterfaces
+{
+    static readonly ConditionalWeakTable<object, Dictionary<Type, Delegate>> made = [];
+
+    /// <summary>A delegate of any shape that calls a script's function. The same function gives the same one, so that a listener can be removed.</summary>
+    internal static Delegate Over(ScriptRuntime runtime, DynValue function, Type shape)
+    {
+        var shapes = made.GetOrCreateValue((object)function.Function ?? function.Callback);
+        return shapes.TryGetValue(shape, out var known) ? known : shapes[shape] = Make(runtime, function, shape);
+    }
+
+    static Delegate Make(ScriptRuntime runtime, DynValue function, Type shape)
+    {
+        var signature = shape.GetMethod("Invoke")!;
+        var call = new Call(runtime, function, signature.ReturnType);
+        var inputs = signature.GetParameters().Select(one => Expression.Parameter(one.ParameterType, one.Name)).ToArray();
+        Expression body = Expression.Call(Expression.Constant(call), nameof(Call.Run), null,
+            Expression.NewArrayInit(typeof(object), inputs.Select(input => Expression.Convert(input, typeof(object)))));
+        if (signature.ReturnType != typeof(void)) body = Expression.Convert(body, signature.ReturnType);
+        return Expression.Lambda(shape, body, inputs).Compile();
+    }
+
+    sealed class Call(ScriptRuntime runtime, DynValue function, Type answer)
+    {
+        public object? Run(object?[] inputs) => Converted(runtime, runtime.Call(function, ScriptValues.From(runtime, inputs)), answer);
+    }
+
+    internal static object? Converted(ScriptRuntime runtime, DynValue result, Type answer)
+    {
+        if (answer == typeof(void)) return null;
+        result = result.ToScalar();
+        if (ScriptValues.To(runtime, result, answer, out var value) >= 0) return value;
+        if (result.IsNil()) return answer.IsValueType ? Activator.CreateInstance(answer) : null;
+        throw new ScriptError($"A script answers with a {result.Type.ToString().ToLowerInvariant()} where {answer.Name} is wanted");
+    }
+
+    /// <summary>An interface whose properties are the table's fields and whose methods are its functions, called with the table as self.</summary>
+    internal static object Over(ScriptRuntime runtime, Table table, Type face)
+    {
+        var proxy = DispatchProxy.Create(face, typeof(TableFace));
+        ((TableFace)proxy).Open(runtime, table);
+        return proxy;
+    }
+
+    public class TableFace : DispatchProxy
+    {
+        ScriptRuntime runtime = null!;
+        internal Table Table { get; private set; } = null!;
+
+        internal void Open(ScriptRuntime over, Table table) => (runtime, Table) = (over, table);
+
+        protected override object? Invoke(MethodInfo? method, object?[]? inputs)
+        {
+            var name = method!.Name;
+            if (method.IsSpecialName && name.StartsWith("get_")) return Converted(runtime, Find(name[4..]), method.ReturnType);
+            if (method.IsSpecialName && name.StartsWith("set_"))
+            {
+                Table.Set(name[4..], ScriptValues.From(runtime, inputs![0]));
+                return null;
+            }
+            var function = Find(name);
+            if (function.IsNil()) throw new ScriptError($"The script's table has no function '{name}'");
+            return Converted(runtime, runtime.Call(function, [DynValue.NewTable(Table), .. ScriptValues.From(runtime, inputs ?? [])]), method.ReturnType);
+        }
+
+        // Classes of the scripts keep their functions in a table behind the object.
+        DynValue Find(string name)
+        {
+            for (var at = Table; ;)
+            {
+                if (at.Get(name) is { Type: not DataType.Nil } found) return found;
+                var next = at.MetaTable?.Get("__index") ?? DynValue.Nil;
+                if (next.Type != DataType.Table) return next.IsNil() ? next : runtime.Call(next, DynValue.NewTable(at), DynValue.NewString(name)).ToScalar();
+                at = next.Table;
+            }
+        }
+    }
+}

@@ -1,0 +1,66 @@
+using System.Globalization;
+using MoonSharp.Interpreter;
+using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
+
+namespace Groundwork;
+
+/// <summary>JSON for scripts: objects and arrays become tables and back.</summary>
+static class ScriptJson
+{
+    const int Deepest = 64;
+
+    /// <summary>The module: decode, encode, and the value that stands for null.</summary>
+    internal static ScriptTable Module(ScriptRuntime runtime)
+    {
+        var none = DynValue.NewTable(runtime.Script);
+        none.Table.MetaTable = new(runtime.Script) { ["__tostring"] = DynValue.NewCallback((_, _) => DynValue.NewString("null")) };
+        return new(runtime, new Table(runtime.Script)
+        {
+            ["null"] = none,
+            ["decode"] = DynValue.NewCallback((_, given) => Read(runtime, given.AsType(0, "decode", DataType.String).String, none)),
+            ["encode"] = DynValue.NewCallback((_, given) => DynValue.NewString(RecordReading.Write(Write(given[0], none, 0)))),
+        });
+    }
+
+    static DynValue Read(ScriptRuntime runtime, string text, DynValue none)
+    {
+        try { return Value(runtime, RecordReading.Parse(text), none); }
+        catch (JsonException failure) { throw new ScriptRuntimeException(failure.Message); }
+    }
+
+    static DynValue Value(ScriptRuntime runtime, JToken token, DynValue none)
+    {
+        switch (token)
+        {
+            case JObject members:
+                var map = new Table(runtime.Script);
+                foreach (var (name, value) in members) map.Set(name, Value(runtime, value!, none));
+                return DynValue.NewTable(map);
+            case JArray items: return DynValue.NewTable(runtime.Script, [.. items.Select(item => Value(runtime, item, none))]);
+            case JValue { Value: null }: return none;
+            case JValue { Value: System.Numerics.BigInteger large }: return DynValue.NewString(large.ToString(CultureInfo.InvariantCulture));
+            default: return ScriptValues.From(runtime, ((JValue)token).Value);
+        }
+    }
+
+    /// <summary>A table whose keys are 1, 2, 3 and so on is an array; every other one, the empty one too, is an object.</summary>
+    static JToken Write(DynValue value, DynValue none, int depth)
+    {
+        if (depth > Deepest) throw new ScriptRuntimeException("The table holds itself or lies too deep for JSON");
+        switch (value.Type)
+        {
+            case DataType.Nil or DataType.Void: return JValue.CreateNull();
+            case DataType.Boolean: return value.Boolean;
+            case DataType.String: return value.String;
+            case DataType.Number: return Math.Truncate(value.Number) == value.Number && Math.Abs(value.Number) < 1e15 ? new JValue((long)value.Number) : new JValue(value.Number);
+            case DataType.Table when value.Table == none.Table: return JValue.CreateNull();
+            case DataType.Table:
+                var pairs = value.Table.Pairs.Where(pair => !pair.Value.IsNil()).ToArray();
+                if (pairs.Length > 0 && value.Table.Length == pairs.Length)
+                    return new JArray(Enumerable.Range(1, pairs.Length).Select(place => Write(value.Table.Get(place), none, depth + 1)));
+                return new JObject(pairs.Select(pair => new JProperty(pair.Key.CastToString() ?? throw new ScriptRuntimeException("A JSON member needs a text as its name"), Write(pair.Value, none, depth + 1))));
+            default: throw new ScriptRuntimeException($"JSON has no {value.Type.ToString().ToLowerInvariant()}");
+        }
+    }
+}

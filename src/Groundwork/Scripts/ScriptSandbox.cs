@@ -1,0 +1,103 @@
+using System.Text.RegularExpressions;
+using MoonSharp.Interpreter;
+
+namespace Groundwork;
+
+/// <summary>
+/// What scripts get of Lua's own library: everything that computes, nothing that reaches files, programs or the interpreter's
+/// inside. Where the interpreter falls short of the language, the gap is closed here.
+/// </summary>
+public static partial class ScriptSandbox
+{
+    internal const CoreModules Modules = CoreModules.GlobalConsts | CoreModules.TableIterators | CoreModules.Metatables | CoreModules.String |
+        CoreModules.Table | CoreModules.Basic | CoreModules.Math | CoreModules.Bit32 | CoreModules.Coroutine | CoreModules.ErrorHandling |
+        CoreModules.LoadMethods | CoreModules.OS_Time;
+
+    internal const string ValueSign = "\u0001";
+
+    // The interpreter's own error takes only texts; a value of another kind waits here while a sign travels for it.
+    const string Prelude = """
+        local required, class, whole, share = ...
+        require, package = required, { loaded = {} }
+        loadstring = load
+        string.byte = string.unicode
+        string.dump, loadfile, loadfilesafe, loadsafe, dofile, _MOONSHARP, __require_clr_impl = nil
+
+        function math.random(from, to)
+            if not from then return share() end
+            if not to then from, to = 1, from end
+            return whole(from, to + 1)
+        end
+
+        local sign, raise, guard, guardx, held = "\1", error, pcall, xpcall, nil
+        local function caught(failure)
+            if type(failure) == "string" and failure:find(sign, 1, true) then failure, held = held, nil end
+            return failure
+        end
+        local function opened(well, first, ...)
+            if well then return true, first, ... end
+            return false, caught(first)
+        end
+        function error(value, level)
+            if type(value) == "string" then return raise(value, level) end
+            held = value
+            return raise(sign .. tostring(value), level)
+        end
+        function pcall(act, ...) return opened(guard(act, ...)) end
+        function xpcall(act, handler, ...)
+            return guardx(act, function(failure) return handler(caught(failure)) end, ...)
+        end
+
+        setmetatable(_G, { __index = function(globals, name)
+            local found = type(name) == "string" and class(name) or nil
+            if found ~= nil then rawset(globals, name, found) end
+            return found
+        end })
+        """;
+
+    [GeneratedRegex(@"^[A-Za-z0-9_]+(\.[A-Za-z0-9_]+)*\z")]
+    private static partial Regex ModuleName();
+
+    /// <summary>Names of modules become paths and stand inside scripts, so they hold letters, digits, "_" and single dots only.</summary>
+    public static bool NameFits(string module) => ModuleName().IsMatch(module);
+
+    internal static void Close(ScriptRuntime runtime, Script script)
+    {
+        Guard(runtime, script.Globals);
+        script.Call(script.LoadString(Prelude, null, "library"),
+            Function(arguments => runtime.Required(arguments.AsType(0, "require", DataType.String).String)),
+            Function(arguments => runtime.Classes(arguments[0].String) is { } type ? ScriptClass.Static(runtime, type) : DynValue.Nil),
+            Function(arguments => DynValue.NewNumber(Chance.Int(arguments.AsInt(0, "random"), arguments.AsInt(1, "random")))),
+            Function(_ => DynValue.NewNumber(Chance.Int(0, int.MaxValue) / (double)int.MaxValue)));
+        foreach (var missing in (string[])["lpeg", "pb"]) runtime.Offer(missing, () => Absent(script, missing));
+    }
+
+    /// <summary>
+    /// Functions of the library can call back into a script, and each time the thread's own stack grows. At its end the program
+    /// would end too, without a word, so they count how deep they stand in each other.
+    /// </summary>
+    static void Guard(ScriptRuntime runtime, Table library)
+    {
+        foreach (var (name, value) in library.Pairs.Select(pair => (pair.Key, pair.Value)).ToArray())
+            if (value.Type == DataType.Table && value.Table != library) Guard(runtime, value.Table);
+            else library.Set(name, Guarded(runtime, value));
+    }
+
+    static DynValue Guarded(ScriptRuntime runtime, DynValue function)
+    {
+        if (function is not { Type: DataType.ClrFunction, Callback: var bare }) return function;
+        return DynValue.NewCallback(new CallbackFunction((context, arguments) =>
+        {
+            runtime.GoDeeper();
+            // A coroutine's function comes out of another function.
+            try { return Guarded(runtime, bare.ClrCallback(context, arguments)); }
+            finally { runtime.ComeBack(); }
+        }, bare.Name) { AdditionalData = bare.AdditionalData });
+    }
+
+    static DynValue Function(Func<CallbackArguments, DynValue> act) => DynValue.NewCallback((_, arguments) => act(arguments));
+
+    // Requiring it does no harm, so that a script runs as far as it can without.
+    static DynValue Absent(Script script, string module) => script.Call(script.LoadString(
+        $"return setmetatable({{}}, {{ __index = function(_, name) error('{module}.' .. tostring(name) .. ' is not available') end }})"));
+}

@@ -1,0 +1,144 @@
+using System.Collections;
+using System.Globalization;
+using MoonSharp.Interpreter;
+
+namespace Groundwork;
+
+/// <summary>Carries values between scripts and game.</summary>
+static class ScriptValues
+{
+    // Scripts count in doubles. A whole number beyond this would come back changed, so it travels as text.
+    const long ExactLimit = 1L << 53;
+    internal const int Misfit = -1;
+
+    internal static DynValue[] From(ScriptRuntime runtime, object?[] values) => Array.ConvertAll(values, value => From(runtime, value));
+
+    internal static DynValue From(ScriptRuntime runtime, object? value) => value switch
+    {
+        null or LiveObject { Gone: true } or DBNull => DynValue.Nil,
+        DynValue same => same,
+        ScriptTable table => DynValue.NewTable(table.Table),
+        string text => DynValue.NewString(text),
+        char letter => DynValue.NewString(letter.ToString()),
+        bool truth => DynValue.NewBoolean(truth),
+        Enum named => DynValue.NewNumber(Convert.ToDouble(named, CultureInfo.InvariantCulture)),
+        long and (> ExactLimit or < -ExactLimit) or ulong and > ExactLimit => DynValue.NewString(Convert.ToString(value, CultureInfo.InvariantCulture)),
+        decimal or float or double or sbyte or byte or short or ushort or int or uint or long or ulong => DynValue.NewNumber(Convert.ToDouble(value, CultureInfo.InvariantCulture)),
+        Array list => DynValue.NewTable(Copied(runtime, list)),
+        Type type => ScriptClass.Static(runtime, type),
+        Delegate act => DynValue.NewCallback((_, given) => Call(runtime, act, given.GetArray())),
+        _ => UserData.Create(value, ScriptClass.Of(runtime, value.GetType())),
+    };
+
+    internal static DynValue Call(ScriptRuntime runtime, Delegate act, DynValue[] given)
+    {
+        var self = UserData.Create(act, ScriptClass.Of(runtime, act.GetType()));
+        return ScriptCall.Best(runtime, act.Method.Name, [act.GetType().GetMethod("Invoke")!], [self, .. given], colon: false);
+    }
+
+    static Table Copied(ScriptRuntime runtime, Array list)
+    {
+        var table = new Table(runtime.Script);
+        int place = 0;
+        foreach (var item in list) table.Set(++place, From(runtime, item));
+        return table;
+    }
+
+    /// <summary>A value as the game would keep it that asks for nothing special.</summary>
+    internal static object? Plain(DynValue value) => value.ToScalar() is var one && one.Type switch
+    {
+        DataType.Boolean => one.Boolean,
+        DataType.Number => one.Number,
+        DataType.String => one.String,
+        DataType.UserData => one.UserData.Object,
+        _ => null,
+    } is { } plain ? plain : null;
+
+    /// <summary>Turns a script's value into a kind of the game. Gives how far it had to be bent, or a number below 0 when it does not fit.</summary>
+    internal static int To(ScriptRuntime runtime, DynValue from, Type kind, out object? value)
+    {
+        value = null;
+        if (kind == typeof(DynValue)) { value = from; return 0; }
+        if (from.Type is DataType.Nil or DataType.Void)
+            return kind.IsValueType && Nullable.GetUnderlyingType(kind) is null ? Misfit : 1;
+        kind = Nullable.GetUnderlyingType(kind) ?? kind;
+        var (cost, found) = from.Type switch
+        {
+            DataType.Boolean when kind.IsAssignableFrom(typeof(bool)) => (kind == typeof(bool) ? 0 : 5, from.Boolean),
+            DataType.Number => Number(from.Number, kind),
+            DataType.String => Text(from.String, kind),
+            DataType.Function or DataType.ClrFunction when kind.IsSubclassOf(typeof(Delegate)) => (0, ScriptInterfaces.Over(runtime, from, kind)),
+            DataType.Table => List(runtime, from.Table, kind),
+            DataType.UserData => Object(from.UserData, kind),
+            _ => (Misfit, null),
+        };
+        value = found;
+        return cost;
+    }
+
+    static (int, object?) Number(double number, Type kind)
+    {
+        if (kind.IsEnum) return (3, Enum.ToObject(kind, (long)number));
+        if (kind == typeof(string)) return (6, Numbers.Text(number));
+        bool whole = Math.Truncate(number) == number;
+        // Whole numbers wrap to their kind, as the game's own casts do.
+        return Type.GetTypeCode(kind) switch
+        {
+            TypeCode.Double => (whole ? 2 : 0, number),
+            TypeCode.Single => (whole ? 3 : 1, (float)number),
+            TypeCode.Int32 => (whole ? 0 : 4, Numbers.WrapInt(number)),
+            TypeCode.UInt32 => (whole ? 1 : 4, Numbers.WrapUInt(number)),
+            TypeCode.Int64 => (whole ? 1 : 4, (long)number),
+            TypeCode.UInt64 => (whole ? 1 : 4, Numbers.WrapULong(number)),
+            TypeCode.Int16 => (whole ? 2 : 4, (short)(long)number),
+            TypeCode.UInt16 => (whole ? 2 : 4, (ushort)(long)number),
+            TypeCode.Byte => (whole ? 2 : 4, (byte)(long)number),
+            TypeCode.SByte => (whole ? 2 : 4, (sbyte)(long)number),
+            TypeCode.Object when kind == typeof(object) => (7, whole && Math.Abs(number) <= int.MaxValue ? (int)number : number),
+            _ => (Misfit, null),
+        };
+    }
+
+    static (int, object?) Text(string text, Type kind) =>
+        kind == typeof(string) ? (0, text)
+        : kind == typeof(object) ? (7, text)
+        : kind == typeof(char) && text.Length == 1 ? (1, text[0])
+        : kind == typeof(long) && Numbers.TryRead(text, out long signed) ? (4, signed)
+        : kind == typeof(ulong) && Numbers.TryRead(text, out ulong unsigned) ? (4, unsigned)
+        : kind.IsEnum && Enum.TryParse(kind, text, out var named) ? (4, named) : (Misfit, null);
+
+    static (int, object?) Object(UserData data, Type kind) =>
+        data.Object is null && kind == typeof(Type) ? (0, data.Descriptor.Type)
+        : data.Object is { } held && kind.IsInstanceOfType(held) ? (held.GetType() == kind ? 0 : kind == typeof(object) ? 7 : 1, held) : (Misfit, null);
+
+    static (int, object?) List(ScriptRuntime runtime, Table table, Type kind)
+    {
+        if (kind == typeof(ScriptTable) || kind == typeof(object)) return (kind == typeof(object) ? 7 : 0, new ScriptTable(runtime, table));
+        if (kind.IsArray)
+        {
+            var items = Array.CreateInstance(kind.GetElementType()!, table.Length);
+            for (int i = 0; i < items.Length; i++)
+                if (To(runtime, table.Get(i + 1), kind.GetElementType()!, out var item) >= 0) items.SetValue(item, i); else return (Misfit, null);
+            return (1, items);
+        }
+        if (kind.IsGenericType && kind.GetGenericTypeDefinition() is var shape && !kind.IsInterface)
+            return shape == typeof(List<>) ? Filled(kind, kind.GetGenericArguments()[0]) : shape == typeof(Dictionary<,>) ? Mapped(kind, kind.GetGenericArguments()) : (Misfit, null);
+        return kind.IsInterface && !typeof(IEnumerable).IsAssignableFrom(kind) ? (2, ScriptInterfaces.Over(runtime, table, kind)) : (Misfit, null);
+
+        (int, object?) Filled(Type list, Type element)
+        {
+            var items = (IList)Activator.CreateInstance(list)!;
+            for (int i = 1; i <= table.Length; i++)
+                if (To(runtime, table.Get(i), element, out var item) >= 0) items.Add(item); else return (Misfit, null);
+            return (1, items);
+        }
+
+        (int, object?) Mapped(Type map, Type[] pair)
+        {
+            var items = (IDictionary)Activator.CreateInstance(map)!;
+            foreach (var entry in table.Pairs)
+                if (To(runtime, entry.Key, pair[0], out var key) >= 0 && To(runtime, entry.Value, pair[1], out var item) >= 0) items[key!] = item; else return (Misfit, null);
+            return (1, items);
+        }
+    }
+}

@@ -1,0 +1,125 @@
+namespace Groundwork.Tests;
+
+public class ScriptTests
+{
+    public enum Side { Left = 1, Right = 2 }
+    public class Shelf<T> { public static T? Last; public static int Count(string what) => what.Length; }
+
+    public class Hero : Shelf<Hero>
+    {
+        public string name = "";
+        public int level { get; set; }
+        public ulong id = ulong.MaxValue - 1;
+        public Side side;
+        public List<int> bag = [3, 4];
+        public event Action<int>? Grown;
+        public Action? rested;
+        public Hero() { }
+        public Hero(string name) => this.name = name;
+        public void Grow(int by) { level += by; Grown?.Invoke(level); }
+        public string Say(int number) => $"number {number}";
+        public string Say(string text) => $"text {text}";
+        public string Join(string format, params object[] values) => string.Format(format, values);
+        public T Make<T>() where T : new() => new();
+        public bool Split(int sum, out int half) { half = sum / 2; return sum % 2 == 0; }
+        public ulong Same(ulong id) => id;
+        public int Sum(byte[] bytes) => bytes.Sum(one => one);
+        public void Fall() => throw new InvalidOperationException("fell");
+    }
+
+    public interface IModel { int Size { get; set; } int Add(int more); }
+    static readonly ScriptRuntime runtime = new() { Classes = name => name switch { "Hero" => typeof(Hero), "Side" => typeof(Side), _ => null } };
+
+    static ScriptTests() => ClassNames.Add(typeof(ScriptTests).Assembly);
+
+    static object? Run(string text, ScriptTable? own = null) => runtime.Run(text, "test", own);
+
+    [Fact]
+    public void EachEnvironmentKeepsItsOwnNames()
+    {
+        runtime.Globals.Set("shared", 5);
+        var (one, two) = (runtime.NewEnvironment(), runtime.NewEnvironment());
+        Run("y = shared + 1 function Say() return y end", one);
+        Run("y = shared + 2 function Say() return y end", two);
+        Assert.Equal((6, 7), (one.Get<Func<int>>("Say")!(), two.Get<Func<int>>("Say")!()));
+        Assert.Null(Run("return y"));
+        Assert.Null(one.Get<object>("shared"));
+    }
+
+    [Theory]
+    [InlineData("local function f() return 1 + f() end f()")]
+    [InlineData("function g(t) local u = setmetatable({}, { __index = function(_, k) return g(t)[k] end }) return u.x end g({})")]
+    [InlineData("function h() return ('a'):gsub('a', h) end h()")]
+    [InlineData("function i() table.sort({ 2, 1 }, function(a, b) i() return a < b end) end i()")]
+    [InlineData("function j() return coroutine.wrap(j)() end j()")]
+    [InlineData("local t = setmetatable({}, { __tostring = function(x) return string.format('%s', x) end }) print(t)")]
+    public void ARunawayRecursionIsOneErrorAndNoMore(string text)
+    {
+        for (int i = 0; i < 2; i++)
+        {
+            Assert.Throws<ScriptError>(() => Run(text));
+            Assert.Equal(3.0, Run("return 1 + 2"));
+        }
+    }
+
+    [Fact]
+    public void GameAndScriptsCannotCallEachOtherWithoutEnd()
+    {
+        Action? again = null;
+        runtime.Globals.Set("again", new Action(() => again!()));
+        Run("function round() again() end");
+        again = runtime.Globals.Get<Action>("round");
+        Assert.Throws<ScriptError>(again!);
+        Assert.Equal(3.0, Run("return 1 + 2"));
+    }
+
+    [Theory]
+    [InlineData("local h = Hero('Li') h:Grow(2) h.level = h.level + 1 return h.name .. h.level", "Li3")]
+    [InlineData("return Hero():Say(4) .. Hero():Say('4')", "number 4text 4")]
+    [InlineData("return Hero():Join('{0}-{1}', 1, 'a')", "1-a")]
+    [InlineData("local h = Hero() local seen = 0 local f = function(l) seen = seen + l end h.Grown.add(f) h:Grow(1) h.Grown.remove(f) h:Grow(5) return '' .. seen", "1")]
+    [InlineData("local h = Hero() local n = 0 h.rested.add(function() n = n + 1 end) h.rested() h.rested() return '' .. n", "2")]
+    [InlineData("local h = Hero() return h:Same(h.id)", "18446744073709551614")]
+    [InlineData("local h = Hero() h.side = Side.Right return '' .. h.side", "2")]
+    [InlineData("Hero.Last = Hero('Wu') return Hero.Last.name .. Hero.Count('abc')", "Wu3")]
+    [InlineData("return Hero():Make(Hero).name .. 'made'", "made")]
+    [InlineData("local even, half = Hero():Split(9) return tostring(even) .. half", "false4")]
+    [InlineData("return '' .. Hero():Sum({ 1, 2, 250 })", "253")]
+    [InlineData("local h, all = Hero(), '' h.bag:Add(5) for i, v in pairs(h.bag) do all = all .. i .. v end return all .. #h.bag .. h.bag[0]", "03142533")]
+    [InlineData("local well, why = pcall(function() Hero():Fall() end) return tostring(well) .. why:match('f%a+$')", "falsefell")]
+    [InlineData("local well, why = pcall(error, { code = 7 }) return '' .. why.code", "7")]
+    [InlineData("return '' .. string.byte('中')", "20013")]
+    [InlineData("return tostring(rawget(_G, 'io') or debug or os.execute or os.getenv or loadfile or dofile or package.loadlib)", "nil")]
+    [InlineData("return tostring(pcall(function() return Hero().GetType end))", "false")]
+    public void ScriptsReachWhatTheGameShows(string text, string result) => Assert.Equal(result, Run(text));
+
+    [Fact]
+    public void TheGameReachesWhatScriptsDefine()
+    {
+        Run("""
+            Model = setmetatable({ Size = 2 }, { __index = { Add = function(self, more) self.Size = self.Size + more return self.Size end } })
+            Commands = { [258] = function() return 1 end, [3] = function() return 2 end }
+            function Receive(command, bytes, side) got = command .. '/' .. #bytes .. '/' .. bytes[1] .. '/' .. side end
+            """);
+        var model = runtime.Globals.Get<IModel>("Model")!;
+        model.Size = 5;
+        Assert.Equal((7, 7), (model.Add(2), model.Size));
+        Assert.Equal([(ushort)3, (ushort)258], runtime.Globals.Get<Dictionary<ushort, Func<int>>>("Commands")!.Keys.Order());
+        runtime.Globals.Get<Action<ushort, byte[], Side>>("Receive")!(258, [9, 8], Side.Right);
+        Assert.Equal("258/2/9/2", runtime.Globals.Get<string>("got"));
+        Assert.Null(runtime.Globals.Get<Action>("Missing"));
+        Assert.Throws<ScriptError>(() => runtime.Globals.Get<Action>("got"));
+    }
+
+    [Fact]
+    public void ModulesRunOnceAndOnlyUnderPlainNames()
+    {
+        var asked = new List<string>();
+        runtime.Loader = name => { asked.Add(name); return name == "manager.Tool" ? "count = (count or 0) + 1 return { n = count }" : null; };
+        Assert.Equal(1.0, Run("require 'manager.Tool' return require('manager.Tool').n"));
+        foreach (var bad in (string[])["..secret", "a/b", "a'..x..'", ""]) Assert.Throws<ScriptError>(() => runtime.Require(bad));
+        Assert.Equal(["manager.Tool"], asked);
+        Assert.Equal("{\"list\":[1,2.5],\"none\":null}", Run("local json = require 'rapidjson' local read = json.decode('{\"list\":[1,2.5],\"none\":null}') return json.encode(read)"));
+        Assert.Contains("lpeg.match is not available", Assert.Throws<ScriptError>(() => Run("require('lpeg').match('a')")).Message);
+    }
+}
