@@ -10,6 +10,25 @@ public static partial class UILoader
         if (sprite is null) DebugEx.LogErrorFormat("UILoader.LoadSprite() => 加载不到资源: {0}.", file);
         return sprite;
     }
+
+    public static TreeObject? LoadPrefab(string name) => Template(name, "UILoader.LoadPrefab()");
+    public static TreeObject? LoadWindow(string name) => Template(name, "UILoader.LoadWindow()");
+
+    public static void LoadWindowAsync(string name, Action<bool, LiveObject?> callBack)
+    {
+        var template = Template(name, "UILoader.LoadWindowAsync()");
+        callBack(template is not null, template);
+    }
+
+    public static void UnLoadWindowAsset(string name) { }
+    public static void UnLoadPriorityWindow(string name) { }
+
+    internal static TreeObject? Template(string name, string asked)
+    {
+        var template = Layouts.Template(name);
+        if (template is null) DebugEx.LogErrorFormat(asked + " => 加载不到资源: {0}.", name);
+        return template;
+    }
 }
 
 /// <summary>What the game has before anything was downloaded.</summary>
@@ -31,6 +50,9 @@ public static partial class BuiltInLoader
         DebugEx.LogErrorFormat("BuiltInLoader.LoadMaterial() => 加载不到资源: {0}.", name);
         return null;
     }
+
+    public static TreeObject? LoadPrefab(string name) => UILoader.Template(name, "BuiltInLoader.LoadPrefab()");
+    public static void UnLoadPrefab(string name) { }
 }
 
 /// <summary>The packs that loaders take their assets from.</summary>

@@ -6,7 +6,7 @@ public partial class VersionConfig
     static readonly VersionConfig config = new();
 
     public VersionAuthority versionAuthority;
-    public bool isBanShu;
+    public bool isBanShu, debugVersion;
     public string appId = "";
 
     public static VersionConfig Get() => config;

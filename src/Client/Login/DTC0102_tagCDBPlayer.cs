@@ -3,6 +3,12 @@ public partial class DTC0102_tagCDBPlayer : DtcBasic<H0102_tagCDBPlayer>
 {
     /// <summary>On every login, when the hero's data has been filled.</summary>
     public static event Action? afterPlayerDataInitializeEvent;
+    /// <summary>The hero of the last record on the main connection.</summary>
+    public static uint playerIdBuf;
+    /// <summary>A record has arrived on the main connection and is not stored yet.</summary>
+    public static event Action? beforePlayerDataInitializeEvent;
+    /// <summary>The stored record belongs to another hero than the one before.</summary>
+    public static event Action? switchAccountEvent;
 
     internal static void RaiseAfterPlayerDataInitialize() => Signals.RaiseEach(afterPlayerDataInitializeEvent);
 
@@ -11,8 +17,11 @@ public partial class DTC0102_tagCDBPlayer : DtcBasic<H0102_tagCDBPlayer>
         DTC0403_tagPlayerLoginLoadOK.finishedLogin = false;
         if (player.socketType != ServerType.Main) return;
         DTC0403_tagPlayerLoginLoadOK.neverLoginOk = true;
+        Signals.RaiseEach(beforePlayerDataInitializeEvent);
         var hero = PlayerDatas.Instance.baseData;
         (hero.PlayerID, hero.PlayerName, hero.Job) = (player.PlayerID, UIHelper.ServerStringTrim(player.PlayerName), player.Job);
+        if (playerIdBuf != 0 && playerIdBuf != hero.PlayerID) Signals.RaiseEach(switchAccountEvent);
+        playerIdBuf = hero.PlayerID;
         RaiseAfterPlayerDataInitialize();
     }
 }

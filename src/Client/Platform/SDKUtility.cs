@@ -8,4 +8,8 @@ public partial class SDKUtility : SingletonMonobehaviour<SDKUtility>
     public void HalvoLogin() { }
     public void HalvoLoginout() { }
     public void SendLoginEvent() { }
+
+    /// <summary>Release channels 1 to 11; 0 on a desktop.</summary>
+    public enum E_ChannelPlatform { None }
+    public E_ChannelPlatform ChannelPlatform { get; set; }
 }

@@ -6,6 +6,7 @@ public partial class PlayerDatas : Singleton<PlayerDatas>
 
 public partial class PlayerBaseData
 {
+    public uint MapID;
     public uint PlayerID;
     public string PlayerName = "";
     public byte Job;

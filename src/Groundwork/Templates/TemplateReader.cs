@@ -100,7 +100,7 @@ public sealed class TemplateReader : IFillPlace
             if (Given("turn") is { } turn) one.At.LocalAngles = kind.Flat && ValueText.Words(turn).Length == 1 ? new(0, 0, ValueText.Number(turn)) : ValueText.Read<Vector3>(turn);
             if (Given("scale") is { } scale) one.At.Scale = ValueText.Read<Vector3>(scale);
             if (Given("hidden") is { } hidden) one.Active = !ValueText.Read<bool>(hidden);
-            if (Given("layer") is { } layer) one.Layer = ValueText.Read<int>(layer);
+            if (Given("layer") is { } layer) one.Layer = RenderLayers.Number(layer) is >= 0 and var known ? known : ValueText.Read<int>(layer);
             else if (one.At.Parent is { } parent) one.Layer = parent.Owner.Layer;
         }
         catch (FormatException failure) { Warn(failure.Message); }

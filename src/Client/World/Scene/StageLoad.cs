@@ -29,4 +29,6 @@ public partial class StageLoad : SingletonMonobehaviour<StageLoad>
         if (serverType == ServerType.Main) server0109Ok_Main = ok;
         else if (serverType == ServerType.CrossSever) server0109Ok_CrossServer = ok;
     }
+    public bool isLoading { get; set; }
+    public Stage.E_StageType stageType => Stage.E_StageType.MainCity;
 }

@@ -1,0 +1,6 @@
+/// <summary>A game master's command.</summary>
+public class C320C_tagCGMCMD : GameNetPackBasic
+{
+    [BYTE] public byte CmdLen;
+    [Chars(nameof(CmdLen))] public string Cmd;
+}

@@ -1,0 +1,28 @@
+using Vexal.UI;
+
+/// <summary>Windows that must not interrupt the player wait here until he is free in the open world; they come one by one.</summary>
+public class PopupWindowsProcessor : SingletonMonobehaviour<PopupWindowsProcessor>
+{
+    public record struct PopupWindow(string window, int functionId);
+
+    readonly List<PopupWindow> popupWindowQueue = [];
+    PopupWindow currentWindow;
+
+    public void Add(string name, int functionId = 0)
+    {
+        Remove(name, functionId);
+        popupWindowQueue.Add(new(name, functionId));
+    }
+
+    public void Remove(string name, int functionId = 0) => popupWindowQueue.Remove(new(name, functionId));
+
+    protected override void OnLateStep()
+    {
+        if (popupWindowQueue.Count == 0 || StageLoad.Instance is { isLoading: true } or { currentStage: null } || StageLoad.Instance.stageType == Stage.E_StageType.MainCity
+            || MapUtility.IsDungeon((int)PlayerDatas.Instance.baseData.MapID) || NewBieCenter.Instance.inGuiding) return;
+        if (currentWindow.window is { } present && WindowCenter.Instance.IsOpen(present) || WindowCenter.Instance.ExistAnyFullScreenOrMaskWin()) return;
+        currentWindow = popupWindowQueue[0];
+        popupWindowQueue.RemoveAt(0);
+        WindowCenter.Instance.Open(currentWindow.window, false, currentWindow.functionId);
+    }
+}

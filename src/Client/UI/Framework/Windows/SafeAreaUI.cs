@@ -1,0 +1,81 @@
+using Vexal.UI;
+
+/// <summary>Keeps a window's content clear of the cut-outs of very long screens.</summary>
+public class SafeAreaUI : Component
+{
+    public enum SimDevice { None, IphoneX }
+
+    public const int SafeWidth = 75;
+    Extent LastRect;
+
+    public Box Panel => Owner.GetOrAdd<Box>();
+    public static SimDevice Sim { get => (SimDevice)LocalSave.GetInt("SimDevice"); set => LocalSave.SetInt("SimDevice", (int)value); }
+
+    protected override void OnCreated() => Refresh();
+    protected override void OnStep() => Refresh();
+
+    public void Refresh() { if (LastRect != Panel.Inner) ApplySafeArea(); }
+
+    /// <summary>Long by whole numbers: twice as long as wide or more.</summary>
+    public void ApplySafeArea()
+    {
+        int wide = ScreenSpace.Width, high = ScreenSpace.Height;
+        bool portrait = high > wide, isLong = (portrait ? high / wide : wide / high) >= 2;
+        var margin = !isLong ? Vector2.Zero : portrait ? new(0, SafeWidth) : new Vector2(SafeWidth, 0);
+        Panel.Stretch(margin.X, margin.Y, margin.X, margin.Y);
+        LastRect = Panel.Inner;
+    }
+
+    public Extent GetSafeArea() => ScreenSpace.SafeArea;
+
+    public void ApplySafeArea(Extent safeArea)
+    {
+        DebugEx.LogFormat("ApplySafeArea：{0} ; rect:{1}", safeArea, Panel.Inner);
+        Panel.Stretch(safeArea.X, 0, ScreenSpace.Width - safeArea.Right, 0);
+        LastRect = Panel.Inner;
+    }
+}
+
+/// <summary>Spares the drawing of a canvas that a window covers, and holds the canvas's own grey material.</summary>
+public class CanvasAddition : Component
+{
+    public enum CullingFullScreenType { Base, Normal, Modal, Tip, System, Loading, None, Any }
+
+    CullingFullScreenType m_Culling = CullingFullScreenType.None;
+    Surface? m_SpriteGrayMaterial;
+
+    public Sheet? canvas => Owner.Get<Sheet>();
+    public Surface? spriteGrayMaterial => m_SpriteGrayMaterial.Live() ?? (m_SpriteGrayMaterial = MaterialUtility.GetInstantiatedSpriteGrayMaterial());
+
+    protected override void OnCreated()
+    {
+        WindowCenter.Instance.windowAfterOpenEvent += OnWindowOpen;
+        WindowCenter.Instance.windowAfterCloseEvent += OnWindowClose;
+    }
+
+    protected override void OnDestroyed()
+    {
+        if (!WindowCenter.IsValid()) return;
+        WindowCenter.Instance.windowAfterOpenEvent -= OnWindowOpen;
+        WindowCenter.Instance.windowAfterCloseEvent -= OnWindowClose;
+    }
+
+    protected override void OnFirstFrame()
+    {
+        if (Owner.Get<SheetFit>() is { } fit) fit.Match = (float)ScreenSpace.Width / ScreenSpace.Height - fit.Reference.X / fit.Reference.Y > 0.0001f ? 1 : 0;
+    }
+
+    void OnWindowOpen(Window window) => Cull();
+    void OnWindowClose(Window window) => Cull();
+
+    void Cull()
+    {
+        bool hidden = m_Culling switch
+        {
+            CullingFullScreenType.None => false,
+            CullingFullScreenType.Any => WindowCenter.Instance.ExistAnyFullScreenOrMaskWin(),
+            _ => WindowCenter.Instance.ExistAnyFullScreenOrMaskWinLEqual((WindowType)m_Culling),
+        };
+        Owner.SetLayer(hidden ? LayerUtility.DevisableUI : LayerUtility.UILayer, false);
+    }
+}

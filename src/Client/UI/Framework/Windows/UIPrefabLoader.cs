@@ -1,0 +1,78 @@
+using Vexal.UI;
+
+/// <summary>Puts a shared widget, such as a frame, into the window that it stands in.</summary>
+public class UIPrefabLoader : Component
+{
+    protected string m_PrefabName = "";
+    protected TreeObject? instance;
+
+    public virtual string prefabName => m_PrefabName;
+
+    protected override void OnCreated() => Create();
+
+    public virtual void Create()
+    {
+        if (instance != null || string.IsNullOrEmpty(prefabName)) return;
+        if ((instance = Owner.Find(prefabName)) is not null) return;
+        instance = UIUtility.CreateWidget(prefabName, prefabName);
+        instance.Live()?.At.SetParentEx(At, Vector3.Zero, Quaternion.Identity, Vector3.One);
+    }
+
+    public void Reload()
+    {
+        instance = null;
+        // The old ones leave at the end of the frame and must not be found again until then.
+        foreach (var child in At.ChildList) { child.Owner.Name = ""; child.Owner.Destroy(); }
+        Create();
+    }
+
+    protected void ShowTitle(string key)
+    {
+        if (!string.IsNullOrEmpty(key) && Owner.Below<Label>(true) is { } title) title.Text = Language.Get(key);
+    }
+}
+
+namespace Vexal.UI
+{
+    public class SecondFrameLoader : UIPrefabLoader
+    {
+        string m_TitleKey = "";
+
+        public override void Create()
+        {
+            base.Create();
+            ShowTitle(m_TitleKey);
+        }
+    }
+
+    public enum FrameSize { Free, XLarge, Large, Medium, Small }
+
+    /// <summary>The frame of second-level windows in one of its sizes, with title and close button.</summary>
+    public class SecondFrameLoader2 : UIPrefabLoader
+    {
+        FrameSize frameSize;
+        Vector2 size;
+        string m_TitleKey = "";
+
+        public override string prefabName => "SecondFrame";
+
+        public override void Create()
+        {
+            base.Create();
+            if (instance.Live()?.Get<Box>() is { } box) box.SizeDelta = frameSize switch
+            {
+                FrameSize.XLarge => new(1000, 650),
+                FrameSize.Large => new(800, 650),
+                FrameSize.Medium => new(650, 650),
+                FrameSize.Small => new(550, 650),
+                _ => size,
+            };
+            Owner.Below<ButtonEx>(true).AddListener(() =>
+            {
+                DebugEx.Log("关闭窗口");
+                Owner.Above<Window>(true)?.Close();
+            });
+            ShowTitle(m_TitleKey);
+        }
+    }
+}

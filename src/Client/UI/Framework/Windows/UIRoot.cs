@@ -1,0 +1,64 @@
+namespace Vexal.UI;
+
+/// <summary>The top of the interface: a canvas for every layer of windows, others for what floats above the world.</summary>
+public class UIRoot : Component
+{
+    [Serializable]
+    public class FightCanvasGroup
+    {
+        public Box[] damageNumGroups = [];
+    }
+
+    Box? m_RecycleBin;
+    FightCanvasGroup m_FightCanvasGroup = new();
+    Box? m_BossShowCanvas, m_NameCanvas, m_LifeBarCanvas, m_BaseCanvas, m_NormalCanvas, m_ModalCanvas, m_TipsCanvas, m_SystemCanvas, m_LoadingCanvas;
+    Viewer? m_UICamera;
+
+    /// <summary>Closed windows of the lowest layer wait here, unseen.</summary>
+    public Box? recycleBin => m_RecycleBin;
+    public FightCanvasGroup fightCanvasGroup => m_FightCanvasGroup;
+    public Box? bossShowCanvas => m_BossShowCanvas;
+    public Box? nameCanvas => m_NameCanvas;
+    public Box? lifeBarCanvas => m_LifeBarCanvas;
+    public Box? baseCanvas => m_BaseCanvas;
+    public Box? normalCanvas => m_NormalCanvas;
+    public Box? modalCanvas => m_ModalCanvas;
+    public Box? tipsCanvas => m_TipsCanvas;
+    public Box? systemCanvas => m_SystemCanvas;
+    public Box? loadingCanvas => m_LoadingCanvas;
+    public Viewer? uicamera => m_UICamera;
+
+    protected override void OnCreated() => CameraManager.uiCamera = m_UICamera;
+
+    /// <summary>Switches every canvas of a part of the interface; the recycle bin's own is never touched.</summary>
+    public void EnableCanvas(Box? parent, bool enabled)
+    {
+        if (parent.Live() is not { } live) return;
+        Switch(live.At);
+
+        void Switch(Placement at)
+        {
+            if (at != m_RecycleBin?.At && at.Owner.Get<Sheet>() is { } sheet) sheet.Enabled = enabled;
+            foreach (var child in at.ChildList) Switch(child);
+        }
+    }
+
+    public void EnableCanvas(bool enabled, params Box?[]? roots)
+    {
+        foreach (var root in roots ?? []) EnableCanvas(root, enabled);
+    }
+
+    protected override void OnLateStep()
+    {
+        if (VersionConfig.Get().debugVersion && Input.Down(Key.F4)) SendGMCommand("KillScreenNPC");
+        if (Input.Down(Key.Escape) && StageLoad.Instance.currentStage != null && (int)SDKUtility.Instance.ChannelPlatform is not (4 or 5 or 10))
+            WindowCenter.Instance.Open("ExitGameWin");
+    }
+
+    static void SendGMCommand(string command)
+    {
+        var request = new C320C_tagCGMCMD { Cmd = command, CmdLen = (byte)command.Length };
+        if (CrossServerUtility.IsCrossServer()) GameNetSystem.Instance.SendToCrossServer(request);
+        else GameNetSystem.Instance.SendInfo(request);
+    }
+}

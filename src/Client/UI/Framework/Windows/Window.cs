@@ -1,0 +1,193 @@
+namespace Vexal.UI;
+
+/// <summary>
+/// The base of every screen of the game. The window center decides when a window opens; the window then runs its hooks:
+/// BindController and AddListeners once, OnPreOpen, OnActived and OnAfterOpen at every open, OnPreClose and OnAfterClose at every close.
+/// </summary>
+public abstract partial class Window : WidgetBehavior
+{
+    public enum WindowState { Closed, Opening, Opened, Closing }
+
+    WindowInfo? m_WindowInfo;
+    protected TexturePicture? windowMask;
+    protected ButtonEx? emptyCloseButton;
+    bool initialized;
+    float windowTimer;
+    int m_FunctionOrder;
+
+    public WindowInfo windowInfo => m_WindowInfo.Live() ?? (m_WindowInfo = Owner.GetOrAdd<WindowInfo>());
+    public WindowState windowState { get; internal set; } = WindowState.Closed;
+    public bool IsShown => windowState is WindowState.Opening or WindowState.Opened;
+    /// <summary>The tab that the window opens on.</summary>
+    public int functionOrder { get => m_FunctionOrder; set => m_FunctionOrder = value; }
+    public bool playAnimation { get; internal set; }
+    /// <summary>OnActived has run for the present opening.</summary>
+    public bool executedActiveWindow { get; internal set; }
+    public Box rectTransform => Owner.GetOrAdd<Box>();
+    /// <summary>Where windows that belong to this one stand.</summary>
+    protected internal virtual Box childContainer => rectTransform;
+
+    public virtual void CloseClick() => CloseImmediately();
+    /// <summary>Once a frame while the window is there, after all steps.</summary>
+    protected virtual void LateUpdate() { }
+    /// <summary>The window has become visible.</summary>
+    protected virtual void OnActived() { }
+    protected abstract void BindController();
+    protected abstract void AddListeners();
+    protected abstract void OnPreOpen();
+    protected abstract void OnAfterOpen();
+    protected abstract void OnPreClose();
+    protected abstract void OnAfterClose();
+
+    protected sealed override void OnLateStep() => LateUpdate();
+
+    protected sealed override void OnStep()
+    {
+        if (windowState == WindowState.Closing) { if (AnimationIsOver()) OnClosing(); }
+        else if (windowState == WindowState.Opening && AnimationIsOver()) OnOpening();
+    }
+
+    bool AnimationIsOver()
+    {
+        if (!playAnimation || windowInfo.tween is not { } tween || windowTimer >= tween.duration) return true;
+        windowTimer += Clocks.Step;
+        return windowTimer > tween.duration;
+    }
+
+    void SetUp()
+    {
+        InitWidgts();
+        AddWindowPattern();
+        if (windowInfo.clickEmptyToClose && emptyCloseButton == null) AddEmptyCloseResponser();
+        if (windowInfo.needMask && windowMask == null) AddScreenMask();
+        BindController();
+        AddListeners();
+        initialized = true;
+    }
+
+    void AddWindowPattern()
+    {
+        var pattern = WindowConfig.GetWindowPattern(Name);
+        if (pattern != "") UIUtility.CreateWidget(pattern, "Pivot")?.At.SetParentEx(At, Vector3.Zero, Quaternion.Identity, Vector3.One);
+    }
+
+    void AddEmptyCloseResponser()
+    {
+        if (UIUtility.CreateWidget("InvisibleButton", "EmptyClose") is not { } widget) return;
+        widget.At.SetParentEx(At, Vector3.Zero, Quaternion.Identity, Vector3.One);
+        widget.At.MoveFirst();
+        widget.GetOrAdd<Box>().MatchWhith(rectTransform);
+        emptyCloseButton = widget.GetOrAdd<ButtonEx>();
+        emptyCloseButton.AddListener(CloseClick);
+    }
+
+    void AddScreenMask()
+    {
+        var mask = new TreeObject("ScreenMask", At);
+        mask.Add<Box>().SizeDelta = new(1336, 752);
+        mask.At.MoveFirst();
+        windowMask = mask.Add<TexturePicture>();
+    }
+
+    public Window Open()
+    {
+        if (!initialized) SetUp();
+        (executedActiveWindow, windowTimer) = (false, 0);
+        var parent = WindowConfig.FindParentWindow(Name, out var parentName) ? WindowCenter.Instance.Get(parentName).Live() : null;
+        if (parent is not null) ResetRect(parent.childContainer);
+        OnPreOpen();
+        WindowCenter.Instance.NotifyBeforeOpen(this);
+        if (parent is null && FindParent(windowInfo.windowType) is { } canvas)
+        {
+            ResetRect(canvas);
+            if (windowInfo.windowType > WindowType.Base) At.MoveLast();
+        }
+        windowState = WindowState.Opening;
+        windowInfo.raycastTarget = false;
+        if (!windowInfo.needMask || windowMask.Live() is not { } mask) { ActiveWindow(); return this; }
+        mask.Box.MatchWhith(At.Parent!.Owner.GetOrAdd<Box>());
+        mask.At.Scale = new(1.01f);
+        mask.At.Order = At.Order;
+        CameraUtility.ScreenShotCut(mask, ActiveWindow, onlySceneCamera: false, blur: true);
+        return this;
+    }
+
+    /// <summary>Shows the window, at once or when the picture behind it is ready.</summary>
+    public void ActiveWindow()
+    {
+        if (!IsShown) return;
+        Enabled = true;
+        Owner.Active = true;
+        if (windowMask.Live() is { } mask)
+        {
+            mask.Colour = mask.Colour.WithAlpha(1);
+            mask.Owner.Active = true;
+        }
+        if (WindowConfig.IsChildWindow(Name)) ActiveAsChild();
+        else
+        {
+            OnActived();
+            executedActiveWindow = true;
+            foreach (var name in WindowConfig.GetChildWindows(Name) ?? [])
+                if (WindowCenter.Instance.Get(name).Live() is { IsShown: true, executedActiveWindow: false } child) child.ChildActive();
+        }
+        if (!playAnimation || windowInfo.tween is not { } tween) return;
+        tween.reversal = false;
+        tween.Play();
+    }
+
+    /// <summary>A child waits for its parent, which wakes it.</summary>
+    void ActiveAsChild()
+    {
+        if (WindowConfig.FindParentWindow(Name, out var parent) && WindowCenter.Instance.Get(parent).Live() is { executedActiveWindow: false }) return;
+        OnActived();
+        executedActiveWindow = true;
+    }
+
+    public void ChildActive() => OnActived();
+
+    void OnOpening()
+    {
+        try { OnAfterOpen(); }
+        finally
+        {
+            Guard(() => WindowCenter.Instance.NotifyAfterOpen(this));
+            windowInfo.raycastTarget = true;
+            windowState = WindowState.Opened;
+        }
+    }
+
+    void Guard(Action act)
+    {
+        try { act(); }
+        catch (Exception failure) { LogBook.Exception(failure, Name); }
+    }
+
+    /// <summary>Stretches the window over its place, clear of the screen's cut-outs.</summary>
+    public void ResetRect(Box parent)
+    {
+        rectTransform.MatchWhith(parent);
+        Owner.Get<SafeAreaUI>()?.ApplySafeArea();
+    }
+
+    public Box? FindParent(WindowType type)
+    {
+        var root = WindowCenter.Instance.uiRoot;
+        return type switch
+        {
+            WindowType.Base => root.baseCanvas,
+            WindowType.Modal => root.modalCanvas,
+            WindowType.Tip => root.tipsCanvas,
+            WindowType.System => root.systemCanvas,
+            WindowType.Loading => root.loadingCanvas,
+            _ => root.normalCanvas,
+        };
+    }
+
+    public void SetMask(TreeObject? mask)
+    {
+        if (mask.Live() is not { } live) return;
+        live.At.SetParentEx(At, Vector3.Zero, Quaternion.Identity, Vector3.One);
+        live.At.MoveFirst();
+    }
+}

@@ -1,0 +1,97 @@
+namespace Vexal.UI;
+
+/// <summary>Loads the layouts of windows beside the game, one after the other.</summary>
+public class WindowAsyncLoad : Component
+{
+    readonly List<Task> taskQueue = [];
+    Task? currentTask;
+
+    public bool busy => currentTask is not null;
+
+    public void PushTask(Task task)
+    {
+        if (!taskQueue.Exists(one => one.windowName == task.windowName)) taskQueue.Add(task);
+    }
+
+    public void StopTask(string name)
+    {
+        if (taskQueue.FindLast(one => one.windowName == name) is { } waiting) { waiting.Dispose(); taskQueue.Remove(waiting); }
+        if (currentTask?.windowName == name) StopCurrent();
+    }
+
+    public void StopAllTasks()
+    {
+        foreach (var task in taskQueue.ToArray()) task.Dispose();
+        taskQueue.Clear();
+        if (busy) StopCurrent();
+    }
+
+    void StopCurrent()
+    {
+        currentTask!.Dispose();
+        currentTask = null;
+        NetLinkWin.Hide();
+    }
+
+    protected override void OnLateStep()
+    {
+        if (busy || taskQueue.Count == 0) return;
+        var task = currentTask = taskQueue[0];
+        taskQueue.RemoveAt(0);
+        if (task.windowName != "NetLinkWin") NetLinkWin.Show(0.5f);
+        UILoader.LoadWindowAsync(task.windowName, (ok, asset) => End(task, ok, asset));
+    }
+
+    /// <summary>Only the load that is still wanted ends the wait: one that was stopped may end while another runs.</summary>
+    void End(Task task, bool ok, LiveObject? asset)
+    {
+        if (task != currentTask) return;
+        currentTask = null;
+        NetLinkWin.Hide();
+        try { if (asset != null) task.Report(ok, asset); }
+        catch (Exception failure) { DebugEx.LogError(failure); }
+    }
+
+    /// <summary>One window's load.</summary>
+    public class Task(string windowName, Action<bool, LiveObject?>? callBack)
+    {
+        bool result;
+        LiveObject? asset;
+
+        public TaskGroup? taskGroup { get; set; }
+        public string windowName { get; set; } = windowName;
+        public bool ready { get; private set; }
+
+        public void Bind(TaskGroup group) => taskGroup = group;
+
+        public void Report(bool ok, LiveObject? loaded)
+        {
+            (result, asset) = (ok, loaded);
+            if (taskGroup is null) { Done(); return; }
+            ready = true;
+            taskGroup.NotifyTaskState(this);
+        }
+
+        public void Done()
+        {
+            var told = callBack;
+            callBack = null;
+            told?.Invoke(result, asset);
+        }
+
+        public void Dispose()
+        {
+            callBack = null;
+            taskGroup?.RemoveTask(this);
+        }
+    }
+
+    /// <summary>Loads that are delivered together.</summary>
+    public class TaskGroup
+    {
+        readonly List<Task> tasks = [];
+        public void AddTask(Task task) { if (!tasks.Contains(task)) tasks.Add(task); }
+        public void RemoveTask(Task task) => tasks.Remove(task);
+        public void NotifyTaskState(Task task) { if (tasks.TrueForAll(one => one.ready)) foreach (var one in tasks.ToArray()) one.Done(); }
+    }
+}

@@ -1,0 +1,83 @@
+namespace Vexal.UI;
+
+public partial class WindowCenter
+{
+    public enum CloseAllIgnoreType { Base = 1, System, Custom, BaseAndCustom, SystemAndCustom }
+    public enum WindowStage { Launch, Login, SelectRole, Other }
+
+    const float DestroyDelay = 0.3f;
+
+    public void CloseAll(CloseAllIgnoreType ignoreType = CloseAllIgnoreType.Base) => CloseOthers([], ignoreType);
+
+    public void CloseOthers(List<string> names, CloseAllIgnoreType ignoreType) =>
+        CloseWhere(window => !(Enum.IsDefined(ignoreType) && names.Contains(window.Name)) && !IsSpared(window, ignoreType));
+
+    /// <summary>Closes all but the windows of one class.</summary>
+    public void CloseOthers<T>() where T : Window => CloseWhere(window => window is not T);
+
+    void CloseWhere(Func<Window, bool> wanted)
+    {
+        foreach (var name in Enumerable.Reverse(windows.Keys).ToArray())
+            if (Get(name).Live() is { IsShown: true } window && wanted(window) && !WindowConfig.IsChildWindow(name)) Close(name);
+        asyncLoad.StopAllTasks();
+    }
+
+    static bool IsSpared(Window window, CloseAllIgnoreType ignoreType)
+    {
+        var type = window.windowInfo.windowType;
+        bool custom = ignoreType is CloseAllIgnoreType.Custom or CloseAllIgnoreType.BaseAndCustom or CloseAllIgnoreType.SystemAndCustom && CloseAllIgnoreWindowConfig.IsIgnore(window.Name);
+        return custom || ignoreType switch
+        {
+            CloseAllIgnoreType.Base or CloseAllIgnoreType.BaseAndCustom => type == WindowType.Base,
+            CloseAllIgnoreType.System or CloseAllIgnoreType.SystemAndCustom => type is WindowType.System or WindowType.Loading,
+            _ => false,
+        };
+    }
+
+    public void DestroyWin<T>() where T : Window => DestroyWin(typeof(T).Name);
+
+    public void DestroyWin(string name)
+    {
+        if (!TryGetWindow(name, out var window)) { DebugEx.LogFormat("{0} 窗口无法获得！", name); return; }
+        window.CloseImmediately();
+        window.Owner.Destroy(DestroyDelay);
+        windows.Remove(name);
+    }
+
+    /// <summary>The windows of a part of the start that is over, and what they were made of.</summary>
+    public void DestoryWinsByStage(WindowStage stage)
+    {
+        string[] ended = stage switch
+        {
+            WindowStage.SelectRole => ["CreateRoleWin", "SelectRoleWin", "LaunchBackGroundWin"],
+            WindowStage.Login => ["LoginWin", "ServerListWin"],
+            WindowStage.Launch => ["DownLoadWin", "VersionUpdateWin", "LaunchWin"],
+            _ => [],
+        };
+        foreach (var name in ended) DestroyWin(name);
+        if (AssetSource.uiFromEditor) return;
+        if (stage == WindowStage.Launch) AssetBundleUtility.Instance.UnloadAssetBundle("builtin/prefabs", true, false);
+        else if (ended.Length > 0) foreach (var name in ended) if (name != "ServerListWin") UILoader.UnLoadPriorityWindow(name);
+    }
+
+    static readonly string[] talks = ["DefaultDialogueBoxWin", "DialogueDuidanceWin", "TaskBoxBGMWin", "WelcomeWin", "HazyRegionDialogueWin", "NormalDialogueWin"];
+    float checkTimer;
+
+    /// <summary>The main interface is there in the world, unless something covers it or somebody talks.</summary>
+    void CheckMainInterface(int commands)
+    {
+        checkTimer += commands >= 1 ? 1 : Clocks.Step;
+        if (checkTimer <= 0.5f) return;
+        checkTimer = 0;
+        if (StageLoad.Instance.isLoading) return;
+        if (StageLoad.Instance.stageType != Stage.E_StageType.Dungeon || ExistAnyFullScreenOrMaskWin() || talks.Any(IsOpen)) { ShowMainInterface(false); return; }
+        bool talking = IsOpen("GuideDialogueWin");
+        if (talking == IsOpen("MainInterfaceWin")) ShowMainInterface(!talking);
+    }
+
+    void ShowMainInterface(bool shown)
+    {
+        if (!TryGetWindow("MainInterfaceWin", out var main) || main.IsShown == shown) return;
+        Guard(main.Name, () => { if (shown) main.Open(); else main.CloseImmediately(); });
+    }
+}

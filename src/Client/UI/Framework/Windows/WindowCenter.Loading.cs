@@ -1,0 +1,59 @@
+namespace Vexal.UI;
+
+public partial class WindowCenter
+{
+    UIRoot? m_UIRoot;
+    WindowAsyncLoad? m_AnyncLoad;
+
+    /// <summary>The root of the interface, made at the first need and kept.</summary>
+    public UIRoot uiRoot
+    {
+        get
+        {
+            if (m_UIRoot.Live() is { } made) return made;
+            var root = BuiltInLoader.LoadPrefab("UIRoot")?.Copy() ?? new TreeObject("UIRoot");
+            root.Name = "UIRoot";
+            root.Active = true;
+            m_UIRoot = root.GetOrAdd<UIRoot>();
+            root.Keep();
+            return m_UIRoot;
+        }
+    }
+
+    public WindowAsyncLoad asyncLoad
+    {
+        get
+        {
+            if (m_AnyncLoad.Live() is { } made) return made;
+            var home = new TreeObject("WindowAnyncLoad");
+            home.Keep();
+            return m_AnyncLoad = home.Add<WindowAsyncLoad>();
+        }
+    }
+
+    void ExecuteFirstOpen(OpenCommand command) => GetWindowPrefab(command, (ok, template) =>
+    {
+        if (!ok) return;
+        CreateWindowInstance(command, template!);
+        if (TryGetWindow(command.name, out var window) && window.windowState == Window.WindowState.Closed) OpenWith(window, command);
+    });
+
+    static void GetWindowPrefab(OpenCommand command, Action<bool, TreeObject?> callBack)
+    {
+        if (!command.sync) { Instance.asyncLoad.PushTask(new(command.name, (_, asset) => callBack(asset is TreeObject, asset as TreeObject))); return; }
+        var template = command.fromBuiltIn ? BuiltInLoader.LoadPrefab(command.name) : UILoader.LoadWindow(command.name);
+        callBack(template != null, template);
+    }
+
+    void CreateWindowInstance(OpenCommand command, TreeObject template)
+    {
+        if (TryGetWindow(command.name, out _)) return;
+        template.Active = false;
+        var instance = template.Copy();
+        if (command.fromBuiltIn) BuiltInLoader.UnLoadPrefab(command.name); else UILoader.UnLoadWindowAsset(command.name);
+        instance.Name = command.name;
+        if (instance.Get<Window>() is { } window) { windows[command.name] = window; return; }
+        LogBook.Error("无法获得  {0}  的资源！", command.name);
+        instance.Destroy();
+    }
+}

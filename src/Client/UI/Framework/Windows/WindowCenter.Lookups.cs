@@ -1,0 +1,78 @@
+using System.Diagnostics.CodeAnalysis;
+
+namespace Vexal.UI;
+
+public partial class WindowCenter
+{
+    /// <summary>The windows made so far, in the order of their first opening.</summary>
+    public class Windows
+    {
+        readonly Dictionary<string, Window?> windows = [];
+        readonly List<string> windowKeys = [];
+
+        public List<string> Keys => windowKeys;
+        public bool ContainsKey(string name) => windows.ContainsKey(name);
+        public bool TryGetValue(string name, out Window? window) => windows.TryGetValue(name, out window);
+        public Window? this[string name]
+        {
+            get => windows[name];
+            set
+            {
+                if (!windows.ContainsKey(name)) windowKeys.Add(name);
+                windows[name] = value;
+            }
+        }
+
+        public void Remove(string name)
+        {
+            windows.Remove(name);
+            windowKeys.Remove(name);
+        }
+
+        public WindowType GetWindowType(string name) => windows.GetValueOrDefault(name).Live()?.windowInfo.windowType ?? WindowType.Flag;
+    }
+
+    /// <summary>The window, even one that was destroyed from outside.</summary>
+    public Window? Get(string name) => windows.TryGetValue(name, out var window) ? window : null;
+
+    public new T? Get<T>() where T : Window
+    {
+        if (TryGetWindow<T>(out var window)) return window;
+        DebugEx.LogFormat("没有找到窗口:{0}", typeof(T).Name);
+        return null;
+    }
+
+    public bool TryGetWindow(string name, [NotNullWhen(true)] out Window? window)
+    {
+        WindowTrim(name);
+        return (window = Get(name).Live()) is not null;
+    }
+
+    public bool TryGetWindow<T>([NotNullWhen(true)] out T? window) where T : Window
+    {
+        TryGetWindow(typeof(T).Name, out var found);
+        return (window = found as T) is not null;
+    }
+
+    public bool IsOpen(string name) => Get(name).Live() is { IsShown: true };
+    public bool IsOpen<T>() where T : Window => TryGetWindow<T>(out var window) && window.IsShown;
+    public List<string> GetAll() => [.. windows.Keys];
+    public WindowType GetWindowType(string name) => windows.GetWindowType(name);
+
+    public bool ExistAnyFullScreenOrMaskWin() => ExistAnyFullScreenOrMaskWinLEqual(WindowType.Base);
+
+    /// <summary>Whether a window of this layer or one above covers the screen.</summary>
+    public bool ExistAnyFullScreenOrMaskWinLEqual(WindowType windowType)
+    {
+        foreach (var name in windows.Keys)
+            if (windows[name].Live() is { IsShown: true } window && (window.windowInfo.needMask || window.windowInfo.fullScreen) && window.windowInfo.windowType >= windowType)
+                return true;
+        return false;
+    }
+
+    /// <summary>Forgets a window that was destroyed from outside.</summary>
+    public void WindowTrim(string name)
+    {
+        if (windows.TryGetValue(name, out var window) && (window == null || window.Owner == null)) windows.Remove(name);
+    }
+}

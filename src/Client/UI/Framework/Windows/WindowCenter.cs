@@ -1,0 +1,97 @@
+namespace Vexal.UI;
+
+/// <summary>
+/// Owns all windows. Features ask for windows by name; once a frame, after all steps, the center closes and then opens
+/// what was asked for.
+/// </summary>
+public partial class WindowCenter : SingletonMonobehaviour<WindowCenter>
+{
+    public record struct OpenCommand(string name, bool sync, int functionOrder, bool playAnimatioin, bool fromBuiltIn);
+    public record struct CloseCommand(string name);
+
+    public event Action<Window>? windowBeforeOpenEvent, windowAfterOpenEvent, windowBeforeCloseEvent, windowAfterCloseEvent, jumpWindowCloseEvent;
+
+    readonly Windows windows = new();
+    readonly List<OpenCommand> openCommands = [];
+    readonly List<CloseCommand> closeCommands = [];
+
+    public void NotifyBeforeOpen(Window window) => windowBeforeOpenEvent?.Invoke(window);
+    public void NotifyAfterOpen(Window window) => windowAfterOpenEvent?.Invoke(window);
+    public void NotifyBeforeClose(Window window) => windowBeforeCloseEvent?.Invoke(window);
+    public void NotifyAfterClose(Window window) => windowAfterCloseEvent?.Invoke(window);
+    public void JumpNotifyAfterClose(Window window) => jumpWindowCloseEvent?.Invoke(window);
+
+    public void Open(string name, bool forceSync = false, int functionOrder = 0) => PushOpenCommand(new(name, forceSync, functionOrder, true, false));
+    public void Open<T>(bool forceSync = false, int functionOrder = 0) where T : Window => Open(typeof(T).Name, forceSync, functionOrder);
+    /// <summary>For windows of the start, whose layouts are there before anything was downloaded.</summary>
+    public void OpenFromLocal(string name) => PushOpenCommand(new(name, true, 0, false, true));
+    public void OpenFromLocal<T>() where T : Window => OpenFromLocal(typeof(T).Name);
+
+    public void PushOpenCommand(OpenCommand command)
+    {
+        DebugEx.LogFormat("打开窗口：{0} ", command.name);
+        closeCommands.Remove(new(command.name));
+        if (!openCommands.Exists(one => one.name == command.name)) openCommands.Add(command);
+    }
+
+    public void Close(string name)
+    {
+        if (WindowConfig.IsChildWindow(name)) CloseImmediately(name);
+        else PushCloseCommand(name);
+    }
+
+    public void Close<T>() where T : Window => PushCloseCommand(typeof(T).Name);
+
+    public void CloseImmediately(string name)
+    {
+        if (Get(name).Live() is { windowState: not Window.WindowState.Closed } window) window.CloseImmediately();
+    }
+
+    public void PushCloseCommand(string name)
+    {
+        int pending = openCommands.FindIndex(one => one.name == name);
+        if (pending >= 0) openCommands.RemoveAt(pending);
+        if (!closeCommands.Contains(new(name))) closeCommands.Add(new(name));
+    }
+
+    protected override void OnLateStep()
+    {
+        int count = openCommands.Count + closeCommands.Count;
+        while (closeCommands.Count > 0)
+        {
+            var name = closeCommands[0].name;
+            closeCommands.RemoveAt(0);
+            Guard(name, () => CloseImmediately(name));
+            asyncLoad.StopTask(name);
+        }
+        for (int next = 0; next < openCommands.Count;)
+        {
+            var command = openCommands[next];
+            // Its closing animation runs: the command waits for its end.
+            if (Get(command.name).Live() is { windowState: Window.WindowState.Closing }) { next++; continue; }
+            openCommands.RemoveAt(next);
+            Guard(command.name, () => Execute(command));
+        }
+        CheckMainInterface(count);
+    }
+
+    void Execute(OpenCommand command)
+    {
+        if (!TryGetWindow(command.name, out var window)) ExecuteFirstOpen(command);
+        else if (window!.windowState != Window.WindowState.Closed) DebugEx.LogFormat("{0} 窗口已经打开！", command.name);
+        else OpenWith(window, command);
+    }
+
+    static void OpenWith(Window window, OpenCommand command)
+    {
+        (window.playAnimation, window.functionOrder) = (command.playAnimatioin, command.functionOrder);
+        window.Open();
+    }
+
+    /// <summary>One window that fails keeps no other from opening.</summary>
+    static void Guard(string name, Action act)
+    {
+        try { act(); }
+        catch (Exception failure) { LogBook.Exception(failure, "WindowCenter, " + name); }
+    }
+}

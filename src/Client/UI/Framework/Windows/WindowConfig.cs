@@ -1,0 +1,88 @@
+/// <summary>Which windows are frames with tabs, and what their tabs show.</summary>
+public class WindowConfig : DataAsset
+{
+    public enum WindowLevel { None, OneLevel, SecondLevel, ThirdLevel }
+
+    [Serializable]
+    public class WindowTable
+    {
+        public string parent = "", titleIconKey = "";
+        public WindowLevel level;
+        /// <summary>The shared frame that is put into the window.</summary>
+        public string pattern = "";
+        public OrderTable[] orderTables = [];
+    }
+
+    [Serializable]
+    public class OrderTable
+    {
+        public int order, functionId, redPointId;
+        public string titleKey = "", window = "";
+    }
+
+    public WindowTable[] windows = [];
+    readonly Dictionary<string, List<string>> parentChildrenTable = [];
+    readonly List<string> childWindows = [];
+    static WindowConfig? config;
+
+    public static WindowConfig Get()
+    {
+        if (config.Live() is { } known) return known;
+        config = BuiltInLoader.LoadScriptableObject<WindowConfig>("WindowConfig") ?? new();
+        config.parentChildrenTable.Clear();
+        config.childWindows.Clear();
+        foreach (var table in config.windows)
+        {
+            List<string> children = [.. table.orderTables.Select(tab => tab.window)];
+            config.parentChildrenTable[table.parent] = children;
+            config.childWindows.AddRange(children);
+        }
+        return config;
+    }
+
+    public static void Release() => config = null;
+
+    static WindowTable? Find(string parent) => Array.Find(Get().windows, table => table.parent == parent);
+
+    public static bool FindParentWindow(string child, out string parent)
+    {
+        parent = Array.Find(Get().windows, table => table.orderTables.Any(tab => tab.window == child))?.parent ?? "";
+        return parent != "";
+    }
+
+    public static List<string>? GetChildWindows(string parent) => Get().parentChildrenTable.GetValueOrDefault(parent);
+    public static bool IsChildWindow(string name) => Get().childWindows.Contains(name);
+    public static bool IsParentWindow(string name) => Find(name) is not null;
+    public static WindowLevel GetWindowLevel(string name) => Find(name)?.level ?? WindowLevel.None;
+    public static string GetWindowPattern(string name) => Find(name)?.pattern ?? "";
+    public static List<OrderTable>? GetWindowFunctionInfos(string parent) => Find(parent) is { } table ? [.. table.orderTables] : null;
+    public static string GetTitleIconKey(string name) => Find(name)?.titleIconKey ?? "";
+}
+
+/// <summary>Windows that stay open when all others are closed.</summary>
+public class CloseAllIgnoreWindowConfig : DataAsset
+{
+    List<string> m_Windows = [];
+    static CloseAllIgnoreWindowConfig? config;
+
+    public static bool IsIgnore(string name) =>
+        (config.Live() ?? (config = BuiltInLoader.LoadScriptableObject<CloseAllIgnoreWindowConfig>("CloseAllIgnoreWindowConfig") ?? new())).IsIgnoreWindow(name);
+    public bool IsIgnoreWindow(string name) => m_Windows.Contains(name);
+    public static void Release() => config = null;
+}
+
+/// <summary>Places of item tips that stand side by side.</summary>
+public class WindowPosCnfig : DataAsset
+{
+    [Serializable]
+    public class ItemTipsPos
+    {
+        public Vector3 comparePos1, comparePos2;
+    }
+
+    public ItemTipsPos[] ItemTipsPoslist = [];
+    static WindowPosCnfig? config;
+
+    public static WindowPosCnfig? Get() => config.Live() ?? (config = BuiltInLoader.LoadScriptableObject<WindowPosCnfig>("WindowPosConfig"));
+    public ItemTipsPos GetItemTipsPos(int code) => ItemTipsPoslist[code];
+}

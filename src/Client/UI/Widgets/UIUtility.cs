@@ -1,0 +1,100 @@
+using Vexal.UI;
+
+/// <summary>The toolbox of the interface.</summary>
+public static class UIUtility
+{
+    public struct Quadrangle(float minX, float minY, float maxX, float maxY)
+    {
+        public float minX = minX, minY = minY, maxX = maxX, maxY = maxY;
+    }
+
+    /// <summary>A new copy of a shared widget at the top of the scene; none when there is no such widget.</summary>
+    public static TreeObject? CreateWidget(string sourceName, string? name = null)
+    {
+        if (UILoader.LoadPrefab(sourceName) is not { } template) return null;
+        var copy = template.Copy();
+        copy.Name = string.IsNullOrEmpty(name) ? sourceName : name;
+        return copy;
+    }
+
+    public static T? GetComponent<T>(Component? start, string? path) where T : class => GetComponent<T>(start.Live()?.Owner, path);
+    public static T? GetComponent<T>(Placement? start, string? path) where T : class => GetComponent<T>(start?.Owner, path);
+    public static T? GetComponent<T>(TreeObject? start, string? path) where T : class => string.IsNullOrEmpty(path) ? null : start.Live()?.Find(path)?.Get<T>();
+
+    public static Vector2 GetMaxWorldPosition(Box rectTransform) => Flat(rectTransform.At.ToWorld(new(rectTransform.Inner.Max, 0)));
+    public static Vector2 GetMinWorldPosition(Box rectTransform) => Flat(rectTransform.At.ToWorld(new(rectTransform.Inner.Min, 0)));
+    public static Vector2 GetMaxReferencePosition(Box rectTransform, Placement reference) => Flat(reference.DirectionToLocal(new(GetMaxWorldPosition(rectTransform), 0)) / reference.WorldScale);
+    public static Vector2 GetMinReferencePosition(Box rectTransform, Placement reference) => Flat(reference.DirectionToLocal(new(GetMinWorldPosition(rectTransform), 0)) / reference.WorldScale);
+    static Vector2 Flat(Vector3 point) => new(point.X, point.Y);
+
+    /// <summary>How often a ray from the point crosses the outline: an odd number means inside.</summary>
+    public static int RayCrossingCount(Vector2 p, List<Vector3> vertices)
+    {
+        int crossings = 0;
+        for (int i = 0; i < vertices.Count; i++)
+        {
+            Vector3 a = vertices[i], b = vertices[(i + 1) % vertices.Count];
+            if (p.Y >= a.Y != p.Y >= b.Y && p.X < a.X + (b.X - a.X) * (p.Y - a.Y) / (b.Y - a.Y)) crossings++;
+        }
+        return crossings;
+    }
+
+    public static UiVertex PackageUIVertex(Vector3 position, Vector2 uv0, Tint color) => new(position, color, uv0);
+    public static UiVertex PackageUIVertexUV1(Vector3 position, Vector2 uv1, Tint color) => new(position, color, default, uv1);
+
+    public static Vector3 ClampWorldPosition(Box? area, PointerEvent? data) =>
+        area.Live() is not { } live || data is null ? default : live.ToWorld(data.Position, data.By, out var point) ? point : data.HitPoint;
+
+    /// <summary>Whether the two overlap; touching counts.</summary>
+    public static bool RectTransformContain(Box? area, Box? test)
+    {
+        if (area.Live() is not { } one || test.Live() is not { } other) return false;
+        Vector2 min = GetMinWorldPosition(one), max = GetMaxWorldPosition(one), otherMin = GetMinWorldPosition(other), otherMax = GetMaxWorldPosition(other);
+        return max.Y >= otherMin.Y && min.Y <= otherMax.Y && min.X <= otherMax.X && max.X >= otherMin.X;
+    }
+
+    public static bool IsPointerOverGameObject() => Pointer.On && Pointer.OverInterface;
+
+    /// <summary>Smallest and largest coordinate along an axis, 0 = x, 1 = y.</summary>
+    public static Vector2 GetEdge(List<UiVertex>? vertexs, int axis)
+    {
+        if (vertexs is not { Count: > 0 }) { DebugEx.Log("非法顶点数据"); return default; }
+        if (axis is not (0 or 1)) { DebugEx.Log("非法轴"); return default; }
+        return new(vertexs.Min(vertex => vertex.Position[axis]), vertexs.Max(vertex => vertex.Position[axis]));
+    }
+
+    public static void AddQuad(MeshSheet builder, Vector3[]? positions, Tint color, Vector2[]? uvs)
+    {
+        int first = builder.Count;
+        if (!AddVertices(builder, 4, positions, color, uvs)) return;
+        builder.Triangle(first, first + 1, first + 2);
+        builder.Triangle(first + 2, first + 3, first);
+    }
+
+    public static void AddTriangle(MeshSheet builder, Vector3[]? positions, Tint color, Vector2[]? uvs)
+    {
+        int first = builder.Count;
+        if (AddVertices(builder, 3, positions, color, uvs)) builder.Triangle(first, first + 1, first + 2);
+    }
+
+    static bool AddVertices(MeshSheet builder, int count, Vector3[]? positions, Tint color, Vector2[]? uvs)
+    {
+        if (positions is null || positions.Length < count) { DebugEx.Log("非法顶点数组"); return false; }
+        if (uvs is null || uvs.Length < count) { DebugEx.Log("非法UV数组"); return false; }
+        for (int i = 0; i < count; i++) builder.Add(PackageUIVertex(positions[i], uvs[i], color));
+        return true;
+    }
+
+    public static string GetUIElementRelativePath(UIRoot root, Placement transform)
+    {
+        List<Placement> path = [transform];
+        GetParents(transform, ref path);
+        path.Remove(root.At);
+        return string.Join('/', path.Select(one => one.Owner.Name));
+    }
+
+    public static void GetParents(Placement? transform, ref List<Placement> list)
+    {
+        for (var above = transform?.Parent; above is not null; above = above.Parent) list.Insert(0, above);
+    }
+}

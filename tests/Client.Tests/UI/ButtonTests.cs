@@ -1,0 +1,64 @@
+using Vexal.UI;
+
+namespace Client.Tests.UI;
+
+public class ButtonTests
+{
+    static readonly PointerEvent click = new();
+
+    [Fact]
+    public void ClicksKeepTheirInterval() => Fresh.Run(static () =>
+    {
+        var host = new HeadlessHost();
+        int clicks = 0;
+        var button = new TreeObject("B").Add<ButtonEx>();
+        button.ableTime = 0;
+        typeof(ButtonEx).GetField("interval", System.Reflection.BindingFlags.Instance | System.Reflection.BindingFlags.NonPublic)!.SetValue(button, 2f);
+        button.AddListener(() => clicks++);
+        button.OnClick(click);
+        host.Run(60);
+        button.OnClick(click);
+        host.Run(61);
+        button.OnClick(click);
+        Assert.Equal(2, clicks);
+        button.Interactable = false;
+        host.Run(130);
+        float able = button.ableTime;
+        button.OnClick(click);
+        Assert.Equal((2, able), (clicks, button.ableTime));
+    });
+
+    [Theory]
+    [InlineData(1, "once")] [InlineData(2, "double")] [InlineData(3, "double")]
+    public void OneClickOrTwo(int clicks, string expected)
+    {
+        var host = new HeadlessHost();
+        string told = "";
+        var button = new TreeObject("B").Add<ButtonExtend>();
+        button.onceClick = _ => told += "once";
+        button.doubleClick = () => told += "double";
+        for (; clicks > 0; clicks--) { button.OnClick(click); host.Run(2); }
+        host.Run(30);
+        Assert.Equal(expected, told);
+        button.Owner.DestroyNow();
+    }
+
+    [Fact]
+    public void AHeldButtonRepeatsAndItsReleaseIsNoClick() => Fresh.Run(static () =>
+    {
+        var host = new HeadlessHost();
+        int presses = 0, clicks = 0;
+        var button = new TreeObject("B").Add<LongPressButton>();
+        button.onPress.Add(() => presses++);
+        button.AddListener(() => clicks++);
+        host.Run();
+        button.OnDown(click);
+        host.Run(60);
+        button.OnUp(click);
+        button.OnClick(click);
+        Assert.InRange(presses, 4, 5);
+        Assert.Equal(0, clicks);
+        button.OnClick(click);
+        Assert.Equal(1, clicks);
+    });
+}
