@@ -25,4 +25,11 @@ public partial class LayoutsTests
         complaints.RemoveAll(line => Missing().Match(line) is { Success: true } match && coming.Contains(match.Groups[1].Value));
         Assert.Empty(complaints);
     }
+
+    [Fact]
+    public void Icons_of_the_look_are_drawn()
+    {
+        var named = AssetFolder.Lines("config/Icon.txt").Select(line => line.Split('\t')).Where(cells => cells.Length == 3 && cells[1] == "look");
+        Assert.Empty(named.Where(cells => Sprites.Find(cells[2]) is null).Select(cells => cells[0]));
+    }
 }

@@ -36,6 +36,7 @@ public static class WindowGenerator
         if (Widget(type, slot.Name) is not { } widget) return null;
         var line = new XElement("PlainLine", new XAttribute("label", Words(slot.Name)));
         for (int i = 0; i < (type == slot.Type ? 1 : 4); i++) line.Add(new XElement(widget));
+        if (type != slot.Type && Is<Control>(type)) foreach (var one in line.Elements()) one.SetAttributeValue("size", "130 40");
         return line;
     }
 
@@ -51,7 +52,7 @@ public static class WindowGenerator
         if (Is<Picture>(type)) return Of("image", ("sprite", "cell"), ("size", "40 40"));
         if (Is<TexturePicture>(type)) return Of("texture", ("size", "120 80"));
         if (Is<Drawable>(type)) return Of("node", ("size", "120 80"));
-        if (Is<RecyclingList>(type) || Is<ScrollArea>(type)) return Of("list", ("size", "480 160"));
+        if (Is<RecyclingList>(type) || Is<ScrollArea>(type)) return Of("list", ("sprite", "well"), ("kind", "Sliced"), ("colour", "#ffffff"), ("size", "480 160"));
         if (type == typeof(Box) || type == typeof(TreeObject) || type == typeof(Placement)) return Of("node", ("size", "120 40"));
         if (!typeof(Component).IsAssignableFrom(type) || type.IsAbstract) return null;
         return Layouts.IsWritten(type.Name) ? Of(type.Name) : Of("node", ("size", "360 40"));
@@ -59,10 +60,13 @@ public static class WindowGenerator
 
     static bool Is<T>(Type type) => typeof(T).IsAssignableFrom(type);
 
-    /// <summary>"m_ConfirmBtn" reads "Confirm Btn".</summary>
+    static readonly string[] endings = ["Win", "Btn", "Button", "Txt", "Text", "Img", "Image"];
+
+    /// <summary>"m_ConfirmBtn" reads "Confirm".</summary>
     static string Words(string name)
     {
         if (name.StartsWith("m_")) name = name[2..];
+        foreach (var ending in endings) if (name.Length > ending.Length && name.EndsWith(ending)) { name = name[..^ending.Length]; break; }
         var words = new StringBuilder();
         for (int i = 0; i < name.Length; i++)
         {
