@@ -55,4 +55,18 @@ public class EffectTests
         Assert.True(effect.Below<PlaneParticles>()!.Count > 0);
         Assert.Null(HitSearch.First(new(667, 375)));
     });
+
+    [Fact]
+    public void EveryWrittenEffectReadsWithoutAWarningAndMoves() => Fresh.Run(static () =>
+    {
+        var warnings = new List<string>();
+        LogBook.Listen((message, _, kind) => { if (kind is LogKind.Warning or LogKind.Error or LogKind.Exception) warnings.Add(message); });
+        foreach (var file in AssetFolder.Files("effects", ".xml"))
+        {
+            if (AssetFolder.Xml(file).Name.LocalName != "effect") continue;
+            var effect = PlaneEffects.Read(file, AssetFolder.Xml(file).ToString());
+            Assert.True(effect.Below<PlaneAnimation>(true)?.Length > 0 || effect.Below<PlaneParticles>(true)?.Duration > 0, file);
+        }
+        Assert.Empty(warnings);
+    });
 }
