@@ -60,6 +60,7 @@ sealed class FolderContent(string pack) : IPackContent
     {
         if (file.StartsWith("ui/look/") || AssetKinds.Of(file) is not var (name, kind)) return [];
         if (kind == "object") return [Layout(name)];
+        if (kind == "model") return [AssetFile.Of(name, kind, ModelText.Whole(AssetFolder.Xml(file)))];
         if (kind == "data" && AssetFolder.Xml(file) is { Name.LocalName: "assets" } many)
             return many.Elements().Select(one => AssetFile.Of((string?)one.Attribute("asset") ?? "", kind, one));
         return [new(name, kind, () => AssetFolder.Bytes(file))];

@@ -1,5 +1,3 @@
-using System.Xml.Linq;
-
 namespace Groundwork;
 
 /// <summary>A scene on its way.</summary>
@@ -9,18 +7,6 @@ public sealed class SceneWork
     public float Progress { get; internal set; }
     public bool Done { get; internal set; }
     public bool Failed { get; internal set; }
-}
-
-/// <summary>The objects of a scene as templates: &lt;scene&gt; with things below it.</summary>
-[ReadsAsset("scene", typeof(SceneAsset), Folder = "scenes")]
-public sealed class SceneAsset : LiveObject
-{
-    SceneAsset(string name, XElement text) => (Name, Root) = (name, TemplateReader.Read(name, text));
-    internal TreeObject Root { get; }
-
-    static SceneAsset Read(AssetFile file) => new(file.Name, file.Xml);
-    /// <summary>A place that tables name and nobody built: an empty one.</summary>
-    static SceneAsset StandIn(string name) => new(name, new XElement("scene"));
 }
 
 /// <summary>Opens and leaves scenes. "Empty" is there at once; all others come over some frames out of an open pack.</summary>
@@ -82,7 +68,7 @@ public static class SceneStore
         if (scene is not null) Make(scene);
     }
 
-    static List<TreeObject> Make(SceneAsset scene) => [.. scene.Root.At.ChildList.Select(child => child.Owner.Copy())];
+    static List<TreeObject> Make(SceneAsset scene) => scene.Build();
 
     static SceneAsset? Find(string name)
     {

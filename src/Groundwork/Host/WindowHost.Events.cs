@@ -6,12 +6,14 @@ namespace Groundwork;
 
 public sealed unsafe partial class WindowHost
 {
+    readonly Dictionary<ulong, int> fingers = [];
+    Extent caret;
+
     /// <summary>Window units are not pixels on dense screens; the mouse is told in units.</summary>
     float Density => SDL_GetWindowPixelDensity(window);
 
     void TakeEvents()
     {
-        ClearEdges();
         SDL_Event one;
         while (SDL_PollEvent(&one))
             switch (one.Type)
@@ -19,45 +21,60 @@ public sealed unsafe partial class WindowHost
                 case SDL_EventType.SDL_EVENT_QUIT: open = false; break;
                 case SDL_EventType.SDL_EVENT_WINDOW_PIXEL_SIZE_CHANGED: FitPicture(); break;
                 case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED: FrameLoop.TellFocus(true); break;
-                case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST: LiftAll(); FrameLoop.TellFocus(false); break;
+                case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST: InputFeed.Leave(); FrameLoop.TellFocus(false); break;
                 case SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED: FrameLoop.TellPause(true); break;
                 case SDL_EventType.SDL_EVENT_WINDOW_RESTORED: FrameLoop.TellPause(false); break;
-                case SDL_EventType.SDL_EVENT_MOUSE_MOTION: MoveTo(one.motion.x, one.motion.y); break;
-                case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN: MoveTo(one.button.x, one.button.y); Button(one.button.button, true); break;
-                case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP: MoveTo(one.button.x, one.button.y); Button(one.button.button, false); break;
-                case SDL_EventType.SDL_EVENT_MOUSE_WHEEL: Input.Wheel += new Vector2(one.wheel.x, one.wheel.y); break;
-                case SDL_EventType.SDL_EVENT_KEY_DOWN when !one.key.repeat: Key(KeyOf(one.key.key), true); break;
-                case SDL_EventType.SDL_EVENT_KEY_UP: Key(KeyOf(one.key.key), false); break;
+                case SDL_EventType.SDL_EVENT_MOUSE_MOTION when one.motion.which != SDL_TOUCH_MOUSEID: InputFeed.Move(Pixel(one.motion.x, one.motion.y)); break;
+                case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN when one.button.which != SDL_TOUCH_MOUSEID: InputFeed.Press(Pixel(one.button.x, one.button.y), ButtonOf(one.button.button)); break;
+                case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP when one.button.which != SDL_TOUCH_MOUSEID: InputFeed.Release(Pixel(one.button.x, one.button.y), ButtonOf(one.button.button)); break;
+                case SDL_EventType.SDL_EVENT_MOUSE_WHEEL: InputFeed.Wheel(new(one.wheel.x, one.wheel.y)); break;
+                case SDL_EventType.SDL_EVENT_FINGER_DOWN: InputFeed.Touch(FingerOf(one.tfinger), Share(one.tfinger)); break;
+                case SDL_EventType.SDL_EVENT_FINGER_MOTION: InputFeed.TouchMove(FingerOf(one.tfinger), Share(one.tfinger)); break;
+                case SDL_EventType.SDL_EVENT_FINGER_UP or SDL_EventType.SDL_EVENT_FINGER_CANCELED:
+                    InputFeed.TouchEnd(FingerOf(one.tfinger), Share(one.tfinger));
+                    fingers.Remove((ulong)one.tfinger.fingerID);
+                    break;
+                case SDL_EventType.SDL_EVENT_KEY_DOWN when KeyOf(one.key.key) is not Key.None and var key: InputFeed.KeyDown(key, one.key.repeat); break;
+                case SDL_EventType.SDL_EVENT_KEY_UP when KeyOf(one.key.key) is not Key.None and var key: InputFeed.KeyUp(key); break;
+                case SDL_EventType.SDL_EVENT_TEXT_INPUT: InputFeed.Text(Marshal.PtrToStringUTF8((nint)one.text.text) ?? ""); break;
+                case SDL_EventType.SDL_EVENT_TEXT_EDITING: InputFeed.Unfinished(Marshal.PtrToStringUTF8((nint)one.edit.text) ?? "", one.edit.start, one.edit.length); break;
             }
+        AskForText();
     }
 
-    static void ClearEdges()
+    Vector2 Pixel(float x, float y) => new(x * Density, ScreenSpace.Height - y * Density);
+    static Vector2 Share(SDL_TouchFingerEvent at) => new(at.x * ScreenSpace.Width, (1 - at.y) * ScreenSpace.Height);
+
+    /// <summary>The system numbers fingers as it likes; the game counts them from 0, and a lifted one's number is free again.</summary>
+    int FingerOf(SDL_TouchFingerEvent at)
     {
-        Input.DownKeys.Clear();
-        Input.UpKeys.Clear();
-        Input.DownButtons = Input.UpButtons = 0;
-        Input.Wheel = default;
+        if (fingers.TryGetValue((ulong)at.fingerID, out int known)) return known;
+        int free = 0;
+        while (fingers.ContainsValue(free)) free++;
+        return fingers[(ulong)at.fingerID] = free;
     }
 
-    static void LiftAll()
+    static int ButtonOf(byte number) => number switch { 1 => 0, 3 => 1, 2 => 2, _ => number - 1 };
+
+    /// <summary>Texts come from the system, so that every input method works; it is told where the player writes.</summary>
+    void AskForText()
     {
-        foreach (var key in Input.HeldKeys) Input.UpKeys.Add(key);
-        Input.HeldKeys.Clear();
-        (Input.UpButtons, Input.HeldButtons) = (Input.HeldButtons, 0);
+        if (TextInput.Wanted != SDL_TextInputActive(window))
+            if (TextInput.Wanted) SDL_StartTextInput(window); else SDL_StopTextInput(window);
+        if (!TextInput.Wanted || TextInput.Caret == caret) return;
+        caret = TextInput.Caret;
+        var area = new SDL_Rect { x = (int)(caret.X / Density), y = (int)((ScreenSpace.Height - caret.Top) / Density), w = (int)(caret.Width / Density) + 1, h = (int)(caret.Height / Density) };
+        SDL_SetTextInputArea(window, &area, 0);
     }
 
-    void MoveTo(float x, float y) => Input.Position = new(x * Density, ScreenSpace.Height - y * Density);
-
-    static void Button(byte number, bool down)
+    /// <summary>What the rest of the program asks of its machine: the clipboard, and later the battery.</summary>
+    static void JoinDevice()
     {
-        int bit = 1 << (number switch { 1 => 0, 3 => 1, 2 => 2, _ => number - 1 });
-        if (down) { Input.HeldButtons |= bit; Input.DownButtons |= bit; } else { Input.HeldButtons &= ~bit; Input.UpButtons |= bit; }
-    }
-
-    static void Key(Key key, bool down)
-    {
-        if (key == Groundwork.Key.None) return;
-        if (down) { Input.HeldKeys.Add(key); Input.DownKeys.Add(key); } else { Input.HeldKeys.Remove(key); Input.UpKeys.Add(key); }
+        Clipboard.Read = static () => SDL_GetClipboardText();
+        Clipboard.Write = static text => SDL_SetClipboardText(text);
+        int charge;
+        var state = SDL_GetPowerInfo(null, &charge);
+        if (charge >= 0) (DeviceFacts.Battery, DeviceFacts.Charging) = (charge, state is SDL_PowerState.SDL_POWERSTATE_CHARGING or SDL_PowerState.SDL_POWERSTATE_CHARGED);
     }
 
     static Key KeyOf(SDL_Keycode code)
@@ -65,27 +82,27 @@ public sealed unsafe partial class WindowHost
         int number = (int)code;
         return code switch
         {
-            >= SDL_Keycode.SDLK_A and <= SDL_Keycode.SDLK_Z => Groundwork.Key.A + (number - 'a'),
-            >= SDL_Keycode.SDLK_0 and <= SDL_Keycode.SDLK_9 => Groundwork.Key.N0 + (number - '0'),
-            >= SDL_Keycode.SDLK_F1 and <= SDL_Keycode.SDLK_F12 => Groundwork.Key.F1 + (number - (int)SDL_Keycode.SDLK_F1),
-            SDL_Keycode.SDLK_ESCAPE => Groundwork.Key.Escape,
-            SDL_Keycode.SDLK_RETURN or SDL_Keycode.SDLK_KP_ENTER => Groundwork.Key.Enter,
-            SDL_Keycode.SDLK_TAB => Groundwork.Key.Tab,
-            SDL_Keycode.SDLK_SPACE => Groundwork.Key.Space,
-            SDL_Keycode.SDLK_BACKSPACE => Groundwork.Key.Backspace,
-            SDL_Keycode.SDLK_DELETE => Groundwork.Key.Delete,
-            SDL_Keycode.SDLK_LEFT => Groundwork.Key.Left,
-            SDL_Keycode.SDLK_RIGHT => Groundwork.Key.Right,
-            SDL_Keycode.SDLK_UP => Groundwork.Key.Up,
-            SDL_Keycode.SDLK_DOWN => Groundwork.Key.Down,
-            SDL_Keycode.SDLK_HOME => Groundwork.Key.Home,
-            SDL_Keycode.SDLK_END => Groundwork.Key.End,
-            SDL_Keycode.SDLK_LSHIFT or SDL_Keycode.SDLK_RSHIFT => Groundwork.Key.Shift,
-            SDL_Keycode.SDLK_LCTRL or SDL_Keycode.SDLK_RCTRL or SDL_Keycode.SDLK_LGUI or SDL_Keycode.SDLK_RGUI => Groundwork.Key.Control,
-            SDL_Keycode.SDLK_LALT or SDL_Keycode.SDLK_RALT => Groundwork.Key.Alt,
-            _ => Groundwork.Key.None,
+            >= SDL_Keycode.SDLK_A and <= SDL_Keycode.SDLK_Z => Key.A + (number - 'a'),
+            >= SDL_Keycode.SDLK_0 and <= SDL_Keycode.SDLK_9 => Key.N0 + (number - '0'),
+            >= SDL_Keycode.SDLK_F1 and <= SDL_Keycode.SDLK_F12 => Key.F1 + (number - (int)SDL_Keycode.SDLK_F1),
+            SDL_Keycode.SDLK_ESCAPE => Key.Escape,
+            SDL_Keycode.SDLK_RETURN or SDL_Keycode.SDLK_KP_ENTER => Key.Enter,
+            SDL_Keycode.SDLK_TAB => Key.Tab,
+            SDL_Keycode.SDLK_SPACE => Key.Space,
+            SDL_Keycode.SDLK_BACKSPACE => Key.Backspace,
+            SDL_Keycode.SDLK_DELETE => Key.Delete,
+            SDL_Keycode.SDLK_LEFT => Key.Left,
+            SDL_Keycode.SDLK_RIGHT => Key.Right,
+            SDL_Keycode.SDLK_UP => Key.Up,
+            SDL_Keycode.SDLK_DOWN => Key.Down,
+            SDL_Keycode.SDLK_HOME => Key.Home,
+            SDL_Keycode.SDLK_END => Key.End,
+            SDL_Keycode.SDLK_PAGEUP => Key.PageUp,
+            SDL_Keycode.SDLK_PAGEDOWN => Key.PageDown,
+            SDL_Keycode.SDLK_LSHIFT or SDL_Keycode.SDLK_RSHIFT => Key.Shift,
+            SDL_Keycode.SDLK_LCTRL or SDL_Keycode.SDLK_RCTRL or SDL_Keycode.SDLK_LGUI or SDL_Keycode.SDLK_RGUI => Key.Control,
+            SDL_Keycode.SDLK_LALT or SDL_Keycode.SDLK_RALT => Key.Alt,
+            _ => Key.None,
         };
     }
-
-    void JoinDevice() { }
 }

@@ -9,8 +9,8 @@ public enum Pass { Solid, SeeThrough, Glow }
 /// </summary>
 public sealed class InstanceList
 {
-    /// <summary>Records before the palette: tint; rim; hit, grey, shade, kind; texture place; ground.</summary>
-    internal const int Head = 5;
+    /// <summary>Records before the palette: tint; rim; hit, grey, shade, kind; texture place; ground; shadow.</summary>
+    internal const int Head = 6;
 
     Vector4[] data = new Vector4[256];
 
@@ -48,6 +48,7 @@ public sealed class InstanceLists
     /// <summary>In the order of drawing.</summary>
     public IReadOnlyList<InstanceList> Lists => used;
     internal List<Particles3D> Particles { get; } = [];
+    internal List<Scenery> Scenery { get; } = [];
     internal List<string> Names { get; } = [];
 
     /// <summary>Fills the lists with what the camera sees.</summary>
@@ -78,6 +79,7 @@ public sealed class InstanceLists
         used.Clear();
         seeThrough.Clear();
         Particles.Clear();
+        Scenery.Clear();
         Names.Clear();
     }
 

@@ -8,7 +8,7 @@ public class SceneMood : Component
 
     /// <summary>Where the light comes from.</summary>
     public Vector3 Sun = Vector3.Normalize(new(.45f, .8f, -.35f));
-    public Tint SunLight = new(.78f, .70f, .56f), SkyLight = new(.50f, .60f, .68f), GroundLight = new(.32f, .34f, .30f);
+    public Tint SunLight = new(.66f, .57f, .42f), SkyLight = new(.45f, .53f, .62f), GroundLight = new(.40f, .39f, .36f);
     /// <summary>Colours of the sky from the zenith down to the horizon, and of the glow around the sun.</summary>
     public Tint Zenith = new(.36f, .58f, .76f), Horizon = new(.80f, .89f, .90f), Glow = new(1, .93f, .76f);
     /// <summary>The fog has the horizon's colour; it begins and closes at these distances.</summary>
@@ -16,9 +16,11 @@ public class SceneMood : Component
     /// <summary>Mist lies thicker below this height, and how thick.</summary>
     public float MistHeight = -100, MistDepth = 6;
     public float Stars, Clouds = .5f, Wind = 1;
+    /// <summary>How much lanterns light: nothing by day, 1 at night.</summary>
+    public float Lamps;
     /// <summary>How dark shadows are.</summary>
     public float Shadow = .34f;
-    internal SceneGround? Ground;
+    [Kept] internal SceneGround? Ground;
 
     public static SceneMood? Current => running.Count > 0 ? running[^1] : null;
 
@@ -51,6 +53,8 @@ public class SceneLight : Component
     internal static readonly List<SceneLight> Lit = [];
     public Tint Colour = new(1, .72f, .38f);
     public float Reach = 7, Power = 1;
+    /// <summary>Follows the scene's <see cref="SceneMood.Lamps"/>.</summary>
+    public bool OnlyAtNight;
     /// <summary>How much it trembles like a flame.</summary>
     public float Flicker;
 

@@ -18,50 +18,94 @@ static class Shaders
         }
         """;
 
+    /// <summary>Brings a corner from its model into the world by its one or two bones.</summary>
+    const string Bend = """
+        uniform mat4 view; uniform samplerBuffer figures; uniform int first; uniform int stride; uniform int slots;
+        vec4 rowA, rowB, rowC;
+        void Bend(int skeleton, vec4 bones)
+        {
+            int one = skeleton + int(bones.x) * 3;
+            rowA = texelFetch(figures, one); rowB = texelFetch(figures, one + 1); rowC = texelFetch(figures, one + 2);
+            if (bones.z < 0.5) return;
+            int two = skeleton + int(bones.y) * 3;
+            float share = bones.z / 255.0;
+            rowA = mix(rowA, texelFetch(figures, two), share);
+            rowB = mix(rowB, texelFetch(figures, two + 1), share);
+            rowC = mix(rowC, texelFetch(figures, two + 2), share);
+        }
+        vec3 Place(vec3 position) { vec4 p = vec4(position, 1.0); return vec3(dot(rowA, p), dot(rowB, p), dot(rowC, p)); }
+        """;
+
     internal const string SolidVertex = """
         #version 330 core
         layout(location=0) in vec3 position; layout(location=1) in vec3 normal; layout(location=2) in vec2 uv;
         layout(location=3) in vec4 colour; layout(location=4) in vec4 bones; layout(location=5) in vec4 feel;
-        uniform mat4 view; uniform samplerBuffer figures; uniform int first; uniform int stride; uniform int slots;
-        uniform float time; uniform float wind; uniform bool shadow; uniform vec3 sun;
-        out vec3 place; out vec3 up; out vec2 spot; out vec4 paint; out vec4 touch; flat out vec4 rim; flat out vec4 look; out float lift;
+        out vec3 place; out vec3 up; out vec2 spot; out vec4 paint; out vec4 touch; flat out vec4 rim; flat out vec4 look;
+        """ + Bend + """
+        void main()
+        {
+            int at = first + gl_InstanceID * stride, palette = at + 6;
+            vec4 tint = texelFetch(figures, at), map = texelFetch(figures, at + 3), slot = texelFetch(figures, palette + int(bones.w));
+            rim = texelFetch(figures, at + 1);
+            look = texelFetch(figures, at + 2);
+            Bend(palette + slots, bones);
+            place = Place(position);
+            up = normalize(vec3(dot(rowA.xyz, normal), dot(rowB.xyz, normal), dot(rowC.xyz, normal)));
+            paint = vec4(colour.rgb * slot.rgb * tint.rgb, colour.a * tint.a);
+            spot = uv * map.xy + map.zw;
+            touch = feel;
+            gl_Position = view * vec4(place, 1.0);
+        }
+        """;
+
+    /// <summary>What never moves needs no bones, which is many times quicker on weak machines. Leaves sway in the wind.</summary>
+    internal const string SceneryVertex = """
+        #version 330 core
+        layout(location=0) in vec3 position; layout(location=1) in vec3 normal; layout(location=2) in vec2 uv; layout(location=3) in vec4 colour; layout(location=5) in vec4 feel;
+        uniform mat4 view; uniform mat4 standing; uniform vec4 still; uniform float time; uniform float wind;
+        out vec3 place; out vec3 up; out vec2 spot; out vec4 paint; out vec4 touch; flat out vec4 rim; flat out vec4 look;
+        void main()
+        {
+            place = (standing * vec4(position, 1.0)).xyz;
+            if (feel.x > 0.0)
+            {
+                float gust = sin(time * 1.1 + place.x * 0.21 + place.z * 0.13) + 0.5 * sin(time * 2.7 + place.x * 0.9 - place.z * 0.7);
+                place.xz += feel.x * wind * gust * vec2(0.16, 0.09);
+            }
+            up = mat3(standing) * normal; rim = vec4(0.0); look = still; spot = uv; paint = colour; touch = feel;
+            gl_Position = view * vec4(place, 1.0);
+        }
+        """;
+
+    /// <summary>Figures once more, pressed flat on the ground away from the light.</summary>
+    internal const string ShadowVertex = """
+        #version 330 core
+        layout(location=0) in vec3 position; layout(location=3) in vec4 colour; layout(location=4) in vec4 bones;
+        out float dark;
+        """ + Bend + """
         void main()
         {
             int at = first + gl_InstanceID * stride;
-            vec4 tint = texelFetch(figures, at), map = texelFetch(figures, at + 3);
-            rim = texelFetch(figures, at + 1);
-            look = texelFetch(figures, at + 2);
-            int palette = at + 5, skeleton = palette + slots;
-            int one = skeleton + int(bones.x) * 3, two = skeleton + int(bones.y) * 3;
-            float share = bones.z / 255.0;
-            vec4 a = mix(texelFetch(figures, one), texelFetch(figures, two), share);
-            vec4 b = mix(texelFetch(figures, one + 1), texelFetch(figures, two + 1), share);
-            vec4 c = mix(texelFetch(figures, one + 2), texelFetch(figures, two + 2), share);
-            vec4 from = vec4(position, 1.0);
-            vec3 p = vec3(dot(a, from), dot(b, from), dot(c, from));
-            up = normalize(vec3(dot(a.xyz, normal), dot(b.xyz, normal), dot(c.xyz, normal)));
-            float gust = sin(time * 1.1 + p.x * 0.21 + p.z * 0.13) + 0.5 * sin(time * 2.7 + p.x * 0.9 - p.z * 0.7);
-            p.xz += feel.x * wind * gust * vec2(0.16, 0.09);
-            lift = 0.0;
-            if (shadow)
-            {
-                vec4 ground = texelFetch(figures, at + 4);
-                lift = max(dot(ground.xyz, p) - ground.w, 0.0);
-                p += ground.xyz * (ground.w - dot(ground.xyz, p)) - (sun - ground.xyz * dot(ground.xyz, sun)) * lift / max(dot(ground.xyz, sun), 0.45) + ground.xyz * 0.025;
-            }
-            place = p;
-            spot = uv * map.xy + map.zw;
-            vec4 slot = texelFetch(figures, palette + int(bones.w));
-            paint = vec4(colour.rgb * slot.rgb * tint.rgb, colour.a * tint.a);
-            touch = feel;
+            vec4 ground = texelFetch(figures, at + 4), light = texelFetch(figures, at + 5);
+            Bend(at + 6 + slots, bones);
+            vec3 p = Place(position);
+            float lift = max(dot(ground.xyz, p) - ground.w, 0.0), steep = dot(ground.xyz, light.xyz);
+            p += ground.xyz * (ground.w - dot(ground.xyz, p) + 0.025) - (light.xyz - ground.xyz * steep) * lift / max(steep, 0.45);
+            dark = light.w * clamp(1.1 - lift * 0.22, 0.25, 1.0) * colour.a * texelFetch(figures, at).a * texelFetch(figures, at + 2).z;
             gl_Position = view * vec4(p, 1.0);
         }
         """;
 
+    internal const string ShadowFragment = """
+        #version 330 core
+        in float dark; out vec4 seen;
+        void main() { seen = vec4(vec3(0.05, 0.08, 0.14) * dark, dark); }
+        """;
+
     internal const string SolidFragment = """
         #version 330 core
-        in vec3 place; in vec3 up; in vec2 spot; in vec4 paint; in vec4 touch; flat in vec4 rim; flat in vec4 look; in float lift;
-        uniform sampler2D picture; uniform sampler2D groundShade; uniform vec4 groundPlace; uniform bool shadow; uniform float darkness;
+        in vec3 place; in vec3 up; in vec2 spot; in vec4 paint; in vec4 touch; flat in vec4 rim; flat in vec4 look;
+        uniform sampler2D picture;
         uniform vec4 lamps[8]; uniform vec3 lampLights[8]; uniform int lampCount;
         out vec4 seen;
         """ + Air + """
@@ -79,18 +123,17 @@ static class Shaders
         }
         void main()
         {
-            if (shadow) { float dark = darkness * clamp(1.1 - lift * 0.22, 0.25, 1.0) * paint.a * look.z; seen = vec4(vec3(0.05, 0.08, 0.14) * dark, dark); return; }
             vec3 toEye = normalize(eye - place), n = normalize(up);
             float edge = 1.0 - max(dot(n, toEye), 0.0);
             if (look.w > 0.5 && look.w < 1.5) { float light = pow(edge, 1.6) * rim.a; seen = vec4(rim.rgb * light, light * 0.35); return; }
             vec4 base = paint * texture(picture, spot);
             float alpha = base.a;
             vec3 colour;
+            if (touch.w > 0.5) { seen = base; return; }
             if (look.w > 1.5) colour = Water(toEye, alpha);
             else
             {
                 float sunShare = look.z;
-                if (touch.w > 0.0) sunShare *= 1.0 - (1.0 - texture(groundShade, (place.xz - groundPlace.xy) * groundPlace.zw).r) * touch.w;
                 float facing = dot(n, sun);
                 float lit = smoothstep(-0.12, 0.85, facing) * sunShare;
                 vec3 light = mix(groundLight, skyLight, n.y * 0.5 + 0.5) + sunLight * lit;

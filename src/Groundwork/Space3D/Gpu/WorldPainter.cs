@@ -9,7 +9,7 @@ sealed unsafe class WorldPainter
 {
     readonly GL gl;
     readonly GRContext skia;
-    readonly GpuProgram solids, sky, sparks;
+    readonly GpuProgram solids, scenery, shadows, sky, sparks;
     readonly GpuRecords figures, lights;
     readonly GpuTextures textures;
     readonly InstanceLists lists = new();
@@ -23,6 +23,8 @@ sealed unsafe class WorldPainter
     {
         (this.gl, this.skia) = (gl, skia);
         solids = new(gl, "solids", Shaders.SolidVertex, Shaders.SolidFragment);
+        scenery = new(gl, "scenery", Shaders.SceneryVertex, Shaders.SolidFragment);
+        shadows = new(gl, "shadows", Shaders.ShadowVertex, Shaders.ShadowFragment);
         sky = new(gl, "sky", Shaders.SkyVertex, Shaders.SkyFragment);
         sparks = new(gl, "sparks", Shaders.SparkVertex, Shaders.SparkFragment);
         (figures, lights, textures, nothing) = (new(gl), new(gl), new(gl), gl.GenVertexArray());
@@ -85,14 +87,9 @@ sealed unsafe class WorldPainter
         records.Clear();
         foreach (var list in lists.Lists) records.AddRange(list.Data);
         figures.Fill(CollectionsMarshal.AsSpan(records));
-        solids.Use();
-        SetAir(solids, viewer);
-        solids.Set("view", view);
-        SetGround(lists.Mood);
-        SetLamps(viewer);
-        figures.Bind(1);
-        solids.Set("figures", 1);
-        solids.Set("picture", 0);
+        SetWorld(scenery, viewer, view);
+        DrawScenery(water: false);
+        SetWorld(solids, viewer, view);
         DrawSolids(Pass.Solid, false);
         bool open = viewer.Clears == Clears.All && lists.Mood != SceneMood.Studio;
         if (open) DrawSky(viewer);
@@ -100,8 +97,10 @@ sealed unsafe class WorldPainter
         gl.Enable(EnableCap.Blend);
         gl.BlendFunc(BlendingFactor.One, BlendingFactor.OneMinusSrcAlpha);
         gl.DepthMask(false);
+        DrawShadows(view);
+        scenery.Use();
+        DrawScenery(water: true);
         solids.Use();
-        DrawShadows();
         DrawSolids(Pass.SeeThrough, true);
         DrawSolids(Pass.Glow, true);
         DrawSparks(viewer, view);
@@ -125,18 +124,43 @@ sealed unsafe class WorldPainter
         program.Set("time", Clocks.Game % 3600);
     }
 
-    void SetGround(SceneMood mood)
+    void SetWorld(GpuProgram program, Viewer viewer, in Matrix4x4 view)
     {
-        solids.Set("wind", mood.Wind);
-        solids.Set("darkness", mood.Shadow);
-        textures.Bind(2, mood.Ground?.Shade);
-        solids.Set("groundShade", 2);
-        var extent = mood.Ground?.Extent ?? new(0, 0, 1, 1);
-        solids.Set("groundPlace", new Vector4(extent.X, extent.Y, 1 / extent.Width, 1 / extent.Height));
+        program.Use();
+        SetAir(program, viewer);
+        program.Set("view", view);
+        program.Set("wind", lists.Mood.Wind);
+        program.Set("picture", 0);
+        program.Set("figures", 1);
+        figures.Bind(1);
+        SetLamps(program, viewer);
+    }
+
+    void DrawScenery(bool water)
+    {
+        scenery.Set("still", new Vector4(0, 0, 1, water ? 2 : 0));
+        foreach (var piece in lists.Scenery)
+        {
+            if (piece.Kind == SceneryKind.Water != water) continue;
+            textures.Bind(0, piece.Texture);
+            scenery.Set("standing", piece.At.World);
+            var mesh = Upload(piece.Mesh);
+            gl.BindVertexArray(mesh.Arrays);
+            gl.DrawElements(PrimitiveType.Triangles, mesh.Count, DrawElementsType.UnsignedInt, null);
+            Calls++;
+        }
+    }
+
+    GpuMesh Upload(SolidMesh mesh)
+    {
+        if (mesh.Uploaded is GpuMesh known) return known;
+        var made = new GpuMesh(gl, mesh);
+        mesh.Uploaded = made;
+        return made;
     }
 
     /// <summary>The eight lamps that matter most for this view.</summary>
-    void SetLamps(Viewer viewer)
+    void SetLamps(GpuProgram program, Viewer viewer)
     {
         Span<Vector4> places = stackalloc Vector4[8];
         Span<Vector3> colours = stackalloc Vector3[8];
@@ -145,19 +169,19 @@ sealed unsafe class WorldPainter
         var focus = viewer.At.Position + viewer.At.Forward * 8;
         foreach (var lamp in SceneLight.Lit)
         {
-            if ((viewer.Mask & RenderLayers.Mask(lamp.Owner.Layer)) == 0) continue;
+            if ((viewer.Mask & RenderLayers.Mask(lamp.Owner.Layer)) == 0 || (lamp.OnlyAtNight && lists.Mood.Lamps <= 0)) continue;
             float distance = Vector3.Distance(lamp.At.Position, focus) - lamp.Reach;
             int at = count;
             while (at > 0 && far[at - 1] > distance) at--;
             if (at == 8) continue;
             count = Math.Min(count + 1, 8);
             for (int i = count - 1; i > at; i--) (places[i], colours[i], far[i]) = (places[i - 1], colours[i - 1], far[i - 1]);
-            float power = lamp.PowerNow;
+            float power = lamp.PowerNow * (lamp.OnlyAtNight ? lists.Mood.Lamps : 1);
             (places[at], colours[at], far[at]) = (new(lamp.At.Position, lamp.Reach), new(lamp.Colour.R * power, lamp.Colour.G * power, lamp.Colour.B * power), distance);
         }
-        solids.Set("lamps", places[..count]);
-        solids.Set("lampLights", colours[..count]);
-        solids.Set("lampCount", count);
+        program.Set("lamps", places[..count]);
+        program.Set("lampLights", colours[..count]);
+        program.Set("lampCount", count);
     }
 
     void DrawSolids(Pass pass, bool closed)
@@ -173,42 +197,42 @@ sealed unsafe class WorldPainter
                 {
                     gl.ColorMask(false, false, false, false);
                     gl.DepthMask(true);
-                    Call(list, first);
+                    Call(solids, list, first);
                     gl.ColorMask(true, true, true, true);
                     gl.DepthMask(false);
                 }
-                Call(list, first);
+                Call(solids, list, first);
             }
             first += list.Count * list.Stride;
         }
     }
 
     /// <summary>Every figure once more, flat on the ground; the stencil keeps overlapping parts from darkening twice.</summary>
-    void DrawShadows()
+    void DrawShadows(in Matrix4x4 view)
     {
-        if (lists.Mood.Shadow <= 0) return;
         gl.Enable(EnableCap.StencilTest);
         gl.StencilFunc(StencilFunction.Equal, 0, 0xFF);
         gl.StencilOp(StencilOp.Keep, StencilOp.Keep, StencilOp.Incr);
         gl.Disable(EnableCap.CullFace);
-        solids.Set("shadow", true);
+        shadows.Use();
+        shadows.Set("view", view);
+        shadows.Set("figures", 1);
         int first = 0;
         foreach (var list in lists.Lists)
         {
-            if (list.Casts) Call(list, first);
+            if (list.Casts) Call(shadows, list, first);
             first += list.Count * list.Stride;
         }
-        solids.Set("shadow", false);
         gl.Enable(EnableCap.CullFace);
         gl.Disable(EnableCap.StencilTest);
     }
 
-    void Call(InstanceList list, int first)
+    void Call(GpuProgram program, InstanceList list, int first)
     {
-        if (list.Mesh.Uploaded is not GpuMesh mesh) list.Mesh.Uploaded = mesh = new(gl, list.Mesh);
-        solids.Set("first", first);
-        solids.Set("stride", list.Stride);
-        solids.Set("slots", list.Slots);
+        var mesh = Upload(list.Mesh);
+        program.Set("first", first);
+        program.Set("stride", list.Stride);
+        program.Set("slots", list.Slots);
         gl.BindVertexArray(mesh.Arrays);
         gl.DrawElementsInstanced(PrimitiveType.Triangles, mesh.Count, DrawElementsType.UnsignedInt, null, (uint)list.Count);
         Calls++;

@@ -29,12 +29,13 @@ public sealed class ModelAsset : LiveObject
     public required IReadOnlyDictionary<string, ModelClip> Clips { get; init; }
     /// <summary>Simple shapes that stop a walker or a ray.</summary>
     public required IReadOnlyList<ModelSolid> Solids { get; init; }
+    public IReadOnlyList<ModelLight> Lights { get; init; } = [];
     public Surface Material { get; init; } = new("Solid");
 
     /// <summary>Its mesh bends with bones.</summary>
     public bool Skinned => Carriers.Length > 1;
 
-    static Dictionary<string, string> Files => files ??= AssetFolder.Files("models", ".xml").ToDictionary(file => Path.GetFileNameWithoutExtension(file));
+    internal static Dictionary<string, string> Files => files ??= AssetFolder.Files("models", ".xml").ToDictionary(file => Path.GetFileNameWithoutExtension(file));
     public static IEnumerable<string> Written => Files.Keys.Order(StringComparer.Ordinal);
 
     /// <summary>By the name of its file, in whatever folder below assets/models it stands; none after one error line.</summary>
@@ -75,6 +76,9 @@ public sealed class ModelAsset : LiveObject
 
 /// <summary>A box or an upright round post that others cannot pass.</summary>
 public readonly record struct ModelSolid(bool Round, Vector3 At, Vector3 Size, float Yaw);
+
+/// <summary>A lamp that belongs to a thing.</summary>
+public readonly record struct ModelLight(Vector3 At, Tint Colour, float Reach, float Power, float Flicker);
 
 /// <summary>Turns a model into objects: one for every bone.</summary>
 public static class ModelBuilder

@@ -12,6 +12,7 @@ sealed class ModelReader
     readonly List<(string Name, Tint Colour)> palette = [("white", Tint.White)];
     readonly Dictionary<string, ModelClip> clips = [];
     readonly List<ModelSolid> solids = [];
+    readonly List<ModelLight> lights = [];
     readonly List<XElement> clipTexts = [];
     readonly SolidSketch sketch;
     int borrowing;
@@ -21,12 +22,12 @@ sealed class ModelReader
     internal static ModelAsset Read(string name, XElement text)
     {
         var reader = new ModelReader();
-        reader.ReadWhole(text, new());
+        reader.ReadChildren(ModelText.Whole(text), new());
         foreach (var clip in reader.clipTexts) reader.AddClip(clip);
         var (corners, carriers) = reader.sketch.Finish();
         return new()
         {
-            Name = name, Bones = reader.bones, Carriers = carriers, Palette = reader.palette, Clips = reader.clips, Solids = reader.solids,
+            Name = name, Bones = reader.bones, Carriers = carriers, Palette = reader.palette, Clips = reader.clips, Solids = reader.solids, Lights = reader.lights,
             Mesh = new(name, corners), Material = new("Solid") { Name = name },
         };
     }
@@ -45,16 +46,6 @@ sealed class ModelReader
         public Spot() : this(Matrix4x4.Identity, 0, false) { }
     }
 
-    void ReadWhole(XElement text, Spot spot)
-    {
-        if ((string?)text.Attribute("like") is { } like) ReadWhole(Other(like), spot);
-        ReadChildren(text, spot);
-    }
-
-    static XElement Other(string name) =>
-        AssetFolder.Files("models", ".xml").FirstOrDefault(file => Path.GetFileNameWithoutExtension(file) == name) is { } file
-            ? AssetFolder.Xml(file) : throw new FormatException($"there is no model {name} to build on");
-
     void ReadChildren(XElement text, Spot spot)
     {
         foreach (var child in text.Elements()) Read(child, spot);
@@ -68,16 +59,18 @@ sealed class ModelReader
                 foreach (var given in one.Attributes()) SetColour(given.Name.LocalName, Tint.Parse(given.Value));
                 break;
             case "bone" or "node": ReadChildren(one, ReadBone(one, spot)); break;
+            case "like": ReadChildren(one, spot); break;
             case "clip": clipTexts.Add(one); break;
             case "part": ReadChildren(one, Within(one, spot)); break;
             case "ring": ReadRing(one, Within(one, spot)); break;
             case "row": ReadRow(one, Within(one, spot)); break;
             case "use":
                 borrowing++;
-                ReadWhole(Other(Word(one, "model") ?? throw new FormatException("use says no model")), Within(one, spot));
+                ReadChildren(one, Within(one, spot));
                 borrowing--;
                 break;
             case "solid": ReadSolid(one, spot); break;
+            case "light": lights.Add(new(Placed(one, spot.At).Translation, Tint.Parse(Word(one, "colour") ?? "#FFB861"), Number(one, "reach", 6), Number(one, "power", 1), Number(one, "flicker", .15f))); break;
             default: sketch.Add(one, Placed(one, spot.At), spot.Bone, spot.Mirrored || one.Attribute("mirror") is not null); break;
         }
     }

@@ -6,11 +6,13 @@ public class ModelRenderer : Drawn3D
     [Kept] ModelAsset? asset;
     [Kept] Placement[] bones = [];
     [Kept] List<Surface> materials = [];
+    Matrix4x4[]? frozen;
     bool own;
 
     /// <summary>Multiplies all its colours.</summary>
     public Tint Tint = Tint.White;
-    public bool CastsShadow = true;
+    /// <summary>Throws its shape on the ground even when no <see cref="GroundShadow"/> asks for it.</summary>
+    public bool CastsShadow;
     /// <summary>Kept for callers that order their renderers; the world is sorted by distance.</summary>
     public int SortingOrder;
 
@@ -48,15 +50,20 @@ public class ModelRenderer : Drawn3D
         return copy;
     }
 
-    /// <summary>Where the whole figure stands: a weapon in a hand throws its shadow on the ground below the feet.</summary>
-    Vector3 Foot
+    /// <summary>
+    /// Where the whole figure stands, for a weapon in a hand throws its shadow on the ground below the feet; and the direction
+    /// and darkness of that shadow.
+    /// </summary>
+    (Vector3 Foot, Vector4 Shadow) Stand(SceneMood mood)
     {
-        get
+        var foot = At;
+        var shadow = CastsShadow ? new Vector4(mood.Sun, mood.Shadow) : default;
+        for (var above = At; above is not null; above = above.Parent)
         {
-            var foot = At;
-            for (var above = At.Parent; above is not null; above = above.Parent) if (above.Owner.Get<ModelPose>() is not null) foot = above;
-            return foot.Position;
+            if (above.Owner.Get<ModelPose>() is not null) foot = above;
+            if (GroundShadow.Of(above) is { } told) shadow = told.Light(mood);
         }
+        return (foot.Position, shadow);
     }
 
     internal override (Vector3 Centre, float Radius) Around
@@ -75,10 +82,10 @@ public class ModelRenderer : Drawn3D
         var look = SurfaceLook.Of(material);
         var pass = look.Ghost ? Pass.Glow : look.Alpha * Tint.A < .995f ? Pass.SeeThrough : Pass.Solid;
         if (look.Alpha * Tint.A <= .004f) return;
-        var data = lists.Take(this, asset.Mesh, look.Texture, pass, asset.Palette.Count, bones.Length, CastsShadow && pass != Pass.Glow);
+        var (foot, shadow) = Stand(lists.Mood);
+        var data = lists.Take(this, asset.Mesh, look.Texture, pass, asset.Palette.Count, BoneCount, shadow.W > 0 && pass != Pass.Glow);
         if (data.IsEmpty) return;
-        var foot = Foot;
-        look.Write(data, Tint, lists.Mood.SunAt(foot), lists.Mood.PlaneAt(foot));
+        look.Write(data, Tint, lists.Mood.SunAt(foot), lists.Mood.PlaneAt(foot), shadow);
         WritePalette(data[InstanceList.Head..], asset, material);
         WriteBones(data[(InstanceList.Head + asset.Palette.Count)..]);
     }
@@ -95,16 +102,33 @@ public class ModelRenderer : Drawn3D
 
     internal void WriteBones(Span<Vector4> into)
     {
-        for (int i = 0; i < bones.Length; i++)
+        for (int i = 0; i < BoneCount; i++)
         {
-            var m = asset!.Bones[asset.Carriers[i]].Back * bones[i].World;
+            var m = frozen is null ? Bend(i) : frozen[i] * At.World;
             into[i * 3] = new(m.M11, m.M21, m.M31, m.M41);
             into[i * 3 + 1] = new(m.M12, m.M22, m.M32, m.M42);
             into[i * 3 + 2] = new(m.M13, m.M23, m.M33, m.M43);
         }
     }
 
-    internal int BoneCount => bones.Length;
+    Matrix4x4 Bend(int carrier) => asset!.Bones[asset.Carriers[carrier]].Back * bones[carrier].World;
+    int BoneCount => frozen?.Length ?? bones.Length;
+
+    /// <summary>
+    /// A new object that shows the figure as it stands now and keeps that pose and place: an afterimage. Nothing for a
+    /// renderer that does not bend.
+    /// </summary>
+    public ModelRenderer? CopyPose(Surface material)
+    {
+        if (!Skinned || !Matrix4x4.Invert(At.World, out var back)) return null;
+        var copy = new TreeObject(Name) { Layer = Owner.Layer };
+        copy.At.Position = At.Position;
+        copy.At.Rotation = At.Rotation;
+        copy.At.Scale = At.WorldScale;
+        var poses = new Matrix4x4[BoneCount];
+        for (int i = 0; i < poses.Length; i++) poses[i] = frozen is null ? Bend(i) * back : frozen[i];
+        return copy.Add<ModelRenderer>(one => (one.asset, one.frozen, one.materials, one.own) = (asset, poses, [Own(material)], true));
+    }
 }
 
 /// <summary>What a material's named values mean for the drawing; worked out again only when one was written.</summary>
@@ -144,7 +168,7 @@ sealed class SurfaceLook
         Place = new(scale, offset.X, offset.Y);
     }
 
-    internal void Write(Span<Vector4> data, Tint tint, float shade, Vector4 ground)
+    internal void Write(Span<Vector4> data, Tint tint, float shade, Vector4 ground, Vector4 shadow)
     {
         tint *= Colour;
         data[0] = new(tint.R, tint.G, tint.B, tint.A * Alpha);
@@ -152,5 +176,6 @@ sealed class SurfaceLook
         data[2] = new(Hit, Grey, shade, Ghost ? 1 : 0);
         data[3] = Place;
         data[4] = ground;
+        data[5] = shadow;
     }
 }

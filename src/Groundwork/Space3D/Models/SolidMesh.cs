@@ -29,10 +29,12 @@ public sealed class SolidMesh : LiveObject
     internal static readonly List<object> Dropped = [];
     internal object? Uploaded;
 
-    public SolidMesh(string name, IReadOnlyList<SolidVertex> corners)
+    public SolidMesh(string name, IReadOnlyList<SolidVertex> corners) : this(name, Weld(corners)) { }
+
+    internal SolidMesh(string name, (SolidVertex[] Vertices, uint[] Indexes) ready)
     {
         Name = name;
-        (Vertices, Indexes) = Weld(corners);
+        (Vertices, Indexes) = ready;
         (Centre, Radius) = Surround(Vertices);
     }
 

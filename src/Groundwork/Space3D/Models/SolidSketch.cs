@@ -14,6 +14,7 @@ sealed class SolidSketch(List<ModelBone> bones, List<(string Name, Tint Colour)>
     internal void Add(XElement one, Matrix4x4 at, int bone, bool mirrored)
     {
         var points = Shape(one, out float crease);
+        if (Number(one, "rough", 0) is > 0 and var rough) Roughen(points, rough, Number(one, "seed", at.M41 * 3 + at.M42 * 5 + at.M43 * 7));
         for (int i = 0; i < points.Count; i++) points[i] = Vector3.Transform(points[i], at);
         if (at.GetDeterminant() < 0) Flip(points);
         Paint(one, points, Number(one, "smooth", crease), bone);
@@ -21,6 +22,16 @@ sealed class SolidSketch(List<ModelBone> bones, List<(string Name, Tint Colour)>
         for (int i = 0; i < points.Count; i++) points[i] = points[i] with { X = -points[i].X };
         Flip(points);
         Paint(one, points, Number(one, "smooth", crease), Opposite(bone));
+    }
+
+    /// <summary>Pushes corners out and in by chance, the same for all triangles that meet in one.</summary>
+    static void Roughen(List<Vector3> points, float rough, float seed)
+    {
+        for (int i = 0; i < points.Count; i++)
+        {
+            var near = new Vector3(MathF.Round(points[i].X * 500), MathF.Round(points[i].Y * 500), MathF.Round(points[i].Z * 500)) / 500;
+            points[i] *= 1 + (Scatter(near + new Vector3(seed)) - .5f) * 2 * rough;
+        }
     }
 
     static void Flip(List<Vector3> points)
@@ -47,7 +58,7 @@ sealed class SolidSketch(List<ModelBone> bones, List<(string Name, Tint Colour)>
             case "ball":
                 crease = 70;
                 var span = Word(one, "span") is { } text ? ValueText.Numbers(text, 2) : [-1, 1];
-                return SolidShapes.Ball(Sides(12), span[0], span[1]);
+                return SolidShapes.Ball(Sides(10), span[0], span[1]);
             case "box":
                 var top = Word(one, "top") is { } narrowed ? ValueText.Read<Vector2>(narrowed) : Vector2.One;
                 return SolidShapes.Box(top, Number(one, "cut", 0));
@@ -57,7 +68,7 @@ sealed class SolidSketch(List<ModelBone> bones, List<(string Name, Tint Colour)>
             case "tube":
                 crease = 60;
                 var flatness = Word(one, "flat") is { } flat ? ValueText.Read<Vector2>(flat) : Vector2.One;
-                return SolidShapes.Tube([.. Lists(one, "path", 4).Select(n => new Vector4(n[0], n[1], n[2], n[3]))], Sides(6), (int)Number(one, "steps", 3), flatness);
+                return SolidShapes.Tube([.. Lists(one, "path", 4).Select(n => new Vector4(n[0], n[1], n[2], n[3]))], Sides(6), (int)Number(one, "steps", 2), flatness);
             case "roof": return SolidShapes.Roof(Number(one, "ridge", 0), Number(one, "curl", .25f), Number(one, "sag", .45f), Number(one, "thick", .06f));
             case "plate": return SolidShapes.Plate(Pairs(one, "outline"), Number(one, "thick", .05f), Number(one, "edge", 0));
             case "mesh":
@@ -78,7 +89,9 @@ sealed class SolidSketch(List<ModelBone> bones, List<(string Name, Tint Colour)>
         var upper = Word(one, "to") is { } to ? Colour(to).Colour : colour;
         var shade = Word(one, "shade") is { } shaded ? ValueText.Numbers(shaded, 2) : [1, 1];
         float mix = Number(one, "mix", 0), tile = Number(one, "tile", 1), alpha = Number(one, "alpha", 1);
-        var feel = new Bytes4(Bytes4.Byte(Number(one, "sway", 0)), Bytes4.Byte(Number(one, "glow", 0)), Bytes4.Byte(Number(one, "gloss", 0)), Bytes4.Byte(Number(one, "shaded", 0)));
+        var feel = new Bytes4(Bytes4.Byte(Number(one, "sway", 0)), Bytes4.Byte(Number(one, "glow", 0)), Bytes4.Byte(Number(one, "gloss", 0)), 0);
+        // Grass takes the light of the ground it grows on.
+        bool upright = Word(one, "upright") is "true";
         var drape = Drape.Read(one, bones);
         byte carrier = Carrier(bone);
         float low = points.Min(point => point.Y), high = points.Max(point => point.Y), height = Math.Max(high - low, 1e-4f);
@@ -91,7 +104,7 @@ sealed class SolidSketch(List<ModelBone> bones, List<(string Name, Tint Colour)>
             var (second, share) = drape is null ? (carrier, (byte)0) : Follow(drape, points[i], up, carrier);
             corners.Add(new()
             {
-                Position = points[i], Normal = normals[i], Uv = Flat(points[i], normals[i]) / tile,
+                Position = points[i], Normal = upright ? Vector3.UnitY : normals[i], Uv = Flat(points[i], normals[i]) / tile,
                 Colour = Bytes4.Of(new(tint.R * light, tint.G * light, tint.B * light, alpha)), Bones = new(carrier, second, share, (byte)slot), Feel = feel,
             });
         }

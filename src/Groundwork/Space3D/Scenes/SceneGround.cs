@@ -1,11 +1,72 @@
 namespace Groundwork;
 
-/// <summary>The land of a scene: heights on a grid, and the shade that lies on it.</summary>
+/// <summary>The land of a scene: heights on a grid of square cells, cut into triangles, and the sun that reaches them.</summary>
 public sealed class SceneGround
 {
-    public Extent Extent { get; internal set; }
-    public Texture? Shade { get; internal set; }
-    public float HeightAt(float x, float z) => 0;
-    public Vector3 NormalAt(float x, float z) => Vector3.UnitY;
-    public float SunAt(float x, float z) => 1;
+    readonly float[] heights;
+    readonly int count;
+    byte[] sun = [255];
+    int sunCount = 1;
+
+    internal SceneGround(float size, float cell, Func<Vector2, float> height)
+    {
+        Cell = cell;
+        count = (int)MathF.Round(size / cell) + 1;
+        float half = cell * (count - 1) / 2;
+        Extent = new(-half, -half, half * 2, half * 2);
+        heights = new float[count * count];
+        Parallel.For(0, count, z => { for (int x = 0; x < count; x++) heights[z * count + x] = height(new(Extent.X + x * cell, Extent.Y + z * cell)); });
+    }
+
+    public Extent Extent { get; }
+    public float Cell { get; }
+    /// <summary>Cells a side.</summary>
+    public int Count => count - 1;
+    /// <summary>Height of the water's surface; none without water.</summary>
+    public float? Water { get; internal set; }
+    /// <summary>Houses, walls, trunks: what nobody can walk through.</summary>
+    public IReadOnlyList<ModelSolid> Solids { get; internal set; } = [];
+
+    /// <summary>A corner of the grid.</summary>
+    public Vector3 Corner(int x, int z) => new(Extent.X + x * Cell, heights[z * count + x], Extent.Y + z * Cell);
+
+    /// <summary>Cells are cut along one diagonal or the other, so that no pattern shows.</summary>
+    internal static bool RisesRight(int x, int z) => Noise.Dice(x, z, 5) < .5f;
+
+    /// <summary>Height of the land itself, exactly as it is drawn; no number beside it.</summary>
+    public float HeightAt(float x, float z)
+    {
+        if (!Find(x, z, out int i, out int k, out float u, out float v)) return float.NaN;
+        float a = heights[k * count + i], b = heights[k * count + i + 1], c = heights[(k + 1) * count + i + 1], d = heights[(k + 1) * count + i];
+        if (RisesRight(i, k)) return u > v ? a + (b - a) * u + (c - b) * v : a + (c - d) * u + (d - a) * v;
+        return u + v < 1 ? a + (b - a) * u + (d - a) * v : c + (d - c) * (1 - u) + (b - c) * (1 - v);
+    }
+
+    public Vector3 NormalAt(float x, float z)
+    {
+        float reach = Cell * .6f, left = HeightAt(x - reach, z), right = HeightAt(x + reach, z), near = HeightAt(x, z - reach), far = HeightAt(x, z + reach);
+        var up = new Vector3(left - right, reach * 2, near - far);
+        return float.IsNaN(up.X + up.Z) ? Vector3.UnitY : Vector3.Normalize(up);
+    }
+
+    bool Find(float x, float z, out int i, out int k, out float u, out float v)
+    {
+        (u, v) = ((x - Extent.X) / Cell, (z - Extent.Y) / Cell);
+        (i, k) = (Math.Clamp((int)u, 0, count - 2), Math.Clamp((int)v, 0, count - 2));
+        (u, v) = (u - i, v - k);
+        return u is >= 0 and <= 1 && v is >= 0 and <= 1;
+    }
+
+    internal void SetSun(byte[] map, int side) => (sun, sunCount) = (map, side);
+
+    /// <summary>0 in full shade, 1 in the open.</summary>
+    public float SunAt(float x, float z)
+    {
+        float u = (x - Extent.X) / Extent.Width * sunCount - .5f, v = (z - Extent.Y) / Extent.Height * sunCount - .5f;
+        int i = (int)MathF.Floor(u), k = (int)MathF.Floor(v);
+        (u, v) = (u - i, v - k);
+        return float.Lerp(float.Lerp(At(i, k), At(i + 1, k), u), float.Lerp(At(i, k + 1), At(i + 1, k + 1), u), v);
+
+        float At(int i, int k) => i < 0 || k < 0 || i >= sunCount || k >= sunCount ? 1 : sun[k * sunCount + i] / 255f;
+    }
 }

@@ -1,0 +1,222 @@
+using System.Xml.Linq;
+using static Groundwork.ModelReader;
+
+namespace Groundwork;
+
+/// <summary>Builds what never moves in a scene: the land, what grows and stands on it, water, and the mountains behind.</summary>
+sealed class LandBuilder
+{
+    const float Region = 32, SmallRegion = 12, SmallRadius = .55f, SmallFarthest = 34;
+    readonly XElement land;
+    readonly LandShape shape;
+    readonly SceneGround ground;
+    readonly List<Standing> standing = [];
+    readonly List<ModelSolid> solids = [];
+    readonly Dictionary<(bool Small, int, int), (List<SolidVertex> Vertices, List<uint> Indexes)> regions = [];
+    readonly List<(Vector2 At, float Radius)> taken = [];
+
+    internal SceneGround Ground => ground;
+    internal Texture Picture { get; }
+    internal List<(SolidMesh Mesh, Texture? Texture, SceneryKind Kind, float Farthest)> Meshes { get; } = [];
+    internal List<(Vector3 At, ModelLight Light)> Lights { get; } = [];
+
+    internal LandBuilder(XElement land, SceneMood mood)
+    {
+        this.land = land;
+        shape = new(land);
+        ground = new(Number(land, "size", 120), Number(land, "cell", 1.25f), shape.At);
+        if (land.Element("water") is { } wet) ground.Water = Number(wet, "level", -.4f);
+        foreach (var one in land.Elements("place")) Place(one);
+        foreach (var one in land.Elements("along")) PlaceAlong(one);
+        foreach (var one in land.Elements("scatter")) Scatter(one);
+        ground.Solids = solids;
+        // The picture takes longest: the meshes are put together meanwhile.
+        var picture = Task.Run(() => new LandPainter(land, shape, ground, mood.Sun).Paint([.. standing.Where(one => one.Model.Mesh.Radius > .35f)]));
+        foreach (var one in standing) Merge(one);
+        foreach (var ((small, x, z), (vertices, indexes)) in regions) Meshes.Add((new($"scenery {x} {z}", ([.. vertices], [.. indexes])), null, SceneryKind.Solid, small ? SmallFarthest : float.MaxValue));
+        var pieces = LandPieces().ToList();
+        Picture = picture.GetAwaiter().GetResult();
+        foreach (var piece in pieces) Meshes.Add((piece, Picture, SceneryKind.Solid, float.MaxValue));
+        if (ground.Water is not null) AddWater(land.Element("water")!);
+        foreach (var one in land.Elements("mountains")) AddMountains(one, mood);
+    }
+
+    static ModelAsset Model(string name) => ModelAsset.Find(name) ?? throw new FormatException($"the scene places a model {name} that is not there");
+
+    void Place(XElement one)
+    {
+        var at = ValueText.Read<Vector2>(Word(one, "at") ?? "0 0");
+        float size = Number(one, "size", 1);
+        var model = Model(Word(one, "model") ?? "");
+        Stand(model, at, Number(one, "turn", 0), size, Number(one, "up", 0), Tint.White, null);
+        taken.Add((at, MathF.Max(Number(one, "level", 0), model.Mesh.Radius * size * .8f)));
+    }
+
+    /// <summary>Lanterns along a way, posts of a fence.</summary>
+    void PlaceAlong(XElement one)
+    {
+        var model = Model(Word(one, "model") ?? "");
+        float every = Number(one, "every", 6), off = Number(one, "side", 0), turn = Number(one, "turn", 0);
+        int sign = 1;
+        foreach (var (at, along) in new LandLine(Word(one, "line") ?? "0 0").Steps(every))
+        {
+            var place = at + new Vector2(-along.Y, along.X) * off * sign;
+            Stand(model, place, MathF.Atan2(along.X, along.Y) * 180 / MathF.PI + turn, Number(one, "size", 1), Number(one, "up", 0), Tint.White, null);
+            taken.Add((place, .6f));
+            if (Word(one, "swap") is "true") sign = -sign;
+        }
+    }
+
+    void Scatter(XElement one)
+    {
+        var models = ValueText.Words(Word(one, "model") ?? "").Select(Model).ToArray();
+        var size = Word(one, "size") is { } told ? ValueText.Numbers(told, 2) : [.85f, 1.25f];
+        var around = Word(one, "around") is { } area ? ValueText.Numbers(area, 3) : [0, 0, ground.Extent.Width * .48f];
+        float clear = Number(one, "clear", 1.4f), clump = Number(one, "clump", 0), steep = Number(one, "steep", .3f), apart = Number(one, "apart", 1.2f), inner = Number(one, "inner", 0);
+        bool wet = Word(one, "wet") is "true";
+        int seed = (int)Number(one, "seed", standing.Count + 1), count = (int)Number(one, "count", 20);
+        var chance = new Random(seed);
+        float sink = Number(one, "sink", .06f), vary = Number(one, "vary", .12f);
+        for (int tries = 0; count > 0 && tries < 4000 + count * 30; tries++)
+        {
+            float angle = chance.NextSingle() * MathF.Tau, far = inner + (around[2] - inner) * MathF.Sqrt(chance.NextSingle());
+            var at = new Vector2(around[0] + MathF.Cos(angle) * far, around[1] + MathF.Sin(angle) * far);
+            if (clump > 0 && Noise.Rough(at.X / 11, at.Y / 11, seed) < clump * .5f - .1f) continue;
+            if (wet ? !AtShore(at) : shape.Free(at) < clear) continue;
+            if ( ground.NormalAt(at.X, at.Y).Y < 1 - steep || float.IsNaN(ground.HeightAt(at.X, at.Y))) continue;
+            if (apart > 0 && taken.Exists(other => Vector2.DistanceSquared(other.At, at) < (other.Radius + apart) * (other.Radius + apart))) continue;
+            float light = 1 - vary * chance.NextSingle(), warm = (chance.NextSingle() - .5f) * vary;
+            Stand(models[chance.Next(models.Length)], at, chance.NextSingle() * 360, size[0] + (size[1] - size[0]) * chance.NextSingle(), -sink, new(light + warm, light, light - warm), one);
+            if (apart > 0) taken.Add((at, apart * .5f));
+            count--;
+        }
+    }
+
+    /// <summary>Where reeds grow: in shallow water and just above it.</summary>
+    bool AtShore(Vector2 at) => ground.Water is { } water && ground.HeightAt(at.X, at.Y) - water is > -.45f and < .12f;
+
+    void Stand(ModelAsset model, Vector2 at, float turn, float size, float up, Tint tint, XElement? scatter)
+    {
+        float height = ground.HeightAt(at.X, at.Y);
+        if (float.IsNaN(height)) height = 0;
+        var place = Matrix4x4.CreateScale(size) * Matrix4x4.CreateRotationY(turn * MathF.PI / 180) * Matrix4x4.CreateTranslation(at.X, height + up, at.Y);
+        standing.Add(new(model, place, tint));
+        foreach (var light in model.Lights) Lights.Add((Vector3.Transform(light.At, place), light));
+        foreach (var solid in model.Solids)
+            solids.Add(solid with { At = Vector3.Transform(solid.At, place), Size = solid.Size * size, Yaw = solid.Yaw + turn });
+    }
+
+    /// <summary>Puts a standing thing's corners into the mesh of its region, its colours mixed once and for all.</summary>
+    void Merge(in Standing one)
+    {
+        var at = one.At.Translation;
+        bool small = one.Model.Mesh.Radius < SmallRadius;
+        float side = small ? SmallRegion : Region;
+        var region = (small, (int)MathF.Floor(at.X / side), (int)MathF.Floor(at.Z / side));
+        if (!regions.TryGetValue(region, out var into)) regions[region] = into = ([], []);
+        var model = one.Model;
+        uint first = (uint)into.Vertices.Count;
+        foreach (uint index in model.Mesh.Indexes) into.Indexes.Add(first + index);
+        foreach (var from in model.Mesh.Vertices)
+        {
+            var vertex = from;
+            var slot = model.Palette[vertex.Bones.D].Colour;
+            vertex.Position = Vector3.Transform(vertex.Position, one.At);
+            vertex.Normal = Vector3.Normalize(Vector3.TransformNormal(vertex.Normal, one.At));
+            vertex.Colour = new(Mix(vertex.Colour.A, slot.R * one.Tint.R), Mix(vertex.Colour.B, slot.G * one.Tint.G), Mix(vertex.Colour.C, slot.B * one.Tint.B), vertex.Colour.D);
+            vertex.Bones = default;
+            into.Vertices.Add(vertex);
+        }
+
+        static byte Mix(byte value, float light) => Bytes4.Byte(value / 255f * light);
+    }
+
+    IEnumerable<SolidMesh> LandPieces()
+    {
+        int step = (int)MathF.Round(Region / ground.Cell);
+        for (int z = 0; z < ground.Count; z += step)
+            for (int x = 0; x < ground.Count; x += step)
+            {
+                var corners = new List<SolidVertex>();
+                for (int k = z; k < Math.Min(z + step, ground.Count); k++)
+                    for (int i = x; i < Math.Min(x + step, ground.Count); i++)
+                    {
+                        Vector3 a = ground.Corner(i, k), b = ground.Corner(i + 1, k), c = ground.Corner(i + 1, k + 1), d = ground.Corner(i, k + 1);
+                        if (SceneGround.RisesRight(i, k)) { Add(a, c, b); Add(a, d, c); } else { Add(a, d, b); Add(b, d, c); }
+                    }
+                yield return new($"land {x} {z}", corners);
+
+                void Add(Vector3 a, Vector3 b, Vector3 c)
+                {
+                    var flat = Vector3.Normalize(Vector3.Cross(b - a, c - a));
+                    foreach (var point in (ReadOnlySpan<Vector3>)[a, b, c])
+                        corners.Add(new()
+                        {
+                            Position = point, Normal = Vector3.Normalize(flat * .45f + ground.NormalAt(point.X, point.Z)), Colour = new(255, 255, 255, 255),
+                            Uv = (new Vector2(point.X, point.Z) - ground.Extent.Min) / ground.Extent.Size,
+                        });
+                }
+            }
+    }
+
+    void AddWater(XElement one)
+    {
+        float level = ground.Water!.Value;
+        var colour = Bytes4.Of(Tint.Parse(Word(one, "colour") ?? "#4E9AA0").WithAlpha(Number(one, "alpha", .72f)));
+        var corners = new List<SolidVertex>();
+        for (int z = 0; z < ground.Count; z++)
+            for (int x = 0; x < ground.Count; x++)
+            {
+                Vector3 a = ground.Corner(x, z), b = ground.Corner(x + 1, z), c = ground.Corner(x + 1, z + 1), d = ground.Corner(x, z + 1);
+                if (MathF.Min(MathF.Min(a.Y, b.Y), MathF.Min(c.Y, d.Y)) > level) continue;
+                foreach (var point in (ReadOnlySpan<Vector3>)[a, c, b, a, d, c]) corners.Add(new() { Position = point with { Y = level }, Normal = Vector3.UnitY, Colour = colour });
+            }
+        if (corners.Count > 0) Meshes.Add((new("water", corners), null, SceneryKind.Water, float.MaxValue));
+    }
+
+    /// <summary>Ranges one behind the other, each paler than the one before: they stand in the mist and take no fog of their own.</summary>
+    void AddMountains(XElement one, SceneMood mood)
+    {
+        float near = Number(one, "near", 120), far = Number(one, "far", 260), height = Number(one, "height", 46);
+        int rows = (int)Number(one, "rows", 4), seed = (int)Number(one, "seed", 3);
+        var colour = Tint.Parse(Word(one, "colour") ?? "#6E97A6");
+        float peaks = Number(one, "peaks", 1);
+        var corners = new List<SolidVertex>();
+        for (int row = 0; row < rows; row++)
+        {
+            const int sides = 160;
+            float share = rows == 1 ? 0 : (float)row / (rows - 1), distance = near + (far - near) * share;
+            var top = Tint.Mix(colour, mood.Horizon, .12f + share * .72f);
+            var foot = Tint.Mix(top, mood.Horizon, .85f);
+            Vector3 At(int side, float up)
+            {
+                float angle = MathF.Tau * side / sides;
+                return new(MathF.Sin(angle) * distance, up, MathF.Cos(angle) * distance);
+            }
+            float Up(int side)
+            {
+                side %= sides;
+                // A seam-free walk through the noise on a circle; steep single peaks among long backs.
+                float angle = MathF.Tau * side / sides, x = MathF.Sin(angle) * 5 + 9 + row * 31, y = MathF.Cos(angle) * 5 + 9;
+                float back = Noise.Rough(x, y, seed + row, 5) * .5f + .5f, peak = MathF.Pow(Noise.Soft(x * 2.1f, y * 2.1f, seed + row + 40), 4) * peaks;
+                return height * (.25f + back * .75f + peak * 1.3f) * (.55f + share * .75f);
+            }
+            for (int side = 0; side < sides; side++)
+            {
+                Vector3 a = At(side, -14), b = At(side + 1, -14), c = At(side + 1, Up(side + 1)), d = At(side, Up(side));
+                Vector3 middleA = Vector3.Lerp(a, d, .55f), middleB = Vector3.Lerp(b, c, .55f);
+                var between = Tint.Mix(foot, top, .62f);
+                Strip(a, b, middleB, middleA, foot, between);
+                Strip(middleA, middleB, c, d, between, top);
+            }
+        }
+        Meshes.Add((new("mountains", corners), null, SceneryKind.Backdrop, float.MaxValue));
+
+        void Strip(Vector3 a, Vector3 b, Vector3 c, Vector3 d, Tint low, Tint high)
+        {
+            // Seen from inside the ring.
+            foreach (var (point, tint) in ((Vector3, Tint)[])[(a, low), (c, high), (b, low), (a, low), (d, high), (c, high)])
+                corners.Add(new() { Position = point, Normal = Vector3.Normalize(-point with { Y = 0 }), Colour = Bytes4.Of(tint), Feel = new(0, 0, 0, 255) });
+        }
+    }
+}

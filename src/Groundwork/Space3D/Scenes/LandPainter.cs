@@ -1,0 +1,239 @@
+using System.Xml.Linq;
+using SkiaSharp;
+using static Groundwork.ModelReader;
+
+namespace Groundwork;
+
+/// <summary>Paints the land as seen from above: grass, earth, ways and stones, and the shade of all that stands on it.</summary>
+sealed class LandPainter(XElement land, LandShape shape, SceneGround ground, Vector3 sun)
+{
+    const int Side = 2048, ShadeSide = 1024;
+    readonly float scale = Side / ground.Extent.Width;
+
+    SKColor Ink(XElement one, string name, string usual, float light = 1)
+    {
+        var tint = Tint.Parse(Word(one, name) ?? usual);
+        return new SKColor(Bytes4.Byte(tint.R * light), Bytes4.Byte(tint.G * light), Bytes4.Byte(tint.B * light));
+    }
+
+    internal Texture Paint(IReadOnlyList<Standing> standing)
+    {
+        using var surface = SKSurface.Create(new SKImageInfo(Side, Side, SKColorType.Rgba8888, SKAlphaType.Premul));
+        var canvas = surface.Canvas;
+        var shading = Task.Run(() => Shade(standing));
+        using (var grass = Grass()) canvas.DrawImage(grass, new SKRect(0, 0, Side, Side), new SKSamplingOptions(SKFilterMode.Linear));
+        canvas.Scale(scale);
+        canvas.Translate(-ground.Extent.X, -ground.Extent.Y);
+        foreach (var (line, width, text) in shape.Streams) DrawBanks(canvas, line, width, text);
+        foreach (var (line, width, text) in shape.Ways) DrawWay(canvas, line, width, text);
+        foreach (var (middle, radius, text) in shape.Levels) if (text.Name.LocalName == "level" && text.Attribute("colour") is not null) DrawSquare(canvas, middle, radius, text);
+        DrawTufts(canvas);
+        using var shade = shading.GetAwaiter().GetResult();
+        canvas.ResetMatrix();
+        using var over = new SKPaint { BlendMode = SKBlendMode.Multiply };
+        canvas.DrawImage(shade, new SKRect(0, 0, Side, Side), new SKSamplingOptions(SKFilterMode.Linear), over);
+        return new(land.Parent?.Attribute("name")?.Value ?? "land", surface.Snapshot());
+    }
+
+    /// <summary>The ground colour follows height, slope and chance; drawn coarse and then softened.</summary>
+    SKImage Grass()
+    {
+        const int side = 512;
+        var (low, high, dry, rock) = (Tint.Parse(Word(land, "low") ?? "#7FA85A"), Tint.Parse(Word(land, "high") ?? "#9DB86A"), Tint.Parse(Word(land, "dry") ?? "#B9B877"), Tint.Parse(Word(land, "rock") ?? "#9A9A8E"));
+        float top = Number(land, "top", 6);
+        using var bitmap = new SKBitmap(new SKImageInfo(side, side, SKColorType.Rgba8888, SKAlphaType.Opaque));
+        var pixels = new uint[side * side];
+        Parallel.For(0, side, v =>
+        {
+            for (int u = 0; u < side; u++)
+            {
+                float x = ground.Extent.X + (u + .5f) / side * ground.Extent.Width, z = ground.Extent.Y + (v + .5f) / side * ground.Extent.Height;
+                float height = ground.HeightAt(x, z), steep = 1 - ground.NormalAt(x, z).Y;
+                var tint = Tint.Mix(low, high, Math.Clamp(height / top + .35f + Noise.Rough(x / 9, z / 9, 3) * .5f, 0, 1));
+                tint = Tint.Mix(tint, dry, Math.Clamp(Noise.Rough(x / 17, z / 17, 8) * 1.6f - .25f, 0, .75f));
+                tint = Tint.Mix(tint, rock, Noise.Step(.16f, .34f, steep + Noise.Rough(x / 5, z / 5, 12) * .05f));
+                float light = 1 + Noise.Rough(x / 2.2f, z / 2.2f, 21, 2) * .07f;
+                pixels[v * side + u] = (uint)(Bytes4.Byte(tint.R * light) | Bytes4.Byte(tint.G * light) << 8 | Bytes4.Byte(tint.B * light) << 16 | 255 << 24);
+            }
+        });
+        System.Runtime.InteropServices.MemoryMarshal.AsBytes(pixels.AsSpan()).CopyTo(bitmap.GetPixelSpan());
+        bitmap.SetImmutable();
+        return SKImage.FromBitmap(bitmap);
+    }
+
+    static SKPath Trace(LandLine line, float wobble, int seed)
+    {
+        using var builder = new SKPathBuilder();
+        int i = 0;
+        foreach (var point in line.Points)
+        {
+            float x = point.X + (Noise.Dice(i, 1, seed) - .5f) * wobble, z = point.Y + (Noise.Dice(i, 2, seed) - .5f) * wobble;
+            if (i++ == 0) builder.MoveTo(x, z); else builder.LineTo(x, z);
+        }
+        return builder.Detach();
+    }
+
+    void DrawWay(SKCanvas canvas, LandLine line, float width, XElement text)
+    {
+        bool stones = Word(text, "kind") == "stone";
+        using var path = Trace(line, .35f, 3);
+        using var soft = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeCap = SKStrokeCap.Round, StrokeJoin = SKStrokeJoin.Round };
+        using var blur = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, .22f);
+        foreach (var (grow, light, alpha) in ((float, float, byte)[])[(1.3f, .80f, 150), (1, 1, 255)])
+        {
+            soft.StrokeWidth = width * grow;
+            soft.Color = Ink(text, "colour", "#D8C59A", light).WithAlpha(alpha);
+            soft.MaskFilter = blur;
+            canvas.DrawPath(path, soft);
+        }
+        var chance = new Random(11);
+        foreach (var (at, along) in line.Steps(stones ? .62f : .3f))
+        {
+            var side = new Vector2(-along.Y, along.X);
+            if (stones)
+                for (float off = -width * .42f; off <= width * .42f; off += .78f) Slab(canvas, text, at + side * (off + chance.NextSingle() * .2f), MathF.Atan2(along.Y, along.X), .34f + chance.NextSingle() * .1f, chance);
+            else Grain(canvas, text, at + side * (chance.NextSingle() - .5f) * width * 1.05f, chance);
+        }
+    }
+
+    /// <summary>A flat stone of the pavement.</summary>
+    void Slab(SKCanvas canvas, XElement text, Vector2 at, float turn, float size, Random chance)
+    {
+        using var paint = new SKPaint { IsAntialias = true, Color = Ink(text, "stone", "#C9C4B6", .88f + chance.NextSingle() * .18f) };
+        canvas.Save();
+        canvas.Translate(at.X, at.Y);
+        canvas.RotateRadians(turn + (chance.NextSingle() - .5f) * .12f);
+        canvas.DrawRoundRect(-size * .8f, -size * .82f, size * 1.6f, size * 1.64f, .09f, .09f, paint);
+        canvas.Restore();
+    }
+
+    void Grain(SKCanvas canvas, XElement text, Vector2 at, Random chance)
+    {
+        using var paint = new SKPaint { IsAntialias = true, Color = Ink(text, "colour", "#D8C59A", .84f + chance.NextSingle() * .26f).WithAlpha(150) };
+        float size = .05f + chance.NextSingle() * .13f;
+        canvas.DrawOval(at.X, at.Y, size * 1.5f, size, paint);
+    }
+
+    void DrawSquare(SKCanvas canvas, Vector2 middle, float radius, XElement text)
+    {
+        var chance = new Random(5);
+        bool stones = Word(text, "kind") == "stone";
+        using var paint = new SKPaint { IsAntialias = true, MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, .25f), Color = Ink(text, "colour", "#D8C59A") };
+        using var edge = new SKPathBuilder();
+        for (int i = 0; i <= 40; i++)
+        {
+            float angle = MathF.Tau * i / 40, far = radius * (1 + (Noise.Soft(i % 40 * .6f, 1, 4) - .5f) * (stones ? .02f : .16f));
+            var at = middle + new Vector2(MathF.Cos(angle), MathF.Sin(angle)) * far;
+            if (i == 0) edge.MoveTo(at.X, at.Y); else edge.LineTo(at.X, at.Y);
+        }
+        using var whole = edge.Detach();
+        canvas.DrawPath(whole, paint);
+        if (stones)
+            for (float ring = .7f; ring < radius - .3f; ring += .86f)
+                for (int i = 0, n = (int)(ring * MathF.Tau / .95f); i < n; i++)
+                {
+                    float angle = (i + ring * .5f) * MathF.Tau / n;
+                    Slab(canvas, text, middle + new Vector2(MathF.Cos(angle), MathF.Sin(angle)) * ring, angle, .42f, chance);
+                }
+        else for (int i = 0; i < radius * radius * 5; i++) Grain(canvas, text, middle + Disc(chance) * radius, chance);
+    }
+
+    static Vector2 Disc(Random chance)
+    {
+        float angle = chance.NextSingle() * MathF.Tau, far = MathF.Sqrt(chance.NextSingle());
+        return new Vector2(MathF.Cos(angle), MathF.Sin(angle)) * far;
+    }
+
+    void DrawBanks(SKCanvas canvas, LandLine line, float width, XElement text)
+    {
+        using var path = Trace(line, .6f, 9);
+        using var paint = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeCap = SKStrokeCap.Round, StrokeJoin = SKStrokeJoin.Round, MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, .45f) };
+        foreach (var (grow, colour, usual, light) in ((float, string, string, float)[])[(1.9f, "bank", "#BDB27E", 1), (1.45f, "bank", "#BDB27E", .86f), (.9f, "bed", "#5E7D74", 1)])
+        {
+            paint.StrokeWidth = width * grow;
+            paint.Color = Ink(text, colour, usual, light);
+            canvas.DrawPath(path, paint);
+        }
+    }
+
+    /// <summary>Darker and lighter tufts, and flowers in patches.</summary>
+    void DrawTufts(SKCanvas canvas)
+    {
+        var chance = new Random(3);
+        var flowers = (Word(land, "flowers") ?? "#F6E9C9 #E9A7B4 #F2D27A").Split(' ').Select(SKColor.Parse).ToArray();
+        using var paint = new SKPaint { IsAntialias = true };
+        float many = Number(land, "tufts", 1);
+        for (int i = 0; i < 26000 * many; i++)
+        {
+            var at = new Vector2(ground.Extent.X + chance.NextSingle() * ground.Extent.Width, ground.Extent.Y + chance.NextSingle() * ground.Extent.Height);
+            if (shape.Free(at) < .2f) continue;
+            float light = chance.NextSingle();
+            paint.Color = light < .5f ? new SKColor(40, 70, 40, (byte)(18 + light * 40)) : new SKColor(235, 245, 180, (byte)(10 + light * 34));
+            canvas.DrawOval(at.X, at.Y, .1f + light * .2f, .08f + light * .12f, paint);
+            if (chance.NextSingle() > .22f || Noise.Rough(at.X / 7, at.Y / 7, 31) < .22f) continue;
+            paint.Color = flowers[(int)(Noise.Soft(at.X / 9, at.Y / 9, 8) * flowers.Length * .999f)];
+            canvas.DrawCircle(at.X, at.Y, .07f, paint);
+        }
+    }
+
+    /// <summary>Everything that stands there, thrown flat on the ground away from the sun: white where the light comes through.</summary>
+    SKImage Shade(IReadOnlyList<Standing> standing)
+    {
+        float fine = ShadeSide / ground.Extent.Width;
+        using var surface = SKSurface.Create(new SKImageInfo(ShadeSide, ShadeSide, SKColorType.Rgba8888, SKAlphaType.Premul));
+        using (var dark = SKSurface.Create(new SKImageInfo(ShadeSide, ShadeSide, SKColorType.Rgba8888, SKAlphaType.Premul)))
+        using (var close = SKSurface.Create(new SKImageInfo(ShadeSide, ShadeSide, SKColorType.Rgba8888, SKAlphaType.Premul)))
+        {
+            dark.Canvas.Clear(SKColors.Transparent);
+            close.Canvas.Clear(SKColors.Transparent);
+            foreach (var one in standing) Throw(one, dark.Canvas, close.Canvas, fine);
+            surface.Canvas.Clear(SKColors.White);
+            using var soft = new SKPaint { ImageFilter = SKImageFilter.CreateBlur(fine * .14f, fine * .14f), Color = SKColors.Black.WithAlpha((byte)(Number(land, "shade", .46f) * 255)) };
+            using var wide = new SKPaint { ImageFilter = SKImageFilter.CreateBlur(fine * .55f, fine * .55f), Color = SKColors.Black.WithAlpha(78) };
+            using var darkImage = dark.Snapshot();
+            using var closeImage = close.Snapshot();
+            surface.Canvas.DrawImage(darkImage, 0, 0, SKSamplingOptions.Default, soft);
+            KeepSun(surface);
+            surface.Canvas.DrawImage(closeImage, 0, 0, SKSamplingOptions.Default, wide);
+            // Shade is blue, for the sky still lights it.
+            using var tint = new SKPaint { BlendMode = SKBlendMode.Screen, Color = new SKColor(0, 10, 34) };
+            surface.Canvas.DrawPaint(tint);
+        }
+        return surface.Snapshot();
+    }
+
+    void Throw(Standing one, SKCanvas dark, SKCanvas close, float fine)
+    {
+        var mesh = one.Model.Mesh;
+        var along = new Vector2(sun.X, sun.Z) / MathF.Max(sun.Y, .35f);
+        float foot = one.At.M42;
+        var thrown = new SKPoint[mesh.Indexes.Length];
+        var below = new SKPoint[mesh.Indexes.Length];
+        for (int i = 0; i < thrown.Length; i++)
+        {
+            var point = Vector3.Transform(mesh.Vertices[mesh.Indexes[i]].Position, one.At);
+            float x = (point.X - ground.Extent.X) * fine, z = (point.Z - ground.Extent.Y) * fine, up = MathF.Max(point.Y - foot, 0) * fine;
+            thrown[i] = new(x - along.X * up, z - along.Y * up);
+            below[i] = new(x, z);
+        }
+        using var paint = new SKPaint { Color = SKColors.Black };
+        dark.DrawVertices(SKVertexMode.Triangles, thrown, null, null, paint);
+        close.DrawVertices(SKVertexMode.Triangles, below, null, null, paint);
+    }
+
+    /// <summary>Figures ask how much sun reaches them.</summary>
+    void KeepSun(SKSurface surface)
+    {
+        const int side = 256;
+        using var small = new SKBitmap(new SKImageInfo(side, side, SKColorType.Rgba8888, SKAlphaType.Premul));
+        using var image = surface.Snapshot();
+        using (var canvas = new SKCanvas(small)) canvas.DrawImage(image, new SKRect(0, 0, side, side), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+        var map = new byte[side * side];
+        var pixels = small.GetPixelSpan();
+        for (int i = 0; i < map.Length; i++) map[i] = pixels[i * 4];
+        ground.SetSun(map, side);
+    }
+}
+
+/// <summary>A model that stands somewhere for good.</summary>
+readonly record struct Standing(ModelAsset Model, Matrix4x4 At, Tint Tint);

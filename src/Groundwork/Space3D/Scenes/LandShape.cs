@@ -1,0 +1,101 @@
+using System.Xml.Linq;
+using static Groundwork.ModelReader;
+
+namespace Groundwork;
+
+/// <summary>The height of the land at every place, worked out from what the scene says of hills, levels, ways and streams.</summary>
+sealed class LandShape
+{
+    readonly List<Func<Vector2, float, float>> steps = [];
+    readonly int seed;
+
+    internal readonly List<(LandLine Line, float Width, XElement Text)> Ways = [], Streams = [];
+    internal readonly List<(Vector2 At, float Radius, XElement Text)> Levels = [];
+
+    internal LandShape(XElement land)
+    {
+        seed = (int)Number(land, "seed", 1);
+        foreach (var one in land.Elements()) Read(one);
+        // What stands on the land wants an even place.
+        foreach (var one in land.Elements("place"))
+            if (Number(one, "level", 0) is > 0 and var radius) AddLevel(one, radius, Number(one, "fade", radius * .8f), null);
+    }
+
+    internal float At(Vector2 place)
+    {
+        float height = 0;
+        foreach (var step in steps) height = step(place, height);
+        return height;
+    }
+
+    void Read(XElement one)
+    {
+        float height = Number(one, "height", 0);
+        switch (one.Name.LocalName)
+        {
+            case "hills":
+                float wave = Number(one, "wave", 40);
+                int own = seed + steps.Count * 17;
+                steps.Add((at, before) => before + Noise.Rough(at.X / wave, at.Y / wave, own) * height);
+                break;
+            case "rim":
+                float from = Number(one, "from", 50), to = Number(one, "to", from + 30), rough = Number(one, "wave", 24);
+                steps.Add((at, before) => before + Noise.Step(from, to, at.Length() + Noise.Rough(at.X / 30, at.Y / 30, seed) * 9) * height * (.62f + .55f * Noise.Rough(at.X / rough, at.Y / rough, seed + 3)));
+                break;
+            case "mound":
+                var middle = ValueText.Read<Vector2>(Word(one, "at") ?? "0 0");
+                float radius = Number(one, "radius", 8);
+                steps.Add((at, before) => before + height * Noise.Step(radius, 0, Vector2.Distance(at, middle)));
+                break;
+            case "level": AddLevel(one, Number(one, "radius", 8), Number(one, "fade", 6), one.Attribute("height") is null ? null : height); break;
+            case "way":
+                var way = new LandLine(Word(one, "line") ?? "0 0");
+                float width = Number(one, "width", 2.5f);
+                Ways.Add((way, width, one));
+                // A trodden way lies a little lower than the grass, and is no rougher than feet allow.
+                steps.Add((at, before) => before - .09f * Noise.Step(width * .75f, width * .35f, way.Distance(at)));
+                break;
+            case "stream":
+                var stream = new LandLine(Word(one, "line") ?? "0 0");
+                float wide = Number(one, "width", 4), depth = Number(one, "depth", 1.2f);
+                Streams.Add((stream, wide, one));
+                steps.Add((at, before) =>
+                {
+                    float far = stream.Distance(at) + Noise.Rough(at.X / 6, at.Y / 6, seed + 9) * .5f;
+                    return float.Lerp(before, -depth, Noise.Step(wide * 1.1f, wide * .3f, far));
+                });
+                break;
+        }
+    }
+
+    void AddLevel(XElement one, float radius, float fade, float? height)
+    {
+        var middle = ValueText.Read<Vector2>(Word(one, "at") ?? "0 0");
+        Levels.Add((middle, radius, one));
+        float? level = height;
+        int place = steps.Count;
+        steps.Add((at, before) =>
+        {
+            float share = Noise.Step(radius + fade, radius, Vector2.Distance(at, middle));
+            if (share <= 0) return before;
+            return float.Lerp(before, level ??= Below(middle, place), share);
+        });
+    }
+
+    float Below(Vector2 at, int before)
+    {
+        float height = 0;
+        for (int i = 0; i < before; i++) height = steps[i](at, height);
+        return height;
+    }
+
+    /// <summary>How far a place is from the next way, stream or square; below 0 on it.</summary>
+    internal float Free(Vector2 at)
+    {
+        float least = float.MaxValue;
+        foreach (var (line, width, _) in Ways) least = MathF.Min(least, line.Distance(at) - width / 2);
+        foreach (var (line, width, _) in Streams) least = MathF.Min(least, line.Distance(at) - width * .75f);
+        foreach (var (middle, radius, text) in Levels) if (text.Name.LocalName == "level" && text.Attribute("colour") is not null) least = MathF.Min(least, Vector2.Distance(middle, at) - radius);
+        return least;
+    }
+}

@@ -1,0 +1,63 @@
+using System.Xml.Linq;
+
+namespace Groundwork;
+
+/// <summary>
+/// A scene as text: &lt;scene&gt; with things below it, as in every layout, and at most one &lt;land&gt;: ground, ways and
+/// waters with all that grows and stands there.
+/// </summary>
+[ReadsAsset("scene", typeof(SceneAsset), Folder = "scenes")]
+public sealed class SceneAsset : LiveObject
+{
+    SceneAsset(string name, XElement text)
+    {
+        Name = name;
+        var land = text.Element("land");
+        var things = new XElement(text);
+        things.Element("land")?.Remove();
+        Root = TemplateReader.Read(name, things);
+        if (land is not null) AddLand(land);
+    }
+
+    internal TreeObject Root { get; }
+    /// <summary>None in a scene without land.</summary>
+    public SceneGround? Ground { get; private set; }
+
+    public static SceneAsset Parse(string name, string xml) => new(name, XElement.Parse(xml));
+    static SceneAsset Read(AssetFile file) => new(file.Name, file.Xml);
+    /// <summary>A place that tables name and nobody built: an empty one.</summary>
+    static SceneAsset StandIn(string name) => new(name, new XElement("scene"));
+
+    /// <summary>Makes the scene's objects; at the top of the tree unless told otherwise.</summary>
+    public List<TreeObject> Build(Placement? parent = null) => [.. Root.At.ChildList.Select(child => child.Owner.Copy(parent))];
+
+    void AddLand(XElement text)
+    {
+        var mood = Root.Below<SceneMood>(true);
+        if (mood is null) Attach(Add("Mood", Root), mood = new SceneMood());
+        var built = new LandBuilder(text, mood);
+        Ground = mood.Ground = built.Ground;
+        var land = Add("Land", Root);
+        foreach (var (mesh, texture, kind, farthest) in built.Meshes)
+        {
+            var piece = new Scenery { Farthest = farthest };
+            piece.Take(mesh, texture, kind);
+            Attach(Add(mesh.Name, land), piece);
+        }
+        foreach (var (at, light) in built.Lights)
+        {
+            var lamp = Add("Lamp", land);
+            lamp.At.LocalPosition = at;
+            Attach(lamp, new SceneLight { Colour = light.Colour, Reach = light.Reach, Power = light.Power, Flicker = light.Flicker, OnlyAtNight = true });
+        }
+    }
+
+    static TreeObject Add(string name, TreeObject below)
+    {
+        var one = TreeObject.Template(name);
+        one.At.SetParent(below.At, false);
+        return one;
+    }
+
+    static void Attach(TreeObject to, Component part) => to.Attach(part);
+}

@@ -1,0 +1,30 @@
+namespace Groundwork;
+
+public enum SceneryKind { Solid, Water, Backdrop }
+
+/// <summary>A piece of the scene that never moves.</summary>
+public class Scenery : Drawn3D
+{
+    [Kept] SolidMesh? mesh;
+    [Kept] Texture? texture;
+    [Kept] SceneryKind kind;
+
+    internal SolidMesh Mesh => mesh!;
+    internal SceneryKind Kind => kind;
+
+    internal void Take(SolidMesh what, Texture? wears, SceneryKind of) => (mesh, texture, kind) = (what, wears, of);
+
+    /// <summary>Grass and pebbles are left out beyond this distance.</summary>
+    public float Farthest = float.MaxValue;
+
+    /// <summary>Worn by the land and by single pieces; tables change it.</summary>
+    public Texture? Texture { get => texture.Live(); set => texture = value; }
+
+    internal override (Vector3 Centre, float Radius) Around => mesh is null ? default : (At.ToWorld(mesh.Centre), mesh.Radius);
+
+    internal override void Gather(InstanceLists lists)
+    {
+        if (mesh is null || Vector3.Distance(lists.Viewer.At.Position, Around.Centre) - mesh.Radius > Farthest) return;
+        lists.Scenery.Add(this);
+    }
+}
