@@ -4,6 +4,7 @@ using Groundwork;
 // Layouts name the game's classes: they must be known before the first is read.
 RuntimeHelpers.RunModuleConstructor(typeof(UILoader).Module.ModuleHandle);
 
+Pictures.Show = Vexal.UI.WindowPictures.Show;
 switch (args)
 {
     case ["--pictures", var folder, .. var names]:
