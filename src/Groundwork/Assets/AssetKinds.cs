@@ -23,8 +23,14 @@ public static class AssetKinds
 {
     internal sealed record Kind(string Name, Type Type, string? Folder, string[] Endings, Func<AssetFile, LiveObject?> Read, Func<string, LiveObject?>? StandIn);
 
-    static readonly Dictionary<string, Kind> kinds = typeof(AssetKinds).Assembly.GetTypes()
-        .SelectMany(type => type.GetCustomAttributes<ReadsAssetAttribute>(), Make).ToDictionary(kind => kind.Name);
+    static readonly Dictionary<string, Kind> kinds = [];
+
+    static AssetKinds()
+    {
+        foreach (var type in typeof(AssetKinds).Assembly.GetTypes())
+            foreach (var told in type.GetCustomAttributes<ReadsAssetAttribute>())
+                if (!kinds.TryAdd(told.Kind, Make(type, told))) LogBook.Error("Both {0} and another class read assets of the kind '{1}'", type.Name, told.Kind);
+    }
 
     static Kind Make(Type reader, ReadsAssetAttribute told)
     {

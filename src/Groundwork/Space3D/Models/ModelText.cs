@@ -38,18 +38,6 @@ static class ModelFile
     }
 }
 
-/// <summary>Effects: things with particles and models, written as layouts are.</summary>
-[ReadsAsset("effect", typeof(TreeObject), Folder = "effects")]
-static class EffectFile
-{
-    static TreeObject Read(AssetFile file) => TemplateReader.Read(file.Name, file.Xml);
-
-    /// <summary>A short pulse of light.</summary>
-    static TreeObject StandIn(string name) => TemplateReader.Read(name, XElement.Parse("""
-        <thing><Particles3D Shape="Ring" Lying="true" Burst="1" Rate="0" Duration=".5" Life=".5" LifeSpread="0" Size=".2" EndSize="1.2" Colour="#F6E2B0" EndColour="#F6E2B000"/></thing>
-        """));
-}
-
 /// <summary>Shows a model below its object; for scenes, stages and effects written as text.</summary>
 public class ModelPart : Component
 {
