@@ -33,7 +33,11 @@ public class ListTests
         return (list, source);
     }
 
-    static string Shown(RecyclingList list) => string.Join(' ', list.VisibleCells.Select(cell => cell.Index));
+    static string Shown(RecyclingList list)
+    {
+        Assert.Equal(list.VisibleCells, list.Content!.Owner.AllBelow<ListCell>());
+        return string.Join(' ', list.VisibleCells.Select(cell => cell.Index));
+    }
 
     [Fact]
     public void CellsAreFewAndUsedAgain() => Fresh.Run(static () =>

@@ -10,7 +10,12 @@ public class EventSlots : StoredCalls
     public void Add(Action listener) => added.Add(listener);
     public void Remove(Action listener) => added.Remove(listener);
     public void RemoveAll() => added.Clear();
-    public void Raise() { RunCalls(null); foreach (var one in (Action[])[.. stored, .. added]) one(); }
+    public void Raise()
+    {
+        if (Count == 0) return;
+        RunCalls(null);
+        foreach (var one in (Action[])[.. stored, .. added]) one();
+    }
 }
 
 /// <inheritdoc cref="EventSlots"/>
@@ -23,5 +28,11 @@ public class EventSlots<T> : StoredCalls
     public void Add(Action<T> listener) => added.Add(listener);
     public void Remove(Action<T> listener) => added.Remove(listener);
     public void RemoveAll() => added.Clear();
-    public void Raise(T value) { RunCalls(value); foreach (var one in (Action<T>[])[.. stored, .. added]) one(value); }
+    public void Raise(T value)
+    {
+        // Most events have no listener at all, and some come every frame.
+        if (Count == 0) return;
+        if (CallCount > 0) RunCalls(value);
+        foreach (var one in (Action<T>[])[.. stored, .. added]) one(value);
+    }
 }

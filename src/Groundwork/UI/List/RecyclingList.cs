@@ -242,8 +242,9 @@ public class RecyclingList : Component
         // A source that failed halfway has taken its cell already; an empty one keeps the rows in step.
         made ??= taken ?? Take(Blank());
         (made.DataIndex, made.CellIndex, made.Shown) = (index % Rows, index, true);
-        visible.Insert(Math.Min(at, visible.Count), made);
-        if (at == 0) made.At.MoveFirst(); else made.At.MoveLast();
+        visible.Insert(at = Math.Min(at, visible.Count), made);
+        // Whoever reads the content's children finds them in the order of the rows.
+        made.At.Order = at == 0 ? 0 : visible[at - 1].At.Order + 1;
         Place(made);
         made.Owner.Active = true;
     }
