@@ -1,8 +1,9 @@
 namespace Groundwork;
 
 /// <summary>
-/// Effects of the interface, written like layouts: pictures with <see cref="PlaneMoves"/> and "sparks". They take no
-/// hits. Whoever shows one sets <see cref="Drawable.PieceOrder"/> and the clip rectangle of its pieces.
+/// Effects, written like layouts. Those of the interface are an "effect" of pictures with <see cref="PlaneMoves"/> and of
+/// "sparks"; whoever shows one sets <see cref="Drawable.PieceOrder"/> and the clip rectangle of its pieces. Those of the
+/// world are a "thing" with <see cref="Particles3D"/> and models.
 /// </summary>
 [ReadsAsset("effect", typeof(TreeObject), Folder = "effects")]
 public static class PlaneEffects
@@ -39,7 +40,7 @@ public static class PlaneEffects
     }
 }
 
-/// <summary>The same stand-in may be played in the world, where nothing of the interface's plane is seen: there it throws sparks.</summary>
+/// <summary>The same stand-in may be played in the world, where nothing of the interface's plane is seen: there it throws a ring and sparks.</summary>
 sealed class WorldPulse : Component
 {
     public Tint Colour;
@@ -47,6 +48,11 @@ sealed class WorldPulse : Component
     protected internal override void OnEnabled()
     {
         if (Owner.Above<Sheet>(true) is not null || Owner.Below<Particles3D>(true) is not null) return;
+        new TreeObject("Ring", At) { Layer = Owner.Layer }.Add<Particles3D>(ring =>
+        {
+            (ring.Shape, ring.Lying, ring.Rate, ring.Burst, ring.Duration) = (SparkShape.Ring, true, 0, 1, .5f);
+            (ring.Life, ring.LifeSpread, ring.Size, ring.EndSize, ring.Colour, ring.EndColour) = (.5f, 0, .2f, 1.2f, Colour, Colour.WithAlpha(0));
+        });
         new TreeObject("Sparks", At) { Layer = Owner.Layer }.Add<Particles3D>(sparks =>
         {
             (sparks.Rate, sparks.Burst, sparks.Duration, sparks.Life) = (0, 14, .1f, .7f);
