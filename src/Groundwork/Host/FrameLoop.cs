@@ -22,6 +22,7 @@ public static class FrameLoop
     {
         Join(Phase.Clocks, Input.Forget);
         Join(Phase.Pointer, InputFeed.Carry);
+        Join(Phase.Fixed, TouchVolume.RunAll);
         Join(Phase.Step, Flows.Run);
         Join(Phase.Machines, Mover.RunAll);
         Join(Phase.Layout, LayoutPass.Run);
@@ -67,7 +68,7 @@ public static class FrameLoop
     static void RunFixed()
     {
         owed += Clocks.Step;
-        while (owed + 1e-9 >= Clocks.FixedStep)
+        while (owed + 1e-6 >= Clocks.FixedStep)
         {
             owed -= Clocks.FixedStep;
             Clocks.EnterFixed();
@@ -124,6 +125,7 @@ public static class FrameLoop
         InputFeed.Reset();
         LayoutPass.Reset();
         Flows.Reset();
+        WalkMap.Reset();
         owed = 0;
     }
 }

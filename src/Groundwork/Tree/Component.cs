@@ -57,9 +57,10 @@ public abstract partial class Component : LiveObject
     protected internal virtual void OnAppFocus(bool focused) { }
     protected internal virtual void OnAppPause(bool paused) { }
     protected internal virtual void OnAppQuit() { }
-    protected internal virtual void OnTouchEnter(TreeObject volume) { }
-    protected internal virtual void OnTouchStay(TreeObject volume) { }
-    protected internal virtual void OnTouchLeave(TreeObject volume) { }
+    /// <summary>The hero came into a touch volume: on his object with the volume, on the volume's object with him.</summary>
+    protected internal virtual void OnTouchEnter(TreeObject other) { }
+    protected internal virtual void OnTouchStay(TreeObject other) { }
+    protected internal virtual void OnTouchLeave(TreeObject other) { }
 
     public T? Get<T>() where T : class => Owner.Get<T>();
     public T Add<T>() where T : Component => Owner.Add<T>();

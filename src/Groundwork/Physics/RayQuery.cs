@@ -1,0 +1,22 @@
+namespace Groundwork;
+
+public readonly record struct RayHit(Vector3 Point, TreeObject On, float Distance);
+
+/// <summary>Asks what lies first in a direction.</summary>
+public static class RayQuery
+{
+    /// <summary>The nearest hit on any of the layers in the mask; a miss is a miss, and says nothing about a height.</summary>
+    public static bool Cast(Vector3 from, Vector3 direction, float length, int mask, out RayHit hit)
+    {
+        hit = default;
+        if (!(direction.LengthSquared() > 1e-12f)) return false;
+        var along = Vector3.Normalize(direction);
+        var over = Vector3.One / along;
+        Solid? first = null;
+        foreach (var solid in Solids.All)
+            if ((mask & RenderLayers.Mask(solid.Owner.Layer)) != 0 && solid.Cast(from, along, over, length) is { } near) (first, length) = (solid, near);
+        if (first is null) return false;
+        hit = new(from + along * length, first.Owner, length);
+        return true;
+    }
+}

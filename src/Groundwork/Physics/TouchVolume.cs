@@ -1,0 +1,79 @@
+namespace Groundwork;
+
+/// <summary>
+/// A room in the air that notices the hero: a box of one unit, scaled and turned by its object, or an upright post. The
+/// components of its object and of the hero's hear of it once a fixed step. Nobody else sets it off.
+/// </summary>
+public class TouchVolume : Component
+{
+    static readonly List<TouchVolume> all = [];
+    static readonly List<(TouchVolume Volume, TreeObject Who, Action<Component, TreeObject> Tell)> told = [];
+    static readonly int hero = RenderLayers.Number("Hero");
+
+    public Vector3 Centre, Size = Vector3.One;
+    /// <summary>Above 0: a post of this radius, as high as <see cref="Size"/> says.</summary>
+    public float Radius;
+    TreeObject? inside;
+
+    protected internal override void OnEnabled() => all.Add(this);
+    /// <summary>Who stood in it hears nothing; he enters anew when it comes back.</summary>
+    protected internal override void OnDisabled() { all.Remove(this); inside = null; }
+
+    internal static void RunAll()
+    {
+        SolidPost? body = null;
+        foreach (var solid in Solids.All) if (solid is SolidPost post && post.Owner.Layer == hero) { body = post; break; }
+        told.Clear();
+        foreach (var volume in all) volume.Look(body);
+        foreach (var (volume, who, tell) in told)
+        {
+            if (!volume.Runs) continue;
+            Tell(volume.Owner, who, tell);
+            if (!who.Gone) Tell(who, volume.Owner, tell);
+        }
+    }
+
+    void Look(SolidPost? body)
+    {
+        bool holds = body is not null && Holds(body);
+        var before = inside.Live();
+        inside = holds ? body!.Owner : null;
+        if (before is not null && before != inside) told.Add((this, before, static (part, other) => part.OnTouchLeave(other)));
+        if (inside is null) return;
+        if (before == inside) told.Add((this, inside, static (part, other) => part.OnTouchStay(other)));
+        else told.Add((this, inside, static (part, other) => part.OnTouchEnter(other)));
+    }
+
+    static void Tell(TreeObject on, TreeObject other, Action<Component, TreeObject> tell)
+    {
+        foreach (var part in on.Components.ToArray())
+            try { if (part.Runs) tell(part, other); }
+            catch (Exception failure) { LogBook.Exception(failure, $"Touch of {other.Name}: {part.GetType().Name} on {on.Name}"); }
+    }
+
+    bool Holds(SolidPost post)
+    {
+        var (low, high, radius) = post.Body;
+        var scale = Vector3.Abs(At.WorldScale);
+        var turn = Quaternion.Conjugate(At.Rotation);
+        var middle = At.ToWorld(Centre);
+        // Seen from the volume, which then stands straight around the origin.
+        Vector3 a = Vector3.Transform(low - middle, turn), b = Vector3.Transform(high - middle, turn), half = Size * scale / 2;
+        if (Radius > 0)
+        {
+            float wide = Radius * MathF.Max(scale.X, scale.Z) + radius;
+            return a.Y - radius <= half.Y && b.Y + radius >= -half.Y && a.X * a.X + a.Z * a.Z <= wide * wide;
+        }
+        // The nearest points of the axis and the box: each step brings them closer, and both are convex.
+        var on = (a + b) / 2;
+        for (int i = 0; i < 6; i++) on = Nearest(a, b, Vector3.Clamp(on, -half, half));
+        return Vector3.DistanceSquared(on, Vector3.Clamp(on, -half, half)) <= radius * radius;
+    }
+
+    static Vector3 Nearest(Vector3 a, Vector3 b, Vector3 to)
+    {
+        var way = b - a;
+        float length = way.LengthSquared();
+        return length < 1e-9f ? a : a + way * Math.Clamp(Vector3.Dot(to - a, way) / length, 0, 1);
+    }
+}

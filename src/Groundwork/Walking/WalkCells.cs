@@ -1,0 +1,175 @@
+using System.Numerics;
+
+namespace Groundwork;
+
+/// <summary>
+/// The cells of the walk map as bits, once by rows and once by columns, so that a search looks at 64 of them at a time. A
+/// closed rim lies around all.
+/// </summary>
+sealed class WalkCells
+{
+    internal const float Size = .5f;
+
+    internal readonly Vector2 Origin;
+    internal readonly int Width, Depth;
+    readonly int rowWords, columnWords;
+    readonly ulong[] rows, columns;
+    readonly bool[] ground;
+    readonly ushort[] blocks;
+    int[]? regions;
+
+    internal WalkCells(Vector2 from, int width, int depth)
+    {
+        Origin = from - new Vector2(Size);
+        (Width, Depth) = (width + 2, depth + 2);
+        (rowWords, columnWords) = (Width / 64 + 1, Depth / 64 + 1);
+        (rows, columns) = (new ulong[rowWords * Depth], new ulong[columnWords * Width]);
+        (ground, blocks) = (new bool[Width * Depth], new ushort[Width * Depth]);
+    }
+
+    internal int Number(int x, int z) => z * Width + x;
+    internal (int X, int Z) CellOf(Vector2 point)
+    {
+        var at = (point - Origin) / Size;
+        return ((int)MathF.Floor(Math.Clamp(at.X, 0, Width - 1)), (int)MathF.Floor(Math.Clamp(at.Y, 0, Depth - 1)));
+    }
+    internal Vector2 Corner(int x, int z) => Origin + new Vector2(x, z) * Size;
+    internal Vector2 Middle(int x, int z) => Origin + new Vector2(x + .5f, z + .5f) * Size;
+
+    internal bool Free(int x, int z) => (rows[z * rowWords + (x >> 6)] >> x & 1) != 0;
+
+    /// <summary>Cells of the rim stay closed.</summary>
+    internal void SetGround(int x, int z, bool free)
+    {
+        if (x <= 0 || z <= 0 || x >= Width - 1 || z >= Depth - 1) return;
+        ground[Number(x, z)] = free;
+        Refresh(x, z);
+    }
+
+    /// <summary>One more block stands on the cell, or one less.</summary>
+    internal void Block(int cell, int change)
+    {
+        blocks[cell] = (ushort)(blocks[cell] + change);
+        Refresh(cell % Width, cell / Width);
+    }
+
+    void Refresh(int x, int z)
+    {
+        int cell = Number(x, z);
+        bool free = ground[cell] && blocks[cell] == 0;
+        if (free == Free(x, z)) return;
+        rows[z * rowWords + (x >> 6)] ^= 1ul << x;
+        columns[x * columnWords + (z >> 6)] ^= 1ul << z;
+        regions = null;
+    }
+
+    /// <summary>
+    /// Looks along a row from a free cell and gives the first one where the search must think again: at the end of something
+    /// that lay beside the way, or at the goal. -1 when the way ends before that.
+    /// </summary>
+    internal int AlongRow(int x, int z, int step, int goalX) => Along(rows, rowWords, z, x, step, goalX);
+    internal int AlongColumn(int x, int z, int step, int goalZ) => Along(columns, columnWords, x, z, step, goalZ);
+
+    static int Along(ulong[] bits, int words, int line, int at, int step, int goal)
+    {
+        int first = line * words, found = step > 0 ? Upwards(bits, first, words, at + 1) : Downwards(bits, first, words, at - 1);
+        bool open = found >= 0;
+        int end = open ? found : ~found;
+        if (goal >= 0 && (step > 0 ? goal > at && goal < end : goal < at && goal > end)) return goal;
+        return open ? end : -1;
+    }
+
+    /// <summary>The place, or ~place when the way is closed there.</summary>
+    static int Upwards(ulong[] bits, int first, int words, int from)
+    {
+        for (int word = from >> 6; ; word++)
+        {
+            ulong closed = ~bits[first + word];
+            ulong turn = Opens(bits, first - words + word, word > 0) | Opens(bits, first + words + word, word > 0);
+            ulong seen = closed | turn;
+            if (word == from >> 6) seen &= ulong.MaxValue << from;
+            if (seen == 0) continue;
+            int bit = BitOperations.TrailingZeroCount(seen);
+            return (closed >> bit & 1) != 0 ? ~(word * 64 + bit) : word * 64 + bit;
+        }
+    }
+
+    static int Downwards(ulong[] bits, int first, int words, int from)
+    {
+        for (int word = from >> 6; ; word--)
+        {
+            ulong closed = ~bits[first + word];
+            ulong turn = OpensBack(bits, first - words + word, word < words - 1) | OpensBack(bits, first + words + word, word < words - 1);
+            ulong seen = closed | turn;
+            if (word == from >> 6) seen &= ulong.MaxValue >> (63 - (from & 63));
+            if (seen == 0) continue;
+            int bit = 63 - BitOperations.LeadingZeroCount(seen);
+            return (closed >> bit & 1) != 0 ? ~(word * 64 + bit) : word * 64 + bit;
+        }
+    }
+
+    /// <summary>Free cells whose neighbour before them is closed.</summary>
+    static ulong Opens(ulong[] bits, int at, bool before) => bits[at] & ~(bits[at] << 1 | (before ? bits[at - 1] >> 63 : 0));
+    static ulong OpensBack(ulong[] bits, int at, bool after) => bits[at] & ~(bits[at] >> 1 | (after ? bits[at + 1] << 63 : 0));
+
+    /// <summary>Cells with the same number can be reached from each other; 0 = closed.</summary>
+    internal int RegionOf(int x, int z) => (regions ??= FindRegions())[Number(x, z)];
+
+    int[] FindRegions()
+    {
+        var found = new int[Width * Depth];
+        var same = new List<int> { 0 };
+        for (int cell = Width; cell < found.Length; cell++)
+        {
+            if (!Free(cell % Width, cell / Width)) continue;
+            int left = found[cell - 1], below = found[cell - Width];
+            if (left == 0 && below == 0) { found[cell] = same.Count; same.Add(same.Count); }
+            else if (left == 0 || below == 0 || left == below) found[cell] = Math.Max(left, below);
+            else { found[cell] = left; Join(left, below); }
+        }
+        for (int i = 1; i < same.Count; i++) same[i] = same[same[i]];
+        for (int cell = 0; cell < found.Length; cell++) found[cell] = same[found[cell]];
+        return found;
+
+        int Root(int one) { while (same[one] != one) one = same[one] = same[same[one]]; return one; }
+        void Join(int one, int other)
+        {
+            (one, other) = (Root(one), Root(other));
+            if (one < other) same[other] = one; else same[one] = other;
+        }
+    }
+
+    /// <summary>The nearest point of a free cell, of one region if a region is given, no farther than the reach.</summary>
+    internal Vector2? Nearest(Vector2 to, float reach, int region = 0)
+    {
+        var (x, z) = CellOf(to);
+        Vector2? best = null;
+        float limit = reach, outside = Vector2.Distance(to, Clamp(to, x, z));
+        for (int ring = 0; ring <= Math.Max(Width, Depth); ring++)
+        {
+            // Cells of this ring and all later ones lie at least this far away.
+            if (MathF.Max(outside, (ring - 1) * Size) > limit) break;
+            for (int i = -ring; i <= ring; i++)
+            {
+                Look(x + i, z - ring);
+                if (ring == 0) break;
+                Look(x + i, z + ring);
+                if (Math.Abs(i) == ring) continue;
+                Look(x - ring, z + i);
+                Look(x + ring, z + i);
+            }
+        }
+        return best;
+
+        void Look(int cx, int cz)
+        {
+            if (cx < 0 || cz < 0 || cx >= Width || cz >= Depth || !Free(cx, cz) || (region != 0 && RegionOf(cx, cz) != region)) return;
+            var point = Clamp(to, cx, cz);
+            float way = Vector2.Distance(to, point);
+            if (way <= limit && (best is null || way < limit)) (best, limit) = (point, way);
+        }
+    }
+
+    /// <summary>Just inside the cell: a point on its rim could count to the neighbour.</summary>
+    Vector2 Clamp(Vector2 to, int x, int z) => Vector2.Clamp(to, Corner(x, z) + new Vector2(.001f), Corner(x + 1, z + 1) - new Vector2(.001f));
+}

@@ -1,0 +1,109 @@
+namespace Groundwork.Tests;
+
+public class WalkingTests
+{
+    static TreeObject Wall(Vector3 at, Vector3 size, float yaw = 0)
+    {
+        var wall = new TreeObject("Wall").Add<WalkBlock>();
+        (wall.At.Position, wall.At.Scale, wall.At.Angles) = (at, size, new(0, yaw, 0));
+        return wall.Owner;
+    }
+
+    static void AllLegsAreFree(WalkPath path)
+    {
+        for (int i = 1; i < path.Corners.Count; i++) Assert.False(WalkRay.Blocked(path.Corners[i - 1], path.Corners[i], out _), $"leg {i}");
+    }
+
+    [Fact]
+    public void WaysGoAroundWallsUntilTheyAreGone() => Fresh.Run(static () =>
+    {
+        WalkMap.Open(new(0, 0, 20, 20));
+        Vector3 from = new(10, 3, 5), to = new(10, -3, 15);
+        Assert.False(WalkRay.Blocked(from, to, out _));
+        var wall = Wall(new(10, 0, 10), new(10, 1, 1));
+        var path = new WalkPath();
+        Assert.True(path.Find(from, to));
+        Assert.True(path.Corners.Count > 2);
+        Assert.Equal((new(10, 0, 5), new(10, 0, 15)), (path.Corners[0], path.Corners[^1]));
+        AllLegsAreFree(path);
+        Assert.InRange(path.Length, 14.1f, 15.2f);
+        Assert.True(WalkRay.Blocked(from, to, out var edge));
+        Assert.Equal(9.5, edge.Z, 2);
+
+        path.Find(from, new(10, 0, 9.9f));
+        Assert.Equal(9.5, path.Corners[^1].Z, 2);
+        Assert.False(path.Stale);
+        var second = Wall(new(10, 0, 10), new(4, 1, 1));
+        wall.DestroyNow();
+        Assert.True(WalkRay.Blocked(from, to, out _));
+        Assert.True(path.Stale);
+        second.At.Position = new(3, 0, 10);
+        Assert.False(WalkRay.Blocked(from, to, out _));
+        second.DestroyNow();
+        path.Find(from, to);
+        Assert.Equal(2, path.Corners.Count);
+    });
+
+    [Fact]
+    public void WhatCannotBeReachedIsApproached() => Fresh.Run(static () =>
+    {
+        WalkMap.Open(new(0, 0, 20, 20));
+        Wall(new(10, 0, 10), new(30, 1, 1));
+        var path = new WalkPath();
+        Assert.True(path.Find(new(3, 0, 3), new(8, 0, 15)));
+        Assert.True(Vector3.Distance(new(8, 0, 9.5f), path.Corners[^1]) < .01f);
+        Assert.False(path.Find(new(-5, 0, 3), new(8, 0, 15)));
+        Assert.True(WalkMap.Nearest(new(3.3f, 7, 3), .02f, out var same) && same == new Vector3(3.3f, 0, 3));
+        Assert.False(WalkMap.Nearest(new(10, 0, 10), .02f, out _));
+        Assert.True(WalkMap.Nearest(new(-3, 0, 4), 5, out var rim) && WalkMap.Free(rim) && rim.X < .01f);
+        Assert.False(WalkMap.Nearest(new(-3, 0, 4), 2, out _));
+    });
+
+    /// <summary>The quick search must find the same lengths as a plain one that looks at every cell.</summary>
+    [Fact]
+    public void SearchFindsTheShortestWay()
+    {
+        var chance = new Random(7);
+        for (int map = 0; map < 60; map++)
+        {
+            int width = chance.Next(20, 150), depth = chance.Next(20, 90);
+            var cells = new WalkCells(default, width, depth);
+            double closed = chance.NextDouble() * .4;
+            for (int z = 1; z <= depth; z++) for (int x = 1; x <= width; x++) cells.SetGround(x, z, chance.NextDouble() >= closed);
+            (int X, int Z) start = (chance.Next(1, width + 1), chance.Next(1, depth + 1)), goal = (chance.Next(1, width + 1), chance.Next(1, depth + 1));
+            cells.SetGround(start.X, start.Z, true);
+            cells.SetGround(goal.X, goal.Z, true);
+            float plain = Plain(cells, start, goal);
+            Assert.Equal(plain < float.MaxValue, cells.RegionOf(start.X, start.Z) == cells.RegionOf(goal.X, goal.Z));
+            var found = new List<(int X, int Z)>();
+            Assert.Equal(plain < float.MaxValue, new WalkSearch(cells).Find(start, goal, found));
+            if (plain == float.MaxValue) continue;
+            float length = 0;
+            for (int i = 1; i < found.Count; i++) length += found[i].X != found[i - 1].X && found[i].Z != found[i - 1].Z ? 1.41421356f : 1;
+            Assert.Equal(plain, length, .01f);
+            Assert.All(found, cell => Assert.True(cells.Free(cell.X, cell.Z)));
+        }
+    }
+
+    static float Plain(WalkCells cells, (int X, int Z) start, (int X, int Z) goal)
+    {
+        var way = new Dictionary<(int X, int Z), float> { [start] = 0 };
+        var open = new PriorityQueue<(int X, int Z), float>([(start, 0)]);
+        while (open.TryDequeue(out var at, out float length))
+        {
+            if (at == goal) return length;
+            if (length > way[at]) continue;
+            for (int dx = -1; dx <= 1; dx++)
+                for (int dz = -1; dz <= 1; dz++)
+                {
+                    var next = (X: at.X + dx, Z: at.Z + dz);
+                    if (!cells.Free(next.X, next.Z) || !cells.Free(at.X, next.Z) || !cells.Free(next.X, at.Z)) continue;
+                    float longer = length + (dx != 0 && dz != 0 ? 1.41421356f : 1);
+                    if (longer >= way.GetValueOrDefault(next, float.MaxValue)) continue;
+                    way[next] = longer;
+                    open.Enqueue(next, longer);
+                }
+        }
+        return float.MaxValue;
+    }
+}
