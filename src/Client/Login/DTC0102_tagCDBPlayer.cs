@@ -15,6 +15,7 @@ public partial class DTC0102_tagCDBPlayer : DtcBasic<H0102_tagCDBPlayer>
     public override void Done(H0102_tagCDBPlayer player)
     {
         DTC0403_tagPlayerLoginLoadOK.finishedLogin = false;
+        StageLoad.Instance.UpdateServerFlag(player.socketType, false);
         if (player.socketType != ServerType.Main) return;
         DTC0403_tagPlayerLoginLoadOK.neverLoginOk = true;
         Signals.RaiseEach(beforePlayerDataInitializeEvent);

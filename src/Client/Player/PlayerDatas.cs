@@ -2,6 +2,8 @@
 public partial class PlayerDatas : Singleton<PlayerDatas>
 {
     public PlayerBaseData baseData { get; } = new();
+    /// <summary>As the server last told it, before and during the game.</summary>
+    public H0309_tagPlayerLoginInfo? loginInfo { get; set; }
 }
 
 public partial class PlayerBaseData

@@ -1,4 +1,8 @@
 using PracticeWorld;
+using PracticeWorld.Features;
+using Vexal.UI;
+using static GameNetSystem;
+using State = GameNetSystem.NetState;
 
 namespace Client.Tests;
 
@@ -16,4 +20,123 @@ public class ConnectionTests
         using var again = new PracticeServer(Path.Combine(StoreRoots.Persistent, "world.json"));
         Assert.Equal("Lin", again.Accounts.Of("Ann").Hero?.Name);
     });
+
+    [Fact]
+    public void ALostLineComesBackByItself() => Fresh.Run(static () =>
+    {
+        using var player = new Player();
+        player.EnterWorld();
+        Faults.Drop(player.World);
+        player.Until(State.AccountLogin);
+        player.LoadMap();
+
+        player.World.Faults.Silent = true;
+        player.Until(State.AccountLogin, 20);
+        player.World.Faults.Silent = false;
+        Player.Login.busy = false;
+    });
+
+    // A quiet quarter of an hour is no reason to log in again, as long as the server gives a sign of life.
+    [Fact]
+    public void SignsOfLifeKeepTheLine() => Fresh.Run(static () =>
+    {
+        using var player = new Player();
+        player.EnterWorld();
+        player.World.Faults.Delay = 1;
+        player.Play.FrameLength = 0.1;
+        Assert.False(player.Play.Until(() => Player.Net.netState != State.Connected, 60));
+    });
+
+    [Fact]
+    public void WithoutAnyNetworkThePlayerIsAsked() => Fresh.Run(static () =>
+    {
+        using var player = new Player();
+        player.EnterWorld();
+        Faults.Drop(player.World);
+        DeviceFacts.Reach = Reachability.None;
+        player.Until(State.DisConnected);
+    });
+
+    // Each step of a login has its time; afterwards the player knows why he is back.
+    [Fact]
+    public void AServerThatNeverAnswersEndsTheLogin() => Fresh.Run(static () =>
+    {
+        using var player = new Player();
+        player.Play.FrameLength = 0.1;
+        player.World.Faults.Silent = true;
+        Player.Login.AccountLogin("Ann", PracticeServer.Address, 0, player.World.Port);
+        Assert.Equal(State.AccountLogin, Player.Net.netState);
+        player.Until(State.NerverConnect, 16);
+        Assert.Equal(ServerForceExitHintWin.NoAnswer, ServerForceExitHintWin.reason);
+
+        Player.Net.OnEnterWorld();
+        player.Play.Wait(19.5);
+        Assert.Equal(State.RoleLogin, Player.Net.netState);
+        player.Until(State.DisConnected, 1);
+
+        Player.Net.OnEnterWorld();
+        StageLoad.Instance.UpdateServerFlag(ServerType.Main, true);
+        player.Play.Wait(9.5);
+        Assert.Equal(State.RoleLogin, Player.Net.netState);
+        player.Until(State.DisConnected, 1);
+    });
+
+    [Fact]
+    public void AnAttemptThatWasGivenUpSaysNothing() => Fresh.Run(static () =>
+    {
+        using var player = new Player();
+        int answers = 0;
+        Player.Net.BeginConnectGameServer(PracticeServer.Address, player.World.Port, _ => Interlocked.Increment(ref answers));
+        Player.Net.BeginConnectGameServer("no.such.host.invalid", 1, ok => Interlocked.Add(ref answers, ok ? 100 : 10));
+        Assert.True(player.Play.Until(() => answers >= 10));
+        Thread.Sleep(50);
+        Assert.Equal(10, answers);
+    });
+
+    [Fact]
+    public void TheSecondLoginOfAnAccountEndsTheFirst() => Fresh.Run(static () =>
+    {
+        using var player = new Player();
+        player.EnterWorld();
+        var other = new ClientSocket(ServerType.CrossSever);
+        other.Connect(PracticeServer.Address, player.World.Port, _ =>
+        {
+            other.SendInfo(new C0123_tagCClientPackVersion { Version = LoginModel.DwVersionNo });
+            other.SendInfo(new C0101_tagCPlayerLogin { AccID = "Ann" });
+        });
+        player.Until(State.NerverConnect);
+        Assert.Equal(110, ServerForceExitHintWin.reason);
+        other.CloseConnect();
+    });
+
+    [Fact]
+    public void TheHeroGoesToTheCrossServerAndComesHomeWhenItIsSilent() => Fresh.Run(static () =>
+    {
+        using var player = new Player();
+        player.EnterWorld();
+        var hero = player.World.Accounts.Of("Ann").Hero!;
+        Call(player, hero);
+        CrossServerLogin.Instance.CrossServerBossLogin();
+        Assert.True(player.Play.Until(() => StageLoad.Instance.IsServerPrepareOk(ServerType.CrossSever)));
+        Player.Net.SendToCrossServer(new C0107_tagCInitMapOK());
+        Assert.True(player.Play.Until(() => Player.Net.crossServerSocketConnected));
+        player.World.Do(() => player.World.Get<Login>().SetCross(hero, CrossServerState.No));
+        Assert.True(player.Play.Until(() => !Player.Net.crossServerConnected_Loigc));
+
+        // Two attempts of thirty seconds, then the game server is told and the client logs in there again.
+        Call(player, hero);
+        Player.Net.crossServerData = Player.Net.crossServerData with { port = 1 };
+        player.Play.FrameLength = 0.05;
+        CrossServerLogin.Instance.CrossServerBossLogin();
+        Assert.False(player.Play.Until(() => hero.CrossState == CrossServerState.No, 59));
+        Assert.True(player.Play.Until(() => hero.CrossState == CrossServerState.No, 2));
+        Assert.Equal(State.Connected, Player.Net.netState);
+        player.Until(State.AccountLogin, 3);
+    });
+
+    static void Call(Player player, Hero hero)
+    {
+        player.World.Do(() => player.World.Get<Login>().SetCross(hero, CrossServerState.Yes));
+        Assert.True(player.Play.Until(() => Player.Net.crossServerData.crossState == CrossServerState.Yes));
+    }
 }

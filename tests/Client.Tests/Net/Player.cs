@@ -20,19 +20,16 @@ sealed class Player : IDisposable
         Clock.Init();
     }
 
-    public void Until(GameNetSystem.NetState state) => Assert.True(Play.Until(() => Net.netState == state, 10), $"waited for {state}, still {Net.netState}");
+    public void Until(GameNetSystem.NetState state, double seconds = 10) => Assert.True(Play.Until(() => Net.netState == state, seconds), $"waited for {state}, still {Net.netState}");
 
     /// <summary>Types an account, makes a hero if it has none, and walks into the world.</summary>
     public void EnterWorld(string account = "Ann", string hero = "Ann")
     {
+        StageLoad.Instance.UpdateServerFlag(ServerType.Main, false);
         Login.AccountLogin(account, PracticeServer.Address, 0, World.Port);
         Until(GameNetSystem.NetState.CreateOrSelectRole);
-        if (World.Accounts.Of(account).Hero is null)
-        {
-            Net.SendInfo(new C0105_tagCCreateRole { Name = hero, Job = 1 });
-            Assert.True(Play.Until(() => World.Accounts.Of(account).Hero is not null));
-        }
-        Login.EnterWorld(2);
+        if (World.Accounts.Of(account).Hero is null) Net.SendInfo(new C0105_tagCCreateRole { Name = hero, Job = 1 });
+        else Login.EnterWorld(2);
         LoadMap();
     }
 

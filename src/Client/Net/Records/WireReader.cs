@@ -167,10 +167,11 @@ struct WireReader(byte[] bytes, int at)
     [MethodImpl(MethodImplOptions.NoInlining)]
     T? Fail<T>(string what) => Lose<T>($"转换字节段为{what}异常：{Left} bytes left at {At}");
 
+    /// <summary>A record that ends early lacks all its later fields too; one line tells it all.</summary>
     T? Lose<T>(string message)
     {
+        if (!Torn) LogBook.Error(message);
         Torn = true;
-        LogBook.Error(message);
         return default;
     }
 }

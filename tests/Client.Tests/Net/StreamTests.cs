@@ -1,0 +1,120 @@
+using System.Net;
+using System.Net.Sockets;
+using PracticeWorld;
+
+namespace Client.Tests;
+
+public class StreamTests
+{
+    [Fact]
+    public void BothEndsUnderstandEachOtherFrameAfterFrame()
+    {
+        GameNetEncode client = new(), server = new();
+        for (int size = 0; size < 1500; size++)
+        {
+            var plain = new byte[size];
+            new Random(size).NextBytes(plain);
+            Assert.Equal(plain, server.ServerXorSub(client.BaseXorAdd([.. plain])));
+            Assert.Equal(plain, client.BaseXorSub(server.ServerXorAdd([.. plain])));
+        }
+    }
+
+    // However the network tears the stream, the frames are the same.
+    [Theory, InlineData(1), InlineData(5), InlineData(7), InlineData(4000)]
+    public void FramesAreCutOutOfTheStream(int piece)
+    {
+        var payloads = Enumerable.Range(0, 40).Select(i => new byte[i * i * 9]).ToArray();
+        var stream = payloads.SelectMany(payload => FrameCutter.Pack(payload)).ToArray();
+        var cutter = new FrameCutter();
+        var lengths = new List<int>();
+        foreach (var part in stream.Chunk(piece))
+        {
+            part.CopyTo(cutter.Room());
+            Assert.True(cutter.Took(part.Length, payload => lengths.Add(payload.Length)));
+        }
+        Assert.Equal(payloads.Select(payload => payload.Length), lengths);
+    }
+
+    [Theory, InlineData(-1), InlineData(int.MaxValue), InlineData(FrameCutter.LongestPayload + 1)]
+    public void AnImpossibleLengthEndsTheStream(int length)
+    {
+        var cutter = new FrameCutter();
+        ((byte[])[0xFF, 0xCC, .. BitConverter.GetBytes(length)]).CopyTo(cutter.Room());
+        Assert.False(cutter.Took(6, _ => { }));
+    }
+
+    /// <summary>Every record from the server survives whatever its bytes say, and takes no more memory than a small multiple of them.</summary>
+    [Fact]
+    public void NoRecordChokesOnRandomBytes() => Fresh.Run(static () =>
+    {
+        LogBook.ToConsole = false;
+        var random = new Random(5);
+        var classes = typeof(GameNetPackBasic).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(GameNetPackBasic)) && type.GetConstructor([]) is not null).ToArray();
+        foreach (var type in classes) RecordClass.Of(type).Make().ReadFromBytes([0, 0]);
+        for (var end = DateTime.Now.AddSeconds(1); DateTime.Now < end;)
+            foreach (var type in classes)
+            {
+                var bytes = new byte[random.Next(2, 600)];
+                random.NextBytes(bytes);
+                long before = GC.GetAllocatedBytesForCurrentThread();
+                RecordClass.Of(type).Make().ReadFromBytes(bytes);
+                Assert.True(GC.GetAllocatedBytesForCurrentThread() - before < 2_000_000, type.Name);
+            }
+    });
+
+    /// <summary>A server that sends nothing but noise: bare, or well framed and scrambled. After each the next login works.</summary>
+    [Fact]
+    public void NoiseNeverTakesTheClientDown() => Fresh.Run(static () =>
+    {
+        LogBook.ToConsole = false;
+        using var player = new Player();
+        var random = new Random(7);
+        for (int round = 0; round < 12; round++)
+        {
+            bool framed = round % 2 == 1;
+            using var listener = new TcpListener(IPAddress.Loopback, 0);
+            listener.Start();
+            Player.Net.BeginConnectGameServer(PracticeServer.Address, ((IPEndPoint)listener.LocalEndpoint).Port, null);
+            using var noisy = listener.AcceptSocket();
+            Assert.True(player.Play.Until(() => Player.Net.mainSocketConnected));
+            for (int i = 0; i < 3000; i++)
+            {
+                var bytes = new byte[random.Next(0, 200)];
+                random.NextBytes(bytes);
+                // Known commands, but not the one that ends the connection in good order.
+                if (framed && bytes.Length > 2) (bytes[0], bytes[1]) = ((byte)random.Next(0, 5), (byte)(random.Next(0, 0x40) | 1));
+                try { noisy.Send(framed ? FrameCutter.Pack(new GameNetEncode().ServerXorAdd(bytes)) : bytes); }
+                catch (SocketException) { break; }
+                if (i % 100 == 0) player.Play.Run();
+            }
+            if (framed) Assert.True(Player.Net.mainSocketConnected);
+            else Assert.True(player.Play.Until(() => !Player.Net.mainSocketConnected));
+            Player.Net.LoginOut();
+        }
+        Assert.True(GC.GetTotalMemory(true) < 200_000_000);
+        player.EnterWorld();
+    });
+
+    [Fact]
+    public void NoiseNeverTakesTheWorldDown() => Fresh.Run(static () =>
+    {
+        LogBook.ToConsole = false;
+        using var player = new Player();
+        var random = new Random(9);
+        for (int round = 0; round < 10; round++)
+        {
+            using var noisy = new Socket(SocketType.Stream, ProtocolType.Tcp);
+            noisy.Connect(IPAddress.Loopback, player.World.Port);
+            var encoder = new GameNetEncode();
+            for (int i = 0; i < 2000; i++)
+            {
+                var bytes = new byte[random.Next(0, 100)];
+                random.NextBytes(bytes);
+                if (bytes.Length > 2) (bytes[0], bytes[1]) = (1, (byte)random.Next(0, 0x24));
+                try { noisy.Send(round == 0 ? bytes : FrameCutter.Pack(encoder.BaseXorAdd(bytes))); }
+                catch (SocketException) { break; }
+            }
+        }
+        player.EnterWorld();
+    });
+}
