@@ -1,6 +1,6 @@
 namespace Groundwork;
 
-public enum SparkShape { Light, Dot, Ring, Petal, Star, Smoke, Arc }
+public enum SparkShape { Light, Dot, Ring, Petal, Star, Smoke, Arc, Lantern }
 
 /// <summary>
 /// Many small lights, petals or puffs from one source. Everything is told in fields, so that effects are written as
@@ -18,6 +18,8 @@ public class Particles3D : Drawn3D
     /// <summary>How long it sends out new ones; 0 = until it is stopped.</summary>
     public float Duration;
     public bool Loops, PlaysOnStart = true;
+    /// <summary>Begins as if it had played so many seconds already.</summary>
+    public float Ahead;
     /// <summary>Seconds, and how unlike each other they are, 0 to 1.</summary>
     public float Life = 1, LifeSpread = .3f;
     public float Size = .1f, EndSize = .1f, SizeSpread = .3f;
@@ -67,6 +69,7 @@ public class Particles3D : Drawn3D
     {
         base.OnEnabled();
         if (PlaysOnStart) Play();
+        for (float passed = 0; passed < Ahead; passed += .25f) Step(.25f);
     }
 
     protected internal override void OnDisabled()
@@ -77,8 +80,11 @@ public class Particles3D : Drawn3D
 
     protected internal override void OnLateStep()
     {
-        float step = Clocks.Step * Speed;
-        if (step <= 0) return;
+        if (Clocks.Step * Speed is > 0 and var step) Step(step);
+    }
+
+    void Step(float step)
+    {
         for (int i = 0; i < count; i++) if (!Move(ref sparks[i], step)) sparks[i--] = sparks[--count];
         if (!Playing) return;
         Time += step;

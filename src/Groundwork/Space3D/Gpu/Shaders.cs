@@ -112,14 +112,16 @@ static class Shaders
         vec3 Water(vec3 toEye, inout float alpha)
         {
             vec2 p = place.xz;
-            vec3 n = normalize(vec3(sin(p.x * 1.7 + time * 0.9) + sin(p.y * 2.9 - time * 1.3) * 0.6, 14.0, cos(p.y * 1.9 + time * 0.7) + cos((p.x + p.y) * 2.3 + time) * 0.6));
+            float calm = 1.0 / (1.0 + length(eye - place) * 0.07);
+            vec2 wave = vec2(sin(p.x * 1.7 + p.y * 0.6 + time * 0.9) + sin(p.y * 2.3 - p.x * 1.4 - time * 1.3) * 0.6, cos(p.y * 1.5 - p.x * 0.8 + time * 0.7) + cos((p.x + p.y) * 1.9 + time) * 0.6);
+            vec3 n = normalize(vec3(wave.x * calm, 9.0, wave.y * calm));
             float glance = pow(1.0 - max(dot(n, toEye), 0.0), 3.0);
             vec3 mirror = reflect(-toEye, n);
             vec3 sky = mix(horizon, zenith, clamp(mirror.y, 0.0, 1.0));
             float spark = pow(max(dot(mirror, sun), 0.0), 180.0) * 1.4;
             float ripple = smoothstep(0.93, 1.0, sin(p.x * 2.1 + sin(p.y * 1.3 + time * 0.5) * 1.5 + time * 0.6) * sin(p.y * 2.6 - time * 0.4));
             alpha = mix(alpha, 1.0, glance);
-            return mix(paint.rgb * (skyLight + sunLight * 0.55), sky, 0.18 + glance * 0.7) + spark * glowLight + ripple * 0.10;
+            return mix(paint.rgb * (skyLight + sunLight * 0.55), sky, 0.18 + glance * 0.7) + spark * glowLight + ripple * 0.12 * calm;
         }
         void main()
         {
@@ -235,6 +237,7 @@ static class Shaders
             else if (shape < 3.5) cover = smoothstep(1.0, 0.9, length(vec2(spot.x * (1.5 + spot.y * 0.7), spot.y)));    // petal
             else if (shape < 4.5) { vec2 p = abs(spot); cover = clamp(0.05 / (p.x * p.y + 0.02) - 0.9, 0.0, 1.0) * smoothstep(1.0, 0.3, far); }  // star
             else if (shape < 5.5) cover = smoothstep(1.0, 0.1, far) * 0.75;                                            // smoke
+            else if (shape > 6.5) cover = smoothstep(1.0, 0.9, length(vec2(spot.x * (1.2 - spot.y * 0.25), pow(abs(spot.y), 1.6)))) * (0.75 - 0.45 * spot.y);   // sky lantern
             else { float a = abs(far - 0.8); cover = smoothstep(0.2, 0.0, a) * smoothstep(-0.2, 0.9, spot.y); }          // arc
             cover *= paint.a;
             if (cover < 0.004) discard;

@@ -29,10 +29,15 @@ static class ModelFile
 {
     static TreeObject Read(AssetFile file) => ModelReader.Read(file.Name, file.Xml).Template;
 
-    /// <summary>"Prefab_Weapon_Frost" without a model of its own is a plain weapon.</summary>
+    /// <summary>
+    /// Tables name models by their kind and name: "Prefab_Race_Wolf" is the model "wolf", in whatever folder it stands. Without
+    /// one it is something plain of that kind.
+    /// </summary>
     static TreeObject StandIn(string name)
     {
-        var kind = name.Split('_') is ["Prefab", var told, ..] ? told.ToLowerInvariant() : "race";
+        var parts = name.Split('_', 3);
+        var (kind, own) = parts is ["Prefab", var told, var rest] ? (told.ToLowerInvariant(), rest) : ("race", name);
+        if (ModelAsset.Files.Keys.FirstOrDefault(one => one.Equals(own, StringComparison.OrdinalIgnoreCase)) is { } written) return ModelAsset.Find(written)!.Template;
         var text = AssetFolder.Has($"models/standins/{kind}.xml") ? AssetFolder.Xml($"models/standins/{kind}.xml") : new XElement("model", new XElement("ball"));
         return ModelReader.Read(name, text).Template;
     }
