@@ -19,10 +19,16 @@ public partial class DTC0102_tagCDBPlayer : DtcBasic<H0102_tagCDBPlayer>
         if (player.socketType != ServerType.Main) return;
         DTC0403_tagPlayerLoginLoadOK.neverLoginOk = true;
         Signals.RaiseEach(beforePlayerDataInitializeEvent);
+        Signals.RaiseEach(TessikCallLua.OnBeforePlayerDataInitialize);
         var hero = PlayerDatas.Instance.baseData;
         (hero.PlayerID, hero.PlayerName, hero.Job) = (player.PlayerID, UIHelper.ServerStringTrim(player.PlayerName), player.Job);
-        if (playerIdBuf != 0 && playerIdBuf != hero.PlayerID) Signals.RaiseEach(switchAccountEvent);
+        if (playerIdBuf != 0 && playerIdBuf != hero.PlayerID)
+        {
+            Signals.RaiseEach(switchAccountEvent);
+            Signals.RaiseEach(TessikCallLua.OnSwitchAccount);
+        }
         playerIdBuf = hero.PlayerID;
         RaiseAfterPlayerDataInitialize();
+        Signals.RaiseEach(TessikCallLua.OnAfterPlayerDataInitialize);
     }
 }

@@ -26,8 +26,13 @@ public partial class DTC0403_tagPlayerLoginLoadOK : DtcBasic<H0403_tagPlayerLogi
             CrossServerLogin.Instance.StopLoginOverTimeProcess();
         }
         else ModelCenter.Instance.GetModel<LoginModel>().reconnectBackGround = false;
-        if (neverLoginOk && loaded.socketType == ServerType.Main) Signals.RaiseEach(playerLoginOkEvent);
+        if (neverLoginOk && loaded.socketType == ServerType.Main)
+        {
+            Signals.RaiseEach(playerLoginOkEvent);
+            Signals.RaiseEach(TessikCallLua.OnPlayerLoginOk);
+        }
         neverLoginOk = false;
         Signals.RaiseEach(mapInitOkEvent);
+        Signals.RaiseEach(TessikCallLua.OnMapInitOk);
     }
 }

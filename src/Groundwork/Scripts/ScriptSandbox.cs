@@ -61,6 +61,14 @@ public static partial class ScriptSandbox
     /// <summary>Names of modules become paths and stand inside scripts, so they hold letters, digits, "_" and single dots only.</summary>
     public static bool NameFits(string module) => ModuleName().IsMatch(module);
 
+    /// <summary>Digests of downloaded packs whose scripts may run: those of a list that was signed.</summary>
+    public static HashSet<string> TrustedPacks { get; } = new(StringComparer.OrdinalIgnoreCase);
+
+    /// <summary>What came with the program may run; what was downloaded only when its digest is known.</summary>
+    public static bool MayRun(string pack) => IsBelow(pack, StoreRoots.Streaming) || !IsBelow(pack, StoreRoots.Persistent) || File.Exists(pack) && TrustedPacks.Contains(SafeFiles.Md5(pack));
+
+    static bool IsBelow(string path, string folder) => Path.GetFullPath(path).StartsWith(Path.TrimEndingDirectorySeparator(folder) + Path.DirectorySeparatorChar, StringComparison.Ordinal);
+
     internal static void Close(ScriptRuntime runtime, Script script)
     {
         Guard(runtime, script.Globals);

@@ -70,6 +70,7 @@ static class ScriptValues
             DataType.Function or DataType.ClrFunction when kind.IsSubclassOf(typeof(Delegate)) => (0, ScriptInterfaces.Over(runtime, from, kind)),
             DataType.Table => List(runtime, from.Table, kind),
             DataType.UserData => Object(from.UserData, kind),
+            _ when kind == typeof(object) => (7, from),
             _ => (Misfit, null),
         };
         value = found;

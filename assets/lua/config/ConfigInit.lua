@@ -1,0 +1,3 @@
+-- Tables that only scripts read are loaded here.
+function ConfigInit()
+end

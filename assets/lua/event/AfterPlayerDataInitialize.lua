@@ -1,0 +1,3 @@
+-- The hero's data is there, after every login.
+function OnAfterPlayerDataInitialize()
+end

@@ -1,0 +1,3 @@
+-- The hero stands on his map, after a login or a journey.
+function OnMapInitOk()
+end

@@ -1,0 +1,3 @@
+-- The hero is in the world, once a login.
+function OnPlayerLoginOk()
+end

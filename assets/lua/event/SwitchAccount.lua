@@ -1,0 +1,3 @@
+-- The data belongs to another hero than before.
+function OnSwitchAccount()
+end

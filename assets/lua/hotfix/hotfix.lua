@@ -1,0 +1,1 @@
+-- Corrections that cannot wait for the next version of the program.

@@ -1,0 +1,8 @@
+-- The commands that scripts handle, each with the function that takes the record's bytes.
+ProtocalRegister = {
+    [0xF001] = require('protocol.NoticeBoard').OnNotices,
+}
+
+function OnRecieveNetPackage(cmd, bytes, socketType)
+    ProtocalRegister[cmd](bytes, socketType)
+end

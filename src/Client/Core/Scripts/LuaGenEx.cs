@@ -1,0 +1,14 @@
+/// <summary>The classes that scripts may name: all public ones of the game, and these of the engine.</summary>
+public static class LuaGenEx
+{
+    static readonly Dictionary<string, Type> engine = new[]
+    {
+        typeof(Vector2), typeof(Vector3), typeof(Vector4), typeof(Quaternion), typeof(Tint), typeof(Extent), typeof(Numbers), typeof(Chance), typeof(Texts),
+        typeof(Clocks), typeof(Waits), typeof(LogBook), typeof(TreeObject), typeof(Placement), typeof(Component), typeof(Curve), typeof(Viewer),
+        typeof(Box), typeof(Picture), typeof(TexturePicture), typeof(Label), typeof(PressButton), typeof(TickBox), typeof(SlideBar), typeof(TextEntry),
+        typeof(ScrollArea), typeof(RecyclingList), typeof(ListCell), typeof(ScreenSpace), typeof(WebCall),
+    }.ToDictionary(type => type.Name);
+
+    public static Type? Offered(string name) =>
+        engine.GetValueOrDefault(name) ?? (ClassNames.Find(name) is { IsVisible: true } type && type.Assembly == typeof(LuaGenEx).Assembly ? type : null);
+}

@@ -1,0 +1,41 @@
+/// <summary>
+/// Owns the one script runtime and finds the scripts: "event.MapInitOk" is the text MapInitOk in the pack lua/event.
+/// </summary>
+public class LuaUtility : SingletonMonobehaviour<LuaUtility>
+{
+    const float GCInterval = 1;
+    static ScriptRuntime? m_Env;
+    float lastGCTime;
+
+    public static ScriptRuntime env => m_Env ??= new() { Loader = Find, Classes = LuaGenEx.Offered };
+    public static ScriptTable Global => env.Globals;
+
+    /// <summary>Makes the runtime, and the object whose steps clean up after it.</summary>
+    public static void Init() => _ = (env, Instance);
+
+    public static ScriptTable GetNewTable() => env.NewTable();
+
+    /// <summary>Runs a script file, each time it is called.</summary>
+    public static void DoString(string _file, string chunkName = "chunk", ScriptTable? _table = null) =>
+        env.Run(Find(_file) ?? throw new ScriptError($"There is no script '{_file}'"), chunkName, _table);
+
+    /// <summary>Runs a script file the first time that anybody requires it.</summary>
+    public static void Do(string _file, string chunkName = "chunk", ScriptTable? _table = null) => env.Require(_file);
+
+    static string? Find(string name)
+    {
+        if (!ScriptSandbox.NameFits(name)) throw new ScriptError($"'{name}' is no name of a script");
+        int last = name.LastIndexOf('.');
+        if (last < 0) throw new ScriptError($"The script '{name}' does not say in which folder it lies");
+        var pack = StringUtility.Contact("lua/", name[..last].Replace('.', '/')).ToLowerInvariant();
+        if (!ScriptSandbox.MayRun(AssetVersionUtility.GetAssetFilePath(pack))) throw new ScriptError($"{pack} was downloaded and is not on the list of trusted packs");
+        return Packs.Load<PlainText>(pack, name[(last + 1)..])?.Text;
+    }
+
+    protected override void OnStep()
+    {
+        if (Clocks.Game - lastGCTime <= GCInterval) return;
+        env.Collect();
+        lastGCTime = Clocks.Game;
+    }
+}

@@ -1,0 +1,28 @@
+namespace PracticeWorld.Features;
+
+/// <summary>The village's notice board. The client's half of it is a script, which reads the records byte by byte.</summary>
+sealed class NoticeBoard : Feature
+{
+    static readonly string[] notices =
+    [
+        "Wolves were heard near the mill after dark. Walk in company.",
+        "The keeper buys healthy herbs, three coppers a bundle.",
+    ];
+
+    [Wrapped(0x03FE)]
+    internal class CF001_tagCMNoticeBoard : GameNetPackBasic;
+
+    internal class HF001_tagMCNoticeBoard : GameNetPackBasic
+    {
+        [BYTE] public byte Count;
+        [Many(nameof(Count))] public Notice[] Notices;
+
+        internal class Notice
+        {
+            [Chars(StrWriteLen.WORD)] public string Text;
+        }
+    }
+
+    void Answer(Hero hero, CF001_tagCMNoticeBoard ask) =>
+        hero.Send(new HF001_tagMCNoticeBoard { Notices = [.. notices.Select(text => new HF001_tagMCNoticeBoard.Notice { Text = text })] });
+}

@@ -1,0 +1,92 @@
+using System.IO.Compression;
+using Vexal.UI;
+using Kind = LuaGameNetSystem.NetDataType;
+
+namespace Client.Tests;
+
+public class ScriptBridgeTests
+{
+    static void StartScripts()
+    {
+        LuaUtility.Init();
+        TessikCallLua.LaunchStart();
+        TessikCallLua.RegisterLuaEvent();
+        TessikCallLua.ConfigInit();
+    }
+
+    [Fact]
+    public void AScriptWindowTalksToTheServer() => Fresh.Run(static () =>
+    {
+        using var player = new Player();
+        StartScripts();
+        player.EnterWorld();
+        WindowCenter.Instance.Open("NoticeBoardWin", forceSync: true);
+        Assert.True(player.Play.Until(() => WindowCenter.Instance.Get("NoticeBoardWin")?.GetWidgt<Label>("notices")!.Text.Contains("three coppers") == true));
+        player.Play.Run(5).Click("Done");
+        Assert.True(player.Play.Until(() => !WindowCenter.Instance.IsOpen("NoticeBoardWin")));
+    });
+
+    [Fact]
+    public void HooksCallWhatTheScriptsDefined() => Fresh.Run(static () =>
+    {
+        TessikCallLua.OnMapInitOk();
+        Assert.False(TessikCallLua.IsLuaDailyQuest(3));
+        StartScripts();
+        LuaUtility.env.Run("told = '' function OnMapInitOk() told = told .. 'map ' end function IsLuaDailyQuest(id) return id == 3 end OnPlayerLoginOk = nil", "test");
+        TessikCallLua.OnMapInitOk();
+        Assert.Equal("", LuaUtility.Global.Get<string>("told"));    // bound before
+        Assert.Throws<ScriptError>(() => LuaUtility.DoString("Launch"));
+        Assert.Throws<ScriptError>(() => LuaUtility.DoString("manager.Missing"));
+        Assert.Throws<ScriptError>(() => LuaUtility.Do("x'..os.exit()..'"));
+    });
+
+    [Fact]
+    public void ScriptsWriteAndReadFieldsLikeRecords()
+    {
+        var pack = LuaGameNetSystem.New();
+        pack.WriteShortBytes(0x0102, Kind.DWORD);
+        pack.WriteIntsBytes(-1, Kind.WORD);
+        pack.WriteStringBytes("a中b", Kind.Chars, 8);
+        pack.WriteStringBytes("a中b", Kind.Chars, 3);
+        pack.WriteIntsWriteLenBytes([], Kind.Int);
+        Assert.Equal("02010000FFFF61E4B8AD6200000061E4B8", Convert.ToHexString([.. pack.sendBytes]));
+
+        byte[] payload = [0xF0, 0x01, 5, 9, 0x34, 0x12, 0xFF, 0xFF, 0xFF, 0xFF, 0x61, 7, 0, 8, 0];
+        Assert.Equal(5, pack.TransByteBytes(payload, Kind.WORD));
+        Assert.Equal(0x1234, pack.TransUshortBytes(payload, Kind.WORD));
+        Assert.Equal(0, pack.TransUshortBytes(payload, Kind.DWORD));
+        Assert.Equal(-1, pack.TransIntBytes(payload, Kind.DWORD));
+        Assert.Equal("", pack.TransStringBytes(payload, Kind.Chars, 99));
+        Assert.Equal("a", pack.TransStringBytes(payload, Kind.Chars, 1));
+        Assert.Equal([7u, 8u], pack.TransVShortsBytes(payload, Kind.WORD, 2));
+        Assert.Equal(payload.Length, pack.readIndex);
+        Assert.ThrowsAny<Exception>(() => pack.TransUintBytes(payload, Kind.BYTE));
+        Assert.ThrowsAny<Exception>(() => pack.TransVShortsBytes(payload, Kind.BYTE, int.MaxValue));
+        Assert.Equal(payload.Length, pack.readIndex);
+    }
+
+    [Fact]
+    public void ADownloadedScriptRunsOnlyWhenItIsTrusted() => Fresh.Run(static () =>
+    {
+        StoreRoots.Assets = Path.Combine(StoreRoots.Persistent, "store");
+        var pack = Path.Combine(StoreRoots.Assets, "lua", "test");
+        Directory.CreateDirectory(Path.GetDirectoryName(pack)!);
+        using (var zip = ZipFile.Open(pack, ZipArchiveMode.Create))
+        using (var file = new StreamWriter(zip.CreateEntry("Life.text").Open()))
+            file.Write("""
+                _G.told = transform.Owner.Name
+                local function tell(name) return function() _G.told = told .. ' ' .. name end end
+                OnCreated, OnEnabled, OnStep, OnDisabled, OnDestroyed = tell 'created', tell 'enabled', tell 'step', tell 'disabled', tell 'destroyed'
+                """);
+        Assert.Throws<ScriptError>(() => LuaUtility.DoString("test.Life"));
+        ScriptSandbox.TrustedPacks.Add(SafeFiles.Md5(pack));
+
+        var host = new HeadlessHost();
+        var thing = new TreeObject("Thing");
+        thing.Add<LuaBehaviour>(part => part.fileName = "test.Life");
+        host.Run(2);
+        thing.Destroy();
+        host.Run();
+        Assert.Equal("Thing created enabled step step step disabled destroyed", LuaUtility.Global.Get<string>("told"));
+    });
+}
