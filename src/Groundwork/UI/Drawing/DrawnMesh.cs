@@ -105,7 +105,8 @@ sealed class DrawnMesh(Drawable of)
         Array.Resize(ref pieces, pieces.Length + 1);
         pieces[^1] = new()
         {
-            Vertices = SKVertices.CreateCopy(SKVertexMode.Triangles, places, uvs, colours, indexes),
+            // White leaves a texture as it is, and without colours the canvas has less to do.
+            Vertices = SKVertices.CreateCopy(SKVertexMode.Triangles, places, uvs, uvs is not null && Array.TrueForAll(colours, static one => one == SKColors.White) ? null : colours, indexes),
             Paint = new() { ColorFilter = Look.Filter, BlendMode = Look.Blend },
             Texture = texture,
         };
@@ -167,6 +168,14 @@ sealed class DrawnMesh(Drawable of)
             if (piece.Texture?.Shader is var shader && !ReferenceEquals(shader, piece.Shader)) piece.Paint.Shader = piece.Shader = shader;
             canvas.DrawVertices(piece.Vertices, SKBlendMode.Modulate, piece.Paint);
         }
+    }
+
+    /// <summary>What <see cref="Draw"/> says to the canvas, for those who measure it.</summary>
+    internal IEnumerable<(SKMatrix, SKVertices, SKPaint)> Calls()
+    {
+        using var nowhere = new SKNoDrawCanvas(1, 1);
+        Draw(nowhere, 1);
+        return pieces.Select(piece => (matrix, piece.Vertices, piece.Paint));
     }
 
     /// <summary>Values of the material changed, not the triangles.</summary>

@@ -16,6 +16,8 @@ public class OutlinePass : ShadowPass
     public override void Rework(MeshSheet mesh)
     {
         var (x, y) = (Shift.X, Shift.Y);
-        mesh.Underlay([new(x, y), new(x, -y), new(-x, y), new(-x, -y), new(x * 1.2f, 0), new(-x * 1.2f, 0), new(0, y * 1.2f), new(0, -y * 1.2f)], Colour);
+        // Beside a stroke some three of the copies lie on each other: together they are as dark as the colour says.
+        float share = 1 - MathF.Cbrt(1 - Math.Clamp(Colour.A, 0, 1));
+        mesh.Underlay([new(x, y), new(x, -y), new(-x, y), new(-x, -y), new(x * 1.2f, 0), new(-x * 1.2f, 0), new(0, y * 1.2f), new(0, -y * 1.2f)], Colour.WithAlpha(share));
     }
 }

@@ -1,0 +1,16 @@
+using BenchmarkDotNet.Columns;
+using BenchmarkDotNet.Configs;
+using BenchmarkDotNet.Diagnosers;
+using BenchmarkDotNet.Exporters;
+using BenchmarkDotNet.Jobs;
+using BenchmarkDotNet.Loggers;
+using BenchmarkDotNet.Running;
+using BenchmarkDotNet.Toolchains.InProcess.Emit;
+
+// Every case stands beside the bare calls it is compared with, so that the ratio holds on any machine.
+var config = ManualConfig.CreateEmpty()
+    .AddJob(Job.ShortRun.WithToolchain(InProcessEmitToolchain.Instance).WithWarmupCount(5).WithIterationCount(15))
+    .AddColumnProvider(DefaultColumnProviders.Instance).AddColumn(StatisticColumn.Min).AddDiagnoser(MemoryDiagnoser.Default)
+    .AddLogger(ConsoleLogger.Default).AddExporter(MarkdownExporter.GitHub)
+    .WithArtifactsPath(Path.Combine(Path.GetTempPath(), "bench-results"));
+BenchmarkSwitcher.FromAssembly(typeof(Program).Assembly).Run(args, config);
