@@ -6,7 +6,7 @@ namespace Groundwork;
 sealed class DrawnMesh(Drawable of)
 {
     /// <summary>Triangles that lie on one texture.</summary>
-    struct Piece { internal SKVertices Vertices; internal SKPaint Paint; internal Texture? Texture; internal SKShader? Shader; }
+    struct Piece { internal SKVertices Vertices; internal SKPaint Paint; internal Texture? Texture; internal SKShader? Shader; internal float Dense; internal int Level; }
 
     static readonly MeshSheet sheet = new();
     static int era;
@@ -109,8 +109,20 @@ sealed class DrawnMesh(Drawable of)
             Vertices = SKVertices.CreateCopy(SKVertexMode.Triangles, places, uvs, uvs is not null && Array.TrueForAll(colours, static one => one == SKColors.White) ? null : colours, indexes),
             Paint = new() { ColorFilter = Look.Filter, BlendMode = Look.Blend },
             Texture = texture,
+            Dense = uvs is null ? 0 : Area(uvs, indexes) / MathF.Max(Area(places, indexes), 1e-6f),
         };
         alpha = -1;
+    }
+
+    static float Area(SKPoint[] points, ushort[] indexes)
+    {
+        float twice = 0;
+        for (int i = 0; i + 2 < indexes.Length; i += 3)
+        {
+            var (a, b, c) = (points[indexes[i]], points[indexes[i + 1]], points[indexes[i + 2]]);
+            twice += MathF.Abs((b.X - a.X) * (c.Y - a.Y) - (c.X - a.X) * (b.Y - a.Y));
+        }
+        return twice / 2;
     }
 
     void Reach(SKPoint point) => reach = reach == SKRect.Empty ? new(point.X, point.Y, point.X, point.Y) :
@@ -130,6 +142,8 @@ sealed class DrawnMesh(Drawable of)
         loose = moving && upright && !of.AlignsItself;
         if (upright && of.AlignsItself) Settle(); else if (upright && !moving) Straighten();
         bounds = reach.Width > 0 && reach.Height > 0 ? matrix.MapRect(reach) : SKRect.Empty;
+        float pixels = MathF.Abs(matrix.ScaleX * matrix.ScaleY - matrix.SkewX * matrix.SkewY);
+        for (int i = 0; i < pieces.Length; i++) pieces[i].Level = pieces[i].Texture?.LevelFor(pieces[i].Dense / MathF.Max(pixels, 1e-6f)) ?? 0;
     }
 
     void Settle()
@@ -165,7 +179,7 @@ sealed class DrawnMesh(Drawable of)
         {
             ref var piece = ref pieces[i];
             if (tinted) piece.Paint.Color = SKColors.White.WithAlpha(Byte(faded));
-            if (piece.Texture?.Shader is var shader && !ReferenceEquals(shader, piece.Shader)) piece.Paint.Shader = piece.Shader = shader;
+            if (piece.Texture?.Shade(piece.Level) is var shader && !ReferenceEquals(shader, piece.Shader)) piece.Paint.Shader = piece.Shader = shader;
             canvas.DrawVertices(piece.Vertices, SKBlendMode.Modulate, piece.Paint);
         }
     }

@@ -15,24 +15,39 @@ public class Texture : LiveObject
     public virtual int Width => Image?.Width ?? 0;
     public virtual int Height => Image?.Height ?? 0;
 
-    SKShader? shader;
-    SKImage? shaderOf;
+    /// <summary>The image and its halves, quarters and so on, as paint: what is drawn small comes from a small one, or it would flicker.</summary>
+    readonly List<(SKImage Image, SKShader Shader)> levels = [];
+    SKImage? whole;
 
-    /// <summary>The image as paint, with texture coordinates of 0 to 1 from the lower left; a new image makes a new one.</summary>
-    internal SKShader? Shader
+    /// <summary>Paint with texture coordinates of 0 to 1 from the lower left; a new image makes a new one.</summary>
+    internal SKShader? Shade(int level)
     {
-        get
-        {
-            var image = Image;
-            if (ReferenceEquals(image, shaderOf)) return shader;
-            shaderOf = image;
-            shader = image?.ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp, Sampling, Lay(image));
-            return shader;
-        }
+        var image = Image;
+        if (!ReferenceEquals(image, whole)) { levels.Clear(); whole = image; }
+        if (image is null) return null;
+        while (levels.Count <= level) AddLevel(levels.Count == 0 ? image : Half(levels[^1].Image));
+        return levels[level].Shader;
     }
 
-    private protected virtual SKSamplingOptions Sampling => new(SKFilterMode.Linear, SKMipmapMode.Nearest);
+    /// <param name="share">Share of the texture's area that lies on one pixel.</param>
+    internal virtual int LevelFor(float share)
+    {
+        if (Image is not { IsTextureBacked: false } image) return 0;
+        float texels = MathF.Sqrt(share * image.Width * image.Height);
+        return texels < 1.6f ? 0 : Math.Min((int)MathF.Log2(texels / .8f), (int)MathF.Log2(Math.Min(image.Width, image.Height)));
+    }
+
+    void AddLevel(SKImage image) => levels.Add((image, image.ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp, new SKSamplingOptions(SKFilterMode.Linear), Lay(image))));
+
     private protected virtual SKMatrix Lay(SKImage image) => new(1f / image.Width, 0, 0, 0, -1f / image.Height, 1, 0, 0, 1);
+
+    static SKImage Half(SKImage image)
+    {
+        var info = new SKImageInfo(Math.Max(1, image.Width / 2), Math.Max(1, image.Height / 2), SKColorType.Rgba8888, SKAlphaType.Premul);
+        using var surface = SKSurface.Create(info);
+        surface.Canvas.DrawImage(image, new SKRect(0, 0, info.Width, info.Height), new SKSamplingOptions(SKFilterMode.Linear));
+        return surface.Snapshot();
+    }
 }
 
 /// <summary>A part of a texture with the borders that keep their size when it is stretched.</summary>

@@ -54,7 +54,7 @@ sealed class GlyphSheet : Texture
         set => throw new NotSupportedException("Glyph sheets draw themselves");
     }
 
-    private protected override SKSamplingOptions Sampling => new(SKFilterMode.Linear);
+    internal override int LevelFor(float share) => 0;
     private protected override SKMatrix Lay(SKImage image) => new(1f / Largest, 0, 0, 0, -1f / Largest, 1, 0, 0, 1);
 
     internal static Extent Uv(GlyphSpot spot) =>

@@ -1,0 +1,47 @@
+using SkiaSharp;
+
+namespace Groundwork.Tests;
+
+public class WindowPictureTests
+{
+    /// <summary>Whoever judges a window by its bitmap sees what the player sees.</summary>
+    [Fact]
+    public void A_window_shows_what_a_bitmap_shows() => Fresh.Run(static () =>
+    {
+        SDL.SDL3.SDL_SetHint("SDL_VIDEO_DRIVER", "offscreen");
+        using var window = new WindowHost(width: 600, height: 340);
+        var sheet = new TreeObject("Canvas").Add<Sheet>();
+        T Put<T>(Placement on, float x, float y, float width, float height, Action<T> fill) where T : Drawable => new TreeObject("Part", on).Add<T>(one =>
+        {
+            (one.Box.SizeDelta, one.Box.Anchored) = (new(width, height), new(x, y));
+            fill(one);
+        });
+        Put<Picture>(sheet.At, 0, 0, 1400, 800, one => one.Colour = new(.2f, .4f, .3f));
+        var panel = Put<Picture>(sheet.At, -200, 0, 500, 500, one => (one.Sprite, one.Kind) = (Sprites.Find("panel"), PictureKind.Sliced));
+        panel.Owner.Add<ClipBox>();
+        Put<Label>(panel.At, 0, 100, 400, 200, one => (one.Text, one.Size) = ("Knapsack <size=40>背包</size>\nSell <color=#d9b26a>surplus</color>", 28)).Owner.Add<OutlinePass>();
+        Put<Picture>(panel.At, 200, -100, 200, 70, one => (one.Sprite, one.Kind, one.Material) = (Sprites.Find("gold-button"), PictureKind.Sliced, new Surface("SpriteGray")));
+        Put<Picture>(panel.At, -150, -100, 24, 24, one => one.Sprite = Sprites.Find("close"));
+        var shape = Put<Picture>(sheet.At, 250, 100, 200, 200, one => (one.Kind, one.FillWay, one.Fill) = (PictureKind.Filled, FillWay.Round, .6f));
+        shape.Owner.Add<StencilBox>();
+        Put<Picture>(shape.At, 0, 0, 100, 300, one => one.Colour = new(.9f, .3f, .2f, .5f));
+        var soft = new Surface("Default");
+        soft.Set("_LeftBottom", new Vector4(150, -300, 0, 0));
+        soft.Set("_RightTop", new Vector4(450, -50, 0, 0));
+        soft.Set("_SmoothRect", new Vector4(60, 30, 0, 0));
+        Put<Picture>(sheet.At, 300, -200, 300, 300, one => (one.Sprite, one.Material) = (Sprites.Find("cell-lit@purple"), soft));
+
+        for (int i = 0; i < 3; i++) window.Frame(1 / 60.0);
+        using var shown = SKBitmap.FromImage(window.Capture());
+        using var drawn = new HeadlessHost(600, 340).Look();
+        int other = 0;
+        for (int y = 0; y < shown.Height; y++)
+            for (int x = 0; x < shown.Width; x++)
+            {
+                var (a, b) = (shown.GetPixel(x, y), drawn.Bitmap.GetPixel(x, y));
+                if (Math.Abs(a.Red - b.Red) + Math.Abs(a.Green - b.Green) + Math.Abs(a.Blue - b.Blue) > 24) other++;
+            }
+        if (Environment.GetEnvironmentVariable("KEEP") is { } keep) { drawn.Save(keep + "/drawn.png"); window.SavePicture(keep + "/shown.png"); }
+        Assert.InRange(other, 0, 200);
+    });
+}
