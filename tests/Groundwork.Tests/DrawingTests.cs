@@ -122,4 +122,27 @@ public class DrawingTests
         field.Material = null;
         Assert.Equal(red, At(80, 0));
     });
+
+    [Fact]
+    public void A_copy_of_the_screen_keeps_what_was_there() => Fresh.Run(static () =>
+    {
+        var host = new HeadlessHost();
+        var sheet = Canvas();
+        Field(sheet.At, 0, 0, 1334, 750, green);
+        var mark = Field(sheet.At, 0, 0, 100, 100, red);
+        host.Run();
+        var (sharp, soft) = (new ScreenCopy(), new ScreenCopy());
+        sharp.Take(new(567, 275, 200, 200));
+        soft.Take(blur: 20);
+        mark.Owner.DestroyNow();
+        var shown = new TreeObject("Copy", sheet.At).Add<TexturePicture>();
+        (shown.Texture, shown.Box.SizeDelta) = (sharp, new(200, 200));
+        using (var seen = host.Look()) Assert.Equal((red, green), (seen[667 + 45, 375], seen[667 + 55, 375]));
+        (shown.Texture, shown.Box.SizeDelta) = (soft, new(1334, 750));
+        using (var seen = host.Look())
+        {
+            Assert.True(seen[667 + 50, 375] is { R: > .2f and < .8f, G: > .2f and < .8f });
+            Assert.Equal(green, seen[5, 5]);
+        }
+    });
 }

@@ -34,4 +34,13 @@ public sealed class HeadlessHost
         SheetPainter.Draw(canvas);
         return new(bitmap);
     }
+
+    /// <summary>A part of the interface as it was prepared last, in pixels from the lower left; painted when somebody looks at it.</summary>
+    internal static SKImage Glance(Extent part)
+    {
+        using var recorder = new SKPictureRecorder();
+        SheetPainter.Draw(recorder.BeginRecording(PixelSpace.Screen));
+        using var calls = recorder.EndRecording();
+        return SKImage.FromPicture(calls, new((int)part.Width, (int)part.Height), SKMatrix.CreateTranslation(-part.X, part.Top - ScreenSpace.Height));
+    }
 }

@@ -1,17 +1,23 @@
 /// <summary>Pictures taken of the screen.</summary>
 public static partial class CameraUtility
 {
+    const float BlurReach = 10;
+
     /// <summary>Puts a picture of the screen into an image at the end of the frame, then calls back.</summary>
     public static void ScreenShotCut(TexturePicture? image, Action? callback, bool onlySceneCamera, bool blur)
     {
         if (image.Live() is not { } shown) return;
-        shown.Colour = new(0, 0, 0, 0);
+        if (onlySceneCamera && CameraManager.uiCamera.Live() is { } camera) camera.Enabled = false;
+        shown.Colour = shown.Colour.WithAlpha(0);
         Vexal.UI.WindowCenter.Instance.StartRoutine(Cut());
 
         System.Collections.IEnumerator Cut()
         {
             yield return Waits.EndOfFrame;
-            if (shown.Live() is { } alive) alive.Colour = new(.04f, .08f, .11f, .55f);
+            var copy = new ScreenCopy();
+            copy.Take(blur: blur ? BlurReach : 0);
+            if (shown.Live() is { } alive) (alive.Texture, alive.Colour) = (copy, alive.Colour.WithAlpha(1));
+            if (onlySceneCamera && CameraManager.uiCamera.Live() is { } hidden) hidden.Enabled = true;
             callback?.Invoke();
         }
     }

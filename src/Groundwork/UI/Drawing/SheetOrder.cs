@@ -25,6 +25,7 @@ static class SheetOrder
     static readonly List<Sheet> tops = [];
     static readonly Comparison<Sheet> asInTree = static (a, b) => Compare(a.At, b.At);
     static readonly int hiddenLayer = RenderLayers.Number("DevisableUI");
+    static int mask;
     static int used;
 
     internal static ReadOnlySpan<Cut> Cuts => CollectionsMarshal.AsSpan(cuts);
@@ -36,6 +37,7 @@ static class SheetOrder
         cuts.Clear();
         into.Clear();
         tops.Clear();
+        mask = Viewer.InterfaceMask & ~RenderLayers.Mask(hiddenLayer);
         for (int i = 0; i < Sheet.Shown.Count; i++) if (Sheet.Shown[i] is { IsTop: true } sheet) tops.Add(sheet);
         if (tops.Count > 1) tops.Sort(asInTree);
         foreach (var sheet in tops)
@@ -69,7 +71,7 @@ static class SheetOrder
             if (part is Drawable) drawables++;
             else if (part is Sheet sheet)
             {
-                if (!sheet.Enabled || at.Owner.Layer == hiddenLayer) return;
+                if (!sheet.Enabled || (mask & RenderLayers.Mask(at.Owner.Layer)) == 0) return;
                 if (on is null || sheet.OwnOrder) on = Begin(sheet.Order, false);
             }
             else if (!part.Enabled) continue;

@@ -1,0 +1,33 @@
+using SkiaSharp;
+
+namespace Groundwork;
+
+/// <summary>A picture of the finished screen, for windows that stand before what was there. Taken at the end of a frame, again and again if need be.</summary>
+public sealed class ScreenCopy() : Texture("Screen", null)
+{
+    /// <summary>A blurred copy needs few pixels, and stretching them is half of the blur.</summary>
+    const int Coarse = 4;
+
+    /// <param name="part">In pixels from the lower left; none = all.</param>
+    /// <param name="blur">How far colours run into each other, in design units.</param>
+    public void Take(Extent? part = null, float blur = 0)
+    {
+        var seen = part ?? new(0, 0, ScreenSpace.Width, ScreenSpace.Height);
+        var whole = WindowHost.Current?.Capture(seen) ?? HeadlessHost.Glance(seen);
+        Image?.Dispose();
+        Image = blur <= 0 ? whole : Blur(whole, blur * ScreenSpace.ScaleFactor / Coarse);
+        if (!ReferenceEquals(Image, whole)) whole.Dispose();
+    }
+
+    static SKImage Blur(SKImage whole, float reach)
+    {
+        var size = new SKSizeI(Math.Max(1, whole.Width / Coarse), Math.Max(1, whole.Height / Coarse));
+        using var recorder = new SKPictureRecorder();
+        using var filter = SKImageFilter.CreateBlur(reach, reach, SKShaderTileMode.Clamp);
+        using var paint = new SKPaint { ImageFilter = filter };
+        var all = new SKRect(0, 0, size.Width, size.Height);
+        recorder.BeginRecording(all).DrawImage(whole, all, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear), paint);
+        using var calls = recorder.EndRecording();
+        return SKImage.FromPicture(calls, size);
+    }
+}
