@@ -58,7 +58,7 @@ public class RecyclingList : Component
         (Area.Horizontal, Area.Vertical) = (!Upright, Upright);
         if (Upright) (content.AnchorMin, content.AnchorMax, content.Pivot) = (content.AnchorMin with { Y = 1 }, content.AnchorMax with { Y = 1 }, content.Pivot with { Y = 1 });
         else (content.AnchorMin, content.AnchorMax, content.Pivot) = (content.AnchorMin with { X = 0 }, content.AnchorMax with { X = 0 }, content.Pivot with { X = 0 });
-        content.Anchored = default;
+        content.Anchored = Upright ? content.Anchored with { Y = 0 } : content.Anchored with { X = 0 };
         Stretch();
         var shelf = new TreeObject("Recycled", Area.Window.At) { Active = false };
         shelf.Add<Box>();
@@ -83,6 +83,8 @@ public class RecyclingList : Component
     {
         if (Source is not { } source || store is null) return;
         if (building) { again = true; return; }
+        // A group may be about to give the list its size.
+        LayoutPass.Run();
         move = null;
         while (visible.Count > 0) Drop(visible.Count - 1);
         starts.Clear();
@@ -163,6 +165,7 @@ public class RecyclingList : Component
     {
         if (again) { again = false; Reload(); }
         if (move is not null) Advance(Clocks.RawStep);
+        LayoutPass.Run();
         if (viewBefore != ViewLength) { viewBefore = ViewLength; Follow(); }
     }
 
