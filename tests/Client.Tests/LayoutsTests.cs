@@ -26,6 +26,29 @@ public partial class LayoutsTests
         Assert.Empty(complaints);
     }
 
+    /// <summary>Models, scenes, data, effects and sounds of all packs, stand-ins included; layouts have the test above.</summary>
+    [Theory]
+    [InlineData("builtin")]
+    [InlineData("config")]
+    [InlineData("maps")]
+    [InlineData("mobeffectshader")]
+    [InlineData("audio")]
+    public void Every_asset_of_the_packs_loads(string family)
+    {
+        GameClasses.Tell();
+        var complaints = new List<string>();
+        void Listen(string message, string stack, LogKind kind) { if (kind != LogKind.Log) complaints.Add(message); }
+        LogBook.Listen(Listen);
+        try
+        {
+            var manifest = PackStore.Open(Path.Combine(StoreRoots.Assets, family + "_assetbundle"))!.Load<PackManifest>("AssetBundleManifest")!;
+            foreach (var name in manifest.Packs)
+                if (name != "builtin/prefabs") PackStore.Open(Path.Combine(StoreRoots.Assets, name))!.LoadAll();
+        }
+        finally { LogBook.Forget(Listen); }
+        Assert.Empty(complaints);
+    }
+
     [Fact]
     public void Icons_of_the_look_are_drawn()
     {

@@ -113,6 +113,14 @@ static class ObjectReader
     static TreeObject Read(AssetFile file) => TemplateReader.Read(file.Name, file.Xml);
 }
 
+/// <summary>All texts share the project's own font; the assets only keep their names apart.</summary>
+[ReadsAsset("font", typeof(Font))]
+static class FontReader
+{
+    static Font Read(AssetFile file) => new(file.Name);
+    static Font StandIn(string name) => new(name);
+}
+
 [ReadsAsset("material", typeof(Surface), Folder = "materials")]
 static class MaterialReader
 {

@@ -39,7 +39,11 @@ sealed class ZipContent : IPackContent
         }
     }
 
-    public AssetFile? Find(string name, Type? type) => files.GetValueOrDefault(name)?.Find(file => Fits(file, type));
+    public AssetFile? Find(string name, Type? type) => files.GetValueOrDefault(name)?.Find(file => Fits(file, type)) ?? Any(name, type);
+
+    /// <summary>An entry "*" answers for every name.</summary>
+    AssetFile? Any(string name, Type? type) =>
+        files.GetValueOrDefault("*")?.Find(file => Fits(file, type)) is { } any ? new(name, any.Kind, () => any.Bytes) : null;
     public IEnumerable<AssetFile> All => files.Values.SelectMany(same => same);
 
     internal static bool Fits(AssetFile file, Type? type)
@@ -74,7 +78,7 @@ sealed class FolderContent(string pack) : IPackContent
         if (Files.GetValueOrDefault(name)?.Find(file => ZipContent.Fits(file, type)) is { } found) return found;
         var rules = PackRules.Present;
         if (rules.HoldsLook(pack) && (type is null || type.IsAssignableFrom(typeof(Sprite))) && Sprites.Find(name) is not null) return AssetFile.Of(name, "drawn", name);
-        if (rules.NamedIn(pack).TryGetValue(name, out var kind) && AssetFile.Of(name, "standin", kind) is var standIn && ZipContent.Fits(standIn, type)) return standIn;
+        if (rules.KindOf(pack, name) is { } kind && AssetFile.Of(name, "standin", kind) is var standIn && ZipContent.Fits(standIn, type)) return standIn;
         return pack.StartsWith("ui/") && (type is null || type.IsAssignableFrom(typeof(TreeObject))) && Layouts.Template(name) is not null ? Layout(name) : null;
     }
 

@@ -24,6 +24,7 @@ sealed partial class PackRules
         {
             var words = ValueText.Words(line);
             if (words is ["named", var kind, var pack, var asset, var table]) Tables.Add(new(kind, pack, asset, table));
+            else if (words is ["named", var sort, var place, var name]) Tables.Add(new(sort, place, name, ""));
             else if (words is [var holder, var files]) Rules.Add(new(holder, files));
             else if (words is [var one, var those, "listed", var list]) Rules.Add(new(one, those, list));
             else LogBook.Error("packs.txt: '{0}' says neither what a pack holds nor what a table names", line);
@@ -53,7 +54,10 @@ sealed partial class PackRules
     internal bool Knows(string pack) => Rules.Exists(rule => Pattern(rule.Pack).IsMatch(pack)) || named.Value.ContainsKey(pack);
     internal bool HoldsLook(string pack) => Rules.Exists(rule => rule.Files == "look" && Pattern(rule.Pack).IsMatch(pack));
 
-    /// <summary>Art that tables name in a pack: asset to kind.</summary>
+    /// <summary>The kind of an asset that a table or the code names in a pack; "*" stands for every name.</summary>
+    internal string? KindOf(string pack, string asset) => NamedIn(pack) is var all && all.TryGetValue(asset, out var kind) ? kind : all.GetValueOrDefault("*");
+
+    /// <summary>Art that is named in a pack: asset to kind.</summary>
     internal IReadOnlyDictionary<string, string> NamedIn(string pack) => named.Value.GetValueOrDefault(pack) ?? [];
 
     /// <summary>Every pack there is: those of the rules without marks, of the files, and of the tables.</summary>
@@ -78,7 +82,7 @@ sealed partial class PackRules
     {
         var found = new Dictionary<string, Dictionary<string, string>>();
         foreach (var told in Tables)
-            foreach (var line in AssetFolder.Has(told.Table) ? File.ReadLines(Path.Combine(StoreRoots.Assets, told.Table)).Skip(3) : [])
+            foreach (var line in told.Table == "" ? ["\t"] : AssetFolder.Has(told.Table) ? File.ReadLines(Path.Combine(StoreRoots.Assets, told.Table)).Skip(3) : [])
             {
                 var cells = line.Split('\t');
                 string Fill(string text) => Regex.Replace(text, @"\{(/?)(\d+)(/?)}", mark => Cell(cells, int.Parse(mark.Groups[2].Value), mark.Groups[1].Length > 0, mark.Groups[3].Length > 0));
