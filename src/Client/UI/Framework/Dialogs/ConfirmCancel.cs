@@ -1,0 +1,106 @@
+namespace Vexal.UI;
+
+/// <summary>
+/// Asks the player in one of the common dialogs. A dialog reads its texts when it opens and takes its answer with them,
+/// so a later question cannot get the answer to an earlier one.
+/// </summary>
+public static partial class ConfirmCancel
+{
+    public static Action<bool>? OnPopConfirmClickEvent;
+    public static Action? OnPopSingleConfirmEvent;
+    public static string popConfirmTitle { get; set; } = "";
+    public static string popConfirmInfo { get; set; } = "";
+    public static bool IsSingleConfirm { get; set; }
+    public static string? OKName { get; set; }
+    public static string? CancelName { get; set; }
+
+    public static string generalTitle = "", generalContent = "";
+    public static string toggleContent { get; set; } = "";
+    public static bool toggleOpenState { get; set; }
+    public static Action<bool, bool>? OnToggleConfirmEvent;
+    public static Action<bool>? OnToggleSingleConfirmEvent;
+
+    public static string iconTitle = "", iconTopInfo = "", iconBottomInfo = "";
+    public static int iconItemId, iconNeedCnt, iconHaveCnt;
+    public static string iconToggleText { get; set; } = "";
+    public static Action<bool, bool>? OnIconToggleConfirmAct;
+
+    public static Action<bool>? OnFairyLeagueGuideEvent;
+
+    public static string generalItemTip = "";
+    public static int generalItemId, generalItemCnt;
+    public static Action? ItemConfirmEvent;
+
+    public static void ShowPopConfirm(string title, string info, Action<bool>? func) => ShowPopConfirm(title, info, null, null, func);
+
+    public static void ShowPopConfirm(string title, string info, Action? func = null)
+    {
+        (OKName, CancelName) = (null, null);
+        Ask(title, info, null, func, true, "PopConfirmWin");
+    }
+
+    public static void ShowPopConfirm(string title, string info, string? okName, string? cancelName, Action<bool>? func)
+    {
+        (OKName, CancelName) = (okName, cancelName);
+        Ask(title, info, func, null, false, "PopConfirmWin");
+    }
+
+    public static void ShowRealmPopConfirm(string title, string info, string okName, Action? func = null)
+    {
+        OKName = okName;
+        Ask(title, info, null, func, true, "RealmPopConfirmWin");
+    }
+
+    public static void ShowRuneTowerPopConfirm(string title, string info, Action<bool>? func) => Ask(title, info, func, null, false, "RuneTowerConfirmWin");
+    public static void CancelAuctionPopConfirm(string title, string info, Action<bool>? func) => Ask(title, info, func, null, false, "CancelAuctionConfirmWin");
+
+    static void Ask(string title, string info, Action<bool>? both, Action? single, bool isSingle, string window)
+    {
+        (popConfirmTitle, popConfirmInfo, OnPopConfirmClickEvent, OnPopSingleConfirmEvent, IsSingleConfirm) = (title, info, both, single, isSingle);
+        Open(window);
+    }
+
+    public static void ToggleConfirmCancel(string title, string content, string toggleTxt, Action<bool, bool>? func, bool _toggle = false) =>
+        AskToggle(title, content, toggleTxt, func, null, _toggle);
+    public static void ToggleConfirmCancel(string title, string content, string toggleTxt, Action<bool>? func, bool _toggle = false) =>
+        AskToggle(title, content, toggleTxt, null, func, _toggle);
+
+    static void AskToggle(string title, string content, string toggleTxt, Action<bool, bool>? both, Action<bool>? single, bool toggle)
+    {
+        (generalTitle, generalContent, toggleContent, toggleOpenState) = (title, content, toggleTxt, toggle);
+        (OnToggleConfirmEvent, OnToggleSingleConfirmEvent) = (both, single);
+        Open("ToggleConfirmWin");
+    }
+
+    public static void IconConfirmCancel(string title, string topInfo, int id, int haveCnt, int needCnt, string bottomInfo, string toggleTxt, Action<bool, bool>? func)
+    {
+        (iconTitle, iconTopInfo, iconItemId, iconHaveCnt, iconNeedCnt) = (title, topInfo, id, haveCnt, needCnt);
+        (iconBottomInfo, iconToggleText, OnIconToggleConfirmAct) = (bottomInfo, toggleTxt, func);
+        Open("IconConfirmWin");
+    }
+
+    public static void ShowFairyLeagueGuide(Action<bool>? func = null)
+    {
+        OnFairyLeagueGuideEvent = func;
+        Open("FairyLeagueGuideSelectWin");
+    }
+
+    public static void ShowItemConfirm(string info, int _itemId, int _itemCnt, Action? func)
+    {
+        (generalItemTip, generalItemId, generalItemCnt, ItemConfirmEvent) = (info, _itemId, _itemCnt, func);
+        Open("ItemConfirmWin");
+    }
+
+    /// <summary>A dialog that is open already shows the new question, with its answer.</summary>
+    static void Open(string window)
+    {
+        if (WindowCenter.Instance.Get(window).Live() is IAsks { } asking && WindowCenter.Instance.IsOpen(window)) asking.ReadQuestion();
+        else WindowCenter.Instance.Open(window);
+    }
+}
+
+/// <summary>A dialog that shows what <see cref="ConfirmCancel"/> holds.</summary>
+interface IAsks
+{
+    void ReadQuestion();
+}

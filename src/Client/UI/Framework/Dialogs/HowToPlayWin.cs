@@ -1,0 +1,67 @@
+using Vexal.UI;
+
+/// <summary>A rule's title and text, as keys of the language table.</summary>
+public class RuleConfig : TableRow<RuleConfig>
+{
+    public int ID;
+    public string Title, Description;
+}
+
+/// <summary>Which rule the help window shows next.</summary>
+public class HowToPlayModel : Model
+{
+    public int ruleId { get; set; }
+    public override void Init() { }
+    public override void UnInit() { }
+}
+
+namespace Vexal.UI
+{
+    /// <summary>The question mark in a window: opens the help on its rule.</summary>
+    public class RuleButton : Component
+    {
+        PressButton? m_Button;
+        int m_RuleId;
+
+        protected override void OnCreated() => m_Button.AddListener(OpenRuleWin);
+
+        public void OpenRuleWin()
+        {
+            ModelCenter.Instance.GetModel<HowToPlayModel>().ruleId = m_RuleId;
+            WindowCenter.Instance.Open<HowToPlayWin>();
+        }
+    }
+
+    /// <summary>Explains a feature's rules.</summary>
+    public class HowToPlayWin : Window
+    {
+        Label? m_Title, m_Description;
+        ScrollArea? m_Scroller;
+        PressButton? m_CloseBtn, m_SureBtn;
+
+        protected HowToPlayModel model => ModelCenter.Instance.GetModel<HowToPlayModel>();
+
+        protected override void BindController() { }
+
+        protected override void AddListeners()
+        {
+            m_CloseBtn.AddListener(CloseClick);
+            m_SureBtn.AddListener(CloseClick);
+        }
+
+        protected override void OnPreOpen()
+        {
+            if (m_Scroller.Live() is { } view) view.VerticalPosition = 1;
+            var rule = RuleConfig.Get(model.ruleId);
+            // An empty key clears the text: that of the rule before would be wrong.
+            Write(m_Title, rule?.Title);
+            Write(m_Description, rule?.Description);
+        }
+
+        static void Write(Label? label, string? key) { if (label.Live() is { } live) live.Text = string.IsNullOrEmpty(key) ? "" : UIHelper.ReplaceNewLine(Language.Get(key)); }
+
+        protected override void OnAfterOpen() => At.MoveLast();
+        protected override void OnPreClose() { }
+        protected override void OnAfterClose() { }
+    }
+}

@@ -1,0 +1,128 @@
+namespace Vexal.UI;
+
+/// <summary>A tab that belongs to a game function: locked until the function opens for the hero.</summary>
+public class FunctionButton : PressButton
+{
+    const int AlwaysOpen = -1, OwnerLocks = 0;
+
+    int m_Order, m_FunctionId = AlwaysOpen;
+    TitleBtnState m_State;
+    PressButton? m_Button;
+    ImageEx? m_Icon;
+    TextEx? m_Title;
+    RedpointBehaviour? m_Redpoint;
+    ShadowPass? m_Shadow;
+    TreeObject? m_Locked;
+    int m_Audio = 1;
+    bool m_UseDefaultConfig = true;
+    FunctionButtonConfig? m_AlternativeConfig;
+    FunctionButtonGroup? m_Group;
+
+    /// <summary>Takes the place of the tip on a locked tab; gets the tab's name.</summary>
+    public event Action<string>? OnPointClickLockFunc;
+    /// <summary>A click on the tab that is selected already.</summary>
+    public event Action? repeatClickFunc;
+
+    public int order { get => m_Order; set => m_Order = value; }
+    public PressButton? button { get => m_Button; set => m_Button = value; }
+    public ImageEx? icon { get => m_Icon; set => m_Icon = value; }
+    public TextEx? title { get => m_Title; set => m_Title = value; }
+    public RedpointBehaviour? redpoint { get => m_Redpoint; set => m_Redpoint = value; }
+    public ShadowPass? shadow { get => m_Shadow; set => m_Shadow = value; }
+    public TreeObject? locked { get => m_Locked; set => m_Locked = value; }
+    public int clickAudio { get => m_Audio; set => m_Audio = value; }
+    public bool useDefaultConfig { get => m_UseDefaultConfig; set => m_UseDefaultConfig = value; }
+    public FunctionButtonConfig? alternativeConfig { get => m_AlternativeConfig; set => m_AlternativeConfig = value; }
+
+    public int functionId
+    {
+        get => m_FunctionId;
+        set
+        {
+            m_FunctionId = value;
+            OnFunctionUnLockStateChange();
+        }
+    }
+
+    public TitleBtnState state
+    {
+        get => m_State;
+        set
+        {
+            if (m_State == value) return;
+            m_State = value;
+            OnStateChange();
+        }
+    }
+
+    public FunctionButtonGroup? group
+    {
+        get => m_Group;
+        set
+        {
+            m_Group.Live()?.UnRegister(this);
+            m_Group = value;
+            m_Group.Live()?.Register(this);
+        }
+    }
+
+    protected override void OnCreated()
+    {
+        OnFunctionUnLockStateChange();
+        FuncOpen.Instance.OnFuncStateChangeEvent += OnFunctionUnLockStateChange;
+    }
+
+    protected override void OnDestroyed() => FuncOpen.Instance.OnFuncStateChangeEvent -= OnFunctionUnLockStateChange;
+
+    protected override void OnEnabled()
+    {
+        base.OnEnabled();
+        m_Group.Live()?.Register(this);
+        OnStateChange();
+    }
+
+    protected override void OnDisabled()
+    {
+        base.OnDisabled();
+        m_Group.Live()?.UnRegister(this);
+    }
+
+    public void OnFunctionUnLockStateChange(int _functionId) { if (_functionId == functionId) OnFunctionUnLockStateChange(); }
+
+    public void OnFunctionUnLockStateChange()
+    {
+        if (functionId == OwnerLocks) return;
+        if (functionId != AlwaysOpen && !FuncOpen.Instance.IsFuncOpen(functionId)) state = TitleBtnState.Locked;
+        else if (state == TitleBtnState.Locked) state = TitleBtnState.Normal;
+    }
+
+    void OnStateChange()
+    {
+        if ((useDefaultConfig ? FunctionButtonConfig.GetDefault() : alternativeConfig).Live() is { } look)
+        {
+            m_Icon.SetSprite(look.GetIconKey(state));
+            if (m_Title.Live() is { } text) (text.Colour, text.Size) = (look.GetFontColor(state), look.GetFontSize(state));
+        }
+        if (m_Shadow.Live() is { } shade) shade.Enabled = state != TitleBtnState.Click;
+        if (m_Locked.Live() is { } mark) mark.Active = state == TitleBtnState.Locked;
+        if (state == TitleBtnState.Click) m_Group.Live()?.NotifyToggleOn(this);
+    }
+
+    public override void OnClick(PointerEvent at) => Press(force: false, byPointer: true);
+
+    /// <summary>A click from code; a forced one works on the selected tab too.</summary>
+    public void Invoke(bool _force) => Press(_force, byPointer: false);
+
+    void Press(bool force, bool byPointer)
+    {
+        if (state == TitleBtnState.Locked)
+        {
+            if (OnPointClickLockFunc is { } told) told(Name); else FuncOpen.Instance.ProcessorFuncErrorTip(functionId);
+            return;
+        }
+        if (!force && state == TitleBtnState.Click) { repeatClickFunc?.Invoke(); return; }
+        Clicked.Raise();
+        if (byPointer) SoundPlayer.Instance.PlayUIAudio(clickAudio);
+        state = TitleBtnState.Click;
+    }
+}

@@ -1,0 +1,82 @@
+namespace Vexal.UI;
+
+/// <summary>A bar of tabs, one of them selected.</summary>
+public class FunctionButtonGroup : Component
+{
+    const int MostWithoutScrolling = 5;
+
+    ScrollArea? m_ScrollRect;
+    Box? m_Container;
+    int currentOrder;
+    readonly SortedDictionary<int, FunctionButton> functionButtons = [];
+
+    public int unLockedCount => functionButtons.Values.Count(button => button.state != TitleBtnState.Locked);
+
+    public void Register(FunctionButton button)
+    {
+        functionButtons[button.order] = button;
+        ChangeHorizontal(functionButtons.Count > MostWithoutScrolling);
+    }
+
+    public void UnRegister(FunctionButton button)
+    {
+        functionButtons.Remove(button.order);
+        ChangeHorizontal(functionButtons.Count > MostWithoutScrolling);
+    }
+
+    /// <summary>A tab was selected: all others that are open go back.</summary>
+    public void NotifyToggleOn(FunctionButton button)
+    {
+        if (button.state != TitleBtnState.Click) return;
+        currentOrder = button.order;
+        foreach (var other in functionButtons.Values.ToArray())
+            if (other != button && other.state != TitleBtnState.Locked) other.state = TitleBtnState.Normal;
+    }
+
+    public void ChangeHorizontal(bool move) { if (m_ScrollRect.Live() is { } view && !view.Vertical) view.Horizontal = move; }
+    public void ChangeHorizontalPos(float index) { if (m_ScrollRect.Live() is { } view) view.HorizontalPosition = index; }
+
+    public void TriggerByOrder(int targetOrder) { if (functionButtons.TryGetValue(targetOrder, out var button)) button.Invoke(true); }
+    public void TriggerLast() => Step(-1);
+    public void TriggerNext() => Step(1);
+
+    void Step(int way)
+    {
+        var orders = functionButtons.Keys.ToArray();
+        int at = Array.IndexOf(orders, currentOrder);
+        if (at < 0) return;
+        for (int steps = 0; steps < orders.Length; steps++)
+        {
+            at = (at + way + orders.Length) % orders.Length;
+            if (functionButtons[orders[at]] is not { state: not TitleBtnState.Locked } button) continue;
+            button.Invoke(false);
+            return;
+        }
+    }
+
+    public bool IsFirst() => functionButtons.Count > 0 && functionButtons.Keys.First() == currentOrder;
+    public bool IsLast() => functionButtons.Count > 0 && functionButtons.Keys.Last() == currentOrder;
+
+    /// <summary>Scrolls until the tab is in sight.</summary>
+    public void GotoOrder(int order)
+    {
+        int at = Array.IndexOf([.. functionButtons.Keys], order);
+        if (at < 0 || m_ScrollRect.Live() is not { } view) return;
+        float share = (float)at / functionButtons.Count;
+        if (view.Horizontal) view.HorizontalPosition = share; else if (view.Vertical) view.VerticalPosition = 1 - share;
+    }
+
+    public FunctionButton? AddFunction(string pattern, int order, int functionId, string title, int redpointId)
+    {
+        if (m_Container.Live() is not { } container || UIUtility.CreateWidget(pattern, "Function_" + order) is not { } widget) return null;
+        var button = widget.GetOrAdd<FunctionButton>();
+        (button.order, button.functionId) = (order, functionId);
+        widget.At.SetParentEx(container.At, Vector3.Zero, Quaternion.Identity, Vector3.One);
+        if (button.title.Live() is { } text) text.Text = title;
+        button.group = this;
+        if (button.redpoint.Live() is { } dot) dot.redpointId = redpointId;
+        return button;
+    }
+
+    public void SetFunctionListener(int order, Action callBack) { if (functionButtons.TryGetValue(order, out var button)) button.SetListener(callBack); }
+}

@@ -1,0 +1,102 @@
+namespace Vexal.UI;
+
+/// <summary>The frame of the great features: tabs, arrows, the hero's money, and room for the window of the selected tab.</summary>
+public abstract class OneLevelWin : Window
+{
+    const string Money = "Pivot/Container_BackGround/FollowStoreBottom/";
+
+    Picture? m_TitleIcon;
+    protected FunctionButtonGroup? m_Group;
+    protected PressButton? m_Left, m_Right, m_Close;
+    Label? m_Copper, m_Diamond, m_BindDiamond;
+    Box? m_SubWindowContainer;
+
+    public Box? subWindowContainer => m_SubWindowContainer;
+    protected internal override Box childContainer => m_SubWindowContainer.Live() ?? base.childContainer;
+
+    protected override void BindController()
+    {
+        var slide = Owner.GetOrAdd<PositionTween>();
+        (slide.curve, slide.delayMode, slide.duration) = (BuiltInLoader.LoadScriptableObject<TweenCurve>("Linear"), Tween.DelayMode.TwiceFrame, 0.3f);
+        (slide.from, slide.to, slide.trigger, slide.wrapMode) = (new(0, 750, 0), Vector3.Zero, Tween.Trigger.Manual, Tween.WrapMode.Once);
+        windowInfo.tween = slide;
+        m_TitleIcon = UIUtility.GetComponent<Picture>(At, "Pivot/Container_BackGround/Img_Title");
+        m_Group = Owner.Find("Pivot/Container_Functions")?.Below<FunctionButtonGroup>(true);
+        m_Left = UIUtility.GetComponent<PressButton>(At, "Pivot/Container_Buttons/Btn_Left");
+        m_Right = UIUtility.GetComponent<PressButton>(At, "Pivot/Container_Buttons/Btn_Right");
+        m_Close = UIUtility.GetComponent<PressButton>(At, "Pivot/Container_Buttons/Btn_Close");
+        FindMoney();
+        m_SubWindowContainer = UIUtility.GetComponent<Box>(At, "Pivot/Container_SubWindow");
+        foreach (var tab in WindowConfig.GetWindowFunctionInfos(Name) ?? [])
+        {
+            var title = Language.Get(tab.titleKey);
+            m_Group.Live()?.AddFunction("FunctionButton_Pattern_1", tab.order, tab.functionId, title.Length == 2 ? $"{title[0]} {title[1]}" : title, tab.redPointId);
+        }
+        if (m_TitleIcon.Live() is not { } icon) return;
+        icon.SetSprite(WindowConfig.GetTitleIconKey(Name));
+        icon.SetNativeSize();
+    }
+
+    void FindMoney()
+    {
+        m_Copper = UIUtility.GetComponent<Label>(At, Money + "SilverCountBG/CountText");
+        if (m_Copper == null) return;
+        m_Diamond = UIUtility.GetComponent<Label>(At, Money + "GoldCountBG/CountText");
+        m_BindDiamond = UIUtility.GetComponent<Label>(At, Money + "GoldPaperCountBG/CountText");
+    }
+
+    protected override void AddListeners()
+    {
+        m_Close.AddListener(() => WindowCenter.Instance.Close(Name));
+        m_Left.AddListener(() => m_Group.Live()?.TriggerLast());
+        m_Right.AddListener(() => m_Group.Live()?.TriggerNext());
+    }
+
+    public void SetFunctionListener(int order, Action callBack) => m_Group.Live()?.SetFunctionListener(order, callBack);
+
+    protected override void OnPreOpen()
+    {
+        FindMoney();
+        PlayerDatas.Instance.playerDataRefreshEvent += OnPlayerDataRefresh;
+        UpdateMoney();
+    }
+
+    void OnPlayerDataRefresh(PlayerDataType type)
+    {
+        if (type is PlayerDataType.Gold or PlayerDataType.GoldPaper or PlayerDataType.Silver or PlayerDataType.ExAttr6) UpdateMoney();
+    }
+
+    void UpdateMoney()
+    {
+        if (m_Copper.Live() is not { } copper) return;
+        var hero = PlayerDatas.Instance.baseData;
+        copper.Text = ItemLogicUtility.Instance.OnChangeCoinsUnit(hero.allCopper);
+        if (m_Diamond.Live() is { } diamond) diamond.Text = hero.diamond.ToString();
+        if (m_BindDiamond.Live() is { } bound) bound.Text = ItemLogicUtility.Instance.OnChangeCoinsUnit(hero.bindDiamond);
+    }
+
+    protected override void OnActived()
+    {
+        base.OnActived();
+        if (m_Group.Live() is not { } tabs) return;
+        tabs.TriggerByOrder(functionOrder);
+        tabs.GotoOrder(functionOrder);
+        bool several = tabs.unLockedCount > 1;
+        m_Left.SetActive(several);
+        m_Right.SetActive(several);
+    }
+
+    protected override void OnPreClose()
+    {
+        PlayerDatas.Instance.playerDataRefreshEvent -= OnPlayerDataRefresh;
+        CloseSubWindows();
+    }
+
+    public virtual void CloseSubWindows()
+    {
+        foreach (var name in WindowConfig.GetChildWindows(Name) ?? []) WindowCenter.Instance.Close(name);
+    }
+
+    protected override void OnAfterOpen() { }
+    protected override void OnAfterClose() { }
+}

@@ -1,0 +1,79 @@
+using System.Text.RegularExpressions;
+
+/// <summary>Colours around texts, and what follows from an item's quality.</summary>
+public static partial class UIHelper
+{
+    [GeneratedRegex("<color=#[0-9a-zA-Z]+>(.*)</color>", RegexOptions.Singleline)] private static partial Regex m_TextColorRegex { get; }
+
+    // Red on a dark ground and grey are a little different in texts; yellow has no tag at all.
+    static string? TagColour(TextColType type, bool bright) => type switch
+    {
+        TextColType.Red when !bright => "ff0101",
+        TextColType.Gray => "686868",
+        TextColType.NavyYellow => null,
+        _ when Enum.IsDefined(type) => Hex(GetUIColor(type, bright)),
+        _ => null,
+    };
+
+    static string Hex(Tint colour) => $"{(int)MathF.Round(colour.R * 255):x2}{(int)MathF.Round(colour.G * 255):x2}{(int)MathF.Round(colour.B * 255):x2}";
+    static string Tag(string hex, string msg) => $"<color=#{hex}>{msg}</color>";
+
+    /// <summary>The text in that colour; one it had all around it goes.</summary>
+    public static string AppendColor(TextColType type, string msg, bool bright = false)
+    {
+        if (m_TextColorRegex.Match(msg) is { Success: true } match && msg.StartsWith("<color=#", StringComparison.OrdinalIgnoreCase) && msg.EndsWith("</color>", StringComparison.OrdinalIgnoreCase))
+            msg = match.Groups[1].Value;
+        return TagColour(type, bright) is { } hex ? Tag(hex, msg) : msg;
+    }
+
+    static TextColType? TypeOfQuality(int itemColor) => itemColor switch
+    {
+        0 or 1 => TextColType.White,
+        >= 2 and <= 6 => (TextColType)itemColor,
+        9 => TextColType.Green,
+        _ => null,
+    };
+
+    public static Tint GetUIColor(int itemColor, bool bright = false) => GetUIColor(itemColor is >= 2 and <= 6 ? (TextColType)itemColor : TextColType.White, bright);
+    public static string AppendColor(int itemColor, string msg, bool bright = false) => TypeOfQuality(itemColor) is { } type ? AppendColor(type, msg, bright) : msg;
+    public static string GetColorNameByItemColor(int itemColor) => itemColor is >= 1 and <= 6 ? Language.Get("Market_Text_" + (41 + itemColor)) : "";
+
+    public static void SetItemBackGround(Picture? _image, int itemColor, int ColorEx = 0)
+    {
+        var key = itemColor switch
+        {
+            0 or 1 => "NormalBG",
+            2 => "BlueBG",
+            3 => "PurpleBG",
+            4 => "OrangeBG",
+            5 => ColorEx switch { 1 => "RedBGJi", 2 => "RedBGXian", 3 => "RedBGShen", _ => "RedBG" },
+            6 => "PinkBG",
+            _ => null,
+        };
+        if (key is not null) _image.SetSprite("Common_Public_Item" + key);
+    }
+
+    public static void SetIconWithMoneyType(Picture? _image, int moneyType) => _image.SetSprite("Money_Type_" + moneyType);
+
+    /// <summary>Metal, wood, water, fire and earth.</summary>
+    public static Tint GetPropertyColor(int property) => property switch
+    {
+        201 => s_Gold,
+        202 => s_LightGreen,
+        203 => s_DarkBlueColor,
+        204 => s_GrayDanLV5,
+        205 => s_EarthYellow,
+        _ => s_NavyBrown,
+    };
+
+    /// <summary>Short names are spread so that all stand equally wide.</summary>
+    public static string GetSuitNameByName(string attrName) => attrName.Length switch
+    {
+        2 => $"{attrName[0]}        {attrName[1]}",
+        3 => $"{attrName[0]}  {attrName[1]}  {attrName[2]}",
+        _ => attrName,
+    };
+
+    public static string GetGrade(int _star) => _star switch { 2 => "C", 3 => "B", 4 => "A", 5 => "S", _ => "D" };
+    public static string GetStar(int star) => star switch { 1 => "D", 2 => "C", 3 => "B", 4 => "A", 5 => "S", _ => "" };
+}

@@ -1,0 +1,72 @@
+using System.Text;
+using System.Text.RegularExpressions;
+
+/// <summary>Texts from and for the server, names, large numbers and times.</summary>
+public static partial class UIHelper
+{
+    const double Yi = 100000000, Wan = 10000;
+
+    [GeneratedRegex("</r>")] private static partial Regex NewLineRegex { get; }
+    [GeneratedRegex("[^0-9A-Za-z\u007f-\uffff]|[（）]")] private static partial Regex SpecialCharacters { get; }
+    [GeneratedRegex("[一-龥]")] private static partial Regex Chinese { get; }
+    [GeneratedRegex("<color=#[0-9a-zA-Z]+>|</color>|=| ")] private static partial Regex Markup { get; }
+
+    /// <summary>Tables write a line break as "&lt;/r&gt;".</summary>
+    public static string ReplaceNewLine(string val) => NewLineRegex.Replace(val, "\n");
+    public static string TrimContentToServer(string content) => Markup.Replace(content, "");
+    /// <summary>Anything but letters, digits and wide characters.</summary>
+    public static bool HasSpecialCharac(string str) => SpecialCharacters.IsMatch(str);
+    public static int GetChsCount(string name) => Chinese.Count(name);
+
+    /// <param name="error">1 = too long, 2 = too short.</param>
+    public static bool SatisfyNameLength(string name, out int error)
+    {
+        int wide = GetChsCount(name);
+        bool allWide = wide == name.Length && wide > 0;
+        error = name.Length > (allWide ? 5 : wide > 0 ? 6 : 8) ? 1 : name.Length < (allWide ? 2 : 3) ? 2 : 0;
+        return error == 0;
+    }
+
+    /// <summary>1.23 hundred million, 12.3 ten thousand: three digits that matter.</summary>
+    public static string ReplaceLargeNum(double num) =>
+        Shorten(num / Yi, "L1070") ?? (num >= Wan || Round(num / Wan, 2) >= 10 ? Shorten(num / Wan, "L1071") : null) ?? Write(num, 2);
+
+    /// <summary>As <see cref="ReplaceLargeNum"/>, but written in full up to a million.</summary>
+    public static string ReplaceXianYuanCoinsNum(double num) =>
+        Shorten(num / Yi, "L1070") ?? (Round(num / Wan, 2) >= 100 ? Write(num / Wan, 0) + Language.Get("L1071") : Write(num, 2));
+
+    static string? Shorten(double units, string key) => Round(units, 2) switch
+    {
+        >= 100 => Write(units, 0) + Language.Get(key),
+        >= 10 => Write(units, 1) + Language.Get(key),
+        >= 1 => Write(units, 2) + Language.Get(key),
+        _ => null,
+    };
+
+    static double Round(double value, int places) => Math.Round(value, places, MidpointRounding.ToEven);
+    static string Write(double value, int places) => Numbers.Text((float)Round(value, places));
+
+    /// <param name="isPer">1 and 2: the value is in hundredths of a percent.</param>
+    public static float ReplacePercentage(float num, int isPer, int decimals = 1) => isPer is 1 or 2 ? (float)Round(num / 100, decimals) : MathF.Truncate(num);
+
+    public static int GetSurplusSeconds(string startTime, int seconds) =>
+        GetTime(startTime) is { Length: > 0 } found && DateTime.TryParse(found, out var start)
+            ? Math.Max(0, (int)(start.AddSeconds(seconds) - TimeUtility.ServerNow).TotalSeconds) : 0;
+
+    /// <summary>How long ago: days, hours or minutes.</summary>
+    public static string GetFadeTime(uint lastTime)
+    {
+        var past = TimeUtility.ServerNow - TimeUtility.GetTime(lastTime);
+        return past.TotalDays > 1 ? (int)past.TotalDays + Language.Get("L1074")
+            : past.TotalHours > 1 ? (int)past.TotalHours + Language.Get("L1072")
+            : Math.Max(1, (int)past.TotalMinutes) + Language.Get("L1073");
+    }
+
+    /// <summary>The first step that is not passed yet, else the last.</summary>
+    public static int GetIntervalAward(IEnumerable<int> _keys, int _present)
+    {
+        int last = 0;
+        foreach (int key in _keys) if ((last = key) >= _present) break;
+        return last;
+    }
+}

@@ -1,0 +1,66 @@
+using Vexal.UI;
+
+namespace Client.Tests.UI;
+
+public class HelperTests
+{
+    [Theory]
+    [InlineData(336878227, "3.37L1070")] [InlineData(1000000000, "10L1070")] [InlineData(56789, "5.68L1071")] [InlineData(123456, "12.3L1071")]
+    [InlineData(9999, "9999")] [InlineData(99999999, "1L1070")] [InlineData(10000, "1L1071")] [InlineData(0.125, "0.12")]
+    public void LargeNumbersKeepThreeDigits(double number, string expected) => Assert.Equal(Without(expected), UIHelper.ReplaceLargeNum(number));
+
+    // The tables are not loaded here, so units are empty texts.
+    static string Without(string text) => text.Replace("L1070", "").Replace("L1071", "");
+
+    [Theory]
+    [InlineData("一二三四五", 0)] [InlineData("一二三四五六", 1)] [InlineData("ab", 2)] [InlineData("一abcde", 0)] [InlineData("一abcdef", 1)]
+    [InlineData("abcdefgh", 0)] [InlineData("abcdefghi", 1)] [InlineData("一", 2)]
+    public void NamesHaveTheirLengths(string name, int error)
+    {
+        Assert.Equal(error == 0, UIHelper.SatisfyNameLength(name, out int told));
+        Assert.Equal(error, told);
+    }
+
+    [Theory]
+    [InlineData("a_b", true)] [InlineData("a b", true)] [InlineData("（a）", true)] [InlineData("ab9", false)] [InlineData("名字", false)]
+    public void SpecialCharactersAreFound(string text, bool special) => Assert.Equal(special, UIHelper.HasSpecialCharac(text));
+
+    [Fact]
+    public void ColouringTwiceLeavesOneTag()
+    {
+        Assert.Equal("<color=#ff0303>x</color>", UIHelper.AppendColor(TextColType.Red, UIHelper.AppendColor(TextColType.Green, "x"), true));
+        Assert.Equal("x", UIHelper.AppendColor(TextColType.NavyYellow, "<color=#109d06>x</color>"));
+    }
+
+    [Fact]
+    public void DotsClimbToTheirParents() => Fresh.Run(static () =>
+    {
+        Redpoint top = new(1), middle = new(1, 101), one = new(101, 10101), two = new(101, 10102);
+        var told = new List<int>();
+        RedpointCenter.Instance.redpointValueChangeEvent += told.Add;
+        one.state = RedPointState.Simple;
+        Assert.Equal([10101, 101, 1], told);
+        two.state = RedPointState.Quantity;
+        Assert.Equal(RedPointState.Quantity, top.state);
+        two.state = RedPointState.None;
+        Assert.Equal(RedPointState.Simple, middle.state);
+        one.state = RedPointState.Full;
+        two.state = RedPointState.GetReward;
+        Assert.Equal(RedPointState.Full, top.state);
+    });
+
+    [Fact]
+    public void ANewQuestionBringsItsOwnAnswer() => Fresh.Run(static () =>
+    {
+        var play = new Stepper();
+        string told = "";
+        ConfirmCancel.ShowPopConfirm("T", "first", (bool ok) => told += "first" + ok);
+        play.Run(3);
+        ConfirmCancel.ShowPopConfirm("T", "second", (bool ok) => told += "second" + ok);
+        play.Run(3);
+        Assert.NotNull(ScreenProbe.Find("second"));
+        play.Click("popConfirmBtn").Run(2);
+        Assert.Equal("secondTrue", told);
+        Assert.False(WindowCenter.Instance.IsOpen<PopConfirmWin>());
+    });
+}
