@@ -1,0 +1,69 @@
+using Vexal.UI;
+using State = GameNetSystem.NetState;
+
+namespace Client.Tests;
+
+public class NoticeTests
+{
+    [Fact]
+    public void TheSpinnerComesWhenItIsTime() => Fresh.Run(static () =>
+    {
+        var play = new Stepper();
+        Spinner(play, delay: 0, atOnce: true);
+        Spinner(play, delay: 0.5f, atOnce: false);
+    });
+
+    static void Spinner(Stepper play, float delay, bool atOnce)
+    {
+        NetLinkWin.Show(delay);
+        play.Run(2);
+        var circle = WindowCenter.Instance.Get<NetLinkWin>()!.Owner.Find("circle")!;
+        Assert.Equal(atOnce, circle.Active);
+        play.Wait(0.6);
+        Assert.True(circle.Active);
+        // It still turns after a while.
+        play.Wait(3);
+        var arc = circle.Get<Box>()!.Owner.AllBelow<PlaneMoves>()[0].At;
+        float before = arc.LocalAngles.Z;
+        play.Run(5);
+        Assert.NotEqual(before, arc.LocalAngles.Z);
+        NetLinkWin.Hide();
+        play.Run(2);
+        Assert.False(WindowCenter.Instance.IsOpen<NetLinkWin>());
+    }
+
+    // The whole way of a player who pulls the plug: he is asked, waits, is asked again, and leaves.
+    [Fact]
+    public void ALostNetworkAsksAndObeys() => Fresh.Run(static () =>
+    {
+        using var player = new Player();
+        LanguageConfig.Init(true);
+        KickOutReasonConfig.Init(true);
+        player.EnterWorld();
+        LoseNetwork(player);
+        Assert.NotNull(Stepper.Find(Language.Get("Disconnected_1")));
+        DeviceFacts.Reach = Reachability.Local;
+        player.Play.Click("Reconnect").Run(2);
+        Assert.False(WindowCenter.Instance.IsOpen<DisconnectHintWin>());
+        player.LoadMap();
+
+        LoseNetwork(player);
+        player.Play.Click("Leave").Run(2);
+        Assert.Equal((State.NerverConnect, 0), (Player.Net.netState, ServerForceExitHintWin.reason));
+
+        ServerForceExitHintWin.reason = ServerForceExitHintWin.NoAnswer;
+        WindowCenter.Instance.Open<ServerForceExitHintWin>();
+        player.Play.Run(3);
+        Assert.NotNull(Stepper.Find("The server did not answer in time."));
+        player.Play.Click("OK").Run(2);
+        Assert.Equal(0, ServerForceExitHintWin.reason);
+    });
+
+    static void LoseNetwork(Player player)
+    {
+        DeviceFacts.Reach = Reachability.None;
+        PracticeWorld.Faults.Drop(player.World);
+        player.Until(State.DisConnected);
+        player.Play.Run(3);
+    }
+}
