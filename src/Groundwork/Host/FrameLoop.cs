@@ -26,6 +26,7 @@ public static class FrameLoop
         Join(Phase.Step, Flows.Run);
         Join(Phase.Machines, Mover.RunAll);
         Join(Phase.Layout, LayoutPass.Run);
+        Join(Phase.Draw, ViewTexture.TellAll);
     }
 
     /// <summary>A service of the layer that works once in this part of every frame, before the components' own hooks.</summary>

@@ -38,7 +38,7 @@ public class SceneMood : Component
     {
         float height = Ground?.HeightAt(point.X, point.Z) ?? float.NaN;
         // On bridges, platforms and mounts the shadow falls on what the figure stands on, not on the ground below.
-        if (float.IsNaN(height) || MathF.Abs(point.Y - height) > .6f) return new(0, 1, 0, point.Y);
+        if (float.IsNaN(height) || MathF.Abs(point.Y - height) > .14f) return new(0, 1, 0, point.Y);
         var up = Ground!.NormalAt(point.X, point.Z);
         return new(up, Vector3.Dot(up, new(point.X, height, point.Z)));
     }

@@ -18,7 +18,22 @@ public sealed class ViewTexture : Texture
     /// <summary>Names of the objects in the last picture, the nearest camera order first.</summary>
     public IReadOnlyList<string> Shown { get; internal set; } = [];
 
-    internal void ShowFlat(Tint colour)
+    static InstanceLists? lists;
+
+    /// <summary>Without a window nothing is drawn, but what would be seen is told all the same.</summary>
+    internal static void TellAll()
+    {
+        if (WindowHost.Current is not null) return;
+        foreach (var viewer in Viewer.InOrder())
+        {
+            if (viewer.Target is not { } texture) continue;
+            (lists ??= new()).Fill(viewer);
+            if (!texture.Shown.SequenceEqual(lists.Names)) texture.Shown = [.. lists.Names];
+            if (texture.Image is null) texture.ShowFlat(viewer.Background);
+        }
+    }
+
+    void ShowFlat(Tint colour)
     {
         using var surface = SKSurface.Create(new SKImageInfo(4, 4));
         surface.Canvas.Clear(new SKColorF(colour.R, colour.G, colour.B, colour.A));

@@ -48,7 +48,7 @@ sealed unsafe class WorldPainter
             cleared |= target is null;
             Draw(viewer);
             target?.End();
-            if (viewer.Target is { } shown) shown.Shown = [.. lists.Names];
+            if (viewer.Target is { } shown && !shown.Shown.SequenceEqual(lists.Names)) shown.Shown = [.. lists.Names];
         }
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
         gl.Viewport(0, 0, (uint)ScreenSpace.Width, (uint)ScreenSpace.Height);

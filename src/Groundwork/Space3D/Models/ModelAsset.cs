@@ -29,6 +29,8 @@ public sealed class ModelAsset : LiveObject
     public required IReadOnlyDictionary<string, ModelClip> Clips { get; init; }
     /// <summary>Simple shapes that stop a walker or a ray.</summary>
     public required IReadOnlyList<ModelSolid> Solids { get; init; }
+    /// <summary>Triangles that one can walk on.</summary>
+    public IReadOnlyList<Vector3> Floors { get; init; } = [];
     public IReadOnlyList<ModelLight> Lights { get; init; } = [];
     public Surface Material { get; init; } = new("Solid");
 

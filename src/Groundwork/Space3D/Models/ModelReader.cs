@@ -27,7 +27,7 @@ sealed class ModelReader
         var (corners, carriers) = reader.sketch.Finish();
         return new()
         {
-            Name = name, Bones = reader.bones, Carriers = carriers, Palette = reader.palette, Clips = reader.clips, Solids = reader.solids, Lights = reader.lights,
+            Name = name, Bones = reader.bones, Carriers = carriers, Palette = reader.palette, Clips = reader.clips, Solids = reader.solids, Lights = reader.lights, Floors = reader.sketch.Floors,
             Mesh = new(name, corners), Material = new("Solid") { Name = name },
         };
     }

@@ -8,6 +8,8 @@ sealed class SolidSketch(List<ModelBone> bones, List<(string Name, Tint Colour)>
 {
     readonly List<SolidVertex> corners = [];
     readonly List<int> carriers = [];
+    /// <summary>Triangles of the solids that say walk="true".</summary>
+    internal readonly List<Vector3> Floors = [];
 
     internal (List<SolidVertex> Corners, int[] Carriers) Finish() => (corners, carriers.Count == 0 ? [0] : [.. carriers]);
 
@@ -18,6 +20,7 @@ sealed class SolidSketch(List<ModelBone> bones, List<(string Name, Tint Colour)>
         for (int i = 0; i < points.Count; i++) points[i] = Vector3.Transform(points[i], at);
         if (at.GetDeterminant() < 0) Flip(points);
         Paint(one, points, Number(one, "smooth", crease), bone);
+        if (Word(one, "walk") is "true") Floors.AddRange(points);
         if (!mirrored) return;
         for (int i = 0; i < points.Count; i++) points[i] = points[i] with { X = -points[i].X };
         Flip(points);

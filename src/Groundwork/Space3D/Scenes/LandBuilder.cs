@@ -12,6 +12,7 @@ sealed class LandBuilder
     readonly SceneGround ground;
     readonly List<Standing> standing = [];
     readonly List<ModelSolid> solids = [];
+    readonly List<Vector3> floors = [];
     readonly Dictionary<(bool Small, int, int), (List<SolidVertex> Vertices, List<uint> Indexes)> regions = [];
     readonly List<(Vector2 At, float Radius)> taken = [];
 
@@ -24,12 +25,12 @@ sealed class LandBuilder
     {
         this.land = land;
         shape = new(land);
-        ground = new(Number(land, "size", 120), Number(land, "cell", 1.25f), shape.At);
+        ground = new(shape.Middle, Number(land, "size", 120), Number(land, "cell", 1.25f), shape.At);
         if (land.Element("water") is { } wet) ground.Water = Number(wet, "level", -.4f);
         foreach (var one in land.Elements("place")) Place(one);
         foreach (var one in land.Elements("along")) PlaceAlong(one);
         foreach (var one in land.Elements("scatter")) Scatter(one);
-        ground.Solids = solids;
+        (ground.Solids, ground.Floors) = (solids, floors);
         // The picture takes longest: the meshes are put together meanwhile.
         var picture = Task.Run(() => new LandPainter(land, shape, ground, mood.Sun).Paint([.. standing.Where(one => one.Model.Mesh.Radius > .35f)]));
         foreach (var one in standing) Merge(one);
@@ -71,7 +72,7 @@ sealed class LandBuilder
     {
         var models = ValueText.Words(Word(one, "model") ?? "").Select(Model).ToArray();
         var size = Word(one, "size") is { } told ? ValueText.Numbers(told, 2) : [.85f, 1.25f];
-        var around = Word(one, "around") is { } area ? ValueText.Numbers(area, 3) : [0, 0, ground.Extent.Width * .48f];
+        var around = Word(one, "around") is { } area ? ValueText.Numbers(area, 3) : [shape.Middle.X, shape.Middle.Y, ground.Extent.Width * .48f];
         float clear = Number(one, "clear", 1.4f), clump = Number(one, "clump", 0), steep = Number(one, "steep", .3f), apart = Number(one, "apart", 1.2f), inner = Number(one, "inner", 0);
         bool wet = Word(one, "wet") is "true";
         int seed = (int)Number(one, "seed", standing.Count + 1), count = (int)Number(one, "count", 20);
@@ -102,6 +103,7 @@ sealed class LandBuilder
         var place = Matrix4x4.CreateScale(size) * Matrix4x4.CreateRotationY(turn * MathF.PI / 180) * Matrix4x4.CreateTranslation(at.X, height + up, at.Y);
         standing.Add(new(model, place, tint));
         foreach (var light in model.Lights) Lights.Add((Vector3.Transform(light.At, place), light));
+        foreach (var corner in model.Floors) floors.Add(Vector3.Transform(corner, place));
         foreach (var solid in model.Solids)
             solids.Add(solid with { At = Vector3.Transform(solid.At, place), Size = solid.Size * size, Yaw = solid.Yaw + turn });
     }
@@ -191,7 +193,7 @@ sealed class LandBuilder
             Vector3 At(int side, float up)
             {
                 float angle = MathF.Tau * side / sides;
-                return new(MathF.Sin(angle) * distance, up, MathF.Cos(angle) * distance);
+                return new(shape.Middle.X + MathF.Sin(angle) * distance, up, shape.Middle.Y + MathF.Cos(angle) * distance);
             }
             float Up(int side)
             {
@@ -216,7 +218,7 @@ sealed class LandBuilder
         {
             // Seen from inside the ring.
             foreach (var (point, tint) in ((Vector3, Tint)[])[(a, low), (c, high), (b, low), (a, low), (d, high), (c, high)])
-                corners.Add(new() { Position = point, Normal = Vector3.Normalize(-point with { Y = 0 }), Colour = Bytes4.Of(tint), Feel = new(0, 0, 0, 255) });
+                corners.Add(new() { Position = point, Normal = Vector3.UnitY, Colour = Bytes4.Of(tint), Feel = new(0, 0, 0, 255) });
         }
     }
 }

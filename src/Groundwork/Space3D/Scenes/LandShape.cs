@@ -12,8 +12,12 @@ sealed class LandShape
     internal readonly List<(LandLine Line, float Width, XElement Text)> Ways = [], Streams = [];
     internal readonly List<(Vector2 At, float Radius, XElement Text)> Levels = [];
 
+    /// <summary>Around it lie the rim, the mountains, and what is scattered without a place of its own.</summary>
+    internal Vector2 Middle { get; }
+
     internal LandShape(XElement land)
     {
+        Middle = ValueText.Read<Vector2>(Word(land, "middle") ?? "0 0");
         seed = (int)Number(land, "seed", 1);
         foreach (var one in land.Elements()) Read(one);
         // What stands on the land wants an even place.
@@ -40,7 +44,7 @@ sealed class LandShape
                 break;
             case "rim":
                 float from = Number(one, "from", 50), to = Number(one, "to", from + 30), rough = Number(one, "wave", 24);
-                steps.Add((at, before) => before + Noise.Step(from, to, at.Length() + Noise.Rough(at.X / 30, at.Y / 30, seed) * 9) * height * (.62f + .55f * Noise.Rough(at.X / rough, at.Y / rough, seed + 3)));
+                steps.Add((at, before) => before + Noise.Step(from, to, Vector2.Distance(at, Middle) + Noise.Rough(at.X / 30, at.Y / 30, seed) * 9) * height * (.62f + .55f * Noise.Rough(at.X / rough, at.Y / rough, seed + 3)));
                 break;
             case "mound":
                 var middle = ValueText.Read<Vector2>(Word(one, "at") ?? "0 0");

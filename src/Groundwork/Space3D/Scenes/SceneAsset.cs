@@ -44,11 +44,39 @@ public sealed class SceneAsset : LiveObject
             piece.Take(mesh, texture, kind);
             Attach(Add(mesh.Name, land), piece);
         }
+        AddBodies(land, built.Ground);
         foreach (var (at, light) in built.Lights)
         {
             var lamp = Add("Lamp", land);
             lamp.At.LocalPosition = at;
             Attach(lamp, new SceneLight { Colour = light.Colour, Reach = light.Reach, Power = light.Power, Flicker = light.Flicker, OnlyAtNight = true });
+        }
+    }
+
+    /// <summary>What feet, rays and ways meet: the land with its floors, and all that stands in the way.</summary>
+    static void AddBodies(TreeObject land, SceneGround ground)
+    {
+        var floor = Add("Ground", land);
+        floor.Layer = RenderLayers.Number("WalkbleLayer");
+        var faces = new SolidFaces();
+        faces.Set(ground.Corners, ground.Faces);
+        Attach(floor, faces);
+        Attach(floor, new LandWalk { Area = ground.Extent, Ground = ground });
+        if (ground.Floors.Count > 0)
+        {
+            var above = Add("Floors", land);
+            above.Layer = floor.Layer;
+            var planks = new SolidFaces();
+            planks.Set([.. ground.Floors], [.. Enumerable.Range(0, ground.Floors.Count)]);
+            Attach(above, planks);
+        }
+        foreach (var solid in ground.Solids)
+        {
+            var body = Add("Body", land);
+            body.Layer = RenderLayers.Number("Wall");
+            (body.At.LocalPosition, body.At.LocalAngles) = (solid.At, new(0, solid.Yaw, 0));
+            if (solid.Round) Attach(body, new SolidPost { Radius = solid.Size.X / 2, Height = solid.Size.Y }); else Attach(body, new SolidBox { Size = solid.Size });
+            Attach(body, new WalkBlock { Size = solid.Size, Radius = solid.Round ? solid.Size.X / 2 : 0 });
         }
     }
 

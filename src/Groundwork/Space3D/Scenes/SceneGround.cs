@@ -8,12 +8,12 @@ public sealed class SceneGround
     byte[] sun = [255];
     int sunCount = 1;
 
-    internal SceneGround(float size, float cell, Func<Vector2, float> height)
+    internal SceneGround(Vector2 middle, float size, float cell, Func<Vector2, float> height)
     {
         Cell = cell;
         count = (int)MathF.Round(size / cell) + 1;
         float half = cell * (count - 1) / 2;
-        Extent = new(-half, -half, half * 2, half * 2);
+        Extent = new(middle.X - half, middle.Y - half, half * 2, half * 2);
         heights = new float[count * count];
         Parallel.For(0, count, z => { for (int x = 0; x < count; x++) heights[z * count + x] = height(new(Extent.X + x * cell, Extent.Y + z * cell)); });
     }
@@ -24,11 +24,39 @@ public sealed class SceneGround
     public int Count => count - 1;
     /// <summary>Height of the water's surface; none without water.</summary>
     public float? Water { get; internal set; }
+    /// <summary>Floors above the land: platforms, steps, bridges; three corners for each triangle.</summary>
+    public IReadOnlyList<Vector3> Floors { get; internal set; } = [];
     /// <summary>Houses, walls, trunks: what nobody can walk through.</summary>
     public IReadOnlyList<ModelSolid> Solids { get; internal set; } = [];
 
     /// <summary>A corner of the grid.</summary>
     public Vector3 Corner(int x, int z) => new(Extent.X + x * Cell, heights[z * count + x], Extent.Y + z * Cell);
+
+    /// <summary>The land as triangles, for rays.</summary>
+    internal Vector3[] Corners
+    {
+        get
+        {
+            var all = new Vector3[count * count];
+            for (int i = 0; i < all.Length; i++) all[i] = Corner(i % count, i / count);
+            return all;
+        }
+    }
+
+    internal int[] Faces
+    {
+        get
+        {
+            var faces = new List<int>(Count * Count * 6);
+            for (int z = 0; z < Count; z++)
+                for (int x = 0; x < Count; x++)
+                {
+                    int a = z * count + x, b = a + 1, d = a + count, c = d + 1;
+                    faces.AddRange(RisesRight(x, z) ? [a, c, b, a, d, c] : [a, d, b, b, d, c]);
+                }
+            return [.. faces];
+        }
+    }
 
     /// <summary>Cells are cut along one diagonal or the other, so that no pattern shows.</summary>
     internal static bool RisesRight(int x, int z) => Noise.Dice(x, z, 5) < .5f;

@@ -1,0 +1,213 @@
+using SkiaSharp;
+
+namespace Groundwork.Tests;
+
+public class WorldTests
+{
+    static Viewer Camera(Vector3 at, Vector3 towards)
+    {
+        var viewer = new TreeObject("Camera").Add<Viewer>();
+        viewer.At.Position = at;
+        viewer.At.LookAt(towards);
+        return viewer;
+    }
+
+    [Fact]
+    public void CamerasTurnWorldIntoScreenAndBack() => Fresh.Run(static () =>
+    {
+        ScreenSpace.Resize(1000, 500);
+        var viewer = Camera(new(3, 2, -10), new(3, 2, 0));
+        viewer.FieldOfView = 90;
+        Assert.Equal(new Vector3(500, 250, 10), viewer.ToScreen(new(3, 2, 0)));
+        // x goes to the right, y upwards: at distance 10 half the picture is 10 high.
+        Assert.Equal(new Vector3(750, 375, 10), viewer.ToScreen(new(13, 7, 0)));
+        Assert.True(viewer.ToView(new(3, 2, -20)).Z < 0);
+        viewer.At.Angles = new(20, 130, 5);
+        foreach (var point in (Vector3[])[new(4, 1, -12), new(20, 9, -18)])
+        {
+            var screen = viewer.ToScreen(point);
+            Assert.True(Vector3.Distance(point, viewer.ToWorld(screen)) < .001f);
+            var (from, along) = viewer.Ray(new(screen.X, screen.Y));
+            Assert.True(Vector3.Cross(Vector3.Normalize(point - from), along).Length() < .001f);
+        }
+        var flat = new TreeObject("Interface").Add<Viewer>(one => one.Flat = true);
+        Assert.Equal(new Vector3(750, 500, 0), flat.ToScreen(new(ScreenSpace.Units.X / 4, ScreenSpace.Units.Y / 2, 0)));
+        Assert.Equal(viewer, Viewer.Main);
+        flat.Enabled = false;
+        Assert.Equal(0, Viewer.InterfaceMask);
+    });
+
+    [Fact]
+    public void EveryModelReadsAndFiguresKnowTheirStates() => Fresh.Run(static () =>
+    {
+        var failures = ModelAsset.Written.Where(name => ModelAsset.Find(name) is null).ToList();
+        Assert.Empty(failures);
+        foreach (var name in (string[])["Zs", "Fs", "keeper", "elder", "wolf", "boar"])
+        {
+            var figure = ModelAsset.Find(name)!.Build();
+            foreach (var clip in (string[])["Idle_0", "Run_1", "Hurt_3", "Dead_4", "Attack_10", "Attack_11", "Prepare_200"]) Assert.True(figure.Get<ModelPose>()!.Has(clip), $"{name} lacks {clip}");
+            foreach (var node in (string[])["A_Name", "A_Name2", "A_Hit", "A_Stun", "A_Down", "Bip001 Prop1", "Bip001 Spine1"]) Assert.True(figure.FindDeep(node) is not null, $"{name} lacks {node}");
+        }
+    });
+
+    [Fact]
+    public void PosesMoveBonesAndWhatHangsOnThem() => Fresh.Run(static () =>
+    {
+        var model = ModelAsset.Parse("arm", """
+            <model><bone name="Arm" at="0 1 0"><ball/><bone name="Hand" at="0 0 1"><ball/></bone></bone>
+              <clip name="Wave" length="2" loop="true"><turn bone="Arm" keys="0 0 0 0, .5 0 90 0"/></clip>
+              <clip name="Fall" length="1"><move bone="Arm" keys="0 0 0 0, 1 0 -1 0"/></clip></model>
+            """);
+        var one = model.Build();
+        one.At.Position = new(5, 0, 0);
+        var pose = one.Get<ModelPose>()!;
+        var hand = one.FindDeep("Hand")!.At;
+        void At(float x, float y, float z) => Assert.True(Vector3.Distance(new(x, y, z), hand.Position) < .001f, hand.Position.ToString());
+        pose.SetPose("Wave", 2.5f);
+        At(6, 1, 0);
+        pose.SetPose("Fall", 7);
+        At(5, 0, 1);
+        pose.SetPose("Wave", .5f, "Fall", 1, .5f);
+        At(5 + MathF.Sqrt(.5f), .5f, MathF.Sqrt(.5f));
+        pose.SetPose("Unknown", 0);
+        At(5 + MathF.Sqrt(.5f), .5f, MathF.Sqrt(.5f));
+    });
+
+    [Fact]
+    public void AFightOfManyIsAFewCalls() => Fresh.Run(static () =>
+    {
+        var viewer = Camera(new(0, 12, -30), new(0, 0, 4));
+        string[] kinds = ["Zs", "Fs", "wolf", "boar", "keeper"];
+        for (int i = 0; i < 150; i++)
+        {
+            var figure = ModelAsset.Find(kinds[i % kinds.Length])!.Build();
+            figure.At.Position = new(i % 15 - 7, 0, i / 15);
+            if (i % 10 == 0) figure.Get<ModelRenderer>()!.Material!.Set("_Alpha", .5f);
+            if (i == 149) figure.At.Position = new(10000, -10000, 10000);
+        }
+        var lists = new InstanceLists();
+        lists.Fill(viewer);
+        Assert.Equal(149, lists.Lists.Sum(list => list.Count));
+        Assert.Equal(kinds.Length, lists.Lists.Count(list => list.Pass == Pass.Solid));
+        Assert.True(lists.Lists.Count <= 30, $"{lists.Lists.Count} calls");
+        Assert.All(lists.Lists.SkipWhile(list => list.Pass == Pass.Solid), list => Assert.Equal(Pass.SeeThrough, list.Pass));
+    });
+
+    [Fact]
+    public void OwnMaterialsChangeNobodyElse() => Fresh.Run(static () =>
+    {
+        var asset = ModelAsset.Parse("thing", "<model><ball/></model>");
+        ModelRenderer one = asset.Build().Get<ModelRenderer>()!, other = asset.Build().Get<ModelRenderer>()!;
+        Assert.Same(one.SharedMaterial, other.SharedMaterial);
+        one.Material!.Set("_Hit", 1f);
+        Assert.Equal("thing (Instance)", one.SharedMaterial!.Name);
+        Assert.Same(one.Material, one.SharedMaterial);
+        Assert.False(other.SharedMaterial!.Has("_Hit"));
+        other.Materials = [];
+        var lists = new InstanceLists();
+        lists.Fill(Camera(new(0, 0, -5), default));
+        Assert.Equal(1, lists.Lists.Sum(list => list.Count));
+        Assert.Null(one.CopyPose(new("XRay")));
+    });
+
+    [Fact]
+    public void FeetStandOnTheLandThatIsDrawn() => Fresh.Run(static () =>
+    {
+        var scene = SceneAsset.Parse("little", """
+            <scene><land middle="30 30" size="40" seed="3"><hills height="4" wave="12"/><water level="-.5"/>
+              <place model="bridge" at="30 30"/><place model="house" at="20 20" level="5"/></land></scene>
+            """);
+        scene.Build();
+        var ground = scene.Ground!;
+        int mask = RenderLayers.Mask("WalkbleLayer");
+        var chance = new Random(2);
+        for (int i = 0; i < 300; i++)
+        {
+            float x = 10 + chance.NextSingle() * 40, z = 10 + chance.NextSingle() * 40;
+            if (Vector2.Distance(new(x, z), new(30)) < 5) continue;
+            Assert.True(RayQuery.Cast(new(x, 150, z), -Vector3.UnitY, 200, mask, out var hit));
+            Assert.Equal(hit.Point.Y, ground.HeightAt(x, z), .01f);
+        }
+        Assert.True(float.IsNaN(ground.HeightAt(5, 30)));
+        Assert.True(RayQuery.Cast(new(30, 150, 30), -Vector3.UnitY, 200, mask, out var deck));
+        Assert.True(deck.Point.Y > ground.HeightAt(30, 30) + .5f);
+        Assert.True(WalkMap.Free(new(30, 0, 30)));
+        Assert.False(WalkMap.Free(new(20, 0, 20)));
+    });
+
+    [Fact]
+    public void WithoutAWindowViewsTellWhatTheyWouldShow() => Fresh.Run(static () =>
+    {
+        var viewer = Camera(new(0, 1, -6), new(0, 1, 0));
+        viewer.Target = new ViewTexture("stage", 200, 300);
+        viewer.Mask = RenderLayers.Mask("UIEffect");
+        foreach (var layer in (string[])["UIEffect", "Default"])
+        {
+            var one = ModelAsset.Find("wolf")!.Build();
+            (one.Name, one.Layer) = (layer, RenderLayers.Number(layer));
+        }
+        FrameLoop.Run(.02);
+        Assert.Equal(["UIEffect"], viewer.Target!.Shown);
+        Assert.NotNull(viewer.Target.Image);
+    });
+
+    static SKColor Pixel(SKImage image, int x, int y) { using var map = SKBitmap.FromImage(image); return map.GetPixel(x, y); }
+
+    /// <summary>One window for all that only a picture can show: opening one takes a while.</summary>
+    [Fact]
+    public void TheWindowDrawsWorldAndInterfaceInOnePicture() => Fresh.Run(static () =>
+    {
+        using var host = new WindowHost("test", 400, 200);
+        Camera(new(0, 0, -10), default);
+        new TreeObject("Air").Add<SceneMood>(mood => (mood.SunLight, mood.SkyLight, mood.GroundLight, mood.FogNear, mood.FogFar) = (Tint.Black, Tint.White, Tint.White, 500, 900));
+        TreeObject Cube(string colour, float z)
+        {
+            var one = ModelAsset.Parse("cube", $"<model><box size='3 3 1' colour='{colour}'/></model>").Build();
+            one.At.Position = new(0, 0, z);
+            return one;
+        }
+        TreeObject red = Cube("#FF0000", 2), blue = Cube("#0000FF", -2);
+        var sheet = new TreeObject("Sheet");
+        sheet.Add<Box>().Stretch();
+        sheet.Add<Sheet>();
+        var patch = new TreeObject("Patch", sheet.At);
+        patch.Add<Box>();
+        patch.Add<Picture>().Colour = Tint.Parse("#00FF00");
+        patch.At.Box!.SizeDelta = new(200, 200);
+        patch.At.Box.Anchored = new(-500, 0);
+        // The two pass each other: the nearer one always covers the other, whatever the interface left behind.
+        for (int frame = 0; frame <= 20; frame++)
+        {
+            red.At.Position = new(0, 0, 2 - frame * .2f);
+            blue.At.Position = new(0, 0, -2 + frame * .2f);
+            host.Frame(.016);
+            if (frame == 10) continue;
+            using var picture = host.Capture();
+            var seen = Pixel(picture, 200, 100);
+            Assert.True(frame < 10 ? seen.Blue > 200 && seen.Red < 60 : seen.Red > 200 && seen.Blue < 60, $"frame {frame}: {seen}");
+            Assert.True(Pixel(picture, 50, 100) is { Green: > 240, Red: < 20 }, "the interface is missing");
+        }
+
+        // A camera of its own draws into a picture of the interface.
+        var stage = Camera(new(100, 0, -4), new(100, 0, 0));
+        stage.Target = new ViewTexture("stage", 64, 64);
+        (stage.Background, stage.Near) = (Tint.Clear, .1f);
+        ModelAsset.Parse("ball", "<model><ball colour='#FF00FF' glow='1'/></model>").Build().At.Position = new(100, 0, 0);
+        host.Frame(.016);
+        patch.DestroyNow();
+        var view = new TreeObject("View", sheet.At);
+        view.Add<Box>();
+        view.Add<TexturePicture>().Texture = stage.Target;
+        view.At.Box!.SizeDelta = new(400, 400);
+        view.At.Box.Anchored = new(-400, 0);
+        host.Frame(.016);
+        using (var picture = host.Capture())
+        {
+            Assert.True(Pixel(picture, 80, 100) is { Red: > 200, Green: < 60, Blue: > 200 }, $"the view is missing: {Pixel(picture, 80, 100)}");
+            Assert.True(Pixel(picture, 30, 50) is { Red: < 255 }, "the view's ground covers the world");
+        }
+        host.Size = (640, 360);
+        host.Frame(.016);
+        Assert.Equal((640, 360), (ScreenSpace.Width, ScreenSpace.Height));
+    });
+}
