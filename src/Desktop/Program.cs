@@ -4,6 +4,9 @@ using Groundwork;
 // Layouts name the game's classes: they must be known before the first is read.
 RuntimeHelpers.RunModuleConstructor(typeof(UILoader).Module.ModuleHandle);
 
+// Another folder for settings, downloads and the practice world: several players on one machine, or a fresh start.
+if (args is ["--data", var data, .. var others]) (StoreRoots.Persistent, args) = (data, others);
+
 Pictures.Show = Vexal.UI.WindowPictures.Show;
 switch (args)
 {

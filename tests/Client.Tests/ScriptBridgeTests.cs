@@ -41,6 +41,19 @@ public class ScriptBridgeTests
     });
 
     [Fact]
+    public void ScriptsNameTheGamesClassesBare() => Fresh.Run(static () =>
+    {
+        Assert.Equal("7VipModel Thing20true", LuaUtility.env.Run("""
+            LocalSave.SetInt('a', 7)
+            local thing = TreeObject('Thing')
+            thing.At.LocalPosition = Vector3(1, 2, 3) * 2
+            local ticks = 0
+            GlobalTimeEvent.Instance.secondEvent.add(function() ticks = ticks + 1 end)
+            return LocalSave.GetInt('a') .. tostring(ModelCenter.Instance:GetModel(VipModel)) .. ' ' .. thing.Name .. thing.At.LocalPosition.X .. ticks .. tostring(SafeFiles == nil)
+            """, "test"));
+    });
+
+    [Fact]
     public void ScriptsWriteAndReadFieldsLikeRecords()
     {
         var pack = LuaGameNetSystem.New();

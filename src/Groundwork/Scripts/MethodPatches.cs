@@ -13,6 +13,7 @@ public static class MethodPatches
 {
     static readonly Harmony harmony = new("game.patches");
     static readonly Dictionary<MethodBase, DynValue> answers = [];
+    static ScriptRuntime? own;
     static readonly Dictionary<string, Type> shortNames = new()
     {
         ["bool"] = typeof(bool), ["byte"] = typeof(byte), ["short"] = typeof(short), ["ushort"] = typeof(ushort), ["int"] = typeof(int), ["uint"] = typeof(uint),
@@ -22,8 +23,8 @@ public static class MethodPatches
     /// <summary>Whose patches are applied; without a key nobody's.</summary>
     public static string PublicKey { get; set; } = "";
 
-    /// <summary>Patches run in here, so they see what the scripts see.</summary>
-    public static ScriptRuntime? Runtime { get; set; }
+    /// <summary>Gives the runtime of the game's scripts, so that patches see what these see.</summary>
+    public static Func<ScriptRuntime> Scripts { get; set; } = static () => own ??= new();
 
     /// <summary>Applies a patch file. One that is not signed or fails costs a line in the log, and the next can come.</summary>
     /// <param name="close">Closes the file afterwards.</param>
@@ -39,10 +40,10 @@ public static class MethodPatches
                 LogBook.Error("Patch not applied: it is not signed with the key of this game");
                 return false;
             }
-            var runtime = Runtime ??= new();
-            using var own = runtime.NewEnvironment();
-            own.Table["patch"] = DynValue.NewCallback((_, given) => Apply(runtime, given));
-            runtime.Run(text, "patch", own);
+            var runtime = Scripts();
+            using var place = runtime.NewEnvironment();
+            place.Table["patch"] = DynValue.NewCallback((_, given) => Apply(given));
+            runtime.Run(text, "patch", place);
             return true;
         }
         catch (Exception failure)
@@ -53,7 +54,7 @@ public static class MethodPatches
         finally { if (close) patch.Dispose(); }
     }
 
-    static DynValue Apply(ScriptRuntime runtime, CallbackArguments given)
+    static DynValue Apply(CallbackArguments given)
     {
         var (name, method) = (given.AsType(0, "patch", DataType.String).String, given.AsType(1, "patch", DataType.String).String);
         var kinds = given.AsType(2, "patch", DataType.Table).Table.Values.Select(kind => KindOf(kind.String)).ToArray();
@@ -87,11 +88,11 @@ public static class MethodPatches
     {
         static bool Answer(MethodBase __originalMethod, object? __instance, object?[] __args, ref T? __result)
         {
-            __result = (T?)ScriptInterfaces.Converted(Runtime!, Call(__originalMethod, __instance, __args), typeof(T));
+            __result = (T?)ScriptInterfaces.Converted(Scripts(), Call(__originalMethod, __instance, __args), typeof(T));
             return false;
         }
     }
 
     static DynValue Call(MethodBase method, object? self, object?[] inputs) =>
-        Runtime!.Call(answers[method], ScriptValues.From(Runtime, method.IsStatic ? inputs : [self, .. inputs]));
+        Scripts().Call(answers[method], ScriptValues.From(Scripts(), method.IsStatic ? inputs : [self, .. inputs]));
 }

@@ -14,7 +14,7 @@ namespace Groundwork;
 sealed class ScriptClass : IUserDataDescriptor
 {
     const BindingFlags Shown = BindingFlags.Public | BindingFlags.Instance | BindingFlags.Static | BindingFlags.FlattenHierarchy;
-    static readonly ConcurrentDictionary<Type, ILookup<string, MemberInfo>> members = new();
+    static readonly ConcurrentDictionary<Type, Dictionary<string, MemberInfo[]>> members = new();
     static readonly ConditionalWeakTable<ScriptRuntime, Dictionary<Type, ScriptClass>> known = [];
     static readonly Dictionary<string, string> operators = new()
     {
@@ -38,11 +38,11 @@ sealed class ScriptClass : IUserDataDescriptor
 
     internal static DynValue Static(ScriptRuntime runtime, Type type) => UserData.CreateStatic(Of(runtime, type));
 
-    MemberInfo[] Named(string name) => [.. members.GetOrAdd(Type, Find)[name]];
+    MemberInfo[] Named(string name) => members.GetOrAdd(Type, Find).GetValueOrDefault(name) ?? [];
 
-    static ILookup<string, MemberInfo> Find(Type type) =>
+    static Dictionary<string, MemberInfo[]> Find(Type type) =>
         (IsOpen(type) ? type.GetMembers(Shown).Where(member => member.DeclaringType != typeof(object) || member.Name == nameof(ToString)) : [])
-        .ToLookup(member => member.Name);
+        .GroupBy(member => member.Name).ToDictionary(same => same.Key, same => same.ToArray());
 
     // Objects of other libraries can be kept and handed on, but no script looks into them: there lies the way to files and programs.
     static bool IsOpen(Type type) => ClassNames.Knows(type.Assembly) || type == typeof(DateTime) || type == typeof(TimeSpan)
