@@ -72,4 +72,34 @@ public class PackTests
         for (int i = 0; i < 500 && !lost.Done; i++) { Thread.Sleep(2); FrameLoop.Run(.016); }
         Assert.True(lost.Done && lost.Result is null);
     });
+
+    [Fact]
+    public void Scenes_replace_each_other_or_lie_on_top() => Fresh.Run(static () =>
+    {
+        var root = Assets(Path.Combine(StoreRoots.Persistent, "assets"));
+        Directory.CreateDirectory(Path.Combine(root, "scenes"));
+        File.WriteAllText(Path.Combine(root, "scenes/Yard.xml"), "<scene><thing name=\"Well\" position=\"1 2 3\"/></scene>");
+        File.WriteAllText(Path.Combine(root, "scenes/Night.xml"), "<scene><thing name=\"Moon\"/></scene>");
+        var hero = new TreeObject("Hero");
+        hero.Keep();
+        var old = new TreeObject("Old");
+
+        Through(SceneStore.Open("Yard"));
+        Assert.True(old == null && hero != null);
+        Assert.Equal(new(1, 2, 3), TreeRoots.Find("Well")!.At.Position);
+        Through(SceneStore.Open("Night", over: true));
+        Assert.Equal(["Hero", "Well", "Moon"], TreeRoots.All.Select(one => one.Name));
+        Through(SceneStore.Remove("Night"));
+        Assert.Equal("Yard", SceneStore.Present);
+        Assert.True(Through(SceneStore.Open("Nowhere")).Failed);
+        SceneStore.OpenEmpty();
+        Assert.Equal(["Hero"], TreeRoots.All.Select(one => one.Name));
+
+        static SceneWork Through(SceneWork work)
+        {
+            for (int i = 0; i < 1000 && !work.Done; i++) { FrameLoop.Run(.016); Thread.Sleep(1); }
+            Assert.True(work.Done);
+            return work;
+        }
+    });
 }

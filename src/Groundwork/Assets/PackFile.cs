@@ -20,6 +20,8 @@ public sealed class PackFile : LiveObject
     public IEnumerable<string> AssetNames => content.All.Select(file => file.Name).Distinct();
     public bool Holds(string name, Type? type = null) => !Gone && content.Find(name, type) is not null;
 
+    internal AssetFile? FileOf(string name, Type type) => Gone ? null : content.Find(name, type);
+
     /// <summary>The asset of that exact name and, if told, of that type; none after one error line.</summary>
     public LiveObject? Load(string name, Type? type = null)
     {

@@ -28,23 +28,33 @@ public static class SceneStore
     {
         var work = new SceneWork();
         if (name == Empty && !over) { OpenEmpty(); (work.Progress, work.Done) = (1, true); return work; }
-        PackStore.Queue(() =>
+        PackStore.Queue<object>(() =>
         {
-            work.Progress = .3f;
-            var scene = Find(name);
-            work.Progress = .6f;
-            PackStore.Queue<object>(() =>
+            if (Find(name) is not { } file || Begin(file) is not { } scene)
             {
-                if (scene is null) { work.Failed = true; LogBook.Error("No open pack holds the scene {0}", name); }
-                else if (over) laidOver[name] = Make(scene);
-                else Replace(name, scene);
-                (work.Progress, work.Done) = (1, true);
-                if (scene is not null) Signals.RaiseEach(Opened, name);
+                (work.Failed, work.Done) = (true, true);
+                LogBook.Error("No open pack holds the scene {0}", name);
                 return null;
-            });
-            return scene;
+            }
+            work.Progress = .2f;
+            Background.Run(scene.Grow, () => MainThread.Post(() => End(work, scene, over)));
+            return null;
         });
         return work;
+    }
+
+    static SceneAsset? Begin(AssetFile file)
+    {
+        try { return file.Kind == "scene" ? SceneAsset.Begin(file) : (SceneAsset?)AssetKinds.Read(file); }
+        catch (Exception failure) { LogBook.Exception(failure, $"Scene {file.Name}"); return null; }
+    }
+
+    static void End(SceneWork work, SceneAsset scene, bool over)
+    {
+        scene.Settle();
+        if (over) laidOver[scene.Name] = scene.Build(); else Replace(scene.Name, scene);
+        (work.Progress, work.Done) = (1, true);
+        Signals.RaiseEach(Opened, scene.Name);
     }
 
     /// <summary>Takes away a scene that was laid over.</summary>
@@ -65,15 +75,13 @@ public static class SceneStore
         TreeRoots.Clear();
         laidOver.Clear();
         Present = name;
-        if (scene is not null) Make(scene);
+        scene?.Build();
     }
 
-    static List<TreeObject> Make(SceneAsset scene) => scene.Build();
-
-    static SceneAsset? Find(string name)
+    static AssetFile? Find(string name)
     {
-        foreach (var pack in PackStore.All.ToArray()) if (pack.Holds(name, typeof(SceneAsset))) return pack.Load<SceneAsset>(name);
+        foreach (var pack in PackStore.All) if (pack.FileOf(name, typeof(SceneAsset)) is { } packed) return packed;
         var file = AssetFolder.Files("scenes", ".xml").FirstOrDefault(one => Path.GetFileNameWithoutExtension(one) == name);
-        return file is null ? null : (SceneAsset?)AssetKinds.Read(new(name, "scene", () => AssetFolder.Bytes(file)));
+        return file is null ? null : new(name, "scene", () => AssetFolder.Bytes(file));
     }
 }

@@ -43,11 +43,15 @@ public sealed class ModelAsset : LiveObject
     /// <summary>By the name of its file, in whatever folder below assets/models it stands; none after one error line.</summary>
     public static ModelAsset? Find(string name)
     {
-        if (known.TryGetValue(name, out var found)) return found;
-        try { found = Files.TryGetValue(name, out var file) ? ModelReader.Read(name, AssetFolder.Xml(file)) : null; }
-        catch (Exception failure) when (failure is XmlException or FormatException or IOException) { LogBook.Error("Model {0}: {1}", name, failure.Message); }
-        if (found is null && !Files.ContainsKey(name)) LogBook.Error("There is no model {0}", name);
-        return known[name] = found;
+        // Scenes are built beside the game and ask too.
+        lock (known) return known.TryGetValue(name, out var found) ? found : known[name] = Read(name);
+    }
+
+    static ModelAsset? Read(string name)
+    {
+        if (!Files.TryGetValue(name, out var file)) { LogBook.Error("There is no model {0}", name); return null; }
+        try { return ModelReader.Read(name, AssetFolder.Xml(file)); }
+        catch (Exception failure) when (failure is XmlException or FormatException or IOException) { LogBook.Error("Model {0}: {1}", name, failure.Message); return null; }
     }
 
     public static ModelAsset Parse(string name, string xml) => ModelReader.Read(name, System.Xml.Linq.XElement.Parse(xml));

@@ -9,34 +9,49 @@ namespace Groundwork;
 [ReadsAsset("scene", typeof(SceneAsset), Folder = "scenes")]
 public sealed class SceneAsset : LiveObject
 {
+    readonly XElement? land;
+    readonly SceneMood? mood;
+    LandBuilder? built;
+
     SceneAsset(string name, XElement text)
     {
         Name = name;
-        var land = text.Element("land");
+        land = text.Element("land");
         var things = new XElement(text);
         things.Element("land")?.Remove();
         Root = TemplateReader.Read(name, things);
-        if (land is not null) AddLand(land);
+        if (land is null) return;
+        mood = Root.Below<SceneMood>(true);
+        if (mood is null) Attach(Add("Mood", Root), mood = new SceneMood());
     }
+
+    /// <summary>The scene but for its land: that takes seconds, may grow on any thread, and is settled on the main one.</summary>
+    internal static SceneAsset Begin(AssetFile file) => new(file.Name, file.Xml);
+    internal void Grow() => built = land is null ? null : new LandBuilder(land, mood!);
 
     internal TreeObject Root { get; }
     /// <summary>None in a scene without land.</summary>
     public SceneGround? Ground { get; private set; }
 
-    public static SceneAsset Parse(string name, string xml) => new(name, XElement.Parse(xml));
-    static SceneAsset Read(AssetFile file) => new(file.Name, file.Xml);
+    public static SceneAsset Parse(string name, string xml) => new SceneAsset(name, XElement.Parse(xml)).Whole();
+    static SceneAsset Read(AssetFile file) => Begin(file).Whole();
+
+    SceneAsset Whole()
+    {
+        Grow();
+        Settle();
+        return this;
+    }
     /// <summary>A place that tables name and nobody built: an empty one.</summary>
     static SceneAsset StandIn(string name) => new(name, new XElement("scene"));
 
     /// <summary>Makes the scene's objects; at the top of the tree unless told otherwise.</summary>
     public List<TreeObject> Build(Placement? parent = null) => [.. Root.At.ChildList.Select(child => child.Owner.Copy(parent))];
 
-    void AddLand(XElement text)
+    internal void Settle()
     {
-        var mood = Root.Below<SceneMood>(true);
-        if (mood is null) Attach(Add("Mood", Root), mood = new SceneMood());
-        var built = new LandBuilder(text, mood);
-        Ground = mood.Ground = built.Ground;
+        if (built is null) return;
+        Ground = mood!.Ground = built.Ground;
         var land = Add("Land", Root);
         foreach (var (mesh, texture, kind, farthest) in built.Meshes)
         {
