@@ -78,6 +78,33 @@ public class ScriptBridgeTests
         Assert.Equal(payload.Length, pack.readIndex);
     }
 
+    public class ScriptFrameWin : LuaOneLevelWindow
+    {
+        public ScriptFrameWin() => filePath = "test.Frame";
+        public override void CloseSubWindows() => LuaUtility.Global.Get<Action<string>>("tell")!("frame");
+    }
+
+    [Fact]
+    public void TheFrameIsWholeWhileItsScriptOpensAndCloses() => Fresh.Run(static () =>
+    {
+        ClassNames.Add(typeof(ScriptFrameWin).Assembly);
+        var host = new HeadlessHost();
+        LuaUtility.env.Run("told = '' function tell(what) told = told .. what .. ' ' end", "test");
+        LuaUtility.env.Loader = _ => """
+            function BindController() tell(LuaWindowUtility.Get('ScriptBridgeTests.ScriptFrameWin').windowInfo.tween and 'bind' or 'too early') end
+            function OnPreClose() tell 'close' end
+            function OnDestroyed() tell 'gone' end
+            """;
+        LuaWindowUtility.Open("ScriptBridgeTests.ScriptFrameWin", true, 0);
+        host.Run(30);
+        Assert.True(LuaWindowUtility.IsOpen("ScriptBridgeTests.ScriptFrameWin"));
+        LuaWindowUtility.CloseAll();
+        host.Run(30);
+        LuaWindowUtility.DestroyWin("ScriptBridgeTests.ScriptFrameWin");
+        host.Run(30);
+        Assert.Equal("bind close frame close frame gone ", LuaUtility.Global.Get<string>("told"));
+    });
+
     [Fact]
     public void ADownloadedScriptRunsOnlyWhenItIsTrusted() => Fresh.Run(static () =>
     {

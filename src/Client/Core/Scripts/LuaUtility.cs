@@ -17,7 +17,7 @@ public class LuaUtility : SingletonMonobehaviour<LuaUtility>
 
     /// <summary>Runs a script file, each time it is called.</summary>
     public static void DoString(string _file, string chunkName = "chunk", ScriptTable? _table = null) =>
-        env.Run(Find(_file) ?? throw new ScriptError($"There is no script '{_file}'"), chunkName, _table);
+        env.Run(env.Loader(_file) ?? throw new ScriptError($"There is no script '{_file}'"), chunkName, _table);
 
     /// <summary>Runs a script file the first time that anybody requires it.</summary>
     public static void Do(string _file, string chunkName = "chunk", ScriptTable? _table = null) => env.Require(_file);
