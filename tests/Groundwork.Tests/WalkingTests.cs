@@ -59,6 +59,27 @@ public class WalkingTests
         Assert.False(WalkMap.Nearest(new(-3, 0, 4), 2, out _));
     });
 
+    [Fact]
+    public void TheVillageLeadsOverItsBridge() => Fresh.Run(static () =>
+    {
+        var text = AssetFolder.Xml("scenes/village.xml");
+        // What only grows costs time and stops nobody.
+        foreach (var one in text.Descendants("scatter").ToArray()) if (((string)one.Attribute("model")!).Contains("grass")) one.Remove();
+        SceneAsset.Parse("village", text.ToString()).Build();
+        var path = new WalkPath();
+        Assert.True(path.Find(new(75, 0, 63), new(82, 0, 111)));
+        Assert.Equal(111, path.Corners[^1].Z, 2);
+        Assert.InRange(path.Length, 48, 62);
+        AllLegsAreFree(path);
+        for (int i = 1; i < path.Corners.Count; i++)
+            for (float share = 0; share <= 1; share += .05f)
+            {
+                var at = Vector3.Lerp(path.Corners[i - 1], path.Corners[i], share);
+                Assert.True(RayQuery.Cast(at with { Y = 150 }, -Vector3.UnitY, 200, RenderLayers.Mask("WalkbleLayer"), out var hit), $"no ground at {at}");
+                Assert.True(hit.Point.Y > -.9f, $"deep in the water at {hit.Point}");
+            }
+    });
+
     /// <summary>The quick search must find the same lengths as a plain one that looks at every cell.</summary>
     [Fact]
     public void SearchFindsTheShortestWay()

@@ -5,6 +5,8 @@ namespace Groundwork;
 /// <summary>One state of a machine: which clip plays, how it is left, what the game does in it.</summary>
 public sealed class MachineState
 {
+    static readonly HashSet<string> missed = [];
+
     internal MachineState(XElement text)
     {
         Text = text;
@@ -63,7 +65,7 @@ public sealed class MachineState
     StateHook? Make(string name, string machine)
     {
         if (ClassNames.Find(name) is { IsAbstract: false } type && type.IsSubclassOf(typeof(StateHook))) return (StateHook)Activator.CreateInstance(type, nonPublic: true)!;
-        LogBook.Warning("Machine {0}: the state {1} names {2}, which is no class for states", machine, Name, name);
+        if (missed.Add(name)) LogBook.Warning("Machine {0}: the state {1} names {2}, which is no class for states", machine, Name, name);
         return null;
     }
 }

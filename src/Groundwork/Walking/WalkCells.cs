@@ -172,4 +172,37 @@ sealed class WalkCells
 
     /// <summary>Just inside the cell: a point on its rim could count to the neighbour.</summary>
     Vector2 Clamp(Vector2 to, int x, int z) => Vector2.Clamp(to, Corner(x, z) + new Vector2(.001f), Corner(x + 1, z + 1) - new Vector2(.001f));
+
+    // Cells that a shape merely touches with its rim stay free.
+    const float Half = Size / 2 - .01f;
+
+    internal IEnumerable<int> UnderPost(Vector2 middle, float radius)
+    {
+        foreach (int cell in Around(middle, radius))
+        {
+            var at = Middle(cell % Width, cell / Width);
+            if (Vector2.DistanceSquared(middle, Vector2.Clamp(middle, at - new Vector2(Half), at + new Vector2(Half))) < radius * radius) yield return cell;
+        }
+    }
+
+    /// <summary>Two rectangles touch unless one of their four axes has a gap.</summary>
+    internal IEnumerable<int> UnderBox(Vector2 middle, Vector2 half, Vector3 forward)
+    {
+        var ahead = new Vector2(forward.X, forward.Z) is var flat && flat.LengthSquared() > 1e-6f ? Vector2.Normalize(flat) : Vector2.UnitY;
+        var across = new Vector2(ahead.Y, -ahead.X);
+        float reach = Half * (MathF.Abs(ahead.X) + MathF.Abs(ahead.Y));
+        var wide = half.X * Vector2.Abs(across) + half.Y * Vector2.Abs(ahead) + new Vector2(Half);
+        foreach (int cell in Around(middle, half.Length()))
+        {
+            var way = Middle(cell % Width, cell / Width) - middle;
+            if (MathF.Abs(Vector2.Dot(way, across)) < half.X + reach && MathF.Abs(Vector2.Dot(way, ahead)) < half.Y + reach && MathF.Abs(way.X) < wide.X && MathF.Abs(way.Y) < wide.Y) yield return cell;
+        }
+    }
+
+    IEnumerable<int> Around(Vector2 middle, float reach)
+    {
+        var (fromX, fromZ) = CellOf(middle - new Vector2(reach));
+        var (toX, toZ) = CellOf(middle + new Vector2(reach));
+        for (int z = fromZ; z <= toZ; z++) for (int x = fromX; x <= toX; x++) yield return Number(x, z);
+    }
 }
