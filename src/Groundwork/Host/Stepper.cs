@@ -23,7 +23,8 @@ public sealed partial class Stepper(HeadlessHost? host = null)
         {
             if (left <= 0) return false;
             Run();
-            Thread.Sleep(1);
+            // A web service answers in true time: the clock must not run ahead of it and call it late.
+            Thread.Sleep(WebCall.UnderWay > 0 ? (int)(FrameLength * 1000) : 1);
         }
         return true;
     }
