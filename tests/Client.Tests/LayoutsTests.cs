@@ -4,8 +4,7 @@ using System.Text.RegularExpressions;
 public partial class LayoutsTests
 {
     /// <summary>Classes that layouts name already and that are still to be written; each counts from the day it exists.</summary>
-    static readonly HashSet<string> coming = ["UIRoot", "ButtonEx", "FunctionButton", "FunctionButtonGroup", "TextEx", "RedpointBehaviour",
-        "PopConfirmWin", "ToggleConfirmWin", "IconConfirmWin", "HowToPlayWin", "PwdKeyboardWin"];
+    static readonly HashSet<string> coming = ["IconConfirmWin", "PwdKeyboardWin"];
 
     [GeneratedRegex("component class '(\\w+)'")]
     private static partial Regex Missing();
@@ -47,6 +46,13 @@ public partial class LayoutsTests
         }
         finally { LogBook.Forget(Listen); }
         Assert.Empty(complaints);
+    }
+
+    [Fact]
+    public void Every_skin_and_glyph_has_a_name_of_its_own_and_can_be_drawn()
+    {
+        Assert.Empty(Skins.Names.Intersect(Glyphs.Names));
+        foreach (var name in Skins.Names.Concat(Glyphs.Names)) Assert.NotNull(Sprites.Find(name)!.Texture.Image);
     }
 
     [Fact]

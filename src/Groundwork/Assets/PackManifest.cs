@@ -8,9 +8,6 @@ public sealed class PackManifest : LiveObject
     public const string AssetName = "AssetBundleManifest";
     const string Ending = "_assetbundle";
 
-    /// <summary>Families whose packs lie in folders of other names.</summary>
-    static readonly Dictionary<string, string[]> families = new() { ["mobeffectshader"] = ["mob", "effect", "graphic"] };
-
     readonly Dictionary<string, string[]> packs = [];
 
     public IEnumerable<string> Packs => packs.Keys;
@@ -30,7 +27,7 @@ public sealed class PackManifest : LiveObject
     }
 
     internal static IEnumerable<string> Families => PackRules.Present.All().Select(FamilyOf).Distinct();
-    static string FamilyOf(string pack) => pack.Split('/')[0] is var top && families.FirstOrDefault(family => family.Value.Contains(top)).Key is { } named ? named : top;
+    static string FamilyOf(string pack) => pack.Split('/')[0] is var top ? PackRules.Present.Families.GetValueOrDefault(top, top) : "";
 
     /// <summary>The text of a family's manifest. Every pack holds all its own needs, so none needs another.</summary>
     internal static string Text(string family) => string.Join('\n', PackRules.Present.All().Where(pack => FamilyOf(pack) == family));

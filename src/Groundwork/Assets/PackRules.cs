@@ -14,6 +14,8 @@ sealed partial class PackRules
 
     internal readonly List<Rule> Rules = [];
     internal readonly List<Named> Tables = [];
+    /// <summary>Top folders of packs that share a manifest of another name.</summary>
+    internal readonly Dictionary<string, string> Families = [];
     readonly Lazy<Dictionary<string, Dictionary<string, string>>> named;
     static PackRules? present;
     internal static PackRules Present => present ??= new();
@@ -23,7 +25,8 @@ sealed partial class PackRules
         foreach (var line in AssetFolder.Lines("packs.txt"))
         {
             var words = ValueText.Words(line);
-            if (words is ["named", var kind, var pack, var asset, var table]) Tables.Add(new(kind, pack, asset, table));
+            if (words is ["family", var family, .. var folders]) foreach (var folder in folders) Families[folder] = family;
+            else if (words is ["named", var kind, var pack, var asset, var table]) Tables.Add(new(kind, pack, asset, table));
             else if (words is ["named", var sort, var place, var name]) Tables.Add(new(sort, place, name, ""));
             else if (words is [var holder, var files]) Rules.Add(new(holder, files));
             else if (words is [var one, var those, "listed", var list]) Rules.Add(new(one, those, list));

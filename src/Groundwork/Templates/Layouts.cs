@@ -31,7 +31,8 @@ public static class Layouts
     public static TreeObject? Template(string name)
     {
         if (templates.TryGetValue(name, out var known) && known is null or { Gone: false }) return known;
-        return templates[name] = Text(name) is { } text ? TemplateReader.Read(name, text) : null;
+        try { return templates[name] = Text(name) is { } text ? TemplateReader.Read(name, text) : null; }
+        catch (Exception failure) { LogBook.Exception(failure, $"Layout {name}"); return templates[name] = null; }
     }
 
     /// <summary>A new copy of a layout, or none after one error line.</summary>

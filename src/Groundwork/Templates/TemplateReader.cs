@@ -13,6 +13,8 @@ public sealed class TemplateReader : IFillPlace
     readonly string layout;
     /// <summary>Root components of the layouts around the present element, the nearest last: what "bind" fills.</summary>
     readonly List<Component> owners = [];
+    /// <summary>The same, for what is done when the whole tree stands.</summary>
+    List<Component> ownersAt = [];
     readonly List<Action> later = [];
     readonly Dictionary<(Component, Members.Slot), List<object?>> lists = [];
     bool ownerless;
@@ -47,7 +49,7 @@ public sealed class TemplateReader : IFillPlace
         int owned = owners.Count;
         var field = Given("bind") is { } bind ? FindField(bind) : null;
         var classes = Classes(kind, Given("class"), from, field?.Slot.Type);
-        foreach (var type in classes) one.Attach((Component)Activator.CreateInstance(type, nonPublic: true)!);
+        foreach (var type in classes) Make(one, type);
         foreach (var name in from ?? []) if (ClassNames.FindComponent(name) is { } type && one.Get(type) is { } owner) owners.Add(owner);
         foreach (var (name, value) in kind.Values) Give(one, kind, name, value);
         if (Given("style") is { } style) Dress(one, kind, style);
@@ -63,6 +65,17 @@ public sealed class TemplateReader : IFillPlace
         owners.RemoveRange(owned, owners.Count - owned);
         at = outer;
         return one;
+    }
+
+    Component? Make(TreeObject one, Type type)
+    {
+        try
+        {
+            var part = (Component)Activator.CreateInstance(type, nonPublic: true)!;
+            one.Attach(part);
+            return part;
+        }
+        catch (Exception failure) { Warn($"{type.Name} cannot be made: {(failure.InnerException ?? failure).Message}"); return null; }
     }
 
     static string? PlainName(string? bind) => string.IsNullOrEmpty(bind) ? null : bind[(bind.LastIndexOf('.') + 1)..].Replace("[", "").Replace("]", "");
@@ -141,8 +154,8 @@ public sealed class TemplateReader : IFillPlace
     {
         if (ClassNames.FindComponent(element.Name.LocalName) is not { } type) { Warn($"there is neither a layout nor a component class '{element.Name.LocalName}'"); return; }
         var part = one.Get(type);
-        if (part is null || part.GetType() != type) one.Attach(part = (Component)Activator.CreateInstance(type, nonPublic: true)!);
-        FieldFiller.FillAll(part, element, this);
+        if (part is null || part.GetType() != type) part = Make(one, type);
+        if (part is not null) FieldFiller.FillAll(part, element, this);
     }
 
     void TakePart(TreeObject one, string child, string field)
@@ -150,13 +163,13 @@ public sealed class TemplateReader : IFillPlace
         foreach (var part in one.Components)
         {
             if (Members.Find(part.GetType(), field) is not { } slot || !typeof(Component).IsAssignableFrom(slot.Type) || slot.Type == part.GetType()) continue;
-            if (slot.Get(part) is null && Part(one, child)?.Get(slot.Type) is { } found && found != part) slot.Set(part, found);
+            if (slot.Get(part) is null && Helper(one, child)?.Get(slot.Type) is { } found && found != part) slot.Set(part, found);
             return;
         }
     }
 
     /// <summary>The object itself, the first child, the nearest object above that has children to choose from, or a child by name.</summary>
-    static TreeObject? Part(TreeObject one, string child) => child switch
+    static TreeObject? Helper(TreeObject one, string child) => child switch
     {
         "" => one,
         "*" => one.At.Count > 0 ? one.At[0].Owner : null,
@@ -192,7 +205,7 @@ public sealed class TemplateReader : IFillPlace
         items[index] = found;
     }
 
-    static object? Part(TreeObject one, Type type, bool add)
+    object? Part(TreeObject one, Type type, bool add)
     {
         if (type == typeof(TreeObject) || type == typeof(LiveObject)) return one;
         if (type == typeof(Placement)) return one.At;
@@ -202,9 +215,7 @@ public sealed class TemplateReader : IFillPlace
             if (Below(one, type) is { } below) return below;
         }
         if (!add || type.IsAbstract || !type.IsSubclassOf(typeof(Component)) || (type.IsSubclassOf(typeof(Drawable)) && one.Get<Drawable>() is not null)) return null;
-        var made = (Component)Activator.CreateInstance(type, nonPublic: true)!;
-        one.Attach(made);
-        return made;
+        return Make(one, type);
     }
 
     static Component? Below(TreeObject one, Type type)
@@ -241,8 +252,6 @@ public sealed class TemplateReader : IFillPlace
         return null;
     }
 
-    List<Component> ownersAt = [];
-
     /// <summary>A layout whose class is still to be written says so once.</summary>
     void WarnOfBind(string lost)
     {
@@ -255,7 +264,7 @@ public sealed class TemplateReader : IFillPlace
     /// <summary>The same call, later, with the place it stands in now.</summary>
     Action In(TreeObject place, Action call)
     {
-        List<Component> around = [.. owners];
+        List<Component> around = owners.Count > 0 ? [.. owners] : ownersAt;
         return () => { (at, ownersAt) = (place, around); call(); };
     }
 
