@@ -101,7 +101,8 @@ sealed record ScriptCall(MethodBase Method, object? Self, object?[] Inputs, int 
 /// <summary>The extension methods of the game and the layer, by name.</summary>
 static class ScriptExtensions
 {
-    static readonly Lazy<ILookup<string, MethodInfo>> all = new(() => ClassNames.All.Where(type => type is { IsAbstract: true, IsSealed: true, IsVisible: true } && type.IsDefined(typeof(ExtensionAttribute)))
+    static readonly Lazy<ILookup<string, MethodInfo>> all = new(() => ClassNames.All
+        .Where(type => type is { IsAbstract: true, IsSealed: true, IsVisible: true } && type.IsDefined(typeof(ExtensionAttribute)))
         .SelectMany(type => type.GetMethods(BindingFlags.Public | BindingFlags.Static)).Where(Is).ToLookup(method => method.Name));
 
     internal static bool Is(MethodBase method) => method.IsStatic && method.IsDefined(typeof(ExtensionAttribute));

@@ -45,14 +45,18 @@ static class ScriptValues
     }
 
     /// <summary>A value as the game would keep it that asks for nothing special.</summary>
-    internal static object? Plain(DynValue value) => value.ToScalar() is var one && one.Type switch
+    internal static object? Plain(DynValue value)
     {
-        DataType.Boolean => one.Boolean,
-        DataType.Number => one.Number,
-        DataType.String => one.String,
-        DataType.UserData => one.UserData.Object,
-        _ => null,
-    } is { } plain ? plain : null;
+        value = value.ToScalar();
+        return value.Type switch
+        {
+            DataType.Boolean => value.Boolean,
+            DataType.Number => value.Number,
+            DataType.String => value.String,
+            DataType.UserData => value.UserData.Object,
+            _ => null,
+        };
+    }
 
     /// <summary>Turns a script's value into a kind of the game. Gives how far it had to be bent, or a number below 0 when it does not fit.</summary>
     internal static int To(ScriptRuntime runtime, DynValue from, Type kind, out object? value)
