@@ -19,7 +19,7 @@ public class Particles3D : Drawn3D
     public float Duration;
     public bool Loops, PlaysOnStart = true;
     /// <summary>Begins as if it had played so many seconds already.</summary>
-    public float Ahead;
+    public float PlayedAhead;
     /// <summary>Seconds, and how unlike each other they are, 0 to 1.</summary>
     public float Life = 1, LifeSpread = .3f;
     public float Size = .1f, EndSize = .1f, SizeSpread = .3f;
@@ -33,10 +33,12 @@ public class Particles3D : Drawn3D
     public Vector3 Way;
     public float Outward, Spread, Swirl;
     public float Gravity, Drag, Spin;
-    /// <summary>1 adds light, 0 covers.</summary>
-    public float Glow = 1;
+    /// <summary>1 only adds light, 0 covers like paint; between them colours stay strong on bright ground.</summary>
+    public float Glow = .5f;
     /// <summary>Lies on the ground instead of facing the camera.</summary>
     public bool Lying;
+    /// <summary>Of what lies on the ground: turned so far from the source's direction, in degrees.</summary>
+    public float Turned;
     /// <summary>Moves with its source instead of staying behind.</summary>
     public bool Follows;
 
@@ -69,7 +71,7 @@ public class Particles3D : Drawn3D
     {
         base.OnEnabled();
         if (PlaysOnStart) Play();
-        for (float passed = 0; passed < Ahead; passed += .25f) Step(.25f);
+        for (float passed = 0; passed < PlayedAhead; passed += .25f) Step(.25f);
     }
 
     protected internal override void OnDisabled()
@@ -116,8 +118,15 @@ public class Particles3D : Drawn3D
         sparks[count++] = new()
         {
             At = Follows ? from : At.ToWorld(from), Way = Follows ? way : Vector3.TransformNormal(way, At.World), Life = Life * (1 + LifeSpread * Any()),
-            Size = 1 + SizeSpread * Any(), Turn = Spin == 0 ? 0 : Any() * MathF.PI, Spin = Spin * Any(), Shade = Any(),
+            Size = 1 + SizeSpread * Any(), Turn = Lying ? Ahead() : Spin == 0 ? 0 : Any() * MathF.PI, Spin = Spin * Any(), Shade = Any(),
         };
+    }
+
+    /// <summary>What lies on the ground points where its source looks.</summary>
+    float Ahead()
+    {
+        var way = At.Forward;
+        return (Turned * MathF.PI / 180) - MathF.Atan2(way.X, way.Z);
     }
 
     float Any() => chance.NextSingle() * 2 - 1;
@@ -141,10 +150,10 @@ public class Particles3D : Drawn3D
         for (int i = 0; i < count; i++)
         {
             ref var one = ref sparks[i];
-            float share = one.Age / one.Life, appear = MathF.Min(1, one.Age / (one.Life * .12f));
+            float share = one.Age / one.Life, appear = Burst > 0 ? 1 : MathF.Min(1, one.Age / MathF.Min(one.Life * .12f, .6f));
             var tint = Tint.Mix(Colour, EndColour, share);
             into.Add(new(Follows ? At.ToWorld(one.At) : one.At, (Size + (EndSize - Size) * share) * one.Size * scale));
-            into.Add(new(tint.R, tint.G, tint.B, tint.A * (Burst > 0 && one.Life < .6f ? 1 : appear)));
+            into.Add(new(tint.R, tint.G, tint.B, tint.A * appear));
             into.Add(new(one.Turn, shape, Stretch, Glow));
         }
     }

@@ -241,7 +241,7 @@ static class Shaders
             else { float a = abs(far - 0.8); cover = smoothstep(0.2, 0.0, a) * smoothstep(-0.2, 0.9, spot.y); }          // arc
             cover *= paint.a;
             if (cover < 0.004) discard;
-            vec3 colour = glow > 0.5 ? paint.rgb : Fogged(paint.rgb * min(vec3(1.05), skyLight + sunLight * 0.6), place);
+            vec3 colour = glow > 0.2 ? paint.rgb : Fogged(paint.rgb * min(vec3(1.05), skyLight + sunLight * 0.6), place);
             seen = vec4(colour * cover, cover * (1.0 - glow));
         }
         """;
