@@ -31,13 +31,22 @@ public sealed class ModelAsset : LiveObject
     public required IReadOnlyList<ModelSolid> Solids { get; init; }
     /// <summary>Triangles that one can walk on.</summary>
     public IReadOnlyList<Vector3> Floors { get; init; } = [];
+    /// <summary>What it sheds on the ground around it: petals, leaves.</summary>
+    public (Tint Colour, float Radius)? Litter { get; init; }
     public IReadOnlyList<ModelLight> Lights { get; init; } = [];
     public Surface Material { get; init; } = new("Solid");
 
     /// <summary>Its mesh bends with bones.</summary>
     public bool Skinned => Carriers.Length > 1;
 
-    internal static Dictionary<string, string> Files => files ??= AssetFolder.Files("models", ".xml").ToDictionary(file => Path.GetFileNameWithoutExtension(file));
+    internal static Dictionary<string, string> Files => files ??= AssetFolder.Files("models", ".xml").GroupBy(file => Path.GetFileNameWithoutExtension(file)).ToDictionary(same => same.Key, Only);
+
+    static string Only(IGrouping<string, string> same)
+    {
+        if (same.Count() > 1) LogBook.Error("Two models have one name: {0}", string.Join(", ", same));
+        return same.First();
+    }
+
     public static IEnumerable<string> Written => Files.Keys.Order(StringComparer.Ordinal);
 
     /// <summary>By the name of its file, in whatever folder below assets/models it stands; none after one error line.</summary>

@@ -15,6 +15,7 @@ sealed class ModelReader
     readonly List<ModelLight> lights = [];
     readonly List<XElement> clipTexts = [];
     readonly SolidSketch sketch;
+    (Tint, float)? litter;
     int borrowing;
 
     ModelReader() => sketch = new SolidSketch(bones, palette);
@@ -27,7 +28,7 @@ sealed class ModelReader
         var (corners, carriers) = reader.sketch.Finish();
         return new()
         {
-            Name = name, Bones = reader.bones, Carriers = carriers, Palette = reader.palette, Clips = reader.clips, Solids = reader.solids, Lights = reader.lights, Floors = reader.sketch.Floors,
+            Name = name, Bones = reader.bones, Carriers = carriers, Palette = reader.palette, Clips = reader.clips, Solids = reader.solids, Lights = reader.lights, Litter = reader.litter, Floors = reader.sketch.Floors,
             Mesh = new(name, corners), Material = new("Solid") { Name = name },
         };
     }
@@ -70,6 +71,7 @@ sealed class ModelReader
                 borrowing--;
                 break;
             case "solid": ReadSolid(one, spot); break;
+            case "litter": litter = (Tint.Parse(Word(one, "colour") ?? "#FFFFFF"), Number(one, "radius", 2)); break;
             case "light": lights.Add(new(Placed(one, spot.At).Translation, Tint.Parse(Word(one, "colour") ?? "#FFB861"), Number(one, "reach", 6), Number(one, "power", 1), Number(one, "flicker", .15f))); break;
             default: sketch.Add(one, Placed(one, spot.At), spot.Bone, spot.Mirrored || one.Attribute("mirror") is not null); break;
         }
@@ -93,7 +95,21 @@ sealed class ModelReader
             bones.Add(bone with { Rest = rest, Back = back });
             known = bones.Count - 1;
         }
+        else if (one.Attribute("at") is not null || one.Attribute("size") is not null) Shift(known, one);
         return new(bones[known].Rest, known, spot.Mirrored || one.Attribute("mirror") is not null);
+    }
+
+    /// <summary>Other proportions on a skeleton that was taken over; all below goes along.</summary>
+    void Shift(int changed, XElement one)
+    {
+        var before = bones[changed];
+        bones[changed] = new(before.Name, before.Parent, Three(one, "at", before.At), Three(one, "turn", before.Turn), Three(one, "size", before.Size));
+        for (int i = changed; i < bones.Count; i++)
+        {
+            var rest = bones[i].Parent < 0 ? Matrix4x4.Identity : bones[i].Local * bones[bones[i].Parent].Rest;
+            Matrix4x4.Invert(rest, out var back);
+            bones[i] = bones[i] with { Rest = rest, Back = back };
+        }
     }
 
     static Spot Within(XElement one, Spot spot) => spot with { At = Placed(one, spot.At), Mirrored = spot.Mirrored || one.Attribute("mirror") is not null };

@@ -38,7 +38,7 @@ static class ModelFile
         var parts = name.Split('_', 3);
         var (kind, own) = parts is ["Prefab", var told, var rest] ? (told.ToLowerInvariant(), rest) : ("race", name);
         if (ModelAsset.Files.Keys.FirstOrDefault(one => one.Equals(own, StringComparison.OrdinalIgnoreCase)) is { } written) return ModelAsset.Find(written)!.Template;
-        var text = AssetFolder.Has($"models/standins/{kind}.xml") ? AssetFolder.Xml($"models/standins/{kind}.xml") : new XElement("model", new XElement("ball"));
+        var text = AssetFolder.Has($"models/standins/any_{kind}.xml") ? AssetFolder.Xml($"models/standins/any_{kind}.xml") : new XElement("model", new XElement("ball"));
         return ModelReader.Read(name, text).Template;
     }
 }

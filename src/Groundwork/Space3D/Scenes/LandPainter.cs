@@ -28,6 +28,7 @@ sealed class LandPainter(XElement land, LandShape shape, SceneGround ground, Vec
         foreach (var (line, width, text) in shape.Ways) DrawWay(canvas, line, width, text);
         foreach (var (middle, radius, text) in shape.Levels) if (text.Name.LocalName == "level" && text.Attribute("colour") is not null) DrawSquare(canvas, middle, radius, text);
         DrawTufts(canvas);
+        foreach (var one in standing) if (one.Model.Litter is var (colour, radius)) DrawLitter(canvas, one.At, colour, radius);
         using var shade = shading.GetAwaiter().GetResult();
         canvas.ResetMatrix();
         using var over = new SKPaint { BlendMode = SKBlendMode.Multiply };
@@ -173,6 +174,20 @@ sealed class LandPainter(XElement land, LandShape shape, SceneGround ground, Vec
             if (chance.NextSingle() > .22f || Noise.Rough(at.X / 7, at.Y / 7, 31) < .22f) continue;
             paint.Color = flowers[(int)(Noise.Soft(at.X / 9, at.Y / 9, 8) * flowers.Length * .999f)];
             canvas.DrawCircle(at.X, at.Y, .07f, paint);
+        }
+    }
+
+    void DrawLitter(SKCanvas canvas, in Matrix4x4 at, Tint colour, float radius)
+    {
+        float size = at.GetDeterminant() is var volume ? MathF.Cbrt(volume) : 1;
+        var chance = new Random((int)(at.M41 * 31 + at.M43));
+        using var paint = new SKPaint { IsAntialias = true };
+        for (int i = 0; i < 150 * size; i++)
+        {
+            var place = new Vector2(at.M41, at.M43) + Disc(chance) * radius * size * (.5f + chance.NextSingle() * .6f);
+            float light = .85f + chance.NextSingle() * .15f;
+            paint.ColorF = new(colour.R * light, colour.G * light, colour.B * light, .55f + chance.NextSingle() * .4f);
+            canvas.DrawOval(place.X, place.Y, .045f + chance.NextSingle() * .05f, .04f, paint);
         }
     }
 
