@@ -89,6 +89,7 @@ public sealed unsafe partial class WindowHost : IDisposable
         var canvas = context.BeginInterface();
         WorldLabel.DrawAll(canvas);
         SheetPainter.Draw(canvas);
+        DebugText.Draw(canvas);
         context.EndInterface();
     }
 

@@ -1,0 +1,44 @@
+using SkiaSharp;
+
+namespace Groundwork;
+
+/// <summary>What all drawing shares: named values, the finest detail that is drawn, and words that are on or off.</summary>
+public static class DrawSettings
+{
+    static readonly Dictionary<string, object?> values = [];
+    static readonly HashSet<string> words = ["QUALITY_HGH"];
+
+    public static void Set(string name, object? value) => values[name] = value;
+    public static T? Get<T>(string name) => values.GetValueOrDefault(name) is T found ? found : default;
+
+    /// <summary>Kept for whoever reads it; the words decide what is drawn.</summary>
+    public static int MostDetail { get; set; } = 500;
+
+    public static void Switch(string word, bool on) { if (on) words.Add(word); else words.Remove(word); }
+    public static bool IsOn(string word) => words.Contains(word);
+
+    /// <summary>How far grass and other small things are drawn, as a share of the usual distance.</summary>
+    internal static float SmallThings => IsOn("QUALITY_LOW") ? 0 : IsOn("QUALITY_MED") ? .6f : 1;
+}
+
+/// <summary>Lines for whoever builds the game: written in a frame, seen in that frame, in the upper left corner of the window.</summary>
+public static class DebugText
+{
+    static readonly List<string> lines = [];
+
+    public static void Write(string text) => lines.AddRange(text.Split('\n'));
+
+    internal static void Draw(SKCanvas canvas)
+    {
+        if (lines.Count == 0) return;
+        using var font = new SKFont(SKTypeface.Default, 14 * ScreenSpace.ScaleFactor);
+        using var paint = new SKPaint { IsAntialias = true };
+        for (int i = 0; i < lines.Count; i++)
+            foreach (var (shift, colour) in (ReadOnlySpan<(float, SKColor)>)[(1, SKColors.Black), (0, SKColors.White)])
+            {
+                paint.Color = colour;
+                canvas.DrawText(lines[i], 8 + shift, (i + 1) * font.Spacing + shift, font, paint);
+            }
+        lines.Clear();
+    }
+}
