@@ -24,7 +24,7 @@ public class Scenery : Drawn3D
 
     internal override void Gather(InstanceLists lists)
     {
-        if (mesh is null || Vector3.Distance(lists.Viewer.At.Position, Around.Centre) - mesh.Radius > Farthest) return;
+        if (mesh is null || Vector3.Distance(lists.Viewer.At.Position, Around.Centre) - mesh.Radius > (Farthest == float.MaxValue ? Farthest : Farthest * DrawSettings.SmallThings)) return;
         lists.Scenery.Add(this);
     }
 }
