@@ -37,7 +37,7 @@ public static class DebugText
             foreach (var (shift, colour) in (ReadOnlySpan<(float, SKColor)>)[(1, SKColors.Black), (0, SKColors.White)])
             {
                 paint.Color = colour;
-                canvas.DrawText(lines[i], 8 + shift, (i + 1) * font.Spacing + shift, font, paint);
+                canvas.DrawText(lines[i], 8 + shift, (i + 1) * font.Spacing + shift, SKTextAlign.Left, font, paint);
             }
         lines.Clear();
     }

@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Runtime.CompilerServices;
 using Silk.NET.OpenGL;
 using SkiaSharp;
@@ -7,8 +8,15 @@ namespace Groundwork;
 /// <summary>Pictures that solids wear, repeated and finer or coarser with the distance.</summary>
 sealed unsafe class GpuTextures(GL gl)
 {
-    sealed record Loaded(uint Id);
+    /// <summary>Lives as long as its picture; then its memory on the card is free again.</summary>
+    sealed class Loaded(uint id, ConcurrentQueue<uint> dropped)
+    {
+        internal uint Id => id;
+        ~Loaded() => dropped.Enqueue(id);
+    }
+
     readonly ConditionalWeakTable<SKImage, Loaded> known = [];
+    readonly ConcurrentQueue<uint> dropped = [];
     uint white;
 
     internal void Bind(int unit, Texture? texture)
@@ -17,13 +25,15 @@ sealed unsafe class GpuTextures(GL gl)
         gl.BindTexture(TextureTarget.Texture2D, texture.Live()?.Image is { } image ? known.GetValue(image, Load).Id : White);
     }
 
+    internal void DeleteDropped() { while (dropped.TryDequeue(out uint id)) gl.DeleteTexture(id); }
+
     uint White => white != 0 ? white : white = Make(1, 1, [255, 255, 255, 255]);
 
     Loaded Load(SKImage image)
     {
         using var pixels = new SKBitmap(new SKImageInfo(image.Width, image.Height, SKColorType.Rgba8888, SKAlphaType.Unpremul));
         image.ReadPixels(pixels.Info, pixels.GetPixels(), pixels.RowBytes, 0, 0);
-        return new(Make((uint)image.Width, (uint)image.Height, pixels.GetPixelSpan()));
+        return new(Make((uint)image.Width, (uint)image.Height, pixels.GetPixelSpan()), dropped);
     }
 
     uint Make(uint width, uint height, ReadOnlySpan<byte> pixels)

@@ -288,5 +288,6 @@ sealed unsafe class WorldPainter
         SolidMesh.Dropped.Clear();
         foreach (var texture in ViewTexture.Dropped) { ((GpuTarget)texture.Drawn!).Delete(); texture.Drawn = null; }
         ViewTexture.Dropped.Clear();
+        textures.DeleteDropped();
     }
 }

@@ -70,11 +70,10 @@ public sealed class SolidMesh : LiveObject
         return (centre, MathF.Sqrt(vertices.Max(one => Vector3.DistanceSquared(one.Position, centre))));
     }
 
-    /// <summary>Gives the memory on the graphics card back.</summary>
-    public void Drop()
+    /// <summary>Gives the memory on the graphics card back; who draws it again uploads it again.</summary>
+    public void Release()
     {
-        if (Gone) return;
-        Gone = true;
         if (Uploaded is not null) Dropped.Add(Uploaded);
+        Uploaded = null;
     }
 }

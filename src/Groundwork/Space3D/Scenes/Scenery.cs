@@ -20,6 +20,8 @@ public class Scenery : Drawn3D
     /// <summary>Worn by the land and by single pieces; tables change it.</summary>
     public Texture? Texture { get => texture.Live(); set => texture = value; }
 
+    protected internal override void OnDestroyed() => mesh?.Release();
+
     internal override (Vector3 Centre, float Radius) Around => mesh is null ? default : (At.ToWorld(mesh.Centre), mesh.Radius);
 
     internal override void Gather(InstanceLists lists)
