@@ -1,3 +1,4 @@
+using SDL;
 using SkiaSharp;
 
 namespace Bench;
@@ -5,14 +6,14 @@ namespace Bench;
 /// <summary>A frame of 600 visible drawables in which nothing changed, against the same Skia calls from a plain array.</summary>
 public class InterfaceFrame
 {
-    public enum Onto { Bitmap, Recorder }
+    public enum Onto { Bitmap, Window }
 
     (SKMatrix Matrix, SKVertices Vertices, SKPaint Paint)[] calls = [];
-    SKBitmap bitmap = new(new SKImageInfo(1334, 750));
+    readonly SKBitmap bitmap = new(new SKImageInfo(1334, 750));
     SKCanvas canvas = null!;
-    SKPictureRecorder recorder = new();
+    SharedContext? context;
 
-    /// <summary>A bitmap is filled by the processor; a recorder only takes note of the calls, as a graphics card's canvas does.</summary>
+    /// <summary>The processor fills a bitmap; a window belongs to OpenGL, in software where there is no display.</summary>
     [ParamsAllValues] public Onto Target { get; set; }
 
     [GlobalSetup]
@@ -32,7 +33,22 @@ public class InterfaceFrame
         }
         host.Run(3);
         calls = [.. SheetPainter.DrawOrder.SelectMany(one => one.Drawn.Calls())];
-        canvas = new(bitmap);
+        if (Target == Onto.Bitmap) canvas = new(bitmap); else OpenWindow();
+    }
+
+    unsafe void OpenWindow()
+    {
+        if (Environment.GetEnvironmentVariable("DISPLAY") is null) SDL3.SDL_SetHint("SDL_VIDEO_DRIVER", "offscreen");
+        SDL3.SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO);
+        context = new(SharedContext.MakeWindow("Bench", 1334, 750));
+        context.Fit(1334, 750);
+    }
+
+    [GlobalCleanup]
+    public void Clear()
+    {
+        FrameLoop.Reset();
+        context?.Dispose();
     }
 
     static void Picture(TreeObject on, string sprite, Vector2 size, PictureKind kind)
@@ -47,23 +63,19 @@ public class InterfaceFrame
         (label.Box.SizeDelta, label.Text, label.Size) = (new(70, 40), text, 14);
     }
 
-    SKCanvas Begin() => Target == Onto.Bitmap ? canvas : recorder.BeginRecording(new(0, 0, 1334, 750));
-    void End() { if (Target == Onto.Recorder) recorder.EndRecording().Dispose(); }
+    SKCanvas Begin() => context?.BeginInterface() ?? canvas;
+    void End() => context?.EndInterface();
 
     [Benchmark(Baseline = true)]
     public void ByHand()
     {
-        Hand(Begin());
-        End();
-    }
-
-    internal void Hand(SKCanvas onto)
-    {
+        var onto = Begin();
         foreach (ref var call in calls.AsSpan())
         {
             onto.SetMatrix(in call.Matrix);
             onto.DrawVertices(call.Vertices, SKBlendMode.Modulate, call.Paint);
         }
+        End();
     }
 
     [Benchmark]

@@ -145,4 +145,20 @@ public class DrawingTests
             Assert.Equal(green, seen[5, 5]);
         }
     });
+
+    [Fact]
+    public void A_still_frame_allocates_nothing() => Fresh.Run(static () =>
+    {
+        var host = new HeadlessHost();
+        var sheet = Canvas();
+        var view = Field(sheet.At, 0, 0, 500, 500, blue);
+        view.Owner.Add<ClipBox>();
+        for (int i = 0; i < 20; i++) new TreeObject("Text", Field(view.At, i * 9, i * 9, 40, 20, red).At).Add<Label>().Text = $"{i}";
+        using var canvas = new SkiaSharp.SKNoDrawCanvas(1334, 750);
+        void Frames(int count) { for (; count > 0; count--) { host.Run(); SheetPainter.Draw(canvas); } }
+        Frames(50);
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        Frames(50);
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+    });
 }

@@ -58,7 +58,6 @@ static class Shapes
         };
         paint.Color = SKColors.White;
         paint.Shader = shader;
-        paint.IsDither = true;
         return shader;
     }
 }

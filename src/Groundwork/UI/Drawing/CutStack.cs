@@ -54,7 +54,7 @@ static class CutStack
         using var filter = strength == 1 ? null : SKColorFilter.CreateColorMatrix([1, 0, 0, 0, 0, 0, 1, 0, 0, 0, 0, 0, 1, 0, 0, 0, 0, 0, strength, 0]);
         using var paint = new SKPaint { BlendMode = SKBlendMode.DstIn, ColorFilter = filter };
         canvas.SaveLayer(paint);
-        shape.Drawn.Draw(canvas, 1);
+        shape.Drawn.Draw(canvas, 1, shape.Drawn.Look);
         canvas.Restore();
     }
 }

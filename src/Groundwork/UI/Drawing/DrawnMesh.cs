@@ -101,13 +101,16 @@ sealed class DrawnMesh(Drawable of)
             if (uvs is not null) uvs[i] = new(vertex.Uv0.X, vertex.Uv0.Y);
             colours[i] = Ink(vertex.Colour * of.Shade);
         }
+        // Fields that only take hits have no colour at all.
+        if (Array.TrueForAll(colours, static one => one.Alpha == 0)) return;
         foreach (int index in indexes) Reach(places[index]);
         Array.Resize(ref pieces, pieces.Length + 1);
         pieces[^1] = new()
         {
             // White leaves a texture as it is, and without colours the canvas has less to do.
             Vertices = SKVertices.CreateCopy(SKVertexMode.Triangles, places, uvs, uvs is not null && Array.TrueForAll(colours, static one => one == SKColors.White) ? null : colours, indexes),
-            Paint = new() { ColorFilter = Look.Filter, BlendMode = Look.Blend },
+            // A small picture of a faint gradient, stretched over a window, would show its steps.
+            Paint = new() { ColorFilter = Look.Filter, BlendMode = Look.Blend, IsDither = texture is { IsSmooth: true } },
             Texture = texture,
             Dense = uvs is null ? 0 : Area(uvs, indexes) / MathF.Max(Area(places, indexes), 1e-6f),
         };
@@ -169,9 +172,9 @@ sealed class DrawnMesh(Drawable of)
         return (straight, one - straight * start);
     }
 
-    internal void Draw(SKCanvas canvas, float faded)
+    internal void Draw(SKCanvas canvas, float faded, FlatLook now)
     {
-        if (of.Material is { } material && !ReferenceEquals(look, material.Flat)) Dress(material.Flat);
+        if (!ReferenceEquals(look, now)) Dress(now);
         canvas.SetMatrix(in matrix);
         bool tinted = alpha != faded;
         alpha = faded;
@@ -188,7 +191,7 @@ sealed class DrawnMesh(Drawable of)
     internal IEnumerable<(SKMatrix, SKVertices, SKPaint)> Calls()
     {
         using var nowhere = new SKNoDrawCanvas(1, 1);
-        Draw(nowhere, 1);
+        Draw(nowhere, 1, Look);
         return pieces.Select(piece => (matrix, piece.Vertices, piece.Paint));
     }
 

@@ -29,6 +29,8 @@ public class Texture : LiveObject
         return levels[level].Shader;
     }
 
+    internal virtual bool IsSmooth => true;
+
     /// <param name="share">Share of the texture's area that lies on one pixel.</param>
     internal virtual int LevelFor(float share)
     {

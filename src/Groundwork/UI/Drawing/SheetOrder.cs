@@ -62,13 +62,14 @@ static class SheetOrder
 
     static void Walk(Placement at, Layer? on, float alpha, int cut)
     {
-        int inside = cut, drawables = 0;
+        int inside = cut, first = -1;
         StencilBox? stencil = null;
         var parts = CollectionsMarshal.AsSpan(at.Owner.Parts);
-        foreach (var part in parts)
+        for (int i = 0; i < parts.Length; i++)
         {
-            if (part.Gone) continue;
-            if (part is Drawable) drawables++;
+            var part = parts[i];
+            if (ReferenceEquals(part, at.Box) || part.Gone) continue;
+            if (part is Drawable) { if (first < 0) first = i; }
             else if (part is Sheet sheet)
             {
                 if (!sheet.Enabled || (mask & RenderLayers.Mask(at.Owner.Layer)) == 0) return;
@@ -80,14 +81,12 @@ static class SheetOrder
             else if (part is StencilBox shaped) stencil = shaped;
         }
         if (on is null) return;
-        for (int i = 0; drawables > 0; i++)
+        for (int i = first; i >= 0 && i < parts.Length; i++)
         {
-            if (parts[i] is not Drawable { Gone: false } one) continue;
-            drawables--;
-            if (!one.Enabled) continue;
+            if (parts[i] is not Drawable { Gone: false, Enabled: true } one) continue;
             if (stencil is not null) inside = Push(at, one, inside);
-            if (stencil is { ShowsShape: false }) { one.Drawn.Refresh(); continue; }
-            (one.PieceOrder is { } order ? Begin(order, true) : on).Seen.Add(new() { What = one, Alpha = alpha, Cut = cut });
+            if (stencil is { ShowsShape: false }) one.Drawn.Refresh();
+            else (one.PieceOrder is { } order ? Begin(order, true) : on).Seen.Add(new() { What = one, Alpha = alpha, Cut = cut });
         }
         foreach (var child in at.Children) if (child.Owner.Active) Walk(child, on, alpha, inside);
     }

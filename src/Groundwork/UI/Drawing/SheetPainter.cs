@@ -67,7 +67,7 @@ public static class SheetPainter
     {
         var drawn = one.What.Drawn;
         var look = one.What.Material?.Flat ?? drawn.Look;
-        if (look.IsPlain) { drawn.Draw(canvas, one.Alpha); return; }
+        if (look.IsPlain) { drawn.Draw(canvas, one.Alpha, look); return; }
         var bounds = drawn.Bounds;
         bool fades = look.FadedBox is not null && !PixelSpace.Of(look.Clear).Contains(bounds);
         canvas.Save();
@@ -78,7 +78,7 @@ public static class SheetPainter
             canvas.ClipRect(PixelSpace.Of(look.FadedBox!.Value));
             canvas.SaveLayer(bounds, null);
         }
-        drawn.Draw(canvas, one.Alpha);
+        drawn.Draw(canvas, one.Alpha, look);
         if (fades)
         {
             canvas.SetMatrix(PixelSpace.Of(Matrix4x4.Identity));

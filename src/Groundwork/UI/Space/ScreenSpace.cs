@@ -14,7 +14,7 @@ public static class ScreenSpace
     /// <summary>Wide pictures match the height, all others the width.</summary>
     public static bool MatchesHeight => (float)Width / Height - DesignWidth / DesignHeight > 0.0001f;
     /// <summary>Pixels a design unit.</summary>
-    public static float ScaleFactor => MatchesHeight ? Height / DesignHeight : Width / DesignWidth;
+    public static float ScaleFactor { get; private set; } = 1;
     /// <summary>Size of the whole picture in design units.</summary>
     public static Vector2 Units => new Vector2(Width, Height) / ScaleFactor;
     /// <summary>The whole picture in the plane of the interface.</summary>
@@ -24,6 +24,7 @@ public static class ScreenSpace
     {
         if (width <= 0 || height <= 0 || (width == Width && height == Height)) return;
         (Width, Height) = (width, height);
+        ScaleFactor = MatchesHeight ? Height / DesignHeight : Width / DesignWidth;
         SafeArea = new(0, 0, width, height);
         Signals.RaiseEach(Resized);
     }

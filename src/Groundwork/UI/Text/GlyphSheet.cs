@@ -55,6 +55,7 @@ sealed class GlyphSheet : Texture
     }
 
     internal override int LevelFor(float share) => 0;
+    internal override bool IsSmooth => false;
     private protected override SKMatrix Lay(SKImage image) => new(1f / Largest, 0, 0, 0, -1f / Largest, 1, 0, 0, 1);
 
     internal static Extent Uv(GlyphSpot spot) =>
