@@ -1,3 +1,4 @@
+using Bench;
 using BenchmarkDotNet.Columns;
 using BenchmarkDotNet.Configs;
 using BenchmarkDotNet.Diagnosers;
@@ -6,6 +7,12 @@ using BenchmarkDotNet.Jobs;
 using BenchmarkDotNet.Loggers;
 using BenchmarkDotNet.Running;
 using BenchmarkDotNet.Toolchains.InProcess.Emit;
+
+if (args is ["flood"])
+{
+    Flood.Run();
+    return;
+}
 
 // Every case stands beside the bare calls it is compared with, so that the ratio holds on any machine.
 var config = ManualConfig.CreateEmpty()

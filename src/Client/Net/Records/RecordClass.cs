@@ -24,7 +24,7 @@ abstract class RecordClass
     {
         public Fields() => (Command, Wrapper) = (CommandIn(typeof(T).Name), typeof(T).GetCustomAttribute<WrappedAttribute>()?.Command ?? 0);
 
-        public override GameNetPackBasic Make() => WireFields<T>.Make();
+        public override GameNetPackBasic Make() => Activator.CreateInstance<T>();
 
         public override void Read(GameNetPackBasic record, ref WireReader reader)
         {

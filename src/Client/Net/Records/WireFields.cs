@@ -1,6 +1,4 @@
 using System.Linq.Expressions;
-using System.Reflection;
-using static GameNetPackBasic.NetDataType;
 
 /// <summary>
 /// The one codec of the game's messages: how the marked fields of a record, or of a part of one, are read and written.
@@ -12,170 +10,57 @@ static class WireFields<T>
     public delegate void Reading(ref T part, ref WireReader reader);
     public delegate void Writing(ref T part, ref WireWriter writer);
 
-    public static readonly Reading Read;
-    public static readonly Writing Write;
-    public static readonly Func<T> Make = Expression.Lambda<Func<T>>(Expression.New(typeof(T))).Compile();
+    static readonly WireField[] fields = WireField.Of(typeof(T));
+    static Reading? read;
+    static Writing? write;
+
+    public static Reading Read => read ??= BuildReader();
+    public static Writing Write => write ??= BuildWriter();
     /// <summary>No part is shorter than this, so a count that promises more parts than the bytes can hold is known at once.</summary>
-    public static readonly int LeastSize;
+    public static readonly int LeastSize = Math.Max(1, fields.Sum(field => field.LeastSize));
 
-    static WireFields()
+    static Reading BuildReader()
     {
-        var fields = WireField.Of(typeof(T));
-        LeastSize = Math.Max(1, fields.Sum(field => field.LeastSize));
-
         var part = Expression.Parameter(typeof(T).MakeByRefType(), "part");
         var reader = Expression.Parameter(typeof(WireReader).MakeByRefType(), "reader");
-        Read = Expression.Lambda<Reading>(Body(fields.Select(field => field.Read(part, reader)), []), part, reader).Compile();
+        // A class is fetched once; a struct has to be filled where it stands.
+        var own = typeof(T).IsValueType ? part : Expression.Variable(typeof(T), "own");
+        var steps = new List<Expression>();
+        if (own != part) steps.Add(Expression.Assign(own, part));
+        for (int i = 0; i < fields.Length; i++)
+        {
+            var numbers = fields.Skip(i).TakeWhile(field => field.IsPlain).ToArray();
+            if (numbers.Length == 0) steps.Add(fields[i].Read(own, reader));
+            else steps.Add(Take(numbers, own, reader));
+            i += Math.Max(0, numbers.Length - 1);
+        }
+        return Expression.Lambda<Reading>(Body(steps, own == part ? [] : [own]), part, reader).Compile();
+    }
 
+    /// <summary>Plain numbers that follow one another are checked together and then taken without any further question.</summary>
+    static Expression Take(WireField[] numbers, Expression part, Expression reader)
+    {
+        var bytes = Expression.Variable(typeof(byte[]), "bytes");
+        var at = Expression.Variable(typeof(int), "at");
+        int end = 0;
+        var ends = numbers.Select(number => end += number.Width).ToArray();
+        return Expression.Block([bytes, at],
+        [
+            Expression.Assign(bytes, Expression.Call(reader, nameof(WireReader.Need), null, Expression.Constant(ends))),
+            Expression.Assign(at, Expression.Field(reader, nameof(WireReader.At))),
+            .. numbers.Select((number, i) => number.Take(part, bytes, at, ends[i] - number.Width)),
+            Expression.Assign(Expression.Field(reader, nameof(WireReader.At)), Expression.Add(at, Expression.Constant(end))),
+        ]);
+    }
+
+    static Writing BuildWriter()
+    {
+        var part = Expression.Parameter(typeof(T).MakeByRefType(), "part");
         var writer = Expression.Parameter(typeof(WireWriter).MakeByRefType(), "writer");
         var counts = fields.Where(field => field.CountOf is not null).ToDictionary(field => field.Name, field => Expression.Variable(typeof(long), field.Name));
-        Write = Expression.Lambda<Writing>(Body(fields.Select(field => field.Write(part, writer, counts)), counts.Values), part, writer).Compile();
+        return Expression.Lambda<Writing>(Body(fields.Select(field => field.Write(part, writer, counts)), counts.Values), part, writer).Compile();
     }
 
     static Expression Body(IEnumerable<Expression> steps, IEnumerable<ParameterExpression> variables) =>
         Expression.Block(typeof(void), variables, steps.DefaultIfEmpty(Expression.Empty()));
-}
-
-/// <summary>One marked field and the code that reads and writes it.</summary>
-sealed class WireField
-{
-    readonly FieldInfo member;
-    readonly WireAttribute mark;
-    readonly GameNetPackBasic.NetDataType kind;
-    WireField? counter;
-
-    public string Name => member.Name;
-    /// <summary>The first list or text whose length this field holds.</summary>
-    public WireField? CountOf { get; private set; }
-
-    Type Single => mark.IsMany && member.FieldType.IsArray ? member.FieldType.GetElementType()! : member.FieldType;
-    int Width => kind switch { BYTE => 1, WORD => 2, GameNetPackBasic.NetDataType.Double => 8, Chars => 1, _ => 4 };
-
-    WireField(FieldInfo field, WireAttribute mark)
-    {
-        (member, this.mark) = (field, mark);
-        kind = mark switch
-        {
-            BYTEAttribute => BYTE,
-            WORDAttribute => WORD,
-            DWORDAttribute => DWORD,
-            IntAttribute => Int,
-            DoubleAttribute => GameNetPackBasic.NetDataType.Double,
-            _ => Chars,
-        };
-    }
-
-    /// <summary>The marked fields in wire order, which is the order in which the class declares them; those of a base class come first.</summary>
-    public static WireField[] Of(Type type)
-    {
-        var fields = type.GetFields(BindingFlags.Instance | BindingFlags.Public)
-            .OrderBy(field => Depth(field.DeclaringType!)).ThenBy(field => field.MetadataToken)
-            .Select(field => (field, mark: field.GetCustomAttribute<WireAttribute>()))
-            .Where(pair => pair.mark is not null)
-            .Select(pair => new WireField(pair.field, pair.mark!)).ToArray();
-        for (int i = 0; i < fields.Length; i++) fields[i].Settle(fields.AsSpan(0, i));
-        return fields;
-    }
-
-    static int Depth(Type type) => type.BaseType is { } up ? Depth(up) + 1 : 0;
-
-    void Settle(ReadOnlySpan<WireField> earlier)
-    {
-        bool fits = mark switch
-        {
-            CharsAttribute => member.FieldType == typeof(string),
-            DoubleAttribute => member.FieldType == typeof(double),
-            ManyAttribute => member.FieldType.IsArray,
-            OneAttribute => !member.FieldType.IsArray,
-            _ => member.FieldType.IsArray == mark.IsMany && (Single.IsPrimitive && Single != typeof(double) && Single != typeof(float)),
-        };
-        if (!fits) throw Wrong($"a {member.FieldType.Name} can't travel as {mark.GetType().Name.Replace("Attribute", "")}");
-        if (mark.Counter is null) return;
-        foreach (var one in earlier) if (one.Name == mark.Counter) counter = one;
-        if (counter is null) throw Wrong($"its length {mark.Counter} is no earlier field of the wire");
-        counter.CountOf ??= this;
-    }
-
-    InvalidOperationException Wrong(string why) => new($"{member.DeclaringType!.FullName}.{Name}: {why}.");
-
-    /// <summary>The bytes that are there whatever the counts say.</summary>
-    public int LeastSize => mark switch
-    {
-        OneAttribute => Of(member.FieldType).Sum(inner => inner.LeastSize),
-        { Counter: not null } => 0,
-        { Prefix: { } prefix } => 1 << (int)prefix,
-        ManyAttribute => mark.Size * Of(Single).Sum(inner => inner.LeastSize),
-        { IsMany: true } => mark.Size * Width,
-        _ => Width,
-    };
-
-    public Expression Read(Expression part, Expression reader)
-    {
-        var count = mark switch
-        {
-            { Prefix: { } prefix } => Expression.Convert(Call(reader, nameof(WireReader.Number), Kind((GameNetPackBasic.NetDataType)prefix)), typeof(long)),
-            { Counter: not null } => counter!.Unsigned(part),
-            _ => (Expression)Expression.Constant((long)mark.Size),
-        };
-        var value = mark switch
-        {
-            CharsAttribute => Call(reader, nameof(WireReader.Text), Kind(Chars), count),
-            ManyAttribute => Call(reader, nameof(WireReader.Parts), [Single], count),
-            OneAttribute => Call(reader, nameof(WireReader.Part), [Single]),
-            { IsMany: true } => Call(reader, nameof(WireReader.Numbers), [Single], Kind(kind), count),
-            _ => Call(reader, ReaderOf(member.FieldType), Kind(kind)),
-        };
-        return Expression.Assign(Expression.Field(part, member), value.Type == member.FieldType ? value : Expression.Convert(value, member.FieldType));
-    }
-
-    /// <summary>Each type has a reader with its own rules for narrow kinds; a wider kind than the type has is cut to it.</summary>
-    string ReaderOf(Type type) => kind switch
-    {
-        _ when type == typeof(bool) => nameof(WireReader.Bool),
-        GameNetPackBasic.NetDataType.Double => nameof(WireReader.Real),
-        BYTE when type == typeof(byte) => nameof(WireReader.Byte),
-        BYTE or WORD when type == typeof(short) => nameof(WireReader.Signed),
-        BYTE or WORD when type == typeof(ushort) => nameof(WireReader.Word),
-        BYTE or DWORD or Int when type == typeof(int) => nameof(WireReader.Int32),
-        _ => nameof(WireReader.Number),
-    };
-
-    /// <summary>A count of 200 is 200 even where the field that holds the byte has a sign.</summary>
-    Expression Unsigned(Expression part) =>
-        Expression.And(Expression.Convert(Expression.Field(part, member), typeof(long)), Expression.Constant(Most));
-
-    long Most => (1L << 8 * Width) - 1;
-
-    /// <summary>A count that nobody set is taken from its list or text, so most senders only fill in what they have to say.</summary>
-    public Expression Write(Expression part, Expression writer, Dictionary<string, ParameterExpression> counts)
-    {
-        var value = Expression.Field(part, member);
-        if (CountOf is { } list)
-        {
-            var count = counts[Name];
-            var length = Expression.Call(typeof(WireField), nameof(Length), [], Expression.Field(part, list.member), Expression.Constant(Most));
-            var choice = Expression.Condition(Expression.Equal(Unsigned(part), Expression.Constant(0L)), length, Unsigned(part));
-            return Expression.Block(Expression.Assign(count, choice), Call(writer, nameof(WireWriter.Number), count, Kind(kind)));
-        }
-        var size = mark.Counter is null ? (Expression)Expression.Constant((long)mark.Size) : counts[mark.Counter];
-        return mark switch
-        {
-            CharsAttribute { Prefix: { } prefix } => Call(writer, nameof(WireWriter.CountedText), value, Expression.Constant(prefix)),
-            CharsAttribute => Call(writer, nameof(WireWriter.Text), value, size),
-            ManyAttribute => Call(writer, nameof(WireWriter.Parts), [Single], value, size),
-            OneAttribute => Call(writer, nameof(WireWriter.Part), [Single], value),
-            { Prefix: { } prefix } => Call(writer, nameof(WireWriter.CountedNumbers), [Single], value, Kind(kind), Expression.Constant(prefix)),
-            { IsMany: true } => Call(writer, nameof(WireWriter.Numbers), [Single], value, Kind(kind), size),
-            DoubleAttribute => Call(writer, nameof(WireWriter.Real), value),
-            _ when member.FieldType == typeof(bool) => Call(writer, nameof(WireWriter.Number), Expression.Condition(value, Expression.Constant(1L), Expression.Constant(0L)), Kind(kind)),
-            _ => Call(writer, nameof(WireWriter.Number), Expression.Convert(value, typeof(long)), Kind(kind)),
-        };
-    }
-
-    static long Length(object? list, long most) =>
-        Math.Min(most, list switch { string text => GameNetPackBasic.StrEncoding.GetByteCount(text), Array array => array.Length, _ => 0 });
-
-    static Expression Kind(GameNetPackBasic.NetDataType kind) => Expression.Constant(kind);
-    static Expression Call(Expression target, string method, params Expression[] values) => Expression.Call(target, method, null, values);
-    static Expression Call(Expression target, string method, Type[] types, params Expression[] values) => Expression.Call(target, method, types, values);
 }

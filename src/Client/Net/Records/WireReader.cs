@@ -1,4 +1,3 @@
-using System.Buffers.Binary;
 using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 using static GameNetPackBasic.NetDataType;
@@ -9,7 +8,7 @@ using static GameNetPackBasic.NetDataType;
 /// </summary>
 struct WireReader(byte[] bytes, int at)
 {
-    readonly byte[] bytes = bytes;
+    byte[] bytes = bytes;
 
     public int At = at;
     /// <summary>Something did not fit since this was last cleared.</summary>
@@ -19,40 +18,35 @@ struct WireReader(byte[] bytes, int at)
 
     public bool Bool(GameNetPackBasic.NetDataType kind) => kind != BYTE ? Refuse<bool>() : Left < 1 ? Short<bool>("(line:130) 字节包数据量不足") : bytes[At++] != 0;
 
-    [MethodImpl(MethodImplOptions.AggressiveInlining)]
     public byte Byte(GameNetPackBasic.NetDataType kind) => kind != BYTE ? Refuse<byte>() : Left < 1 ? Short<byte>("(line:189) 字节包数据量不足") : bytes[At++];
 
     /// <summary>The only kind of number whose single byte carries a sign.</summary>
-    [MethodImpl(MethodImplOptions.AggressiveInlining)]
     public short Signed(GameNetPackBasic.NetDataType kind) => kind switch
     {
         BYTE => Left < 1 ? Short<short>(" 字节包数据量不足") : (sbyte)bytes[At++],
-        WORD => Left < 2 ? Short<short>(" 字节包数据量不足") : (short)Take2(),
+        WORD => Left < 2 ? Short<short>(" 字节包数据量不足") : (short)Take2(bytes, (At += 2) - 2),
         _ => Refuse<short>(),
     };
 
-    [MethodImpl(MethodImplOptions.AggressiveInlining)]
     public ushort Word(GameNetPackBasic.NetDataType kind) => kind switch
     {
         BYTE => Left < 1 ? Short<ushort>("字节包数据量不足") : bytes[At++],
-        WORD => Left < 2 ? Short<ushort>("字节包数据量不足") : Take2(),
+        WORD => Left < 2 ? Short<ushort>("字节包数据量不足") : Take2(bytes, (At += 2) - 2),
         _ => Refuse<ushort>(),
     };
 
-    [MethodImpl(MethodImplOptions.AggressiveInlining)]
     public int Int32(GameNetPackBasic.NetDataType kind) => kind switch
     {
         BYTE => Left < 1 ? Fail<int>("整型") : bytes[At++],
-        DWORD or Int => Left < 4 ? Short<int>("字节包数据量不足") : (int)Take4(),
+        DWORD or Int => Left < 4 ? Short<int>("字节包数据量不足") : (int)Take4(bytes, (At += 4) - 4),
         _ => Refuse<int>(),
     };
 
-    [MethodImpl(MethodImplOptions.AggressiveInlining)]
     public uint Number(GameNetPackBasic.NetDataType kind) => kind switch
     {
         BYTE => Left < 1 ? Fail<uint>("整型") : bytes[At++],
-        WORD => Left < 2 ? Short<uint>("(line:238) 字节包数据量不足") : Take2(),
-        DWORD or Int => Left < 4 ? Short<uint>("(line:228) 字节包数据量不足") : Take4(),
+        WORD => Left < 2 ? Short<uint>("(line:238) 字节包数据量不足") : Take2(bytes, (At += 2) - 2),
+        DWORD or Int => Left < 4 ? Short<uint>("(line:228) 字节包数据量不足") : Take4(bytes, (At += 4) - 4),
         _ => Refuse<uint>(),
     };
 
@@ -60,8 +54,7 @@ struct WireReader(byte[] bytes, int at)
     {
         if (kind != GameNetPackBasic.NetDataType.Double) return Refuse<double>();
         if (Left < 8) return Short<double>("(line:341) 字节包数据量不足");
-        At += 8;
-        return BinaryPrimitives.ReadDoubleLittleEndian(bytes.AsSpan(At - 8));
+        return Take8(bytes, (At += 8) - 8);
     }
 
     /// <summary>Exactly so many bytes, the NUL characters that fill a fixed size up included.</summary>
@@ -118,34 +111,43 @@ struct WireReader(byte[] bytes, int at)
 
     public T Part<T>()
     {
-        var part = WireFields<T>.Make();
+        var part = Activator.CreateInstance<T>();
         WireFields<T>.Read(ref part, ref this);
         return part;
     }
 
+    /// <summary>
+    /// The bytes, long enough for a row of numbers that end at these places. A record that ends within them is lengthened with
+    /// zeros, from the first number that is not whole: so the missing ones read as 0 and the codec needs no second way.
+    /// </summary>
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
-    ushort Take2()
+    public byte[] Need(int[] ends) => Left >= ends[^1] ? bytes : Lengthen(ends);
+
+    [MethodImpl(MethodImplOptions.NoInlining)]
+    byte[] Lengthen(int[] ends)
     {
-        var value = BinaryPrimitives.ReadUInt16LittleEndian(bytes.AsSpan(At));
-        At += 2;
-        return value;
+        Short<int>("字节包数据量不足");
+        int left = Left, whole = ends.LastOrDefault(end => end <= left);
+        var longer = new byte[Math.Max(At, 0) + ends[^1]];
+        if (whole > 0) bytes.AsSpan(At, whole).CopyTo(longer.AsSpan(At));
+        return bytes = longer;
     }
 
-    [MethodImpl(MethodImplOptions.AggressiveInlining)]
-    uint Take4()
-    {
-        var value = BinaryPrimitives.ReadUInt32LittleEndian(bytes.AsSpan(At));
-        At += 4;
-        return value;
-    }
+    // Unchecked: whoever takes has asked for the bytes first. Every machine that runs this stores the low byte first.
+    [MethodImpl(MethodImplOptions.AggressiveInlining)] static T Take<T>(byte[] bytes, int at) => Unsafe.ReadUnaligned<T>(ref Unsafe.Add(ref MemoryMarshal.GetArrayDataReference(bytes), at));
+    public static byte Take1(byte[] bytes, int at) => Take<byte>(bytes, at);
+    public static sbyte TakeSigned(byte[] bytes, int at) => Take<sbyte>(bytes, at);
+    public static ushort Take2(byte[] bytes, int at) => Take<ushort>(bytes, at);
+    public static uint Take4(byte[] bytes, int at) => Take<uint>(bytes, at);
+    public static double Take8(byte[] bytes, int at) => Take<double>(bytes, at);
 
     /// <summary>A byte carries a sign only for shorts, a word only for ints: that is how these lists have always been read.</summary>
     readonly T One<T>(int place, int size) where T : System.Numerics.IBinaryInteger<T> => size switch
     {
         1 => typeof(T) == typeof(short) ? T.CreateTruncating((sbyte)bytes[place]) : T.CreateTruncating(bytes[place]),
-        2 => typeof(T) == typeof(int) ? T.CreateTruncating(BinaryPrimitives.ReadInt16LittleEndian(bytes.AsSpan(place)))
-            : T.CreateTruncating(BinaryPrimitives.ReadUInt16LittleEndian(bytes.AsSpan(place))),
-        _ => T.CreateTruncating(BinaryPrimitives.ReadUInt32LittleEndian(bytes.AsSpan(place))),
+        2 => typeof(T) == typeof(int) ? T.CreateTruncating((short)Take2(bytes, place))
+            : T.CreateTruncating(Take2(bytes, place)),
+        _ => T.CreateTruncating(Take4(bytes, place)),
     };
 
     static int WidthIn<T>(GameNetPackBasic.NetDataType kind) => kind switch

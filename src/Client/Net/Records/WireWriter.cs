@@ -53,7 +53,7 @@ struct WireWriter(int room)
 
     public void Part<T>(T? part)
     {
-        part ??= WireFields<T>.Make();
+        part ??= Activator.CreateInstance<T>();
         WireFields<T>.Write(ref part, ref this);
     }
 

@@ -1,0 +1,62 @@
+using System.Diagnostics;
+using System.Net;
+using System.Net.Sockets;
+
+namespace Bench;
+
+/// <summary>100,000 small frames a second through one loopback connection; what the main thread pays for it in each frame.</summary>
+static class Flood
+{
+    const int Rate = 100_000, Seconds = 5;
+
+    public class H0FFB_tagDrop : GameNetPackBasic
+    {
+        [DWORD] public uint ObjID;
+        [WORD] public ushort PosX, PosY;
+        public static int Handled;
+    }
+
+    public class DTC0FFB_tagDrop : DtcBasic<H0FFB_tagDrop>
+    {
+        public override void Done(H0FFB_tagDrop record) => H0FFB_tagDrop.Handled++;
+    }
+
+    public static void Run()
+    {
+        DebugEx.EnableNetLog = DebugEx.EnableLog = false;
+        PackageRegedit.Register(typeof(H0FFB_tagDrop), typeof(DTC0FFB_tagDrop));
+        using var listener = new TcpListener(IPAddress.Loopback, 0);
+        listener.Start();
+        GameNetSystem.Instance.BeginConnectGameServer("127.0.0.1", ((IPEndPoint)listener.LocalEndpoint).Port, null);
+        var server = listener.AcceptSocket();
+        new Thread(() => Send(server)) { IsBackground = true }.Start();
+
+        var times = new List<double>();
+        var run = Stopwatch.StartNew();
+        while (H0FFB_tagDrop.Handled < Rate * Seconds && run.Elapsed.TotalSeconds < Seconds * 4)
+        {
+            var frame = Stopwatch.StartNew();
+            FrameLoop.Run(1 / 60.0);
+            times.Add(frame.Elapsed.TotalMilliseconds);
+            Thread.Sleep(Math.Max(0, 16 - (int)frame.ElapsedMilliseconds));
+        }
+        var steady = times.Skip(60).Order().ToArray();
+        Console.WriteLine($"{H0FFB_tagDrop.Handled:N0} records in {run.Elapsed.TotalSeconds:f2} s; main thread, after the first second: median {steady[steady.Length / 2]:f2} ms, 99 % {steady[steady.Length * 99 / 100]:f2} ms, worst {steady[^1]:f2} ms a frame");
+    }
+
+    /// <summary>A hundredth of a second's worth at a time, no faster than the rate.</summary>
+    static void Send(Socket server)
+    {
+        var encoder = new GameNetEncode();
+        var record = new H0FFB_tagDrop { ObjID = 1 };
+        record.WriteToBytes();
+        var frame = FrameCutter.Pack(encoder.ServerXorAdd(record.ToPlainBytes()));
+        var batch = Enumerable.Repeat(frame, Rate / 100).SelectMany(one => one).ToArray();
+        var run = Stopwatch.StartNew();
+        for (int i = 0; i < Seconds * 100; i++)
+        {
+            while (run.Elapsed.TotalSeconds < i / 100.0) Thread.Sleep(1);
+            server.Send(batch);
+        }
+    }
+}

@@ -1,0 +1,155 @@
+using System.Linq.Expressions;
+using System.Reflection;
+using static GameNetPackBasic.NetDataType;
+
+/// <summary>One marked field and the code that reads and writes it.</summary>
+sealed class WireField
+{
+    readonly FieldInfo member;
+    readonly WireAttribute mark;
+    readonly GameNetPackBasic.NetDataType kind;
+    WireField? counter;
+
+    public string Name => member.Name;
+    /// <summary>A single number.</summary>
+    public bool IsPlain => !mark.IsMany && mark is not (CharsAttribute or ManyAttribute or OneAttribute);
+    /// <summary>The first list or text whose length this field holds.</summary>
+    public WireField? CountOf { get; private set; }
+
+    Type Single => mark.IsMany && member.FieldType.IsArray ? member.FieldType.GetElementType()! : member.FieldType;
+    public int Width => kind switch { BYTE => 1, WORD => 2, GameNetPackBasic.NetDataType.Double => 8, Chars => 1, _ => 4 };
+
+    WireField(FieldInfo field, WireAttribute mark)
+    {
+        (member, this.mark) = (field, mark);
+        kind = mark switch
+        {
+            BYTEAttribute => BYTE,
+            WORDAttribute => WORD,
+            DWORDAttribute => DWORD,
+            IntAttribute => Int,
+            DoubleAttribute => GameNetPackBasic.NetDataType.Double,
+            _ => Chars,
+        };
+    }
+
+    /// <summary>The marked fields in wire order, which is the order in which the class declares them; those of a base class come first.</summary>
+    public static WireField[] Of(Type type)
+    {
+        var fields = type.GetFields(BindingFlags.Instance | BindingFlags.Public)
+            .OrderBy(field => Depth(field.DeclaringType!)).ThenBy(field => field.MetadataToken)
+            .Select(field => (field, mark: field.GetCustomAttribute<WireAttribute>()))
+            .Where(pair => pair.mark is not null)
+            .Select(pair => new WireField(pair.field, pair.mark!)).ToArray();
+        for (int i = 0; i < fields.Length; i++) fields[i].Settle(fields.AsSpan(0, i));
+        return fields;
+    }
+
+    static int Depth(Type type) => type.BaseType is { } up ? Depth(up) + 1 : 0;
+
+    void Settle(ReadOnlySpan<WireField> earlier)
+    {
+        bool fits = mark switch
+        {
+            CharsAttribute => member.FieldType == typeof(string),
+            DoubleAttribute => member.FieldType == typeof(double),
+            ManyAttribute => member.FieldType.IsArray,
+            OneAttribute => !member.FieldType.IsArray,
+            _ => member.FieldType.IsArray == mark.IsMany && Single.IsPrimitive && Single != typeof(double) && Single != typeof(float)
+                && (!mark.IsMany || System.Runtime.InteropServices.Marshal.SizeOf(Single) >= Width),
+        };
+        if (!fits) throw Wrong($"a {member.FieldType.Name} can't travel as {mark.GetType().Name.Replace("Attribute", "")}");
+        if (mark.Counter is null) return;
+        foreach (var one in earlier) if (one.Name == mark.Counter) counter = one;
+        if (counter is null) throw Wrong($"its length {mark.Counter} is no earlier field of the wire");
+        counter.CountOf ??= this;
+    }
+
+    InvalidOperationException Wrong(string why) => new($"{member.DeclaringType!.FullName}.{Name}: {why}.");
+
+    /// <summary>The bytes that are there whatever the counts say.</summary>
+    public int LeastSize => mark switch
+    {
+        OneAttribute => Of(member.FieldType).Sum(inner => inner.LeastSize),
+        { Counter: not null } => 0,
+        { Prefix: { } prefix } => 1 << (int)prefix,
+        ManyAttribute => mark.Size * Of(Single).Sum(inner => inner.LeastSize),
+        { IsMany: true } => mark.Size * Width,
+        _ => Width,
+    };
+
+    /// <summary>A number at a known place of bytes that are known to be there. Only a short takes a sign from a single byte.</summary>
+    public Expression Take(Expression part, Expression bytes, Expression at, int offset)
+    {
+        var taker = kind switch
+        {
+            BYTE when member.FieldType == typeof(short) => nameof(WireReader.TakeSigned),
+            BYTE => nameof(WireReader.Take1),
+            WORD => nameof(WireReader.Take2),
+            GameNetPackBasic.NetDataType.Double => nameof(WireReader.Take8),
+            _ => nameof(WireReader.Take4),
+        };
+        var value = (Expression)Expression.Call(typeof(WireReader), taker, null, bytes, Expression.Add(at, Expression.Constant(offset)));
+        if (member.FieldType == typeof(bool)) value = Expression.NotEqual(value, Expression.Default(value.Type));
+        return Expression.Assign(Expression.Field(part, member), Fit(value));
+    }
+
+    public Expression Read(Expression part, Expression reader)
+    {
+        var count = mark switch
+        {
+            { Prefix: { } prefix } => Expression.Convert(Call(reader, nameof(WireReader.Number), Kind((GameNetPackBasic.NetDataType)prefix)), typeof(long)),
+            { Counter: not null } => counter!.Unsigned(part),
+            _ => (Expression)Expression.Constant((long)mark.Size),
+        };
+        var value = mark switch
+        {
+            CharsAttribute => Call(reader, nameof(WireReader.Text), Kind(Chars), count),
+            ManyAttribute => Call(reader, nameof(WireReader.Parts), [Single], count),
+            OneAttribute => Call(reader, nameof(WireReader.Part), [Single]),
+            _ => Call(reader, nameof(WireReader.Numbers), [Single], Kind(kind), count),
+        };
+        return Expression.Assign(Expression.Field(part, member), Fit(value));
+    }
+
+    Expression Fit(Expression value) => value.Type == member.FieldType ? value : Expression.Convert(value, member.FieldType);
+
+    /// <summary>A count of 200 is 200 even where the field that holds the byte has a sign.</summary>
+    Expression Unsigned(Expression part) =>
+        Expression.And(Expression.Convert(Expression.Field(part, member), typeof(long)), Expression.Constant(Most));
+
+    long Most => (1L << 8 * Width) - 1;
+
+    /// <summary>A count that nobody set is taken from its list or text, so most senders only fill in what they have to say.</summary>
+    public Expression Write(Expression part, Expression writer, Dictionary<string, ParameterExpression> counts)
+    {
+        var value = Expression.Field(part, member);
+        if (CountOf is { } list)
+        {
+            var count = counts[Name];
+            var length = Expression.Call(typeof(WireField), nameof(Length), [], Expression.Field(part, list.member), Expression.Constant(Most));
+            var choice = Expression.Condition(Expression.Equal(Unsigned(part), Expression.Constant(0L)), length, Unsigned(part));
+            return Expression.Block(Expression.Assign(count, choice), Call(writer, nameof(WireWriter.Number), count, Kind(kind)));
+        }
+        var size = mark.Counter is null ? (Expression)Expression.Constant((long)mark.Size) : counts[mark.Counter];
+        return mark switch
+        {
+            CharsAttribute { Prefix: { } prefix } => Call(writer, nameof(WireWriter.CountedText), value, Expression.Constant(prefix)),
+            CharsAttribute => Call(writer, nameof(WireWriter.Text), value, size),
+            ManyAttribute => Call(writer, nameof(WireWriter.Parts), [Single], value, size),
+            OneAttribute => Call(writer, nameof(WireWriter.Part), [Single], value),
+            { Prefix: { } prefix } => Call(writer, nameof(WireWriter.CountedNumbers), [Single], value, Kind(kind), Expression.Constant(prefix)),
+            { IsMany: true } => Call(writer, nameof(WireWriter.Numbers), [Single], value, Kind(kind), size),
+            DoubleAttribute => Call(writer, nameof(WireWriter.Real), value),
+            _ when member.FieldType == typeof(bool) => Call(writer, nameof(WireWriter.Number), Expression.Condition(value, Expression.Constant(1L), Expression.Constant(0L)), Kind(kind)),
+            _ => Call(writer, nameof(WireWriter.Number), Expression.Convert(value, typeof(long)), Kind(kind)),
+        };
+    }
+
+    static long Length(object? list, long most) =>
+        Math.Min(most, list switch { string text => GameNetPackBasic.StrEncoding.GetByteCount(text), Array array => array.Length, _ => 0 });
+
+    static Expression Kind(GameNetPackBasic.NetDataType kind) => Expression.Constant(kind);
+    static Expression Call(Expression target, string method, params Expression[] values) => Expression.Call(target, method, null, values);
+    static Expression Call(Expression target, string method, Type[] types, params Expression[] values) => Expression.Call(target, method, types, values);
+}
