@@ -7,7 +7,8 @@ public partial class VersionConfig
 
     public VersionAuthority versionAuthority;
     public bool isBanShu, debugVersion;
-    public string appId = "";
+    public string appId = "", gameId = "", SpID = "", version = "1.100.3", clientPackageFlag = "", productName = "";
+    public int branch, buildIndex;
 
     public static VersionConfig Get() => config;
 }

@@ -142,13 +142,13 @@ public partial class GameNetSystem : Singleton<GameNetSystem>
 
     public void OnAccountLogin()
     {
-        SDKUtility.Instance.AFTrackEvent("OnAccountLogin", null);
+        SDKUtility.Instance.AFTrackEvent("OnAccountLogin");
         netState = NetState.AccountLogin;
     }
 
     public void OnEnterWorld()
     {
-        SDKUtility.Instance.AFTrackEvent("OnEnterWorld", null);
+        SDKUtility.Instance.AFTrackEvent("OnEnterWorld");
         netState = NetState.RoleLogin;
     }
 }

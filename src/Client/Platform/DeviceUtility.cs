@@ -1,7 +1,55 @@
+using System.Text.RegularExpressions;
+
 /// <summary>What is known of the machine that the game runs on.</summary>
 public static partial class DeviceUtility
 {
+    const int IosMemory = 2048, OtherMemory = 4096;
+
+    static string ip = "";
+    static bool askingForIp;
+
     public static int cpu = 2;
     /// <summary>In megabytes.</summary>
     public static int memory = 2048;
+
+    [GeneratedRegex(@"[0-9]{1,3}\.[0-9]{1,3}\.[0-9]{1,3}\.[0-9]{1,3}")]
+    private static partial Regex IpPattern();
+
+    public static string GetMac() => DeviceFacts.HardwareAddress;
+    public static string GetDeviceUniquenessIdentify() => DeviceFacts.Id;
+    public static string GetDeviceOSLevel() => DeviceFacts.SystemName;
+    public static string GetDeviceName() => DeviceFacts.Name;
+    public static string GetDeviceModel() => DeviceFacts.Model;
+    public static bool IsLowMemory() => false;
+
+    /// <summary>The address under which the internet sees this machine. The first call asks for it; until the answer comes it is "".</summary>
+    public static string GetIp()
+    {
+        if (ip != "" || askingForIp || OutsideServices.Get().location is not { Length: > 0 } service) return ip;
+        askingForIp = true;
+        HttpRequest.Instance.RequestHttpGet(service.TrimEnd('/') + "/cityjson", result: (ok, text) =>
+        {
+            askingForIp = false;
+            if (ok) ip = IpPattern().Match(text).Value;
+        });
+        return ip;
+    }
+
+    /// <summary>Decides how many tables load at once and how fine the first picture is. A phone that has not described itself counts as weak.</summary>
+    public static void GetCpuAndMemory(out int cpu, out int memory)
+    {
+        if (DeviceFacts.Identity == PlatformIdentity.Android && SDKUtility.Instance.Device is null)
+        {
+            DebugEx.Log("The platform has not described the device yet");
+            (cpu, memory) = (2, 2048);
+            return;
+        }
+        DeviceUtility.cpu = cpu = DeviceFacts.Processors;
+        DeviceUtility.memory = memory = DeviceFacts.Identity switch
+        {
+            PlatformIdentity.Ios => IosMemory,
+            PlatformIdentity.Android => SDKUtility.Instance.Device!.totalMemory,
+            _ => OtherMemory,
+        };
+    }
 }

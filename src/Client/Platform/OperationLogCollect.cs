@@ -1,6 +1,80 @@
-/// <summary>Tells the maker how far players come.</summary>
+using System.Globalization;
+using Newtonsoft.Json.Linq;
+using Vexal.UI;
+
+/// <summary>
+/// Tells the maker how far players come, on what devices they play, what they complain of and what they say. Nobody waits for
+/// an answer. Steps and devices are reported by released builds only.
+/// </summary>
 public partial class OperationLogCollect : Singleton<OperationLogCollect>
 {
-    public void RecordLauchEvent(int step) { }
-    public void RecordEvent(int step, int amount = 0) { }
+    bool recordedDeviceDetail;
+
+    static VersionConfig Version => VersionConfig.Get();
+    static bool Released => Version.versionAuthority == VersionAuthority.Release;
+    static string Now => Clocks.Device.ToString(RecordReading.TimeFormat, CultureInfo.InvariantCulture);
+    static string Build => $"{Version.version}_{Version.buildIndex}";
+    static string UniqueID => SDKUtility.Instance.Device?.uniqueID ?? "";
+    static int ServerID => ServerListCenter.Instance.currentServer.region_flag;
+    static SDKUtility.Qd_LoginOk? Login => ModelCenter.Instance.GetModel<LoginModel>().sdkLoginResult;
+    static PlayerBaseData Hero => PlayerDatas.Instance.baseData;
+
+    static void Report(params IEnumerable<(string, string)> fields)
+    {
+        if (OutsideServices.Get().events is { Length: > 0 } service) HttpRequest.Instance.Ask(service, "/event_receiver", null, fields);
+    }
+
+    /// <summary>A step of the start, before anybody is known.</summary>
+    public void RecordLauchEvent(int step)
+    {
+        if (!Released) return;
+        Report(("OperatorID", Version.appId), ("RegionName", "data"), ("EventID", "9001"), ("ProductID", Version.gameId), ("Device", DeviceUtility.GetDeviceName()),
+            ("DeviceFlag", DeviceUtility.GetDeviceUniquenessIdentify()), ("IP", DeviceUtility.GetIp()), ("Flag", "1001"), ("Time", Now), ("Step", $"{step}"));
+    }
+
+    /// <summary>A step of a player; coin is the amount when he paid something, in cents.</summary>
+    public void RecordEvent(int step, uint coin = 0)
+    {
+        if (!Released) return;
+        (string, string)[] level = coin == 0 ? [] : [("Level", $"{coin}")];
+        Report([("OperatorID", Version.appId), ("RegionName", "data"), ("AccountID", SDKUtility.Instance.HalvoInfo?.account ?? ""), ("EventID", "9001"),
+            ("ProductID", Version.gameId), ("Device", DeviceUtility.GetDeviceName()), ("IP", DeviceUtility.GetIp()), ("DeviceFlag", UniqueID),
+            ("Flag", Version.clientPackageFlag), ("Time", Now), ("Step", $"{step}"), .. level]);
+    }
+
+    /// <summary>Once a run.</summary>
+    public void RecordDeviceDetails()
+    {
+        if (!Released || recordedDeviceDetail || Login is not { } login) return;
+        var device = new JObject
+        {
+            ["IMEI"] = DeviceUtility.GetDeviceUniquenessIdentify(), ["DeviceFlag"] = UniqueID, ["IMEI2"] = UniqueID,
+            ["Brand"] = DeviceUtility.GetDeviceName(), ["MI5"] = DeviceUtility.GetDeviceModel(),
+        };
+        var runtime = new JObject { ["os_version"] = DeviceUtility.GetDeviceOSLevel() };
+        Report(("OperatorID", Version.appId), ("RegionName", $"s{ServerID}"), ("EventID", "1102"), ("ProductID", Version.gameId), ("Time", Now), ("IP", DeviceUtility.GetIp()),
+            ("AccountID", login.account), ("SessionID", ""), ("Device", RecordReading.Write(device)), ("Runtime", RecordReading.Write(runtime)), ("Version", Build));
+        recordedDeviceDetail = true;
+    }
+
+    public void BugReport(string title, string content)
+    {
+        if (Login is not { } login) return;
+        var machine = $"IMEI:{DeviceUtility.GetDeviceUniquenessIdentify()};Brand:{DeviceUtility.GetDeviceName()};MI5:{DeviceUtility.GetDeviceModel()};os_version:{DeviceUtility.GetDeviceOSLevel()};Version:{Build};";
+        Report(("OperatorID", Version.appId), ("RegionName", "data"), ("RegionID", $"{ServerID}"), ("EventID", "9002"), ("ProductID", Version.gameId), ("Time", Now),
+            ("IP", DeviceUtility.GetIp()), ("AccountID", login.account), ("Level", $"{Hero.LV}"), ("RoleID", Hero.PlayerName), ("VIPLevel", $"{Hero.VIPLv}"),
+            ("DeviceFlag", UniqueID), ("Title", title), ("Content", machine + content));
+    }
+
+    /// <param name="toPlayer">Only in private chats.</param>
+    public void ChatReport(string content, string channelName, string toPlayer, ChatInfoType chatType)
+    {
+        if (OutsideServices.Get().chatMonitor is not { Length: > 0 } service) return;
+        var hero = UIHelper.ServerStringTrim(Hero.PlayerName);
+        HttpRequest.Instance.Ask(service, "/chat_receiver", null,
+            ("ProductID", Version.gameId), ("OperatorID", Version.appId), ("OperatorName", ""), ("RegionName", $"s{ServerID}"), ("RegionID", $"{ServerID}"), ("EventID", "9003"),
+            ("Time", Now), ("IP", DeviceUtility.GetIp()), ("ChatChannel", channelName), ("AccountID", Login?.account ?? ""),
+            ("RoleID", chatType == ChatInfoType.Fairy ? $"{UIHelper.ServerStringTrim(Hero.FamilyName)}-{hero}" : hero), ("ToRoleID", UIHelper.ServerStringTrim(toPlayer)),
+            ("Level", $"{Hero.LV}"), ("VIPLevel", $"{Hero.VIPLv}"), ("Content", UIHelper.TrimContentToServer(content)), ("DeviceFlag", UniqueID));
+    }
 }

@@ -16,5 +16,7 @@ public partial class PlayerBaseData
     public ulong allCopper, diamond, bindDiamond;
     public uint PlayerID;
     public string PlayerName = "";
-    public byte Job;
+    public byte Job, VIPLv;
+    public ushort LV;
+    public string FamilyName = "";
 }

@@ -2,4 +2,7 @@
 public static partial class DebugUtility
 {
     public static bool debugAccount { get; set; }
+    /// <summary>The maker's own testers enter servers that are closed to others.</summary>
+    public static bool isWhiteListAccount { get; set; }
+    public static void RequestWhiteListAuthority(string account) { }
 }

@@ -1,6 +1,9 @@
 /// <summary>Every text that the player reads, by its id in the language table.</summary>
 public static partial class Language
 {
+    /// <summary>Texts that are there before the language table has loaded.</summary>
+    public static string GetFromLocal(int id) => PriorLanguageConfig.Get(id)?.Content ?? "";
+
     public static string Get(string id)
     {
         if (LanguageConfig.Get(id) is not { } row)

@@ -11,6 +11,8 @@ public static class PlatformPeer
     static readonly Dictionary<int, Action<JObject>> acts = new()
     {
         [0] = _ => CopyPackage(),
+        [1] = _ => TellBattery(),
+        [2] = _ => { },
         [6] = _ => Refuse("restarting"),
         [7] = message => Clipboard.Text = Text(message, "content"),
         [8] = message => Browser.Open(Text(message, "url")),
@@ -45,6 +47,9 @@ public static class PlatformPeer
         MainThread.Post(() => Listener?.Invoke(text));
     }
 
+    /// <summary>What a phone's own screens do and no code asks for; a desktop has none of them.</summary>
+    public static void Call(string method) => Refuse(method);
+
     static string Text(JObject message, string name) => (string?)message[name] ?? "";
     static void Refuse(string what) => LogBook.Warning("Platform: {0} is not available on this machine", what);
 
@@ -53,6 +58,12 @@ public static class PlatformPeer
         Answer(3);
         Answer(4, ("unique_id", DeviceFacts.Id), ("android_id", ""), ("userAgent", DeviceFacts.SystemName), ("mac", DeviceFacts.HardwareAddress),
             ("imei", JValue.CreateNull()), ("memoryTotal", DeviceFacts.MemoryMegabytes));
+    }
+
+    static void TellBattery()
+    {
+        Answer(1, ("level", DeviceFacts.Battery));
+        Answer(2, ("status", !DeviceFacts.Charging ? 1 : DeviceFacts.Battery < 100 ? 2 : 3));
     }
 
     // The answer says that every file is there; without it the game knows that the copy failed.

@@ -18,6 +18,10 @@ sealed class Player : IDisposable
         DeviceFacts.Reach = Reachability.Local;
         PackageRegedit.Init();
         Clock.Init();
+        // Nobody enters the world before the tables are there.
+        ConfigInitiator.SyncInit();
+        ConfigInitiator.Init();
+        Assert.True(new Stepper(Play.Host) { FrameLength = 0.04 }.Until(() => ConfigInitiator.done));
     }
 
     public void Until(GameNetSystem.NetState state, double seconds = 10) => Assert.True(Play.Until(() => Net.netState == state, seconds), $"waited for {state}, still {Net.netState}");

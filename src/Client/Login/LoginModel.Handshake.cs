@@ -1,0 +1,79 @@
+namespace Vexal.UI;
+
+// The server's questions in their order, up to the hero.
+public partial class LoginModel
+{
+    const int NoRole = 1, HasRole = 2;
+    const int CreateRoleMap = 2, SelectRoleMap = 3;
+
+    LogicUpdate? waitForConfigInited;
+
+    public void ConnectGameServer(string ip, int port) => Net.BeginConnectGameServer(ip, port, OnGameServerConnected);
+
+    /// <summary>On the connection's own thread: nothing here may touch windows or other features.</summary>
+    void OnGameServerConnected(bool ok)
+    {
+        if (ok) Net.SendInfo(new C0123_tagCClientPackVersion { Version = DwVersionNo });
+        else busy = false;
+    }
+
+    public void AccessLogin(H0101_tagServerPrepared serverInfo) => Net.SendInfo(Get0101SendPackage(serverInfo));
+    public void CheckClientVersion() => Net.SendInfo(new C010D_tagCClientVersion { Version = ClientVersion });
+
+    public void OnGetPlayerLoginInfo(byte type)
+    {
+        busy = false;
+        if (type == NoRole)
+        {
+            NetLinkWin.Hide();
+            EnterWorld(NoRole);
+            Load(CreateRoleMap);
+        }
+        else if (type == HasRole && !onCreateRole)
+        {
+            if (reconnectBackGround) EnterWorld(HasRole);
+            else
+            {
+                NetLinkWin.Hide();
+                Load(SelectRoleMap);
+            }
+        }
+        OperationLogCollect.Instance.RecordDeviceDetails();
+    }
+
+    static void Load(int map) =>
+        StageLoad.Instance.PushSceneLoadCommand(new() { toMapId = map, serverType = ServerType.Main, isClientLoadMap = true, needLoadResource = true });
+
+    /// <summary>Asks for the hero, or for the making of one. His records need the tables, so the question waits for them.</summary>
+    public void EnterWorld(int type)
+    {
+        if (!HasNetwork())
+        {
+            NetLinkWin.Hide();
+            return;
+        }
+        NetLinkWin.Show();
+        waitForConfigInited?.Destroy();
+        waitForConfigInited = null;
+        if (ConfigInitiator.done)
+        {
+            AskForRole(type);
+            return;
+        }
+        var wait = waitForConfigInited = new(LogicUpdate.ShortestStep);
+        wait.Start(() =>
+        {
+            if (!ConfigInitiator.done) return;
+            AskForRole(type);
+            wait.Destroy();
+        });
+    }
+
+    static void AskForRole(int type)
+    {
+        Net.SendInfo(new C0108_tagCRoleLoginAsk { Type = (byte)type, ClientID = Sdk.RegistrationID });
+        // The server says nothing more until the player has made his hero.
+        if (type == NoRole) NetLinkWin.Hide();
+        if (type == HasRole && Net.netState != GameNetSystem.NetState.Connected) Net.OnEnterWorld();
+    }
+}

@@ -1,0 +1,14 @@
+/// <summary>The servers of a client that must not ask a service, because a store is reviewing it.</summary>
+public class LoginSeverListConfig : TableRow<LoginSeverListConfig>
+{
+    public int ID;
+    public string ip, pagePort;
+    public int gatePort;
+    public string serverName;
+
+    public ServerData ToServerData() => new()
+    {
+        region_flag = ID, name = serverName, running_status = 1, statue = 1, region_domain = ip, login_port = Numbers.ReadOr<int>(pagePort), game_port = gatePort,
+        start_date = Clocks.Device, last_login_time = Clocks.Device, job = "", roleid = "",
+    };
+}

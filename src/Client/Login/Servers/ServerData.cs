@@ -1,0 +1,69 @@
+// The lists as the services send them: field names are the names in their answers.
+
+/// <summary>One game server, with the account's hero there if it has one.</summary>
+public struct ServerData
+{
+    public const int Down = 0, NotOpen = 4;
+
+    /// <summary>Its number; 0 is no server.</summary>
+    public int region_flag;
+    public string name;
+    public int running_status, statue, is_recommend;
+    public string region_domain;
+    public int login_port, game_port;
+    public DateTime start_date;
+    /// <summary>Empty or "0" without a hero.</summary>
+    public string job;
+    /// <summary>The hero's name.</summary>
+    public string roleid;
+    public int level;
+    public DateTime last_login_time;
+
+    /// <summary>Recommended servers first, then the newest.</summary>
+    public static int Compare(ServerData a, ServerData b) =>
+        a.is_recommend == b.is_recommend ? b.region_flag.CompareTo(a.region_flag) : a.is_recommend == 1 ? -1 : 1;
+
+    public static int LastLoginTimeCompare(ServerData a, ServerData b) => b.last_login_time.CompareTo(a.last_login_time);
+}
+
+/// <summary>Servers under one title.</summary>
+public class ServerGroup
+{
+    public string group_title = "";
+    public ServerData[]? group_list;
+
+    public bool FindServerData(int id, out ServerData data)
+    {
+        foreach (var one in group_list ?? [])
+            if (one.region_flag == id) { data = one; return true; }
+        data = default;
+        return false;
+    }
+}
+
+/// <summary>All servers.</summary>
+public class ServerInfoCommon
+{
+    public ServerGroup? recommend;
+    public ServerGroup[]? common;
+
+    public bool FindServerData(int id, out ServerData data)
+    {
+        foreach (var group in common ?? [])
+            if (group.FindServerData(id, out data)) return true;
+        data = default;
+        return false;
+    }
+}
+
+/// <summary>What belongs to one account: the servers where it has heroes, and servers that only testers see.</summary>
+public class ServerInfoPlayer
+{
+    public ServerGroup? player, gametest;
+}
+
+/// <summary>The servers of one row in the window.</summary>
+public struct ServerDataCouple
+{
+    public ServerData serverData1, serverData2;
+}

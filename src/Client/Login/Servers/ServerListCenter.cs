@@ -1,0 +1,80 @@
+using Vexal.UI;
+
+/// <summary>The game servers, and the one that the player has chosen. Services tell of all servers and of those where the account has heroes.</summary>
+public partial class ServerListCenter : Singleton<ServerListCenter>
+{
+    const string LOGIN_SERVER = "LoginServer";
+
+    readonly Retry jump, common, player;
+    ServerData m_CurrentServer;
+    string m_CurrentServerGroup = "", accountNameBuf = "";
+    int jumpUrlIndex;
+
+    public ServerListCenter() => (jump, common, player) = (new(RequestJumpUrl), new(RequestServerCommonList), new(() => RequestServerListPlayer(accountNameBuf)));
+
+    /// <summary>Where the lists are, as the entry service said.</summary>
+    public static string SERVERLIST_URL_COMMON { get; private set; } = "";
+    public static string SERVERLIST_URL_PLAYER { get; private set; } = "";
+
+    /// <summary>Two entries, asked in turn until one answers.</summary>
+    static string[] JUMP_URL =>
+    [
+        .. from service in (string[])[OutsideServices.Get().serverLists, OutsideServices.Get().otherServerLists]
+           where service != ""
+           select service.TrimEnd('/') + "/server_list/?",
+    ];
+
+    public ServerInfoPlayer? serverInfoPlayer { get; private set; }
+    public ServerInfoCommon? serverInfoCommon { get; private set; }
+    /// <summary>The list of all servers has come.</summary>
+    public bool serverListGot { get; private set; }
+
+    public event Action? onServerListRefreshEvent, serverGroupSelectEvent, serverSelectEvent;
+
+    /// <summary>All zero while there is none.</summary>
+    public ServerData currentServer
+    {
+        get => m_CurrentServer;
+        set
+        {
+            m_CurrentServer = value;
+            localSaveServerId = value.region_flag;
+            Signals.RaiseEach(serverSelectEvent);
+        }
+    }
+
+    /// <summary>The title of the group that the window shows.</summary>
+    public string currentServerGroup
+    {
+        get => m_CurrentServerGroup;
+        set
+        {
+            if (m_CurrentServerGroup == value) return;
+            m_CurrentServerGroup = value;
+            Signals.RaiseEach(serverGroupSelectEvent);
+        }
+    }
+
+    static int localSaveServerId { get => LocalSave.GetInt(LOGIN_SERVER); set => LocalSave.SetInt(LOGIN_SERVER, value); }
+
+    /// <summary>The account's own groups come before those of all players.</summary>
+    IEnumerable<ServerGroup> Groups(bool recommended)
+    {
+        if (serverInfoPlayer?.player is { } own) yield return own;
+        if (serverInfoPlayer?.gametest is { } test) yield return test;
+        if (recommended && serverInfoCommon?.recommend is { group_list.Length: > 0 } best) yield return best;
+        foreach (var group in serverInfoCommon?.common ?? []) yield return group;
+    }
+
+    public List<string> GetAllServerGroup() => [.. Groups(recommended: true).Select(group => group.group_title)];
+
+    public ServerData GetServerData(int id)
+    {
+        foreach (var group in Groups(recommended: false))
+            if (group.FindServerData(id, out var found)) return found;
+        return default;
+    }
+
+    public bool TryGetServerGroup(string title, out ServerGroup? group) =>
+        (group = Groups(recommended: true).FirstOrDefault(one => one.group_title == title)) is not null;
+}

@@ -1,0 +1,27 @@
+/// <summary>
+/// The maker's web services as this build knows them, from assets/package/OutsideServices.xml. Addresses go up to the
+/// port: "https://events.example:11000". Without one, what needs the service is off.
+/// </summary>
+public partial class OutsideServices : DataAsset
+{
+    static OutsideServices? loaded;
+
+    /// <summary>Two places that know where the server lists are; asked in turn until one answers.</summary>
+    public string serverLists = "", otherServerLists = "";
+    public string events = "", chatMonitor = "", orders = "", identity = "", accounts = "";
+    /// <summary>Answers with the caller's own address.</summary>
+    public string location = "";
+    /// <summary>Shared with the service of orders: whoever has it can sign one. It belongs into a build, never into the sources.</summary>
+    public string orderKey = "";
+    /// <summary>What game servers for tests expect beside a typed account.</summary>
+    public string testPassword = "";
+
+    public static OutsideServices Get() => loaded ??= PackageResources.Load<OutsideServices>(nameof(OutsideServices)) ?? new();
+
+    /// <summary>
+    /// Passwords, tokens and the place where a login goes must not travel where others can read or change them: such an
+    /// address is https, or a service on this machine.
+    /// </summary>
+    public static bool IsPrivate(string url) =>
+        Uri.TryCreate(url, UriKind.Absolute, out var uri) && (uri.Scheme == Uri.UriSchemeHttps || uri.Scheme == Uri.UriSchemeHttp && uri.IsLoopback);
+}

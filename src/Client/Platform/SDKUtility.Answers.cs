@@ -1,0 +1,131 @@
+using Newtonsoft.Json.Linq;
+using Vexal.UI;
+
+// What the platform tells the client.
+public partial class SDKUtility
+{
+    /// <summary>Who has one of them is logged in as the player.</summary>
+    static readonly string[] secrets = ["token", "session_id"];
+
+    public event Action? onHalvoInitOk, onHalvoInitFail;
+    public event Action<Qd_LoginOk>? onHalvoLoginOk;
+    public event Action? onHalvoLoginFail, onHalvoLogoutOk, onHalvoLogoutFail;
+    public event Action? onHalvoPayOk, onHalvoPayFail, onHalvoPayCancel;
+#pragma warning disable CS0067 // Listeners wait for it, and no platform says it yet.
+    public event Action? onHalvoBindOk, onHalvoBindFail;
+#pragma warning restore CS0067
+
+    /// <summary>An answer that lacks what it should hold is given up at that place; what was stored before stays.</summary>
+    public void HandleSdkMessage(string jsonString)
+    {
+        if (RecordReading.TryParse(jsonString) is not JObject message || message["code"] is not { Type: JTokenType.Integer } code)
+        {
+            DebugEx.LogErrorFormat("收到SDK发来的信息: {0}", "no JSON object with a code");
+            return;
+        }
+        DebugEx.LogFormat("收到SDK发来的信息: {0}", Shown(message));
+        try { Handle((CodeA2U)(int)code, message); }
+        catch (Exception failure) { LogBook.Exception(failure, $"{nameof(SDKUtility)}, {(CodeA2U)(int)code}"); }
+    }
+
+    void Handle(CodeA2U code, JObject message)
+    {
+        switch (code)
+        {
+            case CodeA2U.AssetCopyFinished: AssetCopyFinished = true; break;
+            case CodeA2U.BatteryLevel: Signals.RaiseEach(OnBatteryLevelChanged, BatteryLevel = Number(message, "level")); break;
+            case CodeA2U.BatteryCharging: Signals.RaiseEach(OnChargingTypeChanged, ChargingType = (E_ChargingType)Number(message, "status")); break;
+            case CodeA2U.SdkInitComplete: SdkInitComplete(message); break;
+            case CodeA2U.DeviceInfo: TakeDevice(message); break;
+            case CodeA2U.PushClientID: RegistrationID = Text(message, "clientID"); break;
+            case CodeA2U.ExternalStorage: DeviceRootPath = Text(message, "path"); break;
+            case CodeA2U.ExitGame: ExitGame(); break;
+            case CodeA2U.HalvoInitOk: Signals.RaiseEach(onHalvoInitOk); break;
+            case CodeA2U.HalvoInitFail: Signals.RaiseEach(onHalvoInitFail); break;
+            case CodeA2U.HalvoLoginOk: LoginOk(Member<JObject>(message, "info")); break;
+            case CodeA2U.HalvoLoginFail: Signals.RaiseEach(onHalvoLoginFail); break;
+            case CodeA2U.HalvoLogoutOk or CodeA2U.HalvoSwitchAccountOk: LogoutOk(); break;
+            case CodeA2U.HalvoLogoutFail: Signals.RaiseEach(onHalvoLogoutFail); break;
+            case CodeA2U.HalvoPayOk: PayOk(); break;
+            case CodeA2U.HalvoPayFail: Signals.RaiseEach(onHalvoPayFail); break;
+            case CodeA2U.HalvoPayCancel: Signals.RaiseEach(onHalvoPayCancel); break;
+            case CodeA2U.HalvoRegisterOk: RegisterOk(message); break;
+            case CodeA2U.ShareCallBack when Number(message, "state") == 1:
+                LocalSave.SetString("Share_ShareToFaceBook_time", TimeUtility.GetTodayStartTime().ToString());
+                break;
+            case CodeA2U.ReviewCallBack when Number(message, "state") == 1: LocalSave.SetBool("Share_Praise_Ok", true); break;
+        }
+    }
+
+    void SdkInitComplete(JObject message)
+    {
+        InitFinished = true;
+        if (Said("channelPlatform") is { } channel && ChannelNamed(channel) is { } known) ChannelPlatform = known;
+        switch (ChannelPlatform)
+        {
+            case E_ChannelPlatform.Wend or E_ChannelPlatform.Tumbra:
+                Wend_AppID = Said("wend_appid") ?? Wend_AppID;
+                Wend_SpID = Said("wend_spid") ?? Wend_SpID;
+                break;
+            case E_ChannelPlatform.Zf:
+                ThirdPartAppID = Said("zfappid") ?? ThirdPartAppID;
+                ThirdPartVersion = Said("zfversion") ?? ThirdPartVersion;
+                break;
+            case E_ChannelPlatform.Ostra: ThirdPartAppID = Said("ostraappid") ?? ThirdPartAppID; break;
+            case E_ChannelPlatform.Tez:
+                if (Said("tezAppID") is not { } appId) break;
+                ThirdPartAppID = appId;
+                DebugEx.Log("===========> TEZAPPID: " + appId);
+                break;
+        }
+        Wend_BanHao = Said("banhao") ?? Wend_BanHao;
+
+        string? Said(string name) => message[name]?.ToString();
+    }
+
+    /// <summary>Platforms write the names of their channels in small letters; the maker's own has no name.</summary>
+    static E_ChannelPlatform? ChannelNamed(string name)
+    {
+        foreach (var one in Enum.GetValues<E_ChannelPlatform>())
+            if (one != E_ChannelPlatform.Halvo && one.ToString().ToLowerInvariant() == name) return one;
+        return null;
+    }
+
+    void TakeDevice(JObject message)
+    {
+        var device = Device = new();
+        device.uniqueID = Text(message, "unique_id");
+        device.androidID = Text(message, "android_id");
+        device.userAgent = Text(message, "userAgent");
+        device.macAddress = Text(message, "mac");
+        device.imei = Member<JToken>(message, "imei") is { Type: JTokenType.Null } ? device.uniqueID : Text(message, "imei");
+        device.totalMemory = Number(message, "memoryTotal");
+        Signals.RaiseEach(OnDeviceInfoChanged, device);
+    }
+
+    void ExitGame()
+    {
+        if (ChannelPlatform == E_ChannelPlatform.Tumbra) WindowHost.Current?.Quit();
+        else WindowCenter.Instance.Open("ExitGameWin");
+    }
+
+    void RegisterOk(JObject message)
+    {
+        OperationLogCollect.Instance.RecordEvent(5);
+        var values = new JObject();
+        if (message["reg_type"] is { } way) values["af_registration_method"] = way;
+        AFTrackEvent("af_complete_registration", values);
+    }
+
+    static T Member<T>(JObject of, string name) where T : JToken => of[name] as T ?? throw new FormatException($"the answer has no '{name}'");
+    static string Text(JObject of, string name) => Member<JToken>(of, name).ToString();
+    static int Number(JObject of, string name) => Member<JToken>(of, name) is { Type: JTokenType.Integer } number ? (int)number : throw new FormatException($"'{name}' is no whole number");
+
+    /// <summary>The message as the log may have it.</summary>
+    static string Shown(JObject message)
+    {
+        var copy = (JObject)message.DeepClone();
+        foreach (var secret in copy.Descendants().OfType<JProperty>().Where(member => secrets.Contains(member.Name)).ToArray()) secret.Value = "...";
+        return RecordReading.Write(copy);
+    }
+}

@@ -1,0 +1,114 @@
+using System.Collections;
+using System.Globalization;
+using Newtonsoft.Json.Linq;
+
+// Buying with real money: the maker's service writes the order, the platform takes the payment, the game server credits it.
+public partial class SDKUtility
+{
+    static readonly Wait untilCredited = WaitingForSecondConst.WaitMS60000;
+
+    /// <summary>Numbers by which the service of orders knows the publishers.</summary>
+    static readonly Dictionary<E_ChannelPlatform, string> rechargeChannels = new()
+    {
+        [E_ChannelPlatform.Kz] = "1", [E_ChannelPlatform.Xq] = "2", [E_ChannelPlatform.Brel] = "3", [E_ChannelPlatform.Wend] = "5", [E_ChannelPlatform.Orna] = "6",
+        [E_ChannelPlatform.Zf] = "7", [E_ChannelPlatform.Tez] = "8", [E_ChannelPlatform.Tumbra] = "9", [E_ChannelPlatform.Morlet] = "12",
+    };
+
+    /// <summary>Fields of an order. They keep the places in which the first order put them.</summary>
+    readonly OrderedDictionary<string, string> m_PaymentTable = [];
+
+    /// <param name="money">In yuan.</param>
+    public void HalvoPay(string title, float money, string cpInfo)
+    {
+        var services = OutsideServices.Get();
+        if (HalvoInfo is null || services.orderKey == "")
+        {
+            DebugEx.LogError(HalvoInfo is null ? "No order without an account of the platform" : "This build has no key to sign orders with");
+            Signals.RaiseEach(onHalvoPayFail);
+            return;
+        }
+        FillOrder(title, money, cpInfo, services.orderKey);
+        HttpRequest.Instance.AskPrivately(services.orders, "/api", (ok, body) => OnOrder(ok, body, title, money, cpInfo), m_PaymentTable.Select(field => (field.Key, field.Value)));
+    }
+
+    void FillOrder(string title, float money, string cpInfo, string key)
+    {
+        var (version, server, hero) = (VersionConfig.Get(), ServerListCenter.Instance.currentServer, PlayerDatas.Instance.baseData);
+        var now = Clocks.Device;
+        var amount = Numbers.Text(money);
+        Set(("ProductID", "Mtvo"), ("OperatorID", version.appId), ("RegionName", $"s{server.region_flag}"), ("TimeStamp", SecondsOf(now)),
+            ("Time", now.ToString(RecordReading.TimeFormat, CultureInfo.InvariantCulture)), ("EventID", "12001"), ("IP", DeviceUtility.GetIp()),
+            ("AccountID", HalvoInfo!.account), ("SessionID", "11"), ("Level", $"{hero.LV}"), ("VIPLevel", $"{hero.VIPLv}"), ("CurrencyAmount", amount),
+            ("OrderTitle", title), ("OrderInfo", cpInfo), ("AppID", version.appId));
+        if (rechargeChannels.TryGetValue(ChannelPlatform, out var channel)) Set(("RechargeChannel", channel));
+        if (ChannelPlatform == E_ChannelPlatform.Zf)
+            Set(("serverName", server.name), ("prodCode", cpInfo), ("prodName", title), ("prodNum", "1"), ("prodPrice", amount), ("extraData", ""));
+        Set(("Sign", Sign(m_PaymentTable, key)), ("RoleID", hero.PlayerName));
+    }
+
+    void Set(params ReadOnlySpan<(string Key, string Value)> fields)
+    {
+        foreach (var (name, value) in fields) m_PaymentTable[name] = value;
+    }
+
+    static string SecondsOf(DateTime time) => $"{new DateTimeOffset(time.ToUniversalTime()).ToUnixTimeSeconds()}";
+
+    /// <summary>What the order says about who pays how much, and when, cannot be changed without the key.</summary>
+    public static string Sign(IReadOnlyDictionary<string, string> order, string key) =>
+        FileExtersion.GetStringMD5Hash(order["AppID"] + order["AccountID"] + order["TimeStamp"] + order["CurrencyAmount"] + key);
+
+    void OnOrder(bool ok, string body, string title, float money, string cpInfo)
+    {
+        if (ok && OrderMessage(body, title, money, cpInfo) is { } message) SendMessageToSDK(message);
+        else Signals.RaiseEach(onHalvoPayFail);
+    }
+
+    /// <summary>What the platform needs to take the payment; nothing when the order was refused.</summary>
+    JObject? OrderMessage(string body, string title, float money, string cpInfo)
+    {
+        if (RecordReading.TryParse(body) is not JObject order || order["result"] is not { Type: JTokenType.Integer } result)
+        {
+            DebugEx.LogError("The answer to an order cannot be read");
+            return null;
+        }
+        if ((int)result != 1)
+        {
+            DebugEx.LogErrorFormat("No order: {0}", order["msg"]);
+            return null;
+        }
+        var hero = PlayerDatas.Instance.baseData;
+        var message = Message(CodeU2A.HalvoPay, [("orderId", order["orderid"]?.ToString()), ("mount", (double)money), ("cpInfo", cpInfo), ("title", title),
+            .. Role(hero.PlayerID, hero.PlayerName, $"{hero.LV}", hero.allCopper), ("createTime", $"{TimeUtility.CreateSeconds}")]);
+        var (extra, needed) = ChannelPlatform switch
+        {
+            E_ChannelPlatform.Kz or E_ChannelPlatform.Tez => ("notifyurl", true),
+            E_ChannelPlatform.Zf => ("cpSign", false),
+            _ => ("", false),
+        };
+        if (extra == "") return message;
+        if (order[extra] is { } value) message[extra] = value;
+        else DebugEx.LogErrorFormat("没有收到{0}", extra);
+        return needed && order[extra] is null ? null : message;
+    }
+
+    /// <summary>The game server hears of a payment on its own way; a minute later it is asked to look.</summary>
+    void PayOk()
+    {
+        Signals.RaiseEach(onHalvoPayOk);
+        VexalGame.Instance.StartRoutine(AskForCredit());
+
+        static IEnumerator AskForCredit()
+        {
+            yield return untilCredited;
+            GameNetSystem.Instance.SendInfo(new CA806_tagCMQueryRecharge());
+        }
+    }
+
+    /// <param name="coin">In cents.</param>
+    public void OnServerChargeOk(string orderID, uint coin)
+    {
+        OperationLogCollect.Instance.RecordEvent(9, coin);
+        Signals.RaiseEach(onHalvoPayOk);
+        Send(CodeU2A.PayFinished, ("orderID", orderID), ("payType", "_default_"), ("moneyType", "CNY"), ("money", (double)(coin / 100f)));
+    }
+}

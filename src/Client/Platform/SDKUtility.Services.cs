@@ -1,0 +1,53 @@
+using Newtonsoft.Json.Linq;
+
+// What the platform is told of the hero, and the small services of the device.
+public partial class SDKUtility
+{
+    public void CreateRoleOk(string roleID, string roleName, string time) =>
+        Send(CodeU2A.CreateRole, [.. Role(roleID, roleName, "1", Hero.diamond), ("createTime", time)]);
+
+    public void RoleLogin() => Send(CodeU2A.RoleLogin, [.. HeroNow, ("createTime", $"{TimeUtility.CreateSeconds}")]);
+
+    public void RoleLevelUp() =>
+        Send(CodeU2A.RoleLevelUp, [.. HeroNow, ("levelUpTime", $"{TimeUtility.AllSeconds}"), ("createTime", $"{TimeUtility.CreateSeconds}")]);
+
+    static PlayerBaseData Hero => PlayerDatas.Instance.baseData;
+    static (string, JToken?)[] HeroNow => Role($"{Hero.PlayerID}", Hero.PlayerName, (int)Hero.LV, Hero.diamond);
+
+    /// <summary>Some platforms want numbers where others want texts; each call says which.</summary>
+    static (string, JToken?)[] Role(JToken roleID, string roleName, JToken level, ulong money)
+    {
+        var server = ServerListCenter.Instance.currentServer;
+        return
+        [
+            ("roleID", roleID), ("roleName", roleName), ("sid", server.region_flag), ("serverName", server.name), ("familyName", Hero.FamilyName), ("level", level),
+            ("job", $"{Hero.Job}"), ("money", $"{money}"), ("gameName", VersionConfig.Get().productName), ("vipLevel", $"{Hero.VIPLv}"),
+        ];
+    }
+
+    public void DownloadStart() => Send(CodeU2A.DownloadStart);
+    public void DownloadEnd() => Send(CodeU2A.DownloadEnd);
+    public void SendHideFloatWin() => Send(CodeU2A.HideFloatIcon);
+    public void SendShowFloatWin() => Send(CodeU2A.ShowFloatIcon);
+    public void RestartApp() => Send(CodeU2A.RestartApp);
+    public void InstallAPK(string path) => Send(CodeU2A.InstallAPK, ("path", path));
+    public void CopyAsset() { if (!AssetCopyFinished) Send(CodeU2A.CopyAsset); }
+    public void CopyOneAsset(string relationPath) => Send(CodeU2A.CopyOneAsset, ("fileName", relationPath));
+    /// <summary>To the clipboard.</summary>
+    public void CopyContent(string content) => Send(CodeU2A.CopyContent, ("content", content));
+    public void OpenUrl(string url) => Send(CodeU2A.OpenWebView, ("url", url));
+    public void ShareToFaceBook() => Send(CodeU2A.ShareToFaceBook, ("url", FuncConfigConfig.Get("ShareGameReward")?.Numerical4));
+    public void GoToReview() => Send(CodeU2A.GoToReview);
+
+    /// <summary>Tells advertisers which of their players came how far.</summary>
+    public void AFTrackEvent(string eventName, JObject? eventValues = null)
+    {
+        if (eventValues is null) Send(CodeU2A.AFTrackEvent, ("eventName", eventName));
+        else Send(CodeU2A.AFTrackEvent, ("eventName", eventName), ("eventValues", eventValues));
+    }
+
+    /// <summary>Reminders that the device itself would show while the game is closed; this platform has none.</summary>
+    public void GeTui_SendLocalMessage(JObject jsonData) { }
+    /// <inheritdoc cref="GeTui_SendLocalMessage"/>
+    public void GeTui_RemoveLocalMessage(string id) { }
+}

@@ -1,0 +1,5 @@
+public class PriorLanguageConfig : TableRow<PriorLanguageConfig>
+{
+    public int Key;
+    public string Content;
+}
