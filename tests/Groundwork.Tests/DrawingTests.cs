@@ -94,6 +94,66 @@ public class DrawingTests
         Assert.Contains(faded, SheetPainter.DrawOrder);
     });
 
+    /// <summary>Whichever way a picture fills, it covers its share of the rectangle, and each point shows the sprite's own.</summary>
+    [Theory]
+    [InlineData(FillWay.Across, false)] [InlineData(FillWay.Across, true)] [InlineData(FillWay.Up, false)] [InlineData(FillWay.Up, true)]
+    [InlineData(FillWay.Round, false)] [InlineData(FillWay.Round, true)]
+    public void A_filled_picture_covers_its_share(FillWay way, bool reversed)
+    {
+        foreach (float share in (float[])[0, .1f, .125f, .3f, .5f, .77f, .9f, 1])
+        {
+            var mesh = new MeshSheet();
+            PictureMesh.Fill(mesh, new(-20, -20, 40, 40), null, Tint.White, way, share, reversed);
+            float area = 0;
+            for (int i = 0; i < mesh.Indexes.Count; i += 3)
+            {
+                var (a, b, c) = (mesh.Vertices[mesh.Indexes[i]], mesh.Vertices[mesh.Indexes[i + 1]], mesh.Vertices[mesh.Indexes[i + 2]]);
+                area += Vector3.Cross(b.Position - a.Position, c.Position - a.Position).Length() / 2;
+            }
+            // Equal angles cover equal areas only from corner to corner.
+            if (way != FillWay.Round || share * 8 % 1 == 0) Assert.Equal(share * 1600, area, .1f);
+            Assert.All(mesh.Vertices, one => Assert.True(Vector2.Distance(new(one.Position.X / 40 + .5f, one.Position.Y / 40 + .5f), one.Uv0) < .0001f));
+        }
+    }
+
+    [Theory]
+    [InlineData(PictureKind.Sliced, 100, 60, 9)] [InlineData(PictureKind.Sliced, 20, 60, 6)] [InlineData(PictureKind.Sliced, 10, 10, 4)]
+    [InlineData(PictureKind.Tiled, 100, 60, 8)] [InlineData(PictureKind.Simple, 100, 60, 1)]
+    public void A_sprite_is_laid_in_parts_without_gaps(PictureKind kind, float width, float height, int parts)
+    {
+        var picture = new TreeObject("Picture").Add<Picture>();
+        using var image = SkiaSharp.SKImage.Create(new(30, 30));
+        (picture.Sprite, picture.Kind, picture.Box.SizeDelta) = (new("S", new("T", image), null, new(10)), kind, new(width, height));
+        var mesh = new MeshSheet();
+        picture.BuildMesh(mesh);
+        Assert.Equal(parts * 4, mesh.Count);
+        float area = 0;
+        for (int i = 0; i < mesh.Count; i += 4) area += (mesh.Vertices[i + 2].Position.X - mesh.Vertices[i].Position.X) * (mesh.Vertices[i + 2].Position.Y - mesh.Vertices[i].Position.Y);
+        Assert.Equal(width * height, area, .1f);
+    }
+
+    sealed class Badge : Label
+    {
+        public override Texture? SecondTexture => Sprites.Find("veil")!.Texture;
+        public override void BuildMesh(MeshSheet mesh)
+        {
+            base.BuildMesh(mesh);
+            int first = mesh.Count;
+            mesh.Quad(new(-50, -50, 100, 100), new(0, 0, 1, 1), Tint.White);
+            for (int i = first; i < mesh.Count; i++) mesh.Vertices[i] = mesh.Vertices[i] with { Normal = new(1, 0, -1) };
+        }
+    }
+
+    [Fact]
+    public void Texts_over_heads_carry_a_picture_in_their_mesh() => Fresh.Run(static () =>
+    {
+        var host = new HeadlessHost();
+        var badge = new TreeObject("Badge", Canvas().At).Add<Badge>();
+        (badge.Text, badge.Material) = ("甲", new Surface("HUD_HeadupName"));
+        using var seen = host.Look(Tint.White);
+        Assert.True(seen[667 + 40, 375 - 40].R is > .3f and < .7f);
+    });
+
     [Fact]
     public void Materials_draw_grey_cuts_and_soft_edges() => Fresh.Run(static () =>
     {

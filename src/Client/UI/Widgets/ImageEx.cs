@@ -25,4 +25,6 @@ public class TextImage : TextEx
 {
     [Kept] Sprite? m_Sprite;
     public Sprite? sprite { get => m_Sprite.Live(); set { m_Sprite = value; MarkMesh(); } }
+    // All of them share one material, and every sprite has a texture of its own.
+    public override Texture? SecondTexture => sprite?.Texture;
 }

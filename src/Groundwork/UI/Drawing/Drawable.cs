@@ -27,6 +27,8 @@ public abstract class Drawable : Component
     public int? PieceOrder { get => pieceOrder; set => pieceOrder = value; }
     /// <summary>What the mesh's first texture coordinates lie on; none draws plain colours.</summary>
     public virtual Texture? MainTexture => null;
+    /// <summary>With the material of texts over heads: what the vertices lie on whose normal points right.</summary>
+    public virtual Texture? SecondTexture => Material?.Get<Texture>("_Tex2");
 
     public virtual void MarkMesh() => Drawn.MeshStale = true;
     public virtual void MarkLayout() => LayoutPass.Mark();

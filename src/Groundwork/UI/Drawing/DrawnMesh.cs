@@ -86,7 +86,7 @@ sealed class DrawnMesh(Drawable of)
 
     void Add(int begin, int end, int page)
     {
-        var texture = page < 0 ? Look.Second : of.PageTexture(page);
+        var texture = page < 0 ? of.SecondTexture : of.PageTexture(page);
         bool whole = begin == 0 && end == sheet.Indexes.Count && sheet.Count <= ushort.MaxValue;
         int count = whole ? sheet.Count : end - begin;
         var places = new SKPoint[count];
@@ -198,7 +198,7 @@ sealed class DrawnMesh(Drawable of)
     /// <summary>Values of the material changed, not the triangles.</summary>
     void Dress(FlatLook now)
     {
-        if (now.TwoTextures != Look.TwoTextures || !ReferenceEquals(now.Second, Look.Second)) MeshStale = true;
+        if (now.TwoTextures || Look.TwoTextures) MeshStale = true;
         look = now;
         foreach (var piece in pieces) (piece.Paint.ColorFilter, piece.Paint.BlendMode) = (now.Filter, now.Blend);
     }

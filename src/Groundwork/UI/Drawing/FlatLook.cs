@@ -30,7 +30,6 @@ sealed class FlatLook
         Blend = kind switch { "Additive" => SKBlendMode.Plus, "Multiply" => SKBlendMode.Multiply, "Screen" => SKBlendMode.Screen, _ => SKBlendMode.SrcOver };
         // Texts and pictures in one mesh, as over the heads of actors: a normal that points right means the second texture.
         TwoTextures = kind == "HUD_HeadupName";
-        Second = from.Get<Texture>("_Tex2");
         if (from.Get<float>("_UseClipRect") > .5f) Cut = Span(from.Get<Vector4>("_ClipRect"));
         if (!from.Has("_SmoothRect")) return;
         var (low, high, soft) = (from.Get<Vector4>("_LeftBottom"), from.Get<Vector4>("_RightTop"), from.Get<Vector4>("_SmoothRect"));
@@ -40,7 +39,6 @@ sealed class FlatLook
     internal SKColorFilter? Filter { get; }
     internal SKBlendMode Blend { get; }
     internal bool TwoTextures { get; }
-    internal Texture? Second { get; }
     /// <summary>In the plane of the interface: nothing shows outside.</summary>
     internal Extent? Cut { get; }
     /// <summary>The same with edges that fade inwards.</summary>

@@ -85,8 +85,7 @@ static class SheetOrder
         {
             if (parts[i] is not Drawable { Gone: false, Enabled: true } one) continue;
             if (stencil is not null) inside = Push(at, one, inside);
-            if (stencil is { ShowsShape: false }) one.Drawn.Refresh();
-            else (one.PieceOrder is { } order ? Begin(order, true) : on).Seen.Add(new() { What = one, Alpha = alpha, Cut = cut });
+            if (stencil is not { ShowsShape: false }) (one.PieceOrder is { } order ? Begin(order, true) : on).Seen.Add(new() { What = one, Alpha = alpha, Cut = cut });
         }
         foreach (var child in at.Children) if (child.Owner.Active) Walk(child, on, alpha, inside);
     }

@@ -23,6 +23,8 @@ public static class SheetPainter
         {
             era = DrawnMesh.Era;
             for (int i = 0; i < order.Count; i++) order[i].Drawn.Refresh();
+            // Some shapes only cut and are not in the order themselves.
+            for (int i = 0; i < SheetOrder.Cuts.Length; i++) SheetOrder.Cuts[i].Shape?.Drawn.Refresh();
         }
     }
 
