@@ -1,0 +1,100 @@
+using SkiaSharp;
+
+namespace Groundwork;
+
+/// <summary>Triangles of a drawable that lie on one texture, ready for the canvas.</summary>
+sealed class MeshPiece : IDisposable
+{
+    /// <summary>The canvas counts vertices in 16 bits.</summary>
+    const int Most = 60000;
+
+    readonly SKVertices vertices;
+    readonly Texture? texture;
+    /// <summary>Share of the texture's area on one square unit.</summary>
+    readonly float density;
+    SKShader? shader;
+    int level;
+
+    internal SKPaint Paint { get; }
+    internal SKVertices Vertices => vertices;
+
+    MeshPiece(SKVertices vertices, Texture? texture, float density)
+    {
+        (this.vertices, this.texture, this.density) = (vertices, texture, density);
+        // A small picture of a faint gradient, stretched over a window, would show its steps.
+        Paint = new() { IsDither = texture is { IsSmooth: true } };
+    }
+
+    /// <summary>Sorts the triangles into pieces, in their order, and tells how far they reach.</summary>
+    internal static SKRect Cut(MeshSheet sheet, Drawable of, bool twoTextures, List<MeshPiece> into)
+    {
+        var reach = SKRect.Empty;
+        int begin = 0, end = sheet.Indexes.Count - sheet.Indexes.Count % 3;
+        for (int i = 0; i < end; i += 3)
+            if (i + 3 == end || PageOf(i + 3) != PageOf(begin) || i + 3 - begin >= Most)
+            {
+                int page = PageOf(begin);
+                Add(sheet, begin, i + 3, page < 0 ? of.SecondTexture : of.PageTexture(page), of.Shade, into, ref reach);
+                begin = i + 3;
+            }
+        return reach;
+
+        int PageOf(int index) => sheet.Vertices[sheet.Indexes[index]] is var vertex && twoTextures && vertex.Normal.X == 1 ? -1 : vertex.Page;
+    }
+
+    static void Add(MeshSheet sheet, int begin, int end, Texture? texture, Tint shade, List<MeshPiece> into, ref SKRect reach)
+    {
+        // A whole small mesh keeps its shared corners; of all others every triangle gets three of its own.
+        bool whole = begin == 0 && end >= sheet.Indexes.Count - 2 && sheet.Count <= Most;
+        int count = whole ? sheet.Count : end - begin;
+        var (places, uvs, colours, indexes) = (new SKPoint[count], new SKPoint[count], new SKColor[count], new ushort[end - begin]);
+        for (int i = 0; i < indexes.Length; i++) indexes[i] = (ushort)(whole ? sheet.Indexes[i] : i);
+        bool seen = false, white = texture is not null;
+        for (int i = 0; i < count; i++)
+        {
+            var vertex = sheet.Vertices[whole ? i : sheet.Indexes[begin + i]];
+            (places[i], uvs[i], colours[i]) = (new(vertex.Position.X, vertex.Position.Y), new(vertex.Uv0.X, vertex.Uv0.Y), Ink(vertex.Colour * shade));
+            seen |= colours[i].Alpha > 0;
+            white &= colours[i] == SKColors.White;
+        }
+        // Fields that only take hits have no colour at all.
+        if (!seen) return;
+        foreach (int index in indexes) Stretch(ref reach, places[index]);
+        // White leaves a texture as it is, and without colours the canvas has less to do.
+        var made = SKVertices.CreateCopy(SKVertexMode.Triangles, places, texture is null ? null : uvs, white ? null : colours, indexes);
+        into.Add(new(made, texture, Area(uvs, indexes) / MathF.Max(Area(places, indexes), 1e-6f)));
+    }
+
+    static void Stretch(ref SKRect reach, SKPoint to) => reach = reach == SKRect.Empty ? new(to.X, to.Y, to.X, to.Y) :
+        new(MathF.Min(reach.Left, to.X), MathF.Min(reach.Top, to.Y), MathF.Max(reach.Right, to.X), MathF.Max(reach.Bottom, to.Y));
+
+    static float Area(SKPoint[] points, ushort[] indexes)
+    {
+        float twice = 0;
+        for (int i = 0; i < indexes.Length; i += 3)
+        {
+            var (a, b, c) = (points[indexes[i]], points[indexes[i + 1]], points[indexes[i + 2]]);
+            twice += MathF.Abs((b.X - a.X) * (c.Y - a.Y) - (c.X - a.X) * (b.Y - a.Y));
+        }
+        return twice / 2;
+    }
+
+    static SKColor Ink(Tint tint) => new(Byte(tint.R), Byte(tint.G), Byte(tint.B), Byte(tint.A));
+    internal static byte Byte(float share) => (byte)(Math.Clamp(share, 0, 1) * 255 + .5f);
+
+    /// <param name="pixels">Pixels on one square unit: a picture drawn small comes from a smaller one.</param>
+    internal void FitLevel(float pixels) => level = texture?.LevelFor(density / MathF.Max(pixels, 1e-6f)) ?? 0;
+
+    internal void Draw(SKCanvas canvas)
+    {
+        // Captures and views get a new image under the same texture.
+        if (texture is not null && texture.Shade(level) is var now && !ReferenceEquals(now, shader)) Paint.Shader = shader = now;
+        canvas.DrawVertices(vertices, SKBlendMode.Modulate, Paint);
+    }
+
+    public void Dispose()
+    {
+        vertices.Dispose();
+        Paint.Dispose();
+    }
+}
