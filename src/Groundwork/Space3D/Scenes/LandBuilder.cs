@@ -26,6 +26,8 @@ sealed class LandBuilder
         this.land = land;
         shape = new(land);
         ground = new(shape.Middle, Number(land, "size", 120), Number(land, "cell", 1.25f), shape.At);
+        float edge = Number(land, "edge", 0);
+        ground.Open = new(ground.Extent.X + edge, ground.Extent.Y + edge, ground.Extent.Width - edge * 2, ground.Extent.Height - edge * 2);
         if (land.Element("water") is { } wet) ground.Water = Number(wet, "level", -.4f);
         foreach (var one in land.Elements("place")) Place(one);
         foreach (var one in land.Elements("along")) PlaceAlong(one);

@@ -38,9 +38,10 @@ sealed class LandShape
         switch (one.Name.LocalName)
         {
             case "hills":
-                float wave = Number(one, "wave", 40);
+                // Hollows below the floor are nearly filled, or every one of them were a pond.
+                float wave = Number(one, "wave", 40), floor = Number(one, "floor", -1000);
                 int own = seed + steps.Count * 17;
-                steps.Add((at, before) => before + Noise.Rough(at.X / wave, at.Y / wave, own) * height);
+                steps.Add((at, before) => before + Noise.Rough(at.X / wave, at.Y / wave, own) * height is var high && high < floor ? floor + (high - floor) * .12f : high);
                 break;
             case "rim":
                 float from = Number(one, "from", 50), to = Number(one, "to", from + 30), rough = Number(one, "wave", 24);
@@ -56,6 +57,12 @@ sealed class LandShape
                 var way = new LandLine(Word(one, "line") ?? "0 0");
                 float width = Number(one, "width", 2.5f);
                 Ways.Add((way, width, one));
+                // With a height of its own it is a valley through the hills.
+                if (one.Attribute("height") is not null)
+                {
+                    float valley = Number(one, "valley", 6);
+                    steps.Add((at, before) => float.Lerp(before, height, Noise.Step(width + valley * 2, width * .5f + valley * .5f, way.Distance(at) + Noise.Rough(at.X / 7, at.Y / 7, seed + 5) * 1.5f)));
+                }
                 // A trodden way lies a little lower than the grass, and is no rougher than feet allow.
                 steps.Add((at, before) => before - .09f * Noise.Step(width * .75f, width * .35f, way.Distance(at)));
                 break;

@@ -76,7 +76,7 @@ public sealed class SceneAsset : LiveObject
         var faces = new SolidFaces();
         faces.Set(ground.Corners, ground.Faces);
         Attach(floor, faces);
-        Attach(floor, new LandWalk { Area = ground.Extent, Ground = ground });
+        Attach(floor, new LandWalk { Area = ground.Open, Ground = ground });
         if (ground.Floors.Count > 0)
         {
             var above = Add("Floors", land);

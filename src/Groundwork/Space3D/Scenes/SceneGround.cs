@@ -20,6 +20,8 @@ public sealed class SceneGround
 
     public Extent Extent { get; }
     public float Cell { get; }
+    /// <summary>Where one may walk: a strip along the edge stays empty, so that nobody sees where the land ends.</summary>
+    public Extent Open { get; internal set; }
     /// <summary>Cells a side.</summary>
     public int Count => count - 1;
     /// <summary>Height of the water's surface; none without water.</summary>
