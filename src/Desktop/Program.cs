@@ -16,6 +16,9 @@ switch (args)
     case ["--pack", var folder]:
         Console.WriteLine($"{Packer.WriteAll(folder)} files in {Path.GetFullPath(folder)}");
         break;
+    case ["--world"]:
+        PracticeWorld.PracticeServer.RunAlone();
+        break;
     default:
         Console.WriteLine("Vexal");
         break;

@@ -65,6 +65,7 @@ public sealed class Accounts
 {
     sealed class Book
     {
+        public DateTime Opened { get; set; } = Clocks.Device;
         public uint NextID { get; set; } = 10001;
         public List<Account> Accounts { get; set; } = [];
     }
@@ -79,6 +80,8 @@ public sealed class Accounts
         book = Load() ?? new();
     }
 
+    /// <summary>The world's first day.</summary>
+    public DateTime Opened => book.Opened;
     public IEnumerable<Hero> Heroes => book.Accounts.Select(account => account.Hero).OfType<Hero>();
 
     public Account Of(string name)

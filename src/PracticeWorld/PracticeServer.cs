@@ -66,6 +66,20 @@ public sealed class PracticeServer : IDisposable
         foreach (var feature in features) Guard(() => tell(feature), feature.GetType().Name);
     }
 
+    /// <summary>A world without a game around it, until somebody presses Ctrl+C.</summary>
+    public static void RunAlone()
+    {
+        using var world = new PracticeServer();
+        using var end = new ManualResetEventSlim();
+        Console.CancelKeyPress += (_, press) =>
+        {
+            press.Cancel = true;
+            end.Set();
+        };
+        Console.WriteLine($"The practice world listens on {Address}:{world.Port}, its cross-server on {world.CrossPort}. Ctrl+C ends it.");
+        end.Wait();
+    }
+
     void Listen(TcpListener listener, ServerType type)
     {
         listener.Start();

@@ -15,10 +15,30 @@ public class ConnectionTests
         {
             player.EnterWorld(hero: "Lin");
             Assert.Equal("Lin", PlayerDatas.Instance.baseData.PlayerName);
+            Assert.Equal(Clocks.Device.Date, TimeUtility.ServerNow.Date);
             Player.Net.LoginOut();
         }
-        using var again = new PracticeServer(Path.Combine(StoreRoots.Persistent, "world.json"));
-        Assert.Equal("Lin", again.Accounts.Of("Ann").Hero?.Name);
+        var file = Path.Combine(StoreRoots.Persistent, "world.json");
+        Assert.Equal("Lin", new Accounts(file).Of("Ann").Hero?.Name);
+
+        // A file that cannot be read is kept for its owner, and the world opens anew.
+        File.WriteAllText(file, "{ half a fi");
+        Assert.Empty(new Accounts(file).Heroes);
+        Assert.Single(Directory.GetFiles(StoreRoots.Persistent, "world.json.damaged*"));
+    });
+
+    [Fact]
+    public void ATakenNameIsRefused() => Fresh.Run(static () =>
+    {
+        using var player = new Player();
+        player.EnterWorld("Ann", "Lin");
+        Player.Net.LoginOut();
+        Player.Login.AccountLogin("Ben", PracticeServer.Address, 0, player.World.Port);
+        player.Until(State.CreateOrSelectRole);
+        foreach (var wish in (C0105_tagCCreateRole[])[new() { Name = "Lin", Job = 1 }, new() { Name = " ", Job = 1 }, new() { Name = "Bo", Job = 9 }, new() { Name = "Bo", Job = 2 }])
+            Player.Net.SendInfo(wish);
+        player.LoadMap();
+        Assert.Equal(("Bo", 2), (PlayerDatas.Instance.baseData.PlayerName, PlayerDatas.Instance.baseData.Job));
     });
 
     [Fact]

@@ -94,7 +94,11 @@ public class ClientSocket(ServerType type)
         if (DebugEx.EnableNetLog) DebugEx.NetLogFormat("发包：{0}", record.GetType().Name);
         // Scrambled and queued in one go: the other side counts the frames as they come.
         lock (sendLock)
-            if (record.CombineDatas(encoder)) Send(record.combineBytes!);
+        {
+            if (!record.CombineDatas(encoder)) return;
+            sendBytesTotal += record.combineBytes!.Length;
+            link?.Send(record.combineBytes);
+        }
     }
 
     /// <summary>A payload that is ready but for the scrambling, which changes the caller's bytes.</summary>
@@ -102,12 +106,6 @@ public class ClientSocket(ServerType type)
     {
         if (!connected) DebugEx.LogError("尚未与该后端链接！无法发送信息");
         else if (vBytes is not { Length: >= 2 }) DebugEx.LogError("要发的信息数据为空或数据不足");
-        else lock (sendLock) Send(FrameCutter.Pack(encoder.BaseXorAdd(vBytes)));
-    }
-
-    void Send(byte[] frame)
-    {
-        sendBytesTotal += frame.Length;
-        link?.Send(frame);
+        else lock (sendLock) link?.Send(FrameCutter.Pack(encoder.BaseXorAdd(vBytes)));
     }
 }

@@ -161,18 +161,18 @@ struct WireReader(byte[] bytes, int at)
     static string ArrayName<T>() => default(T) switch { byte => "字节数组", int => "整型数组", uint => "无符号整型数组", _ => "短整型数组" };
 
     [MethodImpl(MethodImplOptions.NoInlining)]
-    T? Refuse<T>() => Lose<T>("请指定正确的数据源类型");
+    T? Refuse<T>() => Lose<T>(LogBook.Error, "请指定正确的数据源类型");
 
     [MethodImpl(MethodImplOptions.NoInlining)]
-    T? Short<T>(string message) => Lose<T>(message);
+    T? Short<T>(string message) => Lose<T>(LogBook.Error, message);
 
     [MethodImpl(MethodImplOptions.NoInlining)]
-    T? Fail<T>(string what) => Lose<T>($"转换字节段为{what}异常：{Left} bytes left at {At}");
+    T? Fail<T>(string what) => Lose<T>(LogBook.Info, $"转换字节段为{what}异常：{Left} bytes left at {At}");
 
     /// <summary>A record that ends early lacks all its later fields too; one line tells it all.</summary>
-    T? Lose<T>(string message)
+    T? Lose<T>(Action<object?> log, string message)
     {
-        if (!Torn) LogBook.Error(message);
+        if (!Torn) log(message);
         Torn = true;
         return default;
     }

@@ -1,0 +1,29 @@
+using System.Globalization;
+
+namespace PracticeWorld.Features;
+
+/// <summary>The world's clock and its days since it opened.</summary>
+sealed class Times : Feature
+{
+    protected override int Order => -50;
+
+    public override void AtLogin(Hero hero)
+    {
+        DateTime now = Clocks.Device, opened = World.Accounts.Opened;
+        hero.Send(new HA005_tagOpenServerDay
+        {
+            Day = (ushort)(now.Date - opened.Date).Days, OpenWeekday = (byte)(opened.DayOfWeek == DayOfWeek.Sunday ? 7 : (int)opened.DayOfWeek),
+            NowYear = (ushort)now.Year, NowMonth = (byte)now.Month, NowDay = (byte)now.Day, NowHour = (byte)now.Hour, NowMinute = (byte)now.Minute, NowSecond = (byte)now.Second,
+        });
+        hero.Send(new HA124_tagMCPlayerInfo { IsAdult = 1, CreateRoleTime = hero.Created.ToString("yyyy-MM-dd HH:mm:ss", CultureInfo.InvariantCulture) });
+    }
+
+    void Answer(Session session, CA002_tagClientRequestServerTime ask)
+    {
+        var now = Clocks.Device;
+        session.Send(new HA004_tagServerDateTime
+        {
+            Year = (ushort)now.Year, Month = (byte)now.Month, Day = (byte)now.Day, Hour = (byte)now.Hour, Minute = (byte)now.Minute, Second = (byte)now.Second,
+        });
+    }
+}
