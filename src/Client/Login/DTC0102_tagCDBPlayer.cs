@@ -20,8 +20,9 @@ public partial class DTC0102_tagCDBPlayer : DtcBasic<H0102_tagCDBPlayer>
         DTC0403_tagPlayerLoginLoadOK.neverLoginOk = true;
         Signals.RaiseEach(beforePlayerDataInitializeEvent);
         Signals.RaiseEach(TessikCallLua.OnBeforePlayerDataInitialize);
+        PlayerDatas.Instance.InitPlayerData(player);
+        PlayerDatas.Instance.RequestWorldTick();
         var hero = PlayerDatas.Instance.baseData;
-        (hero.PlayerID, hero.PlayerName, hero.Job) = (player.PlayerID, UIHelper.ServerStringTrim(player.PlayerName), player.Job);
         if (playerIdBuf != 0 && playerIdBuf != hero.PlayerID)
         {
             Signals.RaiseEach(switchAccountEvent);

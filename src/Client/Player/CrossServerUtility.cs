@@ -1,5 +1,25 @@
-/// <summary>Whether the hero plays on the cross-server now.</summary>
+using Vexal.UI;
+
+/// <summary>Whether the hero plays on the cross-server, and the dot that invites him there.</summary>
 public static partial class CrossServerUtility
 {
-    public static bool IsCrossServer() => false;
+    public const int CrossServerRedKey = 213;
+    const int DuelDataMap = 32010, BossMap = 32020;
+
+    public static readonly Redpoint crossServerRedpoint = new(CrossServerRedKey);
+
+    static PlayerBaseData Hero => PlayerDatas.Instance.baseData;
+
+    public static bool IsCrossServer() => Hero.CrossServerFlag > 2;
+    public static bool IsCrossServerOneVsOne() => ClientCrossServerOneVsOne.isClientCrossServerOneVsOne
+        || IsCrossServer() && ModelCenter.Instance.GetModel<DungeonModel>().GetDataMapIdByMapId(Hero.MapID) == DuelDataMap;
+    public static bool IsCrossServerBoss() => IsCrossServer() && Hero.MapID == BossMap;
+
+    /// <summary>Duels left today and bosses that wait.</summary>
+    public static void UpdateCrossServerRedpoint()
+    {
+        int duels = CrossServerOneVsOnePKSeason.Instance.isSatisfyMatch ? CrossServerOneVsOnePlayerInfo.Instance.GetDayRemainNum() : 0;
+        int count = duels + ModelCenter.Instance.GetModel<CrossServerBossModel>().redpoint.count;
+        (crossServerRedpoint.count, crossServerRedpoint.state) = count >= 1 ? (count, RedPointState.Quantity) : (0, RedPointState.None);
+    }
 }

@@ -11,3 +11,11 @@ public class H0403_tagPlayerLoginLoadOK : GameNetPackBasic
 {
     [BYTE] public byte Type;
 }
+
+/// <summary>One value of one object, by its <see cref="PlayerDataType"/>.</summary>
+public class H0418_tagObjInfoRefresh : GameNetPackBasic
+{
+    [DWORD] public uint ObjID;
+    [BYTE] public byte ObjType, RefreshType;
+    [DWORD] public uint Value;
+}

@@ -6,3 +6,42 @@ public class HA124_tagMCPlayerInfo : GameNetPackBasic
     /// <summary>"2026-01-05 12:00:00"</summary>
     [Chars(19)] public string CreateRoleTime;
 }
+
+/// <summary>Everything about the hero as the map server knows him, whenever it takes him in.</summary>
+public class HA112_tagMCDBPlayer : GameNetPackBasic
+{
+    [Chars(65)] public string AccID;
+    [DWORD] public uint PlayerID;
+    [Chars(33)] public string PlayerName;
+    [BYTE] public byte AccState, GMLevel, Sex, Job;
+    [WORD] public ushort ReincarnationLv, LV, LVEx, LV2;
+    [DWORD] public uint ExpPoint, TotalExp, Family;
+    [Chars(33)] public string FamilyName;
+    [Int] public int TeamHornor, FamilyHornor, FamilyActiveValue, LastWeekFamilyActiveValue, CountryHornor, CountryLastWeekHornor;
+    [DWORD] public uint Mate, Gold, GoldPaper, Silver, SilverPaper, FightPoint, HappyPoint;
+    [BYTE] public byte LineID;
+    [WORD] public ushort MapID, PosX, PosY, RebornMapID, RebornPosX, RebornPosY;
+    [BYTE] public byte State;
+    [DWORD] public uint HP, XP;
+    [WORD] public ushort HPRestoreSetting, MPRestoreSetting;
+    [DWORD] public uint FreePoint, FreeSkillPoint;
+    [Int] public int BaseSTR, BasePNE, BasePHY, BaseCON, STR, PNE, PHY, CON;
+    [WORD] public ushort PKValue;
+    [BYTE] public byte BackpackLV, WarehouseLV;
+    [DWORD] public uint TeamID;
+    [BYTE] public byte UseGoldType, UseSilverType, AttackMode;
+    [DWORD] public uint LastWeekOnlineTime;
+    [BYTE] public byte FBID, FamilyLV;
+    [DWORD] public uint FriendFavor, Energy, EquipShowSwitch, LuckValue, ExAttr1, ExAttr2, ExAttr3, ExAttr4, ExAttr5;
+    [BYTE] public byte Faction;
+    [DWORD] public uint InfamyValue;
+    [BYTE] public byte OfficialRank;
+    [DWORD] public uint ChangeCoinPointTotal;
+    [BYTE] public byte VIPLv, VIPLvForPhone;
+    [DWORD] public uint ExAttr6, ExAttr7, ExAttr8, ExAttr9, ExAttr10, ModelMark, ExAttr11, ExAttr12, ExAttr13, ExAttr14, OperateInfo;
+    [Chars(15)] public string Operate;
+    [DWORD] public uint ServerID, ExAttr15, ExAttr16, ExAttr17, ExAttr18, ExAttr19, ExAttr20;
+}
+
+/// <summary>Asks for the clock of the world; it comes as a refresh of the hero.</summary>
+[Wrapped(0x03FE)] public class CA102_tagCMWorldTick : GameNetPackBasic;

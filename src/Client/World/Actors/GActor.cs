@@ -1,11 +1,11 @@
 /// <summary>Anything that lives in the world: heroes, monsters, pets, people to talk to.</summary>
 public abstract partial class GActor
 {
-    public GActorInfo? ActorInfo;
-}
+    public GActorInfo ActorInfo { get; set; } = new();
+    /// <summary>The actor's number on the server.</summary>
+    public uint ServerInstID { get; set; }
 
-public partial class GActorInfo
-{
-    /// <summary>The server has declared the actor dead.</summary>
-    public bool serverDie;
+    /// <summary>The way that the actor followed by itself has ended.</summary>
+    public event Action? OnPathFindStop;
+    internal void PathFindStopped() => Signals.RaiseEach(OnPathFindStop);
 }

@@ -1,0 +1,81 @@
+using System.Linq.Expressions;
+using System.Reflection;
+
+/// <summary>A refresh with this code writes the field.</summary>
+[AttributeUsage(AttributeTargets.Field, AllowMultiple = true)]
+sealed class RefreshAttribute(PlayerDataType code) : Attribute
+{
+    public PlayerDataType Code => code;
+}
+
+/// <summary>The full records of a login fill the field, from the one they name alike or from another.</summary>
+[AttributeUsage(AttributeTargets.Field)]
+sealed class LoginAttribute(string? source = null) : Attribute
+{
+    public string? Source => source;
+}
+
+/// <summary>Reads and writes the fields of one of the hero's records by the codes that they declare.</summary>
+static class HeroFields<T>
+{
+    sealed record Access(Func<T, int> Read, Action<T, uint> Write);
+
+    static readonly Access?[] byCode = Declared();
+
+    static Access? Of(PlayerDataType code) => (uint)code < byCode.Length ? byCode[(int)code] : null;
+
+    /// <summary>Narrow fields keep the low bits. False when no field has the code.</summary>
+    internal static bool Write(T record, PlayerDataType code, uint value)
+    {
+        if (Of(code) is not { } field) return false;
+        field.Write(record, value);
+        return true;
+    }
+
+    /// <summary>Everything that refreshes bring becomes 0.</summary>
+    internal static void Clear(T record)
+    {
+        foreach (var field in byCode) field?.Write(record, 0);
+    }
+
+    internal static int Read(T record, PlayerDataType code) => Of(code)?.Read(record) ?? 0;
+
+    static Access?[] Declared()
+    {
+        var result = new Access?[256];
+        foreach (var field in typeof(T).GetFields())
+            foreach (var mark in field.GetCustomAttributes<RefreshAttribute>())
+                result[(int)mark.Code] = AccessTo(field);
+        return result;
+    }
+
+    static Access AccessTo(FieldInfo field)
+    {
+        var (record, value) = (Expression.Parameter(typeof(T)), Expression.Parameter(typeof(uint)));
+        var place = Expression.Field(record, field);
+        return new(Expression.Lambda<Func<T, int>>(Expression.Convert(place, typeof(int)), record).Compile(),
+            Expression.Lambda<Action<T, uint>>(Expression.Assign(place, Expression.Convert(value, field.FieldType)), record, value).Compile());
+    }
+}
+
+/// <summary>Copies a full record of the hero into his data. There are two such records, and they name their fields alike.</summary>
+static class LoginFields<TRecord>
+{
+    internal static readonly Action<PlayerBaseData, TRecord> Copy = Build();
+
+    static Action<PlayerBaseData, TRecord> Build()
+    {
+        var (data, record) = (Expression.Parameter(typeof(PlayerBaseData)), Expression.Parameter(typeof(TRecord)));
+        var steps = from field in typeof(PlayerBaseData).GetFields()
+                    let mark = field.GetCustomAttribute<LoginAttribute>()
+                    where mark is not null
+                    let source = Expression.Field(record, mark.Source ?? field.Name)
+                    select Expression.Assign(Expression.Field(data, field), As(field.FieldType, source));
+        return Expression.Lambda<Action<PlayerBaseData, TRecord>>(Expression.Block(steps), data, record).Compile();
+    }
+
+    static Expression As(Type type, Expression source) =>
+        type == typeof(string) ? Expression.Call(typeof(LoginFields<TRecord>), nameof(Trim), null, source) : Expression.Convert(source, type);
+
+    static string Trim(string? text) => UIHelper.ServerStringTrim(text).Trim();
+}

@@ -1,0 +1,36 @@
+/// <summary>The full records that come with each login.</summary>
+public partial class PlayerBaseData
+{
+    /// <summary>The cross-server only knows who plays and where.</summary>
+    public void UpdateData(H0102_tagCDBPlayer record)
+    {
+        if (record.socketType == ServerType.CrossSever) UpdatePlace(record);
+        else
+        {
+            LoginFields<H0102_tagCDBPlayer>.Copy(this, record);
+            (Setting, equipShowSwitch) = (record.Setting, record.EquipShowSwitch);
+            mainServerMapIdRecord = MapID;
+        }
+        // On the cross-server, health is what that server says.
+        bool own = record.socketType == ServerType.CrossSever || !CrossServerUtility.IsCrossServer();
+        if (own) (HP, AttackMode) = (record.HP, record.AttackMode);
+        if (PlayerDatas.Instance.hero?.ActorInfo is not { } actor) return;
+        actor.familyID = FamilyId;
+        if (own) actor.ResetHp((int)HP, -1, -1, -1);
+    }
+
+    void UpdatePlace(H0102_tagCDBPlayer record)
+    {
+        PlayerName = UIHelper.ServerStringTrim(record.PlayerName).Trim();
+        (MapID, dungeonLineId, FBID, PosX, PosY) = (record.MapID, (int)record.ExAttr3, record.FBID, record.PosX, record.PosY);
+    }
+
+    /// <summary>The map server's copy counts on either connection.</summary>
+    public void UpdateData(HA112_tagMCDBPlayer record)
+    {
+        LoginFields<HA112_tagMCDBPlayer>.Copy(this, record);
+        (HP, AttackMode) = (record.HP, record.AttackMode);
+        if (record.socketType == ServerType.Main) mainServerMapIdRecord = MapID;
+        PlayerDatas.Instance.hero?.ActorInfo?.ResetHp((int)HP, -1, -1, -1);
+    }
+}

@@ -1,0 +1,89 @@
+/// <summary>What the server's records do to the hero's data, and in which order listeners hear of it.</summary>
+public partial class PlayerDatas
+{
+    /// <summary>At each login, and when the cross-server takes the hero in.</summary>
+    public void InitPlayerData(H0102_tagCDBPlayer record)
+    {
+        if (record.PlayerID != PlayerId && record.socketType == ServerType.Main) ForgetPreviousHero();
+        baseData.UpdateData(record);
+        HangUpSetModel.Instance.SetOfflinePluginTime((int)baseData.hangTime);
+        Signals.RaiseEach(playerDataUpdateEvent);
+    }
+
+    /// <summary>Only refreshes bring these values: what another hero had would pass for this one's, and his first ones for gains.</summary>
+    void ForgetPreviousHero()
+    {
+        PlayerDataDict.Clear();
+        HeroFields<PlayerBaseData>.Clear(baseData);
+        HeroFields<PlayerExtersionData>.Clear(extersion);
+    }
+
+    public void UpdatePlayerData(HA112_tagMCDBPlayer record)
+    {
+        baseData.UpdateData(record);
+        if (hero is not null)
+        {
+            hero.InitBornPos(baseData.PosX, baseData.PosY);
+            CameraController.Instance?.Apply();
+        }
+        Signals.RaiseEach(playerDataUpdateEvent);
+    }
+
+    public void RefreshPlayerData(H0418_tagObjInfoRefresh record)
+    {
+        UpdatePlayerData(record);
+        StoreModel.RefreshTCBPlayerData(record);
+        Signals.RaiseEach(playerDataUpdateEvent);
+    }
+
+    public void RefreshPlayerData(HA709_tagObjInfoListRefresh record)
+    {
+        if (record.ObjID != PlayerId) return;
+        foreach (var one in record.RefreshType ?? [])
+        {
+            var type = (PlayerDataType)one.RefreshType;
+            if (IsForeign(type, record.socketType) || ClientDungeonStageUtility.isClientDungeon && type == PlayerDataType.HP) continue;
+            var single = new H0418_tagObjInfoRefresh
+            {
+                socketType = record.socketType, ObjID = record.ObjID, ObjType = record.ObjType, RefreshType = one.RefreshType, Value = one.Value,
+            };
+            StoreModel.RefreshTCBPlayerData(single);
+            UpdatePlayerData(single);
+        }
+        Signals.RaiseEach(playerDataUpdateEvent);
+    }
+
+    /// <summary>While the hero fights on the cross-server, the main server knows nothing of his health.</summary>
+    static bool IsForeign(PlayerDataType type, ServerType from) => from == ServerType.Main && CrossServerUtility.IsCrossServer()
+        && type is PlayerDataType.MaxHP or PlayerDataType.HP or PlayerDataType.ExAttr4 or PlayerDataType.MaxProDef;
+
+    /// <summary>One value, without the closing event.</summary>
+    public void UpdatePlayerData(H0418_tagObjInfoRefresh record)
+    {
+        if (record.ObjID != PlayerId) return;
+        var type = (PlayerDataType)record.RefreshType;
+        TellOfRise(type, record.Value);
+        long points = type is PlayerDataType.ExAttr7 or PlayerDataType.ExAttr8 ? baseData.treasurePotentialSp : -1;
+        RefreshProperty(record.socketType == ServerType.Main, type, record.Value);
+        // The first points of a login are no gain.
+        if (points >= 1 && baseData.treasurePotentialSp - points is >= 1 and var gain) Signals.RaiseEach(spNewGetEvent, gain);
+        PlayerDataDict[type] = (int)record.Value;
+        Signals.RaiseEach(playerDataRefreshEvent, type);
+    }
+
+    void TellOfRise(PlayerDataType type, uint value)
+    {
+        if (type is not (PlayerDataType.MaxHP or PlayerDataType.DEF or PlayerDataType.MINATK or PlayerDataType.MAXATK or PlayerDataType.HIT
+            or PlayerDataType.Miss or PlayerDataType.BattleValEx1 or PlayerDataType.SpeedValue)) return;
+        int rise = (int)value - HeroFields<PlayerExtersionData>.Read(extersion, type);
+        if (rise >= 1) Signals.RaiseEach(attributePromoteEvent, type, rise);
+    }
+
+    /// <summary>Health as the fighting code knows it, whatever connection it fights on.</summary>
+    public void FightRefreshPlayerHp(uint hp)
+    {
+        RefreshProperty(false, PlayerDataType.HP, hp);
+        Signals.RaiseEach(playerDataUpdateEvent);
+        Signals.RaiseEach(playerDataRefreshEvent, PlayerDataType.HP);
+    }
+}

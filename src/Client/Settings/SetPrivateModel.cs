@@ -1,0 +1,8 @@
+/// <summary>Of what the player wants to be told while the game is closed.</summary>
+public partial class SetPrivateModel : Vexal.UI.Model
+{
+    public void SetVipPushNotify(int vipLevel) { }
+
+    public override void Init() { }
+    public override void UnInit() { }
+}

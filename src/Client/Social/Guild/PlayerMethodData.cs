@@ -1,0 +1,13 @@
+/// <summary>What the hero has learned in his guild.</summary>
+public partial class PlayerMethodData : Vexal.UI.Model
+{
+    /// <summary>What the hero has given to his guild and may spend there.</summary>
+    public int contribution { get; private set; }
+    public void CepaContribution(int value) => contribution = value;
+
+    public override void Init() { }
+    public override void UnInit() { }
+}
+
+/// <summary>The hero's guild as he sees it.</summary>
+public partial class PlayerFairyData;

@@ -1,0 +1,100 @@
+/// <summary>
+/// What the game knows of an actor besides its body. Health may exceed what the server sends in one number, so it has a low
+/// part and a count of <see cref="FullHp"/>; hits are shown before the server confirms them, but never past its last word.
+/// </summary>
+public partial class GActorInfo
+{
+    public const uint FullHp = 100000000;
+
+    public class PropValEx
+    {
+        public ulong val, max;
+        public uint valEx, maxValEx;
+    }
+
+    /// <summary>The server has declared the actor dead; and the copy that outlives a change of connection.</summary>
+    public bool serverDie, recordServerDie;
+    public float moveSpeed, atkSpeed = 1, rotateSpeed;
+    /// <summary>The actor's number on the server, and his master's if he has one.</summary>
+    public uint sid, ownerSID;
+    public byte Job;
+    public ushort ReincarnationLv, LV;
+    public uint realm, titleID, teamID, familyID, horseItemID, ExAttr1;
+    public int faction;
+    public Vector2 serverBornPos;
+    /// <summary>For each kind of status, how often each source has put it on the actor.</summary>
+    public readonly Dictionary<byte, Dictionary<uint, int>> status4012 = [];
+    public readonly PropValEx pveHp = new();
+    public ulong SyncServerHp;
+    public uint SyncServerHpEx;
+    string m_PlayerName = "", m_FamilyName = "";
+
+    public event Action<ulong>? OnHpChange;
+
+    public string PlayerName { get => m_PlayerName; set => m_PlayerName = UIHelper.ServerStringTrim(value); }
+    public string familyName { get => m_FamilyName; set => m_FamilyName = UIHelper.ServerStringTrim(value); }
+
+    public ulong Hp { get => pveHp.val; set => pveHp.val = value; }
+    public uint HpEx { get => pveHp.valEx; set => pveHp.valEx = value; }
+    public ulong MaxHp { get => pveHp.max; set => pveHp.max = value; }
+    public uint MaxHpEx { get => pveHp.maxValEx; set => pveHp.maxValEx = value; }
+    public ulong RealHp => Hp + (ulong)HpEx * FullHp;
+    public ulong RealMaxHp => MaxHp + (ulong)MaxHpEx * FullHp;
+
+    /// <summary>Sets the parts that are not -1.</summary>
+    public void ResetHp(int val, short valEx, int valMax, short valMaxEx)
+    {
+        if (val != -1) Hp = (uint)val;
+        if (valEx != -1) HpEx = (ushort)valEx;
+        if (valMax != -1) MaxHp = (uint)valMax;
+        if (valMaxEx != -1) MaxHpEx = (ushort)valMaxEx;
+        KeepHeroAlive();
+        Signals.RaiseEach(OnHpChange, Hp);
+    }
+
+    public void ReduceHp(uint value)
+    {
+        uint whole = value / FullHp;
+        if (whole > HpEx) (Hp, HpEx) = (0, 0);
+        else
+        {
+            HpEx -= whole;
+            ReduceLowPart(value - whole * FullHp);
+        }
+        (Hp, HpEx) = (Math.Max(Hp, SyncServerHp), Math.Max(HpEx, SyncServerHpEx));
+        KeepHeroAlive();
+        Signals.RaiseEach(OnHpChange, Hp);
+    }
+
+    void ReduceLowPart(uint value)
+    {
+        if (Hp >= value) Hp -= value;
+        else if (HpEx > 0) (Hp, HpEx) = (Hp + FullHp - value, HpEx - 1);
+        else Hp = 0;
+    }
+
+    public void IncreaseHp(uint value)
+    {
+        Hp += value;
+        if (Hp >= FullHp) (Hp, HpEx) = (Hp - FullHp, HpEx + 1);
+        (Hp, HpEx) = (Math.Min(Hp, SyncServerHp), Math.Min(HpEx, SyncServerHpEx));
+        Signals.RaiseEach(OnHpChange, Hp);
+    }
+
+    /// <summary>The hero only dies when the server says so.</summary>
+    void KeepHeroAlive()
+    {
+        if (Hp == 0 && SyncServerHp != 0 && sid == PlayerDatas.Instance.PlayerId) Hp = SyncServerHp;
+    }
+
+    /// <param name="sid">0 for all sources together.</param>
+    public int GetStatusCount(byte status, uint sid) => !status4012.TryGetValue(status, out var bySource) ? 0
+        : sid == 0 ? bySource.Values.Sum() : bySource.GetValueOrDefault(sid);
+
+    /// <summary>The actor leaves the scene.</summary>
+    public void Clear()
+    {
+        OnHpChange = null;
+        status4012.Clear();
+    }
+}
