@@ -8,6 +8,9 @@ public static class AssetFinder
         [typeof(Sprite)] = Sprites.Find,
         [typeof(Texture)] = name => Sprites.Find(name)?.Texture,
         [typeof(TreeObject)] = Layouts.Template,
+        [typeof(SoundClip)] = SoundClip.Find,
+        [typeof(MotionClip)] = MotionClip.Known,
+        [typeof(MachineAsset)] = MachineAsset.Find,
     };
 
     /// <summary>Says how assets of a type are found by name.</summary>

@@ -21,6 +21,7 @@ public static class FrameLoop
     static FrameLoop()
     {
         Join(Phase.Clocks, Input.Forget);
+        Join(Phase.Clocks, Mixer.Run);
         Join(Phase.Pointer, InputFeed.Carry);
         Join(Phase.Fixed, TouchVolume.RunAll);
         Join(Phase.Step, Flows.Run);
@@ -127,6 +128,7 @@ public static class FrameLoop
         LayoutPass.Reset();
         Flows.Reset();
         WalkMap.Reset();
+        Mixer.Reset();
         owed = 0;
     }
 }

@@ -26,6 +26,7 @@ public sealed unsafe partial class WindowHost : IDisposable
         FitPicture();
         FrameLoop.Join(Phase.Draw, Draw);
         JoinDevice();
+        SoundDevice.Open();
     }
 
     /// <summary>The machine that draws, as its driver calls itself.</summary>
@@ -108,6 +109,8 @@ public sealed unsafe partial class WindowHost : IDisposable
     public void Dispose()
     {
         FrameLoop.Leave(Phase.Draw, Draw);
+        Mixer.Reset();
+        SoundDevice.Close();
         context.Dispose();
         SDL_DestroyWindow(window);
         if (Current == this) Current = null;

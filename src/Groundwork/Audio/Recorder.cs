@@ -1,0 +1,116 @@
+using SDL;
+using static SDL.SDL3;
+
+namespace Groundwork;
+
+/// <summary>Records the player's voice, one recording at a time.</summary>
+public abstract class Recorder
+{
+    /// <summary>The machine's microphones; a test puts a file in their place.</summary>
+    public static Recorder Present { get; set; } = new Microphones();
+
+    /// <summary>Names of the microphones; none on a machine without.</summary>
+    public abstract IReadOnlyList<string> Devices { get; }
+    public bool Recording { get; private set; }
+    SoundClip? clip;
+    int filled;
+
+    /// <summary>Samples recorded so far.</summary>
+    public int Position { get { Follow(); return filled; } }
+
+    /// <summary>A clip that fills while the player speaks, and ends the recording when it is full; none without a microphone.</summary>
+    public SoundClip? Start(string? device = null, float length = 8, int rate = 16000)
+    {
+        Stop();
+        if (Devices.Count == 0 || !Begin(device ?? Devices[0], rate)) return null;
+        (Recording, filled) = (true, 0);
+        return clip = new("Recording", (int)(length * rate), 1, rate);
+    }
+
+    public void Stop()
+    {
+        if (!Recording) return;
+        Follow();
+        if (Recording) Finish();
+    }
+
+    void Finish() { Recording = false; End(); }
+
+    void Follow()
+    {
+        if (!Recording || clip is null) return;
+        filled += Take(clip.Samples.AsSpan(filled));
+        if (filled >= clip.Count) Finish();
+    }
+
+    private protected abstract bool Begin(string device, int rate);
+    /// <summary>What has come since the last time, as much as fits.</summary>
+    private protected abstract int Take(Span<float> into);
+    private protected abstract void End();
+}
+
+sealed unsafe class Microphones : Recorder
+{
+    SDL_AudioStream* stream;
+
+    public override IReadOnlyList<string> Devices => [.. List().Select(one => one.Name)];
+
+    static List<(SDL_AudioDeviceID Id, string Name)> List()
+    {
+        var found = new List<(SDL_AudioDeviceID, string)>();
+        if (!SoundDevice.Start()) return found;
+        int count;
+        var ids = SDL_GetAudioRecordingDevices(&count);
+        for (int i = 0; ids is not null && i < count; i++) found.Add((ids[i], SDL_GetAudioDeviceName(ids[i]) ?? $"Microphone {i + 1}"));
+        SDL_free((nint)ids);
+        return found;
+    }
+
+    private protected override bool Begin(string device, int rate)
+    {
+        var format = new SDL_AudioSpec { format = SDL_AUDIO_F32, channels = 1, freq = rate };
+        stream = SDL_OpenAudioDeviceStream(List().Find(one => one.Name == device).Id, &format, null, 0);
+        if (stream is null) LogBook.Warning("The microphone does not open: {0}", SDL_GetError());
+        return stream is not null && SDL_ResumeAudioStreamDevice(stream);
+    }
+
+    private protected override int Take(Span<float> into)
+    {
+        if (into.IsEmpty) return 0;
+        fixed (float* data = into) return Math.Max(0, SDL_GetAudioStreamData(stream, (nint)data, into.Length * sizeof(float)) / sizeof(float));
+    }
+
+    private protected override void End() { SDL_DestroyAudioStream(stream); stream = null; }
+}
+
+/// <summary>Speaks a WAV file into the game, in real time.</summary>
+public sealed class FileRecorder(string path) : Recorder
+{
+    SoundClip? spoken;
+    double began;
+    int taken, rate;
+
+    public override IReadOnlyList<string> Devices => [Path.GetFileNameWithoutExtension(path)];
+
+    private protected override bool Begin(string device, int wanted)
+    {
+        spoken ??= WaveFile.Read(device, File.ReadAllBytes(path));
+        (began, taken, rate) = (Clocks.ExactReal, 0, wanted);
+        return true;
+    }
+
+    /// <summary>After the end of the file comes silence, as from a player who says no more.</summary>
+    private protected override int Take(Span<float> into)
+    {
+        int count = Math.Clamp((int)((Clocks.ExactReal - began) * rate) - taken, 0, into.Length);
+        for (int i = 0; i < count; i++)
+        {
+            long from = (long)(taken + i) * spoken!.Rate / rate;
+            into[i] = from < spoken.Count ? spoken.Samples[from * spoken.Channels] : 0;
+        }
+        taken += count;
+        return count;
+    }
+
+    private protected override void End() { }
+}

@@ -1,0 +1,142 @@
+using System.Text.RegularExpressions;
+using System.Xml.Linq;
+
+namespace Groundwork;
+
+/// <summary>A note as it is played: beginning and length in seconds, frequency (0 = none, for noise) and loudness.</summary>
+readonly record struct ToneNote(float At, float Length, float Pitch, float Loud);
+
+/// <summary>
+/// A sound or a piece of music written as text: voices with their notes. "A4:1.5" is a note of one and a half beats, "C3+E3+G3" a
+/// chord, "-" a rest, "x" a stroke without pitch; "!" is louder, "?" softer; a note without length is as long as the one before;
+/// "|" stands between bars; "{name}" is a phrase of that name.
+/// </summary>
+sealed partial class ToneScore
+{
+    readonly string name;
+    readonly XElement text;
+    readonly List<(ToneVoice Voice, List<ToneNote> Notes)> parts = [];
+    readonly float beat, bar, room, tail, peak;
+    readonly bool loops, wide;
+    readonly int rate, count;
+
+    internal static ToneScore Read(string name, XElement text) => new(name, Whole(text, 0));
+
+    ToneScore(string name, XElement text)
+    {
+        (this.name, this.text) = (name, text);
+        loops = Word(text, "loop") is "true";
+        (beat, bar, peak, rate) = (Number(text, "beat", 1), Number(text, "bar", 4), Number(text, "peak", .7f), (int)Number(text, "rate", loops ? 32000 : 44100));
+        (room, tail) = Word(text, "room") is { } told && ValueText.Words(told) is [var share, var lasts] ? (ValueText.Number(share), ValueText.Number(lasts)) : (0, 0);
+        float shift = Number(text, "shift", 0), end = 0, length = 0;
+        foreach (var one in text.Elements("tone"))
+        {
+            var voice = new ToneVoice(one, rate);
+            var notes = new List<ToneNote>();
+            length = MathF.Max(length, Play(one, shift, notes));
+            foreach (var note in notes) end = MathF.Max(end, note.At + note.Length + voice.Release);
+            parts.Add((voice, notes));
+            wide |= voice.Wide;
+        }
+        if (parts.Count == 0) throw new FormatException("it has no tones");
+        wide |= loops;
+        count = (int)((loops ? length : end + tail * .8f) * rate);
+    }
+
+    /// <summary>A sound may be like another: it changes attributes, or the voices that it writes again.</summary>
+    static XElement Whole(XElement text, int depth)
+    {
+        if (Word(text, "like") is not { } other) return text;
+        var file = AssetFolder.Files("sounds", ".xml").FirstOrDefault(one => Path.GetFileNameWithoutExtension(one) == other);
+        if (file is null || depth > 8) throw new FormatException($"it is like {other}, which is no sound or is like itself");
+        var whole = new XElement(Whole(AssetFolder.Xml(file), depth + 1));
+        foreach (var given in text.Attributes()) whole.SetAttributeValue(given.Name, given.Value);
+        if (text.HasElements) whole.ReplaceNodes(text.Nodes());
+        return whole;
+    }
+
+    internal static string? Word(XElement one, string name) => (string?)one.Attribute(name);
+    internal static float Number(XElement one, string name, float none) => Word(one, name) is { } text ? ValueText.Number(text) : none;
+
+    [GeneratedRegex(@"\{(\w+)\}")]
+    private static partial Regex Phrase();
+    [GeneratedRegex(@"^(?<chord>-|x|[A-G][#b]?\d(\+[A-G][#b]?\d)*)(:(?<beats>[0-9.]+))?(?<loud>[!?]*)$")]
+    private static partial Regex Note();
+
+    /// <summary>Gives the length of the part in seconds.</summary>
+    float Play(XElement part, float shift, List<ToneNote> notes)
+    {
+        var score = part.Value;
+        for (int depth = 0; depth < 4 && score.Contains('{'); depth++) score = Phrase().Replace(score, PhraseOf);
+        float at = Number(part, "at", 0) / beat, beats = 1, loose = Number(part, "loose", 0);
+        var chance = new ToneChance(name + parts.Count);
+        foreach (var word in score.Split((char[])[' ', '\n', '\r', '\t'], StringSplitOptions.RemoveEmptyEntries))
+        {
+            if (word == "|")
+            {
+                if (MathF.Abs(at / bar - MathF.Round(at / bar)) > .001f) throw new FormatException($"a bar ends at beat {at}, which is no multiple of {bar}");
+                continue;
+            }
+            if (Note().Match(word) is not { Success: true } told) throw new FormatException($"'{word}' is no note");
+            if (told.Groups["beats"].Success) beats = ValueText.Number(told.Groups["beats"].Value);
+            float loud = told.Groups["loud"].Value switch { "!" => 1.3f, "!!" => 1.6f, "?" => .7f, "??" => .45f, _ => 1 };
+            if (told.Groups["chord"].Value is not "-" and var chord)
+                foreach (var one in chord.Split('+'))
+                    notes.Add(new(MathF.Max(0, at * beat + loose * chance.Next()), beats * beat, one == "x" ? 0 : Pitch(one, shift), loud * (1 + loose * 8 * chance.Next())));
+            at += beats;
+        }
+        return at * beat;
+    }
+
+    string PhraseOf(Match mark) => text.Elements("phrase").FirstOrDefault(one => Word(one, "name") == mark.Groups[1].Value)?.Value ?? throw new FormatException($"there is no phrase {mark.Value}");
+
+    static float Pitch(string note, float shift)
+    {
+        int key = "C D EF G A B".IndexOf(note[0]) + (note[1] == '#' ? 1 : note[1] == 'b' ? -1 : 0) + 12 * (note[^1] - '4');
+        return 440 * MathF.Pow(2, (key - 9 + shift) / 12);
+    }
+
+    /// <summary>The sound; what takes long is worked out later.</summary>
+    internal SoundClip Clip() => new(name, count, wide ? 2 : 1, rate, Render);
+
+    float[] Render()
+    {
+        var left = new float[count];
+        var right = wide ? new float[count] : left;
+        var chance = new ToneChance(name);
+        foreach (var (voice, notes) in parts) foreach (var note in notes) voice.Sound(note, left, right, loops, chance);
+        if (room > 0) ToneRoom.Fill(left, right, rate, room, tail, loops);
+        float loudest = 0;
+        foreach (float value in left) loudest = MathF.Max(loudest, MathF.Abs(value));
+        foreach (float value in right) loudest = MathF.Max(loudest, MathF.Abs(value));
+        float gain = loudest > 0 ? peak / loudest : 0;
+        var samples = new float[count * (wide ? 2 : 1)];
+        for (int i = 0; i < count; i++)
+            if (wide) (samples[i * 2], samples[i * 2 + 1]) = (left[i] * gain, right[i] * gain); else samples[i] = left[i] * gain;
+        if (!loops) Close(samples);
+        return samples;
+    }
+
+    /// <summary>Into silence within the last moment, so that the end never clicks.</summary>
+    void Close(float[] samples)
+    {
+        int last = Math.Min(samples.Length, rate / 50 * (wide ? 2 : 1));
+        for (int i = 0; i < last; i++) samples[^(i + 1)] *= i / (float)last;
+    }
+}
+
+/// <summary>Chance that gives the same sound in every run.</summary>
+sealed class ToneChance
+{
+    uint state = 2463534242;
+    internal ToneChance(string seed) { foreach (char letter in seed) state = state * 31 + letter | 1; }
+
+    /// <summary>Between -1 and 1.</summary>
+    internal float Next()
+    {
+        state ^= state << 13;
+        state ^= state >> 17;
+        state ^= state << 5;
+        return (int)state / 2147483648f;
+    }
+}

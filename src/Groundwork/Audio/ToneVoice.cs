@@ -1,0 +1,254 @@
+using System.Xml.Linq;
+using static Groundwork.ToneScore;
+
+namespace Groundwork;
+
+/// <summary>An instrument: its wave, how it begins and fades, what it lets through, where it stands.</summary>
+sealed class ToneVoice
+{
+    const int Table = 2048;
+    readonly int rate;
+    readonly float volume, attack, decay, sustain, bend, bendTime, shake, shakeRate, breath, ring, spread;
+    readonly float leftGain, rightGain;
+    readonly float[] low, high;
+    readonly int copies;
+    readonly bool plucked, noise;
+    /// <summary>Overtones that are no multiples of the tone sound as waves of their own: bells.</summary>
+    readonly (float Ratio, float Loud)[] partials;
+    readonly float[] wave;
+
+    internal ToneVoice(XElement text, int rate)
+    {
+        this.rate = rate;
+        var kind = Word(text, "wave") ?? "sine";
+        (plucked, noise) = (kind == "pluck", kind == "noise");
+        (volume, attack, decay, sustain, Release) = (Number(text, "volume", .5f), Number(text, "attack", .004f), Number(text, "decay", 0), Number(text, "sustain", 0), Number(text, "release", .06f));
+        if (text.Attribute("decay") is null) (decay, sustain) = (1, 1);
+        (bend, bendTime) = Pair(text, "bend", .1f);
+        (shake, shakeRate) = Pair(text, "shake", 5);
+        (breath, ring, spread) = (Number(text, "breath", 0), Number(text, "ring", .7f), Number(text, "spread", 0));
+        copies = spread > 0 ? 3 : 1;
+        (low, high) = (Path(text, "low"), Path(text, "high"));
+        float pan = Number(text, "pan", 0);
+        (leftGain, rightGain) = (MathF.Min(1, 1 - pan), MathF.Min(1, 1 + pan));
+        Wide = pan != 0 || copies > 1;
+        var told = Word(text, "partials") is { } list ? [.. list.Split(',').Select(ValueText.Read<Vector2>).Select(one => (one.X, one.Y))] : Overtones(kind).ToArray();
+        bool whole = told.All(one => one.Item1 == MathF.Round(one.Item1));
+        partials = whole ? [(1, 1)] : told;
+        wave = whole ? Draw(told) : Draw([(1, 1)]);
+    }
+
+    internal float Release { get; }
+    internal bool Wide { get; }
+
+    static (float, float) Pair(XElement text, string name, float second) =>
+        Word(text, name) is { } told ? ValueText.Words(told) is [var one, var other] ? (ValueText.Number(one), ValueText.Number(other)) : (ValueText.Number(told), second) : (0, second);
+    static float[] Path(XElement text, string name) => [.. ValueText.Words(Word(text, name) ?? "").Select(ValueText.Number)];
+
+    static IEnumerable<(float, float)> Overtones(string kind) => kind switch
+    {
+        "sine" or "noise" or "pluck" => [(1, 1)],
+        "triangle" => Enumerable.Range(0, 8).Select(i => (2f * i + 1, (i % 2 == 0 ? 1 : -1) / ((2f * i + 1) * (2 * i + 1)))),
+        "square" => Enumerable.Range(0, 10).Select(i => (2f * i + 1, 1 / (2f * i + 1))),
+        "saw" => Enumerable.Range(1, 16).Select(i => ((float)i, 1f / i)),
+        _ => throw new FormatException($"there is no wave '{kind}': sine, triangle, saw, square, pluck, noise"),
+    };
+
+    /// <summary>One round of the wave.</summary>
+    static float[] Draw((float Ratio, float Loud)[] of)
+    {
+        var drawn = new float[Table + 1];
+        foreach (var (ratio, loud) in of) for (int i = 0; i <= Table; i++) drawn[i] += loud * MathF.Sin(MathF.Tau * ratio * i / Table);
+        float most = drawn.Max(MathF.Abs);
+        for (int i = 0; i <= Table; i++) drawn[i] /= most;
+        return drawn;
+    }
+
+    /// <summary>Adds a note to what sounds already; in a loop what goes beyond the end begins at the start.</summary>
+    internal void Sound(ToneNote note, float[] left, float[] right, bool loops, ToneChance chance)
+    {
+        int start = (int)(note.At * rate), length = (int)((note.Length + Release) * rate);
+        if (!loops) length = Math.Min(length, left.Length - start);
+        start %= left.Length;
+        for (int copy = 0; copy < copies; copy++)
+        {
+            // Three players on one part: a little beside each other, in pitch and in place.
+            float side = copies == 1 ? 0 : copy - 1, pitch = note.Pitch * (1 + side * spread * .006f);
+            var tone = noise ? new float[length] : plucked ? Pluck(pitch, length) : Swing(pitch, length, chance);
+            if (noise || breath > 0) Blow(tone, noise ? 1 : breath, chance);
+            Filter(tone, note.Length + Release);
+            Shape(tone, note);
+            float loud = volume * note.Loud / MathF.Sqrt(copies), toLeft = loud * leftGain * MathF.Min(1, 1 - side * .7f), toRight = loud * rightGain * MathF.Min(1, 1 + side * .7f);
+            for (int i = 0, at = start; i < length; i++, at++)
+            {
+                if (at >= left.Length) at -= left.Length;
+                left[at] += tone[i] * toLeft;
+                if (right != left) right[at] += tone[i] * toRight;
+            }
+        }
+    }
+
+    float[] Swing(float pitch, int length, ToneChance chance)
+    {
+        var tone = new float[length];
+        foreach (var (ratio, loud) in partials)
+        {
+            float phase = copies > 1 ? (chance.Next() + 1) / 2 * Table : 0, step = pitch * ratio * Table / rate, now = step, fade = 1;
+            // The higher an overtone of a bell, the sooner it is gone.
+            float fades = partials.Length > 1 ? MathF.Exp(-ratio * 1.2f / rate) : 1;
+            for (int i = 0; i < length; i++)
+            {
+                if (i % 32 == 0 && (bend != 0 || shake != 0)) now = step * Turn(i / (float)rate);
+                int at = (int)phase;
+                tone[i] += loud * fade * (wave[at] + (wave[at + 1] - wave[at]) * (phase - at));
+                fade *= fades;
+                phase += now;
+                while (phase >= Table) phase -= Table;
+            }
+        }
+        return tone;
+    }
+
+    /// <summary>How far the pitch is from the written one: it slides in, and later trembles.</summary>
+    float Turn(float time)
+    {
+        float half = bend * MathF.Max(0, 1 - time / bendTime);
+        if (shake != 0) half += shake * Math.Clamp((time - .25f) * 2, 0, 1) * MathF.Sin(MathF.Tau * shakeRate * time);
+        return MathF.Pow(2, half / 12);
+    }
+
+    /// <summary>A string that was drawn aside near its end and swings back and forth, a little duller with every round.</summary>
+    float[] Pluck(float pitch, int length)
+    {
+        var tone = new float[length];
+        // Softening takes half a sample off each round; the pass below adds the rest, which it does best when it is not too small.
+        float round = rate / pitch + .5f;
+        int size = Math.Max(2, (int)(round - .1f));
+        float rest = round - size, pass = (1 - rest) / (1 + rest), before = 0, passed = 0, keep = MathF.Pow(.001f, 1 / (pitch * MathF.Max(decay, .1f)));
+        var line = new float[size];
+        for (int k = 1; k <= Math.Min(24, size / 2 - 1); k++)
+        {
+            float loud = MathF.Sin(MathF.PI * k * .14f) / MathF.Pow(k, 1.15f);
+            for (int i = 0; i < size; i++) line[i] += loud * MathF.Sin(MathF.Tau * k * i / size);
+        }
+        for (int i = 0, at = 0; i < length; i++, at = at + 1 == size ? 0 : at + 1)
+        {
+            float now = line[at];
+            tone[i] = now * .6f;
+            float dull = keep * (.5f * now + .5f * line[at + 1 == size ? 0 : at + 1]);
+            // Strings are seldom a whole number of samples long.
+            passed = pass * (dull - passed) + before;
+            before = dull;
+            line[at] = passed;
+        }
+        return tone;
+    }
+
+    static void Blow(float[] tone, float loud, ToneChance chance)
+    {
+        float soft = 0;
+        for (int i = 0; i < tone.Length; i++)
+        {
+            soft += .5f * (chance.Next() - soft);
+            tone[i] += soft * loud;
+        }
+    }
+
+    /// <summary>Lets through what lies below "low" and above "high"; several numbers lead from one to the next during the note.</summary>
+    void Filter(float[] tone, float seconds)
+    {
+        if (low.Length > 0) Pass(tone, low, seconds, keepsLow: true);
+        if (high.Length > 0) Pass(tone, high, seconds, keepsLow: false);
+    }
+
+    void Pass(float[] tone, float[] path, float seconds, bool keepsLow)
+    {
+        float one = 0, two = 0, g = 0, damp = 1 / ring, a = 0;
+        for (int i = 0; i < tone.Length; i++)
+        {
+            if (i % 32 == 0)
+            {
+                g = MathF.Tan(MathF.PI * MathF.Min(Along(path, i / (seconds * rate)), rate * .45f) / rate);
+                a = 1 / (1 + g * (g + damp));
+            }
+            float rest = tone[i] - two, band = a * (one + g * rest), below = two + g * band;
+            (one, two) = (2 * band - one, 2 * below - two);
+            tone[i] = keepsLow ? below : tone[i] - damp * band - below;
+        }
+    }
+
+    static float Along(float[] path, float share)
+    {
+        float at = Math.Clamp(share, 0, 1) * (path.Length - 1);
+        int from = Math.Min((int)at, path.Length - 1), to = Math.Min(from + 1, path.Length - 1);
+        return path[from] * MathF.Pow(path[to] / path[from], at - from);
+    }
+
+    void Shape(float[] tone, ToneNote note)
+    {
+        int held = (int)(note.Length * rate), rise = Math.Max(1, (int)(attack * rate));
+        float falls = MathF.Exp(-4.6f / (MathF.Max(decay, .001f) * rate)), ends = MathF.Exp(-4.6f / (MathF.Max(Release, .001f) * rate)), above = 1 - sustain, level = 0;
+        for (int i = 0; i < tone.Length; i++)
+        {
+            if (i < held)
+            {
+                if (i >= rise && !plucked) above *= falls;
+                level = MathF.Min(1, i / (float)rise) * (plucked ? 1 : sustain + above);
+            }
+            else level *= ends;
+            tone[i] *= level;
+        }
+        for (int i = 0, last = Math.Min(tone.Length, rate / 200); i < last; i++) tone[^(i + 1)] *= i / (float)last;
+    }
+}
+
+/// <summary>The room around the players: many soft echoes that run into each other.</summary>
+static class ToneRoom
+{
+    static readonly int[] echoes = [1557, 1617, 1491, 1422], smears = [225, 556];
+
+    internal static void Fill(float[] left, float[] right, int rate, float share, float seconds, bool loops)
+    {
+        Fill(left, rate, share, seconds, 0, loops);
+        if (right != left) Fill(right, rate, share, seconds, 23, loops);
+    }
+
+    static void Fill(float[] dry, int rate, float share, float seconds, int off, bool loops)
+    {
+        var lines = Array.ConvertAll(echoes, size => new Echo((size + off) * rate / 44100));
+        var passes = Array.ConvertAll(smears, size => new Echo((size + off) * rate / 44100));
+        foreach (var line in lines) line.Keeps = MathF.Pow(.001f, line.Held.Length / (seconds * rate));
+        // A loop is played twice: the second time the echoes of its end are in the room already.
+        for (int round = loops ? 0 : 1; round < 2; round++)
+            for (int i = 0; i < dry.Length; i++)
+            {
+                float wet = 0, now = dry[i] * .25f;
+                foreach (var line in lines)
+                {
+                    float echo = line.Held[line.At];
+                    wet += echo;
+                    line.Soft += .6f * (echo - line.Soft);
+                    line.Put(now + line.Soft * line.Keeps);
+                }
+                foreach (var pass in passes)
+                {
+                    float before = pass.Held[pass.At], into = wet + before * .5f;
+                    pass.Put(into);
+                    wet = before - into * .5f;
+                }
+                if (round == 1) dry[i] += wet * share;
+            }
+    }
+
+    sealed class Echo(int size)
+    {
+        internal readonly float[] Held = new float[size];
+        internal int At;
+        internal float Soft, Keeps;
+        internal void Put(float value)
+        {
+            Held[At] = value;
+            if (++At == Held.Length) At = 0;
+        }
+    }
+}

@@ -1,0 +1,126 @@
+namespace Groundwork.Tests;
+
+public class SoundTests
+{
+    static Speaker Make()
+    {
+        var speaker = new TreeObject("Speaker").Add<Speaker>();
+        speaker.Clip = new SoundClip("Second", 8000, 1, 8000);
+        return speaker;
+    }
+
+    static void Run(double seconds) { for (; seconds > 1e-6; seconds -= .1) FrameLoop.Run(.1); }
+
+    [Fact]
+    public void SoundsKeepTheirTimeWithoutLoudspeakers() => Fresh.Run(static () =>
+    {
+        var speaker = Make();
+        speaker.Play();
+        Clocks.Scale = 0;
+        Run(.9);
+        Assert.True(speaker.Playing);
+        Run(.2);
+        Assert.False(speaker.Playing);
+
+        speaker.Loops = true;
+        speaker.Play();
+        speaker.PlayOnce(new SoundClip("Long", 16000, 1, 8000));
+        Assert.Equal("Second", speaker.Clip!.Name);
+        Run(5);
+        Assert.True(speaker.PlaysClip);
+        speaker.Stop();
+        Assert.False(speaker.Playing);
+        speaker.PlayOnce(null);
+        Assert.False(speaker.Playing);
+        speaker.Play();
+        speaker.Owner.Active = false;
+        Assert.False(speaker.Playing);
+    });
+
+    [Fact]
+    public void TheLoudspeakersGetWhatSounds() => Fresh.Run(static () =>
+    {
+        SDL.SDL3.SDL_SetHint("SDL_AUDIO_DRIVER", "dummy");
+        SoundDevice.Open();
+        Assert.True(SoundDevice.Present);
+        var speaker = Make();
+        (speaker.Loops, speaker.Volume, Mixer.Volume) = (true, .5f, .5f);
+        speaker.Play();
+        var voice = Mixer.Start(speaker, speaker.Clip!, false, 1);
+        FrameLoop.Run(.02);
+        Assert.InRange(voice.Stream!.Queued, 6000, 8000);
+        Assert.Equal(.25f, voice.Stream.Gain);
+        speaker.Muted = true;
+        FrameLoop.Run(.02);
+        Assert.Equal(0, voice.Stream.Gain);
+        speaker.Stop();
+        Run(1);
+        Mixer.Reset();
+        SoundDevice.Close();
+    });
+
+    [Fact]
+    public void EveryWrittenSoundIsHeardAndNoneClips() => Fresh.Run(static () =>
+    {
+        var faults = new List<string>();
+        LogBook.Listen((line, _, _) => faults.Add(line));
+        foreach (var file in AssetFolder.Files("sounds", ".xml"))
+        {
+            // Long pieces take their time; their notes are read all the same.
+            var clip = SoundClip.Find(Path.GetFileNameWithoutExtension(file));
+            if (clip is null or { Length: > 10 }) { Assert.NotNull(clip); continue; }
+            float loudest = clip.Samples.Max(MathF.Abs);
+            if (loudest is < .15f or > .8f || MathF.Abs(clip.Samples[^1]) > .01f) faults.Add($"{file}: {loudest}");
+        }
+        Assert.Empty(faults);
+    });
+
+    [Theory]
+    [InlineData("A4 B4:2 | C5 D5", "a bar ends")]
+    [InlineData("A4 H4", "is no note")]
+    [InlineData("{none}", "there is no phrase")]
+    public void MistakesInAScoreAreTold(string notes, string told) =>
+        Assert.Contains(told, Assert.Throws<FormatException>(() => ToneScore.Read("x", new("sound", new System.Xml.Linq.XElement("tone", notes)))).Message);
+
+    [Fact]
+    public void StringsAreInTune()
+    {
+        var samples = ToneScore.Read("x", new("sound", new System.Xml.Linq.XElement("tone", new System.Xml.Linq.XAttribute("wave", "pluck"), "A5:1"))).Clip().Samples;
+        // 880 rounds a second: after so many samples the wave must be where it was.
+        float Match(double rounds)
+        {
+            double sum = 0;
+            for (int i = 2000; i < 6000; i++)
+            {
+                double at = i + rounds * 44100 / 880;
+                sum += samples[i] * float.Lerp(samples[(int)at], samples[(int)at + 1], (float)(at - (int)at));
+            }
+            return (float)sum;
+        }
+        Assert.True(Match(50) > Match(50.2) && Match(50) > Match(49.8));
+    }
+
+    [Fact]
+    public void AFileSpeaksForThePlayer() => Fresh.Run(static () =>
+    {
+        var play = new Stepper();
+        var file = Path.Combine(StoreRoots.Persistent, "voice.wav");
+        Directory.CreateDirectory(StoreRoots.Persistent);
+        using (var wave = new BinaryWriter(File.Create(file)))
+        {
+            wave.Write("RIFF"u8); wave.Write(0); wave.Write("WAVEfmt "u8); wave.Write(16); wave.Write((short)1); wave.Write((short)1);
+            wave.Write(8000); wave.Write(16000); wave.Write((short)2); wave.Write((short)16); wave.Write("data"u8); wave.Write(8000);
+            for (int i = 0; i < 4000; i++) wave.Write((short)(i * 8));
+        }
+        Recorder.Present = new FileRecorder(file);
+        var clip = Recorder.Present.Start(length: 1, rate: 16000)!;
+        play.Wait(.25);
+        Assert.Equal(4000, Recorder.Present.Position, 300d);
+        var read = new float[2];
+        clip.Read(read, 2000);
+        Assert.Equal(1000 * 8 / 32768f, read[0], .001f);
+        play.Wait(1);
+        Assert.Equal(16000, Recorder.Present.Position);
+        Assert.False(Recorder.Present.Recording);
+    });
+}
