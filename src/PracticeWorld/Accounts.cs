@@ -84,9 +84,12 @@ public sealed class Accounts
     public DateTime Opened => book.Opened;
     public IEnumerable<Hero> Heroes => book.Accounts.Select(account => account.Hero).OfType<Hero>();
 
+    /// <summary>None for a name that nobody has played with.</summary>
+    public Account? Find(string name) => book.Accounts.Find(one => one.Name == name);
+
     public Account Of(string name)
     {
-        if (book.Accounts.Find(one => one.Name == name) is { } known) return known;
+        if (Find(name) is { } known) return known;
         var account = new Account { Name = name };
         book.Accounts.Add(account);
         return account;

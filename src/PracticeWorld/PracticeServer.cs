@@ -27,6 +27,7 @@ public sealed class PracticeServer : IDisposable
         Accounts = new(saveFile ?? Path.Combine(StoreRoots.Persistent, "practice-world.json"));
         features = Feature.MakeAll(this);
         requests = new(features);
+        Web = new(this, features);
         Listen(main, ServerType.Main);
         Listen(cross, ServerType.CrossSever);
         thread = new(Run) { IsBackground = true, Name = "Practice world" };
@@ -36,6 +37,7 @@ public sealed class PracticeServer : IDisposable
     public static string Address => "127.0.0.1";
     public int Port => PortOf(main);
     public int CrossPort => PortOf(cross);
+    public WebService Web { get; }
     public Accounts Accounts { get; }
     public Faults Faults { get; } = new();
     public IReadOnlyList<Session> Sessions => sessions;
@@ -148,6 +150,7 @@ public sealed class PracticeServer : IDisposable
         stopped = true;
         main.Stop();
         cross.Stop();
+        Web.Dispose();
         if (Thread.CurrentThread != thread) thread.Join();
         foreach (var session in sessions.ToArray()) session.Close();
         Accounts.Save();

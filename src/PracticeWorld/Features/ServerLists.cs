@@ -1,0 +1,62 @@
+namespace PracticeWorld.Features;
+
+/// <summary>The list of game servers: this world is one of them, the others show what a server's state looks like.</summary>
+sealed class ServerLists : Feature
+{
+    sealed class Played
+    {
+        public DateTime Last;
+    }
+
+    const int Running = 1, Here = 1;
+
+    public override void Arrives(Hero hero) => hero.Keep<Played>().Last = Clocks.Device;
+
+    /// <summary>Where the lists are.</summary>
+    [Page("/server_list/")]
+    string Entry(WebQuestion question) => $"{World.Web.Home}/common||{World.Web.Home}/player?x=1";
+
+    [Page("/common")]
+    string Common(WebQuestion question)
+    {
+        var today = Clocks.Device.Date;
+        return RecordReading.Write(new ServerInfoCommon
+        {
+            common =
+            [
+                new()
+                {
+                    group_title = "River Lands",
+                    group_list =
+                    [
+                        Server(Here, "Willow Ford", Running, today.AddDays(-30), recommended: true),
+                        Server(2, "Heron Marsh", ServerData.NotOpen, today.AddDays(2).AddHours(10)),
+                        Server(3, "Stone Lantern", ServerData.Down, today.AddDays(-200)),
+                    ],
+                },
+            ],
+        });
+    }
+
+    ServerData Server(int id, string name, int state, DateTime start, bool recommended = false) => new()
+    {
+        region_flag = id, name = name, running_status = state, statue = 1, is_recommend = recommended ? 1 : 0,
+        region_domain = PracticeServer.Address, login_port = World.Port, game_port = World.Port, start_date = start,
+    };
+
+    /// <summary>Where the account has a hero.</summary>
+    [Page("/player")]
+    string Player(WebQuestion question)
+    {
+        var hero = World.Accounts.Find(question["player"])?.Hero;
+        return RecordReading.Write(new ServerInfoPlayer
+        {
+            player = new()
+            {
+                group_title = "My heroes",
+                group_list = hero is null ? [] :
+                    [new() { region_flag = Here, job = $"{hero.Job}", roleid = hero.Name, level = hero.Level, last_login_time = hero.Keep<Played>().Last }],
+            },
+        });
+    }
+}

@@ -1,0 +1,132 @@
+using System.Collections.Specialized;
+using System.Net;
+using System.Net.Sockets;
+using System.Reflection;
+using System.Security.Cryptography;
+using System.Text;
+using System.Web;
+
+namespace PracticeWorld;
+
+/// <summary>
+/// A page of the practice world's web service: a method of a <see cref="Feature"/> that takes a <see cref="WebQuestion"/> and
+/// returns the text of the answer, or none for "not found".
+/// </summary>
+[AttributeUsage(AttributeTargets.Method, AllowMultiple = true)]
+sealed class PageAttribute(string path) : Attribute
+{
+    public string Path => path;
+}
+
+/// <summary>What a client asks: the fields of the address and of a posted form, and the body as it came.</summary>
+sealed record WebQuestion(string Path, NameValueCollection Fields, string Body)
+{
+    public string this[string field] => Fields[field] ?? "";
+}
+
+/// <summary>The web services of the maker for a client on this machine; nobody else reaches them. Pages run on the world's thread.</summary>
+public sealed class WebService : IDisposable
+{
+    const int Attempts = 20;
+
+    readonly PracticeServer world;
+    readonly Dictionary<string, Func<WebQuestion, string?>> pages = [];
+    HttpListener listener = new();
+
+    internal WebService(PracticeServer world, IEnumerable<Feature> features)
+    {
+        this.world = world;
+        foreach (var feature in features)
+            foreach (var method in feature.GetType().GetMethods(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic))
+                foreach (var page in method.GetCustomAttributes<PageAttribute>())
+                    pages.Add(page.Path, method.CreateDelegate<Func<WebQuestion, string?>>(feature));
+        Home = Open();
+        _ = Task.Run(Listen);
+    }
+
+    /// <summary>"http://127.0.0.1:12345", without a stroke at the end.</summary>
+    public string Home { get; }
+    /// <summary>What the client signs orders with. It lives as long as the program.</summary>
+    public string OrderKey { get; } = RandomNumberGenerator.GetHexString(32, lowercase: true);
+
+    /// <summary>Lets the client of this program find all its services here.</summary>
+    public void Introduce()
+    {
+        var services = OutsideServices.Get();
+        services.serverLists = services.events = services.chatMonitor = services.orders = services.identity = services.accounts = services.location = Home;
+        services.orderKey = OrderKey;
+    }
+
+    /// <summary>The listener wants to know its port beforehand; between asking for a free one and taking it, another program may be quicker.</summary>
+    string Open()
+    {
+        for (int attempt = 1; ; attempt++)
+        {
+            var home = $"http://{PracticeServer.Address}:{FreePort()}";
+            listener.Prefixes.Add(home + "/");
+            try
+            {
+                listener.Start();
+                return home;
+            }
+            catch (HttpListenerException) when (attempt < Attempts) { listener = new(); }
+        }
+    }
+
+    static int FreePort()
+    {
+        using var probe = new TcpListener(IPAddress.Loopback, 0);
+        probe.Start();
+        return ((IPEndPoint)probe.LocalEndpoint).Port;
+    }
+
+    async Task Listen()
+    {
+        while (listener.IsListening)
+        {
+            HttpListenerContext call;
+            try { call = await listener.GetContextAsync().ConfigureAwait(false); }
+            catch (Exception) when (!listener.IsListening) { return; }
+            catch (Exception failure) { LogBook.Exception(failure, "Practice world: web service"); continue; }
+            _ = Answer(call);
+        }
+    }
+
+    async Task Answer(HttpListenerContext call)
+    {
+        using var answer = call.Response;
+        try
+        {
+            var text = await Ask(call.Request).ConfigureAwait(false);
+            if (text is null) { answer.StatusCode = 404; return; }
+            answer.ContentType = text.StartsWith('<') ? "text/html; charset=utf-8" : "text/plain; charset=utf-8";
+            await answer.OutputStream.WriteAsync(Encoding.UTF8.GetBytes(text)).ConfigureAwait(false);
+        }
+        catch (Exception failure)
+        {
+            if (failure is not (HttpListenerException or IOException)) LogBook.Exception(failure, "Practice world: " + call.Request.Url?.AbsolutePath);
+            try { answer.StatusCode = 500; } catch (InvalidOperationException) { /* the answer had begun */ }
+        }
+    }
+
+    async Task<string?> Ask(HttpListenerRequest request)
+    {
+        var path = request.Url!.AbsolutePath;
+        if (!pages.TryGetValue(path, out var page)) return null;
+        using var reader = new StreamReader(request.InputStream, Encoding.UTF8);
+        var body = await reader.ReadToEndAsync().ConfigureAwait(false);
+        var fields = HttpUtility.ParseQueryString(request.Url.Query);
+        if (request.ContentType?.StartsWith("application/x-www-form-urlencoded", StringComparison.Ordinal) == true) fields.Add(HttpUtility.ParseQueryString(body));
+        var done = new TaskCompletionSource<string?>(TaskCreationOptions.RunContinuationsAsynchronously);
+        world.Post(() =>
+        {
+            // A service that has gone silent keeps its callers waiting.
+            if (world.Faults.Silent) return;
+            try { done.SetResult(page(new(path, fields, body))); }
+            catch (Exception failure) { done.SetException(failure); }
+        });
+        return await done.Task.ConfigureAwait(false);
+    }
+
+    public void Dispose() => listener.Close();
+}

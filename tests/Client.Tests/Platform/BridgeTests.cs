@@ -1,0 +1,109 @@
+using Newtonsoft.Json.Linq;
+
+namespace Client.Tests;
+
+public class BridgeTests
+{
+    static readonly List<string> Sent = [];
+
+    /// <summary>Notes what the client asks of the platform; nobody answers.</summary>
+    static SDKUtility Bridge()
+    {
+        _ = new HeadlessHost();
+        foreach (var code in Enumerable.Range(0, 1001)) PlatformPeer.On(code, message => Sent.Add(RecordReading.Write(message)));
+        return SDKUtility.Instance;
+    }
+
+    static string Take() { var all = string.Join(' ', Sent); Sent.Clear(); return all; }
+
+    [Fact]
+    public void TheChannelSaysWhoItIs() => Fresh.Run(static () =>
+    {
+        var sdk = Bridge();
+        sdk.Init();
+        Assert.Equal("""{"code":400,"clientPkgID":""} {"code":9,"appID":"","gameID":""}""", Take());
+        sdk.HandleSdkMessage("""{"code":3,"channelPlatform":"tez","tezAppID":"T7","banhao":"No. 5"}""");
+        Assert.Equal((true, SDKUtility.E_ChannelPlatform.Tez, "T7", "No. 5"), (sdk.InitFinished, sdk.ChannelPlatform, SDKUtility.ThirdPartAppID, SDKUtility.Wend_BanHao));
+        foreach (var nobody in (string[])["", "Tez", "halvo", "1"])
+        {
+            sdk.HandleSdkMessage($$"""{"code":3,"channelPlatform":"{{nobody}}"}""");
+            Assert.Equal(SDKUtility.E_ChannelPlatform.Tez, sdk.ChannelPlatform);
+        }
+        sdk.Init();
+        Assert.Equal(("", SDKUtility.E_ChannelPlatform.Halvo), (Take(), sdk.ChannelPlatform));
+    });
+
+    [Fact]
+    public void AnAnswerWithAGapIsGivenUpThere() => Fresh.Run(static () =>
+    {
+        var sdk = Bridge();
+        int told = 0;
+        sdk.OnDeviceInfoChanged += _ => told++;
+        sdk.HandleSdkMessage("""{"code":4,"unique_id":"u","android_id":"a","userAgent":"g","mac":"m","imei":null,"memoryTotal":3000}""");
+        Assert.Equal(("u", 3000, 1), (sdk.Device!.imei, sdk.Device.totalMemory, told));
+        sdk.HandleSdkMessage("""{"code":4,"unique_id":"u2","android_id":"a"}""");
+        Assert.Equal(("u2", "", 1), (sdk.Device.uniqueID, sdk.Device.macAddress, told));
+        foreach (var rubbish in (string[])["", "[]", "{}", """{"code":"4"}""", """{"code":77}"""]) sdk.HandleSdkMessage(rubbish);
+    });
+
+    [Fact]
+    public void ALoginIsKeptUntilTheLogoutAndStaysOutOfTheLog() => Fresh.Run(static () =>
+    {
+        var sdk = Bridge();
+        var log = new List<string>();
+        LogBook.Listen((message, _, _) => log.Add(message));
+        var logins = new List<string>();
+        int logouts = 0;
+        sdk.onHalvoLoginOk += login => logins.Add(login.account + login.accountID);
+        sdk.onHalvoLogoutOk += () => logouts++;
+
+        sdk.HandleSdkMessage("""{"code":102,"info":{"account":"ann","token":"SECRET","account_id":"12","session_id":"SECRET","game_id":5}}""");
+        var kept = sdk.HalvoInfo!;
+        Assert.Equal(("SECRET", "SECRET", 5), (kept.token, kept.sessionID, kept.gameId));
+        sdk.HandleSdkMessage("""{"code":102,"info":{"account":"ben","account_id":"x"}}""");
+        sdk.HandleSdkMessage("""{"code":102,"info":{"account":"cat","game_id":"five"}}""");
+        sdk.HandleSdkMessage("""{"code":104}""");
+        Assert.Equal(["ann12", "ben0"], logins);
+        Assert.Same(kept, sdk.HalvoInfo);
+        sdk.HandleSdkMessage("""{"code":107}""");
+        Assert.Equal((null, 1), (sdk.HalvoInfo, logouts));
+        Assert.DoesNotContain(log, line => line.Contains("SECRET"));
+    });
+
+    // What the service of orders and the platform's payment see; the practice world checks the signature.
+    [Fact]
+    public void AnOrderIsSignedAndHandedToThePlatform() => Fresh.Run(static () =>
+    {
+        var player = new Player();
+        Bridge();
+        player.World.Web.Introduce();
+        var sdk = SDKUtility.Instance;
+        int refused = 0;
+        sdk.onHalvoPayFail += () => refused++;
+        sdk.HalvoPay("Sixty diamonds", 0.99f, "gift&CurrencyAmount=1");
+        Assert.Equal(1, refused);
+
+        sdk.HandleSdkMessage("""{"code":102,"info":{"account":"ann"}}""");
+        PlayerDatas.Instance.baseData.PlayerName = "A&n#n";
+        for (int order = 0; order < 2; order++)
+        {
+            Take();
+            sdk.HalvoPay("Sixty diamonds", 0.99f, "gift&CurrencyAmount=1");
+            Assert.True(player.Play.Until(() => Sent.Exists(IsPayment)));
+            var message = JObject.Parse(Sent.Find(IsPayment)!);
+            Assert.Equal(((double)0.99f, "gift&CurrencyAmount=1", "A&n#n"), ((double)message["mount"]!, (string)message["cpInfo"]!, (string)message["roleName"]!));
+        }
+        OutsideServices.Get().orderKey = "another key";
+        sdk.HalvoPay("Sixty diamonds", 0.99f, "");
+        Assert.True(player.Play.Until(() => refused == 2));
+        player.Dispose();
+    });
+
+    static bool IsPayment(string message) => message.StartsWith("""{"code":104,""");
+
+    [Fact]
+    public void ASignatureCoversWhoPaysHowMuchAndWhen() => Assert.Equal("67f12b54c5d3b9c2c3327e438a1e4759", SDKUtility.Sign(new Dictionary<string, string>
+    {
+        ["AccountID"] = "ann", ["TimeStamp"] = "1700000000", ["OrderTitle"] = "Sixty diamonds", ["CurrencyAmount"] = "0.99", ["AppID"] = "app7",
+    }, "abcdefabcdefabcdefabcdefabcdef01"));
+}
