@@ -69,6 +69,7 @@ public class StreamTests
         LogBook.ToConsole = false;
         using var player = new Player();
         var random = new Random(7);
+        long before = GC.GetTotalMemory(true);
         for (int round = 0; round < 12; round++)
         {
             bool framed = round % 2 == 1;
@@ -91,7 +92,8 @@ public class StreamTests
             else Assert.True(player.Play.Until(() => !Player.Net.mainSocketConnected));
             Player.Net.LoginOut();
         }
-        Assert.True(GC.GetTotalMemory(true) < 200_000_000);
+        // Other tests hold memory of their own in this process.
+        Assert.True(GC.GetTotalMemory(true) - before < 100_000_000);
         player.EnterWorld();
     });
 
