@@ -72,18 +72,7 @@ public static class ConfigInitiator
     }
 
     /// <summary>A failing hook is reported once; the table counts as finished all the same.</summary>
-    static void PostProcess(string configName)
-    {
-        if (!hooks.TryGetValue(configName, out var hook)) return;
-        try { HookOf(hook)?.Invoke(); }
-        catch (Exception failure) { LogBook.Exception(failure, hook); }
-    }
-
-    static Action? HookOf(string hook)
-    {
-        int dot = hook.IndexOf('.');
-        return typeof(ConfigInitiator).Assembly.GetType(hook[..dot])?.GetMethod(hook[(dot + 1)..], [])?.CreateDelegate<Action>();
-    }
+    static void PostProcess(string configName) { if (hooks.TryGetValue(configName, out var hook)) NamedCalls.Try(hook); }
 
     static int GetMinWorkingTaskCount() => WorkingTaskCounts().Min;
     static int GetMaxWorkingTaskCount() => WorkingTaskCounts().Max;

@@ -24,6 +24,11 @@ public static class DeviceFacts
     public static string Model { get; set; } = System.Runtime.InteropServices.RuntimeInformation.OSArchitecture.ToString();
     public static string SystemName { get; set; } = Environment.OSVersion.VersionString;
 
+    /// <summary>Pixels of the whole screen.</summary>
+    public static (int Width, int Height) Screen { get; set; } = ((int)ScreenSpace.DesignWidth, (int)ScreenSpace.DesignHeight);
+    /// <summary>Gives the screen another number of pixels while the game fills it; a window keeps its own.</summary>
+    public static Action<int, int>? SetResolution { get; set; }
+
     /// <summary>Stays the same for this player on this machine and tells nothing about either.</summary>
     public static string Id
     {

@@ -67,9 +67,12 @@ public sealed unsafe partial class WindowHost
         SDL_SetTextInputArea(window, &area, 0);
     }
 
-    /// <summary>What the rest of the program asks of its machine: the clipboard, and later the battery.</summary>
-    static void JoinDevice()
+    /// <summary>What the rest of the program asks of its machine: the clipboard, the screen, the battery.</summary>
+    void JoinDevice()
     {
+        DeviceFacts.SetResolution = SetResolution;
+        if (SDL_GetDesktopDisplayMode(SDL_GetDisplayForWindow(window)) is var screen && screen is not null)
+            DeviceFacts.Screen = ((int)(screen->w * screen->pixel_density), (int)(screen->h * screen->pixel_density));
         Clipboard.Read = static () => SDL_GetClipboardText();
         Clipboard.Write = static text => SDL_SetClipboardText(text);
         int charge;

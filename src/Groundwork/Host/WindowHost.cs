@@ -40,6 +40,13 @@ public sealed unsafe partial class WindowHost : IDisposable
         set { SDL_SetWindowFullscreen(window, value); SDL_SyncWindow(window); }
     }
 
+    /// <summary>The screen's nearest mode, whenever the game fills it.</summary>
+    void SetResolution(int width, int height)
+    {
+        SDL_DisplayMode mode;
+        if (SDL_GetClosestFullscreenDisplayMode(SDL_GetDisplayForWindow(window), width, height, 0, true, &mode)) SDL_SetWindowFullscreenMode(window, &mode);
+    }
+
     public (int Width, int Height) Size { set { SDL_SetWindowSize(window, value.Width, value.Height); SDL_SyncWindow(window); FitPicture(); } }
 
     /// <summary>Until the player closes the window or the game ends itself.</summary>

@@ -5,21 +5,18 @@ public static class Signals
 {
     public static void RaiseEach(Action? listeners)
     {
-        foreach (var one in Each(listeners)) try { one(); } catch (Exception failure) { Report(failure, one); }
+        foreach (var one in Delegate.EnumerateInvocationList(listeners)) try { one(); } catch (Exception failure) { Report(failure, one); }
     }
 
     public static void RaiseEach<T>(Action<T>? listeners, T value)
     {
-        foreach (var one in Each(listeners)) try { one(value); } catch (Exception failure) { Report(failure, one); }
+        foreach (var one in Delegate.EnumerateInvocationList(listeners)) try { one(value); } catch (Exception failure) { Report(failure, one); }
     }
 
     public static void RaiseEach<T, U>(Action<T, U>? listeners, T first, U second)
     {
-        foreach (var one in Each(listeners)) try { one(first, second); } catch (Exception failure) { Report(failure, one); }
+        foreach (var one in Delegate.EnumerateInvocationList(listeners)) try { one(first, second); } catch (Exception failure) { Report(failure, one); }
     }
-
-    static IEnumerable<TDelegate> Each<TDelegate>(TDelegate? listeners) where TDelegate : Delegate =>
-        listeners is null ? [] : listeners.GetInvocationList().Cast<TDelegate>();
 
     static void Report(Exception failure, Delegate one) => LogBook.Exception(failure, $"{one.Method.DeclaringType?.Name}.{one.Method.Name}");
 }

@@ -6,6 +6,18 @@ public partial class CameraController : Component
 
     public static CameraController? Instance { get; private set; }
 
+    /// <summary>The camera takes what is set below; else it ends its way and stays.</summary>
+    public bool AcceptInput;
+    public float Distance, sceneDistance, rotationX, rotationY;
+    /// <summary>Seconds that the camera lags behind what is set.</summary>
+    public float ZoomDamping, RotationDamping;
+
     /// <summary>Goes where it should be at once.</summary>
     public void Apply() { }
+}
+
+/// <summary>How the camera looks at the hero in an area of a map, in ten thousandths.</summary>
+public class AreaCameraConfig : TableRow<AreaCameraConfig>
+{
+    public int AreaID, Distance, RotX, RotY;
 }

@@ -1,6 +1,9 @@
 /// <summary>The player's own actor.</summary>
 public partial class GA_Hero : GActorPlayerBase
 {
+    /// <summary>On the way to another map.</summary>
+    public static bool s_MapSwitching;
+
     /// <summary>Attacked by the automatic fight before all others.</summary>
     public GActor? LockTarget { get; set; }
     /// <summary>The boss that the hero fights.</summary>

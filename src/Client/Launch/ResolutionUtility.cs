@@ -1,0 +1,35 @@
+public enum GameQuality { Low, Medium, High }
+
+/// <summary>How many pixels the game draws: less for weak machines, in the screen's own shape and never more than it has.</summary>
+public static class ResolutionUtility
+{
+    const float Wide = 1.7777778f;
+
+    /// <summary>The screen's own size, and the one chosen last.</summary>
+    public static Vector2 originalResolution = new(DeviceFacts.Screen.Width, DeviceFacts.Screen.Height), currentResolution = originalResolution;
+
+    public static void AdjustResolution() =>
+        DeviceFacts.SetResolution?.Invoke((int)MathF.Round(currentResolution.X, MidpointRounding.ToEven), (int)MathF.Round(currentResolution.Y, MidpointRounding.ToEven));
+
+    public static void AdjustResolution(GameQuality quality)
+    {
+        Vector2? target = quality switch
+        {
+            GameQuality.Low => new(1280, 720),
+            GameQuality.Medium or GameQuality.High => new(1920, 1080),
+            _ => null,
+        };
+        if (target is { } wanted) currentResolution = ConvertResolution(wanted);
+        AdjustResolution();
+    }
+
+    public static Vector2 ConvertResolution(Vector2 target)
+    {
+        var (width, height) = DeviceFacts.Screen;
+        float shape = (float)width / height;
+        var fitting = shape / Wide > 1
+            ? new Vector2(MathF.Round(target.Y * shape, MidpointRounding.ToEven), target.Y)
+            : new Vector2(target.X, MathF.Round(target.X * height / width, MidpointRounding.ToEven));
+        return fitting.X * fitting.Y - originalResolution.X * originalResolution.Y > 10 ? originalResolution : fitting;
+    }
+}

@@ -1,0 +1,56 @@
+using System.Collections;
+
+// The camera's moves when the hero enters or leaves an area that has a look of its own.
+public partial class VexalGame
+{
+    const float Unit = 0.0001f, MoveSeconds = 2, MoveDamping = 0.5f;
+    Routine? movingCamera, resetCamera;
+
+    /// <param name="type">Row of the areas' looks.</param>
+    public void MovingCamera(bool start, int type)
+    {
+        StopRoutine(movingCamera);
+        if (start) movingCamera = StartRoutine(MoveToArea(type));
+    }
+
+    public void ResetCamera(bool start)
+    {
+        StopRoutine(resetCamera);
+        if (start) resetCamera = StartRoutine(MoveCamera(9, -45, 40, static () => true));
+    }
+
+    public void StopAllCameraCo()
+    {
+        StopRoutine(resetCamera);
+        StopRoutine(movingCamera);
+    }
+
+    static IEnumerator MoveToArea(int type)
+    {
+        if (AreaCameraConfig.Get(type) is not { } area || GA_Hero.s_MapSwitching) return Enumerable.Empty<object>().GetEnumerator();
+        return MoveCamera(area.Distance * Unit, area.RotX * Unit, area.RotY * Unit, static () => !GA_Hero.s_MapSwitching);
+    }
+
+    /// <summary>The camera takes its time to get there and then holds the place; a move that is no longer wanted ends as it is.</summary>
+    static IEnumerator MoveCamera(float distance, float rotationX, float rotationY, Func<bool> wanted)
+    {
+        if (CameraController.Instance.Live() is not { } camera) yield break;
+        camera.AcceptInput = true;
+        camera.sceneDistance = distance;
+        Set(MoveDamping, MoveDamping);
+        for (float left = MoveSeconds; wanted() && left > 0;)
+        {
+            left -= Clocks.Step;
+            yield return null;
+        }
+        if (!wanted() || camera == null) yield break;
+        camera.AcceptInput = false;
+        Set(0.1f, 0.02f);
+
+        void Set(float zoom, float rotation)
+        {
+            (camera.Distance, camera.rotationX, camera.rotationY) = (distance, rotationX, rotationY);
+            (camera.ZoomDamping, camera.RotationDamping) = (zoom, rotation);
+        }
+    }
+}
