@@ -11,7 +11,8 @@ Pictures.Show = Vexal.UI.WindowPictures.Show;
 switch (args)
 {
     case ["--pictures", var folder, .. var names]:
-        Console.WriteLine($"{Pictures.DrawAll(folder, names.Length == 0 ? null : names)} pictures in {Path.GetFullPath(folder)}");
+        int world = names.Length == 0 ? WorldPictures.DrawAll(folder) : 0;
+        Console.WriteLine($"{world + Pictures.DrawAll(folder, names.Length == 0 ? null : names)} pictures in {Path.GetFullPath(folder)}");
         break;
     case ["--pack", var folder]:
         Console.WriteLine($"{Packer.WriteAll(folder)} files in {Path.GetFullPath(folder)}");

@@ -75,6 +75,11 @@ public sealed unsafe partial class WindowHost
             DeviceFacts.Screen = ((int)(screen->w * screen->pixel_density), (int)(screen->h * screen->pixel_density));
         Clipboard.Read = static () => SDL_GetClipboardText();
         Clipboard.Write = static text => SDL_SetClipboardText(text);
+        LookAtBattery();
+    }
+
+    static void LookAtBattery()
+    {
         int charge;
         var state = SDL_GetPowerInfo(null, &charge);
         if (charge >= 0) (DeviceFacts.Battery, DeviceFacts.Charging) = (charge, state is SDL_PowerState.SDL_POWERSTATE_CHARGING or SDL_PowerState.SDL_POWERSTATE_CHARGED);

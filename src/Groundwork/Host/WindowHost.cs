@@ -64,6 +64,7 @@ public sealed unsafe partial class WindowHost : IDisposable
     {
         if (length is null) Wait();
         double now = watch.Elapsed.TotalSeconds, passed = length ?? (last == 0 ? 1.0 / 60 : now - last);
+        if ((int)(now / 60) != (int)(last / 60)) LookAtBattery();
         last = now;
         TakeEvents();
         FrameLoop.Run(passed);

@@ -1,0 +1,66 @@
+namespace Groundwork;
+
+/// <summary>Draws every scene as its own camera sees it, and all models in rows, so that whoever builds the world can look at it.</summary>
+public static class WorldPictures
+{
+    const int Row = 7;
+
+    /// <summary>Gives how many pictures it wrote; none on a machine that has no OpenGL at all.</summary>
+    public static int DrawAll(string folder)
+    {
+        Directory.CreateDirectory(folder);
+        try
+        {
+            using var host = new WindowHost();
+            int drawn = 0;
+            foreach (var file in AssetFolder.Files("scenes", ".xml"))
+            {
+                var name = Path.GetFileNameWithoutExtension(file);
+                var scene = SceneAsset.Parse(name, AssetFolder.Xml(file).ToString());
+                // Scenes of the field leave looking to the game and carry a camera that sleeps.
+                if (scene.Build().Select(one => one.Below<Viewer>(true)).FirstOrDefault(one => one is not null) is { } viewer)
+                {
+                    viewer.Owner.Active = true;
+                    Take(host, Path.Combine(folder, $"scene-{name}.png"));
+                    drawn++;
+                }
+                TreeRoots.Clear();
+                host.Frame(.1);
+            }
+            foreach (var models in ModelAsset.Written.Where(name => ModelAsset.Find(name) is { Mesh.Indexes.Length: > 0 }).Chunk(Row))
+            {
+                DrawRow(models);
+                Take(host, Path.Combine(folder, $"models-{++drawn:00}.png"));
+                TreeRoots.Clear();
+            }
+            return drawn;
+        }
+        catch (InvalidOperationException failure) { LogBook.Error("No pictures of the world: {0}", failure.Message); return 0; }
+    }
+
+    static void Take(WindowHost host, string path)
+    {
+        for (int i = 0; i < 3; i++) host.Frame(.05);
+        host.SavePicture(path);
+    }
+
+    /// <summary>Side by side in one size, each with its name below.</summary>
+    static void DrawRow(string[] names)
+    {
+        var viewer = new TreeObject("Camera").Add<Viewer>();
+        (viewer.FieldOfView, viewer.At.Position) = (20, new(0, 1.3f, -12.5f));
+        viewer.At.LookAt(new(0, .78f, 0));
+        new TreeObject("Air").Add<SceneMood>();
+        for (int i = 0; i < names.Length; i++)
+        {
+            var asset = ModelAsset.Find(names[i])!;
+            var one = asset.Build();
+            float size = .78f / asset.Mesh.Radius, x = (i - (names.Length - 1) / 2f) * 1.1f;
+            (one.At.Scale, one.At.Angles) = (new(size), new(0, 205, 0));
+            one.At.Position = new Vector3(x, .9f, 0) - one.At.ToWorld(asset.Mesh.Centre);
+            one.Get<ModelPose>()?.SetPose("Idle_0", 0);
+            var label = new TreeObject("Name").Add<WorldLabel>();
+            (label.Text, label.Height, label.At.Position) = (names[i], .12f, new(x, -.25f, 0));
+        }
+    }
+}
