@@ -77,6 +77,26 @@ public class RecordTests
         Assert.Equal("010D" + "09" + "31302E313030302E31", Wire(new C010D_tagCClientVersion { Version = "10.1000.1" }));
     }
 
+    // Nothing left to read is no fault when nothing was promised.
+    [Fact]
+    public void AnEmptyListMayEndTheRecord()
+    {
+        var read = Read<H0FFD_tagTail>("0FFD 01 00");
+        Assert.Empty(Assert.Single(read.Parts).Marks);
+    }
+
+    public class H0FFD_tagTail : GameNetPackBasic
+    {
+        [BYTE] public byte Count;
+        [Many(nameof(Count))] public tagTail[] Parts;
+
+        public class tagTail
+        {
+            [BYTE] public byte Cnt;
+            [BYTE(nameof(Cnt))] public byte[] Marks;
+        }
+    }
+
     // However short the record, it is whole for its handler; a count that lies costs no memory.
     [Fact]
     public void WhatIsMissingKeepsItsDefault()

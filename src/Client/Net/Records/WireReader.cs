@@ -77,12 +77,7 @@ struct WireReader(byte[] bytes, int at)
             Refuse<T>();
             return count >= 0 && count <= Left ? new T[count] : null;
         }
-        if (count == 0)
-        {
-            if (typeof(T) == typeof(byte) && Left < 1) Short<T>("字节包数据量不足");
-            if (typeof(T) == typeof(ushort) && Left < size) Short<T>(size == 1 ? "(line:189) 字节包数据量不足" : "(line:179) 字节包数据量不足");
-            return [];
-        }
+        if (count == 0) return [];
         if (count < 0 || count * size > Left)
         {
             if (count > 0) At += Left / size * size;
