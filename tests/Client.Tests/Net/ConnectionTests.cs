@@ -1,3 +1,5 @@
+using System.Net;
+using System.Net.Sockets;
 using PracticeWorld;
 using PracticeWorld.Features;
 using Vexal.UI;
@@ -105,10 +107,19 @@ public class ConnectionTests
     public void AnAttemptThatWasGivenUpSaysNothing() => Fresh.Run(static () =>
     {
         using var player = new Player();
+        // A server that is too busy to accept: whoever comes after the first few has to wait.
+        using var busy = new Socket(SocketType.Stream, ProtocolType.Tcp);
+        busy.Bind(new IPEndPoint(IPAddress.Loopback, 0));
+        busy.Listen(0);
+        for (int i = 0; i < 4; i++) _ = new Socket(SocketType.Stream, ProtocolType.Tcp).ConnectAsync(busy.LocalEndPoint!);
+        Thread.Sleep(50);
+
         int answers = 0;
-        Player.Net.BeginConnectGameServer(PracticeServer.Address, player.World.Port, _ => Interlocked.Increment(ref answers));
-        Player.Net.BeginConnectGameServer("no.such.host.invalid", 1, ok => Interlocked.Add(ref answers, ok ? 100 : 10));
+        Player.Net.BeginConnectGameServer(PracticeServer.Address, ((IPEndPoint)busy.LocalEndPoint!).Port, _ => Interlocked.Increment(ref answers));
+        player.Play.Run();
+        Player.Net.BeginConnectGameServer(PracticeServer.Address, 1, ok => Interlocked.Add(ref answers, ok ? 100 : 10));
         Assert.True(player.Play.Until(() => answers >= 10));
+        busy.Dispose();
         Thread.Sleep(50);
         Assert.Equal(10, answers);
     });
