@@ -8,6 +8,7 @@ static class GameClasses
     internal static void Tell()
     {
         ClassNames.Add(typeof(GameClasses).Assembly);
+        AssetFinder.Add(static name => Packs.Load<DataAsset>("builtin/scriptableobjects", name));
         MethodPatches.Scripts = static () => LuaUtility.env;
     }
 #pragma warning restore CA2255

@@ -12,6 +12,7 @@ public static partial class UILoader
     }
 
     public static TreeObject? LoadPrefab(string name) => Template(name, "UILoader.LoadPrefab()");
+    public static Font? LoadFont(string name) => Packs.Load<Font>("ui/font", name);
     public static TreeObject? LoadWindow(string name) => Template(name, "UILoader.LoadWindow()");
 
     public static void LoadWindowAsync(string name, Action<bool, LiveObject?> callBack)
@@ -52,6 +53,7 @@ public static partial class BuiltInLoader
     }
 
     public static TreeObject? LoadPrefab(string name) => UILoader.Template(name, "BuiltInLoader.LoadPrefab()");
+    public static Font? LoadFont(string name) => Packs.Load<Font>("builtin/font", name);
     public static void UnLoadPrefab(string name) { }
 }
 

@@ -1,23 +1,55 @@
-/// <summary>Every text that the player reads, by its id in the language table.</summary>
+using Newtonsoft.Json.Linq;
+
+/// <summary>
+/// Every text that the player reads, by its id in the language table. The screens of the start-up, which come before that
+/// table, take theirs by number from a small one of their own.
+/// </summary>
 public static partial class Language
 {
-    /// <summary>Texts that are there before the language table has loaded.</summary>
-    public static string GetFromLocal(int id) => PriorLanguageConfig.Get(id)?.Content ?? "";
+    const string LANGUAGE_ID = "LANGUAGE_ID";
 
-    public static string Get(string id)
+    public static event Action? languageChangeEvent;
+
+    /// <summary>Chosen by the player, else that of the build; a new choice counts from the next start.</summary>
+    public static string Id
     {
-        if (LanguageConfig.Get(id) is not { } row)
-        {
-            DebugEx.LogFormat("缺少语言表配置,id: {0}", id);
-            return "";
-        }
-        if (string.IsNullOrEmpty(row.content)) DebugEx.LogFormat("语言内容为空,id: {0}", id);
-        return row.content ?? "";
+        get => LocalSave.GetString(LANGUAGE_ID) is { Length: > 0 } chosen ? chosen : defaultId;
+        set => LocalSave.SetString(LANGUAGE_ID, value);
     }
 
-    public static string Get(string id, params object?[] values)
+    public static string defaultId => InitialFunctionConfig.Get("Language")?.Numerical1 ?? "";
+
+    public static string Get(string id) => Content(LanguageConfig.Get(id)?.content, LanguageConfig.Has(id), id);
+    public static string Get(string id, params object?[] values) => Fill(Get(id), id, values);
+
+    public static string GetFromLocal(int id) => Content(PriorLanguageConfig.Get(id)?.Content, PriorLanguageConfig.Has(id), id);
+    public static string GetFromLocal(int id, params object?[] values) => Fill(GetFromLocal(id), id, values);
+
+    public static void ChangeLanguage(int number) => languageChangeEvent?.Invoke();
+
+    /// <summary>On the first start: Chinese for a device that speaks it, if this build offers it.</summary>
+    public static void InitDefaultLanguage()
     {
-        var content = Get(id);
+        LogBook.Info("系统语言：{0}", DeviceFacts.Language);
+        if (LocalSave.GetString(LANGUAGE_ID) != "" || FitFor(DeviceFacts.Language) is not { } fit) return;
+        if (RecordReading.TryParse(InitialFunctionConfig.Get("Language")?.Numerical2) is JObject offered && offered.ContainsKey(fit)) Id = fit;
+    }
+
+    static string? FitFor(string device)
+    {
+        var parts = device.ToLowerInvariant().Split('-');
+        if (parts[0] != "zh") return null;
+        return parts.Skip(1).Any(static part => part is "hant" or "tw" or "hk" or "mo") ? "ft" : "jt";
+    }
+
+    static string Content(string? content, bool known, object id)
+    {
+        if (string.IsNullOrEmpty(content)) DebugEx.LogFormat(known ? "语言内容为空,id: {0}" : "缺少语言表配置,id: {0}", id);
+        return content ?? "";
+    }
+
+    static string Fill(string content, object id, object?[] values)
+    {
         try { return string.Format(content, values); }
         catch (FormatException)
         {

@@ -14,6 +14,10 @@ public partial class StageLoad : SingletonMonobehaviour<StageLoad>
 
     public Stage? currentStage { get; set; }
 
+    /// <summary>After each load, when the new stage is in its place.</summary>
+    public event Action? onStageLoadFinish;
+    internal void LoadFinished() => Signals.RaiseEach(onStageLoadFinish);
+
     public void PushSceneLoadCommand(StageLoadCommand command) { }
 
     /// <summary>The server has the map ready for which that connection waits.</summary>

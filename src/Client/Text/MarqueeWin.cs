@@ -1,0 +1,81 @@
+using System.Collections;
+
+namespace Vexal.UI;
+
+/// <summary>A band at the top of the screen through which the news of the realm run from right to left.</summary>
+public class MarqueeWin : Window
+{
+    Box m_MarqueeContainer, m_BackGround;
+    RichText m_MarqueeText;
+    TweenCurve? m_Curve;
+    /// <summary>Units a second, and how often each text runs.</summary>
+    float speed = 5;
+    int loopCnt = 1;
+
+    float m_Time, duration;
+    int presentCnt;
+    Vector3 fromPos, toPos;
+    Routine? start;
+
+    protected override void BindController() => fromPos = m_MarqueeText.At.LocalPosition;
+    protected override void AddListeners() { }
+
+    protected override void OnPreOpen()
+    {
+        Rest();
+        m_MarqueeContainer.SetActive(false);
+    }
+
+    protected override void OnActived()
+    {
+        start = StartRoutine(Begin());
+
+        IEnumerator Begin()
+        {
+            yield return Waits.Seconds(0.5f);
+            m_MarqueeContainer.SetActive(true);
+            BeginPass();
+        }
+    }
+
+    protected override void OnAfterOpen() { }
+    protected override void OnPreClose() => Rest();
+    protected override void OnAfterClose() { }
+
+    void Rest()
+    {
+        (m_Time, presentCnt, ServerTipDetails.OnTweening) = (0, 0, false);
+        StopRoutine(start);
+    }
+
+    void BeginPass()
+    {
+        if (presentCnt == 0)
+        {
+            if (ServerTipDetails.RequireMarquee() is not { } next) { CloseImmediately(); return; }
+            m_MarqueeText.SetExtenalData(next.extentionData);
+            m_MarqueeText.Text = next.message;
+        }
+        presentCnt++;
+        m_MarqueeText.At.LocalPosition = fromPos;
+        float way = m_BackGround.Width + m_MarqueeText.PreferredWidth;
+        toPos = fromPos - new Vector3(way, 0, 0);
+        duration = way / speed;
+        ServerTipDetails.OnTweening = true;
+    }
+
+    protected override void LateUpdate()
+    {
+        if (!ServerTipDetails.OnTweening) return;
+        m_Time += Clocks.Step;
+        if (m_Time <= duration)
+        {
+            float share = m_Time / duration;
+            m_MarqueeText.At.LocalPosition = Vector3.Lerp(fromPos, toPos, m_Curve.Live() is { } curve ? curve.Evaluate(share) : share);
+            return;
+        }
+        (m_Time, ServerTipDetails.OnTweening) = (0, false);
+        if (presentCnt >= loopCnt) presentCnt = 0;
+        BeginPass();
+    }
+}

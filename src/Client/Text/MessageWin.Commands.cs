@@ -1,0 +1,8 @@
+namespace Vexal.UI;
+
+public partial class MessageWin
+{
+    void BeginCommands() { }
+    void ShowCommands() { }
+    void EndCommands() { }
+}

@@ -1,0 +1,111 @@
+using Vexal.UI;
+
+/// <summary>Short notices that rise above each other, at most three at a time: what was gained, what is refused.</summary>
+public static class ScrollTip
+{
+    public enum ScrollTipState { None, Idle, Move, Hide }
+
+    /// <summary>How long a line takes to its next place.</summary>
+    public static float tipMoveTime = 0.2f;
+    /// <summary>Something waits, or there is room for it.</summary>
+    public static event Action? OnTipReceiveEvent;
+
+    static readonly HintQueue m_Hints = new();
+    static readonly Stack<ScrollTipDetail> pool = [];
+    /// <summary>The visible lines, the oldest first.</summary>
+    internal static readonly List<ScrollTipDetail> m_ActiveTips = [];
+
+    internal static int Waiting => m_Hints.Count;
+    internal static SystemHintData? Next() => m_Hints.Next();
+
+    public static void ShowTip(string text, IReadOnlyList<object?>? arguments = null, int order = 0)
+    {
+        m_Hints.Add(new(text, arguments, order));
+        OnTipReceiveEvent?.Invoke();
+        if (!WindowCenter.Instance.IsOpen<ScrollTipWin>()) WindowCenter.Instance.Open<ScrollTipWin>();
+    }
+
+    /// <summary>A line that is free, else a new one.</summary>
+    public static ScrollTipDetail? Request()
+    {
+        while (pool.TryPop(out var kept)) if (kept.Live() is not null) return kept;
+        return UIUtility.CreateWidget("ScrollTipLine")?.GetOrAdd<ScrollTipDetail>();
+    }
+
+    /// <param name="next">The line that is the oldest now begins to fade.</param>
+    public static void Release(ScrollTipDetail tip, bool next)
+    {
+        if (m_ActiveTips.Remove(tip)) tip.presentState = ScrollTipState.None;
+        if (tip.Live() is not null)
+        {
+            tip.Owner.Active = false;
+            pool.Push(tip);
+        }
+        if (next && m_ActiveTips.Count > 0) m_ActiveTips[0].Play(ScrollTipState.Hide);
+    }
+
+    public static void ReleaseAll()
+    {
+        while (m_ActiveTips.Count > 0) Release(m_ActiveTips[0], next: true);
+    }
+
+    public static void OnTipComplete() => OnTipReceiveEvent?.Invoke();
+
+    /// <summary>Forgets what waits; visible lines stay.</summary>
+    public static void Close() => m_Hints.Clear();
+}
+
+/// <summary>One line of the stack: it waits, moves up when a newer one comes, and fades when it is the oldest.</summary>
+public class ScrollTipDetail : Component
+{
+    RichText text;
+    GroupFade canvasGroup;
+    internal ScrollTip.ScrollTipState presentState = ScrollTip.ScrollTipState.Idle;
+    float m_Time, m_TipShowTime, m_TipHideTime, m_TipDistance;
+    Vector3 pos;
+
+    public void SetTipConfig(float showTime, float hideTime, float distance) => (m_TipShowTime, m_TipHideTime, m_TipDistance) = (showTime, hideTime, distance);
+
+    public void ShowTip(SystemHintData hint)
+    {
+        text.SetExtenalData(hint.extentionData);
+        text.Text = hint.message;
+    }
+
+    public void Play(ScrollTip.ScrollTipState state)
+    {
+        (m_Time, pos, presentState) = (0, At.LocalPosition, state);
+        canvasGroup.Alpha = 1;
+    }
+
+    protected override void OnStep()
+    {
+        m_Time += Clocks.Step;
+        switch (presentState)
+        {
+            case ScrollTip.ScrollTipState.Move: Rise(); break;
+            case ScrollTip.ScrollTipState.Idle when m_Time >= m_TipShowTime:
+                // The others wait until the line above them is gone.
+                (m_Time, presentState) = (0, ScrollTip.m_ActiveTips is [var oldest, ..] && oldest == this ? ScrollTip.ScrollTipState.Hide : ScrollTip.ScrollTipState.None);
+                break;
+            case ScrollTip.ScrollTipState.Hide: Fade(); break;
+        }
+    }
+
+    void Rise()
+    {
+        float share = ScrollTip.tipMoveTime <= 0 ? 1 : Math.Min(1, m_Time / ScrollTip.tipMoveTime);
+        At.LocalPosition = pos + new Vector3(0, m_TipDistance * share, 0);
+        if (share < 1) return;
+        (m_Time, presentState) = (0, ScrollTip.ScrollTipState.Idle);
+        ScrollTip.OnTipComplete();
+    }
+
+    void Fade()
+    {
+        canvasGroup.Alpha = m_TipHideTime <= 0 ? 0 : Math.Max(0, 1 - m_Time / m_TipHideTime);
+        if (canvasGroup.Alpha > 0) return;
+        ScrollTip.Release(this, next: true);
+        ScrollTip.OnTipComplete();
+    }
+}

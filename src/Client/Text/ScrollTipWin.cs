@@ -1,0 +1,50 @@
+namespace Vexal.UI;
+
+/// <summary>The place where short notices rise above each other.</summary>
+public class ScrollTipWin : Window
+{
+    int tipDisplayCnt = 3;
+    /// <summary>From line to line, the height of one, and the seconds that it stays, moves and fades.</summary>
+    float m_TipDistance = 50, m_TipHeight = 40, m_TipShowTime = 1, m_TipMoveTime = 0.2f, m_TipHideTime = 0.5f;
+    /// <summary>Cuts off what rises too high.</summary>
+    Box m_Mask;
+    /// <summary>Where a new line appears.</summary>
+    Box content;
+
+    bool IsCanAdd => ScrollTip.Waiting > 0 && !ScrollTip.m_ActiveTips.Exists(static tip => tip.presentState == ScrollTip.ScrollTipState.Move);
+
+    protected override void BindController() { }
+    protected override void AddListeners() { }
+
+    protected override void OnPreOpen()
+    {
+        ScrollTip.tipMoveTime = m_TipMoveTime;
+        ScrollTip.OnTipReceiveEvent += OnTipReceiveEvent;
+        m_Mask.Height = m_TipHeight * tipDisplayCnt + (m_TipDistance - m_TipHeight) * (tipDisplayCnt - 1) + 10;
+    }
+
+    protected override void OnActived()
+    {
+        for (int i = 0; i < ScrollTip.Waiting; i++) OnTipReceiveEvent();
+    }
+
+    protected override void OnAfterOpen() { }
+    protected override void OnPreClose() => ScrollTip.OnTipReceiveEvent -= OnTipReceiveEvent;
+    protected override void OnAfterClose() => ScrollTip.ReleaseAll();
+
+    /// <summary>The lines make room, then the next notice appears below them.</summary>
+    void OnTipReceiveEvent()
+    {
+        if (!IsCanAdd || !Owner.ActiveInTree) return;
+        var lines = ScrollTip.m_ActiveTips;
+        if (lines.Count >= tipDisplayCnt) ScrollTip.Release(lines[0], next: false);
+        foreach (var line in lines) line.Play(ScrollTip.ScrollTipState.Move);
+        if (ScrollTip.Request() is not { } tip) return;
+        tip.SetTipConfig(m_TipShowTime, m_TipHideTime, m_TipDistance);
+        lines.Add(tip);
+        tip.At.SetParentEx(content.At.Parent, content.At.LocalPosition, Quaternion.Identity, Vector3.One);
+        tip.Owner.Active = true;
+        tip.ShowTip(ScrollTip.Next()!);
+        tip.Play(ScrollTip.ScrollTipState.Idle);
+    }
+}

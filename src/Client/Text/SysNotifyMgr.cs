@@ -1,0 +1,140 @@
+using System.Collections;
+
+/// <summary>
+/// Tells the player what happened, by the keys of the notice table: <c>SysNotifyMgr.Instance.ShowTip("Map_Delivery")</c>.
+/// The table says in which words and in which places; the server sends keys of the same table.
+/// </summary>
+public class SysNotifyMgr : SingletonMonobehaviour<SysNotifyMgr>
+{
+    public const int ScriptEvent = 100;
+
+    public delegate bool NotifyCondition(string key, List<object?> arguments);
+
+    /// <summary>Every notice of the server, before anything is known about its key.</summary>
+    public event Action<string, List<object?>>? sysNotifyEvent;
+    /// <summary>A notice of the server that no condition held back.</summary>
+    public event Action<string>? OnSystemNotifyEvent;
+    /// <summary>For notices whose table leaves the display to scripts.</summary>
+    public static event Action<int, string, IReadOnlyList<object?>>? OnSysTipEvent;
+
+    /// <summary>The arguments of the present notice; who keeps them copies them.</summary>
+    readonly List<object?> tipInfoList = [];
+    readonly Dictionary<string, NotifyCondition> notifyConditionDict = [];
+
+    /// <summary>Notices that are told even before the new player's first fight is over.</summary>
+    static bool AlwaysShown(int kind) => kind is 7 or 20 or 31 or 32 or 41;
+
+    /// <summary>Nothing for a key that the table lacks.</summary>
+    public void ShowTip(string key, params IReadOnlyList<object?> arguments)
+    {
+        if (SysInfoConfig.Get(key) is not { } row) return;
+        tipInfoList.Clear();
+        tipInfoList.AddRange(arguments);
+        AnalysisSysmsg(row);
+    }
+
+    public void ReceiveNotifyCode(H0212_tagNotifyCode? notice)
+    {
+        if (notice is null) return;
+        tipInfoList.Clear();
+        foreach (var one in notice.Pars ?? []) tipInfoList.Add(one.Len != 0 ? UIHelper.ServerStringTrim(one.Msg).Replace(" ", "") : one.MsgInt);
+        Signals.RaiseEach(sysNotifyEvent, notice.Msg, tipInfoList);
+        GetSysMsg(notice.Msg);
+    }
+
+    public void GetSysMsg(string key)
+    {
+        if (SysInfoConfig.Get(key) is not { } row) return;
+        if (!string.IsNullOrEmpty(row.richText))
+        {
+            if (!Allows(key)) return;
+            AnalysisSysmsg(row);
+        }
+        Signals.RaiseEach(OnSystemNotifyEvent, key);
+    }
+
+    /// <summary>Lets a feature hold back a notice of the server; the first to ask for a key decides.</summary>
+    public void RegisterCondition(string key, NotifyCondition condition) => notifyConditionDict.TryAdd(key, condition);
+
+    bool Allows(string key)
+    {
+        if (!notifyConditionDict.TryGetValue(key, out var condition)) return true;
+        try { return condition(key, tipInfoList); }
+        catch (Exception failure)
+        {
+            DebugEx.Log(failure);
+            return true;
+        }
+    }
+
+    void AnalysisSysmsg(SysInfoConfig row) => SysNotifyRichText(row.type, row.richText ?? "", row.order);
+
+    public void SysNotifyRichText(int[]? kinds, string template, int order)
+    {
+        foreach (int kind in kinds ?? [])
+            if (AlwaysShown(kind) || PreFightMission.Instance.IsFinished()) Show(kind, template, order);
+    }
+
+    void Show(int kind, string template, int order)
+    {
+        switch (kind)
+        {
+            case 1: ServerTipDetails.DisplayNormalTip(template, tipInfoList); break;
+            case 2 or 11: ScrollTip.ShowTip(template, tipInfoList, order); break;
+            case 4: ServerTipDetails.ShowServerTip(template, tipInfoList, order); break;
+            case 5: ServerTipDetails.ShowMarquee(template, tipInfoList, order); break;
+            case 7: BattleHint.Instance.ReceiveEvenKill(template, tipInfoList); break;
+            case 20: ChatCtrl.Inst.RevChatInfo(template, tipInfoList, ChatInfoType.System); break;
+            case 31: ChatCtrl.Inst.RevChatInfo(template, tipInfoList, ChatInfoType.FairyQuestion); break;
+            case 32: ChatCtrl.Inst.RevChatInfo(template, tipInfoList, ChatInfoType.FairyTip); break;
+            case 41: ChatCtrl.Inst.RevChatInfo(template, tipInfoList, ChatInfoType.TeamTip); break;
+            case ScriptEvent: OnSysTipEvent?.Invoke(kind, template, tipInfoList); break;
+        }
+    }
+
+    /// <summary>The order of notices that wait: important ones first, then older ones.</summary>
+    public static int Compare(SystemHintData x, SystemHintData y) =>
+        x.order != y.order ? y.order.CompareTo(x.order) : x.appendTime.CompareTo(y.appendTime);
+
+    protected override void OnCreated()
+    {
+        DTC0102_tagCDBPlayer.beforePlayerDataInitializeEvent += OnBeforePlayerDataInitialize;
+        StageLoad.Instance.onStageLoadFinish += OnStageLoadFinish;
+        StartRoutine(WakeBattleHint());
+
+        // It listens to the notices of the server, which makes it need this object first.
+        static IEnumerator WakeBattleHint()
+        {
+            yield return null;
+            _ = BattleHint.Instance;
+        }
+    }
+
+    protected override void OnDestroyed()
+    {
+        base.OnDestroyed();
+        DTC0102_tagCDBPlayer.beforePlayerDataInitializeEvent -= OnBeforePlayerDataInitialize;
+        if (StageLoad.IsValid()) StageLoad.Instance.onStageLoadFinish -= OnStageLoadFinish;
+    }
+
+    static void OnBeforePlayerDataInitialize()
+    {
+        ScrollTip.Close();
+        ServerTipDetails.ClearHint();
+    }
+
+    static void OnStageLoadFinish()
+    {
+        ServerTipDetails.OnStageLoadFinish();
+        BattleHint.Instance.OnStageLoadFinish();
+    }
+}
+
+public class DTC0212_tagNotifyCode : DtcBasic<H0212_tagNotifyCode>
+{
+    public override void Done(H0212_tagNotifyCode notice)
+    {
+        SysNotifyMgr.Instance.ReceiveNotifyCode(notice);
+        DebugEx.Log(notice.Msg);
+    }
+}

@@ -1,0 +1,6 @@
+/// <summary>Banners of the battlefield: who rules it, and how many fell in a row.</summary>
+public partial class BattleHint : Singleton<BattleHint>
+{
+    public void ReceiveEvenKill(string template, IReadOnlyList<object?> arguments) { }
+    public void OnStageLoadFinish() { }
+}

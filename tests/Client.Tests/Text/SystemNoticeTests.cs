@@ -1,0 +1,108 @@
+using Vexal.UI;
+
+namespace Client.Tests.Text;
+
+public class SystemNoticeTests
+{
+    static H0212_tagNotifyCode Notice(string key, params object[] values) => new()
+    {
+        Msg = key,
+        Pars = [.. values.Select(value => value is string text ? new H0212_tagNotifyCode.tagNotifyStr { Msg = text, Len = (byte)text.Length } : new() { MsgInt = (uint)(int)value })],
+    };
+
+    [Fact]
+    public void ServerNoticesReachFeaturesWindowsAndChat() => Fresh.Run(static () =>
+    {
+        SysInfoConfig.Init(true);
+        var told = new List<string>();
+        var notices = SysNotifyMgr.Instance;
+        notices.sysNotifyEvent += (key, arguments) => told.Add($"{key}:{string.Join(',', arguments)}");
+        notices.OnSystemNotifyEvent += key => told.Add("shown " + key);
+        notices.RegisterCondition("LockRole", static (_, _) => false);
+        notices.RegisterCondition("LockRole", static (_, _) => true);
+        notices.RegisterCondition("RepeatName", static (_, _) => throw new InvalidOperationException("on purpose"));
+
+        notices.ReceiveNotifyCode(Notice("NoSuchKey", "a b", 7));
+        notices.ReceiveNotifyCode(Notice("LockRole"));
+        Assert.Null(ServerTipDetails.RequireNormalHint());
+        notices.ReceiveNotifyCode(Notice("RepeatName"));
+        Assert.NotNull(ServerTipDetails.RequireNormalHint());
+        notices.ShowTip("LockRole");
+        Assert.Equal(SysInfoConfig.Get("LockRole")!.richText, ServerTipDetails.RequireNormalHint()!.message);
+        Assert.Equal("NoSuchKey:ab,7 LockRole: RepeatName: shown RepeatName", string.Join(' ', told));
+    });
+
+    [Fact]
+    public void WaitingNoticesAreSortedAndCopied() => Fresh.Run(static () =>
+    {
+        var arguments = new List<object?> { 1 };
+        foreach (int order in new[] { 1, 5, 3, 5 })
+        {
+            ServerTipDetails.ShowServerTip($"tip {order}", arguments, order);
+            arguments[0] = (int)arguments[0]! + 1;
+        }
+        Assert.Equal("5:2 5:4 3:3 1:1", string.Join(' ', Enumerable.Range(0, 4).Select(_ => ServerTipDetails.RequireServerTip()!).Select(hint => $"{hint.order}:{hint.extentionData![0]}")));
+        Assert.Null(ServerTipDetails.RequireServerTip());
+    });
+
+    [Fact]
+    public void TipsRiseAboveEachOtherThreeAtATime() => Fresh.Run(static () =>
+    {
+        var play = new Stepper();
+        foreach (int number in new[] { 1, 2, 3, 4, 5 }) ScrollTip.ShowTip($"tip {number}");
+        string Lines() => string.Join(' ', ScrollTip.m_ActiveTips.Select(tip => tip.Owner.Below<RichText>()!.Text[4..]));
+        play.Run(2);
+        Assert.Equal("1 2", Lines());
+        play.Wait(0.25);
+        Assert.Equal("1 2 3", Lines());
+        play.Wait(0.2);
+        Assert.Equal("2 3 4", Lines());
+        float above = ScrollTip.m_ActiveTips[0].At.LocalPosition.Y - ScrollTip.m_ActiveTips[1].At.LocalPosition.Y;
+        Assert.Equal(50, above, 0.01f);
+        Assert.True(play.Until(() => ScrollTip.m_ActiveTips.Count == 0, 6));
+        ScrollTip.ShowTip("tip 6");
+        Assert.Equal("6", Lines());
+    });
+
+    [Fact]
+    public void TheMarqueeWaitsForTheWorld() => Fresh.Run(static () =>
+    {
+        var play = new Stepper();
+        var stage = StageLoad.Instance;
+        void Enter<T>() where T : Stage
+        {
+            stage.currentStage = new TreeObject("Stage").Add<T>();
+            stage.LoadFinished();
+        }
+        _ = SysNotifyMgr.Instance;
+        Enter<SelectRoleStage>();
+        ServerTipDetails.ShowMarquee("first", null, 0);
+        play.Run(2);
+        Assert.False(WindowCenter.Instance.IsOpen<MarqueeWin>());
+        Enter<DungeonStage>();
+        play.Run(3);
+        Assert.True(WindowCenter.Instance.IsOpen<MarqueeWin>());
+        Assert.True(play.Until(() => !WindowCenter.Instance.IsOpen<MarqueeWin>(), 30));
+        Enter<LoginStage>();
+        ServerTipDetails.ShowMarquee("second", null, 0);
+        Enter<LoginStage>();
+        Assert.Null(ServerTipDetails.RequireMarquee());
+    });
+
+    [Fact]
+    public void OneHintTakesThePlaceOfTheOther() => Fresh.Run(static () =>
+    {
+        var play = new Stepper();
+        ServerTipDetails.DisplayNormalTip("first");
+        ServerTipDetails.DisplayNormalTip("second");
+        ServerTipDetails.ShowServerTip("news 1", null, 0);
+        ServerTipDetails.ShowServerTip("news 2", null, 0);
+        play.Wait(0.5);
+        Assert.Null(Stepper.Find("first"));
+        Assert.NotNull(Stepper.Find("second"));
+        Assert.NotNull(Stepper.Find("news 1"));
+        play.Wait(2.4);
+        Assert.Null(Stepper.Find("second"));
+        Assert.NotNull(Stepper.Find("news 2"));
+    });
+}
