@@ -20,7 +20,7 @@ sealed partial class ToneScore
     readonly bool loops, wide;
     readonly int rate, count;
 
-    internal static ToneScore Read(string name, XElement text) => new(name, Whole(text, 0));
+    internal static ToneScore Read(string name, XElement text) => new(name, text);
 
     ToneScore(string name, XElement text)
     {
@@ -28,12 +28,12 @@ sealed partial class ToneScore
         loops = Word(text, "loop") is "true";
         (beat, bar, peak, rate) = (Number(text, "beat", 1), Number(text, "bar", 4), Number(text, "peak", .7f), (int)Number(text, "rate", loops ? 32000 : 44100));
         (room, tail) = Word(text, "room") is { } told && ValueText.Words(told) is [var share, var lasts] ? (ValueText.Number(share), ValueText.Number(lasts)) : (0, 0);
-        float shift = Number(text, "shift", 0), end = 0, length = 0;
+        float end = 0, length = 0;
         foreach (var one in text.Elements("tone"))
         {
             var voice = new ToneVoice(one, rate);
             var notes = new List<ToneNote>();
-            length = MathF.Max(length, Play(one, shift, notes));
+            length = MathF.Max(length, Play(one, notes));
             foreach (var note in notes) end = MathF.Max(end, note.At + note.Length + voice.Release);
             parts.Add((voice, notes));
             wide |= voice.Wide;
@@ -41,18 +41,6 @@ sealed partial class ToneScore
         if (parts.Count == 0) throw new FormatException("it has no tones");
         wide |= loops;
         count = (int)((loops ? length : end + tail * .8f) * rate);
-    }
-
-    /// <summary>A sound may be like another: it changes attributes, or the voices that it writes again.</summary>
-    static XElement Whole(XElement text, int depth)
-    {
-        if (Word(text, "like") is not { } other) return text;
-        var file = AssetFolder.Files("sounds", ".xml").FirstOrDefault(one => Path.GetFileNameWithoutExtension(one) == other);
-        if (file is null || depth > 8) throw new FormatException($"it is like {other}, which is no sound or is like itself");
-        var whole = new XElement(Whole(AssetFolder.Xml(file), depth + 1));
-        foreach (var given in text.Attributes()) whole.SetAttributeValue(given.Name, given.Value);
-        if (text.HasElements) whole.ReplaceNodes(text.Nodes());
-        return whole;
     }
 
     internal static string? Word(XElement one, string name) => (string?)one.Attribute(name);
@@ -64,7 +52,7 @@ sealed partial class ToneScore
     private static partial Regex Note();
 
     /// <summary>Gives the length of the part in seconds.</summary>
-    float Play(XElement part, float shift, List<ToneNote> notes)
+    float Play(XElement part, List<ToneNote> notes)
     {
         var score = part.Value;
         for (int depth = 0; depth < 4 && score.Contains('{'); depth++) score = Phrase().Replace(score, PhraseOf);
@@ -82,7 +70,7 @@ sealed partial class ToneScore
             float loud = told.Groups["loud"].Value switch { "!" => 1.3f, "!!" => 1.6f, "?" => .7f, "??" => .45f, _ => 1 };
             if (told.Groups["chord"].Value is not "-" and var chord)
                 foreach (var one in chord.Split('+'))
-                    notes.Add(new(MathF.Max(0, at * beat + loose * chance.Next()), beats * beat, one == "x" ? 0 : Pitch(one, shift), loud * (1 + loose * 8 * chance.Next())));
+                    notes.Add(new(MathF.Max(0, at * beat + loose * chance.Next()), beats * beat, one == "x" ? 0 : Pitch(one), loud * (1 + loose * 8 * chance.Next())));
             at += beats;
         }
         return at * beat;
@@ -90,10 +78,10 @@ sealed partial class ToneScore
 
     string PhraseOf(Match mark) => text.Elements("phrase").FirstOrDefault(one => Word(one, "name") == mark.Groups[1].Value)?.Value ?? throw new FormatException($"there is no phrase {mark.Value}");
 
-    static float Pitch(string note, float shift)
+    static float Pitch(string note)
     {
         int key = "C D EF G A B".IndexOf(note[0]) + (note[1] == '#' ? 1 : note[1] == 'b' ? -1 : 0) + 12 * (note[^1] - '4');
-        return 440 * MathF.Pow(2, (key - 9 + shift) / 12);
+        return 440 * MathF.Pow(2, (key - 9) / 12);
     }
 
     /// <summary>The sound; what takes long is worked out later.</summary>

@@ -42,6 +42,4 @@ public static class Smoothing
         share = Math.Clamp(share, 0, 1);
         return share * share * (3 - 2 * share);
     }
-
-    public static float Mix(float from, float to, float share) => from + (to - from) * Math.Clamp(share, 0, 1);
 }
