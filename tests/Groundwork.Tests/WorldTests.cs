@@ -74,6 +74,26 @@ public class WorldTests
     });
 
     [Fact]
+    public void TheCameraFliesFromOneNewHeroToTheOther() => Fresh.Run(static () =>
+    {
+        var rig = Layouts.Read("RoleCamera", AssetFolder.Xml("scenes/createrole/RoleCamera.object.xml").ToString()).Copy();
+        var viewer = rig.Below<Viewer>()!;
+        rig.Get<MotionMachine>()!.Play(MachineAsset.Hash("ToMagic"), 1);
+        FrameLoop.Run(.02);
+        Assert.Equal(6, viewer.At.Position.X, .01f);
+        rig.Get<MotionMachine>()!.Play(MachineAsset.Hash("ToWarrior"), 0);
+        for (int i = 0; i < 20; i++) FrameLoop.Run(.1);
+        Assert.Equal(-6, viewer.At.Position.X, .01f);
+
+        var hero = ModelAsset.Find("Zs")!.Build();
+        hero.Get<MotionMachine>()!.Play(MachineAsset.Hash("Prepare_200"), 0);
+        FrameLoop.Run(.02);
+        Assert.Equal("Prepare_200", hero.Get<ModelPose>()!.Shown);
+        for (int i = 0; i < 30; i++) FrameLoop.Run(.1);
+        Assert.Equal("Idle_0", hero.Get<ModelPose>()!.Shown);
+    });
+
+    [Fact]
     public void AFightOfManyIsAFewCalls() => Fresh.Run(static () =>
     {
         var viewer = Camera(new(0, 12, -30), new(0, 0, 4));

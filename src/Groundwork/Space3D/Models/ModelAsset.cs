@@ -27,6 +27,8 @@ public sealed class ModelAsset : LiveObject
     public required IReadOnlyList<(string Name, Tint Colour)> Palette { get; init; }
     public required SolidMesh Mesh { get; init; }
     public required IReadOnlyDictionary<string, ModelClip> Clips { get; init; }
+    /// <summary>The machine that moves it until the game gives it another.</summary>
+    public string? Machine { get; init; }
     /// <summary>Simple shapes that stop a walker or a ray.</summary>
     public required IReadOnlyList<ModelSolid> Solids { get; init; }
     /// <summary>Triangles that one can walk on.</summary>
@@ -113,7 +115,7 @@ public static class ModelBuilder
         if (asset.Clips.Count > 0)
         {
             Attach<ModelPose>(top, pose => pose.Take(asset, bones));
-            Attach<MotionMachine>(top, static _ => { });
+            Attach<MotionMachine>(top, one => one.Asset = asset.Machine is { } machine ? MachineAsset.Find(machine) : null);
         }
         if (asset.Mesh.Indexes.Length > 0) Attach<ModelRenderer>(top, one => one.Take(asset, [.. asset.Carriers.Select(carrier => bones[carrier])]));
         return top;

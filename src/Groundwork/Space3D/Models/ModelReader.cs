@@ -28,7 +28,7 @@ sealed class ModelReader
         var (corners, carriers) = reader.sketch.Finish();
         return new()
         {
-            Name = name, Bones = reader.bones, Carriers = carriers, Palette = reader.palette, Clips = reader.clips, Solids = reader.solids, Lights = reader.lights, Litter = reader.litter, Floors = reader.sketch.Floors,
+            Name = name, Machine = Word(text, "machine"), Bones = reader.bones, Carriers = carriers, Palette = reader.palette, Clips = reader.clips, Solids = reader.solids, Lights = reader.lights, Litter = reader.litter, Floors = reader.sketch.Floors,
             Mesh = new(name, corners), Material = new("Solid") { Name = name },
         };
     }
