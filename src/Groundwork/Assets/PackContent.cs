@@ -63,7 +63,7 @@ sealed class FolderContent(string pack) : IPackContent
     static IEnumerable<AssetFile> Read(string file)
     {
         if (file.StartsWith("ui/look/") || AssetKinds.Of(file) is not var (name, kind)) return [];
-        if (kind == "object") return [Layout(name)];
+        if (kind == "object") return [file.StartsWith("ui/") ? Layout(name) : AssetFile.Of(name, kind, Layouts.Whole(name, AssetFolder.Xml(file)))];
         if (kind == "model") return [AssetFile.Of(name, kind, ModelText.Whole(AssetFolder.Xml(file)))];
         if (kind == "data" && AssetFolder.Xml(file) is { Name.LocalName: "assets" } many)
             return many.Elements().Select(one => AssetFile.Of((string?)one.Attribute("asset") ?? "", kind, one));

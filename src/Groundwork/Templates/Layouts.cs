@@ -44,7 +44,10 @@ public static class Layouts
     }
 
     /// <summary>Reads a layout that stands in no file.</summary>
-    public static TreeObject Read(string name, string xml) => TemplateReader.Read(name, new LayoutText(Body).Expand(name, XElement.Parse(xml)));
+    public static TreeObject Read(string name, string xml) => TemplateReader.Read(name, Whole(name, XElement.Parse(xml)));
+
+    /// <summary>The same text with all layouts that it uses put in their places.</summary>
+    internal static XElement Whole(string name, XElement text) => new LayoutText(Body).Expand(name, text);
 
     /// <summary>The layout's text with all others that it uses put in their places; null when there is none.</summary>
     public static XElement? Text(string name) =>

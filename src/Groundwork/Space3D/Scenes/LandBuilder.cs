@@ -17,7 +17,7 @@ sealed class LandBuilder
     readonly List<(Vector2 At, float Radius)> taken = [];
 
     internal SceneGround Ground => ground;
-    internal Texture Picture { get; }
+    internal Texture? Picture { get; }
     internal List<(SolidMesh Mesh, Texture? Texture, SceneryKind Kind, float Farthest)> Meshes { get; } = [];
     internal List<(Vector3 At, ModelLight Light)> Lights { get; } = [];
 
@@ -33,12 +33,12 @@ sealed class LandBuilder
         foreach (var one in land.Elements("along")) PlaceAlong(one);
         foreach (var one in land.Elements("scatter")) Scatter(one);
         (ground.Solids, ground.Floors) = (solids, floors);
-        // The picture takes longest: the meshes are put together meanwhile.
-        var picture = Task.Run(() => new LandPainter(land, shape, ground, mood.Sun).Paint([.. standing.Where(one => one.Model.Mesh.Radius > .35f)]));
+        // The picture takes longest: the meshes are put together meanwhile. Without a window nobody would see it.
+        var picture = WindowHost.Current is null ? null : Task.Run(() => new LandPainter(land, shape, ground, mood.Sun).Paint([.. standing.Where(one => one.Model.Mesh.Radius > .35f)]));
         foreach (var one in standing) Merge(one);
         foreach (var ((small, x, z), (vertices, indexes)) in regions) Meshes.Add((new($"scenery {x} {z}", ([.. vertices], [.. indexes])), null, SceneryKind.Solid, small ? SmallFarthest : float.MaxValue));
         var pieces = LandPieces().ToList();
-        Picture = picture.GetAwaiter().GetResult();
+        Picture = picture?.GetAwaiter().GetResult();
         foreach (var piece in pieces) Meshes.Add((piece, Picture, SceneryKind.Solid, float.MaxValue));
         if (ground.Water is not null) AddWater(land.Element("water")!);
         foreach (var one in land.Elements("mountains")) AddMountains(one, mood);
