@@ -115,7 +115,7 @@ public sealed class InstanceLists
     /// <summary>Neighbours in the order of distance share a call when they are alike.</summary>
     InstanceList Sorted(SolidMesh mesh, Texture? texture, Pass pass, bool casts)
     {
-        if (used.Count > 0 && used[^1] is var last && last.Pass == pass && ReferenceEquals(last.Mesh, mesh) && ReferenceEquals(last.Texture, texture) && last.Casts == casts) return last;
+        if (used.Count > 0 && used[^1] is var last && ReferenceEquals(last.Mesh, mesh) && ReferenceEquals(last.Texture, texture) && (last.Pass, last.Casts) == (pass, casts)) return last;
         if (spare.Count == 0) return new();
         var list = spare[^1];
         spare.RemoveAt(spare.Count - 1);

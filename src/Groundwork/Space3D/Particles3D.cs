@@ -113,8 +113,8 @@ public class Particles3D : Drawn3D
         if (count == sparks.Length) Array.Resize(ref sparks, Math.Max(16, count * 2));
         float angle = Any() * MathF.PI;
         var from = new Vector3(Room.X * Any(), Room.Y * Any(), Room.Z * Any()) + new Vector3(MathF.Sin(angle), 0, MathF.Cos(angle)) * RingRadius;
-        var out_ = from.LengthSquared() > 1e-6f ? Vector3.Normalize(from) : Vector3.Normalize(new Vector3(Any(), Any(), Any()) + new Vector3(0, 1e-3f, 0));
-        var way = Way + out_ * Outward + new Vector3(Any(), Any(), Any()) * Spread;
+        var away = from.LengthSquared() > 1e-6f ? Vector3.Normalize(from) : Vector3.Normalize(new Vector3(Any(), Any(), Any()) + new Vector3(0, 1e-3f, 0));
+        var way = Way + away * Outward + new Vector3(Any(), Any(), Any()) * Spread;
         sparks[count++] = new()
         {
             At = Follows ? from : At.ToWorld(from), Way = Follows ? way : Vector3.TransformNormal(way, At.World), Life = Life * (1 + LifeSpread * Any()),

@@ -27,7 +27,8 @@ public class SceneMood : Component
     /// <summary>Light for figures that stand in the interface.</summary>
     internal static SceneMood Studio => studio ??= new()
     {
-        Sun = Vector3.Normalize(new(-.45f, .65f, -.7f)), SunLight = new(.70f, .64f, .54f), SkyLight = new(.60f, .64f, .70f), GroundLight = new(.42f, .38f, .36f), FogNear = 5000, FogFar = 9000, Wind = 0,
+        Sun = Vector3.Normalize(new(-.45f, .65f, -.7f)), SunLight = new(.70f, .64f, .54f), SkyLight = new(.60f, .64f, .70f), GroundLight = new(.42f, .38f, .36f),
+        FogNear = 5000, FogFar = 9000, Wind = 0,
     };
 
     protected internal override void OnEnabled() => running.Add(this);

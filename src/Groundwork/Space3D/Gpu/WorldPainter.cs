@@ -7,6 +7,7 @@ namespace Groundwork;
 /// <summary>Draws what the cameras see with OpenGL. Takes no state over from others, for the interface is drawn in the same context.</summary>
 sealed unsafe class WorldPainter
 {
+    static readonly EnableCap[] unwanted = [EnableCap.ScissorTest, EnableCap.StencilTest, EnableCap.Blend, EnableCap.FramebufferSrgb, EnableCap.SampleAlphaToCoverage];
     readonly GL gl;
     readonly GRContext skia;
     readonly GpuProgram solids, scenery, shadows, sky, sparks;
@@ -44,7 +45,9 @@ sealed unsafe class WorldPainter
             var size = viewer.PixelSize;
             if (target is null) gl.BindFramebuffer(FramebufferTarget.Framebuffer, 0); else target.Begin();
             gl.Viewport(0, 0, (uint)size.X, (uint)size.Y);
-            Clear(viewer.Clears == Clears.All || (target is null && !cleared) ? viewer.Clears == Clears.All ? viewer.Background : Tint.Black : null, viewer.Clears != Clears.Nothing);
+            // The first camera of the window begins a new picture, whatever it says.
+            Tint? ground = viewer.Clears == Clears.All ? viewer.Background : target is null && !cleared ? Tint.Black : null;
+            Clear(ground, viewer.Clears != Clears.Nothing);
             cleared |= target is null;
             Draw(viewer);
             target?.End();
@@ -58,7 +61,7 @@ sealed unsafe class WorldPainter
 
     void Reset()
     {
-        foreach (var off in (ReadOnlySpan<EnableCap>)[EnableCap.ScissorTest, EnableCap.StencilTest, EnableCap.Blend, EnableCap.FramebufferSrgb, EnableCap.SampleAlphaToCoverage]) gl.Disable(off);
+        foreach (var state in unwanted) gl.Disable(state);
         gl.Enable(EnableCap.Multisample);
         gl.Enable(EnableCap.DepthTest);
         gl.DepthFunc(DepthFunction.Lequal);

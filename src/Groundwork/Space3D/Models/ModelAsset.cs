@@ -41,7 +41,8 @@ public sealed class ModelAsset : LiveObject
     /// <summary>Its mesh bends with bones.</summary>
     public bool Skinned => Carriers.Length > 1;
 
-    internal static Dictionary<string, string> Files => files ??= AssetFolder.Files("models", ".xml").GroupBy(file => Path.GetFileNameWithoutExtension(file)).ToDictionary(same => same.Key, Only);
+    internal static Dictionary<string, string> Files => files ??=
+        AssetFolder.Files("models", ".xml").GroupBy(file => Path.GetFileNameWithoutExtension(file)).ToDictionary(same => same.Key, Only);
 
     static string Only(IGrouping<string, string> same)
     {
@@ -87,7 +88,7 @@ public sealed class ModelAsset : LiveObject
     internal static int NumberOf(List<ModelBone> bones, string name)
     {
         int exact = bones.FindIndex(bone => bone.Name == name);
-        return exact >= 0 ? exact : bones.FindIndex(bone => bone.Name.Length > name.Length && bone.Name.EndsWith(name, StringComparison.Ordinal) && bone.Name[^(name.Length + 1)] == ' ');
+        return exact >= 0 ? exact : bones.FindIndex(bone => bone.Name.EndsWith(" " + name, StringComparison.Ordinal));
     }
 }
 

@@ -20,11 +20,12 @@ public sealed class ModelClip
         var tracks = new List<ModelTrack>();
         foreach (var one in text.Elements())
         {
-            var kind = one.Name.LocalName switch { "turn" => TrackKind.Turn, "move" => TrackKind.Move, "size" => TrackKind.Size, var other => throw new FormatException($"a clip knows no '{other}'") };
+            if (!Enum.TryParse<TrackKind>(one.Name.LocalName, ignoreCase: true, out var kind)) throw new FormatException($"a clip knows no '{one.Name.LocalName}'");
             var title = Word(one, "bone") ?? "";
             int bone = ModelAsset.NumberOf(bones, title);
             if (bone < 0) throw new FormatException($"clip {name} moves '{title}', which the model lacks");
-            var keys = (Word(one, "keys") ?? "").Split(',', StringSplitOptions.RemoveEmptyEntries).Select(part => ValueText.Numbers(part, 4)).Select(n => (At: n[0], Value: new Vector3(n[1], n[2], n[3]))).ToArray();
+            var keys = (Word(one, "keys") ?? "").Split(',', StringSplitOptions.RemoveEmptyEntries)
+                .Select(part => ValueText.Numbers(part, 4)).Select(n => (At: n[0], Value: new Vector3(n[1], n[2], n[3]))).ToArray();
             tracks.Add(new(bone, kind, keys, loops));
             if (Word(one, "opposite") is { } later) tracks.Add(Opposite(bones, bone, kind, keys, loops, ValueText.Number(later)));
         }

@@ -39,7 +39,8 @@ public class ModelPose : Component
         for (int i = 0; i < moved.Length; i++)
         {
             var (a, b) = (first[i], second[i]);
-            Write(i, new(default, Vector3.Lerp(a.Move, b.Move, share), Vector3.Lerp(a.Size, b.Size, share)), Quaternion.Slerp(Angle.ToRotation(a.Turn), Angle.ToRotation(b.Turn), share));
+            var turn = Quaternion.Slerp(Angle.ToRotation(a.Turn), Angle.ToRotation(b.Turn), share);
+            Write(i, new(default, Vector3.Lerp(a.Move, b.Move, share), Vector3.Lerp(a.Size, b.Size, share)), turn);
         }
     }
 

@@ -28,8 +28,10 @@ sealed class ModelReader
         var (corners, carriers) = reader.sketch.Finish();
         return new()
         {
-            Name = name, Machine = Word(text, "machine"), Bones = reader.bones, Carriers = carriers, Palette = reader.palette, Clips = reader.clips, Solids = reader.solids, Lights = reader.lights, Litter = reader.litter, Floors = reader.sketch.Floors,
-            Mesh = new(name, corners), Material = new("Solid") { Name = name },
+            Name = name, Machine = Word(text, "machine"),
+            Bones = reader.bones, Carriers = carriers, Clips = reader.clips,
+            Mesh = new(name, corners), Palette = reader.palette, Material = new("Solid") { Name = name },
+            Solids = reader.solids, Floors = reader.sketch.Floors, Lights = reader.lights, Litter = reader.litter,
         };
     }
 
@@ -71,8 +73,8 @@ sealed class ModelReader
                 borrowing--;
                 break;
             case "solid": ReadSolid(one, spot); break;
-            case "litter": litter = (Tint.Parse(Word(one, "colour") ?? "#FFFFFF"), Number(one, "radius", 2)); break;
-            case "light": lights.Add(new(Placed(one, spot.At).Translation, Tint.Parse(Word(one, "colour") ?? "#FFB861"), Number(one, "reach", 6), Number(one, "power", 1), Number(one, "flicker", .15f))); break;
+            case "litter": litter = (Colour(one, "colour", "#FFFFFF"), Number(one, "radius", 2)); break;
+            case "light": lights.Add(new(Placed(one, spot.At).Translation, Colour(one, "colour", "#FFB861"), Number(one, "reach", 6), Number(one, "power", 1), Number(one, "flicker", .15f))); break;
             default: sketch.Add(one, Placed(one, spot.At), spot.Bone, spot.Mirrored || one.Attribute("mirror") is not null); break;
         }
     }
@@ -132,17 +134,18 @@ sealed class ModelReader
 
     void ReadSolid(XElement one, Spot spot)
     {
-        var size = Three(one, "size", Vector3.One);
         var at = Placed(one, spot.At);
         var forward = Vector3.TransformNormal(Vector3.UnitZ, at);
-        solids.Add(new(Word(one, "kind") == "round", at.Translation, new(Vector3.TransformNormal(Vector3.UnitX, at).Length(), Vector3.TransformNormal(Vector3.UnitY, at).Length(), forward.Length()),
-            MathF.Atan2(forward.X, forward.Z) * 180 / MathF.PI));
+        var length = new Vector3(Vector3.TransformNormal(Vector3.UnitX, at).Length(), Vector3.TransformNormal(Vector3.UnitY, at).Length(), forward.Length());
+        solids.Add(new(Word(one, "kind") == "round", at.Translation, length, MathF.Atan2(forward.X, forward.Z) * 180 / MathF.PI));
     }
 
     static Matrix4x4 Placed(XElement one, Matrix4x4 within) =>
-        Matrix4x4.CreateScale(Three(one, "size", Vector3.One)) * Matrix4x4.CreateFromQuaternion(Angle.ToRotation(Three(one, "turn", default))) * Matrix4x4.CreateTranslation(Three(one, "at", default)) * within;
+        Matrix4x4.CreateScale(Three(one, "size", Vector3.One)) * Matrix4x4.CreateFromQuaternion(Angle.ToRotation(Three(one, "turn", default)))
+            * Matrix4x4.CreateTranslation(Three(one, "at", default)) * within;
 
     internal static string? Word(XElement one, string name) => (string?)one.Attribute(name);
     internal static float Number(XElement one, string name, float none) => Word(one, name) is { } text ? ValueText.Number(text) : none;
+    internal static Tint Colour(XElement one, string name, string usual) => Tint.Parse(Word(one, name) ?? usual);
     internal static Vector3 Three(XElement one, string name, Vector3 none) => Word(one, name) is { } text ? ValueText.Read<Vector3>(text) : none;
 }

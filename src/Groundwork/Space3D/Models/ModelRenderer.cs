@@ -154,7 +154,7 @@ sealed class SurfaceLook
     void Read(Surface material)
     {
         version = material.Version;
-        float Number(string name, float none) => material.Has(name) ? material.Get<object>(name) switch { float f => f, int i => i, double d => (float)d, bool b => b ? 1 : 0, _ => none } : none;
+        float Number(string name, float none) => material.Get<object>(name) switch { float f => f, int i => i, double d => (float)d, bool b => b ? 1 : 0, _ => none };
         Ghost = material.Kind == "XRay";
         Alpha = Number("_Alpha", 1);
         Hit = Number("_Hit", 0);

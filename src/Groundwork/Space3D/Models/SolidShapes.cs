@@ -42,8 +42,10 @@ static class SolidShapes
     /// <summary>A box of side 1 about its middle; the top may be narrower, the upright edges cut off.</summary>
     internal static List<Vector3> Box(Vector2 top, float cut)
     {
-        Vector2[] plan = cut <= 0 ? [new(-.5f, -.5f), new(.5f, -.5f), new(.5f, .5f), new(-.5f, .5f)]
-            : [new(-.5f + cut, -.5f), new(.5f - cut, -.5f), new(.5f, -.5f + cut), new(.5f, .5f - cut), new(.5f - cut, .5f), new(-.5f + cut, .5f), new(-.5f, .5f - cut), new(-.5f, -.5f + cut)];
+        const float half = .5f;
+        float inner = half - cut;
+        Vector2[] plan = cut <= 0 ? [new(-half, -half), new(half, -half), new(half, half), new(-half, half)]
+            : [new(-inner, -half), new(inner, -half), new(half, -inner), new(half, inner), new(inner, half), new(-inner, half), new(-half, inner), new(-half, -inner)];
         return Layers([Ring(plan, -.5f, Vector2.One), Ring(plan, .5f, top)]);
 
         static Vector3[] Ring(Vector2[] plan, float y, Vector2 size) => [.. plan.Select(point => new Vector3(point.X * size.X, y, point.Y * size.Y))];
@@ -154,7 +156,8 @@ static class SolidShapes
             for (int i = 0; i < left.Count; i++)
             {
                 int a = left[(i + left.Count - 1) % left.Count], b = left[i], c = left[(i + 1) % left.Count];
-                if (Turn(outline[a], outline[b], outline[c]) <= 0 || left.Any(other => other != a && other != b && other != c && Inside(outline[other], outline[a], outline[b], outline[c]))) continue;
+                bool covers = left.Any(other => other != a && other != b && other != c && Inside(outline[other], outline[a], outline[b], outline[c]));
+                if (covers || Turn(outline[a], outline[b], outline[c]) <= 0) continue;
                 list.Add((a, b, c));
                 left.RemoveAt(i);
                 break;

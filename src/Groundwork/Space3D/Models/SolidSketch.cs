@@ -81,8 +81,12 @@ sealed class SolidSketch(List<ModelBone> bones, List<(string Name, Tint Colour)>
         }
     }
 
-    static IEnumerable<float[]> Lists(XElement one, string name, int length) =>
-        (Word(one, name) ?? throw new FormatException($"a {one.Name.LocalName} needs '{name}'")).Split((char[])[',', ';'], StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries).Select(part => ValueText.Numbers(part, length));
+    /// <summary>"1 2, 3 4": groups of so many numbers.</summary>
+    static IEnumerable<float[]> Lists(XElement one, string name, int length)
+    {
+        var text = Word(one, name) ?? throw new FormatException($"a {one.Name.LocalName} needs '{name}'");
+        return text.Split(',', StringSplitOptions.RemoveEmptyEntries).Select(part => ValueText.Numbers(part, length));
+    }
 
     static List<Vector2> Pairs(XElement one, string name) => [.. Lists(one, name, 2).Select(n => new Vector2(n[0], n[1]))];
 

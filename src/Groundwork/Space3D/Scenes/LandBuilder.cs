@@ -34,9 +34,11 @@ sealed class LandBuilder
         foreach (var one in land.Elements("scatter")) Scatter(one);
         (ground.Solids, ground.Floors) = (solids, floors);
         // The picture takes longest: the meshes are put together meanwhile. Without a window nobody would see it.
-        var picture = WindowHost.Current is null ? null : Task.Run(() => new LandPainter(land, shape, ground, mood.Sun).Paint([.. standing.Where(one => one.Model.Mesh.Radius > .35f)]));
+        var shading = standing.Where(one => one.Model.Mesh.Radius > .35f).ToList();
+        var picture = WindowHost.Current is null ? null : Task.Run(() => new LandPainter(land, shape, ground, mood.Sun).Paint(shading));
         foreach (var one in standing) Merge(one);
-        foreach (var ((small, x, z), (vertices, indexes)) in regions) Meshes.Add((new($"scenery {x} {z}", ([.. vertices], [.. indexes])), null, SceneryKind.Solid, small ? SmallFarthest : float.MaxValue));
+        foreach (var ((small, x, z), (vertices, indexes)) in regions)
+            Meshes.Add((new($"scenery {x} {z}", ([.. vertices], [.. indexes])), null, SceneryKind.Solid, small ? SmallFarthest : float.MaxValue));
         var pieces = LandPieces().ToList();
         Picture = picture?.GetAwaiter().GetResult();
         foreach (var piece in pieces) Meshes.Add((piece, Picture, SceneryKind.Solid, float.MaxValue));
@@ -51,7 +53,7 @@ sealed class LandBuilder
         var at = ValueText.Read<Vector2>(Word(one, "at") ?? "0 0");
         float size = Number(one, "size", 1);
         var model = Model(Word(one, "model") ?? "");
-        Stand(model, at, Number(one, "turn", 0), size, Number(one, "up", 0), Tint.White, null);
+        Stand(model, at, Number(one, "turn", 0), size, Number(one, "up", 0), Tint.White);
         taken.Add((at, MathF.Max(Number(one, "level", 0), model.Mesh.Radius * size * .8f)));
     }
 
@@ -64,7 +66,7 @@ sealed class LandBuilder
         foreach (var (at, along) in new LandLine(Word(one, "line") ?? "0 0").Steps(every))
         {
             var place = at + new Vector2(-along.Y, along.X) * off * sign;
-            Stand(model, place, MathF.Atan2(along.X, along.Y) * 180 / MathF.PI + turn, Number(one, "size", 1), Number(one, "up", 0), Tint.White, null);
+            Stand(model, place, MathF.Atan2(along.X, along.Y) * 180 / MathF.PI + turn, Number(one, "size", 1), Number(one, "up", 0), Tint.White);
             taken.Add((place, .6f));
             if (Word(one, "swap") is "true") sign = -sign;
         }
@@ -75,7 +77,8 @@ sealed class LandBuilder
         var models = ValueText.Words(Word(one, "model") ?? "").Select(Model).ToArray();
         var size = Word(one, "size") is { } told ? ValueText.Numbers(told, 2) : [.85f, 1.25f];
         var around = Word(one, "around") is { } area ? ValueText.Numbers(area, 3) : [shape.Middle.X, shape.Middle.Y, ground.Extent.Width * .48f];
-        float clear = Number(one, "clear", 1.4f), clump = Number(one, "clump", 0), steep = Number(one, "steep", .3f), apart = Number(one, "apart", 1.2f), inner = Number(one, "inner", 0);
+        float clear = Number(one, "clear", 1.4f), clump = Number(one, "clump", 0), steep = Number(one, "steep", .3f);
+        float apart = Number(one, "apart", 1.2f), inner = Number(one, "inner", 0);
         bool wet = Word(one, "wet") is "true";
         int seed = (int)Number(one, "seed", standing.Count + 1), count = (int)Number(one, "count", 20);
         var chance = new Random(seed);
@@ -89,7 +92,8 @@ sealed class LandBuilder
             if ( ground.NormalAt(at.X, at.Y).Y < 1 - steep || float.IsNaN(ground.HeightAt(at.X, at.Y))) continue;
             if (apart > 0 && taken.Exists(other => Vector2.DistanceSquared(other.At, at) < (other.Radius + apart) * (other.Radius + apart))) continue;
             float light = 1 - vary * chance.NextSingle(), warm = (chance.NextSingle() - .5f) * vary;
-            Stand(models[chance.Next(models.Length)], at, chance.NextSingle() * 360, size[0] + (size[1] - size[0]) * chance.NextSingle(), -sink, new(light + warm, light, light - warm), one);
+            float grown = float.Lerp(size[0], size[1], chance.NextSingle());
+            Stand(models[chance.Next(models.Length)], at, chance.NextSingle() * 360, grown, -sink, new(light + warm, light, light - warm));
             if (apart > 0) taken.Add((at, apart * .5f));
             count--;
         }
@@ -98,7 +102,7 @@ sealed class LandBuilder
     /// <summary>Where reeds grow: in shallow water and just above it.</summary>
     bool AtShore(Vector2 at) => ground.Water is { } water && ground.HeightAt(at.X, at.Y) - water is > -.45f and < .12f;
 
-    void Stand(ModelAsset model, Vector2 at, float turn, float size, float up, Tint tint, XElement? scatter)
+    void Stand(ModelAsset model, Vector2 at, float turn, float size, float up, Tint tint)
     {
         float height = ground.HeightAt(at.X, at.Y);
         if (float.IsNaN(height)) height = 0;
@@ -124,10 +128,10 @@ sealed class LandBuilder
         foreach (var from in model.Mesh.Vertices)
         {
             var vertex = from;
-            var slot = model.Palette[vertex.Bones.D].Colour;
+            var slot = model.Palette[vertex.Bones.D].Colour * one.Tint;
             vertex.Position = Vector3.Transform(vertex.Position, one.At);
             vertex.Normal = Vector3.Normalize(Vector3.TransformNormal(vertex.Normal, one.At));
-            vertex.Colour = new(Mix(vertex.Colour.A, slot.R * one.Tint.R), Mix(vertex.Colour.B, slot.G * one.Tint.G), Mix(vertex.Colour.C, slot.B * one.Tint.B), vertex.Colour.D);
+            vertex.Colour = new(Mix(vertex.Colour.A, slot.R), Mix(vertex.Colour.B, slot.G), Mix(vertex.Colour.C, slot.B), vertex.Colour.D);
             vertex.Bones = default;
             into.Vertices.Add(vertex);
         }
@@ -173,7 +177,8 @@ sealed class LandBuilder
             {
                 Vector3 a = ground.Corner(x, z), b = ground.Corner(x + 1, z), c = ground.Corner(x + 1, z + 1), d = ground.Corner(x, z + 1);
                 if (MathF.Min(MathF.Min(a.Y, b.Y), MathF.Min(c.Y, d.Y)) > level) continue;
-                foreach (var point in (ReadOnlySpan<Vector3>)[a, c, b, a, d, c]) corners.Add(new() { Position = point with { Y = level }, Normal = Vector3.UnitY, Colour = colour });
+                foreach (var point in (ReadOnlySpan<Vector3>)[a, c, b, a, d, c])
+                    corners.Add(new() { Position = point with { Y = level }, Normal = Vector3.UnitY, Colour = colour });
             }
         if (corners.Count > 0) Meshes.Add((new("water", corners), null, SceneryKind.Water, float.MaxValue));
     }

@@ -12,7 +12,7 @@ sealed class LandPainter(XElement land, LandShape shape, SceneGround ground, Vec
 
     SKColor Ink(XElement one, string name, string usual, float light = 1)
     {
-        var tint = Tint.Parse(Word(one, name) ?? usual);
+        var tint = Colour(one, name, usual);
         return new SKColor(Bytes4.Byte(tint.R * light), Bytes4.Byte(tint.G * light), Bytes4.Byte(tint.B * light));
     }
 
@@ -26,7 +26,7 @@ sealed class LandPainter(XElement land, LandShape shape, SceneGround ground, Vec
         canvas.Translate(-ground.Extent.X, -ground.Extent.Y);
         foreach (var (line, width, text) in shape.Streams) DrawBanks(canvas, line, width, text);
         foreach (var (line, width, text) in shape.Ways) DrawWay(canvas, line, width, text);
-        foreach (var (middle, radius, text) in shape.Levels) if (text.Name.LocalName == "level" && text.Attribute("colour") is not null) DrawSquare(canvas, middle, radius, text);
+        foreach (var (middle, radius, text) in shape.Squares) DrawSquare(canvas, middle, radius, text);
         DrawTufts(canvas);
         foreach (var one in standing) if (one.Model.Litter is var (colour, radius)) DrawLitter(canvas, one.At, colour, radius);
         using var shade = shading.GetAwaiter().GetResult();
@@ -40,7 +40,7 @@ sealed class LandPainter(XElement land, LandShape shape, SceneGround ground, Vec
     SKImage Grass()
     {
         const int side = 512;
-        var (low, high, dry, rock) = (Tint.Parse(Word(land, "low") ?? "#7FA85A"), Tint.Parse(Word(land, "high") ?? "#9DB86A"), Tint.Parse(Word(land, "dry") ?? "#B9B877"), Tint.Parse(Word(land, "rock") ?? "#9A9A8E"));
+        Tint low = Colour(land, "low", "#7FA85A"), high = Colour(land, "high", "#9DB86A"), dry = Colour(land, "dry", "#B9B877"), rock = Colour(land, "rock", "#9A9A8E");
         float top = Number(land, "top", 6);
         using var bitmap = new SKBitmap(new SKImageInfo(side, side, SKColorType.Rgba8888, SKAlphaType.Opaque));
         var pixels = new uint[side * side];
@@ -92,7 +92,8 @@ sealed class LandPainter(XElement land, LandShape shape, SceneGround ground, Vec
         {
             var side = new Vector2(-along.Y, along.X);
             if (stones)
-                for (float off = -width * .42f; off <= width * .42f; off += .78f) Slab(canvas, text, at + side * (off + chance.NextSingle() * .2f), MathF.Atan2(along.Y, along.X), .34f + chance.NextSingle() * .1f, chance);
+                for (float off = -width * .42f; off <= width * .42f; off += .78f)
+                    Slab(canvas, text, at + side * (off + chance.NextSingle() * .2f), MathF.Atan2(along.Y, along.X), .34f + chance.NextSingle() * .1f, chance);
             else Grain(canvas, text, at + side * (chance.NextSingle() - .5f) * width * 1.05f, chance);
         }
     }
@@ -148,7 +149,8 @@ sealed class LandPainter(XElement land, LandShape shape, SceneGround ground, Vec
     void DrawBanks(SKCanvas canvas, LandLine line, float width, XElement text)
     {
         using var path = Trace(line, .6f, 9);
-        using var paint = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeCap = SKStrokeCap.Round, StrokeJoin = SKStrokeJoin.Round, MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, .45f) };
+        using var blur = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, .45f);
+        using var paint = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeCap = SKStrokeCap.Round, StrokeJoin = SKStrokeJoin.Round, MaskFilter = blur };
         foreach (var (grow, colour, usual, light) in ((float, string, string, float)[])[(1.9f, "bank", "#BDB27E", 1), (1.45f, "bank", "#BDB27E", .86f), (.9f, "bed", "#5E7D74", 1)])
         {
             paint.StrokeWidth = width * grow;
@@ -203,7 +205,7 @@ sealed class LandPainter(XElement land, LandShape shape, SceneGround ground, Vec
             close.Canvas.Clear(SKColors.Transparent);
             foreach (var one in standing) Throw(one, dark.Canvas, close.Canvas, fine);
             surface.Canvas.Clear(SKColors.White);
-            using var soft = new SKPaint { ImageFilter = SKImageFilter.CreateBlur(fine * .14f, fine * .14f), Color = SKColors.Black.WithAlpha((byte)(Number(land, "shade", .46f) * 255)) };
+            using var soft = new SKPaint { ImageFilter = SKImageFilter.CreateBlur(fine * .14f, fine * .14f), ColorF = new(0, 0, 0, Number(land, "shade", .46f)) };
             using var wide = new SKPaint { ImageFilter = SKImageFilter.CreateBlur(fine * .55f, fine * .55f), Color = SKColors.Black.WithAlpha(78) };
             using var darkImage = dark.Snapshot();
             using var closeImage = close.Snapshot();

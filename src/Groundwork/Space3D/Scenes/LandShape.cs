@@ -12,6 +12,8 @@ sealed class LandShape
     internal readonly List<(LandLine Line, float Width, XElement Text)> Ways = [], Streams = [];
     internal readonly List<(Vector2 At, float Radius, XElement Text)> Levels = [];
 
+    /// <summary>Levels with a ground of their own.</summary>
+    internal IEnumerable<(Vector2 At, float Radius, XElement Text)> Squares => Levels.Where(one => one.Text.Name.LocalName == "level" && one.Text.Attribute("colour") is not null);
     /// <summary>Around it lie the rim, the mountains, and what is scattered without a place of its own.</summary>
     internal Vector2 Middle { get; }
 
@@ -45,7 +47,11 @@ sealed class LandShape
                 break;
             case "rim":
                 float from = Number(one, "from", 50), to = Number(one, "to", from + 30), rough = Number(one, "wave", 24);
-                steps.Add((at, before) => before + Noise.Step(from, to, Vector2.Distance(at, Middle) + Noise.Rough(at.X / 30, at.Y / 30, seed) * 9) * height * (.62f + .55f * Noise.Rough(at.X / rough, at.Y / rough, seed + 3)));
+                steps.Add((at, before) =>
+                {
+                    float risen = Noise.Step(from, to, Vector2.Distance(at, Middle) + Noise.Rough(at.X / 30, at.Y / 30, seed) * 9);
+                    return before + risen * height * (.62f + .55f * Noise.Rough(at.X / rough, at.Y / rough, seed + 3));
+                });
                 break;
             case "mound":
                 var middle = ValueText.Read<Vector2>(Word(one, "at") ?? "0 0");
@@ -61,7 +67,11 @@ sealed class LandShape
                 if (one.Attribute("height") is not null)
                 {
                     float valley = Number(one, "valley", 6);
-                    steps.Add((at, before) => float.Lerp(before, height, Noise.Step(width + valley * 2, width * .5f + valley * .5f, way.Distance(at) + Noise.Rough(at.X / 7, at.Y / 7, seed + 5) * 1.5f)));
+                    steps.Add((at, before) =>
+                    {
+                        float far = way.Distance(at) + Noise.Rough(at.X / 7, at.Y / 7, seed + 5) * 1.5f;
+                        return float.Lerp(before, height, Noise.Step(width + valley * 2, (width + valley) / 2, far));
+                    });
                 }
                 // A trodden way lies a little lower than the grass, and is no rougher than feet allow.
                 steps.Add((at, before) => before - .09f * Noise.Step(width * .75f, width * .35f, way.Distance(at)));
@@ -106,7 +116,7 @@ sealed class LandShape
         float least = float.MaxValue;
         foreach (var (line, width, _) in Ways) least = MathF.Min(least, line.Distance(at) - width / 2);
         foreach (var (line, width, _) in Streams) least = MathF.Min(least, line.Distance(at) - width * .75f);
-        foreach (var (middle, radius, text) in Levels) if (text.Name.LocalName == "level" && text.Attribute("colour") is not null) least = MathF.Min(least, Vector2.Distance(middle, at) - radius);
+        foreach (var (middle, radius, _) in Squares) least = MathF.Min(least, Vector2.Distance(middle, at) - radius);
         return least;
     }
 }

@@ -26,7 +26,8 @@ public class Scenery : Drawn3D
 
     internal override void Gather(InstanceLists lists)
     {
-        if (mesh is null || Vector3.Distance(lists.Viewer.At.Position, Around.Centre) - mesh.Radius > (Farthest == float.MaxValue ? Farthest : Farthest * DrawSettings.SmallThings)) return;
-        lists.Scenery.Add(this);
+        if (mesh is null) return;
+        float far = Farthest == float.MaxValue ? Farthest : Farthest * DrawSettings.SmallThings;
+        if (Vector3.Distance(lists.Viewer.At.Position, Around.Centre) - mesh.Radius <= far) lists.Scenery.Add(this);
     }
 }
