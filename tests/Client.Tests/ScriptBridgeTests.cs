@@ -108,12 +108,10 @@ public class ScriptBridgeTests
     [Fact]
     public void ADownloadedScriptRunsOnlyWhenItIsTrusted() => Fresh.Run(static () =>
     {
-        StoreRoots.Assets = Path.Combine(StoreRoots.Persistent, "store");
-        var pack = Path.Combine(StoreRoots.Assets, "lua", "test");
-        Directory.CreateDirectory(Path.GetDirectoryName(pack)!);
-        using (var zip = ZipFile.Open(pack, ZipArchiveMode.Create))
-        using (var file = new StreamWriter(zip.CreateEntry("Life.text").Open()))
-            file.Write("""
+        // A phone reads everything from the store that downloads go to.
+        DeviceFacts.Identity = PlatformIdentity.Android;
+        Write("lua_assetbundle", "AssetBundleManifest.manifest", "lua/test");
+        var pack = Write("lua/test", "Life.text", """
                 _G.told = transform.Owner.Name
                 local function tell(name) return function() _G.told = told .. ' ' .. name end end
                 OnCreated, OnEnabled, OnStep, OnDisabled, OnDestroyed = tell 'created', tell 'enabled', tell 'step', tell 'disabled', tell 'destroyed'
@@ -128,5 +126,15 @@ public class ScriptBridgeTests
         thing.Destroy();
         host.Run();
         Assert.Equal("Thing created enabled step step step disabled destroyed", LuaUtility.Global.Get<string>("told"));
+
+        static string Write(string key, string name, string text)
+        {
+            var path = Path.Combine(StoreRoots.Persistent, key);
+            Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+            using var zip = ZipFile.Open(path, ZipArchiveMode.Create);
+            using var file = new StreamWriter(zip.CreateEntry(name).Open());
+            file.Write(text);
+            return path;
+        }
     });
 }

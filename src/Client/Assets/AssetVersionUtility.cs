@@ -1,5 +1,144 @@
-/// <summary>Knows where the files of an asset key lie.</summary>
+using System.Text;
+
+/// <summary>
+/// Knows where the file of an asset key lies, and which files the resource server has that this device lacks. What is missing is
+/// sorted into what the game needs before it begins and what can come while it runs.
+/// </summary>
 public static partial class AssetVersionUtility
 {
-    public static string GetAssetFilePath(string assetKey) => Path.Combine(StoreRoots.Assets, assetKey);
+    const string LocalMd5 = "AssetVersionsLocalMd5", FullAsset = "HasDownLoadFullAsset";
+
+    static readonly bool m_HasDownLoadFullAsset = LocalSave.GetBool(FullAsset, false);
+    static bool m_PriorAssetDownLoadDone, m_UnPriorAssetDownLoadDone;
+    // Written last by the thread that checks the files: it hands over all the rest.
+    static volatile bool m_CheckAssetCompleted;
+    static OrderedDictionary<string, AssetVersion> assetVersions = [];
+    static readonly List<AssetVersion> priorDownLoadAssetVersions = [], unpriorDownLoadAssetVersions = [];
+
+    /// <summary>When the set of assets was made, if somebody knows.</summary>
+    public static DateTime assetsBuildTime { get; set; } = DateTime.MinValue;
+
+    /// <summary>Everything was downloaded once. A change counts from the next start.</summary>
+    public static bool hasDownLoadFullAsset { get => m_HasDownLoadFullAsset; set => LocalSave.SetBool(FullAsset, value); }
+    /// <summary>Digest of the list that was received last.</summary>
+    public static string assetVersionsLocalMd5 { get => LocalSave.GetString(LocalMd5); set => LocalSave.SetString(LocalMd5, value); }
+
+    public static bool checkAssetCompleted => m_CheckAssetCompleted;
+    public static bool priorAssetDownLoadDone => !VersionUtility.Instance.NeedDownAsset() || m_PriorAssetDownLoadDone;
+    public static bool unPriorAssetDownLoadDone => !VersionUtility.Instance.NeedDownAsset() || m_UnPriorAssetDownLoadDone;
+    public static bool IsUnpriorAssetDownLoadOk() => unPriorAssetDownLoadDone;
+
+    public static string GetAssetFilePath(string assetKey) => Downloaded(assetKey) ? ResourcesPath.Instance.ExternalStorePath + assetKey : ResourcesPath.Instance.StreamingAssetPath + assetKey;
+
+    static bool Downloaded(string assetKey) =>
+        assetVersions.TryGetValue(assetKey, out var listed) ? listed.fileLocation == AssetVersion.StorageLocation.ExternalStore : DeviceFacts.Identity == PlatformIdentity.Android;
+
+    /// <summary>What came with the package counts until something newer lies in the store.</summary>
+    public static string GetBuiltInAssetFilePath(string assetKey) =>
+        ResourcesPath.Instance.ExternalStorePath + assetKey is var newer && File.Exists(newer) ? newer : ResourcesPath.Instance.StreamingAssetPath + assetKey;
+
+    public static AssetVersion? GetAssetVersion(string assetKey) => assetVersions.GetValueOrDefault(assetKey);
+    /// <summary>A file that the list does not name is there exactly when nothing is to be downloaded.</summary>
+    public static bool IsAssetValid(string assetKey) => GetAssetVersion(assetKey)?.localValid ?? !VersionUtility.Instance.NeedDownAsset();
+
+    /// <summary>Where the files of this client's branch and language lie on the resource server; "" when it did not say.</summary>
+    public static string assetsUrl => VersionUtility.Instance.versionInfo?.GetResourcesURL(VersionConfig.Get().branch) is { Length: > 0 } home ? $"{home}/{Language.Id}/" : "";
+
+    /// <summary>Asks for the list until it comes; the check of the files then begins by itself.</summary>
+    public static void GetAssetVersionFile()
+    {
+        m_CheckAssetCompleted = false;
+        LogBook.Info("开始获取资源版本文件：时间 {0}", Clocks.Device);
+        HttpRequest.Instance.RequestHttpGet(assetsUrl + "AssetsVersion.txt", HttpRequest.defaultHttpContentType, 1, OnGetAssetVersionFile);
+    }
+
+    static void OnGetAssetVersionFile(bool ok, string file)
+    {
+        LogBook.Info("获取资源版本文件结果：时间 {0}，结果 {1}", Clocks.Device, ok);
+        if (!ok || Trusted(file) is not { } list) { Clock.AlarmAfter(1, GetAssetVersionFile); return; }
+        assetVersionsLocalMd5 = FileExtersion.GetStringMD5Hash(file);
+        UpdateAssetVersions(list);
+        BeginCheckAssets();
+    }
+
+    /// <summary>
+    /// The list decides what is loaded and run, so it must be signed for this game, or come over a connection that nobody else can
+    /// write on. Without the signature's own line.
+    /// </summary>
+    static string? Trusted(string file)
+    {
+        if (PatchSignature.Open(Encoding.UTF8.GetBytes(file), MethodPatches.PublicKey) is { } signed) return signed;
+        if (assetsUrl.StartsWith("https://", StringComparison.OrdinalIgnoreCase)) return PatchSignature.Strip(file);
+        LogBook.Error("The list of assets is neither signed for this game nor came over https; it is not used");
+        return null;
+    }
+
+    /// <param name="assetVersionFile">One file a line, see <see cref="AssetVersion"/>; only CR LF ends a line.</param>
+    public static IReadOnlyDictionary<string, AssetVersion> UpdateAssetVersions(string assetVersionFile)
+    {
+        var read = new OrderedDictionary<string, AssetVersion>(StringComparer.Ordinal);
+        foreach (var line in SafeFiles.ListLines(assetVersionFile))
+            try
+            {
+                var one = new AssetVersion(line);
+                read[one.relativePath] = one;
+            }
+            catch (FormatException wrong) { LogBook.Error("AssetsVersion.txt: {0}", wrong.Message); }
+        assetVersions = read;
+        ScriptSandbox.TrustedPacks.Clear();
+        ScriptSandbox.TrustedPacks.UnionWith(read.Values.Where(one => one.relativePath.StartsWith("lua/", StringComparison.Ordinal)).Select(one => one.md5));
+        ScriptsLoader.InitPatchAsset([.. read.Values.Where(one => one.GetAssetCategory() == AssetVersion.AssetCategory.Patch)]);
+        return read;
+    }
+
+    /// <summary>Looks at every file, on another thread.</summary>
+    public static void BeginCheckAssets()
+    {
+        m_CheckAssetCompleted = false;
+        priorDownLoadAssetVersions.Clear();
+        unpriorDownLoadAssetVersions.Clear();
+        Background.Run(CheckAssets, () => m_CheckAssetCompleted = true);
+    }
+
+    static void CheckAssets()
+    {
+        foreach (var one in assetVersions.Values)
+        {
+            one.localValid = IsGood(one);
+            if (!one.localValid) (one.IsPriorAsset() ? priorDownLoadAssetVersions : unpriorDownLoadAssetVersions).Add(one);
+        }
+        m_PriorAssetDownLoadDone = priorDownLoadAssetVersions.Count == 0;
+        m_UnPriorAssetDownLoadDone = unpriorDownLoadAssetVersions.Count == 0;
+    }
+
+    /// <summary>A file that cannot be read is fetched again.</summary>
+    static bool IsGood(AssetVersion one)
+    {
+        try { return one.CheckLocalFileValid(false); }
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException) { LogBook.Warning("{0}: {1}", one.relativePath, failure.Message); return false; }
+    }
+
+    /// <param name="prior">What the game needs before it begins; else all the rest, while it runs.</param>
+    public static void BeginDownLoadTask(bool prior)
+    {
+        if (prior)
+        {
+            m_PriorAssetDownLoadDone = false;
+            DownLoadAndDiscompressTask.Instance.Prepare(priorDownLoadAssetVersions, static () => m_PriorAssetDownLoadDone = true);
+            return;
+        }
+        m_UnPriorAssetDownLoadDone = false;
+        InGameDownLoad.Instance.AssignTasks(unpriorDownLoadAssetVersions, static () => (m_UnPriorAssetDownLoadDone, hasDownLoadFullAsset) = (true, true));
+    }
+
+    /// <summary>Whether the scene of a map and those who stand on it are on this device.</summary>
+    public static bool IsSceneAssetValid(int mapId, int lineId)
+    {
+        const int FirstDownloaded = 100, WithoutOthers = 10010;
+        if (mapId < FirstDownloaded) return true;
+        int dataMapId = MapUtility.GetDataMapId(mapId), line = MapUtility.GetLineId(mapId, lineId);
+        if (MapResourcesConfig.GetConfig(dataMapId, line) is not { } map || !IsAssetValid("maps/" + map.MapResources.ToLowerInvariant())) return false;
+        if (dataMapId == WithoutOthers || !ActorShowConfig.GetActoreShowConfigByMapIdAndLineId(dataMapId, line, out var show)) return true;
+        return show.showNpcs.All(id => id == 1 || NPCConfig.Get(id) is not { } npc || IsAssetValid("mob/prefab_race_" + npc.MODE.ToLowerInvariant()));
+    }
 }

@@ -1,65 +1,48 @@
-/// <summary>What windows are made of.</summary>
+/// <summary>What the interface is made of: windows, widgets, pictures, fonts, and the things shown inside windows.</summary>
 public static partial class UILoader
 {
+    const string Prefabs = ResourcesPath.uiprefabFileBundleName, Sprites = "ui/sprite/", Fonts = "ui/font", PriorityWindows = "ui/prioritywindow/", GodWeapons = "ui/godweapon", BossShows = "ui/bossshow";
+
+    static string Treasures(string folder) => "ui/treasure/" + folder;
+
+    /// <summary>Windows of a part of the game that ends have packs of their own, so that they leave the memory with it.</summary>
+    static string PackOfWindow(string name) => PriorityWindowConfig.Get().priorityWindows.Contains(name) ? PriorityWindows + name : ResourcesPath.windowFileBundleName;
+
+    public static TreeObject? LoadWindow(string name) => Packs.Load<TreeObject>(PackOfWindow(name), name, "UILoader.LoadWindow()");
+    public static void LoadWindowAsync(string name, Action<bool, LiveObject?>? callBack = null) => AssetBundleUtility.Instance.Co_LoadAsset(PackOfWindow(name), name, callBack);
+    public static void UnLoadWindowAsset(string name) => AssetBundleUtility.Instance.UnloadAsset(PackOfWindow(name), name);
+
+    /// <summary>The window's pack, and the pictures that only it shows.</summary>
+    public static void UnLoadPriorityWindow(string windowName)
+    {
+        AssetBundleUtility.Instance.UnloadAssetBundle(PriorityWindows + windowName, true, false);
+        var pictures = windowName switch { "LoginWin" => "login", "SelectRoleWin" or "CreateRoleWin" => "createrole", _ => "" };
+        if (pictures != "") AssetBundleUtility.Instance.UnloadAssetBundle(Sprites + pictures, true, false);
+    }
+
+    public static TreeObject? LoadPrefab(string name) => Packs.Load<TreeObject>(Prefabs, name, "UILoader.LoadPrefab()");
+    public static void UnLoadPrefab(string name) => AssetBundleUtility.Instance.UnloadAsset(Prefabs, name);
+
     /// <summary>Nothing, and no word about it, for a key that the icon table lacks.</summary>
     public static Sprite? LoadSprite(string iconKey) => IconConfig.Get(iconKey) is { } row ? LoadSprite(row.folder, row.sprite) : null;
+    public static Sprite? LoadSprite(string folder, string file) => Packs.Load<Sprite>(Sprites + folder, file, "UILoader.LoadSprite()");
+    public static void UnLoadSprite(string iconKey) { if (IconConfig.Get(iconKey) is { } row) AssetBundleUtility.Instance.UnloadAsset(Sprites + row.folder, row.sprite); }
 
-    public static Sprite? LoadSprite(string folder, string file)
-    {
-        var sprite = Packs.Load<Sprite>("ui/sprite/" + folder, file);
-        if (sprite is null) DebugEx.LogErrorFormat("UILoader.LoadSprite() => 加载不到资源: {0}.", file);
-        return sprite;
-    }
+    public static Font? LoadFont(string fontName) => Packs.Load<Font>(Fonts, fontName, "UILoader.LoadFont()");
+    public static void UnLoadFont(string fontName) => AssetBundleUtility.Instance.UnloadAsset(Fonts, fontName);
 
-    public static TreeObject? LoadPrefab(string name) => Template(name, "UILoader.LoadPrefab()");
-    public static Font? LoadFont(string name) => Packs.Load<Font>("ui/font", name);
-    public static TreeObject? LoadWindow(string name) => Template(name, "UILoader.LoadWindow()");
+    public static TreeObject? LoadTreasure(string folder, string name) => Packs.Load<TreeObject>(Treasures(folder), name, "UILoader.LoadTreasure()");
+    public static void UnLoadTreasure(string folder, string name) => AssetBundleUtility.Instance.UnloadAsset(Treasures(folder), name);
 
-    public static void LoadWindowAsync(string name, Action<bool, LiveObject?> callBack)
-    {
-        var template = Template(name, "UILoader.LoadWindowAsync()");
-        callBack(template is not null, template);
-    }
-
-    public static void UnLoadWindowAsset(string name) { }
-    public static void UnLoadPriorityWindow(string name) { }
-
-    internal static TreeObject? Template(string name, string asked)
-    {
-        var template = Layouts.Template(name);
-        if (template is null) DebugEx.LogErrorFormat(asked + " => 加载不到资源: {0}.", name);
-        return template;
-    }
+    public static TreeObject? LoadGodWeapon(string name) => Packs.Load<TreeObject>(GodWeapons, name, "UILoader.LoadGodWeapon()");
+    public static TreeObject? LoadBossShow(string name) => Packs.Load<TreeObject>(BossShows, name, "UILoader.LoadBossShow()");
 }
 
-/// <summary>What the game has before anything was downloaded.</summary>
-public static partial class BuiltInLoader
+/// <summary>Windows with a pack of their own.</summary>
+public class PriorityWindowConfig : DataAsset
 {
-    static readonly string[] materialNames = ["SpriteGray", "SmoothMaskGray", "Flash", "GUIBlurMaterial", "UI_RenderTexture", "HUD_HeadupName", "XRay"];
-    static readonly Dictionary<string, Surface> materials = materialNames.ToDictionary(name => name, name => new Surface(name));
+    public List<string> priorityWindows = [];
+    static PriorityWindowConfig? config;
 
-    public static T? LoadScriptableObject<T>(string name) where T : DataAsset
-    {
-        var asset = Packs.Load<T>("builtin/scriptableobjects", name);
-        if (asset is null) LogBook.Error("BuiltIn.LoadScriptableObject() => 加载不到资源: {0}.", name);
-        return asset;
-    }
-
-    public static Surface? LoadMaterial(string name)
-    {
-        if (materials.TryGetValue(name, out var material)) return material;
-        DebugEx.LogErrorFormat("BuiltInLoader.LoadMaterial() => 加载不到资源: {0}.", name);
-        return null;
-    }
-
-    public static TreeObject? LoadPrefab(string name) => UILoader.Template(name, "BuiltInLoader.LoadPrefab()");
-    public static Font? LoadFont(string name) => Packs.Load<Font>("builtin/font", name);
-    public static void UnLoadPrefab(string name) { }
-}
-
-/// <summary>The packs that loaders take their assets from.</summary>
-static class Packs
-{
-    internal static T? Load<T>(string pack, string asset) where T : LiveObject =>
-        PackStore.Open(AssetVersionUtility.GetAssetFilePath(pack.ToLowerInvariant()))?.Load<T>(asset);
+    public static PriorityWindowConfig Get() => config.Live() ?? (config = BuiltInLoader.LoadScriptableObject<PriorityWindowConfig>(nameof(PriorityWindowConfig)) ?? new());
 }

@@ -1,14 +1,101 @@
+using System.Globalization;
+
+/// <summary>What kind of build: testers type an account, players log in through their platform.</summary>
 public enum VersionAuthority { InterTest, Release }
 
-/// <summary>What this build is.</summary>
-public partial class VersionConfig
+/// <summary>How much of the assets lies in the package; with the last value nothing is ever downloaded.</summary>
+public enum InstalledAsset { NullAsset, HalfAsset, FullAsset, IngoreDownLoad }
+
+/// <summary>What this build is: assets/package/VersionConfig.xml.</summary>
+public partial class VersionConfig : DataAsset
 {
-    static readonly VersionConfig config = new();
+    public const string VERSION_ALTERNATIVE = "1.100.3";
+    static VersionConfig? config;
 
-    public VersionAuthority versionAuthority;
-    public bool isBanShu, debugVersion;
-    public string appId = "", gameId = "", SpID = "", version = "1.100.3", clientPackageFlag = "", productName = "";
-    public int branch, buildIndex;
+    string m_AppId = "", m_SpID = "", m_Version = "", m_ClientPackageFlag = "", m_GameId = "", m_ProductName = "", m_BundleIdentifier = "", m_BanHao = "";
+    string m_KeystoreFileName = "", m_KeystoreAlias = "", m_AppleDeveloperTeamID = "", m_BuildTime = "";
+    VersionAuthority m_VersionAuthority;
+    InstalledAsset m_AssetAccess = InstalledAsset.IngoreDownLoad;
+    int m_Branch, m_BuildIndex;
+    bool m_PartAssetPackage, m_DebugVersion, m_IsBanShu;
+    Vector2 m_LogoPosition;
 
-    public static VersionConfig Get() => config;
+    public static VersionConfig Get() => config ??= PackageResources.Load<VersionConfig>(nameof(VersionConfig)) ?? new();
+
+    // Some publishers' channels have the last word about themselves.
+    public string appId => Or(SDKUtility.Wend_AppID, m_AppId);
+    public string SpID => Or(SDKUtility.Wend_SpID, m_SpID);
+    /// <summary>Number of the permit to publish, shown at the login.</summary>
+    public string banHao => Or(SDKUtility.Wend_BanHao, m_BanHao);
+
+    public VersionAuthority versionAuthority { get => m_VersionAuthority; internal set => m_VersionAuthority = value; }
+    public string version => VersionCompare(m_Version, VERSION_ALTERNATIVE);
+    public string clientPackageFlag => m_ClientPackageFlag;
+    /// <summary>Which family of servers the client belongs to.</summary>
+    public int branch => DebugUtility.debugAccount && DebugUtility.debugBranch >= 0 ? DebugUtility.debugBranch : m_Branch;
+    public string gameId => m_GameId != "" ? m_GameId : m_GameId = PackageResources.Text("Game") ?? "Mtvo";
+    public InstalledAsset assetAccess { get => m_AssetAccess; set => m_AssetAccess = value; }
+    public bool partAssetPackage { get => m_PartAssetPackage; set => m_PartAssetPackage = value; }
+    public string productName => m_ProductName;
+    public string bundleIdentifier => m_BundleIdentifier;
+    public bool debugVersion { get => m_DebugVersion; set => m_DebugVersion = value; }
+    /// <summary>The edition that the regulator reads: many features hold back in it.</summary>
+    public bool isBanShu { get => m_IsBanShu; set => m_IsBanShu = value; }
+    public string buildTime { get => m_BuildTime; set => m_BuildTime = value; }
+    public int buildIndex { get => m_BuildIndex; set => m_BuildIndex = value; }
+    public Vector2 logoPosition => m_LogoPosition;
+
+    // For whoever makes the packages. The passwords of their keys have no place in what players get.
+    public string keystoreFileName => m_KeystoreFileName;
+    public string keystoreAlias => m_KeystoreAlias;
+    public string appleDeveloperTeamID => m_AppleDeveloperTeamID;
+
+    static string Or(string said, string own) => said != "" ? said : own;
+
+    /// <summary>The greater of two; the one with more parts, whatever its numbers.</summary>
+    public static string VersionCompare(string a, string b)
+    {
+        var (first, second) = (a.Split('.'), b.Split('.'));
+        if (first.Length != second.Length) return first.Length > second.Length ? a : b;
+        return Value(first) > Value(second) ? a : b;
+    }
+
+    static int Value(string[] parts) => parts.Aggregate(0, static (sum, part) => unchecked(sum * 1000 + Number(part)));
+    static int Number(string text) => int.TryParse(text, out int number) ? number : 0;
+
+    /// <summary>"1.100.3" as 1100003.</summary>
+    public static int GetVersionNumber(string version) =>
+        version.Split('.').Zip([1_000_000, 1000, 1], static (part, weight) => unchecked(Number(part) * weight)).Sum();
+
+    /// <summary>Takes over a line of the list of builds. A cell that is no number ends the reading; what was read stays.</summary>
+    public void Read(string row)
+    {
+        var cells = row.Split('\t');
+        if (cells.Length < 3) throw new FormatException("The line describes no build");
+        try
+        {
+            m_AppId = cells[2];
+            m_VersionAuthority = (VersionAuthority)Whole(3);
+            (m_Version, m_ClientPackageFlag, m_Branch) = (cells[4], cells[5], Whole(6));
+            (m_AssetAccess, m_PartAssetPackage) = ((InstalledAsset)Whole(8), Whole(9) == 1);
+            (m_ProductName, m_BundleIdentifier, m_KeystoreFileName, m_KeystoreAlias, m_AppleDeveloperTeamID) = (cells[10], cells[11], cells[12], cells[14], cells[16]);
+            (m_DebugVersion, m_IsBanShu) = (Whole(17) == 1, Whole(18) == 1);
+            var place = cells[19].Trim('(', ')').Split(',');
+            m_LogoPosition = new(Part(place, 0), Part(place, 1));
+            (m_BanHao, m_SpID) = (cells[20], cells[21]);
+        }
+        catch (Exception wrong) when (wrong is FormatException or OverflowException or IndexOutOfRangeException) { DebugEx.Log(wrong); }
+
+        int Whole(int cell) => int.Parse(cells[cell], CultureInfo.InvariantCulture);
+        static float Part(string[] place, int index) => index < place.Length && float.TryParse(place[index], NumberStyles.Float, CultureInfo.InvariantCulture, out float part) ? part : 0;
+    }
+
+    /// <summary>Everything but the game's id and the number of the build.</summary>
+    public static void Copy(VersionConfig from, VersionConfig to)
+    {
+        var (game, index) = (to.m_GameId, to.m_BuildIndex);
+        foreach (var field in typeof(VersionConfig).GetFields(System.Reflection.BindingFlags.Instance | System.Reflection.BindingFlags.NonPublic | System.Reflection.BindingFlags.DeclaredOnly))
+            field.SetValue(to, field.GetValue(from));
+        (to.m_GameId, to.m_BuildIndex) = (game, index);
+    }
 }

@@ -2,6 +2,8 @@
 public static partial class DebugUtility
 {
     public static bool debugAccount { get; set; }
+    /// <summary>The developer's own choice of servers; -1 for none.</summary>
+    public static int debugBranch { get; set; } = -1;
     /// <summary>The maker's own testers enter servers that are closed to others.</summary>
     public static bool isWhiteListAccount { get; set; }
     public static void RequestWhiteListAuthority(string account) { }

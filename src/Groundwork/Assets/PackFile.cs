@@ -54,8 +54,12 @@ public sealed class PackFile : LiveObject
         loaded.Clear();
     }
 
-    /// <summary>Takes one asset out of memory; the next request reads it again.</summary>
-    public static void Unload(LiveObject asset) => Bury(asset);
+    /// <summary>Takes an asset out of memory; the next request reads it again.</summary>
+    public void Unload(LiveObject asset)
+    {
+        foreach (var (key, one) in loaded) if (ReferenceEquals(one, asset)) loaded.Remove(key);
+        Bury(asset);
+    }
 
     /// <summary>Templates are only forgotten: the objects copied from them live on.</summary>
     static void Bury(LiveObject asset) { if (asset is not TreeObject) asset.Gone = true; }

@@ -28,6 +28,9 @@ public static class PatchSignature
         catch (Exception failure) when (failure is FormatException or CryptographicException or ArgumentException) { return null; }
     }
 
+    /// <summary>The text without its signature, whoever signed it: for texts that are trusted for another reason.</summary>
+    public static string Strip(string text) => text.StartsWith(Mark, StringComparison.Ordinal) ? text[(text.IndexOf('\n') + 1)..] : text;
+
     public static string Sign(string text, string privateKey)
     {
         using var key = ECDsa.Create();

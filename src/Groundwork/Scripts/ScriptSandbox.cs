@@ -65,7 +65,7 @@ public static partial class ScriptSandbox
     public static HashSet<string> TrustedPacks { get; } = new(StringComparer.OrdinalIgnoreCase);
 
     /// <summary>What came with the program may run; what was downloaded only when its digest is known.</summary>
-    public static bool MayRun(string pack) => IsBelow(pack, StoreRoots.Streaming) || !IsBelow(pack, StoreRoots.Persistent) || File.Exists(pack) && TrustedPacks.Contains(SafeFiles.Md5(pack));
+    public static bool MayRun(string pack) => IsBelow(pack, StoreRoots.Streaming) || IsBelow(pack, StoreRoots.Assets) || File.Exists(pack) && TrustedPacks.Contains(SafeFiles.Md5(pack));
 
     static bool IsBelow(string path, string folder) => Path.GetFullPath(path).StartsWith(Path.TrimEndingDirectorySeparator(folder) + Path.DirectorySeparatorChar, StringComparison.Ordinal);
 

@@ -21,7 +21,7 @@ public class BridgeTests
     {
         var sdk = Bridge();
         sdk.Init();
-        Assert.Equal("""{"code":400,"clientPkgID":""} {"code":9,"appID":"","gameID":""}""", Take());
+        Assert.Equal("""{"code":400,"clientPkgID":""} {"code":9,"appID":"","gameID":"Mtvo"}""", Take());
         sdk.HandleSdkMessage("""{"code":3,"channelPlatform":"tez","tezAppID":"T7","banhao":"No. 5"}""");
         Assert.Equal((true, SDKUtility.E_ChannelPlatform.Tez, "T7", "No. 5"), (sdk.InitFinished, sdk.ChannelPlatform, SDKUtility.ThirdPartAppID, SDKUtility.Wend_BanHao));
         foreach (var nobody in (string[])["", "Tez", "halvo", "1"])

@@ -1,0 +1,148 @@
+using System.Collections;
+
+// Opening packs, taking assets out of them, and letting both go.
+public partial class AssetBundleUtility
+{
+    /// <summary>The pack and all that it needs; the manifest names these one by one, so circles end by themselves.</summary>
+    public void Sync_LoadAssetBundle(string assetBundleName)
+    {
+        if (JudgeExistAssetBundle(assetBundleName)) return;
+        if (GetAssetBundleInfo(assetBundleName) is not { } info)
+        {
+            DebugEx.LogErrorFormat("Sync_LoadAssetBundle(): {0} 出现错误 => 不存在AssetBundleInfo. ", assetBundleName);
+            return;
+        }
+        foreach (var name in (IEnumerable<string>)[.. info.dependentBundles, assetBundleName])
+            if (!JudgeExistAssetBundle(name)) CacheAssetBundle(name, PackStore.Open(PathOf(name)));
+    }
+
+    public void Sync_LoadAll(string assetBundleName) => Sync_LoadAssetBundle(assetBundleName.ToLowerInvariant());
+
+    /// <summary>Makes everything in a pack ready, unless the pack is open already.</summary>
+    public void Sync_LoadAllAssets(string assetBundleName)
+    {
+        var name = assetBundleName.ToLowerInvariant();
+        if (JudgeExistAssetBundle(name)) return;
+        Sync_LoadAssetBundle(name);
+        m_AssetBundles.GetValueOrDefault(name)?.Pack.LoadAll();
+    }
+
+    public LiveObject? Sync_LoadAsset(AssetInfo assetInfo, Type? type = null) => Sync_LoadAsset(assetInfo.assetBundleName, assetInfo.name, type);
+
+    public LiveObject? Sync_LoadAsset(string assetBundleName, string assetName, Type? type = null)
+    {
+        var bundle = assetBundleName.ToLowerInvariant();
+        if (Cached(bundle, assetName, type) is { } known) return known;
+        Sync_LoadAssetBundle(bundle);
+        var asset = m_AssetBundles.TryGetValue(bundle, out var open) && open.Pack.Holds(assetName, type) ? open.Pack.Load(assetName, type) : null;
+        if (asset is null) DebugEx.LogErrorFormat("Sync_LoadAsset(): {0} 出现错误 => null. ", assetName);
+        else CacheAsset(open!, assetName, asset);
+        return asset;
+    }
+
+    public void Co_LoadAsset(AssetInfo assetInfo, Action<bool, LiveObject?>? callBack) => Co_LoadAsset(assetInfo.assetBundleName, assetInfo.name, callBack);
+
+    /// <summary>Calls back with the asset or with failure: within the call when it is there already, else in a later frame.</summary>
+    public void Co_LoadAsset(string assetBundleName, string assetName, Action<bool, LiveObject?>? callBack)
+    {
+        var bundle = assetBundleName.ToLowerInvariant();
+        if (Cached(bundle, assetName, null) is { } known) callBack?.Invoke(true, known);
+        else StartRoutine(Co_DoLoadAsset(bundle, assetName, callBack));
+    }
+
+    IEnumerator Co_DoLoadAsset(string bundle, string assetName, Action<bool, LiveObject?>? callBack)
+    {
+        yield return Co_LoadAssetBundle(bundle);
+        if (m_AssetBundles.TryGetValue(bundle, out var open) && open.Pack.Holds(assetName))
+        {
+            // Whoever asks for the same meanwhile waits in the same queue and gets the same object.
+            var work = open.Pack.LoadAsync(assetName);
+            while (!work.Done) yield return null;
+            if (work.Result is { Gone: false } asset)
+            {
+                CacheAsset(open, assetName, asset);
+                callBack?.Invoke(true, asset);
+                yield break;
+            }
+        }
+        callBack?.Invoke(false, null);
+    }
+
+    /// <summary>Opens a pack and what it needs, one after another. Several may wait for the same pack: it opens once, and fails for all.</summary>
+    public IEnumerator Co_LoadAssetBundle(string assetBundleName)
+    {
+        var bundle = assetBundleName.ToLowerInvariant();
+        if (JudgeExistAssetBundle(bundle)) yield break;
+        if (GetAssetBundleInfo(bundle) is not { } info)
+        {
+            DebugEx.LogErrorFormat("Co_LoadAssetBundle(): {0}出现错误 => 不存在AssetBundleInfo. ", bundle);
+            yield break;
+        }
+        foreach (var name in (IEnumerable<string>)[.. info.dependentBundles, bundle])
+        {
+            if (JudgeExistAssetBundle(name)) continue;
+            var path = PathOf(name);
+            DebugEx.LogFormat("Co_LoadAssetBundle(): 将要加载的assetBundle包路径 => {0}", path);
+            var work = PackStore.OpenAsync(path);
+            while (!work.Done) yield return null;
+            if (!JudgeExistAssetBundle(name)) CacheAssetBundle(name, work.Result);
+        }
+    }
+
+    void CacheAssetBundle(string name, PackFile? pack)
+    {
+        if (pack is null) { DebugEx.LogErrorFormat("CacheAssetBundle(): {0}出现错误 => 将要缓存的包为 null. ", name); return; }
+        m_AssetBundles[name] = new(pack, []);
+        DebugEx.LogFormat("CacheAssetBundle(): 成功缓存assetBundle包资源 => {0}. 目前有 {1} 个资源.", name, m_AssetBundles.Count);
+    }
+
+    static void CacheAsset(OpenBundle bundle, string assetName, LiveObject asset)
+    {
+        if (asset is TreeObject template) template.Active = true;
+        bundle.Assets[assetName] = asset;
+        DebugEx.LogFormat("CacheAsset(): 成功缓存asset => {0}. ", assetName);
+    }
+
+    /// <param name="unloadAllLoadedObjects">What was taken out of it is gone too, whoever holds it. Copies of templates live on.</param>
+    /// <param name="includeDependenice">Closes what it needed, even if others need that as well.</param>
+    public void UnloadAssetBundle(string assetBundleName, bool unloadAllLoadedObjects, bool includeDependenice)
+    {
+        var bundle = assetBundleName.ToLowerInvariant();
+        if (!JudgeExistAssetBundle(bundle))
+        {
+            DebugEx.LogWarningFormat("UnloadAssetBundle(): 要卸载的包不在缓存中或者已经被卸载 => {0}. ", bundle);
+            return;
+        }
+        if (includeDependenice)
+            foreach (var name in GetAssetBundleInfo(bundle)?.dependentBundles ?? [])
+                if (name != bundle) UnloadAssetBundle(name, unloadAllLoadedObjects, false);
+        Close(bundle, unloadAllLoadedObjects);
+        DebugEx.LogFormat("UnloadAssetBundle(): 成功卸载assetBundle包 => {0}. ", bundle);
+    }
+
+    void Close(string bundle, bool withObjects)
+    {
+        if (m_AssetBundles.Remove(bundle, out var open)) open.Pack.Unload(withObjects);
+    }
+
+    public void UnloadAsset(AssetInfo assetInfo) => UnloadAsset(assetInfo.assetBundleName, assetInfo.name);
+
+    /// <summary>The next request reads it again. The pack stays open.</summary>
+    public void UnloadAsset(string assetBundleName, string assetName)
+    {
+        var bundle = assetBundleName.ToLowerInvariant();
+        if (Cached(bundle, assetName, null) is not { } asset)
+        {
+            DebugEx.LogWarningFormat("UnloadAsset(): 要卸载的资源不在缓存中 => {0}. ", $"{bundle}@{assetName}");
+            return;
+        }
+        m_AssetBundles[bundle].Assets.Remove(assetName);
+        m_AssetBundles[bundle].Pack.Unload(asset);
+        DebugEx.LogFormat("UnloadAsset(): 成功卸载asset资源 => {0}. 类型为{1}, 不做其他处理. ", assetName, asset.GetType().Name);
+    }
+
+    public void UnloadAll()
+    {
+        foreach (var name in m_AssetBundles.Keys.ToArray()) UnloadAssetBundle(name, true, false);
+    }
+}

@@ -1,0 +1,72 @@
+/// <summary>One file of the list that the resource server keeps: what it should be, and whether it is so on this device.</summary>
+public class AssetVersion
+{
+    public enum AssetCategory { UI, Audio, Mob, Scene, Effect, Config, Shader, Dll, Video, Other, Patch, Logic }
+    public enum StorageLocation { StreamingAsset, ExternalStore }
+
+    static readonly (string Folder, AssetCategory Category)[] folders =
+    [
+        ("ui/", AssetCategory.UI), ("audio/", AssetCategory.Audio), ("mob/", AssetCategory.Mob), ("maps/", AssetCategory.Scene), ("effect/", AssetCategory.Effect),
+        ("config/", AssetCategory.Config), ("graphic/", AssetCategory.Shader), ("video/", AssetCategory.Video), ("logic/", AssetCategory.Logic), ("patch/", AssetCategory.Patch),
+    ];
+
+    /// <param name="versionString">Key, ending with its dot (none for a pack), size and digest, with tabs between them.</param>
+    public AssetVersion(string versionString)
+    {
+        var cells = versionString.Split('\t');
+        if (cells.Length < 4) throw new FormatException($"'{versionString}' does not tell key, ending, size and digest");
+        (relativePath, extersion, md5) = (cells[0], cells[1], cells[3]);
+        if (StoreRoots.Within("store", relativePath) is null) throw new FormatException($"'{relativePath}' leads out of the store");
+        size = int.TryParse(cells[2], out int bytes) ? bytes : 0;
+        fileName = relativePath[(relativePath.LastIndexOf('/') + 1)..].Split('.')[0];
+    }
+
+    public string relativePath { get; }
+    public string fileName { get; }
+    public string extersion { get; }
+    public string md5 { get; }
+    public int size { get; }
+    public StorageLocation fileLocation => StorageLocation.ExternalStore;
+    /// <summary>The file on this device has passed a check.</summary>
+    public bool localValid { get; set; }
+
+    string LocalPath => ResourcesPath.Instance.ExternalStorePath + relativePath;
+
+    public AssetCategory GetAssetCategory()
+    {
+        if (extersion == ".dll") return AssetCategory.Dll;
+        foreach (var (folder, category) in folders) if (relativePath.StartsWith(folder, StringComparison.Ordinal)) return category;
+        return AssetCategory.Other;
+    }
+
+    /// <summary>Whether the game cannot begin without it.</summary>
+    public bool IsPriorAsset() => !VersionConfig.Get().partAssetPackage || AssetVersionUtility.hasDownLoadFullAsset || PriorBundleConfig.GetAssetPrior(GetAssetCategory(), fileName) < 2;
+
+    /// <param name="completeFile">After a download every byte counts; at a start the digests of small files must do.</param>
+    public bool CheckLocalFileValid(bool completeFile)
+    {
+        if (completeFile) return CheckAll();
+        if (!HasSize()) return false;
+        return extersion switch
+        {
+            ".manifest" or ".bytes" or ".txt" or ".dll" => HasDigest(FileExtersion.GetMD5HashFromFile(LocalPath)),
+            // A pack changes whenever its manifest does.
+            "" => AssetVersionUtility.GetAssetVersion(relativePath + ".manifest") is { } manifest && manifest.CheckLocalFileValid(false),
+            _ => true,
+        };
+    }
+
+    bool HasSize() => new FileInfo(LocalPath) is { Exists: true } file && file.Length == size;
+    bool HasDigest(string digest) => digest.Equals(md5, StringComparison.OrdinalIgnoreCase);
+
+    bool CheckAll()
+    {
+        var file = new FileInfo(LocalPath);
+        if (!file.Exists) { LogBook.Info("文件不存在 {0}", LocalPath); return false; }
+        if (file.Length != size) { LogBook.Info("{0}文件大小不对{1}-{2}", LocalPath, size, file.Length); return false; }
+        var digest = FileExtersion.GetMD5HashFromFile(LocalPath);
+        if (HasDigest(digest)) return true;
+        LogBook.Info("{0}文件md5不对{1}-{2}", LocalPath, md5, digest);
+        return false;
+    }
+}

@@ -1,0 +1,21 @@
+/// <summary>What the game has before anything was downloaded.</summary>
+public static partial class BuiltInLoader
+{
+    const string Prefabs = "builtin/prefabs";
+
+    public static TreeObject? LoadPrefab(string name) => Packs.Load<TreeObject>(Prefabs, name, "BuiltInLoader.LoadPrefab()");
+    public static void UnLoadPrefab(string name) => AssetBundleUtility.Instance.UnloadAsset(Prefabs, name);
+    public static Sprite? LoadSprite(string name) => Packs.Load<Sprite>("builtin/sprites", name, "BuiltInLoader.LoadSprite()");
+    public static SoundClip? LoadMusic(string name) => Packs.Load<SoundClip>("builtin/musics", name, "BuiltInLoader.LoadMusic()");
+    public static MotionClip? LoadAnimationClip(string name) => Packs.Load<MotionClip>("builtin/animationclips", name, "BuiltInLoader.LoadAnimationClip()");
+    public static Surface? LoadMaterial(string name) => Packs.Load<Surface>("builtin/materials", name, "BuiltInLoader.LoadMaterial()");
+    public static Font? LoadFont(string fontName) => Packs.Load<Font>("builtin/font", fontName, "BuiltInLoader.LoadFont()");
+
+    /// <summary>Records that the game cannot do without: a missing one is always in the log.</summary>
+    public static T? LoadScriptableObject<T>(string name) where T : DataAsset
+    {
+        var asset = Packs.Load<T>("builtin/scriptableobjects", name);
+        if (asset is null) LogBook.Error("BuiltIn.LoadScriptableObject() => 加载不到资源: {0}.", name);
+        return asset;
+    }
+}
