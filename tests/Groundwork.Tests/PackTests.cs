@@ -59,7 +59,10 @@ public class PackTests
     [Fact]
     public void A_pack_asked_for_at_once_while_it_opens_in_the_background_is_one_pack() => Fresh.Run(static () =>
     {
-        var path = Path.Combine(Assets(Path.Combine(StoreRoots.Persistent, "assets")), "mixed");
+        Assets(Path.Combine(StoreRoots.Persistent, "assets"));
+        var packed = Path.Combine(StoreRoots.Persistent, "packed");
+        Packer.WriteAll(packed);
+        var path = Path.Combine(packed, "mixed");
         var work = PackStore.OpenAsync(path);
         Assert.False(work.Done);
         var now = PackStore.Open(path)!;

@@ -45,7 +45,8 @@ public static class PackStore
         path = Path.GetFullPath(path);
         if (opening.TryGetValue(path, out var under)) return under;
         var work = new PackWork<PackFile>();
-        if (open.TryGetValue(path, out var known)) { work.End(known); return work; }
+        // Only a file takes time to read; the readable assets are there already.
+        if (open.TryGetValue(path, out var known) || !File.Exists(path)) { work.End(known ?? Open(path)); return work; }
         opening[path] = work;
         IPackContent? content = null;
         string? problem = null;

@@ -51,7 +51,7 @@ public class SystemNoticeTests
         var play = new Stepper();
         foreach (int number in new[] { 1, 2, 3, 4, 5 }) ScrollTip.ShowTip($"tip {number}");
         string Lines() => string.Join(' ', ScrollTip.m_ActiveTips.Select(tip => tip.Owner.Below<RichText>()!.Text[4..]));
-        play.Run(2);
+        play.Run(3);
         Assert.Equal("1 2", Lines());
         play.Wait(0.25);
         Assert.Equal("1 2 3", Lines());
