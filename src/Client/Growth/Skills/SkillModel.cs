@@ -1,0 +1,13 @@
+namespace Vexal.UI;
+
+/// <summary>What stands behind the skill panel.</summary>
+public partial class SkillModel : Model, IBeforePlayerDataInitialize
+{
+    /// <summary>A new passive skill goes into the first free place while hardly any is worn.</summary>
+    public void CheckEquipPassSkill(PlayerSkillData skill) { }
+
+    public void OnBeforePlayerDataInitialize() => PlayerDatas.Instance.skill.ClearSkillData();
+
+    public override void Init() { }
+    public override void UnInit() { }
+}

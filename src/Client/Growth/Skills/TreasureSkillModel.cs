@@ -1,0 +1,14 @@
+namespace Vexal.UI;
+
+/// <summary>Skills that treasures bring, and the expert forms that the hero chose for them.</summary>
+public partial class TreasureSkillModel : Model
+{
+    public bool TryGetExpertSkill(int skillTypeId, out int expertSkill)
+    {
+        expertSkill = 0;
+        return false;
+    }
+
+    public override void Init() { }
+    public override void UnInit() { }
+}

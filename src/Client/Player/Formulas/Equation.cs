@@ -1,0 +1,37 @@
+using System.Globalization;
+using System.Text.RegularExpressions;
+
+/// <summary>
+/// Computes the formulas of the tables: <c>Clear</c>, a variable or more, <c>Eval</c>. It works on text throughout; every step
+/// is written back with fifteen digits, so that 0.1+0.2 is 0.3 before somebody rounds it down. Tables rely on that.
+/// </summary>
+public partial class Equation : Singleton<Equation>
+{
+    readonly Dictionary<string, string> keyValueDic = [];
+
+    [GeneratedRegex("[a-zA-Z]{2,50}")] private static partial Regex replaecRegex { get; }
+
+    public void Clear() => keyValueDic.Clear();
+
+    /// <summary>The first value of a name stays.</summary>
+    public void AddKeyValue(string key, object value) => keyValueDic.TryAdd(key, value switch
+    {
+        float number => Numbers.Text(number),
+        double number => Numbers.Text(number),
+        IFormattable number => number.ToString(null, CultureInfo.InvariantCulture),
+        _ => value.ToString() ?? "",
+    });
+
+    /// <summary>A whole number must come out whole; whatever does not fit T is logged and counts as 0.</summary>
+    public T Eval<T>(string? formula) where T : struct, INumber<T>
+    {
+        var result = formula is null ? "" : EquationParse.Solve(replaecRegex.Replace(formula, name => keyValueDic.GetValueOrDefault(name.Value, "0")));
+        if (Read(result, out T value)) return value;
+        DebugEx.LogError($"Equation.Eval: \"{formula}\" gives \"{result}\", which is no {typeof(T).Name}");
+        return default;
+    }
+
+    static bool Read<T>(string text, out T value) where T : struct, INumber<T> => typeof(T) == typeof(float) || typeof(T) == typeof(double)
+        ? T.TryParse(text, EquationParse.AnyNumber, CultureInfo.InvariantCulture, out value)
+        : Numbers.TryRead(text, out value);
+}

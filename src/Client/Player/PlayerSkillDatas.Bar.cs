@@ -1,0 +1,98 @@
+using Vexal.UI;
+
+/// <summary>The eight places of the skill bar, as the player laid them out; the server keeps them with his settings.</summary>
+public partial class PlayerSkillDatas
+{
+    const int QuickSkills = 8, BarSkill = 1;
+    const string EmptyCell = "***";
+
+    readonly SortedDictionary<int, PlayerSkillData?> m_QuickSkills = [];
+    /// <summary>For each job, skills that have a button of their own.</summary>
+    readonly Dictionary<int, int[]> filterPlayerSkillDic = [];
+    bool hasInitQuickSkill;
+    /// <summary>From then on each change is sent at once.</summary>
+    bool isServerPrepare;
+
+    public IReadOnlyDictionary<int, PlayerSkillData?> GetQuickSkills() => m_QuickSkills;
+    public PlayerSkillData? GetQuickSkillByPos(int pos) => m_QuickSkills.GetValueOrDefault(pos);
+
+    /// <summary>The first place with the skill, else -1.</summary>
+    public int ContainsQuickSkill(int id) => PlaceOf(skill => skill.id == id);
+    /// <summary>The first place with the skill at any level, else -1.</summary>
+    public int ContainsQuickSkillType(int id) => SkillConfig.Get(id) is { } row ? PlaceOf(skill => skill.typeID == row.SkillTypeID) : -1;
+
+    int PlaceOf(Predicate<PlayerSkillData> fits)
+    {
+        foreach (var (pos, skill) in m_QuickSkills) if (skill is not null && fits(skill)) return pos;
+        return -1;
+    }
+
+    public int[]? GetFilterPlayerSkill(int job)
+    {
+        if (filterPlayerSkillDic.Count == 0 && FuncConfigConfig.Get("JobFitterSkill") is { } row)
+            foreach (var (number, cell) in new[] { row.Numerical1, row.Numerical2, row.Numerical3 }.Index())
+                filterPlayerSkillDic[number + 1] = ConfigParse.GetMultipleStr<int>(cell) ?? [];
+        return filterPlayerSkillDic.GetValueOrDefault(job);
+    }
+
+    bool HasOwnButton(int id) => GetFilterPlayerSkill(Hero.Job)?.Contains(id) == true;
+
+    /// <summary>Puts a skill on a place; if it stood on another one, the two change places.</summary>
+    public void SetQuickSkill(int pos, int id)
+    {
+        if (GetSKillById(id) is not { } skill) { ServerTipDetails.DisplayNormalTip(Language.Get("ThisSkillIsNotObtained_Z")); return; }
+        if (skill.skillCfg.UseType == 0) return;
+        if (skill.skillCfg.FuncType != BarSkill) { ServerTipDetails.DisplayNormalTip(Language.Get("L1009")); return; }
+        int from = ContainsQuickSkill(id);
+        if (from == pos) return;
+        if (from >= 0) m_QuickSkills[from] = m_QuickSkills[pos];
+        m_QuickSkills[pos] = skill;
+        StoreBar();
+        if (isServerPrepare) QuickSetting.Instance.SendPackage();
+        Signals.RaiseEach(OnQuickSkillRefresh);
+    }
+
+    /// <summary>Empty places too: a skill that left one would be back there after the next login.</summary>
+    void StoreBar()
+    {
+        foreach (var (pos, skill) in m_QuickSkills)
+            QuickSetting.Instance.SetQuickSetting(QuickSetting.QuickSettingType.Skill, skill is null ? EmptyCell : MathUtils.Convert10To64(skill.id), pos);
+    }
+
+    /// <summary>Finds a place for a new skill: the one that the job has for it, else the first free one.</summary>
+    public void UpdateQuickSkill(PlayerSkillData skill)
+    {
+        if (!hasInitQuickSkill || skill.skillCfg.FuncType != BarSkill || HasOwnButton(skill.id)) return;
+        int wanted = Array.IndexOf(ConfigParse.GetMultipleStr<int>(FuncConfigConfig.Get($"QuickJobSkill{Hero.Job}")?.Numerical1) ?? [], skill.id);
+        if (wanted is >= 0 and < QuickSkills && m_QuickSkills[wanted] is null) SetQuickSkill(wanted, skill.id);
+        if (ContainsQuickSkill(skill.id) >= 0) return;
+        foreach (var (pos, other) in m_QuickSkills)
+        {
+            if (other is not null) continue;
+            SetQuickSkill(pos, skill.id);
+            return;
+        }
+    }
+
+    /// <summary>Lays the bar out as the settings say.</summary>
+    public void SetQuickSkills()
+    {
+        for (int pos = 0; pos < QuickSkills; pos++) m_QuickSkills[pos] = SkillInSettings(pos);
+        Signals.RaiseEach(OnQuickSkillRefresh);
+        hasInitQuickSkill = true;
+    }
+
+    /// <summary>Skills may be on the bar before the server has said that the hero knows them.</summary>
+    PlayerSkillData? SkillInSettings(int pos)
+    {
+        int id = MathUtils.Convert64To10(QuickSetting.Instance.GetQuickSetting(QuickSetting.QuickSettingType.Skill, pos));
+        return id == 0 || !SkillConfig.Has(id) || HasOwnButton(id) ? null : GetSKillById(id) ?? new(id);
+    }
+
+    /// <summary>The server is ready for the hero: it gets the bar as it is, once.</summary>
+    public void CheckQuickSet()
+    {
+        if (!isServerPrepare) QuickSetting.Instance.SendPackage();
+        isServerPrepare = true;
+    }
+}

@@ -1,0 +1,15 @@
+/// <summary>What each level asks and stands for.</summary>
+public partial class PlayerLVConfig : TableRow<PlayerLVConfig>
+{
+    const long HundredMillion = 100000000;
+
+    /// <summary>Experience to the next level: hundreds of millions, and the rest.</summary>
+    public int LV, EXP1, EXP2;
+    public int TalentPoint;
+    /// <summary>Rewards count their experience in these.</summary>
+    public int ReExp;
+    /// <summary>What a hero of the level should have, in the world and in the ice vein.</summary>
+    public int fightPower, IceLodeFightPower;
+
+    public static long GetExpByPlayerLv(int lv) => Get(lv) is { } row ? row.EXP1 * HundredMillion + row.EXP2 : 0;
+}

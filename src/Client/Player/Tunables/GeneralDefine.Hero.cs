@@ -1,0 +1,63 @@
+/// <summary>The hero: levels, portraits, skills, movement.</summary>
+public static partial class GeneralDefine
+{
+    [Tunable("PlayerMaxLV")] public static int playerMaxLevel { get; private set; }
+    [Tunable("RoleNameLength")] public static int playerNameLength { get; private set; }
+    [Tunable("OpenJob")] public static int[] openJobs { get; private set; } = [];
+    [Tunable("RandomJob")] public static List<int> RandomJobs { get; private set; } = [];
+
+    public static Dictionary<int, Dictionary<int, string>> jobHeadPortrait { get; } = [];
+    public static Dictionary<int, Dictionary<int, string>> otherjobHeadPortrait { get; } = [];
+    [Tunable("Job1Head")] static void ReadHeads1(string own, string others) => KeepHeads(1, own, others);
+    [Tunable("Job2Head")] static void ReadHeads2(string own, string others) => KeepHeads(2, own, others);
+    [Tunable("Job3Head")] static void ReadHeads3(string own, string others) => KeepHeads(3, own, others);
+
+    static void KeepHeads(int job, string own, string others) =>
+        (jobHeadPortrait[job], otherjobHeadPortrait[job]) = (ConfigParse.GetDic<int, string>(own) ?? [], ConfigParse.GetDic<int, string>(others) ?? []);
+
+    /// <summary>Seconds of running after which the hero mounts by himself.</summary>
+    [Tunable("AutoRideHorseTime", Scale = 0.0001f)] public static float autoRideHorse { get; private set; }
+    /// <summary>The largest turn towards a path in one step, in degrees.</summary>
+    [Tunable("RoleTurnedAngle")] public static int RotateSpeed { get; private set; }
+    /// <summary>Seconds after which the common attacks begin again with the first.</summary>
+    [Tunable("AtkWaitingTime")] public static float ResetComAtkTime { get; private set; }
+    [Tunable("PrefightAtkRange")] public static float PrefightAtkRange { get; private set; }
+    /// <summary>Percent of health at which the screen warns.</summary>
+    [Tunable("LowHpRemind")] public static int lowHpRemind { get; private set; }
+
+    /// <summary>Places with their own skills: a change of skills there is told to nobody.</summary>
+    [Tunable("EarlierGetTreasure")] public static List<int> EarlierGetTreasure { get; private set; } = [];
+    /// <summary>The treasure that opens the second page of the skill wheel.</summary>
+    [Tunable("SkillPanelUnlock")] public static int skillPanelUnLock { get; private set; }
+    /// <summary>Skills whose names pop up over whoever uses them.</summary>
+    [Tunable("PassiveSkillShow")] public static List<int> PassiveSkillShow { get; private set; } = [];
+    /// <summary>Skills with a hint to the sign-in, and how many imprints a skill needs.</summary>
+    [Tunable("SignInPromoteSkill")] public static List<int> signInPromoteSkills { get; private set; } = [];
+    [Tunable("SkillYinji")] public static Dictionary<int, int> skillYinjis { get; private set; } = [];
+
+    static readonly Dictionary<int, List<int>> skillAttrIDDict = [];
+
+    /// <summary>The cell lists skills by attribute; the game asks for attributes by skill.</summary>
+    [Tunable("SkillPlusAttrID", 2)] static void ReadSkillAttributes(string cell)
+    {
+        skillAttrIDDict.Clear();
+        foreach (var (attribute, skills) in Json<Dictionary<int, List<int>>>(cell))
+            foreach (int skill in skills)
+                if (skillAttrIDDict.TryGetValue(skill, out var attributes)) attributes.Add(attribute);
+                else skillAttrIDDict[skill] = [attribute];
+    }
+
+    static T Json<T>(string cell) => (T)TunableReader.FromJson(typeof(T), RecordReading.Parse(cell));
+
+    /// <summary>Realms at which a new group begins: damage numbers show who is above whom.</summary>
+    [Tunable("RealmGroup")] public static int[] RealmGroup { get; private set; } = [];
+    /// <summary>Damage of the opponent whom this client plays in a duel.</summary>
+    [Tunable("ClientPvPAttributePer", Scale = 0.0001f)] public static float ClientPvpAttributePer { get; private set; }
+    /// <summary>For statuses that an attack carries, what the hit looks like.</summary>
+    [Tunable("BuffToHitEffect", Values = 2)] public static Dictionary<int, int> BuffToHitEffect { get; private set; } = [];
+    /// <summary>For kinds of attack, how much farther they push.</summary>
+    [Tunable("AtkTypeIncreasePushDis", Values = 2, Scale = 0.0001f)] public static Dictionary<int, float> AtkTypeIncreasePushDis { get; private set; } = [];
+    /// <summary>Ways to gain defence, offered before demon dungeons.</summary>
+    [Tunable("DefenseGetWays")] public static int[] defenseGetWays { get; private set; } = [];
+    [Tunable("PropertyIcon")] public static Dictionary<int, string> propertyIconDict { get; private set; } = [];
+}

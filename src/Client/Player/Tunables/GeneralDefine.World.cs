@@ -1,0 +1,73 @@
+using Newtonsoft.Json.Linq;
+
+/// <summary>The world: maps, people, monsters, and how much of them a device shows.</summary>
+public static partial class GeneralDefine
+{
+    /// <summary>Needed to fly to a point of the map.</summary>
+    [Tunable("TransportPay")] public static int flyBootItemId { get; private set; }
+    /// <summary>Maps on which heroes fight without their players.</summary>
+    [Tunable("AutoOnHookMap")] public static List<int> autoOnHookMap { get; private set; } = [];
+    [Tunable("MapLine", 4)] public static List<int> neutralMaps { get; private set; } = [];
+    /// <summary>Neutral maps with a list of their bosses on the main window.</summary>
+    [Tunable("BossListMapID")] public static List<int> neutralBossMaps { get; private set; } = [];
+
+    public static Dictionary<int, int> fairyGrabBossMapLines { get; private set; } = [];
+    /// <summary>Players count lines from 1, maps from 0.</summary>
+    [Tunable("MapLine", 2)] static void ReadGuildBossLines(string cell) =>
+        fairyGrabBossMapLines = ConfigParse.GetDic<int, int>(cell)!.ToDictionary(map => map.Key, map => map.Value - 1);
+
+    /// <summary>Besides their own size, how near the hero is next to somebody, and how far away a talk ends.</summary>
+    [Tunable("ConversationDistanc", 2)] public static float CloseNpcDist { get; private set; }
+    [Tunable("ConversationDistanc")] public static float FarawayNpcDist { get; private set; }
+    /// <summary>Things to collect that answer a touch even when nothing is to be had.</summary>
+    [Tunable("SpecialCollectNpcs")] public static List<int> SpecialNpcIDs { get; private set; } = [];
+    /// <summary>The thing to collect that goes by its own rules.</summary>
+    [Tunable("GatherSoulDZ")] public static int GatherSoulDZ { get; private set; }
+
+    /// <summary>Where some people stand, whatever the server says.</summary>
+    public static Dictionary<int, Vector3> NpcPosOffset { get; private set; } = [];
+    [Tunable("NpcPosOffset")] static void ReadNpcPlaces(string cell) =>
+        NpcPosOffset = Json<Dictionary<int, float[]>>(cell).ToDictionary(npc => npc.Key, npc => new Vector3(npc.Value[0], 0, npc.Value[1]));
+
+    /// <summary>Seconds between two idle dances of pets and of people.</summary>
+    [Tunable("PetDanceInterval", Scale = 0.001f)] public static float PetDanceInterval { get; private set; }
+    [Tunable("PetDanceInterval", 2, Scale = 0.001f)] public static float FuncNpcDanceInterval { get; private set; }
+    [Tunable("PetRandomSpeak")] public static float petRandomSpeak { get; private set; }
+    [Tunable("BossSound")] public static int BossSound { get; private set; }
+    /// <summary>Seconds between two cries of a boss.</summary>
+    [Tunable("BossSound", 2)] public static float PlayBossHurtInterval { get; private set; }
+
+    /// <summary>Where the camera looks when one of them dies.</summary>
+    public static Dictionary<int, CameraController.LookAtData> NpcDieSetCamera { get; private set; } = [];
+    [Tunable("NpcDieSetCamera", Optional = true)] static void ReadDeathLooks(string cell) => NpcDieSetCamera = Json<List<JToken>>(cell).ToDictionary(
+        look => (int)look[0]!, look => new CameraController.LookAtData(PlaceOf((float[])TunableReader.FromJson(typeof(float[]), look[1]!)), (float)look[2]!, (float)look[3]!, (float)look[4]!));
+
+    static Vector3 PlaceOf(float[] place) => new(place[0], place[1], place[2]);
+
+    /// <summary>Asset bundle and asset of whoever has no model of his own: person, monster, pet, mount.</summary>
+    public static string[][] ModeDefaultConfig { get; private set; } = [];
+    [Tunable("ModeDefault")] static void ReadStandIns(string person, string monster, string pet, string mount) =>
+        ModeDefaultConfig = [person.Split('|'), monster.Split('|'), pet.Split('|'), mount.Split('|')];
+
+    /// <summary>Effects that are loaded before the hero of job 1 or 2 needs them.</summary>
+    public static int[][] PreloadSkillEffect { get; private set; } = [];
+    [Tunable("PreloadSkillEffect")] static void ReadPreloads(string first, string second) =>
+        PreloadSkillEffect = [ConfigParse.GetMultipleStr<int>(first) ?? [], ConfigParse.GetMultipleStr<int>(second) ?? []];
+
+    /// <summary>What is shown at once at low, medium and high quality.</summary>
+    [Tunable("QualityEffectConfig")] public static int lowQualityEffectCount { get; private set; }
+    [Tunable("QualityEffectConfig", 2)] public static int medQualityEffectCount { get; private set; }
+    [Tunable("QualityEffectConfig", 3)] public static int highQualityEffectCount { get; private set; }
+    [Tunable("QualityPetCountConfig")] public static int lowQualityPetCount { get; private set; }
+    [Tunable("QualityPetCountConfig", 2)] public static int medQualityPetCount { get; private set; }
+    [Tunable("QualityPetCountConfig", 3)] public static int highQualityPetCount { get; private set; }
+    [Tunable("QualityGuardCountConfig")] public static int lowQualityGuardCount { get; private set; }
+    [Tunable("QualityGuardCountConfig", 2)] public static int medQualityGuardCount { get; private set; }
+    [Tunable("QualityGuardCountConfig", 3)] public static int highQualityGuardCount { get; private set; }
+    [Tunable("QualityPetEffectCount")] public static int lowQualityPetEffectCount { get; private set; }
+    [Tunable("QualityPetEffectCount", 2)] public static int medQualityPetEffectCount { get; private set; }
+    [Tunable("QualityPetEffectCount", 3)] public static int highQualityPetEffectCount { get; private set; }
+    [Tunable("QualityHorseEffectCount")] public static int lowQualityHorseEffectCount { get; private set; }
+    [Tunable("QualityHorseEffectCount", 2)] public static int medQualityHorseEffectCount { get; private set; }
+    [Tunable("QualityHorseEffectCount", 3)] public static int highQualityHorseEffectCount { get; private set; }
+}

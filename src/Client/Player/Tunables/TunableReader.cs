@@ -1,0 +1,94 @@
+using System.Collections;
+using System.Reflection;
+using Newtonsoft.Json.Linq;
+
+/// <summary>Fills what carries a <see cref="TunableAttribute"/>. One bad cell costs a line in the log, and its property keeps its value.</summary>
+static class TunableReader
+{
+    const BindingFlags Everything = BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic;
+
+    internal static void Fill(Type owner)
+    {
+        foreach (var member in owner.GetMembers(Everything))
+        {
+            if (member.GetCustomAttribute<TunableAttribute>() is not { } source) continue;
+            if (source.Optional && FuncConfigConfig.Get(source.Key) is null) continue;
+            try { Fill(member, source); }
+            catch (Exception failure)
+            {
+                var reason = (failure as TargetInvocationException)?.InnerException ?? failure;
+                LogBook.Error($"FuncConfig \"{source.Key}\", value {source.Column}: {reason.Message}; {owner.Name}.{member.Name} stays as it was");
+            }
+        }
+    }
+
+    static void Fill(MemberInfo member, TunableAttribute source)
+    {
+        if (member is MethodInfo method)
+            method.Invoke(null, [.. method.GetParameters().Select(parameter => Cell(source.Key, source.Column + parameter.Position))]);
+        else if (member is PropertyInfo property) property.SetValue(null, Read(property.PropertyType, source));
+    }
+
+    static string Cell(string key, int column) => GeneralDefine.GetInputString(key, column) ?? "";
+
+    static object Read(Type type, TunableAttribute source)
+    {
+        var cell = Cell(source.Key, source.Column);
+        if (source.Times) return GeneralDefine.GetTimeArray(source.Key, source.Column);
+        if (source.Entry >= 0) return Single(type, Pieces(cell)[source.Entry], source.Scale);
+        if (source.Values > 0) return Zip(type, Pieces(cell), Pieces(Cell(source.Key, source.Values)), source);
+        if (cell.Length > 0 && cell[0] is '{' or '[' && type != typeof(string)) return FromJson(type, RecordReading.Parse(cell));
+        if (type == typeof(Vector3)) return VectorUtility.Vector3Parse(cell);
+        if (typeof(IDictionary).IsAssignableFrom(type)) return Pairs(type, cell);
+        if (type.IsArray || typeof(IList).IsAssignableFrom(type)) return List(type, Pieces(cell), piece => Single(ElementOf(type), piece, 1));
+        return Single(type, cell, source.Scale);
+    }
+
+    static string[] Pieces(string cell) => cell.Split('|', StringSplitOptions.RemoveEmptyEntries);
+    static Type ElementOf(Type type) => type.GetElementType() ?? type.GetGenericArguments()[^1];
+
+    /// <summary>An empty cell is 0.</summary>
+    static object Single(Type type, string text, float scale) =>
+        type == typeof(string) ? text
+        : type == typeof(float) ? text.Length == 0 ? 0f : (float)(Numbers.Read<float>(text) * (double)scale)
+        : text.Length == 0 ? 0 : Numbers.Read<int>(text);
+
+    static object List<T>(Type type, IList<T> pieces, Func<T, object> read)
+    {
+        var values = Array.CreateInstance(ElementOf(type), pieces.Count);
+        for (int i = 0; i < pieces.Count; i++) values.SetValue(read(pieces[i]), i);
+        return type.IsArray ? values : Activator.CreateInstance(type, values)!;
+    }
+
+    /// <summary>"1_100|2_200"; what is no pair is left out.</summary>
+    static IDictionary Pairs(Type type, string cell)
+    {
+        var map = (IDictionary)Activator.CreateInstance(type)!;
+        foreach (var piece in Pieces(cell))
+            if (piece.Split('_') is [var key, var value, ..]) map.Add(Numbers.Read<int>(key), Single(ElementOf(type), value, 1));
+        return map;
+    }
+
+    static IDictionary Zip(Type type, string[] keys, string[] values, TunableAttribute source)
+    {
+        if (values.Length < keys.Length) throw new FormatException($"{keys.Length} keys, but {values.Length} values");
+        var map = (IDictionary)Activator.CreateInstance(type)!;
+        for (int i = 0; i < keys.Length; i++) map[Numbers.Read<int>(keys[i])] = Single(ElementOf(type), values[i], source.Scale);
+        return map;
+    }
+
+    /// <summary>Maps keep the order of their members, which decides where several could apply.</summary>
+    internal static object FromJson(Type type, JToken token)
+    {
+        if (type == typeof(JToken)) return token;
+        if (type == typeof(string)) return token.ToString();
+        if (type == typeof(float)) return token.Type is JTokenType.Integer or JTokenType.Float ? (float)token : throw Misfit(token, "a number");
+        if (type == typeof(int)) return token.Type == JTokenType.Integer ? (int)token : token.Type == JTokenType.String ? Numbers.Read<int>((string)token!) : throw Misfit(token, "a whole number");
+        if (!typeof(IDictionary).IsAssignableFrom(type)) return List<JToken>(type, token as JArray ?? throw Misfit(token, "a list"), item => FromJson(ElementOf(type), item));
+        var map = (IDictionary)Activator.CreateInstance(type)!;
+        foreach (var (name, value) in token as JObject ?? throw Misfit(token, "an object")) map[Numbers.Read<int>(name)] = FromJson(ElementOf(type), value!);
+        return map;
+    }
+
+    static FormatException Misfit(JToken token, string wanted) => new($"{(token.Path == "" ? "the cell" : token.Path)} should be {wanted}");
+}

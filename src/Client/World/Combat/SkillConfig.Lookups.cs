@@ -1,0 +1,62 @@
+/// <summary>Skills by job, function and type, as the classification table sorts them.</summary>
+public partial class SkillConfig
+{
+    public struct SkillEffectValueGroup
+    {
+        public int value1, value2, value3;
+    }
+
+    public struct SkillEffectGroup
+    {
+        public int[] effects;
+        public SkillEffectValueGroup[] valueGroups;
+    }
+
+    const int MountSkill = 5, LevelsOfType = 1000;
+
+    /// <summary>By SkillTypeID × 1000 + SkillLV.</summary>
+    static readonly Dictionary<int, int> horseSkills = [];
+    static readonly Dictionary<int, Dictionary<int, Dictionary<int, List<int>>>> m_Skills = [];
+
+    public static void SkillClassifingInit()
+    {
+        SkillClassifingConfig.Init(true);
+        foreach (var row in SkillClassifingConfig.GetValues())
+        {
+            if (row.FuncType == MountSkill) horseSkills[row.SkillTypeID * LevelsOfType + row.SkillLV] = row.SkillID;
+            Child(Child(Child(m_Skills, row.UseType), row.FuncType), row.SkillTypeID).Add(row.SkillID);
+        }
+    }
+
+    static T Child<T>(Dictionary<int, T> parent, int key) where T : new()
+    {
+        if (!parent.TryGetValue(key, out var child)) parent[key] = child = new();
+        return child;
+    }
+
+    public static Dictionary<int, Dictionary<int, List<int>>>? GetSkillActive(int occupy) => m_Skills.GetValueOrDefault(occupy);
+    public static Dictionary<int, List<int>>? GetSkillWithOccpyAndType(int occupy, int type) => GetSkillActive(occupy)?.GetValueOrDefault(type);
+    public static List<int>? GetSkills(int occupy, int type, int typeId) => GetSkillWithOccpyAndType(occupy, type)?.GetValueOrDefault(typeId);
+    public static SkillConfig? GetSkillTypeIDAndSkillLV(int typeId, int level) => Get(horseSkills.GetValueOrDefault(typeId * LevelsOfType + level));
+
+    /// <summary>The first of them that the job may use, else 0.</summary>
+    public static int FindSkillByJob(int[] skillIds, int job) => Array.Find(skillIds, id => Get(id) is { } row && (row.UseType == 0 || row.UseType == 1 << job));
+
+    public static SkillEffectGroup GetSkillEffectValue(SkillConfig? config) => config is null ? default : new()
+    {
+        effects = [config.Effect1, config.Effect2, config.Effect3, config.Effect4, config.Effect5, config.Effect6],
+        valueGroups =
+        [
+            new() { value1 = config.EffectValue11, value2 = config.EffectValue12, value3 = config.EffectValue13 },
+            new() { value1 = config.EffectValue21, value2 = config.EffectValue22, value3 = config.EffectValue23 },
+            new() { value1 = config.EffectValue31, value2 = config.EffectValue32, value3 = config.EffectValue33 },
+            new() { value1 = config.EffectValue41, value2 = config.EffectValue42, value3 = config.EffectValue43 },
+            new() { value1 = config.EffectValue51, value2 = config.EffectValue52, value3 = config.EffectValue53 },
+            new() { value1 = config.EffectValue61, value2 = config.EffectValue62, value3 = config.EffectValue63 },
+        ],
+    };
+
+    /// <summary>The description with its one to six values in it.</summary>
+    public static string GetSkillDescription(string description, float[] values) =>
+        values.Length is >= 1 and <= 6 ? string.Format(description, [.. values.Select(value => (object)Numbers.Text(value))]) : description;
+}
