@@ -16,7 +16,7 @@ public static partial class GeneralDefine
         (jobHeadPortrait[job], otherjobHeadPortrait[job]) = (ConfigParse.GetDic<int, string>(own) ?? [], ConfigParse.GetDic<int, string>(others) ?? []);
 
     /// <summary>Seconds of running after which the hero mounts by himself.</summary>
-    [Tunable("AutoRideHorseTime", Scale = 0.0001f)] public static float autoRideHorse { get; private set; }
+    [Tunable("AutoRideHorseTime", Scale = 0.0001)] public static float autoRideHorse { get; private set; }
     /// <summary>The largest turn towards a path in one step, in degrees.</summary>
     [Tunable("RoleTurnedAngle")] public static int RotateSpeed { get; private set; }
     /// <summary>Seconds after which the common attacks begin again with the first.</summary>
@@ -52,11 +52,11 @@ public static partial class GeneralDefine
     /// <summary>Realms at which a new group begins: damage numbers show who is above whom.</summary>
     [Tunable("RealmGroup")] public static int[] RealmGroup { get; private set; } = [];
     /// <summary>Damage of the opponent whom this client plays in a duel.</summary>
-    [Tunable("ClientPvPAttributePer", Scale = 0.0001f)] public static float ClientPvpAttributePer { get; private set; }
+    [Tunable("ClientPvPAttributePer", Scale = 0.0001)] public static float ClientPvpAttributePer { get; private set; }
     /// <summary>For statuses that an attack carries, what the hit looks like.</summary>
     [Tunable("BuffToHitEffect", Values = 2)] public static Dictionary<int, int> BuffToHitEffect { get; private set; } = [];
     /// <summary>For kinds of attack, how much farther they push.</summary>
-    [Tunable("AtkTypeIncreasePushDis", Values = 2, Scale = 0.0001f)] public static Dictionary<int, float> AtkTypeIncreasePushDis { get; private set; } = [];
+    [Tunable("AtkTypeIncreasePushDis", Values = 2, Scale = 0.0001)] public static Dictionary<int, float> AtkTypeIncreasePushDis { get; private set; } = [];
     /// <summary>Ways to gain defence, offered before demon dungeons.</summary>
     [Tunable("DefenseGetWays")] public static int[] defenseGetWays { get; private set; } = [];
     [Tunable("PropertyIcon")] public static Dictionary<int, string> propertyIconDict { get; private set; } = [];

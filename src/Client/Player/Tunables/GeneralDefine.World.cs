@@ -30,8 +30,8 @@ public static partial class GeneralDefine
         NpcPosOffset = Json<Dictionary<int, float[]>>(cell).ToDictionary(npc => npc.Key, npc => new Vector3(npc.Value[0], 0, npc.Value[1]));
 
     /// <summary>Seconds between two idle dances of pets and of people.</summary>
-    [Tunable("PetDanceInterval", Scale = 0.001f)] public static float PetDanceInterval { get; private set; }
-    [Tunable("PetDanceInterval", 2, Scale = 0.001f)] public static float FuncNpcDanceInterval { get; private set; }
+    [Tunable("PetDanceInterval", Scale = 0.001)] public static float PetDanceInterval { get; private set; }
+    [Tunable("PetDanceInterval", 2, Scale = 0.001)] public static float FuncNpcDanceInterval { get; private set; }
     [Tunable("PetRandomSpeak")] public static float petRandomSpeak { get; private set; }
     [Tunable("BossSound")] public static int BossSound { get; private set; }
     /// <summary>Seconds between two cries of a boss.</summary>

@@ -9,7 +9,7 @@ sealed class TunableAttribute(string key, int column = 1) : Attribute
     public string Key => key;
     public int Column => column;
     /// <summary>The number in the cell counts in units of this.</summary>
-    public float Scale { get; init; } = 1;
+    public double Scale { get; init; } = 1;
     /// <summary>The property takes one entry of the list in the cell.</summary>
     public int Entry { get; init; } = -1;
     /// <summary>The cell lists the keys, this column the values that belong to them.</summary>

@@ -48,10 +48,12 @@ static class TunableReader
     static Type ElementOf(Type type) => type.GetElementType() ?? type.GetGenericArguments()[^1];
 
     /// <summary>An empty cell is 0.</summary>
-    static object Single(Type type, string text, float scale) =>
-        type == typeof(string) ? text
-        : type == typeof(float) ? text.Length == 0 ? 0f : (float)(Numbers.Read<float>(text) * (double)scale)
-        : text.Length == 0 ? 0 : Numbers.Read<int>(text);
+    static object Single(Type type, string text, double scale)
+    {
+        if (type == typeof(string)) return text;
+        if (type == typeof(float)) return text.Length == 0 ? 0f : (float)(Numbers.Read<double>(text) * scale);
+        return text.Length == 0 ? 0 : Numbers.Read<int>(text);
+    }
 
     static object List<T>(Type type, IList<T> pieces, Func<T, object> read)
     {
