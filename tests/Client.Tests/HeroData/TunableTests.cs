@@ -21,7 +21,7 @@ public class TunableTests
             GeneralDefine.Init();
         }));
         Assert.Equal((100, 2, 3f, 0.8f), (GeneralDefine.playerMaxLevel, GeneralDefine.GetPackTypeByItemType(1), GeneralDefine.autoRideHorse, GeneralDefine.ClientPvpAttributePer));
-        Assert.Equal("Head_Mage", GeneralDefine.GetJobHeadPortrait(2, 0));
+        Assert.Equal("HeadMage", GeneralDefine.GetJobHeadPortrait(2, 0));
         Assert.Equal(4, GeneralDefine.ModeDefaultConfig.Length);
     });
 
