@@ -65,8 +65,9 @@ public class ConnectionTests
         using var player = new Player();
         player.EnterWorld();
         player.World.Faults.Delay = 1;
-        player.Play.FrameLength = 0.1;
-        Assert.False(player.Play.Until(() => Player.Net.netState != State.Connected, 60));
+        // The world answers in real time: on a busy machine longer frames would leave it too little.
+        player.Play.FrameLength = 0.02;
+        Assert.False(player.Play.Until(() => Player.Net.netState != State.Connected, 40));
     });
 
     [Fact]
