@@ -1,4 +1,9 @@
-/// <summary>The hero's full record arrives.</summary>
+using Vexal.UI;
+
+/// <summary>
+/// The hero's full record arrives: at each login, after a lost connection, and from the cross-server. Everything of his old
+/// life ends, his data is stored, and his map is loaded.
+/// </summary>
 public partial class DTC0102_tagCDBPlayer : DtcBasic<H0102_tagCDBPlayer>
 {
     /// <summary>On every login, when the hero's data has been filled.</summary>
@@ -10,26 +15,60 @@ public partial class DTC0102_tagCDBPlayer : DtcBasic<H0102_tagCDBPlayer>
     /// <summary>The stored record belongs to another hero than the one before.</summary>
     public static event Action? switchAccountEvent;
 
+    static PlayerBaseData Data => PlayerDatas.Instance.baseData;
+
     internal static void RaiseAfterPlayerDataInitialize() => Signals.RaiseEach(afterPlayerDataInitializeEvent);
 
     public override void Done(H0102_tagCDBPlayer player)
     {
+        bool main = player.socketType == ServerType.Main;
+        StageLoadTimeOutCatcher.RecordProtocol(player.socketType, "0102", Clocks.Device);
         DTC0403_tagPlayerLoginLoadOK.finishedLogin = false;
-        StageLoad.Instance.UpdateServerFlag(player.socketType, false);
-        if (player.socketType != ServerType.Main) return;
+        var travel = MapTransferUtility.Instance;
+        (travel.lastMoveToWorldBossTime, travel.lastMoveToWorldBossNpcID) = (float.MinValue, 0);
+
+        if (main) BeforeData();
+        GA_Hero.recordServerPos = new(player.PosX, 0, player.PosY);
+        PlayerDatas.Instance.InitPlayerData(player);
+        PlayerDatas.Instance.RequestWorldTick();
+        if (main) AfterData();
+
+        FindMap((int)player.ExAttr14);
+        if (!main && PlayerDatas.Instance.hero is { } fighter) fighter.ActorInfo.recordServerDie = fighter.ActorInfo.serverDie;
+        StartFeatures(player.Setting);
+        ClearWorld();
+        PlaceHero(player);
+        GA_Hero.s_MapSwitching = true;
+        if (DebugUtility.debugAccount) GMCommand.Begin();
+        LoadMap(player.socketType);
+    }
+
+    static void BeforeData()
+    {
         DTC0403_tagPlayerLoginLoadOK.neverLoginOk = true;
         Signals.RaiseEach(beforePlayerDataInitializeEvent);
         Signals.RaiseEach(TessikCallLua.OnBeforePlayerDataInitialize);
-        PlayerDatas.Instance.InitPlayerData(player);
-        PlayerDatas.Instance.RequestWorldTick();
-        var hero = PlayerDatas.Instance.baseData;
-        if (playerIdBuf != 0 && playerIdBuf != hero.PlayerID)
+        Signals.RaiseEach(RedpointCenter.Instance.ResetAllRedpointState);
+    }
+
+    static void AfterData()
+    {
+        if (playerIdBuf != 0 && playerIdBuf != Data.PlayerID)
         {
             Signals.RaiseEach(switchAccountEvent);
             Signals.RaiseEach(TessikCallLua.OnSwitchAccount);
         }
-        playerIdBuf = hero.PlayerID;
+        playerIdBuf = Data.PlayerID;
         RaiseAfterPlayerDataInitialize();
         Signals.RaiseEach(TessikCallLua.OnAfterPlayerDataInitialize);
+    }
+
+    static void StartFeatures(string setting)
+    {
+        DTCA713_tagMCDynamicBarrierState.Clear();
+        MainRedDot.Instance.Register();
+        SettingEffectMgr.Instance.Begin();
+        QuickSetting.Instance.SetQuickSetting(setting);
+        ClientSceneManager.Instance.ReConnectClear();
     }
 }

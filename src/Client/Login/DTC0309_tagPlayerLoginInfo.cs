@@ -8,23 +8,12 @@ public partial class DTC0309_tagPlayerLoginInfo : DtcBasic<H0309_tagPlayerLoginI
         PlayerDatas.Instance.loginInfo = info;
         if (info.socketType == ServerType.Main)
             GameNetSystem.Instance.UpdateCrossServerData(UIHelper.ServerStringTrim(info.IP), info.Port, (GameNetSystem.CrossServerState)info.CrossState);
-        if (!DTC0132_tagCreateRoleSucess.isCreateRole) return;
-        // Only once: this record comes again while the hero is in the world.
-        DTC0132_tagCreateRoleSucess.isCreateRole = false;
-        ModelCenter.Instance.GetModel<LoginModel>().EnterWorld(2);
-    }
-}
-
-/// <summary>The hero was made; the record that follows takes him into the world.</summary>
-public class DTC0132_tagCreateRoleSucess : DtcBasic<H0132_tagCreateRoleSucess>
-{
-    const int RoleMade = 8;
-
-    public static bool isCreateRole;
-
-    public override void Done(H0132_tagCreateRoleSucess made)
-    {
-        OperationLogCollect.Instance.RecordEvent(RoleMade);
-        isCreateRole = true;
+        if (DTC0132_tagCreateRoleSucess.isCreateRole)
+        {
+            // Only once: this record comes again while the hero is in the world.
+            DTC0132_tagCreateRoleSucess.isCreateRole = false;
+            ModelCenter.Instance.GetModel<LoginModel>().EnterWorld(2);
+        }
+        if (PlayerDatas.Instance.hero is not null) CameraController.Instance.Live()?.SetLookTarget(null);
     }
 }

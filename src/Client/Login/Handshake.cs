@@ -41,7 +41,12 @@ public partial class DTC0109_tagServerPrepareOK : DtcBasic<H0109_tagServerPrepar
 
     public override void Done(H0109_tagServerPrepareOK ready)
     {
+        StageLoadTimeOutCatcher.RecordProtocol(ready.socketType, "0109", Clocks.Device);
+        PlayerDatas.Instance.skill.CheckQuickSet();
         StageLoad.Instance.UpdateServerFlag(ready.socketType, true);
         Signals.RaiseEach(OnServerPrepareOk);
+        // A new hero's first steps are a scene of their own.
+        if (PlayerDatas.Instance.baseData.LV == 1 && !CreateRolePostProcessor.HasPlayMovie((int)PlayerDatas.Instance.PlayerId))
+            GameNetSystem.Instance.SendInfo(new CA231_tagCMClientStartCustomScene());
     }
 }

@@ -149,6 +149,28 @@ public class RecordTests
         Assert.Equal(-5, Read<H0FFE_tagBranch>(Wire(new H0FFE_tagBranch { Type = 2, Number = -5 })).Number);
     }
 
+    // Sizes that the servers were built for.
+    [Fact]
+    public void RecordsHaveTheSizesThatServersExpect()
+    {
+        Assert.Equal(531, WireFields<H0102_tagCDBPlayer>.LeastSize);
+        Assert.Equal(12, WireFields<H0434_tagAreaPlayerAppearEx.tagAreaPlayerBuff>.LeastSize);
+        Assert.Equal(18, WireFields<H0614_tagUseSkillPos.tagSkillPosHurtObj>.LeastSize);
+        Assert.Equal(25, WireFields<H0617_tagObjAddBuffPack.tagObjAddBuffPackItem>.LeastSize);
+    }
+
+    [Theory]
+    [InlineData(300, 255), InlineData(85, 255), InlineData(3, 9)]
+    public void ALongTextEndsAfterAWholeCharacter(int characters, int bytes)
+    {
+        var search = new C0F0D_tagCSearchFamily { Msg = new('龙', characters) };
+        search.WriteToBytes();
+        Assert.Equal((bytes, bytes + 1), (search.dataBytes![0], search.dataBytes.Length));
+        var command = new C320C_tagCGMCMD { Cmd = "a" + search.Msg };
+        command.WriteToBytes();
+        Assert.Equal(Math.Min(bytes + 1, 253), command.dataBytes![0]);
+    }
+
     // A mark that can't work (a text as WORD, a count that stands later) shows here and not on the receive thread.
     [Fact]
     public void EveryRecordOfTheGameCanTravel()
@@ -157,13 +179,36 @@ public class RecordTests
         foreach (var type in typeof(GameNetPackBasic).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(GameNetPackBasic)) && !type.IsAbstract && type.GetConstructor([]) is not null))
             try
             {
-                var record = (GameNetPackBasic)Activator.CreateInstance(type)!;
+                var record = (GameNetPackBasic)Filled(type, 1);
                 record.WriteToBytes();
                 var again = (GameNetPackBasic)Activator.CreateInstance(type)!;
                 again.ReadFromBytes([0, 0, .. record.dataBytes ?? []]);
+                again.WriteToBytes();
                 if (record.cmd == 0) faults.Add($"{type.Name}: no command in its name");
+                if (!record.dataBytes.AsSpan().SequenceEqual(again.dataBytes)) faults.Add($"{type.Name}: comes back as another");
             }
             catch (Exception failure) { faults.Add($"{type.Name}: {failure.GetBaseException().Message}"); }
         Assert.Empty(faults);
+    }
+
+    /// <summary>Something in every field that travels, and two of everything in lists; counts are left to the codec.</summary>
+    static object Filled(Type type, int seed)
+    {
+        var made = Activator.CreateInstance(type)!;
+        var counts = WireField.Of(type).Where(field => field.CountOf is not null).Select(field => field.Name).ToHashSet();
+        foreach (var field in type.GetFields().Where(field => field.IsDefined(typeof(WireAttribute), true) && !counts.Contains(field.Name)))
+            field.SetValue(made, Value(field.FieldType, ++seed % 120));
+        return made;
+    }
+
+    static object Value(Type type, int seed)
+    {
+        if (type == typeof(string)) return "é" + seed;
+        if (type == typeof(bool)) return true;
+        if (type.IsPrimitive) return Convert.ChangeType(seed, type);
+        if (type.GetElementType() is not { } part) return Filled(type, seed);
+        var list = Array.CreateInstance(part, 2);
+        for (int i = 0; i < 2; i++) list.SetValue(Value(part, seed + i), i);
+        return list;
     }
 }

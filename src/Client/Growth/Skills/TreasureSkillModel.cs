@@ -9,6 +9,9 @@ public partial class TreasureSkillModel : Model
         return false;
     }
 
+    public void OnReceivePackage(int oldSkillId, int newSkillId) { }
+    public void OnDeleteSkill(int skillId) { }
+
     public override void Init() { }
     public override void UnInit() { }
 }

@@ -1,10 +1,17 @@
 /// <summary>Keeps what was said, by channels.</summary>
 public partial class ChatCtrl
 {
+    /// <summary>Lines of each channel; the oldest go first.</summary>
+    public const int CHAT_INFO_CNT = 50;
+
     static ChatCtrl? _inst;
     readonly Dictionary<ChatInfoType, List<ChatData>> chatDics = [];
 
     public static ChatCtrl Inst => _inst ??= new();
+
+    public static event Action<ChatInfoType>? OnRefreshChat;
+    /// <summary>The hero's own words have come back.</summary>
+    public static event Action<ChatData>? OnRefreshSelf;
 
     public List<ChatData>? GetChatInfo(ChatInfoType type) => chatDics.GetValueOrDefault(type);
 
@@ -19,8 +26,27 @@ public partial class ChatCtrl
             _ => null,
         };
         if (channel is not { } known) return;
-        if (!chatDics.TryGetValue(known, out var lines)) chatDics[known] = lines = [];
-        lines.Add(new(text) { type = known, detailType = kind, infoList = [.. infoList ?? []] });
-        if (lines.Count > 50) lines.RemoveAt(0);
+        KeepChatInfo(new(text) { type = known, detailType = kind, infoList = [.. infoList ?? []] });
+    }
+
+    public void KeepChatInfo(ChatData line)
+    {
+        if (!chatDics.TryGetValue(line.type, out var lines)) chatDics[line.type] = lines = [];
+        Add(lines, line);
+        Signals.RaiseEach(OnRefreshChat, line.type);
+        if (line is ChatUeseData said && said.player == PlayerDatas.Instance.PlayerId) Signals.RaiseEach(OnRefreshSelf, line);
+    }
+
+    static void Add<T>(List<T> lines, T line)
+    {
+        if (lines.Count >= CHAT_INFO_CNT) lines.RemoveAt(0);
+        lines.Add(line);
+    }
+
+    public void ClearChatInfo(ChatInfoType type)
+    {
+        if (!chatDics.TryGetValue(type, out var lines)) return;
+        lines.Clear();
+        Signals.RaiseEach(OnRefreshChat, type);
     }
 }

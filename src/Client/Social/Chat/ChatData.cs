@@ -7,6 +7,7 @@ public partial class ChatData(string _content)
     public ChatInfoType detailType = ChatInfoType.World;
     /// <summary>What belongs into the text of a notice.</summary>
     public List<object?> infoList = [];
+    public DateTime createTime = Clocks.Device;
 }
 
 /// <summary>A message for everybody, over a loudspeaker.</summary>

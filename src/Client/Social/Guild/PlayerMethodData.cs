@@ -8,6 +8,3 @@ public partial class PlayerMethodData : Vexal.UI.Model
     public override void Init() { }
     public override void UnInit() { }
 }
-
-/// <summary>The hero's guild as he sees it.</summary>
-public partial class PlayerFairyData;

@@ -4,6 +4,13 @@ public partial class GA_Hero : GActorPlayerBase
     /// <summary>On the way to another map.</summary>
     public static bool s_MapSwitching;
 
+    /// <summary>Where the server's map begins in the world; X and Z count.</summary>
+    public static Vector3 MapOffset;
+    /// <summary>The last place that the server gave the hero.</summary>
+    public static Vector3 recordServerPos;
+    /// <summary>On maps where the hero fights by himself from the start.</summary>
+    public static bool forceAutoFight;
+
     /// <summary>Attacked by the automatic fight before all others.</summary>
     public GActor? LockTarget { get; set; }
     /// <summary>The boss that the hero fights.</summary>
@@ -13,6 +20,10 @@ public partial class GA_Hero : GActorPlayerBase
     public HeroAIHandler aiHandler { get; } = new();
     public HeroBehaviour Behaviour { get; } = new();
 
+    /// <summary>Ends whatever the hero does: his way, his skill, his dash.</summary>
+    public void StopAll() { }
+    /// <summary>The hero has come into an area of that kind.</summary>
+    public void EnterArea(int type) => CurMapArea |= type;
     /// <summary>On to the next enemy.</summary>
     public void SwitchTarget() { }
 }

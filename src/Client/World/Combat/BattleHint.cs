@@ -3,4 +3,6 @@ public partial class BattleHint : Singleton<BattleHint>
 {
     public void ReceiveEvenKill(string template, IReadOnlyList<object?> arguments) { }
     public void OnStageLoadFinish() { }
+    /// <summary>The mission's news may change what the banner advises.</summary>
+    public void UpdateDungeonHelp() { }
 }

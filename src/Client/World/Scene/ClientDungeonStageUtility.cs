@@ -2,4 +2,11 @@
 public static partial class ClientDungeonStageUtility
 {
     public static bool isClientDungeon { get; set; }
+    /// <summary>The map on which the client plays the dungeon, and the dungeon as the server names it.</summary>
+    public static int clientMapId { get; private set; }
+    public static Dungeon dungeonInfo { get; set; }
+
+    /// <summary>Most are played on their own map.</summary>
+    public static int GetClientMapId(int mapId) => mapId;
+    public static void SetClientDungeon(bool on, int mapId) => (isClientDungeon, clientMapId) = (on, mapId);
 }

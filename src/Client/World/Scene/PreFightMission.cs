@@ -2,4 +2,6 @@
 public partial class PreFightMission : Singleton<PreFightMission>
 {
     public bool IsFinished() => true;
+    /// <summary>Its steps follow the first quests.</summary>
+    public void HandleUpdatePackage(H0827_tagMissionDesc mission) { }
 }

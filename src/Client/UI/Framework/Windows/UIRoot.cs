@@ -50,14 +50,14 @@ public class UIRoot : Component
 
     protected override void OnLateStep()
     {
-        if (VersionConfig.Get().debugVersion && Input.Down(Key.F4)) SendGMCommand("KillScreenNPC");
+        if (DebugUtility.debugAccount && Input.Down(Key.F4)) SendGMCommand("KillScreenNPC");
         if (Input.Down(Key.Escape) && StageLoad.Instance.currentStage != null && (int)SDKUtility.Instance.ChannelPlatform is not (4 or 5 or 10))
             WindowCenter.Instance.Open("ExitGameWin");
     }
 
     static void SendGMCommand(string command)
     {
-        var request = new C320C_tagCGMCMD { Cmd = command, CmdLen = (byte)command.Length };
+        var request = new C320C_tagCGMCMD { Cmd = command };
         if (CrossServerUtility.IsCrossServer()) GameNetSystem.Instance.SendToCrossServer(request);
         else GameNetSystem.Instance.SendInfo(request);
     }

@@ -1,0 +1,20 @@
+/// <summary>Where a piece of equipment of a level and a place lies in the server's pack.</summary>
+public partial class EquipPlaceMapConfig : TableRow<EquipPlaceMapConfig>, IConfigPostProcess
+{
+    public int PackIndex, LV, EquipPlace;
+
+    const int PlacesOfLevel = 100;
+    static readonly Dictionary<int, int> clientPlaceToServerPlace = [];
+
+    public void OnConfigParseCompleted() => clientPlaceToServerPlace[LV * PlacesOfLevel + EquipPlace] = PackIndex;
+
+    /// <summary>0 when there is none.</summary>
+    public static int GetServerPlace(int level, int equipPlace) => clientPlaceToServerPlace.GetValueOrDefault(level * PlacesOfLevel + equipPlace);
+}
+
+/// <summary>The twelve pieces of one level.</summary>
+public partial class EquipSet
+{
+    /// <param name="position">Level and place.</param>
+    public static int ClientPlaceToServerPlace(Int2 position) => EquipPlaceMapConfig.GetServerPlace(position.x, position.y);
+}

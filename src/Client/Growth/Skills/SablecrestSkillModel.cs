@@ -1,0 +1,10 @@
+namespace Vexal.UI;
+
+/// <summary>Skills of heroes who have come far.</summary>
+public partial class SablecrestSkillModel : Model
+{
+    public void OnReceivePackage(H0310_tagRoleSkillChange change) { }
+
+    public override void Init() { }
+    public override void UnInit() { }
+}

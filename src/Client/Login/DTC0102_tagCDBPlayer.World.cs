@@ -1,0 +1,73 @@
+using Vexal.UI;
+
+// Where the hero is, and what of the world he left still stands around.
+public partial class DTC0102_tagCDBPlayer
+{
+    /// <summary>In the mark of a dungeon that the client plays, the map counts thousands and the line the rest.</summary>
+    const int LinesOfMap = 1000;
+
+    static void FindMap(int clientDungeonMark)
+    {
+        if (ClientDungeonStageUtility.isClientDungeon) Data.MapID = (ushort)ClientDungeonStageUtility.clientMapId;
+        else if (clientDungeonMark / LinesOfMap is not 0 and int dungeon && ClientDungeonStageUtility.GetClientMapId(dungeon) is not 0 and int map)
+        {
+            ClientDungeonStageUtility.SetClientDungeon(true, map);
+            ClientDungeonStageUtility.dungeonInfo = new(dungeon, clientDungeonMark % LinesOfMap);
+            Data.MapID = (ushort)map;
+        }
+        int dataMap = MapUtility.GetDataMapId(Data.MapID);
+        var offset = MapResourcesConfig.GetConfig(dataMap, MapUtility.GetLineId(Data.MapID, Data.dungeonLineId))?.MapOffset ?? default;
+        GA_Hero.MapOffset = new(offset.X, 0, offset.Y);
+        DungeonStage.CurrentMapType = (MapType)(MapConfig.Get(Data.MapID)?.MapFBType ?? 0);
+        if (DungeonStage.CurrentMapType != MapType.OpenCountry && DungeonOpenTimeConfig.Get(dataMap) is { DoFight: 1 }) GA_Hero.forceAutoFight = true;
+    }
+
+    static void ClearWorld()
+    {
+        CameraController.Make();
+        HUDCenter.CreateHUDRoot().SetCamera(CameraController.Instance!.CameraObject);
+        DropItemManager.ReleaseAll();
+        ClientDropItemUtility.ReleaseAll();
+        StatusMgr.Instance.ReleaseActor(PlayerDatas.Instance.PlayerId);
+    }
+
+    static void PlaceHero(H0102_tagCDBPlayer player)
+    {
+        var data = PlayerDatas.Instance;
+        bool adventure = AdventureStage.IsInAdventureStage;
+        if (data.hero is not { } hero) data.hero = hero = GAMgr.Instance.RequestPlayer<GA_Hero>(data.PlayerId, E_ActorGroup.User);
+        else if (PreFightMission.Instance.IsFinished())
+        {
+            hero.StopAll();
+            if (!adventure) hero.InitBornPos(player.PosX, player.PosY);
+            hero.RequestName();
+            hero.ActorInfo.serverDie = false;
+            hero.IdleImmediate();
+        }
+        if (!ClientDungeonStageUtility.isClientDungeon && !adventure) GAMgr.Instance.UnInit();
+        FollowWithTravel(hero);
+    }
+
+    /// <summary>Travel hears when the hero's way ends; once, however often he logs in.</summary>
+    internal static void FollowWithTravel(GA_Hero hero)
+    {
+        hero.OnPathFindStop -= MapTransferUtility.Instance.OnHeroStopPathFind;
+        hero.OnPathFindStop += MapTransferUtility.Instance.OnHeroStopPathFind;
+    }
+
+    static void LoadMap(ServerType from)
+    {
+        var net = GameNetSystem.Instance;
+        bool toCrossServer = from == ServerType.Main && net.crossServerData.crossState == GameNetSystem.CrossServerState.Yes;
+        StageLoad.Instance.UpdateServerFlag(from, false);
+        StageLoad.Instance.PushSceneLoadCommand(new()
+        {
+            toMapId = Data.MapID, toLineId = MapUtility.GetLineId(Data.MapID, Data.dungeonLineId), needEmpty = true,
+            // The scene itself comes with the cross-server's own record.
+            needLoadResource = !toCrossServer, serverType = from,
+        });
+        if (!toCrossServer) return;
+        var login = ModelCenter.Instance.GetModel<LoginModel>();
+        CrossServerLogin.Instance.AccountLogin(login.accountBuf, net.crossServerData.ip, net.crossServerData.port, login.reconnectBackGround);
+    }
+}

@@ -1,0 +1,24 @@
+// The making of a hero.
+
+/// <summary>The server says so with another record too, and that one is acted on.</summary>
+public class DTC0103_tagNeedCreateRole : DtcBasic;
+
+/// <summary>Somebody else has the name.</summary>
+public class DTC0105_tagCreateRoleFail : DtcBasic<H0105_tagCreateRoleFail>
+{
+    public override void Done(H0105_tagCreateRoleFail fail) => SysNotifyMgr.Instance.ShowTip("RepeatName");
+}
+
+/// <summary>The hero was made; the record that follows takes him into the world.</summary>
+public class DTC0132_tagCreateRoleSucess : DtcBasic<H0132_tagCreateRoleSucess>
+{
+    const int RoleMade = 8;
+
+    public static bool isCreateRole;
+
+    public override void Done(H0132_tagCreateRoleSucess made)
+    {
+        OperationLogCollect.Instance.RecordEvent(RoleMade);
+        isCreateRole = true;
+    }
+}

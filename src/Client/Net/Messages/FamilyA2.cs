@@ -1,0 +1,8 @@
+// What the client asks of the map server.
+
+/// <summary>The client wants to play a scene by itself.</summary>
+[Wrapped(0x03FE)] public class CA231_tagCMClientStartCustomScene : GameNetPackBasic
+{
+    [DWORD] public uint MapID;
+    [WORD] public ushort FuncLineID;
+}

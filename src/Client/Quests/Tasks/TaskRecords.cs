@@ -1,0 +1,40 @@
+using Vexal.UI;
+
+// What the server tells of quests. The quest list hears of it first, then whoever waits for a certain quest.
+
+public class DTC0820_tagMissionDict : DtcBasic<H0820_tagMissionDict>
+{
+    public override void Done(H0820_tagMissionDict value)
+    {
+        var tasks = ModelCenter.Instance.GetModel<TaskModel>();
+        tasks.TaskRefreshes((int)value.MissionID, value.DictKeyLen, value.DictKey, value.DictValue);
+        tasks.Task0820(value);
+        tasks.GetTaskGetOnNow((int)value.MissionID, value.DictKey);
+        ClientSceneManager.Instance.Handle_0820(value);
+    }
+}
+
+public class DTC0823_tagDelMission : DtcBasic<H0823_tagDelMission>
+{
+    public override void Done(H0823_tagDelMission gone)
+    {
+        ModelCenter.Instance.GetModel<TaskModel>().DelMission((int)gone.MissionID);
+        ModelCenter.Instance.GetModel<TreasureModel>().ReceivePackage(gone);
+    }
+}
+
+public class DTC0826_tagClearMissionDict : DtcBasic<H0826_tagClearMissionDict>
+{
+    public override void Done(H0826_tagClearMissionDict gone) => ModelCenter.Instance.GetModel<TaskModel>().DelMission((int)gone.MissionID);
+}
+
+public class DTC0827_tagMissionDesc : DtcBasic<H0827_tagMissionDesc>
+{
+    public override void Done(H0827_tagMissionDesc mission)
+    {
+        ModelCenter.Instance.GetModel<TaskModel>().RefreshMissionState((int)mission.MissionID, mission.MissionState, mission.DiscriptionIndex);
+        PreFightMission.Instance.HandleUpdatePackage(mission);
+        ModelCenter.Instance.GetModel<TreasureModel>().ReceivePackage(mission);
+        BossShowModel.Instance.ReceivePackage(mission);
+    }
+}

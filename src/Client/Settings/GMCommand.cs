@@ -1,0 +1,5 @@
+/// <summary>Keys that only developers have.</summary>
+public static partial class GMCommand
+{
+    public static void Begin() { }
+}

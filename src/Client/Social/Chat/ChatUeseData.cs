@@ -1,0 +1,42 @@
+using System.Text.RegularExpressions;
+
+/// <summary>What a player said. Who he is comes as a row of digits with fixed places; a short one says less.</summary>
+public partial class ChatUeseData : ChatData
+{
+    /// <summary>A voice message: its number, and its length in tenths of a second.</summary>
+    [GeneratedRegex("<v=([0-9]+)_([0-9]+)>")] private static partial Regex Voice { get; }
+
+    public int player, vipLv, bubbleId, serverGroupId, level;
+    public int job = 1;
+    public bool isGm;
+    public string name, extra;
+    public long soundTick;
+    public float soundLength;
+    public bool IsSound;
+
+    public ChatUeseData(string content, uint player, string name, string extra) : base(Voice.Replace(content, ""))
+    {
+        (this.player, this.name, this.extra) = ((int)player, UIHelper.ServerStringTrim(name), UIHelper.ServerStringTrim(extra));
+        if (this.extra.Length >= 2) vipLv = Digits(0, 2);
+        if (this.extra.Length >= 3) isGm = Digits(2, 1) == 1;
+        if (this.extra.Length >= 4) job = Digits(3, 1);
+        if (this.extra.Length >= 5) bubbleId = Digits(4, 2);
+        if (this.extra.Length >= 13) serverGroupId = Digits(6, 7);
+        if (this.extra.Length >= 17) level = Digits(13, 4);
+        if (Voice.Match(content) is not { Success: true } voice) return;
+        IsSound = true;
+        soundTick = Numbers.ReadOr<long>(voice.Groups[1].Value);
+        soundLength = Numbers.ReadOr<int>(voice.Groups[2].Value) / 10f;
+    }
+
+    int Digits(int start, int count) => Numbers.ReadOr<int>(extra.Substring(start, Math.Min(count, extra.Length - start)));
+}
+
+/// <summary>What one player said to another.</summary>
+public partial class ChatFriendData(string content, uint player, string name, string extra, string toName, byte talkType, uint toPlayer)
+    : ChatUeseData(content, player, name, extra)
+{
+    public string toName = UIHelper.ServerStringTrim(toName);
+    public byte talkType = talkType;
+    public int toPlayer = (int)toPlayer;
+}

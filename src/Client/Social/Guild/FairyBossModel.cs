@@ -1,0 +1,10 @@
+namespace Vexal.UI;
+
+/// <summary>The boss that guilds feed and fight.</summary>
+public partial class FairyBossModel : Model
+{
+    public void UpdateRedPoint() { }
+
+    public override void Init() { }
+    public override void UnInit() { }
+}

@@ -1,0 +1,44 @@
+/// <summary>The classes in which the guild and its members are kept.</summary>
+public partial class PlayerFairyData
+{
+    public partial class FairyData
+    {
+        public uint FamilyID, FamilyMoney, FamilyHornor, FamilyActiveValue, LastWeekFamilyActiveValue;
+        public string FamilyName = "", Broadcast = "";
+        public ushort FamilyLV, MemberCount;
+        public readonly List<FairyMember> Member = [];
+        public uint Extra1, Extra2, Extra3, Extra4, Extra5;
+        public byte AcceptJoin;
+        /// <summary>In the guild league; 0 without a rank.</summary>
+        public uint WarRank;
+
+        internal void Take(H0F03_tagRoleFamilyInfo record)
+        {
+            (FamilyID, FamilyName, FamilyLV) = (record.FamilyID, UIHelper.ServerStringTrim(record.FamilyName), record.FamilyLV);
+            (FamilyMoney, FamilyHornor) = (record.FamilyMoney, record.FamilyHornor);
+            (MemberCount, Broadcast, WarRank) = (record.MemberCount, record.Broadcast, record.Point);
+            (FamilyActiveValue, LastWeekFamilyActiveValue, AcceptJoin) = (record.FamilyActiveValue, record.LastWeekFamilyActiveValue, record.AcceptJoin);
+            (Extra1, Extra2, Extra3, Extra4, Extra5) = (record.Extra1, record.Extra2, record.Extra3, record.Extra4, record.Extra5);
+        }
+    }
+
+    public partial class FairyMember
+    {
+        public uint PlayerID, FamilyActiveValue, LastWeekFamilyActiveValue;
+        public string Name = "", FamilyName = "";
+        public ushort LV, ReincarnationLv;
+        /// <summary>An office: 3 leader, 2 deputy, 1 elite, 0 none.</summary>
+        public byte FamilyLV;
+        public byte Sex, Job, OfficialRank;
+        /// <summary><see cref="Exattr2"/>: 0 while the member is on line.</summary>
+        public uint Exattr1, Exattr2, Exattr3, Exattr4, Exattr5, OperateInfo;
+
+        internal void Take(H0F03_tagRoleFamilyInfo.tagRoleFamilyMember record)
+        {
+            (PlayerID, Name, FamilyName, Sex, Job) = (record.PlayerID, record.Name, record.FamilyName, record.Sex, record.Job);
+            (LV, ReincarnationLv, FamilyLV, OfficialRank) = (record.LV, record.ReincarnationLv, record.FamilyLV, record.OfficialRank);
+            (FamilyActiveValue, LastWeekFamilyActiveValue, OperateInfo) = (record.FamilyActiveValue, record.LastWeekFamilyActiveValue, record.OperateInfo);
+            (Exattr1, Exattr2, Exattr3, Exattr4, Exattr5) = (record.Exattr1, record.Exattr2, record.Exattr3, record.Exattr4, record.Exattr5);
+        }
+    }
+}

@@ -1,0 +1,87 @@
+using Vexal.UI;
+
+/// <summary>The hero's guild as the server tells it: its record, its members by office, and the hero's own place in it.</summary>
+public partial class PlayerFairyData
+{
+    const int Elite = 1, Deputy = 2, LeaderOffice = 3;
+
+    readonly Dictionary<uint, FairyMember> memberDic = [];
+    readonly List<FairyMember> eliteList = [], deputyLeaderList = [];
+    uint cacheLeaderId;
+
+    public bool HasFairy { get; private set; }
+    public FairyData? fairy { get; private set; }
+    /// <summary>The hero himself among the members.</summary>
+    public FairyMember? mine { get; private set; }
+    public FairyMember? Leader { get; private set; }
+
+    /// <summary>The guild and its members were told anew.</summary>
+    public event Action? OnRefreshFairyInfo;
+    /// <summary>The hero joined, left or got another office.</summary>
+    public event Action? OnRefreshFairyMine;
+
+    public FairyMember? GetMember(int playerId) => memberDic.GetValueOrDefault((uint)playerId);
+    public List<FairyMember> GetEliteList() => eliteList;
+    public List<FairyMember> GetDeputyLeaderList() => deputyLeaderList;
+
+    public void OnRefreshFairy(H0F03_tagRoleFamilyInfo record)
+    {
+        fairy ??= new();
+        fairy.Take(record);
+        if (record.FamilyID != 0) HasFairy = true;
+        mine = null;
+        memberDic.Clear();
+        deputyLeaderList.Clear();
+        eliteList.Clear();
+        var members = record.Member ?? [];
+        for (int i = 0; i < members.Length; i++)
+        {
+            // Windows hold on to the members that they show, so these stay the same objects.
+            if (i == fairy.Member.Count) fairy.Member.Add(new());
+            fairy.Member[i].Take(members[i]);
+            File(fairy.Member[i]);
+        }
+        fairy.Member.RemoveRange(members.Length, fairy.Member.Count - members.Length);
+        ModelCenter.Instance.GetModel<FairyBossModel>().UpdateRedPoint();
+        Signals.RaiseEach(OnRefreshFairyInfo);
+    }
+
+    void File(FairyMember member)
+    {
+        memberDic[member.PlayerID] = member;
+        if (member.PlayerID == PlayerDatas.Instance.PlayerId) mine = member;
+        if (member.FamilyLV == LeaderOffice) UpdateLeader(member);
+        else if (member.FamilyLV == Deputy) deputyLeaderList.Add(member);
+        else if (member.FamilyLV == Elite) eliteList.Add(member);
+    }
+
+    /// <summary>Who leads the champion guild is shown to the whole server.</summary>
+    void UpdateLeader(FairyMember member)
+    {
+        Leader = member;
+        var champions = ModelCenter.Instance.GetModel<KingFairyModel>();
+        if (member.PlayerID != cacheLeaderId && champions.IsSelfInKingFairy()) champions.RequestKingFairyData();
+        cacheLeaderId = member.PlayerID;
+    }
+
+    /// <summary>The hero's own place: without a guild's name he has none any more.</summary>
+    public void OnRefreshFairy(H0430_tagPlayerInFamilyInfoRefresh record)
+    {
+        if (record.FamilyNameLen == 0) ClearFairyData();
+        else
+        {
+            fairy ??= new();
+            if (mine is not null) mine.FamilyLV = record.FamilyMemberLV;
+        }
+        Signals.RaiseEach(OnRefreshFairyMine);
+        ModelCenter.Instance.GetModel<FairyBossModel>().UpdateRedPoint();
+    }
+
+    public void OnRefreshFairy(H0F05_tagFamilyChange record) => ModelCenter.Instance.GetModel<FairyModel>().UpdateFairyInfo();
+
+    public void ClearFairyData()
+    {
+        (HasFairy, fairy, mine) = (false, null, null);
+        ChatCtrl.Inst.ClearChatInfo(ChatInfoType.Fairy);
+    }
+}

@@ -1,0 +1,68 @@
+using System.Diagnostics.CodeAnalysis;
+
+namespace Vexal.UI;
+
+/// <summary>One row of a ranking; the first is place 1.</summary>
+public partial class RankData
+{
+    public int type, subType;
+    public uint id, value1, value2, cmpValue, cmpValue2, cmpValue3;
+    public string name1 = "", name2 = "";
+
+    internal void Take(int type, H1001_tagBillboard.tagBillboardList row)
+    {
+        (this.type, subType, id, name1, name2) = (type, row.Type2, row.ID, row.Name1, row.Name2);
+        (value1, value2, cmpValue, cmpValue2, cmpValue3) = (row.Value1, row.Value2, row.CmpValue, row.CmpValue2, row.CmpValue3);
+    }
+}
+
+/// <summary>The server's rankings, as far as anybody has asked for them.</summary>
+public partial class RankModel : Model, IBeforePlayerDataInitialize
+{
+    readonly Dictionary<int, List<RankData>> m_RankDatas = [];
+    readonly ObjectPool<RankData> m_RankDataPool = new();
+
+    /// <summary>With the type of the ranking.</summary>
+    public event Action<int>? onRankRefresh;
+
+    public override void Init() { }
+    public override void UnInit() { }
+
+    public void SendBegRank(int type) => GameNetSystem.Instance.SendInfo(new C1001_tagCWatchBillboard { Type = (byte)type });
+
+    /// <summary>The list changes with the next record of its type.</summary>
+    public bool TryGetRanks(int type, [NotNullWhen(true)] out List<RankData>? rows) => m_RankDatas.TryGetValue(type, out rows);
+
+    public bool TryGetMyRank(int type, out int rank)
+    {
+        rank = TryGetRanks(type, out var rows) ? rows.FindIndex(row => row.id == PlayerDatas.Instance.PlayerId) + 1 : 0;
+        return rank > 0;
+    }
+
+    /// <summary>Rankings come often and are long: rows are filled anew instead of made anew.</summary>
+    public void ReceivePackage(H1001_tagBillboard billboard)
+    {
+        int type = billboard.Type;
+        if (!m_RankDatas.TryGetValue(type, out var rows)) m_RankDatas[type] = rows = [];
+        var told = billboard.Billboard ?? [];
+        for (int i = 0; i < told.Length; i++)
+        {
+            if (i == rows.Count) rows.Add(m_RankDataPool.inactivedCount > 0 ? m_RankDataPool.Get()! : new());
+            rows[i].Take(type, told[i]);
+        }
+        Shorten(rows, told.Length);
+        Signals.RaiseEach(onRankRefresh, type);
+    }
+
+    void Shorten(List<RankData> rows, int count)
+    {
+        for (int i = rows.Count - 1; i >= count; i--) m_RankDataPool.Release(rows[i]);
+        rows.RemoveRange(count, rows.Count - count);
+    }
+
+    public void OnBeforePlayerDataInitialize()
+    {
+        foreach (var rows in m_RankDatas.Values) Shorten(rows, 0);
+        m_RankDatas.Clear();
+    }
+}

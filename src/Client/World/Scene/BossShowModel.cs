@@ -1,0 +1,6 @@
+/// <summary>The entrance of a boss: camera, name and words, with the interface away.</summary>
+public partial class BossShowModel : Singleton<BossShowModel>
+{
+    /// <summary>Some entrances belong to a step of a quest.</summary>
+    public void ReceivePackage(H0827_tagMissionDesc mission) { }
+}

@@ -1,0 +1,5 @@
+/// <summary>What lies on the ground.</summary>
+public static partial class DropItemManager
+{
+    public static void ReleaseAll() { }
+}

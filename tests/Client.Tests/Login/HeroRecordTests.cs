@@ -1,0 +1,152 @@
+using Vexal.UI;
+using State = GameNetSystem.NetState;
+
+namespace Client.Tests;
+
+public class HeroRecordTests
+{
+    static readonly List<string> told = [];
+
+    static string Told()
+    {
+        var all = string.Join(' ', told);
+        told.Clear();
+        return all;
+    }
+
+    static void Handle(GameNetPackBasic record, ServerType from = ServerType.Main)
+    {
+        record.socketType = from;
+        PackageRegedit.Distribute(record);
+    }
+
+    static void Listen()
+    {
+        new Stepper().Run();
+        PackageRegedit.Init();
+        MapConfig.Init(true);
+        MapResourcesConfig.Init(true);
+        // A feature that fails keeps none of the others from hearing.
+        DTC0102_tagCDBPlayer.beforePlayerDataInitializeEvent += static () => throw new InvalidOperationException("on purpose");
+        DTC0102_tagCDBPlayer.beforePlayerDataInitializeEvent += static () => told.Add($"before:{PlayerDatas.Instance.PlayerId}");
+        DTC0102_tagCDBPlayer.switchAccountEvent += static () => told.Add("switch");
+        DTC0102_tagCDBPlayer.afterPlayerDataInitializeEvent += static () => throw new InvalidOperationException("on purpose");
+        DTC0102_tagCDBPlayer.afterPlayerDataInitializeEvent += static () => told.Add($"after:{PlayerDatas.Instance.PlayerId}");
+        DTC0403_tagPlayerLoginLoadOK.playerLoginOkEvent += static () => throw new InvalidOperationException("on purpose");
+        DTC0403_tagPlayerLoginLoadOK.playerLoginOkEvent += static () => told.Add("login");
+        DTC0403_tagPlayerLoginLoadOK.mapInitOkEvent += static () => throw new InvalidOperationException("on purpose");
+        DTC0403_tagPlayerLoginLoadOK.mapInitOkEvent += static () => told.Add("map");
+    }
+
+    [Fact]
+    public void FeaturesHearOfEachLoginInItsOrder() => Fresh.Run(static () =>
+    {
+        Listen();
+        Handle(new H0102_tagCDBPlayer { PlayerID = 7 });
+        Assert.Equal("before:0 after:7", Told());
+        Handle(new H0403_tagPlayerLoginLoadOK());
+        Handle(new H0403_tagPlayerLoginLoadOK());
+        Assert.Equal("login map map", Told());
+
+        // The line was lost; then another hero.
+        Handle(new H0102_tagCDBPlayer { PlayerID = 7 });
+        Handle(new H0403_tagPlayerLoginLoadOK());
+        Handle(new H0102_tagCDBPlayer { PlayerID = 8 });
+        Assert.Equal("before:7 after:7 login map before:7 switch after:8", Told());
+
+        // Arriving on the cross-server is no login, and uses this one up.
+        Handle(new H0102_tagCDBPlayer { PlayerID = 8, MapID = 5 }, ServerType.CrossSever);
+        Handle(new H0403_tagPlayerLoginLoadOK(), ServerType.CrossSever);
+        Handle(new H0403_tagPlayerLoginLoadOK());
+        Assert.Equal("map map", Told());
+        Assert.True(GameNetSystem.Instance.crossServerConnected_Loigc);
+    });
+
+    [Fact]
+    public void TheHeroStandsWhereTheServerPutsHim() => Fresh.Run(static () =>
+    {
+        Listen();
+        Handle(new H0102_tagCDBPlayer { PlayerID = 7, PosX = 10, PosY = 20 });
+        var hero = PlayerDatas.Instance.hero!;
+        var monster = GAMgr.Instance.RequestPlayer<GA_Player>(99, E_ActorGroup.Enemy);
+        Assert.Equal((0u, 7u, true), (hero.ClientInstID, hero.ServerInstID, GA_Hero.s_MapSwitching));
+        GA_Hero.MapOffset = new(4, 0, 8);
+        PlayerDatas.Instance.maliciousAtkPlayer.Add(99);
+        BossFakeLineUtility.Instance.makeFakeLineTimes = 1;
+        Handle(new H0401_tagPlayerMapInit { PosX = 14, PosY = 28 });
+        Assert.Equal((new Vector3(5, 0, 10), 14), (hero.Pos, PlayerDatas.Instance.baseData.PosX));
+        Assert.True(BossFakeLineUtility.Instance.showFakeLine);
+        Assert.Empty(PlayerDatas.Instance.maliciousAtkPlayer);
+
+        // The next login finds the same hero, and nobody else.
+        hero.ActorInfo.serverDie = true;
+        Handle(new H0102_tagCDBPlayer { PlayerID = 7 });
+        Assert.Same(hero, PlayerDatas.Instance.hero);
+        Assert.Equal((false, 1), (hero.ActorInfo.serverDie, GAMgr.Instance.GetAll().Count));
+        Assert.Same(monster, GAMgr.Instance.RequestPlayer<GA_Player>(100, E_ActorGroup.Player));
+    });
+
+    [Fact]
+    public void ADungeonOfTheClientGoesOnAfterALogin() => Fresh.Run(static () =>
+    {
+        Listen();
+        LogsIn(mark: 0, map: 10010);
+        LogsIn(mark: 999, map: 10010);
+        LogsIn(mark: 31160 * 1000 + 1, map: 31160);
+        Assert.Equal(new Dungeon(31160, 1), ClientDungeonStageUtility.dungeonInfo);
+    });
+
+    static void LogsIn(uint mark, int map)
+    {
+        Handle(new H0102_tagCDBPlayer { PlayerID = 7, MapID = 10010, ExAttr14 = mark });
+        Assert.Equal((map != 10010, map), (ClientDungeonStageUtility.isClientDungeon, PlayerDatas.Instance.baseData.MapID));
+    }
+
+    // The record that follows the making of a hero comes again whenever the cross-server changes.
+    [Fact]
+    public void ANewHeroEntersTheWorldOnce() => Fresh.Run(static () =>
+    {
+        using var player = new Player();
+        player.EnterWorld();
+        int logins = 0;
+        DTC0102_tagCDBPlayer.beforePlayerDataInitializeEvent += () => logins++;
+        var before = PlayerDatas.Instance.loginInfo;
+        var (world, hero) = (player.World, player.World.Accounts.Of("Ann").Hero!);
+        world.Do(() => world.Get<PracticeWorld.Features.Login>().SetCross(hero, GameNetSystem.CrossServerState.No));
+        Assert.True(player.Play.Until(() => PlayerDatas.Instance.loginInfo != before));
+        player.Play.Wait(0.5);
+        Assert.Equal((0, State.Connected), (logins, Player.Net.netState));
+    });
+
+    [Fact]
+    public void WhoIsThrownOutGoesWhereTheReasonSays() => Fresh.Run(static () =>
+    {
+        PackageRegedit.Init();
+        Kick(VersionAuthority.Release, 110, ServerType.Main, keepsAccount: false, State.Connected);
+        Kick(VersionAuthority.Release, 1, ServerType.Main, keepsAccount: false, State.Connected);
+        Kick(VersionAuthority.Release, 2, ServerType.Main, keepsAccount: true, State.NerverConnect);
+        Kick(VersionAuthority.InterTest, 110, ServerType.Main, keepsAccount: true, State.NerverConnect);
+        Kick(VersionAuthority.Release, 110, ServerType.CrossSever, keepsAccount: true, State.Connected);
+    });
+
+    static void Kick(VersionAuthority build, byte reason, ServerType from, bool keepsAccount, State state)
+    {
+        var login = ModelCenter.Instance.GetModel<LoginModel>();
+        (VersionConfig.Get().versionAuthority, login.sdkLogined, login.busy) = (build, true, true);
+        GameNetSystem.Instance.netState = State.Connected;
+        Handle(new H0104_tagServerDisconnect { Reason = reason }, from);
+        Assert.Equal((keepsAccount, state), (login.sdkLogined, GameNetSystem.Instance.netState));
+        Assert.Equal((from != ServerType.Main, (int)reason), (login.busy, ServerForceExitHintWin.reason));
+    }
+
+    [Fact]
+    public void ASkillRestsAsLongAsTheServerSays() => Fresh.Run(static () =>
+    {
+        PackageRegedit.Init();
+        SkillConfig.Init(true);
+        FuncConfigConfig.Init(true);
+        PlayerDatas.Instance.hero = new GA_Hero();
+        PackageRegedit.Distribute(new H0310_tagRoleSkillChange { NewSkillID = 100, RemainTime = 1500 });
+        Assert.Equal(1.5f, PlayerDatas.Instance.hero.SkillMgr.Get(100)!.cd);
+    });
+}

@@ -1,0 +1,59 @@
+using Vexal.UI;
+
+namespace Client.Tests;
+
+public class GuildTests
+{
+    static H0F03_tagRoleFamilyInfo Guild(params (uint ID, byte Office)[] members) => new()
+    {
+        FamilyID = 5, FamilyName = "Larks\0\0", MemberCount = (ushort)members.Length,
+        Member = [.. members.Select(one => new H0F03_tagRoleFamilyInfo.tagRoleFamilyMember { PlayerID = one.ID, FamilyLV = one.Office })],
+    };
+
+    [Fact]
+    public void MembersKeepTheirPlacesWhenOthersLeave() => Fresh.Run(static () =>
+    {
+        PackageRegedit.Init();
+        PlayerDatas.Instance.baseData.PlayerID = 2;
+        var guild = PlayerDatas.Instance.fairyData;
+        PackageRegedit.Distribute(Guild((1, 3), (2, 2), (3, 1), (4, 0)));
+        var second = guild.mine;
+        Assert.Equal(("Larks", 1u), (guild.fairy!.FamilyName, guild.Leader!.PlayerID));
+        Assert.Equal((2u, 3u), (guild.GetDeputyLeaderList().Single().PlayerID, guild.GetEliteList().Single().PlayerID));
+
+        PackageRegedit.Distribute(Guild((4, 3), (2, 0)));
+        Assert.Same(second, guild.mine);
+        Assert.Equal((2, 4u, 0, null), (guild.fairy.Member.Count, guild.Leader.PlayerID, guild.GetEliteList().Count, guild.GetMember(3)));
+
+        guild.OnRefreshFairy(new H0430_tagPlayerInFamilyInfoRefresh { PlayerID = 2 });
+        Assert.Equal((false, null, null), (guild.HasFairy, guild.fairy, guild.mine));
+    });
+
+    [Fact]
+    public void ManyChangesAskTwice() => Fresh.Run(static () =>
+    {
+        var play = new Stepper();
+        PackageRegedit.Init();
+        Sent.Begin();
+        for (int i = 0; i < 5; i++) PackageRegedit.Distribute(new H0F05_tagFamilyChange());
+        Assert.Equal("0F07", Sent.Commands);
+        play.Wait(1.2);
+        Assert.Equal("0F07 0F07", Sent.Commands);
+        play.Wait(2.4);
+        PackageRegedit.Distribute(new H0F05_tagFamilyChange());
+        Assert.Equal("0F07 0F07 0F07", Sent.Commands);
+    });
+
+    [Fact]
+    public void AGuildInvitesOnce() => Fresh.Run(static () =>
+    {
+        PackageRegedit.Init();
+        Sent.Begin();
+        var guilds = ModelCenter.Instance.GetModel<FairyModel>();
+        foreach (uint guild in (uint[])[5, 5, 6]) PackageRegedit.Distribute(new H0F04_tagFamilyAskIfJoin { FamilyID = guild, LeaderID = 9 });
+        Assert.Equal(2, guilds.fairyRequestRedPoint.count);
+        guilds.AgreeFairyRequest(7);
+        guilds.AgreeFairyRequest(6);
+        Assert.Equal("0F08", Sent.Commands);
+    });
+}

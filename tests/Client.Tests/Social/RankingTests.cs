@@ -1,0 +1,28 @@
+using Vexal.UI;
+
+namespace Client.Tests;
+
+public class RankingTests
+{
+    [Fact]
+    public void AShorterRankingLeavesNoRowsOfTheLongerOne() => Fresh.Run(static () =>
+    {
+        PackageRegedit.Init();
+        PlayerDatas.Instance.baseData.PlayerID = 3;
+        var ranks = ModelCenter.Instance.GetModel<RankModel>();
+        int refreshed = 0;
+        ranks.onRankRefresh += type => refreshed += type;
+        Tell(1, 2, 3);
+        Assert.True(ranks.TryGetMyRank(4, out int place) && place == 3);
+        Tell(3);
+        Assert.True(ranks.TryGetMyRank(4, out place) && place == 1);
+        Tell();
+        Assert.True(ranks.TryGetRanks(4, out var rows) && rows.Count == 0 && refreshed == 12);
+        Assert.False(ranks.TryGetMyRank(9, out _));
+    });
+
+    static void Tell(params uint[] players) => PackageRegedit.Distribute(new H1001_tagBillboard
+    {
+        Type = 4, Billboard = [.. players.Select(id => new H1001_tagBillboard.tagBillboardList { ID = id, Name1 = "", Name2 = "" })],
+    });
+}

@@ -1,0 +1,53 @@
+using Vexal.UI;
+
+namespace Client.Tests;
+
+public class TalkTests
+{
+    [Theory]
+    [InlineData("", "0/False/1/0/0/0")]
+    [InlineData("05", "5/False/1/0/0/0")]
+    [InlineData("05131", "5/True/3/1/0/0")]
+    [InlineData("051312", "5/True/3/12/0/0")]
+    [InlineData("05031200000420150", "5/False/3/12/42/150")]
+    [InlineData("0?x", "0/False/1/0/0/0")]
+    public void TheSpeakerStandsInHisDigits(string extras, string speaker)
+    {
+        var said = new ChatUeseData("Hail<v=77_25>", 4, "Ann\0", extras.PadRight(256, '\0'));
+        Assert.Equal(speaker, $"{said.vipLv}/{said.isGm}/{said.job}/{said.bubbleId}/{said.serverGroupId}/{said.level}");
+        Assert.Equal(("Hail", "Ann", 77, 2.5f), (said.content, said.name, said.soundTick, said.soundLength));
+    }
+
+    [Fact]
+    public void WordsGoToTheirChannel() => Fresh.Run(static () =>
+    {
+        PackageRegedit.Init();
+        LanguageConfig.Init(true);
+        PlayerDatas.Instance.baseData.PlayerID = 1;
+        var chat = ChatCtrl.Inst;
+        for (int i = 0; i < 51; i++) PackageRegedit.Distribute(new H0201_tagTalkGong { PlayerID = 2, Name = "Ben", Content = $"{i}", Extras = "" });
+        PackageRegedit.Distribute(new H0201_tagTalkGong { PlayerID = 2, Name = "Ben", Content = "<i>Wolves!", Extras = "" });
+        PackageRegedit.Distribute(new H0207_tagTalkArea { PlayerID = 2, SrcName = "Ben", Content = "near", Extras = "" });
+        PackageRegedit.Distribute(new H0206_tagTalkMi { PlayerID = 1, SrcName = "Ann", ToPlayerID = 2, ToName = "Ben", Content = "Rest<k>", Extras = "" });
+        PackageRegedit.Distribute(new H0206_tagTalkMi { PlayerID = 2, SrcName = "Ben", ToPlayerID = 1, ToName = "Ann", Content = "psst", Extras = "" });
+        var world = chat.GetChatInfo(ChatInfoType.World)!;
+        Assert.Equal((50, "1"), (world.Count, world[0].content));
+        Assert.Equal(("near", "psst"), (chat.GetChatInfo(ChatInfoType.Area)!.Single().content, chat.GetChatInfo(2)!.Single().content));
+        var call = chat.GetChatInfo(ChatInfoType.Invite)!.Single().content;
+        Assert.StartsWith("<color=#f8983b>Ben</color>：Wolves!<color=#00ff00><a>", call);
+        Assert.EndsWith("|invite=2</a></color>", call);
+    });
+
+    [Fact]
+    public void TheHeroSpeaksWhereHeIsHeard() => Fresh.Run(static () =>
+    {
+        Sent.Begin();
+        DirtyWordConfig.DirtyWordInit();
+        var chat = ChatCtrl.Inst;
+        foreach (var channel in Enum.GetValues<ChatInfoType>()) chat.SendChatInfo(channel, "hello");
+        chat.SendChatInfo(ChatInfoType.World, "  ");
+        chat.SendChatInfo(ChatInfoType.World, new('a', 51));
+        chat.SendChatInfo(ChatInfoType.Friend, "hello", new(5));
+        Assert.Equal("0201 0207 0205 0203 0208 0209", Sent.Commands);
+    });
+}

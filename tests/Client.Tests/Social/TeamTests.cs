@@ -1,0 +1,55 @@
+using Vexal.UI;
+
+namespace Client.Tests;
+
+public class TeamTests
+{
+    static readonly List<string> told = [];
+
+    static TeamModel Team()
+    {
+        PackageRegedit.Init();
+        SysInfoConfig.Init(true);
+        PlayerDatas.Instance.baseData.PlayerID = 1;
+        var team = ModelCenter.Instance.GetModel<TeamModel>();
+        team.teammateLeaveEvent += static id => told.Add($"left {id}");
+        team.teammateOnOffLineEvent += static id => told.Add($"line {id}");
+        team.teammateChangeMapEvent += static id => told.Add($"map {id}");
+        team.myTeam.teamId = 30;
+        team.myTeam.UpdateMembers([new() { id = 1, mateName = "Ann" }, new() { id = 2, mateName = "Ben", isCaptainer = true }]);
+        return team;
+    }
+
+    [Fact]
+    public void TheTeamFollowsItsRecords() => Fresh.Run(static () =>
+    {
+        var team = Team();
+        Assert.Equal((30, 1, false), (team.myTeam.teamId, team.myTeam.GetIndexOfMember(1), team.myTeam.iamCaptainer));
+        PackageRegedit.Distribute(new H0912_tagTeamMemberLoginInfo { PlayerID = 2, Type = 1 });
+        PackageRegedit.Distribute(new H0913_tagTeamMemberChangeMap { PlayerID = 2, MapID = 10010, LineID = 3 });
+        PackageRegedit.Distribute(new H0912_tagTeamMemberLoginInfo { PlayerID = 8 });
+        Assert.True(team.myTeam.TryGetMemberByPlayerId(2, out var ben) && ben is { online: true, mapId: 10010, lineId: 3 });
+
+        var mate = GAMgr.Instance.RequestPlayer<GA_Player>(2, E_ActorGroup.Player);
+        mate.ActorInfo.teamID = 30;
+        PackageRegedit.Distribute(new H0906_tagPlayerLeaveTeamMsg { PlayerID = 1, Reason = 1, socketType = ServerType.CrossSever });
+        Assert.True(team.myTeam.inTeam);
+        PackageRegedit.Distribute(new H0906_tagPlayerLeaveTeamMsg { PlayerID = 2 });
+        PackageRegedit.Distribute(new H0906_tagPlayerLeaveTeamMsg { PlayerID = 1, Reason = 1 });
+        Assert.Equal((0u, 0, 0, RedPointState.None), (mate.ActorInfo.teamID, team.myTeam.teamId, team.myTeam.memberCount, team.memberCountRedpoint.state));
+        Assert.Equal("line 2 map 2 line 8 left 2 left 1", string.Join(' ', told));
+    });
+
+    [Fact]
+    public void OnlyAnInvitationThatExistsIsAccepted() => Fresh.Run(static () =>
+    {
+        var team = Team();
+        Sent.Begin();
+        team.invitations.AddRange([new(5, "Eve"), new(6, "Fay")]);
+        team.RequestAcceptInvitation(4);
+        Assert.Equal("", Sent.Commands);
+        team.RequestAcceptInvitation(5);
+        team.RequestRejectInvitation(4);
+        Assert.Equal(("0903 0903", 6, RedPointState.Simple), (Sent.Commands, team.invitations.Single().playerId, team.invitationRedpoint.state));
+    });
+}
