@@ -54,6 +54,7 @@ public sealed class PracticeServer : IDisposable
     /// <summary>Runs this on the world's thread and waits for it: for tests and whoever else stands outside.</summary>
     public void Do(Action action)
     {
+        ObjectDisposedException.ThrowIf(stopped, this);
         var done = new TaskCompletionSource();
         Post(() =>
         {
@@ -152,6 +153,7 @@ public sealed class PracticeServer : IDisposable
         cross.Stop();
         Web.Dispose();
         if (Thread.CurrentThread != thread) thread.Join();
+        while (work.TryTake(out var left)) Guard(left, "Work");
         foreach (var session in sessions.ToArray()) session.Close();
         Accounts.Save();
     }

@@ -65,9 +65,8 @@ public class ConnectionTests
         using var player = new Player();
         player.EnterWorld();
         player.World.Faults.Delay = 1;
-        // The world answers in real time: on a busy machine longer frames would leave it too little.
-        player.Play.FrameLength = 0.02;
-        Assert.False(player.Play.Until(() => Player.Net.netState != State.Connected, 40));
+        player.Play.FrameLength = 0.05;
+        Assert.False(player.Sees(() => Player.Net.netState != State.Connected, 40));
     });
 
     [Fact]
@@ -119,7 +118,7 @@ public class ConnectionTests
         Player.Net.BeginConnectGameServer(PracticeServer.Address, ((IPEndPoint)busy.LocalEndPoint!).Port, _ => Interlocked.Increment(ref answers));
         player.Play.Run();
         Player.Net.BeginConnectGameServer(PracticeServer.Address, 1, ok => Interlocked.Add(ref answers, ok ? 100 : 10));
-        Assert.True(player.Play.Until(() => answers >= 10));
+        Assert.True(player.Sees(() => answers >= 10));
         busy.Dispose();
         Thread.Sleep(50);
         Assert.Equal(10, answers);
@@ -149,19 +148,19 @@ public class ConnectionTests
         var hero = player.World.Accounts.Of("Ann").Hero!;
         Call(player, hero);
         CrossServerLogin.Instance.CrossServerBossLogin();
-        Assert.True(player.Play.Until(() => StageLoad.Instance.IsServerPrepareOk(ServerType.CrossSever)));
+        Assert.True(player.Sees(() => StageLoad.Instance.IsServerPrepareOk(ServerType.CrossSever)));
         Player.Net.SendToCrossServer(new C0107_tagCInitMapOK());
-        Assert.True(player.Play.Until(() => Player.Net.crossServerSocketConnected));
+        Assert.True(player.Sees(() => Player.Net.crossServerSocketConnected));
         player.World.Do(() => player.World.Get<Login>().SetCross(hero, CrossServerState.No));
-        Assert.True(player.Play.Until(() => !Player.Net.crossServerConnected_Loigc));
+        Assert.True(player.Sees(() => !Player.Net.crossServerConnected_Loigc));
 
         // Two attempts of thirty seconds, then the game server is told and the client logs in there again.
         Call(player, hero);
         Player.Net.crossServerData = Player.Net.crossServerData with { port = 1 };
         player.Play.FrameLength = 0.05;
         CrossServerLogin.Instance.CrossServerBossLogin();
-        Assert.False(player.Play.Until(() => hero.CrossState == CrossServerState.No, 59));
-        Assert.True(player.Play.Until(() => hero.CrossState == CrossServerState.No, 2));
+        Assert.False(player.Sees(() => hero.CrossState == CrossServerState.No, 59));
+        Assert.True(player.Sees(() => hero.CrossState == CrossServerState.No, 2));
         Assert.Equal(State.Connected, Player.Net.netState);
         player.Until(State.AccountLogin, 3);
     });
@@ -169,6 +168,6 @@ public class ConnectionTests
     static void Call(Player player, Hero hero)
     {
         player.World.Do(() => player.World.Get<Login>().SetCross(hero, CrossServerState.Yes));
-        Assert.True(player.Play.Until(() => Player.Net.crossServerData.crossState == CrossServerState.Yes));
+        Assert.True(player.Sees(() => Player.Net.crossServerData.crossState == CrossServerState.Yes));
     }
 }

@@ -24,7 +24,23 @@ sealed class Player : IDisposable
         Assert.True(new Stepper(Play.Host) { FrameLength = 0.04 }.Until(() => ConfigInitiator.done));
     }
 
-    public void Until(GameNetSystem.NetState state, double seconds = 10) => Assert.True(Play.Until(() => Net.netState == state, seconds), $"waited for {state}, still {Net.netState}");
+    /// <summary>
+    /// Frames until it is so; false when that took longer than allowed. The world keeps step however busy the machine is:
+    /// it has done its part of every frame before the next begins.
+    /// </summary>
+    public bool Sees(Func<bool> so, double seconds = 20)
+    {
+        for (double left = seconds; !so(); left -= Play.FrameLength)
+        {
+            if (left <= 0) return false;
+            Play.Run();
+            for (int i = 0; i < 2; i++) World.Do(() => { });
+            Thread.Sleep(1);
+        }
+        return true;
+    }
+
+    public void Until(GameNetSystem.NetState state, double seconds = 10) => Assert.True(Sees(() => Net.netState == state, seconds), $"waited for {state}, still {Net.netState}");
 
     /// <summary>Types an account, makes a hero if it has none, and walks into the world.</summary>
     public void EnterWorld(string account = "Ann", string hero = "Ann")
@@ -39,7 +55,7 @@ sealed class Player : IDisposable
 
     public void LoadMap()
     {
-        Assert.True(Play.Until(() => StageLoad.Instance.IsServerPrepareOk(ServerType.Main)));
+        Assert.True(Sees(() => StageLoad.Instance.IsServerPrepareOk(ServerType.Main)));
         StageLoad.Instance.UpdateServerFlag(ServerType.Main, false);
         Net.SendInfo(new C0107_tagCInitMapOK());
         Until(GameNetSystem.NetState.Connected);

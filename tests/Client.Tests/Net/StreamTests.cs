@@ -77,7 +77,7 @@ public class StreamTests
             listener.Start();
             Player.Net.BeginConnectGameServer(PracticeServer.Address, ((IPEndPoint)listener.LocalEndpoint).Port, null);
             using var noisy = listener.AcceptSocket();
-            Assert.True(player.Play.Until(() => Player.Net.mainSocketConnected));
+            Assert.True(player.Sees(() => Player.Net.mainSocketConnected));
             for (int i = 0; i < 3000; i++)
             {
                 var bytes = new byte[random.Next(0, 200)];
@@ -89,7 +89,7 @@ public class StreamTests
                 if (i % 100 == 0) player.Play.Run();
             }
             if (framed) Assert.True(Player.Net.mainSocketConnected);
-            else Assert.True(player.Play.Until(() => !Player.Net.mainSocketConnected));
+            else Assert.True(player.Sees(() => !Player.Net.mainSocketConnected));
             Player.Net.LoginOut();
         }
         // Other tests hold memory of their own in this process.
