@@ -35,6 +35,12 @@ public partial class DTC0102_tagCDBPlayer
     {
         var data = PlayerDatas.Instance;
         bool adventure = AdventureStage.IsInAdventureStage;
+        if (data.hero is { } other && other.ServerInstID != data.PlayerId)
+        {
+            GAMgr.Instance.ServerDie(other.ServerInstID);
+            GAMgr.Instance.Release(other);
+            data.hero = null;
+        }
         if (data.hero is not { } hero) data.hero = hero = GAMgr.Instance.RequestPlayer<GA_Hero>(data.PlayerId, E_ActorGroup.User);
         else if (PreFightMission.Instance.IsFinished())
         {

@@ -84,6 +84,10 @@ public class HeroRecordTests
         Assert.Same(hero, PlayerDatas.Instance.hero);
         Assert.Equal((false, 1), (hero.ActorInfo.serverDie, GAMgr.Instance.GetAll().Count));
         Assert.Same(monster, GAMgr.Instance.RequestPlayer<GA_Player>(100, E_ActorGroup.Player));
+
+        Handle(new H0102_tagCDBPlayer { PlayerID = 8 });
+        Assert.Same(PlayerDatas.Instance.hero, GAMgr.Instance.GetBySID(8));
+        Assert.Null(GAMgr.Instance.GetBySID(7));
     });
 
     [Fact]
