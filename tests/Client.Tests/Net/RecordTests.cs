@@ -171,6 +171,46 @@ public class RecordTests
         Assert.Equal(Math.Min(bytes + 1, 253), command.dataBytes![0]);
     }
 
+    /// <summary>Everything by hand, in the widths that peers expect.</summary>
+    public class H0FFC_tagByHand : GameNetPackBasic
+    {
+        public string Seen = "";
+
+        public override void WriteToBytes()
+        {
+            WriteBytes(70000, NetDataType.WORD);
+            WriteBytes(7u, NetDataType.BYTE);
+            WriteBytes(true, NetDataType.BYTE);
+            WriteBytes((string?)null, NetDataType.Chars, StrWriteLen.WORD);
+            WriteBytes("ab", NetDataType.Chars, StrWriteLen.BYTE);
+            WriteBytes((short[])[-1, 2], NetDataType.BYTE, StrWriteLen.BYTE);
+            WriteBytes((uint[])[5], NetDataType.WORD, 2);
+        }
+
+        public override void ReadFromBytes(byte[] vBytes)
+        {
+            TransBytes(out ushort word, vBytes, NetDataType.WORD);
+            TransBytes(out uint wide, vBytes, NetDataType.DWORD);
+            TransBytes(out bool yes, vBytes, NetDataType.BYTE);
+            TransBytes(out int length, vBytes, NetDataType.BYTE);
+            TransBytes(out string text, vBytes, NetDataType.Chars, length);
+            TransBytes(out byte count, vBytes, NetDataType.BYTE);
+            TransBytes(out int refused, vBytes, NetDataType.WORD); // the place does not move
+            TransBytes(out short[]? signed, vBytes, NetDataType.BYTE, count);
+            TransBytes(out uint[]? last, vBytes, NetDataType.WORD, 2);
+            TransBytes(out int[]? none, vBytes, NetDataType.DWORD, 1);
+            Seen = $"{word} {wide} {yes} {text} {refused} {string.Join(',', signed!)} {string.Join(',', last!)} {none is null}";
+        }
+    }
+
+    [Fact]
+    public void TheOperationsForBranchesKeepTheirWidths()
+    {
+        var wire = Wire(new H0FFC_tagByHand());
+        Assert.Equal("0FFC" + "7011" + "07000000" + "01" + "026162" + "02FF02" + "05000000", wire);
+        Assert.Equal("4464 7 True ab 0 -1,2 5,0 True", Read<H0FFC_tagByHand>(wire).Seen);
+    }
+
     // A mark that can't work (a text as WORD, a count that stands later) shows here and not on the receive thread.
     [Fact]
     public void EveryRecordOfTheGameCanTravel()
