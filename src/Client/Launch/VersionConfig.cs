@@ -23,7 +23,7 @@ public partial class VersionConfig : DataAsset
     public static VersionConfig Get() => config ??= PackageResources.Load<VersionConfig>(nameof(VersionConfig)) ?? new();
 
     // Some publishers' channels have the last word about themselves.
-    public string appId => Or(SDKUtility.Wend_AppID, m_AppId);
+    public string appId { get => Or(SDKUtility.Wend_AppID, m_AppId); internal set => m_AppId = value; }
     public string SpID => Or(SDKUtility.Wend_SpID, m_SpID);
     /// <summary>Number of the permit to publish, shown at the login.</summary>
     public string banHao => Or(SDKUtility.Wend_BanHao, m_BanHao);

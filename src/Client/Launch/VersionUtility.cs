@@ -25,6 +25,8 @@ public partial class VersionUtility : Singleton<VersionUtility>
 
     /// <summary>A store is reviewing this client, which must not ask the usual services meanwhile.</summary>
     public bool InIosAuditTime() => false;
+    /// <summary>One of the outside publisher's clients, whose package has updates of its own.</summary>
+    public bool IsPelroGame() => false;
     /// <summary>The package of an outside publisher needs an update.</summary>
     public bool NeedPelroUpdate() => false;
     public void RequestPelroVersionCheck() { }

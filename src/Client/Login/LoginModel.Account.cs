@@ -51,9 +51,14 @@ public partial class LoginModel
     bool IsAdult => sdkIDCheckIDAuthentication switch
     {
         { type: "1" } => true,
-        { type: "2", card_id: var card } => MathUtility.CheckAdult(card),
-        _ => false,
+        _ => IsProvenAdult,
     };
+
+    /// <summary>The identity service knows who stands behind the account.</summary>
+    public bool HasProvenIdentity => sdkIDCheckIDAuthentication.type == "2";
+    public bool IsProvenAdult => HasProvenIdentity && MathUtility.CheckAdult(sdkIDCheckIDAuthentication.card_id);
+    /// <summary>As the platform calls the player, else as he typed it.</summary>
+    public string accountName => sdkLoginResult?.account ?? accountBuf;
 
     /// <summary>What each publisher's account service wants to see, between the device and the version.</summary>
     internal static string Extra(SDKUtility.E_ChannelPlatform channel, SDKUtility.Qd_LoginOk result, SDKUtility.Qd_LoginOk platform)

@@ -1,2 +1,91 @@
-/// <summary>The login screen's scene.</summary>
-public partial class LoginStage : Stage;
+using System.Collections;
+using Vexal.UI;
+
+/// <summary>
+/// The login screen's scene, at the start and after every logout. On phones, which may lie here for hours, it looks for a newer
+/// client and newer assets meanwhile.
+/// </summary>
+public partial class LoginStage : Stage
+{
+    const float ClientCheckEvery = 60, AssetCheckEvery = 60, AfterClientFound = 60000, AfterAssetsFound = 36000;
+
+    /// <summary>Seconds of game time at which the next look is due.</summary>
+    float checkClientTimer, checkAssetVersionTimer;
+    Routine? versionCheck;
+
+    static VersionUtility Version => VersionUtility.Instance;
+    static bool OnPhone => DeviceFacts.Identity is PlatformIdentity.Android or PlatformIdentity.Ios;
+
+    public override void Initialize()
+    {
+        base.Initialize();
+        checkClientTimer = Clocks.Game + ClientCheckEvery;
+        checkAssetVersionTimer = Clocks.Game + AssetCheckEvery + 10;
+        WindowCenter.Instance.Close("FightingPKWin");
+        WindowCenter.Instance.CloseImmediately("MainInterfaceWin");
+        if (Version.InIosAuditTime()) ServerListCenter.Instance.ParseServerLocalServerList();
+        WindowCenter.Instance.Open<LoginWin>(forceSync: true);
+        if (ServerForceExitHintWin.reason == 0) ServerForceExitHintWin.BeginLogin();
+        SoundPlayer.Instance.PlayLoginMusic();
+        if (Version.NeedDownAsset() && !AssetVersionUtility.hasDownLoadFullAsset)
+        {
+            InGameDownLoad.Instance.inGameDownLoadAllow = true;
+            InGameDownLoad.Instance.TryDownLoad(InGameDownLoad.Dominant.None);
+        }
+        MapTransferUtility.Instance.Clear();
+    }
+
+    public override void UnInitialize()
+    {
+        base.UnInitialize();
+        StopRoutines();
+    }
+
+    /// <summary>Whoever was sent back here reads why, before anything else begins.</summary>
+    public override void OnStageLoadFinish()
+    {
+        base.OnStageLoadFinish();
+        if (ServerForceExitHintWin.reason != 0) WindowCenter.Instance.Open<ServerForceExitHintWin>();
+    }
+
+    public override void OnLateUpdate()
+    {
+        base.OnLateUpdate();
+        if (!OnPhone) return;
+        CheckClientVersion();
+        CheckClientAssets();
+    }
+
+    void CheckClientVersion()
+    {
+        if (Clocks.Game <= checkClientTimer) return;
+        checkClientTimer = Clocks.Game + ClientCheckEvery;
+        StopRoutine(versionCheck);
+        versionCheck = StartRoutine(Co_RequestGetVersionInfo());
+    }
+
+    IEnumerator Co_RequestGetVersionInfo()
+    {
+        Version.RequestVersionCheck();
+        while (!Version.completed) yield return null;
+        bool newer = Version.versionInfo is { VersionCount: > 0 };
+        checkClientTimer = Clocks.Game + (newer ? AfterClientFound : ClientCheckEvery);
+        if (newer) WindowCenter.Instance.Open("AssetUpdateConfirmWin");
+    }
+
+    void CheckClientAssets()
+    {
+        if (Clocks.Game <= checkAssetVersionTimer) return;
+        checkAssetVersionTimer = Clocks.Game + 5;
+        if (DeviceFacts.Identity == PlatformIdentity.Ios && Version.InIosAuditTime() || !Version.NeedDownAsset()) return;
+        checkAssetVersionTimer = Clocks.Game + 10;
+        HttpRequest.Instance.RequestHttpGet(AssetVersionUtility.assetsUrl + "AssetsVersion.txt", HttpRequest.defaultHttpContentType, 3, OnGetAssetVersionFile);
+    }
+
+    void OnGetAssetVersionFile(bool ok, string text)
+    {
+        bool changed = ok && FileExtersion.GetStringMD5Hash(text) != AssetVersionUtility.assetVersionsLocalMd5;
+        checkAssetVersionTimer = Clocks.Game + (changed ? AfterAssetsFound : AssetCheckEvery);
+        if (changed) WindowCenter.Instance.Open("AssetUpdateConfirmWin");
+    }
+}

@@ -15,10 +15,12 @@ public class DTC0132_tagCreateRoleSucess : DtcBasic<H0132_tagCreateRoleSucess>
     const int RoleMade = 8;
 
     public static bool isCreateRole;
+    /// <summary>The hero's record follows, and takes him into the world.</summary>
+    internal static bool waitsForRecord;
 
     public override void Done(H0132_tagCreateRoleSucess made)
     {
         OperationLogCollect.Instance.RecordEvent(RoleMade);
-        isCreateRole = true;
+        isCreateRole = waitsForRecord = true;
     }
 }

@@ -13,6 +13,8 @@ public partial class OutsideServices : DataAsset
     public string location = "";
     /// <summary>Shared with the service of orders: whoever has it can sign one. It belongs into a build, never into the sources.</summary>
     public string orderKey = "";
+    /// <summary>The application id of the store whose players log in with their social accounts.</summary>
+    public string socialLoginApp = "";
     /// <summary>What game servers for tests expect beside a typed account.</summary>
     public string testPassword = "";
 

@@ -21,10 +21,11 @@ static class Shapes
         using var paint = new SKPaint { IsAntialias = true, StrokeWidth = line, Style = line > 0 ? SKPaintStyle.Stroke : SKPaintStyle.Fill, StrokeCap = SKStrokeCap.Round, StrokeJoin = SKStrokeJoin.Round };
         using var filter = blur > 0 ? SKMaskFilter.CreateBlur(SKBlurStyle.Normal, blur) : null;
         paint.MaskFilter = filter;
-        using var shader = Fill(paint, Given("paint", "ink").Replace("light", light), Given("way", "down"), at, ValueText.Number(Given("hold", "0")));
+        bool drawn = shape.Name.LocalName == "path";
+        using var shader = Fill(paint, Given("paint", "ink").Replace("light", light), Given("way", "down"), drawn ? new(0, 0, 24, 24) : at, ValueText.Number(Given("hold", "0")));
         canvas.Save();
         canvas.Translate(0, drop);
-        if (shape.Name.LocalName == "path") Path(canvas, Given("d", ""), at, paint);
+        if (drawn) Path(canvas, Given("d", ""), at, paint);
         else
         {
             // The edge of a line lies inside the shape, so that nothing is cut at the picture's border.

@@ -48,15 +48,12 @@ sealed class ServerLists : Feature
     [Page("/player")]
     string Player(WebQuestion question)
     {
-        var hero = World.Accounts.Find(question["player"])?.Hero;
-        return RecordReading.Write(new ServerInfoPlayer
+        var lists = new ServerInfoPlayer();
+        if (World.Accounts.Find(question["player"])?.Hero is { } hero) lists.player = new()
         {
-            player = new()
-            {
-                group_title = "My heroes",
-                group_list = hero is null ? [] :
-                    [new() { region_flag = Here, job = $"{hero.Job}", roleid = hero.Name, level = hero.Level, last_login_time = hero.Keep<Played>().Last }],
-            },
-        });
+            group_title = "My heroes",
+            group_list = [new() { region_flag = Here, job = $"{hero.Job}", roleid = hero.Name, level = hero.Level, last_login_time = hero.Keep<Played>().Last }],
+        };
+        return RecordReading.Write(lists);
     }
 }

@@ -45,3 +45,18 @@ public class HA112_tagMCDBPlayer : GameNetPackBasic
 
 /// <summary>Asks for the clock of the world; it comes as a refresh of the hero.</summary>
 [Wrapped(0x03FE)] public class CA102_tagCMWorldTick : GameNetPackBasic;
+
+/// <summary>The player has proved who he is; 1 for an adult.</summary>
+[Wrapped(0x03FE)]
+public class CA103_tagCMAdult : GameNetPackBasic
+{
+    [BYTE] public byte Adult;
+}
+
+/// <summary>A payment has arrived; in cents.</summary>
+public class HA106_tagMCCoinToGoldReport : GameNetPackBasic
+{
+    [BYTE] public byte OrderLen;
+    [Chars(nameof(OrderLen))] public string OrderID;
+    [DWORD] public uint Coin;
+}

@@ -15,6 +15,8 @@ public abstract partial class GActor
 
     /// <summary>The way that the actor followed by itself has ended.</summary>
     public event Action? OnPathFindStop;
+    /// <summary>The actor stays where he is.</summary>
+    public void StopPathFind() { }
     internal void PathFindStopped() => Signals.RaiseEach(OnPathFindStop);
 
     /// <summary>A life begins; the package is what the server said of it.</summary>

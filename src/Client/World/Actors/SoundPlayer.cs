@@ -3,5 +3,15 @@ public partial class SoundPlayer : SingletonMonobehaviour<SoundPlayer>
 {
     public static int defaultClickPositiveAudio = 1, defaultClickNegativeAudio = 2;
 
+    Speaker? music;
+
     public void PlayUIAudio(int audioId) { }
+
+    public void PlayLoginMusic()
+    {
+        if (music is { PlaysClip: true }) return;
+        music ??= Add<Speaker>();
+        (music.Clip, music.Loops) = (Packs.Load<SoundClip>("builtin/musics", "Music_Login"), true);
+        music.Play();
+    }
 }

@@ -1,0 +1,153 @@
+namespace Vexal.UI;
+
+/// <summary>The login screen: who plays, on which server, and the way in.</summary>
+public class LoginWin : Window
+{
+    /// <summary>The window has faded in once. The start-up waits for it before it wakes all features, so that the player sees something first.</summary>
+    public static bool firstOpenEnd;
+
+    string m_ServerIP = "";
+    int m_Port = 9090, m_GamePort = 19006;
+
+    Picture m_Logo;
+    UIAlphaTween m_AlphaTween;
+    Box m_WaitServerList, m_ContainerEnterGame, m_ContainerAccount;
+    Picture m_ServerState;
+    Label m_ServerStateDescription, m_ServerName;
+    protected TextEntry m_Account;
+    PressButton m_EnterGame, m_QQLogin, m_WXLogin, m_ServerSelect, m_SwitchAccount, m_Notice, m_UserHelp;
+
+    protected static LoginModel loginModel => ModelCenter.Instance.GetModel<LoginModel>();
+    static ServerListCenter Servers => ServerListCenter.Instance;
+    static SDKUtility Sdk => SDKUtility.Instance;
+    static bool IsTest => VersionConfig.Get().versionAuthority == VersionAuthority.InterTest;
+
+    /// <summary>One publisher sells through a store whose players log in with their social accounts.</summary>
+    static bool SocialLogin => Sdk.ChannelPlatform == SDKUtility.E_ChannelPlatform.Wend
+        && OutsideServices.Get().socialLoginApp is { Length: > 0 } store && store == SDKUtility.Wend_AppID;
+
+    protected override void BindController() { }
+
+    protected override void AddListeners()
+    {
+        m_EnterGame.AddListener(EnterGame);
+        m_QQLogin.AddListener(() => TencentLogin("Login"));
+        m_WXLogin.AddListener(() => TencentLogin("Loginwx"));
+        m_ServerSelect.AddListener(() => WindowCenter.Instance.Open<ServerListWin>());
+        m_SwitchAccount.AddListener(SwitchAccount);
+        m_Notice.AddListener(GameNotice.OpenGameNoticeForce);
+        m_UserHelp.AddListener(() => WindowCenter.Instance.OpenFromLocal("UserHelpWin"));
+    }
+
+    protected override void OnPreOpen()
+    {
+        var version = VersionConfig.Get();
+        m_Logo.Override = BuiltInLoader.LoadSprite("TB_DL_Logo");
+        m_Logo.SetNativeSize();
+        m_Logo.Box.Anchored = version.logoPosition;
+        m_Notice.SetActive(GameNotice.HasNotice());
+        m_AlphaTween.SetStartState();
+        m_SwitchAccount.SetActive(FuncSwitchConfig.IsOpen(FuncSwitchConfig.SwitchAccount));
+        m_UserHelp.SetActive(ContactConfig.GetConfig(version.appId, version.branch) is not null);
+        OnServerListRefresh();
+        if (Servers.serverListGot) ChangeServerInfo(Servers.currentServer);
+        ChangeUserInfo(loginModel.localSaveAccountName);
+        bool social = SocialLogin && !loginModel.sdkLogined;
+        ShowSocialLogin(social);
+        if (social) Sdk.onHalvoLoginOk += OnLoginOk;
+    }
+
+    protected override void OnActived()
+    {
+        base.OnActived();
+        m_AlphaTween.Play(() => firstOpenEnd = true);
+    }
+
+    protected override void OnAfterOpen()
+    {
+        Servers.serverSelectEvent += OnServerChange;
+        Servers.onServerListRefreshEvent += OnServerListRefresh;
+    }
+
+    protected override void OnPreClose() { }
+
+    protected override void OnAfterClose()
+    {
+        Servers.serverSelectEvent -= OnServerChange;
+        Servers.onServerListRefreshEvent -= OnServerListRefresh;
+        Sdk.onHalvoLoginOk -= OnLoginOk;
+        Sdk.SendShowFloatWin();
+    }
+
+    protected override void LateUpdate()
+    {
+        base.LateUpdate();
+        windowInfo.raycastTarget = true;
+        loginModel.RequestServerListLoop();
+    }
+
+    void OnServerChange() => ChangeServerInfo(Servers.currentServer);
+
+    void OnServerListRefresh()
+    {
+        bool got = Servers.serverListGot;
+        m_WaitServerList.SetActive(!got);
+        m_ContainerEnterGame.SetActive(got);
+        m_ContainerAccount.SetActive(got && (IsTest || VersionConfig.Get().isBanShu));
+    }
+
+    void ChangeServerInfo(ServerData server)
+    {
+        m_ServerName.Text = server.name ?? "";
+        (m_ServerIP, m_Port, m_GamePort) = (server.region_domain ?? "", server.login_port, server.game_port);
+        ServerState.Show(server, m_ServerState, m_ServerStateDescription);
+    }
+
+    void ChangeUserInfo(string account) => m_Account.Text = account;
+
+    void ShowSocialLogin(bool social)
+    {
+        m_EnterGame.SetActive(!social);
+        m_QQLogin.SetActive(social);
+        m_WXLogin.SetActive(social);
+    }
+
+    void OnLoginOk(SDKUtility.Qd_LoginOk login)
+    {
+        if (SocialLogin) ShowSocialLogin(false);
+    }
+
+    static void TencentLogin(string way)
+    {
+        if (SocialLogin) Sdk.TencentLogin(way);
+    }
+
+    static void SwitchAccount()
+    {
+        Sdk.HalvoLoginout();
+        loginModel.sdkLogined = false;
+    }
+
+    /// <summary>Role creation needs its tables: until they are there, pressing the button does nothing.</summary>
+    protected virtual void EnterGame()
+    {
+        if (!ConfigInitiator.IsCreateRoleConfigInited) return;
+        if (VersionUtility.Instance.IsPelroGame() && VersionUtility.Instance.step != VersionUtility.Step.Completed) return;
+        Sdk.SendHideFloatWin();
+        Login();
+    }
+
+    protected void Login()
+    {
+        if (!ServerState.LetsIn(Servers.currentServer) || GameNetSystem.Instance.netState != GameNetSystem.NetState.NerverConnect) return;
+        if (!IsTest) loginModel.AccountLogin(m_ServerIP, m_Port, m_GamePort);
+        else if (m_Account.Text == "")
+        {
+            ServerTipDetails.DisplayNormalTip(Language.Get("L1095"));
+            return;
+        }
+        else loginModel.AccountLogin(m_Account.Text, m_ServerIP, m_Port, m_GamePort);
+        OperationLogCollect.Instance.RecordLauchEvent(6);
+        OperationLogCollect.Instance.RecordEvent(7);
+    }
+}

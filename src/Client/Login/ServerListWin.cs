@@ -1,0 +1,123 @@
+namespace Vexal.UI;
+
+/// <summary>All servers: groups on one side, the chosen group's servers on the other.</summary>
+public class ServerListWin : Window
+{
+    /// <summary>The server on which reviewers play; nobody else sees it.</summary>
+    const int ReviewServer = 8000;
+
+    CyclicScroll m_ServerGroupScroll, m_ServerScroll;
+    PressButton m_Close;
+
+    protected override void BindController() { }
+    protected override void AddListeners() => m_Close.AddListener(CloseClick);
+    protected override void OnPreOpen() { }
+
+    protected override void OnActived()
+    {
+        base.OnActived();
+        m_ServerGroupScroll.Init(ServerListCenter.Instance.GetAllServerGroup());
+        RefreshServerList();
+    }
+
+    protected override void OnAfterOpen() => ServerListCenter.Instance.serverGroupSelectEvent += RefreshServerList;
+    protected override void OnPreClose() => ServerListCenter.Instance.serverGroupSelectEvent -= RefreshServerList;
+    protected override void OnAfterClose() { }
+
+    void RefreshServerList()
+    {
+        var center = ServerListCenter.Instance;
+        if (center.TryGetServerGroup(center.currentServerGroup, out var group)) m_ServerScroll.Init(RowsOf(group!.group_list ?? [], VersionConfig.Get().isBanShu));
+    }
+
+    /// <summary>Two servers a row, the best first.</summary>
+    internal static List<ServerDataCouple> RowsOf(IEnumerable<ServerData> servers, bool review) =>
+    [
+        .. servers.Where(server => server.region_flag == ReviewServer == review).Order(Comparer<ServerData>.Create(ServerData.Compare)).Chunk(2)
+            .Select(pair => new ServerDataCouple { serverData1 = pair[0], serverData2 = pair.ElementAtOrDefault(1) }),
+    ];
+}
+
+/// <summary>The title of a group of servers.</summary>
+public class ServerGroupToggle : ScrollItem
+{
+    TickBox m_Toggle;
+    Label m_Title;
+    FontColorSizeConfig m_FontColor;
+    string groupName = "";
+
+    public override void Display(object _data)
+    {
+        base.Display(_data);
+        m_Title.Text = groupName = (string)_data;
+        m_Toggle.Group ??= At.Parent?.Owner.Get<TickGroup>();
+        m_Toggle.RemoveAllListeners();
+        m_Toggle.On = groupName == ServerListCenter.Instance.currentServerGroup;
+        m_Toggle.SetListener(OnSelected);
+        Recolour(m_Toggle.On);
+    }
+
+    void OnSelected(bool on)
+    {
+        Recolour(on);
+        if (on) ServerListCenter.Instance.currentServerGroup = groupName;
+    }
+
+    void Recolour(bool on) => m_Title.Colour = m_FontColor.GetColorSize(on ? "Selected" : "Normal").color;
+}
+
+/// <summary>One row: two servers, or the last one alone.</summary>
+public class ServerBehaviourGroup : ScrollItem
+{
+    ServerBehaviour m_ServerBehaviour_1, m_ServerBehaviour_2;
+
+    public override void Display(object _data)
+    {
+        base.Display(_data);
+        var servers = (ServerDataCouple)_data;
+        Show(m_ServerBehaviour_1, servers.serverData1);
+        Show(m_ServerBehaviour_2, servers.serverData2);
+    }
+
+    static void Show(ServerBehaviour place, ServerData server)
+    {
+        place.SetActive(server.region_flag > 0);
+        if (server.region_flag > 0) place.Display(server);
+    }
+}
+
+/// <summary>One server: its state, its name, and the account's hero there or the day it opens.</summary>
+public class ServerBehaviour : Component
+{
+    Picture m_ServerState, m_RoleHead;
+    Label m_ServerName, m_OpenTime, m_RoleName, m_RoleLevel;
+    PressButton m_Select;
+    ServerData m_ServerData;
+
+    public void Display(ServerData server)
+    {
+        m_ServerData = server;
+        ServerState.Show(server, m_ServerState);
+        m_ServerName.Text = server.name;
+        int job = Numbers.ReadOr<int>(server.job);
+        m_OpenTime.SetActive(job == 0 && server.start_date > Clocks.Device);
+        m_RoleHead.SetActive(job != 0);
+        m_RoleName.SetActive(job != 0);
+        m_RoleLevel.SetActive(job != 0);
+        if (job == 0) m_OpenTime.Text = Language.Get("ServerOnTime", ServerState.OpeningTime(server));
+        else
+        {
+            m_RoleHead.SetSprite(GeneralDefine.GetJobHeadPortrait(job, 0));
+            m_RoleName.Text = server.roleid;
+            m_RoleLevel.Text = Language.Get("Z1024", server.level);
+        }
+        m_Select.SetListener(SelectServer);
+    }
+
+    void SelectServer()
+    {
+        if (!ServerState.LetsIn(m_ServerData)) return;
+        ServerListCenter.Instance.currentServer = m_ServerData;
+        WindowCenter.Instance.Close<ServerListWin>();
+    }
+}

@@ -1,0 +1,36 @@
+using System.Globalization;
+
+/// <summary>How a server runs, as players see it.</summary>
+public static class ServerState
+{
+    const int CrowdedText = 26, BusyText = 27, SmoothText = 28, ClosedText = 29;
+
+    static (string Icon, int Text)? Of(int running_status) => running_status switch
+    {
+        ServerData.Down or ServerData.NotOpen => ("XT_FWQ_TB4", ClosedText),
+        1 => ("XT_FWQ_TB2", SmoothText),
+        2 => ("XT_FWQ_TB3", BusyText),
+        3 => ("XT_FWQ_TB1", CrowdedText),
+        _ => null,
+    };
+
+    /// <summary>A state that this client does not know changes nothing on the screen.</summary>
+    public static void Show(ServerData server, Picture? icon, Label? description = null)
+    {
+        if (Of(server.running_status) is not var (sprite, text)) return;
+        icon.SetSprite(sprite);
+        if (description.Live() is { } live) live.Text = Language.GetFromLocal(text);
+    }
+
+    public static string OpeningTime(ServerData server) => server.start_date.ToString("MM-dd HH:mm", CultureInfo.InvariantCulture);
+
+    /// <summary>Tells the player why he cannot go there. Testers of the maker may.</summary>
+    public static bool LetsIn(ServerData server)
+    {
+        if (DebugUtility.isWhiteListAccount) return true;
+        if (server.running_status == ServerData.NotOpen) SysNotifyMgr.Instance.ShowTip("ServerOpen", OpeningTime(server));
+        else if (server.running_status == ServerData.Down) SysNotifyMgr.Instance.ShowTip("ServerDown");
+        else return true;
+        return false;
+    }
+}

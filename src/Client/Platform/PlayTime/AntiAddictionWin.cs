@@ -1,0 +1,56 @@
+namespace Vexal.UI;
+
+/// <summary>Tells a player how long he has played today, and how the limit goes away.</summary>
+public class AntiAddictionWin : Window
+{
+    const float LookEvery = 60;
+
+    Label m_OnLineTime, m_ChenmiHint;
+    PressButton m_Confirm, m_Cancel;
+    float timer;
+
+    protected override void BindController() { }
+
+    protected override void AddListeners()
+    {
+        m_Confirm.AddListener(ProveAge);
+        m_Cancel.AddListener(CloseClick);
+    }
+
+    protected override void OnPreOpen() => UpdateState();
+
+    /// <summary>The hero stands still while his player reads.</summary>
+    protected override void OnAfterOpen()
+    {
+        MapTransferUtility.Instance.Clear();
+        if (PlayerDatas.Instance.hero is not { } hero) return;
+        hero.Behaviour.StopHandupAI();
+        hero.StopPathFind();
+    }
+
+    protected override void OnPreClose() { }
+    protected override void OnAfterClose() { }
+
+    protected override void LateUpdate()
+    {
+        base.LateUpdate();
+        if ((timer += Clocks.Step) > LookEvery) UpdateState();
+    }
+
+    void UpdateState()
+    {
+        timer = 0;
+        int seconds = DTCB105_tagMCPlayerWallow.SecondsNow;
+        bool allowed = seconds < DTCB105_tagMCPlayerWallow.Limit;
+        m_OnLineTime.Text = Language.Get("AntiAddictionTime", seconds / 3600, seconds % 3600 / 60);
+        m_ChenmiHint.Text = Language.Get(allowed ? "AntiAddictionRemind1" : "AntiAddictionRemind3");
+        m_Confirm.SetActive(!ModelCenter.Instance.GetModel<LoginModel>().HasProvenIdentity);
+        m_Cancel.SetActive(allowed);
+    }
+
+    void ProveAge()
+    {
+        WindowCenter.Instance.Open<IDAuthenticationWin>();
+        CloseClick();
+    }
+}

@@ -1,0 +1,25 @@
+using Vexal.UI;
+
+/// <summary>How long the player has been online today. Minors, and those who have not proved their age, are limited to three hours.</summary>
+public class DTCB105_tagMCPlayerWallow : DtcBasic<HB105_tagMCPlayerWallow>
+{
+    public const int Limit = 3 * 3600;
+
+    /// <summary>The limit is for this player.</summary>
+    public static bool antiAddictionOpen;
+    /// <summary>Seconds, at <see cref="onLineTimeGetDateTime"/>.</summary>
+    public static uint onLineTime;
+    public static DateTime onLineTimeGetDateTime = Clocks.Device;
+
+    public static int SecondsNow => (int)(Clocks.Device - onLineTimeGetDateTime).TotalSeconds + (int)onLineTime;
+
+    /// <summary>He has played too long: the game does nothing by itself for him any more.</summary>
+    public static bool forceOffLine => antiAddictionOpen && !ModelCenter.Instance.GetModel<LoginModel>().IsProvenAdult && SecondsNow >= Limit;
+
+    public override void Done(HB105_tagMCPlayerWallow time)
+    {
+        (antiAddictionOpen, onLineTime, onLineTimeGetDateTime) = (time.Open == 1, time.OnlineTime, Clocks.Device);
+        // While he logs in, the main interface will tell him.
+        if (!DTC0403_tagPlayerLoginLoadOK.neverLoginOk) WindowCenter.Instance.Open<AntiAddictionWin>();
+    }
+}

@@ -1,0 +1,37 @@
+namespace Vexal.UI;
+
+/// <summary>Asks for the player's legal name and identity number; an outside service says whether they belong together.</summary>
+public class IDAuthenticationWin : Window
+{
+    TextEntry m_UserName, m_IdentityNumber;
+    PressButton m_Authentication;
+
+    static LoginModel Login => ModelCenter.Instance.GetModel<LoginModel>();
+
+    protected override void BindController() { }
+    protected override void AddListeners() => m_Authentication.AddListener(Authenticate);
+    protected override void OnPreOpen() { }
+    protected override void OnAfterOpen() => SDKUtility.Instance.onHalvoDoIDAuthenticationOk += OnAuthenticationOk;
+    protected override void OnPreClose() => SDKUtility.Instance.onHalvoDoIDAuthenticationOk -= OnAuthenticationOk;
+    protected override void OnAfterClose() => m_UserName.Text = m_IdentityNumber.Text = "";
+
+    void Authenticate()
+    {
+        var (name, number) = (m_UserName.Text, m_IdentityNumber.Text);
+        if (name == "") Tell("UserName_Z");
+        else if (number == "") Tell("IdentityNumber_Z");
+        else if (number.Length is not (15 or 18)) Tell("IdentityNumber_Z1");
+        else SDKUtility.Instance.HalvoDoIDAuthentication(Login.accountName, name, number);
+
+        static void Tell(string id) => ServerTipDetails.DisplayNormalTip(Language.Get(id));
+    }
+
+    void OnAuthenticationOk(SDKUtility.Qd_DoIDAuthentication result)
+    {
+        ServerTipDetails.DisplayNormalTip(result.errordesc);
+        if (result.errorcode != "1") return;
+        GameNetSystem.Instance.SendInfo(new CA103_tagCMAdult { Adult = (byte)(MathUtility.CheckAdult(result.card_id) ? 1 : 0) });
+        SDKUtility.Instance.HalvoCheckIDAuthentication(Login.accountName);
+        CloseClick();
+    }
+}

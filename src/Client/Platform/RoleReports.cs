@@ -1,0 +1,33 @@
+using Newtonsoft.Json.Linq;
+
+/// <summary>The server has credited a payment.</summary>
+public class DTCA106_tagMCCoinToGoldReport : DtcBasic<HA106_tagMCCoinToGoldReport>
+{
+    public override void Done(HA106_tagMCCoinToGoldReport report)
+    {
+        SDKUtility.Instance.OnServerChargeOk(report.OrderID, report.Coin);
+        SDKUtility.Instance.AFTrackEvent("af_purchase", new JObject
+        {
+            ["af_revenue"] = (double)(report.Coin / 100f), ["af_currency"] = "USD", ["af_order_id"] = report.OrderID,
+        });
+    }
+}
+
+/// <summary>When the hero was made; the platform hears of every hero who comes, and of new ones.</summary>
+public class DTCA124_tagMCPlayerInfo : DtcBasic<HA124_tagMCPlayerInfo>
+{
+    public override void Done(HA124_tagMCPlayerInfo info)
+    {
+        TimeUtility.OnRefreshCreateRoleTime(info);
+        var sdk = SDKUtility.Instance;
+        if (DTC0132_tagCreateRoleSucess.isCreateRole)
+        {
+            DTC0132_tagCreateRoleSucess.isCreateRole = false;
+            var hero = PlayerDatas.Instance.baseData;
+            sdk.CreateRoleOk($"{hero.PlayerID}", UIHelper.ServerStringTrim(hero.PlayerName).Trim(), $"{TimeUtility.CreateSeconds}");
+            sdk.AFTrackEvent("CreateRole");
+        }
+        sdk.RoleLogin();
+        sdk.AFTrackEvent("RoleLogin");
+    }
+}
