@@ -7,5 +7,9 @@ public class NetUpdateBehaviour : Component
 
     protected override void OnStep() => Signals.RaiseEach(onUpdate);
 
-    protected override void OnAppQuit() => GameNetSystem.Instance.Disconnect();
+    /// <summary>The root object closes the connections too, once everybody has said goodbye; it must not find them closed.</summary>
+    protected override void OnAppQuit()
+    {
+        if (!VexalGame.IsValid()) GameNetSystem.Instance.Disconnect();
+    }
 }

@@ -62,6 +62,23 @@ public class StreamTests
             }
     });
 
+    [Fact]
+    public void ThePlayerSaysGoodbyeBeforeTheLineCloses() => Fresh.Run(static () =>
+    {
+        using var player = new Player();
+        using var listener = new TcpListener(IPAddress.Loopback, 0);
+        listener.Start();
+        Player.Login.AccountLogin("Ann", PracticeServer.Address, 0, ((IPEndPoint)listener.LocalEndpoint).Port);
+        using var server = listener.AcceptSocket();
+        Assert.True(player.Sees(() => server.Available > 0));
+        FrameLoop.TellQuit();
+
+        var (encoder, cutter, commands) = (new GameNetEncode(), new FrameCutter(), new List<string>());
+        while (server.Receive(cutter.Room().Span) is > 0 and var count)
+            cutter.Took(count, payload => commands.Add(Convert.ToHexString(encoder.ServerXorSub(payload)[..2])));
+        Assert.Equal(["0123", "0103"], commands);
+    });
+
     /// <summary>A server that sends nothing but noise: bare, or well framed and scrambled. After each the next login works.</summary>
     [Fact]
     public void NoiseNeverTakesTheClientDown() => Fresh.Run(static () =>
