@@ -1,6 +1,88 @@
-/// <summary>Models and effects by what the tables say of them.</summary>
+/// <summary>
+/// Templates of what is copied into the world: bodies and what they carry, monsters, effects. A model of any kind lies in the pack
+/// "mob/prefab_race_" with its name; within, the kind stands before the name.
+/// </summary>
 public static partial class InstanceResourcesLoader
 {
-    /// <summary>So that the first use of a skill does not wait for its effects.</summary>
-    public static void PreloadSkillEffect(int skillId) { }
+    public const string raceSuffix = "Prefab_Race_", horseSuffix = "Prefab_Horse_", weaponSuffix = "Prefab_Weapon_", secondarySuffix = "Prefab_Secondary_", handSuffix = "Prefab_Hand_", wingSuffix = "Prefab_Wing_";
+    /// <summary>Stands where a player is whom the settings hide.</summary>
+    public const string emptyJyName = "Prefab_Race_JY";
+    internal static readonly AssetInfo EmptyJY = new("mob/prefab_race_jy", emptyJyName);
+    const string NoModel = "0", ForWindows = "_UI";
+
+    /// <summary>The pack of a model; the one made for windows lies beside the other.</summary>
+    static string PackOf(string name) => ResourcesPath.MOB_FOLDER_NAME + ResourcesPath.MOB_SUFFIX + name.Replace(ForWindows, "");
+
+    public static TreeObject? LoadModelPrefab(string prefix, string name) => LoadMob(PackOf(name), prefix + name);
+    /// <param name="ui">Prefers the finer model that some have for windows.</param>
+    public static TreeObject? LoadModelPrefab(string prefix, string name, bool ui) => (ui ? LoadModelPrefab(prefix, name + ForWindows) : null) ?? LoadModelPrefab(prefix, name);
+
+    public static TreeObject? LoadMob(string bundleName, string assetName)
+    {
+        var template = Packs.Load<TreeObject>(bundleName, assetName);
+        if (template is null) DebugEx.LogErrorFormat("InstanceResourcesLoader.LoadModel() => 加载不到资源: {0}/{1} ", bundleName, assetName);
+        return template;
+    }
+
+    internal static TreeObject? LoadMob(AssetInfo model) => LoadMob(model.assetBundleName, model.name);
+    public static void AsyncLoadNpc(string bundleName, string assetName, Action<bool, LiveObject?>? callBack) => AssetBundleUtility.Instance.Co_LoadAsset(bundleName, assetName, callBack);
+    public static TreeObject? LoadEmptyJY() => LoadMob(EmptyJY);
+    public static void LoadCreateRole(int job, Action<bool, LiveObject?>? callBack) => AssetBundleUtility.Instance.Co_LoadAsset("mob/createrole", job == 2 ? "Fs" : "Zs", callBack);
+
+    /// <summary>The template and its whole pack; what was copied from it lives on without its materials.</summary>
+    public static void UnloadAsset(string bundleName, string assetName)
+    {
+        AssetBundleUtility.Instance.UnloadAsset(bundleName, assetName);
+        AssetBundleUtility.Instance.UnloadAssetBundle(bundleName, true, false);
+    }
+
+    /// <summary>The kind before the name, by the type that the table of models gives.</summary>
+    static string PrefixOf(ModelResConfig model) => model.Type switch
+    {
+        1 => weaponSuffix, 2 => wingSuffix, 3 => horseSuffix, 4 => raceSuffix, 6 => secondarySuffix, 7 => handSuffix, _ => "",
+    };
+
+    /// <summary>"race/model": the model.</summary>
+    internal static string ModelOf(ModelResConfig model) => model.ResourcesName[(model.ResourcesName.IndexOf('/') + 1)..];
+
+    public static TreeObject? LoadModelRes(int id, bool ui = false) =>
+        ModelResConfig.Get(id) is { } model && PrefixOf(model) is { Length: > 0 } prefix ? LoadModelPrefab(prefix, ModelOf(model), ui) : null;
+
+    /// <summary>Never calls back for an id that the table lacks.</summary>
+    public static void AsyncLoadModelRes(int id, Action<bool, LiveObject?>? callBack)
+    {
+        if (ModelResConfig.Get(id) is { } model) AssetBundleUtility.Instance.Co_LoadAsset(PackOf(ModelOf(model)), PrefixOf(model) + ModelOf(model), callBack);
+    }
+
+    /// <summary>Where the model of an NPC lies; none for one without a body.</summary>
+    internal static AssetInfo? ModelOfNpc(int npcId)
+    {
+        if (NPCConfig.Get(npcId) is not { } npc || npc.MODE == NoModel) return null;
+        if (!GAMgr.s_NpcID2Assetname.TryGetValue(npcId, out var asset))
+            (GAMgr.s_NpcID2Assetname[npcId], GAMgr.s_NpcID2BundleName[npcId]) = (asset, _) = (raceSuffix + npc.MODE, ResourcesPath.MOB_FOLDER_NAME + raceSuffix + npc.MODE);
+        return new(GAMgr.s_NpcID2BundleName[npcId], asset);
+    }
+
+    public static TreeObject? LoadNpc(int npcId) => NPCConfig.Get(npcId) is { MODE: not ("" or NoModel) } npc ? LoadModelPrefab(raceSuffix, npc.MODE) : null;
+    public static TreeObject? LoadNpcPrefab(int npcId) => ModelOfNpc(npcId) is { } model ? LoadMob(model) : null;
+
+    public static void AsyncLoadNpc(int npcId, Action<bool, LiveObject?>? callBack)
+    {
+        if (ModelOfNpc(npcId) is { } model) AssetBundleUtility.Instance.Co_LoadAsset(model, callBack);
+        else callBack?.Invoke(false, null);
+    }
+
+    /// <summary>What stands in for models that cannot be loaded.</summary>
+    internal enum Default { FuncNpc, FightNpc, Pet, Horse }
+    internal static AssetInfo? ModelOf(Default kind) => GeneralDefine.ModeDefaultConfig.ElementAtOrDefault((int)kind) is [var bundle, var asset, ..] ? new(bundle, asset) : null;
+    internal static TreeObject? Load(Default kind) => ModelOf(kind) is { } model ? LoadMob(model) : null;
+    static void LoadAsync(Default kind, Action<bool, LiveObject?>? callBack) { if (ModelOf(kind) is { } model) AssetBundleUtility.Instance.Co_LoadAsset(model, callBack); else callBack?.Invoke(false, null); }
+
+    public static TreeObject? LoadDefaultFuncNPC() => Load(Default.FuncNpc);
+    public static TreeObject? LoadDefaultFightNPC() => Load(Default.FightNpc);
+    public static TreeObject? LoadDefaultPet() => Load(Default.Pet);
+    public static TreeObject? LoadDefaultHorse() => Load(Default.Horse);
+    public static void AsyncLoadDefaultFuncNpc(Action<bool, LiveObject?>? callBack) => LoadAsync(Default.FuncNpc, callBack);
+    public static void AsyncLoadDefaultFightNpc(Action<bool, LiveObject?>? callBack) => LoadAsync(Default.FightNpc, callBack);
+    public static void AsyncLoadDefaultPet(Action<bool, LiveObject?>? callBack) => LoadAsync(Default.Pet, callBack);
 }

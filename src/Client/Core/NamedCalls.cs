@@ -1,15 +1,15 @@
 using System.Reflection;
 
 /// <summary>
-/// Calls by name, "GAMgr.Init", for lists in which features have their place by an order that matters: a class that nobody has
-/// built yet is passed over. The method is static, or one of the class's single instance.
+/// Calls by name, "GAMgr.Init", for lists in which features have their place by an order that matters: what nobody has built yet
+/// is passed over. The method is static, or one of the class's single instance.
 /// </summary>
 static class NamedCalls
 {
     const BindingFlags Static = BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.FlattenHierarchy;
     const BindingFlags OfInstance = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic;
 
-    /// <summary>Nothing for a class that is not there; a class without the method is a mistake and costs an error.</summary>
+    /// <summary>Nothing for a call that is not there.</summary>
     internal static Action? Find(string call, params object[] arguments)
     {
         int dot = call.IndexOf('.');
@@ -18,7 +18,7 @@ static class NamedCalls
         if (type.GetMethod(call[(dot + 1)..], Static, kinds) is { } known) return () => Invoke(known, null, arguments);
         if (type.GetMethod(call[(dot + 1)..], OfInstance, kinds) is { } own && type.GetProperty("Instance", Static) is { } instance)
             return () => Invoke(own, instance.GetValue(null), arguments);
-        throw new MissingMethodException(type.Name, call[(dot + 1)..]);
+        return null;
     }
 
     /// <summary>Calls it if it is there; a failure is logged and keeps nobody else from being called.</summary>

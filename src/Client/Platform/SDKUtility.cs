@@ -8,7 +8,8 @@ using Vexal.UI;
 /// </summary>
 public partial class SDKUtility : SingletonMonobehaviour<SDKUtility>
 {
-    const string CopiedVersion = "BuiltInAssetCopyCompleted_Android";
+    /// <summary>Setting with the version whose built-in assets lie in the store.</summary>
+    internal const string CopiedVersion = "BuiltInAssetCopyCompleted_Android";
 
     /// <summary>What some publishers' channels say about themselves; empty on the others.</summary>
     public static string Wend_AppID = "", Wend_SpID = "", Wend_BanHao = "", ThirdPartAppID = "", ThirdPartVersion = "";

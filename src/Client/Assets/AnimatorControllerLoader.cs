@@ -1,0 +1,32 @@
+/// <summary>How models move: a machine for the world, others for windows and shows.</summary>
+public static class AnimatorControllerLoader
+{
+    public const string controllerSuffix = "AnimatorController_", controllerUISuffix = "AnimatorController_UI_", controllerShowSuffix = "AnimatorController_Show_", controllerRealmSuffix = "AnimatorController_Realm_";
+
+    static string PackOf(string name) => ResourcesPath.MOB_FOLDER_NAME + ResourcesPath.MOB_SUFFIX + name;
+
+    public static MachineAsset? LoadMobController(string prefix, string name)
+    {
+        var machine = Packs.Load<MachineAsset>(PackOf(name), prefix + name);
+        if (machine is null) DebugEx.LogErrorFormat("AnimatorControllerLoader.Load() => 加载不到资源: {0}.", name);
+        return machine;
+    }
+
+    /// <summary>"race/model": all models of a race move alike.</summary>
+    public static MachineAsset? Load(string prefix, int id) => ModelResConfig.Get(id) is { } model ? LoadMobController(prefix, model.ResourcesName.Split('/')[0]) : null;
+
+    public static MotionClip? LoadAnimationClip(string name, string clipName)
+    {
+        var clip = Packs.Load<MotionClip>(PackOf(name), clipName);
+        if (clip is null) DebugEx.LogErrorFormat("LoadAnimationClip.Load() => 加载不到资源: {0} => {1}.", name, clipName);
+        return clip;
+    }
+
+    static MachineAsset? Default(InstanceResourcesLoader.Default kind, string prefix) =>
+        InstanceResourcesLoader.ModelOf(kind) is { } model ? LoadMobController(controllerSuffix, model.name.Replace(prefix, "")) : null;
+
+    public static MachineAsset? LoadDefaultMobAnimatorController_Func() => Default(InstanceResourcesLoader.Default.FuncNpc, InstanceResourcesLoader.raceSuffix);
+    public static MachineAsset? LoadDefaultMobAnimatorController_Fight() => Default(InstanceResourcesLoader.Default.FightNpc, InstanceResourcesLoader.raceSuffix);
+    public static MachineAsset? LoadDefaultMobAnimatorController_Pet() => Default(InstanceResourcesLoader.Default.Pet, InstanceResourcesLoader.raceSuffix);
+    public static MachineAsset? LoadDefaultMobAnimatorController_Horse() => Default(InstanceResourcesLoader.Default.Horse, InstanceResourcesLoader.horseSuffix);
+}

@@ -1,0 +1,157 @@
+/// <summary>
+/// Copies of templates that wait to be used again: figures, effects, numbers, cells. Who is done with one gives it back; it is
+/// parked out of sight and goes to the next who asks, as it was left.
+/// </summary>
+public partial class GameObjectPoolManager : SingletonMonobehaviour<GameObjectPoolManager>
+{
+    readonly Dictionary<int, GameObjectPool> m_PoolDict = [];
+    readonly HashSet<int> dontDestoryGoInstIDList = [];
+    Placement? m_TargetContainer;
+
+    Placement Container => m_TargetContainer ??= new TreeObject(nameof(Container), At).At;
+    public void Initialize() => _ = Container;
+
+    /// <summary>The pool of a template, made at the first need.</summary>
+    public GameObjectPool? RequestPool(TreeObject? prefab)
+    {
+        if (prefab.Live() is not { } template) return null;
+        if (!m_PoolDict.TryGetValue(template.Id, out var pool)) m_PoolDict[template.Id] = pool = new(template);
+        return pool;
+    }
+
+    public bool ExistPool(TreeObject? prefab) => prefab.Live() is { } template && m_PoolDict.ContainsKey(template.Id);
+    public TreeObject? RequestGameObject(TreeObject? prefab) => RequestPool(prefab)?.Request();
+    public void ReleaseGameObject(TreeObject? prefab, TreeObject? go) => RequestPool(prefab)?.Release(go);
+    public void CacheGameObject(TreeObject? prefab, int count, bool prefabActive) => RequestPool(prefab)?.Cache(count, prefabActive);
+
+    /// <summary>What the hero wears and others must not lose when a map ends.</summary>
+    public void AddDontDestroyGoInstID(int id) => dontDestoryGoInstIDList.Add(id);
+
+    /// <summary>The pool knows where its template came from, so that its pack can go with it.</summary>
+    GameObjectPool? PoolOf(AssetInfo? model)
+    {
+        if (model is null || RequestPool(InstanceResourcesLoader.LoadMob(model)) is not { } pool) return null;
+        pool.Model = model;
+        return pool;
+    }
+
+    GameObjectPool? PoolOf(InstanceResourcesLoader.Default kind) => PoolOf(InstanceResourcesLoader.ModelOf(kind));
+
+    public TreeObject? RequestNpcGameObject(int npcId) => PoolOf(InstanceResourcesLoader.ModelOfNpc(npcId))?.Request();
+    public void CacheNpc(int npcId, int count, bool prefabActive) => PoolOf(InstanceResourcesLoader.ModelOfNpc(npcId))?.Cache(count, prefabActive);
+
+    public TreeObject? RequestDefaultFuncNpc() => PoolOf(InstanceResourcesLoader.Default.FuncNpc)?.Request();
+    public TreeObject? RequestDefaultFightNpc() => PoolOf(InstanceResourcesLoader.Default.FightNpc)?.Request();
+    public TreeObject? RequestDefaultPet() => PoolOf(InstanceResourcesLoader.Default.Pet)?.Request();
+    public void ReleaseDefaultFuncNPC(TreeObject? go) => PoolOf(InstanceResourcesLoader.Default.FuncNpc)?.Release(go);
+    public void ReleaseDefaultFightNPC(TreeObject? go) => PoolOf(InstanceResourcesLoader.Default.FightNpc)?.Release(go);
+    public void ReleaseDefaultPet(TreeObject? go) => PoolOf(InstanceResourcesLoader.Default.Pet)?.Release(go);
+    public void ReleaseDefaultHorse(TreeObject? go) => PoolOf(InstanceResourcesLoader.Default.Horse)?.Release(go);
+    public TreeObject? RequestEmptyJY() => PoolOf(InstanceResourcesLoader.EmptyJY)?.Request();
+    public void ReleaseEmptyJY(TreeObject? go) => PoolOf(InstanceResourcesLoader.EmptyJY)?.Release(go);
+
+    public void Release(TreeObject? prefab) { if (prefab is not null && m_PoolDict.TryGetValue(prefab.Id, out var pool)) Clear(pool); }
+
+    public void UnLoadNPC(int npcId)
+    {
+        if (GAMgr.s_NpcID2BundleName.TryGetValue(npcId, out var bundle) && AssetBundleUtility.Instance.JudgeExistAssetBundle(bundle))
+            Release(InstanceResourcesLoader.LoadMob(bundle, GAMgr.s_NpcID2Assetname[npcId]));
+    }
+
+    /// <summary>Everybody who lived only on the map that ends.</summary>
+    public void UnLoadAll()
+    {
+        foreach (var pool in m_PoolDict.Values.Where(pool => pool.Prefab is { } template && GAMgr.needDestroyPrefabList.Contains(template)).ToArray()) Clear(pool);
+    }
+
+    /// <summary>A pool with copies that must stay stays too, and is cleared another time.</summary>
+    void Clear(GameObjectPool pool)
+    {
+        pool.Clear();
+        if (pool.IsEmpty()) m_PoolDict.Remove(pool.PrefabInstanceId);
+    }
+
+    public class GameObjectPool(TreeObject prefab)
+    {
+        readonly List<TreeObject> m_ActiveList = [], m_FreeList = [];
+        Action<TreeObject>? releaseCallBack;
+
+        public TreeObject? Prefab { get; private set; } = prefab;
+        public int PrefabInstanceId { get; } = prefab.Id;
+        /// <summary>Where the template was loaded from; none for templates that belong to somebody else.</summary>
+        internal AssetInfo? Model { get; set; }
+
+        public bool IsEmpty() => m_ActiveList.Count == 0 && m_FreeList.Count == 0;
+        public void AddReleaseListener(Action<TreeObject> callBack) => releaseCallBack = callBack;
+        public void RemoveReleaseListener() => releaseCallBack = null;
+
+        /// <summary>The copy that has waited longest, else a new one. The caller places it and switches on what he needs.</summary>
+        public TreeObject Request()
+        {
+            m_FreeList.RemoveAll(static one => one.Gone);
+            var go = m_FreeList.FirstOrDefault() ?? Make();
+            m_FreeList.Remove(go);
+            m_ActiveList.Add(go);
+            go.At.SetParent(null, true);
+            go.At.Scale = Vector3.One;
+            return go;
+        }
+
+        TreeObject Make()
+        {
+            var go = Prefab!.Copy();
+            (go.At.Position, go.At.Rotation) = (Constants.Special_Hide_Position, Quaternion.Identity);
+            return go;
+        }
+
+        public void Release(TreeObject? go)
+        {
+            if (go.Live() is not { } back) return;
+            m_ActiveList.Remove(back);
+            if (m_FreeList.Contains(back)) return;
+            Park(back);
+            releaseCallBack?.Invoke(back);
+        }
+
+        public void ReleaseAll() { foreach (var go in Enumerable.Reverse(m_ActiveList).ToArray()) Release(go); }
+
+        void Park(TreeObject go)
+        {
+            m_FreeList.Add(go);
+            go.At.SetParent(Instance.Container, false);
+            go.At.Position = Constants.Special_Hide_Position;
+        }
+
+        /// <summary>Copies made before somebody needs them; they do not move while they wait.</summary>
+        public void Cache(int count, bool prefabActive)
+        {
+            for (; count > 0; count--)
+            {
+                var go = Make();
+                Park(go);
+                if (go.Get<MotionMachine>() is { } machine) machine.Enabled = false;
+                go.Active = prefabActive;
+            }
+        }
+
+        /// <summary>Destroys all copies but those that must stay. When none is left, the template goes too, and its pack.</summary>
+        public void Clear()
+        {
+            Clear(m_ActiveList);
+            Clear(m_FreeList);
+            if (!IsEmpty()) return;
+            Prefab = null;
+            if (Model is { } model) InstanceResourcesLoader.UnloadAsset(model.assetBundleName, model.name);
+        }
+
+        static void Clear(List<TreeObject> list)
+        {
+            for (int i = list.Count - 1; i >= 0; i--)
+            {
+                if (Instance.dontDestoryGoInstIDList.Contains(list[i].Id) && !list[i].Gone) continue;
+                list[i].Destroy();
+                list.RemoveAt(i);
+            }
+        }
+    }
+}

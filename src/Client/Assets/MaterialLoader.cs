@@ -1,0 +1,31 @@
+/// <summary>What clothes look like. Copies that figures made for themselves come back here and are worn again.</summary>
+public static class MaterialLoader
+{
+    const string Copied = " (Instance)";
+    static readonly Dictionary<string, ObjectPool<Surface>> s_MatDict = [];
+
+    public static Surface? LoadClothesMaterial(int id, bool isUI, bool isSuit)
+    {
+        if (ModelResConfig.Get(id) is not { } model) return null;
+        var name = (isUI, isSuit) switch
+        {
+            (true, true) => model.Material_UI_Suit,
+            (false, true) => model.Material_Fight_Suit,
+            (true, false) => model.Material_UI_Normal,
+            _ => model.Material_Fight_Normal,
+        };
+        if (name == "") return null;
+        if (s_MatDict.TryGetValue(name, out var pool) && pool.inactivedCount > 0) return pool.Get();
+        var material = Packs.Load<Surface>(ResourcesPath.MOB_FOLDER_NAME + InstanceResourcesLoader.raceSuffix + InstanceResourcesLoader.ModelOf(model), name);
+        if (material is null) DebugEx.LogErrorFormat("MaterialLoader.Load() => 加载不到资源: {0}", name);
+        return material;
+    }
+
+    public static void Release(Surface? material)
+    {
+        if (material.Live() is not { } back) return;
+        var name = back.Name.Replace(Copied, "");
+        if (!s_MatDict.TryGetValue(name, out var pool)) s_MatDict[name] = pool = new();
+        pool.Add(back);
+    }
+}

@@ -1,0 +1,38 @@
+using System.Runtime.CompilerServices;
+
+/// <summary>Records that somebody drew rather than wrote: what skills do in time, how shots fly, steps of guides. Each kind has its ids.</summary>
+public static class ScriptableObjectLoader
+{
+    public const string bundleName = "config/scriptableobjects";
+    public const string SoSkill_Suffix = "SoSkill_", SoFlyObject_Suffix = "SoFlyObject_", SoSweepHit_Suffix = "SoSweepHit_", SoBodyControl_Suffix = "SoBodyControl_", SoCameraSFX_Suffix = "SoCameraSFX_",
+        SoDeadFly_Suffix = "SoDeadFly_", SoGhostShadow_Suffix = "SoGhostShadow_", SoActor_Suffix = "SoActor_", SoMapObjectGenerate_Suffix = "SoMapObjectGenerate_", SoNewBieGuide_Suffix = "NewBieGuideStep_",
+        SoFunctionalGuide_Suffix = "FunctionalGuideStep_", SoTreasureMeridian_Suffix = "SoTreasureMeridian_", SoTreasure3D_Suffix = "SoTreasure3D_", SoDemonDungeon_Suffix = "SoDemonDungeon_", SoHazyMapNpc_Suffix = "SoHazyMapNpc_";
+
+    // Many have none, and that is no fault.
+    public static SoSkill? LoadSoSkill(int skillId) => Load<SoSkill>(SoSkill_Suffix, skillId);
+    public static Treasure3DConfig? LoadSoTreasure3DConfig(int id) => Load<Treasure3DConfig>(SoTreasure3D_Suffix, id);
+    public static DemonDungeonScriptable? LoadSoDemonDungeon(int id) => Load<DemonDungeonScriptable>(SoDemonDungeon_Suffix, id);
+    public static HazyMapNpcScriptableObject? LoadSoHazyMapNpc(int mapId) => Load<HazyMapNpcScriptableObject>(SoHazyMapNpc_Suffix, mapId);
+
+    public static SoActor? LoadSoActor(int raceId) => Missed(Load<SoActor>(SoActor_Suffix, raceId), raceId, DebugEx.LogErrorFormat);
+    public static SoMap? LoadSoMapObjectGenerate(int mapID) => Missed(Load<SoMap>(SoMapObjectGenerate_Suffix, mapID), mapID, DebugEx.LogErrorFormat);
+
+    public static SoFlyObject? LoadSoFlyObject(int id) => Missed(Load<SoFlyObject>(SoFlyObject_Suffix, id), id);
+    public static SoSweepHit? LoadSoSweepHit(int id) => Missed(Load<SoSweepHit>(SoSweepHit_Suffix, id), id);
+    public static SoBodyControl? LoadSoBodyControl(int id) => Missed(Load<SoBodyControl>(SoBodyControl_Suffix, id), id);
+    public static SoCameraSFX? LoadSoCameraSFX(int id) => Missed(Load<SoCameraSFX>(SoCameraSFX_Suffix, id), id);
+    public static SoDeadFly? LoadSoDeadFly(int id) => Missed(Load<SoDeadFly>(SoDeadFly_Suffix, id), id);
+    public static SoGhostShadow? LoadSoGhostShadow(int id) => Missed(Load<SoGhostShadow>(SoGhostShadow_Suffix, id), id);
+    public static NewBieGuideScriptableObject? LoadSoNewBieGuideStep(int id) => Missed(Load<NewBieGuideScriptableObject>(SoNewBieGuide_Suffix, id), id);
+    public static NewBieGuideScriptableObject? LoadSoFunctionalGuideStep(int id) => Missed(Load<NewBieGuideScriptableObject>(SoFunctionalGuide_Suffix, id), id);
+    public static TreasureMeridianConfig? LoadSoTreasureMeridian(int id) => Missed(Load<TreasureMeridianConfig>(SoTreasureMeridian_Suffix, id), id, asked: nameof(TreasureMeridianConfig));
+
+    static T? Load<T>(string prefix, int id) where T : DataAsset => Packs.Load<T>(bundleName, $"{prefix}{id}");
+
+    /// <param name="log">The log of the game itself, unless told otherwise, because a missing one spoils what the player does.</param>
+    static T? Missed<T>(T? found, int id, Action<string, object?[]>? log = null, [CallerMemberName] string asked = "") where T : DataAsset
+    {
+        if (found is null) (log ?? LogBook.Error)("ScriptableObjectLoader." + asked + "() => 加载不到资源: {0}.", [id]);
+        return found;
+    }
+}

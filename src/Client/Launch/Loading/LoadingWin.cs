@@ -1,0 +1,71 @@
+namespace Vexal.UI;
+
+/// <summary>Covers the screen while a map loads: a picture of the place, its name, a hint, and how far it is.</summary>
+public partial class LoadingWin : Window
+{
+    enum LoadingType { Normal, CrossServerOneOne }
+
+    const float Ahead = 0.1f, Patience = 15, LookAgain = 5;
+
+    /// <summary>Row of the map that loads. Set by whoever opens the window, like the next one.</summary>
+    public static int targetMapResId;
+    /// <summary>Two heroes of different servers are about to meet.</summary>
+    public static bool isCrossServerOneVsOne;
+
+    TexturePicture m_ScreenShotCut;
+    UIAlphaTween m_UIAlphaTween;
+    Box m_ContainerNormal, m_ContainerFunctions, m_ContainerProgress, m_ContainerMapName, m_ContainerMapDescription, m_CrossServerOneVsOne, m_CrossServerOneVsOneName;
+    Picture m_BackGround, m_MapName, m_MapDescription, m_CrossServerOneVsOneBg;
+    LoadingFunctionShow[] m_FunctionShows = [];
+    SmoothSlider m_ProgressSlider;
+    Label m_MyName, m_OpponentName;
+
+    float refProgress, overTimer;
+    LoadingType loadingType;
+
+    protected override void BindController() { }
+    protected override void AddListeners() { }
+
+    protected override void OnPreOpen()
+    {
+        loadingType = isCrossServerOneVsOne ? LoadingType.CrossServerOneOne : LoadingType.Normal;
+        m_ContainerNormal.SetActive(false);
+        m_CrossServerOneVsOne.SetActive(false);
+        SDKUtility.Instance.SendHideFloatWin();
+        MainPositionTween.resetToDefaultTimer = 0;
+    }
+
+    /// <summary>What the player saw last stays below until the picture has faded in.</summary>
+    protected override void OnActived()
+    {
+        CameraUtility.ScreenShotCut(m_ScreenShotCut, null, onlySceneCamera: false, blur: false);
+        m_UIAlphaTween.Play(Display);
+    }
+
+    protected override void OnAfterOpen() { }
+
+    protected override void OnPreClose()
+    {
+        isCrossServerOneVsOne = false;
+        CameraUtility.StopShotCut(m_ScreenShotCut);
+        foreach (var pack in (string[])[Signs, BackGrounds])
+            if (AssetBundleUtility.Instance.JudgeExistAssetBundle(pack)) AssetBundleUtility.Instance.UnloadAssetBundle(pack, true, false);
+    }
+
+    protected override void OnAfterClose() => SDKUtility.Instance.SendShowFloatWin();
+
+    protected override void LateUpdate()
+    {
+        if (!IsShown) return;
+        if (loadingType == LoadingType.Normal)
+        {
+            refProgress = Math.Clamp(Math.Max(refProgress, StageLoad.Instance.progress + Ahead), 0, 1);
+            m_ProgressSlider.value = refProgress;
+        }
+        overTimer += Clocks.Step;
+        if (overTimer <= Patience) return;
+        overTimer -= LookAgain;
+        // Nothing is under way any more, and nobody came to close the window.
+        if (!ModelCenter.Instance.GetModel<LoginModel>().busy && !CrossServerLogin.Instance.busy && !StageLoad.Instance.isLoading) CloseClick();
+    }
+}

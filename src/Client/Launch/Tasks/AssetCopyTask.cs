@@ -1,0 +1,43 @@
+public partial class Launch
+{
+    /// <summary>Takes the assets of the package into the store, so that downloads need bring only what is newer.</summary>
+    public class AssetCopyTask : TimedLaunchTask
+    {
+        readonly Queue<FileInfo> copyTasks = [];
+
+        public AssetCopyTask() : base(LaunchStage.AssetCopy, 70) => outTime = 50;
+
+        static bool ByPlatform => DeviceFacts.Identity == PlatformIdentity.Android;
+        static ResourcesPath Paths => ResourcesPath.Instance;
+
+        protected override void OnBegin()
+        {
+            done = VersionConfig.Get().assetAccess == InstalledAsset.NullAsset || !ByPlatform && VersionUtility.Instance.versionInfo is not { downAsset: 1 }
+                || SDKUtility.Instance.AssetCopyFinished && DeviceFacts.Identity != PlatformIdentity.WindowsPlayer;
+            if (done) return;
+            if (ByPlatform) { SDKUtility.Instance.CopyAsset(); return; }
+            var files = new List<FileInfo>();
+            FileExtersion.GetAllDirectoryFileInfos(Paths.StreamingAssetPath, files);
+            foreach (var file in files) if (!File.Exists(TargetOf(file))) copyTasks.Enqueue(file);
+            done = copyTasks.Count == 0;
+        }
+
+        static string TargetOf(FileInfo file) => Paths.ExternalStorePath + FileExtersion.GetFileRelativePath(Paths.StreamingAssetPath, file.FullName);
+
+        /// <summary>One file a frame.</summary>
+        protected override bool IsDone()
+        {
+            if (ByPlatform) return SDKUtility.Instance.AssetCopyFinished;
+            if (!copyTasks.TryDequeue(out var file)) return true;
+            LogBook.Info("拷贝文件：{0}", file.Name);
+            // The check of the assets finds what is missing, and downloads it.
+            try
+            {
+                FileExtersion.MakeSureDirectory(TargetOf(file));
+                file.CopyTo(TargetOf(file), overwrite: true);
+            }
+            catch (Exception failure) when (failure is IOException or UnauthorizedAccessException) { LogBook.Error("{0}: {1}", file.Name, failure.Message); }
+            return false;
+        }
+    }
+}

@@ -1,0 +1,111 @@
+using Vexal.UI;
+
+public partial class Launch
+{
+    /// <summary>Brings up what the whole game stands on: sound, settings, pools, clocks, the messages.</summary>
+    public class InitSettingTask() : TimedLaunchTask(LaunchStage.None, 1, 0)
+    {
+        protected override void OnBegin()
+        {
+            ShaderUtility.InitGlobalParams();
+            SoundPlayer.Instance.PlayLoginMusic();
+            SystemSetting.SetSoundVolume(SystemSetting.GetSoundVolume());
+            SystemSetting.SetSoundEffect(SystemSetting.GetSoundEffect());
+            SystemSetting.SetGameFps(SystemSetting.GetGameFps());
+            // Until the first scene is there, frames only cost time.
+            SystemSetting.LetFPSUnLimit();
+            NamedCalls.Try("DebugUtility.Init");
+            NamedCalls.Try("DebugUtility.CreateDebugRoot");
+            GameObjectPoolManager.Instance.Owner.Name = "GameObjectPool";
+            GameObjectPoolManager.Instance.Initialize();
+            ExceptionCatcher.Init();
+            ExceptionCatcher.Catch();
+            GlobalTimeEvent.Instance.Begin();
+            PackageRegedit.Init();
+            Clock.Init();
+            done = true;
+        }
+
+        protected override bool IsDone() => true;
+    }
+
+    /// <summary>Waits until the platform has introduced itself.</summary>
+    public class SDKInitedTask() : TimedLaunchTask(LaunchStage.SDKInit, 1, 0.1f)
+    {
+        protected override void OnBegin() { }
+        protected override bool IsDone() => SDKUtility.Instance.InitFinished;
+
+        protected override void OnEnd()
+        {
+            RecordStep(1);
+            DeviceUtility.GetCpuAndMemory(out int cpu, out int memory);
+            LogBook.Info("获得机器信息：cpu {0}----内存 {1}", cpu, memory);
+        }
+    }
+
+    /// <summary>Asks the maker for a newer client. While one is fetched, the start waits.</summary>
+    public class GetVersionInfoTask() : TimedLaunchTask(LaunchStage.ClientVersion, 1)
+    {
+        protected override void OnBegin()
+        {
+            done = DeviceFacts.Identity == PlatformIdentity.WindowsEditor ? !InGameDownTestUtility.enable : VersionUtility.Instance.InIosAuditTime();
+            if (!done) VersionUtility.Instance.RequestVersionCheck();
+        }
+
+        protected override bool IsDone() => VersionUtility.Instance.completed;
+    }
+
+    /// <summary>Starts all tables and waits for those that the login needs.</summary>
+    public class ConfigInitTask() : TimedLaunchTask(LaunchStage.ConfigInit, 10)
+    {
+        protected override void OnBegin() => LaunchPostProcess.Instance.Begin();
+        protected override bool IsDone() => ConfigInitiator.IsLoginConfigInited;
+        protected override void OnEnd() => RecordStep(3);
+    }
+
+    /// <summary>Makes materials ready, applies patches, starts the scripts, and turns the launch window into the picture behind the login.</summary>
+    public class LaunchFadeOutTask() : TimedLaunchTask(LaunchStage.Complete, 1)
+    {
+        const float Fade = 0.5f;
+
+        protected override void OnBegin()
+        {
+            duration = Fade;
+            ShaderUtility.WarmUpAll();
+            NamedCalls.Try("SpeechTranslate.RequestGetToken");
+            WindowCenter.Instance.Open<LaunchBackGroundWin>(true);
+            WindowCenter.Instance.Get<LaunchWin>()?.FadeOut();
+            StartScripts();
+        }
+
+        /// <summary>Patches come last, when the features that they change have not run yet.</summary>
+        static void StartScripts()
+        {
+            try
+            {
+                ScriptsLoader.LoadPatch();
+                LuaUtility.Init();
+                TessikCallLua.LaunchStart();
+                TessikCallLua.RegisterLuaEvent();
+                TessikCallLua.ConfigInit();
+            }
+            catch (Exception failure) { LogBook.Exception(failure, "Start of the scripts"); }
+        }
+
+        protected override bool IsDone() => timer >= Fade;
+    }
+
+    /// <summary>Nothing but time.</summary>
+    public class WaitTask(float seconds) : LaunchTask
+    {
+        public override float expectTime { get; set; } = Math.Max(0.1f, seconds);
+        public override void Begin() { }
+        public override void End() { }
+
+        public override void Update()
+        {
+            timer += Clocks.Step;
+            done = timer >= expectTime;
+        }
+    }
+}

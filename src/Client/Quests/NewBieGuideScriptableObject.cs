@@ -1,0 +1,2 @@
+/// <summary>One step of a guide.</summary>
+public partial class NewBieGuideScriptableObject : DataAsset;

@@ -1,0 +1,16 @@
+// How loud the music is, and everything else.
+public static partial class SystemSetting
+{
+    const string Music = "SoundRatioKey", Effects = "SoundEffect";
+
+    public static float GetSoundVolume() => LocalSave.GetFloat(Music, 0.55f);
+    public static float GetSoundEffect() => LocalSave.GetFloat(Effects, 0.8f);
+
+    public static void SetSoundVolume(float volume)
+    {
+        LocalSave.SetFloat(Music, volume = Math.Clamp(volume, 0, 1));
+        foreach (var speaker in SoundPlayer.Instance.Owner.GetAll<Speaker>()) speaker.Volume = volume;
+    }
+
+    public static void SetSoundEffect(float volume) => LocalSave.SetFloat(Effects, Math.Clamp(volume, 0, 1));
+}

@@ -1,0 +1,20 @@
+/// <summary>What the player has set about pictures and sounds.</summary>
+public static partial class SystemSetting
+{
+    const string FrameRate = "GameFrameSetting";
+    const int Unlimited = 1000, Slowest = 30, Fastest = 60;
+
+    /// <summary>While the screen shows a curtain, frames only cost time.</summary>
+    public static void LetFPSUnLimit() => FrameLoop.TargetRate = Unlimited;
+    public static int GetGameFps() => LocalSave.GetInt(FrameRate, Fastest);
+
+    public static void SetGameFps(int frames)
+    {
+        LocalSave.SetInt(FrameRate, frames);
+        FrameLoop.TargetRate = Math.Clamp(frames, Slowest, Fastest);
+    }
+
+    public static GameQuality GetCurrentQualityLevel() => GameQuality.High;
+    /// <param name="disabeCamera">The interface is not drawn while the picture changes its size.</param>
+    public static void SetQualityLevel(GameQuality quality, bool disabeCamera) { }
+}

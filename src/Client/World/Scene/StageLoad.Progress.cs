@@ -1,0 +1,5 @@
+public partial class StageLoad
+{
+    /// <summary>0 to 1.</summary>
+    public float progress => 0;
+}
