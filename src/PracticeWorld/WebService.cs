@@ -49,12 +49,13 @@ public sealed class WebService : IDisposable
     /// <summary>What the client signs orders with. It lives as long as the program.</summary>
     public string OrderKey { get; } = RandomNumberGenerator.GetHexString(32, lowercase: true);
 
-    /// <summary>Lets the client of this program find all its services here.</summary>
+    /// <summary>Lets the client of this program find all its services here, and a platform that knows its player.</summary>
     public void Introduce()
     {
         var services = OutsideServices.Get();
         services.serverLists = services.events = services.chatMonitor = services.orders = services.identity = services.accounts = services.location = Home;
         services.orderKey = OrderKey;
+        PracticePlatform.Serve();
     }
 
     /// <summary>The listener wants to know its port beforehand; between asking for a free one and taking it, another program may be quicker.</summary>

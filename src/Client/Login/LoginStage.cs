@@ -24,7 +24,7 @@ public partial class LoginStage : Stage
         WindowCenter.Instance.Close("FightingPKWin");
         WindowCenter.Instance.CloseImmediately("MainInterfaceWin");
         if (Version.InIosAuditTime()) ServerListCenter.Instance.ParseServerLocalServerList();
-        WindowCenter.Instance.Open<LoginWin>(forceSync: true);
+        WindowCenter.Instance.Open(VersionConfig.Get().isBanShu ? nameof(BanShuLoginWin) : nameof(LoginWin), forceSync: true);
         if (ServerForceExitHintWin.reason == 0) ServerForceExitHintWin.BeginLogin();
         SoundPlayer.Instance.PlayLoginMusic();
         if (Version.NeedDownAsset() && !AssetVersionUtility.hasDownLoadFullAsset)

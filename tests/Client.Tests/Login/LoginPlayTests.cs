@@ -56,19 +56,88 @@ public class LoginPlayTests
     public void WhoFindsNobodyIsToldAndMayTryAgain() => Fresh.Run(static () =>
     {
         using var player = AtTheGate(services: false);
-        var play = player.Play.Wait(3);
+        var play = player.Play.Run(5);
         Assert.NotNull(Stepper.Find("the game keeps asking"));
         player.World.Faults.Silent = false;
         Assert.True(play.Until(() => Stepper.Find("Enter the game") is not null, 30));
 
         player.World.Faults.Silent = true;
-        play.Type("m_Account", "Ann").Click("Enter the game");
+        play.Type("m_Account", "Ann").Click("Enter the game").FrameLength = 0.1;
         player.Until(State.NerverConnect, 20);
+        play.FrameLength = 1 / 60.0;
         Arrive();
         play.Run(5);
         Assert.NotNull(Stepper.Find("The server did not answer in time."));
         player.World.Faults.Silent = false;
         play.Click("OK").Run(5).Click("Enter the game");
         player.Until(State.CreateOrSelectRole);
+    });
+
+    // Accounts of the platform, as players of a released client have them.
+    [Fact]
+    public void AReleasedClientAsksThePlatform() => Fresh.Run(static () =>
+    {
+        VersionConfig.Get().versionAuthority = VersionAuthority.Release;
+        using var player = AtTheGate();
+        Assert.True(player.Play.Until(() => Player.Login.sdkLogined && Stepper.Find("Enter the game") is not null));
+        Assert.Null(Stepper.Find("m_Account"));
+        player.Play.Click("Enter the game");
+        player.Until(State.CreateOrSelectRole);
+        Assert.Equal("Player", player.World.Sessions.Single().Account!.Name);
+        player.Play.Click("m_SwitchAccount").Run(3);
+        Assert.Equal((false, State.NerverConnect), (Player.Login.sdkLogined, Player.Net.netState));
+    });
+
+    [Fact]
+    public void AReviewerMakesAnAccountAndComesBackToIt() => Fresh.Run(static () =>
+    {
+        (VersionConfig.Get().versionAuthority, VersionConfig.Get().isBanShu) = (VersionAuthority.Release, true);
+        using var player = AtTheGate();
+        var play = player.Play;
+        Assert.True(play.Until(() => Stepper.Find("m_Password") is not null));
+        play.Run(5).Type("m_Account", "short").Click("Enter the game").Run(20);
+        Assert.NotNull(Stepper.Find(Language.Get("Account_Z")));
+        play.Type("m_Account", "reviewer").Type("m_Password", "secret&1").Click("Enter the game").Run(20);
+        Assert.NotNull(Stepper.Find(Language.Get("Password_Z")));
+        for (int time = 0; time < 2; time++)
+        {
+            play.Type("m_Password", "secret1").Click("Enter the game");
+            player.Until(State.CreateOrSelectRole);
+            Assert.Equal("reviewer", player.World.Sessions.Single().Account!.Name);
+            Player.Net.LoginOut();
+        }
+        play.Type("m_Password", "another1").Click("Enter the game");
+        Assert.True(play.Until(() => Stepper.Find("This account has another password.") is not null));
+    });
+
+    [Fact]
+    public void TheLimitGoesWithAProvenAge() => Fresh.Run(static () =>
+    {
+        using var player = AtTheGate();
+        var play = player.Play;
+        play.Type("m_Account", "Ann").Click("Enter the game");
+        player.Until(State.CreateOrSelectRole);
+        DTC0403_tagPlayerLoginLoadOK.neverLoginOk = false;
+        Online(3 * 3600 - 40);
+        Assert.NotNull(Stepper.Find("2 h 59 min"));
+        Assert.False(DTCB105_tagMCPlayerWallow.forceOffLine);
+        Assert.NotNull(Stepper.Find("Play on"));
+        play.Wait(62);
+        Assert.NotNull(Stepper.Find(Language.Get("AntiAddictionRemind3")));
+        Assert.Null(Stepper.Find("Play on"));
+        Assert.True(DTCB105_tagMCPlayerWallow.forceOffLine);
+
+        play.Click("Prove my age").Run(3).Type("m_UserName", "Ann").Type("m_IdentityNumber", "11010119900307451").Click("Send").Run(20);
+        Assert.NotNull(Stepper.Find(Language.Get("IdentityNumber_Z1")));
+        play.Type("m_IdentityNumber", "110101199003074514").Click("Send");
+        Assert.True(play.Until(() => Player.Login.IsProvenAdult));
+        Assert.False(DTCB105_tagMCPlayerWallow.forceOffLine);
+        Assert.False(WindowCenter.Instance.IsOpen<IDAuthenticationWin>());
+
+        void Online(uint seconds)
+        {
+            GameNetSystem.Instance.PushPackage(new HB105_tagMCPlayerWallow { Open = 1, OnlineTime = seconds }, ServerType.Main);
+            play.Run(4);
+        }
     });
 }

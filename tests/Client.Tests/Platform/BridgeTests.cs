@@ -74,9 +74,9 @@ public class BridgeTests
     [Fact]
     public void AnOrderIsSignedAndHandedToThePlatform() => Fresh.Run(static () =>
     {
-        var player = new Player();
-        Bridge();
+        using var player = new Player();
         player.World.Web.Introduce();
+        Bridge();
         var sdk = SDKUtility.Instance;
         int refused = 0;
         sdk.onHalvoPayFail += () => refused++;
@@ -96,7 +96,6 @@ public class BridgeTests
         OutsideServices.Get().orderKey = "another key";
         sdk.HalvoPay("Sixty diamonds", 0.99f, "");
         Assert.True(player.Play.Until(() => refused == 2));
-        player.Dispose();
     });
 
     static bool IsPayment(string message) => message.StartsWith("""{"code":104,""");

@@ -59,6 +59,8 @@ public partial class ServerListCenter
     {
         if (VersionUtility.Instance.InIosAuditTime()) return;
         accountNameBuf = accountName;
+        // The platform may be quicker than the entry service.
+        if (SERVERLIST_URL_PLAYER == "") { player.Later(); return; }
         var account = accountName == "" ? "" : "&" + HttpRequest.Query([new("player", accountName)]);
         Get(SERVERLIST_URL_PLAYER + account, answer =>
         {
