@@ -4,6 +4,15 @@ public partial class DungeonAssistModel : Vexal.UI.Model
     /// <summary>The call for help that the hero answers now.</summary>
     public string assistGUID = "";
 
+    /// <summary>By data map and line.</summary>
+    readonly Dictionary<(int, int), DungeonHelpBattleConfig> helpBattleDict = [];
+
+    public DungeonHelpBattleConfig? GetHelpBattleConfig(int mapId, int lineId)
+    {
+        if (helpBattleDict.Count == 0) foreach (var row in DungeonHelpBattleConfig.GetValues()) helpBattleDict[(row.DataMapID, row.LineID)] = row;
+        return helpBattleDict.GetValueOrDefault((mapId, lineId));
+    }
+
     public override void Init() { }
     public override void UnInit() { }
 }

@@ -2,4 +2,9 @@
 public partial class ItemLogicUtility : Singleton<ItemLogicUtility>
 {
     public string OnChangeCoinsUnit(ulong money) => UIHelper.ReplaceLargeNum(money);
+
+    /// <summary>Worn in the sets of the realms.</summary>
+    public bool IsRealmEquip(int itemId) => ItemConfig.Get(itemId) is { Type: >= 101 and <= 112 };
+    public bool IsSuitEquip(int itemId) => IsRealmEquip(itemId) && ItemConfig.Get(itemId)!.SuiteiD > 0;
+    public int GetItemQuality(int itemId, Dictionary<int, List<int>>? useData) => ItemConfig.Get(itemId)?.ItemColor ?? 0;
 }

@@ -39,14 +39,10 @@ public partial class PlayerDatas
     public void RefreshPlayerData(HA709_tagObjInfoListRefresh record)
     {
         if (record.ObjID != PlayerId) return;
-        foreach (var one in record.RefreshType ?? [])
+        foreach (var single in record.Singles())
         {
-            var type = (PlayerDataType)one.RefreshType;
+            var type = (PlayerDataType)single.RefreshType;
             if (IsForeign(type, record.socketType) || ClientDungeonStageUtility.isClientDungeon && type == PlayerDataType.HP) continue;
-            var single = new H0418_tagObjInfoRefresh
-            {
-                socketType = record.socketType, ObjID = record.ObjID, ObjType = record.ObjType, RefreshType = one.RefreshType, Value = one.Value,
-            };
             StoreModel.RefreshTCBPlayerData(single);
             UpdatePlayerData(single);
         }

@@ -1,10 +1,99 @@
-/// <summary>Small things about the hero that the main interface and many windows share.</summary>
-public partial class PlayerMainDate : Vexal.UI.Model
-{
-    public void PowerAdd(int power) { }
-    /// <summary>The hero's strongest skill, which he charges in fights.</summary>
-    public void XpSkill(int skillId, int remainTime) { }
+using Vexal.UI;
 
-    public override void Init() { }
+/// <summary>Small things about the hero that the main interface and many windows share; most are only kept here for them.</summary>
+public partial class PlayerMainDate : Model, IBeforePlayerDataInitialize, IPlayerLoginOk
+{
+    const int RuinsMap = 51010, RuinsLines = 8;
+    const int BossDot = 201, GiftDot = 210;
+
+    CapacityDelayModel? m_CapacityDelayModel;
+    PlayerDeadModel? _deadModel;
+    PackModel? m_PlayerPackModel;
+    BuffModel? m_BuffModel;
+
+    public CapacityDelayModel capacityDelayModel => m_CapacityDelayModel ??= ModelCenter.Instance.GetModel<CapacityDelayModel>();
+    public PlayerDeadModel DeadModel => _deadModel ??= ModelCenter.Instance.GetModel<PlayerDeadModel>();
+    public PackModel playerPack => m_PlayerPackModel ??= ModelCenter.Instance.GetModel<PackModel>();
+    public BuffModel Buffmodel => m_BuffModel ??= ModelCenter.Instance.GetModel<BuffModel>();
+    public DungeonAssistModel assistModel => ModelCenter.Instance.GetModel<DungeonAssistModel>();
+
+    /// <summary>Items that stand for kinds of money, where windows show ways to get them.</summary>
+    public Dictionary<int, int> GetCurrencyItemID = [];
+    /// <summary>By line, how strong the helpers in the ruins are.</summary>
+    public readonly Dictionary<int, int> WHYJPowerDic = [];
+    public int ruinsTranscriptMapId { get; private set; }
+    public int WaHuangHighestFloor { get; private set; }
+    public readonly List<int> OneKeyList = [], ActivityList = [], ShieldedArea = [];
+
+    /// <summary>Quests that lead to passive skills, the page of each, and the jade that it costs.</summary>
+    public readonly List<int> TaskId_Skill = [], SkillIndex = [], NeedFairyJade = [];
+    public int Skill_Index, TaskSkillID;
+    public int WingTask { get; private set; }
+
+    /// <summary>The hero walks to somebody by himself; he carries out a quest by himself.</summary>
+    public bool MoveBool, IsSelfMotionTask;
+    public bool IsBoolFairyAuTaskAbandon, IsBoolFairyAuTask, IsBoolCoinTask;
+    public int MysteriousTaskID;
+    /// <summary>Whom the hero might attack before a boss's ground changed it.</summary>
+    public int AreaState;
+    public bool IsBossAreaTask, IsFlyShoseBool;
+    /// <summary>The quest to which the cloud boots take him.</summary>
+    public int FlyShoseTaskID;
+    /// <summary>The hero has died since his last login.</summary>
+    public bool IsDead;
+
+    int _layerNumber = 1;
+    public int LayerNumber
+    {
+        get => _layerNumber = Math.Max(0, _layerNumber);
+        set => _layerNumber = value;
+    }
+    public int LayerNumberNow;
+    public bool IsSend, IsTipBool = true, MainTopPanelShow = true;
+
+    public static event Action? DemonJarDamageRankWinChange;
+    internal static void ChangeDemonJarRanks() => Signals.RaiseEach(DemonJarDamageRankWinChange);
+
+    public bool IsRedPointShowPanel() => RedpointCenter.Instance.GetRedpointState(BossDot) is RedPointState.Simple or RedPointState.GetReward
+        || RedpointCenter.Instance.GetRedpointState(GiftDot) == RedPointState.Simple;
+
+    public override void Init()
+    {
+        ReadDevice();
+        if (GetCurrencyItemID.Count == 0) GetCurrencyItemID = ConfigParse.GetDic<int, int>(Cell("MoneyDisplayModel")) ?? [];
+        Fill(OneKeyList, "OneKeyBtnMap");
+        GetPassiveSkillTask();
+        WingTask = Numbers.ReadOr<int>(Cell("WingsTask"));
+        Fill(ActivityList, "FairyGrabMapLine");
+        WaHuangHighestFloor = Numbers.ReadOr<int>(Cell("WaHuangHighestFloor"));
+        ruinsTranscriptMapId = Numbers.ReadOr<int>(Cell("SpRewardMapID"));
+        for (int line = 0; line < RuinsLines; line++)
+            if (assistModel.GetHelpBattleConfig(RuinsMap, line) is { } helpers) WHYJPowerDic[line + 1] = line == 0 ? 0 : helpers.RobotFightPower;
+    }
+
     public override void UnInit() { }
+
+    static string? Cell(string key, int column = 1) => FuncConfigConfig.Has(key) ? GeneralDefine.GetInputString(key, column) : null;
+
+    static void Fill(List<int> list, string key, int column = 1)
+    {
+        list.Clear();
+        list.AddRange(ConfigParse.GetMultipleStr<int>(Cell(key, column)) ?? []);
+    }
+
+    public void GetPassiveSkillTask()
+    {
+        Fill(TaskId_Skill, "PassiveSkillTask");
+        Fill(SkillIndex, "PassiveSkillTask", 2);
+        Fill(NeedFairyJade, "PassiveSkillTask", 3);
+    }
+
+    public void OnBeforePlayerDataInitialize()
+    {
+        FlyShoseTaskID = prowNum = ProwNumAdd = SkillID = 0;
+        MoveBool = IsBossAreaTask = IsFlyShoseBool = IsDead = IsEmperor = IsSelfMotionTask = false;
+        IsBoolFairyAuTaskAbandon = IsBoolFairyAuTask = IsBoolCoinTask = false;
+        IsTipBool = prowBool = true;
+        StopWatchingWays();
+    }
 }

@@ -26,4 +26,10 @@ sealed class Times : Feature
             Year = (ushort)now.Year, Month = (byte)now.Month, Day = (byte)now.Day, Hour = (byte)now.Hour, Minute = (byte)now.Minute, Second = (byte)now.Second,
         });
     }
+
+    /// <summary>The world's count of milliseconds comes as a value of the hero.</summary>
+    void Answer(Session session, CA102_tagCMWorldTick ask)
+    {
+        if (session.Hero is { } hero) session.Send(new H0418_tagObjInfoRefresh { ObjID = hero.ID, RefreshType = (byte)PlayerDataType.Tick, Value = Clocks.Ticks });
+    }
 }

@@ -6,3 +6,9 @@
     [DWORD] public uint MapID;
     [WORD] public ushort FuncLineID;
 }
+
+/// <summary>Whom the hero may attack now, by <see cref="E_AttackMode"/>.</summary>
+public class HA202_tagMCAttackMode : GameNetPackBasic
+{
+    [BYTE] public byte Mode;
+}

@@ -7,6 +7,10 @@ public class HA709_tagObjInfoListRefresh : GameNetPackBasic
     [BYTE] public byte ObjType, Count;
     [Many(nameof(Count))] public tagRefreshType[] RefreshType;
 
+    /// <summary>The same as records of one value each.</summary>
+    public IEnumerable<H0418_tagObjInfoRefresh> Singles() => from one in RefreshType ?? []
+        select new H0418_tagObjInfoRefresh { socketType = socketType, ObjID = ObjID, ObjType = ObjType, RefreshType = one.RefreshType, Value = one.Value };
+
     public struct tagRefreshType
     {
         [BYTE] public byte RefreshType;

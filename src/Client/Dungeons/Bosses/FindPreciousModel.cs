@@ -1,0 +1,9 @@
+/// <summary>Which bosses live, and which the hero wants to hear of.</summary>
+public partial class FindPreciousModel : Vexal.UI.Model
+{
+    /// <summary>Asks for one boss, or for all with 0.</summary>
+    public void RequestQueryBossInfo(int bossId) { }
+
+    public override void Init() { }
+    public override void UnInit() { }
+}

@@ -1,0 +1,19 @@
+using Vexal.UI;
+
+/// <summary>Beside a boss that may be back any moment: asks the server for it every few seconds.</summary>
+public class RebornRightNowBossInfoQuery : Component
+{
+    const float FirstAfter = 2, Every = 5;
+
+    public int bossId { get; set; }
+    float rebornRightNowBossQueryTime;
+
+    protected override void OnEnabled() => rebornRightNowBossQueryTime = Clocks.Real + FirstAfter;
+
+    protected override void OnLateStep()
+    {
+        if (Clocks.Real <= rebornRightNowBossQueryTime) return;
+        rebornRightNowBossQueryTime = Clocks.Real + Every;
+        ModelCenter.Instance.GetModel<FindPreciousModel>().RequestQueryBossInfo(bossId);
+    }
+}

@@ -1,0 +1,9 @@
+/// <summary>The hero's roots in the five elements.</summary>
+public partial class ReikiRootModel : Vexal.UI.Model
+{
+    /// <summary>What the roots add to an attribute.</summary>
+    public int GetReikiPropertyValue(int type) => 0;
+
+    public override void Init() { }
+    public override void UnInit() { }
+}

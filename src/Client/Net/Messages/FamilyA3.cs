@@ -1,0 +1,8 @@
+// How the hero grows.
+
+/// <summary>The average level of the server's heroes, and how much faster those below it learn.</summary>
+public class HA335_tagPyMCWorldAverageLv : GameNetPackBasic
+{
+    [WORD] public ushort WorldLv;
+    [DWORD] public uint ExpRate;
+}

@@ -1,0 +1,48 @@
+using Vexal.UI;
+
+/// <summary>Opens the warning when the hero's health runs out.</summary>
+public static class HeroNearDeathBehaviour
+{
+    public static void Init() => PlayerDatas.Instance.playerDataRefreshEvent += OnRefresh;
+    public static void UnInit() => PlayerDatas.Instance.playerDataRefreshEvent -= OnRefresh;
+
+    static void OnRefresh(PlayerDataType type)
+    {
+        if (type is PlayerDataType.MaxHP or PlayerDataType.HP && IsNear() && !WindowCenter.Instance.IsOpen<NearDeathWin>()) WindowCenter.Instance.Open<NearDeathWin>(true);
+    }
+
+    /// <summary>A hero whose greatest health is not known yet is well.</summary>
+    internal static bool IsNear()
+    {
+        int most = PlayerDatas.Instance.extersion.MaxHP;
+        float share = most < 1 ? 1 : PlayerDatas.Instance.baseData.HP / (float)most;
+        return share <= GeneralDefine.lowHpRemind * 0.01f;
+    }
+}
+
+namespace Vexal.UI
+{
+    /// <summary>The edge of the screen glows red and a heart beats while the hero is near death.</summary>
+    public class NearDeathWin : Window
+    {
+        ImageEx m_Effect;
+        Speaker m_AudioSource;
+
+        protected override void BindController() { }
+        protected override void AddListeners() { }
+        protected override void OnPreOpen() { }
+        protected override void OnActived() => Warn();
+        protected override void OnAfterOpen() { }
+        protected override void OnPreClose() => m_AudioSource.Enabled = false;
+        protected override void OnAfterClose() { }
+        protected override void LateUpdate() => Warn();
+
+        void Warn()
+        {
+            bool near = IsShown && PlayerDatas.Instance.baseData.HP != 0 && HeroNearDeathBehaviour.IsNear();
+            m_Effect.SetActive(near);
+            m_AudioSource.Volume = SystemSetting.GetSoundEffect();
+            m_AudioSource.Enabled = near;
+        }
+    }
+}

@@ -1,0 +1,39 @@
+/// <summary>Who killed the hero. The server says so in a notice just before the death, and only the last notice counts.</summary>
+public partial class PlayerDeadModel
+{
+    const string KilledByPlayer = "PK_pemdu_318691", KilledByNpc = "GeRen_qorth_279029", KilledByHelper = "RobotKill_1";
+
+    public bool isKillByPlayer { get; private set; }
+    public string killerName { get; private set; } = "";
+    /// <summary>It was a boss of the open world or of the boss halls.</summary>
+    public bool localBossState { get; private set; }
+    public int npcRealmLv { get; private set; }
+
+    public void RefreshPlayerDieInfo(string key, List<object?> args)
+    {
+        npcRealmLv = 0;
+        localBossState = false;
+        if (key == KilledByPlayer && args.Count >= 1) (killerName, isKillByPlayer) = ($"{args[0]}", true);
+        else if (key == KilledByNpc && args.Count >= 1) RememberNpc(Whole(args[0]));
+        else if (key == KilledByHelper && args.Count >= 2)
+            (killerName, isKillByPlayer) = (Vexal.UI.ModelCenter.Instance.GetModel<ActivityModel>().GetAncientRobotName(Whole(args[0]), Whole(args[1])), false);
+    }
+
+    static int Whole(object? argument) => Numbers.ReadOr<int>($"{argument}");
+
+    void RememberNpc(int id)
+    {
+        if (NPCConfig.Get(id) is { } npc) (killerName, npcRealmLv) = (npc.charName, npc.Realm);
+        localBossState = WorldBossConfig.Has(id) || BossHomeConfig.Has(id);
+        isKillByPlayer = false;
+    }
+
+    /// <summary>The killer stands in a higher realm than the hero; the text shows in which.</summary>
+    public bool CheckIsRealmSuppress(out string text)
+    {
+        text = "";
+        if (Hero.baseData.realmLevel >= npcRealmLv) return false;
+        text = $"<Img img={RealmConfig.Get(npcRealmLv)?.Img}/>";
+        return true;
+    }
+}

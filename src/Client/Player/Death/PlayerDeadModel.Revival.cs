@@ -1,0 +1,39 @@
+using Vexal.UI;
+
+/// <summary>The ways back to life: at a safe place for nothing, on the spot for a charm or for diamonds.</summary>
+public partial class PlayerDeadModel
+{
+    /// <summary>Kinds of revival in the request.</summary>
+    public const byte AtSafePlace = 0, ForDiamonds = 2, ForCharm = 3;
+    const int Charm = 2107;
+
+    /// <summary>Ask before a revival in place costs something.</summary>
+    bool isOpenPrompting = true;
+
+    static int CharmsHeld => ModelCenter.Instance.GetModel<PackModel>().GetItemCountByID(PackType.Item, Charm);
+
+    public bool IsRebornCoinsEnough() => CharmsHeld >= 1;
+    public bool IsCanInplaceReborn(int price) => Hero.baseData.diamond >= price;
+
+    public void InpacleReborn()
+    {
+        if (!isOpenPrompting) { CheckInpacleReborn(); return; }
+        ConfirmCancel.IconConfirmCancel(Language.Get("Mail101"), Language.Get("PlayerReborn102", ItemConfig.Get(Charm)?.ItemName), Charm, CharmsHeld, 1,
+            Language.Get("PlayerReborn105", rebornPrice), Language.Get("ConfirmCancel102"), (bool confirmed, bool ticked) =>
+            {
+                if (confirmed) CheckInpacleReborn();
+                isOpenPrompting = !ticked;
+            });
+    }
+
+    public void CheckInpacleReborn()
+    {
+        if (IsRebornCoinsEnough()) SendRebornQuest(ForCharm);
+        else if (IsCanInplaceReborn(rebornPrice)) SendRebornQuest(ForDiamonds);
+        else if (VersionConfig.Get().isBanShu) SysNotifyMgr.Instance.ShowTip("GoldErr");
+        else WindowCenter.Instance.Open("RechargeTipWin");
+    }
+
+    /// <summary>No answer is waited for; whoever must be sure asks again.</summary>
+    public void SendRebornQuest(byte kind) => GameNetSystem.Instance.SendInfo(new C0305_tagCCliectReborn { Type = kind });
+}

@@ -1,0 +1,86 @@
+namespace Vexal.UI;
+
+/// <summary>The hero has fallen on an open map. A player's victim chooses how to come back; a boss's victim is brought back after a while.</summary>
+public class RebornWin : RevivalWin
+{
+    PressButton m_Bag, m_Role, m_Mount, m_Strengthen, m_Pet;
+    PressButton m_SafeReborn, m_InplaceReborn;
+    /// <summary>All by which the player can act.</summary>
+    TreeObject m_Choices;
+    Label m_Price, m_CountDown;
+    RichText m_Message;
+
+    protected override void AddListeners()
+    {
+        Leads(m_Bag, JumpUIType.RebornOpenBag);
+        Leads(m_Role, JumpUIType.RoleFunc1);
+        Leads(m_Mount, JumpUIType.RebornOpenHourse);
+        Leads(m_Strengthen, JumpUIType.RebornOpenStrength);
+        Leads(m_Pet, JumpUIType.RebornOpenPet);
+        m_SafeReborn.AddListener(SafeReborn);
+        m_InplaceReborn.AddListener(Model.InpacleReborn);
+
+        static void Leads(PressButton? button, JumpUIType place) => button.AddListener(() => WindowJumpMgr.Instance.WindowJumpTo(place));
+    }
+
+    protected override void OnPreOpen()
+    {
+        base.OnPreOpen();
+        bool waits = !Model.isKillByPlayer && Model.localBossState;
+        m_Price.Text = "1";
+        m_Choices.Active = !waits;
+        m_CountDown.SetActive(waits);
+        if (waits) WaitForRevival();
+        else m_Message.Text = Language.Get("PlayerReborn103");
+    }
+
+    void WaitForRevival()
+    {
+        m_Message.Text = Model.CheckIsRealmSuppress(out var realm) ? Language.Get("PlayerReborn106", realm) : Language.Get("PlayerReborn104");
+        float seconds = Model.deadCD != 0 ? Model.deadCD : Model.autoRebornTime;
+        m_CountDown.Text = Rounded(seconds).ToString();
+        Countdowns.Begin(TimeDownMgr.CoolTimeType.BossAutoReborn, seconds, Count);
+    }
+
+    void Count(float seconds)
+    {
+        m_CountDown.Text = Rounded(seconds).ToString();
+        if (seconds <= 0 && Model.playerIsDie) AskForRevival();
+    }
+
+    void SafeReborn()
+    {
+        bool weary = Model.isKillByPlayer && Model.deadCD != 0;
+        LogBook.Info(!Model.isKillByPlayer ? "不是玩家杀死" : weary ? "是玩家杀死处于死亡疲劳" : "是玩家杀死非死亡疲劳");
+        if (weary) WindowCenter.Instance.Open<RebornTiredWin>();
+        else Model.SendRebornQuest(PlayerDeadModel.AtSafePlace);
+    }
+}
+
+/// <summary>The hero was killed by a player a short while ago: he must wait, or pay to rise at once.</summary>
+public class RebornTiredWin : RevivalWin
+{
+    Label m_Tired, m_Price;
+    PressButton m_Cancel, m_InplaceReborn, m_Close;
+
+    protected override void AddListeners()
+    {
+        m_Cancel.AddListener(CloseClick);
+        m_Close.AddListener(CloseClick);
+        m_InplaceReborn.AddListener(Model.InpacleReborn);
+    }
+
+    protected override void OnPreOpen()
+    {
+        base.OnPreOpen();
+        m_Price.Text = "1";
+        Count(Rounded(Model.deadCD));
+        Model.RefreshDeadCDEvent = Count;
+    }
+
+    void Count(int seconds)
+    {
+        m_Tired.Text = Language.Get("PlayerReborn101", Model.rebornTiredNum, seconds);
+        if (seconds < 1) WindowCenter.Instance.Close<RebornTiredWin>();
+    }
+}

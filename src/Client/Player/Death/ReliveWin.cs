@@ -1,0 +1,45 @@
+namespace Vexal.UI;
+
+/// <summary>The hero has fallen in a dungeon, which takes him back into the fight after a few seconds.</summary>
+public class ReliveWin : RevivalWin
+{
+    const int ElderBattleMapID = 31160, UnionleagueMapID = 31220, CampMapID = 31380;
+
+    Label m_CountDown, m_DeadDescription, m_DeadBuff;
+    ImageEx m_Ring;
+    PressButton m_InplaceReborn;
+
+    protected override void AddListeners() => m_InplaceReborn.AddListener(Model.InpacleReborn);
+
+    protected override void OnPreOpen()
+    {
+        base.OnPreOpen();
+        int map = PlayerDatas.Instance.baseData.MapID;
+        m_InplaceReborn.SetActive(map is CampMapID or UnionleagueMapID);
+        m_DeadBuff.SetActive(map == ElderBattleMapID);
+        if (map == ElderBattleMapID) ShowWeariness();
+        m_DeadDescription.SetActive(Model.dungeonKillArray.Contains(map));
+        m_DeadDescription.Text = Language.Get("AncientBattlefield_Text_1", MapConfig.Get(map)?.Name, UIHelper.ServerStringTrim(Model.killerName));
+        float left = Countdowns.Get(TimeDownMgr.CoolTimeType.DuplicatesReborn, out var running) ? running!.duration - running.time : Model.duplicatesRebornTime;
+        Count(Rounded(left));
+        Model.RefreshDuplicatesRebornCDEvent = Count;
+    }
+
+    void Count(int seconds)
+    {
+        m_CountDown.Text = seconds.ToString();
+        m_Ring.Fill = Model.duplicatesRebornTime > 0 ? seconds / Model.duplicatesRebornTime : 0;
+        if (seconds < 1) AskForRevival();
+    }
+
+    /// <summary>Each death in the battlefield wearies more, up to a point; from there on nobody needs to be warned.</summary>
+    void ShowWeariness()
+    {
+        var buffs = new List<int>();
+        StatusMgr.Instance.GetBuffIds(PlayerDatas.Instance.PlayerId, buffs);
+        var weary = buffs.Select(SkillConfig.Get).FirstOrDefault(row => row?.SkillTypeID == Model.deadBuffId);
+        m_DeadBuff.SetActive(weary is null || weary.SkillLV < Model.maxDeadBuffLV);
+        int first = SkillConfig.GetSkills(0, 0, Model.deadBuffId)?.FirstOrDefault() ?? 0;
+        m_DeadBuff.Text = Language.Get("AncientBattlefield_Text_2", SkillConfig.Get(first)?.SkillName ?? "");
+    }
+}

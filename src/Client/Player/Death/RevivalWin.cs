@@ -1,0 +1,47 @@
+using System.Collections;
+
+namespace Vexal.UI;
+
+/// <summary>A window in which the dead hero waits. When his time is up it asks the server to revive him, and asks again until he lives.</summary>
+public abstract class RevivalWin : Window
+{
+    const int MostQuestions = 5;
+
+    int questTimes;
+    Routine? asking;
+
+    protected static PlayerDeadModel Model => ModelCenter.Instance.GetModel<PlayerDeadModel>();
+    protected static TimeDownMgr Countdowns => TimeDownMgr.Instance;
+
+    protected static int Rounded(float seconds) => Numbers.RoundInt(seconds, Rounding.HalfEven);
+
+    protected override void BindController() { }
+    protected override void OnPreOpen() => questTimes = 0;
+    protected override void OnAfterOpen() => At.MoveLast();
+    protected override void OnPreClose() => StopAsking();
+    protected override void OnAfterClose() { }
+
+    protected void AskForRevival()
+    {
+        Model.SendRebornQuest(PlayerDeadModel.AtSafePlace);
+        StopAsking();
+        asking = StartRoutine(CheckPlayerIsReborn());
+    }
+
+    void StopAsking()
+    {
+        StopRoutine(asking);
+        asking = null;
+    }
+
+    IEnumerator CheckPlayerIsReborn()
+    {
+        for (questTimes = 0; questTimes < MostQuestions;)
+        {
+            yield return WaitingForSecondConst.WaitMS1000;
+            questTimes++;
+            if (!Model.playerIsDie) yield break;
+            Model.SendRebornQuest(PlayerDeadModel.AtSafePlace);
+        }
+    }
+}

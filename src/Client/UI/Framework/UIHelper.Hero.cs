@@ -1,0 +1,146 @@
+using Vexal.UI;
+
+/// <summary>The hero's values, money and strength, as windows ask for them.</summary>
+public static partial class UIHelper
+{
+    const string FightPowerFormula = "FightpowerFormula";
+
+    /// <summary>0 for attributes that the hero doesn't have on his own.</summary>
+    public static int GetPropertyValue(PropertyType type)
+    {
+        var (own, fight) = (PlayerDatas.Instance.baseData, PlayerDatas.Instance.extersion);
+        return type switch
+        {
+            PropertyType.LV => own.LV,
+            PropertyType.POWER => own.STR,
+            PropertyType.AGILITY => own.PHY,
+            PropertyType.PHYSIQUE => own.CON,
+            PropertyType.MENTALITY => own.PNE,
+            PropertyType.HP => fight.MaxHP,
+            PropertyType.ATK => fight.MAXATK,
+            PropertyType.DEF => fight.DEF,
+            PropertyType.HIT => fight.HIT,
+            PropertyType.MISS => fight.Miss,
+            PropertyType.ATKSPEED => fight.battleValEx1,
+            PropertyType.CritChance => fight.SuperHitRate,
+            PropertyType.CritHurt => fight.SuperHit,
+            PropertyType.CritResis => fight.SuperHitReduce,
+            PropertyType.HeartHit => fight.luckHitRate,
+            PropertyType.HeartHurt => fight.luckHitVal,
+            PropertyType.HeartResis => fight.LuckyHitRateReduce,
+            PropertyType.SkillHurt => fight.SkillAtkRate,
+            PropertyType.PVPAddHurt => fight.DamagePVP,
+            PropertyType.PVPReduceHurt => fight.damageReduceRate,
+            PropertyType.LifeReply => fight.HPRestorePer,
+            PropertyType.HurtReflect => fight.DamageBackRate,
+            PropertyType.MoveSpeed => fight.SpeedValue,
+            PropertyType.PetAddHurt => fight.PetDamPer,
+            PropertyType.RealHurt => fight.realATK,
+            PropertyType.RealResis => fight.realDEF,
+            PropertyType.DefyDef => fight.IgnoreDefRate,
+            PropertyType.DefyDefResis => fight.IgnoreDefRateReduce,
+            PropertyType.DefChance => fight.DamChanceDef,
+            PropertyType.BloodHurt => fight.BleedDamage,
+            PropertyType.AktReplyBlood => fight.BattleValEx2,
+            PropertyType.Stun => fight.FaintRate,
+            PropertyType.CtrlResis => fight.FaintDefRate,
+            PropertyType.AddFinalHurt => fight.FinalHurt,
+            PropertyType.ReduceFinalHurt => fight.FinalHurtReduce,
+            PropertyType.PVPAddHurtPer => fight.DamagePerPVP,
+            PropertyType.PVPReduceHurtPer => fight.DamagePerPVPReduce,
+            PropertyType.DleHitChance => fight.ComboDamPerRate,
+            PropertyType.DleHurt => fight.ComboDamPer,
+            PropertyType.DodgePercent or PropertyType.AtkPercent or PropertyType.CritHurtPercent =>
+                ModelCenter.Instance.GetModel<ReikiRootModel>().GetReikiPropertyValue((int)type),
+            PropertyType.ReduceSkillHurtPercent => fight.skillAtkRateReduce,
+            PropertyType.NpcHurtAddPer => fight.NpcHurtAddPer,
+            PropertyType.SkillAddPerA => own.skillAddPerA,
+            PropertyType.SkillAddPerB => own.skillAddPerB,
+            PropertyType.SkillAddPerC => own.skillAddPerC,
+            PropertyType.SkillAddPerD => own.skillAddPerD,
+            PropertyType.SkillAddPerE => own.skillAddPerE,
+            PropertyType.SkillAddPerF => own.skillAddPerF,
+            PropertyType.SkillAddPerG => own.skillAddPerG,
+            PropertyType.SkillReducePerA => own.skillReducePerA,
+            PropertyType.SkillReducePerB => own.skillReducePerB,
+            PropertyType.SkillReducePerC => own.skillReducePerC,
+            PropertyType.SkillReducePerD => own.skillReducePerD,
+            PropertyType.SkillReducePerE => own.skillReducePerE,
+            PropertyType.SkillReducePerF => own.skillReducePerF,
+            PropertyType.SkillReducePerG => own.skillReducePerG,
+            PropertyType.Luck => fight.luckValue,
+            PropertyType.ReduceCrit => own.reduceCrit,
+            PropertyType.ReduceHeartHurtPer => own.reduceHeartHurt,
+            PropertyType.ReduceFinalHurtPer => own.reduceFinalHurt,
+            PropertyType.Mater => own.mater,
+            PropertyType.Wood => own.wood,
+            PropertyType.Water => own.water,
+            PropertyType.Fire => own.fire,
+            PropertyType.Earth => own.earth,
+            _ => 0,
+        };
+    }
+
+    public static int GetPropertyValue(int type) => GetPropertyValue((PropertyType)type);
+
+    public static ulong GetMoneyCnt(int moneyType)
+    {
+        var (own, fight) = (PlayerDatas.Instance.baseData, PlayerDatas.Instance.extersion);
+        return moneyType switch
+        {
+            1 => own.diamond,
+            2 => own.bindDiamond,
+            3 => own.allCopper,
+            15 => Stored(PlayerDataType.UnionLiven),
+            17 => Stored(PlayerDataType.FBHelpPoint),
+            18 => (ulong)fight.honorValue,
+            24 => (ulong)fight.runeChip,
+            25 => Stored(PlayerDataType.CDBPlayerRefresh_TreasureScore),
+            27 => Stored(PlayerDataType.CDBPlayerRefresh_Danjing),
+            28 => fight.soulDust,
+            29 => fight.soulSplinters,
+            30 => fight.soulCore,
+            _ => 0,
+        };
+
+        static ulong Stored(PlayerDataType type) => PlayerDatas.Instance.StoreModel.GetTCBPlayerData(type);
+    }
+
+    /// <summary>What a set of attributes is worth together, at the hero's level.</summary>
+    public static int GetFightPower(Dictionary<int, int>? _propertyDict)
+    {
+        var formula = Equation.Instance;
+        formula.Clear();
+        if (_propertyDict is not { Count: > 0 }) return 0;
+        foreach (var (id, value) in _propertyDict)
+            if (PlayerPropertyConfig.Get(id) is { } property) AddToFormula(formula, property, value);
+        return formula.Eval<int>(FuncConfigConfig.Get(FightPowerFormula)?.Numerical1);
+    }
+
+    static void AddToFormula(Equation formula, PlayerPropertyConfig property, int value)
+    {
+        switch ((PropertyType)property.ID)
+        {
+            case PropertyType.PetHurt:
+                formula.AddKeyValue("PetMinAtk", value);
+                formula.AddKeyValue("PetMaxAtk", value);
+                break;
+            case PropertyType.ATK:
+                formula.AddKeyValue("MinAtk", value);
+                formula.AddKeyValue("MaxAtk", value);
+                break;
+            case PropertyType.ATKSPEED:
+                formula.AddKeyValue("AtkSpeedParameter", FightPowerParamConfig.Get(PlayerDatas.Instance.baseData.LV)?.AtkSpeedParameter ?? 0);
+                formula.AddKeyValue(property.Parameter, value);
+                break;
+            default:
+                int weight = GetFightPowerParmByAttrId(property.ID);
+                formula.AddKeyValue(property.Parameter, weight == 0 ? value : (long)value * weight);
+                break;
+        }
+    }
+
+    /// <summary>What one point of the attribute counts for at the hero's level; 0 for one that counts as it is.</summary>
+    public static int GetFightPowerParmByAttrId(int attrId) =>
+        FightPowerParamConfig.Get(PlayerDatas.Instance.baseData.LV) is { } level && PlayerPropertyConfig.Get(attrId) is { } property ? level.GetWeight(property.Parameter) : 0;
+}

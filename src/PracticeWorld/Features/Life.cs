@@ -1,0 +1,89 @@
+namespace PracticeWorld.Features;
+
+/// <summary>How strong a hero is at his level, how much health he has left, how he dies and how he comes back.</summary>
+public sealed class Life : Feature
+{
+    /// <summary>Ways back, as the client names them.</summary>
+    const byte AtSafePlace = 0, ForDiamonds = 2;
+    const uint Price = 20, FirstDiamonds = 100;
+    const int Weary = 60;
+    const ushort SafeX = 100, SafeY = 100;
+
+    sealed class Body
+    {
+        public uint Health = uint.MaxValue, Diamonds = FirstDiamonds;
+        public bool Dead, KilledByPlayer;
+        public DateTime Died;
+    }
+
+    /// <summary>What a hero of the level is worth; his health, attack and defence share in it.</summary>
+    static uint Power(int level) => (uint)(250 + 60 * level + 6.5 * level * level);
+    static uint MostHealth(Hero hero) => Power(hero.Level) * 2;
+
+    public override void Fill(Hero hero, H0102_tagCDBPlayer record)
+    {
+        var body = hero.Keep<Body>();
+        body.Health = Math.Min(body.Health, MostHealth(hero));
+        (record.HP, record.Gold) = (body.Health, body.Diamonds);
+    }
+
+    public override void AtLogin(Hero hero)
+    {
+        uint power = Power(hero.Level);
+        Tell(hero, (PlayerDataType.MaxHP, MostHealth(hero)), (PlayerDataType.HP, hero.Keep<Body>().Health), (PlayerDataType.MINATK, power * 9 / 100), (PlayerDataType.MAXATK, power * 11 / 100),
+            (PlayerDataType.DEF, power / 20), (PlayerDataType.HIT, 100), (PlayerDataType.Miss, 20), (PlayerDataType.BattleValEx1, 1000), (PlayerDataType.SpeedValue, 500), (PlayerDataType.FightPower, power));
+    }
+
+    /// <summary>Whoever was dead when he left is dead when he comes back.</summary>
+    public override void Arrives(Hero hero)
+    {
+        if (hero.Keep<Body>().Dead) SendDeath(hero, 0);
+    }
+
+    static void Tell(Hero hero, params (PlayerDataType Type, uint Value)[] values) => hero.Send(new HA709_tagObjInfoListRefresh
+    {
+        ObjID = hero.ID, RefreshType = [.. values.Select(one => new HA709_tagObjInfoListRefresh.tagRefreshType { RefreshType = (byte)one.Type, Value = one.Value })],
+    });
+
+    /// <summary>Takes health; the last of it kills. Gives back whether the hero died.</summary>
+    public bool Hurt(Hero hero, uint damage, Hero? byPlayer = null, int byNpc = 0)
+    {
+        var body = hero.Keep<Body>();
+        if (body.Dead) return false;
+        body.Health -= Math.Min(damage, body.Health);
+        if (body.Health == 0) Kill(hero, body, byPlayer, byNpc);
+        Tell(hero, (PlayerDataType.HP, body.Health));
+        return body.Dead;
+    }
+
+    /// <summary>The client learns from a notice who did it, and only then that it happened.</summary>
+    static void Kill(Hero hero, Body body, Hero? byPlayer, int byNpc)
+    {
+        (body.Dead, body.KilledByPlayer, body.Died) = (true, byPlayer is not null, Clocks.Device);
+        hero.Send(new H0212_tagNotifyCode
+        {
+            Msg = byPlayer is null ? "GeRen_qorth_279029" : "PK_pemdu_318691",
+            Pars = [byPlayer is null ? new() { MsgInt = (uint)byNpc } : new() { Msg = byPlayer.Name }],
+        });
+        SendDeath(hero, byPlayer?.ID ?? 0);
+    }
+
+    static void SendDeath(Hero hero, uint killer)
+    {
+        var body = hero.Keep<Body>();
+        hero.Send(new H0609_tagPlayerDie { PlayerID = hero.ID, KillerID = killer });
+        if (body.KilledByPlayer) hero.Send(new HB103_tagMCPlayerDeadTime { DeadTime = (uint)(body.Died - TimeUtility.OriginalTime).TotalSeconds });
+    }
+
+    void Answer(Hero hero, C0305_tagCCliectReborn wish)
+    {
+        var body = hero.Keep<Body>();
+        if (!body.Dead) return;
+        if (wish.Type == AtSafePlace && !(body.KilledByPlayer && (Clocks.Device - body.Died).TotalSeconds < Weary)) (hero.X, hero.Y) = (SafeX, SafeY);
+        else if (wish.Type == ForDiamonds && body.Diamonds >= Price) body.Diamonds -= Price;
+        else return;
+        (body.Dead, body.Health) = (false, MostHealth(hero));
+        hero.Send(new H0419_tagPlayerReborn { PlayerID = hero.ID, Type = wish.Type, PosX = hero.X, PosY = hero.Y });
+        Tell(hero, (PlayerDataType.Gold, body.Diamonds), (PlayerDataType.HP, body.Health));
+    }
+}

@@ -1,0 +1,42 @@
+using PracticeWorld.Features;
+using Vexal.UI;
+
+namespace Client.Tests.HeroData;
+
+public class DeathTests
+{
+    static PlayerDeadModel Death => ModelCenter.Instance.GetModel<PlayerDeadModel>();
+    static PlayerDatas Data => PlayerDatas.Instance;
+    static bool IsOpen(string window) => WindowCenter.Instance.IsOpen(window);
+
+    static void Press(string window, string button) => WindowCenter.Instance.Get(window)!.Owner.FindDeep(button)!.Get<PressButton>()!.Clicked.Raise();
+
+    [Fact]
+    public void TheHeroDiesAndComesBack() => Fresh.Run(static () =>
+    {
+        using var player = new Player();
+        _ = (VexalGame.Instance, Death);
+        player.EnterWorld();
+        Assert.True(player.Play.Until(() => Data.extersion.MaxHP > 0 && Data.baseData.HP == Data.extersion.MaxHP && Data.IsTickVaild()));
+        var life = player.World.Get<Life>();
+        void Hurt(uint damage, bool byPlayer) => player.World.Do(() => life.Hurt(player.World.Heroes.Single(), damage, byPlayer ? new() { ID = 5, Name = "Bo" } : null));
+
+        Hurt(Data.baseData.HP - 10, false);
+        Assert.True(player.Play.Until(() => IsOpen("NearDeathWin")));
+
+        // A player's victim is weary for a minute: he pays, or waits.
+        Hurt(10, true);
+        Assert.True(player.Play.Until(() => IsOpen("RebornWin") && Death is { playerIsDie: true, deadCD: > 50 }));
+        Assert.Equal("Bo", Death.killerName);
+        Press("RebornWin", "m_SafeReborn");
+        Assert.True(player.Play.Until(() => IsOpen("RebornTiredWin")));
+        Death.CheckInpacleReborn();
+        Assert.True(player.Play.Until(() => !Death.playerIsDie && !IsOpen("RebornWin") && !IsOpen("RebornTiredWin")));
+        Assert.True(player.Play.Until(() => Data.baseData is { diamond: 80, HP: > 10 }));
+
+        Hurt(uint.MaxValue, false);
+        Assert.True(player.Play.Until(() => IsOpen("RebornWin") && Death.playerIsDie));
+        Press("RebornWin", "m_SafeReborn");
+        Assert.True(player.Play.Until(() => !Death.playerIsDie && Data.baseData.HP > 0));
+    });
+}
