@@ -82,8 +82,8 @@ public sealed class Placement
     void TellChildren()
     {
         if (!Owner.ActiveInTree) return;
-        foreach (var part in Owner.Parts.ToArray())
-            if (part.Created)
+        for (int i = 0; i < Owner.Parts.Count; i++)
+            if (Owner.Parts[i] is { Created: true } part)
                 try { part.OnChildrenChanged(); }
                 catch (Exception failure) { TreeHooks.Report(failure, part, "OnChildrenChanged"); }
     }

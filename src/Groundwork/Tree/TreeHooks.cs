@@ -9,6 +9,8 @@ static class TreeHooks
     internal sealed record Overrides(bool FirstFrame, bool Fixed, bool Step, bool Late, int Order);
     static readonly Dictionary<Type, Overrides> known = [];
     static readonly Queue<Component> newcomers = [];
+    /// <summary>Lists for the parts of a change. A hook may bring about another change, so there can be several in use.</summary>
+    static readonly Stack<List<Component>> spare = [];
 
     internal static Overrides Of(Component part)
     {
@@ -32,7 +34,7 @@ static class TreeHooks
     {
         bool runs = top is { IsTemplate: false, Gone: false } && top.Active && (top.At.Parent?.Owner.ActiveInTree ?? true);
         if (top.ActiveInTree == runs) return;
-        var parts = new List<Component>();
+        if (!spare.TryPop(out var parts)) parts = [];
         Spread(top, runs, parts);
         if (runs) foreach (var part in parts) if (part is { Gone: false, Owner.ActiveInTree: true }) Create(part);
         foreach (var part in parts)
@@ -40,6 +42,8 @@ static class TreeHooks
             Reconsider(part);
             if (!runs && part.Running is not null && !part.Owner.ActiveInTree) RoutineRunner.StopAll(part);
         }
+        parts.Clear();
+        spare.Push(parts);
     }
 
     static void Spread(TreeObject at, bool runs, List<Component> parts)

@@ -3,36 +3,49 @@ namespace Groundwork;
 /// <summary>A list of listeners: those a layout stored stay, those added at run time can be dropped together.</summary>
 public class EventSlots : StoredCalls
 {
-    readonly List<Action> stored = [], added = [];
+    readonly Listeners<Action> listeners = new();
 
-    public int Count => CallCount + stored.Count + added.Count;
-    public void Store(Action listener) => stored.Add(listener);
-    public void Add(Action listener) => added.Add(listener);
-    public void Remove(Action listener) => added.Remove(listener);
-    public void RemoveAll() => added.Clear();
+    public int Count => CallCount + listeners.All.Length;
+    public void Store(Action listener) => listeners.Store(listener);
+    public void Add(Action listener) => listeners.Add(listener);
+    public void Remove(Action listener) => listeners.Remove(listener);
+    public void RemoveAll() => listeners.RemoveAll();
+
     public void Raise()
     {
-        if (Count == 0) return;
-        RunCalls(null);
-        foreach (var one in (Action[])[.. stored, .. added]) one();
+        if (CallCount > 0) RunCalls(null);
+        foreach (var one in listeners.All) one();
     }
 }
 
 /// <inheritdoc cref="EventSlots"/>
 public class EventSlots<T> : StoredCalls
 {
-    readonly List<Action<T>> stored = [], added = [];
+    readonly Listeners<Action<T>> listeners = new();
 
-    public int Count => CallCount + stored.Count + added.Count;
-    public void Store(Action<T> listener) => stored.Add(listener);
-    public void Add(Action<T> listener) => added.Add(listener);
-    public void Remove(Action<T> listener) => added.Remove(listener);
-    public void RemoveAll() => added.Clear();
+    public int Count => CallCount + listeners.All.Length;
+    public void Store(Action<T> listener) => listeners.Store(listener);
+    public void Add(Action<T> listener) => listeners.Add(listener);
+    public void Remove(Action<T> listener) => listeners.Remove(listener);
+    public void RemoveAll() => listeners.RemoveAll();
+
     public void Raise(T value)
     {
-        // Most events have no listener at all, and some come every frame.
-        if (Count == 0) return;
         if (CallCount > 0) RunCalls(value);
-        foreach (var one in (Action<T>[])[.. stored, .. added]) one(value);
+        foreach (var one in listeners.All) one(value);
     }
+}
+
+/// <summary>A change makes a new array, so that whoever walks the old one is not disturbed. Some events come every frame.</summary>
+sealed class Listeners<T> where T : Delegate
+{
+    T[] stored = [], added = [];
+
+    internal T[] All { get; private set; } = [];
+
+    internal void Store(T listener) => Set([.. stored, listener], added);
+    internal void Add(T listener) => Set(stored, [.. added, listener]);
+    internal void Remove(T listener) { if (Array.IndexOf(added, listener) is >= 0 and var at) Set(stored, [.. added[..at], .. added[(at + 1)..]]); }
+    internal void RemoveAll() => Set(stored, []);
+    void Set(T[] lasting, T[] loose) => (stored, added, All) = (lasting, loose, [.. lasting, .. loose]);
 }

@@ -5,8 +5,8 @@ public interface IListSource
 {
     int Count { get; }
     float SizeOf(int row);
-    /// <summary>Takes a cell from the list by one of its templates and fills it.</summary>
-    ListCell CellFor(RecyclingList list, int row, int cell);
+    /// <summary>Takes a cell from the list by one of its templates and fills it; none leaves the row empty.</summary>
+    ListCell? CellFor(RecyclingList list, int row, int cell);
     /// <summary>After every reload and every refresh of the visible cells.</summary>
     void OnBuilt(bool firstEver);
 }
@@ -40,11 +40,13 @@ sealed class CellStore(Placement shelf)
 
     internal ListCell? Take(string kind)
     {
-        cells.RemoveAll(static cell => cell.Gone);
-        int at = cells.FindLastIndex(cell => cell.Kind == kind);
-        if (at < 0) return null;
-        var found = cells[at];
-        cells.RemoveAt(at);
-        return found;
+        for (int at = cells.Count - 1; at >= 0; at--)
+        {
+            var found = cells[at];
+            if (!found.Gone && found.Kind != kind) continue;
+            cells.RemoveAt(at);
+            if (!found.Gone) return found;
+        }
+        return null;
     }
 }

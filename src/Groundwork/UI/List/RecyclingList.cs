@@ -79,7 +79,10 @@ public class RecyclingList : Component
     }
 
     /// <summary>Measures all rows and makes the visible cells anew, from the start or from a share of the way.</summary>
-    public virtual void Reload(float share = 0)
+    public virtual void Reload(float share = 0) => Reload(hidden => hidden * Math.Clamp(share, 0, 1));
+
+    /// <param name="start">From the length that is out of sight now to the position at which the list shall stand.</param>
+    public void Reload(Func<float, float> start)
     {
         if (Source is not { } source || store is null) return;
         if (building) { again = true; return; }
@@ -101,7 +104,8 @@ public class RecyclingList : Component
         rounds = Loops && at > 0 ? 2 + (int)MathF.Ceiling(MathF.Max(at, ViewLength) / at) : 1;
         Stretch();
         Area!.Speed = default;
-        Push((Loops && at > 0 ? StartOf(0) : MathF.Max(0, ScrollLength) * Math.Clamp(share, 0, 1)) - Position);
+        float hidden = MathF.Max(0, ScrollLength);
+        Push((Loops && at > 0 ? StartOf(0) : Math.Clamp(start(hidden), 0, hidden)) - Position);
         Follow();
         bool first = !loadedOnce;
         loadedOnce = true;
@@ -119,7 +123,8 @@ public class RecyclingList : Component
     /// <summary>For the source: a recycled cell of the template's kind, else a new copy.</summary>
     public virtual ListCell Take(ListCell template)
     {
-        var kind = template.Kind == "" ? $"{template.Name} {template.Id}" : template.Kind;
+        if (template.Kind == "") template.Kind = $"{template.Name} {template.Id}";
+        var kind = template.Kind;
         if (store.Take(kind) is { } kept) kept.At.SetParent(content.At, false);
         else
         {

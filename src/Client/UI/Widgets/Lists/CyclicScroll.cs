@@ -1,34 +1,170 @@
-namespace Vexal.UI;
+using System.Collections;
 
-/// <summary>One item of a <see cref="CyclicScroll"/>: shows whichever element it is given.</summary>
-public abstract partial class ScrollItem : Component
+/// <summary>One item of a <see cref="CyclicScroll"/>: it shows whichever element it is given.</summary>
+public abstract class ScrollItem : Component
 {
-    public virtual void Display(object _data) => Owner.Active = true;
+    Action<int>? luaDisplay;
+    Action? luaDispose;
+
+    public Box rectTransform => Owner.GetOrAdd<Box>();
+
+    public virtual void Display(object? _data) => Owner.Active = true;
+    /// <summary>The element it showed goes out of sight.</summary>
     public virtual void Dispose() { }
+    /// <summary>Its entrance, when a list appears item by item.</summary>
+    public virtual void OpeningShow() { }
+
+    public void LuaRegister(Action<int>? displayCallBack, Action? disposeCallBack) => (luaDisplay, luaDispose) = (displayCallBack, disposeCallBack);
+    public void LuaDisplay(int index) => luaDisplay?.Invoke(index);
+    public void LuaDispose() => luaDispose?.Invoke();
 }
 
-/// <summary>A list of any length out of a few items.</summary>
+/// <summary>
+/// A list of any length out of a few items: one that leaves the view at one end comes back at the other with the next element.
+/// It scrolls along one line, away from the side on which the first item stands.
+/// </summary>
 public partial class CyclicScroll : Component
 {
-    Box m_Content;
-    Vector2 m_CellSize = new(100), m_Spacing;
+    public enum Align { Left, Right, Top, Bottom }
+
+    [Serializable]
+    public struct BoundOffset
+    {
+        public float left, right, top, bottom;
+    }
+
+    Box? m_Content;
+    BoundOffset m_BoundOffset;
+    Vector2 m_CellSize = new(100, 100), m_Spacing;
+    Align m_Align = Align.Top;
+    bool m_ElasticityOn = true;
+    float m_Elasticity = 0.1f, m_DecelerationRate = 0.135f;
+    /// <summary>What missing items are made from.</summary>
     string m_ChildPrefabName = "", m_ChildDisplayName = "";
     int m_ChildCount = 5;
 
-    public void Init<T>(List<T> _datas, bool _stepByStep = false)
+    protected IList? datas;
+    /// <summary>In the order of their elements, from <see cref="preIndex"/> to <see cref="hostIndex"/>.</summary>
+    protected readonly List<ScrollItem> infiniteItems = [];
+    Routine? appearance;
+
+    public Box? content => m_Content.Live();
+    public Vector2 cellSize => m_CellSize;
+    public Vector2 spacing => m_Spacing;
+    public Align align => m_Align;
+    public bool elasticityOn => m_ElasticityOn;
+    public float elasticity => m_Elasticity;
+    public float decelerationRate => m_DecelerationRate;
+    public Box rectTransform => Owner.GetOrAdd<Box>();
+    public int preIndex { get; private set; }
+    public int hostIndex { get; private set; }
+    public int dataCount => datas?.Count ?? 0;
+    public bool moveNextable => hostIndex < dataCount - 1;
+    public bool moveLastable => preIndex > 0;
+
+    protected bool Lies => m_Align is Align.Left or Align.Right;
+    /// <summary>Where later elements stand.</summary>
+    Vector2 Onward => m_Align switch { Align.Left => new(1, 0), Align.Right => new(-1, 0), Align.Top => new(0, -1), _ => new(0, 1) };
+    float Along(Vector2 size) => Lies ? size.X : size.Y;
+    protected float Cell => Along(m_CellSize);
+    float Pitch => Along(m_CellSize + m_Spacing);
+    float View => Along(rectTransform.Size);
+    float EdgeBefore => m_Align switch { Align.Left => m_BoundOffset.left, Align.Right => m_BoundOffset.right, Align.Top => m_BoundOffset.top, _ => m_BoundOffset.bottom };
+    float EdgeAfter => m_Align switch { Align.Left => m_BoundOffset.right, Align.Right => m_BoundOffset.left, Align.Top => m_BoundOffset.bottom, _ => m_BoundOffset.top };
+    /// <summary>From the start of the list to the near edge of an element.</summary>
+    float StartOf(int index) => EdgeBefore + index * Pitch;
+    protected float LengthOf(int elements) => EdgeBefore + EdgeAfter + elements * Pitch - Along(m_Spacing);
+    /// <summary>How far the list can be scrolled.</summary>
+    float Last => dataCount == 0 ? 0 : MathF.Max(0, LengthOf(dataCount) - View);
+
+    public virtual void Init<T>(List<T>? _datas, bool _stepByStep = false)
     {
-        var items = m_Content.Owner.AllBelow<ScrollItem>(inactiveToo: true);
-        while (items.Count < m_ChildCount && UIUtility.CreateWidget(m_ChildPrefabName, m_ChildDisplayName) is { } made)
+        if (_datas is null) { Owner.Active = false; return; }
+        datas = _datas;
+        ReArrange();
+        FillBatchData(0);
+        if (_stepByStep) foreach (var item in infiniteItems) item.Owner.Active = false;
+        Owner.Active = true;
+        StopRoutine(appearance);
+        if (_stepByStep && Owner.ActiveInTree) appearance = StartRoutine(Co_StepByStepAppear());
+    }
+
+    public void LuaInit(int[] indexs, bool stepByStep) => Init(indexs.ToList(), stepByStep);
+
+    /// <summary>Makes the items that are missing and puts all in their places.</summary>
+    public virtual void ReArrange()
+    {
+        (velocity, autoLerp) = (0, false);
+        if (content is not { } holder) { DebugEx.Log("Content 不能为空！"); return; }
+        // As many as can be seen in part, whatever the layout says.
+        int wanted = Math.Max(m_ChildCount, (int)MathF.Ceiling(View / MathF.Max(1, Pitch)) + 1);
+        for (int missing = wanted - holder.Owner.AllBelow<ScrollItem>(true).Count; missing > 0 && m_ChildPrefabName != ""; missing--)
         {
-            made.At.SetParentEx(m_Content.At, Vector3.Zero, Quaternion.Identity, Vector3.One);
-            items.Add(made.Get<ScrollItem>()!);
+            if (UIUtility.CreateWidget(m_ChildPrefabName, m_ChildDisplayName) is not { } made) break;
+            made.At.SetParentEx(holder.At, Vector3.Zero, Quaternion.Identity, Vector3.One);
         }
-        for (int i = 0; i < items.Count; i++)
+        Vector2 middle = new(.5f, .5f), start = middle - Onward / 2;
+        holder.Pivot = middle;
+        holder.Stretch();
+        infiniteItems.Clear();
+        foreach (var child in holder.At.ChildList)
         {
-            var box = items[i].Owner.GetOrAdd<Box>();
-            (box.AnchorMin, box.AnchorMax, box.Pivot, box.SizeDelta) = (new(.5f, 1), new(.5f, 1), new(.5f, 1), m_CellSize);
-            box.Anchored = new(0, -i * (m_CellSize.Y + m_Spacing.Y));
-            if (i < _datas.Count) items[i].Display(_datas[i]!); else items[i].Owner.Active = false;
+            if (child.Owner.Get<ScrollItem>() is not { } item) continue;
+            var box = item.rectTransform;
+            (box.AnchorMin, box.AnchorMax, box.Pivot, box.SizeDelta) = (start, start, middle, m_CellSize);
+            infiniteItems.Add(item);
         }
+    }
+
+    void Place(ScrollItem item, int index) => item.rectTransform.Anchored = Onward * (StartOf(index) + Cell / 2);
+
+    void FillBatchData(int start)
+    {
+        int shown = Math.Min(infiniteItems.Count, dataCount);
+        preIndex = Math.Clamp(start, 0, dataCount - shown);
+        hostIndex = preIndex + shown - 1;
+        for (int i = 0; i < infiniteItems.Count; i++)
+        {
+            Place(infiniteItems[i], preIndex + i);
+            if (i < shown) Show(infiniteItems[i], preIndex + i);
+            else { infiniteItems[i].Owner.Active = false; Clear(infiniteItems[i]); }
+        }
+    }
+
+    void Show(ScrollItem item, int index)
+    {
+        item.Owner.Active = true;
+        item.Display(datas![index]);
+        item.LuaDisplay(index);
+    }
+
+    static void Clear(ScrollItem item)
+    {
+        item.Dispose();
+        item.LuaDispose();
+    }
+
+    IEnumerator Co_StepByStepAppear()
+    {
+        for (int i = 0; i < infiniteItems.Count && i < dataCount; i++)
+        {
+            infiniteItems[i].Owner.Active = true;
+            infiniteItems[i].OpeningShow();
+            yield return WaitingForSecondConst.WaitMS100;
+        }
+    }
+
+    /// <summary>For windows that close.</summary>
+    public void Dispose()
+    {
+        velocity = 0;
+        StopRoutines();
+        foreach (var item in infiniteItems) item.Dispose();
+    }
+
+    public void HideAll()
+    {
+        StopRoutines();
+        foreach (var child in content?.At.ChildList ?? []) child.Owner.Active = false;
     }
 }

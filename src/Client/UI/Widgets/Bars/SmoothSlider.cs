@@ -1,0 +1,69 @@
+namespace Vexal.UI;
+
+/// <summary>A bar that glides to its value.</summary>
+public class SmoothSlider : Component
+{
+    const float Near = 0.001f, LongestDelay = 10;
+
+    SlideBar? m_Slider;
+    float m_Delay = 0.2f, m_Value, refSpeed;
+
+    public SlideBar? slider => m_Slider.Live() ?? (m_Slider = Get<SlideBar>());
+    /// <summary>About how many seconds the way takes.</summary>
+    public float delay { get => m_Delay; set => m_Delay = Math.Clamp(value, 0, LongestDelay); }
+    /// <summary>Where it goes, 0 to 1.</summary>
+    public float value { get => m_Value; set => m_Value = float.IsNaN(value) ? 0 : Math.Clamp(value, 0, 1); }
+
+    public void ResetValue(float value)
+    {
+        this.value = value;
+        if (slider is { } bar) bar.Value = this.value;
+    }
+
+    protected override void OnEnabled() => refSpeed = 0;
+    protected override void OnLateStep() { if (slider is { } bar) Follow(bar); }
+
+    protected virtual void Follow(SlideBar bar) { if (MathF.Abs(bar.Value - value) > Near) Glide(bar, value, delay); }
+    protected void Glide(SlideBar bar, float to, float time) => bar.Value = Smoothing.Damp(bar.Value, to, ref refSpeed, time, Clocks.Step);
+}
+
+/// <summary>An experience bar: for every level gained it fills to the end and begins anew, and the level counts up.</summary>
+public class IntensifySmoothSlider : SmoothSlider
+{
+    const float Full = 0.999f;
+    const int LevelAudio = 13;
+
+    Label? m_LvText;
+    int m_Stage;
+
+    public int stage { get => m_Stage; set => m_Stage = value; }
+    /// <summary>The level shown at the moment.</summary>
+    public int CurrentStage { get; private set; }
+
+    /// <summary>Shows the level at once.</summary>
+    public void ResetStage()
+    {
+        CurrentStage = stage;
+        WriteLevel();
+    }
+
+    protected override void OnEnabled()
+    {
+        base.OnEnabled();
+        WriteLevel();
+    }
+
+    protected override void Follow(SlideBar bar)
+    {
+        if (CurrentStage >= stage) { base.Follow(bar); return; }
+        Glide(bar, 1, delay * 0.5f);
+        if (bar.Value < Full) return;
+        bar.Value = 0;
+        CurrentStage++;
+        if (m_LvText == null) return;
+        SoundPlayer.Instance.PlayUIAudio(LevelAudio);
+        WriteLevel();
+    }
+
+    void WriteLevel() { if (m_LvText.Live() is { } text) text.Text = Language.Get("Z1024", CurrentStage); }
+}

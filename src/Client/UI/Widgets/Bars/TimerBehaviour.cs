@@ -1,0 +1,85 @@
+namespace Vexal.UI;
+
+/// <summary>Counts down to a moment of the server's clock, then calls back and hides.</summary>
+public class TimerBehaviour : Component
+{
+    public enum Pattern { English, Chinese }
+
+    Label? m_TimeShow;
+    Pattern m_Pattern;
+    DateTime endTime;
+    Action? onTime;
+    float secondTimer;
+
+    public Label? timeShow => m_TimeShow.Live() ?? (m_TimeShow = Owner.Below<Label>(true));
+    protected double remaining => (endTime - TimeUtility.ServerNow).TotalSeconds;
+
+    public void Begin(int seconds, Action? callBack)
+    {
+        (endTime, onTime) = (TimeUtility.ServerNow.AddSeconds(seconds), callBack);
+        Owner.Active = seconds > 0;
+        if (seconds > 0) UpdateTimeShow();
+    }
+
+    public void Stop()
+    {
+        (endTime, onTime) = (DateTime.MinValue, null);
+        Owner.Active = false;
+    }
+
+    protected override void OnLateStep()
+    {
+        if (remaining < 0) { Finish(); return; }
+        secondTimer += Clocks.Step;
+        if (secondTimer <= 1) return;
+        secondTimer %= 1;
+        UpdateTimeShow();
+    }
+
+    /// <summary>Hidden before it calls: the callback may start it anew.</summary>
+    void Finish()
+    {
+        var told = onTime;
+        Stop();
+        told?.Invoke();
+    }
+
+    public virtual void UpdateTimeShow()
+    {
+        int seconds = (int)Math.Round(remaining, MidpointRounding.ToEven);
+        Write(m_Pattern == Pattern.English ? TimeUtility.SecondsToHMS(seconds) : TimeUtility.SecondsToDHMSCHS(seconds));
+    }
+
+    protected void Write(string text) { if (timeShow is { } label) label.Text = text; }
+}
+
+/// <summary>Always with words for the units, and a text of its own behind them.</summary>
+public class TimerToChsBehaviour : TimerBehaviour
+{
+    public string addtionInfo = "";
+    public override void UpdateTimeShow() => Write(TimeUtility.SecondsToDHMSCHS((int)remaining) + addtionInfo);
+}
+
+/// <summary>Shows on a button how long it takes no clicks yet.</summary>
+public class CoolDownBehaviour : Component
+{
+    ButtonEx? m_ButtonEx;
+    Label? m_OriginalText, m_CoolDownText;
+    ImageEx? m_GrayImage;
+    float timer;
+
+    protected override void OnEnabled() => timer = 0;
+
+    protected override void OnLateStep()
+    {
+        if (m_ButtonEx.Live() is not { } button) return;
+        float left = button.ableTime - Clocks.Real;
+        m_CoolDownText.SetActive(left > 0);
+        m_OriginalText.SetActive(left <= 0);
+        if (m_GrayImage.Live() is { } image) image.gray = left > 0;
+        if (left <= 0) { timer = 0; return; }
+        if ((timer -= Clocks.Step) >= 0) return;
+        timer = 1;
+        if (m_CoolDownText.Live() is { } text) text.Text = (int)Math.Round(left, MidpointRounding.ToEven) + Language.Get("RealmWin_Bewrite_35");
+    }
+}

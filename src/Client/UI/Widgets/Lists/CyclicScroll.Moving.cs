@@ -1,0 +1,129 @@
+/// <summary>Dragging, wheel, coasting, springing back, and moves to a target. All in one number: how far the list is scrolled.</summary>
+public partial class CyclicScroll : ITakesDrag, ITakesWheel
+{
+    const float WheelStep = 60, SlowestCoast = 50, SlowestSpring = 1, Near = .1f;
+
+    float velocity, lerpSpeed, targetScroll, startScroll, scrollBefore;
+    Vector2 startMousePosition;
+    bool dragging;
+
+    /// <summary>A move to a target is under way; drags wait.</summary>
+    public bool autoLerp { get; private set; }
+
+    float Scrolled => content is { } holder ? -Vector2.Dot(holder.Anchored, Onward) : 0;
+    float Overrun => Scrolled is var at && at < 0 ? at : MathF.Max(0, at - Last);
+
+    /// <summary>0 = start, 1 = end.</summary>
+    public float normalizedPosition
+    {
+        get => Last > 0 ? Math.Clamp(Scrolled / Last, 0, 1) : 0;
+        set { if (content is not null && MathF.Abs(Math.Clamp(value, 0, 1) - normalizedPosition) > .0001f) GlideTo(Math.Clamp(value, 0, 1) * Last); }
+    }
+
+    /// <summary>Moves until the element stands in the middle of the view, or as near to it as the ends allow.</summary>
+    public void MoveToCenter(int _dataIndex)
+    {
+        if (_dataIndex >= 0 && _dataIndex < dataCount) GlideTo(Math.Clamp(StartOf(_dataIndex) + Cell / 2 - View / 2, 0, Last));
+    }
+
+    void GlideTo(float target) => (targetScroll, velocity, lerpSpeed, autoLerp) = (target, 0, 0, true);
+
+    public virtual void OnDragBegin(PointerEvent at)
+    {
+        if (at.Button != 0 || autoLerp) return;
+        rectTransform.ToLocal(at.Position, at.By, out startMousePosition);
+        startScroll = scrollBefore = Scrolled;
+        (velocity, dragging) = (0, true);
+    }
+
+    public virtual void OnDrag(PointerEvent at)
+    {
+        if (!dragging || at.Button != 0 || autoLerp || NewBieCenter.Instance.inGuiding) return;
+        if (rectTransform.ToLocal(at.Position, at.By, out var pointer)) ScrollTo(startScroll - Vector2.Dot(pointer - startMousePosition, Onward));
+    }
+
+    public virtual void OnDragEnd(PointerEvent at) { if (at.Button == 0 && !autoLerp) dragging = false; }
+
+    public void OnWheel(PointerEvent at)
+    {
+        if (Last == 0) { At.Parent?.Owner.Above<ITakesWheel>()?.OnWheel(at); return; }
+        if (autoLerp || dragging || NewBieCenter.Instance.inGuiding) return;
+        velocity = 0;
+        ScrollTo(Math.Clamp(Scrolled - at.Wheel.Y * WheelStep, 0, Last));
+    }
+
+    void ScrollTo(float scroll)
+    {
+        if (content is not { } holder) return;
+        if (!m_ElasticityOn) scroll = Math.Clamp(scroll, 0, Last);
+        float way = scroll - Scrolled;
+        if (way == 0) return;
+        holder.Anchored = -Onward * scroll;
+        if (way > 0) ProcessMoveNext(); else ProcessMoveLast();
+    }
+
+    /// <summary>Items that left the view before its start come back behind its end.</summary>
+    protected virtual void ProcessMoveNext()
+    {
+        while (infiniteItems.Count > 0 && moveNextable && StartOf(preIndex) + Cell < Scrolled)
+        {
+            preIndex++;
+            Recycle(0, infiniteItems.Count - 1, ++hostIndex);
+        }
+    }
+
+    protected virtual void ProcessMoveLast()
+    {
+        while (moveLastable && StartOf(hostIndex) > Scrolled + View)
+        {
+            hostIndex--;
+            Recycle(infiniteItems.Count - 1, 0, --preIndex);
+        }
+    }
+
+    void Recycle(int from, int to, int index)
+    {
+        var item = infiniteItems[from];
+        infiniteItems.RemoveAt(from);
+        infiniteItems.Insert(to, item);
+        Place(item, index);
+        Clear(item);
+        Show(item, index);
+    }
+
+    protected override void OnStep()
+    {
+        if (!autoLerp) return;
+        if (MathF.Abs(targetScroll - Scrolled) <= Near) { autoLerp = false; return; }
+        ScrollTo(Smoothing.Damp(Scrolled, targetScroll, ref lerpSpeed, m_Elasticity, Clocks.RawStep));
+    }
+
+    protected override void OnLateStep()
+    {
+        float step = Clocks.RawStep;
+        if (content is null || step <= 0) return;
+        if (dragging)
+        {
+            velocity += ((Scrolled - scrollBefore) / step - velocity) * Math.Clamp(step * 10, 0, 1);
+            scrollBefore = Scrolled;
+        }
+        else if (!autoLerp && Overrun is var over && over * over > Near) SpringBack(over, step);
+        else if (!autoLerp && velocity != 0) Coast(step);
+    }
+
+    void SpringBack(float over, float step)
+    {
+        float next = Smoothing.Damp(Scrolled, Scrolled - over, ref velocity, m_Elasticity, step);
+        if (MathF.Abs(velocity) < SlowestSpring) velocity = 0;
+        ScrollTo(next);
+    }
+
+    void Coast(float step)
+    {
+        velocity *= MathF.Pow(m_DecelerationRate, step);
+        if (MathF.Abs(velocity) < SlowestCoast) velocity = 0;
+        ScrollTo(Scrolled + velocity * step);
+    }
+
+    protected override void OnDisabled() => dragging = false;
+}

@@ -1,0 +1,145 @@
+/// <summary>Where a list stands after it was filled anew: at its start, at one end, or where the player left it.</summary>
+public enum EnhanceLockType { None, LockHorizonRight, LockHorizonLeft, LockVerticalTop, LockVerticalBottom, KeepHorizon, KeepVertical, KeepVertical2 }
+
+/// <summary>
+/// Fills the list beside it: a window calls <see cref="Refresh"/>, <see cref="AddCell"/> for every row and <see cref="Restart"/>,
+/// and hears of every cell that comes into sight by <see cref="OnRefreshCell"/>.
+/// </summary>
+public partial class ScrollerController : Component, IListSource
+{
+    public delegate bool DynamicSize(ScrollerDataType type, int index, out float height);
+
+    public event Action<ScrollerDataType, CellView>? OnRefreshCell;
+    /// <summary>Gives rows sizes of their own; false leaves a row the size of its template.</summary>
+    public event DynamicSize? OnGetDynamicSize;
+    /// <summary>All cells in sight were made or filled anew.</summary>
+    public event Action? OnRefreshCompleteEvent;
+    public event Action<Vector2>? onValueChange;
+
+    ScrollArea? m_ScrollRect;
+    CellView? m_CellHeaderPrefab, m_CellNomalPrefab, m_CellTailPrefab, m_CellExtraPrefab1, m_CellExtraPrefab2, m_CellExtraPrefab3;
+    /// <summary>With no more rows than this the list does not scroll; 0 = it always does.</summary>
+    int maxCellCnt;
+    EnhanceLockType m_lockType;
+
+    readonly List<ScrollerData> _data = [];
+    CellView?[] templates = [];
+    bool created, inited;
+    int? cacheJump;
+    /// <summary>What was out of sight at both ends when the last fill began.</summary>
+    float lastBefore, lastAfter;
+
+    /// <summary>The list itself. After rows changed in place, its RefreshVisible shows them.</summary>
+    public RecyclingList m_Scorller
+    {
+        get => field.Live() ?? (field = Get<RecyclingList>() ?? Owner.Below<RecyclingList>(true) ?? Add<RecyclingList>());
+        set;
+    }
+    /// <summary>The ways in which the player can scroll, as long as there are rows enough.</summary>
+    public bool horizontal, vertical;
+    public ScrollArea mScrollRect => m_ScrollRect.Live() ?? (m_ScrollRect = m_Scorller.Area.Live() ?? m_Scorller.Owner.GetOrAdd<ScrollArea>());
+    public EnhanceLockType lockType { get => m_lockType; set => m_lockType = value; }
+    public int GetNumberOfCells() => _data.Count;
+
+    protected override void OnCreated()
+    {
+        FindTemplates();
+        (horizontal, vertical) = (!m_Scorller.Upright, m_Scorller.Upright);
+        mScrollRect.Changed.Add(OnValueChangle);
+        created = true;
+        Attach();
+        // The list was ready first, and rows wait.
+        if (inited && _data.Count > 0) Restart();
+    }
+
+    /// <summary>A cell directly below the list serves the kind that it names; kinds without a cell share the first one.</summary>
+    void FindTemplates()
+    {
+        templates = [m_CellHeaderPrefab, m_CellNomalPrefab, m_CellTailPrefab, m_CellExtraPrefab1, m_CellExtraPrefab2, m_CellExtraPrefab3];
+        foreach (var child in m_Scorller.At.ChildList)
+            if (child.Owner.Get<CellView>() is { } cell && !templates.Contains(cell)) templates[(int)cell.type] ??= cell;
+        foreach (var cell in templates) cell.SetActive(false);
+        var first = Array.Find(templates, cell => cell != null);
+        for (int i = 0; i < templates.Length; i++) templates[i] = templates[i].Live() ?? first;
+        if (first is null) LogBook.Error("The list {0} has no cell to show its rows with", Name);
+    }
+
+    /// <summary>A window may fill its list before the list is ready: the rows wait until both stand.</summary>
+    void Attach()
+    {
+        m_Scorller.Source = this;
+        inited = created && m_Scorller.IsReady;
+        if (!m_Scorller.IsReady) m_Scorller.Ready ??= OnCompLoad;
+    }
+
+    void OnCompLoad()
+    {
+        inited = created;
+        if (_data.Count > 0) Restart();
+    }
+
+    void OnValueChangle(Vector2 position) => onValueChange?.Invoke(position);
+
+    /// <summary>Begins a new fill.</summary>
+    public void Refresh()
+    {
+        Attach();
+        _data.Clear();
+        if (inited) (lastBefore, lastAfter) = (Math.Clamp(m_Scorller.Position, 0, Hidden), Math.Clamp(Hidden - m_Scorller.Position, 0, Hidden));
+    }
+
+    float Hidden => MathF.Max(0, m_Scorller.ScrollLength);
+
+    public void AddCell(ScrollerDataType type, int index, Action<CellView>? action = null, CellInfo? info = null)
+    {
+        if (Enum.IsDefined(type)) _data.Add(new(type, index, action, info));
+    }
+
+    public void AddCell(ScrollerDataType type, int index, CellInfo info) => AddCell(type, index, null, info);
+
+    /// <summary>Shows the rows.</summary>
+    public void Restart()
+    {
+        if (!inited) return;
+        bool scrolls = maxCellCnt == 0 || _data.Count > maxCellCnt;
+        (mScrollRect.Horizontal, mScrollRect.Vertical) = (scrolls && horizontal, scrolls && vertical);
+        m_Scorller.Reload(Resting);
+        if (cacheJump is not { } jump) return;
+        cacheJump = null;
+        JumpIndex(jump);
+    }
+
+    public void OnRefreshAdd() => Restart();
+    public void ResetScrollPos() { if (inited && _data.Count > 0 && m_lockType != EnhanceLockType.None) m_Scorller.Position = Resting(Hidden); }
+
+    /// <param name="hidden">How much is out of sight now.</param>
+    float Resting(float hidden) => m_lockType switch
+    {
+        EnhanceLockType.LockHorizonRight or EnhanceLockType.LockVerticalBottom => hidden,
+        EnhanceLockType.KeepHorizon or EnhanceLockType.KeepVertical => MathF.Min(lastBefore, hidden),
+        EnhanceLockType.KeepVertical2 => MathF.Max(0, hidden - lastAfter),
+        _ => 0,
+    };
+
+    int IListSource.Count => _data.Count;
+
+    float IListSource.SizeOf(int row) => GetCellViewSize(row);
+
+    float GetCellViewSize(int row) =>
+        OnGetDynamicSize is { } sizes && sizes(_data[row].type, _data[row].index, out float height) ? height : templates[(int)_data[row].type]?.height ?? 0;
+
+    ListCell? IListSource.CellFor(RecyclingList list, int row, int cell)
+    {
+        // Between a refresh and its restart there are no rows to show.
+        if (row >= _data.Count || templates[(int)_data[row].type].Live() is not { } template) return null;
+        var view = (CellView)list.Take(template);
+        view.Owner.Active = true;
+        view.SetData(_data[row], _data[row].type, this);
+        Fill(view);
+        view.RefreshUI();
+        return view;
+    }
+
+    internal void Fill(CellView cell) => OnRefreshCell?.Invoke(cell.type, cell);
+    void IListSource.OnBuilt(bool firstEver) => OnRefreshCompleteEvent?.Invoke();
+}

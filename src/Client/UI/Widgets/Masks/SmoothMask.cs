@@ -1,0 +1,72 @@
+/// <summary>
+/// Cuts what is below it to its rectangle with soft edges: the materials of the pictures and texts there do it, and get the
+/// rectangle from here in every frame.
+/// </summary>
+public class SmoothMask : Component, IHitFilter
+{
+    float m_Horizontal, m_Vertical;
+    Surface?[]? m_ImageMaterials, m_TextMaterials;
+    SheetFit? m_CanvasScaler;
+    Vector2 leftBottom, rightTop;
+
+    /// <summary>Width of the soft edges at the sides.</summary>
+    public float horizontal => m_Horizontal;
+    /// <summary>And above and below.</summary>
+    public float vertical => m_Vertical;
+    /// <summary>The first for the usual look, the second for grey things.</summary>
+    public Surface?[]? imageMaterials => m_ImageMaterials;
+    public Surface?[]? textMaterials => m_TextMaterials;
+    public SheetFit? canvasScaler => m_CanvasScaler.Live() ?? (m_CanvasScaler = Owner.Above<SheetFit>(true));
+    public Box rectTransform => Owner.GetOrAdd<Box>();
+
+    protected override void OnCreated()
+    {
+        // Two masks may name the same materials, and each has a rectangle of its own.
+        m_ImageMaterials = Own(m_ImageMaterials);
+        m_TextMaterials = Own(m_TextMaterials);
+        UpdateChildrenMaterial();
+    }
+
+    static Surface?[]? Own(Surface?[]? shared) => shared is null ? null : Array.ConvertAll(shared, one => one?.Copy());
+
+    protected override void OnLateStep() => UpdateChildMaterialSmoothMask();
+
+    public void UpdateChildMaterialSmoothMask()
+    {
+        var scale = canvasScaler?.At.Scale ?? Vector3.One;
+        leftBottom = scale.X == 0 ? default : UIUtility.GetMinWorldPosition(rectTransform) / scale.X;
+        rightTop = scale.Y == 0 ? default : UIUtility.GetMaxWorldPosition(rectTransform) / scale.Y;
+        Tell(m_ImageMaterials);
+        Tell(m_TextMaterials);
+    }
+
+    void Tell(Surface?[]? materials) { foreach (var one in materials ?? []) SetSmoothMask(one, leftBottom, rightTop, new(m_Horizontal, m_Vertical)); }
+
+    public static void SetSmoothMask(Surface? material, Vector2 leftBottom, Vector2 rightTop, Vector2 smooth)
+    {
+        if (material.Live() is not { } live) return;
+        live.Set("_LeftBottom", new Vector4(leftBottom, 0, 0));
+        live.Set("_RightTop", new Vector4(rightTop, 0, 0));
+        live.Set("_SmoothRect", new Vector4(smooth, 0, 0));
+    }
+
+    public void UpdateChildrenMaterial()
+    {
+        SetChildrenImageMaterial(At);
+        SetChildrenTextMaterial(At);
+    }
+
+    public void SetChildrenImageMaterial(Placement transform) => Dress<Picture>(transform, m_ImageMaterials);
+    public void SetChildrenTextMaterial(Placement transform) => Dress<Label>(transform, m_TextMaterials);
+
+    static void Dress<T>(Placement below, Surface?[]? materials) where T : Drawable
+    {
+        foreach (var child in below.Children)
+        {
+            if (child.Owner.Get<T>() is { } drawn) drawn.Material = materials?.FirstOrDefault();
+            Dress<T>(child, materials);
+        }
+    }
+
+    public bool Lets(Vector2 screen, Viewer? by) => rectTransform.Holds(screen, by);
+}

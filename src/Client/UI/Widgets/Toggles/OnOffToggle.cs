@@ -1,0 +1,32 @@
+namespace Vexal.UI;
+
+/// <summary>A switch whose handle stands at one side or the other, as its owner says.</summary>
+public class OnOffToggle : Component
+{
+    PressButton? m_Button;
+    Box? m_Handle, m_OnShow, m_OffShow;
+    Picture? m_BackGround;
+    Vector2 m_OnHandleOffset, m_OffHandleOffset;
+    bool m_IsOn;
+
+    public bool isOn
+    {
+        get => m_IsOn;
+        set
+        {
+            m_IsOn = value;
+            SwitchShowState(value);
+        }
+    }
+
+    public void SwitchShowState(bool isOn)
+    {
+        if (m_Handle.Live() is { } handle) handle.Anchored = isOn ? m_OnHandleOffset : m_OffHandleOffset;
+        m_BackGround.SetSprite(isOn ? "SettingUpWin_NO" : "SettingUpWin_OFF");
+        m_OnShow.SetActive(isOn);
+        m_OffShow.SetActive(!isOn);
+    }
+
+    public void AddListener(Action action) => m_Button.AddListener(action);
+    public void RemoveAllListeners() => m_Button.RemoveAllListeners();
+}

@@ -1,0 +1,67 @@
+namespace Client.Tests.UI.Widgets;
+
+public class CyclicScrollTests
+{
+    public class Item : ScrollItem
+    {
+        internal int Shows = -1, Disposed;
+        public override void Display(object? _data) { base.Display(_data); Shows = (int)_data!; }
+        public override void Dispose() => Disposed++;
+    }
+
+    static CyclicScroll Make(string values = "") => Shown.Now<CyclicScroll>($"""
+        <node><CyclicScroll name="Scroll" size="400 400" cellSize="100 100" spacing="10 10" {values}>
+          <image class="CyclicScrollTests.Item"/><image class="CyclicScrollTests.Item"/><image class="CyclicScrollTests.Item"/><image class="CyclicScrollTests.Item"/><image class="CyclicScrollTests.Item"/>
+        </CyclicScroll></node>
+        """);
+
+    static string Seen(CyclicScroll list) => string.Join(' ', list.Owner.AllBelow<Item>().OrderBy(item => item.Shows).Select(item => item.Shows));
+
+    [Theory]
+    [InlineData("Top", 0, 1)] [InlineData("Bottom", 0, -1)] [InlineData("Left", -1, 0)] [InlineData("Right", 1, 0)]
+    public void ItemsComeBackAtTheOtherEnd(string align, float x, float y)
+    {
+        var play = new Stepper();
+        var list = Make($"align=\"{align}\"");
+        list.Init([.. Enumerable.Range(0, 20)]);
+        Assert.Equal("0 1 2 3 4", Seen(list));
+        var onward = new Vector2(x, y);
+        // Ten pixels begin the drag; 110 an item.
+        play.Drag("Scroll", onward * 130, hold: true);
+        Assert.Equal((1, 5, "1 2 3 4 5"), (list.preIndex, list.hostIndex, Seen(list)));
+        play.Drag("Scroll", onward * -390, hold: true).Run(60);
+        Assert.Equal((0, "0 1 2 3 4"), (MathF.Round(list.normalizedPosition * 1000), Seen(list)));
+        list.MoveToCenter(19);
+        play.Run(120);
+        Assert.Equal((1000, 19), (MathF.Round(list.normalizedPosition * 1000), list.hostIndex));
+        list.Owner.DestroyNow();
+    }
+
+    [Fact]
+    public void WhatIsNotNeededHides() => Fresh.Run(static () =>
+    {
+        var play = new Stepper();
+        var list = Make();
+        list.Init([7, 8, 9], true);
+        Assert.Equal("7", Seen(list));
+        play.Run(8);
+        Assert.Equal("7 8", Seen(list));
+        play.Run(20);
+        Assert.Equal("7 8 9", Seen(list));
+        play.Drag("Scroll", new(0, 150)).Run(60);
+        Assert.Equal(0, MathF.Round(list.content!.Anchored.Y));
+        list.Init<int>(null);
+        Assert.False(list.Owner.Active);
+    });
+
+    [Fact]
+    public void ADynamicListIsAsLongAsItMustBe() => Fresh.Run(static () =>
+    {
+        _ = new Stepper();
+        var list = Make("class=\"DynamicCyclicScroll\" maxDynamicElements=\"4\"");
+        list.Init([1, 2, 3]);
+        Assert.Equal((320f, false), (list.rectTransform.Height, list.Enabled));
+        list.Init([1, 2, 3, 4, 5, 6]);
+        Assert.Equal((480f, true), (list.rectTransform.Height, list.Enabled));
+    });
+}

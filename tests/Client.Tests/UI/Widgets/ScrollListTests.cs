@@ -1,0 +1,107 @@
+namespace Client.Tests.UI.Widgets;
+
+public class ScrollListTests
+{
+    static ScrollerController Make(string values = "") => Shown.Now<ScrollerController>($"""
+        <node><ScrollerController name="List" size="300 400" {values}>
+          <image name="Head" class="CellView" type="Header" height="60" size="* 60"/>
+          <button name="Row" class="CellView" type="Normal" size="* 50"/>
+        </ScrollerController></node>
+        """);
+
+    static void Fill(ScrollerController list, int rows, Action<CellView>? click = null)
+    {
+        list.Refresh();
+        for (int i = 0; i < rows; i++) list.AddCell(ScrollerDataType.Normal, i, i % 2 == 0 ? click : null);
+        list.Restart();
+    }
+
+    static string Seen(ScrollerController list) => string.Join(' ', list.m_Scorller.VisibleCells.Select(cell => cell.Index));
+
+    [Theory]
+    [InlineData(EnhanceLockType.None, 0)] [InlineData(EnhanceLockType.LockVerticalBottom, 1100)] [InlineData(EnhanceLockType.LockVerticalTop, 0)]
+    [InlineData(EnhanceLockType.KeepVertical, 250)] [InlineData(EnhanceLockType.KeepVertical2, 750)]
+    public void ANewFillKeepsItsPlace(EnhanceLockType rule, float expected)
+    {
+        var host = new HeadlessHost();
+        var list = Make();
+        list.lockType = rule;
+        // 20 rows leave 600 out of sight, 30 rows 1100.
+        Fill(list, 20);
+        list.m_Scorller.Position = 250;
+        Fill(list, 30);
+        Assert.Equal(expected, list.m_Scorller.Position);
+        Fill(list, 2);
+        Assert.Equal(0, list.m_Scorller.Position);
+        list.Owner.DestroyNow();
+        host.Run();
+    }
+
+    [Fact]
+    public void RowsAndAJumpFromBeforeTheListIsReadyAreNotLost() => Fresh.Run(static () =>
+    {
+        var play = new Stepper();
+        foreach (var rule in (EnhanceLockType[])[EnhanceLockType.None, EnhanceLockType.KeepVertical])
+        {
+            var list = Make("hidden=\"true\"");
+            list.lockType = rule;
+            Fill(list, 20);
+            list.JumpIndex(4);
+            Assert.Empty(list.m_Scorller.VisibleCells);
+            list.Owner.Active = true;
+            play.Run(2);
+            Assert.Equal((200f, "4 5 6 7 8 9 10 11"), (list.m_Scorller.Position, Seen(list)));
+            Fill(list, 20);
+            float rest = 0;
+            list.JumpIndex(19, ref rest);
+            Assert.Equal((600f, 350f), (list.m_Scorller.Position, rest));
+        }
+    });
+
+    [Fact]
+    public void CellsAreFilledForTheirRow() => Fresh.Run(static () =>
+    {
+        var play = new Stepper();
+        var list = Make();
+        var (filled, clicked) = (new List<string>(), new List<int>());
+        list.OnRefreshCell += (type, cell) => filled.Add($"{type}{cell.index}");
+        list.OnGetDynamicSize += (ScrollerDataType _, int index, out float height) => (height = 80) > 0 && index == 1;
+        list.Refresh();
+        list.AddCell(ScrollerDataType.Header, 0);
+        list.AddCell(ScrollerDataType.Normal, 1, new CellInfo(7, 8, "x"));
+        list.AddCell((ScrollerDataType)6, 2);
+        list.Restart();
+        Assert.Equal(["Header0", "Normal1"], filled);
+        Assert.Equal((60f, 140f, 7), (list.GetCellSize(0), list.GetPreScrollSize(5), list.GetActiveCellView(1)!.info!.Value.infoInt1));
+        Fill(list, 40, cell => clicked.Add(cell.index));
+        play.Run(2);
+        for (int i = 0; i < 8; i++) list.GetActiveCellView(i)!.OnBtnClick();
+        list.JumpIndex(9);
+        play.Run();
+        // Used cells don't keep the action of the row they showed before.
+        for (int i = 9; i < 16; i++) list.GetActiveCellView(i)!.OnBtnClick();
+        Assert.Equal([0, 2, 4, 6, 10, 12, 14], clicked);
+    });
+
+    [Fact]
+    public void ScrollingAllocatesNothing() => Fresh.Run(static () =>
+    {
+        var host = new HeadlessHost();
+        var list = Make();
+        list.OnRefreshCell += static (_, cell) => cell.info = null;
+        Fill(list, 2000);
+        Scroll(300);
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        Scroll(300);
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+
+        void Scroll(int frames)
+        {
+            for (; frames > 0; frames--)
+            {
+                list.m_Scorller.Position += 17;
+                host.Run();
+            }
+        }
+    });
+}

@@ -1,0 +1,14 @@
+namespace Client.Tests.UI.Widgets;
+
+/// <summary>Puts a piece of a layout on the screen, alive.</summary>
+static class Shown
+{
+    internal static T Now<T>(string xml) where T : class
+    {
+        GameClasses.Tell();
+        ClassNames.Add(typeof(Shown).Assembly);
+        var screen = TreeRoots.Find("Screen") ?? new TreeObject("Screen");
+        screen.GetOrAdd<Sheet>();
+        return Layouts.Read("Probe", xml).Copy(screen.At).Below<T>(true)!;
+    }
+}
