@@ -76,7 +76,9 @@ sealed partial class LayoutText(Func<string, XElement?> find)
         copy.Add(children);
         if (rest.Exists(one => one.Name == "fill")) { copy.SetAttributeValue("at", null); copy.SetAttributeValue("size", null); }
         else if (rest.Exists(one => one.Name is "at" or "size")) copy.SetAttributeValue("fill", null);
-        foreach (var (attribute, value) in rest) copy.SetAttributeValue(attribute, value);
+        // Classes add to each other, everything else that the user says takes the place of what stood there.
+        foreach (var (attribute, value) in rest)
+            copy.SetAttributeValue(attribute, attribute == "class" && copy.Attribute("class") is { } own ? $"{own.Value} {value}" : value);
         Mark(copy, name);
         return copy;
     }

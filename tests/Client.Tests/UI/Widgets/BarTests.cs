@@ -8,7 +8,7 @@ public class BarTests
     public void AnExperienceBarFillsOncePerLevel() => Fresh.Run(static () =>
     {
         var play = new Stepper();
-        var bar = Shown.Now<IntensifySmoothSlider>("<node><IntensifySmoothSlider/></node>");
+        var bar = Shown.Now<IntensifySmoothSlider>("<node><LevelBar/></node>");
         (bar.stage, bar.value, bar.delay) = (3, .5f, 20);
         Assert.Equal(10, bar.delay);
         bar.delay = .2f;
@@ -28,7 +28,7 @@ public class BarTests
     public void ATimerStartedAnewByItsOwnEndGoesOn() => Fresh.Run(static () =>
     {
         var play = new Stepper();
-        var timer = Shown.Now<TimerBehaviour>("<node><TimerBehaviour/></node>");
+        var timer = Shown.Now<TimerBehaviour>("<node><Countdown/></node>");
         int ends = 0;
         void Again() { if (++ends < 3) timer.Begin(2, Again); }
         timer.Begin(0, Again);
@@ -46,7 +46,7 @@ public class BarTests
     {
         var play = new Stepper();
         var list = Shown.Now<ScrollerController>("""
-            <node><ScrollerController name="Wheel" class="HourListSlider" timeType="Hour" loops="true" size="60 200"><text class="CellView" takesHits="true" size="60 40"/></ScrollerController></node>
+            <node><ScrollList name="Wheel" class="HourListSlider" timeType="Hour" loops="true" size="60 200"><text class="CellView" takesHits="true" size="60 40"/></ScrollList></node>
             """);
         list.Refresh();
         for (int hour = 0; hour < 24; hour++) list.AddCell(ScrollerDataType.Normal, hour);

@@ -5,14 +5,14 @@ public class CyclicScrollTests
     public class Item : ScrollItem
     {
         internal int Shows = -1, Disposed;
-        public override void Display(object? _data) { base.Display(_data); Shows = (int)_data!; }
+        public override void Display(object _data) { base.Display(_data); Shows = (int)_data; }
         public override void Dispose() => Disposed++;
     }
 
     static CyclicScroll Make(string values = "") => Shown.Now<CyclicScroll>($"""
-        <node><CyclicScroll name="Scroll" size="400 400" cellSize="100 100" spacing="10 10" {values}>
+        <node><CyclicList name="Scroll" size="400 400" cellSize="100 100" spacing="10 10" {values}>
           <image class="CyclicScrollTests.Item"/><image class="CyclicScrollTests.Item"/><image class="CyclicScrollTests.Item"/><image class="CyclicScrollTests.Item"/><image class="CyclicScrollTests.Item"/>
-        </CyclicScroll></node>
+        </CyclicList></node>
         """);
 
     static string Seen(CyclicScroll list) => string.Join(' ', list.Owner.AllBelow<Item>().OrderBy(item => item.Shows).Select(item => item.Shows));

@@ -3,10 +3,10 @@ namespace Client.Tests.UI.Widgets;
 public class ScrollListTests
 {
     static ScrollerController Make(string values = "") => Shown.Now<ScrollerController>($"""
-        <node><ScrollerController name="List" size="300 400" {values}>
+        <node><ScrollList name="List" size="300 400" {values}>
           <image name="Head" class="CellView" type="Header" height="60" size="* 60"/>
           <button name="Row" class="CellView" type="Normal" size="* 50"/>
-        </ScrollerController></node>
+        </ScrollList></node>
         """);
 
     static void Fill(ScrollerController list, int rows, Action<CellView>? click = null)

@@ -8,7 +8,7 @@ public class ToggleTests
     public void OneOfAGroupIsOn() => Fresh.Run(static () =>
     {
         var group = Shown.Now<ToggleButtonGroup>("""
-            <row class="ToggleButtonGroup"><ToggleButton group="#row" isOn="true"/><ToggleButton group="#row"/><ToggleButton group="#row"/></row>
+            <row class="ToggleButtonGroup"><ChoiceButton group="#row" isOn="true"/><ChoiceButton group="#row"/><ChoiceButton group="#row"/></row>
             """.Replace("#row", "#Probe"));
         var (toggles, told) = (group.Owner.AllBelow<ToggleButton>(), "");
         for (int i = 0; i < 3; i++) { int number = i; toggles[i].OnValueChange(on => told += $"{number}{on} "); }

@@ -8,7 +8,7 @@ public abstract class ScrollItem : Component
 
     public Box rectTransform => Owner.GetOrAdd<Box>();
 
-    public virtual void Display(object? _data) => Owner.Active = true;
+    public virtual void Display(object _data) => Owner.Active = true;
     /// <summary>The element it showed goes out of sight.</summary>
     public virtual void Dispose() { }
     /// <summary>Its entrance, when a list appears item by item.</summary>
@@ -134,7 +134,7 @@ public partial class CyclicScroll : Component
     void Show(ScrollItem item, int index)
     {
         item.Owner.Active = true;
-        item.Display(datas![index]);
+        item.Display(datas![index]!);
         item.LuaDisplay(index);
     }
 
