@@ -1,26 +1,63 @@
 using System.Runtime.CompilerServices;
 using Groundwork;
+using PracticeWorld;
+
+const string Help = """
+    ./play                         the game in a window, in a practice world of its own
+    ./play --window 1600x900       a window of that size; "full" fills the screen
+    ./play --headless [SECONDS]    the game without a window, for so long or until Ctrl+C
+    ./play --server URL            the server behind that address instead of the practice world
+    ./play --data FOLDER           settings, downloads and heroes there: another player, or a fresh start
+    ./play --world                 only the practice world, for others to join
+    ./play --pictures FOLDER [WINDOW ...]    draws all windows and scenes, or these windows
+    ./play --pack FOLDER           writes the packs that a shipped program reads
+    """;
 
 // Layouts name the game's classes: they must be known before the first is read.
 RuntimeHelpers.RunModuleConstructor(typeof(UILoader).Module.ModuleHandle);
-
-// Another folder for settings, downloads and the practice world: several players on one machine, or a fresh start.
-if (args is ["--data", var data, .. var others]) (StoreRoots.Persistent, args) = (data, others);
-
 Pictures.Show = Vexal.UI.WindowPictures.Show;
-switch (args)
+
+string? server = null;
+double? headless = null;
+(int Width, int Height)? size = ((int)ScreenSpace.DesignWidth, (int)ScreenSpace.DesignHeight);
+
+for (var left = args; left.Length > 0;)
+    switch (left)
+    {
+        case ["--data", var folder, ..]: StoreRoots.Persistent = folder; left = left[2..]; break;
+        case ["--server", var url, ..]: server = url; left = left[2..]; break;
+        case ["--window", "full", ..]: size = null; left = left[2..]; break;
+        case ["--window", var told, ..] when told.Split('x') is [var width, var height] && int.TryParse(width, out int w) && int.TryParse(height, out int h) && w > 0 && h > 0:
+            (size, left) = ((w, h), left[2..]);
+            break;
+        case ["--headless", var seconds, ..] when double.TryParse(seconds, out double length): headless = length; left = left[2..]; break;
+        case ["--headless", ..]: headless = double.PositiveInfinity; left = left[1..]; break;
+        case ["--world"]: PracticeServer.RunAlone(); return 0;
+        case ["--pictures", var folder, .. var names]:
+            int world = names.Length == 0 ? WorldPictures.DrawAll(folder) : 0;
+            Console.WriteLine($"{world + Pictures.DrawAll(folder, names.Length == 0 ? null : names)} pictures in {Path.GetFullPath(folder)}");
+            return 0;
+        case ["--pack", var folder]: Console.WriteLine($"{Packer.WriteAll(folder)} files in {Path.GetFullPath(folder)}"); return 0;
+        case ["--help" or "-h", ..]: Console.WriteLine(Help); return 0;
+        default:
+            Console.Error.WriteLine($"What is '{string.Join(' ', left)}'?\n{Help}");
+            return 2;
+    }
+
+using var practice = server is null ? new PracticeServer() : null;
+if (practice is not null) practice.Web.Introduce(); else OutsideServices.Get().UseAll(server!);
+
+if (headless is { } duration)
 {
-    case ["--pictures", var folder, .. var names]:
-        int world = names.Length == 0 ? WorldPictures.DrawAll(folder) : 0;
-        Console.WriteLine($"{world + Pictures.DrawAll(folder, names.Length == 0 ? null : names)} pictures in {Path.GetFullPath(folder)}");
-        break;
-    case ["--pack", var folder]:
-        Console.WriteLine($"{Packer.WriteAll(folder)} files in {Path.GetFullPath(folder)}");
-        break;
-    case ["--world"]:
-        PracticeWorld.PracticeServer.RunAlone();
-        break;
-    default:
-        Console.WriteLine("Vexal");
-        break;
+    using var end = new CancellationTokenSource();
+    Console.CancelKeyPress += (_, press) => { press.Cancel = true; end.Cancel(); };
+    var host = new HeadlessHost();
+    new TreeObject("Launch").Add<Launch>();
+    host.RunLive(duration, end.Token);
+    return 0;
 }
+
+using var window = size is { } pixels ? new WindowHost("Vexal", pixels.Width, pixels.Height) : new WindowHost("Vexal") { FullScreen = true };
+new TreeObject("Launch").Add<Launch>();
+window.Run();
+return 0;

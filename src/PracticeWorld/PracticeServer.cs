@@ -79,7 +79,7 @@ public sealed class PracticeServer : IDisposable
             press.Cancel = true;
             end.Set();
         };
-        Console.WriteLine($"The practice world listens on {Address}:{world.Port}, its cross-server on {world.CrossPort}. Ctrl+C ends it.");
+        Console.WriteLine($"The practice world is there. Players reach it with --server {world.Web.Home}; Ctrl+C ends it.");
         end.Wait();
     }
 

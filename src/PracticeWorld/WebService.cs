@@ -52,9 +52,7 @@ public sealed class WebService : IDisposable
     /// <summary>Lets the client of this program find all its services here, and a platform that knows its player.</summary>
     public void Introduce()
     {
-        var services = OutsideServices.Get();
-        services.serverLists = services.events = services.chatMonitor = services.orders = services.identity = services.accounts = services.location = Home;
-        services.orderKey = OrderKey;
+        OutsideServices.Get().UseAll(Home, OrderKey);
         PracticePlatform.Serve();
     }
 

@@ -2,7 +2,7 @@
 public static class ConfigInitiator
 {
     /// <summary>What runs on the main thread when a table has loaded.</summary>
-    static readonly Dictionary<string, string> hooks = new()
+    internal static readonly Dictionary<string, string> hooks = new()
     {
         ["Item"] = "ItemConfig.GemItemInit",
         ["Skill"] = "SkillConfig.SkillClassifingInit",

@@ -32,7 +32,7 @@ public partial class Launch : Component
         CalculateExpectTotalTime();
     }
 
-    static IEnumerable<LaunchTask> TasksFor(PlatformIdentity platform) =>
+    internal static IEnumerable<LaunchTask> TasksFor(PlatformIdentity platform) =>
     [
         new BuiltInAssetCopyTask(), new InitSettingTask(),
         .. platform == PlatformIdentity.WindowsEditor ? (LaunchTask[])[] : [new SDKInitedTask()],

@@ -18,6 +18,13 @@ public partial class OutsideServices : DataAsset
     /// <summary>What game servers for tests expect beside a typed account.</summary>
     public string testPassword = "";
 
+    /// <summary>One place answers for all of them: a practice world, or somebody's own server.</summary>
+    public void UseAll(string home, string orderKey = "")
+    {
+        serverLists = otherServerLists = events = chatMonitor = orders = identity = accounts = location = home;
+        this.orderKey = orderKey;
+    }
+
     public static OutsideServices Get() => loaded ??= PackageResources.Load<OutsideServices>(nameof(OutsideServices)) ?? new();
 
     /// <summary>

@@ -23,6 +23,19 @@ public sealed class HeadlessHost
         }
     }
 
+    /// <summary>Frames as fast as they would come in a window, for so long or until somebody cancels.</summary>
+    public void RunLive(double seconds, CancellationToken cancel = default)
+    {
+        var watch = System.Diagnostics.Stopwatch.StartNew();
+        for (double last = 0; last < seconds && !cancel.WaitHandle.WaitOne(1000 / 60);)
+        {
+            double now = watch.Elapsed.TotalSeconds;
+            Run(1, now - last);
+            last = now;
+        }
+        FrameLoop.TellQuit();
+    }
+
     /// <summary>The interface as it is now, on a ground of one colour.</summary>
     public ScreenProbe Look(Tint? ground = null)
     {

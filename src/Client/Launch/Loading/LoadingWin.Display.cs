@@ -78,10 +78,12 @@ public partial class LoadingWin
         return functions.Count == PreviewCount;
     }
 
-    /// <summary>Four functions around the hero's level: the window moves on when he has reached the third.</summary>
-    public static List<int> GetShowFunctions(int level)
+    public static List<int> GetShowFunctions(int level) => Around(level, LoadingFunctionConfig.GetValues());
+
+    /// <summary>Four functions around the hero's level: the choice moves on when he has reached the third.</summary>
+    internal static List<int> Around(int level, IEnumerable<LoadingFunctionConfig> functions)
     {
-        var rows = LoadingFunctionConfig.GetValues().OrderBy(row => row.Level).ToList();
+        var rows = functions.OrderBy(row => row.Level).ToList();
         int first = 0;
         while (first + PreviewCount < rows.Count && level >= rows[first + 2].Level) first++;
         return [.. rows.Skip(first).Take(PreviewCount).Select(row => row.ID)];

@@ -1,0 +1,59 @@
+namespace Client.Tests.Assets;
+
+public class PoolTests
+{
+    static GameObjectPoolManager Pools => GameObjectPoolManager.Instance;
+
+    [Fact]
+    public void CopiesGoRoundOldestFirst() => Fresh.Run(static () =>
+    {
+        var template = TreeObject.Template("Wolf");
+        var pool = Pools.RequestPool(template)!;
+        int returned = 0;
+        pool.AddReleaseListener(_ => returned++);
+        var (first, second) = (pool.Request(), pool.Request());
+        Assert.Equal(Constants.Special_Hide_Position, first.At.Position);
+        first.At.Scale = new(3);
+        pool.Release(first);
+        pool.Release(second);
+        pool.Release(first);
+        Assert.Equal(2, returned);
+        Assert.Equal([first, second], [pool.Request(), pool.Request()]);
+        Assert.Equal(Vector3.One, first.At.Scale);
+        pool.ReleaseAll();
+        second.DestroyNow();
+        first.DestroyNow();
+        Assert.False(pool.Request().Gone);
+    });
+
+    [Fact]
+    public void APackStaysWhileSomebodyWearsWhatCameFromIt() => Fresh.Run(static () =>
+    {
+        var host = new HeadlessHost();
+        NPCConfig.Init(true);
+        Store.Manifest("mobeffectshader", "mob/prefab_race_jy");
+        Store.Pack("mob/prefab_race_jy", ("Prefab_Race_JY.object", "<node/>"));
+        var (worn, other) = (Pools.RequestEmptyJY()!, Pools.RequestEmptyJY()!);
+        var template = InstanceResourcesLoader.LoadEmptyJY();
+        Pools.AddDontDestroyGoInstID(worn.Id);
+        Pools.Release(template);
+        host.Run();
+        Assert.True(other == null && worn != null);
+        Assert.True(AssetBundleUtility.Instance.JudgeExistAssetBundle("mob/prefab_race_jy") && Pools.ExistPool(template));
+        worn.DestroyNow();
+        Pools.Release(template);
+        Assert.False(AssetBundleUtility.Instance.JudgeExistAssetBundle("mob/prefab_race_jy") || Pools.ExistPool(template));
+    });
+
+    [Fact]
+    public void AnObjectReturnedTwiceHasOneUser()
+    {
+        var pool = new GameObjectPool(TreeObject.Template("Row"));
+        var row = pool.Request()!;
+        pool.Release(row);
+        pool.Release(row);
+        Assert.Same(row, pool.Request());
+        Assert.NotSame(row, pool.Request());
+        pool.Destroy();
+    }
+}

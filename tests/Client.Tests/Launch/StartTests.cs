@@ -1,0 +1,106 @@
+using Vexal.UI;
+
+namespace Client.Tests.Starting;
+
+public class StartTests
+{
+    /// <summary>Calls that the start makes as soon as somebody builds them. Names only ever leave this list.</summary>
+    static readonly HashSet<string> awaited =
+    [
+        "TargetBriefInfo.Init", "ExperienceGetBehaviour.Init", "SpGetBehaviour.Init", "BossAreaMark.Init", "HeroNearDeathBehaviour.Init", "LegendPropertyUtility.Init",
+        "ItemLogicUtility.Init", "SkillHelper.Init", "StatusMgr.Init", "GAMgr.Init", "FlyObjectManager.Initialize", "MapTransferUtility.Initialize", "NewBieCenter.Init",
+        "ClientDungeonStageUtility.Init", "TipPanel.Initialize", "ItemConfig.GemItemInit",
+    ];
+
+    [Fact]
+    public void EveryCallOfTheStartIsThereOrAwaited() =>
+        Assert.DoesNotContain(LaunchPostProcess.order.Concat(VexalGame.listeners).Concat(ConfigInitiator.hooks.Values), call => NamedCalls.Find(call) is null && !awaited.Contains(call));
+
+    [Theory]
+    [InlineData(PlatformIdentity.Other, "BuiltInAssetCopy InitSetting SDKInited CheckAssetValid DownLoadAsset AssetBundleInit ConfigInit LaunchFadeOut")]
+    [InlineData(PlatformIdentity.Android, "BuiltInAssetCopy InitSetting SDKInited GetVersionInfo AssetCopy AssetDecompress CheckAssetValid DownLoadAsset AssetBundleInit ConfigInit LaunchFadeOut")]
+    [InlineData(PlatformIdentity.Ios, "BuiltInAssetCopy InitSetting SDKInited GetVersionInfo AssetCopy CheckAssetValid DownLoadAsset AssetBundleInit ConfigInit LaunchFadeOut")]
+    [InlineData(PlatformIdentity.WindowsPlayer, "BuiltInAssetCopy InitSetting SDKInited AssetCopy GetVersionInfo CheckAssetValid DownLoadAsset AssetBundleInit ConfigInit LaunchFadeOut")]
+    [InlineData(PlatformIdentity.WindowsEditor, "BuiltInAssetCopy InitSetting GetVersionInfo CheckAssetValid DownLoadAsset AssetBundleInit ConfigInit LaunchFadeOut")]
+    public void EachPlatformHasItsOrder(PlatformIdentity platform, string order) =>
+        Assert.Equal(order, string.Join(' ', Launch.TasksFor(platform).Select(task => task.GetType().Name.Replace("Task", ""))));
+
+    [Fact]
+    public void TheStartGoesFromTheFirstFrameToTheLogin() => Fresh.Run(static () =>
+    {
+        var (told, wrong) = (new List<string>(), new List<string>());
+        LogBook.Listen((line, _, kind) =>
+        {
+            if (line.Contains("执行时长")) told.Add(line.Split("Task")[0]);
+            if (kind is not (LogKind.Log or LogKind.Warning) && !line.Contains("commands have no record")) wrong.Add(line);
+        });
+        using var world = new PracticeWorld.PracticeServer(Path.Combine(StoreRoots.Persistent, "world.json"));
+        world.Web.Introduce();
+        var play = new Stepper();
+        var launch = new TreeObject("Launch").Add<Launch>();
+        var seen = new List<Launch.ProgressInfo>();
+        bool End()
+        {
+            seen.Add(Launch.progressInfo);
+            return !launch.Enabled;
+        }
+
+        Assert.True(play.Until(() => WindowCenter.Instance.IsOpen<LaunchWin>(), 2));
+        Assert.True(play.Until(End));
+        Assert.Equal("InitSetting SDKInited CheckAssetValid DownLoadAsset AssetBundleInit ConfigInit LaunchFadeOut", string.Join(' ', told));
+        Assert.Equal(seen.Select(one => one.totalProgress).Order(), seen.Select(one => one.totalProgress));
+        Assert.True(seen[^2].totalProgress <= 0.98f);
+        Assert.Equal(new(Launch.LaunchStage.Complete, 1, 1, 1), Launch.progressInfo);
+        Assert.True(WindowCenter.Instance.IsOpen<LaunchBackGroundWin>());
+        Assert.Empty(wrong);
+    });
+
+    [Fact]
+    public void TheFeaturesWakeWhenTablesAndLoginAreThere() => Fresh.Run(static () =>
+    {
+        var play = new Stepper { FrameLength = 0.04 };
+        var post = LaunchPostProcess.Instance;
+        post.Begin();
+        Assert.True(play.Until(() => ConfigInitiator.done));
+        play.Run(5);
+        Assert.False(post.completed);
+        LoginWin.firstOpenEnd = true;
+        play.Run(2);
+        Assert.True(post.completed && post.failure is null);
+        Assert.NotNull(ModelCenter.Instance.GetModel("LoginModel"));
+    });
+
+    [Fact]
+    public void APauseOfGameTimeTakesThePlaceOfTheOneBefore() => Fresh.Run(static () =>
+    {
+        var play = new Stepper { FrameLength = 0.1 };
+        VexalGame.Instance.StartTimePause(1);
+        play.Run(5);
+        VexalGame.Instance.StartTimePause(1);
+        float stopped = Clocks.Game;
+        play.Run(8);
+        Assert.Equal(stopped, Clocks.Game);
+        play.Run(5);
+        Assert.True(Clocks.Game > stopped);
+    });
+
+    [Theory]
+    [InlineData("1.99.9", "1.100.3")]
+    [InlineData("1.100.4", "1.100.4")]
+    [InlineData("2.0", "1.100.3")]
+    [InlineData("1.0.0.1", "1.0.0.1")]
+    public void TheClientIsNeverOlderThanItsProtocol(string version, string known) => Assert.Equal(known, VersionConfig.VersionCompare(version, VersionConfig.VERSION_ALTERNATIVE));
+
+    [Theory]
+    [InlineData(2400, 1080, GameQuality.Low, 1600, 720)]
+    [InlineData(2400, 1080, GameQuality.High, 2400, 1080)]
+    [InlineData(1280, 800, GameQuality.Medium, 1280, 800)]
+    [InlineData(1920, 1080, GameQuality.Low, 1280, 720)]
+    public void WeakMachinesDrawFewerPixelsInTheScreensShape(int width, int height, GameQuality quality, int drawnWidth, int drawnHeight)
+    {
+        DeviceFacts.Screen = (width, height);
+        ResolutionUtility.originalResolution = new(width, height);
+        ResolutionUtility.AdjustResolution(quality);
+        Assert.Equal(new(drawnWidth, drawnHeight), ResolutionUtility.currentResolution);
+    }
+}
