@@ -7,6 +7,7 @@ public sealed class TableClass
 
     readonly Action<bool> init;
     readonly Func<bool> initedOf;
+    readonly Func<string, object?> get;
 
     TableClass(Type row)
     {
@@ -14,11 +15,15 @@ public sealed class TableClass
         const BindingFlags inherited = BindingFlags.Public | BindingFlags.Static | BindingFlags.FlattenHierarchy;
         init = row.GetMethod("Init", inherited)!.CreateDelegate<Action<bool>>();
         initedOf = row.GetProperty("inited", inherited)!.GetMethod!.CreateDelegate<Func<bool>>();
+        get = typeof(TableRow<>).MakeGenericType(row).GetMethod("Get", [typeof(string)])!.CreateDelegate<Func<string, object?>>();
     }
 
     public Type Row { get; }
     public bool Inited => initedOf();
     public void Init(bool sync) => init(sync);
+
+    /// <summary>A cell by the names of its row and its column, for texts that name them.</summary>
+    public object? Cell(string key, string column) => get(key) is { } row ? Row.GetField(column)?.GetValue(row) : null;
 
     /// <summary>The columns in file order.</summary>
     public IEnumerable<FieldInfo> Columns => ColumnsOf(Row);

@@ -64,8 +64,14 @@ public class Label : Drawable
         }
         float top = at.Top - (at.Height - height) * ((int)place / 3) / 2;
         foreach (ref readonly var line in lines)
+        {
+            OnLine(mesh.Count, top - line.Base, line.Ascent, line.Descent);
             Write(mesh, TypeSetter.Signs[line.First..line.End], at.X + (at.Width - line.Width) * ((int)place % 3) / 2, top - line.Base);
+        }
     }
+
+    /// <summary>Told before each line is written: its first vertex, the height of its base line, the room above and below that.</summary>
+    protected virtual void OnLine(int firstVertex, float baseLine, float ascent, float descent) { }
 
     void Write(MeshSheet mesh, ReadOnlySpan<Sign> signs, float x, float y)
     {

@@ -1,3 +1,5 @@
+using System.Text;
+
 namespace Groundwork;
 
 /// <summary>Measures texts without a label; answers are pixels at the present scale factor.</summary>
@@ -9,6 +11,33 @@ public static class TextMeasure
     /// <param name="width">In design units; without it the lines run on.</param>
     public static Vector2 Size(string text, Font font, int size, FontStyle style = FontStyle.Plain, float width = float.PositiveInfinity, float lineSpacing = 1, bool rich = true) =>
         TypeSetter.Set(text, new(SizeOf(font, size), style, lineSpacing, rich), width) * ScreenSpace.ScaleFactor;
+
+    /// <summary>The text with a line feed wherever a line of this width ends.</summary>
+    public static string Wrap(string text, Font font, int size, FontStyle style, float width)
+    {
+        TypeSetter.Set(text, new(SizeOf(font, size), style, 1, true), width);
+        var wrapped = new StringBuilder();
+        int done = 0;
+        foreach (ref readonly var line in TypeSetter.Lines)
+        {
+            if (line.First == 0 || line.First >= TypeSetter.Signs.Length || TypeSetter.Signs[line.First - 1].Kind == SignKind.Break) continue;
+            int at = TypeSetter.Signs[line.First].At;
+            wrapped.Append(text, done, at - done).Append('\n');
+            done = at;
+        }
+        return wrapped.Append(text, done, text.Length - done).ToString();
+    }
+
+    /// <summary>For every place in a text with tags, and for its end: how many signs before it have vertices.</summary>
+    public static int[] SignsBefore(string text)
+    {
+        var signs = new List<Sign>();
+        MarkupScan.Read(text, true, 1, FontStyle.Plain, signs);
+        var before = new int[text.Length + 1];
+        foreach (var sign in signs) if (sign.Kind is not (SignKind.Blank or SignKind.Break)) before[sign.At + 1] = 1;
+        for (int i = 1; i < before.Length; i++) before[i] += before[i - 1];
+        return before;
+    }
 
     static float SizeOf(Font font, int size) => size > 0 ? size : font.Size;
 }

@@ -1,0 +1,10 @@
+namespace Vexal.UI;
+
+/// <summary>Gems in the holes of what the hero wears.</summary>
+public partial class EquipGemModel : Model
+{
+    public override void Init() { }
+    public override void UnInit() { }
+
+    public bool IsGemHoleOpen(int hole, int starLevel) => true;
+}

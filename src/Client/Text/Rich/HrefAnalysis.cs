@@ -1,0 +1,92 @@
+using System.Text;
+using System.Text.RegularExpressions;
+
+/// <summary>Links: what the player reads, and what happens when he presses it.</summary>
+public static partial class HrefAnalysis
+{
+    const int WingType = 113;
+
+    [GeneratedRegex("<a>(.*?)</a>", RegexOptions.Singleline)] public static partial Regex HrefRegex { get; }
+    /// <summary>An item's name as players type it into the chat.</summary>
+    [GeneratedRegex(@"\[([\u4e00-\u9fa5a-zA-Z0-9\|'_\(\)（）\*. :：]+?)\]", RegexOptions.Singleline)] public static partial Regex EquipRegex { get; }
+    /// <summary>What the chat sends of an item.</summary>
+    [GeneratedRegex("#item#([\u4e00-\u9fa5a-zA-Z0-9|'_()（）*. :：,\\[\\]\"{}-]+?)#item#", RegexOptions.Singleline)] public static partial Regex EquipDetailRegex { get; }
+
+    /// <summary>Kinds that are values of a word, not of a link.</summary>
+    static readonly RichTextEventEnum[] words =
+        [RichTextEventEnum.TABLE, RichTextEventEnum.AncientRobotName, RichTextEventEnum.MyFightPoint, RichTextEventEnum.MyReikiRoot, RichTextEventEnum.MyDefense, RichTextEventEnum.JobLabel];
+    static readonly Dictionary<string, RichTextEventEnum> kinds = Enum.GetValues<RichTextEventEnum>().Except(words).ToDictionary(static kind => kind.ToString().ToLowerInvariant());
+    internal static IReadOnlyCollection<RichTextEventEnum> Links => kinds.Values;
+
+    /// <summary>Every link becomes what it shows, still between its tags.</summary>
+    public static string Analysis(string text, List<HrefInfo> links) => HrefRegex.Replace(text, tag =>
+    {
+        var (link, shown, before) = (new HrefInfo(), new StringBuilder(), new StringBuilder());
+        if (RichTextMgr.presentRichText.Live() is not null) link.unlineColor = UIHelper.GetUIColor(TextColType.Green, RichTextMgr.Bright);
+        foreach (var one in MarkupItems.Events(tag.Groups[1].Value))
+            if (SuitNameAnalysis.SuitName_Regex.IsMatch(one)) before.Insert(0, one); else Read(one, link, shown);
+        links.Add(link);
+        return $"{before}<a>{shown}</a>";
+    });
+
+    /// <summary>Takes the tags out and tells where the links were.</summary>
+    internal static string TakeOutTags(string text, List<(int Start, int End)> places)
+    {
+        int gone = 0;
+        return HrefRegex.Replace(text, tag =>
+        {
+            int start = tag.Index - gone;
+            places.Add((start, start + tag.Groups[1].Length));
+            gone += tag.Length - tag.Groups[1].Length;
+            return tag.Groups[1].Value;
+        });
+    }
+
+    static void Read(string one, HrefInfo link, StringBuilder? shown)
+    {
+        bool afterText = false;
+        foreach (var (item, blank) in MarkupItems.Pieces(one))
+        {
+            var (key, value) = MarkupItems.Pair(item);
+            if (key is not null) Take(link, key, value);
+            // Blanks part words; those beside a value only part it from the rest.
+            else shown?.Append(blank && afterText ? " " : "").Append(value);
+            afterText = key is null;
+        }
+    }
+
+    static void Take(HrefInfo link, string key, string value)
+    {
+        if (kinds.TryGetValue(key, out var kind)) link.mEvents.Add(kind);
+        switch (key)
+        {
+            case "movepos" or "findplayer": return;
+            case "color":
+                if (Numbers.TryRead(value, out int quality) && quality != -1) link.unlineColor = UIHelper.GetUIColor(quality, RichTextMgr.Bright);
+                return;
+            case "ul":
+                link.unline = Numbers.ReadOr(value, 1) > 0;
+                return;
+            case "showitem":
+                var row = ItemConfig.Get(Numbers.Read<int>(value)) ?? throw new KeyNotFoundException($"There is no item {value}");
+                link.unlineColor = UIHelper.GetUIColor(row.ItemColor, RichTextMgr.Bright);
+                break;
+            case "userdata" when link.Number("showitem") is { } id && ItemConfig.Get(id) is { Type: WingType }:
+                link.unlineColor = UIHelper.GetUIColor(ItemLogicUtility.Instance.GetItemQuality(id, ConfigParse.Analysis(value)), RichTextMgr.Bright);
+                break;
+        }
+        link.Add(key, value);
+    }
+
+    /// <summary>Does what the links of a text do, without showing it: quests lead the hero that way.</summary>
+    public static bool ExcuteHrefEvent(string _msg, int index = 0, bool fromAutoTask = false) => ReadAll(_msg, fromAutoTask).Execute(index);
+    public static bool ContainsKey(string text, string key) => ReadAll(text, false).mSplits.ContainsKey(key);
+
+    static HrefInfo ReadAll(string text, bool fromAutoTask)
+    {
+        var all = new HrefInfo { fromAutoTask = fromAutoTask };
+        foreach (Match tag in HrefRegex.Matches(text))
+            foreach (var one in MarkupItems.Events(tag.Groups[1].Value)) Read(one, all, null);
+        return all;
+    }
+}

@@ -1,0 +1,49 @@
+using System.Globalization;
+using System.Text.RegularExpressions;
+
+/// <summary>Pictures and faces: a tag becomes an empty sign that is as large as the picture.</summary>
+public static partial class ImgAnalysis
+{
+    [GeneratedRegex("<Img (.*?)/>", RegexOptions.Singleline)] public static partial Regex Img_Regex { get; }
+    [GeneratedRegex("<color=#00000000><quad (.*?) index=([0-9]+)/>", RegexOptions.Singleline)] public static partial Regex Quad_Img_Regex { get; }
+    /// <summary>A face as players type it.</summary>
+    [GeneratedRegex("#~([0-9a-zA-Z]{3})")] public static partial Regex FaceRegex { get; }
+
+    /// <summary>"#~005" is the face 5; what is no face stays as it was typed.</summary>
+    public static string ReplaceFace(string msg) => FaceRegex.Replace(msg, static typed =>
+        typed.Groups[1].Value.Replace("0", "") is var key && UIFrameMgr.Inst.ContainsFace(key) ? $"<Img face={key}/>" : typed.Value);
+
+    public static string ReplaceFace(string msg, out int cnt)
+    {
+        cnt = FaceRegex.Count(msg);
+        return FaceRegex.Replace(msg, "");
+    }
+
+    public static string Analysis(string text, List<ImgInfo> images) => Img_Regex.Replace(text, tag =>
+    {
+        var image = Read(tag.Groups[1].Value);
+        image.index = images.Count;
+        images.Add(image);
+        var share = Math.Round(image.width / image.height, 1, MidpointRounding.ToEven);
+        return string.Create(CultureInfo.InvariantCulture, $"<color=#00000000><quad size={image.height} width={share} index={image.index}/></color>");
+    });
+
+    static ImgInfo Read(string content)
+    {
+        var (image, on) = (new ImgInfo(), RichTextMgr.presentRichText.Live());
+        foreach (var item in MarkupItems.Events(content).SelectMany(MarkupItems.Items))
+        {
+            var (key, value) = MarkupItems.Pair(item);
+            if (key is "img" or "chat" or "face") image.spriteName = value;
+            if (key is "face")
+            {
+                image.IsFace = true;
+                if (on is not null) image.width = image.height = on.FaceSize;
+            }
+            if (key is "size") image.width = image.height = Numbers.Read<float>(value);
+        }
+        if (!image.IsFace && IconConfig.inited && (image.sprite = UILoader.LoadSprite(image.spriteName)) is { } sprite)
+            (image.width, image.height) = on?.SizeOf(sprite) ?? (sprite.Size.X, sprite.Size.Y);
+        return image;
+    }
+}

@@ -1,0 +1,10 @@
+/// <summary>A link that only explains something.</summary>
+[RichEvent(RichTextEventEnum.TIP)]
+sealed class NoticeLink : TRichTextEvent
+{
+    public override bool Execute(HrefInfo href)
+    {
+        if (href.Text("tip") is { } key) SysNotifyMgr.Instance.ShowTip(key);
+        return false;
+    }
+}

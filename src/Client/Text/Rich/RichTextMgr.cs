@@ -1,0 +1,74 @@
+using System.Reflection;
+
+/// <summary>
+/// Reads the small markup of chat lines, notices and quests on top of the colours and sizes that every text knows:
+/// links "&lt;a&gt;text|tip=key&lt;/a&gt;", pictures "&lt;Img img=icon/&gt;", faces "#~001", words "&lt;Word info=npc id=5/&gt;".
+/// </summary>
+public static class RichTextMgr
+{
+    static Dictionary<RichTextEventEnum, TRichTextEvent>? events;
+
+    /// <summary>The text that is or was read last; its colours decide those of words and links.</summary>
+    public static RichText? presentRichText { get; private set; }
+    public static bool Bright => presentRichText.Live() is { colorType: RichText.ColorType.Bright };
+
+    /// <summary>The text as it is drawn, with its pictures and links in their order.</summary>
+    public static string Analysis(string text, out List<ImgInfo> imgList, out List<HrefInfo> hrefList, RichText? richText)
+    {
+        presentRichText = richText;
+        (imgList, hrefList) = ([], []);
+        text = Read(text, imgList, hrefList, out var links);
+        if (imgList.Count + links.Count > 0) Number(text, imgList, hrefList, links);
+        return text;
+    }
+
+    public static string Analysis(string text) => Read(text, [], [], out _);
+
+    /// <summary>Each step works on what the last one left; when one fails, the text stays as it was before it.</summary>
+    static string Read(string text, List<ImgInfo> images, List<HrefInfo> links, out List<(int Start, int End)> places)
+    {
+        places = [];
+        text = ImgAnalysis.ReplaceFace(text);
+        try
+        {
+            text = ColorAnalysis.Analysis(text);
+            text = WordAnalysis.ReplaceSpace(text);
+            text = ImgAnalysis.Analysis(text, images);
+            text = WordAnalysis.Analysis(text);
+            text = HrefAnalysis.Analysis(text, links);
+            text = SuitNameAnalysis.Analysis(text);
+            text = HrefAnalysis.TakeOutTags(text, places);
+        }
+        catch (Exception failure) when (failure is FormatException or ArgumentException or KeyNotFoundException or OverflowException) { DebugEx.LogError($"{failure.Message}\n{failure.StackTrace}"); }
+        return text;
+    }
+
+    /// <summary>From places in the text to vertices, four for every sign that is drawn.</summary>
+    static void Number(string text, List<ImgInfo> images, List<HrefInfo> links, List<(int Start, int End)> places)
+    {
+        var before = TextMeasure.SignsBefore(text);
+        for (int i = 0; i < places.Count && i < links.Count; i++)
+            (links[i].start, links[i].end) = (before[places[i].Start] * 4, before[places[i].End] * 4 - 1);
+        int next = 0;
+        foreach (var place in ImgAnalysis.Quad_Img_Regex.EnumerateMatches(text))
+            if (next < images.Count) images[next++].end = before[place.Index] * 4 + 3;
+    }
+
+    static Dictionary<RichTextEventEnum, TRichTextEvent> Events => events ??= (
+        from type in typeof(RichTextMgr).Assembly.GetTypes()
+        from told in type.GetCustomAttributes<RichEventAttribute>()
+        select (told.Type, Handler: type)).ToDictionary(one => one.Type, one => (TRichTextEvent)Activator.CreateInstance(one.Handler, nonPublic: true)!);
+
+    public static bool Answers(RichTextEventEnum type) => Events.ContainsKey(type);
+
+    /// <summary>A link whose feature is still to come says so.</summary>
+    public static bool ExecuteEvent(RichTextEventEnum type, HrefInfo href)
+    {
+        if (Events.TryGetValue(type, out var handler)) return handler.Execute(href);
+        SysNotifyMgr.Instance.ShowTip("LinkNotReady", Language.Get("Link_" + type));
+        return false;
+    }
+
+    public static string GetDisplay(RichTextEventEnum type, IReadOnlyDictionary<string, string> values) =>
+        Events.TryGetValue(type, out var handler) ? handler.GetDisplay(values) : "";
+}

@@ -1,0 +1,130 @@
+using Vexal.UI;
+using Plus = ItemTipUtility.CustomItemPlus;
+
+/// <summary>Shows the very piece that somebody put into the chat: its stars, gems and suits.</summary>
+public static class RichViewItemUtility
+{
+    const int Places = 8, LegendIds = 17, LegendValues = 19, Skills = 37;
+
+    /// <summary>What the link said of a piece, until the server tells the rest.</summary>
+    static readonly Dictionary<string, string> s_CacheUserData = [];
+
+    public static void SendViewNotifyItem(string guid, string userdata)
+    {
+        s_CacheUserData[guid] = userdata;
+        GameNetSystem.Instance.SendInfo(new CA905_tagCGQueryNotifyEquipDetailInfo { ItemGUID = guid });
+    }
+
+    public static void ReceivePackage(HA905_tagGCNotifyEquipDetailInfo piece)
+    {
+        s_CacheUserData.Remove(UIHelper.ServerStringTrim(piece.ItemGUID), out var userData);
+        DisplayItem((int)piece.ItemID, new()
+        {
+            ItemID = (int)piece.ItemID, count = 1, Equipped = 1, Star = piece.Star, PlusLV = piece.PlusLV, EvolveLV = piece.EvolveLV, UserData = userData,
+            Stone = [.. Filled(piece.StoneIDList?.Select(static id => (int)id), 4)],
+            Wash = new() { LV = piece.WashLV, Value = [.. Filled(piece.WashValueList?.Select(static value => (int)value), 3)] },
+            Equips = piece.ClassEquipList is { Length: > 0 } worn ? Array.ConvertAll(worn, static one => new[] { (int)one.ItemID, one.Star }) : null,
+        });
+    }
+
+    static IEnumerable<int> Filled(IEnumerable<int>? values, int count) => (values ?? []).Concat(Enumerable.Repeat(0, count)).Take(count);
+
+    public static void DisplayItem(int itemId, Plus piece)
+    {
+        if (piece.Preview == 1 || !ItemLogicUtility.Instance.IsRealmEquip(itemId)) ItemTipUtility.Show(itemId);
+        else ItemTipUtility.ShowCustomEquip(Describe(ItemConfig.Get(itemId)!, piece));
+    }
+
+    internal static ItemTipUtility.CustomEquipInfo Describe(ItemConfig item, Plus piece)
+    {
+        var userData = ConfigParse.Analysis(piece.UserData);
+        var info = new ItemTipUtility.CustomEquipInfo
+        {
+            job = item.JobLimit, itemId = item.ID, isEquiped = piece.Equipped == 1, strengthenLevel = piece.PlusLV, starLevel = piece.Star,
+            score = ItemLogicUtility.Instance.GetEquipScore(item.ID, userData, true),
+            equipSkillList = userData?.GetValueOrDefault(Skills) ?? [],
+            trainProperties = Trained(item, piece.Wash),
+        };
+        if (userData?.GetValueOrDefault(LegendIds) is { } ids && userData.GetValueOrDefault(LegendValues) is { } values)
+            info.legendProperties = [.. ids.Zip(values, static (id, value) => new Int2(id, value))];
+        SetGems(info, piece);
+        SetSuits(info, piece);
+        return info;
+    }
+
+    static List<Int2>? Trained(ItemConfig item, ItemTipUtility.CustomEquipWash? wash)
+    {
+        if (wash?.Value is not { } values || EquipWashConfig.Get(ModelCenter.Instance.GetModel<EquipTrainModel>().GetTrainType(item.EquipPlace), 1) is not { config: var row }) return null;
+        return [.. values.Select((value, at) => new Int2(at switch { 0 => row.attType1, 1 => row.attType2, _ => row.attType3 }, value))];
+    }
+
+    static void SetGems(ItemTipUtility.CustomEquipInfo info, Plus piece)
+    {
+        for (int hole = 0; hole < piece.Stone?.Length; hole++) info.gems[hole] = piece.Stone[hole];
+        for (int hole = 0; hole < 3; hole++) info.gemHoleActiveStates[hole] = ModelCenter.Instance.GetModel<EquipGemModel>().IsGemHoleOpen(hole, piece.Star);
+        // The last hole is bought: a gem in it is the only sign.
+        if (piece.Stone is [_, _, _, var last, ..]) info.gemHoleActiveStates[3] = last != 0;
+    }
+
+    /// <summary>The link tells the suits, or what the owner wears does.</summary>
+    static void SetSuits(ItemTipUtility.CustomEquipInfo info, Plus piece)
+    {
+        for (int place = 1; place <= Places; place++) info.placeStars[place] = piece.placeStars is { } told && place <= told.Length ? told[place - 1] : -1;
+        int two = -1, five = -1, eight = -1;
+        if (piece is { suitPlaces: { } places, suitLevels: [var first, var second, var third, ..] }) (info.suitPlaces, two, five, eight) = ([.. places], first, second, third);
+        else if (piece.Equips is { } worn)
+        {
+            var stars = new List<int>();
+            foreach (var one in worn)
+            {
+                if (one is not [var id, var star, ..] || ItemConfig.Get(id) is not { EquipPlace: <= Places } item) continue;
+                stars.Add(star);
+                info.placeStars[item.EquipPlace] = star;
+                if (item.SuiteiD > 0) info.suitPlaces.Add(item.EquipPlace);
+            }
+            stars.Sort(static (one, other) => other.CompareTo(one));
+            int Level(int pieces) => info.suitPlaces.Count >= pieces && stars.Count >= pieces ? stars[pieces - 1] : -1;
+            (two, five, eight) = (Level(2), Level(5), Level(8));
+        }
+        (info.suitLevels[EquipSuitType.TwoSuit], info.suitLevels[EquipSuitType.FiveSuit], info.suitLevels[EquipSuitType.EightSuit]) = (two, five, eight);
+    }
+}
+
+public class DTCA905_tagGCNotifyEquipDetailInfo : DtcBasic<HA905_tagGCNotifyEquipDetailInfo>
+{
+    public override void Done(HA905_tagGCNotifyEquipDetailInfo piece) => RichViewItemUtility.ReceivePackage(piece);
+}
+
+/// <summary>An item in a text. The link tells the piece itself, or its number at the server, or only its kind.</summary>
+[RichEvent(RichTextEventEnum.SHOWITEM)]
+sealed class ItemLink : TRichTextEvent
+{
+    public override bool Execute(HrefInfo href)
+    {
+        if (href.Number("showitem") is not { } id || !ItemConfig.Has(id)) return false;
+        var userData = href.Text("userdata");
+        if (href.Text("itemplus") is { Length: > 0 } told) RichViewItemUtility.DisplayItem(id, Read(told));
+        else if (href.Text("guid") is { Length: > 0 } guid) RichViewItemUtility.SendViewNotifyItem(guid, userData ?? "");
+        else RichViewItemUtility.DisplayItem(id, new() { Preview = 1, UserData = userData });
+        return false;
+    }
+
+    /// <summary>Another player wrote it: what does not read shows the plain kind.</summary>
+    static Plus Read(string told)
+    {
+        if (RecordReading.TryParse(told) is not Newtonsoft.Json.Linq.JObject text || RecordReading.Lenient<Plus>(text) is not { } piece) return new() { Preview = 1 };
+        piece.Preview = 0;
+        return piece;
+    }
+}
+
+/// <summary>How a thing can be got.</summary>
+[RichEvent(RichTextEventEnum.GetWay)]
+sealed class GetWayLink : TRichTextEvent
+{
+    public override bool Execute(HrefInfo href)
+    {
+        if (href.Text("getway") is not null) ItemTipUtility.Show(href.Number("getway") ?? 0);
+        return false;
+    }
+}

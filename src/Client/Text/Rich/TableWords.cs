@@ -1,0 +1,77 @@
+/// <summary>Names from the tables: "&lt;Word info=npc id=5/&gt;" is what somebody is called.</summary>
+[RichEvent(RichTextEventEnum.TABLE)]
+sealed class TableWords : TRichTextEvent
+{
+    /// <summary>By what texts say: the table, the column of the text, and that of the quality that colours it.</summary>
+    internal static readonly Dictionary<string, (string Table, string Column, string? Quality)> Plain = new()
+    {
+        ["npc"] = ("NPC", "charName", null),
+        ["success"] = ("Success", "Describe", null),
+        ["pet"] = ("PetInfo", "Name", "Quality"),
+        ["mount"] = ("Horse", "Name", "Quality"),
+        ["alchemy"] = ("Alchemy", "AlchemName", null),
+        ["treasureprivilege"] = ("TreasurePrivilege", "Name", null),
+        ["skytowerfloor"] = ("SkyTower", "floorName", null),
+        ["skill"] = ("Skill", "SkillName", null),
+        ["treasure"] = ("Treasure", "Name", null),
+        ["property"] = ("PlayerProperty", "Name", null),
+        ["runetower"] = ("RuneTower", "TowerName", null),
+        ["fairyquestion"] = ("QuestionBank", "question", null),
+        ["osredenvelope"] = ("OSRedAchieve", "typeName", null),
+        ["buffdesc"] = ("Skill", "BuffDescription", null),
+        ["map"] = ("Map", "Name", null),
+    };
+
+    public override string GetDisplay(IReadOnlyDictionary<string, string> values)
+    {
+        if (values.GetValueOrDefault("info") is not { } info || !Numbers.TryRead(values.GetValueOrDefault("id"), out int id)) return "";
+        if (Plain.TryGetValue(info, out var named))
+        {
+            var text = Cell(named.Table, id, named.Column) as string ?? "";
+            return named.Quality is { } column && Cell(named.Table, id, column) is int quality ? Coloured(text, quality, values) : text;
+        }
+        return info switch
+        {
+            "richtextmsgreplace" => RichTextMsgReplaceConfig.GetRichReplace(values.GetValueOrDefault("name", ""), id),
+            "coloritem" when ItemConfig.Get(id) is { } item => QualityName(item.ItemColor) + Coloured(item.ItemName, item.ItemColor, values),
+            "item" => Item(id, values),
+            "runetowerfloor" => Cell("RuneTower", Cell("RuneTowerFloor", id, "TowerId") as int? ?? 0, "TowerName") + (string?)Cell("RuneTowerFloor", id, "FloorName"),
+            "towernewrune" => Cell("Item", Cell("RuneTower", id + 1, "ProductRune") as int? ?? 0, "ItemName") as string ?? "",
+            _ => "",
+        };
+    }
+
+    /// <summary>Tables of features that are still to come say nothing yet.</summary>
+    static object? Cell(string table, int id, string column) => TableClass.Find(table)?.Cell(id.ToString(), column);
+
+    static string Coloured(string text, int quality, IReadOnlyDictionary<string, string> values) =>
+        Numbers.TryRead(values.GetValueOrDefault("col"), out int col) && col == 0 ? text : UIHelper.AppendColor(quality, text, RichTextMgr.Bright);
+
+    static string QualityName(int quality) => quality switch
+    {
+        2 => Language.Get("EquipSuitBlue"),
+        3 => Language.Get("EquipSuitPurple"),
+        4 => Language.Get("EquipSuitOrange"),
+        5 => Language.Get("EquipSuitRed"),
+        _ => Language.Get("EquipSuitWhite"),
+    };
+
+    static string Item(int id, IReadOnlyDictionary<string, string> values)
+    {
+        if (ItemConfig.Get(id) is not { } item)
+        {
+            DebugEx.LogErrorFormat("物品表里没有ID{0}对应的物品", id);
+            return "";
+        }
+        var name = values.ContainsKey("chatsend") ? $"[{item.ItemName}]" : item.ItemName;
+        if (Numbers.ReadOr<int>(values.GetValueOrDefault("count")) is > 0 and var count) name += "x" + count;
+        return Coloured(name, QualityOf(item, values), values);
+    }
+
+    static int QualityOf(ItemConfig item, IReadOnlyDictionary<string, string> values)
+    {
+        if (!ItemLogicUtility.Instance.IsWing(item.ID)) return item.ItemColor;
+        var userData = values.TryGetValue("itemplus", out var told) ? (string?)(RecordReading.TryParse(told) as Newtonsoft.Json.Linq.JObject)?["UserData"] : values.GetValueOrDefault("userdata");
+        return string.IsNullOrEmpty(userData) ? item.ItemColor : ItemLogicUtility.Instance.GetItemQuality(item.ID, ConfigParse.Analysis(userData));
+    }
+}

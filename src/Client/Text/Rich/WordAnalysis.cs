@@ -1,0 +1,66 @@
+using System.Text;
+using System.Text.RegularExpressions;
+
+/// <summary>Words that are looked up when the text is shown: names from tables, lengths of time, large numbers.</summary>
+public static partial class WordAnalysis
+{
+    const char WideBlank = '\u3000';
+
+    [GeneratedRegex("<Word (.*?)/>", RegexOptions.Singleline)] public static partial Regex Word_Regex { get; }
+    [GeneratedRegex("<color=#[0-9a-zA-Z]+>")] public static partial Regex Color_Start_Regex { get; }
+    [GeneratedRegex("</color>")] public static partial Regex Color_End_Regex { get; }
+    [GeneratedRegex("<Space=([0-9]*)>")] public static partial Regex Space_Regex { get; }
+    [GeneratedRegex("<[Ss]ize=([0-9]+)>")] public static partial Regex Size_Start_Regex { get; }
+    [GeneratedRegex("</[Ss]ize>")] public static partial Regex Size_End_Regex { get; }
+
+    /// <summary>A word that does not say its kind is of the same kind as the one before.</summary>
+    static RichTextEventEnum eventType = RichTextEventEnum.TABLE;
+
+    public static string ReplaceSpace(string text) => Space_Regex.Replace(text, static tag => int.TryParse(tag.Groups[1].ValueSpan, out int count) ? new(WideBlank, count) : "");
+
+    public static string Analysis(string text) => Word_Regex.Replace(text, tag =>
+    {
+        var word = new StringBuilder();
+        foreach (var group in MarkupItems.Events(tag.Groups[1].Value)) Write(group, word);
+        return word.ToString();
+    });
+
+    static void Write(string group, StringBuilder into)
+    {
+        var values = new Dictionary<string, string>();
+        string? found = null;
+        int? colour = null;
+        foreach (var item in MarkupItems.Items(group))
+        {
+            var (key, value) = MarkupItems.Pair(item);
+            switch (key)
+            {
+                case null: into.Append(value); found ??= ""; break;
+                case "time": found = TimeUtility.SecondsToDHMSCHS(Numbers.ReadOr<int>(value) / 1000); break;
+                case "exp": found = UIHelper.ReplaceLargeNum(Numbers.ReadOr<ulong>(value)); break;
+                case "show": found = value.Equals("null", StringComparison.OrdinalIgnoreCase) ? Language.Get("Market_Text_33") : value; break;
+                case "color": colour = Numbers.Read<int>(value); break;
+                case "ancientrobotname": eventType = RichTextEventEnum.AncientRobotName; break;
+                default: values.Add(key, KindOf(key) is { } kind ? Take(kind, value) : key is "count" or "chatsend" ? value.ToLowerInvariant() : value); break;
+            }
+        }
+        found ??= RichTextMgr.GetDisplay(eventType, values);
+        into.Append(colour is { } told ? UIHelper.AppendColor(told, Color_End_Regex.Replace(Color_Start_Regex.Replace(found, ""), ""), RichTextMgr.Bright) : found);
+    }
+
+    static string Take(RichTextEventEnum kind, string value)
+    {
+        eventType = kind;
+        return value.ToLowerInvariant();
+    }
+
+    static RichTextEventEnum? KindOf(string key) => key switch
+    {
+        "info" => RichTextEventEnum.TABLE,
+        "myreikiroot" => RichTextEventEnum.MyReikiRoot,
+        "myfightpoint" => RichTextEventEnum.MyFightPoint,
+        "mydefense" => RichTextEventEnum.MyDefense,
+        "joblabel" => RichTextEventEnum.JobLabel,
+        _ => null,
+    };
+}

@@ -1,0 +1,30 @@
+/// <summary>The lines below the links of a text.</summary>
+public class TextUnline : Drawable
+{
+    readonly List<UiVertex> vertlist = [];
+
+    public void ClearVert()
+    {
+        if (vertlist.Count == 0) return;
+        vertlist.Clear();
+        MarkMesh();
+    }
+
+    /// <summary>A bar from one point to the other's left or right, shifted up by delta and so high.</summary>
+    public void SetUIVertex(Vector3 start, Vector3 end, float delta, float height, Tint color)
+    {
+        float low = start.Y + delta, high = low + height;
+        foreach (var corner in new Vector3[] { new(start.X, low, 0), new(end.X, low, 0), new(start.X, high, 0), new(end.X, high, 0) }) vertlist.Add(new(corner, color, default));
+        MarkMesh();
+    }
+
+    public override void BuildMesh(MeshSheet mesh)
+    {
+        foreach (var vertex in vertlist) mesh.Add(vertex);
+        for (int i = 0; i < vertlist.Count; i += 4)
+        {
+            mesh.Triangle(i, i + 1, i + 2);
+            mesh.Triangle(i + 1, i + 3, i + 2);
+        }
+    }
+}

@@ -1,0 +1,137 @@
+namespace Client.Tests.Text;
+
+public class MarkupTests
+{
+    static void Load()
+    {
+        foreach (var table in new[] { "Icon", "Item", "Face", "Language", "SysInfo", "RichTextMsgReplace" }) TableClass.Find(table)!.Init(true);
+    }
+
+    static RichText Text(RichText.ColorType ground = RichText.ColorType.Dark)
+    {
+        var text = new TreeObject("Text").Add<RichText>(one => (one.colorType, one.FaceSize) = (ground, 32));
+        text.Box.SizeDelta = new(400, 200);
+        return text;
+    }
+
+    const string Quad = "<color=#00000000><quad size=30 width=1 index=0/></color>";
+
+    [Fact]
+    public void TagsBecomeWhatIsDrawn() => Fresh.Run(static () =>
+    {
+        Load();
+        var text = Text();
+        (string Markup, string Shown)[] cases =
+        [
+            ("plain < text", "plain < text"),
+            ("a</r>b", "a\nb"),
+            ("x<Space=3>y<Space=0><Space=>", "x\u3000\u3000\u3000y"),
+            ("<color=#00B337FF>a</color><color=#123456ff>b", "<color=#66ff00>a</color><color=#123456>b"),
+            ("ab <a>cd|tip=7</a>", "ab cd"),
+            ("<a>Go to the mill|movenpc=100</a>", "Go to the mill"),
+            ("<a><color=#ff0000>Old Coin</color>|showitem=150</a>", "<color=#ff0000>Old Coin</color>"),
+            ("<a><Suitname=Dragon Set/>|x|tip=1</a>", "Dragon Setx"),
+            ("<a>x|showitem=abc</a>", "<a>x|showitem=abc</a>"),
+            ("<Img img=NoSuchIcon/>", Quad),
+            ("<a><Img img=NoSuchIcon/> look|tip=1</a>", Quad + " look"),
+            ("#~zzz #~joy", "#~zzz <color=#00000000><quad size=32 width=1 index=0/></color>"),
+            ("<Word time=90000/>, <Word exp=123456789/>, <Word show=NULL/>", "1m30s, 1.23×10⁸, None"),
+            ("<Word show=sword color=4/>", "<color=#f8983b>sword</color>"),
+            ("<Word info=nothing id=5/>|", "|"),
+            ("%s0 and %s1", "x and 0"),
+            ("{count}/{max}", "3/0"),
+        ];
+        text.SetExtenalData(new[] { "x" });
+        text.SetReplaceInfo(new Dictionary<string, string> { ["count"] = "3" });
+        foreach (var (markup, shown) in cases)
+        {
+            text.Text = markup;
+            Assert.Equal((markup, shown), (markup, text.Text));
+        }
+        Text(RichText.ColorType.Bright).Text = "<color=#00B337FF>a";
+        Assert.Equal("<color=#00B337FF>a", RichTextMgr.Analysis("<color=#00B337FF>a"));
+    });
+
+    /// <summary>Links and pictures must find their signs among tags, blanks, wrapped lines and each other.</summary>
+    [Theory]
+    [InlineData("ab <a>cd|tip=7</a>", "8-15", "")]
+    [InlineData("x<Img img=icon/>y", "", "7")]
+    [InlineData("<a></a>x<a> </a>", "0--1 4-3", "")]
+    [InlineData("<color=#ff0000>a\nb</color><Img img=i/><a>c <Img img=i/>d|tip=1</a>", "12-23", "11 19")]
+    [InlineData("😀<a>甲|tip=1</a>", "8-11", "")]
+    public void LinksAndPicturesKnowTheirSigns(string markup, string links, string pictures)
+    {
+        RichTextMgr.Analysis(markup, out var images, out var hrefs, null);
+        Assert.Equal((links, pictures), (string.Join(' ', hrefs.Select(link => $"{link.start}-{link.end}")), string.Join(' ', images.Select(image => image.end))));
+    }
+
+    [Fact]
+    public void LinksKeepTheirValues() => Fresh.Run(static () =>
+    {
+        Load();
+        RichTextMgr.Analysis("<a>Buy|showitem=2107 ul=0</a><a>Find him|FindPlayer=7 mapid=3</a><a>a=b=c|openui=1 color=5</a>", out _, out var links, null);
+        Assert.Equal([RichTextEventEnum.SHOWITEM], links[0].mEvents);
+        Assert.Equal((false, UIHelper.GetUIColor(4)), (links[0].unline, links[0].unlineColor));
+        Assert.Equal("mapid:3", string.Join(' ', links[1].mSplits.Select(pair => $"{pair.Key}:{pair.Value}")));
+        Assert.Equal(("b=c", UIHelper.GetUIColor(5)), (links[2].Text("a"), links[2].unlineColor));
+        Assert.True(HrefAnalysis.ContainsKey("<a>x|flynpc=1</a> <a>y|tip=2</a>", "tip"));
+    });
+
+    [Fact]
+    public void RewardsAreRead() => Fresh.Run(static () =>
+    {
+        Load();
+        var rewards = new List<RewardAnalysis.RewardInfo>();
+        RewardAnalysis.GetReward("<reward info=item id=2107 num=2 /><reward info=exp exppoint=x word=1 num=2/>", rewards);
+        Assert.Equal(["item 2107 2 Revival Charm Image", "exp 0 0  Word"], rewards.Select(one => $"{one.info} {one.id} {one.num} {one.itemCfg?.ItemName} {one.showtype}"));
+        RewardAnalysis.GetReward("nothing", rewards);
+        Assert.Empty(rewards);
+    });
+
+    [Fact]
+    public void PressesReachLinksOnEveryLine() => Fresh.Run(static () =>
+    {
+        Load();
+        var play = new Stepper();
+        var text = new TreeObject("Text", new TreeObject("Canvas").Add<Sheet>().At).Add<RichText>();
+        text.Box.SizeDelta = new(200, 120);
+        int beside = 0, told = 0;
+        ServerTipDetails.normalHintRefresh += () => told++;
+        text.Text = "Read <a>the long story of the silent bell|tip=LockRole</a> tonight.";
+        play.Run();
+        var boxes = Assert.Single(text.Links).boxs;
+        Assert.True(boxes.Count > 1 && boxes[0].Y > boxes[1].Y);
+        int Pressed(Vector2 at)
+        {
+            told = 0;
+            var there = text.At.ToWorld(new(at, 0));
+            play.Click(ScreenSpace.FromPlane(new(there.X, there.Y)));
+            return told;
+        }
+        Assert.Equal((1, 1), (Pressed(boxes[0].Center), Pressed(boxes[1].Center)));
+        text.OnClick = () => beside++;
+        Assert.Equal(0, Pressed(new(-95, 55)));
+        text.HrefClick = false;
+        Assert.Equal(0, Pressed(boxes[0].Center));
+        Assert.Equal(2, beside);
+    });
+
+    [Fact]
+    public void PicturesStandOnTheirSignsAndAreUsedAgain() => Fresh.Run(static () =>
+    {
+        Load();
+        var play = new Stepper();
+        var text = new TreeObject("Text", new TreeObject("Canvas").Add<Sheet>().At).Add<RichText>(one => one.LockImgSize = true);
+        text.Box.SizeDelta = new(300, 120);
+        text.Text = "ab<Img img=MoneyIcon_a/>cd #~joy ef <Img img=MoneyIcon_a/>";
+        play.Run();
+        var images = text.At.ChildList.Select(child => child.Owner.Get<Picture>()).OfType<Picture>().ToArray();
+        Assert.Equal(3, images.Length);
+        Assert.True(images[0].At.LocalPosition.X < images[1].At.LocalPosition.X && images[1].At.LocalPosition.X < images[2].At.LocalPosition.X);
+        Assert.NotSame(images[0].Shown, images[1].Shown);
+        var first = images[1].Shown;
+        Assert.True(play.Until(() => !ReferenceEquals(images[1].Shown, first), 2));
+        text.Text = "<Img img=MoneyIcon_a/>";
+        Assert.Equal("True False False", string.Join(' ', images.Select(image => image.Owner.Active)));
+    });
+}
