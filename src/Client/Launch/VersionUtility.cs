@@ -27,7 +27,6 @@ public partial class VersionUtility : Singleton<VersionUtility>
     public bool InIosAuditTime() => false;
     /// <summary>One of the outside publisher's clients, whose package has updates of its own.</summary>
     public bool IsPelroGame() => false;
-    /// <summary>The package of an outside publisher needs an update.</summary>
-    public bool NeedPelroUpdate() => false;
+    public bool NeedPelroUpdate() => IsPelroGame();
     public void RequestPelroVersionCheck() { }
 }

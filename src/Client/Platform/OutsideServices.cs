@@ -9,6 +9,8 @@ public partial class OutsideServices : DataAsset
     /// <summary>Two places that know where the server lists are; asked in turn until one answers.</summary>
     public string serverLists = "", otherServerLists = "";
     public string events = "", chatMonitor = "", orders = "", identity = "", accounts = "";
+    /// <summary>Examines what players write, for publishers who want that; the key signs what is asked and belongs into a build only.</summary>
+    public string textCheck = "", textCheckKey = "";
     /// <summary>Answers with the caller's own address.</summary>
     public string location = "";
     /// <summary>Shared with the service of orders: whoever has it can sign one. It belongs into a build, never into the sources.</summary>

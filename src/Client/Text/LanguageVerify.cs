@@ -1,15 +1,148 @@
+using System.Text;
+using System.Text.RegularExpressions;
+using Vexal.UI;
+
 /// <summary>
-/// Has texts of players examined by an outside service before the game server gets them, where a publisher demands it.
-/// Everywhere else they pass at once.
+/// Has texts of players examined by an outside service before the game server gets them, where a publisher demands it;
+/// everywhere else they pass at once. Who asks goes on when he is called back; a refused text calls nobody.
 /// </summary>
 public partial class LanguageVerify : Singleton<LanguageVerify>
 {
+    const int GuildFeast = 3, FreeVipLevel = 3, Leader = 3, ViceLeader = 2, NoticeChange = 1, Rename = 2;
+    const int Refused = -1, TooFast = -2;
+
     /// <summary>With whom the hero talks in private.</summary>
     public static uint toPlayer;
     public static string toPlayerName = "";
     public static int toPlayerLevel;
 
-    public void VerifyPlayerName(string verifyName, int playerId, string playerName, int level, int vipLv, Action<bool, string> callback) => callback(true, verifyName);
-    public void VerifyFairy(string verifyContent, int op_type, string fairyName, int title, Action<bool, string> callback) => callback(true, verifyContent);
-    public void VerifyChat(string content, ChatInfoType channelType, Action<bool, string> callback) => callback(true, content);
+    class VerifyResponse
+    {
+        public string result = "", content = "";
+        public int code;
+    }
+
+    [GeneratedRegex("<color=#[0-9a-zA-Z]+>|</color>|#~[0-9a-zA-Z]{3}|<i>|<k>|<[Ss]ize=[0-9]+>|</[Ss]ize>|<Space=[0-9]*>|<v=[0-9]+_[0-9]+>")] private static partial Regex Markup { get; }
+
+    public bool requireVerify => VersionUtility.Instance.IsPelroGame();
+
+    static PlayerBaseData Hero => PlayerDatas.Instance.baseData;
+    static string HeroName => UIHelper.ServerStringTrim(Hero.PlayerName);
+
+    public void VerifyPlayerName(string verifyName, int playerId, string playerName, int level, int vipLv, Action<bool, string> callback)
+    {
+        if (!requireVerify) { callback(true, verifyName); return; }
+        if (Account() is not { } account) return;
+        NetLinkWin.Show();
+        Ask("/game/role/response", answer => { if (answer is { result: "success" }) callback(true, verifyName); else NetLinkWin.Hide(); },
+            ("role_name", verifyName), ("sender_uid", account), ("sender_rid", $"{playerId}"), ("sender_name", playerName), ("sender_level", $"{level}"), ("sender_vip_level", $"{vipLv}"));
+    }
+
+    /// <param name="op_type">1 = a new notice, 2 = a new name of the guild.</param>
+    /// <param name="title">The hero's duty in the guild.</param>
+    public void VerifyFairy(string verifyContent, int op_type, string fairyName, int title, Action<bool, string> callback)
+    {
+        if (!requireVerify) { callback(true, verifyContent); return; }
+        if (Account() is not { } account) return;
+        string id = $"{Hero.PlayerID}", name = HeroName;
+        IEnumerable<(string, string)> Person(string who, bool known) => [(who + "_uid", known ? account : ""), (who + "_rid", known ? id : ""), (who + "_name", known ? name : "")];
+        Ask("/game/sociaty/response", answer => { if (answer is { result: "success" }) callback(true, answer.content); },
+            [("op_type", $"{op_type}"), ("name", op_type == NoticeChange ? fairyName : verifyContent), .. Person("leader", title == Leader),
+            .. Person("vice_leader", title == ViceLeader), .. Person("edit", true), ("notice", op_type == Rename ? "" : verifyContent)]);
+    }
+
+    /// <param name="fromGame">The game wrote the line: an invitation, a victory.</param>
+    public void VerifyChat(string content, ChatInfoType channelType, Action<bool, string> callback, bool fromGame = false)
+    {
+        if (fromGame || !requireVerify || ChannelOf(channelType) is not { } channel || IsFree(channelType)) { callback(true, content); return; }
+        var (plain, cuts) = TakeOut(content);
+        bool friend = channelType == ChatInfoType.Friend;
+        Ask("/game/chat/response", answer => OnChat(answer, cuts, callback),
+            ("chat_type", "1"), ("chat_channel", $"{channel}"), ("chat_content", plain),
+            ("sender_uid", ModelCenter.Instance.GetModel<LoginModel>().sdkLoginResult?.account ?? ""), ("sender_rid", $"{Hero.PlayerID}"), ("sender_name", HeroName),
+            ("sender_level", $"{Hero.LV}"), ("sender_vip_level", $"{Hero.VIPLv}"),
+            ("receiver_uid", ""), ("receiver_rid", friend ? $"{toPlayer}" : ""), ("receiver_name", friend ? UIHelper.ServerStringTrim(toPlayerName) : ""),
+            ("receiver_level", friend && toPlayerLevel != 0 ? $"{toPlayerLevel}" : ""), ("receiver_vip_level", ""));
+    }
+
+    static bool IsFree(ChatInfoType channel)
+    {
+        if (Hero.VIPLv > FreeVipLevel) return true;
+        var chat = ModelCenter.Instance.GetModel<ChatCenter>();
+        return chat.IsChatBanned || chat.IsClientBan(channel) ||
+            (channel == ChatInfoType.Fairy && ModelCenter.Instance.GetModel<DailyQuestModel>().TryGetOpenTime(GuildFeast, out var feast) && feast.InOpenTime());
+    }
+
+    static int? ChannelOf(ChatInfoType channel) => channel switch
+    {
+        ChatInfoType.World or ChatInfoType.CrossServer => 0,
+        ChatInfoType.Fairy => 2,
+        ChatInfoType.Friend => 3,
+        ChatInfoType.Team => 4,
+        ChatInfoType.Area or ChatInfoType.Trumpet => 5,
+        _ => null,
+    };
+
+    static void OnChat(VerifyResponse? answer, List<(int At, string Piece)> cuts, Action<bool, string> callback)
+    {
+        if (answer is { result: "success" })
+        {
+            if (PutBack(answer.content, cuts) is { } text) callback(true, text);
+            else DebugEx.LogError("LanguageVerify.VerifyChat: the examined text is too short for its markup");
+        }
+        else if (answer is { result: "verify_fail", code: TooFast }) SysNotifyMgr.Instance.ShowTip("VerifyErrorCode2");
+        else if (answer is { result: "verify_fail", code: Refused }) ServerTipDetails.DisplayNormalTip(Language.Get("L1007"));
+    }
+
+    /// <summary>The service reads bare words; the rest comes back to its places afterwards.</summary>
+    internal static (string Plain, List<(int At, string Piece)> Cuts) TakeOut(string content)
+    {
+        var cuts = new List<(int, string)>();
+        int gone = 0;
+        var plain = Markup.Replace(content, piece =>
+        {
+            cuts.Add((piece.Index - gone, piece.Value));
+            gone += piece.Length;
+            return "";
+        });
+        return (plain, cuts);
+    }
+
+    internal static string? PutBack(string examined, List<(int At, string Piece)> cuts)
+    {
+        if (cuts.Count > 0 && cuts[^1].At > examined.Length) return null;
+        var text = new StringBuilder();
+        int done = 0;
+        foreach (var (at, piece) in cuts)
+        {
+            text.Append(examined, done, at - done).Append(piece);
+            done = at;
+        }
+        return text.Append(examined, done, examined.Length - done).ToString();
+    }
+
+    static string? Account()
+    {
+        if (ModelCenter.Instance.GetModel<LoginModel>().sdkLoginResult is { } login) return login.account;
+        DebugEx.LogError("LanguageVerify: nobody has logged in");
+        return null;
+    }
+
+    /// <summary>Gives none for a failure and for what does not read as an answer.</summary>
+    static void Ask(string path, Action<VerifyResponse?> then, params IEnumerable<(string Name, string Value)> fields)
+    {
+        var services = OutsideServices.Get();
+        if (!OutsideServices.IsPrivate(services.textCheck))
+        {
+            DebugEx.LogError("LanguageVerify: this build has no private address of the service that examines texts");
+            MainThread.Post(() => then(null));
+            return;
+        }
+        int server = ServerListCenter.Instance.currentServer.region_flag;
+        var now = $"{Math.Round((Clocks.Device.ToUniversalTime() - DateTime.UnixEpoch).TotalSeconds, MidpointRounding.ToEven)}";
+        IEnumerable<(string Name, string Value)> all =
+            [("game_code", "vexal"), ("server_id", $"{server}"), ("server_name", $"s{server}"), .. fields, ("timestamp", now), ("key", FileExtersion.GetStringMD5Hash(services.textCheckKey + now))];
+        HttpRequest.Instance.RequestHttpPost(services.textCheck.TrimEnd('/') + path, HttpRequest.Query(all.Select(static field => KeyValuePair.Create(field.Name, field.Value))),
+            HttpRequest.defaultHttpContentType, 3, (ok, body) => then(ok && RecordReading.TryParse(body) is { } read ? RecordReading.Lenient<VerifyResponse>(read) : null));
+    }
 }

@@ -22,3 +22,13 @@ public class HA005_tagOpenServerDay : GameNetPackBasic
     [BYTE] public byte NowMonth, NowDay, NowHour, NowMinute, NowSecond;
     [DWORD] public uint NowMicSecond;
 }
+
+/// <summary>Something to tell everybody again and again, in the server's seconds and in minutes between.</summary>
+public class HA001_tagBroadCastInfo : GameNetPackBasic
+{
+    [DWORD] public uint StartTime, EndTime;
+    [WORD] public ushort Interval, MsgLen;
+    [Chars(nameof(MsgLen))] public string Msg;
+    /// <summary>1 = what was told before is over.</summary>
+    [BYTE] public byte IsDelOthers;
+}

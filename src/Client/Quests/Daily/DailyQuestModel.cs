@@ -1,0 +1,22 @@
+using System.Diagnostics.CodeAnalysis;
+
+namespace Vexal.UI;
+
+/// <summary>What there is to do every day, and when.</summary>
+public partial class DailyQuestModel : Model
+{
+    public override void Init() { }
+    public override void UnInit() { }
+
+    public bool TryGetOpenTime(int dailyQuestId, [NotNullWhen(true)] out DailyQuestOpenTime? openTime)
+    {
+        openTime = null;
+        return false;
+    }
+}
+
+/// <summary>The hours at which an activity is open.</summary>
+public partial class DailyQuestOpenTime
+{
+    public bool InOpenTime() => false;
+}

@@ -1,0 +1,19 @@
+using System.Text.RegularExpressions;
+
+namespace Vexal.UI;
+
+/// <summary>Who may speak, and the messages that are spoken.</summary>
+public partial class ChatCenter : Model
+{
+    /// <summary>A message that can be heard: its number and its length.</summary>
+    [GeneratedRegex("<v=([0-9]+)_([0-9]+)>")] public static partial Regex s_VoiceRegex { get; }
+
+    /// <summary>The server forbids the hero to speak.</summary>
+    public bool IsChatBanned => false;
+
+    public override void Init() { }
+    public override void UnInit() { }
+
+    /// <summary>The client itself keeps him quiet for a while.</summary>
+    public bool IsClientBan(ChatInfoType channel) => false;
+}

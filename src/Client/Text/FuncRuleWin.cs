@@ -1,0 +1,27 @@
+namespace Vexal.UI;
+
+/// <summary>The rules of one function of the game.</summary>
+public class FuncRuleWin : Window
+{
+    Label m_RuleTxt;
+    PressButton m_CloseBtn;
+
+    protected override void BindController() { }
+    protected override void AddListeners() => m_CloseBtn.AddListener(CloseClick);
+    protected override void OnPreOpen() => m_RuleTxt.Text = UIHelper.ReplaceNewLine(Language.Get(FuncRules.ruleKey));
+    protected override void OnAfterOpen() { }
+    protected override void OnPreClose() { }
+    protected override void OnAfterClose() { }
+}
+
+/// <summary>Which rules the window shows.</summary>
+public static class FuncRules
+{
+    public static string ruleKey { get; private set; } = "";
+
+    public static void OpenFuncRule(string ruleKey)
+    {
+        FuncRules.ruleKey = ruleKey;
+        if (!WindowCenter.Instance.IsOpen<FuncRuleWin>()) WindowCenter.Instance.Open<FuncRuleWin>();
+    }
+}

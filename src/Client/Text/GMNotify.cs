@@ -1,0 +1,65 @@
+namespace Vexal.UI;
+
+/// <summary>What the operators have to say again and again: on the marquee and in the chat, every so many minutes.</summary>
+public class GMNotify : Model, IBeforePlayerDataInitialize, IPlayerLoginOk
+{
+    const int Order = 10;
+
+    class GMNotifyMessgae
+    {
+        public DateTime start, end, nextNotifyTime;
+        /// <summary>Minutes.</summary>
+        public int interval;
+        public string message = "";
+
+        /// <summary>Times that were missed are not made up. Without an interval the first time is the only one.</summary>
+        internal void Told(DateTime now) =>
+            nextNotifyTime = interval == 0 ? DateTime.MaxValue : start.AddMinutes(interval * ((int)(now - start).TotalMinutes / interval + 1));
+    }
+
+    readonly List<GMNotifyMessgae> gmNotifies = [];
+    bool serverInited;
+
+    static bool CanShow => StageLoad.Instance.currentStage is DungeonStage && !WindowCenter.Instance.IsOpen("LoadingWin");
+
+    public override void Init() => GlobalTimeEvent.Instance.secondEvent += OnSecond;
+    public override void UnInit() => GlobalTimeEvent.Instance.secondEvent -= OnSecond;
+
+    public void OnBeforePlayerDataInitialize()
+    {
+        gmNotifies.Clear();
+        serverInited = false;
+    }
+
+    public void OnPlayerLoginOk() => serverInited = true;
+
+    public void Notify(HA001_tagBroadCastInfo told)
+    {
+        if (told.IsDelOthers == 1) gmNotifies.Clear();
+        var start = TimeUtility.GetTime(told.StartTime);
+        gmNotifies.Add(new()
+        {
+            start = start, nextNotifyTime = start, end = TimeUtility.GetTime(told.EndTime), interval = told.Interval,
+            message = UIHelper.ServerStringTrim(told.Msg).Replace("\\", ""),
+        });
+    }
+
+    void OnSecond()
+    {
+        if (!serverInited) return;
+        var now = TimeUtility.ServerNow;
+        gmNotifies.RemoveAll(one => now > one.end);
+        foreach (var one in gmNotifies.ToArray())
+        {
+            if (now < one.nextNotifyTime || !CanShow) continue;
+            one.Told(now);
+            ServerTipDetails.ShowMarquee(one.message, null, Order);
+            ChatCtrl.Inst.RevChatInfo(one.message, null, ChatInfoType.System);
+        }
+    }
+}
+
+public class DTCA001_tagBroadCastInfo : DtcBasic<HA001_tagBroadCastInfo>
+{
+    public override void Done(HA001_tagBroadCastInfo told) => ModelCenter.Instance.GetModel<GMNotify>().Notify(told);
+}

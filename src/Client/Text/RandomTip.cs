@@ -1,0 +1,35 @@
+/// <summary>Changes a text every few seconds: advice for those who wait.</summary>
+public class RandomTip : Component
+{
+    public enum UpdateType { Queue, Random }
+
+    [Kept] List<string> m_LanguageKeys = [];
+    [Kept] UpdateType m_UpdateType;
+    [Kept] float m_Interval = 2;
+    [Kept] Label? m_Content;
+    int index;
+    float timer;
+
+    protected override void OnEnabled()
+    {
+        timer = 0;
+        UpdateTip();
+    }
+
+    protected override void OnStep()
+    {
+        timer += Clocks.Step;
+        if (timer <= m_Interval) return;
+        timer = 0;
+        UpdateTip();
+    }
+
+    public void UpdateTip()
+    {
+        int count = m_LanguageKeys.Count;
+        if (count == 0) return;
+        // By chance, but never the same again: so many steps on, all but a whole round.
+        index = (index + (m_UpdateType == UpdateType.Queue || count == 1 ? 1 : Chance.Int(1, count))) % count;
+        if (m_Content.Live() is { } text) text.Text = Language.Get(m_LanguageKeys[index]);
+    }
+}
