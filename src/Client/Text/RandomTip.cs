@@ -3,10 +3,10 @@ public class RandomTip : Component
 {
     public enum UpdateType { Queue, Random }
 
-    [Kept] List<string> m_LanguageKeys = [];
+    [Kept] internal List<string> m_LanguageKeys = [];
     [Kept] UpdateType m_UpdateType;
     [Kept] float m_Interval = 2;
-    [Kept] Label? m_Content;
+    [Kept] internal Label? m_Content;
     int index;
     float timer;
 
