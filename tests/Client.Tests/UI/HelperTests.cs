@@ -5,12 +5,13 @@ namespace Client.Tests.UI;
 public class HelperTests
 {
     [Theory]
-    [InlineData(336878227, "3.37L1070")] [InlineData(1000000000, "10L1070")] [InlineData(56789, "5.68L1071")] [InlineData(123456, "12.3L1071")]
-    [InlineData(9999, "9999")] [InlineData(99999999, "1L1070")] [InlineData(10000, "1L1071")] [InlineData(0.125, "0.12")]
-    public void LargeNumbersKeepThreeDigits(double number, string expected) => Assert.Equal(Without(expected), UIHelper.ReplaceLargeNum(number));
-
-    // The tables are not loaded here, so units are empty texts.
-    static string Without(string text) => text.Replace("L1070", "").Replace("L1071", "");
+    [InlineData(336878227, "3.37×10⁸")] [InlineData(1000000000, "10×10⁸")] [InlineData(56789, "5.68×10⁴")] [InlineData(123456, "12.3×10⁴")]
+    [InlineData(9999, "9999")] [InlineData(99999999, "1×10⁸")] [InlineData(10000, "1×10⁴")] [InlineData(0.125, "0.12")]
+    public void LargeNumbersKeepThreeDigits(double number, string expected)
+    {
+        if (!LanguageConfig.inited) LanguageConfig.Init(true);
+        Assert.Equal(expected, UIHelper.ReplaceLargeNum(number));
+    }
 
     [Theory]
     [InlineData("一二三四五", 0)] [InlineData("一二三四五六", 1)] [InlineData("ab", 2)] [InlineData("一abcde", 0)] [InlineData("一abcdef", 1)]
