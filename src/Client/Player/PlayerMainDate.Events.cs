@@ -105,7 +105,8 @@ public partial class PlayerMainDate
             WindowCenter.Instance.CloseAll(WindowCenter.CloseAllIgnoreType.SystemAndCustom);
             WindowCenter.Instance.Open("MainInterfaceWin");
         }
-        if (PlayerDatas.Instance.hero is { } hero && SFXPlayUtility.Instance.PlayBattleEffect(EmperorEffect, hero, 1) is { } effect) effect.m_OnFinished += OnSFXDisable;
+        if (PlayerDatas.Instance.hero is not { } hero) return;
+        if (SFXPlayUtility.Instance.PlayBattleEffect(EmperorEffect, hero, 1) is { } effect) effect.m_OnFinished += OnSFXDisable;
     }
 
     void OnSFXDisable(SFXController effect)

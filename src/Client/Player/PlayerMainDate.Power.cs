@@ -18,16 +18,20 @@ public partial class PlayerMainDate
         (prowNum, prowBool) = (power, false);
         if (gain <= 0) return;
         ProwNumAdd = gain;
-        if (customDisplayPower?.Invoke() == true) return;
-        if (WindowCenter.Instance.IsOpen(PowerWindow)) WindowCenter.Instance.CloseImmediately(PowerWindow);
-        WindowCenter.Instance.Open(PowerWindow);
+        if (customDisplayPower?.Invoke() != true) PopUp();
     }
 
     /// <summary>For windows that know the gain before the server tells it.</summary>
     public void CustomPowerUp(int power)
     {
         ProwNumAdd = power;
-        if (WindowCenter.Instance.IsOpen(PowerWindow)) WindowCenter.Instance.Close(PowerWindow);
+        PopUp();
+    }
+
+    /// <summary>A gain that still shows makes room for the next.</summary>
+    static void PopUp()
+    {
+        if (WindowCenter.Instance.IsOpen(PowerWindow)) WindowCenter.Instance.CloseImmediately(PowerWindow);
         WindowCenter.Instance.Open(PowerWindow);
     }
 }

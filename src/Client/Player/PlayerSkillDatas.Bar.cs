@@ -56,7 +56,10 @@ public partial class PlayerSkillDatas
     void StoreBar()
     {
         foreach (var (pos, skill) in m_QuickSkills)
-            QuickSetting.Instance.SetQuickSetting(QuickSetting.QuickSettingType.Skill, skill is null ? EmptyCell : MathUtils.Convert10To64(skill.id), pos);
+        {
+            var cell = skill is null ? EmptyCell : MathUtils.Convert10To64(skill.id);
+            QuickSetting.Instance.SetQuickSetting(QuickSetting.QuickSettingType.Skill, cell, pos);
+        }
     }
 
     /// <summary>Finds a place for a new skill: the one that the job has for it, else the first free one.</summary>

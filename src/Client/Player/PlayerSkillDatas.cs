@@ -41,8 +41,11 @@ public partial class PlayerSkillDatas
     }
 
     /// <summary>Where an early treasure is won, skills come for the one fight only.</summary>
-    static bool LendsSkills(int mapId) =>
-        GeneralDefine.EarlierGetTreasure?.Exists(treasure => ModelCenter.Instance.GetModel<TreasureModel>().GetMapIdByTreasure(treasure) == mapId) == true;
+    static bool LendsSkills(int mapId)
+    {
+        var treasures = ModelCenter.Instance.GetModel<TreasureModel>();
+        return GeneralDefine.EarlierGetTreasure.Exists(one => treasures.GetMapIdByTreasure(one) == mapId);
+    }
 
     /// <summary>Before each login.</summary>
     public void ClearSkillData()

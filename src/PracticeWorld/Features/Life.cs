@@ -30,8 +30,11 @@ public sealed class Life : Feature
     public override void AtLogin(Hero hero)
     {
         uint power = Power(hero.Level);
-        Tell(hero, (PlayerDataType.MaxHP, MostHealth(hero)), (PlayerDataType.HP, hero.Keep<Body>().Health), (PlayerDataType.MINATK, power * 9 / 100), (PlayerDataType.MAXATK, power * 11 / 100),
-            (PlayerDataType.DEF, power / 20), (PlayerDataType.HIT, 100), (PlayerDataType.Miss, 20), (PlayerDataType.BattleValEx1, 1000), (PlayerDataType.SpeedValue, 500), (PlayerDataType.FightPower, power));
+        // The greatest health first: the client warns of a low share of it.
+        Tell(hero, (PlayerDataType.MaxHP, MostHealth(hero)), (PlayerDataType.HP, hero.Keep<Body>().Health),
+            (PlayerDataType.MINATK, power * 9 / 100), (PlayerDataType.MAXATK, power * 11 / 100), (PlayerDataType.DEF, power / 20),
+            (PlayerDataType.HIT, 100), (PlayerDataType.Miss, 20), (PlayerDataType.BattleValEx1, 1000), (PlayerDataType.SpeedValue, 500),
+            (PlayerDataType.FightPower, power));
     }
 
     /// <summary>Whoever was dead when he left is dead when he comes back.</summary>
@@ -42,7 +45,7 @@ public sealed class Life : Feature
 
     static void Tell(Hero hero, params (PlayerDataType Type, uint Value)[] values) => hero.Send(new HA709_tagObjInfoListRefresh
     {
-        ObjID = hero.ID, RefreshType = [.. values.Select(one => new HA709_tagObjInfoListRefresh.tagRefreshType { RefreshType = (byte)one.Type, Value = one.Value })],
+        ObjID = hero.ID, RefreshType = Array.ConvertAll(values, one => new HA709_tagObjInfoListRefresh.tagRefreshType { RefreshType = (byte)one.Type, Value = one.Value }),
     });
 
     /// <summary>Takes health; the last of it kills. Gives back whether the hero died.</summary>

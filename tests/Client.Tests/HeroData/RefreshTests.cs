@@ -127,7 +127,7 @@ public class RefreshTests
     [Fact]
     public void WindowsSeeMoneyStrengthAndNames() => Fresh.Run(static () =>
     {
-        foreach (var table in (string[])["FuncConfig", "PlayerLV", "PlayerProperty", "FightPowerParam", "Item", "OccupationName"]) TableClass.Find(table)!.Init(true);
+        foreach (var table in (string[])["FuncConfig", "PlayerLV", "PlayerProperty", "FightPowerParam", "Item", "OccupationName", "Realm"]) TableClass.Find(table)!.Init(true);
         Login();
         Refresh(Code.Gold, 70);
         Refresh(Code.FBHelpPoint, 12);
@@ -139,11 +139,14 @@ public class RefreshTests
         // Attack counts for the weakest and the strongest blow; rates by the weight of the hero's level.
         Assert.Equal((0, 400), (UIHelper.GetFightPower([]), UIHelper.GetFightPower(new() { [7] = 100 })));
         int crit = FightPowerParamConfig.Get(3)!.SuperHitRate;
-        Assert.Equal((crit, 400 + crit), (UIHelper.GetFightPowerParmByAttrId(12), UIHelper.GetFightPower(new() { [7] = 100, [12] = 100, [999] = 5 })));
+        Assert.Equal(crit, UIHelper.GetFightPowerParmByAttrId(12));
+        Assert.Equal(400 + crit, UIHelper.GetFightPower(new() { [7] = 100, [12] = 100, [999] = 5 }));
 
         Assert.Equal(("Revival Charm", 4, ""), (UIHelper.GetItemName(2107), UIHelper.GetItemColor(2107), UIHelper.GetItemName(1)));
-        Assert.Equal(("12.3%", "Health +30", "Attack +1.23 for each level", "Critical chance +2.5%", ""), (PlayerPropertyConfig.GetValueDescription(12, 1234),
-            PlayerPropertyConfig.GetFullDescription(6, 30), PlayerPropertyConfig.GetFullDescription(52, 12345), PlayerPropertyConfig.GetFullDescription(12, 250), PlayerPropertyConfig.GetFullDescription(999, 1)));
+        Assert.Equal(("<color=#66ff00>Rooted Heart</color>", ""), (UIHelper.GetRealmName(4), UIHelper.GetRealmName(0)));
+        Assert.Equal("12.3%", PlayerPropertyConfig.GetValueDescription(12, 1234));
+        Assert.Equal(["Health +30", "Attack +1.23 for each level", "Critical chance +2.5%", ""],
+            new Int2[] { new(6, 30), new(52, 12345), new(12, 250), new(999, 1) }.Select(PlayerPropertyConfig.GetFullDescription));
         Assert.Equal((80, 0, "Mage"), (PlayerLVConfig.GetExpByPlayerLv(1), PlayerLVConfig.GetExpByPlayerLv(101), OccupationNameConfig.GetOccupationName(2)));
     });
 }

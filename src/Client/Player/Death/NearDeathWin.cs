@@ -8,7 +8,8 @@ public static class HeroNearDeathBehaviour
 
     static void OnRefresh(PlayerDataType type)
     {
-        if (type is PlayerDataType.MaxHP or PlayerDataType.HP && IsNear() && !WindowCenter.Instance.IsOpen<NearDeathWin>()) WindowCenter.Instance.Open<NearDeathWin>(true);
+        if (type is not (PlayerDataType.MaxHP or PlayerDataType.HP) || !IsNear()) return;
+        if (!WindowCenter.Instance.IsOpen<NearDeathWin>()) WindowCenter.Instance.Open<NearDeathWin>(true);
     }
 
     /// <summary>A hero whose greatest health is not known yet is well.</summary>

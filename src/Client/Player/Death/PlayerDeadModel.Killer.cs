@@ -1,3 +1,5 @@
+using Vexal.UI;
+
 /// <summary>Who killed the hero. The server says so in a notice just before the death, and only the last notice counts.</summary>
 public partial class PlayerDeadModel
 {
@@ -15,11 +17,12 @@ public partial class PlayerDeadModel
         localBossState = false;
         if (key == KilledByPlayer && args.Count >= 1) (killerName, isKillByPlayer) = ($"{args[0]}", true);
         else if (key == KilledByNpc && args.Count >= 1) RememberNpc(Whole(args[0]));
-        else if (key == KilledByHelper && args.Count >= 2)
-            (killerName, isKillByPlayer) = (Vexal.UI.ModelCenter.Instance.GetModel<ActivityModel>().GetAncientRobotName(Whole(args[0]), Whole(args[1])), false);
+        else if (key == KilledByHelper && args.Count >= 2) (killerName, isKillByPlayer) = (NameOfHelper(Whole(args[0]), Whole(args[1])), false);
     }
 
     static int Whole(object? argument) => Numbers.ReadOr<int>($"{argument}");
+
+    static string NameOfHelper(int objectId, int npcId) => ModelCenter.Instance.GetModel<ActivityModel>().GetAncientRobotName(objectId, npcId);
 
     void RememberNpc(int id)
     {

@@ -18,12 +18,12 @@ public partial class PlayerDeadModel
     public void InpacleReborn()
     {
         if (!isOpenPrompting) { CheckInpacleReborn(); return; }
-        ConfirmCancel.IconConfirmCancel(Language.Get("Mail101"), Language.Get("PlayerReborn102", ItemConfig.Get(Charm)?.ItemName), Charm, CharmsHeld, 1,
-            Language.Get("PlayerReborn105", rebornPrice), Language.Get("ConfirmCancel102"), (bool confirmed, bool ticked) =>
-            {
-                if (confirmed) CheckInpacleReborn();
-                isOpenPrompting = !ticked;
-            });
+        var (question, otherwise) = (Language.Get("PlayerReborn102", ItemConfig.Get(Charm)?.ItemName), Language.Get("PlayerReborn105", rebornPrice));
+        ConfirmCancel.IconConfirmCancel(Language.Get("Mail101"), question, Charm, CharmsHeld, 1, otherwise, Language.Get("ConfirmCancel102"), (confirmed, ticked) =>
+        {
+            if (confirmed) CheckInpacleReborn();
+            isOpenPrompting = !ticked;
+        });
     }
 
     public void CheckInpacleReborn()

@@ -11,7 +11,10 @@ public partial class PlayerDeadModel : Model, IBeforePlayerDataInitialize, IPlay
     const int FullScore = 100;
     const float UsualRebornTime = 10;
 
-    /// <summary>The number in the text of the weary; how long a death by a player wearies, in seconds; the price of a revival in place; seconds until a boss's victim is revived.</summary>
+    /// <summary>
+    /// The number in the text of the weary; seconds that a death by a player wearies; the price of a revival in place; seconds
+    /// until a boss's victim is revived.
+    /// </summary>
     public int[] RebornConditions { get; private set; } = new int[4];
     /// <summary>Maps whose window names the killer.</summary>
     public int[] dungeonKillArray { get; private set; } = [];
@@ -19,6 +22,10 @@ public partial class PlayerDeadModel : Model, IBeforePlayerDataInitialize, IPlay
     /// <summary>The weariness of those who die again and again in the ancient battlefield.</summary>
     public int deadBuffId { get; private set; }
     public int maxDeadBuffLV { get; private set; }
+
+    static readonly TimeDownMgr.CoolTimeType[] countdowns =
+        [TimeDownMgr.CoolTimeType.DeadCD, TimeDownMgr.CoolTimeType.BossAutoReborn, TimeDownMgr.CoolTimeType.DuplicatesReborn];
+    static readonly string[] windows = ["RebornWin", "ReliveWin", "RebornTiredWin", "ElderGodAreaRebornWin"];
 
     /// <summary>The player can do something about the present death.</summary>
     public bool IsCanReborn { get; private set; }
@@ -102,12 +109,14 @@ public partial class PlayerDeadModel : Model, IBeforePlayerDataInitialize, IPlay
         if (_dungeonOpenTimeModel is null) return false;
         if (_dungeonOpenTimeModel.DeathTime != 1) return true;
         IsCanReborn = true;
-        duplicatesRebornTime = duplicatesRebornDict.TryGetValue(mapId, out int seconds) || duplicatesRebornDict.TryGetValue(0, out seconds) ? seconds : UsualRebornTime;
+        duplicatesRebornTime = SecondsOn(mapId) ?? SecondsOn(0) ?? UsualRebornTime;
         TimeDownMgr.Instance.Begin(TimeDownMgr.CoolTimeType.DuplicatesReborn, duplicatesRebornTime, RefreshDuplicatesRebornCD);
         if (mapId == GuildHallMap && dungeons.mission.leaderID == Hero.PlayerId) return true;
         OpenOnce(mapId != ElderGodMap ? "ReliveWin" : dungeons.mission.score >= FullScore ? "ElderGodAreaExitWin" : "ElderGodAreaRebornWin");
         return true;
     }
+
+    float? SecondsOn(int mapId) => duplicatesRebornDict.TryGetValue(mapId, out int seconds) ? seconds : null;
 
     static void OpenOnce(string window)
     {
@@ -139,9 +148,8 @@ public partial class PlayerDeadModel : Model, IBeforePlayerDataInitialize, IPlay
         if (record.PlayerID != Hero.PlayerId) return;
         localBossState = isKillByPlayer = false;
         deadCD = 0;
-        foreach (var wait in (ReadOnlySpan<TimeDownMgr.CoolTimeType>)[TimeDownMgr.CoolTimeType.DeadCD, TimeDownMgr.CoolTimeType.BossAutoReborn, TimeDownMgr.CoolTimeType.DuplicatesReborn])
-            TimeDownMgr.Instance.Stop(wait);
-        foreach (var window in (ReadOnlySpan<string>)["RebornWin", "ReliveWin", "RebornTiredWin", "ElderGodAreaRebornWin"]) WindowCenter.Instance.Close(window);
+        foreach (var wait in countdowns) TimeDownMgr.Instance.Stop(wait);
+        foreach (var window in windows) WindowCenter.Instance.Close(window);
         Signals.RaiseEach(CloseRebornWinEvent);
     }
 }

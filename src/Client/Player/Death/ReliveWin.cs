@@ -20,7 +20,8 @@ public class ReliveWin : RevivalWin
         if (map == ElderBattleMapID) ShowWeariness();
         m_DeadDescription.SetActive(Model.dungeonKillArray.Contains(map));
         m_DeadDescription.Text = Language.Get("AncientBattlefield_Text_1", MapConfig.Get(map)?.Name, UIHelper.ServerStringTrim(Model.killerName));
-        float left = Countdowns.Get(TimeDownMgr.CoolTimeType.DuplicatesReborn, out var running) ? running!.duration - running.time : Model.duplicatesRebornTime;
+        bool runs = Countdowns.Get(TimeDownMgr.CoolTimeType.DuplicatesReborn, out var wait);
+        float left = runs ? wait!.duration - wait.time : Model.duplicatesRebornTime;
         Count(Rounded(left));
         Model.RefreshDuplicatesRebornCDEvent = Count;
     }

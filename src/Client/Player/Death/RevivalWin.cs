@@ -25,7 +25,7 @@ public abstract class RevivalWin : Window
     {
         Model.SendRebornQuest(PlayerDeadModel.AtSafePlace);
         StopAsking();
-        asking = StartRoutine(CheckPlayerIsReborn());
+        if (IsShown) asking = StartRoutine(CheckPlayerIsReborn());
     }
 
     void StopAsking()

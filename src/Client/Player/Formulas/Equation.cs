@@ -25,7 +25,7 @@ public partial class Equation : Singleton<Equation>
     /// <summary>A whole number must come out whole; whatever does not fit T is logged and counts as 0.</summary>
     public T Eval<T>(string? formula) where T : struct, INumber<T>
     {
-        var result = formula is null ? "" : EquationParse.Solve(replaecRegex.Replace(formula, name => keyValueDic.GetValueOrDefault(name.Value, "0")));
+        var result = EquationParse.Solve(replaecRegex.Replace(formula ?? "", name => keyValueDic.GetValueOrDefault(name.Value, "0")));
         if (Read(result, out T value)) return value;
         DebugEx.LogError($"Equation.Eval: \"{formula}\" gives \"{result}\", which is no {typeof(T).Name}");
         return default;

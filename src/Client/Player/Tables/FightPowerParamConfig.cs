@@ -9,8 +9,8 @@ public partial class FightPowerParamConfig : TableRow<FightPowerParamConfig>
     public int NormalHurtPer, FabaoHurtPer, DamBackPer, IgnoreDefRateReduce, FaintDefRate, AtkSpeedParameter;
     public int JobAHurtAddPer, JobBHurtAddPer, JobCHurtAddPer, JobAAtkReducePer, JobBAtkReducePer, JobCAtkReducePer;
 
-    static readonly Dictionary<string, FieldInfo> weights =
-        typeof(FightPowerParamConfig).GetFields(BindingFlags.Instance | BindingFlags.Public).Where(field => field.Name != nameof(LV)).ToDictionary(field => field.Name);
+    static readonly Dictionary<string, FieldInfo> weights = typeof(FightPowerParamConfig).GetFields(BindingFlags.Instance | BindingFlags.Public)
+        .Where(field => field.Name != nameof(LV)).ToDictionary(field => field.Name);
 
     /// <summary>0 for a name without a column.</summary>
     public int GetWeight(string parameter) => weights.TryGetValue(parameter, out var column) ? (int)column.GetValue(this)! : 0;

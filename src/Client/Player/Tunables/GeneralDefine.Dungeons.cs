@@ -74,13 +74,18 @@ public static partial class GeneralDefine
     [Tunable("SGZCHelpBattleEquip")] static void ReadHelpersEquipment(string job1, string job2, string job3)
     {
         foreach (var (number, cell) in new[] { job1, job2, job3 }.Index())
-            if (cell != "") SgzzRobotEquipDict[number + 1] = Json<List<JToken>>(cell).ToDictionary(level => (int)level["LV"]!, level => Outfit(Json<int[][]>(level["Equips"]!.ToString())));
+            if (cell != "") SgzzRobotEquipDict[number + 1] = Json<List<JToken>>(cell).ToDictionary(level => (int)level["LV"]!, level => Outfit(level["Equips"]!));
     }
 
-    static GA_NpcFightSgzcZZ.EquipRandomInfo Outfit(int[][] pieces) => new()
+    static GA_NpcFightSgzcZZ.EquipRandomInfo Outfit(JToken equips)
     {
-        randClothesItemIDs = pieces[0], randWeaponItemIDs = pieces[1], randSecondaryItemIDs = pieces[2], randWingItemIDs = pieces[3], godWeaponIDs = pieces[4],
-    };
+        var pieces = (int[][])TunableReader.FromJson(typeof(int[][]), equips);
+        return new()
+        {
+            randClothesItemIDs = pieces[0], randWeaponItemIDs = pieces[1], randSecondaryItemIDs = pieces[2],
+            randWingItemIDs = pieces[3], godWeaponIDs = pieces[4],
+        };
+    }
 
     /// <summary>Teams: seconds to say that one is ready, and until the search for others gives up.</summary>
     [Tunable("TeamReadyTime")] public static int teamReadyTime { get; private set; }

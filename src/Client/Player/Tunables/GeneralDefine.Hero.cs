@@ -12,8 +12,11 @@ public static partial class GeneralDefine
     [Tunable("Job2Head")] static void ReadHeads2(string own, string others) => KeepHeads(2, own, others);
     [Tunable("Job3Head")] static void ReadHeads3(string own, string others) => KeepHeads(3, own, others);
 
-    static void KeepHeads(int job, string own, string others) =>
-        (jobHeadPortrait[job], otherjobHeadPortrait[job]) = (ConfigParse.GetDic<int, string>(own) ?? [], ConfigParse.GetDic<int, string>(others) ?? []);
+    static void KeepHeads(int job, string own, string others)
+    {
+        jobHeadPortrait[job] = ConfigParse.GetDic<int, string>(own) ?? [];
+        otherjobHeadPortrait[job] = ConfigParse.GetDic<int, string>(others) ?? [];
+    }
 
     /// <summary>Seconds of running after which the hero mounts by himself.</summary>
     [Tunable("AutoRideHorseTime", Scale = 0.0001)] public static float autoRideHorse { get; private set; }
@@ -56,7 +59,8 @@ public static partial class GeneralDefine
     /// <summary>For statuses that an attack carries, what the hit looks like.</summary>
     [Tunable("BuffToHitEffect", Values = 2)] public static Dictionary<int, int> BuffToHitEffect { get; private set; } = [];
     /// <summary>For kinds of attack, how much farther they push.</summary>
-    [Tunable("AtkTypeIncreasePushDis", Values = 2, Scale = 0.0001)] public static Dictionary<int, float> AtkTypeIncreasePushDis { get; private set; } = [];
+    [Tunable("AtkTypeIncreasePushDis", Values = 2, Scale = 0.0001)]
+    public static Dictionary<int, float> AtkTypeIncreasePushDis { get; private set; } = [];
     /// <summary>Ways to gain defence, offered before demon dungeons.</summary>
     [Tunable("DefenseGetWays")] public static int[] defenseGetWays { get; private set; } = [];
     [Tunable("PropertyIcon")] public static Dictionary<int, string> propertyIconDict { get; private set; } = [];

@@ -35,7 +35,7 @@ public static partial class GeneralDefine
     /// <summary>Not 0: windows wear their festival decoration.</summary>
     [Tunable("UISpringDecorate")] public static int UISpringDecorate { get; private set; }
 
-    /// <summary>While maps load: the ground of the functions on show, none if empty; and above which levels one job, then two, are introduced.</summary>
+    /// <summary>While maps load: the ground of the functions on show, if any; above which levels one job, then two, are introduced.</summary>
     [Tunable("LoadLV")] public static string LoadLV { get; private set; } = "";
     [Tunable("MasteryLoadingLevelLimit")] public static int MasteryLoadingLevelLimit1 { get; private set; }
     [Tunable("MasteryLoadingLevelLimit", 2)] public static int MasteryLoadingLevelLimit2 { get; private set; }

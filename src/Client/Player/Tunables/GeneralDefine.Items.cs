@@ -1,3 +1,5 @@
+using Newtonsoft.Json.Linq;
+
 /// <summary>Items, packs, equipment and money.</summary>
 public static partial class GeneralDefine
 {
@@ -12,7 +14,10 @@ public static partial class GeneralDefine
     [Tunable("MoneyDisplayModel")] public static Dictionary<int, int> moneyDisplayIds { get; private set; } = [];
     [Tunable("MoneyDisplayModel", 2)] public static int expDisplayId { get; private set; }
 
-    /// <summary>Raising stars, in percent: how a material's level above or below the piece's moves the chance, and its bounds without and with a suit material.</summary>
+    /// <summary>
+    /// Raising stars, in percent: how a material's level above or below the piece's moves the chance, and the bounds of the
+    /// chance without and with a suit material.
+    /// </summary>
     [Tunable("EquipStarRate", Entry = 0)] public static int equipStarUpAmendFactor { get; private set; }
     [Tunable("EquipStarRate", Entry = 1)] public static int equipStarDownAmendFactor { get; private set; }
     [Tunable("EquipStarRate", 2, Entry = 0)] public static int normalEquipStarUpgradeRateFloor { get; private set; }
@@ -31,11 +36,12 @@ public static partial class GeneralDefine
     /// <summary>Colours of items that the bag may devour.</summary>
     [Tunable("EquipDecomposeScreen", 2)] public static List<int> equipDecomposeScreen { get; private set; } = [];
 
-    public static Dictionary<int, string> equipPlaceNameDict { get; } = [];
+    public static Dictionary<int, string> equipPlaceNameDict { get; private set; } = [];
 
     [Tunable("EquipArea")] static void ReadPlaceNames(string places, string names)
     {
         var (ids, texts) = (ConfigParse.GetMultipleStr<int>(places)!, ConfigParse.GetMultipleStr(names)!);
+        equipPlaceNameDict = [];
         for (int i = 0; i < ids.Length; i++)
             if (!equipPlaceNameDict.TryAdd(ids[i], texts[i])) DebugEx.LogError("EquipArea : 装备位置重复");
     }
@@ -64,7 +70,7 @@ public static partial class GeneralDefine
     /// <summary>God weapons by type, as windows show them.</summary>
     [Tunable("GodModel")] public static Dictionary<int, string> godWeaponMobs { get; private set; } = [];
 
-    /// <summary>Drops that shine: below the hero level, from this item level, colour and star on. The second and third are for rarer kinds of items.</summary>
+    /// <summary>Drops that shine: below the hero level, from this item level, colour and star on. Two rarer kinds of items have their own.</summary>
     [Tunable("ItemEquipmentEffect")] public static Dictionary<int, int[]> itemDropEffect { get; private set; } = [];
     [Tunable("ItemEquipmentEffect", 2)] public static Dictionary<int, int[]> xllyDropEffect { get; private set; } = [];
     [Tunable("ItemEquipmentEffect", 3)] public static Dictionary<int, int[]> xqryDropEffect { get; private set; } = [];
@@ -76,6 +82,6 @@ public static partial class GeneralDefine
     /// <summary>Drops that shine below the hero level whatever they are: [id] or [first, last].</summary>
     public static Dictionary<int, List<int[]>> customDropEffect { get; private set; } = [];
     [Tunable("ItemEquipmentEffectItem")] static void ReadShiningItems(string cell) =>
-        customDropEffect = Json<Dictionary<int, List<Newtonsoft.Json.Linq.JToken>>>(cell).ToDictionary(level => level.Key, level => level.Value.ConvertAll(entry =>
-            entry is Newtonsoft.Json.Linq.JArray range ? (int[])[(int)range[0], (int)range[1]] : [(int)entry]));
+        customDropEffect = Json<Dictionary<int, List<JToken>>>(cell).ToDictionary(level => level.Key, level => level.Value.ConvertAll(
+            entry => entry is JArray range ? (int[])[(int)range[0], (int)range[1]] : [(int)entry]));
 }

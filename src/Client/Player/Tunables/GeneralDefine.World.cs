@@ -39,10 +39,14 @@ public static partial class GeneralDefine
 
     /// <summary>Where the camera looks when one of them dies.</summary>
     public static Dictionary<int, CameraController.LookAtData> NpcDieSetCamera { get; private set; } = [];
-    [Tunable("NpcDieSetCamera", Optional = true)] static void ReadDeathLooks(string cell) => NpcDieSetCamera = Json<List<JToken>>(cell).ToDictionary(
-        look => (int)look[0]!, look => new CameraController.LookAtData(PlaceOf((float[])TunableReader.FromJson(typeof(float[]), look[1]!)), (float)look[2]!, (float)look[3]!, (float)look[4]!));
+    [Tunable("NpcDieSetCamera", Optional = true)] static void ReadDeathLooks(string cell) =>
+        NpcDieSetCamera = Json<List<JToken>>(cell).ToDictionary(look => (int)look[0]!, LookOf);
 
-    static Vector3 PlaceOf(float[] place) => new(place[0], place[1], place[2]);
+    static CameraController.LookAtData LookOf(JToken look)
+    {
+        var place = (float[])TunableReader.FromJson(typeof(float[]), look[1]!);
+        return new(new(place[0], place[1], place[2]), (float)look[2]!, (float)look[3]!, (float)look[4]!);
+    }
 
     /// <summary>Asset bundle and asset of whoever has no model of his own: person, monster, pet, mount.</summary>
     public static string[][] ModeDefaultConfig { get; private set; } = [];

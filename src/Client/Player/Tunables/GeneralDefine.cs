@@ -23,12 +23,14 @@ public static partial class GeneralDefine
     public static int GetInt(string key, int index) => Numbers.ReadOr<int>(GetInputString(key, index));
     public static float GetFloat(string key, int index) => Numbers.ReadOr<float>(GetInputString(key, index));
     public static bool GetBool(string key, int index) => bool.TryParse(GetInputString(key, index), out bool value) && value;
-    public static string[]? GetStringArray(string key, int index) => GetInputString(key, index)!.Split('|', StringSplitOptions.RemoveEmptyEntries) is { Length: > 0 } pieces ? pieces : null;
+    public static string[]? GetStringArray(string key, int index) =>
+        GetInputString(key, index)!.Split('|', StringSplitOptions.RemoveEmptyEntries) is { Length: > 0 } pieces ? pieces : null;
     public static int[]? GetIntArray(string key, int index) => Each(key, index, piece => Numbers.ReadOr<int>(piece));
     public static float[]? GetFloatArray(string key, int index) => Each(key, index, piece => Numbers.ReadOr<float>(piece));
     public static bool[]? GetBoolArray(string key, int index) => Each(key, index, piece => bool.TryParse(piece, out bool value) && value);
 
-    static T[]? Each<T>(string key, int index, Converter<string, T> read) => GetStringArray(key, index) is { } pieces ? Array.ConvertAll(pieces, read) : null;
+    static T[]? Each<T>(string key, int index, Converter<string, T> read) =>
+        GetStringArray(key, index) is { } pieces ? Array.ConvertAll(pieces, read) : null;
 
     /// <summary>"10:00|21:30" in minutes of the day.</summary>
     public static List<int> GetTimeArray(string key, int index) => [.. from piece in GetStringArray(key, index) ?? []

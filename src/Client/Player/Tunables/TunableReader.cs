@@ -85,10 +85,22 @@ static class TunableReader
         if (type == typeof(JToken)) return token;
         if (type == typeof(string)) return token.ToString();
         if (type == typeof(float)) return token.Type is JTokenType.Integer or JTokenType.Float ? (float)token : throw Misfit(token, "a number");
-        if (type == typeof(int)) return token.Type == JTokenType.Integer ? (int)token : token.Type == JTokenType.String ? Numbers.Read<int>((string)token!) : throw Misfit(token, "a whole number");
-        if (!typeof(IDictionary).IsAssignableFrom(type)) return List<JToken>(type, token as JArray ?? throw Misfit(token, "a list"), item => FromJson(ElementOf(type), item));
+        if (type == typeof(int)) return Whole(token);
+        if (typeof(IDictionary).IsAssignableFrom(type)) return Map(type, token as JObject ?? throw Misfit(token, "an object"));
+        return List<JToken>(type, token as JArray ?? throw Misfit(token, "a list"), item => FromJson(ElementOf(type), item));
+    }
+
+    static int Whole(JToken token) => token.Type switch
+    {
+        JTokenType.Integer => (int)token,
+        JTokenType.String => Numbers.Read<int>((string)token!),
+        _ => throw Misfit(token, "a whole number"),
+    };
+
+    static IDictionary Map(Type type, JObject members)
+    {
         var map = (IDictionary)Activator.CreateInstance(type)!;
-        foreach (var (name, value) in token as JObject ?? throw Misfit(token, "an object")) map[Numbers.Read<int>(name)] = FromJson(ElementOf(type), value!);
+        foreach (var (name, value) in members) map[Numbers.Read<int>(name)] = FromJson(ElementOf(type), value!);
         return map;
     }
 

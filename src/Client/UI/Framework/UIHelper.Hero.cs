@@ -142,5 +142,6 @@ public static partial class UIHelper
 
     /// <summary>What one point of the attribute counts for at the hero's level; 0 for one that counts as it is.</summary>
     public static int GetFightPowerParmByAttrId(int attrId) =>
-        FightPowerParamConfig.Get(PlayerDatas.Instance.baseData.LV) is { } level && PlayerPropertyConfig.Get(attrId) is { } property ? level.GetWeight(property.Parameter) : 0;
+        FightPowerParamConfig.Get(PlayerDatas.Instance.baseData.LV) is { } level && PlayerPropertyConfig.Get(attrId) is { } property
+            ? level.GetWeight(property.Parameter) : 0;
 }

@@ -40,7 +40,8 @@ public partial class SkillConfig
     public static SkillConfig? GetSkillTypeIDAndSkillLV(int typeId, int level) => Get(horseSkills.GetValueOrDefault(typeId * LevelsOfType + level));
 
     /// <summary>The first of them that the job may use, else 0.</summary>
-    public static int FindSkillByJob(int[] skillIds, int job) => Array.Find(skillIds, id => Get(id) is { } row && (row.UseType == 0 || row.UseType == 1 << job));
+    public static int FindSkillByJob(int[] skillIds, int job) =>
+        Array.Find(skillIds, id => Get(id) is { } row && (row.UseType == 0 || row.UseType == 1 << job));
 
     public static SkillEffectGroup GetSkillEffectValue(SkillConfig? config) => config is null ? default : new()
     {
