@@ -67,6 +67,9 @@ public class LoginWin : Window
     {
         Servers.serverSelectEvent += OnServerChange;
         Servers.onServerListRefreshEvent += OnServerListRefresh;
+        // The list may have come while the window opened.
+        OnServerListRefresh();
+        OnServerChange();
     }
 
     protected override void OnPreClose() { }

@@ -30,7 +30,15 @@ public partial class SDKUtility
     public void SendHideFloatWin() => Send(CodeU2A.HideFloatIcon);
     public void SendShowFloatWin() => Send(CodeU2A.ShowFloatIcon);
     public void RestartApp() => Send(CodeU2A.RestartApp);
-    public void InstallAPK(string path) => Send(CodeU2A.InstallAPK, ("path", path));
+
+    /// <summary>A newer package brings its own code: what an older one downloaded must not run in its place.</summary>
+    public void InstallAPK(string path)
+    {
+        if (DeviceFacts.Identity == PlatformIdentity.Android)
+            foreach (var name in (string[])["Assembly-Tessik-firstpass.dll", "Assembly-Tessik.dll"]) File.Delete(ResourcesPath.Instance.ExternalStorePath + name);
+        Send(CodeU2A.InstallAPK, ("path", path));
+    }
+
     public void CopyAsset() { if (!AssetCopyFinished) Send(CodeU2A.CopyAsset); }
     public void CopyOneAsset(string relationPath) => Send(CodeU2A.CopyOneAsset, ("fileName", relationPath));
     /// <summary>To the clipboard.</summary>
