@@ -35,6 +35,8 @@ sealed class DrawnMesh(Drawable of)
             (seenEra, seen) = (Era, -1);
             of.OnNewEra();
         }
+        // A text that shows nothing yet is never drawn, and only drawing looks at the material.
+        if (Look.Filled < 1 && !ReferenceEquals(of.Material?.Flat, look)) MeshStale = true;
         bool moved = seen != of.At.Version;
         if (moved) Measure();
         if (MeshStale) Build();
@@ -57,11 +59,13 @@ sealed class DrawnMesh(Drawable of)
         try
         {
             of.BuildMesh(sheet);
+            look = of.Material?.Flat;
+            int shown = (int)MathF.Round(sheet.Indexes.Count / 6 * Look.Filled) * 6;
+            if (Look.Filled < 1) sheet.Indexes.RemoveRange(shown, sheet.Indexes.Count - shown);
             foreach (var part in of.Owner.Components) if (part is MeshPass { Runs: true } pass) pass.Rework(sheet);
         }
         catch (Exception failure) { TreeHooks.Report(failure, of, "BuildMesh"); }
         Drop();
-        look = of.Material?.Flat;
         reach = MeshPiece.Cut(sheet, of, Look.TwoTextures, pieces);
         Dress(Look);
     }
@@ -120,7 +124,7 @@ sealed class DrawnMesh(Drawable of)
     /// <summary>Puts on the colours of the material; they change without the triangles.</summary>
     void Dress(FlatLook now)
     {
-        if (!ReferenceEquals(now, look) && (now.TwoTextures || Look.TwoTextures)) MeshStale = true;
+        if (!ReferenceEquals(now, look) && (now.TwoTextures || Look.TwoTextures || now.Filled != Look.Filled)) MeshStale = true;
         look = now;
         foreach (var piece in pieces) (piece.Paint.ColorFilter, piece.Paint.BlendMode) = (now.Filter, now.Blend);
     }

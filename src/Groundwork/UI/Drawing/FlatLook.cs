@@ -30,6 +30,7 @@ sealed class FlatLook
         Blend = kind switch { "Additive" => SKBlendMode.Plus, "Multiply" => SKBlendMode.Multiply, "Screen" => SKBlendMode.Screen, _ => SKBlendMode.SrcOver };
         // Texts and pictures in one mesh, as over the heads of actors: a normal that points right means the second texture.
         TwoTextures = kind == "HUD_HeadupName";
+        if (from.Has("_FillAmount")) Filled = Math.Clamp(from.Get<float>("_FillAmount"), 0, 1);
         if (from.Get<float>("_UseClipRect") > .5f) Cut = Span(from.Get<Vector4>("_ClipRect"));
         if (!from.Has("_SmoothRect")) return;
         var (low, high, soft) = (from.Get<Vector4>("_LeftBottom"), from.Get<Vector4>("_RightTop"), from.Get<Vector4>("_SmoothRect"));
@@ -39,6 +40,8 @@ sealed class FlatLook
     internal SKColorFilter? Filter { get; }
     internal SKBlendMode Blend { get; }
     internal bool TwoTextures { get; }
+    /// <summary>Share of the signs of a text that shows.</summary>
+    internal float Filled { get; } = 1;
     /// <summary>In the plane of the interface: nothing shows outside.</summary>
     internal Extent? Cut { get; }
     /// <summary>The same with edges that fade inwards.</summary>

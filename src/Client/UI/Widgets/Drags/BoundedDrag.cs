@@ -1,0 +1,95 @@
+namespace Vexal.UI;
+
+/// <summary>A picture that is pushed around behind a window and zoomed, such as a map. Bounds grow with the zoom.</summary>
+public class BoundedDrag : Component, ITakesDrag, ITakesWheel
+{
+    const float SmoothTime = 0.15f, NearScale = 0.01f, NearPlace = 0.1f, ZoomStep = 1.1f;
+
+    [Serializable]
+    public struct MoveArea(float left, float right, float top, float bottom)
+    {
+        public float Left = left, Right = right, Top = top, Bottom = bottom;
+    }
+
+    [Serializable]
+    public struct ScaleRange(float min, float max)
+    {
+        public float min = min, max = max;
+    }
+
+    Box? m_Target;
+    ScaleRange m_ScaleRange = new(1, 1);
+    float m_DefaultScale = 1, m_DestScale = 1, refScale;
+    MoveArea m_MoveArea;
+    Vector2 m_DestPosition, refPosition, startTouch, startGround;
+    /// <summary>How far apart two fingers were; none while there are not two.</summary>
+    float? spread;
+    UIEvent m_OnBeginDrag = new();
+    bool m_Actionable = true;
+
+    public Box? target { get => m_Target.Live(); set => m_Target = value; }
+    /// <summary>The window that the picture is seen through.</summary>
+    public Box rectTransform => Owner.GetOrAdd<Box>();
+    public ScaleRange scaleRange { get => m_ScaleRange; set => m_ScaleRange = value; }
+    public float defaultScale => m_DefaultScale;
+    /// <summary>At zoom 1.</summary>
+    public MoveArea moveArea { get => m_MoveArea; set => m_MoveArea = value; }
+    public UIEvent onBeginDrag => m_OnBeginDrag;
+    /// <summary>Off: the picture stays where it is and follows later.</summary>
+    public bool actionable { get => m_Actionable; set => m_Actionable = value; }
+
+    /// <summary>Where zoom and place are going.</summary>
+    public float destScale { get => m_DestScale; set => m_DestScale = Within(value, scaleRange.min, scaleRange.max); }
+    public Vector2 destPosition
+    {
+        get => m_DestPosition;
+        set => m_DestPosition = new(Within(value.X, moveArea.Left * destScale, moveArea.Right * destScale), Within(value.Y, moveArea.Bottom * destScale, moveArea.Top * destScale));
+    }
+
+    public float currentScale { get => target?.At.Scale.X ?? 1; set { if (target is { } shown) shown.At.Scale = new(Within(value, scaleRange.min, scaleRange.max)); } }
+    public Vector2 currentPosition { get => target?.Anchored ?? default; set { if (target is { } shown) shown.Anchored = value; } }
+
+    static float Within(float value, float low, float high) => value < low ? low : value > high ? high : value;
+
+    protected override void OnEnabled() => currentPosition = destPosition = default;
+
+    public void OnDragBegin(PointerEvent at)
+    {
+        spread = null;
+        if (Input.Touches.Count == 1) OneFingerHandleBegin(at);
+        m_OnBeginDrag.Raise();
+    }
+
+    public void OneFingerHandleBegin(PointerEvent at)
+    {
+        rectTransform.ToLocal(at.Position, at.By, out startTouch);
+        startGround = currentPosition;
+    }
+
+    public void OnDrag(PointerEvent at)
+    {
+        if (Input.Touches.Count == 2) { TwoFingerHandle(); return; }
+        // A finger was lifted: the other one goes on from where it is.
+        if (spread is not null) { spread = null; OneFingerHandleBegin(at); }
+        if (Input.Touches.Count == 1) OneFingerHandle(at);
+    }
+
+    public void OneFingerHandle(PointerEvent at) { if (rectTransform.ToLocal(at.Position, at.By, out var touch)) destPosition = startGround + touch - startTouch; }
+
+    /// <summary>The first step of two fingers only measures: there is nothing yet to compare it with.</summary>
+    public void TwoFingerHandle()
+    {
+        float now = Vector2.Distance(Input.Touches[0].Position, Input.Touches[1].Position);
+        if (spread is { } before) destScale *= now / MathF.Max(before, 1);
+        spread = now;
+    }
+
+    public void OnWheel(PointerEvent at) => destScale *= MathF.Pow(ZoomStep, at.Wheel.Y);
+
+    protected override void OnLateStep()
+    {
+        if (!actionable || target is null) return;
+        if (MathF.Abs(currentScale - destScale) > NearScale) currentScale = Smoothing.Damp(currentScale, destScale, ref refScale, SmoothTime, Clocks.Step);
+        if (Vector2.Distance(currentPosition, destPosition) > NearPlace) currentPosition = Smoothing.Damp(currentPosition, destPosition, ref refPosition, SmoothTime, Clocks.Step);
+    }
+}

@@ -1,0 +1,70 @@
+namespace Vexal.UI;
+
+/// <summary>Plays pictures one after the other on an image.</summary>
+public class FrameEffect : Component
+{
+    Picture? m_Behaviour;
+    Sprite[]? m_Sprites;
+    /// <summary>Seconds for all pictures once, and for the whole play.</summary>
+    float onceTime = 1, sumTime = 1;
+    public int aniIndex;
+    public bool loop = true;
+    /// <summary>The play is over; gets <see cref="aniIndex"/>.</summary>
+    public event Action<int>? CompleteAct;
+
+    float interval, timer, tempSumTime;
+    int index;
+    bool ended;
+
+    Picture? Image => m_Behaviour.Live() ?? (m_Behaviour = Get<Picture>());
+    bool Empty => m_Sprites is not { Length: > 0 };
+
+    protected override void OnEnabled() => Begin();
+
+    public void SetSprites(Sprite[] sprites, float time)
+    {
+        (m_Sprites, onceTime, sumTime) = (sprites, time, time);
+        Begin();
+        if (!Empty && Image is { } image) image.Sprite = sprites[0];
+    }
+
+    void Begin()
+    {
+        if (Empty) return;
+        (index, timer, interval, tempSumTime, ended) = (0, 0, onceTime / m_Sprites!.Length, sumTime, false);
+        Show();
+    }
+
+    void Show() { if (Image is { } image) image.Override = m_Sprites![index]; }
+
+    protected override void OnLateStep()
+    {
+        if (Empty || ended) return;
+        timer += Clocks.Step;
+        tempSumTime -= Clocks.Step;
+        if (tempSumTime <= 0)
+        {
+            (tempSumTime, ended) = (sumTime, !loop);
+            CompleteAct?.Invoke(aniIndex);
+            return;
+        }
+        if (timer <= interval) return;
+        timer -= interval;
+        index = (index + 1) % m_Sprites!.Length;
+        Show();
+    }
+}
+
+/// <summary>Shows the picture beside it grey, or as it is.</summary>
+public class SpriteEffect : Component
+{
+    public enum Effect { None, Gray, Twinkle }
+
+    Effect m_Effect;
+
+    protected override void OnEnabled()
+    {
+        var image = Owner.GetOrAdd<ImageEx>();
+        image.Material = m_Effect == Effect.None ? null : image.canvasAddition?.spriteGrayMaterial ?? MaterialUtility.GetDefaultSpriteGrayMaterial();
+    }
+}

@@ -1,0 +1,59 @@
+namespace Vexal.UI
+{
+    /// <summary>Sends a fan of lights from one of nine places to another.</summary>
+    public class UIEffectFly : Component
+    {
+        const int LightEffect = 5134, LightOrder = 2500;
+
+        Placement? m_tran1, m_tran2, m_tran3, m_tran4, m_tran5, m_tran6, m_tran7, m_tran8, m_tran9, m_endTran;
+        public int NUMBER = 5;
+        /// <summary>Seconds that the first light takes; each further one is so much faster.</summary>
+        public float SPEED = 2, LOADTIME = 0.1f;
+
+        public void StartFly(int index)
+        {
+            Placement?[] starts = [m_tran1, m_tran2, m_tran3, m_tran4, m_tran5, m_tran6, m_tran7, m_tran8, m_tran9];
+            if (index >= 1 && index <= starts.Length && starts[index - 1] is { } start && m_endTran is { } end) GetVector3Pos(start.Position, end.Position);
+        }
+
+        public void GetVector3Pos(Vector3 start, Vector3 end)
+        {
+            float far = Vector3.Distance(start, end);
+            if (far == 0) return;
+            var back = (start - end) / far;
+            var side = new Vector3(-back.Y, back.X, 0);
+            for (int i = 0; i < NUMBER; i++)
+            {
+                var bend = start + side * Chance.Float(-far, far) * 0.7f + back * far * 0.4f;
+                if (EffectMgr.Instance.PlayUIEffect(LightEffect, LightOrder, At, true) is not { } light) return;
+                light.At.Position = start;
+                var flight = light.Owner.GetOrAdd<BezierMove>();
+                flight.duration = SPEED - LOADTIME * i;
+                flight.Begin(start, bend, end, () =>
+                {
+                    light.Stop();
+                    flight.Destroy();
+                });
+            }
+        }
+    }
+}
+
+/// <summary>Gives a single piece of a window its place among the canvases.</summary>
+public class EffectRenderSort : Component
+{
+    int m_RendererOrder;
+    protected override void OnEnabled() { if (Get<Drawable>() is { } renderer) renderer.PieceOrder = m_RendererOrder; }
+}
+
+/// <summary>The same for everything below.</summary>
+public class RenderOrder : Component
+{
+    public int order = 10000;
+
+    protected override void OnEnabled()
+    {
+        Owner.SetLayer(LayerUtility.UILayer, true);
+        foreach (var renderer in Owner.AllBelow<Drawable>(true)) renderer.PieceOrder = order;
+    }
+}

@@ -1,0 +1,186 @@
+using System.Collections;
+
+namespace Vexal.UI
+{
+    /// <summary>A row or column of things with margins of their own that is always as long as they are, within bounds.</summary>
+    public class AdaptiveLayout : Component
+    {
+        public enum HorizonOrVertical { Horizon, Vertical }
+
+        [Serializable]
+        public class AdaptiveElement
+        {
+            Box? m_Rect;
+            /// <summary>Left, bottom, right, top.</summary>
+            Vector4 m_Padding;
+
+            public AdaptiveElement() { }
+            public AdaptiveElement(Box rect, AdaptiveRectOffset? offset) => (m_Rect, m_Padding) = (rect, offset.Live()?.rectOffset ?? default);
+
+            public Box? rect => m_Rect.Live();
+            public Vector4 padding => m_Padding;
+        }
+
+        HorizonOrVertical m_HorizonOrVerticle;
+        GroupFade? m_CanvasGroup;
+        List<AdaptiveElement>? m_AdapElements;
+        bool m_AutoIncludeChild;
+        /// <summary>Bounds up to 1 don't count.</summary>
+        float m_LeastHeight, m_LeastWidth, m_MaxHeight, m_MaxWidth;
+
+        public event Action? adaptiveUpdateEvent;
+        public Box rectTransform => Owner.GetOrAdd<Box>();
+        public float Size => Lies ? rectTransform.SizeDelta.X : rectTransform.SizeDelta.Y;
+        bool Lies => m_HorizonOrVerticle == HorizonOrVertical.Horizon;
+
+        protected override void OnEnabled()
+        {
+            if (m_AutoIncludeChild) AutoIncludeChild();
+            if (m_AdapElements is null) { Enabled = false; return; }
+            if (m_CanvasGroup.Live() is not { } group) return;
+            (group.Alpha, group.Interactable) = (0, true);
+            StartRoutine(Co_DelayShow());
+        }
+
+        /// <summary>Nobody sees the things find their places.</summary>
+        IEnumerator Co_DelayShow()
+        {
+            yield return WaitingForSecondConst.WaitMS100;
+            if (m_CanvasGroup.Live() is { } group) group.Alpha = 1;
+        }
+
+        protected override void OnChildrenChanged()
+        {
+            if (!m_AutoIncludeChild) return;
+            AutoIncludeChild();
+            Arrange();
+        }
+
+        public void AutoIncludeChild()
+        {
+            m_AdapElements ??= [];
+            for (int i = 0; i < At.Count; i++)
+                if (At[i].Owner.Get<Box>() is { } box && !m_AdapElements.Exists(one => one.rect == box)) m_AdapElements.Insert(Math.Min(i, m_AdapElements.Count), new(box, box.Get<AdaptiveRectOffset>()));
+            m_AdapElements.RemoveAll(static one => one.rect is null);
+        }
+
+        protected override void OnLateStep() => Arrange();
+
+        void Arrange()
+        {
+            if (m_AdapElements is null) return;
+            TrackerRect(rectTransform);
+            foreach (var one in m_AdapElements) if (one.rect is { } box) TrackerRect(box);
+            CalculateLayout();
+        }
+
+        /// <summary>Everything hangs on its first edge.</summary>
+        public void TrackerRect(Box rect)
+        {
+            var edge = Lies ? new Vector2(0, .5f) : new(.5f, 1);
+            if (rect.Pivot != edge || rect.AnchorMin != edge || rect.AnchorMax != edge) rect.Pivot = rect.AnchorMin = rect.AnchorMax = edge;
+        }
+
+        public void CalculateLayout()
+        {
+            float length = 0;
+            foreach (var one in m_AdapElements ?? [])
+            {
+                if (one.rect is not { Owner.ActiveInTree: true } box) continue;
+                length += Lies ? one.padding.X : one.padding.W;
+                var place = Lies ? box.At.LocalPosition with { X = length } : box.At.LocalPosition with { Y = -length };
+                if (place != box.At.LocalPosition) box.At.LocalPosition = place;
+                length += Lies ? box.SizeDelta.X + one.padding.Z : box.SizeDelta.Y + one.padding.Y;
+            }
+            var (least, most) = Lies ? (m_LeastWidth, m_MaxWidth) : (m_LeastHeight, m_MaxHeight);
+            if (least > 1) length = MathF.Max(length, least);
+            if (most > 1) length = MathF.Min(length, most);
+            var size = Lies ? rectTransform.SizeDelta with { X = length } : rectTransform.SizeDelta with { Y = length };
+            if (size == rectTransform.SizeDelta) return;
+            rectTransform.SizeDelta = size;
+            adaptiveUpdateEvent?.Invoke();
+        }
+    }
+
+    /// <summary>Puts things under each other, at once or one after the other.</summary>
+    public class CalculateLayout : Component
+    {
+        Vector3 starPos;
+        Vector2 m_CellSize = new(100, 100);
+        float m_SpacingY, delayTime = 0.1f;
+        List<TreeObject>? golist;
+
+        public Vector2 cellSize => m_CellSize;
+
+        public void Init(List<TreeObject>? list, bool stepByStep)
+        {
+            if ((golist = list) is null) return;
+            Owner.Active = true;
+            for (int i = 0; i < list!.Count; i++)
+            {
+                if (stepByStep) list[i].Active = false;
+                if (list[i].Get<Box>() is { } box) box.Anchored3D = new(starPos.X, starPos.Y - (cellSize.Y + m_SpacingY) * i, 0);
+            }
+            StopRoutines();
+            if (stepByStep) StartRoutine(Co_StepByStepAppear());
+        }
+
+        IEnumerator Co_StepByStepAppear()
+        {
+            for (int i = 0; i < golist?.Count; i++)
+            {
+                golist[i].Active = true;
+                yield return Waits.Seconds(delayTime);
+            }
+        }
+
+        protected override void OnDisabled() => golist = null;
+    }
+
+    /// <summary>Ten places that a layout gives to code.</summary>
+    public class BoxContainer : Component
+    {
+        Placement? m_Box_1, m_Box_2, m_Box_3, m_Box_4, m_Box_5, m_Box_6, m_Box_7, m_Box_8, m_Box_9, m_Box_10;
+        public Placement? Box_1 { get => m_Box_1; set => m_Box_1 = value; }
+        public Placement? Box_2 { get => m_Box_2; set => m_Box_2 = value; }
+        public Placement? Box_3 { get => m_Box_3; set => m_Box_3 = value; }
+        public Placement? Box_4 { get => m_Box_4; set => m_Box_4 = value; }
+        public Placement? Box_5 { get => m_Box_5; set => m_Box_5 = value; }
+        public Placement? Box_6 { get => m_Box_6; set => m_Box_6 = value; }
+        public Placement? Box_7 { get => m_Box_7; set => m_Box_7 = value; }
+        public Placement? Box_8 { get => m_Box_8; set => m_Box_8 = value; }
+        public Placement? Box_9 { get => m_Box_9; set => m_Box_9 = value; }
+        public Placement? Box_10 { get => m_Box_10; set => m_Box_10 = value; }
+    }
+}
+
+/// <summary>Margins of a thing in an <see cref="Vexal.UI.AdaptiveLayout"/>: left, bottom, right, top.</summary>
+public class AdaptiveRectOffset : Component
+{
+    Vector4 m_RectOffset;
+    public Vector4 rectOffset => m_RectOffset;
+}
+
+/// <summary>Asks the group around it for the size of another rectangle, within bounds.</summary>
+public class LayoutElementSizeClamp : LayoutElement
+{
+    [Serializable]
+    public struct Clamp
+    {
+        public float minX, maxX, minY, maxY;
+    }
+
+    bool m_ClampEnable;
+    Clamp m_Clamp;
+    Box? m_Target;
+
+    public bool clampEnable { get => m_ClampEnable; set => m_ClampEnable = value; }
+    public Clamp clamp => m_Clamp;
+
+    protected override void OnLateStep()
+    {
+        if (!clampEnable || m_Target.Live() is not { } shown) return;
+        PreferredWidth = MathF.Max(clamp.minX, MathF.Min(shown.SizeDelta.X, clamp.maxX));
+        PreferredHeight = MathF.Max(clamp.minY, MathF.Min(shown.SizeDelta.Y, clamp.maxY));
+    }
+}

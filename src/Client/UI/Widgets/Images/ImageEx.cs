@@ -1,0 +1,70 @@
+/// <summary>The game's picture: it can turn grey, and show an icon of the table from the start.</summary>
+public class ImageEx : Picture
+{
+    [Kept] bool m_Gray;
+    string m_IconKey = "";
+    CanvasAddition? m_CanvasAddition;
+    Surface? materialRecorder;
+    bool inited;
+
+    public CanvasAddition? canvasAddition => m_CanvasAddition.Live() ?? (m_CanvasAddition = Owner.Above<CanvasAddition>(true));
+
+    public bool gray
+    {
+        get => m_Gray;
+        set
+        {
+            if (m_Gray == value) return;
+            m_Gray = value;
+            if (inited) Material = value ? Grey : materialRecorder;
+        }
+    }
+
+    /// <summary>Each canvas has a grey of its own.</summary>
+    Surface? Grey => canvasAddition is { } canvas ? canvas.spriteGrayMaterial : MaterialUtility.GetDefaultSpriteGrayMaterial();
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        (materialRecorder, inited) = (Material, true);
+        if (m_Gray) Material = Grey;
+        if (m_IconKey != "") this.SetSprite(m_IconKey);
+    }
+}
+
+namespace Vexal.UI
+{
+    /// <summary>Turns several pictures grey together: those it names, else all below it.</summary>
+    public class GrayGroup : Component
+    {
+        Picture[]? m_Images;
+        bool m_Gray;
+
+        public Picture[] images => m_Images ??= [.. Owner.AllBelow<Picture>(true)];
+
+        public bool gray
+        {
+            get => m_Gray;
+            set
+            {
+                m_Gray = value;
+                foreach (var image in images)
+                    if (image.Live() is { } live) live.Material = value ? MaterialUtility.GetDefaultSpriteGrayMaterial() : MaterialUtility.GetUIDefaultGraphicMaterial();
+            }
+        }
+    }
+}
+
+/// <summary>One of several pictures by chance, large enough for wide screens.</summary>
+public class RandomImage : Component
+{
+    string[]? m_ImageKeys;
+    Picture? m_Image;
+
+    protected override void OnEnabled()
+    {
+        float wider = (float)ScreenSpace.Width / ScreenSpace.Height / (Constants.DESIGN_RESOLUTION.X / Constants.DESIGN_RESOLUTION.Y);
+        At.Scale = new(Math.Clamp(wider, 1, 2));
+        if (m_ImageKeys is { Length: > 0 } keys) (m_Image.Live() ?? Get<Picture>()).SetSprite(keys[Chance.Int(0, keys.Length)]);
+    }
+}

@@ -1,0 +1,30 @@
+/// <summary>Keeps its rectangle around a text that stands beside it: the ground of a bubble or a tip.</summary>
+public class ImageFitterText : Component
+{
+    Label? m_Target;
+    /// <summary>From the text's place, and how much larger than the text.</summary>
+    Vector3 delta;
+    Vector2 sizeDelta;
+    bool LockWidth, LockHeight, fiterRealTxtWidth, minSizeDeltaHeight;
+    float minHeightValue;
+
+    Box m_Rt => Owner.GetOrAdd<Box>();
+    /// <summary>As wide as the words are, not as the room for them.</summary>
+    public bool FiterRealTxtWidth { set => fiterRealTxtWidth = value; }
+
+    protected override void OnEnabled() { if (m_Target == null) Enabled = false; }
+    protected override void OnLateStep() => Refresh();
+
+    public void Refresh()
+    {
+        if (m_Target.Live() is not { } text) return;
+        var size = text.Box.SizeDelta + sizeDelta;
+        if (fiterRealTxtWidth) size.X = MathF.Min(text.Box.Width, text.PreferredWidth) + sizeDelta.X;
+        else size = new(LockWidth ? m_Rt.SizeDelta.X : size.X, LockHeight ? m_Rt.SizeDelta.Y : size.Y);
+        if (minSizeDeltaHeight) size.Y = MathF.Max(size.Y, minHeightValue);
+        var place = text.At.LocalPosition + delta;
+        if (size == m_Rt.SizeDelta && place == At.LocalPosition) return;
+        m_Rt.SizeDelta = size;
+        At.LocalPosition = place;
+    }
+}

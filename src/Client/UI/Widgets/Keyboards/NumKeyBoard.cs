@@ -1,0 +1,156 @@
+using System.Text;
+using Vexal.UI;
+
+public enum NumKeyBoardType { Math, Password }
+
+/// <summary>
+/// A pad of digits: enters a number within bounds, or a row of digits of limited length. The keys of the keyboard work too while
+/// it is shown.
+/// </summary>
+public class NumKeyBoard : Component
+{
+    public class NumKeyboardEvent : EventSlots;
+    public class NumKeyboardConfirmEvent : EventSlots<bool>;
+
+    const string BadFormat = "No Correct Format!";
+
+    NumKeyBoardType m_Type;
+    bool deActiveConfirm, displayOutValue = true;
+    uint m_Min, m_Max;
+    int m_NumLimit;
+    PressButton?[] m_NumBtns = new PressButton?[10];
+    PressButton? okBtn, cancelBtn;
+    NumKeyboardEvent m_OnValueChange = new();
+    NumKeyboardConfirmEvent m_OnConfirm = new();
+    ClickScreenOtherSpace? m_ClickOther;
+    Label? targetText;
+
+    readonly StringBuilder m_Value = new();
+    /// <summary>As typed; what is shown stays within the bounds.</summary>
+    uint m_RealIntValue, m_IntValue;
+    /// <summary>The next digit begins a new entry.</summary>
+    bool resetValue = true;
+
+    public NumKeyBoardType type => m_Type;
+    /// <summary>0 = no bound.</summary>
+    public uint min { get => m_Min; set => m_Min = value; }
+    public uint max { get => m_Max; set => m_Max = value; }
+    /// <summary>Most digits of a row of digits; 0 = any number.</summary>
+    public int limit { get => m_NumLimit; set => m_NumLimit = value; }
+    public NumKeyboardEvent onValueChange => m_OnValueChange;
+    /// <summary>False when the player gave up.</summary>
+    public NumKeyboardConfirmEvent onConfirm => m_OnConfirm;
+
+    public string Value
+    {
+        get => m_Value.ToString();
+        set
+        {
+            if (!value.All(char.IsAsciiDigit) || (type == NumKeyBoardType.Math && value == "")) throw new FormatException(BadFormat);
+            if (type == NumKeyBoardType.Math) m_IntValue = m_RealIntValue = uint.Parse(value);
+            Write(value);
+        }
+    }
+
+    void Write(string value)
+    {
+        m_Value.Clear().Append(value);
+        SetTargetTextValue();
+    }
+
+    public void SetTargetTextValue() { if (targetText.Live() is { } text) text.Text = Value; }
+
+    protected override void OnCreated()
+    {
+        for (int i = 0; i < m_NumBtns.Length; i++)
+        {
+            uint digit = (uint)i;
+            m_NumBtns[i].AddListener(() => OnClickNum(digit));
+        }
+        okBtn.AddListener(OnOkBtn);
+        cancelBtn.AddListener(OnCancelBtn);
+        ResetValue();
+        m_ClickOther.Live()?.AddListener(OnOkBtn);
+    }
+
+    protected override void OnEnabled() => resetValue = true;
+
+    protected override void OnStep()
+    {
+        for (var key = Key.N0; key <= Key.N9; key++) if (Input.Down(key)) OnClickNum((uint)(key - Key.N0));
+        if (Input.Down(Key.Backspace)) Erase();
+        if (Input.Down(Key.Enter)) OnOkBtn();
+    }
+
+    void Erase()
+    {
+        if (m_Value.Length == 0) return;
+        var left = Value[..^1];
+        if (type == NumKeyBoardType.Math)
+        {
+            _ = uint.TryParse(left, out m_RealIntValue);
+            (m_IntValue, resetValue, left) = (m_RealIntValue, m_RealIntValue == 0, m_RealIntValue.ToString());
+        }
+        Write(left);
+        onValueChange.Raise();
+    }
+
+    public void ResetValue()
+    {
+        m_IntValue = m_RealIntValue = min;
+        Write(type == NumKeyBoardType.Math ? min.ToString() : "");
+        resetValue = true;
+    }
+
+    public static int LengthOf(uint value) => value == 0 ? 0 : value.ToString().Length;
+
+    public void OnClickNum(uint index)
+    {
+        if (type == NumKeyBoardType.Password)
+        {
+            if (limit != 0 && m_Value.Length >= limit) return;
+            Write(Value + index);
+        }
+        else
+        {
+            // Beyond the range of numbers it stays at the end instead of beginning anew.
+            m_RealIntValue = (uint)Math.Min((resetValue ? 0 : m_RealIntValue * 10UL) + index, uint.MaxValue);
+            uint shown = Bound(m_RealIntValue, resetValue);
+            if (!resetValue && shown == m_IntValue) return;
+            (m_IntValue, resetValue) = (shown, false);
+            Write(shown.ToString());
+        }
+        onValueChange.Raise();
+    }
+
+    /// <summary>A number below the minimum may stand while there is room for more digits.</summary>
+    uint Bound(uint typed, bool first)
+    {
+        if (max != 0 && typed > max) typed = max;
+        bool complete = !displayOutValue || (!first && max != 0 && LengthOf(typed) == LengthOf(max));
+        return complete && typed < min ? min : typed;
+    }
+
+    /// <summary>Before a number is taken it is brought within its bounds.</summary>
+    public void CheckValue()
+    {
+        if (type != NumKeyBoardType.Math) return;
+        _ = uint.TryParse(Value, out uint number);
+        if (max != 0 && number > max) Value = max.ToString();
+        if (number < min) Value = min.ToString();
+    }
+
+    public void OnOkBtn()
+    {
+        CheckValue();
+        onConfirm.Raise(true);
+        if (deActiveConfirm) Owner.Active = false;
+    }
+
+    public void OnCancelBtn()
+    {
+        ResetValue();
+        onValueChange.Raise();
+        onConfirm.Raise(false);
+    }
+}

@@ -1,0 +1,91 @@
+using System.Text;
+
+/// <summary>
+/// The digits that the player has just entered as a password, for whoever hears of the end of the entry. They are gone as soon as
+/// all have heard.
+/// </summary>
+public class PwdKeyboard : Singleton<PwdKeyboard>
+{
+    public string pwd = "";
+}
+
+namespace Vexal.UI
+{
+    /// <summary>Asks for a password of digits and shows how many there are, not which.</summary>
+    public class PwdKeyboardWin : Window
+    {
+        /// <summary>The window closes: true by its main button. The digits are in <see cref="PwdKeyboard"/> for the moment.</summary>
+        public static event Action<bool>? OnPwdWinClose;
+
+        List<PressButton> numBtns = [];
+        PressButton? clearBtn, okBtn;
+        Label? value;
+        TreeObject? valueTip;
+        int limit = 6;
+        readonly StringBuilder textBuilder = new();
+        bool hasClose;
+
+        protected override void BindController() { }
+
+        protected override void AddListeners()
+        {
+            for (int i = 0; i < numBtns.Count; i++)
+            {
+                int digit = i;
+                numBtns[i].AddListener(() => OnNumClick(digit));
+            }
+            clearBtn.AddListener(OnClearBtn);
+            okBtn.AddListener(OnOkBtn);
+        }
+
+        protected override void OnPreOpen()
+        {
+            hasClose = false;
+            OnClearBtn();
+            At.MoveLast();
+        }
+
+        protected override void LateUpdate()
+        {
+            if (!IsShown) return;
+            for (var key = Key.N0; key <= Key.N9; key++) if (Input.Down(key)) OnNumClick(key - Key.N0);
+            if (Input.Down(Key.Backspace) && textBuilder.Length > 0) { textBuilder.Length--; Show(); }
+            if (Input.Down(Key.Enter)) OnOkBtn();
+        }
+
+        public void OnNumClick(int num)
+        {
+            if (textBuilder.Length < limit) textBuilder.Append(num);
+            Show();
+        }
+
+        public void OnClearBtn()
+        {
+            textBuilder.Clear();
+            Show();
+        }
+
+        void Show()
+        {
+            if (value.Live() is { } text) text.Text = new('●', textBuilder.Length);
+            if (valueTip.Live() is { } tip) tip.Active = textBuilder.Length == 0;
+        }
+
+        public void OnOkBtn()
+        {
+            hasClose = true;
+            CloseImmediately();
+        }
+
+        protected override void OnPreClose()
+        {
+            PwdKeyboard.Instance.pwd = textBuilder.ToString();
+            textBuilder.Clear();
+            try { OnPwdWinClose?.Invoke(hasClose); }
+            finally { PwdKeyboard.Instance.pwd = ""; }
+        }
+
+        protected override void OnAfterOpen() { }
+        protected override void OnAfterClose() { }
+    }
+}

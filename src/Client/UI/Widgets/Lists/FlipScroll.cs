@@ -1,0 +1,133 @@
+using System.Collections;
+
+namespace Vexal.UI;
+
+/// <summary>Any number of pages out of two: one is seen, the other slides in for it, by a swipe, the wheel, or a button of the owner.</summary>
+public class FlipScroll : Drawable, ITakesDrag, ITakesWheel
+{
+    public enum FlipDirEnum { Horizon, Vertical }
+    public enum TweenType { Immediate, Linear, Smooth }
+
+    /// <summary>None: there is nothing to show.</summary>
+    public int pageCnt;
+    /// <summary>Swipes do nothing; buttons still turn pages.</summary>
+    public bool locked;
+    /// <summary>A page wants to be filled.</summary>
+    public event Action<int, Box>? OnRefreshData;
+    public event Action? OnTweenCompt;
+
+    int page;
+    FlipDirEnum flipType;
+    bool m_Loop, resetOnEnable = true, tweening;
+    TweenType _tweenType = TweenType.Linear;
+    float sensitive = 5, _tweenTime = 1;
+    Box? presentRT, lastRT, presentFlipRT, lastFlipRT;
+    Vector2 lastPos;
+
+    public int Page => page;
+    public FlipDirEnum FlipType { get => flipType; set => flipType = value; }
+    public bool loop { get => m_Loop; set => m_Loop = value; }
+    public TweenType tweenType { get => _tweenType; set => _tweenType = value; }
+    /// <summary>The shortest swipe that turns a page, in pixels.</summary>
+    public float Sensitive { get => sensitive; set => sensitive = value; }
+    public bool IsTweening => tweening;
+    public float TweenTime { get => _tweenTime; set => _tweenTime = value; }
+
+    /// <summary>Where the next page waits, one page away from the one in sight.</summary>
+    Vector3 Beyond => flipType == FlipDirEnum.Horizon ? new(Box.Width, 0, 0) : new(0, -Box.Height, 0);
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        if (presentRT == null || lastRT == null) return;
+        presentRT.SetActive(false);
+        lastRT.SetActive(false);
+        (presentFlipRT, lastFlipRT) = (presentRT, lastRT);
+    }
+
+    protected override void OnEnabled()
+    {
+        base.OnEnabled();
+        if (presentRT.Live() is not { } first || lastRT.Live() is not { } second || pageCnt == 0) return;
+        first.SetActive(true);
+        second.SetActive(true);
+        first.At.LocalPosition = Vector3.Zero;
+        // The page that rests must not lie over the one in sight.
+        second.At.LocalPosition = Beyond;
+        if (resetOnEnable) page = 0;
+        (presentFlipRT, lastFlipRT) = (first, second);
+        RefreshActive();
+    }
+
+    protected override void OnDisabled()
+    {
+        tweening = false;
+        StopRoutines();
+        base.OnDisabled();
+    }
+
+    public void RefreshActive() { if (pageCnt > 0) Fill(presentFlipRT); }
+
+    void Fill(Box? target)
+    {
+        if (target.Live() is not { } box || OnRefreshData is null) return;
+        box.SetActive(true);
+        OnRefreshData(page, box);
+    }
+
+    public void FlipRight() => Flip(1);
+    public void FlipLeft() => Flip(-1);
+
+    void Flip(int way)
+    {
+        if (tweening || pageCnt == 0 || presentFlipRT == null || lastFlipRT == null || !Runs) return;
+        int next = page + way;
+        if (next < 0 || next >= pageCnt)
+        {
+            if (!loop) { page = Math.Clamp(next, 0, pageCnt - 1); return; }
+            next = (next + pageCnt) % pageCnt;
+        }
+        page = next;
+        lastFlipRT!.At.LocalPosition = Beyond * way;
+        StartRoutine(Slide(presentFlipRT!.At.LocalPosition, Beyond * -way, Beyond * way));
+    }
+
+    IEnumerator Slide(Vector3 from, Vector3 to, Vector3 newFrom)
+    {
+        tweening = true;
+        Fill(lastFlipRT);
+        for (float time = 0; time < _tweenTime && _tweenType != TweenType.Immediate; time += Clocks.RawStep)
+        {
+            float share = Ease(time / _tweenTime);
+            presentFlipRT!.At.LocalPosition = Vector3.Lerp(from, to, share);
+            lastFlipRT!.At.LocalPosition = Vector3.Lerp(newFrom, Vector3.Zero, share);
+            yield return null;
+        }
+        presentFlipRT!.At.LocalPosition = to;
+        lastFlipRT!.At.LocalPosition = Vector3.Zero;
+        (presentFlipRT, lastFlipRT, tweening) = (lastFlipRT, presentFlipRT, false);
+        OnTweenCompt?.Invoke();
+    }
+
+    float Ease(float t) => _tweenType switch { TweenType.Linear => Linear(t), TweenType.Smooth => Smooth(t), _ => 1 };
+    public float Linear(float t) => Math.Clamp(t, 0, 1);
+    public float Smooth(float t) => Smoothing.SmoothStep(t);
+
+    public void OnDragBegin(PointerEvent at) => lastPos = at.Position;
+    public void OnDrag(PointerEvent at) { }
+
+    public void OnDragEnd(PointerEvent at)
+    {
+        if (tweening || locked) return;
+        var way = lastPos - at.Position;
+        float along = flipType == FlipDirEnum.Horizon ? way.X : way.Y;
+        if (MathF.Abs(along) < sensitive) return;
+        if (along > 0) FlipRight(); else FlipLeft();
+    }
+
+    public void OnWheel(PointerEvent at)
+    {
+        if (locked || at.Wheel.Y == 0) return;
+        if (at.Wheel.Y < 0) FlipRight(); else FlipLeft();
+    }
+}

@@ -1,0 +1,118 @@
+/// <summary>
+/// A table with a head row and a first column that stay in sight: three areas scroll together, along one line at a time.
+/// </summary>
+public class ScrollRectGroup : Component, ITakesDragPrepared, ITakesDrag, ITakesWheel
+{
+    public enum Direction { None, Horizontal, Vertical, Both }
+
+    ScrollArea[] m_ScrollRects = [];
+    /// <summary>The only line along which the table scrolls; <see cref="Direction.Both"/>: the drag decides.</summary>
+    Direction m_OnlyDirection = Direction.Both;
+    /// <summary>Pixels that a drag must have gone before it decides.</summary>
+    float m_Offset = 100;
+    readonly Dictionary<Direction, ScrollArea> scrollRects = [];
+    Direction m_Direction;
+    Vector2 m_StartPosition;
+
+    public Direction direction
+    {
+        get => m_Direction;
+        set
+        {
+            if (m_Direction == value) return;
+            m_Direction = value;
+            bool across = value is Direction.Horizontal or Direction.Both, up = value is Direction.Vertical or Direction.Both;
+            scrollRects[Direction.Horizontal].Horizontal = across;
+            scrollRects[Direction.Vertical].Vertical = up;
+            (scrollRects[Direction.Both].Horizontal, scrollRects[Direction.Both].Vertical) = (across, up);
+        }
+    }
+
+    protected override void OnCreated()
+    {
+        foreach (var view in m_ScrollRects) scrollRects.Add(!view.Horizontal ? Direction.Vertical : view.Vertical ? Direction.Both : Direction.Horizontal, view);
+        Initialize();
+    }
+
+    /// <summary>Back to the upper left.</summary>
+    public void Initialize()
+    {
+        direction = Direction.Both;
+        (scrollRects[Direction.Both].HorizontalPosition, scrollRects[Direction.Both].VerticalPosition) = (0, 1);
+        scrollRects[Direction.Horizontal].HorizontalPosition = 0;
+        scrollRects[Direction.Vertical].VerticalPosition = 1;
+    }
+
+    public void OnDragPrepared(PointerEvent at) { foreach (var view in m_ScrollRects) view.OnDragPrepared(at); }
+
+    public void OnDragBegin(PointerEvent at)
+    {
+        direction = Direction.Both;
+        Begin(at);
+        m_StartPosition = at.Position;
+    }
+
+    void Begin(PointerEvent at) { foreach (var view in m_ScrollRects) view.OnDragBegin(at); }
+
+    public void OnDrag(PointerEvent at)
+    {
+        if (direction == Direction.Both && m_OnlyDirection != Direction.Both) direction = m_OnlyDirection;
+        else if (direction == Direction.Both && Lean(at.Position - m_StartPosition) is { } line)
+        {
+            direction = line;
+            Begin(at);
+        }
+        if (direction != Direction.Both) foreach (var view in m_ScrollRects) view.OnDrag(at);
+    }
+
+    Direction? Lean(Vector2 way) => MathF.Abs(way.X) > m_Offset ? Direction.Horizontal : MathF.Abs(way.Y) > m_Offset ? Direction.Vertical : null;
+
+    public void OnDragEnd(PointerEvent at) { foreach (var view in m_ScrollRects) view.OnDragEnd(at); }
+
+    public void OnWheel(PointerEvent at)
+    {
+        direction = Direction.Both;
+        scrollRects[Direction.Vertical].OnWheel(at);
+        scrollRects[Direction.Both].OnWheel(at);
+    }
+}
+
+namespace Vexal.UI
+{
+    /// <summary>On a scrolled area within another one: drags across its own line move the outer one.</summary>
+    public class NestingScrollRect : Component, ITakesDrag
+    {
+        ScrollArea? m_ParentScrollRect, m_ScrollRect;
+
+        public ScrollArea? scrollRect => m_ScrollRect.Live() ?? (m_ScrollRect = Get<ScrollArea>());
+        ScrollArea? Outer => m_ParentScrollRect.Live() ?? (m_ParentScrollRect = At.Parent?.Owner.Above<ScrollArea>(true));
+
+        public void OnDragBegin(PointerEvent at) => Outer?.OnDragBegin(at);
+
+        public void OnDrag(PointerEvent at)
+        {
+            if (Outer is not { } outer || scrollRect is not { } inner) return;
+            // Sideways when the step leans further to a side than up or down; a step without length counts as up.
+            bool sideways = at.Moved != default && MathF.Abs(at.Moved.X) >= MathF.Abs(at.Moved.Y);
+            Switch(outer, sideways ? outer.Horizontal : outer.Vertical, at);
+            Switch(inner, sideways ? inner.Horizontal : inner.Vertical, at);
+            outer.OnDrag(at);
+        }
+
+        /// <summary>An area that was switched off has let go of the pointer.</summary>
+        static void Switch(ScrollArea view, bool on, PointerEvent at)
+        {
+            if (view.Enabled == on) return;
+            view.Enabled = on;
+            if (on) view.OnDragBegin(at);
+        }
+
+        public void OnDragEnd(PointerEvent at)
+        {
+            if (Outer is not { } outer || scrollRect is not { } inner) return;
+            outer.Enabled = inner.Enabled = true;
+            outer.OnDragEnd(at);
+            inner.OnDragEnd(at);
+        }
+    }
+}

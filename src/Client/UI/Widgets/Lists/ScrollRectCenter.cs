@@ -1,0 +1,116 @@
+public enum ScrollDir { Horizontal, Vertical }
+
+/// <summary>Stands on a scrolled row, column or grid and lets it rest only with one of its things in the middle.</summary>
+public class ScrollRectCenter : Component, ITakesDrag, ITakesWheel
+{
+    const float Near = 0.01f;
+
+    public ScrollDir Dir;
+    /// <summary>The thing that a swipe brought to the middle. Only columns tell.</summary>
+    public event Action<int>? OnFinalSelect;
+    public float MoveToCenterSpeed = 10;
+
+    ScrollArea? _scrollView;
+    Box? _content;
+    /// <summary>For each thing the place of the content that brings it to the middle.</summary>
+    readonly List<float> _childrenPos = [];
+    float _targetPos;
+    int _curCenterChildIndex = -1;
+    bool _isCentering, inited;
+
+    public TreeObject? CurCenterChildItem => _content.Live() is { } content && _curCenterChildIndex >= 0 && _curCenterChildIndex < content.At.Count ? content.At[_curCenterChildIndex].Owner : null;
+
+    bool Upright => Dir == ScrollDir.Vertical;
+    float Along(Vector2 both) => Upright ? both.Y : both.X;
+
+    /// <summary>Of the content's first edge, seen from that of the view; up and to the right.</summary>
+    float Place
+    {
+        get => _content.Live() is not { } content ? 0 : Along(Corner(content) - View.Inner.Min with { Y = View.Inner.Top });
+        set
+        {
+            if (_content.Live() is not { } content) return;
+            content.Anchored += (Upright ? Vector2.UnitY : Vector2.UnitX) * (value - Place);
+        }
+    }
+
+    Box View => _scrollView.Live()?.View.Live() ?? Owner.GetOrAdd<Box>();
+    static Vector2 Corner(Box box) => new(box.At.LocalPosition.X + box.Inner.X, box.At.LocalPosition.Y + box.Inner.Top);
+
+    protected override void OnCreated() => Initialize();
+
+    void Initialize()
+    {
+        if (inited) return;
+        inited = true;
+        if ((_scrollView = Get<ScrollArea>()) is null) { LogBook.Error("ScrollRect is null"); return; }
+        _content = _scrollView.Content;
+        Recalculate();
+    }
+
+    /// <summary>For whoever changed the things in it.</summary>
+    public void Recalculate()
+    {
+        _childrenPos.Clear();
+        if (_scrollView.Live() is { } view) view.Limit = ScrollLimit.Free;
+        var group = _content.Live()?.Get<LayoutGroup>();
+        if (group is null) LogBook.Error("LayoutGroup component is null");
+        bool fits = group is GridGroup || group is StackGroup stack && stack.Upright == Upright;
+        if (!fits) { LogBook.Error(Upright ? "Vertical ScrollView is using HorizontalLayoutGroup" : "Horizontal ScrollView is using VerticalLayoutGroup"); return; }
+        float gap = group is StackGroup row ? row.Spacing : Along(((GridGroup)group!).Spacing), start = -Along(View.Size) / 2;
+        for (int i = 0; i < _content!.At.Count; i++)
+        {
+            float size = group is GridGroup grid ? Along(grid.CellSize) : Upright ? GetChildItemHeight(i) : GetChildItemWidth(i);
+            _childrenPos.Add(Upright ? start + size / 2 : -start - size / 2);
+            start += size + gap;
+        }
+    }
+
+    public float GetChildItemWidth(int index) => _content?.At[index].Owner.Get<Box>()?.SizeDelta.X ?? 0;
+    public float GetChildItemHeight(int index) => _content?.At[index].Owner.Get<Box>()?.SizeDelta.Y ?? 0;
+
+    protected override void OnStep()
+    {
+        if (!_isCentering) return;
+        Place += (_targetPos - Place) * Math.Clamp(MoveToCenterSpeed * Clocks.Step, 0, 1);
+        _isCentering = MathF.Abs(Place - _targetPos) >= Near;
+    }
+
+    public float FindClosestChildPos(float currentPos, out int curCenterChildIndex)
+    {
+        curCenterChildIndex = -1;
+        for (int i = 0; i < _childrenPos.Count; i++)
+            if (curCenterChildIndex < 0 || MathF.Abs(_childrenPos[i] - currentPos) < MathF.Abs(_childrenPos[curCenterChildIndex] - currentPos)) curCenterChildIndex = i;
+        return curCenterChildIndex < 0 ? 0 : _childrenPos[curCenterChildIndex];
+    }
+
+    public void SetCurrentIndex(int index)
+    {
+        Initialize();
+        Centre(_childrenPos[index]);
+    }
+
+    void Centre(float target)
+    {
+        (_targetPos, _isCentering) = (target, true);
+        if (_scrollView.Live() is { } view) view.Speed = default;
+    }
+
+    public void OnDragBegin(PointerEvent at) => (_isCentering, _curCenterChildIndex) = (false, -1);
+    public void OnDrag(PointerEvent at) { }
+
+    /// <summary>One notch, one thing.</summary>
+    public void OnWheel(PointerEvent at)
+    {
+        if (_childrenPos.Count == 0 || at.Wheel.Y == 0) return;
+        FindClosestChildPos(_isCentering ? _targetPos : Place, out int nearest);
+        Centre(_childrenPos[Math.Clamp(nearest - MathF.Sign(at.Wheel.Y), 0, _childrenPos.Count - 1)]);
+    }
+
+    public void OnDragEnd(PointerEvent at)
+    {
+        float target = FindClosestChildPos(Place, out _curCenterChildIndex);
+        if (Upright) OnFinalSelect?.Invoke(_curCenterChildIndex);
+        Centre(target);
+    }
+}

@@ -1,0 +1,57 @@
+namespace Vexal.UI;
+
+public enum SortType { EquipQuality, EquipStar, EquipLv }
+
+/// <summary>One way of sorting: the key of its text, and the number that the window knows it by.</summary>
+[Serializable]
+public struct SortElement
+{
+    public string textKey;
+    public int type;
+}
+
+/// <summary>A list of ways to sort that opens below a label. A choice, or a press elsewhere, closes it.</summary>
+public class SortTable : Component
+{
+    SortType m_SortType;
+    List<SortElement> m_SortElements = [];
+    ScrollerController? m_Controller;
+    ClickScreenOtherSpace? m_ClickOtherSpace;
+    /// <summary>Shows the present choice.</summary>
+    Label? m_TargetDisplay;
+
+    public event Action<SortType, int>? onSelectSortEvent;
+    public event Action? onSortCloseEvent;
+
+    public SortType sortType { get => m_SortType; set => m_SortType = value; }
+
+    protected override void OnCreated() { if (m_Controller.Live() is { } list) list.OnRefreshCell += OnRefreshCell; }
+
+    protected override void OnEnabled()
+    {
+        if (m_Controller.Live() is not { } list) return;
+        list.Refresh();
+        for (int i = 0; i < m_SortElements.Count; i++) list.AddCell(ScrollerDataType.Header, i, OnSortSelect);
+        list.Restart();
+        m_ClickOtherSpace.Live()?.RemoveAllListeners();
+        m_ClickOtherSpace.Live()?.AddListener(() => onSortCloseEvent?.Invoke());
+    }
+
+    public void OnRefreshCell(ScrollerDataType type, CellView cell)
+    {
+        if ((cell as SortCell)?.sortTypeTxt.Live() is { } text) text.Text = Language.Get(m_SortElements[cell.index].textKey);
+    }
+
+    public void OnSortSelect(CellView cell)
+    {
+        onSelectSortEvent?.Invoke(sortType, m_SortElements[cell.index].type);
+        onSortCloseEvent?.Invoke();
+        Show(cell.index);
+        Owner.Active = false;
+    }
+
+    /// <summary>Shows a choice that the player has not made here; 0 = the first one.</summary>
+    public void SetDefault(int value) => Show(value == 0 ? 0 : m_SortElements.FindIndex(one => one.type == value));
+
+    void Show(int index) { if (index >= 0 && index < m_SortElements.Count && m_TargetDisplay.Live() is { } text) text.Text = Language.Get(m_SortElements[index].textKey); }
+}

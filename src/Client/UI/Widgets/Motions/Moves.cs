@@ -1,0 +1,200 @@
+namespace Vexal.UI
+{
+    /// <summary>Slides a rectangle evenly from one place to another. Whatever ends it early, it ends at its target.</summary>
+    public class UILinerMove : Component
+    {
+        float m_Duration, timer = float.MaxValue;
+        Vector2 m_From, m_To;
+
+        public float duration { get => m_Duration; set => m_Duration = value; }
+        public Vector2 from { get => m_From; set => m_From = value; }
+        public Vector2 to { get => m_To; set => m_To = value; }
+        public Box rectTransform => Owner.GetOrAdd<Box>();
+
+        public void Begin()
+        {
+            if (duration < 0) return;
+            if (!Owner.ActiveInTree) { Stop(); return; }
+            timer = 0;
+            rectTransform.Anchored = from;
+        }
+
+        public void Stop()
+        {
+            timer = float.MaxValue;
+            rectTransform.Anchored = to;
+        }
+
+        protected override void OnDisabled() { if (timer < duration) Stop(); }
+
+        protected override void OnLateStep()
+        {
+            if (timer >= duration) return;
+            timer += Clocks.Step;
+            rectTransform.Anchored = Vector2.Lerp(from, to, Math.Clamp(timer / duration, 0, 1));
+        }
+    }
+}
+
+/// <summary>Glides to a place, calls back and is gone.</summary>
+public class SmoothMove : Component
+{
+    const float checkDistance = 0.01f;
+
+    public Vector3 targetPosition;
+    public float smoothTime;
+    public bool isLocal;
+    Action? callBack;
+    Vector3 refPosition;
+    bool startSmooth;
+
+    public static void MoveTo(TreeObject gameObject, Vector3 targetPosition, float smoothTime, bool isLocal, Action? callBack) =>
+        gameObject.GetOrAdd<SmoothMove>().MoveTo(targetPosition, smoothTime, isLocal, callBack);
+
+    public void MoveTo(Vector3 targetPosition, float smoothTime, bool isLocal, Action? callBack) =>
+        (this.targetPosition, this.smoothTime, this.isLocal, this.callBack, startSmooth) = (targetPosition, smoothTime, isLocal, callBack, true);
+
+    Vector3 Place
+    {
+        get => isLocal ? At.LocalPosition : At.Position;
+        set { if (isLocal) At.LocalPosition = value; else At.Position = value; }
+    }
+
+    protected override void OnLateStep()
+    {
+        if (!startSmooth) return;
+        if (Vector3.Distance(Place, targetPosition) > checkDistance)
+        {
+            Place = Smoothing.Damp(Place, targetPosition, ref refPosition, smoothTime, Clocks.Step);
+            return;
+        }
+        Place = targetPosition;
+        End();
+        // The callback may have sent it on.
+        if (!startSmooth) Destroy();
+    }
+
+    /// <summary>Whoever waits for the end hears of it even when the object is hidden on the way.</summary>
+    protected override void OnDisabled() => End();
+
+    void End()
+    {
+        var told = callBack;
+        (callBack, startSmooth) = (null, false);
+        told?.Invoke();
+    }
+}
+
+public static class Bezier
+{
+    public static Vector3 BezierCurve(Vector3 P0, Vector3 P1, Vector3 P2, float t) => (1 - t) * (1 - t) * P0 + 2 * (1 - t) * t * P1 + t * t * P2;
+    public static Vector3 BezierCurve(Vector3 P0, Vector3 P1, Vector3 P2, Vector3 P3, float t) =>
+        (1 - t) * (1 - t) * (1 - t) * P0 + 3 * (1 - t) * (1 - t) * t * P1 + 3 * t * t * (1 - t) * P2 + t * t * t * P3;
+}
+
+/// <summary>Flies along a bow and hides at its end.</summary>
+public class BezierMove : Component
+{
+    public float duration = 2;
+    float timer;
+    Vector3 p1, p2, p3;
+    Action? onEnd;
+    bool flies;
+
+    /// <param name="p2">Where the bow leans.</param>
+    public void Begin(Vector3 p1, Vector3 p2, Vector3 p3, Action? onEnd)
+    {
+        (this.p1, this.p2, this.p3, this.onEnd, timer, flies) = (p1, p2, p3, onEnd, 0, true);
+        Owner.Active = true;
+    }
+
+    protected override void OnLateStep()
+    {
+        if (!flies) return;
+        timer += Clocks.Step;
+        At.Position = Bezier.BezierCurve(p1, p2, p3, duration > 0 ? Math.Clamp(timer / duration, 0, 1) : 1);
+        if (timer <= duration) return;
+        var told = onEnd;
+        (onEnd, flies) = (null, false);
+        Owner.Active = false;
+        told?.Invoke();
+    }
+}
+
+/// <summary>Circles with growing speed, then flies home to its destination.</summary>
+public class CircleMoveTo : Component
+{
+    const float HomingTime = 0.25f, Arrived = 0.01f, SameSide = 0.15f;
+
+    /// <summary>Seconds of a turn, and seconds until it may fly home.</summary>
+    public float circleTime = 1, duration = 2;
+    /// <summary>The way of a step is the speed to this power.</summary>
+    public float ratio = 3, accelerate = 0.2f;
+    Vector3 m_Desitination, refPosition;
+    float timer, endTime, velocity;
+    bool windUp, beginMove;
+    Action? onReach;
+
+    public Vector3 destination { get => m_Desitination; set => m_Desitination = value; }
+
+    public void MoveTo(Vector3 destination, Action? onReach)
+    {
+        Owner.Active = true;
+        (this.destination, this.onReach, windUp, velocity, refPosition) = (destination, onReach, false, 0, default);
+        (beginMove, endTime) = (true, Clocks.Game + duration);
+    }
+
+    protected override void OnFixedStep()
+    {
+        if (!beginMove) return;
+        windUp |= Clocks.Game > endTime && FacesHome();
+        if (windUp) FlyHome(); else Circle();
+    }
+
+    /// <summary>Seen from the middle of the world it stands where its destination does.</summary>
+    bool FacesHome()
+    {
+        Vector3 home = Flat(destination), here = Flat(At.Position);
+        return MathF.Abs(Vector3.Dot(home, home - here)) < SameSide;
+    }
+
+    static Vector3 Flat(Vector3 way) => (way with { Z = 0 }) is var flat && flat.LengthSquared() > 1e-10f ? Vector3.Normalize(flat) : default;
+
+    void FlyHome()
+    {
+        At.Position = Smoothing.Damp(At.Position, destination, ref refPosition, HomingTime, Clocks.Step);
+        At.LocalPosition = At.LocalPosition with { Z = 0 };
+        if (Vector2.Distance(new(At.Position.X, At.Position.Y), new(destination.X, destination.Y)) >= Arrived) return;
+        var told = onReach;
+        (onReach, beginMove) = (null, false);
+        Owner.Active = false;
+        told?.Invoke();
+    }
+
+    void Circle()
+    {
+        velocity += Clocks.Step * accelerate;
+        timer = Smoothing.Repeat(timer + Clocks.Step, circleTime);
+        float angle = circleTime > 0 ? timer / circleTime * MathF.Tau : 0;
+        At.Position += new Vector3(MathF.Sin(angle), MathF.Cos(angle), 0) * MathF.Pow(velocity, ratio);
+    }
+}
+
+/// <summary>Runs round a circle on the ground in whole degrees.</summary>
+public class CirclePathController : Component
+{
+    public Vector3 center;
+    public float radius;
+    /// <summary>Degrees a step, and where it is.</summary>
+    public int speed, degree;
+
+    protected override void OnCreated() => Repeat(nameof(TestInvoke), 0, 0.03f);
+
+    public void TestInvoke()
+    {
+        int at = Math.Abs(degree % 360);
+        At.Position = center + new Vector3(GeometryConstant.COS_ANGLE_VALUE[at], 0, GeometryConstant.SIN_ANGLE_VALUE[at]) * radius;
+        degree += speed;
+        degree = degree > 359 ? 0 : degree < 0 ? 359 : degree;
+    }
+}

@@ -1,0 +1,131 @@
+using Vexal.UI;
+
+/// <summary>Completes a symmetric picture of which there is only a half or a quarter.</summary>
+public class MirrorImage : MeshPass
+{
+    public enum Align { Left, Right, Bottom, Top, Orthogon }
+
+    Align m_Align = Align.Right;
+    /// <summary>Where the copy goes; the last means both to the right and below.</summary>
+    public Align align => m_Align;
+
+    public override void Rework(MeshSheet mesh)
+    {
+        if (mesh.Count == 0) return;
+        Vector2 min = CalculateMin(mesh.Vertices), max = CalculateMax(mesh.Vertices);
+        foreach (var way in align == Align.Orthogon ? (ReadOnlySpan<Align>)[Align.Right, Align.Bottom] : [align]) Append(mesh, Copy(way, min, max, mesh.Vertices));
+    }
+
+    static void Append(MeshSheet mesh, List<UiVertex> copies)
+    {
+        int vertices = mesh.Count, indexes = mesh.Indexes.Count;
+        mesh.Vertices.AddRange(copies);
+        for (int i = 0; i < indexes; i++) mesh.Indexes.Add(mesh.Indexes[i] + vertices);
+    }
+
+    public static Vector2 CalculateMin(List<UiVertex> vertices) => new(vertices.Min(one => one.Position.X), vertices.Min(one => one.Position.Y));
+    public static Vector2 CalculateMax(List<UiVertex> vertices) => new(vertices.Max(one => one.Position.X), vertices.Max(one => one.Position.Y));
+
+    public static List<UiVertex> Copy(Align way, Vector2 min, Vector2 max, List<UiVertex> vertices) => vertices.ConvertAll(one => one with
+    {
+        Position = way switch
+        {
+            Align.Left => one.Position with { X = 2 * min.X - one.Position.X },
+            Align.Right => one.Position with { X = 2 * max.X - one.Position.X },
+            Align.Bottom => one.Position with { Y = 2 * min.Y - one.Position.Y },
+            _ => one.Position with { Y = 2 * max.Y - one.Position.Y },
+        },
+    });
+}
+
+/// <summary>Shows the picture the other way round.</summary>
+public class HorizontalReversalImage : ImageEx
+{
+    public override void BuildMesh(MeshSheet mesh)
+    {
+        base.BuildMesh(mesh);
+        float around = Box.Inner.Center.X * 2;
+        for (int i = 0; i < mesh.Count; i++) mesh.Vertices[i] = mesh.Vertices[i] with { Position = mesh.Vertices[i].Position with { X = around - mesh.Vertices[i].Position.X } };
+    }
+}
+
+/// <summary>Lets materials with a second texture draw the picture from that one.</summary>
+public class ImageUV1 : MeshPass
+{
+    public override void Rework(MeshSheet mesh)
+    {
+        for (int i = 0; i < mesh.Count; i++) mesh.Vertices[i] = mesh.Vertices[i] with { Uv1 = mesh.Vertices[i].Uv0, Normal = mesh.Vertices[i].Normal with { X = 1 } };
+    }
+}
+
+/// <summary>A picture upside down below its own, as on water, fading and perhaps leaning.</summary>
+public class Reflection : MeshPass
+{
+    float m_Distance, m_HeightScale = 1, m_Virtualness, m_OffsetX;
+
+    public float distance => m_Distance;
+    public float heightScale => m_HeightScale;
+    /// <summary>0 = as dense as the picture where it begins.</summary>
+    public float virtualness => m_Virtualness;
+    public float offsetX => m_OffsetX;
+
+    public override void Rework(MeshSheet mesh)
+    {
+        if (mesh.Count == 0) return;
+        var edge = UIUtility.GetEdge(mesh.Vertices, 1);
+        float height = (edge.Y - edge.X) * heightScale;
+        if (height == 0) return;
+        var near = Target!.Colour.SetA(1 - virtualness);
+        int vertices = mesh.Count, indexes = mesh.Indexes.Count;
+        for (int i = 0; i < vertices; i++)
+        {
+            var one = mesh.Vertices[i];
+            float down = (one.Position.Y - edge.X) * heightScale, left = 1 - MathF.Abs(down / height);
+            mesh.Add(one with { Position = new(one.Position.X + offsetX * (1 - left), edge.X - distance - down, one.Position.Z), Colour = near.SetA(near.A * left) });
+        }
+        for (int i = 0; i < indexes; i++) mesh.Indexes.Add(mesh.Indexes[i] + vertices);
+    }
+}
+
+namespace Vexal.UI
+{
+    /// <summary>A white copy of the picture, moved, under the picture, which is white too.</summary>
+    public class OffsetImage : MeshPass
+    {
+        Vector2 m_Offset;
+        public Vector2 offset { get => m_Offset; set => m_Offset = value; }
+
+        public override void Rework(MeshSheet mesh)
+        {
+            var all = mesh.Stream();
+            if (all.Count < 6) return;
+            mesh.Clear();
+            foreach (var one in all[..6]) mesh.Add(new(one.Position + new Vector3(offset, 0), Tint.White, one.Uv0));
+            foreach (var one in all) mesh.Add(new(one.Position, Tint.White, one.Uv0));
+            for (int i = 0; i < mesh.Count; i++) mesh.Indexes.Add(i);
+        }
+    }
+
+    /// <summary>A text with room after its first sign, and the rest of it moved.</summary>
+    public class OffsetImage2 : TextEx
+    {
+        const int FirstSign = 4;
+
+        Vector2 m_Offset;
+        public Vector2 offset { get => m_Offset; set => m_Offset = value; }
+
+        public override void BuildMesh(MeshSheet mesh)
+        {
+            base.BuildMesh(mesh);
+            if (mesh.Count == 0) return;
+            for (int i = FirstSign; i < mesh.Count; i++) mesh.Vertices[i] = mesh.Vertices[i] with { Position = mesh.Vertices[i].Position + new Vector3(offset, 0) };
+            int first = mesh.Count;
+            foreach (var corner in AddHexgon(mesh.Vertices[0].Position, new(offset.X, Font.Size), Tint.White)) mesh.Add(corner);
+            mesh.CloseQuad(first);
+        }
+
+        public static UiVertex[] AddHexgon(Vector3 start, Vector2 size, Tint color) =>
+            Array.ConvertAll<Vector3, UiVertex>([start, start + new Vector3(size.X, 0, 0), start + new Vector3(size.X, -size.Y, 0), start - new Vector3(0, size.Y, 0)],
+                corner => UIUtility.PackageUIVertexUV1(corner, default, color));
+    }
+}

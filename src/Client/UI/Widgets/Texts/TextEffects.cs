@@ -1,0 +1,82 @@
+/// <summary>Lets a text appear sign by sign.</summary>
+public class TypeWriterEffect : Component
+{
+    float m_Speed, m_Interval, m_Progresss, timer;
+    Label? m_Text;
+
+    /// <summary>Share of the text that each step adds.</summary>
+    public float speed => m_Speed;
+    /// <summary>Seconds between two steps.</summary>
+    public float interval => m_Interval;
+    public Label? text => m_Text.Live() ?? (m_Text = Get<Label>());
+    public Surface? material => text?.Material;
+
+    /// <summary>Share that can be read.</summary>
+    public float progress
+    {
+        get => m_Progresss;
+        set
+        {
+            m_Progresss = Math.Clamp(value, 0, 1);
+            material?.Set("_FillAmount", m_Progresss);
+        }
+    }
+
+    /// <summary>The text gets a material of its own: others that share it must not be cut.</summary>
+    protected override void OnCreated() { if (text is { } label) label.Material = label.Material?.Copy(); }
+    protected override void OnEnabled() => StartTypeWriter(0);
+    public void StartTypeWriter(float progress) => (timer, this.progress) = (0, progress);
+
+    protected override void OnLateStep()
+    {
+        if (progress >= 1 || (timer += Clocks.Step) <= interval) return;
+        timer = 0;
+        progress += speed;
+    }
+}
+
+namespace Vexal.UI
+{
+    /// <summary>Counts a number up or down.</summary>
+    public class RollNumber : Component
+    {
+        Label? m_Text;
+        float from, to, duration, timer;
+        Action? endCallBack;
+
+        public Label? text => m_Text.Live() ?? (m_Text = Get<Label>());
+
+        public void Perform(int from, int to, float duration, Action? endCallBack)
+        {
+            ResetTimer();
+            (this.duration, this.from, this.to, this.endCallBack) = (Math.Max(0, duration), from, to, endCallBack);
+        }
+
+        public void ResetTimer() => duration = timer = 0;
+
+        protected override void OnLateStep()
+        {
+            if (duration <= timer) return;
+            timer += Clocks.Step;
+            bool ends = timer >= duration;
+            Write(ends ? to : from + (to - from) * Math.Clamp(timer / duration, 0, 1));
+            if (!ends) return;
+            var told = endCallBack;
+            endCallBack = null;
+            ResetTimer();
+            told?.Invoke();
+        }
+
+        void Write(float now) { if (text is { } label) label.Text = ((int)now).ToString(); }
+    }
+
+    /// <summary>Four places that a layout gives to an animation of lines.</summary>
+    public class LineFadeOut : Component
+    {
+        Placement? m_One, m_Two, m_Three, m_Four;
+        public Placement? OneParent { get => m_One; set => m_One = value; }
+        public Placement? TwoParent { get => m_Two; set => m_Two = value; }
+        public Placement? ThreeParent { get => m_Three; set => m_Three = value; }
+        public Placement? FourParent { get => m_Four; set => m_Four = value; }
+    }
+}

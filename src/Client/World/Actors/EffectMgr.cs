@@ -1,0 +1,45 @@
+using Vexal.UI;
+
+/// <summary>Lends the effects of windows and takes them back.</summary>
+public class EffectMgr : SingletonMonobehaviour<EffectMgr>
+{
+    /// <param name="destroy">Takes off the place that an earlier user left on it.</param>
+    public UIEffectBehaviour? GetUIEffect(int id, bool destroy)
+    {
+        if (InstanceResourcesLoader.LoadEffect(id) is not { } template) return null;
+        // A new copy shall not wake up before it stands where it plays.
+        bool active = template.Active;
+        template.Active = false;
+        var instance = GameObjectPoolManager.Instance.RequestGameObject(template);
+        template.Active = active;
+        if (instance is null) return null;
+        if (destroy) instance.Get<UIEffect>()?.Destroy();
+        return instance.GetOrAdd<UIEffectBehaviour>();
+    }
+
+    public UIEffect? PlayUIEffect(int id, int renderQueue, Placement? parent, bool loop) => PlayUIEffect(id, renderQueue, parent, Vector3.Zero, Vector3.Zero, loop);
+    public UIEffect? PlayUIEffect(int id, int renderQueue, Vector3 localPos, bool loop) =>
+        PlayUIEffect(id, renderQueue, WindowCenter.Instance.uiRoot.baseCanvas.Live()?.At, localPos, Vector3.Zero, loop);
+
+    public UIEffect? PlayUIEffect(int id, int renderQueue, Placement? parent, Vector3 localPos, Vector3 localRot, bool loop)
+    {
+        if (GetUIEffect(id, false) is not { } instance) return null;
+        instance.Owner.Active = false;
+        instance.At.SetParent(parent, false);
+        var place = instance.Owner.GetOrAdd<UIEffect>();
+        place.target = instance;
+        SetUIEffect(place, id, renderQueue, loop, localPos, localRot);
+        place.Active();
+        return place;
+    }
+
+    public void SetUIEffect(UIEffect effect, int id, int renderQueue, bool loop, Vector3 localPos, Vector3 localRot) =>
+        (effect.effect, effect.renderQueue, effect.loop, effect.effectPos, effect.effectRot) = (id, renderQueue, loop, localPos, localRot);
+
+    public void RecyleUIEffect(int id, TreeObject? effectObj)
+    {
+        if (effectObj.Live() is not { } instance) return;
+        instance.Active = false;
+        if (InstanceResourcesLoader.LoadEffect(id) is { } template) GameObjectPoolManager.Instance.ReleaseGameObject(template, instance);
+    }
+}

@@ -1,0 +1,66 @@
+using Vexal.UI;
+
+namespace Client.Tests.UI.Widgets;
+
+public class EffectTests
+{
+    const int LevelUp = 3069, Glow = 1138;
+
+    [Fact]
+    public void AnEffectPlaysEndsAndIsUsedAgain() => Fresh.Run(static () =>
+    {
+        EffectConfig.Init(true);
+        var play = new Stepper();
+        var place = Shown.Now<UIEffect>($"<node><clip name=\"Mask\" size=\"100 100\"><node><UIEffect effect=\"{LevelUp}\" renderQueue=\"700\"/></node></clip></node>");
+        int ends = 0;
+        place.OnComplete += () => { if (++ends == 1) place.Play(); };
+        play.Run();
+        place.Play();
+        var first = place.target!;
+        Assert.True(place.IsPlaying && first.Owner.ActiveInTree && place.duration > .3f);
+        Assert.All(first.Owner.AllBelow<Drawable>(), piece => Assert.Equal((700, 1f, new Vector4(-50, -50, 50, 50)), (piece.PieceOrder, piece.Material!.Get<float>("_UseClipRect"), piece.Material.Get<Vector4>("_ClipRect"))));
+        play.Wait(place.duration + .1);
+        Assert.Equal((1, true), (ends, place.IsPlaying));
+        Assert.Same(first, place.target);
+        play.Wait(place.duration + .1);
+        Assert.Equal((2, false, false), (ends, place.IsPlaying, first.Owner.ActiveInTree));
+    });
+
+    [Fact]
+    public void AHiddenPlaceGivesItsEffectBackUnlessItIsShownAgain() => Fresh.Run(static () =>
+    {
+        EffectConfig.Init(true);
+        _ = VexalGame.Instance;
+        var play = new Stepper();
+        var place = Shown.Now<UIEffect>($"<node><node><UIEffect effect=\"{Glow}\" loop=\"true\"/></node></node>");
+        play.Run();
+        place.Play();
+        play.Wait(5);
+        Assert.True(place.IsPlaying);
+        place.Owner.Active = false;
+        place.Owner.Active = true;
+        place.Play();
+        play.Run(3);
+        Assert.True(place.IsPlaying && place.target!.Owner.ActiveInTree);
+        place.Owner.Active = false;
+        play.Run(3);
+        Assert.False(place.IsPlaying || place.target != null);
+    });
+
+    [Fact]
+    public void LightsFlyToTheirEnd() => Fresh.Run(static () =>
+    {
+        EffectConfig.Init(true);
+        var play = new Stepper();
+        var fan = Shown.Now<UIEffectFly>("<node><UIEffectFly tran1=\"#A\" endTran=\"#B\"/><node name=\"A\" at=\"-100 0\"/><node name=\"B\" at=\"200 50\"/></node>");
+        fan.StartFly(0);
+        Assert.Equal(2, fan.At.Count);
+        fan.StartFly(1);
+        var lights = fan.Owner.AllBelow<BezierMove>();
+        Assert.Equal(5, lights.Count);
+        play.Wait(1.65);
+        Assert.Equal(4, lights.Count(light => light.Owner.ActiveInTree));
+        play.Wait(.5);
+        Assert.Empty(fan.Owner.AllBelow<UIEffect>());
+    });
+}

@@ -1,0 +1,62 @@
+using Vexal.UI;
+
+namespace Client.Tests.UI.Widgets;
+
+public class KeyboardTests
+{
+    [Theory]
+    [InlineData(5, 300, true, "2 3 9 1 0", "2 23 239 300", "300")]
+    [InlineData(5, 300, false, "2", "5", "5")]
+    [InlineData(50, 300, true, "1 2 3", "1 12 123", "123")]
+    [InlineData(50, 300, true, "1 0", "1 10", "50")]
+    [InlineData(0, 300, true, "4 2 9 4 9 6 7 3 9 6", "4 42 300", "300")]
+    [InlineData(0, 0, true, "4 2 9 4 9 6 7 2 9 5 1", "4 42 429 4294 42949 429496 4294967 42949672 429496729 4294967295", "4294967295")]
+    public void NumbersStayWithinTheirBounds(uint min, uint max, bool free, string keys, string seen, string taken)
+    {
+        _ = new HeadlessHost();
+        var pad = Shown.Now<NumKeyBoard>($"<node><NumberPad min=\"{min}\" max=\"{max}\" displayOutValue=\"{free}\"/></node>");
+        var told = new List<string>();
+        pad.onValueChange.Add(() => told.Add(pad.Value));
+        foreach (var key in keys.Split(' ')) pad.OnClickNum(uint.Parse(key));
+        Assert.Equal(seen, string.Join(' ', told));
+        pad.OnOkBtn();
+        Assert.Equal(taken, pad.Value);
+        pad.Owner.DestroyNow();
+    }
+
+    [Fact]
+    public void APadWorksByMouseAndKeys() => Fresh.Run(static () =>
+    {
+        var play = new Stepper();
+        var pad = Shown.Now<NumKeyBoard>("<node><NumberPad type=\"Password\" numLimit=\"4\" deActiveConfirm=\"true\"/></node>");
+        string told = "";
+        pad.onConfirm.Add(ok => told += ok);
+        play.Run(2).Click("7").Click("0").Key(Key.N3).Key(Key.N5).Click("1").Key(Key.Backspace);
+        Assert.Equal("703", pad.Value);
+        Assert.Throws<FormatException>(() => pad.Value = "7a");
+        play.Key(Key.Enter);
+        Assert.Equal(("True", false), (told, pad.Owner.Active));
+    });
+
+    [Fact]
+    public void APasswordIsNeitherShownNorKept() => Fresh.Run(static () =>
+    {
+        var play = new Stepper();
+        string told = "";
+        PwdKeyboardWin.OnPwdWinClose += confirmed => told += PwdKeyboard.Instance.pwd + confirmed;
+        WindowCenter.Instance.Open<PwdKeyboardWin>(true);
+        play.Run(3);
+        foreach (var key in "1234567") play.Click(key.ToString());
+        Assert.NotNull(ScreenProbe.Find("●●●●●●"));
+        play.Click("okBtn").Run(2);
+        Assert.Equal(("123456True", ""), (told, PwdKeyboard.Instance.pwd));
+        WindowCenter.Instance.Open<PwdKeyboardWin>(true);
+        play.Run(3);
+        Assert.Null(ScreenProbe.Find("●"));
+    });
+
+    [Theory]
+    [InlineData('a', true)] [InlineData('字', true)] [InlineData('7', true)] [InlineData('!', true)] [InlineData(' ', true)]
+    [InlineData('±', false)] [InlineData('①', false)] [InlineData('\uD83D', false)] [InlineData('★', false)] [InlineData('\n', false)]
+    public void SignsAreKeptOutOfEntries(char typed, bool taken) => Assert.Equal(taken ? typed : '\0', new InputSpecialWordLimit().OnValidateInput("", 0, typed));
+}

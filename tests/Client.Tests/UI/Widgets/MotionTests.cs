@@ -1,0 +1,73 @@
+using Vexal.UI;
+
+namespace Client.Tests.UI.Widgets;
+
+public class MotionTests
+{
+    [Fact]
+    public void ATextAppearsSignBySign() => Fresh.Run(static () =>
+    {
+        var play = new Stepper();
+        var text = Shown.Now<TypeWriterEffect>("<node><text text=\"IIII\" textsize=\"40\" size=\"200 50\" colour=\"#ffffff\"><TypeWriterEffect speed=\"0.5\" interval=\"1\"/></text><text name=\"Other\" text=\"I\" at=\"0 100\"/></node>");
+        play.Run(3);
+        Assert.Equal(0, Lit());
+        play.Wait(1.1);
+        float half = Lit();
+        play.Wait(1.1);
+        Assert.Equal((1, 2), (text.progress, MathF.Round(Lit() / half)));
+        Assert.Same(Surface.Default, text.At.Parent!.Owner.Find("Other")!.Get<Label>()!.Material);
+
+        float Lit()
+        {
+            using var look = play.Host.Look();
+            var middle = ScreenSpace.FromPlane(default);
+            float sum = 0;
+            for (int x = -100; x < 100; x++) for (int y = -25; y < 25; y++) sum += look[(int)middle.X + x, (int)middle.Y + y].R;
+            return sum;
+        }
+    });
+
+    [Fact]
+    public void WhatIsSentOnByItsOwnEndGoesOn() => Fresh.Run(static () =>
+    {
+        var play = new Stepper();
+        var thing = new TreeObject("Thing");
+        string told = "";
+        SmoothMove.MoveTo(thing, new(3, 0, 0), .1f, false, () => { told += "a"; SmoothMove.MoveTo(thing, default, .1f, false, () => told += "b"); });
+        play.Wait(3);
+        Assert.Equal(("ab", 0f, null), (told, thing.At.Position.X, thing.Get<SmoothMove>()));
+
+        var number = Shown.Now<RollNumber>("<node><text><RollNumber/></text></node>");
+        number.Perform(0, 10, .5f, () => { told += number.text!.Text; number.Perform(10, 4, .2f, () => told += number.text!.Text); });
+        play.Wait(1);
+        Assert.Equal("ab104", told);
+    });
+
+    [Theory]
+    [InlineData(357, 7, 0)] [InlineData(3, -7, 359)] [InlineData(90, 7, 97)]
+    public void ACircleIsWalkedInWholeDegrees(int at, int speed, int next)
+    {
+        var path = new TreeObject("P") { Active = false }.Add<CirclePathController>();
+        (path.degree, path.speed, path.radius) = (at, speed, 2);
+        path.TestInvoke();
+        Assert.Equal(next, path.degree);
+        Assert.Equal(2, path.At.Position.Length(), .001f);
+        path.Owner.DestroyNow();
+    }
+
+    [Fact]
+    public void SwingsAndSlidesEndWhereTheyShould() => Fresh.Run(static () =>
+    {
+        var play = new Stepper();
+        var swing = Shown.Now<PingPongMove>("<node><node at=\"10 0\"><PingPongMove amplitue=\"4 0.001 0\" speed=\"8\"/></node></node>");
+        float low = 99, high = -99;
+        for (int i = 0; i < 90; i++) { play.Run(); (low, high) = (MathF.Min(low, swing.At.LocalPosition.X), MathF.Max(high, swing.At.LocalPosition.X)); }
+        Assert.Equal((8f, 12f, 0f), (MathF.Round(low), MathF.Round(high), swing.At.LocalPosition.Y));
+        var slide = Shown.Now<UILinerMove>("<node><node><UILinerMove duration=\"1\" from=\"0 0\" to=\"50 0\"/></node></node>");
+        slide.Begin();
+        play.Wait(.5);
+        Assert.Equal(25, slide.rectTransform.Anchored.X, 1f);
+        slide.Owner.Active = false;
+        Assert.Equal(50, slide.rectTransform.Anchored.X);
+    });
+}
