@@ -5,9 +5,15 @@ namespace PracticeWorld.Features;
 /// <summary>What the maker's other web services say: nothing new, or yes.</summary>
 sealed class MakersServices : Feature
 {
-    /// <summary>Nobody reads reports here, but they must find an ear.</summary>
+    /// <summary>The last one; nobody else reads them here.</summary>
+    internal WebQuestion? Report { get; private set; }
+
     [Page("/event_receiver"), Page("/chat_receiver")]
-    string Hear(WebQuestion report) => "";
+    string Hear(WebQuestion report)
+    {
+        Report = report;
+        return "";
+    }
 
     /// <summary>The caller's own address.</summary>
     [Page("/cityjson")]

@@ -1,0 +1,37 @@
+using PracticeWorld;
+using PracticeWorld.Features;
+
+namespace Client.Tests;
+
+public class ReportTests
+{
+    // What players type stands in one field of a report, whatever it is.
+    [Fact]
+    public void ReportsSayWhatHappenedAndNothingElse() => Fresh.Run(static () =>
+    {
+        using var player = new Player();
+        player.World.Web.Introduce();
+        var hero = PlayerDatas.Instance.baseData;
+        (hero.PlayerName, hero.FamilyName, hero.LV) = ("A&n#n\0\0", "River\0", 12);
+        var log = OperationLogCollect.Instance;
+
+        log.ChatReport("buy 50% off & sell=all", "Guild", "", ChatInfoType.Fairy);
+        var chat = Heard(player);
+        Assert.Equal(("/chat_receiver", "buy50%off&sellall", "River-A&n#n", "12", null), (chat.Path, chat["Content"], chat["RoleID"], chat["Level"], chat.Fields["sellall"]));
+
+        // Testers' builds count no steps; released ones do.
+        log.RecordEvent(4);
+        Assert.Equal(0, WebCall.UnderWay);
+        VersionConfig.Get().versionAuthority = VersionAuthority.Release;
+        log.RecordEvent(9, 648);
+        Assert.Equal(("9", "648"), (Heard(player)["Step"], Heard(player)["Level"]));
+        log.RecordEvent(4);
+        Assert.Equal(("4", null), (Heard(player)["Step"], Heard(player).Fields["Level"]));
+    });
+
+    static WebQuestion Heard(Player player)
+    {
+        Assert.True(player.Play.Until(() => WebCall.UnderWay == 0));
+        return player.World.Get<MakersServices>().Report!;
+    }
+}
