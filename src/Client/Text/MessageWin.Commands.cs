@@ -1,8 +1,85 @@
+using System.Text.RegularExpressions;
+
 namespace Vexal.UI;
 
+// Answers to a game master's commands, in a panel that slides in from the right.
 public partial class MessageWin
 {
-    void BeginCommands() { }
-    void ShowCommands() { }
-    void EndCommands() { }
+    const float SlideTime = 1, CellEdge = 5;
+
+    Box m_GMContainer;
+    ScrollerController m_GMScroller;
+    TickBox m_AutoPop;
+    PressButton m_GMClose, m_GMOpen;
+    /// <summary>Tells how high a row gets.</summary>
+    Label m_GMText;
+    /// <summary>The panel rests beside the screen.</summary>
+    bool hasOnFrom = true;
+
+    [GeneratedRegex("参数错误|执行GM命令错误|^###")] private static partial Regex Failure { get; }
+
+    void BindCommands()
+    {
+        m_GMScroller.lockType = EnhanceLockType.LockVerticalBottom;
+        m_GMScroller.OnRefreshCell += static (_, cell) => cell.Owner.Below<Label>(true)!.Text = ServerTipDetails.gmMessages[cell.index];
+        m_GMScroller.OnGetDynamicSize += MeasureRow;
+        m_GMClose.AddListener(OnGMClose);
+        m_GMOpen.AddListener(OnGMOpen);
+    }
+
+    bool MeasureRow(ScrollerDataType type, int index, out float height)
+    {
+        m_GMText.Text = ServerTipDetails.gmMessages[index];
+        height = m_GMText.PreferredHeight + CellEdge;
+        return true;
+    }
+
+    /// <summary>Players never see it; it is there as soon as somebody has a command answered.</summary>
+    void BeginCommands()
+    {
+        ServerTipDetails.gmMessageRefresh += DisplayGM;
+        ServerTipDetails.gmOpenEvent += GmOpenEvent;
+        m_GMContainer.SetActive(ServerTipDetails.requireOpenGM || ServerTipDetails.gmMessages.Count > 0);
+    }
+
+    void ShowCommands()
+    {
+        if (ServerTipDetails.gmMessages.Count > 0) DisplayGM("");
+        GmOpenEvent();
+    }
+
+    void EndCommands()
+    {
+        ServerTipDetails.gmMessageRefresh -= DisplayGM;
+        ServerTipDetails.gmOpenEvent -= GmOpenEvent;
+    }
+
+    void DisplayGM(string latest)
+    {
+        m_GMContainer.SetActive(true);
+        m_GMScroller.Refresh();
+        for (int i = 0; i < ServerTipDetails.gmMessages.Count; i++) m_GMScroller.AddCell(ScrollerDataType.Normal, i);
+        m_GMScroller.Restart();
+        // What went wrong shows in any case.
+        if (hasOnFrom && latest != "" && (m_AutoPop.On || Failure.IsMatch(latest))) Slide();
+    }
+
+    void GmOpenEvent()
+    {
+        if (!ServerTipDetails.requireOpenGM) return;
+        ServerTipDetails.requireOpenGM = false;
+        m_GMContainer.SetActive(true);
+        Slide();
+    }
+
+    void OnGMOpen() => Slide();
+    void OnGMClose() { if (!hasOnFrom) Slide(); }
+
+    void Slide()
+    {
+        float half = m_GMContainer.Width / 2;
+        Flow.Slide(m_GMContainer, m_GMContainer.Anchored with { X = hasOnFrom ? -half : half }, SlideTime);
+        hasOnFrom = !hasOnFrom;
+        m_GMClose.SetActive(!hasOnFrom);
+    }
 }

@@ -14,7 +14,11 @@ public partial class MessageWin : Window
     bool m_ServerTipPrepared = true;
 
     protected override void BindController() { }
-    protected override void AddListeners() => Helper.OnWaitCompelete(m_HintContainer, OnHintDisplayComplete);
+    protected override void AddListeners()
+    {
+        Helper.OnWaitCompelete(m_HintContainer, OnHintDisplayComplete);
+        BindCommands();
+    }
 
     protected override void OnPreOpen()
     {

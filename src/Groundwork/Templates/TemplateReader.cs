@@ -92,7 +92,8 @@ public sealed class TemplateReader : IFillPlace
 
         void Take(Type type, bool always)
         {
-            int general = all.FindIndex(one => type.IsSubclassOf(one));
+            // An element has one text: any other class of texts takes its place.
+            int general = all.FindIndex(one => type.IsSubclassOf(one) || (type.IsSubclassOf(typeof(Label)) && one.IsSubclassOf(typeof(Label)) && !one.IsSubclassOf(type)));
             if (general >= 0) all[general] = type;
             else if (always && !all.Exists(type.IsAssignableFrom)) all.Add(type);
         }

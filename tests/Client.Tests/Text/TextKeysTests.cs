@@ -8,16 +8,23 @@ public partial class TextKeysTests
     static readonly string source = Path.Combine(StoreRoots.Assets, "..", "src");
     static IEnumerable<string> Files => Directory.EnumerateFiles(source, "*.cs", SearchOption.AllDirectories).Where(static file => !file.Contains("/obj/") && !file.Contains("\\obj\\"));
 
-    [GeneratedRegex("""\bLanguage\.Get\("([^"]+)"\s*[,)]""")] private static partial Regex LanguageId { get; }
-    [GeneratedRegex("""\bLanguage\.GetFromLocal\((\d+)\s*[,)]""")] private static partial Regex LocalId { get; }
-    [GeneratedRegex("""\bSysNotifyMgr\.Instance\.ShowTip\("([^"]+)"\s*[,)]""")] private static partial Regex NoticeKey { get; }
+    // What stands in the first argument, with both sides of a choice; a text that is put together there is none.
+    [GeneratedRegex("""\bLanguage\.Get\(([^,()]*)""")] private static partial Regex LanguageId { get; }
+    [GeneratedRegex("""\bSysNotifyMgr\.Instance\.ShowTip\(([^,()]*)""")] private static partial Regex NoticeKey { get; }
+    [GeneratedRegex("""\bLanguage\.GetFromLocal\((\d+)""")] private static partial Regex LocalId { get; }
+    [GeneratedRegex("""(?<!\+ *)"([^"]+)"(?! *\+)|^(\d+)$""")] private static partial Regex Literal { get; }
 
     static HashSet<string> Keys(string table) => [.. AssetFolder.Lines($"config/{table}.txt").Select(static line => line.Split('\t')[0])];
 
     static IEnumerable<string> Lacking(Regex named, string table)
     {
         var known = Keys(table);
-        return Files.SelectMany(file => named.Matches(File.ReadAllText(file)).Select(match => match.Groups[1].Value)).Distinct().Where(key => !known.Contains(key)).Select(key => $"{table}.txt has no row '{key}'");
+        return from file in Files
+               from Match call in named.Matches(File.ReadAllText(file))
+               from Match key in Literal.Matches(call.Groups[1].Value)
+               let text = key.Value.Trim('"')
+               where !known.Contains(text)
+               select $"{table}.txt has no row '{text}', which {Path.GetFileName(file)} names";
     }
 
     [Fact]

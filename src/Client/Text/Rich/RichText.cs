@@ -2,7 +2,7 @@ using System.Collections;
 using System.Text.RegularExpressions;
 
 /// <summary>A text with links, pictures and moving faces in it. Windows give it markup and get back what is drawn.</summary>
-public partial class RichText : TextEx, ITakesClick
+public partial class RichText : Label, ITakesClick
 {
     /// <summary>How light the ground behind the text is.</summary>
     public enum ColorType { Dark, Bright }

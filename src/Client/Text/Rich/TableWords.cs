@@ -19,7 +19,6 @@ sealed class TableWords : TRichTextEvent
         ["fairyquestion"] = ("QuestionBank", "question", null),
         ["osredenvelope"] = ("OSRedAchieve", "typeName", null),
         ["buffdesc"] = ("Skill", "BuffDescription", null),
-        ["map"] = ("Map", "Name", null),
     };
 
     public override string GetDisplay(IReadOnlyDictionary<string, string> values)
@@ -35,6 +34,9 @@ sealed class TableWords : TRichTextEvent
             "richtextmsgreplace" => RichTextMsgReplaceConfig.GetRichReplace(values.GetValueOrDefault("name", ""), id),
             "coloritem" when ItemConfig.Get(id) is { } item => QualityName(item.ItemColor) + Coloured(item.ItemName, item.ItemColor, values),
             "item" => Item(id, values),
+            "realm" => UIHelper.GetRealmName(id, RichTextMgr.Bright),
+            "crossserverarena" => UIHelper.AppendDanLVNameColor(id, RichTextMgr.Bright),
+            "map" => Numbers.TryRead(values.GetValueOrDefault("lineid"), out int line) && MapResourcesConfig.GetConfig(id, line) is { } look ? look.Name : MapConfig.Get(id)?.Name ?? "",
             "runetowerfloor" => Cell("RuneTower", Cell("RuneTowerFloor", id, "TowerId") as int? ?? 0, "TowerName") + (string?)Cell("RuneTowerFloor", id, "FloorName"),
             "towernewrune" => Cell("Item", Cell("RuneTower", id + 1, "ProductRune") as int? ?? 0, "ItemName") as string ?? "",
             _ => "",
@@ -65,7 +67,9 @@ sealed class TableWords : TRichTextEvent
         }
         var name = values.ContainsKey("chatsend") ? $"[{item.ItemName}]" : item.ItemName;
         if (Numbers.ReadOr<int>(values.GetValueOrDefault("count")) is > 0 and var count) name += "x" + count;
-        return Coloured(name, QualityOf(item, values), values);
+        // The suit stands before the name in a tag of its own, which links take out of what can be pressed.
+        var suit = !values.ContainsKey("chatsend") && ItemLogicUtility.Instance.IsSuitEquip(id) ? $"<Suitname={UIHelper.GetEquipSuitName(id, RichTextMgr.Bright)}/>|" : "";
+        return suit + Coloured(name, QualityOf(item, values), values);
     }
 
     static int QualityOf(ItemConfig item, IReadOnlyDictionary<string, string> values)

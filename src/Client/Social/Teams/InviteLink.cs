@@ -1,0 +1,21 @@
+using Vexal.UI;
+
+/// <summary>Somebody looks for companions: who presses this joins his team, and leaves his own for it.</summary>
+[RichEvent(RichTextEventEnum.INVITE)]
+sealed class InviteLink : TRichTextEvent
+{
+    public override bool Execute(HrefInfo href)
+    {
+        if (href.Id("invite") is not { } id) return false;
+        var (teams, player) = (ModelCenter.Instance.GetModel<TeamModel>(), (int)id);
+        if (teams.myTeam.GetIndexOfMember(player) != -1) SysNotifyMgr.Instance.ShowTip("AlreadyInTeam");
+        else if (!teams.myTeam.inTeam) teams.RequestApplyForJoin(player);
+        else ConfirmCancel.ShowPopConfirm("", Language.Get("PlayerJoinTeam_1"), ok =>
+        {
+            if (!ok) return;
+            teams.RequestExitTeam();
+            teams.RequestApplyForJoin(player);
+        });
+        return false;
+    }
+}
