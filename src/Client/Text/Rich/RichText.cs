@@ -47,7 +47,7 @@ public partial class RichText : Label, ITakesClick
     public bool ModifyImgSiez { get => m_ModifyImgSize; set => m_ModifyImgSize = value; }
     public float ModifyImgWidth { get => m_ModifyImgWidth; set => m_ModifyImgWidth = value; }
     public float ModifyImgHeight { get => m_ModifyImgHeight; set => m_ModifyImgHeight = value; }
-    public new ColorType colorType { get => m_ColorType; set => m_ColorType = value; }
+    public ColorType colorType { get => m_ColorType; set => m_ColorType = value; }
 
     /// <summary>Takes markup, gives what is drawn.</summary>
     public override string Text
