@@ -8,9 +8,20 @@ public sealed class Faults
     /// <summary>The lines stay up and carry nothing more to the client.</summary>
     public volatile bool Silent;
     double delay;
+    long fileBytes = long.MaxValue;
 
     /// <summary>Seconds by which everything comes late.</summary>
     public double Delay { get => Volatile.Read(ref delay); set => Volatile.Write(ref delay, value); }
+
+    /// <summary>So many bytes of files go out; then the line breaks, once.</summary>
+    public void CutFilesAfter(long bytes) => Volatile.Write(ref fileBytes, bytes);
+
+    internal bool CutsFile(int bytes)
+    {
+        if (Volatile.Read(ref fileBytes) == long.MaxValue || Interlocked.Add(ref fileBytes, -bytes) >= 0) return false;
+        CutFilesAfter(long.MaxValue);
+        return true;
+    }
 
     /// <summary>Cuts every line of this kind.</summary>
     public static void Drop(PracticeServer world, ServerType server = ServerType.Main) => Each(world, server, session => session.Close());

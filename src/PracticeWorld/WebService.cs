@@ -36,6 +36,7 @@ public sealed class WebService : IDisposable
     internal WebService(PracticeServer world, IEnumerable<Feature> features)
     {
         this.world = world;
+        Files = new(world.Faults);
         foreach (var feature in features)
             foreach (var method in feature.GetType().GetMethods(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic))
                 foreach (var page in method.GetCustomAttributes<PageAttribute>())
@@ -46,13 +47,14 @@ public sealed class WebService : IDisposable
 
     /// <summary>"http://127.0.0.1:12345", without a stroke at the end.</summary>
     public string Home { get; }
+    public FileShelf Files { get; }
     /// <summary>What the client signs orders with. It lives as long as the program.</summary>
     public string OrderKey { get; } = RandomNumberGenerator.GetHexString(32, lowercase: true);
 
     /// <summary>Lets the client of this program find all its services here, and a platform that knows its player.</summary>
     public void Introduce()
     {
-        OutsideServices.Get().UseAll(Home, OrderKey);
+        OutsideServices.Get().UseAll(Home, OrderKey, Files.PublicKey);
         PracticePlatform.Serve();
     }
 
@@ -96,6 +98,7 @@ public sealed class WebService : IDisposable
         using var answer = call.Response;
         try
         {
+            if (await Files.Answer(call).ConfigureAwait(false)) return;
             var text = await Ask(call.Request).ConfigureAwait(false);
             if (text is null) { answer.StatusCode = 404; return; }
             answer.ContentType = text.StartsWith('<') ? "text/html; charset=utf-8" : "text/plain; charset=utf-8";

@@ -1,4 +1,4 @@
-local board = require('protocol.NoticeBoard')
+local board = require('model.NoticeBoard')
 local text
 
 local function Show()

@@ -1,5 +1,3 @@
-using System.Text;
-
 /// <summary>
 /// Knows where the file of an asset key lies, and which files the resource server has that this device lacks. What is missing is
 /// sorted into what the game needs before it begins and what can come while it runs.
@@ -55,40 +53,41 @@ public static partial class AssetVersionUtility
     static void OnGetAssetVersionFile(bool ok, string file)
     {
         LogBook.Info("获取资源版本文件结果：时间 {0}，结果 {1}", Clocks.Device, ok);
-        if (!ok || Trusted(file) is not { } list) { Clock.AlarmAfter(1, GetAssetVersionFile); return; }
+        if (!ok || TrustedText.Open("The list of assets", file, listIsSafe) is not { } list) { Clock.AlarmAfter(1, GetAssetVersionFile); return; }
         assetVersionsLocalMd5 = FileExtersion.GetStringMD5Hash(file);
         UpdateAssetVersions(list);
         BeginCheckAssets();
     }
 
-    /// <summary>
-    /// The list decides what is loaded and run, so it must be signed for this game, or come over a connection that nobody else can
-    /// write on. Without the signature's own line.
-    /// </summary>
-    static string? Trusted(string file)
-    {
-        if (PatchSignature.Open(Encoding.UTF8.GetBytes(file), MethodPatches.PublicKey) is { } signed) return signed;
-        if (assetsUrl.StartsWith("https://", StringComparison.OrdinalIgnoreCase)) return PatchSignature.Strip(file);
-        LogBook.Error("The list of assets is neither signed for this game nor came over https; it is not used");
-        return null;
-    }
+    /// <summary>What the list names came, like the list, over connections on which nobody else can write.</summary>
+    internal static bool listIsSafe => VersionUtility.Instance.answerIsSafe && TrustedText.IsHttps(assetsUrl);
+
+    /// <summary>The way of a listed file into its place. Whatever arrives must be what the list says.</summary>
+    public static DownloadTask DownloadOf(AssetVersion one) =>
+        new(assetsUrl + one.relativePath, ResourcesPath.Instance.ExternalStorePath + one.relativePath, one) { md5 = one.md5 };
 
     /// <param name="assetVersionFile">One file a line, see <see cref="AssetVersion"/>; only CR LF ends a line.</param>
     public static IReadOnlyDictionary<string, AssetVersion> UpdateAssetVersions(string assetVersionFile)
     {
         var read = new OrderedDictionary<string, AssetVersion>(StringComparer.Ordinal);
-        foreach (var line in SafeFiles.ListLines(assetVersionFile))
-            try
-            {
-                var one = new AssetVersion(line);
-                read[one.relativePath] = one;
-            }
-            catch (FormatException wrong) { LogBook.Error("AssetsVersion.txt: {0}", wrong.Message); }
+        foreach (var one in ReadList(SafeFiles.ListLines(assetVersionFile))) read[one.relativePath] = one;
         assetVersions = read;
         ScriptSandbox.TrustedPacks.Clear();
         ScriptSandbox.TrustedPacks.UnionWith(read.Values.Where(one => one.relativePath.StartsWith("lua/", StringComparison.Ordinal)).Select(one => one.md5));
-        ScriptsLoader.InitPatchAsset([.. read.Values.Where(one => one.GetAssetCategory() == AssetVersion.AssetCategory.Patch)]);
+        ScriptsLoader.InitPatchAsset([.. read.Values.Where(ScriptsLoader.IsPatch)]);
         return read;
+    }
+
+    /// <summary>A line that makes no sense, or names a place outside the store, is left out.</summary>
+    internal static IEnumerable<AssetVersion> ReadList(IEnumerable<string> lines)
+    {
+        foreach (var line in lines)
+        {
+            AssetVersion one;
+            try { one = new(line); }
+            catch (FormatException wrong) { LogBook.Error("AssetsVersion.txt: {0}", wrong.Message); continue; }
+            yield return one;
+        }
     }
 
     /// <summary>Looks at every file, on another thread.</summary>
@@ -116,6 +115,12 @@ public static partial class AssetVersionUtility
     {
         try { return one.CheckLocalFileValid(false); }
         catch (Exception failure) when (failure is IOException or UnauthorizedAccessException) { LogBook.Warning("{0}: {1}", one.relativePath, failure.Message); return false; }
+    }
+
+    /// <summary>The next start has to fetch all that the list names.</summary>
+    internal static void DeleteLocalFiles()
+    {
+        foreach (var one in assetVersions.Values) File.Delete(ResourcesPath.Instance.ExternalStorePath + one.relativePath);
     }
 
     /// <param name="prior">What the game needs before it begins; else all the rest, while it runs.</param>

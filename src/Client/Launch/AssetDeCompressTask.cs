@@ -1,18 +1,61 @@
-/// <summary>Unpacks the archives that a package carries, once a version.</summary>
+/// <summary>Unpacks the archives that a package carries, each into the folder in which it lies, once a version.</summary>
 public static partial class AssetDeCompressTask
 {
+    const string Ending = ".7z";
+
+    /// <summary>The version whose archives were unpacked last.</summary>
     public static string assetDeCompressVersion { get => LocalSave.GetString("AssetDeCompressVersion"); set => LocalSave.SetString("AssetDeCompressVersion", value); }
     public static bool assetDeCompressCompleted => assetDeCompressVersion != "" && assetDeCompressVersion == VersionConfig.Get().version;
 
-    public static DecompressProgress DecompressAync(string path) => new() { progress = 1, succeeded = true, done = true };
-    public static void Delete7zFiles(string path) { }
+    public static DecompressProgress DecompressAync(string path)
+    {
+        var progress = new DecompressProgress();
+        if (ArchivesBelow(path) is { Length: > 0 } archives) Background.Run(() => Unpack(archives, progress), () => progress.done = true);
+        else (progress.progress, progress.succeeded, progress.done) = (1, true, true);
+        return progress;
+    }
+
+    public static void Decompress(string path) => Unpack(ArchivesBelow(path), new());
+
+    /// <summary>A damaged archive costs a line in the log, and the next has its turn.</summary>
+    static void Unpack(string[] archives, DecompressProgress progress)
+    {
+        int unpacked = 0, whole = 0;
+        foreach (var archive in archives)
+        {
+            try
+            {
+                SevenZipUtility.DeCompress(archive, Path.GetDirectoryName(archive)!);
+                whole++;
+            }
+            catch (Exception failure) { LogBook.Exception(failure, archive); }
+            progress.progress = (float)++unpacked / archives.Length;
+        }
+        progress.succeeded = whole == archives.Length;
+    }
+
+    /// <summary>Only for archives whose files are all there: until then they are all that is left of these.</summary>
+    public static void Delete7zFiles(string path)
+    {
+        foreach (var archive in ArchivesBelow(path)) File.Delete(archive);
+    }
+
+    static string[] ArchivesBelow(string path)
+    {
+        var files = new List<FileInfo>();
+        if (Directory.Exists(path)) FileExtersion.GetAllDirectoryFileInfos(path, files);
+        return [.. files.Select(file => file.FullName).Where(name => name.EndsWith(Ending, StringComparison.Ordinal))];
+    }
 }
 
-/// <summary>How far the thread that unpacks has come.</summary>
+/// <summary>How far the thread that unpacks has come. It writes done last, and the main thread reads it first.</summary>
 public class DecompressProgress
 {
-    public float progress { get; set; }
-    public bool done { get; set; }
+    volatile float m_Progress;
+    volatile bool m_Done;
+
+    public float progress { get => m_Progress; set => m_Progress = value; }
+    public bool done { get => m_Done; set => m_Done = value; }
     /// <summary>Every archive was whole; only then may they be deleted.</summary>
     public bool succeeded { get; set; }
 }

@@ -31,7 +31,7 @@ public class LaunchPostProcess : SingletonMonobehaviour<LaunchPostProcess>
         try
         {
             foreach (var call in order) NamedCalls.Find(call)?.Invoke();
-            if (DeviceFacts.Identity is PlatformIdentity.Android or PlatformIdentity.Ios) AssetDeCompressTask.Delete7zFiles(ResourcesPath.Instance.ExternalStorePath);
+            if (DeviceFacts.Identity is PlatformIdentity.Android or PlatformIdentity.Ios && AssetDeCompressTask.assetDeCompressCompleted) AssetDeCompressTask.Delete7zFiles(ResourcesPath.Instance.ExternalStorePath);
         }
         catch (Exception wrong)
         {

@@ -8,6 +8,10 @@ public partial class OutsideServices : DataAsset
 
     /// <summary>Two places that know where the server lists are; asked in turn until one answers.</summary>
     public string serverLists = "", otherServerLists = "";
+    /// <summary>Two places that know of newer clients and where the files of this one are; asked in turn as well.</summary>
+    public string versions = "", otherVersions = "";
+    /// <summary>The public half of the maker's key, as PEM text: lists of files, patches and packages signed with the other half are believed.</summary>
+    public string publicKey = "";
     public string events = "", chatMonitor = "", orders = "", identity = "", accounts = "";
     /// <summary>Examines what players write, for publishers who want that; the key signs what is asked and belongs into a build only.</summary>
     public string textCheck = "", textCheckKey = "";
@@ -20,11 +24,16 @@ public partial class OutsideServices : DataAsset
     /// <summary>What game servers for tests expect beside a typed account.</summary>
     public string testPassword = "";
 
+    /// <summary>The outside publisher: the application ids of his channels, his service that offers newer packages, and how a fetched one is named.</summary>
+    public List<string> publisherApps = [];
+    /// <inheritdoc cref="publisherApps"/>
+    public string publisherUpdates = "", publisherPackage = "game.apk";
+
     /// <summary>One place answers for all of them: a practice world, or somebody's own server.</summary>
-    public void UseAll(string home, string orderKey = "")
+    public void UseAll(string home, string orderKey = "", string publicKey = "")
     {
-        serverLists = otherServerLists = events = chatMonitor = orders = identity = accounts = location = home;
-        this.orderKey = orderKey;
+        serverLists = otherServerLists = versions = otherVersions = events = chatMonitor = orders = identity = accounts = location = home;
+        (this.orderKey, this.publicKey) = (orderKey, publicKey);
     }
 
     public static OutsideServices Get() => loaded ??= PackageResources.Load<OutsideServices>(nameof(OutsideServices)) ?? new();

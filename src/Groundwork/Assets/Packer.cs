@@ -12,11 +12,13 @@ public static class Packer
         var written = new SortedDictionary<string, string>(StringComparer.Ordinal);
         foreach (var pack in PackRules.Present.All()) Write(pack, new FolderContent(pack).All);
         foreach (var family in PackManifest.Families) Write(PackManifest.PackOf(family), [AssetFile.Of(PackManifest.AssetName, "manifest", PackManifest.Text(family))]);
-        foreach (var file in AssetFolder.Files("config").Concat(AssetFolder.Files("lua")).Concat(AssetFolder.Files("package")).Concat(AssetFolder.Files("ui/look")))
+        foreach (var file in AssetFolder.Files("config"))
         {
             Put(file, AssetFolder.Bytes(file));
             written[file] = Path.GetExtension(file);
         }
+        // The program itself reads these. They are part of it and never downloaded, so the list does not name them.
+        foreach (var file in AssetFolder.Files("package").Concat(AssetFolder.Files("ui/look"))) Put(file, AssetFolder.Bytes(file));
         var list = new StringBuilder();
         foreach (var (key, ending) in written)
         {

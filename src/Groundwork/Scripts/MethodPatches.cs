@@ -1,4 +1,5 @@
 using System.Reflection;
+using System.Text;
 using HarmonyLib;
 using MoonSharp.Interpreter;
 
@@ -28,14 +29,16 @@ public static class MethodPatches
 
     /// <summary>Applies a patch file. One that is not signed or fails costs a line in the log, and the next can come.</summary>
     /// <param name="close">Closes the file afterwards.</param>
+    /// <param name="safe">Somebody vouches for it already: it came, as it is, over a connection that nobody else can write on.</param>
     /// <returns>Whether all of it was applied.</returns>
-    public static bool Load(Stream patch, bool close)
+    public static bool Load(Stream patch, bool close, bool safe = false)
     {
         try
         {
             var bytes = new MemoryStream();
             patch.CopyTo(bytes);
-            if (PatchSignature.Open(bytes.GetBuffer().AsSpan(0, (int)bytes.Length), PublicKey) is not { } text)
+            var content = bytes.GetBuffer().AsSpan(0, (int)bytes.Length);
+            if ((safe ? PatchSignature.Strip(Encoding.UTF8.GetString(content)) : PatchSignature.Open(content, PublicKey)) is not { } text)
             {
                 LogBook.Error("Patch not applied: it is not signed with the key of this game");
                 return false;

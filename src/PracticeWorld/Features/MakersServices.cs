@@ -1,8 +1,6 @@
-using Newtonsoft.Json.Linq;
-
 namespace PracticeWorld.Features;
 
-/// <summary>What the maker's other web services say: nothing new, or yes.</summary>
+/// <summary>The maker's smaller web services, which need only be there.</summary>
 sealed class MakersServices : Feature
 {
     /// <summary>The last one; nobody else reads them here.</summary>
@@ -18,18 +16,6 @@ sealed class MakersServices : Feature
     /// <summary>The caller's own address.</summary>
     [Page("/cityjson")]
     string Location(WebQuestion question) => $$"""{"cip": "{{PracticeServer.Address}}"}""";
-
-    /// <summary>No newer client, nothing to download, and a page of news.</summary>
-    [Page("/appversion/")]
-    string Version(WebQuestion question)
-    {
-        var branch = question["branch"] is { Length: > 0 } said ? said : "0";
-        return RecordReading.Write(new JObject
-        {
-            ["VersionCount"] = 0, ["downAsset"] = 0, ["versions"] = new JArray(),
-            ["resource_url"] = new JObject { [branch] = World.Web.Home }, ["notice_flag"] = new JObject { [branch] = World.Web.Home + "/notice" },
-        });
-    }
 
     [Page("/notice")]
     string News(WebQuestion question) => """

@@ -1,6 +1,6 @@
 -- The commands that scripts handle, each with the function that takes the record's bytes.
 ProtocalRegister = {
-    [0xF001] = require('protocol.NoticeBoard').OnNotices,
+    [0xF001] = require('model.NoticeBoard').OnNotices,
 }
 
 function OnRecieveNetPackage(cmd, bytes, socketType)

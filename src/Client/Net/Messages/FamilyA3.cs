@@ -6,3 +6,9 @@ public class HA335_tagPyMCWorldAverageLv : GameNetPackBasic
     [WORD] public ushort WorldLv;
     [DWORD] public uint ExpRate;
 }
+
+/// <summary>Whether the hero has had his reward for downloading everything: 1 when he has.</summary>
+public class HA319_tagMCPackDownloadRecord : GameNetPackBasic
+{
+    [BYTE] public byte Record;
+}

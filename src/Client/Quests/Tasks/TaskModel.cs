@@ -31,6 +31,7 @@ public partial class TaskModel : Model, IBeforePlayerDataInitialize
         allMissionDict.Clear();
         _DicTaskInformation.Clear();
         ReplaceDic.Clear();
+        currentMission = 0;
     }
 
     public bool TryGetTaskData(int id, [NotNullWhen(true)] out MissionDetailDates? task) => allMissionDict.TryGetValue(id, out task);
@@ -45,6 +46,7 @@ public partial class TaskModel : Model, IBeforePlayerDataInitialize
         if (known && !(stateBefore == 0 && state is 1 or 2)) Signals.RaiseEach(Event_TaskRefreshes, id);
         else Event_TaskToAdd?.Invoke(id, state, index);
         if (!known || index != indexBefore) Signals.RaiseEach(taskDescriptionRefresh, id);
+        FollowMainline(id, state);
     }
 
     /// <summary>What the server said about the quest's texts stays: the quest may come again.</summary>

@@ -1,0 +1,257 @@
+using System.Collections;
+using System.Globalization;
+
+/// <summary>
+/// One file on its way from a server. It grows in a temporary file beside its place, goes on from there after every cut, and
+/// takes its place in one step when it is whole: whoever reads the file finds the old one or the new one.
+/// </summary>
+public class DownloadTask
+{
+    public enum TaskState { Wait, Working, Succeed, Failed }
+
+    const double BetweenTries = 5, LongestSilence = 30;
+    const int MostDoublings = 10;
+
+    Action<DownloadTask>? onCompleted;
+    FileTransfer? fileRequest;
+    // One try at a time, or two would write the same file. Who begins anew while the last one still ends gets the next.
+    bool running, again, headerOnly;
+    double lastTry = double.NegativeInfinity;
+
+    /// <param name="obj">Whatever the caller wants to find again in its report.</param>
+    /// <param name="clearCache">Every try begins with the first byte.</param>
+    public DownloadTask(string remoteUrl, string localFile, object? obj = null, bool clearCache = false) =>
+        (this.remoteUrl, this.localFile, tempFile, this.obj, this.clearCache) = (remoteUrl, localFile, localFile + ".temp", obj, clearCache);
+
+    public string remoteUrl { get; }
+    public string localFile { get; }
+    public string tempFile { get; }
+    public object? obj { get; }
+    public bool clearCache { get; }
+    /// <summary>Digest of the right content; "" takes whatever comes.</summary>
+    public string md5 { get; init; } = "";
+    /// <summary>How often something else came, all of it.</summary>
+    public int damagedTimes { get; private set; }
+
+    public TaskState state { get; private set; }
+    public bool isStop { get; private set; }
+    public int failedTimes { get; private set; }
+    public string errorStr { get; private set; } = "";
+
+    /// <summary>The server has described the file; it is asked once.</summary>
+    public bool requestHeaderOk { get; private set; }
+    public DateTime remoteLastModified { get; private set; }
+    public long remoteLength { get; private set; }
+    public bool isAcceptRange { get; private set; }
+
+    /// <summary>What is here of the file, and how fast it grows.</summary>
+    public long downloadedBytes { get; private set; }
+    public float downloadedSpeed { get; private set; }
+    public string SpeedFormat => StringUtility.FormatSpeed(downloadedSpeed);
+
+    public string Key => remoteUrl;
+    public bool IsDone => state == TaskState.Succeed;
+    public bool IsWorking => state == TaskState.Working;
+    public long LocalLength => new FileInfo(tempFile) is { Exists: true } file ? file.Length : 0;
+    public DateTime LocalLastModified => File.GetLastWriteTime(tempFile);
+    /// <summary>The server has had a newer file since.</summary>
+    public bool IsOutdated => File.Exists(tempFile) && remoteLastModified > LocalLastModified;
+
+    bool Interrupted => isStop || again;
+    /// <summary>A server that keeps sending the wrong content is asked ever more seldom.</summary>
+    double Pause => BetweenTries * (1 << Math.Clamp(damagedTimes - DownloadMgr.MaxRetryTimes + 1, 0, MostDoublings));
+
+    /// <summary>Tries once and reports how it ended. False when there is nothing to begin.</summary>
+    public bool BeginDownload(Action<DownloadTask>? onCompleted)
+    {
+        if (IsDone || running && !isStop && !headerOnly) return false;
+        if (state == TaskState.Wait) failedTimes = 0;
+        this.onCompleted = onCompleted;
+        again = running && isStop;
+        (isStop, headerOnly) = (false, false);
+        if (!running) Run();
+        return true;
+    }
+
+    /// <summary>Only asks what the server has.</summary>
+    public void BeginGetHeader()
+    {
+        if (running || IsDone) return;
+        (onCompleted, isStop, headerOnly) = (null, false, true);
+        Run();
+    }
+
+    void Run()
+    {
+        running = true;
+        VexalGame.Instance.StartRoutine(Co_DownloadFile());
+    }
+
+    /// <summary>What has come stays, for the next time.</summary>
+    public void Stop()
+    {
+        (isStop, again) = (true, false);
+        fileRequest?.Abort();
+        DebugEx.LogFormat("暂停任务：{0}", remoteUrl);
+    }
+
+    public void SetSucceed() => state = TaskState.Succeed;
+
+    public void SetFailed(string error)
+    {
+        (state, errorStr) = (TaskState.Failed, error);
+        failedTimes++;
+    }
+
+    IEnumerator Co_DownloadFile()
+    {
+        do
+        {
+            again = false;
+            state = TaskState.Working;
+            yield return Co_Try();
+            // An error of its own ended the try; the log has it.
+            if (IsWorking) SetFailed("下载中断");
+        } while (again && !IsDone);
+        running = false;
+        if (state != TaskState.Wait) onCompleted?.Invoke(this);
+    }
+
+    IEnumerator Co_Try()
+    {
+        while (Clocks.ExactReal < lastTry + Pause && !Interrupted) yield return null;
+        if (Interrupted) { state = TaskState.Wait; yield break; }
+        lastTry = Clocks.ExactReal;
+        if (!requestHeaderOk) yield return Co_GetHeader();
+        if (!requestHeaderOk) yield break;
+        if (Interrupted || headerOnly) { state = TaskState.Wait; yield break; }
+        if (!TakeUpWhatIsThere()) yield return Co_Transfer();
+        if (IsWorking) yield return Co_Finish();
+    }
+
+    IEnumerator Co_GetHeader()
+    {
+        FileExtersion.MakeSureDirectory(tempFile);
+        DebugEx.LogFormat("开始获取头信息：{0}", remoteUrl);
+        using var request = FileTransfer.Head(remoteUrl, DownloadMgr.TimeOut);
+        while (!request.Done) yield return null;
+        if ((request.Error ?? Describe(request)) is { } error)
+        {
+            DebugEx.LogErrorFormat("头信息获取失败：{0}；error：{1}", remoteUrl, error);
+            SetFailed(error);
+        }
+    }
+
+    /// <summary>What is wrong with the answer; nothing when it tells all.</summary>
+    string? Describe(FileTransfer answer)
+    {
+        if (!long.TryParse(answer.Header("Content-Length"), out long length)) return "no length";
+        if (!DateTime.TryParse(answer.Header("Last-Modified"), CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal, out var date)) return "no date";
+        var ranges = answer.Header("Accept-Ranges");
+        (remoteLength, remoteLastModified, isAcceptRange, requestHeaderOk) = (length, date, ranges != "none", true);
+        DebugEx.LogFormat("头信息获取成功：{0}；大小：{1}；修改时间：{2}；是否支持续传：{3}", remoteUrl, length, date, ranges);
+        return null;
+    }
+
+    /// <summary>Drops an earlier part that does not fit any more. True when all of the file is there already.</summary>
+    bool TakeUpWhatIsThere()
+    {
+        if (!File.Exists(tempFile)) return false;
+        if (clearCache && Delete("清除缓存文件失败：{0}；error：{1}")) DebugEx.LogFormat("已清除缓存文件：{0}", tempFile);
+        bool outdated = IsOutdated;
+        if (!outdated && LocalLength <= remoteLength) return File.Exists(tempFile) && LocalLength == remoteLength;
+        DebugEx.LogFormat(outdated ? "文件已过期：{0}" : "本地文件大于服务器端文件：{0}", tempFile);
+        // What cannot be deleted is written over.
+        if (!Delete("删除临时文件出错：{0}；error：{1}")) isAcceptRange = false;
+        return false;
+    }
+
+    bool Delete(string complaint)
+    {
+        try { File.Delete(tempFile); return true; }
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException) { DebugEx.LogErrorFormat(complaint, tempFile, failure.Message); return false; }
+    }
+
+    IEnumerator Co_Transfer()
+    {
+        long present = downloadedBytes = isAcceptRange ? LocalLength : 0;
+        DebugEx.LogFormat("下载任务开始：{0}", remoteUrl);
+        DebugEx.LogFormat("下载请求范围：{0} ；bytes={1}", remoteUrl, present);
+        var request = fileRequest = FileTransfer.Get(remoteUrl, tempFile, isAcceptRange, present);
+        for (double heard = Clocks.ExactReal; !request.Done;)
+        {
+            // A large file may take its time, but a line that carries nothing any more is dead.
+            if (Measure(present + request.Received)) heard = Clocks.ExactReal;
+            else if (Clocks.ExactReal > heard + LongestSilence) request.Abort();
+            yield return null;
+        }
+        Measure(present + request.Received);
+        fileRequest = null;
+        if (request.Error is null) CheckLength();
+        else if (Interrupted) state = TaskState.Wait;
+        else
+        {
+            DebugEx.LogErrorFormat("文件下载失败：{0}；error：{1}", remoteUrl, request.Error);
+            SetFailed(request.Error);
+        }
+    }
+
+    bool Measure(long bytes)
+    {
+        bool more = bytes > downloadedBytes;
+        downloadedSpeed = more && Clocks.RawStep > 0 ? (bytes - downloadedBytes) / Clocks.RawStep : 0;
+        downloadedBytes = bytes;
+        return more;
+    }
+
+    void CheckLength()
+    {
+        DebugEx.LogFormat("文件下载成功：{0}；", tempFile);
+        if (!File.Exists(tempFile))
+        {
+            DebugEx.LogErrorFormat("下载完成但是临时文件不存在：{0}", tempFile);
+            SetFailed("下载完成但是文件不存在");
+        }
+        else if (remoteLength != 0 && LocalLength != remoteLength)
+        {
+            DebugEx.LogErrorFormat("下载完成后但是大小不一致：{0}； {1} || {2}", remoteUrl, LocalLength, remoteLastModified);
+            SetFailed("文件下载完成后但是大小不一致");
+        }
+    }
+
+    /// <summary>Reading a large file for its digest takes longer than a frame, so another thread does it, and the move.</summary>
+    IEnumerator Co_Finish()
+    {
+        downloadedBytes = LocalLength;
+        var work = Task.Run(PutInPlace);
+        while (!work.IsCompleted) yield return null;
+        if (work.IsFaulted)
+        {
+            DebugEx.LogErrorFormat("临时文件改名出错：{0}", work.Exception.InnerException);
+            SetFailed("临时文件改名出错");
+        }
+        else if (work.Result)
+        {
+            DebugEx.LogFormat("文件复制成功：{0}", localFile);
+            SetSucceed();
+        }
+        else
+        {
+            damagedTimes++;
+            LogBook.Error("What came from {0} is not what the list names; it is fetched again", remoteUrl);
+            SetFailed("文件md5不对");
+        }
+    }
+
+    /// <summary>False for the wrong content, which is gone then.</summary>
+    bool PutInPlace()
+    {
+        if (md5 != "" && !md5.Equals(SafeFiles.Md5(tempFile), StringComparison.OrdinalIgnoreCase))
+        {
+            File.Delete(tempFile);
+            return false;
+        }
+        SafeFiles.Replace(tempFile, localFile);
+        return true;
+    }
+}

@@ -1,0 +1,109 @@
+using Vexal.UI;
+
+// When the download goes on by itself, and when the player is asked.
+public partial class InGameDownLoad
+{
+    const float LookEvery = 3;
+    const double AskAfter = 3, AskAfterPretending = 10;
+    const int Running = 1;
+
+    Reachability m_NetworkReachability;
+    bool m_SimulateWifi = true;
+    float netCheckTimer;
+    Clock? netSwitchClock;
+
+    static int Level => PlayerDatas.Instance.baseData.LV;
+    static List<int> Levels => GeneralDefine.inGameDownLoadLevelCheckPoints;
+
+    static bool Pretends => InGameDownTestUtility.enable;
+    static bool OnWifi => Pretends ? InGameDownTestUtility.isWifi : DeviceFacts.Reach == Reachability.Local;
+    static bool OnMobileData => Pretends ? !InGameDownTestUtility.isWifi : DeviceFacts.Reach == Reachability.Mobile;
+
+    public Reachability networkReachability
+    {
+        get => m_NetworkReachability;
+        set
+        {
+            if (m_NetworkReachability == value) return;
+            m_NetworkReachability = value;
+            if (value != Reachability.None) Switch(value == Reachability.Local, AskAfter);
+        }
+    }
+
+    public bool simulateWifi
+    {
+        get => m_SimulateWifi;
+        set
+        {
+            if (m_SimulateWifi == value) return;
+            m_SimulateWifi = value;
+            Switch(value, AskAfterPretending);
+        }
+    }
+
+    /// <summary>Once the player has decided, only he starts and pauses.</summary>
+    void Switch(bool wifi, double askAfter)
+    {
+        if (dominantState == Dominant.Whole) return;
+        if (wifi) { TryDownLoad(Dominant.None); return; }
+        Pause();
+        Clock.Stop(netSwitchClock);
+        netSwitchClock = Clock.AlarmAfter(askAfter, () => { if (CheckDominantDownLoad()) TryDownLoad(Dominant.Whole); });
+    }
+
+    protected override void OnLateStep()
+    {
+        if (state is State.None or State.Award or State.Completed) return;
+        netCheckTimer += Clocks.Step;
+        if (Pretends) simulateWifi = InGameDownTestUtility.isWifi;
+        else if (netCheckTimer > LookEvery) (netCheckTimer, networkReachability) = (0, DeviceFacts.Reach);
+        TellOfMap();
+    }
+
+    void ListenToThePlayer(bool on)
+    {
+        TaskModel.Event_MainlineTask -= OnMainlineTask;
+        PlayerDatas.Instance.playerDataRefreshEvent -= OnPlayerDataRefresh;
+        if (!on) return;
+        TaskModel.Event_MainlineTask += OnMainlineTask;
+        PlayerDatas.Instance.playerDataRefreshEvent += OnPlayerDataRefresh;
+    }
+
+    void OnPlayerDataRefresh(PlayerDataType type)
+    {
+        if (type == PlayerDataType.LV && (Levels.Contains(Level) || IsHighLevelPlayer())) AskIfFree();
+    }
+
+    void OnMainlineTask(int id, int missionState)
+    {
+        var tasks = ModelCenter.Instance.GetModel<TaskModel>();
+        if (GeneralDefine.inGameDownLoadTaskCheckPoints.Contains(tasks.currentMission) && tasks.currentMissionState == Running) AskIfFree();
+    }
+
+    void AskIfFree() { if (CheckDominantDownLoad()) TryDownLoad(Dominant.Whole); }
+
+    /// <summary>Whether it is worth asking, and the player has nothing else before him.</summary>
+    public bool CheckDominantDownLoad() =>
+        assets.Count > 0 && !isDone && dominantState != Dominant.Whole && !NewBieCenter.Instance.inGuiding
+        && Levels is [var first, ..] && Level >= first
+        && (Level >= GeneralDefine.inGameDownLoadHighLevel || OnMobileData)
+        && WindowCenter.Instance.IsOpen("MainInterfaceWin") && !WindowCenter.Instance.ExistAnyFullScreenOrMaskWin();
+
+    public bool IsHighLevelPlayer() => Levels.Count > 0 && Level > GeneralDefine.inGameDownLoadHighLevel;
+}
+
+/// <summary>Lets a developer pretend a kind of network.</summary>
+public static partial class InGameDownTestUtility
+{
+    public static bool enable { get => LocalSave.GetBool("InGameDownLoadTestEanble", false); set => LocalSave.SetBool("InGameDownLoadTestEanble", value); }
+    /// <summary>Else mobile data.</summary>
+    public static bool isWifi { get => LocalSave.GetBool("InGameDownLoadWifi", true); set => LocalSave.SetBool("InGameDownLoadWifi", value); }
+    public static bool isPartPackage { get => LocalSave.GetBool("InGameDownLoadPartPackage", false); set => LocalSave.SetBool("InGameDownLoadPartPackage", value); }
+
+    /// <summary>The next start finds nothing downloaded. Settings and histories in the same folder stay.</summary>
+    public static void ClearAssets()
+    {
+        AssetVersionUtility.DeleteLocalFiles();
+        LocalSave.DeleteKey("HasDownLoadFullAsset");
+    }
+}

@@ -1,0 +1,144 @@
+using Vexal.UI;
+
+/// <summary>
+/// Fetches the rest of the assets while the game is played: by itself where the network costs nothing, else when the player agrees.
+/// When all is here he gets a reward.
+/// </summary>
+public partial class InGameDownLoad : SingletonMonobehaviour<InGameDownLoad>
+{
+    /// <summary>Prepared: the player is being asked. Award: all is here, and he may take his reward.</summary>
+    public enum State { None, Prepared, DownLoad, Pause, Award, Completed }
+
+    /// <summary>How far the player is involved: not at all, he sees the progress, he decides. It only grows.</summary>
+    public enum Dominant { None, Half, Whole }
+
+    public const int BYTE_PER_KILOBYTE = 1024, BYTE_PER_MILLIONBYTE = 1048576;
+
+    /// <summary>In the order in which they come.</summary>
+    List<AssetVersion> assets = [];
+    long totalSize, backGroundDownLoadSizeRecord;
+    int totalCount, okCount, downLoadedCountRecord;
+    Action? onDownLoadOk;
+    State m_State;
+    Dominant m_DominantState;
+
+    public event Action<State>? downLoadStateChangeEvent;
+    public event Action<Dominant>? dominantDownLoadEvent;
+
+    /// <summary>From the login on.</summary>
+    public bool inGameDownLoadAllow { get; set; }
+
+    public State state
+    {
+        get => m_State;
+        set
+        {
+            if (m_State == value) return;
+            m_State = value;
+            Signals.RaiseEach(downLoadStateChangeEvent, value);
+        }
+    }
+
+    public Dominant dominantState
+    {
+        get => m_DominantState;
+        set
+        {
+            if (m_DominantState == value) return;
+            m_DominantState = value;
+            Signals.RaiseEach(dominantDownLoadEvent, value);
+        }
+    }
+
+    public bool isDone => state == State.Completed;
+
+    // What the player reads counts from the moment at which he was involved; what came silently before is not his concern.
+    public long showDownLoadedSize => DownloadMgr.Instance.DownloadedBytes - backGroundDownLoadSizeRecord;
+    public long showTotalSize => totalSize - backGroundDownLoadSizeRecord;
+    public int showTotalCount => totalCount - downLoadedCountRecord;
+    public int showOkCount => okCount - downLoadedCountRecord;
+    public float progress => showTotalSize > 0 ? Math.Clamp((float)((double)showDownLoadedSize / showTotalSize), 0, 1) : 0;
+
+    public static int GetMaxTask() => 5;
+
+    public void AssignTasks(List<AssetVersion> assets, Action? onDownLoadOk)
+    {
+        // A pack comes before its manifest, by which the next start knows that the pack is whole.
+        this.assets = [.. assets.OrderBy(one => PriorBundleConfig.GetAssetPrior(one.GetAssetCategory(), one.fileName)).ThenBy(one => one.extersion == ".manifest")];
+        (inGameDownLoadAllow, this.onDownLoadOk) = (false, onDownLoadOk);
+        (totalSize, totalCount, okCount) = (assets.Sum(one => (long)one.size), assets.Count, 0);
+        DownloadMgr.MaxDownLoadTask = GetMaxTask();
+        DownloadMgr.Instance.Prepare();
+        foreach (var one in this.assets) DownloadMgr.Instance.AddTask(AssetVersionUtility.DownloadOf(one));
+        SortByMap();
+        state = State.None;
+        ListenToThePlayer(true);
+    }
+
+    public void TryDownLoad(Dominant dominant)
+    {
+        if (!inGameDownLoadAllow || assets.Count == 0 || isDone || dominant < dominantState) return;
+        switch (dominant)
+        {
+            case Dominant.None: if (OnWifi) StartDownLoad(); return;
+            case Dominant.Half: Involve(); StartDownLoad(); break;
+            case Dominant.Whole:
+                Involve();
+                if (dominantState != Dominant.Whole && state != State.Award) { Pause(); state = State.Prepared; }
+                break;
+        }
+        dominantState = dominant;
+        if (dominant == Dominant.Whole) WindowCenter.Instance.Open<InGameDownLoadWin>();
+    }
+
+    void Involve()
+    {
+        if (dominantState == Dominant.None) (backGroundDownLoadSizeRecord, downLoadedCountRecord) = (DownloadMgr.Instance.DownloadedBytes, okCount);
+    }
+
+    public void StartDownLoad()
+    {
+        if (state is not (State.None or State.Prepared or State.Pause)) return;
+        state = State.DownLoad;
+        DownloadMgr.Instance.Begin(OnFileDownLoadCompleted);
+    }
+
+    public void Pause()
+    {
+        if (state != State.DownLoad) return;
+        DownloadMgr.Instance.Stop();
+        state = State.Pause;
+    }
+
+    /// <summary>A file that failed is begun again at once.</summary>
+    public bool OnFileDownLoadCompleted(bool finished, DownloadTask task)
+    {
+        if (task is { IsDone: true, obj: AssetVersion one })
+        {
+            one.localValid = true;
+            okCount++;
+        }
+        if (finished) Complete();
+        return true;
+    }
+
+    void Complete()
+    {
+        ListenToThePlayer(false);
+        WindowCenter.Instance.Close<InGameDownLoadWin>();
+        if (!hasReward && dominantState != Dominant.None)
+        {
+            completeDownLoadAccount = PlayerDatas.Instance.baseData.AccID;
+            state = State.Award;
+        }
+        else
+        {
+            if (!hasReward) RequestSilently();
+            state = State.Completed;
+        }
+        ShowRedpoint();
+        var told = onDownLoadOk;
+        onDownLoadOk = null;
+        told?.Invoke();
+    }
+}

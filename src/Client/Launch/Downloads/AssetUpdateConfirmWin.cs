@@ -1,0 +1,21 @@
+namespace Vexal.UI;
+
+/// <summary>Tells who waits at the login that there is something new, which only another start brings.</summary>
+public class AssetUpdateConfirmWin : Window
+{
+    ButtonEx m_Confirm;
+    Label m_Content;
+
+    protected override void BindController() { }
+    protected override void AddListeners() => m_Confirm.AddListener(Confirm);
+    protected override void OnPreOpen() => m_Content.Text = Language.GetFromLocal(35);
+    protected override void OnAfterOpen() { }
+    protected override void OnPreClose() { }
+    protected override void OnAfterClose() { }
+
+    static void Confirm()
+    {
+        if (DeviceFacts.Identity == PlatformIdentity.Android) SDKUtility.Instance.RestartApp();
+        else if (DeviceFacts.Identity == PlatformIdentity.Ios) WindowHost.Current?.Quit();
+    }
+}

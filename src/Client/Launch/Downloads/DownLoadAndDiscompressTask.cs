@@ -1,0 +1,107 @@
+using System.Collections;
+using Vexal.UI;
+
+/// <summary>Fetches what the game needs before it begins. For more than a little, the player is asked first.</summary>
+public partial class DownLoadAndDiscompressTask : Singleton<DownLoadAndDiscompressTask>
+{
+    public enum Step { None, DownLoadPrepared, DownLoad, Completed }
+
+    public const int BYTE_PER_KILOBYTE = 1024, BYTE_PER_MILLIONBYTE = 1048576;
+    const int FilesAtOnce = 10;
+
+    List<AssetVersion> tasks = [];
+    Action? downLoadOkCallBack;
+    Step m_Step;
+
+    public event Action<Step>? downLoadStepChangeEvent;
+
+    public Step step
+    {
+        get => m_Step;
+        private set
+        {
+            if (m_Step == value) return;
+            m_Step = value;
+            Signals.RaiseEach(downLoadStepChangeEvent, value);
+        }
+    }
+
+    public bool isDone => step == Step.Completed;
+    public long totalSize { get; private set; }
+    public int totalCount { get; private set; }
+    /// <summary>Some of it counts only after a new start.</summary>
+    public bool restartApp { get; private set; }
+    /// <summary>Some of it replaces what the launch windows are made of.</summary>
+    public bool reinitedBuiltInAsset { get; private set; }
+    /// <summary>The server sends files that are not those of its list. Only the player can wait for better ones.</summary>
+    public bool failed { get; private set; }
+    public float progress => totalSize > 0 ? Math.Clamp((float)((double)DownloadMgr.Instance.DownloadedBytes / totalSize), 0, 1) : 0;
+
+    public void Prepare(List<AssetVersion> entries, Action? onOk)
+    {
+        (tasks, downLoadOkCallBack, failed) = ([.. entries], onOk, false);
+        restartApp = tasks.Exists(one => one.GetAssetCategory() == AssetVersion.AssetCategory.Dll);
+        reinitedBuiltInAsset = tasks.Exists(one => one.relativePath.Contains("builtin"));
+        Measure();
+        step = Step.DownLoadPrepared;
+        if (totalSize > BYTE_PER_MILLIONBYTE) WindowCenter.Instance.OpenFromLocal<DownLoadWin>(); else StartDownLoad();
+        SDKUtility.Instance.DownloadStart();
+    }
+
+    void Measure() => (totalCount, totalSize) = (tasks.Count, tasks.Sum(one => (long)one.size));
+
+    public void StartDownLoad()
+    {
+        if (step != Step.DownLoadPrepared) return;
+        failed = false;
+        step = Step.DownLoad;
+        VexalGame.Instance.StartRoutine(Co_DownLoad());
+        GameNotice.OpenGameNotice();
+    }
+
+    IEnumerator Co_DownLoad()
+    {
+        var files = DownloadMgr.Instance;
+        DownloadMgr.MaxDownLoadTask = FilesAtOnce;
+        files.Prepare();
+        foreach (var one in tasks) files.AddTask(AssetVersionUtility.DownloadOf(one));
+        files.Begin(OnFile);
+        while (!files.IsFinished && !failed) yield return null;
+        if (failed) AskAgain(); else Complete();
+    }
+
+    /// <summary>A file that comes has been compared with the list before it took its place.</summary>
+    bool OnFile(bool finished, DownloadTask task)
+    {
+        var one = (AssetVersion)task.obj!;
+        one.localValid = task.IsDone;
+        failed |= !task.IsDone && task.damagedTimes >= DownloadMgr.MaxRetryTimes;
+        return false;
+    }
+
+    void AskAgain()
+    {
+        DownloadMgr.Instance.Stop();
+        tasks.RemoveAll(one => one.localValid);
+        Measure();
+        LogBook.Error("资源下载完后有{0}个文件无效({1})，重新开始下载", tasks.Count, tasks[0].fileName);
+        step = Step.DownLoadPrepared;
+        WindowCenter.Instance.OpenFromLocal<DownLoadWin>();
+    }
+
+    void Complete()
+    {
+        LogBook.Info("资源全部下载完成");
+        step = Step.Completed;
+        WindowCenter.Instance.Close<DownLoadWin>();
+        WindowCenter.Instance.Close<InGameDownLoadWin>();
+        var told = downLoadOkCallBack;
+        downLoadOkCallBack = null;
+        told?.Invoke();
+        if (reinitedBuiltInAsset)
+            try { AssetBundleUtility.Instance.ReInitBuiltInAsset(); }
+            catch (Exception failure) { LogBook.Exception(failure, "New built-in assets"); }
+        if (restartApp) SDKUtility.Instance.RestartApp();
+        SDKUtility.Instance.DownloadEnd();
+    }
+}

@@ -1,0 +1,55 @@
+using Step = DownLoadAndDiscompressTask.Step;
+
+namespace Vexal.UI;
+
+/// <summary>Asks before the game fetches what it needs to begin, and shows how far that is.</summary>
+public class DownLoadWin : DownloadWindow
+{
+    RichText m_Content;
+    ButtonEx m_Confirm, m_Cancel;
+
+    static DownLoadAndDiscompressTask Files => DownLoadAndDiscompressTask.Instance;
+
+    protected override (long, long, string)? Amount =>
+        Files.step == Step.DownLoad ? (DownloadMgr.Instance.DownloadedBytes, Files.totalSize, DownloadMgr.Instance.SpeedFormat) : null;
+
+    protected override void BindController() { }
+
+    protected override void AddListeners()
+    {
+        m_Confirm.AddListener(Confirm);
+        m_Cancel.AddListener(static () => WindowHost.Current?.Quit());
+    }
+
+    /// <summary>Where the network costs nothing, nobody has to agree; after a failure he decides.</summary>
+    protected override void OnPreOpen()
+    {
+        RefreshSoon();
+        if (DeviceFacts.Reach == Reachability.Local && !Files.failed) Files.StartDownLoad();
+        OnStepChange(Files.step);
+    }
+
+    protected override void OnAfterOpen() => Files.downLoadStepChangeEvent += OnStepChange;
+    protected override void OnPreClose() => Files.downLoadStepChangeEvent -= OnStepChange;
+    protected override void OnAfterClose() { }
+
+    void OnStepChange(Step step)
+    {
+        if (step is not (Step.DownLoad or Step.DownLoadPrepared)) return;
+        ShowProgress(step == Step.DownLoad, hint: step != Step.DownLoad);
+        m_Content.Text = step == Step.DownLoad ? Language.GetFromLocal(3) : Files.failed ? Language.GetFromLocal(10) : Question();
+    }
+
+    static string Question()
+    {
+        bool large = Files.totalSize > MiB;
+        int text = (large, Files.restartApp) switch { (true, true) => 1, (true, false) => 2, (false, true) => 11, _ => 12 };
+        return Language.GetFromLocal(text, Files.totalCount, OneDecimal(Files.totalSize / (large ? MiB : KiB)));
+    }
+
+    void Confirm()
+    {
+        RefreshSoon();
+        Files.StartDownLoad();
+    }
+}

@@ -1,0 +1,40 @@
+namespace Vexal.UI;
+
+/// <summary>What the windows of downloads share: a hint before it, and a bar, amounts and speed while it goes on.</summary>
+public abstract class DownloadWindow : Window
+{
+    protected const double KiB = 1024, MiB = KiB * KiB;
+    const int ProgressText = 13;
+
+    protected Box m_ContainerHint, m_ContainerProgress;
+    protected SmoothSlider m_ProgressSlider;
+    protected Label m_Progress, m_DownLoadSpeed;
+    float timer = 1;
+
+    /// <summary>Bytes that are here, all bytes, and how fast they come; none while nothing is fetched.</summary>
+    protected abstract (long Here, long All, string Speed)? Amount { get; }
+
+    /// <summary>The next frame shows the amounts anew; else each second does.</summary>
+    protected void RefreshSoon() => timer = 1;
+
+    protected void ShowProgress(bool shown, bool hint)
+    {
+        m_ContainerProgress.SetActive(shown);
+        m_ContainerHint.SetActive(hint);
+    }
+
+    protected override void LateUpdate()
+    {
+        if (!IsShown || Amount is not var (here, all, speed)) return;
+        timer += Clocks.Step;
+        if (timer <= 1) return;
+        timer -= 1;
+        m_ProgressSlider.value = all > 0 ? (float)((double)here / all) : 0;
+        m_Progress.Text = Language.GetFromLocal(ProgressText, $"{Megabytes(Math.Clamp(here, 0, Math.Max(0, all - 1)))}M/{Megabytes(all)}M");
+        // The last bytes are here, but not yet in their place.
+        m_DownLoadSpeed.Text = here < all ? speed : $"{Chance.Int(5, 10)}KB/S";
+    }
+
+    protected static string OneDecimal(double number) => Numbers.Text(number, 1, Rounding.HalfAway);
+    static string Megabytes(long bytes) => OneDecimal(bytes / MiB);
+}

@@ -1,0 +1,65 @@
+using Step = VersionUtility.Step;
+
+namespace Vexal.UI;
+
+/// <summary>Offers a newer client: to fetch and install it, or to open the page where it is.</summary>
+public class VersionUpdateWin : DownloadWindow
+{
+    RichText m_HintDescription, m_UpdateCotent;
+    Box m_UpdateContentContainer;
+    ButtonEx m_Confirm;
+
+    static VersionUtility Version => VersionUtility.Instance;
+
+    protected override (long, long, string)? Amount =>
+        Version.step == Step.DownLoad ? (Version.downloadTask?.downloadedBytes ?? 0, (long)(Version.GetApkSize() * KiB), Version.downloadTask?.SpeedFormat ?? "0B/S") : null;
+
+    protected override void BindController() { }
+    protected override void AddListeners() => m_Confirm.AddListener(Confirm);
+    protected override void OnPreOpen() => OnStepChange(Version.step);
+    protected override void OnAfterOpen() => Version.downLoadStepChangeEvent += OnStepChange;
+    protected override void OnPreClose() => Version.downLoadStepChangeEvent -= OnStepChange;
+    protected override void OnAfterClose() { }
+
+    void OnStepChange(Step step)
+    {
+        if (step is Step.None or Step.Completed) return;
+        ShowProgress(step == Step.DownLoad, hint: step != Step.DownLoad);
+        m_HintDescription.Text = HintOf(step) ?? m_HintDescription.Text;
+        var notes = step is Step.ApkExist or Step.DownLoadPrepared ? Version.GetUpdateContent() : "";
+        m_UpdateContentContainer.SetActive(notes != "");
+        m_UpdateCotent.Text = notes;
+    }
+
+    /// <summary>None where what stood there stays.</summary>
+    static string? HintOf(Step step) => (step, DeviceFacts.Identity) switch
+    {
+        (Step.ApkExist, _) => Language.GetFromLocal(5),
+        (Step.DownLoad, _) => Language.GetFromLocal(3),
+        (Step.DownLoadFailed, _) => Language.GetFromLocal(10),
+        (Step.DownLoadPrepared, PlatformIdentity.Android) =>
+            Language.GetFromLocal(DeviceFacts.Reach switch { Reachability.Local => 8, Reachability.Mobile => 7, _ => 6 }, OneDecimal(Version.GetApkSize() / KiB)),
+        (Step.DownLoadPrepared, PlatformIdentity.Ios) => Language.GetFromLocal(9),
+        _ => null,
+    };
+
+    void Confirm()
+    {
+        RefreshSoon();
+        switch (Version.step)
+        {
+            case Step.None: Version.RequestVersionCheck(); break;
+            case Step.ApkExist: SDKUtility.Instance.InstallAPK(Version.GetApkLocalUrl()); break;
+            case Step.DownLoadPrepared: Fetch(); break;
+            case Step.DownLoadFailed: Version.StartDownLoad(); break;
+        }
+    }
+
+    static void Fetch()
+    {
+        if (DeviceFacts.Identity is PlatformIdentity.WindowsEditor or PlatformIdentity.Ios) Browser.Open(Version.GetApkRemoteUrl());
+        else if (DeviceFacts.Identity != PlatformIdentity.Android) return;
+        else if (Version.IsPelroGame() || Version.GetApkDownUrl() is { isApk: true }) Version.StartDownLoad();
+        else if (Version.GetApkDownUrl() is { } page) Browser.Open(page.url);
+    }
+}

@@ -1,0 +1,124 @@
+using Vexal.UI;
+
+// Replacing the client itself: its package is fetched and installed, or a page is opened where the player gets it.
+public partial class VersionUtility
+{
+    /// <summary>Where one kind of package is.</summary>
+    public class ApkDownUrl
+    {
+        /// <summary>Which package, see <see cref="SDKUtility.GetSplicePackageID"/>.</summary>
+        public string flag = "", url = "", updateContent = "";
+        /// <summary>In KiB.</summary>
+        public int size;
+        /// <summary>A package to install; else a page to open.</summary>
+        public bool isApk;
+
+        public ApkDownUrl(string line)
+        {
+            var cells = line.Split('\t');
+            (flag, url, updateContent) = (Cell(0), Cell(1), Cell(4));
+            (size, isApk) = (Numbers.ReadOr<int>(Cell(2)), Cell(3) == "1");
+            string Cell(int number) => number < cells.Length ? cells[number] : "";
+        }
+    }
+
+    const int HeaderLines = 3, NotesOfPublisher = 34;
+
+    public Dictionary<string, ApkDownUrl> apkDownUrls { get; } = [];
+    public DownloadTask? downloadTask { get; private set; }
+
+    public string androidRoot => $"{SDKUtility.Instance.DeviceRootPath ?? StoreRoots.Persistent}/{Own.bundleIdentifier}";
+    public float progress => downloadTask is { } task && GetApkSize() > 0 ? (float)(task.downloadedBytes / (GetApkSize() * 1024.0)) : 0;
+
+    /// <summary>A build whose table names no list keeps the client that it has.</summary>
+    public void RequestApkDownConfigs()
+    {
+        if (ApkUpdateUrlConfig.Get(Own.appId, Own.branch) is not { url: not "" } row)
+        {
+            LogBook.Warning("There is a newer client, but no list of packages for '{0}', branch {1}", Own.appId, Own.branch);
+            SkipVersion();
+            return;
+        }
+        HttpRequest.Instance.RequestHttpGet(row.url, HttpRequest.defaultHttpContentType, 1, (ok, text) =>
+        {
+            var list = ok ? TrustedText.Open("The list of packages", text, TrustedText.IsHttps(row.url)) : null;
+            OnGetApkDownConfigs(list is not null, list ?? "");
+        });
+    }
+
+    public void OnGetApkDownConfigs(bool ok, string text)
+    {
+        if (!ok) { nextQuestion = Clock.AlarmAfter(AskAgainAfter, RequestApkDownConfigs); return; }
+        apkDownUrls.Clear();
+        foreach (var package in SafeFiles.ListLines(text).Skip(HeaderLines).Select(line => new ApkDownUrl(line))) apkDownUrls[package.flag] = package;
+        step = DeviceFacts.Identity switch
+        {
+            PlatformIdentity.Android => File.Exists(GetApkLocalUrl()) ? Step.ApkExist : Step.DownLoadPrepared,
+            PlatformIdentity.Ios or PlatformIdentity.WindowsEditor => Step.DownLoadPrepared,
+            _ => Step.Completed,
+        };
+        if (!completed) WindowCenter.Instance.OpenFromLocal<VersionUpdateWin>();
+    }
+
+    public ApkDownUrl? GetApkDownUrl() => apkDownUrls.GetValueOrDefault(SDKUtility.Instance.GetSplicePackageID());
+
+    public string GetApkRemoteUrl() => versionInfo is null ? "" : IsPelroGame() ? PublisherSays("url") : GetApkDownUrl()?.url ?? "";
+
+    /// <summary>"" for a package that is no file.</summary>
+    public string GetApkLocalUrl()
+    {
+        var name = IsPelroGame() ? Services.publisherPackage : GetApkDownUrl() is { isApk: true } && Uri.TryCreate(GetApkRemoteUrl(), UriKind.Absolute, out var place) ? Path.GetFileName(place.LocalPath) : "";
+        return StoreRoots.Within(androidRoot, name) ?? "";
+    }
+
+    /// <summary>In KiB.</summary>
+    public int GetApkSize() => versionInfo is null ? 0 : IsPelroGame() ? versionInfo.GetLatestVersion().file_size : GetApkDownUrl()?.size ?? 0;
+
+    public string GetUpdateContent() =>
+        IsPelroGame() ? PublisherSays("content") is { Length: > 0 } notes ? $"{Language.GetFromLocal(NotesOfPublisher)}\r\n{notes}" : "" : GetApkDownUrl()?.updateContent ?? "";
+
+    /// <summary>What will be installed must come over a connection that nobody else can write on.</summary>
+    public void StartDownLoad()
+    {
+        step = Step.DownLoad;
+        var (from, to) = (GetApkRemoteUrl(), GetApkLocalUrl());
+        if (to == "" || !OutsideServices.IsPrivate(from))
+        {
+            LogBook.Error("The package at '{0}' is not fetched: its address is not https, or names no file", WebCall.Place(from));
+            step = Step.DownLoadFailed;
+            return;
+        }
+        downloadTask = new(from, to);
+        downloadTask.BeginDownload(OnDownLoadApkCompleted);
+    }
+
+    public void OnDownLoadApkCompleted(DownloadTask task)
+    {
+        if (!task.IsDone) { step = Step.DownLoadFailed; return; }
+        step = Step.Completed;
+        WindowCenter.Instance.Close<VersionUpdateWin>();
+        SDKUtility.Instance.InstallAPK(GetApkLocalUrl());
+    }
+
+    /// <summary>Left from an update that has been installed since.</summary>
+    static void DeleteOldPackages()
+    {
+        var store = new DirectoryInfo(ResourcesPath.Instance.ExternalStorePath);
+        try { if (store.Exists) foreach (var package in store.GetFiles("*.apk")) package.Delete(); }
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException) { LogBook.Warning("{0}", failure.Message); }
+    }
+}
+
+/// <summary>Where the list of packages of a channel and branch is.</summary>
+public class ApkUpdateUrlConfig : TableRow<ApkUpdateUrlConfig>, IConfigPostProcess
+{
+    public string appid;
+    public int branch;
+    public string url;
+
+    // An application has a line for each branch, and the lines share its key.
+    static readonly Dictionary<(string, int), ApkUpdateUrlConfig> byBranch = [];
+    public void OnConfigParseCompleted() => byBranch[(appid, branch)] = this;
+
+    public static ApkUpdateUrlConfig? Get(string appId, int branch) => byBranch.GetValueOrDefault((appId, branch));
+}

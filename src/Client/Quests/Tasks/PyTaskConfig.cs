@@ -1,0 +1,9 @@
+/// <summary>What a quest is, and the texts of its steps.</summary>
+public partial class PyTaskConfig : TableRow<PyTaskConfig>
+{
+    public string id, name;
+    public int type, npcId, lv, colorLV, isCanDelete;
+    public string descList, rewardList, lightList, infoList, guideDesc;
+    public int isShowGuideReward;
+    public string szDayCount;
+}

@@ -1,0 +1,44 @@
+using Newtonsoft.Json.Linq;
+
+namespace PracticeWorld.Features;
+
+/// <summary>What the maker says about versions, and the thank-you for those who have downloaded everything.</summary>
+sealed class Downloads : Feature
+{
+    sealed class Thanks
+    {
+        public bool Given;
+    }
+
+    const int ForDownload = 15;
+
+    /// <summary>Notes of a client that is newer than all others; none while there is no such.</summary>
+    public string? Newer { get; set; }
+
+    [Page("/appversion/")]
+    string Version(WebQuestion question)
+    {
+        var branch = question["branch"] is { Length: > 0 } said ? said : "0";
+        return RecordReading.Write(new JObject
+        {
+            ["VersionCount"] = Newer is null ? 0 : 1, ["downAsset"] = World.Web.Files.Folder is null ? 0 : 1, ["versions"] = new JArray(),
+            ["resource_url"] = new JObject { [branch] = World.Web.Home + "/files" }, ["notice_flag"] = new JObject { [branch] = World.Web.Home + "/notice" },
+        });
+    }
+
+    /// <summary>Which packages there are: three lines of heading, then a line for each kind.</summary>
+    [Page("/packages")]
+    string Packages(WebQuestion question) => World.Web.Files.Sign(string.Join("\r\n",
+        "flag\turl\tsize\tisApk\tnotes", "", "", $"default\t{World.Web.Home}/files/any/game.apk\t300\t1\t{Newer}", $"ios\t{World.Web.Home}/notice\t0\t0\t{Newer}"));
+
+    public override void AtLogin(Hero hero) => Tell(hero);
+
+    static void Tell(Hero hero) => hero.Send(new HA319_tagMCPackDownloadRecord { Record = hero.Keep<Thanks>().Given ? (byte)1 : (byte)0 });
+
+    void Answer(Hero hero, CA504_tagCMPlayerGetReward ask)
+    {
+        if (ask.RewardType != ForDownload) return;
+        hero.Keep<Thanks>().Given = true;
+        Tell(hero);
+    }
+}
