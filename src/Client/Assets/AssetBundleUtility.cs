@@ -40,12 +40,12 @@ public partial class AssetBundleUtility : SingletonMonobehaviour<AssetBundleUtil
 
     public void InitBuiltInAsset() => ReadManifest(BuiltIn);
 
-    /// <summary>After a download has replaced packs of the built-in set. What was copied from them lives on.</summary>
+    /// <summary>After a download has replaced packs of the built-in set. What windows have from them already lives on.</summary>
     public void ReInitBuiltInAsset()
     {
         WindowConfig.Release();
         CloseAllIgnoreWindowConfig.Release();
-        if (JudgeExistAssetBundle("builtin/scriptableobjects")) UnloadAssetBundle("builtin/scriptableobjects", true, false);
+        PriorityWindowConfig.Release();
         if (!ReadManifest(BuiltIn)) return;
         foreach (var name in m_AssetBundles.Keys.Where(IsBuiltIn).ToArray()) Close(name, withObjects: false);
     }

@@ -44,5 +44,8 @@ public class PriorityWindowConfig : DataAsset
     public List<string> priorityWindows = [];
     static PriorityWindowConfig? config;
 
+    /// <summary>The next use reads it anew.</summary>
+    public static void Release() => config = null;
+
     public static PriorityWindowConfig Get() => config.Live() ?? (config = BuiltInLoader.LoadScriptableObject<PriorityWindowConfig>(nameof(PriorityWindowConfig)) ?? new());
 }

@@ -93,11 +93,11 @@ static class TextureReader
     static Texture StandIn(string name) => StandIns.Tile(name).Texture;
 }
 
-/// <summary>A sprite that the program draws: the file says how it is called in the look, "sword@purple".</summary>
+/// <summary>A sprite that the program draws: the file says how it is called in the look, "sword@purple"; "*" is its own name.</summary>
 [ReadsAsset("drawn", typeof(Sprite))]
 static class DrawnReader
 {
-    static Sprite? Read(AssetFile file) => Sprites.Find(file.Text) is { } drawn ? new(file.Name, drawn.Texture, drawn.Part, drawn.Borders) : null;
+    static Sprite? Read(AssetFile file) => Sprites.Find(file.Text == "*" ? file.Name : file.Text) is { } drawn ? new(file.Name, drawn.Texture, drawn.Part, drawn.Borders) : null;
 }
 
 /// <summary>Stands in a shipped pack for what nobody made: the file says the kind.</summary>

@@ -89,6 +89,7 @@ sealed class FolderContent(string pack) : IPackContent
             foreach (var same in Files.Values) foreach (var file in same) yield return file;
             foreach (var name in PackRules.Present.NamedIn(pack).Keys)
                 if (!Files.ContainsKey(name) && Find(name, null) is { } found) yield return found;
+            if (PackRules.Present.HoldsLook(pack)) yield return AssetFile.Of("*", "drawn", "*");
         }
     }
 }
