@@ -14,6 +14,12 @@ if (args is ["flood"])
     return;
 }
 
+if (args is ["windows"])
+{
+    WindowOpening.Run();
+    return;
+}
+
 // Every case stands beside the bare calls it is compared with, so that the ratio holds on any machine.
 var config = ManualConfig.CreateEmpty()
     .AddJob(Job.ShortRun.WithToolchain(InProcessEmitToolchain.Instance).WithWarmupCount(5).WithIterationCount(15))

@@ -4,7 +4,7 @@ using System.Text.RegularExpressions;
 public partial class LayoutsTests
 {
     /// <summary>Classes that layouts name already and that are still to be written; each counts from the day it exists.</summary>
-    static readonly HashSet<string> coming = ["IconConfirmWin"];
+    static readonly HashSet<string> coming = [];
 
     [GeneratedRegex("component class '(\\w+)'")]
     private static partial Regex Missing();

@@ -30,6 +30,8 @@ public interface ITakesSubmit : ITakesPointer { void OnSubmit(PointerEvent at); 
 public interface ITakesDragPrepared : ITakesPointer { void OnDragPrepared(PointerEvent at); }
 public interface ITakesDrag : ITakesPointer
 {
+    /// <summary>Off: a drag that begins here moves what stands around.</summary>
+    bool TakesDrag => true;
     void OnDragBegin(PointerEvent at) { }
     void OnDrag(PointerEvent at);
     void OnDragEnd(PointerEvent at) { }

@@ -197,7 +197,8 @@ static class PointerRouter
     static TreeObject? Taker<T>(TreeObject from) where T : class, ITakesPointer
     {
         for (var at = from.At; at is not null; at = at.Parent)
-            foreach (var part in at.Owner.Parts) if (part is T && part.Runs) return at.Owner;
+            foreach (var part in at.Owner.Parts)
+                if (part is T && part.Runs && (typeof(T) != typeof(ITakesDrag) || ((ITakesDrag)(object)part).TakesDrag)) return at.Owner;
         return null;
     }
 

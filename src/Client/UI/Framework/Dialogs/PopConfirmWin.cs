@@ -4,7 +4,8 @@ namespace Vexal.UI;
 public class PopConfirmWin : Window, IAsks
 {
     PressButton? popConfirmBtn, popCancelBtn, closeBtn;
-    Label? popConfirmInfo, popConfirmTitle;
+    RichText? popConfirmInfo;
+    Label? popConfirmTitle;
     Action<bool>? answer;
     Action? single;
 

@@ -72,7 +72,7 @@ public class CoolDownBehaviour : Component
 
     protected override void OnLateStep()
     {
-        if (m_ButtonEx.Live() is not { } button) return;
+        if ((m_ButtonEx.Live() ?? (m_ButtonEx = Get<ButtonEx>())) is not { } button) return;
         float left = button.ableTime - Clocks.Real;
         m_CoolDownText.SetActive(left > 0);
         m_OriginalText.SetActive(left <= 0);

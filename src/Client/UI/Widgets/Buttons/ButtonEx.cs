@@ -24,7 +24,7 @@ public class ButtonEx : PressButton
     /// <summary>Whether the click counted. A button that can't be pressed neither sounds nor starts its interval.</summary>
     protected bool TryClick(PointerEvent at)
     {
-        if (!CanAct) return false;
+        if (!CanAct || at.Button != 0) return false;
         if (Clocks.Real < ableTime)
         {
             PlayNegativeSound();

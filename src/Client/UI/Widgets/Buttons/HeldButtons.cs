@@ -43,7 +43,7 @@ namespace Vexal.UI
         public override void OnDown(PointerEvent at)
         {
             base.OnDown(at);
-            (m_PressTime, m_PressIntervalTime, m_IsButtonDown) = (0, 0, true);
+            (m_PressTime, m_PressIntervalTime, m_IsButtonDown, m_LongPress) = (0, 0, true, false);
         }
 
         public override void OnUp(PointerEvent at)

@@ -13,6 +13,7 @@ public class UIEffect : Component
     public int effect;
     /// <summary>What plays, or what is kept after it has played.</summary>
     public UIEffectBehaviour? target;
+    /// <summary>From the middle of the place.</summary>
     public Vector3 effectPos, effectRot, effectScl = Vector3.One;
     /// <summary>Plays whenever the place is shown.</summary>
     public bool playOnAwake;
@@ -73,7 +74,8 @@ public class UIEffect : Component
         retrospectWindow = RetrospectWindow(Owner);
         duration = instance.duration;
         instance.SetOrder(renderQueue);
-        (instance.At.LocalPosition, instance.At.LocalAngles, instance.At.Scale) = (effectPos, effectRot, effectScl);
+        var middle = instance.At.Parent?.Owner.Get<Box>()?.Inner.Center ?? default;
+        (instance.At.LocalPosition, instance.At.LocalAngles, instance.At.Scale) = (new Vector3(middle, 0) + effectPos, effectRot, effectScl);
         RockonEffect();
         IsPlaying = true;
         if (EffectConfig.Get(effect) is { } row) SoundPlayer.Instance.PlayUIAudio(row.audio);

@@ -67,6 +67,9 @@ public class UIEventTrigger : Component, ITakesDown, ITakesUp, ITakesClick, ITak
         OnNoParamsClick?.Invoke();
     }
 
+    /// <summary>A cell that only hears clicks leaves drags to its list.</summary>
+    bool ITakesDrag.TakesDrag => OnScrollBeginDrag is not null || OnScrollDrag is not null || OnScrollEndDrag is not null;
+
     void ITakesDrag.OnDragBegin(PointerEvent at)
     {
         m_BeginSrPos = at.Position;

@@ -74,11 +74,14 @@ namespace Vexal.UI
             CalculateLayout();
         }
 
-        /// <summary>Everything hangs on its first edge.</summary>
+        /// <summary>Everything hangs on its first edge, and stays where it was when that is new to it.</summary>
         public void TrackerRect(Box rect)
         {
             var edge = Lies ? new Vector2(0, .5f) : new(.5f, 1);
-            if (rect.Pivot != edge || rect.AnchorMin != edge || rect.AnchorMax != edge) rect.Pivot = rect.AnchorMin = rect.AnchorMax = edge;
+            if (rect.Pivot == edge && rect.AnchorMin == edge && rect.AnchorMax == edge) return;
+            var (size, place) = (rect.Size, rect.At.LocalPosition + new Vector3(rect.Inner.Min + rect.Size * edge, 0));
+            rect.Pivot = rect.AnchorMin = rect.AnchorMax = edge;
+            (rect.SizeDelta, rect.At.LocalPosition) = (size, place);
         }
 
         public void CalculateLayout()

@@ -18,13 +18,13 @@ public class ImageFitterText : Component
     public void Refresh()
     {
         if (m_Target.Live() is not { } text) return;
-        var size = text.Box.SizeDelta + sizeDelta;
+        var size = text.Box.Size + sizeDelta;
         if (fiterRealTxtWidth) size.X = MathF.Min(text.Box.Width, text.PreferredWidth) + sizeDelta.X;
-        else size = new(LockWidth ? m_Rt.SizeDelta.X : size.X, LockHeight ? m_Rt.SizeDelta.Y : size.Y);
+        else size = new(LockWidth ? m_Rt.Width : size.X, LockHeight ? m_Rt.Height : size.Y);
         if (minSizeDeltaHeight) size.Y = MathF.Max(size.Y, minHeightValue);
         var place = text.At.LocalPosition + delta;
-        if (size == m_Rt.SizeDelta && place == At.LocalPosition) return;
-        m_Rt.SizeDelta = size;
+        if (size == m_Rt.Size && place == At.LocalPosition) return;
+        (m_Rt.Width, m_Rt.Height) = (size.X, size.Y);
         At.LocalPosition = place;
     }
 }

@@ -33,6 +33,9 @@ public class FlipScroll : Drawable, ITakesDrag, ITakesWheel
     public bool IsTweening => tweening;
     public float TweenTime { get => _tweenTime; set => _tweenTime = value; }
 
+    /// <summary>Takes swipes everywhere, and is seen only if a layout gives it a colour.</summary>
+    public FlipScroll() => Colour = Tint.Clear;
+
     /// <summary>Where the next page waits, one page away from the one in sight.</summary>
     Vector3 Beyond => flipType == FlipDirEnum.Horizon ? new(Box.Width, 0, 0) : new(0, -Box.Height, 0);
 

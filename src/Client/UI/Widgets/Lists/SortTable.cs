@@ -33,8 +33,9 @@ public class SortTable : Component
         list.Refresh();
         for (int i = 0; i < m_SortElements.Count; i++) list.AddCell(ScrollerDataType.Header, i, OnSortSelect);
         list.Restart();
-        m_ClickOtherSpace.Live()?.RemoveAllListeners();
-        m_ClickOtherSpace.Live()?.AddListener(() => onSortCloseEvent?.Invoke());
+        if ((m_ClickOtherSpace.Live() ?? Get<ClickScreenOtherSpace>()) is not { } elsewhere) return;
+        elsewhere.RemoveAllListeners();
+        elsewhere.AddListener(() => onSortCloseEvent?.Invoke());
     }
 
     public void OnRefreshCell(ScrollerDataType type, CellView cell)

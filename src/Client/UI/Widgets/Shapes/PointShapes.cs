@@ -52,11 +52,11 @@ namespace Vexal.UI
 
         public override void BuildMesh(MeshSheet mesh)
         {
-            var half = new Vector2(width / 2);
+            Vector2 half = new(width / 2), middle = Box.Inner.Center;
             for (int i = 0; i + 1 < points?.Length; i++)
             {
                 var (min, max) = (Vector2.Min(points[i], points[i + 1]) - half, Vector2.Max(points[i], points[i + 1]) + half);
-                mesh.Quad(Extent.Between(min, max), new(1, 1, 0, 0), Colour);
+                mesh.Quad(Extent.Between(middle + min, middle + max), new(1, 1, 0, 0), Colour);
             }
         }
     }

@@ -19,14 +19,16 @@ public class OnOffToggle : Component
         }
     }
 
+    PressButton? Button => m_Button.Live() ?? (m_Button = Get<PressButton>());
+
     public void SwitchShowState(bool isOn)
     {
         if (m_Handle.Live() is { } handle) handle.Anchored = isOn ? m_OnHandleOffset : m_OffHandleOffset;
-        m_BackGround.SetSprite(isOn ? "SettingUpWin_NO" : "SettingUpWin_OFF");
+        (m_BackGround.Live() ?? Get<Picture>()).SetSprite(isOn ? "SettingUpWin_NO" : "SettingUpWin_OFF");
         m_OnShow.SetActive(isOn);
         m_OffShow.SetActive(!isOn);
     }
 
-    public void AddListener(Action action) => m_Button.AddListener(action);
-    public void RemoveAllListeners() => m_Button.RemoveAllListeners();
+    public void AddListener(Action action) => Button.AddListener(action);
+    public void RemoveAllListeners() => Button.RemoveAllListeners();
 }

@@ -1,0 +1,32 @@
+using Vexal.UI;
+
+namespace Client.Tests.UI;
+
+public class IconQuestionTests
+{
+    [Fact]
+    public void AnItemIsAskedForWithItsCounts() => Fresh.Run(static () =>
+    {
+        ItemConfig.Init(true);
+        IconConfig.Init(true);
+        var play = new Stepper();
+        string told = "";
+        Ask(2, 3);
+        Assert.Equal("<color=#ff0101>2</color>/3", Count());
+        play.Click("m_Toggle").Click("m_ConfirmBtn").Run(2);
+        Ask(3, 3);
+        Assert.Equal("<color=#109d06>3</color>/3", Count());
+        Ask(7, 0);
+        Assert.Equal("7", Count());
+        play.Click("m_CancelBtn").Run(2);
+        // The tick of the first question is not that of the next one.
+        Assert.Equal("2TrueTrue 7FalseFalse ", told);
+
+        void Ask(int have, int need)
+        {
+            ConfirmCancel.IconConfirmCancel("T", "top", 2101, have, need, "bottom", "again", (ok, ticked) => told += $"{have}{ok}{ticked} ");
+            play.Run(6);
+        }
+        string Count() => WindowCenter.Instance.Get<IconConfirmWin>()!.Owner.Below<CommonItemBaisc>()!.countText!.Text;
+    });
+}
