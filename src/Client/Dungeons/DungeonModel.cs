@@ -1,10 +1,9 @@
 /// <summary>The dungeons with their records.</summary>
 public partial class DungeonModel : Vexal.UI.Model
 {
-    /// <summary>Maps that look alike share their rules: the map whose rules hold.</summary>
-    public int GetDataMapIdByMapId(int mapId) => mapId;
     /// <summary>How the present dungeon stands.</summary>
     public DungeonMissionData mission;
+
     /// <summary>What there is to do, and how it ended: texts of JSON that differ from dungeon to dungeon.</summary>
     public void UpdateMission(string json) { }
     public void ProcessResult(string json) { }

@@ -45,6 +45,7 @@ public partial class LoginStage : Stage
     public override void OnStageLoadFinish()
     {
         base.OnStageLoadFinish();
+        RoleStage.RaiseCurtain();
         if (ServerForceExitHintWin.reason != 0) WindowCenter.Instance.Open<ServerForceExitHintWin>();
     }
 

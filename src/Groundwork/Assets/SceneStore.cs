@@ -36,6 +36,13 @@ public static class SceneStore
                 LogBook.Error("No open pack holds the scene {0}", name);
                 return null;
             }
+            // Without a window the clock may run faster than land grows, and nobody minds a long frame.
+            if (WindowHost.Current is null)
+            {
+                scene.Grow();
+                End(work, scene, over);
+                return null;
+            }
             work.Progress = .2f;
             Background.Run(scene.Grow, () => MainThread.Post(() => End(work, scene, over)));
             return null;

@@ -7,7 +7,7 @@ sealed class Login : Feature
     const string ClientVersion = "10.1000.1";
     const byte NoRole = 1, HasRole = 2;
     const byte WrongVersion = 2, PlayedElsewhere = 110;
-    const ushort FirstMap = 10010, FirstX = 100, FirstY = 100;
+    const ushort FirstMap = 10010, FirstX = 150, FirstY = 134;
 
     protected override int Order => -100;
 
@@ -87,6 +87,9 @@ sealed class Login : Feature
         World.ForAll(feature => feature.AtLogin(hero));
         session.Send(new H0109_tagServerPrepareOK());
     }
+
+    /// <summary>A new hero asks once, when he first stands in the world; he also comes back so from what the client plays alone.</summary>
+    void Answer(Hero hero, CA108_tagCMRefreshMainServerRole ask) { if (hero.Main is { } home) SendHero(home, hero); }
 
     void Answer(Session session, C0107_tagCInitMapOK loaded)
     {

@@ -12,19 +12,13 @@ public class LoginPlayTests
         player.World.Web.Introduce();
         player.World.Faults.Silent = !services;
         ServerListCenter.Instance.RequestJumpUrl();
-        Arrive();
+        StageLoad.Instance.PushSceneLoadCommand(new() { toMapId = 1, serverType = ServerType.Main, isClientLoadMap = true, needLoadResource = true });
+        Arrive(player);
         player.Play.Until(() => LoginWin.firstOpenEnd);
         return player;
     }
 
-    static LoginStage Arrive()
-    {
-        var stage = new TreeObject(nameof(LoginStage)).Add<LoginStage>();
-        StageLoad.Instance.currentStage = stage;
-        stage.Initialize();
-        stage.OnStageLoadFinish();
-        return stage;
-    }
+    static void Arrive(Player player) => Assert.True(player.Play.Until(() => StageLoad.Instance is { isLoading: false, currentStage: LoginStage }));
 
     [Fact]
     public void APlayerTypesHisAccountPicksAServerAndIsAskedForAHero() => Fresh.Run(static () =>
@@ -65,7 +59,7 @@ public class LoginPlayTests
         play.Type("m_Account", "Ann").Click("Enter the game").FrameLength = 0.1;
         player.Until(State.NerverConnect, 20);
         play.FrameLength = 1 / 60.0;
-        Arrive();
+        Arrive(player);
         play.Run(5);
         Assert.NotNull(Stepper.Find("The server did not answer in time."));
         player.World.Faults.Silent = false;

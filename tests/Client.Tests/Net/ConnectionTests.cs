@@ -39,7 +39,7 @@ public class ConnectionTests
         player.Until(State.CreateOrSelectRole);
         foreach (var wish in (C0105_tagCCreateRole[])[new() { Name = "Lin", Job = 1 }, new() { Name = " ", Job = 1 }, new() { Name = "Bo", Job = 9 }, new() { Name = "Bo", Job = 2 }])
             Player.Net.SendInfo(wish);
-        player.LoadMap();
+        player.Until(State.Connected, 20);
         Assert.Equal(("Bo", 2), (PlayerDatas.Instance.baseData.PlayerName, PlayerDatas.Instance.baseData.Job));
     });
 
@@ -50,7 +50,7 @@ public class ConnectionTests
         player.EnterWorld();
         Faults.Drop(player.World);
         player.Until(State.AccountLogin);
-        player.LoadMap();
+        player.Until(State.Connected, 20);
 
         player.World.Faults.Silent = true;
         player.Until(State.AccountLogin, 20);
@@ -148,9 +148,7 @@ public class ConnectionTests
         var hero = player.World.Accounts.Of("Ann").Hero!;
         Call(player, hero);
         CrossServerLogin.Instance.CrossServerBossLogin();
-        Assert.True(player.Sees(() => StageLoad.Instance.IsServerPrepareOk(ServerType.CrossSever)));
-        Player.Net.SendToCrossServer(new C0107_tagCInitMapOK());
-        Assert.True(player.Sees(() => Player.Net.crossServerSocketConnected));
+        Assert.True(player.Sees(() => Player.Net.crossServerConnected_Loigc));
         player.World.Do(() => player.World.Get<Login>().SetCross(hero, CrossServerState.No));
         Assert.True(player.Sees(() => !Player.Net.crossServerConnected_Loigc));
 

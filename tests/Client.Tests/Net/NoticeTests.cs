@@ -45,7 +45,7 @@ public class NoticeTests
         DeviceFacts.Reach = Reachability.Local;
         player.Play.Click("Reconnect").Run(2);
         Assert.False(WindowCenter.Instance.IsOpen<DisconnectHintWin>());
-        player.LoadMap();
+        player.Until(State.Connected, 20);
 
         LoseNetwork(player);
         player.Play.Click("Leave").Run(2);

@@ -45,7 +45,6 @@ sealed class Player : IDisposable
     /// <summary>Types an account, makes a hero if it has none, and walks into the world.</summary>
     public void EnterWorld(string account = "Ann", string hero = "Ann")
     {
-        StageLoad.Instance.UpdateServerFlag(ServerType.Main, false);
         Login.AccountLogin(account, PracticeServer.Address, 0, World.Port);
         Until(GameNetSystem.NetState.CreateOrSelectRole);
         if (World.Accounts.Of(account).Hero is null) Net.SendInfo(new C0105_tagCCreateRole { Name = hero, Job = 1 });

@@ -72,7 +72,7 @@ public class SystemNoticeTests
         void Enter<T>() where T : Stage
         {
             stage.currentStage = new TreeObject("Stage").Add<T>();
-            stage.LoadFinished();
+            stage.BroadcastStageLoadEndEvent();
         }
         _ = SysNotifyMgr.Instance;
         Enter<SelectRoleStage>();

@@ -60,3 +60,6 @@ public class HA106_tagMCCoinToGoldReport : GameNetPackBasic
     [Chars(nameof(OrderLen))] public string OrderID;
     [DWORD] public uint Coin;
 }
+
+/// <summary>Asks the main server for the hero's full record again.</summary>
+[Wrapped(0x03FE)] public class CA108_tagCMRefreshMainServerRole : GameNetPackBasic;

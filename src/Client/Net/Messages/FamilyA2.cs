@@ -12,3 +12,6 @@ public class HA202_tagMCAttackMode : GameNetPackBasic
 {
     [BYTE] public byte Mode;
 }
+
+/// <summary>The scene that the client played is over.</summary>
+[Wrapped(0x03FE)] public class CA233_tagCMClientExitCustomScene : GameNetPackBasic;

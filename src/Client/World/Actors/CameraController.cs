@@ -1,4 +1,7 @@
-/// <summary>The camera that follows the hero.</summary>
+/// <summary>
+/// The camera that follows the hero: its object stands where he is and looks his way, the eye hangs behind it at a distance.
+/// </summary>
+[StepOrder(StepOrderAttribute.Camera)]
 public partial class CameraController : Component
 {
     /// <summary>A look that the camera takes for a while.</summary>
@@ -6,14 +9,14 @@ public partial class CameraController : Component
 
     public static CameraController? Instance { get; private set; }
 
-    /// <summary>There is one from the first login on; it neither moves nor draws until a stage of the world needs it.</summary>
+    /// <summary>There is one from the first login on; it draws nothing until a stage of the world needs it.</summary>
     internal static void Make()
     {
         if (Instance.Live() is not null) return;
         var home = new TreeObject("GameCamera");
         home.Keep();
         Instance = home.Add<CameraController>();
-        Instance.CameraObject = home.Add<Viewer>(viewer => viewer.Enabled = false);
+        Instance.CameraObject = new TreeObject("Eye", home.At).Add<Viewer>(eye => (eye.Enabled, eye.FieldOfView, eye.Far) = (false, 36, 450));
         Instance.QualityLevelChanged();
     }
 
@@ -22,17 +25,48 @@ public partial class CameraController : Component
 
     /// <summary>What the camera sees with.</summary>
     public Viewer? CameraObject { get; private set; }
+    public Placement? LookAtTarget { get; private set; }
 
     /// <summary>The camera takes what is set below; else it ends its way and stays.</summary>
     public bool AcceptInput;
-    public float Distance, sceneDistance, rotationX, rotationY;
+    /// <summary>How far behind, and the turn about the vertical and down, in degrees.</summary>
+    public float Distance = 9, sceneDistance = 9, rotationX = -45, rotationY = 30;
+    /// <summary>The height above his feet at which it aims.</summary>
+    public float lookHeight = 1.2f;
     /// <summary>Seconds that the camera lags behind what is set.</summary>
-    public float ZoomDamping, RotationDamping;
+    public float MoveDamping = 0.1f, ZoomDamping = 0.1f, RotationDamping = 0.1f;
+
+    /// <summary>A clip moves the camera instead of the hero.</summary>
+    public bool IsPlayingAnim { get; private set; }
+    public void PlayAnimationClip(string name) { }
+
+    Vector3 moveSpeed;
+    float zoomSpeed, yawSpeed, pitchSpeed;
+
+    Vector3 Aim(Placement target) => target.Position + new Vector3(0, lookHeight, 0);
 
     /// <summary>Follows this body, or nobody.</summary>
-    public void SetLookTarget(Placement? target) { }
+    public void SetLookTarget(Placement? target) => LookAtTarget = target;
+
     /// <summary>Goes where it should be at once.</summary>
-    public void Apply() { }
+    public void Apply()
+    {
+        if (LookAtTarget is not { Owner.Gone: false } target) return;
+        (At.Position, At.Angles) = (Aim(target), new(rotationY, rotationX, 0));
+        if (CameraObject.Live() is { } eye) eye.At.LocalPosition = new(0, 0, -Distance);
+        (moveSpeed, zoomSpeed, yawSpeed, pitchSpeed) = (default, 0, 0, 0);
+    }
+
+    /// <summary>After everybody has moved, or the hero would tremble before it.</summary>
+    protected override void OnLateStep()
+    {
+        float step = Clocks.Step;
+        if (step <= 0) return;
+        var turned = At.Angles;
+        At.Angles = new(Smoothing.DampAngle(turned.X, rotationY, ref pitchSpeed, RotationDamping, step), Smoothing.DampAngle(turned.Y, rotationX, ref yawSpeed, RotationDamping, step), 0);
+        if (LookAtTarget is { Owner.Gone: false } target) At.Position = Smoothing.Damp(At.Position, Aim(target), ref moveSpeed, MoveDamping, step);
+        if (CameraObject.Live() is { } eye) eye.At.LocalPosition = new(0, 0, -Smoothing.Damp(-eye.At.LocalPosition.Z, Distance, ref zoomSpeed, ZoomDamping, step));
+    }
 }
 
 /// <summary>How the camera looks at the hero in an area of a map, in ten thousandths.</summary>

@@ -9,9 +9,12 @@ public abstract partial class GActor
     public uint ServerInstID { get; set; }
     public uint ClientInstID { get; private set; }
     public E_ActorGroup Group { get; private set; }
-    public Vector3 Pos { get; set; }
+    /// <summary>Where the actor's feet are.</summary>
+    public Vector3 Pos { get => m_Pos; set { m_Pos = value; if (Root is { } body) body.Position = value; } }
     /// <summary>The body that the actor has in the scene.</summary>
     public Placement? Root { get; protected set; }
+
+    Vector3 m_Pos;
 
     /// <summary>The way that the actor followed by itself has ended.</summary>
     public event Action? OnPathFindStop;

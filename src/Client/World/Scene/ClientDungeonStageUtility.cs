@@ -9,4 +9,7 @@ public static partial class ClientDungeonStageUtility
     /// <summary>Most are played on their own map.</summary>
     public static int GetClientMapId(int mapId) => mapId;
     public static void SetClientDungeon(bool on, int mapId) => (isClientDungeon, clientMapId) = (on, mapId);
+
+    /// <summary>Tells the server that the hero is back.</summary>
+    public static void RequestExitClientDungeon() => GameNetSystem.Instance.SendInfo(new CA233_tagCMClientExitCustomScene());
 }

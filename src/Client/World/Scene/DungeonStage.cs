@@ -1,2 +1,41 @@
-/// <summary>The hero is in the world, on whatever map.</summary>
-public partial class DungeonStage : Stage;
+using Vexal.UI;
+
+/// <summary>The hero is in the world, on whatever map. So far he is alone there, and the player walks about and looks around.</summary>
+public partial class DungeonStage : Stage
+{
+    readonly HeroWalk walk = new();
+
+    static PlayerDatas Data => PlayerDatas.Instance;
+
+    public override void Initialize()
+    {
+        base.Initialize();
+        if (Data.hero is { } hero) walk.StandOnGround(hero);
+        if (CameraController.Instance.Live() is { CameraObject: { Gone: false } eye } camera)
+        {
+            camera.Apply();
+            eye.Enabled = true;
+        }
+        SoundPlayer.Instance.PlayBackGroundMusic(MapResourcesConfig.GetConfig(MapUtility.GetDataMapId(), MapUtility.GetLineId())?.Music ?? 0);
+    }
+
+    public override void OnUpdate()
+    {
+        base.OnUpdate();
+        if (Data.hero is { } hero) walk.Step(hero);
+    }
+
+    public override void UnInitialize()
+    {
+        base.UnInitialize();
+        if (CameraController.Instance.Live()?.CameraObject.Live() is { } eye) eye.Enabled = false;
+    }
+
+    /// <summary>A hero's very first moment in the world.</summary>
+    public override void OnStageLoadFinish()
+    {
+        base.OnStageLoadFinish();
+        int player = (int)Data.PlayerId;
+        if (Data.baseData.LV == 1 && !CreateRolePostProcessor.HasPlayMovie(player)) CreateRolePostProcessor.Begin(() => CreateRolePostProcessor.RecordPlayMovie(player));
+    }
+}

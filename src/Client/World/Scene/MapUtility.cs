@@ -1,8 +1,18 @@
 using Vexal.UI;
 
-/// <summary>Questions about maps by their ids. A dungeon has many lines and may share the rules of another map; an open map has neither.</summary>
+/// <summary>
+/// A map has up to three names: the scene's own id, on which the server puts the hero; the map whose rules hold, which several
+/// dungeons share; and the line, the copy of a dungeon that he is in. An open map has neither rules of another nor lines.
+/// </summary>
 public static partial class MapUtility
 {
+    /// <summary>Halls that look different on every line and are one for their rules.</summary>
+    const int JarHall = 52010, ClientJarHall = 52020;
+    const int DuelMap = 32010, CrossServerBossMap = 32020;
+
+    static DungeonModel Dungeons => ModelCenter.Instance.GetModel<DungeonModel>();
+    static PlayerBaseData Hero => PlayerDatas.Instance.baseData;
+
     static MapConfig? Row(int mapId)
     {
         var row = MapConfig.Get(mapId);
@@ -11,14 +21,24 @@ public static partial class MapUtility
     }
 
     public static bool IsDungeon(int mapId) => Row(mapId) is { MapFBType: not 0 };
+    public static bool IsCrossServerMap(int mapId) => GetDataMapId(mapId) is DuelMap or CrossServerBossMap;
+
+    /// <summary>The scene of a dungeon's line; any other map is its own.</summary>
+    public static int GetMapId(int dataMapId, int lineId) =>
+        Dungeons.GetDungeonId(dataMapId, lineId) is not 0 and var dungeon && DungeonConfig.Get(dungeon) is { } row ? row.MapID : dataMapId;
 
     /// <summary>The map whose rules hold.</summary>
     public static int GetDataMapId(int mapId) => Row(mapId) switch
     {
         null => 0,
         { MapFBType: 0 } => mapId,
-        _ => ModelCenter.Instance.GetModel<DungeonModel>().GetDataMapIdByMapId(mapId),
+        _ => Dungeons.GetDataMapIdByMapId(mapId),
     };
+    public static int GetDataMapId() => GetDataMapId(Hero.MapID);
 
-    public static int GetLineId(int mapId, int lineId) => Row(mapId) is { MapFBType: not 0 } && mapId is not (52010 or 52020) ? lineId : 0;
+    public static int GetLineId(int mapId, int lineId) => Row(mapId) is { MapFBType: not 0 } && mapId is not (JarHall or ClientJarHall) ? lineId : 0;
+    public static int GetLineId() => GetLineId(Hero.MapID, Hero.dungeonLineId);
+
+    /// <summary>The row that says how the map looks on that line; 1 when there is none.</summary>
+    public static int GetMapResourceId(int mapId, int lineId) => MapResourcesConfig.GetConfig(GetDataMapId(mapId), lineId)?.ID ?? 1;
 }

@@ -1,17 +1,35 @@
 using System.Globalization;
 
-/// <summary>Remembers when the records of a map change came, for the report of a load that took too long.</summary>
+/// <summary>Watches a map change from the side, so that the report of a load that took too long tells which step never came.</summary>
 public static partial class StageLoadTimeOutCatcher
 {
     public readonly record struct ProtocolRecorder(string number, DateTime time, ServerType socketType)
     {
-        public override string ToString() => $"封包：{number};时间：{time.ToString("HH:mm:ss", CultureInfo.InvariantCulture)};服务器：{socketType}";
+        public override string ToString() => $"封包：{number};时间：{TimeOfDay(time)};服务器：{socketType}";
     }
 
+    /// <summary>The steps of a map change, in their order.</summary>
+    static readonly string[] steps = ["0102", "A126", "A127", "0109", "0107", "0403"];
     static readonly Dictionary<string, ProtocolRecorder> recorders = [];
+    static (int StageId, DateTime Start)? watched;
 
-    public static string package0102 => recorders.GetValueOrDefault("0102").ToString();
+    public static string package0102 => Of("0102");
+    static string Of(string number) => recorders.GetValueOrDefault(number).ToString();
+    static string TimeOfDay(DateTime time) => time.ToString("HH:mm:ss", CultureInfo.InvariantCulture);
 
-    /// <summary>The latest of each counts.</summary>
+    public static void Begin(int stageId) => watched = (stageId, Clocks.Device);
+    public static void Stop() => watched = null;
+
+    /// <summary>The latest of each counts, whichever load it belongs to.</summary>
     public static void RecordProtocol(ServerType socketType, string number, DateTime time) => recorders[number] = new(number, time, socketType);
+
+    public static void ReportLoadingOverTime()
+    {
+        if (watched is not var (stageId, start)) return;
+        var name = $"{stageId}地图加载超时";
+        var text = string.Join("$$", [$"开始时间:{TimeOfDay(start)}", $"超时时间:{TimeOfDay(Clocks.Device)}", .. steps.Select(Of)]);
+        LogBook.Warning("{0}: {1}", name, text);
+        ExceptionCatcher.ReportException(name, text);
+        Stop();
+    }
 }

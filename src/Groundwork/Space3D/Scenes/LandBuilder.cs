@@ -33,14 +33,16 @@ sealed class LandBuilder
         foreach (var one in land.Elements("along")) PlaceAlong(one);
         foreach (var one in land.Elements("scatter")) Scatter(one);
         (ground.Solids, ground.Floors) = (solids, floors);
-        // The picture takes longest: the meshes are put together meanwhile. Without a window nobody would see it.
+        // Without a window nobody sees any of it; ways and grounds are there.
+        if (WindowHost.Current is null) return;
+        // The picture takes longest: the meshes are put together meanwhile.
         var shading = standing.Where(one => one.Model.Mesh.Radius > .35f).ToList();
-        var picture = WindowHost.Current is null ? null : Task.Run(() => new LandPainter(land, shape, ground, mood.Sun).Paint(shading));
+        var picture = Task.Run(() => new LandPainter(land, shape, ground, mood.Sun).Paint(shading));
         foreach (var one in standing) Merge(one);
         foreach (var ((small, x, z), (vertices, indexes)) in regions)
             Meshes.Add((new($"scenery {x} {z}", ([.. vertices], [.. indexes])), null, SceneryKind.Solid, small ? SmallFarthest : float.MaxValue));
         var pieces = LandPieces().ToList();
-        Picture = picture?.GetAwaiter().GetResult();
+        Picture = picture.GetAwaiter().GetResult();
         foreach (var piece in pieces) Meshes.Add((piece, Picture, SceneryKind.Solid, float.MaxValue));
         if (ground.Water is not null) AddWater(land.Element("water")!);
         foreach (var one in land.Elements("mountains")) AddMountains(one, mood);

@@ -1,0 +1,14 @@
+/// <summary>One line of a dungeon: its scene, who may enter and for what, and what waits inside.</summary>
+public partial class DungeonConfig : TableRow<DungeonConfig>
+{
+    public int ID, DataMapID, LineID, MapID;
+    public string FBName;
+    public int LVLimitMin, LVLimitMax, JobRankLimit, TicketID;
+    public int[] TicketCostCnt;
+    public int TicketPrice, SweepLVLimit, SweepItemID, SweepCostCnt;
+    public string StepTime, RefreshNPC;
+    public int[] BossActorID, Rewards;
+    public string[] RewardCountDescriptions;
+    public string Description;
+    public int AutomaticATK, MapButton, ShowNewItemTip;
+}

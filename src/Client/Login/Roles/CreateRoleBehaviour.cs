@@ -1,0 +1,87 @@
+using Vexal.UI;
+
+/// <summary>One hero on his platform: his entrance, his effects, and then the window in which he gets his name.</summary>
+public class CreateRoleBehaviour
+{
+    public enum State { Idle, EnterShow, RoutimeShow }
+
+    const float ShadowAfter = 0.1f, WindowAfter = 2;
+
+    readonly CreateRoleTimeLine showTimeLine = new();
+    readonly List<SFXController> sfxControllers = [];
+    TreeObject? behaviour;
+    ActorShadowCaster? shadow;
+    CreateRoleHeroPlatform? platform;
+
+    public State state { get; private set; }
+
+    public void SetActive(bool active) { if (behaviour.Live() is { } made) made.Active = active; }
+
+    public void Show(RoleShowParams show)
+    {
+        if (behaviour.Live() is null) LoadPlatform(show);
+        if (platform.Live() is not { } stand) return;
+        SetShadow(null);
+        stand.At.LocalAngles = new(0, 180, 0);
+        stand.ForbidSeconds(show.animationDuration);
+        CreateRoleManager.Instance.LoadModel(show.job, (ok, model) => { if (ok && platform == stand) Enter(show, model!); });
+    }
+
+    void LoadPlatform(RoleShowParams show)
+    {
+        behaviour = RolePlatform.Make(show);
+        shadow = behaviour?.Below<ActorShadowCaster>(inactiveToo: true);
+        platform = behaviour?.Below<CreateRoleHeroPlatform>(inactiveToo: true);
+        // The camera that flies between the heroes looks.
+        if (behaviour?.Find(RolePlatform.OwnCamera) is { } own) own.Active = false;
+    }
+
+    void Enter(RoleShowParams show, TreeObject model)
+    {
+        model.At.SetParentEx(platform!.At, Vector3.Zero, Quaternion.Identity, new(show.scale));
+        bool hidden = show.enterPictureType == RoleShowParams.EnterPictureType.OutIn;
+        model.Active = !hidden;
+        if (!hidden) SetShadow(model);
+        ReleaseEffects();
+        state = State.RoutimeShow;
+        showTimeLine.ClearNode();
+        showTimeLine.AddNone(0, () =>
+        {
+            model.Active = true;
+            model.Get<MotionMachine>()?.Play(show.animation);
+        });
+        showTimeLine.AddNone(ShadowAfter, () => { if (hidden) SetShadow(model); });
+        foreach (int effect in show.persistentEffects ?? []) showTimeLine.AddNone(0, () => PlayEffect(model, effect));
+        showTimeLine.AddNone(0, () => PlayEffect(model, show.showEffect));
+        showTimeLine.AddNone(WindowAfter, static () => WindowCenter.Instance.Open<CreateRoleWin>());
+        showTimeLine.OnComplete(() => state = State.Idle);
+        showTimeLine.Begin();
+    }
+
+    void SetShadow(TreeObject? model)
+    {
+        if (shadow.Live() is not { } caster) return;
+        caster.Owner.Active = model is not null;
+        if (model is not null) caster.Cast(model);
+    }
+
+    public void PlayEffect(TreeObject model, int effectId)
+    {
+        if (EffectConfig.Get(effectId) is not { } row) return;
+        var at = string.IsNullOrEmpty(row.nodeName) ? model.At : model.At.GetChildTransformDeeply(row.nodeName);
+        if (SFXPlayUtility.Instance.Play(effectId, at, 1) is { } playing) sfxControllers.Add(playing);
+    }
+
+    public void ReleaseEffects()
+    {
+        for (int i = sfxControllers.Count - 1; i >= 0; i--) SFXPlayUtility.Instance.Release(sfxControllers[i]);
+        sfxControllers.Clear();
+    }
+
+    public void Dispose()
+    {
+        showTimeLine.Dispose();
+        ReleaseEffects();
+        (behaviour, shadow, platform) = (null, null, null);
+    }
+}

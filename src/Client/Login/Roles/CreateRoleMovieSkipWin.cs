@@ -1,0 +1,27 @@
+namespace Vexal.UI;
+
+/// <summary>A way out of the opening film, offered after a while.</summary>
+public class CreateRoleMovieSkipWin : Window
+{
+    const float OfferedAfter = 5;
+
+    PressButton m_Skip;
+
+    protected override void BindController() { }
+
+    protected override void AddListeners() => m_Skip.SetListener(() =>
+    {
+        m_Skip.SetActive(false);
+        CreateRolePostProcessor.Skip();
+    });
+
+    protected override void OnPreOpen()
+    {
+        m_Skip.SetActive(false);
+        Clock.AlarmAfter(OfferedAfter, () => m_Skip.SetActive(true));
+    }
+
+    protected override void OnAfterOpen() { }
+    protected override void OnPreClose() { }
+    protected override void OnAfterClose() { }
+}

@@ -1,0 +1,54 @@
+/// <summary>What happens once for each new hero, when he first sets foot in the world: room for an opening film.</summary>
+public static partial class CreateRolePostProcessor
+{
+    const string Film = "CreateRoleMovie", Flight = "KC_Camera";
+
+    static Action? onEnd;
+
+    public static bool isSkiped { get; private set; }
+
+    static string KeyOf(int playerId) => playerId + "_CreateRolePostMovie";
+
+    public static bool HasPlayMovie(int playerId) => LocalSave.GetBool(KeyOf(playerId), false);
+    public static void RecordPlayMovie(int playerId) => LocalSave.SetBool(KeyOf(playerId), true);
+
+    public static void Begin(Action? onComplete)
+    {
+        (onEnd, isSkiped) = (onComplete, false);
+        OnStop();
+    }
+
+    public static void OnStop()
+    {
+        GameNetSystem.Instance.SendInfo(new CA108_tagCMRefreshMainServerRole());
+        onEnd?.Invoke();
+    }
+
+    /// <summary>The film, then a flight over the map; machines that cannot show films go on without.</summary>
+    public static void PlayMovie()
+    {
+        if (DeviceFacts.Identity is PlatformIdentity.Other) return;
+        if (!MoviePlayer.Instance.Play(Film, PlayCameraAnimation)) OnStop();
+    }
+
+    public static void PlayCameraAnimation()
+    {
+        if (CameraManager.uiCamera.Live() is { } eye) eye.Clears = Clears.Depth;
+        if (CameraController.Instance.Live() is not { } camera) { OnStop(); return; }
+        if (camera.CameraObject.Live() is { } world) world.Enabled = true;
+        camera.PlayAnimationClip(Flight);
+        var watch = new LogicUpdate(LogicUpdate.ShortestStep);
+        watch.Start(() =>
+        {
+            if (CameraController.Instance.Live() is { IsPlayingAnim: true }) return;
+            watch.Destroy();
+            OnStop();
+        });
+    }
+
+    public static void Skip()
+    {
+        isSkiped = true;
+        MoviePlayer.Instance.Stop();
+    }
+}

@@ -1,0 +1,69 @@
+using Vexal.UI;
+
+/// <summary>The camera between the two heroes, and whose turn it is.</summary>
+public class CreateRoleProcessor
+{
+    /// <summary>One half of the scene: the set in which the hero stands, and the steps that lead over to him.</summary>
+    sealed class Side(int job, string setName)
+    {
+        TreeObject? set;
+
+        internal readonly CreateRoleTimeLine TimeLine = new();
+        internal readonly CreateRoleBehaviour Behaviour = new();
+        internal RoleShowParams Show => CreateRoleScriptableObject.GetJobParams(job);
+
+        /// <summary>Found while it is still to be seen, and remembered; a scene may lack it.</summary>
+        internal void ShowSet(bool shown) { if ((set = set.Live() ?? TreeRoots.Find(setName)) is { } found) found.Active = shown; }
+    }
+
+    readonly Side warrior = new(1, "Cj_1"), magic = new(2, "Cj_2");
+    MotionMachine? cameraAnimator;
+    Viewer? createRoleCamera;
+
+    public void LoadNecessaryResources()
+    {
+        if (cameraAnimator.Live() is not null && createRoleCamera.Live() is not null) return;
+        if (SceneLoader.LoadCreateRole(CreateRoleScriptableObject.GetCameraParams().prefabName)?.Copy() is not { } rig) return;
+        cameraAnimator = rig.Get<MotionMachine>();
+        createRoleCamera = rig.Below<Viewer>(inactiveToo: true);
+        if (createRoleCamera is not null) createRoleCamera.Enabled = false;
+    }
+
+    public void SwitchToWarrior(bool immediately) =>
+        Switch(magic, warrior, CreateRoleScriptableObject.GetCameraParams() is var camera ? camera.magicToWarrior : "", camera.magicToWarriorTime, immediately);
+
+    public void SwitchToMagic(bool immediately) =>
+        Switch(warrior, magic, CreateRoleScriptableObject.GetCameraParams() is var camera ? camera.warriorToMagic : "", camera.warriorToMagicTime, immediately);
+
+    void Switch(Side from, Side to, string flight, float flightTime, bool immediately)
+    {
+        to.ShowSet(true);
+        to.TimeLine.ClearNode();
+        from.Behaviour.SetActive(false);
+        to.Behaviour.SetActive(false);
+        to.TimeLine.AddNone(0, () =>
+        {
+            WindowCenter.Instance.Close<CreateRoleWin>();
+            if (createRoleCamera.Live() is { } camera) camera.Enabled = true;
+            cameraAnimator.Live()?.Play(flight, immediately ? 1 : 0);
+            from.Behaviour.ReleaseEffects();
+            to.Behaviour.ReleaseEffects();
+        });
+        to.TimeLine.AddNone(immediately ? 0 : flightTime, () =>
+        {
+            from.ShowSet(false);
+            to.Behaviour.SetActive(true);
+            to.Behaviour.Show(to.Show);
+        });
+    }
+
+    public void Dispose()
+    {
+        foreach (var side in (Side[])[warrior, magic])
+        {
+            side.Behaviour.Dispose();
+            side.TimeLine.Dispose();
+        }
+        (cameraAnimator, createRoleCamera) = (null, null);
+    }
+}

@@ -1,0 +1,27 @@
+using Vexal.UI;
+
+/// <summary>Where an account without a hero makes one: two heroes show themselves, one after the other.</summary>
+public partial class CreateRoleStage : RoleStage
+{
+    public override void Initialize()
+    {
+        if (CameraController.Instance.Live()?.CameraObject.Live() is { } follower) follower.Enabled = false;
+        base.Initialize();
+    }
+
+    public override void OnStageLoadFinish()
+    {
+        base.OnStageLoadFinish();
+        var roles = CreateRoleManager.Instance;
+        roles.RandomJob();
+        roles.View(roles.selectedJob.Fetch(), immediately: true);
+        RaiseCurtain();
+    }
+
+    public override void UnInitialize()
+    {
+        base.UnInitialize();
+        CreateRoleManager.Instance.Dispose();
+        WindowCenter.Instance.Close<CreateRoleWin>();
+    }
+}

@@ -1,0 +1,100 @@
+namespace Vexal.UI;
+
+/// <summary>Beside the hero on view: which job, what name, and off into the world.</summary>
+public class CreateRoleWin : RoleWin
+{
+    const int Warrior = 1, Mage = 2;
+
+    SelectRoleButton m_JobSelect1, m_JobSelect2;
+    PressButton m_Create, m_RandomName;
+    TextEntry m_NameInput;
+    PositionTween m_LeftPostionTween, m_RightPositionTween;
+    /// <summary>The last name that the window thought of; any other is the player's own.</summary>
+    string m_MarkName = "";
+
+    static CreateRoleManager Roles => CreateRoleManager.Instance;
+    protected override int Job => Roles.selectedJob.value;
+
+    protected override void AddListeners()
+    {
+        base.AddListeners();
+        m_JobSelect1.SetListener(SelectJob1);
+        m_JobSelect2.SetListener(SelectJob2);
+        m_Create.SetListener(CreateRole);
+        m_RandomName.SetListener(() => ChangeUserName(Job, force: true));
+    }
+
+    protected override void OnPreOpen() => model.onCreateRole = true;
+    protected override void OnAfterClose() => model.onCreateRole = false;
+
+    protected override void OnActived()
+    {
+        base.OnActived();
+        m_LeftPostionTween.Play();
+        m_RightPositionTween.Play();
+        ChangeUserName(Job, force: true);
+        DisplayDynamicInfo(force: true);
+    }
+
+    protected override void LateUpdate()
+    {
+        base.LateUpdate();
+        DisplayDynamicInfo(force: false);
+    }
+
+    void DisplayDynamicInfo(bool force) { if (force || Roles.selectedJob.dirty) OnSelectedJobChange(Roles.selectedJob.Fetch()); }
+
+    void OnSelectedJobChange(int job)
+    {
+        m_JobSelect1.SetSelected(job == Warrior);
+        m_JobSelect2.SetSelected(job == Mage);
+        ShowJob(spirit: 1);
+    }
+
+    public void SelectJob1() => SelectJob(Warrior);
+    public void SelectJob2() => SelectJob(Mage);
+
+    /// <summary>Pressing the hero on view again gives him another name.</summary>
+    void SelectJob(int job)
+    {
+        bool again = Job == job;
+        ChangeUserName(job, force: again);
+        if (!again) Roles.View(job, immediately: false);
+    }
+
+    /// <param name="force">Even when the player has typed one of his own.</param>
+    public void ChangeUserName(int job, bool force)
+    {
+        if (!force && m_NameInput.Text != m_MarkName) return;
+        m_NameInput.Text = m_MarkName = RandomNameConfig.GetFirstName(job) + RandomNameConfig.GetSecondName(job);
+    }
+
+    public void CreateRole()
+    {
+        if (GameNetSystem.Instance.netState == GameNetSystem.NetState.Connected) return;
+        var name = m_NameInput.Text;
+        if (name != "" && !ConfigInitiator.done) SysNotifyMgr.Instance.ShowTip("configloading");
+        else if (Objection(name) is { } objection) ServerTipDetails.DisplayNormalTip(Language.Get(objection));
+        else LanguageVerify.Instance.VerifyPlayerName(name, 0, "", 0, 0, Send);
+    }
+
+    /// <summary>The text that says why a hero cannot be called so.</summary>
+    static string? Objection(string name)
+    {
+        if (name == "") return "CreateRole_NameNull";
+        if (!UIHelper.SatisfyNameLength(name, out int error)) return error == 1 ? "CreateRole_NameLimit" : "CreateRole_NameShort";
+        if (DirtyWordConfig.IsDirtWord(name) || UIHelper.HasSpecialCharac(name) || DirtyNameConfig.IsDirtName(name)) return "L1007";
+        return DeviceFacts.Reach == Reachability.None ? "L1116" : null;
+    }
+
+    void Send(bool ok, string name)
+    {
+        if (!ok) return;
+        DTC0132_tagCreateRoleSucess.isCreateRole = false;
+        // How players looked before they had figures; servers still want to know.
+        GameNetSystem.Instance.SendInfo(new C0105_tagCCreateRole
+        {
+            Name = name, Sex = 1, Hair = 10002, HairColor = 1, Face = 10006, FacePic = 11004, PlayerType = 1, Job = (byte)Job,
+        });
+    }
+}

@@ -1,0 +1,58 @@
+/// <summary>Begins the show of the account's hero.</summary>
+public class SelectRoleProcessor
+{
+    public void Show() => new SelectRoleBehaviour().Show();
+}
+
+/// <summary>The account's hero on the platform of his job, in all that he wears.</summary>
+public class SelectRoleBehaviour
+{
+    readonly UI3DShowHero playerModel = new();
+    TreeObject? behaviour;
+    Viewer? ceateRoleCamera;
+    CreateRoleHeroPlatform? platform;
+    ActorShadowCaster? shadow;
+
+    public void Show()
+    {
+        if (PlayerDatas.Instance.loginInfo is not { } info) return;
+        LoadAssets(CreateRoleScriptableObject.GetJobParams(info.Job));
+        playerModel.Dispose();
+        if (platform.Live() is not { } stand) return;
+        if (ceateRoleCamera.Live() is { } camera) camera.Owner.Active = true;
+        var hero = playerModel.Show(Worn(info), stand.At);
+        playerModel.StandUp();
+        if (shadow.Live() is not { } caster) return;
+        caster.Owner.Active = true;
+        caster.Cast(hero);
+    }
+
+    static UI3DPlayerExhibitionData Worn(H0309_tagPlayerLoginInfo info)
+    {
+        var look = EquipModel.EquipAppearance.Of(from one in info.EquipInfo ?? [] select one.ItemID);
+        int shown = (int)info.EquipShowSwitch;
+        return new()
+        {
+            job = info.Job, clothesId = look.clothes, weaponId = look.weapon, secondaryId = look.secondary, wingsId = look.wings,
+            fashionClothesId = look.fashionClothes, fashionWeaponId = look.fashionWeapon, fashionSecondaryId = look.fashionSecondary,
+            // Three numbers in one, by their digits.
+            suitLevel = shown % 10, equipLevel = shown / 10 % 100, reikiRootEffectId = shown / 1000 % 1000,
+        };
+    }
+
+    public void LoadAssets(RoleShowParams show)
+    {
+        if (behaviour.Live() is not null || (behaviour = RolePlatform.Make(show)) is not { } made) return;
+        shadow = made.Below<ActorShadowCaster>(inactiveToo: true);
+        platform = made.Below<CreateRoleHeroPlatform>(inactiveToo: true);
+        ceateRoleCamera = made.Below<Viewer>();
+    }
+
+    public void Hide()
+    {
+        if (ceateRoleCamera.Live() is { } camera) camera.Owner.Active = false;
+        if (shadow.Live() is { } caster) caster.Owner.Active = false;
+    }
+
+    public void Dispose() => (behaviour, ceateRoleCamera, platform, shadow) = (null, null, null, null);
+}

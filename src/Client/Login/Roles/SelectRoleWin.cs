@@ -1,0 +1,53 @@
+namespace Vexal.UI;
+
+/// <summary>The account's hero on his platform, and the way into the world.</summary>
+public class SelectRoleWin : RoleWin
+{
+    const uint Locked = 0x10;
+    const int HasRole = 2, LoadingPicture = 2;
+
+    Label m_PlayerName, m_PlayerLevel;
+    PressButton m_Begin;
+
+    static H0309_tagPlayerLoginInfo? Info => PlayerDatas.Instance.loginInfo;
+    protected override int Job => Info?.Job ?? 0;
+
+    protected override void AddListeners()
+    {
+        base.AddListeners();
+        m_Begin.SetListener(BeginBtn);
+    }
+
+    protected override void OnPreOpen() => InitInfo();
+
+    public void InitInfo()
+    {
+        if (Info is not { } info) return;
+        m_PlayerName.Text = UIHelper.ServerStringTrim(info.PlayerName);
+        m_PlayerLevel.Text = Language.Get("Z1024", info.LV);
+        ShowJob(InitSelectIndexByData());
+        new SelectRoleProcessor().Show();
+    }
+
+    /// <summary>The spirit in which the hero has grown most.</summary>
+    public int InitSelectIndexByData() => (Job, Info?.ExAttr16) switch { (1, 205) => 3, (1, 202) => 2, (not 1, 204) => 2, (not 1, 203) => 3, _ => 1 };
+
+    public void BeginBtn()
+    {
+        if (GameNetSystem.Instance.netState == GameNetSystem.NetState.Connected) return;
+        if (DeviceFacts.Reach == Reachability.None)
+        {
+            ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("L1116"));
+            NetLinkWin.Hide();
+            return;
+        }
+        if (Info is { } info && (info.ExAttr17 & Locked) != 0)
+        {
+            SysNotifyMgr.Instance.ShowTip("LockRole");
+            return;
+        }
+        LoadingWin.targetMapResId = LoadingPicture;
+        WindowCenter.Instance.Open<LoadingWin>();
+        model.EnterWorld(HasRole);
+    }
+}

@@ -1,0 +1,24 @@
+namespace Vexal.UI;
+
+/// <summary>One of the three spirits in which a job can grow.</summary>
+public class SpiritButton : Component
+{
+    PressButton button;
+    Picture selectedImgae, unSelectedImage;
+    TreeObject unSelectedImageFrame;
+
+    public void SetListener(Action action) => button.SetListener(action);
+
+    public void SetSelected(bool selected)
+    {
+        selectedImgae.SetActive(selected);
+        unSelectedImage.SetActive(!selected);
+        unSelectedImageFrame.Active = !selected;
+    }
+
+    public void Init(string selectIconKey, string unSelectIconKey)
+    {
+        selectedImgae.SetSprite(selectIconKey);
+        unSelectedImage.SetSprite(unSelectIconKey);
+    }
+}

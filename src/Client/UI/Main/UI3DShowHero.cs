@@ -1,0 +1,29 @@
+/// <summary>A hero to be shown: his job and the items that he wears.</summary>
+public struct UI3DPlayerExhibitionData
+{
+    public int job, clothesId, suitLevel, weaponId, wingsId, secondaryId, fashionClothesId, fashionWeaponId, fashionSecondaryId, reikiRootEffectId, equipLevel;
+    public bool isDialogue, keepRotation;
+}
+
+/// <summary>Shows a dressed hero in front of a camera.</summary>
+public partial class UI3DShowHero
+{
+    TreeObject? hero;
+
+    public TreeObject? Show(UI3DPlayerExhibitionData data, Placement showPoint)
+    {
+        Dispose();
+        return hero = PlayerFigure.Make(data.job, new(First(data.fashionClothesId, data.clothesId), First(data.fashionWeaponId, data.weaponId),
+            First(data.fashionSecondaryId, data.secondaryId), (uint)data.wingsId), showPoint, "AnimatorController_UI_");
+
+        static uint First(int fashion, int plain) => (uint)(fashion != 0 ? fashion : plain);
+    }
+
+    public void StandUp() => hero.Live()?.Get<MotionMachine>()?.Play("Idle_0");
+
+    public void Dispose()
+    {
+        hero.Live()?.Destroy();
+        hero = null;
+    }
+}

@@ -1,0 +1,47 @@
+using static StageLoadProcessor;
+
+// What has to be done for a request.
+public partial class StageLoad
+{
+    const float BeforeLogin = 0.5f, BeforeReturn = 1;
+
+    static Queue<StageLoadTask> TasksOf(StageLoadCommand command)
+    {
+        var tasks = new Queue<StageLoadTask>();
+        bool waitForLogin = command.serverType == ServerType.Main;
+        if (!HasScene(command))
+        {
+            tasks.Enqueue(new Wait0109Task(command));
+            if (waitForLogin) tasks.Enqueue(new WaitLoginCompleteTask(command));
+            tasks.Enqueue(new WaitSecondsTask(command, BeforeReturn));
+            tasks.Enqueue(new ReturnToNoviceVillageTask(command));
+            return tasks;
+        }
+        bool reload = NeedsOtherScene(command);
+        if (reload)
+        {
+            Instance.isLoadingScene = true;
+            tasks.Enqueue(new PreProcessTask(command));
+            if (command.isClientLoadMap && command.toMapId != SelectRoleMap) tasks.Enqueue(new WaitSecondsTask(command, BeforeLogin));
+            tasks.Enqueue(new UnLoadAndGCTask(command));
+            if (command.needEmpty) tasks.Enqueue(new LoadEmptyTask(command));
+            tasks.Enqueue(new LoadNewSceneTask(command));
+        }
+        if (!command.isClientLoadMap)
+        {
+            tasks.Enqueue(new Wait0109Task(command));
+            if (waitForLogin) tasks.Enqueue(new WaitLoginCompleteTask(command));
+        }
+        if (reload) tasks.Enqueue(new PostProcessTask(command));
+        return tasks;
+    }
+
+    /// <summary>The scene's files are on this device, and the tables know them.</summary>
+    static bool HasScene(StageLoadCommand command) =>
+        IsRoleMap(command.toMapId) || (AssetVersionUtility.IsSceneAssetValid(command.toMapId, command.toLineId) && SceneOf(command.toMapId, command.toLineId) != "");
+
+    /// <summary>The same map in the same scene stays as it is, whatever its line.</summary>
+    static bool NeedsOtherScene(StageLoadCommand command) => command.needLoadResource
+        && (command.toMapId != command.fromMapId || IsRoleMap(command.toMapId)
+            || SceneOf(command.fromMapId, command.fromLineId) is "" || SceneOf(command.fromMapId, command.fromLineId) != SceneOf(command.toMapId, command.toLineId));
+}

@@ -1,0 +1,125 @@
+using Vexal.UI;
+
+// The tasks that tidy up behind the old map.
+public partial class StageLoadProcessor
+{
+    /// <summary>Tells everybody, and draws the curtain.</summary>
+    public class PreProcessTask(StageLoad.StageLoadCommand command) : StageLoadTask(command, 0.1f)
+    {
+        public override void Begin()
+        {
+            SystemSetting.LetFPSUnLimit();
+            PackStore.Priority = LoadPriority.High;
+            StageLoad.Instance.BroadcastStageLoadStartEvent(command.fromMapId);
+            if (IsRoleMap(command.toMapId)) Guard("主角回收", ReleaseHero);
+            Guard("场景加载 Step3", DrawCurtain);
+            done = true;
+        }
+
+        static void Guard(string step, Action act)
+        {
+            try { act(); }
+            catch (Exception failure)
+            {
+                LogBook.Exception(failure, step);
+                ExceptionCatcher.ReportException(step, failure);
+            }
+        }
+
+        /// <summary>Whoever goes back to the login leaves the world for good.</summary>
+        static void ReleaseHero()
+        {
+            var data = PlayerDatas.Instance;
+            if (data.hero is not { } hero) return;
+            hero.Behaviour.StopHandupAI(true);
+            GAMgr.Instance.ServerDie(data.PlayerId);
+            GAMgr.Instance.Release(hero);
+            data.hero = null;
+        }
+
+        void DrawCurtain()
+        {
+            var windows = WindowCenter.Instance;
+            windows.DestoryWinsByStage(command.toMapId switch
+            {
+                LoginMap => WindowCenter.WindowStage.Launch,
+                CreateRoleMap or SelectRoleMap => WindowCenter.WindowStage.Login,
+                _ => WindowCenter.WindowStage.SelectRole,
+            });
+            CloseOthers(command.toMapId);
+            if (IsRoleMap(command.toMapId))
+            {
+                if (!windows.IsOpen<LaunchBackGroundWin>()) windows.Open<LaunchBackGroundWin>(forceSync: true);
+                return;
+            }
+            if (windows.IsOpen<LoadingWin>()) return;
+            LoadingWin.targetMapResId = ResourcesOf(command.toMapId, MapUtility.GetLineId(command.toMapId, command.toLineId))?.ID ?? 0;
+            windows.Open<LoadingWin>(forceSync: true);
+        }
+    }
+
+    /// <summary>All windows but the curtain.</summary>
+    static void CloseOthers(int mapId)
+    {
+        if (IsRoleMap(mapId)) WindowCenter.Instance.CloseOthers<LaunchBackGroundWin>(); else WindowCenter.Instance.CloseOthers<LoadingWin>();
+    }
+
+    public class WaitSecondsTask(StageLoad.StageLoadCommand command, float duration) : StageLoadTask(command, 0, duration)
+    {
+        public override void Update()
+        {
+            timer += Clocks.Step;
+            if (timer > duration) done = true; else progress = timer / duration;
+        }
+    }
+
+    /// <summary>The old stage ends, and what only it needed leaves the memory.</summary>
+    public class UnLoadAndGCTask(StageLoad.StageLoadCommand command) : StageLoadTask(command, 0.2f)
+    {
+        /// <summary>The stage of the opening scene is used by several maps.</summary>
+        const string OpeningScene = "maps/map000_xsdt";
+
+        PackWork<object>? unloadUnUsedOperation;
+
+        public override void Begin()
+        {
+            StageLoad.Instance.currentStage?.UnInitialize();
+            unloadUnUsedOperation = PackStore.FreeUnused();
+            if (command.exitClientMap)
+            {
+                ClientDungeonStageUtility.RequestExitClientDungeon();
+                MapTransferUtility.Instance.Clear();
+            }
+            if (command.refreshPlayerDatas) GameNetSystem.Instance.SendInfo(new CA108_tagCMRefreshMainServerRole());
+        }
+
+        public override void Update()
+        {
+            done = unloadUnUsedOperation!.Done;
+            if (done) progress = 1;
+        }
+
+        public override void End()
+        {
+            Unload(OpeningScene);
+            Unload(GetAssetBundleNameByMapId(command.fromMapId, command.fromLineId));
+        }
+
+        static void Unload(string pack)
+        {
+            if (pack != "" && AssetBundleUtility.Instance.JudgeExistAssetBundle(pack)) AssetBundleUtility.Instance.UnloadAssetBundle(pack, true, false);
+        }
+    }
+
+    /// <summary>Nothing of the old scene is there while the new one comes.</summary>
+    public class LoadEmptyTask(StageLoad.StageLoadCommand command) : StageLoadTask(command, 0.2f, 0.1f)
+    {
+        public override void Begin() => SceneStore.OpenEmpty();
+
+        public override void Update()
+        {
+            timer += Clocks.Step;
+            if (timer > duration) (done, progress) = (true, timer / duration);
+        }
+    }
+}

@@ -1,5 +1,0 @@
-public partial class StageLoad
-{
-    /// <summary>0 to 1.</summary>
-    public float progress => 0;
-}

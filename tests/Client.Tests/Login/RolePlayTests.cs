@@ -1,0 +1,104 @@
+using Vexal.UI;
+using State = GameNetSystem.NetState;
+
+namespace Client.Tests;
+
+public class RolePlayTests
+{
+    static bool Open<T>() where T : Window => WindowCenter.Instance.IsOpen<T>();
+
+    // The whole way of a new player: two heroes to look at, names that are refused, one that is not, and the village.
+    [Fact]
+    public void APlayerMakesAHeroAndWalksIntoTheVillage() => Fresh.Run(static () =>
+    {
+        using var player = new Player();
+        player.World.Do(() => player.World.Accounts.Of("Ben").Hero = new() { Name = "Annabel", Job = 2 });
+        player.Play.FrameLength = 0.05;
+        Player.Login.AccountLogin("Ann", PracticeWorld.PracticeServer.Address, 0, player.World.Port);
+        Assert.True(player.Sees(Open<CreateRoleWin>));
+        int first = CreateRoleManager.Instance.selectedJob.value, other = 3 - first;
+        player.Play.Wait(1).Click($"m_JobSelect{other}").Run(2);
+        Assert.False(Open<CreateRoleWin>());
+        Assert.True(player.Sees(Open<CreateRoleWin>));
+        var play = player.Play.Wait(1);
+        Assert.Equal(other, CreateRoleManager.Instance.selectedJob.value);
+        var platform = TreeRoots.Components<CreateRoleHeroPlatform>().Single();
+        float turned = platform.At.LocalAngles.Y;
+        play.Drag(new Vector2(660, 330), new(60, 0));
+        Assert.Equal(60, MathF.Abs(Smoothing.AngleBetween(turned, platform.At.LocalAngles.Y)), 1f);
+
+        foreach (var (name, why) in ((string, string)[])[("", "CreateRole_NameNull"), ("Al", "CreateRole_NameShort"), ("a_b", "L1007")])
+        {
+            play.Type("m_NameInput", name);
+            if (name == "") play.Key(Key.Delete);
+            play.Click("Begin the journey").Run(3);
+            Assert.NotNull(Stepper.Find(Language.Get(why)));
+        }
+        play.Type("m_NameInput", "Annabel").Click("Begin the journey");
+        Assert.True(player.Sees(() => Stepper.Find("Somebody bears this name already.") is not null));
+        play.Type("m_NameInput", "Lin").Click("Begin the journey");
+        player.Until(State.Connected, 20);
+        // A new hero's first moment brings his record once more.
+        Assert.True(player.Sees(() => CreateRolePostProcessor.HasPlayMovie((int)PlayerDatas.Instance.PlayerId)));
+        Assert.False(player.Sees(() => false, 1));
+        Assert.True(StageLoad.Instance is { isLoading: false, currentStage: DungeonStage });
+
+        var hero = PlayerDatas.Instance.hero!;
+        Assert.Equal(("Lin", other), (PlayerDatas.Instance.baseData.PlayerName, PlayerDatas.Instance.baseData.Job));
+        Assert.NotNull(hero.Root!.Owner.FindDeep("Bip001 Prop1"));
+        var start = hero.Pos;
+        play.Hold(Key.W, 1);
+        Assert.InRange(Vector3.Distance(start, hero.Pos), 3, 6);
+        start = hero.Pos;
+        play.Click(new Vector2(560, 330)).Wait(1.5);
+        Assert.NotEqual(start, hero.Pos);
+    });
+
+    [Fact]
+    public void AHeroWaitsForHisPlayer() => Fresh.Run(static () =>
+    {
+        using var player = new Player();
+        player.World.Do(() => player.World.Accounts.Of("Ann").Hero = new() { ID = 7, Name = "Lin", Job = 1, Level = 12, MapID = 10010, X = 150, Y = 134 });
+        Player.Login.AccountLogin("Ann", PracticeWorld.PracticeServer.Address, 0, player.World.Port);
+        Assert.True(player.Sees(Open<SelectRoleWin>));
+        player.Play.Run(5);
+        Assert.NotNull(Stepper.Find("Lin"));
+        PlayerDatas.Instance.loginInfo!.ExAttr17 = 0x10;
+        player.Play.Click("Enter the world").Run(3);
+        Assert.NotNull(Stepper.Find("This hero is locked."));
+        PlayerDatas.Instance.loginInfo!.ExAttr17 = 0x2f;
+        player.Play.Click("Enter the world");
+        player.Until(State.Connected, 20);
+    });
+
+    [Fact]
+    public void StepsHappenOnceInTheirOrder() => Fresh.Run(static () =>
+    {
+        var play = new Stepper();
+        var line = new CreateRoleTimeLine();
+        var told = "";
+        line.OnComplete(() => told += "end");
+        line.AddNone(0.5f, () => told += "c ");
+        line.AddNone(0, () => told += "a ");
+        line.AddNone(0, () => { told += "b "; line.AddNone(0.6f, () => told += "d "); });
+        play.Wait(0.4);
+        Assert.Equal("a b ", told);
+        line.Begin();
+        play.Wait(1);
+        Assert.Equal("a b c d end", told);
+    });
+
+    // Whatever the window draws, it must accept itself.
+    [Fact]
+    public void DrawnNamesAreGoodNames() => Fresh.Run(static () =>
+    {
+        Assert.Equal("", RandomNameConfig.GetFirstName(1) + RandomNameConfig.GetSecondName(1));
+        RandomNameConfig.Init(true);
+        foreach (var family in RandomNameConfig.GetValues().Select(row => row.RandomName1).Where(name => name != ""))
+            foreach (var given in RandomNameConfig.GetValues().Where(row => row.Sex != "").Select(row => row.RandomName2))
+                Assert.True(UIHelper.SatisfyNameLength(family + given, out _), family + given);
+        var left = new List<int>();
+        int all = RandomNameConfig.GetValues().Count(row => row.RandomName1 != "");
+        Assert.Equal(all, Enumerable.Range(0, all).Select(_ => RandomNameConfig.GetFirstName(left)).Distinct().Count());
+    });
+}

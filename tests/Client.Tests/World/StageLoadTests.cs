@@ -1,0 +1,82 @@
+using Vexal.UI;
+using Command = StageLoad.StageLoadCommand;
+
+namespace Client.Tests;
+
+public class StageLoadTests
+{
+    const int Village = 10010, Pass = 10020;
+
+    static StageLoad Loader => StageLoad.Instance;
+
+    static Command ToMap(int map, bool client = false) => new() { toMapId = map, needEmpty = !client, isClientLoadMap = client, needLoadResource = true, serverType = ServerType.Main };
+
+    /// <summary>Frames in which game time passes.</summary>
+    static Stepper Start()
+    {
+        var play = new Stepper { FrameLength = 0.1 };
+        foreach (var load in (Action<bool>[])[MapConfig.Init, MapResourcesConfig.Init, LanguageConfig.Init]) load(true);
+        DTC0403_tagPlayerLoginLoadOK.neverLoginOk = false;
+        return play;
+    }
+
+    [Fact]
+    public void MapsLoadOneAfterAnotherAndEachWaitsForItsOwnServer() => Fresh.Run(static () =>
+    {
+        var play = Start();
+        var told = new List<string>();
+        Loader.onStartStageLoadingEvent += from => told.Add($"leaves {from}");
+        Loader.onStageLoadFinish += () => throw new InvalidOperationException("a listener that fails");
+        Loader.onStageLoadFinish += () => told.Add($"on {Loader.currentStage!.mapId}");
+
+        Loader.PushSceneLoadCommand(ToMap(1, client: true));
+        Loader.PushSceneLoadCommand(ToMap(Village));
+        Loader.PushSceneLoadCommand(ToMap(Pass));
+        Assert.True(Loader.isLoading && Loader.isLoadingScene);
+        // The login screen waits for no server, so these words are for the maps behind it.
+        Loader.UpdateServerFlag(ServerType.Main, true);
+        Assert.True(play.Until(() => Loader.mapIdRecord == 1));
+        Assert.IsType<LoginStage>(Loader.currentStage);
+        Assert.Equal(Stage.E_StageType.MainCity, Loader.stageType);
+        Assert.True(play.Until(() => Loader.mapIdRecord == Village));
+        Assert.Equal(Stage.E_StageType.Dungeon, Loader.stageType);
+        Assert.True(play.Until(() => Loader.progress > 0.9f));
+        play.Wait(5);
+        Assert.Equal((true, Village), (Loader.isLoading, Loader.mapIdRecord));
+        Loader.UpdateServerFlag(ServerType.Main, true);
+        Assert.True(play.Until(() => !Loader.isLoading));
+        Assert.Equal(["leaves 0", "on 1", "leaves 1", $"on {Village}", $"leaves {Village}", $"on {Pass}"], told);
+        Assert.Single(TreeRoots.Components<Stage>());
+    });
+
+    [Fact]
+    public void TheSameSceneStaysAndAMapNobodyReadiesIsGivenUp() => Fresh.Run(static () =>
+    {
+        var play = Start();
+        Loader.PushSceneLoadCommand(ToMap(Village));
+        Loader.UpdateServerFlag(ServerType.Main, true);
+        Assert.True(play.Until(() => !Loader.isLoading));
+        var stage = Loader.currentStage;
+        Loader.PushSceneLoadCommand(ToMap(Village));
+        Assert.False(Loader.isLoadingScene);
+        Loader.UpdateServerFlag(ServerType.Main, true);
+        Assert.True(play.Until(() => !Loader.isLoading));
+        Loader.PushSceneLoadCommand(ToMap(Village, client: true));
+        Assert.Equal((false, stage), (Loader.isLoading, Loader.currentStage));
+
+        // Given up after its old scene has gone: the way back needs a new one.
+        Loader.PushSceneLoadCommand(ToMap(4711));
+        Loader.UpdateServerFlag(ServerType.Main, false);
+        Assert.False(Loader.isLoadingScene);
+        Assert.True(play.Until(() => !Loader.isLoading, 26));
+        Assert.Equal(Village, Loader.mapIdRecord);
+        Assert.Equal(GameNetSystem.NetState.AccountLogin, GameNetSystem.Instance.netState);
+    });
+
+    [Theory]
+    [InlineData(1, "LoginStage")]
+    [InlineData(3, "SelectRoleStage")]
+    [InlineData(Village, "DungeonStage")]
+    [InlineData(52020, "DungeonStage")]
+    public void EachMapHasItsStage(int map, string stage) => Assert.Equal(stage, StageLoad.StageOf(map).Name);
+}
