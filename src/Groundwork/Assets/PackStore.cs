@@ -105,6 +105,8 @@ public static class PackStore
     public static PackWork<object> FreeUnused()
     {
         var work = new PackWork<object>();
+        // Without a window the clock may run faster than the other thread.
+        if (WindowHost.Current is null) { work.End(work); return work; }
         Background.Run(() => GC.Collect(2, GCCollectionMode.Default, blocking: false), () => MainThread.Post(() => work.End(work)));
         return work;
     }

@@ -14,6 +14,8 @@ public static class SceneStore
 {
     public const string Empty = "Empty";
     static readonly Dictionary<string, List<TreeObject>> laidOver = [];
+    /// <summary>The scene that shall replace the present one; another that comes later than wanted is not shown.</summary>
+    static SceneWork? wanted;
 
     /// <summary>The scene that replaced the one before.</summary>
     public static string Present { get; private set; } = Empty;
@@ -27,6 +29,7 @@ public static class SceneStore
     public static SceneWork Open(string name, bool over = false)
     {
         var work = new SceneWork();
+        if (!over) wanted = work;
         if (name == Empty && !over) { OpenEmpty(); (work.Progress, work.Done) = (1, true); return work; }
         PackStore.Queue<object>(() =>
         {
@@ -58,6 +61,7 @@ public static class SceneStore
 
     static void End(SceneWork work, SceneAsset scene, bool over)
     {
+        if (!over && work != wanted) { (work.Failed, work.Done) = (true, true); return; }
         scene.Settle();
         if (over) laidOver[scene.Name] = scene.Build(); else Replace(scene.Name, scene);
         (work.Progress, work.Done) = (1, true);

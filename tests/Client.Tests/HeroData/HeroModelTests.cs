@@ -82,6 +82,7 @@ public class HeroModelTests
     {
         StoreRoots.Assets = StoreRoots.Persistent;
         Table("Map", "10010\tMeadow\t0\t0\t0", "31080\tRuins\t0\t0\t3", "31020\tPit\t0\t0\t3", "31090\tCave\t0\t0\t3", "31100\tLost\t0\t0\t3");
+        Table("Dungeon", "1\t31080\t0\t31080", "2\t31020\t0\t31020", "3\t31090\t0\t31090", "4\t31100\t0\t31100");
         Table("DungeonOpenTime", "31080" + Cells(10, "0") + "\t1", "31090" + Cells(10, "0") + "\t0");
         Table("WorldBoss", "301\t5");
         Table("NPC", "301\t0\t\tGrey Wolf", "302\t0\t\tBoar");

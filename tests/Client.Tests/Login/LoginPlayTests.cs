@@ -78,7 +78,9 @@ public class LoginPlayTests
         player.Play.Click("Enter the game");
         player.Until(State.CreateOrSelectRole);
         Assert.Equal("Player", player.World.Sessions.Single().Account!.Name);
-        player.Play.Click("m_SwitchAccount").Run(3);
+        Player.Net.LoginOut();
+        Arrive(player);
+        player.Play.Run(60).Click("m_SwitchAccount").Run(3);
         Assert.Equal((false, State.NerverConnect), (Player.Login.sdkLogined, Player.Net.netState));
     });
 
@@ -99,6 +101,8 @@ public class LoginPlayTests
             player.Until(State.CreateOrSelectRole);
             Assert.Equal("reviewer", player.World.Sessions.Single().Account!.Name);
             Player.Net.LoginOut();
+            Arrive(player);
+            play.Run(60);
         }
         play.Type("m_Password", "another1").Click("Enter the game");
         Assert.True(play.Until(() => Stepper.Find("This account has another password.") is not null));
@@ -110,7 +114,7 @@ public class LoginPlayTests
         using var player = AtTheGate();
         var play = player.Play;
         play.Type("m_Account", "Ann").Click("Enter the game");
-        player.Until(State.CreateOrSelectRole);
+        Assert.True(player.Sees(() => StageLoad.Instance is { isLoading: false, currentStage: CreateRoleStage }));
         DTC0403_tagPlayerLoginLoadOK.neverLoginOk = false;
         Online(3 * 3600 - 40);
         Assert.NotNull(Stepper.Find("2 h 59 min"));

@@ -30,6 +30,7 @@ public class StageLoadTests
         Loader.onStageLoadFinish += () => told.Add($"on {Loader.currentStage!.mapId}");
 
         Loader.PushSceneLoadCommand(ToMap(1, client: true));
+        Loader.PushSceneLoadCommand(ToMap(3, client: true));
         Loader.PushSceneLoadCommand(ToMap(Village));
         Loader.PushSceneLoadCommand(ToMap(Pass));
         Assert.True(Loader.isLoading && Loader.isLoadingScene);
@@ -45,7 +46,7 @@ public class StageLoadTests
         Assert.Equal((true, Village), (Loader.isLoading, Loader.mapIdRecord));
         Loader.UpdateServerFlag(ServerType.Main, true);
         Assert.True(play.Until(() => !Loader.isLoading));
-        Assert.Equal(["leaves 0", "on 1", "leaves 1", $"on {Village}", $"leaves {Village}", $"on {Pass}"], told);
+        Assert.Equal(["leaves 0", "on 1", "leaves 1", "on 3", "leaves 3", $"on {Village}", $"leaves {Village}", $"on {Pass}"], told);
         Assert.Single(TreeRoots.Components<Stage>());
     });
 
@@ -71,6 +72,18 @@ public class StageLoadTests
         Assert.True(play.Until(() => !Loader.isLoading, 26));
         Assert.Equal(Village, Loader.mapIdRecord);
         Assert.Equal(GameNetSystem.NetState.AccountLogin, GameNetSystem.Instance.netState);
+    });
+
+    // The player gives up waiting for a server: he must not wait for the loader to do the same.
+    [Fact]
+    public void LoggingOutEndsTheWaitForAServer() => Fresh.Run(static () =>
+    {
+        var play = Start();
+        Loader.PushSceneLoadCommand(ToMap(Village));
+        Loader.PushSceneLoadCommand(ToMap(Pass));
+        Assert.True(play.Until(() => Loader.currentStage is DungeonStage));
+        Loader.PushSceneLoadCommand(ToMap(1, client: true));
+        Assert.True(play.Until(() => Loader is { isLoading: false, mapIdRecord: 1 }, 5));
     });
 
     [Theory]

@@ -29,6 +29,8 @@ public partial class StageLoad : SingletonMonobehaviour<StageLoad>
         public bool exitClientMap;
         /// <summary>The server has this map ready.</summary>
         public bool serverFlag0109;
+        /// <summary>Its player has logged out: no server is waited for or told any more.</summary>
+        internal bool orphaned;
     }
 
     readonly Queue<StageLoadCommand> commands = [];
@@ -58,7 +60,15 @@ public partial class StageLoad : SingletonMonobehaviour<StageLoad>
     /// <summary>Loads the map now, or after those that others asked for before.</summary>
     public void PushSceneLoadCommand(StageLoadCommand command)
     {
+        if (command.toMapId == StageLoadProcessor.LoginMap) ForgetWorld();
         if (isLoading || commands.Count > 0) commands.Enqueue(command); else ExcuteCommand(command);
+    }
+
+    /// <summary>On the way to the login screen: maps that servers have ordered would never be ready.</summary>
+    void ForgetWorld()
+    {
+        commands.Clear();
+        if (isLoading && currentCommand is not null) currentCommand.orphaned = true;
     }
 
     protected override void OnStep()
@@ -124,7 +134,7 @@ public partial class StageLoad : SingletonMonobehaviour<StageLoad>
         if (ok)
         {
             var meant = currentCommand is { isClientLoadMap: false, serverFlag0109: false } ? currentCommand
-                : commands.FirstOrDefault(waiting => waiting.serverType == serverType && !waiting.serverFlag0109);
+                : commands.FirstOrDefault(waiting => waiting is { isClientLoadMap: false, serverFlag0109: false } && waiting.serverType == serverType);
             if (meant is not null) meant.serverFlag0109 = true;
         }
         if (serverType == ServerType.Main) server0109Ok_Main = ok;

@@ -38,10 +38,11 @@ public partial class StageLoadProcessor
     /// <summary>Until the server has the map ready; then it hears that the client has it too.</summary>
     public class Wait0109Task(StageLoad.StageLoadCommand command) : StageLoadTask(command, 0.1f, 1)
     {
-        public override void Update() => WaitFor(command.serverFlag0109);
+        public override void Update() => WaitFor(command.serverFlag0109 || command.orphaned);
 
         public override void End()
         {
+            if (command.orphaned) return;
             StageLoadTimeOutCatcher.RecordProtocol(command.serverType, "0107", Clocks.Device);
             var loaded = new C0107_tagCInitMapOK { MapID = (ushort)command.toMapId };
             if (command.serverType == ServerType.CrossSever) GameNetSystem.Instance.SendToCrossServer(loaded);
@@ -52,7 +53,7 @@ public partial class StageLoadProcessor
     /// <summary>During a login, until the hero stands in the world.</summary>
     public class WaitLoginCompleteTask(StageLoad.StageLoadCommand command) : StageLoadTask(command, 0.2f, 2)
     {
-        public override void Update() => WaitFor(!DTC0403_tagPlayerLoginLoadOK.neverLoginOk);
+        public override void Update() => WaitFor(!DTC0403_tagPlayerLoginLoadOK.neverLoginOk || command.orphaned);
     }
 
     public class PostProcessTask(StageLoad.StageLoadCommand command) : StageLoadTask(command, 0.1f)
