@@ -44,6 +44,7 @@ for (var left = args; left.Length > 0;)
             return 2;
     }
 
+LogBook.KeepIn(Path.Combine(StoreRoots.Persistent, "game.log"));
 using var practice = server is null ? new PracticeServer() : null;
 if (practice is not null) practice.Web.Introduce(); else OutsideServices.Get().UseAll(server!);
 

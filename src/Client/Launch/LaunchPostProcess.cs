@@ -1,3 +1,5 @@
+using Vexal.UI;
+
 /// <summary>
 /// Wakes the features of the game when all tables are there and the player sees the login: the start has shown him something by
 /// then, and nobody can enter before.
@@ -24,9 +26,17 @@ public class LaunchPostProcess : SingletonMonobehaviour<LaunchPostProcess>
         ConfigInitiator.Init();
     }
 
+    /// <summary>Whether the game is fit to be entered; if not, the player reads why.</summary>
+    public bool LetsIn()
+    {
+        if (failure is null) return true;
+        ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("StartFailed"));
+        return false;
+    }
+
     protected override void OnStep()
     {
-        if (m_Completed || !ConfigInitiator.done || !Vexal.UI.LoginWin.firstOpenEnd) return;
+        if (m_Completed || !ConfigInitiator.done || !LoginWin.firstOpenEnd) return;
         m_Completed = true;
         try
         {

@@ -134,7 +134,7 @@ public class LoginWin : Window
     /// <summary>Role creation needs its tables: until they are there, pressing the button does nothing.</summary>
     protected virtual void EnterGame()
     {
-        if (!ConfigInitiator.IsCreateRoleConfigInited) return;
+        if (!ConfigInitiator.IsCreateRoleConfigInited || !LaunchPostProcess.Instance.LetsIn()) return;
         if (VersionUtility.Instance.IsPelroGame() && VersionUtility.Instance.step != VersionUtility.Step.Completed) return;
         Sdk.SendHideFloatWin();
         Login();

@@ -1,0 +1,34 @@
+namespace Client.Tests.Assets;
+
+public class ModelTests
+{
+    [Fact]
+    public void SomebodyStandsInForWhoeverCannotBeLoaded() => Fresh.Run(static () =>
+    {
+        FuncConfigConfig.Init(true);
+        GeneralDefine.Init();
+        Assert.All([InstanceResourcesLoader.LoadDefaultFuncNPC(), InstanceResourcesLoader.LoadDefaultFightNPC(), InstanceResourcesLoader.LoadDefaultPet(), InstanceResourcesLoader.LoadDefaultHorse(), InstanceResourcesLoader.LoadEmptyJY()], Assert.NotNull);
+        Assert.All([AnimatorControllerLoader.LoadDefaultMobAnimatorController_Func(), AnimatorControllerLoader.LoadDefaultMobAnimatorController_Fight(), AnimatorControllerLoader.LoadDefaultMobAnimatorController_Pet(), AnimatorControllerLoader.LoadDefaultMobAnimatorController_Horse()], Assert.NotNull);
+    });
+
+    [Fact]
+    public void ClothesAreWornAgain() => Fresh.Run(static () =>
+    {
+        Store.Put("config/ModelRes.txt", "\n\n\n5\tRobe\t4\tA_Zs/robe\t\tSilk\tGold\t\tShine\n");
+        Store.Manifest("mobeffectshader", "mob/prefab_race_robe");
+        Store.Pack("mob/prefab_race_robe", ("Silk.material", "<material/>"), ("Prefab_Race_robe.object", "<node/>"));
+        ModelResConfig.Init(true);
+        var silk = MaterialLoader.LoadClothesMaterial(5, isUI: false, isSuit: false)!;
+        Assert.Equal("Silk", silk.Name);
+        Assert.Null(MaterialLoader.LoadClothesMaterial(5, isUI: true, isSuit: false));
+        var (own, other) = (silk.Copy(), silk.Copy());
+        own.Name = other.Name = "Silk (Instance)";
+        MaterialLoader.Release(own);
+        MaterialLoader.Release(other);
+        Assert.Same(other, MaterialLoader.LoadClothesMaterial(5, false, false));
+        Assert.Same(own, MaterialLoader.LoadClothesMaterial(5, false, false));
+        Assert.Same(silk, MaterialLoader.LoadClothesMaterial(5, false, false));
+        // The finer model for windows is missing, so the other one serves.
+        Assert.Equal("Prefab_Race_robe", InstanceResourcesLoader.LoadModelRes(5, ui: true)!.Name);
+    });
+}
