@@ -3,38 +3,36 @@ using Vexal.UI;
 /// <summary>A developer's panel: any account, on any channel, as if it came from any server.</summary>
 public class DebugLogin : Component
 {
-    const string Password = "DebugLogin_Password";
     const int TestAccountID = 1000;
     const string TestTokenExpire = "9091846955785";
 
     TextEntry appid, serverId, account, password, platform;
     TickBox isToken;
 
+    static string appidRecorder { get => LocalSave.GetString("DebugLogin_AppId"); set => LocalSave.SetString("DebugLogin_AppId", value); }
+    static string serverIdRecorder { get => LocalSave.GetString("DebugLogin_ServerId"); set => LocalSave.SetString("DebugLogin_ServerId", value); }
+    static string accountRecorder { get => LocalSave.GetString("DebugLogin_Account"); set => LocalSave.SetString("DebugLogin_Account", value); }
+    static string passwordRecorder { get => SecretStore.Get("DebugLogin_Password"); set => SecretStore.Set("DebugLogin_Password", value); }
+    static int platformRecorder { get => LocalSave.GetInt("DebugLoging_Platform", 1); set => LocalSave.SetInt("DebugLoging_Platform", value); }
+    static bool istokenRecorder { get => LocalSave.GetBool("DebugLogin_IsToken"); set => LocalSave.SetBool("DebugLogin_IsToken", value); }
+
     protected override void OnEnabled()
     {
-        appid.Text = LocalSave.GetString("DebugLogin_AppId");
-        serverId.Text = LocalSave.GetString("DebugLogin_ServerId");
-        account.Text = LocalSave.GetString("DebugLogin_Account");
-        password.Text = SecretStore.Get(Password);
-        platform.Text = $"{LocalSave.GetInt("DebugLoging_Platform", 1)}";
-        isToken.On = LocalSave.GetBool("DebugLogin_IsToken");
+        (appid.Text, serverId.Text, account.Text, password.Text) = (appidRecorder, serverIdRecorder, accountRecorder, passwordRecorder);
+        (platform.Text, isToken.On) = ($"{platformRecorder}", istokenRecorder);
     }
 
     void Remember()
     {
-        LocalSave.SetString("DebugLogin_AppId", appid.Text);
-        LocalSave.SetString("DebugLogin_ServerId", serverId.Text);
-        LocalSave.SetString("DebugLogin_Account", account.Text);
-        SecretStore.Set(Password, password.Text);
-        LocalSave.SetInt("DebugLoging_Platform", Numbers.ReadOr<int>(platform.Text));
-        LocalSave.SetBool("DebugLogin_IsToken", isToken.On);
+        (appidRecorder, serverIdRecorder, accountRecorder, passwordRecorder) = (appid.Text, serverId.Text, account.Text, password.Text);
+        (platformRecorder, istokenRecorder) = (Numbers.ReadOr<int>(platform.Text), isToken.On);
     }
 
     public void Login()
     {
         Remember();
         if (appid.Text != "") VersionConfig.Get().appId = appid.Text;
-        SDKUtility.Instance.ChannelPlatform = (SDKUtility.E_ChannelPlatform)Numbers.ReadOr<int>(platform.Text);
+        SDKUtility.Instance.ChannelPlatform = (SDKUtility.E_ChannelPlatform)platformRecorder;
         if (!isToken.On)
         {
             AccountService.Login(account.Text, password.Text, Connect);

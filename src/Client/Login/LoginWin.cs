@@ -31,8 +31,8 @@ public class LoginWin : Window
     protected override void AddListeners()
     {
         m_EnterGame.AddListener(EnterGame);
-        m_QQLogin.AddListener(() => TencentLogin("Login"));
-        m_WXLogin.AddListener(() => TencentLogin("Loginwx"));
+        m_QQLogin.AddListener(QQLogin);
+        m_WXLogin.AddListener(WXLogin);
         m_ServerSelect.AddListener(() => WindowCenter.Instance.Open<ServerListWin>());
         m_SwitchAccount.AddListener(SwitchAccount);
         m_Notice.AddListener(GameNotice.OpenGameNoticeForce);
@@ -119,6 +119,9 @@ public class LoginWin : Window
     {
         if (SocialLogin) ShowSocialLogin(false);
     }
+
+    static void QQLogin() => TencentLogin("Login");
+    static void WXLogin() => TencentLogin("Loginwx");
 
     static void TencentLogin(string way)
     {

@@ -138,4 +138,17 @@ public class LoginPlayTests
             play.Run(4);
         }
     });
+
+    [Fact]
+    public void ADeveloperLogsInAsAnybodyFromAnyServer() => Fresh.Run(static () =>
+    {
+        VersionConfig.Get().versionAuthority = VersionAuthority.Release;
+        using var player = AtTheGate();
+        Assert.True(player.Play.Until(() => ServerListCenter.Instance.serverListGot));
+        Layouts.Copy("DebugLogin", WindowCenter.Instance.uiRoot.systemCanvas!.At);
+        player.Play.Run(2).Type("serverId", "77").Type("account", "Bo").Type("password", "token").Type("platform", "9").Click("isToken").Click("Log in");
+        player.Until(State.CreateOrSelectRole);
+        Assert.Equal("Bo", player.World.Sessions.Single().Account!.Name);
+        Assert.Equal((77, SDKUtility.E_ChannelPlatform.Tez), (ServerListCenter.Instance.currentServer.region_flag, SDKUtility.Instance.ChannelPlatform));
+    });
 }
