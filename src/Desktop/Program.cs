@@ -58,7 +58,16 @@ if (headless is { } duration)
     return 0;
 }
 
-using var window = size is { } pixels ? new WindowHost("Vexal", pixels.Width, pixels.Height) : new WindowHost("Vexal") { FullScreen = true };
-new TreeObject("Launch").Add<Launch>();
-window.Run();
-return 0;
+try
+{
+    using var window = size is { } pixels ? new WindowHost("Vexal", pixels.Width, pixels.Height) : new WindowHost("Vexal") { FullScreen = true };
+    LogBook.ToConsole = false;
+    new TreeObject("Launch").Add<Launch>();
+    window.Run();
+    return 0;
+}
+catch (InvalidOperationException noWindow)
+{
+    Console.Error.WriteLine($"{noWindow.Message}. Without a display, --headless runs the game all the same.");
+    return 1;
+}

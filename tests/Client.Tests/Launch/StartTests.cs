@@ -52,6 +52,9 @@ public class StartTests
         Assert.True(seen[^2].totalProgress <= 0.98f);
         Assert.Equal(new(Launch.LaunchStage.Complete, 1, 1, 1), Launch.progressInfo);
         Assert.True(WindowCenter.Instance.IsOpen<LaunchBackGroundWin>());
+        Assert.True(play.Until(() => LaunchPostProcess.Instance.completed));
+        Assert.Equal(1, StageLoad.Instance.mapIdRecord);
+        Assert.True(WindowCenter.Instance.IsOpen<LoginWin>() && !WindowCenter.Instance.IsOpen<LaunchWin>());
         Assert.Empty(wrong);
     });
 

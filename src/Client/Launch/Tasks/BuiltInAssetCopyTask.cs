@@ -73,7 +73,7 @@ public partial class Launch
         {
             AssetBundleUtility.Instance.InitBuiltInAsset();
             ConfigInitiator.SyncInit();
-            WindowCenter.Instance.DestoryWinsByStage(WindowCenter.WindowStage.Launch);
+            if (WindowCenter.Instance.GetAll().Count > 0) WindowCenter.Instance.DestoryWinsByStage(WindowCenter.WindowStage.Launch);
             WindowCenter.Instance.OpenFromLocal<LaunchWin>();
             Language.InitDefaultLanguage();
             SDKUtility.Instance.AFTrackEvent("BuiltInAssetCopy");
