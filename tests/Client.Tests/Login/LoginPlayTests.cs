@@ -151,4 +151,17 @@ public class LoginPlayTests
         Assert.Equal("Bo", player.World.Sessions.Single().Account!.Name);
         Assert.Equal((77, SDKUtility.E_ChannelPlatform.Tez), (ServerListCenter.Instance.currentServer.region_flag, SDKUtility.Instance.ChannelPlatform));
     });
+
+    // A phone may lie at the login screen for hours.
+    [Fact]
+    public void WhoWaitsHearsOfANewerClient() => Fresh.Run(static () =>
+    {
+        using var player = AtTheGate();
+        DeviceFacts.Identity = PlatformIdentity.Ios;
+        player.World.Get<PracticeWorld.Features.Downloads>().Newer = "Boats on the lake.";
+        player.Play.FrameLength = 0.25;
+        Assert.False(player.Sees(() => WindowCenter.Instance.IsOpen("AssetUpdateConfirmWin"), 50));
+        Assert.True(player.Play.Until(() => WindowCenter.Instance.IsOpen("AssetUpdateConfirmWin"), 60));
+        Assert.True(GameNotice.HasNotice());
+    });
 }
