@@ -42,7 +42,9 @@ public class CyclicScrollTests
     {
         var play = new Stepper();
         var list = Make();
+        list.At.Parent!.Owner.Active = false;
         list.Init([7, 8, 9], true);
+        list.At.Parent.Owner.Active = true;
         Assert.Equal("7", Seen(list));
         play.Run(8);
         Assert.Equal("7 8", Seen(list));

@@ -14,8 +14,12 @@ public class EffectTests
         var place = Shown.Now<UIEffect>($"<node><clip name=\"Mask\" size=\"100 100\"><node><UIEffect effect=\"{LevelUp}\" renderQueue=\"700\"/></node></clip></node>");
         int ends = 0;
         place.OnComplete += () => { if (++ends == 1) place.Play(); };
-        play.Run();
+        // Windows start their effects before they are seen.
+        place.Owner.Active = false;
         place.Play();
+        play.Wait(2);
+        place.Owner.Active = true;
+        play.Run(2);
         var first = place.target!;
         Assert.True(place.IsPlaying && first.Owner.ActiveInTree && place.duration > .3f);
         Assert.All(first.Owner.AllBelow<Drawable>(), piece => Assert.Equal((700, 1f, new Vector4(-50, -50, 50, 50)), (piece.PieceOrder, piece.Material!.Get<float>("_UseClipRect"), piece.Material.Get<Vector4>("_ClipRect"))));

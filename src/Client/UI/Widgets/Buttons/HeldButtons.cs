@@ -134,7 +134,8 @@ namespace Vexal.UI
         float interval = 1;
         PressButton? targetBtn;
 
-        protected override void OnCreated() => targetBtn.AddListener(OnClick);
+        /// <summary>Beside the listener that the window has given the button, or will give it.</summary>
+        protected override void OnCreated() => targetBtn.Live()?.Clicked.Store(OnClick);
         /// <summary>The wait ended with the object; the button must not stay off.</summary>
         protected override void OnEnabled() { if (targetBtn.Live() is { } button) button.Enabled = true; }
 

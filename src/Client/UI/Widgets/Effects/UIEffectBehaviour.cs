@@ -5,27 +5,30 @@ public class UIEffectBehaviour : Component
 {
     readonly List<PlaneParticles> m_Particles = [];
     readonly List<PlaneAnimation> m_Animators = [];
-    readonly List<Drawable> m_Renderers = [];
+    List<Drawable>? m_Renderers;
     Box? m_RectMask;
     Vector3 m_RectMaskPosition;
     Vector4 s_ClipRect;
     float? length;
 
-    public bool IsAnimatorControl => m_Animators.Count > 0;
+    public bool IsAnimatorControl => GetAnimator() is not null;
     /// <summary>Of one play, in seconds.</summary>
     public float duration => length ??= Measure();
 
     protected override void OnCreated()
     {
-        GetComponent();
+        _ = Renderers;
         Owner.SetLayer(LayerUtility.UIEffectLayer, true);
     }
 
     protected override void OnDisabled() => m_RectMask = null;
 
+    /// <summary>An effect may be asked for its parts before it is seen for the first time.</summary>
+    List<Drawable> Renderers { get { if (m_Renderers is null) GetComponent(); return m_Renderers!; } }
+
     public void GetComponent()
     {
-        m_Renderers.AddRange(Owner.AllBelow<Drawable>(true));
+        m_Renderers = Owner.AllBelow<Drawable>(true);
         m_Particles.AddRange(Owner.AllBelow<PlaneParticles>(true));
         m_Animators.AddRange(Owner.AllBelow<PlaneAnimation>(true));
         // Each piece gets a material of its own, because it is cut where its effect stands.
@@ -33,10 +36,15 @@ public class UIEffectBehaviour : Component
     }
 
     /// <summary>Where there is an animation it decides: sparks behind it may be cut short.</summary>
-    float Measure() => IsAnimatorControl ? m_Animators.Max(one => one.Length) : m_Particles.Count > 0 ? m_Particles.Max(one => one.Duration) : 0;
+    float Measure()
+    {
+        if (!IsAnimatorControl) return m_Particles.Count > 0 ? m_Particles.Max(one => one.Duration) : 0;
+        foreach (var one in m_Animators) if (one.Current == "" && one.States.Count > 0) one.Play(one.States[0].Name);
+        return m_Animators.Max(one => one.Length);
+    }
 
-    public PlaneAnimation? GetAnimator() => m_Animators.FirstOrDefault();
-    public void SetOrder(int order) { foreach (var piece in m_Renderers) piece.PieceOrder = order; }
+    public PlaneAnimation? GetAnimator() { _ = Renderers; return m_Animators.FirstOrDefault(); }
+    public void SetOrder(int order) { foreach (var piece in Renderers) piece.PieceOrder = order; }
 
     public void PerformMask(ClipBox[] masks) => PerformMask(masks.FirstOrDefault()?.Get<Box>());
     public void PerformMask(StencilBox[] masks) => PerformMask(masks.FirstOrDefault()?.Get<Box>());
@@ -52,7 +60,7 @@ public class UIEffectBehaviour : Component
             cut.Corners(corners);
             s_ClipRect = new(corners[0].X, corners[0].Y, corners[2].X, corners[2].Y);
         }
-        foreach (var piece in m_Renderers) SetClipRect(piece.Material, s_ClipRect, m_RectMask is not null);
+        foreach (var piece in Renderers) SetClipRect(piece.Material, s_ClipRect, m_RectMask is not null);
     }
 
     public void SetClipRect(Surface? material, Vector4 area, bool on)

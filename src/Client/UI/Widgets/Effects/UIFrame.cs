@@ -25,12 +25,14 @@ public class UIFrameMgr
 /// <summary>Plays one face on the picture beside it.</summary>
 public class UIFrame : Component
 {
+    const float UsualInterval = 0.1f;
+
     string frameKey = "";
     List<Sprite>? sprites;
     int index;
     bool run;
     Picture? m_Image;
-    float m_Interval = 0.1f;
+    float m_Interval = UsualInterval;
 
     protected override void OnCreated() => m_Image = m_Image.Live() ?? Get<Picture>();
     protected override void OnEnabled() => Run();
@@ -59,7 +61,7 @@ public class UIFrame : Component
             return;
         }
         (run, image.Override, index) = (true, sprites[0], 1);
-        if (FaceConfig.Get(frameKey) is { speed: > 0 } face) m_Interval = 1f / face.speed;
+        m_Interval = FaceConfig.Get(frameKey) is { speed: > 0 } face ? 1f / face.speed : UsualInterval;
         TimeMgr.Instance.Register(image, OnSpriteAnim, m_Interval);
     }
 

@@ -112,6 +112,8 @@ namespace Vexal.UI
         Vector2 m_CellSize = new(100, 100);
         float m_SpacingY, delayTime = 0.1f;
         List<TreeObject>? golist;
+        /// <summary>The things shall appear one by one as soon as the column is seen.</summary>
+        bool appears;
 
         public Vector2 cellSize => m_CellSize;
 
@@ -125,7 +127,14 @@ namespace Vexal.UI
                 if (list[i].Get<Box>() is { } box) box.Anchored3D = new(starPos.X, starPos.Y - (cellSize.Y + m_SpacingY) * i, 0);
             }
             StopRoutines();
-            if (stepByStep) StartRoutine(Co_StepByStepAppear());
+            appears = stepByStep;
+            if (Owner.ActiveInTree) OnEnabled();
+        }
+
+        protected override void OnEnabled()
+        {
+            if (appears) StartRoutine(Co_StepByStepAppear());
+            appears = false;
         }
 
         IEnumerator Co_StepByStepAppear()

@@ -46,7 +46,8 @@ public partial class CyclicScroll : Component
     protected IList? datas;
     /// <summary>In the order of their elements, from <see cref="preIndex"/> to <see cref="hostIndex"/>.</summary>
     protected readonly List<ScrollItem> infiniteItems = [];
-    Routine? appearance;
+    /// <summary>The items shall appear one by one as soon as the list is seen.</summary>
+    bool appears;
 
     public Box? content => m_Content.Live();
     public Vector2 cellSize => m_CellSize;
@@ -85,8 +86,18 @@ public partial class CyclicScroll : Component
         FillBatchData(0);
         if (_stepByStep) foreach (var item in infiniteItems) item.Owner.Active = false;
         Owner.Active = true;
-        StopRoutine(appearance);
-        if (_stepByStep && Owner.ActiveInTree) appearance = StartRoutine(Co_StepByStepAppear());
+        StopRoutines();
+        appears = _stepByStep;
+        if (Owner.ActiveInTree) Appear();
+    }
+
+    /// <summary>Windows fill their lists before they are shown.</summary>
+    protected override void OnEnabled() => Appear();
+
+    void Appear()
+    {
+        if (appears) StartRoutine(Co_StepByStepAppear());
+        appears = false;
     }
 
     public void LuaInit(int[] indexs, bool stepByStep) => Init(indexs.ToList(), stepByStep);
