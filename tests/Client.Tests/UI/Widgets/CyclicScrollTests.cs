@@ -11,7 +11,7 @@ public class CyclicScrollTests
 
     static CyclicScroll Make(string values = "") => Shown.Now<CyclicScroll>($"""
         <node><CyclicList name="Scroll" size="400 400" cellSize="100 100" spacing="10 10" {values}>
-          <image class="CyclicScrollTests.Item"/><image class="CyclicScrollTests.Item"/><image class="CyclicScrollTests.Item"/><image class="CyclicScrollTests.Item"/><image class="CyclicScrollTests.Item"/>
+          {string.Concat(Enumerable.Repeat("<image class=\"CyclicScrollTests.Item\"/>", 5))}
         </CyclicList></node>
         """);
 

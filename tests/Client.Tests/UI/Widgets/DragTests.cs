@@ -9,7 +9,10 @@ public class DragTests
     {
         var play = new Stepper();
         var thing = Shown.Now<DragItem>("""
-            <node name="Desk" size="600 400"><image name="Place" class="DragContainer" at="200 0" size="80 80"/><image name="Thing" at="-200 0" size="50 50"><DragItem area="#Desk"/></image></node>
+            <node name="Desk" size="600 400">
+              <image name="Place" class="DragContainer" at="200 0" size="80 80"/>
+              <image name="Thing" at="-200 0" size="50 50"><DragItem area="#Desk"/></image>
+            </node>
             """);
         play.Run().Drag("Thing", new(380, 20)).Run();
         Assert.Equal(new Vector2(200, 0), thing.rectTransform.Anchored);
@@ -52,7 +55,9 @@ public class DragTests
     public void ACellThatHearsClicksLetsItsListScroll() => Fresh.Run(static () =>
     {
         var play = new Stepper();
-        var area = Shown.Now<ScrollArea>("<node><scroll size=\"200 200\"><node name=\"Content\" at=\"top\" size=\"200 900\"><image name=\"Cell\" at=\"top\" size=\"200 200\"/></node></scroll></node>");
+        var area = Shown.Now<ScrollArea>("""
+            <node><scroll size="200 200"><node name="Content" at="top" size="200 900"><image name="Cell" at="top" size="200 200"/></node></scroll></node>
+            """);
         var cell = UIEventTrigger.Get(area.Content!.Owner.Find("Cell")!);
         int clicks = 0, drags = 0;
         cell.OnNoParamsClick = () => clicks++;

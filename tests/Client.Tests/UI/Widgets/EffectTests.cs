@@ -22,7 +22,11 @@ public class EffectTests
         play.Run(2);
         var first = place.target!;
         Assert.True(place.IsPlaying && first.Owner.ActiveInTree && place.duration > .3f);
-        Assert.All(first.Owner.AllBelow<Drawable>(), piece => Assert.Equal((700, 1f, new Vector4(-50, -50, 50, 50)), (piece.PieceOrder, piece.Material!.Get<float>("_UseClipRect"), piece.Material.Get<Vector4>("_ClipRect"))));
+        foreach (var piece in first.Owner.AllBelow<Drawable>())
+        {
+            Assert.Equal(700, piece.PieceOrder);
+            Assert.Equal((1f, new Vector4(-50, -50, 50, 50)), (piece.Material!.Get<float>("_UseClipRect"), piece.Material.Get<Vector4>("_ClipRect")));
+        }
         play.Wait(place.duration + .1);
         Assert.Equal((1, true), (ends, place.IsPlaying));
         Assert.Same(first, place.target);

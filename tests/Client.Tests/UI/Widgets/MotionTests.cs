@@ -8,7 +8,9 @@ public class MotionTests
     public void ATextAppearsSignBySign() => Fresh.Run(static () =>
     {
         var play = new Stepper();
-        var text = Shown.Now<TypeWriterEffect>("<node><text text=\"IIII\" textsize=\"40\" size=\"200 50\" colour=\"#ffffff\"><TypeWriterEffect speed=\"0.5\" interval=\"1\"/></text><text name=\"Other\" text=\"I\" at=\"0 100\"/></node>");
+        var text = Shown.Now<TypeWriterEffect>("""
+            <node><text text="IIII" textsize="40" size="200 50" colour="#ffffff"><TypeWriterEffect speed="0.5" interval="1"/></text><text name="Other" text="I" at="0 100"/></node>
+            """);
         play.Run(3);
         Assert.Equal(0, Lit());
         play.Wait(1.1);

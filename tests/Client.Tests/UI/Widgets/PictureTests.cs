@@ -42,7 +42,10 @@ public class PictureTests
     {
         var play = new Stepper();
         var frame = Shown.Now<ImageFitterText>("""
-            <node><image size="10 10"><ImageFitterText target="#Said" sizeDelta="20 10" delta="0 5 0" minSizeDeltaHeight="true" minHeightValue="60"/></image><text name="Said" size="300 30" at="40 0" text="Hi"/></node>
+            <node>
+              <image size="10 10"><ImageFitterText target="#Said" sizeDelta="20 10" delta="0 5 0" minSizeDeltaHeight="true" minHeightValue="60"/></image>
+              <text name="Said" size="300 30" at="40 0" text="Hi"/>
+            </node>
             """);
         play.Run(2);
         var box = frame.Owner.Get<Box>()!;

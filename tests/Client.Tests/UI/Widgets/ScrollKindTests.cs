@@ -9,7 +9,9 @@ public class ScrollKindTests
     {
         var play = new Stepper();
         var pages = Shown.Now<FlipScroll>("""
-            <node><clip size="300 200"><node name="Pages" class="FlipScroll" colour="#00000000" size="300 200" _tweenTime="0.2" presentRT="#One" lastRT="#Two"><text name="One"/><text name="Two"/></node></clip></node>
+            <node><clip size="300 200">
+              <node name="Pages" class="FlipScroll" size="300 200" _tweenTime="0.2" presentRT="#One" lastRT="#Two"><text name="One"/><text name="Two"/></node>
+            </clip></node>
             """);
         int turns = 0;
         pages.OnTweenCompt += () => turns++;

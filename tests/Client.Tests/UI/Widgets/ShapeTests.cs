@@ -11,8 +11,11 @@ public class ShapeTests
     }
 
     /// <summary>Vertices and triangles, the last triangle, and where the first vertices lie.</summary>
-    static string Told(MeshSheet mesh, int points) =>
-        $"{mesh.Count} {mesh.Indexes.Count / 3} ({string.Join(' ', mesh.Indexes[^3..])}) {string.Join(' ', mesh.Vertices.Take(points).Select(one => FormattableString.Invariant($"{MathF.Round(one.Position.X, 1) + 0},{MathF.Round(one.Position.Y, 1) + 0}")))}";
+    static string Told(MeshSheet mesh, int points)
+    {
+        var places = mesh.Vertices.Take(points).Select(one => FormattableString.Invariant($"{MathF.Round(one.Position.X, 1) + 0},{MathF.Round(one.Position.Y, 1) + 0}"));
+        return $"{mesh.Count} {mesh.Indexes.Count / 3} ({string.Join(' ', mesh.Indexes[^3..])}) {string.Join(' ', places)}";
+    }
 
     [Theory]
     [InlineData("<CircleImage/>", "100 100", "31 30 (30 0 1) 0,0 0,50 10.4,48.9")]

@@ -95,7 +95,9 @@ public class UIEffect : Component
         if (shown) OnComplete?.Invoke();
     }
 
-    public void SetMask() => target.Live()?.PerformMask(maskArea ?? Owner.Above<ClipBox>(true)?.Get<Box>() ?? Owner.Above<SmoothMask>(true)?.rectTransform ?? Owner.Above<StencilBox>(true)?.Get<Box>());
+    /// <summary>Cuts the effect where the nearest mask cuts the widgets.</summary>
+    public void SetMask() => target.Live()?.PerformMask(maskArea ?? (Above<ClipBox>() ?? Above<SmoothMask>() ?? Above<StencilBox>())?.Get<Box>());
+    Component? Above<T>() where T : Component => Owner.Above<T>(true);
 
     public void ResetOrder(int order)
     {

@@ -60,7 +60,8 @@ namespace Vexal.UI
         {
             m_AdapElements ??= [];
             for (int i = 0; i < At.Count; i++)
-                if (At[i].Owner.Get<Box>() is { } box && !m_AdapElements.Exists(one => one.rect == box)) m_AdapElements.Insert(Math.Min(i, m_AdapElements.Count), new(box, box.Get<AdaptiveRectOffset>()));
+                if (At[i].Owner.Get<Box>() is { } box && !m_AdapElements.Exists(one => one.rect == box))
+                    m_AdapElements.Insert(Math.Min(i, m_AdapElements.Count), new(box, box.Get<AdaptiveRectOffset>()));
             m_AdapElements.RemoveAll(static one => one.rect is null);
         }
 

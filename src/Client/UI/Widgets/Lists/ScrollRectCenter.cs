@@ -18,7 +18,8 @@ public class ScrollRectCenter : Component, ITakesDrag, ITakesWheel
     int _curCenterChildIndex = -1;
     bool _isCentering, inited;
 
-    public TreeObject? CurCenterChildItem => _content.Live() is { } content && _curCenterChildIndex >= 0 && _curCenterChildIndex < content.At.Count ? content.At[_curCenterChildIndex].Owner : null;
+    public TreeObject? CurCenterChildItem =>
+        _content.Live() is { } content && _curCenterChildIndex >= 0 && _curCenterChildIndex < content.At.Count ? content.At[_curCenterChildIndex].Owner : null;
 
     bool Upright => Dir == ScrollDir.Vertical;
     float Along(Vector2 both) => Upright ? both.Y : both.X;
