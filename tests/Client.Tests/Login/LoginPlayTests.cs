@@ -120,8 +120,8 @@ public class LoginPlayTests
         Assert.NotNull(Stepper.Find("2 h 59 min"));
         Assert.False(DTCB105_tagMCPlayerWallow.forceOffLine);
         Assert.NotNull(Stepper.Find("Play on"));
-        play.Wait(62);
-        Assert.NotNull(Stepper.Find(Language.Get("AntiAddictionRemind3")));
+        // The world needs its share of the time, or the client thinks that it is gone.
+        Assert.True(play.Until(() => Stepper.Find(Language.Get("AntiAddictionRemind3")) is not null, 70));
         Assert.Null(Stepper.Find("Play on"));
         Assert.True(DTCB105_tagMCPlayerWallow.forceOffLine);
 

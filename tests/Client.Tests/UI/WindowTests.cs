@@ -67,6 +67,25 @@ public class WindowTests
     });
 
     [Fact]
+    public void AWindowOverTheWholeScreenSparesWhatNobodySees() => Fresh.Run(static () =>
+    {
+        var host = Start();
+        var center = WindowCenter.Instance;
+        center.Open<ProbeWin>(forceSync: true);
+        host.Run(2);
+        Assert.Equal(LayerUtility.UILayer, center.uiRoot.nameCanvas!.Owner.Layer);
+        center.Get<ProbeWin>()!.windowInfo.fullScreen = true;
+        center.Close<ProbeWin>();
+        host.Run();
+        center.Open<ProbeWin>();
+        host.Run(2);
+        Assert.Equal(LayerUtility.DevisableUI, center.uiRoot.nameCanvas.Owner.Layer);
+        center.Close<ProbeWin>();
+        host.Run();
+        Assert.Equal(LayerUtility.UILayer, center.uiRoot.nameCanvas.Owner.Layer);
+    });
+
+    [Fact]
     public void AWindowThatFailsKeepsNoOtherFromOpening() => Fresh.Run(static () =>
     {
         var host = Start();
