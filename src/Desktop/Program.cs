@@ -7,6 +7,7 @@ const string Help = """
     ./play --window 1600x900       a window of that size; "full" fills the screen
     ./play --headless [SECONDS]    the game without a window, for so long or until Ctrl+C
     ./play --server URL            the server behind that address instead of the practice world
+    ./play --download              the game as a new player has it: it fetches its assets from the practice world
     ./play --data FOLDER           settings, downloads and heroes there: another player, or a fresh start
     ./play --world                 only the practice world, for others to join
     ./play --pictures FOLDER [WINDOW ...]    draws all windows and scenes, or these windows
@@ -19,6 +20,7 @@ Pictures.Show = Vexal.UI.WindowPictures.Show;
 
 string? server = null;
 double? headless = null;
+bool download = false;
 (int Width, int Height)? size = ((int)ScreenSpace.DesignWidth, (int)ScreenSpace.DesignHeight);
 
 for (var left = args; left.Length > 0;)
@@ -26,6 +28,7 @@ for (var left = args; left.Length > 0;)
     {
         case ["--data", var folder, ..]: StoreRoots.Persistent = folder; left = left[2..]; break;
         case ["--server", var url, ..]: server = url; left = left[2..]; break;
+        case ["--download", ..]: download = true; left = left[1..]; break;
         case ["--window", "full", ..]: size = null; left = left[2..]; break;
         case ["--window", var told, ..] when told.Split('x') is [var width, var height] && int.TryParse(width, out int w) && int.TryParse(height, out int h) && w > 0 && h > 0:
             (size, left) = ((w, h), left[2..]);
@@ -47,6 +50,7 @@ for (var left = args; left.Length > 0;)
 LogBook.KeepIn(Path.Combine(StoreRoots.Persistent, "game.log"));
 using var practice = server is null ? new PracticeServer() : null;
 if (practice is not null) practice.Web.Introduce(); else OutsideServices.Get().UseAll(server!);
+if (download && practice is not null) FreshInstall.Begin(practice);
 
 if (headless is { } duration)
 {

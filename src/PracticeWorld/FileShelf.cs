@@ -17,10 +17,13 @@ public sealed class FileShelf(Faults faults)
     readonly (string Public, string Private) keys = PatchSignature.NewKeys();
     readonly Lock gate = new();
     (string Plain, string Signed) list = ("", "");
+    long sent;
 
     /// <summary>A folder as the packer writes it; without one there is nothing to download.</summary>
     public string? Folder { get; set; }
     public string PublicKey => keys.Public;
+    /// <summary>Bytes that went out so far: who goes on where he was cut off costs no more than one who was not.</summary>
+    public long Sent => Interlocked.Read(ref sent);
 
     /// <summary>What the maker would sign: lists of files and packages, patches.</summary>
     public string Sign(string text) => PatchSignature.Sign(text, keys.Private);
@@ -64,8 +67,10 @@ public sealed class FileShelf(Faults faults)
         var piece = new byte[Piece];
         for (int read; (read = await content.ReadAsync(piece).ConfigureAwait(false)) > 0;)
         {
+            if (faults.Delay > 0) await Task.Delay(TimeSpan.FromSeconds(faults.Delay)).ConfigureAwait(false);
             if (faults.CutsFile(read)) { answer.Abort(); return; }
             await answer.OutputStream.WriteAsync(piece.AsMemory(0, read)).ConfigureAwait(false);
+            Interlocked.Add(ref sent, read);
         }
     }
 }

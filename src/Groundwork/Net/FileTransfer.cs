@@ -5,10 +5,11 @@ namespace Groundwork;
 /// <summary>One file on its way from a server, or only the questions about it. Whoever started it looks each frame how far it is.</summary>
 public sealed class FileTransfer : IDisposable
 {
+    static readonly TimeSpan silence = TimeSpan.FromSeconds(30);
     readonly CancellationTokenSource stop = new();
     HttpResponseMessage? answer;
     long received;
-    volatile bool done;
+    volatile bool done, aborted;
 
     public bool Done => done;
     /// <summary>What went wrong; null while it runs and when all is well. A status of 400 and above is an error.</summary>
@@ -25,13 +26,14 @@ public sealed class FileTransfer : IDisposable
         return transfer;
     }
 
-    /// <summary>Brings the file, however long it takes.</summary>
+    /// <summary>Brings the file, however long it takes; only a line that carries nothing any more is given up.</summary>
     /// <param name="from">First byte wanted; above 0 only the rest is asked for.</param>
     public static FileTransfer Get(string url, string path, bool append = false, long from = 0)
     {
         var request = new HttpRequestMessage(HttpMethod.Get, url);
         if (from > 0) request.Headers.Range = new RangeHeaderValue(from, null);
         var transfer = new FileTransfer();
+        transfer.stop.CancelAfter(silence);
         transfer.Begin(request, path, append);
         return transfer;
     }
@@ -41,13 +43,18 @@ public sealed class FileTransfer : IDisposable
         answer is null ? null
         : answer.Headers.TryGetValues(name, out var values) || answer.Content.Headers.TryGetValues(name, out values) ? string.Join(", ", values) : null;
 
-    public void Abort() => stop.Cancel();
+    public void Abort()
+    {
+        aborted = true;
+        stop.Cancel();
+    }
+
     public void Dispose() => Abort();
 
     void Begin(HttpRequestMessage request, string? path, bool append) => Task.Run(async () =>
     {
         try { await Run(request, path, append); }
-        catch (OperationCanceledException) { Error = path is null ? WebCall.TimeOut : "Aborted"; }
+        catch (OperationCanceledException) { Error = aborted ? "Aborted" : WebCall.TimeOut; }
         catch (Exception failure) { Error = failure.Message; }
         done = true;
     });
@@ -63,6 +70,9 @@ public sealed class FileTransfer : IDisposable
         using var file = new FileStream(path, append ? FileMode.Append : FileMode.Create, FileAccess.Write, FileShare.Read);
         var buffer = new byte[1 << 16];
         for (int read; (read = await body.ReadAsync(buffer, stop.Token)) > 0; Interlocked.Add(ref received, read))
+        {
+            stop.CancelAfter(silence);
             await file.WriteAsync(buffer.AsMemory(0, read), stop.Token);
+        }
     }
 }

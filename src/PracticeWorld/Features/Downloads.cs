@@ -29,7 +29,7 @@ sealed class Downloads : Feature
     /// <summary>Which packages there are: three lines of heading, then a line for each kind.</summary>
     [Page("/packages")]
     string Packages(WebQuestion question) => World.Web.Files.Sign(string.Join("\r\n",
-        "flag\turl\tsize\tisApk\tnotes", "", "", $"default\t{World.Web.Home}/files/any/game.apk\t300\t1\t{Newer}", $"ios\t{World.Web.Home}/notice\t0\t0\t{Newer}"));
+        "flag\turl\tsize\tisApk\tnotes", "text\ttext\tKiB\t1 = yes\ttext", "--", $"halvo\t{World.Web.Home}/files/any/game.apk\t300\t1\t{Newer}", $"ios\t{World.Web.Home}/notice\t0\t0\t{Newer}"));
 
     public override void AtLogin(Hero hero) => Tell(hero);
 

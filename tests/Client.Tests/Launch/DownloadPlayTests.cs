@@ -3,55 +3,175 @@ using Vexal.UI;
 
 namespace Client.Tests.Starting;
 
-/// <summary>A program that brings little more than itself, and a server that has the rest.</summary>
-sealed class Newcomer : IDisposable
-{
-    public readonly PracticeServer World = new(Path.Combine(StoreRoots.Persistent, "world.json"));
-    public readonly Stepper Play = new();
-    public readonly string Served = Path.Combine(StoreRoots.Persistent, "served");
-    public readonly List<string> Complaints = [];
-
-    public static string Store => ResourcesPath.Instance.ExternalStorePath;
-
-    public Newcomer(bool partly = true)
-    {
-        LogBook.Listen((line, _, kind) => { if (kind is not (LogKind.Log or LogKind.Warning)) Complaints.Add(line); });
-        DeviceFacts.Identity = PlatformIdentity.WindowsPlayer;
-        DeviceFacts.Reach = Reachability.Local;
-        StoreRoots.Streaming = Path.Combine(StoreRoots.Persistent, "program", "streaming");
-        Directory.CreateDirectory(StoreRoots.Streaming);
-        Directory.CreateSymbolicLink(Path.Combine(StoreRoots.Streaming, "android"), StoreRoots.Assets);
-        (VersionConfig.Get().assetAccess, VersionConfig.Get().partAssetPackage) = (InstalledAsset.NullAsset, partly);
-        World.Web.Files.Folder = Served;
-        World.Web.Introduce();
-    }
-
-    public string[] Listed => [.. SafeFiles.ListLines(SafeFiles.ReadText(Path.Combine(Served, "AssetsVersion.txt"))).Select(line => line.Split('\t')[0])];
-
-    public void Dispose() => World.Dispose();
-}
-
 public class DownloadPlayTests
 {
+    /// <summary>The whole road: version, list, what is needed before the login, the login, and the rest.</summary>
     [Fact]
-    public void TheWholeRoadWithACutAndADamagedFile() => Fresh.Run(static () =>
+    public void ANewPlayerGetsAllFilesThoughTheLineBreaksAndOneIsDamaged() => Fresh.Run(static () =>
     {
-        using var player = new Newcomer();
-        var play = player.Play;
-        Packer.WriteAll(player.Served);
         const string Damaged = "ui/window";
-        var whole = File.ReadAllBytes(Path.Combine(player.Served, Damaged));
-        File.WriteAllBytes(Path.Combine(player.Served, Damaged), new byte[whole.Length]);
+        using var player = new Newcomer();
+        FreshInstall.Begin(player.World);
+        var right = File.ReadAllBytes(Path.Combine(player.Served, Damaged));
+        File.WriteAllBytes(Path.Combine(player.Served, Damaged), new byte[right.Length]);
         player.World.Faults.CutFilesAfter(60_000);
 
         var launch = new TreeObject("Launch").Add<Launch>();
-        Assert.True(play.Until(() => player.Complaints.Exists(line => line.Contains(Damaged) && line.Contains("not what the list names")), 60), string.Join('\n', player.Complaints));
+        Assert.True(player.Play.Until(() => player.Complained("/ui/window is not what the list names"), 60), player.Said);
         Assert.False(File.Exists(Newcomer.Store + Damaged));
-        File.WriteAllBytes(Path.Combine(player.Served, Damaged), whole);
-        Assert.True(play.Until(() => !launch.Enabled, 60), string.Join('\n', player.Complaints));
-        Console.WriteLine(string.Join('\n', player.Complaints));
-        Assert.Equal(whole, File.ReadAllBytes(Newcomer.Store + Damaged));
+        Assert.True(launch.Enabled);
+        File.WriteAllBytes(Path.Combine(player.Served, Damaged), right);
+        Assert.True(player.Play.Until(() => !launch.Enabled, 60), player.Said);
+        Assert.True(player.Complained("文件下载失败"));
+        Assert.DoesNotContain(player.Complaints, line => line.Contains("加载不到资源"));
         Assert.False(AssetVersionUtility.unPriorAssetDownLoadDone);
-        Assert.Equal(InGameDownLoad.State.None, InGameDownLoad.Instance.state);
+
+        var login = new TreeObject(nameof(LoginStage)).Add<LoginStage>();
+        StageLoad.Instance.currentStage = login;
+        login.Initialize();
+        Assert.True(player.Play.Until(() => InGameDownLoad.Instance.isDone, 60), player.Said);
+        Assert.True(AssetVersionUtility.unPriorAssetDownLoadDone && LocalSave.GetBool("HasDownLoadFullAsset"));
+        var listed = AssetVersionUtility.UpdateAssetVersions(SafeFiles.ReadText(Path.Combine(player.Served, "AssetsVersion.txt"))).Values;
+        Assert.Empty(listed.Where(one => !one.CheckLocalFileValid(completeFile: true)).Select(one => one.relativePath));
+        Assert.Empty(Directory.EnumerateFiles(Newcomer.Store, "*.temp", SearchOption.AllDirectories));
+    });
+
+    [Fact]
+    public void AFileGoesOnWhereItWasCutOffAndWhereThePlayerStoppedIt() => Fresh.Run(static () =>
+    {
+        using var player = new Newcomer();
+        var content = Newcomer.Content(6_000_000, 1);
+        player.Serve(("maps/wood", content));
+        var place = Path.Combine(StoreRoots.Persistent, "wood");
+        var files = DownloadMgr.Instance;
+        player.World.Faults.CutFilesAfter(2_000_000);
+        files.AddTask(new($"{player.World.Web.Home}/files/en/maps/wood", place, "mine") { md5 = SafeFiles.Md5(Path.Combine(player.Served, "maps/wood")) });
+        var reports = new List<string>();
+        bool Report(bool finished, DownloadTask task) { reports.Add($"{task.obj}: {task.state}, {finished}"); return true; }
+        files.Begin(Report);
+        Assert.True(player.Play.Until(() => reports.Count == 1));
+        Assert.Equal("mine: Failed, False", reports[0]);
+        long kept = new FileInfo(place + ".temp").Length;
+        Assert.InRange(kept, 1, player.World.Web.Files.Sent);
+
+        // The player stops it and begins again at once, twice: there is still one try that writes.
+        player.World.Faults.Delay = 0.005;
+        Assert.True(player.Play.Until(() => new FileInfo(place + ".temp").Length > kept));
+        for (int i = 0; i < 2; i++)
+        {
+            files.Stop();
+            files.Begin(Report);
+        }
+        Assert.False(files.IsFinished);
+        player.World.Faults.Delay = 0;
+        Assert.True(player.Play.Until(() => files.IsFinished, 60), player.Said);
+        Assert.Equal(content, File.ReadAllBytes(place));
+        Assert.Equal("mine: Succeed, True", reports[^1]);
+        Assert.Equal(2, reports.Count);
+    });
+
+    /// <summary>Parts that an earlier start left: what they are, and how many bytes the file then costs.</summary>
+    [Fact]
+    public void OnlyAPartThatFitsIsContinued() => Fresh.Run(static () =>
+    {
+        using var player = new Newcomer();
+        var content = Newcomer.Content(5000, 1);
+        player.Serve(("a", content));
+        (string What, byte[] Left, bool Old, int Costs)[] cases =
+        [
+            ("the beginning", content[..2000], false, 3000),
+            ("all of it", content, false, 0),
+            ("the beginning, from before the file was changed", content[..2000], true, 5000),
+            ("more than the file has", Newcomer.Content(9000, 2), false, 5000),
+            ("the beginning of another file", Newcomer.Content(2000, 2), false, 3000 + 5000),
+        ];
+        foreach (var (what, left, old, costs) in cases)
+        {
+            var place = Path.Combine(StoreRoots.Persistent, what);
+            File.WriteAllBytes(place + ".temp", left);
+            if (old) File.SetLastWriteTime(place + ".temp", new(2020, 1, 1));
+            long before = player.World.Web.Files.Sent;
+            DownloadMgr.Instance.Prepare();
+            DownloadMgr.Instance.AddTask(new($"{player.World.Web.Home}/files/en/a", place) { md5 = SafeFiles.Md5(Path.Combine(player.Served, "a")) });
+            DownloadMgr.Instance.Begin(null);
+            Assert.True(player.Play.Until(() => DownloadMgr.Instance.IsFinished), what);
+            Assert.Equal(content, File.ReadAllBytes(place));
+            Assert.Equal((what, costs), (what, player.World.Web.Files.Sent - before));
+        }
+    });
+
+    [Fact]
+    public void AListThatNobodyVouchesForIsNotUsed() => Fresh.Run(static () =>
+    {
+        using var player = new Newcomer();
+        Clock.Init();
+        player.Serve(("patch/evil.txt", [1, 2, 3]));
+        VersionConfig.Get().assetAccess = InstalledAsset.NullAsset;
+        var own = OutsideServices.Get().publicKey;
+        OutsideServices.Get().publicKey = PatchSignature.NewKeys().Public;
+        VersionUtility.Instance.RequestVersionCheck();
+        Assert.True(player.Play.Until(() => VersionUtility.Instance.completed));
+        AssetVersionUtility.GetAssetVersionFile();
+        Assert.True(player.Play.Until(() => player.Complained("neither signed for this game nor came over https")));
+        player.Play.Wait(0.5);
+        Assert.True(!AssetVersionUtility.checkAssetCompleted && AssetVersionUtility.GetAssetVersion("patch/evil.txt") is null && ScriptsLoader.patchAssets is null);
+        // Asked again each second, until it is the maker's own.
+        OutsideServices.Get().publicKey = own.ReplaceLineEndings(" ");
+        Assert.True(player.Play.Until(() => AssetVersionUtility.checkAssetCompleted));
+        Assert.NotNull(AssetVersionUtility.GetAssetVersion("patch/evil.txt"));
+    });
+
+    [Fact]
+    public void AServerThatKeepsSendingTheWrongFileIsNoSecret() => Fresh.Run(static () =>
+    {
+        using var player = new Newcomer();
+        ConfigInitiator.SyncInit();
+        player.Serve(("config/Good.txt", Newcomer.Content(700_000, 1)), ("config/Bad.txt", Newcomer.Content(700_000, 2)));
+        VersionConfig.Get().assetAccess = InstalledAsset.NullAsset;
+        VersionUtility.Instance.RequestVersionCheck();
+        Assert.True(player.Play.Until(() => VersionUtility.Instance.completed));
+        var list = AssetVersionUtility.UpdateAssetVersions(SafeFiles.ReadText(Path.Combine(player.Served, "AssetsVersion.txt")));
+        File.WriteAllBytes(Path.Combine(player.Served, "config/Bad.txt"), Newcomer.Content(700_000, 3));
+        bool done = false;
+        DeviceFacts.Reach = Reachability.Mobile;
+        DownLoadAndDiscompressTask.Instance.Prepare([.. list.Values], () => done = true);
+        player.Play.Run(30);
+        Assert.NotNull(Stepper.Find("2 files of 1.3 MB have to be fetched."));
+        player.Play.Click("Fetch");
+        Assert.True(player.Play.Until(() => Stepper.Find("Fetching failed. Try again?") is not null, 120), player.Said);
+        Assert.Equal((true, false), (File.Exists(Newcomer.Store + "config/Good.txt"), File.Exists(Newcomer.Store + "config/Bad.txt")));
+
+        File.WriteAllBytes(Path.Combine(player.Served, "config/Bad.txt"), Newcomer.Content(700_000, 2));
+        long before = player.World.Web.Files.Sent;
+        player.Play.Click("Fetch");
+        Assert.True(player.Play.Until(() => done, 60));
+        Assert.Equal(700_000, player.World.Web.Files.Sent - before);
+        player.Play.Run(30);
+        Assert.False(WindowCenter.Instance.IsOpen<DownLoadWin>());
+    });
+
+    [Fact]
+    public void ATeamRestsWhileTheOtherArrives() => Fresh.Run(static () =>
+    {
+        using var player = new Newcomer();
+        string[] keys = ["a", "b", "c"];
+        player.Serve([.. keys.Select((key, number) => (key, Newcomer.Content(1 << 20, number)))]);
+        player.World.Faults.Delay = 0.002;
+        var (first, second) = (DownloadMgrExpired.Instance.Prepare("first"), DownloadMgrExpired.Instance.Prepare("second"));
+        string Place(string key) => Path.Combine(StoreRoots.Persistent, key);
+        foreach (var key in keys) (key == "c" ? second : first).AddTask($"{player.World.Web.Home}/files/en/{key}", Place(key));
+        var ends = new List<string>();
+        first.Begin(ok => ends.Add("first"));
+        second.Begin(ok => ends.Add("second"));
+        Assert.True(player.Play.Until(() => File.Exists(Place("c.temp"))));
+        second.Pause();
+        Assert.True(player.Play.Until(() => first.IsFinished, 60));
+        player.Play.Wait(6);
+        Assert.Equal(["first"], ends);
+        Assert.False(File.Exists(Place("c")));
+        DownloadMgrExpired.Instance.Begin("second");
+        Assert.True(player.Play.Until(() => second.IsFinished, 60));
+        Assert.Equal(["first", "second"], ends);
+        foreach (var key in keys) Assert.Equal(File.ReadAllBytes(Path.Combine(player.Served, key)), File.ReadAllBytes(Place(key)));
     });
 }

@@ -11,21 +11,19 @@ public class DownloadMgr : SingletonMonobehaviour<DownloadMgr>
     /// <summary>Seconds in which a server must describe a file.</summary>
     public static int TimeOut = 20;
 
-    const double MeasureEvery = 1;
-
     readonly Dictionary<string, DownloadTask> allTask = [], downloadTask = [];
     readonly Queue<DownloadTask> waitTask = [];
     Func<bool, DownloadTask, bool>? onTaskCompleted;
-    double? lastMeasure;
-    long finishedBytes, downloadedBytes, downloadedBytesRef;
-    float speed;
+    readonly DownloadGauge gauge;
+    long finishedBytes;
+
+    public DownloadMgr() => gauge = new(() => finishedBytes + allTask.Values.Sum(task => task.downloadedBytes));
 
     public bool IsBegin { get; private set; }
     public bool IsFinished => allTask.Count == 0;
 
-    /// <summary>Both keep their value for a second, and while nothing is under way.</summary>
-    public long DownloadedBytes { get { UpdateValue(); return downloadedBytes; } }
-    public float Speed { get { UpdateValue(); return speed; } }
+    public long DownloadedBytes => gauge.Bytes;
+    public float Speed => gauge.Speed;
     public string SpeedFormat => StringUtility.FormatSpeed(Speed);
 
     /// <summary>Forgets all files, for another set.</summary>
@@ -36,7 +34,8 @@ public class DownloadMgr : SingletonMonobehaviour<DownloadMgr>
         allTask.Clear();
         waitTask.Clear();
         downloadTask.Clear();
-        finishedBytes = downloadedBytes = 0;
+        finishedBytes = 0;
+        gauge.Clear();
     }
 
     public void AddTask(DownloadTask task)
@@ -52,14 +51,16 @@ public class DownloadMgr : SingletonMonobehaviour<DownloadMgr>
     public void Begin(Func<bool, DownloadTask, bool>? onTaskCompleted)
     {
         this.onTaskCompleted = onTaskCompleted;
-        (IsBegin, lastMeasure, downloadedBytesRef) = (true, Clocks.ExactReal, 0);
+        IsBegin = true;
+        gauge.Start();
         foreach (var task in downloadTask.Values.ToArray())
             if (task.BeginDownload(OnReport)) DebugEx.LogFormat("重新开始下载：{0}", task.Key);
     }
 
     public void Stop()
     {
-        (IsBegin, lastMeasure) = (false, null);
+        IsBegin = false;
+        gauge.Stop();
         foreach (var task in downloadTask.Values) task.Stop();
     }
 
@@ -90,12 +91,5 @@ public class DownloadMgr : SingletonMonobehaviour<DownloadMgr>
         if (IsBegin) task.BeginDownload(OnReport);
     }
 
-    public void UpdateValue()
-    {
-        if (lastMeasure is not { } last || Clocks.ExactReal - last is var seconds && seconds < MeasureEvery) return;
-        long total = finishedBytes + allTask.Values.Sum(task => task.downloadedBytes);
-        // The first measure after a pause has nothing to compare with.
-        speed = downloadedBytesRef > 0 && total >= downloadedBytesRef ? (float)((total - downloadedBytesRef) / seconds) : 0;
-        (downloadedBytes, downloadedBytesRef, lastMeasure) = (total, total, Clocks.ExactReal);
-    }
+    public void UpdateValue() => gauge.Measure();
 }

@@ -9,7 +9,7 @@ public class DownloadTask
 {
     public enum TaskState { Wait, Working, Succeed, Failed }
 
-    const double BetweenTries = 5, LongestSilence = 30;
+    const double BetweenTries = 5;
     const int MostDoublings = 10;
 
     Action<DownloadTask>? onCompleted;
@@ -30,6 +30,8 @@ public class DownloadTask
     public bool clearCache { get; }
     /// <summary>Digest of the right content; "" takes whatever comes.</summary>
     public string md5 { get; init; } = "";
+    /// <summary>So long the server may take to describe the file.</summary>
+    public int headerSeconds { get; init; } = DownloadMgr.TimeOut;
     /// <summary>How often something else came, all of it.</summary>
     public int damagedTimes { get; private set; }
 
@@ -133,7 +135,7 @@ public class DownloadTask
     {
         FileExtersion.MakeSureDirectory(tempFile);
         DebugEx.LogFormat("开始获取头信息：{0}", remoteUrl);
-        using var request = FileTransfer.Head(remoteUrl, DownloadMgr.TimeOut);
+        using var request = FileTransfer.Head(remoteUrl, headerSeconds);
         while (!request.Done) yield return null;
         if ((request.Error ?? Describe(request)) is { } error)
         {
@@ -178,11 +180,9 @@ public class DownloadTask
         DebugEx.LogFormat("下载任务开始：{0}", remoteUrl);
         DebugEx.LogFormat("下载请求范围：{0} ；bytes={1}", remoteUrl, present);
         var request = fileRequest = FileTransfer.Get(remoteUrl, tempFile, isAcceptRange, present);
-        for (double heard = Clocks.ExactReal; !request.Done;)
+        while (!request.Done)
         {
-            // A large file may take its time, but a line that carries nothing any more is dead.
-            if (Measure(present + request.Received)) heard = Clocks.ExactReal;
-            else if (Clocks.ExactReal > heard + LongestSilence) request.Abort();
+            Measure(present + request.Received);
             yield return null;
         }
         Measure(present + request.Received);
@@ -196,12 +196,10 @@ public class DownloadTask
         }
     }
 
-    bool Measure(long bytes)
+    void Measure(long bytes)
     {
-        bool more = bytes > downloadedBytes;
-        downloadedSpeed = more && Clocks.RawStep > 0 ? (bytes - downloadedBytes) / Clocks.RawStep : 0;
+        downloadedSpeed = bytes > downloadedBytes && Clocks.RawStep > 0 ? (bytes - downloadedBytes) / Clocks.RawStep : 0;
         downloadedBytes = bytes;
-        return more;
     }
 
     void CheckLength()

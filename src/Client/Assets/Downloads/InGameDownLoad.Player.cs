@@ -53,11 +53,11 @@ public partial class InGameDownLoad
 
     protected override void OnLateStep()
     {
+        TellOfMap();
         if (state is State.None or State.Award or State.Completed) return;
         netCheckTimer += Clocks.Step;
         if (Pretends) simulateWifi = InGameDownTestUtility.isWifi;
         else if (netCheckTimer > LookEvery) (netCheckTimer, networkReachability) = (0, DeviceFacts.Reach);
-        TellOfMap();
     }
 
     void ListenToThePlayer(bool on)

@@ -1,0 +1,132 @@
+/// <summary>
+/// Fetches files in teams. Each team has files, a speed and an end of its own and can be paused alone; all share the places of those
+/// under way.
+/// </summary>
+public class DownloadMgrExpired : SingletonMonobehaviour<DownloadMgrExpired>
+{
+    /// <summary>A team, for whoever has prepared it.</summary>
+    public interface DownloadInfo
+    {
+        bool IsBegin { get; }
+        long DownloadedBytes { get; }
+        float Speed { get; }
+        string SpeedFormat { get; }
+        bool IsFinished { get; }
+        void Prepare(bool speedLimit);
+        /// <param name="onCompleted">Hears once, when every file of the team has arrived.</param>
+        void Begin(Action<bool>? onCompleted);
+        void Pause();
+        DownloadInfo AddTask(string remoteUrl, string localUrl, bool clearCache = false);
+    }
+
+    public class DownloadTeam : DownloadInfo
+    {
+        readonly Dictionary<string, DownloadTask> allTask = [];
+        readonly DownloadGauge gauge;
+        int completedCount;
+        Action<bool>? onCompleted;
+
+        internal DownloadTeam(string name)
+        {
+            this.name = name;
+            gauge = new(() => allTask.Values.Sum(task => task.downloadedBytes));
+        }
+
+        public string name { get; }
+        /// <summary>Files take their place beside the game, so that no frame waits for a large one. All do.</summary>
+        public bool speedLimit { get; private set; }
+        public bool IsBegin => gauge.Runs;
+        public bool IsFinished { get; private set; }
+        public long DownloadedBytes => gauge.Bytes;
+        public float Speed => gauge.Speed;
+        public string SpeedFormat => StringUtility.FormatSpeed(Speed);
+        internal IEnumerable<DownloadTask> Missing => allTask.Values.Where(task => !task.IsDone);
+
+        public void Prepare(bool speedLimit)
+        {
+            (this.speedLimit, completedCount) = (speedLimit, 0);
+            gauge.Stop();
+            foreach (var task in allTask.Values.ToArray()) if (task.IsDone) allTask.Remove(task.Key); else if (task.IsWorking) task.Stop();
+        }
+
+        public void Begin(Action<bool>? onCompleted)
+        {
+            this.onCompleted += onCompleted;
+            Instance.Begin(this);
+        }
+
+        internal void Start() => gauge.Start();
+
+        public void Pause()
+        {
+            gauge.Stop();
+            foreach (var task in allTask.Values) task.Stop();
+        }
+
+        public DownloadInfo AddTask(string remoteUrl, string localUrl, bool clearCache = false)
+        {
+            if (!allTask.TryAdd(remoteUrl, new(remoteUrl, localUrl, this, clearCache) { headerSeconds = TimeOut })) DebugEx.LogFormat("下载任务已存在：{0}", remoteUrl);
+            return this;
+        }
+
+        internal void CountArrival()
+        {
+            if (++completedCount < allTask.Count) return;
+            gauge.Stop();
+            allTask.Clear();
+            IsFinished = true;
+            DebugEx.LogFormat("{0}：所有任务下载全部完成", name);
+            var told = onCompleted;
+            onCompleted = null;
+            told?.Invoke(true);
+        }
+    }
+
+    public static int MaxRetryTimes = 5, MaxDownLoadTask = 10;
+    /// <summary>Seconds in which a server must describe a file.</summary>
+    public static int TimeOut = 5;
+
+    readonly Dictionary<string, DownloadTeam> teams = [];
+    readonly List<DownloadTask> waitTask = [];
+    readonly HashSet<DownloadTask> downloadTask = [];
+
+    /// <summary>A team that was there before keeps the files that it still lacks.</summary>
+    public DownloadInfo Prepare(string teamName, bool speedLimit = true)
+    {
+        if (!teams.TryGetValue(teamName, out var team)) teams[teamName] = team = new(teamName);
+        team.Prepare(speedLimit);
+        return team;
+    }
+
+    public DownloadInfo? GetDownload(string teamName) => teams.GetValueOrDefault(teamName);
+
+    public void Begin(DownloadTeam team)
+    {
+        team.Start();
+        waitTask.AddRange(team.Missing.Except(waitTask).ToArray());
+    }
+
+    // Without a name, all of them.
+    public void Begin(string? teamName = null) { foreach (var team in Named(teamName)) Begin(team); }
+    public void Pause(string? teamName = null) { foreach (var team in Named(teamName)) team.Pause(); }
+    DownloadTeam[] Named(string? teamName) => teamName is null ? [.. teams.Values] : teams.TryGetValue(teamName, out var team) ? [team] : [];
+
+    /// <summary>One a frame. Files of a team that rests leave the queue and come back when it begins again.</summary>
+    protected override void OnStep()
+    {
+        downloadTask.RemoveWhere(task => task.isStop);
+        if (waitTask.Count == 0 || downloadTask.Count >= MaxDownLoadTask) return;
+        var task = waitTask[0];
+        waitTask.RemoveAt(0);
+        if (!((DownloadTeam)task.obj!).IsBegin || task.IsDone) return;
+        downloadTask.Add(task);
+        task.BeginDownload(OnReport);
+    }
+
+    void OnReport(DownloadTask task)
+    {
+        downloadTask.Remove(task);
+        if (task.IsDone) ((DownloadTeam)task.obj!).CountArrival();
+        else if (!task.isStop) waitTask.Add(task);
+    }
+}

@@ -1,0 +1,80 @@
+using Vexal.UI;
+using Dominant = InGameDownLoad.Dominant;
+using State = InGameDownLoad.State;
+
+namespace Client.Tests.Starting;
+
+public class InGameDownLoadTests
+{
+    static InGameDownLoad Rest => InGameDownLoad.Instance;
+
+    /// <summary>A hero in the world, whose device lacks these files. Files of 1 MB each.</summary>
+    static void LeaveOut(Player player, params string[] keys)
+    {
+        player.World.Web.Introduce();
+        var list = Newcomer.Serve(player.World, [.. keys.Select((key, number) => (key, Newcomer.Content(1 << 20, number)))]);
+        (VersionConfig.Get().assetAccess, VersionConfig.Get().partAssetPackage) = (InstalledAsset.NullAsset, true);
+        VersionUtility.Instance.RequestVersionCheck();
+        Assert.True(player.Play.Until(() => VersionUtility.Instance.completed));
+        Rest.ParseRewardConfig();
+        AssetVersionUtility.UpdateAssetVersions(list);
+        AssetVersionUtility.BeginCheckAssets();
+        Assert.True(player.Play.Until(() => AssetVersionUtility.checkAssetCompleted));
+        AssetVersionUtility.BeginDownLoadTask(false);
+        Rest.inGameDownLoadAllow = true;
+    }
+
+    [Fact]
+    public void ThePlayerDecidesWhenTheNetworkCosts() => Fresh.Run(static () =>
+    {
+        using var player = new Player();
+        player.EnterWorld();
+        var play = player.Play;
+        PriorBundleConfig.Parse("1\twood\t1\t5\t3001").OnConfigParseCompleted();
+        LeaveOut(player, "maps/wood", "maps/wood.manifest", "maps/town", "audio/ui");
+        var badge = Layouts.Copy("InGameDownLoadProgress", WindowCenter.Instance.uiRoot.baseCanvas!.At)!;
+        Assert.False(badge.Active);
+
+        // By itself where it costs nothing, and never on mobile data.
+        DeviceFacts.Reach = Reachability.Mobile;
+        Rest.TryDownLoad(Dominant.None);
+        Assert.Equal(State.None, Rest.state);
+        DeviceFacts.Reach = Reachability.Local;
+        player.World.Faults.Delay = 0.005;
+        Rest.TryDownLoad(Dominant.None);
+        Assert.Equal(State.DownLoad, Rest.state);
+        Assert.True(play.Until(() => DownloadMgr.Instance.DownloadedBytes > 100_000));
+        DeviceFacts.Reach = Reachability.Mobile;
+        Assert.True(play.Until(() => Rest.state == State.Pause, 4));
+        Assert.Equal((0f, 1f), (Rest.GetMapAssetDownLoadProgress(3001), Rest.GetMapAssetDownLoadProgress(1)));
+
+        // He is asked for what is still missing.
+        bool woodIsHere = false;
+        Rest.RegisterMapAssetDownLoadOk(3001, () => woodIsHere = true);
+        Rest.TryDownLoad(Dominant.Whole);
+        play.Run(60);
+        Assert.NotNull(Stepper.Find($"The rest of the world takes {Rest.showTotalSize / 1048576.0:f1} MB. Fetch it while you play?"));
+        Assert.InRange(Rest.showTotalSize, 1 << 20, (4 << 20) - 100_000);
+        Rest.TryDownLoad(Dominant.Half);
+        Assert.Equal(State.Prepared, Rest.state);
+        play.Click("Fetch").Run(30);
+        Assert.Equal((State.DownLoad, false), (Rest.state, WindowCenter.Instance.IsOpen<InGameDownLoadWin>()));
+        play.Click("m_ViewDownLoad").Run(90);
+        play.Click("Pause").Run(5);
+        Assert.Equal(State.Pause, Rest.state);
+        DeviceFacts.Reach = Reachability.Local;
+        play.Wait(4);
+        Assert.Equal(State.Pause, Rest.state);
+        player.World.Faults.Delay = 0;
+        play.Click("Fetch");
+
+        // The thank-you is for the one who agreed, once.
+        Assert.True(play.Until(() => Rest.state == State.Award, 60));
+        Assert.True(woodIsHere);
+        Assert.Equal(RedPointState.Simple, RedpointCenter.Instance.GetRedpointState(116));
+        play.Wait(2).Click("m_ViewDownLoad").Run(60);
+        play.Click("Take it");
+        Assert.True(player.Sees(() => Rest is { hasReward: true, isDone: true }));
+        Assert.Equal((RedPointState.None, false), (RedpointCenter.Instance.GetRedpointState(116), badge.Active));
+    });
+}

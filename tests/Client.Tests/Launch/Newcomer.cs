@@ -1,0 +1,50 @@
+using PracticeWorld;
+
+namespace Client.Tests.Starting;
+
+/// <summary>A program that brings little more than itself, and a world that has the rest. Inside <see cref="Fresh"/> only.</summary>
+sealed class Newcomer : IDisposable
+{
+    public readonly PracticeServer World = new(Path.Combine(StoreRoots.Persistent, "world.json"));
+    public readonly Stepper Play = new();
+    public readonly List<string> Complaints = [];
+
+    public static string Store => ResourcesPath.Instance.ExternalStorePath;
+    public string Served => World.Web.Files.Folder!;
+
+    public Newcomer()
+    {
+        LogBook.Listen((line, _, kind) => { if (kind is not (LogKind.Log or LogKind.Warning)) lock (Complaints) Complaints.Add(line); });
+        DeviceFacts.Reach = Reachability.Local;
+        StoreRoots.Streaming = Path.Combine(StoreRoots.Persistent, "program", "streaming");
+        Directory.CreateDirectory(StoreRoots.Streaming);
+        Directory.CreateSymbolicLink(Path.Combine(StoreRoots.Streaming, "android"), StoreRoots.Assets);
+        World.Web.Introduce();
+    }
+
+    /// <summary>Puts these files on the server instead of the game's own, and their list.</summary>
+    public void Serve(params (string Key, byte[] Content)[] files) => Serve(World, files);
+
+    /// <returns>The list, as it is before it is signed.</returns>
+    public static string Serve(PracticeServer world, params (string Key, byte[] Content)[] files)
+    {
+        var folder = world.Web.Files.Folder = Path.Combine(StoreRoots.Persistent, "served");
+        foreach (var (key, content) in files) SafeFiles.Write(Path.Combine(folder, key), content);
+        var list = string.Concat(files.Select(file => $"{file.Key}\t{Path.GetExtension(file.Key)}\t{file.Content.Length}\t{SafeFiles.Md5(Path.Combine(folder, file.Key))}\r\n"));
+        SafeFiles.Write(Path.Combine(folder, "AssetsVersion.txt"), list);
+        return list;
+    }
+
+    /// <summary>Bytes that no other file has in common.</summary>
+    public static byte[] Content(int length, int seed)
+    {
+        var bytes = new byte[length];
+        new Random(seed).NextBytes(bytes);
+        return bytes;
+    }
+
+    public bool Complained(string about) { lock (Complaints) return Complaints.Exists(line => line.Contains(about)); }
+    public string Said { get { lock (Complaints) return string.Join('\n', Complaints); } }
+
+    public void Dispose() => World.Dispose();
+}
