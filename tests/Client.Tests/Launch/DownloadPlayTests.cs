@@ -55,7 +55,7 @@ public class DownloadPlayTests
         Assert.InRange(kept, 1, player.World.Web.Files.Sent);
 
         // The player stops it and begins again at once, twice: there is still one try that writes.
-        player.World.Faults.Delay = 0.005;
+        player.World.Faults.Delay = 0.05;
         Assert.True(player.Play.Until(() => new FileInfo(place + ".temp").Length > kept));
         for (int i = 0; i < 2; i++)
         {
@@ -156,7 +156,7 @@ public class DownloadPlayTests
         using var player = new Newcomer();
         string[] keys = ["a", "b", "c"];
         player.Serve([.. keys.Select((key, number) => (key, Newcomer.Content(1 << 20, number)))]);
-        player.World.Faults.Delay = 0.002;
+        player.World.Faults.Delay = 0.1;
         var (first, second) = (DownloadMgrExpired.Instance.Prepare("first"), DownloadMgrExpired.Instance.Prepare("second"));
         string Place(string key) => Path.Combine(StoreRoots.Persistent, key);
         foreach (var key in keys) (key == "c" ? second : first).AddTask($"{player.World.Web.Home}/files/en/{key}", Place(key));
@@ -165,6 +165,7 @@ public class DownloadPlayTests
         second.Begin(ok => ends.Add("second"));
         Assert.True(player.Play.Until(() => File.Exists(Place("c.temp"))));
         second.Pause();
+        player.World.Faults.Delay = 0;
         Assert.True(player.Play.Until(() => first.IsFinished, 60));
         player.Play.Wait(6);
         Assert.Equal(["first"], ends);

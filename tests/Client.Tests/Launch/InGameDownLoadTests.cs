@@ -30,6 +30,8 @@ public class InGameDownLoadTests
         using var player = new Player();
         player.EnterWorld();
         var play = player.Play;
+        // What is left out below must not keep the hero from his own map.
+        Assert.True(player.Sees(() => StageLoad.Instance is { isLoading: false, currentStage: DungeonStage }));
         PriorBundleConfig.Parse("1\twood\t1\t5\t3001").OnConfigParseCompleted();
         LeaveOut(player, "maps/wood", "maps/wood.manifest", "maps/town", "audio/ui");
         var badge = Layouts.Copy("InGameDownLoadProgress", WindowCenter.Instance.uiRoot.baseCanvas!.At)!;
@@ -40,7 +42,7 @@ public class InGameDownLoadTests
         Rest.TryDownLoad(Dominant.None);
         Assert.Equal(State.None, Rest.state);
         DeviceFacts.Reach = Reachability.Local;
-        player.World.Faults.Delay = 0.005;
+        player.World.Faults.Delay = 0.1;
         Rest.TryDownLoad(Dominant.None);
         Assert.Equal(State.DownLoad, Rest.state);
         Assert.True(play.Until(() => DownloadMgr.Instance.DownloadedBytes > 100_000));
