@@ -23,13 +23,11 @@ public class DownloadPlayTests
         File.WriteAllBytes(Path.Combine(player.Served, Damaged), right);
         Assert.True(player.Play.Until(() => !launch.Enabled, 60), player.Said);
         Assert.True(player.Complained("文件下载失败"));
-        Assert.DoesNotContain(player.Complaints, line => line.Contains("加载不到资源"));
         Assert.False(AssetVersionUtility.unPriorAssetDownLoadDone);
 
-        var login = new TreeObject(nameof(LoginStage)).Add<LoginStage>();
-        StageLoad.Instance.currentStage = login;
-        login.Initialize();
         Assert.True(player.Play.Until(() => InGameDownLoad.Instance.isDone, 60), player.Said);
+        Assert.True(player.Play.Until(() => StageLoad.Instance is { isLoading: false, currentStage: LoginStage }));
+        Assert.DoesNotContain(player.Complaints, line => line.Contains("there is no such pack") || line.Contains("加载不到资源"));
         Assert.True(AssetVersionUtility.unPriorAssetDownLoadDone && LocalSave.GetBool("HasDownLoadFullAsset"));
         var listed = AssetVersionUtility.UpdateAssetVersions(SafeFiles.ReadText(Path.Combine(player.Served, "AssetsVersion.txt"))).Values;
         Assert.Empty(listed.Where(one => !one.CheckLocalFileValid(completeFile: true)).Select(one => one.relativePath));

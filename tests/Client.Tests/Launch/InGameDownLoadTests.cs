@@ -33,7 +33,7 @@ public class InGameDownLoadTests
         // What is left out below must not keep the hero from his own map.
         Assert.True(player.Sees(() => StageLoad.Instance is { isLoading: false, currentStage: DungeonStage }));
         PriorBundleConfig.Parse("1\twood\t1\t5\t3001").OnConfigParseCompleted();
-        LeaveOut(player, "maps/wood", "maps/wood.manifest", "maps/town", "audio/ui");
+        LeaveOut(player, "maps/wood", "maps/wood.manifest", "maps/town", "audio/wood");
         var badge = Layouts.Copy("InGameDownLoadProgress", WindowCenter.Instance.uiRoot.baseCanvas!.At)!;
         Assert.False(badge.Active);
 
