@@ -9,7 +9,7 @@ static class Shapes
     internal static SKColor Ink(Tint tint) => new((byte)MathF.Round(tint.R * 255), (byte)MathF.Round(tint.G * 255), (byte)MathF.Round(tint.B * 255), (byte)MathF.Round(tint.A * 255));
 
     /// <summary>
-    /// box (inset, radius), path (d, in a field of 24 laid over the skin, or in one of the size that field="..." tells); paint="a, b" runs down, or way="across", "slant",
+    /// box (inset, radius), path (d, in a field of 24 laid over the skin, or in one of the size that field="..." tells; parts that overlap cut holes, unless whole="true"); paint="a, b" runs down, or way="across", "slant",
     /// "round"; line="2" draws the edge only; blur and drop make it a shadow; hold keeps the colours still near the ends.
     /// </summary>
     internal static void Draw(SKCanvas canvas, XElement shape, Vector2 size, string light)
@@ -26,7 +26,7 @@ static class Shapes
         using var shader = Fill(paint, Given("paint", "ink").Replace("light", light), Given("way", "down"), drawn ? new(0, 0, field.X, field.Y) : at, ValueText.Number(Given("hold", "0")));
         canvas.Save();
         canvas.Translate(0, drop);
-        if (drawn) Path(canvas, Given("d", ""), field, at, paint);
+        if (drawn) Path(canvas, Given("d", ""), Given("whole", "") == "true" ? SKPathFillType.Winding : SKPathFillType.EvenOdd, field, at, paint);
         else
         {
             // The edge of a line lies inside the shape, so that nothing is cut at the picture's border.
@@ -37,10 +37,10 @@ static class Shapes
         canvas.Restore();
     }
 
-    static void Path(SKCanvas canvas, string d, Vector2 field, SKRect at, SKPaint paint)
+    static void Path(SKCanvas canvas, string d, SKPathFillType filled, Vector2 field, SKRect at, SKPaint paint)
     {
         using var path = SKPath.ParseSvgPathData(d);
-        path.FillType = SKPathFillType.EvenOdd;
+        path.FillType = filled;
         canvas.Translate(at.Left, at.Top);
         canvas.Scale(at.Width / field.X, at.Height / field.Y);
         paint.StrokeWidth *= field.X / at.Width;

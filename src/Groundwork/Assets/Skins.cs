@@ -2,11 +2,11 @@ using System.Xml.Linq;
 
 namespace Groundwork;
 
-/// <summary>Panels, buttons, bars and cells, drawn from the shapes in ui/look/skins.xml; their borders keep their size when stretched.</summary>
+/// <summary>Panels, buttons, bars and cells, drawn from the shapes in ui/look/skins.xml and paintings.xml; their borders keep their size when stretched.</summary>
 public static class Skins
 {
     static Dictionary<string, XElement>? skins;
-    static Dictionary<string, XElement> All => skins ??= Look.Elements("ui/look/skins.xml").ToDictionary(skin => skin.Name.LocalName);
+    static Dictionary<string, XElement> All => skins ??= Look.Elements("ui/look/skins.xml").Concat(Look.Elements("ui/look/paintings.xml")).ToDictionary(skin => skin.Name.LocalName);
     public static IEnumerable<string> Names => All.Keys;
 
     /// <summary>"cell-lit@purple" is drawn in the light of that colour.</summary>

@@ -33,7 +33,9 @@ public partial class LoadingWin
     static void ShowSign(Box container, Picture image, string? picture)
     {
         container.SetActive(!string.IsNullOrEmpty(picture));
-        if (!string.IsNullOrEmpty(picture)) image.Override = UILoader.LoadSprite(Folder, picture);
+        if (string.IsNullOrEmpty(picture)) return;
+        image.Override = UILoader.LoadSprite(Folder, picture);
+        image.SetNativeSize();
     }
 
     void ShowArena(bool plain)
