@@ -7,6 +7,7 @@ public class MarqueeWin : Window
 {
     Box m_MarqueeContainer, m_BackGround;
     RichText m_MarqueeText;
+    UIEffect? m_Effect;
     TweenCurve? m_Curve;
     /// <summary>Units a second, and how often each text runs.</summary>
     float speed = 5;
@@ -28,6 +29,7 @@ public class MarqueeWin : Window
 
     protected override void OnActived()
     {
+        m_Effect.Live()?.Play();
         start = StartRoutine(Begin());
 
         IEnumerator Begin()

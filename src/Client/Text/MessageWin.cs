@@ -23,6 +23,8 @@ public partial class MessageWin : Window
     protected override void OnPreOpen()
     {
         m_ServerTipPrepared = true;
+        m_HintContainer.SetActive(false);
+        DisableServerTip();
         ServerTipDetails.normalHintRefresh += CheckNormalHint;
         ServerTipDetails.serverHintRefresh += CheckServerHint;
         BeginCommands();

@@ -137,6 +137,12 @@ public sealed class TemplateReader : IFillPlace
     void Give(TreeObject one, ElementKind kind, string name, string value)
     {
         foreach (var (brief, member) in kind.Shorts) if (brief == name) name = member;
+        // Fixed texts stand in a table of the game and are named here by their keys.
+        if (name == "text" && value is ['$', _, ..])
+        {
+            Give(one, kind, "isKey", "true");
+            value = value[1..];
+        }
         foreach (var part in one.Components)
             if (part is not Box && Members.Find(part.GetType(), name) is { } slot) { FieldFiller.Set(part, slot, value, this); return; }
         if (!kind.Unfinished) Warn($"no component of this {kind.Name} has a field '{name}'");

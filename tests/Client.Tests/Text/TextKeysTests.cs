@@ -1,4 +1,5 @@
 using System.Text.RegularExpressions;
+using System.Xml.Linq;
 
 namespace Client.Tests.Text;
 
@@ -30,6 +31,20 @@ public partial class TextKeysTests
     [Fact]
     public void TheCodeNamesOnlyTextsThatExist() =>
         Assert.Empty(Lacking(LanguageId, "Language").Concat(Lacking(LocalId, "PriorLanguage")).Concat(Lacking(NoticeKey, "SysInfo")));
+
+    /// <summary>Layouts name their fixed texts by "$key", some tables by key columns.</summary>
+    [Fact]
+    public void LayoutsAndTablesNameOnlyTextsThatExist()
+    {
+        var known = Keys("Language");
+        var named = from file in AssetFolder.Files("ui", ".xml")
+                    from text in AssetFolder.Xml(file).DescendantsAndSelf().Attributes()
+                    where text.Value is ['$', _, ..]
+                    select (Where: file, Key: text.Value[1..]);
+        RuleConfig.Init(true);
+        var rules = RuleConfig.GetValues().SelectMany(static row => new[] { row.Title, row.Description }.Where(static key => key != "").Select(static key => (Where: "Rule.txt", Key: key)));
+        Assert.DoesNotContain(named.Concat(rules), one => !known.Contains(one.Key));
+    }
 
     [Fact]
     public void EveryKeyStandsOnceAndSaysSomething()

@@ -6,6 +6,7 @@ public static class WindowPictures
     public static TreeObject? Show(string name, Placement screen)
     {
         if (!IconConfig.inited) IconConfig.Init(true);
+        if (!LanguageConfig.inited) LanguageConfig.Init(true);
         bool child = WindowConfig.FindParentWindow(name, out var parent);
         var pattern = WindowConfig.GetWindowPattern(child ? parent : name);
         var frame = pattern == "" ? null : Layouts.Copy(pattern, screen);
