@@ -11,7 +11,7 @@ public static class ScrollTip
     public static event Action? OnTipReceiveEvent;
 
     static readonly HintQueue m_Hints = new();
-    static readonly Stack<ScrollTipDetail> pool = [];
+    static GameObjectPoolManager.GameObjectPool? pool;
     /// <summary>The visible lines, the oldest first.</summary>
     internal static readonly List<ScrollTipDetail> m_ActiveTips = [];
 
@@ -26,21 +26,13 @@ public static class ScrollTip
     }
 
     /// <summary>A line that is free, else a new one.</summary>
-    public static ScrollTipDetail? Request()
-    {
-        while (pool.TryPop(out var kept)) if (kept.Live() is not null) return kept;
-        return UIUtility.CreateWidget("ScrollTipLine")?.GetOrAdd<ScrollTipDetail>();
-    }
+    public static ScrollTipDetail? Request() => (pool ??= GameObjectPoolManager.Instance.RequestPool(UILoader.LoadPrefab("ScrollTipLine")))?.Request()?.GetOrAdd<ScrollTipDetail>();
 
     /// <param name="next">The line that is the oldest now begins to fade.</param>
     public static void Release(ScrollTipDetail tip, bool next)
     {
         if (m_ActiveTips.Remove(tip)) tip.presentState = ScrollTipState.None;
-        if (tip.Live() is not null)
-        {
-            tip.Owner.Active = false;
-            pool.Push(tip);
-        }
+        pool?.Release(tip.Live()?.Owner);
         if (next && m_ActiveTips.Count > 0) m_ActiveTips[0].Play(ScrollTipState.Hide);
     }
 

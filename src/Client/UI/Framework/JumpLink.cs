@@ -1,0 +1,12 @@
+using Vexal.UI;
+
+/// <summary>Leads to a window.</summary>
+[RichEvent(RichTextEventEnum.OPENUI)]
+sealed class JumpLink : TRichTextEvent
+{
+    public override bool Execute(HrefInfo href)
+    {
+        if (href.Number("openui") is { } place) WindowJumpMgr.Instance.WindowJumpTo((JumpUIType)place);
+        return false;
+    }
+}
