@@ -79,4 +79,17 @@ public class InGameDownLoadTests
         Assert.True(player.Sees(() => Rest is { hasReward: true, isDone: true }));
         Assert.Equal((RedPointState.None, false), (RedpointCenter.Instance.GetRedpointState(116), badge.Active));
     });
+
+    [Fact]
+    public void WhoWasNeverAskedGetsHisRewardWhenHeComes() => Fresh.Run(static () =>
+    {
+        using var player = new Player();
+        LeaveOut(player, "maps/wood");
+        Rest.TryDownLoad(Dominant.None);
+        Assert.True(player.Play.Until(() => Rest.isDone));
+        VersionConfig.Get().assetAccess = InstalledAsset.IngoreDownLoad;
+        player.EnterWorld();
+        Assert.True(player.Sees(() => Rest.hasReward));
+        Assert.Equal((State.Completed, Dominant.None), (Rest.state, Rest.dominantState));
+    });
 }

@@ -12,8 +12,6 @@ public partial class InGameDownLoad : SingletonMonobehaviour<InGameDownLoad>
     /// <summary>How far the player is involved: not at all, he sees the progress, he decides. It only grows.</summary>
     public enum Dominant { None, Half, Whole }
 
-    public const int BYTE_PER_KILOBYTE = 1024, BYTE_PER_MILLIONBYTE = 1048576;
-
     /// <summary>In the order in which they come.</summary>
     List<AssetVersion> assets = [];
     long totalSize, backGroundDownLoadSizeRecord;
@@ -110,7 +108,7 @@ public partial class InGameDownLoad : SingletonMonobehaviour<InGameDownLoad>
         state = State.Pause;
     }
 
-    /// <summary>A file that failed is begun again at once.</summary>
+    /// <summary>A file that failed is begun again at once; one that the server spoils lets the others go first.</summary>
     public bool OnFileDownLoadCompleted(bool finished, DownloadTask task)
     {
         if (task is { IsDone: true, obj: AssetVersion one })
@@ -119,7 +117,7 @@ public partial class InGameDownLoad : SingletonMonobehaviour<InGameDownLoad>
             okCount++;
         }
         if (finished) Complete();
-        return true;
+        return task.damagedTimes == 0;
     }
 
     void Complete()

@@ -6,7 +6,7 @@ public partial class DownLoadAndDiscompressTask : Singleton<DownLoadAndDiscompre
 {
     public enum Step { None, DownLoadPrepared, DownLoad, Completed }
 
-    public const int BYTE_PER_KILOBYTE = 1024, BYTE_PER_MILLIONBYTE = 1048576;
+    public const int BYTE_PER_MILLIONBYTE = 1048576;
     const int FilesAtOnce = 10;
 
     List<AssetVersion> tasks = [];
