@@ -7,7 +7,6 @@ public partial class DTC0403_tagPlayerLoginLoadOK : DtcBasic<H0403_tagPlayerLogi
 {
     /// <summary>Neither in a fight with a boss or a player, nor just out of one.</summary>
     const int AtPeace = 2;
-    const int GuardPlace = 14;
 
     /// <summary>The models have not heard of this login yet.</summary>
     public static bool neverLoginOk = true;
@@ -72,8 +71,7 @@ public partial class DTC0403_tagPlayerLoginLoadOK : DtcBasic<H0403_tagPlayerLogi
     {
         yield return WaitingForSecondConst.WaitMS500;
         if (Data.hero is not { } hero) yield break;
-        int guardPlace = EquipSet.ClientPlaceToServerPlace(new(0, GuardPlace));
-        if (ModelCenter.Instance.GetModel<PackModel>().GetItemByIndex(PackType.Equip, guardPlace) is { } guard) hero.SwitchGuard(guard.itemId);
+        hero.CallGuard();
         if (MapArea.IsInMapArea(hero.CurMapArea, MapArea.E_Type.Boss)) hero.EnterArea((int)MapArea.E_Type.Boss);
     }
 }

@@ -13,6 +13,7 @@ sealed unsafe class SharedContext : IDisposable
     readonly GRContext skia;
     GRBackendRenderTarget? target;
     SKSurface? surface;
+    nint lastFrame;
 
     internal WorldPainter World { get; }
     internal string Renderer { get; }
@@ -68,6 +69,18 @@ sealed unsafe class SharedContext : IDisposable
     {
         surface!.Canvas.RestoreToCount(1);
         skia.Flush();
+        Keep();
+    }
+
+    /// <summary>At most one frame waits to be drawn: a machine that draws slower than the game runs would collect them by the thousand.</summary>
+    void Keep()
+    {
+        const ulong longest = 1_000_000_000;
+        var drawn = lastFrame;
+        lastFrame = gl.FenceSync(SyncCondition.SyncGpuCommandsComplete, SyncBehaviorFlags.None);
+        if (drawn == 0) return;
+        gl.ClientWaitSync(drawn, SyncObjectMask.Bit, longest);
+        gl.DeleteSync(drawn);
     }
 
     internal SKImage Capture(Extent? part)

@@ -16,7 +16,7 @@ public partial class CameraController : Component
         var home = new TreeObject("GameCamera");
         home.Keep();
         Instance = home.Add<CameraController>();
-        Instance.CameraObject = new TreeObject("Eye", home.At).Add<Viewer>(eye => (eye.Enabled, eye.FieldOfView, eye.Far) = (false, 36, 450));
+        Instance.CameraObject = new TreeObject("Eye", home.At).Add<Viewer>(eye => (eye.Enabled, eye.FieldOfView, eye.Far) = (false, 40, 450));
         Instance.QualityLevelChanged();
     }
 
@@ -30,7 +30,7 @@ public partial class CameraController : Component
     /// <summary>The camera takes what is set below; else it ends its way and stays.</summary>
     public bool AcceptInput;
     /// <summary>How far behind, and the turn about the vertical and down, in degrees.</summary>
-    public float Distance = 9, sceneDistance = 9, rotationX = -45, rotationY = 30;
+    public float Distance = 9, sceneDistance = 9, rotationX = -45, rotationY = 24;
     /// <summary>The height above his feet at which it aims.</summary>
     public float lookHeight = 1.2f;
     /// <summary>Seconds that the camera lags behind what is set.</summary>

@@ -32,7 +32,16 @@ public partial class GA_Hero
         figure = PlayerFigure.Make(PlayerDatas.Instance.baseData.Job, new(First(worn.fashionClothes, worn.clothes), First(worn.fashionWeapon, worn.weapon),
             First(worn.fashionSecondary, worn.secondary), (uint)worn.wings), Root, "AnimatorController_");
         figure.SetLayer(LayerUtility.Hero, recursive: true);
+        Root.Owner.GetOrAdd<ActorShadowCaster>().Cast(figure);
 
         static uint First(int fashion, int plain) => (uint)(fashion != 0 ? fashion : plain);
+    }
+
+    /// <summary>The little guard that he has in his equipment comes to his side.</summary>
+    public void CallGuard()
+    {
+        const int guardPlace = 14;
+        int place = EquipSet.ClientPlaceToServerPlace(new(0, guardPlace));
+        if (ModelCenter.Instance.GetModel<PackModel>().GetItemByIndex(PackType.Equip, place) is { } guard) SwitchGuard(guard.itemId);
     }
 }

@@ -26,9 +26,13 @@ public partial class StageLoad
         camera.Apply();
         Step(4);
         hero.SwitchSuit();
+        Step(9);
+        hero.CallGuard();
         Step(11);
         hero.IdleImmediate();
         hero.SetFairyLeagueHeadUp(data.baseData.MapID == GuildLeague);
+        Step(13);
+        if (StatusMgr.Instance.IsExist(data.PlayerId, StatusMgr.Instance.redNameBuffID)) hero.SwitchRedName(true);
         Step(14);
         data.hero = hero;
         foreach (int skill in GeneralDefine.PreloadSkillEffect[data.baseData.Job - 1]) InstanceResourcesLoader.PreloadSkillEffect(skill);

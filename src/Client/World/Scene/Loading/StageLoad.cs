@@ -94,7 +94,7 @@ public partial class StageLoad : SingletonMonobehaviour<StageLoad>
         stageLoadProcessor.Begin(tasks);
     }
 
-    internal void ReportComplete(int mapId, int lineId, bool record)
+    public void ReportComplete(int mapId, int lineId, bool record)
     {
         if (record) (mapIdRecord, lineIdRecord) = (mapId, lineId);
         isLoading = false;
@@ -141,6 +141,6 @@ public partial class StageLoad : SingletonMonobehaviour<StageLoad>
         else if (serverType == ServerType.CrossSever) server0109Ok_CrossServer = ok;
     }
 
-    internal void BroadcastStageLoadStartEvent(int mapId) => Signals.RaiseEach(onStartStageLoadingEvent, mapId);
-    internal void BroadcastStageLoadEndEvent() => Signals.RaiseEach(onStageLoadFinish);
+    public void BroadcastStageLoadStartEvent(int mapId) => Signals.RaiseEach(onStartStageLoadingEvent, mapId);
+    public void BroadcastStageLoadEndEvent() => Signals.RaiseEach(onStageLoadFinish);
 }

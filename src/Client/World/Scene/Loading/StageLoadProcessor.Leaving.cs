@@ -103,6 +103,7 @@ public partial class StageLoadProcessor
         {
             Unload(OpeningScene);
             Unload(GetAssetBundleNameByMapId(command.fromMapId, command.fromLineId));
+            PackStore.FreeUnused();
         }
 
         static void Unload(string pack)

@@ -17,6 +17,10 @@ public partial class StageLoadProcessor
         _ => ResourcesOf(mapId, lineId)?.MapResources ?? "",
     };
 
-    /// <summary>The pack that holds the scene.</summary>
-    public static string GetAssetBundleNameByMapId(int mapId, int lineId) => SceneOf(mapId, lineId) is { Length: > 0 } scene ? "maps/" + scene.ToLowerInvariant() : "";
+    /// <summary>The pack that holds the scene; letter case does not matter to packs.</summary>
+    public static string GetAssetBundleNameByMapId(int mapId, int lineId) => SceneOf(mapId, lineId) switch
+    {
+        "" => "",
+        var scene => "maps/" + (IsRoleMap(mapId) ? scene.ToLowerInvariant() : scene),
+    };
 }
