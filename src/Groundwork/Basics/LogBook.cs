@@ -9,6 +9,8 @@ public static class LogBook
     static Action<string, string, LogKind>[] listeners = [];
     static StreamWriter? file;
 
+    static LogBook() => AppDomain.CurrentDomain.ProcessExit += static (_, _) => { lock (gate) file?.Flush(); };
+
     public static bool ToConsole { get; set; } = true;
 
     public static void Info(object? message) => Write(LogKind.Log, $"{message}", "");

@@ -87,6 +87,13 @@ public class StartTests
         Assert.True(Clocks.Game > stopped);
     });
 
+    [Fact]
+    public void AnotherProgramAnswersOrComplains()
+    {
+        Assert.StartsWith("10.", SystemCMD.RunCmd("dotnet", "--version"));
+        Assert.Contains("a;b", SystemCMD.RunCmd("dotnet", "exec", "a;b"));
+    }
+
     [Theory]
     [InlineData("1.99.9", "1.100.3")]
     [InlineData("1.100.4", "1.100.4")]
