@@ -29,15 +29,22 @@ public class CreateRoleProcessor
         if (createRoleCamera is not null) createRoleCamera.Enabled = false;
     }
 
-    public void SwitchToWarrior(bool immediately) =>
-        Switch(magic, warrior, CreateRoleScriptableObject.GetCameraParams() is var camera ? camera.magicToWarrior : "", camera.magicToWarriorTime, immediately);
+    public void SwitchToWarrior(bool immediately)
+    {
+        var camera = CreateRoleScriptableObject.GetCameraParams();
+        Switch(magic, warrior, camera.magicToWarrior, camera.magicToWarriorTime, immediately);
+    }
 
-    public void SwitchToMagic(bool immediately) =>
-        Switch(warrior, magic, CreateRoleScriptableObject.GetCameraParams() is var camera ? camera.warriorToMagic : "", camera.warriorToMagicTime, immediately);
+    public void SwitchToMagic(bool immediately)
+    {
+        var camera = CreateRoleScriptableObject.GetCameraParams();
+        Switch(warrior, magic, camera.warriorToMagic, camera.warriorToMagicTime, immediately);
+    }
 
     void Switch(Side from, Side to, string flight, float flightTime, bool immediately)
     {
         to.ShowSet(true);
+        from.TimeLine.ClearNode();
         to.TimeLine.ClearNode();
         from.Behaviour.SetActive(false);
         to.Behaviour.SetActive(false);
