@@ -86,7 +86,7 @@ public static partial class ServerTipDetails
     public static void OnStageLoadFinish()
     {
         if (StageLoad.Instance.currentStage is LoginStage or SelectRoleStage) m_Marquees.Clear();
-        else StageLoad.Instance.StartRoutine(OpenMarquee());
+        else VexalGame.Instance.StartRoutine(OpenMarquee());
 
         static IEnumerator OpenMarquee()
         {

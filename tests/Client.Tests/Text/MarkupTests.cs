@@ -134,4 +134,32 @@ public class MarkupTests
         text.Text = "<Img img=MoneyIcon_a/>";
         Assert.Equal("True False False", string.Join(' ', images.Select(image => image.Owner.Active)));
     });
+
+    /// <summary>What others put into the chat may be short, wrong or of another version.</summary>
+    [Fact]
+    public void PiecesFromTheChatAreDescribed() => Fresh.Run(static () =>
+    {
+        Load();
+        var sword = new ItemConfig { ID = 7, EquipPlace = 1, JobLimit = 1 };
+        var told = RichViewItemUtility.Describe(sword, new()
+        {
+            Star = 6, PlusLV = 12, Equipped = 1, UserData = "{'17':['8','9'],'19':['300'],'37':['5001']}",
+            Stone = [1, 0, 0, 4], suitPlaces = [1, 2], suitLevels = [5, 3, -1], placeStars = [6, 5],
+        });
+        Assert.Equal((true, 12, "8 300", 5001), (told.isEquiped, told.strengthenLevel, string.Join(',', told.legendProperties!.Select(pair => $"{pair.x} {pair.y}")), told.equipSkillList[0]));
+        Assert.Equal((5, 3, -1, 6, -1), (told.suitLevels[EquipSuitType.TwoSuit], told.suitLevels[EquipSuitType.FiveSuit], told.suitLevels[EquipSuitType.EightSuit], told.placeStars[1], told.placeStars[8]));
+        Assert.Equal((true, 4), (told.gemHoleActiveStates[3], told.gems[3]));
+        var poor = RichViewItemUtility.Describe(sword, new() { Stone = [1], suitPlaces = [1], suitLevels = [5], Equips = [[7], []] });
+        Assert.Equal((-1, false), (poor.suitLevels[EquipSuitType.TwoSuit], poor.gemHoleActiveStates.ContainsKey(3)));
+
+        var play = new Stepper();
+        foreach (var plus in new[] { "[1]", "{\"Star\":\"x\",\"Equips\":[3]}", "no" })
+        {
+            RichTextMgr.Analysis($"<a>x|showitem=2107 itemplus={plus}</a>", out _, out var links, null);
+            links[0].Execute(0);
+            play.Wait(0.5);
+            Assert.NotNull(Stepper.Find("Revival Charm"));
+            play.Click("popConfirmBtn").Wait(0.5);
+        }
+    });
 }

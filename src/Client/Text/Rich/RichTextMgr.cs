@@ -28,6 +28,7 @@ public static class RichTextMgr
     static string Read(string text, List<ImgInfo> images, List<HrefInfo> links, out List<(int Start, int End)> places)
     {
         places = [];
+        if (!text.AsSpan().ContainsAny('<', '#')) return text;
         text = ImgAnalysis.ReplaceFace(text);
         try
         {
@@ -56,6 +57,7 @@ public static class RichTextMgr
 
     static Dictionary<RichTextEventEnum, TRichTextEvent> Events => events ??= (
         from type in typeof(RichTextMgr).Assembly.GetTypes()
+        where type.IsSubclassOf(typeof(TRichTextEvent))
         from told in type.GetCustomAttributes<RichEventAttribute>()
         select (told.Type, Handler: type)).ToDictionary(one => one.Type, one => (TRichTextEvent)Activator.CreateInstance(one.Handler, nonPublic: true)!);
 
