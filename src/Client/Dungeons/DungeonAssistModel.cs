@@ -4,6 +4,10 @@ public partial class DungeonAssistModel : Vexal.UI.Model
     /// <summary>The call for help that the hero answers now.</summary>
     public string assistGUID = "";
 
+    /// <summary>A helper, by his number on the server.</summary>
+    public class AssistPlayerInfo { public uint ObjID; }
+    public List<AssistPlayerInfo> GetAssistPlayerInfos() => [];
+
     /// <summary>By data map and line.</summary>
     readonly Dictionary<(int, int), DungeonHelpBattleConfig> helpBattleDict = [];
 

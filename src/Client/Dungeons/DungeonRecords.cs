@@ -35,3 +35,31 @@ public class DTC0320_tagFBEnd : DtcBasic<H0320_tagFBEnd>
         Signals.RaiseEach(UpdateFBEndEvent);
     }
 }
+
+/// <summary>A countdown of the dungeon begins.</summary>
+public class DTC0431_tagTimeTick : DtcBasic<H0431_tagTimeTick>
+{
+    const byte WaitStart = 1;
+    const int Duel = 32010, DuelHall = 1000, HeavenBattle = 31010;
+    const string Prepare = "BattlePrepareCoolDownWin", Begins = "DungeonBeginCoolDownWin", Ends = "DungeonEndCoolDownWin";
+
+    public override void Done(H0431_tagTimeTick tick)
+    {
+        var dungeons = ModelCenter.Instance.GetModel<DungeonModel>();
+        dungeons.UpdateCoolDown(tick.Type, tick.Tick);
+        int map = dungeons.GetDataMapIdByMapId(PlayerDatas.Instance.baseData.MapID);
+        if (tick.Type == WaitStart && map == HeavenBattle)
+        {
+            ModelCenter.Instance.GetModel<HeavenBattleModel>().SetBattleStart();
+            CloseCountdowns();
+        }
+        if (tick.Type == WaitStart && map is Duel or DuelHall or HeavenBattle && !WindowCenter.Instance.IsOpen(Prepare)) WindowCenter.Instance.Open(Prepare);
+        if (map == Duel) CloseCountdowns();
+    }
+
+    static void CloseCountdowns()
+    {
+        WindowCenter.Instance.Close(Ends);
+        WindowCenter.Instance.Close(Begins);
+    }
+}

@@ -75,6 +75,17 @@ public partial class PlayerDatas
         if (rise >= 1) Signals.RaiseEach(attributePromoteEvent, type, rise);
     }
 
+    /// <summary>The server's last word on the hero's health, for his actor and for all who show it.</summary>
+    public void ShowHeroHp(uint hp)
+    {
+        if (hero is not null)
+        {
+            hero.ActorInfo.SyncServerHp = hp;
+            hero.ActorInfo.ResetHp((int)hp, -1, -1, -1);
+        }
+        FightRefreshPlayerHp(hp);
+    }
+
     /// <summary>Health as the fighting code knows it, whatever connection it fights on.</summary>
     public void FightRefreshPlayerHp(uint hp)
     {

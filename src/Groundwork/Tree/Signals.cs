@@ -18,5 +18,15 @@ public static class Signals
         foreach (var one in Delegate.EnumerateInvocationList(listeners)) try { one(first, second); } catch (Exception failure) { Report(failure, one); }
     }
 
+    public static void RaiseEach<T, U, V>(Action<T, U, V>? listeners, T first, U second, V third)
+    {
+        foreach (var one in Delegate.EnumerateInvocationList(listeners)) try { one(first, second, third); } catch (Exception failure) { Report(failure, one); }
+    }
+
+    public static void RaiseEach<T, U, V, W>(Action<T, U, V, W>? listeners, T first, U second, V third, W fourth)
+    {
+        foreach (var one in Delegate.EnumerateInvocationList(listeners)) try { one(first, second, third, fourth); } catch (Exception failure) { Report(failure, one); }
+    }
+
     static void Report(Exception failure, Delegate one) => LogBook.Exception(failure, $"{one.Method.DeclaringType?.Name}.{one.Method.Name}");
 }

@@ -28,6 +28,7 @@ public static class WalkMap
     }
 
     public static void Close() => Use(null);
+    public static bool IsOpen => Cells is not null;
 
     static void Use(WalkCells? cells)
     {

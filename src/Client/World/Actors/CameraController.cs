@@ -17,6 +17,7 @@ public partial class CameraController : Component
         home.Keep();
         Instance = home.Add<CameraController>();
         Instance.CameraObject = new TreeObject("Eye", home.At).Add<Viewer>(eye => (eye.Enabled, eye.FieldOfView, eye.Far) = (false, 40, 450));
+        Instance.CameraObject.Owner.Add<SolidPointer>(finger => finger.Mask = LayerUtility.MonsterMask | LayerUtility.PlayerMask);
         Instance.QualityLevelChanged();
     }
 

@@ -22,6 +22,14 @@ public static partial class CameraUtility
         }
     }
 
+    /// <summary>Where the interface shows a point that the camera sees; far off for one behind the camera.</summary>
+    public static Vector3 ConvertToUIPosition(Viewer camera, Vector3 position)
+    {
+        if (CameraManager.uiCamera.Live() is not { } flat) return default;
+        var seen = camera.ToView(position);
+        return seen.Z <= 0 ? Constants.Special_Hide_Position : flat.FromView(seen) with { Z = 0 };
+    }
+
     public static void StopShotCut(TexturePicture? image) { if (image.Live() is { } shown) shown.Texture = null; }
 }
 

@@ -1,23 +1,153 @@
 using Vexal.UI;
 
-/// <summary>A player has died.</summary>
+/// <summary>Somebody who is no player has died. Whether he falls now or with the blow that kills him depends on who dealt it.</summary>
+public class DTC0608_tagNPCDie : DtcBasic<H0608_tagNPCDie>
+{
+    const byte NoKiller = 0, Npc = 2;
+    /// <summary>Seconds for which nobody is sent to a boss who has just fallen.</summary>
+    const float BossRests = 61;
+    /// <summary>A pet's number is its master's with one more digit.</summary>
+    const uint MasterOfPet = 10;
+
+    static GAMgr Actors => GAMgr.Instance;
+    static GA_Hero? Hero => PlayerDatas.Instance.hero;
+
+    public override void Done(H0608_tagNPCDie death)
+    {
+        if (PersonalEnemy.m_SBindCDict.TryGetValue(death.ObjID, out uint clientSide)) { EndClientSide(clientSide); return; }
+        if (Actors.GetBySID(death.ObjID) is not { } dead) { LogBook.Info("ID:{0} 是空的", death.ObjID); return; }
+        if (dead is GActorNpcFight { NpcConfig: { } npc }) RememberBoss(npc, death.KillerID);
+        dead.SetAnimatorSpeed(1);
+        if (dead is GActorNpcNoFight || !dead.HasState(GAStaticDefine.State_DeadHash)) Actors.Release(dead);
+        else if (dead is GActorNpcFight or GA_NpcFightSgzcZZ or GA_PlayerXMZZ) Fall((GActorFight)dead, death);
+        Actors.ServerDie(death.ObjID);
+    }
+
+    /// <summary>A fight that this client plays has ended on the server too.</summary>
+    static void EndClientSide(uint id)
+    {
+        if (Actors.GetBySID(id) is not GActorFight dead) return;
+        (dead.ActorInfo.SyncServerHp, dead.ActorInfo.SyncServerHpEx) = (0, 0);
+        dead.ActorInfo.ReduceHp(GActorInfo.FullHp);
+        ClientSceneManager.Instance.lastDeadPos = dead.Pos;
+        Actors.ServerDie(id);
+        dead.Die();
+        dead.ActorInfo.serverDie = true;
+        Actors.DoDelayDie(dead);
+        if (dead is GA_PVPClientPlayer) GA_PVPClientPlayer.Result(1);
+        Hero?.Forget(dead);
+    }
+
+    static void RememberBoss(NPCConfig npc, uint killer)
+    {
+        var travel = MapTransferUtility.Instance;
+        if (travel.lastMoveToWorldBossNpcID == npc.NPCID) (travel.lastMoveToWorldBossNpcID, travel.lastMoveToWorldBossTime) = (0, Clocks.Real + BossRests);
+        var lines = BossFakeLineUtility.Instance;
+        if (lines.recordBossId == npc.NPCID) lines.ClearBossRecord();
+        if (npc.IsBoss > 1 && killer == PlayerDatas.Instance.PlayerId) lines.RecordBossKillTime(npc.NPCID, Clocks.Device);
+    }
+
+    static void Fall(GActorFight dead, H0608_tagNPCDie death)
+    {
+        StatusMgr.Instance.ReleaseActor(death.ObjID);
+        if (Hero is { } hero)
+        {
+            if (hero.SelectTarget == dead) SelectionManager.Release(SelectionManager.E_Type.Red);
+            if (hero.LockTarget == dead) hero.LockTarget = null;
+        }
+        if (dead.State == E_ActorState.AutoRun) dead.StopPathFind();
+        dead.ActorInfo.serverDie = true;
+        dead.ReleaseName();
+        dead.ReleaseShadow();
+        dead.SkillMgr.Clear();
+        Actors.DoDelayDie(dead);
+        var killer = Actors.GetBySID(death.KillerID) as GActorFight;
+        bool amongNpcs = death.KillerType is NoKiller or Npc && dead.ActorType == GameObjType.gotNPC;
+        if (death.Reason != 0 && !amongNpcs && killer is null) { dead.Die(); return; }
+        // A blow that is still on its way will fell him.
+        if (death.Reason != 0 && (!amongNpcs || killer is GA_NpcSummonFight) && killer!.SkillMgr.Get((int)death.Reason) is { SkillCompelete: false }) return;
+        dead.Die(killer is GA_Pet ? death.KillerID / MasterOfPet : death.KillerID, 0, (byte)HurtAttackType.Normal);
+    }
+}
+
+/// <summary>A player has died, perhaps the hero.</summary>
 public partial class DTC0609_tagPlayerDie : DtcBasic<H0609_tagPlayerDie>
 {
+    /// <summary>Drives the hero out of the place of the elder gods.</summary>
+    const int ExpelEffect = 3040;
+
+    /// <summary>The hero fought by himself when he last died.</summary>
+    public static bool isAutoFight { get; set; }
+
+    static PlayerDatas Data => PlayerDatas.Instance;
+
     public override void Done(H0609_tagPlayerDie death)
     {
         ModelCenter.Instance.GetModel<PlayerDeadModel>().PlayerDie(death.PlayerID);
-        if (death.PlayerID == PlayerDatas.Instance.PlayerId && PlayerDatas.Instance.hero is { } hero) hero.ActorInfo.serverDie = true;
+        if (GAMgr.Instance.GetBySID(death.PlayerID) is not GActorPlayerBase dead) return;
+        if (dead.State == E_ActorState.AutoRun) dead.StopPathFind();
+        dead.StopRush();
+        if (death.KillerID == Data.PlayerId) GA_Hero.KillPlayer(death.PlayerID, dead.ActorInfo.PlayerName);
+        if (dead is GA_Hero hero) LayDown(hero);
+        dead.ActorInfo.serverDie = true;
+        dead.ActorInfo.ResetHp(0, 0, -1, -1);
+        dead.Die(0, -1, (byte)HurtAttackType.Normal);
+        if (dead is GA_Hero own)
+        {
+            if (death.KillerType == 0 && ModelCenter.Instance.GetModel<DungeonModel>().IsElderGodExpel()) SFXPlayUtility.Instance.PlayEffectAsync(ExpelEffect, own, 1);
+            return;
+        }
+        (dead as GA_Player)?.StopMoveToPosition();
+        Data.hero?.Forget(dead);
+    }
+
+    static void LayDown(GA_Hero hero)
+    {
+        isAutoFight = hero.aiHandler.IsAuto();
+        hero.Behaviour.StopHandupAI();
+        hero.Behaviour.StopKillUntilDieAI();
+        Data.ShowHeroHp(0);
     }
 }
 
 /// <summary>A player lives again.</summary>
 public partial class DTC0419_tagPlayerReborn : DtcBasic<H0419_tagPlayerReborn>
 {
+    const byte AtSafePlace = 0, ForDiamonds = 2, ForCharm = 3;
+
+    static PlayerDatas Data => PlayerDatas.Instance;
+
     public override void Done(H0419_tagPlayerReborn life)
     {
         ModelCenter.Instance.GetModel<PlayerDeadModel>().RebornSuccess(life);
-        if (life.PlayerID != PlayerDatas.Instance.PlayerId || PlayerDatas.Instance.hero is not { } hero) return;
-        hero.ActorInfo.serverDie = false;
-        hero.InitBornPos(life.PosX, life.PosY);
+        if (GAMgr.Instance.GetBySID(life.PlayerID) is GActorPlayerBase player) Rise(player, life);
+        if (life.PlayerID == Data.PlayerId && Data.hero is { } hero) GoOn(hero, life);
+    }
+
+    static void Rise(GActorPlayerBase player, H0419_tagPlayerReborn life)
+    {
+        player.SelectTarget = null;
+        player.InitBornPos(life.PosX, life.PosY);
+        player.ActorInfo.serverDie = false;
+        player.ActorInfo.ResetHp((int)player.ActorInfo.MaxHp, (short)player.ActorInfo.MaxHpEx, -1, -1);
+        player.StopPathFind();
+        player.IdleImmediate();
+        player.State = E_ActorState.Idle;
+    }
+
+    /// <summary>Whoever fought by himself when he fell may do so again.</summary>
+    static void GoOn(GA_Hero hero, H0419_tagPlayerReborn life)
+    {
+        (Data.baseData.PosX, Data.baseData.PosY) = (life.PosX, life.PosY);
+        hero.LockTarget = null;
+        bool openMap = DungeonStage.CurrentMapType == MapType.OpenCountry;
+        if (openMap && !HangUpSetModel.Instance.GetBool(HangUpSetModel.HangUpAutoBoolType.isAutoReborn)) return;
+        if (life.Type is ForDiamonds or ForCharm) { if (DTC0609_tagPlayerDie.isAutoFight) hero.Behaviour.StartHandupAI(); }
+        else if (life.Type == AtSafePlace && !openMap)
+        {
+            if (GeneralDefine.RebornAutoFightMapID.Contains(Data.baseData.MapID)) { hero.Behaviour.StartHandupAI(); return; }
+            hero.Behaviour.StopHandupAI();
+            hero.Behaviour.StopKillUntilDieAI();
+        }
     }
 }

@@ -8,7 +8,7 @@ public partial class GAMgr
     /// <summary>Puts them where the server said.</summary>
     public void DoReAdjustPos()
     {
-        foreach (var actor in m_ReAdjustList) actor.AdjustPos((ushort)actor.ActorInfo.serverBornPos.X, (ushort)actor.ActorInfo.serverBornPos.Y);
+        foreach (var actor in m_ReAdjustList) actor.AdjustPos((ushort)actor.ActorInfo.serverBornPos.X, (ushort)actor.ActorInfo.serverBornPos.Y, true);
     }
 
     public void ClearReJustActor() => m_ReAdjustList.Clear();

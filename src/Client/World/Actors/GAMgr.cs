@@ -14,6 +14,8 @@ public partial class GAMgr : SingletonMonobehaviour<GAMgr>
 
     /// <summary>With the server's number of a player who appears, and of whoever the server declared dead.</summary>
     public event Action<uint>? OnGActorRequest, OnGActorServerDie;
+    /// <summary>With the number in the NPC table of a fighter who appears or goes.</summary>
+    public event Action<uint>? OnFightNpcRequest, OnFightNpcRelease;
 
     public List<GActor> GetAll() => m_AllList;
     /// <summary>Nobody any more, once the server has declared him dead.</summary>
@@ -24,10 +26,23 @@ public partial class GAMgr : SingletonMonobehaviour<GAMgr>
     /// <summary>The hero has the client's number 0.</summary>
     public T RequestPlayer<T>(uint serverInstID, E_ActorGroup group, GameNetPackBasic? package = null) where T : GActorPlayerBase, new()
     {
-        var player = Request<T>(serverInstID, typeof(T) == typeof(GA_Hero) ? 0 : ++m_ClientId, group, package);
+        var player = Request<T>(serverInstID, typeof(T) == typeof(GA_Hero) ? 0 : NextId(), group, package);
         Signals.RaiseEach(OnGActorRequest, serverInstID);
         return player;
     }
+
+    /// <summary>A pet has the same number here as on the server.</summary>
+    public T RequestNPCFight<T>(uint serverInstID, uint npcID, E_ActorGroup group, GameNetPackBasic package) where T : GActorNpcFight, new()
+    {
+        var npc = Request<T>(serverInstID, typeof(T) == typeof(GA_Pet) ? serverInstID : NextId(), group, package);
+        Signals.RaiseEach(OnFightNpcRequest, npcID);
+        return npc;
+    }
+
+    public T RequestNpcNoFight<T>(uint serverInstID, uint npcID, E_ActorGroup group, GameNetPackBasic package) where T : GActorNpcNoFight, new() =>
+        Request<T>(serverInstID, NextId(), group, package);
+
+    uint NextId() => ++m_ClientId;
 
     T Request<T>(uint serverInstID, uint clientInstID, E_ActorGroup group, GameNetPackBasic? package) where T : GActor, new()
     {
@@ -41,6 +56,7 @@ public partial class GAMgr : SingletonMonobehaviour<GAMgr>
 
     public void Release(GActor actor)
     {
+        uint npc = (uint)((actor as GActorNpcFight)?.NpcConfig?.NPCID ?? 0);
         actor.UnInit();
         actor.Pos = Constants.Special_Hide_Position;
         if (!m_Free.TryGetValue(actor.GetType(), out var free)) m_Free[actor.GetType()] = free = [];
@@ -48,6 +64,7 @@ public partial class GAMgr : SingletonMonobehaviour<GAMgr>
         else free.Push(actor);
         m_AllList.Remove(actor);
         m_Cid2GA.Remove(actor.ClientInstID);
+        if (actor is GActorNpcFight) Signals.RaiseEach(OnFightNpcRelease, npc);
     }
 
     /// <summary>He still stands there and plays his death.</summary>
@@ -59,6 +76,7 @@ public partial class GAMgr : SingletonMonobehaviour<GAMgr>
     /// <summary>The map changes: everybody goes but the hero.</summary>
     public void UnInit()
     {
+        m_OffLineList.Clear();
         for (int i = m_AllList.Count - 1; i >= 0; i--)
         {
             var actor = m_AllList[i];
@@ -68,7 +86,4 @@ public partial class GAMgr : SingletonMonobehaviour<GAMgr>
         }
         m_ClientId = FirstClientId;
     }
-
-    /// <summary>Chooses anew which players of a crowd are drawn.</summary>
-    public void OnPlayerSyncCountChange() { }
 }

@@ -1,4 +1,4 @@
-/// <summary>The player's own actor.</summary>
+/// <summary>The player's own actor. It goes with him from map to map.</summary>
 public partial class GA_Hero : GActorPlayerBase
 {
     /// <summary>On the way to another map.</summary>
@@ -11,45 +11,142 @@ public partial class GA_Hero : GActorPlayerBase
     /// <summary>On maps where the hero fights by himself from the start.</summary>
     public static bool forceAutoFight;
 
+    /// <summary>Somebody begins to strike the hero.</summary>
+    public static event Action<uint>? OnStartBeAttacked;
+    /// <summary>The last blow of somebody is a while ago.</summary>
+    public static event Action<uint>? OnStopBeAttacked;
+    /// <summary>The hero has killed a player: his number and name.</summary>
+    public static event Action<uint, string>? OnKillPlayer;
+    public static void CallOnStartBeAttacked(uint sid) => Signals.RaiseEach(OnStartBeAttacked, sid);
+    public static void CallOnStopBeAttacked(uint sid) => Signals.RaiseEach(OnStopBeAttacked, sid);
+    public static void KillPlayer(uint sid, string name) => Signals.RaiseEach(OnKillPlayer, sid, name);
+
+    GActor? m_SelectTarget;
+
+    public GA_Hero() => Behaviour = new(this);
+
     /// <summary>Attacked by the automatic fight before all others.</summary>
     public GActor? LockTarget { get; set; }
+    /// <summary>Whom the ring on the ground marks.</summary>
+    public override GActor? SelectTarget
+    {
+        get => m_SelectTarget;
+        set
+        {
+            if (m_SelectTarget == value) return;
+            var before = m_SelectTarget;
+            m_SelectTarget = value;
+            (before as IOtherSelectable)?.OnUnSelect();
+            (value as IOtherSelectable)?.OnSelect();
+        }
+    }
+
     /// <summary>The boss that the hero fights.</summary>
     public uint atkBossID { get; set; }
     /// <summary>Kinds of areas around the hero, as <see cref="MapArea.E_Type"/> bits.</summary>
     public int CurMapArea { get; set; } = 256;
     public HeroAIHandler aiHandler { get; } = new();
-    public HeroBehaviour Behaviour { get; } = new();
+    public HeroBehaviour Behaviour { get; }
+
+    private protected override EquipModel.EquipAppearance Look => m_EquipDict.Count > 0 ? base.Look : EquipModel.GetAppearance();
+    private protected override int JobNumber => PlayerDatas.Instance.baseData.Job;
+    private protected override int FigureLayer => LayerUtility.Hero;
+    private protected override Vexal.UI.HeadUpName.Pattern NameKind => Vexal.UI.HeadUpName.Pattern.Hero;
+
+    protected override void OnInit(GameNetPackBasic? package)
+    {
+        base.OnInit(package);
+        JobSetup = JobSetupConfig.Get(JobNumber);
+    }
+
+    protected override void OnUnit()
+    {
+        LockTarget = null;
+        base.OnUnit();
+    }
+
+    protected override void OnUpdate()
+    {
+        base.OnUpdate();
+        Behaviour.Update();
+        UserInputHandler.ReportWay(this);
+    }
+
+    /// <summary>Whoever is gone is no target any more.</summary>
+    public void Forget(GActor gone)
+    {
+        if (LockTarget == gone) LockTarget = null;
+        if (SelectTarget == gone) SelectTarget = null;
+    }
+
+    /// <summary>Marks him; once marked, goes and fights him.</summary>
+    public void Attack(GActorNpcFight target)
+    {
+        bool again = LockTarget == target;
+        LockTarget = SelectTarget = target;
+        if (again && target.CanAtked()) Behaviour.StartKillUntilDieAI(-1);
+    }
+
+    /// <summary>Goes to somebody; when he is there, the talk begins.</summary>
+    public void TalkTo(GActorNpcNoFight partner)
+    {
+        LockTarget = SelectTarget = partner;
+        float near = GeneralDefine.CloseNpcDist + (partner.NpcConfig?.ModelRadius ?? 0);
+        if (MathUtility.DistanceSqrtXZ(partner.Pos, Pos) <= near * near) { Greet(); return; }
+        OnPathFindStop -= Greet;
+        OnPathFindStop += Greet;
+        MoveToTarget(partner, near * 0.9f, false);
+    }
+
+    void Greet()
+    {
+        OnPathFindStop -= Greet;
+        if (SelectTarget is not GActorNpcNoFight { NpcConfig: { } npc } partner) return;
+        Forward = destForward = MathUtility.ForwardXZ(partner.Pos, Pos);
+        partner.Forward = -Forward;
+        Vexal.UI.ModelCenter.Instance.GetModel<Vexal.UI.TaskModel>().NpcInterac(npc.NPCType, npc.NPCID, partner.ServerInstID);
+    }
 
     /// <summary>Ends whatever the hero does: his way, his skill, his dash.</summary>
-    public void StopAll() { }
+    public void StopAll()
+    {
+        Behaviour.StopHandupAI(true);
+        Behaviour.StopKillUntilDieAI();
+        StopPathFind();
+        if (!ActorInfo.serverDie) IdleImmediate();
+    }
+
+    public override void Die()
+    {
+        (LockTarget, SelectTarget) = (null, null);
+        base.Die();
+    }
+
+    public override void Collect()
+    {
+        if (ActorInfo.serverDie) return;
+        base.Collect();
+        Behaviour.StopKillUntilDieAI();
+        Behaviour.StopHandupAI();
+    }
+
+    /// <summary>His shadow has his shape.</summary>
+    public override void SwitchSuit()
+    {
+        base.SwitchSuit();
+        Root.Live()?.Owner.GetOrAdd<ActorShadowCaster>().Cast(Body);
+    }
+
+    /// <summary>The little guard that he has in his equipment comes to his side.</summary>
+    public void CallGuard()
+    {
+        const int guardPlace = 14;
+        int place = EquipSet.ClientPlaceToServerPlace(new(0, guardPlace));
+        if (Vexal.UI.ModelCenter.Instance.GetModel<PackModel>().GetItemByIndex(PackType.Equip, place) is { } guard) SwitchGuard(guard.itemId);
+    }
+
     /// <summary>The hero has come into an area of that kind.</summary>
     public void EnterArea(int type) => CurMapArea |= type;
     /// <summary>On to the next enemy.</summary>
     public void SwitchTarget() { }
-}
-
-public enum E_HeroAIType
-{
-    None, NormalAuto, D2_LockMissionTarget, D3_BackToStartPos, D4_QLZF, D5_Hlyy, D6_RandomPoint, D7_ZMSL, KillUntilDie = 99,
-}
-
-/// <summary>Decides which automatic behaviour has the hero.</summary>
-public partial class HeroAIHandler
-{
-    public E_HeroAIType currentType { get; set; }
-    /// <summary>The hero fights without his player.</summary>
-    public bool IsAuto() => currentType is not (E_HeroAIType.None or E_HeroAIType.KillUntilDie);
-}
-
-/// <summary>What the hero does when he is told to fight.</summary>
-public partial class HeroBehaviour
-{
-    public void StopHandupAI(bool force = false) { }
-    public void StopKillUntilDieAI() { }
-}
-
-/// <summary>What the automatic fight may do, and how long it goes on while the player is away.</summary>
-public partial class HangUpSetModel : Singleton<HangUpSetModel>
-{
-    public void SetOfflinePluginTime(int time) { }
 }

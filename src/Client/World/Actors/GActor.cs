@@ -1,38 +1,102 @@
-/// <summary>Anything that lives in the world: heroes, monsters, pets, people to talk to.</summary>
+/// <summary>What an object of the world is, on the wire and here.</summary>
+public enum GameObjType { gotNone, gotPlayer, gotNPC, gotItem, gotFlyObj, gotMax }
+
+/// <summary>What an actor is about, as the rules see it.</summary>
+public enum E_ActorState { Idle, CtrlRun, AutoRun, Hurt, Die, CommonAtk, CastSkill, DaZuo, Roll, Mocked }
+
+/// <summary>
+/// Anything that lives in the world: heroes, monsters, pets, people to talk to. Released actors wait and live again as another
+/// of their kind; their root in the scene stays the same.
+/// </summary>
 public abstract partial class GActor
 {
     /// <summary>A cell of the server's map, in units of the world.</summary>
     const float Cell = 0.5f;
+    /// <summary>Ground is sought from this height down.</summary>
+    const float Above = 30, Below = 100;
 
     public GActorInfo ActorInfo { get; set; } = new();
     /// <summary>The actor's number on the server, and the one that this client gave him.</summary>
     public uint ServerInstID { get; set; }
     public uint ClientInstID { get; private set; }
     public E_ActorGroup Group { get; private set; }
-    /// <summary>Where the actor's feet are.</summary>
+    public GameObjType ActorType { get; protected set; }
+    public E_ActorState State { get; set; }
+    /// <summary>Who killed him, on the server.</summary>
+    public uint KillerServerInstID { get; set; }
+    public byte killHurtType { get; set; }
+    /// <summary>The event of the map that called him; -1 for none.</summary>
+    public int belongEventID { get; set; } = -1;
+
+    /// <summary>The actor's place in the scene; his body hangs below.</summary>
+    public Placement? Root { get; private set; }
+    /// <summary>Where his feet are.</summary>
     public Vector3 Pos { get => m_Pos; set { m_Pos = value; if (Root is { } body) body.Position = value; } }
-    /// <summary>The body that the actor has in the scene.</summary>
-    public Placement? Root { get; protected set; }
+    /// <summary>Along the ground; an upright direction changes nothing.</summary>
+    public Vector3 Forward { get => Root?.Forward ?? Vector3.UnitZ; set { if (Root is { } body) body.Forward = value with { Y = 0 }; } }
+    /// <summary>Where he wants to look.</summary>
+    public Vector3 destForward { get; set; }
 
     Vector3 m_Pos;
-
-    /// <summary>The way that the actor followed by itself has ended.</summary>
-    public event Action? OnPathFindStop;
-    /// <summary>The actor stays where he is.</summary>
-    public void StopPathFind() { }
-    internal void PathFindStopped() => Signals.RaiseEach(OnPathFindStop);
 
     /// <summary>A life begins; the package is what the server said of it.</summary>
     public void Init(uint serverInstID, uint clientInstID, E_ActorGroup group, GameNetPackBasic? package)
     {
-        (ServerInstID, ClientInstID, Group, ActorInfo.sid) = (serverInstID, clientInstID, group, serverInstID);
+        if (Root is not { Owner.Gone: false })
+        {
+            var home = new TreeObject(GetType().Name);
+            home.Keep();
+            Root = home.At;
+        }
+        Root.Scale = Vector3.One;
+        (ServerInstID, ClientInstID, Group) = (serverInstID, clientInstID, group);
+        (ActorInfo.sid, ActorInfo.ownerSID, ActorInfo.serverDie) = (serverInstID, 0, false);
+        (State, ShowOrHide) = (E_ActorState.Idle, true);
         OnInit(package);
     }
 
-    protected virtual void OnInit(GameNetPackBasic? package) { }
-    public virtual void UnInit() => ActorInfo.Clear();
+    /// <summary>He leaves the scene and waits for his next life.</summary>
+    public void UnInit()
+    {
+        OnUnit();
+        (belongEventID, State, ActorInfo.serverDie) = (-1, E_ActorState.Idle, true);
+        ActorInfo.Clear();
+    }
 
-    /// <summary>Puts the actor on a place of the server's map, at the height where he is.</summary>
-    public void AdjustPos(ushort sPosX, ushort sPosY) =>
-        Pos = new((sPosX - GA_Hero.MapOffset.X) * Cell, Pos.Y, (sPosY - GA_Hero.MapOffset.Z) * Cell);
+    protected virtual void OnInit(GameNetPackBasic? package) { }
+    protected virtual void OnUnit() { }
+    /// <summary>Once a frame, after he has walked.</summary>
+    protected virtual void OnUpdate() { }
+
+    protected void TurnAnyWay() { if (Root is { } body) body.Angles = new(0, Chance.Int(0, 360), 0); }
+
+    internal void Step()
+    {
+        FollowPath();
+        OnUpdate();
+    }
+
+    /// <summary>Puts the actor on a place of the server's map. One where nobody can stand leaves him where he is.</summary>
+    /// <param name="chkNavmesh">Moves the place to the nearest one that can be walked to.</param>
+    public void AdjustPos(ushort sPosX, ushort sPosY, bool chkNavmesh)
+    {
+        var mapped = ToWorld(sPosX, sPosY);
+        var place = mapped;
+        // Before a scene is there, nobody can say where one may stand; he is put there again when it is.
+        if (chkNavmesh && WalkMap.IsOpen && !TryGetValidPos(mapped, out place))
+        {
+            DebugEx.LogWarningFormat("对象: {3} : 服务端给定坐标: {0} 映射至客户端坐标: {1} 为客户端无法矫正的障碍点...当前地图: {2}",
+                (sPosX, sPosY), (mapped.X, mapped.Z), PlayerDatas.Instance.baseData.MapID, ServerInstID);
+            return;
+        }
+        Pos = OnGround(place with { Y = Pos.Y });
+    }
+
+    /// <summary>From the server's map to the world, at height 0. A place before the map's beginning is one far beyond its end.</summary>
+    public static Vector3 ToWorld(ushort sPosX, ushort sPosY) =>
+        new((ushort)(sPosX - (int)GA_Hero.MapOffset.X) * Cell, 0, (ushort)(sPosY - (int)GA_Hero.MapOffset.Z) * Cell);
+
+    /// <summary>Where there is no ground, the height stays.</summary>
+    public static Vector3 OnGround(Vector3 place) =>
+        RayQuery.Cast(place with { Y = Above }, -Vector3.UnitY, Below, LayerUtility.WalkbleMask, out var ground) ? ground.Point : place;
 }

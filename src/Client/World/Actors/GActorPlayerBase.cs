@@ -1,23 +1,88 @@
+/// <summary>On foot, on wings, on a mount.</summary>
+public enum E_MovingState { Normal, Fly, Ride }
+
 /// <summary>Whoever looks like a player: the hero, others, and those whom the client plays.</summary>
 public abstract partial class GActorPlayerBase : GActorFight
 {
+    /// <summary>The pet at his side; 0 for none.</summary>
+    public uint petSid { get; set; }
     /// <summary>Which awakened shape of the mount shows.</summary>
     public int horseAwakeId { get; set; }
+    public E_MovingState MovingState { get; protected set; }
+    public bool IsPolyMorph { get; protected set; }
+    public bool IsRushing { get; protected set; }
+    public JobSetupConfig? JobSetup { get; protected set; }
 
-    /// <summary>Stands still at once, whatever he was doing.</summary>
-    public void IdleImmediate() { }
-    /// <summary>Writes the name over his head anew.</summary>
-    public void RequestName() { }
+    protected override void OnInit(GameNetPackBasic? package)
+    {
+        base.OnInit(package);
+        (ActorType, MovingState) = (GameObjType.gotPlayer, E_MovingState.Normal);
+    }
+
+    protected override void OnUnit()
+    {
+        ReleaseName();
+        m_EquipDict.Clear();
+        Undress();
+        JobSetup = null;
+        base.OnUnit();
+    }
+
+    protected override void OnUpdate()
+    {
+        base.OnUpdate();
+        if (!m_Dressed) SwitchSuit();
+    }
+
+    public void CalculateMoveSpeed(ushort speedValue) => ActorInfo.moveSpeed = Compute("MoveSpeedClient", "speed", speedValue);
+
+    /// <summary>From the pause between blows; nobody strikes slower than he moves, or more than twice as fast.</summary>
+    public void CalculateAtkSpeed(float speedValue) => ActorInfo.atkSpeed = Math.Clamp(1000 / MathF.Max(1, Compute("AtkInterval", "atkSpeed", speedValue)), 1, 2);
+
+    static float Compute(string formula, string name, float value)
+    {
+        Equation.Instance.Clear();
+        Equation.Instance.AddKeyValue(name, value);
+        return Equation.Instance.Eval<float>(FuncConfigConfig.Get(formula)?.Numerical1);
+    }
+
+    public bool IsDaZuo() => Animator?.Current.Hash == GAStaticDefine.State_SitDown;
+    public bool IsCollect() => Animator?.Current.Hash == GAStaticDefine.State_CollectHash;
+
+    /// <summary>Sits down in meditation.</summary>
+    public void Dazuo()
+    {
+        StopPathFind();
+        OnHorse(false);
+        NextAction = GAStaticDefine.Act_Dazuo;
+        Play(GAStaticDefine.State_SitDown);
+    }
+
+    /// <summary>Bends down to gather.</summary>
+    public virtual void Collect()
+    {
+        StopPathFind();
+        NextAction = GAStaticDefine.Act_Collect;
+    }
+
+    /// <summary>Ends a dash.</summary>
+    public void StopRush() => IsRushing = false;
+
+    public virtual void OnHorse(bool upOrDown) => MovingState = upOrDown ? E_MovingState.Ride : E_MovingState.Normal;
+    /// <summary>By the item that calls the mount; 0 gets off.</summary>
+    public void SwitchHorse(uint horseItemID) => OnHorse(horseItemID != 0);
     /// <summary>Calls the little guard that belongs to the item; 0 sends him away.</summary>
     public void SwitchGuard(uint itemId) { }
-    public void CalculateMoveSpeed(ushort speedValue) { }
-    public void CalculateAtkSpeed(float speedValue) { }
-    public virtual void SwitchSuit() { }
-    public virtual void SwitchRedName(bool on) { }
-    public virtual void SwitchGrayName(bool on) { }
-    public void SetFairyLeagueHeadUp(bool on) { }
-    public void ReqLingGenEffect(int level, int id) { }
-}
 
-/// <summary>Another player.</summary>
-public partial class GA_Player : GActorPlayerBase;
+    /// <summary>The server tells of a skill that he has used: he turns and plays it.</summary>
+    public void Cmd_0614(H0614_tagUseSkillPos cast)
+    {
+        if (SkillConfig.Get(cast.SkillID) is not { } row) return;
+        SkillMgr.CastSkill(ServerInstID, cast.SkillID, true);
+        Forward = destForward = MathUtility.ForwardXZ(ToWorld(cast.PosX, cast.PosY), Pos);
+        Act(row.Skillactmark);
+    }
+
+    /// <summary>Forgets what the server has ordered and he has not begun.</summary>
+    public void ClearAllCMD() { }
+}

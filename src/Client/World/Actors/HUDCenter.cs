@@ -1,3 +1,5 @@
+using Vexal.UI;
+
 /// <summary>Names, life bars and numbers over the heads of actors.</summary>
 public static partial class HUDCenter
 {
@@ -15,8 +17,19 @@ public static partial class HUDCenter
 /// <summary>The sheets on which they are drawn.</summary>
 public partial class HUDRoot : Component
 {
+    /// <summary>Seconds between two numbers over the hero, or nobody could read them.</summary>
+    const float popupInterval = 0.1f;
+
     Viewer? camera;
+    float nextPopupAbleTime;
 
     /// <summary>Through whose eyes the places over the heads are found.</summary>
     public void SetCamera(Viewer? camera) => this.camera = camera;
+
+    protected override void OnLateStep()
+    {
+        if (Clocks.Game <= nextPopupAbleTime || !PopUpNum.popupInfoQueue.TryDequeue(out var next)) return;
+        PopUpNum.Popup(next);
+        nextPopupAbleTime = Clocks.Game + popupInterval;
+    }
 }

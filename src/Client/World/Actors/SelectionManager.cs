@@ -1,7 +1,26 @@
-/// <summary>The circle under whomever the hero has selected: red for foes, green for others.</summary>
+/// <summary>The ring under whomever the hero has marked: red for foes, green for others. There is one at a time.</summary>
 public static partial class SelectionManager
 {
     public enum E_Type { None, Red, Green }
 
-    public static void Request(E_Type type, GActor target, float scale) { }
+    const int RedRing = 999998, GreenRing = 999997;
+
+    static E_Type s_Type;
+    static uint ownerSID;
+    static SFXController? s_Ring;
+
+    public static void Request(E_Type type, GActor? owner, float scale)
+    {
+        if (owner is null || (type == s_Type && owner.ServerInstID == ownerSID)) return;
+        Release(s_Type);
+        s_Ring = SFXPlayUtility.Instance.Play(type == E_Type.Red ? RedRing : GreenRing, owner.Root, scale);
+        (s_Type, ownerSID) = (type, owner.ServerInstID);
+    }
+
+    public static void Release(E_Type type)
+    {
+        if (type != s_Type || type == E_Type.None) return;
+        SFXPlayUtility.Instance.Release(s_Ring);
+        (s_Ring, s_Type) = (null, E_Type.None);
+    }
 }

@@ -1,19 +1,94 @@
+using Type = PlayerDataType;
+
 /// <summary>One value of one object. Each server speaks of what it knows: the cross-server of fights, the main server of the rest.</summary>
 public partial class DTC0418_tagObjInfoRefresh : DtcBasic<H0418_tagObjInfoRefresh>
 {
+    static PlayerDatas Data => PlayerDatas.Instance;
+
     public override void Done(H0418_tagObjInfoRefresh value)
     {
-        var type = (PlayerDataType)value.RefreshType;
-        bool cross = value.socketType == ServerType.CrossSever;
-        if (cross && type is PlayerDataType.LV or PlayerDataType.FightPower or PlayerDataType.VIPLv or PlayerDataType.ExpPoint) return;
-        if (!cross && CrossServerUtility.IsCrossServer()
-            && type is PlayerDataType.MaxHP or PlayerDataType.HP or PlayerDataType.ExAttr4 or PlayerDataType.MaxProDef) return;
-        if (value.ObjID != PlayerDatas.Instance.PlayerId) return;
-        if (type == PlayerDataType.HP && PlayerDatas.Instance.hero is { } hero)
+        var type = (Type)value.RefreshType;
+        if (IsForeign(type, value.socketType)) return;
+        var actor = GAMgr.Instance.GetBySID(value.ObjID);
+        if (type == Type.RealmLevel && actor is GActorPlayerBase climber) climber.SwitchRealm((int)value.Value);
+        OpponentInformation.Instance.GetOpponentInformation0418(value);
+        if (value.ObjID == Data.PlayerId)
         {
-            hero.ActorInfo.SyncServerHp = value.Value;
-            hero.ActorInfo.ResetHp((int)value.Value, -1, -1, -1);
+            if (type == Type.HP && Data.hero is { } hero) SetHp(hero.ActorInfo, value.Value);
+            Data.RefreshPlayerData(value);
         }
-        PlayerDatas.Instance.RefreshPlayerData(value);
+        else if (actor is not null) Refresh(actor, type, value.Value);
     }
+
+    static bool IsForeign(Type type, ServerType from) => from == ServerType.CrossSever
+        ? type is Type.LV or Type.FightPower or Type.VIPLv or Type.ExpPoint
+        : CrossServerUtility.IsCrossServer() && type is Type.MaxHP or Type.HP or Type.ExAttr4 or Type.MaxProDef;
+
+    static void SetHp(GActorInfo info, uint value)
+    {
+        info.SyncServerHp = value;
+        info.ResetHp((int)value, -1, -1, -1);
+    }
+
+    static void Refresh(GActor actor, Type type, uint value)
+    {
+        if (type == Type.MaxHP) actor.ActorInfo.ResetHp(-1, -1, (int)value, -1);
+        else if (type == Type.HP) SetHp(actor.ActorInfo, value);
+        else if (type == Type.Speed && actor is GActorNpcFight) actor.SetSpeed(value);
+        if (actor is GA_Player player) Refresh(player, type, value);
+    }
+
+    static void Refresh(GA_Player player, Type type, uint value)
+    {
+        var info = player.ActorInfo;
+        switch (type)
+        {
+            case Type.Family: info.familyID = value; break;
+            case Type.TeamID: info.teamID = value; break;
+            case Type.ExAttr1: info.ExAttr1 = value; break;
+            case Type.Faction: info.faction = (int)value; break;
+            case Type.RealmLevel: info.realm = value; break;
+            case Type.BattleValEx1: player.CalculateAtkSpeed(value); break;
+            case Type.SpeedValue: player.CalculateMoveSpeed((ushort)value); break;
+        }
+        player.UpdateData((int)type, value);
+        // A friend may have become a foe.
+        if (type is Type.Family or Type.TeamID or Type.Faction) Data.ReCheckAttackTarget(player);
+    }
+}
+
+/// <summary>Health that is too much for one number.</summary>
+public class DTC0440_tagObjInfoRefreshEx : DtcBasic<H0440_tagObjInfoRefreshEx>
+{
+    public override void Done(H0440_tagObjInfoRefreshEx value)
+    {
+        if (GAMgr.Instance.GetBySID(value.ObjID) is not GActorFight { ActorInfo: { } info }) return;
+        if ((Type)value.RefreshType == Type.MaxHP) info.ResetHp(-1, -1, (int)value.Value, (short)value.ValueEx);
+        if ((Type)value.RefreshType != Type.HP) return;
+        (info.SyncServerHp, info.SyncServerHpEx) = (value.Value, value.ValueEx);
+        info.ResetHp((int)value.Value, (short)value.ValueEx, -1, -1);
+    }
+}
+
+/// <summary>A hit or a heal outside of any skill, with the number to show.</summary>
+public class DTC0423_tagObjPropertyRefreshView : DtcBasic<H0423_tagObjPropertyRefreshView>
+{
+    public override void Done(H0423_tagObjPropertyRefreshView change)
+    {
+        if (change.socketType == ServerType.Main && CrossServerUtility.IsCrossServer()) return;
+        if (GAMgr.Instance.GetBySID(PersonalEnemy.ClientSide(change.ObjID)) is { } target) Show(target, change);
+    }
+
+    static void Show(GActor target, H0423_tagObjPropertyRefreshView change)
+    {
+        var info = target.ActorInfo;
+        (info.SyncServerHp, info.SyncServerHpEx) = (change.HP, change.HPEx);
+        GAStaticDefine.PopHp(GAMgr.Instance.GetBySID(change.SrcObjID), target, change.AttackType, (int)change.DiffValue);
+        ulong left = change.HP + (ulong)change.HPEx * GActorInfo.FullHp;
+        if ((HurtAttackType)change.AttackType == HurtAttackType.Recovery) info.IncreaseHp(Step(left, info.RealHp));
+        else info.ReduceHp(Step(info.RealHp, left));
+        if (change.ObjID == PlayerDatas.Instance.PlayerId) PlayerDatas.Instance.ShowHeroHp(change.HP);
+    }
+
+    static uint Step(ulong more, ulong less) => more > less ? (uint)Math.Min(more - less, uint.MaxValue) : 0;
 }

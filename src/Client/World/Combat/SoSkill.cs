@@ -22,13 +22,16 @@ public partial class SoSkill : DataAsset
 /// <summary>What hits have in common.</summary>
 public abstract partial class SoConfigBase : DataAsset
 {
-    public int hitEffectId;
+    /// <summary><see cref="floodPercent"/>: its share of the skill's damage, in ten-thousandths.</summary>
+    public int hitEffectId, floodPercent;
 }
 
 /// <summary>Something that flies to its target.</summary>
 public partial class SoFlyObject : SoConfigBase
 {
     public int ammoEffectId;
+    /// <summary>Where on the caster it begins; his feet without a name.</summary>
+    public string shootNode = "";
 }
 
 /// <summary>A blow that reaches all in its way.</summary>

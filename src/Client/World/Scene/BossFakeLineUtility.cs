@@ -7,4 +7,11 @@ public partial class BossFakeLineUtility : Singleton<BossFakeLineUtility>
     public bool showFakeLine { get; set; }
     /// <summary>For how many arrivals on a map the line is hidden.</summary>
     public int makeFakeLineTimes { get => m_MakeFakeLineTimes; set => m_MakeFakeLineTimes = Math.Max(0, value); }
+
+    /// <summary>The boss that the hero hunts on a line that he does not see.</summary>
+    public int recordBossId { get; set; }
+    public void ClearBossRecord() => recordBossId = 0;
+    public void RecordBossKillTime(int npcId, DateTime time) { }
+    public void RecordSawBoss(int npcId, int lineId) { }
+    public void RecordSawStone(int npcId, int lineId) { }
 }

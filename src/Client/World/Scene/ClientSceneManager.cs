@@ -5,6 +5,10 @@ public partial class ClientSceneManager : Singleton<ClientSceneManager>
     public void ReConnectClear() { }
     /// <summary>New players' fights are played by the client.</summary>
     public bool IsClientFightMode { get; private set; }
+    /// <summary>Where somebody last fell.</summary>
+    public Vector3 lastDeadPos { get; set; }
+    /// <summary>The event that called him is a step further.</summary>
+    public void NpcDead(int eventID, GActor npc, int npcID) => lastDeadPos = npc.Pos;
 
     /// <summary>Some of a quest's values steer the scene.</summary>
     public void Handle_0820(H0820_tagMissionDict value)

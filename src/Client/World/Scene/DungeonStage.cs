@@ -1,6 +1,6 @@
 using Vexal.UI;
 
-/// <summary>The hero is in the world, on whatever map. So far he is alone there, and the player walks about and looks around.</summary>
+/// <summary>The hero is in the world, on whatever map, among all who live there.</summary>
 public partial class DungeonStage : Stage
 {
     readonly HeroWalk walk = new();
@@ -10,7 +10,6 @@ public partial class DungeonStage : Stage
     public override void Initialize()
     {
         base.Initialize();
-        if (Data.hero is { } hero) walk.StandOnGround(hero);
         if (CameraController.Instance.Live() is { CameraObject: { Gone: false } eye } camera)
         {
             camera.Apply();
@@ -23,6 +22,8 @@ public partial class DungeonStage : Stage
     {
         base.OnUpdate();
         if (Data.hero is { } hero) walk.Step(hero);
+        GAMgr.Instance.DoUpdate();
+        DropItemManager.Update();
     }
 
     public override void UnInitialize()

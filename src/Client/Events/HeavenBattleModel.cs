@@ -1,0 +1,8 @@
+/// <summary>The battle of the heavens.</summary>
+public partial class HeavenBattleModel : Vexal.UI.Model
+{
+    public void SetBattleStart() { }
+
+    public override void Init() { }
+    public override void UnInit() { }
+}

@@ -1,0 +1,18 @@
+/// <summary>The shield of the hero's opponent in a duel.</summary>
+public partial class OpponentInformation : Singleton<OpponentInformation>
+{
+    public uint playerID { get; private set; }
+    public uint ProDef { get; private set; }
+
+    /// <summary>Whose, and how strong it is now.</summary>
+    public event Action<uint, uint>? ShieldUpdate;
+
+    public void GetOpponentInformation0434(H0434_tagAreaPlayerAppearEx seen) => Take(seen.PlayerID, seen.ExAttr4);
+    public void GetOpponentInformation0418(H0418_tagObjInfoRefresh value) { if (value.RefreshType == (byte)PlayerDataType.ExAttr4) Take(value.ObjID, value.Value); }
+
+    void Take(uint id, uint shield)
+    {
+        (playerID, ProDef) = (id, shield);
+        Signals.RaiseEach(ShieldUpdate, id, shield);
+    }
+}

@@ -1,0 +1,31 @@
+/// <summary>Where many fight, only the nearest players' effects are shown.</summary>
+public partial class BattleEffectPlayRule : Singleton<BattleEffectPlayRule>
+{
+    const int limit = 10;
+
+    readonly List<uint> sortPlayerList = [];
+
+    public void AddPlayer(uint id)
+    {
+        if (sortPlayerList.Contains(id)) return;
+        sortPlayerList.Add(id);
+        Sort();
+    }
+
+    public void RemovePlayer(uint id) { if (sortPlayerList.Remove(id)) Sort(); }
+
+    void Sort()
+    {
+        if (PlayerDatas.Instance.hero is not { } hero) return;
+        var ranked = sortPlayerList.OrderBy(id => GAMgr.Instance.GetBySID(id) is { } player ? MathUtility.DistanceSqrtXZ(player.Pos, hero.Pos) : 0).ToArray();
+        sortPlayerList.Clear();
+        sortPlayerList.AddRange(ranked);
+    }
+
+    /// <summary>Nearest first; -1 for one who is not around.</summary>
+    public int GetIndex(uint sid) => sortPlayerList.IndexOf(sid);
+
+    /// <summary>Always the hero's own and those of whom he has marked.</summary>
+    public bool CanPlay(uint sid) => GetIndex(sid) is >= 0 and < limit
+        || PlayerDatas.Instance.hero is { } hero && (sid == hero.ServerInstID || sid == hero.SelectTarget?.ServerInstID || sid == hero.LockTarget?.ServerInstID);
+}

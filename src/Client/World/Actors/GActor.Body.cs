@@ -1,0 +1,90 @@
+// The actor's body and how it moves.
+public abstract partial class GActor
+{
+    TreeObject? m_Body;
+    MotionMachine? m_Machine;
+
+    /// <summary>Places on the body for his name, for hits, at his feet and over his head. Without a body they are his root.</summary>
+    public Placement? MP_Name { get; private set; }
+    public Placement? MP_Name1 { get; private set; }
+    public Placement? MP_Hit { get; private set; }
+    public Placement? MP_Down { get; private set; }
+    public Placement? MP_Stun { get; private set; }
+
+    public TreeObject? Body => m_Body.Live();
+    /// <summary>His state machine; none before he has a body.</summary>
+    public MotionMachine? Animator => m_Machine.Live();
+    public bool ShowOrHide { get; private set; } = true;
+
+    /// <summary>The new body takes the place of the old one, which its owner has taken away.</summary>
+    protected void SetBody(TreeObject? body)
+    {
+        m_Body = body;
+        m_Machine = body.Live()?.Below<MotionMachine>(true);
+        var root = body?.At ?? Root;
+        MP_Stun = Node("A_Stun");
+        MP_Name = Node("A_Name");
+        MP_Name1 = Node("A_Name2");
+        MP_Hit = Node("A_Hit");
+        MP_Down = Node("A_Down");
+        if (Animator is { } machine) machine[GAStaticDefine.Param_ActorInstID] = (int)ClientInstID;
+        if (!ShowOrHide) Place(false);
+
+        Placement? Node(string name) => body?.FindDeep(name)?.At ?? root;
+    }
+
+    /// <summary>A hidden actor goes on living; only his body is far away.</summary>
+    public virtual void ShowOrHideModel(bool show)
+    {
+        if (ShowOrHide == show) return;
+        ShowOrHide = show;
+        Place(show);
+        if (show) RequestName(); else ReleaseName();
+    }
+
+    void Place(bool show) { if (Body is { } body) body.At.LocalPosition = show ? default : Constants.Special_Hide_Position; }
+
+    /// <summary>What he does next, as one of the actions in <see cref="GAStaticDefine"/>; -1 without a body.</summary>
+    public int NextAction
+    {
+        get => Animator is { } machine ? machine[GAStaticDefine.Param_Action] : -1;
+        set { if (Animator is { } machine) machine[GAStaticDefine.Param_Action] = value; }
+    }
+
+    public void Play(int stateNameHash, float normalizeTime = 0) => Animator?.Play(stateNameHash, normalizeTime);
+    public bool HasState(int stateHash) => Animator?.Has(stateHash) == true;
+    public void SetAnimatorSpeed(float speed) { if (Animator is { } machine) machine.Speed = speed; }
+    bool Plays(int state) => Animator?.Current.Hash == state;
+
+    public virtual void Idle() => NextAction = GAStaticDefine.Act_Idle;
+    public virtual void Run() => NextAction = GAStaticDefine.Act_Run;
+    /// <summary>Stands still at once, whatever he was doing.</summary>
+    public void IdleImmediate()
+    {
+        Idle();
+        Play(GAStaticDefine.State_IdleHash);
+    }
+
+    bool Flinches => NextAction is not (GAStaticDefine.Act_Dead or GAStaticDefine.Act_Warn);
+    public virtual void Hurt() { if (Flinches) Play(GAStaticDefine.State_HurtHash); }
+    public virtual void HurtDown() { if (Flinches) Play(GAStaticDefine.State_HurtDown1Hash); }
+    /// <summary>Falls, and lies there.</summary>
+    public virtual void Die()
+    {
+        NextAction = GAStaticDefine.Act_Dead;
+        Play(GAStaticDefine.State_DeadHash);
+    }
+
+    public bool IsIdle() => Plays(GAStaticDefine.State_IdleHash);
+    public bool IsRun() => Plays(GAStaticDefine.State_RunHash);
+    public bool IsHurt() => Plays(GAStaticDefine.State_HurtHash);
+    public bool IsStun() => Plays(GAStaticDefine.State_StunHash);
+
+    /// <summary>Writes the name over his head anew.</summary>
+    public virtual void RequestName() { }
+    public virtual void ReleaseName() { }
+    public virtual void RequestLifeBar() { }
+    public virtual void ReleaseLifeBar() { }
+    public virtual void RequestShadow() { }
+    public virtual void ReleaseShadow() { }
+}

@@ -1,0 +1,79 @@
+using Vexal.UI;
+
+/// <summary>Whoever never fights: people to talk to, things to gather.</summary>
+public abstract partial class GActorNpcNoFight : GActor, IOtherSelectable
+{
+    HeadUpName? m_HeadUpName;
+
+    public NPCConfig? NpcConfig { get; private set; }
+
+    protected override void OnInit(GameNetPackBasic? package)
+    {
+        base.OnInit(package);
+        var (npcId, x, y) = package switch
+        {
+            H0406_tagNPCAppear seen => (seen.NPCID, seen.PosX, seen.PosY),
+            H0408_tagPlayerSummonNPCAppear seen => (seen.NPCID, seen.PosX, seen.PosY),
+            _ => default,
+        };
+        ActorType = GameObjType.gotNPC;
+        NpcConfig = NPCConfig.Get((int)npcId);
+        if (NpcConfig is not { } npc) return;
+        (ActorInfo.PlayerName, ActorInfo.serverBornPos) = (npc.charName, new(x, y));
+        SetBody(NpcFigure.Take(this, npc, InstanceResourcesLoader.Default.FuncNpc));
+        if (CanBeSelected()) NpcFigure.LetClick(this, npc.ModleHeight, npc.ModelRadius);
+        AdjustPos(x, y, true);
+        TurnAnyWay();
+        IdleImmediate();
+        RequestName();
+    }
+
+    protected override void OnUnit()
+    {
+        ReleaseName();
+        if (PlayerDatas.Instance.hero is { } hero) hero.Forget(this);
+        if (NpcConfig is { } npc) NpcFigure.Return(npc, InstanceResourcesLoader.Default.FuncNpc, Body);
+        SetBody(null);
+        base.OnUnit();
+    }
+
+    // Nothing hurts them.
+    public override void Hurt() { }
+    public override void HurtDown() { }
+    public override void Die() { }
+
+    public override void RequestName()
+    {
+        ReleaseName();
+        if (NpcConfig is not { } npc || MP_Name is null) return;
+        m_HeadUpName = HeadUpName.RequireHeadUpName(HeadUpName.Pattern.FunctionNPC, MP_Name, 0, CameraController.Instance?.CameraObject);
+        m_HeadUpName?.SetNPCName(npc.NPCID);
+    }
+
+    public override void ReleaseName() { HeadUpName.Recycle(m_HeadUpName); m_HeadUpName = null; }
+
+    public virtual bool CanBeSelected() => true;
+    public virtual void OnSelect() => SelectionManager.Request(SelectionManager.E_Type.Green, this, (NpcConfig?.ModelRadius ?? 0.5f) * 2);
+    public virtual void OnUnSelect() => SelectionManager.Release(SelectionManager.E_Type.Green);
+    public virtual void OnClick() { }
+}
+
+/// <summary>Somebody to talk to.</summary>
+public partial class GA_NpcFunc : GActorNpcNoFight
+{
+    protected override void OnInit(GameNetPackBasic? package)
+    {
+        base.OnInit(package);
+        if (NpcConfig is { } npc && GeneralDefine.NpcPosOffset.TryGetValue(npc.NPCID, out var place)) Pos = OnGround(place);
+    }
+
+    /// <summary>The hero goes to him and begins to talk.</summary>
+    public override void OnClick() { if (PlayerDatas.Instance.hero is { } hero) hero.TalkTo(this); }
+}
+
+/// <summary>Belongs to the player who called him.</summary>
+public partial class GA_NpcSummonFunc : GA_NpcFunc;
+/// <summary>Something to gather.</summary>
+public partial class GA_NpcCollect : GA_NpcFunc;
+/// <summary>Gone as soon as the hero touches it.</summary>
+public partial class GA_NpcTouchKilled : GActorNpcNoFight;

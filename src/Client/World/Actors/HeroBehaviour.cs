@@ -1,0 +1,84 @@
+public enum E_HeroAIType
+{
+    None, NormalAuto, D2_LockMissionTarget, D3_BackToStartPos, D4_QLZF, D5_Hlyy, D6_RandomPoint, D7_ZMSL, KillUntilDie = 99,
+}
+
+/// <summary>Decides which automatic behaviour has the hero.</summary>
+public partial class HeroAIHandler
+{
+    public E_HeroAIType currentType { get; set; }
+    /// <summary>The hero fights without his player.</summary>
+    public bool IsAuto() => currentType is not (E_HeroAIType.None or E_HeroAIType.KillUntilDie);
+}
+
+/// <summary>How the hero fights: he walks up to his target and gives it his common blows, one after another, until it falls.</summary>
+public partial class HeroBehaviour(GA_Hero hero)
+{
+    /// <summary>Distances of skills are told in halves of a unit of the world.</summary>
+    const float Half = 0.5f;
+    /// <summary>Seconds between two blows at the usual speed, and how far the hero looks for somebody to fight.</summary>
+    const float Pause = 0.9f, Sight = 10;
+
+    float m_LastCommonAtkTime;
+    int nextComAtkIndex;
+
+    E_HeroAIType Mode { get => hero.aiHandler.currentType; set => hero.aiHandler.currentType = value; }
+
+    /// <summary>He fights by himself from now on.</summary>
+    public void StartHandupAI() { if (!DTC0403_tagPlayerLoginLoadOK.neverLoginOk) Mode = E_HeroAIType.NormalAuto; }
+    public void StopHandupAI(bool force = false) { if (hero.aiHandler.IsAuto()) Mode = E_HeroAIType.None; }
+    /// <param name="skillID">The one to begin with; -1 for the common blows.</param>
+    public void StartKillUntilDieAI(int skillID) => Mode = E_HeroAIType.KillUntilDie;
+    public void StopKillUntilDieAI() { if (Mode == E_HeroAIType.KillUntilDie) Mode = E_HeroAIType.None; }
+
+    internal void Update()
+    {
+        if (Mode == E_HeroAIType.None || hero.ActorInfo.serverDie || GA_Hero.s_MapSwitching) return;
+        if (hero.LockTarget is not GActorFight target || !target.CanAtked())
+        {
+            if (Mode == E_HeroAIType.KillUntilDie) { StopKillUntilDieAI(); return; }
+            if (Nearest() is not { } next) return;
+            hero.LockTarget = hero.SelectTarget = target = next;
+        }
+        if (NextBlow() is not { } skill) return;
+        float reach = (skill.skillInfo.config?.AtkDist ?? 1) * Half + RadiusOf(target);
+        if (MathUtility.DistanceSqrtXZ(hero.Pos, target.Pos) > reach * reach) { hero.MoveToTarget(target, reach * 0.9f, false); return; }
+        hero.StopPathFind();
+        if (Clocks.Game - m_LastCommonAtkTime >= Pause / hero.ActorInfo.atkSpeed) DoAttack(skill);
+    }
+
+    static float RadiusOf(GActor target) => (target as GActorNpcFight)?.NpcConfig?.ModelRadius ?? Half;
+
+    GActorFight? Nearest() => GAMgr.Instance.GetAll().OfType<GActorNpcFight>()
+        .Where(one => one.Group == E_ActorGroup.Enemy && one.CanAtked() && one.CanBeSelected() && MathUtility.DistanceSqrtXZ(one.Pos, hero.Pos) < Sight * Sight)
+        .MinBy(one => MathUtility.DistanceSqrtXZ(one.Pos, hero.Pos));
+
+    Skill? NextBlow() => hero.JobSetup is { ComAtkIdList: { Length: > 0 } blows } ? hero.SkillMgr.Get(blows[nextComAtkIndex % blows.Length]) : null;
+
+    /// <summary>One blow at the locked target: the hero plays it, and the server says what it does.</summary>
+    public void DoAttack(Skill skill)
+    {
+        if (!PlayerDatas.Instance.IsTickVaild() || skill.skillInfo.config is not { } row || hero.LockTarget is not { } target) return;
+        hero.Forward = hero.destForward = MathUtility.ForwardXZ(target.Pos, hero.Pos);
+        skill.targetPosition = target.Pos;
+        hero.SkillMgr.CastSkill(hero.ServerInstID, skill.id, false);
+        hero.Act(row.Skillactmark);
+        (m_LastCommonAtkTime, nextComAtkIndex) = (Clocks.Game, nextComAtkIndex + 1);
+        var (x, y) = UserInputHandler.ToServer(hero.Pos);
+        var (goalX, goalY) = UserInputHandler.ToServer(target.Pos);
+        UserInputHandler.Send(new CB405_tagCMSuperAtk
+        {
+            SkillID = (ushort)SkillHelper.Instance.GetSkillID(row.SkillTypeID), PosX = x, PosY = y, TagPosX = goalX, TagPosY = goalY, WorldTick = PlayerDatas.Instance.GetWorldTick(),
+            HurtList = [new() { ObjType = (byte)target.ActorType, ObjID = target.ServerInstID }],
+        });
+    }
+}
+
+/// <summary>What the automatic fight may do, and how long it goes on while the player is away.</summary>
+public partial class HangUpSetModel : Singleton<HangUpSetModel>
+{
+    public enum HangUpAutoBoolType { isAutoReborn = 14 }
+
+    public void SetOfflinePluginTime(int time) { }
+    public bool GetBool(HangUpAutoBoolType type) => false;
+}

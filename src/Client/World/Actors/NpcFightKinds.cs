@@ -1,0 +1,86 @@
+/// <summary>A monster, a tower, somebody who fights beside the hero: the server plays it.</summary>
+public partial class GA_NpcFightNorm : GActorNpcFight
+{
+    protected override void OnInit(GameNetPackBasic? package)
+    {
+        base.OnInit(package);
+        if (package is not H0406_tagNPCAppear seen || !Appear(seen.NPCID)) return;
+        var info = ActorInfo;
+        (info.LV, info.PlayerName, info.faction, info.realm) = (seen.CurLV, NpcConfig!.charName, NpcConfig.Country, (uint)NpcConfig.Realm);
+        (info.Hp, info.HpEx, info.MaxHp, info.MaxHpEx) = (seen.NPCHP, (ushort)seen.NPCHPEx, seen.MaxHP, (ushort)seen.MaxHPEx);
+        (info.SyncServerHp, info.SyncServerHpEx) = (info.Hp, info.HpEx);
+        info.serverBornPos = new(seen.PosX, seen.PosY);
+        SetSpeed(seen.Speed);
+        AdjustPos(seen.PosX, seen.PosY, true);
+        TurnAnyWay();
+    }
+}
+
+/// <summary>A boss. The panels of the interface follow its health, not a bar over its head.</summary>
+public partial class GA_NpcFightBoss : GA_NpcFightNorm
+{
+    /// <summary>The boss's numbers on the server and in the table, and whether it was marked or let go.</summary>
+    public static event Action<uint, int, bool>? s_OnSelect;
+    /// <summary>With the health that is left, and the whole.</summary>
+    public static event Action<uint, int, ulong, ulong>? s_HpRefresh;
+
+    public override void OnSelect()
+    {
+        base.OnSelect();
+        Signals.RaiseEach(s_OnSelect, ServerInstID, NpcConfig?.NPCID ?? 0, true);
+    }
+
+    public override void OnUnSelect()
+    {
+        base.OnUnSelect();
+        Signals.RaiseEach(s_OnSelect, ServerInstID, NpcConfig?.NPCID ?? 0, false);
+    }
+
+    protected override void RefreshLifeBar(ulong hp)
+    {
+        base.RefreshLifeBar(hp);
+        if (PlayerDatas.Instance.hero?.SelectTarget == this) Signals.RaiseEach(s_HpRefresh, ServerInstID, NpcConfig?.NPCID ?? 0, ActorInfo.RealHp, ActorInfo.RealMaxHp);
+    }
+}
+
+/// <summary>Looks like a player and is only looked at.</summary>
+public partial class GA_NpcFightVirtualPlayer : GA_NpcFightNorm
+{
+    public override bool CanBeSelected() => false;
+    public override bool CanAtked() => false;
+}
+
+/// <summary>Something that a player summoned to fight for him.</summary>
+public partial class GA_NpcSummonFight : GActorNpcFight
+{
+    /// <summary>The one kind that others can fight.</summary>
+    const int Rival = 23;
+
+    protected override void OnInit(GameNetPackBasic? package)
+    {
+        base.OnInit(package);
+        if (package is not H0408_tagPlayerSummonNPCAppear seen) return;
+        Follow(seen.PlayerID, seen.PosX, seen.PosY);
+        Appear(seen.NPCID);
+    }
+
+    public override bool CanAtked() => NpcConfig?.NPCType == Rival;
+    public override bool CanBeSelected() => NpcConfig?.NPCType == Rival;
+}
+
+/// <summary>A pet at its master's side.</summary>
+public partial class GA_Pet : GActorNpcFight
+{
+    private protected override InstanceResourcesLoader.Default StandIn => InstanceResourcesLoader.Default.Pet;
+
+    protected override void OnInit(GameNetPackBasic? package)
+    {
+        base.OnInit(package);
+        if (package is not H0435_tagPetAppear seen) return;
+        Follow(seen.PlayerID, (ushort)seen.PosX, (ushort)seen.PosY);
+        Appear(seen.NPCID);
+    }
+
+    public override bool CanAtked() => false;
+    public override bool CanBeSelected() => false;
+}

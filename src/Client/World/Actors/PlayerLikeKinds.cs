@@ -1,0 +1,24 @@
+/// <summary>A rival whom the server plays.</summary>
+public partial class GA_PlayerXMZZ : GActorPlayerBase
+{
+    /// <summary>By NPC id; whoever stands here appears as a player.</summary>
+    public static readonly Dictionary<int, object> xmzzDict = [];
+}
+
+/// <summary>A player of the server who helps in a dungeon.</summary>
+public partial class GA_NpcFightZZPlayer : GActorPlayerBase
+{
+    /// <summary>Helpers of whom only the number is known.</summary>
+    public static readonly List<uint> s_UnCreateObjIDList = [];
+}
+
+/// <summary>The hero's opponent in a duel that this client plays.</summary>
+public partial class GA_PVPClientPlayer : GActorPlayerBase
+{
+    /// <summary>1: the hero has won.</summary>
+    public static event Action<int>? OnResult;
+    public static void Result(int winOrLose) => Signals.RaiseEach(OnResult, winOrLose);
+}
+
+/// <summary>A monster that this client plays.</summary>
+public partial class GA_NpcClientFightNorm : GActorNpcFight;

@@ -1,0 +1,121 @@
+using Newtonsoft.Json.Linq;
+using Vexal.UI;
+
+// What players do and wear, where others can see it.
+
+/// <summary>Who sits in meditation.</summary>
+public partial class PlayerSitHandler : Singleton<PlayerSitHandler>
+{
+    public const byte SitsDown = 0, StandsUp = 1;
+
+    /// <summary>By player; none before the first has sat down.</summary>
+    public Dictionary<uint, byte>? playerSitDict { get; private set; }
+
+    public void ReceivePackage(H0411_tagPlayerSit sit)
+    {
+        (playerSitDict ??= [])[sit.PlayerID] = sit.Type;
+        if (GAMgr.Instance.GetBySID(sit.PlayerID) is not GActorPlayerBase player) return;
+        if (sit.Type == StandsUp) player.IdleImmediate();
+        if (sit.Type != SitsDown) return;
+        (player as GA_Player)?.StopMoveToPosition();
+        player.Dazuo();
+    }
+}
+
+public class DTC0411_tagPlayerSit : DtcBasic<H0411_tagPlayerSit>
+{
+    public override void Done(H0411_tagPlayerSit sit)
+    {
+        PlayerSitHandler.Instance.ReceivePackage(sit);
+        ModelCenter.Instance.GetModel<FairyFeastModel>().UpdateTransmitState(sit);
+    }
+}
+
+/// <summary>Where on the body an item is worn, as far as others see it.</summary>
+static class EquipPlaces
+{
+    internal const int Weapon = 1, Secondary = 2, FirstOfSuit = 3, Clothes = 4, LastOfSuit = 7, Wing = 13, Guard = 14, Mount = 19, FashionWeapon = 20, FashionClothes = 21, FashionSecondary = 22;
+
+    /// <summary>Which awakened shape a mount has stands under this key of its data.</summary>
+    const string Awakening = "210";
+
+    /// <summary>-1 when the data say nothing of it.</summary>
+    internal static int AwakeningOf(string? userData) =>
+        RecordReading.TryParse(UIHelper.ServerStringTrim(userData)) is JObject data && data[Awakening] is JArray { Count: > 0 } shapes && Numbers.TryRead($"{shapes[0]}", out int shape) ? shape : -1;
+}
+
+public class DTC0413_tagPlayerChangeEquip : DtcBasic<H0413_tagPlayerChangeEquip>
+{
+    public override void Done(H0413_tagPlayerChangeEquip worn)
+    {
+        if (GAMgr.Instance.GetBySID(worn.PlayerID) is not GActorPlayerBase player || ItemConfig.Get((int)worn.EquipID) is not { } item) return;
+        switch (item.EquipPlace)
+        {
+            case EquipPlaces.Guard: player.SwitchGuard(worn.EquipID); if (player is GA_Player other) other.serverGuardId = worn.EquipID; break;
+            case EquipPlaces.Mount: ChangeMount(player, worn); break;
+            case EquipPlaces.Wing: player.SwitchWing(worn.EquipID); break;
+            case EquipPlaces.Weapon or EquipPlaces.FashionWeapon: player.SwitchWeapon(worn.EquipID, item.EquipPlace); break;
+            case EquipPlaces.Secondary or EquipPlaces.FashionSecondary: player.SwitchSecondary(worn.EquipID, item.EquipPlace); break;
+            case EquipPlaces.FashionClothes: player.SwitchClothes(worn.EquipID, item.EquipPlace); break;
+            case >= EquipPlaces.FirstOfSuit and <= EquipPlaces.LastOfSuit:
+                player.PutonEquip(worn.EquipID);
+                player.SyncSuitEffect(true);
+                break;
+        }
+    }
+
+    static void ChangeMount(GActorPlayerBase player, H0413_tagPlayerChangeEquip worn)
+    {
+        player.ActorInfo.horseItemID = worn.EquipID;
+        if (EquipPlaces.AwakeningOf(worn.UserData) is >= 0 and int shape) player.horseAwakeId = shape;
+        if (player.MovingState != E_MovingState.Ride) return;
+        player.OnHorse(false);
+        player.OnHorse(true);
+    }
+}
+
+public class DTC0415_tagPlayerUnEquipItem : DtcBasic<H0415_tagPlayerUnEquipItem>
+{
+    public override void Done(H0415_tagPlayerUnEquipItem gone)
+    {
+        if (GAMgr.Instance.GetBySID(gone.PlayerID) is not GActorPlayerBase player || ItemConfig.Get((int)gone.EquipID) is not { EquipPlace: var place }) return;
+        if (place == EquipPlaces.Guard)
+        {
+            player.SwitchGuard(0);
+            if (player is GA_Player other) other.serverGuardId = 0;
+        }
+        else if (place != EquipPlaces.Mount) player.TakeoffEquip(place);
+        if (place is >= EquipPlaces.FirstOfSuit and <= EquipPlaces.LastOfSuit) player.SyncSuitEffect(true);
+    }
+}
+
+public class DTC0436_tagPlayerFamilyNameRefresh : DtcBasic<H0436_tagPlayerFamilyNameRefresh>
+{
+    /// <summary>A player, and his guild's name now.</summary>
+    public static event Action<uint, string>? familyNameRefreshEvent;
+
+    public override void Done(H0436_tagPlayerFamilyNameRefresh name)
+    {
+        Signals.RaiseEach(familyNameRefreshEvent, name.PlayerID, UIHelper.ServerStringTrim(name.FamilyName));
+        if (name.PlayerID == PlayerDatas.Instance.PlayerId) PlayerDatas.Instance.baseData.FamilyName = name.FamilyName;
+        if (GAMgr.Instance.GetBySID(name.PlayerID) is not GActorPlayerBase player) return;
+        player.ActorInfo.familyName = name.FamilyName;
+        player.RequestName();
+    }
+}
+
+public class DTC0439_tagPlayerChangeDienstgrad : DtcBasic<H0439_tagPlayerChangeDienstgrad>
+{
+    /// <summary>Where all fight masked, nobody shows a title.</summary>
+    const int CampBattleMap = 31160;
+
+    /// <summary>A player, and the title that he wears now.</summary>
+    public static event Action<uint, uint>? playerDienstgradChangeEvent;
+
+    public override void Done(H0439_tagPlayerChangeDienstgrad title)
+    {
+        if (title.PlayerID == PlayerDatas.Instance.PlayerId) ModelCenter.Instance.GetModel<TitleModel>().OnRoleTitleRefresh(title);
+        Signals.RaiseEach(playerDienstgradChangeEvent, title.PlayerID, title.GradID);
+        if (GAMgr.Instance.GetBySID(title.PlayerID) is GActorPlayerBase player) player.SwitchTitle(PlayerDatas.Instance.baseData.MapID == CampBattleMap ? 0 : title.GradID);
+    }
+}

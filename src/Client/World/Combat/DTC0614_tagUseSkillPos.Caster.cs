@@ -1,0 +1,89 @@
+using Vexal.UI;
+using Hurt = H0614_tagUseSkillPos.tagSkillPosHurtObj;
+
+// What the caster does, and his light with it.
+public partial class DTC0614_tagUseSkillPos
+{
+    /// <summary>The last digit of a skill's tag: from here on its effect lies where the skill goes.</summary>
+    const int AtItsGoal = 2;
+    const int WatchesSummons = 3;
+
+    static void Act(H0614_tagUseSkillPos cast, GActorFight caster, Skill skill, Hurt[] hurts, GActorFight? main)
+    {
+        var row = skill.skillInfo.config!;
+        if (row.EffectName > 0 && IsSeen(caster)) PlayCast(cast, caster, skill, row);
+        foreach (var hurt in hurts) Hit(cast, caster, skill, hurt, acts: true);
+        if (caster is GActorPlayerBase player)
+        {
+            if (player is GA_Hero) return;
+            if (main is not null) player.SelectTarget = main;
+            player.Cmd_0614(cast);
+        }
+        else if (caster is GActorNpcFight npc) Strike(cast, npc, skill, row, main);
+    }
+
+    static bool IsSeen(GActorFight caster) => caster is GA_Hero
+        || caster.ShowOrHide && SystemSetting.GetCurrentQualityLevel() != GameQuality.Low && (caster is not GA_Player || BattleEffectPlayRule.Instance.CanPlay(caster.ServerInstID));
+
+    static void PlayCast(H0614_tagUseSkillPos cast, GActorFight caster, Skill skill, SkillConfig row)
+    {
+        var effects = SFXPlayUtility.Instance;
+        if (skill.warnPosList.Count >= 2) foreach (var place in skill.warnPosList) effects.PlayBattleEffect(row.EffectName, place, Vector3.UnitZ, 1);
+        else if (row.Tag % 10 >= AtItsGoal && caster is not GActorNpcFight)
+        {
+            var goal = GActor.ToWorld(cast.PosX, cast.PosY) with { Y = caster.Pos.Y };
+            effects.PlayBattleEffect(row.EffectName, goal, MathUtility.ForwardXZ(goal, caster.Pos), 1);
+        }
+        else effects.PlayBattleEffect(row.EffectName, caster, 1);
+    }
+
+    static void Strike(H0614_tagUseSkillPos cast, GActorNpcFight npc, Skill skill, SkillConfig row, GActorFight? main)
+    {
+        var goal = GActor.ToWorld(cast.PosX, cast.PosY) with { Y = npc.Pos.Y };
+        if (row.CastTime != 0) skill.targetPosition = goal;
+        if (npc.NpcConfig?.NPCType != Ghost && (row.CastTime != 0 || main is not null)) npc.Forward = npc.destForward = MathUtility.ForwardXZ(row.CastTime != 0 ? goal : main!.Pos, npc.Pos);
+        npc.Act(row.Skillactmark);
+        npc.SkillMgr.CastSkill(cast.ObjID, cast.SkillID, true);
+        npc.StartCantAtkedRotate();
+        if (row is { CastTime: > 0 } && row.Tag % 10 == 0 && skill.warnPosList.Count > 0) npc.Pos = skill.warnPosList[0];
+        if (row.CastTime != 0) return;
+        BossNotify.Instance.Notify(cast.SkillID);
+        if (bossSkillTipsConfig.Get(cast.SkillID) is { type: WatchesSummons }) GAMgr.Instance.CreateBossTipReleaseHandler(cast.SkillID);
+    }
+
+    /// <summary>Ghosts look where they looked before.</summary>
+    const int Ghost = 4;
+
+    /// <summary>Where this client plays the fight, a summon hits those nearest to the hero, and the server has no part in it.</summary>
+    static void HurtAroundHero(Skill skill)
+    {
+        if (Data.hero is not { } hero) return;
+        int most = skill.skillInfo.effectValue.TryGetValue(TargetCount, out var count) ? count.value1 : 1;
+        var near = GAMgr.Instance.GetAll().OfType<GActorFight>()
+            .Where(one => one != hero && !one.ActorInfo.serverDie && one.CanAtked() && PersonalEnemy.GetPersionEnemySID(one.ServerInstID) == 0)
+            .OrderBy(one => MathUtility.DistanceSqrtXZ(one.Pos, hero.Pos)).Take(most).ToArray();
+        foreach (var target in near) HurtHere(hero, target, skill);
+    }
+
+    /// <summary>The effect that says how many a skill hits.</summary>
+    const int TargetCount = 1200;
+
+    static void HurtHere(GA_Hero hero, GActorFight target, Skill skill)
+    {
+        AttackHandler.CalculateDamage(hero, target, skill, 1, out uint hurt, out byte kind);
+        if (hurt == 0) return;
+        var info = target.ActorInfo;
+        hurt = (uint)Math.Min(hurt, info.Hp);
+        info.SyncServerHp = info.Hp - hurt;
+        info.ReduceHp(hurt);
+        GAStaticDefine.PopHp(hero, target, kind, (int)hurt);
+        if (info.Hp != 0) return;
+        (target.KillerServerInstID, info.serverDie) = (hero.ServerInstID, true);
+        GAMgr.Instance.ServerDie(target.ServerInstID);
+        GAMgr.Instance.DoDelayDie(target);
+        target.Die(hero.ServerInstID, 0, (byte)HurtAttackType.Normal);
+        hero.Forget(target);
+        if (target is GA_NpcClientFightNorm { belongEventID: not -1, NpcConfig: { } npc }) ClientSceneManager.Instance.NpcDead(target.belongEventID, target, npc.NPCID);
+        ClientSceneManager.Instance.lastDeadPos = target.Pos;
+    }
+}

@@ -1,0 +1,105 @@
+using Hurt = H0614_tagUseSkillPos.tagSkillPosHurtObj;
+
+// What one entry of the hurt list does to its target.
+public partial class DTC0614_tagUseSkillPos
+{
+    const float MuchHurt = 0.1f;
+    const string KillEffects = "KillEffects";
+    const int OverWindows = 2500;
+
+    /// <param name="acts">The caster moves for it; else the skill works by itself.</param>
+    static void Hit(H0614_tagUseSkillPos cast, GActorFight caster, Skill skill, Hurt hurt, bool acts)
+    {
+        if (GAMgr.Instance.GetBySID(PersonalEnemy.ClientSide(hurt.ObjID)) is not GActorFight target) return;
+        if ((HurtAttackType)hurt.AttackType == HurtAttackType.FinalKill) ShowKill(target, acts);
+        MarkFight(caster, target, acts);
+        CheckFanJi(caster, hurt, target);
+        if (skill.skillInfo.HasHitEvent) Queue(skill, hurt, target, acts);
+        (target.ActorInfo.SyncServerHp, target.ActorInfo.SyncServerHpEx) = (hurt.CurHP, hurt.CurHPEx);
+        if (!skill.skillInfo.HasHitEvent) Show(cast, caster, hurt, target, acts);
+    }
+
+    static void Queue(Skill skill, Hurt hurt, GActorFight target, bool acts) => skill.hurtServerList.Add(new()
+    {
+        ObjType = hurt.ObjType, ObjID = hurt.ObjID, clientInstID = target.ClientInstID, AttackType = hurt.AttackType, HurtHP = hurt.HurtHP, CurHP = hurt.CurHP,
+        RealHurtHP = acts ? (uint)(target.ActorInfo.RealHp - hurt.CurHP - (ulong)hurt.CurHPEx * GActorInfo.FullHp) : 0,
+    });
+
+    static void ShowKill(GActorFight target, bool acts)
+    {
+        if (FuncConfigConfig.Get(KillEffects) is not { } row) return;
+        if (Numbers.TryRead(row.Numerical1, out int effect))
+        {
+            if (acts) SFXPlayUtility.Instance.PlayBattleEffect(effect, target.Root, 1);
+            else SFXPlayUtility.Instance.PlayBattleEffect(effect, target.Pos, Vector3.UnitZ, 1);
+        }
+        if (Numbers.TryRead(row.Numerical2, out int flourish) && flourish != 0) EffectMgr.Instance.PlayUIEffect(flourish, OverWindows, Vexal.UI.WindowCenter.Instance.uiRoot.normalCanvas?.At, false);
+    }
+
+    /// <summary>Whoever fights with the hero stays in sight, however many players are around.</summary>
+    static void MarkFight(GActorFight caster, GActorFight target, bool acts)
+    {
+        var actors = GAMgr.Instance;
+        if (target is GA_Hero hero)
+        {
+            bool first = actors.otherPlayerAtkHeroDict.TryAdd(caster.ServerInstID, 0);
+            actors.otherPlayerAtkHeroDict[caster.ServerInstID] = Clocks.Real;
+            if (first && acts) GA_Hero.CallOnStartBeAttacked(caster.ServerInstID);
+            if (!caster.ShowOrHide) actors.OnPlayerSyncCountChange();
+            if (caster is not GA_Player) return;
+            if (acts && Data.extersion.bossState == 1 && hero.SelectTarget is null or GActorNpcFight) hero.LockTarget = hero.SelectTarget = caster;
+            if (hero.MovingState != E_MovingState.Ride) return;
+            DTC0428_tagPlayerRideHorse.Send_tagPlayerRideHorse(false);
+            hero.SwitchHorse(0);
+        }
+        else if (caster is GA_Hero striker)
+        {
+            actors.atkOtherPlayerDict[target.ServerInstID] = Clocks.Real;
+            if (!target.ShowOrHide) actors.OnPlayerSyncCountChange();
+            if (Data.extersion.bossState == 1 && target is GA_NpcFightBoss { NpcConfig: { } boss }) striker.atkBossID = (uint)boss.NPCID;
+        }
+    }
+
+    /// <summary>The hero turns on whoever hits him hard, unless he has something better to do.</summary>
+    static void CheckFanJi(GActorFight caster, Hurt hurt, GActorFight target)
+    {
+        if (hurt.ObjID != Data.PlayerId || Data.hero is not { } hero || CrossServerUtility.IsCrossServerOneVsOne()) return;
+        if (hero.LockTarget is GA_Player && Data.extersion.bossState == 0) return;
+        bool auto = hero.aiHandler.IsAuto();
+        bool wants = HitsHard(hurt.HurtHP) && MayTurnOn(caster) && (auto ? hero.SelectTarget is not GActorNpcFight { NpcConfig.IsBoss: >= 2 } : hero.IsIdle());
+        if (!wants || hero.LockTarget is GActorPlayerBase rival && rival.CanAtked() && auto) return;
+        hero.SelectTarget = hero.LockTarget = caster;
+        if (!auto) hero.Behaviour.StartHandupAI();
+    }
+
+    internal static bool HitsHard(uint value) => Data.extersion.MaxHP > 0 && value / (float)Data.extersion.MaxHP > MuchHurt;
+
+    static bool MayTurnOn(GActorFight caster) => caster.ActorType == GameObjType.gotNPC
+        || caster.ActorType == GameObjType.gotPlayer && (MapConfig.Get(Data.baseData.MapID)?.Camp != 5 || Data.baseData.AttackMode != 0);
+
+    static void Show(H0614_tagUseSkillPos cast, GActorFight caster, Hurt hurt, GActorFight target, bool acts)
+    {
+        var kind = (HurtAttackType)hurt.AttackType;
+        bool heals = kind == HurtAttackType.Recovery;
+        if (hurt.HurtHP != 0 || kind is HurtAttackType.Miss or HurtAttackType.Immune or HurtAttackType.Suppress) GAStaticDefine.PopHp(caster, target, hurt.AttackType, (int)hurt.HurtHP);
+        if (acts && !heals && (caster is GA_Hero || caster.ActorInfo.ownerSID != 0 && caster.ActorInfo.ownerSID == Data.PlayerId)) target.DoFlashWhite();
+        // A great monster may have nothing left in the low part and much in the high one. Players die by a record of their own.
+        if (hurt is { CurHP: 0, CurHPEx: 0 } && target is not GActorPlayerBase)
+        {
+            target.ActorInfo.ResetHp(0, 0, -1, -1);
+            target.Die(cast.ObjID, 0, hurt.AttackType);
+            return;
+        }
+        if (!acts || !heals) React(caster, target, cast.SkillID);
+        if (hurt.HurtHP == 0) return;
+        if (hurt.ObjID == Data.PlayerId) Data.ShowHeroHp(hurt.CurHP);
+        else if (heals) target.ActorInfo.IncreaseHp(hurt.HurtHP);
+        else target.ActorInfo.ReduceHp(hurt.HurtHP);
+    }
+
+    static void React(GActorFight caster, GActorFight target, int skillId)
+    {
+        if (AttackHandler.CheckHitEffect(caster, target, skillId)) target.Hurt();
+        if (AttackHandler.CheckPull(caster, target, 0)) target.StartBeatBack(caster.ServerInstID, 0, MathUtility.ForwardXZ(target.Pos, caster.Pos), HurtAttackType.Normal, 0);
+    }
+}

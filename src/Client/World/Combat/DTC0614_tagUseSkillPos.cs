@@ -1,0 +1,69 @@
+using Hurt = H0614_tagUseSkillPos.tagSkillPosHurtObj;
+
+/// <summary>
+/// A skill lands, with everybody whom it hurt: the main source of all that is seen of a fight. Skills whose movement has hits of
+/// its own keep what the server says until then; all others show it at once.
+/// </summary>
+public partial class DTC0614_tagUseSkillPos : DtcBasic<H0614_tagUseSkillPos>
+{
+    /// <summary>Adds to what the same skill did before.</summary>
+    const int MultiHurt = 15;
+    const int Shot = 3;
+
+    static PlayerDatas Data => PlayerDatas.Instance;
+
+    public override void Done(H0614_tagUseSkillPos cast)
+    {
+        if (GAMgr.Instance.GetBySID(cast.ObjID) is not GActorFight caster) return;
+        Hurt[] hurts = cast.HurtList ?? [];
+        var main = hurts.Length > 0 ? GAMgr.Instance.GetBySID(hurts[0].ObjID) as GActorFight : null;
+        if (hurts.Length > 0) Follow(caster, main, hurts[0], cast.SkillID);
+        if (caster.SkillMgr.Get(cast.SkillID, cast.SkillElementID) is not { } skill) return;
+        skill.ClearSkillKillTargets();
+        if (hurts.Length == 0 && caster.ActorInfo.ownerSID != 0 && (ClientDungeonStageUtility.isClientDungeon || ClientSceneManager.Instance.IsClientFightMode))
+        {
+            HurtAroundHero(skill);
+            return;
+        }
+        if (skill.skillInfo.config?.SkillType != MultiHurt) skill.ClearServerHurtList();
+        skill.cacheBuffList.Clear();
+        StatusMgr.Instance.GetBuffIds(cast.ObjID, skill.cacheBuffList);
+        skill.OnRecv_SkillCast();
+        if (IsInstant(skill.skillInfo.config)) Flash(cast, caster, skill, hurts, main);
+        else Act(cast, caster, skill, hurts, main);
+        skill.warnPosList.Clear();
+    }
+
+    static void Follow(GActorFight caster, GActorFight? main, Hurt first, int skillId)
+    {
+        if (caster is not GA_Hero) caster.SelectTarget = main;
+        if (RuntimeLogUtility.s_ShowZZAtkValue && caster is GA_NpcFightZZPlayer)
+            LogBook.Info("<color=yellow> 助战:{0} 使用技能: {5} 攻击 NPC:{1}, 伤害: {2}, 剩余血量: {3}, 剩余血量Ex: {4}</color>",
+                caster.ServerInstID, first.ObjID, first.HurtHP, first.CurHP, first.CurHPEx, skillId);
+    }
+
+    /// <summary>Passive skills, and those that no movement of the body belongs to.</summary>
+    static bool IsInstant(SkillConfig? skill) => skill is null or { SkillType: 7 or 16 or 17 or 18 or 20 or 21 or 22 } or { Skillactmark: < 10 or > 100 };
+
+    static void Flash(H0614_tagUseSkillPos cast, GActorFight caster, Skill skill, Hurt[] hurts, GActorFight? main)
+    {
+        if (skill.skillInfo.config is { } row)
+        {
+            if (GeneralDefine.PassiveSkillShow.Contains(row.SkillID) && caster.MP_Name1 is { } over) Vexal.UI.HeadUpSkillName.Popup(row.SkillID, over.Position, CameraController.Instance?.CameraObject);
+            int effect = JobSetupConfig.GetExpertSkillChangeEffect(row.SkillID);
+            if (row.EffectName > 0) SFXPlayUtility.Instance.PlayBattleEffect(effect >= 1 ? effect : row.EffectName, caster, 1);
+        }
+        foreach (var hurt in hurts) Hit(cast, caster, skill, hurt, acts: false);
+        if (skill.skillInfo.config is { AtkType: Shot }) Shoot(cast, caster, main);
+    }
+
+    static void Shoot(H0614_tagUseSkillPos cast, GActorFight caster, GActorFight? main)
+    {
+        if (ScriptableObjectLoader.LoadSoFlyObject(cast.SkillID) is not { } kind) return;
+        FlyObjectManager.Instance.Create(new()
+        {
+            isLastShoot = true, casterServerObjID = cast.ObjID, configId = cast.SkillID, skillId = cast.SkillID, mainTargetClientInstID = main?.ClientInstID ?? 0,
+            position = (kind.shootNode == "" ? null : caster.Root?.Owner.FindDeep(kind.shootNode))?.At.Position ?? caster.Pos, forward = caster.Forward,
+        });
+    }
+}
