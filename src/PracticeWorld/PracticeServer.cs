@@ -44,6 +44,8 @@ public sealed class PracticeServer : IDisposable
     /// <summary>Those who stand on a map.</summary>
     public IEnumerable<Hero> Heroes => sessions.Select(session => session.Hero).OfType<Hero>().Where(hero => hero.InWorld).Distinct();
 
+    internal IEnumerable<Hero> HeroesOn(ushort map) => Heroes.Where(hero => hero.MapID == map);
+
     static int PortOf(TcpListener listener) => ((IPEndPoint)listener.LocalEndpoint).Port;
 
     public T Get<T>() where T : Feature => features.OfType<T>().Single();

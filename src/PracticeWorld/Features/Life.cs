@@ -9,6 +9,12 @@ public sealed class Life : Feature
     const int Weary = 60;
     const ushort SafeX = 100, SafeY = 100;
 
+    /// <summary>Seconds after a blow until wounds begin to close; then a part of the whole health comes back each second.</summary>
+    const double Pause = 6;
+    const uint PartsOfHealth = 25;
+
+    readonly Dictionary<uint, double> heals = [];
+
     sealed class Body
     {
         public uint Health = uint.MaxValue, Diamonds = FirstDiamonds;
@@ -48,11 +54,43 @@ public sealed class Life : Feature
         ObjID = hero.ID, RefreshType = Array.ConvertAll(values, one => new HA709_tagObjInfoListRefresh.tagRefreshType { RefreshType = (byte)one.Type, Value = one.Value }),
     });
 
+    public override void Step(double seconds)
+    {
+        foreach (var hero in World.Heroes)
+        {
+            var body = hero.Keep<Body>();
+            uint most = MostHealth(hero);
+            if (body.Dead || body.Health >= most || Clocks.ExactReal < heals.GetValueOrDefault(hero.ID)) continue;
+            body.Health = Math.Min(most, body.Health + most / PartsOfHealth);
+            heals[hero.ID] = Clocks.ExactReal + 1;
+            hero.Send(new H0418_tagObjInfoRefresh { ObjID = hero.ID, ObjType = (byte)GameObjType.gotPlayer, RefreshType = (byte)PlayerDataType.HP, Value = body.Health });
+        }
+    }
+
+    public bool IsDead(Hero hero) => hero.Keep<Body>().Dead;
+    internal uint HealthOf(Hero hero) => hero.Keep<Body>().Health;
+
+    /// <summary>What one blow of the hero takes from somebody with that defence; one in eight hits hard.</summary>
+    internal uint Blow(Hero hero, int defence, out bool hard)
+    {
+        hard = Chance.Int(0, 8) == 0;
+        int attack = (int)Power(hero.Level) * Chance.Int(9, 12) / 100 - defence;
+        return (uint)Math.Max(1, hard ? attack * 2 : attack);
+    }
+
+    /// <summary>Full health, and all that his level gives him.</summary>
+    public void Restore(Hero hero)
+    {
+        hero.Keep<Body>().Health = MostHealth(hero);
+        AtLogin(hero);
+    }
+
     /// <summary>Takes health; the last of it kills. Gives back whether the hero died.</summary>
     public bool Hurt(Hero hero, uint damage, Hero? byPlayer = null, int byNpc = 0)
     {
         var body = hero.Keep<Body>();
         if (body.Dead) return false;
+        heals[hero.ID] = Clocks.ExactReal + Pause;
         body.Health -= Math.Min(damage, body.Health);
         if (body.Health == 0) Kill(hero, body, byPlayer, byNpc);
         Tell(hero, (PlayerDataType.HP, body.Health));

@@ -7,7 +7,7 @@ sealed class Outfits : Feature
 
     static uint[] FirstPieces(byte job) => job == 2 ? [12101, 12102, 12104] : [11101, 11104];
 
-    static List<uint> Of(Hero hero)
+    internal static List<uint> Of(Hero hero)
     {
         var worn = hero.Keep<Worn>().Items;
         if (worn.Count == 0) worn.AddRange(FirstPieces(hero.Job));

@@ -48,7 +48,7 @@ public partial class GA_Hero : GActorPlayerBase
     public HeroAIHandler aiHandler { get; } = new();
     public HeroBehaviour Behaviour { get; }
 
-    private protected override EquipModel.EquipAppearance Look => m_EquipDict.Count > 0 ? base.Look : EquipModel.GetAppearance();
+    private protected override EquipModel.EquipAppearance Look => m_EquipDict.Count > 0 ? base.Look : Vexal.UI.ModelCenter.Instance.GetModel<EquipModel>().GetAppearance();
     private protected override int JobNumber => PlayerDatas.Instance.baseData.Job;
     private protected override int FigureLayer => LayerUtility.Hero;
     private protected override Vexal.UI.HeadUpName.Pattern NameKind => Vexal.UI.HeadUpName.Pattern.Hero;
@@ -57,6 +57,13 @@ public partial class GA_Hero : GActorPlayerBase
     {
         base.OnInit(package);
         JobSetup = JobSetupConfig.Get(JobNumber);
+    }
+
+    public override void RequestName()
+    {
+        var data = PlayerDatas.Instance.baseData;
+        (ActorInfo.PlayerName, ActorInfo.familyName) = (data.PlayerName, data.FamilyName);
+        base.RequestName();
     }
 
     protected override void OnUnit()
@@ -134,7 +141,7 @@ public partial class GA_Hero : GActorPlayerBase
     public override void SwitchSuit()
     {
         base.SwitchSuit();
-        Root.Live()?.Owner.GetOrAdd<ActorShadowCaster>().Cast(Body);
+        Root?.Owner.GetOrAdd<ActorShadowCaster>().Cast(Body);
     }
 
     /// <summary>The little guard that he has in his equipment comes to his side.</summary>

@@ -33,12 +33,6 @@ public partial class GA_Player : GActorPlayerBase, IOtherSelectable
         if (seen.PlayerState == Riding) OnHorse(true);
     }
 
-    public override void SwitchSuit()
-    {
-        base.SwitchSuit();
-        RequestName();
-    }
-
     protected override void RefreshLifeBar(ulong hp) => Signals.RaiseEach(s_OnRefreshLife, ServerInstID, ActorInfo.RealHp, ActorInfo.RealMaxHp);
 
     /// <summary>His name follows his help for others, his shine what the player has switched on.</summary>

@@ -29,6 +29,7 @@ public abstract partial class GActor
         MP_Down = Node("A_Down");
         if (Animator is { } machine) machine[GAStaticDefine.Param_ActorInstID] = (int)ClientInstID;
         if (!ShowOrHide) Place(false);
+        if (body is null) ReleaseShadow(); else RequestShadow();
 
         Placement? Node(string name) => body?.FindDeep(name)?.At ?? root;
     }
@@ -39,7 +40,8 @@ public abstract partial class GActor
         if (ShowOrHide == show) return;
         ShowOrHide = show;
         Place(show);
-        if (show) RequestName(); else ReleaseName();
+        if (show) { RequestName(); RequestShadow(); }
+        else { ReleaseName(); ReleaseShadow(); }
     }
 
     void Place(bool show) { if (Body is { } body) body.At.LocalPosition = show ? default : Constants.Special_Hide_Position; }
@@ -85,6 +87,23 @@ public abstract partial class GActor
     public virtual void ReleaseName() { }
     public virtual void RequestLifeBar() { }
     public virtual void ReleaseLifeBar() { }
-    public virtual void RequestShadow() { }
-    public virtual void ReleaseShadow() { }
+
+    const int BlobShadow = 999999;
+    SFXController? m_Shadow;
+
+    /// <summary>How wide he stands.</summary>
+    private protected virtual float Radius => 0.5f;
+
+    /// <summary>A round blot under his feet.</summary>
+    public virtual void RequestShadow()
+    {
+        ReleaseShadow();
+        if (ShowOrHide) m_Shadow = SFXPlayUtility.Instance.Play(BlobShadow, Root, Radius * 2);
+    }
+
+    public virtual void ReleaseShadow()
+    {
+        SFXPlayUtility.Instance.Release(m_Shadow);
+        m_Shadow = null;
+    }
 }

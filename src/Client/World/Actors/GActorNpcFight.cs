@@ -14,6 +14,8 @@ public abstract partial class GActorNpcFight : GActorFight, IOtherSelectable
     public NPCConfig? NpcConfig { get; private set; }
     private protected virtual InstanceResourcesLoader.Default StandIn => InstanceResourcesLoader.Default.FightNpc;
 
+    private protected override float Radius => NpcConfig?.ModelRadius ?? base.Radius;
+
     /// <summary>Its kind and its body. False for one that the table lacks; it stays without a body.</summary>
     protected bool Appear(uint npcId)
     {

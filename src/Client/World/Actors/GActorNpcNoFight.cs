@@ -7,6 +7,8 @@ public abstract partial class GActorNpcNoFight : GActor, IOtherSelectable
 
     public NPCConfig? NpcConfig { get; private set; }
 
+    private protected override float Radius => NpcConfig?.ModelRadius ?? base.Radius;
+
     protected override void OnInit(GameNetPackBasic? package)
     {
         base.OnInit(package);

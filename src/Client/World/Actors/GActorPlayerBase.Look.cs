@@ -42,6 +42,7 @@ public abstract partial class GActorPlayerBase
         figure?.SetLayer(FigureLayer, recursive: true);
         SetBody(figure);
         m_Dressed = true;
+        RequestName();
 
         static uint First(int fashion, int plain) => (uint)(fashion != 0 ? fashion : plain);
     }

@@ -50,6 +50,7 @@ public class DTC0610_tagNPCUseSkill : DtcBasic<H0610_tagNPCUseSkill>
     {
         if (GAMgr.Instance.GetBySID(use.ObjID) is not GActorFight actor || actor.SkillMgr.Get(use.SkillID)?.skillInfo.config is not { } row) return;
         if (row.EffectName != 0) SFXPlayUtility.Instance.PlayEffectAsync(row.EffectName, actor, 1);
-        actor.NextAction = row.Skillactmark;
+        actor.SkillMgr.CastSkill(use.ObjID, use.SkillID, true);
+        actor.Act(row.Skillactmark);
     }
 }

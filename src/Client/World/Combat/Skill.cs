@@ -81,9 +81,13 @@ public partial class Skill(uint ownerID, int id, int elementID = 0)
     {
         SkillCompelete = true;
         if (Owner is { } owner)
+        {
+            // The movement plays out; what follows it is up to him again.
+            if (owner.NextAction == skillInfo.config?.Skillactmark) owner.Idle();
             foreach (var hurt in hurtServerList)
                 if (GAMgr.Instance.GetByCID(hurt.clientInstID) is GActorFight target)
                     AttackHandler.HandlerAttackTarget(owner, target, (int)hurt.HurtHP, (int)hurt.RealHurtHP, hurt.AttackType, id, 0, null, target.ActorInfo.serverDie);
+        }
         hurtServerList.Clear();
     }
 }

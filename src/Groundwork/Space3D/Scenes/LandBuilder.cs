@@ -31,6 +31,7 @@ sealed class LandBuilder
         if (land.Element("water") is { } wet) ground.Water = Number(wet, "level", -.4f);
         foreach (var one in land.Elements("place")) Place(one);
         foreach (var one in land.Elements("along")) PlaceAlong(one);
+        foreach (var one in land.Elements("glade")) taken.Add((ValueText.Read<Vector2>(Word(one, "at")!), Number(one, "radius", 8)));
         foreach (var one in land.Elements("scatter")) Scatter(one);
         (ground.Solids, ground.Floors) = (solids, floors);
         // Without a window nobody sees any of it; ways and grounds are there.

@@ -1,0 +1,93 @@
+namespace PracticeWorld.Features;
+
+// Blows, from beasts and from heroes. What a client says of damage is not even looked at.
+sealed partial class Beasts
+{
+    const int Bite = 10016, Pounce = 10017, BlowsToPounce = 4;
+    /// <summary>In cells: how far from home it follows, and how near it must be to strike.</summary>
+    const float Leash = 50, Close = 4.5f;
+    /// <summary>A client may be a step ahead of what it has told.</summary>
+    const float Lead = 4;
+    const double Swing = 0.4;
+
+    readonly Dictionary<uint, double> struck = [];
+
+    Life Life => World.Get<Life>();
+
+    void Fight(Beast beast, Hero foe, double now)
+    {
+        if (!foe.InWorld || Life.IsDead(foe) || beast.At.To(beast.Home) > Leash || beast.At.To(Place.Of(foe)) > Leash)
+        {
+            (beast.Foe, beast.Health) = (null, (uint)beast.Kind.DHP);
+            Tell(beast, new H0418_tagObjInfoRefresh { ObjID = beast.ID, ObjType = (byte)GameObjType.gotNPC, RefreshType = (byte)PlayerDataType.HP, Value = beast.Health });
+            Go(beast, beast.Home);
+        }
+        else if (beast.At.To(Place.Of(foe)) > Close) Chase(beast, foe, now);
+        else if (now >= beast.Strikes) Strike(beast, foe, now);
+    }
+
+    /// <summary>To his side, not into him.</summary>
+    void Chase(Beast beast, Hero foe, double now)
+    {
+        if (now < beast.Thinks) return;
+        beast.Thinks = now + 0.4;
+        var goal = Place.Of(foe);
+        Go(beast, beast.At.Towards(goal, beast.At.To(goal) - Close * 0.7f));
+    }
+
+    void Strike(Beast beast, Hero foe, double now)
+    {
+        beast.Strikes = now + beast.Kind.AtkInterval / 1000.0;
+        bool leaps = ++beast.Blows % BlowsToPounce == 0;
+        uint damage = (uint)Chance.Int(beast.Kind.MinAtk, beast.Kind.MaxAtk + 1) * (leaps ? 3u : 1), left = Life.HealthOf(foe) - Math.Min(damage, Life.HealthOf(foe));
+        Tell(beast, leaps
+            ? new H0614_tagUseSkillPos
+            {
+                ObjID = beast.ID, ObjType = (byte)GameObjType.gotNPC, SkillID = Pounce, PosX = foe.X, PosY = foe.Y,
+                HurtList = [new() { ObjType = (byte)GameObjType.gotPlayer, ObjID = foe.ID, AttackType = (byte)HurtAttackType.SuperHit, HurtHP = damage, CurHP = left }],
+            }
+            : new H0602_tagObjBaseAttack
+            {
+                AttackerID = beast.ID, AttackerObjType = (byte)GameObjType.gotNPC, ObjID = foe.ID, ObjType = (byte)GameObjType.gotPlayer, AttackType = (byte)HurtAttackType.Normal, Value = damage, RemainHP = left,
+            });
+        Life.Hurt(foe, damage, byNpc: beast.Kind.NPCID);
+    }
+
+    void Answer(Hero hero, CB405_tagCMSuperAtk wish)
+    {
+        double now = Clocks.ExactReal;
+        if (Life.IsDead(hero) || wish.HurtList is not [var aim, ..] || now < struck.GetValueOrDefault(hero.ID)) return;
+        if (Rules<JobSetupConfig>.Get(hero.Job) is not { } job || !job.ComAtkIdList.Contains(wish.SkillID) || Rules<SkillConfig>.Get(wish.SkillID) is not { } skill) return;
+        if (all.Find(one => one.ID == aim.ObjID) is not { Alive: true } beast || Place.Of(hero).To(beast.At) > skill.AtkDist + beast.Kind.ModelRadius * 2 + Lead) return;
+        struck[hero.ID] = now + Swing;
+        Take(beast, hero, skill.SkillID, Life.Blow(hero, beast.Kind.Def, out bool hard), hard);
+    }
+
+    void Take(Beast beast, Hero hero, int skill, uint damage, bool hard)
+    {
+        beast.Health -= Math.Min(damage, beast.Health);
+        beast.Foe ??= hero;
+        Tell(beast, new H0614_tagUseSkillPos
+        {
+            ObjID = hero.ID, ObjType = (byte)GameObjType.gotPlayer, SkillID = (ushort)skill, PosX = beast.At.CellX, PosY = beast.At.CellY,
+            HurtList = [new() { ObjType = (byte)GameObjType.gotNPC, ObjID = beast.ID, AttackType = (byte)(hard ? HurtAttackType.SuperHit : HurtAttackType.Normal), HurtHP = damage, CurHP = beast.Health }],
+        });
+        if (!beast.Alive) Fall(beast, hero, skill);
+    }
+
+    void Fall(Beast beast, Hero hero, int skill)
+    {
+        beast.Returns = Clocks.ExactReal + Rest;
+        Tell(beast, new H0608_tagNPCDie { ObjID = beast.ID, Reason = (uint)skill, KillerType = (byte)GameObjType.gotPlayer, KillerID = hero.ID });
+        World.Get<Learning>().Learn(hero, (uint)beast.Kind.SP);
+        foreach (var (item, chance) in Spoils(beast.Kind.NPCID)) if (Chance.Int(0, 100) < chance) World.Get<Finds>().Drop(hero, item, 1, beast.At.Around(2));
+    }
+
+    /// <summary>What a beast leaves behind, and how likely that is in a hundred.</summary>
+    static (int Item, int Chance)[] Spoils(int kind) => kind switch
+    {
+        10111 => [(3002, 60), (3003, 30)],
+        10102 => [(3001, 100), (3004, 50), (3003, 60)],
+        _ => [(3001, 60), (3003, 25)],
+    };
+}

@@ -1,0 +1,29 @@
+namespace PracticeWorld.Features;
+
+/// <summary>Experience, and the levels that it brings.</summary>
+public sealed class Learning : Feature
+{
+    const byte FromMonsters = 0;
+
+    sealed class Learned { public uint Exp; }
+
+    public override void Fill(Hero hero, H0102_tagCDBPlayer record) => record.TotalExp = hero.Keep<Learned>().Exp;
+
+    public void Learn(Hero hero, uint exp)
+    {
+        var learned = hero.Keep<Learned>();
+        learned.Exp += exp;
+        hero.Send(new HB405_tagMCAddExp { Exp = exp, Source = FromMonsters });
+        bool grown = false;
+        while (Rules<PlayerLVConfig>.Get(hero.Level) is { EXP1: 0, EXP2: > 0 } level && learned.Exp >= level.EXP2)
+        {
+            (learned.Exp, hero.Level, grown) = (learned.Exp - (uint)level.EXP2, (ushort)(hero.Level + 1), true);
+            Tell(hero, PlayerDataType.LV, hero.Level);
+        }
+        Tell(hero, PlayerDataType.TotalExp, learned.Exp);
+        if (grown) World.Get<Life>().Restore(hero);
+    }
+
+    static void Tell(Hero hero, PlayerDataType type, uint value) =>
+        hero.Send(new H0418_tagObjInfoRefresh { ObjID = hero.ID, ObjType = (byte)GameObjType.gotPlayer, RefreshType = (byte)type, Value = value });
+}

@@ -1,0 +1,24 @@
+namespace PracticeWorld.Features;
+
+/// <summary>Where heroes walk. Clients say it themselves, and are put back when nobody could have come so far.</summary>
+sealed class Roads : Feature
+{
+    /// <summary>Cells a second, with something to spare; and how much of it can be saved up while the line is slow.</summary>
+    const float Speed = 14, Saved = 24;
+
+    readonly Dictionary<uint, (float Left, double At)> ways = [];
+
+    public override void Arrives(Hero hero) => ways[hero.ID] = (Saved, Clocks.ExactReal);
+    public override void Leaves(Hero hero) => ways.Remove(hero.ID);
+
+    void Answer(Hero hero, CB409_tagCMPyMove move)
+    {
+        var (left, at) = ways.GetValueOrDefault(hero.ID);
+        left = Math.Min(Saved, left + (float)(Clocks.ExactReal - at) * Speed);
+        float way = Place.Of(hero).To(new(hero.MapID, move.SeverPosX, move.SeverPosY));
+        bool possible = way <= left && !World.Get<Life>().IsDead(hero);
+        if (possible) (hero.X, hero.Y) = (move.SeverPosX, move.SeverPosY);
+        else hero.Send(new H0429_tagObjResetPos { ObjID = hero.ID, ObjType = (byte)GameObjType.gotPlayer, PosX = hero.X, PosY = hero.Y });
+        ways[hero.ID] = (possible ? left - way : left, Clocks.ExactReal);
+    }
+}
