@@ -52,10 +52,12 @@ using var practice = server is null ? new PracticeServer() : null;
 if (practice is not null) practice.Web.Introduce(); else OutsideServices.Get().UseAll(server!);
 if (download && practice is not null) FreshInstall.Begin(practice);
 
+// Ctrl+C ends the game like its close button: the server hears a goodbye, the settings are kept.
+using var end = new CancellationTokenSource();
+Console.CancelKeyPress += (_, press) => { press.Cancel = true; end.Cancel(); };
+
 if (headless is { } duration)
 {
-    using var end = new CancellationTokenSource();
-    Console.CancelKeyPress += (_, press) => { press.Cancel = true; end.Cancel(); };
     var host = new HeadlessHost();
     new TreeObject("Launch").Add<Launch>();
     host.RunLive(duration, end.Token);
@@ -66,6 +68,7 @@ try
 {
     using var window = size is { } pixels ? new WindowHost("Vexal", pixels.Width, pixels.Height) : new WindowHost("Vexal") { FullScreen = true };
     LogBook.ToConsole = false;
+    using var closing = end.Token.Register(window.Quit);
     new TreeObject("Launch").Add<Launch>();
     window.Run();
     return 0;
