@@ -1,7 +1,8 @@
 /// <summary>How models move: a machine for the world, others for windows and shows.</summary>
 public static class AnimatorControllerLoader
 {
-    public const string controllerSuffix = "AnimatorController_", controllerUISuffix = "AnimatorController_UI_", controllerShowSuffix = "AnimatorController_Show_", controllerRealmSuffix = "AnimatorController_Realm_";
+    public const string controllerSuffix = "AnimatorController_", controllerUISuffix = "AnimatorController_UI_",
+        controllerShowSuffix = "AnimatorController_Show_", controllerRealmSuffix = "AnimatorController_Realm_";
 
     static string PackOf(string name) => ResourcesPath.MOB_FOLDER_NAME + ResourcesPath.MOB_SUFFIX + name;
 
@@ -13,7 +14,8 @@ public static class AnimatorControllerLoader
     }
 
     /// <summary>"race/model": all models of a race move alike.</summary>
-    public static MachineAsset? Load(string prefix, int id) => ModelResConfig.Get(id) is { } model ? LoadMobController(prefix, model.ResourcesName.Split('/')[0]) : null;
+    public static MachineAsset? Load(string prefix, int id) =>
+        ModelResConfig.Get(id) is { } model ? LoadMobController(prefix, model.ResourcesName.Split('/')[0]) : null;
 
     public static MotionClip? LoadAnimationClip(string name, string clipName)
     {
@@ -22,11 +24,11 @@ public static class AnimatorControllerLoader
         return clip;
     }
 
-    static MachineAsset? Default(InstanceResourcesLoader.Default kind, string prefix) =>
-        InstanceResourcesLoader.ModelOf(kind) is { } model ? LoadMobController(controllerSuffix, model.name.Replace(prefix, "")) : null;
+    public static MachineAsset? LoadDefaultMobAnimatorController_Func() => Load(InstanceResourcesLoader.Default.FuncNpc);
+    public static MachineAsset? LoadDefaultMobAnimatorController_Fight() => Load(InstanceResourcesLoader.Default.FightNpc);
+    public static MachineAsset? LoadDefaultMobAnimatorController_Pet() => Load(InstanceResourcesLoader.Default.Pet);
+    public static MachineAsset? LoadDefaultMobAnimatorController_Horse() => Load(InstanceResourcesLoader.Default.Horse, InstanceResourcesLoader.horseSuffix);
 
-    public static MachineAsset? LoadDefaultMobAnimatorController_Func() => Default(InstanceResourcesLoader.Default.FuncNpc, InstanceResourcesLoader.raceSuffix);
-    public static MachineAsset? LoadDefaultMobAnimatorController_Fight() => Default(InstanceResourcesLoader.Default.FightNpc, InstanceResourcesLoader.raceSuffix);
-    public static MachineAsset? LoadDefaultMobAnimatorController_Pet() => Default(InstanceResourcesLoader.Default.Pet, InstanceResourcesLoader.raceSuffix);
-    public static MachineAsset? LoadDefaultMobAnimatorController_Horse() => Default(InstanceResourcesLoader.Default.Horse, InstanceResourcesLoader.horseSuffix);
+    static MachineAsset? Load(InstanceResourcesLoader.Default kind, string prefix = InstanceResourcesLoader.raceSuffix) =>
+        InstanceResourcesLoader.ModelOf(kind) is { } model ? LoadMobController(controllerSuffix, model.name.Replace(prefix, "")) : null;
 }

@@ -27,7 +27,8 @@ public partial class AssetBundleUtility : SingletonMonobehaviour<AssetBundleUtil
     public bool initializedUIAssetBundle => initialized;
 
     static bool IsBuiltIn(string bundle) => bundle.Contains(BuiltIn);
-    static string PathOf(string bundle) => IsBuiltIn(bundle) ? AssetVersionUtility.GetBuiltInAssetFilePath(bundle) : AssetVersionUtility.GetAssetFilePath(bundle);
+    static string PathOf(string bundle) =>
+        IsBuiltIn(bundle) ? AssetVersionUtility.GetBuiltInAssetFilePath(bundle) : AssetVersionUtility.GetAssetFilePath(bundle);
 
     /// <summary>Reads the manifests anew, because their files may have been replaced since.</summary>
     public IEnumerator Initialize()
@@ -73,14 +74,22 @@ public partial class AssetBundleUtility : SingletonMonobehaviour<AssetBundleUtil
     {
         if (m_AssetBundleInfos.TryGetValue(assetBundleName, out var known)) return known;
         var kind = KindOf(assetBundleName);
-        return (kind == BuiltIn || kinds.Contains(kind)) && !manifestsRead.Contains(kind) && ReadManifest(kind) ? m_AssetBundleInfos.GetValueOrDefault(assetBundleName) : null;
+        if (kind != BuiltIn && !kinds.Contains(kind) || manifestsRead.Contains(kind)) return null;
+        ReadManifest(kind);
+        return m_AssetBundleInfos.GetValueOrDefault(assetBundleName);
     }
 
-    static string KindOf(string bundle) => IsBuiltIn(bundle) ? BuiltIn : bundle.Split('/')[0] is var folder && folder is "mob" or "effect" or "graphic" ? "mobeffectshader" : folder;
+    static string KindOf(string bundle) => IsBuiltIn(bundle) ? BuiltIn : bundle.Split('/')[0] switch
+    {
+        "mob" or "effect" or "graphic" => "mobeffectshader",
+        var folder => folder,
+    };
 
-    public bool JudgeExistAssetBundle(string assetBundleName) => m_AssetBundles.TryGetValue(assetBundleName.ToLowerInvariant(), out var bundle) && bundle.Pack != null;
+    public bool JudgeExistAssetBundle(string assetBundleName) =>
+        m_AssetBundles.TryGetValue(assetBundleName.ToLowerInvariant(), out var bundle) && bundle.Pack != null;
     public bool JudgeExistAsset(string assetBundleName, string assetName) => Cached(assetBundleName.ToLowerInvariant(), assetName, null) is not null;
 
     LiveObject? Cached(string bundle, string asset, Type? type) =>
-        m_AssetBundles.TryGetValue(bundle, out var open) && open.Assets.GetValueOrDefault(asset).Live() is { } found && type?.IsInstanceOfType(found) != false ? found : null;
+        m_AssetBundles.TryGetValue(bundle, out var open) && open.Assets.GetValueOrDefault(asset).Live() is { } found
+            && type?.IsInstanceOfType(found) != false ? found : null;
 }

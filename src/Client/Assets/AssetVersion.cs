@@ -6,8 +6,9 @@ public class AssetVersion
 
     static readonly (string Folder, AssetCategory Category)[] folders =
     [
-        ("ui/", AssetCategory.UI), ("audio/", AssetCategory.Audio), ("mob/", AssetCategory.Mob), ("maps/", AssetCategory.Scene), ("effect/", AssetCategory.Effect),
-        ("config/", AssetCategory.Config), ("graphic/", AssetCategory.Shader), ("video/", AssetCategory.Video), ("logic/", AssetCategory.Logic), ("patch/", AssetCategory.Patch),
+        ("ui/", AssetCategory.UI), ("audio/", AssetCategory.Audio), ("mob/", AssetCategory.Mob), ("maps/", AssetCategory.Scene),
+        ("effect/", AssetCategory.Effect), ("config/", AssetCategory.Config), ("graphic/", AssetCategory.Shader), ("video/", AssetCategory.Video),
+        ("logic/", AssetCategory.Logic), ("patch/", AssetCategory.Patch),
     ];
 
     /// <param name="versionString">Key, ending with its dot (none for a pack), size and digest, with tabs between them.</param>
@@ -40,7 +41,8 @@ public class AssetVersion
     }
 
     /// <summary>Whether the game cannot begin without it.</summary>
-    public bool IsPriorAsset() => !VersionConfig.Get().partAssetPackage || AssetVersionUtility.hasDownLoadFullAsset || PriorBundleConfig.GetAssetPrior(GetAssetCategory(), fileName) < 2;
+    public bool IsPriorAsset() => !VersionConfig.Get().partAssetPackage || AssetVersionUtility.hasDownLoadFullAsset
+        || PriorBundleConfig.GetAssetPrior(GetAssetCategory(), fileName) < 2;
 
     /// <param name="completeFile">After a download every byte counts; at a start the digests of small files must do.</param>
     public bool CheckLocalFileValid(bool completeFile)

@@ -26,21 +26,24 @@ public static partial class AssetVersionUtility
     public static bool unPriorAssetDownLoadDone => !VersionUtility.Instance.NeedDownAsset() || m_UnPriorAssetDownLoadDone;
     public static bool IsUnpriorAssetDownLoadOk() => unPriorAssetDownLoadDone;
 
-    public static string GetAssetFilePath(string assetKey) => Downloaded(assetKey) ? ResourcesPath.Instance.ExternalStorePath + assetKey : ResourcesPath.Instance.StreamingAssetPath + assetKey;
+    public static string GetAssetFilePath(string assetKey) => (Downloaded(assetKey) ? Paths.ExternalStorePath : Paths.StreamingAssetPath) + assetKey;
 
-    static bool Downloaded(string assetKey) =>
-        assetVersions.TryGetValue(assetKey, out var listed) ? listed.fileLocation == AssetVersion.StorageLocation.ExternalStore : DeviceFacts.Identity == PlatformIdentity.Android;
+    static ResourcesPath Paths => ResourcesPath.Instance;
+    static bool Downloaded(string assetKey) => assetVersions.TryGetValue(assetKey, out var listed)
+        ? listed.fileLocation == AssetVersion.StorageLocation.ExternalStore
+        : DeviceFacts.Identity == PlatformIdentity.Android;
 
     /// <summary>What came with the package counts until something newer lies in the store.</summary>
     public static string GetBuiltInAssetFilePath(string assetKey) =>
-        ResourcesPath.Instance.ExternalStorePath + assetKey is var newer && File.Exists(newer) ? newer : ResourcesPath.Instance.StreamingAssetPath + assetKey;
+        Paths.ExternalStorePath + assetKey is var newer && File.Exists(newer) ? newer : Paths.StreamingAssetPath + assetKey;
 
     public static AssetVersion? GetAssetVersion(string assetKey) => assetVersions.GetValueOrDefault(assetKey);
     /// <summary>A file that the list does not name is there exactly when nothing is to be downloaded.</summary>
     public static bool IsAssetValid(string assetKey) => GetAssetVersion(assetKey)?.localValid ?? !VersionUtility.Instance.NeedDownAsset();
 
     /// <summary>Where the files of this client's branch and language lie on the resource server; "" when it did not say.</summary>
-    public static string assetsUrl => VersionUtility.Instance.versionInfo?.GetResourcesURL(VersionConfig.Get().branch) is { Length: > 0 } home ? $"{home}/{Language.Id}/" : "";
+    public static string assetsUrl =>
+        VersionUtility.Instance.versionInfo?.GetResourcesURL(VersionConfig.Get().branch) is { Length: > 0 } home ? $"{home}/{Language.Id}/" : "";
 
     /// <summary>Asks for the list until it comes; the check of the files then begins by itself.</summary>
     public static void GetAssetVersionFile()
@@ -114,7 +117,11 @@ public static partial class AssetVersionUtility
     static bool IsGood(AssetVersion one)
     {
         try { return one.CheckLocalFileValid(false); }
-        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException) { LogBook.Warning("{0}: {1}", one.relativePath, failure.Message); return false; }
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
+        {
+            LogBook.Warning("{0}: {1}", one.relativePath, failure.Message);
+            return false;
+        }
     }
 
     /// <summary>The next start has to fetch all that the list names.</summary>

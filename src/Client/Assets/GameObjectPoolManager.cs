@@ -61,7 +61,8 @@ public partial class GameObjectPoolManager : SingletonMonobehaviour<GameObjectPo
     /// <summary>Everybody who lived only on the map that ends.</summary>
     public void UnLoadAll()
     {
-        foreach (var pool in m_PoolDict.Values.Where(pool => pool.Prefab is { } template && GAMgr.needDestroyPrefabList.Contains(template)).ToArray()) Clear(pool);
+        foreach (var pool in m_PoolDict.Values.ToArray())
+            if (pool.Prefab is { } template && GAMgr.needDestroyPrefabList.Contains(template)) Clear(pool);
     }
 
     /// <summary>A pool with copies that must stay stays too, and is cleared another time.</summary>

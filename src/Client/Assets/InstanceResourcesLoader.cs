@@ -4,7 +4,8 @@
 /// </summary>
 public static partial class InstanceResourcesLoader
 {
-    public const string raceSuffix = "Prefab_Race_", horseSuffix = "Prefab_Horse_", weaponSuffix = "Prefab_Weapon_", secondarySuffix = "Prefab_Secondary_", handSuffix = "Prefab_Hand_", wingSuffix = "Prefab_Wing_";
+    public const string raceSuffix = "Prefab_Race_", horseSuffix = "Prefab_Horse_", weaponSuffix = "Prefab_Weapon_",
+        secondarySuffix = "Prefab_Secondary_", handSuffix = "Prefab_Hand_", wingSuffix = "Prefab_Wing_";
     /// <summary>Stands where a player is whom the settings hide.</summary>
     public const string emptyJyName = "Prefab_Race_JY";
     internal static readonly AssetInfo EmptyJY = new("mob/prefab_race_jy", emptyJyName);
@@ -15,7 +16,8 @@ public static partial class InstanceResourcesLoader
 
     public static TreeObject? LoadModelPrefab(string prefix, string name) => LoadMob(PackOf(name), prefix + name);
     /// <param name="ui">Prefers the finer model that some have for windows.</param>
-    public static TreeObject? LoadModelPrefab(string prefix, string name, bool ui) => (ui ? LoadModelPrefab(prefix, name + ForWindows) : null) ?? LoadModelPrefab(prefix, name);
+    public static TreeObject? LoadModelPrefab(string prefix, string name, bool ui) =>
+        (ui ? LoadModelPrefab(prefix, name + ForWindows) : null) ?? LoadModelPrefab(prefix, name);
 
     public static TreeObject? LoadMob(string bundleName, string assetName)
     {
@@ -25,9 +27,11 @@ public static partial class InstanceResourcesLoader
     }
 
     internal static TreeObject? LoadMob(AssetInfo model) => LoadMob(model.assetBundleName, model.name);
-    public static void AsyncLoadNpc(string bundleName, string assetName, Action<bool, LiveObject?>? callBack) => AssetBundleUtility.Instance.Co_LoadAsset(bundleName, assetName, callBack);
+    public static void AsyncLoadNpc(string bundleName, string assetName, Action<bool, LiveObject?>? callBack) =>
+        AssetBundleUtility.Instance.Co_LoadAsset(bundleName, assetName, callBack);
     public static TreeObject? LoadEmptyJY() => LoadMob(EmptyJY);
-    public static void LoadCreateRole(int job, Action<bool, LiveObject?>? callBack) => AssetBundleUtility.Instance.Co_LoadAsset("mob/createrole", job == 2 ? "Fs" : "Zs", callBack);
+    public static void LoadCreateRole(int job, Action<bool, LiveObject?>? callBack) =>
+        AssetBundleUtility.Instance.Co_LoadAsset("mob/createrole", job == 2 ? "Fs" : "Zs", callBack);
 
     /// <summary>The template and its whole pack; what was copied from it lives on without its materials.</summary>
     public static void UnloadAsset(string bundleName, string assetName)
@@ -51,7 +55,8 @@ public static partial class InstanceResourcesLoader
     /// <summary>Never calls back for an id that the table lacks.</summary>
     public static void AsyncLoadModelRes(int id, Action<bool, LiveObject?>? callBack)
     {
-        if (ModelResConfig.Get(id) is { } model) AssetBundleUtility.Instance.Co_LoadAsset(PackOf(ModelOf(model)), PrefixOf(model) + ModelOf(model), callBack);
+        if (ModelResConfig.Get(id) is { } model)
+            AssetBundleUtility.Instance.Co_LoadAsset(PackOf(ModelOf(model)), PrefixOf(model) + ModelOf(model), callBack);
     }
 
     /// <summary>Where the model of an NPC lies; none for one without a body.</summary>
@@ -59,30 +64,34 @@ public static partial class InstanceResourcesLoader
     {
         if (NPCConfig.Get(npcId) is not { } npc || npc.MODE == NoModel) return null;
         if (!GAMgr.s_NpcID2Assetname.TryGetValue(npcId, out var asset))
-            (GAMgr.s_NpcID2Assetname[npcId], GAMgr.s_NpcID2BundleName[npcId]) = (asset, _) = (raceSuffix + npc.MODE, ResourcesPath.MOB_FOLDER_NAME + raceSuffix + npc.MODE);
+        {
+            GAMgr.s_NpcID2Assetname[npcId] = asset = raceSuffix + npc.MODE;
+            GAMgr.s_NpcID2BundleName[npcId] = ResourcesPath.MOB_FOLDER_NAME + asset;
+        }
         return new(GAMgr.s_NpcID2BundleName[npcId], asset);
     }
 
-    public static TreeObject? LoadNpc(int npcId) => NPCConfig.Get(npcId) is { MODE: not ("" or NoModel) } npc ? LoadModelPrefab(raceSuffix, npc.MODE) : null;
+    public static TreeObject? LoadNpc(int npcId) =>
+        NPCConfig.Get(npcId) is { MODE: not ("" or NoModel) } npc ? LoadModelPrefab(raceSuffix, npc.MODE) : null;
     public static TreeObject? LoadNpcPrefab(int npcId) => ModelOfNpc(npcId) is { } model ? LoadMob(model) : null;
 
-    public static void AsyncLoadNpc(int npcId, Action<bool, LiveObject?>? callBack)
-    {
-        if (ModelOfNpc(npcId) is { } model) AssetBundleUtility.Instance.Co_LoadAsset(model, callBack);
-        else callBack?.Invoke(false, null);
-    }
+    public static void AsyncLoadNpc(int npcId, Action<bool, LiveObject?>? callBack) => LoadAsync(ModelOfNpc(npcId), callBack);
 
     /// <summary>What stands in for models that cannot be loaded.</summary>
     internal enum Default { FuncNpc, FightNpc, Pet, Horse }
-    internal static AssetInfo? ModelOf(Default kind) => GeneralDefine.ModeDefaultConfig.ElementAtOrDefault((int)kind) is [var bundle, var asset, ..] ? new(bundle, asset) : null;
+    internal static AssetInfo? ModelOf(Default kind) =>
+        GeneralDefine.ModeDefaultConfig.ElementAtOrDefault((int)kind) is [var bundle, var asset, ..] ? new(bundle, asset) : null;
     internal static TreeObject? Load(Default kind) => ModelOf(kind) is { } model ? LoadMob(model) : null;
-    static void LoadAsync(Default kind, Action<bool, LiveObject?>? callBack) { if (ModelOf(kind) is { } model) AssetBundleUtility.Instance.Co_LoadAsset(model, callBack); else callBack?.Invoke(false, null); }
+    static void LoadAsync(AssetInfo? model, Action<bool, LiveObject?>? callBack)
+    {
+        if (model is null) callBack?.Invoke(false, null); else AssetBundleUtility.Instance.Co_LoadAsset(model, callBack);
+    }
 
     public static TreeObject? LoadDefaultFuncNPC() => Load(Default.FuncNpc);
     public static TreeObject? LoadDefaultFightNPC() => Load(Default.FightNpc);
     public static TreeObject? LoadDefaultPet() => Load(Default.Pet);
     public static TreeObject? LoadDefaultHorse() => Load(Default.Horse);
-    public static void AsyncLoadDefaultFuncNpc(Action<bool, LiveObject?>? callBack) => LoadAsync(Default.FuncNpc, callBack);
-    public static void AsyncLoadDefaultFightNpc(Action<bool, LiveObject?>? callBack) => LoadAsync(Default.FightNpc, callBack);
-    public static void AsyncLoadDefaultPet(Action<bool, LiveObject?>? callBack) => LoadAsync(Default.Pet, callBack);
+    public static void AsyncLoadDefaultFuncNpc(Action<bool, LiveObject?>? callBack) => LoadAsync(ModelOf(Default.FuncNpc), callBack);
+    public static void AsyncLoadDefaultFightNpc(Action<bool, LiveObject?>? callBack) => LoadAsync(ModelOf(Default.FightNpc), callBack);
+    public static void AsyncLoadDefaultPet(Action<bool, LiveObject?>? callBack) => LoadAsync(ModelOf(Default.Pet), callBack);
 }

@@ -16,7 +16,8 @@ public static class MaterialLoader
         };
         if (name == "") return null;
         if (s_MatDict.TryGetValue(name, out var pool) && pool.inactivedCount > 0) return pool.Get();
-        var material = Packs.Load<Surface>(ResourcesPath.MOB_FOLDER_NAME + InstanceResourcesLoader.raceSuffix + InstanceResourcesLoader.ModelOf(model), name);
+        var pack = ResourcesPath.MOB_FOLDER_NAME + InstanceResourcesLoader.raceSuffix + InstanceResourcesLoader.ModelOf(model);
+        var material = Packs.Load<Surface>(pack, name);
         if (material is null) DebugEx.LogErrorFormat("MaterialLoader.Load() => 加载不到资源: {0}", name);
         return material;
     }

@@ -10,5 +10,6 @@ public static class SceneLoader
 public static class VideoLoader
 {
     public static LiveObject? Load(string clipName) => Packs.Load<LiveObject>("video/" + clipName, clipName, "VideoLoader.Load()");
-    public static void LoadAsync(string clipName, Action<bool, LiveObject?>? callBack) => AssetBundleUtility.Instance.Co_LoadAsset("video/mp4", clipName, callBack);
+    public static void LoadAsync(string clipName, Action<bool, LiveObject?>? callBack) =>
+        AssetBundleUtility.Instance.Co_LoadAsset("video/mp4", clipName, callBack);
 }

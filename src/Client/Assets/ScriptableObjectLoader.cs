@@ -4,9 +4,12 @@ using System.Runtime.CompilerServices;
 public static class ScriptableObjectLoader
 {
     public const string bundleName = "config/scriptableobjects";
-    public const string SoSkill_Suffix = "SoSkill_", SoFlyObject_Suffix = "SoFlyObject_", SoSweepHit_Suffix = "SoSweepHit_", SoBodyControl_Suffix = "SoBodyControl_", SoCameraSFX_Suffix = "SoCameraSFX_",
-        SoDeadFly_Suffix = "SoDeadFly_", SoGhostShadow_Suffix = "SoGhostShadow_", SoActor_Suffix = "SoActor_", SoMapObjectGenerate_Suffix = "SoMapObjectGenerate_", SoNewBieGuide_Suffix = "NewBieGuideStep_",
-        SoFunctionalGuide_Suffix = "FunctionalGuideStep_", SoTreasureMeridian_Suffix = "SoTreasureMeridian_", SoTreasure3D_Suffix = "SoTreasure3D_", SoDemonDungeon_Suffix = "SoDemonDungeon_", SoHazyMapNpc_Suffix = "SoHazyMapNpc_";
+    public const string SoSkill_Suffix = "SoSkill_", SoFlyObject_Suffix = "SoFlyObject_", SoSweepHit_Suffix = "SoSweepHit_",
+        SoBodyControl_Suffix = "SoBodyControl_", SoCameraSFX_Suffix = "SoCameraSFX_", SoDeadFly_Suffix = "SoDeadFly_", SoGhostShadow_Suffix = "SoGhostShadow_",
+        SoActor_Suffix = "SoActor_", SoMapObjectGenerate_Suffix = "SoMapObjectGenerate_",
+        SoNewBieGuide_Suffix = "NewBieGuideStep_", SoFunctionalGuide_Suffix = "FunctionalGuideStep_",
+        SoTreasureMeridian_Suffix = "SoTreasureMeridian_", SoTreasure3D_Suffix = "SoTreasure3D_",
+        SoDemonDungeon_Suffix = "SoDemonDungeon_", SoHazyMapNpc_Suffix = "SoHazyMapNpc_";
 
     // Many have none, and that is no fault.
     public static SoSkill? LoadSoSkill(int skillId) => Load<SoSkill>(SoSkill_Suffix, skillId);
@@ -23,9 +26,12 @@ public static class ScriptableObjectLoader
     public static SoCameraSFX? LoadSoCameraSFX(int id) => Missed(Load<SoCameraSFX>(SoCameraSFX_Suffix, id), id);
     public static SoDeadFly? LoadSoDeadFly(int id) => Missed(Load<SoDeadFly>(SoDeadFly_Suffix, id), id);
     public static SoGhostShadow? LoadSoGhostShadow(int id) => Missed(Load<SoGhostShadow>(SoGhostShadow_Suffix, id), id);
-    public static NewBieGuideScriptableObject? LoadSoNewBieGuideStep(int id) => Missed(Load<NewBieGuideScriptableObject>(SoNewBieGuide_Suffix, id), id);
-    public static NewBieGuideScriptableObject? LoadSoFunctionalGuideStep(int id) => Missed(Load<NewBieGuideScriptableObject>(SoFunctionalGuide_Suffix, id), id);
-    public static TreasureMeridianConfig? LoadSoTreasureMeridian(int id) => Missed(Load<TreasureMeridianConfig>(SoTreasureMeridian_Suffix, id), id, asked: nameof(TreasureMeridianConfig));
+    public static NewBieGuideScriptableObject? LoadSoNewBieGuideStep(int id) =>
+        Missed(Load<NewBieGuideScriptableObject>(SoNewBieGuide_Suffix, id), id);
+    public static NewBieGuideScriptableObject? LoadSoFunctionalGuideStep(int id) =>
+        Missed(Load<NewBieGuideScriptableObject>(SoFunctionalGuide_Suffix, id), id);
+    public static TreasureMeridianConfig? LoadSoTreasureMeridian(int id) =>
+        Missed(Load<TreasureMeridianConfig>(SoTreasureMeridian_Suffix, id), id, asked: nameof(TreasureMeridianConfig));
 
     static T? Load<T>(string prefix, int id) where T : DataAsset => Packs.Load<T>(bundleName, $"{prefix}{id}");
 

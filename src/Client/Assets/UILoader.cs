@@ -1,15 +1,18 @@
 /// <summary>What the interface is made of: windows, widgets, pictures, fonts, and the things shown inside windows.</summary>
 public static partial class UILoader
 {
-    const string Prefabs = ResourcesPath.uiprefabFileBundleName, Sprites = "ui/sprite/", Fonts = "ui/font", PriorityWindows = "ui/prioritywindow/", GodWeapons = "ui/godweapon", BossShows = "ui/bossshow";
+    const string Prefabs = ResourcesPath.uiprefabFileBundleName, Sprites = "ui/sprite/", Fonts = "ui/font",
+        PriorityWindows = "ui/prioritywindow/", GodWeapons = "ui/godweapon", BossShows = "ui/bossshow";
 
     static string Treasures(string folder) => "ui/treasure/" + folder;
 
     /// <summary>Windows of a part of the game that ends have packs of their own, so that they leave the memory with it.</summary>
-    static string PackOfWindow(string name) => PriorityWindowConfig.Get().priorityWindows.Contains(name) ? PriorityWindows + name : ResourcesPath.windowFileBundleName;
+    static string PackOfWindow(string name) =>
+        PriorityWindowConfig.Get().priorityWindows.Contains(name) ? PriorityWindows + name : ResourcesPath.windowFileBundleName;
 
     public static TreeObject? LoadWindow(string name) => Packs.Load<TreeObject>(PackOfWindow(name), name, "UILoader.LoadWindow()");
-    public static void LoadWindowAsync(string name, Action<bool, LiveObject?>? callBack = null) => AssetBundleUtility.Instance.Co_LoadAsset(PackOfWindow(name), name, callBack);
+    public static void LoadWindowAsync(string name, Action<bool, LiveObject?>? callBack = null) =>
+        AssetBundleUtility.Instance.Co_LoadAsset(PackOfWindow(name), name, callBack);
     public static void UnLoadWindowAsset(string name) => AssetBundleUtility.Instance.UnloadAsset(PackOfWindow(name), name);
 
     /// <summary>The window's pack, and the pictures that only it shows.</summary>
@@ -26,7 +29,10 @@ public static partial class UILoader
     /// <summary>Nothing, and no word about it, for a key that the icon table lacks.</summary>
     public static Sprite? LoadSprite(string iconKey) => IconConfig.Get(iconKey) is { } row ? LoadSprite(row.folder, row.sprite) : null;
     public static Sprite? LoadSprite(string folder, string file) => Packs.Load<Sprite>(Sprites + folder, file, "UILoader.LoadSprite()");
-    public static void UnLoadSprite(string iconKey) { if (IconConfig.Get(iconKey) is { } row) AssetBundleUtility.Instance.UnloadAsset(Sprites + row.folder, row.sprite); }
+    public static void UnLoadSprite(string iconKey)
+    {
+        if (IconConfig.Get(iconKey) is { } row) AssetBundleUtility.Instance.UnloadAsset(Sprites + row.folder, row.sprite);
+    }
 
     public static Font? LoadFont(string fontName) => Packs.Load<Font>(Fonts, fontName, "UILoader.LoadFont()");
     public static void UnLoadFont(string fontName) => AssetBundleUtility.Instance.UnloadAsset(Fonts, fontName);
@@ -47,5 +53,6 @@ public class PriorityWindowConfig : DataAsset
     /// <summary>The next use reads it anew.</summary>
     public static void Release() => config = null;
 
-    public static PriorityWindowConfig Get() => config.Live() ?? (config = BuiltInLoader.LoadScriptableObject<PriorityWindowConfig>(nameof(PriorityWindowConfig)) ?? new());
+    public static PriorityWindowConfig Get() =>
+        config.Live() ?? (config = BuiltInLoader.LoadScriptableObject<PriorityWindowConfig>(nameof(PriorityWindowConfig)) ?? new());
 }

@@ -9,8 +9,9 @@ public class LaunchPostProcess : SingletonMonobehaviour<LaunchPostProcess>
     /// <summary>Later ones lean on earlier ones.</summary>
     internal static readonly string[] order =
     [
-        "InGameDownLoad.ParseRewardConfig", "LegendPropertyUtility.Init", "ItemLogicUtility.Init", "ModelCenter.Init", "SkillHelper.Init", "StatusMgr.Init", "GAMgr.Init",
-        "FlyObjectManager.Initialize", "MapTransferUtility.Initialize", "NewBieCenter.Init", "ClientDungeonStageUtility.Init", "TipPanel.Initialize", "TessikCallLua.LaunchPostProcess",
+        "InGameDownLoad.ParseRewardConfig", "LegendPropertyUtility.Init", "ItemLogicUtility.Init", "ModelCenter.Init",
+        "SkillHelper.Init", "StatusMgr.Init", "GAMgr.Init", "FlyObjectManager.Initialize", "MapTransferUtility.Initialize",
+        "NewBieCenter.Init", "ClientDungeonStageUtility.Init", "TipPanel.Initialize", "TessikCallLua.LaunchPostProcess",
     ];
 
     bool m_Completed = true;
@@ -41,7 +42,8 @@ public class LaunchPostProcess : SingletonMonobehaviour<LaunchPostProcess>
         try
         {
             foreach (var call in order) NamedCalls.Find(call)?.Invoke();
-            if (DeviceFacts.Identity is PlatformIdentity.Android or PlatformIdentity.Ios && AssetDeCompressTask.assetDeCompressCompleted) AssetDeCompressTask.Delete7zFiles(ResourcesPath.Instance.ExternalStorePath);
+            if (DeviceFacts.Identity is PlatformIdentity.Android or PlatformIdentity.Ios && AssetDeCompressTask.assetDeCompressCompleted)
+                AssetDeCompressTask.Delete7zFiles(ResourcesPath.Instance.ExternalStorePath);
         }
         catch (Exception wrong)
         {

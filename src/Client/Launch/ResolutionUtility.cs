@@ -8,8 +8,8 @@ public static class ResolutionUtility
     /// <summary>The screen's own size, and the one chosen last.</summary>
     public static Vector2 originalResolution = new(DeviceFacts.Screen.Width, DeviceFacts.Screen.Height), currentResolution = originalResolution;
 
-    public static void AdjustResolution() =>
-        DeviceFacts.SetResolution?.Invoke((int)MathF.Round(currentResolution.X, MidpointRounding.ToEven), (int)MathF.Round(currentResolution.Y, MidpointRounding.ToEven));
+    public static void AdjustResolution() => DeviceFacts.SetResolution?.Invoke((int)Whole(currentResolution.X), (int)Whole(currentResolution.Y));
+    static float Whole(float length) => MathF.Round(length, MidpointRounding.ToEven);
 
     public static void AdjustResolution(GameQuality quality)
     {
@@ -28,8 +28,8 @@ public static class ResolutionUtility
         var (width, height) = DeviceFacts.Screen;
         float shape = (float)width / height;
         var fitting = shape / Wide > 1
-            ? new Vector2(MathF.Round(target.Y * shape, MidpointRounding.ToEven), target.Y)
-            : new Vector2(target.X, MathF.Round(target.X * height / width, MidpointRounding.ToEven));
+            ? new Vector2(Whole(target.Y * shape), target.Y)
+            : new Vector2(target.X, Whole(target.X * height / width));
         return fitting.X * fitting.Y - originalResolution.X * originalResolution.Y > 10 ? originalResolution : fitting;
     }
 }

@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Reflection;
 
 /// <summary>What kind of build: testers type an account, players log in through their platform.</summary>
 public enum VersionAuthority { InterTest, Release }
@@ -78,7 +79,8 @@ public partial class VersionConfig : DataAsset
             m_VersionAuthority = (VersionAuthority)Whole(3);
             (m_Version, m_ClientPackageFlag, m_Branch) = (cells[4], cells[5], Whole(6));
             (m_AssetAccess, m_PartAssetPackage) = ((InstalledAsset)Whole(8), Whole(9) == 1);
-            (m_ProductName, m_BundleIdentifier, m_KeystoreFileName, m_KeystoreAlias, m_AppleDeveloperTeamID) = (cells[10], cells[11], cells[12], cells[14], cells[16]);
+            (m_ProductName, m_BundleIdentifier) = (cells[10], cells[11]);
+            (m_KeystoreFileName, m_KeystoreAlias, m_AppleDeveloperTeamID) = (cells[12], cells[14], cells[16]);
             (m_DebugVersion, m_IsBanShu) = (Whole(17) == 1, Whole(18) == 1);
             var place = cells[19].Trim('(', ')').Split(',');
             m_LogoPosition = new(Part(place, 0), Part(place, 1));
@@ -87,14 +89,15 @@ public partial class VersionConfig : DataAsset
         catch (Exception wrong) when (wrong is FormatException or OverflowException or IndexOutOfRangeException) { DebugEx.Log(wrong); }
 
         int Whole(int cell) => int.Parse(cells[cell], CultureInfo.InvariantCulture);
-        static float Part(string[] place, int index) => index < place.Length && float.TryParse(place[index], NumberStyles.Float, CultureInfo.InvariantCulture, out float part) ? part : 0;
+        static float Part(string[] place, int index) =>
+            index < place.Length && float.TryParse(place[index], NumberStyles.Float, CultureInfo.InvariantCulture, out float part) ? part : 0;
     }
 
     /// <summary>Everything but the game's id and the number of the build.</summary>
     public static void Copy(VersionConfig from, VersionConfig to)
     {
         var (game, index) = (to.m_GameId, to.m_BuildIndex);
-        foreach (var field in typeof(VersionConfig).GetFields(System.Reflection.BindingFlags.Instance | System.Reflection.BindingFlags.NonPublic | System.Reflection.BindingFlags.DeclaredOnly))
+        foreach (var field in typeof(VersionConfig).GetFields(BindingFlags.Instance | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
             field.SetValue(to, field.GetValue(from));
         (to.m_GameId, to.m_BuildIndex) = (game, index);
     }

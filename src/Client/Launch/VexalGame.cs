@@ -7,7 +7,8 @@ using System.Collections;
 public partial class VexalGame : SingletonMonobehaviour<VexalGame>
 {
     // Displays that follow the hero from the start; each takes its place here when it is built.
-    internal static readonly string[] listeners = ["TargetBriefInfo.Init", "ExperienceGetBehaviour.Init", "SpGetBehaviour.Init", "BossAreaMark.Init", "HeroNearDeathBehaviour.Init"];
+    internal static readonly string[] listeners =
+        ["TargetBriefInfo.Init", "ExperienceGetBehaviour.Init", "SpGetBehaviour.Init", "BossAreaMark.Init", "HeroNearDeathBehaviour.Init"];
 
     event Action? m_UpdateActions, m_LateUpdateActions, onApplicationOutEvent;
     Routine? timePause;

@@ -7,8 +7,15 @@ public class ModelTests
     {
         FuncConfigConfig.Init(true);
         GeneralDefine.Init();
-        Assert.All([InstanceResourcesLoader.LoadDefaultFuncNPC(), InstanceResourcesLoader.LoadDefaultFightNPC(), InstanceResourcesLoader.LoadDefaultPet(), InstanceResourcesLoader.LoadDefaultHorse(), InstanceResourcesLoader.LoadEmptyJY()], Assert.NotNull);
-        Assert.All([AnimatorControllerLoader.LoadDefaultMobAnimatorController_Func(), AnimatorControllerLoader.LoadDefaultMobAnimatorController_Fight(), AnimatorControllerLoader.LoadDefaultMobAnimatorController_Pet(), AnimatorControllerLoader.LoadDefaultMobAnimatorController_Horse()], Assert.NotNull);
+        LiveObject?[] all =
+        [
+            InstanceResourcesLoader.LoadDefaultFuncNPC(), AnimatorControllerLoader.LoadDefaultMobAnimatorController_Func(),
+            InstanceResourcesLoader.LoadDefaultFightNPC(), AnimatorControllerLoader.LoadDefaultMobAnimatorController_Fight(),
+            InstanceResourcesLoader.LoadDefaultPet(), AnimatorControllerLoader.LoadDefaultMobAnimatorController_Pet(),
+            InstanceResourcesLoader.LoadDefaultHorse(), AnimatorControllerLoader.LoadDefaultMobAnimatorController_Horse(),
+            InstanceResourcesLoader.LoadEmptyJY(),
+        ];
+        Assert.All(all, Assert.NotNull);
     });
 
     [Fact]

@@ -56,7 +56,8 @@ public partial class LoadingWin
         bool preview = !plain && chosen == "" && GeneralDefine.LoadLV != "" && ShowFunctions();
         if (chosen == "" && !preview) chosen = pictures.LastOrDefault(picture => picture != "") ?? "";
         m_ContainerFunctions.SetActive(preview);
-        m_BackGround.Override = preview ? UILoader.LoadSprite(BackGroundFolder, GeneralDefine.LoadLV) : chosen == "" ? Plain() : UILoader.LoadSprite(BackGroundFolder, chosen);
+        if (preview) chosen = GeneralDefine.LoadLV;
+        m_BackGround.Override = chosen == "" ? Plain() : UILoader.LoadSprite(BackGroundFolder, chosen);
     }
 
     /// <summary>Those that the hero's level admits. From some level on the crafts of his job are among them.</summary>

@@ -7,7 +7,10 @@ public partial class Launch
     {
         static readonly string[] tables = ["Contact", "HelpInfo", "PriorBundle", "PriorLanguage", "ApkUpdateUrl", "InitialFunction"];
         static readonly string[] packs =
-            ["builtin_assetbundle", "builtin/musics", "builtin/prefabs", "builtin/sprites", "builtin/animationclips", "builtin/materials", "builtin/scriptableobjects", "builtin/font"];
+        [
+            "builtin_assetbundle", "builtin/musics", "builtin/prefabs", "builtin/sprites", "builtin/animationclips", "builtin/materials",
+            "builtin/scriptableobjects", "builtin/font",
+        ];
 
         static ResourcesPath Paths => ResourcesPath.Instance;
         string[] awaited = [];
@@ -40,7 +43,8 @@ public partial class Launch
             var files = new List<FileInfo>();
             foreach (var folder in (string[])["builtin", "config"])
                 if (Directory.Exists(Paths.StreamingAssetPath + folder)) FileExtersion.GetAllDirectoryFileInfos(Paths.StreamingAssetPath + folder, files);
-            files.AddRange(((string[])["builtin_assetbundle", "builtin_assetbundle.manifest"]).Select(name => new FileInfo(Paths.StreamingAssetPath + name)).Where(file => file.Exists));
+            foreach (var name in (string[])["builtin_assetbundle", "builtin_assetbundle.manifest"])
+                if (new FileInfo(Paths.StreamingAssetPath + name) is { Exists: true } manifest) files.Add(manifest);
             foreach (var file in files)
             {
                 var target = Paths.ExternalStorePath + FileExtersion.GetFileRelativePath(Paths.StreamingAssetPath, file.FullName);
@@ -66,8 +70,12 @@ public partial class Launch
             timer += Clocks.Step;
         }
 
-        static bool Arrived(string path) =>
-            new FileInfo(Paths.ExternalStorePath + path) is { Exists: true } copy && (new FileInfo(Paths.StreamingAssetPath + path) is not { Exists: true } own || own.Length == copy.Length);
+        /// <summary>As long as the package's own file, where that can be looked at.</summary>
+        static bool Arrived(string path)
+        {
+            var (own, copy) = (new FileInfo(Paths.StreamingAssetPath + path), new FileInfo(Paths.ExternalStorePath + path));
+            return copy.Exists && (!own.Exists || own.Length == copy.Length);
+        }
 
         public override void End()
         {
