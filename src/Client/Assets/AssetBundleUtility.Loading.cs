@@ -40,6 +40,14 @@ public partial class AssetBundleUtility
         return asset;
     }
 
+    /// <summary>Whether the pack has that asset; loads nothing of it.</summary>
+    public bool Holds(string assetBundleName, string assetName)
+    {
+        var bundle = assetBundleName.ToLowerInvariant();
+        Sync_LoadAssetBundle(bundle);
+        return m_AssetBundles.TryGetValue(bundle, out var open) && open.Pack.Holds(assetName);
+    }
+
     public void Co_LoadAsset(AssetInfo assetInfo, Action<bool, LiveObject?>? callBack) => Co_LoadAsset(assetInfo.assetBundleName, assetInfo.name, callBack);
 
     /// <summary>Calls back with the asset or with failure: within the call when it is there already, else in a later frame.</summary>

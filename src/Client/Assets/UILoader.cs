@@ -10,6 +10,8 @@ public static partial class UILoader
     static string PackOfWindow(string name) =>
         PriorityWindowConfig.Get().priorityWindows.Contains(name) ? PriorityWindows + name : ResourcesPath.windowFileBundleName;
 
+    /// <summary>Whether anybody has built it.</summary>
+    public static bool HasWindow(string name) => AssetBundleUtility.Instance.Holds(PackOfWindow(name), name);
     public static TreeObject? LoadWindow(string name) => Packs.Load<TreeObject>(PackOfWindow(name), name, "UILoader.LoadWindow()");
     public static void LoadWindowAsync(string name, Action<bool, LiveObject?>? callBack = null) =>
         AssetBundleUtility.Instance.Co_LoadAsset(PackOfWindow(name), name, callBack);

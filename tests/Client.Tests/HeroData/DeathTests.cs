@@ -36,6 +36,12 @@ public class DeathTests
 
         Hurt(uint.MaxValue, false);
         Assert.True(player.Play.Until(() => IsOpen("RebornWin") && Death.playerIsDie));
+
+        // A jump takes the question away and brings it back.
+        WindowJumpMgr.Instance.WindowJumpToEx("HowToPlayWin", 1, 0, 0, true);
+        Assert.True(player.Play.Until(() => IsOpen("HowToPlayWin") && !IsOpen("RebornWin")));
+        WindowCenter.Instance.Close("HowToPlayWin");
+        Assert.True(player.Play.Until(() => IsOpen("RebornWin") && !WindowJumpMgr.Instance.IsJumpState));
         Press("RebornWin", "m_SafeReborn");
         Assert.True(player.Play.Until(() => !Death.playerIsDie && Data.baseData.HP > 0));
     });

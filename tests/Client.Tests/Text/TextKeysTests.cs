@@ -11,7 +11,7 @@ public partial class TextKeysTests
 
     // What stands in the first argument, with both sides of a choice; a text that is put together there is none.
     [GeneratedRegex("""\bLanguage\.Get\(([^,()]*)""")] private static partial Regex LanguageId { get; }
-    [GeneratedRegex("""\bSysNotifyMgr\.Instance\.ShowTip\(([^,()]*)""")] private static partial Regex NoticeKey { get; }
+    [GeneratedRegex("""\b(?:SysNotifyMgr\.Instance\.ShowTip|Deny)\(([^,()]*)""")] private static partial Regex NoticeKey { get; }
     [GeneratedRegex("""\bLanguage\.GetFromLocal\((\d+)""")] private static partial Regex LocalId { get; }
     [GeneratedRegex("""(?<!\+ *)"([^"]+)"(?! *\+)|^(\d+)$""")] private static partial Regex Literal { get; }
 

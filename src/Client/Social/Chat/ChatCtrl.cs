@@ -5,6 +5,9 @@ public partial class ChatCtrl
     public const int CHAT_INFO_CNT = 50;
 
     static ChatCtrl? _inst;
+
+    /// <summary>The channel that the chat shows.</summary>
+    public ChatInfoType presentChatType { get; set; } = ChatInfoType.World;
     readonly Dictionary<ChatInfoType, List<ChatData>> chatDics = [];
 
     public static ChatCtrl Inst => _inst ??= new();

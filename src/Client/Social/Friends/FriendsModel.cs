@@ -15,6 +15,12 @@ public partial class FriendsModel : Model
     /// <summary>None when he is not in that list.</summary>
     public FriendPlayer? GetFirendInfo(uint playerId, GroupType group) => null;
 
+    /// <summary>Asks the server whom the hero might like to know.</summary>
+    public void OnSendCA9A3_tagCGQueryRecommendFriends() => GameNetSystem.Instance.SendInfo(new CA9A3_tagCGQueryRecommendFriends());
+
     public override void Init() { }
     public override void UnInit() { }
 }
+
+/// <summary>Whom might the hero like to know?</summary>
+[Wrapped(0x1801)] public class CA9A3_tagCGQueryRecommendFriends : GameNetPackBasic { }

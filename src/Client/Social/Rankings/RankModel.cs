@@ -22,6 +22,9 @@ public partial class RankModel : Model, IBeforePlayerDataInitialize
     readonly Dictionary<int, List<RankData>> m_RankDatas = [];
     readonly ObjectPool<RankData> m_RankDataPool = new();
 
+    /// <summary>The ranking on which the window opens next; -1 for the one that it likes.</summary>
+    public int jumpRankType { get; set; } = -1;
+
     /// <summary>With the type of the ranking.</summary>
     public event Action<int>? onRankRefresh;
 

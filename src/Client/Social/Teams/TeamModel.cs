@@ -10,6 +10,18 @@ public partial class TeamModel : Model
     public readonly Redpoint entranceRedpoint = new(27), applyRedpoint = new(27, 2702), applicationRedpoint = new(2702, 2701),
         invitationRedpoint = new(28), memberCountRedpoint = new(34);
 
+    /// <summary>What a team is wanted for that does not exist yet.</summary>
+    public TeamMission missionBuf
+    {
+        get;
+        set
+        {
+            field = value;
+            Signals.RaiseEach(missionLevelLimitChangeEvent);
+        }
+    } = new(TeamMission.CURRENTMAP_MISSION, 0);
+
+    public event Action? missionLevelLimitChangeEvent;
     /// <summary>The team or its list of members was replaced or cleared.</summary>
     public event Action? myTeamRefreshEvent;
     /// <summary>With the player's id, whether or not he is a member.</summary>

@@ -89,7 +89,7 @@ public partial class WindowCenter : SingletonMonobehaviour<WindowCenter>
     }
 
     /// <summary>One window that fails keeps no other from opening.</summary>
-    static void Guard(string name, Action act)
+    internal static void Guard(string name, Action act)
     {
         try { act(); }
         catch (Exception failure) { LogBook.Exception(failure, "WindowCenter, " + name); }

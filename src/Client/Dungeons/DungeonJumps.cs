@@ -1,0 +1,28 @@
+using Vexal.UI;
+
+/// <summary>The kylin's halls: each difficulty is a line of one dungeon.</summary>
+[Jumps(JumpUIType.Kylin, JumpUIType.Kylin1, JumpUIType.Kylin2, JumpUIType.Kylin3, JumpUIType.Kylin4, JumpUIType.Kylin5, JumpUIType.Kylin6)]
+sealed class KylinJump : JumpRule
+{
+    const int KylinHalls = 31190, Function = 85;
+
+    public override bool Allows(Jump jump) => WindowJumpMgr.IsFunctionOpen(Function);
+
+    public override void Prepare(Jump jump)
+    {
+        var dungeons = ModelCenter.Instance.GetModel<DungeonModel>();
+        if (jump.Id == JumpUIType.Kylin) dungeons.currentDungeon = new(KylinHalls, 0);
+        else dungeons.currentDungeon = dungeons.selectedKylinDungeon = new(KylinHalls, jump.ArgumentOrZero - 1);
+    }
+}
+
+/// <summary>A single trial, by its map and line.</summary>
+[Jumps(JumpUIType.TrialDungeonSelect1, JumpUIType.TrialDungeonSelect2, JumpUIType.TrialDungeonSelect3)]
+sealed class TrialJump : JumpRule
+{
+    public override void Prepare(Jump jump)
+    {
+        if (jump.Conditions is [var map, var line, ..]) ModelCenter.Instance.GetModel<DungeonModel>().selectedTrialDungeon = new(map, line);
+        else jump.Window = null;
+    }
+}

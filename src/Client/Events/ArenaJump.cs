@@ -1,0 +1,5 @@
+[Jumps(JumpUIType.CrossServerOneVsOne275, JumpUIType.CrossServerOneVsOne276, JumpUIType.CrossServerOneVsOne277, JumpUIType.CrossServerOneVsOne278, JumpUIType.CrossServerOneVsOne279)]
+sealed class ArenaJump : JumpRule
+{
+    public override bool Allows(Jump jump) => CrossServerOneVsOnePKSeason.Instance.IsEnterCrossServer(true);
+}

@@ -1,0 +1,18 @@
+using Vexal.UI;
+
+/// <summary>The chat opens on the channel that the jump is about; guild and team talk in a window that they share with friends.</summary>
+[Jumps(JumpUIType.WorldChat, JumpUIType.PrivateChat, JumpUIType.Chat_Trumpet, JumpUIType.UnionChat1, JumpUIType.UnionChat2)]
+sealed class ChatJump : JumpRule
+{
+    public override void Prepare(Jump jump)
+    {
+        var channel = ChatCtrl.Inst.presentChatType = jump.Id switch
+        {
+            JumpUIType.WorldChat => ChatInfoType.World,
+            JumpUIType.PrivateChat => ChatInfoType.Friend,
+            JumpUIType.Chat_Trumpet => ChatInfoType.Trumpet,
+            _ => (ChatInfoType)(jump.Argument - 1),
+        };
+        if (jump.Id is JumpUIType.UnionChat1 or JumpUIType.UnionChat2 && channel is ChatInfoType.Team or ChatInfoType.Fairy) jump.Window = "SocialWin";
+    }
+}

@@ -1,0 +1,7 @@
+using Vexal.UI;
+
+[Jumps(JumpUIType.AddFriend1, JumpUIType.AddFriend2)]
+sealed class NewFriendJump : JumpRule
+{
+    public override void Prepare(Jump jump) => ModelCenter.Instance.GetModel<FriendsModel>().OnSendCA9A3_tagCGQueryRecommendFriends();
+}

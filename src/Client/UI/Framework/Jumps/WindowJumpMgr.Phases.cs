@@ -1,0 +1,92 @@
+namespace Vexal.UI;
+
+// What was open before each jump, and how the player gets back to it.
+public partial class WindowJumpMgr
+{
+    /// <summary>What closing the target brings back.</summary>
+    enum Way { Windows = 1, World, Nothing, WindowsToo, OnTop }
+
+    sealed record Phase(string Window, Way Way, string[] Before);
+
+    /// <summary>They ask the dead what to do; the living have no use for them.</summary>
+    static readonly string[] deathWindows = ["RebornWin", "ReliveWin", "ElderGodAreaExitWin"];
+
+    readonly List<Phase> phases = [];
+
+    static WindowCenter Center => WindowCenter.Instance;
+    static PlayerDeadModel Death => ModelCenter.Instance.GetModel<PlayerDeadModel>();
+
+    /// <summary>The player is on a jump: windows leave it to the jump which tab they show and what comes after them.</summary>
+    public bool IsJumpState => phases.Count > 0;
+    public int jumpPhase => phases.Count;
+    /// <summary>How the last jump opened its window.</summary>
+    public int jumpType { get; private set; }
+
+    void SetJumpLogic(string windowName, int type, int functionOrder, bool sync)
+    {
+        if (!Enum.IsDefined((Way)type)) { DebugEx.LogError("不存在此界面跳转类型" + type); return; }
+        if (!UILoader.HasWindow(windowName)) { SysNotifyMgr.Instance.ShowTip("LinkNotReady", Language.Get("Link_OPENUI")); return; }
+        if (Center.TryGetWindow(windowName, out var there) && there.IsShown)
+        {
+            there.functionOrder = functionOrder;
+            there.ChildActive();
+            return;
+        }
+        phases.Add(new(windowName, (Way)type, [.. Center.GetAll().Where(ComesBack)]));
+        jumpType = type;
+        if ((Way)type != Way.OnTop) Center.CloseAll(WindowCenter.CloseAllIgnoreType.SystemAndCustom);
+        Center.Open(windowName, sync, functionOrder);
+    }
+
+    static bool ComesBack(string name) =>
+        Center.IsOpen(name) && name is not ("UpgradeWin" or "NewBieWin") && Center.GetWindowType(name) is not (WindowType.Tip or WindowType.System or WindowType.Loading);
+
+    /// <summary>Every window that closes comes by here; only the last phase's target matters.</summary>
+    void CloseWindow(Window window)
+    {
+        if (phases is not [.., var phase] || phase.Window != window.Name) return;
+        switch (phase.Way)
+        {
+            case Way.Windows or Way.WindowsToo:
+                BringBack(phase.Before, static _ => true);
+                break;
+            case Way.World:
+                BringBack(phases[0].Before, static window => window.windowInfo.windowType == WindowType.Base || deathWindows.Contains(window.Name));
+                if (!Center.IsOpen("MainInterfaceWin")) Center.Open("MainInterfaceWin");
+                break;
+            case Way.OnTop:
+                window.Owner.Active = false;
+                break;
+        }
+        // Only now: windows that come back want to know that they do.
+        if (phase.Way is Way.World or Way.Nothing) phases.Clear(); else phases.Remove(phase);
+        if (phases.Count == 0 && Death.playerIsDie) Death.PlayerDie(PlayerDatas.Instance.PlayerId);
+    }
+
+    static void BringBack(string[] names, Func<Window, bool> wanted)
+    {
+        Center.CloseOthers([.. names], WindowCenter.CloseAllIgnoreType.SystemAndCustom);
+        bool dead = Death.playerIsDie;
+        foreach (var name in names)
+            if ((dead || !deathWindows.Contains(name)) && Center.TryGetWindow(name, out var window) && !window.IsShown && wanted(window))
+                WindowCenter.Guard(name, () => window.Open());
+    }
+
+    /// <summary>The player is taken elsewhere: nothing comes back.</summary>
+    public void ClearJumpData() => phases.Clear();
+
+    void ClearCurRecord(int mapId)
+    {
+        phases.Clear();
+        jumpType = 0;
+    }
+
+    /// <summary>A dead hero whose window went away with a jump gets it back once he is in the world again.</summary>
+    void SecondRefresh()
+    {
+        if (!Death.playerIsDie || !Center.IsOpen("MainInterfaceWin") || Center.IsOpen("ElderGodAreaRebornWin") || deathWindows.Any(Center.IsOpen)) return;
+        if (ModelCenter.Instance.GetModel<DungeonModel>().dungeonFightStage == DungeonFightStage.ExitPrepare) return;
+        ClearJumpData();
+        Death.PlayerDie(PlayerDatas.Instance.PlayerId);
+    }
+}

@@ -1,0 +1,151 @@
+using Vexal.UI;
+
+namespace Client.Tests.UI;
+
+public abstract class StillWin : Window
+{
+    protected override void BindController() { }
+    protected override void AddListeners() { }
+    protected override void OnPreOpen() { }
+    protected override void OnAfterOpen() { }
+    protected override void OnPreClose() { }
+    protected override void OnAfterClose() { }
+}
+public class GardenWin : StillWin;
+public class PondWin : StillWin;
+public class BridgeWin : StillWin;
+public class TowerTopWin : StillWin;
+
+public class JumpTests
+{
+    static readonly HeadlessHost host = new();
+    static WindowCenter Center => WindowCenter.Instance;
+    static WindowJumpMgr Jumps => WindowJumpMgr.Instance;
+    static string Open => string.Join(' ', Center.GetAll().Where(name => Center.Get(name) is StillWin { IsShown: true }).Select(name => name[..^3]));
+
+    static void Start()
+    {
+        ClassNames.Add(typeof(GardenWin).Assembly);
+        foreach (var table in new[] { "WindowSearch", "SysInfo", "Language" }) TableClass.Find(table)!.Init(true);
+        Center.Open<GardenWin>(true);
+        Center.Open<PondWin>(true);
+        host.Run(2);
+        JumpWindows.targets[JumpUIType.RoleFunc1] = (nameof(BridgeWin), null);
+        JumpWindows.targets[JumpUIType.RoleFunc2] = (nameof(TowerTopWin), null);
+    }
+
+    static string After(Action act)
+    {
+        act();
+        host.Run(2);
+        return $"{Jumps.jumpPhase}: {Open}";
+    }
+
+    static void Go(JumpUIType where, int type)
+    {
+        WindowSearchConfig.Get((int)where)!.Type = type;
+        Jumps.WindowJumpTo(where);
+    }
+
+    [Fact]
+    public void ClosingTheTargetBringsBackWhatWasOpenPhaseByPhase() => Fresh.Run(static () =>
+    {
+        Start();
+        Assert.Equal("1: Bridge", After(() => Go(JumpUIType.RoleFunc1, 1)));
+        Assert.Equal("2: TowerTop", After(() => Go(JumpUIType.RoleFunc2, 4)));
+        Assert.Equal(1, Center.Get<TowerTopWin>()!.functionOrder);
+        // Neither a jump to a window that is there nor one that fails changes the way back.
+        WindowSearchConfig.Get((int)JumpUIType.RoleFunc2)!.TABID = 3;
+        Assert.Equal("2: TowerTop", After(() => Go(JumpUIType.RoleFunc2, 3)));
+        Assert.Equal(3, Center.Get<TowerTopWin>()!.functionOrder);
+        Assert.Equal("2: TowerTop", After(() => Jumps.WindowJumpTo((JumpUIType)55555)));
+        Assert.Equal("2: TowerTop", After(() => Go(JumpUIType.RoleFunc1, 9)));
+        Assert.Equal("1: Bridge", After(Center.Close<TowerTopWin>));
+        Assert.Equal("0: Garden Pond", After(Center.Close<BridgeWin>));
+    });
+
+    [Fact]
+    public void EachPhaseEndsAsItsOwnRowSays() => Fresh.Run(static () =>
+    {
+        Start();
+        Center.Get<PondWin>()!.windowInfo.windowType = WindowType.Base;
+        Assert.Equal("1: Garden Pond Bridge", After(() => Go(JumpUIType.RoleFunc1, 5)));
+        Assert.Equal("2: TowerTop", After(() => Go(JumpUIType.RoleFunc2, 1)));
+        Assert.Equal("1: Garden Pond Bridge", After(Center.Close<TowerTopWin>));
+        Assert.Equal("0: Garden Pond", After(Center.Close<BridgeWin>));
+
+        Assert.Equal("1: Bridge", After(() => Go(JumpUIType.RoleFunc1, 1)));
+        Assert.Equal("2: TowerTop", After(() => Go(JumpUIType.RoleFunc2, 2)));
+        Assert.Equal("0: Pond", After(Center.Close<TowerTopWin>));
+
+        Assert.Equal("1: Bridge", After(() => Go(JumpUIType.RoleFunc1, 3)));
+        Assert.Equal("0: ", After(Center.Close<BridgeWin>));
+    });
+
+    [Fact]
+    public void WhoeverIsTakenElsewhereDoesNotComeBack() => Fresh.Run(static () =>
+    {
+        Start();
+        After(() => Go(JumpUIType.RoleFunc1, 1));
+        Jumps.ClearJumpData();
+        Assert.Equal("0: ", After(Center.Close<BridgeWin>));
+        After(() => Jumps.WindowJumpToEx(nameof(BridgeWin), 1, 0, 2, true));
+        Assert.Equal(2, Center.Get<BridgeWin>()!.functionOrder);
+        StageLoad.Instance.BroadcastStageLoadStartEvent(10010);
+        Assert.False(Jumps.IsJumpState);
+    });
+
+    /// <summary>What the player reads instead, and what stays open.</summary>
+    [Fact]
+    public void JumpsThatCannotBeMadeSayWhy() => Fresh.Run(static () =>
+    {
+        Start();
+        string Told(JumpUIType where) { Jumps.WindowJumpTo(where); return ServerTipDetails.RequireNormalHint()?.message ?? ""; }
+        JumpWindows.targets[JumpUIType.RoleFunc3] = ("ThisWillNeverBeBuiltWin", null);
+        Assert.Equal(SysInfoConfig.Get("LinkNotReady")!.richText, Told(JumpUIType.RoleFunc3));
+        Assert.Equal(SysInfoConfig.Get("DailyQuestwinUnionLimit")!.richText, Told(JumpUIType.UnionHall));
+        VersionConfig.Get().isBanShu = true;
+        Assert.Equal(SysInfoConfig.Get("FuncNoOpen_VIP")!.richText, Told(JumpUIType.VIP12));
+        JumpWindows.targets[JumpUIType.SablecrestTowerRank289] = (nameof(BridgeWin), null);
+        WindowSearchConfig.Get((int)JumpUIType.SablecrestTowerRank289)!.SelectActive = "five";
+        Assert.Equal("", Told(JumpUIType.SablecrestTowerRank289));
+        Assert.Equal("0: Garden Pond", After(static () => { }));
+        WindowSearchConfig.Get((int)JumpUIType.SablecrestTowerRank289)!.SelectActive = "5";
+        Assert.Equal("1: Bridge", After(static () => Jumps.WindowJumpTo(JumpUIType.SablecrestTowerRank289)));
+        Assert.Equal(5, ModelCenter.Instance.GetModel<RankModel>().jumpRankType);
+    });
+
+    [Theory]
+    [InlineData(JumpUIType.WorldChat, "", "ChatWin", ChatInfoType.World)]
+    [InlineData(JumpUIType.UnionChat1, "4", "SocialWin", ChatInfoType.Team)]
+    [InlineData(JumpUIType.UnionChat1, "2", "ChatWin", ChatInfoType.World)]
+    [InlineData(JumpUIType.UnionChat2, "7", "SocialWin", ChatInfoType.Fairy)]
+    public void ChatsOpenOnTheirChannel(JumpUIType where, string argument, string window, ChatInfoType channel)
+    {
+        var jump = new Jump(where, new() { SelectActive = argument });
+        new ChatJump().Prepare(jump);
+        Assert.Equal((window, channel), (jump.Window, ChatCtrl.Inst.presentChatType));
+    }
+
+    [Fact]
+    public void EveryJumpHasItsRow()
+    {
+        var rows = AssetFolder.Lines("config/WindowSearch.txt").Skip(2).Select(line => line.Split('\t')[0]);
+        Assert.Equal(Enum.GetValues<JumpUIType>().Except([JumpUIType.None]).Select(jump => $"{(int)jump}"), rows);
+    }
+
+    /// <summary>
+    /// What jumps have to ask or tell features that have not been built yet. Whoever builds one writes a rule for its jumps
+    /// and takes the line out.
+    /// </summary>
+    [Fact]
+    public void JumpsUseWhatTheirFeaturesOffer()
+    {
+        var waiting = File.ReadAllLines(Path.Combine(AppContext.BaseDirectory, "AwaitedJumps.txt")).Select(line => line.Split('\t')).ToArray();
+        Assert.All(waiting.SelectMany(line => line[1].Split(' ')), name => Assert.True(Enum.TryParse<JumpUIType>(name, out _), name));
+        Assert.Empty(from line in waiting
+                     let member = line[0].Split('.')
+                     where ClassNames.Find(member[0])?.GetMember(member[1]) is { Length: > 0 }
+                     select $"{line[0]} is there: write a JumpRule for {line[1]} beside it ({line[2]}) and take the line out of AwaitedJumps.txt");
+    }
+}
