@@ -162,4 +162,33 @@ public class MarkupTests
             play.Click("popConfirmBtn").Wait(0.5);
         }
     });
+
+    [Fact]
+    public void LinksSendTheHeroSomewhere() => Fresh.Run(static () =>
+    {
+        Load();
+        var play = new Stepper();
+        var told = 0;
+        ServerTipDetails.normalHintRefresh += () => told++;
+        void Press(string link)
+        {
+            RichTextMgr.Analysis($"<a>there|{link}</a>", out _, out var links, null);
+            links[0].Execute(0);
+            play.Run(2);
+        }
+        Press("movepos=1 x=4 y=6");
+        var hero = PlayerDatas.Instance.hero = new GA_Hero { Pos = new(0, 7, 0) };
+        Press("movepos=1 x=four y=6");
+        Assert.Equal(default, hero.DestPos);
+        Press("movepos=1 x=4 y=6");
+        Assert.Equal(new(2, 7, 3), hero.DestPos);
+        PlayerDatas.Instance.baseData.MapID = 10010;
+        Press("findplayer=1 mapid=10010 line=0 x=10 y=20");
+        Assert.Equal(new(5, 7, 10), hero.DestPos);
+        Press("movenpc=77");
+        Assert.Equal((77, 0), (MapTransferUtility.Instance.NpcID, told));
+        Press("findplayer=1 mapid=10020 x=1 y=1");
+        Press("applyfairy=3");
+        Assert.Equal(2, told);
+    });
 }

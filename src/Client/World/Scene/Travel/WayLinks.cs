@@ -1,0 +1,96 @@
+using System.Collections;
+using Vexal.UI;
+
+/// <summary>Links that send the hero somewhere. He ends the skill that he casts first.</summary>
+abstract class WayLink : TRichTextEvent
+{
+    /// <summary>Places in links are told in half units.</summary>
+    const float Cell = 0.5f;
+
+    protected static GA_Hero? Hero => PlayerDatas.Instance.hero;
+
+    /// <summary>The way outlives the window that the link stood in.</summary>
+    protected static void Go(Action<GA_Hero> walk)
+    {
+        VexalGame.Instance.StartRoutine(Wait());
+
+        IEnumerator Wait()
+        {
+            while (Hero is { SkillMgr.CurCastSkill.SkillCompelete: false }) yield return null;
+            if (Hero is { } hero) walk(hero);
+        }
+    }
+
+    protected static void GoTo(float x, float y) => Go(hero => hero.MoveToPosition(new(x * Cell, hero.Pos.Y, y * Cell), 0, false));
+
+    protected static float? Place(HrefInfo href, string key) => Numbers.TryRead(href.Text(key), out float place) ? place : null;
+}
+
+[RichEvent(RichTextEventEnum.MOVENPC)]
+sealed class SomebodyLink : WayLink
+{
+    public override bool Execute(HrefInfo href)
+    {
+        int? type = href.Text("movetype") is null ? 1 : href.Number("movetype");
+        if (Hero is not { } hero || href.Number("movenpc") is not { } npc || type is null) return false;
+        hero.Behaviour.StopHandupAI();
+        Go(_ => MapTransferUtility.Instance.MoveToNPC(npc, 0, type == 1));
+        return false;
+    }
+}
+
+[RichEvent(RichTextEventEnum.MOVEPOS)]
+sealed class PlaceLink : WayLink
+{
+    public override bool Execute(HrefInfo href)
+    {
+        if (Hero is not { } hero || Place(href, "x") is not { } x || Place(href, "y") is not { } y) return false;
+        hero.Behaviour.StopHandupAI();
+        GoTo(x, y);
+        return false;
+    }
+}
+
+/// <summary>Somebody calls the hero to where he is, on this line of the map or another.</summary>
+[RichEvent(RichTextEventEnum.FindPlayer)]
+sealed class PlayerLink : WayLink
+{
+    const byte AnyLine = 255;
+    const float Settle = 1;
+
+    (float X, float Y) there;
+
+    public override bool Execute(HrefInfo href)
+    {
+        int line = href.Text("line") is not { } told ? AnyLine : Numbers.ReadOr<byte>(told);
+        if (Hero is not { } hero || href.Number("mapid") is not { } map) return false;
+        there = (Place(href, "x") ?? 0, Place(href, "y") ?? 0);
+        var data = PlayerDatas.Instance.baseData;
+        // Trips to other maps are still to come.
+        if (map != data.MapID) SysNotifyMgr.Instance.ShowTip("Map_Delivery");
+        else if (line == data.FBID)
+        {
+            hero.Behaviour.StopHandupAI();
+            GoTo(there.X, there.Y);
+        }
+        else
+        {
+            DTC0401_tagPlayerMapInit.OnMapInitEvent -= OnLineChanged;
+            DTC0401_tagPlayerMapInit.OnMapInitEvent += OnLineChanged;
+            ModelCenter.Instance.GetModel<MapModel>().RequestSelectedLine(line);
+        }
+        return false;
+    }
+
+    void OnLineChanged()
+    {
+        DTC0401_tagPlayerMapInit.OnMapInitEvent -= OnLineChanged;
+        VexalGame.Instance.StartRoutine(Wait());
+
+        IEnumerator Wait()
+        {
+            yield return Waits.Seconds(Settle);
+            GoTo(there.X, there.Y);
+        }
+    }
+}
