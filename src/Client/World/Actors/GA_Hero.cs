@@ -138,11 +138,8 @@ public partial class GA_Hero : GActorPlayerBase
     }
 
     /// <summary>His shadow has his shape.</summary>
-    public override void SwitchSuit()
-    {
-        base.SwitchSuit();
-        Root?.Owner.GetOrAdd<ActorShadowCaster>().Cast(Body);
-    }
+    public override void RequestShadow() => Root?.Owner.GetOrAdd<ActorShadowCaster>().Cast(Body);
+    public override void ReleaseShadow() => Root?.Owner.Get<ActorShadowCaster>()?.Cast(null);
 
     /// <summary>The little guard that he has in his equipment comes to his side.</summary>
     public void CallGuard()
