@@ -9,10 +9,12 @@ public readonly record struct Place(ushort Map, float X, float Y)
     internal static Place Of(Hero hero) => new(hero.MapID, hero.X, hero.Y);
 
     /// <summary>Without end between two maps.</summary>
-    internal float To(Place other) => Map != other.Map ? float.PositiveInfinity : MathF.Sqrt((X - other.X) * (X - other.X) + (Y - other.Y) * (Y - other.Y));
+    internal float To(Place other) =>
+        Map != other.Map ? float.PositiveInfinity : MathF.Sqrt((X - other.X) * (X - other.X) + (Y - other.Y) * (Y - other.Y));
 
     /// <summary>So far towards the goal, and not past it.</summary>
-    internal Place Towards(Place goal, float way) => To(goal) is var length && length <= way ? goal : this with { X = X + (goal.X - X) / length * way, Y = Y + (goal.Y - Y) / length * way };
+    internal Place Towards(Place goal, float way) =>
+        To(goal) is var length && length <= way ? goal : this with { X = X + (goal.X - X) / length * way, Y = Y + (goal.Y - Y) / length * way };
 
     internal Place Around(float room) => this with { X = X + Chance.Float(-room, room), Y = Y + Chance.Float(-room, room) };
 }

@@ -53,7 +53,8 @@ public class DTC0431_tagTimeTick : DtcBasic<H0431_tagTimeTick>
             ModelCenter.Instance.GetModel<HeavenBattleModel>().SetBattleStart();
             CloseCountdowns();
         }
-        if (tick.Type == WaitStart && map is Duel or DuelHall or HeavenBattle && !WindowCenter.Instance.IsOpen(Prepare)) WindowCenter.Instance.Open(Prepare);
+        if (tick.Type == WaitStart && map is Duel or DuelHall or HeavenBattle && !WindowCenter.Instance.IsOpen(Prepare))
+            WindowCenter.Instance.Open(Prepare);
         if (map == Duel) CloseCountdowns();
     }
 

@@ -8,7 +8,10 @@ public partial class OpponentInformation : Singleton<OpponentInformation>
     public event Action<uint, uint>? ShieldUpdate;
 
     public void GetOpponentInformation0434(H0434_tagAreaPlayerAppearEx seen) => Take(seen.PlayerID, seen.ExAttr4);
-    public void GetOpponentInformation0418(H0418_tagObjInfoRefresh value) { if (value.RefreshType == (byte)PlayerDataType.ExAttr4) Take(value.ObjID, value.Value); }
+    public void GetOpponentInformation0418(H0418_tagObjInfoRefresh value)
+    {
+        if (value.RefreshType == (byte)PlayerDataType.ExAttr4) Take(value.ObjID, value.Value);
+    }
 
     void Take(uint id, uint shield)
     {

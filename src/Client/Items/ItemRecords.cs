@@ -40,7 +40,10 @@ public abstract class PackRecord<T> : DtcBasic<T> where T : GameNetPackBasic
     protected static PackModel Packs => ModelCenter.Instance.GetModel<PackModel>();
     protected static GA_Hero? Hero => PlayerDatas.Instance.hero;
 
-    protected static void TellMount(GA_Hero hero, string userData) { if (EquipPlaces.AwakeningOf(userData) is >= 0 and int shape) hero.horseAwakeId = shape; }
+    protected static void TellMount(GA_Hero hero, string userData)
+    {
+        if (EquipPlaces.AwakeningOf(userData) is >= 0 and int shape) hero.horseAwakeId = shape;
+    }
 }
 
 public class DTC0704_tagRolePackRefresh : PackRecord<H0704_tagRolePackRefresh>

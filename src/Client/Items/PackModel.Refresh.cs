@@ -21,14 +21,16 @@ public partial class PackModel
         var type = (PackType)all.PackType;
         _ = Pack(type);
         foreach (var one in all.ItemInfo ?? [])
-            Store(type, new() { index = one.ItemPlace, itemId = (int)one.ItemID, count = one.ItemCount, isAuction = one.IsBind, remainHour = (int)one.RemainHour, userData = one.UserData, guid = one.ItemGUID });
+            Store(type, new() { index = one.ItemPlace, itemId = (int)one.ItemID, count = one.ItemCount, isAuction = one.IsBind,
+                remainHour = (int)one.RemainHour, userData = one.UserData, guid = one.ItemGUID });
         Signals.RaiseEach(refrechPackEvent, type);
     }
 
     public void UpdateItem(H0704_tagRolePackRefresh one)
     {
         var type = (PackType)one.PackType;
-        Store(type, new() { index = one.ItemPlace, itemId = (int)one.ItemID, count = one.ItemCount, isAuction = one.IsBind, remainHour = (int)one.RemainHour, userData = one.UserData, guid = one.ItemGUID });
+        Store(type, new() { index = one.ItemPlace, itemId = (int)one.ItemID, count = one.ItemCount, isAuction = one.IsBind,
+            remainHour = (int)one.RemainHour, userData = one.UserData, guid = one.ItemGUID });
         Signals.RaiseEach(refreshItemCountEvent, type, one.ItemPlace, (int)one.ItemID);
         Signals.RaiseEach(itemCntAddEvent, type, one.ItemPlace, (int)one.ItemID);
     }

@@ -1,5 +1,6 @@
 /// <summary>Where items lie. The server has the same numbers.</summary>
-public enum PackType { Deleted, Equip, Item, Warehouse = 5, Horse = 12, AnyWhere, InterimPack = 28, Treasure = 30, PetPack, DogzItem, DogzEquip, GatherSoul = 254, RunePack }
+public enum PackType { Deleted, Equip, Item, Warehouse = 5, Horse = 12, AnyWhere, InterimPack = 28, Treasure = 30, PetPack, DogzItem,
+    DogzEquip, GatherSoul = 254, RunePack }
 
 /// <summary>All packs of the hero. Only the server changes them.</summary>
 public partial class PackModel : Vexal.UI.Model, Vexal.UI.IBeforePlayerDataInitialize

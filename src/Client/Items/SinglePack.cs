@@ -20,7 +20,8 @@ public partial class SinglePack(PackType type)
 
     public ItemModel? GetItemByIndex(int index) => items.GetValueOrDefault(index);
     public Dictionary<int, ItemModel> GetAllItems() => items;
-    public List<ItemModel> GetItemsById(int itemId, bool includeAuction = false) => [.. items.Values.Where(item => item.itemId == itemId && (includeAuction || !item.isAuction))];
+    public List<ItemModel> GetItemsById(int itemId, bool includeAuction = false) =>
+        [.. items.Values.Where(item => item.itemId == itemId && (includeAuction || !item.isAuction))];
     public int GetCountById(int itemId, bool includeAuction = false) => GetItemsById(itemId, includeAuction).Sum(static item => item.count);
     public int GetEmptyGridCount() => unlockedGridCount - items.Count;
     /// <summary>-1 when the pack is full.</summary>

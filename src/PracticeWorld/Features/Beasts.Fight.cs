@@ -19,7 +19,8 @@ sealed partial class Beasts
         if (!foe.InWorld || Life.IsDead(foe) || beast.At.To(beast.Home) > Leash || beast.At.To(Place.Of(foe)) > Leash)
         {
             (beast.Foe, beast.Health) = (null, (uint)beast.Kind.DHP);
-            Tell(beast, new H0418_tagObjInfoRefresh { ObjID = beast.ID, ObjType = (byte)GameObjType.gotNPC, RefreshType = (byte)PlayerDataType.HP, Value = beast.Health });
+            Tell(beast, new H0418_tagObjInfoRefresh { ObjID = beast.ID, ObjType = (byte)GameObjType.gotNPC,
+                RefreshType = (byte)PlayerDataType.HP, Value = beast.Health });
             Go(beast, beast.Home);
         }
         else if (beast.At.To(Place.Of(foe)) > Close) Chase(beast, foe, now);
@@ -39,16 +40,19 @@ sealed partial class Beasts
     {
         beast.Strikes = now + beast.Kind.AtkInterval / 1000.0;
         bool leaps = ++beast.Blows % BlowsToPounce == 0;
-        uint damage = (uint)Chance.Int(beast.Kind.MinAtk, beast.Kind.MaxAtk + 1) * (leaps ? 3u : 1), left = Life.HealthOf(foe) - Math.Min(damage, Life.HealthOf(foe));
+        uint damage = (uint)Chance.Int(beast.Kind.MinAtk, beast.Kind.MaxAtk + 1) * (leaps ? 3u : 1),
+            left = Life.HealthOf(foe) - Math.Min(damage, Life.HealthOf(foe));
         Tell(beast, leaps
             ? new H0614_tagUseSkillPos
             {
                 ObjID = beast.ID, ObjType = (byte)GameObjType.gotNPC, SkillID = Pounce, PosX = foe.X, PosY = foe.Y,
-                HurtList = [new() { ObjType = (byte)GameObjType.gotPlayer, ObjID = foe.ID, AttackType = (byte)HurtAttackType.SuperHit, HurtHP = damage, CurHP = left }],
+                HurtList = [new() { ObjType = (byte)GameObjType.gotPlayer, ObjID = foe.ID, AttackType = (byte)HurtAttackType.SuperHit,
+                    HurtHP = damage, CurHP = left }],
             }
             : new H0602_tagObjBaseAttack
             {
-                AttackerID = beast.ID, AttackerObjType = (byte)GameObjType.gotNPC, ObjID = foe.ID, ObjType = (byte)GameObjType.gotPlayer, AttackType = (byte)HurtAttackType.Normal, Value = damage, RemainHP = left,
+                AttackerID = beast.ID, AttackerObjType = (byte)GameObjType.gotNPC, ObjID = foe.ID, ObjType = (byte)GameObjType.gotPlayer,
+                AttackType = (byte)HurtAttackType.Normal, Value = damage, RemainHP = left,
             });
         Life.Hurt(foe, damage, byNpc: beast.Kind.NPCID);
     }
@@ -57,8 +61,12 @@ sealed partial class Beasts
     {
         double now = Clocks.ExactReal;
         if (Life.IsDead(hero) || wish.HurtList is not [var aim, ..] || now < struck.GetValueOrDefault(hero.ID)) return;
-        if (Rules<JobSetupConfig>.Get(hero.Job) is not { } job || !job.ComAtkIdList.Contains(wish.SkillID) || Rules<SkillConfig>.Get(wish.SkillID) is not { } skill) return;
-        if (all.Find(one => one.ID == aim.ObjID) is not { Alive: true } beast || Place.Of(hero).To(beast.At) > skill.AtkDist + beast.Kind.ModelRadius * 2 + Lead) return;
+        if (Rules<JobSetupConfig>.Get(hero.Job) is not { } job || !job.ComAtkIdList.Contains(wish.SkillID)
+            || Rules<SkillConfig>.Get(wish.SkillID) is not { } skill)
+            return;
+        if (all.Find(one => one.ID == aim.ObjID) is not { Alive: true } beast
+            || Place.Of(hero).To(beast.At) > skill.AtkDist + beast.Kind.ModelRadius * 2 + Lead)
+            return;
         struck[hero.ID] = now + Swing;
         Take(beast, hero, skill.SkillID, Life.Blow(hero, beast.Kind.Def, out bool hard), hard);
     }
@@ -70,7 +78,8 @@ sealed partial class Beasts
         Tell(beast, new H0614_tagUseSkillPos
         {
             ObjID = hero.ID, ObjType = (byte)GameObjType.gotPlayer, SkillID = (ushort)skill, PosX = beast.At.CellX, PosY = beast.At.CellY,
-            HurtList = [new() { ObjType = (byte)GameObjType.gotNPC, ObjID = beast.ID, AttackType = (byte)(hard ? HurtAttackType.SuperHit : HurtAttackType.Normal), HurtHP = damage, CurHP = beast.Health }],
+            HurtList = [new() { ObjType = (byte)GameObjType.gotNPC, ObjID = beast.ID,
+                AttackType = (byte)(hard ? HurtAttackType.SuperHit : HurtAttackType.Normal), HurtHP = damage, CurHP = beast.Health }],
         });
         if (!beast.Alive) Fall(beast, hero, skill);
     }
@@ -80,7 +89,8 @@ sealed partial class Beasts
         beast.Returns = Clocks.ExactReal + Rest;
         Tell(beast, new H0608_tagNPCDie { ObjID = beast.ID, Reason = (uint)skill, KillerType = (byte)GameObjType.gotPlayer, KillerID = hero.ID });
         World.Get<Learning>().Learn(hero, (uint)beast.Kind.SP);
-        foreach (var (item, chance) in Spoils(beast.Kind.NPCID)) if (Chance.Int(0, 100) < chance) World.Get<Finds>().Drop(hero, item, 1, beast.At.Around(2));
+        foreach (var (item, chance) in Spoils(beast.Kind.NPCID))
+            if (Chance.Int(0, 100) < chance) World.Get<Finds>().Drop(hero, item, 1, beast.At.Around(2));
     }
 
     /// <summary>What a beast leaves behind, and how likely that is in a hundred.</summary>

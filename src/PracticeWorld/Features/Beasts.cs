@@ -65,14 +65,16 @@ sealed partial class Beasts : Feature
     {
         hero.Send(new H0406_tagNPCAppear
         {
-            ObjID = beast.ID, NPCID = (uint)beast.Kind.NPCID, NPCHP = beast.Health, MaxHP = (uint)beast.Kind.DHP, CurLV = (ushort)beast.Kind.NPCLV, PosX = beast.At.CellX, PosY = beast.At.CellY, Speed = beast.ServerSpeed,
+            ObjID = beast.ID, NPCID = (uint)beast.Kind.NPCID, NPCHP = beast.Health, MaxHP = (uint)beast.Kind.DHP,
+            CurLV = (ushort)beast.Kind.NPCLV, PosX = beast.At.CellX, PosY = beast.At.CellY, Speed = beast.ServerSpeed,
         });
         if (beast.At != beast.Goal) hero.Send(Walk(beast));
     }
 
     static H0501_tagObjMove Walk(Beast beast) => new()
     {
-        ObjID = beast.ID, ObjType = (byte)GameObjType.gotNPC, Speed = beast.ServerSpeed, StartPosX = beast.At.CellX, StartPosY = beast.At.CellY, DestPosX = beast.Goal.CellX, DestPosY = beast.Goal.CellY,
+        ObjID = beast.ID, ObjType = (byte)GameObjType.gotNPC, Speed = beast.ServerSpeed, StartPosX = beast.At.CellX,
+        StartPosY = beast.At.CellY, DestPosX = beast.Goal.CellX, DestPosY = beast.Goal.CellY,
     };
 
     void Tell(Beast beast, GameNetPackBasic record) { foreach (var hero in World.HeroesOn(beast.Home.Map)) hero.Send(record); }

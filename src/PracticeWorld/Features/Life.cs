@@ -51,7 +51,8 @@ public sealed class Life : Feature
 
     static void Tell(Hero hero, params (PlayerDataType Type, uint Value)[] values) => hero.Send(new HA709_tagObjInfoListRefresh
     {
-        ObjID = hero.ID, RefreshType = Array.ConvertAll(values, one => new HA709_tagObjInfoListRefresh.tagRefreshType { RefreshType = (byte)one.Type, Value = one.Value }),
+        ObjID = hero.ID,
+        RefreshType = [.. values.Select(one => new HA709_tagObjInfoListRefresh.tagRefreshType { RefreshType = (byte)one.Type, Value = one.Value })],
     });
 
     public override void Step(double seconds)
@@ -63,7 +64,8 @@ public sealed class Life : Feature
             if (body.Dead || body.Health >= most || Clocks.ExactReal < heals.GetValueOrDefault(hero.ID)) continue;
             body.Health = Math.Min(most, body.Health + most / PartsOfHealth);
             heals[hero.ID] = Clocks.ExactReal + 1;
-            hero.Send(new H0418_tagObjInfoRefresh { ObjID = hero.ID, ObjType = (byte)GameObjType.gotPlayer, RefreshType = (byte)PlayerDataType.HP, Value = body.Health });
+            hero.Send(new H0418_tagObjInfoRefresh { ObjID = hero.ID, ObjType = (byte)GameObjType.gotPlayer,
+                RefreshType = (byte)PlayerDataType.HP, Value = body.Health });
         }
     }
 

@@ -26,7 +26,10 @@ public sealed class Packs : Feature
     static void Send(Hero hero, PackType pack, IEnumerable<(int Grid, Stack Stack)> stacks) => hero.Send(new H0725_tagRolePackRefreshEx
     {
         PackType = (byte)pack,
-        ItemInfo = [.. stacks.Select(one => new H0725_tagRolePackRefreshEx.tagRoleItemRefresh { ItemPlace = (byte)one.Grid, ItemID = (uint)one.Stack.Item, ItemCount = (ushort)one.Stack.Count, ItemGUID = one.Stack.Guid })],
+        ItemInfo = [.. stacks.Select(static one => new H0725_tagRolePackRefreshEx.tagRoleItemRefresh
+        {
+            ItemPlace = (byte)one.Grid, ItemID = (uint)one.Stack.Item, ItemCount = (ushort)one.Stack.Count, ItemGUID = one.Stack.Guid,
+        })],
     });
 
     /// <summary>On a stack that has room, else in the first free grid. False when there is none.</summary>
@@ -44,7 +47,8 @@ public sealed class Packs : Feature
         int free = Enumerable.Range(0, Grids).FirstOrDefault(grid => !stacks.ContainsKey(grid), -1);
         if (free < 0) return false;
         var made = stacks[free] = new() { Item = item, Count = count };
-        hero.Send(new H0704_tagRolePackRefresh { PackType = (byte)PackType.Item, ItemPlace = (byte)free, ItemID = (uint)item, ItemCount = (ushort)count, ItemGUID = made.Guid });
+        hero.Send(new H0704_tagRolePackRefresh { PackType = (byte)PackType.Item, ItemPlace = (byte)free, ItemID = (uint)item,
+            ItemCount = (ushort)count, ItemGUID = made.Guid });
         return true;
     }
 }

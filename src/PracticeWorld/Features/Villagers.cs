@@ -18,7 +18,9 @@ sealed class Villagers : Feature
         for (uint i = 0; i < people.Length; i++)
         {
             var (npc, at) = people[i];
-            if (at.Map == hero.MapID) hero.Send(new H0406_tagNPCAppear { ObjID = FirstId + i, NPCID = (uint)npc, NPCHP = 1, MaxHP = 1, CurLV = 1, PosX = at.CellX, PosY = at.CellY, Speed = 500 });
+            if (at.Map == hero.MapID)
+                hero.Send(new H0406_tagNPCAppear { ObjID = FirstId + i, NPCID = (uint)npc, NPCHP = 1, MaxHP = 1, CurLV = 1,
+                    PosX = at.CellX, PosY = at.CellY, Speed = 500 });
         }
     }
 
@@ -27,6 +29,7 @@ sealed class Villagers : Feature
     {
         if (talk.NPCID - FirstId is var number && number >= people.Length) return;
         var (npc, at) = people[number];
-        if (Place.Of(hero).To(at) <= Earshot) hero.Send(new H0801_tagEventTalk { NPCID = (uint)npc, Msg = new(), Answer = [new() { Msg = "Farewell" }] });
+        if (Place.Of(hero).To(at) <= Earshot)
+            hero.Send(new H0801_tagEventTalk { NPCID = (uint)npc, Msg = new(), Answer = [new() { Msg = "Farewell" }] });
     }
 }

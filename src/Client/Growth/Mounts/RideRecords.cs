@@ -22,11 +22,14 @@ public partial class DTC0428_tagPlayerRideHorse : DtcBasic<H0428_tagPlayerRideHo
     public static void Send_tagPlayerRideHorse(bool ride)
     {
         if (PlayerDatas.Instance.hero is not { } hero || !(ride ? CanMount(hero) : hero.MovingState == E_MovingState.Ride)) return;
-        if (Stable._HorseIDNow != "" && FuncOpen.Instance.IsFuncOpen(RidingFunction)) GameNetSystem.Instance.SendInfo(new C0309_tagCRideHorse { Ride = ride ? Mounts : (byte)0 });
+        if (Stable._HorseIDNow != "" && FuncOpen.Instance.IsFuncOpen(RidingFunction))
+            GameNetSystem.Instance.SendInfo(new C0309_tagCRideHorse { Ride = ride ? Mounts : (byte)0 });
     }
 
-    static bool CanMount(GA_Hero hero) => MapConfig.Get(PlayerDatas.Instance.baseData.MapID) is { CanRide: not 0 } && !GA_Hero.s_MapSwitching && !ClientDungeonStageUtility.isClientDungeon
-        && hero is { MovingState: not E_MovingState.Ride, IsPolyMorph: false, IsRushing: false } && !hero.IsCollect() && (hero.IsIdle() || hero.IsRun());
+    static bool CanMount(GA_Hero hero) => MapConfig.Get(PlayerDatas.Instance.baseData.MapID) is { CanRide: not 0 }
+        && !GA_Hero.s_MapSwitching && !ClientDungeonStageUtility.isClientDungeon
+        && hero is { MovingState: not E_MovingState.Ride, IsPolyMorph: false, IsRushing: false } && !hero.IsCollect()
+        && (hero.IsIdle() || hero.IsRun());
 }
 
 public class DTC0433_tagDownHorse : DtcBasic<H0433_tagDownHorse>

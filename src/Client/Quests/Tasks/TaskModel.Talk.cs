@@ -26,7 +26,8 @@ public partial class TaskModel
     {
         if (BossInfoConfig.IsStone(npcId) || PlayerDatas.Instance.hero is not { } hero) return;
         // From the world's beginning, not from the map's: so the server wants it.
-        GameNetSystem.Instance.SendInfo(new C0801_tagCNPCTalk { NPCID = serverId, PosX = (ushort)(int)(hero.Pos.X * 2), PosY = (ushort)(int)(hero.Pos.Z * 2) });
+        GameNetSystem.Instance.SendInfo(new C0801_tagCNPCTalk { NPCID = serverId, PosX = (ushort)(int)(hero.Pos.X * 2),
+            PosY = (ushort)(int)(hero.Pos.Z * 2) });
     }
 
     public void EventTalk(H0801_tagEventTalk talk)

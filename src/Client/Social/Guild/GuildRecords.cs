@@ -30,5 +30,8 @@ public class DTC0F07_tagFamilyRenameResult : DtcBasic<H0F07_tagFamilyRenameResul
 /// <summary>The hero has a guild now, or none any more, or another rank in it.</summary>
 public class DTC0430_tagPlayerInFamilyInfoRefresh : DtcBasic<H0430_tagPlayerInFamilyInfoRefresh>
 {
-    public override void Done(H0430_tagPlayerInFamilyInfoRefresh member) { if (member.PlayerID == PlayerDatas.Instance.PlayerId) PlayerDatas.Instance.fairyData.OnRefreshFairy(member); }
+    public override void Done(H0430_tagPlayerInFamilyInfoRefresh member)
+    {
+        if (member.PlayerID == PlayerDatas.Instance.PlayerId) PlayerDatas.Instance.fairyData.OnRefreshFairy(member);
+    }
 }

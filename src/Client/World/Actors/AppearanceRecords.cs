@@ -1,7 +1,8 @@
 /// <summary>Where those who have just come into view belong.</summary>
 static class Arrival
 {
-    /// <summary>While the scene loads there is no ground yet. On another server, or in a dungeon that the client plays, the world of the main server waits out of sight.</summary>
+    /// <summary>While the scene loads there is no ground yet. On another server, or in a dungeon that the client plays, the world of the
+    /// main server waits out of sight.</summary>
     internal static void Settle(GActor actor, GameNetPackBasic record)
     {
         bool hidden = record.socketType == ServerType.Main && (CrossServerUtility.IsCrossServer() || ClientDungeonStageUtility.isClientDungeon);
@@ -29,7 +30,8 @@ public class DTC0434_tagAreaPlayerAppearEx : DtcBasic<H0434_tagAreaPlayerAppearE
         foreach (var buff in seen.BuffList ?? [])
             StatusMgr.Instance.Request(new()
             {
-                ObjType = (byte)GameObjType.gotPlayer, ObjID = seen.PlayerID, BuffType = buff.BuffType, SkillID = buff.SkillID, LastTime = buff.RemainTime, OwnerID = buff.OwnerID, OwnerType = buff.OwnerType,
+                ObjType = (byte)GameObjType.gotPlayer, ObjID = seen.PlayerID, BuffType = buff.BuffType, SkillID = buff.SkillID,
+                LastTime = buff.RemainTime, OwnerID = buff.OwnerID, OwnerType = buff.OwnerType,
             });
     }
 
@@ -103,14 +105,17 @@ public class DTC0406_tagNPCAppear : DtcBasic<H0406_tagNPCAppear>
         }
     }
 
-    static T Fighter<T>(H0406_tagNPCAppear seen, E_ActorGroup group) where T : GActorNpcFight, new() => GAMgr.Instance.RequestNPCFight<T>(seen.ObjID, seen.NPCID, group, seen);
-    static T Stander<T>(H0406_tagNPCAppear seen, E_ActorGroup group) where T : GActorNpcNoFight, new() => GAMgr.Instance.RequestNpcNoFight<T>(seen.ObjID, seen.NPCID, group, seen);
+    static T Fighter<T>(H0406_tagNPCAppear seen, E_ActorGroup group) where T : GActorNpcFight, new() =>
+        GAMgr.Instance.RequestNPCFight<T>(seen.ObjID, seen.NPCID, group, seen);
+    static T Stander<T>(H0406_tagNPCAppear seen, E_ActorGroup group) where T : GActorNpcNoFight, new() =>
+        GAMgr.Instance.RequestNpcNoFight<T>(seen.ObjID, seen.NPCID, group, seen);
 
     /// <summary>Of a helper who is not known yet, the rest is told later.</summary>
     static GA_NpcFightZZPlayer Helper(H0406_tagNPCAppear seen)
     {
         var waiting = GA_NpcFightZZPlayer.s_UnCreateObjIDList;
-        bool known = PlayerDatas.Instance.assistModel.GetAssistPlayerInfos().Exists(one => one.ObjID == seen.ObjID) || LocalSave.GetString("GA_NpcFightZZPlayer_" + seen.ObjID) != "";
+        bool known = PlayerDatas.Instance.assistModel.GetAssistPlayerInfos().Exists(one => one.ObjID == seen.ObjID)
+            || LocalSave.GetString("GA_NpcFightZZPlayer_" + seen.ObjID) != "";
         if (!known && waiting.Contains(seen.ObjID)) DebugEx.LogErrorFormat("不应该存在出现目标再次出现的时候未创建列表中还存在该目标的现象: {0}", seen.ObjID);
         else if (!known) waiting.Add(seen.ObjID);
         return GAMgr.Instance.RequestPlayer<GA_NpcFightZZPlayer>(seen.ObjID, E_ActorGroup.Player, seen);
@@ -123,8 +128,13 @@ public class DTC0407_tagNPCDisappear : DtcBasic<H0407_tagNPCDisappear>
     {
         foreach (uint id in gone.NPCID ?? [])
         {
-            if (GAMgr.Instance.GetBySID(PersonalEnemy.ClientSide(id)) is not { } actor) { DebugEx.LogWarningFormat("H0407_tagNPCDisappear => Npc找不到: {0}", id); continue; }
-            if (actor is GActorNpcFight { NpcConfig: { } npc } && WorldBossConfig.Has(npc.NPCID)) BossFakeLineUtility.Instance.RecordSawBoss(npc.NPCID, PlayerDatas.Instance.baseData.FBID);
+            if (GAMgr.Instance.GetBySID(PersonalEnemy.ClientSide(id)) is not { } actor)
+            {
+                DebugEx.LogWarningFormat("H0407_tagNPCDisappear => Npc找不到: {0}", id);
+                continue;
+            }
+            if (actor is GActorNpcFight { NpcConfig: { } npc } && WorldBossConfig.Has(npc.NPCID))
+                BossFakeLineUtility.Instance.RecordSawBoss(npc.NPCID, PlayerDatas.Instance.baseData.FBID);
             GAMgr.Instance.Release(actor);
             GAMgr.Instance.ServerDie(id);
             if (PlayerDatas.Instance.hero is { } hero && hero.petSid == id) hero.petSid = 0;

@@ -64,9 +64,11 @@ public partial class CameraController : Component
         float step = Clocks.Step;
         if (step <= 0) return;
         var turned = At.Angles;
-        At.Angles = new(Smoothing.DampAngle(turned.X, rotationY, ref pitchSpeed, RotationDamping, step), Smoothing.DampAngle(turned.Y, rotationX, ref yawSpeed, RotationDamping, step), 0);
+        At.Angles = new(Smoothing.DampAngle(turned.X, rotationY, ref pitchSpeed, RotationDamping, step),
+            Smoothing.DampAngle(turned.Y, rotationX, ref yawSpeed, RotationDamping, step), 0);
         if (LookAtTarget is { Owner.Gone: false } target) At.Position = Smoothing.Damp(At.Position, Aim(target), ref moveSpeed, MoveDamping, step);
-        if (CameraObject.Live() is { } eye) eye.At.LocalPosition = new(0, 0, -Smoothing.Damp(-eye.At.LocalPosition.Z, Distance, ref zoomSpeed, ZoomDamping, step));
+        if (CameraObject.Live() is { } eye)
+            eye.At.LocalPosition = new(0, 0, -Smoothing.Damp(-eye.At.LocalPosition.Z, Distance, ref zoomSpeed, ZoomDamping, step));
     }
 }
 

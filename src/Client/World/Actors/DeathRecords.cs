@@ -41,7 +41,8 @@ public class DTC0608_tagNPCDie : DtcBasic<H0608_tagNPCDie>
     static void RememberBoss(NPCConfig npc, uint killer)
     {
         var travel = MapTransferUtility.Instance;
-        if (travel.lastMoveToWorldBossNpcID == npc.NPCID) (travel.lastMoveToWorldBossNpcID, travel.lastMoveToWorldBossTime) = (0, Clocks.Real + BossRests);
+        if (travel.lastMoveToWorldBossNpcID == npc.NPCID)
+            (travel.lastMoveToWorldBossNpcID, travel.lastMoveToWorldBossTime) = (0, Clocks.Real + BossRests);
         var lines = BossFakeLineUtility.Instance;
         if (lines.recordBossId == npc.NPCID) lines.ClearBossRecord();
         if (npc.IsBoss > 1 && killer == PlayerDatas.Instance.PlayerId) lines.RecordBossKillTime(npc.NPCID, Clocks.Device);
@@ -65,7 +66,8 @@ public class DTC0608_tagNPCDie : DtcBasic<H0608_tagNPCDie>
         bool amongNpcs = death.KillerType is NoKiller or Npc && dead.ActorType == GameObjType.gotNPC;
         if (death.Reason != 0 && !amongNpcs && killer is null) { dead.Die(); return; }
         // A blow that is still on its way will fell him.
-        if (death.Reason != 0 && (!amongNpcs || killer is GA_NpcSummonFight) && killer!.SkillMgr.Get((int)death.Reason) is { SkillCompelete: false }) return;
+        if (death.Reason != 0 && (!amongNpcs || killer is GA_NpcSummonFight) && killer!.SkillMgr.Get((int)death.Reason) is { SkillCompelete: false })
+            return;
         dead.Die(killer is GA_Pet ? death.KillerID / MasterOfPet : death.KillerID, 0, (byte)HurtAttackType.Normal);
     }
 }
@@ -94,7 +96,8 @@ public partial class DTC0609_tagPlayerDie : DtcBasic<H0609_tagPlayerDie>
         dead.Die(0, -1, (byte)HurtAttackType.Normal);
         if (dead is GA_Hero own)
         {
-            if (death.KillerType == 0 && ModelCenter.Instance.GetModel<DungeonModel>().IsElderGodExpel()) SFXPlayUtility.Instance.PlayEffectAsync(ExpelEffect, own, 1);
+            if (death.KillerType == 0 && ModelCenter.Instance.GetModel<DungeonModel>().IsElderGodExpel())
+                SFXPlayUtility.Instance.PlayEffectAsync(ExpelEffect, own, 1);
             return;
         }
         (dead as GA_Player)?.StopMoveToPosition();

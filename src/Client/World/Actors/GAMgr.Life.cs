@@ -50,7 +50,8 @@ public partial class GAMgr
     {
         if (PlayerDatas.Instance.hero is not { } hero) return;
         int place = 0, most = SystemSetting.GetPlayerSyncCount();
-        foreach (var player in m_AllList.OfType<GA_Player>().OrderBy(one => Fights(one.ServerInstID) ? 0 : 1).ThenBy(one => MathUtility.DistanceSqrtXZ(one.Pos, hero.Pos)).ToArray())
+        var nearFirst = m_AllList.OfType<GA_Player>().OrderBy(one => MathUtility.DistanceSqrtXZ(one.Pos, hero.Pos));
+        foreach (var player in nearFirst.OrderBy(one => Fights(one.ServerInstID) ? 0 : 1).ToArray())
             player.ShowOrHideModel(place++ < most);
     }
 

@@ -10,11 +10,14 @@ public static partial class GAStaticDefine
     /// </summary>
     public static void PopHp(GActor? caster, GActor? target, int attackType, int value)
     {
-        if (target is null || CameraController.Instance.Live() is not { } camera || PlayerDatas.Instance.hero is not { } hero || !Concerns(hero, caster, target, attackType)) return;
+        if (target is null || CameraController.Instance.Live() is not { } camera || PlayerDatas.Instance.hero is not { } hero
+            || !Concerns(hero, caster, target, attackType))
+            return;
         var way = caster is null || camera.CameraObject.Live() is not { } eye ? Vector3.UnitY : eye.ToView(target.Pos) - eye.ToView(caster.Pos);
         PopUpNum.RecordPopup(new()
         {
-            pattern = PatternOf((HurtAttackType)attackType, Side(hero, caster, target)), num = value, camera = camera.CameraObject, target = target.MP_Name,
+            pattern = PatternOf((HurtAttackType)attackType, Side(hero, caster, target)), num = value, camera = camera.CameraObject,
+            target = target.MP_Name,
             direction = way, realmSuppress = (HurtAttackType)attackType == HurtAttackType.Suppress, isPlayer = target == hero,
         });
     }

@@ -5,16 +5,20 @@ public static partial class GAStaticDefine
     /// <summary>By job, from 1 on.</summary>
     public static readonly string[] SecondaryBindBoneName = ["Bip001 L Forearm", "Bip001 Prop2"];
 
-    public static readonly int State_IdleHash = Hash("Idle_0"), State_RunHash = Hash("Run_1"), State_HurtHash = Hash("Hurt_3"), State_DeadHash = Hash("Dead_4"), State_StunHash = Hash("Stun_5"),
-        State_HurtDown1Hash = Hash("HurtDown_800"), State_HurtDown2Hash = Hash("HurtDown_801"), State_RollHash = Hash("Skill_99"), State_SitDown = Hash("SitDown_100"),
+    public static readonly int State_IdleHash = Hash("Idle_0"), State_RunHash = Hash("Run_1"), State_HurtHash = Hash("Hurt_3"),
+        State_DeadHash = Hash("Dead_4"), State_StunHash = Hash("Stun_5"),
+        State_HurtDown1Hash = Hash("HurtDown_800"), State_HurtDown2Hash = Hash("HurtDown_801"), State_RollHash = Hash("Skill_99"),
+        State_SitDown = Hash("SitDown_100"),
         State_WarnHash = Hash("Warn_300"), State_CollectHash = Hash("Collect_400");
     public static readonly int Param_Action = MachineAsset.Action, Param_ActorInstID = Hash("ActorInstID"), Param_MoveState = Hash("MoveState");
 
-    public const int Act_Idle = 0, Act_Run = 1, Act_Hurt = 3, Act_Dead = 4, Act_Stun = 5, Act_HorseIdle = 6, Act_HorseRun = 7, Act_Attack1 = 10, Act_Attack4 = 13, Act_Skill1 = 21, Act_Skill9 = 29,
+    public const int Act_Idle = 0, Act_Run = 1, Act_Hurt = 3, Act_Dead = 4, Act_Stun = 5, Act_HorseIdle = 6, Act_HorseRun = 7,
+        Act_Attack1 = 10, Act_Attack4 = 13, Act_Skill1 = 21, Act_Skill9 = 29,
         Act_Roll = 99, Act_Dazuo = 100, Act_Transmit = 150, Act_Show = 200, Act_Warn = 300, Act_Collect = 400, Act_HurtDown = 800;
 
     static int Hash(string name) => MachineAsset.Hash(name);
 
     /// <summary>Skills and the roll have states of their own; what else a skill may ask for follows from the action alone. 0 for those.</summary>
-    public static int StateOfSkill(int action) => action == Act_Roll ? State_RollHash : action is >= Act_Skill1 and <= Act_Skill9 ? Hash($"Skill_{action}") : 0;
+    public static int StateOfSkill(int action) =>
+        action == Act_Roll ? State_RollHash : action is >= Act_Skill1 and <= Act_Skill9 ? Hash($"Skill_{action}") : 0;
 }

@@ -48,7 +48,8 @@ public partial class GA_Hero : GActorPlayerBase
     public HeroAIHandler aiHandler { get; } = new();
     public HeroBehaviour Behaviour { get; }
 
-    private protected override EquipModel.EquipAppearance Look => m_EquipDict.Count > 0 ? base.Look : Vexal.UI.ModelCenter.Instance.GetModel<EquipModel>().GetAppearance();
+    private protected override EquipModel.EquipAppearance Look =>
+        m_EquipDict.Count > 0 ? base.Look : Vexal.UI.ModelCenter.Instance.GetModel<EquipModel>().GetAppearance();
     private protected override int JobNumber => PlayerDatas.Instance.baseData.Job;
     private protected override int FigureLayer => LayerUtility.Hero;
     private protected override Vexal.UI.HeadUpName.Pattern NameKind => Vexal.UI.HeadUpName.Pattern.Hero;

@@ -20,8 +20,10 @@ public partial class GA_Player : GActorPlayerBase, IOtherSelectable
         m_H0434 = package as H0434_tagAreaPlayerAppearEx;
         if (m_H0434 is not { } seen) return;
         var info = ActorInfo;
-        (info.LV, info.ReincarnationLv, info.Job, info.realm, info.titleID) = (seen.LV, seen.ReincarnationLv, seen.Job, seen.OfficialRank, seen.CurDienstgradID);
-        (info.PlayerName, info.familyName, info.teamID, info.familyID, info.faction) = (seen.PlayerName, seen.FamilyName, seen.TeamID, seen.FamilyID, seen.Faction);
+        (info.LV, info.ReincarnationLv, info.Job, info.realm, info.titleID) =
+            (seen.LV, seen.ReincarnationLv, seen.Job, seen.OfficialRank, seen.CurDienstgradID);
+        (info.PlayerName, info.familyName, info.teamID, info.familyID, info.faction) =
+            (seen.PlayerName, seen.FamilyName, seen.TeamID, seen.FamilyID, seen.Faction);
         (info.Hp, info.HpEx, info.MaxHp, info.MaxHpEx, info.SyncServerHp, info.ExAttr1) = (seen.HP, 0, seen.MaxHP, 0, seen.HP, seen.ExAttr1);
         info.serverBornPos = new(seen.PosX, seen.PosY);
         JobSetup = JobSetupConfig.Get(seen.Job);
@@ -64,5 +66,6 @@ public partial class GA_Player : GActorPlayerBase, IOtherSelectable
     }
 
     /// <summary>In times of peace nobody strikes another player; companions never do.</summary>
-    public override bool CanAtked() => base.CanAtked() && PlayerDatas.Instance is { baseData.AttackMode: not 0, hero.ActorInfo.teamID: var team } && (team == 0 || team != ActorInfo.teamID);
+    public override bool CanAtked() => base.CanAtked()
+        && PlayerDatas.Instance is { baseData.AttackMode: not 0, hero.ActorInfo.teamID: var team } && (team == 0 || team != ActorInfo.teamID);
 }

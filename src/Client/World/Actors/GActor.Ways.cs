@@ -26,7 +26,11 @@ public abstract partial class GActor
     /// <param name="force">Plans anew even when he is on his way there.</param>
     public void MoveToPosition(Vector3 destPos, float keepDist, bool force)
     {
-        if (PathFindStatus == E_PathFindStatus.Moving && TargetActor is null && !force && MathUtility.DistanceSqrtXZ(DestPos, destPos) < Same) { Run(); return; }
+        if (PathFindStatus == E_PathFindStatus.Moving && TargetActor is null && !force && MathUtility.DistanceSqrtXZ(DestPos, destPos) < Same)
+        {
+            Run();
+            return;
+        }
         DestPos = destPos;
         if (TryGetValidPos(destPos, out var place)) MoveTo(place, null, keepDist);
     }
@@ -52,7 +56,8 @@ public abstract partial class GActor
 
     void FollowPath()
     {
-        if (State != E_ActorState.AutoRun || PathFindStatus != E_PathFindStatus.Moving || ActorInfo.serverDie || !PlayerDatas.Instance.IsTickVaild()) return;
+        if (State != E_ActorState.AutoRun || PathFindStatus != E_PathFindStatus.Moving || ActorInfo.serverDie || !PlayerDatas.Instance.IsTickVaild())
+            return;
         Walk(MathF.Min(ActorInfo.moveSpeed * Clocks.Step, LongestStep));
         Signals.RaiseEach(OnPathFinding);
         if (TargetActor is { } target && MathUtility.DistanceSqrtXZ(target.Pos, DestPos) > Strayed) MoveToTarget(target, m_KeepDist, true);

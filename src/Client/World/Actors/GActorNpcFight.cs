@@ -62,7 +62,8 @@ public abstract partial class GActorNpcFight : GActorFight, IOtherSelectable
     /// <summary>For a while he does not turn to those who hit him.</summary>
     public void StartCantAtkedRotate() { }
 
-    public override bool CanAtked() => base.CanAtked() && NpcConfig is { NPCType: not (Talker or Find or Guard or Helper) } npc && (npc.Country == 0 || npc.Country != PlayerDatas.Instance.baseData.faction);
+    public override bool CanAtked() => base.CanAtked() && NpcConfig is { NPCType: not (Talker or Find or Guard or Helper) } npc
+        && (npc.Country == 0 || npc.Country != PlayerDatas.Instance.baseData.faction);
     public override bool CanHurted() => NpcConfig is { hurtFeedback: 1 } && base.CanHurted();
     public virtual bool CanBeSelected() => NpcConfig is { NPCType: not (Prop or Ghost), Country: not OwnCountry };
 

@@ -36,7 +36,8 @@ public abstract partial class GActorPlayerBase
         if (Root is not { } root) return;
         Undress();
         var worn = Look;
-        var outfit = new Outfit(First(worn.fashionClothes, worn.clothes), First(worn.fashionWeapon, worn.weapon), First(worn.fashionSecondary, worn.secondary), (uint)worn.wings);
+        var outfit = new Outfit(First(worn.fashionClothes, worn.clothes), First(worn.fashionWeapon, worn.weapon),
+            First(worn.fashionSecondary, worn.secondary), (uint)worn.wings);
         var figure = PlayerFigure.Make(JobNumber, outfit, root, AnimatorControllerLoader.controllerSuffix);
         root.Owner.Layer = FigureLayer;
         figure?.SetLayer(FigureLayer, recursive: true);
@@ -65,7 +66,8 @@ public abstract partial class GActorPlayerBase
         ReleaseName();
         if (!ShowOrHide || MP_Name is null) return;
         m_HeadUpName = Vexal.UI.HeadUpName.RequireHeadUpName(NameKind, MP_Name, 0, CameraController.Instance?.CameraObject);
-        m_HeadUpName?.SetPlayerInfo(new() { name = ActorInfo.PlayerName, alliance = ActorInfo.familyName, title = ActorInfo.titleID, realm = ActorInfo.realm });
+        m_HeadUpName?.SetPlayerInfo(new() { name = ActorInfo.PlayerName, alliance = ActorInfo.familyName, title = ActorInfo.titleID,
+            realm = ActorInfo.realm });
     }
 
     public override void ReleaseName() { Vexal.UI.HeadUpName.Recycle(m_HeadUpName); m_HeadUpName = null; }

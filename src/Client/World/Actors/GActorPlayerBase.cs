@@ -37,7 +37,8 @@ public abstract partial class GActorPlayerBase : GActorFight
     public void CalculateMoveSpeed(ushort speedValue) => ActorInfo.moveSpeed = Compute("MoveSpeedClient", "speed", speedValue);
 
     /// <summary>From the pause between blows; nobody strikes slower than he moves, or more than twice as fast.</summary>
-    public void CalculateAtkSpeed(float speedValue) => ActorInfo.atkSpeed = Math.Clamp(1000 / MathF.Max(1, Compute("AtkInterval", "atkSpeed", speedValue)), 1, 2);
+    public void CalculateAtkSpeed(float speedValue) =>
+        ActorInfo.atkSpeed = Math.Clamp(1000 / MathF.Max(1, Compute("AtkInterval", "atkSpeed", speedValue)), 1, 2);
 
     static float Compute(string formula, string name, float value)
     {

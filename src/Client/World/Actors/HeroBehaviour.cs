@@ -50,7 +50,8 @@ public partial class HeroBehaviour(GA_Hero hero)
     static float RadiusOf(GActor target) => (target as GActorNpcFight)?.NpcConfig?.ModelRadius ?? Half;
 
     GActorFight? Nearest() => GAMgr.Instance.GetAll().OfType<GActorNpcFight>()
-        .Where(one => one.Group == E_ActorGroup.Enemy && one.CanAtked() && one.CanBeSelected() && MathUtility.DistanceSqrtXZ(one.Pos, hero.Pos) < Sight * Sight)
+        .Where(one => one.Group == E_ActorGroup.Enemy && one.CanAtked() && one.CanBeSelected()
+            && MathUtility.DistanceSqrtXZ(one.Pos, hero.Pos) < Sight * Sight)
         .MinBy(one => MathUtility.DistanceSqrtXZ(one.Pos, hero.Pos));
 
     Skill? NextBlow() => hero.JobSetup is { ComAtkIdList: { Length: > 0 } blows } ? hero.SkillMgr.Get(blows[nextComAtkIndex % blows.Length]) : null;
@@ -68,7 +69,8 @@ public partial class HeroBehaviour(GA_Hero hero)
         var (goalX, goalY) = UserInputHandler.ToServer(target.Pos);
         UserInputHandler.Send(new CB405_tagCMSuperAtk
         {
-            SkillID = (ushort)SkillHelper.Instance.GetSkillID(row.SkillTypeID), PosX = x, PosY = y, TagPosX = goalX, TagPosY = goalY, WorldTick = PlayerDatas.Instance.GetWorldTick(),
+            SkillID = (ushort)SkillHelper.Instance.GetSkillID(row.SkillTypeID), PosX = x, PosY = y, TagPosX = goalX, TagPosY = goalY,
+            WorldTick = PlayerDatas.Instance.GetWorldTick(),
             HurtList = [new() { ObjType = (byte)target.ActorType, ObjID = target.ServerInstID }],
         });
     }

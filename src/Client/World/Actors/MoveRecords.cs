@@ -9,7 +9,11 @@ public class DTC0501_tagObjMove : DtcBasic<H0501_tagObjMove>
 
     public override void Done(H0501_tagObjMove move)
     {
-        if (GAMgr.Instance.GetBySID(move.ObjID) is not { } actor) { DebugEx.LogWarningFormat("DTC0501_tagObjMove => 找不到ID为: {0} 的对象", move.ObjID); return; }
+        if (GAMgr.Instance.GetBySID(move.ObjID) is not { } actor)
+        {
+            DebugEx.LogWarningFormat("DTC0501_tagObjMove => 找不到ID为: {0} 的对象", move.ObjID);
+            return;
+        }
         var goal = GActor.ToWorld(move.DestPosX, move.DestPosY);
         if (actor is GA_Pet && MathUtility.DistanceSqrtXZ(actor.Pos, goal) < AtHeel) return;
         if (actor is GActorNpcFight or GActorPlayerBase)
@@ -47,7 +51,10 @@ public class DTC0504_tagPlayerMoveStop : DtcBasic<H0504_tagPlayerMoveStop>
 
 public class DTC0505_tagRoleMoveFail : DtcBasic<H0505_tagRoleMoveFail>
 {
-    public override void Done(H0505_tagRoleMoveFail refused) { if (PlayerDatas.Instance.hero is { State: E_ActorState.AutoRun } hero) hero.StopPathFind(); }
+    public override void Done(H0505_tagRoleMoveFail refused)
+    {
+        if (PlayerDatas.Instance.hero is { State: E_ActorState.AutoRun } hero) hero.StopPathFind();
+    }
 }
 
 public class DTC0429_tagObjResetPos : DtcBasic<H0429_tagObjResetPos>
@@ -82,7 +89,8 @@ public class DTC0429_tagObjResetPos : DtcBasic<H0429_tagObjResetPos>
             actor.Idle();
         }
         if (actor.ActorType == GameObjType.gotNPC) actor.AdjustPos(reset.PosX, reset.PosY, true);
-        else if (actor is GActorFight player && MathUtility.DistanceSqrtXZ(actor.Pos, GActor.ToWorld(reset.PosX, reset.PosY)) > Agreed) player.InitBornPos(reset.PosX, reset.PosY);
+        else if (actor is GActorFight player && MathUtility.DistanceSqrtXZ(actor.Pos, GActor.ToWorld(reset.PosX, reset.PosY)) > Agreed)
+            player.InitBornPos(reset.PosX, reset.PosY);
     }
 
     static void Calm(GA_Hero hero, H0429_tagObjResetPos reset)

@@ -39,7 +39,8 @@ public partial class GA_NpcFightBoss : GA_NpcFightNorm
     protected override void RefreshLifeBar(ulong hp)
     {
         base.RefreshLifeBar(hp);
-        if (PlayerDatas.Instance.hero?.SelectTarget == this) Signals.RaiseEach(s_HpRefresh, ServerInstID, NpcConfig?.NPCID ?? 0, ActorInfo.RealHp, ActorInfo.RealMaxHp);
+        if (PlayerDatas.Instance.hero?.SelectTarget == this)
+            Signals.RaiseEach(s_HpRefresh, ServerInstID, NpcConfig?.NPCID ?? 0, ActorInfo.RealHp, ActorInfo.RealMaxHp);
     }
 }
 

@@ -17,7 +17,8 @@ static class NpcFigure
         body.At.SetParent(root, false);
         (body.At.LocalPosition, body.At.LocalRotation, body.At.Scale) = (default, Quaternion.Identity, Vector3.One);
         body.SetLayer(LayerUtility.Monster, true);
-        if (body.Below<MotionMachine>(true) is { } machine) (machine.Asset, machine.Enabled) = (AnimatorControllerLoader.LoadMobController(AnimatorControllerLoader.controllerSuffix, npc.MODE), true);
+        if (body.Below<MotionMachine>(true) is { } machine)
+            (machine.Asset, machine.Enabled) = (AnimatorControllerLoader.LoadMobController(AnimatorControllerLoader.controllerSuffix, npc.MODE), true);
         return body;
     }
 

@@ -7,7 +7,9 @@ public partial class SFXPlayUtility : SingletonMonobehaviour<SFXPlayUtility>
     /// <summary>On a place, with which it moves; nothing without one.</summary>
     public SFXController? Play(int id, Placement? parent, float scale)
     {
-        if (parent is null || InstanceResourcesLoader.LoadEffect(id) is not { } template || GameObjectPoolManager.Instance.RequestGameObject(template) is not { } made) return null;
+        if (parent is null || InstanceResourcesLoader.LoadEffect(id) is not { } template
+            || GameObjectPoolManager.Instance.RequestGameObject(template) is not { } made)
+            return null;
         made.At.SetParent(parent, false);
         (made.At.LocalPosition, made.At.LocalRotation, made.At.Scale) = (default, Quaternion.Identity, new(scale));
         var effect = made.GetOrAdd<SFXController>();

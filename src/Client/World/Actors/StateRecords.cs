@@ -34,14 +34,16 @@ public class DTC0411_tagPlayerSit : DtcBasic<H0411_tagPlayerSit>
 /// <summary>Where on the body an item is worn, as far as others see it.</summary>
 static class EquipPlaces
 {
-    internal const int Weapon = 1, Secondary = 2, FirstOfSuit = 3, Clothes = 4, LastOfSuit = 7, Wing = 13, Guard = 14, Mount = 19, FashionWeapon = 20, FashionClothes = 21, FashionSecondary = 22;
+    internal const int Weapon = 1, Secondary = 2, FirstOfSuit = 3, Clothes = 4, LastOfSuit = 7, Wing = 13, Guard = 14, Mount = 19,
+        FashionWeapon = 20, FashionClothes = 21, FashionSecondary = 22;
 
     /// <summary>Which awakened shape a mount has stands under this key of its data.</summary>
     const string Awakening = "210";
 
     /// <summary>-1 when the data say nothing of it.</summary>
     internal static int AwakeningOf(string? userData) =>
-        RecordReading.TryParse(UIHelper.ServerStringTrim(userData)) is JObject data && data[Awakening] is JArray { Count: > 0 } shapes && Numbers.TryRead($"{shapes[0]}", out int shape) ? shape : -1;
+        RecordReading.TryParse(UIHelper.ServerStringTrim(userData)) is JObject data && data[Awakening] is JArray { Count: > 0 } shapes
+            && Numbers.TryRead($"{shapes[0]}", out int shape) ? shape : -1;
 }
 
 public class DTC0413_tagPlayerChangeEquip : DtcBasic<H0413_tagPlayerChangeEquip>
@@ -78,7 +80,9 @@ public class DTC0415_tagPlayerUnEquipItem : DtcBasic<H0415_tagPlayerUnEquipItem>
 {
     public override void Done(H0415_tagPlayerUnEquipItem gone)
     {
-        if (GAMgr.Instance.GetBySID(gone.PlayerID) is not GActorPlayerBase player || ItemConfig.Get((int)gone.EquipID) is not { EquipPlace: var place }) return;
+        if (GAMgr.Instance.GetBySID(gone.PlayerID) is not GActorPlayerBase player
+            || ItemConfig.Get((int)gone.EquipID) is not { EquipPlace: var place })
+            return;
         if (place == EquipPlaces.Guard)
         {
             player.SwitchGuard(0);
@@ -116,6 +120,7 @@ public class DTC0439_tagPlayerChangeDienstgrad : DtcBasic<H0439_tagPlayerChangeD
     {
         if (title.PlayerID == PlayerDatas.Instance.PlayerId) ModelCenter.Instance.GetModel<TitleModel>().OnRoleTitleRefresh(title);
         Signals.RaiseEach(playerDienstgradChangeEvent, title.PlayerID, title.GradID);
-        if (GAMgr.Instance.GetBySID(title.PlayerID) is GActorPlayerBase player) player.SwitchTitle(PlayerDatas.Instance.baseData.MapID == CampBattleMap ? 0 : title.GradID);
+        if (GAMgr.Instance.GetBySID(title.PlayerID) is GActorPlayerBase player)
+            player.SwitchTitle(PlayerDatas.Instance.baseData.MapID == CampBattleMap ? 0 : title.GradID);
     }
 }

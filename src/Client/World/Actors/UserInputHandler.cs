@@ -11,7 +11,8 @@ public static partial class UserInputHandler
     public static bool isTouched { get; internal set; }
 
     /// <summary>A place of the world in cells of the server's map.</summary>
-    public static (ushort X, ushort Y) ToServer(Vector3 place) => ((ushort)(int)(place.X * 2 + GA_Hero.MapOffset.X), (ushort)(int)(place.Z * 2 + GA_Hero.MapOffset.Z));
+    public static (ushort X, ushort Y) ToServer(Vector3 place) =>
+        ((ushort)(int)(place.X * 2 + GA_Hero.MapOffset.X), (ushort)(int)(place.Z * 2 + GA_Hero.MapOffset.Z));
 
     internal static void ReportWay(GA_Hero hero)
     {
@@ -23,11 +24,14 @@ public static partial class UserInputHandler
     /// <param name="moveOrStop">1: on his way, 0: he stands.</param>
     public static void Send_CB409_tagCMPyMove(byte moveOrStop)
     {
-        if (PlayerDatas.Instance.hero is not { } hero || ClientDungeonStageUtility.isClientDungeon || AdventureStage.IsInAdventureStage || !PreFightMission.Instance.IsFinished()) return;
+        if (PlayerDatas.Instance.hero is not { } hero || ClientDungeonStageUtility.isClientDungeon || AdventureStage.IsInAdventureStage
+            || !PreFightMission.Instance.IsFinished())
+            return;
         var (x, y) = ToServer(hero.Pos);
         Send(new CB409_tagCMPyMove
         {
-            Dir = (ushort)((hero.Root?.Angles.Y ?? 0) * Hundredths), ClientPosX = (ushort)(int)(hero.Pos.X * Hundredths), ClientPosY = (ushort)(int)(hero.Pos.Z * Hundredths),
+            Dir = (ushort)((hero.Root?.Angles.Y ?? 0) * Hundredths), ClientPosX = (ushort)(int)(hero.Pos.X * Hundredths),
+            ClientPosY = (ushort)(int)(hero.Pos.Z * Hundredths),
             SeverPosX = x, SeverPosY = y, WorldTick = PlayerDatas.Instance.GetWorldTick(), MoveType = moveOrStop,
         });
     }

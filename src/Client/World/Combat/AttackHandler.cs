@@ -1,7 +1,8 @@
 /// <summary>How somebody was hit.</summary>
 public enum HurtAttackType : byte
 {
-    Normal = 1, Recovery, BounceHurt, Bleed, Parry, DoubleHit, SuperHit, LuckyHit, Miss, Immune, Suppress, ZhanSha, MorvaneAtk, FinalKill, DeadlyHit, ThumpHit, Yinji, Burning,
+    Normal = 1, Recovery, BounceHurt, Bleed, Parry, DoubleHit, SuperHit, LuckyHit, Miss, Immune, Suppress, ZhanSha, MorvaneAtk, FinalKill,
+    DeadlyHit, ThumpHit, Yinji, Burning,
 }
 
 /// <summary>One blow on one target, as it is seen.</summary>
@@ -26,7 +27,8 @@ public static partial class AttackHandler
 
     /// <param name="hurtValue">The number to show; the life bar loses <paramref name="realHurtValue"/>.</param>
     /// <param name="canDie">The server has said that he is dead: this blow is the last.</param>
-    public static void HandlerAttackTarget(GActorFight attacker, GActorFight target, int hurtValue, int realHurtValue, byte attackType, int skillID, int soConfigID, SoConfigBase? soConfig, bool canDie)
+    public static void HandlerAttackTarget(GActorFight attacker, GActorFight target, int hurtValue, int realHurtValue, byte attackType,
+        int skillID, int soConfigID, SoConfigBase? soConfig, bool canDie)
     {
         bool strikes = (HurtAttackType)attackType is not (HurtAttackType.Recovery or HurtAttackType.Miss);
         var data = PlayerDatas.Instance;

@@ -7,8 +7,16 @@ public class DTC0602_tagObjBaseAttack : DtcBasic<H0602_tagObjBaseAttack>
 
     public override void Done(H0602_tagObjBaseAttack blow)
     {
-        if (GAMgr.Instance.GetBySID(blow.AttackerID) is not GActorNpcFight attacker) { DebugEx.LogFormat("DTC0602_tagObjBaseAttack => 发动攻击者为空: {0}", blow.AttackerID); return; }
-        if (GAMgr.Instance.GetBySID(blow.ObjID) is not { } target) { DebugEx.LogFormat("DTC0602_tagObjBaseAttack => 被攻击者为空: {0}", blow.ObjID); return; }
+        if (GAMgr.Instance.GetBySID(blow.AttackerID) is not GActorNpcFight attacker)
+        {
+            DebugEx.LogFormat("DTC0602_tagObjBaseAttack => 发动攻击者为空: {0}", blow.AttackerID);
+            return;
+        }
+        if (GAMgr.Instance.GetBySID(blow.ObjID) is not { } target)
+        {
+            DebugEx.LogFormat("DTC0602_tagObjBaseAttack => 被攻击者为空: {0}", blow.ObjID);
+            return;
+        }
         (target.ActorInfo.SyncServerHp, target.ActorInfo.SyncServerHpEx) = (blow.RemainHP, blow.RemainHPEx);
         attacker.Forward = attacker.destForward = MathUtility.ForwardXZ(target.Pos, attacker.Pos);
         if (target is GA_Hero hero && DTC0614_tagUseSkillPos.HitsHard(blow.Value)) TurnOn(hero, attacker);
@@ -29,7 +37,8 @@ public class DTC0602_tagObjBaseAttack : DtcBasic<H0602_tagObjBaseAttack>
         skill.ClearServerHurtList();
         skill.hurtServerList.Add(new()
         {
-            ObjType = blow.ObjType, ObjID = blow.ObjID, clientInstID = target.ClientInstID, AttackType = blow.AttackType, HurtHP = blow.Value, CurHP = blow.RemainHP, RealHurtHP = blow.Value, CurHPEx = blow.RemainHPEx,
+            ObjType = blow.ObjType, ObjID = blow.ObjID, clientInstID = target.ClientInstID, AttackType = blow.AttackType,
+            HurtHP = blow.Value, CurHP = blow.RemainHP, RealHurtHP = blow.Value, CurHPEx = blow.RemainHPEx,
         });
         attacker.SkillMgr.CastSkill(blow.AttackerID, BaseAttack, true);
         if (skill.skillInfo.config is { } row) attacker.NextAction = row.Skillactmark;

@@ -6,7 +6,8 @@ public partial class BuffModel : Vexal.UI.Model, Vexal.UI.IBeforePlayerDataIniti
 
     public class ObjBuff
     {
-        /// <summary><see cref="ClearType"/>: the kind by which the server ends several at once. <see cref="LastTime"/>: seconds from <see cref="_dattTime"/> on.</summary>
+        /// <summary><see cref="ClearType"/>: the kind by which the server ends several at once. <see cref="LastTime"/>: seconds from
+        /// <see cref="_dattTime"/> on.</summary>
         public int ClearType, ObjID, BuffType, SkillID, LastTime, Layer, SkillTypeID;
         public DateTime _dattTime;
         public string ImagKey, BuffName, BuffConent;
@@ -32,8 +33,10 @@ public partial class BuffModel : Vexal.UI.Model, Vexal.UI.IBeforePlayerDataIniti
         {
             _BuffDic[add.SkillID] = new()
             {
-                ClearType = add.BuffType, ObjID = (int)add.ObjID, BuffType = row.SkillType, SkillID = add.SkillID, LastTime = (int)(add.LastTime / 1000), Layer = add.Layer,
-                SkillTypeID = row.SkillTypeID, _dattTime = Clocks.Device, ImagKey = row.IconName, BuffName = row.SkillName, BuffConent = row.BuffDescription,
+                ClearType = add.BuffType, ObjID = (int)add.ObjID, BuffType = row.SkillType, SkillID = add.SkillID,
+                LastTime = (int)(add.LastTime / 1000), Layer = add.Layer,
+                SkillTypeID = row.SkillTypeID, _dattTime = Clocks.Device, ImagKey = row.IconName, BuffName = row.SkillName,
+                BuffConent = row.BuffDescription,
             };
             Signals.RaiseEach(Even_ObjAddBuf);
         }

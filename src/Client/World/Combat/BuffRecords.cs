@@ -20,7 +20,8 @@ public class DTC0617_tagObjAddBuffPack : DtcBasic<H0617_tagObjAddBuffPack>
         foreach (var one in pack.Items ?? [])
             DTC0605_tagObjAddBuff.Add(new()
             {
-                socketType = pack.socketType, ObjType = pack.ObjType, ObjID = pack.ObjID, BuffType = one.BuffType, SkillID = one.SkillID, LastTime = one.LastTime,
+                socketType = pack.socketType, ObjType = pack.ObjType, ObjID = pack.ObjID, BuffType = one.BuffType, SkillID = one.SkillID,
+                LastTime = one.LastTime,
                 Value = one.Value, Value1 = one.Value1, Value2 = one.Value2, Layer = one.Layer, OwnerID = one.OwnerID, OwnerType = one.OwnerType,
             });
     }

@@ -23,7 +23,8 @@ public partial class DTC0614_tagUseSkillPos
     }
 
     static bool IsSeen(GActorFight caster) => caster is GA_Hero
-        || caster.ShowOrHide && SystemSetting.GetCurrentQualityLevel() != GameQuality.Low && (caster is not GA_Player || BattleEffectPlayRule.Instance.CanPlay(caster.ServerInstID));
+        || caster.ShowOrHide && SystemSetting.GetCurrentQualityLevel() != GameQuality.Low
+        && (caster is not GA_Player || BattleEffectPlayRule.Instance.CanPlay(caster.ServerInstID));
 
     static void PlayCast(H0614_tagUseSkillPos cast, GActorFight caster, Skill skill, SkillConfig row)
     {
@@ -41,7 +42,8 @@ public partial class DTC0614_tagUseSkillPos
     {
         var goal = GActor.ToWorld(cast.PosX, cast.PosY) with { Y = npc.Pos.Y };
         if (row.CastTime != 0) skill.targetPosition = goal;
-        if (npc.NpcConfig?.NPCType != Ghost && (row.CastTime != 0 || main is not null)) npc.Forward = npc.destForward = MathUtility.ForwardXZ(row.CastTime != 0 ? goal : main!.Pos, npc.Pos);
+        if (npc.NpcConfig?.NPCType != Ghost && (row.CastTime != 0 || main is not null))
+            npc.Forward = npc.destForward = MathUtility.ForwardXZ(row.CastTime != 0 ? goal : main!.Pos, npc.Pos);
         npc.Act(row.Skillactmark);
         npc.SkillMgr.CastSkill(cast.ObjID, cast.SkillID, true);
         npc.StartCantAtkedRotate();
@@ -83,7 +85,8 @@ public partial class DTC0614_tagUseSkillPos
         GAMgr.Instance.DoDelayDie(target);
         target.Die(hero.ServerInstID, 0, (byte)HurtAttackType.Normal);
         hero.Forget(target);
-        if (target is GA_NpcClientFightNorm { belongEventID: not -1, NpcConfig: { } npc }) ClientSceneManager.Instance.NpcDead(target.belongEventID, target, npc.NPCID);
+        if (target is GA_NpcClientFightNorm { belongEventID: not -1, NpcConfig: { } npc })
+            ClientSceneManager.Instance.NpcDead(target.belongEventID, target, npc.NPCID);
         ClientSceneManager.Instance.lastDeadPos = target.Pos;
     }
 }

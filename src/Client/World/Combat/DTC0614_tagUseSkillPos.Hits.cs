@@ -21,7 +21,8 @@ public partial class DTC0614_tagUseSkillPos
 
     static void Queue(Skill skill, Hurt hurt, GActorFight target, bool acts) => skill.hurtServerList.Add(new()
     {
-        ObjType = hurt.ObjType, ObjID = hurt.ObjID, clientInstID = target.ClientInstID, AttackType = hurt.AttackType, HurtHP = hurt.HurtHP, CurHP = hurt.CurHP,
+        ObjType = hurt.ObjType, ObjID = hurt.ObjID, clientInstID = target.ClientInstID, AttackType = hurt.AttackType,
+        HurtHP = hurt.HurtHP, CurHP = hurt.CurHP,
         RealHurtHP = acts ? (uint)(target.ActorInfo.RealHp - hurt.CurHP - (ulong)hurt.CurHPEx * GActorInfo.FullHp) : 0,
     });
 
@@ -33,7 +34,8 @@ public partial class DTC0614_tagUseSkillPos
             if (acts) SFXPlayUtility.Instance.PlayBattleEffect(effect, target.Root, 1);
             else SFXPlayUtility.Instance.PlayBattleEffect(effect, target.Pos, Vector3.UnitZ, 1);
         }
-        if (Numbers.TryRead(row.Numerical2, out int flourish) && flourish != 0) EffectMgr.Instance.PlayUIEffect(flourish, OverWindows, Vexal.UI.WindowCenter.Instance.uiRoot.normalCanvas?.At, false);
+        if (Numbers.TryRead(row.Numerical2, out int flourish) && flourish != 0)
+            EffectMgr.Instance.PlayUIEffect(flourish, OverWindows, Vexal.UI.WindowCenter.Instance.uiRoot.normalCanvas?.At, false);
     }
 
     /// <summary>Whoever fights with the hero stays in sight, however many players are around.</summary>
@@ -66,7 +68,8 @@ public partial class DTC0614_tagUseSkillPos
         if (hurt.ObjID != Data.PlayerId || Data.hero is not { } hero || CrossServerUtility.IsCrossServerOneVsOne()) return;
         if (hero.LockTarget is GA_Player && Data.extersion.bossState == 0) return;
         bool auto = hero.aiHandler.IsAuto();
-        bool wants = HitsHard(hurt.HurtHP) && MayTurnOn(caster) && (auto ? hero.SelectTarget is not GActorNpcFight { NpcConfig.IsBoss: >= 2 } : hero.IsIdle());
+        bool wants = HitsHard(hurt.HurtHP) && MayTurnOn(caster)
+            && (auto ? hero.SelectTarget is not GActorNpcFight { NpcConfig.IsBoss: >= 2 } : hero.IsIdle());
         if (!wants || hero.LockTarget is GActorPlayerBase rival && rival.CanAtked() && auto) return;
         hero.SelectTarget = hero.LockTarget = caster;
         if (!auto) hero.Behaviour.StartHandupAI();
@@ -81,8 +84,10 @@ public partial class DTC0614_tagUseSkillPos
     {
         var kind = (HurtAttackType)hurt.AttackType;
         bool heals = kind == HurtAttackType.Recovery;
-        if (hurt.HurtHP != 0 || kind is HurtAttackType.Miss or HurtAttackType.Immune or HurtAttackType.Suppress) GAStaticDefine.PopHp(caster, target, hurt.AttackType, (int)hurt.HurtHP);
-        if (acts && !heals && (caster is GA_Hero || caster.ActorInfo.ownerSID != 0 && caster.ActorInfo.ownerSID == Data.PlayerId)) target.DoFlashWhite();
+        if (hurt.HurtHP != 0 || kind is HurtAttackType.Miss or HurtAttackType.Immune or HurtAttackType.Suppress)
+            GAStaticDefine.PopHp(caster, target, hurt.AttackType, (int)hurt.HurtHP);
+        if (acts && !heals && (caster is GA_Hero || caster.ActorInfo.ownerSID != 0 && caster.ActorInfo.ownerSID == Data.PlayerId))
+            target.DoFlashWhite();
         // A great monster may have nothing left in the low part and much in the high one. Players die by a record of their own.
         if (hurt is { CurHP: 0, CurHPEx: 0 } && target is not GActorPlayerBase)
         {
@@ -100,6 +105,7 @@ public partial class DTC0614_tagUseSkillPos
     static void React(GActorFight caster, GActorFight target, int skillId)
     {
         if (AttackHandler.CheckHitEffect(caster, target, skillId)) target.Hurt();
-        if (AttackHandler.CheckPull(caster, target, 0)) target.StartBeatBack(caster.ServerInstID, 0, MathUtility.ForwardXZ(target.Pos, caster.Pos), HurtAttackType.Normal, 0);
+        if (AttackHandler.CheckPull(caster, target, 0))
+            target.StartBeatBack(caster.ServerInstID, 0, MathUtility.ForwardXZ(target.Pos, caster.Pos), HurtAttackType.Normal, 0);
     }
 }

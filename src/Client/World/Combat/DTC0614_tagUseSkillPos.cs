@@ -20,7 +20,8 @@ public partial class DTC0614_tagUseSkillPos : DtcBasic<H0614_tagUseSkillPos>
         if (hurts.Length > 0) Follow(caster, main, hurts[0], cast.SkillID);
         if (caster.SkillMgr.Get(cast.SkillID, cast.SkillElementID) is not { } skill) return;
         skill.ClearSkillKillTargets();
-        if (hurts.Length == 0 && caster.ActorInfo.ownerSID != 0 && (ClientDungeonStageUtility.isClientDungeon || ClientSceneManager.Instance.IsClientFightMode))
+        if (hurts.Length == 0 && caster.ActorInfo.ownerSID != 0
+            && (ClientDungeonStageUtility.isClientDungeon || ClientSceneManager.Instance.IsClientFightMode))
         {
             HurtAroundHero(skill);
             return;
@@ -43,13 +44,15 @@ public partial class DTC0614_tagUseSkillPos : DtcBasic<H0614_tagUseSkillPos>
     }
 
     /// <summary>Passive skills, and those that no movement of the body belongs to.</summary>
-    static bool IsInstant(SkillConfig? skill) => skill is null or { SkillType: 7 or 16 or 17 or 18 or 20 or 21 or 22 } or { Skillactmark: < 10 or > 100 };
+    static bool IsInstant(SkillConfig? skill) =>
+        skill is null or { SkillType: 7 or 16 or 17 or 18 or 20 or 21 or 22 } or { Skillactmark: < 10 or > 100 };
 
     static void Flash(H0614_tagUseSkillPos cast, GActorFight caster, Skill skill, Hurt[] hurts, GActorFight? main)
     {
         if (skill.skillInfo.config is { } row)
         {
-            if (GeneralDefine.PassiveSkillShow.Contains(row.SkillID) && caster.MP_Name1 is { } over) Vexal.UI.HeadUpSkillName.Popup(row.SkillID, over.Position, CameraController.Instance?.CameraObject);
+            if (GeneralDefine.PassiveSkillShow.Contains(row.SkillID) && caster.MP_Name1 is { } over)
+                Vexal.UI.HeadUpSkillName.Popup(row.SkillID, over.Position, CameraController.Instance?.CameraObject);
             int effect = JobSetupConfig.GetExpertSkillChangeEffect(row.SkillID);
             if (row.EffectName > 0) SFXPlayUtility.Instance.PlayBattleEffect(effect >= 1 ? effect : row.EffectName, caster, 1);
         }
@@ -62,8 +65,10 @@ public partial class DTC0614_tagUseSkillPos : DtcBasic<H0614_tagUseSkillPos>
         if (ScriptableObjectLoader.LoadSoFlyObject(cast.SkillID) is not { } kind) return;
         FlyObjectManager.Instance.Create(new()
         {
-            isLastShoot = true, casterServerObjID = cast.ObjID, configId = cast.SkillID, skillId = cast.SkillID, mainTargetClientInstID = main?.ClientInstID ?? 0,
-            position = (kind.shootNode == "" ? null : caster.Root?.Owner.FindDeep(kind.shootNode))?.At.Position ?? caster.Pos, forward = caster.Forward,
+            isLastShoot = true, casterServerObjID = cast.ObjID, configId = cast.SkillID, skillId = cast.SkillID,
+            mainTargetClientInstID = main?.ClientInstID ?? 0,
+            position = (kind.shootNode == "" ? null : caster.Root?.Owner.FindDeep(kind.shootNode))?.At.Position ?? caster.Pos,
+            forward = caster.Forward,
         });
     }
 }

@@ -18,6 +18,7 @@ public partial class FlyObjectManager : Singleton<FlyObjectManager>
     {
         if (ScriptableObjectLoader.LoadSoFlyObject(shot.configId) is not { ammoEffectId: > 0 } kind) return;
         if (SFXPlayUtility.Instance.PlayBattleEffect(kind.ammoEffectId, shot.position, shot.forward, 1) is not { } ammo) return;
-        if (GAMgr.Instance.GetByCID(shot.mainTargetClientInstID) is { MP_Hit: { } goal }) Flow.Move(ammo.At, goal.Position, FlyTime).AtEnd(() => SFXPlayUtility.Instance.Release(ammo));
+        if (GAMgr.Instance.GetByCID(shot.mainTargetClientInstID) is { MP_Hit: { } goal })
+            Flow.Move(ammo.At, goal.Position, FlyTime).AtEnd(() => SFXPlayUtility.Instance.Release(ammo));
     }
 }

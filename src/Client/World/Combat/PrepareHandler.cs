@@ -3,7 +3,8 @@ using Vexal.UI;
 /// <summary>What takes its time: gathering, charging a skill. The server says when it begins and ends; one at a time is remembered.</summary>
 public partial class PrepareHandler : Singleton<PrepareHandler>
 {
-    public enum E_PrepareType { pstDig = 1, pstHorse, pstSkill, pstTruck, pstCollecting, pstCatching, pstTownPortal, pstMissionCollecting, pstCatchPet, pstMax }
+    public enum E_PrepareType { pstDig = 1, pstHorse, pstSkill, pstTruck, pstCollecting, pstCatching, pstTownPortal, pstMissionCollecting,
+        pstCatchPet, pstMax }
 
     /// <summary>How it ended.</summary>
     const byte Completed = 0, SkillFailed = 3, Broken = 5, QuestBroken = 8;
@@ -68,7 +69,8 @@ public partial class PrepareHandler : Singleton<PrepareHandler>
         {
             case Completed:
                 if (begun.PrepareState == (byte)E_PrepareType.pstSkill) skill?.DoPreparingEnd(end.PlayerID);
-                else if (actor is GActorPlayerBase player && (begun.PrepareState == (byte)E_PrepareType.pstMissionCollecting || player.IsCollect())) player.IdleImmediate();
+                else if (actor is GActorPlayerBase player && (begun.PrepareState == (byte)E_PrepareType.pstMissionCollecting || player.IsCollect()))
+                    player.IdleImmediate();
                 Signals.RaiseEach(OnPrepareEndSuccess);
                 break;
             case SkillFailed: skill?.DoPreparingFail(end.PlayerID); break;

@@ -53,7 +53,9 @@ public partial class Skill(uint ownerID, int id, int elementID = 0)
         if (Owner is not GA_NpcSummonFight summon) return;
         foreach (var hurt in Enumerable.Reverse(hurtServerList).ToArray())
         {
-            if (GAMgr.Instance.GetByCID(hurt.clientInstID) is not GActorFight { ActorInfo.serverDie: true, NextAction: not GAStaticDefine.Act_Dead } victim) continue;
+            if (GAMgr.Instance.GetByCID(hurt.clientInstID) is not GActorFight { ActorInfo.serverDie: true,
+                NextAction: not GAStaticDefine.Act_Dead } victim)
+                continue;
             GAStaticDefine.PopHp(summon, victim, hurt.AttackType, (int)hurt.HurtHP);
             victim.Die();
         }
@@ -86,7 +88,8 @@ public partial class Skill(uint ownerID, int id, int elementID = 0)
             if (owner.NextAction == skillInfo.config?.Skillactmark) owner.Idle();
             foreach (var hurt in hurtServerList)
                 if (GAMgr.Instance.GetByCID(hurt.clientInstID) is GActorFight target)
-                    AttackHandler.HandlerAttackTarget(owner, target, (int)hurt.HurtHP, (int)hurt.RealHurtHP, hurt.AttackType, id, 0, null, target.ActorInfo.serverDie);
+                    AttackHandler.HandlerAttackTarget(owner, target, (int)hurt.HurtHP, (int)hurt.RealHurtHP, hurt.AttackType, id, 0, null,
+                        target.ActorInfo.serverDie);
         }
         hurtServerList.Clear();
     }

@@ -19,9 +19,11 @@ public partial class SkillHelper : Singleton<SkillHelper>
             config = SkillConfig.Get(id);
             if (config is null) return;
             var group = SkillConfig.GetSkillEffectValue(config);
-            foreach (var (effect, value) in group.effects.Zip(group.valueGroups)) if (effect > 0) effectValue[effect] = new(value.value1, value.value2, value.value3);
+            foreach (var (effect, value) in group.effects.Zip(group.valueGroups))
+                if (effect > 0) effectValue[effect] = new(value.value1, value.value2, value.value3);
             soFile = ScriptableObjectLoader.LoadSoSkill(config.SkillTypeID);
-            HasHitEvent = soFile?.animationEventList.Any(static one => one.frameEventType == E_FrameEventType.OnSkillEvent && Hits(one.intParam)) == true;
+            HasHitEvent = soFile?.animationEventList.Any(static one => one.frameEventType == E_FrameEventType.OnSkillEvent
+                && Hits(one.intParam)) == true;
         }
 
         static bool Hits(int blow) => SoSkill.GetAttactType(blow) switch

@@ -1,4 +1,5 @@
-public enum E_FrameEventType { OnSkillEvent, OnPlayEffect, OnSkillComplete, OnAnimationPause, OnTimePause, OnSkillPrepare, OnCreateGhost, OnPlayAudio }
+public enum E_FrameEventType { OnSkillEvent, OnPlayEffect, OnSkillComplete, OnAnimationPause, OnTimePause, OnSkillPrepare, OnCreateGhost,
+    OnPlayAudio }
 public enum E_AttactType { Sweep, FlyObject }
 
 /// <summary>What happens while a skill plays, frame by frame.</summary>

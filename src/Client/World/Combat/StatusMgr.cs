@@ -27,7 +27,8 @@ public partial class StatusMgr : SingletonMonobehaviour<StatusMgr>
     {
         if (!m_StatusDict.TryGetValue(add.ObjID, out var all)) m_StatusDict[add.ObjID] = all = [];
         if (Get(add.ObjID, add.SkillID) is not { } status) all.Add(status = new() { Sid = add.ObjID, SkillID = add.SkillID });
-        (status.CasterSid, status.BuffType, status.LastTime, status.receiveTime) = (add.OwnerID, add.BuffType, (int)add.LastTime, TimeUtility.ServerNow);
+        (status.CasterSid, status.BuffType, status.LastTime, status.receiveTime) =
+            (add.OwnerID, add.BuffType, (int)add.LastTime, TimeUtility.ServerNow);
         Signals.RaiseEach(onReceiveStatus, status.SkillID);
     }
 
@@ -37,12 +38,18 @@ public partial class StatusMgr : SingletonMonobehaviour<StatusMgr>
         else DebugEx.LogWarningFormat("删除 {0} 的 buff: {1} 的时候发现这个在客户端不存在.", gone.ObjID, gone.SkillID);
     }
 
-    public void Release(uint objID, byte type) { if (m_StatusDict.TryGetValue(objID, out var all)) all.RemoveAll(status => (byte)status.BuffType == type); }
+    public void Release(uint objID, byte type)
+    {
+        if (m_StatusDict.TryGetValue(objID, out var all)) all.RemoveAll(status => (byte)status.BuffType == type);
+    }
     /// <summary>Ends all that is on an actor.</summary>
     public void ReleaseActor(uint sid) => m_StatusDict.Remove(sid);
 
     public Status_Base? Get(uint sid, int buffID) => m_StatusDict.GetValueOrDefault(sid)?.Find(status => status.SkillID == buffID);
     public bool IsExist(uint sid, int buffID) => Get(sid, buffID) is not null;
     /// <summary>Adds the skill ids of all that is on an actor.</summary>
-    public void GetBuffIds(uint sid, List<int>? buffList) { if (m_StatusDict.TryGetValue(sid, out var all)) buffList?.AddRange(all.Select(static status => status.SkillID)); }
+    public void GetBuffIds(uint sid, List<int>? buffList)
+    {
+        if (m_StatusDict.TryGetValue(sid, out var all)) buffList?.AddRange(all.Select(static status => status.SkillID));
+    }
 }

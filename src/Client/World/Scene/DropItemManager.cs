@@ -37,7 +37,8 @@ public static partial class DropItemManager
         if (DropItem.Drop((int)drop.ItemTypeID, place) is not { } shown) return;
         m_MapItemDict[drop.DropID] = new()
         {
-            dropItem = shown, dropID = drop.DropID, itemID = (int)drop.ItemTypeID, ownerType = drop.OwnerType, ownerID = drop.OwnerID, remainTime = drop.RemainTime * Milliseconds, userData = data,
+            dropItem = shown, dropID = drop.DropID, itemID = (int)drop.ItemTypeID, ownerType = drop.OwnerType, ownerID = drop.OwnerID,
+            remainTime = drop.RemainTime * Milliseconds, userData = data,
         };
     }
 
@@ -88,7 +89,8 @@ public partial class DropItem : Component
         var shown = new TreeObject(nameof(DropItem)).Add<DropItem>();
         shown.At.Position = position;
         shown.m_Glow = SFXPlayUtility.Instance.Play(Glow, shown.At, 1);
-        shown.m_Name = Vexal.UI.HeadUpName.RequireHeadUpName(Vexal.UI.HeadUpName.Pattern.FunctionNPC, shown.At, 0.5f, CameraController.Instance?.CameraObject);
+        shown.m_Name = Vexal.UI.HeadUpName.RequireHeadUpName(Vexal.UI.HeadUpName.Pattern.FunctionNPC, shown.At, 0.5f,
+            CameraController.Instance?.CameraObject);
         shown.m_Name?.SetNPCName(ItemConfig.Get(itemId)?.ItemName ?? "");
         return shown;
     }

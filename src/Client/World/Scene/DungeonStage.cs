@@ -37,6 +37,7 @@ public partial class DungeonStage : Stage
     {
         base.OnStageLoadFinish();
         int player = (int)Data.PlayerId;
-        if (Data.baseData.LV == 1 && !CreateRolePostProcessor.HasPlayMovie(player)) CreateRolePostProcessor.Begin(() => CreateRolePostProcessor.RecordPlayMovie(player));
+        if (Data.baseData.LV == 1 && !CreateRolePostProcessor.HasPlayMovie(player))
+            CreateRolePostProcessor.Begin(() => CreateRolePostProcessor.RecordPlayMovie(player));
     }
 }

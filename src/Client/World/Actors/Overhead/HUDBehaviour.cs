@@ -15,13 +15,18 @@ public abstract partial class HUDBehaviour : Component
     protected override void OnEnabled() => SyncPosition();
     protected override void OnLateStep() => SyncPosition();
 
-    public void SyncPosition() { if (target is { } point && camera.Live() is { } eye) At.Position = CameraUtility.ConvertToUIPosition(eye, point.Position + offset); }
+    public void SyncPosition()
+    {
+        if (target is { } point && camera.Live() is { } eye) At.Position = CameraUtility.ConvertToUIPosition(eye, point.Position + offset);
+    }
 
     /// <summary>A copy of the layout of that name, over the point and on that sheet of the interface.</summary>
-    private protected static T? Float<T>(string layout, Placement target, float offsetY, Viewer? camera, Func<UIRoot, Box?> sheet) where T : HUDBehaviour
+    private protected static T? Float<T>(string layout, Placement target, float offsetY, Viewer? camera, Func<UIRoot, Box?> sheet)
+        where T : HUDBehaviour
     {
         if (WindowCenter.Instance.uiRoot.Live() is not { } root || sheet(root) is not { } parent) return null;
-        if (GameObjectPoolManager.Instance.RequestGameObject(UILoader.LoadPrefab(layout)) is not { } made || made.Get<T>() is not { } piece) return null;
+        if (GameObjectPoolManager.Instance.RequestGameObject(UILoader.LoadPrefab(layout)) is not { } made || made.Get<T>() is not { } piece)
+            return null;
         (piece.target, piece.camera, piece.offset) = (target, camera, new(0, offsetY, 0));
         made.At.SetParent(parent.At, false);
         made.Active = true;

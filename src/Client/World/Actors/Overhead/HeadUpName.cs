@@ -45,7 +45,10 @@ public partial class HeadUpName : HUDBehaviour
     public void SetNPCName(string name) => m_PlayerName.Text = name;
     public void SetNPCName(int id) { if (NPCConfig.Get(id) is { } npc) SetNPCName(npc.charName); }
 
-    public void SetMonsterInfo(int npcId, int level) { if (NPCConfig.Get(npcId) is { } npc) SetNPCName(npc.charName + Language.Get("HeadUpName_Monster", level)); }
+    public void SetMonsterInfo(int npcId, int level)
+    {
+        if (NPCConfig.Get(npcId) is { } npc) SetNPCName(npc.charName + Language.Get("HeadUpName_Monster", level));
+    }
 
     public void SetNameColor(TextColType type) => m_PlayerName.Colour = UIHelper.GetUIColor(type, false);
     TextColType Usual => pattern == Pattern.Hero ? TextColType.Green : TextColType.White;

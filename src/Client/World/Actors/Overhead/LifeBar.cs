@@ -7,7 +7,8 @@ public partial class LifeBar : HUDBehaviour
 
     SmoothSlider m_Slider;
 
-    public static LifeBar? RequireLifeBar(Placement target, float offsetY, Viewer? camera) => Float<LifeBar>(Layout, target, offsetY, camera, static root => root.lifeBarCanvas);
+    public static LifeBar? RequireLifeBar(Placement target, float offsetY, Viewer? camera) =>
+        Float<LifeBar>(Layout, target, offsetY, camera, static root => root.lifeBarCanvas);
     public static void Recycle(LifeBar? bar) => Sink(bar, Layout);
 
     static float Share(ulong hp, ulong maxHp) => maxHp == 0 ? 0 : (float)((double)hp / maxHp);

@@ -3,8 +3,10 @@ namespace Vexal.UI;
 /// <summary>A number that rises from somebody who was hit or healed.</summary>
 public partial class PopUpNum : HUDBehaviour
 {
-    /// <summary>How the number came about; see <see cref="GAStaticDefine.PopHp"/>. Three for each kind of hit: by the hero's side, by its pets, by others.</summary>
-    public enum Pattern { PlayerAttack = 1, PetAttack, EnemyAttack, PlayerRecovery, PetRecovery, EnemyRecovery, PlayerMiss = 25, PetMiss, EnemyMiss, PlayerImmune }
+    /// <summary>How the number came about; see <see cref="GAStaticDefine.PopHp"/>. Three for each kind of hit: by the hero's side, by
+    /// its pets, by others.</summary>
+    public enum Pattern { PlayerAttack = 1, PetAttack, EnemyAttack, PlayerRecovery, PetRecovery, EnemyRecovery, PlayerMiss = 25, PetMiss,
+        EnemyMiss, PlayerImmune }
 
     public struct PopupInfo
     {
@@ -38,7 +40,8 @@ public partial class PopUpNum : HUDBehaviour
 
     public static void Popup(PopupInfo info)
     {
-        if (info.target is { } target) Float<PopUpNum>(Layout, target, 0, info.camera, static root => root.fightCanvasGroup.damageNumGroups.FirstOrDefault())?.Show(info);
+        if (info.target is { } target)
+            Float<PopUpNum>(Layout, target, 0, info.camera, static root => root.fightCanvasGroup.damageNumGroups.FirstOrDefault())?.Show(info);
     }
 
     void Show(PopupInfo info)
@@ -50,9 +53,11 @@ public partial class PopUpNum : HUDBehaviour
             >= Pattern.PlayerRecovery and <= Pattern.EnemyRecovery => $"+{Math.Abs((long)info.num)}",
             _ => $"{Math.Abs((long)info.num)}",
         };
-        m_Text.Colour = UIHelper.GetUIColor(info.pattern is >= Pattern.PlayerRecovery and <= Pattern.EnemyRecovery ? TextColType.Green : info.isPlayer ? TextColType.Red : TextColType.Orange, false);
+        m_Text.Colour = UIHelper.GetUIColor(info.pattern is >= Pattern.PlayerRecovery and <= Pattern.EnemyRecovery ? TextColType.Green
+            : info.isPlayer ? TextColType.Red : TextColType.Orange, false);
         m_Fade.Alpha = 1;
         float drift = Math.Clamp(info.direction.X, -1, 1) * Rise / 2;
-        Flow.Number(0, 1, Time, way => (offset, m_Fade.Alpha) = (new(drift * way, Rise * way, 0), MathF.Min(1, 2 - 2 * way)), this).AtEnd(() => Sink(this, Layout));
+        Flow.Number(0, 1, Time, way => (offset, m_Fade.Alpha) = (new(drift * way, Rise * way, 0), MathF.Min(1, 2 - 2 * way)), this)
+            .AtEnd(() => Sink(this, Layout));
     }
 }
