@@ -26,8 +26,10 @@ public partial class TaskModel
     {
         if (BossInfoConfig.IsStone(npcId) || PlayerDatas.Instance.hero is not { } hero) return;
         // From the world's beginning, not from the map's: so the server wants it.
-        GameNetSystem.Instance.SendInfo(new C0801_tagCNPCTalk { NPCID = serverId, PosX = (ushort)(int)(hero.Pos.X * 2),
-            PosY = (ushort)(int)(hero.Pos.Z * 2) });
+        var (x, y) = ((ushort)(int)(hero.Pos.X * 2), (ushort)(int)(hero.Pos.Z * 2));
+        GameNetSystem.Instance.SendInfo(CrossServerUtility.IsCrossServer()
+            ? new CC106_tagCMCrossNPCTalk { ObjID = serverId, NPCID = (uint)npcId, PosX = x, PosY = y }
+            : new C0801_tagCNPCTalk { NPCID = serverId, PosX = x, PosY = y });
     }
 
     public void EventTalk(H0801_tagEventTalk talk)

@@ -59,7 +59,6 @@ public class DTC0610_tagNPCUseSkill : DtcBasic<H0610_tagNPCUseSkill>
     {
         if (GAMgr.Instance.GetBySID(use.ObjID) is not GActorFight actor || actor.SkillMgr.Get(use.SkillID)?.skillInfo.config is not { } row) return;
         if (row.EffectName != 0) SFXPlayUtility.Instance.PlayEffectAsync(row.EffectName, actor, 1);
-        actor.SkillMgr.CastSkill(use.ObjID, use.SkillID, true);
-        actor.Act(row.Skillactmark);
+        actor.NextAction = row.Skillactmark;
     }
 }

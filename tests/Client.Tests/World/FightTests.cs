@@ -1,0 +1,112 @@
+using Hurt = H0614_tagUseSkillPos.tagSkillPosHurtObj;
+
+namespace Client.Tests.World;
+
+public class FightTests
+{
+    const uint Giant = 101, Blade = 11000, Bite = 10016;
+    const byte Normal = 1, Recovery = 2, Miss = 9;
+
+    static void Cast(uint caster, uint skill, params Hurt[] hurts) =>
+        Meadow.Tell(new H0614_tagUseSkillPos { ObjID = caster, SkillID = (ushort)skill, PosX = 20, PosY = 30, HurtList = hurts });
+
+    static Hurt On(uint id, byte kind, uint value, uint left, uint leftEx = 0) => new() { ObjID = id, AttackType = kind, HurtHP = value, CurHP = left, CurHPEx = leftEx };
+
+    [Fact]
+    public void HurtsAreShownAsTheServerCountsThem() => Fresh.Run(static () =>
+    {
+        var hero = Meadow.Begin();
+        uint wolf = Meadow.Show(Meadow.Wolf)!.ClientInstID, giant = Meadow.Show(Giant, health: 10, healthEx: 2)!.ClientInstID;
+        string Both() => $"{Meadow.State(wolf)}, {Meadow.State(giant)}";
+
+        Cast(Meadow.Ann, Blade, On(999, Normal, 5, 0), On(Meadow.Wolf, Normal, 30, 140), On(Giant, Normal, 10, 0, 2));
+        Assert.Equal("140 stands, 200000000 stands", Both());
+        Cast(Meadow.Ann, Blade, On(Meadow.Wolf, Recovery, 20, 160), On(Giant, Miss, 0, 0, 2));
+        Assert.Equal("160 stands, 200000000 stands", Both());
+        Cast(Meadow.Ann, Blade, On(Meadow.Wolf, Normal, 160, 0), On(Giant, Normal, 200000000, 0));
+        Assert.Equal("0 fallen, 0 fallen", Both());
+        Assert.Equal(Meadow.Ann, GAMgr.Instance.GetByCID(wolf)!.KillerServerInstID);
+
+        // Players fall by a record of their own.
+        var ben = Meadow.ShowBen();
+        Cast(Meadow.Ben, Blade, On(Meadow.Ann, Normal, 900, 0), On(Meadow.Ben, Normal, 800, 0));
+        Assert.Equal((0u, false, false), (Meadow.Data.baseData.HP, hero.ActorInfo.serverDie, ben.NextAction == GAStaticDefine.Act_Dead));
+        Assert.Equal(ben, hero.LockTarget ?? hero.SelectTarget);
+    });
+
+    [Fact]
+    public void ABeastsBlowLandsWhenItsMovementDoes() => Fresh.Run(static () =>
+    {
+        var hero = Meadow.Begin();
+        Meadow.Show(Meadow.Wolf);
+        Meadow.Tell(new H0602_tagObjBaseAttack { AttackerID = Meadow.Wolf, ObjID = Meadow.Ann, AttackType = Normal, Value = 100, RemainHP = 800 });
+        // A tenth of her health is not much; more makes her fight back.
+        Assert.Equal((900u, null), (hero.ActorInfo.RealHp, hero.SelectTarget));
+        Meadow.Live(2);
+        Assert.Equal(800u, hero.ActorInfo.RealHp);
+        hero.SelectTarget = null;
+        Meadow.Tell(new H0602_tagObjBaseAttack { AttackerID = Meadow.Wolf, ObjID = Meadow.Ann, AttackType = Normal, Value = 101, RemainHP = 699 });
+        Assert.Equal(Meadow.Wolf, hero.SelectTarget?.ServerInstID);
+    });
+
+    [Fact]
+    public void TheDeadFallWithTheBlowThatKillsThemAndGo() => Fresh.Run(static () =>
+    {
+        var hero = Meadow.Begin();
+        var ids = Enumerable.Range(0, 3).Select(i => Meadow.Show(Meadow.Wolf + (uint)i)!.ClientInstID).ToArray();
+        string All() => string.Join(", ", ids.Select(Meadow.State));
+
+        hero.SkillMgr.CastSkill(Meadow.Ann, (int)Blade, true);
+        hero.LockTarget = GAMgr.Instance.GetBySID(Meadow.Wolf + 1);
+        Meadow.Tell(new H0608_tagNPCDie { ObjID = Meadow.Wolf });
+        Meadow.Tell(new H0608_tagNPCDie { ObjID = Meadow.Wolf + 1, Reason = Blade, KillerType = 1, KillerID = Meadow.Ann });
+        Meadow.Tell(new H0608_tagNPCDie { ObjID = Meadow.Wolf + 2, Reason = Blade, KillerType = 1, KillerID = 55 });
+        Assert.Equal("170 fallen, 170 stands, 170 fallen", All());
+        Assert.Null(GAMgr.Instance.GetBySID(Meadow.Wolf + 1));
+        Assert.Null(hero.LockTarget);
+        Meadow.Live(4);
+        Assert.Equal("gone, gone, gone", All());
+        // Their like take their places.
+        Assert.Equal("170 stands", Meadow.State(Meadow.Show(Meadow.Wolf)!.ClientInstID));
+    });
+
+    [Fact]
+    public void PlayersDieAndLiveAgain() => Fresh.Run(static () =>
+    {
+        var hero = Meadow.Begin();
+        var ben = Meadow.ShowBen();
+        var killed = new List<string>();
+        GA_Hero.OnKillPlayer += (id, name) => killed.Add($"{id} {name}");
+        hero.SelectTarget = ben;
+        Meadow.Tell(new H0609_tagPlayerDie { PlayerID = Meadow.Ben, KillerID = Meadow.Ann, KillerType = 1 });
+        Assert.Equal(("8 Ben", "0 fallen", null), (string.Join(',', killed), Meadow.State(ben.ClientInstID), hero.SelectTarget));
+        Meadow.Tell(new H0609_tagPlayerDie { PlayerID = Meadow.Ann, KillerID = Meadow.Wolf, KillerType = 2 });
+        Assert.Equal((0u, true), (Meadow.Data.baseData.HP, hero.ActorInfo.serverDie));
+        foreach (uint id in (uint[])[Meadow.Ann, Meadow.Ben]) Meadow.Tell(new H0419_tagPlayerReborn { PlayerID = id, PosX = 40, PosY = 50 });
+        Assert.Equal(("800 stands", 40, false), (Meadow.State(ben.ClientInstID), Meadow.Data.baseData.PosX, hero.ActorInfo.serverDie));
+        Assert.Equal(new(20, 0, 25), hero.Pos);
+    });
+
+    [Fact]
+    public void BlessingsComeAndGo() => Fresh.Run(static () =>
+    {
+        Meadow.Begin();
+        Meadow.ShowBen();
+        var bar = Vexal.UI.ModelCenter.Instance.GetModel<BuffModel>()._BuffDic;
+        static string On(uint id)
+        {
+            var skills = new List<int>();
+            StatusMgr.Instance.GetBuffIds(id, skills);
+            return string.Join(' ', skills);
+        }
+
+        Meadow.Tell(new H0605_tagObjAddBuff { ObjID = Meadow.Ann, SkillID = 11000, BuffType = 3, LastTime = 5000, Layer = 2 });
+        Meadow.Tell(new H0617_tagObjAddBuffPack { ObjID = Meadow.Ann, Items = [new() { SkillID = 12000, BuffType = 9, Layer = 1 }, new() { SkillID = 12100, BuffType = 3 }] });
+        Assert.Equal(("11000 12000 12100", "10017", 3, 2, 5), (On(Meadow.Ann), On(Meadow.Ben), bar.Count, bar[11000].Layer, bar[11000].LastTime));
+        Meadow.Tell(new H0612_tagClearObjBuff { ObjID = Meadow.Ann, BuffType = 9 });
+        Assert.Equal(("11000 12100", 3), (On(Meadow.Ann), bar.Count));
+        Meadow.Tell(new H0606_tagObjDelBuff { ObjID = Meadow.Ann, SkillID = 12000 });
+        Meadow.Tell(new H0612_tagClearObjBuff { ObjID = Meadow.Ann, BuffType = 3 });
+        Assert.Equal(("", 0, "10017"), (On(Meadow.Ann), bar.Count, On(Meadow.Ben)));
+    });
+}

@@ -1,0 +1,66 @@
+namespace Client.Tests.World;
+
+/// <summary>A hero with no scene around her, told about others as the server tells it. Inside <see cref="Fresh"/> only.</summary>
+static class Meadow
+{
+    public const uint Ann = 7, Ben = 8, Wolf = 100;
+    public const int GreyWolf = 10101;
+
+    public static PlayerDatas Data => PlayerDatas.Instance;
+    public static Stepper Play { get; private set; } = null!;
+
+    public static GA_Hero Begin()
+    {
+        Play = new();
+        PackageRegedit.Init();
+        foreach (var table in TableList.All) TableClass.Find(table)?.Init(true);
+        (Data.baseData.PlayerID, Data.baseData.Job, Data.baseData.MapID, Data.extersion.MaxHP) = (Ann, 1, 10010, 1000);
+        var hero = GAMgr.Instance.RequestPlayer<GA_Hero>(Ann, E_ActorGroup.User);
+        hero.SwitchSuit();
+        hero.IdleImmediate();
+        Data.hero = hero;
+        Data.ShowHeroHp(900);
+        Play.Run(2);
+        return hero;
+    }
+
+    /// <summary>Through the bytes of the wire to its handler.</summary>
+    public static void Tell(GameNetPackBasic record, ServerType from = ServerType.Main)
+    {
+        record.WriteToBytes();
+        PackageRegedit.Distribute(PackageRegedit.TransPack(from, record.cmd, record.ToPlainBytes())!);
+    }
+
+    public static GActor? Show(uint id, int kind = GreyWolf, uint health = 170, uint healthEx = 0, ServerType from = ServerType.Main)
+    {
+        Tell(new H0406_tagNPCAppear
+        {
+            ObjID = id, NPCID = (uint)kind, NPCHP = health, NPCHPEx = healthEx, MaxHP = health, MaxHPEx = healthEx, CurLV = 2, PosX = 20, PosY = 30, Speed = 250,
+        }, from);
+        return GAMgr.Instance.GetBySID(id);
+    }
+
+    public static GA_Player ShowBen(uint team = 0)
+    {
+        Tell(new H0434_tagAreaPlayerAppearEx
+        {
+            PlayerID = Ben, PlayerName = "Ben", IsAlive = 1, Job = 2, LV = 5, HP = 800, MaxHP = 800, Speed = 500, TeamID = team,
+            BuffList = [new() { SkillID = 10017, BuffType = 3, RemainTime = 5000 }],
+        });
+        return (GA_Player)GAMgr.Instance.GetBySID(Ben)!;
+    }
+
+    /// <summary>Time for everybody who lives there.</summary>
+    public static void Live(double seconds)
+    {
+        for (double left = seconds; left > 0; left -= Play.FrameLength)
+        {
+            Play.Run();
+            GAMgr.Instance.DoUpdate();
+        }
+    }
+
+    /// <summary>"140 stands", "0 fallen", "gone".</summary>
+    public static string State(uint clientId) => GAMgr.Instance.GetByCID(clientId) is not { } one ? "gone"
+        : $"{one.ActorInfo.RealHp} {(one.NextAction == GAStaticDefine.Act_Dead ? "fallen" : "stands")}";
+}

@@ -1,0 +1,48 @@
+using PracticeWorld;
+
+namespace Client.Tests.World;
+
+public class MeadowPlayTests
+{
+    // A hero comes to the wolves, strikes one down and takes what it leaves.
+    [Fact]
+    public void AWolfIsHuntedAndCheatsAreNot() => Fresh.Run(static () =>
+    {
+        using var player = new Player();
+        player.Play.FrameLength = 0.05;
+        player.World.Do(() => player.World.Accounts.Of("Ann").Hero = new() { ID = 7, Name = "Ann", Job = 1, Level = 4, MapID = 10010, X = 128, Y = 68 });
+        Player.Login.AccountLogin("Ann", PracticeServer.Address, 0, player.World.Port);
+        Assert.True(player.Sees(() => Stepper.Find("Enter the world") is not null));
+        player.Play.Run(5).Click("Enter the world");
+        player.Until(GameNetSystem.NetState.Connected, 20);
+        Assert.True(player.Sees(() => !StageLoad.Instance.isLoading));
+
+        var hero = PlayerDatas.Instance.hero!;
+        var beasts = GAMgr.Instance.GetAll().OfType<GA_NpcFightNorm>().ToArray();
+        GA_NpcFightNorm Nearest() => beasts.MinBy(one => Vector3.Distance(one.Pos, hero.Pos))!;
+        void Strike(GActor target, int skill)
+        {
+            Player.Net.SendInfo(new CB405_tagCMSuperAtk { SkillID = (ushort)skill, HurtList = [new() { ObjID = target.ServerInstID, HurtHP = 9999 }] });
+            player.Sees(() => false, 1);
+        }
+
+        // Out of reach, not hers to use, and a leap across the map.
+        var far = beasts.MaxBy(one => Vector3.Distance(one.Pos, hero.Pos))!;
+        Strike(far, 11000);
+        Strike(Nearest(), 10017);
+        Assert.DoesNotContain(beasts, one => one.ActorInfo.RealHp < one.ActorInfo.RealMaxHp);
+        var home = hero.Pos;
+        hero.Pos = far.Pos;
+        Assert.True(player.Sees(() => Vector3.Distance(hero.Pos, home) < 3));
+
+        var wolf = Nearest();
+        uint life = wolf.ClientInstID;
+        player.Play.Run(2);
+        wolf.OnClick();
+        wolf.OnClick();
+        Assert.True(player.Sees(() => wolf.ActorInfo.RealHp < wolf.ActorInfo.RealMaxHp, 60));
+        Assert.True(player.Sees(() => wolf.ActorInfo.serverDie, 60));
+        Assert.True(player.Sees(() => GAMgr.Instance.GetByCID(life) is null));
+        Assert.True(PlayerDatas.Instance.baseData.TotalExp > 0);
+    });
+}

@@ -1,0 +1,121 @@
+using Code = PlayerDataType;
+
+namespace Client.Tests.World;
+
+/// <summary>Whoever is around the hero, and what the server says of them.</summary>
+public class NeighbourTests
+{
+    [Fact]
+    public void EveryKindAppearsAsWhatItIs() => Fresh.Run(static () =>
+    {
+        Meadow.Begin();
+        var row = NPCConfig.Get(Meadow.GreyWolf)!;
+        string Appear(int kind, int country = 0, int boss = 0)
+        {
+            (row.NPCType, row.Country, row.IsBoss) = (kind, country, boss);
+            var actor = Meadow.Show(Meadow.Wolf);
+            if (actor is not null) Meadow.Tell(new H0407_tagNPCDisappear { NPCID = [Meadow.Wolf] });
+            Assert.Null(GAMgr.Instance.GetBySID(Meadow.Wolf));
+            return actor is null ? "-" : $"{actor.GetType().Name[6..]} {actor.Group}";
+        }
+
+        Assert.Equal("Func FuncNpc", Appear(0));
+        Assert.Equal("FightNorm Enemy", Appear(2));
+        Assert.Equal("FightNorm User", Appear(3, country: 1, boss: 2));
+        Assert.Equal("FightBoss Enemy", Appear(18, boss: 2));
+        Assert.Equal("FightVirtualPlayer User", Appear(8));
+        Assert.Equal("Collect Collect", Appear(14));
+        Assert.Equal("TouchKilled Collect", Appear(17));
+        Assert.Equal("FightSgzcZZ Player", Appear(21));
+        Assert.Equal("-", Appear(23) + Appear(50)[..0]);
+    });
+
+    [Fact]
+    public void SummonsAndPetsStandByTheirMasters() => Fresh.Run(static () =>
+    {
+        var hero = Meadow.Begin();
+        void Summon(uint id, uint master) => Meadow.Tell(new H0408_tagPlayerSummonNPCAppear { ObjID = id, PlayerID = master, NPCID = Meadow.GreyWolf });
+        void Pet(uint master) => Meadow.Tell(new H0435_tagPetAppear { PetID = 71, PlayerID = master, NPCID = Meadow.GreyWolf });
+        Summon(200, Meadow.Ann);
+        Summon(201, 55);
+        Pet(Meadow.Ann);
+        var first = GAMgr.Instance.GetBySID(71);
+        Assert.Equal("User Neutral User 71", $"{GAMgr.Instance.GetBySID(200)!.Group} {GAMgr.Instance.GetBySID(201)!.Group} {first!.Group} {hero.petSid}");
+        Pet(55);
+        Assert.Equal((E_ActorGroup.Neutral, 71u, 71u), (GAMgr.Instance.GetBySID(71)!.Group, GAMgr.Instance.GetBySID(71)!.ClientInstID, hero.petSid));
+        hero.SelectTarget = GAMgr.Instance.GetBySID(200);
+        Meadow.Tell(new H0407_tagNPCDisappear { NPCID = [71, 200, 999] });
+        Assert.Equal((0u, null, null), (hero.petSid, hero.SelectTarget, GAMgr.Instance.GetBySID(71)));
+    });
+
+    // The cross-server speaks of fights, the main server of all else; its own world waits out of sight meanwhile.
+    [Fact]
+    public void EachServerSpeaksOfWhatItKnows() => Fresh.Run(static () =>
+    {
+        var hero = Meadow.Begin();
+        string Hero(Code what, uint value, ServerType from)
+        {
+            Meadow.Tell(new H0418_tagObjInfoRefresh { ObjID = Meadow.Ann, RefreshType = (byte)what, Value = value }, from);
+            return $"{hero.ActorInfo.RealHp} {Meadow.Data.baseData.HP} {Meadow.Data.baseData.LV}";
+        }
+
+        Assert.Equal("500 500 0", Hero(Code.HP, 500, ServerType.Main));
+        Assert.Equal("500 500 0", Hero(Code.LV, 9, ServerType.CrossSever));
+        Meadow.Data.baseData.CrossServerFlag = 3;
+        Assert.Equal("500 500 0", Hero(Code.HP, 400, ServerType.Main));
+        Assert.Equal("300 300 0", Hero(Code.HP, 300, ServerType.CrossSever));
+        Assert.Equal("300 300 9", Hero(Code.LV, 9, ServerType.Main));
+        Assert.Equal(Constants.Special_Hide_Position, Meadow.Show(Meadow.Wolf)!.Pos);
+        Assert.Equal(new(10, 0, 15), Meadow.Show(Meadow.Wolf + 1, from: ServerType.CrossSever)!.Pos);
+    });
+
+    [Fact]
+    public void ValuesOfOthersChange() => Fresh.Run(static () =>
+    {
+        Meadow.Begin();
+        var wolf = Meadow.Show(Meadow.Wolf)!;
+        var ben = Meadow.ShowBen();
+        void Set(uint id, Code what, uint value) => Meadow.Tell(new H0418_tagObjInfoRefresh { ObjID = id, RefreshType = (byte)what, Value = value });
+
+        Assert.Equal(2, wolf.ActorInfo.moveSpeed);
+        Set(Meadow.Wolf, Code.Speed, 100);
+        Set(Meadow.Wolf, Code.Speed, 0);
+        Meadow.Tell(new H0501_tagObjMove { ObjID = Meadow.Wolf, DestPosX = 20, DestPosY = 30 });
+        Assert.Equal(5, wolf.ActorInfo.moveSpeed);
+        Set(Meadow.Wolf, Code.MaxHP, 300);
+        Set(Meadow.Wolf, Code.HP, 250);
+        Assert.Equal((250ul, 300ul, 0u), (wolf.ActorInfo.RealHp, wolf.ActorInfo.RealMaxHp, wolf.ActorInfo.SyncServerHpEx));
+        Meadow.Tell(new H0440_tagObjInfoRefreshEx { ObjID = Meadow.Wolf, RefreshType = (byte)Code.HP, Value = 5, ValueEx = 3 });
+        Assert.Equal(300000005ul, wolf.ActorInfo.RealHp);
+        // However much it is, the difference ends where the server says.
+        Meadow.Tell(new H0423_tagObjPropertyRefreshView { ObjID = Meadow.Wolf, AttackType = 4, DiffValue = 5, HP = 7, SrcObjID = Meadow.Ann });
+        Assert.Equal(7ul, wolf.ActorInfo.RealHp);
+        Meadow.Tell(new H0423_tagObjPropertyRefreshView { ObjID = Meadow.Wolf, AttackType = 2, DiffValue = 13, HP = 20 });
+        Assert.Equal(20ul, wolf.ActorInfo.RealHp);
+
+        Set(Meadow.Ben, Code.TeamID, 30);
+        Set(Meadow.Ben, Code.RealmLevel, 4);
+        Meadow.Tell(new H0436_tagPlayerFamilyNameRefresh { PlayerID = Meadow.Ben, FamilyName = "Reed" });
+        Assert.Equal((30u, 4u, "Reed"), (ben.ActorInfo.teamID, ben.ActorInfo.realm, ben.ActorInfo.familyName));
+    });
+
+    [Fact]
+    public void OnlyRealCorrectionsMoveAnybody() => Fresh.Run(static () =>
+    {
+        var hero = Meadow.Begin();
+        var ben = Meadow.ShowBen();
+        int told = 0;
+        DTC0429_tagObjResetPos.ResetPlayerPosEvent += _ => told++;
+        void Reset(uint id, ushort x) => Meadow.Tell(new H0429_tagObjResetPos { ObjID = id, PosX = x, PosY = 100 });
+
+        Reset(Meadow.Ann, 100);
+        hero.SelectTarget = ben;
+        Reset(Meadow.Ann, 101);
+        Assert.Equal((new(50, 0, 50), null, new(101, 0, 100)), (hero.Pos, hero.SelectTarget, GA_Hero.recordServerPos));
+        Meadow.Tell(new H0411_tagPlayerSit { PlayerID = Meadow.Ben });
+        Reset(Meadow.Ben, 200);
+        Assert.Equal((new Vector3(100, 0, 50), GAStaticDefine.Act_Dazuo, 3), (ben.Pos, ben.NextAction, told));
+        Meadow.Tell(new H0411_tagPlayerSit { PlayerID = Meadow.Ben, Type = 1 });
+        Assert.Equal(GAStaticDefine.Act_Idle, ben.NextAction);
+    });
+}
