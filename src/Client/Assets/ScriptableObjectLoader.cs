@@ -12,7 +12,8 @@ public static class ScriptableObjectLoader
         SoDemonDungeon_Suffix = "SoDemonDungeon_", SoHazyMapNpc_Suffix = "SoHazyMapNpc_";
 
     // Many have none, and that is no fault.
-    public static SoSkill? LoadSoSkill(int skillId) => Load<SoSkill>(SoSkill_Suffix, skillId);
+    public static SoSkill? LoadSoSkill(int skillId) =>
+        AssetBundleUtility.Instance.Holds(bundleName, $"{SoSkill_Suffix}{skillId}") ? Load<SoSkill>(SoSkill_Suffix, skillId) : null;
     public static Treasure3DConfig? LoadSoTreasure3DConfig(int id) => Load<Treasure3DConfig>(SoTreasure3D_Suffix, id);
     public static DemonDungeonScriptable? LoadSoDemonDungeon(int id) => Load<DemonDungeonScriptable>(SoDemonDungeon_Suffix, id);
     public static HazyMapNpcScriptableObject? LoadSoHazyMapNpc(int mapId) => Load<HazyMapNpcScriptableObject>(SoHazyMapNpc_Suffix, mapId);
