@@ -106,7 +106,7 @@ public partial class SDKUtility
     void ExitGame()
     {
         if (ChannelPlatform == E_ChannelPlatform.Tumbra) WindowHost.Current?.Quit();
-        else WindowCenter.Instance.Open("ExitGameWin");
+        else WindowCenter.Instance.Open<ExitGameWin>();
     }
 
     void RegisterOk(JObject message)

@@ -27,6 +27,14 @@ public class LoginPlayTests
         var play = player.Play;
         Assert.True(play.Until(() => ServerListCenter.Instance.serverListGot));
         play.Run(2);
+        // Escape leads back, and at last out.
+        play.Click("Willow Ford").Run(5).Key(Key.Escape).Run(2);
+        Assert.False(WindowCenter.Instance.IsOpen<ServerListWin>());
+        play.Key(Key.Escape).Run(2);
+        Assert.True(WindowCenter.Instance.IsOpen<ExitGameWin>());
+        play.Key(Key.Escape).Run(2);
+        Assert.False(WindowCenter.Instance.IsOpen<ExitGameWin>());
+
         play.Click("Willow Ford").Run(5).Click("Heron Marsh").Run(30);
         Assert.NotNull(Stepper.Find("Choose another one until then."));
         Assert.True(WindowCenter.Instance.IsOpen<ServerListWin>());
@@ -39,7 +47,7 @@ public class LoginPlayTests
         Assert.Equal(State.NerverConnect, Player.Net.netState);
         Assert.NotNull(Stepper.Find(Language.Get("L1095")));
 
-        play.Type("m_Account", "Ann").Click("Enter the game");
+        play.Type("m_Account", "Ann").Key(Key.Enter);
         player.Until(State.CreateOrSelectRole);
         Assert.Equal("Ann", player.World.Sessions.Single().Account!.Name);
         Assert.Equal("Ann", Player.Login.localSaveAccountName);

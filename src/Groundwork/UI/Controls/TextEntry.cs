@@ -14,6 +14,8 @@ public partial class TextEntry : Control, ITakesClick, ITakesDrag
     public EventSlots<string> Changed { get; } = new();
     /// <summary>The player has finished: by Enter, or by going elsewhere.</summary>
     public EventSlots<string> Ended { get; } = new();
+    /// <summary>He has pressed Enter: what he wrote shall be done.</summary>
+    public EventSlots Entered { get; } = new();
     public Label? Shown, Hint;
     /// <summary>In UTF-16 units; 0 = no limit.</summary>
     public int Limit;
@@ -134,7 +136,8 @@ public partial class TextEntry : Control, ITakesClick, ITakesDrag
             case Key.Backspace: Erase(Step(text, caret, -1, command)); break;
             case Key.Delete: Erase(Step(text, caret, 1, command)); break;
             case Key.Enter when ManyLines && !command: Insert("\n"); break;
-            case Key.Enter or Key.Escape: Leave(); break;
+            case Key.Enter: Leave(); Entered.Raise(); break;
+            case Key.Escape: Leave(); break;
             case Key.Tab: Next(select ? -1 : 1); break;
             case Key.A when command: (anchor, caret) = (0, text.Length); Show(); break;
             case Key.C when command: Copy(); break;

@@ -52,7 +52,7 @@ public class UIRoot : Component
     {
         if (DebugUtility.debugAccount && Input.Down(Key.F4)) SendGMCommand("KillScreenNPC");
         if (Input.Down(Key.Escape) && StageLoad.Instance.currentStage != null && (int)SDKUtility.Instance.ChannelPlatform is not (4 or 5 or 10))
-            WindowCenter.Instance.Open("ExitGameWin");
+            WindowCenter.Instance.GoBack();
     }
 
     static void SendGMCommand(string command)

@@ -1,0 +1,18 @@
+namespace Vexal.UI;
+
+public partial class WindowCenter
+{
+    /// <summary>
+    /// Leaves the topmost window as its own button would. Where none leads back, the player is asked whether he wants to leave
+    /// the game. Windows without any button only tell something and stand in nobody's way.
+    /// </summary>
+    public void GoBack()
+    {
+        var top = windows.Keys.Select(Get)
+            .Where(window => window.Live() is { IsShown: true } shown && !WindowConfig.IsChildWindow(shown.Name) && shown.Owner.Below<PressButton>() is not null)
+            .MaxBy(window => (window!.windowInfo.windowType, window.At.Order));
+        if (top is { windowState: Window.WindowState.Opening }) return;
+        if (top?.Owner.Below<WayBack>()?.Owner.Get<PressButton>() is { } way) way.OnClick(new());
+        else Open<ExitGameWin>();
+    }
+}

@@ -1,0 +1,20 @@
+namespace Vexal.UI;
+
+/// <summary>Asks whether the player really wants to leave the game.</summary>
+public class ExitGameWin : Window
+{
+    PressButton m_Stay, m_Leave;
+
+    protected override void BindController() { }
+
+    protected override void AddListeners()
+    {
+        m_Stay.AddListener(CloseClick);
+        m_Leave.AddListener(() => WindowHost.Current?.Quit());
+    }
+
+    protected override void OnPreOpen() { }
+    protected override void OnAfterOpen() { }
+    protected override void OnPreClose() { }
+    protected override void OnAfterClose() { }
+}
