@@ -10,7 +10,7 @@ const string Help = """
     ./play --download              the game as a new player has it: it fetches its assets from the practice world
     ./play --data FOLDER           settings, downloads and heroes there: another player, or a fresh start
     ./play --world                 only the practice world, for others to join
-    ./play --pictures FOLDER [WINDOW ...]    draws all windows and scenes, or these windows
+    ./play --pictures FOLDER [WINDOW ...]    draws all windows and scenes, or these windows; --window before it: in that size
     ./play --pack FOLDER           writes the packs that a shipped program reads
     """;
 
@@ -37,8 +37,9 @@ for (var left = args; left.Length > 0;)
         case ["--headless", ..]: headless = double.PositiveInfinity; left = left[1..]; break;
         case ["--world"]: PracticeServer.RunAlone(); return 0;
         case ["--pictures", var folder, .. var names]:
+            var drawn = size ?? ((int)ScreenSpace.DesignWidth, (int)ScreenSpace.DesignHeight);
             int world = names.Length == 0 ? WorldPictures.DrawAll(folder) : 0;
-            Console.WriteLine($"{world + Pictures.DrawAll(folder, names.Length == 0 ? null : names)} pictures in {Path.GetFullPath(folder)}");
+            Console.WriteLine($"{world + Pictures.DrawAll(folder, names.Length == 0 ? null : names, drawn.Width, drawn.Height)} pictures in {Path.GetFullPath(folder)}");
             return 0;
         case ["--pack", var folder]: Console.WriteLine($"{Packer.WriteAll(folder)} files in {Path.GetFullPath(folder)}"); return 0;
         case ["--help" or "-h", ..]: Console.WriteLine(Help); return 0;
@@ -68,7 +69,7 @@ try
 {
     using var window = size is { } pixels ? new WindowHost("Vexal", pixels.Width, pixels.Height) : new WindowHost("Vexal") { FullScreen = true };
     LogBook.ToConsole = false;
-    using var closing = end.Token.Register(window.Quit);
+    using var closing = end.Token.Register(FrameLoop.End);
     new TreeObject("Launch").Add<Launch>();
     window.Run();
     return 0;

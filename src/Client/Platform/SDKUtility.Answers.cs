@@ -105,7 +105,7 @@ public partial class SDKUtility
 
     void ExitGame()
     {
-        if (ChannelPlatform == E_ChannelPlatform.Tumbra) WindowHost.Current?.Quit();
+        if (ChannelPlatform == E_ChannelPlatform.Tumbra) FrameLoop.End();
         else WindowCenter.Instance.Open<ExitGameWin>();
     }
 

@@ -14,10 +14,10 @@ public static class Pictures
     public static Func<string, Placement, TreeObject?> Show { get; set; } = Layouts.Copy;
 
     /// <summary>Writes all pictures below the folder; gives how many layouts it drew.</summary>
-    public static int DrawAll(string folder, IEnumerable<string>? names = null)
+    public static int DrawAll(string folder, IEnumerable<string>? names = null, int width = (int)ScreenSpace.DesignWidth, int height = (int)ScreenSpace.DesignHeight)
     {
         Directory.CreateDirectory(folder);
-        var host = new HeadlessHost();
+        var host = new HeadlessHost(width, height);
         var small = new List<(string Name, SKBitmap Picture)>();
         int drawn = 0, sheets = 0;
         foreach (var name in names ?? Layouts.Written.Where(IsWhole))

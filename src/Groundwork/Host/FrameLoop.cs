@@ -37,6 +37,10 @@ public static class FrameLoop
     /// <summary>Frames a second that the game asks for; 1000 = as many as possible.</summary>
     public static int TargetRate { get; set; } = 60;
 
+    /// <summary>The player or the game wants the program to end; its host does so after this frame.</summary>
+    public static bool Ending { get; private set; }
+    public static void End() => Ending = true;
+
     public static void Run(double realStep)
     {
         Clocks.Begin(realStep);
@@ -130,6 +134,7 @@ public static class FrameLoop
         WalkMap.Reset();
         Mixer.Reset();
         owed = 0;
+        Ending = false;
     }
 }
 

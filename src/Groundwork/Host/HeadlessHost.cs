@@ -23,11 +23,11 @@ public sealed class HeadlessHost
         }
     }
 
-    /// <summary>Frames as fast as they would come in a window, for so long or until somebody cancels.</summary>
+    /// <summary>Frames as fast as they would come in a window, for so long or until somebody ends them.</summary>
     public void RunLive(double seconds, CancellationToken cancel = default)
     {
         var watch = System.Diagnostics.Stopwatch.StartNew();
-        for (double last = 0; last < seconds && !cancel.WaitHandle.WaitOne(1000 / 60);)
+        for (double last = 0; last < seconds && !FrameLoop.Ending && !cancel.WaitHandle.WaitOne(1000 / 60);)
         {
             double now = watch.Elapsed.TotalSeconds;
             Run(1, now - last);

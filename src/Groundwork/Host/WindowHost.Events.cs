@@ -18,7 +18,7 @@ public sealed unsafe partial class WindowHost
         while (SDL_PollEvent(&one))
             switch (one.Type)
             {
-                case SDL_EventType.SDL_EVENT_QUIT: open = false; break;
+                case SDL_EventType.SDL_EVENT_QUIT: FrameLoop.End(); break;
                 case SDL_EventType.SDL_EVENT_WINDOW_PIXEL_SIZE_CHANGED: FitPicture(); break;
                 case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED: FrameLoop.TellFocus(true); break;
                 case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST: InputFeed.Leave(); FrameLoop.TellFocus(false); break;

@@ -12,7 +12,6 @@ public sealed unsafe partial class WindowHost : IDisposable
     readonly SharedContext context;
     readonly Stopwatch watch = Stopwatch.StartNew();
     double last, due;
-    bool open = true;
 
     /// <summary>The window of this program, if it has one.</summary>
     public static WindowHost? Current { get; private set; }
@@ -55,9 +54,6 @@ public sealed unsafe partial class WindowHost : IDisposable
         while (Frame()) { }
     }
 
-    /// <summary>Ends the program after this frame.</summary>
-    public void Quit() => open = false;
-
     /// <summary>One frame; false when it was the last.</summary>
     /// <param name="length">Seconds that pass, for those who hold the clock themselves; else it is measured.</param>
     public bool Frame(double? length = null)
@@ -69,8 +65,8 @@ public sealed unsafe partial class WindowHost : IDisposable
         TakeEvents();
         FrameLoop.Run(passed);
         SDL_GL_SwapWindow(window);
-        if (!open) FrameLoop.TellQuit();
-        return open;
+        if (FrameLoop.Ending) FrameLoop.TellQuit();
+        return !FrameLoop.Ending;
     }
 
     /// <summary>Sleeps until the next frame is due; the last stretch is waited awake, because sleep is not exact.</summary>

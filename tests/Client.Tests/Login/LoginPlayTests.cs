@@ -27,14 +27,6 @@ public class LoginPlayTests
         var play = player.Play;
         Assert.True(play.Until(() => ServerListCenter.Instance.serverListGot));
         play.Run(2);
-        // Escape leads back, and at last out.
-        play.Click("Willow Ford").Run(5).Key(Key.Escape).Run(2);
-        Assert.False(WindowCenter.Instance.IsOpen<ServerListWin>());
-        play.Key(Key.Escape).Run(2);
-        Assert.True(WindowCenter.Instance.IsOpen<ExitGameWin>());
-        play.Key(Key.Escape).Run(2);
-        Assert.False(WindowCenter.Instance.IsOpen<ExitGameWin>());
-
         play.Click("Willow Ford").Run(5).Click("Heron Marsh").Run(30);
         Assert.NotNull(Stepper.Find("Choose another one until then."));
         Assert.True(WindowCenter.Instance.IsOpen<ServerListWin>());
@@ -158,6 +150,32 @@ public class LoginPlayTests
         player.Until(State.CreateOrSelectRole);
         Assert.Equal("Bo", player.World.Sessions.Single().Account!.Name);
         Assert.Equal((77, SDKUtility.E_ChannelPlatform.Tez), (ServerListCenter.Instance.currentServer.region_flag, SDKUtility.Instance.ChannelPlatform));
+    });
+
+    [Fact]
+    public void EscapeClosesWindowsAndThenAsksWhetherToLeave() => Fresh.Run(static () =>
+    {
+        using var player = AtTheGate();
+        var play = player.Play;
+        Assert.True(play.Until(() => ServerListCenter.Instance.serverListGot));
+        play.Run(2).Click("Willow Ford").Run(30);
+        ConfirmCancel.ShowPopConfirm("", "Sure?", static _ => { });
+        play.Run(30);
+        foreach (bool list in (bool[])[true, false])
+        {
+            play.Key(Key.Escape).Run(30);
+            Assert.Null(Stepper.Find("Sure?"));
+            Assert.Equal(list, WindowCenter.Instance.IsOpen<ServerListWin>());
+            Assert.False(WindowCenter.Instance.IsOpen<ExitGameWin>());
+        }
+        foreach (bool asks in (bool[])[true, false, true])
+        {
+            play.Key(Key.Escape).Run(30);
+            Assert.Equal(asks, WindowCenter.Instance.IsOpen<ExitGameWin>());
+        }
+        Assert.False(FrameLoop.Ending);
+        play.Click("Leave");
+        Assert.True(FrameLoop.Ending);
     });
 
     // A phone may lie at the login screen for hours.

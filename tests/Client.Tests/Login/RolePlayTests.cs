@@ -52,6 +52,9 @@ public class RolePlayTests
         start = hero.Pos;
         play.Click(new Vector2(560, 330)).Wait(1.5);
         Assert.NotEqual(start, hero.Pos);
+
+        play.Key(Key.Escape).Run(5).Click("Leave");
+        Assert.True(FrameLoop.Ending);
     });
 
     [Fact]

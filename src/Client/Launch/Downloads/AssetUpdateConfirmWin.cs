@@ -16,6 +16,6 @@ public class AssetUpdateConfirmWin : Window
     static void Confirm()
     {
         if (DeviceFacts.Identity == PlatformIdentity.Android) SDKUtility.Instance.RestartApp();
-        else if (DeviceFacts.Identity == PlatformIdentity.Ios) WindowHost.Current?.Quit();
+        else if (DeviceFacts.Identity == PlatformIdentity.Ios) FrameLoop.End();
     }
 }

@@ -18,7 +18,7 @@ public class DownLoadWin : DownloadWindow
     protected override void AddListeners()
     {
         m_Confirm.AddListener(Confirm);
-        m_Cancel.AddListener(static () => WindowHost.Current?.Quit());
+        m_Cancel.AddListener(FrameLoop.End);
     }
 
     /// <summary>Where the network costs nothing, nobody has to agree; after a failure he decides.</summary>

@@ -10,7 +10,7 @@ public class ExitGameWin : Window
     protected override void AddListeners()
     {
         m_Stay.AddListener(CloseClick);
-        m_Leave.AddListener(() => WindowHost.Current?.Quit());
+        m_Leave.AddListener(FrameLoop.End);
     }
 
     protected override void OnPreOpen() { }
