@@ -13,7 +13,7 @@ public partial class AssetBundleUtility
             return;
         }
         foreach (var name in (IEnumerable<string>)[.. info.dependentBundles, assetBundleName])
-            if (!JudgeExistAssetBundle(name)) CacheAssetBundle(name, PackStore.Open(PathOf(name)));
+            if (!JudgeExistAssetBundle(name)) CacheAssetBundle(name, Open(name));
     }
 
     public void Sync_LoadAll(string assetBundleName) => Sync_LoadAssetBundle(assetBundleName.ToLowerInvariant());

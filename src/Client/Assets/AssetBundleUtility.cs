@@ -30,6 +30,13 @@ public partial class AssetBundleUtility : SingletonMonobehaviour<AssetBundleUtil
     static string PathOf(string bundle) =>
         IsBuiltIn(bundle) ? AssetVersionUtility.GetBuiltInAssetFilePath(bundle) : AssetVersionUtility.GetAssetFilePath(bundle);
 
+    /// <summary>A damaged file of the store is gone after the first try; of the built-in set the package then has its own.</summary>
+    static PackFile? Open(string bundle)
+    {
+        var path = PathOf(bundle);
+        return PackStore.Open(path) ?? (PathOf(bundle) is var other && other != path ? PackStore.Open(other) : null);
+    }
+
     /// <summary>Reads the manifests anew, because their files may have been replaced since.</summary>
     public IEnumerator Initialize()
     {
@@ -55,10 +62,9 @@ public partial class AssetBundleUtility : SingletonMonobehaviour<AssetBundleUtil
     bool ReadManifest(string kind)
     {
         manifestsRead.Add(kind);
-        var path = PathOf(kind + ManifestEnding);
-        var pack = PackStore.Open(path);
+        var pack = Open(kind + ManifestEnding);
         var manifest = pack?.Load<PackManifest>(ResourcesPath.AssetDependentFileAssetName);
-        if (manifest is not null) Register(kind, manifest); else DebugEx.LogErrorFormat("{0} 没有 AssetBundleManifest", path);
+        if (manifest is not null) Register(kind, manifest); else DebugEx.LogErrorFormat("{0} 没有 AssetBundleManifest", PathOf(kind + ManifestEnding));
         pack?.Unload(withObjects: true);
         return manifest is not null;
     }

@@ -23,6 +23,9 @@ public static class PackStore
 
     static PackStore() => FrameLoop.Join(Phase.Clocks, Work);
 
+    /// <summary>Says whether the file of a pack is as it should be. Asked on the thread that reads it.</summary>
+    public static Func<string, byte[], bool> IsWhole { get; set; } = static (_, _) => true;
+
     public static LoadPriority Priority { get; set; } = LoadPriority.BelowNormal;
     public static IEnumerable<PackFile> All => open.Values;
 
@@ -68,7 +71,8 @@ public static class PackStore
 
     static IPackContent Content(string path)
     {
-        if (File.Exists(path)) return new ZipContent(File.ReadAllBytes(path));
+        if (File.Exists(path))
+            return File.ReadAllBytes(path) is var bytes && IsWhole(path, bytes) ? new ZipContent(bytes) : throw new InvalidDataException("the file is damaged");
         if (KeyOf(path) is { } key)
         {
             if (PackManifest.Folder(key) is { } manifest) return manifest;

@@ -30,8 +30,10 @@ public static class Packer
 
         void Write(string pack, IEnumerable<AssetFile> files)
         {
-            Put(pack, Zip(files));
-            Put(pack + ".manifest", Encoding.UTF8.GetBytes(pack + "\n"));
+            var bytes = Zip(files);
+            Put(pack, bytes);
+            // Players' devices compare only this small file, so it must change with every byte of the pack.
+            Put(pack + ".manifest", Encoding.UTF8.GetBytes($"{pack}\n{SafeFiles.Md5(bytes)}\n"));
             (written[pack], written[pack + ".manifest"]) = ("", ".manifest");
         }
 

@@ -54,7 +54,8 @@ public static class SafeFiles
         return Convert.ToHexStringLower(MD5.HashData(file));
     }
 
-    public static string Md5OfText(string text) => Convert.ToHexStringLower(MD5.HashData(utf8.GetBytes(text)));
+    public static string Md5(ReadOnlySpan<byte> content) => Convert.ToHexStringLower(MD5.HashData(content));
+    public static string Md5OfText(string text) => Md5(utf8.GetBytes(text));
 
     /// <summary>The lines of a list file. Only CR LF ends a line there: a single LF belongs to the entry.</summary>
     public static string[] ListLines(string text) => text.Split("\r\n", StringSplitOptions.RemoveEmptyEntries);

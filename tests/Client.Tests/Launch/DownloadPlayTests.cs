@@ -34,6 +34,31 @@ public class DownloadPlayTests
         Assert.Empty(Directory.EnumerateFiles(Newcomer.Store, "*.temp", SearchOption.AllDirectories));
     });
 
+    /// <summary>A disk that spoils a byte: neither the length of the pack nor its manifest tells.</summary>
+    [Fact]
+    public void ADamagedPackIsFetchedAgainAtTheNextStart() => Fresh.Run(static () =>
+    {
+        using var player = new Newcomer();
+        FreshInstall.Begin(player.World);
+        VersionUtility.Instance.RequestVersionCheck();
+        Assert.True(player.Play.Until(() => VersionUtility.Instance.completed));
+        const string Built = "builtin/musics", Fetched = "audio/ui";
+        foreach (var key in (string[])[Built, Fetched])
+        {
+            var right = File.ReadAllBytes(Path.Combine(player.Served, key));
+            right[right.Length / 2] ^= 1;
+            SafeFiles.Write(Newcomer.Store + key, right);
+            File.Copy(Path.Combine(player.Served, key + ".manifest"), Newcomer.Store + key + ".manifest");
+        }
+        // Nobody has a list yet; the package has the same music.
+        Assert.NotNull(BuiltInLoader.LoadMusic("Music_Login"));
+        var list = AssetVersionUtility.UpdateAssetVersions(SafeFiles.ReadText(Path.Combine(player.Served, "AssetsVersion.txt")));
+        list[Fetched].localValid = list[Fetched].CheckLocalFileValid(false);
+        Assert.True(list[Fetched].localValid);
+        Assert.Null(PackStore.Open(Newcomer.Store + Fetched));
+        Assert.DoesNotContain(list.Values, one => one.relativePath is Built or Fetched && one.CheckLocalFileValid(false));
+    });
+
     [Fact]
     public void AFileGoesOnWhereItWasCutOffAndWhereThePlayerStoppedIt() => Fresh.Run(static () =>
     {
