@@ -157,6 +157,6 @@ public sealed class PracticeServer : IDisposable
         if (Thread.CurrentThread != thread) thread.Join();
         while (work.TryTake(out var left)) Guard(left, "Work");
         foreach (var session in sessions.ToArray()) session.Close();
-        Accounts.Save();
+        Guard(Accounts.Save, "Accounts");
     }
 }

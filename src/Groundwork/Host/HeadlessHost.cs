@@ -26,6 +26,7 @@ public sealed class HeadlessHost
     /// <summary>Frames as fast as they would come in a window, for so long or until somebody ends them.</summary>
     public void RunLive(double seconds, CancellationToken cancel = default)
     {
+        Clock.Start = DateTime.Now.AddSeconds(-Clock.Real);
         var watch = System.Diagnostics.Stopwatch.StartNew();
         for (double last = 0; last < seconds && !FrameLoop.Ending && !cancel.WaitHandle.WaitOne(1000 / 60);)
         {

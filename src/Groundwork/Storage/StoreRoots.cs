@@ -58,8 +58,31 @@ public static class StoreRoots
     /// <summary>The player's own folder: settings, downloads, histories.</summary>
     public static string Persistent
     {
-        get => persistent ??= Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create) is { Length: > 0 } home ? home : Path.GetTempPath(), Product);
+        get => persistent ??= Path.Combine(Home(), Product);
         set => persistent = Path.GetFullPath(value);
+    }
+
+    /// <summary>Where the system wants a user's data; who has no home that can be written gets a place for the moment.</summary>
+    static string Home()
+    {
+        try
+        {
+            if (Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create) is { Length: > 0 } home) return home;
+        }
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException) { LogBook.Warning("No home folder: {0}", failure.Message); }
+        return Path.GetTempPath();
+    }
+
+    /// <summary>False where nothing of what the player does would be kept.</summary>
+    public static bool CanKeep()
+    {
+        try
+        {
+            Directory.CreateDirectory(Persistent);
+            File.Create(Path.Combine(Persistent, ".try"), 1, FileOptions.DeleteOnClose).Dispose();
+            return true;
+        }
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException) { return false; }
     }
 
     /// <summary>A key below a root as a path; null for a key that would lead out of it.</summary>
