@@ -15,6 +15,7 @@ public class RankingTests
         Tell(1, 2, 3);
         Assert.True(ranks.TryGetMyRank(4, out int place) && place == 3);
         Tell(3);
+        Assert.Equal("Lin", ranks.TryGetRanks(4, out var one) ? one[0].name1 : "");
         Assert.True(ranks.TryGetMyRank(4, out place) && place == 1);
         Tell();
         Assert.True(ranks.TryGetRanks(4, out var rows) && rows.Count == 0 && refreshed == 12);
@@ -23,6 +24,6 @@ public class RankingTests
 
     static void Tell(params uint[] players) => PackageRegedit.Distribute(new H1001_tagBillboard
     {
-        Type = 4, Billboard = [.. players.Select(id => new H1001_tagBillboard.tagBillboardList { ID = id, Name1 = "", Name2 = "" })],
+        Type = 4, Billboard = [.. players.Select(id => new H1001_tagBillboard.tagBillboardList { ID = id, Name1 = "Lin\0\0", Name2 = "" })],
     });
 }

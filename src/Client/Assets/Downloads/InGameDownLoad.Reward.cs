@@ -11,7 +11,7 @@ public partial class InGameDownLoad
 
     readonly Redpoint downLoadRedpoint = new(RedpointId);
 
-    [GeneratedRegex(@"\((\d+),(\d+),(\d+)\)")]
+    [GeneratedRegex(@"(\d+),(\d+),(\d+)")]
     private static partial Regex OneReward { get; }
 
     public List<Reward> rewards { get; } = [];
