@@ -12,11 +12,10 @@ public static class ScriptableObjectLoader
         SoDemonDungeon_Suffix = "SoDemonDungeon_", SoHazyMapNpc_Suffix = "SoHazyMapNpc_";
 
     // Many have none, and that is no fault.
-    public static SoSkill? LoadSoSkill(int skillId) =>
-        AssetBundleUtility.Instance.Holds(bundleName, $"{SoSkill_Suffix}{skillId}") ? Load<SoSkill>(SoSkill_Suffix, skillId) : null;
-    public static Treasure3DConfig? LoadSoTreasure3DConfig(int id) => Load<Treasure3DConfig>(SoTreasure3D_Suffix, id);
-    public static DemonDungeonScriptable? LoadSoDemonDungeon(int id) => Load<DemonDungeonScriptable>(SoDemonDungeon_Suffix, id);
-    public static HazyMapNpcScriptableObject? LoadSoHazyMapNpc(int mapId) => Load<HazyMapNpcScriptableObject>(SoHazyMapNpc_Suffix, mapId);
+    public static SoSkill? LoadSoSkill(int skillId) => LoadIfThere<SoSkill>(SoSkill_Suffix, skillId);
+    public static Treasure3DConfig? LoadSoTreasure3DConfig(int id) => LoadIfThere<Treasure3DConfig>(SoTreasure3D_Suffix, id);
+    public static DemonDungeonScriptable? LoadSoDemonDungeon(int id) => LoadIfThere<DemonDungeonScriptable>(SoDemonDungeon_Suffix, id);
+    public static HazyMapNpcScriptableObject? LoadSoHazyMapNpc(int mapId) => LoadIfThere<HazyMapNpcScriptableObject>(SoHazyMapNpc_Suffix, mapId);
 
     public static SoActor? LoadSoActor(int raceId) => Missed(Load<SoActor>(SoActor_Suffix, raceId), raceId, DebugEx.LogErrorFormat);
     public static SoMap? LoadSoMapObjectGenerate(int mapID) => Missed(Load<SoMap>(SoMapObjectGenerate_Suffix, mapID), mapID, DebugEx.LogErrorFormat);
@@ -35,6 +34,9 @@ public static class ScriptableObjectLoader
         Missed(Load<TreasureMeridianConfig>(SoTreasureMeridian_Suffix, id), id, asked: nameof(TreasureMeridianConfig));
 
     static T? Load<T>(string prefix, int id) where T : DataAsset => Packs.Load<T>(bundleName, $"{prefix}{id}");
+
+    static T? LoadIfThere<T>(string prefix, int id) where T : DataAsset =>
+        AssetBundleUtility.Instance.Holds(bundleName, $"{prefix}{id}") ? Load<T>(prefix, id) : null;
 
     /// <param name="log">The log of the game itself, unless told otherwise, because a missing one spoils what the player does.</param>
     static T? Missed<T>(T? found, int id, Action<string, object?[]>? log = null, [CallerMemberName] string asked = "") where T : DataAsset

@@ -35,6 +35,22 @@ public partial class Launch
             catch (Exception failure) { LogBook.Exception(failure, $"{GetType().Name}.{act.Method.Name}"); }
         }
 
+        /// <summary>False when the file did not get there.</summary>
+        protected static bool Copy(FileInfo file, string target)
+        {
+            try
+            {
+                FileExtersion.MakeSureDirectory(target);
+                file.CopyTo(target, overwrite: true);
+                return true;
+            }
+            catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
+            {
+                LogBook.Error("{0}: {1}", file.Name, failure.Message);
+                return false;
+            }
+        }
+
         /// <summary>How far players come at their start is counted.</summary>
         protected static void RecordStep(int step)
         {

@@ -31,12 +31,7 @@ public partial class Launch
             if (!copyTasks.TryDequeue(out var file)) return true;
             LogBook.Info("拷贝文件：{0}", file.Name);
             // The check of the assets finds what is missing, and downloads it.
-            try
-            {
-                FileExtersion.MakeSureDirectory(TargetOf(file));
-                file.CopyTo(TargetOf(file), overwrite: true);
-            }
-            catch (Exception failure) when (failure is IOException or UnauthorizedAccessException) { LogBook.Error("{0}: {1}", file.Name, failure.Message); }
+            Copy(file, TargetOf(file));
             return false;
         }
     }

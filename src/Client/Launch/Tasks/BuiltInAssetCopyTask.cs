@@ -39,7 +39,7 @@ public partial class Launch
         /// <summary>After an update all of it is replaced; else only what is missing, because the store may hold newer files.</summary>
         static void CopyFiles()
         {
-            bool updated = !SDKUtility.builtinAssetCopyFinished;
+            bool updated = !SDKUtility.builtinAssetCopyFinished, whole = true;
             var files = new List<FileInfo>();
             foreach (var folder in (string[])["builtin", "config"])
                 if (Directory.Exists(Paths.StreamingAssetPath + folder)) FileExtersion.GetAllDirectoryFileInfos(Paths.StreamingAssetPath + folder, files);
@@ -49,10 +49,10 @@ public partial class Launch
             {
                 var target = Paths.ExternalStorePath + FileExtersion.GetFileRelativePath(Paths.StreamingAssetPath, file.FullName);
                 if (!updated && File.Exists(target)) continue;
-                FileExtersion.MakeSureDirectory(target);
-                file.CopyTo(target, overwrite: true);
+                // Without its copy the package's own file serves; the next start tries again.
+                if (!Copy(file, target)) whole = false;
             }
-            Remember();
+            if (whole) Remember();
         }
 
         static void Remember() => LocalSave.SetString(SDKUtility.CopiedVersion, VersionConfig.Get().version);

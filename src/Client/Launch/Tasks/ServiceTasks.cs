@@ -23,6 +23,7 @@ public partial class Launch
             GlobalTimeEvent.Instance.Begin();
             PackageRegedit.Init();
             Clock.Init();
+            if (VersionConfig.Get().appId == TestAgent.Application) VexalGame.Instance.Owner.Add<TestAgent>();
             done = true;
         }
 

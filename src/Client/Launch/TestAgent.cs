@@ -1,0 +1,77 @@
+using System.Collections;
+using System.Net;
+using System.Net.Sockets;
+
+/// <summary>
+/// Lets another program on this machine play builds of the application "test": it connects, writes a line for each act and reads
+/// a line about it. "click Enter the game", "type m_Account=Ann", "read" for all texts on the screen.
+/// </summary>
+public class TestAgent : Component
+{
+    internal const string Application = "test";
+    readonly TcpListener listener = new(IPAddress.Loopback, 0);
+
+    public int Port => ((IPEndPoint)listener.LocalEndpoint).Port;
+
+    protected override void OnCreated()
+    {
+        listener.Start();
+        LogBook.Info("Test programs reach this game at 127.0.0.1:{0}", Port);
+        _ = Task.Run(Listen);
+    }
+
+    protected override void OnDestroyed() => listener.Stop();
+
+    async Task Listen()
+    {
+        try { while (true) _ = Serve(await listener.AcceptTcpClientAsync()); }
+        catch (Exception end) when (end is SocketException or ObjectDisposedException) { LogBook.Info("The test agent ends"); }
+    }
+
+    async Task Serve(TcpClient program)
+    {
+        try
+        {
+            using var line = program;
+            using var reader = new StreamReader(program.GetStream());
+            using var writer = new StreamWriter(program.GetStream()) { AutoFlush = true };
+            while (await reader.ReadLineAsync() is { } order)
+            {
+                var answer = new TaskCompletionSource<string>(TaskCreationOptions.RunContinuationsAsynchronously);
+                MainThread.Post(() => StartRoutine(Act(order, answer)));
+                await writer.WriteLineAsync(await answer.Task);
+            }
+        }
+        catch (IOException) { /* the program has ended */ }
+    }
+
+    static IEnumerator Act(string order, TaskCompletionSource<string> answer)
+    {
+        var (act, what) = order.Split(' ', 2) is [var word, var rest] ? (word, rest) : (order, "");
+        var text = act == "type" && what.Split('=', 2) is [var entry, var typed] ? (what = entry, typed).typed : null;
+        if (act == "read") answer.SetResult(string.Join(" | ", ScreenProbe.Texts.Select(seen => seen.Text.ReplaceLineEndings(" "))));
+        else if (act is not ("click" or "type")) answer.SetResult("no such act");
+        else if (PointOf(what, out var point) is { } problem) answer.SetResult(problem);
+        else
+        {
+            // A click takes two frames, as with a hand.
+            InputFeed.Press(point);
+            yield return null;
+            InputFeed.Release(point);
+            yield return null;
+            if (text is not null)
+            {
+                InputFeed.Text(text);
+                yield return null;
+            }
+            answer.SetResult("done");
+        }
+    }
+
+    static string? PointOf(string what, out Vector2 point)
+    {
+        point = default;
+        try { point = Stepper.PointOf(what); return null; }
+        catch (InvalidOperationException problem) { return problem.Message; }
+    }
+}

@@ -1,0 +1,34 @@
+using System.Net.Sockets;
+using Vexal.UI;
+
+namespace Client.Tests.Starting;
+
+public class TestAgentTests
+{
+    [Fact]
+    public void AnotherProgramPlays() => Fresh.Run(static () =>
+    {
+        using var world = new PracticeWorld.PracticeServer(Path.Combine(StoreRoots.Persistent, "world.json"));
+        world.Web.Introduce();
+        var play = new Stepper();
+        VersionConfig.Get().appId = "test";
+        var launch = new TreeObject("Launch").Add<Launch>();
+        Assert.True(play.Until(() => !launch.Enabled));
+        Assert.True(play.Until(() => Stepper.Find("m_Account") is not null));
+        using var line = new TcpClient("127.0.0.1", VexalGame.Instance.Owner.Get<TestAgent>()!.Port);
+        using var reader = new StreamReader(line.GetStream());
+        using var writer = new StreamWriter(line.GetStream()) { AutoFlush = true };
+
+        Assert.Equal("done", Tell("type m_Account=Ann"));
+        Assert.Contains("Ann", Tell("read"));
+        Assert.Contains("Nowhere", Tell("click Nowhere"));
+
+        string? Tell(string order)
+        {
+            writer.WriteLine(order);
+            var answer = reader.ReadLineAsync();
+            Assert.True(play.Until(() => answer.IsCompleted));
+            return answer.Result;
+        }
+    });
+}
