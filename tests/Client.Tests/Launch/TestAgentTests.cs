@@ -19,7 +19,8 @@ public class TestAgentTests
         using var reader = new StreamReader(line.GetStream());
         using var writer = new StreamWriter(line.GetStream()) { AutoFlush = true };
 
-        Assert.Equal("done", Tell("type m_Account=Ann"));
+        // The window is still fading in, and says so.
+        Assert.True(play.Until(() => Tell("type m_Account=Ann") == "done"));
         Assert.Contains("Ann", Tell("read"));
         Assert.Contains("Nowhere", Tell("click Nowhere"));
 
