@@ -27,7 +27,7 @@ public class RolePlayTests
         play.Drag(new Vector2(660, 330), new(60, 0));
         Assert.Equal(60, MathF.Abs(Smoothing.AngleBetween(turned, platform.At.LocalAngles.Y)), 1f);
 
-        foreach (var (name, why) in ((string, string)[])[("", "CreateRole_NameNull"), ("Al", "CreateRole_NameShort"), ("a_b", "L1007")])
+        foreach (var (name, why) in ((string, string)[])[("", "CreateRole_NameNull"), ("Al", "CreateRole_NameShort"), ("さくらさくらさく", "CreateRole_NameLimit"), ("a_b", "L1007")])
         {
             play.Type("m_NameInput", name);
             if (name == "") play.Key(Key.Delete);
@@ -42,6 +42,8 @@ public class RolePlayTests
         Assert.True(player.Sees(() => CreateRolePostProcessor.HasPlayMovie((int)PlayerDatas.Instance.PlayerId)));
         Assert.False(player.Sees(() => false, 1));
         Assert.True(StageLoad.Instance is { isLoading: false, currentStage: DungeonStage });
+        // It must be there before the hero is hurt.
+        Assert.True(Open<NearDeathWin>());
 
         var hero = PlayerDatas.Instance.hero!;
         Assert.Equal(("Lin", other), (PlayerDatas.Instance.baseData.PlayerName, PlayerDatas.Instance.baseData.Job));

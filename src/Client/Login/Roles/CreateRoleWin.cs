@@ -1,9 +1,11 @@
+using System.Text;
+
 namespace Vexal.UI;
 
 /// <summary>Beside the hero on view: which job, what name, and off into the world.</summary>
 public class CreateRoleWin : RoleWin
 {
-    const int Warrior = 1, Mage = 2;
+    const int Warrior = 1, Mage = 2, MostBytes = 22;
 
     SelectRoleButton m_JobSelect1, m_JobSelect2;
     PressButton m_Create, m_RandomName;
@@ -83,6 +85,8 @@ public class CreateRoleWin : RoleWin
     {
         if (name == "") return "CreateRole_NameNull";
         if (!UIHelper.SatisfyNameLength(name, out int error)) return error == 1 ? "CreateRole_NameLimit" : "CreateRole_NameShort";
+        // Eight letters of some scripts take more room than the server has for a name.
+        if (Encoding.UTF8.GetByteCount(name) > MostBytes) return "CreateRole_NameLimit";
         if (DirtyWordConfig.IsDirtWord(name) || UIHelper.HasSpecialCharac(name) || DirtyNameConfig.IsDirtName(name)) return "L1007";
         return DeviceFacts.Reach == Reachability.None ? "L1116" : null;
     }

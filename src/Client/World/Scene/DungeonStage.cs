@@ -32,10 +32,12 @@ public partial class DungeonStage : Stage
         if (CameraController.Instance.Live()?.CameraObject.Live() is { } eye) eye.Enabled = false;
     }
 
-    /// <summary>A hero's very first moment in the world.</summary>
     public override void OnStageLoadFinish()
     {
         base.OnStageLoadFinish();
+        // The load has closed it, and a hero may arrive more dead than alive.
+        WindowCenter.Instance.Open<NearDeathWin>();
+        // A hero's very first moment in the world.
         int player = (int)Data.PlayerId;
         if (Data.baseData.LV == 1 && !CreateRolePostProcessor.HasPlayMovie(player))
             CreateRolePostProcessor.Begin(() => CreateRolePostProcessor.RecordPlayMovie(player));
