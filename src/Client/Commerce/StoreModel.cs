@@ -18,7 +18,4 @@ public partial class StoreModel : Model, ISwitchAccount
     public ulong GetTCBPlayerData(PlayerDataType type) => tcbPlayerData.GetValueOrDefault(type);
 
     public void OnSwitchAccount() => tcbPlayerData.Clear();
-
-    public override void Init() { }
-    public override void UnInit() { }
 }

@@ -3,7 +3,4 @@ public partial class VipModel : Vexal.UI.Model
 {
     /// <summary>The level that the window shows next; 0 for the one that it likes.</summary>
     public int gotoVipLv { get; set; }
-
-    public override void Init() { }
-    public override void UnInit() { }
 }

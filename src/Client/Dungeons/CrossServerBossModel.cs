@@ -6,7 +6,4 @@ public partial class CrossServerBossModel : Model
     const int FieldBosses = 77000, OwnDot = 21302;
 
     public readonly Redpoint redpoint = new(FieldBosses, OwnDot);
-
-    public override void Init() { }
-    public override void UnInit() { }
 }

@@ -16,7 +16,4 @@ public partial class DungeonAssistModel : Vexal.UI.Model
         if (helpBattleDict.Count == 0) foreach (var row in DungeonHelpBattleConfig.GetValues()) helpBattleDict[(row.DataMapID, row.LineID)] = row;
         return helpBattleDict.GetValueOrDefault((mapId, lineId));
     }
-
-    public override void Init() { }
-    public override void UnInit() { }
 }

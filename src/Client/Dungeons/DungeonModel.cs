@@ -13,7 +13,4 @@ public partial class DungeonModel : Vexal.UI.Model
     public bool IsElderGodExpel() => false;
     /// <summary>Forgets what the last dungeon was about.</summary>
     public void ResetBufData() { }
-
-    public override void Init() { }
-    public override void UnInit() { }
 }

@@ -12,7 +12,4 @@ public partial class EquipModel : Vexal.UI.Model
             foreach (var (number, name) in names) equipSetNames[Numbers.ReadOr<int>(number)] = $"{name}";
         return equipSetNames.GetValueOrDefault(level, "");
     }
-
-    public override void Init() { }
-    public override void UnInit() { }
 }

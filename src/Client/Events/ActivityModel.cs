@@ -3,7 +3,4 @@ public partial class ActivityModel : Vexal.UI.Model
 {
     /// <summary>What a helper who looks like a player is called.</summary>
     public string GetAncientRobotName(int objectId, int npcId) => NPCConfig.Get(npcId)?.charName ?? "";
-
-    public override void Init() { }
-    public override void UnInit() { }
 }

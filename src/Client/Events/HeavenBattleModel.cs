@@ -2,7 +2,4 @@
 public partial class HeavenBattleModel : Vexal.UI.Model
 {
     public void SetBattleStart() { }
-
-    public override void Init() { }
-    public override void UnInit() { }
 }

@@ -9,9 +9,6 @@ public partial class PackModel : Vexal.UI.Model, Vexal.UI.IBeforePlayerDataIniti
     /// <summary>Every item by the name that it has for life.</summary>
     readonly Dictionary<string, ItemModel> itemGUIDDict = [];
 
-    public override void Init() { }
-    public override void UnInit() { }
-
     public void OnBeforePlayerDataInitialize()
     {
         playerPackDict.Clear();

@@ -6,12 +6,7 @@ public class FirstScreenWin : Window
     const float Seconds = 2;
     float timer;
 
-    protected override void BindController() { }
-    protected override void AddListeners() { }
     protected override void OnPreOpen() => timer = 0;
-    protected override void OnAfterOpen() { }
-    protected override void OnPreClose() { }
-    protected override void OnAfterClose() { }
 
     protected override void LateUpdate()
     {

@@ -11,9 +11,6 @@ public class LaunchBackGroundWin : Window
     Picture m_BackGroundImage;
     GroupFade m_CanvasGroup;
 
-    protected override void BindController() { }
-    protected override void AddListeners() { }
-
     protected override void OnPreOpen()
     {
         m_BackGroundImage.Override = BuiltInLoader.LoadSprite("LoginBackGround");
@@ -26,10 +23,6 @@ public class LaunchBackGroundWin : Window
         At.MoveFirst();
         StartRoutine(Fade(from: 0, to: 1));
     }
-
-    protected override void OnAfterOpen() { }
-    protected override void OnPreClose() { }
-    protected override void OnAfterClose() { }
 
     public void FadeOut() => StartRoutine(FadeAndClose());
 

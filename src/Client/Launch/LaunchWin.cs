@@ -30,8 +30,6 @@ public class LaunchWin : Window
             if (BuiltInLoader.LoadSprite($"Launch_{i}") is { } picture) backGrounds.Add(picture);
     }
 
-    protected override void AddListeners() { }
-
     protected override void OnPreOpen()
     {
         (backGroundTimer, backGroundIndex) = (0, 0);
@@ -46,10 +44,6 @@ public class LaunchWin : Window
         m_StageDescription.Text = DescriptionOf(shown.stage, shown.step);
         UpdateProgress();
     }
-
-    protected override void OnAfterOpen() { }
-    protected override void OnPreClose() { }
-    protected override void OnAfterClose() { }
 
     public void FadeOut() => m_AlphaTween.Play();
 

@@ -5,19 +5,12 @@ public class AccountSwitchHintWin : Window
 {
     PressButton m_SwitchAccount, m_BindAccount, m_Close;
 
-    protected override void BindController() { }
-
     protected override void AddListeners()
     {
         m_SwitchAccount.AddListener(SwitchAccount);
         m_BindAccount.AddListener(BindAccount);
         m_Close.AddListener(CloseClick);
     }
-
-    protected override void OnPreOpen() { }
-    protected override void OnAfterOpen() { }
-    protected override void OnPreClose() { }
-    protected override void OnAfterClose() { }
 
     void SwitchAccount()
     {

@@ -26,8 +26,6 @@ public class LoginWin : Window
     static bool SocialLogin => Sdk.ChannelPlatform == SDKUtility.E_ChannelPlatform.Wend
         && OutsideServices.Get().socialLoginApp is { Length: > 0 } store && store == SDKUtility.Wend_AppID;
 
-    protected override void BindController() { }
-
     protected override void AddListeners()
     {
         m_EnterGame.AddListener(EnterGame);
@@ -71,8 +69,6 @@ public class LoginWin : Window
         OnServerListRefresh();
         OnServerChange();
     }
-
-    protected override void OnPreClose() { }
 
     protected override void OnAfterClose()
     {

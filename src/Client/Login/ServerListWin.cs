@@ -9,9 +9,7 @@ public class ServerListWin : Window
     CyclicScroll m_ServerGroupScroll, m_ServerScroll;
     PressButton m_Close;
 
-    protected override void BindController() { }
     protected override void AddListeners() => m_Close.AddListener(CloseClick);
-    protected override void OnPreOpen() { }
 
     protected override void OnActived()
     {
@@ -22,7 +20,6 @@ public class ServerListWin : Window
 
     protected override void OnAfterOpen() => ServerListCenter.Instance.serverGroupSelectEvent += RefreshServerList;
     protected override void OnPreClose() => ServerListCenter.Instance.serverGroupSelectEvent -= RefreshServerList;
-    protected override void OnAfterClose() { }
 
     void RefreshServerList()
     {

@@ -7,7 +7,6 @@ public partial class OffLineTimeLackModel : Model, IPlayerLoginOk, ISwitchAccoun
     public bool hasRemindOffLineTimeLack { get; set; }
 
     public override void Init() => hasRemindOffLineTimeLack = false;
-    public override void UnInit() { }
 
     public void OnPlayerLoginOk()
     {

@@ -71,8 +71,6 @@ public partial class PlayerMainDate : Model, IBeforePlayerDataInitialize, IPlaye
             if (assistModel.GetHelpBattleConfig(RuinsMap, line) is { } helpers) WHYJPowerDic[line + 1] = line == 0 ? 0 : helpers.RobotFightPower;
     }
 
-    public override void UnInit() { }
-
     static string? Cell(string key, int column = 1) => FuncConfigConfig.Has(key) ? GeneralDefine.GetInputString(key, column) : null;
 
     static void Fill(List<int> list, string key, int column = 1)

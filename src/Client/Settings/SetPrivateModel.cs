@@ -2,7 +2,4 @@
 public partial class SetPrivateModel : Vexal.UI.Model
 {
     public void SetVipPushNotify(int vipLevel) { }
-
-    public override void Init() { }
-    public override void UnInit() { }
 }

@@ -6,12 +6,8 @@ public class FuncRuleWin : Window
     Label m_RuleTxt;
     PressButton m_CloseBtn;
 
-    protected override void BindController() { }
     protected override void AddListeners() => m_CloseBtn.AddListener(CloseClick);
     protected override void OnPreOpen() => m_RuleTxt.Text = UIHelper.ReplaceNewLine(Language.Get(FuncRules.ruleKey));
-    protected override void OnAfterOpen() { }
-    protected override void OnPreClose() { }
-    protected override void OnAfterClose() { }
 }
 
 /// <summary>Which rules the window shows.</summary>

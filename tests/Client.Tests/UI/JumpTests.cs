@@ -2,15 +2,7 @@ using Vexal.UI;
 
 namespace Client.Tests.UI;
 
-public abstract class StillWin : Window
-{
-    protected override void BindController() { }
-    protected override void AddListeners() { }
-    protected override void OnPreOpen() { }
-    protected override void OnAfterOpen() { }
-    protected override void OnPreClose() { }
-    protected override void OnAfterClose() { }
-}
+public abstract class StillWin : Window;
 public class GardenWin : StillWin;
 public class PondWin : StillWin;
 public class BridgeWin : StillWin;

@@ -15,8 +15,6 @@ public class InGameDownLoadWin : DownloadWindow
     protected override (long, long, string)? Amount =>
         Rest.state == State.DownLoad ? (Rest.showDownLoadedSize, Rest.showTotalSize, DownloadMgr.Instance.SpeedFormat) : null;
 
-    protected override void BindController() { }
-
     protected override void AddListeners()
     {
         m_StartDownLoad.AddListener(StartDownLoad);
@@ -35,7 +33,6 @@ public class InGameDownLoadWin : DownloadWindow
 
     protected override void OnAfterOpen() => Rest.downLoadStateChangeEvent += Display;
     protected override void OnPreClose() => Rest.downLoadStateChangeEvent -= Display;
-    protected override void OnAfterClose() { }
 
     void Display(State state)
     {

@@ -3,7 +3,4 @@ public partial class FindPreciousModel : Vexal.UI.Model
 {
     /// <summary>Asks for one boss, or for all with 0.</summary>
     public void RequestQueryBossInfo(int bossId) { }
-
-    public override void Init() { }
-    public override void UnInit() { }
 }

@@ -3,8 +3,5 @@ namespace Vexal.UI;
 /// <summary>Gems in the holes of what the hero wears.</summary>
 public partial class EquipGemModel : Model
 {
-    public override void Init() { }
-    public override void UnInit() { }
-
     public bool IsGemHoleOpen(int hole, int starLevel) => true;
 }

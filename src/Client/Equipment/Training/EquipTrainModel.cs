@@ -3,9 +3,6 @@ namespace Vexal.UI;
 /// <summary>The places of equipment are trained, whatever the hero wears there.</summary>
 public partial class EquipTrainModel : Model
 {
-    public override void Init() { }
-    public override void UnInit() { }
-
     /// <summary>0 for a place that cannot be trained.</summary>
     public int GetTrainType(int place) => 0;
 }

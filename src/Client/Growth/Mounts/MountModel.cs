@@ -4,7 +4,4 @@ public partial class MountModel : Vexal.UI.Model
     /// <summary>The one that he rides or would ride; empty for none.</summary>
     public string _HorseIDNow = "";
     public bool HorseRidingBool { get; set; }
-
-    public override void Init() { }
-    public override void UnInit() { }
 }

@@ -5,7 +5,4 @@ public partial class PetModel : Model
 {
     /// <summary>The pet at this place of its pack goes with him from now on.</summary>
     public void SendPetSwitchQuest(int place) => GameNetSystem.Instance.SendInfo(new C1603_tagCPetStateChange { PetID = (uint)place, State = 1 });
-
-    public override void Init() { }
-    public override void UnInit() { }
 }

@@ -3,7 +3,4 @@ public partial class ReikiRootModel : Vexal.UI.Model
 {
     /// <summary>What the roots add to an attribute.</summary>
     public int GetReikiPropertyValue(int type) => 0;
-
-    public override void Init() { }
-    public override void UnInit() { }
 }

@@ -4,7 +4,4 @@ namespace Vexal.UI;
 public partial class SablecrestSkillModel : Model
 {
     public void OnReceivePackage(H0310_tagRoleSkillChange change) { }
-
-    public override void Init() { }
-    public override void UnInit() { }
 }

@@ -7,7 +7,4 @@ public partial class SkillModel : Model, IBeforePlayerDataInitialize
     public void CheckEquipPassSkill(PlayerSkillData skill) { }
 
     public void OnBeforePlayerDataInitialize() => PlayerDatas.Instance.skill.ClearSkillData();
-
-    public override void Init() { }
-    public override void UnInit() { }
 }

@@ -5,7 +5,4 @@ public partial class TalentModel : Model
 {
     public void UpdateTalentSkill(int oldSkillId, int newSkillId) { }
     public void DeleteTalentSkill(int skillId) { }
-
-    public override void Init() { }
-    public override void UnInit() { }
 }

@@ -11,7 +11,4 @@ public partial class TreasureSkillModel : Model
 
     public void OnReceivePackage(int oldSkillId, int newSkillId) { }
     public void OnDeleteSkill(int skillId) { }
-
-    public override void Init() { }
-    public override void UnInit() { }
 }

@@ -1,6 +1,2 @@
 /// <summary>Treasures show their strength only when their dungeon is done.</summary>
-public partial class CapacityDelayModel : Vexal.UI.Model
-{
-    public override void Init() { }
-    public override void UnInit() { }
-}
+public partial class CapacityDelayModel : Vexal.UI.Model;

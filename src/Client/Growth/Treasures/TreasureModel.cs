@@ -7,7 +7,4 @@ public partial class TreasureModel : Vexal.UI.Model
     /// <summary>Some treasures and chapters open when a quest is over.</summary>
     public void ReceivePackage(H0823_tagDelMission gone) { }
     public void ReceivePackage(H0827_tagMissionDesc mission) { }
-
-    public override void Init() { }
-    public override void UnInit() { }
 }

@@ -6,12 +6,8 @@ public class AssetUpdateConfirmWin : Window
     ButtonEx m_Confirm;
     Label m_Content;
 
-    protected override void BindController() { }
     protected override void AddListeners() => m_Confirm.AddListener(Confirm);
     protected override void OnPreOpen() => m_Content.Text = Language.GetFromLocal(35);
-    protected override void OnAfterOpen() { }
-    protected override void OnPreClose() { }
-    protected override void OnAfterClose() { }
 
     static void Confirm()
     {

@@ -13,8 +13,6 @@ public class DownLoadWin : DownloadWindow
     protected override (long, long, string)? Amount =>
         Files.step == Step.DownLoad ? (DownloadMgr.Instance.DownloadedBytes, Files.totalSize, DownloadMgr.Instance.SpeedFormat) : null;
 
-    protected override void BindController() { }
-
     protected override void AddListeners()
     {
         m_Confirm.AddListener(Confirm);
@@ -31,7 +29,6 @@ public class DownLoadWin : DownloadWindow
 
     protected override void OnAfterOpen() => Files.downLoadStepChangeEvent += OnStepChange;
     protected override void OnPreClose() => Files.downLoadStepChangeEvent -= OnStepChange;
-    protected override void OnAfterClose() { }
 
     void OnStepChange(Step step)
     {

@@ -14,12 +14,10 @@ public class VersionUpdateWin : DownloadWindow
     protected override (long, long, string)? Amount =>
         Version.step == Step.DownLoad ? (Version.downloadTask?.downloadedBytes ?? 0, (long)(Version.GetApkSize() * KiB), Version.downloadTask?.SpeedFormat ?? "0B/S") : null;
 
-    protected override void BindController() { }
     protected override void AddListeners() => m_Confirm.AddListener(Confirm);
     protected override void OnPreOpen() => OnStepChange(Version.step);
     protected override void OnAfterOpen() => Version.downLoadStepChangeEvent += OnStepChange;
     protected override void OnPreClose() => Version.downLoadStepChangeEvent -= OnStepChange;
-    protected override void OnAfterClose() { }
 
     void OnStepChange(Step step)
     {

@@ -24,9 +24,6 @@ public partial class LoadingWin : Window
     float refProgress, overTimer;
     LoadingType loadingType;
 
-    protected override void BindController() { }
-    protected override void AddListeners() { }
-
     protected override void OnPreOpen()
     {
         loadingType = isCrossServerOneVsOne ? LoadingType.CrossServerOneOne : LoadingType.Normal;
@@ -42,8 +39,6 @@ public partial class LoadingWin : Window
         CameraUtility.ScreenShotCut(m_ScreenShotCut, null, onlySceneCamera: false, blur: false);
         m_UIAlphaTween.Play(Display);
     }
-
-    protected override void OnAfterOpen() { }
 
     protected override void OnPreClose()
     {

@@ -7,8 +7,6 @@ public class CreateRoleMovieSkipWin : Window
 
     PressButton m_Skip;
 
-    protected override void BindController() { }
-
     protected override void AddListeners() => m_Skip.SetListener(() =>
     {
         m_Skip.SetActive(false);
@@ -20,8 +18,4 @@ public class CreateRoleMovieSkipWin : Window
         m_Skip.SetActive(false);
         Clock.AlarmAfter(OfferedAfter, () => m_Skip.SetActive(true));
     }
-
-    protected override void OnAfterOpen() { }
-    protected override void OnPreClose() { }
-    protected override void OnAfterClose() { }
 }

@@ -11,8 +11,6 @@ public abstract class RoleWin : Window
     /// <summary>Of the hero on view.</summary>
     protected abstract int Job { get; }
 
-    protected override void BindController() { }
-
     protected override void AddListeners()
     {
         m_Back.SetListener(GameNetSystem.Instance.LoginOut);
@@ -22,11 +20,6 @@ public abstract class RoleWin : Window
             m_SpiritButtons[i - 1].SetListener(() => ShowSpirit(index));
         }
     }
-
-    protected override void OnPreOpen() { }
-    protected override void OnAfterOpen() { }
-    protected override void OnPreClose() { }
-    protected override void OnAfterClose() { }
 
     protected void ShowJob(int spirit)
     {

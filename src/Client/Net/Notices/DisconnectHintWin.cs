@@ -8,16 +8,12 @@ public class DisconnectHintWin : Window
 
     static bool AtLogin => StageLoad.Instance.currentStage is LoginStage;
 
-    protected override void BindController() { }
     protected override void AddListeners()
     {
         m_Cancel.AddListener(Cancel);
         m_Confirm.AddListener(Confirm);
     }
     protected override void OnPreOpen() => m_Content.Text = Language.Get(AtLogin ? "Disconnected_2" : "Disconnected_1");
-    protected override void OnAfterOpen() { }
-    protected override void OnPreClose() { }
-    protected override void OnAfterClose() { }
 
     void Confirm()
     {

@@ -18,16 +18,11 @@ public class NetLinkWin : Window
 
     public static void Hide() => WindowCenter.Instance.Close<NetLinkWin>();
 
-    protected override void BindController() { }
-    protected override void AddListeners() { }
     protected override void OnPreOpen()
     {
         timer = 0;
         Show(linkOverTime <= AtOnce);
     }
-    protected override void OnAfterOpen() { }
-    protected override void OnPreClose() { }
-    protected override void OnAfterClose() { }
 
     protected override void LateUpdate()
     {

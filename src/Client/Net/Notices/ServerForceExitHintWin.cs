@@ -13,12 +13,8 @@ public class ServerForceExitHintWin : Window
     Label m_Reason;
     PressButton m_Confirm;
 
-    protected override void BindController() { }
     protected override void AddListeners() => m_Confirm.AddListener(ReturnToLogin);
     protected override void OnPreOpen() => m_Reason.Text = KickOutReasonConfig.Get(reason)?.kickout ?? "";
-    protected override void OnAfterOpen() { }
-    protected override void OnPreClose() { }
-    protected override void OnAfterClose() { }
 
     void ReturnToLogin()
     {

@@ -9,8 +9,6 @@ public class AntiAddictionWin : Window
     PressButton m_Confirm, m_Cancel;
     float timer;
 
-    protected override void BindController() { }
-
     protected override void AddListeners()
     {
         m_Confirm.AddListener(ProveAge);
@@ -27,9 +25,6 @@ public class AntiAddictionWin : Window
         hero.Behaviour.StopHandupAI();
         hero.StopPathFind();
     }
-
-    protected override void OnPreClose() { }
-    protected override void OnAfterClose() { }
 
     protected override void LateUpdate()
     {

@@ -8,9 +8,7 @@ public class IDAuthenticationWin : Window
 
     static LoginModel Login => ModelCenter.Instance.GetModel<LoginModel>();
 
-    protected override void BindController() { }
     protected override void AddListeners() => m_Authentication.AddListener(Authenticate);
-    protected override void OnPreOpen() { }
     protected override void OnAfterOpen() => SDKUtility.Instance.onHalvoDoIDAuthenticationOk += OnAuthenticationOk;
     protected override void OnPreClose() => SDKUtility.Instance.onHalvoDoIDAuthenticationOk -= OnAuthenticationOk;
     protected override void OnAfterClose() => m_UserName.Text = m_IdentityNumber.Text = "";

@@ -29,13 +29,8 @@ namespace Vexal.UI
         ImageEx m_Effect;
         Speaker m_AudioSource;
 
-        protected override void BindController() { }
-        protected override void AddListeners() { }
-        protected override void OnPreOpen() { }
         protected override void OnActived() => Warn();
-        protected override void OnAfterOpen() { }
         protected override void OnPreClose() => m_AudioSource.Enabled = false;
-        protected override void OnAfterClose() { }
         protected override void LateUpdate() => Warn();
 
         void Warn()

@@ -15,11 +15,9 @@ public abstract class RevivalWin : Window
 
     protected static int Rounded(float seconds) => Numbers.RoundInt(seconds, Rounding.HalfEven);
 
-    protected override void BindController() { }
     protected override void OnPreOpen() => questTimes = 0;
     protected override void OnAfterOpen() => At.MoveLast();
     protected override void OnPreClose() => StopAsking();
-    protected override void OnAfterClose() { }
 
     protected void AskForRevival()
     {

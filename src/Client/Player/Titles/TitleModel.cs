@@ -20,9 +20,6 @@ public partial class TitleModel : Model, IBeforePlayerDataInitialize
     /// <summary>The owned titles or the worn one changed.</summary>
     public event Action? OnRefreshGainTitle;
 
-    public override void Init() { }
-    public override void UnInit() { }
-
     public void OnBeforePlayerDataInitialize() => roletitles.Clear();
 
     public TitleData? GetGainTitle(int id) => roletitles.GetValueOrDefault(id);

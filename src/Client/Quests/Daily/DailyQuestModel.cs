@@ -5,9 +5,6 @@ namespace Vexal.UI;
 /// <summary>What there is to do every day, and when.</summary>
 public partial class DailyQuestModel : Model
 {
-    public override void Init() { }
-    public override void UnInit() { }
-
     public bool TryGetOpenTime(int dailyQuestId, [NotNullWhen(true)] out DailyQuestOpenTime? openTime)
     {
         openTime = null;

@@ -8,7 +8,6 @@ public class DefaultDialogueBoxWin : Window
 
     static TaskModel Tasks => ModelCenter.Instance.GetModel<TaskModel>();
 
-    protected override void BindController() { }
     protected override void AddListeners() => _CloseBtn.AddListener(End);
 
     protected override void OnPreOpen()
@@ -17,9 +16,7 @@ public class DefaultDialogueBoxWin : Window
         Tasks.talkNpcIdUpdate += Show;
     }
 
-    protected override void OnAfterOpen() { }
     protected override void OnPreClose() => Tasks.talkNpcIdUpdate -= Show;
-    protected override void OnAfterClose() { }
 
     void Show(int npcId)
     {

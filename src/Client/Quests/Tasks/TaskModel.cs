@@ -23,9 +23,6 @@ public partial class TaskModel : Model, IBeforePlayerDataInitialize
     /// <summary>A quest is new, or came to another step.</summary>
     public event Action<int>? taskDescriptionRefresh;
 
-    public override void Init() { }
-    public override void UnInit() { }
-
     public void OnBeforePlayerDataInitialize()
     {
         allMissionDict.Clear();

@@ -11,9 +11,6 @@ public partial class ChatCenter : Model
     /// <summary>The server forbids the hero to speak.</summary>
     public bool IsChatBanned => false;
 
-    public override void Init() { }
-    public override void UnInit() { }
-
     /// <summary>The client itself keeps him quiet for a while.</summary>
     public bool IsClientBan(ChatInfoType channel) => false;
 }

@@ -17,9 +17,6 @@ public partial class FriendsModel : Model
 
     /// <summary>Asks the server whom the hero might like to know.</summary>
     public void OnSendCA9A3_tagCGQueryRecommendFriends() => GameNetSystem.Instance.SendInfo(new CA9A3_tagCGQueryRecommendFriends());
-
-    public override void Init() { }
-    public override void UnInit() { }
 }
 
 /// <summary>Whom might the hero like to know?</summary>

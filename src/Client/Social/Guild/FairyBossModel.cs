@@ -4,7 +4,4 @@ namespace Vexal.UI;
 public partial class FairyBossModel : Model
 {
     public void UpdateRedPoint() { }
-
-    public override void Init() { }
-    public override void UnInit() { }
 }

@@ -3,7 +3,4 @@ public partial class FairyFeastModel : Vexal.UI.Model
 {
     /// <summary>Whoever sits down there learns something.</summary>
     public void UpdateTransmitState(H0411_tagPlayerSit sit) { }
-
-    public override void Init() { }
-    public override void UnInit() { }
 }

@@ -6,7 +6,4 @@ public partial class KingFairyModel : Model
     /// <summary>The hero's guild is the champion.</summary>
     public bool IsSelfInKingFairy() => false;
     public void RequestKingFairyData() { }
-
-    public override void Init() { }
-    public override void UnInit() { }
 }

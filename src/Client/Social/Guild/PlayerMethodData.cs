@@ -4,7 +4,4 @@ public partial class PlayerMethodData : Vexal.UI.Model
     /// <summary>What the hero has given to his guild and may spend there.</summary>
     public int contribution { get; private set; }
     public void CepaContribution(int value) => contribution = value;
-
-    public override void Init() { }
-    public override void UnInit() { }
 }

@@ -28,9 +28,6 @@ public partial class RankModel : Model, IBeforePlayerDataInitialize
     /// <summary>With the type of the ranking.</summary>
     public event Action<int>? onRankRefresh;
 
-    public override void Init() { }
-    public override void UnInit() { }
-
     public void SendBegRank(int type) => GameNetSystem.Instance.SendInfo(new C1001_tagCWatchBillboard { Type = (byte)type });
 
     /// <summary>The list changes with the next record of its type.</summary>

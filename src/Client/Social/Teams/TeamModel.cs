@@ -27,9 +27,6 @@ public partial class TeamModel : Model
     /// <summary>With the player's id, whether or not he is a member.</summary>
     public event Action<int>? teammateLeaveEvent, teammateOnOffLineEvent, teammateChangeMapEvent;
 
-    public override void Init() { }
-    public override void UnInit() { }
-
     /// <summary>The hero's team lives on his own server; what another one says of teams is not about it.</summary>
     public void OnTeamClear(H0905_tagTeamClear clear)
     {

@@ -19,7 +19,6 @@ public class MarqueeWin : Window
     Routine? start;
 
     protected override void BindController() => fromPos = m_MarqueeText.At.LocalPosition;
-    protected override void AddListeners() { }
 
     protected override void OnPreOpen()
     {
@@ -40,9 +39,7 @@ public class MarqueeWin : Window
         }
     }
 
-    protected override void OnAfterOpen() { }
     protected override void OnPreClose() => Rest();
-    protected override void OnAfterClose() { }
 
     void Rest()
     {

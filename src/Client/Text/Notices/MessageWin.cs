@@ -13,7 +13,6 @@ public partial class MessageWin : Window
     float m_ServerTipKeepTime = 1.5f;
     bool m_ServerTipPrepared = true;
 
-    protected override void BindController() { }
     protected override void AddListeners()
     {
         Helper.OnWaitCompelete(m_HintContainer, OnHintDisplayComplete);
@@ -37,16 +36,12 @@ public partial class MessageWin : Window
         ShowCommands();
     }
 
-    protected override void OnAfterOpen() { }
-
     protected override void OnPreClose()
     {
         ServerTipDetails.normalHintRefresh -= CheckNormalHint;
         ServerTipDetails.serverHintRefresh -= CheckServerHint;
         EndCommands();
     }
-
-    protected override void OnAfterClose() { }
 
     protected override void OnDisabled()
     {

@@ -13,9 +13,6 @@ public class ScrollTipWin : Window
 
     bool IsCanAdd => ScrollTip.Waiting > 0 && !ScrollTip.m_ActiveTips.Exists(static tip => tip.presentState == ScrollTip.ScrollTipState.Move);
 
-    protected override void BindController() { }
-    protected override void AddListeners() { }
-
     protected override void OnPreOpen()
     {
         ScrollTip.tipMoveTime = m_TipMoveTime;
@@ -28,7 +25,6 @@ public class ScrollTipWin : Window
         for (int i = 0; i < ScrollTip.Waiting; i++) OnTipReceiveEvent();
     }
 
-    protected override void OnAfterOpen() { }
     protected override void OnPreClose() => ScrollTip.OnTipReceiveEvent -= OnTipReceiveEvent;
     protected override void OnAfterClose() => ScrollTip.ReleaseAll();
 

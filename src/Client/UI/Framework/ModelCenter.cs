@@ -4,8 +4,8 @@ namespace Vexal.UI;
 public abstract class Model
 {
     /// <summary>Once, right after the model was made: subscribe, read tables, set defaults.</summary>
-    public abstract void Init();
-    public abstract void UnInit();
+    public virtual void Init() { }
+    public virtual void UnInit() { }
 }
 
 /// <summary>A hero's record has arrived and is not stored yet.</summary>

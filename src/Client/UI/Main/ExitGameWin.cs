@@ -5,16 +5,9 @@ public class ExitGameWin : Window
 {
     PressButton m_Stay, m_Leave;
 
-    protected override void BindController() { }
-
     protected override void AddListeners()
     {
         m_Stay.AddListener(CloseClick);
         m_Leave.AddListener(FrameLoop.End);
     }
-
-    protected override void OnPreOpen() { }
-    protected override void OnAfterOpen() { }
-    protected override void OnPreClose() { }
-    protected override void OnAfterClose() { }
 }

@@ -21,8 +21,6 @@ public partial class BuffModel : Vexal.UI.Model, Vexal.UI.IBeforePlayerDataIniti
     /// <summary>Something came or went on that object, be it the hero or not.</summary>
     public static event Action<int>? BuffUpdateEvent;
 
-    public override void Init() { }
-    public override void UnInit() { }
     public void OnBeforePlayerDataInitialize() { _BuffDic.Clear(); PkType = 0; }
 
     static bool IsHero(int playerId) => playerId == (int)PlayerDatas.Instance.PlayerId;

@@ -17,7 +17,4 @@ public partial class MapModel : Model
     /// <summary>Not every place has been drawn, and in the battle of the guilds nobody reads maps.</summary>
     public bool CanOpenLocalMapWin(int mapId) =>
         mapId != GuildBattleMap && MapResourcesConfig.GetConfig(MapUtility.GetDataMapId(mapId), MapUtility.GetLineId()) is { BigMap: not (null or "") };
-
-    public override void Init() { }
-    public override void UnInit() { }
 }

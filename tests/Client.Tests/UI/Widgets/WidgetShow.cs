@@ -29,8 +29,6 @@ public class WidgetShow : Window
     internal UIFrame face;
     internal PressButton close;
 
-    protected override void BindController() { }
-
     protected override void AddListeners()
     {
         close.AddListener(CloseClick);
@@ -65,9 +63,6 @@ public class WidgetShow : Window
         number.Perform(0, 2600, 1, null);
         face.ResetFrame("joy");
     }
-
-    protected override void OnPreClose() { }
-    protected override void OnAfterClose() { }
 }
 
 public class WidgetShowTests

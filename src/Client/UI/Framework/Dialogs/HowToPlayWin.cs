@@ -11,8 +11,6 @@ public class RuleConfig : TableRow<RuleConfig>
 public class HowToPlayModel : Model
 {
     public int ruleId { get; set; }
-    public override void Init() { }
-    public override void UnInit() { }
 }
 
 namespace Vexal.UI
@@ -41,8 +39,6 @@ namespace Vexal.UI
 
         protected HowToPlayModel model => ModelCenter.Instance.GetModel<HowToPlayModel>();
 
-        protected override void BindController() { }
-
         protected override void AddListeners()
         {
             m_CloseBtn.AddListener(CloseClick);
@@ -61,7 +57,5 @@ namespace Vexal.UI
         static void Write(Label? label, string? key) { if (label.Live() is { } live) live.Text = string.IsNullOrEmpty(key) ? "" : UIHelper.ReplaceNewLine(Language.Get(key)); }
 
         protected override void OnAfterOpen() => At.MoveLast();
-        protected override void OnPreClose() { }
-        protected override void OnAfterClose() { }
     }
 }

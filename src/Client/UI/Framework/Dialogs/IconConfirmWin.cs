@@ -11,8 +11,6 @@ public class IconConfirmWin : Window, IAsks
     PressButton? m_ConfirmBtn, m_CancelBtn, m_CloseBtn;
     Action<bool, bool>? answer;
 
-    protected override void BindController() { }
-
     protected override void AddListeners()
     {
         m_ConfirmBtn.AddListener(() => Answer(true));
@@ -60,7 +58,4 @@ public class IconConfirmWin : Window, IAsks
         Write(cell.countText, need < 1 ? have.ToString() : UIHelper.AppendColor(have < need ? TextColType.Red : TextColType.Green, have.ToString(), have >= need) + "/" + need);
         cell.button.SetListener(() => ItemTipUtility.Show(item));
     }
-
-    protected override void OnPreClose() { }
-    protected override void OnAfterClose() { }
 }

@@ -9,8 +9,6 @@ public class PopConfirmWin : Window, IAsks
     Action<bool>? answer;
     Action? single;
 
-    protected override void BindController() { }
-
     protected override void AddListeners()
     {
         popConfirmBtn.AddListener(Confirm);
@@ -46,10 +44,6 @@ public class PopConfirmWin : Window, IAsks
         CloseClick();
         answer?.Invoke(false);
     }
-
-    protected override void OnAfterOpen() { }
-    protected override void OnPreClose() { }
-    protected override void OnAfterClose() { }
 }
 
 /// <summary>A question with a box to tick, such as "do not ask again today".</summary>
@@ -62,8 +56,6 @@ public class ToggleConfirmWin : Window, IAsks
     Action<bool>? single;
 
     bool Ticked => m_Toggle.Live() is { On: true };
-
-    protected override void BindController() { }
 
     protected override void AddListeners()
     {
@@ -91,8 +83,4 @@ public class ToggleConfirmWin : Window, IAsks
         if (m_Toggle.Live() is { } box) box.On = ConfirmCancel.toggleOpenState;
         m_CancelBtn.SetActive(answer is not null);
     }
-
-    protected override void OnAfterOpen() { }
-    protected override void OnPreClose() { }
-    protected override void OnAfterClose() { }
 }

@@ -96,7 +96,4 @@ public abstract class OneLevelWin : Window
     {
         foreach (var name in WindowConfig.GetChildWindows(Name) ?? []) WindowCenter.Instance.Close(name);
     }
-
-    protected override void OnAfterOpen() { }
-    protected override void OnAfterClose() { }
 }

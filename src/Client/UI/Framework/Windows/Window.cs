@@ -3,6 +3,7 @@ namespace Vexal.UI;
 /// <summary>
 /// The base of every screen of the game. The window center decides when a window opens; the window then runs its hooks:
 /// BindController and AddListeners once, OnPreOpen, OnActived and OnAfterOpen at every open, OnPreClose and OnAfterClose at every close.
+/// Each overrides those that it needs.
 /// </summary>
 public abstract partial class Window : WidgetBehavior
 {
@@ -32,12 +33,12 @@ public abstract partial class Window : WidgetBehavior
     protected virtual void LateUpdate() { }
     /// <summary>The window has become visible.</summary>
     protected virtual void OnActived() { }
-    protected abstract void BindController();
-    protected abstract void AddListeners();
-    protected abstract void OnPreOpen();
-    protected abstract void OnAfterOpen();
-    protected abstract void OnPreClose();
-    protected abstract void OnAfterClose();
+    protected virtual void BindController() { }
+    protected virtual void AddListeners() { }
+    protected virtual void OnPreOpen() { }
+    protected virtual void OnAfterOpen() { }
+    protected virtual void OnPreClose() { }
+    protected virtual void OnAfterClose() { }
 
     protected sealed override void OnLateStep() => LateUpdate();
 

@@ -25,8 +25,6 @@ namespace Vexal.UI
         readonly StringBuilder textBuilder = new();
         bool hasClose;
 
-        protected override void BindController() { }
-
         protected override void AddListeners()
         {
             for (int i = 0; i < numBtns.Count; i++)
@@ -84,8 +82,5 @@ namespace Vexal.UI
             try { OnPwdWinClose?.Invoke(hasClose); }
             finally { PwdKeyboard.Instance.pwd = ""; }
         }
-
-        protected override void OnAfterOpen() { }
-        protected override void OnAfterClose() { }
     }
 }
