@@ -27,7 +27,7 @@ public class NeighbourTests
         Assert.Equal("Collect Collect", Appear(14));
         Assert.Equal("TouchKilled Collect", Appear(17));
         Assert.Equal("FightSgzcZZ Player", Appear(21));
-        Assert.Equal("-", Appear(23) + Appear(50)[..0]);
+        Assert.Equal("--", Appear(23) + Appear(50));
     });
 
     [Fact]
@@ -108,13 +108,16 @@ public class NeighbourTests
         DTC0429_tagObjResetPos.ResetPlayerPosEvent += _ => told++;
         void Reset(uint id, ushort x) => Meadow.Tell(new H0429_tagObjResetPos { ObjID = id, PosX = x, PosY = 100 });
 
+        ben.Run();
+        Reset(Meadow.Ben, 0);
+        Assert.Equal(GAStaticDefine.Act_Idle, ben.NextAction);
         Reset(Meadow.Ann, 100);
         hero.SelectTarget = ben;
         Reset(Meadow.Ann, 101);
         Assert.Equal((new(50, 0, 50), null, new(101, 0, 100)), (hero.Pos, hero.SelectTarget, GA_Hero.recordServerPos));
         Meadow.Tell(new H0411_tagPlayerSit { PlayerID = Meadow.Ben });
         Reset(Meadow.Ben, 200);
-        Assert.Equal((new Vector3(100, 0, 50), GAStaticDefine.Act_Dazuo, 3), (ben.Pos, ben.NextAction, told));
+        Assert.Equal((new Vector3(100, 0, 50), GAStaticDefine.Act_Dazuo, 4), (ben.Pos, ben.NextAction, told));
         Meadow.Tell(new H0411_tagPlayerSit { PlayerID = Meadow.Ben, Type = 1 });
         Assert.Equal(GAStaticDefine.Act_Idle, ben.NextAction);
     });

@@ -43,8 +43,16 @@ public partial class HeroBehaviour(GA_Hero hero)
         if (NextBlow() is not { } skill) return;
         float reach = (skill.skillInfo.config?.AtkDist ?? 1) * Half + RadiusOf(target);
         if (MathUtility.DistanceSqrtXZ(hero.Pos, target.Pos) > reach * reach) { hero.MoveToTarget(target, reach * 0.9f, false); return; }
-        hero.StopPathFind();
+        StopToStrike();
         if (Clocks.Game - m_LastCommonAtkTime >= Pause / hero.ActorInfo.atkSpeed) DoAttack(skill);
+    }
+
+    /// <summary>The server hears where his way ended. These places count from the world's beginning, not from the map's.</summary>
+    void StopToStrike()
+    {
+        if (hero.State != E_ActorState.AutoRun) return;
+        hero.StopPathFind();
+        UserInputHandler.Send(new C0502_tagCPlayerStopMove { PosX = (ushort)(int)(hero.Pos.X * 2), PosY = (ushort)(int)(hero.Pos.Z * 2) });
     }
 
     static float RadiusOf(GActor target) => (target as GActorNpcFight)?.NpcConfig?.ModelRadius ?? Half;

@@ -70,7 +70,7 @@ public class DTC0429_tagObjResetPos : DtcBasic<H0429_tagObjResetPos>
     {
         if (ClientDungeonStageUtility.isClientDungeon || GAMgr.Instance.GetBySID(reset.ObjID) is not { } actor) return;
         bool ordinary = reset.Reason == 0;
-        if (ordinary && PlayerSitHandler.Instance.playerSitDict is { } seats && seats.GetValueOrDefault(reset.ObjID, Standing) == Standing)
+        if (ordinary && PlayerSitHandler.Instance.playerSitDict?.GetValueOrDefault(reset.ObjID, Standing) is null or Standing)
         {
             actor.IdleImmediate();
             actor.StopPathFind();
