@@ -5,13 +5,13 @@ public class TableLoad
 {
     const int Rows = 50_000;
     static readonly TableClass[] tables = [.. TableList.All.Select(TableClass.Find).OfType<TableClass>()];
+    readonly string source = StoreRoots.Assets;
     string[] files = [];
 
     [GlobalSetup]
     public void Fill()
     {
         LogBook.ToConsole = false;
-        var source = StoreRoots.Assets;
         StoreRoots.Assets = Path.Combine(Path.GetTempPath(), "bench-tables");
         files = [.. tables.Select(table => AssetVersionUtility.GetAssetFilePath($"config/{table.Row.Name[..^"Config".Length]}.txt"))];
         foreach (var file in files)
@@ -22,6 +22,9 @@ public class TableLoad
             SafeFiles.Write(file, string.Join('\n', header.Concat(rows)));
         }
     }
+
+    [GlobalCleanup]
+    public void GoBack() => StoreRoots.Assets = source;
 
     static string Cell(string kind, int row) => kind switch { "text" => $"Some text {row}", "int" => $"{row * 7}", "float" => "1.5", _ => "1|2|3" };
 

@@ -1,3 +1,5 @@
+using Vexal.UI;
+
 namespace Client.Tests;
 
 public class CoreTests
@@ -23,6 +25,26 @@ public class CoreTests
         living.Owner.DestroyNow();
         Assert.False(Manager.IsValid());
         Assert.NotSame(living, Manager.Instance);
+    });
+
+    class FailingModel : Model, IMapInitOk
+    {
+        public void OnMapInitOk() => throw new InvalidOperationException("on purpose");
+    }
+
+    class LaterModel : Model, IMapInitOk
+    {
+        public int told;
+        public void OnMapInitOk() => told++;
+    }
+
+    [Fact]
+    public void AModelThatFailsKeepsNoOtherFromItsLogin() => Fresh.Run(static () =>
+    {
+        ModelCenter.Instance.RegisterModel<FailingModel>();
+        var later = ModelCenter.Instance.GetModel<LaterModel>();
+        new DTC0403_tagPlayerLoginLoadOK().Done(new H0403_tagPlayerLoginLoadOK());
+        Assert.Equal(1, later.told);
     });
 
     [Fact]

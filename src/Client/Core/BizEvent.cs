@@ -12,7 +12,7 @@ public abstract class ListenerList<TListener> where TListener : Delegate
     {
         TListener? seen;
         do seen = Volatile.Read(ref bizEvent);
-        while (Interlocked.CompareExchange(ref bizEvent, (TListener?)change(seen, listener), seen) != seen);
+        while (!ReferenceEquals(Interlocked.CompareExchange(ref bizEvent, (TListener?)change(seen, listener), seen), seen));
     }
 }
 

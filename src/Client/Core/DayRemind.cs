@@ -21,7 +21,7 @@ public class DayRemind : Singleton<DayRemind>
 
     public bool GetDayRemind(string remindKey)
     {
-        if (!dayRemindDic.TryGetValue(remindKey, out var known)) SetDayRemind(remindKey);
+        if (!dayRemindDic.ContainsKey(remindKey)) SetDayRemind(remindKey);
         if (dayRemindDic[remindKey] is not { Length: 3 } remind) return false;
         var now = TimeUtility.ServerNow;
         if (remind[0] == now.Month && remind[1] == now.Day) return remind[2] == 1;

@@ -64,4 +64,34 @@ public class HelperTests
         Assert.Equal("secondTrue", told);
         Assert.False(WindowCenter.Instance.IsOpen<PopConfirmWin>());
     });
+
+    [Fact]
+    public void AnAnswerMayLeadToTheNextQuestion() => Fresh.Run(static () =>
+    {
+        var play = new Stepper();
+        string told = "";
+        ConfirmCancel.ToggleConfirmCancel("T", "first", "again", (ok, _) =>
+        {
+            told += "first" + ok;
+            ConfirmCancel.ToggleConfirmCancel("T", "second", "again", (sure, _) => told += "second" + sure);
+        });
+        play.Run(6);
+        play.Click("m_ConfirmBtn").Run(6);
+        Assert.NotNull(ScreenProbe.Find("second"));
+        play.Click("m_CancelBtn").Run(3);
+        Assert.Equal("firstTruesecondFalse", told);
+        Assert.False(WindowCenter.Instance.IsOpen<ToggleConfirmWin>());
+    });
+
+    [Fact]
+    public void ARuleWithoutTextsShowsNone() => Fresh.Run(static () =>
+    {
+        if (!LanguageConfig.inited) LanguageConfig.Init(true);
+        var play = new Stepper();
+        ModelCenter.Instance.GetModel<HowToPlayModel>().ruleId = -1;
+        WindowCenter.Instance.Open<HowToPlayWin>(forceSync: true);
+        play.Run(3);
+        var texts = WindowCenter.Instance.Get<HowToPlayWin>()!.Owner.AllBelow<Label>().Where(static one => one.Text != "").Select(static one => one.Text);
+        Assert.Equal(["OK"], texts);
+    });
 }

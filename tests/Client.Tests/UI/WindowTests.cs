@@ -6,14 +6,20 @@ public class ProbeWin : Window
 {
     internal static readonly List<string> Told = [];
     internal static string Take() { var all = string.Join(' ', Told); Told.Clear(); return all; }
-    internal static bool Fails;
-    protected override void BindController() => Told.Add("Bind");
-    protected override void AddListeners() => Told.Add("Listen");
-    protected override void OnPreOpen() { Told.Add("PreOpen"); if (Fails) throw new InvalidOperationException("on purpose"); }
-    protected override void OnActived() => Told.Add("Actived");
-    protected override void OnAfterOpen() => Told.Add("AfterOpen");
-    protected override void OnPreClose() => Told.Add("PreClose");
-    protected override void OnAfterClose() => Told.Add("AfterClose");
+    internal static string[] Fails = [];
+    protected override void BindController() => Tell("Bind");
+    protected override void AddListeners() => Tell("Listen");
+    protected override void OnPreOpen() => Tell("PreOpen");
+    protected override void OnActived() => Tell("Actived");
+    protected override void OnAfterOpen() => Tell("AfterOpen");
+    protected override void OnPreClose() => Tell("PreClose");
+    protected override void OnAfterClose() => Tell("AfterClose");
+
+    static void Tell(string hook)
+    {
+        Told.Add(hook);
+        if (Fails.Contains(hook)) throw new InvalidOperationException("on purpose");
+    }
 }
 
 public class WindowTests
@@ -89,10 +95,46 @@ public class WindowTests
     public void AWindowThatFailsKeepsNoOtherFromOpening() => Fresh.Run(static () =>
     {
         var host = Start();
-        ProbeWin.Fails = true;
+        ProbeWin.Fails = ["PreOpen"];
         WindowCenter.Instance.Open<ProbeWin>(forceSync: true);
         WindowCenter.Instance.Open<NetLinkWin>(forceSync: true);
         host.Run(2);
         Assert.True(WindowCenter.Instance.IsOpen<NetLinkWin>());
+    });
+
+    [Fact]
+    public void AWindowThatFailsCanBeClosed() => Fresh.Run(static () =>
+    {
+        var host = Start();
+        ProbeWin.Fails = ["AfterOpen", "PreClose", "AfterClose"];
+        var center = WindowCenter.Instance;
+        var closed = new List<string>();
+        center.windowAfterCloseEvent += _ => throw new InvalidOperationException("on purpose");
+        center.windowAfterCloseEvent += window => closed.Add(window.Name);
+        center.Open<ProbeWin>(forceSync: true);
+        host.Run(2);
+        center.Close<ProbeWin>();
+        host.Run();
+        Assert.Equal((false, Window.WindowState.Closed), (center.IsOpen<ProbeWin>(), center.Get<ProbeWin>()!.windowState));
+        Assert.Equal(["ProbeWin"], closed);
+    });
+
+    [Fact]
+    public void AWindowThatIsStillLoadingOpensOnce() => Fresh.Run(static () =>
+    {
+        var host = Start();
+        var center = WindowCenter.Instance;
+        center.Open<ProbeWin>();
+        host.Run(2);
+        Assert.True(center.asyncLoad.busy);
+        center.asyncLoad.StopAllTasks();
+        Assert.False(center.asyncLoad.busy);
+        for (int i = 0; i < 3; i++)
+        {
+            center.Open<ProbeWin>();
+            host.Run();
+        }
+        host.Run(20);
+        Assert.Equal("Bind Listen PreOpen Actived AfterOpen", ProbeWin.Take());
     });
 }

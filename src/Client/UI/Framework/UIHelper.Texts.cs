@@ -29,7 +29,7 @@ public static partial class UIHelper
 
     /// <summary>1.23 hundred million, 12.3 ten thousand: three digits that matter.</summary>
     public static string ReplaceLargeNum(double num) =>
-        Shorten(num / Yi, "L1070") ?? (num >= Wan || Round(num / Wan, 2) >= 10 ? Shorten(num / Wan, "L1071") : null) ?? Write(num, 2);
+        Shorten(num / Yi, "L1070") ?? (num >= Wan ? Shorten(num / Wan, "L1071") : null) ?? Write(num, 2);
 
     /// <summary>As <see cref="ReplaceLargeNum"/>, but written in full up to a million.</summary>
     public static string ReplaceXianYuanCoinsNum(double num) =>

@@ -43,6 +43,11 @@ public class MotionTests
         number.Perform(0, 10, .5f, () => { told += number.text!.Text; number.Perform(10, 4, .2f, () => told += number.text!.Text); });
         play.Wait(1);
         Assert.Equal("ab104", told);
+
+        var tween = thing.Add<PositionTween>(one => (one.curve, one.duration, one.to) = (new TweenCurve(), .1f, new(5, 0, 0)));
+        tween.Play(() => { told += "c"; tween.Play(true, () => told += "d"); });
+        play.Wait(1);
+        Assert.Equal("ab104cd", told);
     });
 
     [Theory]

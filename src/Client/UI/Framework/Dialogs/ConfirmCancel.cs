@@ -94,8 +94,9 @@ public static partial class ConfirmCancel
     /// <summary>A dialog that is open already shows the new question, with its answer.</summary>
     static void Open(string window)
     {
-        if (WindowCenter.Instance.Get(window).Live() is IAsks { } asking && WindowCenter.Instance.IsOpen(window)) asking.ReadQuestion();
-        else WindowCenter.Instance.Open(window);
+        if (WindowCenter.Instance.IsOpen(window) && WindowCenter.Instance.Get(window) is IAsks asking) asking.ReadQuestion();
+        // Also for an open one: somebody may have asked it to close in this very frame.
+        WindowCenter.Instance.Open(window);
     }
 }
 

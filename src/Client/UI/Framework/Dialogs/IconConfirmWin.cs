@@ -18,10 +18,11 @@ public class IconConfirmWin : Window, IAsks
         m_CloseBtn.AddListener(CloseClick);
     }
 
+    /// <summary>Closed first: the answer may lead to the next question, which wants this window again.</summary>
     void Answer(bool confirmed)
     {
-        answer?.Invoke(confirmed, m_Toggle.Live() is { On: true });
         CloseClick();
+        answer?.Invoke(confirmed, m_Toggle.Live() is { On: true });
     }
 
     protected override void OnPreOpen() => ReadQuestion();

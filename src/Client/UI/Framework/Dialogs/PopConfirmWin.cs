@@ -59,16 +59,8 @@ public class ToggleConfirmWin : Window, IAsks
 
     protected override void AddListeners()
     {
-        m_ConfirmBtn.AddListener(() =>
-        {
-            if (answer is not null) answer(true, Ticked); else single?.Invoke(Ticked);
-            CloseClick();
-        });
-        m_CancelBtn.AddListener(() =>
-        {
-            answer?.Invoke(false, Ticked);
-            CloseClick();
-        });
+        m_ConfirmBtn.AddListener(Confirm);
+        m_CancelBtn.AddListener(Cancel);
         m_CloseBtn.AddListener(CloseClick);
     }
 
@@ -82,5 +74,18 @@ public class ToggleConfirmWin : Window, IAsks
         if (m_ToggleTxt.Live() is { } text) text.Text = ConfirmCancel.toggleContent;
         if (m_Toggle.Live() is { } box) box.On = ConfirmCancel.toggleOpenState;
         m_CancelBtn.SetActive(answer is not null);
+    }
+
+    // Closed first: the answer may lead to the next question, which wants this window again.
+    void Confirm()
+    {
+        CloseClick();
+        if (answer is not null) answer(true, Ticked); else single?.Invoke(Ticked);
+    }
+
+    void Cancel()
+    {
+        CloseClick();
+        answer?.Invoke(false, Ticked);
     }
 }

@@ -67,11 +67,11 @@ namespace Vexal.UI
 
         public void Report(Redpoint redpoint)
         {
-            redpointValueChangeEvent?.Invoke(redpoint.id);
+            Signals.RaiseEach(redpointValueChangeEvent, redpoint.id);
             if (redpoint.parent > 0) TestParentValue(redpoint.parent);
         }
 
-        public void ReportWithoutParent(Redpoint redpoint) => redpointValueChangeEvent?.Invoke(redpoint.id);
+        public void ReportWithoutParent(Redpoint redpoint) => Signals.RaiseEach(redpointValueChangeEvent, redpoint.id);
 
         void TestParentValue(int parentId)
         {

@@ -1,15 +1,16 @@
 namespace Vexal.UI;
 
+// Whatever a window's own steps do wrong, it goes: the player could not get rid of it.
 public abstract partial class Window
 {
     /// <summary>Closes with the window's animation. A window that is not open stays as it is.</summary>
     public Window Close()
     {
         if (!IsShown) return this;
-        OnPreClose();
+        WindowCenter.Guard(Name, OnPreClose);
         windowTimer = 0;
         if (playAnimation) windowInfo.tween?.Play(true);
-        Guard(() => WindowCenter.Instance.NotifyBeforeClose(this));
+        WindowCenter.Instance.NotifyBeforeClose(this);
         windowInfo.raycastTarget = false;
         windowState = WindowState.Closing;
         executedActiveWindow = false;
@@ -18,24 +19,27 @@ public abstract partial class Window
 
     void OnClosing()
     {
-        Guard(() => WindowCenter.Instance.NotifyAfterClose(this));
+        WindowCenter.Instance.NotifyAfterClose(this);
         Hide();
-        OnAfterClose();
-        executedActiveWindow = false;
-        Guard(() => WindowCenter.Instance.JumpNotifyAfterClose(this));
+        Leave();
     }
 
     public Window CloseImmediately()
     {
-        OnPreClose();
+        WindowCenter.Guard(Name, OnPreClose);
         windowInfo.raycastTarget = false;
-        Guard(() => WindowCenter.Instance.NotifyBeforeClose(this));
+        WindowCenter.Instance.NotifyBeforeClose(this);
         Hide();
-        Guard(() => WindowCenter.Instance.NotifyAfterClose(this));
-        OnAfterClose();
-        executedActiveWindow = false;
-        Guard(() => WindowCenter.Instance.JumpNotifyAfterClose(this));
+        WindowCenter.Instance.NotifyAfterClose(this);
+        Leave();
         return this;
+    }
+
+    void Leave()
+    {
+        WindowCenter.Guard(Name, OnAfterClose);
+        executedActiveWindow = false;
+        WindowCenter.Instance.JumpNotifyAfterClose(this);
     }
 
     /// <summary>Windows of the lowest layer only move out of sight, so that their objects go on; all others are switched off.</summary>

@@ -149,19 +149,10 @@ public abstract partial class Window : WidgetBehavior
 
     void OnOpening()
     {
-        try { OnAfterOpen(); }
-        finally
-        {
-            Guard(() => WindowCenter.Instance.NotifyAfterOpen(this));
-            windowInfo.raycastTarget = true;
-            windowState = WindowState.Opened;
-        }
-    }
-
-    void Guard(Action act)
-    {
-        try { act(); }
-        catch (Exception failure) { LogBook.Exception(failure, Name); }
+        WindowCenter.Guard(Name, OnAfterOpen);
+        WindowCenter.Instance.NotifyAfterOpen(this);
+        windowInfo.raycastTarget = true;
+        windowState = WindowState.Opened;
     }
 
     /// <summary>Stretches the window over its place, clear of the screen's cut-outs.</summary>

@@ -15,11 +15,11 @@ public partial class WindowCenter : SingletonMonobehaviour<WindowCenter>
     readonly List<OpenCommand> openCommands = [];
     readonly List<CloseCommand> closeCommands = [];
 
-    public void NotifyBeforeOpen(Window window) => windowBeforeOpenEvent?.Invoke(window);
-    public void NotifyAfterOpen(Window window) => windowAfterOpenEvent?.Invoke(window);
-    public void NotifyBeforeClose(Window window) => windowBeforeCloseEvent?.Invoke(window);
-    public void NotifyAfterClose(Window window) => windowAfterCloseEvent?.Invoke(window);
-    public void JumpNotifyAfterClose(Window window) => jumpWindowCloseEvent?.Invoke(window);
+    public void NotifyBeforeOpen(Window window) => Signals.RaiseEach(windowBeforeOpenEvent, window);
+    public void NotifyAfterOpen(Window window) => Signals.RaiseEach(windowAfterOpenEvent, window);
+    public void NotifyBeforeClose(Window window) => Signals.RaiseEach(windowBeforeCloseEvent, window);
+    public void NotifyAfterClose(Window window) => Signals.RaiseEach(windowAfterCloseEvent, window);
+    public void JumpNotifyAfterClose(Window window) => Signals.RaiseEach(jumpWindowCloseEvent, window);
 
     public void Open(string name, bool forceSync = false, int functionOrder = 0) => PushOpenCommand(new(name, forceSync, functionOrder, true, false));
     public void Open<T>(bool forceSync = false, int functionOrder = 0) where T : Window => Open(typeof(T).Name, forceSync, functionOrder);
