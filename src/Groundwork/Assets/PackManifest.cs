@@ -26,7 +26,8 @@ public sealed class PackManifest : LiveObject
         return manifest;
     }
 
-    internal static IEnumerable<string> Families => PackRules.Present.All().Select(FamilyOf).Distinct();
+    /// <summary>Also those of which there is no pack yet: the program reads the manifests of all.</summary>
+    internal static IEnumerable<string> Families => PackRules.Present.Rules.Select(rule => rule.Pack).Concat(PackRules.Present.All()).Select(FamilyOf).Distinct();
     static string FamilyOf(string pack) => pack.Split('/')[0] is var top ? PackRules.Present.Families.GetValueOrDefault(top, top) : "";
 
     /// <summary>The text of a family's manifest. Every pack holds all its own needs, so none needs another.</summary>

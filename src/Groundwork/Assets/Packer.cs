@@ -3,9 +3,15 @@ using System.Text;
 
 namespace Groundwork;
 
-/// <summary>Writes the packs that a shipped program reads, and the version list by which it notices changed ones.</summary>
+/// <summary>
+/// Writes the packs that a shipped program reads, and the version list by which it notices changed ones. As "assets" beside the
+/// program, the same folder is all that it needs.
+/// </summary>
 public static class Packer
 {
+    /// <summary>What layouts and scenes of all packs name. It is part of the program and never downloaded, so the list leaves it out.</summary>
+    static readonly string[] shared = ["package", "ui/look", "models", "machines", "clips", "sounds"];
+
     /// <summary>Fills a folder with all packs, their manifests, the tables and "AssetsVersion.txt"; gives the number of files.</summary>
     public static int WriteAll(string folder)
     {
@@ -17,8 +23,7 @@ public static class Packer
             Put(file, AssetFolder.Bytes(file));
             written[file] = Path.GetExtension(file);
         }
-        // The program itself reads these. They are part of it and never downloaded, so the list does not name them.
-        foreach (var file in AssetFolder.Files("package").Concat(AssetFolder.Files("ui/look"))) Put(file, AssetFolder.Bytes(file));
+        foreach (var file in shared.SelectMany(one => AssetFolder.Files(one))) Put(file, AssetFolder.Bytes(file));
         var list = new StringBuilder();
         foreach (var (key, ending) in written)
         {

@@ -65,7 +65,9 @@ public static partial class ScriptSandbox
     public static HashSet<string> TrustedPacks { get; } = new(StringComparer.OrdinalIgnoreCase);
 
     /// <summary>What came with the program may run; what was downloaded only when its digest is known.</summary>
-    public static bool MayRun(string pack) => IsBelow(pack, StoreRoots.Streaming) || IsBelow(pack, StoreRoots.Assets) || File.Exists(pack) && TrustedPacks.Contains(SafeFiles.Md5(pack));
+    /// <param name="own">The program's own copy, where it has one: phones copy all of it to where downloads lie.</param>
+    public static bool MayRun(string pack, string own) => IsBelow(pack, StoreRoots.Streaming) || IsBelow(pack, StoreRoots.Assets)
+        || File.Exists(pack) && SafeFiles.Md5(pack) is var digest && (TrustedPacks.Contains(digest) || File.Exists(own) && SafeFiles.Md5(own) == digest);
 
     static bool IsBelow(string path, string folder) => Path.GetFullPath(path).StartsWith(Path.TrimEndingDirectorySeparator(folder) + Path.DirectorySeparatorChar, StringComparison.Ordinal);
 

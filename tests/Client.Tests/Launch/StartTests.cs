@@ -58,6 +58,25 @@ public class StartTests
         Assert.Empty(wrong);
     });
 
+    /// <summary>A phone copies all packs of its package to where downloads lie, and runs from there.</summary>
+    [Fact]
+    public void APackedProgramStartsOnAPhone() => Fresh.Run(static () =>
+    {
+        var packed = Path.Combine(StoreRoots.Persistent, "program", "assets");
+        Packer.WriteAll(packed);
+        StoreRoots.Assets = packed;
+        DeviceFacts.Identity = PlatformIdentity.Android;
+        var wrong = new List<string>();
+        LogBook.Listen((line, _, kind) => { if (kind is not (LogKind.Log or LogKind.Warning) && !line.Contains("commands have no record")) wrong.Add(line); });
+        using var world = new PracticeWorld.PracticeServer(Path.Combine(StoreRoots.Persistent, "world.json"));
+        world.Web.Introduce();
+        var play = new Stepper();
+        new TreeObject("Launch").Add<Launch>();
+        Assert.True(play.Until(() => Stepper.Find("m_Account") is not null, 60), string.Join('\n', wrong));
+        Assert.True(StageLoad.Instance.currentStage is LoginStage && File.Exists(ResourcesPath.Instance.ExternalStorePath + "ui/window"));
+        Assert.Empty(wrong);
+    });
+
     [Fact]
     public void TheFeaturesWakeWhenTablesAndLoginAreThere() => Fresh.Run(static () =>
     {
