@@ -10,20 +10,13 @@ public class GlobalTimeEvent : SingletonMonobehaviour<GlobalTimeEvent>
     protected override void OnStep()
     {
         var now = Clocks.Device;
-        Check(now.Second, ref secondBuf, secondEvent);
-        Check(now.Second / 5, ref fiveSecondBuf, fiveSecondEvent);
-        Check(now.Minute, ref minuteBuf, minuteEvent);
-        Check(now.Second / 30, ref halfMinuteBuf, halfMinuteEvent);
-        Check(now.Minute / 5, ref fiveMinuteBuf, fiveMinuteEvent);
-        Check(now.Minute / 10, ref tenMinuteBuf, tenMinuteEvent);
-        Check(now.Minute / 30, ref halfHourBuf, halfHourEvent);
-        Check(now.Hour, ref hourBuf, hourEvent);
-    }
-
-    static void Check(int value, ref int seen, Action? listeners)
-    {
-        if (value == seen) return;
-        seen = value;
-        Signals.RaiseEach(listeners);
+        Signals.Change(ref secondBuf, now.Second, secondEvent);
+        Signals.Change(ref fiveSecondBuf, now.Second / 5, fiveSecondEvent);
+        Signals.Change(ref minuteBuf, now.Minute, minuteEvent);
+        Signals.Change(ref halfMinuteBuf, now.Second / 30, halfMinuteEvent);
+        Signals.Change(ref fiveMinuteBuf, now.Minute / 5, fiveMinuteEvent);
+        Signals.Change(ref tenMinuteBuf, now.Minute / 10, tenMinuteEvent);
+        Signals.Change(ref halfHourBuf, now.Minute / 30, halfHourEvent);
+        Signals.Change(ref hourBuf, now.Hour, hourEvent);
     }
 }

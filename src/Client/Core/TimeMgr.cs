@@ -71,18 +71,11 @@ public class TimeMgr : SingletonMonobehaviour<TimeMgr>
     protected override void OnLateStep()
     {
         var now = TimeUtility.ServerNow;
-        Check(now.Day, ref dayBuff, OnDayEvent);
-        Check(now.Hour, ref hourBuff, OnHourEvent);
-        Check(now.Minute, ref minuteBuff, OnMinuteEvent);
+        Signals.Change(ref dayBuff, now.Day, OnDayEvent);
+        Signals.Change(ref hourBuff, now.Hour, OnHourEvent);
+        Signals.Change(ref minuteBuff, now.Minute, OnMinuteEvent);
         EndSyntonies();
         StepItems();
-    }
-
-    static void Check(int value, ref int seen, Action? listeners)
-    {
-        if (value == seen) return;
-        seen = value;
-        Signals.RaiseEach(listeners);
     }
 
     /// <summary>Callbacks may start and stop timers, so the list is looked through anew after each.</summary>

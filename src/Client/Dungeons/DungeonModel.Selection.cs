@@ -15,22 +15,12 @@ public partial class DungeonModel
     public Dungeon selectedKylinDungeon
     {
         get;
-        set
-        {
-            if (field == value) return;
-            field = value;
-            Signals.RaiseEach(kylinDifficultySelectedEvent, value);
-        }
+        set => Signals.Change(ref field, value, kylinDifficultySelectedEvent);
     }
 
     public DungeonFightStage dungeonFightStage
     {
         get;
-        set
-        {
-            if (field == value) return;
-            field = value;
-            Signals.RaiseEach(dungeonFightStageChangeEevent, value);
-        }
+        set => Signals.Change(ref field, value, dungeonFightStageChangeEevent);
     }
 }

@@ -38,12 +38,7 @@ public partial class VersionUtility : Singleton<VersionUtility>
     public Step step
     {
         get => m_Step;
-        set
-        {
-            if (m_Step == value) return;
-            m_Step = value;
-            Signals.RaiseEach(downLoadStepChangeEvent, value);
-        }
+        set => Signals.Change(ref m_Step, value, downLoadStepChangeEvent);
     }
 
     public bool completed => step == Step.Completed;

@@ -63,7 +63,7 @@ public partial class DTC0403_tagPlayerLoginLoadOK : DtcBasic<H0403_tagPlayerLogi
     {
         var travel = MapTransferUtility.Instance;
         travel.CheckMap(Data.baseData.MapID, false);
-        if (travel.MapTransferDoType == E_MapTransferDoType.Npc) travel.MoveToNPC(travel.NpcID, 0, false);
+        travel.GoOn();
     }
 
     /// <summary>A moment later the packs are there and the hero stands firmly.</summary>

@@ -135,7 +135,8 @@ public partial class LoginModel : Model
         }
     }
 
-    static bool HasNetwork()
+    /// <summary>Without one the player is told.</summary>
+    internal static bool HasNetwork()
     {
         if (DeviceFacts.Reach != Reachability.None) return true;
         ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("L1116"));

@@ -37,7 +37,7 @@ public partial class GameNetSystem
         NobodyIsBusy();
         CrossServerLogin.Instance.ForgetMatch();
         WindowJumpMgr.Instance.ClearJumpData();
-        StageLoad.Instance.PushSceneLoadCommand(new() { toMapId = 1, serverType = ServerType.Main, isClientLoadMap = true, needLoadResource = true });
+        StageLoad.Instance.LoadLogin();
         NetLinkWin.Hide();
     }
 

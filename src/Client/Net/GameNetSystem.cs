@@ -103,6 +103,12 @@ public partial class GameNetSystem : Singleton<GameNetSystem>
         DebugPkgCache.Push(record);
     }
 
+    /// <summary>To the server on which the hero stands.</summary>
+    internal void SendToHeroServer(GameNetPackBasic record)
+    {
+        if (CrossServerUtility.IsCrossServer()) SendToCrossServer(record); else SendInfo(record);
+    }
+
     /// <summary>A payload that the scripts built; always to the game server.</summary>
     public void SendInfo(byte[] vBytes) => mainSocket?.SendInfo(vBytes);
 

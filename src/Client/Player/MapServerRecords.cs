@@ -30,12 +30,7 @@ public class DTCA202_tagMCAttackMode : DtcBasic<HA202_tagMCAttackMode>
     }
 
     /// <summary>Asks the server on which the hero fights.</summary>
-    public static void Send_SwitchAttackMode(byte attackMode)
-    {
-        var request = new C030A_tagCChangeAttackMode { Mode = attackMode };
-        if (CrossServerUtility.IsCrossServer()) GameNetSystem.Instance.SendToCrossServer(request);
-        else GameNetSystem.Instance.SendInfo(request);
-    }
+    public static void Send_SwitchAttackMode(byte attackMode) => GameNetSystem.Instance.SendToHeroServer(new C030A_tagCChangeAttackMode { Mode = attackMode });
 }
 
 public class DTCA335_tagPyMCWorldAverageLv : DtcBasic<HA335_tagPyMCWorldAverageLv>

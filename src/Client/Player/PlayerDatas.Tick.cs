@@ -14,11 +14,7 @@ public partial class PlayerDatas
         m_Tick = (int)Clocks.Ticks;
     }
 
-    public void RequestWorldTick()
-    {
-        if (CrossServerUtility.IsCrossServer()) GameNetSystem.Instance.SendToCrossServer(new CA102_tagCMWorldTick());
-        else GameNetSystem.Instance.SendInfo(new CA102_tagCMWorldTick());
-    }
+    public void RequestWorldTick() => GameNetSystem.Instance.SendToHeroServer(new CA102_tagCMWorldTick());
 
     public void ClearTick() => (extersion.Tick, crossServerTick) = (0, 0);
     public bool IsTickVaild() => LastTick != 0;

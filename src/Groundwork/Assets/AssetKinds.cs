@@ -1,4 +1,5 @@
 using System.Reflection;
+using static Groundwork.XmlWords;
 
 namespace Groundwork;
 
@@ -128,7 +129,7 @@ static class MaterialReader
     static Surface Read(AssetFile file)
     {
         var text = file.Xml;
-        var material = new Surface((string?)text.Attribute("kind") ?? file.Name) { Name = file.Name };
+        var material = new Surface(Word(text, "kind") ?? file.Name) { Name = file.Name };
         foreach (var given in text.Attributes())
             if (given.Name.LocalName == "queue") material.Queue = (int)given;
             else if (given.Name.LocalName != "kind") material.Set(given.Name.LocalName, Value(given.Value));

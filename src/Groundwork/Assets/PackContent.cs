@@ -1,4 +1,5 @@
 using System.IO.Compression;
+using static Groundwork.XmlWords;
 
 namespace Groundwork;
 
@@ -66,7 +67,7 @@ sealed class FolderContent(string pack) : IPackContent
         if (kind == "object") return [file.StartsWith("ui/") ? Layout(name) : AssetFile.Of(name, kind, Layouts.Whole(name, AssetFolder.Xml(file)))];
         if (kind == "model") return [AssetFile.Of(name, kind, ModelText.Whole(AssetFolder.Xml(file)))];
         if (kind == "data" && AssetFolder.Xml(file) is { Name.LocalName: "assets" } many)
-            return many.Elements().Select(one => AssetFile.Of((string?)one.Attribute("asset") ?? "", kind, one));
+            return many.Elements().Select(one => AssetFile.Of(Word(one, "asset") ?? "", kind, one));
         return [new(name, kind, () => AssetFolder.Bytes(file))];
     }
 

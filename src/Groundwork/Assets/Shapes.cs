@@ -1,5 +1,6 @@
 using System.Xml.Linq;
 using SkiaSharp;
+using static Groundwork.XmlWords;
 
 namespace Groundwork;
 
@@ -14,7 +15,7 @@ static class Shapes
     /// </summary>
     internal static void Draw(SKCanvas canvas, XElement shape, Vector2 size, string light)
     {
-        string Given(string name, string other) => (string?)shape.Attribute(name) ?? other;
+        string Given(string name, string other) => Word(shape, name) ?? other;
         var inset = ValueText.Edges(Given("inset", "0"));
         var at = new SKRect(inset.X, inset.W, size.X - inset.Z, size.Y - inset.Y);
         float line = ValueText.Number(Given("line", "0")), blur = ValueText.Number(Given("blur", "0")), drop = ValueText.Number(Given("drop", "0"));

@@ -1,4 +1,5 @@
 using System.Xml.Linq;
+using static Groundwork.XmlWords;
 
 namespace Groundwork;
 
@@ -15,11 +16,11 @@ public static class Skins
         int mark = name.IndexOf('@');
         if (!All.TryGetValue(mark < 0 ? name : name[..mark], out var skin)) return null;
         var light = mark < 0 ? "paper" : name[(mark + 1)..];
-        var size = ValueText.Read<Vector2>((string?)skin.Attribute("size") ?? "48");
+        var size = ValueText.Read<Vector2>(Word(skin, "size") ?? "48");
         var texture = new DrawnTexture(name, (int)size.X, (int)size.Y, canvas =>
         {
             foreach (var shape in skin.Elements()) Shapes.Draw(canvas, shape, size, light);
         });
-        return new(name, texture, null, ValueText.Edges((string?)skin.Attribute("border") ?? "0"));
+        return new(name, texture, null, ValueText.Edges(Word(skin, "border") ?? "0"));
     }
 }

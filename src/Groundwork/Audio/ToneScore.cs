@@ -1,5 +1,6 @@
 using System.Text.RegularExpressions;
 using System.Xml.Linq;
+using static Groundwork.XmlWords;
 
 namespace Groundwork;
 
@@ -42,9 +43,6 @@ sealed partial class ToneScore
         wide |= loops;
         count = (int)((loops ? length : end + tail * .8f) * rate);
     }
-
-    internal static string? Word(XElement one, string name) => (string?)one.Attribute(name);
-    internal static float Number(XElement one, string name, float none) => Word(one, name) is { } text ? ValueText.Number(text) : none;
 
     [GeneratedRegex(@"\{(\w+)\}")]
     private static partial Regex Phrase();

@@ -1,4 +1,5 @@
 using System.Xml.Linq;
+using static Groundwork.XmlWords;
 
 namespace Groundwork;
 
@@ -96,7 +97,7 @@ public sealed class MachineAsset : LiveObject
                 if (!byAction.TryAdd(action, state)) throw new FormatException($"{state.Name} and {byAction[action].Name} share the action {action}");
         }
         if (Start is null) throw new FormatException("it has no states");
-        Parameters = [.. ValueText.Words((string?)text.Attribute("parameters") ?? (byAction.Count > 0 ? "Action" : "")).Select(Hash)];
+        Parameters = [.. ValueText.Words(Word(text, "parameters") ?? (byAction.Count > 0 ? "Action" : "")).Select(Hash)];
     }
 
     public static readonly int Action = Hash("Action");
@@ -138,12 +139,12 @@ public sealed class MachineAsset : LiveObject
 
     static XElement Whole(XElement text, int depth)
     {
-        if ((string?)text.Attribute("like") is not { } other) return text;
+        if (Word(text, "like") is not { } other) return text;
         if (depth > 8 || !AssetFolder.Has($"machines/{other}.xml")) throw new FormatException($"it is like {other}, which is no machine or is like itself");
         var whole = new XElement(Whole(AssetFolder.Xml($"machines/{other}.xml"), depth + 1));
         foreach (var given in text.Attributes()) whole.SetAttributeValue(given.Name, given.Value);
         foreach (var state in text.Elements("state"))
-            if (whole.Elements("state").FirstOrDefault(one => (string?)one.Attribute("name") == (string?)state.Attribute("name")) is { } same) same.ReplaceWith(state); else whole.Add(state);
+            if (whole.Elements("state").FirstOrDefault(one => Word(one, "name") == Word(state, "name")) is { } same) same.ReplaceWith(state); else whole.Add(state);
         return whole;
     }
 

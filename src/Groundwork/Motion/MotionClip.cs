@@ -1,4 +1,5 @@
 using System.Xml.Linq;
+using static Groundwork.XmlWords;
 
 namespace Groundwork;
 
@@ -19,8 +20,8 @@ public sealed class MotionClip : LiveObject
     MotionClip(string name, XElement text)
     {
         Name = name;
-        Length = MathF.Max(ValueText.Number((string?)text.Attribute("length") ?? "1"), .001f);
-        Loops = (string?)text.Attribute("loop") == "true";
+        Length = MathF.Max(Number(text, "length", 1), .001f);
+        Loops = Word(text, "loop") == "true";
         Events = ClipEvent.Read(text);
         tracks = [.. text.Elements().Where(one => one.Name.LocalName != "event").Select(Read)];
     }
@@ -33,9 +34,9 @@ public sealed class MotionClip : LiveObject
     Track Read(XElement text)
     {
         if (!Enum.TryParse<Kind>(text.Name.LocalName, ignoreCase: true, out var kind)) throw new FormatException($"a clip knows no '{text.Name.LocalName}'");
-        var keys = ((string?)text.Attribute("keys") ?? "").Split(',', StringSplitOptions.RemoveEmptyEntries).Select(key => ValueText.Numbers(key, kind == Kind.Fade ? 2 : 4))
+        var keys = (Word(text, "keys") ?? "").Split(',', StringSplitOptions.RemoveEmptyEntries).Select(key => ValueText.Numbers(key, kind == Kind.Fade ? 2 : 4))
             .Select(n => (n[0], kind == Kind.Fade ? new Vector3(n[1]) : new Vector3(n[1], n[2], n[3]))).ToArray();
-        return new((string?)text.Attribute("of") ?? "", kind, new(0, kind == Kind.Size ? TrackKind.Size : TrackKind.Move, keys, Loops));
+        return new(Word(text, "of") ?? "", kind, new(0, kind == Kind.Size ? TrackKind.Size : TrackKind.Move, keys, Loops));
     }
 
     /// <summary>Puts an object where the clip has it; past 1 a looping clip goes round, another holds its end.</summary>

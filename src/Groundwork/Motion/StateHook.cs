@@ -1,3 +1,5 @@
+using static Groundwork.XmlWords;
+
 namespace Groundwork;
 
 /// <summary>Where a machine is in a state.</summary>
@@ -53,5 +55,5 @@ sealed record ClipEvent(float At, string Method, string? Value)
 
     /// <summary>&lt;event at="0.3" call="PlayEffect" value="12"/&gt;</summary>
     internal static ClipEvent[] Read(System.Xml.Linq.XElement from) =>
-        [.. from.Elements("event").Select(one => new ClipEvent(ValueText.Number((string?)one.Attribute("at") ?? "0"), (string?)one.Attribute("call") ?? "", (string?)one.Attribute("value"))).OrderBy(one => one.At)];
+        [.. from.Elements("event").Select(one => new ClipEvent(Number(one, "at", 0), Word(one, "call") ?? "", Word(one, "value"))).OrderBy(one => one.At)];
 }

@@ -1,5 +1,6 @@
 using System.Collections;
 using System.Xml.Linq;
+using static Groundwork.XmlWords;
 
 namespace Groundwork;
 
@@ -62,7 +63,7 @@ static class FieldFiller
     {
         if (Members.Find(target.GetType(), child.Name.LocalName) is not { } slot) { place.Warn($"{target.GetType().Name} has no field '{child.Name.LocalName}'"); return; }
         if (slot.Type.IsSubclassOf(typeof(StoredCalls)))
-            foreach (var call in child.Elements()) place.Later(() => StoreCall(target, slot, (string?)call.Attribute("on") ?? "", (string?)call.Attribute("method") ?? "", (string?)call.Attribute("value"), place));
+            foreach (var call in child.Elements()) place.Later(() => StoreCall(target, slot, Word(call, "on") ?? "", Word(call, "method") ?? "", Word(call, "value"), place));
         else if (!child.HasElements && !child.HasAttributes) Set(target, slot, child.Value.Trim(), place);
         else slot.Set(target, Whole(slot.Type, child, slot.Get(target), place));
     }

@@ -1,4 +1,5 @@
 using System.Xml.Linq;
+using static Groundwork.XmlWords;
 
 namespace Groundwork;
 
@@ -38,7 +39,7 @@ public sealed class TemplateReader : IFillPlace
         var kind = ElementKinds.Find(element.Name.LocalName);
         if (kind is null) { Warn($"nothing is called '{element.Name.LocalName}'"); kind = new("node"); }
         if (kind.Name == "node") kind = kind with { Flat = above.Flat };
-        string? Given(string name) => (string?)element.Attribute(name);
+        string? Given(string name) => Word(element, name);
         var from = Given(LayoutText.From)?.Split(' ');
         var one = TreeObject.Template(Given("name") ?? PlainName(Given("bind")) ?? (parent is null ? layout : from?[^1] ?? kind.Title));
         if (parent is null) root = one; else one.At.SetParent(parent.At, false);
@@ -101,7 +102,7 @@ public sealed class TemplateReader : IFillPlace
 
     void Place(TreeObject one, XElement element, ElementKind kind, ElementKind above)
     {
-        string? Given(string name) => (string?)element.Attribute(name);
+        string? Given(string name) => Word(element, name);
         try
         {
             if (one.Get<Box>() is { } box)

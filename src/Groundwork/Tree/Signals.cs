@@ -28,5 +28,21 @@ public static class Signals
         foreach (var one in Delegate.EnumerateInvocationList(listeners)) try { one(first, second, third, fourth); } catch (Exception failure) { Report(failure, one); }
     }
 
+    /// <summary>Writes the value, and tells of it when it is another one.</summary>
+    public static void Change<T>(ref T field, T value, Action<T>? listeners)
+    {
+        if (EqualityComparer<T>.Default.Equals(field, value)) return;
+        field = value;
+        RaiseEach(listeners, value);
+    }
+
+    /// <inheritdoc cref="Change{T}(ref T, T, Action{T}?)"/>
+    public static void Change<T>(ref T field, T value, Action? listeners)
+    {
+        if (EqualityComparer<T>.Default.Equals(field, value)) return;
+        field = value;
+        RaiseEach(listeners);
+    }
+
     static void Report(Exception failure, Delegate one) => LogBook.Exception(failure, $"{one.Method.DeclaringType?.Name}.{one.Method.Name}");
 }

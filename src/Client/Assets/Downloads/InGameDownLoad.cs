@@ -29,23 +29,13 @@ public partial class InGameDownLoad : SingletonMonobehaviour<InGameDownLoad>
     public State state
     {
         get => m_State;
-        set
-        {
-            if (m_State == value) return;
-            m_State = value;
-            Signals.RaiseEach(downLoadStateChangeEvent, value);
-        }
+        set => Signals.Change(ref m_State, value, downLoadStateChangeEvent);
     }
 
     public Dominant dominantState
     {
         get => m_DominantState;
-        set
-        {
-            if (m_DominantState == value) return;
-            m_DominantState = value;
-            Signals.RaiseEach(dominantDownLoadEvent, value);
-        }
+        set => Signals.Change(ref m_DominantState, value, dominantDownLoadEvent);
     }
 
     public bool isDone => state == State.Completed;

@@ -18,12 +18,7 @@ public partial class DownLoadAndDiscompressTask : Singleton<DownLoadAndDiscompre
     public Step step
     {
         get => m_Step;
-        private set
-        {
-            if (m_Step == value) return;
-            m_Step = value;
-            Signals.RaiseEach(downLoadStepChangeEvent, value);
-        }
+        private set => Signals.Change(ref m_Step, value, downLoadStepChangeEvent);
     }
 
     public bool isDone => step == Step.Completed;

@@ -35,9 +35,8 @@ public class SelectRoleWin : RoleWin
     public void BeginBtn()
     {
         if (GameNetSystem.Instance.netState == GameNetSystem.NetState.Connected) return;
-        if (DeviceFacts.Reach == Reachability.None)
+        if (!LoginModel.HasNetwork())
         {
-            ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("L1116"));
             NetLinkWin.Hide();
             return;
         }

@@ -47,12 +47,7 @@ public partial class ServerListCenter : Singleton<ServerListCenter>
     public string currentServerGroup
     {
         get => m_CurrentServerGroup;
-        set
-        {
-            if (m_CurrentServerGroup == value) return;
-            m_CurrentServerGroup = value;
-            Signals.RaiseEach(serverGroupSelectEvent);
-        }
+        set => Signals.Change(ref m_CurrentServerGroup, value, serverGroupSelectEvent);
     }
 
     static int localSaveServerId { get => LocalSave.GetInt(LOGIN_SERVER); set => LocalSave.SetInt(LOGIN_SERVER, value); }

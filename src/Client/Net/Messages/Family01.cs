@@ -5,8 +5,8 @@ public class H0101_tagServerPrepared : GameNetPackBasic
     [DWORD] public uint Version;
 }
 
-/// <summary>Everything about the hero, at each login.</summary>
-public class H0102_tagCDBPlayer : GameNetPackBasic
+/// <summary>How every full record of the hero begins.</summary>
+public abstract class HeroRecord : GameNetPackBasic
 {
     [Chars(65)] public string AccID;
     [DWORD] public uint PlayerID;
@@ -24,6 +24,11 @@ public class H0102_tagCDBPlayer : GameNetPackBasic
     [WORD] public ushort HPRestoreSetting, MPRestoreSetting;
     [DWORD] public uint FreePoint, FreeSkillPoint;
     [Int] public int BaseSTR, BasePNE, BasePHY, BaseCON, STR, PNE, PHY, CON;
+}
+
+/// <summary>Everything about the hero, at each login.</summary>
+public class H0102_tagCDBPlayer : HeroRecord
+{
     [Chars(100)] public string Setting;
     [WORD] public ushort PKValue, ActiveValue;
     [BYTE] public byte BackpackLV, WarehouseLV;

@@ -8,24 +8,8 @@ public class HA124_tagMCPlayerInfo : GameNetPackBasic
 }
 
 /// <summary>Everything about the hero as the map server knows him, whenever it takes him in.</summary>
-public class HA112_tagMCDBPlayer : GameNetPackBasic
+public class HA112_tagMCDBPlayer : HeroRecord
 {
-    [Chars(65)] public string AccID;
-    [DWORD] public uint PlayerID;
-    [Chars(33)] public string PlayerName;
-    [BYTE] public byte AccState, GMLevel, Sex, Job;
-    [WORD] public ushort ReincarnationLv, LV, LVEx, LV2;
-    [DWORD] public uint ExpPoint, TotalExp, Family;
-    [Chars(33)] public string FamilyName;
-    [Int] public int TeamHornor, FamilyHornor, FamilyActiveValue, LastWeekFamilyActiveValue, CountryHornor, CountryLastWeekHornor;
-    [DWORD] public uint Mate, Gold, GoldPaper, Silver, SilverPaper, FightPoint, HappyPoint;
-    [BYTE] public byte LineID;
-    [WORD] public ushort MapID, PosX, PosY, RebornMapID, RebornPosX, RebornPosY;
-    [BYTE] public byte State;
-    [DWORD] public uint HP, XP;
-    [WORD] public ushort HPRestoreSetting, MPRestoreSetting;
-    [DWORD] public uint FreePoint, FreeSkillPoint;
-    [Int] public int BaseSTR, BasePNE, BasePHY, BaseCON, STR, PNE, PHY, CON;
     [WORD] public ushort PKValue;
     [BYTE] public byte BackpackLV, WarehouseLV;
     [DWORD] public uint TeamID;

@@ -13,10 +13,8 @@ public partial class UI3DShowHero
     public TreeObject? Show(UI3DPlayerExhibitionData data, Placement showPoint)
     {
         Dispose();
-        return hero = PlayerFigure.Make(data.job, new(First(data.fashionClothesId, data.clothesId), First(data.fashionWeaponId, data.weaponId),
-            First(data.fashionSecondaryId, data.secondaryId), (uint)data.wingsId), showPoint, "AnimatorController_UI_");
-
-        static uint First(int fashion, int plain) => (uint)(fashion != 0 ? fashion : plain);
+        return hero = PlayerFigure.Make(data.job, new(Outfit.Seen(data.fashionClothesId, data.clothesId), Outfit.Seen(data.fashionWeaponId, data.weaponId),
+            Outfit.Seen(data.fashionSecondaryId, data.secondaryId), (uint)data.wingsId), showPoint, "AnimatorController_UI_");
     }
 
     public void StandUp() => hero.Live()?.Get<MotionMachine>()?.Play("Idle_0");

@@ -36,16 +36,14 @@ public abstract partial class GActorPlayerBase
         if (Root is not { } root) return;
         Undress();
         var worn = Look;
-        var outfit = new Outfit(First(worn.fashionClothes, worn.clothes), First(worn.fashionWeapon, worn.weapon),
-            First(worn.fashionSecondary, worn.secondary), (uint)worn.wings);
+        var outfit = new Outfit(Outfit.Seen(worn.fashionClothes, worn.clothes), Outfit.Seen(worn.fashionWeapon, worn.weapon),
+            Outfit.Seen(worn.fashionSecondary, worn.secondary), (uint)worn.wings);
         var figure = PlayerFigure.Make(JobNumber, outfit, root, AnimatorControllerLoader.controllerSuffix);
         root.Owner.Layer = FigureLayer;
         figure?.SetLayer(FigureLayer, recursive: true);
         SetBody(figure);
         m_Dressed = true;
         RequestName();
-
-        static uint First(int fashion, int plain) => (uint)(fashion != 0 ? fashion : plain);
     }
 
     void Undress()

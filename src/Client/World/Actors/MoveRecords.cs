@@ -106,8 +106,7 @@ public class DTC0429_tagObjResetPos : DtcBasic<H0429_tagObjResetPos>
     static IEnumerator GoOn()
     {
         yield return WaitingForSecondConst.WaitMS500;
-        var travel = MapTransferUtility.Instance;
-        if (travel.MapTransferDoType == E_MapTransferDoType.Npc) travel.MoveToNPC(travel.NpcID, 0, false);
+        MapTransferUtility.Instance.GoOn();
         GA_Hero.s_MapSwitching = false;
     }
 }

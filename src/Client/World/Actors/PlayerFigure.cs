@@ -1,5 +1,9 @@
 /// <summary>What a player shows of his equipment, by item; 0 for the plain piece of his job, and for no wings.</summary>
-public readonly record struct Outfit(uint Clothes, uint Weapon, uint Secondary, uint Wings);
+public readonly record struct Outfit(uint Clothes, uint Weapon, uint Secondary, uint Wings)
+{
+    /// <summary>Fashion hides the piece that it stands for.</summary>
+    internal static uint Seen(int fashion, int piece) => (uint)(fashion != 0 ? fashion : piece);
+}
 
 /// <summary>Puts a player's figure together: the body that belongs to his clothes, and on it what he carries.</summary>
 public static class PlayerFigure

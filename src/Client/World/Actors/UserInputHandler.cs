@@ -37,9 +37,5 @@ public static partial class UserInputHandler
     }
 
     /// <summary>To the server on which the hero stands.</summary>
-    internal static void Send(GameNetPackBasic request)
-    {
-        if (CrossServerUtility.IsCrossServer()) GameNetSystem.Instance.SendToCrossServer(request);
-        else GameNetSystem.Instance.SendInfo(request);
-    }
+    internal static void Send(GameNetPackBasic request) => GameNetSystem.Instance.SendToHeroServer(request);
 }

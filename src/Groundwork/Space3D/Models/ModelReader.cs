@@ -1,4 +1,5 @@
 using System.Xml.Linq;
+using static Groundwork.XmlWords;
 
 namespace Groundwork;
 
@@ -143,9 +144,4 @@ sealed class ModelReader
     static Matrix4x4 Placed(XElement one, Matrix4x4 within) =>
         Matrix4x4.CreateScale(Three(one, "size", Vector3.One)) * Matrix4x4.CreateFromQuaternion(Angle.ToRotation(Three(one, "turn", default)))
             * Matrix4x4.CreateTranslation(Three(one, "at", default)) * within;
-
-    internal static string? Word(XElement one, string name) => (string?)one.Attribute(name);
-    internal static float Number(XElement one, string name, float none) => Word(one, name) is { } text ? ValueText.Number(text) : none;
-    internal static Tint Colour(XElement one, string name, string usual) => Tint.Parse(Word(one, name) ?? usual);
-    internal static Vector3 Three(XElement one, string name, Vector3 none) => Word(one, name) is { } text ? ValueText.Read<Vector3>(text) : none;
 }

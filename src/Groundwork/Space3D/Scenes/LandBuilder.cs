@@ -1,5 +1,5 @@
 using System.Xml.Linq;
-using static Groundwork.ModelReader;
+using static Groundwork.XmlWords;
 
 namespace Groundwork;
 

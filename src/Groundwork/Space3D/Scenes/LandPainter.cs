@@ -1,6 +1,6 @@
 using System.Xml.Linq;
 using SkiaSharp;
-using static Groundwork.ModelReader;
+using static Groundwork.XmlWords;
 
 namespace Groundwork;
 

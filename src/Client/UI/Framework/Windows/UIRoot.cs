@@ -55,10 +55,5 @@ public class UIRoot : Component
             WindowCenter.Instance.GoBack();
     }
 
-    static void SendGMCommand(string command)
-    {
-        var request = new C320C_tagCGMCMD { Cmd = command };
-        if (CrossServerUtility.IsCrossServer()) GameNetSystem.Instance.SendToCrossServer(request);
-        else GameNetSystem.Instance.SendInfo(request);
-    }
+    static void SendGMCommand(string command) => GameNetSystem.Instance.SendToHeroServer(new C320C_tagCGMCMD { Cmd = command });
 }

@@ -13,11 +13,10 @@ public partial class MapTransferUtility
             InGameDownLoad.Instance.TryDownLoad(InGameDownLoad.Dominant.Whole);
             return false;
         }
-        var transfer = new CB005_tagCMWorldTransfer
+        GameNetSystem.Instance.SendToHeroServer(new CB005_tagCMWorldTransfer
         {
             Type = (byte)type, MapID = (uint)mapId, LineID = lineID, PosX = (ushort)position.X, PosY = (ushort)position.Z, ExData1 = (uint)npcId,
-        };
-        if (CrossServerUtility.IsCrossServer()) GameNetSystem.Instance.SendToCrossServer(transfer); else GameNetSystem.Instance.SendInfo(transfer);
+        });
         return true;
     }
 }
