@@ -81,7 +81,7 @@ public class PackTests
     {
         var root = Assets(Path.Combine(StoreRoots.Persistent, "assets"));
         Directory.CreateDirectory(Path.Combine(root, "scenes"));
-        File.WriteAllText(Path.Combine(root, "scenes/Yard.xml"), "<scene><thing name=\"Well\" position=\"1 2 3\"/></scene>");
+        File.WriteAllText(Path.Combine(root, "scenes/Yard.xml"), "<scene><thing name=\"Well\" position=\"1 2 3\"/><land size=\"20\"><place model=\"nowhere\"/><scatter model=\"nothing\"/></land></scene>");
         File.WriteAllText(Path.Combine(root, "scenes/Night.xml"), "<scene><thing name=\"Moon\"/></scene>");
         var hero = new TreeObject("Hero");
         hero.Keep();
@@ -91,7 +91,7 @@ public class PackTests
         Assert.True(old == null && hero != null);
         Assert.Equal(new(1, 2, 3), TreeRoots.Find("Well")!.At.Position);
         Through(SceneStore.Open("Night", over: true));
-        Assert.Equal(["Hero", "Well", "Moon"], TreeRoots.All.Select(one => one.Name));
+        Assert.Equal(["Hero", "Well", "Mood", "Land", "Moon"], TreeRoots.All.Select(one => one.Name));
         Through(SceneStore.Remove("Night"));
         Assert.Equal("Yard", SceneStore.Present);
         Assert.True(Through(SceneStore.Open("Nowhere")).Failed);

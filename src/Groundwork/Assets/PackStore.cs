@@ -92,7 +92,13 @@ public static class PackStore
     internal static PackWork<T> Queue<T>(Func<T?> load) where T : class
     {
         var work = new PackWork<T>();
-        waiting.Enqueue(() => work.End(load()));
+        waiting.Enqueue(() =>
+        {
+            T? result = null;
+            try { result = load(); }
+            catch (Exception failure) { LogBook.Exception(failure, "A load in the background"); }
+            work.End(result);
+        });
         return work;
     }
 

@@ -42,7 +42,8 @@ public static class SceneStore
             // Without a window the clock may run faster than land grows, and nobody minds a long frame.
             if (WindowHost.Current is null)
             {
-                scene.Grow();
+                try { scene.Grow(); }
+                catch (Exception failure) { LogBook.Exception(failure, $"Scene {name}"); }
                 End(work, scene, over);
                 return null;
             }

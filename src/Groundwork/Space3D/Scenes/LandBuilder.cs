@@ -49,13 +49,12 @@ sealed class LandBuilder
         foreach (var one in land.Elements("mountains")) AddMountains(one, mood);
     }
 
-    static ModelAsset Model(string name) => ModelAsset.Find(name) ?? throw new FormatException($"the scene places a model {name} that is not there");
-
+    /// <summary>What nobody has made is left out, here and below; the log says so.</summary>
     void Place(XElement one)
     {
         var at = ValueText.Read<Vector2>(Word(one, "at") ?? "0 0");
         float size = Number(one, "size", 1);
-        var model = Model(Word(one, "model") ?? "");
+        if (ModelAsset.Find(Word(one, "model") ?? "") is not { } model) return;
         Stand(model, at, Number(one, "turn", 0), size, Number(one, "up", 0), Tint.White);
         taken.Add((at, MathF.Max(Number(one, "level", 0), model.Mesh.Radius * size * .8f)));
     }
@@ -63,7 +62,7 @@ sealed class LandBuilder
     /// <summary>Lanterns along a way, posts of a fence.</summary>
     void PlaceAlong(XElement one)
     {
-        var model = Model(Word(one, "model") ?? "");
+        if (ModelAsset.Find(Word(one, "model") ?? "") is not { } model) return;
         float every = Number(one, "every", 6), off = Number(one, "side", 0), turn = Number(one, "turn", 0);
         int sign = 1;
         foreach (var (at, along) in new LandLine(Word(one, "line") ?? "0 0").Steps(every))
@@ -77,7 +76,8 @@ sealed class LandBuilder
 
     void Scatter(XElement one)
     {
-        var models = ValueText.Words(Word(one, "model") ?? "").Select(Model).ToArray();
+        var models = ValueText.Words(Word(one, "model") ?? "").Select(ModelAsset.Find).OfType<ModelAsset>().ToArray();
+        if (models.Length == 0) return;
         var size = Word(one, "size") is { } told ? ValueText.Numbers(told, 2) : [.85f, 1.25f];
         var around = Word(one, "around") is { } area ? ValueText.Numbers(area, 3) : [shape.Middle.X, shape.Middle.Y, ground.Extent.Width * .48f];
         float clear = Number(one, "clear", 1.4f), clump = Number(one, "clump", 0), steep = Number(one, "steep", .3f);
