@@ -27,7 +27,10 @@ for (var left = args; left.Length > 0;)
     switch (left)
     {
         case ["--data", var folder, ..]: StoreRoots.Persistent = folder; left = left[2..]; break;
-        case ["--server", var url, ..]: server = url; left = left[2..]; break;
+        case ["--server", var url, ..] when OutsideServices.IsPrivate(url): server = url; left = left[2..]; break;
+        case ["--server", var url, ..]:
+            Console.Error.WriteLine($"'{url}' is neither an https address nor one of this machine: others could read the login on its way.");
+            return 2;
         case ["--download", ..]: download = true; left = left[1..]; break;
         case ["--window", "full", ..]: size = null; left = left[2..]; break;
         case ["--window", var told, ..] when told.Split('x') is [var width, var height] && int.TryParse(width, out int w) && int.TryParse(height, out int h) && w > 0 && h > 0:
