@@ -16,11 +16,8 @@ public partial class LayoutsTests
     public void Layout_reads_and_binds(string name)
     {
         GameClasses.Tell();
-        var complaints = new List<string>();
-        void Listen(string message, string stack, LogKind kind) { if (kind != LogKind.Log) complaints.Add(message); }
-        LogBook.Listen(Listen);
-        try { Assert.NotNull(Layouts.Template(name)); }
-        finally { LogBook.Forget(Listen); }
+        using var complaints = new Complaints();
+        Assert.NotNull(Layouts.Template(name));
         complaints.RemoveAll(line => Missing().Match(line) is { Success: true } match && coming.Contains(match.Groups[1].Value));
         Assert.Empty(complaints);
     }
@@ -35,16 +32,10 @@ public partial class LayoutsTests
     public void Every_asset_of_the_packs_loads(string family)
     {
         GameClasses.Tell();
-        var complaints = new List<string>();
-        void Listen(string message, string stack, LogKind kind) { if (kind != LogKind.Log) complaints.Add(message); }
-        LogBook.Listen(Listen);
-        try
-        {
-            var manifest = PackStore.Open(Path.Combine(StoreRoots.Assets, family + "_assetbundle"))!.Load<PackManifest>("AssetBundleManifest")!;
-            foreach (var name in manifest.Packs)
-                if (name != "builtin/prefabs") PackStore.Open(Path.Combine(StoreRoots.Assets, name))!.LoadAll();
-        }
-        finally { LogBook.Forget(Listen); }
+        using var complaints = new Complaints();
+        var manifest = PackStore.Open(Path.Combine(StoreRoots.Assets, family + "_assetbundle"))!.Load<PackManifest>("AssetBundleManifest")!;
+        foreach (var name in manifest.Packs)
+            if (name != "builtin/prefabs") PackStore.Open(Path.Combine(StoreRoots.Assets, name))!.LoadAll();
         Assert.Empty(complaints);
     }
 

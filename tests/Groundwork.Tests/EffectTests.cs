@@ -59,8 +59,7 @@ public class EffectTests
     [Fact]
     public void EveryWrittenEffectReadsWithoutAWarningAndMoves() => Fresh.Run(static () =>
     {
-        var warnings = new List<string>();
-        LogBook.Listen((message, _, kind) => { if (kind is LogKind.Warning or LogKind.Error or LogKind.Exception) warnings.Add(message); });
+        var warnings = new Complaints();
         foreach (var file in AssetFolder.Files("effects", ".xml"))
         {
             if (AssetFolder.Xml(file).Name.LocalName != "effect") continue;

@@ -58,8 +58,7 @@ public class LayoutTests
     public void A_window_class_without_a_layout_gets_one_with_a_widget_for_every_field() => Fresh.Run(static () =>
     {
         ClassNames.Add(typeof(PlainWin).Assembly);
-        var complaints = new List<string>();
-        LogBook.Listen((message, _, kind) => { if (kind != LogKind.Log) complaints.Add(message); });
+        var complaints = new Complaints();
         var window = Layouts.Copy("PlainWin")!.Get<PlainWin>()!;
         foreach (var field in typeof(PlainWin).GetFields(System.Reflection.BindingFlags.Instance | System.Reflection.BindingFlags.NonPublic | System.Reflection.BindingFlags.DeclaredOnly))
             Assert.True(field.GetValue(window) is not null, field.Name);
@@ -84,8 +83,7 @@ public class LayoutTests
     public void A_layout_fills_every_field_before_the_first_hook_and_copies_refer_to_their_own_parts() => Fresh.Run(static () =>
     {
         ClassNames.Add(typeof(SampleWindow).Assembly);
-        var warnings = new List<string>();
-        LogBook.Listen((message, _, kind) => { if (kind != LogKind.Log) warnings.Add(message); });
+        var warnings = new Complaints();
 
         var template = Layouts.Read("SampleWindow", Sample);
         Assert.Empty(SampleWindow.Told);

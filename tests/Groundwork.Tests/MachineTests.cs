@@ -4,12 +4,12 @@ public class MachineTests
 {
     public sealed class Diary : StateHook
     {
-        public static readonly List<string> Lines = [];
+        public static readonly Notes Lines = [];
         public string Of = "";
         public override void OnStateEnter(MotionMachine machine, StateInfo state, int layer) => Lines.Add("enter " + Of);
         public override void OnStateStep(MotionMachine machine, StateInfo state, int layer) => Lines.Add(Of);
         public override void OnStateLeave(MotionMachine machine, StateInfo state, int layer) => Lines.Add("leave " + Of);
-        public static string Told() { var all = string.Join(' ', Lines); Lines.Clear(); return all; }
+        public static string Told() => Lines.Read();
     }
 
     sealed class Hearer : Component
@@ -138,8 +138,7 @@ public class MachineTests
     [Fact]
     public void FiguresOfTheGameFindTheirMachine() => Fresh.Run(static () =>
     {
-        var faults = new List<string>();
-        LogBook.Listen((line, _, _) => faults.Add(line));
+        var faults = new Complaints();
         Assert.All(AssetFolder.Files("machines", ".xml"), file => Assert.NotNull(MachineAsset.Find(Path.GetFileNameWithoutExtension(file))));
         var player = MachineAsset.Find("AnimatorController_A_Zs")!;
         Assert.Contains("STM_NormalAttack_11", player.Find(MachineAsset.Hash("Attack_11"))!.HookNames);

@@ -22,13 +22,13 @@ public class PointerTests
     sealed class Filter : Component, IHitFilter { public bool Lets(Vector2 screen, Viewer? by) => false; }
     sealed class Diary : Component, ITakesClick, ITakesDown, ITakesUp, ITakesEnter, ITakesExit
     {
-        public static readonly List<string> Lines = [];
+        public static readonly Notes Lines = [];
         public void OnClick(PointerEvent at) => Lines.Add($"click {Name}");
         public void OnDown(PointerEvent at) => Lines.Add($"down {Name}");
         public void OnUp(PointerEvent at) => Lines.Add($"up {Name}");
         public void OnEnter(PointerEvent at) => Lines.Add($"enter {Name}");
         public void OnExit(PointerEvent at) => Lines.Add($"exit {Name}");
-        public static string Told() { var all = string.Join(", ", Lines); Lines.Clear(); return all; }
+        public static string Told() => Lines.Read(", ");
     }
 
     [Fact]

@@ -62,8 +62,7 @@ public class SoundTests
     [Fact]
     public void EveryWrittenSoundIsHeardAndNoneClips() => Fresh.Run(static () =>
     {
-        var faults = new List<string>();
-        LogBook.Listen((line, _, _) => faults.Add(line));
+        var faults = new Complaints();
         foreach (var file in AssetFolder.Files("sounds", ".xml"))
         {
             // Long pieces take their time; their notes are read all the same.

@@ -4,7 +4,7 @@ public class TreeTests
 {
     sealed class Diary : Component
     {
-        public static readonly List<string> Lines = [];
+        public static readonly Notes Lines = [];
         public bool OffAtOnce;
         protected internal override void OnCreated() { Lines.Add("Created"); if (OffAtOnce) Enabled = false; }
         protected internal override void OnEnabled() => Lines.Add("Enabled");
@@ -13,7 +13,7 @@ public class TreeTests
         protected internal override void OnLateStep() => Lines.Add("LateStep");
         protected internal override void OnDisabled() => Lines.Add("Disabled");
         protected internal override void OnDestroyed() => Lines.Add("Destroyed");
-        public static string Told() { var all = string.Join(' ', Lines); Lines.Clear(); return all; }
+        public static string Told() => Lines.Read();
     }
 
     static void Frame(double length = 0.02) => FrameLoop.Run(length);

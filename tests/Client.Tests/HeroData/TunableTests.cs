@@ -4,11 +4,8 @@ public class TunableTests
 {
     static List<string> Faults(Action work)
     {
-        var faults = new List<string>();
-        void Listen(string message, string stack, LogKind kind) { if (kind is LogKind.Error or LogKind.Exception) faults.Add(message); }
-        LogBook.Listen(Listen);
-        try { work(); }
-        finally { LogBook.Forget(Listen); }
+        using var faults = new Complaints(LogKind.Warning);
+        work();
         return faults;
     }
 

@@ -14,7 +14,7 @@ public class RolePlayTests
         using var player = new Player();
         player.World.Do(() => player.World.Accounts.Of("Ben").Hero = new() { Name = "Annabel", Job = 2 });
         player.Play.FrameLength = 0.05;
-        Player.Login.AccountLogin("Ann", PracticeWorld.PracticeServer.Address, 0, player.World.Port);
+        player.TypeAccount();
         Assert.True(player.Sees(Open<CreateRoleWin>));
         int first = CreateRoleManager.Instance.selectedJob.value, other = 3 - first;
         player.Play.Wait(1).Click($"m_JobSelect{other}").Run(2);
@@ -64,7 +64,7 @@ public class RolePlayTests
     {
         using var player = new Player();
         player.World.Do(() => player.World.Accounts.Of("Ann").Hero = new() { ID = 7, Name = "Lin", Job = 1, Level = 12, MapID = 10010, X = 150, Y = 134 });
-        Player.Login.AccountLogin("Ann", PracticeWorld.PracticeServer.Address, 0, player.World.Port);
+        player.TypeAccount();
         Assert.True(player.Sees(Open<SelectRoleWin>));
         player.Play.Run(5);
         Assert.NotNull(Stepper.Find("Lin"));

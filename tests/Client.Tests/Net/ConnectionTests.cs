@@ -35,7 +35,7 @@ public class ConnectionTests
         using var player = new Player();
         player.EnterWorld("Ann", "Lin");
         Player.Net.LoginOut();
-        Player.Login.AccountLogin("Ben", PracticeServer.Address, 0, player.World.Port);
+        player.TypeAccount("Ben");
         player.Until(State.CreateOrSelectRole);
         foreach (var wish in (C0105_tagCCreateRole[])[new() { Name = "Lin", Job = 1 }, new() { Name = " ", Job = 1 }, new() { Name = "Bo", Job = 9 }, new() { Name = "Bo", Job = 2 }])
             Player.Net.SendInfo(wish);
@@ -86,7 +86,7 @@ public class ConnectionTests
         using var player = new Player();
         player.Play.FrameLength = 0.1;
         player.World.Faults.Silent = true;
-        Player.Login.AccountLogin("Ann", PracticeServer.Address, 0, player.World.Port);
+        player.TypeAccount();
         Assert.Equal(State.AccountLogin, Player.Net.netState);
         player.Until(State.NerverConnect, 16);
         Assert.Equal(ServerForceExitHintWin.NoAnswer, ServerForceExitHintWin.reason);

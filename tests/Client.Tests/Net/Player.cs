@@ -42,10 +42,12 @@ sealed class Player : IDisposable
 
     public void Until(GameNetSystem.NetState state, double seconds = 10) => Assert.True(Sees(() => Net.netState == state, seconds), $"waited for {state}, still {Net.netState}");
 
+    public void TypeAccount(string account = "Ann") => Login.AccountLogin(account, PracticeServer.Address, 0, World.Port);
+
     /// <summary>Types an account, makes a hero if it has none, and walks into the world.</summary>
     public void EnterWorld(string account = "Ann", string hero = "Ann")
     {
-        Login.AccountLogin(account, PracticeServer.Address, 0, World.Port);
+        TypeAccount(account);
         Until(GameNetSystem.NetState.CreateOrSelectRole);
         if (World.Accounts.Of(account).Hero is null) Net.SendInfo(new C0105_tagCCreateRole { Name = hero, Job = 1 });
         else Login.EnterWorld(2);

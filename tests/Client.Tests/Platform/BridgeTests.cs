@@ -4,7 +4,7 @@ namespace Client.Tests;
 
 public class BridgeTests
 {
-    static readonly List<string> Sent = [];
+    static readonly Notes Sent = [];
 
     /// <summary>Notes what the client asks of the platform; nobody answers.</summary>
     static SDKUtility Bridge()
@@ -14,7 +14,7 @@ public class BridgeTests
         return SDKUtility.Instance;
     }
 
-    static string Take() { var all = string.Join(' ', Sent); Sent.Clear(); return all; }
+    static string Take() => Sent.Read();
 
     [Fact]
     public void TheChannelSaysWhoItIs() => Fresh.Run(static () =>

@@ -4,8 +4,8 @@ namespace Client.Tests.UI;
 
 public class ProbeWin : Window
 {
-    internal static readonly List<string> Told = [];
-    internal static string Take() { var all = string.Join(' ', Told); Told.Clear(); return all; }
+    internal static readonly Notes Told = [];
+    internal static string Take() => Told.Read();
     internal static string[] Fails = [];
     protected override void BindController() => Tell("Bind");
     protected override void AddListeners() => Tell("Listen");

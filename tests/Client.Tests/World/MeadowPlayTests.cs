@@ -11,7 +11,7 @@ public class MeadowPlayTests
         using var player = new Player();
         player.Play.FrameLength = 0.05;
         player.World.Do(() => player.World.Accounts.Of("Ann").Hero = new() { ID = 7, Name = "Ann", Job = 1, Level = 4, MapID = 10010, X = 128, Y = 68 });
-        Player.Login.AccountLogin("Ann", PracticeServer.Address, 0, player.World.Port);
+        player.TypeAccount();
         Assert.True(player.Sees(() => Stepper.Find("Enter the world") is not null));
         player.Play.Run(5).Click("Enter the world");
         player.Until(GameNetSystem.NetState.Connected, 20);

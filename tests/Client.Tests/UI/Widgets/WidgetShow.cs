@@ -70,8 +70,7 @@ public class WidgetShowTests
     [Fact]
     public void EveryWidgetIsAliveAndWithoutComplaint() => Fresh.Run(static () =>
     {
-        var complaints = new List<string>();
-        LogBook.Listen((message, _, kind) => { if (kind is not LogKind.Log) complaints.Add(message); });
+        var complaints = new Complaints();
         EffectConfig.Init(true);
         IconConfig.Init(true);
         FaceConfig.Init(true);
