@@ -102,12 +102,17 @@ static class PointerRouter
     {
         foreach (var track in tracks.ToArray())
         {
-            foreach (var hold in track.Holds.ToArray()) Finish(hold, false);
-            track.Holds.Clear();
-            LeaveAll(track);
+            LetGo(track);
             track.Away = true;
             if (track.Finger != Mouse) tracks.Remove(track);
         }
+    }
+
+    static void LetGo(Track track)
+    {
+        foreach (var hold in track.Holds.ToArray()) Finish(hold, false);
+        track.Holds.Clear();
+        LeaveAll(track);
     }
 
     internal static void Wheel(Vector2 notches)
@@ -136,9 +141,7 @@ static class PointerRouter
     {
         if (!Pointer.On || track.Away)
         {
-            foreach (var hold in track.Holds.ToArray()) Finish(hold, false);
-            track.Holds.Clear();
-            LeaveAll(track);
+            LetGo(track);
             return;
         }
         track.Hover.Moved = track.At - track.Hover.Position;

@@ -1,0 +1,51 @@
+namespace Vexal.UI;
+
+/// <summary>A question with a box to tick. What it asks waits in <see cref="ConfirmCancel"/>.</summary>
+public abstract class TickQuestionWin : Window, IAsks
+{
+    protected Label? m_Title, m_ToggleTxt;
+    protected TickBox? m_Toggle;
+    protected PressButton? m_ConfirmBtn, m_CancelBtn, m_CloseBtn;
+    protected Action<bool, bool>? answer;
+
+    protected override void AddListeners()
+    {
+        m_ConfirmBtn.AddListener(() => Answer(true));
+        m_CancelBtn.AddListener(() => Answer(false));
+        m_CloseBtn.AddListener(CloseClick);
+    }
+
+    protected override void OnPreOpen() => ReadQuestion();
+    public abstract void ReadQuestion();
+
+    protected void Ask(string title, string tick, bool ticked)
+    {
+        Write(m_Title, title);
+        Write(m_ToggleTxt, tick);
+        if (m_Toggle.Live() is { } box) box.On = ticked;
+    }
+
+    protected static void Write(Label? label, string text) { if (label.Live() is { } live) live.Text = text; }
+
+    /// <summary>Closed first: the answer may lead to the next question, which wants this window again.</summary>
+    void Answer(bool confirmed)
+    {
+        CloseClick();
+        answer?.Invoke(confirmed, m_Toggle.Live() is { On: true });
+    }
+}
+
+/// <summary>Such as "do not ask again today".</summary>
+public class ToggleConfirmWin : TickQuestionWin
+{
+    Label? m_Content;
+
+    public override void ReadQuestion()
+    {
+        var (asked, told) = (ConfirmCancel.OnToggleConfirmEvent, ConfirmCancel.OnToggleSingleConfirmEvent);
+        answer = asked ?? ((confirmed, ticked) => { if (confirmed) told?.Invoke(ticked); });
+        Ask(ConfirmCancel.generalTitle, ConfirmCancel.toggleContent, ConfirmCancel.toggleOpenState);
+        Write(m_Content, ConfirmCancel.generalContent);
+        m_CancelBtn.SetActive(asked is not null);
+    }
+}
