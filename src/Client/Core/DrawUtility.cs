@@ -23,9 +23,12 @@ public static class DrawUtility
 
     /// <summary>Circles are not shown; callers may ask for them all the same.</summary>
     public static void DrawCircle(Quaternion rotation, Vector3 center, float radius, Tint color, float duration = 0, bool depthTest = true) { }
-    public static void DrawCircleX(Vector3 center, float radius, Tint color, float duration = 0, bool depthTest = true) => DrawCircle(Angle.ToRotation(new(0, 0, 90)), center, radius, color, duration, depthTest);
-    public static void DrawCircleY(Vector3 center, float radius, Tint color, float duration = 0, bool depthTest = true) => DrawCircle(Quaternion.Identity, center, radius, color, duration, depthTest);
-    public static void DrawCircleZ(Vector3 center, float radius, Tint color, float duration = 0, bool depthTest = true) => DrawCircle(Angle.ToRotation(new(90, 0, 0)), center, radius, color, duration, depthTest);
+    public static void DrawCircleX(Vector3 center, float radius, Tint color, float duration = 0, bool depthTest = true) =>
+        DrawCircle(Angle.ToRotation(new(0, 0, 90)), center, radius, color, duration, depthTest);
+    public static void DrawCircleY(Vector3 center, float radius, Tint color, float duration = 0, bool depthTest = true) =>
+        DrawCircle(Quaternion.Identity, center, radius, color, duration, depthTest);
+    public static void DrawCircleZ(Vector3 center, float radius, Tint color, float duration = 0, bool depthTest = true) =>
+        DrawCircle(Angle.ToRotation(new(90, 0, 0)), center, radius, color, duration, depthTest);
 
     public static void DrawBall(Vector3 center, float radius, Tint color, float duration = 0, bool depthTest = true)
     {

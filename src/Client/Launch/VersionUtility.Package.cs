@@ -67,7 +67,8 @@ public partial class VersionUtility
     /// <summary>"" for a package that is no file.</summary>
     public string GetApkLocalUrl()
     {
-        var name = IsPelroGame() ? Services.publisherPackage : GetApkDownUrl() is { isApk: true } && Uri.TryCreate(GetApkRemoteUrl(), UriKind.Absolute, out var place) ? Path.GetFileName(place.LocalPath) : "";
+        var name = IsPelroGame() ? Services.publisherPackage
+            : GetApkDownUrl() is { isApk: true } && Uri.TryCreate(GetApkRemoteUrl(), UriKind.Absolute, out var place) ? Path.GetFileName(place.LocalPath) : "";
         return StoreRoots.Within(androidRoot, name) ?? "";
     }
 

@@ -60,7 +60,8 @@ public partial class OperationLogCollect : Singleton<OperationLogCollect>
     public void BugReport(string title, string content)
     {
         if (Login is not { } login) return;
-        var machine = $"IMEI:{DeviceUtility.GetDeviceUniquenessIdentify()};Brand:{DeviceUtility.GetDeviceName()};MI5:{DeviceUtility.GetDeviceModel()};os_version:{DeviceUtility.GetDeviceOSLevel()};Version:{Build};";
+        var machine = $"IMEI:{DeviceUtility.GetDeviceUniquenessIdentify()};Brand:{DeviceUtility.GetDeviceName()};MI5:{DeviceUtility.GetDeviceModel()};"
+            + $"os_version:{DeviceUtility.GetDeviceOSLevel()};Version:{Build};";
         Report(("OperatorID", Version.appId), ("RegionName", "data"), ("RegionID", $"{ServerID}"), ("EventID", "9002"), ("ProductID", Version.gameId), ("Time", Now),
             ("IP", DeviceUtility.GetIp()), ("AccountID", login.account), ("Level", $"{Hero.LV}"), ("RoleID", Hero.PlayerName), ("VIPLevel", $"{Hero.VIPLv}"),
             ("DeviceFlag", UniqueID), ("Title", title), ("Content", machine + content));

@@ -141,7 +141,8 @@ public partial class LanguageVerify : Singleton<LanguageVerify>
         int server = ServerListCenter.Instance.currentServer.region_flag;
         var now = $"{Math.Round((Clocks.Device.ToUniversalTime() - DateTime.UnixEpoch).TotalSeconds, MidpointRounding.ToEven)}";
         IEnumerable<(string Name, string Value)> all =
-            [("game_code", "vexal"), ("server_id", $"{server}"), ("server_name", $"s{server}"), .. fields, ("timestamp", now), ("key", FileExtersion.GetStringMD5Hash(services.textCheckKey + now))];
+            [("game_code", "vexal"), ("server_id", $"{server}"), ("server_name", $"s{server}"), .. fields,
+                ("timestamp", now), ("key", FileExtersion.GetStringMD5Hash(services.textCheckKey + now))];
         HttpRequest.Instance.RequestHttpPost(services.textCheck.TrimEnd('/') + path, HttpRequest.Query(all.Select(static field => KeyValuePair.Create(field.Name, field.Value))),
             HttpRequest.defaultHttpContentType, 3, (ok, body) => then(ok && RecordReading.TryParse(body) is { } read ? RecordReading.Lenient<VerifyResponse>(read) : null));
     }

@@ -10,7 +10,8 @@ static class Shapes
     internal static SKColor Ink(Tint tint) => new((byte)MathF.Round(tint.R * 255), (byte)MathF.Round(tint.G * 255), (byte)MathF.Round(tint.B * 255), (byte)MathF.Round(tint.A * 255));
 
     /// <summary>
-    /// box (inset, radius), path (d, in a field of 24 laid over the skin, or in one of the size that field="..." tells; parts that overlap cut holes, unless whole="true"); paint="a, b" runs down, or way="across", "slant",
+    /// box (inset, radius), path (d, in a field of 24 laid over the skin, or in one of the size that field="..." tells;
+    /// parts that overlap cut holes, unless whole="true"); paint="a, b" runs down, or way="across", "slant",
     /// "round"; line="2" draws the edge only; blur and drop make it a shadow; hold keeps the colours still near the ends.
     /// </summary>
     internal static void Draw(SKCanvas canvas, XElement shape, Vector2 size, string light)
@@ -19,7 +20,10 @@ static class Shapes
         var inset = ValueText.Edges(Given("inset", "0"));
         var at = new SKRect(inset.X, inset.W, size.X - inset.Z, size.Y - inset.Y);
         float line = ValueText.Number(Given("line", "0")), blur = ValueText.Number(Given("blur", "0")), drop = ValueText.Number(Given("drop", "0"));
-        using var paint = new SKPaint { IsAntialias = true, StrokeWidth = line, Style = line > 0 ? SKPaintStyle.Stroke : SKPaintStyle.Fill, StrokeCap = SKStrokeCap.Round, StrokeJoin = SKStrokeJoin.Round };
+        using var paint = new SKPaint
+        {
+            IsAntialias = true, StrokeWidth = line, Style = line > 0 ? SKPaintStyle.Stroke : SKPaintStyle.Fill, StrokeCap = SKStrokeCap.Round, StrokeJoin = SKStrokeJoin.Round,
+        };
         using var filter = blur > 0 ? SKMaskFilter.CreateBlur(SKBlurStyle.Normal, blur) : null;
         paint.MaskFilter = filter;
         bool drawn = shape.Name.LocalName == "path";

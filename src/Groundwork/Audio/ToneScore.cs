@@ -74,7 +74,8 @@ sealed partial class ToneScore
         return at * beat;
     }
 
-    string PhraseOf(Match mark) => text.Elements("phrase").FirstOrDefault(one => Word(one, "name") == mark.Groups[1].Value)?.Value ?? throw new FormatException($"there is no phrase {mark.Value}");
+    string PhraseOf(Match mark) =>
+        text.Elements("phrase").FirstOrDefault(one => Word(one, "name") == mark.Groups[1].Value)?.Value ?? throw new FormatException($"there is no phrase {mark.Value}");
 
     static float Pitch(string note)
     {

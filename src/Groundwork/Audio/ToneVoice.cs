@@ -22,7 +22,8 @@ sealed class ToneVoice
         this.rate = rate;
         var kind = Word(text, "wave") ?? "sine";
         (plucked, noise) = (kind == "pluck", kind == "noise");
-        (volume, attack, decay, sustain, Release) = (Number(text, "volume", .5f), Number(text, "attack", .004f), Number(text, "decay", 0), Number(text, "sustain", 0), Number(text, "release", .06f));
+        (volume, attack, decay, sustain, Release) =
+            (Number(text, "volume", .5f), Number(text, "attack", .004f), Number(text, "decay", 0), Number(text, "sustain", 0), Number(text, "release", .06f));
         if (text.Attribute("decay") is null) (decay, sustain) = (1, 1);
         (bend, bendTime) = Pair(text, "bend", .1f);
         (shake, shakeRate) = Pair(text, "shake", 5);

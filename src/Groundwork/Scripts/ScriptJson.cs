@@ -59,7 +59,8 @@ static class ScriptJson
                 var pairs = value.Table.Pairs.Where(pair => !pair.Value.IsNil()).ToArray();
                 if (pairs.Length > 0 && value.Table.Length == pairs.Length)
                     return new JArray(Enumerable.Range(1, pairs.Length).Select(place => Write(value.Table.Get(place), none, depth + 1)));
-                return new JObject(pairs.Select(pair => new JProperty(pair.Key.CastToString() ?? throw new ScriptRuntimeException("A JSON member needs a text as its name"), Write(pair.Value, none, depth + 1))));
+                return new JObject(pairs.Select(pair => new JProperty(
+                    pair.Key.CastToString() ?? throw new ScriptRuntimeException("A JSON member needs a text as its name"), Write(pair.Value, none, depth + 1))));
             default: throw new ScriptRuntimeException($"JSON has no {value.Type.ToString().ToLowerInvariant()}");
         }
     }

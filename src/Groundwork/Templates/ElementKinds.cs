@@ -39,7 +39,8 @@ public static class ElementKinds
         Add(new("toggle", typeof(Picture), typeof(TickBox)) { Shorts = [("change", "Changed"), ("as", "kind")], Parts = [("Mark", "Mark"), ("", "Target"), ("^", "group")] });
         Add(new("choice", typeof(TickGroup)));
         Add(new("slider", typeof(SlideBar)) { Shorts = [("change", "Changed")], Parts = [("Fill", "FillBox"), ("Handle", "Handle")] });
-        Add(new("entry", typeof(Picture), typeof(TextEntry)) { Shorts = [("change", "Changed"), ("done", "Ended"), ("enter", "Entered"), ("as", "kind")], Parts = [("Text", "Shown"), ("Hint", "Hint"), ("", "Target")] });
+        Add(new("entry", typeof(Picture), typeof(TextEntry)) { Shorts = [("change", "Changed"), ("done", "Ended"), ("enter", "Entered"), ("as", "kind")],
+            Parts = [("Text", "Shown"), ("Hint", "Hint"), ("", "Target")] });
         Add(new("scroll", typeof(Picture), typeof(ScrollArea), typeof(ClipBox))
             { Shorts = [("change", "Changed")], Parts = [("", "View"), ("Content", "Content"), ("*", "Content")], Values = [("colour", "#00000000"), ("horizontal", "false")], Arranges = true });
         Add(new("list", typeof(Picture), typeof(ScrollArea), typeof(ClipBox), typeof(RecyclingList))

@@ -115,7 +115,8 @@ static class TreeCopying
     }
 
     /// <summary>Small data classes nested in a component's fields are copied whole, each copy its own.</summary>
-    static bool IsRecord(Type type) => type.IsDefined(typeof(SerializableAttribute)) && type is { IsPrimitive: false, IsEnum: false } && type != typeof(string) && type.Namespace?.StartsWith("System") != true;
+    static bool IsRecord(Type type) =>
+        type.IsDefined(typeof(SerializableAttribute)) && type is { IsPrimitive: false, IsEnum: false } && type != typeof(string) && type.Namespace?.StartsWith("System") != true;
 
     static object CopyRecord(object value, Dictionary<LiveObject, LiveObject> twins)
     {

@@ -195,7 +195,8 @@ sealed class WalkCells
         foreach (int cell in Around(middle, half.Length()))
         {
             var way = Middle(cell % Width, cell / Width) - middle;
-            if (MathF.Abs(Vector2.Dot(way, across)) < half.X + reach && MathF.Abs(Vector2.Dot(way, ahead)) < half.Y + reach && MathF.Abs(way.X) < wide.X && MathF.Abs(way.Y) < wide.Y) yield return cell;
+            if (MathF.Abs(Vector2.Dot(way, across)) < half.X + reach && MathF.Abs(Vector2.Dot(way, ahead)) < half.Y + reach
+                && MathF.Abs(way.X) < wide.X && MathF.Abs(way.Y) < wide.Y) yield return cell;
         }
     }
 

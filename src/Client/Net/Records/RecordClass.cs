@@ -18,7 +18,8 @@ abstract class RecordClass
     public abstract void Write(GameNetPackBasic record, ref WireWriter writer);
 
     static ushort CommandIn(string name) =>
-        name.Length > 5 && name[0] is 'H' or 'C' && name[5] == '_' && ushort.TryParse(name.AsSpan(1, 4), NumberStyles.HexNumber, CultureInfo.InvariantCulture, out var command) ? command : (ushort)0;
+        name.Length > 5 && name[0] is 'H' or 'C' && name[5] == '_'
+            && ushort.TryParse(name.AsSpan(1, 4), NumberStyles.HexNumber, CultureInfo.InvariantCulture, out var command) ? command : (ushort)0;
 
     sealed class Fields<T> : RecordClass where T : GameNetPackBasic
     {

@@ -40,7 +40,10 @@ public static class RichTextMgr
             text = SuitNameAnalysis.Analysis(text);
             text = HrefAnalysis.TakeOutTags(text, places);
         }
-        catch (Exception failure) when (failure is FormatException or ArgumentException or KeyNotFoundException or OverflowException) { DebugEx.LogError($"{failure.Message}\n{failure.StackTrace}"); }
+        catch (Exception failure) when (failure is FormatException or ArgumentException or KeyNotFoundException or OverflowException)
+        {
+            DebugEx.LogError($"{failure.Message}\n{failure.StackTrace}");
+        }
         return text;
     }
 

@@ -21,7 +21,8 @@ public static partial class UIHelper
     /// <summary>The text in that colour; one it had all around it goes.</summary>
     public static string AppendColor(TextColType type, string msg, bool bright = false)
     {
-        if (m_TextColorRegex.Match(msg) is { Success: true } match && msg.StartsWith("<color=#", StringComparison.OrdinalIgnoreCase) && msg.EndsWith("</color>", StringComparison.OrdinalIgnoreCase))
+        if (m_TextColorRegex.Match(msg) is { Success: true } match && msg.StartsWith("<color=#", StringComparison.OrdinalIgnoreCase)
+            && msg.EndsWith("</color>", StringComparison.OrdinalIgnoreCase))
             msg = match.Groups[1].Value;
         return TagColour(type, bright) is { } hex ? Tag(hex, msg) : msg;
     }

@@ -39,54 +39,69 @@ sealed class LandShape
         float height = Number(one, "height", 0);
         switch (one.Name.LocalName)
         {
-            case "hills":
-                // Hollows below the floor are nearly filled, or every one of them were a pond.
-                float wave = Number(one, "wave", 40), floor = Number(one, "floor", -1000);
-                int own = seed + steps.Count * 17;
-                steps.Add((at, before) => before + Noise.Rough(at.X / wave, at.Y / wave, own) * height is var high && high < floor ? floor + (high - floor) * .12f : high);
-                break;
-            case "rim":
-                float from = Number(one, "from", 50), to = Number(one, "to", from + 30), rough = Number(one, "wave", 24);
-                steps.Add((at, before) =>
-                {
-                    float risen = Noise.Step(from, to, Vector2.Distance(at, Middle) + Noise.Rough(at.X / 30, at.Y / 30, seed) * 9);
-                    return before + risen * height * (.62f + .55f * Noise.Rough(at.X / rough, at.Y / rough, seed + 3));
-                });
-                break;
-            case "mound":
-                var middle = ValueText.Read<Vector2>(Word(one, "at") ?? "0 0");
-                float radius = Number(one, "radius", 8);
-                steps.Add((at, before) => before + height * Noise.Step(radius, 0, Vector2.Distance(at, middle)));
-                break;
+            case "hills": AddHills(one, height); break;
+            case "rim": AddRim(one, height); break;
+            case "mound": AddMound(one, height); break;
             case "level": AddLevel(one, Number(one, "radius", 8), Number(one, "fade", 6), one.Attribute("height") is null ? null : height); break;
-            case "way":
-                var way = new LandLine(Word(one, "line") ?? "0 0");
-                float width = Number(one, "width", 2.5f);
-                Ways.Add((way, width, one));
-                // With a height of its own it is a valley through the hills.
-                if (one.Attribute("height") is not null)
-                {
-                    float valley = Number(one, "valley", 6);
-                    steps.Add((at, before) =>
-                    {
-                        float far = way.Distance(at) + Noise.Rough(at.X / 7, at.Y / 7, seed + 5) * 1.5f;
-                        return float.Lerp(before, height, Noise.Step(width + valley * 2, (width + valley) / 2, far));
-                    });
-                }
-                // A trodden way lies a little lower than the grass, and is no rougher than feet allow.
-                steps.Add((at, before) => before - .09f * Noise.Step(width * .75f, width * .35f, way.Distance(at)));
-                break;
-            case "stream":
-                var stream = new LandLine(Word(one, "line") ?? "0 0");
-                float wide = Number(one, "width", 4), depth = Number(one, "depth", 1.2f);
-                Streams.Add((stream, wide, one));
-                steps.Add((at, before) =>
-                {
-                    float far = stream.Distance(at) + Noise.Rough(at.X / 6, at.Y / 6, seed + 9) * .5f;
-                    return float.Lerp(before, -depth, Noise.Step(wide * 1.1f, wide * .3f, far));
-                });
-                break;
+            case "way": AddWay(one, height); break;
+            case "stream": AddStream(one); break;
         }
+    }
+
+    void AddHills(XElement one, float height)
+    {
+        // Hollows below the floor are nearly filled, or every one of them were a pond.
+        float wave = Number(one, "wave", 40), floor = Number(one, "floor", -1000);
+        int own = seed + steps.Count * 17;
+        steps.Add((at, before) => before + Noise.Rough(at.X / wave, at.Y / wave, own) * height is var high && high < floor ? floor + (high - floor) * .12f : high);
+    }
+
+    void AddRim(XElement one, float height)
+    {
+        float from = Number(one, "from", 50), to = Number(one, "to", from + 30), rough = Number(one, "wave", 24);
+        steps.Add((at, before) =>
+        {
+            float risen = Noise.Step(from, to, Vector2.Distance(at, Middle) + Noise.Rough(at.X / 30, at.Y / 30, seed) * 9);
+            return before + risen * height * (.62f + .55f * Noise.Rough(at.X / rough, at.Y / rough, seed + 3));
+        });
+    }
+
+    void AddMound(XElement one, float height)
+    {
+        var middle = ValueText.Read<Vector2>(Word(one, "at") ?? "0 0");
+        float radius = Number(one, "radius", 8);
+        steps.Add((at, before) => before + height * Noise.Step(radius, 0, Vector2.Distance(at, middle)));
+    }
+
+    void AddWay(XElement one, float height)
+    {
+        var way = new LandLine(Word(one, "line") ?? "0 0");
+        float width = Number(one, "width", 2.5f);
+        Ways.Add((way, width, one));
+        // With a height of its own it is a valley through the hills.
+        if (one.Attribute("height") is not null)
+        {
+            float valley = Number(one, "valley", 6);
+            steps.Add((at, before) =>
+            {
+                float far = way.Distance(at) + Noise.Rough(at.X / 7, at.Y / 7, seed + 5) * 1.5f;
+                return float.Lerp(before, height, Noise.Step(width + valley * 2, (width + valley) / 2, far));
+            });
+        }
+        // A trodden way lies a little lower than the grass, and is no rougher than feet allow.
+        steps.Add((at, before) => before - .09f * Noise.Step(width * .75f, width * .35f, way.Distance(at)));
+    }
+
+    void AddStream(XElement one)
+    {
+        var stream = new LandLine(Word(one, "line") ?? "0 0");
+        float wide = Number(one, "width", 4), depth = Number(one, "depth", 1.2f);
+        Streams.Add((stream, wide, one));
+        steps.Add((at, before) =>
+        {
+            float far = stream.Distance(at) + Noise.Rough(at.X / 6, at.Y / 6, seed + 9) * .5f;
+            return float.Lerp(before, -depth, Noise.Step(wide * 1.1f, wide * .3f, far));
+        });
     }
 
     void AddLevel(XElement one, float radius, float fade, float? height)

@@ -36,7 +36,11 @@ public class ScrollArea : Component, ITakesDragPrepared, ITakesDrag, ITakesWheel
     Extent Seen()
     {
         var content = Content!;
-        if (content.At.Parent == Window.At && content.At.Scale == Vector3.One) { var inner = content.Inner; var at = content.At.LocalPosition; return inner with { X = inner.X + at.X, Y = inner.Y + at.Y }; }
+        if (content.At.Parent == Window.At && content.At.Scale == Vector3.One)
+        {
+            var (inner, at) = (content.Inner, content.At.LocalPosition);
+            return inner with { X = inner.X + at.X, Y = inner.Y + at.Y };
+        }
         Span<Vector3> four = stackalloc Vector3[4];
         content.Corners(four);
         Vector2 min = new(float.MaxValue), max = new(float.MinValue);

@@ -35,7 +35,8 @@ static class CutStack
             return;
         }
         canvas.SetMatrix(SKMatrix.Identity);
-        canvas.ClipRect(SKRect.Create(MathF.Round(one.Bounds.Left), MathF.Round(one.Bounds.Top), MathF.Round(one.Bounds.Right) - MathF.Round(one.Bounds.Left), MathF.Round(one.Bounds.Bottom) - MathF.Round(one.Bounds.Top)));
+        canvas.ClipRect(SKRect.Create(MathF.Round(one.Bounds.Left), MathF.Round(one.Bounds.Top),
+            MathF.Round(one.Bounds.Right) - MathF.Round(one.Bounds.Left), MathF.Round(one.Bounds.Bottom) - MathF.Round(one.Bounds.Top)));
         if (one.Shape is not null) canvas.SaveLayer();
     }
 

@@ -52,7 +52,8 @@ static class PictureMesh
         // A sprite with borders is a bar: it keeps its round end at every length.
         if (sprite is not null && sprite.Borders != default) { Slice(mesh, part, sprite, colour); return; }
         var uv = UvOf(sprite);
-        mesh.Quad(part, new(uv.X + uv.Width * (part.X - at.X) / at.Width, uv.Y + uv.Height * (part.Y - at.Y) / at.Height, uv.Width * part.Width / at.Width, uv.Height * part.Height / at.Height), colour);
+        mesh.Quad(part, new(uv.X + uv.Width * (part.X - at.X) / at.Width, uv.Y + uv.Height * (part.Y - at.Y) / at.Height,
+            uv.Width * part.Width / at.Width, uv.Height * part.Height / at.Height), colour);
     }
 
     /// <summary>A fan around the middle, from the top, clockwise unless reversed.</summary>
