@@ -44,8 +44,7 @@ public partial class VexalGame : SingletonMonobehaviour<VexalGame>
         IEnumerator Pause()
         {
             Clocks.Scale = 0;
-            double end = Clocks.ExactReal + lastTime;
-            do yield return null; while (Clocks.ExactReal < end);
+            yield return Waits.RealSeconds(lastTime);
             Clocks.Scale = 1;
         }
     }

@@ -16,5 +16,13 @@ public static class Waits
     /// <summary>The first later frame whose game time is at least so much further.</summary>
     public static Wait Seconds(float length) => new Span(length);
     public static Wait For(Func<bool> done) => new Until(done);
+
+    /// <summary>True time from this moment on, also while the game stands still; not to be shared.</summary>
+    public static Wait RealSeconds(double length)
+    {
+        double end = Clocks.ExactReal + length;
+        return For(() => Clocks.ExactReal >= end);
+    }
+
     public static readonly Wait EndOfFrame = new FrameEnd();
 }

@@ -27,7 +27,7 @@ public partial class CrossServerLogin : Singleton<CrossServerLogin>
 
     public void AccountLogin(string? account, string? ip, int gamePort, bool reconnectBackGround)
     {
-        if (!HasNetwork() || busy) return;
+        if (!LoginModel.HasNetwork() || busy) return;
         reLoginTimes = 0;
         busy = true;
         (accountBuf, ipBuf, gamePortBuf, this.reconnectBackGround) = (account, ip, gamePort, reconnectBackGround);
@@ -101,7 +101,7 @@ public partial class CrossServerLogin : Singleton<CrossServerLogin>
     {
         NetLinkWin.Hide();
         busy = false;
-        if (HasNetwork()) Answer(new C0108_tagCRoleLoginAsk { Type = type, ClientID = SDKUtility.Instance.RegistrationID });
+        if (LoginModel.HasNetwork()) Answer(new C0108_tagCRoleLoginAsk { Type = type, ClientID = SDKUtility.Instance.RegistrationID });
     }
 
     /// <summary>The program ends.</summary>
@@ -111,13 +111,6 @@ public partial class CrossServerLogin : Singleton<CrossServerLogin>
     {
         Net.SendToCrossServer(record);
         NetLinkWin.Show(0);
-    }
-
-    static bool HasNetwork()
-    {
-        if (DeviceFacts.Reach != Reachability.None) return true;
-        ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("L1116"), () => { });
-        return false;
     }
 
     void ProcessLoginFailure()

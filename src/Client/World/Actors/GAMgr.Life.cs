@@ -35,8 +35,7 @@ public partial class GAMgr
 
         IEnumerator Wait()
         {
-            double end = Clocks.ExactReal + LiesFor;
-            do yield return null; while (Clocks.ExactReal < end);
+            yield return Waits.RealSeconds(LiesFor);
             if (target.ActorInfo.serverDie && GetByCID(life) == target && !m_Sid2Cid.ContainsValue(life)) Release(target);
         }
     }

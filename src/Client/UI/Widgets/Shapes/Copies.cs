@@ -16,7 +16,8 @@ public class MirrorImage : MeshPass
         foreach (var way in align == Align.Orthogon ? (ReadOnlySpan<Align>)[Align.Right, Align.Bottom] : [align]) Append(mesh, Copy(way, min, max, mesh.Vertices));
     }
 
-    static void Append(MeshSheet mesh, List<UiVertex> copies)
+    /// <summary>With the triangles of the vertices that they copy.</summary>
+    internal static void Append(MeshSheet mesh, List<UiVertex> copies)
     {
         int vertices = mesh.Count, indexes = mesh.Indexes.Count;
         mesh.Vertices.AddRange(copies);
@@ -76,14 +77,11 @@ public class Reflection : MeshPass
         float height = (edge.Y - edge.X) * heightScale;
         if (height == 0) return;
         var near = Target!.Colour.SetA(1 - virtualness);
-        int vertices = mesh.Count, indexes = mesh.Indexes.Count;
-        for (int i = 0; i < vertices; i++)
+        MirrorImage.Append(mesh, mesh.Vertices.ConvertAll(one =>
         {
-            var one = mesh.Vertices[i];
             float down = (one.Position.Y - edge.X) * heightScale, left = 1 - MathF.Abs(down / height);
-            mesh.Add(one with { Position = new(one.Position.X + offsetX * (1 - left), edge.X - distance - down, one.Position.Z), Colour = near.SetA(near.A * left) });
-        }
-        for (int i = 0; i < indexes; i++) mesh.Indexes.Add(mesh.Indexes[i] + vertices);
+            return one with { Position = new(one.Position.X + offsetX * (1 - left), edge.X - distance - down, one.Position.Z), Colour = near.SetA(near.A * left) };
+        }));
     }
 }
 
