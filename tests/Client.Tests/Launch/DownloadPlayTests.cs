@@ -159,14 +159,14 @@ public class DownloadPlayTests
         DeviceFacts.Reach = Reachability.Mobile;
         DownLoadAndDiscompressTask.Instance.Prepare([.. list.Values], () => done = true);
         player.Play.Run(30);
-        Assert.NotNull(Stepper.Find("2 files of 1.3 MB have to be fetched."));
-        player.Play.Click("Fetch");
-        Assert.True(player.Play.Until(() => Stepper.Find("Fetching failed. Try again?") is not null, 120), player.Said);
+        Assert.NotNull(Stepper.Find("2 files (1.3 MB) need to be downloaded."));
+        player.Play.Click("Download");
+        Assert.True(player.Play.Until(() => Stepper.Find("The download failed. Try again?") is not null, 120), player.Said);
         Assert.Equal((true, false), (File.Exists(Newcomer.Store + "config/Good.txt"), File.Exists(Newcomer.Store + "config/Bad.txt")));
 
         File.WriteAllBytes(Path.Combine(player.Served, "config/Bad.txt"), Newcomer.Content(700_000, 2));
         long before = player.World.Web.Files.Sent;
-        player.Play.Click("Fetch");
+        player.Play.Click("Download");
         Assert.True(player.Play.Until(() => done, 60));
         Assert.Equal(700_000, player.World.Web.Files.Sent - before);
         player.Play.Run(30);

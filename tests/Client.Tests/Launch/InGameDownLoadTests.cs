@@ -55,11 +55,11 @@ public class InGameDownLoadTests
         Rest.RegisterMapAssetDownLoadOk(3001, () => woodIsHere = true);
         Rest.TryDownLoad(Dominant.Whole);
         play.Run(60);
-        Assert.NotNull(Stepper.Find($"The rest of the world takes {Rest.showTotalSize / 1048576.0:f1} MB. Fetch it while you play?"));
+        Assert.NotNull(Stepper.Find($"Another {Rest.showTotalSize / 1048576.0:f1} MB can be downloaded while you play. Start now?"));
         Assert.InRange(Rest.showTotalSize, 1 << 20, (4 << 20) - 100_000);
         Rest.TryDownLoad(Dominant.Half);
         Assert.Equal(State.Prepared, Rest.state);
-        play.Click("Fetch").Run(30);
+        play.Click("Download").Run(30);
         Assert.Equal((State.DownLoad, false), (Rest.state, WindowCenter.Instance.IsOpen<InGameDownLoadWin>()));
         play.Click("m_ViewDownLoad").Run(90);
         play.Click("Pause").Run(5);
@@ -68,14 +68,14 @@ public class InGameDownLoadTests
         play.Wait(4);
         Assert.Equal(State.Pause, Rest.state);
         player.World.Faults.Delay = 0;
-        play.Click("Fetch");
+        play.Click("Download");
 
         // The thank-you is for the one who agreed, once.
         Assert.True(play.Until(() => Rest.state == State.Award, 60));
         Assert.True(woodIsHere);
         Assert.Equal(RedPointState.Simple, RedpointCenter.Instance.GetRedpointState(116));
         play.Wait(2).Click("m_ViewDownLoad").Run(60);
-        play.Click("Take it");
+        play.Click("Claim");
         Assert.True(player.Sees(() => Rest is { hasReward: true, isDone: true }));
         Assert.Equal((RedPointState.None, false), (RedpointCenter.Instance.GetRedpointState(116), badge.Active));
     });

@@ -93,7 +93,7 @@ public class UpdateTests
         PlatformPeer.On(10, message => installed = (string?)message["path"]);
 
         VersionUtility.Instance.RequestVersionCheck();
-        Assert.True(player.Play.Until(() => Stepper.Find("There is a new version of 0.3 MB. Fetch it now?") is not null), player.Said);
+        Assert.True(player.Play.Until(() => Stepper.Find("There is a new version (0.3 MB). Download it now?") is not null), player.Said);
         Assert.NotNull(Stepper.Find("The marsh is open."));
         player.Play.Run(10).Click("OK");
         Assert.True(player.Play.Until(() => VersionUtility.Instance.completed));
@@ -125,7 +125,7 @@ public class UpdateTests
         version.OnPelroVersionCheckResult(true, """{"code":0,"url":"https://packages.example/new.apk?id=7","content":"More herons"}""");
         Assert.Equal((Step.DownLoadPrepared, "https://packages.example/new.apk?id=7", 2048), (version.step, version.GetApkRemoteUrl(), version.GetApkSize()));
         Assert.Equal($"{StoreRoots.Persistent}/vexal/game.apk", version.GetApkLocalUrl());
-        Assert.Equal("What is new:\r\nMore herons", version.GetUpdateContent());
+        Assert.Equal("What's new:\r\nMore herons", version.GetUpdateContent());
     });
 
     [Fact]

@@ -28,7 +28,7 @@ public class LoginPlayTests
         Assert.True(play.Until(() => ServerListCenter.Instance.serverListGot));
         play.Run(2);
         play.Click("Willow Ford").Run(5).Click("Heron Marsh").Run(30);
-        Assert.NotNull(Stepper.Find("Choose another one until then."));
+        Assert.NotNull(Stepper.Find("Please choose another one until then."));
         Assert.True(WindowCenter.Instance.IsOpen<ServerListWin>());
         play.Click("Recommended").Run(2);
         Assert.Null(Stepper.Find("Heron Marsh"));
@@ -51,7 +51,7 @@ public class LoginPlayTests
     {
         using var player = AtTheGate(services: false);
         var play = player.Play.Run(5);
-        Assert.NotNull(Stepper.Find("the game keeps asking"));
+        Assert.NotNull(Stepper.Find("the game keeps trying"));
         player.World.Faults.Silent = false;
         Assert.True(play.Until(() => Stepper.Find("Enter the game") is not null, 30));
 
@@ -61,7 +61,7 @@ public class LoginPlayTests
         play.FrameLength = 1 / 60.0;
         Arrive(player);
         play.Run(5);
-        Assert.NotNull(Stepper.Find("The server did not answer in time."));
+        Assert.NotNull(Stepper.Find("The server did not respond in time."));
         player.World.Faults.Silent = false;
         play.Click("OK").Run(5).Click("Enter the game");
         player.Until(State.CreateOrSelectRole);
@@ -119,10 +119,10 @@ public class LoginPlayTests
         Online(3 * 3600 - 40);
         Assert.NotNull(Stepper.Find("2 h 59 min"));
         Assert.False(DTCB105_tagMCPlayerWallow.forceOffLine);
-        Assert.NotNull(Stepper.Find("Play on"));
+        Assert.NotNull(Stepper.Find("Keep playing"));
         // The world needs its share of the time, or the client thinks that it is gone.
         Assert.True(play.Until(() => Stepper.Find(Language.Get("AntiAddictionRemind3")) is not null, 70));
-        Assert.Null(Stepper.Find("Play on"));
+        Assert.Null(Stepper.Find("Keep playing"));
         Assert.True(DTCB105_tagMCPlayerWallow.forceOffLine);
 
         play.Click("Prove my age").Run(3).Type("m_UserName", "Ann").Type("m_IdentityNumber", "11010119900307451").Click("Send").Run(20);

@@ -31,12 +31,12 @@ public class RolePlayTests
         {
             play.Type("m_NameInput", name);
             if (name == "") play.Key(Key.Delete);
-            play.Click("Begin the journey").Run(3);
+            play.Click("Start your journey").Run(3);
             Assert.NotNull(Stepper.Find(Language.Get(why)));
         }
-        play.Type("m_NameInput", "Annabel").Click("Begin the journey");
-        Assert.True(player.Sees(() => Stepper.Find("Somebody bears this name already.") is not null));
-        play.Type("m_NameInput", "Lin").Click("Begin the journey");
+        play.Type("m_NameInput", "Annabel").Click("Start your journey");
+        Assert.True(player.Sees(() => Stepper.Find("This name is already taken.") is not null));
+        play.Type("m_NameInput", "Lin").Click("Start your journey");
         player.Until(State.Connected, 20);
         // A new hero's first moment brings his record once more.
         Assert.True(player.Sees(() => CreateRolePostProcessor.HasPlayMovie((int)PlayerDatas.Instance.PlayerId)));

@@ -48,13 +48,13 @@ public class NoticeTests
         player.Until(State.Connected, 20);
 
         LoseNetwork(player);
-        player.Play.Click("Leave").Run(2);
+        player.Play.Click("Back to login").Run(2);
         Assert.Equal((State.NerverConnect, 0), (Player.Net.netState, ServerForceExitHintWin.reason));
 
         ServerForceExitHintWin.reason = ServerForceExitHintWin.NoAnswer;
         WindowCenter.Instance.Open<ServerForceExitHintWin>();
         player.Play.Run(3);
-        Assert.NotNull(Stepper.Find("The server did not answer in time."));
+        Assert.NotNull(Stepper.Find("The server did not respond in time."));
         player.Play.Click("OK").Run(2);
         Assert.Equal(0, ServerForceExitHintWin.reason);
     });

@@ -36,7 +36,7 @@ public partial class TextKeysTests
     [Fact]
     public void LayoutsAndTablesNameOnlyTextsThatExist()
     {
-        var known = Keys("Language");
+        HashSet<string> known = [.. Keys("Language"), .. Keys("PriorLanguage")];
         var named = from file in AssetFolder.Files("ui", ".xml")
                     from text in AssetFolder.Xml(file).DescendantsAndSelf().Attributes()
                     where text.Value is ['$', _, ..]

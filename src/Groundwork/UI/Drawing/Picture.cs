@@ -22,7 +22,7 @@ public class Picture : Drawable
     public bool FillReversed { get => fillReversed; set { fillReversed = value; MarkMesh(); } }
     public float Fill { get => fill; set { value = float.IsNaN(value) ? 0 : Math.Clamp(value, 0, 1); if (fill == value) return; fill = value; MarkMesh(); } }
     public bool KeepsShape { get => keepsShape; set { keepsShape = value; MarkMesh(); } }
-    /// <summary>Keeps the sprite's shape and leaves nothing uncovered: what is too much is cut off.</summary>
+    /// <summary>Keeps the sprite's shape and leaves nothing uncovered: what is too much is cut off, most of it far from the pivot.</summary>
     public bool Covers { get => covers; set { covers = value; MarkMesh(); } }
     /// <summary>Takes the size of the sprite's pixels.</summary>
     public virtual void SetNativeSize() { if (Shown is { } shown) (Box.AnchorMax, Box.SizeDelta) = (Box.AnchorMin, shown.Size); }
@@ -39,16 +39,16 @@ public class Picture : Drawable
             case PictureKind.Sliced: PictureMesh.Slice(mesh, at, shown, Colour); break;
             case PictureKind.Tiled when shown is not null: PictureMesh.Tile(mesh, at, shown, Colour); break;
             case PictureKind.Filled: PictureMesh.Fill(mesh, at, shown, Colour, fillWay, fill, fillReversed); break;
-            default: mesh.Quad(at, covers && shown is not null ? Cut(PictureMesh.UvOf(shown), shown.Size, at) : PictureMesh.UvOf(shown), Colour); break;
+            default: mesh.Quad(at, covers && shown is not null ? Cut(PictureMesh.UvOf(shown), shown.Size, at, Box.Pivot) : PictureMesh.UvOf(shown), Colour); break;
         }
     }
 
-    /// <summary>The middle of the sprite in the proportions of its place.</summary>
-    static Extent Cut(Extent uv, Vector2 size, Extent at)
+    /// <summary>The part of the sprite around the pivot in the proportions of its place.</summary>
+    static Extent Cut(Extent uv, Vector2 size, Extent at, Vector2 pivot)
     {
         if (size.X <= 0 || size.Y <= 0 || at.Width <= 0 || at.Height <= 0) return uv;
         float shape = at.Width / at.Height / (size.X / size.Y), wide = MathF.Min(1, shape), high = MathF.Min(1, 1 / shape);
-        return new(uv.X + uv.Width * (1 - wide) / 2, uv.Y + uv.Height * (1 - high) / 2, uv.Width * wide, uv.Height * high);
+        return new(uv.X + uv.Width * (1 - wide) * pivot.X, uv.Y + uv.Height * (1 - high) * pivot.Y, uv.Width * wide, uv.Height * high);
     }
 
     /// <summary>The largest part in the middle that has the sprite's proportions.</summary>

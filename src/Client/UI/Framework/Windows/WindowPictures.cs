@@ -7,6 +7,7 @@ public static class WindowPictures
     {
         if (!IconConfig.inited) IconConfig.Init(true);
         if (!LanguageConfig.inited) LanguageConfig.Init(true);
+        if (!PriorLanguageConfig.inited) PriorLanguageConfig.Init(true);
         bool child = WindowConfig.FindParentWindow(name, out var parent);
         var pattern = WindowConfig.GetWindowPattern(child ? parent : name);
         var frame = pattern == "" ? null : Layouts.Copy(pattern, screen);

@@ -17,11 +17,14 @@ public class TextEx : Label
         }
     }
 
+    /// <summary>Windows of the start name their texts by number: the great table is not there yet.</summary>
+    static string Words(string key) => int.TryParse(key, out int number) ? Language.GetFromLocal(number) : Language.Get(key);
+
     protected override void OnCreated()
     {
         base.OnCreated();
         // Once: a copy of this text must not take the words for a key.
-        if (isKey) (Text, isKey) = (UIHelper.ReplaceNewLine(Language.Get(Text)), false);
+        if (isKey) (Text, isKey) = (UIHelper.ReplaceNewLine(Words(Text)), false);
         if (colorType != TextColType.None) Colour = UIHelper.GetUIColor(colorType);
     }
 }
