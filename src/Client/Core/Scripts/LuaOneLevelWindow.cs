@@ -6,57 +6,57 @@ using Vexal.UI;
 public class LuaOneLevelWindow : OneLevelWin
 {
     public string filePath = "";
-    readonly WindowScript script = new();
+    readonly ScriptHooks script = ScriptHooks.OfWindow();
 
     public void CloseAllChildWindow() => CloseSubWindows();
 
     protected override void BindController()
     {
-        script.Bind(filePath, Name);
+        script.Run(filePath, Name);
         base.BindController();
-        script.onBindController?.Invoke();
+        script.Call();
     }
 
     protected override void AddListeners()
     {
         base.AddListeners();
-        script.onAddListeners?.Invoke();
+        script.Call();
     }
 
     protected override void OnPreOpen()
     {
         base.OnPreOpen();
-        script.onPreOpen?.Invoke();
+        script.Call();
     }
 
     protected override void OnAfterOpen()
     {
         base.OnAfterOpen();
-        script.onAfterOpen?.Invoke();
+        script.Call();
     }
 
     protected override void OnPreClose()
     {
-        script.onPreClose?.Invoke();
+        script.Call();
         base.OnPreClose();
     }
 
     protected override void OnAfterClose()
     {
-        script.onAfterClose?.Invoke();
+        script.Call();
         base.OnAfterClose();
     }
 
     protected override void OnActived()
     {
         base.OnActived();
-        script.onActived?.Invoke();
+        script.Call();
     }
 
     protected override void LateUpdate()
     {
         base.LateUpdate();
-        script.onLateUpdate?.Invoke();
+        script.Call("OnLateStep");
     }
 
     protected override void OnDestroyed()

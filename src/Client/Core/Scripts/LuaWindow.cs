@@ -4,30 +4,30 @@ using Vexal.UI;
 public class LuaWindow : Window
 {
     public string filePath = "";
-    readonly WindowScript script = new();
+    readonly ScriptHooks script = ScriptHooks.OfWindow();
 
     protected override void BindController()
     {
-        script.Bind(filePath, Name);
-        script.onBindController?.Invoke();
+        script.Run(filePath, Name);
+        script.Call();
     }
 
-    protected override void AddListeners() => script.onAddListeners?.Invoke();
-    protected override void OnPreOpen() => script.onPreOpen?.Invoke();
-    protected override void OnAfterOpen() => script.onAfterOpen?.Invoke();
-    protected override void OnPreClose() => script.onPreClose?.Invoke();
-    protected override void OnAfterClose() => script.onAfterClose?.Invoke();
+    protected override void AddListeners() => script.Call();
+    protected override void OnPreOpen() => script.Call();
+    protected override void OnAfterOpen() => script.Call();
+    protected override void OnPreClose() => script.Call();
+    protected override void OnAfterClose() => script.Call();
 
     protected override void OnActived()
     {
         base.OnActived();
-        script.onActived?.Invoke();
+        script.Call();
     }
 
     protected override void LateUpdate()
     {
         base.LateUpdate();
-        script.onLateUpdate?.Invoke();
+        script.Call("OnLateStep");
     }
 
     protected override void OnDestroyed()
