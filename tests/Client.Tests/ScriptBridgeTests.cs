@@ -1,4 +1,4 @@
-using System.IO.Compression;
+using Client.Tests.Assets;
 using Vexal.UI;
 using Kind = LuaGameNetSystem.NetDataType;
 
@@ -108,14 +108,12 @@ public class ScriptBridgeTests
     [Fact]
     public void ADownloadedScriptRunsOnlyWhenItIsTrusted() => Fresh.Run(static () =>
     {
-        // A phone reads everything from the store that downloads go to.
-        DeviceFacts.Identity = PlatformIdentity.Android;
-        Write("lua_assetbundle", "AssetBundleManifest.manifest", "lua/test");
-        var pack = Write("lua/test", "Life.text", """
+        Store.Manifest("lua", "lua/test");
+        var pack = Store.Pack("lua/test", ("Life.text", """
                 _G.told = transform.Owner.Name
                 local function tell(name) return function() _G.told = told .. ' ' .. name end end
                 OnCreated, OnEnabled, OnStep, OnDisabled, OnDestroyed = tell 'created', tell 'enabled', tell 'step', tell 'disabled', tell 'destroyed'
-                """);
+                """));
         Assert.Throws<ScriptError>(() => LuaUtility.DoString("test.Life"));
         ScriptSandbox.TrustedPacks.Add(SafeFiles.Md5(pack));
 
@@ -126,15 +124,5 @@ public class ScriptBridgeTests
         thing.Destroy();
         host.Run();
         Assert.Equal("Thing created enabled step step step disabled destroyed", LuaUtility.Global.Get<string>("told"));
-
-        static string Write(string key, string name, string text)
-        {
-            var path = Path.Combine(StoreRoots.Persistent, key);
-            Directory.CreateDirectory(Path.GetDirectoryName(path)!);
-            using var zip = ZipFile.Open(path, ZipArchiveMode.Create);
-            using var file = new StreamWriter(zip.CreateEntry(name).Open());
-            file.Write(text);
-            return path;
-        }
     });
 }

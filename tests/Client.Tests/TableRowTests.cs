@@ -1,4 +1,5 @@
 using System.Globalization;
+using Client.Tests.Assets;
 
 namespace Client.Tests;
 
@@ -49,13 +50,10 @@ public class TableRowTests
         Assert.Equal((7, 8L, 0f, null), (row.id, row.big, row.share, row.name));
     }
 
-    static void Write(string table, params string[] rows) => SafeFiles.Write(Path.Combine(StoreRoots.Assets, "config", table + ".txt"), "\uFEFFa\tb\n\n\n" + string.Join("\r\n", rows));
-
     [Fact]
     public void RowsAreFoundByTheTextOfTheirFirstCell() => Fresh.Run(static () =>
     {
-        StoreRoots.Assets = StoreRoots.Persistent;
-        Write("SampleKinds", "12\t1", "no row", "\t2", "7\t3", "007\t4", "12\t5");
+        Store.Table("SampleKinds", "12\t1", "no row", "\t2", "7\t3", "007\t4", "12\t5");
         Assert.Null(SampleKindsConfig.Get(12));
         SampleKindsConfig.Init(sync: true);
         Assert.Equal(["12", "", "7", "007"], SampleKindsConfig.GetKeys());
@@ -68,8 +66,7 @@ public class TableRowTests
     [Fact]
     public void AFailingRowKeepsNoneOfTheOthersFromTheirIndex() => Fresh.Run(static () =>
     {
-        StoreRoots.Assets = StoreRoots.Persistent;
-        Write("SampleIndex", "a\t1", "b\tbad", "c\t3");
+        Store.Table("SampleIndex", "a\t1", "b\tbad", "c\t3");
         SampleIndexConfig.Init(sync: true);
         Assert.Equal(["a", "c"], SampleIndexConfig.seen);
         Assert.Equal("bad", SampleIndexConfig.Get("b")!.value);

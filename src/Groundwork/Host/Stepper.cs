@@ -1,12 +1,10 @@
-using System.Text.RegularExpressions;
-
 namespace Groundwork;
 
 /// <summary>
 /// Plays the program by hand: so many frames, a click here, a drag there. A place is told as a point of the screen in
 /// pixels, or as the path, the name or the visible text of what stands there.
 /// </summary>
-public sealed partial class Stepper(HeadlessHost? host = null)
+public sealed class Stepper(HeadlessHost? host = null)
 {
     public HeadlessHost Host { get; } = host ?? new();
     /// <summary>Seconds a frame.</summary>
@@ -85,14 +83,11 @@ public sealed partial class Stepper(HeadlessHost? host = null)
         {
             if (box.Name == what) named = box.Owner;
             if (box.Get<Label>() is not { Runs: true } label) continue;
-            var shown = Tag().Replace(label.Text, "");
+            var shown = MarkupScan.Plain(label.Text, label.Rich);
             if (shown == what) exact = box.Owner; else if (shown.Contains(what)) near = box.Owner;
         }
         return named ?? exact ?? near;
     }
-
-    [GeneratedRegex("<[^<>]*>")]
-    private static partial Regex Tag();
 
     /// <summary>The middle of the thing; an error when there is none, or when something else lies over it and would get the click.</summary>
     public static Vector2 PointOf(string what)

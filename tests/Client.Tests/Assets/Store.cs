@@ -23,10 +23,12 @@ static class Store
     /// <summary>Each line: a pack and what it needs, with blanks between them.</summary>
     internal static void Manifest(string kind, params string[] lines) => Pack(kind + "_assetbundle", ("AssetBundleManifest.manifest", string.Join('\n', lines).Replace(' ', '\t')));
 
-    internal static void Put(string key, string text)
+    internal static void Put(string key, string text) => SafeFiles.Write(Path.Combine(StoreRoots.Persistent, key), text);
+
+    /// <summary>A table of the test's own; the game's are out of sight from then on.</summary>
+    internal static void Table(string name, params IEnumerable<string> rows)
     {
-        var path = Path.Combine(StoreRoots.Persistent, key);
-        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
-        File.WriteAllText(path, text);
+        StoreRoots.Assets = StoreRoots.Persistent;
+        Put($"config/{name}.txt", "\uFEFFa\tb\n\n\n" + string.Join("\r\n", rows));
     }
 }

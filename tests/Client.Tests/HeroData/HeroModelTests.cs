@@ -1,3 +1,4 @@
+using Client.Tests.Assets;
 using Vexal.UI;
 
 namespace Client.Tests.HeroData;
@@ -56,7 +57,7 @@ public class HeroModelTests
 
     static void Table(string name, params string[] rows)
     {
-        SafeFiles.Write(Path.Combine(StoreRoots.Assets, "config", name + ".txt"), "\n\n\n" + string.Join('\n', rows));
+        Store.Table(name, rows);
         TableClass.Find(name)!.Init(true);
     }
 
@@ -80,7 +81,6 @@ public class HeroModelTests
     [Fact]
     public void EveryDeathHasItsWayBack() => Fresh.Run(static () =>
     {
-        StoreRoots.Assets = StoreRoots.Persistent;
         Table("Map", "10010\tMeadow\t0\t0\t0", "31080\tRuins\t0\t0\t3", "31020\tPit\t0\t0\t3", "31090\tCave\t0\t0\t3", "31100\tLost\t0\t0\t3");
         Table("Dungeon", "1\t31080\t0\t31080", "2\t31020\t0\t31020", "3\t31090\t0\t31090", "4\t31100\t0\t31100");
         Table("DungeonOpenTime", "31080" + Cells(10, "0") + "\t1", "31090" + Cells(10, "0") + "\t0");

@@ -1,3 +1,5 @@
+using Client.Tests.Assets;
+
 namespace Client.Tests.HeroData;
 
 public class TunableTests
@@ -24,8 +26,7 @@ public class TunableTests
 
     static void Table(params string[] rows)
     {
-        StoreRoots.Assets = StoreRoots.Persistent;
-        SafeFiles.Write(Path.Combine(StoreRoots.Assets, "config", "FuncConfig.txt"), "KEY\n\n\n" + string.Join("\n", rows.Select(row => row + new string('\t', 5 - row.Count(sign => sign == '\t')))));
+        Store.Table("FuncConfig", rows.Select(row => row + new string('\t', 5 - row.Count(sign => sign == '\t'))));
         FuncConfigConfig.Init(sync: true);
     }
 

@@ -1,11 +1,8 @@
-using System.Text.RegularExpressions;
+using Vexal.UI;
 
 /// <summary>What a player said. Who he is comes as a row of digits with fixed places; a short one says less.</summary>
 public partial class ChatUeseData : ChatData
 {
-    /// <summary>A voice message: its number, and its length in tenths of a second.</summary>
-    [GeneratedRegex("<v=([0-9]+)_([0-9]+)>")] private static partial Regex Voice { get; }
-
     public int player, vipLv, bubbleId, serverGroupId, level;
     public int job = 1;
     public bool isGm;
@@ -14,7 +11,7 @@ public partial class ChatUeseData : ChatData
     public float soundLength;
     public bool IsSound;
 
-    public ChatUeseData(string content, uint player, string name, string extra) : base(Voice.Replace(content, ""))
+    public ChatUeseData(string content, uint player, string name, string extra) : base(ChatCenter.s_VoiceRegex.Replace(content, ""))
     {
         (this.player, this.name, this.extra) = ((int)player, UIHelper.ServerStringTrim(name), UIHelper.ServerStringTrim(extra));
         if (this.extra.Length >= 2) vipLv = Digits(0, 2);
@@ -23,8 +20,9 @@ public partial class ChatUeseData : ChatData
         if (this.extra.Length >= 5) bubbleId = Digits(4, 2);
         if (this.extra.Length >= 13) serverGroupId = Digits(6, 7);
         if (this.extra.Length >= 17) level = Digits(13, 4);
-        if (Voice.Match(content) is not { Success: true } voice) return;
+        if (ChatCenter.s_VoiceRegex.Match(content) is not { Success: true } voice) return;
         IsSound = true;
+        // Its number, and its length in tenths of a second.
         soundTick = Numbers.ReadOr<long>(voice.Groups[1].Value);
         soundLength = Numbers.ReadOr<int>(voice.Groups[2].Value) / 10f;
     }
