@@ -1,3 +1,5 @@
+using Vexal.UI;
+
 // The actor's body and how it moves.
 public abstract partial class GActor
 {
@@ -84,7 +86,19 @@ public abstract partial class GActor
 
     /// <summary>Writes the name over his head anew.</summary>
     public virtual void RequestName() { }
-    public virtual void ReleaseName() { }
+
+    private protected HeadUpName? m_HeadUpName;
+
+    public virtual void ReleaseName()
+    {
+        HeadUpName.Recycle(m_HeadUpName);
+        m_HeadUpName = null;
+    }
+
+    /// <summary>None for a body that has no place for it.</summary>
+    private protected HeadUpName? HangName(HeadUpName.Pattern kind) =>
+        m_HeadUpName = MP_Name is null ? null : HeadUpName.RequireHeadUpName(kind, MP_Name, 0, CameraController.Instance?.CameraObject);
+
     public virtual void RequestLifeBar() { }
     public virtual void ReleaseLifeBar() { }
 

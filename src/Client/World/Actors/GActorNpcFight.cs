@@ -8,7 +8,6 @@ public abstract partial class GActorNpcFight : GActorFight, IOtherSelectable
     /// <summary>Kinds that nobody can mark, and those that nobody can strike.</summary>
     const int Prop = 19, Ghost = 4, Talker = 0, Find = 14, Guard = 16, Helper = 20;
 
-    HeadUpName? m_HeadUpName;
     LifeBar? m_LifeBar;
 
     public NPCConfig? NpcConfig { get; private set; }
@@ -90,12 +89,8 @@ public abstract partial class GActorNpcFight : GActorFight, IOtherSelectable
     public override void RequestName()
     {
         ReleaseName();
-        if (NpcConfig is not { } npc || MP_Name is null || PlayerDatas.Instance.hero?.SelectTarget != this) return;
-        m_HeadUpName = HeadUpName.RequireHeadUpName(HeadUpName.Pattern.Monster, MP_Name, 0, CameraController.Instance?.CameraObject);
-        m_HeadUpName?.SetMonsterInfo(npc.NPCID, ActorInfo.LV);
+        if (NpcConfig is { } npc && PlayerDatas.Instance.hero?.SelectTarget == this) HangName(HeadUpName.Pattern.Monster)?.SetMonsterInfo(npc.NPCID, ActorInfo.LV);
     }
-
-    public override void ReleaseName() { HeadUpName.Recycle(m_HeadUpName); m_HeadUpName = null; }
 
     public override void RequestLifeBar()
     {

@@ -3,8 +3,6 @@ using Vexal.UI;
 /// <summary>Whoever never fights: people to talk to, things to gather.</summary>
 public abstract partial class GActorNpcNoFight : GActor, IOtherSelectable
 {
-    HeadUpName? m_HeadUpName;
-
     public NPCConfig? NpcConfig { get; private set; }
 
     private protected override float Radius => NpcConfig?.ModelRadius ?? base.Radius;
@@ -47,12 +45,8 @@ public abstract partial class GActorNpcNoFight : GActor, IOtherSelectable
     public override void RequestName()
     {
         ReleaseName();
-        if (NpcConfig is not { } npc || MP_Name is null) return;
-        m_HeadUpName = HeadUpName.RequireHeadUpName(HeadUpName.Pattern.FunctionNPC, MP_Name, 0, CameraController.Instance?.CameraObject);
-        m_HeadUpName?.SetNPCName(npc.NPCID);
+        if (NpcConfig is { } npc) HangName(HeadUpName.Pattern.FunctionNPC)?.SetNPCName(npc.NPCID);
     }
-
-    public override void ReleaseName() { HeadUpName.Recycle(m_HeadUpName); m_HeadUpName = null; }
 
     public virtual bool CanBeSelected() => true;
     public virtual void OnSelect() => SelectionManager.Request(SelectionManager.E_Type.Green, this, (NpcConfig?.ModelRadius ?? 0.5f) * 2);

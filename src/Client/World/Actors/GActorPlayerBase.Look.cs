@@ -56,19 +56,14 @@ public abstract partial class GActorPlayerBase
     public virtual void SyncSuitEffect(bool onOrOff) { }
     public void ReqLingGenEffect(int level, int id) { }
 
-    Vexal.UI.HeadUpName? m_HeadUpName;
     private protected virtual Vexal.UI.HeadUpName.Pattern NameKind => Vexal.UI.HeadUpName.Pattern.Player;
 
     public override void RequestName()
     {
         ReleaseName();
-        if (!ShowOrHide || MP_Name is null) return;
-        m_HeadUpName = Vexal.UI.HeadUpName.RequireHeadUpName(NameKind, MP_Name, 0, CameraController.Instance?.CameraObject);
-        m_HeadUpName?.SetPlayerInfo(new() { name = ActorInfo.PlayerName, alliance = ActorInfo.familyName, title = ActorInfo.titleID,
-            realm = ActorInfo.realm });
+        if (ShowOrHide)
+            HangName(NameKind)?.SetPlayerInfo(new() { name = ActorInfo.PlayerName, alliance = ActorInfo.familyName, title = ActorInfo.titleID, realm = ActorInfo.realm });
     }
-
-    public override void ReleaseName() { Vexal.UI.HeadUpName.Recycle(m_HeadUpName); m_HeadUpName = null; }
 
     public void SwitchTitle(uint titleID) => ActorInfo.titleID = titleID;
     public void SwitchRealm(int realm) => ActorInfo.realm = (uint)realm;
