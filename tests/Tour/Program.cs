@@ -1,0 +1,65 @@
+using System.Globalization;
+using System.Runtime.CompilerServices;
+using PracticeWorld;
+
+// Plays a road through the game in a real window and takes pictures on the way, so that one can look at what a player sees.
+// dotnet run --project tests/Tour -- [ROAD] [FOLDER]; without a display: SDL_VIDEO_DRIVER=offscreen SDL_AUDIO_DRIVER=dummy.
+
+var road = args is [var told, ..] ? told : Path.Combine(AppContext.BaseDirectory, "first-minute.txt");
+var pictures = args is [_, var folder, ..] ? folder : Path.Combine("artifacts", "tour", Path.GetFileNameWithoutExtension(road));
+StoreRoots.Persistent = Directory.CreateTempSubdirectory("tour").FullName;
+RuntimeHelpers.RunModuleConstructor(typeof(UILoader).Module.ModuleHandle);
+
+using var world = new PracticeServer();
+world.Web.Introduce();
+using var window = new WindowHost();
+var play = new Stepper { FrameLength = 1 / 30.0 };
+new TreeObject("Launch").Add<Launch>();
+
+try
+{
+    foreach (var line in File.ReadLines(road).Select(static line => line.Trim()).Where(static line => line is not ("" or ['#', ..]))) Take(line);
+    return 0;
+}
+catch (InvalidOperationException failure)
+{
+    window.SavePicture(Path.Combine(pictures, "stopped.png"));
+    Console.Error.WriteLine($"{failure.Message}\nOn the screen: {string.Join(" | ", ScreenProbe.Texts.Select(static text => text.Text))}");
+    return 1;
+}
+finally { Directory.Delete(StoreRoots.Persistent, recursive: true); }
+
+void Take(string line)
+{
+    Console.WriteLine(line);
+    var (what, rest) = line.Split(' ', 2) is [var first, var more] ? (first, more) : (line, "");
+    switch (what)
+    {
+        case "wait": Until(static () => false, Number(rest)); break;
+        case "until": if (!Until(() => Stepper.Find(rest) is not null, 60)) throw new InvalidOperationException($"'{rest}' never came"); break;
+        case "click" when rest.Split(' ') is [var x, var y] && int.TryParse(x, out int left) && int.TryParse(y, out int up): play.Click(new Vector2(left, up)); break;
+        case "click": play.Click(rest); break;
+        case "drag": { var at = rest.Split(' ').Select(Number).ToArray(); play.Drag(new Vector2(at[0], at[1]), new(at[2], at[3])); break; }
+        case "type": { var into = rest.Split(' ', 2); play.Type(into[0], into.ElementAtOrDefault(1) ?? ""); break; }
+        case "hold": { var key = rest.Split(' '); InputFeed.KeyDown(Enum.Parse<Key>(key[0])); Until(static () => false, Number(key[1])); InputFeed.KeyUp(Enum.Parse<Key>(key[0])); break; }
+        case "key": play.Key(Enum.Parse<Key>(rest)); break;
+        case "cut": Faults.Drop(world); break;
+        case "picture": window.SavePicture(Path.Combine(pictures, rest + ".png")); break;
+        default: throw new InvalidOperationException($"What is '{line}'?");
+    }
+}
+
+// The world and the services live in true time: they get their share of every frame.
+bool Until(Func<bool> so, double seconds)
+{
+    for (double left = seconds; !so(); left -= play.FrameLength)
+    {
+        if (left <= 0) return false;
+        play.Run();
+        world.Do(static () => { });
+        Thread.Sleep(WebCall.UnderWay > 0 ? (int)(play.FrameLength * 1000) : 1);
+    }
+    return true;
+}
+
+static float Number(string text) => float.Parse(text, CultureInfo.InvariantCulture);
