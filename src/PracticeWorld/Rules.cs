@@ -4,15 +4,17 @@ namespace PracticeWorld;
 static class Rules<T> where T : TableRow<T>, new()
 {
     const int HeaderLines = 3;
-    static readonly Lazy<Dictionary<int, T>> rows = new(Read);
+    static readonly Lazy<Dictionary<string, T>> rows = new(Read);
 
-    internal static T? Get(int id) => rows.Value.GetValueOrDefault(id);
+    internal static IReadOnlyCollection<T> All => rows.Value.Values;
+    internal static T? Get(string key) => rows.Value.GetValueOrDefault(key);
+    internal static T? Get(int id) => Get($"{id}");
 
-    static Dictionary<int, T> Read()
+    static Dictionary<string, T> Read()
     {
-        var read = new Dictionary<int, T>();
+        var read = new Dictionary<string, T>();
         foreach (var line in File.ReadLines(AssetVersionUtility.GetAssetFilePath(TableRow<T>.AssetKey)).Skip(HeaderLines))
-            if (int.TryParse(line.Split('\t')[0], out int id)) read[id] = TableRow<T>.Parse(line);
+            if (line.Split('\t')[0] is { Length: > 0 } key) read[key] = TableRow<T>.Parse(line);
         return read;
     }
 }

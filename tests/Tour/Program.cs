@@ -13,7 +13,7 @@ RuntimeHelpers.RunModuleConstructor(typeof(UILoader).Module.ModuleHandle);
 using var world = new PracticeServer();
 world.Web.Introduce();
 using var window = new WindowHost();
-var play = new Stepper { FrameLength = 1 / 30.0 };
+var play = new Stepper { FrameLength = 1 / 12.0 };
 new TreeObject("Launch").Add<Launch>();
 
 try

@@ -9,6 +9,9 @@ sealed partial class Beasts
     /// <summary>A client may be a step ahead of what it has told.</summary>
     const float Lead = 4;
     const double Swing = 0.4;
+    /// <summary>The effect that says what share of the attack a skill does, in ten-thousandths.</summary>
+    const int Damage = 1010;
+    const float Whole = 10000;
 
     readonly Dictionary<uint, double> struck = [];
 
@@ -40,7 +43,7 @@ sealed partial class Beasts
     {
         beast.Strikes = now + beast.Kind.AtkInterval / 1000.0;
         bool leaps = ++beast.Blows % BlowsToPounce == 0;
-        uint damage = (uint)Chance.Int(beast.Kind.MinAtk, beast.Kind.MaxAtk + 1) * (leaps ? 3u : 1),
+        uint damage = (uint)(Chance.Int(beast.Kind.MinAtk, beast.Kind.MaxAtk + 1) * (leaps ? 3 : 1) * Life.Taken(foe)),
             left = Life.HealthOf(foe) - Math.Min(damage, Life.HealthOf(foe));
         Tell(beast, leaps
             ? new H0614_tagUseSkillPos
@@ -57,31 +60,55 @@ sealed partial class Beasts
         Life.Hurt(foe, damage, byNpc: beast.Kind.NPCID);
     }
 
+    /// <summary>A common blow follows the last one; a skill must be known and rested.</summary>
     void Answer(Hero hero, CB405_tagCMSuperAtk wish)
     {
         double now = Clocks.ExactReal;
-        if (Life.IsDead(hero) || wish.HurtList is not [var aim, ..] || now < struck.GetValueOrDefault(hero.ID)) return;
-        if (Rules<JobSetupConfig>.Get(hero.Job) is not { } job || !job.ComAtkIdList.Contains(wish.SkillID)
-            || Rules<SkillConfig>.Get(wish.SkillID) is not { } skill)
-            return;
-        if (all.Find(one => one.ID == aim.ObjID) is not { Alive: true } beast
-            || Place.Of(hero).To(beast.At) > skill.AtkDist + beast.Kind.ModelRadius * 2 + Lead)
-            return;
+        if (Life.IsDead(hero) || now < struck.GetValueOrDefault(hero.ID)) return;
+        bool common = Rules<JobSetupConfig>.Get(hero.Job)?.ComAtkIdList.Contains(wish.SkillID) == true;
+        if ((common ? Rules<SkillConfig>.Get(wish.SkillID) : World.Get<Skills>().Known(hero, wish.SkillID)) is not { } skill) return;
+        var hit = Reached(hero, skill, wish.HurtList is [var aim, ..] ? aim.ObjID : 0);
+        if (skill.AtkDist > 0 && hit.Length == 0) return;
         struck[hero.ID] = now + Swing;
-        Take(beast, hero, skill.SkillID, Life.Blow(hero, beast.Kind.Def, out bool hard), hard);
+        if (!common) World.Get<Skills>().Use(hero, skill);
+        if (skill.AtkDist == 0) Guard(hero, skill); else Hit(hero, skill, hit);
     }
 
-    void Take(Beast beast, Hero hero, int skill, uint damage, bool hard)
+    /// <summary>Whom he meant, and all around him whom the skill reaches too.</summary>
+    Beast[] Reached(Hero hero, SkillConfig skill, uint aim) =>
+        all.Find(one => one.ID == aim) is { Alive: true } beast && Place.Of(hero).To(beast.At) <= skill.AtkDist + beast.Kind.ModelRadius * 2 + Lead
+            ? [beast, .. all.Where(one => one != beast && one.Alive && one.At.To(beast.At) <= skill.AtkRadius)] : [];
+
+    void Guard(Hero hero, SkillConfig skill)
     {
-        beast.Health -= Math.Min(damage, beast.Health);
-        beast.Foe ??= hero;
-        Tell(beast, new H0614_tagUseSkillPos
+        Life.Guard(hero, skill.EffectValue11 / Whole, skill.LastTime6 / 1000.0);
+        foreach (var one in World.HeroesOn(hero.MapID))
         {
-            ObjID = hero.ID, ObjType = (byte)GameObjType.gotPlayer, SkillID = (ushort)skill, PosX = beast.At.CellX, PosY = beast.At.CellY,
-            HurtList = [new() { ObjType = (byte)GameObjType.gotNPC, ObjID = beast.ID,
-                AttackType = (byte)(hard ? HurtAttackType.SuperHit : HurtAttackType.Normal), HurtHP = damage, CurHP = beast.Health }],
+            one.Send(Cast(hero, skill, Place.Of(hero)));
+            one.Send(new H0605_tagObjAddBuff { ObjID = hero.ID, ObjType = (byte)GameObjType.gotPlayer, SkillID = (ushort)skill.SkillID, LastTime = (uint)skill.LastTime6 });
+        }
+    }
+
+    static H0614_tagUseSkillPos Cast(Hero hero, SkillConfig skill, Place at, params H0614_tagUseSkillPos.tagSkillPosHurtObj[] hurts) => new()
+    {
+        ObjID = hero.ID, ObjType = (byte)GameObjType.gotPlayer, SkillID = (ushort)skill.SkillID, PosX = at.CellX, PosY = at.CellY, HurtList = hurts,
+    };
+
+    void Hit(Hero hero, SkillConfig skill, Beast[] hit)
+    {
+        float share = skill.Effect1 == Damage ? skill.EffectValue11 / Whole : 1;
+        var hurts = Array.ConvertAll(hit, beast =>
+        {
+            uint damage = (uint)(Life.Blow(hero, beast.Kind.Def, out bool hard) * share);
+            beast.Health -= Math.Min(damage, beast.Health);
+            beast.Foe ??= hero;
+            return new H0614_tagUseSkillPos.tagSkillPosHurtObj
+            {
+                ObjType = (byte)GameObjType.gotNPC, ObjID = beast.ID, AttackType = (byte)(hard ? HurtAttackType.SuperHit : HurtAttackType.Normal), HurtHP = damage, CurHP = beast.Health,
+            };
         });
-        if (!beast.Alive) Fall(beast, hero, skill);
+        Tell(hit[0], Cast(hero, skill, hit[0].At, hurts));
+        foreach (var beast in hit) if (!beast.Alive) Fall(beast, hero, skill.SkillID);
     }
 
     void Fall(Beast beast, Hero hero, int skill)
@@ -89,6 +116,7 @@ sealed partial class Beasts
         beast.Returns = Clocks.ExactReal + Rest;
         Tell(beast, new H0608_tagNPCDie { ObjID = beast.ID, Reason = (uint)skill, KillerType = (byte)GameObjType.gotPlayer, KillerID = hero.ID });
         World.Get<Learning>().Learn(hero, (uint)beast.Kind.SP);
+        World.ForAll(feature => feature.Felled(hero, beast.Kind.NPCID));
         foreach (var (item, chance) in Spoils(beast.Kind.NPCID))
             if (Chance.Int(0, 100) < chance) World.Get<Finds>().Drop(hero, item, 1, beast.At.Around(2));
     }

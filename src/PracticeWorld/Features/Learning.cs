@@ -21,7 +21,9 @@ public sealed class Learning : Feature
             Tell(hero, PlayerDataType.LV, hero.Level);
         }
         Tell(hero, PlayerDataType.TotalExp, learned.Exp);
-        if (grown) World.Get<Life>().Restore(hero);
+        if (!grown) return;
+        World.Get<Life>().Restore(hero);
+        World.Get<Skills>().Learn(hero);
     }
 
     static void Tell(Hero hero, PlayerDataType type, uint value) =>

@@ -14,6 +14,11 @@ public sealed class Life : Feature
     const uint PartsOfHealth = 25;
 
     readonly Dictionary<uint, double> heals = [];
+    /// <summary>The share of damage that a skill keeps off, and how long.</summary>
+    readonly Dictionary<uint, (float Share, double Until)> guards = [];
+
+    internal void Guard(Hero hero, float share, double seconds) => guards[hero.ID] = (share, Clocks.ExactReal + seconds);
+    internal float Taken(Hero hero) => guards.TryGetValue(hero.ID, out var guard) && Clocks.ExactReal < guard.Until ? 1 - guard.Share : 1;
 
     sealed class Body
     {
@@ -23,7 +28,7 @@ public sealed class Life : Feature
     }
 
     /// <summary>What a hero of the level is worth; his health, attack and defence share in it.</summary>
-    static uint Power(int level) => (uint)(250 + 60 * level + 6.5 * level * level);
+    internal static uint Power(int level) => (uint)(250 + 60 * level + 6.5 * level * level);
     static uint MostHealth(Hero hero) => Power(hero.Level) * 2;
 
     public override void Fill(Hero hero, H0102_tagCDBPlayer record)

@@ -24,12 +24,12 @@ sealed class Villagers : Feature
         }
     }
 
-    /// <summary>They offer no quests: what they say stands in the client's texts.</summary>
+    /// <summary>Whoever has no part in the hero's quest says what stands in the client's texts.</summary>
     void Answer(Hero hero, C0801_tagCNPCTalk talk)
     {
         if (talk.NPCID - FirstId is var number && number >= people.Length) return;
         var (npc, at) = people[number];
-        if (Place.Of(hero).To(at) <= Earshot)
+        if (Place.Of(hero).To(at) <= Earshot && !World.Get<Quests>().Speak(hero, npc))
             hero.Send(new H0801_tagEventTalk { NPCID = (uint)npc, Msg = new(), Answer = [new() { Msg = "Farewell" }] });
     }
 }

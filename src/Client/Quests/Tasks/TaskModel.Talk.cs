@@ -40,7 +40,7 @@ public partial class TaskModel
         if (_bool && talk.MissionID != 0)
         {
             (_TaskNow, _bool) = ((int)talk.MissionID, false);
-            Signals.RaiseEach(eventTalkEvent, _TaskNow);
+            OnEventTalkEvent(_TaskNow);
             return;
         }
         if (talk.Answer is not { Length: > 0 } answers) return;
@@ -48,6 +48,12 @@ public partial class TaskModel
         _bool = (answers[0].Msg ?? "").Contains('_');
         if (_bool) RequestGetTaskAward(quests.FirstOrDefault(one => Numbers.TryRead(one, out int id) && id == GetNowTaskID, quests[0]), 0);
         else if (talk.NPCID != Silent) DefaultDialogue();
+    }
+
+    void OnEventTalkEvent(int questId)
+    {
+        Signals.RaiseEach(eventTalkEvent, questId);
+        if (!NewBieCenter.Instance.inGuiding && !WindowCenter.Instance.IsOpen<TaskBoxBGMWin>()) WindowCenter.Instance.Open<TaskBoxBGMWin>();
     }
 
     /// <summary>The answer "OK", or a quest's number.</summary>

@@ -10,11 +10,17 @@ public partial class MissionDetailDates
     /// <summary>0 can be taken, 1 runs, 2 can be handed in, 3 done.</summary>
     public int MissionState;
     public int descIndex;
+    /// <summary>Keys of the quest texts, but for the description.</summary>
+    public string Name = "", Desclist = "", RewardList = "", InforList = "";
+    public int Type, NPC_ID, LV, ColorLV;
+    public List<TsakLight> LightList = [];
 }
 
 /// <summary>All quests of the hero with the values that the server keeps for them.</summary>
 public partial class TaskModel : Model, IBeforePlayerDataInitialize
 {
+    const int Done = 3;
+
     public readonly Dictionary<int, MissionDetailDates> allMissionDict = [];
 
     /// <summary>A quest is new, or was taken: its id, state and step.</summary>
@@ -40,16 +46,26 @@ public partial class TaskModel : Model, IBeforePlayerDataInitialize
         if (!known) allMissionDict[id] = task = new() { ID = id };
         var (stateBefore, indexBefore) = (task!.MissionState, task.descIndex);
         (task.Time, task.MissionState, task.descIndex) = (Clocks.Device, state, index);
+        Describe(task);
+        if (!known) Follow(task);
         if (known && !(stateBefore == 0 && state is 1 or 2)) Signals.RaiseEach(Event_TaskRefreshes, id);
         else Event_TaskToAdd?.Invoke(id, state, index);
         if (!known || index != indexBefore) Signals.RaiseEach(taskDescriptionRefresh, id);
         FollowMainline(id, state);
+        ShowSigns(task);
+    }
+
+    /// <summary>The story goes before everything that comes beside it.</summary>
+    void Follow(MissionDetailDates task)
+    {
+        if (!IsMainTaskType(task.Type) && TryGetTaskData(GetNowTaskID, out var now) && IsMainTaskType(now.Type) && now.MissionState != Done) return;
+        GetNowTaskID = task.ID;
     }
 
     /// <summary>What the server said about the quest's texts stays: the quest may come again.</summary>
     public void DelMission(int id)
     {
-        allMissionDict.Remove(id);
+        if (allMissionDict.Remove(id, out var gone)) foreach (var (npc, _) in gone.LightList) Event_TaskResponse?.Invoke(npc, StatusLightQuery(npc), null);
         _DicTaskInformation.Remove(id);
         Signals.RaiseEach(Event_TaskToDelete, id);
     }

@@ -9,6 +9,8 @@ public partial class ChatCtrl
     /// <summary>The channel that the chat shows.</summary>
     public ChatInfoType presentChatType { get; set; } = ChatInfoType.World;
     readonly Dictionary<ChatInfoType, List<ChatData>> chatDics = [];
+    /// <summary>The latest of all channels together, for the main interface.</summary>
+    readonly List<ChatData> latest = [];
 
     public static ChatCtrl Inst => _inst ??= new();
 
@@ -17,6 +19,8 @@ public partial class ChatCtrl
     public static event Action<ChatData>? OnRefreshSelf;
 
     public List<ChatData>? GetChatInfo(ChatInfoType type) => chatDics.GetValueOrDefault(type);
+
+    public IReadOnlyList<ChatData> GetChatUpInfo() => latest;
 
     /// <summary>A line of the game itself: a notice, a question of the guild's quiz, a tip for the team.</summary>
     public void RevChatInfo(string text, IReadOnlyList<object?>? infoList, ChatInfoType kind)
@@ -36,6 +40,7 @@ public partial class ChatCtrl
     {
         if (!chatDics.TryGetValue(line.type, out var lines)) chatDics[line.type] = lines = [];
         Add(lines, line);
+        Add(latest, line);
         Signals.RaiseEach(OnRefreshChat, line.type);
         if (line is ChatUeseData said && said.player == PlayerDatas.Instance.PlayerId) Signals.RaiseEach(OnRefreshSelf, line);
     }

@@ -57,10 +57,36 @@ public abstract partial class GActorNpcNoFight : GActor, IOtherSelectable
 /// <summary>Somebody to talk to.</summary>
 public partial class GA_NpcFunc : GActorNpcNoFight
 {
+    HeadUpQuestSign? m_MissionSign;
+
     protected override void OnInit(GameNetPackBasic? package)
     {
         base.OnInit(package);
+        TaskModel.Event_TaskResponse += OnTaskRefresh;
+        RequestMissionSign();
         if (NpcConfig is { } npc && GeneralDefine.NpcPosOffset.TryGetValue(npc.NPCID, out var place)) Pos = OnGround(place);
+    }
+
+    protected override void OnUnit()
+    {
+        TaskModel.Event_TaskResponse -= OnTaskRefresh;
+        ReleaseMissionSign();
+        base.OnUnit();
+    }
+
+    void OnTaskRefresh(int npc, int sign, Dictionary<int, int>? none) { if (npc == NpcConfig?.NPCID) RequestMissionSign(); }
+
+    void RequestMissionSign()
+    {
+        ReleaseMissionSign();
+        if (MP_Name is null || NpcConfig is not { } npc || ModelCenter.Instance.GetModel<TaskModel>().StatusLightQuery(npc.NPCID) is not (>= 0 and var sign)) return;
+        m_MissionSign = HeadUpQuestSign.RequireHeadUpQuestSign((HeadUpQuestSign.Pattern)sign, MP_Name, 0, CameraController.Instance?.CameraObject);
+    }
+
+    void ReleaseMissionSign()
+    {
+        m_MissionSign.Live()?.Recycle();
+        m_MissionSign = null;
     }
 
     /// <summary>The hero goes to him and begins to talk.</summary>

@@ -21,6 +21,10 @@ public partial class HeroBehaviour(GA_Hero hero)
 
     float m_LastCommonAtkTime;
     int nextComAtkIndex;
+    /// <summary>The skill that the player wants next; -1 for the common blows.</summary>
+    int wanted = -1;
+    /// <summary>He has pressed, and nothing came of it yet.</summary>
+    bool asked;
 
     E_HeroAIType Mode { get => hero.aiHandler.currentType; set => hero.aiHandler.currentType = value; }
 
@@ -28,23 +32,35 @@ public partial class HeroBehaviour(GA_Hero hero)
     public void StartHandupAI() { if (!DTC0403_tagPlayerLoginLoadOK.neverLoginOk) Mode = E_HeroAIType.NormalAuto; }
     public void StopHandupAI(bool force = false) { if (hero.aiHandler.IsAuto()) Mode = E_HeroAIType.None; }
     /// <param name="skillID">The one to begin with; -1 for the common blows.</param>
-    public void StartKillUntilDieAI(int skillID) => Mode = E_HeroAIType.KillUntilDie;
-    public void StopKillUntilDieAI() { if (Mode == E_HeroAIType.KillUntilDie) Mode = E_HeroAIType.None; }
+    public void StartKillUntilDieAI(int skillID) => (Mode, wanted, asked) = (E_HeroAIType.KillUntilDie, skillID, true);
+    public void StopKillUntilDieAI() { if (Mode == E_HeroAIType.KillUntilDie) (Mode, wanted, asked) = (E_HeroAIType.None, -1, false); }
 
     internal void Update()
     {
-        if (Mode == E_HeroAIType.None || hero.ActorInfo.serverDie || GA_Hero.s_MapSwitching) return;
-        if (hero.LockTarget is not GActorFight target || !target.CanAtked())
+        if (Mode == E_HeroAIType.None || hero.ActorInfo.serverDie || GA_Hero.s_MapSwitching || NextBlow() is not { skillInfo.config: { } row } skill) return;
+        if (row.AtkDist == 0) { if (IsReady) DoAttack(skill); return; }
+        if (FindTarget() is not { } target)
         {
-            if (Mode == E_HeroAIType.KillUntilDie) { StopKillUntilDieAI(); return; }
-            if (Nearest() is not { } next) return;
-            hero.LockTarget = hero.SelectTarget = target = next;
+            if (Mode != E_HeroAIType.KillUntilDie) return;
+            if (asked && IsReady) Swing(row);
+            StopKillUntilDieAI();
+            return;
         }
-        if (NextBlow() is not { } skill) return;
-        float reach = (skill.skillInfo.config?.AtkDist ?? 1) * Half + RadiusOf(target);
+        float reach = row.AtkDist * Half + RadiusOf(target);
         if (MathUtility.DistanceSqrtXZ(hero.Pos, target.Pos) > reach * reach) { hero.MoveToTarget(target, reach * 0.9f, false); return; }
         StopToStrike();
-        if (Clocks.Game - m_LastCommonAtkTime >= Pause / hero.ActorInfo.atkSpeed) DoAttack(skill);
+        if (IsReady) DoAttack(skill);
+    }
+
+    bool IsReady => Clocks.Game - m_LastCommonAtkTime >= Pause / hero.ActorInfo.atkSpeed;
+
+    /// <summary>Whom he fights already, else the nearest when he looks for one.</summary>
+    GActorFight? FindTarget()
+    {
+        if (hero.LockTarget is GActorFight known && known.CanAtked()) return known;
+        if (Mode == E_HeroAIType.KillUntilDie && !asked || Nearest() is not { } next) return null;
+        hero.LockTarget = hero.SelectTarget = next;
+        return next;
     }
 
     /// <summary>The server hears where his way ended. These places count from the world's beginning, not from the map's.</summary>
@@ -62,24 +78,36 @@ public partial class HeroBehaviour(GA_Hero hero)
             && MathUtility.DistanceSqrtXZ(one.Pos, hero.Pos) < Sight * Sight)
         .MinBy(one => MathUtility.DistanceSqrtXZ(one.Pos, hero.Pos));
 
-    Skill? NextBlow() => hero.JobSetup is { ComAtkIdList: { Length: > 0 } blows } ? hero.SkillMgr.Get(blows[nextComAtkIndex % blows.Length]) : null;
+    Skill? NextBlow() => wanted > 0 ? hero.SkillMgr.Get(wanted)
+        : hero.JobSetup is { ComAtkIdList: { Length: > 0 } blows } ? hero.SkillMgr.Get(blows[nextComAtkIndex % blows.Length]) : null;
 
-    /// <summary>One blow at the locked target: the hero plays it, and the server says what it does.</summary>
-    public void DoAttack(Skill skill)
+    /// <summary>Nobody is there; only the air hears of it.</summary>
+    void Swing(SkillConfig row)
     {
-        if (!PlayerDatas.Instance.IsTickVaild() || skill.skillInfo.config is not { } row || hero.LockTarget is not { } target) return;
-        hero.Forward = hero.destForward = MathUtility.ForwardXZ(target.Pos, hero.Pos);
-        skill.targetPosition = target.Pos;
-        hero.SkillMgr.CastSkill(hero.ServerInstID, skill.id, false);
+        hero.StopPathFind();
         hero.Act(row.Skillactmark);
         (m_LastCommonAtkTime, nextComAtkIndex) = (Clocks.Game, nextComAtkIndex + 1);
+    }
+
+    /// <summary>One use of a skill, at the locked target if there is one: the hero plays it, and the server says what it does.</summary>
+    public void DoAttack(Skill skill)
+    {
+        if (!PlayerDatas.Instance.IsTickVaild() || skill.skillInfo.config is not { } row) return;
+        var target = hero.LockTarget as GActorFight;
+        if (target is not null) hero.Forward = hero.destForward = MathUtility.ForwardXZ(target.Pos, hero.Pos);
+        skill.targetPosition = target?.Pos ?? hero.Pos;
+        hero.SkillMgr.CastSkill(hero.ServerInstID, skill.id, false);
+        hero.Act(row.Skillactmark);
+        (m_LastCommonAtkTime, wanted, asked) = (Clocks.Game, -1, false);
+        if (hero.JobSetup?.ComAtkIdList.Contains(skill.id) == true) nextComAtkIndex++;
+        if (target is null) StopKillUntilDieAI();
         var (x, y) = UserInputHandler.ToServer(hero.Pos);
-        var (goalX, goalY) = UserInputHandler.ToServer(target.Pos);
+        var (goalX, goalY) = UserInputHandler.ToServer(skill.targetPosition);
         UserInputHandler.Send(new CB405_tagCMSuperAtk
         {
             SkillID = (ushort)SkillHelper.Instance.GetSkillID(row.SkillTypeID), PosX = x, PosY = y, TagPosX = goalX, TagPosY = goalY,
             WorldTick = PlayerDatas.Instance.GetWorldTick(),
-            HurtList = [new() { ObjType = (byte)target.ActorType, ObjID = target.ServerInstID }],
+            HurtList = target is null ? [] : [new() { ObjType = (byte)target.ActorType, ObjID = target.ServerInstID }],
         });
     }
 }

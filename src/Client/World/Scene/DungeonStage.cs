@@ -35,6 +35,7 @@ public partial class DungeonStage : Stage
     public override void OnStageLoadFinish()
     {
         base.OnStageLoadFinish();
+        WindowCenter.Instance.Open<MainInterfaceWin>();
         // The load has closed it, and a hero may arrive more dead than alive.
         WindowCenter.Instance.Open<NearDeathWin>();
         // A hero's very first moment in the world.

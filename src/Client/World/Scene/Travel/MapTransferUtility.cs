@@ -13,7 +13,24 @@ public partial class MapTransferUtility : SingletonMonobehaviour<MapTransferUtil
     public int lastMoveToWorldBossNpcID;
     public float lastMoveToWorldBossTime;
 
-    public void MoveToNPC(int npcID, int sid, bool direct) => (NpcID, MapTransferDoType) = (npcID, E_MapTransferDoType.Npc);
+    /// <summary>To the nearest of that kind: to talk, or to fight until the player steers again.</summary>
+    public void MoveToNPC(int npcID, int sid, bool direct)
+    {
+        (NpcID, MapTransferDoType) = (npcID, E_MapTransferDoType.Npc);
+        if (PlayerDatas.Instance.hero is not { } hero) return;
+        switch (GAMgr.Instance.GetAll().Where(one => IdOf(one) == npcID).MinBy(one => MathUtility.DistanceSqrtXZ(one.Pos, hero.Pos)))
+        {
+            case GActorNpcNoFight person: hero.TalkTo(person); break;
+            case GActorNpcFight foe:
+                hero.LockTarget = hero.SelectTarget = foe;
+                hero.Behaviour.StartHandupAI();
+                break;
+            default: SysNotifyMgr.Instance.ShowTip("Map_Delivery"); return;
+        }
+        StartedToSomebody();
+    }
+
+    static int IdOf(GActor actor) => (actor as GActorNpcNoFight)?.NpcConfig?.NPCID ?? (actor as GActorNpcFight)?.NpcConfig?.NPCID ?? 0;
 
     /// <summary>The hero is on this map now: was it where the trip led?</summary>
     public void CheckMap(int mapID, bool force) => m_SwitchMapFinished |= force || mapID == m_MapID;

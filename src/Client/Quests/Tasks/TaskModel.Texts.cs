@@ -1,0 +1,63 @@
+using Newtonsoft.Json.Linq;
+
+namespace Vexal.UI;
+
+/// <summary>A sign over the heads of everybody of that kind: 0 he has a quest, 1 he waits, 2 he takes it back; -1 for none.</summary>
+public record struct TsakLight(int NpcId, int StateLight);
+
+// What a quest says and whom it marks, step by step: the table has it as JSON objects whose members are the steps.
+public partial class TaskModel
+{
+    /// <summary>Once for each sign of a quest that changed: the kind of person and the sign. The last value is always none.</summary>
+    public static event Action<int, int, Dictionary<int, int>?>? Event_TaskResponse;
+
+    static JObject? Step(string cell, int index) => cell == "" ? null : JObject.Parse(cell)[$"{index}"] as JObject;
+
+    /// <summary>A quest with a single description keeps it through all steps.</summary>
+    public static string TaskDetails(string descList, int index)
+    {
+        if (descList == "") return "";
+        var steps = JObject.Parse(descList);
+        return $"{steps[steps.Count == 1 ? "0" : $"{index}"]}".Replace("\"", "");
+    }
+
+    /// <summary>What the hero's job gets; "-" stands for every job.</summary>
+    public static string? RewardInformation(string rewardList, int index) => Step(rewardList, index)?.Properties()
+        .FirstOrDefault(static one => one.Name == "-" || one.Name == $"J{PlayerDatas.Instance.baseData.Job}")?.Value.ToString();
+
+    /// <summary>The key of the step's text.</summary>
+    public static string StrInforList(string infoList, int index) => Step(infoList, index)?.Properties().FirstOrDefault()?.Value.ToString() ?? "";
+
+    public static List<TsakLight> StrSegmentation(string lightList, int index) =>
+        [.. from one in Step(lightList, index)?.Properties() ?? [] where int.TryParse(one.Name, out _) select new TsakLight(int.Parse(one.Name), (int)one.Value)];
+
+    /// <summary>Some quests send the hero to whom the server chose: "{visit_npc_id}" stands for him.</summary>
+    public List<TsakLight> CharactersReplace(string lightList, int index, int questId) =>
+        [.. from one in Step(lightList, index)?.Properties() ?? []
+            where one.Name is ['{', .., '}'] && ReplaceDic.GetValueOrDefault(questId)?.ContainsKey(one.Name[1..^1]) == true
+            select new TsakLight(ReplaceDic[questId][one.Name[1..^1]], (int)one.Value)];
+
+    void Describe(MissionDetailDates task)
+    {
+        if (PyTaskConfig.Get(task.ID) is not { } row) return;
+        (task.Name, task.Type, task.NPC_ID, task.LV, task.ColorLV) = (row.name, row.type, row.npcId, row.lv, row.colorLV);
+        (task.Desclist, task.InforList) = (TaskDetails(row.descList, task.descIndex), StrInforList(row.infoList, task.descIndex));
+        task.RewardList = RewardInformation(row.rewardList, task.descIndex) ?? "";
+        bool chosen = ReplaceDic.GetValueOrDefault(task.ID) is { } values && (values.ContainsKey("visit_npc_id") || values.ContainsKey("kill_npc_id"));
+        task.LightList = chosen ? CharactersReplace(row.lightList, task.descIndex, task.ID) : StrSegmentation(row.lightList, task.descIndex);
+        if (task.MissionState == Done) task.LightList = [.. task.LightList.Select(static one => one with { StateLight = -1 })];
+    }
+
+    static void ShowSigns(MissionDetailDates task) { foreach (var (npc, sign) in task.LightList) Event_TaskResponse?.Invoke(npc, sign, null); }
+
+    /// <summary>The most important sign that any quest gives him; -1 for none.</summary>
+    public int StatusLightQuery(int npcId) =>
+        allMissionDict.Values.SelectMany(static task => task.LightList).Where(one => one.NpcId == npcId).Select(static one => one.StateLight).DefaultIfEmpty(-1).Max();
+
+    /// <summary>Walks the way that the quest's text links to.</summary>
+    public void TaskMove(int questId)
+    {
+        if (!TryGetTaskData(questId, out var task) || NewBieCenter.Instance.inGuiding || TASKINFOConfig.Get(task.InforList) is not { } text) return;
+        HrefAnalysis.ExcuteHrefEvent(TaskAllocation.Instance.GetTaskInfo(text.show_writing, questId), 0, true);
+    }
+}

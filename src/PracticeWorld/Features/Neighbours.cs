@@ -1,0 +1,100 @@
+namespace PracticeWorld.Features;
+
+/// <summary>Heroes whom nobody plays. They stroll through the village, greet newcomers and have an answer for most questions.</summary>
+sealed class Neighbours : Feature
+{
+    const uint FirstId = 9001;
+    const ushort Village = 10010;
+    /// <summary>Milliseconds for a cell: they have time.</summary>
+    const ushort Stroll = 300;
+    const double GreetAfter = 5;
+
+    internal sealed record Person(uint Id, string Name, byte Job, ushort Level, uint Power, uint[] Worn, string Greeting, Place[] Walks)
+    {
+        internal Place At, Goal;
+        internal double Thinks;
+    }
+
+    static Place In(float x, float y) => new(Village, x, y);
+
+    internal Person[] People { get; } =
+    [
+        new(FirstId, "Su Qing", 2, 7, 1180, [12101, 12102, 12104], "Welcome, {0}! The keeper by the pavilion looks for somebody with a good arm.", [In(156, 130), In(170, 146), In(152, 156)]),
+        new(FirstId + 1, "Yan Luo", 1, 9, 1510, [11101, 11102, 11104], "Another face, good. {0}, if wolves are too many, come back to the lanterns: they fear light.", [In(138, 128), In(128, 140), In(144, 152)]),
+        new(FirstId + 2, "Mo Fan", 1, 4, 690, [11101, 11104], "Hello {0}! I have counted the carp. Twice.", [In(164, 160), In(176, 152)]),
+    ];
+
+    /// <summary>What somebody asks for, and who answers what.</summary>
+    static readonly (string Word, int Who, string Answer)[] answers =
+    [
+        ("bell", 0, "Three nights it has been silent. Since then the wolves come down to the meadow."),
+        ("wolf", 1, "Strike, step aside, strike. When it crouches it is about to leap."),
+        ("wolves", 1, "Strike, step aside, strike. When one crouches it is about to leap."),
+        ("quest", 0, "Press the quest at the left of your screen, and your feet find the way."),
+        ("where", 0, "The keeper stands by the pavilion, the weaver at her stall, and the rest is meadow."),
+        ("pass", 1, "The Bamboo Pass? Not before level 5, if you like your boots."),
+        ("hello", 2, "Hello yourself!"), ("hi", 2, "Hi! Mind the carp."), ("help", 1, "Shout where you are, and I'll come running. Well, walking."),
+    ];
+
+    readonly List<(double When, Action Say)> sayings = [];
+
+    sealed class Met { public bool Greeted; }
+
+    public override void Arrives(Hero hero)
+    {
+        foreach (var one in People) if (one.At == default) one.At = one.Goal = one.Walks[0];
+        foreach (var one in People) if (one.At.Map == hero.MapID) Show(hero, one);
+        var met = hero.Keep<Met>();
+        if (met.Greeted || hero.MapID != Village) return;
+        met.Greeted = true;
+        for (int i = 0; i < 2; i++)
+        {
+            var who = People[i];
+            Later(GreetAfter * (1 + i * 2), () => Say(who, string.Format(who.Greeting, hero.Name)));
+        }
+    }
+
+    static void Show(Hero hero, Person one)
+    {
+        hero.Send(new H0434_tagAreaPlayerAppearEx
+        {
+            PlayerID = one.Id, PlayerName = one.Name, IsAlive = 1, IsVisible = 1, Job = one.Job, LV = one.Level, HP = one.Power * 2, MaxHP = one.Power * 2, Speed = Stroll,
+            PosX = one.At.CellX, PosY = one.At.CellY, EquipInfo = Array.ConvertAll(one.Worn, static item => new H0434_tagAreaPlayerAppearEx.tagEquipInfo { ItemID = item }),
+        });
+        if (one.At != one.Goal) hero.Send(Walk(one));
+    }
+
+    static H0501_tagObjMove Walk(Person one) => new()
+    {
+        ObjID = one.Id, ObjType = (byte)GameObjType.gotPlayer, Speed = Stroll, StartPosX = one.At.CellX, StartPosY = one.At.CellY, DestPosX = one.Goal.CellX, DestPosY = one.Goal.CellY,
+    };
+
+    public override void Step(double seconds)
+    {
+        double now = Clocks.ExactReal;
+        foreach (var one in People)
+        {
+            if (one.At == default) continue;
+            one.At = one.At.Towards(one.Goal, 1000f / Stroll * (float)seconds);
+            if (now < one.Thinks) continue;
+            one.Thinks = now + Chance.Float(8, 20);
+            one.Goal = one.Walks[Chance.Int(0, one.Walks.Length)].Around(4);
+            foreach (var hero in World.HeroesOn(one.At.Map)) hero.Send(Walk(one));
+        }
+        foreach (var due in sayings.Where(one => one.When <= now).ToArray())
+        {
+            sayings.Remove(due);
+            due.Say();
+        }
+    }
+
+    void Later(double seconds, Action say) => sayings.Add((Clocks.ExactReal + seconds, say));
+    void Say(Person one, string text) => World.Get<Talks>().ToWorld(one.Id, one.Name, one.Job, one.Level, text);
+
+    /// <summary>Somebody spoke to all; the first word that they know gets an answer.</summary>
+    internal void Hear(Hero hero, string text)
+    {
+        var words = text.ToLowerInvariant().Split(' ', ',', '.', '!', '?');
+        if (Array.Find(answers, one => words.Contains(one.Word)) is { Answer: { } answer } found) Later(2, () => Say(People[found.Who], answer));
+    }
+}

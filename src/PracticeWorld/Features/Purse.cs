@@ -1,0 +1,16 @@
+namespace PracticeWorld.Features;
+
+/// <summary>The money of every day.</summary>
+sealed class Purse : Feature
+{
+    sealed class Money { public uint Copper = 20; }
+
+    public override void Fill(Hero hero, H0102_tagCDBPlayer record) => record.Silver = hero.Keep<Money>().Copper;
+
+    public void Add(Hero hero, uint copper)
+    {
+        var money = hero.Keep<Money>();
+        money.Copper += copper;
+        hero.Send(new H0418_tagObjInfoRefresh { ObjID = hero.ID, ObjType = (byte)GameObjType.gotPlayer, RefreshType = (byte)PlayerDataType.Silver, Value = money.Copper });
+    }
+}
