@@ -6,6 +6,8 @@ public partial class TaskListTip : Component, IMainInterfacePart
     const int Doing = 1, CanBeHandedIn = 2;
 
     FlyingShoesTask[] m_Rows = [];
+    /// <summary>The list is as high as its rows, with this much around them.</summary>
+    float m_SizeHeight = 54, m_Edge = 42;
 
     static TaskModel Tasks => ModelCenter.Instance.GetModel<TaskModel>();
 
@@ -38,6 +40,7 @@ public partial class TaskListTip : Component, IMainInterfacePart
         int shown = 0;
         foreach (var quest in quests.Take(m_Rows.Length)) m_Rows[shown++].FlyingShoes_Task(quest.ID);
         Owner.Active = shown > 0;
+        if (Get<Box>() is { } box) box.Height = m_Edge + shown * m_SizeHeight;
         for (; shown < m_Rows.Length; shown++) m_Rows[shown].FlyingShoes_Task(0);
     }
 }

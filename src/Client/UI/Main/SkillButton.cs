@@ -44,7 +44,7 @@ public partial class SkillButton : Component, ITakesClick
     {
         if (skillId == 0)
         {
-            if (m_Index > 0) SysNotifyMgr.Instance.ShowTip(m_Index == 8 ? "SkillXpBtn_Unlock" : $"Skill{m_Index}Btn_Unlock");
+            if (m_Index > 0) SysNotifyMgr.Instance.ShowTip(m_Index == 8 ? "SkillXpBtn_Unlock" : "Skill" + m_Index + "Btn_Unlock");
         }
         else if (Hero is { } hero)
         {

@@ -31,7 +31,7 @@ public partial class CameraController : Component
     /// <summary>The camera takes what is set below; else it ends its way and stays.</summary>
     public bool AcceptInput;
     /// <summary>How far behind, and the turn about the vertical and down, in degrees.</summary>
-    public float Distance = 9, sceneDistance = 9, rotationX = -45, rotationY = 24;
+    public float Distance = 12.5f, sceneDistance = 12.5f, rotationX = -45, rotationY = 30;
     /// <summary>The height above his feet at which it aims.</summary>
     public float lookHeight = 1.2f;
     /// <summary>Seconds that the camera lags behind what is set.</summary>
