@@ -44,8 +44,9 @@ public partial class ChatTip : Component, IMainInterfacePart
 
     protected override void OnStep() { if (Input.Down(Key.Enter)) m_Say.Focus(); }
 
-    void Say(string text)
+    void Say()
     {
+        var text = m_Say.Text;
         m_Say.Text = "";
         if (!ChatCtrl.CheckEmptyChat(text)) ChatCtrl.Inst.SendChatInfo(ChatInfoType.World, text);
     }
