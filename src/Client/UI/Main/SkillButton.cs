@@ -5,6 +5,12 @@ public partial class SkillButton : Component, ITakesClick
 {
     const int Roll = 190;
 
+    /// <summary>How to win a skill for each place.</summary>
+    static readonly string[] unlocks =
+    [
+        "Skill1Btn_Unlock", "Skill2Btn_Unlock", "Skill3Btn_Unlock", "Skill4Btn_Unlock", "Skill5Btn_Unlock", "Skill6Btn_Unlock", "Skill7Btn_Unlock", "SkillXpBtn_Unlock",
+    ];
+
     public int m_Index;
     ImageEx m_Icon;
     Picture m_CoolDownMask;
@@ -44,7 +50,7 @@ public partial class SkillButton : Component, ITakesClick
     {
         if (skillId == 0)
         {
-            if (m_Index > 0) SysNotifyMgr.Instance.ShowTip(m_Index == 8 ? "SkillXpBtn_Unlock" : "Skill" + m_Index + "Btn_Unlock");
+            if (m_Index > 0) SysNotifyMgr.Instance.ShowTip(unlocks[m_Index - 1]);
         }
         else if (Hero is { } hero)
         {
