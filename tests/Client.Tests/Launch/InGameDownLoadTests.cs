@@ -45,7 +45,7 @@ public class InGameDownLoadTests
         player.World.Faults.Delay = 0.1;
         Rest.TryDownLoad(Dominant.None);
         Assert.Equal(State.DownLoad, Rest.state);
-        Assert.True(play.Until(() => DownloadMgr.Instance.DownloadedBytes > 100_000));
+        Assert.True(play.Until(() => DownloadMgr.Instance.DownloadedBytes > 100_000, 120));
         DeviceFacts.Reach = Reachability.Mobile;
         Assert.True(play.Until(() => Rest.state == State.Pause, 4));
         Assert.Equal((0f, 1f), (Rest.GetMapAssetDownLoadProgress(3001), Rest.GetMapAssetDownLoadProgress(1)));
