@@ -17,8 +17,6 @@ public partial class TaskBoxBGMWin : Window
 
     static TaskModel Tasks => ModelCenter.Instance.GetModel<TaskModel>();
 
-    protected override void BindController() { }
-
     protected override void AddListeners()
     {
         _BtnRewards.AddListener(() => BtnRewards(false));
@@ -45,10 +43,6 @@ public partial class TaskBoxBGMWin : Window
         });
         ShowRewards(Text(task.RewardList));
     }
-
-    protected override void OnAfterOpen() { }
-    protected override void OnPreClose() { }
-    protected override void OnAfterClose() { }
 
     string Text(string key) => key != "" && TASKINFOConfig.Get(key) is { } row ? TaskAllocation.Instance.GetTaskInfo(row.show_writing, _TaskId) : "";
 

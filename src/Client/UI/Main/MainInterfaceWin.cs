@@ -13,9 +13,6 @@ public partial class MainInterfaceWin : Window
     List<IMainInterfacePart> parts = [];
 
     protected override void BindController() => parts = Owner.AllBelow<IMainInterfacePart>(inactiveToo: true);
-    protected override void AddListeners() { }
     protected override void OnPreOpen() { foreach (var part in parts) part.Init(); }
-    protected override void OnAfterOpen() { }
     protected override void OnPreClose() { foreach (var part in parts) part.UnInit(); }
-    protected override void OnAfterClose() { }
 }
