@@ -80,8 +80,7 @@ public class SystemNoticeTests
         play.Run(2);
         Assert.False(WindowCenter.Instance.IsOpen<MarqueeWin>());
         Enter<DungeonStage>();
-        play.Run(3);
-        Assert.True(WindowCenter.Instance.IsOpen<MarqueeWin>());
+        Assert.True(play.Until(() => WindowCenter.Instance.IsOpen<MarqueeWin>(), 1));
         Assert.True(play.Until(() => !WindowCenter.Instance.IsOpen<MarqueeWin>(), 30));
         Enter<LoginStage>();
         ServerTipDetails.ShowMarquee("second", null, 0);
