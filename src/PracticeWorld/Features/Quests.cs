@@ -20,8 +20,8 @@ sealed partial class Quests : Feature
     static readonly (uint Quest, Aim[] Steps)[] story =
     [
         (1001, [new(Keeper), new(GreyWolf, 3), new(Keeper)]),
-        (1002, [new(Keeper), new(Weaver), new(Keeper)]),
-        (1003, [new(Keeper), new(PackMother, 1), new(Keeper)]),
+        (1002, [new(Weaver), new(Keeper)]),
+        (1003, [new(PackMother, 1), new(Keeper)]),
     ];
 
     sealed class Told { public int Quest, Step, Kills; }
@@ -85,7 +85,9 @@ sealed partial class Quests : Feature
         {
             (told.Quest, told.Step) = (told.Quest + 1, 0);
             hero.Send(new H0827_tagMissionDesc { MissionID = quest, MissionState = Done, DiscriptionIndex = (ushort)(steps.Length - 1) });
-            foreach (Match gift in Reward.Matches(Rules<TASKINFOConfig>.Get($"r{quest}")?.show_writing ?? "")) Give(hero, int.Parse(gift.Groups[1].Value), int.Parse(gift.Groups[2].Value));
+            // Some rewards differ by the hero's job.
+            var reward = Rules<TASKINFOConfig>.Get($"r{quest}_{hero.Job}") ?? Rules<TASKINFOConfig>.Get($"r{quest}");
+            foreach (Match gift in Reward.Matches(reward?.show_writing ?? "")) Give(hero, int.Parse(gift.Groups[1].Value), int.Parse(gift.Groups[2].Value));
             if (told.Quest == story.Length) World.Get<News>().TellAll("BellRings", hero.Name);
         }
         Tell(hero);

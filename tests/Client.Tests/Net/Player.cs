@@ -12,10 +12,17 @@ sealed class Player : IDisposable
     public static GameNetSystem Net => GameNetSystem.Instance;
     public static LoginModel Login => ModelCenter.Instance.GetModel<LoginModel>();
 
-    public Player()
+    /// <param name="fromTheStart">Begins as the program does, with the first frame; else with all tables there and nothing on the screen.</param>
+    public Player(bool fromTheStart = false)
     {
         DebugEx.EnableNetLog = DebugEx.EnableLog = false;
         DeviceFacts.Reach = Reachability.Local;
+        if (fromTheStart)
+        {
+            World.Web.Introduce();
+            new TreeObject("Launch").Add<Launch>();
+            return;
+        }
         PackageRegedit.Init();
         Clock.Init();
         // Nobody enters the world before the tables are there.

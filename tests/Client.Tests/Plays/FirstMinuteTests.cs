@@ -1,0 +1,75 @@
+using PracticeWorld;
+using Vexal.UI;
+using State = GameNetSystem.NetState;
+
+namespace Client.Tests.Plays;
+
+public class FirstMinuteTests
+{
+    const string Folder = "The first visit's folder";
+
+    static bool Open<T>() where T : Window => WindowCenter.Instance.IsOpen<T>();
+    static bool Stands(Player player) => player.Sees(() => Player.Net.netState == State.Connected && Open<MainInterfaceWin>(), 40);
+
+    /// <summary>The program ends and starts again: its second copy finds what the first one left.</summary>
+    [Fact]
+    public void ANewcomerFindsHisHeroAgain()
+    {
+        Fresh.Run(static () => FirstVisit());
+        Fresh.Run(static () => SecondVisit());
+    }
+
+    static Player Start()
+    {
+        var player = new Player(fromTheStart: true);
+        player.Play.FrameLength = 0.05;
+        Assert.True(player.Sees(() => LaunchPostProcess.Instance.completed && Stepper.Find("m_EnterGame") is not null, 60));
+        player.Play.Wait(1);
+        return player;
+    }
+
+    static void FirstVisit()
+    {
+        AppContext.SetData(Folder, StoreRoots.Persistent);
+        using var player = Start();
+        player.World.Do(() => player.World.Accounts.Of("Ben").Hero = new() { Name = "Annabel", Job = 2 });
+        var play = player.Play;
+        play.Click("m_ServerSelect").Wait(1).Click("Recommended").Wait(0.5).Click("m_ServerBehaviour_1").Wait(1);
+        play.Type("m_Account", "Ann").Click("m_EnterGame");
+        Assert.True(player.Sees(Open<CreateRoleWin>, 40));
+        play.Wait(1).Type("m_NameInput", "Annabel").Click("m_Create");
+        Assert.True(player.Sees(() => Stepper.Find(SysInfoConfig.Get("RepeatName")!.richText) is not null));
+        play.Type("m_NameInput", "Lin").Click("m_Create");
+        Assert.True(Stands(player));
+        // A new hero's first moment brings his record once more.
+        Assert.True(player.Sees(() => CreateRolePostProcessor.HasPlayMovie((int)PlayerDatas.Instance.PlayerId)));
+        Assert.False(player.Sees(() => false, 2));
+
+        Faults.Drop(player.World);
+        Assert.True(player.Sees(() => Player.Net.netState != State.Connected));
+        Assert.True(player.Sees(() => Player.Net.netState == State.Connected || Open<DisconnectHintWin>(), 40));
+        if (Open<DisconnectHintWin>()) play.Wait(0.5).Click("m_Confirm");
+        Assert.True(Stands(player));
+
+        play.Hold(Key.W, 1).Wait(0.5);
+        play.Key(Key.Escape).Run(5).Click("m_Leave");
+        Assert.True(FrameLoop.Ending);
+        FrameLoop.TellQuit();
+    }
+
+    static void SecondVisit()
+    {
+        StoreRoots.Persistent = (string)AppContext.GetData(Folder)!;
+        using var player = Start();
+        var known = player.World.Accounts.Of("Ann").Hero!;
+        player.Play.Click("m_EnterGame");
+        Assert.True(player.Sees(Open<SelectRoleWin>, 40));
+        player.Play.Wait(0.5);
+        Assert.NotNull(Stepper.Find("Lin"));
+        player.Play.Click("m_Begin");
+        Assert.True(Stands(player));
+        var hero = PlayerDatas.Instance.baseData;
+        Assert.Equal(("Lin", known.ID, known.MapID), (hero.PlayerName, hero.PlayerID, (ushort)hero.MapID));
+        Assert.InRange(Vector3.Distance(PlayerDatas.Instance.hero!.Pos, new(known.X / 2f, PlayerDatas.Instance.hero!.Pos.Y, known.Y / 2f)), 0, 1);
+    }
+}

@@ -1,0 +1,43 @@
+using Vexal.UI;
+
+namespace Client.Tests.Plays;
+
+public class StoryTests
+{
+    const int First = 1001, Last = 1003, Done = 3;
+
+    // From the first word with the keeper until the bell rings. Every way is walked, every beast is fought.
+    [Fact]
+    public void TheBellRingsAgain() => Fresh.Run(static () =>
+    {
+        using var player = new Player();
+        player.World.Do(() => player.World.Accounts.Of("Ann").Hero = new() { ID = 7, Name = "Lin", Job = 2, Level = 20, MapID = 10010, X = 150, Y = 134 });
+        player.Play.FrameLength = 0.05;
+        player.TypeAccount();
+        Assert.True(player.Sees(() => WindowCenter.Instance.IsOpen<SelectRoleWin>()));
+        player.Play.Wait(0.5).Click("m_Begin");
+        Assert.True(player.Sees(() => WindowCenter.Instance.IsOpen<MainInterfaceWin>(), 30));
+
+        var tasks = ModelCenter.Instance.GetModel<TaskModel>();
+        var packs = ModelCenter.Instance.GetModel<PackModel>();
+        ulong copper = UIHelper.GetMoneyCnt(3);
+        for (int quest = First; quest <= Last; quest++)
+        {
+            Assert.True(player.Sees(() => tasks.currentMission == quest));
+            while (tasks.GetQuestState(quest) != Done)
+            {
+                int step = tasks.allMissionDict[quest].descIndex;
+                Assert.True(player.Sees(() => Stepper.Find("m_FlyingShoesTaskButton") is not null));
+                player.Play.Wait(0.3).Click("m_FlyingShoesTaskButton");
+                Assert.True(player.Sees(() => WindowCenter.Instance.IsOpen<TaskBoxBGMWin>() || tasks.allMissionDict[quest].descIndex != step, 120), $"quest {quest}, step {step}");
+                if (!WindowCenter.Instance.IsOpen<TaskBoxBGMWin>()) continue;
+                player.Play.Wait(0.3).Click("_BtnRewards");
+                Assert.True(player.Sees(() => tasks.allMissionDict[quest].descIndex != step || tasks.GetQuestState(quest) == Done));
+            }
+        }
+        Assert.True(player.Sees(() => ChatCtrl.Inst.GetChatUpInfo().Any(static line => line.content == SysInfoConfig.Get("BellRings")!.richText)));
+        Assert.Equal(copper + 340, UIHelper.GetMoneyCnt(3));
+        Assert.Equal((1, 1), (packs.GetItemCountByID(PackType.Item, 12202), packs.GetItemCountByID(PackType.Item, 3004)));
+        Assert.Equal(-1, tasks.StatusLightQuery(10001));
+    });
+}
