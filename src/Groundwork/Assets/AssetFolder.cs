@@ -14,6 +14,13 @@ public static class AssetFolder
             .Select(file => Path.GetRelativePath(root, file).Replace('\\', '/')).Order(StringComparer.Ordinal);
     }
 
+    /// <summary>Files that are found by their bare names, in whatever folder they stand. Only one can have a name.</summary>
+    internal static Dictionary<string, string> ByName(IEnumerable<string> files) => files.GroupBy(file => Path.GetFileNameWithoutExtension(file)).ToDictionary(same => same.Key, same =>
+    {
+        if (same.Count() > 1) LogBook.Error("Two files have one name: {0}", string.Join(", ", same));
+        return same.First();
+    });
+
     public static bool Has(string file) => File.Exists(Path.Combine(StoreRoots.Assets, file));
     public static byte[] Bytes(string file) => File.ReadAllBytes(Path.Combine(StoreRoots.Assets, file));
     public static XElement Xml(string file) => XElement.Load(Path.Combine(StoreRoots.Assets, file));

@@ -7,7 +7,7 @@ namespace Groundwork;
 /// <summary>Draws the shapes that skins are made of; lengths are design units, y runs down as on paper.</summary>
 static class Shapes
 {
-    internal static SKColor Ink(Tint tint) => new((byte)MathF.Round(tint.R * 255), (byte)MathF.Round(tint.G * 255), (byte)MathF.Round(tint.B * 255), (byte)MathF.Round(tint.A * 255));
+    internal static SKColor Ink(Tint tint) => new(Bytes4.Byte(tint.R), Bytes4.Byte(tint.G), Bytes4.Byte(tint.B), Bytes4.Byte(tint.A));
 
     /// <summary>
     /// box (inset, radius), path (d, in a field of 24 laid over the skin, or in one of the size that field="..." tells;

@@ -9,8 +9,7 @@ public static class Sprites
     static readonly Dictionary<string, Sprite?> known = [];
     static Dictionary<string, string>? files;
 
-    static Dictionary<string, string> Files => files ??= AssetFolder.Files("ui", ".png")
-        .GroupBy(file => Path.GetFileNameWithoutExtension(file)).ToDictionary(same => same.Key, same => same.First());
+    static Dictionary<string, string> Files => files ??= AssetFolder.ByName(AssetFolder.Files("ui", ".png"));
 
     /// <summary>None when nobody drew it; the caller says so.</summary>
     public static Sprite? Find(string name)

@@ -61,7 +61,7 @@ public sealed class SoundClip : LiveObject
     public static SoundClip? Find(string name)
     {
         if (known.TryGetValue(name, out var found) && found is null or { Gone: false }) return found;
-        written ??= AssetFolder.Files("sounds").Where(file => AssetKinds.Of(file)?.Kind is "sound" or "wave").ToDictionary(file => Path.GetFileNameWithoutExtension(file));
+        written ??= AssetFolder.ByName(AssetFolder.Files("sounds").Where(file => AssetKinds.Of(file)?.Kind is "sound" or "wave"));
         return known[name] = written.TryGetValue(name, out var file) ? (SoundClip?)AssetKinds.Read(new(name, AssetKinds.Of(file)!.Value.Kind, () => AssetFolder.Bytes(file))) : null;
     }
 }

@@ -13,14 +13,7 @@ public static class Layouts
     static readonly Dictionary<string, XElement?> texts = [];
     static Dictionary<string, string>? files;
 
-    static Dictionary<string, string> Files => files ??= AssetFolder.Files("ui", ".xml").Where(file => !file.StartsWith("ui/look/"))
-        .GroupBy(file => Path.GetFileNameWithoutExtension(file)).ToDictionary(group => group.Key, Only);
-
-    static string Only(IGrouping<string, string> same)
-    {
-        if (same.Count() > 1) LogBook.Error("Two layouts have one name: {0}", string.Join(", ", same));
-        return same.First();
-    }
+    static Dictionary<string, string> Files => files ??= AssetFolder.ByName(AssetFolder.Files("ui", ".xml").Where(file => !file.StartsWith("ui/look/")));
 
     /// <summary>All layouts that somebody wrote, in the order of their names.</summary>
     public static IEnumerable<string> Written => Files.Keys.Order(StringComparer.Ordinal);

@@ -66,9 +66,7 @@ public static class UIUtility
     public static void AddQuad(MeshSheet builder, Vector3[]? positions, Tint color, Vector2[]? uvs)
     {
         int first = builder.Count;
-        if (!AddVertices(builder, 4, positions, color, uvs)) return;
-        builder.Triangle(first, first + 1, first + 2);
-        builder.Triangle(first + 2, first + 3, first);
+        if (AddVertices(builder, 4, positions, color, uvs)) builder.CloseQuad(first);
     }
 
     public static void AddTriangle(MeshSheet builder, Vector3[]? positions, Tint color, Vector2[]? uvs)

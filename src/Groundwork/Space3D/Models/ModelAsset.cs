@@ -41,14 +41,7 @@ public sealed class ModelAsset : LiveObject
     /// <summary>Its mesh bends with bones.</summary>
     public bool Skinned => Carriers.Length > 1;
 
-    internal static Dictionary<string, string> Files => files ??=
-        AssetFolder.Files("models", ".xml").GroupBy(file => Path.GetFileNameWithoutExtension(file)).ToDictionary(same => same.Key, Only);
-
-    static string Only(IGrouping<string, string> same)
-    {
-        if (same.Count() > 1) LogBook.Error("Two models have one name: {0}", string.Join(", ", same));
-        return same.First();
-    }
+    internal static Dictionary<string, string> Files => files ??= AssetFolder.ByName(AssetFolder.Files("models", ".xml"));
 
     public static IEnumerable<string> Written => Files.Keys.Order(StringComparer.Ordinal);
 

@@ -115,7 +115,7 @@ sealed class DrawnMesh(Drawable of)
         if (alpha != faded)
         {
             alpha = faded;
-            foreach (var piece in pieces) piece.Paint.Color = SKColors.White.WithAlpha(MeshPiece.Byte(faded));
+            foreach (var piece in pieces) piece.Paint.Color = SKColors.White.WithAlpha(Bytes4.Byte(faded));
         }
         canvas.SetMatrix(in matrix);
         foreach (var piece in pieces) piece.Draw(canvas);

@@ -53,7 +53,7 @@ sealed class MeshPiece : IDisposable
         for (int i = 0; i < count; i++)
         {
             var vertex = sheet.Vertices[whole ? i : sheet.Indexes[begin + i]];
-            (places[i], uvs[i], colours[i]) = (new(vertex.Position.X, vertex.Position.Y), new(vertex.Uv0.X, vertex.Uv0.Y), Ink(vertex.Colour * shade));
+            (places[i], uvs[i], colours[i]) = (new(vertex.Position.X, vertex.Position.Y), new(vertex.Uv0.X, vertex.Uv0.Y), Shapes.Ink(vertex.Colour * shade));
             seen |= colours[i].Alpha > 0;
             white &= colours[i] == SKColors.White;
         }
@@ -78,9 +78,6 @@ sealed class MeshPiece : IDisposable
         }
         return twice / 2;
     }
-
-    static SKColor Ink(Tint tint) => new(Byte(tint.R), Byte(tint.G), Byte(tint.B), Byte(tint.A));
-    internal static byte Byte(float share) => (byte)(Math.Clamp(share, 0, 1) * 255 + .5f);
 
     /// <param name="pixels">Pixels on one square unit: a picture drawn small comes from a smaller one.</param>
     internal void FitLevel(float pixels) => level = texture?.LevelFor(density / MathF.Max(pixels, 1e-6f)) ?? 0;

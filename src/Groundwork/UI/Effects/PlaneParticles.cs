@@ -126,8 +126,7 @@ public class PlaneParticles : Picture
             Corner(-across + up, uv.X, uv.Top);
             Corner(across + up, uv.Right, uv.Top);
             Corner(across - up, uv.Right, uv.Y);
-            mesh.Triangle(first, first + 1, first + 2);
-            mesh.Triangle(first + 2, first + 3, first);
+            mesh.CloseQuad(first);
 
             void Corner(Vector2 way, float u, float v) => mesh.Add(new(new(middle + grain.At + way, 0), colour, new(u, v)));
         }

@@ -12,9 +12,6 @@ public partial class SoundPlayer
     public void PlayBackGroundMusic(int audioId)
     {
         if (AudioConfig.Get(audioId) is not { } row || Packs.Load<SoundClip>("audio/" + row.Folder, row.Audio) is not { } clip) return;
-        music ??= Add<Speaker>();
-        if (music.PlaysClip && music.Clip == clip) return;
-        (music.Clip, music.Loops) = (clip, true);
-        music.Play();
+        if (music is not { PlaysClip: true } || music.Clip != clip) Loop(clip);
     }
 }

@@ -9,9 +9,13 @@ public partial class SoundPlayer : SingletonMonobehaviour<SoundPlayer>
 
     public void PlayLoginMusic()
     {
-        if (music is { PlaysClip: true }) return;
+        if (music is not { PlaysClip: true }) Loop(Packs.Load<SoundClip>("builtin/musics", "Music_Login"));
+    }
+
+    void Loop(SoundClip? clip)
+    {
         music ??= Add<Speaker>();
-        (music.Clip, music.Loops) = (Packs.Load<SoundClip>("builtin/musics", "Music_Login"), true);
+        (music.Clip, music.Loops) = (clip, true);
         music.Play();
     }
 }
