@@ -35,6 +35,10 @@ public partial class Launch
             catch (Exception failure) { LogBook.Exception(failure, $"{GetType().Name}.{act.Method.Name}"); }
         }
 
+        /// <summary>Where a file of the program's package lies once it is copied.</summary>
+        protected static string TargetOf(FileInfo file) =>
+            ResourcesPath.Instance.ExternalStorePath + FileExtersion.GetFileRelativePath(ResourcesPath.Instance.StreamingAssetPath, file.FullName);
+
         /// <summary>False when the file did not get there.</summary>
         protected static bool Copy(FileInfo file, string target)
         {

@@ -4,7 +4,6 @@ namespace Vexal.UI;
 public partial class LoginModel
 {
     const int NoRole = 1, HasRole = 2;
-    const int CreateRoleMap = 2, SelectRoleMap = 3;
 
     LogicUpdate? waitForConfigInited;
 
@@ -27,7 +26,7 @@ public partial class LoginModel
         {
             NetLinkWin.Hide();
             EnterWorld(NoRole);
-            Load(CreateRoleMap);
+            StageLoad.Instance.LoadOwnMap(StageLoadProcessor.CreateRoleMap);
         }
         else if (type == HasRole && !onCreateRole)
         {
@@ -35,14 +34,11 @@ public partial class LoginModel
             else
             {
                 NetLinkWin.Hide();
-                Load(SelectRoleMap);
+                StageLoad.Instance.LoadOwnMap(StageLoadProcessor.SelectRoleMap);
             }
         }
         OperationLogCollect.Instance.RecordDeviceDetails();
     }
-
-    static void Load(int map) =>
-        StageLoad.Instance.PushSceneLoadCommand(new() { toMapId = map, serverType = ServerType.Main, isClientLoadMap = true, needLoadResource = true });
 
     /// <summary>Asks for the hero, or for the making of one. His records need the tables, so the question waits for them.</summary>
     public void EnterWorld(int type)

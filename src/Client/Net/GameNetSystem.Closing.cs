@@ -37,7 +37,7 @@ public partial class GameNetSystem
         NobodyIsBusy();
         CrossServerLogin.Instance.ForgetMatch();
         WindowJumpMgr.Instance.ClearJumpData();
-        StageLoad.Instance.LoadLogin();
+        StageLoad.Instance.LoadOwnMap(StageLoadProcessor.LoginMap);
         NetLinkWin.Hide();
     }
 

@@ -22,8 +22,6 @@ public partial class Launch
             done = copyTasks.Count == 0;
         }
 
-        static string TargetOf(FileInfo file) => Paths.ExternalStorePath + FileExtersion.GetFileRelativePath(Paths.StreamingAssetPath, file.FullName);
-
         /// <summary>One file a frame.</summary>
         protected override bool IsDone()
         {

@@ -47,7 +47,7 @@ public partial class Launch
                 if (new FileInfo(Paths.StreamingAssetPath + name) is { Exists: true } manifest) files.Add(manifest);
             foreach (var file in files)
             {
-                var target = Paths.ExternalStorePath + FileExtersion.GetFileRelativePath(Paths.StreamingAssetPath, file.FullName);
+                var target = TargetOf(file);
                 if (!updated && File.Exists(target)) continue;
                 // Without its copy the package's own file serves; the next start tries again.
                 if (!Copy(file, target)) whole = false;

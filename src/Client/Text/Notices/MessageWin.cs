@@ -111,7 +111,6 @@ public partial class MessageWin : Window
     void Say(RichText text, SystemHintData hint)
     {
         At.MoveLast();
-        text.SetExtenalData(hint.extentionData);
-        text.Text = hint.message;
+        hint.WriteTo(text);
     }
 }

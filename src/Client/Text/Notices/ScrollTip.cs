@@ -58,11 +58,7 @@ public class ScrollTipDetail : Component
 
     public void SetTipConfig(float showTime, float hideTime, float distance) => (m_TipShowTime, m_TipHideTime, m_TipDistance) = (showTime, hideTime, distance);
 
-    public void ShowTip(SystemHintData hint)
-    {
-        text.SetExtenalData(hint.extentionData);
-        text.Text = hint.message;
-    }
+    public void ShowTip(SystemHintData hint) => hint.WriteTo(text);
 
     public void Play(ScrollTip.ScrollTipState state)
     {

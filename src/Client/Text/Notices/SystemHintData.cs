@@ -6,6 +6,12 @@ public class SystemHintData(string message, IReadOnlyList<object?>? arguments, i
     /// <summary>A copy: whoever shows notices uses one list for all of them.</summary>
     public object?[]? extentionData { get; } = arguments is { Count: > 0 } ? [.. arguments] : null;
     public int order { get; } = order;
+
+    internal void WriteTo(RichText text)
+    {
+        text.SetExtenalData(extentionData);
+        text.Text = message;
+    }
 }
 
 /// <summary>Notices that wait, the most important first; among equals the one that came first.</summary>

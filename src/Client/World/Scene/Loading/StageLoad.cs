@@ -64,8 +64,9 @@ public partial class StageLoad : SingletonMonobehaviour<StageLoad>
         if (isLoading || commands.Count > 0) commands.Enqueue(command); else ExcuteCommand(command);
     }
 
-    internal void LoadLogin() =>
-        PushSceneLoadCommand(new() { toMapId = StageLoadProcessor.LoginMap, serverType = ServerType.Main, isClientLoadMap = true, needLoadResource = true });
+    /// <summary>A place that no server orders: the login, and where heroes are made and chosen.</summary>
+    internal void LoadOwnMap(int mapId) =>
+        PushSceneLoadCommand(new() { toMapId = mapId, serverType = ServerType.Main, isClientLoadMap = true, needLoadResource = true });
 
     /// <summary>On the way to the login screen: maps that servers have ordered would never be ready.</summary>
     void ForgetWorld()
