@@ -38,6 +38,9 @@ public sealed class Hero
 
     /// <summary>To the server on which he stands.</summary>
     public void Send(GameNetPackBasic record) => (Cross ?? Main)?.Send(record);
+    /// <summary>One of his values is another now.</summary>
+    internal void Refresh(PlayerDataType what, uint value) =>
+        Send(new H0418_tagObjInfoRefresh { ObjID = ID, ObjType = (byte)GameObjType.gotPlayer, RefreshType = (byte)what, Value = value });
 
     /// <summary>What a feature remembers of this hero: any class with public fields. It is saved with him.</summary>
     public T Keep<T>() where T : class, new()

@@ -18,14 +18,11 @@ public sealed class Learning : Feature
         while (Rules<PlayerLVConfig>.Get(hero.Level) is { EXP1: 0, EXP2: > 0 } level && learned.Exp >= level.EXP2)
         {
             (learned.Exp, hero.Level, grown) = (learned.Exp - (uint)level.EXP2, (ushort)(hero.Level + 1), true);
-            Tell(hero, PlayerDataType.LV, hero.Level);
+            hero.Refresh(PlayerDataType.LV, hero.Level);
         }
-        Tell(hero, PlayerDataType.TotalExp, learned.Exp);
+        hero.Refresh(PlayerDataType.TotalExp, learned.Exp);
         if (!grown) return;
         World.Get<Life>().Restore(hero);
         World.Get<Skills>().Learn(hero);
     }
-
-    static void Tell(Hero hero, PlayerDataType type, uint value) =>
-        hero.Send(new H0418_tagObjInfoRefresh { ObjID = hero.ID, ObjType = (byte)GameObjType.gotPlayer, RefreshType = (byte)type, Value = value });
 }

@@ -69,8 +69,7 @@ public sealed class Life : Feature
             if (body.Dead || body.Health >= most || Clocks.ExactReal < heals.GetValueOrDefault(hero.ID)) continue;
             body.Health = Math.Min(most, body.Health + most / PartsOfHealth);
             heals[hero.ID] = Clocks.ExactReal + 1;
-            hero.Send(new H0418_tagObjInfoRefresh { ObjID = hero.ID, ObjType = (byte)GameObjType.gotPlayer,
-                RefreshType = (byte)PlayerDataType.HP, Value = body.Health });
+            hero.Refresh(PlayerDataType.HP, body.Health);
         }
     }
 

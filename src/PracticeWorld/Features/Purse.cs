@@ -11,6 +11,6 @@ sealed class Purse : Feature
     {
         var money = hero.Keep<Money>();
         money.Copper += copper;
-        hero.Send(new H0418_tagObjInfoRefresh { ObjID = hero.ID, ObjType = (byte)GameObjType.gotPlayer, RefreshType = (byte)PlayerDataType.Silver, Value = money.Copper });
+        hero.Refresh(PlayerDataType.Silver, money.Copper);
     }
 }

@@ -63,7 +63,7 @@ public static partial class DropItemManager
         s_ChkPickupInterval = Clocks.Game;
         foreach (var drop in m_MapItemDict.Values)
             if (IsOwner(drop.ownerType, drop.ownerID, drop.userData) && MathUtility.DistanceSqrtXZ(drop.dropItem.At.Position, hero.Pos) < Reach)
-                UserInputHandler.Send(new C0701_tagPickUpItem { MapItemID = (uint)drop.dropID });
+                GameNetSystem.Instance.SendToHeroServer(new C0701_tagPickUpItem { MapItemID = (uint)drop.dropID });
     }
 
     public static bool TryGetItemIdFromInstanceId(int instanceId, out int itemId)

@@ -68,7 +68,7 @@ public partial class HeroBehaviour(GA_Hero hero)
     {
         if (hero.State != E_ActorState.AutoRun) return;
         hero.StopPathFind();
-        UserInputHandler.Send(new C0502_tagCPlayerStopMove { PosX = (ushort)(int)(hero.Pos.X * 2), PosY = (ushort)(int)(hero.Pos.Z * 2) });
+        GameNetSystem.Instance.SendToHeroServer(new C0502_tagCPlayerStopMove { PosX = (ushort)(int)(hero.Pos.X * 2), PosY = (ushort)(int)(hero.Pos.Z * 2) });
     }
 
     static float RadiusOf(GActor target) => (target as GActorNpcFight)?.NpcConfig?.ModelRadius ?? Half;
@@ -103,7 +103,7 @@ public partial class HeroBehaviour(GA_Hero hero)
         if (target is null) StopKillUntilDieAI();
         var (x, y) = UserInputHandler.ToServer(hero.Pos);
         var (goalX, goalY) = UserInputHandler.ToServer(skill.targetPosition);
-        UserInputHandler.Send(new CB405_tagCMSuperAtk
+        GameNetSystem.Instance.SendToHeroServer(new CB405_tagCMSuperAtk
         {
             SkillID = (ushort)SkillHelper.Instance.GetSkillID(row.SkillTypeID), PosX = x, PosY = y, TagPosX = goalX, TagPosY = goalY,
             WorldTick = PlayerDatas.Instance.GetWorldTick(),

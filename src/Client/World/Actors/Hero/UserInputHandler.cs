@@ -28,14 +28,11 @@ public static partial class UserInputHandler
             || !PreFightMission.Instance.IsFinished())
             return;
         var (x, y) = ToServer(hero.Pos);
-        Send(new CB409_tagCMPyMove
+        GameNetSystem.Instance.SendToHeroServer(new CB409_tagCMPyMove
         {
             Dir = (ushort)((hero.Root?.Angles.Y ?? 0) * Hundredths), ClientPosX = (ushort)(int)(hero.Pos.X * Hundredths),
             ClientPosY = (ushort)(int)(hero.Pos.Z * Hundredths),
             SeverPosX = x, SeverPosY = y, WorldTick = PlayerDatas.Instance.GetWorldTick(), MoveType = moveOrStop,
         });
     }
-
-    /// <summary>To the server on which the hero stands.</summary>
-    internal static void Send(GameNetPackBasic request) => GameNetSystem.Instance.SendToHeroServer(request);
 }
