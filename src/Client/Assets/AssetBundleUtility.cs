@@ -1,5 +1,4 @@
 using System.Collections;
-using Vexal.UI;
 
 /// <summary>An asset by its pack and its name within; the pack's letter case does not matter.</summary>
 public record AssetInfo(string assetBundleName, string name);

@@ -1,5 +1,3 @@
-using Vexal.UI;
-
 /// <summary>
 /// The game's one way to its servers: two connections, what they received and has not been handled yet, and the state of the
 /// login. Handlers run on the main thread, once a frame.

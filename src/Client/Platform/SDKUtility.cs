@@ -1,6 +1,5 @@
 using System.Collections;
 using Newtonsoft.Json.Linq;
-using Vexal.UI;
 
 /// <summary>
 /// The bridge to the platform: accounts, payment, the device. Requests go out as one JSON text with a code, answers come back

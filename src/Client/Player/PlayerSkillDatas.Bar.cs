@@ -1,5 +1,3 @@
-using Vexal.UI;
-
 /// <summary>The eight places of the skill bar, as the player laid them out; the server keeps them with his settings.</summary>
 public partial class PlayerSkillDatas
 {

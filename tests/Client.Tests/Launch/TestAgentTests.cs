@@ -1,5 +1,4 @@
 using System.Net.Sockets;
-using Vexal.UI;
 
 namespace Client.Tests.Starting;
 

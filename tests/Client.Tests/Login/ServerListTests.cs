@@ -1,5 +1,3 @@
-using Vexal.UI;
-
 namespace Client.Tests;
 
 public class ServerListTests

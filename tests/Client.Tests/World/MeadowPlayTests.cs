@@ -1,5 +1,3 @@
-using PracticeWorld;
-
 namespace Client.Tests.World;
 
 public class MeadowPlayTests

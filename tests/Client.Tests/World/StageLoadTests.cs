@@ -1,4 +1,3 @@
-using Vexal.UI;
 using Command = StageLoad.StageLoadCommand;
 
 namespace Client.Tests;

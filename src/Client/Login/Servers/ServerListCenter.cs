@@ -1,5 +1,3 @@
-using Vexal.UI;
-
 /// <summary>The game servers, and the one that the player has chosen. Services tell of all servers and of those where the account has heroes.</summary>
 public partial class ServerListCenter : Singleton<ServerListCenter>
 {

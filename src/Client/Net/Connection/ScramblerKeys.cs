@@ -1,5 +1,3 @@
-using System.Numerics;
-
 /// <summary>
 /// The build's settings for <see cref="GameNetEncode"/>. Client and server are built with the same ones; whoever runs servers of
 /// his own may change them here. They keep the stream from being read at a glance, no more: it is no encryption.

@@ -1,5 +1,3 @@
-using Vexal.UI;
-
 /// <summary>What goes with a message: for a private one, whom it is for.</summary>
 public record struct ChatExtraData(int infoint1);
 

@@ -1,5 +1,3 @@
-using Vexal.UI;
-
 /// <summary>The chat opens on the channel that the jump is about; guild and team talk in a window that they share with friends.</summary>
 [Jumps(JumpUIType.WorldChat, JumpUIType.PrivateChat, JumpUIType.Chat_Trumpet, JumpUIType.UnionChat1, JumpUIType.UnionChat2)]
 sealed class ChatJump : JumpRule

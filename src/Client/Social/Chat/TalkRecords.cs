@@ -1,5 +1,3 @@
-using Vexal.UI;
-
 // What people say goes to the channel where they said it.
 
 public class DTC0201_tagTalkGong : DtcBasic<H0201_tagTalkGong>

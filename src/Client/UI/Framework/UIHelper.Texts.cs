@@ -1,4 +1,3 @@
-using System.Text;
 using System.Text.RegularExpressions;
 
 /// <summary>Texts from and for the server, names, large numbers and times.</summary>

@@ -1,4 +1,3 @@
-using Vexal.UI;
 using Hurt = H0614_tagUseSkillPos.tagSkillPosHurtObj;
 
 // What the caster does, and his light with it.

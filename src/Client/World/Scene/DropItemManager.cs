@@ -1,4 +1,3 @@
-using System.Diagnostics.CodeAnalysis;
 using Newtonsoft.Json.Linq;
 
 /// <summary>What lies on the ground, until somebody picks it up or it is gone.</summary>

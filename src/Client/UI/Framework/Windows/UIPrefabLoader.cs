@@ -1,5 +1,3 @@
-using Vexal.UI;
-
 /// <summary>Puts a shared widget, such as a frame, into the window that it stands in.</summary>
 public class UIPrefabLoader : Component
 {

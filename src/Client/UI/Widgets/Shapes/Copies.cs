@@ -1,5 +1,3 @@
-using Vexal.UI;
-
 /// <summary>Completes a symmetric picture of which there is only a half or a quarter.</summary>
 public class MirrorImage : MeshPass
 {

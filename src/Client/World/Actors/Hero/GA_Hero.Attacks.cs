@@ -1,5 +1,3 @@
-using Vexal.UI;
-
 // What the player asks of his hero in a fight.
 public partial class GA_Hero
 {
