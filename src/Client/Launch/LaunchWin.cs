@@ -78,7 +78,9 @@ public class LaunchWin : Window
         {
             m_TotalProgressSlider.SetActive(!downloading);
             m_PartProgressSlider.SetActive(!downloading);
-            (m_TotalProgressSlider.value, m_PartProgressSlider.value) = (now.totalProgress, now.partProgress);
+            // How long a start takes is only guessed: a quick one must not end with a bar that has hardly begun.
+            m_TotalProgressSlider.value = now.stage == Launch.LaunchStage.Complete ? 1 : now.totalProgress;
+            m_PartProgressSlider.value = now.partProgress;
             if ((now.stage, now.step) != shown)
             {
                 shown = (now.stage, now.step);

@@ -55,7 +55,7 @@ public class InGameDownLoadTests
         Rest.RegisterMapAssetDownLoadOk(3001, () => woodIsHere = true);
         Rest.TryDownLoad(Dominant.Whole);
         play.Run(60);
-        Assert.NotNull(Stepper.Find($"Another {Rest.showTotalSize / 1048576.0:f1} MB can be downloaded while you play. Start now?"));
+        Assert.NotNull(Stepper.Find($"{Rest.showTotalSize / 1048576.0:f1} MB can be downloaded while you play. Start now?"));
         Assert.InRange(Rest.showTotalSize, 1 << 20, (4 << 20) - 100_000);
         Rest.TryDownLoad(Dominant.Half);
         Assert.Equal(State.Prepared, Rest.state);
