@@ -6,6 +6,9 @@ public readonly record struct Place(ushort Map, float X, float Y)
     internal ushort CellX => (ushort)Math.Clamp(X, 0, ushort.MaxValue);
     internal ushort CellY => (ushort)Math.Clamp(Y, 0, ushort.MaxValue);
 
+    /// <summary>Where heroes begin on a map, and wake after a defeat.</summary>
+    internal static Place Born(ushort map) => Rules<MapConfig>.Get(map)?.BornPoints is [var first, ..] ? new(map, first.X, first.Y) : new(map, 0, 0);
+
     internal static Place Of(Hero hero) => new(hero.MapID, hero.X, hero.Y);
 
     /// <summary>Without end between two maps.</summary>

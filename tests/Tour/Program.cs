@@ -43,8 +43,15 @@ void Take(string line)
         case "type": { var into = rest.Split(' ', 2); play.Type(into[0], into.ElementAtOrDefault(1) ?? ""); break; }
         case "hold": { var key = rest.Split(' '); InputFeed.KeyDown(Enum.Parse<Key>(key[0])); Until(static () => false, Number(key[1])); InputFeed.KeyUp(Enum.Parse<Key>(key[0])); break; }
         case "key": play.Key(Enum.Parse<Key>(rest)); break;
+        case "hero" when rest.Split(' ') is [var name, var job, var level, var map, var east, var north]:
+            world.Do(() => world.Accounts.Of("Ann").Hero = new()
+            {
+                ID = world.Accounts.NewID(), Name = name, Job = byte.Parse(job), Level = ushort.Parse(level), MapID = ushort.Parse(map), X = ushort.Parse(east), Y = ushort.Parse(north),
+            });
+            break;
         case "cut": Faults.Drop(world); break;
         case "picture": window.SavePicture(Path.Combine(pictures, rest + ".png")); break;
+        case "film": for (int i = 0; i < 10; i++) { Until(static () => false, play.FrameLength); window.SavePicture(Path.Combine(pictures, $"{rest}-{i}.png")); } break;
         default: throw new InvalidOperationException($"What is '{line}'?");
     }
 }

@@ -69,7 +69,8 @@ sealed partial class Beasts
         if ((common ? Rules<SkillConfig>.Get(wish.SkillID) : World.Get<Skills>().Known(hero, wish.SkillID)) is not { } skill) return;
         var hit = Reached(hero, skill, wish.HurtList is [var aim, ..] ? aim.ObjID : 0);
         if (skill.AtkDist > 0 && hit.Length == 0) return;
-        struck[hero.ID] = now + Swing;
+        // A slow line may bring two blows at once; no line brings more of them than the arm can give.
+        struck[hero.ID] = Math.Max(struck.GetValueOrDefault(hero.ID), now - Swing) + Swing;
         if (!common) World.Get<Skills>().Use(hero, skill);
         if (skill.AtkDist == 0) Guard(hero, skill); else Hit(hero, skill, hit);
     }

@@ -7,7 +7,6 @@ public sealed class Life : Feature
     const byte AtSafePlace = 0, ForDiamonds = 2;
     const uint Price = 20, FirstDiamonds = 100;
     const int Weary = 60;
-    const ushort SafeX = 100, SafeY = 100;
 
     /// <summary>Seconds after a blow until wounds begin to close; then a part of the whole health comes back each second.</summary>
     const double Pause = 6;
@@ -126,7 +125,7 @@ public sealed class Life : Feature
     {
         var body = hero.Keep<Body>();
         if (!body.Dead) return;
-        if (wish.Type == AtSafePlace && !(body.KilledByPlayer && (Clocks.Device - body.Died).TotalSeconds < Weary)) (hero.X, hero.Y) = (SafeX, SafeY);
+        if (wish.Type == AtSafePlace && !(body.KilledByPlayer && (Clocks.Device - body.Died).TotalSeconds < Weary)) (hero.X, hero.Y) = (Place.Born(hero.MapID).CellX, Place.Born(hero.MapID).CellY);
         else if (wish.Type == ForDiamonds && body.Diamonds >= Price) body.Diamonds -= Price;
         else return;
         (body.Dead, body.Health) = (false, MostHealth(hero));

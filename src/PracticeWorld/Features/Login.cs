@@ -7,7 +7,7 @@ sealed class Login : Feature
     const string ClientVersion = "10.1000.1";
     const byte NoRole = 1, HasRole = 2;
     const byte WrongVersion = 2, PlayedElsewhere = 110;
-    const ushort FirstMap = 10010, FirstX = 150, FirstY = 134;
+    const ushort FirstMap = 10010;
 
     protected override int Order => -100;
 
@@ -59,7 +59,7 @@ sealed class Login : Feature
         }
         var made = account.Hero = new()
         {
-            ID = World.Accounts.NewID(), Name = name, Job = wish.Job, Created = Clocks.Device, MapID = FirstMap, X = FirstX, Y = FirstY,
+            ID = World.Accounts.NewID(), Name = name, Job = wish.Job, Created = Clocks.Device, MapID = FirstMap, X = Place.Born(FirstMap).CellX, Y = Place.Born(FirstMap).CellY,
         };
         World.Accounts.Save();
         session.Send(new H0132_tagCreateRoleSucess { PlayerID = made.ID, PlayerName = made.Name });

@@ -39,7 +39,7 @@ public partial class ChatTip : Component, IMainInterfacePart
     public static string SetChatExtraInfo(ChatData line)
     {
         var icon = line.type <= ChatInfoType.Fairy || line.type == ChatInfoType.CrossServer ? $"<Img chat=ChatIcon_{line.type}/> " : "";
-        return line is ChatUeseData { type: not ChatInfoType.Invite } said ? $"{icon}<color=#109d06>{said.name}</color>: " : icon;
+        return line is ChatUeseData { type: not ChatInfoType.Invite } said ? $"{icon}<color=#8fd3c0>{said.name}</color>: " : icon;
     }
 
     protected override void OnStep() { if (Input.Down(Key.Enter)) m_Say.Focus(); }

@@ -31,9 +31,9 @@ public partial class CameraController : Component
     /// <summary>The camera takes what is set below; else it ends its way and stays.</summary>
     public bool AcceptInput;
     /// <summary>How far behind, and the turn about the vertical and down, in degrees.</summary>
-    public float Distance = 12.5f, sceneDistance = 12.5f, rotationX = -45, rotationY = 30;
+    public float Distance = 14, sceneDistance = 14, rotationX = -45, rotationY = 23;
     /// <summary>The height above his feet at which it aims.</summary>
-    public float lookHeight = 1.2f;
+    public float lookHeight = 2f;
     /// <summary>Seconds that the camera lags behind what is set.</summary>
     public float MoveDamping = 0.1f, ZoomDamping = 0.1f, RotationDamping = 0.1f;
 
