@@ -31,6 +31,8 @@ public abstract class Feature
     public virtual void Arrives(Hero hero) { }
     /// <summary>The connection to the game server is gone.</summary>
     public virtual void Leaves(Hero hero) { }
+    /// <summary>The hero has reached another level.</summary>
+    public virtual void Grown(Hero hero) { }
     /// <summary>The hero has struck down one of that kind.</summary>
     public virtual void Felled(Hero hero, int npc) { }
     /// <summary>Some hundred times a second, when nothing else is to do.</summary>

@@ -21,8 +21,6 @@ public sealed class Learning : Feature
             hero.Refresh(PlayerDataType.LV, hero.Level);
         }
         hero.Refresh(PlayerDataType.TotalExp, learned.Exp);
-        if (!grown) return;
-        World.Get<Life>().Restore(hero);
-        World.Get<Skills>().Learn(hero);
+        if (grown) World.ForAll(feature => feature.Grown(hero));
     }
 }

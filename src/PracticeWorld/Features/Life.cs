@@ -83,8 +83,8 @@ public sealed class Life : Feature
         return (uint)Math.Max(1, hard ? attack * 2 : attack);
     }
 
-    /// <summary>Full health, and all that his level gives him.</summary>
-    public void Restore(Hero hero)
+    /// <summary>Full health, and all that his new level gives him.</summary>
+    public override void Grown(Hero hero)
     {
         hero.Keep<Body>().Health = MostHealth(hero);
         AtLogin(hero);

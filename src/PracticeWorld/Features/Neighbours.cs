@@ -56,18 +56,9 @@ sealed class Neighbours : Feature
 
     static void Show(Hero hero, Person one)
     {
-        hero.Send(new H0434_tagAreaPlayerAppearEx
-        {
-            PlayerID = one.Id, PlayerName = one.Name, IsAlive = 1, IsVisible = 1, Job = one.Job, LV = one.Level, HP = one.Power * 2, MaxHP = one.Power * 2, Speed = Stroll,
-            PosX = one.At.CellX, PosY = one.At.CellY, EquipInfo = Array.ConvertAll(one.Worn, static item => new H0434_tagAreaPlayerAppearEx.tagEquipInfo { ItemID = item }),
-        });
-        if (one.At != one.Goal) hero.Send(Walk(one));
+        hero.Send(Company.Appears(one.Id, one.Name, one.Job, one.Level, one.Power, Stroll, one.At, one.Worn));
+        if (one.At != one.Goal) hero.Send(Company.Walks(one.Id, Stroll, one.At, one.Goal));
     }
-
-    static H0501_tagObjMove Walk(Person one) => new()
-    {
-        ObjID = one.Id, ObjType = (byte)GameObjType.gotPlayer, Speed = Stroll, StartPosX = one.At.CellX, StartPosY = one.At.CellY, DestPosX = one.Goal.CellX, DestPosY = one.Goal.CellY,
-    };
 
     public override void Step(double seconds)
     {
@@ -79,7 +70,7 @@ sealed class Neighbours : Feature
             if (now < one.Thinks) continue;
             one.Thinks = now + Chance.Float(8, 20);
             one.Goal = one.Walks[Chance.Int(0, one.Walks.Length)].Around(4);
-            foreach (var hero in World.HeroesOn(one.At.Map)) hero.Send(Walk(one));
+            foreach (var hero in World.HeroesOn(one.At.Map)) hero.Send(Company.Walks(one.Id, Stroll, one.At, one.Goal));
         }
         foreach (var due in sayings.Where(one => one.When <= now).ToArray())
         {

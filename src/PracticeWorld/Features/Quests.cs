@@ -49,6 +49,7 @@ sealed partial class Quests : Feature
     /// <summary>The hero speaks to somebody. False when that one has nothing to do with his quest.</summary>
     internal bool Speak(Hero hero, int npc)
     {
+        asked.Remove(hero.ID);
         if (Now(hero) is not var (quest, step, _) || step.Npc != npc || step.Kills > 0) return false;
         asked[hero.ID] = Place.Of(hero);
         hero.Send(new H0801_tagEventTalk { NPCID = (uint)npc, Msg = new() { Msg = Words(hero, quest) }, Answer = [new() { Msg = $"quest_{quest}" }] });

@@ -15,9 +15,14 @@ sealed class Roads : Feature
     {
         var (left, at) = ways.GetValueOrDefault(hero.ID);
         left = Math.Min(Saved, left + (float)(Clocks.ExactReal - at) * Speed);
-        float way = Place.Of(hero).To(new(hero.MapID, move.SeverPosX, move.SeverPosY));
+        var from = Place.Of(hero);
+        float way = from.To(new(hero.MapID, move.SeverPosX, move.SeverPosY));
         bool possible = way <= left && !World.Get<Life>().IsDead(hero);
-        if (possible) (hero.X, hero.Y) = (move.SeverPosX, move.SeverPosY);
+        if (possible)
+        {
+            (hero.X, hero.Y) = (move.SeverPosX, move.SeverPosY);
+            World.Get<Company>().Moved(hero, from);
+        }
         else hero.Send(new H0429_tagObjResetPos { ObjID = hero.ID, ObjType = (byte)GameObjType.gotPlayer, PosX = hero.X, PosY = hero.Y });
         ways[hero.ID] = (possible ? left - way : left, Clocks.ExactReal);
     }

@@ -20,8 +20,7 @@ sealed class Skills : Feature
 
     double Rest(Hero hero, int skill) => Math.Max(0, rests.GetValueOrDefault((hero.ID, skill)) - Clocks.ExactReal);
 
-    /// <summary>After a level.</summary>
-    public void Learn(Hero hero) { foreach (var skill in Of(hero)) if (skill.LearnLVReq == hero.Level) Tell(hero, skill); }
+    public override void Grown(Hero hero) { foreach (var skill in Of(hero)) if (skill.LearnLVReq == hero.Level) Tell(hero, skill); }
 
     /// <summary>The skill as the rules have it, when the hero knows it and it has rested.</summary>
     public SkillConfig? Known(Hero hero, int skill) => Rest(hero, skill) > 0 ? null : Of(hero).FirstOrDefault(one => one.SkillID == skill);

@@ -5,12 +5,12 @@ sealed class Villagers : Feature
 {
     const uint FirstId = 2_000_000;
     const float Earshot = 12;
-    const ushort Village = 10010;
+    const ushort Village = 10010, Pass = 10020;
 
     /// <summary>Who, and where.</summary>
     static readonly (int Npc, Place At)[] people =
     [
-        (10001, new(Village, 143, 142)), (10002, new(Village, 162, 152)), (10003, new(Village, 168, 139)), (10004, new(Village, 150, 174)),
+        (10001, new(Village, 143, 142)), (10002, new(Village, 162, 152)), (10003, new(Village, 168, 139)), (10004, new(Village, 150, 174)), (10004, new(Pass, 187, 46)),
     ];
 
     public override void Arrives(Hero hero)
@@ -29,7 +29,7 @@ sealed class Villagers : Feature
     {
         if (talk.NPCID - FirstId is var number && number >= people.Length) return;
         var (npc, at) = people[number];
-        if (Place.Of(hero).To(at) <= Earshot && !World.Get<Quests>().Speak(hero, npc))
+        if (Place.Of(hero).To(at) <= Earshot && !World.Get<Quests>().Speak(hero, npc) && !World.Get<Ferry>().Speak(hero, npc))
             hero.Send(new H0801_tagEventTalk { NPCID = (uint)npc, Msg = new(), Answer = [new() { Msg = "Farewell" }] });
     }
 }

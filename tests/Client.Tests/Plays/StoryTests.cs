@@ -39,5 +39,14 @@ public class StoryTests
         Assert.Equal(copper + 340, UIHelper.GetMoneyCnt(3));
         Assert.Equal((1, 1), (packs.GetItemCountByID(PackType.Item, 12202), packs.GetItemCountByID(PackType.Item, 3004)));
         Assert.Equal(-1, tasks.StatusLightQuery(10001));
+
+        // The fisher takes those who have come far to another map, and back.
+        foreach (int map in (int[])[10020, 10010])
+        {
+            MapTransferUtility.Instance.MoveToNPC(10004, 0, false);
+            Assert.True(player.Sees(() => WindowCenter.Instance.IsOpen<TaskBoxBGMWin>(), 60));
+            player.Play.Wait(0.3).Click("_BtnRewards");
+            Assert.True(player.Sees(() => PlayerDatas.Instance.baseData.MapID == map && WindowCenter.Instance.IsOpen<MainInterfaceWin>() && !StageLoad.Instance.isLoading, 40));
+        }
     });
 }

@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>Somebody speaks of a quest: what he says, what it gives, and the one answer that takes it or hands it in.</summary>
 public partial class TaskBoxBGMWin : Window
 {
-    const int Doing = 1, EntersADungeon = 2;
+    const int Offered = 0, Doing = 1, EntersADungeon = 2;
 
     Label _NpcName, _TextTaskName, _TextTaskDescription, _TextRewards, m_AutomaticThreadTask_Text;
     PressButton _BtnRewards, _Close;
@@ -37,8 +37,7 @@ public partial class TaskBoxBGMWin : Window
         _TextRewards.Text = Language.Get(task switch
         {
             { ColorLV: EntersADungeon, MissionState: Doing } => "EnterACopy_Z",
-            { Type: 13 or 14 } or { Type: 7 or 12, MissionState: Doing } => "TaskBoxWin_BtnReward_Text_1",
-            { MissionState: 0 } => "TaskBoxWin_Accept",
+            { MissionState: Offered } or { Type: 13 or 14 } or { Type: 7 or 12, MissionState: Doing } => "TaskBoxWin_BtnReward_Text_1",
             _ => "TaskBoxWin_BtnGetReward_Text_1",
         });
         ShowRewards(Text(task.RewardList));

@@ -24,6 +24,7 @@ public partial class MapTransferUtility : SingletonMonobehaviour<MapTransferUtil
             case GActorNpcFight foe:
                 hero.LockTarget = hero.SelectTarget = foe;
                 hero.Behaviour.StartHandupAI();
+                Clear();
                 break;
             default: SysNotifyMgr.Instance.ShowTip("Map_Delivery"); return;
         }

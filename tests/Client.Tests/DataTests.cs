@@ -1,0 +1,60 @@
+using System.Text.RegularExpressions;
+
+namespace Client.Tests;
+
+/// <summary>Rows name other rows, pictures, sounds and texts. What a player would miss is missed here first.</summary>
+public class DataTests
+{
+    /// <summary>A table or a kind of asset, and all that has a name there.</summary>
+    static readonly Dictionary<string, Lazy<HashSet<string>>> known = new()
+    {
+        ["glyph"] = new(static () => [.. AssetFolder.Lines("ui/look/glyphs.txt").Where(static line => line is not ("" or ['#', ..])).Select(static line => line.Split(' ')[0]),
+            .. AssetFolder.Xml("ui/look/skins.xml").Elements().Select(static skin => skin.Name.LocalName), .. AssetFolder.Xml("ui/look/paintings.xml").Elements().Select(static one => one.Name.LocalName)]),
+        ["sound"] = new(static () => Files("sounds")), ["effect"] = new(static () => Files("effects")), ["scene"] = new(static () => Files("scenes")),
+        ["model"] = new(static () => Files("models")),
+    };
+
+    /// <summary>Where names stand, and what they name: "Table.Column", or "FuncConfig.Key.Column". Without a pattern the whole cell is a list of them.</summary>
+    static readonly (string From, string To, string Pattern)[] names =
+    [
+        ("Icon.sprite", "glyph", "^([^@=]+)"), ("Audio.Folder", "sound", ""), ("Effect.packageName", "effect", ""),
+        ("Item.IconKey", "Icon", ""), ("Item.AddSkill1", "Skill", ""), ("Item.AddSkill2", "Skill", ""), ("Item.ChangeOrd", "ModelRes", ""),
+        ("Skill.IconName", "Icon", ""), ("Skill.EffectName", "Effect", ""), ("Skill.BuffEffectID", "Effect", ""), ("Skill.LearnSkillReq", "Skill", ""), ("SkillClassifing.SkillID", "Skill", ""),
+        ("NPC.Skill[1-8]", "Skill", ""), ("NPC.HeadPortrait", "Icon", ""), ("NPC.NPCEffect", "Effect", ""), ("NPC.NPCSpeakID", "Audio", ""), ("NPC.Sounds", "Audio", ""),
+        ("NPC.MODE", "model", ""), ("JobSetup.BaseEquip", "ModelRes", ""), ("JobSetup.(ComAtkIdList|StopAction|.*SkillList)", "Skill", "([0-9]{5})"),
+        ("CreateRole.(un)?selectIcon", "Icon", ""), ("CreateRole.jobName", "Icon", ""), ("CreateRole.spirit.*", "Icon", ""), ("Realm.Img", "Icon", ""),
+        ("Map.MainTaskID", "PyTask", ""), ("MapResources.DataID", "Map", "([0-9]{5})"), ("MapResources.Music", "Audio", ""), ("MapResources.MapResources", "scene", ""),
+        ("SysInfo.sound", "Audio", ""), ("SysInfo.effect", "Effect", ""), ("Weather.EffectIds", "Effect", ""), ("Weather.MapId", "Map", ""),
+        ("PyTask.name", "TASKINFO", ""), ("PyTask.npcId", "NPC", ""), ("PyTask.(rewardList|infoList)", "TASKINFO", "\"([a-z]*[0-9]+_?[0-9]*)\"[,}]"), ("PyTask.lightList", "NPC", "\"([0-9]{5})\""),
+        ("(TASKINFO|SysInfo|Language)..*", "NPC", "movenpc=([0-9]+)"), ("(TASKINFO|SysInfo|Language)..*", "Item", "info=item id=([0-9]+)"), ("(TASKINFO|SysInfo|Language)..*", "Icon", "<Img img=([^ /]+)"),
+        ("FuncConfig.(Job[12]Head|PropertyIcon|MuneKado.*Head).Num.*", "Icon", "([A-Z][a-zA-Z]+_?[A-Za-z0-9]*)"), ("FuncConfig.(.*Task.*Type|.*MissionType)..*2", "Language", ""),
+        ("FuncConfig.(JobFitterSkill|QuickJobSkill.|XpSkillID|PassiveSkillShow|SkillPlusAttrID|SignInPromoteSkill).Num.*", "Skill", "([0-9]{5})"),
+        ("FuncConfig.(MoneyDisplayModel|TransportPay|AutoOn.*|ShareGameReward).Num.*", "Item", "(?<![0-9])(2[0-9]{3})(?![0-9])"), ("FuncConfig.(KillEffects|BuffToHitEffect..*2)", "Effect", ""),
+        ("FuncConfig.PreloadSkillEffect.Num.*", "Skill", ""), ("FuncConfig.AutoOnHookMap.Num.*", "Map", ""),
+    ];
+
+    static HashSet<string> Files(string folder) => [.. AssetFolder.Files(folder, ".xml").Concat(AssetFolder.Files(folder, ".wav")).Select(static file => Path.GetFileNameWithoutExtension(file))];
+    static bool Knows(string target, string name) => (known.TryGetValue(target, out var found) ? found : known[target] = new(() => [.. Rows(target).Select(static row => row[0])])).Value.Contains(name);
+    static IEnumerable<string[]> Rows(string table) => Lines(table).Skip(3).Select(static line => line.Split('\t'));
+    static IEnumerable<string> Lines(string table) => File.ReadLines(Path.Combine(StoreRoots.Assets, "config", table + ".txt"));
+
+    /// <summary>The picture or sound itself stands in the column behind its pack.</summary>
+    static string Piece(string[] row, int column, string target) => row[target is "sound" or "effect" ? column + 1 : column];
+
+    [Fact]
+    public void WhateverIsNamedExists()
+    {
+        var missing = from table in TableList.All
+                      let columns = Lines(table).First().Split('\t')
+                      from row in Rows(table)
+                      from column in Enumerable.Range(0, columns.Length)
+                      let place = table == "FuncConfig" ? $"{table}.{row[0]}.{columns[column]}" : $"{table}.{columns[column]}"
+                      from rule in names
+                      where Regex.IsMatch(place, $"^{rule.From}$")
+                      from Match one in Regex.Matches(Piece(row, column, rule.To), rule.Pattern == "" ? "([^|]+)" : rule.Pattern)
+                      let name = one.Groups[1].Value
+                      where name != "0" && !Knows(rule.To, name)
+                      select $"{rule.To} {name}, which {place} of {row[0]} names";
+        Assert.Empty(missing);
+    }
+}
