@@ -14,6 +14,12 @@ if (args is ["flood"])
     return;
 }
 
+if (args is ["village", ..])
+{
+    Village.Run(args.ElementAtOrDefault(1));
+    return;
+}
+
 if (args is ["windows"])
 {
     WindowOpening.Run();

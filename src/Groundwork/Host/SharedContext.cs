@@ -8,6 +8,9 @@ namespace Groundwork;
 /// <summary>The one OpenGL context in which the world and the interface are drawn, first one, then the other.</summary>
 sealed unsafe class SharedContext : IDisposable
 {
+    /// <summary>How drivers call themselves that have no graphics card and leave the work to the processor.</summary>
+    static readonly string[] softRenderers = ["llvmpipe", "softpipe", "swiftshader", "software", "basic render"];
+
     readonly SDL_GLContextState* context;
     readonly GL gl;
     readonly GRContext skia;
@@ -28,10 +31,10 @@ sealed unsafe class SharedContext : IDisposable
         // A driver of the X window system answers for every name, also for functions that it does not have.
         using var functions = GRGlInterface.Create(name => name.StartsWith("egl") ? 0 : (nint)SDL_GL_GetProcAddress(name));
         skia = GRContext.CreateGl(functions) ?? throw new InvalidOperationException("The interface cannot be drawn with this OpenGL");
-        World = new WorldPainter(gl, skia);
+        World = new WorldPainter(gl, skia, softRenderers.Any(name => Renderer.Contains(name, StringComparison.OrdinalIgnoreCase)));
     }
 
-    /// <summary>With smooth edges where the machine can, without them else.</summary>
+    /// <summary>One point a pixel: the world smooths its edges in a picture of its own, and the interface has none that need it.</summary>
     internal static SDL_Window* MakeWindow(string title, int width, int height)
     {
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MAJOR_VERSION, 3);
@@ -39,14 +42,8 @@ sealed unsafe class SharedContext : IDisposable
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_PROFILE_MASK, (int)SDL_GLProfile.SDL_GL_CONTEXT_PROFILE_CORE);
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_DEPTH_SIZE, 24);
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_STENCIL_SIZE, 8);
-        foreach (int samples in (int[])[4, 0])
-        {
-            SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_MULTISAMPLEBUFFERS, samples > 0 ? 1 : 0);
-            SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_MULTISAMPLESAMPLES, samples);
-            var made = SDL_CreateWindow(title, width, height, SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY);
-            if (made is not null) return made;
-        }
-        throw new InvalidOperationException("No window: " + SDL_GetError());
+        var made = SDL_CreateWindow(title, width, height, SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY);
+        return made is not null ? made : throw new InvalidOperationException("No window: " + SDL_GetError());
     }
 
     internal void Fit(int width, int height)

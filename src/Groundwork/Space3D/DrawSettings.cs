@@ -17,6 +17,9 @@ public static class DrawSettings
     public static void Switch(string word, bool on) { if (on) words.Add(word); else words.Remove(word); }
     public static bool IsOn(string word) => words.Contains(word);
 
+    /// <summary>As fine as on a good graphics card even where there is none: for pictures, not for playing.</summary>
+    public static bool Fine { get; set; }
+
     /// <summary>How far grass and other small things are drawn, as a share of the usual distance.</summary>
     internal static float SmallThings => IsOn("QUALITY_LOW") ? 0 : IsOn("QUALITY_MED") ? .6f : 1;
 }

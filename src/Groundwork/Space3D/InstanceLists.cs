@@ -42,11 +42,14 @@ public sealed class InstanceLists
     readonly Vector4[] planes = new Vector4[5];
     bool sorting;
     int mask;
+    float reach;
 
     public Viewer Viewer { get; private set; } = null!;
     public SceneMood Mood { get; private set; } = null!;
     /// <summary>In the order of drawing.</summary>
     public IReadOnlyList<InstanceList> Lists => used;
+    /// <summary>Figures that fill fewer points of the picture's height are drawn with fewer corners.</summary>
+    internal float SmallBelow { get; init; } = 150;
     internal List<Particles3D> Particles { get; } = [];
     internal List<Scenery> Scenery { get; } = [];
     internal List<string> Names { get; } = [];
@@ -59,6 +62,7 @@ public sealed class InstanceLists
         mask = by.Mask;
         Mood = by.Mood.Live() ?? (by.Target is null ? SceneMood.Current : null) ?? SceneMood.Studio;
         FindPlanes(by);
+        reach = by.PixelSize.Y / MathF.Tan(by.FieldOfView * MathF.PI / 360) / SmallBelow;
         foreach (var one in Drawn3D.All)
         {
             if ((mask & RenderLayers.Mask(one.Owner.Layer)) == 0) continue;
@@ -67,6 +71,8 @@ public sealed class InstanceLists
             Names.Add(one.Name);
             one.Gather(this);
         }
+        // What stands in front is painted first, so that nothing is painted twice.
+        Scenery.Sort(static (a, b) => a.Distance.CompareTo(b.Distance));
         sorting = true;
         seeThrough.Sort(static (a, b) => b.Distance.CompareTo(a.Distance));
         foreach (var (_, one) in seeThrough) one.Gather(this);
@@ -121,6 +127,8 @@ public sealed class InstanceLists
         spare.RemoveAt(spare.Count - 1);
         return list;
     }
+
+    internal bool SeesSmall(Drawn3D one) => one.Around is var (centre, radius) && Vector3.Distance(centre, Viewer.At.Position) > radius * reach;
 
     void FindPlanes(Viewer by)
     {

@@ -9,6 +9,7 @@ public static class WorldPictures
     public static int DrawAll(string folder)
     {
         Directory.CreateDirectory(folder);
+        DrawSettings.Fine = true;
         try
         {
             using var host = new WindowHost();

@@ -9,11 +9,13 @@ sealed unsafe class GpuProgram
     readonly uint id;
     readonly Dictionary<string, int> places = [];
 
-    internal GpuProgram(GL gl, string name, string vertex, string fragment)
+    /// <param name="words">Defined for both parts of the program.</param>
+    internal GpuProgram(GL gl, string name, string vertex, string fragment, params string[] words)
     {
         this.gl = gl;
         id = gl.CreateProgram();
-        uint first = Compile(ShaderType.VertexShader, vertex, name), second = Compile(ShaderType.FragmentShader, fragment, name);
+        var head = "#version 330 core\n" + string.Concat(words.Select(word => $"#define {word}\n"));
+        uint first = Compile(ShaderType.VertexShader, head + vertex, name), second = Compile(ShaderType.FragmentShader, head + fragment, name);
         gl.AttachShader(id, first);
         gl.AttachShader(id, second);
         gl.LinkProgram(id);

@@ -3,55 +3,39 @@ using SkiaSharp;
 
 namespace Groundwork;
 
-/// <summary>What lies behind a <see cref="ViewTexture"/>: a smooth picture to draw into, and the texture that is shown.</summary>
+/// <summary>What lies behind a <see cref="ViewTexture"/>: a picture to draw into, and the texture that is shown.</summary>
 sealed unsafe class GpuTarget
 {
     readonly GL gl;
-    readonly uint smooth, plain, colour, depth, texture;
-    readonly uint width, height;
+    readonly uint shown, texture;
 
-    internal GpuTarget(GL gl, GRContext skia, ViewTexture of)
+    internal GpuCanvas Canvas { get; }
+
+    internal GpuTarget(GL gl, GRContext skia, ViewTexture of, int samples)
     {
         this.gl = gl;
-        (width, height) = ((uint)of.Width, (uint)of.Height);
-        (smooth, plain, colour, depth, texture) = (gl.GenFramebuffer(), gl.GenFramebuffer(), gl.GenRenderbuffer(), gl.GenRenderbuffer(), gl.GenTexture());
-        uint samples = (uint)Math.Min(4, gl.GetInteger((GetPName)GLEnum.MaxSamples));
-        gl.BindFramebuffer(FramebufferTarget.Framebuffer, smooth);
-        gl.BindRenderbuffer(RenderbufferTarget.Renderbuffer, colour);
-        gl.RenderbufferStorageMultisample(RenderbufferTarget.Renderbuffer, samples, InternalFormat.Rgba8, width, height);
-        gl.FramebufferRenderbuffer(FramebufferTarget.Framebuffer, FramebufferAttachment.ColorAttachment0, RenderbufferTarget.Renderbuffer, colour);
-        gl.BindRenderbuffer(RenderbufferTarget.Renderbuffer, depth);
-        gl.RenderbufferStorageMultisample(RenderbufferTarget.Renderbuffer, samples, InternalFormat.Depth24Stencil8, width, height);
-        gl.FramebufferRenderbuffer(FramebufferTarget.Framebuffer, FramebufferAttachment.DepthStencilAttachment, RenderbufferTarget.Renderbuffer, depth);
+        Canvas = new(gl, of.Width, of.Height, samples);
+        (shown, texture) = (gl.GenFramebuffer(), gl.GenTexture());
         gl.ActiveTexture(TextureUnit.Texture0);
         gl.BindTexture(TextureTarget.Texture2D, texture);
-        gl.TexImage2D(TextureTarget.Texture2D, 0, InternalFormat.Rgba8, width, height, 0, PixelFormat.Rgba, PixelType.UnsignedByte, null);
+        gl.TexImage2D(TextureTarget.Texture2D, 0, InternalFormat.Rgba8, (uint)of.Width, (uint)of.Height, 0, PixelFormat.Rgba, PixelType.UnsignedByte, null);
         gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMinFilter, (int)TextureMinFilter.Linear);
         gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMagFilter, (int)TextureMagFilter.Linear);
         gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureWrapS, (int)TextureWrapMode.ClampToEdge);
         gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureWrapT, (int)TextureWrapMode.ClampToEdge);
-        gl.BindFramebuffer(FramebufferTarget.Framebuffer, plain);
+        gl.BindFramebuffer(FramebufferTarget.Framebuffer, shown);
         gl.FramebufferTexture2D(FramebufferTarget.Framebuffer, FramebufferAttachment.ColorAttachment0, TextureTarget.Texture2D, texture, 0);
-        var shown = new GRBackendTexture((int)width, (int)height, false, new GRGlTextureInfo((uint)TextureTarget.Texture2D, texture, 0x8058));
-        of.Image = SKImage.FromTexture(skia, shown, GRSurfaceOrigin.BottomLeft, SKColorType.Rgba8888, SKAlphaType.Premul);
+        var backed = new GRBackendTexture(of.Width, of.Height, false, new GRGlTextureInfo((uint)TextureTarget.Texture2D, texture, 0x8058));
+        of.Image = SKImage.FromTexture(skia, backed, GRSurfaceOrigin.BottomLeft, SKColorType.Rgba8888, SKAlphaType.Premul);
     }
-
-    internal void Begin() => gl.BindFramebuffer(FramebufferTarget.Framebuffer, smooth);
 
     /// <summary>Makes what was drawn the picture that is shown.</summary>
-    internal void End()
-    {
-        gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, smooth);
-        gl.BindFramebuffer(FramebufferTarget.DrawFramebuffer, plain);
-        gl.BlitFramebuffer(0, 0, (int)width, (int)height, 0, 0, (int)width, (int)height, ClearBufferMask.ColorBufferBit, BlitFramebufferFilter.Nearest);
-    }
+    internal void Show() => Canvas.CopyTo(shown, Canvas.Width, Canvas.Height);
 
     internal void Delete()
     {
-        gl.DeleteFramebuffer(smooth);
-        gl.DeleteFramebuffer(plain);
-        gl.DeleteRenderbuffer(colour);
-        gl.DeleteRenderbuffer(depth);
+        Canvas.Delete();
+        gl.DeleteFramebuffer(shown);
         gl.DeleteTexture(texture);
     }
 }

@@ -6,7 +6,8 @@ using SkiaSharp;
 namespace Groundwork;
 
 /// <summary>Pictures that solids wear, repeated and finer or coarser with the distance.</summary>
-sealed unsafe class GpuTextures(GL gl)
+/// <param name="rough">Steps from one size to the next are not softened: that takes twice the reading.</param>
+sealed unsafe class GpuTextures(GL gl, bool rough)
 {
     /// <summary>Lives as long as its picture; then its memory on the card is free again.</summary>
     sealed class Loaded(uint id, ConcurrentQueue<uint> dropped)
@@ -44,7 +45,7 @@ sealed unsafe class GpuTextures(GL gl)
         gl.PixelStore(PixelStoreParameter.UnpackRowLength, 0);
         fixed (byte* all = pixels) gl.TexImage2D(TextureTarget.Texture2D, 0, InternalFormat.Rgba8, width, height, 0, PixelFormat.Rgba, PixelType.UnsignedByte, all);
         gl.GenerateMipmap(TextureTarget.Texture2D);
-        gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMinFilter, (int)TextureMinFilter.LinearMipmapLinear);
+        gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMinFilter, (int)(rough ? TextureMinFilter.LinearMipmapNearest : TextureMinFilter.LinearMipmapLinear));
         gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMagFilter, (int)TextureMagFilter.Linear);
         return id;
     }

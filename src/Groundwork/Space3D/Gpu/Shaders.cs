@@ -7,13 +7,15 @@ static class Shaders
     const string Air = """
         uniform vec3 eye; uniform vec3 sun; uniform vec3 sunLight; uniform vec3 skyLight; uniform vec3 groundLight;
         uniform vec3 zenith; uniform vec3 horizon; uniform vec3 glowLight; uniform vec4 fog; uniform vec4 weather; uniform float time;
+        float Eighth(float x) { x *= x; x *= x; return x * x; }
         vec3 Fogged(vec3 colour, vec3 place)
         {
             vec3 way = place - eye;
             float far = length(way);
             float share = smoothstep(fog.x, fog.y, far);
             float mist = clamp((fog.z - place.y) / fog.w, 0.0, 1.0) * smoothstep(4.0, 40.0, far) * 0.85;
-            vec3 air = mix(horizon, glowLight, pow(max(dot(way / max(far, 0.001), sun), 0.0), 6.0) * 0.45);
+            float near = max(dot(way / max(far, 0.001), sun), 0.0), near3 = near * near * near;
+            vec3 air = mix(horizon, glowLight, near3 * near3 * 0.45);
             return mix(colour, air, max(share, mist));
         }
         """;
@@ -26,21 +28,22 @@ static class Shaders
         {
             int one = skeleton + int(bones.x) * 3;
             rowA = texelFetch(figures, one); rowB = texelFetch(figures, one + 1); rowC = texelFetch(figures, one + 2);
+            #ifndef STIFF
             if (bones.z < 0.5) return;
             int two = skeleton + int(bones.y) * 3;
             float share = bones.z / 255.0;
             rowA = mix(rowA, texelFetch(figures, two), share);
             rowB = mix(rowB, texelFetch(figures, two + 1), share);
             rowC = mix(rowC, texelFetch(figures, two + 2), share);
+            #endif
         }
         vec3 Place(vec3 position) { vec4 p = vec4(position, 1.0); return vec3(dot(rowA, p), dot(rowB, p), dot(rowC, p)); }
         """;
 
-    internal const string SolidVertex = """
-        #version 330 core
+    internal const string FigureVertex = """
         layout(location=0) in vec3 position; layout(location=1) in vec3 normal; layout(location=2) in vec2 uv;
         layout(location=3) in vec4 colour; layout(location=4) in vec4 bones; layout(location=5) in vec4 feel;
-        out vec3 place; out vec3 up; out vec2 spot; out vec4 paint; out vec4 touch; flat out vec4 rim; flat out vec4 look;
+        out vec3 place; out vec3 up; out vec2 spot; out vec4 paint; out vec3 touch; flat out vec4 rim; flat out vec4 look;
         """ + Bend + """
         void main()
         {
@@ -53,17 +56,16 @@ static class Shaders
             up = normalize(vec3(dot(rowA.xyz, normal), dot(rowB.xyz, normal), dot(rowC.xyz, normal)));
             paint = vec4(colour.rgb * slot.rgb * tint.rgb, colour.a * tint.a);
             spot = uv * map.xy + map.zw;
-            touch = feel;
+            touch = feel.xyz;
             gl_Position = view * vec4(place, 1.0);
         }
         """;
 
     /// <summary>What never moves needs no bones, which is many times quicker on weak machines. Leaves sway in the wind.</summary>
     internal const string SceneryVertex = """
-        #version 330 core
         layout(location=0) in vec3 position; layout(location=1) in vec3 normal; layout(location=2) in vec2 uv; layout(location=3) in vec4 colour; layout(location=5) in vec4 feel;
-        uniform mat4 view; uniform mat4 standing; uniform vec4 still; uniform float time; uniform float wind;
-        out vec3 place; out vec3 up; out vec2 spot; out vec4 paint; out vec4 touch; flat out vec4 rim; flat out vec4 look;
+        uniform mat4 view; uniform mat4 standing; uniform float time; uniform float wind;
+        out vec3 place; out vec3 up; out vec2 spot; out vec4 paint; out vec3 touch;
         void main()
         {
             place = (standing * vec4(position, 1.0)).xyz;
@@ -72,14 +74,13 @@ static class Shaders
                 float gust = sin(time * 1.1 + place.x * 0.21 + place.z * 0.13) + 0.5 * sin(time * 2.7 + place.x * 0.9 - place.z * 0.7);
                 place.xz += feel.x * wind * gust * vec2(0.16, 0.09);
             }
-            up = mat3(standing) * normal; rim = vec4(0.0); look = still; spot = uv; paint = colour; touch = feel;
+            up = mat3(standing) * normal; spot = uv; paint = colour; touch = feel.xyz;
             gl_Position = view * vec4(place, 1.0);
         }
         """;
 
-    /// <summary>Figures once more, pressed flat on the ground away from the light.</summary>
+    /// <summary>Figures once more, pressed flat on the ground away from the light; there one bone a corner will do.</summary>
     internal const string ShadowVertex = """
-        #version 330 core
         layout(location=0) in vec3 position; layout(location=3) in vec4 colour; layout(location=4) in vec4 bones;
         out float dark;
         """ + Bend + """
@@ -91,26 +92,71 @@ static class Shaders
             vec3 p = Place(position);
             float lift = max(dot(ground.xyz, p) - ground.w, 0.0), steep = dot(ground.xyz, light.xyz);
             p += ground.xyz * (ground.w - dot(ground.xyz, p) + 0.025) - (light.xyz - ground.xyz * steep) * lift / max(steep, 0.45);
-            dark = light.w * clamp(1.1 - lift * 0.22, 0.25, 1.0) * colour.a * texelFetch(figures, at).a * texelFetch(figures, at + 2).z;
+            dark = light.w * clamp(1.1 - lift * 0.22, 0.25, 1.0) * colour.a;
             gl_Position = view * vec4(p, 1.0);
         }
         """;
 
     internal const string ShadowFragment = """
-        #version 330 core
         in float dark; out vec4 seen;
         void main() { seen = vec4(vec3(0.05, 0.08, 0.14) * dark, dark); }
         """;
 
+    /// <summary>What stands in the light. A word that is not defined leaves out its part of the work.</summary>
     internal const string SolidFragment = """
-        #version 330 core
-        in vec3 place; in vec3 up; in vec2 spot; in vec4 paint; in vec4 touch; flat in vec4 rim; flat in vec4 look;
+        in vec3 place; in vec3 up; in vec2 spot; in vec4 paint; in vec3 touch;
+        #ifdef FIGURE
+        flat in vec4 rim; flat in vec4 look;
+        #endif
+        #ifdef PICTURE
         uniform sampler2D picture;
+        #endif
+        #ifdef LAMPS
         uniform vec4 lamps[8]; uniform vec3 lampLights[8]; uniform int lampCount;
+        #endif
         out vec4 seen;
         """ + Air + """
-        vec3 Water(vec3 toEye, inout float alpha)
+        void main()
         {
+            vec3 toEye = normalize(eye - place), n = normalize(up);
+            float edge = 1.0 - max(dot(n, toEye), 0.0), sunShare = 1.0;
+            vec4 base = paint;
+            #ifdef PICTURE
+            base *= texture(picture, spot);
+            #endif
+            #ifdef FIGURE
+            sunShare = look.z;
+            #endif
+            float lit = smoothstep(-0.12, 0.85, dot(n, sun)) * sunShare;
+            vec3 light = mix(groundLight, skyLight, n.y * 0.5 + 0.5) + sunLight * lit;
+            #ifdef LAMPS
+            for (int i = 0; i < lampCount; i++)
+            {
+                vec3 way = lamps[i].xyz - place;
+                float far = length(way), near = clamp(1.0 - far / lamps[i].w, 0.0, 1.0);
+                light += lampLights[i] * near * near * (0.45 + 0.55 * max(dot(n, way / max(far, 0.01)), 0.0));
+            }
+            #endif
+            float mirror = max(dot(reflect(-toEye, n), sun), 0.0), mirror8 = Eighth(mirror);
+            vec3 colour = base.rgb * light;
+            colour += edge * edge * edge * 0.16 * skyLight * (0.4 + 0.6 * lit);
+            colour += touch.z * mirror8 * mirror8 * mirror8 * sunLight * 1.2 * sunShare;
+            colour = mix(colour, base.rgb * 1.25, touch.y);
+            #ifdef FIGURE
+            colour += rim.rgb * rim.a * edge * edge;
+            colour = mix(colour, vec3(1.0, 0.93, 0.86), clamp(look.x, 0.0, 1.0) * 0.65);
+            colour = mix(colour, vec3(dot(colour, vec3(0.3, 0.59, 0.11))), clamp(look.y, 0.0, 1.0));
+            #endif
+            seen = vec4(Fogged(colour, place) * base.a, base.a);
+        }
+        """;
+
+    internal const string WaterFragment = """
+        in vec3 place; in vec4 paint; out vec4 seen;
+        """ + Air + """
+        void main()
+        {
+            vec3 toEye = normalize(eye - place);
             vec2 p = place.xz;
             float calm = 1.0 / (1.0 + length(eye - place) * 0.07);
             vec2 wave = vec2(sin(p.x * 1.7 + p.y * 0.6 + time * 0.9) + sin(p.y * 2.3 - p.x * 1.4 - time * 1.3) * 0.6, cos(p.y * 1.5 - p.x * 0.8 + time * 0.7) + cos((p.x + p.y) * 1.9 + time) * 0.6);
@@ -120,46 +166,26 @@ static class Shaders
             vec3 sky = mix(horizon, zenith, clamp(mirror.y, 0.0, 1.0));
             float spark = pow(max(dot(mirror, sun), 0.0), 180.0) * 1.4;
             float ripple = smoothstep(0.93, 1.0, sin(p.x * 2.1 + sin(p.y * 1.3 + time * 0.5) * 1.5 + time * 0.6) * sin(p.y * 2.6 - time * 0.4));
-            alpha = mix(alpha, 1.0, glance);
-            return mix(paint.rgb * (skyLight + sunLight * 0.55), sky, 0.18 + glance * 0.7) + spark * glowLight + ripple * 0.12 * calm;
+            vec3 colour = mix(paint.rgb * (skyLight + sunLight * 0.55), sky, 0.18 + glance * 0.7) + spark * glowLight + ripple * 0.12 * calm;
+            float alpha = mix(paint.a, 1.0, glance);
+            seen = vec4(Fogged(colour, place) * alpha, alpha);
         }
+        """;
+
+    /// <summary>Mountains have their light and air painted on.</summary>
+    internal const string BackdropFragment = "in vec4 paint; out vec4 seen; void main() { seen = paint; }";
+
+    /// <summary>Only the rim of a figure, as light.</summary>
+    internal const string GhostFragment = """
+        in vec3 place; in vec3 up; flat in vec4 rim; uniform vec3 eye; out vec4 seen;
         void main()
         {
-            vec3 toEye = normalize(eye - place), n = normalize(up);
-            float edge = 1.0 - max(dot(n, toEye), 0.0);
-            if (look.w > 0.5 && look.w < 1.5) { float light = pow(edge, 1.6) * rim.a; seen = vec4(rim.rgb * light, light * 0.35); return; }
-            vec4 base = paint * texture(picture, spot);
-            float alpha = base.a;
-            vec3 colour;
-            if (touch.w > 0.5) { seen = base; return; }
-            if (look.w > 1.5) colour = Water(toEye, alpha);
-            else
-            {
-                float sunShare = look.z;
-                float facing = dot(n, sun);
-                float lit = smoothstep(-0.12, 0.85, facing) * sunShare;
-                vec3 light = mix(groundLight, skyLight, n.y * 0.5 + 0.5) + sunLight * lit;
-                for (int i = 0; i < lampCount; i++)
-                {
-                    vec3 way = lamps[i].xyz - place;
-                    float far = length(way), near = clamp(1.0 - far / lamps[i].w, 0.0, 1.0);
-                    light += lampLights[i] * near * near * (0.45 + 0.55 * max(dot(n, way / max(far, 0.01)), 0.0));
-                }
-                colour = base.rgb * light;
-                colour += pow(edge, 3.0) * 0.16 * skyLight * (0.4 + 0.6 * lit);
-                colour += touch.z * pow(max(dot(reflect(-toEye, n), sun), 0.0), 24.0) * sunLight * 1.2 * sunShare;
-                colour = mix(colour, base.rgb * 1.25, touch.y);
-                colour += rim.rgb * rim.a * pow(edge, 2.0);
-                colour = mix(colour, vec3(1.0, 0.93, 0.86), clamp(look.x, 0.0, 1.0) * 0.65);
-                colour = mix(colour, vec3(dot(colour, vec3(0.3, 0.59, 0.11))), clamp(look.y, 0.0, 1.0));
-            }
-            colour = Fogged(colour, place);
-            seen = vec4(colour * alpha, alpha);
+            float light = pow(1.0 - max(dot(normalize(up), normalize(eye - place)), 0.0), 1.6) * rim.a;
+            seen = vec4(rim.rgb * light, light * 0.35);
         }
         """;
 
     internal const string SkyVertex = """
-        #version 330 core
         uniform vec3 ahead; uniform vec3 aside; uniform vec3 above; out vec3 way;
         void main()
         {
@@ -170,7 +196,6 @@ static class Shaders
         """;
 
     internal const string SkyFragment = """
-        #version 330 core
         in vec3 way; out vec4 seen;
         """ + Air + """
         float Dice(vec2 p) { return fract(sin(dot(p, vec2(127.1, 311.7))) * 43758.5453); }
@@ -207,7 +232,6 @@ static class Shaders
         """;
 
     internal const string SparkVertex = """
-        #version 330 core
         uniform mat4 view; uniform vec3 aside; uniform vec3 above; uniform samplerBuffer sparks; uniform int first;
         out vec2 spot; out vec4 paint; out vec3 place; flat out float shape; flat out float glow;
         void main()
@@ -225,7 +249,6 @@ static class Shaders
         """;
 
     internal const string SparkFragment = """
-        #version 330 core
         in vec2 spot; in vec4 paint; in vec3 place; flat in float shape; flat in float glow; out vec4 seen;
         """ + Air + """
         void main()

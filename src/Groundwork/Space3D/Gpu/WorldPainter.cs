@@ -10,25 +10,30 @@ sealed unsafe class WorldPainter
     static readonly EnableCap[] unwanted = [EnableCap.ScissorTest, EnableCap.StencilTest, EnableCap.Blend, EnableCap.FramebufferSrgb, EnableCap.SampleAlphaToCoverage];
     readonly GL gl;
     readonly GRContext skia;
-    readonly GpuProgram solids, scenery, shadows, sky, sparks;
+    readonly GpuView view = new();
+    readonly SolidPrograms solids;
+    readonly GpuProgram shadows, sky, sparks;
     readonly GpuRecords figures, lights;
     readonly GpuTextures textures;
-    readonly InstanceLists lists = new();
+    readonly InstanceLists lists;
     readonly List<Vector4> records = [];
     readonly uint nothing;
+    readonly bool byProcessor;
+    GpuCanvas? window;
 
     /// <summary>Drawing calls for solids in the last frame.</summary>
     internal int Calls { get; private set; }
 
-    internal WorldPainter(GL gl, GRContext skia)
+    /// <param name="byProcessor">There is no graphics card: every point costs time.</param>
+    internal WorldPainter(GL gl, GRContext skia, bool byProcessor)
     {
-        (this.gl, this.skia) = (gl, skia);
-        solids = new(gl, "solids", Shaders.SolidVertex, Shaders.SolidFragment);
-        scenery = new(gl, "scenery", Shaders.SceneryVertex, Shaders.SolidFragment);
-        shadows = new(gl, "shadows", Shaders.ShadowVertex, Shaders.ShadowFragment);
+        (this.gl, this.skia, this.byProcessor) = (gl, skia, byProcessor);
+        lists = new() { SmallBelow = byProcessor && !DrawSettings.Fine ? 400 : 150 };
+        solids = new(gl, view);
+        shadows = new(gl, "shadows", Shaders.ShadowVertex, Shaders.ShadowFragment, "STIFF");
         sky = new(gl, "sky", Shaders.SkyVertex, Shaders.SkyFragment);
         sparks = new(gl, "sparks", Shaders.SparkVertex, Shaders.SparkFragment);
-        (figures, lights, textures, nothing) = (new(gl), new(gl), new(gl), gl.GenVertexArray());
+        (figures, lights, textures, nothing) = (new(gl), new(gl), new(gl, byProcessor), gl.GenVertexArray());
     }
 
     /// <summary>All cameras in their order; the window's own picture is bound when it returns.</summary>
@@ -37,26 +42,37 @@ sealed unsafe class WorldPainter
         DeleteDropped();
         Calls = 0;
         Reset();
-        bool cleared = false;
+        bool begun = false;
         foreach (var viewer in Viewer.InOrder())
         {
             if (viewer.Flat) continue;
             var target = viewer.Target is { } texture ? Prepare(texture) : null;
-            var size = viewer.PixelSize;
-            if (target is null) gl.BindFramebuffer(FramebufferTarget.Framebuffer, 0); else target.Begin();
-            gl.Viewport(0, 0, (uint)size.X, (uint)size.Y);
+            (target?.Canvas ?? Window()).Begin();
             // The first camera of the window begins a new picture, whatever it says.
-            Tint? ground = viewer.Clears == Clears.All ? viewer.Background : target is null && !cleared ? Tint.Black : null;
+            Tint? ground = viewer.Clears == Clears.All ? viewer.Background : target is null && !begun ? Tint.Black : null;
             Clear(ground, viewer.Clears != Clears.Nothing);
-            cleared |= target is null;
+            begun |= target is null;
             Draw(viewer);
-            target?.End();
+            target?.Show();
             if (viewer.Target is { } shown && !shown.Shown.SequenceEqual(lists.Names)) shown.Shown = [.. lists.Names];
         }
+        if (begun) window!.CopyTo(0, ScreenSpace.Width, ScreenSpace.Height);
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
         gl.Viewport(0, 0, (uint)ScreenSpace.Width, (uint)ScreenSpace.Height);
-        if (!cleared) Clear(Tint.Black, true);
+        if (!begun) Clear(Tint.Black, true);
         gl.BindVertexArray(0);
+    }
+
+    int Samples => byProcessor && !DrawSettings.Fine ? 0 : 4;
+
+    /// <summary>The world of the window. A processor draws fewer points and stretches them; the interface above stays sharp.</summary>
+    GpuCanvas Window()
+    {
+        float share = byProcessor && !DrawSettings.Fine ? .7f : 1;
+        int width = (int)(ScreenSpace.Width * share), height = (int)(ScreenSpace.Height * share);
+        if (window is not null && (window.Width, window.Height) == (width, height)) return window;
+        window?.Delete();
+        return window = new(gl, width, height, Samples);
     }
 
     void Reset()
@@ -86,67 +102,38 @@ sealed unsafe class WorldPainter
     void Draw(Viewer viewer)
     {
         lists.Fill(viewer);
-        var view = viewer.View * viewer.Projection;
+        view.Fill(viewer, lists.Mood);
+        solids.BeginView();
         records.Clear();
         foreach (var list in lists.Lists) records.AddRange(list.Data);
         figures.Fill(CollectionsMarshal.AsSpan(records));
-        SetWorld(scenery, viewer, view);
+        figures.Bind(1);
+        // Figures stand before most of the scenery: what they cover needs no painting.
+        DrawFigures(Pass.Solid);
         DrawScenery(water: false);
-        SetWorld(solids, viewer, view);
-        DrawSolids(Pass.Solid, false);
-        bool open = viewer.Clears == Clears.All && lists.Mood != SceneMood.Studio;
-        if (open) DrawSky(viewer);
+        if (viewer.Clears == Clears.All && lists.Mood != SceneMood.Studio) DrawSky();
 
         gl.Enable(EnableCap.Blend);
         gl.BlendFunc(BlendingFactor.One, BlendingFactor.OneMinusSrcAlpha);
         gl.DepthMask(false);
-        DrawShadows(view);
-        scenery.Use();
+        DrawShadows();
         DrawScenery(water: true);
-        solids.Use();
-        DrawSolids(Pass.SeeThrough, true);
-        DrawSolids(Pass.Glow, true);
-        DrawSparks(viewer, view);
+        DrawFigures(Pass.SeeThrough);
+        DrawFigures(Pass.Glow);
+        DrawSparks();
         gl.DepthMask(true);
         gl.Disable(EnableCap.Blend);
     }
 
-    void SetAir(GpuProgram program, Viewer viewer)
-    {
-        var mood = lists.Mood;
-        program.Set("eye", viewer.At.Position);
-        program.Set("sun", mood.Sun);
-        program.Set("sunLight", mood.SunLight);
-        program.Set("skyLight", mood.SkyLight);
-        program.Set("groundLight", mood.GroundLight);
-        program.Set("zenith", mood.Zenith);
-        program.Set("horizon", mood.Horizon);
-        program.Set("glowLight", mood.Glow);
-        program.Set("fog", new Vector4(mood.FogNear, mood.FogFar, mood.MistHeight, mood.MistDepth));
-        program.Set("weather", new Vector4(mood.Stars, mood.Clouds, 0, 0));
-        program.Set("time", Clocks.Game % 3600);
-    }
-
-    void SetWorld(GpuProgram program, Viewer viewer, in Matrix4x4 view)
-    {
-        program.Use();
-        SetAir(program, viewer);
-        program.Set("view", view);
-        program.Set("wind", lists.Mood.Wind);
-        program.Set("picture", 0);
-        program.Set("figures", 1);
-        figures.Bind(1);
-        SetLamps(program, viewer);
-    }
-
     void DrawScenery(bool water)
     {
-        scenery.Set("still", new Vector4(0, 0, 1, water ? 2 : 0));
         foreach (var piece in lists.Scenery)
         {
             if (piece.Kind == SceneryKind.Water != water) continue;
+            var paint = piece.Kind switch { SceneryKind.Water => Paint.Water, SceneryKind.Backdrop => Paint.Backdrop, _ => Paint.Scenery };
+            var program = solids.Use(paint, piece.Texture is not null);
             textures.Bind(0, piece.Texture);
-            scenery.Set("standing", piece.At.World);
+            program.Set("standing", piece.At.World);
             var mesh = Upload(piece.Mesh);
             gl.BindVertexArray(mesh.Arrays);
             gl.DrawElements(PrimitiveType.Triangles, mesh.Count, DrawElementsType.UnsignedInt, null);
@@ -162,77 +149,52 @@ sealed unsafe class WorldPainter
         return made;
     }
 
-    /// <summary>The eight lamps that matter most for this view.</summary>
-    void SetLamps(GpuProgram program, Viewer viewer)
-    {
-        Span<Vector4> places = stackalloc Vector4[8];
-        Span<Vector3> colours = stackalloc Vector3[8];
-        Span<float> far = stackalloc float[8];
-        int count = 0;
-        var focus = viewer.At.Position + viewer.At.Forward * 8;
-        foreach (var lamp in SceneLight.Lit)
-        {
-            if ((viewer.Mask & RenderLayers.Mask(lamp.Owner.Layer)) == 0 || (lamp.OnlyAtNight && lists.Mood.Lamps <= 0)) continue;
-            float distance = Vector3.Distance(lamp.At.Position, focus) - lamp.Reach;
-            int at = count;
-            while (at > 0 && far[at - 1] > distance) at--;
-            if (at == 8) continue;
-            count = Math.Min(count + 1, 8);
-            for (int i = count - 1; i > at; i--) (places[i], colours[i], far[i]) = (places[i - 1], colours[i - 1], far[i - 1]);
-            float power = lamp.PowerNow * (lamp.OnlyAtNight ? lists.Mood.Lamps : 1);
-            (places[at], colours[at], far[at]) = (new(lamp.At.Position, lamp.Reach), new(lamp.Colour.R * power, lamp.Colour.G * power, lamp.Colour.B * power), distance);
-        }
-        program.Set("lamps", places[..count]);
-        program.Set("lampLights", colours[..count]);
-        program.Set("lampCount", count);
-    }
-
-    void DrawSolids(Pass pass, bool closed)
+    void DrawFigures(Pass pass)
     {
         int first = 0;
         foreach (var list in lists.Lists)
         {
             if (list.Pass == pass)
             {
+                var program = solids.Use(pass == Pass.Glow ? Paint.Ghost : Paint.Figure, list.Texture is not null);
                 textures.Bind(0, list.Texture);
                 // A fading figure first covers what lies behind its own front, so that no inner parts shine through.
-                if (closed && pass == Pass.SeeThrough)
+                if (pass == Pass.SeeThrough)
                 {
                     gl.ColorMask(false, false, false, false);
                     gl.DepthMask(true);
-                    Call(solids, list, first);
+                    Call(program, list, first);
                     gl.ColorMask(true, true, true, true);
                     gl.DepthMask(false);
                 }
-                Call(solids, list, first);
+                Call(program, list, first);
             }
             first += list.Count * list.Stride;
         }
     }
 
     /// <summary>Every figure once more, flat on the ground; the stencil keeps overlapping parts from darkening twice.</summary>
-    void DrawShadows(in Matrix4x4 view)
+    void DrawShadows()
     {
         gl.Enable(EnableCap.StencilTest);
         gl.StencilFunc(StencilFunction.Equal, 0, 0xFF);
         gl.StencilOp(StencilOp.Keep, StencilOp.Keep, StencilOp.Incr);
         gl.Disable(EnableCap.CullFace);
         shadows.Use();
-        shadows.Set("view", view);
-        shadows.Set("figures", 1);
+        view.Tell(shadows);
         int first = 0;
         foreach (var list in lists.Lists)
         {
-            if (list.Casts) Call(shadows, list, first);
+            if (list.Casts) Call(shadows, list, first, list.Mesh.Coarse);
             first += list.Count * list.Stride;
         }
         gl.Enable(EnableCap.CullFace);
         gl.Disable(EnableCap.StencilTest);
     }
 
-    void Call(GpuProgram program, InstanceList list, int first)
+    void Call(GpuProgram program, InstanceList list, int first, SolidMesh? instead = null)
     {
-        var mesh = Upload(list.Mesh);
+        var mesh = Upload(instead ?? list.Mesh);
         program.Set("first", first);
         program.Set("stride", list.Stride);
         program.Set("slots", list.Slots);
@@ -241,11 +203,11 @@ sealed unsafe class WorldPainter
         Calls++;
     }
 
-    void DrawSky(Viewer viewer)
+    void DrawSky()
     {
         sky.Use();
-        SetAir(sky, viewer);
-        var size = viewer.PixelSize;
+        view.Tell(sky);
+        var (viewer, size) = (view.Viewer, view.Viewer.PixelSize);
         float up = MathF.Tan(viewer.FieldOfView * MathF.PI / 360);
         sky.Set("ahead", viewer.At.Forward);
         sky.Set("aside", viewer.At.Right * up * size.X / Math.Max(size.Y, 1));
@@ -256,7 +218,7 @@ sealed unsafe class WorldPainter
         gl.Enable(EnableCap.CullFace);
     }
 
-    void DrawSparks(Viewer viewer, in Matrix4x4 view)
+    void DrawSparks()
     {
         if (lists.Particles.Count == 0) return;
         records.Clear();
@@ -264,10 +226,9 @@ sealed unsafe class WorldPainter
         if (records.Count == 0) return;
         lights.Fill(CollectionsMarshal.AsSpan(records));
         sparks.Use();
-        SetAir(sparks, viewer);
-        sparks.Set("view", view);
-        sparks.Set("aside", viewer.At.Right);
-        sparks.Set("above", viewer.At.Up);
+        view.Tell(sparks);
+        sparks.Set("aside", view.Viewer.At.Right);
+        sparks.Set("above", view.Viewer.At.Up);
         sparks.Set("first", 0);
         lights.Bind(1);
         sparks.Set("sparks", 1);
@@ -280,7 +241,7 @@ sealed unsafe class WorldPainter
     GpuTarget Prepare(ViewTexture texture)
     {
         if (texture.Drawn is GpuTarget known) return known;
-        var made = new GpuTarget(gl, skia, texture);
+        var made = new GpuTarget(gl, skia, texture, Samples);
         texture.Drawn = made;
         return made;
     }

@@ -19,19 +19,19 @@ sealed class ModelReader
     (Tint, float)? litter;
     int borrowing;
 
-    ModelReader() => sketch = new SolidSketch(bones, palette);
+    ModelReader(bool moves) => sketch = new SolidSketch(bones, palette, moves);
 
     internal static ModelAsset Read(string name, XElement text)
     {
-        var reader = new ModelReader();
-        reader.ReadChildren(ModelText.Whole(text), new());
+        text = ModelText.Whole(text);
+        var reader = new ModelReader(text.Descendants("clip").Any());
+        reader.ReadChildren(text, new());
         foreach (var clip in reader.clipTexts) reader.AddClip(clip);
-        var (corners, carriers) = reader.sketch.Finish();
         return new()
         {
             Name = name, Machine = Word(text, "machine"),
-            Bones = reader.bones, Carriers = carriers, Clips = reader.clips,
-            Mesh = new(name, corners), Palette = reader.palette, Material = new("Solid") { Name = name },
+            Bones = reader.bones, Carriers = reader.sketch.Carriers, Clips = reader.clips,
+            Mesh = reader.sketch.Mesh(name), Palette = reader.palette, Material = new("Solid") { Name = name },
             Solids = reader.solids, Floors = reader.sketch.Floors, Lights = reader.lights, Litter = reader.litter,
         };
     }

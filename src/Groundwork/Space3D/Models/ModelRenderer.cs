@@ -83,7 +83,7 @@ public class ModelRenderer : Drawn3D
         var pass = look.Ghost ? Pass.Glow : look.Alpha * Tint.A < .995f ? Pass.SeeThrough : Pass.Solid;
         if (look.Alpha * Tint.A <= .004f) return;
         var (foot, shadow) = Stand(lists.Mood);
-        var data = lists.Take(this, asset.Mesh, look.Texture, pass, asset.Palette.Count, BoneCount, shadow.W > 0 && pass != Pass.Glow);
+        var data = lists.Take(this, lists.SeesSmall(this) ? asset.Mesh.Coarse ?? asset.Mesh : asset.Mesh, look.Texture, pass, asset.Palette.Count, BoneCount, shadow.W > 0 && pass != Pass.Glow);
         if (data.IsEmpty) return;
         look.Write(data, Tint, lists.Mood.SunAt(foot), lists.Mood.PlaneAt(foot), shadow);
         WritePalette(data[InstanceList.Head..], asset, material);
@@ -176,6 +176,7 @@ sealed class SurfaceLook
         data[2] = new(Hit, Grey, shade, Ghost ? 1 : 0);
         data[3] = Place;
         data[4] = ground;
-        data[5] = shadow;
+        // Who fades or stands in the shade throws less.
+        data[5] = shadow with { W = shadow.W * data[0].W * shade };
     }
 }

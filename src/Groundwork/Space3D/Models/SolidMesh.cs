@@ -38,6 +38,8 @@ public sealed class SolidMesh : LiveObject
         (Centre, Radius) = Surround(Vertices);
     }
 
+    /// <summary>The same with fewer corners, for whoever is seen small; none for things of which few stand around.</summary>
+    internal SolidMesh? Coarse { get; init; }
     public SolidVertex[] Vertices { get; }
     public uint[] Indexes { get; }
     public Vector3 Centre { get; }

@@ -4,27 +4,38 @@ using static Groundwork.XmlWords;
 namespace Groundwork;
 
 /// <summary>Collects painted solids, bound to their bones, as the corners of one mesh.</summary>
-sealed class SolidSketch(List<ModelBone> bones, List<(string Name, Tint Colour)> palette)
+/// <param name="moves">Of figures there can be many at once: for those far off there is a mesh with fewer corners.</param>
+sealed class SolidSketch(List<ModelBone> bones, List<(string Name, Tint Colour)> palette, bool moves)
 {
-    readonly List<SolidVertex> corners = [];
+    /// <summary>Sides that are left of a round solid.</summary>
+    const float Coarseness = .6f;
+
+    readonly List<SolidVertex> fine = [], coarse = [];
     readonly List<int> carriers = [];
     /// <summary>Triangles of the solids that say walk="true".</summary>
     internal readonly List<Vector3> Floors = [];
 
-    internal (List<SolidVertex> Corners, int[] Carriers) Finish() => (corners, carriers.Count == 0 ? [0] : [.. carriers]);
+    internal SolidMesh Mesh(string name) => new(name, fine) { Coarse = moves ? new(name + ", coarse", coarse) : null };
+    internal int[] Carriers => carriers.Count == 0 ? [0] : [.. carriers];
 
     internal void Add(XElement one, Matrix4x4 at, int bone, bool mirrored)
     {
-        var points = Shape(one, out float crease);
+        Add(one, at, bone, mirrored, fine, 1);
+        if (moves) Add(one, at, bone, mirrored, coarse, Coarseness);
+    }
+
+    void Add(XElement one, Matrix4x4 at, int bone, bool mirrored, List<SolidVertex> into, float detail)
+    {
+        var points = Shape(one, detail, out float crease);
         if (Number(one, "rough", 0) is > 0 and var rough) Roughen(points, rough, Number(one, "seed", at.M41 * 3 + at.M42 * 5 + at.M43 * 7));
         for (int i = 0; i < points.Count; i++) points[i] = Vector3.Transform(points[i], at);
         if (at.GetDeterminant() < 0) Flip(points);
-        Paint(one, points, Number(one, "smooth", crease), bone);
-        if (Word(one, "walk") is "true") Floors.AddRange(points);
+        Paint(one, points, Number(one, "smooth", crease), bone, into);
+        if (Word(one, "walk") is "true" && detail == 1) Floors.AddRange(points);
         if (!mirrored) return;
         for (int i = 0; i < points.Count; i++) points[i] = points[i] with { X = -points[i].X };
         Flip(points);
-        Paint(one, points, Number(one, "smooth", crease), Opposite(bone));
+        Paint(one, points, Number(one, "smooth", crease), Opposite(bone), into);
     }
 
     /// <summary>Pushes corners out and in by chance, the same for all triangles that meet in one.</summary>
@@ -51,10 +62,10 @@ sealed class SolidSketch(List<ModelBone> bones, List<(string Name, Tint Colour)>
     }
 
     /// <summary>The triangles of an element, and up to which angle between them it looks round.</summary>
-    static List<Vector3> Shape(XElement one, out float crease)
+    static List<Vector3> Shape(XElement one, float detail, out float crease)
     {
         int sides = (int)Number(one, "sides", 0);
-        int Sides(int usual) => sides > 0 ? sides : usual;
+        int Sides(int usual) => sides == 0 ? (int)(usual * detail + .5f) : sides > 4 ? Math.Max(4, (int)(sides * detail + .5f)) : sides;
         crease = 0;
         switch (one.Name.LocalName)
         {
@@ -71,7 +82,7 @@ sealed class SolidSketch(List<ModelBone> bones, List<(string Name, Tint Colour)>
             case "tube":
                 crease = 60;
                 var flatness = Word(one, "flat") is { } flat ? ValueText.Read<Vector2>(flat) : Vector2.One;
-                return SolidShapes.Tube([.. Lists(one, "path", 4).Select(n => new Vector4(n[0], n[1], n[2], n[3]))], Sides(6), (int)Number(one, "steps", 2), flatness);
+                return SolidShapes.Tube([.. Lists(one, "path", 4).Select(n => new Vector4(n[0], n[1], n[2], n[3]))], Sides(6), detail < 1 ? 1 : (int)Number(one, "steps", 2), flatness);
             case "roof": return SolidShapes.Roof(Number(one, "ridge", 0), Number(one, "curl", .25f), Number(one, "sag", .45f), Number(one, "thick", .06f));
             case "plate": return SolidShapes.Plate(Pairs(one, "outline"), Number(one, "thick", .05f), Number(one, "edge", 0));
             case "mesh":
@@ -90,7 +101,7 @@ sealed class SolidSketch(List<ModelBone> bones, List<(string Name, Tint Colour)>
 
     static List<Vector2> Pairs(XElement one, string name) => [.. Lists(one, name, 2).Select(n => new Vector2(n[0], n[1]))];
 
-    void Paint(XElement one, List<Vector3> points, float crease, int bone)
+    void Paint(XElement one, List<Vector3> points, float crease, int bone, List<SolidVertex> into)
     {
         var (slot, colour) = Colour(Word(one, "colour") ?? "white");
         var upper = Word(one, "to") is { } to ? Colour(to).Colour : colour;
@@ -109,7 +120,7 @@ sealed class SolidSketch(List<ModelBone> bones, List<(string Name, Tint Colour)>
             float light = (shade[0] + (shade[1] - shade[0]) * up) * (1 - mix * Scatter(points[i - i % 3] + points[i - i % 3 + 1]));
             var tint = Tint.Mix(colour, upper, up);
             var (second, share) = drape is null ? (carrier, (byte)0) : Follow(drape, points[i], up, carrier);
-            corners.Add(new()
+            into.Add(new()
             {
                 Position = points[i], Normal = upright ? Vector3.UnitY : normals[i], Uv = Flat(points[i], normals[i]) / tile,
                 Colour = Bytes4.Of(new(tint.R * light, tint.G * light, tint.B * light, alpha)), Bones = new(carrier, second, share, (byte)slot), Feel = feel,

@@ -14,6 +14,9 @@ public class Scenery : Drawn3D
 
     internal void Take(SolidMesh what, Texture? wears, SceneryKind of) => (mesh, texture, kind) = (what, wears, of);
 
+    /// <summary>From the camera that asked last.</summary>
+    internal float Distance { get; private set; }
+
     /// <summary>Grass and pebbles are left out beyond this distance.</summary>
     public float Farthest = float.MaxValue;
 
@@ -28,6 +31,7 @@ public class Scenery : Drawn3D
     {
         if (mesh is null) return;
         float far = Farthest == float.MaxValue ? Farthest : Farthest * DrawSettings.SmallThings;
-        if (Vector3.Distance(lists.Viewer.At.Position, Around.Centre) - mesh.Radius <= far) lists.Scenery.Add(this);
+        Distance = Vector3.Distance(lists.Viewer.At.Position, Around.Centre) - mesh.Radius;
+        if (Distance <= far) lists.Scenery.Add(this);
     }
 }

@@ -1,0 +1,94 @@
+using System.Diagnostics;
+using PracticeWorld;
+using Vexal.UI;
+
+namespace Bench;
+
+/// <summary>The real game in a window: a hero walks into the village, then frames follow each other as fast as the machine makes them.</summary>
+static class Village
+{
+    const int Frames = 200;
+    const ushort Map = 10010;
+
+    public static void Run(string? picture)
+    {
+        if (Environment.GetEnvironmentVariable("DISPLAY") is null) SDL.SDL3.SDL_SetHint("SDL_VIDEO_DRIVER", "offscreen");
+        StoreRoots.Persistent = Directory.CreateTempSubdirectory("bench").FullName;
+        using var host = new WindowHost();
+        using var world = new PracticeServer();
+        Enter(host, world);
+        Console.WriteLine($"{host.Renderer}, {ScreenSpace.Width} x {ScreenSpace.Height}");
+        Measure(host, "standing");
+        if (picture is not null) host.SavePicture(picture);
+        InputFeed.KeyDown(Key.W);
+        Measure(host, "walking");
+        InputFeed.KeyUp(Key.W);
+        var fight = Fight(150);
+        Measure(host, "in a fight of 150");
+        if (picture is not null) host.SavePicture(picture + ".fight.png");
+        foreach (var one in fight) one.DestroyNow();
+        var (camera, root) = (Viewer.Main!, WindowCenter.Instance.uiRoot.Owner);
+        root.Active = false;
+        Measure(host, "without the interface");
+        (root.Active, camera.Enabled) = (true, false);
+        Measure(host, "without the world");
+    }
+
+    static void Enter(WindowHost host, PracticeServer world)
+    {
+        world.Web.Introduce();
+        world.Do(() => world.Accounts.Of("Ann").Hero = new() { ID = 7, Name = "Lin", Job = 1, Level = 12, MapID = Map, X = 150, Y = 134 });
+        new TreeObject("Launch").Add<Launch>();
+        Until(() => StageLoad.Instance is { isLoading: false, currentStage: LoginStage } && LoginWin.firstOpenEnd, "the login");
+        ModelCenter.Instance.GetModel<LoginModel>().AccountLogin("Ann", PracticeServer.Address, 0, world.Port);
+        Until(() => Stepper.Find("Enter the world") is not null, "the hero");
+        for (int i = 0; i < 60; i++) host.Frame();
+        var button = Stepper.PointOf("Enter the world");
+        InputFeed.Press(button);
+        host.Frame();
+        InputFeed.Release(button);
+        Until(() => GameNetSystem.Instance.netState == GameNetSystem.NetState.Connected && StageLoad.Instance is { isLoading: false, currentStage: DungeonStage }, "the village");
+        for (int i = 0; i < 60; i++) host.Frame();
+
+        void Until(Func<bool> there, string what)
+        {
+            for (var watch = Stopwatch.StartNew(); !there(); host.Frame())
+                if (watch.Elapsed.TotalSeconds > 60) throw new TimeoutException($"{what} does not come");
+        }
+    }
+
+    /// <summary>So many figures around the hero, each at its own moment of an attack.</summary>
+    static List<TreeObject> Fight(int count)
+    {
+        string[] kinds = ["Zs", "Fs", "wolf", "boar"];
+        var (middle, all) = (PlayerDatas.Instance.hero!.Pos, new List<TreeObject>());
+        for (int i = 0; i < count; i++)
+        {
+            var one = ModelAsset.Find(kinds[i % kinds.Length])!.Build();
+            float way = i * 2.4f, far = MathF.Sqrt(i + 2) * .8f;
+            (one.At.Position, one.At.Angles) = (middle + new Vector3(MathF.Sin(way) * far, 0, MathF.Cos(way) * far), new(0, i * 50, 0));
+            foreach (var part in one.AllBelow<ModelRenderer>()) part.CastsShadow = true;
+            one.Get<MotionMachine>()!.Play("Attack_10", i % 10 / 10f);
+            all.Add(one);
+        }
+        return all;
+    }
+
+    static void Measure(WindowHost host, string what)
+    {
+        var times = new double[Frames];
+        for (int i = 0; i < 20; i++) host.Frame(1 / 60.0);
+        using var process = Process.GetCurrentProcess();
+        var worked = process.TotalProcessorTime;
+        for (int i = 0; i < Frames; i++)
+        {
+            long start = Stopwatch.GetTimestamp();
+            host.Frame(1 / 60.0);
+            times[i] = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+        }
+        process.Refresh();
+        double work = (process.TotalProcessorTime - worked).TotalMilliseconds / Frames;
+        Array.Sort(times);
+        Console.WriteLine($"{what,-22} {times[Frames / 2],6:f1} ms a frame, one in twenty {times[Frames * 95 / 100],6:f1} ms; {work,6:f1} ms of work for all cores, {host.WorldCalls} calls for the world");
+    }
+}

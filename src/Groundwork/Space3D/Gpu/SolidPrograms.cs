@@ -1,0 +1,44 @@
+using Silk.NET.OpenGL;
+
+namespace Groundwork;
+
+/// <summary>How a solid is painted.</summary>
+enum Paint { Scenery, Figure, Water, Backdrop, Ghost }
+
+/// <summary>
+/// The programs for solids, one for each mix of needs: what a solid does without costs it nothing, and that counts where the
+/// processor has to draw.
+/// </summary>
+sealed class SolidPrograms(GL gl, GpuView view)
+{
+    readonly Dictionary<(Paint Paint, bool Picture, bool Lamps), GpuProgram> made = [];
+    /// <summary>Those that know the present view.</summary>
+    readonly HashSet<GpuProgram> told = [];
+
+    internal void BeginView() => told.Clear();
+
+    internal GpuProgram Use(Paint paint, bool picture)
+    {
+        bool plain = paint is not (Paint.Scenery or Paint.Figure);
+        var needs = (paint, picture && !plain, view.HasLamps && !plain);
+        if (!made.TryGetValue(needs, out var program)) made[needs] = program = Make(needs);
+        program.Use();
+        if (told.Add(program)) view.Tell(program);
+        return program;
+    }
+
+    GpuProgram Make((Paint Paint, bool Picture, bool Lamps) needs)
+    {
+        var words = new List<string>();
+        if (needs.Paint == Paint.Figure) words.Add("FIGURE");
+        if (needs.Picture) words.Add("PICTURE");
+        if (needs.Lamps) words.Add("LAMPS");
+        return new(gl, $"{needs}", needs.Paint is Paint.Figure or Paint.Ghost ? Shaders.FigureVertex : Shaders.SceneryVertex, needs.Paint switch
+        {
+            Paint.Water => Shaders.WaterFragment,
+            Paint.Backdrop => Shaders.BackdropFragment,
+            Paint.Ghost => Shaders.GhostFragment,
+            _ => Shaders.SolidFragment,
+        }, [.. words]);
+    }
+}
