@@ -177,6 +177,7 @@ public class WorldTests
     [Fact]
     public void TheWindowDrawsWorldAndInterfaceInOnePicture() => Fresh.Run(static () =>
     {
+        SDL.SDL3.SDL_SetHint("SDL_VIDEO_DRIVER", "offscreen");
         using var host = new WindowHost("test", 400, 200);
         Camera(new(0, 0, -10), default);
         new TreeObject("Air").Add<SceneMood>(mood => (mood.SunLight, mood.SkyLight, mood.GroundLight, mood.FogNear, mood.FogFar) = (Tint.Black, Tint.White, Tint.White, 500, 900));
@@ -225,6 +226,20 @@ public class WorldTests
         {
             Assert.True(Pixel(picture, 80, 100) is { Red: > 200, Green: < 60, Blue: > 200 }, $"the view is missing: {Pixel(picture, 80, 100)}");
             Assert.True(Pixel(picture, 30, 50) is { Red: < 255 }, "the view's ground covers the world");
+        }
+        // A floor whose picture repeats eight times still repeats after the interface used the card.
+        foreach (var one in (TreeObject[])[red, blue]) one.DestroyNow();
+        using var halves = SKSurface.Create(new SKImageInfo(16, 16));
+        halves.Canvas.Clear(SKColors.Black);
+        halves.Canvas.DrawRect(0, 0, 8, 16, new() { Color = SKColors.White });
+        var floor = ModelAsset.Parse("floor", "<model><box size='8 8 1' tile='1' glow='1'/></model>").Build();
+        floor.Get<ModelRenderer>()!.Material!.Set("_MainTex", new Texture("halves", halves.Snapshot()));
+        for (int i = 0; i < 2; i++) host.Frame(.016);
+        using (var picture = host.Capture())
+        {
+            int edges = 0, left = (int)Viewer.All[0].ToScreen(new(-4, 0, -.5f)).X, right = (int)Viewer.All[0].ToScreen(new(4, 0, -.5f)).X;
+            for (int x = left + 3; x < right - 3; x++) if (Pixel(picture, x, 60).Red > 127 != Pixel(picture, x - 1, 60).Red > 127) edges++;
+            Assert.Equal(15, edges);
         }
         host.Size = (640, 360);
         host.Frame(.016);

@@ -10,7 +10,14 @@ static unsafe class SoundDevice
 
     internal static bool Present => device != 0;
 
-    internal static bool Start() => SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
+    internal static bool Start()
+    {
+        // Asked for a card that is not there, the system's own library fills the console with complaints.
+        if (OperatingSystem.IsLinux() && !HasCard && SDL_GetHint("SDL_AUDIO_DRIVER") is null) SDL_SetHint("SDL_AUDIO_DRIVER", "pipewire,pulseaudio");
+        return SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
+    }
+
+    static bool HasCard => Directory.Exists("/proc/asound") && Directory.EnumerateDirectories("/proc/asound", "card*").Any();
 
     /// <summary>A machine without sound costs one line; the game goes on, and its sounds keep their time.</summary>
     internal static void Open()

@@ -7,6 +7,7 @@ public static class LogBook
 {
     static readonly Lock gate = new();
     static Action<string, string, LogKind>[] listeners = [];
+    static readonly Dictionary<string, int> failures = [];
     static StreamWriter? file;
 
     static LogBook() => AppDomain.CurrentDomain.ProcessExit += static (_, _) => { lock (gate) file?.Flush(); };
@@ -20,9 +21,26 @@ public static class LogBook
     public static void Error(object? message) => Write(LogKind.Error, $"{message}", Environment.StackTrace);
     public static void Error(string format, params object?[] values) => Write(LogKind.Error, Texts.Format(format, values), Environment.StackTrace);
 
-    /// <summary>A failure that was caught: says where, what, and keeps the stack.</summary>
-    public static void Exception(Exception failure, string where = "") =>
-        Write(LogKind.Exception, (where == "" ? "" : where + ": ") + failure.GetType().Name + ": " + failure.Message, failure.ToString());
+    /// <summary>
+    /// A failure that was caught: says where, what, and keeps the stack. One that comes back, maybe in every frame, is told the
+    /// first, the tenth, the hundredth time and so on.
+    /// </summary>
+    public static void Exception(Exception failure, string where = "")
+    {
+        var message = (where == "" ? "" : where + ": ") + failure.GetType().Name + ": " + failure.Message;
+        int times = Count(message);
+        if (times == 1) Write(LogKind.Exception, message, failure.ToString());
+        else if ($"{times}".TrimEnd('0') == "1") Write(LogKind.Exception, $"{message} ({times} times)", failure.ToString());
+    }
+
+    static int Count(string message)
+    {
+        lock (gate)
+        {
+            if (failures.Count > 1000) failures.Clear();
+            return failures[message] = failures.GetValueOrDefault(message) + 1;
+        }
+    }
 
     public static void Listen(Action<string, string, LogKind> listener) { lock (gate) listeners = [.. listeners, listener]; }
     public static void Forget(Action<string, string, LogKind> listener) { lock (gate) listeners = [.. listeners.Where(one => one != listener)]; }

@@ -3,15 +3,12 @@ namespace Groundwork;
 /// <summary>The parts of a frame, in their order. Layer services join one; game code uses component hooks.</summary>
 public enum Phase { Clocks, FirstFrame, Pointer, Fixed, Step, Routines, Machines, LateStep, Layout, Draw, FrameEnd, Destruction }
 
-/// <summary>Where a component stands in one of the step lists; 0 = nowhere.</summary>
-struct StepSlot { internal int Place; }
-
 /// <summary>One frame of the game after another. Every hook is guarded: a failing one is logged, the rest goes on.</summary>
 public static class FrameLoop
 {
-    static readonly StepList steps = new("OnStep", static part => part.OnStep(), static part => ref part.StepAt),
-        late = new("OnLateStep", static part => part.OnLateStep(), static part => ref part.LateAt),
-        fixedSteps = new("OnFixedStep", static part => part.OnFixedStep(), static part => ref part.FixedAt);
+    static readonly StepList<EachStep> steps = new();
+    static readonly StepList<EachLateStep> late = new();
+    static readonly StepList<EachFixedStep> fixedSteps = new();
     static readonly List<Action>[] services = [.. Enum.GetValues<Phase>().Select(_ => new List<Action>())];
     static double owed;
 
@@ -27,6 +24,7 @@ public static class FrameLoop
         Join(Phase.Step, Flows.Run);
         Join(Phase.Machines, Mover.RunAll);
         Join(Phase.Layout, LayoutPass.Run);
+        Join(Phase.Draw, SheetPainter.Prepare);
         Join(Phase.Draw, ViewTexture.TellAll);
     }
 
@@ -61,7 +59,6 @@ public static class FrameLoop
         Serve(Phase.LateStep);
         late.Walk();
         Serve(Phase.Layout);
-        SheetPainter.Prepare();
         Serve(Phase.Draw);
         InFrameEnd = true;
         Serve(Phase.FrameEnd);
@@ -88,8 +85,11 @@ public static class FrameLoop
     {
         var list = services[(int)phase];
         for (int i = 0; i < list.Count; i++)
-            try { list[i](); }
-            catch (Exception failure) { LogBook.Exception(failure, $"{phase}: {list[i].Method.DeclaringType?.Name}"); }
+        {
+            var service = list[i];
+            try { service(); }
+            catch (Exception failure) { LogBook.Exception(failure, $"{phase}: {service.Method.DeclaringType?.Name}"); }
+        }
     }
 
     internal static void Enter(Component part)
@@ -135,67 +135,5 @@ public static class FrameLoop
         Mixer.Reset();
         owed = 0;
         Ending = false;
-    }
-}
-
-/// <summary>The components that have a step of one kind, by order number, then by time of enabling.</summary>
-sealed class StepList(string hook, Action<Component> call, StepList.SlotOf slotOf)
-{
-    internal delegate ref StepSlot SlotOf(Component part);
-
-    sealed class Row(int order) { internal readonly int Order = order; internal readonly List<Component?> Parts = []; internal int Holes; }
-    readonly List<Row> rows = [];
-
-    internal void Add(Component part, int order)
-    {
-        int at = 0;
-        while (at < rows.Count && rows[at].Order < order) at++;
-        if (at == rows.Count || rows[at].Order != order) rows.Insert(at, new Row(order));
-        rows[at].Parts.Add(part);
-        slotOf(part).Place = rows[at].Parts.Count;
-    }
-
-    internal void Remove(Component part)
-    {
-        ref var slot = ref slotOf(part);
-        if (slot.Place == 0) return;
-        int order = TreeHooks.Of(part).Order;
-        foreach (var row in rows)
-        {
-            if (row.Order != order) continue;
-            row.Parts[slot.Place - 1] = null;
-            row.Holes++;
-        }
-        slot.Place = 0;
-    }
-
-    /// <summary>Who joins during the walk waits for the next one; who leaves is skipped.</summary>
-    internal void Walk()
-    {
-        for (int r = 0; r < rows.Count; r++)
-        {
-            var row = rows[r];
-            int count = row.Parts.Count;
-            for (int i = 0; i < count; i++)
-            {
-                if (row.Parts[i] is not { FirstFramePassed: true } part) continue;
-                try { call(part); }
-                catch (Exception failure) { TreeHooks.Report(failure, part, hook); }
-            }
-            if (row.Holes > 0) Close(row);
-        }
-    }
-
-    void Close(Row row)
-    {
-        int kept = 0;
-        for (int i = 0; i < row.Parts.Count; i++)
-        {
-            if (row.Parts[i] is not { } part) continue;
-            row.Parts[kept++] = part;
-            slotOf(part).Place = kept;
-        }
-        row.Parts.RemoveRange(kept, row.Parts.Count - kept);
-        row.Holes = 0;
     }
 }

@@ -10,6 +10,7 @@ public sealed class Routine
     object? waitsFor;
     double sinceGame;
     long sinceFrame;
+    bool sinceFrameEnd;
     Routine? follower;
 
     internal Routine(Component host, IEnumerator steps, string name) => (Host, this.steps, Name) = (host, steps, name);
@@ -18,13 +19,21 @@ public sealed class Routine
     internal string Name { get; }
     public bool Done { get; private set; }
 
-    internal bool Due(bool frameEnd) => !Done && Clocks.Frame > sinceFrame - (frameEnd ? 1 : 0) && waitsFor switch
+    internal bool Due(bool frameEnd) => !Done && waitsFor switch
     {
-        null => !frameEnd,
-        Waits.FrameEnd => frameEnd,
-        Wait wait => !frameEnd && wait.Over(sinceGame),
+        null => !frameEnd && Clocks.Frame > sinceFrame,
+        Waits.FrameEnd => frameEnd && (Clocks.Frame > sinceFrame || !sinceFrameEnd),
+        Wait wait => !frameEnd && Clocks.Frame > sinceFrame && Over(wait),
         _ => false,
     };
+
+    bool Over(Wait wait)
+    {
+        try { return wait.Over(sinceGame); }
+        catch (Exception failure) { Report(failure); End(); return false; }
+    }
+
+    void Report(Exception failure) => LogBook.Exception(failure, $"Routine {Name} of {Host.GetType().Name}");
 
     internal void Advance()
     {
@@ -32,10 +41,10 @@ public sealed class Routine
         {
             bool more;
             try { more = steps.MoveNext(); }
-            catch (Exception failure) { LogBook.Exception(failure, $"Routine {Name} of {Host.GetType().Name}"); more = false; }
+            catch (Exception failure) { Report(failure); more = false; }
             if (Done) return;
             if (!more) { End(); follower?.Advance(); return; }
-            (waitsFor, sinceGame, sinceFrame) = (steps.Current, Clocks.ExactGame, Clocks.Frame + (FrameLoop.InFrameEnd ? 1 : 0));
+            (waitsFor, sinceGame, sinceFrame, sinceFrameEnd) = (steps.Current, Clocks.ExactGame, Clocks.Frame, FrameLoop.InFrameEnd);
             if (waitsFor is IEnumerator inner) waitsFor = RoutineRunner.Start(Host, inner, null);
             if (waitsFor is not Routine other) { if (waitsFor is not Wait) waitsFor = null; return; }
             if (!other.Done) { other.follower = this; return; }

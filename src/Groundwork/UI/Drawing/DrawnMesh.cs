@@ -23,6 +23,13 @@ sealed class DrawnMesh(Drawable of)
     internal SKRect Bounds { get; private set; }
     internal FlatLook Look => look ?? Surface.Default.Flat;
 
+    /// <summary>By the material in effect; none when that fails.</summary>
+    internal FlatLook? FindLook()
+    {
+        try { return (of.Material ?? Surface.Default).Flat; }
+        catch (Exception failure) { TreeHooks.Report(failure, of, "Material"); return null; }
+    }
+
     /// <summary>Grows when pixels changed their size or a glyph sheet began anew: everything is looked at again.</summary>
     internal static int Era { get; private set; }
     internal static void BeginEra() => Era++;
@@ -59,7 +66,7 @@ sealed class DrawnMesh(Drawable of)
         try
         {
             of.BuildMesh(sheet);
-            look = of.Material?.Flat;
+            look = FindLook();
             int shown = (int)MathF.Round(sheet.Indexes.Count / 6 * Look.Filled) * 6;
             if (Look.Filled < 1) sheet.Indexes.RemoveRange(shown, sheet.Indexes.Count - shown);
             foreach (var part in of.Owner.Components) if (part is MeshPass { Runs: true } pass) pass.Rework(sheet);

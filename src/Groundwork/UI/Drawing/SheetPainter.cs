@@ -68,7 +68,7 @@ public static class SheetPainter
     static void Draw(SKCanvas canvas, in Seen one)
     {
         var drawn = one.What.Drawn;
-        var look = one.What.Material?.Flat ?? drawn.Look;
+        if (drawn.FindLook() is not { } look) return;
         if (look.IsPlain) { drawn.Draw(canvas, one.Alpha, look); return; }
         var bounds = drawn.Bounds;
         bool fades = look.FadedBox is not null && !PixelSpace.Of(look.Clear).Contains(bounds);

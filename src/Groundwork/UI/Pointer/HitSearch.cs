@@ -18,8 +18,12 @@ static class HitSearch
         return found;
     }
 
-    static bool Takes(Drawable what, Vector2 screen) =>
-        what.TakesHits && what.At.Box is { } box && box.Holds(screen) && what.Hit(screen, null) && Let(what.At, screen);
+    static bool Takes(Drawable what, Vector2 screen)
+    {
+        if (!what.TakesHits || what.At.Box is not { } box || !box.Holds(screen)) return false;
+        try { return what.Hit(screen, null) && Let(what.At, screen); }
+        catch (Exception failure) { TreeHooks.Report(failure, what, "Hit"); return false; }
+    }
 
     static bool Let(Placement from, Vector2 screen)
     {

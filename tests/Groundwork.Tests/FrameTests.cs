@@ -1,0 +1,163 @@
+using System.Collections;
+
+namespace Groundwork.Tests;
+
+public class FrameTests
+{
+    sealed class Diary : Component
+    {
+        public readonly List<string> Lines = [];
+        public Action? Late;
+        public void Call() => Lines.Add("called");
+        protected internal override void OnCreated() => Lines.Add("Created");
+        protected internal override void OnEnabled() => Lines.Add("Enabled");
+        protected internal override void OnFirstFrame() => Lines.Add("FirstFrame");
+        protected internal override void OnFixedStep() => Lines.Add("Fixed");
+        protected internal override void OnStep() => Lines.Add("Step");
+        protected internal override void OnLateStep() { Lines.Add("Late"); Late?.Invoke(); }
+        public IEnumerator Wait(object? until, string then) { yield return until; Lines.Add(then); }
+        public IEnumerator WaitEnd() { yield return Waits.EndOfFrame; Lines.Add($"end {Clocks.Frame}"); yield return null; Lines.Add($"next {Clocks.Frame}"); }
+        public string Told() { var all = string.Join(' ', Lines); Lines.Clear(); return all; }
+    }
+
+    [Fact]
+    public void WhatWakesInALateStepBeginsWithTheNextFrame() => Fresh.Run(static () =>
+    {
+        var template = TreeObject.Template("T");
+        template.Active = false;
+        template.Add<Diary>();
+        var copy = template.Copy().Get<Diary>()!;
+        copy.Call();
+        var waker = new TreeObject("Waker").Add<Diary>();
+        waker.Late = () => copy.Owner.Active = true;
+        FrameLoop.Run(.01);
+        Assert.Equal("called Created Enabled", copy.Told());
+        FrameLoop.Run(.01);
+        Assert.Equal("FirstFrame Fixed Step Late", copy.Told());
+    });
+
+    [Fact]
+    public void ALongFrameIsCutAndTakesAllItsFixedSteps() => Fresh.Run(static () =>
+    {
+        var (host, diary) = (new HeadlessHost(), new TreeObject("A").Add<Diary>());
+        host.Run(1, 1);
+        Assert.Equal((1f, 1 / 3f), (Clocks.Real, Clocks.Step));
+        Assert.Equal("Created Enabled FirstFrame" + string.Concat(Enumerable.Repeat(" Fixed", 16)) + " Step Late", diary.Told());
+    });
+
+    [Fact]
+    public void StandingTimeHoldsSecondsButNotFrames() => Fresh.Run(static () =>
+    {
+        var (host, diary) = (new HeadlessHost(), new TreeObject("A").Add<Diary>());
+        host.Run();
+        diary.StartRoutine(diary.Wait(null, "frame"));
+        diary.StartRoutine(diary.Wait(Waits.Seconds(.1f), "seconds"));
+        diary.StartRoutine(diary.Wait(Waits.Seconds(0), "none"));
+        var (game, real) = (Clocks.Game, Clocks.Real);
+        Clocks.Scale = 0;
+        diary.Told();
+        host.Run(3, .1);
+        Assert.Equal((game, .3), (Clocks.Game, Math.Round(Clocks.Real - real, 4)));
+        Assert.Equal("Step frame none Late Step Late Step Late", diary.Told());
+        Clocks.Scale = 1;
+        host.Run(1, .11);
+        Assert.Contains("seconds", diary.Told());
+    });
+
+    [Fact]
+    public void TheEndOfAFrameIsNotTheNextOne() => Fresh.Run(static () =>
+    {
+        var diary = new TreeObject("A").Add<Diary>();
+        FrameLoop.Run(.01);
+        diary.StartRoutine(diary.WaitEnd());
+        diary.Told();
+        for (int i = 0; i < 2; i++) FrameLoop.Run(.01);
+        Assert.Equal("Fixed Step Late end 2 Step next 3 Late", diary.Told());
+    });
+
+    [Fact]
+    public void ADestroyedObjectIsThereUntilTheFrameEnds() => Fresh.Run(static () =>
+    {
+        var above = new TreeObject("Above");
+        var one = new TreeObject("One", above.At).Add<Diary>();
+        one.Owner.Destroy();
+        Assert.True(one != null && one.Owner != null && above.At.Count == 1);
+        FrameLoop.Run(.01);
+        Assert.True(one == null && above.At.Count == 0);
+        one!.Told();
+        one.Live()?.Call();
+        Assert.Empty(one.Lines);
+    });
+
+    [Fact]
+    public void ListenersMayLeaveWhileTheyAreCalled() => Fresh.Run(static () =>
+    {
+        var (told, slots) = (new List<int>(), new EventSlots());
+        Action second = () => told.Add(2);
+        slots.Add(() => { told.Add(1); slots.Remove(second); });
+        slots.Add(second);
+        slots.Add(() => told.Add(3));
+        slots.Raise();
+        slots.Raise();
+        Assert.Equal([1, 2, 3, 1, 3], told);
+        Action all = () => throw new InvalidOperationException();
+        Signals.RaiseEach(all + (() => told.Add(4)));
+        Assert.Equal(4, told[^1]);
+    });
+
+    sealed class Broken : Component
+    {
+        static void Fail(string where) => throw new InvalidOperationException("broken " + where);
+        protected internal override void OnCreated() => Fail("OnCreated");
+        protected internal override void OnEnabled() => Fail("OnEnabled");
+        protected internal override void OnFirstFrame() => Fail("OnFirstFrame");
+        protected internal override void OnFixedStep() => Fail("OnFixedStep");
+        protected internal override void OnStep() => Fail("OnStep");
+        protected internal override void OnLateStep() => Fail("OnLateStep");
+        protected internal override void OnDisabled() => Fail("OnDisabled");
+        protected internal override void OnDestroyed() => Fail("OnDestroyed");
+        protected internal override void OnChildrenChanged() => Fail("OnChildrenChanged");
+        protected internal override void OnAppFocus(bool focused) => Fail("OnAppFocus");
+        protected internal override void OnAppPause(bool paused) => Fail("OnAppPause");
+        protected internal override void OnAppQuit() => Fail("OnAppQuit");
+        public IEnumerator Work() { yield return null; Fail("Work"); }
+        public IEnumerator Wait() { yield return Waits.For(static () => { Fail("Wait"); return true; }); }
+    }
+
+    sealed class BrokenMesh : Picture { public override void BuildMesh(MeshSheet mesh) => throw new InvalidOperationException("broken BuildMesh"); }
+    sealed class BrokenLook : Picture { public override Surface? Material { get => throw new InvalidOperationException("broken Material"); set { } } }
+    sealed class BrokenHit : Picture { public override bool Hit(Vector2 screen, Viewer? by) => throw new InvalidOperationException("broken Hit"); }
+
+    /// <summary>Whatever fails costs one line, however often it fails, and everybody else goes on.</summary>
+    [Fact]
+    public void AFailingHookCostsOneLineAndNothingElse() => Fresh.Run(static () =>
+    {
+        var lines = new List<string>();
+        LogBook.Listen((message, _, kind) => { if (kind == LogKind.Exception) lines.Add(message[message.IndexOf("broken")..]); });
+        var (play, sheet) = (new Stepper(), PointerTests.Canvas());
+        var broken = new TreeObject("Broken").Add<Broken>();
+        var diary = new TreeObject("Well").Add<Diary>();
+        broken.StartRoutine(broken.Work());
+        broken.StartRoutine(broken.Wait());
+        MainThread.Post(static () => throw new InvalidOperationException("broken post"));
+        new TreeObject("Child", broken.At);
+        var well = PointerTests.Put(sheet, "Button", 300, 0, 100, 50);
+        int clicks = 0;
+        well.Add<PressButton>().Clicked.Add(() => clicks++);
+        new TreeObject("Mesh", sheet.At).Add<BrokenMesh>();
+        new TreeObject("Look", sheet.At).Add<BrokenLook>();
+        new TreeObject("Hit", well.At).Add<BrokenHit>().Colour = Tint.White;
+        play.Run(5).Click(new Vector2(967, 375));
+        FrameLoop.TellFocus(false);
+        FrameLoop.TellPause(true);
+        FrameLoop.TellQuit();
+        diary.Told();
+        broken.Owner.Destroy();
+        play.Run(2);
+        Assert.Equal(2, diary.Lines.Count(line => line == "Step"));
+        Assert.Equal(1, clicks);
+        using (var seen = play.Host.Look()) Assert.Equal(Tint.White, seen[967, 375]);
+        Assert.Equal("BuildMesh Hit Material OnAppFocus OnAppPause OnAppQuit OnChildrenChanged OnCreated OnDestroyed OnDisabled OnEnabled OnFirstFrame OnFixedStep OnLateStep OnStep Wait Work post",
+            string.Join(' ', lines.Where(line => !line.EndsWith("times)")).Select(line => line.Split(' ')[1]).Order(StringComparer.Ordinal)));
+    });
+}
