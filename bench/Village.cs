@@ -28,6 +28,11 @@ static class Village
         if (picture is not null) host.SavePicture(picture + ".fight.png");
         foreach (var one in fight) one.DestroyNow();
         var (camera, root) = (Viewer.Main!, WindowCenter.Instance.uiRoot.Owner);
+        var window = Layouts.Copy("Sampler", WindowCenter.Instance.uiRoot.systemCanvas!.At)!;
+        Measure(host, "with a full window");
+        Console.WriteLine($"{SheetPainter.DrawOrder.Count} drawables");
+        if (picture is not null) host.SavePicture(picture + ".window.png");
+        window.DestroyNow();
         root.Active = false;
         Measure(host, "without the interface");
         (root.Active, camera.Enabled) = (true, false);
@@ -52,8 +57,10 @@ static class Village
 
         void Until(Func<bool> there, string what)
         {
-            for (var watch = Stopwatch.StartNew(); !there(); host.Frame())
+            var watch = Stopwatch.StartNew();
+            for (; !there(); host.Frame())
                 if (watch.Elapsed.TotalSeconds > 60) throw new TimeoutException($"{what} does not come");
+            Console.WriteLine($"{what,-22} after {watch.Elapsed.TotalSeconds:f1} s");
         }
     }
 
