@@ -22,7 +22,7 @@ public sealed class Stepper(HeadlessHost? host = null)
             if (left <= 0) return false;
             Run();
             // A web service answers in true time: the clock must not run ahead of it and call it late.
-            Thread.Sleep(WebCall.UnderWay > 0 ? (int)(FrameLength * 1000) : 1);
+            Thread.Sleep(WebCall.UnderWay + FileTransfer.UnderWay > 0 ? (int)(FrameLength * 1000) : 1);
         }
         return true;
     }

@@ -6,10 +6,14 @@ namespace Groundwork;
 public sealed class FileTransfer : IDisposable
 {
     static readonly TimeSpan silence = TimeSpan.FromSeconds(30);
+    static int underWay;
     readonly CancellationTokenSource stop = new();
     HttpResponseMessage? answer;
     long received;
     volatile bool done, aborted;
+
+    /// <summary>Transfers that have not ended yet. A test that moves the clock itself waits for them.</summary>
+    public static int UnderWay => underWay;
 
     public bool Done => done;
     /// <summary>What went wrong; null while it runs and when all is well. A status of 400 and above is an error.</summary>
@@ -51,13 +55,18 @@ public sealed class FileTransfer : IDisposable
 
     public void Dispose() => Abort();
 
-    void Begin(HttpRequestMessage request, string? path, bool append) => Task.Run(async () =>
+    void Begin(HttpRequestMessage request, string? path, bool append)
     {
-        try { await Run(request, path, append); }
-        catch (OperationCanceledException) { Error = aborted ? "Aborted" : WebCall.TimeOut; }
-        catch (Exception failure) { Error = failure.Message; }
-        done = true;
-    });
+        Interlocked.Increment(ref underWay);
+        Task.Run(async () =>
+        {
+            try { await Run(request, path, append); }
+            catch (OperationCanceledException) { Error = aborted ? "Aborted" : WebCall.TimeOut; }
+            catch (Exception failure) { Error = failure.Message; }
+            Interlocked.Decrement(ref underWay);
+            done = true;
+        });
+    }
 
     async Task Run(HttpRequestMessage request, string? path, bool append)
     {

@@ -47,7 +47,8 @@ public class InGameDownLoadTests
         Assert.Equal(State.DownLoad, Rest.state);
         Assert.True(play.Until(() => DownloadMgr.Instance.DownloadedBytes > 100_000, 120));
         DeviceFacts.Reach = Reachability.Mobile;
-        Assert.True(play.Until(() => Rest.state == State.Pause, 4));
+        // A quest that moves on meanwhile may already ask him.
+        Assert.True(play.Until(() => Rest.state is State.Pause or State.Prepared, 4));
         Assert.Equal((0f, 1f), (Rest.GetMapAssetDownLoadProgress(3001), Rest.GetMapAssetDownLoadProgress(1)));
 
         // He is asked for what is still missing.
