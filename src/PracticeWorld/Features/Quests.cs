@@ -41,6 +41,8 @@ sealed partial class Quests : Feature
     {
         if (Now(hero) is not var (quest, _, last)) return;
         Count(hero, quest);
+        // When all is done, the hero turns back without being told.
+        hero.Send(new H0820_tagMissionDict { MissionID = quest, DictKey = "continue", DictValue = last ? 1u : 0 });
         hero.Send(new H0827_tagMissionDesc { MissionID = quest, MissionState = last ? CanBeHandedIn : Runs, DiscriptionIndex = (ushort)hero.Keep<Told>().Step });
     }
 

@@ -53,11 +53,4 @@ public partial class TaskModel
     /// <summary>The most important sign that any quest gives him; -1 for none.</summary>
     public int StatusLightQuery(int npcId) =>
         allMissionDict.Values.SelectMany(static task => task.LightList).Where(one => one.NpcId == npcId).Select(static one => one.StateLight).DefaultIfEmpty(-1).Max();
-
-    /// <summary>Walks the way that the quest's text links to.</summary>
-    public void TaskMove(int questId)
-    {
-        if (!TryGetTaskData(questId, out var task) || NewBieCenter.Instance.inGuiding || TASKINFOConfig.Get(task.InforList) is not { } text) return;
-        HrefAnalysis.ExcuteHrefEvent(TaskAllocation.Instance.GetTaskInfo(text.show_writing, questId), 0, true);
-    }
 }

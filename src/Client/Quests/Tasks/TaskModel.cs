@@ -35,6 +35,7 @@ public partial class TaskModel : Model, IBeforePlayerDataInitialize
         _DicTaskInformation.Clear();
         ReplaceDic.Clear();
         currentMission = 0;
+        isServerPrepare = false;
     }
 
     public bool TryGetTaskData(int id, [NotNullWhen(true)] out MissionDetailDates? task) => allMissionDict.TryGetValue(id, out task);
@@ -53,6 +54,7 @@ public partial class TaskModel : Model, IBeforePlayerDataInitialize
         if (!known || index != indexBefore) Signals.RaiseEach(taskDescriptionRefresh, id);
         FollowMainline(id, state);
         ShowSigns(task);
+        AutotaskingPrecedence(id);
     }
 
     /// <summary>The story goes before everything that comes beside it.</summary>

@@ -6,6 +6,7 @@ public partial class HeadPortraitTip : Component, IMainInterfacePart
     Picture m_Head;
     Label m_Name, m_Level, m_HealthText, m_Power;
     SmoothSlider m_Health, m_Experience;
+    int level;
 
     static PlayerDatas Hero => PlayerDatas.Instance;
 
@@ -24,11 +25,16 @@ public partial class HeadPortraitTip : Component, IMainInterfacePart
         Hero.playerDataUpdateEvent -= Show;
     }
 
-    void Refresh(PlayerDataType type) => Show();
+    void Refresh(PlayerDataType type)
+    {
+        if (type == PlayerDataType.LV && Hero.baseData.LV > level) SysNotifyMgr.Instance.ShowTip("LevelUp", Hero.baseData.LV);
+        Show();
+    }
 
     void Show()
     {
         var hero = Hero.baseData;
+        level = hero.LV;
         m_Head.SetSprite(GeneralDefine.GetJobHeadPortrait(hero.Job, 0));
         (m_Name.Text, m_Level.Text) = (hero.PlayerName, Language.Get("Z1024", hero.LV));
         m_HealthText.Text = $"{hero.HP} / {Math.Max((int)hero.HP, Hero.extersion.MaxHP)}";
