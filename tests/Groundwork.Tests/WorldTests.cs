@@ -171,6 +171,37 @@ public class WorldTests
         Assert.NotNull(viewer.Target.Image);
     });
 
+    [Fact]
+    public void WindowsShowFiguresEachOnItsOwnStage() => Fresh.Run(static () =>
+    {
+        var (play, sheet) = (new Stepper(), PointerTests.Canvas());
+        var views = new List<ModelView>();
+        foreach (var (name, x) in ((string, float)[])[("wolf", -400), ("boar", -100), ("Zs", 200), ("keeper", 500)])
+        {
+            var view = Layouts.Read(name, $"<view model='{name}' size='200 300' at='{x} 0'/>").Copy(sheet.At).Get<ModelView>()!;
+            views.Add(view);
+        }
+        play.Run(2);
+        string Seen(ModelView view) => string.Join(' ', ((ViewTexture)view.Texture!).Shown);
+        Assert.Equal(["wolf", "boar", "Zs", "keeper"], views.Select(Seen));
+        float before = views[0].Figure!.At.LocalAngles.Y;
+        play.Drag(new Vector2(267, 375), new(60, 0));
+        // The first ten pixels only begin the drag.
+        Assert.Equal(27, MathF.Abs(Smoothing.AngleBetween(before, views[0].Figure!.At.LocalAngles.Y)), .01f);
+
+        views[0].Owner.Active = false;
+        Assert.Null(views[0].Texture);
+        views[0].Show("boar");
+        views[0].Owner.Active = true;
+        ScreenSpace.Resize(667, 375);
+        play.Run(2);
+        Assert.Equal(("boar", 100, 150), (Seen(views[0]), views[0].Texture!.Width, views[0].Texture!.Height));
+        var stages = TreeRoots.All.Count;
+        foreach (var view in views) view.Owner.Destroy();
+        play.Run(2);
+        Assert.Equal(stages - 4, TreeRoots.All.Count);
+    });
+
     static SKColor Pixel(SKImage image, int x, int y) { using var map = SKBitmap.FromImage(image); return map.GetPixel(x, y); }
 
     /// <summary>One window for all that only a picture can show: opening one takes a while.</summary>

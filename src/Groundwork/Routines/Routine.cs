@@ -94,12 +94,10 @@ static class RoutineRunner
         double next = Clocks.ExactGame + first;
         while (true)
         {
-            if (Clocks.ExactGame >= next)
-            {
-                call();
-                next = Math.Max(next + every, Clocks.ExactGame);
-            }
             yield return null;
+            if (Clocks.ExactGame < next) continue;
+            call();
+            next = Math.Max(next + every, Clocks.ExactGame);
         }
     }
 

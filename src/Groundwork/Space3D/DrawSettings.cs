@@ -2,6 +2,9 @@ using SkiaSharp;
 
 namespace Groundwork;
 
+/// <summary>Light that was painted before the game: its colours and where they come from.</summary>
+public readonly record struct BakedLight(Texture? Colour, Texture? Direction);
+
 /// <summary>What all drawing shares: named values, the finest detail that is drawn, and words that are on or off.</summary>
 public static class DrawSettings
 {
@@ -13,6 +16,9 @@ public static class DrawSettings
 
     /// <summary>Kept for whoever reads it; the words decide what is drawn.</summary>
     public static int MostDetail { get; set; } = 500;
+
+    /// <summary>Kept with the scene for its parts, which refer to them by number; this world works its light out as it goes.</summary>
+    public static IReadOnlyList<BakedLight> BakedLights { get; set; } = [];
 
     public static void Switch(string word, bool on) { if (on) words.Add(word); else words.Remove(word); }
     public static bool IsOn(string word) => words.Contains(word);

@@ -52,7 +52,7 @@ public static class ElementKinds
         Add(new("clip", typeof(ClipBox)));
         Add(new("effect"));
         Add(new("sparks", typeof(PlaneParticles)) { Shorts = pictureShorts });
-        Add(new("view", typeof(TexturePicture)));
+        Add(new("view", typeof(ModelView)));
         Add(new("thing") { Flat = false });
         Add(new("scene") { Flat = false });
     }

@@ -7,6 +7,8 @@ namespace Groundwork;
 /// <summary>Draws what the cameras see with OpenGL. Takes no state over from others, for the interface is drawn in the same context.</summary>
 sealed unsafe class WorldPainter
 {
+    /// <summary>Samples a point.</summary>
+    const int Smooth = 4;
     static readonly EnableCap[] unwanted = [EnableCap.ScissorTest, EnableCap.StencilTest, EnableCap.Blend, EnableCap.FramebufferSrgb, EnableCap.SampleAlphaToCoverage];
     readonly GL gl;
     readonly GRContext skia;
@@ -63,16 +65,14 @@ sealed unsafe class WorldPainter
         gl.BindVertexArray(0);
     }
 
-    int Samples => byProcessor && !DrawSettings.Fine ? 0 : 4;
-
-    /// <summary>The world of the window. A processor draws fewer points and stretches them; the interface above stays sharp.</summary>
+    /// <summary>The world of the window. A processor draws fewer points, with plain edges, and stretches them; the interface above stays sharp.</summary>
     GpuCanvas Window()
     {
-        float share = byProcessor && !DrawSettings.Fine ? .7f : 1;
+        var (share, samples) = byProcessor && !DrawSettings.Fine ? (.7f, 0) : (1, Smooth);
         int width = (int)(ScreenSpace.Width * share), height = (int)(ScreenSpace.Height * share);
         if (window is not null && (window.Width, window.Height) == (width, height)) return window;
         window?.Delete();
-        return window = new(gl, width, height, Samples);
+        return window = new(gl, width, height, samples);
     }
 
     void Reset()
@@ -241,7 +241,7 @@ sealed unsafe class WorldPainter
     GpuTarget Prepare(ViewTexture texture)
     {
         if (texture.Drawn is GpuTarget known) return known;
-        var made = new GpuTarget(gl, skia, texture, Samples);
+        var made = new GpuTarget(gl, skia, texture, Smooth);
         texture.Drawn = made;
         return made;
     }

@@ -15,6 +15,9 @@ public class ModelRenderer : Drawn3D
     public bool CastsShadow;
     /// <summary>Kept for callers that order their renderers; the world is sorted by distance.</summary>
     public int SortingOrder;
+    /// <summary>Which of <see cref="DrawSettings.BakedLights"/> lies on it, -1 = none, and where: scale and offset.</summary>
+    public int BakedLight = -1;
+    public Vector4 BakedPlace = new(1, 1, 0, 0);
 
     internal void Take(ModelAsset model, Placement[] carriers) => (asset, bones, materials) = (model, carriers, [model.Material]);
 
