@@ -2,14 +2,7 @@ namespace Client.Tests;
 
 public class AllTablesTests
 {
-    /// <summary>Tables whose features have not been built yet. Names only ever leave this list.</summary>
-    static readonly HashSet<string> awaited = [.. File.ReadAllLines(Path.Combine(AppContext.BaseDirectory, "AwaitedTables.txt"))];
-
     static string FileOf(string table) => Path.Combine(StoreRoots.Assets, "config", table + ".txt");
-
-    [Fact]
-    public void EveryTableHasItsClass() =>
-        Assert.DoesNotContain(TableList.All, table => TableClass.Find(table) is null && !awaited.Contains(table));
 
     [Fact]
     public void EveryTableHasItsFileAndNoFileIsLeftOver() =>

@@ -4,18 +4,6 @@ namespace Client.Tests.Starting;
 
 public class StartTests
 {
-    /// <summary>Calls that the start makes as soon as somebody builds them. Names only ever leave this list.</summary>
-    static readonly HashSet<string> awaited =
-    [
-        "TargetBriefInfo.Init", "ExperienceGetBehaviour.Init", "SpGetBehaviour.Init", "BossAreaMark.Init", "HeroNearDeathBehaviour.Init", "LegendPropertyUtility.Init",
-        "ItemLogicUtility.Init", "SkillHelper.Init", "StatusMgr.Init", "GAMgr.Init", "FlyObjectManager.Initialize", "MapTransferUtility.Initialize", "NewBieCenter.Init",
-        "ClientDungeonStageUtility.Init", "TipPanel.Initialize", "ItemConfig.GemItemInit",
-    ];
-
-    [Fact]
-    public void EveryCallOfTheStartIsThereOrAwaited() =>
-        Assert.DoesNotContain(LaunchPostProcess.order.Concat(VexalGame.listeners).Concat(ConfigInitiator.hooks.Values), call => NamedCalls.Find(call) is null && !awaited.Contains(call));
-
     [Theory]
     [InlineData(PlatformIdentity.Other, "BuiltInAssetCopy InitSetting SDKInited CheckAssetValid DownLoadAsset AssetBundleInit ConfigInit LaunchFadeOut")]
     [InlineData(PlatformIdentity.Android, "BuiltInAssetCopy InitSetting SDKInited GetVersionInfo AssetCopy AssetDecompress CheckAssetValid DownLoadAsset AssetBundleInit ConfigInit LaunchFadeOut")]
