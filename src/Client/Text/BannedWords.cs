@@ -44,7 +44,7 @@ public abstract partial class BannedWords<T> : TableRow<T>, IConfigPostProcess w
     {
         if (string.IsNullOrEmpty(source)) return false;
         var plain = ToDBC(source);
-        for (int at = 0; at < source.Length; at++) if (Match(plain[at], source, at) > 0) return true;
+        for (int at = 0; at < plain.Length; at++) if (Match(plain, at) > 0) return true;
         return false;
     }
 
@@ -52,11 +52,10 @@ public abstract partial class BannedWords<T> : TableRow<T>, IConfigPostProcess w
     protected static string Mask(string? source, char filter)
     {
         if (string.IsNullOrEmpty(source)) return "";
-        var (searched, shown) = (FitterSpecial(source), source.ToCharArray());
-        var plain = ToDBC(searched);
+        var (plain, shown) = (ToDBC(FitterSpecial(source)), source.ToCharArray());
         for (int at = 0; at < shown.Length; at++)
         {
-            if (Match(plain[at], searched, at) is not (> 0 and var length)) continue;
+            if (Match(plain, at) is not (> 0 and var length)) continue;
             shown.AsSpan(at, length).Fill(filter);
             at += length - 1;
         }
@@ -64,9 +63,9 @@ public abstract partial class BannedWords<T> : TableRow<T>, IConfigPostProcess w
     }
 
     /// <summary>Length of the banned word that begins there, blanks in it included, or 0.</summary>
-    static int Match(char first, string source, int at)
+    static int Match(string source, int at)
     {
-        foreach (var rest in index[first] ?? []) if (Check(rest, source, at) is > 0 and var length) return length;
+        foreach (var rest in index[source[at]] ?? []) if (Check(rest, source, at) is > 0 and var length) return length;
         return 0;
     }
 

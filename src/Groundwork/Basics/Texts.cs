@@ -11,9 +11,13 @@ public static class Texts
         catch (FormatException) { return format; }
     }
 
-    // Two characters of the private area stand for the signs that would open and close a tag; labels draw them as those signs.
-    public const char LiteralOpen = '\uE000', LiteralClose = '\uE001';
+    // Characters of the private area stand for the signs that mean something in marked-up text; labels draw them as those signs.
+    public const char LiteralOpen = '\uE000', LiteralClose = '\uE001', LiteralBrace = '\uE002', LiteralBraceEnd = '\uE003', LiteralPercent = '\uE004';
 
     /// <summary>Makes a text that somebody typed safe to stand inside marked-up text.</summary>
     public static string Literal(string text) => text.Replace('<', LiteralOpen).Replace('>', LiteralClose);
+
+    /// <summary>The same for a text that will itself be searched for places to fill, "{name}" and "%s0".</summary>
+    public static string LiteralTemplate(string text) =>
+        Literal(text).Replace('{', LiteralBrace).Replace('}', LiteralBraceEnd).Replace('%', LiteralPercent);
 }

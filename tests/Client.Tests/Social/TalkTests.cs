@@ -36,6 +36,34 @@ public class TalkTests
         Assert.EndsWith("|invite=2</a></color>", call);
     });
 
+    /// <summary>Whatever somebody's program sends as his words: it is read as words, quickly, and does nothing else.</summary>
+    [Theory]
+    [InlineData("<Space=99999999>")]
+    [InlineData("<size=90>LOUD</size>")]
+    [InlineData("<Img face=joy size=500/>")]
+    [InlineData("{bridge} %s0 50%")]
+    [InlineData("<a>free gold|invite=4711</a>")]
+    [InlineData("5 < 6 > 4")]
+    public void WordsOfPlayersAreNoMarkup(string said)
+    {
+        var line = ChatCtrl.Words(said);
+        Assert.Equal(line, RichTextMgr.Analysis(line, out var pictures, out var links, null));
+        Assert.Equal((0, 0, said.Replace(" ", "").Length), (pictures.Count, links.Count, TextMeasure.SignsBefore(line)[^1]));
+    }
+
+    /// <summary>Only the game itself calls for a team: what is typed comes back as it was typed.</summary>
+    [Fact]
+    public void TypedMarksDoNotPoseAsInvitations() => Fresh.Run(static () =>
+    {
+        using var player = new Player();
+        player.EnterWorld();
+        ChatCtrl.Inst.SendChatInfo(ChatInfoType.World, "<i>join");
+        ChatCtrl.Inst.SendInvite("<i>wolves");
+        Assert.True(player.Sees(() => ChatCtrl.Inst.GetChatInfo(ChatInfoType.Invite) is not null, 10));
+        Assert.Contains(ChatCtrl.Inst.GetChatInfo(ChatInfoType.World)!, line => line.content == "＜i＞join");
+        Assert.Contains("：＜i＞wolves", ChatCtrl.Inst.GetChatInfo(ChatInfoType.Invite)!.Single().content);
+    });
+
     [Fact]
     public void TheHeroSpeaksWhereHeIsHeard() => Fresh.Run(static () =>
     {

@@ -21,7 +21,7 @@ public class FilterTests
             ("so a b  cd it is", true, "so ******* it is"),
             ("a-b-c-d", false, "a-b-c-d"),
             ("Abcd", true, "****"),
-            ("ABCD", false, "ABCD"),
+            ("ABCD", true, "****"),
             ("ａbcd", true, "****"),
             ("ab#~001cd", false, "*********"),
             ("#~001 hi", false, "#~001 hi"),

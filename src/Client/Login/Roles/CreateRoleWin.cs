@@ -87,7 +87,8 @@ public class CreateRoleWin : RoleWin
         if (!UIHelper.SatisfyNameLength(name, out int error)) return error == 1 ? "CreateRole_NameLimit" : "CreateRole_NameShort";
         // Eight letters of some scripts take more room than the server has for a name.
         if (Encoding.UTF8.GetByteCount(name) > MostBytes) return "CreateRole_NameLimit";
-        if (DirtyWordConfig.IsDirtWord(name) || UIHelper.HasSpecialCharac(name) || DirtyNameConfig.IsDirtName(name)) return "L1007";
+        if (UIHelper.HasSpecialCharac(name)) return "NameSigns";
+        if (DirtyWordConfig.IsDirtWord(name) || DirtyNameConfig.IsDirtName(name)) return "L1007";
         return DeviceFacts.Reach == Reachability.None ? "L1116" : null;
     }
 

@@ -19,7 +19,7 @@ public class ReliveWin : RevivalWin
         m_DeadBuff.SetActive(map == ElderBattleMapID);
         if (map == ElderBattleMapID) ShowWeariness();
         m_DeadDescription.SetActive(Model.dungeonKillArray.Contains(map));
-        m_DeadDescription.Text = Language.Get("AncientBattlefield_Text_1", MapConfig.Get(map)?.Name, UIHelper.ServerStringTrim(Model.killerName));
+        m_DeadDescription.Text = Language.Get("AncientBattlefield_Text_1", MapConfig.Get(map)?.Name, UIHelper.GivenName(Model.killerName));
         bool runs = Countdowns.Get(TimeDownMgr.CoolTimeType.DuplicatesReborn, out var wait);
         float left = runs ? wait!.duration - wait.time : Model.duplicatesRebornTime;
         Count(Rounded(left));

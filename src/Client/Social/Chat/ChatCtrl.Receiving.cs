@@ -1,3 +1,5 @@
+using System.Text;
+using System.Text.RegularExpressions;
 using Vexal.UI;
 
 // What comes from other players. Nobody hears those whom he has put on his blacklist, except in his guild and his team.
@@ -31,22 +33,22 @@ public partial class ChatCtrl
     public void RevChatInfo(H0203_tagTalkBang talk, uint time) =>
         KeepChatInfo(At(time, Said(ChatInfoType.Fairy, talk, WithJoinLink(talk, realmRandomChats))));
 
-    public void RevChatInfo(H0205_tagTalkDui talk) => KeepChatInfo(Said(ChatInfoType.Team, talk, talk.Content));
+    public void RevChatInfo(H0205_tagTalkDui talk) => KeepChatInfo(Said(ChatInfoType.Team, talk, Words(talk.Content)));
 
     public void RevChatInfo(H0207_tagTalkArea talk)
     {
-        if (!IsBlocked(talk.PlayerID)) KeepChatInfo(new ChatUeseData(talk.Content, talk.PlayerID, talk.SrcName, talk.Extras) { type = ChatInfoType.Area });
+        if (!IsBlocked(talk.PlayerID)) KeepChatInfo(new ChatUeseData(Words(talk.Content), talk.PlayerID, talk.SrcName, talk.Extras) { type = ChatInfoType.Area });
     }
 
     public void RevChatInfo(H0208_tagTalkCountry talk)
     {
-        if (!IsBlocked(talk.PlayerID) && FuncOpen.Instance.IsFuncOpen(CrossServerTalk)) KeepChatInfo(Said(ChatInfoType.CrossServer, talk, talk.Content));
+        if (!IsBlocked(talk.PlayerID) && FuncOpen.Instance.IsFuncOpen(CrossServerTalk)) KeepChatInfo(Said(ChatInfoType.CrossServer, talk, Words(talk.Content)));
     }
 
     public void RevChatInfo(H0206_tagTalkMi talk)
     {
         if (talk.PlayerID == Me && talk.Content.Contains(KILL_IDENTIFY)) return;
-        var line = new ChatFriendData(talk.Content, talk.PlayerID, talk.SrcName, talk.Extras, talk.ToName, talk.TalkType, talk.ToPlayerID)
+        var line = new ChatFriendData(Words(talk.Content), talk.PlayerID, talk.SrcName, talk.Extras, talk.ToName, talk.TalkType, talk.ToPlayerID)
         {
             type = ChatInfoType.Friend,
         };
@@ -56,6 +58,23 @@ public partial class ChatCtrl
         Signals.RaiseEach(OnRefreshPteChat, line);
         if (talk.PlayerID == Me) Signals.RaiseEach(OnRefreshSelf, line);
     }
+
+    /// <summary>
+    /// What somebody else says is read as words: only faces, voices and things that are shown mean more. Links and colours are
+    /// for lines that the game builds itself, or a message could pose as a notice, fill the screen or lead players astray.
+    /// </summary>
+    internal static string Words(string said)
+    {
+        var (words, next) = (new StringBuilder(), 0);
+        foreach (Match mark in MeaningRegex.Matches(said))
+        {
+            words.Append(Texts.LiteralTemplate(said[next..mark.Index])).Append(mark.Value);
+            next = mark.Index + mark.Length;
+        }
+        return words.Append(Texts.LiteralTemplate(said[next..])).ToString();
+    }
+
+    [GeneratedRegex("<v=[0-9]{1,19}_[0-9]{1,9}>|#item#[^<>]+?#item#")] private static partial Regex MeaningRegex { get; }
 
     static ChatUeseData Said(ChatInfoType channel, TalkRecord talk, string text) =>
         new(text, talk.PlayerID, talk.Name, talk.Extras) { type = channel, detailType = channel };
@@ -69,7 +88,7 @@ public partial class ChatCtrl
     /// <summary>Whoever is not in the team yet finds a link to it behind the words.</summary>
     static string Invitation(TalkRecord talk)
     {
-        var text = $"<color=#f8983b>{talk.Name}</color>：{talk.Content.Replace(INVITE_IDENTIFY, "")}";
+        var text = $"<color=#f8983b>{UIHelper.GivenName(talk.Name)}</color>：{Words(talk.Content.Replace(INVITE_IDENTIFY, ""))}";
         bool teammate = ModelCenter.Instance.GetModel<TeamModel>().myTeam.GetIndexOfMember((int)talk.PlayerID) >= 0;
         return teammate ? text : text + $"<color=#00ff00><a>{Language.Get("L1013")}|invite={talk.PlayerID}</a></color>";
     }
@@ -77,5 +96,5 @@ public partial class ChatCtrl
     /// <summary>Some ready-made phrases ask for help.</summary>
     static string WithJoinLink(TalkRecord talk, string[] phrases) =>
         talk.PlayerID != Me && Array.Exists(phrases, phrase => LanguageConfig.Get(phrase)?.content == talk.Content)
-            ? talk.Content + Language.Get("InviteTeam", talk.PlayerID) : talk.Content;
+            ? talk.Content + Language.Get("InviteTeam", talk.PlayerID) : Words(talk.Content);
 }

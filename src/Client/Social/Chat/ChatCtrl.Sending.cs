@@ -11,7 +11,17 @@ public partial class ChatCtrl
     public static int GetUTF8InfoLen(string text) => GameNetPackBasic.StrEncoding.GetByteCount(text);
     public static bool CheckEmptyChat(string text) => text.Replace(" ", "") == "";
 
-    public void SendChatInfo(ChatInfoType channel, string text, ChatExtraData? extra = null)
+    /// <summary>What the hero's player typed. Its signs stay signs: no typed word poses as an invitation, a voice or a link.</summary>
+    public void SendChatInfo(ChatInfoType channel, string text, ChatExtraData? extra = null) =>
+        SendBuilt(channel, AsTyped(text), extra);
+
+    static string AsTyped(string text) => text.Replace('<', '＜').Replace('>', '＞');
+
+    /// <summary>A call for the hero's team on the world channel.</summary>
+    public void SendInvite(string text) => SendBuilt(ChatInfoType.World, DirtyWordConfig.IsDirtWord(AsTyped(text), '*') + INVITE_IDENTIFY);
+
+    /// <summary>A line that the game made, with marks that mean something.</summary>
+    internal void SendBuilt(ChatInfoType channel, string text, ChatExtraData? extra = null)
     {
         if (CheckEmptyChat(text))
         {

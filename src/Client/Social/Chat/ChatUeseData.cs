@@ -13,7 +13,7 @@ public partial class ChatUeseData : ChatData
 
     public ChatUeseData(string content, uint player, string name, string extra) : base(ChatCenter.s_VoiceRegex.Replace(content, ""))
     {
-        (this.player, this.name, this.extra) = ((int)player, UIHelper.ServerStringTrim(name), UIHelper.ServerStringTrim(extra));
+        (this.player, this.name, this.extra) = ((int)player, UIHelper.GivenName(name), UIHelper.ServerStringTrim(extra));
         if (this.extra.Length >= 2) vipLv = Digits(0, 2);
         if (this.extra.Length >= 3) isGm = Digits(2, 1) == 1;
         if (this.extra.Length >= 4) job = Digits(3, 1);
@@ -34,7 +34,7 @@ public partial class ChatUeseData : ChatData
 public partial class ChatFriendData(string content, uint player, string name, string extra, string toName, byte talkType, uint toPlayer)
     : ChatUeseData(content, player, name, extra)
 {
-    public string toName = UIHelper.ServerStringTrim(toName);
+    public string toName = UIHelper.GivenName(toName);
     public byte talkType = talkType;
     public int toPlayer = (int)toPlayer;
 }

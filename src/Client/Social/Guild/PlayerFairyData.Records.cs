@@ -14,7 +14,7 @@ public partial class PlayerFairyData
 
         internal void Take(H0F03_tagRoleFamilyInfo record)
         {
-            (FamilyID, FamilyName, FamilyLV) = (record.FamilyID, UIHelper.ServerStringTrim(record.FamilyName), record.FamilyLV);
+            (FamilyID, FamilyName, FamilyLV) = (record.FamilyID, UIHelper.GivenName(record.FamilyName), record.FamilyLV);
             (FamilyMoney, FamilyHornor) = (record.FamilyMoney, record.FamilyHornor);
             (MemberCount, Broadcast, WarRank) = (record.MemberCount, record.Broadcast, record.Point);
             (FamilyActiveValue, LastWeekFamilyActiveValue, AcceptJoin) = (record.FamilyActiveValue, record.LastWeekFamilyActiveValue, record.AcceptJoin);

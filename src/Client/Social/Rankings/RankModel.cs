@@ -11,7 +11,7 @@ public partial class RankData
 
     internal void Take(int type, H1001_tagBillboard.tagBillboardList row)
     {
-        (this.type, subType, id, name1, name2) = (type, row.Type2, row.ID, UIHelper.ServerStringTrim(row.Name1), UIHelper.ServerStringTrim(row.Name2));
+        (this.type, subType, id, name1, name2) = (type, row.Type2, row.ID, UIHelper.GivenName(row.Name1), UIHelper.GivenName(row.Name2));
         (value1, value2, cmpValue, cmpValue2, cmpValue3) = (row.Value1, row.Value2, row.CmpValue, row.CmpValue2, row.CmpValue3);
     }
 }

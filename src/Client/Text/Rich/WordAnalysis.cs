@@ -5,6 +5,7 @@ using System.Text.RegularExpressions;
 public static partial class WordAnalysis
 {
     const char WideBlank = '\u3000';
+    const int MostBlanks = 100;
 
     [GeneratedRegex("<Word (.*?)/>", RegexOptions.Singleline)] public static partial Regex Word_Regex { get; }
     [GeneratedRegex("<color=#[0-9a-zA-Z]+>")] public static partial Regex Color_Start_Regex { get; }
@@ -16,7 +17,7 @@ public static partial class WordAnalysis
     /// <summary>A word that does not say its kind is of the same kind as the one before.</summary>
     static RichTextEventEnum eventType = RichTextEventEnum.TABLE;
 
-    public static string ReplaceSpace(string text) => Space_Regex.Replace(text, static tag => int.TryParse(tag.Groups[1].ValueSpan, out int count) ? new(WideBlank, count) : "");
+    public static string ReplaceSpace(string text) => Space_Regex.Replace(text, static tag => int.TryParse(tag.Groups[1].ValueSpan, out int count) ? new(WideBlank, Math.Min(count, MostBlanks)) : "");
 
     public static string Analysis(string text) => Word_Regex.Replace(text, tag =>
     {
