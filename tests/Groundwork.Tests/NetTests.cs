@@ -119,6 +119,12 @@ public class NetTests : IDisposable
             Assert.Equal((null, 2_000_000), (rest.Error, rest.Received));
         }
         Assert.Equal(file, File.ReadAllBytes(path));
+        using (var swollen = FileTransfer.Get(home + "file", path, most: 100_000))
+        {
+            RunUntil(() => swollen.Done);
+            Assert.NotNull(swollen.Error);
+            Assert.True(new FileInfo(path).Length <= 100_000);
+        }
         using var none = FileTransfer.Get(home + "none", path + "2");
         RunUntil(() => none.Done);
         Assert.Equal(("404 Not Found", false), (none.Error, File.Exists(path + "2")));

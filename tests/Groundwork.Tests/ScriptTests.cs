@@ -62,6 +62,23 @@ public class ScriptTests
         }
     }
 
+    /// <summary>None of these may end the program or keep it for ever; a script cannot catch the end of its call either.</summary>
+    [Theory]
+    [InlineData("xpcall(function() error('a') end, function() error('b') end) return 3", null)]
+    [InlineData("return {0}", "{")]
+    [InlineData("return {0} 1", "- ")]
+    [InlineData("{0}", "do ")]
+    [InlineData("while true do pcall(function() while true do end end) end", null)]
+    [InlineData("coroutine.wrap(function() while true do end end)()", null)]
+    public void HostileScriptsAreErrorsLikeAnyOther(string text, string? many)
+    {
+        ScriptWatch.Longest = 300;
+        text = many is null ? text : text.Replace("{0}", string.Concat(Enumerable.Repeat(many, 20000)));
+        if (text.StartsWith("xpcall")) Assert.Equal(3.0, Run(text));
+        else Assert.Throws<ScriptError>(() => Run(text));
+        Assert.Equal(3.0, Run("return 1 + 2"));
+    }
+
     [Fact]
     public void GameAndScriptsCannotCallEachOtherWithoutEnd()
     {

@@ -1,6 +1,7 @@
 using System.Collections;
 
 // Opening packs, taking assets out of them, and letting both go.
+[NoScripts]
 public partial class AssetBundleUtility
 {
     /// <summary>The pack and all that it needs; the manifest names these one by one, so circles end by themselves.</summary>

@@ -17,6 +17,7 @@ public class AssetVersion
         var cells = versionString.Split('\t');
         if (cells.Length < 4) throw new FormatException($"'{versionString}' does not tell key, ending, size and digest");
         (relativePath, extersion, md5) = (cells[0], cells[1], cells[3]);
+        if (md5 == "") throw new FormatException($"'{relativePath}' has no digest");
         if (StoreRoots.Within("store", relativePath) is null) throw new FormatException($"'{relativePath}' leads out of the store");
         size = int.TryParse(cells[2], out int bytes) ? bytes : 0;
         fileName = relativePath[(relativePath.LastIndexOf('/') + 1)..].Split('.')[0];

@@ -2,6 +2,7 @@
 /// Knows where the file of an asset key lies, and which files the resource server has that this device lacks. What is missing is
 /// sorted into what the game needs before it begins and what can come while it runs.
 /// </summary>
+[NoScripts]
 public static partial class AssetVersionUtility
 {
     const string LocalMd5 = "AssetVersionsLocalMd5", FullAsset = "HasDownLoadFullAsset";
@@ -67,7 +68,7 @@ public static partial class AssetVersionUtility
 
     /// <summary>The way of a listed file into its place. Whatever arrives must be what the list says.</summary>
     public static DownloadTask DownloadOf(AssetVersion one) =>
-        new(assetsUrl + one.relativePath, ResourcesPath.Instance.ExternalStorePath + one.relativePath, one) { md5 = one.md5 };
+        new(assetsUrl + one.relativePath, ResourcesPath.Instance.ExternalStorePath + one.relativePath, one) { md5 = one.md5, size = one.size };
 
     /// <param name="assetVersionFile">One file a line, see <see cref="AssetVersion"/>; only CR LF ends a line.</param>
     public static IReadOnlyDictionary<string, AssetVersion> UpdateAssetVersions(string assetVersionFile)

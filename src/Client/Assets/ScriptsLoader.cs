@@ -1,4 +1,5 @@
 /// <summary>Hands the patches that were downloaded to whoever applies them, once, when the start-up ends.</summary>
+[NoScripts]
 public static partial class ScriptsLoader
 {
     /// <summary>None before a list of files was read; then no patch is applied.</summary>

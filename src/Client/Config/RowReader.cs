@@ -42,6 +42,9 @@ static class RowReader<T>
     static readonly FieldInfo[] columns = TableClass.ColumnsOf(typeof(T));
     static readonly Func<T, CellWalk, int> fill = Build();
 
+    /// <summary>What every file of this table begins with.</summary>
+    internal static string FirstColumn => columns.Length > 0 ? columns[0].Name : "";
+
     /// <summary>How many columns found no cell.</summary>
     internal static int Fill(T row, string line) => columns.Length - fill(row, new CellWalk(line));
 

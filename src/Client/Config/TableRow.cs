@@ -3,6 +3,7 @@
 /// Its public fields are the columns, in file order; the first cell of a line is the key. A line becomes a row when
 /// somebody asks for it first. Look-ups belong to the main thread, loading to any.
 /// </summary>
+[ScriptsReadOnly]
 public abstract class TableRow<T> where T : TableRow<T>, new()
 {
     const int HeaderLines = 3;
@@ -69,6 +70,8 @@ public abstract class TableRow<T> where T : TableRow<T>, new()
             // Building the reader costs a millisecond or more: here it does not hold up a frame.
             RowReader<T>.Fill(new T(), "");
             var text = File.ReadAllLines(path);
+            if (text.Length > 0 && !text[0].TrimStart('\uFEFF').StartsWith(RowReader<T>.FirstColumn, StringComparison.OrdinalIgnoreCase))
+                LogBook.Warning($"{AssetKey} does not begin with the names of its columns; is it a table?");
             if (text.Length < HeaderLines) LogBook.Error($"{AssetKey} has no header and counts as empty");
             else if (ParsesAtLoad) ParseAll(text, rows = Empty<T>(text.Length - HeaderLines));
             else KeepAll(text, lines = Empty<string>(text.Length - HeaderLines));

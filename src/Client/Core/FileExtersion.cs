@@ -1,4 +1,5 @@
 /// <summary>File chores of assets, downloads and start-up.</summary>
+[NoScripts]
 public static class FileExtersion
 {
     const string VersionMark = "_version_";

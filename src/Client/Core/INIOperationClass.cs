@@ -1,6 +1,7 @@
 using System.Text;
 
 /// <summary>Settings files of sections and "key=value", and small chores with text files.</summary>
+[NoScripts]
 public static class INIOperationClass
 {
     const int ListSize = 0x7FFFF, ValueSize = 0xFFFF;

@@ -1,4 +1,5 @@
 /// <summary>On debug accounts: keeps all that reaches the log, from any thread, and writes it down every five minutes.</summary>
+[NoScripts]
 public class RunTimeExceptionUtility : Singleton<RunTimeExceptionUtility>
 {
     static readonly TimeSpan writeInterval = TimeSpan.FromMinutes(5);

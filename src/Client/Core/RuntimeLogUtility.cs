@@ -1,6 +1,7 @@
 using System.Text;
 
 /// <summary>Switches for testing fights, and a log of every actor's fight that can be written down as pages.</summary>
+[NoScripts]
 public class RuntimeLogUtility : Component
 {
     public static bool TEST_CLIENT_PVP, TEST_CLIENT_PVP_AI = true;

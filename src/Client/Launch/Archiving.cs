@@ -1,4 +1,5 @@
 /// <summary>".7z" archives with their folders.</summary>
+[NoScripts]
 public static class SevenZipUtility
 {
     /// <summary>More than any package holds: an archive that grows beyond it is no honest one.</summary>

@@ -1,6 +1,7 @@
 using System.Diagnostics;
 
 /// <summary>Runs another program, for the tools of developers.</summary>
+[NoScripts]
 public static class SystemCMD
 {
     /// <summary>What the program complains about, else what it says. Arguments reach it as they are: no shell reads them.</summary>

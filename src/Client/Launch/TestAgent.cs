@@ -6,6 +6,7 @@ using System.Net.Sockets;
 /// Lets another program on this machine play builds of the application "test": it connects, writes a line for each act and reads
 /// a line about it. "click Enter the game", "type m_Account=Ann", "read" for all texts on the screen.
 /// </summary>
+[NoScripts]
 public class TestAgent : Component
 {
     internal const string Application = "test";

@@ -94,7 +94,7 @@ public partial class VersionConfig : DataAsset
     }
 
     /// <summary>Everything but the game's id and the number of the build.</summary>
-    public static void Copy(VersionConfig from, VersionConfig to)
+    [NoScripts] public static void Copy(VersionConfig from, VersionConfig to)
     {
         var (game, index) = (to.m_GameId, to.m_BuildIndex);
         foreach (var field in typeof(VersionConfig).GetFields(BindingFlags.Instance | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))

@@ -46,7 +46,7 @@ public partial class VersionUtility
         });
     }
 
-    public void OnGetApkDownConfigs(bool ok, string text)
+    [NoScripts] public void OnGetApkDownConfigs(bool ok, string text)
     {
         if (!ok) { nextQuestion = Clock.AlarmAfter(AskAgainAfter, RequestApkDownConfigs); return; }
         apkDownUrls.Clear();
@@ -79,7 +79,7 @@ public partial class VersionUtility
         IsPelroGame() ? PublisherSays("content") is { Length: > 0 } notes ? $"{Language.GetFromLocal(NotesOfPublisher)}\r\n{notes}" : "" : GetApkDownUrl()?.updateContent ?? "";
 
     /// <summary>What will be installed must come over a connection that nobody else can write on.</summary>
-    public void StartDownLoad()
+    [NoScripts] public void StartDownLoad()
     {
         step = Step.DownLoad;
         var (from, to) = (GetApkRemoteUrl(), GetApkLocalUrl());

@@ -11,6 +11,7 @@ public class NetPackage
 }
 
 /// <summary>The developer's packet log. Nothing records into it in this build.</summary>
+[NoScripts]
 public static class NetPkgCtl
 {
     const int Most = 20001;

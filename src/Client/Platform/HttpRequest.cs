@@ -4,6 +4,7 @@ using System.Net;
 /// The game's way to ask web services. Each request is sent once; its answer comes once, on the main thread, in a later
 /// frame: the text, or false and what went wrong.
 /// </summary>
+[NoScripts]
 public class HttpRequest : SingletonMonobehaviour<HttpRequest>
 {
     public const string defaultHttpContentType = "application/x-www-form-urlencoded";

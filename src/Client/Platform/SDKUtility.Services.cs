@@ -32,7 +32,7 @@ public partial class SDKUtility
     public void RestartApp() => Send(CodeU2A.RestartApp);
 
     /// <summary>A newer package brings its own code: what an older one downloaded must not run in its place.</summary>
-    public void InstallAPK(string path)
+    [NoScripts] public void InstallAPK(string path)
     {
         if (DeviceFacts.Identity == PlatformIdentity.Android)
             foreach (var name in (string[])["Assembly-Tessik-firstpass.dll", "Assembly-Tessik.dll"]) File.Delete(ResourcesPath.Instance.ExternalStorePath + name);

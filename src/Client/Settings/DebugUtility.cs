@@ -4,7 +4,7 @@ public static partial class DebugUtility
     public static bool debugAccount { get; set; }
 
     /// <summary>Developers are who runs a debug build, or has put a file "Debug" beside the game's data. Only they read every step in the log.</summary>
-    public static void Init()
+    [NoScripts] public static void Init()
     {
         debugAccount = VersionConfig.Get().debugVersion || File.Exists(Path.Combine(Path.GetDirectoryName(StoreRoots.Persistent) ?? "", "Debug"));
         DebugEx.EnableLog = DebugEx.EnableNetLog = debugAccount;

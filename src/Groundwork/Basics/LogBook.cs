@@ -46,7 +46,7 @@ public static class LogBook
     public static void Forget(Action<string, string, LogKind> listener) { lock (gate) listeners = [.. listeners.Where(one => one != listener)]; }
 
     /// <summary>Writes to this file too, from now on; an unwritable one costs a line on the console, no more.</summary>
-    public static void KeepIn(string path)
+    [NoScripts] public static void KeepIn(string path)
     {
         try
         {

@@ -32,13 +32,14 @@ public sealed class FileTransfer : IDisposable
 
     /// <summary>Brings the file, however long it takes; only a line that carries nothing any more is given up.</summary>
     /// <param name="from">First byte wanted; above 0 only the rest is asked for.</param>
-    public static FileTransfer Get(string url, string path, bool append = false, long from = 0)
+    /// <param name="most">Bytes that may come; a server that sends more fills no disk.</param>
+    public static FileTransfer Get(string url, string path, bool append = false, long from = 0, long most = long.MaxValue)
     {
         var request = new HttpRequestMessage(HttpMethod.Get, url);
         if (from > 0) request.Headers.Range = new RangeHeaderValue(from, null);
         var transfer = new FileTransfer();
         transfer.stop.CancelAfter(silence);
-        transfer.Begin(request, path, append);
+        transfer.Begin(request, path, append, most);
         return transfer;
     }
 
@@ -55,12 +56,12 @@ public sealed class FileTransfer : IDisposable
 
     public void Dispose() => Abort();
 
-    void Begin(HttpRequestMessage request, string? path, bool append)
+    void Begin(HttpRequestMessage request, string? path, bool append, long most = 0)
     {
         Interlocked.Increment(ref underWay);
         Task.Run(async () =>
         {
-            try { await Run(request, path, append); }
+            try { await Run(request, path, append, most); }
             catch (OperationCanceledException) { Error = aborted ? "Aborted" : WebCall.TimeOut; }
             catch (Exception failure) { Error = failure.Message; }
             Interlocked.Decrement(ref underWay);
@@ -68,7 +69,7 @@ public sealed class FileTransfer : IDisposable
         });
     }
 
-    async Task Run(HttpRequestMessage request, string? path, bool append)
+    async Task Run(HttpRequestMessage request, string? path, bool append, long most)
     {
         using var asked = request;
         using var given = await WebCall.Client.SendAsync(request, HttpCompletionOption.ResponseHeadersRead, stop.Token);
@@ -81,6 +82,7 @@ public sealed class FileTransfer : IDisposable
         for (int read; (read = await body.ReadAsync(buffer, stop.Token)) > 0; Interlocked.Add(ref received, read))
         {
             stop.CancelAfter(silence);
+            if (Received + read > most) { Error = "More came than was announced"; return; }
             await file.WriteAsync(buffer.AsMemory(0, read), stop.Token);
         }
     }

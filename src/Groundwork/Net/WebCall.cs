@@ -10,6 +10,7 @@ public static class WebCall
 {
     public const string TimeOut = "TimeOut";
     const double Limit = 5;
+    const int MostBytes = 16 << 20;
     static readonly TimeSpan silence = TimeSpan.FromSeconds(2);
 
     sealed record Call(long Frame, double Deadline, CancellationTokenSource Stop, Task<(bool Ok, string Text)> Answer, Action<bool, string>? Done);
@@ -58,7 +59,11 @@ public static class WebCall
             using var body = await answer.Content.ReadAsStreamAsync(stop.Token);
             var text = new MemoryStream();
             var buffer = new byte[8192];
-            for (int read; (read = await body.ReadAsync(buffer, stop.Token)) > 0; stop.CancelAfter(silence)) text.Write(buffer, 0, read);
+            for (int read; (read = await body.ReadAsync(buffer, stop.Token)) > 0; stop.CancelAfter(silence))
+            {
+                text.Write(buffer, 0, read);
+                if (text.Length > MostBytes) return (false, "The answer is too long");
+            }
             text.Position = 0;
             return (true, new StreamReader(text, Encoding.UTF8).ReadToEnd());
         }

@@ -94,7 +94,7 @@ sealed record ScriptCall(MethodBase Method, object? Self, object?[] Inputs, int 
     {
         const BindingFlags Bare = BindingFlags.DoNotWrapExceptions;
         try { return method is ConstructorInfo maker ? maker.Invoke(Bare, null, inputs, null) : method.Invoke(self, Bare, null, inputs, null); }
-        catch (Exception failure) when (failure is not InterpreterException) { throw new ScriptRuntimeException(failure); }
+        catch (Exception failure) when (failure is not (InterpreterException or ScriptOverrun)) { throw new ScriptRuntimeException(failure); }
     }
 }
 
@@ -103,6 +103,7 @@ static class ScriptExtensions
 {
     static readonly Lazy<ILookup<string, MethodInfo>> all = new(() => ClassNames.All
         .Where(type => type is { IsAbstract: true, IsSealed: true, IsVisible: true } && type.IsDefined(typeof(ExtensionAttribute)))
+        .Where(type => !type.IsDefined(typeof(NoScriptsAttribute)))
         .SelectMany(type => type.GetMethods(BindingFlags.Public | BindingFlags.Static)).Where(Is).ToLookup(method => method.Name));
 
     internal static bool Is(MethodBase method) => method.IsStatic && method.IsDefined(typeof(ExtensionAttribute));

@@ -41,11 +41,16 @@ sealed class ScriptClass : IUserDataDescriptor
     MemberInfo[] Named(string name) => members.GetOrAdd(Type, Find).GetValueOrDefault(name) ?? [];
 
     static Dictionary<string, MemberInfo[]> Find(Type type) =>
-        (IsOpen(type) ? type.GetMembers(Shown).Where(member => member.DeclaringType != typeof(object) || member.Name == nameof(ToString)) : [])
+        (IsOpen(type) ? type.GetMembers(Shown).Where(IsShown) : [])
         .GroupBy(member => member.Name).ToDictionary(same => same.Key, same => same.ToArray());
 
     // Objects of other libraries can be kept and handed on, but no script looks into them: there lies the way to files and programs.
-    static bool IsOpen(Type type) => ClassNames.Knows(type.Assembly) || type == typeof(DateTime) || type == typeof(TimeSpan)
+    static bool IsShown(MemberInfo member) => (member.DeclaringType != typeof(object) || member.Name == nameof(ToString))
+        && !member.IsDefined(typeof(NoScriptsAttribute)) && !member.DeclaringType!.IsDefined(typeof(NoScriptsAttribute));
+
+    static bool IsOpen(Type type) => !type.IsDefined(typeof(NoScriptsAttribute), inherit: false) && IsOurs(type);
+
+    static bool IsOurs(Type type) => ClassNames.Knows(type.Assembly) || type == typeof(DateTime) || type == typeof(TimeSpan)
         || type.Namespace is "System.Numerics" or "System.Collections.Generic";
 
     public DynValue? Index(Script script, object? self, DynValue index, bool direct)
@@ -69,6 +74,7 @@ sealed class ScriptClass : IUserDataDescriptor
 
     public bool SetIndex(Script script, object? self, DynValue index, DynValue value, bool direct)
     {
+        if (Type.IsDefined(typeof(ScriptsReadOnlyAttribute), inherit: true)) throw new ScriptRuntimeException($"{Name} can only be read");
         switch (index.Type == DataType.String ? Named(index.String) : [])
         {
             case [FieldInfo { IsInitOnly: false, IsLiteral: false } field, ..]:
@@ -107,7 +113,7 @@ sealed class ScriptClass : IUserDataDescriptor
         _ => null,
     };
 
-    IEnumerable<MethodBase> Makers => Type.GetConstructors();
+    IEnumerable<MethodBase> Makers => Type.GetConstructors().Where(IsShown);
 
     /// <summary>Lists are walked from 0, as the game counts them, and maps by their keys.</summary>
     DynValue Walk(IEnumerable things)

@@ -15,6 +15,7 @@ public sealed class ScriptRuntime
     const int Deepest = 100;
     const string Endless = "A script calls itself without end";
     readonly Script script;
+    readonly ScriptWatch watch;
     readonly Dictionary<string, Func<object?>> builtIn = [];
     int depth;
 
@@ -23,6 +24,7 @@ public sealed class ScriptRuntime
         script = new Script(ScriptSandbox.Modules);
         script.Options.DebugPrint = text => LogBook.Info(text);
         script.Options.CheckThreadAccess = false;
+        watch = new(script);
         Globals = new(this, script.Globals);
         ScriptSandbox.Close(this, script);
         builtIn["rapidjson"] = () => ScriptJson.Module(this);
@@ -51,7 +53,7 @@ public sealed class ScriptRuntime
 
     /// <summary>Runs a whole text once. What it defines lands in the environment, without one in the globals.</summary>
     public object? Run(string text, string name, ScriptTable? environment = null) =>
-        ScriptValues.Plain(Enter(() => script.Call(script.LoadString(text, environment?.Table, name))));
+        ScriptValues.Plain(Enter(() => script.Call(Load(text, name, environment?.Table))));
 
     /// <summary>Runs a module the first time it is asked for, and gives what it returned.</summary>
     public object? Require(string module) => ScriptValues.Plain(Enter(() => Required(module)));
@@ -63,12 +65,18 @@ public sealed class ScriptRuntime
         if (!ScriptSandbox.NameFits(module)) throw new ScriptError($"'{module}' is no name of a module");
         DynValue made;
         if (builtIn.TryGetValue(module, out var make)) made = ScriptValues.From(this, make());
-        else if (Loader(module) is { } text) made = script.Call(script.LoadString(text, null, module)).ToScalar();
+        else if (Loader(module) is { } text) made = script.Call(Load(text, module)).ToScalar();
         else throw new ScriptError($"There is no module '{module}'");
         // A module may have registered itself.
         if (made.Type is DataType.Nil or DataType.Void) made = loaded.Get(module) is { Type: not DataType.Nil } own ? own : DynValue.True;
         loaded.Set(module, made);
         return made;
+    }
+
+    internal DynValue Load(string text, string name, Table? environment = null)
+    {
+        ScriptDepth.Check(text, name);
+        return script.LoadString(text, environment, name);
     }
 
     /// <summary>The regular small clean-up; memory itself is the program's business.</summary>
@@ -89,7 +97,8 @@ public sealed class ScriptRuntime
     DynValue Enter(Func<DynValue> act)
     {
         GoDeeper();
-        bool well = false;
+        bool well = false, outermost = depth == 1;
+        if (outermost) watch.Begin();
         try
         {
             var result = act();
@@ -99,10 +108,12 @@ public sealed class ScriptRuntime
         // Only the outermost call renames the failure: renaming it at every level would need more stack than is left.
         catch (InterpreterException failure) when (depth == 1) { throw new ScriptError(Said(failure), failure.InnerException ?? failure); }
         catch (IndexOutOfRangeException failure) when (depth == 1) { throw new ScriptError(Endless, failure); }
+        catch (ScriptOverrun failure) when (outermost) { throw new ScriptError(failure.Message, failure); }
         finally
         {
             ComeBack();
-            if (!well && depth == 0) Unwind();
+            if (outermost) watch.End();
+            if (!well && outermost) Unwind();
         }
     }
 
@@ -111,11 +122,10 @@ public sealed class ScriptRuntime
     // A runaway recursion leaves the interpreter's stacks full, and every later call would fail.
     void Unwind()
     {
-        const BindingFlags Hidden = BindingFlags.Instance | BindingFlags.NonPublic;
-        var processor = typeof(Script).GetField("m_MainProcessor", Hidden)!.GetValue(script)!;
+        var processor = ScriptWatch.ProcessorOf(script);
         foreach (var name in (string[])["m_ValueStack", "m_ExecutionStack"])
         {
-            var stack = processor.GetType().GetField(name, Hidden)!.GetValue(processor)!;
+            var stack = processor.GetType().GetField(name, ScriptWatch.Hidden)!.GetValue(processor)!;
             stack.GetType().GetMethod("Clear")!.Invoke(stack, null);
         }
     }

@@ -29,7 +29,7 @@ public static partial class ScriptSandbox
             return whole(from, to + 1)
         end
 
-        local sign, raise, guard, guardx, held = "\1", error, pcall, xpcall, nil
+        local sign, raise, guard, held = "\1", error, pcall, nil
         local function caught(failure)
             if type(failure) == "string" and failure:find(sign, 1, true) then failure, held = held, nil end
             return failure
@@ -44,9 +44,13 @@ public static partial class ScriptSandbox
             return raise(sign .. tostring(value), level)
         end
         function pcall(act, ...) return opened(guard(act, ...)) end
-        function xpcall(act, handler, ...)
-            return guardx(act, function(failure) return handler(caught(failure)) end, ...)
+        -- The interpreter's own would call a failing handler for the handler's failure, and so on.
+        local function answered(handler, well, ...)
+            if well then return true, ... end
+            local _, answer = pcall(handler, ...)
+            return false, answer
         end
+        function xpcall(act, handler, ...) return answered(handler, pcall(act, ...)) end
 
         setmetatable(_G, { __index = function(globals, name)
             local found = type(name) == "string" and class(name) or nil

@@ -89,7 +89,7 @@ public static class StoreRoots
     public static string? Within(string root, string key)
     {
         if (key == "" || key[0] is '/' or '\\' || key.Contains(':') || key.Contains('\0')) return null;
-        if (key.Split('/', '\\').Contains("..")) return null;
+        if (key.Split('/', '\\') is var parts && parts.All(static part => part is "" or ".") || parts.Contains("..")) return null;
         return Path.Combine(root, key.Replace('\\', '/'));
     }
 }

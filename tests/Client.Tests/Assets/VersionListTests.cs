@@ -12,6 +12,12 @@ public class VersionListTests
     public void EachFileHasItsKind(string key, string ending, AssetVersion.AssetCategory category, string name) =>
         Assert.Equal((category, name), (new AssetVersion($"{key}\t{ending}\t1\tx") is var one ? one.GetAssetCategory() : default, one.fileName));
 
+    [Theory]
+    [InlineData(".\t\t1\tx")]
+    [InlineData("ui/./..\t\t1\tx")]
+    [InlineData("ui/a\t\t1\t")]
+    public void ALineThatNamesNoFileIsRefused(string line) => Assert.Throws<FormatException>(() => new AssetVersion(line));
+
     [Fact]
     public void TheCheckSortsWhatIsMissing() => Fresh.Run(static () =>
     {

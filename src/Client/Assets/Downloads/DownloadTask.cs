@@ -5,6 +5,7 @@ using System.Globalization;
 /// One file on its way from a server. It grows in a temporary file beside its place, goes on from there after every cut, and
 /// takes its place in one step when it is whole: whoever reads the file finds the old one or the new one.
 /// </summary>
+[NoScripts]
 public class DownloadTask
 {
     public enum TaskState { Wait, Working, Succeed, Failed }
@@ -30,6 +31,8 @@ public class DownloadTask
     public bool clearCache { get; }
     /// <summary>Digest of the right content; "" takes whatever comes.</summary>
     public string md5 { get; init; } = "";
+    /// <summary>How large the right content is; 0 when nobody has said.</summary>
+    public long size { get; init; }
     /// <summary>So long the server may take to describe the file.</summary>
     public int headerSeconds { get; init; } = DownloadMgr.TimeOut;
     /// <summary>How often something else came, all of it.</summary>
@@ -149,6 +152,7 @@ public class DownloadTask
     {
         if (!long.TryParse(answer.Header("Content-Length"), out long length)) return "no length";
         if (!DateTime.TryParse(answer.Header("Last-Modified"), CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal, out var date)) return "no date";
+        if (size > 0 && length != size) return $"{length} bytes instead of {size}";
         var ranges = answer.Header("Accept-Ranges");
         (remoteLength, remoteLastModified, isAcceptRange, requestHeaderOk) = (length, date, ranges != "none", true);
         DebugEx.LogFormat("头信息获取成功：{0}；大小：{1}；修改时间：{2}；是否支持续传：{3}", remoteUrl, length, date, ranges);
@@ -179,7 +183,7 @@ public class DownloadTask
         long present = downloadedBytes = isAcceptRange ? LocalLength : 0;
         DebugEx.LogFormat("下载任务开始：{0}", remoteUrl);
         DebugEx.LogFormat("下载请求范围：{0} ；bytes={1}", remoteUrl, present);
-        var request = fileRequest = FileTransfer.Get(remoteUrl, tempFile, isAcceptRange, present);
+        var request = fileRequest = FileTransfer.Get(remoteUrl, tempFile, isAcceptRange, present, most: remoteLength - present);
         while (!request.Done)
         {
             Measure(present + request.Received);

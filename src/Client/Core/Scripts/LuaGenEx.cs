@@ -6,9 +6,9 @@ public static class LuaGenEx
         typeof(Vector2), typeof(Vector3), typeof(Vector4), typeof(Quaternion), typeof(Tint), typeof(Extent), typeof(Numbers), typeof(Chance), typeof(Texts),
         typeof(Clocks), typeof(Waits), typeof(LogBook), typeof(TreeObject), typeof(Placement), typeof(Component), typeof(Curve), typeof(Viewer),
         typeof(Box), typeof(Picture), typeof(TexturePicture), typeof(Label), typeof(PressButton), typeof(TickBox), typeof(SlideBar), typeof(TextEntry),
-        typeof(ScrollArea), typeof(RecyclingList), typeof(ListCell), typeof(ScreenSpace), typeof(WebCall),
+        typeof(ScrollArea), typeof(RecyclingList), typeof(ListCell), typeof(ScreenSpace),
     }.ToDictionary(type => type.Name);
 
-    public static Type? Offered(string name) =>
-        engine.GetValueOrDefault(name) ?? (ClassNames.Find(name) is { IsVisible: true } type && type.Assembly == typeof(LuaGenEx).Assembly ? type : null);
+    public static Type? Offered(string name) => engine.GetValueOrDefault(name) ?? (ClassNames.Find(name) is { IsVisible: true } type &&
+        type.Assembly == typeof(LuaGenEx).Assembly && !type.IsDefined(typeof(NoScriptsAttribute), inherit: false) ? type : null);
 }

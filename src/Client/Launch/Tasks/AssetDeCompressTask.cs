@@ -1,4 +1,5 @@
 /// <summary>Unpacks the archives that a package carries, each into the folder in which it lies, once a version.</summary>
+[NoScripts]
 public static partial class AssetDeCompressTask
 {
     const string Ending = ".7z";

@@ -6,6 +6,7 @@ using System.Net.Sockets;
 /// One attempt to reach a server and the connection that comes of it. Each has a scrambler of its own, so it is never
 /// connected again: the next attempt is a new object.
 /// </summary>
+[NoScripts]
 public class ClientSocket(ServerType type)
 {
     readonly GameNetEncode encoder = new();

@@ -6,6 +6,7 @@ using System.Net.Sockets;
 /// </summary>
 /// <param name="onPayload">On the receiving thread. A failure costs this one frame.</param>
 /// <param name="onEnded">Once, on the thread that noticed.</param>
+[NoScripts]
 public sealed class FrameLink(Socket socket, Action<byte[]> onPayload, Action? onEnded = null)
 {
     readonly Lock gate = new();

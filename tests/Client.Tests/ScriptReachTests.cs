@@ -1,0 +1,63 @@
+using System.Reflection;
+using System.Reflection.Emit;
+
+namespace Client.Tests;
+
+/// <summary>What scripts can name must not lead them out of the game: to files, programs or the network.</summary>
+public class ScriptReachTests
+{
+    const BindingFlags Own = BindingFlags.Public | BindingFlags.Static | BindingFlags.Instance | BindingFlags.DeclaredOnly;
+    static readonly OpCode[] codes = [.. typeof(OpCodes).GetFields().Select(field => (OpCode)field.GetValue(null)!)];
+    static readonly Dictionary<short, OpCode> byValue = codes.ToDictionary(code => code.Value);
+
+    static bool LeadsOut(Type? type) => type is not null && (
+        type == typeof(WebCall) || type == typeof(SafeFiles) || type.FullName == "System.Diagnostics.Process" ||
+        type.Namespace is "System.IO" or "System.Net" or "System.Net.Http" or "System.Net.Sockets" && type != typeof(Path) && type != typeof(IOException));
+
+    static IEnumerable<Type?> Used(MethodBase method)
+    {
+        if (method.GetMethodBody()?.GetILAsByteArray() is not { } body) yield break;
+        for (int at = 0; at < body.Length;)
+        {
+            var code = byValue[body[at] == 0xFE ? (short)(0xFE00 | body[++at]) : body[at]];
+            at++;
+            if (code.OperandType == OperandType.InlineMethod)
+            {
+                MethodBase? called = null;
+                try { called = method.Module.ResolveMethod(BitConverter.ToInt32(body, at), method.DeclaringType!.GetGenericArguments(), method.IsGenericMethod ? method.GetGenericArguments() : null); }
+                catch (Exception failure) when (failure is ArgumentException or BadImageFormatException) { }
+                yield return called?.DeclaringType;
+            }
+            at += code.OperandType switch
+            {
+                OperandType.InlineNone => 0,
+                OperandType.ShortInlineBrTarget or OperandType.ShortInlineI or OperandType.ShortInlineVar => 1,
+                OperandType.InlineVar => 2,
+                OperandType.InlineI8 or OperandType.InlineR => 8,
+                OperandType.InlineSwitch => 4 + 4 * BitConverter.ToInt32(body, at),
+                _ => 4,
+            };
+        }
+    }
+
+    [Fact]
+    public void NoClassThatScriptsMayNameReachesFilesProgramsOrTheNetwork()
+    {
+        var open = from type in typeof(LuaGenEx).Assembly.GetTypes()
+                   where type.IsVisible && LuaGenEx.Offered(type.Name) == type
+                   from method in type.GetMethods(Own).Cast<MethodBase>().Concat(type.GetConstructors(Own))
+                   where !method.IsDefined(typeof(NoScriptsAttribute)) && Used(method).Any(LeadsOut)
+                   select $"{type.Name}.{method.Name}";
+        Assert.Equal("", string.Join("\n", open.Distinct()));
+    }
+
+    [Fact]
+    public void ScriptsReadTablesAndCannotChangeThem() => Fresh.Run(static () =>
+    {
+        LanguageConfig.Init(true);
+        Assert.Throws<ScriptError>(() => LuaUtility.env.Run("LanguageConfig.Get('L1013').content = 'x'", "test"));
+        Assert.Throws<ScriptError>(() => LuaUtility.env.Run("SystemCMD.RunCmd('/bin/true', '')", "test"));
+        Assert.Throws<ScriptError>(() => LuaUtility.env.Run("LogBook.KeepIn('/tmp/x')", "test"));
+        Assert.Equal(LanguageConfig.Get("L1013")!.content, LuaUtility.env.Run("return LanguageConfig.Get('L1013').content", "test"));
+    });
+}
