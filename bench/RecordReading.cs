@@ -2,7 +2,7 @@ using System.Buffers.Binary;
 
 namespace Bench;
 
-/// <summary>A record of twenty fields, made and read by the codec, against a reader typed by hand for the same class.</summary>
+/// <summary>A record of twenty fields, made and read by the codec, against a plain class with a reader typed by hand.</summary>
 public class RecordReading
 {
     public class H0FFD_tagTwenty : GameNetPackBasic
@@ -14,7 +14,7 @@ public class RecordReading
         [DWORD] public uint Family, Team, Title, Time;
     }
 
-    public class H0FFC_tagByHand : GameNetPackBasic
+    public class ByHandRecord
     {
         public uint ObjID, MaxHP, HP, Exp;
         public ushort MapID, PosX, PosY, LV;
@@ -22,7 +22,7 @@ public class RecordReading
         public int Silver, Gold, Speed, Score;
         public uint Family, Team, Title, Time;
 
-        public override void ReadFromBytes(byte[] bytes)
+        public void ReadFromBytes(byte[] bytes)
         {
             int at = 2;
             ObjID = Four(bytes, ref at); MaxHP = Four(bytes, ref at); HP = Four(bytes, ref at); Exp = Four(bytes, ref at);
@@ -47,9 +47,9 @@ public class RecordReading
     }
 
     [Benchmark(Baseline = true)]
-    public GameNetPackBasic ByHand()
+    public object ByHand()
     {
-        var record = new H0FFC_tagByHand();
+        var record = new ByHandRecord();
         record.ReadFromBytes(bytes);
         return record;
     }

@@ -62,6 +62,7 @@ public sealed class Routine
 static class RoutineRunner
 {
     static readonly List<Routine> all = [];
+    static readonly Dictionary<Type, string> names = [];
 
     internal static Routine? Start(Component host, IEnumerator steps, string? name)
     {
@@ -112,9 +113,10 @@ static class RoutineRunner
     // The compiler names the class behind an iterator method "<Method>d__5".
     static string NameOf(IEnumerator steps)
     {
+        if (names.TryGetValue(steps.GetType(), out var known)) return known;
         var name = steps.GetType().Name;
         int end = name.IndexOf('>');
-        return name.StartsWith('<') && end > 1 ? name[1..end] : name;
+        return names[steps.GetType()] = name.StartsWith('<') && end > 1 ? name[1..end] : name;
     }
 
     internal static void Stop(Component host, string method)

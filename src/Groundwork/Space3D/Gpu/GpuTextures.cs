@@ -23,8 +23,11 @@ sealed unsafe class GpuTextures(GL gl, bool rough)
     internal void Bind(int unit, Texture? texture)
     {
         gl.ActiveTexture(TextureUnit.Texture0 + unit);
-        gl.BindTexture(TextureTarget.Texture2D, texture.Live()?.Image is { } image ? known.GetValue(image, Load).Id : White);
+        gl.BindTexture(TextureTarget.Texture2D, texture.Live()?.Image is { } image ? IdOf(image) : White);
     }
+
+    // GetValue alone would make a delegate for each texture of each frame.
+    uint IdOf(SKImage image) => known.TryGetValue(image, out var loaded) ? loaded.Id : known.GetValue(image, Load).Id;
 
     internal void DeleteDropped() { while (dropped.TryDequeue(out uint id)) gl.DeleteTexture(id); }
 
