@@ -1,0 +1,11 @@
+namespace Vexal.UI;
+
+/// <summary>Places of equipment rise in stars.</summary>
+[StandIn("stars of equipment")]
+public partial class EquipStarModel : Model
+{
+    /// <param name="position">Level and place.</param>
+    public int GetStarLevel(Int2 position) => 0;
+    public void SelectLevel(int level) { }
+    public void SelectPlace(Int2 position) { }
+}

@@ -1,0 +1,10 @@
+namespace Vexal.UI;
+
+/// <summary>Places of equipment are strengthened.</summary>
+[StandIn("strengthening equipment")]
+public partial class EquipStrengthModel : Model
+{
+    /// <summary>The level and place with which the window opens.</summary>
+    public Int2 jumpEquipPosition { get; set; }
+    public int GetStrengthLevel(int level, int place) => 0;
+}
