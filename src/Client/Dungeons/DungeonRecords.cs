@@ -2,6 +2,13 @@ using System.Text.Json;
 using System.Text.Json.Nodes;
 using Vexal.UI;
 
+/// <summary>The aims of the dungeon that the hero is in, as JSON.</summary>
+public class H0319_tagFBHelp : GameNetPackBasic
+{
+    [WORD] public ushort Len;
+    [Chars(nameof(Len))] public string Msg;
+}
+
 /// <summary>What there is to do in the dungeon.</summary>
 public class DTC0319_tagFBHelp : DtcBasic<H0319_tagFBHelp>
 {
@@ -24,6 +31,13 @@ public class DTC0319_tagFBHelp : DtcBasic<H0319_tagFBHelp>
     }
 }
 
+/// <summary>How the dungeon ended, as JSON.</summary>
+public class H0320_tagFBEnd : GameNetPackBasic
+{
+    [WORD] public ushort Len;
+    [Chars(nameof(Len))] public string Msg;
+}
+
 /// <summary>How the dungeon ended.</summary>
 public class DTC0320_tagFBEnd : DtcBasic<H0320_tagFBEnd>
 {
@@ -34,6 +48,14 @@ public class DTC0320_tagFBEnd : DtcBasic<H0320_tagFBEnd>
         ModelCenter.Instance.GetModel<DungeonModel>().ProcessResult(end.Msg);
         Signals.RaiseEach(UpdateFBEndEvent);
     }
+}
+
+/// <summary>A countdown of a dungeon, in milliseconds.</summary>
+public class H0431_tagTimeTick : GameNetPackBasic
+{
+    [BYTE] public byte Type;
+    [DWORD] public uint ID, Tick;
+    [BYTE] public byte IsContinue;
 }
 
 /// <summary>A countdown of the dungeon begins.</summary>

@@ -2,9 +2,29 @@ using Vexal.UI;
 
 // Things on the ground, in the packs and on the hero.
 
+/// <summary>Something lies on the ground.</summary>
+public class H0701_tagItemDrop : GameNetPackBasic
+{
+    [BYTE] public byte IsFirstSeen;
+    [WORD] public ushort DropID;
+    [DWORD] public uint ItemTypeID;
+    [WORD] public ushort PosX, PosY;
+    /// <summary>1 a player, 2 a team, 5 a faction, 6 the players listed in the user data.</summary>
+    [BYTE] public byte OwnerType;
+    [DWORD] public uint OwnerID, RemainTime, ByObjID, DropTick;
+    [WORD] public ushort UserDataLen;
+    [Chars(nameof(UserDataLen))] public string UserData;
+}
+
 public class DTC0701_tagItemDrop : DtcBasic<H0701_tagItemDrop>
 {
     public override void Done(H0701_tagItemDrop drop) => DropItemManager.Request(drop);
+}
+
+public class H0702_tagDropItemDisappear : GameNetPackBasic
+{
+    [WORD] public ushort ItemCount;
+    [WORD(nameof(ItemCount))] public ushort[] DropID;
 }
 
 public class DTC0702_tagDropItemDisappear : DtcBasic<H0702_tagDropItemDisappear>
@@ -16,6 +36,11 @@ public class DTC0702_tagDropItemDisappear : DtcBasic<H0702_tagDropItemDisappear>
         foreach (ushort id in gone.DropID ?? []) DropItemManager.Release(id);
         Signals.RaiseEach(OnDropItemDisapperEvent);
     }
+}
+
+public class H0703_tagRolePickupItem : GameNetPackBasic
+{
+    [DWORD] public uint PlayerID, MapItemID;
 }
 
 public class DTC0703_tagRolePickupItem : DtcBasic<H0703_tagRolePickupItem>
@@ -46,6 +71,21 @@ public abstract class PackRecord<T> : DtcBasic<T> where T : GameNetPackBasic
     }
 }
 
+/// <summary>One grid of a pack.</summary>
+public class H0704_tagRolePackRefresh : GameNetPackBasic
+{
+    [BYTE] public byte PackType, ItemPlace;
+    [DWORD] public uint ItemID;
+    [BYTE] public byte IsLocked;
+    [WORD] public ushort ItemCount;
+    [BYTE] public byte IsBind;
+    [DWORD] public uint GearScore, RemainHour;
+    [BYTE] public byte IsSuite;
+    [DWORD] public uint UserDataLen;
+    [Chars(nameof(UserDataLen))] public string UserData;
+    [Chars(40)] public string ItemGUID;
+}
+
 public class DTC0704_tagRolePackRefresh : PackRecord<H0704_tagRolePackRefresh>
 {
     const byte MountPlace = 5;
@@ -56,6 +96,28 @@ public class DTC0704_tagRolePackRefresh : PackRecord<H0704_tagRolePackRefresh>
         if (one.PackType != Worn || Hero is not { } hero) return;
         hero.PutonEquip(one.ItemID);
         if (one.ItemPlace == MountPlace) TellMount(hero, one.UserData);
+    }
+}
+
+/// <summary>A whole pack.</summary>
+public class H0725_tagRolePackRefreshEx : GameNetPackBasic
+{
+    [BYTE] public byte PackType;
+    [WORD] public ushort ItemCount;
+    [Many(nameof(ItemCount))] public tagRoleItemRefresh[] ItemInfo;
+
+    public class tagRoleItemRefresh
+    {
+        [BYTE] public byte ItemPlace;
+        [DWORD] public uint ItemID;
+        [BYTE] public byte IsLocked;
+        [WORD] public ushort ItemCount;
+        [BYTE] public byte IsBind;
+        [DWORD] public uint GearScore, RemainHour;
+        [BYTE] public byte IsSuite;
+        [DWORD] public uint UserDataLen;
+        [Chars(nameof(UserDataLen))] public string UserData;
+        [Chars(40)] public string ItemGUID;
     }
 }
 
@@ -73,6 +135,11 @@ public class DTC0725_tagRolePackRefreshEx : PackRecord<H0725_tagRolePackRefreshE
     }
 }
 
+public class H0709_tagClearItem : GameNetPackBasic
+{
+    [BYTE] public byte PackType, ItemIndex, ClearType;
+}
+
 public class DTC0709_tagClearItem : PackRecord<H0709_tagClearItem>
 {
     public override void Done(H0709_tagClearItem gone)
@@ -82,9 +149,21 @@ public class DTC0709_tagClearItem : PackRecord<H0709_tagClearItem>
     }
 }
 
+public class H0706_tagUseItemSuccess : GameNetPackBasic
+{
+    [DWORD] public uint PlayerID, ItemID;
+    [BYTE] public byte ItemIndex;
+}
+
 public class DTC0706_tagUseItemSuccess : PackRecord<H0706_tagUseItemSuccess>
 {
     public override void Done(H0706_tagUseItemSuccess used) => Packs.UseItemSuccess(used);
+}
+
+public class H0707_tagItemCountRefresh : GameNetPackBasic
+{
+    [BYTE] public byte PackType, ItemIndex;
+    [WORD] public ushort ItemCount;
 }
 
 public class DTC0707_tagItemCountRefresh : PackRecord<H0707_tagItemCountRefresh>
@@ -96,14 +175,32 @@ public class DTC0707_tagItemCountRefresh : PackRecord<H0707_tagItemCountRefresh>
     }
 }
 
+public class H0711_tagClearItemPack : GameNetPackBasic
+{
+    [BYTE] public byte PackIndex;
+    [WORD] public ushort ItemBeginIndex, ItemEndIndex;
+}
+
 public class DTC0711_tagClearItemPack : PackRecord<H0711_tagClearItemPack>
 {
     public override void Done(H0711_tagClearItemPack gone) => Packs.ClearPack(gone);
 }
 
+/// <summary>How many grids of a pack are open.</summary>
+public class H0724_tagRolePackCanUseCount : GameNetPackBasic
+{
+    [BYTE] public byte PackType;
+    [WORD] public ushort CanUseCount;
+}
+
 public class DTC0724_tagRolePackCanUseCount : PackRecord<H0724_tagRolePackCanUseCount>
 {
     public override void Done(H0724_tagRolePackCanUseCount open) => Packs.UpdateUnlockedGridCount(open);
+}
+
+public class H0721_tagMakeItemAnswer : GameNetPackBasic
+{
+    [BYTE] public byte MakeType, Result;
 }
 
 /// <summary>Something has been made of something, or not.</summary>

@@ -1,5 +1,11 @@
 using Vexal.UI;
 
+/// <summary>A pack has been sorted.</summary>
+public class H0316_tagPackResetOK : GameNetPackBasic
+{
+    [BYTE] public byte Type;
+}
+
 public class DTC0316_tagPackResetOK : DtcBasic<H0316_tagPackResetOK>
 {
     public override void Done(H0316_tagPackResetOK sorted) => ModelCenter.Instance.GetModel<PackModel>().PackResetOk(sorted);

@@ -1,5 +1,27 @@
 using Vexal.UI;
 
+/// <summary>Everything about the hero, at each login.</summary>
+public class H0102_tagCDBPlayer : HeroRecord
+{
+    [Chars(100)] public string Setting;
+    [WORD] public ushort PKValue, ActiveValue;
+    [BYTE] public byte BackpackLV, WarehouseLV;
+    [DWORD] public uint TeamID;
+    [BYTE] public byte UseGoldType, UseSilverType, AttackMode;
+    [DWORD] public uint LastWeekOnlineTime;
+    [BYTE] public byte FBID, FamilyLV;
+    [DWORD] public uint FriendFavor, Energy, EquipShowSwitch, LuckValue;
+    [DWORD] public uint ExAttr1, ExAttr2, ExAttr3, ExAttr4, ExAttr5;
+    [BYTE] public byte Faction;
+    [DWORD] public uint InfamyValue;
+    [BYTE] public byte OfficialRank;
+    [DWORD] public uint ChangeCoinPointTotal;
+    [BYTE] public byte VIPLv, VIPLvForPhone;
+    [DWORD] public uint ExAttr6, ExAttr7, ExAttr8, ExAttr9, ExAttr10, ModelMark, ExAttr11, ExAttr12, ExAttr13, ExAttr14, OperateInfo;
+    [Chars(15)] public string Operate;
+    [DWORD] public uint ServerID, ExAttr15, ExAttr16, ExAttr17, ExAttr18, ExAttr19, ExAttr20;
+}
+
 /// <summary>
 /// The hero's full record arrives: at each login, after a lost connection, and from the cross-server. Everything of his old
 /// life ends, his data is stored, and his map is loaded.

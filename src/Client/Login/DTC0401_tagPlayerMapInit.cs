@@ -1,3 +1,9 @@
+public class H0401_tagPlayerMapInit : GameNetPackBasic
+{
+    [DWORD] public uint MapID;
+    [WORD] public ushort PosX, PosY;
+}
+
 /// <summary>The place on the map that the server has just put the hero on.</summary>
 public partial class DTC0401_tagPlayerMapInit : DtcBasic<H0401_tagPlayerMapInit>
 {

@@ -2,6 +2,12 @@ using System.Collections;
 using System.Globalization;
 using Vexal.UI;
 
+/// <summary>The hero stands on his map: the login, or the journey, is over.</summary>
+public class H0403_tagPlayerLoginLoadOK : GameNetPackBasic
+{
+    [BYTE] public byte Type;
+}
+
 /// <summary>The hero stands on his map: from here on the client is connected.</summary>
 public partial class DTC0403_tagPlayerLoginLoadOK : DtcBasic<H0403_tagPlayerLoginLoadOK>
 {

@@ -2,6 +2,11 @@ using Vexal.UI;
 
 // The steps of a login. Both servers take them; each has its own side of the client to answer.
 
+public class H0101_tagServerPrepared : GameNetPackBasic
+{
+    [DWORD] public uint Version;
+}
+
 public class DTC0101_tagServerPrepared : DtcBasic<H0101_tagServerPrepared>
 {
     public override void Done(H0101_tagServerPrepared prepared)
@@ -11,6 +16,11 @@ public class DTC0101_tagServerPrepared : DtcBasic<H0101_tagServerPrepared>
     }
 }
 
+public class H0115_tagAskClientVersion : GameNetPackBasic
+{
+    [BYTE] public byte Type;
+}
+
 public class DTC0115_tagAskClientVersion : DtcBasic<H0115_tagAskClientVersion>
 {
     public override void Done(H0115_tagAskClientVersion ask)
@@ -18,6 +28,12 @@ public class DTC0115_tagAskClientVersion : DtcBasic<H0115_tagAskClientVersion>
         if (ask.socketType == ServerType.CrossSever) CrossServerLogin.Instance.CheckClientVersion();
         else ModelCenter.Instance.GetModel<LoginModel>().CheckClientVersion();
     }
+}
+
+/// <summary>1: the account has no role yet; 2: it has one.</summary>
+public class H0107_tagShowLoginFrm : GameNetPackBasic
+{
+    [BYTE] public byte Type;
 }
 
 public class DTC0107_tagShowLoginFrm : DtcBasic<H0107_tagShowLoginFrm>
@@ -32,6 +48,12 @@ public class DTC0107_tagShowLoginFrm : DtcBasic<H0107_tagShowLoginFrm>
         }
         SDKUtility.Instance.SendLoginEvent();
     }
+}
+
+/// <summary>The server has the hero's map ready.</summary>
+public class H0109_tagServerPrepareOK : GameNetPackBasic
+{
+    [BYTE] public byte Type;
 }
 
 /// <summary>The server has the hero's map ready; the loader goes on.</summary>

@@ -1,5 +1,13 @@
 using Newtonsoft.Json.Linq;
 
+/// <summary>A payment has arrived; in cents.</summary>
+public class HA106_tagMCCoinToGoldReport : GameNetPackBasic
+{
+    [BYTE] public byte OrderLen;
+    [Chars(nameof(OrderLen))] public string OrderID;
+    [DWORD] public uint Coin;
+}
+
 /// <summary>The server has credited a payment.</summary>
 public class DTCA106_tagMCCoinToGoldReport : DtcBasic<HA106_tagMCCoinToGoldReport>
 {
@@ -11,6 +19,13 @@ public class DTCA106_tagMCCoinToGoldReport : DtcBasic<HA106_tagMCCoinToGoldRepor
             ["af_revenue"] = (double)(report.Coin / 100f), ["af_currency"] = "USD", ["af_order_id"] = report.OrderID,
         });
     }
+}
+
+public class HA124_tagMCPlayerInfo : GameNetPackBasic
+{
+    [BYTE] public byte IsAdult;
+    /// <summary>"2026-01-05 12:00:00"</summary>
+    [Chars(19)] public string CreateRoleTime;
 }
 
 /// <summary>When the hero was made; the platform hears of every hero who comes, and of new ones.</summary>

@@ -2,7 +2,11 @@ namespace Client.Tests;
 
 public class RegistryTests
 {
+    /// <summary>A record without its handler, or two for one command, would be noticed only when the server sends it.</summary>
     [Fact]
-    public void NoCommandStandsTwice() =>
-        Assert.Equal(379, PackageRegedit.Names.Select(name => name[1..5]).Distinct().Count());
+    public void EveryRecordOfTheServerHasACommandAndAHandlerOfItsOwn()
+    {
+        Assert.DoesNotContain(PackageRegedit.Records, record => PackageRegedit.Find(PackageRegedit.HandlerOf(record.Name)) is null);
+        Assert.DoesNotContain(PackageRegedit.Records.GroupBy(record => record.Name[1..5]), same => same.Count() > 1);
+    }
 }

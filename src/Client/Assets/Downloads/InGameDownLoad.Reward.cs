@@ -55,6 +55,12 @@ public partial class InGameDownLoad
     void ShowRedpoint() => downLoadRedpoint.state = state == State.Award ? RedPointState.Simple : RedPointState.None;
 }
 
+/// <summary>Whether the hero has had his reward for downloading everything: 1 when he has.</summary>
+public class HA319_tagMCPackDownloadRecord : GameNetPackBasic
+{
+    [BYTE] public byte Record;
+}
+
 public class DTCA319_tagMCPackDownloadRecord : DtcBasic<HA319_tagMCPackDownloadRecord>
 {
     public override void Done(HA319_tagMCPackDownloadRecord record) => InGameDownLoad.Instance.UpdateRewardInfo(record);

@@ -56,12 +56,35 @@ public static partial class TimeUtility
     }
 }
 
+/// <summary>The server's wall clock.</summary>
+public class HA004_tagServerDateTime : GameNetPackBasic
+{
+    [WORD] public ushort Year;
+    [BYTE] public byte Month, Day, Hour, Minute, Second;
+    [DWORD] public uint MicSecond;
+}
+
 public class DTCA004_tagServerDateTime : DtcBasic<HA004_tagServerDateTime>
 {
     public override void Done(HA004_tagServerDateTime package) => TimeUtility.OnRefreshServerTime(package);
+}
+
+/// <summary>Days since the server opened and since servers were merged into it, with its clock.</summary>
+public class HA005_tagOpenServerDay : GameNetPackBasic
+{
+    [WORD] public ushort Day;
+    [BYTE] public byte IsMixServer;
+    [WORD] public ushort MixDay;
+    /// <summary>1 Monday to 7 Sunday.</summary>
+    [BYTE] public byte OpenWeekday;
+    [WORD] public ushort NowYear;
+    [BYTE] public byte NowMonth, NowDay, NowHour, NowMinute, NowSecond;
+    [DWORD] public uint NowMicSecond;
 }
 
 public class DTCA005_tagOpenServerDay : DtcBasic<HA005_tagOpenServerDay>
 {
     public override void Done(HA005_tagOpenServerDay package) => TimeUtility.OnRefreshServerOpenDay(package);
 }
+
+[Wrapped(0x1801)] public class CA002_tagClientRequestServerTime : GameNetPackBasic;

@@ -1,5 +1,11 @@
 using Vexal.UI;
 
+public class H0428_tagPlayerRideHorse : GameNetPackBasic
+{
+    [DWORD] public uint PlayerID;
+    [BYTE] public byte Ride;
+}
+
 /// <summary>Somebody mounts or gets off. The hero asks first, and rides when the server says so.</summary>
 public partial class DTC0428_tagPlayerRideHorse : DtcBasic<H0428_tagPlayerRideHorse>
 {
@@ -32,7 +38,18 @@ public partial class DTC0428_tagPlayerRideHorse : DtcBasic<H0428_tagPlayerRideHo
         && (hero.IsIdle() || hero.IsRun());
 }
 
+public class H0433_tagDownHorse : GameNetPackBasic
+{
+    [DWORD] public uint PlayerID;
+    [WORD] public ushort PosX, PosY;
+}
+
 public class DTC0433_tagDownHorse : DtcBasic<H0433_tagDownHorse>
 {
     public override void Done(H0433_tagDownHorse off) => ModelCenter.Instance.GetModel<MountModel>().HorseRidingBool = false;
+}
+
+public class C0309_tagCRideHorse : GameNetPackBasic
+{
+    [BYTE] public byte Ride;
 }

@@ -1,5 +1,12 @@
 using Vexal.UI;
 
+/// <summary>A skill learned, or one that took another's place.</summary>
+public class H0310_tagRoleSkillChange : GameNetPackBasic
+{
+    /// <summary><see cref="RemainTime"/>: what is left of the cooldown, in milliseconds.</summary>
+    [DWORD] public int OldSkillID, NewSkillID, RemainTime, Proficiency;
+}
+
 /// <summary>The hero has learned a skill, or has it at another level now. All that keep skills hear of it.</summary>
 public partial class DTC0310_tagRoleSkillChange : DtcBasic<H0310_tagRoleSkillChange>
 {
@@ -32,6 +39,11 @@ public partial class DTC0310_tagRoleSkillChange : DtcBasic<H0310_tagRoleSkillCha
         if (row.FuncType == SpecialSkill) SkillHelper.Instance.OnSpSkillChange(id, true);
         InstanceResourcesLoader.PreloadSkillEffect(id);
     }
+}
+
+public class H0311_tagDeleteSkill : GameNetPackBasic
+{
+    [DWORD] public uint SkillID;
 }
 
 public class DTC0311_tagDeleteSkill : DtcBasic<H0311_tagDeleteSkill>

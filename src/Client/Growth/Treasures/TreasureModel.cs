@@ -1,6 +1,10 @@
 /// <summary>The treasures of the hero.</summary>
 public partial class TreasureModel : Vexal.UI.Model
 {
+    /// <summary>Whether the hero owns the treasure and it has that level.</summary>
+    [StandIn("treasures")] public bool HasReached(int treasure, int level) => false;
+    [StandIn("treasures")] public static string NameOf(int treasure) => "";
+
     /// <summary>Where a treasure is won; 0 for nowhere.</summary>
     public int GetMapIdByTreasure(int treasureId) => 0;
 

@@ -1,7 +1,7 @@
 using System.Buffers.Binary;
 
 /// <summary>Which record decodes a command from the server, which handler acts on it, and which commands belong to the scripts.</summary>
-public static partial class PackageRegedit
+public static class PackageRegedit
 {
     const ushort MapWrapper = 0x03F0, GameWrapper = 0x1801;
 
@@ -17,13 +17,14 @@ public static partial class PackageRegedit
     /// <summary>Once, before any connection opens.</summary>
     public static void Init()
     {
-        var missing = new List<string>();
-        foreach (var name in Names)
-            if (Find(name) is not { } pack || Find(HandlerOf(name)) is not { } business) missing.Add(name);
-            else try { Register(pack, business); }
-                catch (Exception failure) { LogBook.Exception(failure, HandlerOf(name)); }
-        if (missing.Count > 0) DebugEx.LogErrorFormat("{0} commands have no record or no handler, {1} first", missing.Count, missing[0]);
+        foreach (var pack in Records)
+            try { Register(pack, Find(HandlerOf(pack.Name)) ?? throw new TypeLoadException($"{pack.Name} has no handler")); }
+            catch (Exception failure) { LogBook.Exception(failure, HandlerOf(pack.Name)); }
     }
+
+    /// <summary>Every record from the server: "H", its command in four digits, and a name.</summary>
+    internal static IEnumerable<Type> Records => typeof(PackageRegedit).Assembly.GetTypes()
+        .Where(static type => type.Name is ['H', _, _, _, _, '_', ..] && !type.IsNested && !type.IsAbstract && type.IsSubclassOf(typeof(GameNetPackBasic)));
 
     internal static Type? Find(string name) => typeof(PackageRegedit).Assembly.GetType(name);
 

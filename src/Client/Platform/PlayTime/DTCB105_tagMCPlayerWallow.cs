@@ -1,5 +1,12 @@
 using Vexal.UI;
 
+/// <summary>How long the player has been online today, in seconds, and whether that is limited for him.</summary>
+public class HB105_tagMCPlayerWallow : GameNetPackBasic
+{
+    [BYTE] public byte Open;
+    [DWORD] public uint OnlineTime;
+}
+
 /// <summary>How long the player has been online today. Minors, and those who have not proved their age, are limited to three hours.</summary>
 public class DTCB105_tagMCPlayerWallow : DtcBasic<HB105_tagMCPlayerWallow>
 {

@@ -2,6 +2,15 @@ using Vexal.UI;
 
 // What the server tells of quests. The quest list hears of it first, then whoever waits for a certain quest.
 
+/// <summary>One value of a quest, for its texts and steps.</summary>
+public class H0820_tagMissionDict : GameNetPackBasic
+{
+    [DWORD] public uint MissionID;
+    [BYTE] public byte DictKeyLen;
+    [Chars(nameof(DictKeyLen))] public string DictKey;
+    [DWORD] public uint DictValue;
+}
+
 public class DTC0820_tagMissionDict : DtcBasic<H0820_tagMissionDict>
 {
     public override void Done(H0820_tagMissionDict value)
@@ -14,6 +23,11 @@ public class DTC0820_tagMissionDict : DtcBasic<H0820_tagMissionDict>
     }
 }
 
+public class H0823_tagDelMission : GameNetPackBasic
+{
+    [DWORD] public uint MissionID;
+}
+
 public class DTC0823_tagDelMission : DtcBasic<H0823_tagDelMission>
 {
     public override void Done(H0823_tagDelMission gone)
@@ -23,9 +37,23 @@ public class DTC0823_tagDelMission : DtcBasic<H0823_tagDelMission>
     }
 }
 
+public class H0826_tagClearMissionDict : GameNetPackBasic
+{
+    [DWORD] public uint MissionID;
+}
+
 public class DTC0826_tagClearMissionDict : DtcBasic<H0826_tagClearMissionDict>
 {
     public override void Done(H0826_tagClearMissionDict gone) => ModelCenter.Instance.GetModel<TaskModel>().DelMission((int)gone.MissionID);
+}
+
+/// <summary>Where a quest stands.</summary>
+public class H0827_tagMissionDesc : GameNetPackBasic
+{
+    [DWORD] public uint MissionID;
+    /// <summary>0 can be taken, 1 runs, 2 can be handed in, 3 done.</summary>
+    [BYTE] public byte MissionState;
+    [WORD] public ushort DiscriptionIndex;
 }
 
 public class DTC0827_tagMissionDesc : DtcBasic<H0827_tagMissionDesc>

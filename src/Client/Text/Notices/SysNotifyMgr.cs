@@ -130,6 +130,23 @@ public class SysNotifyMgr : SingletonMonobehaviour<SysNotifyMgr>
     }
 }
 
+/// <summary>A system message by its key, with what belongs in its gaps.</summary>
+public class H0212_tagNotifyCode : GameNetPackBasic
+{
+    [BYTE] public byte MsgLen;
+    [Chars(nameof(MsgLen))] public string Msg;
+    [BYTE] public byte ParCount;
+    [Many(nameof(ParCount))] public tagNotifyStr[] Pars;
+
+    /// <summary>A text where there is one, else a number.</summary>
+    public class tagNotifyStr
+    {
+        [DWORD] public uint MsgInt;
+        [BYTE] public byte Len;
+        [Chars(nameof(Len))] public string Msg;
+    }
+}
+
 public class DTC0212_tagNotifyCode : DtcBasic<H0212_tagNotifyCode>
 {
     public override void Done(H0212_tagNotifyCode notice)

@@ -90,6 +90,27 @@ public static class RichViewItemUtility
     }
 }
 
+public class HA905_tagGCNotifyEquipDetailInfo : GameNetPackBasic
+{
+    [Chars(40)] public string ItemGUID;
+    [DWORD] public uint ItemID;
+    [BYTE] public byte Star;
+    [WORD] public ushort PlusLV;
+    [BYTE] public byte EvolveLV, WashLV, WashValueCount;
+    [WORD(nameof(WashValueCount))] public ushort[] WashValueList;
+    [BYTE] public byte StoneIDCount;
+    [DWORD(nameof(StoneIDCount))] public uint[] StoneIDList;
+    [BYTE] public byte ClassEquipCount;
+    /// <summary>What its owner wears.</summary>
+    [Many(nameof(ClassEquipCount))] public tagGCNotifyEquipInfo[] ClassEquipList;
+
+    public class tagGCNotifyEquipInfo
+    {
+        [DWORD] public uint ItemID;
+        [BYTE] public byte Star;
+    }
+}
+
 public class DTCA905_tagGCNotifyEquipDetailInfo : DtcBasic<HA905_tagGCNotifyEquipDetailInfo>
 {
     public override void Done(HA905_tagGCNotifyEquipDetailInfo piece) => RichViewItemUtility.ReceivePackage(piece);

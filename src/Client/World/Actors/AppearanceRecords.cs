@@ -11,6 +11,50 @@ static class Arrival
     }
 }
 
+/// <summary>Another player comes into view, with all that is needed to draw him.</summary>
+public class H0434_tagAreaPlayerAppearEx : GameNetPackBasic
+{
+    [DWORD] public uint PlayerID;
+    [Chars(33)] public string PlayerName;
+    [BYTE] public byte IsAlive;
+    [WORD] public ushort PosX, PosY, Speed, ReincarnationLv, LV;
+    [BYTE] public byte Job, TeamLV;
+    [DWORD] public uint TeamID, HP, MaxHP;
+    /// <summary>1 seated in meditation, 2 riding.</summary>
+    [BYTE] public byte PlayerState;
+    [BYTE] public byte IsHideMask, Country;
+    [DWORD] public uint FamilyID;
+    [BYTE] public byte FamilyNameLen;
+    [Chars(nameof(FamilyNameLen))] public string FamilyName;
+    [BYTE] public byte BuffCount;
+    [Many(nameof(BuffCount))] public tagAreaPlayerBuff[] BuffList;
+    [BYTE] public byte EquipCount;
+    [Many(nameof(EquipCount))] public tagEquipInfo[] EquipInfo;
+    [BYTE] public byte IsVisible;
+    [DWORD] public uint EquipShowSwitch;
+    [BYTE] public byte FamilyMemberLV, Faction, OfficialRank;
+    [DWORD] public uint CurDienstgradID, ModelMark;
+    [WORD] public ushort PKValue;
+    [BYTE] public byte GMLevel;
+    [DWORD] public uint AtkInterval, ExAttr1, ExAttr2, ExAttr3, ExAttr4, ExAttr5, ServerID;
+    /// <summary>1: the player is off line and the server plays him.</summary>
+    [BYTE] public byte State;
+    [DWORD] public uint ExAttr15, ExAttr16, ExAttr17, ExAttr18, ExAttr19, ExAttr20;
+
+    public class tagAreaPlayerBuff
+    {
+        [BYTE] public byte BuffType;
+        [WORD] public ushort SkillID;
+        [DWORD] public uint RemainTime, OwnerID;
+        [BYTE] public byte OwnerType;
+    }
+
+    public class tagEquipInfo
+    {
+        [DWORD] public uint ItemID;
+    }
+}
+
 public class DTC0434_tagAreaPlayerAppearEx : DtcBasic<H0434_tagAreaPlayerAppearEx>
 {
     const byte Alive = 1, Seated = 1, Away = 1;
@@ -47,6 +91,12 @@ public class DTC0434_tagAreaPlayerAppearEx : DtcBasic<H0434_tagAreaPlayerAppearE
     }
 }
 
+public class H0405_tagPlayerDisappear : GameNetPackBasic
+{
+    [BYTE] public byte PlayerCount;
+    [DWORD(nameof(PlayerCount))] public uint[] Players;
+}
+
 public class DTC0405_tagPlayerDisappear : DtcBasic<H0405_tagPlayerDisappear>
 {
     public override void Done(H0405_tagPlayerDisappear gone)
@@ -60,6 +110,13 @@ public class DTC0405_tagPlayerDisappear : DtcBasic<H0405_tagPlayerDisappear>
             GAMgr.Instance.RemoveOffLinePlayer(id);
         }
     }
+}
+
+/// <summary>Hit points come in two parts; the second counts hundreds of millions.</summary>
+public class H0406_tagNPCAppear : GameNetPackBasic
+{
+    [DWORD] public uint ObjID, NPCID, NPCHP, NPCHPEx, MaxHP, MaxHPEx;
+    [WORD] public ushort CurLV, PosX, PosY, Speed;
 }
 
 /// <summary>Somebody whom the NPC table knows comes into view; his kind decides what he is here.</summary>
@@ -122,6 +179,12 @@ public class DTC0406_tagNPCAppear : DtcBasic<H0406_tagNPCAppear>
     }
 }
 
+public class H0407_tagNPCDisappear : GameNetPackBasic
+{
+    [WORD] public ushort Count;
+    [DWORD(nameof(Count))] public uint[] NPCID;
+}
+
 public class DTC0407_tagNPCDisappear : DtcBasic<H0407_tagNPCDisappear>
 {
     public override void Done(H0407_tagNPCDisappear gone)
@@ -142,6 +205,19 @@ public class DTC0407_tagNPCDisappear : DtcBasic<H0407_tagNPCDisappear>
     }
 }
 
+/// <summary>Something that a player summoned.</summary>
+public class H0408_tagPlayerSummonNPCAppear : GameNetPackBasic
+{
+    [DWORD] public uint PlayerID;
+    [BYTE] public byte Country;
+    [DWORD] public uint ObjID, NPCID;
+    [WORD] public ushort PosX, PosY;
+    [DWORD] public uint HP, HPEx, MaxHP, MaxHPEx;
+    [WORD] public ushort Speed, LV;
+    [BYTE] public byte OwnerNameLen;
+    [Chars(nameof(OwnerNameLen))] public string OwnerName;
+}
+
 public class DTC0408_tagPlayerSummonNPCAppear : DtcBasic<H0408_tagPlayerSummonNPCAppear>
 {
     public override void Done(H0408_tagPlayerSummonNPCAppear seen)
@@ -154,6 +230,12 @@ public class DTC0408_tagPlayerSummonNPCAppear : DtcBasic<H0408_tagPlayerSummonNP
             : actors.RequestNPCFight<GA_NpcSummonFight>(seen.ObjID, seen.NPCID, actors.GetBySID(seen.PlayerID)?.Group ?? E_ActorGroup.Neutral, seen);
         Arrival.Settle(summoned, seen);
     }
+}
+
+public class H0435_tagPetAppear : GameNetPackBasic
+{
+    [DWORD] public uint PetID, NPCID, PlayerID, PosX, PosY;
+    [BYTE] public byte Rank;
 }
 
 public class DTC0435_tagPetAppear : DtcBasic<H0435_tagPetAppear>

@@ -1,5 +1,13 @@
 using Vexal.UI;
 
+public class H0608_tagNPCDie : GameNetPackBasic
+{
+    /// <summary><see cref="Reason"/>: the skill of the killing blow.</summary>
+    [DWORD] public uint ObjID, Reason;
+    [BYTE] public byte KillerType;
+    [DWORD] public uint KillerID;
+}
+
 /// <summary>Somebody who is no player has died. Whether he falls now or with the blow that kills him depends on who dealt it.</summary>
 public class DTC0608_tagNPCDie : DtcBasic<H0608_tagNPCDie>
 {
@@ -72,6 +80,12 @@ public class DTC0608_tagNPCDie : DtcBasic<H0608_tagNPCDie>
     }
 }
 
+public class H0609_tagPlayerDie : GameNetPackBasic
+{
+    [DWORD] public uint PlayerID, KillerID;
+    [BYTE] public byte KillerType;
+}
+
 /// <summary>A player has died, perhaps the hero.</summary>
 public partial class DTC0609_tagPlayerDie : DtcBasic<H0609_tagPlayerDie>
 {
@@ -111,6 +125,13 @@ public partial class DTC0609_tagPlayerDie : DtcBasic<H0609_tagPlayerDie>
         hero.Behaviour.StopKillUntilDieAI();
         Data.ShowHeroHp(0);
     }
+}
+
+public class H0419_tagPlayerReborn : GameNetPackBasic
+{
+    [DWORD] public uint PlayerID;
+    [BYTE] public byte Type;
+    [WORD] public ushort PosX, PosY;
 }
 
 /// <summary>A player lives again.</summary>

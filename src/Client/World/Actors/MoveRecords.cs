@@ -2,6 +2,13 @@ using System.Collections;
 
 // Others walk where the server says; the hero walks by himself and is only corrected.
 
+public class H0501_tagObjMove : GameNetPackBasic
+{
+    [DWORD] public uint ObjID;
+    [BYTE] public byte ObjType, MoveType;
+    [WORD] public ushort Speed, StartPosX, StartPosY, DestPosX, DestPosY;
+}
+
 public class DTC0501_tagObjMove : DtcBasic<H0501_tagObjMove>
 {
     /// <summary>Squared: a pet so near to its goal stays where it is.</summary>
@@ -25,6 +32,13 @@ public class DTC0501_tagObjMove : DtcBasic<H0501_tagObjMove>
     }
 }
 
+public class H0502_tagObjStopMove : GameNetPackBasic
+{
+    [DWORD] public uint ObjID;
+    [BYTE] public byte ObjType;
+    [WORD] public ushort PosX, PosY;
+}
+
 public class DTC0502_tagObjStopMove : DtcBasic<H0502_tagObjStopMove>
 {
     const float Cell = 0.5f;
@@ -39,14 +53,30 @@ public class DTC0502_tagObjStopMove : DtcBasic<H0502_tagObjStopMove>
 
 // The hero knows himself that he sets out and stops.
 
+public class H0503_tagPlayerMoveStart : GameNetPackBasic
+{
+    [WORD] public ushort SrcX, SrcY, DestX, DestY;
+}
+
 public class DTC0503_tagPlayerMoveStart : DtcBasic<H0503_tagPlayerMoveStart>
 {
     public override void Done(H0503_tagPlayerMoveStart start) { }
 }
 
+public class H0504_tagPlayerMoveStop : GameNetPackBasic
+{
+    [WORD] public ushort PosX, PosY;
+}
+
 public class DTC0504_tagPlayerMoveStop : DtcBasic<H0504_tagPlayerMoveStop>
 {
     public override void Done(H0504_tagPlayerMoveStop stop) { }
+}
+
+/// <summary>The server refuses a step of the hero.</summary>
+public class H0505_tagRoleMoveFail : GameNetPackBasic
+{
+    [WORD] public ushort PosX, PosY, DestPosX, DestPosY;
 }
 
 public class DTC0505_tagRoleMoveFail : DtcBasic<H0505_tagRoleMoveFail>
@@ -55,6 +85,15 @@ public class DTC0505_tagRoleMoveFail : DtcBasic<H0505_tagRoleMoveFail>
     {
         if (PlayerDatas.Instance.hero is { State: E_ActorState.AutoRun } hero) hero.StopPathFind();
     }
+}
+
+/// <summary>The server puts an object where it belongs; with reason 0 the object also stops what it was doing.</summary>
+public class H0429_tagObjResetPos : GameNetPackBasic
+{
+    [DWORD] public uint ObjID;
+    [BYTE] public byte ObjType;
+    [WORD] public ushort PosX, PosY;
+    [DWORD] public uint Reason;
 }
 
 public class DTC0429_tagObjResetPos : DtcBasic<H0429_tagObjResetPos>

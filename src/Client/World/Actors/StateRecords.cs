@@ -22,6 +22,13 @@ public partial class PlayerSitHandler : Singleton<PlayerSitHandler>
     }
 }
 
+/// <summary>0: sits down in meditation, 1: stands up.</summary>
+public class H0411_tagPlayerSit : GameNetPackBasic
+{
+    [DWORD] public uint PlayerID;
+    [BYTE] public byte Type;
+}
+
 public class DTC0411_tagPlayerSit : DtcBasic<H0411_tagPlayerSit>
 {
     public override void Done(H0411_tagPlayerSit sit)
@@ -44,6 +51,14 @@ static class EquipPlaces
     internal static int AwakeningOf(string? userData) =>
         RecordReading.TryParse(UIHelper.ServerStringTrim(userData)) is JObject data && data[Awakening] is JArray { Count: > 0 } shapes
             && Numbers.TryRead($"{shapes[0]}", out int shape) ? shape : -1;
+}
+
+public class H0413_tagPlayerChangeEquip : GameNetPackBasic
+{
+    [DWORD] public uint PlayerID, EquipID;
+    [BYTE] public byte EquipIndex, ItemStarLV, HoleCount, StoneCount;
+    [DWORD] public uint UserDataLen;
+    [Chars(nameof(UserDataLen))] public string UserData;
 }
 
 public class DTC0413_tagPlayerChangeEquip : DtcBasic<H0413_tagPlayerChangeEquip>
@@ -76,6 +91,12 @@ public class DTC0413_tagPlayerChangeEquip : DtcBasic<H0413_tagPlayerChangeEquip>
     }
 }
 
+public class H0415_tagPlayerUnEquipItem : GameNetPackBasic
+{
+    [DWORD] public uint PlayerID, EquipID;
+    [BYTE] public byte EquipIndex;
+}
+
 public class DTC0415_tagPlayerUnEquipItem : DtcBasic<H0415_tagPlayerUnEquipItem>
 {
     public override void Done(H0415_tagPlayerUnEquipItem gone)
@@ -93,6 +114,13 @@ public class DTC0415_tagPlayerUnEquipItem : DtcBasic<H0415_tagPlayerUnEquipItem>
     }
 }
 
+public class H0436_tagPlayerFamilyNameRefresh : GameNetPackBasic
+{
+    [DWORD] public uint PlayerID;
+    [BYTE] public byte FamilyNameLen;
+    [Chars(nameof(FamilyNameLen))] public string FamilyName;
+}
+
 public class DTC0436_tagPlayerFamilyNameRefresh : DtcBasic<H0436_tagPlayerFamilyNameRefresh>
 {
     /// <summary>A player, and his guild's name now.</summary>
@@ -106,6 +134,12 @@ public class DTC0436_tagPlayerFamilyNameRefresh : DtcBasic<H0436_tagPlayerFamily
         player.ActorInfo.familyName = name.FamilyName;
         player.RequestName();
     }
+}
+
+/// <summary>The title that a player wears.</summary>
+public class H0439_tagPlayerChangeDienstgrad : GameNetPackBasic
+{
+    [DWORD] public uint PlayerID, GradID;
 }
 
 public class DTC0439_tagPlayerChangeDienstgrad : DtcBasic<H0439_tagPlayerChangeDienstgrad>

@@ -1,5 +1,13 @@
 using Type = PlayerDataType;
 
+/// <summary>One value of one object, by its <see cref="PlayerDataType"/>.</summary>
+public class H0418_tagObjInfoRefresh : GameNetPackBasic
+{
+    [DWORD] public uint ObjID;
+    [BYTE] public byte ObjType, RefreshType;
+    [DWORD] public uint Value;
+}
+
 /// <summary>One value of one object. Each server speaks of what it knows: the cross-server of fights, the main server of the rest.</summary>
 public partial class DTC0418_tagObjInfoRefresh : DtcBasic<H0418_tagObjInfoRefresh>
 {
@@ -57,6 +65,14 @@ public partial class DTC0418_tagObjInfoRefresh : DtcBasic<H0418_tagObjInfoRefres
     }
 }
 
+/// <summary>A value beyond 32 bits: <see cref="ValueEx"/> counts hundreds of millions.</summary>
+public class H0440_tagObjInfoRefreshEx : GameNetPackBasic
+{
+    [DWORD] public uint ObjID;
+    [BYTE] public byte ObjType, RefreshType;
+    [DWORD] public uint Value, ValueEx;
+}
+
 /// <summary>Health that is too much for one number.</summary>
 public class DTC0440_tagObjInfoRefreshEx : DtcBasic<H0440_tagObjInfoRefreshEx>
 {
@@ -68,6 +84,18 @@ public class DTC0440_tagObjInfoRefreshEx : DtcBasic<H0440_tagObjInfoRefreshEx>
         (info.SyncServerHp, info.SyncServerHpEx) = (value.Value, value.ValueEx);
         info.ResetHp((int)value.Value, (short)value.ValueEx, -1, -1);
     }
+}
+
+/// <summary>A hit or a heal, the number to show with it, and the hit points that are left.</summary>
+public class H0423_tagObjPropertyRefreshView : GameNetPackBasic
+{
+    [DWORD] public uint ObjID;
+    [BYTE] public byte ObjType;
+    [DWORD] public uint SkillID, DiffValue;
+    [BYTE] public byte AttackType;
+    [DWORD] public uint SrcObjID;
+    [BYTE] public byte SrcObjType;
+    [DWORD] public uint HP, HPEx;
 }
 
 /// <summary>A hit or a heal outside of any skill, with the number to show.</summary>

@@ -1,3 +1,12 @@
+public class H0602_tagObjBaseAttack : GameNetPackBasic
+{
+    [DWORD] public uint AttackerID;
+    [BYTE] public byte AttackerObjType, BattleType;
+    [DWORD] public uint ObjID;
+    [BYTE] public byte ObjType, AttackType;
+    [DWORD] public uint Value, RemainHP, RemainHPEx;
+}
+
 /// <summary>A monster's common blow at one target.</summary>
 public class DTC0602_tagObjBaseAttack : DtcBasic<H0602_tagObjBaseAttack>
 {
@@ -46,10 +55,22 @@ public class DTC0602_tagObjBaseAttack : DtcBasic<H0602_tagObjBaseAttack>
     }
 }
 
+public class H0603_tagPlayerUseSkill : GameNetPackBasic
+{
+    [DWORD] public uint PlayerID;
+    [WORD] public ushort SkillID;
+}
+
 /// <summary>What a player's skill does comes with a record of its own.</summary>
 public class DTC0603_tagPlayerUseSkill : DtcBasic<H0603_tagPlayerUseSkill>
 {
     public override void Done(H0603_tagPlayerUseSkill use) { }
+}
+
+public class H0610_tagNPCUseSkill : GameNetPackBasic
+{
+    [DWORD] public uint ObjID;
+    [WORD] public ushort SkillID;
 }
 
 /// <summary>A monster begins a skill.</summary>

@@ -2,6 +2,19 @@ using Vexal.UI;
 
 // Status effects begin and end. Who may do what is the manager's business; the buff model lists the hero's own for the interface.
 
+public class H0605_tagObjAddBuff : GameNetPackBasic
+{
+    [BYTE] public byte ObjType;
+    [DWORD] public uint ObjID;
+    [BYTE] public byte BuffType;
+    [WORD] public ushort SkillID;
+    /// <summary><see cref="LastTime"/>: milliseconds.</summary>
+    [DWORD] public uint LastTime, Value, Value1, Value2;
+    [BYTE] public byte Layer;
+    [DWORD] public uint OwnerID;
+    [BYTE] public byte OwnerType;
+}
+
 public class DTC0605_tagObjAddBuff : DtcBasic<H0605_tagObjAddBuff>
 {
     public override void Done(H0605_tagObjAddBuff add) => Add(add);
@@ -10,6 +23,22 @@ public class DTC0605_tagObjAddBuff : DtcBasic<H0605_tagObjAddBuff>
     {
         StatusMgr.Instance.Request(add);
         ModelCenter.Instance.GetModel<BuffModel>().ObjAddBuff(add);
+    }
+}
+
+/// <summary>Several status effects of one object at once.</summary>
+public class H0617_tagObjAddBuffPack : GameNetPackBasic
+{
+    [BYTE] public byte ObjType;
+    [DWORD] public uint ObjID, ItemCount;
+    [Many(nameof(ItemCount))] public tagObjAddBuffPackItem[] Items;
+
+    public class tagObjAddBuffPackItem
+    {
+        [BYTE] public byte BuffType;
+        [WORD] public ushort SkillID;
+        [DWORD] public uint LastTime, Value, Value1, Value2, OwnerID;
+        [BYTE] public byte OwnerType, Layer;
     }
 }
 
@@ -27,6 +56,14 @@ public class DTC0617_tagObjAddBuffPack : DtcBasic<H0617_tagObjAddBuffPack>
     }
 }
 
+public class H0606_tagObjDelBuff : GameNetPackBasic
+{
+    [BYTE] public byte ObjType;
+    [DWORD] public uint ObjID;
+    [BYTE] public byte BuffType;
+    [WORD] public ushort SkillID;
+}
+
 public class DTC0606_tagObjDelBuff : DtcBasic<H0606_tagObjDelBuff>
 {
     public override void Done(H0606_tagObjDelBuff gone)
@@ -34,6 +71,14 @@ public class DTC0606_tagObjDelBuff : DtcBasic<H0606_tagObjDelBuff>
         StatusMgr.Instance.Release(gone);
         ModelCenter.Instance.GetModel<BuffModel>().ObjDelBuff((int)gone.ObjID, gone.SkillID);
     }
+}
+
+/// <summary>Ends all status effects of one kind.</summary>
+public class H0612_tagClearObjBuff : GameNetPackBasic
+{
+    [BYTE] public byte ObjType;
+    [DWORD] public uint ObjID;
+    [BYTE] public byte BuffType;
 }
 
 public class DTC0612_tagClearObjBuff : DtcBasic<H0612_tagClearObjBuff>

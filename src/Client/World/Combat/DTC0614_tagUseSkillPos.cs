@@ -1,5 +1,24 @@
 using Hurt = H0614_tagUseSkillPos.tagSkillPosHurtObj;
 
+/// <summary>A skill lands, with everybody whom it hurt.</summary>
+public class H0614_tagUseSkillPos : GameNetPackBasic
+{
+    [DWORD] public uint ObjID;
+    [BYTE] public byte ObjType, BattleType;
+    [WORD] public ushort SkillID, PosX, PosY, HurtCount;
+    [Many(nameof(HurtCount))] public tagSkillPosHurtObj[] HurtList;
+    [WORD] public ushort SkillElementID;
+
+    public class tagSkillPosHurtObj
+    {
+        [BYTE] public byte ObjType;
+        [DWORD] public uint ObjID;
+        [BYTE] public byte AttackType;
+        /// <summary>The hit points left, in two parts; the second counts hundreds of millions.</summary>
+        [DWORD] public uint HurtHP, CurHP, CurHPEx;
+    }
+}
+
 /// <summary>
 /// A skill lands, with everybody whom it hurt: the main source of all that is seen of a fight. Skills whose movement has hits of
 /// its own keep what the server says until then; all others show it at once.

@@ -81,9 +81,24 @@ public partial class PrepareHandler : Singleton<PrepareHandler>
     }
 }
 
+/// <summary>Somebody starts to gather, mount or charge a skill.</summary>
+public class H0812_tagBeginPrepare : GameNetPackBasic
+{
+    [DWORD] public uint PlayerID;
+    [BYTE] public byte PrepareState;
+    /// <summary><see cref="MaxTime"/>: milliseconds.</summary>
+    [DWORD] public uint MaxTime, PrepareID;
+}
+
 public class DTC0812_tagBeginPrepare : DtcBasic<H0812_tagBeginPrepare>
 {
     public override void Done(H0812_tagBeginPrepare begun) => PrepareHandler.Instance.ServerPrepareStart(begun);
+}
+
+public class H0813_tagPrepareEnd : GameNetPackBasic
+{
+    [DWORD] public uint PlayerID;
+    [BYTE] public byte Type;
 }
 
 public class DTC0813_tagPrepareEnd : DtcBasic<H0813_tagPrepareEnd>

@@ -1,0 +1,174 @@
+/// <summary>Claimed level gifts and claimed VIP level gifts as bit sets.</summary>
+public class HA30B_tagMCPlayerLVAwardGetRecord : GameNetPackBasic
+{
+    [DWORD] public uint LVAwardGetRecord, VIPAwardRecord;
+}
+
+public class DTCA30B_tagMCPlayerLVAwardGetRecord : DtcBasic<HA30B_tagMCPlayerLVAwardGetRecord>
+{
+    [StandIn("gifts")] public override void Done(HA30B_tagMCPlayerLVAwardGetRecord record) { }
+}
+
+public class HA318_tagMCFreeGoodsInfo : GameNetPackBasic
+{
+    [DWORD] public uint OpenTime;
+    [BYTE] public byte Count;
+    [Many(nameof(Count))] public tagMCFreeGoods[] FreeGoodsList;
+
+    public class tagMCFreeGoods
+    {
+        [BYTE] public byte ID;
+        [DWORD] public uint BuyState;
+    }
+}
+
+public class DTCA318_tagMCFreeGoodsInfo : DtcBasic<HA318_tagMCFreeGoodsInfo>
+{
+    [StandIn("gifts")] public override void Done(HA318_tagMCFreeGoodsInfo record) { }
+}
+
+/// <summary>One investment plan.</summary>
+public class HA337_tagMCGoldInvestInfo : GameNetPackBasic
+{
+    [BYTE] public byte InvestType;
+    [DWORD] public uint CurDay, InvestGold;
+    [BYTE] public byte RewardRecordCnt;
+    [Many(nameof(RewardRecordCnt))] public tagMCInvestReward[] InvestRewardList;
+
+    public class tagMCInvestReward
+    {
+        [WORD] public ushort RewardIndex;
+        [BYTE] public byte RewardValue;
+    }
+}
+
+public class DTCA337_tagMCGoldInvestInfo : DtcBasic<HA337_tagMCGoldInvestInfo>
+{
+    [StandIn("gifts")] public override void Done(HA337_tagMCGoldInvestInfo record) { }
+}
+
+/// <summary>How many times the player has bought each flash gift bag.</summary>
+public class HAA13_tagMCFlashGiftbagPlayerInfo : GameNetPackBasic
+{
+    [BYTE] public byte Count;
+    [Many(nameof(Count))] public tagMCFlashGiftbagBuyCount[] BuyCountList;
+
+    public class tagMCFlashGiftbagBuyCount
+    {
+        [DWORD] public uint GiftbagID;
+        [WORD] public ushort BuyCount;
+    }
+}
+
+public class DTCAA13_tagMCFlashGiftbagPlayerInfo : DtcBasic<HAA13_tagMCFlashGiftbagPlayerInfo>
+{
+    [StandIn("gifts")] public override void Done(HAA13_tagMCFlashGiftbagPlayerInfo record) { }
+}
+
+public class HAA18_tagMCFlashSaleAppointmentInfo : GameNetPackBasic
+{
+    [BYTE] public byte IsAll;
+    [WORD] public ushort GoodsCount;
+    [Many(nameof(GoodsCount))] public tagMCFlashSaleAppointmentState[] GoodsList;
+
+    public class tagMCFlashSaleAppointmentState
+    {
+        [DWORD] public uint GoodsMark;
+        [BYTE] public byte State;
+    }
+}
+
+public class DTCAA18_tagMCFlashSaleAppointmentInfo : DtcBasic<HAA18_tagMCFlashSaleAppointmentInfo>
+{
+    [StandIn("gifts")] public override void Done(HAA18_tagMCFlashSaleAppointmentInfo record) { }
+}
+
+public class HAA25_tagMCDailyGiftbagInfo : GameNetPackBasic
+{
+    [BYTE] public byte GiftbagCount;
+    [Many(nameof(GiftbagCount))] public tagMCDailyGiftbag[] GiftbagInfo;
+
+    public class tagMCDailyGiftbag
+    {
+        [DWORD] public uint GiftID;
+        [BYTE] public byte OrderInfoLen;
+        [Chars(nameof(OrderInfoLen))] public string OrderInfo;
+        [BYTE] public byte BuyCountLimit;
+        [DWORD] public uint RMB;
+        [BYTE] public byte GiftItemCount;
+        [Many(nameof(GiftItemCount))] public tagMCDailyGiftbagItem[] ItemInfo;
+    }
+
+    public class tagMCDailyGiftbagItem
+    {
+        [DWORD] public uint ItemID;
+        [WORD] public ushort ItemCount;
+    }
+}
+
+public class DTCAA25_tagMCDailyGiftbagInfo : DtcBasic<HAA25_tagMCDailyGiftbagInfo>
+{
+    [StandIn("gifts")] public override void Done(HAA25_tagMCDailyGiftbagInfo record) { }
+}
+
+/// <summary>How many times the player has bought each daily gift bag.</summary>
+public class HAA26_tagMCDailyGiftbagPlayerInfo : GameNetPackBasic
+{
+    [BYTE] public byte Count;
+    [Many(nameof(Count))] public tagMCDailyGiftbagBuyCount[] BuyCountList;
+
+    public class tagMCDailyGiftbagBuyCount
+    {
+        [DWORD] public uint GiftbagID;
+        [WORD] public ushort BuyCount;
+    }
+}
+
+public class DTCAA26_tagMCDailyGiftbagPlayerInfo : DtcBasic<HAA26_tagMCDailyGiftbagPlayerInfo>
+{
+    [StandIn("gifts")] public override void Done(HAA26_tagMCDailyGiftbagPlayerInfo record) { }
+}
+
+[Wrapped(0x03FE)]
+public class CAA05_tagCMFlashSaleAppointment : GameNetPackBasic
+{
+    [DWORD] public uint GoodsID;
+    [BYTE] public byte State;
+}
+
+[Wrapped(0x03FE)]
+public class CA540_tagCMGoldInvest : GameNetPackBasic
+{
+    [BYTE] public byte InvestType;
+    [DWORD] public uint InvestGold;
+}
+
+[Wrapped(0x03FE)]
+public class CA541_tagCMGetInvestReward : GameNetPackBasic
+{
+    [BYTE] public byte InvestType, RewardIndex;
+}
+
+/// <summary>How many of each goods all players of the server have bought.</summary>
+public class HA906_tagGCStoreServerBuyCntInfo : GameNetPackBasic
+{
+    [WORD] public ushort Count;
+    [Many(nameof(Count))] public tagInfo[] InfoList;
+
+    public class tagInfo
+    {
+        [DWORD] public uint GoodsID, BuyCnt;
+    }
+}
+
+public class DTCA906_tagGCStoreServerBuyCntInfo : DtcBasic<HA906_tagGCStoreServerBuyCntInfo>
+{
+    [StandIn("gifts")] public override void Done(HA906_tagGCStoreServerBuyCntInfo record) { }
+}
+
+public class HAA16_tagMCSuperGiftInfo : GameNetPackBasic
+{
+    [DWORD] public uint StartTime;
+}
+
+public class DTCAA16_tagMCSuperGiftInfo : DtcBasic;

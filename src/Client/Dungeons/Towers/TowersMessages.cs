@@ -1,0 +1,36 @@
+public class HAB22_tagMCDiceExResult : GameNetPackBasic
+{
+    [DWORD] public uint ResultNum;
+    [BYTE] public byte DiceType, UseFreeCnt;
+}
+
+public class DTCAB22_tagMCDiceExResult : DtcBasic<HAB22_tagMCDiceExResult>
+{
+    [StandIn("towers")] public override void Done(HAB22_tagMCDiceExResult record) { }
+}
+
+public class HAB23_tagMCDiceAward : GameNetPackBasic
+{
+    [BYTE] public byte AwardCnt;
+}
+
+public class DTCAB23_tagMCDiceAward : DtcBasic<HAB23_tagMCDiceAward>
+{
+    [StandIn("towers")] public override void Done(HAB23_tagMCDiceAward record) { }
+}
+
+[Wrapped(0x03FE)]
+public class CAB0C_tagCMDiceEx : GameNetPackBasic
+{
+    [BYTE] public byte Type;
+}
+
+public class HB213_tagMCSkyTowerInfo : GameNetPackBasic
+{
+    [DWORD] public uint Floor, ServerRewardRecord;
+}
+
+public class DTCB213_tagMCSkyTowerInfo : DtcBasic<HB213_tagMCSkyTowerInfo>
+{
+    [StandIn("towers")] public override void Done(HB213_tagMCSkyTowerInfo record) { }
+}

@@ -1,0 +1,38 @@
+[Wrapped(0x03FE)]
+public class CA304_tagCMEquipEnchase : GameNetPackBasic
+{
+    [BYTE] public byte EquipIndex, StoneIndex, HoleIndex;
+}
+
+/// <summary>Takes the gem out of the hole.</summary>
+[Wrapped(0x03FE)]
+public class CA305_tagCMEquipStonePick : GameNetPackBasic
+{
+    [BYTE] public byte EquipIndex, HoleIndex;
+}
+
+/// <summary>Upgrades the gem in the hole.</summary>
+[Wrapped(0x03FE)]
+public class CA306_tagCMEquipStoneUpgrade : GameNetPackBasic
+{
+    [BYTE] public byte EquipIndex, HoleIndex, UpWay;
+}
+
+/// <summary>The gems of each listed equipment place.</summary>
+public class HA3BC_tagMCStoneInfo : GameNetPackBasic
+{
+    [BYTE] public byte EquipCount;
+    [Many(nameof(EquipCount))] public tagMCStoneMsg[] InfoList;
+
+    public class tagMCStoneMsg
+    {
+        [BYTE] public byte EquipPlace, MaxStoneCount;
+        [DWORD(nameof(MaxStoneCount))] public uint[] StoneInfo;
+        [BYTE(nameof(MaxStoneCount))] public byte[] StoneBind;
+    }
+}
+
+public class DTCA3BC_tagMCStoneInfo : DtcBasic<HA3BC_tagMCStoneInfo>
+{
+    [StandIn("gems")] public override void Done(HA3BC_tagMCStoneInfo record) { }
+}

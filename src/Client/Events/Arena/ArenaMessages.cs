@@ -1,0 +1,181 @@
+public class HB403_tagMCAttackFail : GameNetPackBasic
+{
+    [DWORD] public uint SkillID;
+    [BYTE] public byte Reason;
+}
+
+public class DTCB403_tagMCAttackFail : DtcBasic<HB403_tagMCAttackFail>
+{
+    [StandIn("arena")] public override void Done(HB403_tagMCAttackFail record) { }
+}
+
+[Wrapped(0x03FE)]
+public class CA51D_tagCMWearMagicWeapon : GameNetPackBasic
+{
+    [DWORD] public uint MWID;
+    [BYTE] public byte State;
+}
+
+/// <summary>Matching has started.</summary>
+public class HC002_tagGCCrossRealmPKStartMatch : GameNetPackBasic
+{
+    [BYTE] public byte IsRobot;
+}
+
+public class DTCC002_tagGCCrossRealmPKStartMatch : DtcBasic<HC002_tagGCCrossRealmPKStartMatch>
+{
+    [StandIn("arena")] public override void Done(HC002_tagGCCrossRealmPKStartMatch record) { }
+}
+
+/// <summary>A fight's result.</summary>
+public class HC003_tagGCCrossRealmPKOverInfo : GameNetPackBasic
+{
+    [Chars(19)] public string TimeStr;
+    [BYTE] public byte OverType;
+    [DWORD] public uint WinnerID;
+    [BYTE] public byte RoundCount;
+    [DWORD(nameof(RoundCount))] public uint[] RoundWinnerID;
+    [WORD] public ushort AddScore;
+    [DWORD] public uint Score;
+    [BYTE] public byte DanLV;
+    [WORD] public ushort CWinCnt;
+    [BYTE] public byte TagNameLen;
+    [Chars(nameof(TagNameLen))] public string TagName;
+}
+
+public class DTCC003_tagGCCrossRealmPKOverInfo : DtcBasic<HC003_tagGCCrossRealmPKOverInfo>
+{
+    [StandIn("arena")] public override void Done(HC003_tagGCCrossRealmPKOverInfo record) { }
+}
+
+/// <summary>The arena zones with their seasons (dates as 10-byte date texts, the end time as a 5-byte time text).</summary>
+public class HC004_tagGCCrossRealmPKSeasonInfo : GameNetPackBasic
+{
+    [BYTE] public byte ZoneCount;
+    [Many(nameof(ZoneCount))] public tagZone[] ZoneList;
+
+    public class tagZone
+    {
+        [BYTE] public byte ZoneID, ZoneNameLen;
+        [Chars(nameof(ZoneNameLen))] public string ZoneName;
+        [WORD] public ushort SeasonCount;
+        [Many(nameof(SeasonCount))] public tagSeason[] SeasonList;
+    }
+
+    public class tagSeason
+    {
+        [WORD] public ushort SeasonID;
+        [Chars(10)] public string StartDate;
+        [Chars(10)] public string EndDate;
+        [Chars(5)] public string EndTime;
+    }
+}
+
+public class DTCC004_tagGCCrossRealmPKSeasonInfo : DtcBasic<HC004_tagGCCrossRealmPKSeasonInfo>
+{
+    [StandIn("arena")] public override void Done(HC004_tagGCCrossRealmPKSeasonInfo record) { }
+}
+
+/// <summary>The ranking of one zone and season, best first.</summary>
+public class HC005_tagGCCrossRealmPKBillboardInfo : GameNetPackBasic
+{
+    [BYTE] public byte ZoneID, SeasonID;
+    [WORD] public ushort Count;
+    [Many(nameof(Count))] public tagGCCrossRealmPKBillboardData[] PKBillboardList;
+
+    public class tagGCCrossRealmPKBillboardData
+    {
+        [DWORD] public uint PlayerID;
+        [BYTE] public byte NameLen;
+        [Chars(nameof(NameLen))] public string PlayerName;
+        [BYTE] public byte Job;
+        [DWORD] public uint FightPower;
+        [WORD] public ushort RealmLV;
+        [DWORD] public uint PKScore;
+        [BYTE] public byte DanLV;
+    }
+}
+
+public class DTCC005_tagGCCrossRealmPKBillboardInfo : DtcBasic<HC005_tagGCCrossRealmPKBillboardInfo>
+{
+    [StandIn("arena")] public override void Done(HC005_tagGCCrossRealmPKBillboardInfo record) { }
+}
+
+public class HC006_tagGCCrossRealmPKSeasonState : GameNetPackBasic
+{
+    [BYTE] public byte ZoneID;
+    [WORD] public ushort SeasonID;
+    [BYTE] public byte SeasonState, MatchState, CrossZoneNameLen;
+    [Chars(nameof(CrossZoneNameLen))] public string CrossZoneName;
+}
+
+public class DTCC006_tagGCCrossRealmPKSeasonState : DtcBasic<HC006_tagGCCrossRealmPKSeasonState>
+{
+    [StandIn("arena")] public override void Done(HC006_tagGCCrossRealmPKSeasonState record) { }
+}
+
+[Wrapped(0x1801)]
+public class CC001_tagCGViewCrossPKBillboard : GameNetPackBasic
+{
+    [BYTE] public byte ZoneID, SeasonID;
+}
+
+public class HC101_tagMCCrossRealmPKPlayerInfo : GameNetPackBasic
+{
+    [DWORD] public uint Score;
+    [BYTE] public byte DanLV;
+    [WORD] public ushort PKCount, WinCount, CWinCount;
+    [BYTE] public byte DayPKCount, DayWinCount, DayBuyCount, DayItemAddCount;
+}
+
+public class DTCC101_tagMCCrossRealmPKPlayerInfo : DtcBasic<HC101_tagMCCrossRealmPKPlayerInfo>
+{
+    [StandIn("arena")] public override void Done(HC101_tagMCCrossRealmPKPlayerInfo record) { }
+}
+
+/// <summary>Claim states of the daily-fights, daily-wins, rank-level and season awards.</summary>
+public class HC102_tagMCCrossRealmPKAwardState : GameNetPackBasic
+{
+    [DWORD] public uint DayPKCountAwardState, DayWinCountAwardState, DanLVAwardState;
+    [BYTE] public byte SeasonAwardState;
+}
+
+public class DTCC102_tagMCCrossRealmPKAwardState : DtcBasic<HC102_tagMCCrossRealmPKAwardState>
+{
+    [StandIn("arena")] public override void Done(HC102_tagMCCrossRealmPKAwardState record) { }
+}
+
+/// <summary>The hero's past seasons.</summary>
+public class HC103_tagMCCrossRealmPKPlayerHisSeasonInfo : GameNetPackBasic
+{
+    [WORD] public ushort Count;
+    [Many(nameof(Count))] public tagSeason[] SeasonList;
+
+    public class tagSeason
+    {
+        [WORD] public ushort SeasonID, Order;
+        [BYTE] public byte DanLV;
+        [DWORD] public uint Score;
+        [BYTE] public byte AwardLV;
+    }
+}
+
+public class DTCC103_tagMCCrossRealmPKPlayerHisSeasonInfo : DtcBasic<HC103_tagMCCrossRealmPKPlayerHisSeasonInfo>
+{
+    [StandIn("arena")] public override void Done(HC103_tagMCCrossRealmPKPlayerHisSeasonInfo record) { }
+}
+
+/// <summary>Buy a match count.</summary>
+[Wrapped(0x03FE)] public class CC102_tagCMCrossRealmPKBuy : GameNetPackBasic;
+
+[Wrapped(0x03FE)]
+public class CC103_tagCMCrossRealmPKGetAward : GameNetPackBasic
+{
+    [BYTE] public byte AwardType, AwardData;
+}
+
+[Wrapped(0x03FE)]
+public class CC108_tagCMCrossRealmPKRobotOver : GameNetPackBasic
+{
+    [BYTE] public byte IsWin;
+}

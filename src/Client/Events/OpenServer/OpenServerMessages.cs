@@ -1,0 +1,180 @@
+public class HAA01_tagMCTotalLoginDayCntInfo : GameNetPackBasic
+{
+    [WORD] public ushort DayCnt, AwardInfo;
+}
+
+public class DTCAA01_tagMCTotalLoginDayCntInfo : DtcBasic<HAA01_tagMCTotalLoginDayCntInfo>
+{
+    [StandIn("openserver")] public override void Done(HAA01_tagMCTotalLoginDayCntInfo record) { }
+}
+
+[Wrapped(0x03FE)]
+public class CAA01_tagCMGetTotalLoginDayAward : GameNetPackBasic
+{
+    [BYTE] public byte Index;
+}
+
+public class HAA0B_tagMCWeekPartyPlayerInfo : GameNetPackBasic
+{
+    [BYTE] public byte Count;
+    [Many(nameof(Count))] public tagMCWeekPartyDayPlayerInfo[] DayInfoList;
+
+    public class tagMCWeekPartyDayPlayerInfo
+    {
+        [DWORD] public uint DayIndex, Point, AwardRecord, ACount;
+        [Many(nameof(ACount))] public tagMCWeekPartyTaskInfo[] TaskList;
+    }
+
+    public class tagMCWeekPartyTaskInfo
+    {
+        [WORD] public ushort TemplateID;
+        [DWORD] public uint CurTimes, GotTimes;
+    }
+}
+
+public class DTCAA0B_tagMCWeekPartyPlayerInfo : DtcBasic<HAA0B_tagMCWeekPartyPlayerInfo>
+{
+    [StandIn("openserver")] public override void Done(HAA0B_tagMCWeekPartyPlayerInfo record) { }
+}
+
+/// <summary>The ceremony's recharge gift state.</summary>
+public class HAA14_tagMCXJSDRecharge : GameNetPackBasic
+{
+    [BYTE] public byte State;
+    [DWORD] public uint CTGTotal;
+    [WORD] public ushort FireworksBuyCount;
+    [DWORD] public uint FirewordsScore;
+}
+
+public class DTCAA14_tagMCXJSDRecharge : DtcBasic<HAA14_tagMCXJSDRecharge>
+{
+    [StandIn("openserver")] public override void Done(HAA14_tagMCXJSDRecharge record) { }
+}
+
+public class HAA15_tagMCAllPeoplePartyInfo : GameNetPackBasic
+{
+    [DWORD] public uint CurPoint, AwardRecord;
+    [BYTE] public byte Count;
+    [Many(nameof(Count))] public tagMCAllPeoplePartyCount[] BuyCountList;
+
+    public class tagMCAllPeoplePartyCount
+    {
+        [DWORD] public uint ActID;
+        [WORD] public ushort CurTimes;
+    }
+}
+
+public class DTCAA15_tagMCAllPeoplePartyInfo : DtcBasic<HAA15_tagMCAllPeoplePartyInfo>
+{
+    [StandIn("openserver")] public override void Done(HAA15_tagMCAllPeoplePartyInfo record) { }
+}
+
+public class HAA21_tagMCFeastWeekPartyPlayerInfo : GameNetPackBasic
+{
+    [BYTE] public byte Count;
+    [Many(nameof(Count))] public tagMCFeastWeekPartyDayPlayerInfo[] DayInfoList;
+
+    public class tagMCFeastWeekPartyDayPlayerInfo
+    {
+        [DWORD] public uint DayIndex, Point, AwardRecord, ACount;
+        [Many(nameof(ACount))] public tagMCFeastWeekPartyTaskInfo[] TaskList;
+    }
+
+    public class tagMCFeastWeekPartyTaskInfo
+    {
+        [WORD] public ushort TemplateID;
+        [DWORD] public uint CurTimes, GotTimes;
+    }
+}
+
+public class DTCAA21_tagMCFeastWeekPartyPlayerInfo : DtcBasic<HAA21_tagMCFeastWeekPartyPlayerInfo>
+{
+    [StandIn("openserver")] public override void Done(HAA21_tagMCFeastWeekPartyPlayerInfo record) { }
+}
+
+/// <summary>The recharge gift state of the new-year ceremony.</summary>
+public class HAA22_tagMCNewXJSDRecharge : GameNetPackBasic
+{
+    [BYTE] public byte State;
+}
+
+public class DTCAA22_tagMCNewXJSDRecharge : DtcBasic<HAA22_tagMCNewXJSDRecharge>
+{
+    [StandIn("openserver")] public override void Done(HAA22_tagMCNewXJSDRecharge record) { }
+}
+
+public class HAA23_tagMCNewAllPeoplePartyInfo : GameNetPackBasic
+{
+    [DWORD] public uint CurPoint, AwardRecord;
+    [BYTE] public byte Count;
+    [Many(nameof(Count))] public tagMCNewAllPeoplePartyCount[] BuyCountList;
+
+    public class tagMCNewAllPeoplePartyCount
+    {
+        [DWORD] public uint ActID;
+        [WORD] public ushort CurTimes;
+    }
+}
+
+public class DTCAA23_tagMCNewAllPeoplePartyInfo : DtcBasic<HAA23_tagMCNewAllPeoplePartyInfo>
+{
+    [StandIn("openserver")] public override void Done(HAA23_tagMCNewAllPeoplePartyInfo record) { }
+}
+
+public class HAB17_tagMCOpenServerCampaignAwardList : GameNetPackBasic
+{
+    [BYTE] public byte OSCAwardCnt;
+    [Many(nameof(OSCAwardCnt))] public tagMCOpenServerCampaignAward[] OSCAwardList;
+
+    public class tagMCOpenServerCampaignAward
+    {
+        [BYTE] public byte CampaignType, BillAwardRecord;
+        [DWORD] public uint TagAwardRecord, RecordData;
+    }
+}
+
+public class DTCAB17_tagMCOpenServerCampaignAwardList : DtcBasic<HAB17_tagMCOpenServerCampaignAwardList>
+{
+    [StandIn("openserver")] public override void Done(HAB17_tagMCOpenServerCampaignAwardList record) { }
+}
+
+[Wrapped(0x03FE)]
+public class CAB11_tagCMOpenServerCampaignAward : GameNetPackBasic
+{
+    [DWORD] public uint CampaignType;
+    [BYTE] public byte AwardType, AwardIndex;
+}
+
+/// <summary>The ceremony's dates, its world level, its level limit and its reset type.</summary>
+public class HAC09_tagGCFairyCeremonyInfo : GameNetPackBasic
+{
+    [Chars(10)] public string StartDate;
+    [Chars(10)] public string EndtDate;
+    [WORD] public ushort WorldLV, LimitLV;
+    [BYTE] public byte ResetType;
+}
+
+public class DTCAC09_tagGCFairyCeremonyInfo : DtcBasic<HAC09_tagGCFairyCeremonyInfo>
+{
+    [StandIn("openserver")] public override void Done(HAC09_tagGCFairyCeremonyInfo record) { }
+}
+
+public class HAC0B_tagGCNewFairyCeremonyInfo : GameNetPackBasic
+{
+    [Chars(10)] public string StartDate;
+    [Chars(10)] public string EndtDate;
+    [WORD] public ushort WorldLV, LimitLV;
+    [BYTE] public byte ResetType;
+}
+
+public class DTCAC0B_tagGCNewFairyCeremonyInfo : DtcBasic<HAC0B_tagGCNewFairyCeremonyInfo>
+{
+    [StandIn("openserver")] public override void Done(HAC0B_tagGCNewFairyCeremonyInfo record) { }
+}
+
+[Wrapped(0x1801)]
+public class CA901_tagCGGetBossFirstKillAward : GameNetPackBasic
+{
+    [DWORD] public uint NPCID;
+    [BYTE] public byte AwardType;
+}

@@ -1,0 +1,46 @@
+[Wrapped(0x03FE)]
+public class CA702_tagCMActivatePet : GameNetPackBasic
+{
+    [DWORD] public uint PetNPCID;
+    [BYTE] public byte IsUseGold;
+}
+
+[Wrapped(0x03FE)]
+public class CA704_tagCMPetClassUP : GameNetPackBasic
+{
+    [BYTE] public byte PetItemIndex;
+    [WORD] public ushort UseItemCnt;
+}
+
+public class HA339_tagMCAttrFruitEatCntList : GameNetPackBasic
+{
+    [BYTE] public byte count;
+    [Many(nameof(count))] public tagMCAttrFruitEatCnt[] EatCntList;
+
+    public class tagMCAttrFruitEatCnt
+    {
+        [DWORD] public uint ItemID;
+        [WORD] public ushort EatCnt;
+        [DWORD] public uint ItemAddCnt, ItemBreakCnt;
+    }
+}
+
+public class DTCA339_tagMCAttrFruitEatCntList : DtcBasic<HA339_tagMCAttrFruitEatCntList>
+{
+    [StandIn("pets")] public override void Done(HA339_tagMCAttrFruitEatCntList record) { }
+}
+
+/// <summary>The pet at this place of its pack goes with the hero.</summary>
+public class C1603_tagCPetStateChange : GameNetPackBasic
+{
+    [DWORD] public uint PetID;
+    [BYTE] public byte State;
+}
+
+public class HB701_tagMCPetLV : GameNetPackBasic
+{
+    [WORD] public ushort PetLV;
+    [DWORD] public uint PetExp, PetClassExp, PetSeting;
+}
+
+public class DTCB701_tagMCPetLV : DtcBasic;

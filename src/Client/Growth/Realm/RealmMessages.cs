@@ -1,0 +1,25 @@
+/// <summary>1 means the boss of the current realm stage has been beaten.</summary>
+public class HA311_tagMCSyncRealmInfo : GameNetPackBasic
+{
+    [BYTE] public byte IsPass;
+}
+
+public class DTCA311_tagMCSyncRealmInfo : DtcBasic<HA311_tagMCSyncRealmInfo>
+{
+    [StandIn("realm")] public override void Done(HA311_tagMCSyncRealmInfo record) { }
+}
+
+/// <summary>The realm experience pool.</summary>
+public class HA327_tagMCRealmExpInfo : GameNetPackBasic
+{
+    [DWORD] public uint BeginTime, BuffTime, BuffAddRate, CurExp, CurExpPoint;
+}
+
+public class DTCA327_tagMCRealmExpInfo : DtcBasic<HA327_tagMCRealmExpInfo>
+{
+    [StandIn("realm")] public override void Done(HA327_tagMCRealmExpInfo record) { }
+}
+
+[Wrapped(0x03FE)] public class CA523_tagCMRealmLVUp : GameNetPackBasic;
+
+[Wrapped(0x03FE)] public class CA521_tagCMTakeOutRealmExp : GameNetPackBasic;

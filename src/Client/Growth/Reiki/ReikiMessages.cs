@@ -1,0 +1,12 @@
+/// <summary>The free reiki-root points per root attribute id.</summary>
+public class HB107_tagMCRolePointInfo : GameNetPackBasic
+{
+    [BYTE] public byte PointAttrIDCount;
+    [BYTE(nameof(PointAttrIDCount))] public byte[] PointAttrIDList;
+    [DWORD(nameof(PointAttrIDCount))] public uint[] PointValueList;
+}
+
+public class DTCB107_tagMCRolePointInfo : DtcBasic<HB107_tagMCRolePointInfo>
+{
+    [StandIn("reiki")] public override void Done(HB107_tagMCRolePointInfo record) { }
+}

@@ -1,0 +1,118 @@
+/// <summary>All passive pages.</summary>
+public class HB406_tagMCPassiveSet : GameNetPackBasic
+{
+    [BYTE] public byte PageCnt;
+    [Many(nameof(PageCnt))] public tagPassiveSkill[] PassiveSkills;
+
+    public class tagPassiveSkill
+    {
+        [BYTE] public byte Count;
+        [DWORD(nameof(Count))] public uint[] SkillIDList;
+    }
+}
+
+public class DTCB406_tagMCPassiveSet : DtcBasic<HB406_tagMCPassiveSet>
+{
+    [StandIn("skills")] public override void Done(HB406_tagMCPassiveSet record) { }
+}
+
+/// <summary>The equipped passive page (from 0).</summary>
+public class HB407_tagMCPassivePage : GameNetPackBasic
+{
+    [BYTE] public byte Page;
+}
+
+public class DTCB407_tagMCPassivePage : DtcBasic<HB407_tagMCPassivePage>
+{
+    [StandIn("skills")] public override void Done(HB407_tagMCPassivePage record) { }
+}
+
+/// <summary>One passive slot set.</summary>
+public class HB408_tagMCPassiveSetAnswer : GameNetPackBasic
+{
+    [BYTE] public byte Page, Index;
+    [DWORD] public uint SkillID;
+}
+
+public class DTCB408_tagMCPassiveSetAnswer : DtcBasic<HB408_tagMCPassiveSetAnswer>
+{
+    [StandIn("skills")] public override void Done(HB408_tagMCPassiveSetAnswer record) { }
+}
+
+[Wrapped(0x03FE)]
+public class CB407_tagCMPassiveSet : GameNetPackBasic
+{
+    [BYTE] public byte Page, Index;
+    [DWORD] public uint SkillID;
+}
+
+[Wrapped(0x03FE)]
+public class CB408_tagCMPassivePage : GameNetPackBasic
+{
+    [BYTE] public byte Page;
+}
+
+/// <summary>Per treasure skill the expert skill selected for it and the activation level of each of its expert skills.</summary>
+public class HA309_tagMCSkillElementInfo : GameNetPackBasic
+{
+    [BYTE] public byte Cnt;
+    [Many(nameof(Cnt))] public tagMCSkillElementData[] InfoList;
+
+    public class tagMCSkillElementData
+    {
+        [DWORD] public uint MainSkillID, ElementSkillID;
+        [BYTE] public byte SkillCnt;
+        [Many(nameof(SkillCnt))] public tagMCSkillElementActiveData[] ActiveSkill;
+    }
+
+    public class tagMCSkillElementActiveData
+    {
+        [DWORD] public uint SkillID;
+        [BYTE] public byte ActiveLV;
+    }
+}
+
+public class DTCA309_tagMCSkillElementInfo : DtcBasic<HA309_tagMCSkillElementInfo>
+{
+    [StandIn("skills")] public override void Done(HA309_tagMCSkillElementInfo record) { }
+}
+
+[Wrapped(0x03FE)]
+public class CA516_tagCMSelectSkillElement : GameNetPackBasic
+{
+    [DWORD] public uint SkillTypeID;
+    [BYTE] public byte DoType;
+}
+
+/// <summary>Resets the talent points.</summary>
+[Wrapped(0x03FE)] public class CA550_tagCMResetMasterSkill : GameNetPackBasic;
+
+/// <summary>The imprint counter starts fading now.</summary>
+public class HB108_tagMCYinjiStartTime : GameNetPackBasic;
+
+public class DTCB108_tagMCYinjiStartTime : DtcBasic<HB108_tagMCYinjiStartTime>
+{
+    [StandIn("skills")] public override void Done(HB108_tagMCYinjiStartTime record) { }
+}
+
+public class C0304_tagCAddSkillPoint : GameNetPackBasic
+{
+    [WORD] public ushort SkillID;
+}
+
+/// <summary>Skills of the hero with their remaining cooldown in milliseconds.</summary>
+public class HB413_tagMCPlayerSkills : GameNetPackBasic
+{
+    [WORD] public ushort Count;
+    [Many(nameof(Count))] public tagSkill[] Skills;
+
+    public class tagSkill
+    {
+        [DWORD] public uint SkillID, RemainTime, Proficiency;
+    }
+}
+
+public class DTCB413_tagMCPlayerSkills : DtcBasic<HB413_tagMCPlayerSkills>
+{
+    [StandIn("skills")] public override void Done(HB413_tagMCPlayerSkills record) { }
+}

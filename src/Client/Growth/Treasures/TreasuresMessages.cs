@@ -1,0 +1,90 @@
+public class HA352_tagMCMagicWeaponLVInfo : GameNetPackBasic
+{
+    [BYTE] public byte Count;
+    [Many(nameof(Count))] public tagMCMagicWeaponInfo[] InfoList;
+
+    public class tagMCMagicWeaponInfo
+    {
+        [DWORD] public uint MWID;
+        [BYTE] public byte LV;
+        [DWORD] public uint Exp;
+        [BYTE] public byte FBPassLV, IsWear;
+    }
+}
+
+public class DTCA352_tagMCMagicWeaponLVInfo : DtcBasic<HA352_tagMCMagicWeaponLVInfo>
+{
+    [StandIn("treasures")] public override void Done(HA352_tagMCMagicWeaponLVInfo record) { }
+}
+
+public class HA348_tagMCXBXZAwardRecordList : GameNetPackBasic
+{
+    [WORD] public ushort RecordCnt;
+    [Many(nameof(RecordCnt))] public tagRecord[] RecordList;
+
+    public class tagRecord
+    {
+        [WORD] public ushort RecordIndex;
+        [DWORD] public uint Record;
+    }
+}
+
+public class DTCA348_tagMCXBXZAwardRecordList : DtcBasic<HA348_tagMCXBXZAwardRecordList>
+{
+    [StandIn("treasures")] public override void Done(HA348_tagMCXBXZAwardRecordList record) { }
+}
+
+public class HA606_tagMCVIPKillNPCLVInfo : GameNetPackBasic
+{
+    [WORD] public ushort KillLV;
+    [DWORD] public uint KillLVExpPoint, KillLVExp;
+}
+
+public class DTCA606_tagMCVIPKillNPCLVInfo : DtcBasic<HA606_tagMCVIPKillNPCLVInfo>
+{
+    [StandIn("treasures")] public override void Done(HA606_tagMCVIPKillNPCLVInfo record) { }
+}
+
+/// <summary>The treasure to activate.</summary>
+[Wrapped(0x03FE)]
+public class CA515_tagCMMagicWeaponUp : GameNetPackBasic
+{
+    [DWORD] public uint MWID;
+}
+
+public class HA353_tagMCMWPrivilegeDataInfo : GameNetPackBasic
+{
+    [BYTE] public byte Count;
+    [Many(nameof(Count))] public tagInfo[] InfoList;
+
+    public class tagInfo
+    {
+        [DWORD] public uint PriID;
+        [BYTE] public byte State;
+        [DWORD] public uint CurValue, GotValue;
+        [BYTE] public byte ItemAwardState;
+    }
+}
+
+public class DTCA353_tagMCMWPrivilegeDataInfo : DtcBasic;
+
+public class HA3BE_tagMCMagicWeaponMsg : GameNetPackBasic
+{
+    [BYTE] public byte Count;
+    [Many(nameof(Count))] public tagMWInfo[] MWInfo;
+
+    public class tagMWInfo
+    {
+        [DWORD] public uint MWID;
+        [BYTE] public byte MWLV;
+    }
+}
+
+public class DTCA3BE_tagMCMagicWeaponMsg : DtcBasic;
+
+/// <summary>The treasure whose clue task is induced.</summary>
+[Wrapped(0x03FE)]
+public class CA512_tagCMThinkMagicWeapon : GameNetPackBasic
+{
+    [DWORD] public uint MWID;
+}

@@ -1,0 +1,145 @@
+/// <summary>How every full record of the hero begins.</summary>
+public abstract class HeroRecord : GameNetPackBasic
+{
+    [Chars(65)] public string AccID;
+    [DWORD] public uint PlayerID;
+    [Chars(33)] public string PlayerName;
+    [BYTE] public byte AccState, GMLevel, Sex, Job;
+    [WORD] public ushort ReincarnationLv, LV, LVEx, LV2;
+    [DWORD] public uint ExpPoint, TotalExp, Family;
+    [Chars(33)] public string FamilyName;
+    [Int] public int TeamHornor, FamilyHornor, FamilyActiveValue, LastWeekFamilyActiveValue, CountryHornor, CountryLastWeekHornor;
+    [DWORD] public uint Mate, Gold, GoldPaper, Silver, SilverPaper, FightPoint, HappyPoint;
+    [BYTE] public byte LineID;
+    [WORD] public ushort MapID, PosX, PosY, RebornMapID, RebornPosX, RebornPosY;
+    [BYTE] public byte State;
+    [DWORD] public uint HP, XP;
+    [WORD] public ushort HPRestoreSetting, MPRestoreSetting;
+    [DWORD] public uint FreePoint, FreeSkillPoint;
+    [Int] public int BaseSTR, BasePNE, BasePHY, BaseCON, STR, PNE, PHY, CON;
+}
+
+/// <summary>The server ends the connection and says why.</summary>
+public class H0104_tagServerDisconnect : GameNetPackBasic
+{
+    [BYTE] public byte Reason;
+}
+
+public class H0111_tagOnlineReply : GameNetPackBasic
+{
+    [BYTE] public byte Type;
+}
+
+public class H0113_tagServerHeart : GameNetPackBasic
+{
+    [BYTE] public byte Type;
+}
+
+public class C0103_tagCPlayerLogOut : GameNetPackBasic
+{
+    [BYTE] public short Type;
+}
+
+/// <summary>A sign of life; the server answers with <see cref="H0111_tagOnlineReply"/>.</summary>
+public class C0104_tagCOnlineReturn : GameNetPackBasic
+{
+    [BYTE] public short Type;
+}
+
+/// <summary>1 to create a role, 2 to enter the world with the one there is.</summary>
+public class C0108_tagCRoleLoginAsk : GameNetPackBasic
+{
+    [BYTE] public byte Type;
+    [Chars(33)] public string ClientID;
+}
+
+public class C010D_tagCClientVersion : GameNetPackBasic
+{
+    [Chars(StrWriteLen.BYTE)] public string Version;
+}
+
+/// <summary>The first record on every connection.</summary>
+public class C0123_tagCClientPackVersion : GameNetPackBasic
+{
+    [DWORD] public uint Version;
+}
+
+/// <summary>Somebody speaks on a channel.</summary>
+public abstract class TalkRecord : GameNetPackBasic
+{
+    [BYTE] public byte NameLen;
+    [Chars(nameof(NameLen))] public string Name;
+    [DWORD] public uint PlayerID;
+    [WORD] public ushort Len;
+    [Chars(nameof(Len))] public string Content;
+    [DWORD] public uint ExtraValue;
+    /// <summary>Who the speaker is, by position: VIP level 2 digits, game master 1, job 1, chat bubble 2, server group 7, level 4.</summary>
+    [Chars(256)] public string Extras;
+}
+
+/// <summary>The hero speaks on a channel.</summary>
+public abstract class TalkRequest : GameNetPackBasic
+{
+    [WORD] public ushort Len;
+    [Chars(nameof(Len))] public string Content;
+}
+
+/// <summary>A record of the map server, wrapped whole.</summary>
+public class H03F0_tagPyFakePack : GameNetPackBasic
+{
+    [WORD] public ushort MsgLen;
+    [Chars(nameof(MsgLen))] public string Msg;
+}
+
+public class H1801_tagGameServerGeneralPack : GameNetPackBasic
+{
+    [WORD] public ushort DataLen;
+    [Chars(nameof(DataLen))] public string Data;
+}
+
+public class tagBourseItem
+{
+    [Chars(40)] public string ItemGUID;
+    [DWORD] public uint PlayerID, ItemTypeID;
+    [BYTE] public byte PriceType;
+    [DWORD] public uint PriceCount;
+    [WORD] public ushort Count;
+    [DWORD] public uint UserDataLen;
+    [Chars(nameof(UserDataLen))] public string UserData;
+    [BYTE] public byte NeadPwd;
+    [DWORD] public uint EquipGS;
+}
+
+/// <summary>Asks the main server for the hero's full record again.</summary>
+[Wrapped(0x03FE)] public class CA108_tagCMRefreshMainServerRole : GameNetPackBasic;
+
+/// <summary>The hero comes home: the cross-server could not be reached.</summary>
+[Wrapped(0x1801)] public class CC003_tagCGForceQuitCrossState : GameNetPackBasic;
+
+public class HA331_tagMCNotifyPlayerDictData : GameNetPackBasic
+{
+    [WORD] public ushort Type;
+    [BYTE] public byte DataLen;
+    [Chars(nameof(DataLen))] public string Datas;
+}
+
+public class DTCA331_tagMCNotifyPlayerDictData : DtcBasic<HA331_tagMCNotifyPlayerDictData>
+{
+    [StandIn("messages")] public override void Done(HA331_tagMCNotifyPlayerDictData record) { }
+}
+
+/// <summary>Log in to the cross server now.</summary>
+public class HC105_tagMCStartEnterCrossServer : GameNetPackBasic;
+
+public class DTCC105_tagMCStartEnterCrossServer : DtcBasic<HC105_tagMCStartEnterCrossServer>
+{
+    [StandIn("messages")] public override void Done(HC105_tagMCStartEnterCrossServer record) { }
+}
+
+/// <summary>Entering failed.</summary>
+public class HC106_tagMCEnterCrossServerError : GameNetPackBasic;
+
+public class DTCC106_tagMCEnterCrossServerError : DtcBasic<HC106_tagMCEnterCrossServerError>
+{
+    [StandIn("messages")] public override void Done(HC106_tagMCEnterCrossServerError record) { }
+}

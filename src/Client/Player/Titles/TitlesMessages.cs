@@ -1,0 +1,4 @@
+public class C0335_tagCPlayerDienstgradRefresh : GameNetPackBasic
+{
+    [BYTE] public byte Type;
+}

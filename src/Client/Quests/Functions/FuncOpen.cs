@@ -1,0 +1,106 @@
+using Vexal.UI;
+
+/// <summary>An own test for a function, beside what the server says.</summary>
+public interface ICheckFuncOpen { bool CheckFunc(); }
+
+/// <summary>Which functions of the game are open for the hero. The server decides; the table tells why one is still closed.</summary>
+public partial class FuncOpen : Singleton<FuncOpen>
+{
+    enum Lack { None, Level, Treasure, Realm, Quest }
+
+    const string LevelOnly = "FuncLimit_Level";
+    const int Open = 1, QuestDone = 3;
+
+    static readonly Dictionary<int, bool> funcOpenState = [];
+    readonly Dictionary<int, ICheckFuncOpen> m_CheckFuncDict = [];
+    int[] funcArray = [];
+    TaskModel? m_TaskModel;
+
+    public event Action<int>? OnFuncStateChangeEvent;
+
+    public FuncOpen()
+    {
+        DTC0102_tagCDBPlayer.beforePlayerDataInitializeEvent += BeforePlayerDataInitializeEvent;
+        DTC0102_tagCDBPlayer.switchAccountEvent += SwitchAccountEvent;
+    }
+
+    /// <summary>All functions of the table; somebody may ask before it has loaded.</summary>
+    int[] Known => funcArray.Length > 0 || !FuncOpenLVConfig.inited ? funcArray : funcArray = [.. FuncOpenLVConfig.GetKeys().Select(static key => Numbers.ReadOr<int>(key))];
+
+    public bool IsFuncOpen(int key) => funcOpenState.GetValueOrDefault(key);
+
+    /// <summary>Whether the hero has what the table asks for, whatever the server says; else what he lacks first.</summary>
+    public bool IsFuncOpen(int key, out int errorCode)
+    {
+        var lack = Lack.None;
+        bool open = FuncOpenLVConfig.Get(key) is { } row && (lack = LackOf(row)) == Lack.None;
+        errorCode = (int)lack;
+        return open;
+    }
+
+    Lack LackOf(FuncOpenLVConfig row)
+    {
+        var hero = PlayerDatas.Instance.baseData;
+        if (row.LimitMagicWeapon > 0 && !ModelCenter.Instance.GetModel<TreasureModel>().HasReached(row.LimitMagicWeapon / 100, row.LimitMagicWeapon % 100)) return Lack.Treasure;
+        m_TaskModel ??= ModelCenter.Instance.GetModel<TaskModel>();
+        if (row.LimitMissionID > 0 && m_TaskModel.GetQuestState(row.LimitMissionID) != QuestDone) return Lack.Quest;
+        if (row.LimiRealmLV > 0 && hero.realmLevel < row.LimiRealmLV) return Lack.Realm;
+        return row.LimitLV > 0 && hero.LV < row.LimitLV ? Lack.Level : Lack.None;
+    }
+
+    /// <summary>Tells the player who touched it why a function is closed.</summary>
+    public void ProcessorFuncErrorTip(int key)
+    {
+        if (FuncOpenLVConfig.Get(key) is not { } row) return;
+        SoundPlayer.Instance.PlayUIAudio(SoundPlayer.defaultClickNegativeAudio);
+        if (row.Tip == LevelOnly) SysNotifyMgr.Instance.ShowTip(row.Tip);
+        else if (LackOf(row) is not Lack.None and var lack) SysNotifyMgr.Instance.ShowTip(row.Tip, Reason(row, lack));
+    }
+
+    static string Reason(FuncOpenLVConfig row, Lack lack) => lack switch
+    {
+        Lack.Level => Language.Get("OpenFunc4", row.LimitLV),
+        Lack.Treasure => Language.Get("OpenFunc1", TreasureModel.NameOf(row.LimitMagicWeapon / 100)),
+        Lack.Realm => UIHelper.GetRealmName(row.LimiRealmLV, true, false),
+        _ => row.LimitLV >= 1 ? Language.Get("OpenFunc2", row.LimitLV) : Language.Get("OpenFunc3"),
+    };
+
+    /// <summary>The level at which a function opens; that of its quest when it has none of its own.</summary>
+    public int GetLimitLv(int key) => FuncOpenLVConfig.Get(key) switch
+    {
+        { LimitLV: not 0 } row => row.LimitLV,
+        { LimitMissionID: not 0 } row => PyTaskConfig.Get(row.LimitMissionID)?.lv ?? 1,
+        _ => 1,
+    };
+
+    public void UpdateFuncState(HA302_tagMCFuncOpenStateList vNetData)
+    {
+        foreach (var one in vNetData.FuncStateList ?? [])
+        {
+            funcOpenState[one.FuncID] = one.State == Open;
+            Changed(one.FuncID);
+        }
+    }
+
+    void Changed(int functionId) => Signals.RaiseEach(OnFuncStateChangeEvent, functionId);
+
+    void BeforePlayerDataInitializeEvent()
+    {
+        foreach (int id in Known) funcOpenState[id] = false;
+    }
+
+    /// <summary>What the last hero had opened says nothing about this one, also where the table has no row.</summary>
+    void SwitchAccountEvent()
+    {
+        funcOpenState.Clear();
+        foreach (int id in Known)
+        {
+            funcOpenState[id] = false;
+            Changed(id);
+        }
+    }
+
+    /// <summary>The first checker of a function stays.</summary>
+    public void Register(int key, ICheckFuncOpen check) => m_CheckFuncDict.TryAdd(key, check);
+    public bool CheckFuncOpen(int key) => !m_CheckFuncDict.TryGetValue(key, out var check) || check.CheckFunc();
+}

@@ -1,0 +1,16 @@
+/// <summary>Which functions of the game are open for the hero, and whose gifts he has taken.</summary>
+public class HA302_tagMCFuncOpenStateList : GameNetPackBasic
+{
+    [BYTE] public byte FuncCount;
+    [Many(nameof(FuncCount))] public tagMCFuncOpenState[] FuncStateList;
+
+    public class tagMCFuncOpenState
+    {
+        [BYTE] public byte FuncID, State, AwardState;
+    }
+}
+
+public class DTCA302_tagMCFuncOpenStateList : DtcBasic<HA302_tagMCFuncOpenStateList>
+{
+    public override void Done(HA302_tagMCFuncOpenStateList record) => FuncOpen.Instance.UpdateFuncState(record);
+}

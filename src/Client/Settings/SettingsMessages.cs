@@ -1,0 +1,32 @@
+/// <summary>What lies on the shortcut bar, with a few switches.</summary>
+public class C0303_tagCSetShutCutData : GameNetPackBasic
+{
+    [Chars(100)] public string Setting;
+}
+
+public class HB202_tagMCPushNotificationsSetting : GameNetPackBasic
+{
+    [DWORD] public uint OnoffBit;
+    [BYTE] public byte TimeLen;
+    [Chars(nameof(TimeLen))] public string TimeStr;
+}
+
+public class DTCB202_tagMCPushNotificationsSetting : DtcBasic<HB202_tagMCPushNotificationsSetting>
+{
+    [StandIn("settings")] public override void Done(HB202_tagMCPushNotificationsSetting record) { }
+}
+
+/// <summary>Hang-up options.</summary>
+[Wrapped(0x03FE)]
+public class CB204_tagCMSystem : GameNetPackBasic
+{
+    [BYTE] public byte AutoEat, AutoReborn;
+}
+
+[Wrapped(0x03FE)]
+public class CB205_tagCMPushNotificationsSetting : GameNetPackBasic
+{
+    [DWORD] public uint OnoffBit;
+    [BYTE] public byte TimeLen;
+    [Chars(nameof(TimeLen))] public string TimeStr;
+}

@@ -1,0 +1,260 @@
+public class HA31A_tagMCGiveCompensationResult : GameNetPackBasic
+{
+    [Chars(40)] public string GUID;
+    [BYTE] public byte Result;
+}
+
+public class DTCA31A_tagMCGiveCompensationResult : DtcBasic<HA31A_tagMCGiveCompensationResult>
+{
+    [StandIn("friends")] public override void Done(HA31A_tagMCGiveCompensationResult record) { }
+}
+
+/// <summary>The id of the mail whose attachments are taken.</summary>
+[Wrapped(0x03FE)]
+public class CA53B_tagCMRequestCompensation : GameNetPackBasic
+{
+    [Chars(40)] public string GUID;
+}
+
+/// <summary>System mails.</summary>
+public class HA9A1_tagGCQueryCompensationResult : GameNetPackBasic
+{
+    [WORD] public ushort Count;
+    [Many(nameof(Count))] public tagGCCompensationPack[] PackList;
+
+    public class tagGCCompensationPack
+    {
+        [Chars(40)] public string GUID;
+        [Chars(30)] public string CreateTime;
+        [DWORD] public uint TextLen;
+        [Chars(nameof(TextLen))] public string Text;
+        [BYTE] public byte Count, IsRead;
+        [DWORD] public uint Gold, GoldPaper, Silver;
+        [Many(nameof(Count))] public tagGCCompensationItem[] Items;
+    }
+
+    public class tagGCCompensationItem
+    {
+        [DWORD] public uint ItemID, Count;
+        [BYTE] public byte IsBind;
+        [DWORD] public uint UserDataLen;
+        [Chars(nameof(UserDataLen))] public string UserData;
+    }
+}
+
+public class DTCA9A1_tagGCQueryCompensationResult : DtcBasic<HA9A1_tagGCQueryCompensationResult>
+{
+    [StandIn("friends")] public override void Done(HA9A1_tagGCQueryCompensationResult record) { }
+}
+
+public class HA9A8_tagGCRecommendFriendsInfo : GameNetPackBasic
+{
+    [BYTE] public byte Cnt;
+    [Many(nameof(Cnt))] public tagRecommendFriendsData[] FriendsList;
+
+    public class tagRecommendFriendsData
+    {
+        [DWORD] public uint ID;
+        [Chars(33)] public string Name;
+        [DWORD] public uint LV;
+        [BYTE] public byte Job;
+        [WORD] public ushort RealmLV;
+    }
+}
+
+public class DTCA9A8_tagGCRecommendFriendsInfo : DtcBasic<HA9A8_tagGCRecommendFriendsInfo>
+{
+    [StandIn("friends")] public override void Done(HA9A8_tagGCRecommendFriendsInfo record) { }
+}
+
+/// <summary>1 = the mail was deleted.</summary>
+public class HA9AA_tagGCDelCompensationResult : GameNetPackBasic
+{
+    [Chars(40)] public string GUID;
+    [BYTE] public byte Result;
+}
+
+public class DTCA9AA_tagGCDelCompensationResult : DtcBasic<HA9AA_tagGCDelCompensationResult>
+{
+    [StandIn("friends")] public override void Done(HA9AA_tagGCDelCompensationResult record) { }
+}
+
+[Wrapped(0x1801)]
+public class CA9A4_tagCGFuzzySearchPlayer : GameNetPackBasic
+{
+    [Chars(33)] public string Name;
+}
+
+[Wrapped(0x1801)]
+public class CA9A6_tagCGReadCompensation : GameNetPackBasic
+{
+    [Chars(40)] public string GUID;
+}
+
+/// <summary>Deletes the mail.</summary>
+[Wrapped(0x1801)]
+public class CA9A7_tagCGDelCompensation : GameNetPackBasic
+{
+    [Chars(40)] public string GUID;
+}
+
+/// <summary>A player joins a group.</summary>
+public class HB301_tagGCAddSocialPlayer : GameNetPackBasic
+{
+    [BYTE] public byte GroupType;
+    [DWORD] public uint PlayerID, SortValue;
+}
+
+public class DTCB301_tagGCAddSocialPlayer : DtcBasic<HB301_tagGCAddSocialPlayer>
+{
+    [StandIn("friends")] public override void Done(HB301_tagGCAddSocialPlayer record) { }
+}
+
+/// <summary>A player leaves a group.</summary>
+public class HB302_tagGCDelSocialPlayer : GameNetPackBasic
+{
+    [BYTE] public byte GroupType;
+    [DWORD] public uint PlayerID;
+}
+
+public class DTCB302_tagGCDelSocialPlayer : DtcBasic<HB302_tagGCDelSocialPlayer>
+{
+    [StandIn("friends")] public override void Done(HB302_tagGCDelSocialPlayer record) { }
+}
+
+public class HB303_tagGCFriendAskIfJoin : GameNetPackBasic
+{
+    [DWORD] public uint AskID;
+    [Chars(33)] public string Name;
+    [WORD] public ushort LV, RealmLV;
+}
+
+public class DTCB303_tagGCFriendAskIfJoin : DtcBasic<HB303_tagGCFriendAskIfJoin>
+{
+    [StandIn("friends")] public override void Done(HB303_tagGCFriendAskIfJoin record) { }
+}
+
+/// <summary>The player data of social players (any group).</summary>
+public class HB304_tagGCSocialPlayers : GameNetPackBasic
+{
+    [WORD] public ushort Count;
+    [Many(nameof(Count))] public tagGCSocialPlayer[] Player;
+
+    public class tagGCSocialPlayer
+    {
+        [DWORD] public uint PlayerID;
+        [Chars(33)] public string PlayerName;
+        [BYTE] public byte Job;
+        [WORD] public ushort LV, RealmLV;
+        [BYTE] public byte OnlineType;
+    }
+}
+
+public class DTCB304_tagGCSocialPlayers : DtcBasic<HB304_tagGCSocialPlayers>
+{
+    [StandIn("friends")] public override void Done(HB304_tagGCSocialPlayers record) { }
+}
+
+/// <summary>A social player's new name.</summary>
+public class HB305_tagGCSocialName : GameNetPackBasic
+{
+    [DWORD] public uint PlayerID;
+    [Chars(33)] public string Name;
+}
+
+public class DTCB305_tagGCSocialName : DtcBasic<HB305_tagGCSocialName>
+{
+    [StandIn("friends")] public override void Done(HB305_tagGCSocialName record) { }
+}
+
+/// <summary>A social player's online state.</summary>
+public class HB306_tagGCSocialOnline : GameNetPackBasic
+{
+    [DWORD] public uint PlayerID;
+    [BYTE] public byte OnlineType;
+}
+
+public class DTCB306_tagGCSocialOnline : DtcBasic<HB306_tagGCSocialOnline>
+{
+    [StandIn("friends")] public override void Done(HB306_tagGCSocialOnline record) { }
+}
+
+/// <summary>One attribute of a social player changed.</summary>
+public class HB307_tagGCSocialRefreshType : GameNetPackBasic
+{
+    [DWORD] public uint PlayerID;
+    [BYTE] public byte RefreshType;
+    [DWORD] public uint Value;
+}
+
+public class DTCB307_tagGCSocialRefreshType : DtcBasic<HB307_tagGCSocialRefreshType>
+{
+    [StandIn("friends")] public override void Done(HB307_tagGCSocialRefreshType record) { }
+}
+
+/// <summary>The members of one group.</summary>
+public class HB308_tagGCGroupPlayers : GameNetPackBasic
+{
+    [BYTE] public byte GroupType;
+    [WORD] public ushort Count;
+    [Many(nameof(Count))] public tagGCGroupPlayer[] Players;
+
+    public class tagGCGroupPlayer
+    {
+        [DWORD] public uint PlayerID, SortValue;
+    }
+}
+
+public class DTCB308_tagGCGroupPlayers : DtcBasic<HB308_tagGCGroupPlayers>
+{
+    [StandIn("friends")] public override void Done(HB308_tagGCGroupPlayers record) { }
+}
+
+/// <summary>Ask a player to become a friend.</summary>
+[Wrapped(0x1801)]
+public class CB301_tagCGAddFriend : GameNetPackBasic
+{
+    [Chars(33)] public string TagName;
+    [DWORD] public uint TagID;
+}
+
+[Wrapped(0x1801)]
+public class CB302_tagCGDeleteFriend : GameNetPackBasic
+{
+    [DWORD] public uint FriendID;
+}
+
+/// <summary>Answer to a friend request.</summary>
+[Wrapped(0x1801)]
+public class CB303_tagCGJoinFriendAnswer : GameNetPackBasic
+{
+    [DWORD] public uint TagID;
+    [BYTE] public byte Answer;
+}
+
+[Wrapped(0x1801)]
+public class CB304_tagCGAddBlackList : GameNetPackBasic
+{
+    [DWORD] public uint TagID;
+}
+
+[Wrapped(0x1801)]
+public class CB305_tagCGDelBlackList : GameNetPackBasic
+{
+    [DWORD] public uint tagID;
+}
+
+public class HB309_tagGCAnswerPlayerShortInfo : GameNetPackBasic
+{
+    [DWORD] public uint PlayerID;
+    [Chars(33)] public string PlayerName;
+    [BYTE] public byte Job;
+    [WORD] public ushort LV, RealmLV;
+    [BYTE] public byte OnlineType, IsInTeam;
+    [DWORD] public uint ServerGroupID;
+}
+
+public class DTCB309_tagGCAnswerPlayerShortInfo : DtcBasic<HB309_tagGCAnswerPlayerShortInfo>
+{
+    [StandIn("friends")] public override void Done(HB309_tagGCAnswerPlayerShortInfo record) { }
+}

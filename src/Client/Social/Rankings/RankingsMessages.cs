@@ -1,0 +1,4 @@
+public class C1001_tagCWatchBillboard : GameNetPackBasic
+{
+    [BYTE] public byte Type;
+}

@@ -1,0 +1,104 @@
+/// <summary>The total money the player has grabbed from opening-server red packets and the number of grabs.</summary>
+public class HAB24_tagMCOpenServerRedPacketInfo : GameNetPackBasic
+{
+    [DWORD] public uint MoneyNum;
+    [WORD] public ushort GrabCnt;
+    [DWORD] public uint StartTime;
+}
+
+public class DTCAB24_tagMCOpenServerRedPacketInfo : DtcBasic<HAB24_tagMCOpenServerRedPacketInfo>
+{
+    [StandIn("redpackets")] public override void Done(HAB24_tagMCOpenServerRedPacketInfo record) { }
+}
+
+public class HAB25_tagMCFeastRedPackInfo : GameNetPackBasic
+{
+    [DWORD] public uint MoneyNum;
+    [WORD] public ushort GrabCnt;
+}
+
+public class DTCAB25_tagMCFeastRedPackInfo : DtcBasic<HAB25_tagMCFeastRedPackInfo>
+{
+    [StandIn("redpackets")] public override void Done(HAB25_tagMCFeastRedPackInfo record) { }
+}
+
+/// <summary>The red packet's id and its kind.</summary>
+[Wrapped(0x03FE)]
+public class CAB12_tagCMGrabFamilyRedPacket : GameNetPackBasic
+{
+    [DWORD] public uint RedPaketID;
+    [BYTE] public byte GetWay;
+}
+
+/// <summary>The ids of red packets that no longer exist.</summary>
+public class HAC05_tagGCRedPacketDel : GameNetPackBasic
+{
+    [DWORD] public uint Cnt;
+    [DWORD(nameof(Cnt))] public uint[] DelRedPacketID;
+}
+
+public class DTCAC05_tagGCRedPacketDel : DtcBasic<HAC05_tagGCRedPacketDel>
+{
+    [StandIn("redpackets")] public override void Done(HAC05_tagGCRedPacketDel record) { }
+}
+
+public class HA404_tagGCFamilyRedPacketInfo : GameNetPackBasic
+{
+    [BYTE] public byte IsAll, Count;
+    [Many(nameof(Count))] public tagRedPacketInfo[] RedPacketInfo;
+
+    public class tagRedPacketInfo
+    {
+        [DWORD] public uint RedPacketID, PlayerID;
+        [Chars(33)] public string Name;
+        [DWORD] public uint Time;
+        [BYTE] public byte PlayeJob, MoneyType;
+        [WORD] public ushort MoneyNum;
+        [BYTE] public byte GetWay, PacketCnt, State;
+        [Chars(33)] public string Wish;
+    }
+}
+
+public class DTCA404_tagGCFamilyRedPacketInfo : DtcBasic<HA404_tagGCFamilyRedPacketInfo>
+{
+    [StandIn("redpackets")] public override void Done(HA404_tagGCFamilyRedPacketInfo record) { }
+}
+
+/// <summary>Who has grabbed how much of one red packet.</summary>
+public class HA405_tagGCFamilyRedPacketGrabInfo : GameNetPackBasic
+{
+    [DWORD] public uint RedPacketID;
+    [BYTE] public byte Count;
+    [Many(nameof(Count))] public tagGrabInfo[] GrabInfo;
+
+    public class tagGrabInfo
+    {
+        [Chars(33)] public string Name;
+        [BYTE] public byte PlayeJob;
+        [DWORD] public uint MoneyNum;
+    }
+}
+
+public class DTCA405_tagGCFamilyRedPacketGrabInfo : DtcBasic<HA405_tagGCFamilyRedPacketGrabInfo>
+{
+    [StandIn("redpackets")] public override void Done(HA405_tagGCFamilyRedPacketGrabInfo record) { }
+}
+
+/// <summary>The money the hero has already put into guild red packets today.</summary>
+public class HA505_tagMCFamilyRedPacketGoldLimit : GameNetPackBasic
+{
+    [DWORD] public uint HasSendGold;
+}
+
+public class DTCA505_tagMCFamilyRedPacketGoldLimit : DtcBasic<HA505_tagMCFamilyRedPacketGoldLimit>
+{
+    [StandIn("redpackets")] public override void Done(HA505_tagMCFamilyRedPacketGoldLimit record) { }
+}
+
+[Wrapped(0x03FE)]
+public class CA608_tagCMSendFamilyRedPacket : GameNetPackBasic
+{
+    [DWORD] public uint RedPacketID;
+    [WORD] public ushort PacketCnt, MoneyNum;
+    [Chars(33)] public string Wish;
+}

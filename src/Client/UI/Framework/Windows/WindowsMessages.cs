@@ -1,0 +1,5 @@
+public class C320C_tagCGMCMD : GameNetPackBasic
+{
+    [BYTE] public byte CmdLen;
+    [Chars(nameof(CmdLen))] public string Cmd;
+}

@@ -1,0 +1,46 @@
+public class HA813_tagMCVirtualItemDrop : GameNetPackBasic
+{
+    [DWORD] public uint ItemTypeID;
+    [WORD] public ushort PosX, PosY, UserDataLen;
+    [Chars(nameof(UserDataLen))] public string UserData;
+}
+
+public class DTCA813_tagMCVirtualItemDrop : DtcBasic<HA813_tagMCVirtualItemDrop>
+{
+    [StandIn("hero")] public override void Done(HA813_tagMCVirtualItemDrop record) { }
+}
+
+/// <summary>Where the hero stopped to strike.</summary>
+public class C0502_tagCPlayerStopMove : GameNetPackBasic
+{
+    [WORD] public ushort PosX, PosY;
+    [BYTE] public byte Dir;
+    [DWORD] public uint WorldTick;
+}
+
+/// <summary>The hero strikes; what the client says about the damage is only its guess.</summary>
+[Wrapped(0x03FE)]
+public class CB405_tagCMSuperAtk : GameNetPackBasic
+{
+    [WORD] public ushort SkillID, PosX, PosY, TagPosX, TagPosY;
+    [DWORD] public uint WorldTick;
+    [WORD] public ushort HurtCount;
+    [Many(nameof(HurtCount))] public tagSkillPosHurtObj[] HurtList;
+
+    public class tagSkillPosHurtObj
+    {
+        [BYTE] public byte ObjType;
+        [DWORD] public uint ObjID;
+        [BYTE] public byte AttackType;
+        [DWORD] public uint HurtHP;
+    }
+}
+
+/// <summary>Where the hero is, in hundredths of the world's units and in cells of the server's map.</summary>
+[Wrapped(0x03FE)]
+public class CB409_tagCMPyMove : GameNetPackBasic
+{
+    [WORD] public ushort Dir, ClientPosX, ClientPosY, SeverPosX, SeverPosY;
+    [DWORD] public uint WorldTick;
+    [BYTE] public byte MoveType;
+}

@@ -1,0 +1,182 @@
+/// <summary>The requested map change failed.</summary>
+public class HA125_tagMCChangeMapFail : GameNetPackBasic;
+
+public class DTCA125_tagMCChangeMapFail : DtcBasic<HA125_tagMCChangeMapFail>
+{
+    [StandIn("scene")] public override void Done(HA125_tagMCChangeMapFail record) { }
+}
+
+[Wrapped(0x03FE)]
+public class CB40C_tagCMSummonPriWoodPile : GameNetPackBasic
+{
+    [DWORD] public uint NPCID;
+    [BYTE] public byte Count;
+    [DWORD] public uint HP, HPEx;
+}
+
+[Wrapped(0x03FE)]
+public class CB40B_tagCMMoveByType : GameNetPackBasic
+{
+    [WORD] public ushort PosX, PosY;
+    [BYTE] public byte MoveType;
+}
+
+/// <summary>The newcomer-guide completion bit set.</summary>
+public class HA710_tagMCGuideState : GameNetPackBasic
+{
+    [BYTE] public byte Count;
+    [DWORD(nameof(Count))] public uint[] GuideState;
+}
+
+public class DTCA710_tagMCGuideState : DtcBasic<HA710_tagMCGuideState>
+{
+    [StandIn("scene")] public override void Done(HA710_tagMCGuideState record) { }
+}
+
+public class HA712_tagMCNPCShow : GameNetPackBasic
+{
+    [DWORD] public uint NPCID;
+}
+
+public class DTCA712_tagMCNPCShow : DtcBasic<HA712_tagMCNPCShow>
+{
+    [StandIn("scene")] public override void Done(HA712_tagMCNPCShow record) { }
+}
+
+public class HA713_tagMCDynamicBarrierState : GameNetPackBasic
+{
+    [BYTE] public byte State, Count;
+    [Many(nameof(Count))] public tagBarrier[] BarrierList;
+
+    public class tagBarrier
+    {
+        [WORD] public ushort APosX, APosY, BPosX, BPosY, Angle;
+    }
+}
+
+/// <summary>Per normal map, the current and the maximum player count of each line, lines in order from line 1.</summary>
+public class HA006_tagGCPyServerMapState : GameNetPackBasic
+{
+    [BYTE] public byte MapCount;
+    [Many(nameof(MapCount))] public tagMapState[] MapStateList;
+
+    public class tagMapState
+    {
+        [DWORD] public uint MapID;
+        [BYTE] public byte LineCnt;
+        [DWORD(nameof(LineCnt))] public uint[] LineCurPlayerCntList;
+        [DWORD(nameof(LineCnt))] public uint[] LineMaxPlayerCntList;
+    }
+}
+
+public class DTCA006_tagGCPyServerMapState : DtcBasic<HA006_tagGCPyServerMapState>
+{
+    [StandIn("scene")] public override void Done(HA006_tagGCPyServerMapState record) { }
+}
+
+public class HA007_tagGCFBLinePlayerCnt : GameNetPackBasic
+{
+    [DWORD] public uint MapID;
+    [BYTE] public byte Count;
+    [Many(nameof(Count))] public tagGCFBLineInfo[] FBLineInfoList;
+
+    public class tagGCFBLineInfo
+    {
+        [BYTE] public byte FBLineID;
+        [WORD] public ushort PlayerCnt, ExtraStrLen;
+        [Chars(nameof(ExtraStrLen))] public string ExtraStr;
+    }
+}
+
+public class DTCA007_tagGCFBLinePlayerCnt : DtcBasic<HA007_tagGCFBLinePlayerCnt>
+{
+    [StandIn("scene")] public override void Done(HA007_tagGCFBLinePlayerCnt record) { }
+}
+
+/// <summary>Ask for the line counts of a normal map.</summary>
+[Wrapped(0x1801)]
+public class CA003_tagPyGetLineState : GameNetPackBasic
+{
+    [DWORD] public uint MapID;
+}
+
+/// <summary>Asks that the hero's guard pick up the listed ground drops, by their map item ids.</summary>
+[Wrapped(0x03FE)]
+public class CA312_tagCMGuardPickupItem : GameNetPackBasic
+{
+    [WORD] public ushort ItemCount;
+    [WORD(nameof(ItemCount))] public ushort[] MapItemID;
+}
+
+/// <summary>The ground-item ids that the hero's item-picking guard has picked up.</summary>
+public class HA812_tagMCGuradPickupItemSucc : GameNetPackBasic
+{
+    [WORD] public ushort ItemCount;
+    [WORD(nameof(ItemCount))] public ushort[] MapItemID;
+}
+
+public class DTCA812_tagMCGuradPickupItemSucc : DtcBasic<HA812_tagMCGuradPickupItemSucc>
+{
+    [StandIn("scene")] public override void Done(HA812_tagMCGuradPickupItemSucc record) { }
+}
+
+public class HB216_tagMCStartCustomSceneResult : GameNetPackBasic
+{
+    [DWORD] public uint MapID;
+    [WORD] public ushort FuncLineID;
+    [BYTE] public byte Result;
+}
+
+public class DTCB216_tagMCStartCustomSceneResult : DtcBasic<HB216_tagMCStartCustomSceneResult>
+{
+    [StandIn("scene")] public override void Done(HB216_tagMCStartCustomSceneResult record) { }
+}
+
+/// <summary>Entering a cross-server map is being prepared.</summary>
+public class HC104_tagMCPrepareEnterCrossServer : GameNetPackBasic
+{
+    [DWORD] public uint DataMapID;
+}
+
+public class DTCC104_tagMCPrepareEnterCrossServer : DtcBasic<HC104_tagMCPrepareEnterCrossServer>
+{
+    [StandIn("scene")] public override void Done(HC104_tagMCPrepareEnterCrossServer record) { }
+}
+
+public class C010B_tagCChangeLine : GameNetPackBasic
+{
+    [BYTE] public short Line;
+}
+
+public class C0701_tagPickUpItem : GameNetPackBasic
+{
+    [DWORD] public uint MapItemID;
+}
+
+/// <summary>The scene that the client played is over.</summary>
+[Wrapped(0x03FE)] public class CA233_tagCMClientExitCustomScene : GameNetPackBasic;
+
+/// <summary>The hero steps into a transfer point.</summary>
+public class C0807_tagCChangeMap : GameNetPackBasic
+{
+    [DWORD] public uint TransportID;
+}
+
+/// <summary>Ask for the line counts of a dungeon map.</summary>
+[Wrapped(0x1801)]
+public class CA004_tagCGGetFBLinePlayerCnt : GameNetPackBasic
+{
+    [DWORD] public uint MapID;
+    [BYTE] public byte LineCount;
+    [BYTE(nameof(LineCount))] public byte[] LineIDList;
+}
+
+/// <summary>Ask how many NPCs of the listed ids remain.</summary>
+[Wrapped(0x03FE)]
+public class CA227_tagCMQueryNPCCntInfo : GameNetPackBasic
+{
+    [DWORD] public uint MapID;
+    [WORD] public ushort LineID;
+    [BYTE] public byte IsNoTimeLimit, NPCIDListLen;
+    [Chars(nameof(NPCIDListLen))] public string NPCIDList;
+}
