@@ -27,7 +27,8 @@ public class HA339_tagMCAttrFruitEatCntList : GameNetPackBasic
 
 public class DTCA339_tagMCAttrFruitEatCntList : DtcBasic<HA339_tagMCAttrFruitEatCntList>
 {
-    [StandIn("pets")] public override void Done(HA339_tagMCAttrFruitEatCntList record) { }
+    [StandIn("pets, mounts and alchemy")] public override void Done(HA339_tagMCAttrFruitEatCntList record) =>
+        Vexal.UI.ModelCenter.Instance.GetModel<PackModel>().UpdateItemSumUseCnt(record);
 }
 
 /// <summary>The pet at this place of its pack goes with the hero.</summary>
