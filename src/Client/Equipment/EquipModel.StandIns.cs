@@ -3,6 +3,8 @@ using Vexal.UI;
 // Answers from the pack alone, until sets and slots are kept.
 public partial class EquipModel
 {
+    [StandIn("equipment")] public void UpdatePack(HA3B2_tagMCEquipPartSuiteActivateInfo record) { }
+
     static PackModel Packs => ModelCenter.Instance.GetModel<PackModel>();
 
     /// <summary>What is worn there; empty for nothing.</summary>

@@ -206,5 +206,7 @@ public class HA814_tagMCMakeItemAnswer : GameNetPackBasic
 
 public class DTCA814_tagMCMakeItemAnswer : DtcBasic<HA814_tagMCMakeItemAnswer>
 {
-    [StandIn("items")] public override void Done(HA814_tagMCMakeItemAnswer record) { }
+    public static event Action<HA814_tagMCMakeItemAnswer>? MakeItemAnswerEvent;
+
+    public override void Done(HA814_tagMCMakeItemAnswer record) => Signals.RaiseEach(MakeItemAnswerEvent, record);
 }

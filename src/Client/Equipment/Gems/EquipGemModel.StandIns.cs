@@ -2,6 +2,8 @@ namespace Vexal.UI;
 
 public partial class EquipGemModel
 {
+    [StandIn("gems")] public void ReceivePackage(HA3BC_tagMCStoneInfo record) { }
+
     /// <summary>The level and place with which the window opens.</summary>
     [StandIn("gems")] public Int2 jumpEquipPosition { get; set; }
 

@@ -4,6 +4,8 @@ namespace Vexal.UI;
 [StandIn("stars of equipment")]
 public partial class EquipStarModel : Model
 {
+    [StandIn("strengthening")] public void UpdateStarLevels(HA3B1_tagMCEquipPartStarInfo record) { }
+
     /// <param name="position">Level and place.</param>
     public int GetStarLevel(Int2 position) => 0;
     public void SelectLevel(int level) { }

@@ -11,6 +11,9 @@ public partial class AlchemyDrugUseLimit
 [StandIn("alchemy")]
 public partial class AlchemyModel : Model
 {
+    [StandIn("alchemy")] public void ReceivePackage(HA339_tagMCAttrFruitEatCntList record) { }
+    [StandIn("alchemy")] public void ReceivePackage(HA3BF_tagMCPlayerStoveMsg record) { }
+
     /// <summary>The recipe with which the window opens.</summary>
     public int jumpAlchemy { get; set; }
 

@@ -4,6 +4,9 @@ namespace Vexal.UI;
 [StandIn("divine beasts")]
 public partial class DogzModel : Model
 {
+    [StandIn("divine beasts")] public void SetServerAddAssistDogzCnt(HA3C0_tagMCDogzInfo record) { }
+    [StandIn("divine beasts")] public void SetServerAssistDogzState(HA3C1_tagMCDogzHelpbattleState record) { }
+
     /// <summary>The item that lets one more of them help.</summary>
     public int AddAssistItem { get; private set; }
     public int presentSelectDogz { get; set; }

@@ -5,6 +5,8 @@ namespace Vexal.UI
 {
     public partial class PetModel
     {
+        [StandIn("pets")] public void PetA339(HA339_tagMCAttrFruitEatCntList record) { }
+
         /// <summary>The thing would help a pet.</summary>
         [StandIn("pets")] public bool IsHint(PetEnum kind, int itemId) => false;
     }

@@ -4,5 +4,7 @@ namespace Vexal.UI;
 [StandIn("god weapons")]
 public partial class MagicianModel : Model
 {
+    [StandIn("wings")] public void UpdateGodWeaponInfo(HA31D_tagMCGodWeaponLVList record) { }
+
     public bool IsGodWeaponMaxLevelByItem(int _itemId) => false;
 }

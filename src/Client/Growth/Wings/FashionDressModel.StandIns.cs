@@ -4,6 +4,8 @@ namespace Vexal.UI;
 [StandIn("fashion")]
 public partial class FashionDressModel : Model
 {
+    [StandIn("wings")] public void ReceivePackage(HB102_tagMCClothesCoatSkinState record) { }
+
     /// <summary>The dress with which the window opens.</summary>
     public int jumpFashionDress { get; set; }
 }
