@@ -90,7 +90,7 @@ public partial class GA_Hero
     {
         if (!showOrHide)
         {
-            m_ArrowEffect.Live()?.Owner.Get<FaceTargetXZ>()?.DestroyNow();
+            m_ArrowEffect.Live()?.Owner.Get<FaceTargetXZ>()?.Destroy();
             SFXPlayUtility.Instance.Release(m_ArrowEffect);
             m_ArrowEffect = null;
             return;

@@ -61,7 +61,7 @@ public partial class GA_Hero : GActorPlayerBase
     {
         aiHandler.Stop();
         Listen(false);
-        m_BhvFindEnemy.Live()?.DestroyNow();
+        m_BhvFindEnemy.Live()?.Destroy();
         RlsSuitEffect();
         ReleaseLight();
         ShowArrow(false);

@@ -4,7 +4,7 @@ using Vexal.UI;
 public abstract class HeroAI_Base(E_HeroAIType type)
 {
     /// <summary>An expert's form of a skill that works whatever holds its caster.</summary>
-    protected const int Unstoppable = 4093;
+    internal const int Unstoppable = 4093;
     /// <summary>Distances of skills are told in halves of a unit of the world.</summary>
     protected const float Half = 0.5f;
     const float DropReach = 0.5f;

@@ -8,6 +8,8 @@ public class HeroAI_KillUntilDie() : HeroAI_Base(E_HeroAIType.KillUntilDie)
     const float Pause = 0.8f;
     /// <summary>In the first fight of all he comes closer; nearer than this nobody comes to anybody.</summary>
     const float PrologueStep = 1, Touch = 0.5f;
+    /// <summary>The function of skills that are common blows.</summary>
+    const int CommonBlow = 8;
 
     uint m_TargetID;
     int m_FirstSkill = -1;
@@ -91,7 +93,7 @@ public class HeroAI_KillUntilDie() : HeroAI_Base(E_HeroAIType.KillUntilDie)
             m_FirstSkill = -1;
             return;
         }
-        if (row.FuncType == SkillHelper.CommonAttacks && !hero.CanCommonAtk()) return;
+        if (row.FuncType == CommonBlow && !hero.CanCommonAtk()) return;
         bool approach = target is not null && (hero.IsRushing || NeedsApproach(skill));
         if (approach && !Reach(hero, target!, row)) return;
         if (approach) Face(hero, target!);

@@ -1,0 +1,7 @@
+namespace Vexal.UI;
+
+public partial class DailyQuestModel
+{
+    /// <summary>Activity points that the hero can still spend.</summary>
+    [StandIn("the day's activity")] public int usableActivePoint => 0;
+}

@@ -1,0 +1,4 @@
+public partial class BossShowModel
+{
+    [StandIn("the entrance of bosses")] public static bool BossShowing => false;
+}
