@@ -9,4 +9,8 @@ public partial class SkillModel
     public List<int>? GetSkillMatchs() => [.. PlayerDatas.Instance.skill.GetQuickSkills().Values.OfType<PlayerSkillData>().Select(skill => skill.typeID)];
     [StandIn("the skill of the treasure")]
     public bool AutoUseXp() => QuickSetting.Instance.GetQuickSettingBool(QuickSetting.QuickSettingType.AutoUseXp, 0, true);
+
+    [StandIn("skills")] public void UpdateEquipPassSkills(HB406_tagMCPassiveSet record) { }
+    [StandIn("skills")] public void UpdateEquipPassPage(HB407_tagMCPassivePage record) { }
+    [StandIn("skills")] public void UpdateEquipPassSkill(HB408_tagMCPassiveSetAnswer record) { }
 }

@@ -9,4 +9,6 @@ public partial class TaskModel
     [StandIn("talks of quests")]
     public bool IsOPenAutoResolve() => !WindowCenter.Instance.IsOpen("TaskBoxBGMWin") && !WindowCenter.Instance.IsOpen("DefaultDialogueBoxWin")
         && !WindowCenter.Instance.IsOpen("DialogueDuidanceWin");
+
+    [StandIn("tasks")] public void RunTaskAwarInfo(HA708_tagMCRunTaskAwardInfo record) { }
 }

@@ -1,6 +1,11 @@
-/// <summary>The incidents of the hazy region.</summary>
-public partial class HazyRegionModel : Vexal.UI.Model
+namespace Vexal.UI;
+
+// What messages bring and nobody keeps yet.
+public partial class HazyRegionModel : Model
 {
+    [StandIn("the hazy region")] public void ReceivePackage(HA306_tagMCFairyDomainInfo record) { }
+    [StandIn("the hazy region")] public void ReceivePackage(HA307_tagMCFairyAdventuresInfo record) { }
+
     public enum IncidentState { UnStart = 1, Processing, Complete }
     public struct Incident { public IncidentState state; }
 
