@@ -1,5 +1,3 @@
-public enum E_HitTestType { Sector, Rect }
-
 /// <summary>Where a heavy skill will land, growing until it does.</summary>
 [StandIn("warnings on the ground")]
 public partial class WarnEffectController : Component
