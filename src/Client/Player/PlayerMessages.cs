@@ -1,3 +1,5 @@
+using Vexal.UI;
+
 /// <summary>A player who attacked the hero maliciously.</summary>
 public class HB411_tagMCAddMaliciousAtkPlayer : GameNetPackBasic
 {
@@ -25,7 +27,7 @@ public class HB912_tagGCTeamMemFuncDataList : GameNetPackBasic
 
 public class DTCB912_tagGCTeamMemFuncDataList : DtcBasic<HB912_tagGCTeamMemFuncDataList>
 {
-    [StandIn("player")] public override void Done(HB912_tagGCTeamMemFuncDataList record) { }
+    public override void Done(HB912_tagGCTeamMemFuncDataList record) { if (record.TeamMemFuncType == 0) ModelCenter.Instance.GetModel<PlayerMainDate>().IsSend = true; }
 }
 
 /// <summary>Asks for the clock of the world; it comes as a refresh of the hero.</summary>

@@ -1,3 +1,5 @@
+using Vexal.UI;
+
 public class HA003_tagUniversalGameRecInfo : GameNetPackBasic
 {
     [BYTE] public byte Type;
@@ -19,7 +21,14 @@ public class HA003_tagUniversalGameRecInfo : GameNetPackBasic
 
 public class DTCA003_tagUniversalGameRecInfo : DtcBasic<HA003_tagUniversalGameRecInfo>
 {
-    [StandIn("heavenbattle")] public override void Done(HA003_tagUniversalGameRecInfo record) { }
+    /// <summary>Each feature picks the records of its own kind.</summary>
+    public static event Action<HA003_tagUniversalGameRecInfo>? onGetUniversalGameInfo;
+
+    public override void Done(HA003_tagUniversalGameRecInfo record)
+    {
+        ModelCenter.Instance.GetModel<HeavenBattleModel>().RefreshBattleInfo(record);
+        Signals.RaiseEach(onGetUniversalGameInfo, record);
+    }
 }
 
 public class HAC02_tagGCXMZZInfo : GameNetPackBasic
@@ -32,7 +41,7 @@ public class HAC02_tagGCXMZZInfo : GameNetPackBasic
 
 public class DTCAC02_tagGCXMZZInfo : DtcBasic<HAC02_tagGCXMZZInfo>
 {
-    [StandIn("heavenbattle")] public override void Done(HAC02_tagGCXMZZInfo record) { }
+    public override void Done(HAC02_tagGCXMZZInfo record) => ModelCenter.Instance.GetModel<HeavenBattleModel>().SetHeavenBattleModel(record);
 }
 
 public class HAC03_tagGCXMZZSelfInfo : GameNetPackBasic
@@ -47,7 +56,7 @@ public class HAC03_tagGCXMZZSelfInfo : GameNetPackBasic
 
 public class DTCAC03_tagGCXMZZSelfInfo : DtcBasic<HAC03_tagGCXMZZSelfInfo>
 {
-    [StandIn("heavenbattle")] public override void Done(HAC03_tagGCXMZZSelfInfo record) { }
+    public override void Done(HAC03_tagGCXMZZSelfInfo record) => ModelCenter.Instance.GetModel<HeavenBattleModel>().SetHeavenBattlePlayerModel(record);
 }
 
 /// <summary>A bet on one stage of the camp battle.</summary>

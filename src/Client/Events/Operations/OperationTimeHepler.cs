@@ -1,3 +1,5 @@
+namespace Vexal.UI;
+
 /// <summary>Which operations run, and when.</summary>
 public partial class OperationTimeHepler : Singleton<OperationTimeHepler>
 {

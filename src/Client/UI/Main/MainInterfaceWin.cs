@@ -13,7 +13,7 @@ public interface IMainInterfacePart
 /// </summary>
 public partial class MainInterfaceWin : Window
 {
-    const int Boss = 128, Contest = 7;
+    const int Contest = 7;
 
     TaskAndTeamTip m_TaskAndTeam;
     MainPositionTween m_Areas;
@@ -77,10 +77,10 @@ public partial class MainInterfaceWin : Window
     }
 
     /// <summary>Where a great beast lives, everybody may be everybody's rival; whoever leaves has his peace back.</summary>
-    static void OnArea(int area, bool enters)
+    static void OnArea(MapArea.E_Type area, bool enters)
     {
         var (buffs, map) = (ModelCenter.Instance.GetModel<BuffModel>(), (int)PlayerDatas.Instance.baseData.MapID);
-        if (area != Boss || Shared.ShieldedArea.Contains(map)) return;
+        if (area != MapArea.E_Type.Boss || Shared.ShieldedArea.Contains(map)) return;
         if (enters && buffs.PkType != Contest && ModelCenter.Instance.GetModel<PKModel>().GetArea(MapConfig.Get(map)?.AtkType ?? 0).Contains(Contest))
         {
             Shared.AreaState = buffs.PkType;

@@ -1,3 +1,5 @@
+using Vexal.UI;
+
 /// <summary>The requested map change failed.</summary>
 public class HA125_tagMCChangeMapFail : GameNetPackBasic;
 
@@ -30,7 +32,12 @@ public class HA710_tagMCGuideState : GameNetPackBasic
 
 public class DTCA710_tagMCGuideState : DtcBasic<HA710_tagMCGuideState>
 {
-    [StandIn("scene")] public override void Done(HA710_tagMCGuideState record) { }
+    public override void Done(HA710_tagMCGuideState record)
+    {
+        var words = record.GuideState ?? [];
+        NewBieCenter.Instance.ResetGuideRecords(words);
+        BossShowModel.Instance.UpdateState(words);
+    }
 }
 
 public class HA712_tagMCNPCShow : GameNetPackBasic
@@ -40,7 +47,7 @@ public class HA712_tagMCNPCShow : GameNetPackBasic
 
 public class DTCA712_tagMCNPCShow : DtcBasic<HA712_tagMCNPCShow>
 {
-    [StandIn("scene")] public override void Done(HA712_tagMCNPCShow record) { }
+    public override void Done(HA712_tagMCNPCShow record) => BossShowModel.Instance.StartBossShow((int)record.NPCID);
 }
 
 public class HA713_tagMCDynamicBarrierState : GameNetPackBasic
@@ -71,7 +78,7 @@ public class HA006_tagGCPyServerMapState : GameNetPackBasic
 
 public class DTCA006_tagGCPyServerMapState : DtcBasic<HA006_tagGCPyServerMapState>
 {
-    [StandIn("scene")] public override void Done(HA006_tagGCPyServerMapState record) { }
+    public override void Done(HA006_tagGCPyServerMapState record) => ModelCenter.Instance.GetModel<MapModel>().UpdateMapLines(record);
 }
 
 public class HA007_tagGCFBLinePlayerCnt : GameNetPackBasic
@@ -90,7 +97,14 @@ public class HA007_tagGCFBLinePlayerCnt : GameNetPackBasic
 
 public class DTCA007_tagGCFBLinePlayerCnt : DtcBasic<HA007_tagGCFBLinePlayerCnt>
 {
-    [StandIn("scene")] public override void Done(HA007_tagGCFBLinePlayerCnt record) { }
+    public override void Done(HA007_tagGCFBLinePlayerCnt record)
+    {
+        ModelCenter.Instance.GetModel<MapModel>().UpdateDungeonMapLines(record);
+        ModelCenter.Instance.GetModel<SablecrestBossModel>().OnReceivePackage(record);
+        ModelCenter.Instance.GetModel<RidingPetBossModel>().ReceivePackage(record);
+        ModelCenter.Instance.GetModel<AllianceBossModel>().ReceivePackage(record);
+        ModelCenter.Instance.GetModel<HazyDemonKingModel>().ReceivePackage(record);
+    }
 }
 
 /// <summary>Ask for the line counts of a normal map.</summary>
@@ -117,7 +131,7 @@ public class HA812_tagMCGuradPickupItemSucc : GameNetPackBasic
 
 public class DTCA812_tagMCGuradPickupItemSucc : DtcBasic<HA812_tagMCGuradPickupItemSucc>
 {
-    [StandIn("scene")] public override void Done(HA812_tagMCGuradPickupItemSucc record) { }
+    public override void Done(HA812_tagMCGuradPickupItemSucc record) { if (record.MapItemID is { Length: > 0 } drops) DropItemManager.GuardPickupItemSucc(drops); }
 }
 
 public class HB216_tagMCStartCustomSceneResult : GameNetPackBasic
@@ -129,7 +143,12 @@ public class HB216_tagMCStartCustomSceneResult : GameNetPackBasic
 
 public class DTCB216_tagMCStartCustomSceneResult : DtcBasic<HB216_tagMCStartCustomSceneResult>
 {
-    [StandIn("scene")] public override void Done(HB216_tagMCStartCustomSceneResult record) { }
+    /// <summary>The hero visits the incidents of the hazy region by himself from here on.</summary>
+    public override void Done(HB216_tagMCStartCustomSceneResult record)
+    {
+        ClientDungeonStageUtility.ReceiveStartCustomDungeonResult(record);
+        GA_Hero.startAutoHazyRegion = true;
+    }
 }
 
 /// <summary>Entering a cross-server map is being prepared.</summary>
@@ -140,7 +159,16 @@ public class HC104_tagMCPrepareEnterCrossServer : GameNetPackBasic
 
 public class DTCC104_tagMCPrepareEnterCrossServer : DtcBasic<HC104_tagMCPrepareEnterCrossServer>
 {
-    [StandIn("scene")] public override void Done(HC104_tagMCPrepareEnterCrossServer record) { }
+    public override void Done(HC104_tagMCPrepareEnterCrossServer record)
+    {
+        if (MapResourcesConfig.GetConfig((int)record.DataMapID, 0) is not { } map)
+        {
+            DebugEx.LogErrorFormat("DTCC104_tagMCPrepareEnterCrossServer.Done: no resources of map {0}", record.DataMapID);
+            return;
+        }
+        LoadingWin.targetMapResId = map.ID;
+        WindowCenter.Instance.Open<LoadingWin>();
+    }
 }
 
 public class C010B_tagCChangeLine : GameNetPackBasic

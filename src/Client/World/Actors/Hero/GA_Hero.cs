@@ -4,6 +4,9 @@ public partial class GA_Hero : GActorPlayerBase
     /// <summary>On the way to another map.</summary>
     public static bool s_MapSwitching;
 
+    /// <summary>High above the maps, on the way to another.</summary>
+    public static bool s_Flying;
+
     /// <summary>Where the server's map begins in the world; X and Z count.</summary>
     public static Vector3 MapOffset;
     /// <summary>The last place that the server gave the hero.</summary>
@@ -17,6 +20,17 @@ public partial class GA_Hero : GActorPlayerBase
     public static event Action<uint>? OnStopBeAttacked;
     /// <summary>The hero has killed a player: his number and name.</summary>
     public static event Action<uint, string>? OnKillPlayer;
+    /// <summary>He begins to play a skill that lasts so many seconds; he has played one.</summary>
+    public static event Action<float>? OnStateEnter;
+    public static event Action? OnStateEnd;
+    /// <summary>The player has turned on somebody else.</summary>
+    public static event Action<uint>? OnLockTargetChanged;
+    /// <summary>The hero has come into an area of that kind, or has left it.</summary>
+    public static Action<MapArea.E_Type, bool>? OnEnterOrExitArea;
+
+    public static void CallOnStateEnter(float length) => Signals.RaiseEach(OnStateEnter, length);
+    public static void CallOnStateEnd() => Signals.RaiseEach(OnStateEnd);
+    public static void CallLockTargetChanged(uint sid) => Signals.RaiseEach(OnLockTargetChanged, sid);
     public static void CallOnStartBeAttacked(uint sid) => Signals.RaiseEach(OnStartBeAttacked, sid);
     public static void CallOnStopBeAttacked(uint sid) => Signals.RaiseEach(OnStopBeAttacked, sid);
     public static void KillPlayer(uint sid, string name) => Signals.RaiseEach(OnKillPlayer, sid, name);
@@ -155,8 +169,47 @@ public partial class GA_Hero : GActorPlayerBase
         if (Vexal.UI.ModelCenter.Instance.GetModel<PackModel>().GetItemByIndex(PackType.Equip, place) is { } guard) SwitchGuard(guard.itemId);
     }
 
-    /// <summary>The hero has come into an area of that kind.</summary>
-    public void EnterArea(int type) => CurMapArea |= type;
+    /// <summary>From here on areas are the dens of single bosses.</summary>
+    const int BossAreas = 3000;
+
+    /// <summary>The den in which the hero stands.</summary>
+    public MapArea? currentBossArea { get; set; }
+    /// <summary>Real time when the player last steered, or ended the automatic fight.</summary>
+    public float calculAutoFightTime { get; private set; } = Clocks.Real;
+    /// <summary>He visits the incidents of the hazy region by himself.</summary>
+    public static bool startAutoHazyRegion { get; set; }
+
+    public void EnterArea(int type)
+    {
+        if (type >= BossAreas) return;
+        CurMapArea |= type;
+        OnEnterOrExitArea?.Invoke((MapArea.E_Type)type, true);
+        if ((Peaceful & (MapArea.E_Type)type) == 0 || !aiHandler.IsAuto()) return;
+        Behaviour.StopKillUntilDieAI();
+        Behaviour.StopHandupAI();
+    }
+
+    public void ExitArea(int type)
+    {
+        if (type >= BossAreas) return;
+        CurMapArea &= ~type;
+        OnEnterOrExitArea?.Invoke((MapArea.E_Type)type, false);
+    }
+
+    public bool IsDungeon() => MapConfig.Get(PlayerDatas.Instance.baseData.MapID) is { MapFBType: not 0 };
+
     /// <summary>On to the next enemy.</summary>
+    [StandIn("the choice of the next enemy")]
     public void SwitchTarget() { }
+
+    /// <summary>Points to where the mission wants him.</summary>
+    [StandIn("the hero's looks")]
+    public void ShowArrow(bool showOrHide) { }
+    /// <summary>Some places are so dark that he carries a light.</summary>
+    [StandIn("the hero's looks")]
+    public void RequestLight() { }
+
+    /// <summary>Goes on with the quest or begins to fight when his player has done nothing for a while.</summary>
+    [StandIn("what the hero does by himself")]
+    public void UpdateAutoStartFight() { }
 }

@@ -1,16 +1,3 @@
-public enum E_HeroAIType
-{
-    None, NormalAuto, D2_LockMissionTarget, D3_BackToStartPos, D4_QLZF, D5_Hlyy, D6_RandomPoint, D7_ZMSL, KillUntilDie = 99,
-}
-
-/// <summary>Decides which automatic behaviour has the hero.</summary>
-public partial class HeroAIHandler
-{
-    public E_HeroAIType currentType { get; set; }
-    /// <summary>The hero fights without his player.</summary>
-    public bool IsAuto() => currentType is not (E_HeroAIType.None or E_HeroAIType.KillUntilDie);
-}
-
 /// <summary>How the hero fights: he walks up to his target and gives it his common blows, one after another, until it falls.</summary>
 public partial class HeroBehaviour(GA_Hero hero)
 {
@@ -18,6 +5,11 @@ public partial class HeroBehaviour(GA_Hero hero)
     const float Half = 0.5f;
     /// <summary>Seconds between two blows at the usual speed, and how far the hero looks for somebody to fight.</summary>
     const float Pause = 0.9f, Sight = 10;
+
+    /// <summary>The hero begins or ends to fight by himself.</summary>
+    public static event Action? OnStartHandupAI, OnStopHandupAI;
+    /// <summary>A skill was used, and a skill that the player has asked for.</summary>
+    public static event Action<int>? onCastSkill, OnUserClickSkill;
 
     float m_LastCommonAtkTime;
     int nextComAtkIndex;
@@ -29,10 +21,38 @@ public partial class HeroBehaviour(GA_Hero hero)
     E_HeroAIType Mode { get => hero.aiHandler.currentType; set => hero.aiHandler.currentType = value; }
 
     /// <summary>He fights by himself from now on.</summary>
-    public void StartHandupAI() { if (!DTC0403_tagPlayerLoginLoadOK.neverLoginOk) Mode = E_HeroAIType.NormalAuto; }
-    public void StopHandupAI(bool force = false) { if (hero.aiHandler.IsAuto()) Mode = E_HeroAIType.None; }
+    public void StartHandupAI()
+    {
+        if (DTC0403_tagPlayerLoginLoadOK.neverLoginOk) return;
+        Mode = E_HeroAIType.NormalAuto;
+        Signals.RaiseEach(OnStartHandupAI);
+    }
+
+    public void StopHandupAI(bool force = false)
+    {
+        if (!hero.aiHandler.IsAuto()) return;
+        Mode = E_HeroAIType.None;
+        Signals.RaiseEach(OnStopHandupAI);
+    }
+
+    /// <summary>The next of his common blows; the skill that he uses, or -1 when he may not.</summary>
+    [StandIn("the hero's chain of blows")]
+    public int DoCommonAttack() => -1;
+    /// <summary>The pause after which the chain begins anew counts from now.</summary>
+    public void ResetComAtkConnectTime() => m_LastCommonAtkTime = Clocks.Real;
+    public bool IsComAtk(int skillID) => hero.JobSetup?.ComAtkIdList.Contains(skillID) == true;
+
+    /// <summary>The player lets go of a skill that he has charged.</summary>
+    [StandIn("charged skills")]
+    public void DoPrepareCast(int skillID) { }
+
     /// <param name="skillID">The one to begin with; -1 for the common blows.</param>
-    public void StartKillUntilDieAI(int skillID) => (Mode, wanted, asked) = (E_HeroAIType.KillUntilDie, skillID, true);
+    public void StartKillUntilDieAI(int skillID)
+    {
+        (Mode, wanted, asked) = (E_HeroAIType.KillUntilDie, skillID, true);
+        Signals.RaiseEach(OnUserClickSkill, skillID);
+    }
+
     public void StopKillUntilDieAI() { if (Mode == E_HeroAIType.KillUntilDie) (Mode, wanted, asked) = (E_HeroAIType.None, -1, false); }
 
     internal void Update()
@@ -109,14 +129,6 @@ public partial class HeroBehaviour(GA_Hero hero)
             WorldTick = PlayerDatas.Instance.GetWorldTick(),
             HurtList = target is null ? [] : [new() { ObjType = (byte)target.ActorType, ObjID = target.ServerInstID }],
         });
+        Signals.RaiseEach(onCastSkill, skill.id);
     }
-}
-
-/// <summary>What the automatic fight may do, and how long it goes on while the player is away.</summary>
-public partial class HangUpSetModel : Singleton<HangUpSetModel>
-{
-    public enum HangUpAutoBoolType { isAutoReborn = 14 }
-
-    public void SetOfflinePluginTime(int time) { }
-    public bool GetBool(HangUpAutoBoolType type) => false;
 }

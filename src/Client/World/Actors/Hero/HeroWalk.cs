@@ -23,6 +23,7 @@ sealed class HeroWalk
 
     static void Steer(GA_Hero hero, Vector3 way)
     {
+        UserInputHandler.TellStick();
         TakeOver(hero);
         hero.StopPathFind();
         hero.State = E_ActorState.CtrlRun;
@@ -52,6 +53,7 @@ sealed class HeroWalk
         var (start, along) = eye.Ray(Input.Position);
         if (!RayQuery.Cast(start, along, eye.Far, LayerUtility.WalkbleMask, out var hit)) return;
         TakeOver(hero);
+        UserInputHandler.TellFloor(hit.Point);
         hero.MoveToPosition(hit.Point, 0, false);
     }
 }

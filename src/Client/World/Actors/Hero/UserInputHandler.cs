@@ -14,6 +14,15 @@ public static partial class UserInputHandler
     public static (ushort X, ushort Y) ToServer(Vector3 place) =>
         ((ushort)(int)(place.X * 2 + GA_Hero.MapOffset.X), (ushort)(int)(place.Z * 2 + GA_Hero.MapOffset.Z));
 
+    /// <summary>The player has clicked on the ground; he has touched the stick.</summary>
+    public static event Action<Vector3>? OnClickedFloor;
+    public static event Action? OnCirclePanelTouched;
+    internal static void TellFloor(Vector3 place) => Signals.RaiseEach(OnClickedFloor, place);
+    internal static void TellStick() => Signals.RaiseEach(OnCirclePanelTouched);
+
+    /// <summary>The player's hand may move the hero now.</summary>
+    public static bool IsMoveValid() => !GA_Hero.s_MapSwitching && PlayerDatas.Instance.hero?.CanMove() == true;
+
     internal static void ReportWay(GA_Hero hero)
     {
         if (GA_Hero.s_MapSwitching || hero.ActorInfo.serverDie || MathUtility.DistanceSqrtXZ(reported, hero.Pos) <= Far) return;
