@@ -1,3 +1,5 @@
+using Vexal.UI;
+
 /// <summary>Purchase counts per recharge offer.</summary>
 public class HA110_tagMCCoinToGoldCountInfo : GameNetPackBasic
 {
@@ -14,7 +16,7 @@ public class HA110_tagMCCoinToGoldCountInfo : GameNetPackBasic
 
 public class DTCA110_tagMCCoinToGoldCountInfo : DtcBasic<HA110_tagMCCoinToGoldCountInfo>
 {
-    [StandIn("commerce")] public override void Done(HA110_tagMCCoinToGoldCountInfo record) { }
+    public override void Done(HA110_tagMCCoinToGoldCountInfo record) => ModelCenter.Instance.GetModel<VipModel>().UpdateRechargeCount(record);
 }
 
 /// <summary>Refresh the mystery shop.</summary>
@@ -36,7 +38,11 @@ public class HAA02_tagMCFirstGoldInfo : GameNetPackBasic
 
 public class DTCAA02_tagMCFirstGoldInfo : DtcBasic<HAA02_tagMCFirstGoldInfo>
 {
-    [StandIn("commerce")] public override void Done(HAA02_tagMCFirstGoldInfo record) { }
+    public override void Done(HAA02_tagMCFirstGoldInfo record)
+    {
+        ModelCenter.Instance.GetModel<VipModel>().UpdateFirstChargeReward(record);
+        ModelCenter.Instance.GetModel<FirstTimeRechargeModel>().WhetherToTry(record);
+    }
 }
 
 public class HA601_tagMCNotifyVipTime : GameNetPackBasic
@@ -46,7 +52,7 @@ public class HA601_tagMCNotifyVipTime : GameNetPackBasic
 
 public class DTCA601_tagMCNotifyVipTime : DtcBasic<HA601_tagMCNotifyVipTime>
 {
-    [StandIn("commerce")] public override void Done(HA601_tagMCNotifyVipTime record) { }
+    public override void Done(HA601_tagMCNotifyVipTime record) => ModelCenter.Instance.GetModel<VipModel>().UpdateVipTime(record.Time, record.ExperienceTime);
 }
 
 public class HA604_tagMCVIPInfo : GameNetPackBasic
@@ -56,7 +62,7 @@ public class HA604_tagMCVIPInfo : GameNetPackBasic
 
 public class DTCA604_tagMCVIPInfo : DtcBasic<HA604_tagMCVIPInfo>
 {
-    [StandIn("commerce")] public override void Done(HA604_tagMCVIPInfo record) { }
+    public override void Done(HA604_tagMCVIPInfo record) => ModelCenter.Instance.GetModel<VipModel>().UpdateVipExp(record.Exp);
 }
 
 public class HA605_tagMCVIPAwardMsg : GameNetPackBasic
@@ -66,7 +72,7 @@ public class HA605_tagMCVIPAwardMsg : GameNetPackBasic
 
 public class DTCA605_tagMCVIPAwardMsg : DtcBasic<HA605_tagMCVIPAwardMsg>
 {
-    [StandIn("commerce")] public override void Done(HA605_tagMCVIPAwardMsg record) { }
+    public override void Done(HA605_tagMCVIPAwardMsg record) => ModelCenter.Instance.GetModel<VipModel>().UpdateVipGift(record.AwardMsg);
 }
 
 public class HA802_tagMCShopItemDayBuyCntInfo : GameNetPackBasic
@@ -84,7 +90,7 @@ public class HA802_tagMCShopItemDayBuyCntInfo : GameNetPackBasic
 
 public class DTCA802_tagMCShopItemDayBuyCntInfo : DtcBasic<HA802_tagMCShopItemDayBuyCntInfo>
 {
-    [StandIn("commerce")] public override void Done(HA802_tagMCShopItemDayBuyCntInfo record) { }
+    public override void Done(HA802_tagMCShopItemDayBuyCntInfo record) => ModelCenter.Instance.GetModel<StoreModel>().RefreshBuyShopLimitModel(record);
 }
 
 public class HA806_tagMCMysticalShopTimeInfo : GameNetPackBasic
@@ -100,7 +106,7 @@ public class HA806_tagMCMysticalShopTimeInfo : GameNetPackBasic
 
 public class DTCA806_tagMCMysticalShopTimeInfo : DtcBasic<HA806_tagMCMysticalShopTimeInfo>
 {
-    [StandIn("commerce")] public override void Done(HA806_tagMCMysticalShopTimeInfo record) { }
+    public override void Done(HA806_tagMCMysticalShopTimeInfo record) => ModelCenter.Instance.GetModel<MysticalPurchaseModel>().UpdateMysticalShopInfo(record);
 }
 
 /// <summary>The store goods id bought and the count.</summary>
@@ -111,7 +117,7 @@ public class HA811_tagMCShoppingResult : GameNetPackBasic
 
 public class DTCA811_tagMCShoppingResult : DtcBasic<HA811_tagMCShoppingResult>
 {
-    [StandIn("commerce")] public override void Done(HA811_tagMCShoppingResult record) { }
+    public override void Done(HA811_tagMCShoppingResult record) => ModelCenter.Instance.GetModel<StoreModel>().GetBuyResult(record);
 }
 
 /// <summary>The mystery store's current goods and how often it has been refreshed.</summary>
@@ -129,7 +135,7 @@ public class HA816_tagMCMysticalShopInfo : GameNetPackBasic
 
 public class DTCA816_tagMCMysticalShopInfo : DtcBasic<HA816_tagMCMysticalShopInfo>
 {
-    [StandIn("commerce")] public override void Done(HA816_tagMCMysticalShopInfo record) { }
+    public override void Done(HA816_tagMCMysticalShopInfo record) => ModelCenter.Instance.GetModel<StoreModel>().UpdateMysteryCommondities(record);
 }
 
 /// <summary>The VIP level whose gift is bought.</summary>

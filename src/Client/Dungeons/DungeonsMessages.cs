@@ -1,3 +1,5 @@
+using Vexal.UI;
+
 public class HB415_tagMCBossHurtValueRankInfo : GameNetPackBasic
 {
     [DWORD] public uint ObjID;
@@ -24,7 +26,7 @@ public class HB415_tagMCBossHurtValueRankInfo : GameNetPackBasic
 
 public class DTCB415_tagMCBossHurtValueRankInfo : DtcBasic<HB415_tagMCBossHurtValueRankInfo>
 {
-    [StandIn("dungeons")] public override void Done(HB415_tagMCBossHurtValueRankInfo record) { }
+    public override void Done(HB415_tagMCBossHurtValueRankInfo record) => ModelCenter.Instance.GetModel<DungeonModel>().UpdateBossHurtRank(record);
 }
 
 /// <summary>The last entry time of each dungeon map.</summary>
@@ -41,7 +43,7 @@ public class HA703_tagMCFBEnterTickList : GameNetPackBasic
 
 public class DTCA703_tagMCFBEnterTickList : DtcBasic<HA703_tagMCFBEnterTickList>
 {
-    [StandIn("dungeons")] public override void Done(HA703_tagMCFBEnterTickList record) { }
+    public override void Done(HA703_tagMCFBEnterTickList record) { if (record.EnterTickList is { Length: > 0 } list) ModelCenter.Instance.GetModel<DungeonModel>().UpdateEnterCoolDown(list); }
 }
 
 /// <summary>The items a collect NPC gave.</summary>
@@ -60,7 +62,9 @@ public class HA718_tagMCCollectAwardItemInfo : GameNetPackBasic
 
 public class DTCA718_tagMCCollectAwardItemInfo : DtcBasic<HA718_tagMCCollectAwardItemInfo>
 {
-    [StandIn("dungeons")] public override void Done(HA718_tagMCCollectAwardItemInfo record) { }
+    public static event Action<HA718_tagMCCollectAwardItemInfo>? onCollectSucc;
+
+    public override void Done(HA718_tagMCCollectAwardItemInfo record) => Signals.RaiseEach(onCollectSucc, record);
 }
 
 /// <summary>Clear the enter cool-down of a dungeon map.</summary>
@@ -84,7 +88,10 @@ public class HA30A_tagMCFBEncourageInfo : GameNetPackBasic
 
 public class DTCA30A_tagMCFBEncourageInfo : DtcBasic<HA30A_tagMCFBEncourageInfo>
 {
-    [StandIn("dungeons")] public override void Done(HA30A_tagMCFBEncourageInfo record) { }
+    public override void Done(HA30A_tagMCFBEncourageInfo record)
+    {
+        foreach (var bought in record.InfoList ?? []) ModelCenter.Instance.GetModel<DungeonModel>().UpdateInspireLevel(bought.MoneyType, bought.EncourageCnt);
+    }
 }
 
 public class HA320_tagMCPlayerFBInfoData : GameNetPackBasic
@@ -103,7 +110,7 @@ public class HA320_tagMCPlayerFBInfoData : GameNetPackBasic
 
 public class DTCA320_tagMCPlayerFBInfoData : DtcBasic<HA320_tagMCPlayerFBInfoData>
 {
-    [StandIn("dungeons")] public override void Done(HA320_tagMCPlayerFBInfoData record) { }
+    public override void Done(HA320_tagMCPlayerFBInfoData record) => ModelCenter.Instance.GetModel<DungeonModel>().UpdateRecords(record.FBDataList ?? []);
 }
 
 /// <summary>Per NPC id, how many times the hero has attacked (fought) it.</summary>
@@ -121,7 +128,7 @@ public class HA325_tagMCNPCAttackCountInfo : GameNetPackBasic
 
 public class DTCA325_tagMCNPCAttackCountInfo : DtcBasic<HA325_tagMCNPCAttackCountInfo>
 {
-    [StandIn("dungeons")] public override void Done(HA325_tagMCNPCAttackCountInfo record) { }
+    public override void Done(HA325_tagMCNPCAttackCountInfo record) => ModelCenter.Instance.GetModel<DungeonModel>().UpdateDungeonAttackNpcInfo(record);
 }
 
 /// <summary>Per collectable NPC id, how many times the hero has collected it.</summary>
@@ -139,7 +146,16 @@ public class HA326_tagMCNPCIDCollectionCntInfo : GameNetPackBasic
 
 public class DTCA326_tagMCNPCIDCollectionCntInfo : DtcBasic<HA326_tagMCNPCIDCollectionCntInfo>
 {
-    [StandIn("dungeons")] public override void Done(HA326_tagMCNPCIDCollectionCntInfo record) { }
+    public override void Done(HA326_tagMCNPCIDCollectionCntInfo record)
+    {
+        var boss = ModelCenter.Instance.GetModel<CrossServerBossModel>();
+        var found = record.NPCCollCntList ?? [];
+        int big = found.Where(one => one.NPCID == boss.bigBoxNpcId).Sum(static one => one.CollectionCnt);
+        int small = found.Where(one => one.NPCID == boss.smallBoxNpcId).Sum(static one => one.CollectionCnt);
+        ModelCenter.Instance.GetModel<DungeonModel>().UpdateDungeonCollectNpcInfo(record);
+        boss.bigBoxCollectCount = big;
+        boss.smallBoxCollectCount = small;
+    }
 }
 
 /// <summary>Entries bought per dungeon data map id.</summary>
@@ -157,7 +173,7 @@ public class HA3BD_tagMCBuyEnterInfo : GameNetPackBasic
 
 public class DTCA3BD_tagMCBuyEnterInfo : DtcBasic<HA3BD_tagMCBuyEnterInfo>
 {
-    [StandIn("dungeons")] public override void Done(HA3BD_tagMCBuyEnterInfo record) { }
+    public override void Done(HA3BD_tagMCBuyEnterInfo record) { if (record.FBInfo is { Length: > 0 } bought) ModelCenter.Instance.GetModel<DungeonModel>().UpdateRecords(bought); }
 }
 
 [Wrapped(0x03FE)]
@@ -197,7 +213,7 @@ public class HB001_tagGCAssistInfoList : GameNetPackBasic
 
 public class DTCB001_tagGCAssistInfoList : DtcBasic<HB001_tagGCAssistInfoList>
 {
-    [StandIn("dungeons")] public override void Done(HB001_tagGCAssistInfoList record) { }
+    public override void Done(HB001_tagGCAssistInfoList record) => ModelCenter.Instance.GetModel<DungeonAssistModel>().UpdateAssistInfoByPack(record);
 }
 
 /// <summary>The assist call that is gone.</summary>
@@ -208,7 +224,7 @@ public class HB002_tagGCClearAssist : GameNetPackBasic
 
 public class DTCB002_tagGCClearAssist : DtcBasic<HB002_tagGCClearAssist>
 {
-    [StandIn("dungeons")] public override void Done(HB002_tagGCClearAssist record) { }
+    public override void Done(HB002_tagGCClearAssist record) => ModelCenter.Instance.GetModel<DungeonAssistModel>().DelAssistInfoByPack(record);
 }
 
 /// <summary>The assist call the hero is now taking part in.</summary>
@@ -219,7 +235,7 @@ public class HB003_tagGCAssistingInfo : GameNetPackBasic
 
 public class DTCB003_tagGCAssistingInfo : DtcBasic<HB003_tagGCAssistingInfo>
 {
-    [StandIn("dungeons")] public override void Done(HB003_tagGCAssistingInfo record) { }
+    public override void Done(HB003_tagGCAssistingInfo record) => ModelCenter.Instance.GetModel<DungeonAssistModel>().OnAssisting(record);
 }
 
 /// <summary>Preview of using a thanks-gift item.</summary>
@@ -243,7 +259,7 @@ public class HB004_tagGCUseAssistThanksGiftPreview : GameNetPackBasic
 
 public class DTCB004_tagGCUseAssistThanksGiftPreview : DtcBasic<HB004_tagGCUseAssistThanksGiftPreview>
 {
-    [StandIn("dungeons")] public override void Done(HB004_tagGCUseAssistThanksGiftPreview record) { }
+    public override void Done(HB004_tagGCUseAssistThanksGiftPreview record) => ModelCenter.Instance.GetModel<DungeonAssistModel>().OnUseAssistThanksGiftPreview(record);
 }
 
 /// <summary>Preview of a thanks gift waiting for the hero.</summary>
@@ -263,7 +279,7 @@ public class HB005_tagGCGetAssistThanksGiftPreview : GameNetPackBasic
 
 public class DTCB005_tagGCGetAssistThanksGiftPreview : DtcBasic<HB005_tagGCGetAssistThanksGiftPreview>
 {
-    [StandIn("dungeons")] public override void Done(HB005_tagGCGetAssistThanksGiftPreview record) { }
+    public override void Done(HB005_tagGCGetAssistThanksGiftPreview record) => ModelCenter.Instance.GetModel<DungeonAssistModel>().OnGetAssistThanksGiftPreview(record);
 }
 
 /// <summary>Number of thanks gifts the hero can collect.</summary>
@@ -274,7 +290,7 @@ public class HB006_tagGCCanGetAssistThanksGiftCount : GameNetPackBasic
 
 public class DTCB006_tagGCCanGetAssistThanksGiftCount : DtcBasic<HB006_tagGCCanGetAssistThanksGiftCount>
 {
-    [StandIn("dungeons")] public override void Done(HB006_tagGCCanGetAssistThanksGiftCount record) { }
+    public override void Done(HB006_tagGCCanGetAssistThanksGiftCount record) => ModelCenter.Instance.GetModel<DungeonAssistModel>().OnGetAssistThanksGiftCount(record);
 }
 
 /// <summary>Assist coins earned today and the social-money amount.</summary>
@@ -285,7 +301,7 @@ public class HB007_tagMCTodayAssistMoneyInfo : GameNetPackBasic
 
 public class DTCB007_tagMCTodayAssistMoneyInfo : DtcBasic<HB007_tagMCTodayAssistMoneyInfo>
 {
-    [StandIn("dungeons")] public override void Done(HB007_tagMCTodayAssistMoneyInfo record) { }
+    public override void Done(HB007_tagMCTodayAssistMoneyInfo record) => ModelCenter.Instance.GetModel<DungeonAssistModel>().OnTodayAssistMoneyInfo(record);
 }
 
 /// <summary>End of the hero's assist.</summary>
@@ -298,7 +314,7 @@ public class HB008_tagGCAssistOver : GameNetPackBasic
 
 public class DTCB008_tagGCAssistOver : DtcBasic<HB008_tagGCAssistOver>
 {
-    [StandIn("dungeons")] public override void Done(HB008_tagGCAssistOver record) { }
+    public override void Done(HB008_tagGCAssistOver record) => ModelCenter.Instance.GetModel<DungeonAssistModel>().OnAssistOver(record);
 }
 
 public class HB205_tagMCHelpBattleCheckInResult : GameNetPackBasic
@@ -308,7 +324,7 @@ public class HB205_tagMCHelpBattleCheckInResult : GameNetPackBasic
 
 public class DTCB205_tagMCHelpBattleCheckInResult : DtcBasic<HB205_tagMCHelpBattleCheckInResult>
 {
-    [StandIn("dungeons")] public override void Done(HB205_tagMCHelpBattleCheckInResult record) { }
+    public override void Done(HB205_tagMCHelpBattleCheckInResult record) => ModelCenter.Instance.GetModel<DungeonAssistModel>().UpdateAssistCheckInResult(record);
 }
 
 /// <summary>The candidates the hero may call, with the refreshes used.</summary>
@@ -332,7 +348,7 @@ public class HB207_tagMCHelpBattleList : GameNetPackBasic
 
 public class DTCB207_tagMCHelpBattleList : DtcBasic<HB207_tagMCHelpBattleList>
 {
-    [StandIn("dungeons")] public override void Done(HB207_tagMCHelpBattleList record) { }
+    public override void Done(HB207_tagMCHelpBattleList record) => ModelCenter.Instance.GetModel<DungeonAssistModel>().UpdateAssistList(record);
 }
 
 /// <summary>Result of one assist the hero gave.</summary>
@@ -350,7 +366,7 @@ public class HB208_tagMCAddXianyuanCoinMsg : GameNetPackBasic
 
 public class DTCB208_tagMCAddXianyuanCoinMsg : DtcBasic<HB208_tagMCAddXianyuanCoinMsg>
 {
-    [StandIn("dungeons")] public override void Done(HB208_tagMCAddXianyuanCoinMsg record) { }
+    public override void Done(HB208_tagMCAddXianyuanCoinMsg record) => ModelCenter.Instance.GetModel<DungeonAssistModel>().UpdateAssistResultNotify(record);
 }
 
 public class HB211_tagMCHelpBattleRecordList : GameNetPackBasic
@@ -373,7 +389,7 @@ public class HB211_tagMCHelpBattleRecordList : GameNetPackBasic
 
 public class DTCB211_tagMCHelpBattleRecordList : DtcBasic<HB211_tagMCHelpBattleRecordList>
 {
-    [StandIn("dungeons")] public override void Done(HB211_tagMCHelpBattleRecordList record) { }
+    public override void Done(HB211_tagMCHelpBattleRecordList record) => ModelCenter.Instance.GetModel<DungeonAssistModel>().UpdateAssistResultNotify(record);
 }
 
 /// <summary>Ask for assists against a boss.</summary>
@@ -437,7 +453,7 @@ public class HB204_tagMCIceLodeInfo : GameNetPackBasic
 
 public class DTCB204_tagMCIceLodeInfo : DtcBasic<HB204_tagMCIceLodeInfo>
 {
-    [StandIn("dungeons")] public override void Done(HB204_tagMCIceLodeInfo record) { }
+    public override void Done(HB204_tagMCIceLodeInfo record) => ModelCenter.Instance.GetModel<IceCrystalVeinModel>().IceLodeInfo(record);
 }
 
 /// <summary>Per dungeon (data map id).</summary>
@@ -455,7 +471,7 @@ public class HB209_tagMCFBCntRegainRemainTime : GameNetPackBasic
 
 public class DTCB209_tagMCFBCntRegainRemainTime : DtcBasic<HB209_tagMCFBCntRegainRemainTime>
 {
-    [StandIn("dungeons")] public override void Done(HB209_tagMCFBCntRegainRemainTime record) { }
+    public override void Done(HB209_tagMCFBCntRegainRemainTime record) => ModelCenter.Instance.GetModel<DungeonModel>().UpdateCountRemaintime(record);
 }
 
 public class HB215_tagMCFBBuyBuffInfo : GameNetPackBasic
@@ -473,7 +489,7 @@ public class HB215_tagMCFBBuyBuffInfo : GameNetPackBasic
 
 public class DTCB215_tagMCFBBuyBuffInfo : DtcBasic<HB215_tagMCFBBuyBuffInfo>
 {
-    [StandIn("dungeons")] public override void Done(HB215_tagMCFBBuyBuffInfo record) { }
+    public override void Done(HB215_tagMCFBBuyBuffInfo record) => ModelCenter.Instance.GetModel<DungeonUseBuffModel>().ReceivePackage(record);
 }
 
 /// <summary>The hero leaves his dungeon.</summary>
@@ -503,18 +519,6 @@ public class HA908_tagGCRealmFBHelpInfo : GameNetPackBasic
 }
 
 public class DTCA908_tagGCRealmFBHelpInfo : DtcBasic;
-
-/// <summary>A called companion has been created in the dungeon.</summary>
-public class HB206_tagMCHelpBattleCallResult : GameNetPackBasic
-{
-    [DWORD] public uint ObjID, PlayerID;
-    [BYTE] public byte Job;
-}
-
-public class DTCB206_tagMCHelpBattleCallResult : DtcBasic<HB206_tagMCHelpBattleCallResult>
-{
-    [StandIn("dungeons")] public override void Done(HB206_tagMCHelpBattleCallResult record) { }
-}
 
 public class HB214_tagMCCuntomFBPrizeInfo : GameNetPackBasic
 {

@@ -1,3 +1,5 @@
+using Vexal.UI;
+
 /// <summary>The suit activations as a bit set of 31 bits per value.</summary>
 public class HA3B2_tagMCEquipPartSuiteActivateInfo : GameNetPackBasic
 {
@@ -7,7 +9,7 @@ public class HA3B2_tagMCEquipPartSuiteActivateInfo : GameNetPackBasic
 
 public class DTCA3B2_tagMCEquipPartSuiteActivateInfo : DtcBasic<HA3B2_tagMCEquipPartSuiteActivateInfo>
 {
-    [StandIn("equipment")] public override void Done(HA3B2_tagMCEquipPartSuiteActivateInfo record) { }
+    public override void Done(HA3B2_tagMCEquipPartSuiteActivateInfo record) => ModelCenter.Instance.GetModel<EquipModel>().UpdatePack(record);
 }
 
 [Wrapped(0x03FE)]

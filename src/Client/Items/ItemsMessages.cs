@@ -1,3 +1,5 @@
+using Vexal.UI;
+
 /// <summary>Places of a virtual pack with their item data.</summary>
 public class HA204_tagMCVPackRefresh : GameNetPackBasic
 {
@@ -14,7 +16,7 @@ public class HA204_tagMCVPackRefresh : GameNetPackBasic
 
 public class DTCA204_tagMCVPackRefresh : DtcBasic<HA204_tagMCVPackRefresh>
 {
-    [StandIn("items")] public override void Done(HA204_tagMCVPackRefresh record) { }
+    public override void Done(HA204_tagMCVPackRefresh record) => ModelCenter.Instance.GetModel<VirtualPackModel>().OnReceiveServerPack(record);
 }
 
 /// <summary>Places of a virtual pack to empty.</summary>
@@ -27,7 +29,7 @@ public class HA205_tagMCVPackClear : GameNetPackBasic
 
 public class DTCA205_tagMCVPackClear : DtcBasic<HA205_tagMCVPackClear>
 {
-    [StandIn("items")] public override void Done(HA205_tagMCVPackClear record) { }
+    public override void Done(HA205_tagMCVPackClear record) => ModelCenter.Instance.GetModel<VirtualPackModel>().OnReceiveServerPack(record);
 }
 
 /// <summary>Ask for the warehouse contents.</summary>
@@ -92,7 +94,7 @@ public class HA31C_tagMCEquipDecomposeInfo : GameNetPackBasic
 
 public class DTCA31C_tagMCEquipDecomposeInfo : DtcBasic<HA31C_tagMCEquipDecomposeInfo>
 {
-    [StandIn("items")] public override void Done(HA31C_tagMCEquipDecomposeInfo record) { }
+    public override void Done(HA31C_tagMCEquipDecomposeInfo record) => ModelCenter.Instance.GetModel<PackModel>().GetServerDecomposeSet(record);
 }
 
 [Wrapped(0x03FE)]
@@ -116,7 +118,7 @@ public class HA809_tagMCItemDayUseCntInfo : GameNetPackBasic
 
 public class DTCA809_tagMCItemDayUseCntInfo : DtcBasic<HA809_tagMCItemDayUseCntInfo>
 {
-    [StandIn("items")] public override void Done(HA809_tagMCItemDayUseCntInfo record) { }
+    public override void Done(HA809_tagMCItemDayUseCntInfo record) => ModelCenter.Instance.GetModel<PackModel>().UpdateItemUseCnt(record);
 }
 
 public class HA810_tagMCNotifyUseItemGetItem : GameNetPackBasic
@@ -130,7 +132,7 @@ public class HA810_tagMCNotifyUseItemGetItem : GameNetPackBasic
 
 public class DTCA810_tagMCNotifyUseItemGetItem : DtcBasic<HA810_tagMCNotifyUseItemGetItem>
 {
-    [StandIn("items")] public override void Done(HA810_tagMCNotifyUseItemGetItem record) { }
+    public override void Done(HA810_tagMCNotifyUseItemGetItem record) => ModelCenter.Instance.GetModel<BoxGetItemModel>().SetGetBoxItemInfo(record);
 }
 
 /// <summary>Use a thanks-gift item.</summary>
@@ -204,5 +206,7 @@ public class HA814_tagMCMakeItemAnswer : GameNetPackBasic
 
 public class DTCA814_tagMCMakeItemAnswer : DtcBasic<HA814_tagMCMakeItemAnswer>
 {
-    [StandIn("items")] public override void Done(HA814_tagMCMakeItemAnswer record) { }
+    public static event Action<HA814_tagMCMakeItemAnswer>? MakeItemAnswerEvent;
+
+    public override void Done(HA814_tagMCMakeItemAnswer record) => Signals.RaiseEach(MakeItemAnswerEvent, record);
 }

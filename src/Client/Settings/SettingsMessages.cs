@@ -1,3 +1,5 @@
+using Vexal.UI;
+
 /// <summary>What lies on the shortcut bar, with a few switches.</summary>
 public class C0303_tagCSetShutCutData : GameNetPackBasic
 {
@@ -13,7 +15,7 @@ public class HB202_tagMCPushNotificationsSetting : GameNetPackBasic
 
 public class DTCB202_tagMCPushNotificationsSetting : DtcBasic<HB202_tagMCPushNotificationsSetting>
 {
-    [StandIn("settings")] public override void Done(HB202_tagMCPushNotificationsSetting record) { }
+    public override void Done(HB202_tagMCPushNotificationsSetting record) => ModelCenter.Instance.GetModel<SetPrivateModel>().SetServerPushModel(record);
 }
 
 /// <summary>Hang-up options.</summary>

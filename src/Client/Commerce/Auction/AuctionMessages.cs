@@ -1,3 +1,5 @@
+using Vexal.UI;
+
 public class HB501_tagGCAuctionItemInfo : GameNetPackBasic
 {
     [BYTE] public byte Job, ItemTypeCount;
@@ -25,7 +27,7 @@ public class HB501_tagGCAuctionItemInfo : GameNetPackBasic
 
 public class DTCB501_tagGCAuctionItemInfo : DtcBasic<HB501_tagGCAuctionItemInfo>
 {
-    [StandIn("auction")] public override void Done(HB501_tagGCAuctionItemInfo record) { }
+    public override void Done(HB501_tagGCAuctionItemInfo record) => ModelCenter.Instance.GetModel<AuctionModel>().ReceivePackage(record);
 }
 
 /// <summary>The hero's own listings.</summary>
@@ -49,7 +51,7 @@ public class HB502_tagGCPlayerAuctionItemInfo : GameNetPackBasic
 
 public class DTCB502_tagGCPlayerAuctionItemInfo : DtcBasic<HB502_tagGCPlayerAuctionItemInfo>
 {
-    [StandIn("auction")] public override void Done(HB502_tagGCPlayerAuctionItemInfo record) { }
+    public override void Done(HB502_tagGCPlayerAuctionItemInfo record) => ModelCenter.Instance.GetModel<AuctionModel>().ReceivePackage(record);
 }
 
 public class HB503_tagGCPlayerAuctionRecordInfo : GameNetPackBasic
@@ -73,7 +75,7 @@ public class HB503_tagGCPlayerAuctionRecordInfo : GameNetPackBasic
 
 public class DTCB503_tagGCPlayerAuctionRecordInfo : DtcBasic<HB503_tagGCPlayerAuctionRecordInfo>
 {
-    [StandIn("auction")] public override void Done(HB503_tagGCPlayerAuctionRecordInfo record) { }
+    public override void Done(HB503_tagGCPlayerAuctionRecordInfo record) => ModelCenter.Instance.GetModel<AuctionModel>().ReceivePackage(record);
 }
 
 /// <summary>Newly offered listings announced to the hero as pop-up notices.</summary>
@@ -91,7 +93,7 @@ public class HB504_tagGCAddAuctionItemInfo : GameNetPackBasic
 
 public class DTCB504_tagGCAddAuctionItemInfo : DtcBasic<HB504_tagGCAddAuctionItemInfo>
 {
-    [StandIn("auction")] public override void Done(HB504_tagGCAddAuctionItemInfo record) { }
+    public override void Done(HB504_tagGCAddAuctionItemInfo record) => ModelCenter.Instance.GetModel<AuctionModel>().ReceivePackage(record);
 }
 
 /// <summary>Guild listings.</summary>
@@ -118,7 +120,7 @@ public class HB505_tagGCFamilyAuctionItemInfo : GameNetPackBasic
 
 public class DTCB505_tagGCFamilyAuctionItemInfo : DtcBasic<HB505_tagGCFamilyAuctionItemInfo>
 {
-    [StandIn("auction")] public override void Done(HB505_tagGCFamilyAuctionItemInfo record) { }
+    public override void Done(HB505_tagGCFamilyAuctionItemInfo record) => ModelCenter.Instance.GetModel<AuctionModel>().ReceivePackage(record);
 }
 
 /// <summary>The listings of the watched items.</summary>
@@ -142,7 +144,7 @@ public class HB506_tagGCAttentionAuctionItemInfo : GameNetPackBasic
 
 public class DTCB506_tagGCAttentionAuctionItemInfo : DtcBasic<HB506_tagGCAttentionAuctionItemInfo>
 {
-    [StandIn("auction")] public override void Done(HB506_tagGCAttentionAuctionItemInfo record) { }
+    public override void Done(HB506_tagGCAttentionAuctionItemInfo record) => ModelCenter.Instance.GetModel<AuctionModel>().ReceivePackage(record);
 }
 
 /// <summary>The watched item ids.</summary>
@@ -154,7 +156,7 @@ public class HB507_tagGCAttentionAuctionItemID : GameNetPackBasic
 
 public class DTCB507_tagGCAttentionAuctionItemID : DtcBasic<HB507_tagGCAttentionAuctionItemID>
 {
-    [StandIn("auction")] public override void Done(HB507_tagGCAttentionAuctionItemID record) { }
+    public override void Done(HB507_tagGCAttentionAuctionItemID record) => ModelCenter.Instance.GetModel<AuctionModel>().ReceivePackage(record);
 }
 
 /// <summary>Changed state of listings (a new bid, a move from guild to full-server auction).</summary>
@@ -175,7 +177,7 @@ public class HB508_tagGCRefreshAuctionItemInfo : GameNetPackBasic
 
 public class DTCB508_tagGCRefreshAuctionItemInfo : DtcBasic<HB508_tagGCRefreshAuctionItemInfo>
 {
-    [StandIn("auction")] public override void Done(HB508_tagGCRefreshAuctionItemInfo record) { }
+    public override void Done(HB508_tagGCRefreshAuctionItemInfo record) => ModelCenter.Instance.GetModel<AuctionModel>().ReceivePackage(record);
 }
 
 /// <summary>Listings that are gone (sold, withdrawn, expired).</summary>
@@ -192,7 +194,7 @@ public class HB509_tagGCClearAuctionItemInfo : GameNetPackBasic
 
 public class DTCB509_tagGCClearAuctionItemInfo : DtcBasic<HB509_tagGCClearAuctionItemInfo>
 {
-    [StandIn("auction")] public override void Done(HB509_tagGCClearAuctionItemInfo record) { }
+    public override void Done(HB509_tagGCClearAuctionItemInfo record) => ModelCenter.Instance.GetModel<AuctionModel>().ReceivePackage(record);
 }
 
 /// <summary>Listings the hero has bid on, with the current highest bidder.</summary>
@@ -216,7 +218,7 @@ public class HB510_tagGCBiddingItemInfo : GameNetPackBasic
 
 public class DTCB510_tagGCBiddingItemInfo : DtcBasic<HB510_tagGCBiddingItemInfo>
 {
-    [StandIn("auction")] public override void Done(HB510_tagGCBiddingItemInfo record) { }
+    public override void Done(HB510_tagGCBiddingItemInfo record) => ModelCenter.Instance.GetModel<AuctionModel>().ReceivePackage(record);
 }
 
 /// <summary>A page query of full-server listings.</summary>

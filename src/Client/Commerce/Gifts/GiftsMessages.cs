@@ -1,3 +1,5 @@
+using Vexal.UI;
+
 /// <summary>Claimed level gifts and claimed VIP level gifts as bit sets.</summary>
 public class HA30B_tagMCPlayerLVAwardGetRecord : GameNetPackBasic
 {
@@ -6,7 +8,7 @@ public class HA30B_tagMCPlayerLVAwardGetRecord : GameNetPackBasic
 
 public class DTCA30B_tagMCPlayerLVAwardGetRecord : DtcBasic<HA30B_tagMCPlayerLVAwardGetRecord>
 {
-    [StandIn("gifts")] public override void Done(HA30B_tagMCPlayerLVAwardGetRecord record) { }
+    public override void Done(HA30B_tagMCPlayerLVAwardGetRecord record) => ModelCenter.Instance.GetModel<LevelGiftModel>().UpdateGetGift(record);
 }
 
 public class HA318_tagMCFreeGoodsInfo : GameNetPackBasic
@@ -24,7 +26,7 @@ public class HA318_tagMCFreeGoodsInfo : GameNetPackBasic
 
 public class DTCA318_tagMCFreeGoodsInfo : DtcBasic<HA318_tagMCFreeGoodsInfo>
 {
-    [StandIn("gifts")] public override void Done(HA318_tagMCFreeGoodsInfo record) { }
+    public override void Done(HA318_tagMCFreeGoodsInfo record) => ModelCenter.Instance.GetModel<NeedForWhiteModel>().FreeGoodsInfo(record);
 }
 
 /// <summary>One investment plan.</summary>
@@ -44,7 +46,12 @@ public class HA337_tagMCGoldInvestInfo : GameNetPackBasic
 
 public class DTCA337_tagMCGoldInvestInfo : DtcBasic<HA337_tagMCGoldInvestInfo>
 {
-    [StandIn("gifts")] public override void Done(HA337_tagMCGoldInvestInfo record) { }
+    public override void Done(HA337_tagMCGoldInvestInfo record)
+    {
+        ModelCenter.Instance.GetModel<VipInvestModel>().SetServerInvestInfo(record);
+        ModelCenter.Instance.GetModel<FairyJadeInvestmentModel>().GetInfoSeriors(record);
+        ModelCenter.Instance.GetModel<MonthWeekInvestModel>().OnReceivePackage(record);
+    }
 }
 
 /// <summary>How many times the player has bought each flash gift bag.</summary>
@@ -62,7 +69,7 @@ public class HAA13_tagMCFlashGiftbagPlayerInfo : GameNetPackBasic
 
 public class DTCAA13_tagMCFlashGiftbagPlayerInfo : DtcBasic<HAA13_tagMCFlashGiftbagPlayerInfo>
 {
-    [StandIn("gifts")] public override void Done(HAA13_tagMCFlashGiftbagPlayerInfo record) { }
+    public override void Done(HAA13_tagMCFlashGiftbagPlayerInfo record) => ModelCenter.Instance.GetModel<LimitedTimePackageItemClassModel>().BuyCoutList(record);
 }
 
 public class HAA18_tagMCFlashSaleAppointmentInfo : GameNetPackBasic
@@ -80,7 +87,7 @@ public class HAA18_tagMCFlashSaleAppointmentInfo : GameNetPackBasic
 
 public class DTCAA18_tagMCFlashSaleAppointmentInfo : DtcBasic<HAA18_tagMCFlashSaleAppointmentInfo>
 {
-    [StandIn("gifts")] public override void Done(HAA18_tagMCFlashSaleAppointmentInfo record) { }
+    public override void Done(HAA18_tagMCFlashSaleAppointmentInfo record) => ModelCenter.Instance.GetModel<FlashRushToBuyModel>().UpdateFlashSaleAppointmentInfo(record);
 }
 
 public class HAA25_tagMCDailyGiftbagInfo : GameNetPackBasic
@@ -108,7 +115,7 @@ public class HAA25_tagMCDailyGiftbagInfo : GameNetPackBasic
 
 public class DTCAA25_tagMCDailyGiftbagInfo : DtcBasic<HAA25_tagMCDailyGiftbagInfo>
 {
-    [StandIn("gifts")] public override void Done(HAA25_tagMCDailyGiftbagInfo record) { }
+    public override void Done(HAA25_tagMCDailyGiftbagInfo record) => ModelCenter.Instance.GetModel<DayPackageItemClassModel>().DayGoodsInfo(record);
 }
 
 /// <summary>How many times the player has bought each daily gift bag.</summary>
@@ -126,7 +133,7 @@ public class HAA26_tagMCDailyGiftbagPlayerInfo : GameNetPackBasic
 
 public class DTCAA26_tagMCDailyGiftbagPlayerInfo : DtcBasic<HAA26_tagMCDailyGiftbagPlayerInfo>
 {
-    [StandIn("gifts")] public override void Done(HAA26_tagMCDailyGiftbagPlayerInfo record) { }
+    public override void Done(HAA26_tagMCDailyGiftbagPlayerInfo record) => ModelCenter.Instance.GetModel<DayPackageItemClassModel>().DayGoodsPurchasing(record);
 }
 
 [Wrapped(0x03FE)]
@@ -163,7 +170,7 @@ public class HA906_tagGCStoreServerBuyCntInfo : GameNetPackBasic
 
 public class DTCA906_tagGCStoreServerBuyCntInfo : DtcBasic<HA906_tagGCStoreServerBuyCntInfo>
 {
-    [StandIn("gifts")] public override void Done(HA906_tagGCStoreServerBuyCntInfo record) { }
+    public override void Done(HA906_tagGCStoreServerBuyCntInfo record) => ModelCenter.Instance.GetModel<FlashRushToBuyModel>().UpdateFullSeverBuyInfo(record);
 }
 
 public class HAA16_tagMCSuperGiftInfo : GameNetPackBasic

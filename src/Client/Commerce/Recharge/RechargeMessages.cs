@@ -1,3 +1,5 @@
+using Vexal.UI;
+
 /// <summary>Claimed accumulated-recharge rewards as a bit set.</summary>
 public class HA328_tagMCHistoryReChargeAwardRecord : GameNetPackBasic
 {
@@ -6,7 +8,7 @@ public class HA328_tagMCHistoryReChargeAwardRecord : GameNetPackBasic
 
 public class DTCA328_tagMCHistoryReChargeAwardRecord : DtcBasic<HA328_tagMCHistoryReChargeAwardRecord>
 {
-    [StandIn("recharge")] public override void Done(HA328_tagMCHistoryReChargeAwardRecord record) { }
+    public override void Done(HA328_tagMCHistoryReChargeAwardRecord record) => ModelCenter.Instance.GetModel<AddUpRechargeModel>().ReceivePackage(record);
 }
 
 public class HAA08_tagMCFirstGoldTime : GameNetPackBasic
@@ -16,7 +18,7 @@ public class HAA08_tagMCFirstGoldTime : GameNetPackBasic
 
 public class DTCAA08_tagMCFirstGoldTime : DtcBasic<HAA08_tagMCFirstGoldTime>
 {
-    [StandIn("recharge")] public override void Done(HAA08_tagMCFirstGoldTime record) { }
+    public override void Done(HAA08_tagMCFirstGoldTime record) => ModelCenter.Instance.GetModel<FirstTimeRechargeModel>().GetFirstTimeRecharge(record);
 }
 
 /// <summary>The spending counted by the rebate activity and the claim bits of its grades.</summary>
@@ -27,7 +29,7 @@ public class HAA10_tagMCCostRebatePlayerInfo : GameNetPackBasic
 
 public class DTCAA10_tagMCCostRebatePlayerInfo : DtcBasic<HAA10_tagMCCostRebatePlayerInfo>
 {
-    [StandIn("recharge")] public override void Done(HAA10_tagMCCostRebatePlayerInfo record) { }
+    public override void Done(HAA10_tagMCCostRebatePlayerInfo record) => ModelCenter.Instance.GetModel<ConsumeRebateModel>().UpdateConsumeRebate(record);
 }
 
 /// <summary>The activity number, the amount recharged in it, and the claim bits of its tiers.</summary>
@@ -39,7 +41,11 @@ public class HAA1C_tagMCTotalRechargePlayerInfo : GameNetPackBasic
 
 public class DTCAA1C_tagMCTotalRechargePlayerInfo : DtcBasic<HAA1C_tagMCTotalRechargePlayerInfo>
 {
-    [StandIn("recharge")] public override void Done(HAA1C_tagMCTotalRechargePlayerInfo record) { }
+    public override void Done(HAA1C_tagMCTotalRechargePlayerInfo record)
+    {
+        ModelCenter.Instance.GetModel<AccumulateRechargeModel>().UpdateAccumulateRecharge(record);
+        ModelCenter.Instance.GetModel<DaysAccumulateRechargeModel>().UpdateAccumulateRecharge(record);
+    }
 }
 
 /// <summary>How many prizes the player has won per recharge offer.</summary>
@@ -57,7 +63,7 @@ public class HAA28_tagMCRechargePrizePlayerInfo : GameNetPackBasic
 
 public class DTCAA28_tagMCRechargePrizePlayerInfo : DtcBasic<HAA28_tagMCRechargePrizePlayerInfo>
 {
-    [StandIn("recharge")] public override void Done(HAA28_tagMCRechargePrizePlayerInfo record) { }
+    public override void Done(HAA28_tagMCRechargePrizePlayerInfo record) => ModelCenter.Instance.GetModel<MultiRechargeModel>().UpdateMultiRecharge(record);
 }
 
 [Wrapped(0x03FE)] public class CA511_tagCMTryFirstGoldItem : GameNetPackBasic;

@@ -1,3 +1,5 @@
+using Vexal.UI;
+
 /// <summary>How many NPCs of each id remain on a map.</summary>
 public class HA714_tagMCNPCCntList : GameNetPackBasic
 {
@@ -13,7 +15,11 @@ public class HA714_tagMCNPCCntList : GameNetPackBasic
 
 public class DTCA714_tagMCNPCCntList : DtcBasic<HA714_tagMCNPCCntList>
 {
-    [StandIn("bosses")] public override void Done(HA714_tagMCNPCCntList record) { }
+    public override void Done(HA714_tagMCNPCCntList record)
+    {
+        ModelCenter.Instance.GetModel<CrossServerBossModel>().UpdateMonsterSurplusInfo(record);
+        ModelCenter.Instance.GetModel<HazyGrassModel>().ReceivePackage(record);
+    }
 }
 
 /// <summary>Gives the first-kill state of each boss by NPC id.</summary>
@@ -30,7 +36,7 @@ public class HAB01_tagMCBossFirstKillStateInfo : GameNetPackBasic
 
 public class DTCAB01_tagMCBossFirstKillStateInfo : DtcBasic<HAB01_tagMCBossFirstKillStateInfo>
 {
-    [StandIn("bosses")] public override void Done(HAB01_tagMCBossFirstKillStateInfo record) { }
+    public override void Done(HAB01_tagMCBossFirstKillStateInfo record) => ModelCenter.Instance.GetModel<BossFirstBloodModel>().BossFirstKillStateInfo(record);
 }
 
 public class HAB03_tagMCBossRebornPlayerInfo : GameNetPackBasic
@@ -47,7 +53,7 @@ public class HAB03_tagMCBossRebornPlayerInfo : GameNetPackBasic
 
 public class DTCAB03_tagMCBossRebornPlayerInfo : DtcBasic<HAB03_tagMCBossRebornPlayerInfo>
 {
-    [StandIn("bosses")] public override void Done(HAB03_tagMCBossRebornPlayerInfo record) { }
+    public override void Done(HAB03_tagMCBossRebornPlayerInfo record) => ModelCenter.Instance.GetModel<BossRebornModel>().UpdateTaskData(record);
 }
 
 public class HAC07_tagGCHorsePetBossInfo : GameNetPackBasic
@@ -57,7 +63,7 @@ public class HAC07_tagGCHorsePetBossInfo : GameNetPackBasic
 
 public class DTCAC07_tagGCHorsePetBossInfo : DtcBasic<HAC07_tagGCHorsePetBossInfo>
 {
-    [StandIn("bosses")] public override void Done(HAC07_tagGCHorsePetBossInfo record) { }
+    public override void Done(HAC07_tagGCHorsePetBossInfo record) => ModelCenter.Instance.GetModel<RidingPetBossModel>().ReceivePackage(record);
 }
 
 /// <summary>The boss-reborn event's current and total points, and the current and full number of rebirths.</summary>
@@ -69,7 +75,14 @@ public class HAC08_tagGCBossRebornPoint : GameNetPackBasic
 
 public class DTCAC08_tagGCBossRebornPoint : DtcBasic<HAC08_tagGCBossRebornPoint>
 {
-    [StandIn("bosses")] public override void Done(HAC08_tagGCBossRebornPoint record) { }
+    public override void Done(HAC08_tagGCBossRebornPoint record)
+    {
+        var reborn = ModelCenter.Instance.GetModel<BossRebornModel>();
+        reborn.bossRebornIntegral = (int)record.Point;
+        reborn.bossRebornIndegralTotal = (int)record.TotalPoint;
+        reborn.bossRebornCount = record.RebornCnt;
+        reborn.bossRebornFullCnt = record.TotalRebornCnt;
+    }
 }
 
 /// <summary>The boss kind whose kill count is bought.</summary>
@@ -87,7 +100,7 @@ public class HA40C_tagGCAllFamilyBossInfo : GameNetPackBasic
 
 public class DTCA40C_tagGCAllFamilyBossInfo : DtcBasic<HA40C_tagGCAllFamilyBossInfo>
 {
-    [StandIn("bosses")] public override void Done(HA40C_tagGCAllFamilyBossInfo record) { }
+    public override void Done(HA40C_tagGCAllFamilyBossInfo record) => ModelCenter.Instance.GetModel<AllianceBossModel>().ReceivePackage(record);
 }
 
 /// <summary>For each boss, the map lines it stands on and its state on each (1 = alive).</summary>
@@ -107,7 +120,7 @@ public class HA901_tagGCBossShuntLineStateInfo : GameNetPackBasic
 
 public class DTCA901_tagGCBossShuntLineStateInfo : DtcBasic<HA901_tagGCBossShuntLineStateInfo>
 {
-    [StandIn("bosses")] public override void Done(HA901_tagGCBossShuntLineStateInfo record) { }
+    public override void Done(HA901_tagGCBossShuntLineStateInfo record) => ModelCenter.Instance.GetModel<FindPreciousModel>().OnUpdateBossLineInfos(record);
 }
 
 public class HA902_tagGCGameWorldBossInfo : GameNetPackBasic
@@ -127,7 +140,7 @@ public class HA902_tagGCGameWorldBossInfo : GameNetPackBasic
 
 public class DTCA902_tagGCGameWorldBossInfo : DtcBasic<HA902_tagGCGameWorldBossInfo>
 {
-    [StandIn("bosses")] public override void Done(HA902_tagGCGameWorldBossInfo record) { }
+    public override void Done(HA902_tagGCGameWorldBossInfo record) => ModelCenter.Instance.GetModel<FindPreciousModel>().OnUpdateBossInfos(record);
 }
 
 /// <summary>Refresh times of the cross-server boss map's treasure boxes and elite monsters.</summary>
@@ -144,7 +157,7 @@ public class HA904_tagGCDogzNPCRefreshTime : GameNetPackBasic
 
 public class DTCA904_tagGCDogzNPCRefreshTime : DtcBasic<HA904_tagGCDogzNPCRefreshTime>
 {
-    [StandIn("bosses")] public override void Done(HA904_tagGCDogzNPCRefreshTime record) { }
+    public override void Done(HA904_tagGCDogzNPCRefreshTime record) => ModelCenter.Instance.GetModel<CrossServerBossModel>().UpdateBoxOrEliteRefreshTime(record);
 }
 
 /// <summary>The hero's boss subscriptions.</summary>
@@ -162,7 +175,7 @@ public class HA909_tagGCBossAttentionInfo : GameNetPackBasic
 
 public class DTCA909_tagGCBossAttentionInfo : DtcBasic<HA909_tagGCBossAttentionInfo>
 {
-    [StandIn("bosses")] public override void Done(HA909_tagGCBossAttentionInfo record) { }
+    public override void Done(HA909_tagGCBossAttentionInfo record) => ModelCenter.Instance.GetModel<FindPreciousModel>().OnUpdateBossSubscribe(record);
 }
 
 [Wrapped(0x1801)]
@@ -187,7 +200,12 @@ public class HB201_tagMCFMTDoubleState : GameNetPackBasic
 
 public class DTCB201_tagMCFMTDoubleState : DtcBasic<HB201_tagMCFMTDoubleState>
 {
-    [StandIn("bosses")] public override void Done(HB201_tagMCFMTDoubleState record) { }
+    public override void Done(HB201_tagMCFMTDoubleState record)
+    {
+        var jar = ModelCenter.Instance.GetModel<DemonJarModel>();
+        jar.isDoubleAward = record.IsDouble == 1;
+        jar.oldDouble = record.OldDouble == 1;
+    }
 }
 
 /// <summary>Switch the demon jar's double reward on (1) or off (0).</summary>
@@ -225,7 +243,31 @@ public class HA3B7_tagMCBOSSAttactCnt : GameNetPackBasic
 
 public class DTCA3B7_tagMCBOSSAttactCnt : DtcBasic<HA3B7_tagMCBOSSAttactCnt>
 {
-    [StandIn("bosses")] public override void Done(HA3B7_tagMCBOSSAttactCnt record) { }
+    const int World = 0, Home = 1, CrossServer = 2;
+
+    public override void Done(HA3B7_tagMCBOSSAttactCnt record)
+    {
+        foreach (var tired in record.KillCntInfoList ?? []) Set(tired.BossType, (int)tired.KillCnt, (int)tired.ItemAddCnt, tired.BuyCnt);
+    }
+
+    static void Set(int kind, int weariness, int extra, int bought)
+    {
+        switch (kind)
+        {
+            case World:
+                ModelCenter.Instance.GetModel<WorldBossModel>().wearyValue = weariness;
+                ModelCenter.Instance.GetModel<WorldBossModel>().extraBossWearyValue = extra;
+                break;
+            case Home:
+                ModelCenter.Instance.GetModel<BossHomeModel>().wearyValue = weariness;
+                ModelCenter.Instance.GetModel<BossHomeModel>().boughtTimes = bought;
+                break;
+            case CrossServer:
+                ModelCenter.Instance.GetModel<CrossServerBossModel>().wearyValue = weariness;
+                ModelCenter.Instance.GetModel<CrossServerBossModel>().buyCnt = bought;
+                break;
+        }
+    }
 }
 
 public class HB212_tagMCMorvaneBossCnt : GameNetPackBasic

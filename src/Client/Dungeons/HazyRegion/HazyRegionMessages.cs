@@ -1,3 +1,5 @@
+using Vexal.UI;
+
 public class HA306_tagMCFairyDomainInfo : GameNetPackBasic
 {
     [BYTE] public byte IsAll, State;
@@ -15,7 +17,7 @@ public class HA306_tagMCFairyDomainInfo : GameNetPackBasic
 
 public class DTCA306_tagMCFairyDomainInfo : DtcBasic<HA306_tagMCFairyDomainInfo>
 {
-    [StandIn("hazyregion")] public override void Done(HA306_tagMCFairyDomainInfo record) { }
+    public override void Done(HA306_tagMCFairyDomainInfo record) => ModelCenter.Instance.GetModel<HazyRegionModel>().ReceivePackage(record);
 }
 
 /// <summary>The adventure incidents with their gear and condition.</summary>
@@ -33,7 +35,7 @@ public class HA307_tagMCFairyAdventuresInfo : GameNetPackBasic
 
 public class DTCA307_tagMCFairyAdventuresInfo : DtcBasic<HA307_tagMCFairyAdventuresInfo>
 {
-    [StandIn("hazyregion")] public override void Done(HA307_tagMCFairyAdventuresInfo record) { }
+    public override void Done(HA307_tagMCFairyAdventuresInfo record) => ModelCenter.Instance.GetModel<HazyRegionModel>().ReceivePackage(record);
 }
 
 /// <summary>The daily activity whose count is bought.</summary>

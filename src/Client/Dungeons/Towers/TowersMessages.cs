@@ -1,3 +1,5 @@
+using Vexal.UI;
+
 public class HAB22_tagMCDiceExResult : GameNetPackBasic
 {
     [DWORD] public uint ResultNum;
@@ -6,7 +8,7 @@ public class HAB22_tagMCDiceExResult : GameNetPackBasic
 
 public class DTCAB22_tagMCDiceExResult : DtcBasic<HAB22_tagMCDiceExResult>
 {
-    [StandIn("towers")] public override void Done(HAB22_tagMCDiceExResult record) { }
+    public override void Done(HAB22_tagMCDiceExResult record) => ModelCenter.Instance.GetModel<TaiChiModel>().SetTaiChiModel(record);
 }
 
 public class HAB23_tagMCDiceAward : GameNetPackBasic
@@ -16,7 +18,7 @@ public class HAB23_tagMCDiceAward : GameNetPackBasic
 
 public class DTCAB23_tagMCDiceAward : DtcBasic<HAB23_tagMCDiceAward>
 {
-    [StandIn("towers")] public override void Done(HAB23_tagMCDiceAward record) { }
+    public override void Done(HAB23_tagMCDiceAward record) => ModelCenter.Instance.GetModel<TaiChiModel>().GetTaichiResult(record.AwardCnt);
 }
 
 [Wrapped(0x03FE)]
@@ -32,5 +34,5 @@ public class HB213_tagMCSkyTowerInfo : GameNetPackBasic
 
 public class DTCB213_tagMCSkyTowerInfo : DtcBasic<HB213_tagMCSkyTowerInfo>
 {
-    [StandIn("towers")] public override void Done(HB213_tagMCSkyTowerInfo record) { }
+    public override void Done(HB213_tagMCSkyTowerInfo record) => ModelCenter.Instance.GetModel<SkyTowerModel>().UpdateHighestPassFloor(record);
 }

@@ -1,3 +1,5 @@
+using Vexal.UI;
+
 [Wrapped(0x03FE)]
 public class CA304_tagCMEquipEnchase : GameNetPackBasic
 {
@@ -34,5 +36,5 @@ public class HA3BC_tagMCStoneInfo : GameNetPackBasic
 
 public class DTCA3BC_tagMCStoneInfo : DtcBasic<HA3BC_tagMCStoneInfo>
 {
-    [StandIn("gems")] public override void Done(HA3BC_tagMCStoneInfo record) { }
+    public override void Done(HA3BC_tagMCStoneInfo record) => ModelCenter.Instance.GetModel<EquipGemModel>().ReceivePackage(record);
 }

@@ -1,3 +1,5 @@
+using Vexal.UI;
+
 [Wrapped(0x03FE)]
 public class CA316_tagCMEquipPlusEvolve : GameNetPackBasic
 {
@@ -19,7 +21,7 @@ public class HA3B1_tagMCEquipPartStarInfo : GameNetPackBasic
 
 public class DTCA3B1_tagMCEquipPartStarInfo : DtcBasic<HA3B1_tagMCEquipPartStarInfo>
 {
-    [StandIn("strengthening")] public override void Done(HA3B1_tagMCEquipPartStarInfo record) { }
+    public override void Done(HA3B1_tagMCEquipPartStarInfo record) => ModelCenter.Instance.GetModel<EquipStarModel>().UpdateStarLevels(record);
 }
 
 /// <summary>The strengthening of each listed equipment place.</summary>
@@ -39,7 +41,7 @@ public class HA3B3_tagMCEquipPartPlusInfo : GameNetPackBasic
 
 public class DTCA3B3_tagMCEquipPartPlusInfo : DtcBasic<HA3B3_tagMCEquipPartPlusInfo>
 {
-    [StandIn("strengthening")] public override void Done(HA3B3_tagMCEquipPartPlusInfo record) { }
+    public override void Done(HA3B3_tagMCEquipPartPlusInfo record) => ModelCenter.Instance.GetModel<EquipStrengthModel>().UpdateEuipPartPlusInfo(record);
 }
 
 /// <summary>The strengthening master level per equipment level (class).</summary>
@@ -57,7 +59,7 @@ public class HA3C2_tagMCMasterPlusLVInfo : GameNetPackBasic
 
 public class DTCA3C2_tagMCMasterPlusLVInfo : DtcBasic<HA3C2_tagMCMasterPlusLVInfo>
 {
-    [StandIn("strengthening")] public override void Done(HA3C2_tagMCMasterPlusLVInfo record) { }
+    public override void Done(HA3C2_tagMCMasterPlusLVInfo record) => ModelCenter.Instance.GetModel<EquipStrengthModel>().ActiveMasterPack(record);
 }
 
 [Wrapped(0x03FE)]
@@ -85,5 +87,7 @@ public class HB511_tagGCEquipStarAutoBuyCostInfo : GameNetPackBasic
 
 public class DTCB511_tagGCEquipStarAutoBuyCostInfo : DtcBasic<HB511_tagGCEquipStarAutoBuyCostInfo>
 {
-    [StandIn("strengthening")] public override void Done(HB511_tagGCEquipStarAutoBuyCostInfo record) { }
+    public static event Action<HB511_tagGCEquipStarAutoBuyCostInfo>? QueryAutoStarEvent;
+
+    public override void Done(HB511_tagGCEquipStarAutoBuyCostInfo record) => Signals.RaiseEach(QueryAutoStarEvent, record);
 }

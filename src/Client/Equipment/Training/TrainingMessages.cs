@@ -1,3 +1,5 @@
+using Vexal.UI;
+
 /// <summary>Trains the equipment place once.</summary>
 [Wrapped(0x03FE)]
 public class CA325_tagCMEquipXLAttrChange : GameNetPackBasic
@@ -32,5 +34,5 @@ public class HA3BB_tagMCEquipPartXLAttrInfo : GameNetPackBasic
 
 public class DTCA3BB_tagMCEquipPartXLAttrInfo : DtcBasic<HA3BB_tagMCEquipPartXLAttrInfo>
 {
-    [StandIn("training")] public override void Done(HA3BB_tagMCEquipPartXLAttrInfo record) { }
+    public override void Done(HA3BB_tagMCEquipPartXLAttrInfo record) => ModelCenter.Instance.GetModel<EquipTrainModel>().UpdateEquipTrainInfo(record);
 }

@@ -1,13 +1,4 @@
-public class HB403_tagMCAttackFail : GameNetPackBasic
-{
-    [DWORD] public uint SkillID;
-    [BYTE] public byte Reason;
-}
-
-public class DTCB403_tagMCAttackFail : DtcBasic<HB403_tagMCAttackFail>
-{
-    [StandIn("arena")] public override void Done(HB403_tagMCAttackFail record) { }
-}
+using Vexal.UI;
 
 [Wrapped(0x03FE)]
 public class CA51D_tagCMWearMagicWeapon : GameNetPackBasic
@@ -24,7 +15,18 @@ public class HC002_tagGCCrossRealmPKStartMatch : GameNetPackBasic
 
 public class DTCC002_tagGCCrossRealmPKStartMatch : DtcBasic<HC002_tagGCCrossRealmPKStartMatch>
 {
-    [StandIn("arena")] public override void Done(HC002_tagGCCrossRealmPKStartMatch record) { }
+    public static event Action? CrossServerStartMatchEvent;
+
+    public override void Done(HC002_tagGCCrossRealmPKStartMatch record)
+    {
+        if (record.IsRobot == 1)
+        {
+            ClientCrossServerOneVsOne.FakeMatchOk();
+            return;
+        }
+        ModelCenter.Instance.GetModel<CrossServerOneVsOneModel>().IsMatching = true;
+        Signals.RaiseEach(CrossServerStartMatchEvent);
+    }
 }
 
 /// <summary>A fight's result.</summary>
@@ -45,7 +47,7 @@ public class HC003_tagGCCrossRealmPKOverInfo : GameNetPackBasic
 
 public class DTCC003_tagGCCrossRealmPKOverInfo : DtcBasic<HC003_tagGCCrossRealmPKOverInfo>
 {
-    [StandIn("arena")] public override void Done(HC003_tagGCCrossRealmPKOverInfo record) { }
+    public override void Done(HC003_tagGCCrossRealmPKOverInfo record) => ModelCenter.Instance.GetModel<CrossServerOneVsOneModel>().UpdatePKResultInfo(record);
 }
 
 /// <summary>The arena zones with their seasons (dates as 10-byte date texts, the end time as a 5-byte time text).</summary>
@@ -73,7 +75,7 @@ public class HC004_tagGCCrossRealmPKSeasonInfo : GameNetPackBasic
 
 public class DTCC004_tagGCCrossRealmPKSeasonInfo : DtcBasic<HC004_tagGCCrossRealmPKSeasonInfo>
 {
-    [StandIn("arena")] public override void Done(HC004_tagGCCrossRealmPKSeasonInfo record) { }
+    public override void Done(HC004_tagGCCrossRealmPKSeasonInfo record) => CrossServerOneVsOnePKSeason.Instance.UpdatePkSeason(record);
 }
 
 /// <summary>The ranking of one zone and season, best first.</summary>
@@ -98,7 +100,7 @@ public class HC005_tagGCCrossRealmPKBillboardInfo : GameNetPackBasic
 
 public class DTCC005_tagGCCrossRealmPKBillboardInfo : DtcBasic<HC005_tagGCCrossRealmPKBillboardInfo>
 {
-    [StandIn("arena")] public override void Done(HC005_tagGCCrossRealmPKBillboardInfo record) { }
+    public override void Done(HC005_tagGCCrossRealmPKBillboardInfo record) => ModelCenter.Instance.GetModel<CrossServerOneVsOneRewardModel>().CrossRealmPKBillboardInfo(record);
 }
 
 public class HC006_tagGCCrossRealmPKSeasonState : GameNetPackBasic
@@ -111,7 +113,7 @@ public class HC006_tagGCCrossRealmPKSeasonState : GameNetPackBasic
 
 public class DTCC006_tagGCCrossRealmPKSeasonState : DtcBasic<HC006_tagGCCrossRealmPKSeasonState>
 {
-    [StandIn("arena")] public override void Done(HC006_tagGCCrossRealmPKSeasonState record) { }
+    public override void Done(HC006_tagGCCrossRealmPKSeasonState record) => CrossServerOneVsOnePKSeason.Instance.UpdateSelfSeason(record);
 }
 
 [Wrapped(0x1801)]
@@ -130,7 +132,7 @@ public class HC101_tagMCCrossRealmPKPlayerInfo : GameNetPackBasic
 
 public class DTCC101_tagMCCrossRealmPKPlayerInfo : DtcBasic<HC101_tagMCCrossRealmPKPlayerInfo>
 {
-    [StandIn("arena")] public override void Done(HC101_tagMCCrossRealmPKPlayerInfo record) { }
+    public override void Done(HC101_tagMCCrossRealmPKPlayerInfo record) => CrossServerOneVsOnePlayerInfo.Instance.UpdatePlayerInfo(record);
 }
 
 /// <summary>Claim states of the daily-fights, daily-wins, rank-level and season awards.</summary>
@@ -142,7 +144,7 @@ public class HC102_tagMCCrossRealmPKAwardState : GameNetPackBasic
 
 public class DTCC102_tagMCCrossRealmPKAwardState : DtcBasic<HC102_tagMCCrossRealmPKAwardState>
 {
-    [StandIn("arena")] public override void Done(HC102_tagMCCrossRealmPKAwardState record) { }
+    public override void Done(HC102_tagMCCrossRealmPKAwardState record) => ModelCenter.Instance.GetModel<CrossServerOneVsOneRewardModel>().CrossRealmPKAwardState(record);
 }
 
 /// <summary>The hero's past seasons.</summary>
@@ -162,7 +164,7 @@ public class HC103_tagMCCrossRealmPKPlayerHisSeasonInfo : GameNetPackBasic
 
 public class DTCC103_tagMCCrossRealmPKPlayerHisSeasonInfo : DtcBasic<HC103_tagMCCrossRealmPKPlayerHisSeasonInfo>
 {
-    [StandIn("arena")] public override void Done(HC103_tagMCCrossRealmPKPlayerHisSeasonInfo record) { }
+    public override void Done(HC103_tagMCCrossRealmPKPlayerHisSeasonInfo record) => ModelCenter.Instance.GetModel<CrossServerOneVsOneModel>().OnReceivePackage(record);
 }
 
 /// <summary>Buy a match count.</summary>

@@ -1,3 +1,5 @@
+using Vexal.UI;
+
 /// <summary>The wheel-of-fortune slot hit (0 for none) and the count.</summary>
 public class HA324_tagMCBindJadeWheelResult : GameNetPackBasic
 {
@@ -6,7 +8,7 @@ public class HA324_tagMCBindJadeWheelResult : GameNetPackBasic
 
 public class DTCA324_tagMCBindJadeWheelResult : DtcBasic<HA324_tagMCBindJadeWheelResult>
 {
-    [StandIn("draws")] public override void Done(HA324_tagMCBindJadeWheelResult record) { }
+    public override void Done(HA324_tagMCBindJadeWheelResult record) => ModelCenter.Instance.GetModel<WheelOfFortuneModel>().BindJadeWheelResult(record);
 }
 
 /// <summary>A treasure-hunt draw result.</summary>
@@ -18,7 +20,7 @@ public class HA350_tagMCTreasureResult : GameNetPackBasic
 
 public class DTCA350_tagMCTreasureResult : DtcBasic<HA350_tagMCTreasureResult>
 {
-    [StandIn("draws")] public override void Done(HA350_tagMCTreasureResult record) { }
+    public override void Done(HA350_tagMCTreasureResult record) => ModelCenter.Instance.GetModel<HappyXBModel>().GetServerXBResult(record);
 }
 
 public class HA351_tagMCTreasureInfo : GameNetPackBasic
@@ -37,7 +39,7 @@ public class HA351_tagMCTreasureInfo : GameNetPackBasic
 
 public class DTCA351_tagMCTreasureInfo : DtcBasic<HA351_tagMCTreasureInfo>
 {
-    [StandIn("draws")] public override void Done(HA351_tagMCTreasureInfo record) { }
+    public override void Done(HA351_tagMCTreasureInfo record) => ModelCenter.Instance.GetModel<HappyXBModel>().GetServerXBInfo(record);
 }
 
 public class HAA1A_tagMCActWishingWellPlayerInfo : GameNetPackBasic
@@ -60,7 +62,7 @@ public class HAA1A_tagMCActWishingWellPlayerInfo : GameNetPackBasic
 
 public class DTCAA1A_tagMCActWishingWellPlayerInfo : DtcBasic<HAA1A_tagMCActWishingWellPlayerInfo>
 {
-    [StandIn("draws")] public override void Done(HAA1A_tagMCActWishingWellPlayerInfo record) { }
+    public override void Done(HAA1A_tagMCActWishingWellPlayerInfo record) => ModelCenter.Instance.GetModel<WishingPoolModel>().SetWishingWellPlayerInfo(record);
 }
 
 /// <summary>The slots changed by a move.</summary>
@@ -80,7 +82,7 @@ public class HAA1B_tagMCActWishingDragResult : GameNetPackBasic
 
 public class DTCAA1B_tagMCActWishingDragResult : DtcBasic<HAA1B_tagMCActWishingDragResult>
 {
-    [StandIn("draws")] public override void Done(HAA1B_tagMCActWishingDragResult record) { }
+    public override void Done(HAA1B_tagMCActWishingDragResult record) => ModelCenter.Instance.GetModel<WishingPoolModel>().SetWishingResultInfo(record);
 }
 
 /// <summary>The player's luck value after a draw, the free-draw flag, and the item won.</summary>
@@ -95,7 +97,7 @@ public class HAA1E_tagMCLuckyTreasureResultInfo : GameNetPackBasic
 
 public class DTCAA1E_tagMCLuckyTreasureResultInfo : DtcBasic<HAA1E_tagMCLuckyTreasureResultInfo>
 {
-    [StandIn("draws")] public override void Done(HAA1E_tagMCLuckyTreasureResultInfo record) { }
+    public override void Done(HAA1E_tagMCLuckyTreasureResultInfo record) => ModelCenter.Instance.GetModel<LuckyTreasureModel>().UpdateLuckyTreasureResult(record);
 }
 
 /// <summary>Moves the item of a pool slot into a wish slot.</summary>

@@ -1,3 +1,5 @@
+using Vexal.UI;
+
 [Wrapped(0x1801)]
 public class CA001_tagViewUniversalGameRec : GameNetPackBasic
 {
@@ -12,7 +14,7 @@ public class HAC01_tagGCFamilyWarInfo : GameNetPackBasic
 
 public class DTCAC01_tagGCFamilyWarInfo : DtcBasic<HAC01_tagGCFamilyWarInfo>
 {
-    [StandIn("guildwar")] public override void Done(HAC01_tagGCFamilyWarInfo record) { }
+    public override void Done(HAC01_tagGCFamilyWarInfo record) => ModelCenter.Instance.GetModel<FairyLeagueModel>().OnReceivePackage(record);
 }
 
 /// <summary>The guild the hero fights the league war for.</summary>
@@ -25,7 +27,7 @@ public class HA40B_tagGCPlayerJoinFamilyWarInfo : GameNetPackBasic
 
 public class DTCA40B_tagGCPlayerJoinFamilyWarInfo : DtcBasic<HA40B_tagGCPlayerJoinFamilyWarInfo>
 {
-    [StandIn("guildwar")] public override void Done(HA40B_tagGCPlayerJoinFamilyWarInfo record) { }
+    public override void Done(HA40B_tagGCPlayerJoinFamilyWarInfo record) => ModelCenter.Instance.GetModel<FairyLeagueModel>().UpdateFairyLeagueFairy(record);
 }
 
 [Wrapped(0x1801)]
@@ -57,5 +59,5 @@ public class HB210_tagMCFamilyWarBillboard : GameNetPackBasic
 
 public class DTCB210_tagMCFamilyWarBillboard : DtcBasic<HB210_tagMCFamilyWarBillboard>
 {
-    [StandIn("guildwar")] public override void Done(HB210_tagMCFamilyWarBillboard record) { }
+    public override void Done(HB210_tagMCFamilyWarBillboard record) => ModelCenter.Instance.GetModel<FairyLeagueModel>().UpdateFairyResult(record);
 }

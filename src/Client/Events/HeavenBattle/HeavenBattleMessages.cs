@@ -1,3 +1,5 @@
+using Vexal.UI;
+
 public class HA003_tagUniversalGameRecInfo : GameNetPackBasic
 {
     [BYTE] public byte Type;
@@ -19,7 +21,14 @@ public class HA003_tagUniversalGameRecInfo : GameNetPackBasic
 
 public class DTCA003_tagUniversalGameRecInfo : DtcBasic<HA003_tagUniversalGameRecInfo>
 {
-    [StandIn("heavenbattle")] public override void Done(HA003_tagUniversalGameRecInfo record) { }
+    /// <summary>Each feature picks the records of its own kind.</summary>
+    public static event Action<HA003_tagUniversalGameRecInfo>? onGetUniversalGameInfo;
+
+    public override void Done(HA003_tagUniversalGameRecInfo record)
+    {
+        ModelCenter.Instance.GetModel<HeavenBattleModel>().RefreshBattleInfo(record);
+        Signals.RaiseEach(onGetUniversalGameInfo, record);
+    }
 }
 
 public class HAC02_tagGCXMZZInfo : GameNetPackBasic
@@ -32,7 +41,7 @@ public class HAC02_tagGCXMZZInfo : GameNetPackBasic
 
 public class DTCAC02_tagGCXMZZInfo : DtcBasic<HAC02_tagGCXMZZInfo>
 {
-    [StandIn("heavenbattle")] public override void Done(HAC02_tagGCXMZZInfo record) { }
+    public override void Done(HAC02_tagGCXMZZInfo record) => ModelCenter.Instance.GetModel<HeavenBattleModel>().SetHeavenBattleModel(record);
 }
 
 public class HAC03_tagGCXMZZSelfInfo : GameNetPackBasic
@@ -47,7 +56,7 @@ public class HAC03_tagGCXMZZSelfInfo : GameNetPackBasic
 
 public class DTCAC03_tagGCXMZZSelfInfo : DtcBasic<HAC03_tagGCXMZZSelfInfo>
 {
-    [StandIn("heavenbattle")] public override void Done(HAC03_tagGCXMZZSelfInfo record) { }
+    public override void Done(HAC03_tagGCXMZZSelfInfo record) => ModelCenter.Instance.GetModel<HeavenBattleModel>().SetHeavenBattlePlayerModel(record);
 }
 
 /// <summary>A bet on one stage of the camp battle.</summary>
@@ -74,5 +83,47 @@ public class HAC04_tagGCXMZZFightInfo : GameNetPackBasic
 
 public class DTCAC04_tagGCXMZZFightInfo : DtcBasic<HAC04_tagGCXMZZFightInfo>
 {
-    [StandIn("heavenbattle")] public override void Done(HAC04_tagGCXMZZFightInfo record) { }
+    const uint RealPlayer = 30403001;
+    const int Clothes = 4, Weapon = 1, Secondary = 2, Wings = 13;
+
+    /// <summary>Before he comes into view, so that he can be dressed then.</summary>
+    public override void Done(HAC04_tagGCXMZZFightInfo record)
+    {
+        var robots = Read<int[]>(FuncConfigConfig.Get("XMZZRobot")?.Numerical1) ?? [];
+        var opponent = Read<Looks>(UIHelper.ServerStringTrim(record.PropData)) is not { } looks ? null
+            : record.PlayerID < robots.Length ? Robot(robots[record.PlayerID], looks) : Player(looks);
+        if (opponent is null) DebugEx.LogErrorFormat("DTCAC04_tagGCXMZZFightInfo.Done: no opponent in {0}", record.PropData);
+        else GA_PlayerXMZZ.xmzzDict[(int)opponent.playerID] = opponent;
+    }
+
+    static T? Read<T>(string? text) where T : class => RecordReading.TryParse(text) is { } value ? RecordReading.Lenient<T>(value) : null;
+
+    static GA_PlayerXMZZ.XmzzTargetInfo? Player(Looks looks) => looks is { Name: null } or { EquipShowID: null } or { MaxHP: 0 } ? null : new()
+    {
+        playerID = RealPlayer, job = looks.Job, level = looks.LV, name = looks.Name, FamilyName = looks.FamilyName, hp = looks.MaxHP, maxHp = looks.MaxHP,
+        itemDatas = looks.EquipShowID.Length == 0 ? null : [.. looks.EquipShowID.Select(static id => (id, ItemConfig.Get(id)?.EquipPlace ?? 0))],
+    };
+
+    /// <summary>Robots wear what their job and level give them; their health comes with their appearance.</summary>
+    static GA_PlayerXMZZ.XmzzTargetInfo? Robot(int npcId, Looks looks)
+    {
+        var row = FuncConfigConfig.Get("XMZZGuardCloth");
+        var wardrobe = Read<Dictionary<string, int[]>>(looks.Job switch { 1 => row?.Numerical1, 2 => row?.Numerical2, 3 => row?.Numerical3, _ => null });
+        string band = looks.LV switch { <= 100 => "100", <= 200 => "200", _ => "300" };
+        if (NPCConfig.Get(npcId) is not { } npc || wardrobe?.GetValueOrDefault(band) is not [var clothes, var weapon, var secondary, var wings]) return null;
+        return new()
+        {
+            playerID = (uint)npcId, job = looks.Job, level = looks.LV, name = npc.charName,
+            itemDatas = [(clothes, Clothes), (weapon, Weapon), (secondary, Secondary), (wings, Wings)],
+        };
+    }
+
+    sealed class Looks
+    {
+        public byte Job;
+        public ushort LV;
+        public string Name, FamilyName;
+        public uint MaxHP;
+        public int[] EquipShowID;
+    }
 }

@@ -1,3 +1,5 @@
+using Vexal.UI;
+
 public class HAA01_tagMCTotalLoginDayCntInfo : GameNetPackBasic
 {
     [WORD] public ushort DayCnt, AwardInfo;
@@ -5,7 +7,7 @@ public class HAA01_tagMCTotalLoginDayCntInfo : GameNetPackBasic
 
 public class DTCAA01_tagMCTotalLoginDayCntInfo : DtcBasic<HAA01_tagMCTotalLoginDayCntInfo>
 {
-    [StandIn("openserver")] public override void Done(HAA01_tagMCTotalLoginDayCntInfo record) { }
+    public override void Done(HAA01_tagMCTotalLoginDayCntInfo record) => ModelCenter.Instance.GetModel<InSevenDayModel>().GetAwardMessage(record.DayCnt, record.AwardInfo);
 }
 
 [Wrapped(0x03FE)]
@@ -34,7 +36,7 @@ public class HAA0B_tagMCWeekPartyPlayerInfo : GameNetPackBasic
 
 public class DTCAA0B_tagMCWeekPartyPlayerInfo : DtcBasic<HAA0B_tagMCWeekPartyPlayerInfo>
 {
-    [StandIn("openserver")] public override void Done(HAA0B_tagMCWeekPartyPlayerInfo record) { }
+    public override void Done(HAA0B_tagMCWeekPartyPlayerInfo record) => ModelCenter.Instance.GetModel<OpenServiceAchievementModel>().WeekPartyPlayerInfo(record);
 }
 
 /// <summary>The ceremony's recharge gift state.</summary>
@@ -48,7 +50,7 @@ public class HAA14_tagMCXJSDRecharge : GameNetPackBasic
 
 public class DTCAA14_tagMCXJSDRecharge : DtcBasic<HAA14_tagMCXJSDRecharge>
 {
-    [StandIn("openserver")] public override void Done(HAA14_tagMCXJSDRecharge record) { }
+    public override void Done(HAA14_tagMCXJSDRecharge record) => ModelCenter.Instance.GetModel<FairylandCeremonyModel>().GetServerRechargeInfo(record);
 }
 
 public class HAA15_tagMCAllPeoplePartyInfo : GameNetPackBasic
@@ -66,7 +68,7 @@ public class HAA15_tagMCAllPeoplePartyInfo : GameNetPackBasic
 
 public class DTCAA15_tagMCAllPeoplePartyInfo : DtcBasic<HAA15_tagMCAllPeoplePartyInfo>
 {
-    [StandIn("openserver")] public override void Done(HAA15_tagMCAllPeoplePartyInfo record) { }
+    public override void Done(HAA15_tagMCAllPeoplePartyInfo record) => ModelCenter.Instance.GetModel<FairylandCeremonyModel>().GetServerPeopleInfo(record);
 }
 
 public class HAA21_tagMCFeastWeekPartyPlayerInfo : GameNetPackBasic
@@ -89,7 +91,7 @@ public class HAA21_tagMCFeastWeekPartyPlayerInfo : GameNetPackBasic
 
 public class DTCAA21_tagMCFeastWeekPartyPlayerInfo : DtcBasic<HAA21_tagMCFeastWeekPartyPlayerInfo>
 {
-    [StandIn("openserver")] public override void Done(HAA21_tagMCFeastWeekPartyPlayerInfo record) { }
+    public override void Done(HAA21_tagMCFeastWeekPartyPlayerInfo record) => ModelCenter.Instance.GetModel<SpringFestivalModel>().SpringFestivalInfo(record);
 }
 
 /// <summary>The recharge gift state of the new-year ceremony.</summary>
@@ -100,7 +102,7 @@ public class HAA22_tagMCNewXJSDRecharge : GameNetPackBasic
 
 public class DTCAA22_tagMCNewXJSDRecharge : DtcBasic<HAA22_tagMCNewXJSDRecharge>
 {
-    [StandIn("openserver")] public override void Done(HAA22_tagMCNewXJSDRecharge record) { }
+    public override void Done(HAA22_tagMCNewXJSDRecharge record) => ModelCenter.Instance.GetModel<NewYearFairylandCeremonyModel>().GetServerRechargeInfo(record);
 }
 
 public class HAA23_tagMCNewAllPeoplePartyInfo : GameNetPackBasic
@@ -118,7 +120,7 @@ public class HAA23_tagMCNewAllPeoplePartyInfo : GameNetPackBasic
 
 public class DTCAA23_tagMCNewAllPeoplePartyInfo : DtcBasic<HAA23_tagMCNewAllPeoplePartyInfo>
 {
-    [StandIn("openserver")] public override void Done(HAA23_tagMCNewAllPeoplePartyInfo record) { }
+    public override void Done(HAA23_tagMCNewAllPeoplePartyInfo record) => ModelCenter.Instance.GetModel<NewYearFairylandCeremonyModel>().GetServerPeopleInfo(record);
 }
 
 public class HAB17_tagMCOpenServerCampaignAwardList : GameNetPackBasic
@@ -135,7 +137,7 @@ public class HAB17_tagMCOpenServerCampaignAwardList : GameNetPackBasic
 
 public class DTCAB17_tagMCOpenServerCampaignAwardList : DtcBasic<HAB17_tagMCOpenServerCampaignAwardList>
 {
-    [StandIn("openserver")] public override void Done(HAB17_tagMCOpenServerCampaignAwardList record) { }
+    public override void Done(HAB17_tagMCOpenServerCampaignAwardList record) => ModelCenter.Instance.GetModel<ImpactRankModel>().UpdateGetState(record);
 }
 
 [Wrapped(0x03FE)]
@@ -156,7 +158,7 @@ public class HAC09_tagGCFairyCeremonyInfo : GameNetPackBasic
 
 public class DTCAC09_tagGCFairyCeremonyInfo : DtcBasic<HAC09_tagGCFairyCeremonyInfo>
 {
-    [StandIn("openserver")] public override void Done(HAC09_tagGCFairyCeremonyInfo record) { }
+    public override void Done(HAC09_tagGCFairyCeremonyInfo record) => ModelCenter.Instance.GetModel<FairylandCeremonyModel>().GetServerActiveInfo(record);
 }
 
 public class HAC0B_tagGCNewFairyCeremonyInfo : GameNetPackBasic
@@ -169,7 +171,7 @@ public class HAC0B_tagGCNewFairyCeremonyInfo : GameNetPackBasic
 
 public class DTCAC0B_tagGCNewFairyCeremonyInfo : DtcBasic<HAC0B_tagGCNewFairyCeremonyInfo>
 {
-    [StandIn("openserver")] public override void Done(HAC0B_tagGCNewFairyCeremonyInfo record) { }
+    public override void Done(HAC0B_tagGCNewFairyCeremonyInfo record) => ModelCenter.Instance.GetModel<NewYearFairylandCeremonyModel>().GetServerActiveInfo(record);
 }
 
 [Wrapped(0x1801)]

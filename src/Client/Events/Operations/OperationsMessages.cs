@@ -1,3 +1,5 @@
+using Vexal.UI;
+
 public class HAA09_tagMCCostRebateInfo : GameNetPackBasic
 {
     [Chars(10)] public string StartDate;
@@ -30,7 +32,7 @@ public class HAA09_tagMCCostRebateInfo : GameNetPackBasic
 
 public class DTCAA09_tagMCCostRebateInfo : DtcBasic<HAA09_tagMCCostRebateInfo>
 {
-    [StandIn("operations")] public override void Done(HAA09_tagMCCostRebateInfo record) { }
+    public override void Done(HAA09_tagMCCostRebateInfo record) => OperationTimeHepler.Instance.UpdateConsumeRebate(record);
 }
 
 public class HAA0C_tagMCActLoginAwardInfo : GameNetPackBasic
@@ -64,7 +66,11 @@ public class HAA0C_tagMCActLoginAwardInfo : GameNetPackBasic
 
 public class DTCAA0C_tagMCActLoginAwardInfo : DtcBasic<HAA0C_tagMCActLoginAwardInfo>
 {
-    [StandIn("operations")] public override void Done(HAA0C_tagMCActLoginAwardInfo record) { }
+    public override void Done(HAA0C_tagMCActLoginAwardInfo record)
+    {
+        OperationTimeHepler.Instance.RefreshLoginReward(record);
+        ModelCenter.Instance.GetModel<LoginRewardModel>().LoginAwardInfo(record);
+    }
 }
 
 public class HAA0D_tagMCActLoginAwardPlayerInfo : GameNetPackBasic
@@ -86,7 +92,7 @@ public class HAA0D_tagMCActLoginAwardPlayerInfo : GameNetPackBasic
 
 public class DTCAA0D_tagMCActLoginAwardPlayerInfo : DtcBasic<HAA0D_tagMCActLoginAwardPlayerInfo>
 {
-    [StandIn("operations")] public override void Done(HAA0D_tagMCActLoginAwardPlayerInfo record) { }
+    public override void Done(HAA0D_tagMCActLoginAwardPlayerInfo record) => ModelCenter.Instance.GetModel<LoginRewardModel>().LoginAwardPlayerInfo(record);
 }
 
 public class HAA1D_tagMCActTotalRechargeInfo : GameNetPackBasic
@@ -123,7 +129,7 @@ public class HAA1D_tagMCActTotalRechargeInfo : GameNetPackBasic
 
 public class DTCAA1D_tagMCActTotalRechargeInfo : DtcBasic<HAA1D_tagMCActTotalRechargeInfo>
 {
-    [StandIn("operations")] public override void Done(HAA1D_tagMCActTotalRechargeInfo record) { }
+    public override void Done(HAA1D_tagMCActTotalRechargeInfo record) => OperationTimeHepler.Instance.UpdateAccumulateRecharge(record);
 }
 
 public class HAA27_tagMCActRechargePrizeInfo : GameNetPackBasic
@@ -149,7 +155,7 @@ public class HAA27_tagMCActRechargePrizeInfo : GameNetPackBasic
 
 public class DTCAA27_tagMCActRechargePrizeInfo : DtcBasic<HAA27_tagMCActRechargePrizeInfo>
 {
-    [StandIn("operations")] public override void Done(HAA27_tagMCActRechargePrizeInfo record) { }
+    public override void Done(HAA27_tagMCActRechargePrizeInfo record) => OperationTimeHepler.Instance.UpdateMultiRechargePackage(record);
 }
 
 public class HAA31_tagMCActGrowupBuyInfo : GameNetPackBasic
@@ -169,7 +175,7 @@ public class HAA31_tagMCActGrowupBuyInfo : GameNetPackBasic
 
 public class DTCAA31_tagMCActGrowupBuyInfo : DtcBasic<HAA31_tagMCActGrowupBuyInfo>
 {
-    [StandIn("operations")] public override void Done(HAA31_tagMCActGrowupBuyInfo record) { }
+    public override void Done(HAA31_tagMCActGrowupBuyInfo record) => OperationTimeHepler.Instance.UpdateCZBMRecharge(record);
 }
 
 public class HAA11_tagMCSpringSaleInfo : GameNetPackBasic
@@ -215,7 +221,7 @@ public class HAA11_tagMCSpringSaleInfo : GameNetPackBasic
 
 public class DTCAA11_tagMCSpringSaleInfo : DtcBasic<HAA11_tagMCSpringSaleInfo>
 {
-    [StandIn("operations")] public override void Done(HAA11_tagMCSpringSaleInfo record) { }
+    public override void Done(HAA11_tagMCSpringSaleInfo record) => OperationTimeHepler.Instance.UpdateFlashSale(record);
 }
 
 public class HAA12_tagMCFlashGiftbagInfo : GameNetPackBasic
@@ -263,7 +269,7 @@ public class HAA12_tagMCFlashGiftbagInfo : GameNetPackBasic
 
 public class DTCAA12_tagMCFlashGiftbagInfo : DtcBasic<HAA12_tagMCFlashGiftbagInfo>
 {
-    [StandIn("operations")] public override void Done(HAA12_tagMCFlashGiftbagInfo record) { }
+    public override void Done(HAA12_tagMCFlashGiftbagInfo record) => OperationTimeHepler.Instance.UpdateGiftPackage(record);
 }
 
 public class HAA17_tagMCFlashSaleInfo : GameNetPackBasic
@@ -304,7 +310,7 @@ public class HAA17_tagMCFlashSaleInfo : GameNetPackBasic
 
 public class DTCAA17_tagMCFlashSaleInfo : DtcBasic<HAA17_tagMCFlashSaleInfo>
 {
-    [StandIn("operations")] public override void Done(HAA17_tagMCFlashSaleInfo record) { }
+    public override void Done(HAA17_tagMCFlashSaleInfo record) => OperationTimeHepler.Instance.UpdateFlashRushToBuy(record);
 }
 
 public class HAA0A_tagMCWeekPartyInfo : GameNetPackBasic
@@ -347,7 +353,11 @@ public class HAA0A_tagMCWeekPartyInfo : GameNetPackBasic
 
 public class DTCAA0A_tagMCWeekPartyInfo : DtcBasic<HAA0A_tagMCWeekPartyInfo>
 {
-    [StandIn("operations")] public override void Done(HAA0A_tagMCWeekPartyInfo record) { }
+    public override void Done(HAA0A_tagMCWeekPartyInfo record)
+    {
+        OperationTimeHepler.Instance.OpenServiceAchievement(record);
+        ModelCenter.Instance.GetModel<OpenServiceAchievementModel>().WeekPartyInfo(record);
+    }
 }
 
 /// <summary>The items the wishing well can hold.</summary>
@@ -371,7 +381,7 @@ public class HAA19_tagMCActWishingWellInfo : GameNetPackBasic
 
 public class DTCAA19_tagMCActWishingWellInfo : DtcBasic<HAA19_tagMCActWishingWellInfo>
 {
-    [StandIn("operations")] public override void Done(HAA19_tagMCActWishingWellInfo record) { }
+    public override void Done(HAA19_tagMCActWishingWellInfo record) => OperationTimeHepler.Instance.UpdateWishingWellInfo(record);
 }
 
 /// <summary>The luck total of the activity and its prize items.</summary>
@@ -393,7 +403,7 @@ public class HAA1F_tagMCLuckyTreasureInfo : GameNetPackBasic
 
 public class DTCAA1F_tagMCLuckyTreasureInfo : DtcBasic<HAA1F_tagMCLuckyTreasureInfo>
 {
-    [StandIn("operations")] public override void Done(HAA1F_tagMCLuckyTreasureInfo record) { }
+    public override void Done(HAA1F_tagMCLuckyTreasureInfo record) => OperationTimeHepler.Instance.UpdateLuckyTreasure(record);
 }
 
 public class HAA20_tagMCFeastWeekPartyInfo : GameNetPackBasic
@@ -436,7 +446,11 @@ public class HAA20_tagMCFeastWeekPartyInfo : GameNetPackBasic
 
 public class DTCAA20_tagMCFeastWeekPartyInfo : DtcBasic<HAA20_tagMCFeastWeekPartyInfo>
 {
-    [StandIn("operations")] public override void Done(HAA20_tagMCFeastWeekPartyInfo record) { }
+    public override void Done(HAA20_tagMCFeastWeekPartyInfo record)
+    {
+        OperationTimeHepler.Instance.SpringFestival(record);
+        ModelCenter.Instance.GetModel<SpringFestivalModel>().SpringFestivalTemplate(record);
+    }
 }
 
 /// <summary>The boss-reborn event with its tasks.</summary>
@@ -465,7 +479,7 @@ public class HAB04_tagMCBossRebornInfo : GameNetPackBasic
 
 public class DTCAB04_tagMCBossRebornInfo : DtcBasic<HAB04_tagMCBossRebornInfo>
 {
-    [StandIn("operations")] public override void Done(HAB04_tagMCBossRebornInfo record) { }
+    public override void Done(HAB04_tagMCBossRebornInfo record) => OperationTimeHepler.Instance.UpdateBossReborn(record);
 }
 
 /// <summary>The multiple-experience activity.</summary>
@@ -487,7 +501,7 @@ public class HAC06_tagGCMultiExpRateInfo : GameNetPackBasic
 
 public class DTCAC06_tagGCMultiExpRateInfo : DtcBasic<HAC06_tagGCMultiExpRateInfo>
 {
-    [StandIn("operations")] public override void Done(HAC06_tagGCMultiExpRateInfo record) { }
+    public override void Done(HAC06_tagGCMultiExpRateInfo record) => OperationTimeHepler.Instance.UpdateMultipleExp(record);
 }
 
 /// <summary>The multiple-realm-point days.</summary>
@@ -502,7 +516,7 @@ public class HAC0A_tagGCMultiRealmPointInfo : GameNetPackBasic
 
 public class DTCAC0A_tagGCMultiRealmPointInfo : DtcBasic<HAC0A_tagGCMultiRealmPointInfo>
 {
-    [StandIn("operations")] public override void Done(HAC0A_tagGCMultiRealmPointInfo record) { }
+    public override void Done(HAC0A_tagGCMultiRealmPointInfo record) => OperationTimeHepler.Instance.RefreshNTimesPractice(record);
 }
 
 public class HAC11_tagGCFeastRedPacketInfo : GameNetPackBasic
@@ -522,5 +536,5 @@ public class HAC11_tagGCFeastRedPacketInfo : GameNetPackBasic
 
 public class DTCAC11_tagGCFeastRedPacketInfo : DtcBasic<HAC11_tagGCFeastRedPacketInfo>
 {
-    [StandIn("operations")] public override void Done(HAC11_tagGCFeastRedPacketInfo record) { }
+    public override void Done(HAC11_tagGCFeastRedPacketInfo record) => OperationTimeHepler.Instance.OnReceivePackage(record);
 }

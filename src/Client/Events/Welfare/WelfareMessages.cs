@@ -1,3 +1,5 @@
+using Vexal.UI;
+
 /// <summary>The offline hang-up result.</summary>
 public class HB409_tagMCTJGInfo : GameNetPackBasic
 {
@@ -15,7 +17,7 @@ public class HB409_tagMCTJGInfo : GameNetPackBasic
 
 public class DTCB409_tagMCTJGInfo : DtcBasic<HB409_tagMCTJGInfo>
 {
-    [StandIn("welfare")] public override void Done(HB409_tagMCTJGInfo record) { }
+    public override void Done(HB409_tagMCTJGInfo record) => ModelCenter.Instance.GetModel<OffLineOnHookModel>().MCTJGInfo(record);
 }
 
 /// <summary>The offline hang-up cut short by the hero's death.</summary>
@@ -26,7 +28,7 @@ public class HB410_tagMCTJGDeadPay : GameNetPackBasic
 
 public class DTCB410_tagMCTJGDeadPay : DtcBasic<HB410_tagMCTJGDeadPay>
 {
-    [StandIn("welfare")] public override void Done(HB410_tagMCTJGDeadPay record) { }
+    public override void Done(HB410_tagMCTJGDeadPay record) => ModelCenter.Instance.GetModel<ResourcesBackModel>().ResourcesBackHangUpExperience(record);
 }
 
 public class HA30D_tagMCDaySignInfo : GameNetPackBasic
@@ -37,7 +39,7 @@ public class HA30D_tagMCDaySignInfo : GameNetPackBasic
 
 public class DTCA30D_tagMCDaySignInfo : DtcBasic<HA30D_tagMCDaySignInfo>
 {
-    [StandIn("welfare")] public override void Done(HA30D_tagMCDaySignInfo record) { }
+    public override void Done(HA30D_tagMCDaySignInfo record) => ModelCenter.Instance.GetModel<SignInModel>().OnRefreshData(record);
 }
 
 /// <summary>Prayer counts.</summary>
@@ -55,7 +57,7 @@ public class HA330_tagMCBuySomething : GameNetPackBasic
 
 public class DTCA330_tagMCBuySomething : DtcBasic<HA330_tagMCBuySomething>
 {
-    [StandIn("welfare")] public override void Done(HA330_tagMCBuySomething record) { }
+    public override void Done(HA330_tagMCBuySomething record) => ModelCenter.Instance.GetModel<PrayerModel>().OnUpdatePrayerData(record);
 }
 
 /// <summary>Reward recovery per recoverable activity.</summary>
@@ -72,7 +74,7 @@ public class HA349_tagMCRecoverNum : GameNetPackBasic
 
 public class DTCA349_tagMCRecoverNum : DtcBasic<HA349_tagMCRecoverNum>
 {
-    [StandIn("welfare")] public override void Done(HA349_tagMCRecoverNum record) { }
+    public override void Done(HA349_tagMCRecoverNum record) => ModelCenter.Instance.GetModel<ResourcesBackModel>().ResourcesBackAcceptance(record);
 }
 
 /// <summary>0 signs in for today, 1 makes up a missed day.</summary>

@@ -1,3 +1,5 @@
+using Vexal.UI;
+
 [Wrapped(0x03FE)]
 public class CA317_tagCMAddFruitUseLimit : GameNetPackBasic
 {
@@ -30,7 +32,7 @@ public class HA3BF_tagMCPlayerStoveMsg : GameNetPackBasic
 
 public class DTCA3BF_tagMCPlayerStoveMsg : DtcBasic<HA3BF_tagMCPlayerStoveMsg>
 {
-    [StandIn("alchemy")] public override void Done(HA3BF_tagMCPlayerStoveMsg record) { }
+    public override void Done(HA3BF_tagMCPlayerStoveMsg record) => ModelCenter.Instance.GetModel<AlchemyModel>().ReceivePackage(record);
 }
 
 [Wrapped(0x03FE)]

@@ -1,3 +1,5 @@
+using Vexal.UI;
+
 public class HA301_tagTrainHorseData : GameNetPackBasic
 {
     [BYTE] public byte LV;
@@ -6,7 +8,7 @@ public class HA301_tagTrainHorseData : GameNetPackBasic
 
 public class DTCA301_tagTrainHorseData : DtcBasic<HA301_tagTrainHorseData>
 {
-    [StandIn("mounts")] public override void Done(HA301_tagTrainHorseData record) { }
+    public override void Done(HA301_tagTrainHorseData record) => ModelCenter.Instance.GetModel<MountModel>().MountHA301(record);
 }
 
 /// <summary>The mount (or mount skin) to activate.</summary>

@@ -1,3 +1,5 @@
+using Vexal.UI;
+
 [Wrapped(0x03FE)]
 public class CA702_tagCMActivatePet : GameNetPackBasic
 {
@@ -27,7 +29,13 @@ public class HA339_tagMCAttrFruitEatCntList : GameNetPackBasic
 
 public class DTCA339_tagMCAttrFruitEatCntList : DtcBasic<HA339_tagMCAttrFruitEatCntList>
 {
-    [StandIn("pets")] public override void Done(HA339_tagMCAttrFruitEatCntList record) { }
+    public override void Done(HA339_tagMCAttrFruitEatCntList record)
+    {
+        ModelCenter.Instance.GetModel<PetModel>().PetA339(record);
+        ModelCenter.Instance.GetModel<MountModel>().MountHA339(record);
+        ModelCenter.Instance.GetModel<PackModel>().UpdateItemSumUseCnt(record);
+        ModelCenter.Instance.GetModel<AlchemyModel>().ReceivePackage(record);
+    }
 }
 
 /// <summary>The pet at this place of its pack goes with the hero.</summary>

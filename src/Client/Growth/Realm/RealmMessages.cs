@@ -1,3 +1,5 @@
+using Vexal.UI;
+
 /// <summary>1 means the boss of the current realm stage has been beaten.</summary>
 public class HA311_tagMCSyncRealmInfo : GameNetPackBasic
 {
@@ -6,7 +8,7 @@ public class HA311_tagMCSyncRealmInfo : GameNetPackBasic
 
 public class DTCA311_tagMCSyncRealmInfo : DtcBasic<HA311_tagMCSyncRealmInfo>
 {
-    [StandIn("realm")] public override void Done(HA311_tagMCSyncRealmInfo record) { }
+    public override void Done(HA311_tagMCSyncRealmInfo record) => ModelCenter.Instance.GetModel<RealmModel>().ReceivePackage(record);
 }
 
 /// <summary>The realm experience pool.</summary>
@@ -17,7 +19,7 @@ public class HA327_tagMCRealmExpInfo : GameNetPackBasic
 
 public class DTCA327_tagMCRealmExpInfo : DtcBasic<HA327_tagMCRealmExpInfo>
 {
-    [StandIn("realm")] public override void Done(HA327_tagMCRealmExpInfo record) { }
+    public override void Done(HA327_tagMCRealmExpInfo record) => ModelCenter.Instance.GetModel<RealmModel>().ReceivePackage(record);
 }
 
 [Wrapped(0x03FE)] public class CA523_tagCMRealmLVUp : GameNetPackBasic;

@@ -1,3 +1,5 @@
+using Vexal.UI;
+
 /// <summary>The free reiki-root points per root attribute id.</summary>
 public class HB107_tagMCRolePointInfo : GameNetPackBasic
 {
@@ -8,5 +10,5 @@ public class HB107_tagMCRolePointInfo : GameNetPackBasic
 
 public class DTCB107_tagMCRolePointInfo : DtcBasic<HB107_tagMCRolePointInfo>
 {
-    [StandIn("reiki")] public override void Done(HB107_tagMCRolePointInfo record) { }
+    public override void Done(HB107_tagMCRolePointInfo record) => ModelCenter.Instance.GetModel<ReikiRootModel>().ReceivePackage(record);
 }

@@ -1,3 +1,5 @@
+using Vexal.UI;
+
 /// <summary>The highest rune tower floor passed, now and at the end of yesterday.</summary>
 public class HA3BA_tagMCTrialTowerInfo : GameNetPackBasic
 {
@@ -6,7 +8,11 @@ public class HA3BA_tagMCTrialTowerInfo : GameNetPackBasic
 
 public class DTCA3BA_tagMCTrialTowerInfo : DtcBasic<HA3BA_tagMCTrialTowerInfo>
 {
-    [StandIn("runes")] public override void Done(HA3BA_tagMCTrialTowerInfo record) { }
+    public override void Done(HA3BA_tagMCTrialTowerInfo record)
+    {
+        ModelCenter.Instance.GetModel<RuneModel>().ReceivePackage(record);
+        ModelCenter.Instance.GetModel<RuneTowerModel>().yesterdayPassFloor = (int)record.YesterDayPassLV;
+    }
 }
 
 /// <summary>One value per gather-soul hole, the hole being the value's position in the list.</summary>
@@ -18,7 +24,7 @@ public class HA31E_tagMCGatherSoulHoleInfo : GameNetPackBasic
 
 public class DTCA31E_tagMCGatherSoulHoleInfo : DtcBasic<HA31E_tagMCGatherSoulHoleInfo>
 {
-    [StandIn("runes")] public override void Done(HA31E_tagMCGatherSoulHoleInfo record) { }
+    public override void Done(HA31E_tagMCGatherSoulHoleInfo record) => ModelCenter.Instance.GetModel<GatheringSoulModel>().OnReceiveServerPack(record);
 }
 
 public class HA31F_tagMCRuneInfo : GameNetPackBasic
@@ -30,7 +36,7 @@ public class HA31F_tagMCRuneInfo : GameNetPackBasic
 
 public class DTCA31F_tagMCRuneInfo : DtcBasic<HA31F_tagMCRuneInfo>
 {
-    [StandIn("runes")] public override void Done(HA31F_tagMCRuneInfo record) { }
+    public override void Done(HA31F_tagMCRuneInfo record) => ModelCenter.Instance.GetModel<RuneModel>().ReceivePackage(record);
 }
 
 [Wrapped(0x03FE)]

@@ -1,3 +1,5 @@
+using Vexal.UI;
+
 /// <summary>All passive pages.</summary>
 public class HB406_tagMCPassiveSet : GameNetPackBasic
 {
@@ -13,7 +15,7 @@ public class HB406_tagMCPassiveSet : GameNetPackBasic
 
 public class DTCB406_tagMCPassiveSet : DtcBasic<HB406_tagMCPassiveSet>
 {
-    [StandIn("skills")] public override void Done(HB406_tagMCPassiveSet record) { }
+    public override void Done(HB406_tagMCPassiveSet record) => ModelCenter.Instance.GetModel<SkillModel>().UpdateEquipPassSkills(record);
 }
 
 /// <summary>The equipped passive page (from 0).</summary>
@@ -24,7 +26,7 @@ public class HB407_tagMCPassivePage : GameNetPackBasic
 
 public class DTCB407_tagMCPassivePage : DtcBasic<HB407_tagMCPassivePage>
 {
-    [StandIn("skills")] public override void Done(HB407_tagMCPassivePage record) { }
+    public override void Done(HB407_tagMCPassivePage record) => ModelCenter.Instance.GetModel<SkillModel>().UpdateEquipPassPage(record);
 }
 
 /// <summary>One passive slot set.</summary>
@@ -36,7 +38,7 @@ public class HB408_tagMCPassiveSetAnswer : GameNetPackBasic
 
 public class DTCB408_tagMCPassiveSetAnswer : DtcBasic<HB408_tagMCPassiveSetAnswer>
 {
-    [StandIn("skills")] public override void Done(HB408_tagMCPassiveSetAnswer record) { }
+    public override void Done(HB408_tagMCPassiveSetAnswer record) => ModelCenter.Instance.GetModel<SkillModel>().UpdateEquipPassSkill(record);
 }
 
 [Wrapped(0x03FE)]
@@ -74,7 +76,7 @@ public class HA309_tagMCSkillElementInfo : GameNetPackBasic
 
 public class DTCA309_tagMCSkillElementInfo : DtcBasic<HA309_tagMCSkillElementInfo>
 {
-    [StandIn("skills")] public override void Done(HA309_tagMCSkillElementInfo record) { }
+    public override void Done(HA309_tagMCSkillElementInfo record) => ModelCenter.Instance.GetModel<TreasureSkillModel>().OnReceivePackage(record);
 }
 
 [Wrapped(0x03FE)]
@@ -92,7 +94,7 @@ public class HB108_tagMCYinjiStartTime : GameNetPackBasic;
 
 public class DTCB108_tagMCYinjiStartTime : DtcBasic<HB108_tagMCYinjiStartTime>
 {
-    [StandIn("skills")] public override void Done(HB108_tagMCYinjiStartTime record) { }
+    public override void Done(HB108_tagMCYinjiStartTime record) => ModelCenter.Instance.GetModel<YinJiModel>().BeginFadeAway();
 }
 
 public class C0304_tagCAddSkillPoint : GameNetPackBasic
@@ -114,5 +116,14 @@ public class HB413_tagMCPlayerSkills : GameNetPackBasic
 
 public class DTCB413_tagMCPlayerSkills : DtcBasic<HB413_tagMCPlayerSkills>
 {
-    [StandIn("skills")] public override void Done(HB413_tagMCPlayerSkills record) { }
+    /// <summary>Each is told like a skill that the hero has just learned.</summary>
+    public override void Done(HB413_tagMCPlayerSkills record)
+    {
+        var single = new DTC0310_tagRoleSkillChange();
+        foreach (var skill in record.Skills ?? [])
+            single.Done(new H0310_tagRoleSkillChange
+            {
+                NewSkillID = (int)skill.SkillID, RemainTime = (int)skill.RemainTime, Proficiency = (int)skill.Proficiency, socketType = record.socketType,
+            });
+    }
 }

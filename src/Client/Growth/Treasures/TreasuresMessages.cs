@@ -1,3 +1,5 @@
+using Vexal.UI;
+
 public class HA352_tagMCMagicWeaponLVInfo : GameNetPackBasic
 {
     [BYTE] public byte Count;
@@ -14,7 +16,11 @@ public class HA352_tagMCMagicWeaponLVInfo : GameNetPackBasic
 
 public class DTCA352_tagMCMagicWeaponLVInfo : DtcBasic<HA352_tagMCMagicWeaponLVInfo>
 {
-    [StandIn("treasures")] public override void Done(HA352_tagMCMagicWeaponLVInfo record) { }
+    public override void Done(HA352_tagMCMagicWeaponLVInfo record)
+    {
+        ModelCenter.Instance.GetModel<TreasureModel>().ReceivePackage(record);
+        ModelCenter.Instance.GetModel<KingTreasureModel>().OnReceivePackage(record);
+    }
 }
 
 public class HA348_tagMCXBXZAwardRecordList : GameNetPackBasic
@@ -31,7 +37,7 @@ public class HA348_tagMCXBXZAwardRecordList : GameNetPackBasic
 
 public class DTCA348_tagMCXBXZAwardRecordList : DtcBasic<HA348_tagMCXBXZAwardRecordList>
 {
-    [StandIn("treasures")] public override void Done(HA348_tagMCXBXZAwardRecordList record) { }
+    public override void Done(HA348_tagMCXBXZAwardRecordList record) => ModelCenter.Instance.GetModel<TreasureFindHostModel>().GetServerAwardRecord(record);
 }
 
 public class HA606_tagMCVIPKillNPCLVInfo : GameNetPackBasic
@@ -42,7 +48,15 @@ public class HA606_tagMCVIPKillNPCLVInfo : GameNetPackBasic
 
 public class DTCA606_tagMCVIPKillNPCLVInfo : DtcBasic<HA606_tagMCVIPKillNPCLVInfo>
 {
-    [StandIn("treasures")] public override void Done(HA606_tagMCVIPKillNPCLVInfo record) { }
+    const ulong Unit = 100000000;
+
+    public override void Done(HA606_tagMCVIPKillNPCLVInfo record)
+    {
+        var treasures = ModelCenter.Instance.GetModel<TreasureModel>();
+        int before = treasures.vipKillNPCTreasure.level;
+        treasures.vipKillNPCTreasure = (record.KillLV, record.KillLVExpPoint * Unit + record.KillLVExp);
+        if (record.KillLV >= 2 && record.KillLV > before) treasures.TryOpenRegulusPopWindow();
+    }
 }
 
 /// <summary>The treasure to activate.</summary>

@@ -1,3 +1,5 @@
+using Vexal.UI;
+
 /// <summary>Refines the worn wings by devouring the items at the listed grid indexes of the item pack.</summary>
 [Wrapped(0x03FE)]
 public class CA32E_tagCMWingUp : GameNetPackBasic
@@ -22,7 +24,7 @@ public class HA31D_tagMCGodWeaponLVList : GameNetPackBasic
 
 public class DTCA31D_tagMCGodWeaponLVList : DtcBasic<HA31D_tagMCGodWeaponLVList>
 {
-    [StandIn("wings")] public override void Done(HA31D_tagMCGodWeaponLVList record) { }
+    public override void Done(HA31D_tagMCGodWeaponLVList record) => ModelCenter.Instance.GetModel<MagicianModel>().UpdateGodWeaponInfo(record);
 }
 
 /// <summary>The fashion dress to raise.</summary>
@@ -70,5 +72,5 @@ public class HB102_tagMCClothesCoatSkinState : GameNetPackBasic
 
 public class DTCB102_tagMCClothesCoatSkinState : DtcBasic<HB102_tagMCClothesCoatSkinState>
 {
-    [StandIn("wings")] public override void Done(HB102_tagMCClothesCoatSkinState record) { }
+    public override void Done(HB102_tagMCClothesCoatSkinState record) => ModelCenter.Instance.GetModel<FashionDressModel>().ReceivePackage(record);
 }

@@ -1,3 +1,5 @@
+using Vexal.UI;
+
 /// <summary>How every full record of the hero begins.</summary>
 public abstract class HeroRecord : GameNetPackBasic
 {
@@ -125,7 +127,11 @@ public class HA331_tagMCNotifyPlayerDictData : GameNetPackBasic
 
 public class DTCA331_tagMCNotifyPlayerDictData : DtcBasic<HA331_tagMCNotifyPlayerDictData>
 {
-    [StandIn("messages")] public override void Done(HA331_tagMCNotifyPlayerDictData record) { }
+    const int Announced = 1;
+
+    public static event Action<HA331_tagMCNotifyPlayerDictData>? Event_A331;
+
+    public override void Done(HA331_tagMCNotifyPlayerDictData record) { if (record.Type == Announced) Signals.RaiseEach(Event_A331, record); }
 }
 
 /// <summary>Log in to the cross server now.</summary>
@@ -133,7 +139,7 @@ public class HC105_tagMCStartEnterCrossServer : GameNetPackBasic;
 
 public class DTCC105_tagMCStartEnterCrossServer : DtcBasic<HC105_tagMCStartEnterCrossServer>
 {
-    [StandIn("messages")] public override void Done(HC105_tagMCStartEnterCrossServer record) { }
+    public override void Done(HC105_tagMCStartEnterCrossServer record) => CrossServerLogin.Instance.CrossServerBossLogin();
 }
 
 /// <summary>Entering failed.</summary>
@@ -141,5 +147,5 @@ public class HC106_tagMCEnterCrossServerError : GameNetPackBasic;
 
 public class DTCC106_tagMCEnterCrossServerError : DtcBasic<HC106_tagMCEnterCrossServerError>
 {
-    [StandIn("messages")] public override void Done(HC106_tagMCEnterCrossServerError record) { }
+    public override void Done(HC106_tagMCEnterCrossServerError record) => WindowCenter.Instance.Close<LoadingWin>();
 }

@@ -1,3 +1,5 @@
+using Vexal.UI;
+
 /// <summary>Another player's cached data.</summary>
 public class HA705_tagSCQueryPlayerCacheResult : GameNetPackBasic
 {
@@ -11,7 +13,14 @@ public class HA705_tagSCQueryPlayerCacheResult : GameNetPackBasic
 
 public class DTCA705_tagSCQueryPlayerCacheResult : DtcBasic<HA705_tagSCQueryPlayerCacheResult>
 {
-    [StandIn("role")] public override void Done(HA705_tagSCQueryPlayerCacheResult record) { }
+    /// <summary>Whoever waits for a player's data looks whether it is the one that he asked for.</summary>
+    public static event Action<HA705_tagSCQueryPlayerCacheResult>? OnRevPackage;
+
+    public override void Done(HA705_tagSCQueryPlayerCacheResult record)
+    {
+        ModelCenter.Instance.GetModel<RoleParticularModel>().OnRevRoleEquip(record);
+        Signals.RaiseEach(OnRevPackage, record);
+    }
 }
 
 /// <summary>Another player's equipment of one equipment level, as text for the equipment view.</summary>
@@ -25,7 +34,7 @@ public class HA719_tagSCPlayerEquipCacheResult : GameNetPackBasic
 
 public class DTCA719_tagSCPlayerEquipCacheResult : DtcBasic<HA719_tagSCPlayerEquipCacheResult>
 {
-    [StandIn("role")] public override void Done(HA719_tagSCPlayerEquipCacheResult record) { }
+    public override void Done(HA719_tagSCPlayerEquipCacheResult record) => ModelCenter.Instance.GetModel<OtherPlayerEquipModel>().OnGetEquipDetails(record);
 }
 
 /// <summary>Ask for another player's cached data.</summary>
@@ -52,7 +61,7 @@ public class HA3A1_tagMCModuleFightPowerInfo : GameNetPackBasic
 
 public class DTCA3A1_tagMCModuleFightPowerInfo : DtcBasic<HA3A1_tagMCModuleFightPowerInfo>
 {
-    [StandIn("role")] public override void Done(HA3A1_tagMCModuleFightPowerInfo record) { }
+    public override void Done(HA3A1_tagMCModuleFightPowerInfo record) => ModelCenter.Instance.GetModel<RoleParticularModel>().OnRevRoleFuncPower(record);
 }
 
 /// <summary>The result of a rename.</summary>
@@ -63,7 +72,7 @@ public class HA921_tagUpdatePlayerNameResult : GameNetPackBasic
 
 public class DTCA921_tagUpdatePlayerNameResult : DtcBasic<HA921_tagUpdatePlayerNameResult>
 {
-    [StandIn("role")] public override void Done(HA921_tagUpdatePlayerNameResult record) { }
+    public override void Done(HA921_tagUpdatePlayerNameResult record) => ModelCenter.Instance.GetModel<RoleModel>().ServerRenameResult(record);
 }
 
 [Wrapped(0x1801)]

@@ -1,3 +1,5 @@
+using Vexal.UI;
+
 public class HA315_tagMCDailyActionCnt : GameNetPackBasic
 {
     [BYTE] public byte Count;
@@ -14,7 +16,7 @@ public class HA315_tagMCDailyActionCnt : GameNetPackBasic
 
 public class DTCA315_tagMCDailyActionCnt : DtcBasic<HA315_tagMCDailyActionCnt>
 {
-    [StandIn("daily")] public override void Done(HA315_tagMCDailyActionCnt record) { }
+    public override void Done(HA315_tagMCDailyActionCnt record) => ModelCenter.Instance.GetModel<DailyQuestModel>().OnDailyQuestCompletedTimesUpdate(record);
 }
 
 public class HA333_tagMCDailyActivityInfoList : GameNetPackBasic
@@ -26,7 +28,11 @@ public class HA333_tagMCDailyActivityInfoList : GameNetPackBasic
 
 public class DTCA333_tagMCDailyActivityInfoList : DtcBasic<HA333_tagMCDailyActivityInfoList>
 {
-    [StandIn("daily")] public override void Done(HA333_tagMCDailyActivityInfoList record) { }
+    public override void Done(HA333_tagMCDailyActivityInfoList record)
+    {
+        ModelCenter.Instance.GetModel<DailyQuestModel>().OnDailyQuestActiveValueInfoUpdate(record);
+        ModelCenter.Instance.GetModel<MultipleRealmPointModel>().SetAlreadyRealmPoint((int)record.ExtraPoint);
+    }
 }
 
 /// <summary>Achievement progress.</summary>
@@ -45,7 +51,19 @@ public class HA340_tagMCSuccessInfoList : GameNetPackBasic
 
 public class DTCA340_tagMCSuccessInfoInfoList : DtcBasic<HA340_tagMCSuccessInfoList>
 {
-    [StandIn("daily")] public override void Done(HA340_tagMCSuccessInfoList record) { }
+    public override void Done(HA340_tagMCSuccessInfoList record)
+    {
+        var achievements = ModelCenter.Instance.GetModel<AchievementModel>();
+        foreach (var one in record.SuccessInfoList ?? [])
+        {
+            if (RecordReading.TryParse(one.Condition) is not { } text
+                || RecordReading.Lenient<int[]>(text) is not { } condition
+                || !achievements.GetAchievementIdByTypeCondition(one.SuccType, condition, out var ids))
+                continue;
+            foreach (int id in ids) achievements.UpdateAchievementProgress(id, (int)one.CntValue);
+            achievements.UpdateSuccessBPRedpoint(0, one.SuccType);
+        }
+    }
 }
 
 public class HA342_tagMCSuccessFinishAwardRecordList : GameNetPackBasic
@@ -62,7 +80,16 @@ public class HA342_tagMCSuccessFinishAwardRecordList : GameNetPackBasic
 
 public class DTCA342_tagMCSuccessFinishAwardRecordList : DtcBasic<HA342_tagMCSuccessFinishAwardRecordList>
 {
-    [StandIn("daily")] public override void Done(HA342_tagMCSuccessFinishAwardRecordList record) { }
+    /// <summary>The highest bit of each number is not used.</summary>
+    const int Bits = 31;
+
+    public override void Done(HA342_tagMCSuccessFinishAwardRecordList record)
+    {
+        var achievements = ModelCenter.Instance.GetModel<AchievementModel>();
+        foreach (var one in record.RecordList ?? [])
+            for (int bit = 0; bit < Bits; bit++)
+                achievements.UpdateAchievementCompleteState(one.RecordIndex * Bits + bit, (one.Record >> bit & 1) == 1, (one.PassportRecord >> bit & 1) == 1);
+    }
 }
 
 /// <summary>The achievement id.</summary>
@@ -83,7 +110,7 @@ public class HB027_tagMCActivityPlaceInfo : GameNetPackBasic
 
 public class DTCB027_tagMCActivityPlaceInfo : DtcBasic<HB027_tagMCActivityPlaceInfo>
 {
-    [StandIn("daily")] public override void Done(HB027_tagMCActivityPlaceInfo record) { }
+    public override void Done(HB027_tagMCActivityPlaceInfo record) => ModelCenter.Instance.GetModel<DailyQuestModel>().OnActivityPlaceInfo(record);
 }
 
 public class HA341_tagMCSuccessFinish : GameNetPackBasic

@@ -1,3 +1,5 @@
+using Vexal.UI;
+
 public class HA708_tagMCRunTaskAwardInfo : GameNetPackBasic
 {
     [BYTE] public byte Cnt;
@@ -13,7 +15,7 @@ public class HA708_tagMCRunTaskAwardInfo : GameNetPackBasic
 
 public class DTCA708_tagMCRunTaskAwardInfo : DtcBasic<HA708_tagMCRunTaskAwardInfo>
 {
-    [StandIn("tasks")] public override void Done(HA708_tagMCRunTaskAwardInfo record) { }
+    public override void Done(HA708_tagMCRunTaskAwardInfo record) => ModelCenter.Instance.GetModel<TaskModel>().RunTaskAwarInfo(record);
 }
 
 /// <summary>Finish a task at once.</summary>
@@ -44,7 +46,7 @@ public class HB104_tagMCStoryMissionStateInfo : GameNetPackBasic
 
 public class DTCB104_tagMCStoryMissionStateInfo : DtcBasic<HB104_tagMCStoryMissionStateInfo>
 {
-    [StandIn("tasks")] public override void Done(HB104_tagMCStoryMissionStateInfo record) { }
+    public override void Done(HB104_tagMCStoryMissionStateInfo record) => ModelCenter.Instance.GetModel<StoryMissionsModel>().StoryMissionStateInfo(record);
 }
 
 public class C0801_tagCNPCTalk : GameNetPackBasic

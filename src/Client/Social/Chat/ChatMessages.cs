@@ -1,3 +1,5 @@
+using Vexal.UI;
+
 /// <summary>Renames the hero with a rename item.</summary>
 [Wrapped(0x03FE)]
 public class CA122_tagUpdatePlayerName : GameNetPackBasic
@@ -15,7 +17,7 @@ public class HA717_tagMCChatBubbleBoxState : GameNetPackBasic
 
 public class DTCA717_tagMCChatBubbleBoxState : DtcBasic<HA717_tagMCChatBubbleBoxState>
 {
-    [StandIn("chat")] public override void Done(HA717_tagMCChatBubbleBoxState record) { }
+    public override void Done(HA717_tagMCChatBubbleBoxState record) => ModelCenter.Instance.GetModel<ChatBubbleModel>().UpdateBubbleState(record);
 }
 
 /// <summary>A trumpet message.</summary>
@@ -51,7 +53,7 @@ public class HA9A3_tagGCPYSpeakerContent : GameNetPackBasic
 
 public class DTCA9A3_tagGCPYSpeakerContent : DtcBasic<HA9A3_tagGCPYSpeakerContent>
 {
-    [StandIn("chat")] public override void Done(HA9A3_tagGCPYSpeakerContent record) { }
+    public override void Done(HA9A3_tagGCPYSpeakerContent record) => ChatCtrl.Inst.RevChatInfo(record);
 }
 
 public class HB311_tagGCTalkCache : GameNetPackBasic
@@ -72,7 +74,7 @@ public class HB311_tagGCTalkCache : GameNetPackBasic
 
 public class DTCB311_tagGCTalkCache : DtcBasic<HB311_tagGCTalkCache>
 {
-    [StandIn("chat")] public override void Done(HB311_tagGCTalkCache record) { }
+    public override void Done(HB311_tagGCTalkCache record) => ChatCtrl.Inst.RevChatInfo(record);
 }
 
 public class C0201_tagCTalkGong : TalkRequest;

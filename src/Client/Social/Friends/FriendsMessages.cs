@@ -1,3 +1,5 @@
+using Vexal.UI;
+
 public class HA31A_tagMCGiveCompensationResult : GameNetPackBasic
 {
     [Chars(40)] public string GUID;
@@ -6,7 +8,7 @@ public class HA31A_tagMCGiveCompensationResult : GameNetPackBasic
 
 public class DTCA31A_tagMCGiveCompensationResult : DtcBasic<HA31A_tagMCGiveCompensationResult>
 {
-    [StandIn("friends")] public override void Done(HA31A_tagMCGiveCompensationResult record) { }
+    public override void Done(HA31A_tagMCGiveCompensationResult record) => MailAllModel.Instance.RecieveMail(record);
 }
 
 /// <summary>The id of the mail whose attachments are taken.</summary>
@@ -44,7 +46,7 @@ public class HA9A1_tagGCQueryCompensationResult : GameNetPackBasic
 
 public class DTCA9A1_tagGCQueryCompensationResult : DtcBasic<HA9A1_tagGCQueryCompensationResult>
 {
-    [StandIn("friends")] public override void Done(HA9A1_tagGCQueryCompensationResult record) { }
+    public override void Done(HA9A1_tagGCQueryCompensationResult record) => MailAllModel.Instance.ReFreshModel(record);
 }
 
 public class HA9A8_tagGCRecommendFriendsInfo : GameNetPackBasic
@@ -64,7 +66,7 @@ public class HA9A8_tagGCRecommendFriendsInfo : GameNetPackBasic
 
 public class DTCA9A8_tagGCRecommendFriendsInfo : DtcBasic<HA9A8_tagGCRecommendFriendsInfo>
 {
-    [StandIn("friends")] public override void Done(HA9A8_tagGCRecommendFriendsInfo record) { }
+    public override void Done(HA9A8_tagGCRecommendFriendsInfo record) => ModelCenter.Instance.GetModel<FriendsModel>().GetRecommendFriendInfo(record);
 }
 
 /// <summary>1 = the mail was deleted.</summary>
@@ -76,7 +78,7 @@ public class HA9AA_tagGCDelCompensationResult : GameNetPackBasic
 
 public class DTCA9AA_tagGCDelCompensationResult : DtcBasic<HA9AA_tagGCDelCompensationResult>
 {
-    [StandIn("friends")] public override void Done(HA9AA_tagGCDelCompensationResult record) { }
+    public override void Done(HA9AA_tagGCDelCompensationResult record) => MailAllModel.Instance.DeleteMail(record);
 }
 
 [Wrapped(0x1801)]
@@ -107,7 +109,7 @@ public class HB301_tagGCAddSocialPlayer : GameNetPackBasic
 
 public class DTCB301_tagGCAddSocialPlayer : DtcBasic<HB301_tagGCAddSocialPlayer>
 {
-    [StandIn("friends")] public override void Done(HB301_tagGCAddSocialPlayer record) { }
+    public override void Done(HB301_tagGCAddSocialPlayer record) => ModelCenter.Instance.GetModel<FriendsModel>().AddFriend(record);
 }
 
 /// <summary>A player leaves a group.</summary>
@@ -119,7 +121,7 @@ public class HB302_tagGCDelSocialPlayer : GameNetPackBasic
 
 public class DTCB302_tagGCDelSocialPlayer : DtcBasic<HB302_tagGCDelSocialPlayer>
 {
-    [StandIn("friends")] public override void Done(HB302_tagGCDelSocialPlayer record) { }
+    public override void Done(HB302_tagGCDelSocialPlayer record) => ModelCenter.Instance.GetModel<FriendsModel>().DeleteFriend(record);
 }
 
 public class HB303_tagGCFriendAskIfJoin : GameNetPackBasic
@@ -131,7 +133,7 @@ public class HB303_tagGCFriendAskIfJoin : GameNetPackBasic
 
 public class DTCB303_tagGCFriendAskIfJoin : DtcBasic<HB303_tagGCFriendAskIfJoin>
 {
-    [StandIn("friends")] public override void Done(HB303_tagGCFriendAskIfJoin record) { }
+    public override void Done(HB303_tagGCFriendAskIfJoin record) => ModelCenter.Instance.GetModel<FriendsModel>().AskIfAddFriend(record);
 }
 
 /// <summary>The player data of social players (any group).</summary>
@@ -152,7 +154,7 @@ public class HB304_tagGCSocialPlayers : GameNetPackBasic
 
 public class DTCB304_tagGCSocialPlayers : DtcBasic<HB304_tagGCSocialPlayers>
 {
-    [StandIn("friends")] public override void Done(HB304_tagGCSocialPlayers record) { }
+    public override void Done(HB304_tagGCSocialPlayers record) => ModelCenter.Instance.GetModel<FriendsModel>().ReFreshFriendlist(record);
 }
 
 /// <summary>A social player's new name.</summary>
@@ -164,7 +166,7 @@ public class HB305_tagGCSocialName : GameNetPackBasic
 
 public class DTCB305_tagGCSocialName : DtcBasic<HB305_tagGCSocialName>
 {
-    [StandIn("friends")] public override void Done(HB305_tagGCSocialName record) { }
+    public override void Done(HB305_tagGCSocialName record) => ModelCenter.Instance.GetModel<FriendsModel>().GetPlayerName(record);
 }
 
 /// <summary>A social player's online state.</summary>
@@ -176,7 +178,7 @@ public class HB306_tagGCSocialOnline : GameNetPackBasic
 
 public class DTCB306_tagGCSocialOnline : DtcBasic<HB306_tagGCSocialOnline>
 {
-    [StandIn("friends")] public override void Done(HB306_tagGCSocialOnline record) { }
+    public override void Done(HB306_tagGCSocialOnline record) => ModelCenter.Instance.GetModel<FriendsModel>().RefreshOnlineType(record);
 }
 
 /// <summary>One attribute of a social player changed.</summary>
@@ -189,7 +191,7 @@ public class HB307_tagGCSocialRefreshType : GameNetPackBasic
 
 public class DTCB307_tagGCSocialRefreshType : DtcBasic<HB307_tagGCSocialRefreshType>
 {
-    [StandIn("friends")] public override void Done(HB307_tagGCSocialRefreshType record) { }
+    public override void Done(HB307_tagGCSocialRefreshType record) => ModelCenter.Instance.GetModel<FriendsModel>().RefreshPlayerAttr(record);
 }
 
 /// <summary>The members of one group.</summary>
@@ -207,7 +209,7 @@ public class HB308_tagGCGroupPlayers : GameNetPackBasic
 
 public class DTCB308_tagGCGroupPlayers : DtcBasic<HB308_tagGCGroupPlayers>
 {
-    [StandIn("friends")] public override void Done(HB308_tagGCGroupPlayers record) { }
+    public override void Done(HB308_tagGCGroupPlayers record) => ModelCenter.Instance.GetModel<FriendsModel>().ReFreshGroupInfo(record);
 }
 
 /// <summary>Ask a player to become a friend.</summary>
@@ -256,5 +258,7 @@ public class HB309_tagGCAnswerPlayerShortInfo : GameNetPackBasic
 
 public class DTCB309_tagGCAnswerPlayerShortInfo : DtcBasic<HB309_tagGCAnswerPlayerShortInfo>
 {
-    [StandIn("friends")] public override void Done(HB309_tagGCAnswerPlayerShortInfo record) { }
+    public static event Action<HB309_tagGCAnswerPlayerShortInfo>? OnPlayerShortInfoEvent;
+
+    public override void Done(HB309_tagGCAnswerPlayerShortInfo record) => Signals.RaiseEach(OnPlayerShortInfoEvent, record);
 }

@@ -1,3 +1,5 @@
+using Vexal.UI;
+
 public class HA316_tagMCFamilyActivityInfo : GameNetPackBasic
 {
     [DWORD] public uint AwardRecord;
@@ -13,7 +15,7 @@ public class HA316_tagMCFamilyActivityInfo : GameNetPackBasic
 
 public class DTCA316_tagMCFamilyActivityInfo : DtcBasic<HA316_tagMCFamilyActivityInfo>
 {
-    [StandIn("guild")] public override void Done(HA316_tagMCFamilyActivityInfo record) { }
+    public override void Done(HA316_tagMCFamilyActivityInfo record) => ModelCenter.Instance.GetModel<UnionTaskModel>().RefreshlivenModel(record);
 }
 
 /// <summary>The players who have applied to join the hero's guild.</summary>
@@ -36,7 +38,7 @@ public class HA401_tagGCViewFamilyRequestInfo : GameNetPackBasic
 
 public class DTCA401_tagGCViewFamilyRequestInfo : DtcBasic<HA401_tagGCViewFamilyRequestInfo>
 {
-    [StandIn("guild")] public override void Done(HA401_tagGCViewFamilyRequestInfo record) { }
+    public override void Done(HA401_tagGCViewFamilyRequestInfo record) => PlayerDatas.Instance.fairyData.OnRefreshFairy(record);
 }
 
 public class HA402_tagGCFamilyBossFBInfo : GameNetPackBasic
@@ -47,7 +49,7 @@ public class HA402_tagGCFamilyBossFBInfo : GameNetPackBasic
 
 public class DTCA402_tagGCFamilyBossFBInfo : DtcBasic<HA402_tagGCFamilyBossFBInfo>
 {
-    [StandIn("guild")] public override void Done(HA402_tagGCFamilyBossFBInfo record) { }
+    public override void Done(HA402_tagGCFamilyBossFBInfo record) => PlayerDatas.Instance.fairyData.OnRefreshFairy(record);
 }
 
 public class HA408_tagGCPyAllFamilyView : GameNetPackBasic
@@ -76,7 +78,11 @@ public class HA408_tagGCPyAllFamilyView : GameNetPackBasic
 
 public class DTCA408_tagGCPyAllFamilyView : DtcBasic<HA408_tagGCPyAllFamilyView>
 {
-    [StandIn("guild")] public override void Done(HA408_tagGCPyAllFamilyView record) { }
+    public override void Done(HA408_tagGCPyAllFamilyView record)
+    {
+        PlayerDatas.Instance.fairyData.OnRefreshFairy(record);
+        ModelCenter.Instance.GetModel<FairyLeagueModel>().UpdateFrontLeagueFairy(record);
+    }
 }
 
 /// <summary>1 when the hero has joined the guild's sky-guarding activity.</summary>
@@ -87,7 +93,7 @@ public class HA409_tagGCFamilySWRHInfo : GameNetPackBasic
 
 public class DTCA409_tagGCFamilySWRHInfo : DtcBasic<HA409_tagGCFamilySWRHInfo>
 {
-    [StandIn("guild")] public override void Done(HA409_tagGCFamilySWRHInfo record) { }
+    public override void Done(HA409_tagGCFamilySWRHInfo record) => ModelCenter.Instance.GetModel<FairyModel>().UpdateGuardSky(record.HasJoin == 1);
 }
 
 /// <summary>The ids of the prepared guilds that the hero may found by joining them.</summary>
@@ -99,7 +105,7 @@ public class HA40A_tagGCFakeFamilyInfo : GameNetPackBasic
 
 public class DTCA40A_tagGCFakeFamilyInfo : DtcBasic<HA40A_tagGCFakeFamilyInfo>
 {
-    [StandIn("guild")] public override void Done(HA40A_tagGCFakeFamilyInfo record) { }
+    public override void Done(HA40A_tagGCFakeFamilyInfo record) => ModelCenter.Instance.GetModel<FairyModel>().UpdateFakeId(record.FakeIDList ?? []);
 }
 
 /// <summary>How many guilds have been created on the server.</summary>
@@ -110,7 +116,7 @@ public class HA40D_tagGCServerCreatFamilyTimes : GameNetPackBasic
 
 public class DTCA40D_tagGCServerCreatFamilyTimes : DtcBasic<HA40D_tagGCServerCreatFamilyTimes>
 {
-    [StandIn("guild")] public override void Done(HA40D_tagGCServerCreatFamilyTimes record) { }
+    public override void Done(HA40D_tagGCServerCreatFamilyTimes record) => ModelCenter.Instance.GetModel<FairyModel>().ReceivePackage(record);
 }
 
 /// <summary>The guilds the hero has applied to.</summary>
@@ -127,7 +133,7 @@ public class HA501_tagMCNotifyRequestJoinFamilyInfo : GameNetPackBasic
 
 public class DTCA501_tagMCNotifyRequestJoinFamilyInfo : DtcBasic<HA501_tagMCNotifyRequestJoinFamilyInfo>
 {
-    [StandIn("guild")] public override void Done(HA501_tagMCNotifyRequestJoinFamilyInfo record) { }
+    public override void Done(HA501_tagMCNotifyRequestJoinFamilyInfo record) => ModelCenter.Instance.GetModel<FairyModel>().UpdateFairyRequested(record);
 }
 
 /// <summary>The hero's activity-token points after an exchange.</summary>
@@ -138,7 +144,7 @@ public class HA502_tagMCFamilyActivityExchangeResult : GameNetPackBasic
 
 public class DTCA502_tagMCFamilyActivityExchangeResult : DtcBasic<HA502_tagMCFamilyActivityExchangeResult>
 {
-    [StandIn("guild")] public override void Done(HA502_tagMCFamilyActivityExchangeResult record) { }
+    public override void Done(HA502_tagMCFamilyActivityExchangeResult record) => ModelCenter.Instance.GetModel<ExchangeActiveTokenModel>().ReciveExchangeResult(record);
 }
 
 /// <summary>The hero's guild technologies and their levels.</summary>
@@ -155,7 +161,7 @@ public class HA504_tagMCPlayerTechInfo : GameNetPackBasic
 
 public class DTCA504_tagMCPlayerTechInfo : DtcBasic<HA504_tagMCPlayerTechInfo>
 {
-    [StandIn("guild")] public override void Done(HA504_tagMCPlayerTechInfo record) { }
+    public override void Done(HA504_tagMCPlayerTechInfo record) => ModelCenter.Instance.GetModel<PlayerMethodData>().MethodHA504(record);
 }
 
 /// <summary>1 when the guild's daily salary has been taken today.</summary>
@@ -166,7 +172,7 @@ public class HA506_tagMCFamilyDayAward : GameNetPackBasic
 
 public class DTCA506_tagMCFamilyDayAward : DtcBasic<HA506_tagMCFamilyDayAward>
 {
-    [StandIn("guild")] public override void Done(HA506_tagMCFamilyDayAward record) { }
+    public override void Done(HA506_tagMCFamilyDayAward record) => ModelCenter.Instance.GetModel<FairyModel>().UpdateFairySalary(record.GetState);
 }
 
 /// <summary>1 when the champion guild's daily salary has been taken today.</summary>
@@ -177,7 +183,7 @@ public class HA535_tagMCChampionFamilyDailyReward : GameNetPackBasic
 
 public class DTCA535_tagMCChampionFamilyDailyReward : DtcBasic<HA535_tagMCChampionFamilyDailyReward>
 {
-    [StandIn("guild")] public override void Done(HA535_tagMCChampionFamilyDailyReward record) { }
+    public override void Done(HA535_tagMCChampionFamilyDailyReward record) => ModelCenter.Instance.GetModel<KingFairyModel>().UpdateDailySalary(record.GetState);
 }
 
 [Wrapped(0x1801)]
@@ -327,7 +333,9 @@ public class HA3A6_tagMCUpdateFamilyContribution : GameNetPackBasic
 
 public class DTCA3A6_tagMCUpdateFamilyContribution : DtcBasic<HA3A6_tagMCUpdateFamilyContribution>
 {
-    [StandIn("guild")] public override void Done(HA3A6_tagMCUpdateFamilyContribution record) { }
+    public static event Action<HA3A6_tagMCUpdateFamilyContribution>? Event_HA3A6;
+
+    public override void Done(HA3A6_tagMCUpdateFamilyContribution record) => Signals.RaiseEach(Event_HA3A6, record);
 }
 
 public class HAC10_tagGCAllFamilyBossHurtInfoList : GameNetPackBasic

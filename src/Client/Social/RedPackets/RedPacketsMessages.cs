@@ -1,3 +1,5 @@
+using Vexal.UI;
+
 /// <summary>The total money the player has grabbed from opening-server red packets and the number of grabs.</summary>
 public class HAB24_tagMCOpenServerRedPacketInfo : GameNetPackBasic
 {
@@ -8,7 +10,7 @@ public class HAB24_tagMCOpenServerRedPacketInfo : GameNetPackBasic
 
 public class DTCAB24_tagMCOpenServerRedPacketInfo : DtcBasic<HAB24_tagMCOpenServerRedPacketInfo>
 {
-    [StandIn("redpackets")] public override void Done(HAB24_tagMCOpenServerRedPacketInfo record) { }
+    public override void Done(HAB24_tagMCOpenServerRedPacketInfo record) => ModelCenter.Instance.GetModel<OSRedEnvelopeModel>().UpdateOSRedEnvelope(record);
 }
 
 public class HAB25_tagMCFeastRedPackInfo : GameNetPackBasic
@@ -19,7 +21,7 @@ public class HAB25_tagMCFeastRedPackInfo : GameNetPackBasic
 
 public class DTCAB25_tagMCFeastRedPackInfo : DtcBasic<HAB25_tagMCFeastRedPackInfo>
 {
-    [StandIn("redpackets")] public override void Done(HAB25_tagMCFeastRedPackInfo record) { }
+    public override void Done(HAB25_tagMCFeastRedPackInfo record) => ModelCenter.Instance.GetModel<FestivalRedpackModel>().OnReceivePackage(record);
 }
 
 /// <summary>The red packet's id and its kind.</summary>
@@ -39,7 +41,7 @@ public class HAC05_tagGCRedPacketDel : GameNetPackBasic
 
 public class DTCAC05_tagGCRedPacketDel : DtcBasic<HAC05_tagGCRedPacketDel>
 {
-    [StandIn("redpackets")] public override void Done(HAC05_tagGCRedPacketDel record) { }
+    public override void Done(HAC05_tagGCRedPacketDel record) => ModelCenter.Instance.GetModel<RedEnvelopeModel>().UpdateRedEnvelope(record);
 }
 
 public class HA404_tagGCFamilyRedPacketInfo : GameNetPackBasic
@@ -61,7 +63,11 @@ public class HA404_tagGCFamilyRedPacketInfo : GameNetPackBasic
 
 public class DTCA404_tagGCFamilyRedPacketInfo : DtcBasic<HA404_tagGCFamilyRedPacketInfo>
 {
-    [StandIn("redpackets")] public override void Done(HA404_tagGCFamilyRedPacketInfo record) { }
+    public override void Done(HA404_tagGCFamilyRedPacketInfo record)
+    {
+        ModelCenter.Instance.GetModel<RedPacketModel>().RedEnvelopeInfo(record);
+        ModelCenter.Instance.GetModel<RedEnvelopeModel>().UpdateRedEnvelope(record);
+    }
 }
 
 /// <summary>Who has grabbed how much of one red packet.</summary>
@@ -81,7 +87,11 @@ public class HA405_tagGCFamilyRedPacketGrabInfo : GameNetPackBasic
 
 public class DTCA405_tagGCFamilyRedPacketGrabInfo : DtcBasic<HA405_tagGCFamilyRedPacketGrabInfo>
 {
-    [StandIn("redpackets")] public override void Done(HA405_tagGCFamilyRedPacketGrabInfo record) { }
+    public override void Done(HA405_tagGCFamilyRedPacketGrabInfo record)
+    {
+        ModelCenter.Instance.GetModel<RedPacketModel>().GrabRedEnvelope(record);
+        ModelCenter.Instance.GetModel<RedEnvelopeModel>().UpdateRedEnvelope(record);
+    }
 }
 
 /// <summary>The money the hero has already put into guild red packets today.</summary>
@@ -92,7 +102,7 @@ public class HA505_tagMCFamilyRedPacketGoldLimit : GameNetPackBasic
 
 public class DTCA505_tagMCFamilyRedPacketGoldLimit : DtcBasic<HA505_tagMCFamilyRedPacketGoldLimit>
 {
-    [StandIn("redpackets")] public override void Done(HA505_tagMCFamilyRedPacketGoldLimit record) { }
+    public override void Done(HA505_tagMCFamilyRedPacketGoldLimit record) => ModelCenter.Instance.GetModel<RedPacketModel>().UseLimit = (int)record.HasSendGold;
 }
 
 [Wrapped(0x03FE)]

@@ -1,3 +1,5 @@
+using Vexal.UI;
+
 /// <summary>Ask for a player's short information.</summary>
 [Wrapped(0x1801)]
 public class CB306_tagCGViewPlayerShortInfo : GameNetPackBasic
@@ -20,7 +22,7 @@ public class HB901_tagGCInviteJoinTeamInfo : GameNetPackBasic
 
 public class DTCB901_tagGCInviteJoinTeamInfo : DtcBasic<HB901_tagGCInviteJoinTeamInfo>
 {
-    [StandIn("teams")] public override void Done(HB901_tagGCInviteJoinTeamInfo record) { }
+    public override void Done(HB901_tagGCInviteJoinTeamInfo record) => ModelCenter.Instance.GetModel<TeamModel>().OnGetInvitation(record);
 }
 
 /// <summary>The hero's whole team.</summary>
@@ -49,7 +51,18 @@ public class HB902_tagGCTeamMemberInfo : GameNetPackBasic
 
 public class DTCB902_tagGCTeamMemberInfo : DtcBasic<HB902_tagGCTeamMemberInfo>
 {
-    [StandIn("teams")] public override void Done(HB902_tagGCTeamMemberInfo record) { }
+    /// <summary>Whoever joins or leaves the team may change sides for the hero, and is seen before others.</summary>
+    public override void Done(HB902_tagGCTeamMemberInfo record)
+    {
+        ModelCenter.Instance.GetModel<TeamModel>().OnUpdateTeammateInfos(record);
+        foreach (var member in record.MemberList ?? [])
+        {
+            if (GAMgr.Instance.GetBySID(member.PlayerID) is not GActorPlayerBase player) continue;
+            player.ActorInfo.teamID = record.TeamID;
+            if (player is GA_Player other && PlayerDatas.Instance.hero?.SelectTarget == other) PlayerDatas.Instance.ReCheckAttackTarget(other);
+        }
+        GAMgr.Instance.OnPlayerSyncCountChange();
+    }
 }
 
 /// <summary>New target and level range of the hero's team.</summary>
@@ -61,7 +74,7 @@ public class HB903_tagGCTeamInfoChange : GameNetPackBasic
 
 public class DTCB903_tagGCTeamInfoChange : DtcBasic<HB903_tagGCTeamInfoChange>
 {
-    [StandIn("teams")] public override void Done(HB903_tagGCTeamInfoChange record) { }
+    public override void Done(HB903_tagGCTeamInfoChange record) => ModelCenter.Instance.GetModel<TeamModel>().OnUpdateTeammission(record);
 }
 
 /// <summary>The teams in the hero's current scene, each by its captain.</summary>
@@ -86,7 +99,7 @@ public class HB904_tagGCSceneTeamRefresh : GameNetPackBasic
 
 public class DTCB904_tagGCSceneTeamRefresh : DtcBasic<HB904_tagGCSceneTeamRefresh>
 {
-    [StandIn("teams")] public override void Done(HB904_tagGCSceneTeamRefresh record) { }
+    public override void Done(HB904_tagGCSceneTeamRefresh record) => ModelCenter.Instance.GetModel<TeamModel>().OnGetTheirTeams(record);
 }
 
 /// <summary>One changed property of a team member.</summary>
@@ -99,7 +112,7 @@ public class HB905_tagGCTeamMemberRefreshProperty : GameNetPackBasic
 
 public class DTCB905_tagGCTeamMemberRefreshProperty : DtcBasic<HB905_tagGCTeamMemberRefreshProperty>
 {
-    [StandIn("teams")] public override void Done(HB905_tagGCTeamMemberRefreshProperty record) { }
+    public override void Done(HB905_tagGCTeamMemberRefreshProperty record) => ModelCenter.Instance.GetModel<TeamModel>().OnUpdateTeammateInfo(record);
 }
 
 /// <summary>An application to join the hero's team.</summary>
@@ -115,7 +128,7 @@ public class HB907_tagGCRequestJoinTeam : GameNetPackBasic
 
 public class DTCB907_tagGCRequestJoinTeam : DtcBasic<HB907_tagGCRequestJoinTeam>
 {
-    [StandIn("teams")] public override void Done(HB907_tagGCRequestJoinTeam record) { }
+    public override void Done(HB907_tagGCRequestJoinTeam record) => ModelCenter.Instance.GetModel<TeamModel>().OnGetApplication(record);
 }
 
 /// <summary>Nearby players the hero may invite.</summary>
@@ -137,7 +150,7 @@ public class HB908_tagGCRecommendNearbyPlayerList : GameNetPackBasic
 
 public class DTCB908_tagGCRecommendNearbyPlayerList : DtcBasic<HB908_tagGCRecommendNearbyPlayerList>
 {
-    [StandIn("teams")] public override void Done(HB908_tagGCRecommendNearbyPlayerList record) { }
+    public override void Done(HB908_tagGCRecommendNearbyPlayerList record) => ModelCenter.Instance.GetModel<TeamModel>().OnGetNearByPlayers(record);
 }
 
 /// <summary>The teams aiming at one target.</summary>
@@ -163,7 +176,7 @@ public class HB909_tagGCTagMapTeamList : GameNetPackBasic
 
 public class DTCB909_tagGCTagMapTeamList : DtcBasic<HB909_tagGCTagMapTeamList>
 {
-    [StandIn("teams")] public override void Done(HB909_tagGCTagMapTeamList record) { }
+    public override void Done(HB909_tagGCTagMapTeamList record) => ModelCenter.Instance.GetModel<TeamModel>().OnGetTheirTeams(record);
 }
 
 /// <summary>1 = the hero is in automatic matching.</summary>
@@ -174,7 +187,7 @@ public class HB910_tagGCTeamMatchState : GameNetPackBasic
 
 public class DTCB910_tagGCTeamMatchState : DtcBasic<HB910_tagGCTeamMatchState>
 {
-    [StandIn("teams")] public override void Done(HB910_tagGCTeamMatchState record) { }
+    public override void Done(HB910_tagGCTeamMatchState record) => ModelCenter.Instance.GetModel<TeamModel>().isMatching = record.IsMatching == 1;
 }
 
 /// <summary>The ready check of a team dungeon.</summary>
@@ -194,7 +207,7 @@ public class HB911_tagGCTeamEnterFBPrepare : GameNetPackBasic
 
 public class DTCB911_tagGCTeamEnterFBPrepare : DtcBasic<HB911_tagGCTeamEnterFBPrepare>
 {
-    [StandIn("teams")] public override void Done(HB911_tagGCTeamEnterFBPrepare record) { }
+    public override void Done(HB911_tagGCTeamEnterFBPrepare record) => ModelCenter.Instance.GetModel<TeamModel>().OnUpdateDungeonPrepareState(record);
 }
 
 /// <summary>Why a team dungeon entry failed.</summary>
@@ -206,7 +219,7 @@ public class HB913_tagGCEnterTeamFBFailReason : GameNetPackBasic
 
 public class DTCB913_tagGCEnterTeamFBFailReason : DtcBasic<HB913_tagGCEnterTeamFBFailReason>
 {
-    [StandIn("teams")] public override void Done(HB913_tagGCEnterTeamFBFailReason record) { }
+    public override void Done(HB913_tagGCEnterTeamFBFailReason record) => TeamFailEnterDungeonHandle.Instance.ReceiveReason(record);
 }
 
 [Wrapped(0x1801)]
@@ -288,7 +301,15 @@ public class HC001_tagGCCrossRealmPKMatchOK : GameNetPackBasic
 
 public class DTCC001_tagGCCrossRealmPKMatchOK : DtcBasic<HC001_tagGCCrossRealmPKMatchOK>
 {
-    [StandIn("teams")] public override void Done(HC001_tagGCCrossRealmPKMatchOK record) { }
+    /// <summary>The match ends the search for a team, and the player is asked whether he is ready.</summary>
+    public override void Done(HC001_tagGCCrossRealmPKMatchOK record)
+    {
+        if (record.socketType != ServerType.Main || record.MatchPlayer is not { Length: > 0 }) return;
+        if (ModelCenter.Instance.GetModel<TeamModel>().isMatching) ModelCenter.Instance.GetModel<TeamModel>().RequestCancelAutoMatchTeam();
+        CrossServerLogin.Instance.UpdateCrossServerOneVsOneData(record, false);
+        WindowCenter.Instance.Open("CrossServerOneVsOneEnterConfirmWin");
+        ModelCenter.Instance.GetModel<CrossServerOneVsOneModel>().IsMatching = false;
+    }
 }
 
 [Wrapped(0x03FE)]

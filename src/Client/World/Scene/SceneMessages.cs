@@ -1,10 +1,4 @@
-/// <summary>The requested map change failed.</summary>
-public class HA125_tagMCChangeMapFail : GameNetPackBasic;
-
-public class DTCA125_tagMCChangeMapFail : DtcBasic<HA125_tagMCChangeMapFail>
-{
-    [StandIn("scene")] public override void Done(HA125_tagMCChangeMapFail record) { }
-}
+using Vexal.UI;
 
 [Wrapped(0x03FE)]
 public class CB40C_tagCMSummonPriWoodPile : GameNetPackBasic
@@ -30,7 +24,12 @@ public class HA710_tagMCGuideState : GameNetPackBasic
 
 public class DTCA710_tagMCGuideState : DtcBasic<HA710_tagMCGuideState>
 {
-    [StandIn("scene")] public override void Done(HA710_tagMCGuideState record) { }
+    public override void Done(HA710_tagMCGuideState record)
+    {
+        var words = record.GuideState ?? [];
+        NewBieCenter.Instance.ResetGuideRecords(words);
+        BossShowModel.Instance.UpdateState(words);
+    }
 }
 
 public class HA712_tagMCNPCShow : GameNetPackBasic
@@ -40,18 +39,7 @@ public class HA712_tagMCNPCShow : GameNetPackBasic
 
 public class DTCA712_tagMCNPCShow : DtcBasic<HA712_tagMCNPCShow>
 {
-    [StandIn("scene")] public override void Done(HA712_tagMCNPCShow record) { }
-}
-
-public class HA713_tagMCDynamicBarrierState : GameNetPackBasic
-{
-    [BYTE] public byte State, Count;
-    [Many(nameof(Count))] public tagBarrier[] BarrierList;
-
-    public class tagBarrier
-    {
-        [WORD] public ushort APosX, APosY, BPosX, BPosY, Angle;
-    }
+    public override void Done(HA712_tagMCNPCShow record) => BossShowModel.Instance.StartBossShow((int)record.NPCID);
 }
 
 /// <summary>Per normal map, the current and the maximum player count of each line, lines in order from line 1.</summary>
@@ -71,7 +59,7 @@ public class HA006_tagGCPyServerMapState : GameNetPackBasic
 
 public class DTCA006_tagGCPyServerMapState : DtcBasic<HA006_tagGCPyServerMapState>
 {
-    [StandIn("scene")] public override void Done(HA006_tagGCPyServerMapState record) { }
+    public override void Done(HA006_tagGCPyServerMapState record) => ModelCenter.Instance.GetModel<MapModel>().UpdateMapLines(record);
 }
 
 public class HA007_tagGCFBLinePlayerCnt : GameNetPackBasic
@@ -90,7 +78,14 @@ public class HA007_tagGCFBLinePlayerCnt : GameNetPackBasic
 
 public class DTCA007_tagGCFBLinePlayerCnt : DtcBasic<HA007_tagGCFBLinePlayerCnt>
 {
-    [StandIn("scene")] public override void Done(HA007_tagGCFBLinePlayerCnt record) { }
+    public override void Done(HA007_tagGCFBLinePlayerCnt record)
+    {
+        ModelCenter.Instance.GetModel<MapModel>().UpdateDungeonMapLines(record);
+        ModelCenter.Instance.GetModel<SablecrestBossModel>().OnReceivePackage(record);
+        ModelCenter.Instance.GetModel<RidingPetBossModel>().ReceivePackage(record);
+        ModelCenter.Instance.GetModel<AllianceBossModel>().ReceivePackage(record);
+        ModelCenter.Instance.GetModel<HazyDemonKingModel>().ReceivePackage(record);
+    }
 }
 
 /// <summary>Ask for the line counts of a normal map.</summary>
@@ -117,7 +112,7 @@ public class HA812_tagMCGuradPickupItemSucc : GameNetPackBasic
 
 public class DTCA812_tagMCGuradPickupItemSucc : DtcBasic<HA812_tagMCGuradPickupItemSucc>
 {
-    [StandIn("scene")] public override void Done(HA812_tagMCGuradPickupItemSucc record) { }
+    public override void Done(HA812_tagMCGuradPickupItemSucc record) { if (record.MapItemID is { Length: > 0 } drops) DropItemManager.GuardPickupItemSucc(drops); }
 }
 
 public class HB216_tagMCStartCustomSceneResult : GameNetPackBasic
@@ -129,7 +124,12 @@ public class HB216_tagMCStartCustomSceneResult : GameNetPackBasic
 
 public class DTCB216_tagMCStartCustomSceneResult : DtcBasic<HB216_tagMCStartCustomSceneResult>
 {
-    [StandIn("scene")] public override void Done(HB216_tagMCStartCustomSceneResult record) { }
+    /// <summary>The hero visits the incidents of the hazy region by himself from here on.</summary>
+    public override void Done(HB216_tagMCStartCustomSceneResult record)
+    {
+        ClientDungeonStageUtility.ReceiveStartCustomDungeonResult(record);
+        GA_Hero.startAutoHazyRegion = true;
+    }
 }
 
 /// <summary>Entering a cross-server map is being prepared.</summary>
@@ -140,7 +140,16 @@ public class HC104_tagMCPrepareEnterCrossServer : GameNetPackBasic
 
 public class DTCC104_tagMCPrepareEnterCrossServer : DtcBasic<HC104_tagMCPrepareEnterCrossServer>
 {
-    [StandIn("scene")] public override void Done(HC104_tagMCPrepareEnterCrossServer record) { }
+    public override void Done(HC104_tagMCPrepareEnterCrossServer record)
+    {
+        if (MapResourcesConfig.GetConfig((int)record.DataMapID, 0) is not { } map)
+        {
+            DebugEx.LogErrorFormat("DTCC104_tagMCPrepareEnterCrossServer.Done: no resources of map {0}", record.DataMapID);
+            return;
+        }
+        LoadingWin.targetMapResId = map.ID;
+        WindowCenter.Instance.Open<LoadingWin>();
+    }
 }
 
 public class C010B_tagCChangeLine : GameNetPackBasic

@@ -1,3 +1,5 @@
+using Vexal.UI;
+
 public class HA813_tagMCVirtualItemDrop : GameNetPackBasic
 {
     [DWORD] public uint ItemTypeID;
@@ -7,7 +9,15 @@ public class HA813_tagMCVirtualItemDrop : GameNetPackBasic
 
 public class DTCA813_tagMCVirtualItemDrop : DtcBasic<HA813_tagMCVirtualItemDrop>
 {
-    [StandIn("hero")] public override void Done(HA813_tagMCVirtualItemDrop record) { }
+    const float Above = 30, Below = 100;
+
+    /// <summary>Without a place it falls where somebody was last slain.</summary>
+    public override void Done(HA813_tagMCVirtualItemDrop record)
+    {
+        var place = record is { PosX: 0, PosY: 0 } ? ClientSceneManager.Instance.lastDeadPos : GActor.ToWorld(record.PosX, record.PosY);
+        if (RayQuery.Cast(place + Vector3.UnitY * Above, -Vector3.UnitY, Below, LayerUtility.WalkbleMask, out var ground)) place = ground.Point;
+        ClientDropItemUtility.DropInShortTime(place, (int)record.ItemTypeID);
+    }
 }
 
 /// <summary>Where the hero stopped to strike.</summary>

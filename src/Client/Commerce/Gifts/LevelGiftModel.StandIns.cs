@@ -1,0 +1,7 @@
+namespace Vexal.UI;
+
+// What messages bring and nobody keeps yet.
+public partial class LevelGiftModel : Model
+{
+    [StandIn("gifts")] public void UpdateGetGift(HA30B_tagMCPlayerLVAwardGetRecord record) { }
+}

@@ -1,0 +1,7 @@
+namespace Vexal.UI;
+
+// What messages bring and nobody keeps yet.
+public partial class NeedForWhiteModel : Model
+{
+    [StandIn("gifts")] public void FreeGoodsInfo(HA318_tagMCFreeGoodsInfo record) { }
+}

@@ -1,0 +1,7 @@
+namespace Vexal.UI;
+
+// What messages bring and nobody keeps yet.
+public partial class VipInvestModel : Model
+{
+    [StandIn("gifts")] public void SetServerInvestInfo(HA337_tagMCGoldInvestInfo record) { }
+}

@@ -1,0 +1,7 @@
+namespace Vexal.UI;
+
+// What messages bring and nobody keeps yet.
+public partial class MultiRechargeModel : Model
+{
+    [StandIn("recharge")] public void UpdateMultiRecharge(HAA28_tagMCRechargePrizePlayerInfo record) { }
+}

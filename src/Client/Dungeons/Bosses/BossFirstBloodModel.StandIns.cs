@@ -1,0 +1,7 @@
+namespace Vexal.UI;
+
+// What messages bring and nobody keeps yet.
+public partial class BossFirstBloodModel : Model
+{
+    [StandIn("bosses")] public void BossFirstKillStateInfo(HAB01_tagMCBossFirstKillStateInfo record) { }
+}

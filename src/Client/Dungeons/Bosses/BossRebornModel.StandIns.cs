@@ -1,0 +1,11 @@
+namespace Vexal.UI;
+
+// What messages bring and nobody keeps yet.
+public partial class BossRebornModel : Model
+{
+    [StandIn("bosses")] public void UpdateTaskData(HAB03_tagMCBossRebornPlayerInfo record) { }
+    [StandIn("bosses")] public int bossRebornIntegral { get; set; }
+    [StandIn("bosses")] public int bossRebornIndegralTotal { get; set; }
+    [StandIn("bosses")] public int bossRebornCount { get; set; }
+    [StandIn("bosses")] public int bossRebornFullCnt { get; set; }
+}

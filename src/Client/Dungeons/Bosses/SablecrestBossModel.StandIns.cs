@@ -1,0 +1,7 @@
+namespace Vexal.UI;
+
+// What messages bring and nobody keeps yet.
+public partial class SablecrestBossModel : Model
+{
+    [StandIn("bosses")] public void OnReceivePackage(HA007_tagGCFBLinePlayerCnt record) { }
+}

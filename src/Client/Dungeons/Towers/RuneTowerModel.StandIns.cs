@@ -1,0 +1,7 @@
+namespace Vexal.UI;
+
+// What messages bring and nobody keeps yet.
+public partial class RuneTowerModel : Model
+{
+    [StandIn("towers")] public int yesterdayPassFloor { get; set; }
+}

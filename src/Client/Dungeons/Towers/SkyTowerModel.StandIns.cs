@@ -1,0 +1,7 @@
+namespace Vexal.UI;
+
+// What messages bring and nobody keeps yet.
+public partial class SkyTowerModel : Model
+{
+    [StandIn("towers")] public void UpdateHighestPassFloor(HB213_tagMCSkyTowerInfo record) { }
+}

@@ -1,0 +1,5 @@
+// What messages bring and nobody keeps yet.
+public partial class CrossServerOneVsOnePlayerInfo
+{
+    [StandIn("arena")] public void UpdatePlayerInfo(HC101_tagMCCrossRealmPKPlayerInfo record) { }
+}

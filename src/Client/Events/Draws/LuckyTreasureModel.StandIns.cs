@@ -1,0 +1,7 @@
+namespace Vexal.UI;
+
+// What messages bring and nobody keeps yet.
+public partial class LuckyTreasureModel : Model
+{
+    [StandIn("draws")] public void UpdateLuckyTreasureResult(HAA1E_tagMCLuckyTreasureResultInfo record) { }
+}

@@ -1,0 +1,7 @@
+namespace Vexal.UI;
+
+// What messages bring and nobody keeps yet.
+public partial class WheelOfFortuneModel : Model
+{
+    [StandIn("draws")] public void BindJadeWheelResult(HA324_tagMCBindJadeWheelResult record) { }
+}

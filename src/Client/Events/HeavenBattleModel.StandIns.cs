@@ -1,0 +1,9 @@
+public partial class HeavenBattleModel
+{
+    /// <summary>All stand ready, and nobody may move yet.</summary>
+    [StandIn("the battle of the heavens")] public static bool IsBattlePrepare => false;
+
+    [StandIn("events")] public void SetHeavenBattleModel(HAC02_tagGCXMZZInfo record) { }
+    [StandIn("events")] public void SetHeavenBattlePlayerModel(HAC03_tagGCXMZZSelfInfo record) { }
+    [StandIn("events")] public void RefreshBattleInfo(HA003_tagUniversalGameRecInfo record) { }
+}

@@ -1,0 +1,13 @@
+/// <summary>What raises, gives or strengthens pets.</summary>
+public enum PetEnum { PetDan, PetDebris, PetStone }
+
+namespace Vexal.UI
+{
+    public partial class PetModel
+    {
+        [StandIn("pets")] public void PetA339(HA339_tagMCAttrFruitEatCntList record) { }
+
+        /// <summary>The thing would help a pet.</summary>
+        [StandIn("pets")] public bool IsHint(PetEnum kind, int itemId) => false;
+    }
+}

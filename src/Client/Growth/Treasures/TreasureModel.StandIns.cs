@@ -1,0 +1,7 @@
+// What messages bring and nobody keeps yet.
+public partial class TreasureModel
+{
+    [StandIn("treasures")] public void ReceivePackage(HA352_tagMCMagicWeaponLVInfo record) { }
+    [StandIn("treasures")] public (int level, ulong exp) vipKillNPCTreasure { get; set; }
+    [StandIn("treasures")] public void TryOpenRegulusPopWindow() { }
+}

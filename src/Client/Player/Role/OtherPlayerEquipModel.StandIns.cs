@@ -1,0 +1,7 @@
+namespace Vexal.UI;
+
+// What messages bring and nobody keeps yet.
+public partial class OtherPlayerEquipModel : Model
+{
+    [StandIn("the role windows")] public void OnGetEquipDetails(HA719_tagSCPlayerEquipCacheResult record) { }
+}

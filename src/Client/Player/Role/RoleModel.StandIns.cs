@@ -1,0 +1,7 @@
+namespace Vexal.UI;
+
+// What messages bring and nobody keeps yet.
+public partial class RoleModel : Model
+{
+    [StandIn("the role windows")] public void ServerRenameResult(HA921_tagUpdatePlayerNameResult record) { }
+}

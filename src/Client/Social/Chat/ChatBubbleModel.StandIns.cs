@@ -1,0 +1,7 @@
+namespace Vexal.UI;
+
+// What messages bring and nobody keeps yet.
+public partial class ChatBubbleModel : Model
+{
+    [StandIn("chat")] public void UpdateBubbleState(HA717_tagMCChatBubbleBoxState record) { }
+}

@@ -1,0 +1,7 @@
+namespace Vexal.UI;
+
+// What messages bring and nobody keeps yet.
+public partial class ExchangeActiveTokenModel : Model
+{
+    [StandIn("guild")] public void ReciveExchangeResult(HA502_tagMCFamilyActivityExchangeResult record) { }
+}

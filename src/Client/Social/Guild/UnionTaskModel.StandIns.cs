@@ -1,0 +1,7 @@
+namespace Vexal.UI;
+
+// What messages bring and nobody keeps yet.
+public partial class UnionTaskModel : Model
+{
+    [StandIn("guild")] public void RefreshlivenModel(HA316_tagMCFamilyActivityInfo record) { }
+}

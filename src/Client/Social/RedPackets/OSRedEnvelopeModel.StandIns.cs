@@ -1,0 +1,7 @@
+namespace Vexal.UI;
+
+// What messages bring and nobody keeps yet.
+public partial class OSRedEnvelopeModel : Model
+{
+    [StandIn("red packets")] public void UpdateOSRedEnvelope(HAB24_tagMCOpenServerRedPacketInfo record) { }
+}

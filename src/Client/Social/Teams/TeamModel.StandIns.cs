@@ -1,0 +1,17 @@
+namespace Vexal.UI;
+
+// What messages bring and nobody keeps yet.
+public partial class TeamModel
+{
+    [StandIn("teams")] public void OnGetInvitation(HB901_tagGCInviteJoinTeamInfo record) { }
+    [StandIn("teams")] public void OnUpdateTeammission(HB903_tagGCTeamInfoChange record) { }
+    [StandIn("teams")] public void OnGetTheirTeams(HB904_tagGCSceneTeamRefresh record) { }
+    [StandIn("teams")] public void OnUpdateTeammateInfo(HB905_tagGCTeamMemberRefreshProperty record) { }
+    [StandIn("teams")] public void OnGetApplication(HB907_tagGCRequestJoinTeam record) { }
+    [StandIn("teams")] public void OnGetNearByPlayers(HB908_tagGCRecommendNearbyPlayerList record) { }
+    [StandIn("teams")] public void OnGetTheirTeams(HB909_tagGCTagMapTeamList record) { }
+    [StandIn("teams")] public void OnUpdateDungeonPrepareState(HB911_tagGCTeamEnterFBPrepare record) { }
+    [StandIn("teams")] public void OnUpdateTeammateInfos(HB902_tagGCTeamMemberInfo record) { }
+    [StandIn("teams")] public bool isMatching { get; set; }
+    [StandIn("teams")] public void RequestCancelAutoMatchTeam() { }
+}
