@@ -45,12 +45,5 @@ public sealed class ScreenProbe(SKBitmap bitmap) : IDisposable
         bitmap.Encode(file, SKEncodedImageFormat.Png, 100);
     }
 
-    /// <summary>A small copy for an overview, in its own shape within this size.</summary>
-    public SKBitmap Shrunk(int width, int height)
-    {
-        float by = Math.Min((float)width / Width, (float)height / Height);
-        return bitmap.Resize(new SKImageInfo((int)(Width * by), (int)(Height * by)), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
-    }
-
     public void Dispose() => bitmap.Dispose();
 }

@@ -2,8 +2,10 @@ using System.Reflection;
 using System.Reflection.Emit;
 using System.Runtime.CompilerServices;
 
+namespace Client.Tests;
+
 /// <summary>What the game's methods say, read from their instructions: whom they use, and whether they do anything at all.</summary>
-static class Code
+static class Instructions
 {
     const BindingFlags Own = BindingFlags.Instance | BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
     static readonly Dictionary<short, OpCode> codes = typeof(OpCodes).GetFields().Select(static field => (OpCode)field.GetValue(null)!).ToDictionary(static code => code.Value);
@@ -11,7 +13,7 @@ static class Code
     public static IEnumerable<MethodBase> Methods(Type type) => type.GetMethods(Own).Concat<MethodBase>(type.GetConstructors(Own));
     public static bool IsMade(MemberInfo member) => member.IsDefined(typeof(CompilerGeneratedAttribute)) || member.Name.Contains('<');
 
-    public static IEnumerable<(OpCode Code, int Operand)> Instructions(MethodBase method)
+    public static IEnumerable<(OpCode Code, int Operand)> Of(MethodBase method)
     {
         var bytes = method.GetMethodBody()?.GetILAsByteArray() ?? [];
         for (int at = 0; at < bytes.Length;)
@@ -36,7 +38,7 @@ static class Code
     {
         var ofType = method.DeclaringType is { IsGenericType: true } home ? home.GetGenericArguments() : null;
         var ofMethod = method.IsGenericMethod ? method.GetGenericArguments() : null;
-        foreach (var (code, operand) in Instructions(method))
+        foreach (var (code, operand) in Of(method))
             if (code.OperandType is OperandType.InlineMethod or OperandType.InlineField or OperandType.InlineTok && method.Module.ResolveMember(operand, ofType, ofMethod) is { } used)
                 yield return used;
     }
@@ -45,7 +47,7 @@ static class Code
     public static bool SaysNothing(MethodBase method)
     {
         if (method is not MethodInfo told || told.GetMethodBody() is null) return false;
-        var real = Instructions(method).Where(static one => one.Code != OpCodes.Nop).ToArray();
+        var real = Of(method).Where(static one => one.Code != OpCodes.Nop).ToArray();
         return real.Length <= 3 && real[^1].Code == OpCodes.Ret && real.SkipLast(1).All(static one =>
             one.Code.Name!.StartsWith("ldc") || one.Code == OpCodes.Ldnull || one.Code == OpCodes.Ldstr && one.Operand != 0);
     }
