@@ -8,6 +8,10 @@ public partial class EquipPlaceMapConfig : TableRow<EquipPlaceMapConfig>, IConfi
 
     public void OnConfigParseCompleted() => clientPlaceToServerPlace[LV * PlacesOfLevel + EquipPlace] = PackIndex;
 
+    /// <summary>False for a place that the pack lacks. 0 is one that it has: there lie the wings.</summary>
+    public static bool TryGetServerPlace(int level, int equipPlace, out int place) =>
+        clientPlaceToServerPlace.TryGetValue(level * PlacesOfLevel + equipPlace, out place);
+
     /// <summary>0 when there is none.</summary>
     public static int GetServerPlace(int level, int equipPlace) => clientPlaceToServerPlace.GetValueOrDefault(level * PlacesOfLevel + equipPlace);
 }

@@ -20,4 +20,23 @@ public partial class ItemConfig : TableRow<ItemConfig>
     public string ItemTypeName;
     public int[] UseCondiType;
     public int BaseEffectID;
+
+    /// <summary>The key of a gem: its type, and its level in thousands.</summary>
+    const int GemLevel = 1000;
+    static readonly Dictionary<int, ItemConfig> m_GemCfgs = [];
+
+    /// <summary>Called when the table has loaded: finds the gems in it.</summary>
+    public static void GemItemInit()
+    {
+        GemItemConfig.Init(true);
+        m_GemCfgs.Clear();
+        foreach (var key in GemItemConfig.GetKeys())
+        {
+            if (Get(key) is not { } gem) DebugEx.LogError($"GemItem: there is no item {key}");
+            else if (!m_GemCfgs.TryAdd(gem.EffectValueA1 + gem.EffectValueB1 * GemLevel, gem))
+                DebugEx.LogError($"GemItem: {key} has the type and level of another gem");
+        }
+    }
+
+    public static ItemConfig? GetGemDataByLevelAndType(int level, int type) => m_GemCfgs.GetValueOrDefault(type + level * GemLevel);
 }

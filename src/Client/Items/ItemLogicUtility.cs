@@ -1,14 +1,24 @@
-/// <summary>Rules about items that many windows need.</summary>
+using Vexal.UI;
+
+/// <summary>The rules of items: what they are, how good they are, what the hero should do with them.</summary>
 public partial class ItemLogicUtility : Singleton<ItemLogicUtility>
 {
-    public string OnChangeCoinsUnit(ulong money) => UIHelper.ReplaceLargeNum(money);
+    static PackModel Packs => ModelCenter.Instance.GetModel<PackModel>();
+    static EquipModel Equipment => ModelCenter.Instance.GetModel<EquipModel>();
+    static PlayerBaseData Hero => PlayerDatas.Instance.baseData;
+    static IEnumerable<ItemModel> Bag => Packs.GetSinglePack(PackType.Item)?.GetAllItems().Values ?? Enumerable.Empty<ItemModel>();
 
-    /// <summary>Worn in the sets of the realms.</summary>
-    public bool IsRealmEquip(int itemId) => ItemConfig.Get(itemId) is { Type: >= 101 and <= 112 };
-    public bool IsSuitEquip(int itemId) => IsRealmEquip(itemId) && ItemConfig.Get(itemId)!.SuiteiD > 0;
-    public bool IsWing(int itemId) => ItemConfig.Get(itemId) is { Type: 113 or 39 or 52 };
-    /// <summary>The colour code of a thing; that of wings follows what its user data say.</summary>
-    public int GetItemQuality(int itemId, Dictionary<int, List<int>>? useData) => ItemConfig.Get(itemId)?.ItemColor ?? 0;
-    /// <summary>How good a piece is, with what its user data add to it.</summary>
-    public int GetEquipScore(int itemId, Dictionary<int, List<int>>? userData, bool preview) => 0;
+    /// <summary>Called once when all tables are there.</summary>
+    public static void Init()
+    {
+        TunableReader.Fill(Instance);
+        DTC0102_tagCDBPlayer.beforePlayerDataInitializeEvent -= Instance.OnBeforePlayerDataInitialize;
+        DTC0102_tagCDBPlayer.beforePlayerDataInitializeEvent += Instance.OnBeforePlayerDataInitialize;
+    }
+
+    public void OnBeforePlayerDataInitialize()
+    {
+        isPackResetOk = true;
+        itemModelDict.Clear();
+    }
 }

@@ -11,9 +11,6 @@ public partial class ItemInfo
 /// <summary>An item in a pack, with all that the game knows of it.</summary>
 public partial class ItemModel
 {
-    /// <summary>Under this key of its data stands how many there are, when a record has too little room for it.</summary>
-    const int TrueCount = 18;
-
     public ItemModel(PackType type, ItemInfo info)
     {
         packType = type;
@@ -26,18 +23,45 @@ public partial class ItemModel
     public Dictionary<int, List<int>>? useDataDict { get; private set; }
     /// <summary>How many there were before the last change.</summary>
     public int preItemCount { get; private set; }
+    /// <summary>How good a piece of equipment is.</summary>
+    public int score { get; private set; }
 
     public string guid => itemInfo.guid;
     public uint itemId => (uint)itemInfo.itemId;
     public int count => itemInfo.count;
     public int gridIndex => itemInfo.index;
     public bool isAuction => itemInfo.isAuction == 1;
+    public int auctionSurplusTime => 0;
+
+    /// <summary>Seconds until it ends, below 0 when it has; 0 for what lasts for ever.</summary>
+    public int overdueSurplusTime
+    {
+        get
+        {
+            int made = GetUseDataFirstValue(ItemUseDataKey.createTime);
+            if (config is not { ExpireTime: > 0 } || made <= 0) return 0;
+            int life = GetUseDataFirstValue(ItemUseDataKey.totalTime) is not 0 and int granted ? granted : config.ExpireTime;
+            return (int)(TimeUtility.GetTime((uint)made).AddSeconds(life) - TimeUtility.ServerNow).TotalSeconds;
+        }
+    }
 
     public void SetItemInfo(ItemInfo info)
     {
         preItemCount = itemInfo?.count ?? 0;
-        (itemInfo, config, useDataDict) = (info, ItemConfig.Get(info.itemId), ConfigParse.Analysis(info.userData));
-        if (GetUseDataFirstValue(TrueCount) is > 0 and int whole) info.count = whole;
+        (itemInfo, config, useDataDict) = (info, ItemConfig.Get(info.itemId), ReadUserData(info));
+        // A record has little room for a count; the whole one stands in the item's data.
+        if (GetUseDataFirstValue(ItemUseDataKey.itemCount) is > 0 and int whole) info.count = whole;
+        if (config is { ExpireTime: > 0 } && GetUseDataFirstValue(ItemUseDataKey.createTime) is > 0 and int made)
+            ItemLogicUtility.Instance.SetItemEffectCDTime(guid, info.itemId, made, GetUseDataFirstValue(ItemUseDataKey.totalTime));
+        score = ItemLogicUtility.Instance.GetEquipScore(info.itemId, useDataDict, false);
+    }
+
+    /// <summary>One item with broken data must not cost the player the rest of his pack.</summary>
+    static Dictionary<int, List<int>>? ReadUserData(ItemInfo info)
+    {
+        try { return ConfigParse.Analysis(info.userData); }
+        catch (Exception failure) { DebugEx.LogError($"Item {info.itemId} has data that cannot be read, \"{info.userData}\": {failure.Message}"); }
+        return null;
     }
 
     public void RefreshCount(int count) => (preItemCount, itemInfo.count) = (itemInfo.count, count);

@@ -1,74 +1,218 @@
+using Vexal.UI;
+
 // What the server says of the packs, and who hears of it.
 public partial class PackModel
 {
+    /// <summary>Of this item the hero needs a handful before it is worth a red point.</summary>
+    public int lsItemID => 150;
+    [Tunable("LingshiShowCount")] public int lsItemCnt { get; private set; }
+    /// <summary>Using this one leads away from the bag.</summary>
+    const int ClosesTheBag = 221;
+    const int PotionType = 9;
+    static readonly int[] potions = [901, 902, 903, 904];
+
     /// <summary>A whole pack, and how many grids of one are open.</summary>
     public event Action<PackType>? refrechPackEvent, gridRefreshEvent;
     /// <summary>Pack, grid and item: something changed there; there is more of it; there is less.</summary>
     public event Action<PackType, int, int>? refreshItemCountEvent, itemCntAddEvent, itemCntReduceEvent;
     /// <summary>The hero has used an item: its grid and its id.</summary>
     public event Action<int, int>? useItemSuccessEvent;
+    /// <summary>An item's uses of the day, and of all days.</summary>
+    public event Action<int>? refreshItemDayUseCountEvent, refreshItemSumUseCountEvent;
+
+    readonly Redpoint redpointItemPack = new(MainRedDot.RedPoint_BagFuncKey, 102011003);
+    readonly Redpoint redpointLS = new(MainRedDot.RedPoint_BagFuncKey, 102011015);
+    /// <summary>What lay in a pack when it was emptied. It comes back in another grid, and then it is nothing new.</summary>
+    readonly Dictionary<string, (PackType Pack, bool Auction)> putAside = [];
+
+    static ItemLogicUtility Rules => ItemLogicUtility.Instance;
 
     SinglePack Pack(PackType type) => playerPackDict.TryGetValue(type, out var pack) ? pack : playerPackDict[type] = new(type);
 
-    void Store(PackType type, ItemInfo info)
+    /// <summary>Something has moved: the bag no longer scrolls to what the player looked for.</summary>
+    void ForgetLook()
+    {
+        isPlayBetterEquipEffect = false;
+        SetLookIndex(null);
+    }
+
+    ItemModel Store(PackType type, ItemInfo info, bool showNewItem)
     {
         info.guid = UIHelper.ServerStringTrim(info.guid);
-        itemGUIDDict[info.guid] = Pack(type).UpdateItem(info);
+        var item = Pack(type).UpdateItem(info);
+        putAside.Remove(info.guid);
+        AddItemGUIDDict(item, showNewItem);
+        return item;
     }
 
     public void UpdatePack(H0725_tagRolePackRefreshEx all)
     {
         var type = (PackType)all.PackType;
+        SetLookIndex(null);
         _ = Pack(type);
+        if (isPlayBetterEquipEffect) Rules.ClearSortedBetterEquip();
         foreach (var one in all.ItemInfo ?? [])
-            Store(type, new() { index = one.ItemPlace, itemId = (int)one.ItemID, count = one.ItemCount, isAuction = one.IsBind,
-                remainHour = (int)one.RemainHour, userData = one.UserData, guid = one.ItemGUID });
+        {
+            var item = Store(type, new() { index = one.ItemPlace, itemId = (int)one.ItemID, count = one.ItemCount, isAuction = one.IsBind,
+                remainHour = (int)one.RemainHour, userData = one.UserData, guid = one.ItemGUID }, false);
+            if (isPlayBetterEquipEffect) Rules.SetBagSortBetterEquipList(item);
+        }
         Signals.RaiseEach(refrechPackEvent, type);
+        UpdatePackRedpoint(type);
     }
 
     public void UpdateItem(H0704_tagRolePackRefresh one)
     {
         var type = (PackType)one.PackType;
+        ForgetLook();
+        bool isNew = IsNew(type, UIHelper.ServerStringTrim(one.ItemGUID), one.IsBind == 1);
         Store(type, new() { index = one.ItemPlace, itemId = (int)one.ItemID, count = one.ItemCount, isAuction = one.IsBind,
-            remainHour = (int)one.RemainHour, userData = one.UserData, guid = one.ItemGUID });
+            remainHour = (int)one.RemainHour, userData = one.UserData, guid = one.ItemGUID }, isNew);
         Signals.RaiseEach(refreshItemCountEvent, type, one.ItemPlace, (int)one.ItemID);
         Signals.RaiseEach(itemCntAddEvent, type, one.ItemPlace, (int)one.ItemID);
+        if (type == PackType.Equip && Rules.IsRealmEquip((int)one.ItemID)) ItemOperateUtility.Instance.ShowPutOnNewEquipRemind((int)one.ItemID);
+        UpdatePackRedpoint(type);
+        EquipDecomRedCtrl();
+    }
+
+    /// <summary>To the pack or to the hero; what could be auctioned and now cannot counts as another thing.</summary>
+    bool IsNew(PackType type, string guid, bool isAuction) => GetItemByGuid(guid) is { } known
+        ? known.packType != type || known.isAuction != isAuction
+        : !putAside.TryGetValue(guid, out var before) || before != (type, isAuction);
+
+    public void AddItemGUIDDict(ItemModel item, bool showNewItem)
+    {
+        itemGUIDDict[item.guid] = item;
+        GetItemEventCtrl(item, showNewItem);
+    }
+
+    /// <summary>An item that has come to another pack already keeps its name there.</summary>
+    public void DeleteItemDictByGUID(PackType type, string guid)
+    {
+        if (GetItemByGuid(guid)?.packType == type) itemGUIDDict.Remove(guid);
+    }
+
+    /// <summary>Offers a new item to the player, unless its time is over.</summary>
+    public void GetItemEventCtrl(ItemModel item, bool showNewItem)
+    {
+        if (!showNewItem) return;
+        bool isTimed = item.config is { ExpireTime: > 0 } row
+            && (row.EndureReduceType == 9 || row.EndureReduceType == 3 && item.GetUseDataFirstValue(ItemUseDataKey.createTime) != 0);
+        if (isTimed && !(KnapsackTimeCDMgr.Instance.GetItemCoolById(item.guid)?.GetRemainTime() > 0)) return;
+        Rules.RecommendItem(item);
+        Rules.OnGetEquip(item);
+        Rules.RefreshPickItem(item.packType, item.guid);
     }
 
     public void UpdateUnlockedGridCount(H0724_tagRolePackCanUseCount open)
     {
-        Pack((PackType)open.PackType).SetOpenGridCount(open.CanUseCount);
-        Signals.RaiseEach(gridRefreshEvent, (PackType)open.PackType);
+        var type = (PackType)open.PackType;
+        Pack(type).SetOpenGridCount(open.CanUseCount);
+        Signals.RaiseEach(gridRefreshEvent, type);
+        UpdatePackRedpoint(type);
     }
 
     public void RefreshItemCount(H0707_tagItemCountRefresh change)
     {
         var type = (PackType)change.PackType;
+        ForgetLook();
         if (GetItemByIndex(type, change.ItemIndex) is not { } item) return;
         bool more = change.ItemCount > item.count;
         item.RefreshCount(change.ItemCount);
         Signals.RaiseEach(more ? itemCntAddEvent : itemCntReduceEvent, type, change.ItemIndex, (int)item.itemId);
+        if (more)
+        {
+            Rules.RecommendItem(item);
+            Rules.RefreshPickItem(type, item.guid);
+        }
         Signals.RaiseEach(refreshItemCountEvent, type, change.ItemIndex, (int)item.itemId);
+        UpdateLSRedpoint(type, (int)item.itemId);
     }
 
     public void RemoveItem(H0709_tagClearItem gone)
     {
         var type = (PackType)gone.PackType;
-        if (GetItemByIndex(type, gone.ItemIndex) is not { } item) return;
-        // It may have come to another pack already.
-        if (GetItemByGuid(item.guid)?.packType == type) itemGUIDDict.Remove(item.guid);
-        Pack(type).RemoveItem(gone.ItemIndex);
-        Signals.RaiseEach(refreshItemCountEvent, type, gone.ItemIndex, (int)item.itemId);
-        Signals.RaiseEach(itemCntReduceEvent, type, gone.ItemIndex, (int)item.itemId);
+        ForgetLook();
+        var item = GetItemByIndex(type, gone.ItemIndex);
+        if (item is not null)
+        {
+            DeleteItemDictByGUID(type, item.guid);
+            Pack(type).RemoveItem(gone.ItemIndex);
+            Signals.RaiseEach(refreshItemCountEvent, type, gone.ItemIndex, (int)item.itemId);
+            Signals.RaiseEach(itemCntReduceEvent, type, gone.ItemIndex, (int)item.itemId);
+        }
+        UpdatePackRedpoint(type);
+        EquipDecomRedCtrl();
+        if (item is not null && GetItemByGuid(item.guid) is null) KnapsackTimeCDMgr.Instance.UnRegister(item.guid);
     }
 
-    public void ClearPack(H0711_tagClearItemPack gone) => GetSinglePack((PackType)gone.PackIndex)?.Clear();
+    /// <summary>The bag is emptied before it comes back sorted; windows wait for that. Nothing may name an old grid until then.</summary>
+    public void ClearPack(H0711_tagClearItemPack gone)
+    {
+        var type = (PackType)gone.PackIndex;
+        if (GetSinglePack(type) is not { } pack) return;
+        foreach (var item in pack.GetAllItems().Values)
+        {
+            putAside[item.guid] = (type, item.isAuction);
+            DeleteItemDictByGUID(type, item.guid);
+        }
+        pack.Clear();
+        if (type != PackType.Item || Rules.isPackResetOk) Signals.RaiseEach(refrechPackEvent, type);
+    }
+
+    public void PackResetOk(H0316_tagPackResetOK sorted) => Rules.isPackResetOk = true;
 
     public void UseItemSuccess(H0706_tagUseItemSuccess used)
     {
-        if (used.PlayerID == PlayerDatas.Instance.PlayerId) Signals.RaiseEach(useItemSuccessEvent, used.ItemIndex, (int)used.ItemID);
+        ForgetLook();
+        if (used.PlayerID != PlayerDatas.Instance.PlayerId) return;
+        MakeUseItemSuccess(used.ItemIndex, (int)used.ItemID);
+        if (used.ItemID == ClosesTheBag && WindowCenter.Instance.IsOpen("KnapSackWin")) WindowCenter.Instance.Close("KnapSackWin");
+        Signals.RaiseEach(useItemSuccessEvent, used.ItemIndex, (int)used.ItemID);
     }
 
-    /// <summary>The pack is sorted; the player may sort and sell again.</summary>
-    public void PackResetOk(H0316_tagPackResetOK sorted) { }
+    /// <summary>All potions share one rest; the first in the bag shows it.</summary>
+    public void MakeUseItemSuccess(int index, int id)
+    {
+        if (ItemConfig.Get(id) is not { CDType: not 0 } row) return;
+        double seconds = Math.Round(row.CDTime / 1000d, 1);
+        if (GetItems(PackType.Item, new() { itemTypes = [PotionType] })?.Find(item => potions.Contains((int)item.itemId)) is { } potion)
+            KnapsackTimeCDMgr.Instance.Register(potion.guid, (int)potion.itemId, seconds);
+    }
+
+    public void UpdateItemUseCnt(HA809_tagMCItemDayUseCntInfo uses)
+    {
+        foreach (var one in uses.ItemUseCntList ?? [])
+        {
+            itemDayUseCntDict[(int)one.ItemID] = one.UseCnt;
+            Signals.RaiseEach(refreshItemDayUseCountEvent, (int)one.ItemID);
+        }
+    }
+
+    public void UpdateItemSumUseCnt(HA339_tagMCAttrFruitEatCntList eaten)
+    {
+        foreach (var one in eaten.EatCntList ?? [])
+        {
+            itemSumUseCntDict[(int)one.ItemID] = one.EatCnt;
+            Signals.RaiseEach(refreshItemSumUseCountEvent, (int)one.ItemID);
+        }
+    }
+
+    /// <summary>Tells that a pack is full.</summary>
+    public void UpdatePackRedpoint(PackType type)
+    {
+        if (GetSinglePack(type) is not { } pack) return;
+        bool isFull = pack.GetEmptyGridCount() < 1;
+        if (type == PackType.Warehouse) MainRedDot.Instance.redPointDepotFunc.state = isFull ? RedPointState.Full : RedPointState.None;
+        if (type != PackType.Item) return;
+        redpointItemPack.state = isFull ? RedPointState.Full : RedPointState.None;
+        if (isFull) SysNotifyMgr.Instance.ShowTip("BagFull");
+        UpdateLSRedpoint(type, lsItemID);
+    }
+
+    public void UpdateLSRedpoint(PackType type, int itemId)
+    {
+        if (type != PackType.Item || itemId != lsItemID || GetSinglePack(type) is not { } pack) return;
+        redpointLS.state = pack.GetCountById(lsItemID, true) >= lsItemCnt ? RedPointState.Simple : RedPointState.None;
+    }
 }

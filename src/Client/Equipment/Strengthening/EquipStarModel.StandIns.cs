@@ -1,7 +1,13 @@
 namespace Vexal.UI;
 
-// What messages bring and nobody keeps yet.
+/// <summary>Places of equipment rise in stars.</summary>
+[StandIn("stars of equipment")]
 public partial class EquipStarModel : Model
 {
     [StandIn("strengthening")] public void UpdateStarLevels(HA3B1_tagMCEquipPartStarInfo record) { }
+
+    /// <param name="position">Level and place.</param>
+    public int GetStarLevel(Int2 position) => 0;
+    public void SelectLevel(int level) { }
+    public void SelectPlace(Int2 position) { }
 }

@@ -1,8 +1,13 @@
 namespace Vexal.UI;
 
-// What messages bring and nobody keeps yet.
+/// <summary>Places of equipment are strengthened.</summary>
+[StandIn("strengthening equipment")]
 public partial class EquipStrengthModel : Model
 {
     [StandIn("strengthening")] public void UpdateEuipPartPlusInfo(HA3B3_tagMCEquipPartPlusInfo record) { }
     [StandIn("strengthening")] public void ActiveMasterPack(HA3C2_tagMCMasterPlusLVInfo record) { }
+
+    /// <summary>The level and place with which the window opens.</summary>
+    public Int2 jumpEquipPosition { get; set; }
+    public int GetStrengthLevel(int level, int place) => 0;
 }

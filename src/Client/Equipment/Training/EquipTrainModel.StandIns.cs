@@ -1,7 +1,11 @@
 namespace Vexal.UI;
 
-// What messages bring and nobody keeps yet.
 public partial class EquipTrainModel
 {
     [StandIn("training")] public void UpdateEquipTrainInfo(HA3BB_tagMCEquipPartXLAttrInfo record) { }
+
+    /// <param name="position">Level and place.</param>
+    [StandIn("training equipment")] public int GetTrainLevel(Int2 position) => 0;
+    [StandIn("training equipment")] public void SelectLevel(int level) { }
+    [StandIn("training equipment")] public void SelectPlace(Int2 position) { }
 }

@@ -1,8 +1,26 @@
 namespace Vexal.UI;
 
-// What messages bring and nobody keeps yet.
+/// <summary>How often an elixir has been eaten, and how often it can be.</summary>
+[StandIn("alchemy")]
+public partial class AlchemyDrugUseLimit
+{
+    public bool IsReachLimit() => false;
+}
+
+/// <summary>Recipes, stoves and elixirs.</summary>
+[StandIn("alchemy")]
 public partial class AlchemyModel : Model
 {
     [StandIn("alchemy")] public void ReceivePackage(HA339_tagMCAttrFruitEatCntList record) { }
     [StandIn("alchemy")] public void ReceivePackage(HA3BF_tagMCPlayerStoveMsg record) { }
+
+    /// <summary>The recipe with which the window opens.</summary>
+    public int jumpAlchemy { get; set; }
+
+    public bool TryGetAlchemyByStudyMaterial(int id, out int alchemyId) { alchemyId = 0; return false; }
+    public bool IsStoveAlcheming(int alchemyType, out int alchemyId) { alchemyId = 0; return false; }
+    public bool IsGraspRecipe(int alchemyId) => false;
+    public bool TryLearn(int alchmeyId, out int error) { error = 0; return false; }
+    public bool TryGetAlchemyUseLimit(int id, out AlchemyDrugUseLimit? drugUseLimit) { drugUseLimit = null; return false; }
+    public int GetAlchemyDrugUseLimit(int id) => AttrFruitConfig.Get(id)?.basicUseLimit ?? 0;
 }

@@ -1,8 +1,18 @@
 namespace Vexal.UI;
 
-// What messages bring and nobody keeps yet.
+/// <summary>Divine beasts, who help in battle and wear pieces of their own.</summary>
+[StandIn("divine beasts")]
 public partial class DogzModel : Model
 {
     [StandIn("divine beasts")] public void SetServerAddAssistDogzCnt(HA3C0_tagMCDogzInfo record) { }
     [StandIn("divine beasts")] public void SetServerAssistDogzState(HA3C1_tagMCDogzHelpbattleState record) { }
+
+    /// <summary>The item that lets one more of them help.</summary>
+    public int AddAssistItem { get; private set; }
+    public int presentSelectDogz { get; set; }
+
+    public void SendPutOnEquip(List<int> indexlist) { }
+    public void CheckPutOff(int equipPlace) { }
+    public void MakeUseAddAssistNum() { }
+    public bool TryGetDogzEquip(int dogzId, int equipPlace, out ItemModel? equipData) { equipData = null; return false; }
 }

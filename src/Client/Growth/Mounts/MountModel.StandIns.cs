@@ -1,6 +1,11 @@
-// What messages bring and nobody keeps yet.
+/// <summary>What raises, gives or strengthens mounts.</summary>
+public enum HorseEnum { HorseDan, HorseDebris, HorseStone }
+
 public partial class MountModel
 {
     [StandIn("mounts")] public void MountHA301(HA301_tagTrainHorseData record) { }
     [StandIn("mounts")] public void MountHA339(HA339_tagMCAttrFruitEatCntList record) { }
+
+    /// <summary>The thing would help a mount.</summary>
+    [StandIn("mounts")] public bool IsHint(HorseEnum kind, int itemId) => false;
 }

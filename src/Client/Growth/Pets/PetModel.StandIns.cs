@@ -1,7 +1,13 @@
-namespace Vexal.UI;
+/// <summary>What raises, gives or strengthens pets.</summary>
+public enum PetEnum { PetDan, PetDebris, PetStone }
 
-// What messages bring and nobody keeps yet.
-public partial class PetModel
+namespace Vexal.UI
 {
-    [StandIn("pets")] public void PetA339(HA339_tagMCAttrFruitEatCntList record) { }
+    public partial class PetModel
+    {
+        [StandIn("pets")] public void PetA339(HA339_tagMCAttrFruitEatCntList record) { }
+
+        /// <summary>The thing would help a pet.</summary>
+        [StandIn("pets")] public bool IsHint(PetEnum kind, int itemId) => false;
+    }
 }

@@ -1,7 +1,10 @@
 namespace Vexal.UI;
 
-// What messages bring and nobody keeps yet.
+/// <summary>The god weapons and how far they have come.</summary>
+[StandIn("god weapons")]
 public partial class MagicianModel : Model
 {
     [StandIn("wings")] public void UpdateGodWeaponInfo(HA31D_tagMCGodWeaponLVList record) { }
+
+    public bool IsGodWeaponMaxLevelByItem(int _itemId) => false;
 }

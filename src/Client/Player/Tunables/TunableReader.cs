@@ -5,15 +5,19 @@ using Newtonsoft.Json.Linq;
 /// <summary>Fills what carries a <see cref="TunableAttribute"/>. One bad cell costs a line in the log, and its property keeps its value.</summary>
 static class TunableReader
 {
-    const BindingFlags Everything = BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic;
+    const BindingFlags Everything = BindingFlags.Public | BindingFlags.NonPublic;
 
-    internal static void Fill(Type owner)
+    internal static void Fill(Type owner) => Fill(owner, null);
+    /// <summary>A feature that keeps its tunables to itself.</summary>
+    internal static void Fill(object owner) => Fill(owner.GetType(), owner);
+
+    static void Fill(Type owner, object? target)
     {
-        foreach (var member in owner.GetMembers(Everything))
+        foreach (var member in owner.GetMembers(Everything | (target is null ? BindingFlags.Static : BindingFlags.Instance)))
         {
             if (member.GetCustomAttribute<TunableAttribute>() is not { } source) continue;
             if (source.Optional && FuncConfigConfig.Get(source.Key) is null) continue;
-            try { Fill(member, source); }
+            try { Fill(member, target, source); }
             catch (Exception failure)
             {
                 var reason = (failure as TargetInvocationException)?.InnerException ?? failure;
@@ -22,11 +26,11 @@ static class TunableReader
         }
     }
 
-    static void Fill(MemberInfo member, TunableAttribute source)
+    static void Fill(MemberInfo member, object? target, TunableAttribute source)
     {
         if (member is MethodInfo method)
-            method.Invoke(null, [.. method.GetParameters().Select(parameter => Cell(source.Key, source.Column + parameter.Position))]);
-        else if (member is PropertyInfo property) property.SetValue(null, Read(property.PropertyType, source));
+            method.Invoke(target, [.. method.GetParameters().Select(parameter => Cell(source.Key, source.Column + parameter.Position))]);
+        else if (member is PropertyInfo property) property.SetValue(target, Read(property.PropertyType, source));
     }
 
     static string Cell(string key, int column) => GeneralDefine.GetInputString(key, column) ?? "";

@@ -1,11 +1,15 @@
 namespace Vexal.UI;
 
-// What messages bring and nobody keeps yet.
-public partial class FairyModel
+/// <summary>The windows of the guild.</summary>
+[StandIn("the guild's windows")]
+public partial class FairyModel : Model
 {
     [StandIn("guild")] public void ReceivePackage(HA40D_tagGCServerCreatFamilyTimes record) { }
     [StandIn("guild")] public void UpdateFairyRequested(HA501_tagMCNotifyRequestJoinFamilyInfo record) { }
     [StandIn("guild")] public void UpdateGuardSky(bool joined) { }
     [StandIn("guild")] public void UpdateFakeId(uint[] ids) { }
     [StandIn("guild")] public void UpdateFairySalary(int state) { }
+
+    /// <summary>The card that gives a guild another name.</summary>
+    public int changeFairyNameItem => 947;
 }

@@ -1,0 +1,24 @@
+/// <summary>One elixir recipe.</summary>
+public class AlchemyConfig : TableRow<AlchemyConfig>, IConfigPostProcess
+{
+    public int ID;
+    public string AlchemName;
+    public int AlchemItemID, AlchemType, AlchemyQuality, LearnNeedItemID, LearnNeedAlchemLV, LearnNeedLuck, NeedTime, AlchemyExp;
+    /// <summary>
+    /// Materials of one batch: pairs of item id and count joined by "_", the pairs separated by "|", in display order.
+    /// </summary>
+    public string Material;
+    public int drugPromoteType;
+    public string description;
+
+    static readonly Dictionary<int, List<int>> alchemyTypes = [];
+
+    public void OnConfigParseCompleted()
+    {
+        if (!alchemyTypes.TryGetValue(AlchemType, out var recipes)) alchemyTypes[AlchemType] = recipes = [];
+        if (!recipes.Contains(ID)) recipes.Add(ID);
+    }
+
+    /// <summary>The recipes of a kind of stove, in the order of the table.</summary>
+    public static List<int>? GetAlchemies(int type) => alchemyTypes.GetValueOrDefault(type);
+}

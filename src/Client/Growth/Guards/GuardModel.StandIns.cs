@@ -1,0 +1,10 @@
+namespace Vexal.UI;
+
+/// <summary>The guard who walks with the hero.</summary>
+[StandIn("guards")]
+public partial class GuardModel : Model
+{
+    /// <summary>Here a guard would help, and the hero has one in his bag.</summary>
+    public bool fairyLandGuard { get; set; }
+    public ItemModel? fairyLandItemModel { get; set; }
+}

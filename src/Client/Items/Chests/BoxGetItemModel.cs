@@ -1,0 +1,141 @@
+using Newtonsoft.Json.Linq;
+using Vexal.UI;
+
+/// <summary>How the player sees what was in a chest: not at all, in a list, or in one with a flourish.</summary>
+public enum BoxShowType { NoShow, NoramalShow, PrefectShow }
+
+/// <summary>Something that was in a chest.</summary>
+public class BoxGetItemInfo
+{
+    public int ItemID, Count, IsBind, IsSuite;
+    public string UserData = "";
+}
+
+/// <summary>Opens chests: asks for the key and the money, lets the hero choose, and keeps what was in the last one.</summary>
+public partial class BoxGetItemModel : Model, IBeforePlayerDataInitialize
+{
+    const int Gold = 1;
+
+    static PackModel Packs => ModelCenter.Instance.GetModel<PackModel>();
+    static PlayerBaseData Hero => PlayerDatas.Instance.baseData;
+
+    /// <summary>The chest that is being opened.</summary>
+    public string guid { get; private set; } = "";
+    public int itemId { get; private set; }
+    public BoxShowType showType { get; private set; }
+    /// <summary>What the hero may choose from it, with counts.</summary>
+    public Dictionary<int, int> selectDict = [];
+    public BoxGetItemInfo[]? getItems { get; private set; }
+    public int getCoinsType { get; private set; }
+    public long getCoinsCnt { get; private set; }
+    /// <summary>Which chest, how many, and what was in them.</summary>
+    public event Action<int, int, BoxGetItemInfo[]>? RefreshGetItemAct;
+
+    public void OnBeforePlayerDataInitialize()
+    {
+        (guid, showType, getItems) = ("", BoxShowType.NoShow, null);
+        (getCoinsType, getCoinsCnt) = (0, 0);
+        selectDict = [];
+    }
+
+    public void SetModel(string guid, int itemId)
+    {
+        (this.guid, this.itemId) = (guid, itemId);
+        if (ChestsConfig.Get(itemId) is not { } chest || string.IsNullOrEmpty(guid) || ItemConfig.Get(itemId) is not { } row) return;
+        if (Hero.LV < row.UseLV) ServerTipDetails.DisplayNormalTip(Language.Get("MakeUseItem101", row.UseLV));
+        else CheckBoxShowType(chest.OpenShow, guid);
+    }
+
+    /// <summary>Many plain chests are opened at once.</summary>
+    public void CheckBoxShowType(int openShow, string guid)
+    {
+        if (Packs.GetItemByGuid(guid) is not { config: { } row }) return;
+        if (Enum.IsDefined((BoxShowType)openShow)) showType = (BoxShowType)openShow;
+        if (openShow == (int)BoxShowType.NoShow && row.BatchUse != 0)
+        {
+            Packs.IsReachUseLimit(guid, out ulong usable);
+            if (usable > 1)
+            {
+                BatchUseModel.Instance.SetBatchModel(guid);
+                WindowCenter.Instance.Open("BatchWin");
+                return;
+            }
+        }
+        CheckOpenBoxCondi(guid, itemId, 1);
+    }
+
+    /// <summary>The key first.</summary>
+    public void CheckOpenBoxCondi(string guid, int itemId, int useCnt)
+    {
+        if (ChestsConfig.Get(itemId) is not { } chest || ItemConfig.Get(itemId) is not { } row) return;
+        if (chest.ExpendItemID == 0) { CheckOpenMoney(chest, row, useCnt); return; }
+        var key = ItemConfig.Get(chest.ExpendItemID)?.ItemName;
+        Ask(Language.Get("OpenBoxTool", key), () =>
+        {
+            if (IsEnoughTools(chest.ExpendItemID, useCnt * chest.ExpendCount)) CheckOpenMoney(chest, row, useCnt);
+            else SysNotifyMgr.Instance.ShowTip("OpenBoxToolNoEnough", key);
+        });
+    }
+
+    public void CheckOpenMoney(ChestsConfig chestsConfig, ItemConfig boxConfig, int useCnt)
+    {
+        int price = chestsConfig.OpenMoney * useCnt;
+        if (!IsEnoughMoney(price)) SysNotifyMgr.Instance.ShowTip("BoxOpenCostMoney", Gold);
+        else if (price < 1) CheckOtherCondi(chestsConfig, boxConfig, useCnt);
+        else Ask(Language.Get("OpenBoxGold", price), () => CheckOtherCondi(chestsConfig, boxConfig, useCnt));
+    }
+
+    public void CheckOtherCondi(ChestsConfig chestsConfig, ItemConfig boxConfig, int useCnt)
+    {
+        if (IsUsedUp(boxConfig)) SysNotifyMgr.Instance.ShowTip("UseCntLimit");
+        else if (!IsSelectItemByID(itemId, out selectDict)) ItemOperateUtility.Instance.UseItem(guid, useCnt);
+        else if (!WindowCenter.Instance.IsOpen("ChooseItemWin")) WindowCenter.Instance.Open("ChooseItemWin");
+    }
+
+    bool IsUsedUp(ItemConfig chest) => chest.MaxSkillCnt > 0 && GetUseCntByID(chest.ID) >= chest.MaxSkillCnt;
+
+    static void Ask(string text, Action yes) => ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), text, isYes => { if (isYes) yes(); });
+
+    /// <summary>Whether the hero chooses what he gets. Things made for a job become those of his own.</summary>
+    public bool IsSelectItemByID(int boxId, out Dictionary<int, int> selectDict)
+    {
+        selectDict = [];
+        if (ChestsAwardConfig.GetChestsAwardByID(boxId) is not { } award || ConfigParse.GetDic<int, int>(award.SelectList) is not { } choices) return false;
+        var jobs = (RecordReading.TryParse(award.JobItem) as JArray)?.Select(static group =>
+            group is JArray items ? items.Select(static item => Numbers.ReadOr<int>($"{item}")).ToArray() : []).ToArray() ?? [];
+        foreach (var (choice, count) in choices)
+        {
+            int own = Array.Find(jobs, group => group.Contains(choice)) is { } group && Hero.Job >= 1 && Hero.Job <= group.Length ? group[Hero.Job - 1] : choice;
+            selectDict.TryAdd(own, count);
+        }
+        return true;
+    }
+
+    /// <summary>Whether nothing would keep the hero from opening it.</summary>
+    public bool CheckOpenBoxCondition(int itemId, out bool isBox)
+    {
+        var chest = ChestsConfig.Get(itemId);
+        isBox = chest is not null;
+        return chest is not null && ItemConfig.Get(itemId) is { } row && Hero.LV >= row.UseLV && !IsUsedUp(row)
+            && (chest.ExpendItemID == 0 || IsEnoughTools(chest.ExpendItemID, chest.ExpendCount)) && UIHelper.GetMoneyCnt(Gold) >= (ulong)chest.OpenMoney;
+    }
+
+    public bool IsEnoughTools(int itemId, int toolCnt) => Packs.GetItemCountByID(PackType.Item, itemId, true) >= toolCnt;
+
+    public bool IsEnoughMoney(int moneyCnt)
+    {
+        DebugEx.Log("IsEnoughMoney" + moneyCnt);
+        return UIHelper.GetMoneyCnt(Gold) >= (ulong)moneyCnt;
+    }
+
+    public int GetUseCntByID(int itemId) => Packs.GetItemUsedTimesToday(itemId);
+
+    public void SetGetBoxItemInfo(HA810_tagMCNotifyUseItemGetItem opened)
+    {
+        getItems = RecordReading.TryParse(UIHelper.ServerStringTrim(opened.GetItemData)) is JArray got ? RecordReading.Lenient<BoxGetItemInfo[]>(got) : [];
+        (getCoinsType, getCoinsCnt) = (opened.MoneyType, opened.MoneyCount);
+        if (showType != BoxShowType.NoShow && !NewBieCenter.Instance.inGuiding && !WindowCenter.Instance.IsOpen("BoxGetItemWin"))
+            WindowCenter.Instance.Open("BoxGetItemWin");
+        Signals.RaiseEach(RefreshGetItemAct, (int)opened.UseItemID, opened.UseCount, getItems);
+    }
+}

@@ -1,0 +1,63 @@
+// What in the bag is better than what the hero wears.
+public partial class ItemLogicUtility
+{
+    readonly Dictionary<int, ItemModel> RealmBetterDict = [];
+    readonly List<ItemModel> RealmDruglist = [];
+    /// <summary>By place and grid, what the sorted bag marks.</summary>
+    readonly Dictionary<int, Dictionary<int, ItemModel>> itemModelDict = [];
+
+    /// <summary>The best piece for each place of the equipment pack that the hero's realm allows.</summary>
+    public Dictionary<int, ItemModel> CheckBetterEquipByRealm()
+    {
+        RealmBetterDict.Clear();
+        foreach (var item in Bag)
+        {
+            if (item.config is not { EquipPlace: >= 1 and not GuardPlace } row || Hero.realmLevel < row.RealmLimit || IsOverdue(item.guid)) continue;
+            if (!EquipPlaceMapConfig.TryGetServerPlace(row.LV, row.EquipPlace, out int place) || IsFightUp(row.ID, item.score) != 1) continue;
+            if (!RealmBetterDict.TryGetValue(place, out var best) || item.score > best.score) RealmBetterDict[place] = item;
+        }
+        return RealmBetterDict;
+    }
+
+    /// <summary>Elixirs that the hero can still drink.</summary>
+    public List<ItemModel> GetDruglistByRealm()
+    {
+        RealmDruglist.Clear();
+        RealmDruglist.AddRange(Bag.Where(item => item.config is { } row && Packs.CheckIsDrugById(row.ID)
+            && !Packs.IsReachMaxUseDrug(AttrFruitConfig.Get(row.ID)) && Hero.realmLevel >= row.RealmLimit));
+        return RealmDruglist;
+    }
+
+    /// <summary>Empty when nothing beats what is worn there.</summary>
+    public string GetHighestScoreEquipByPlace(int equipPlace)
+    {
+        var (best, guid) = (Packs.GetItemByIndex(PackType.Equip, equipPlace)?.score ?? 0, "");
+        foreach (var item in Bag)
+            if (item.config?.EquipPlace == equipPlace && item.score > best && !IsOverdue(item.guid) && IsJobCompatibleItem((int)item.itemId))
+                (best, guid) = (item.score, item.guid);
+        return guid;
+    }
+
+    public void ClearSortedBetterEquip() => itemModelDict.Clear();
+
+    public void SetBagSortBetterEquipList(ItemModel item)
+    {
+        if (item.packType != PackType.Item || item.config is not { } row || !IsCanPutOn(item) || IsFightUp(row.ID, item.score) != 1) return;
+        if (!itemModelDict.TryGetValue(row.EquipPlace, out var grids)) itemModelDict[row.EquipPlace] = grids = [];
+        grids[item.gridIndex] = item;
+    }
+
+    public ItemModel? GetBagSortBetterEquip(int equipPlace, int gridIndex) => itemModelDict.GetValueOrDefault(equipPlace)?.GetValueOrDefault(gridIndex);
+
+    public bool IsCanPutOn(ItemModel item) => item.config is { EquipPlace: > 0 and <= 17 } row && IsJobCompatibleItem(row.ID)
+        && (item.GetUseDataFirstValue(ItemUseDataKey.cancelUseLimit) == 1 || Hero.realmLevel >= row.RealmLimit);
+
+    /// <summary>A piece that could be chosen would be better than what the hero wears.</summary>
+    public bool IsSatisfyEquipBetterEquip(int itemId)
+    {
+        if (!IsRealmEquip(itemId) || !IsJobCompatibleItem(itemId) || ItemConfig.Get(itemId) is not { } row) return false;
+        if (Equipment.GetEquipSet(row.LV)?.IsSlotUnLocked(row.EquipPlace) != true) return false;
+        if (Packs.GetItemByGuid(Equipment.GetEquip(new(row.LV, row.EquipPlace)))?.config is not { } worn) return true;
+        return row.ItemColor > worn.ItemColor || worn.SuiteiD == 0 && row.SuiteiD > 0;
+    }
+}

@@ -1,0 +1,111 @@
+using Vexal.UI;
+
+// Kinds of items, and what can still be used.
+public partial class ItemLogicUtility
+{
+    /// <summary>Worn in the sets of the realms.</summary>
+    public bool IsRealmEquip(int itemId) => ItemConfig.Get(itemId) is { Type: >= 101 and <= 112 };
+    public bool IsSuitEquip(int itemId) => ItemConfig.Get(itemId) is { Type: >= 101 and <= 112, SuiteiD: > 0 };
+    /// <summary>Worn by divine beasts.</summary>
+    public bool IsDogzEquip(int itemId) => ItemConfig.Get(itemId) is { Type: >= 119 and <= 123 };
+    /// <summary>Wings, guards and jades: pieces with a life of their own.</summary>
+    public bool IsSpiritWeapon(int itemId) => ItemConfig.Get(itemId) is { Type: >= 113 and <= 117 };
+    public bool IsWing(int itemId) => ItemConfig.Get(itemId) is { Type: 113 or 39 or 52 };
+    /// <summary>With these, heroes thank each other for help.</summary>
+    public bool IsThanksItem(int itemId) => AssistThanksGiftConfig.Has(itemId);
+    public bool IsJobCompatibleItem(int itemId) => ItemConfig.Get(itemId) is { } item && (item.JobLimit == 0 || item.JobLimit == Hero.Job);
+
+    /// <summary>Its time is over.</summary>
+    public bool IsOverdue(string guid) => Packs.GetItemByGuid(guid) is { isAuction: false, config: { } row } item
+        && (row.EndureReduceType == 9 || row.EndureReduceType == 3 && item.GetUseDataFirstValue(ItemUseDataKey.createTime) > 0)
+        && item.overdueSurplusTime < 0;
+
+    /// <summary>The colour code of a thing; wings that were refined show a better one.</summary>
+    public int GetItemQuality(int itemId, Dictionary<int, List<int>>? useDataDic)
+    {
+        if (ItemConfig.Get(itemId) is not { } row) return 0;
+        if (useDataDic?.GetValueOrDefault(ItemUseDataKey.wingProgressValue) is not [var refined, ..]
+            || WingRefineAttrConfig.GetWingsQualityModel(row.LV) is not { } qualities) return row.ItemColor;
+        foreach (var (quality, needed) in qualities.Reverse()) if (needed <= refined) return quality;
+        return row.ItemColor;
+    }
+
+    /// <summary>Offered to the player when he gets the first of them only; offered from a level on.</summary>
+    [Tunable("IntroductionItem")] int[] pushItemIds { get; set; } = [];
+    [Tunable("NoPromptUsetItem")] Dictionary<int, int> promptUseLimitDict { get; set; } = [];
+
+    const int Alchemy = 87, OfflineTime = 952, GridKey = 951;
+
+    /// <summary>Whether it is worth telling the player that he could use it now.</summary>
+    public bool IsAbleToUse(ItemModel item)
+    {
+        if (item.config is not { } row) return false;
+        int id = row.ID;
+        if (WindowSearchConfig.Get(row.Jump) is { Lv: not 0 } window && !FuncOpen.Instance.IsFuncOpen(window.Lv)) return false;
+        if (pushItemIds.Contains(id) && (Packs.GetItemCountByID(PackType.Item, id, true) > item.count || item.preItemCount != 0)) return false;
+        if (promptUseLimitDict.TryGetValue(id, out int level) && Hero.LV < level) return false;
+        if (Packs.IsReachUseLimit(item.guid, out _)) return false;
+        if (!ModelCenter.Instance.GetModel<BoxGetItemModel>().CheckOpenBoxCondition(id, out bool isBox) && isBox) return false;
+        if (Packs.CheckIsDrugById(id) && Hero.realmLevel < row.RealmLimit) return false;
+        if (AttrFruitConfig.Get(id) is { FuncID: 2 } && !FuncOpen.Instance.IsFuncOpen(Alchemy)) return false;
+        return IsWorthUsing(item, row) && id switch
+        {
+            OfflineTime => HangUpSetModel.Instance.offlinePluginTime < HangUpSetModel.Instance.maxOfflinePluginTime,
+            GridKey => CheckIsExtendGrid(id),
+            _ => true,
+        };
+    }
+
+    /// <summary>The feature that takes the thing still has a use for it.</summary>
+    static bool IsWorthUsing(ItemModel item, ItemConfig row) => row.Type switch
+    {
+        8 => !Of<BuffModel>().BastBuff(row.ID),
+        20 => !Of<MagicianModel>().IsGodWeaponMaxLevelByItem(row.ID),
+        21 => Of<MountModel>().IsHint(HorseEnum.HorseDan, row.ID),
+        22 => Of<MountModel>().IsHint(HorseEnum.HorseStone, row.ID),
+        41 => Of<MountModel>().IsHint(HorseEnum.HorseDebris, row.ID),
+        25 => Of<EquipGemModel>().IsBetterGem(row.ID),
+        26 => Of<PetModel>().IsHint(PetEnum.PetDebris, row.ID),
+        27 => Of<PetModel>().IsHint(PetEnum.PetDan, row.ID),
+        28 => Of<PetModel>().IsHint(PetEnum.PetStone, row.ID),
+        39 => Instance.IsBetterWings(item),
+        52 => Of<StrengthenModel>().IsHint(row.ID),
+        55 => CanLearnFrom(row.ID),
+        127 => ItemOperateUtility.Instance.CanUseItem(item.guid, 1, out _) && CrossServerOneVsOnePlayerInfo.Instance.GetDayRemainNum() < 1
+            && CrossServerOneVsOnePKSeason.Instance.isSatisfyMatch,
+        _ => true,
+    };
+
+    static T Of<T>() where T : Model, new() => ModelCenter.Instance.GetModel<T>();
+
+    static bool CanLearnFrom(int item)
+    {
+        if (!FuncOpen.Instance.IsFuncOpen(Alchemy)) return false;
+        var alchemy = Of<AlchemyModel>();
+        if (!alchemy.TryGetAlchemyByStudyMaterial(item, out int recipe)) return true;
+        return !alchemy.IsStoveAlcheming(AlchemyConfig.Get(recipe)?.AlchemType ?? 0, out _) && !alchemy.IsGraspRecipe(recipe) && alchemy.TryLearn(recipe, out _);
+    }
+
+    const int WingType = 113, WingIndex = 0;
+
+    /// <summary>The material would give wings better than all that the hero has.</summary>
+    public bool IsBetterWings(ItemModel? item)
+    {
+        if (item?.config is not { JumpComposeCondi: [var first, var second, var third, ..] } row || Packs.GetSinglePack(PackType.Item) is null) return false;
+        if (!Of<ComposeWinModel>().TryGetThirdTypeData(first, second, third, out var recipe) || Hero.LV < recipe!.levelNeed) return false;
+        if (Packs.GetItemByIndex(PackType.Equip, WingIndex)?.config?.LV >= row.LV) return false;
+        return !Bag.Any(wings => wings.config?.Type == WingType && wings.config.LV >= row.LV && IsJobCompatibleItem((int)wings.itemId));
+    }
+
+    /// <summary>The hero has enough keys for the next grid of his bag.</summary>
+    public bool CheckIsExtendGrid(int itemId) => Packs.GetSinglePack(PackType.Item) is { } bag
+        && bag.GetCountById(itemId, true) >= GridCost(bag.unlockedGridCount - GeneralDefine.initBagGridCount + 1);
+
+    /// <summary>Keys for a grid, counted among those that cost something.</summary>
+    internal static int GridCost(int index)
+    {
+        Equation.Instance.Clear();
+        Equation.Instance.AddKeyValue("index", index);
+        return Equation.Instance.Eval<int>(FuncConfigConfig.Get("OpenBagItem")?.Numerical2);
+    }
+}

@@ -1,0 +1,90 @@
+using Vexal.UI;
+
+// Tidying up: selling what the hero does not need, and sorting.
+public partial class ItemLogicUtility
+{
+    const int BestQualityToSell = 2;
+
+    [Tunable("LifePotionlist")] int[] drugIDs { get; set; } = [];
+    [Tunable("OneKeySellItemType")] int[] onekeySellTypes { get; set; } = [];
+    readonly List<ItemModel> _sellItemlist = [];
+
+    /// <summary>The bag is not being sorted: nothing in it is about to move.</summary>
+    public bool isPackResetOk { get; set; }
+
+    /// <summary>What the hero does not need, as the windows show it. The next call fills the same list anew.</summary>
+    public List<ItemModel> GetSellItemList()
+    {
+        GetOneKeySellModel();
+        _sellItemlist.Sort(SetSellItemOrder);
+        return _sellItemlist;
+    }
+
+    public void GetOneKeySellModel()
+    {
+        if (Packs.GetSinglePack(PackType.Item) is null) return;
+        _sellItemlist.Clear();
+        foreach (var place in Bag.Where(GetCanSellEquipList).GroupBy(static item => Equipment.GetItemServerEquipPlace((int)item.itemId)))
+            _sellItemlist.AddRange(Weaker(place));
+        _sellItemlist.AddRange(OldPotions());
+    }
+
+    public bool GetCanSellEquipList(ItemModel item) =>
+        item.config is { EquipPlace: not 0, ItemColor: <= BestQualityToSell } row && onekeySellTypes.Contains(row.Type);
+
+    /// <summary>All but the best, if that is better than what the hero wears in the place. Each set has places of its own.</summary>
+    static IEnumerable<ItemModel> Weaker(IGrouping<int, ItemModel> place)
+    {
+        var worn = Packs.GetItemByIndex(PackType.Equip, place.Key);
+        int best = place.Max(static item => item.score);
+        bool isWanted = best > (worn?.score ?? 0) && (worn is null || Instance.IsJobCompatibleItem((int)worn.itemId));
+        return place.Where(item => !isWanted || item.score != best).OrderBy(static item => item.score);
+    }
+
+    /// <summary>He keeps the best that he can drink, and those for later.</summary>
+    IEnumerable<ItemModel> OldPotions()
+    {
+        var potions = Bag.Where(item => drugIDs.Contains((int)item.itemId) && item.config is not null).ToList();
+        int kept = potions.Select(static item => item.config!.LV).Where(static level => level <= Hero.LV).DefaultIfEmpty().Max();
+        return potions.Where(item => item.config!.LV < kept);
+    }
+
+    public int SetSellItemOrder(ItemModel a, ItemModel b)
+    {
+        var (first, second) = (a.config, b.config);
+        if (first is null || second is null) return (first is null).CompareTo(second is null);
+        if (IsRealmEquip(first.ID) != IsRealmEquip(second.ID)) return IsRealmEquip(first.ID) ? -1 : 1;
+        if (first.Type != second.Type) return first.Type.CompareTo(second.Type);
+        return first.ItemColor != second.ItemColor ? second.ItemColor.CompareTo(first.ItemColor) : second.ID.CompareTo(first.ID);
+    }
+
+    public void OneKeySell(List<ItemModel> items)
+    {
+        if (!isPackResetOk || SettingEffectMgr.Instance.isStartOneKeySell || items.Count == 0) return;
+        SettingEffectMgr.Instance.isStartOneKeySell = true;
+        foreach (var part in items.Chunk(PackModel.MostInARequest))
+            GameNetSystem.Instance.SendInfo(new CA311_tagCMSellItem { PackType = (byte)PackType.Item, ItemIndex = [.. part.Select(static item => (byte)item.gridIndex)] });
+    }
+
+    /// <summary>Asks the server to sort a pack.</summary>
+    public void ResetPack(PackType type)
+    {
+        if (lookLineIndex >= 0) SetLookIndex(null, 5);
+        if (KnapSackWin.titleType == KnapsackFuncTitle.bag) Packs.isPlayBetterEquipEffect = true;
+        if (Packs.GetSinglePack(type) is not { } pack) return;
+        GameNetSystem.Instance.SendInfo(new C070F_tagCItemPackReset { Type = (byte)type, ItemEndIndex = (ushort)Math.Max(pack.unlockedGridCount - 1, 0) });
+        if (type == PackType.Item) isPackResetOk = false;
+    }
+
+    /// <summary>The row to which a list scrolls, -1 for none, and the item that it marks there.</summary>
+    public int lookLineIndex { get; set; } = -1;
+    public string lookItemGUID { get; set; } = "";
+    public event Action? lookEquipEvent;
+
+    public void SetLookIndex(string? guid, int singleRowCount)
+    {
+        var item = Packs.GetItemByGuid(guid);
+        (lookLineIndex, lookItemGUID) = (item is null ? -1 : singleRowCount == 0 ? 0 : item.gridIndex / singleRowCount, item?.guid ?? "");
+        Signals.RaiseEach(lookEquipEvent);
+    }
+}

@@ -1,0 +1,61 @@
+using Vexal.UI;
+
+// One piece takes the place of another.
+public partial class ItemOperateUtility
+{
+    const int Strengthening = 1;
+
+    /// <summary>What the last piece replaces; 0 for nothing.</summary>
+    int m_RecordSwitchEquipItemId;
+
+    /// <summary>A suit would lose a piece.</summary>
+    public void EquipSuitShift(ItemModel? oldItem, ItemModel? newItem, Action<bool>? callback)
+    {
+        if (oldItem?.config is { SuiteiD: > 0 } worn && newItem?.config is { SuiteiD: 0 })
+            Ask(Language.Get("EquipShiftRemind_1", EquipSuitConfig.GetEquipSuitName(worn.SuiteiD)), answer => callback?.Invoke(answer));
+        else callback?.Invoke(true);
+    }
+
+    /// <summary>The new piece is of lower quality.</summary>
+    public void EquipDevelopShift(ItemModel? oldItem, ItemModel? newItem, Action<bool>? callback)
+    {
+        if (newItem?.config?.ItemColor < oldItem?.config?.ItemColor) Ask(Language.Get("EquipShiftRemind_2"), answer => callback?.Invoke(answer));
+        else callback?.Invoke(true);
+    }
+
+    /// <summary>Tells that gems lie in the place.</summary>
+    public void EquipAttrShift(int equipPlace, ItemModel oldItem)
+    {
+        if (Packs.GetItemByIndex(PackType.Equip, equipPlace) is null || !Of<EquipGemModel>().TryGetEquipGems(equipPlace, out var gems)) return;
+        if (gems!.Any(static gem => gem != 0) && Of<EquipGemModel>().IsEquipGemHoleOpen(equipPlace, 0)) Tip("SwitchEquip_Gem");
+    }
+
+    /// <summary>The new piece is on: the player reads that the place has kept what he put into it.</summary>
+    public void ShowPutOnNewEquipRemind(int newItemId)
+    {
+        int oldItemId = m_RecordSwitchEquipItemId;
+        m_RecordSwitchEquipItemId = 0;
+        if (!DTC0403_tagPlayerLoginLoadOK.finishedLogin || ItemConfig.Get(oldItemId) is not { } old || ItemConfig.Get(newItemId) is not { } made) return;
+        var kept = string.Join("、", KeptByPlace(old.LV, old.EquipPlace).Select(static key => Language.Get(key)));
+        if (kept == "") return;
+        var title = Language.Get("Mail101");
+        if (made.ItemColor < old.ItemColor)
+        {
+            ConfirmCancel.ShowPopConfirm(title, Language.Get("EquipShiftRemind_4", Name(old), Name(made), kept));
+            return;
+        }
+        if (DayRemind.Instance.GetDayRemind(DayRemind.SHIFTEQUIPREMIND1)) return;
+        ConfirmCancel.ToggleConfirmCancel(title, Language.Get("EquipShiftRemind_3", Name(old), Name(made), kept), Language.Get("TodayNoNotify"),
+            static (_, isOn) => DayRemind.Instance.SetDayRemind(DayRemind.SHIFTEQUIPREMIND1, isOn ? 1 : 0));
+    }
+
+    static string Name(ItemConfig row) => UIHelper.GetEquipSuitName(row.ID, true) + UIHelper.AppendColor(row.ItemColor, row.ItemName, true);
+
+    static IEnumerable<string> KeptByPlace(int level, int place)
+    {
+        if (Of<EquipStarModel>().GetStarLevel(new(level, place)) > 0) yield return "EquipShiftRemind_Star";
+        if (FuncOpen.Instance.IsFuncOpen(Strengthening) && Of<EquipStrengthModel>().GetStrengthLevel(level, place) > 0) yield return "EquipShiftRemind_Strength";
+        if (Of<EquipGemModel>().TryGetEquipGems(level, place, out var gems) && gems!.Any(static gem => gem > 0)) yield return "EquipShiftRemind_Gem";
+        if (Of<EquipTrainModel>().GetTrainLevel(new(level, place)) > 0) yield return "EquipShiftRemind_Train";
+    }
+}

@@ -1,0 +1,85 @@
+using Vexal.UI;
+
+// Selling, splitting, auctioning, renewing and storing.
+public partial class ItemOperateUtility
+{
+    const int SellAtOnce = 0, AskBeforeSale = 1, RenewalShelf = 4;
+
+    /// <summary>What is being split, and how many there were.</summary>
+    public string splitGuid { get; private set; } = "";
+    public int splitItemTotalCount { get; private set; }
+
+    /// <summary>Tells the server that an item's time is over.</summary>
+    public void ProcessOverdueItem(string guid, bool isAll)
+    {
+        if (Packs.GetItemByGuid(guid) is { } item)
+            Send(new CA308_tagCMItemTimeout { PackType = (byte)item.packType, ItemIndex = (byte)item.gridIndex, IsAll = (byte)(isAll ? 1 : 0) });
+    }
+
+    public void OnClickSplitBtn(string guid)
+    {
+        splitGuid = guid;
+        if (Packs.GetItemByGuid(guid) is not { } item) return;
+        splitItemTotalCount = item.count;
+        Open("SplitWin");
+    }
+
+    public void SplitItem(string guid, int splitCount)
+    {
+        if (Packs.GetItemByGuid(guid) is not { config: { } row } item) return;
+        var pack = (PackType)GeneralDefine.GetPackTypeByItemType(row.Type);
+        if (Packs.GetSinglePack(pack)?.GetFirstEmptyGridIndex() is not (>= 0 and var free)) Tip("GeRen_qorth_676165", (int)pack);
+        else Send(new C0708_tagCDragItem { SrcIndex = (ushort)item.gridIndex, DestIndex = (ushort)free, ItemCount = (ushort)splitCount });
+    }
+
+    /// <summary>Up for auction.</summary>
+    public void PutAway(string guid)
+    {
+        if (Packs.GetItemByGuid(guid) is not { packType: PackType.Item } item) return;
+        if (Rules.IsOverdue(guid))
+        {
+            ConfirmCancel.CancelAuctionPopConfirm(Language.Get("Mail101"), Language.Get("PopConfirmWin_Auction"), isYes => ProcessOverdueItem(guid, !isYes));
+            ProcessOverdueItem(guid, false);
+            return;
+        }
+        Of<AuctionHelpModel>().ItemModel = item;
+        Open("AuctionShelfWin");
+    }
+
+    public void GotoComposeItem(int jumpId) => JumpTo((JumpUIType)jumpId);
+
+    /// <summary>Asks first when the hero might want to wear it.</summary>
+    public void SellItem(string guid)
+    {
+        if (Packs.GetItemByGuid(guid) is not { config: { } row } item) return;
+        bool isWorn = (Rules.IsRealmEquip(row.ID) || Rules.IsSpiritWeapon(row.ID)) && Rules.IsJobCompatibleItem(row.ID) && !Rules.IsOverdue(guid);
+        var worn = Of<EquipModel>().GetItemServerEquipPlace(row.ID) is >= 0 and var place ? Packs.GetItemByIndex(PackType.Equip, place) : null;
+        if (isWorn && worn is null) SetSellItemPrompt(guid, "KnapS147", UIHelper.GetEquipPlaceName(row.EquipPlace));
+        else if (row.SellTip == AskBeforeSale) SetSellItemPrompt(guid, "KnapS128", row.ItemName);
+        else if (row.SellTip == SellAtOnce && isWorn && item.score >= worn!.score) SetSellItemPrompt(guid, "KnapS146", row.ItemName);
+        else if (row.SellTip == SellAtOnce) SendSellQuest(guid);
+    }
+
+    void SetSellItemPrompt(string guid, string key, params object?[] parms) => Ask(Language.Get(key, parms), () => SendSellQuest(guid));
+
+    public void SendSellQuest(string guid)
+    {
+        if (Packs.GetItemByGuid(guid) is { packType: PackType.Item } item)
+            Send(new C0806_tagCPlayerSellItem { PackType = (byte)item.packType, ItemIndex = (byte)item.gridIndex });
+    }
+
+    /// <summary>To the shelf of the store where time is sold.</summary>
+    public void RenewalItem(string guid) => WindowCenter.Instance.Open("StoreWin", false, RenewalShelf);
+
+    public void RequestWarehouseData() => Send(new CA204_tagCMOpenLongWarehouse());
+
+    public void PutInWareHouse(string guid)
+    {
+        if (Packs.GetItemByGuid(guid) is { } item) Send(new C0C01_tagCPutItemInWarehouse { ItemIndex = (ushort)item.gridIndex, Count = (ushort)item.count });
+    }
+
+    public void TakeOutFromWarehouse(string guid)
+    {
+        if (Packs.GetItemByGuid(guid) is { } item) Send(new C0C02_tagCGetItemInWarehouse { WarehouseIndex = (ushort)item.gridIndex, Count = (ushort)item.count });
+    }
+}

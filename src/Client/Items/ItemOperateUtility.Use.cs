@@ -1,0 +1,167 @@
+using Vexal.UI;
+
+// The button "use", whatever the thing is.
+public partial class ItemOperateUtility
+{
+    const int GridKey = 951, OfflineTime = 952, RoleName = 953, DuelTicket = 1506, Recipe = 55, Chest = 81, Fashion = 83, ForGuilds = 209, Alchemy = 87;
+    const int UsableByLevel = 0, NoLimit = 0, LimitReached = 1, NoSuchItem = 999;
+
+    /// <summary>What the player used last.</summary>
+    public ItemModel? useItemModel { get; private set; }
+
+    /// <param name="error">0 when it can be used, 1 when a limit is reached, 999 when there is no such thing.</param>
+    public bool CanUseItem(string guid, int useCnt, out int error)
+    {
+        error = NoSuchItem;
+        if (Packs.GetItemByGuid(guid) is not { config: { } row }) return false;
+        bool isOver = row.MaxSkillCnt >= 1 && Packs.GetItemUsedTimesToday(row.ID) >= row.MaxSkillCnt;
+        if (AttrFruitConfig.Get(row.ID) is { } fruit)
+        {
+            int limit = Packs.UseLimit(fruit);
+            isOver |= Packs.GetItemTotalUsedTimes(row.ID) >= limit || limit < useCnt;
+        }
+        error = isOver ? LimitReached : NoLimit;
+        return !isOver;
+    }
+
+    /// <param name="extra">What some things need to know: which one was chosen, what it is used on.</param>
+    public void UseItem(string guid, int useCnt = 1, int extra = 0)
+    {
+        if (CanUseItem(guid, useCnt, out int error)) UseItemMainServer(guid, useCnt, extra);
+        else if (error == LimitReached) Tip("EverydayUseLimit");
+    }
+
+    public void UseItemMainServer(string guid, int useCnt, int extra)
+    {
+        if (Packs.GetItemByGuid(guid) is { } item)
+            Send(new CA323_tagCMUseItems { ItemIndex = (byte)item.gridIndex, UseCnt = (ushort)useCnt, ExData = (uint)extra });
+    }
+
+    public void UseItemCrossServer(string guid)
+    {
+        if (Packs.GetItemByGuid(guid) is { } item) GameNetSystem.Instance.SendToCrossServer(new CC107_tagCMCrossUseItem { ItemID = item.itemId });
+    }
+
+    /// <summary>The player wants to use it: he is led to wherever that is done.</summary>
+    public void GotoUseItem(string guid)
+    {
+        useItemModel = Packs.GetItemByGuid(guid);
+        if (useItemModel is not { config: { } row } item) return;
+        if (row.Type == Fashion) Of<FashionDressModel>().jumpFashionDress = row.EffectValueA1;
+        if (row.ID == DuelTicket && !Of<CrossServerOneVsOneModel>().TryGetBuyMatchTimes("CrossMatching26")) return;
+        if (Rules.IsSpiritWeapon(row.ID))
+        {
+            if (EquipPlaceMapConfig.TryGetServerPlace(row.LV, row.EquipPlace, out int place)) PutOnEquip(place, guid);
+        }
+        else if (Rules.IsThanksItem(row.ID)) Send(new CB014_tagCGUseAssistThanksGift { ItemID = item.itemId, IsPreview = 1 });
+        else if (row.Type == Recipe) GoToRecipe(row.ID);
+        else if (row.Type == Chest) Of<BoxGetItemModel>().SetModel(guid, row.ID);
+        else if (row.ID == GridKey) OpenGrids();
+        else if (Packs.CheckIsDrugById(row.ID)) GoToElixir(row.ID);
+        else if (Of<ItemTipsModel>().jumpAndUseTypes.Contains(row.Type))
+        {
+            if (CheckUseCondition(item) && CanUseItem(guid, 1, out _) && row.Jump != 0) JumpTo((JumpUIType)row.Jump);
+        }
+        else if (row.Jump != 0) JumpTo((JumpUIType)row.Jump);
+        else CheckUseCondition(item);
+    }
+
+    static void GoToRecipe(int item)
+    {
+        var alchemy = Of<AlchemyModel>();
+        if (!FuncOpen.Instance.IsFuncOpen(Alchemy)) { FuncOpen.Instance.ProcessorFuncErrorTip(Alchemy); return; }
+        if (!alchemy.TryGetAlchemyByStudyMaterial(item, out int recipe) || AlchemyConfig.Get(recipe) is not { } row) return;
+        if (alchemy.IsStoveAlcheming(row.AlchemType, out _)) { Tip("AlchemyStudyJumpError_1"); return; }
+        if (alchemy.IsGraspRecipe(recipe)) { Tip("AlchemyStudyJumpError_2"); return; }
+        alchemy.jumpAlchemy = recipe;
+        JumpTo(row.AlchemType == 1 ? JumpUIType.AlchemyNormal : JumpUIType.AlchemyFairy);
+    }
+
+    void GoToElixir(int item)
+    {
+        if (!CheckItemUselimit(item)) return;
+        if (AttrFruitConfig.Get(item)?.drugType is 1) JumpTo(JumpUIType.UseNormalDrug);
+        if (AttrFruitConfig.Get(item)?.drugType is 2) JumpTo(JumpUIType.UseFairyDrug);
+    }
+
+    void OpenGrids()
+    {
+        if (Packs.GetSinglePack(PackType.Item) is not { unlockedGridCount: var open }) return;
+        int more = GetExtendGridCnt(open - GeneralDefine.initBagGridCount, 0, 0);
+        if (more > 0) Packs.UnLockPackGrid(open + more, PackType.Item);
+    }
+
+    /// <summary>How many grids the keys in the bag can open: at least one, as long as any is locked.</summary>
+    /// <param name="startLockIndex">So many that cost something are open.</param>
+    public int GetExtendGridCnt(int startLockIndex, int needTool, int extendCnt)
+    {
+        int locked = GeneralDefine.maxBagGridCount - (Packs.GetSinglePack(PackType.Item)?.unlockedGridCount ?? 0);
+        int held = useItemModel is { } key ? Packs.GetItemCountByID(PackType.Item, (int)key.itemId, true) : 0;
+        for (; extendCnt < locked; extendCnt++)
+        {
+            needTool += ItemLogicUtility.GridCost(++startLockIndex);
+            if (needTool > held) break;
+        }
+        return Math.Max(Math.Min(Math.Max(extendCnt, 1), locked), 0);
+    }
+
+    /// <summary>Level and realm; if one is too low, the player reads it.</summary>
+    public bool CheckItemUselimit(int itemId)
+    {
+        if (ItemConfig.Get(itemId) is not { } row) return false;
+        foreach (int condition in row.UseCondiType ?? [])
+        {
+            if (condition == NeedsRealm) return CheckPutOnRealm(itemId);
+            if (condition != UsableByLevel || Hero.LV >= row.UseLV) continue;
+            ServerTipDetails.DisplayNormalTip(Language.Get("MakeUseItem101", row.UseLV));
+            return false;
+        }
+        return true;
+    }
+
+    /// <summary>Uses it if nothing is against it. True when it was used or a window asks for more.</summary>
+    public bool CheckUseCondition(ItemModel item)
+    {
+        if (item.config is not { } row || !CheckItemUselimit(row.ID)) return false;
+        bool isGuildName = row.ID == Of<FairyModel>().changeFairyNameItem;
+        if ((row.Effect1 == ForGuilds || isGuildName) && !PlayerDatas.Instance.fairyData.HasFairy) { Tip("jiazu_kestuvo_0"); return false; }
+        if (row.ID == OfflineTime)
+        {
+            if (CheckIsMaxOfflineTime(1, item)) return false;
+            UseItem(item.guid);
+            return true;
+        }
+        if (row.ID == Of<DogzModel>().AddAssistItem) { Of<DogzModel>().MakeUseAddAssistNum(); return true; }
+        if (isGuildName) { Open("FamilyChangeNameWin"); return true; }
+        Packs.IsReachUseLimit(item.guid, out ulong usable);
+        if (row.BatchUse != 0 && usable > 1)
+        {
+            BatchUseModel.Instance.SetBatchModel(item.guid);
+            Open("BatchWin");
+            return true;
+        }
+        if (row.ID == RoleName) { Open("RoleRenameWin"); return true; }
+        if (KnapsackTimeCDMgr.Instance.GetItemCoolById(item.guid)?.GetRemainTime() > 0) return false;
+        UseItem(item.guid);
+        return true;
+    }
+
+    /// <summary>True when it must not be used now: there is no room for the time, or the player is asked whether to lose some.</summary>
+    public bool CheckIsMaxOfflineTime(int useNum, ItemModel item)
+    {
+        var (held, most) = (HangUpSetModel.Instance.offlinePluginTime, HangUpSetModel.Instance.maxOfflinePluginTime);
+        if (most - held < 1) { Tip("OfflinePluginTime"); return true; }
+        if (held + (long)(item.config?.EffectValueA1 ?? 0) * useNum <= most) return false;
+        ConfirmCancel.ShowPopConfirm(Language.Get("OfflinePluginTime102"), Language.Get("OfflinePluginTime101"),
+            isYes => { if (isYes) UseItem(item.guid, useNum); });
+        return true;
+    }
+
+    /// <summary>So many fill the time up.</summary>
+    public int GetOfflineMaxNum(ItemModel item)
+    {
+        int room = HangUpSetModel.Instance.maxOfflinePluginTime - HangUpSetModel.Instance.offlinePluginTime;
+        if (room < 1 || item.config is not { EffectValueA1: > 0 and var each }) return 0;
+        return Math.Min((room + each - 1) / each, item.count);
+    }
+}

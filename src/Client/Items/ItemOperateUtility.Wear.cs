@@ -1,0 +1,111 @@
+using System.Text;
+using Vexal.UI;
+
+// Putting equipment on and taking it off.
+public partial class ItemOperateUtility
+{
+    const int PutOnSound = 24, PutOffSound = 25, NeedsRealm = 1, BeastPlaces = 101, PlacesOfBeast = 5;
+
+    readonly StringBuilder curRealmImgStr = new(), needRealmImgStr = new();
+
+    /// <summary>From the bag, with all checks.</summary>
+    public void PutOnItem(string guid)
+    {
+        if (Packs.GetItemByGuid(guid) is not { config: { } row } item) return;
+        if (!Rules.IsJobCompatibleItem(row.ID)) Tip("GeRen_pemdu_31379");
+        else if (Rules.IsDogzEquip(row.ID)) Of<DogzModel>().SendPutOnEquip([item.gridIndex]);
+        else if (EquipPlaceMapConfig.TryGetServerPlace(row.LV, row.EquipPlace, out int place)
+            && (item.GetUseDataFirstValue(ItemUseDataKey.cancelUseLimit) == 1 || IsWearable(row.ID))) PutOnEquip(place, guid);
+    }
+
+    /// <summary>Whether the hero may wear it; if not, he reads what he lacks.</summary>
+    public bool IsWearable(int itemId) => ItemConfig.Get(itemId)?.UseCondiType?.Contains(NeedsRealm) != true || CheckPutOnRealm(itemId);
+
+    /// <summary>Whether the hero's realm is high enough; if not, he is shown the way there.</summary>
+    public bool CheckPutOnRealm(int itemId)
+    {
+        curRealmImgStr.Clear();
+        needRealmImgStr.Clear();
+        if (ItemConfig.Get(itemId) is not { } row || Hero.realmLevel >= row.RealmLimit) return true;
+        needRealmImgStr.Append($"<Img img={RealmConfig.Get(row.RealmLimit)?.Img}/>");
+        curRealmImgStr.Append($"<Img img={(Hero.realmLevel > 0 ? RealmConfig.Get(Hero.realmLevel)?.Img : null) ?? "NoRealm"}/>");
+        ConfirmCancel.ShowRealmPopConfirm(Language.Get("Mail101"), Language.Get(row.EquipPlace != 0 ? "KnapS142" : "RealmNeeds", needRealmImgStr, curRealmImgStr),
+            Language.Get("PopConfirmWin_Promote"), static () => JumpTo(JumpUIType.RealmFunc1));
+        return false;
+    }
+
+    /// <summary>At a place of the equipment pack. What would be lost is asked first.</summary>
+    public void PutOnEquip(int equipPlace, string guid)
+    {
+        if (Packs.GetItemByGuid(guid) is not { } item) return;
+        if (!Rules.IsRealmEquip((int)item.itemId))
+        {
+            PutOn();
+            return;
+        }
+        var worn = Packs.GetItemByGuid(Of<EquipModel>().GetEquip(EquipSet.ServerPlaceToClientPlace(equipPlace)));
+        m_RecordSwitchEquipItemId = (int)(worn?.itemId ?? 0);
+        EquipSuitShift(worn, item, GoOn(() => EquipDevelopShift(worn, item, GoOn(() =>
+        {
+            if (worn is not null) EquipAttrShift(equipPlace, worn);
+            PutOn();
+        }))));
+
+        void PutOn()
+        {
+            PutOnNormalEquip(equipPlace, guid);
+            SoundPlayer.Instance.PlayUIAudio(PutOnSound);
+        }
+
+        // After a no, the next piece that comes must not be taken for this one.
+        Action<bool> GoOn(Action next) => isYes => { if (isYes) next(); else m_RecordSwitchEquipItemId = 0; };
+    }
+
+    public void PutOnNormalEquip(int equipPlace, string guid)
+    {
+        if (Packs.GetItemByGuid(guid) is { } item) Send(new C0703_tagCEquipItem { RoleEquipType = (byte)equipPlace, ItemIndex = (byte)item.gridIndex });
+    }
+
+    public void GotoPutOnEquip(string guid) { }
+
+    /// <summary>Into the bag.</summary>
+    public void PutOffEquip(string guid)
+    {
+        if (Packs.GetItemByGuid(guid) is not { } item) return;
+        if (Rules.IsDogzEquip((int)item.itemId)) Of<DogzModel>().CheckPutOff(BeastPlaces + item.gridIndex % PlacesOfBeast);
+        else if (Of<EquipModel>().GetItemServerEquipPlace((int)item.itemId) is >= 0 and var place)
+        {
+            if (Packs.GetEmptyGridCount(PackType.Item) < 1) { Tip("GeRen_qorth_998371"); return; }
+            SendPutOffNormalEquip(place, Packs.GetSinglePack(PackType.Item)!.GetFirstEmptyGridIndex());
+            SoundPlayer.Instance.PlayUIAudio(PutOffSound);
+        }
+    }
+
+    public void SendPutOffNormalEquip(int equipPlace, int itemIndex) => Send(new C0704_tagCUnEquipItem { EquipIndex = (byte)equipPlace, PackIndex = (byte)itemIndex });
+
+    public void GotoStrengthen(string guid) => GoTo(guid, JumpUIType.StrengthFunc1, static place => Of<EquipStrengthModel>().jumpEquipPosition = place);
+
+    public void GotoStarUpgrade(string guid) => GoTo(guid, JumpUIType.StrengthFunc2, static place =>
+    {
+        Of<EquipStarModel>().SelectLevel(place.x);
+        Of<EquipStarModel>().SelectPlace(place);
+    });
+
+    public void GotoInlayItem(string guid) => GoTo(guid, JumpUIType.StrengthFunc3, place =>
+        Of<EquipGemModel>().jumpEquipPosition = Packs.GetItemByGuid(guid) is { } item && !Rules.IsRealmEquip((int)item.itemId)
+            ? Of<EquipGemModel>().TryGotoUseGem((int)item.itemId) : place);
+
+    public void GotoTrain(string guid) => GoTo(guid, JumpUIType.StrengthFunc4, static place =>
+    {
+        Of<EquipTrainModel>().SelectLevel(place.x);
+        Of<EquipTrainModel>().SelectPlace(place);
+    });
+
+    /// <summary>To a window where the piece's place grows; it is chosen there already.</summary>
+    static void GoTo(string guid, JumpUIType window, Action<Int2> choose)
+    {
+        if (Packs.GetItemByGuid(guid)?.config is not { } row) return;
+        choose(new(row.LV, row.EquipPlace));
+        JumpTo(window);
+    }
+}

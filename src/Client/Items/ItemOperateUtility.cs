@@ -1,0 +1,17 @@
+using Vexal.UI;
+
+/// <summary>What the player does with his items: it asks him what must be asked, and then the server. The answer comes to the packs.</summary>
+public partial class ItemOperateUtility : Singleton<ItemOperateUtility>
+{
+    static PackModel Packs => Of<PackModel>();
+    static ItemLogicUtility Rules => ItemLogicUtility.Instance;
+    static PlayerBaseData Hero => PlayerDatas.Instance.baseData;
+    static T Of<T>() where T : Model, new() => ModelCenter.Instance.GetModel<T>();
+    static void Send(GameNetPackBasic request) => GameNetSystem.Instance.SendInfo(request);
+    static void Tip(string key, params object?[] arguments) => SysNotifyMgr.Instance.ShowTip(key, arguments);
+    static void JumpTo(JumpUIType place) => WindowJumpMgr.Instance.WindowJumpTo(place);
+    static void Open(string window) => WindowCenter.Instance.Open(window);
+
+    static void Ask(string text, Action<bool> answer) => ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), text, answer);
+    static void Ask(string text, Action yes) => Ask(text, isYes => { if (isYes) yes(); });
+}

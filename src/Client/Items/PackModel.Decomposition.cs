@@ -1,0 +1,179 @@
+using Newtonsoft.Json.Linq;
+using Vexal.UI;
+
+// Equipment that nobody needs is broken up: the hero gets materials, and gets better at it.
+public partial class PackModel
+{
+    /// <summary>The best quality that may be broken up.</summary>
+    public enum EquipColorType { None, White, Blue, Purple, Orange, Red, All = 10 }
+
+    /// <summary>What came out of it.</summary>
+    public class DecomposeGetMatInfo
+    {
+        public int ItemID, Count, IsSuite;
+        public string UserData = "";
+    }
+
+    const int DecompositionFunction = 123, Relic = 29;
+    /// <summary>The settings travel as one number: the quality in front of two ones.</summary>
+    const int OtherSettings = 11, QualitySetting = 100;
+    /// <summary>A request counts its pieces in a single byte.</summary>
+    internal const int MostInARequest = 50;
+    const int CellsOfResult = 5;
+
+    public event Action<EquipColorType>? RefreshColorSelectAct;
+    public event Action? RefreshEquipDecomNumAct, RefreshDecomAttrAct;
+
+    [Tunable("PetAbsorbType")] List<int> devourPlacelist { get; set; } = [];
+    [Tunable("PetAbsorbType", 2)] int devourRedpointLevel { get; set; }
+    [Tunable("PetAbsorbType", 3)] int minDevourEquipNum { get; set; }
+    [Tunable("EquipDevourCount")] public int minDecomposeNum { get; private set; } = 1;
+    [Tunable("EquipDevourCount", 2)] int[] defaultUnSelectlist { get; set; } = [];
+    /// <summary>By level, all that it gives: attributes with their values.</summary>
+    readonly SortedDictionary<int, Dictionary<int, int>> decomposeAttrDict = [];
+
+    readonly Redpoint redpointEquipDecom = new(MainRedDot.RedPoint_MainPackKey, 10205);
+    readonly List<ItemModel> selectDevourlist = [];
+    public EquipColorType colorType { get; private set; } = EquipColorType.Purple;
+    public int decomposeLv { get; private set; } = 1;
+    public int decomposeExp { get; private set; }
+    public int decomposeProgress { get; private set; }
+    public int addDecomposeExp { get; private set; }
+    public bool isAutoDecompose { get; private set; }
+    public int recordAutoDecomNum { get; private set; }
+    public DecomposeGetMatInfo[]? getItems { get; private set; }
+
+    void ReadDecompositionLevels()
+    {
+        foreach (var row in EquipDeComposeConfig.GetValues())
+            decomposeAttrDict[row.LV] = (RecordReading.TryParse(row.Attr) as JObject)?.Properties()
+                .ToDictionary(static one => Numbers.ReadOr<int>(one.Name), static one => Numbers.ReadOr<int>($"{one.Value}")) ?? [];
+    }
+
+    void ResetDecomposition()
+    {
+        (colorType, decomposeLv, isAutoDecompose) = (EquipColorType.Purple, 1, false);
+        (decomposeProgress, decomposeExp) = (0, 0);
+        selectDevourlist.Clear();
+    }
+
+    public void SetColorSelect(EquipColorType type)
+    {
+        colorType = type;
+        Signals.RaiseEach(RefreshColorSelectAct, type);
+        SendEquipDevourRecordQuest();
+        EquipDecomRedCtrl();
+    }
+
+    public void SendEquipDevourRecordQuest() =>
+        GameNetSystem.Instance.SendInfo(new CA32D_tagCMDecomposeSeting { Seting = (uint)(((int)colorType + 1) * QualitySetting + OtherSettings) });
+
+    bool IsDecomposable(ItemConfig row) => devourPlacelist.Contains(row.EquipPlace) && GeneralDefine.equipDecomposeScreen.Contains(row.ItemColor);
+
+    public bool IsCanDevour(ItemModel item) => item.config is { } row && IsDecomposable(row) && (int)colorType >= row.ItemColor
+        && PetEatEquipConfig.GetEquipColorAndEquipClass(row.ItemColor, row.LV) is not null && Rules.IsFightUp(row.ID, item.score) != 1;
+
+    public bool CheckIsReachDevourCondi(ItemModel item) =>
+        item.config?.Type == Relic ? !defaultUnSelectlist.Contains((int)item.itemId) : IsCanDevour(item);
+
+    /// <summary>What the chosen quality allows; none without a choice.</summary>
+    public List<ItemModel>? GetCanDevourModellist()
+    {
+        var list = Candidates();
+        Signals.RaiseEach(RefreshEquipDecomNumAct);
+        return list;
+    }
+
+    List<ItemModel>? Candidates() => colorType == EquipColorType.None ? null
+        : GetSinglePack(PackType.Item)?.GetAllItems().Values.Where(CheckIsReachDevourCondi).ToList();
+
+    /// <summary>All that can be broken up at all: relics first, then from the lowest quality on.</summary>
+    public List<ItemModel>? GetDevourModellist() => GetSinglePack(PackType.Item)?.GetAllItems().Values
+        .Where(item => item.config is { } row && (row.Type == Relic || IsDecomposable(row)))
+        .OrderBy(static item => item.config!.Type != Relic).ThenBy(static item => item.config!.ItemColor).ToList();
+
+    public List<ItemModel> GetSelectDevourList()
+    {
+        selectDevourlist.Clear();
+        selectDevourlist.AddRange(GetCanDevourModellist() ?? []);
+        return selectDevourlist;
+    }
+
+    public void RefreshGetNewItem(ItemModel item)
+    {
+        if (CheckIsReachDevourCondi(item)) AddSelectDevourModellist(item);
+    }
+
+    public void AddSelectDevourModellist(ItemModel item)
+    {
+        if (!selectDevourlist.Contains(item)) selectDevourlist.Add(item);
+        Signals.RaiseEach(RefreshEquipDecomNumAct);
+    }
+
+    public void RemoveSelectDevourModellist(ItemModel item)
+    {
+        selectDevourlist.Remove(item);
+        Signals.RaiseEach(RefreshEquipDecomNumAct);
+    }
+
+    public bool IsReachMinDecomposeNum() => GetCanDevourModellist()?.Count >= minDecomposeNum;
+
+    /// <param name="auto">All that the settings allow, not what the player has picked.</param>
+    public void SendEquipdevourQuest(bool auto)
+    {
+        var list = auto ? GetCanDevourModellist() : selectDevourlist;
+        if (list is null || list.Count < Math.Max(minDecomposeNum, 1) || !Rules.isPackResetOk || SettingEffectMgr.Instance.isStartDecompose) return;
+        if (list.Exists(static item => item.config is not { } row || row.EquipPlace == 0 && row.Type != Relic)) return;
+        SettingEffectMgr.Instance.isStartDecompose = true;
+        (isAutoDecompose, recordAutoDecomNum) = (auto, list.Count);
+        foreach (var part in list.Chunk(MostInARequest))
+            GameNetSystem.Instance.SendInfo(new CA32C_tagCMEquipDecompose
+            {
+                IndexList = [.. part.Select(static item => (ushort)item.gridIndex)], ItemIDList = [.. part.Select(static item => item.itemId)], IsAuto = (byte)(auto ? 1 : 0),
+            });
+    }
+
+    public void GetServerDecomposeSet(HA31C_tagMCEquipDecomposeInfo report)
+    {
+        IsMaxDecomLv(report.LV + 1, out int level);
+        int exp = (int)report.Exp;
+        addDecomposeExp = level < decomposeLv ? 0 : exp - decomposeExp;
+        for (int passed = decomposeLv; passed < level; passed++) addDecomposeExp += EquipDeComposeConfig.Get(passed)?.UpNeedExp ?? 0;
+        (decomposeLv, decomposeExp, decomposeProgress) = (level, exp, report.DecomposeCnt);
+        getItems = RecordReading.TryParse(UIHelper.ServerStringTrim(report.GetItemData)) is JArray made ? RecordReading.Lenient<DecomposeGetMatInfo[]>(made) : [];
+        if (report.Seting != 0) colorType = (EquipColorType)(report.Seting / QualitySetting - 1);
+        Signals.RaiseEach(RefreshDecomAttrAct);
+    }
+
+    /// <param name="realLv">The highest level when it lies beyond that.</param>
+    public bool IsMaxDecomLv(int decomLv, out int realLv)
+    {
+        int last = decomposeAttrDict.Count > 0 ? decomposeAttrDict.Keys.Last() : decomLv;
+        realLv = Math.Min(decomLv, last);
+        return decomLv > last;
+    }
+
+    public Dictionary<int, int>? GetDecomAttrDictByLv(int decomLv) => decomposeAttrDict.GetValueOrDefault(decomLv);
+
+    /// <summary>The materials as cells: one for each piece when there are few, else one for each kind.</summary>
+    public List<DecomposeGetMatInfo> SetShowMatInfo()
+    {
+        if (getItems is not { } made) return [];
+        if (made.Sum(static one => Math.Max(one.Count, 1)) > CellsOfResult) return [.. made];
+        return [.. made.SelectMany(static one => one.Count < 1 ? [one] : Enumerable.Range(0, one.Count).Select(_ =>
+            new DecomposeGetMatInfo { ItemID = one.ItemID, Count = 1, IsSuite = one.IsSuite, UserData = one.UserData }))];
+    }
+
+    /// <summary>Enough has piled up to be broken up.</summary>
+    public void EquipDecomRedCtrl()
+    {
+        if (!FuncOpen.Instance.IsFuncOpen(DecompositionFunction)) return;
+        bool isEnough = PlayerDatas.Instance.baseData.LV >= devourRedpointLevel && GetCanDevourModellist()?.Count >= minDevourEquipNum;
+        redpointEquipDecom.state = isEnough ? RedPointState.Simple : RedPointState.None;
+    }
+
+    void OnFuncStateChangeEvent(int id) { if (id == DecompositionFunction) EquipDecomRedCtrl(); }
+
+    /// <summary>Its red point leads to the page that breaks up equipment.</summary>
+    internal bool WantsDecomposition => redpointEquipDecom.state == RedPointState.Simple;
+}

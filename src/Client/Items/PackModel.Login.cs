@@ -1,0 +1,113 @@
+using System.Text.RegularExpressions;
+using Vexal.UI;
+
+// How the packs begin, and what a login means to them.
+public partial class PackModel
+{
+    const string MoneyNotice = "GetMoney";
+    const int MoneyEffect = 1158, Coins = 2;
+
+    [GeneratedRegex("[0-9]+")] private static partial Regex Digits { get; }
+
+    /// <summary>A text that stands on an item's cell in place of its count.</summary>
+    [Tunable("ItemCountShow")] public Dictionary<int, string> textCountShow { get; private set; } = [];
+
+    /// <summary>By place and job, the way to get pieces that have a life of their own.</summary>
+    readonly Dictionary<int, Dictionary<int, int>> spiritWeaponPathIds = [];
+
+    [Tunable("WingYuPeiHQTJ", 3)] void ReadSpiritWeaponWays(string cell)
+    {
+        spiritWeaponPathIds.Clear();
+        foreach (var group in cell.Split('|', StringSplitOptions.RemoveEmptyEntries))
+        {
+            if (Digits.Matches(group) is not { Count: >= 3 } numbers) continue;
+            int place = int.Parse(numbers[0].ValueSpan);
+            if (!spiritWeaponPathIds.TryGetValue(place, out var jobs)) spiritWeaponPathIds[place] = jobs = [];
+            jobs[int.Parse(numbers[1].ValueSpan)] = int.Parse(numbers[2].ValueSpan);
+        }
+    }
+
+    readonly Redpoint redpointSTAR = new(MainRedDot.RedPoint_BagFuncKey, 102011002);
+
+    /// <summary>The places whose equipment the hero has opened, as his device remembers them.</summary>
+    public int[]? LocalSavePlaceArray { get; private set; }
+    public string RoleEquipLocalSave { get; private set; } = "";
+    public static string StrengthAttrShift_RecordKey { get; private set; } = "";
+
+    public AlchemyModel alchemyModel => ModelCenter.Instance.GetModel<AlchemyModel>();
+    public ItemTipsModel itemTipsModel => ModelCenter.Instance.GetModel<ItemTipsModel>();
+
+    public override void Init()
+    {
+        TunableReader.Fill(this);
+        SysNotifyMgr.Instance.sysNotifyEvent += ShowMoneyEffect;
+        ReadDungeonElixirs();
+        makeDruglist = AttrFruitConfig.GetValues().FindAll(static row => row.FuncID == Alchemised);
+        StageLoad.Instance.onStageLoadFinish += OnStageLoadFinish;
+        ReadDecompositionLevels();
+    }
+
+    public override void UnInit()
+    {
+        FuncOpen.Instance.OnFuncStateChangeEvent -= OnFuncStateChangeEvent;
+        if (SysNotifyMgr.IsValid()) SysNotifyMgr.Instance.sysNotifyEvent -= ShowMoneyEffect;
+        if (StageLoad.IsValid()) StageLoad.Instance.onStageLoadFinish -= OnStageLoadFinish;
+    }
+
+    public void OnBeforePlayerDataInitialize()
+    {
+        LocalSave.DeleteKey(KnapSackWin.LastTab);
+        cacheMapId = 0;
+        playerPackDict.Clear();
+        itemGUIDDict.Clear();
+        putAside.Clear();
+        itemDayUseCntDict.Clear();
+        itemSumUseCntDict.Clear();
+        isPlayBetterEquipEffect = false;
+        ResetDecomposition();
+    }
+
+    public void OnAfterPlayerDataInitialize() { }
+
+    public void OnPlayerLoginOk()
+    {
+        ItemOperateUtility.Instance.RequestWarehouseData();
+        EquipDecomRedCtrl();
+        var player = PlayerDatas.Instance.baseData.PlayerID;
+        (RoleEquipLocalSave, StrengthAttrShift_RecordKey) = ($"RoleEquipLocalSave{player}", $"{player}StrengthAttrShift");
+        LocalSavePlaceArray = LocalSave.GetIntArray(RoleEquipLocalSave);
+        FuncOpen.Instance.OnFuncStateChangeEvent -= OnFuncStateChangeEvent;
+        FuncOpen.Instance.OnFuncStateChangeEvent += OnFuncStateChangeEvent;
+    }
+
+    /// <summary>Coins fly to where the hero's money stands.</summary>
+    void ShowMoneyEffect(string key, List<object?> arguments)
+    {
+        if (key != MoneyNotice || arguments is not [var kind, ..] || !Numbers.TryRead($"{kind}", out int money) || money != Coins) return;
+        bool inWorld = WindowCenter.Instance.IsOpen("MainInterfaceWin");
+        var (place, turn) = inWorld ? (new Vector3(-100, 0, 0), Vector3.Zero) : (new Vector3(150, 50, 0), new Vector3(180, 180, 0));
+        EffectMgr.Instance.PlayUIEffect(MoneyEffect, 2500, WindowCenter.Instance.uiRoot.tipsCanvas.Live()?.At, place, turn, false);
+    }
+
+    /// <summary>The way to get a piece with a life of its own; 0 for other places.</summary>
+    public int GetRoleEquipPathId(int equipPlace) =>
+        spiritWeaponPathIds.GetValueOrDefault(equipPlace)?.GetValueOrDefault(PlayerDatas.Instance.baseData.Job) ?? 0;
+
+    /// <summary>A worn piece that can be auctioned: best one that the hero could not use anyway.</summary>
+    public string GetAuctionEquip()
+    {
+        string own = "";
+        foreach (var item in GetSinglePack(PackType.Item)?.GetAllItems().Values ?? Enumerable.Empty<ItemModel>())
+        {
+            if (!item.isAuction || !Rules.IsRealmEquip((int)item.itemId)) continue;
+            if (!Rules.IsJobCompatibleItem((int)item.itemId)) return item.guid;
+            if (own == "") own = item.guid;
+        }
+        return own;
+    }
+
+    /// <summary>How many of them are better than what the hero wears.</summary>
+    public int GetBetterEquipCount(List<ItemModel>? list) => list?.Where(item => Rules.IsFightUp((int)item.itemId, item.score) == 1).Sum(static item => item.count) ?? 0;
+
+    public SkillConfig? GetSkillConfig(int itemId) => ItemConfig.Get(itemId) is { } item ? SkillConfig.Get(item.AddSkill1) : null;
+}

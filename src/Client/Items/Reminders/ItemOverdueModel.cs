@@ -1,0 +1,158 @@
+using System.Collections;
+using Vexal.UI;
+
+/// <summary>
+/// Tells that guards and cards have ended, the latest first, and knows how they are renewed. Guards that renew to the same one stand for
+/// each other: as long as one of them lives, nothing is said.
+/// </summary>
+public partial class ItemOverdueModel : Model, IBeforePlayerDataInitialize, IPlayerLoginOk, ISwitchAccount
+{
+    /// <summary>Something that has ended. Cards do not lie in a pack: their grid is -1, and they have no name.</summary>
+    public record struct OverdueItem(int itemId, int index, string guid);
+
+    const int SecondsAfterLogin = 5, GuardPlace = 14;
+    static readonly PackType[] searched = [PackType.Item, PackType.Equip, PackType.Warehouse];
+
+    static PackModel Packs => ModelCenter.Instance.GetModel<PackModel>();
+
+    public int VipExperirnceID => 985;
+    public int VipCardID => 978;
+
+    /// <summary>By item: what it is renewed to, and the prices in both moneys.</summary>
+    [Tunable("ItemTimeOut")] Dictionary<int, List<int>> itemOverdueDict { get; set; } = [];
+    [Tunable("GuardianOverDueImg")] public Dictionary<int, string> guardOverdueIconDict { get; private set; } = [];
+
+    /// <summary>The weapon that the first payment lends has gone.</summary>
+    public static event Action? FirstGoldWPOver;
+    public event Action? showItemRefreshEvent;
+    public OverdueItem currentShowItem { get; private set; }
+
+    /// <summary>By name, or by item for what has none.</summary>
+    readonly Dictionary<string, OverdueItem> itemStack = [];
+    readonly List<string> itemGuids = [];
+    bool isdelay = true;
+    float time;
+
+    public override void Init()
+    {
+        TunableReader.Fill(this);
+        SysNotifyMgr.Instance.sysNotifyEvent += GetSysNotify;
+    }
+
+    public override void UnInit() { if (SysNotifyMgr.IsValid()) SysNotifyMgr.Instance.sysNotifyEvent -= GetSysNotify; }
+
+    public void OnBeforePlayerDataInitialize()
+    {
+        isdelay = true;
+        GlobalTimeEvent.Instance.secondEvent -= UpdateSecond;
+        Packs.refreshItemCountEvent -= UpdateItemCount;
+        itemStack.Clear();
+        itemGuids.Clear();
+        currentShowItem = default;
+    }
+
+    public void OnPlayerLoginOk()
+    {
+        time = 0;
+        Packs.refreshItemCountEvent -= UpdateItemCount;
+        Packs.refreshItemCountEvent += UpdateItemCount;
+        GlobalTimeEvent.Instance.secondEvent -= UpdateSecond;
+        GlobalTimeEvent.Instance.secondEvent += UpdateSecond;
+    }
+
+    public void OnSwitchAccount() { }
+
+    void UpdateSecond()
+    {
+        if (!isdelay || ++time < SecondsAfterLogin) return;
+        (isdelay, time) = (false, 0);
+        GetOverdueGuard();
+    }
+
+    /// <summary>All that renew to the same thing, the best first.</summary>
+    List<ItemModel> GroupOf(int renewed) =>
+    [
+        .. from options in itemOverdueDict where options.Value is [var goal, ..] && goal == renewed orderby options.Key descending
+           from pack in searched from item in Packs.GetItemsById(pack, options.Key, true) ?? [] select item,
+    ];
+
+    void GetOverdueGuard()
+    {
+        foreach (int group in itemOverdueDict.Values.Where(static options => options.Count > 0).Select(static options => options[0]).Distinct())
+        {
+            var guards = GroupOf(group);
+            if (guards.TrueForAll(static guard => ItemLogicUtility.Instance.IsOverdue(guard.guid)) && guards.Find(static guard => guard.packType == PackType.Item) is { } ended)
+                OnGetOverdueItem((int)ended.itemId, ended.guid, ended.gridIndex);
+        }
+    }
+
+    void GetSysNotify(string sysID, List<object?> args)
+    {
+        Signals.RaiseEach(showItemRefreshEvent);
+        if (sysID is "Guardian_Timeout" or "VipTiyan_Timeout" or "Vip_Timeout" or "FirstGoldWPOver") VexalGame.Instance.StartRoutine(Tell(sysID, [.. args]));
+    }
+
+    /// <summary>A second later: the packs know of it by then.</summary>
+    IEnumerator Tell(string sysID, List<object?> args)
+    {
+        yield return Waits.Seconds(1);
+        if (sysID == "Guardian_Timeout" && args.Count >= 2 && Numbers.TryRead($"{args[1]}", out int grid)) TellGuard(grid);
+        if (sysID == "VipTiyan_Timeout") OnGetOverdueItem(VipExperirnceID, "", -1);
+        if (sysID == "Vip_Timeout") OnGetOverdueItem(VipCardID, "", -1);
+        if (sysID == "FirstGoldWPOver") Signals.RaiseEach(FirstGoldWPOver);
+    }
+
+    void TellGuard(int grid)
+    {
+        if (Packs.GetItemByIndex(PackType.Item, grid) is not { } ended || GetRenewallist((int)ended.itemId) is not [var group, ..]) return;
+        var guards = GroupOf(group);
+        if (guards.TrueForAll(static guard => ItemLogicUtility.Instance.IsOverdue(guard.guid)) && guards is [var best, ..])
+            OnGetOverdueItem((int)best.itemId, best.guid, best.gridIndex);
+    }
+
+    static string KeyOf(int itemId, string guid) => guid == "" ? $"{itemId}" : guid;
+
+    void OnGetOverdueItem(int itemId, string guid, int index)
+    {
+        var key = KeyOf(itemId, guid);
+        if (!itemGuids.Contains(key)) itemGuids.Add(key);
+        itemStack[key] = new(itemId, index, guid);
+        RefreshCurrrentShowUseItem();
+    }
+
+    void RefreshCurrrentShowUseItem()
+    {
+        currentShowItem = itemGuids.Count > 0 ? itemStack[itemGuids[^1]] : default;
+        Signals.RaiseEach(showItemRefreshEvent);
+    }
+
+    /// <summary>Cards have an empty name: then the one is meant that the player sees.</summary>
+    string Known(string guid) => guid == "" && currentShowItem.guid == "" ? KeyOf(currentShowItem.itemId, "") : guid;
+
+    /// <summary>The player has read it.</summary>
+    public void ReportConfirmUseItem(string guid)
+    {
+        var key = Known(guid);
+        if (!itemGuids.Remove(key)) return;
+        itemStack.Remove(key);
+        RefreshCurrrentShowUseItem();
+    }
+
+    /// <summary>A guard that has left the bag is no longer spoken of.</summary>
+    void UpdateItemCount(PackType packType, int index, int itemId)
+    {
+        if (packType is not (PackType.Item or PackType.Warehouse) || ItemConfig.Get(itemId)?.EquipPlace != GuardPlace) return;
+        if (itemGuids.RemoveAll(key => itemStack[key].guid != "" && Packs.GetItemByGuid(key)?.packType != PackType.Item) == 0) return;
+        foreach (var key in itemStack.Keys.Except(itemGuids).ToArray()) itemStack.Remove(key);
+        RefreshCurrrentShowUseItem();
+    }
+
+    public bool TryGetItem(string guid, out OverdueItem item) => itemStack.TryGetValue(Known(guid), out item);
+    public bool ShowUseItemAble() => ItemPrompts.AreAllowedHere;
+    public void SendRenewalQuest(int index, int moneyType) =>
+        GameNetSystem.Instance.SendInfo(new CA307_tagCMItemRenew { ItemIndex = (byte)index, MoneyType = (byte)moneyType });
+    public bool IsMoneyEnough(int moneyType, ulong needMoney) => UIHelper.GetMoneyCnt(moneyType) >= needMoney;
+    public List<int>? GetRenewallist(int itemId) => itemOverdueDict.GetValueOrDefault(itemId);
+    public bool CanRenewal(int itemId) => itemOverdueDict.ContainsKey(itemId);
+    public string GetGuardOverdueIcon(int itemId) => guardOverdueIconDict.GetValueOrDefault(itemId, "");
+}

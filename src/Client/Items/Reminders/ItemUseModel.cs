@@ -1,0 +1,77 @@
+using Vexal.UI;
+
+/// <summary>Things that would help on this map, offered one at a time: the latest first.</summary>
+public partial class ItemUseModel : Model, IBeforePlayerDataInitialize, ISwitchAccount
+{
+    /// <summary>An offered thing; without a name, nothing.</summary>
+    public record struct UseItem(PackType packType, string? guid);
+
+    static PackModel Packs => ModelCenter.Instance.GetModel<PackModel>();
+
+    readonly Dictionary<string, UseItem> itemStack = [];
+    readonly List<string> itemGuids = [];
+    public UseItem currentShowItem { get; private set; }
+    public event Action? showItemRefreshEvent;
+
+    public override void Init()
+    {
+        Packs.refrechPackEvent += OnPackageRefresh;
+        Packs.refreshItemCountEvent += OnPackageItemRefresh;
+        Packs.itemUseAct += OnGetUseItem;
+    }
+
+    public override void UnInit()
+    {
+        Packs.refrechPackEvent -= OnPackageRefresh;
+        Packs.refreshItemCountEvent -= OnPackageItemRefresh;
+        Packs.itemUseAct -= OnGetUseItem;
+    }
+
+    public void OnBeforePlayerDataInitialize() { }
+    public void OnSwitchAccount() => currentShowItem = default;
+
+    public void OnGetUseItem(PackType packType, string guid)
+    {
+        if (!itemGuids.Contains(guid)) itemGuids.Add(guid);
+        itemStack[guid] = new(packType, guid);
+        RefreshCurrrentShowUseItem();
+    }
+
+    public void OnPackageRefresh(PackType packType) { if (packType == PackType.Item) RefreshCurrrentShowUseItem(); }
+    public void OnPackageItemRefresh(PackType packType, int index, int itemId) => OnPackageRefresh(packType);
+
+    /// <summary>The player has used the thing, or does not want to.</summary>
+    public void ReportConfirmUseItem(UseItem item)
+    {
+        if (item.guid is null) return;
+        itemGuids.Remove(item.guid);
+        itemStack.Remove(item.guid);
+        RefreshCurrrentShowUseItem();
+    }
+
+    public void RefreshCurrrentShowUseItem()
+    {
+        itemGuids.RemoveAll(static guid => Packs.GetItemByGuid(guid)?.packType != PackType.Item);
+        currentShowItem = itemGuids.Count > 0 ? itemStack[itemGuids[^1]] : default;
+        Signals.RaiseEach(showItemRefreshEvent);
+    }
+
+    public bool TryGetItem(string guid, out UseItem item) => itemStack.TryGetValue(guid, out item);
+    /// <summary>0 for none.</summary>
+    public int GetShowItemId() => (int)(Packs.GetItemByGuid(currentShowItem.guid)?.itemId ?? 0);
+
+    /// <summary>Some dungeons leave no time to read.</summary>
+    public bool ShowUseItemAble() => ItemPrompts.AreAllowedHere;
+}
+
+static class ItemPrompts
+{
+    internal static bool AreAllowedHere
+    {
+        get
+        {
+            var (dungeons, hero) = (ModelCenter.Instance.GetModel<DungeonModel>(), PlayerDatas.Instance.baseData);
+            return DungeonConfig.Get(dungeons.GetDungeonId(dungeons.GetDataMapIdByMapId(hero.MapID), hero.dungeonLineId)) is not { ShowNewItemTip: not 1 };
+        }
+    }
+}

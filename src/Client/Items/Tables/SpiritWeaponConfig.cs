@@ -1,0 +1,12 @@
+/// <summary>Pieces with a life of their own: wings, guards and jades.</summary>
+public class SpiritWeaponConfig : TableRow<SpiritWeaponConfig>
+{
+    public int ItemID, Level;
+    public int[] AttrIDList, AttrValueList, AttrColorList;
+    public int AttrScore;
+    public Int2[] UpCostItem;
+    public int NextItemID, NPCID;
+    public Vector3 Rotation;
+    public float scale;
+    public Vector3 RawImgPos;
+}

@@ -1,0 +1,122 @@
+/// <summary>Time that runs off by the device's clock.</summary>
+public abstract class CoolDown
+{
+    public double totalTime { get; private set; }
+    public DateTime startTime { get; private set; }
+
+    public void SetTime(double seconds) => (totalTime, startTime) = (seconds, Clocks.Device);
+    /// <summary>Seconds, never below 0.</summary>
+    public double GetRemainTime() => Math.Max(totalTime - (Clocks.Device - startTime).TotalSeconds, 0);
+}
+
+/// <summary>An item rests after it was used, or ends.</summary>
+public class ItemCDCool(string guid, int itemId) : CoolDown
+{
+    public string guid { get; } = guid;
+    public int itemId { get; } = itemId;
+}
+
+/// <summary>Anything else that a window counts down, under a number of its own.</summary>
+public class NormalCDCool(int code) : CoolDown
+{
+    public int code { get; } = code;
+}
+
+/// <summary>Counts down the rest and the life of items.</summary>
+public class KnapsackTimeCDMgr : SingletonMonobehaviour<KnapsackTimeCDMgr>
+{
+    /// <summary>An item's time runs: told every frame, and every minute; it is over.</summary>
+    public event Action<string>? RefresCoolTimeAct, RefreshItemOverdueTimeAct, RefreshItemOverdueAct;
+    /// <summary>Every second: whose, and the seconds that are left.</summary>
+    public event Action<int, int>? RefreshNormalCDAct;
+
+    readonly List<ItemCDCool> itemCDList = [], typeCoollist = [];
+    readonly List<NormalCDCool> normalCDList = [];
+    int secondBuf = -1, minuteBuf = -1;
+
+    public void Register(string guid, int itemId, double seconds)
+    {
+        if (!ContainsItemCD(guid, out int index))
+        {
+            index = itemCDList.Count;
+            itemCDList.Add(new(guid, itemId));
+        }
+        itemCDList[index].SetTime(seconds);
+    }
+
+    public void UnRegister(string guid) { if (ContainsItemCD(guid, out int index)) itemCDList.RemoveAt(index); }
+
+    public bool ContainsItemCD(string guid, out int index)
+    {
+        for (index = 0; index < itemCDList.Count; index++) if (itemCDList[index].guid == guid) return true;
+        index = -1;
+        return false;
+    }
+
+    public ItemCDCool? GetItemCoolById(string guid) => ContainsItemCD(guid, out int index) ? itemCDList[index] : null;
+
+    /// <summary>Those of the items that rest together.</summary>
+    public List<ItemCDCool> GetItemCoolByCDType(int cdType, out bool isCool)
+    {
+        typeCoollist.Clear();
+        foreach (var cool in itemCDList) if (cool.GetRemainTime() > 0 && ItemConfig.Get(cool.itemId)?.CDType == cdType) typeCoollist.Add(cool);
+        isCool = typeCoollist.Count > 0;
+        return typeCoollist;
+    }
+
+    public void Register(int code, double seconds)
+    {
+        if (!ContainsNormalCD(code, out int index))
+        {
+            index = normalCDList.Count;
+            normalCDList.Add(new(code));
+        }
+        normalCDList[index].SetTime(seconds);
+    }
+
+    public void UnRegister(int code) { if (ContainsNormalCD(code, out int index)) normalCDList.RemoveAt(index); }
+
+    public bool ContainsNormalCD(int code, out int index)
+    {
+        for (index = 0; index < normalCDList.Count; index++) if (normalCDList[index].code == code) return true;
+        index = -1;
+        return false;
+    }
+
+    public int GetNormalCDTime(int code) => ContainsNormalCD(code, out int index) ? (int)normalCDList[index].GetRemainTime() : 0;
+
+    protected override void OnLateStep()
+    {
+        var now = Clocks.Device;
+        ItemPass(RefresCoolTimeAct);
+        if (now.Second != secondBuf) NormalPass();
+        if (now.Minute != minuteBuf) ItemPass(RefreshItemOverdueTimeAct);
+        (secondBuf, minuteBuf) = (now.Second, now.Minute);
+    }
+
+    /// <summary>From the end, because what is over goes; listeners may take away more.</summary>
+    void ItemPass(Action<string>? tell)
+    {
+        for (int i = itemCDList.Count - 1; i >= 0; i--)
+        {
+            if (i >= itemCDList.Count) continue;
+            var cool = itemCDList[i];
+            bool isOver = cool.GetRemainTime() <= 0;
+            Signals.RaiseEach(tell, cool.guid);
+            if (!isOver || !itemCDList.Remove(cool)) continue;
+            Signals.RaiseEach(RefreshItemOverdueAct, cool.guid);
+        }
+    }
+
+    void NormalPass()
+    {
+        for (int i = normalCDList.Count - 1; i >= 0; i--)
+        {
+            if (i >= normalCDList.Count) continue;
+            var cool = normalCDList[i];
+            double left = cool.GetRemainTime();
+            Signals.RaiseEach(RefreshNormalCDAct, cool.code, (int)left);
+            if (left <= 0) normalCDList.Remove(cool);
+        }
+    }
+}

@@ -1,0 +1,29 @@
+/// <summary>
+/// A thing in a pack of runes or souls. The server sends one number for each; written with ten digits, its last five are the item,
+/// the three before them its level less one.
+/// </summary>
+public abstract class VirtualPackItem
+{
+    const uint Items = 100_000, Levels = 1000;
+
+    public int index { get; protected set; }
+    public int id { get; protected set; }
+    public int level { get; protected set; }
+    public string? dataString { get; protected set; }
+
+    public virtual void ParsePackItem(int index, uint data)
+    {
+        (this.index, id, level) = (index, (int)(data % Items), (int)(data / Items % Levels) + 1);
+        dataString = data.ToString("D10");
+    }
+
+    public virtual void Release() => dataString = null;
+
+    /// <summary>None for packs of other things.</summary>
+    public static VirtualPackItem? Get(PackType packType) => packType switch
+    {
+        PackType.RunePack => new RuneItem(),
+        PackType.GatherSoul => new GatherSoulItem(),
+        _ => null,
+    };
+}
