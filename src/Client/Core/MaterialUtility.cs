@@ -35,7 +35,7 @@ public static class MaterialUtility
     {
         if (material.Live() is not { } live || (isHero ? heroShaders : playerShaders).Contains(live.Kind)) return;
         live.Kind = isHero ? heroShader : playerShader;
-        if (isHero) live.Set("_XRayColor", heroXRay);
+        live.Set("_XRayColor", isHero ? heroXRay : Tint.Clear);
     }
 
     /// <summary>The order of what is drawn, for the object itself or for all active ones below it too.</summary>

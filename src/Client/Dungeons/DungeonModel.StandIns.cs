@@ -1,6 +1,26 @@
-// What messages bring and nobody keeps yet.
+public enum DungeonTargetType { None, NPC }
+
+/// <summary>Something that a mission asks for: of an NPC, how many have to fall.</summary>
+public struct DungeonTarget
+{
+    public DungeonTargetType targetType;
+    public int targetCondition, targetValue;
+}
+
+public struct DungeonNPCInfo { public int NPCID, killCnt, HPPer; }
+
+public partial struct DungeonMissionData
+{
+    [StandIn("missions of dungeons")] public int lineID => 0;
+    [StandIn("missions of dungeons")] public int step => 0;
+    [StandIn("missions of dungeons")] public DungeonNPCInfo[]? npc => null;
+}
+
 public partial class DungeonModel
 {
+    [StandIn("missions of dungeons")] public event Action? updateMissionEvent { add { } remove { } }
+    [StandIn("missions of dungeons")] public List<DungeonTarget>? GetTargets(int dataMapId, int lineId, int step) => null;
+
     [StandIn("dungeons")] public void UpdateDungeonAttackNpcInfo(HA325_tagMCNPCAttackCountInfo record) { }
     [StandIn("dungeons")] public void UpdateCountRemaintime(HB209_tagMCFBCntRegainRemainTime record) { }
     [StandIn("dungeons")] public void UpdateBossHurtRank(HB415_tagMCBossHurtValueRankInfo record) { }

@@ -1,6 +1,8 @@
-// What messages bring and nobody keeps yet.
 public partial class HeavenBattleModel
 {
+    /// <summary>All stand ready, and nobody may move yet.</summary>
+    [StandIn("the battle of the heavens")] public static bool IsBattlePrepare => false;
+
     [StandIn("events")] public void SetHeavenBattleModel(HAC02_tagGCXMZZInfo record) { }
     [StandIn("events")] public void SetHeavenBattlePlayerModel(HAC03_tagGCXMZZSelfInfo record) { }
     [StandIn("events")] public void RefreshBattleInfo(HA003_tagUniversalGameRecInfo record) { }

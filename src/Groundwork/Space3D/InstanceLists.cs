@@ -20,6 +20,8 @@ public sealed class InstanceList
     public int Count { get; private set; }
     /// <summary>Throws a shadow on the ground.</summary>
     public bool Casts { get; internal set; }
+    /// <summary>What is seen of it where something stands before it; clear for nothing.</summary>
+    public Tint Behind { get; internal set; }
     internal int Stride, Slots;
     internal ReadOnlySpan<Vector4> Data => data.AsSpan(0, Count * Stride);
 
@@ -36,7 +38,7 @@ public sealed class InstanceList
 /// <summary>What one camera sees in this frame, sorted into as few drawing calls as possible.</summary>
 public sealed class InstanceLists
 {
-    readonly Dictionary<(int Mesh, int Texture, bool Casts), InstanceList> solid = [];
+    readonly Dictionary<(int Mesh, int Texture, bool Casts, Tint Behind), InstanceList> solid = [];
     readonly List<InstanceList> used = [], spare = [];
     readonly List<(float Distance, Drawn3D One)> seeThrough = [];
     readonly Vector4[] planes = new Vector4[5];
@@ -93,7 +95,7 @@ public sealed class InstanceLists
     /// A place for one more copy. See-through things are put off until all solid ones are in: then they are asked again, the
     /// farthest first, and an empty span means "not now".
     /// </summary>
-    internal Span<Vector4> Take(Drawn3D one, SolidMesh mesh, Texture? texture, Pass pass, int slots, int bones, bool casts)
+    internal Span<Vector4> Take(Drawn3D one, SolidMesh mesh, Texture? texture, Pass pass, int slots, int bones, bool casts, Tint behind = default)
     {
         if (pass != Pass.Solid && !sorting)
         {
@@ -101,19 +103,20 @@ public sealed class InstanceLists
             return default;
         }
         if (pass == Pass.Solid && sorting) return default;
-        var list = pass == Pass.Solid ? Solid(mesh, texture, casts) : Sorted(mesh, texture, pass, casts);
+        var list = pass == Pass.Solid ? Solid(mesh, texture, casts, behind) : Sorted(mesh, texture, pass, casts);
         if (list.Count == 0)
         {
             (list.Mesh, list.Texture, list.Pass, list.Casts, list.Slots) = (mesh, texture, pass, casts, slots);
+            list.Behind = pass == Pass.Solid ? behind : default;
             list.Stride = InstanceList.Head + slots + bones * 3;
             used.Add(list);
         }
         return list.Next();
     }
 
-    InstanceList Solid(SolidMesh mesh, Texture? texture, bool casts)
+    InstanceList Solid(SolidMesh mesh, Texture? texture, bool casts, Tint behind)
     {
-        var key = (mesh.Id, texture?.Id ?? 0, casts);
+        var key = (mesh.Id, texture?.Id ?? 0, casts, behind);
         if (!solid.TryGetValue(key, out var list)) solid[key] = list = new();
         return list;
     }

@@ -3,13 +3,12 @@ using Vexal.UI;
 /// <summary>The hero is in the world, on whatever map, among all who live there.</summary>
 public partial class DungeonStage : Stage
 {
-    readonly HeroWalk walk = new();
-
     static PlayerDatas Data => PlayerDatas.Instance;
 
     public override void Initialize()
     {
         base.Initialize();
+        Owner.GetOrAdd<UserInputHandler>();
         if (CameraController.Instance.Live() is { CameraObject: { Gone: false } eye } camera)
         {
             camera.Apply();
@@ -21,7 +20,7 @@ public partial class DungeonStage : Stage
     public override void OnUpdate()
     {
         base.OnUpdate();
-        if (Data.hero is { } hero) walk.Step(hero);
+        if (Data.hero is { } hero) HeroWalk.Step(hero);
         GAMgr.Instance.DoUpdate();
         DropItemManager.Update();
     }

@@ -44,6 +44,9 @@ static class Shaders
         layout(location=0) in vec3 position; layout(location=1) in vec3 normal; layout(location=2) in vec2 uv;
         layout(location=3) in vec4 colour; layout(location=4) in vec4 bones; layout(location=5) in vec4 feel;
         out vec3 place; out vec3 up; out vec2 spot; out vec4 paint; out vec3 touch; flat out vec4 rim; flat out vec4 look;
+        #ifdef BEHIND
+        uniform vec3 eye;
+        #endif
         """ + Bend + """
         void main()
         {
@@ -58,6 +61,11 @@ static class Shaders
             spot = uv * map.xy + map.zw;
             touch = feel.xyz;
             gl_Position = view * vec4(place, 1.0);
+            #ifdef BEHIND
+            // A blade of grass before the feet hides nobody.
+            vec4 near = view * vec4(place + normalize(eye - place) * 1.2, 1.0);
+            gl_Position.z = near.z / near.w * gl_Position.w;
+            #endif
         }
         """;
 
@@ -182,6 +190,17 @@ static class Shaders
         {
             float light = pow(1.0 - max(dot(normalize(up), normalize(eye - place)), 0.0), 1.6) * rim.a;
             seen = vec4(rim.rgb * light, light * 0.35);
+        }
+        """;
+
+    /// <summary>A figure that something hides: its shape, brighter towards the edge.</summary>
+    internal const string BehindFragment = """
+        in vec3 place; in vec3 up; uniform vec3 eye; uniform vec4 behind; out vec4 seen;
+        void main()
+        {
+            float edge = 1.0 - abs(dot(normalize(up), normalize(eye - place)));
+            float cover = behind.a * (0.4 + 0.5 * edge);
+            seen = vec4(behind.rgb * cover, cover);
         }
         """;
 

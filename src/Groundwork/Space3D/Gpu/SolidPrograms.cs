@@ -3,7 +3,7 @@ using Silk.NET.OpenGL;
 namespace Groundwork;
 
 /// <summary>How a solid is painted.</summary>
-enum Paint { Scenery, Figure, Water, Backdrop, Ghost }
+enum Paint { Scenery, Figure, Water, Backdrop, Ghost, Behind }
 
 /// <summary>
 /// The programs for solids, one for each mix of needs: what a solid does without costs it nothing, and that counts where the
@@ -31,13 +31,15 @@ sealed class SolidPrograms(GL gl, GpuView view)
     {
         var words = new List<string>();
         if (needs.Paint == Paint.Figure) words.Add("FIGURE");
+        if (needs.Paint == Paint.Behind) words.Add("BEHIND");
         if (needs.Picture) words.Add("PICTURE");
         if (needs.Lamps) words.Add("LAMPS");
-        return new(gl, $"{needs}", needs.Paint is Paint.Figure or Paint.Ghost ? Shaders.FigureVertex : Shaders.SceneryVertex, needs.Paint switch
+        return new(gl, $"{needs}", needs.Paint is Paint.Figure or Paint.Ghost or Paint.Behind ? Shaders.FigureVertex : Shaders.SceneryVertex, needs.Paint switch
         {
             Paint.Water => Shaders.WaterFragment,
             Paint.Backdrop => Shaders.BackdropFragment,
             Paint.Ghost => Shaders.GhostFragment,
+            Paint.Behind => Shaders.BehindFragment,
             _ => Shaders.SolidFragment,
         }, [.. words]);
     }

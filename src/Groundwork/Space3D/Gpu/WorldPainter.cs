@@ -118,6 +118,7 @@ sealed unsafe class WorldPainter
         gl.DepthMask(false);
         DrawShadows();
         DrawScenery(water: true);
+        DrawHidden();
         DrawFigures(Pass.SeeThrough);
         DrawFigures(Pass.Glow);
         DrawSparks();
@@ -190,6 +191,47 @@ sealed unsafe class WorldPainter
         }
         gl.Enable(EnableCap.CullFace);
         gl.Disable(EnableCap.StencilTest);
+    }
+
+    /// <summary>
+    /// Who shows through walls. First he marks where he is seen as he is, for his own arm is no wall before his back; then each hidden
+    /// point is painted once.
+    /// </summary>
+    void DrawHidden()
+    {
+        const int mark = 0x80;
+        bool any = false;
+        foreach (var list in lists.Lists) any |= list.Behind.A > 0;
+        if (!any) return;
+        gl.Enable(EnableCap.StencilTest);
+        gl.StencilMask(mark);
+        gl.StencilFunc(StencilFunction.Always, mark, mark);
+        gl.StencilOp(StencilOp.Keep, StencilOp.Keep, StencilOp.Replace);
+        gl.ColorMask(false, false, false, false);
+        CallHidden(Paint.Figure);
+        gl.ColorMask(true, true, true, true);
+        gl.StencilFunc(StencilFunction.Notequal, mark, mark);
+        gl.DepthFunc(DepthFunction.Greater);
+        CallHidden(Paint.Behind);
+        gl.DepthFunc(DepthFunction.Lequal);
+        gl.StencilMask(0xFF);
+        gl.Disable(EnableCap.StencilTest);
+    }
+
+    void CallHidden(Paint paint)
+    {
+        int first = 0;
+        foreach (var list in lists.Lists)
+        {
+            if (list.Behind.A > 0)
+            {
+                var program = solids.Use(paint, false);
+                var colour = list.Behind;
+                if (paint == Paint.Behind) program.Set("behind", new Vector4(colour.R, colour.G, colour.B, colour.A));
+                Call(program, list, first);
+            }
+            first += list.Count * list.Stride;
+        }
     }
 
     void Call(GpuProgram program, InstanceList list, int first, SolidMesh? instead = null)

@@ -1,27 +1,81 @@
-// What the player asks of his hero in a fight.
+// What the hero may do, and what his player asks of him in a fight.
 public partial class GA_Hero
 {
-    const MapArea.E_Type Peaceful = MapArea.E_Type.RebornSafe | MapArea.E_Type.Safe;
+    const float TenThousandth = 0.0001f;
 
-    /// <summary>Strikes whomever he has marked, else the nearest enemy, else the air.</summary>
-    public void ComAtk() => Fight(-1);
-    public void CastSkill(int skillID) { if (SkillMgr.Get(skillID) is { } skill && skill.IsValid()) Fight(skillID); }
+    /// <summary>In the first fight of all he dashes at once, and only over these distances (squared).</summary>
+    const float PrologueRushMin = 1, PrologueRushMax = 100;
 
-    [StandIn("the status effects")]
-    public virtual bool CanMove() => !ActorInfo.serverDie && State is E_ActorState.Idle or E_ActorState.AutoRun or E_ActorState.CtrlRun;
+    static bool IsPrologue => !PreFightMission.Instance.IsFinished();
+    static bool WaitsForBattle => HeavenBattleModel.IsBattlePrepare;
+
+    public virtual bool CanMove()
+    {
+        if (IsHurt() || IsRushing || ActorInfo.serverDie || IsDaZuo() || BeBeating || BossShowModel.BossShowing || WaitsForBattle) return false;
+        return StatusMgr.Instance.CanMove(ServerInstID) && State is E_ActorState.Idle or E_ActorState.AutoRun or E_ActorState.CtrlRun;
+    }
+
     public virtual bool CanRotate() => State != E_ActorState.Mocked && !IsDaZuo();
     public virtual bool CanCommonAtk() => !IsStun() && MayStrike();
     public virtual bool CanCastSkill() => State != E_ActorState.Mocked && MayStrike();
 
-    bool MayStrike() => !MapArea.IsInMapArea(CurMapArea, Peaceful) && !IsHurt() && !IsDaZuo() && State != E_ActorState.Roll && !s_MapSwitching;
+    bool MayStrike() => !MapArea.IsInMapArea(CurMapArea, Peaceful) && !IsHurt() && !IsDaZuo() && State != E_ActorState.Roll && !s_MapSwitching
+        && !WaitsForBattle && !BeBeating;
 
-    /// <summary>He is too far away to walk.</summary>
-    [StandIn("the dash")]
-    public bool IsNeedRush(float distanceSqrt) => false;
-
-    void Fight(int skillID)
+    bool RefusesInPeace()
     {
-        if (MapArea.IsInMapArea(CurMapArea, Peaceful)) SysNotifyMgr.Instance.ShowTip("NoFighting");
-        else if (!ActorInfo.serverDie && !s_MapSwitching) Behaviour.StartKillUntilDieAI(skillID);
+        if (!MapArea.IsInMapArea(CurMapArea, Peaceful)) return false;
+        SysNotifyMgr.Instance.ShowTip("NoFighting");
+        return true;
+    }
+
+    /// <summary>Strikes whomever he has marked, else the nearest enemy, else the air.</summary>
+    public void ComAtk()
+    {
+        const float straight = 0.01f, prologueSight = 10;
+        if (RefusesInPeace() || !CanCommonAtk()) return;
+        if (IsPrologue && SelectTarget is { } chosen && !PathFinder.WalkAble(Pos, chosen.Pos, straight))
+            SelectTarget = GAMgr.Instance.FindAtkTarget(Pos, prologueSight, 360, -1);
+        if (UserInputHandler.isTouched) TakeWhoIsAhead();
+        Behaviour.StartKillUntilDieAI(-1);
+    }
+
+    /// <summary>Who steers while he strikes means those before him.</summary>
+    void TakeWhoIsAhead()
+    {
+        const float half = 0.5f, ahead = 90;
+        if (SkillConfig.Get(GetCommonSkillID(Math.Max(0, nextComAtkIndex))) is { } blow
+            && GAMgr.Instance.FindAtkTarget(Pos, blow.AtkDist * half, ahead, -1) is { } found)
+            LockTarget = SelectTarget = found;
+    }
+
+    public void CastSkill(int skillID)
+    {
+        if (IsPrologue && SelectTarget is { } opponent) Forward = destForward = -opponent.Forward;
+        if (RefusesInPeace() || !(IsPrologue && skillID == Roll) && !CanCastSkill()) return;
+        if (skillID <= 0 || SkillMgr.Get(skillID) is not { skillInfo.config: { } row } skill || !skill.IsValid()) return;
+        if (SelectTarget is { } chosen && row.Tag % 10 == 1 && !AttackHandler.CanAttack((E_SkillCastTarget)(row.Tag / 10), this, chosen as GActorFight))
+        {
+            SysNotifyMgr.Instance.ShowTip("SkillSelectedTarget");
+            return;
+        }
+        if (skillID == Roll && State != E_ActorState.Roll && SkillMgr.CurCastSkill is { } casting && JobSetup?.RollBreakSkillList?.Contains(casting.id) == true)
+        {
+            // Out of the blow and away, without asking who is to be fought.
+            casting.SkillCompelete = true;
+            Behaviour.DoAttack(skill);
+        }
+        else Behaviour.StartKillUntilDieAI(skillID);
+    }
+
+    /// <summary>The way to his target is worth a dash.</summary>
+    /// <param name="distanceSqrt">Squared.</param>
+    public bool IsNeedRush(float distanceSqrt)
+    {
+        if (IsRushing || JobSetup is not { } job || !IsPrologue && Clocks.Game - m_LastRushTime <= job.RushInterval * TenThousandth) return false;
+        bool fits = job.RushTargetType switch { 0 => true, 1 => SelectTarget is GA_Player, 2 => SelectTarget is GActorNpcFight, _ => false };
+        float least = job.RushMinDist * TenThousandth, most = job.RushMaxDist * TenThousandth;
+        return fits && (IsPrologue ? distanceSqrt is > PrologueRushMin and < PrologueRushMax
+            : distanceSqrt > least * least && distanceSqrt < most * most);
     }
 }

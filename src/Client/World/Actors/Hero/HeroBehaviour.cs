@@ -1,134 +1,133 @@
-/// <summary>How the hero fights: he walks up to his target and gives it his common blows, one after another, until it falls.</summary>
+using Vexal.UI;
+
+/// <summary>How the hero fights: his chain of common blows, and what he does by himself when he is told to.</summary>
 public partial class HeroBehaviour(GA_Hero hero)
 {
-    /// <summary>Distances of skills are told in halves of a unit of the world.</summary>
-    const float Half = 0.5f;
-    /// <summary>Seconds between two blows at the usual speed, and how far the hero looks for somebody to fight.</summary>
-    const float Pause = 0.9f, Sight = 10;
+    const float TenThousandth = 0.0001f;
 
     /// <summary>The hero begins or ends to fight by himself.</summary>
     public static event Action? OnStartHandupAI, OnStopHandupAI;
     /// <summary>A skill was used, and a skill that the player has asked for.</summary>
     public static event Action<int>? onCastSkill, OnUserClickSkill;
 
+    /// <summary>This client reckons the damage of plain monsters.</summary>
+    readonly bool m_ClientFightEnable = FuncConfigConfig.Get("ClientFightEnable")?.Numerical1 == "1";
+    int curComAtkIndex;
+    /// <summary>Real time.</summary>
     float m_LastCommonAtkTime;
-    int nextComAtkIndex;
-    /// <summary>The skill that the player wants next; -1 for the common blows.</summary>
-    int wanted = -1;
-    /// <summary>He has pressed, and nothing came of it yet.</summary>
-    bool asked;
 
     E_HeroAIType Mode { get => hero.aiHandler.currentType; set => hero.aiHandler.currentType = value; }
+    int[] ComAtks => hero.JobSetup?.ComAtkIdList ?? [];
+    bool IsInPeace => MapArea.IsInMapArea(hero.CurMapArea, GA_Hero.Peaceful);
 
-    /// <summary>He fights by himself from now on.</summary>
-    public void StartHandupAI()
-    {
-        if (DTC0403_tagPlayerLoginLoadOK.neverLoginOk) return;
-        Mode = E_HeroAIType.NormalAuto;
-        Signals.RaiseEach(OnStartHandupAI);
-    }
-
-    public void StopHandupAI(bool force = false)
-    {
-        if (!hero.aiHandler.IsAuto()) return;
-        Mode = E_HeroAIType.None;
-        Signals.RaiseEach(OnStopHandupAI);
-    }
-
-    /// <summary>The next of his common blows; the skill that he uses, or -1 when he may not.</summary>
-    [StandIn("the hero's chain of blows")]
-    public int DoCommonAttack() => -1;
     /// <summary>The pause after which the chain begins anew counts from now.</summary>
     public void ResetComAtkConnectTime() => m_LastCommonAtkTime = Clocks.Real;
-    public bool IsComAtk(int skillID) => hero.JobSetup?.ComAtkIdList.Contains(skillID) == true;
+    public bool IsComAtk(int skillID) => Array.IndexOf(ComAtks, skillID) >= 0;
 
-    /// <summary>The player lets go of a skill that he has charged.</summary>
-    [StandIn("charged skills")]
-    public void DoPrepareCast(int skillID) { }
+    /// <summary>The next of his common blows, once the one before has landed.</summary>
+    /// <returns>The blow that he gives or is still giving; -1 when he may not.</returns>
+    public int DoCommonAttack()
+    {
+        if (Clocks.Real - m_LastCommonAtkTime > GeneralDefine.ResetComAtkTime) hero.nextComAtkIndex = 0;
+        if (hero.State == E_ActorState.DaZuo || GA_Hero.s_MapSwitching || IsInPeace || ComAtks is not { Length: > 0 } chain) return -1;
+        curComAtkIndex = hero.nextComAtkIndex >= 0 && hero.nextComAtkIndex < chain.Length ? hero.nextComAtkIndex : 0;
+        if (Blow(curComAtkIndex) is not { skillInfo.config: { } row } blow || !blow.IsValid() || !StatusMgr.Instance.CanAttack(hero.ServerInstID, row))
+            return -1;
+        int before = curComAtkIndex == 0 ? chain.Length - 1 : curComAtkIndex - 1;
+        if (Blow(before) is not { SkillCompelete: true }) return hero.GetCommonSkillID(before);
+        // Playing the blow may move the chain on by itself.
+        int next = curComAtkIndex + 1;
+        DoAttack(blow);
+        hero.nextComAtkIndex = next;
+        return blow.id;
+    }
 
+    Skill? Blow(int index) => hero.GetCommonSkillID(index) is > 0 and int id ? hero.SkillMgr.Get(id) : null;
+
+    bool MayBegin()
+    {
+        if (DTC0403_tagPlayerLoginLoadOK.finishedLogin) return true;
+        DebugEx.LogWarning("登陆流程尚未完成");
+        return false;
+    }
+
+    bool RefusesInPeace()
+    {
+        if (!IsInPeace) return false;
+        SysNotifyMgr.Instance.ShowTip("NoFighting");
+        return true;
+    }
+
+    /// <summary>He goes for whom his player has chosen, and strikes until that one lies.</summary>
     /// <param name="skillID">The one to begin with; -1 for the common blows.</param>
     public void StartKillUntilDieAI(int skillID)
     {
-        (Mode, wanted, asked) = (E_HeroAIType.KillUntilDie, skillID, true);
+        if (!MayBegin()) return;
+        MapTransferUtility.Instance.Clear();
+        if (RefusesInPeace() || hero.IsPolyMorph || Mode == E_HeroAIType.KillUntilDie && IsComAtk(skillID)) return;
+        if (skillID < 0) skillID = ComAtks is { Length: > 0 } chain ? chain[Math.Clamp(hero.nextComAtkIndex, 0, chain.Length - 1)] : 0;
+        if (skillID <= 0 || hero.SkillMgr.Get(skillID) is not { skillInfo.config: { } row } skill || !skill.IsValid() || !IsFreeFor(row)) return;
+        if (row.CastTime >= 1) skill.CSkillPrepareEnd = false;
+        var target = ChooseTarget();
+        if (Mode is E_HeroAIType.KillUntilDie or E_HeroAIType.None)
+        {
+            var data = hero.aiHandler.KillData;
+            if (target is not null) data.targetServerInstID = target.ServerInstID;
+            (data.defaultSkillID, Mode) = (skillID, E_HeroAIType.KillUntilDie);
+        }
         Signals.RaiseEach(OnUserClickSkill, skillID);
     }
 
-    public void StopKillUntilDieAI() { if (Mode == E_HeroAIType.KillUntilDie) (Mode, wanted, asked) = (E_HeroAIType.None, -1, false); }
+    /// <summary>The form that an expert gives a skill may break any hold.</summary>
+    bool IsFreeFor(SkillConfig row) => SkillHelper.Instance.TryGetExpertSkillEvByMainSkillID(row.SkillID, HeroAI_Base.Unstoppable, out _)
+        || !hero.IsStun() && StatusMgr.Instance.CanAttack(hero.ServerInstID, row);
 
-    internal void Update()
+    GActorFight? ChooseTarget()
     {
-        if (Mode == E_HeroAIType.None || hero.ActorInfo.serverDie || GA_Hero.s_MapSwitching || NextBlow() is not { skillInfo.config: { } row } skill) return;
-        if (row.AtkDist == 0) { if (IsReady) DoAttack(skill); return; }
-        if (FindTarget() is not { } target)
+        if (Usable(hero.LockTarget) is { } locked)
         {
-            if (Mode != E_HeroAIType.KillUntilDie) return;
-            if (asked && IsReady) Swing(row);
-            StopKillUntilDieAI();
-            return;
+            hero.SelectTarget = locked;
+            return locked;
         }
-        float reach = row.AtkDist * Half + RadiusOf(target);
-        if (MathUtility.DistanceSqrtXZ(hero.Pos, target.Pos) > reach * reach) { hero.MoveToTarget(target, reach * 0.9f, false); return; }
-        StopToStrike();
-        if (IsReady) DoAttack(skill);
+        if (Usable(hero.SelectTarget) is { } chosen) return chosen;
+        hero.SelectTarget = GAMgr.Instance.FindAtkTarget(hero.Pos, (hero.JobSetup?.SearchEnemyDist ?? 0) * TenThousandth, 360, -1);
+        return hero.SelectTarget as GActorFight;
     }
 
-    bool IsReady => Clocks.Game - m_LastCommonAtkTime >= Pause / hero.ActorInfo.atkSpeed;
+    static GActorFight? Usable(GActor? one) => one is GActorFight rival && rival.CanAtked() ? rival : null;
 
-    /// <summary>Whom he fights already, else the nearest when he looks for one.</summary>
-    GActorFight? FindTarget()
+    public void StopKillUntilDieAI() { if (Mode == E_HeroAIType.KillUntilDie) Mode = E_HeroAIType.None; }
+
+    /// <summary>He fights by himself from now on, in the way that suits the map.</summary>
+    public void StartHandupAI()
     {
-        if (hero.LockTarget is GActorFight known && known.CanAtked()) return known;
-        if (Mode == E_HeroAIType.KillUntilDie && !asked || Nearest() is not { } next) return null;
-        hero.LockTarget = hero.SelectTarget = next;
-        return next;
+        if (!MayBegin()) return;
+        MapTransferUtility.Instance.Clear();
+        if (RefusesInPeace() || !PreFightMission.Instance.IsFinished()) return;
+        Mode = WayOfMap();
+        Signals.RaiseEach(OnStartHandupAI);
     }
 
-    /// <summary>The server hears where his way ended. These places count from the world's beginning, not from the map's.</summary>
-    void StopToStrike()
+    static E_HeroAIType WayOfMap()
     {
-        if (hero.State != E_ActorState.AutoRun) return;
-        hero.StopPathFind();
-        GameNetSystem.Instance.SendToHeroServer(new C0502_tagCPlayerStopMove { PosX = (ushort)(int)(hero.Pos.X * 2), PosY = (ushort)(int)(hero.Pos.Z * 2) });
+        var dungeons = ModelCenter.Instance.GetModel<DungeonModel>();
+        int map = dungeons.GetDataMapIdByMapId(PlayerDatas.Instance.baseData.MapID);
+        return map != 0 && DungeonConfig.Get(map * 10 + dungeons.mission.lineID) is { AutomaticATK: >= 2 and var way } ? (E_HeroAIType)way : E_HeroAIType.NormalAuto;
     }
 
-    static float RadiusOf(GActor target) => (target as GActorNpcFight)?.NpcConfig?.ModelRadius ?? Half;
-
-    GActorFight? Nearest() => GAMgr.Instance.GetAll().OfType<GActorNpcFight>()
-        .Where(one => one.Group == E_ActorGroup.Enemy && one.CanAtked() && one.CanBeSelected()
-            && MathUtility.DistanceSqrtXZ(one.Pos, hero.Pos) < Sight * Sight)
-        .MinBy(one => MathUtility.DistanceSqrtXZ(one.Pos, hero.Pos));
-
-    Skill? NextBlow() => wanted > 0 ? hero.SkillMgr.Get(wanted)
-        : hero.JobSetup is { ComAtkIdList: { Length: > 0 } blows } ? hero.SkillMgr.Get(blows[nextComAtkIndex % blows.Length]) : null;
-
-    /// <summary>Nobody is there; only the air hears of it.</summary>
-    void Swing(SkillConfig row)
+    /// <param name="force">Also in dungeons, where he does not stop for small things.</param>
+    public void StopHandupAI(bool force = false)
     {
-        hero.StopPathFind();
-        hero.Act(row.Skillactmark);
-        (m_LastCommonAtkTime, nextComAtkIndex) = (Clocks.Game, nextComAtkIndex + 1);
+        if (!force && StageLoad.Instance.stageType == Stage.E_StageType.Dungeon && DungeonStage.CurrentMapType != MapType.OpenCountry) return;
+        if (!PreFightMission.Instance.IsFinished()) return;
+        if (hero.aiHandler.IsAuto()) hero.aiHandler.Stop();
+        Signals.RaiseEach(OnStopHandupAI);
+        hero.forceAutoFightTime = Clocks.Real;
     }
 
-    /// <summary>One use of a skill, at the locked target if there is one: the hero plays it, and the server says what it does.</summary>
-    public void DoAttack(Skill skill)
+    /// <summary>The player lets go of a skill that he has charged.</summary>
+    public void DoPrepareCast(int skillID)
     {
-        if (!PlayerDatas.Instance.IsTickVaild() || skill.skillInfo.config is not { } row) return;
-        var target = hero.LockTarget as GActorFight;
-        if (target is not null) hero.Forward = hero.destForward = MathUtility.ForwardXZ(target.Pos, hero.Pos);
-        skill.targetPosition = target?.Pos ?? hero.Pos;
-        hero.SkillMgr.CastSkill(hero.ServerInstID, skill.id, false);
-        hero.Act(row.Skillactmark);
-        (m_LastCommonAtkTime, wanted, asked) = (Clocks.Game, -1, false);
-        if (hero.JobSetup?.ComAtkIdList.Contains(skill.id) == true) nextComAtkIndex++;
-        if (target is null) StopKillUntilDieAI();
-        var (x, y) = UserInputHandler.ToServer(hero.Pos);
-        var (goalX, goalY) = UserInputHandler.ToServer(skill.targetPosition);
-        GameNetSystem.Instance.SendToHeroServer(new CB405_tagCMSuperAtk
-        {
-            SkillID = (ushort)SkillHelper.Instance.GetSkillID(row.SkillTypeID), PosX = x, PosY = y, TagPosX = goalX, TagPosY = goalY,
-            WorldTick = PlayerDatas.Instance.GetWorldTick(),
-            HurtList = target is null ? [] : [new() { ObjType = (byte)target.ActorType, ObjID = target.ServerInstID }],
-        });
-        Signals.RaiseEach(onCastSkill, skill.id);
+        if (skillID > 0 && hero.SkillMgr.Get(skillID) is { SkillPreparing: true, skillInfo.config.CastTime: not 0 } skill) skill.CSkillPrepareEnd = true;
     }
 }

@@ -1,45 +1,141 @@
-/// <summary>The player's hand on the hero, and what the server hears of the hero's way.</summary>
-public static partial class UserInputHandler
+/// <summary>
+/// The player's hand on the hero: the stick, or the keys that stand for it, steers him, and a tap on the ground sends him there. What
+/// the server hears of his way is told here too.
+/// </summary>
+public partial class UserInputHandler : Component
 {
-    /// <summary>Squared: so far he goes between two reports.</summary>
-    const float Far = 0.25f;
+    const int TapMark = 1060;
+    /// <summary>Real seconds between two marks on the ground; how far the finger reaches; squared: the same place again.</summary>
+    const float MarkEvery = 0.5f, Reach = 100, SamePlace = 0.05f;
     const float Hundredths = 100;
+    /// <summary>Less is no direction.</summary>
+    const float Rest = 0.001f;
+    /// <summary>Squared: so far he may have gone since the last report.</summary>
+    const float ReportEvery = 0.25f;
 
-    static Vector3 reported;
+    float m_LastClickTime = float.NegativeInfinity;
+    Vector3 m_PrevClickPosition;
 
     /// <summary>The player steers; nothing else may.</summary>
-    public static bool isTouched { get; internal set; }
+    public static bool isTouched { get; private set; }
+
+    /// <summary>The player has tapped the ground; he has touched, moved or let go of the stick.</summary>
+    public static event Action<Vector3>? OnClickedFloor;
+    public static event Action? OnCirclePanelTouched;
+
+    static GA_Hero? Hero => PlayerDatas.Instance.hero;
+
+    /// <summary>The player's hand may move the hero now.</summary>
+    public static bool IsMoveValid() => !GA_Hero.s_MapSwitching && Hero?.CanMove() == true;
+
+    protected override void OnEnabled()
+    {
+        StickAxes.Touched += OnTouched;
+        StickAxes.Moved += OnMoved;
+        StickAxes.Lifted += OnTouchLefted;
+    }
+
+    protected override void OnDisabled()
+    {
+        StickAxes.Touched -= OnTouched;
+        StickAxes.Moved -= OnMoved;
+        StickAxes.Lifted -= OnTouchLefted;
+        isTouched = false;
+    }
+
+    protected override void OnStep()
+    {
+        // A click on somebody is for him, and not for the ground behind him.
+        if (!Input.ButtonDown() || Pointer.OverInterface || Pointer.World?.Invoke(Input.Position) is not null) return;
+        if (CameraController.Instance.Live()?.CameraObject.Live() is not { } eye) return;
+        var (start, along) = eye.Ray(Input.Position);
+        if (RayQuery.Cast(start, along, Reach, LayerUtility.WalkbleMask, out var hit)) Tap(hit.Point);
+    }
+
+    void Tap(Vector3 place)
+    {
+        if (Clocks.Real - m_LastClickTime > MarkEvery)
+        {
+            SFXPlayUtility.Instance.PlayBattleEffect(TapMark, place, Vector3.UnitZ, 1);
+            m_LastClickTime = Clocks.Real;
+        }
+        MapTransferUtility.Instance.Clear();
+        if (Vector3.DistanceSquared(place, m_PrevClickPosition) < SamePlace && Hero?.State == E_ActorState.AutoRun) return;
+        GA_Hero.startAutoHazyRegion = false;
+        Signals.RaiseEach(OnClickedFloor, place);
+        if (!IsMoveValid()) return;
+        m_PrevClickPosition = place;
+        Hero!.MoveToPosition(place, 0, false);
+    }
+
+    static bool MayMove(GA_Hero hero) => StatusMgr.Instance.CanMove(hero.ServerInstID);
+
+    void OnTouched()
+    {
+        if (IsAsked) return;
+        isTouched = true;
+        Signals.RaiseEach(OnCirclePanelTouched);
+        MapTransferUtility.Instance.Clear();
+        if (Hero is not { } hero) return;
+        hero.Behaviour.StopKillUntilDieAI();
+        if (hero.State == E_ActorState.AutoRun && MayMove(hero)) hero.StopPathFind();
+    }
+
+    /// <summary>Every frame while the stick is held.</summary>
+    void OnMoved()
+    {
+        if (IsAsked)
+        {
+            if (isTouched) OnTouchLefted();
+            return;
+        }
+        // The answer was given while the keys were still down.
+        if (!isTouched) OnTouched();
+        GA_Hero.startAutoHazyRegion = false;
+        Signals.RaiseEach(OnCirclePanelTouched);
+        var stick = new Vector3(StickAxes.Value(StickAxes.Horizontal), 0, StickAxes.Value(StickAxes.Vertical));
+        if (Hero is not { } hero || stick.Length() <= Rest) return;
+        hero.destForward = Vector3.Normalize(AsSeen(stick));
+        if (!IsMoveValid() || hero.SkillMgr is { DoingPrepareSkill: true } or { CurCastSkill.SkillCompelete: false }) return;
+        hero.Run();
+        hero.State = E_ActorState.CtrlRun;
+    }
+
+    /// <summary>Up on the stick is away from the camera, however steeply it looks down.</summary>
+    static Vector3 AsSeen(Vector3 stick) => Vector3.Transform(stick, Angle.ToRotation(new(0, CameraController.Instance.Live()?.At.Angles.Y ?? 0, 0)));
+
+    void OnTouchLefted()
+    {
+        if (!isTouched) return;
+        isTouched = false;
+        Signals.RaiseEach(OnCirclePanelTouched);
+        if (Hero is not { } hero || !hero.IsRun() && !hero.IsIdle()) return;
+        if (hero.State == E_ActorState.AutoRun) hero.StopPathFind();
+        hero.State = E_ActorState.Idle;
+        hero.Idle();
+        if (!MayMove(hero) || hero.IsRushing || GA_Hero.s_MapSwitching) return;
+        if (MathUtility.DistanceSqrtXZ(hero.PrevPos, hero.Pos) > ReportEvery) hero.PrevPos = hero.Pos;
+        Send_CB409_tagCMPyMove(0);
+    }
+
+    /// <summary>A question on the screen has the keys until it is answered.</summary>
+    static bool IsAsked => false;
 
     /// <summary>A place of the world in cells of the server's map.</summary>
     public static (ushort X, ushort Y) ToServer(Vector3 place) =>
         ((ushort)(int)(place.X * 2 + GA_Hero.MapOffset.X), (ushort)(int)(place.Z * 2 + GA_Hero.MapOffset.Z));
 
-    /// <summary>The player has clicked on the ground; he has touched the stick.</summary>
-    public static event Action<Vector3>? OnClickedFloor;
-    public static event Action? OnCirclePanelTouched;
-    internal static void TellFloor(Vector3 place) => Signals.RaiseEach(OnClickedFloor, place);
-    internal static void TellStick() => Signals.RaiseEach(OnCirclePanelTouched);
-
-    /// <summary>The player's hand may move the hero now.</summary>
-    public static bool IsMoveValid() => !GA_Hero.s_MapSwitching && PlayerDatas.Instance.hero?.CanMove() == true;
-
-    internal static void ReportWay(GA_Hero hero)
-    {
-        if (GA_Hero.s_MapSwitching || hero.ActorInfo.serverDie || MathUtility.DistanceSqrtXZ(reported, hero.Pos) <= Far) return;
-        reported = hero.Pos;
-        Send_CB409_tagCMPyMove(1);
-    }
-
     /// <param name="moveOrStop">1: on his way, 0: he stands.</param>
     public static void Send_CB409_tagCMPyMove(byte moveOrStop)
     {
-        if (PlayerDatas.Instance.hero is not { } hero || ClientDungeonStageUtility.isClientDungeon || AdventureStage.IsInAdventureStage
+        if (Hero is not { SkillMgr.DoingPrepareSkill: false } hero || ClientDungeonStageUtility.isClientDungeon || AdventureStage.IsInAdventureStage
             || !PreFightMission.Instance.IsFinished())
             return;
         var (x, y) = ToServer(hero.Pos);
+        float turned = hero.Root?.Angles.Y ?? 0;
         GameNetSystem.Instance.SendToHeroServer(new CB409_tagCMPyMove
         {
-            Dir = (ushort)((hero.Root?.Angles.Y ?? 0) * Hundredths), ClientPosX = (ushort)(int)(hero.Pos.X * Hundredths),
+            Dir = (ushort)((turned < 0 ? turned + 360 : turned) * Hundredths), ClientPosX = (ushort)(int)(hero.Pos.X * Hundredths),
             ClientPosY = (ushort)(int)(hero.Pos.Z * Hundredths),
             SeverPosX = x, SeverPosY = y, WorldTick = PlayerDatas.Instance.GetWorldTick(), MoveType = moveOrStop,
         });

@@ -1,0 +1,254 @@
+using Vexal.UI;
+
+/// <summary>
+/// The hero fights by himself: he picks up, chooses a skill and a target, walks up and strikes. His player may steer at any time, which
+/// pauses him for a while, and a skill that the player presses comes next.
+/// </summary>
+public abstract class HeroAI_Auto(E_HeroAIType type) : HeroAI_Base(type)
+{
+    protected const int HeavenBattle = 31010;
+    /// <summary>Squared: he stands where the player has sent him.</summary>
+    protected const float Arrived = 0.25f;
+
+    /// <summary>Real time.</summary>
+    float m_LastUseSkillTime, m_PauseStartTime, m_PauseResumeTime;
+    int[]? m_HandUpSkill;
+    DungeonModel? m_DungeonModel;
+    bool m_IsDungeon;
+    /// <summary>Where the player has sent him, as long as he is not there.</summary>
+    Vector3? m_TargetPos;
+
+    /// <summary>Whom the player has turned on last; 0 for nobody.</summary>
+    protected uint m_LockTargetSID;
+    /// <summary>The kind that this behaviour hunts; 0 for all.</summary>
+    protected int m_LockTargetNpcID;
+    /// <summary>The skill that the player wants next; -1 for none.</summary>
+    protected int m_UserClickSkillID = -1;
+    protected float m_HandupRange;
+
+    public bool IsPaused { get; private set; }
+
+    protected DungeonModel Dungeons => m_DungeonModel ??= ModelCenter.Instance.GetModel<DungeonModel>();
+    protected static int MapId => PlayerDatas.Instance.baseData.MapID;
+
+    protected abstract void OnEnter();
+    protected virtual void OnExit() { }
+    /// <summary>What this behaviour does before it fights.</summary>
+    /// <returns>He has enough to do in this frame.</returns>
+    protected virtual bool OnUpdate() => false;
+    protected virtual GActorFight? SelectTarget() => DecideAttackTarget(Hero!.Pos, m_HandupRange, -1);
+
+    public override void Enter()
+    {
+        (m_LastUseSkillTime, m_PauseStartTime, m_LockTargetSID) = (0, 0, 0);
+        (m_UserClickSkillID, m_TargetPos, IsPaused) = (-1, null, false);
+        if (m_PauseResumeTime == 0) m_PauseResumeTime = PauseTime();
+        xpSkillID = XpSkillOf(PlayerDatas.Instance.baseData.Job);
+        m_HandUpSkill = null;
+        OnSkillMatchPageUpdate();
+        m_IsDungeon = MapConfig.Get(MapId) is { MapFBType: not 0 };
+        if (m_IsDungeon && DungeonOpenTimeConfig.Get(Dungeons.GetDataMapIdByMapId(MapId)) is { DoFight: 1 }) GA_Hero.forceAutoFight = true;
+        UserInputHandler.OnCirclePanelTouched += OnActiveInterrupt;
+        UserInputHandler.OnClickedFloor += OnClickFloor;
+        HeroBehaviour.OnUserClickSkill += OnUserClickSkill;
+        GA_Hero.OnLockTargetChanged += OnLockTargetChanged;
+        SkillModel.onSkillMatchPageUpdate += OnSkillMatchPageUpdate;
+        OnEnter();
+    }
+
+    public override void Exit()
+    {
+        Hero?.StopRush();
+        UserInputHandler.OnCirclePanelTouched -= OnActiveInterrupt;
+        UserInputHandler.OnClickedFloor -= OnClickFloor;
+        HeroBehaviour.OnUserClickSkill -= OnUserClickSkill;
+        GA_Hero.OnLockTargetChanged -= OnLockTargetChanged;
+        SkillModel.onSkillMatchPageUpdate -= OnSkillMatchPageUpdate;
+        OnExit();
+    }
+
+    static float PauseTime()
+    {
+        const float milliseconds = 0.001f, usual = 2000;
+        return (Numbers.TryRead(FuncConfigConfig.Get("HandupResumeTime")?.Numerical1, out float time) ? time : usual) * milliseconds;
+    }
+
+    static int XpSkillOf(int job) => ConfigParse.GetDic<int, int>(FuncConfigConfig.Get("XpSkillID")?.Numerical1) is { } skills
+        && skills.TryGetValue(job, out int type) ? SkillHelper.Instance.GetSkillID(type) : 0;
+
+    public override bool IsOver() =>
+        !IsWanted || Hero is not { ActorInfo.serverDie: false } hero || MapArea.IsInMapArea(hero.CurMapArea, GA_Hero.Peaceful);
+
+    void Interrupt(Vector3? goal)
+    {
+        (m_PauseStartTime, IsPaused, m_TargetPos) = (Clocks.Real, true, goal);
+        Hero!.StopRush();
+    }
+
+    protected virtual void OnActiveInterrupt()
+    {
+        if (Hero is not { } hero) return;
+        Interrupt(null);
+        hero.StopPathFind();
+        if (hero.SkillMgr.CurCastSkill is { SkillCompelete: false }) m_UserClickSkillID = -1;
+    }
+
+    protected virtual void OnClickFloor(Vector3 place)
+    {
+        if (Hero is not { } hero || !StatusMgr.Instance.CanMove(PlayerDatas.Instance.PlayerId) || hero.IsDaZuo()) return;
+        m_UserClickSkillID = -1;
+        Interrupt(place);
+    }
+
+    protected virtual void OnUserClickSkill(int skillID) => (m_UserClickSkillID, m_TargetPos) = (skillID, null);
+    void OnLockTargetChanged(uint sid) => m_LockTargetSID = sid;
+
+    void OnSkillMatchPageUpdate()
+    {
+        if (ModelCenter.Instance.GetModel<SkillModel>().GetSkillMatchs() is { } page) m_HandUpSkill = [.. page];
+    }
+
+    public override void Update()
+    {
+        if (!DTC0403_tagPlayerLoginLoadOK.finishedLogin)
+        {
+            DebugEx.LogWarning("登陆流程尚未完成");
+            return;
+        }
+        if (Hero is not { IsPolyMorph: false } hero || GA_Hero.s_MapSwitching || AdventureStage.IsInAdventureStage) return;
+        if (hero.SelectTarget == hero) hero.SelectTarget = null;
+        if (hero.LockTarget == hero) hero.LockTarget = null;
+        if (hero.ActorInfo.serverDie || MapId == HeavenBattle && HeavenBattleModel.IsBattlePrepare) return;
+        if (hero.IsCollect() && m_UserClickSkillID < 1 && hero.SelectTarget is GActorNpcNoFight || FinishCast(hero)) return;
+        if (IsPaused ? Obeys(hero) : HasOtherThingsToDo()) return;
+        if (Clocks.Real - m_LastUseSkillTime >= 1 / hero.AtkSpeed) Fight(hero);
+    }
+
+    /// <summary>Goes where the player has sent him, and waits a while before he thinks for himself again.</summary>
+    bool Obeys(GA_Hero hero)
+    {
+        if (m_TargetPos is { } goal)
+        {
+            if (StatusMgr.Instance.CanMove(PlayerDatas.Instance.PlayerId) && MathUtility.DistanceSqrtXZ(hero.Pos, goal) > Arrived)
+            {
+                hero.MoveToPosition(goal, 0, false);
+                return true;
+            }
+            m_TargetPos = null;
+        }
+        if (Clocks.Real - m_PauseStartTime > m_PauseResumeTime) IsPaused = false;
+        return false;
+    }
+
+    bool HasOtherThingsToDo()
+    {
+        if (WaitForPickup()) return true;
+        if (!m_IsDungeon) return OnUpdate();
+        var stage = Dungeons.dungeonFightStage;
+        if (stage == DungeonFightStage.Prepare && ClientCrossServerOneVsOne.isClientCrossServerOneVsOne) return true;
+        return (stage == DungeonFightStage.Normal || MapId == HeavenBattle) && OnUpdate();
+    }
+
+    void Fight(GA_Hero hero)
+    {
+        if (m_UserClickSkillID == 0) m_UserClickSkillID = hero.GetCommonSkillID(Math.Max(0, hero.nextComAtkIndex));
+        if (IsPaused && m_UserClickSkillID == -1 || DecideUserSkill(m_HandUpSkill, m_UserClickSkillID) is not { } skill) return;
+        var target = Choose(hero);
+        if (NeedsApproach(skill) && (target is { ActorInfo.serverDie: false } || m_UserClickSkillID == -1)) Approach(hero, skill, target);
+        else
+        {
+            hero.Behaviour.DoAttack(skill);
+            m_UserClickSkillID = -1;
+        }
+    }
+
+    GActorFight? Choose(GA_Hero hero)
+    {
+        if (hero.LockTarget is GActorFight locked && locked.CanAtked()) return locked;
+        if (hero.aiHandler.PriorityNpcID is > 0 and int first) return DecideAttackTarget(hero.Pos, m_HandupRange, first);
+        if (m_LockTargetNpcID > 0) return DecideAttackTarget(hero.Pos, m_HandupRange, m_LockTargetNpcID);
+        if (m_LockTargetSID == 0) return SelectTarget();
+        if (GAMgr.Instance.GetBySID(m_LockTargetSID) is GActorFight { ActorInfo.serverDie: false } wanted && wanted.CanAtked()) return wanted;
+        m_LockTargetSID = 0;
+        return null;
+    }
+
+    void Approach(GA_Hero hero, Skill skill, GActorFight? target)
+    {
+        if (target?.CanAtked() != true)
+        {
+            hero.StopRush();
+            return;
+        }
+        hero.SelectTarget = target;
+        var row = skill.skillInfo.config!;
+        float keep = row.AtkDist * Half, distance = MathUtility.DistanceSqrtXZ(hero.Pos, target.Pos);
+        if (distance > keep * keep)
+        {
+            if (!StatusMgr.Instance.CanMove(hero.ServerInstID)) return;
+            hero.MoveToTarget(target, keep, CrossServerUtility.IsCrossServerOneVsOne() || ClientDungeonStageUtility.isClientDungeon);
+            if (hero.IsNeedRush(distance)) hero.StartRush();
+            return;
+        }
+        hero.StopRush();
+        if (IsSkillNeedMove(row.Tag, row.SkillType)) Face(hero, target);
+        if (hero.Behaviour.IsComAtk(skill.id)) hero.Behaviour.DoCommonAttack();
+        else hero.Behaviour.DoAttack(skill);
+        if (skill.id == m_UserClickSkillID) m_UserClickSkillID = -1;
+        m_LastUseSkillTime = Clocks.Real;
+    }
+}
+
+/// <summary>Around the place where he began, or wherever the fight takes him.</summary>
+public class HeroAI_NormalAuto() : HeroAI_Auto(E_HeroAIType.NormalAuto)
+{
+    /// <summary>How far he looks, and how far he goes from his place when he has one.</summary>
+    const float Sight = 50, NarrowSight = 8, Leash = 10;
+    static readonly int[] narrowMaps = [31020, 31030];
+
+    Vector3 m_LockPos;
+
+    static bool StaysHere => HangUpSetModel.Instance.GetBool(HangUpSetModel.HangUpAutoBoolType.curFixedScreen);
+
+    protected override void OnEnter()
+    {
+        if (Hero is not { } hero) return;
+        m_HandupRange = narrowMaps.Contains(MapId) ? NarrowSight : Sight;
+        if (StaysHere) m_LockPos = hero.Pos;
+    }
+
+    protected override GActorFight? SelectTarget() => StaysHere ? DecideAttackTarget(m_LockPos, Leash, -1) : base.SelectTarget();
+
+    protected override bool OnUpdate()
+    {
+        if (Hero is not { } hero || !StaysHere || MathUtility.DistanceSqrtXZ(m_LockPos, hero.Pos) <= Leash * Leash) return false;
+        if (hero.SelectTarget is { } lure)
+        {
+            if (m_LockTargetSID == lure.ServerInstID) m_LockTargetSID = 0;
+            hero.SelectTarget = null;
+        }
+        if (hero.LockTarget is { } locked) hero.SelectTarget = locked;
+        else hero.MoveToPosition(m_LockPos, 0, false);
+        return false;
+    }
+
+    void StayWhereHeIs() { if (Hero is { } hero) m_LockPos = hero.Pos; }
+
+    protected override void OnActiveInterrupt()
+    {
+        StayWhereHeIs();
+        base.OnActiveInterrupt();
+    }
+
+    protected override void OnClickFloor(Vector3 place)
+    {
+        m_LockPos = place;
+        base.OnClickFloor(place);
+    }
+
+    protected override void OnUserClickSkill(int skillID)
+    {
+        StayWhereHeIs();
+        base.OnUserClickSkill(skillID);
+    }
+}

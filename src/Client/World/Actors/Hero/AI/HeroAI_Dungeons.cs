@@ -1,0 +1,176 @@
+using Newtonsoft.Json.Linq;
+
+/// <summary>Hunts what the dungeon's mission still asks for.</summary>
+public class HeroAI_D2_LockMissionTarget() : HeroAI_Auto(E_HeroAIType.D2_LockMissionTarget)
+{
+    const float Sight = 50;
+
+    readonly List<int> randomNpcID = [];
+
+    protected override void OnEnter()
+    {
+        (m_LockTargetNpcID, m_HandupRange) = (0, Sight);
+        Dungeons.updateMissionEvent += UpdateMissionEvent;
+    }
+
+    protected override void OnExit() => Dungeons.updateMissionEvent -= UpdateMissionEvent;
+
+    /// <summary>Anybody when the mission has named nobody yet.</summary>
+    protected override GActorFight? SelectTarget() => DecideAttackTarget(Hero!.Pos, m_HandupRange, m_LockTargetNpcID);
+
+    void UpdateMissionEvent()
+    {
+        if (Dungeons.GetDataMapIdByMapId(MapId) is var map && map == 0) return;
+        var mission = Dungeons.mission;
+        randomNpcID.Clear();
+        foreach (var goal in Dungeons.GetTargets(map, mission.lineID, mission.step) ?? [])
+            if (goal.targetType == DungeonTargetType.NPC
+                && Array.Exists(mission.npc ?? [], npc => npc.NPCID == goal.targetCondition && npc.killCnt < goal.targetValue))
+                randomNpcID.Add(goal.targetCondition);
+        if (randomNpcID.Count == 0 || randomNpcID[Chance.Int(0, randomNpcID.Count)] is var next && next == m_LockTargetNpcID) return;
+        m_LockTargetNpcID = next;
+        DebugEx.LogFormat("替换锁定的任务NPC: {0}", next);
+    }
+}
+
+/// <summary>Goes back to the beginning whenever he comes to the end, because more wait there.</summary>
+public class HeroAI_D3_BackToStartPos() : HeroAI_Auto(E_HeroAIType.D3_BackToStartPos)
+{
+    /// <summary>Squared: he is at the beginning, he is at the end.</summary>
+    const float AtStart = 1, AtEnd = 9;
+    const float Sight = 10;
+
+    Vector3 m_StartPos, m_EndPos;
+    bool m_DoingMovingToStart;
+
+    protected override void OnEnter()
+    {
+        (m_LockTargetSID, m_DoingMovingToStart, m_HandupRange) = (0, false, Sight);
+        if (HeroAI_Patrol.Route("AI197Point", MapId, true) is [var start, var end, ..]) (m_StartPos, m_EndPos) = (start, end);
+    }
+
+    protected override bool OnUpdate()
+    {
+        if (Hero is not { } hero) return false;
+        if (!m_DoingMovingToStart)
+        {
+            m_DoingMovingToStart = m_EndPos != default && MathUtility.DistanceSqrtXZ(hero.Pos, m_EndPos) < AtEnd;
+            return false;
+        }
+        m_DoingMovingToStart = MathUtility.DistanceSqrtXZ(hero.Pos, m_StartPos) > AtStart;
+        if (m_DoingMovingToStart && hero.State != E_ActorState.AutoRun) hero.MoveToPosition(m_StartPos with { Y = hero.Pos.Y }, 0, false);
+        return m_DoingMovingToStart;
+    }
+}
+
+/// <summary>Walks a route as long as nobody is there to fight.</summary>
+public abstract class HeroAI_Patrol(E_HeroAIType type) : HeroAI_Auto(type)
+{
+    const float Sight = 10;
+
+    protected readonly List<Vector3> m_PointList = [];
+    protected int m_Index;
+
+    /// <summary>Squared: he has come to a point.</summary>
+    protected virtual float Near => Arrived;
+    /// <summary>Whom he finds he fights to the end, and does not only look at him.</summary>
+    protected virtual bool LocksOn => true;
+    protected virtual bool Hurries => false;
+
+    protected static int LineKey => MapId * 100 + PlayerDatas.Instance.baseData.dungeonLineId;
+
+    protected void Load(int key, bool fromMapOffset = true)
+    {
+        m_PointList.Clear();
+        m_PointList.AddRange(Route("AI198Point", key, fromMapOffset));
+        m_HandupRange = Sight;
+    }
+
+    /// <summary>{"map":[[x,z],[x,z]]}, in cells of the server's map.</summary>
+    internal static Vector3[] Route(string tunable, int key, bool fromMapOffset)
+    {
+        if (RecordReading.TryParse(FuncConfigConfig.Get(tunable)?.Numerical1 ?? "") is not JObject routes || routes[$"{key}"] is not JArray points) return [];
+        var offset = fromMapOffset ? GA_Hero.MapOffset : default;
+        return [.. points.Select(point => new Vector3(((int)point[0]! - offset.X) * Half, 0, ((int)point[1]! - offset.Z) * Half))];
+    }
+
+    protected override bool OnUpdate()
+    {
+        if (Hero is not { } hero || m_PointList.Count == 0) return false;
+        DropPassed(hero);
+        if (hero.SelectTarget is GActorFight { ActorInfo.serverDie: false } chosen && chosen.CanAtked()) return false;
+        if (SelectTarget() is { } found)
+        {
+            hero.SelectTarget = found;
+            if (LocksOn) hero.LockTarget = found;
+            return false;
+        }
+        if (m_Index >= m_PointList.Count) m_Index = AfterEnd;
+        if (MathUtility.DistanceSqrtXZ(hero.Pos, m_PointList[m_Index]) > Near) hero.MoveToPosition(m_PointList[m_Index], 0, Hurries);
+        else m_Index = Next();
+        return true;
+    }
+
+    protected virtual void DropPassed(GA_Hero hero) { }
+    /// <summary>Where a route goes on that is shorter than the last one.</summary>
+    protected virtual int AfterEnd => 0;
+    protected virtual int Next() => (m_Index + 1) % m_PointList.Count;
+}
+
+/// <summary>Round and round; the first point is only the way in.</summary>
+public class HeroAI_D4_Qlzf() : HeroAI_Patrol(E_HeroAIType.D4_QLZF)
+{
+    protected override void OnEnter()
+    {
+        Load(LineKey, fromMapOffset: false);
+        m_Index = 0;
+    }
+
+    protected override void OnExit() => m_PointList.Clear();
+    protected override int Next() => m_Index + 1 < m_PointList.Count ? m_Index + 1 : Math.Min(1, m_PointList.Count - 1);
+}
+
+/// <summary>Round and round, also in a duel, where he looks for his rival everywhere.</summary>
+public class HeroAI_D5_Hlyy() : HeroAI_Patrol(E_HeroAIType.D5_Hlyy)
+{
+    const int GatheringMap = 31340;
+    const float WideSight = 100;
+
+    protected override bool LocksOn => false;
+    protected override bool Hurries => CrossServerUtility.IsCrossServerOneVsOne() || ClientDungeonStageUtility.isClientDungeon;
+
+    protected override void OnEnter()
+    {
+        bool duel = CrossServerUtility.IsCrossServerOneVsOne();
+        Load(duel ? MapId * 100 : LineKey);
+        if (duel || MapId == GatheringMap) m_HandupRange = WideSight;
+    }
+}
+
+/// <summary>From one point to any other.</summary>
+public class HeroAI_D6_NearestPoint() : HeroAI_Patrol(E_HeroAIType.D6_RandomPoint)
+{
+    protected override void OnEnter() => Load(MapId * 100);
+    protected override int Next() => Chance.Int(0, m_PointList.Count);
+}
+
+/// <summary>One way, and he stays at its end.</summary>
+public class HeroAI_D7_Hlyy() : HeroAI_Patrol(E_HeroAIType.D7_ZMSL)
+{
+    protected override float Near => 64;
+
+    protected override void OnEnter()
+    {
+        Load(LineKey);
+        m_Index = 0;
+    }
+
+    /// <summary>He does not go back to a point that he has passed while he fought.</summary>
+    protected override void DropPassed(GA_Hero hero)
+    {
+        if (m_PointList.Count > 1 && MathUtility.DistanceSqrtXZ(hero.Pos, m_PointList[0]) < Near) m_PointList.RemoveAt(0);
+    }
+
+    protected override int AfterEnd => m_PointList.Count - 1;
+    protected override int Next() => Math.Min(m_Index + 1, m_PointList.Count - 1);
+}

@@ -1,0 +1,127 @@
+/// <summary>
+/// What the player begins by hand the hero brings to an end: he walks up, uses the skill once in any case, and strikes on until the
+/// enemy lies or his player takes over.
+/// </summary>
+public class HeroAI_KillUntilDie() : HeroAI_Base(E_HeroAIType.KillUntilDie)
+{
+    /// <summary>Seconds between two blows at the usual speed.</summary>
+    const float Pause = 0.8f;
+    /// <summary>In the first fight of all he comes closer; nearer than this nobody comes to anybody.</summary>
+    const float PrologueStep = 1, Touch = 0.5f;
+    /// <summary>The function of skills that are common blows.</summary>
+    const int CommonBlow = 8;
+
+    uint m_TargetID;
+    int m_FirstSkill = -1;
+    float m_LastUseSkillTime;
+    /// <summary>He has struck, or has a reason not to; the player has steered.</summary>
+    bool m_LimitOnce, m_ActiveInterrupt;
+
+    public override void Enter()
+    {
+        (m_LimitOnce, m_ActiveInterrupt) = (false, false);
+        (m_TargetID, m_FirstSkill) = (0, -1);
+        if (Hero is not { } hero) return;
+        var data = hero.aiHandler.KillData;
+        (m_TargetID, m_FirstSkill) = (data.targetServerInstID, data.defaultSkillID);
+        UserInputHandler.OnCirclePanelTouched += OnActiveInterrupt;
+        UserInputHandler.OnClickedFloor += OnClickFloor;
+        HeroBehaviour.OnUserClickSkill += OnUserClickSkill;
+        HeroBehaviour.OnStartHandupAI += OnStartHandupAI;
+        GA_Hero.OnLockTargetChanged += OnLockTargetChanged;
+        MapTransferUtility.s_OnHeroStartMoveToNPC += OnStartMoveToNpc;
+    }
+
+    public override void Exit()
+    {
+        UserInputHandler.OnCirclePanelTouched -= OnActiveInterrupt;
+        UserInputHandler.OnClickedFloor -= OnClickFloor;
+        HeroBehaviour.OnUserClickSkill -= OnUserClickSkill;
+        HeroBehaviour.OnStartHandupAI -= OnStartHandupAI;
+        GA_Hero.OnLockTargetChanged -= OnLockTargetChanged;
+        MapTransferUtility.s_OnHeroStartMoveToNPC -= OnStartMoveToNpc;
+        (m_TargetID, m_FirstSkill) = (0, -1);
+        Hero?.StopRush();
+    }
+
+    GActorFight? Target => GAMgr.Instance.GetBySID(m_TargetID) as GActorFight;
+
+    void LetGo() { if (IsWanted) Hero!.aiHandler.currentType = E_HeroAIType.None; }
+
+    void OnActiveInterrupt()
+    {
+        m_ActiveInterrupt = true;
+        if (m_FirstSkill < 0) LetGo();
+    }
+
+    void OnClickFloor(Vector3 place)
+    {
+        m_ActiveInterrupt = true;
+        LetGo();
+    }
+
+    void OnUserClickSkill(int skillID) { if (Target is { ActorInfo.serverDie: false }) m_FirstSkill = skillID; }
+    void OnLockTargetChanged(uint sid) => m_TargetID = sid;
+    void OnStartHandupAI() => m_LimitOnce = true;
+
+    void OnStartMoveToNpc()
+    {
+        LetGo();
+        m_LimitOnce = true;
+    }
+
+    public override bool IsOver()
+    {
+        if (Hero is { } hero && !m_ActiveInterrupt && IsWanted && Target?.CanAtked() == true) return false;
+        return m_LimitOnce || Hero is null || MapArea.IsInMapArea(Hero.CurMapArea, GA_Hero.Peaceful);
+    }
+
+    public override void Update()
+    {
+        if (!DTC0403_tagPlayerLoginLoadOK.finishedLogin || Hero is not { ActorInfo.serverDie: false } hero || !hero.CanCastSkill()) return;
+        var target = Target;
+        if (target is null)
+        {
+            m_TargetID = 0;
+            LetGo();
+            hero.StopRush();
+        }
+        if (Clocks.Game - m_LastUseSkillTime < Pause / hero.AtkSpeed || FinishCast(hero)) return;
+        var skill = m_FirstSkill > 0 ? hero.SkillMgr.Get(m_FirstSkill) : NextCommonAttack(hero);
+        if (skill is not { skillInfo.config: { } row } || !skill.IsValid())
+        {
+            m_FirstSkill = -1;
+            return;
+        }
+        if (row.FuncType == CommonBlow && !hero.CanCommonAtk()) return;
+        bool approach = target is not null && (hero.IsRushing || NeedsApproach(skill));
+        if (approach && !Reach(hero, target!, row)) return;
+        if (approach) Face(hero, target!);
+        if (approach && (m_FirstSkill == -1 || hero.Behaviour.IsComAtk(m_FirstSkill))) hero.Behaviour.DoCommonAttack();
+        else hero.Behaviour.DoAttack(skill);
+        (m_LimitOnce, m_FirstSkill, m_LastUseSkillTime) = (true, -1, Clocks.Game);
+    }
+
+    /// <summary>Goes on towards him.</summary>
+    /// <returns>He is near enough.</returns>
+    bool Reach(GA_Hero hero, GActorFight target, SkillConfig row)
+    {
+        float keep = row.AtkDist * Half;
+        if (!PreFightMission.Instance.IsFinished()) keep = MathF.Max(Touch, keep - PrologueStep);
+        var goal = target.Pos;
+        PathFinder.TryGetValidDest(hero.Pos, target.Pos, ref goal);
+        float distance = MathUtility.DistanceSqrtXZ(hero.Pos, goal);
+        if (distance < keep * keep)
+        {
+            hero.StopRush();
+            return true;
+        }
+        if (!StatusMgr.Instance.CanMove(hero.ServerInstID)) return false;
+        hero.MoveToTarget(target, keep, false);
+        if (hero.IsNeedRush(distance)) hero.StartRush();
+        if (hero.IsRushing || !UserInputHandler.isTouched) return false;
+        m_LimitOnce = true;
+        hero.StopPathFind();
+        return false;
+    }
+}

@@ -1,0 +1,100 @@
+/// <summary>Keeps the hero's targets sensible while his player fights by hand, and finds the next one when he asks for it.</summary>
+public class Bhv_FindEnemy : Component
+{
+    /// <summary>Seconds between two looks around.</summary>
+    const float reDoInterval = 0.3f;
+    const float UsualRange = 15;
+    const int GatheringMap = 31340;
+
+    /// <summary>Up to here he keeps whom he has locked, and finds new ones; beyond this he takes a nearer one.</summary>
+    float reSetLockTargetDist, reFindSelectTargetDist;
+    float m_LastChkTime;
+    /// <summary>Whom the player has gone through since the nearest one.</summary>
+    readonly List<uint> m_SelectedTarget = [];
+    readonly List<GActor> near = [];
+    static readonly Comparison<GActor> nearestFirst = CompareDistance;
+
+    static GA_Hero? Hero => PlayerDatas.Instance.hero;
+
+    protected override void OnCreated()
+    {
+        reSetLockTargetDist = Numbers.TryRead(FuncConfigConfig.Get("MaxTargetRange")?.Numerical1, out float range) ? range : UsualRange;
+        reFindSelectTargetDist = (JobSetupConfig.Get(PlayerDatas.Instance.baseData.Job)?.MaxSwitchTargetDist ?? 0) * 0.0001f;
+    }
+
+    protected override void OnStep()
+    {
+        if (Clocks.Game - m_LastChkTime < reDoInterval) return;
+        m_LastChkTime = Clocks.Game;
+        if (Hero is not { } hero) return;
+        if (hero.LockTarget is { } locked) DoIfClearLockTarget(hero, locked);
+        else if (!hero.aiHandler.IsAuto() || hero.aiHandler.IsPause()) DoReFindSelectTarget(hero);
+    }
+
+    static bool IsBoss(GActor one) => one is GA_NpcFightBoss or GA_NpcClientFightBoss;
+    static float Distance(GA_Hero hero, GActor one) => MathUtility.DistanceSqrtXZ(one.Pos, hero.Pos);
+
+    /// <summary>The player does not lose a boss, wherever he goes.</summary>
+    void DoIfClearLockTarget(GA_Hero hero, GActor locked)
+    {
+        if (IsBoss(locked)) return;
+        if (Distance(hero, locked) > reSetLockTargetDist * reSetLockTargetDist || StatusMgr.Instance.IsInvisible(locked.ServerInstID)) hero.LockTarget = null;
+    }
+
+    void DoReFindSelectTarget(GA_Hero hero)
+    {
+        var chosen = hero.SelectTarget;
+        if (chosen is not null)
+        {
+            float limit = reFindSelectTargetDist;
+            if (chosen is GA_NpcCollect && PlayerDatas.Instance.baseData.MapID == GatheringMap) limit++;
+            if (Distance(hero, chosen) <= limit * limit) return;
+        }
+        var found = GAMgr.Instance.FindAtkTarget(hero.Pos, reSetLockTargetDist, 360, -1) as GActorFight;
+        if (found is null) hero.SelectTarget = null;
+        else if (found.CanAtked())
+        {
+            hero.SelectTarget = found;
+            if (chosen is not null && IsBoss(found)) hero.LockTarget ??= found;
+        }
+    }
+
+    /// <summary>Players first where the hero may fight them, then monsters, each time the nearest whom he has not had yet.</summary>
+    public void SwitchTarget()
+    {
+        if (Hero is not { IsRushing: false } hero) return;
+        if (hero.SelectTarget is { } chosen && !m_SelectedTarget.Contains(chosen.ServerInstID)) m_SelectedTarget.Add(chosen.ServerInstID);
+        uint firstPlayer = 0, firstEnemy = 0, next = 0;
+        if (FightsPlayers) next = Next(hero, E_ActorGroup.Player, ref firstPlayer);
+        if (next == 0) next = Next(hero, E_ActorGroup.Enemy, ref firstEnemy);
+        if (next == 0)
+        {
+            m_SelectedTarget.Clear();
+            next = firstPlayer != 0 ? firstPlayer : firstEnemy;
+        }
+        if (next == 0) return;
+        m_SelectedTarget.Add(next);
+        hero.SelectTarget = hero.LockTarget = GAMgr.Instance.GetBySID(next);
+        if (hero.LockTarget is not null) GA_Hero.CallLockTargetChanged(next);
+    }
+
+    static bool FightsPlayers => (E_AttackMode)PlayerDatas.Instance.baseData.AttackMode is E_AttackMode.All or E_AttackMode.Family or E_AttackMode.Contest
+        || PlayerDatas.Instance.maliciousAtkPlayer.Count > 0;
+
+    uint Next(GA_Hero hero, E_ActorGroup group, ref uint first)
+    {
+        near.Clear();
+        foreach (var one in GAMgr.Instance.GetGroupList(group) ?? [])
+            if (one is GActorFight rival && rival.CanAtked() && Distance(hero, one) <= reSetLockTargetDist * reSetLockTargetDist) near.Add(one);
+        near.Sort(nearestFirst);
+        foreach (var one in near)
+        {
+            if (first == 0) first = one.ServerInstID;
+            if (!m_SelectedTarget.Contains(one.ServerInstID)) return one.ServerInstID;
+        }
+        return 0;
+    }
+
+    /// <summary>Nearer ones first.</summary>
+    public static int CompareDistance(GActor a, GActor b) => Hero is { } hero ? Distance(hero, a).CompareTo(Distance(hero, b)) : 0;
+}

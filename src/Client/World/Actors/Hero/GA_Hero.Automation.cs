@@ -1,0 +1,135 @@
+using System.Collections;
+using Vexal.UI;
+
+// What the hero does when nobody tells him anything, and what he tells the server on his way.
+public partial class GA_Hero
+{
+    const int GatheringMap = 31340;
+    /// <summary>Seconds between two questions for the server's clock, and between two looks at the rules of the map.</summary>
+    const float TickEvery = 60, RulesEvery = 2;
+    /// <summary>Seconds without anything to do until he fights: where the map wants it, and anywhere else.</summary>
+    const float IdleInFight = 6, IdleAnywhere = 60;
+    /// <summary>No dash lasts longer.</summary>
+    const float LongestRush = 2;
+    /// <summary>Squared: so far he goes between two reports.</summary>
+    const float ReportEvery = 0.25f;
+
+    /// <summary>On maps where the hero fights by himself from the start.</summary>
+    public static bool forceAutoFight;
+
+    /// <summary>Real times: he was busy; the player last steered, or ended the automatic fight.</summary>
+    internal float forceAutoFightTime;
+    public float calculAutoFightTime { get; private set; }
+    float m_ChkOpenAutoEscapeTime, m_LastSyncTickTime;
+
+    DungeonModel? m_DungeonModel;
+    TaskModel? m_TaskModel;
+    PlayerMainDate? m_MainModel;
+    DungeonModel dungeonModel => m_DungeonModel ??= ModelCenter.Instance.GetModel<DungeonModel>();
+    TaskModel taskmodel => m_TaskModel ??= ModelCenter.Instance.GetModel<TaskModel>();
+    PlayerMainDate onMainModel => m_MainModel ??= ModelCenter.Instance.GetModel<PlayerMainDate>();
+    static PlayerDatas Data => PlayerDatas.Instance;
+
+    protected override void OnUpdate()
+    {
+        base.OnUpdate();
+        CheckForcedFight();
+        aiHandler.Update();
+        if (Clocks.Real - m_LastSyncTickTime > TickEvery)
+        {
+            Data.RequestWorldTick();
+            m_LastSyncTickTime = Clocks.Real;
+        }
+        ReportWay();
+        HandleBossAttack();
+        if (CrossServerUtility.IsCrossServerOneVsOne() && LockTarget is null or GActorNpcFight
+            && GAMgr.Instance.GetTypeList(E_ActorClassType.Player) is [var rival, ..])
+            LockTarget = rival;
+    }
+
+    void CheckForcedFight()
+    {
+        if (!forceAutoFight && Clocks.Real - m_ChkOpenAutoEscapeTime > RulesEvery)
+        {
+            forceAutoFight = DungeonOpenTimeConfig.Get(dungeonModel.GetDataMapIdByMapId(Data.baseData.MapID)) is { DoFight: 1 };
+            m_ChkOpenAutoEscapeTime = Clocks.Real;
+        }
+        if (!forceAutoFight || aiHandler.IsAuto() || BossShowModel.BossShowing || CrossServerUtility.IsCrossServerOneVsOne()) return;
+        if (!IsIdle()) forceAutoFightTime = Clocks.Real;
+        else if (Clocks.Real - forceAutoFightTime > IdleInFight) Behaviour.StartHandupAI();
+    }
+
+    void ReportWay()
+    {
+        if (!IsRun() && !IsIdle() && !UserInputHandler.isTouched || MathUtility.DistanceSqrtXZ(PrevPos, Pos) <= ReportEvery || !UserInputHandler.IsMoveValid())
+            return;
+        PrevPos = Pos;
+        UserInputHandler.Send_CB409_tagCMPyMove(1);
+    }
+
+    /// <summary>Who runs out of a boss's den is not worth the boss.</summary>
+    void HandleBossAttack()
+    {
+        if (Data.extersion.bossState != 1 || LockTarget is not null || SelectTarget is not GA_Player rival || currentBossArea.Live() is not { } den
+            || !den.IsPosOut(rival.Pos))
+            return;
+        SelectTarget = null;
+        if (atkBossID != 0) MapTransferUtility.Instance.MoveToNPC((int)atkBossID, 0, false);
+    }
+
+    protected override void OnFixedUpdate()
+    {
+        base.OnFixedUpdate();
+        if (IsRushing && (m_RushTime += Clocks.Step) > LongestRush) StopRush();
+        if (Data.baseData.MapID == GatheringMap) ChooseWhatToGather();
+    }
+
+    void ChooseWhatToGather()
+    {
+        const float near = 6;
+        if (GAMgr.Instance.GetCloserCollectNpc(Pos) is not GA_NpcCollect npc || MathUtility.DistanceSqrtXZ(npc.Pos, Pos) >= near) return;
+        bool walks = State is E_ActorState.AutoRun or E_ActorState.CtrlRun;
+        if (walks ? SelectTarget is not (null or GA_NpcCollect) || SelectTarget == npc : State != E_ActorState.Idle || SelectTarget is not null) return;
+        SelectTarget = npc;
+        PrepareHandler.Instance.Arrive(npc);
+    }
+
+    protected override void OnLateUpdate()
+    {
+        base.OnLateUpdate();
+        UpdateAutoStartFight();
+        HandleAutoHazyRegion();
+    }
+
+    const float Second = 2.5f;
+    float timeType;
+    /// <summary>He may set out for his quest; once in <see cref="Second"/>.</summary>
+    bool isbool = true;
+
+    bool IsLeftAlone => !NewBieCenter.Instance.inGuiding && taskmodel.IsOPenAutoResolve();
+
+    /// <summary>Goes on with the quest or begins to fight when his player has done nothing for a while.</summary>
+    public void UpdateAutoStartFight()
+    {
+        if ((timeType += Clocks.Step) > Second) (timeType, isbool) = (0, true);
+        if (DTCB105_tagMCPlayerWallow.forceOffLine || ActorInfo.serverDie) return;
+        float idle = Clocks.Real - calculAutoFightTime;
+        if (isbool && taskmodel.IsTaskMove() && idle > taskmodel.TaskAutoTime && IsLeftAlone && !IsOnHisWay) VexalGame.Instance.StartRoutine(Wait());
+        if (idle <= IdleAnywhere || MapArea.IsInMapArea(CurMapArea, Peaceful) || IsDaZuo() || aiHandler.IsAuto() || AdventureStage.IsInAdventureStage
+            || ClientDungeonStageUtility.isClientDungeon || !HangUpSetModel.Instance.GetBool(HangUpSetModel.HangUpAutoBoolType.isAutoHangUp) || !IsLeftAlone)
+            return;
+        MapTransferUtility.Instance.Clear();
+        Behaviour.StartHandupAI();
+    }
+
+    bool IsOnHisWay => State == E_ActorState.AutoRun && onMainModel.MoveBool;
+
+    IEnumerator Wait()
+    {
+        if (!WindowCenter.Instance.IsOpen("MainInterfaceWin") || WindowCenter.Instance.IsOpen("VipExperienceWin")) yield break;
+        yield return WaitingForSecondConst.WaitMS1500;
+        if (Data.extersion.bossState == 1 || aiHandler.IsAuto() || IsDungeon() || IsOnHisWay || !isbool) yield break;
+        isbool = false;
+        taskmodel.TaskMove(taskmodel.currentMission);
+    }
+}

@@ -1,0 +1,48 @@
+using Vexal.UI;
+
+// The hero goes from incident to incident of the hazy region by himself.
+public partial class GA_Hero
+{
+    /// <summary>Seconds: after an incident until he goes on, at first, and after each request.</summary>
+    const float AfterIncident = 3, FirstWait = 3, NextWait = 2;
+
+    /// <summary>He is on his round; any touch of his player ends it.</summary>
+    public static bool startAutoHazyRegion { get; set; }
+
+    float m_CalcAutoHazyRegionTime, LastChkCanAutoHazyRegionTime, hazyAutoWaitTime = FirstWait;
+    HazyRegionModel? m_HazyRegionModel;
+    DailyQuestModel? m_DailyQuestModel;
+    HazyRegionModel hazyRegionModel => m_HazyRegionModel ??= ModelCenter.Instance.GetModel<HazyRegionModel>();
+    DailyQuestModel dailyQuestModel => m_DailyQuestModel ??= ModelCenter.Instance.GetModel<DailyQuestModel>();
+
+    void HandleAutoHazyRegion()
+    {
+        if (!hazyRegionModel.auto) return;
+        if (!startAutoHazyRegion)
+        {
+            if ((hazyRegionModel.IsIncidentDungeon() || AdventureStage.IsInAdventureStage) && (m_CalcAutoHazyRegionTime += Clocks.Step) > AfterIncident)
+                startAutoHazyRegion = true;
+            return;
+        }
+        m_CalcAutoHazyRegionTime = 0;
+        if (HasBetterToDo() || (LastChkCanAutoHazyRegionTime += Clocks.Step) < hazyAutoWaitTime) return;
+        LastChkCanAutoHazyRegionTime = 0;
+        GoOnWithIncidents();
+    }
+
+    bool HasBetterToDo() => ActorInfo.serverDie || AdventureStage.IsInAdventureStage || ClientDungeonStageUtility.isClientDungeon
+        || CrossServerUtility.IsCrossServer() || Data.extersion is { bossState: 1 } or { pkState: 1 } || IsDungeon() || taskmodel.IsTaskMove();
+
+    void GoOnWithIncidents()
+    {
+        if (hazyRegionModel.GetAllIncidents() is not { Count: > 0 } today)
+        {
+            if (dailyQuestModel.usableActivePoint <= hazyRegionModel.openActviePoint) return;
+            hazyRegionModel.SendOpenHazyRegion();
+        }
+        else if (today.Find(id => hazyRegionModel.TryGetIncident(id, out var one) && one.state != HazyRegionModel.IncidentState.Complete) is > 0 and int next)
+            hazyRegionModel.SendGotoIncident(next);
+        else hazyRegionModel.SendBackHazyRegion();
+        hazyAutoWaitTime = NextWait;
+    }
+}

@@ -1,0 +1,127 @@
+// Where a skill of the hero goes, and whom it reaches.
+public partial class HeroBehaviour
+{
+    /// <summary>Distances of skills are told in halves of a unit of the world.</summary>
+    const float Half = 0.5f;
+    /// <summary>Effects that say how many a skill hits, and that a special skill adds to them.</summary>
+    const int TargetCount = 1200, MoreTargets = 4036;
+    const int FlashMove = 10;
+    /// <summary>Whoever stands so near is hit whatever the shape.</summary>
+    const float Close = 1;
+
+    readonly List<GActor> m_Near = [];
+    Vector3 m_Goal;
+    Comparison<GActor>? m_NearestFirst;
+
+    void Aim(Skill skill, SkillConfig row)
+    {
+        var goal = Ahead(skill, row);
+        var (locked, chosen) = (Usable(hero.LockTarget), hero.SelectTarget);
+        switch (row.Tag % 10)
+        {
+            case Ground: if (row.Skillactmark != GAStaticDefine.Act_Roll && row.AtkType != FlashMove) goal = (locked ?? chosen)?.Pos ?? goal; break;
+            case NeedTarget:
+                if ((locked ?? chosen) is not { } target) break;
+                float radius = Usable(target) is GActorNpcFight { NpcConfig: { } npc } ? npc.ModelRadius : Half;
+                (goal, skill.mainTarget) = (target.Pos + MathUtility.ForwardXZ(hero.Pos, target.Pos) * radius, target as GActorFight);
+                break;
+            default: if (skill.id != Roll && chosen is not null) goal = HoldBack(goal, chosen); break;
+        }
+        if (goal != default && PathFinder.AdjustPosition(goal) is var free) goal = goal with { X = free.X, Z = free.Z };
+        skill.targetPosition = StatusMgr.Instance.CanMove(hero.ServerInstID) ? goal : hero.Pos;
+    }
+
+    /// <summary>In front of him, as far as the way is free.</summary>
+    Vector3 Ahead(Skill skill, SkillConfig row)
+    {
+        if (UserInputHandler.isTouched && hero.destForward != default) hero.Forward = hero.destForward;
+        var way = skill.id == Roll ? hero.destForward : hero.Forward;
+        if (!UserInputHandler.isTouched && hero.aiHandler.IsAuto() && (Usable(hero.LockTarget) ?? hero.SelectTarget) is { } target
+            && MathUtility.ForwardXZ(target.Pos, hero.Pos) is var towards && towards != default)
+            hero.Forward = way = towards;
+        if (way == default) way = hero.Root?.Forward ?? Vector3.UnitZ;
+        var goal = hero.Pos + way * (row.AtkDist * Half);
+        if (WalkRay.Blocked(hero.Pos with { Y = 0 }, goal with { Y = 0 }, out var edge)) goal = edge;
+        return goal with { Y = hero.Pos.Y };
+    }
+
+    /// <summary>A leap ends a little behind a great enemy, not far beyond him.</summary>
+    Vector3 HoldBack(Vector3 goal, GActor chosen)
+    {
+        if (chosen.ActorType == GameObjType.gotNPC && chosen is not GActorNpcFight { NpcConfig.IsBoss: >= 2 }) return goal;
+        float most = (hero.JobSetup?.MoveLimitDist ?? 0) * TenThousandth;
+        if (MathUtility.DistanceSqrtXZ(chosen.Pos, goal) <= most * most) return goal;
+        var way = MathUtility.ForwardXZ(chosen.Pos, hero.Pos);
+        return chosen.Pos + (way == default ? hero.Root?.Forward ?? Vector3.UnitZ : way) * most;
+    }
+
+    int MostTargets(Skill skill)
+    {
+        if ((E_AttackMode)Data.baseData.AttackMode == E_AttackMode.Contest) return 1;
+        int most = skill.skillInfo.effectValue.TryGetValue(TargetCount, out var count) ? count.value1 : 1;
+        foreach (var special in SkillHelper.Instance.GetSpSkill(skill.id))
+            if (special.effectValue.TryGetValue(MoreTargets, out var more)) most += more.value1;
+        return most;
+    }
+
+    /// <summary>Whom he has chosen comes first, then those who stand nearest to where the skill lands.</summary>
+    void FindTargets(Skill skill, SoSkill shape)
+    {
+        if (hero.SelectTarget is GActorFight chosen && CheckCanAttackTarget(chosen, skill, shape, skill.targetPosition)) Hit(skill, chosen);
+        int most = MostTargets(skill);
+        m_Goal = skill.targetPosition;
+        m_Near.Clear();
+        foreach (var one in GAMgr.Instance.GetAll()) if (one is GActorFight) m_Near.Add(one);
+        m_Near.Sort(m_NearestFirst ??= (a, b) => MathUtility.DistanceSqrtXZ(a.Pos, m_Goal).CompareTo(MathUtility.DistanceSqrtXZ(b.Pos, m_Goal)));
+        foreach (var one in m_Near)
+        {
+            if (skill.hitTargetList.Count + skill.hitClientBattleTargetList.Count >= most) break;
+            if (CheckCanAttackTarget((GActorFight)one, skill, shape, skill.targetPosition)) Hit(skill, (GActorFight)one);
+        }
+        m_Near.Clear();
+    }
+
+    /// <summary>Monsters that this client plays are hurt here, unless something of the server stands behind them.</summary>
+    static void Hit(Skill skill, GActorFight target)
+    {
+        bool here = target is GA_NpcFightSgzcZZ || target is GA_NpcClientFightNorm && PersonalEnemy.GetPersionEnemySID(target.ServerInstID) == 0;
+        if (here) AddToHitClientBattleTargetList(skill, target); else AddToHitTargetList(skill, target);
+    }
+
+    public static void AddToHitTargetList(Skill skill, GActor target) => Add(skill.hitTargetList, target);
+    public static void AddToHitClientBattleTargetList(Skill skill, GActor target) => Add(skill.hitClientBattleTargetList, target);
+    static void Add(List<uint> list, GActor target) { if (!list.Contains(target.ClientInstID)) list.Add(target.ClientInstID); }
+
+    /// <summary>The skill is meant for him, and he stands in its shape.</summary>
+    public bool CheckCanAttackTarget(GActorFight? actor, Skill skill, SoSkill? soSkill, Vector3 position)
+    {
+        if (actor is null || actor.ActorInfo.serverDie || actor.ServerInstID == hero.ServerInstID || !IsMeantFor(skill.skillInfo.config?.Tag ?? 0, actor)) return false;
+        if (soSkill is null) return true;
+        if (soSkill.chkDistance == 0) return false;
+        bool landsThere = soSkill.hitTestType == E_HitTestType.Sector && skill.skillInfo.config!.Tag % 10 != 0 && soSkill.chkRange == 0;
+        var centre = landsThere ? position : hero.Pos;
+        if (MathUtility.DistanceSqrtXZ(centre, actor.Pos) <= Close) return true;
+        return soSkill.hitTestType switch
+        {
+            E_HitTestType.Sector => CollisionUtility.IsPointInSector2(centre, hero.destForward, soSkill.chkDistance,
+                soSkill.chkRange == 0 ? 360 : soSkill.chkRange, actor.Pos),
+            E_HitTestType.Rect => CollisionUtility.IsPointInRectangle(centre, hero.destForward, soSkill.chkRange, soSkill.chkDistance, actor.Pos),
+            _ => true,
+        };
+    }
+
+    static bool IsMeantFor(int tag, GActorFight actor)
+    {
+        const int personalEnemy = 23;
+        bool monster = actor is GActorNpcFight { NpcConfig: { } npc }
+            && (npc.NPCType == personalEnemy || actor.Group == E_ActorGroup.Enemy && npc.Country != 1);
+        if (actor is GActorNpcFight && !monster) return false;
+        return (tag / 10) switch
+        {
+            13 => monster,
+            8 => monster && actor.ActorType == GameObjType.gotNPC,
+            AtWhomCanBeAttacked => actor.ActorType == GameObjType.gotPlayer ? actor is not GA_Player || actor.CanAtked() : actor is GA_NpcFightSgzcZZ || monster,
+            _ => true,
+        };
+    }
+}

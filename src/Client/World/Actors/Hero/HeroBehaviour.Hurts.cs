@@ -1,0 +1,107 @@
+using Vexal.UI;
+
+// What the server hears of a skill, and the damage that this client reckons itself.
+public partial class HeroBehaviour
+{
+    const int ChanceEffect = 4004, StatusSkill = 22, Immortal = 198;
+
+    readonly List<CB405_tagCMSuperAtk.tagSkillPosHurtObj> _serverHurtList = [];
+
+    void Report(Skill skill, SkillConfig row)
+    {
+        _serverHurtList.Clear();
+        for (int i = 0; i < skill.hitTargetList.Count; i++)
+        {
+            if (GAMgr.Instance.GetByCID(skill.hitTargetList[i]) is GActorFight target) Report(skill, target, i);
+            else LogBook.Info("<color=red>找到的目标对象: C:{0} 为空....</color>", skill.hitTargetList[i]);
+        }
+        if (AdventureStage.IsInAdventureStage) return;
+        var (at, goal) = (UserInputHandler.ToServer(hero.Pos), UserInputHandler.ToServer(skill.targetPosition));
+        // There the server knows only where he went in.
+        if (ClientDungeonStageUtility.isClientDungeon) at = goal = Recorded;
+        GameNetSystem.Instance.SendToHeroServer(new CB405_tagCMSuperAtk
+        {
+            SkillID = (ushort)SkillHelper.Instance.GetSkillID(row.SkillTypeID), PosX = at.X, PosY = at.Y, TagPosX = goal.X, TagPosY = goal.Y,
+            WorldTick = Data.GetWorldTick(), HurtCount = (ushort)_serverHurtList.Count, HurtList = [.. _serverHurtList],
+        });
+    }
+
+    static (ushort X, ushort Y) Recorded =>
+        ((ushort)(int)(GA_Hero.MapOffset.X + GA_Hero.recordServerPos.X), (ushort)(int)(GA_Hero.recordServerPos.Z + GA_Hero.MapOffset.Z));
+
+    void Report(Skill skill, GActorFight target, int hit)
+    {
+        ClientSceneManager.Instance.lastDeadPos = target.Pos;
+        uint standsFor = target is GA_NpcClientFightNorm or GA_PVPClientPlayer ? PersonalEnemy.GetPersionEnemySID(target.ServerInstID) : 0;
+        var hurt = new CB405_tagCMSuperAtk.tagSkillPosHurtObj
+        {
+            ObjType = (byte)(target is GA_PlayerXMZZ or GA_PVPClientPlayer ? GameObjType.gotNPC : target.ActorType),
+            ObjID = standsFor != 0 ? standsFor : target.ServerInstID,
+        };
+        if (m_ClientFightEnable && ReckonsHere(target, standsFor != 0))
+        {
+            AttackHandler.CalculateDamage(hero, target, skill, hit, out uint value, out byte kind);
+            var info = target.ActorInfo;
+            info.SyncServerHp = info.Hp >= value ? info.Hp - value : 0;
+            (hurt.AttackType, hurt.HurtHP) = (kind, value);
+            skill.hurtClientList.Add(Told(target, kind, value, 0));
+        }
+        _serverHurtList.Add(hurt);
+    }
+
+    static AttackHandler.HurtObjs Told(GActorFight target, byte kind, uint value, ulong rest) => new()
+    {
+        ObjType = (byte)target.ActorType, ObjID = target.ServerInstID, clientInstID = target.ClientInstID, AttackType = kind,
+        HurtHP = value, RealHurtHP = value, CurHP = rest,
+    };
+
+    /// <summary>Bosses and other players are the server's alone.</summary>
+    static bool ReckonsHere(GActorFight target, bool bound)
+    {
+        // A rider who is hit stands on his own feet.
+        if (target is GA_Player { MovingState: E_MovingState.Ride } rider) rider.SwitchHorse(0);
+        return !bound && target switch
+        {
+            GA_NpcFightSgzcZZ or GA_PVPClientPlayer => true,
+            GActorNpcFight npc => npc.NpcConfig is { IsBoss: 0 },
+            _ => target.ActorType != GameObjType.gotPlayer,
+        };
+    }
+
+    /// <summary>Monsters of this client lose their health at once, and may die of it.</summary>
+    void HurtHere(Skill skill)
+    {
+        for (int i = 0; i < skill.hitClientBattleTargetList.Count; i++)
+        {
+            if (GAMgr.Instance.GetByCID(skill.hitClientBattleTargetList[i]) is not GActorFight target
+                || PersonalEnemy.GetPersionEnemySID(target.ServerInstID) != 0)
+                continue;
+            AttackHandler.CalculateDamage(hero, target, skill, i, out uint hurt, out byte kind);
+            ulong whole = target.ActorInfo.RealHp, rest = whole >= hurt ? whole - hurt : 0;
+            target.ActorInfo.SyncServerHp = rest;
+            (target as GA_NpcClientFightNorm)?.BeAttacked(hero);
+            HandleExpertSkill(skill.id, hero.ServerInstID, target.ServerInstID);
+            skill.hurtClntFightNpcList.Add(Told(target, kind, hurt, rest));
+            if (hurt >= whole && target is GA_NpcClientFightNorm { lockHp: <= 0, NpcConfig: { AIType: not Immortal } } victim) Kill(victim);
+        }
+    }
+
+    void Kill(GA_NpcClientFightNorm victim)
+    {
+        (victim.KillerServerInstID, victim.ActorInfo.serverDie) = (hero.ServerInstID, true);
+        GAMgr.Instance.ServerDie(victim.ServerInstID);
+        GAMgr.Instance.DoDelayDie(victim);
+        hero.Forget(victim);
+        if (victim.belongEventID != -1) ClientSceneManager.Instance.NpcDead(victim.belongEventID, victim, victim.NpcConfig!.NPCID);
+        ClientSceneManager.Instance.lastDeadPos = victim.Pos;
+    }
+
+    /// <summary>The form that an expert has given a skill may leave something on whom it hits.</summary>
+    public void HandleExpertSkill(int skillID, uint aSid, uint tSid)
+    {
+        if (!ModelCenter.Instance.GetModel<TreasureSkillModel>().TryGetExpertSkill(skillID, out int expert)) return;
+        var info = SkillHelper.Instance.Get(expert);
+        if (info.effectValue.TryGetValue(ChanceEffect, out var chance) && Chance.Int(0, 10000) > chance.value1) return;
+        if (info.config is { SkillType: StatusSkill } row) StatusMgr.Instance.AddClientBuff(tSid, expert, aSid, 0, row.LastTime6);
+    }
+}
