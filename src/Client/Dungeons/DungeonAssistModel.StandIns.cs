@@ -1,6 +1,8 @@
-// What messages bring and nobody keeps yet.
 public partial class DungeonAssistModel
 {
+    /// <summary>How many have thanked the hero and wait to be read.</summary>
+    [StandIn("help in dungeons")] public int ThanksGiftCount => 0;
+    [StandIn("help in dungeons")] public void GetAssistThanksGift(int type) { }
     [StandIn("dungeons")] public void UpdateAssistInfoByPack(HB001_tagGCAssistInfoList record) { }
     [StandIn("dungeons")] public void DelAssistInfoByPack(HB002_tagGCClearAssist record) { }
     [StandIn("dungeons")] public void OnAssisting(HB003_tagGCAssistingInfo record) { }
