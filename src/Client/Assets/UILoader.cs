@@ -25,6 +25,7 @@ public static partial class UILoader
         if (pictures != "") AssetBundleUtility.Instance.UnloadAssetBundle(Sprites + pictures, true, false);
     }
 
+    public static bool HasPrefab(string name) => AssetBundleUtility.Instance.Holds(Prefabs, name);
     public static TreeObject? LoadPrefab(string name) => Packs.Load<TreeObject>(Prefabs, name, "UILoader.LoadPrefab()");
     public static void UnLoadPrefab(string name) => AssetBundleUtility.Instance.UnloadAsset(Prefabs, name);
 

@@ -1,6 +1,8 @@
-// What messages bring and nobody keeps yet.
 public partial class DungeonAssistModel
 {
+    /// <summary>How many have thanked the hero and wait to be read.</summary>
+    [StandIn("help in dungeons")] public int ThanksGiftCount => 0;
+    [StandIn("help in dungeons")] public void GetAssistThanksGift(int type) { }
     [StandIn("dungeons")] public void UpdateAssistInfoByPack(HB001_tagGCAssistInfoList record) { }
     [StandIn("dungeons")] public void DelAssistInfoByPack(HB002_tagGCClearAssist record) { }
     [StandIn("dungeons")] public void OnAssisting(HB003_tagGCAssistingInfo record) { }
@@ -13,4 +15,5 @@ public partial class DungeonAssistModel
     [StandIn("dungeons")] public void UpdateAssistList(HB207_tagMCHelpBattleList record) { }
     [StandIn("dungeons")] public void UpdateAssistResultNotify(HB208_tagMCAddXianyuanCoinMsg record) { }
     [StandIn("dungeons")] public void UpdateAssistResultNotify(HB211_tagMCHelpBattleRecordList record) { }
+    [StandIn("dungeons")] public void UpdataAssistPlayer(HB206_tagMCHelpBattleCallResult record) { }
 }

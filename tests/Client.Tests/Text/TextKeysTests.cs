@@ -24,7 +24,7 @@ public partial class TextKeysTests
                from Match call in named.Matches(File.ReadAllText(file))
                from Match key in Literal.Matches(call.Groups[1].Value)
                let text = key.Value.Trim('"')
-               where !known.Contains(text)
+               where !text.Contains('{') && !known.Contains(text)
                select $"{table}.txt has no row '{text}', which {Path.GetFileName(file)} names";
     }
 

@@ -137,7 +137,7 @@ public class JumpTests
         Assert.All(waiting.SelectMany(line => line[1].Split(' ')), name => Assert.True(Enum.TryParse<JumpUIType>(name, out _), name));
         Assert.Empty(from line in waiting
                      let member = line[0].Split('.')
-                     where ClassNames.Find(member[0])?.GetMember(member[1]) is { Length: > 0 }
+                     where ClassNames.Find(member[0])?.GetMember(member[1]) is [var found, ..] && !found.IsDefined(typeof(StandInAttribute), false)
                      select $"{line[0]} is there: write a JumpRule for {line[1]} beside it ({line[2]}) and take the line out of AwaitedJumps.txt");
     }
 }

@@ -20,6 +20,8 @@ public partial class UIFuncOpen : Component, ITakesClick
     [Kept] TreeObject? LockImg;
     /// <summary>The object can be seen while the function is closed.</summary>
     [Kept] bool active = true;
+    /// <summary>What else must hold for the object to be there.</summary>
+    protected virtual bool IsThere => true;
     PressButton? funcBtn;
 
     public int id => funcOpenKey;
@@ -35,14 +37,14 @@ public partial class UIFuncOpen : Component, ITakesClick
 
     void OnChange(int id) { if (id == funcOpenKey) Refresh(); }
 
-    void Refresh()
+    public void Refresh()
     {
         var row = FuncOpenLVConfig.Get(funcOpenKey);
         if (row is null) active = true;
         bool open = row is null || FuncOpen.Instance.IsFuncOpen(funcOpenKey);
         if (funcBtn.Live() is { } button) button.Interactable = open;
         if (LockImg.Live() is { } mark) mark.Active = !open;
-        Owner.Active = row is not { open: 0 } && (active || open);
+        Owner.Active = row is not { open: 0 } && (active || open) && IsThere;
     }
 
     void ITakesClick.OnClick(PointerEvent at)

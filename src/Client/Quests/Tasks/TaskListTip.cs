@@ -7,7 +7,7 @@ public partial class TaskListTip : Component, IMainInterfacePart
 
     FlyingShoesTask[] m_Rows = [];
     /// <summary>The list is as high as its rows, with this much around them.</summary>
-    float m_SizeHeight = 54, m_Edge = 42;
+    float m_SizeHeight = 54, m_Edge = 4;
 
     static TaskModel Tasks => ModelCenter.Instance.GetModel<TaskModel>();
 

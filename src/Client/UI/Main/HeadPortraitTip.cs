@@ -1,20 +1,38 @@
 namespace Vexal.UI;
 
-/// <summary>Who the hero is and how he is: portrait, name, level, health, strength, and how far it is to the next level.</summary>
+/// <summary>Who the hero is and how he is: portrait, name, level, health, strength, what lies on him, and whom he may attack.</summary>
 public partial class HeadPortraitTip : Component, IMainInterfacePart
 {
-    Picture m_Head;
-    Label m_Name, m_Level, m_HealthText, m_Power;
+    const int Blessings = 4;
+
+    PressButton m_Head, m_VIPBtn, m_OnPromoteBtn, m_BuffBtn;
+    Label m_Name, m_Level, m_HealthText, m_Power, m_Vip;
     SmoothSlider m_Health, m_Experience;
+    ImageEx[] m_Buffs = [];
+    TreeObject m_EmperorMark;
+    /// <summary>The level that was shown last, and whose it was: a quest may be handed in while a talk hides this.</summary>
     int level;
+    uint whose;
 
     static PlayerDatas Hero => PlayerDatas.Instance;
+
+    protected override void OnCreated()
+    {
+        m_Head.AddListener(static () => ModelCenter.Instance.GetModel<RoleModel>().OpenRolePanel());
+        m_VIPBtn.AddListener(static () => VipModel.OpenVipPayUI(VipModel.VipWinType.Vip));
+        m_OnPromoteBtn.AddListener(static () => HudDoor.Lead("PromoteDetailsWin"));
+        m_BuffBtn.AddListener(static () => HudDoor.Lead("BuffInfoWin"));
+    }
 
     void IMainInterfacePart.Init()
     {
         Hero.playerDataRefreshEvent += Refresh;
         Hero.playerDataUpdateEvent += Show;
+        BuffModel.Even_ObjAddBuf += ShowBuffs;
+        BuffModel.Even_ObjDelBuff += ShowBuffs;
+        PlayerMainDate.EmperorBuffEvent += ShowEmperor;
         Show();
+        ShowBuffs();
         m_Health.ResetValue(HealthShare);
         m_Experience.ResetValue(ExperienceShare);
     }
@@ -23,27 +41,48 @@ public partial class HeadPortraitTip : Component, IMainInterfacePart
     {
         Hero.playerDataRefreshEvent -= Refresh;
         Hero.playerDataUpdateEvent -= Show;
+        BuffModel.Even_ObjAddBuf -= ShowBuffs;
+        BuffModel.Even_ObjDelBuff -= ShowBuffs;
+        PlayerMainDate.EmperorBuffEvent -= ShowEmperor;
     }
 
-    void Refresh(PlayerDataType type)
-    {
-        if (type == PlayerDataType.LV && Hero.baseData.LV > level) SysNotifyMgr.Instance.ShowTip("LevelUp", Hero.baseData.LV);
-        Show();
-    }
+    void Refresh(PlayerDataType type) => Show();
 
     void Show()
     {
         var hero = Hero.baseData;
-        level = hero.LV;
-        m_Head.SetSprite(GeneralDefine.GetJobHeadPortrait(hero.Job, 0));
-        (m_Name.Text, m_Level.Text) = (hero.PlayerName, Language.Get("Z1024", hero.LV));
+        if (whose == Hero.PlayerId && hero.LV > level && level > 0) Celebrate();
+        (whose, level) = (Hero.PlayerId, hero.LV);
+        m_Head.Owner.Get<ImageEx>()!.SetSprite(GeneralDefine.GetJobHeadPortrait(hero.Job, 0));
+        (m_Name.Text, m_Level.Text) = (UIHelper.GivenName(hero.PlayerName), Language.Get("Z1024", hero.LV));
         m_HealthText.Text = $"{hero.HP} / {Math.Max((int)hero.HP, Hero.extersion.MaxHP)}";
-        m_Power.Text = $"{hero.FightPoint}";
+        (m_Power.Text, m_Vip.Text) = ($"{hero.FightPoint}", Language.Get("MainInterface_Vip", hero.VIPLv));
         (m_Health.value, m_Experience.value) = (HealthShare, ExperienceShare);
+    }
+
+    static void Celebrate() => WindowCenter.Instance.Open<UpgradeWin>();
+
+    void ShowBuffs()
+    {
+        var lying = ModelCenter.Instance.GetModel<BuffModel>()._BuffDic.Values;
+        m_BuffBtn.SetActive(lying.Count > 0);
+        int shown = 0;
+        foreach (var one in lying.TakeLast(Blessings))
+        {
+            m_Buffs[shown].SetActive(true);
+            m_Buffs[shown++].SetSprite(one.ImagKey);
+        }
+        for (; shown < m_Buffs.Length; shown++) m_Buffs[shown].SetActive(false);
+    }
+
+    void ShowEmperor()
+    {
+        m_EmperorMark.Active = true;
+        ModelCenter.Instance.GetModel<PlayerMainDate>().IsEmperor = false;
     }
 
     static float HealthShare => Hero.extersion.MaxHP > 0 ? Math.Clamp((float)Hero.baseData.HP / Hero.extersion.MaxHP, 0, 1) : 1;
 
     static float ExperienceShare => PlayerLVConfig.GetExpByPlayerLv(Hero.baseData.LV) is > 0 and var whole
-        ? Math.Clamp((float)((Hero.baseData.ExpPoint * 1e8 + Hero.baseData.TotalExp) / whole), 0, 1) : 0;
+        ? Math.Clamp((float)((Hero.baseData.ExpPoint * 1e8 + Hero.baseData.TotalExp) / whole), 0, 1) : 1;
 }

@@ -7,12 +7,85 @@ public interface IMainInterfacePart
     void UnInit();
 }
 
-/// <summary>What the player always has before him: his hero, his quests, his skills, and what is said.</summary>
+/// <summary>
+/// What the player always has before him: his hero, his quests, his skills, the ways to all functions, and what is said. It steps
+/// aside for great windows and talks and comes back by itself. Each place is a layout and a class of its own.
+/// </summary>
 public partial class MainInterfaceWin : Window
 {
+    const int Contest = 7;
+
+    TaskAndTeamTip m_TaskAndTeam;
+    MainPositionTween m_Areas;
+    HudDoor[] doors = [];
     List<IMainInterfacePart> parts = [];
 
-    protected override void BindController() => parts = Owner.AllBelow<IMainInterfacePart>(inactiveToo: true);
-    protected override void OnPreOpen() { foreach (var part in parts) part.Init(); }
-    protected override void OnPreClose() { foreach (var part in parts) part.UnInit(); }
+    static PlayerMainDate Shared => ModelCenter.Instance.GetModel<PlayerMainDate>();
+
+    protected override void BindController()
+    {
+        parts = Owner.AllBelow<IMainInterfacePart>(inactiveToo: true);
+        doors = [.. Owner.AllBelow<HudDoor>(inactiveToo: true)];
+    }
+
+    protected override void OnPreOpen()
+    {
+        // One part that fails leaves the others in place.
+        foreach (var part in parts) WindowCenter.Guard(part.GetType().Name, part.Init);
+        GA_Hero.OnEnterOrExitArea -= OnArea;
+        GA_Hero.OnEnterOrExitArea += OnArea;
+        GlobalTimeEvent.Instance.secondEvent += LookAtDoors;
+        PlayerMainDate.DemonJarDamageRankWinChange += ShowOrHideTasks;
+        LookAtDoors();
+    }
+
+    protected override void OnActived() => ShowOrHideTasks();
+
+    protected override void OnPreClose()
+    {
+        foreach (var part in parts) WindowCenter.Guard(part.GetType().Name, part.UnInit);
+        GA_Hero.OnEnterOrExitArea -= OnArea;
+        GlobalTimeEvent.Instance.secondEvent -= LookAtDoors;
+        PlayerMainDate.DemonJarDamageRankWinChange -= ShowOrHideTasks;
+    }
+
+    protected override void LateUpdate()
+    {
+        if (!IsShown) return;
+        ShowTheWay();
+        if (NewBieCenter.Instance.IsAreaNeedUnflod(1) || FunctionalGuideCenter.Instance.IsAreaNeedUnflod(1)) m_TaskAndTeam.ForceShowTaskPanel();
+        m_Areas.Follow(NewBieCenter.Instance.IsAreaNeedUnflod(2) || FunctionalGuideCenter.Instance.IsAreaNeedUnflod(2));
+    }
+
+    /// <summary>Buttons come and go with what runs on the server.</summary>
+    void LookAtDoors() { foreach (var door in doors) door.Refresh(); }
+
+    void ShowOrHideTasks() => m_TaskAndTeam.Live()?.IsShowTaskPanel();
+
+    /// <summary>A sign over the world tells that the hero finds his way by himself.</summary>
+    static void ShowTheWay()
+    {
+        const string sign = "PathfindingIconWin";
+        bool walks = PlayerDatas.Instance.hero is { State: E_ActorState.AutoRun } && Shared.MoveBool;
+        if (walks == WindowCenter.Instance.IsOpen(sign)) return;
+        if (walks && UILoader.HasWindow(sign)) WindowCenter.Instance.Open(sign);
+        else if (!walks)
+        {
+            WindowCenter.Instance.Close(sign);
+            Shared.MoveBool = false;
+        }
+    }
+
+    /// <summary>Where a great beast lives, everybody may be everybody's rival; whoever leaves has his peace back.</summary>
+    static void OnArea(MapArea.E_Type area, bool enters)
+    {
+        var (buffs, map) = (ModelCenter.Instance.GetModel<BuffModel>(), (int)PlayerDatas.Instance.baseData.MapID);
+        if (area != MapArea.E_Type.Boss || Shared.ShieldedArea.Contains(map)) return;
+        if (enters && buffs.PkType != Contest && ModelCenter.Instance.GetModel<PKModel>().GetArea(MapConfig.Get(map)?.AtkType ?? 0).Contains(Contest))
+        {
+            Shared.AreaState = buffs.PkType;
+            DTCA202_tagMCAttackMode.Send_SwitchAttackMode(Contest);
+        }
+        else if (!enters && buffs.PkType == Contest) DTCA202_tagMCAttackMode.Send_SwitchAttackMode((byte)Shared.AreaState);
+    }
 }

@@ -1,32 +1,100 @@
 namespace Vexal.UI;
 
-/// <summary>Whom the hero has marked: his name, his level and how much health he has left.</summary>
-public partial class TargetBriefInfo : Component
+/// <summary>Follows whom the hero has marked, and shows his life at the top of the screen.</summary>
+public static class TargetBriefInfo
 {
-    GroupFade m_Shown;
-    Picture m_Head;
-    Label m_Name, m_Level;
-    SmoothSlider m_Health;
+    /// <summary>A great beast, as the panels know it.</summary>
+    public record struct MonsterInfo(uint instanceId, int npcId, ulong hp, ulong maxHp, int level);
 
-    GActor? marked;
+    const int JarMap = 52020;
 
-    protected override void OnLateStep()
+    public static MonsterInfo bossInfo { get; set; }
+    /// <summary>The player whose bar is shown, by his number on the server; 0 for none.</summary>
+    internal static uint player { get; private set; }
+
+    /// <summary>Once, when the game wakes.</summary>
+    public static void Init()
     {
-        var target = PlayerDatas.Instance.hero?.SelectTarget is GActorFight { ActorInfo.serverDie: false } fighter ? fighter : null;
-        m_Shown.Alpha = target is null ? 0 : 1;
-        if (target is null) { marked = null; return; }
-        float left = target.ActorInfo.RealMaxHp > 0 ? (float)((double)target.ActorInfo.RealHp / target.ActorInfo.RealMaxHp) : 1;
-        if (target != marked)
+        GA_NpcFightBoss.s_OnSelect += OnBoss;
+        GA_NpcFightBoss.s_HpRefresh += OnRefreshBossLifeBar;
+        GA_Player.s_OnSelected += OnPlayer;
+        GA_Player.s_OnRefreshLife += OnPlayerLife;
+        GlobalTimeEvent.Instance.secondEvent += DropWhoIsGone;
+    }
+
+    static bool InJar => PlayerDatas.Instance.baseData.MapID == JarMap;
+    static TargetBriefInfoWin? Panel => WindowCenter.Instance.TryGetWindow<TargetBriefInfoWin>(out var window) && window.IsShown ? window : null;
+
+    static void OnBoss(uint instance, int npc, bool marked)
+    {
+        if (!marked) { if (instance == bossInfo.instanceId) Clear(); return; }
+        if (GAMgr.Instance.GetBySID(instance) is not { } actor) return;
+        var info = actor.ActorInfo;
+        (player, bossInfo) = (0, new(instance, npc, info.RealHp, info.RealMaxHp, NPCConfig.Get(npc)?.NPCLV ?? 0));
+        ShowBoss();
+    }
+
+    static void ShowBoss()
+    {
+        if (InJar) OpenOnce("DemonJarBossLifeBarWin");
+        else if (Panel is { } panel) panel.Show();
+        else WindowCenter.Instance.Open<TargetBriefInfoWin>();
+    }
+
+    public static void OnRefreshBossLifeBar(uint instance, int npc, ulong hp, ulong maxHp)
+    {
+        if (InJar) { bossInfo = new(instance, npc, hp, maxHp, NPCConfig.Get(npc)?.NPCLV ?? 0); ShowBoss(); return; }
+        if (instance != bossInfo.instanceId || instance == 0) return;
+        bossInfo = bossInfo with { hp = hp, maxHp = maxHp };
+        Panel?.Boss.Show(hp, maxHp);
+    }
+
+    static void OnPlayer(uint instance, bool marked)
+    {
+        if (!marked) { if (instance == player) Clear(); return; }
+        if (InJar) WindowCenter.Instance.Close("DemonJarBossLifeBarWin");
+        (player, bossInfo) = (instance, default);
+        if (Panel is { } panel) panel.Show(); else WindowCenter.Instance.Open<TargetBriefInfoWin>();
+    }
+
+    static void OnPlayerLife(uint instance, ulong hp, ulong maxHp) { if (instance == player && player != 0) Panel?.Player.Show(hp, maxHp); }
+
+    static void DropWhoIsGone()
+    {
+        uint shown = player != 0 ? player : InJar ? 0 : bossInfo.instanceId;
+        if (shown != 0 && GAMgr.Instance.GetBySID(shown) is null or { ActorInfo.serverDie: true }) Clear();
+    }
+
+    static void Clear()
+    {
+        (player, bossInfo) = (0, default);
+        if (!InJar) WindowCenter.Instance.Close<TargetBriefInfoWin>();
+    }
+
+    static void OpenOnce(string window) { if (!WindowCenter.Instance.IsOpen(window) && UILoader.HasWindow(window)) WindowCenter.Instance.Open(window); }
+}
+
+/// <summary>The panel itself; it leaves by itself when there is nobody to show.</summary>
+public partial class TargetBriefInfoWin : Window
+{
+    BossLifeBar m_Boss;
+    PlayerLifeBar m_Player;
+
+    internal BossLifeBar Boss => m_Boss;
+    internal PlayerLifeBar Player => m_Player;
+
+    protected override void OnActived() => Show();
+
+    internal void Show()
+    {
+        var (boss, player) = (TargetBriefInfo.bossInfo, TargetBriefInfo.player == 0 ? null : GAMgr.Instance.GetBySID(TargetBriefInfo.player));
+        if (boss.instanceId == 0 && player is null) { CloseImmediately(); return; }
+        (m_Boss.Owner.Active, m_Player.Owner.Active) = (player is null, player is not null);
+        if (player is null) m_Boss.SetBaseInfo(boss.npcId, boss.hp, boss.maxHp, boss.level);
+        else if (player.ActorInfo is var info)
         {
-            marked = target;
-            (m_Name.Text, m_Level.Text) = (target.ActorInfo.PlayerName, Language.Get("Z1024", target.ActorInfo.LV));
-            if ((target as GActorNpcFight)?.NpcConfig is { } npc)
-            {
-                m_Name.Text = npc.charName;
-                if (npc.HeadPortrait != "") m_Head.SetSprite(npc.HeadPortrait);
-            }
-            m_Health.ResetValue(left);
+            m_Player.SetBaseInfo((int)TargetBriefInfo.player, (player as GActorPlayerBase)?.JobSetup?.Job ?? 1, 0, info.PlayerName, info.LV, info.RealHp, info.RealMaxHp);
+            m_Player.Show(info.RealHp, info.RealMaxHp);
         }
-        m_Health.value = left;
     }
 }

@@ -1,0 +1,9 @@
+namespace Vexal.UI;
+
+/// <summary>Which operations run, and when.</summary>
+public partial class OperationTimeHepler : Singleton<OperationTimeHepler>
+{
+    /// <summary>A week party or a festival is open or announced.</summary>
+    [StandIn("operations")] public bool IsAnyFestival => false;
+    [StandIn("operations")] public bool IsOpen(int operation) => false;
+}

@@ -1,0 +1,9 @@
+using Vexal.UI;
+
+/// <summary>The alchemy window opens on the recipe that the jump is about.</summary>
+[Jumps(JumpUIType.Alchemy1, JumpUIType.Alchemy2, JumpUIType.Alchemy3, JumpUIType.Alchemy4, JumpUIType.Alchemy5, JumpUIType.Alchemy6,
+    JumpUIType.Alchemy7, JumpUIType.Alchemy8, JumpUIType.Alchemy9, JumpUIType.Alchemy10, JumpUIType.Alchemy11)]
+sealed class AlchemyJump : JumpRule
+{
+    public override void Prepare(Jump jump) => ModelCenter.Instance.GetModel<AlchemyModel>().jumpAlchemy = jump.Argument;
+}

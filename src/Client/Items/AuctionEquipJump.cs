@@ -1,0 +1,14 @@
+using Vexal.UI;
+
+/// <summary>The bag opens where a piece lies that could be put up for auction.</summary>
+[Jumps(JumpUIType.AutionEquipInPack)]
+sealed class AuctionEquipJump : JumpRule
+{
+    const int Rows = 5;
+
+    public override void Prepare(Jump jump)
+    {
+        var packs = ModelCenter.Instance.GetModel<PackModel>();
+        if (packs.GetAuctionEquip() is { Length: > 0 } piece) packs.SetLookIndex(piece, Rows);
+    }
+}

@@ -1,0 +1,7 @@
+namespace Vexal.UI;
+
+/// <summary>What the game shows of other players.</summary>
+public partial class RoleParticularModel : Model
+{
+    [StandIn("the pages of other players")] public void ViewRoleParticulars(int playerId) => HudDoor.Lead("RoleParticularsWin");
+}

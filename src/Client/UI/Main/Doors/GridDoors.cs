@@ -1,0 +1,16 @@
+namespace Vexal.UI;
+
+// Doors of the grid that takes the place of the skills.
+
+public partial class RoleDoor : HudDoor
+{
+    protected override void Enter() => ModelCenter.Instance.GetModel<RoleModel>().OpenRolePanel();
+}
+
+/// <summary>Opens on the tab where something waits.</summary>
+public partial class SkillDoor : HudDoor
+{
+    static readonly (int Redpoint, int Tab)[] waiting = [(10304, 0), (10301, 1), (10303, 3)];
+
+    protected override int Order => Array.Find(waiting, static one => RedpointCenter.Instance.GetRedpointState(one.Redpoint) != RedPointState.None).Tab;
+}

@@ -1,0 +1,33 @@
+namespace Vexal.UI;
+
+// Signs over the chat: each is there only while somebody waits for an answer.
+
+/// <summary>There while its red point shines.</summary>
+public partial class WaitingDoor : HudDoor
+{
+    [Kept] int waits;
+
+    protected override bool IsThere => RedpointCenter.Instance.GetRedpointState(waits) != RedPointState.None;
+}
+
+/// <summary>A guild asks a hero who has none.</summary>
+public partial class GuildInvitationDoor : HudDoor
+{
+    protected override bool IsThere => PlayerDatas.Instance.baseData.FamilyId == 0 && ModelCenter.Instance.GetModel<FairyModel>().fairyRequestDict.Count > 0;
+}
+
+/// <summary>Somebody thanks the hero for his help.</summary>
+public partial class ThanksDoor : HudDoor
+{
+    static DungeonAssistModel Help => ModelCenter.Instance.GetModel<DungeonAssistModel>();
+
+    protected override bool IsThere => Help.ThanksGiftCount > 0;
+    protected override void Enter() => Help.GetAssistThanksGift(1);
+}
+
+/// <summary>Gifts of friends in red paper; none on the servers where strangers meet.</summary>
+public partial class RedPacketDoor : HudDoor
+{
+    protected override bool IsThere => !CrossServerUtility.IsCrossServer() && ModelCenter.Instance.GetModel<RedPacketModel>().IsRedBagGetBool;
+    protected override void Enter() => ModelCenter.Instance.GetModel<RedPacketModel>().OpenLatest();
+}

@@ -1,0 +1,105 @@
+namespace Vexal.UI;
+
+// Doors of the two rows at the top right, and when each of them is there.
+
+/// <summary>The map of the place where the hero is.</summary>
+public partial class MapDoor : HudDoor
+{
+    protected override void Enter()
+    {
+        if (ModelCenter.Instance.GetModel<MapModel>().CanOpenLocalMapWin((int)PlayerDatas.Instance.baseData.MapID)) Lead("LocalMapWin");
+        else SysNotifyMgr.Instance.ShowTip("MapInfo1");
+    }
+}
+
+/// <summary>The day's activities take the whole screen.</summary>
+public partial class DailyDoor : HudDoor
+{
+    protected override void Enter() => OpenDailyQuestWin();
+
+    public static void OpenDailyQuestWin()
+    {
+        if (UILoader.HasWindow("DailyQuestWin")) WindowCenter.Instance.Close<MainInterfaceWin>();
+        Lead("DailyQuestWin");
+    }
+}
+
+/// <summary>Opens on the hunt that has something for free.</summary>
+public partial class HuntDoor : HudDoor
+{
+    const int FirstHunt = 20301, Hunts = 4;
+
+    protected override int Order => Math.Max(0, Enumerable.Range(0, Hunts).ToList().FindIndex(static one => RedpointCenter.Instance.GetRedpointState(FirstHunt + one) == RedPointState.Simple));
+}
+
+/// <summary>The great beasts of the world.</summary>
+public partial class BossDoor : HudDoor
+{
+    const int World = 1, Home = 3;
+
+    protected override int Order
+    {
+        get
+        {
+            var bosses = ModelCenter.Instance.GetModel<WorldBossModel>();
+            bool first = bosses.funcOpenClickSymbol;
+            bosses.funcOpenClickSymbol = false;
+            return first ? World : Home;
+        }
+    }
+}
+
+public partial class WelfareDoor : HudDoor
+{
+    protected override void Enter() => WelfareCenter.Instance.OpenWelfare();
+}
+
+/// <summary>Festivals: there while one is open or announced.</summary>
+public partial class FestivalDoor : HudDoor
+{
+    protected override bool IsThere => OperationTimeHepler.Instance.IsAnyFestival;
+}
+
+/// <summary>What goes on during the first days of a server.</summary>
+public partial class ActivityDoor : HudDoor
+{
+    int found;
+
+    protected override bool IsThere => OpenServerActivityCenter.Instance.IsAnyActivityOpen(out found);
+    protected override int Order => found;
+}
+
+/// <summary>The races for the highest places.</summary>
+public partial class RankRaceDoor : HudDoor
+{
+    protected override bool IsThere => OpenServerActivityCenter.Instance.IsActivityOpen(0);
+}
+
+/// <summary>Ceremonies: there on their days.</summary>
+public partial class CeremonyDoor : HudDoor
+{
+    [Kept] int operation;
+
+    protected override bool IsThere => OperationTimeHepler.Instance.IsOpen(operation);
+}
+
+public partial class RechargeDoor : HudDoor
+{
+    protected override void Enter()
+    {
+        if (VersionConfig.Get().isBanShu) SysNotifyMgr.Instance.ShowTip("FuncNoOpen_Nowaday");
+        else if (FirstTimeRechargeModel.Mine.IsFirstDayTaken) VipModel.OpenVipPayUI(VipModel.VipWinType.Pay);
+        else if (!NewBieCenter.Instance.inGuiding) Lead("FirstRechargeWin");
+    }
+}
+
+/// <summary>Gifts for all that was ever bought, as long as there are some.</summary>
+public partial class RechargeRewardDoor : HudDoor
+{
+    protected override bool IsThere => !FirstTimeRechargeModel.Mine.IsTaken(0) || FirstTimeRechargeModel.Mine.IsCompleteAll;
+}
+
+public partial class FirstRechargeDoor : HudDoor
+{
+    protected override bool IsThere => FirstTimeRechargeModel.Mine.IsTaken(1) && !FirstTimeRechargeModel.Mine.IsCompleteAll;
+}

@@ -1,0 +1,68 @@
+namespace Vexal.UI;
+
+/// <summary>Gains that rise one after the other beside the chat, so that none covers the last.</summary>
+public abstract class RisingGains : Component
+{
+    const int Most = 10;
+    const float Between = 0.2f, Lasts = 1.2f, Way = 46;
+
+    Label[] m_Texts = [];
+    readonly List<(Label Text, float Since)> rising = [];
+    float next;
+
+    protected abstract Queue<string> Waiting { get; }
+
+    protected static void Add(Queue<string> waiting, string gain)
+    {
+        if (waiting.Count >= Most) waiting.Dequeue();
+        waiting.Enqueue(gain);
+    }
+
+    protected override void OnLateStep()
+    {
+        if (Waiting.Count == 0 && rising.Count == 0) return;
+        if (Waiting.Count > 0 && Clocks.Game >= next && Array.Find(m_Texts, text => !rising.Exists(one => one.Text == text)) is { } free)
+        {
+            free.Text = Waiting.Dequeue();
+            rising.Add((free, Clocks.Game));
+            next = Clocks.Game + Between;
+        }
+        for (int i = rising.Count - 1; i >= 0; i--)
+        {
+            var (text, since) = rising[i];
+            float share = (Clocks.Game - since) / Lasts;
+            text.Box.Anchored = text.Box.Anchored with { Y = share * Way };
+            text.Colour = text.Colour.WithAlpha(share < 1 ? MathF.Min(1, 2 - 2 * share) : 0);
+            if (share >= 1) rising.RemoveAt(i);
+        }
+    }
+}
+
+/// <summary>Experience that the hero has gained.</summary>
+public partial class ExperienceGetBehaviour : RisingGains
+{
+    /// <summary>While its own window shows them.</summary>
+    const int ActivityPlace = 9;
+    static readonly Queue<string> waiting = [];
+
+    protected override Queue<string> Waiting => waiting;
+
+    public static void Init() => PlayerMainDate.Event_Experience += static (source, billions, units) =>
+    {
+        if (source == ActivityPlace && WindowCenter.Instance.IsOpen("ActivityPlaceWin")) return;
+        Add(waiting, Language.Get("ExperienceGet_Text", UIHelper.ReplaceLargeNum((ulong)Math.Max(0, billions * 100_000_000L + units))));
+    };
+}
+
+/// <summary>Skill points that the hero has gained.</summary>
+public partial class SpGetBehaviour : RisingGains
+{
+    static readonly Queue<string> waiting = [];
+
+    protected override Queue<string> Waiting => waiting;
+
+    public static void Init() => PlayerDatas.Instance.spNewGetEvent += static gain => Add(waiting, Language.Get("SpGet_Text", gain));
+}
+
+/// <summary>The sheet on which gains rise; it is there wherever the hero is.</summary>
+public partial class ExperienceGetWin : Window;

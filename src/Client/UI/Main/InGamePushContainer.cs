@@ -1,0 +1,80 @@
+namespace Vexal.UI;
+
+/// <summary>A card that reminds of something: a better piece, a gift, what runs out.</summary>
+public interface IInGamePush
+{
+    int GetSiblingIndex();
+    bool IsActive();
+}
+
+/// <summary>
+/// The base of all reminder cards. A card looks by itself whether it has something to say and shows or hides itself; the container
+/// finds the classes and shows one card at a time.
+/// </summary>
+public abstract class PushPanel : Component, IInGamePush
+{
+    /// <summary>Greater ones come first.</summary>
+    public virtual int Priority => 0;
+    public int GetSiblingIndex() => At.Order;
+    public bool IsActive() => Owner.Active;
+
+    /// <summary>With the main interface: looks once and follows what may change its mind.</summary>
+    public abstract void Init();
+    public abstract void UnInit();
+}
+
+/// <summary>The place for one reminder over the world. The others wait behind it.</summary>
+public partial class InGamePushContainer : Component, IMainInterfacePart
+{
+    const int BetterEquipGuide = 4, PreciousItemGuide = 5;
+
+    static readonly Type[] kinds = [.. typeof(PushPanel).Assembly.GetTypes().Where(static type => type.IsSubclassOf(typeof(PushPanel)) && !type.IsAbstract)];
+    readonly List<PushPanel> m_InGamePushs = [];
+
+    protected override void OnCreated()
+    {
+        foreach (var kind in kinds)
+            if (UILoader.HasPrefab(kind.Name) && UIUtility.CreateWidget(kind.Name)?.Get<PushPanel>() is { } panel)
+            {
+                panel.At.SetParent(At, false);
+                panel.Owner.Active = false;
+                m_InGamePushs.Add(panel);
+            }
+        foreach (var panel in m_InGamePushs.OrderBy(static panel => panel.Priority)) panel.At.MoveLast();
+        Sort();
+    }
+
+    void Sort() => m_InGamePushs.Sort(static (a, b) => b.GetSiblingIndex().CompareTo(a.GetSiblingIndex()));
+
+    void IMainInterfacePart.Init()
+    {
+        NewBieCenter.Instance.guideBeginEvent += OnNewBieGuideBegin;
+        foreach (var panel in m_InGamePushs) WindowCenter.Guard(panel.GetType().Name, panel.Init);
+    }
+
+    void IMainInterfacePart.UnInit()
+    {
+        NewBieCenter.Instance.guideBeginEvent -= OnNewBieGuideBegin;
+        foreach (var panel in m_InGamePushs) WindowCenter.Guard(panel.GetType().Name, panel.UnInit);
+    }
+
+    /// <summary>A guide that speaks of a card brings it to the front.</summary>
+    void OnNewBieGuideBegin(int triggerType)
+    {
+        var wanted = triggerType switch { PreciousItemGuide => "PreciousItemGetBehaviour", BetterEquipGuide => "BetterItemGetBehaviour", _ => null };
+        if (m_InGamePushs.Find(panel => panel.GetType().Name == wanted) is not { } panel) return;
+        panel.At.MoveLast();
+        Sort();
+    }
+
+    protected override void OnLateStep()
+    {
+        bool taken = false;
+        foreach (var panel in m_InGamePushs)
+        {
+            if (!panel.IsActive()) continue;
+            panel.At.Scale = taken ? Vector3.Zero : Vector3.One;
+            taken = true;
+        }
+    }
+}

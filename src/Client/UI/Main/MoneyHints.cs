@@ -1,0 +1,50 @@
+namespace Vexal.UI;
+
+/// <summary>What a kind of money is for, beside the amount that was pressed.</summary>
+public partial class SystemMoneyRemindWin : Window
+{
+    public static int moneyType { get; set; }
+    public static Vector2 position { get; set; }
+
+    Label m_Text;
+    Box m_Bubble;
+
+    protected override void OnPreOpen()
+    {
+        m_Text.Text = Language.Get($"MoneyTypeUseRemind_{moneyType}");
+        m_Bubble.At.Position = new(position, m_Bubble.At.Position.Z);
+    }
+}
+
+/// <summary>While the hero fights by himself: what that has brought, and how much a minute.</summary>
+public partial class ExperienceOpenWin : Window
+{
+    const float Minute = 60;
+
+    Label m_Gained, m_Rate;
+    long gained;
+    double began;
+
+    protected override void OnPreOpen()
+    {
+        (gained, began) = (0, Clocks.ExactReal);
+        PlayerMainDate.Event_Experience += Count;
+        GlobalTimeEvent.Instance.secondEvent += Show;
+        Show();
+    }
+
+    protected override void OnPreClose()
+    {
+        PlayerMainDate.Event_Experience -= Count;
+        GlobalTimeEvent.Instance.secondEvent -= Show;
+    }
+
+    void Count(int source, int billions, int units) => gained += billions * 100_000_000L + units;
+
+    void Show()
+    {
+        double minutes = Math.Max(1, (Clocks.ExactReal - began) / Minute);
+        m_Gained.Text = UIHelper.ReplaceLargeNum((ulong)gained);
+        m_Rate.Text = Language.Get("ExperienceOpenWin_Rate", UIHelper.ReplaceLargeNum((ulong)(gained / minutes)));
+    }
+}

@@ -1,0 +1,35 @@
+namespace Vexal.UI;
+
+/// <summary>Whom the hero may attack; a press offers what the map allows.</summary>
+public partial class PatternButton : Component, IMainInterfacePart
+{
+    Label m_Mode;
+
+    static BuffModel Buffs => ModelCenter.Instance.GetModel<BuffModel>();
+
+    protected override void OnCreated() => Owner.Get<PressButton>()!.AddListener(Choose);
+
+    void IMainInterfacePart.Init()
+    {
+        Buffs.PkType = (int)PlayerDatas.Instance.baseData.AttackMode;
+        PlayerDatas.Instance.OnSwitchAttackMode += Show;
+        Show((E_AttackMode)Buffs.PkType);
+    }
+
+    void IMainInterfacePart.UnInit() => PlayerDatas.Instance.OnSwitchAttackMode -= Show;
+
+    void Show(E_AttackMode mode)
+    {
+        m_Mode.Text = Language.Get($"AttackMode_{(int)mode}");
+        m_Mode.Colour = Tint.Parse(mode == E_AttackMode.Peace ? "#4fb79a" : "#e8837a");
+    }
+
+    static void Choose()
+    {
+        int map = (int)PlayerDatas.Instance.baseData.MapID;
+        bool choice = ModelCenter.Instance.GetModel<PKModel>().GetArea(MapConfig.Get(map)?.AtkType ?? 0).Count >= 2;
+        if (!choice || ModelCenter.Instance.GetModel<PlayerMainDate>().ShieldedArea.Contains(map)) { SysNotifyMgr.Instance.ShowTip("Map_AtkType"); return; }
+        WindowCenter.Instance.Close("FunctionForecastWin");
+        HudDoor.Lead("CombatModeWin");
+    }
+}

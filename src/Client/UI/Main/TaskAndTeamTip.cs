@@ -1,0 +1,98 @@
+namespace Vexal.UI;
+
+/// <summary>The left side: the hero's quests or his team, folded away when the player wants to see more of the world.</summary>
+public partial class TaskAndTeamTip : Component, IMainInterfacePart
+{
+    const float Duration = 0.25f, WayOut = -300;
+
+    TreeObject m_Quests, m_Team, m_EmptyTeam, m_Away, m_Back;
+    PressButton m_QuestTab, m_TeamTab, m_Fold;
+    Label m_QuestTitle, m_TeamTitle;
+    Box m_Panel;
+    TeamRowBehaviour[] m_Members = [];
+    bool showsTeam, folded;
+    float place;
+
+    static TeamModel Teams => ModelCenter.Instance.GetModel<TeamModel>();
+
+    protected override void OnCreated()
+    {
+        m_QuestTab.AddListener(() => Choose(false));
+        m_TeamTab.AddListener(() => Choose(true));
+        m_Fold.AddListener(() => Fold(!folded));
+    }
+
+    void IMainInterfacePart.Init()
+    {
+        Teams.myTeamRefreshEvent += ShowTeam;
+        Choose(showsTeam);
+        ShowTeam();
+    }
+
+    void IMainInterfacePart.UnInit() => Teams.myTeamRefreshEvent -= ShowTeam;
+
+    void Choose(bool toTeam)
+    {
+        showsTeam = toTeam;
+        (m_Quests.Active, m_Team.Active) = (!showsTeam, showsTeam);
+        (m_QuestTitle.Colour, m_TeamTitle.Colour) = (Tint.Parse(showsTeam ? "#9fb4be" : "#d9b26a"), Tint.Parse(showsTeam ? "#d9b26a" : "#9fb4be"));
+    }
+
+    void ShowTeam()
+    {
+        int count = Teams.myTeam.memberCount;
+        m_TeamTitle.Text = count > 0 ? Language.Get("MainInterface_TeamOf", count) : Language.Get("MainInterface_Team");
+        m_EmptyTeam.Active = count == 0;
+        for (int i = 0; i < m_Members.Length; i++) m_Members[i].Display(i < count ? i : -1);
+    }
+
+    void Fold(bool away) => (folded, m_Away.Active, m_Back.Active) = (away, !away, away);
+
+    /// <summary>At once, for whoever points at something in it.</summary>
+    public void ForceShowTaskPanel()
+    {
+        if (!folded && place == 0 && !showsTeam) return;
+        Fold(false);
+        Choose(false);
+        Move(0);
+    }
+
+    /// <summary>In duels and dungeons, and while a ranking of damage stands here, there is no room for quests.</summary>
+    public void IsShowTaskPanel()
+    {
+        var windows = WindowCenter.Instance;
+        Owner.Active = !windows.IsOpen("DemonJarDamageRankWin") && !windows.IsOpen("BossRebornHurtRankWin") && !CrossServerUtility.IsCrossServerOneVsOne()
+            && !MapUtility.IsDungeon((int)PlayerDatas.Instance.baseData.MapID);
+    }
+
+    protected override void OnLateStep()
+    {
+        float aim = folded ? 1 : 0;
+        if (place != aim) Move(place < aim ? MathF.Min(aim, place + Clocks.Step / Duration) : MathF.Max(aim, place - Clocks.Step / Duration));
+    }
+
+    void Move(float to)
+    {
+        place = to;
+        m_Panel.Anchored = m_Panel.Anchored with { X = to * to * (3 - 2 * to) * WayOut };
+    }
+}
+
+/// <summary>One fellow of the team.</summary>
+public partial class TeamRowBehaviour : Component
+{
+    ImageEx m_Head;
+    Label m_Name, m_Level;
+
+    protected override void OnCreated() => Owner.Get<PressButton>()!.AddListener(static () => HudDoor.Lead("TeamFrameWin"));
+
+    /// <param name="index">His place in the team; below 0 for nobody.</param>
+    public void Display(int index)
+    {
+        if (index < 0 || !ModelCenter.Instance.GetModel<TeamModel>().myTeam.TryGetMember(index, out var mate)) { Owner.Active = false; return; }
+        Owner.Active = true;
+        m_Head.SetSprite(GeneralDefine.GetJobHeadPortrait(mate.job, 0));
+        m_Head.gray = !mate.online;
+        (m_Name.Text, m_Level.Text) = (mate.mateName, mate.online ? Language.Get("Z1024", mate.level) : Language.Get("MainInterface_Away"));
+    }
+}

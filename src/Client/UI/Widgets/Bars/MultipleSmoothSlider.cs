@@ -1,0 +1,29 @@
+namespace Vexal.UI;
+
+/// <summary>Bars one over the other that go to the same value, some at once and some after it: a loss stays visible for a moment.</summary>
+public class MultipleSmoothSlider : Component
+{
+    List<SmoothSlider> m_Sliders = [];
+    float m_Value;
+
+    public float value
+    {
+        get => m_Value;
+        set
+        {
+            m_Value = Math.Clamp(value, 0, 1);
+            foreach (var slider in m_Sliders) if (slider.Live() is { } live) live.value = m_Value;
+        }
+    }
+
+    public void ResetValue(float value)
+    {
+        m_Value = Math.Clamp(value, 0, 1);
+        foreach (var slider in m_Sliders) slider.Live()?.ResetValue(m_Value);
+    }
+
+    public void UpdateDelayTimes(IReadOnlyList<float>? delayTimes)
+    {
+        for (int i = 0; i < Math.Min(m_Sliders.Count, delayTimes?.Count ?? 0); i++) if (m_Sliders[i].Live() is { } live) live.delay = delayTimes![i];
+    }
+}

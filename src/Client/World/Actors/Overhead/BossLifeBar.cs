@@ -1,0 +1,83 @@
+namespace Vexal.UI;
+
+/// <summary>
+/// The life of a great beast: several bars one behind the other, each of a colour of its own, and how many are left. Values count
+/// bars: 2.5 is half of the third.
+/// </summary>
+public partial class BossLifeBar : Component
+{
+    public enum Pattern { None, Add, Reduce }
+
+    const float Near = 0.00001f;
+
+    [Kept] List<Sprite> m_LifeBarSprites = [];
+    ImageEx m_BossIcon;
+    Picture m_BackGround, m_MiddleGround, m_PrefaceGround;
+    SlideBar m_SliderMiddleground, m_SliderForeground;
+    Label m_Surplus, m_BossName, m_BossLevel;
+    ImageEx? m_Realm;
+    float m_SmoothTime = 0.3f;
+
+    Pattern pattern = Pattern.Reduce;
+    float targetValue, refValue, m_CurrentBehaviourValue;
+    int totalSegments = 1, surplusSegments = -1;
+
+    public float smoothTime => m_SmoothTime;
+
+    public float currentBehaviourValue
+    {
+        get => m_CurrentBehaviourValue;
+        set
+        {
+            m_CurrentBehaviourValue = value;
+            UpdateSurplusSegments(value);
+            float now = Rest(value), aim = Rest(targetValue);
+            (m_SliderMiddleground.Value, m_SliderForeground.Value) = pattern switch
+            {
+                Pattern.Reduce => (now, now < aim ? 0 : aim),
+                Pattern.Add => (now > aim ? 1 : aim, now),
+                _ => (now, now),
+            };
+        }
+    }
+
+    static float Rest(float value) => value - MathF.Truncate(value);
+
+    public void SetBaseInfo(int npcId, ulong hp, ulong maxHp, int level)
+    {
+        var npc = NPCConfig.Get(npcId);
+        (m_BossName.Text, m_BossLevel.Text) = (npc?.charName ?? "", Language.Get("Z1024", level));
+        if (npc is { HeadPortrait: { Length: > 0 } portrait }) m_BossIcon.SetSprite(portrait);
+        if (m_Realm.Live() is { } badge) badge.Owner.Active = false;
+        (surplusSegments, totalSegments) = (-1, npc?.LifeBarCount ?? 1);
+        float whole = maxHp == 0 ? 0 : (float)hp / maxHp * totalSegments - 0.0001f;
+        targetValue = currentBehaviourValue = whole;
+        m_SliderMiddleground.Value = m_SliderForeground.Value = Rest(whole);
+        refValue = 0;
+    }
+
+    public void Show(ulong hp, ulong maxHp)
+    {
+        float to = maxHp == 0 ? 0 : (float)Math.Min(hp, maxHp) / maxHp * totalSegments - 0.00001f;
+        pattern = to > targetValue ? Pattern.Add : to < targetValue ? Pattern.Reduce : Pattern.None;
+        (targetValue, refValue) = (to, 0);
+    }
+
+    protected override void OnLateStep()
+    {
+        if (MathF.Abs(currentBehaviourValue - targetValue) > Near)
+            currentBehaviourValue = Smoothing.Damp(currentBehaviourValue, targetValue, ref refValue, smoothTime, Clocks.Step);
+    }
+
+    void UpdateSurplusSegments(float value)
+    {
+        int left = (int)MathF.Ceiling(value);
+        if (left == surplusSegments || m_LifeBarSprites.Count == 0) return;
+        surplusSegments = left;
+        int colours = m_LifeBarSprites.Count, colour = Math.Max(0, left) % colours;
+        m_PrefaceGround.Sprite = m_MiddleGround.Sprite = m_LifeBarSprites[colour];
+        m_BackGround.Sprite = m_LifeBarSprites[(colour + colours - 1) % colours];
+        m_BackGround.Owner.Active = left > 1;
+        m_Surplus.Text = $"×{Math.Max(0, left)}";
+    }
+}
