@@ -15,4 +15,5 @@ public partial class DungeonAssistModel
     [StandIn("dungeons")] public void UpdateAssistList(HB207_tagMCHelpBattleList record) { }
     [StandIn("dungeons")] public void UpdateAssistResultNotify(HB208_tagMCAddXianyuanCoinMsg record) { }
     [StandIn("dungeons")] public void UpdateAssistResultNotify(HB211_tagMCHelpBattleRecordList record) { }
+    [StandIn("dungeons")] public void UpdataAssistPlayer(HB206_tagMCHelpBattleCallResult record) { }
 }

@@ -520,18 +520,6 @@ public class HA908_tagGCRealmFBHelpInfo : GameNetPackBasic
 
 public class DTCA908_tagGCRealmFBHelpInfo : DtcBasic;
 
-/// <summary>A called companion has been created in the dungeon.</summary>
-public class HB206_tagMCHelpBattleCallResult : GameNetPackBasic
-{
-    [DWORD] public uint ObjID, PlayerID;
-    [BYTE] public byte Job;
-}
-
-public class DTCB206_tagMCHelpBattleCallResult : DtcBasic<HB206_tagMCHelpBattleCallResult>
-{
-    [StandIn("dungeons")] public override void Done(HB206_tagMCHelpBattleCallResult record) { }
-}
-
 public class HB214_tagMCCuntomFBPrizeInfo : GameNetPackBasic
 {
     [DWORD] public uint MapID;

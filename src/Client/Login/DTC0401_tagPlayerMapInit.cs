@@ -18,10 +18,20 @@ public partial class DTC0401_tagPlayerMapInit : DtcBasic<H0401_tagPlayerMapInit>
         {
             DTC0102_tagCDBPlayer.FollowWithTravel(hero);
             // Until then a script says where he stands.
-            if (PreFightMission.Instance.IsFinished()) hero.InitBornPos(init.PosX, init.PosY);
+            if (PreFightMission.Instance.IsFinished()) Place(hero, init.PosX, init.PosY);
         }
         data.maliciousAtkPlayer.Clear();
         Signals.RaiseEach(OnMapInitEvent);
+    }
+
+    /// <summary>Where nobody can stand, he comes to the nearest place where one can, however far: the server has him there too.</summary>
+    static void Place(GA_Hero hero, ushort x, ushort y)
+    {
+        const float Anywhere = 10000;
+        var wanted = GActor.ToWorld(x, y);
+        hero.InitBornPos(x, y);
+        if (!WalkMap.IsOpen || GActor.TryGetValidPos(wanted, out _)) return;
+        hero.Pos = GActor.OnGround(WalkMap.Nearest(wanted, Anywhere, out var near) ? near with { Y = hero.Pos.Y } : wanted);
     }
 
     static void HideLineChange(BossFakeLineUtility lines)

@@ -1,16 +1,5 @@
 using Vexal.UI;
 
-/// <summary>A player who attacked the hero maliciously.</summary>
-public class HB411_tagMCAddMaliciousAtkPlayer : GameNetPackBasic
-{
-    [DWORD] public uint AtkPlayerID;
-}
-
-public class DTCB411_tagMCAddMaliciousAtkPlayer : DtcBasic<HB411_tagMCAddMaliciousAtkPlayer>
-{
-    [StandIn("player")] public override void Done(HB411_tagMCAddMaliciousAtkPlayer record) { }
-}
-
 /// <summary>Per-member data of one function type.</summary>
 public class HB912_tagGCTeamMemFuncDataList : GameNetPackBasic
 {
@@ -50,7 +39,20 @@ public class HB106_tagMCNotifyPlayerMove : GameNetPackBasic
 
 public class DTCB106_tagMCNotifyPlayerMove : DtcBasic<HB106_tagMCNotifyPlayerMove>
 {
-    [StandIn("player")] public override void Done(HB106_tagMCNotifyPlayerMove record) { }
+    public override void Done(HB106_tagMCNotifyPlayerMove record)
+    {
+        if (PlayerDatas.Instance.hero is not { } hero) return;
+        var travel = MapTransferUtility.Instance;
+        travel.Clear();
+        int npc = (int)record.NPCID;
+        if (npc == 0) hero.MoveToPosition(GActor.ToWorld((ushort)record.PosX, (ushort)record.PosY), 0, false);
+        else if (GAStaticDefine.TryGetMapNPCLocation(npc, out var home))
+        {
+            hero.MoveToPosition(new(home.position.X, hero.Pos.Y, home.position.Y), home.scope, false);
+            (travel.MapTransferDoType, travel.NpcID) = (E_MapTransferDoType.Npc, npc);
+        }
+        else DebugEx.LogWarningFormat("找不到NPCID: {0} 在Npc刷新表中的配置", npc);
+    }
 }
 
 /// <summary>Spend reiki-root points on root attributes.</summary>

@@ -97,7 +97,10 @@ sealed class Login : Feature
         if (hero.Main is not { } home) return;
         World.Get<Company>().Leaves(hero);
         (hero.MapID, hero.X, hero.Y) = (to.Map, to.CellX, to.CellY);
-        SendHero(home, hero);
+        hero.InWorld = false;
+        home.Send(new HA126_tagMCPrepareChangeMap { MapID = hero.MapID });
+        home.Send(new HA127_tagMCStartChangeMap { MapID = hero.MapID });
+        home.Send(new H0109_tagServerPrepareOK());
     }
 
     void Answer(Session session, C0107_tagCInitMapOK loaded)

@@ -1,16 +1,5 @@
 using Vexal.UI;
 
-public class HB403_tagMCAttackFail : GameNetPackBasic
-{
-    [DWORD] public uint SkillID;
-    [BYTE] public byte Reason;
-}
-
-public class DTCB403_tagMCAttackFail : DtcBasic<HB403_tagMCAttackFail>
-{
-    [StandIn("arena")] public override void Done(HB403_tagMCAttackFail record) { }
-}
-
 [Wrapped(0x03FE)]
 public class CA51D_tagCMWearMagicWeapon : GameNetPackBasic
 {

@@ -116,5 +116,14 @@ public class HB413_tagMCPlayerSkills : GameNetPackBasic
 
 public class DTCB413_tagMCPlayerSkills : DtcBasic<HB413_tagMCPlayerSkills>
 {
-    [StandIn("skills")] public override void Done(HB413_tagMCPlayerSkills record) { }
+    /// <summary>Each is told like a skill that the hero has just learned.</summary>
+    public override void Done(HB413_tagMCPlayerSkills record)
+    {
+        var single = new DTC0310_tagRoleSkillChange();
+        foreach (var skill in record.Skills ?? [])
+            single.Done(new H0310_tagRoleSkillChange
+            {
+                NewSkillID = (int)skill.SkillID, RemainTime = (int)skill.RemainTime, Proficiency = (int)skill.Proficiency, socketType = record.socketType,
+            });
+    }
 }

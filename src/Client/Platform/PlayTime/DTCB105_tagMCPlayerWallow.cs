@@ -27,6 +27,6 @@ public class DTCB105_tagMCPlayerWallow : DtcBasic<HB105_tagMCPlayerWallow>
     {
         (antiAddictionOpen, onLineTime, onLineTimeGetDateTime) = (time.Open == 1, time.OnlineTime, Clocks.Device);
         // While he logs in, the main interface will tell him.
-        if (!DTC0403_tagPlayerLoginLoadOK.neverLoginOk) WindowCenter.Instance.Open<AntiAddictionWin>();
+        if (antiAddictionOpen && !DTC0403_tagPlayerLoginLoadOK.neverLoginOk) WindowCenter.Instance.Open<AntiAddictionWin>();
     }
 }

@@ -21,7 +21,7 @@ public partial class DTC0614_tagUseSkillPos
         else if (caster is GActorNpcFight npc) Strike(cast, npc, skill, row, main);
     }
 
-    static bool IsSeen(GActorFight caster) => caster is GA_Hero
+    internal static bool IsSeen(GActorFight caster) => caster is GA_Hero
         || caster.ShowOrHide && SystemSetting.GetCurrentQualityLevel() != GameQuality.Low
         && (caster is not GA_Player || BattleEffectPlayRule.Instance.CanPlay(caster.ServerInstID));
 

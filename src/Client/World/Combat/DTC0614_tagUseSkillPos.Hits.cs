@@ -102,7 +102,7 @@ public partial class DTC0614_tagUseSkillPos
         else target.ActorInfo.ReduceHp(hurt.HurtHP);
     }
 
-    static void React(GActorFight caster, GActorFight target, int skillId)
+    internal static void React(GActorFight caster, GActorFight target, int skillId)
     {
         if (AttackHandler.CheckHitEffect(caster, target, skillId)) target.Hurt();
         if (AttackHandler.CheckPull(caster, target, 0))

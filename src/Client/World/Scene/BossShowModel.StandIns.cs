@@ -1,5 +1,7 @@
 public partial class BossShowModel
 {
+    /// <summary>The line of the last map change.</summary>
+    public int reqDungeonLineId { get; set; }
     [StandIn("the entrance of bosses")] public static bool BossShowing => false;
 
     [StandIn("scene")] public void UpdateState(uint[] words) { }

@@ -1,5 +1,64 @@
-/// <summary>Barriers that open and close while a dungeon is played.</summary>
-public partial class DTCA713_tagMCDynamicBarrierState : DtcBasic
+/// <summary>Walls that open (0) and close (1) parts of a map.</summary>
+public class HA713_tagMCDynamicBarrierState : GameNetPackBasic
 {
-    public static void Clear() { }
+    [BYTE] public byte State, Count;
+    [Many(nameof(Count))] public tagBarrier[] BarrierList;
+
+    public class tagBarrier
+    {
+        [WORD] public ushort APosX, APosY, BPosX, BPosY, Angle;
+    }
+}
+
+/// <summary>Barriers that open and close while a dungeon is played: nobody walks through, and a light shows where they are.</summary>
+public partial class DTCA713_tagMCDynamicBarrierState : DtcBasic<HA713_tagMCDynamicBarrierState>
+{
+    const byte Opens = 0, Closes = 1;
+    const int Light = 1040, DuelLight = 5206, MapWithoutLight = 31190;
+    /// <summary>The light is four units wide.</summary>
+    const float LightWidth = 0.25f;
+
+    /// <summary>By both ends of a wall: several may begin at one place.</summary>
+    static readonly Dictionary<(ushort, ushort, ushort, ushort), (WalkBlock Wall, SFXController? Light)> barriers = [];
+
+    public override void Done(HA713_tagMCDynamicBarrierState record)
+    {
+        if (record.State is not (Opens or Closes)) return;
+        foreach (var barrier in record.BarrierList ?? [])
+        {
+            var key = (barrier.APosX, barrier.APosY, barrier.BPosX, barrier.BPosY);
+            if (barriers.Remove(key, out var old)) Remove(old);
+            if (record.State == Closes) barriers[key] = Close(barrier);
+        }
+    }
+
+    static (WalkBlock, SFXController?) Close(HA713_tagMCDynamicBarrierState.tagBarrier barrier)
+    {
+        Vector3 start = new(barrier.APosX, 0, barrier.APosY), end = new(barrier.BPosX, 0, barrier.BPosY);
+        var wall = barrier.Angle == 0 ? SoMap.CreateImpasse.General(start, end) : SoMap.CreateImpasse.General(start, end, barrier.Angle);
+        return (wall, PlayerDatas.Instance.baseData.MapID == MapWithoutLight ? null : Show(wall, barrier.Angle));
+    }
+
+    static SFXController? Show(WalkBlock wall, float angle)
+    {
+        var scale = wall.At.Scale;
+        if (angle == 0 && scale.X <= scale.Z) angle = 90;
+        int light = CrossServerUtility.IsCrossServerOneVsOne() ? DuelLight : Light;
+        if (SFXPlayUtility.Instance.PlayBattleEffect(light, GActor.OnGround(wall.At.Position), Vector3.UnitZ, 1) is not { } effect) return null;
+        (effect.At.Angles, effect.At.Scale) = (new(0, angle, 0), new(MathF.Max(scale.X, scale.Z) * LightWidth, 1, 1));
+        return effect;
+    }
+
+    static void Remove((WalkBlock Wall, SFXController? Light) barrier)
+    {
+        barrier.Wall.Live()?.Owner.Destroy();
+        SFXPlayUtility.Instance.Release(barrier.Light);
+    }
+
+    /// <summary>The map changes.</summary>
+    public static void Clear()
+    {
+        foreach (var barrier in barriers.Values) Remove(barrier);
+        barriers.Clear();
+    }
 }

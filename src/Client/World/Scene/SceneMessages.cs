@@ -1,13 +1,5 @@
 using Vexal.UI;
 
-/// <summary>The requested map change failed.</summary>
-public class HA125_tagMCChangeMapFail : GameNetPackBasic;
-
-public class DTCA125_tagMCChangeMapFail : DtcBasic<HA125_tagMCChangeMapFail>
-{
-    [StandIn("scene")] public override void Done(HA125_tagMCChangeMapFail record) { }
-}
-
 [Wrapped(0x03FE)]
 public class CB40C_tagCMSummonPriWoodPile : GameNetPackBasic
 {
@@ -48,17 +40,6 @@ public class HA712_tagMCNPCShow : GameNetPackBasic
 public class DTCA712_tagMCNPCShow : DtcBasic<HA712_tagMCNPCShow>
 {
     public override void Done(HA712_tagMCNPCShow record) => BossShowModel.Instance.StartBossShow((int)record.NPCID);
-}
-
-public class HA713_tagMCDynamicBarrierState : GameNetPackBasic
-{
-    [BYTE] public byte State, Count;
-    [Many(nameof(Count))] public tagBarrier[] BarrierList;
-
-    public class tagBarrier
-    {
-        [WORD] public ushort APosX, APosY, BPosX, BPosY, Angle;
-    }
 }
 
 /// <summary>Per normal map, the current and the maximum player count of each line, lines in order from line 1.</summary>

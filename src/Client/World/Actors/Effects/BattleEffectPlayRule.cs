@@ -14,6 +14,9 @@ public partial class BattleEffectPlayRule : Singleton<BattleEffectPlayRule>
 
     public void RemovePlayer(uint id) { if (sortPlayerList.Remove(id)) Sort(); }
 
+    /// <summary>Nobody of the old map is on the new one.</summary>
+    public void Clear() => sortPlayerList.Clear();
+
     void Sort()
     {
         if (PlayerDatas.Instance.hero is not { } hero) return;

@@ -6,7 +6,7 @@ public class HB402_tagMCRush : GameNetPackBasic
 
 public class DTCB402_tagMCRush : DtcBasic<HB402_tagMCRush>
 {
-    [StandIn("players")] public override void Done(HB402_tagMCRush record) { }
+    public override void Done(HB402_tagMCRush record) => (GAMgr.Instance.GetBySID(record.ID) as GA_Player)?.Cmd_B402(record);
 }
 
 public class HB40A_tagMCPYPlayerMove : GameNetPackBasic
@@ -20,17 +20,17 @@ public class HB40A_tagMCPYPlayerMove : GameNetPackBasic
 
 public class DTCB40A_tagMCPYPlayerMove : DtcBasic<HB40A_tagMCPYPlayerMove>
 {
-    [StandIn("players")] public override void Done(HB40A_tagMCPYPlayerMove record) { }
-}
+    const float Hundredth = 0.01f;
+    const byte Starts = 1;
 
-public class HB412_tagMCDelMaliciousAtkPlayer : GameNetPackBasic
-{
-    [DWORD] public uint AtkPlayerID;
-}
-
-public class DTCB412_tagMCDelMaliciousAtkPlayer : DtcBasic<HB412_tagMCDelMaliciousAtkPlayer>
-{
-    [StandIn("players")] public override void Done(HB412_tagMCDelMaliciousAtkPlayer record) { }
+    /// <summary>What his own client says of the place is finer than the server's map.</summary>
+    public override void Done(HB40A_tagMCPYPlayerMove record)
+    {
+        if (GAMgr.Instance.GetBySID(record.ObjID) is not GA_Player player) return;
+        var place = record is { Dir: 0, ClientPosX: 0, ClientPosY: 0 } ? GActor.ToWorld(record.SeverPosX, record.SeverPosY)
+            : new(record.ClientPosX * Hundredth, 0, record.ClientPosY * Hundredth);
+        player.MoveToPosition(place with { Y = player.Pos.Y }, record.Dir, record.Speed, record.MoveType == Starts);
+    }
 }
 
 public class HB414_tagMCMoveByType : GameNetPackBasic
@@ -42,5 +42,5 @@ public class HB414_tagMCMoveByType : GameNetPackBasic
 
 public class DTCB414_tagMCMoveByType : DtcBasic<HB414_tagMCMoveByType>
 {
-    [StandIn("players")] public override void Done(HB414_tagMCMoveByType record) { }
+    public override void Done(HB414_tagMCMoveByType record) => (GAMgr.Instance.GetBySID(record.ID) as GA_Player)?.StartFly(record.PosX, record.PosY);
 }

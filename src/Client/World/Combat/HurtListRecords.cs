@@ -1,0 +1,113 @@
+using Hurt = HB401_tagMCSkillHurtList.tagHurt;
+
+/// <summary>Whom a skill has hurt, and what health is left to each.</summary>
+public class HB401_tagMCSkillHurtList : GameNetPackBasic
+{
+    [DWORD] public uint ObjID;
+    [BYTE] public byte ObjType;
+    [WORD] public ushort SkillID, PosX, PosY, HurtCount;
+    [Many(nameof(HurtCount))] public tagHurt[] HurtList;
+    [WORD] public ushort SkillElementID;
+
+    public class tagHurt
+    {
+        [BYTE] public byte ObjType;
+        [DWORD] public uint ObjID;
+        [BYTE] public byte AttackType;
+        [DWORD] public uint HurtHP, CurHP, CurHPEx;
+    }
+}
+
+/// <summary>Skills whose movement has hits of its own keep what the server says until then; all others show it at once.</summary>
+public class DTCB401_tagMCSkillHurtList : DtcBasic<HB401_tagMCSkillHurtList>
+{
+    /// <summary>From here on a monster is a boss whom the hero does not leave for somebody else.</summary>
+    const int Boss = 2;
+    const int BattleOfCamps = 5;
+
+    static PlayerDatas Data => PlayerDatas.Instance;
+
+    public override void Done(HB401_tagMCSkillHurtList record)
+    {
+        if (GAMgr.Instance.GetBySID(record.ObjID) is not GActorFight caster || caster.SkillMgr.Get(record.SkillID) is not { } skill) return;
+        var hurts = record.HurtList ?? [];
+        if (hurts.Length > 0 && caster.SkillMgr.CurCastSkill is { } current && current.id != skill.id) skill.ClearServerHurtList();
+        if (skill.skillInfo.config is { EffectName: > 0 } row && DTC0614_tagUseSkillPos.IsSeen(caster))
+            SFXPlayUtility.Instance.PlayEffectAsync(row.EffectName, caster, 1);
+        foreach (var hurt in hurts) Hit(caster, skill, hurt);
+    }
+
+    static void Hit(GActorFight caster, Skill skill, Hurt hurt)
+    {
+        if (GAMgr.Instance.GetBySID(PersonalEnemy.ClientSide(hurt.ObjID)) is not GActorFight target) return;
+        if (hurt.ObjID == Data.PlayerId && Data.hero is { } hero && DTC0614_tagUseSkillPos.HitsHard(hurt.HurtHP)) StrikeBack(hero, caster);
+        ulong before = target.ActorInfo.RealHp;
+        (target.ActorInfo.SyncServerHp, target.ActorInfo.SyncServerHpEx) = (hurt.CurHP, hurt.CurHPEx);
+        if (skill.skillInfo.HasHitEvent) Keep(skill, hurt, target, before);
+        else Show(caster, skill, hurt, target);
+    }
+
+    /// <summary>The hero turns on whoever hits him hard, unless he has a boss before him.</summary>
+    static void StrikeBack(GA_Hero hero, GActorFight caster)
+    {
+        bool auto = hero.aiHandler.IsAuto();
+        bool foe = caster.ActorType == GameObjType.gotNPC || caster.ActorType == GameObjType.gotPlayer
+            && (MapConfig.Get(Data.baseData.MapID)?.Camp != BattleOfCamps || Data.baseData.AttackMode != 0);
+        if (!foe || (auto ? hero.SelectTarget is GActorNpcFight { NpcConfig.IsBoss: >= Boss } : !hero.IsIdle())) return;
+        hero.SelectTarget = caster;
+        if (!auto) hero.Behaviour.StartHandupAI();
+    }
+
+    static void Keep(Skill skill, Hurt hurt, GActorFight target, ulong before)
+    {
+        if (skill.hurtServerList.Exists(one => one.ObjID == hurt.ObjID)) return;
+        ulong left = hurt.CurHP + (ulong)hurt.CurHPEx * GActorInfo.FullHp;
+        skill.hurtServerList.Add(new()
+        {
+            ObjType = hurt.ObjType, ObjID = hurt.ObjID, clientInstID = target.ClientInstID, AttackType = hurt.AttackType,
+            HurtHP = hurt.HurtHP, CurHP = hurt.CurHP, RealHurtHP = before > left ? (uint)(before - left) : 0,
+        });
+    }
+
+    static void Show(GActorFight caster, Skill skill, Hurt hurt, GActorFight target)
+    {
+        bool heals = (HurtAttackType)hurt.AttackType == HurtAttackType.Recovery;
+        if (hurt.HurtHP != 0 || (HurtAttackType)hurt.AttackType == HurtAttackType.Miss)
+            GAStaticDefine.PopHp(caster, target, hurt.AttackType, (int)hurt.HurtHP);
+        if (!heals && caster is GA_Hero) target.DoFlashWhite();
+        // A great monster may have nothing left in the low part and much in the high one.
+        if (hurt is { CurHP: 0, CurHPEx: 0 })
+        {
+            target.ActorInfo.ResetHp(0, 0, -1, -1);
+            target.Die(caster.ServerInstID, 0, hurt.AttackType);
+            return;
+        }
+        DTC0614_tagUseSkillPos.React(caster, target, skill.id);
+        if (hurt.HurtHP == 0) return;
+        if (target is GA_Hero) Data.ShowHeroHp(hurt.CurHP);
+        else if (heals) target.ActorInfo.IncreaseHp(hurt.HurtHP);
+        else target.ActorInfo.ReduceHp(hurt.HurtHP);
+    }
+}
+
+/// <summary>The server does not let the hero use that skill now.</summary>
+public class HB403_tagMCAttackFail : GameNetPackBasic
+{
+    [DWORD] public uint SkillID;
+    [BYTE] public byte Reason;
+}
+
+/// <summary>The skill rests as if it had been used.</summary>
+public class DTCB403_tagMCAttackFail : DtcBasic<HB403_tagMCAttackFail>
+{
+    const float Milliseconds = 0.001f;
+
+    public override void Done(HB403_tagMCAttackFail record)
+    {
+        if (PlayerDatas.Instance.hero is not { } hero || ClientCrossServerOneVsOne.isClientCrossServerOneVsOne
+            || hero.SkillMgr.Get((int)record.SkillID) is not { } skill) return;
+        skill.ClearServerHurtList();
+        skill.DoPreparingFail(hero.ServerInstID);
+        Skill.RaiseRefreshCD(skill.id, 0, (skill.skillInfo.config?.CoolDownTime ?? 0) * Milliseconds);
+    }
+}

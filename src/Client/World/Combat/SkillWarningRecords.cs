@@ -1,0 +1,71 @@
+/// <summary>Somebody prepares a heavy skill: where it will land, how many milliseconds it takes and how many are left.</summary>
+public class HB404_tagMCNPCSkillWarn : GameNetPackBasic
+{
+    [DWORD] public uint ObjID, NPCID, SkillID;
+    [WORD] public ushort WarnTime, RemainTime;
+    [BYTE] public byte WarnPosCnt;
+    [Many(nameof(WarnPosCnt))] public tagMCNPCSkillWarnPos[] WarnPosList;
+
+    public class tagMCNPCSkillWarnPos
+    {
+        [WORD] public ushort PosX, PosY;
+    }
+}
+
+/// <summary>The ground shows where the skill will land while its caster gathers his strength.</summary>
+public class DTCB404_tagMCNPCSkillWarn : DtcBasic<HB404_tagMCNPCSkillWarn>
+{
+    const int WatchesSummons = 3;
+    /// <summary>The number of a warning holds its shape in millions and its effect in the rest.</summary>
+    const int Shape = 1000000;
+    const float Milliseconds = 0.001f, Tenth = 0.1f;
+    /// <summary>The movement lasts two seconds by itself.</summary>
+    const float Movement = 2;
+
+    public override void Done(HB404_tagMCNPCSkillWarn record)
+    {
+        if (GAMgr.Instance.GetBySID(record.ObjID) is not GActorNpcFight npc || npc.SkillMgr.Get((int)record.SkillID) is not { } skill) return;
+        Announce(skill.id);
+        var places = (record.WarnPosList ?? []).Select(one => GActor.ToWorld(one.PosX, one.PosY) with { Y = npc.Pos.Y }).ToArray();
+        if (places.Length > 0) npc.Forward = npc.destForward = MathUtility.ForwardXZ(places[0], npc.Pos);
+        skill.warnPosList.Clear();
+        int info = skill.skillInfo.config?.WarnInfo ?? 0;
+        var (shape, effect) = info >= 100 ? (info / Shape, info % Shape) : (info, 0);
+        if (effect != 0) foreach (var place in places) Warn(record, npc, skill, place, shape, effect);
+        if (shape is 11 or 400) npc.DoFlashRed(record.RemainTime * Milliseconds, record.WarnTime * Milliseconds);
+        GatherStrength(npc, record.WarnTime, record.RemainTime);
+    }
+
+    static void Announce(int skillId)
+    {
+        if (bossSkillTipsConfig.Get(skillId) is not { } tip) return;
+        BossNotify.Instance.Notify(skillId);
+        if (tip.type == WatchesSummons) GAMgr.Instance.CreateBossTipReleaseHandler(skillId);
+    }
+
+    static void Warn(HB404_tagMCNPCSkillWarn record, GActorNpcFight npc, Skill skill, Vector3 place, int shape, int effect)
+    {
+        skill.warnPosList.Add(place);
+        if (SFXPlayUtility.Instance.PlayBattleEffect(effect, place, Vector3.UnitZ, 1) is not { } shown) return;
+        var zone = shown.Owner.GetOrAdd<WarnEffectController>();
+        zone.Init(skill.id, record.WarnTime, record.RemainTime);
+        float length = shape % 100 * Tenth;
+        if (shape is 310 or (>= 100 and <= 199) or (>= 400 and <= 499)) zone.CalculateScale(E_HitTestType.Sector, 1, length);
+        else if (shape is >= 201 and <= 299)
+        {
+            var way = (place - npc.Pos) with { Y = 0 };
+            (shown.At.Position, shown.At.Forward) = (npc.Pos, way == default ? npc.Forward : way);
+            zone.CalculateScale(E_HitTestType.Rect, shape % 10, length);
+        }
+    }
+
+    static void GatherStrength(GActorNpcFight npc, int whole, int left)
+    {
+        npc.StopPathFind();
+        npc.SkillMgr.DoingPrepareSkill = true;
+        // A warning without a time has no movement either.
+        if (whole == 0) return;
+        npc.Play(GAStaticDefine.State_WarnHash, Math.Max(0, whole - left) / (float)whole);
+        npc.SetAnimatorSpeed(Movement / (whole * Milliseconds));
+    }
+}

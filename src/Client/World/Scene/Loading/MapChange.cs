@@ -1,0 +1,132 @@
+using Vexal.UI;
+
+/// <summary>The server is about to take the hero to another map.</summary>
+public class HA126_tagMCPrepareChangeMap : GameNetPackBasic
+{
+    [WORD] public ushort MapID, FuncLineID;
+}
+
+/// <summary>The curtain falls, and the hero stops whatever he does.</summary>
+public class DTCA126_tagMCPrepareChangeMap : DtcBasic<HA126_tagMCPrepareChangeMap>
+{
+    public override void Done(HA126_tagMCPrepareChangeMap record)
+    {
+        StageLoadTimeOutCatcher.RecordProtocol(record.socketType, "A126", Clocks.Device);
+        if (MapConfig.Get(record.MapID) is not { } map)
+        {
+            DTCA125_tagMCChangeMapFail.Refuse(nameof(DTCA126_tagMCPrepareChangeMap), record.MapID);
+            return;
+        }
+        if (!WindowCenter.Instance.IsOpen<LoadingWin>())
+        {
+            LoadingWin.targetMapResId = MapResourcesConfig.GetConfig(MapUtility.GetDataMapId(map.MapID), MapUtility.GetLineId(map.MapID, record.FuncLineID))?.ID ?? 0;
+            WindowCenter.Instance.Open<LoadingWin>();
+        }
+        if (PlayerDatas.Instance.hero is not { } hero) return;
+        if (map.CanRide == 0)
+        {
+            DTC0428_tagPlayerRideHorse.Send_tagPlayerRideHorse(false);
+            hero.SwitchHorse(0);
+        }
+        // The end of his way here is no end of his trip.
+        hero.OnPathFindStop -= MapTransferUtility.Instance.OnHeroStopPathFind;
+        hero.StopAll();
+        GA_Hero.s_MapSwitching = true;
+    }
+}
+
+/// <summary>The hero is on the new map now, as far as the server is concerned.</summary>
+public class HA127_tagMCStartChangeMap : GameNetPackBasic
+{
+    [DWORD] public uint MapID;
+    [WORD] public ushort FuncLineID;
+}
+
+/// <summary>All that belongs to the old map goes, and the new one loads.</summary>
+public class DTCA127_tagMCStartChangeMap : DtcBasic<HA127_tagMCStartChangeMap>
+{
+    public static event Action? onStartChangeMap;
+
+    static PlayerDatas Data => PlayerDatas.Instance;
+
+    public override void Done(HA127_tagMCStartChangeMap record)
+    {
+        StageLoadTimeOutCatcher.RecordProtocol(record.socketType, "A127", Clocks.Device);
+        int mapId = (int)record.MapID;
+        if (MapConfig.Get(mapId) is not { } map)
+        {
+            DTCA125_tagMCChangeMapFail.Refuse(nameof(DTCA127_tagMCStartChangeMap), mapId);
+            return;
+        }
+        int lineId = MapUtility.GetLineId(mapId, record.FuncLineID);
+        var offset = MapResourcesConfig.GetConfig(MapUtility.GetDataMapId(mapId), lineId)?.MapOffset ?? default;
+        GA_Hero.MapOffset = GA_Hero.MapOffset with { X = offset.X, Z = offset.Y };
+        BossShowModel.Instance.reqDungeonLineId = record.FuncLineID;
+        if (Data.hero is { } hero) ShowNormal(hero);
+        LeaveOldMap();
+        Enter(record, map);
+        StageLoad.Instance.UpdateServerFlag(record.socketType, false);
+        StageLoad.Instance.PushSceneLoadCommand(new()
+        {
+            toMapId = mapId, toLineId = lineId, needEmpty = true, needLoadResource = true, serverType = record.socketType,
+        });
+        Signals.RaiseEach(onStartChangeMap);
+        MainPositionTween.resetToDefaultTimer = 0;
+    }
+
+    static void ShowNormal(GA_Hero hero)
+    {
+        hero.ShowArrow(false);
+        hero.SwitchGrayName(false);
+        if (StatusMgr.Instance.IsExist(Data.PlayerId, StatusMgr.Instance.redNameBuffID)) hero.SwitchRedName(true);
+    }
+
+    static void LeaveOldMap()
+    {
+        GAMgr.Instance.UnInit();
+        DTCA713_tagMCDynamicBarrierState.Clear();
+        GameObjectPoolManager.Instance.UnLoadAll();
+        DropItemManager.ReleaseAll();
+        ClientDropItemUtility.ReleaseAll();
+        LocalSave.SetInt("RecordMapId", Data.baseData.MapID);
+        BattleEffectPlayRule.Instance.Clear();
+        SelectionManager.ClearJHSfx();
+    }
+
+    static void Enter(HA127_tagMCStartChangeMap record, MapConfig map)
+    {
+        bool main = record.socketType == ServerType.Main;
+        Data.RefreshProperty(main, PlayerDataType.MapID, record.MapID);
+        Data.RefreshProperty(main, PlayerDataType.ExAttr3, record.FuncLineID);
+        if (Data.hero is { } hero) (hero.LockTarget, hero.SelectTarget) = (null, null);
+        DungeonStage.CurrentMapType = (MapType)map.MapFBType;
+        if (DungeonStage.CurrentMapType == MapType.OpenCountry) DTCB206_tagMCHelpBattleCallResult.ForgetAll();
+        else ModelCenter.Instance.GetModel<DungeonModel>().ResetBufData();
+    }
+}
+
+/// <summary>The hero stays where he is.</summary>
+public class HA125_tagMCChangeMapFail : GameNetPackBasic;
+
+public class DTCA125_tagMCChangeMapFail : DtcBasic<HA125_tagMCChangeMapFail>
+{
+    public override void Done(HA125_tagMCChangeMapFail record) => Stay();
+
+    /// <summary>A map that this client does not know cannot be loaded; the old one is still whole.</summary>
+    internal static void Refuse(string who, int mapId)
+    {
+        DebugEx.LogErrorFormat("{0}.Done: no such map: {1}", who, mapId);
+        Stay();
+    }
+
+    static void Stay()
+    {
+        WindowCenter.Instance.Close<LoadingWin>();
+        if (PlayerDatas.Instance.hero is null) return;
+        var travel = MapTransferUtility.Instance;
+        travel.CheckMap(PlayerDatas.Instance.baseData.MapID, true);
+        travel.Clear();
+        (travel.lastMoveToWorldBossTime, travel.lastMoveToWorldBossNpcID) = (0, 0);
+        GA_Hero.s_MapSwitching = false;
+    }
+}
