@@ -34,7 +34,7 @@ sealed partial class LayoutText(Func<string, XElement?> find)
         if (char.IsUpper(name[0]) && !within.Contains(name) && find(name) is { } used) return Use(name, used, source, values, inner);
         var copy = new XElement(name);
         foreach (var given in source.Attributes())
-            if (given.Name.LocalName != "if") copy.SetAttributeValue(given.Name.LocalName, Fill(given.Value, values));
+            if (given.Name.LocalName is not ("if" or "unless")) copy.SetAttributeValue(given.Name.LocalName, Fill(given.Value, values));
         CopyInner(source, copy, values, inner);
         return copy;
     }
@@ -47,11 +47,13 @@ sealed partial class LayoutText(Func<string, XElement?> find)
             else if (node is XElement child && Wanted(child, values)) to.Add(Copy(child, values, inner));
     }
 
-    /// <summary>An element with if="{name}" is there only when the user gave that parameter.</summary>
+    /// <summary>An element with if="{name}" is there only when the user gave that parameter, one with unless="{name}" when he did not.</summary>
     static bool Wanted(XElement child, Dictionary<string, string> values)
     {
-        if (child.Attribute("if") is not { } condition) return true;
-        return Fill(condition.Value, values) is not ("" or "false");
+        if (child.Attribute("unless") is { } without && IsGiven(without)) return false;
+        return child.Attribute("if") is not { } condition || IsGiven(condition);
+
+        bool IsGiven(XAttribute name) => Fill(name.Value, values) is not ("" or "false");
     }
 
     XElement Use(string name, XElement body, XElement by, Dictionary<string, string> outer, List<XElement> outerInner)
@@ -64,7 +66,7 @@ sealed partial class LayoutText(Func<string, XElement?> find)
         var (values, rest) = (new Dictionary<string, string>(), new List<(string Name, string Value)>());
         foreach (var given in by.Attributes())
         {
-            if (given.Name.LocalName == "if") continue;
+            if (given.Name.LocalName is "if" or "unless") continue;
             var value = Fill(given.Value, outer);
             if (asked.Contains(given.Name.LocalName)) values[given.Name.LocalName] = value; else rest.Add((given.Name.LocalName, value));
         }

@@ -1,47 +1,101 @@
+using Vexal.UI;
+
 /// <summary>Size of a cell; <see cref="None"/>: its layout is there already.</summary>
 public enum ItemCellformat { Format_84x84, Format_80x80, Format_70x70, Format_64x64, None }
 
-/// <summary>The common cell of an item: icon, frame in the colour of its quality, count. It makes its widgets when it is first needed.</summary>
+/// <summary>
+/// The common cell of an item: icon, frame in the colour of its quality, count, and whether it is better than what the hero wears.
+/// On an element without widgets it makes them when it is first filled, and they fill the element.
+/// </summary>
 public partial class CommonItemBaisc : Component
 {
-    const string Container = "Container_ItemCell";
+    const string Container = "Container_ItemCell", Icon = "Img_Icon";
 
     public ItemCellformat format;
+    /// <summary>The cell was taken out of its list and put back elsewhere.</summary>
+    public bool suitEffectDirty { get; set; }
     TreeObject? cellContainer;
+    readonly Dictionary<string, Component?> parts = [];
+    EquipSuitEffect? m_SuitEffect;
+    ItemBaseEffect? m_BaseEffect;
 
     public int itemId { get; private set; }
     public Picture? bgIcon => Part<Picture>("Img_BackGround");
-    public Picture? itemIcon => Part<Picture>("Img_Icon");
+    public Picture? itemIcon => Part<Picture>(Icon);
     /// <summary>Better or worse than what is worn.</summary>
     public Picture? stateIcon => Part<Picture>("Img_State");
     public Label? countText => Part<Label>("Txt_Count");
     /// <summary>Does nothing until somebody listens to it.</summary>
-    public PressButton? button => Whole?.Get<PressButton>();
+    public PressButton? button => Part<PressButton>("");
+    public EquipSuitEffect? suitEffect => m_SuitEffect.Live() ?? (m_SuitEffect = EquipSuitEffect.Create(Owner.GetOrAdd<Box>()));
+    public ItemBaseEffect? itemBaseEffect => m_BaseEffect.Live() ?? (m_BaseEffect = ItemBaseEffect.Create(Owner.GetOrAdd<Box>()));
 
-    T? Part<T>(string name) where T : Component => Whole?.Find(name)?.Get<T>();
+    protected PackModel packModel => ModelCenter.Instance.GetModel<PackModel>();
+    protected EquipModel equipModel => ModelCenter.Instance.GetModel<EquipModel>();
+
+    protected T? Part<T>(string name) where T : Component
+    {
+        if (parts.TryGetValue(name, out var known) && known.Live() is T part) return part;
+        var found = (name == "" ? Whole : Whole?.Find(name))?.Get<T>();
+        parts[name] = found;
+        return found;
+    }
 
     TreeObject? Whole
     {
         get
         {
             if (cellContainer.Live() is { } made) return made;
-            if ((cellContainer = Owner.Find(Container)) is not null || format == ItemCellformat.None) return cellContainer;
+            cellContainer = Owner.Find(Container) ?? (Owner.Find(Icon) is null ? null : Owner);
+            if (cellContainer is not null || format == ItemCellformat.None) return cellContainer;
             cellContainer = UIUtility.CreateWidget("ItemCell_" + format.ToString()[^2..], Container);
-            cellContainer.Live()?.At.SetParentEx(At, Vector3.Zero, Quaternion.Identity, Vector3.One);
-            cellContainer.Live()?.At.MoveFirst();
-            return cellContainer;
+            if (cellContainer.Live() is not { } widget) return null;
+            widget.GetOrAdd<Box>().MatchWhith(Owner.GetOrAdd<Box>());
+            widget.At.MoveFirst();
+            return widget;
         }
     }
 
-    /// <summary>An item that the table lacks changes nothing.</summary>
+    /// <summary>Something that lies in a pack.</summary>
+    public virtual void Init(ItemModel model, bool isCompare = false)
+    {
+        itemId = (int)model.itemId;
+        InitUI(model.guid, itemId, (ulong)model.count, model.score, model.packType, isCompare, model.useDataDict);
+    }
+
     public virtual void Init(ItemCellModel model)
     {
         itemId = model.itemId;
-        if (model.itemConfig is not { } item) return;
+        InitUI(model.guid, itemId, model.count, model.score, model.packType, model.isCompare, model.useDataDic);
+    }
+
+    /// <summary>An item that the table lacks changes nothing.</summary>
+    void InitUI(string guid, int itemId, ulong count, int score, PackType type, bool isCompare, Dictionary<int, List<int>>? useDataDic)
+    {
+        if (ItemConfig.Get(itemId) is not { } item) return;
+        itemIcon.SetActive(true);
         itemIcon.SetSprite(item.IconKey);
-        UIHelper.SetItemBackGround(bgIcon, ItemLogicUtility.Instance.GetItemQuality(itemId, model.useDataDic), item.QualityEchoType);
-        countText.SetActive(model.count > 1);
-        if (countText is { } text) text.Text = UIHelper.ReplaceLargeNum(model.count);
-        stateIcon.SetActive(false);
+        bgIcon.SetActive(true);
+        UIHelper.SetItemBackGround(bgIcon, ItemLogicUtility.Instance.GetItemQuality(itemId, useDataDic), item.QualityEchoType);
+        ShowCount(count);
+        // Most things have no light of their own: their cells shall not carry one.
+        if (m_SuitEffect is not null || ItemLogicUtility.Instance.IsSuitEquip(itemId)) suitEffect?.Display(itemId, suitEffectDirty);
+        if (m_BaseEffect is not null || item.BaseEffectID != 0) itemBaseEffect?.Display(itemId, false);
+        suitEffectDirty = false;
+        ShowState(isCompare ? Compare(type, itemId, score, guid) : Same);
+    }
+
+    void ShowCount(ulong count)
+    {
+        bool hasText = packModel.textCountShow.TryGetValue(itemId, out var fixedText);
+        countText.SetActive(hasText || count > 1);
+        if (countText is not { } text) return;
+        text.Text = !hasText ? UIHelper.ReplaceLargeNum(count) : count < 2 ? fixedText! : $"{fixedText}x{count}";
+    }
+
+    void ShowState(int state)
+    {
+        stateIcon.SetActive(state != Same);
+        if (state != Same) stateIcon.SetSprite(state switch { Better => "EquipUpIcon", Worse => "EquipDownIcon", _ => "EquipForbidIcon" });
     }
 }

@@ -7,9 +7,13 @@ public class ItemCellModel
     /// <summary>The item alone: without a count.</summary>
     public ItemCellModel(int itemId) => this.itemId = AdjustItemId(itemId);
 
-    public ItemCellModel(int itemId, bool isPreview = false, ulong count = 0, string guid = "", PackType type = 0, bool isCompare = false, Dictionary<int, List<int>>? useDataDic = null)
+    /// <param name="isPreview">It is a kind, not a piece that somebody has.</param>
+    /// <param name="isCompare">Shows whether it is better than what the hero wears.</param>
+    public ItemCellModel(int itemId, bool isPreview = false, ulong count = 0, string guid = "", PackType type = PackType.Deleted, bool isCompare = false,
+        Dictionary<int, List<int>>? useDataDic = null)
     {
-        (this.itemId, this.count, this.guid, packType, this.isCompare, this.useDataDic) = (AdjustItemId(itemId), count, guid, type, isCompare, useDataDic);
+        (this.itemId, this.count, this.guid) = (AdjustItemId(itemId), count, guid);
+        (packType, this.isCompare, this.useDataDic) = (type, isCompare, useDataDic);
         score = ItemLogicUtility.Instance.GetEquipScore(itemId, useDataDic, isPreview);
     }
 
@@ -17,7 +21,6 @@ public class ItemCellModel
     public int itemId { get; set; }
     public ulong count { get; set; }
     public int score { get; set; }
-    /// <summary>Shows whether it is better than what the hero wears.</summary>
     public bool isCompare { get; set; }
     public PackType packType { get; set; }
     public Dictionary<int, List<int>>? useDataDic { get; set; }

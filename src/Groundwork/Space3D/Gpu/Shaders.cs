@@ -43,10 +43,10 @@ static class Shaders
     internal const string FigureVertex = """
         layout(location=0) in vec3 position; layout(location=1) in vec3 normal; layout(location=2) in vec2 uv;
         layout(location=3) in vec4 colour; layout(location=4) in vec4 bones; layout(location=5) in vec4 feel;
-        out vec3 place; out vec3 up; out vec2 spot; out vec4 paint; out vec3 touch; flat out vec4 rim; flat out vec4 look;
         #ifdef BEHIND
         uniform vec3 eye;
         #endif
+        out vec3 place; out vec3 up; out vec2 spot; out vec4 paint; out vec3 touch; flat out vec4 rim; flat out vec4 look;
         """ + Bend + """
         void main()
         {

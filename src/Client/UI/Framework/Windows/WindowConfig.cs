@@ -55,7 +55,9 @@ public class WindowConfig : DataAsset
     public static bool IsParentWindow(string name) => Find(name) is not null;
     public static WindowLevel GetWindowLevel(string name) => Find(name)?.level ?? WindowLevel.None;
     public static string GetWindowPattern(string name) => Find(name)?.pattern ?? "";
-    public static List<OrderTable>? GetWindowFunctionInfos(string parent) => Find(parent) is { } table ? [.. table.orderTables] : null;
+    /// <summary>The tabs of a window. Further windows of a tab have no title.</summary>
+    public static List<OrderTable>? GetWindowFunctionInfos(string parent) =>
+        Find(parent) is { } table ? [.. table.orderTables.Where(static tab => tab.titleKey != "")] : null;
     public static string GetTitleIconKey(string name) => Find(name)?.titleIconKey ?? "";
 }
 

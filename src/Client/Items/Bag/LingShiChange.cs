@@ -1,0 +1,107 @@
+using System.Collections;
+
+namespace Vexal.UI;
+
+/// <summary>Turns old coins into money that is worth something: the player says how many.</summary>
+public class LingShiChange : Window
+{
+    const int MoneyForOne = 10;
+    static readonly Wait waitSpeedSlow = Waits.Seconds(0.2f);
+
+    Label? Money, ItemName, m_Count, HaveCount;
+    PressButton? sureBtn, closeBtn, m_Add, m_Sub, m_Max;
+    ItemCell? m_Itemcell;
+    Routine? m_Coroutine;
+    int point, m_haveCnt;
+
+    static PackModel Packs => ModelCenter.Instance.GetModel<PackModel>();
+    static int m_itemId => Packs.lsItemID;
+
+    protected override void AddListeners()
+    {
+        sureBtn.AddListener(UseItem);
+        closeBtn.AddListener(CloseClick);
+        m_Max.AddListener(OnMax);
+        Hold(m_Add, 1);
+        Hold(m_Sub, -1);
+    }
+
+    /// <summary>A held button goes on counting.</summary>
+    void Hold(PressButton? button, int step)
+    {
+        if (button.Live()?.Owner.GetOrAdd<PointerDownUp>() is not { } held) return;
+        held.AddPointerDownListener(() =>
+        {
+            Dispose();
+            if (button.Live() is { CanAct: true }) m_Coroutine = StartRoutine(Count(step));
+        });
+        held.AddPointerUpListener(Dispose);
+    }
+
+    IEnumerator Count(int step)
+    {
+        for (; ; )
+        {
+            point = Math.Clamp(point + step, 0, m_haveCnt);
+            ShowMoney();
+            yield return waitSpeedSlow;
+        }
+    }
+
+    void Dispose()
+    {
+        if (m_Coroutine is not null) StopRoutine(m_Coroutine);
+        m_Coroutine = null;
+    }
+
+    protected override void OnPreOpen()
+    {
+        Packs.refreshItemCountEvent += OnItemCountRefresh;
+        m_Itemcell.Live()?.Init(new ItemCellModel(m_itemId, true, 1));
+        if (ItemName.Live() is { } name) name.Text = ItemConfig.Get(m_itemId)?.ItemName ?? "";
+        ShowHeld();
+        OnMax();
+    }
+
+    protected override void OnPreClose()
+    {
+        point = 0;
+        Dispose();
+        Packs.refreshItemCountEvent -= OnItemCountRefresh;
+    }
+
+    void OnItemCountRefresh(PackType packType, int index, int itemId) { if (packType == PackType.Item && itemId == m_itemId) ShowHeld(); }
+
+    void ShowHeld()
+    {
+        m_haveCnt = Packs.GetItemCountByID(PackType.Item, m_itemId, true);
+        if (HaveCount.Live() is { } held) held.Text = Language.Get("HasCount") + UIHelper.AppendColor(m_haveCnt > 0 ? TextColType.Green : TextColType.Red, $"{m_haveCnt}");
+        foreach (var button in (PressButton?[])[m_Add, m_Sub, m_Max]) if (button.Live() is { } live) live.Interactable = m_haveCnt > 0;
+    }
+
+    public void OnMax()
+    {
+        point = m_haveCnt;
+        ShowMoney();
+    }
+
+    void ShowMoney()
+    {
+        if (m_Count.Live() is { } count) count.Text = $"{point}";
+        if (Money.Live() is { } money) money.Text = $"{point * MoneyForOne}";
+    }
+
+    /// <summary>From one stack after another, until there are enough.</summary>
+    public void UseItem()
+    {
+        int left = point;
+        foreach (var stack in Packs.GetItemsById(PackType.Item, m_itemId, true) ?? [])
+        {
+            int part = Math.Min(left, stack.count);
+            if (part <= 0) break;
+            ItemOperateUtility.Instance.UseItem(stack.guid, part);
+            left -= part;
+        }
+        CloseImmediately();
+    }
+}

@@ -1,0 +1,29 @@
+using Vexal.UI;
+
+// Whether the hero would be better off with it.
+public partial class CommonItemBaisc
+{
+    protected const int Better = 1, Same = 0, Worse = -1, Forbidden = 99;
+
+    public int Compare(PackType type, int itemId, int score, string guid)
+    {
+        var rules = ItemLogicUtility.Instance;
+        if (type is PackType.Equip or PackType.DogzEquip) return Same;
+        if (!rules.IsJobCompatibleItem(itemId)) return Forbidden;
+        if (ItemConfig.Get(itemId) is not { EquipPlace: not 0 and var place }) return Same;
+        if (guid != "" && rules.IsOverdue(guid)) return Forbidden;
+        if (rules.IsDogzEquip(itemId)) return score.CompareTo(GetDogzEquipScore(place));
+        if (rules.IsSpiritWeapon(itemId)) return score.CompareTo(GetSpiritWeaponScore(place));
+        return rules.IsRealmEquip(itemId) ? equipModel.CompareToCurrent(guid) : Same;
+    }
+
+    /// <summary>What the chosen beast wears there.</summary>
+    public int GetDogzEquipScore(int equipPlace)
+    {
+        var beasts = ModelCenter.Instance.GetModel<DogzModel>();
+        return beasts.TryGetDogzEquip(beasts.presentSelectDogz, equipPlace, out var worn) ? worn!.score : 0;
+    }
+
+    public int GetSpiritWeaponScore(int equipPlace) =>
+        packModel.GetItemByGuid(ModelCenter.Instance.GetModel<SpiritWeaponModel>().GetSpiritWeapon(equipPlace))?.score ?? 0;
+}

@@ -1,0 +1,95 @@
+/// <summary>So many pieces of an item, in a reward or a price.</summary>
+public record struct Item(int id, int count, int quality = 0);
+
+namespace Vexal.UI
+{
+    /// <summary>Shows an item with its quality and count. Its parts are those that the layout names, else those of the common cell.</summary>
+    public partial class ItemBehaviour : Component
+    {
+        /// <summary>Rewards show a count, prices what the hero has and needs.</summary>
+        public enum ItemType { Rewards, Use }
+
+        const string Enough = "#35e112", TooFew = "#ff0303", Needed = "#f7f7f7";
+
+        public ItemType itemType;
+        Picture? m_Icon, m_BackGround;
+        Box? m_CountContainer;
+        Label? m_Count;
+        PressButton? m_ViewDetails;
+        EquipSuitEffect? m_SuitEffect;
+        bool m_ShowCount = true;
+
+        public Picture? icon => m_Icon.Live() ?? (m_Icon = Owner.FindDeep("Img_Icon")?.Get<Picture>());
+        public Picture? backGround => m_BackGround.Live() ?? (m_BackGround = Owner.FindDeep("Img_BackGround")?.Get<Picture>());
+        public Box? countContainer => m_CountContainer.Live() ?? (m_CountContainer = Owner.FindDeep("Txt_Count")?.Get<Box>());
+        public Label? count => m_Count.Live() ?? (m_Count = countContainer?.Owner.Get<Label>());
+        public EquipSuitEffect? equipSuitEffect => m_SuitEffect.Live() ?? (m_SuitEffect = EquipSuitEffect.Create(Owner.GetOrAdd<Box>()));
+
+        public int itemId { get; private set; }
+        public int itemCount { get; private set; }
+        /// <summary>0 = the item's own.</summary>
+        public int itemQuality { get; private set; }
+
+        public bool showCount
+        {
+            get => m_ShowCount;
+            set
+            {
+                m_ShowCount = value;
+                DisplayCount();
+            }
+        }
+
+        protected override void OnCreated() => m_ViewDetails.SetListener(ViewDetails);
+        public void ViewDetails() => ItemTipUtility.Show(itemId);
+
+        public void SetItem(Item item) => SetItem(item.id, item.count, item.quality);
+
+        public void SetItem(int id, int count, int quality = 0)
+        {
+            (itemId, itemCount, itemQuality) = (id, count, quality);
+            DisplayBase();
+            DisplayCount();
+        }
+
+        public void SetCount(int count)
+        {
+            itemCount = count;
+            DisplayCount();
+        }
+
+        void DisplayBase()
+        {
+            if (ItemConfig.Get(itemId) is not { } row) { DebugEx.Log($"There is no item {itemId}"); return; }
+            icon.SetActive(true);
+            icon.SetSprite(row.IconKey);
+            backGround.SetActive(true);
+            UIHelper.SetItemBackGround(backGround, itemQuality == 0 ? row.ItemColor : itemQuality, row.QualityEchoType);
+            if (m_SuitEffect is not null || ItemLogicUtility.Instance.IsSuitEquip(itemId)) equipSuitEffect?.Display(itemId, false);
+        }
+
+        void DisplayCount()
+        {
+            if (countContainer is null) return;
+            if (itemType == ItemType.Use)
+            {
+                int owned = ModelCenter.Instance.GetModel<PackModel>().GetItemCountByID(PackType.Item, itemId, true);
+                Write($"<color={(owned < itemCount ? TooFew : Enough)}>{owned}</color><color={Needed}>/{itemCount}</color>");
+                return;
+            }
+            // A single piece needs no number.
+            bool shown = showCount && itemCount > 1;
+            countContainer.SetActive(shown);
+            if (shown) Write(UIHelper.ReplaceLargeNum(itemCount));
+        }
+
+        void Write(string text) { if (count is { } label) label.Text = text; }
+
+        public void DisplayEmpty()
+        {
+            icon.SetActive(false);
+            backGround.SetActive(false);
+            countContainer.SetActive(false);
+        }
+    }
+}

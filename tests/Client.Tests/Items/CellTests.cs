@@ -1,0 +1,75 @@
+using Client.Tests.UI.Widgets;
+using Client.Tests.World;
+
+namespace Client.Tests.Items;
+
+public class CellTests
+{
+    const int Sabre = 11201, Staff = 12201, Wings = 1821, Hourglass = 952, Pelt = 3001;
+
+    /// <summary>Whatever the element around it is like, the cell fills it, and the kit's own cell is filled in place.</summary>
+    [Fact]
+    public void ACellStandsWhereItIsPut() => Fresh.Run(static () =>
+    {
+        Bag.Begin();
+        var row = Shown.Now<Box>("""
+            <node size="700 120" at="top-left 20 -20">
+              <node class="CommonItemBaisc" at="top-left" size="84 84"/>
+              <node class="CommonItemBaisc" format="Format_64x64" at="bottom-right -4 6" size="64 64" pivot="1 0"/>
+              <node class="ItemCell" format="Format_70x70" at="center" size="50 50" pivot="0 0"/>
+              <node class="ItemCell" at="center 120 0" size="96 96"/>
+              <ItemCell at="left 110 0" size="70 70"/>
+              <ItemCell_80 at="left 200 0" icon="sword" light="red"/>
+            </node>
+            """);
+        var cells = row.Owner.AllBelow<CommonItemBaisc>(true);
+        int[] items = [Sabre, 11321, Pelt, Wings, Staff, 1802];
+        for (int i = 0; i < cells.Count; i++) cells[i].Init(new ItemCellModel(items[i], count: (ulong)i * 40));
+        Meadow.Play.Wait(0.8);
+        Meadow.Play.Host.Look(Look.Colour("steel")).Save(Path.Combine(AppContext.BaseDirectory, "pictures/ItemCells.png"));
+        Assert.Equal(6, cells.Count);
+        foreach (var cell in cells)
+        {
+            var (around, drawn) = (new Vector3[4], new Vector3[4]);
+            cell.Get<Box>()!.Corners(around);
+            cell.bgIcon!.Box.Corners(drawn);
+            Assert.Equal(around, drawn);
+            Assert.True(cell.itemIcon!.Owner.ActiveInTree);
+        }
+    });
+
+    [Fact]
+    public void ItTellsHowManyAndWhetherTheyWouldHelp() => Fresh.Run(static () =>
+    {
+        Bag.Begin();
+        var cell = Shown.Now<CommonItemBaisc>("<ItemCell/>");
+        foreach (var (item, count, said) in ((int, int, string)[])
+        [
+            (Pelt, 1, ""), (Pelt, 2, "2"), (Hourglass, 0, "2 h"), (Hourglass, 3, "2 hx3"), (Sabre, 1, "EquipUpIcon"), (Staff, 1, "EquipForbidIcon"), (Wings, 1, "EquipUpIcon"),
+        ])
+        {
+            var guid = Bag.Put(0, item, guid: $"{item}");
+            cell.Init(new ItemCellModel(item, false, (ulong)count, guid, PackType.Item, true));
+            Assert.Equal((item, said), (item, Text(cell) + Sign(cell)));
+            // What the hero wears is compared with nothing.
+            cell.Init(new ItemCellModel(item, false, 1, guid, PackType.Equip, true));
+            Assert.Equal("", Sign(cell));
+        }
+
+        static string Text(CommonItemBaisc cell) => cell.countText!.Owner.Active ? cell.countText.Text : "";
+        static string Sign(CommonItemBaisc cell) => !cell.stateIcon!.Owner.Active ? "" : ((string[])["EquipUpIcon", "EquipDownIcon", "EquipForbidIcon"])
+            .Single(key => ReferenceEquals(UILoader.LoadSprite(key), cell.stateIcon.Override));
+    });
+
+    [Fact]
+    public void APriceTellsWhatTheHeroHas() => Fresh.Run(static () =>
+    {
+        Bag.Begin();
+        Bag.Put(0, Pelt, 3);
+        var price = Shown.Now<Vexal.UI.ItemBehaviour>("<ItemCell><ItemBehaviour itemType=\"Use\"/></ItemCell>");
+        price.SetItem(Pelt, 5);
+        Assert.Equal("<color=#ff0303>3</color><color=#f7f7f7>/5</color>", price.count!.Text);
+        price.SetCount(3);
+        Assert.StartsWith("<color=#35e112>3", price.count.Text);
+    });
+}
