@@ -12,9 +12,10 @@ static class WindowPictures
     {
         Directory.CreateDirectory(folder);
         var watch = Stopwatch.StartNew();
-        using var window = new WindowHost();
+        using var window = new WindowHost { Rests = true };
         using var stage = new WindowStage();
         if (size is { } told) window.Size = told;
+        Clear();
         using (var sheets = new ContactSheets(folder))
             foreach (var name in names.Length > 0 ? names : [.. WindowStage.All, "Sampler"])
             {
@@ -25,15 +26,27 @@ static class WindowPictures
                     Console.WriteLine($"{name}: {why}; drawn from its layout");
                     bare = Bare(name);
                 }
-                stage.Player.Play.Run(3);
+                // Drawing is what takes time: two frames for figures and their picture are enough.
+                window.Rests = false;
+                stage.Player.Play.Run(2);
                 using var picture = SKBitmap.FromImage(window.Capture());
                 window.SavePicture(Path.Combine(folder, name + ".png"));
                 sheets.Add(name, picture);
                 var place = bare?.At ?? WindowCenter.Instance.Get(name).Live()?.At;
                 foreach (var fault in (place is null ? [] : Sight.Faults(place)).Concat(complaints.ToArray())) Console.WriteLine($"{name}: {fault}");
+                window.Rests = true;
                 if (bare is null) stage.Close(name); else bare.DestroyNow();
+                Clear();
             }
         Console.WriteLine($"Pictures in {Path.GetFullPath(folder)}, {watch.Elapsed.TotalSeconds:0} s");
+
+        // Windows take what the screen showed last as the ground behind them.
+        void Clear()
+        {
+            window.Rests = false;
+            stage.Player.Play.Run();
+            window.Rests = true;
+        }
     }
 
     /// <summary>A part or a cell, which no window center opens, on a plain ground.</summary>

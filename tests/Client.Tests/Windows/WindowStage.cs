@@ -12,22 +12,30 @@ sealed class WindowStage : IDisposable
 
     static WindowCenter Center => WindowCenter.Instance;
 
-    /// <summary>Every window class that has a layout or gets one, in the order of their names.</summary>
+    /// <summary>Every window class, in the order of their names. Those of the way into the game come last, because they change the world behind them.</summary>
     public static string[] All { get; } = [.. typeof(Window).Assembly.GetTypes()
-        .Where(static type => type.IsSubclassOf(typeof(Window)) && !type.IsAbstract && !type.Name.StartsWith("Lua")).Select(static type => type.Name).Order(StringComparer.Ordinal)];
+        .Where(static type => type.IsSubclassOf(typeof(Window)) && !type.IsAbstract && !type.Name.StartsWith("Lua")).Select(static type => type.Name)
+        .OrderBy(static name => Layouts.FileOf(name) is { } file && (file.StartsWith("ui/login/") || file.StartsWith("ui/launch/"))).ThenBy(static name => name, StringComparer.Ordinal)];
 
     public WindowStage()
     {
         Player.World.Do(() => Player.World.Accounts.Of("Ann").Hero = new() { ID = 7, Name = "Lin", Job = 2, Level = 120, MapID = 10010, X = 150, Y = 134 });
         Player.Play.FrameLength = 0.05;
         Player.TypeAccount();
-        Assert.True(Player.Sees(() => Center.IsOpen<SelectRoleWin>()));
+        Assert.True(Comes(static () => Center.IsOpen<SelectRoleWin>()));
         Player.Play.Wait(0.5).Click("m_Begin");
-        Assert.True(Player.Sees(() => Center.IsOpen<MainInterfaceWin>() && !StageLoad.Instance.isLoading, 40));
+        Assert.True(Comes(static () => Center.IsOpen<MainInterfaceWin>() && !StageLoad.Instance.isLoading));
         // What greets him comes and goes, and what belongs to the world stays.
         Player.Play.Wait(2);
         standing = Open();
     }
+
+    /// <summary>Where there is a window to see it, the ground is painted beside the game: the clock must not run ahead of that.</summary>
+    bool Comes(Func<bool> so) => Player.Sees(() =>
+    {
+        if (WindowHost.Current is not null) Thread.Sleep(30);
+        return so();
+    }, 60);
 
     static List<string> Open() => [.. Center.GetAll().Where(Center.IsOpen)];
 
