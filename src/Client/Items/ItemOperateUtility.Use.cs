@@ -14,14 +14,9 @@ public partial class ItemOperateUtility
     {
         error = NoSuchItem;
         if (Packs.GetItemByGuid(guid) is not { config: { } row }) return false;
-        bool isOver = row.MaxSkillCnt >= 1 && Packs.GetItemUsedTimesToday(row.ID) >= row.MaxSkillCnt;
-        if (AttrFruitConfig.Get(row.ID) is { } fruit)
-        {
-            int limit = Packs.UseLimit(fruit);
-            isOver |= Packs.GetItemTotalUsedTimes(row.ID) >= limit || limit < useCnt;
-        }
-        error = isOver ? LimitReached : NoLimit;
-        return !isOver;
+        int left = Packs.UsesLeft(row);
+        error = left > 0 && left >= useCnt ? NoLimit : LimitReached;
+        return error == NoLimit;
     }
 
     /// <param name="extra">What some things need to know: which one was chosen, what it is used on.</param>
