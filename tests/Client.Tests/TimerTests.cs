@@ -39,6 +39,18 @@ public class TimerTests
     });
 
     [Fact]
+    public void AWhileIsAWhileWhateverTheDevicesClockSays() => Fresh.Run(static () =>
+    {
+        var play = new Stepper { FrameLength = 0.1 };
+        Clock.Init();
+        int rung = 0;
+        Clock.AlarmAfter(0.35, () => rung++);
+        play.Host.Clock.Start = play.Host.Clock.Start.AddHours(-1);
+        play.Run(6);
+        Assert.Equal(1, rung);
+    });
+
+    [Fact]
     public void CountdownsTellTheSecondsLeft() => Fresh.Run(static () =>
     {
         var play = new Stepper { FrameLength = 0.1 };

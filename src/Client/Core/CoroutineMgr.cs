@@ -19,11 +19,11 @@ public static class WaitingForSecondConst
 /// <summary>Hosts routines that outlive their windows, and keeps rank lists from being asked for too often.</summary>
 public class CoroutineMgr : SingletonMonobehaviour<CoroutineMgr>
 {
-    static readonly TimeSpan RankPause = TimeSpan.FromSeconds(1);
+    const double RankPause = 1;
 
     public event Action? MainHighTipCdTimeEvent;
     bool _ControlBoolA;
-    readonly Dictionary<int, DateTime> rankBegDict = [];
+    readonly Dictionary<int, double> rankBegDict = [];
 
     public void OnMainStartCorUp(float waitingTime) => StartRoutine(nameof(TheUpperPanel), waitingTime);
 
@@ -46,8 +46,8 @@ public class CoroutineMgr : SingletonMonobehaviour<CoroutineMgr>
         }
     }
 
-    public void StartBegRank(int type) => rankBegDict[type] = Clocks.Device;
-    public bool CanBegRank(int type) => !rankBegDict.TryGetValue(type, out var last) || Clocks.Device - last > RankPause;
+    public void StartBegRank(int type) => rankBegDict[type] = Clocks.ExactReal;
+    public bool CanBegRank(int type) => !rankBegDict.TryGetValue(type, out var last) || Clocks.ExactReal - last > RankPause;
 
     public void OnMysteriousTask() => StartRoutine(nameof(MysteriousTask));
 

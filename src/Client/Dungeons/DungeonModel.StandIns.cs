@@ -21,6 +21,8 @@ public partial class DungeonModel
     [StandIn("missions of dungeons")] public event Action? updateMissionEvent { add { } remove { } }
     [StandIn("missions of dungeons")] public List<DungeonTarget>? GetTargets(int dataMapId, int lineId, int step) => null;
 
+    /// <summary>How the last dungeon ended, until its player has seen it.</summary>
+    [StandIn("the ends of dungeons")] public (int dataMapID, int lineID) dungeonResult { get; set; }
     [StandIn("dungeons")] public void UpdateDungeonAttackNpcInfo(HA325_tagMCNPCAttackCountInfo record) { }
     [StandIn("dungeons")] public void UpdateCountRemaintime(HB209_tagMCFBCntRegainRemainTime record) { }
     [StandIn("dungeons")] public void UpdateBossHurtRank(HB415_tagMCBossHurtValueRankInfo record) { }

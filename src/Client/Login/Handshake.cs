@@ -12,7 +12,12 @@ public class DTC0101_tagServerPrepared : DtcBasic<H0101_tagServerPrepared>
     public override void Done(H0101_tagServerPrepared prepared)
     {
         if (prepared.socketType == ServerType.CrossSever) CrossServerLogin.Instance.AccessLogin(prepared);
-        else ModelCenter.Instance.GetModel<LoginModel>().AccessLogin(prepared);
+        else
+        {
+            // The line may have broken between a hero's making and his record.
+            DTC0132_tagCreateRoleSucess.waitsForRecord = false;
+            ModelCenter.Instance.GetModel<LoginModel>().AccessLogin(prepared);
+        }
     }
 }
 

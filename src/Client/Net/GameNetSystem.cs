@@ -134,15 +134,22 @@ public partial class GameNetSystem : Singleton<GameNetSystem>
             if (!from.closed) PushPackage(record, from.socketType);
     }
 
-    /// <summary>Everything that has come, the game server's first. Receiving threads wait meanwhile; a handler may close connections, which empties the queues.</summary>
+    /// <summary>Everything that has come since the last frame, the game server's first.</summary>
     void OnUpdate()
     {
-        lock (NetLock)
-        {
-            while (mainProtocolQueue.TryDequeue(out var record)) PackageRegedit.Distribute(record);
-            while (crossSeverProtocolQueue.TryDequeue(out var record)) PackageRegedit.Distribute(record);
-        }
+        Handle(mainProtocolQueue);
+        Handle(crossSeverProtocolQueue);
     }
+
+    /// <summary>No handler holds up the receiving threads. One may close the connections, which empties the queues.</summary>
+    void Handle(Queue<GameNetPackBasic> queue)
+    {
+        int waiting;
+        lock (NetLock) waiting = queue.Count;
+        while (waiting-- > 0 && Next(queue) is { } record) PackageRegedit.Distribute(record);
+    }
+
+    GameNetPackBasic? Next(Queue<GameNetPackBasic> queue) { lock (NetLock) return queue.TryDequeue(out var record) ? record : null; }
 
     public void OnAccountLogin()
     {

@@ -56,4 +56,16 @@ public class AccountRecordTests
         try { Assert.Equal(adult, login.Get0101SendPackage(new()).Adult); }
         finally { VersionConfig.Get().versionAuthority = VersionAuthority.InterTest; }
     }
+
+    // The line breaks between the making of a hero and his record; the next login comes to the same record.
+    [Fact]
+    public void OnlyTheRecordOfANewHeroTakesHimIntoTheWorld() => Fresh.Run(static () =>
+    {
+        using var player = new Player();
+        player.World.Do(() => player.World.Accounts.Of("Ann").Hero = new() { ID = 7, Name = "Ann", Job = 1, MapID = 10010, X = 150, Y = 134 });
+        PackageRegedit.Distribute(new H0132_tagCreateRoleSucess { PlayerID = 7 });
+        player.TypeAccount();
+        player.Until(GameNetSystem.NetState.CreateOrSelectRole);
+        Assert.False(player.Sees(() => Sent.Commands.Contains("0108"), 1));
+    });
 }

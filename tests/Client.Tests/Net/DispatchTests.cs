@@ -4,10 +4,12 @@ namespace Client.Tests;
 public class DTC0FFF_tagSample : DtcBasic<H0FFF_tagSample>
 {
     public static readonly List<string> Seen = [];
+    public static Action? Meanwhile;
 
     public override void Done(H0FFF_tagSample sample)
     {
         Seen.Add($"{sample.socketType} {sample.Small}");
+        Meanwhile?.Invoke();
         if (sample.Small == 13) throw new InvalidOperationException("unlucky");
     }
 }
@@ -28,6 +30,21 @@ public class DispatchTests
         Assert.Empty(DTC0FFF_tagSample.Seen);
         play.Run(2);
         Assert.Equal(["Main 13", "Main 3", "CrossSever 1"], DTC0FFF_tagSample.Seen);
+    });
+
+    [Fact]
+    public void ReceivingGoesOnWhileAHandlerWorks() => Fresh.Run(static () =>
+    {
+        var play = new Stepper();
+        PackageRegedit.Register(typeof(H0FFF_tagSample), typeof(DTC0FFF_tagSample));
+        bool received = false;
+        DTC0FFF_tagSample.Meanwhile = () => received = Task.Run(() => Push(2, ServerType.Main)).Wait(5000);
+        Push(1, ServerType.Main);
+        play.Run();
+        DTC0FFF_tagSample.Meanwhile = null;
+        Assert.Equal((true, "Main 1"), (received, string.Join(' ', DTC0FFF_tagSample.Seen)));
+        play.Run();
+        Assert.Equal(["Main 1", "Main 2"], DTC0FFF_tagSample.Seen);
     });
 
     [Fact]

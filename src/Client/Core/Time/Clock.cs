@@ -1,9 +1,11 @@
-/// <summary>A one-shot alarm on the device's clock.</summary>
+/// <summary>A one-shot alarm: at a time of the device's clock, or after a while, whatever somebody does to that clock.</summary>
 public class Clock(DateTime alarmTime, Action? callBack)
 {
     static readonly List<Clock> clocks = [];
 
     readonly DateTime alarmTime = alarmTime;
+    /// <summary>On the steady clock; none for an alarm at a time of day.</summary>
+    double? due;
     Action? alarmCallBack = callBack;
 
     public bool stopped { get; set; }
@@ -11,21 +13,21 @@ public class Clock(DateTime alarmTime, Action? callBack)
     /// <summary>Starts the check of all alarms.</summary>
     public static void Init() => new LogicUpdate(LogicUpdate.ShortestStep).Start(OnUpdate);
 
-    public static Clock AlarmAt(DateTime alarmTime, Action? callBack)
+    public static Clock AlarmAt(DateTime alarmTime, Action? callBack) => Add(new(alarmTime, callBack));
+    public static Clock AlarmAfter(double seconds, Action? callBack) => Add(new(default, callBack) { due = Clocks.ExactReal + seconds });
+
+    static Clock Add(Clock clock)
     {
-        var clock = new Clock(alarmTime, callBack);
         clocks.Add(clock);
         return clock;
     }
-
-    public static Clock AlarmAfter(double seconds, Action? callBack) => AlarmAt(Clocks.Device.AddWholeMilliseconds(seconds), callBack);
 
     public static void Stop(Clock? clock)
     {
         if (clock is not null && clocks.Contains(clock)) clock.stopped = true;
     }
 
-    public bool CanAlarm() => Clocks.Device >= alarmTime;
+    public bool CanAlarm() => due is { } moment ? Clocks.ExactReal >= moment : Clocks.Device >= alarmTime;
 
     /// <summary>The callback is let go first: one that fails is not called again.</summary>
     public void Execute()

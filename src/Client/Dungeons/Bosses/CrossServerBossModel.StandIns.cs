@@ -9,4 +9,7 @@ public partial class CrossServerBossModel
     [StandIn("bosses")] public int smallBoxCollectCount { get; set; }
     [StandIn("bosses")] public int wearyValue { get; set; }
     [StandIn("bosses")] public int buyCnt { get; set; }
+    /// <summary>To the boss that suits the hero best. Whether the server was asked.</summary>
+    [StandIn("bosses")] public bool TryEnterRecommended() => false;
+    [StandIn("bosses")] public void RequestExit() { }
 }

@@ -22,7 +22,10 @@ public partial class TaskModel
     /// <summary>The quest that the talk has come to.</summary>
     public event Action<int>? eventTalkEvent;
 
-    public void NpcInterac(int npcType, int npcId, uint serverId)
+    public override void Init() => NPCInteractProcessor.s_NpcInteractEvent += NpcInterac;
+    public override void UnInit() => NPCInteractProcessor.s_NpcInteractEvent -= NpcInterac;
+
+    public void NpcInterac(E_NpcType npcType, int npcId, uint serverId)
     {
         if (BossInfoConfig.IsStone(npcId) || PlayerDatas.Instance.hero is not { } hero) return;
         // From the world's beginning, not from the map's: so the server wants it.

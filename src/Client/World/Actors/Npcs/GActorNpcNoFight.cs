@@ -90,7 +90,7 @@ public partial class GA_NpcFunc : GActorNpcNoFight
     }
 
     /// <summary>The hero goes to him and begins to talk.</summary>
-    public override void OnClick() { if (PlayerDatas.Instance.hero is { } hero) hero.TalkTo(this); }
+    public override void OnClick() { if (NpcConfig is { } npc) MapTransferUtility.Instance.MoveToNPC(npc.NPCID, (int)ServerInstID, false); }
 }
 
 /// <summary>Belongs to the player who called him.</summary>

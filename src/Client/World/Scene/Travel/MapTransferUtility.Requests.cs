@@ -1,8 +1,19 @@
+using System.Collections;
+using Vexal.UI;
+
 /// <summary>What takes the hero to another map.</summary>
 public enum MapTransferType { WorldTransport = 1, BigMapTransport, MissionTransport }
 
+// Trips to places, and those at once.
 public partial class MapTransferUtility
 {
+    const byte AnyLine = 255;
+    const int CrossServerBossMap = 32020, CrossServerBossFunction = 162;
+    /// <summary>Cells of the server's map in a unit of the world.</summary>
+    const float Cells = 2, Cell = 0.5f;
+
+    float m_Posx, m_Posy;
+
     /// <param name="position">On the server's map, x and z.</param>
     /// <returns>Whether the server was asked.</returns>
     public static bool Send_WorldTransfer(int mapId, Vector3 position, MapTransferType type, byte lineID, int npcId)
@@ -18,5 +29,143 @@ public partial class MapTransferUtility
             Type = (byte)type, MapID = (uint)mapId, LineID = lineID, PosX = (ushort)position.X, PosY = (ushort)position.Z, ExData1 = (uint)npcId,
         });
         return true;
+    }
+
+    /// <summary>Within this distance, squared, the hero walks instead of flying.</summary>
+    static float NearbySqrt => FuncConfigConfig.Get("flyMinDistance") is { } row && Numbers.ReadOr<float>(row.Numerical1) is var near ? near * near : 0;
+
+    /// <summary>At once to whom a quest or the map names; whoever is near is walked to.</summary>
+    public void MissionFlyTo(int mapId, int npcId, MapTransferType mapTransferType)
+    {
+        if (Data.extersion.pkState == 1) { Tip("PK_Leave"); return; }
+        if (Hero is not { } hero) return;
+        var (place, ahead) = (hero.Pos, Vector3.UnitZ);
+        bool found = Locate(npcId, out var location);
+        if (found)
+        {
+            (mapId, place) = (location.mapId, new(location.position.X, hero.Pos.Y, location.position.Y));
+            ahead = Vector3.Transform(ahead, MathUtility.GetClientRotationFromAngle(location.face));
+        }
+        else if (GAMgr.Instance.GetCloserNPC(hero.Pos, npcId) is { } one) place = one.Pos with { Y = hero.Pos.Y };
+        StopWalking();
+        (MapTransferDoType, NpcID) = (E_MapTransferDoType.Npc, npcId);
+        if (mapId == Data.baseData.MapID)
+        {
+            if (MathUtility.DistanceSqrtXZ(hero.Pos, place) < NearbySqrt) { MoveToNPC(npcId, 0, false); Tip("NearbyHint"); return; }
+            Fly();
+        }
+        else if (MapUtility.IsDungeon(Data.baseData.MapID) && !ModelCenter.Instance.GetModel<PlayerMainDate>().OneKeyList.Contains(Data.baseData.MapID)
+            || !Maps.IsMapUnlocked(location.mapId)) Tip("Map_Delivery");
+        else AskFirst(Fly);
+
+        void Fly()
+        {
+            StopFighting(true);
+            Send_WorldTransfer(mapId, (place + ahead) * Cells, mapTransferType, AnyLine, 0);
+        }
+    }
+
+    /// <summary>Whoever leaves the fight with a boss loses his share in it.</summary>
+    static void AskFirst(Action go)
+    {
+        if (Data.extersion.bossState != 1) go();
+        else ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("ZLMapQuit"), ok => { if (ok) go(); });
+    }
+
+    /// <summary>At once to a place of the world.</summary>
+    public void FlyTo(int mapID, Vector3 pos, byte lineID)
+    {
+        if (Data.extersion.pkState == 1) Tip("PK_Leave"); else AskFirst(() => _FlyTo(mapID, pos, lineID));
+    }
+
+    void _FlyTo(int mapID, Vector3 pos, byte lineID)
+    {
+        if (Hero is not { } hero) return;
+        if (mapID == Data.baseData.MapID && lineID == Data.baseData.FBID)
+        {
+            if (Vector3.DistanceSquared(hero.Pos, pos) < NearbySqrt) { hero.MoveToPosition(pos, 0, false); Tip("NearbyHint"); return; }
+        }
+        else if (MapUtility.IsDungeon(Data.baseData.MapID) || !Maps.IsMapUnlocked(mapID)) { Tip("Map_Delivery"); return; }
+        StopFighting(true);
+        Send_WorldTransfer(mapID, pos * Cells, MapTransferType.MissionTransport, lineID, 0);
+    }
+
+    /// <summary>To a place of the server's map, on that line.</summary>
+    public void MoveToMapPos(int mapId, float x, float y, byte line)
+    {
+        var place = new Vector3(x, 0, y) * Cell;
+        if (mapId != Data.baseData.MapID)
+        {
+            if (AskForMap(mapId, line)) WorldMapSkip.Instance.PushCMD(() => WalkAfterSkill(place));
+        }
+        else if (line == Data.baseData.FBID || line == AnyLine)
+        {
+            Hero?.Behaviour.StopHandupAI();
+            WalkAfterSkill(place);
+        }
+        else
+        {
+            DTC0401_tagPlayerMapInit.OnMapInitEvent -= OnMapInitEvent;
+            DTC0401_tagPlayerMapInit.OnMapInitEvent += OnMapInitEvent;
+            (m_Posx, m_Posy) = (x, y);
+            Maps.RequestSelectedLine(line);
+        }
+    }
+
+    static bool AskForMap(int mapId, byte line)
+    {
+        if (mapId == CrossServerBossMap)
+        {
+            if (FuncOpen.Instance.IsFuncOpen(CrossServerBossFunction)) return ModelCenter.Instance.GetModel<CrossServerBossModel>().TryEnterRecommended();
+            FuncOpen.Instance.ProcessorFuncErrorTip(CrossServerBossFunction);
+            return false;
+        }
+        if (!MapUtility.IsDungeon(Data.baseData.MapID) && Maps.IsMapUnlocked(mapId)) return Maps.RequestMapTransport(mapId, line);
+        Tip("Map_Delivery");
+        return false;
+    }
+
+    void OnMapInitEvent()
+    {
+        DTC0401_tagPlayerMapInit.OnMapInitEvent -= OnMapInitEvent;
+        VexalGame.Instance.StartRoutine(Co_DelayMoveTo1());
+
+        IEnumerator Co_DelayMoveTo1()
+        {
+            yield return Waits.Seconds(1);
+            WalkAfterSkill(new Vector3(m_Posx, 0, m_Posy) * Cell);
+        }
+    }
+
+    /// <summary>The way outlives the window that sent him.</summary>
+    static void WalkAfterSkill(Vector3 place)
+    {
+        VexalGame.Instance.StartRoutine(WaitForSkillFinished1());
+
+        IEnumerator WaitForSkillFinished1()
+        {
+            while (Hero is { SkillMgr.CurCastSkill.SkillCompelete: false }) yield return null;
+            if (Hero is { } hero) hero.MoveToPosition(place with { Y = hero.Pos.Y }, 0, false);
+        }
+    }
+
+    /// <summary>To where one can sit and meditate.</summary>
+    public void MoveToDazuo(int mapID)
+    {
+        StopFighting(false);
+        if (Hero is not { } hero || IsBusy(hero)) return;
+        MapTransferDoType = E_MapTransferDoType.DaZuo;
+        if (mapID != Data.baseData.MapID)
+        {
+            if (!Maps.IsMapUnlocked(mapID)) Tip("Map_Delivery");
+            else if (Maps.RequestMapTransport(mapID, AnyLine)) AwaitMap(mapID);
+        }
+        else if (MapArea.IsInMapArea(hero.CurMapArea, MapArea.E_Type.Dazuo)) DebugEx.Log("当前已经在打坐区域内了");
+        else if (DungeonStage.s_MapAreaDict.GetValueOrDefault((int)MapArea.E_Type.Dazuo) is not [var area, ..]) DebugEx.LogWarning("地图没有打坐区域, 是否配置出错?");
+        else
+        {
+            var (from, to) = (area.startPosition, area.endPosition);
+            hero.MoveToPosition(new(Chance.Float(from.X, to.X), hero.Pos.Y, Chance.Float(from.Z, to.Z)), 0, false);
+        }
     }
 }

@@ -1,47 +1,97 @@
+using Vexal.UI;
+
 public enum E_MapTransferDoType { None, DaZuo, Npc, Fight }
 
-/// <summary>Takes the hero where the player wants him: to somebody, to a place, to another map.</summary>
+/// <summary>
+/// Takes the hero where the player wants him: to somebody, to a place, to another map. He walks where he can, also over the maps
+/// between; else the server is asked to bring him. A trip goes on after a change of map.
+/// </summary>
 public partial class MapTransferUtility : SingletonMonobehaviour<MapTransferUtility>
 {
-    int m_MapID;
-    bool m_SwitchMapFinished = true;
+    /// <summary>The way on which the chain of maps begins.</summary>
+    const int FirstWay = 122549;
+    const float UsualTalkDistance = 6;
+
+    List<maptransportConfig> m_MapTransportCfgs = [];
+    /// <summary>The maps in the order in which their ways lead from one to the next.</summary>
+    readonly List<int> m_TransMapLine = [];
+    Routine? m_ToNpc, m_ToPlace;
+    bool m_DelayMoveToNPC, m_SwitchMapFinished = true;
+    int m_TempNpcID, m_MapID;
+
+    static PlayerDatas Data => PlayerDatas.Instance;
+    static GA_Hero? Hero => Data.hero;
+    static MapModel Maps => ModelCenter.Instance.GetModel<MapModel>();
 
     /// <summary>What the present trip is for, and whom it goes to.</summary>
     public E_MapTransferDoType MapTransferDoType { get; set; }
     public int NpcID { get; set; }
-    /// <summary>A trip to the same boss soon after the last one walks.</summary>
-    public int lastMoveToWorldBossNpcID;
-    public float lastMoveToWorldBossTime;
+    /// <summary>Squared: how far away one can still talk.</summary>
+    public float conversationDistSqrt { get; private set; }
 
-    /// <summary>To the nearest of that kind: to talk, or to fight until the player steers again.</summary>
-    public void MoveToNPC(int npcID, int sid, bool direct)
+    /// <summary>The hero sets out to somebody; he leaves somebody he has talked to.</summary>
+    public static event Action? s_OnHeroStartMoveToNPC, s_OnHeroLeaveFuncNpc;
+
+    internal static void LeftSomebody() => Signals.RaiseEach(s_OnHeroLeaveFuncNpc);
+
+    public void Initialize()
     {
-        (NpcID, MapTransferDoType) = (npcID, E_MapTransferDoType.Npc);
-        if (PlayerDatas.Instance.hero is not { } hero) return;
-        switch (GAMgr.Instance.GetAll().Where(one => IdOf(one) == npcID).MinBy(one => MathUtility.DistanceSqrtXZ(one.Pos, hero.Pos)))
+        float talk = Numbers.ReadOr<float>(FuncConfigConfig.Get("ConversationDistanc")?.Numerical1 ?? "");
+        conversationDistSqrt = talk == 0 ? UsualTalkDistance : talk * talk;
+        m_MapTransportCfgs = maptransportConfig.GetValues();
+        m_TransMapLine.Clear();
+        if (maptransportConfig.Get(FirstWay) is not { } way) { DebugEx.LogError($"maptransport has no row {FirstWay}: nobody can walk from map to map"); return; }
+        m_TransMapLine.Add(way.OriginalMapID);
+        while (way is not null && !m_TransMapLine.Contains(way.TargetMapID))
         {
-            case GActorNpcNoFight person: hero.TalkTo(person); break;
-            case GActorNpcFight foe:
-                hero.LockTarget = hero.SelectTarget = foe;
-                hero.Behaviour.StartHandupAI();
-                Clear();
-                break;
-            default: SysNotifyMgr.Instance.ShowTip("Map_Delivery"); return;
+            m_TransMapLine.Add(way.TargetMapID);
+            way = maptransportConfig.Get(GetMapID(way.TargetMapID, way.OriginalMapID));
         }
-        StartedToSomebody();
     }
 
-    static int IdOf(GActor actor) => (actor as GActorNpcNoFight)?.NpcConfig?.NPCID ?? (actor as GActorNpcFight)?.NpcConfig?.NPCID ?? 0;
+    /// <summary>The first way onward from a map that does not lead back; -1 for none.</summary>
+    int GetMapID(int start, int target) => m_MapTransportCfgs.Find(way => way.OriginalMapID == start && way.TargetMapID != target)?.TransportID ?? -1;
+    int GetNextTransportID(int start, int end) => m_MapTransportCfgs.Find(way => way.OriginalMapID == start && way.TargetMapID == end)?.TransportID ?? -1;
+
+    /// <summary>A trip that had to wait until the hero has ended what he did.</summary>
+    protected override void OnStep()
+    {
+        if (!m_DelayMoveToNPC || Hero is not { } hero || !hero.IsIdle() || StageLoad.Instance.isLoadingScene) return;
+        hero.Behaviour.StopHandupAI();
+        hero.Behaviour.StopKillUntilDieAI();
+        hero.StopRush();
+        hero.LockTarget = null;
+        MoveToNPC(m_TempNpcID, 0, false);
+        m_DelayMoveToNPC = false;
+    }
 
     /// <summary>The hero is on this map now: was it where the trip led?</summary>
     public void CheckMap(int mapID, bool force) => m_SwitchMapFinished |= force || mapID == m_MapID;
 
+    /// <summary>The server has been asked for another map: until it is there, nothing ends the trip.</summary>
+    void AwaitMap(int mapID) => (m_SwitchMapFinished, m_MapID) = (false, mapID);
+
     /// <summary>Ends the trip, unless it is between two maps.</summary>
     public void Clear()
     {
-        if (m_SwitchMapFinished) (NpcID, MapTransferDoType) = (0, E_MapTransferDoType.None);
+        if (!m_SwitchMapFinished) return;
+        StopMovetoNpc();
+        StopRoutine(m_ToPlace);
+        (NpcID, MapTransferDoType, m_DelayMoveToNPC) = (0, E_MapTransferDoType.None, false);
     }
 
-    /// <summary>The hero has come to the end of his way.</summary>
-    public void OnHeroStopPathFind() { }
+    public void StopMovetoNpc() => StopRoutine(m_ToNpc);
+
+    /// <summary>A trip to somebody goes on from where the hero is now.</summary>
+    internal void GoOn() { if (MapTransferDoType == E_MapTransferDoType.Npc) MoveToNPC(NpcID, 0, false); }
+
+    static void StopFighting(bool force)
+    {
+        Hero?.Behaviour.StopHandupAI(force);
+        Hero?.Behaviour.StopKillUntilDieAI();
+    }
+
+    static void StopWalking() { if (Hero is { State: E_ActorState.AutoRun } hero) hero.StopPathFind(); }
+    static bool IsBusy(GA_Hero hero) => hero.IsRushing || hero.SkillMgr.CurCastSkill is { SkillCompelete: false };
+    static void Tip(string notice) => SysNotifyMgr.Instance.ShowTip(notice);
 }

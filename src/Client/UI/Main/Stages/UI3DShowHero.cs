@@ -13,9 +13,13 @@ public partial class UI3DShowHero
     public TreeObject? Show(UI3DPlayerExhibitionData data, Placement showPoint)
     {
         Dispose();
-        return hero = PlayerFigure.Make(data.job, new(Outfit.Seen(data.fashionClothesId, data.clothesId), Outfit.Seen(data.fashionWeaponId, data.weaponId),
-            Outfit.Seen(data.fashionSecondaryId, data.secondaryId), (uint)data.wingsId), showPoint, "AnimatorController_UI_");
+        return hero = Make(data, showPoint);
     }
+
+    /// <summary>A figure that its new owner disposes of.</summary>
+    internal TreeObject? Make(UI3DPlayerExhibitionData data, Placement showPoint) =>
+        PlayerFigure.Make(data.job, new(Outfit.Seen(data.fashionClothesId, data.clothesId), Outfit.Seen(data.fashionWeaponId, data.weaponId),
+            Outfit.Seen(data.fashionSecondaryId, data.secondaryId), (uint)data.wingsId), showPoint, "AnimatorController_UI_");
 
     public void StandUp() => hero.Live()?.Get<MotionMachine>()?.Play("Idle_0");
 

@@ -1,0 +1,149 @@
+namespace Vexal.UI;
+
+/// <summary>Somebody to be shown in a window, placed as his own row says.</summary>
+public struct UI3DNPCExhibitionData
+{
+    public int npcId;
+    public bool gray, isDialogue;
+}
+
+/// <summary>
+/// Shows figures in pictures of windows. There are two of it, and each shows one figure at a time: the next takes the place of the
+/// one before, wherever that stood. A picture that is a <c>view</c> has a stage of its own; any other gets one laid over it.
+/// </summary>
+public partial class UI3DModelExhibition
+{
+    const int Sits = 100;
+    static UI3DModelExhibition? first, second;
+
+    public static UI3DModelExhibition Instance => first ??= new();
+    public static UI3DModelExhibition InstanceClone1 => second ??= new();
+
+    readonly UI3DShowHero heroes = new();
+    TexturePicture? shownIn;
+    ModelView? view;
+
+    /// <summary>The mount that is shown, and the pet or NPC; callers let them dance.</summary>
+    public TreeObject? NpcModelHorse { get; private set; }
+    public TreeObject? NpcModelPet { get; private set; }
+
+    public void ShowPlayer(TexturePicture image, UI3DPlayerExhibitionData data)
+    {
+        if (Begin(image, data.isDialogue, data.keepRotation) is not { } stage) return;
+        Put(stage, heroes.Make(data, stage.At));
+    }
+
+    /// <summary>The hero as he is dressed now.</summary>
+    public void ShowPlayer(TexturePicture image, int job, bool isDialogue) => ShowPlayer(image, Own(job) with { isDialogue = isDialogue });
+
+    public void ShowSitDownPlayer(TexturePicture image, int job)
+    {
+        ShowPlayer(image, Own(job));
+        if (view.Live()?.Figure?.Below<MotionMachine>(true) is { } machine) machine[GAStaticDefine.Param_Action] = Sits;
+    }
+
+    static UI3DPlayerExhibitionData Own(int job)
+    {
+        var worn = ModelCenter.Instance.GetModel<EquipModel>().GetAppearance();
+        return new()
+        {
+            job = job, clothesId = worn.clothes, weaponId = worn.weapon, secondaryId = worn.secondary, wingsId = worn.wings,
+            fashionClothesId = worn.fashionClothes, fashionWeaponId = worn.fashionWeapon, fashionSecondaryId = worn.fashionSecondary,
+        };
+    }
+
+    public void ShowNPC(int npcId, Vector3 offset, Vector3 rotation, TexturePicture image, bool gray = false, bool isDialogue = false)
+    {
+        if (Begin(image, isDialogue, false) is not { } stage) return;
+        if (InstanceResourcesLoader.LoadNpcPrefab(npcId) is not { } template)
+        {
+            DebugEx.LogFormat("There is no figure for NPC {0}", npcId);
+            return;
+        }
+        var (figure, npc) = (template.Copy(stage.At), NPCConfig.Get(npcId)!);
+        if (figure.Below<MotionMachine>(true) is { } machine)
+            (machine.Asset, machine.Enabled) = (AnimatorControllerLoader.LoadMobController(AnimatorControllerLoader.controllerSuffix, npc.MODE), true);
+        Put(stage, figure);
+        Place(figure, offset, rotation, new(npc.UIModeLProportion is 0 ? 1 : npc.UIModeLProportion));
+        if (gray) foreach (var part in figure.AllBelow<ModelRenderer>()) part.Material?.Set("_GrayScale", 1f);
+        NpcModelPet = figure;
+    }
+
+    public void ShowNPC(int npcId, Vector3 rotation, TexturePicture image, bool gray = false, bool isDialogue = false) =>
+        ShowNPC(npcId, Vector3.Zero, rotation, image, gray, isDialogue);
+
+    public void ShowNPC(TexturePicture image, UI3DNPCExhibitionData data)
+    {
+        var npc = NPCConfig.Get(data.npcId);
+        ShowNPC(data.npcId, npc?.UIModeLOffset ?? default, npc?.UIModelRotation ?? default, image, data.gray, data.isDialogue);
+    }
+
+    public void ShowHourse(int modelId, TexturePicture image) => NpcModelHorse = ShowModel(modelId, image);
+    public void ShowWing(int modelId, TexturePicture image) => ShowModel(modelId, image);
+
+    public void ShowEquipment(int modelId, Vector3 rotation, float scale, TexturePicture image)
+    {
+        if (ShowModel(modelId, image) is { } figure) Place(figure, default, rotation, new(scale));
+    }
+
+    TreeObject? ShowModel(int modelId, TexturePicture image)
+    {
+        if (Begin(image, false, false) is not { } stage) return null;
+        if (ModelResConfig.Get(modelId) is not { } row || InstanceResourcesLoader.LoadModelRes(modelId, ui: true) is not { } template)
+        {
+            DebugEx.LogFormat("There is no model {0}", modelId);
+            return null;
+        }
+        var figure = template.Copy(stage.At);
+        Put(stage, figure);
+        Place(figure, row.UIOffset, row.UIRotation, row.UIScale == Vector3.Zero ? Vector3.One : row.UIScale);
+        return figure;
+    }
+
+    /// <summary>Hides what is shown; nothing when there is none.</summary>
+    public void StopShow()
+    {
+        (NpcModelHorse, NpcModelPet) = (null, null);
+        if (view.Live() is { } stage)
+        {
+            stage.Show((TreeObject?)null);
+            if (stage != shownIn) stage.Owner.Destroy();
+        }
+        (view, shownIn) = (null, null);
+    }
+
+    ModelView? Begin(TexturePicture? image, bool portrait, bool keepRotation)
+    {
+        var angles = keepRotation ? view.Live()?.Figure?.At.LocalAngles : null;
+        if (shownIn.Live() != image) StopShow();
+        (NpcModelHorse, NpcModelPet, turned) = (null, null, angles);
+        if (image.Live() is not { } frame) return null;
+        shownIn = frame;
+        view = view.Live() ?? frame as ModelView ?? Over(frame);
+        (view.Turns, view.Portrait) = (!portrait, portrait);
+        return view;
+    }
+
+    Vector3? turned;
+
+    static ModelView Over(TexturePicture frame)
+    {
+        frame.Enabled = false;
+        var made = new TreeObject("Stage", frame.At);
+        made.Add<Box>().Stretch();
+        return made.Add<ModelView>();
+    }
+
+    void Put(ModelView stage, TreeObject? figure)
+    {
+        stage.Show(figure);
+        if (turned is { } angles && figure is not null) figure.At.LocalAngles = angles;
+    }
+
+    static void Place(TreeObject figure, Vector3 offset, Vector3 rotation, Vector3 scale)
+    {
+        figure.At.LocalPosition += offset;
+        figure.At.LocalAngles += rotation;
+        figure.At.Scale = scale;
+    }
+}

@@ -1,0 +1,94 @@
+using System.Collections;
+using Vexal.UI;
+
+// The map is there: the hero may go, and the interface comes up around him.
+public partial class DungeonStage
+{
+    const int GuildWar = 31160, SoulsDungeon = 31340, MountBoss = 31200;
+
+    public override void OnStageLoadFinish()
+    {
+        base.OnStageLoadFinish();
+        if (Data.hero is { } hero) SetFree(hero);
+        Data.RequestWorldTick();
+        Windows.Open<MainInterfaceWin>();
+        // The load has closed them, and a hero may arrive more dead than alive.
+        foreach (var name in (string[])["MapNameHintWin", "ExperienceOverView", "NewItemGetWin", "AttributePromoteShowWin", "StatusTipWin", nameof(NearDeathWin)]) Show(name);
+        if (DTCB105_tagMCPlayerWallow.forceOffLine) Show(nameof(AntiAddictionWin));
+        BeginStory();
+        MakeGates();
+        ClientSceneManager.Instance.Init(Data.baseData.MapID);
+        StartRoutine(MakeAreas());
+        FakePlayerManager.Instance.Start = CurrentMapType == MapType.OpenCountry && !ClientDungeonStageUtility.isClientDungeon;
+        if (CurrentMapType == MapType.OpenCountry) StartRoutine(EnterOpenCountry()); else OnEnterNormalDungeon();
+        FightByHimself();
+    }
+
+    static void SetFree(GA_Hero hero)
+    {
+        GA_Hero.s_MapSwitching = GA_Hero.s_Flying = GA_Hero.forceAutoFight = false;
+        hero.aiHandler.PriorityNpcID = 0;
+        hero.CurMapArea = 256;
+        hero.currentBossArea = null;
+        hero.LockTarget = hero.SelectTarget = null;
+    }
+
+    /// <summary>Those that nobody has built yet do not come.</summary>
+    static void Show(string window) { if (ClassNames.Find(window) is not null && !Windows.IsOpen(window)) Windows.Open(window); }
+
+    /// <summary>A hero's very first moment in the world.</summary>
+    static void BeginStory()
+    {
+        int player = (int)Data.PlayerId;
+        if (Data.baseData.LV != 1 || CreateRolePostProcessor.HasPlayMovie(player)) return;
+        Windows.Close<MainInterfaceWin>();
+        CreateRolePostProcessor.Begin(() =>
+        {
+            CreateRolePostProcessor.RecordPlayMovie(player);
+            Windows.Open<MainInterfaceWin>();
+            var tasks = ModelCenter.Instance.GetModel<TaskModel>();
+            tasks.AutomaticTripToTask(tasks.currentMission);
+        });
+    }
+
+    static IEnumerator EnterOpenCountry()
+    {
+        var team = ModelCenter.Instance.GetModel<TeamModel>();
+        if (Clocks.Device < team.prepareBeginTime.AddSeconds(GeneralDefine.teamReadyTime)) Show("TeamPrepareWin");
+        yield return null;
+        yield return null;
+        if (ModelCenter.Instance.GetModel<DungeonModel>().dungeonResult.dataMapID == GuildWar) Show("ActivitySettleWin");
+    }
+
+    /// <summary>What belongs over a dungeon: its aims and times, and the door.</summary>
+    public virtual void OnEnterNormalDungeon()
+    {
+        int map = Data.baseData.MapID, rules = MapUtility.GetDataMapId();
+        if (!CrossServerUtility.IsCrossServerOneVsOne()) Show("DungeonFightWin");
+        Show("DungeonBeginCoolDownWin");
+        Show(map == SoulsDungeon ? "GatherSoulDungeonStageTimeWin" : "DungeonEndCoolDownWin");
+        if (map is 2000 or 22030 or 32030 or 52010) Show("DungeonPickUpItemCoolDownWin");
+        if (map is 3240 or 3250 or 32040 or 32050)
+        {
+            Windows.Close("DungeonEndCoolDownWin");
+            Show("DungeonCollectItemSuccWin");
+        }
+        Show(rules switch
+        {
+            31080 => "DungeonFairyLandWin",
+            31150 => "ElderGodAngerWin",
+            31240 => "PersonalDropRateWin",
+            31260 => "AllianceBossHintWin",
+            _ => "",
+        });
+        if (map == MountBoss) Show("RidingPetBossHintWin");
+    }
+
+    /// <summary>In some dungeons the fight begins at once.</summary>
+    static void FightByHimself()
+    {
+        if (DungeonOpenTimeConfig.Get(MapUtility.GetDataMapId()) is not { DoFight: 1 }) return;
+        GA_Hero.forceAutoFight = true;
+        if (Data.hero is { ActorInfo.serverDie: false } hero && !BossShowModel.BossShowing && !CrossServerUtility.IsCrossServerOneVsOne()) hero.Behaviour.StartHandupAI();
+    }
+}

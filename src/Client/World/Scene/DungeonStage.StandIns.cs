@@ -1,0 +1,37 @@
+// Turns that the stage gives to those who are still to come.
+public partial class StatusMgr
+{
+    [StandIn("statuses of this client")] public void DoUpdate() { }
+}
+
+public partial class FlyObjectManager
+{
+    [StandIn("things that fly")] public void Update() { }
+}
+
+public partial class GAMgr
+{
+    [StandIn("the passes of all actors")] public void DoLateUpdate() { for (int i = m_AllList.Count - 1; i >= 0; i--) if (i < m_AllList.Count) m_AllList[i].LateStep(); }
+    [StandIn("the passes of all actors")] public void DoFixedUpdate() { for (int i = m_AllList.Count - 1; i >= 0; i--) if (i < m_AllList.Count) m_AllList[i].FixedStep(); }
+}
+
+public partial class ClientDropItemUtility
+{
+    [StandIn("finds of this client")] public static void Update() { }
+}
+
+public partial class PersonalEnemy
+{
+    [StandIn("enemies of this client")] public static void ReleaseAll() { }
+}
+
+public partial class AdventureStage
+{
+    [StandIn("adventures among clouds")] public static void Exit() => IsInAdventureStage = false;
+}
+
+public partial class BossFakeLineUtility
+{
+    [StandIn("the lines of bosses")] public bool IsShuntBoss(int bossId) => false;
+    [StandIn("the lines of bosses")] public bool HasSawBossRecently(int bossId) => false;
+}

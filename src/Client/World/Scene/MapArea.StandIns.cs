@@ -1,4 +1,0 @@
-public partial class MapArea
-{
-    [StandIn("areas of maps")] public bool IsPosOut(Vector3 place) => false;
-}

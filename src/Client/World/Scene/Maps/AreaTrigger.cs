@@ -1,0 +1,17 @@
+/// <summary>A room of a scene in which something happens once, when the hero comes in.</summary>
+public partial class AreaTrigger : Component
+{
+    public SoMap.AreaTrigger? data;
+
+    protected override void OnTouchEnter(TreeObject other)
+    {
+        if (data is { } told)
+        {
+            const int area = (int)SoMap.E_TriggerType.Area;
+            foreach (var npc in told.refreshNPCList) PreFightMission.Instance.GeneralRefreshNpc(area, told.id, npc);
+            foreach (var wall in told.createImpasseList) PreFightMission.Instance.GeneralCreateImpasse(area, told.id, wall);
+        }
+        data = null;
+        Owner.Destroy();
+    }
+}

@@ -1,0 +1,76 @@
+/// <summary>An area of a map in which other rules hold. The hero hears when he walks in and out.</summary>
+public partial class MapArea : Component
+{
+    [Flags] public enum E_Type { RebornSafe = 1, Safe = 2, Union = 4, Normal = 8, Neutral = 16, Alliance = 32, Dazuo = 64, Boss = 128 }
+
+    /// <summary>From here on an area is a boss's den, and its kind the look of the camera in it.</summary>
+    const int Dens = 3000, AllKinds = 255;
+    const float Cell = 0.5f, Height = 50;
+
+    /// <summary>Those in which the hero stands. Where two of a kind overlap, he has left the kind with the last of them.</summary>
+    static readonly List<MapArea> around = [];
+
+    /// <summary>Corners in the world.</summary>
+    public Vector3 startPosition { get; private set; }
+    public Vector3 endPosition { get; private set; }
+    public int type { get; private set; }
+    int m_MapID, m_AreaID;
+
+    int Kind => type < Dens ? type : (int)E_Type.Boss;
+
+    public static bool IsInMapArea(int areaType, E_Type type) => (areaType & (int)type & AllKinds) != 0;
+    public static bool IsOutMapArea(int areaType, E_Type type) => !IsInMapArea(areaType, type);
+
+    public bool IsPosIn(Vector3 place) => MathUtility.IsPointInsideRectangel(place, startPosition, endPosition);
+    public bool IsPosOut(Vector3 place) => place.X < startPosition.X || place.X > endPosition.X || place.Z < startPosition.Z || place.Z > endPosition.Z;
+
+    public static MapArea CreateMapArea(mapAreaConfig row)
+    {
+        var home = new TreeObject($"{nameof(MapArea)} {row.AreaID}") { Layer = LayerUtility.MapTrigger };
+        var area = home.Add<MapArea>();
+        (area.startPosition, area.endPosition) = (Corner(row.StartPosX, row.StartPosY), Corner(row.EndPosX, row.EndPosY));
+        (area.type, area.m_MapID, area.m_AreaID) = (row.AreaName, row.MapID, row.AreaID);
+        home.At.Scale = new(Side(row.StartPosX, row.EndPosX), Height, Side(row.StartPosY, row.EndPosY));
+        home.At.Position = GActor.OnGround((area.startPosition + area.endPosition) / 2);
+        home.Add<TouchVolume>();
+        return area;
+
+        static Vector3 Corner(int x, int y) => new((x - GA_Hero.MapOffset.X) * Cell, 0, (y - GA_Hero.MapOffset.Z) * Cell);
+        static float Side(int from, int to) => MathF.Floor(Math.Abs(to - from) * Cell) + 1;
+    }
+
+    protected override void OnTouchEnter(TreeObject other) => Enter();
+    /// <summary>Whoever lands here after a flight has come in too.</summary>
+    protected override void OnTouchStay(TreeObject other) { if (!around.Contains(this)) Enter(); }
+
+    void Enter()
+    {
+        if (GA_Hero.s_MapSwitching) return;
+        around.Add(this);
+        if (type >= Dens)
+        {
+            VexalGame.Instance.ResetCamera(false);
+            VexalGame.Instance.MovingCamera(true, type);
+        }
+        if (PlayerDatas.Instance.hero is not { } hero) return;
+        hero.EnterArea(Kind);
+        if (type >= Dens) hero.currentBossArea = this;
+    }
+
+    protected override void OnTouchLeave(TreeObject other)
+    {
+        if (!around.Remove(this)) return;
+        var den = around.FindLast(one => one.type >= Dens);
+        if (type >= Dens)
+        {
+            VexalGame.Instance.MovingCamera(den is not null, den?.type ?? type);
+            if (den is null) VexalGame.Instance.ResetCamera(true);
+        }
+        if (PlayerDatas.Instance.hero is not { } hero) return;
+        if (around.TrueForAll(one => one.Kind != Kind)) hero.ExitArea(Kind);
+        if (type >= Dens) hero.currentBossArea = den;
+    }
+
+    /// <summary>The map is gone, and with it whatever held there.</summary>
+    protected override void OnDisabled() => around.Remove(this);
+}

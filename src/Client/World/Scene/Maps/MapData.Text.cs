@@ -1,0 +1,40 @@
+using System.Xml.Linq;
+
+namespace Brindle;
+
+// Maps made here are written as text and have paths only:
+// <map id="10030"><path><point at="70 0 99" radius="1.5" seconds="1.6"/> ... </path></map>
+public partial class MapData
+{
+    const string Flight = "Fly_500";
+
+    static bool IsText(Stream file)
+    {
+        int first = file.ReadByte(), second = file.ReadByte();
+        file.Position = 0;
+        return first == '<' && second == 'm';
+    }
+
+    void Load(XElement map)
+    {
+        id = Numbers.ReadOr<int>((string?)map.Attribute("id") ?? "");
+        transfers = [.. map.Elements("path").Select(static path => new MapTrasfer
+        {
+            transferType = MapTrasfer.E_TransferType.Current,
+            transferPoints = [.. path.Elements("point").Select(PointOf)],
+        })];
+    }
+
+    static MapTransferPoint PointOf(XElement point)
+    {
+        var at = ((string?)point.Attribute("at") ?? "").Split(' ');
+        float seconds = Number("seconds", 2);
+        return new()
+        {
+            position = new(Numbers.Read<float>(at[0]), Numbers.Read<float>(at[1]), Numbers.Read<float>(at[2])), radius = Number("radius", 1.5f),
+            effectID = (int)Number("effect", 0), stateNameFront = Flight, stateNameBack = Flight, flyTimeFront = seconds, flyTimeBack = Number("back", seconds),
+        };
+
+        float Number(string name, float usual) => (string?)point.Attribute(name) is { } text ? Numbers.Read<float>(text) : usual;
+    }
+}

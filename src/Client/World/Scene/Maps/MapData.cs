@@ -1,0 +1,195 @@
+using System.Text;
+
+namespace Brindle;
+
+/// <summary>What the client plays on a map by itself: rooms that call monsters, and paths on which the hero leaps over cliffs and water.</summary>
+public partial class MapData
+{
+    public const string MapEditorData_Suffix = "MapData_";
+
+    public int id;
+    public MapTrigger[] triggers = [];
+    public readonly Dictionary<int, Evt> eventDict = [];
+    public MapTrasfer[] transfers = [];
+
+    /// <summary>Read anew each time; none for a map without such things.</summary>
+    public static MapData? LoadFormFile(int mapID)
+    {
+        var path = AssetVersionUtility.GetAssetFilePath($"config/{MapEditorData_Suffix}{mapID}.txt");
+        if (!File.Exists(path)) return null;
+        using var file = File.OpenRead(path);
+        var map = new MapData();
+        if (IsText(file)) map.Load(System.Xml.Linq.XElement.Load(file));
+        else
+        {
+            using var reader = new BinaryReader(file, Encoding.UTF8);
+            map.Load(reader);
+        }
+        return map;
+    }
+
+    public void Load(BinaryReader reader)
+    {
+        id = reader.ReadInt32();
+        triggers = reader.Many<MapTrigger>(46, static (trigger, from) => trigger.Load(from));
+        for (int left = reader.ReadInt32(); left > 0; left--)
+        {
+            var type = (Evt.E_EventType)reader.ReadByte();
+            Evt? made = type switch { Evt.E_EventType.Enemy => new Evt_RefreshMonster(), Evt.E_EventType.SceneObject => new Evt_RefreshSceneObject(), _ => null };
+            if (made is null) continue;
+            made.type = type;
+            made.Load(reader);
+            eventDict[made.id] = made;
+        }
+        transfers = reader.Many<MapTrasfer>(9, static (path, from) => path.Load(from));
+    }
+}
+
+/// <summary>A room on the map that starts events.</summary>
+public partial class MapTrigger
+{
+    public enum E_TriggerType : byte { Trigger, EnterStage, Mission }
+
+    public Evt.E_EventType type;
+    public E_TriggerType triggerType;
+    public int prevID, nextID, id;
+    public int[] evevntIDs = [];
+    /// <summary>Its middle, and its whole width, height and depth.</summary>
+    public Vector3 position, size;
+    public float rotationY;
+
+    public void Load(BinaryReader reader)
+    {
+        id = reader.ReadInt32();
+        triggerType = (E_TriggerType)reader.ReadByte();
+        type = (Evt.E_EventType)reader.ReadByte();
+        prevID = reader.ReadInt32();
+        nextID = reader.ReadInt32();
+        position = reader.ReadPlace();
+        size = new(reader.ReadSingle(), 1, reader.ReadSingle());
+        rotationY = reader.ReadSingle();
+        evevntIDs = new int[reader.ReadCount(sizeof(int))];
+        for (int i = 0; i < evevntIDs.Length; i++) evevntIDs[i] = reader.ReadInt32();
+    }
+}
+
+public abstract partial class Evt
+{
+    public enum E_EventType : byte { Enemy, SceneObject }
+
+    public int id;
+    public E_EventType type;
+
+    public virtual void Load(BinaryReader reader) => id = reader.ReadInt32();
+}
+
+/// <summary>Calls monsters.</summary>
+public partial class Evt_RefreshMonster : Evt
+{
+    /// <summary>It is over when so many have died, or after so many seconds.</summary>
+    public enum E_OverCondition : byte { DeadCount, Time }
+    public enum E_RefreshType : byte { All, OneByOneTime, OneByOnePrevDie }
+
+    public MonsterData[] monsters = [];
+    public E_OverCondition overCondition;
+    public E_RefreshType refreshType;
+    public int conditionParam, refreshParam, nextEventID = -1;
+
+    public override void Load(BinaryReader reader)
+    {
+        base.Load(reader);
+        overCondition = (E_OverCondition)reader.ReadByte();
+        refreshType = (E_RefreshType)reader.ReadByte();
+        refreshParam = reader.ReadInt32();
+        conditionParam = reader.ReadInt32();
+        nextEventID = reader.ReadInt32();
+        monsters = reader.Many<MonsterData>(21, static (monster, from) => monster.Load(from));
+    }
+}
+
+public partial class MonsterData
+{
+    public uint npcID;
+    public Vector3 position;
+    public int ai;
+    /// <summary>Degrees; 0 for as he likes.</summary>
+    public int faceDir;
+
+    public void Load(BinaryReader reader)
+    {
+        npcID = reader.ReadUInt32();
+        ai = reader.ReadByte();
+        faceDir = reader.ReadInt32();
+        position = reader.ReadPlace();
+    }
+}
+
+/// <summary>Puts things into the scene.</summary>
+public partial class Evt_RefreshSceneObject : Evt
+{
+    public SceneObjectData[] sceneObjects = [];
+
+    public override void Load(BinaryReader reader)
+    {
+        base.Load(reader);
+        sceneObjects = reader.Many<SceneObjectData>(18, static (thing, from) => thing.Load(from));
+    }
+}
+
+/// <summary>A path on which the hero leaps from point to point, from either end.</summary>
+public partial class MapTrasfer
+{
+    public enum E_TransferType : byte { None, Current, Other }
+
+    public int id, param;
+    public E_TransferType transferType;
+    public MapTransferPoint[] transferPoints = [];
+
+    public void Load(BinaryReader reader)
+    {
+        transferType = (E_TransferType)reader.ReadByte();
+        param = reader.ReadInt32();
+        transferPoints = reader.Many<MapTransferPoint>(30, static (point, from) => point.Load(from));
+    }
+}
+
+/// <summary>A point of a path, and how the hero flies from it to the next (front) and to the one before (back).</summary>
+public partial class MapTransferPoint
+{
+    public int effectID;
+    public string stateNameFront = "", stateNameBack = "";
+    /// <summary>Seconds.</summary>
+    public float flyTimeFront, flyTimeBack;
+    public float radius;
+    public Vector3 position;
+
+    public void Load(BinaryReader reader)
+    {
+        effectID = reader.ReadInt32();
+        (stateNameFront, flyTimeFront) = (reader.ReadString(), reader.ReadSingle());
+        (stateNameBack, flyTimeBack) = (reader.ReadString(), reader.ReadSingle());
+        position = reader.ReadPlace();
+        radius = reader.ReadSingle();
+    }
+}
+
+static class MapReading
+{
+    internal static Vector3 ReadPlace(this BinaryReader reader) => new(reader.ReadSingle(), reader.ReadSingle(), reader.ReadSingle());
+
+    /// <summary>No file holds more than fits into the rest of it, whatever it says.</summary>
+    internal static int ReadCount(this BinaryReader reader, int least)
+    {
+        int count = reader.ReadInt32();
+        return count >= 0 && count <= (reader.BaseStream.Length - reader.BaseStream.Position) / least ? count
+            : throw new InvalidDataException($"A map's file tells of {count} parts and holds less.");
+    }
+
+    /// <param name="least">Bytes that each of them takes at least.</param>
+    internal static T[] Many<T>(this BinaryReader reader, int least, Action<T, BinaryReader> load) where T : new()
+    {
+        var all = new T[reader.ReadCount(least)];
+        for (int i = 0; i < all.Length; i++) load(all[i] = new(), reader);
+        return all;
+    }
+}

@@ -1,0 +1,42 @@
+namespace Vexal.UI;
+
+// The lines of the maps, as the server last told them.
+public partial class MapModel
+{
+    readonly Dictionary<int, List<MapLine>> allMapLines = [];
+
+    /// <summary>The lines of that map are known anew.</summary>
+    public event Action<int>? mapLinesUpdateEvent;
+
+    /// <summary>None for a map of which the server has said nothing.</summary>
+    public List<MapLine>? GetMapLines(int mapId) => allMapLines.TryGetValue(mapId, out var lines) ? [.. lines.OrderBy(static line => line.lineIndex)] : null;
+
+    /// <param name="lineIds">The lines asked for, unless all are; open maps always tell all.</param>
+    public void RequestQueryMapLineState(int mapId, List<byte>? lineIds, bool isAllLine) => GameNetSystem.Instance.SendInfo(MapUtility.IsDungeon(mapId)
+        ? new CA004_tagCGGetFBLinePlayerCnt { MapID = (uint)mapId, LineIDList = isAllLine ? [] : [.. lineIds ?? []] }
+        : new CA003_tagPyGetLineState { MapID = (uint)mapId });
+
+    public void UpdateMapLines(HA006_tagGCPyServerMapState record)
+    {
+        foreach (var map in record.MapStateList ?? [])
+            Keep((int)map.MapID, (map.LineCurPlayerCntList ?? []).Zip(map.LineMaxPlayerCntList ?? [],
+                static (now, most) => ((int)now, (int)most)).Select((count, line) => new MapLine((int)map.MapID, line + 1, count.Item1, count.Item2)));
+    }
+
+    public void UpdateDungeonMapLines(HA007_tagGCFBLinePlayerCnt record) =>
+        Keep((int)record.MapID, (record.FBLineInfoList ?? []).Select(line => new MapLine((int)record.MapID, line.FBLineID, line.PlayerCnt)));
+
+    void Keep(int mapId, IEnumerable<MapLine> lines)
+    {
+        allMapLines[mapId] = [.. lines];
+        Signals.RaiseEach(mapLinesUpdateEvent, mapId);
+    }
+
+    /// <summary>Whoever changes lines wants to see what he comes to: the hero stops fighting by himself.</summary>
+    public void RequestSelectedLine(int lineId)
+    {
+        Data.hero?.Behaviour.StopHandupAI();
+        Data.hero?.Behaviour.StopKillUntilDieAI();
+        if (lineId != Data.baseData.FBID) GameNetSystem.Instance.SendInfo(new C010B_tagCChangeLine { Line = (short)lineId });
+    }
+}

@@ -1,0 +1,14 @@
+/// <summary>A thing that an event of a map puts into the scene.</summary>
+public partial class SceneObjectData
+{
+    public string resName = "";
+    public bool isObstacle;
+    public Vector3 position, eulerAngles;
+
+    public void Load(BinaryReader reader)
+    {
+        (resName, isObstacle) = (reader.ReadString(), reader.ReadBoolean());
+        position = Brindle.MapReading.ReadPlace(reader);
+        eulerAngles = new(0, reader.ReadSingle(), 0);
+    }
+}

@@ -1,0 +1,74 @@
+using System.Collections;
+
+/// <summary>A gate to another map. Whoever steps in is taken there by the server; other players are not drawn while they stand on it.</summary>
+public partial class MapTransfer : Component
+{
+    const int ChangesMap = 1, OpensWorldMap = 2;
+    /// <summary>Squared.</summary>
+    const float OnTheGate = 3;
+
+    public int TransportID;
+    public maptransportConfig? transportModel;
+
+    readonly List<uint> m_InServerPlayerID = [];
+    /// <summary>The hero has come out of it: he must step out before it takes him back.</summary>
+    bool m_Rests;
+
+    /// <summary>Where the table has it.</summary>
+    internal static MapTransfer Make(maptransportConfig row)
+    {
+        var home = new TreeObject($"{nameof(MapTransfer)} {row.TransportID}") { Layer = LayerUtility.MapTrigger };
+        home.At.Position = GActor.OnGround(new(row.OriginalPosX * 0.5f, 0, row.OriginalPosY * 0.5f));
+        home.Add<TouchVolume>(room => (room.Radius, room.Size) = (row.TransportDiameter * 0.5f, new(1, 10, 1)));
+        if (row.PerformID > 0) SFXPlayUtility.Instance.Play(row.PerformID, home.At, 1);
+        var gate = home.Add<MapTransfer>();
+        (gate.TransportID, gate.transportModel) = (row.TransportID, row);
+        float near = row.TransportDiameter * 0.5f + 0.5f;
+        gate.m_Rests = PlayerDatas.Instance.hero is { } hero && MathUtility.DistanceSqrtXZ(hero.Pos, home.At.Position) < near * near;
+        return gate;
+    }
+
+    protected override void OnFixedStep()
+    {
+        foreach (var one in GAMgr.Instance.GetAll())
+        {
+            if (one is not GActorFight { Group: E_ActorGroup.Player }) continue;
+            bool on = MathUtility.DistanceSqrtXZ(At.Position, one.Pos) < OnTheGate, hidden = m_InServerPlayerID.Contains(one.ServerInstID);
+            if (on == hidden) continue;
+            if (on) m_InServerPlayerID.Add(one.ServerInstID); else m_InServerPlayerID.Remove(one.ServerInstID);
+            one.ShowOrHideModel(!on);
+        }
+    }
+
+    protected override void OnTouchEnter(TreeObject other)
+    {
+        if (m_Rests || transportModel is not { } way || PlayerDatas.Instance.hero is not { } hero || GA_Hero.s_MapSwitching) return;
+        hero.IdleImmediate();
+        hero.Behaviour.StopHandupAI();
+        hero.Behaviour.StopKillUntilDieAI();
+        if (way.TransportType == OpensWorldMap && !Vexal.UI.WindowCenter.Instance.IsOpen<Vexal.UI.WorldMapWin>())
+        {
+            MapTransferUtility.OpenWorldMap(hero);
+            StartRoutine(PutBack(way));
+        }
+        else if (way.TransportType != ChangesMap) return;
+        else if (Vexal.UI.ModelCenter.Instance.GetModel<Vexal.UI.MapModel>().IsMapUnlocked(way.TargetMapID))
+            GameNetSystem.Instance.SendToHeroServer(new C0807_tagCChangeMap { TransportID = (uint)TransportID });
+        else SysNotifyMgr.Instance.ShowTip("Map_Delivery");
+    }
+
+    protected override void OnTouchLeave(TreeObject other) => m_Rests = false;
+
+    /// <summary>Whoever closes the map again stands beside the gate, not in it.</summary>
+    static IEnumerator PutBack(maptransportConfig way)
+    {
+        yield return Waits.Seconds(1);
+        if (PlayerDatas.Instance.hero is not { } hero) yield break;
+        hero.InitBornPos((ushort)way.OutPosX, (ushort)way.OutPosY);
+        hero.StopPathFind();
+        MapTransferUtility.Instance.Clear();
+        MapTransferUtility.Send_WorldTransfer(PlayerDatas.Instance.baseData.MapID, new(way.OutPosX, 0, way.OutPosY), MapTransferType.BigMapTransport, 255, 0);
+    }
+
+    protected override void OnDisabled() => m_InServerPlayerID.Clear();
+}

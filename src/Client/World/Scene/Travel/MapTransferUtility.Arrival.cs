@@ -1,0 +1,92 @@
+using Vexal.UI;
+
+// The last steps to somebody on this map, and what the hero does when he is there.
+public partial class MapTransferUtility
+{
+    /// <summary>Squared: from here on he rides.</summary>
+    const float WorthRiding = 49;
+    /// <summary>What the client alone lets him gather: only while the hazy region is visited by itself, and always.</summary>
+    const int HazyFind = 40208007, AdventureFind = 10104200;
+
+    void MoveToExistNpc(int npcID, GActor? npc)
+    {
+        if (Hero is not { } hero || NPCConfig.Get(npcID) is not { } row) return;
+        var type = (E_NpcType)row.NPCType;
+        var place = PlaceOf(npcID, npc, type, hero);
+        float distance = MathUtility.DistanceSqrtXZ(hero.Pos, place);
+        if (distance > WorthRiding) DTC0428_tagPlayerRideHorse.Send_tagPlayerRideHorse(true);
+        float keep = row.Dig == 1 ? npc is null ? 1.5f : 0 : type == E_NpcType.OpenWorldMap ? 1 : MathF.Max(GeneralDefine.CloseNpcDist + row.ModelRadius, 0);
+        if (distance > Square(keep + 0.1f))
+        {
+            hero.MoveToPosition(place, keep, true);
+            Signals.RaiseEach(s_OnHeroStartMoveToNPC);
+        }
+        else if (type == E_NpcType.Fight) hero.Behaviour.StartHandupAI();
+        else if (type != E_NpcType.Collect) { if (npc is not null) Meet(hero, npc, row); }
+        else if (npc is GA_NpcCollect { NpcConfig: { } find } thing)
+        {
+            PrepareHandler.Instance.Arrive(thing);
+            if (distance >= Square(find.ModelRadius + 0.4f + GeneralDefine.CloseNpcDist)) return;
+            NPCInteractProcessor.InvokeEvent(E_NpcType.Collect, find.NPCID, thing.ServerInstID);
+            Face(hero, thing);
+        }
+    }
+
+    static Vector3 PlaceOf(int npcID, GActor? npc, E_NpcType type, GA_Hero hero)
+    {
+        if (npc is not null && type != E_NpcType.Fight) return npc.Pos;
+        if (npc is null && GeneralDefine.NpcPosOffset.TryGetValue(npcID, out var place)) return place;
+        return Locate(npcID, out var location) ? new(location.position.X, hero.Pos.Y, location.position.Y) : hero.Pos;
+    }
+
+    /// <summary>He stands before somebody, who turns to him.</summary>
+    void Meet(GA_Hero hero, GActor npc, NPCConfig row)
+    {
+        hero.LockTarget = hero.SelectTarget = npc;
+        Clear();
+        HeroAIRecorder.ClearRecord();
+        Face(hero, npc);
+        if (row.AutomaticFace == 1 && hero.Forward is var way) npc.Forward = -way;
+        NPCInteractProcessor.InvokeEvent((E_NpcType)row.NPCType, row.NPCID, npc.ServerInstID);
+    }
+
+    static void Face(GA_Hero hero, GActor npc) => hero.Forward = hero.destForward = MathUtility.ForwardXZ(npc.Pos, hero.Pos);
+    static float Square(float length) => length * length;
+
+    /// <summary>The hero has come to the end of his way. Whoever has not arrived yet tries again at the next stop.</summary>
+    public void OnHeroStopPathFind()
+    {
+        if (MapTransferDoType != E_MapTransferDoType.Npc) return;
+        if (Hero is not { } hero || NPCConfig.Get(NpcID) is not { } row) { Clear(); return; }
+        bool known = Locate(NpcID, out var location);
+        var nearest = GAMgr.Instance.GetCloserNPC(hero.Pos, NpcID);
+        float distance = nearest is not null ? MathUtility.DistanceSqrtXZ(hero.Pos, nearest.Pos)
+            : known ? MathUtility.DistanceSqrtXZ(hero.Pos, new(location.position.X, 0, location.position.Y)) : 0;
+        float reach = GeneralDefine.CloseNpcDist + row.ModelRadius;
+        switch ((E_NpcType)row.NPCType)
+        {
+            case E_NpcType.Fight:
+                if (distance >= Square(known ? location.scope : 4) && (nearest is null || !PathFinder.WalkAble(hero.Pos, nearest.Pos, There))) return;
+                hero.Behaviour.StartHandupAI();
+                Clear();
+                break;
+            case E_NpcType.Flag or E_NpcType.Collect:
+                if (distance > Square(reach + 0.3f) || UserInputHandler.isTouched || hero.SkillMgr.CurCastSkill is { SkillCompelete: false }) return;
+                if (NpcID != GeneralDefine.GatherSoulDZ && nearest is not null) Gather(nearest);
+                Clear();
+                break;
+            default:
+                if (nearest is not null && distance <= Square(NpcID == Silent ? 2 : reach + 0.6f)) Meet(hero, nearest, row);
+                break;
+        }
+    }
+
+    void Gather(GActor thing)
+    {
+        if (thing is GA_NpcCollect) NPCInteractProcessor.InvokeEvent(E_NpcType.Func, NpcID, thing.ServerInstID);
+        else if (thing is GA_NpcClientCollect && (NpcID == AdventureFind || NpcID == HazyFind && ModelCenter.Instance.GetModel<HazyRegionModel>().auto))
+            ClientCollectUtility.HandleCallback((int)E_NpcType.Collect, NpcID, thing.ServerInstID);
+    }
+
+    public void OnHeroPathFinding() { }
+}

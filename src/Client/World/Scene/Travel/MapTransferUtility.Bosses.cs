@@ -1,0 +1,63 @@
+using Vexal.UI;
+
+// Bosses stand on lines that the server chooses: often the hero must be brought there although he is on their map.
+public partial class MapTransferUtility
+{
+    /// <summary>Seconds in which a second trip to the same boss walks.</summary>
+    const float Recent = 60;
+    const int BossHome = 31270;
+
+    public int lastMoveToWorldBossNpcID;
+    public float lastMoveToWorldBossTime;
+    /// <summary>The next trip to a boss of this map walks: the server has just been asked.</summary>
+    public bool forceMove { get; set; }
+
+    static BossFakeLineUtility Lines => BossFakeLineUtility.Instance;
+    static bool IsBoss(int npcID) => WorldBossConfig.Has(npcID) || CrossServerBossConfig.Has(npcID) || BossHomeConfig.Has(npcID);
+
+    void MoveToBoss(int npcID, NPCLocation location, GA_Hero hero)
+    {
+        byte line = BossHomeConfig.Has(npcID) ? (byte)((BossInfoConfig.Get(npcID)?.RefreshLine ?? 1) - 1) : AnyLine;
+        if (GAMgr.Instance.GetCloserNPC(hero.Pos, npcID) is { } boss) { hero.MoveToPosition(boss.Pos, location.scope, false); return; }
+        if (location.mapId != Data.baseData.MapID)
+        {
+            if (!Ask(Born(location.mapId))) return;
+            forceMove = true;
+            HideLine(npcID);
+            AwaitMap(location.mapId);
+        }
+        else if (location.mapId == BossHome)
+        {
+            if (line == Data.baseData.FBID) Walk(); else Ask(Born(location.mapId));
+        }
+        else if (IsRecent(npcID))
+        {
+            Walk();
+            forceMove = false;
+        }
+        else if (Lines.HasSawBossRecently(npcID)) Walk();
+        else
+        {
+            HideLine(npcID);
+            forceMove = Ask(hero.Pos * Cells);
+        }
+        (lastMoveToWorldBossTime, lastMoveToWorldBossNpcID) = (Clocks.Real, npcID);
+
+        void Walk() => hero.MoveToPosition(new(location.position.X, hero.Pos.Y, location.position.Y), location.scope, false);
+        bool Ask(Vector3? place) => place is { } at && Send_WorldTransfer(location.mapId, at, MapTransferType.WorldTransport, line, npcID);
+    }
+
+    bool IsRecent(int npcID) => forceMove
+        || npcID == lastMoveToWorldBossNpcID && Clocks.Real - lastMoveToWorldBossTime < Recent && Data.baseData.FBID == 0
+        || Lines.showFakeLine && ModelCenter.Instance.GetModel<FindPreciousModel>().IsBossAlive(npcID);
+
+    static void HideLine(int npcID) { if (Lines.IsShuntBoss(npcID)) Lines.makeFakeLineTimes = 1; }
+
+    /// <summary>Where heroes come to that map; without such a place nobody can be sent there.</summary>
+    static Vector3? Born(int mapId)
+    {
+        if (MapConfig.Get(mapId)?.BornPoints is [var born, ..]) return new(born.X, 0, born.Y);
+        Tip("Map_Delivery");
+        return null;
+    }
+}

@@ -1,0 +1,65 @@
+using Vexal.UI;
+
+// How the hero gets to somebody who cannot simply be walked to.
+public partial class MapTransferUtility
+{
+    /// <summary>A dungeon from which one may leave for any map.</summary>
+    const int OpenDungeon = 31020;
+
+    /// <summary>To the nearest of that kind: to talk, to gather, to fight.</summary>
+    /// <param name="sid">0, or the very one that is meant.</param>
+    /// <param name="direct">To another map at once instead of on foot.</param>
+    public void MoveToNPC(int npcID, int sid, bool direct)
+    {
+        StopRoutine(m_ToNpc);
+        m_ToNpc = StartRoutine(CoMoveToNPC(npcID, (uint)sid, direct));
+    }
+
+    void _MoveToNPC(int npcID, uint sid)
+    {
+        if (npcID != NpcID) forceMove = false;
+        if (sid != 0 && GAMgr.Instance.GetBySID(sid) is { } meant)
+        {
+            (NpcID, MapTransferDoType) = (npcID, E_MapTransferDoType.Npc);
+            MoveToExistNpc(npcID, meant);
+            return;
+        }
+        (m_DelayMoveToNPC, m_TempNpcID) = (false, 0);
+        if (NPCConfig.Get(npcID) is not { } row || Hero is not { } hero) return;
+        (NpcID, MapTransferDoType) = (npcID, E_MapTransferDoType.Npc);
+        bool found = Locate(npcID, out var location), here = location.mapId == Data.baseData.MapID;
+        if (found && !here && Data.extersion.pkState == 1) { Tip("PK_Leave"); return; }
+        StopFighting(true);
+        hero.LockTarget = null;
+        if (IsBusy(hero) || StageLoad.Instance.isLoadingScene)
+        {
+            (m_DelayMoveToNPC, m_TempNpcID) = (true, npcID);
+            return;
+        }
+        var nearest = GAMgr.Instance.GetCloserNPC(hero.Pos, npcID);
+        if (row.NPCType == (int)E_NpcType.Fight && nearest is GA_NpcFightBoss boss)
+        {
+            hero.MoveToPosition(boss.Pos, location.scope, false);
+            hero.LockTarget = hero.SelectTarget = boss;
+        }
+        else if (found && IsBoss(npcID)) MoveToBoss(npcID, location, hero);
+        else if (!found || here) MoveToExistNpc(npcID, nearest);
+        else if (row.NPCType == (int)E_NpcType.OpenWorldMap) OpenWorldMap(hero);
+        else GoToMap(location.mapId);
+    }
+
+    internal static void OpenWorldMap(GA_Hero hero)
+    {
+        if (WindowCenter.Instance.IsOpen<WorldMapWin>()) return;
+        WindowCenter.Instance.Open<WorldMapWin>();
+        StopWalking();
+        hero.IdleImmediate();
+    }
+
+    void GoToMap(int mapId)
+    {
+        if (!Maps.IsMapUnlocked(mapId)) Tip("Map_Delivery");
+        else if (MapUtility.IsDungeon(Data.baseData.MapID) && Data.baseData.MapID != OpenDungeon) Tip("InDungeon_CantGo");
+        else if (Maps.RequestMapTransport(mapId, AnyLine)) AwaitMap(mapId);
+    }
+}

@@ -1,0 +1,103 @@
+using System.Collections;
+
+// Ways over the present map. Where feet don't lead, or lead a long way round, the hero uses the paths on which one leaps.
+public partial class MapTransferUtility
+{
+    /// <summary>Squared: so near is there.</summary>
+    const float There = 0.01f;
+    /// <summary>The one who is spoken to without a word and stands where nobody can walk.</summary>
+    const int Silent = 32504001;
+
+    static ClientSceneManager Leaps => ClientSceneManager.Instance;
+
+    /// <summary>To a place of this map, in the world's x and z.</summary>
+    public void MoveToLocalMapPosition(Vector2 pos)
+    {
+        StopRoutine(m_ToPlace);
+        m_ToPlace = StartRoutine(_MoveToLocalPos(new(pos.X, 0, pos.Y)));
+    }
+
+    IEnumerator _MoveToLocalPos(Vector3 place)
+    {
+        if (Hero is not { } hero || GA_Hero.s_MapSwitching) yield break;
+        foreach (var frame in Leap(hero, place)) yield return frame;
+        hero.MoveToPosition(place, 0, false);
+        DTC0428_tagPlayerRideHorse.Send_tagPlayerRideHorse(true);
+    }
+
+    /// <summary>Frame by frame, until the rest of the way can and had best be walked.</summary>
+    IEnumerable<object?> Leap(GA_Hero hero, Vector3 place, float near = There)
+    {
+        while (NextLeap(hero.Pos, place, near) is { } from)
+        {
+            Leaps.ExitTransStatus();
+            while (!GA_Hero.s_Flying)
+            {
+                if (MathUtility.DistanceSqrtXZ(hero.Pos, from) > There) hero.MoveToPosition(from, 0, false);
+                yield return null;
+            }
+            while (GA_Hero.s_Flying) yield return null;
+        }
+    }
+
+    /// <summary>Where to leap off next; none when nothing is won by it.</summary>
+    Vector3? NextLeap(Vector3 from, Vector3 place, float near)
+    {
+        if (PathFinder.WalkAble(from, place, near)) return Leaps.GetNext1(from, place) is var shorter && shorter == default ? null : shorter;
+        if (Leaps.AAA(from, place, out var next)) return next;
+        DebugEx.LogErrorFormat("移动至NPC: {0} 时找不到任何跳跃点, NextPos: {1}", NpcID, place);
+        return null;
+    }
+
+    /// <summary>Whoever stands on several maps is sought on this one first.</summary>
+    static bool Locate(int npcID, out NPCLocation location) =>
+        GAStaticDefine.TryGetMapNPCLocation(npcID, Data.baseData.MapID, out location) || GAStaticDefine.TryGetMapNPCLocation(npcID, out location);
+
+    IEnumerator CoMoveToNPC(int npcID, uint sid, bool direct)
+    {
+        if (Hero is not { } hero) yield break;
+        (NpcID, MapTransferDoType) = (npcID, E_MapTransferDoType.Npc);
+        if (AdventureStage.IsInAdventureStage)
+        {
+            if (GAMgr.Instance.GetCloserNPC(hero.Pos, npcID) is { } one) MoveToExistNpc(npcID, one);
+            yield break;
+        }
+        if (!Locate(npcID, out var location))
+        {
+            yield return Waits.Seconds(0.2f);
+            if (GAMgr.Instance.GetCloserNPC(hero.Pos, npcID) is { } one)
+            {
+                foreach (var frame in Leap(hero, one.Pos)) yield return frame;
+                hero.MoveToPosition(one.Pos, 1, false);
+            }
+            else DebugEx.LogErrorFormat("移动至NPC: {0} 时找不到一个可以到达的点.", npcID);
+        }
+        else if (location.mapId == Data.baseData.MapID)
+        {
+            float near = NPCConfig.Get(npcID) is { } row ? MathF.Max(GeneralDefine.CloseNpcDist + row.ModelRadius - 0.3f, There) : There;
+            if (npcID != Silent) foreach (var frame in Leap(hero, new(location.position.X, 0, location.position.Y), near)) yield return frame;
+            _MoveToNPC(npcID, sid);
+        }
+        else if (direct || !TryGetWayTo(location.mapId, out var gate)) _MoveToNPC(npcID, sid);
+        else
+        {
+            StopFighting(true);
+            foreach (var frame in Leap(hero, gate)) yield return frame;
+            hero.MoveToPosition(gate, 0, false);
+        }
+    }
+
+    /// <summary>The gate to the next map on the way to that one.</summary>
+    bool TryGetWayTo(int mapId, out Vector3 gate)
+    {
+        gate = default;
+        int here = m_TransMapLine.IndexOf(Data.baseData.MapID), there = m_TransMapLine.IndexOf(mapId);
+        if (here < 0 || there < 0)
+        {
+            DebugEx.LogFormat("没有传送点: {0}", here < 0 ? Data.baseData.MapID : mapId);
+            return false;
+        }
+        int next = m_TransMapLine[here + Math.Sign(there - here)];
+        return Maps.IsMapUnlocked(next) && DungeonStage.TryGetTransportPosition(GetNextTransportID(Data.baseData.MapID, next), out gate);
+    }
+}

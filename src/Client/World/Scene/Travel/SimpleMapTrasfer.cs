@@ -1,0 +1,96 @@
+using System.Collections;
+
+/// <summary>A cloud that carries the hero when he steps on it; or only a place that notices when he is there.</summary>
+public partial class SimpleMapTrasfer : Component
+{
+    const int NoCloud = -1;
+
+    /// <summary>Which way the cloud takes.</summary>
+    public int curveType = 1;
+    Vector3 target;
+    SFXController? cloud;
+    MotionMachine? moveAnimator;
+    Action? m_OnStarted, m_OnFinished;
+    bool m_IsMoveHero, m_HasHandle;
+    Routine? m_Watch;
+
+    public void Init(int effectID, Vector3 position, bool isMoveHero, Action? onStart, Action? onFinished)
+    {
+        (target, m_IsMoveHero, m_HasHandle) = (position, isMoveHero, false);
+        (m_OnStarted, m_OnFinished) = (onStart, onFinished);
+        if (effectID != NoCloud && SFXPlayUtility.Instance.PlayBattleEffect(effectID, At.Position, Vector3.UnitZ, 1) is { } made)
+        {
+            cloud = made;
+            moveAnimator = made.Owner.Below<MotionMachine>(true);
+            Rest();
+        }
+        if (isMoveHero) return;
+        StopRoutine(m_Watch);
+        m_Watch = StartRoutine(CheckHeroPosition());
+    }
+
+    void Rest()
+    {
+        if (moveAnimator.Live() is not { } machine) return;
+        machine.Play(MachineAsset.Hash("Empty"), 0);
+        machine.Enabled = false;
+    }
+
+    static void Tell(ref Action? told)
+    {
+        var once = told;
+        told = null;
+        once?.Invoke();
+    }
+
+    IEnumerator CheckHeroPosition()
+    {
+        float radius = At.Scale.X * 0.5f;
+        do
+        {
+            yield return null;
+            if (PlayerDatas.Instance.hero is null) yield break;
+        }
+        while (MathUtility.DistanceSqrtXZ(PlayerDatas.Instance.hero.Pos, target) > radius * radius);
+        Tell(ref m_OnFinished);
+    }
+
+    protected override void OnTouchEnter(TreeObject other) => Begin();
+    protected override void OnTouchStay(TreeObject other) => Begin();
+
+    void Begin()
+    {
+        if (m_HasHandle || PlayerDatas.Instance.hero is not { } hero) return;
+        m_HasHandle = true;
+        Tell(ref m_OnStarted);
+        if (m_IsMoveHero) StartRoutine(Ride(hero));
+        Vexal.UI.WindowCenter.Instance.Close("NewGuideWin");
+        Vexal.UI.WindowCenter.Instance.Close("GuideMessageWin");
+    }
+
+    IEnumerator Ride(GA_Hero hero)
+    {
+        hero.StopPathFind();
+        hero.IdleImmediate();
+        hero.needSyncGroundHeight = false;
+        GA_Hero.s_MapSwitching = true;
+        if (moveAnimator.Live() is { } machine)
+        {
+            machine.Enabled = true;
+            machine.Play(MachineAsset.Hash($"Yun_Move_{(curveType == 1 ? 1 : 2)}"), 0);
+            do
+            {
+                yield return null;
+                if (cloud.Live() is { } seat) hero.Pos = hero.PrevPos = seat.At.Position;
+            }
+            while (moveAnimator.Live() is { Current.Time: < 1 });
+        }
+        hero.needSyncGroundHeight = true;
+        GA_Hero.s_MapSwitching = false;
+        Tell(ref m_OnFinished);
+        yield return Waits.Seconds(1);
+        Rest();
+        SFXPlayUtility.Instance.Release(cloud);
+        (cloud, moveAnimator) = (null, null);
+    }
+}

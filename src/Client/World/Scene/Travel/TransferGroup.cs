@@ -1,0 +1,151 @@
+using Brindle;
+
+/// <summary>
+/// A path on which the hero leaps. When he steps into one of its points he runs to its middle and flies: from the first point
+/// to the last, from any other back to the first.
+/// </summary>
+public partial class TransferGroup
+{
+    enum Step : byte { Watch, TakeOff, Fly, Landed, Approach = 11 }
+
+    const int Trail = 1180, Dust = 1181;
+    /// <summary>Squared.</summary>
+    const float OnThePoint = 0.01f, OverThePoint = 0.05f;
+
+    readonly MapTrasfer m_Data;
+    readonly List<SFXController> m_EffectList = [];
+    Step m_Step;
+    int startPoint, targetPoint = -1;
+    bool isPositive = true;
+    float m_InCreaseTime;
+    Vector3 m_StartPos;
+    SFXController? m_FlyingEffect;
+
+    MapTransferPoint[] Points => m_Data.transferPoints;
+    /// <summary>The point that he leaves; it knows how he flies.</summary>
+    MapTransferPoint Departure => Points[isPositive ? targetPoint - 1 : targetPoint + 1];
+    float FlyTime => isPositive ? Departure.flyTimeFront : Departure.flyTimeBack;
+
+    public TransferGroup(MapTrasfer data)
+    {
+        m_Data = data;
+        foreach (var point in data.transferPoints)
+            if (point.effectID > 0 && SFXPlayUtility.Instance.PlayBattleEffect(point.effectID, GActor.OnGround(point.position), Vector3.UnitZ, 1) is { } effect)
+                m_EffectList.Add(effect);
+    }
+
+    /// <summary>Once a frame.</summary>
+    public void Update()
+    {
+        if (PlayerDatas.Instance.hero is not { ActorInfo.serverDie: false } hero || Points.Length == 0) return;
+        switch (m_Step)
+        {
+            case Step.Watch: Watch(hero); break;
+            case Step.Approach: Approach(hero); break;
+            case Step.TakeOff: TakeOff(hero); break;
+            case Step.Fly: Fly(hero); break;
+            case Step.Landed: if (!IsIn(hero, Points[targetPoint])) StartMoveTo(); break;
+        }
+    }
+
+    static bool IsIn(GA_Hero hero, MapTransferPoint point) => MathUtility.DistanceSqrtXZ(point.position, hero.Pos) < point.radius * point.radius;
+
+    void Watch(GA_Hero hero)
+    {
+        if (GA_Hero.s_MapSwitching || GA_Hero.s_Flying || Array.FindIndex(Points, point => IsIn(hero, point)) is not (>= 0 and var entered)) return;
+        GA_Hero.s_MapSwitching = GA_Hero.s_Flying = true;
+        hero.StopPathFind();
+        hero.Behaviour.StopHandupAI(true);
+        (startPoint, targetPoint, isPositive) = (entered, entered == 0 ? 1 : entered - 1, entered == 0);
+        m_Step = Step.Approach;
+    }
+
+    void Approach(GA_Hero hero)
+    {
+        var point = Points[startPoint];
+        var way = (point.position - hero.Pos) with { Y = 0 };
+        float left = way.Length(), step = MathF.Min(hero.ActorInfo.moveSpeed * Clocks.Step, left);
+        if (left > 0)
+        {
+            hero.Pos = GActor.OnGround(hero.Pos + way * (step / left));
+            hero.Forward = hero.destForward = way / left;
+        }
+        hero.Run();
+        if (MathUtility.DistanceSqrtXZ(point.position, hero.Pos) >= OnThePoint) return;
+        m_StartPos = hero.Pos = GActor.OnGround(point.position);
+        DTC0428_tagPlayerRideHorse.Send_tagPlayerRideHorse(false);
+        hero.OnHorse(false);
+        SFXPlayUtility.Instance.PlayBattleEffect(Dust, m_StartPos, Vector3.UnitZ, 1);
+        hero.SwitchHeadNameBindNode(true);
+        hero.needSyncGroundHeight = false;
+        (m_Step, m_InCreaseTime) = (Step.TakeOff, 0);
+    }
+
+    void TakeOff(GA_Hero hero)
+    {
+        if (m_Data.transferType != MapTrasfer.E_TransferType.Current || targetPoint < 0 || targetPoint >= Points.Length)
+        {
+            DebugEx.LogErrorFormat("数据异常: (m_Data.transferPoints.Length = {0}, index = {1})", Points.Length, targetPoint);
+            // He stays where he is, and may go wherever he likes.
+            targetPoint = startPoint;
+            Land(hero);
+            return;
+        }
+        var goal = Points[targetPoint].position;
+        GameNetSystem.Instance.SendInfo(new CB40B_tagCMMoveByType { PosX = (ushort)(goal.X * 2 + GA_Hero.MapOffset.X), PosY = (ushort)(goal.Z * 2 + GA_Hero.MapOffset.Z) });
+        SFXPlayUtility.Instance.Release(m_FlyingEffect);
+        m_FlyingEffect = SFXPlayUtility.Instance.PlayBattleEffect(Trail, hero, 1);
+        m_Step = Step.Fly;
+        hero.Idle();
+        hero.Play(MachineAsset.Hash(isPositive ? Departure.stateNameFront : Departure.stateNameBack));
+        hero.SetAnimatorSpeed(1 / MathF.Max(FlyTime * 0.5f, 0.1f));
+        CameraController.Instance.Live()?.SetLookTarget(hero.Root?.Owner.FindDeep(GAStaticDefine.MountPointBoneName)?.At ?? hero.Root);
+    }
+
+    /// <summary>An arc through the air; the camera comes nearer as he does.</summary>
+    void Fly(GA_Hero hero)
+    {
+        var goal = GActor.OnGround(Points[targetPoint].position);
+        m_InCreaseTime = MathF.Min(1, m_InCreaseTime + Clocks.Step / MathF.Max(FlyTime, 0.1f));
+        hero.Forward = hero.destForward = MathUtility.ForwardXZ(goal, hero.Pos);
+        float t = m_InCreaseTime, arc = Constants.hurtAniCurve?.animationCurve?.At(t) ?? 0, fall = m_StartPos.Y - goal.Y;
+        float height = fall > 0 ? fall * arc + fall * (1 - t) : -fall * arc;
+        hero.Pos = Vector3.Lerp(m_StartPos, goal with { Y = goal.Y + height }, t) + new Vector3(0, Leap(goal) * 4 * t * (1 - t), 0);
+        if (CameraController.Instance.Live() is { } camera) camera.MoveDamping = float.Lerp(camera.MoveDamping, 0, t);
+        if (MathUtility.DistanceSqrtXZ(goal, hero.Pos) >= OverThePoint) return;
+        m_StartPos = hero.Pos = hero.PrevPos = goal;
+        hero.IdleImmediate();
+        int next = targetPoint + (isPositive ? 1 : -1);
+        if (next < 0 || next >= Points.Length) { Land(hero); return; }
+        (targetPoint, m_InCreaseTime, m_Step) = (next, 0, Step.TakeOff);
+    }
+
+    /// <summary>Over level ground he would only slide.</summary>
+    float Leap(Vector3 goal) => MathF.Min(3, Vector3.Distance(m_StartPos, goal) * 0.2f);
+
+    void Land(GA_Hero hero)
+    {
+        m_Step = Step.Landed;
+        GA_Hero.s_MapSwitching = GA_Hero.s_Flying = false;
+        hero.needSyncGroundHeight = true;
+        hero.IdleImmediate();
+        hero.SetAnimatorSpeed(1);
+        SFXPlayUtility.Instance.Release(m_FlyingEffect);
+        m_FlyingEffect = null;
+        hero.SwitchHeadNameBindNode(false);
+        if (CameraController.Instance.Live() is not { } camera) return;
+        camera.SetLookTarget(hero.Root);
+        camera.MoveDamping = 0.1f;
+    }
+
+    /// <summary>He has landed here and wants to go back, or has walked away.</summary>
+    public void StartMoveTo() { if (m_Step == Step.Landed) (m_Step, m_InCreaseTime, targetPoint) = (Step.Watch, 0, -1); }
+
+    public void UnInit()
+    {
+        foreach (var effect in m_EffectList) SFXPlayUtility.Instance.Release(effect);
+        m_EffectList.Clear();
+        SFXPlayUtility.Instance.Release(m_FlyingEffect);
+        m_FlyingEffect = null;
+    }
+}

@@ -1,0 +1,26 @@
+using System.Collections;
+
+/// <summary>What the player wants when the next map is there: one thing at a time.</summary>
+public partial class WorldMapSkip : SingletonMonobehaviour<WorldMapSkip>
+{
+    Action? onSceneLoadCompleted;
+
+    public void PushCMD(Action onSceneLoaded) => onSceneLoadCompleted = onSceneLoaded;
+    public void StopCMD() => onSceneLoadCompleted = null;
+
+    protected override void OnCreated() => StageLoad.Instance.onStageLoadFinish += OnStageLoadFinish;
+    protected override void OnDestroyed() { if (StageLoad.IsValid()) StageLoad.Instance.onStageLoadFinish -= OnStageLoadFinish; }
+
+    void OnStageLoadFinish()
+    {
+        StartRoutine(Next());
+
+        IEnumerator Next()
+        {
+            yield return null;
+            var command = onSceneLoadCompleted;
+            onSceneLoadCompleted = null;
+            command?.Invoke();
+        }
+    }
+}

@@ -1,0 +1,115 @@
+using Hurt = HB401_tagMCSkillHurtList.tagHurt;
+using Vexal.UI;
+
+namespace Client.Tests.World;
+
+public class ExtendedRecordTests
+{
+    const uint Giant = 101, Blade = 11000;
+    const byte Normal = 1, Recovery = 2, Miss = 9;
+
+    static void Cast(uint caster, uint skill, params Hurt[] hurts) => Meadow.Tell(new HB401_tagMCSkillHurtList { ObjID = caster, SkillID = (ushort)skill, HurtList = hurts });
+    static Hurt On(uint id, byte kind, uint value, uint left, uint leftEx = 0) => new() { ObjID = id, AttackType = kind, HurtHP = value, CurHP = left, CurHPEx = leftEx };
+
+    [Fact]
+    public void AHurtListIsShownAsTheServerCountsIt() => Fresh.Run(static () =>
+    {
+        var hero = Meadow.Begin();
+        uint wolf = Meadow.Show(Meadow.Wolf)!.ClientInstID, giant = Meadow.Show(Giant, health: 10, healthEx: 2)!.ClientInstID;
+        string Both() => $"{Meadow.State(wolf)}, {Meadow.State(giant)}";
+
+        Cast(Meadow.Ann, Blade, On(999, Normal, 5, 0), On(Meadow.Wolf, Normal, 30, 140), On(Giant, Normal, 10, 0, 2));
+        Assert.Equal("140 stands, 200000000 stands", Both());
+        Cast(Meadow.Ann, Blade, On(Meadow.Wolf, Recovery, 20, 160), On(Giant, Miss, 0, 0, 2));
+        Assert.Equal("160 stands, 200000000 stands", Both());
+        Cast(Meadow.Ann, 0, On(Meadow.Wolf, Normal, 100, 60));
+        Cast(Meadow.Ann, Blade, On(Giant, Normal, 200000000, 0));
+        Assert.Equal("160 stands, 0 fallen", Both());
+
+        // A tenth of her health is not much; more makes her fight back.
+        Cast(Meadow.Wolf, Blade, On(Meadow.Ann, Normal, 100, 800));
+        Assert.Equal((800u, null), (hero.ActorInfo.RealHp, hero.SelectTarget));
+        Cast(Meadow.Wolf, Blade, On(Meadow.Ann, Normal, 101, 699));
+        Assert.Equal(Meadow.Wolf, hero.SelectTarget?.ServerInstID);
+    });
+
+    [Fact]
+    public void AWarningWithoutATimeIsOneAllTheSame() => Fresh.Run(static () =>
+    {
+        Meadow.Begin();
+        var wolf = (GActorNpcFight)Meadow.Show(Meadow.Wolf)!;
+        Meadow.Tell(new HB404_tagMCNPCSkillWarn { ObjID = Meadow.Wolf, SkillID = 0, WarnTime = 1000 });
+        Assert.False(wolf.SkillMgr.DoingPrepareSkill);
+        Meadow.Tell(new HB404_tagMCNPCSkillWarn { ObjID = Meadow.Wolf, SkillID = Blade, WarnPosList = [new() { PosX = 40, PosY = 30 }] });
+        Assert.True(wolf.SkillMgr.DoingPrepareSkill);
+        Assert.Equal(1, wolf.Forward.X, 2);
+    });
+
+    [Fact]
+    public void WallsCloseAndOpenTheGround() => Fresh.Run(static () =>
+    {
+        Meadow.Begin();
+        WalkMap.Open(new(0, 0, 100, 100));
+        HA713_tagMCDynamicBarrierState Walls(byte state, params HA713_tagMCDynamicBarrierState.tagBarrier[] walls) => new() { State = state, BarrierList = walls };
+        var across = new HA713_tagMCDynamicBarrierState.tagBarrier { APosX = 40, APosY = 40, BPosX = 60, BPosY = 40 };
+        var along = new HA713_tagMCDynamicBarrierState.tagBarrier { APosX = 40, APosY = 40, BPosX = 40, BPosY = 60 };
+        string Closed() => $"{!WalkMap.Free(new(25, 0, 20))} {!WalkMap.Free(new(20, 0, 25))}";
+
+        Meadow.Tell(Walls(1, across, along));
+        Assert.Equal("True True", Closed());
+        Meadow.Tell(Walls(0, across));
+        Meadow.Play.Run(2);
+        Assert.Equal("False True", Closed());
+        DTCA713_tagMCDynamicBarrierState.Clear();
+        Meadow.Play.Run(2);
+        Assert.Equal("False False", Closed());
+    });
+
+    [Fact]
+    public void AMapThatNobodyKnowsLeavesTheHeroWhereHeIs() => Fresh.Run(static () =>
+    {
+        Meadow.Begin();
+        Meadow.Show(Meadow.Wolf);
+        Meadow.Tell(new HA126_tagMCPrepareChangeMap { MapID = 10020 });
+        Assert.True(GA_Hero.s_MapSwitching);
+        Meadow.Tell(new HA127_tagMCStartChangeMap { MapID = 9 });
+        Assert.Equal((false, 10010, true), (GA_Hero.s_MapSwitching, Meadow.Data.baseData.MapID, GAMgr.Instance.GetBySID(Meadow.Wolf) is not null));
+
+        Meadow.Tell(new HA127_tagMCStartChangeMap { MapID = 10020 });
+        Assert.Equal((10020, false, 10010), (Meadow.Data.baseData.MapID, GAMgr.Instance.GetBySID(Meadow.Wolf) is not null, LocalSave.GetInt("RecordMapId")));
+    });
+
+    [Fact]
+    public void WhereNobodyCanStandTheHeroComesToTheNearestPlace() => Fresh.Run(static () =>
+    {
+        var hero = Meadow.Begin();
+        WalkMap.Open(new(0, 0, 20, 20));
+        hero.Pos = new(10, 0, 10);
+        Meadow.Tell(new H0401_tagPlayerMapInit { MapID = 10010, PosX = 100, PosY = 20 });
+        Assert.InRange(hero.Pos.X, 18, 20);
+    });
+
+    [Fact]
+    public void WhoStandsBehindAHelperIsForgottenOnOpenMaps() => Fresh.Run(static () =>
+    {
+        Meadow.Begin();
+        Meadow.Tell(new HB206_tagMCHelpBattleCallResult { ObjID = 55, PlayerID = 20 });
+        Assert.Equal("20|1", LocalSave.GetString("GA_NpcFightZZPlayer_55"));
+        // As after a crash: only the device remembers.
+        DTCB206_tagMCHelpBattleCallResult.ForgetAll();
+        Assert.Equal(("", null), (LocalSave.GetString("GA_NpcFightZZPlayer_55"), LocalSave.GetIntArray("GA_NpcFightZZPlayers")));
+    });
+
+    [Fact]
+    public void TheRivalOfTheHeavensIsDressed() => Fresh.Run(static () =>
+    {
+        Meadow.Begin();
+        HAC04_tagGCXMZZFightInfo Rival(string looks) => new() { PlayerID = 1000, PropData = looks };
+        Meadow.Tell(Rival("no looks"));
+        Meadow.Tell(Rival("""{"Job":1}"""));
+        Assert.Empty(GA_PlayerXMZZ.xmzzDict);
+        Meadow.Tell(Rival("""{"Job":2,"LV":120,"Name":"Ben","FamilyName":"Reed","MaxHP":800,"EquipShowID":[5]}"""));
+        var rival = GA_PlayerXMZZ.xmzzDict[30403001];
+        Assert.Equal((2, 120, "Ben", 800u, (5, 0)), (rival.job, rival.level, rival.name, rival.maxHp, rival.itemDatas![0]));
+    });
+}
