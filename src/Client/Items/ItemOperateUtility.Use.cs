@@ -3,7 +3,8 @@ using Vexal.UI;
 // The button "use", whatever the thing is.
 public partial class ItemOperateUtility
 {
-    const int GridKey = 951, OfflineTime = 952, RoleName = 953, DuelTicket = 1506, Recipe = 55, Chest = 81, Fashion = 83, ForGuilds = 209, Alchemy = 87;
+    const int GridKey = 951, OfflineTime = 952, RoleName = 953, DuelTicket = 1506;
+    const int Recipe = 55, Chest = 81, Fashion = 83, ForGuilds = 209, Alchemy = 87;
     const int UsableByLevel = 0, NoLimit = 0, LimitReached = 1, NoSuchItem = 999;
 
     /// <summary>What the player used last.</summary>

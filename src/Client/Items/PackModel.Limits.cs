@@ -63,7 +63,8 @@ public partial class PackModel
     /// <summary>All elixirs: first those that the hero can drink now, in the order in which he should; then those that he lacks.</summary>
     public List<AttrFruitConfig> GetDrugOrderByCnt() =>
     [
-        .. makeDruglist.Where(IsHaveDrugUse).OrderBy(static drug => ItemConfig.Get(drug.ID)?.RealmLimit).ThenBy(static drug => ItemConfig.Get(drug.ID)?.LV),
+        .. makeDruglist.Where(IsHaveDrugUse).OrderBy(static drug => ItemConfig.Get(drug.ID)?.RealmLimit)
+            .ThenBy(static drug => ItemConfig.Get(drug.ID)?.LV),
         .. makeDruglist.Where(drug => !IsHaveDrugUse(drug)).OrderBy(IsHeld).ThenBy(IsReachMaxUseDrug),
     ];
 }

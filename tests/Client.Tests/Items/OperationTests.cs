@@ -71,7 +71,10 @@ public class OperationTests
         Assert.True(boxes.IsSelectItemByID(Choice, out var choices));
         Assert.Equal(8, choices.Count);
 
-        Meadow.Tell(new HA810_tagMCNotifyUseItemGetItem { UseItemID = Crate, UseCount = 1, GetItemData = "[{\"ItemID\":3001,\"Count\":4,\"IsBind\":0}]", MoneyType = 3, MoneyCount = 70 });
+        Meadow.Tell(new HA810_tagMCNotifyUseItemGetItem
+        {
+            UseItemID = Crate, UseCount = 1, MoneyType = 3, MoneyCount = 70, GetItemData = """[{"ItemID":3001,"Count":4,"IsBind":0}]""",
+        });
         Assert.Equal((3001, 4, 70L), (boxes.getItems!.Single().ItemID, boxes.getItems![0].Count, boxes.getCoinsCnt));
     });
 
@@ -80,7 +83,8 @@ public class OperationTests
     {
         Bag.Begin();
         var packs = ModelCenter.Instance.GetModel<VirtualPackModel>();
-        void Tell(PackType type, ushort place, uint word) => Meadow.Tell(new HA204_tagMCVPackRefresh { PackType = (byte)type, VPacklItemList = [new() { ItemPlace = place, ItemData = word }] });
+        void Tell(PackType type, ushort place, uint word) =>
+            Meadow.Tell(new HA204_tagMCVPackRefresh { PackType = (byte)type, VPacklItemList = [new() { ItemPlace = place, ItemData = word }] });
         string Held() => packs.TryGetItems(PackType.RunePack, out var grids) ? string.Join(' ', grids.Select(grid =>
             packs.TryGetItem<RuneItem>(PackType.RunePack, grid, out var rune) ? $"{grid}:{rune!.id}/{rune.level}" : "?")) : "none";
 
@@ -104,7 +108,8 @@ public class OperationTests
         var living = Bag.Put(1, Pup, data: Bag.Made(10));
         void Notice(string key, params int[] arguments)
         {
-            SysNotifyMgr.Instance.ReceiveNotifyCode(new() { Msg = key, Pars = [.. arguments.Select(static one => new H0212_tagNotifyCode.tagNotifyStr { MsgInt = (uint)one })] });
+            var numbers = arguments.Select(static one => new H0212_tagNotifyCode.tagNotifyStr { MsgInt = (uint)one });
+            SysNotifyMgr.Instance.ReceiveNotifyCode(new() { Msg = key, Pars = [.. numbers] });
             Meadow.Play.Wait(1.2);
         }
 
@@ -131,7 +136,8 @@ public class OperationTests
         Sent.Begin();
         int Up(int level) => EquipDeComposeConfig.Get(level)!.UpNeedExp;
         Meadow.Tell(new HA31C_tagMCEquipDecomposeInfo { LV = 1, Exp = 30, Seting = 1111 });
-        Meadow.Tell(new HA31C_tagMCEquipDecomposeInfo { LV = 3, Exp = 10, GetItemData = "[{\"ItemID\":3001,\"Count\":2},{\"ItemID\":3002,\"Count\":1}]" });
+        const string made = """[{"ItemID":3001,"Count":2},{"ItemID":3002,"Count":1}]""";
+        Meadow.Tell(new HA31C_tagMCEquipDecomposeInfo { LV = 3, Exp = 10, GetItemData = made });
         Assert.Equal((4, Up(2) + Up(3) - 20, 3), (Bag.Packs.decomposeLv, Bag.Packs.addDecomposeExp, Bag.Packs.SetShowMatInfo().Count));
         Assert.Equal(PackModel.EquipColorType.All, Bag.Packs.colorType);
 
