@@ -25,7 +25,7 @@ static class LeftToBuild
         Console.WriteLine($"\nTables without a class\n  {string.Join(' ', tables)}");
 
         var mute = types.Where(static type => !IsHandler(type) && WaitsFor(type) is null).SelectMany(Instructions.Methods)
-            .Where(static method => Instructions.SaysNothing(method) && !Instructions.IsMade(method) && !IsHook(method) && WaitsFor(method) is null && WaitsFor(PropertyOf(method)) is null).ToArray();
+            .Where(static method => Instructions.SaysNothing(method) && !Instructions.IsMade(method) && !IsHook(method) && WaitsFor(method) is null && WaitsFor(HomeOf(method)) is null).ToArray();
         if (silent) Print("Does nothing or always answers the same, and bears no mark", mute);
         Console.WriteLine($"\n{marked.Length} stand-ins, {messages.Sum(static one => one.Count())} messages, {tables.Length} tables; {mute.Length} methods without a mark say nothing (--silent lists them)");
     }
@@ -56,9 +56,16 @@ static class LeftToBuild
 
     static string Callers(MemberInfo member)
     {
-        var asked = (member is PropertyInfo property ? property.GetAccessors(true) : new MemberInfo[] { member }).SelectMany(static one => callers.GetValueOrDefault((one.Module, one.MetadataToken)) ?? []).Distinct();
+        var asked = AccessorsOf(member).SelectMany(static one => callers.GetValueOrDefault((one.Module, one.MetadataToken)) ?? []).Distinct();
         return string.Join(' ', asked) is { Length: > 0 } names ? $"  <- {names}" : "";
     }
+
+    static IEnumerable<MemberInfo> AccessorsOf(MemberInfo member) => member switch
+    {
+        PropertyInfo property => property.GetAccessors(true),
+        EventInfo told => [told.AddMethod!],
+        _ => [member],
+    };
 
     /// <summary>What a message waits for; nothing where its handler works.</summary>
     static string? HandlerWaitsFor(Type type) =>
@@ -70,5 +77,7 @@ static class LeftToBuild
     static bool IsHandler(MemberInfo member) => (member as Type ?? member.DeclaringType)!.Name.StartsWith("DTC");
     /// <summary>A base class says nothing where others may speak; an interface asks for more than one needs.</summary>
     static bool IsHook(MethodBase method) => method.IsVirtual || method.DeclaringType is { IsInterface: true };
-    static PropertyInfo? PropertyOf(MethodBase method) => method.IsSpecialName && method.Name is ['g' or 's', 'e', 't', '_', .. var name] ? method.DeclaringType!.GetProperty(name, Own) : null;
+    /// <summary>The property or event that the method belongs to.</summary>
+    static MemberInfo? HomeOf(MethodBase method) => !method.IsSpecialName || method.Name.IndexOf('_') is not (> 0 and var cut) ? null
+        : method.DeclaringType!.GetProperty(method.Name[(cut + 1)..], Own) ?? (MemberInfo?)method.DeclaringType.GetEvent(method.Name[(cut + 1)..], Own);
 }
