@@ -16,8 +16,8 @@ static class StoryBook
 
     internal static readonly IReadOnlyDictionary<int, QuestStep[]> Quests = Rows("steps").Select(Step).GroupBy(static one => one.Quest).ToDictionary(static same => same.Key, static same => same.ToArray());
     /// <summary>What somebody asks for beside the story, and which quest comes before.</summary>
-    internal static readonly IReadOnlyDictionary<int, int> Favours = Rows("favours").ToDictionary(static cells => int.Parse(cells[0]), static cells => int.Parse(cells[1]));
-    internal static readonly ILookup<int, Presence> People = Rows("people").Select(static cells => Array.ConvertAll(cells, int.Parse))
+    internal static readonly IReadOnlyDictionary<int, int> Favours = Rows("favours").ToDictionary(static cells => Whole(cells[0]), static cells => Whole(cells[1]));
+    internal static readonly ILookup<int, Presence> People = Rows("people").Select(static cells => Array.ConvertAll(cells, Whole))
         .ToLookup(static one => one[0], static one => new Presence(one[0], (one[1], one[2]), (one[3], one[4])));
     internal static readonly int[] Main = [.. Quests.Keys.Where(static quest => quest is >= FirstOfStory and <= LastOfStory && !Favours.ContainsKey(quest)).Order()];
 

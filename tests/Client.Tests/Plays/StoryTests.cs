@@ -4,9 +4,9 @@ namespace Client.Tests.Plays;
 
 public class StoryTests
 {
-    const int First = 1001, Last = 1003, Done = 3;
+    const int First = 1001, Last = 1004, Done = 3;
 
-    // From the first word with the keeper until the bell rings. Every way is walked, every beast is fought.
+    // From the first word with the keeper until the bell rings and somebody has left a bowl out. Every way is walked, every beast is fought.
     [Fact]
     public void TheBellRingsAgain() => Fresh.Run(static () =>
     {
@@ -36,9 +36,9 @@ public class StoryTests
             }
         }
         Assert.True(player.Sees(() => ChatCtrl.Inst.GetChatUpInfo().Any(static line => line.content == SysInfoConfig.Get("BellRings")!.richText)));
-        Assert.Equal(copper + 340, UIHelper.GetMoneyCnt(3));
+        Assert.Equal(copper + 380, UIHelper.GetMoneyCnt(3));
         Assert.Equal((1, 1), (packs.GetItemCountByID(PackType.Item, 12202), packs.GetItemCountByID(PackType.Item, 3004)));
-        Assert.Equal(-1, tasks.StatusLightQuery(10001));
+        Assert.True(player.Sees(() => tasks.currentMission == Last + 1));
 
         // The fisher takes those who have come far to another map, and back.
         foreach (int map in (int[])[10020, 10010])
