@@ -20,6 +20,15 @@ public class StoryTests
 
         var tasks = ModelCenter.Instance.GetModel<TaskModel>();
         var packs = ModelCenter.Instance.GetModel<PackModel>();
+        // The fisher takes those who have come far to another map, and back.
+        foreach (int map in (int[])[10020, 10010])
+        {
+            MapTransferUtility.Instance.MoveToNPC(10004, 0, false);
+            Assert.True(player.Sees(() => WindowCenter.Instance.IsOpen<TaskBoxBGMWin>(), 60));
+            player.Play.Wait(0.3).Click("_BtnRewards");
+            Assert.True(player.Sees(() => PlayerDatas.Instance.baseData.MapID == map && WindowCenter.Instance.IsOpen<MainInterfaceWin>() && !StageLoad.Instance.isLoading, 40));
+        }
+
         ulong copper = UIHelper.GetMoneyCnt(3);
         for (int quest = First; quest <= Last; quest++)
         {
@@ -39,14 +48,5 @@ public class StoryTests
         Assert.Equal(copper + 380, UIHelper.GetMoneyCnt(3));
         Assert.Equal((1, 1), (packs.GetItemCountByID(PackType.Item, 12202), packs.GetItemCountByID(PackType.Item, 3004)));
         Assert.True(player.Sees(() => tasks.currentMission == Last + 1));
-
-        // The fisher takes those who have come far to another map, and back.
-        foreach (int map in (int[])[10020, 10010])
-        {
-            MapTransferUtility.Instance.MoveToNPC(10004, 0, false);
-            Assert.True(player.Sees(() => WindowCenter.Instance.IsOpen<TaskBoxBGMWin>(), 60));
-            player.Play.Wait(0.3).Click("_BtnRewards");
-            Assert.True(player.Sees(() => PlayerDatas.Instance.baseData.MapID == map && WindowCenter.Instance.IsOpen<MainInterfaceWin>() && !StageLoad.Instance.isLoading, 40));
-        }
     });
 }
