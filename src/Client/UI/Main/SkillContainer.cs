@@ -7,17 +7,18 @@ namespace Vexal.UI;
 public partial class SkillContainer : Component, IMainInterfacePart
 {
     PressButton m_Attack;
-    SkillButton[] m_Skills = [];
+    SkillButton[]? m_Skills;
     XpSkill m_Xp;
 
+    /// <summary>The interface asks for them before it is shown for the first time.</summary>
+    SkillButton[] Skills => m_Skills ??= [.. Owner.AllBelow<SkillButton>(true)];
     static GA_Hero? Hero => PlayerDatas.Instance.hero;
     static bool IsCharged(SkillButton button) => SkillConfig.Get(button.skillId) is { CastTime: >= 1 };
 
     protected override void OnCreated()
     {
         m_Attack.AddListener(Strike);
-        m_Skills = [.. Owner.AllBelow<SkillButton>(true)];
-        foreach (var button in m_Skills)
+        foreach (var button in Skills)
         {
             button.AddDownListener(() => { if (IsCharged(button)) Hero?.CastSkill(button.skillId); });
             button.AddUpListener(() =>
@@ -40,14 +41,14 @@ public partial class SkillContainer : Component, IMainInterfacePart
     {
         PlayerSkillDatas.OnRefreshSkill -= Show;
         PlayerSkillDatas.OnQuickSkillRefresh -= Show;
-        foreach (var button in m_Skills) button.Dispose();
+        foreach (var button in Skills) button.Dispose();
         m_Xp.Unit();
     }
 
     void Show()
     {
         MainWinSkillController.Instance.InitSkill();
-        foreach (var button in m_Skills) button.Initialize(MainWinSkillController.Instance.GetSkill(button.m_Index));
+        foreach (var button in Skills) button.Initialize(MainWinSkillController.Instance.GetSkill(button.m_Index));
     }
 
     static void Strike() => Hero?.ComAtk();
@@ -56,10 +57,11 @@ public partial class SkillContainer : Component, IMainInterfacePart
 
     protected override void OnStep()
     {
-        if (Input.Down(Key.Space)) Strike();
-        foreach (var button in m_Skills)
+        bool free = WindowCenter.Instance.HearsKeys();
+        if (free && Input.Down(Key.Space)) Strike();
+        foreach (var button in Skills)
         {
-            if (Input.Down(KeyOf(button)))
+            if (free && Input.Down(KeyOf(button)))
             {
                 button.Press();
                 // The hero answers in the frame in which the key goes down.
