@@ -27,12 +27,9 @@ public static partial class InstanceResourcesLoader
 
     static void PreloadHit(int skillEvent)
     {
-        int id = SoSkill.GetFrameEventId(skillEvent);
-        switch (SoSkill.GetAttactType(skillEvent))
-        {
-            case E_AttactType.Sweep: Preload(ScriptableObjectLoader.LoadSoSweepHit(id)?.hitEffectId ?? 0); break;
-            case E_AttactType.FlyObject when ScriptableObjectLoader.LoadSoFlyObject(id) is { } shot: Preload(shot.hitEffectId, shot.ammoEffectId); break;
-        }
+        if (SoSkill.HitOf(skillEvent) is not { } hit) return;
+        Preload(hit.hitEffectId);
+        if (hit is SoFlyObject shot) Preload(shot.ammoEffectId, shot.blastEffectId);
     }
 
     static void Preload(params ReadOnlySpan<int> effects) { foreach (int effect in effects) if (effect > 0) LoadEffectAsync(effect); }
