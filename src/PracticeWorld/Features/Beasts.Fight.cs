@@ -68,7 +68,8 @@ sealed partial class Beasts
         bool common = Rules<JobSetupConfig>.Get(hero.Job)?.ComAtkIdList.Contains(wish.SkillID) == true;
         if ((common ? Rules<SkillConfig>.Get(wish.SkillID) : World.Get<Skills>().Known(hero, wish.SkillID)) is not { } skill) return;
         var hit = Reached(hero, skill, wish.HurtList is [var aim, ..] ? aim.ObjID : 0);
-        if (skill.AtkDist > 0 && hit.Length == 0) return;
+        // Who rolls hits nobody.
+        if (skill.AtkDist > 0 && skill.Tag != 0 && hit.Length == 0) return;
         // A slow line may bring two blows at once; no line brings more of them than the arm can give.
         struck[hero.ID] = Math.Max(struck.GetValueOrDefault(hero.ID), now - Swing) + Swing;
         if (!common) World.Get<Skills>().Use(hero, skill);

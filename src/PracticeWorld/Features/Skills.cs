@@ -4,6 +4,8 @@ namespace PracticeWorld.Features;
 sealed class Skills : Feature
 {
     const int ForTheBar = 1;
+    /// <summary>Every hero rolls, and each job has a great skill that comes late.</summary>
+    const int Roll = 190, PerJob = 10000, Great = 9000;
 
     sealed class Bar { public string Setting = ""; }
 
@@ -11,7 +13,8 @@ sealed class Skills : Feature
 
     /// <summary>The first form of each skill that the job may use at that level.</summary>
     static IEnumerable<SkillConfig> Of(Hero hero) =>
-        Rules<SkillConfig>.All.Where(row => row.FuncType == ForTheBar && row.SkillLV == 1 && row.UseType == 1 << hero.Job && row.LearnLVReq <= hero.Level);
+        Rules<SkillConfig>.All.Where(row => row.LearnLVReq <= hero.Level && (row.SkillID == Roll || row.SkillID == hero.Job * PerJob + Great
+            || row.FuncType == ForTheBar && row.SkillLV == 1 && row.UseType == 1 << hero.Job));
 
     public override void Fill(Hero hero, H0102_tagCDBPlayer record) => record.Setting = hero.Keep<Bar>().Setting;
     public override void AtLogin(Hero hero) { foreach (var skill in Of(hero)) Tell(hero, skill); }
