@@ -29,6 +29,6 @@ sealed class Ferry : Feature
     {
         if (!asked.Contains(hero.ID)) return;
         if (answer.Answer == $"{Offer}") hero.Send(new H0801_tagEventTalk { MissionID = Offer, NPCID = Ferryman, Msg = new() });
-        else if (answer.Answer == "OK" && asked.Remove(hero.ID)) World.Get<Login>().Travel(hero, Place.Born(hero.MapID == Village ? Pass : Village));
+        else if (answer.Answer == "OK" && asked.Remove(hero.ID)) World.Get<Journeys>().Go(hero, Place.Born(hero.MapID == Village ? Pass : Village));
     }
 }
