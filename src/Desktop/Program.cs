@@ -10,13 +10,12 @@ const string Help = """
     ./play --download              the game as a new player has it: it fetches its assets from the practice world
     ./play --data FOLDER           settings, downloads and heroes there: another player, or a fresh start
     ./play --world                 only the practice world, for others to join
-    ./play --pictures FOLDER [WINDOW ...]    draws all windows and scenes, or these windows; --window before it: in that size
     ./play --pack FOLDER           writes the packs that a shipped program reads
+    ./check --pictures [WINDOW ...]    draws all windows and scenes, or these windows
     """;
 
 // Layouts name the game's classes: they must be known before the first is read.
 RuntimeHelpers.RunModuleConstructor(typeof(UILoader).Module.ModuleHandle);
-Pictures.Show = Vexal.UI.WindowPictures.Show;
 
 string? server = null;
 double? headless = null;
@@ -39,11 +38,6 @@ for (var left = args; left.Length > 0;)
         case ["--headless", var seconds, ..] when double.TryParse(seconds, out double length): headless = length; left = left[2..]; break;
         case ["--headless", ..]: headless = double.PositiveInfinity; left = left[1..]; break;
         case ["--world"]: PracticeServer.RunAlone(); return 0;
-        case ["--pictures", var folder, .. var names]:
-            var drawn = size ?? ((int)ScreenSpace.DesignWidth, (int)ScreenSpace.DesignHeight);
-            int world = names.Length == 0 ? WorldPictures.DrawAll(folder) : 0;
-            Console.WriteLine($"{world + Pictures.DrawAll(folder, names.Length == 0 ? null : names, drawn.Width, drawn.Height)} pictures in {Path.GetFullPath(folder)}");
-            return 0;
         case ["--pack", var folder]: Console.WriteLine($"{Packer.WriteAll(folder)} files in {Path.GetFullPath(folder)}"); return 0;
         case ["--help" or "-h", ..]: Console.WriteLine(Help); return 0;
         default:

@@ -22,6 +22,8 @@ public sealed class Hero
     public string Name { get; set; } = "";
     public byte Job { get; set; }
     public ushort Level { get; set; } = 1;
+    /// <summary>The level at which he was made: 1, but for accounts that look at later things.</summary>
+    public ushort Began { get; set; } = 1;
     public DateTime Created { get; set; }
     public ushort MapID { get; set; }
     /// <summary>In the server's units: half a step of the world each.</summary>
@@ -47,7 +49,8 @@ public sealed class Hero
     {
         if (kept.TryGetValue(typeof(T), out var found)) return (T)found;
         T part;
-        try { part = Features[typeof(T).Name]?.Deserialize<T>(Json) ?? new(); }
+        // Older worlds knew only the bare name, which two features may share.
+        try { part = (Features[KeyOf(typeof(T))] ?? Features[typeof(T).Name])?.Deserialize<T>(Json) ?? new(); }
         catch (JsonException failure)
         {
             LogBook.Exception(failure, $"{Name}: {typeof(T).Name}");
@@ -57,9 +60,11 @@ public sealed class Hero
         return part;
     }
 
+    static string KeyOf(Type part) => part.DeclaringType is { } feature ? $"{feature.Name}.{part.Name}" : part.Name;
+
     internal void Gather()
     {
-        foreach (var (type, part) in kept) Features[type.Name] = JsonSerializer.SerializeToNode(part, type, Json);
+        foreach (var (type, part) in kept) Features[KeyOf(type)] = JsonSerializer.SerializeToNode(part, type, Json);
     }
 }
 
@@ -110,10 +115,19 @@ public sealed class Accounts
         saved = text;
     }
 
+    /// <summary>A file may be proper and still hold nothing where something belongs.</summary>
+    static Book? Whole(Book? book)
+    {
+        if (book is null) return null;
+        book.Accounts = [.. (book.Accounts ?? []).Where(static one => one is { Name: not null })];
+        foreach (var hero in book.Accounts.Select(static one => one.Hero).OfType<Hero>()) (hero.Name, hero.Features) = (hero.Name ?? "", hero.Features ?? []);
+        return book;
+    }
+
     Book? Load()
     {
         if (!File.Exists(path)) return null;
-        try { return JsonSerializer.Deserialize<Book>(saved = SafeFiles.ReadText(path), Hero.Json); }
+        try { return Whole(JsonSerializer.Deserialize<Book>(saved = SafeFiles.ReadText(path), Hero.Json)); }
         catch (JsonException failure)
         {
             LogBook.Exception(failure, "Practice world: the file of accounts was set aside as " + SafeFiles.SetAside(path));

@@ -21,6 +21,13 @@ public abstract class Feature
     /// <summary>Features with a lower number speak first.</summary>
     protected virtual int Order => 0;
 
+    /// <summary>A hero was made. <see cref="Hero.Began"/> tells at which level; what belongs to that is each feature's to give.</summary>
+    public virtual void Begins(Hero hero) { }
+    /// <summary>What it adds to a hero's strength.</summary>
+    public virtual void Strengthen(Hero hero, Strength sum) { }
+    /// <summary>The hero uses a thing. True when it did something; then it is taken from him, as often as the count says.</summary>
+    public virtual bool Uses(Hero hero, Stack stack, ref int count, uint choice) => false;
+
     /// <summary>Its share of the hero's full record.</summary>
     public virtual void Fill(Hero hero, H0102_tagCDBPlayer record) { }
     /// <summary>Its share of what the screen of role selection shows.</summary>

@@ -71,6 +71,9 @@ public sealed class PracticeServer : IDisposable
         foreach (var feature in features) Guard(() => tell(feature), feature.GetType().Name);
     }
 
+    /// <summary>Asks one feature after the other until one says yes.</summary>
+    internal bool Any(Func<Feature, bool> asks) => features.Any(asks);
+
     /// <summary>A world without a game around it, until somebody presses Ctrl+C.</summary>
     public static void RunAlone()
     {

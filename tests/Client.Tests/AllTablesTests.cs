@@ -25,8 +25,8 @@ public class AllTablesTests
     public void EveryRowFitsItsColumns()
     {
         var wrong = from table in TableList.All
-                    let columns = File.ReadLines(FileOf(table)).First().Split('\t').Length
-                    from line in File.ReadLines(FileOf(table)).Skip(3)
+                    let columns = TableText.Lines(FileOf(table)).First().Split('\t').Length
+                    from line in TableText.Lines(FileOf(table)).Skip(3)
                     where line.Split('\t').Length != columns
                     select $"{table}.txt has {columns} columns: {line}";
         Assert.Empty(wrong);

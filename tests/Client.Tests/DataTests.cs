@@ -36,7 +36,7 @@ public class DataTests
     static HashSet<string> Files(string folder) => [.. AssetFolder.Files(folder, ".xml").Concat(AssetFolder.Files(folder, ".wav")).Select(static file => Path.GetFileNameWithoutExtension(file))];
     static bool Knows(string target, string name) => (known.TryGetValue(target, out var found) ? found : known[target] = new(() => [.. Rows(target).Select(static row => row[0])])).Value.Contains(name);
     static IEnumerable<string[]> Rows(string table) => Lines(table).Skip(3).Select(static line => line.Split('\t'));
-    static IEnumerable<string> Lines(string table) => File.ReadLines(Path.Combine(StoreRoots.Assets, "config", table + ".txt"));
+    static IEnumerable<string> Lines(string table) => TableText.Lines(Path.Combine(StoreRoots.Assets, "config", table + ".txt"));
 
     /// <summary>The picture or sound itself stands in the column behind its pack.</summary>
     static string Piece(string[] row, int column, string target) => row[target is "sound" or "effect" ? column + 1 : column];

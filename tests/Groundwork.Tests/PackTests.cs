@@ -14,6 +14,7 @@ public class PackTests
         Put("ui/SampleWindow.xml", "<node><text bind=\"m_Title\">Here</text></node>");
         Put("data/config/many.xml", "<assets><SampleRecord asset=\"One\" count=\"4\"><rows><item name=\"a\"/><item name=\"b\"/></rows></SampleRecord></assets>");
         Put("config/Icon.txt", "\n\n\nkey\tmarks\tFar\nother\tmarks\ta\n");
+        Put("config/Icon/More.txt", "third\tmarks\tb\n");
         Put("packs.txt", "ui/window ui/**\nconfig/data data/config/**\nmixed mixed/*\nnamed sprite ui/sprite/{2} {3} config/Icon.txt\n");
         using var surface = SKSurface.Create(new SKImageInfo(8, 4));
         using var image = surface.Snapshot().Encode(SKEncodedImageFormat.Png, 100);
@@ -33,11 +34,12 @@ public class PackTests
         Packer.WriteAll(packed);
         var listed = SafeFiles.ListLines(File.ReadAllText(Path.Combine(packed, "AssetsVersion.txt"))).Select(line => line.Split('\t')[0]).ToArray();
         Assert.Contains("ui/window", listed);
-        Assert.Contains("config/Icon.txt", listed);
+        Assert.Equal("config/Icon.txt", listed.Single(static file => file.StartsWith("config/Icon")));
         foreach (var root in (string[])[source, packed])
         {
             var manifest = PackStore.Open(Path.Combine(root, "ui_assetbundle"))!.Load<PackManifest>("AssetBundleManifest")!;
             Assert.Equal(["ui/sprite/marks", "ui/window"], manifest.Packs);
+            Assert.Equal(["key", "other", "third"], TableText.Lines(Path.Combine(root, "config/Icon.txt")).Skip(3).Select(static line => line.Split('\t')[0]));
             var record = PackStore.Open(Path.Combine(root, "config/data"))!.Load<SampleRecord>("One")!;
             Assert.Equal((4, "b"), record.All);
             var window = PackStore.Open(Path.Combine(root, "ui/window"))!.Load<TreeObject>("SampleWindow")!;

@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Runtime.CompilerServices;
 using System.Runtime.Loader;
 
@@ -10,9 +11,18 @@ static class OwnFolder
     internal static void Use()
     {
         var all = Path.Combine(AppContext.BaseDirectory, "players");
-        bool first = AssemblyLoadContext.GetLoadContext(typeof(OwnFolder).Assembly)?.Name != "fresh";
-        if (first && Directory.Exists(all)) Directory.Delete(all, recursive: true);
-        StoreRoots.Persistent = Path.Combine(all, Guid.NewGuid().ToString("N"));
+        if (AssemblyLoadContext.GetLoadContext(typeof(OwnFolder).Assembly)?.Name != "fresh") Clear(all);
+        StoreRoots.Persistent = Path.Combine(all, $"{Environment.ProcessId}", Guid.NewGuid().ToString("N"));
         SecretStore.Tool = null;
+    }
+
+    /// <summary>Removes what earlier processes left. Those that still run keep theirs.</summary>
+    static void Clear(string all)
+    {
+        if (!Directory.Exists(all)) return;
+        var running = Process.GetProcesses().Select(static one => $"{one.Id}").ToHashSet();
+        foreach (var folder in Directory.GetDirectories(all).Where(folder => !running.Contains(Path.GetFileName(folder)) || Path.GetFileName(folder) == $"{Environment.ProcessId}"))
+            try { Directory.Delete(folder, recursive: true); }
+            catch (DirectoryNotFoundException) { /* another process was quicker */ }
     }
 }

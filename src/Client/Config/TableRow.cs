@@ -69,7 +69,7 @@ public abstract class TableRow<T> where T : TableRow<T>, new()
         {
             // Building the reader costs a millisecond or more: here it does not hold up a frame.
             RowReader<T>.Fill(new T(), "");
-            var text = File.ReadAllLines(path);
+            var text = TableText.Lines(path);
             if (text.Length > 0 && !text[0].TrimStart('\uFEFF').StartsWith(RowReader<T>.FirstColumn, StringComparison.OrdinalIgnoreCase))
                 LogBook.Warning($"{AssetKey} does not begin with the names of its columns; is it a table?");
             if (text.Length < HeaderLines) LogBook.Error($"{AssetKey} has no header and counts as empty");

@@ -5,12 +5,12 @@ public partial class DungeonModel : Vexal.UI.Model
     public DungeonMissionData mission;
 
     /// <summary>What there is to do, and how it ended: texts of JSON that differ from dungeon to dungeon.</summary>
-    public void UpdateMission(string json) { }
-    public void ProcessResult(string json) { }
+    [StandIn("dungeons")] public void UpdateMission(string json) { }
+    [StandIn("dungeons")] public void ProcessResult(string json) { }
     /// <summary>A countdown of that kind has so many milliseconds left.</summary>
-    public void UpdateCoolDown(int type, uint milliseconds) { }
+    [StandIn("dungeons")] public void UpdateCoolDown(int type, uint milliseconds) { }
     /// <summary>The hero has lost the right to stay among the elder gods.</summary>
-    public bool IsElderGodExpel() => false;
+    [StandIn("dungeons")] public bool IsElderGodExpel() => false;
     /// <summary>Forgets what the last dungeon was about.</summary>
-    public void ResetBufData() { }
+    [StandIn("dungeons")] public void ResetBufData() { }
 }

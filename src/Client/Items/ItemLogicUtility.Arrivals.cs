@@ -30,13 +30,16 @@ public partial class ItemLogicUtility
         Signals.RaiseEach(row.Type == ExperienceType ? GetExpItemEvent : GetPreciousItemEvent, item.packType, item.guid);
     }
 
-    bool AreStonesEnough() => Packs.GetItemCountByID(PackType.Item, Packs.lsItemID, true) >= (Hero.LV >= BeginnerLevel ? lsItemCnt : StonesForBeginners);
+    bool AreStonesEnough() =>
+        Packs.GetItemCountByID(PackType.Item, Packs.lsItemID, true) >= (Hero.LV >= BeginnerLevel ? lsItemCnt : StonesForBeginners);
 
     /// <summary>Offers a piece to be worn. The very first wings are put on at once.</summary>
     public void OnGetEquip(ItemModel item)
     {
-        if (item.packType != PackType.Item || item.config is not { EquipPlace: >= 1 and <= GuardPlace or 16 or 17 } row || !IsJobCompatibleItem(row.ID)) return;
-        if (row.EquipPlace == WingPlace && Packs.GetItemByIndex(PackType.Equip, SpiritWeaponModel.WING_EQUIPINDEX) is null && !SpiritWeaponModel.hasAutoEquipWing)
+        if (item.packType != PackType.Item || item.config is not { EquipPlace: >= 1 and <= GuardPlace or 16 or 17 } row) return;
+        if (!IsJobCompatibleItem(row.ID)) return;
+        bool hasWings = Packs.GetItemByIndex(PackType.Equip, SpiritWeaponModel.WING_EQUIPINDEX) is not null;
+        if (row.EquipPlace == WingPlace && !hasWings && !SpiritWeaponModel.hasAutoEquipWing)
         {
             SpiritWeaponModel.hasAutoEquipWing = true;
             ItemOperateUtility.Instance.PutOnItem(item.guid);

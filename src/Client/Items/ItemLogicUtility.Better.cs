@@ -47,7 +47,8 @@ public partial class ItemLogicUtility
         grids[item.gridIndex] = item;
     }
 
-    public ItemModel? GetBagSortBetterEquip(int equipPlace, int gridIndex) => itemModelDict.GetValueOrDefault(equipPlace)?.GetValueOrDefault(gridIndex);
+    public ItemModel? GetBagSortBetterEquip(int equipPlace, int gridIndex) =>
+        itemModelDict.GetValueOrDefault(equipPlace)?.GetValueOrDefault(gridIndex);
 
     public bool IsCanPutOn(ItemModel item) => item.config is { EquipPlace: > 0 and <= 17 } row && IsJobCompatibleItem(row.ID)
         && (item.GetUseDataFirstValue(ItemUseDataKey.cancelUseLimit) == 1 || Hero.realmLevel >= row.RealmLimit);

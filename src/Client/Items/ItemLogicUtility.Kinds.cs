@@ -83,7 +83,8 @@ public partial class ItemLogicUtility
         if (!FuncOpen.Instance.IsFuncOpen(Alchemy)) return false;
         var alchemy = Of<AlchemyModel>();
         if (!alchemy.TryGetAlchemyByStudyMaterial(item, out int recipe)) return true;
-        return !alchemy.IsStoveAlcheming(AlchemyConfig.Get(recipe)?.AlchemType ?? 0, out _) && !alchemy.IsGraspRecipe(recipe) && alchemy.TryLearn(recipe, out _);
+        return !alchemy.IsStoveAlcheming(AlchemyConfig.Get(recipe)?.AlchemType ?? 0, out _)
+            && !alchemy.IsGraspRecipe(recipe) && alchemy.TryLearn(recipe, out _);
     }
 
     const int WingType = 113, WingIndex = 0;
@@ -91,7 +92,7 @@ public partial class ItemLogicUtility
     /// <summary>The material would give wings better than all that the hero has.</summary>
     public bool IsBetterWings(ItemModel? item)
     {
-        if (item?.config is not { JumpComposeCondi: [var first, var second, var third, ..] } row || Packs.GetSinglePack(PackType.Item) is null) return false;
+        if (item?.config is not { JumpComposeCondi: [var first, var second, var third, ..] } row) return false;
         if (!Of<ComposeWinModel>().TryGetThirdTypeData(first, second, third, out var recipe) || Hero.LV < recipe!.levelNeed) return false;
         if (Packs.GetItemByIndex(PackType.Equip, WingIndex)?.config?.LV >= row.LV) return false;
         return !Bag.Any(wings => wings.config?.Type == WingType && wings.config.LV >= row.LV && IsJobCompatibleItem((int)wings.itemId));

@@ -39,7 +39,8 @@ public partial class ItemLogicUtility
                 if (effect != 0 && reference.Contains(effect)) Add(effect, value);
         }
 
-        public void AddCustomProperties(int itemId) => AddRange(AppointItemConfig.Get(itemId)?.LegendAttrID, AppointItemConfig.Get(itemId)?.LegendAttrValue);
+        public void AddCustomProperties(int itemId) =>
+            AddRange(AppointItemConfig.Get(itemId)?.LegendAttrID, AppointItemConfig.Get(itemId)?.LegendAttrValue);
     }
 
     /// <summary>It stands for another piece, with attributes that are always the same.</summary>
@@ -85,16 +86,23 @@ public partial class ItemLogicUtility
         return SkillScore(row, useDataDic) + (SpiritWeaponConfig.Get(itemId)?.AttrScore ?? 0) + Equation.Instance.Eval<int>(normalGSFormula);
     }
 
-    static int WeightOf(PropertyType id, Dictionary<int, int>? weights) => id is PropertyType.ATKSPEED or PropertyType.AddFinalHurt or PropertyType.ReduceFinalHurt
-        or PropertyType.MinAtk or PropertyType.MaxAtk or PropertyType.OnlyFinalHurt or PropertyType.PVPAtkBackHP ? 1 : weights?.GetValueOrDefault((int)id, 1) ?? 1;
+    /// <summary>Some attributes count the same on every piece.</summary>
+    static int WeightOf(PropertyType id, Dictionary<int, int>? weights) => id switch
+    {
+        PropertyType.ATKSPEED or PropertyType.MinAtk or PropertyType.MaxAtk or PropertyType.AddFinalHurt or PropertyType.ReduceFinalHurt => 1,
+        PropertyType.OnlyFinalHurt or PropertyType.PVPAtkBackHP => 1,
+        _ => weights?.GetValueOrDefault((int)id, 1) ?? 1,
+    };
 
     int SkillScore(ItemConfig row, Dictionary<int, List<int>>? useDataDic) =>
-        (useDataDic?.GetValueOrDefault(ItemUseDataKey.equipSkills) ?? [row.AddSkill1, row.AddSkill2]).Sum(skill => equipSkillScores.GetValueOrDefault(skill));
+        (useDataDic?.GetValueOrDefault(ItemUseDataKey.equipSkills) ?? [row.AddSkill1, row.AddSkill2])
+            .Sum(skill => equipSkillScores.GetValueOrDefault(skill));
 
     public Dictionary<int, int> GetEquipLegendProperties(int itemId)
     {
         var found = new Dictionary<int, int>();
-        foreach (var one in LegendPropertyUtility.GetLegendProFromEquipShen(itemId) ?? LegendPropertyUtility.GetEquipProperties(itemId) ?? []) found[one.x] = one.y;
+        var pairs = LegendPropertyUtility.GetLegendProFromEquipShen(itemId) ?? LegendPropertyUtility.GetEquipProperties(itemId);
+        foreach (var one in pairs ?? []) found[one.x] = one.y;
         return found;
     }
 

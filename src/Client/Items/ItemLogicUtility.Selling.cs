@@ -63,7 +63,10 @@ public partial class ItemLogicUtility
         if (!isPackResetOk || SettingEffectMgr.Instance.isStartOneKeySell || items.Count == 0) return;
         SettingEffectMgr.Instance.isStartOneKeySell = true;
         foreach (var part in items.Chunk(PackModel.MostInARequest))
-            GameNetSystem.Instance.SendInfo(new CA311_tagCMSellItem { PackType = (byte)PackType.Item, ItemIndex = [.. part.Select(static item => (byte)item.gridIndex)] });
+            GameNetSystem.Instance.SendInfo(new CA311_tagCMSellItem
+            {
+                PackType = (byte)PackType.Item, ItemIndex = [.. part.Select(static item => (byte)item.gridIndex)],
+            });
     }
 
     /// <summary>Asks the server to sort a pack.</summary>
@@ -72,7 +75,8 @@ public partial class ItemLogicUtility
         if (lookLineIndex >= 0) SetLookIndex(null, 5);
         if (KnapSackWin.titleType == KnapsackFuncTitle.bag) Packs.isPlayBetterEquipEffect = true;
         if (Packs.GetSinglePack(type) is not { } pack) return;
-        GameNetSystem.Instance.SendInfo(new C070F_tagCItemPackReset { Type = (byte)type, ItemEndIndex = (ushort)Math.Max(pack.unlockedGridCount - 1, 0) });
+        int last = Math.Max(pack.unlockedGridCount - 1, 0);
+        GameNetSystem.Instance.SendInfo(new C070F_tagCItemPackReset { Type = (byte)type, ItemEndIndex = (ushort)last });
         if (type == PackType.Item) isPackResetOk = false;
     }
 

@@ -35,7 +35,8 @@ public partial class ItemOperateUtility
     {
         int oldItemId = m_RecordSwitchEquipItemId;
         m_RecordSwitchEquipItemId = 0;
-        if (!DTC0403_tagPlayerLoginLoadOK.finishedLogin || ItemConfig.Get(oldItemId) is not { } old || ItemConfig.Get(newItemId) is not { } made) return;
+        if (!DTC0403_tagPlayerLoginLoadOK.finishedLogin) return;
+        if (ItemConfig.Get(oldItemId) is not { } old || ItemConfig.Get(newItemId) is not { } made) return;
         var kept = string.Join("、", KeptByPlace(old.LV, old.EquipPlace).Select(static key => Language.Get(key)));
         if (kept == "") return;
         var title = Language.Get("Mail101");
@@ -54,7 +55,8 @@ public partial class ItemOperateUtility
     static IEnumerable<string> KeptByPlace(int level, int place)
     {
         if (Of<EquipStarModel>().GetStarLevel(new(level, place)) > 0) yield return "EquipShiftRemind_Star";
-        if (FuncOpen.Instance.IsFuncOpen(Strengthening) && Of<EquipStrengthModel>().GetStrengthLevel(level, place) > 0) yield return "EquipShiftRemind_Strength";
+        if (FuncOpen.Instance.IsFuncOpen(Strengthening) && Of<EquipStrengthModel>().GetStrengthLevel(level, place) > 0)
+            yield return "EquipShiftRemind_Strength";
         if (Of<EquipGemModel>().TryGetEquipGems(level, place, out var gems) && gems!.Any(static gem => gem > 0)) yield return "EquipShiftRemind_Gem";
         if (Of<EquipTrainModel>().GetTrainLevel(new(level, place)) > 0) yield return "EquipShiftRemind_Train";
     }

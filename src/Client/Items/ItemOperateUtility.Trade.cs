@@ -38,7 +38,8 @@ public partial class ItemOperateUtility
         if (Packs.GetItemByGuid(guid) is not { packType: PackType.Item } item) return;
         if (Rules.IsOverdue(guid))
         {
-            ConfirmCancel.CancelAuctionPopConfirm(Language.Get("Mail101"), Language.Get("PopConfirmWin_Auction"), isYes => ProcessOverdueItem(guid, !isYes));
+            ConfirmCancel.CancelAuctionPopConfirm(Language.Get("Mail101"), Language.Get("PopConfirmWin_Auction"),
+                isYes => ProcessOverdueItem(guid, !isYes));
             ProcessOverdueItem(guid, false);
             return;
         }
@@ -75,11 +76,13 @@ public partial class ItemOperateUtility
 
     public void PutInWareHouse(string guid)
     {
-        if (Packs.GetItemByGuid(guid) is { } item) Send(new C0C01_tagCPutItemInWarehouse { ItemIndex = (ushort)item.gridIndex, Count = (ushort)item.count });
+        if (Packs.GetItemByGuid(guid) is { } item)
+            Send(new C0C01_tagCPutItemInWarehouse { ItemIndex = (ushort)item.gridIndex, Count = (ushort)item.count });
     }
 
     public void TakeOutFromWarehouse(string guid)
     {
-        if (Packs.GetItemByGuid(guid) is { } item) Send(new C0C02_tagCGetItemInWarehouse { WarehouseIndex = (ushort)item.gridIndex, Count = (ushort)item.count });
+        if (Packs.GetItemByGuid(guid) is { } item)
+            Send(new C0C02_tagCGetItemInWarehouse { WarehouseIndex = (ushort)item.gridIndex, Count = (ushort)item.count });
     }
 }

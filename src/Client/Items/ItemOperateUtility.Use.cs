@@ -3,7 +3,8 @@ using Vexal.UI;
 // The button "use", whatever the thing is.
 public partial class ItemOperateUtility
 {
-    const int GridKey = 951, OfflineTime = 952, RoleName = 953, DuelTicket = 1506, Recipe = 55, Chest = 81, Fashion = 83, ForGuilds = 209, Alchemy = 87;
+    const int GridKey = 951, OfflineTime = 952, RoleName = 953, DuelTicket = 1506;
+    const int Recipe = 55, Chest = 81, Fashion = 83, ForGuilds = 209, Alchemy = 87;
     const int UsableByLevel = 0, NoLimit = 0, LimitReached = 1, NoSuchItem = 999;
 
     /// <summary>What the player used last.</summary>
@@ -14,14 +15,9 @@ public partial class ItemOperateUtility
     {
         error = NoSuchItem;
         if (Packs.GetItemByGuid(guid) is not { config: { } row }) return false;
-        bool isOver = row.MaxSkillCnt >= 1 && Packs.GetItemUsedTimesToday(row.ID) >= row.MaxSkillCnt;
-        if (AttrFruitConfig.Get(row.ID) is { } fruit)
-        {
-            int limit = Packs.UseLimit(fruit);
-            isOver |= Packs.GetItemTotalUsedTimes(row.ID) >= limit || limit < useCnt;
-        }
-        error = isOver ? LimitReached : NoLimit;
-        return !isOver;
+        int left = Packs.UsesLeft(row);
+        error = left > 0 && left >= useCnt ? NoLimit : LimitReached;
+        return error == NoLimit;
     }
 
     /// <param name="extra">What some things need to know: which one was chosen, what it is used on.</param>

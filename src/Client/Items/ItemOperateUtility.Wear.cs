@@ -29,8 +29,9 @@ public partial class ItemOperateUtility
         if (ItemConfig.Get(itemId) is not { } row || Hero.realmLevel >= row.RealmLimit) return true;
         needRealmImgStr.Append($"<Img img={RealmConfig.Get(row.RealmLimit)?.Img}/>");
         curRealmImgStr.Append($"<Img img={(Hero.realmLevel > 0 ? RealmConfig.Get(Hero.realmLevel)?.Img : null) ?? "NoRealm"}/>");
-        ConfirmCancel.ShowRealmPopConfirm(Language.Get("Mail101"), Language.Get(row.EquipPlace != 0 ? "KnapS142" : "RealmNeeds", needRealmImgStr, curRealmImgStr),
-            Language.Get("PopConfirmWin_Promote"), static () => JumpTo(JumpUIType.RealmFunc1));
+        var text = Language.Get(row.EquipPlace != 0 ? "KnapS142" : "RealmNeeds", needRealmImgStr, curRealmImgStr);
+        ConfirmCancel.ShowRealmPopConfirm(Language.Get("Mail101"), text, Language.Get("PopConfirmWin_Promote"),
+            static () => JumpTo(JumpUIType.RealmFunc1));
         return false;
     }
 
@@ -63,10 +64,11 @@ public partial class ItemOperateUtility
 
     public void PutOnNormalEquip(int equipPlace, string guid)
     {
-        if (Packs.GetItemByGuid(guid) is { } item) Send(new C0703_tagCEquipItem { RoleEquipType = (byte)equipPlace, ItemIndex = (byte)item.gridIndex });
+        if (Packs.GetItemByGuid(guid) is { } item)
+            Send(new C0703_tagCEquipItem { RoleEquipType = (byte)equipPlace, ItemIndex = (byte)item.gridIndex });
     }
 
-    public void GotoPutOnEquip(string guid) { }
+    [StandIn("worn gear")] public void GotoPutOnEquip(string guid) { }
 
     /// <summary>Into the bag.</summary>
     public void PutOffEquip(string guid)
@@ -81,9 +83,11 @@ public partial class ItemOperateUtility
         }
     }
 
-    public void SendPutOffNormalEquip(int equipPlace, int itemIndex) => Send(new C0704_tagCUnEquipItem { EquipIndex = (byte)equipPlace, PackIndex = (byte)itemIndex });
+    public void SendPutOffNormalEquip(int equipPlace, int itemIndex) =>
+        Send(new C0704_tagCUnEquipItem { EquipIndex = (byte)equipPlace, PackIndex = (byte)itemIndex });
 
-    public void GotoStrengthen(string guid) => GoTo(guid, JumpUIType.StrengthFunc1, static place => Of<EquipStrengthModel>().jumpEquipPosition = place);
+    public void GotoStrengthen(string guid) =>
+        GoTo(guid, JumpUIType.StrengthFunc1, static place => Of<EquipStrengthModel>().jumpEquipPosition = place);
 
     public void GotoStarUpgrade(string guid) => GoTo(guid, JumpUIType.StrengthFunc2, static place =>
     {

@@ -129,7 +129,9 @@ public partial class PackModel
         foreach (var part in list.Chunk(MostInARequest))
             GameNetSystem.Instance.SendInfo(new CA32C_tagCMEquipDecompose
             {
-                IndexList = [.. part.Select(static item => (ushort)item.gridIndex)], ItemIDList = [.. part.Select(static item => item.itemId)], IsAuto = (byte)(auto ? 1 : 0),
+                IndexList = [.. part.Select(static item => (ushort)item.gridIndex)],
+                ItemIDList = [.. part.Select(static item => item.itemId)],
+                IsAuto = (byte)(auto ? 1 : 0),
             });
     }
 
@@ -140,7 +142,8 @@ public partial class PackModel
         addDecomposeExp = level < decomposeLv ? 0 : exp - decomposeExp;
         for (int passed = decomposeLv; passed < level; passed++) addDecomposeExp += EquipDeComposeConfig.Get(passed)?.UpNeedExp ?? 0;
         (decomposeLv, decomposeExp, decomposeProgress) = (level, exp, report.DecomposeCnt);
-        getItems = RecordReading.TryParse(UIHelper.ServerStringTrim(report.GetItemData)) is JArray made ? RecordReading.Lenient<DecomposeGetMatInfo[]>(made) : [];
+        var data = UIHelper.ServerStringTrim(report.GetItemData);
+        getItems = RecordReading.TryParse(data) is JArray made ? RecordReading.Lenient<DecomposeGetMatInfo[]>(made) : [];
         if (report.Seting != 0) colorType = (EquipColorType)(report.Seting / QualitySetting - 1);
         Signals.RaiseEach(RefreshDecomAttrAct);
     }

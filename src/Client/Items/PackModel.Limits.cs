@@ -30,16 +30,22 @@ public partial class PackModel
     {
         count = 0;
         if (GetItemByGuid(guid) is not { config: { } row } item) return false;
-        int left = item.count, id = (int)item.itemId;
-        if (row.MaxSkillCnt >= 1) left = Math.Min(left, row.MaxSkillCnt - GetItemUsedTimesToday(id));
-        if (AttrFruitConfig.Get(id) is { } fruit) left = Math.Min(left, UseLimit(fruit) - GetItemTotalUsedTimes(id));
-        left = Math.Max(left, 0);
-        count = (ulong)left;
-        return left < item.count;
+        int usable = Math.Min(item.count, UsesLeft(row));
+        count = (ulong)usable;
+        return usable < item.count;
     }
 
-    /// <summary>In the whole life of the hero.</summary>
-    internal int UseLimit(AttrFruitConfig fruit) => fruit.FuncID == Alchemised ? alchemyModel.GetAlchemyDrugUseLimit(fruit.ID) : fruit.basicUseLimit;
+    /// <summary>What the limits of the day and of the hero's whole life leave; never below 0.</summary>
+    internal int UsesLeft(ItemConfig row)
+    {
+        int left = row.MaxSkillCnt >= 1 ? row.MaxSkillCnt - GetItemUsedTimesToday(row.ID) : int.MaxValue;
+        if (AttrFruitConfig.Get(row.ID) is { } fruit)
+        {
+            int limit = fruit.FuncID == Alchemised ? alchemyModel.GetAlchemyDrugUseLimit(row.ID) : fruit.basicUseLimit;
+            left = Math.Min(left, limit - GetItemTotalUsedTimes(row.ID));
+        }
+        return Math.Max(left, 0);
+    }
 
     public bool CheckIsDrugById(int itemId) => makeDruglist.Exists(drug => drug.ID == itemId);
 
@@ -57,7 +63,8 @@ public partial class PackModel
     /// <summary>All elixirs: first those that the hero can drink now, in the order in which he should; then those that he lacks.</summary>
     public List<AttrFruitConfig> GetDrugOrderByCnt() =>
     [
-        .. makeDruglist.Where(IsHaveDrugUse).OrderBy(static drug => ItemConfig.Get(drug.ID)?.RealmLimit).ThenBy(static drug => ItemConfig.Get(drug.ID)?.LV),
+        .. makeDruglist.Where(IsHaveDrugUse).OrderBy(static drug => ItemConfig.Get(drug.ID)?.RealmLimit)
+            .ThenBy(static drug => ItemConfig.Get(drug.ID)?.LV),
         .. makeDruglist.Where(drug => !IsHaveDrugUse(drug)).OrderBy(IsHeld).ThenBy(IsReachMaxUseDrug),
     ];
 }

@@ -20,7 +20,7 @@ public partial class PackModel
     }
 
     public int[]? GetDrugIDListByDungeonID(int dungeonID) => DungeonToDrugDict.GetValueOrDefault(dungeonID);
-    public int GetDungeonIDByDrugID(int drugID) => 0;
+    [StandIn("remedies")] public int GetDungeonIDByDrugID(int drugID) => 0;
 
     void OnStageLoadFinish()
     {

@@ -9,7 +9,8 @@ public partial class SinglePack(PackType type)
         public bool isAuction;
 
         internal readonly bool Fits(ItemConfig? row) => row is not null && Fits(levels, row.LV) && Fits(qualitys, row.ItemColor)
-            && Fits(itemTypes, row.Type) && Fits(equipTypes, row.EquipPlace) && Fits(jobs, row.JobLimit) && (realmLimit == 0 || realmLimit == row.RealmLimit);
+            && Fits(itemTypes, row.Type) && Fits(equipTypes, row.EquipPlace) && Fits(jobs, row.JobLimit)
+            && (realmLimit == 0 || realmLimit == row.RealmLimit);
 
         static bool Fits(List<int>? wanted, int value) => wanted is not { Count: > 0 } || wanted.Contains(value);
     }

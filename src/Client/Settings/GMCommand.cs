@@ -1,5 +1,5 @@
 /// <summary>Keys that only developers have.</summary>
 public static partial class GMCommand
 {
-    public static void Begin() { }
+    [StandIn("commands of game masters")] public static void Begin() { }
 }

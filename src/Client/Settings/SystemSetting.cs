@@ -18,7 +18,7 @@ public static partial class SystemSetting
 
     /// <summary>How many other players are drawn.</summary>
     public static int GetPlayerSyncCount() => LocalSave.GetInt("PlayerSyncCount", 10);
-    public static GameQuality GetCurrentQualityLevel() => GameQuality.High;
+    [StandIn("the quality of pictures")] public static GameQuality GetCurrentQualityLevel() => GameQuality.High;
     /// <param name="disabeCamera">The interface is not drawn while the picture changes its size.</param>
-    public static void SetQualityLevel(GameQuality quality, bool disabeCamera) { }
+    [StandIn("the quality of pictures")] public static void SetQualityLevel(GameQuality quality, bool disabeCamera) { }
 }

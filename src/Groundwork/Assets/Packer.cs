@@ -18,9 +18,9 @@ public static class Packer
         var written = new SortedDictionary<string, string>(StringComparer.Ordinal);
         foreach (var pack in PackRules.Present.All()) Write(pack, new FolderContent(pack).All);
         foreach (var family in PackManifest.Families) Write(PackManifest.PackOf(family), [AssetFile.Of(PackManifest.AssetName, "manifest", PackManifest.Text(family))]);
-        foreach (var file in AssetFolder.Files("config"))
+        foreach (var file in AssetFolder.Files("config").Where(static one => !TableText.IsPart(Path.Combine(StoreRoots.Assets, one))))
         {
-            Put(file, AssetFolder.Bytes(file));
+            Put(file, TableText.Bytes(Path.Combine(StoreRoots.Assets, file)));
             written[file] = Path.GetExtension(file);
         }
         foreach (var file in shared.SelectMany(one => AssetFolder.Files(one))) Put(file, AssetFolder.Bytes(file));

@@ -5,6 +5,9 @@ namespace Groundwork;
 /// <summary>A text that can be seen, without its tags, and where: in pixels from the lower left of the screen.</summary>
 public readonly record struct SeenText(string Text, Extent Place, Label Label);
 
+/// <summary>Something that can be seen: all of it, and the part that no clip and no edge of the screen hides. In pixels from the lower left.</summary>
+public readonly record struct SeenPiece(Drawable What, Extent Whole, Extent Part);
+
 /// <summary>A picture of the interface, for tests and for those who look at what they built.</summary>
 public sealed class ScreenProbe(SKBitmap bitmap) : IDisposable
 {
@@ -26,21 +29,20 @@ public sealed class ScreenProbe(SKBitmap bitmap) : IDisposable
         return found;
     }
 
-    static SeenText Seen(Label label, SKRect part) =>
-        new(MarkupScan.Plain(label.Text, label.Rich), new(part.Left, ScreenSpace.Height - part.Bottom, part.Width, part.Height), label);
+    /// <summary>Everything on the screen as it was prepared last, the uppermost last.</summary>
+    public static IEnumerable<SeenPiece> Pieces => SheetPainter.Visible().Select(static one => new SeenPiece(one.What, Place(one.What.Drawn.Bounds), Place(one.Part)));
+
+    /// <summary>What a text says, without its tags.</summary>
+    public static string Words(Label label) => MarkupScan.Plain(label.Text, label.Rich);
+
+    static SeenText Seen(Label label, SKRect part) => new(Words(label), Place(part), label);
+    static Extent Place(SKRect part) => new(part.Left, ScreenSpace.Height - part.Bottom, part.Width, part.Height);
 
     public void Save(string path)
     {
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
         using var file = File.Create(path);
         bitmap.Encode(file, SKEncodedImageFormat.Png, 100);
-    }
-
-    /// <summary>A small copy for an overview, in its own shape within this size.</summary>
-    public SKBitmap Shrunk(int width, int height)
-    {
-        float by = Math.Min((float)width / Width, (float)height / Height);
-        return bitmap.Resize(new SKImageInfo((int)(Width * by), (int)(Height * by)), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
     }
 
     public void Dispose() => bitmap.Dispose();

@@ -88,8 +88,12 @@ public sealed unsafe partial class WindowHost : IDisposable
         context.Fit(width, height);
     }
 
+    /// <summary>Nobody looks for a while: frames go by without a picture.</summary>
+    public bool Rests { get; set; }
+
     void Draw()
     {
+        if (Rests) return;
         context.World.Draw();
         var canvas = context.BeginInterface();
         WorldLabel.DrawAll(canvas);

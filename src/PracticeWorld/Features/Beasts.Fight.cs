@@ -43,7 +43,7 @@ sealed partial class Beasts
     {
         beast.Strikes = now + beast.Kind.AtkInterval / 1000.0;
         bool leaps = ++beast.Blows % BlowsToPounce == 0;
-        uint damage = (uint)(Chance.Int(beast.Kind.MinAtk, beast.Kind.MaxAtk + 1) * (leaps ? 3 : 1) * Life.Taken(foe)),
+        uint damage = Life.Kept(foe, Chance.Int(beast.Kind.MinAtk, beast.Kind.MaxAtk + 1) * (leaps ? 3 : 1), beast.Kind.MaxAtk),
             left = Life.HealthOf(foe) - Math.Min(damage, Life.HealthOf(foe));
         Tell(beast, leaps
             ? new H0614_tagUseSkillPos

@@ -16,7 +16,14 @@ sealed class Company : Feature
         }
     }
 
-    static void Show(Hero to, Hero who) => to.Send(Appears(who.ID, who.Name, who.Job, who.Level, Life.Power(who.Level), Run, Place.Of(who), Outfits.Of(who)));
+    static void Show(Hero to, Hero who) => to.Send(Appears(who.ID, who.Name, who.Job, who.Level, Life.Power(who.Level), Run, Place.Of(who), Packs.WornBy(who)));
+
+    /// <summary>He has put something on or off: those around him see him anew.</summary>
+    internal void Dressed(Hero hero)
+    {
+        Leaves(hero);
+        foreach (var other in Others(hero)) Show(other, hero);
+    }
 
     internal static H0434_tagAreaPlayerAppearEx Appears(uint id, string name, byte job, ushort level, uint power, ushort speed, Place at, IEnumerable<uint> worn) => new()
     {

@@ -5,7 +5,7 @@ public sealed class Life : Feature
 {
     /// <summary>Ways back, as the client names them.</summary>
     const byte AtSafePlace = 0, ForDiamonds = 2;
-    const uint Price = 20, FirstDiamonds = 100;
+    const uint Price = 20;
     const int Weary = 60;
 
     /// <summary>Seconds after a blow until wounds begin to close; then a part of the whole health comes back each second.</summary>
@@ -21,30 +21,45 @@ public sealed class Life : Feature
 
     sealed class Body
     {
-        public uint Health = uint.MaxValue, Diamonds = FirstDiamonds;
+        public uint Health = uint.MaxValue;
         public bool Dead, KilledByPlayer;
         public DateTime Died;
     }
 
     /// <summary>What a hero of the level is worth; his health, attack and defence share in it.</summary>
     internal static uint Power(int level) => (uint)(250 + 60 * level + 6.5 * level * level);
-    static uint MostHealth(Hero hero) => Power(hero.Level) * 2;
+
+    /// <summary>His own body and all that the features add to it.</summary>
+    internal Strength StrengthOf(Hero hero)
+    {
+        int power = (int)Power(hero.Level);
+        var sum = new Strength { [Strength.Health] = power * 2, [Strength.Attack] = power / 10, [Strength.Defence] = power / 20, [Strength.Aim] = 100, [Strength.Dodge] = 20 };
+        World.ForAll(feature => feature.Strengthen(hero, sum));
+        return sum;
+    }
+
+    uint MostHealth(Hero hero) => (uint)StrengthOf(hero)[Strength.Health];
 
     public override void Fill(Hero hero, H0102_tagCDBPlayer record)
     {
         var body = hero.Keep<Body>();
         body.Health = Math.Min(body.Health, MostHealth(hero));
-        (record.HP, record.Gold) = (body.Health, body.Diamonds);
+        record.HP = body.Health;
     }
 
-    public override void AtLogin(Hero hero)
+    public override void AtLogin(Hero hero) => Tell(hero);
+
+    /// <summary>All his values, whenever one of them has changed.</summary>
+    internal void Tell(Hero hero)
     {
-        uint power = Power(hero.Level);
+        var (sum, body) = (StrengthOf(hero), hero.Keep<Body>());
+        int attack = sum[Strength.Attack];
+        body.Health = Math.Min(body.Health, (uint)sum[Strength.Health]);
         // The greatest health first: the client warns of a low share of it.
-        Tell(hero, (PlayerDataType.MaxHP, MostHealth(hero)), (PlayerDataType.HP, hero.Keep<Body>().Health),
-            (PlayerDataType.MINATK, power * 9 / 100), (PlayerDataType.MAXATK, power * 11 / 100), (PlayerDataType.DEF, power / 20),
-            (PlayerDataType.HIT, 100), (PlayerDataType.Miss, 20), (PlayerDataType.BattleValEx1, 1000), (PlayerDataType.SpeedValue, 500),
-            (PlayerDataType.FightPower, power));
+        Tell(hero, (PlayerDataType.MaxHP, (uint)sum[Strength.Health]), (PlayerDataType.HP, body.Health),
+            (PlayerDataType.MINATK, (uint)(attack * 9 / 10)), (PlayerDataType.MAXATK, (uint)(attack * 11 / 10)), (PlayerDataType.DEF, (uint)sum[Strength.Defence]),
+            (PlayerDataType.HIT, (uint)sum[Strength.Aim]), (PlayerDataType.Miss, (uint)sum[Strength.Dodge]), (PlayerDataType.BattleValEx1, 1000), (PlayerDataType.SpeedValue, 500),
+            (PlayerDataType.FightPower, sum.Power));
     }
 
     /// <summary>Whoever was dead when he left is dead when he comes back.</summary>
@@ -72,6 +87,15 @@ public sealed class Life : Feature
         }
     }
 
+    /// <summary>A draught, a meal, a kind hand.</summary>
+    public void Heal(Hero hero, uint health)
+    {
+        var body = hero.Keep<Body>();
+        if (body.Dead) return;
+        body.Health = Math.Min(MostHealth(hero), body.Health + health);
+        hero.Refresh(PlayerDataType.HP, body.Health);
+    }
+
     public bool IsDead(Hero hero) => hero.Keep<Body>().Dead;
     internal uint HealthOf(Hero hero) => hero.Keep<Body>().Health;
 
@@ -79,9 +103,13 @@ public sealed class Life : Feature
     internal uint Blow(Hero hero, int defence, out bool hard)
     {
         hard = Chance.Int(0, 8) == 0;
-        int attack = (int)Power(hero.Level) * Chance.Int(9, 12) / 100 - defence;
+        int whole = StrengthOf(hero)[Strength.Attack], attack = Math.Max(whole / 20, whole * Chance.Int(90, 111) / 100 - defence);
         return (uint)Math.Max(1, hard ? attack * 2 : attack);
     }
+
+    /// <summary>What is left of a blow against the hero: his defence takes some off, his guards a share, and a twentieth always comes through.</summary>
+    internal uint Kept(Hero hero, int blow, int greatest) =>
+        (uint)Math.Max(1, Math.Max(greatest / 20, blow - StrengthOf(hero)[Strength.Defence]) * Taken(hero));
 
     /// <summary>Full health, and all that his new level gives him.</summary>
     public override void Grown(Hero hero)
@@ -126,10 +154,9 @@ public sealed class Life : Feature
         var body = hero.Keep<Body>();
         if (!body.Dead) return;
         if (wish.Type == AtSafePlace && !(body.KilledByPlayer && (Clocks.Device - body.Died).TotalSeconds < Weary)) (hero.X, hero.Y) = (Place.Born(hero.MapID).CellX, Place.Born(hero.MapID).CellY);
-        else if (wish.Type == ForDiamonds && body.Diamonds >= Price) body.Diamonds -= Price;
-        else return;
+        else if (wish.Type != ForDiamonds || !World.Get<Purse>().Pay(hero, Money.Diamonds, Price)) return;
         (body.Dead, body.Health) = (false, MostHealth(hero));
         hero.Send(new H0419_tagPlayerReborn { PlayerID = hero.ID, Type = wish.Type, PosX = hero.X, PosY = hero.Y });
-        Tell(hero, (PlayerDataType.Gold, body.Diamonds), (PlayerDataType.HP, body.Health));
+        Tell(hero, (PlayerDataType.HP, body.Health));
     }
 }

@@ -7,7 +7,7 @@ sealed class Login : Feature
     const string ClientVersion = "10.1000.1";
     const byte NoRole = 1, HasRole = 2;
     const byte WrongVersion = 2, PlayedElsewhere = 110;
-    const ushort FirstMap = 10010;
+    const ushort FirstMap = 10010, HighestLevel = 200;
 
     protected override int Order => -100;
 
@@ -61,10 +61,16 @@ sealed class Login : Feature
         {
             ID = World.Accounts.NewID(), Name = name, Job = wish.Job, Created = Clocks.Device, MapID = FirstMap, X = Place.Born(FirstMap).CellX, Y = Place.Born(FirstMap).CellY,
         };
+        made.Began = made.Level = LevelIn(account.Name);
+        World.ForAll(feature => feature.Begins(made));
         World.Accounts.Save();
         session.Send(new H0132_tagCreateRoleSucess { PlayerID = made.ID, PlayerName = made.Name });
         SendInfo(session, made);
     }
+
+    /// <summary>An account called "ann@120" begins its heroes at that level: for pictures, tests and whoever is curious.</summary>
+    static ushort LevelIn(string account) =>
+        account.LastIndexOf('@') is >= 0 and var mark && ushort.TryParse(account.AsSpan(mark + 1), out ushort level) ? Math.Clamp(level, (ushort)1, HighestLevel) : (ushort)1;
 
     void Answer(Session session, C0108_tagCRoleLoginAsk ask)
     {

@@ -1,19 +1,33 @@
 namespace PracticeWorld.Features;
 
-/// <summary>What heroes wear. A new one has what his job needs on the first day.</summary>
-sealed class Outfits : Feature
+// What heroes wear. A new one has what his job needs on the first day; who begins later has what others of his level have.
+public sealed partial class Packs
 {
-    sealed class Worn { public List<uint> Items = []; }
+    const int Plain = 1, WellMade = 2;
 
-    static uint[] FirstPieces(byte job) => job == 2 ? [12101, 12102, 12104] : [11101, 11104];
+    static readonly int[][] firstPieces = [[], [11101, 11104], [12101, 12102, 12104]];
 
-    internal static List<uint> Of(Hero hero)
+    static SortedDictionary<int, Stack> Worn(Hero hero)
     {
-        var worn = hero.Keep<Worn>().Items;
-        if (worn.Count == 0) worn.AddRange(FirstPieces(hero.Job));
+        var pieces = hero.Level > 1 && hero.Began > 1 ? BestOf(hero) : firstPieces[hero.Job].Select(static id => Rules<ItemConfig>.Get(id)!);
+        var worn = new SortedDictionary<int, Stack>();
+        foreach (var piece in pieces) if (PlaceOf(piece) is >= 0 and var place) worn[place] = new() { Item = piece.ID, Bound = true };
         return worn;
     }
 
+    /// <summary>Of every place of every set the best that can be bought.</summary>
+    static IEnumerable<ItemConfig> BestOf(Hero hero) => Rules<ItemConfig>.All
+        .Where(row => row.EquipPlace is > 0 and <= FirstMoved && row.UseLV <= hero.Level && row.ItemColor is Plain or WellMade
+            && (row.JobLimit == 0 || row.JobLimit == hero.Job))
+        .GroupBy(static row => (row.LV, row.EquipPlace)).Select(static same => same.MaxBy(static row => row.ItemColor)!);
+
+    internal static uint[] WornBy(Hero hero) => [.. Of(hero, PackType.Equip).Values.Select(static piece => (uint)piece.Item)];
+
+    public override void Fill(Hero hero, H0102_tagCDBPlayer record) => record.EquipShowSwitch = Shown(hero);
+
     public override void Fill(Hero hero, H0309_tagPlayerLoginInfo info) =>
-        info.EquipInfo = [.. Of(hero).Select(item => new H0309_tagPlayerLoginInfo.tagLoginInfoEquip { ItemID = item })];
+        info.EquipInfo = [.. WornBy(hero).Select(static item => new H0309_tagPlayerLoginInfo.tagLoginInfoEquip { ItemID = item })];
+
+    /// <summary>Of which set the hero shows the pieces, times ten.</summary>
+    static uint Shown(Hero hero) => (uint)Math.Max(1, Of(hero, PackType.Equip).Values.Where(static one => one.Row.EquipPlace is > 0 and <= FirstMoved).Select(static one => one.Row.LV).DefaultIfEmpty(1).Max()) * 10;
 }

@@ -1,54 +1,128 @@
 namespace PracticeWorld.Features;
 
-/// <summary>What heroes own.</summary>
-public sealed class Packs : Feature
+/// <summary>
+/// What heroes own, in packs of numbered places. Other features give and take here and hear of every use by <see cref="Feature.Uses"/>.
+/// What the player does with his packs stands in the other half of this class.
+/// </summary>
+public sealed partial class Packs : Feature
 {
-    const ushort Grids = 60;
-
-    public sealed class Stack
+    sealed class Owned
     {
-        public int Item, Count;
-        public string Guid = System.Guid.NewGuid().ToString("N");
+        public Dictionary<PackType, SortedDictionary<int, Stack>> Packs = [];
+        /// <summary>Places that were opened beside the first ones.</summary>
+        public Dictionary<PackType, int> More = [];
     }
 
-    sealed class Bag { public SortedDictionary<int, Stack> Stacks = []; }
+    protected override int Order => -40;
 
-    static SortedDictionary<int, Stack> Of(Hero hero) => hero.Keep<Bag>().Stacks;
+    internal static SortedDictionary<int, Stack> Of(Hero hero, PackType pack)
+    {
+        var all = hero.Keep<Owned>().Packs;
+        if (all.TryGetValue(pack, out var found)) return found;
+        return all[pack] = pack == PackType.Equip ? Worn(hero) : [];
+    }
+
+    static int Cells(string tunable, int otherwise) => Numbers.ReadOr(Rules<FuncConfigConfig>.Get(tunable)?.Numerical1, otherwise);
+
+    internal static int Size(Hero hero, PackType pack) => hero.Keep<Owned>().More.GetValueOrDefault(pack) + pack switch
+    {
+        PackType.Equip => 255,
+        PackType.Item => Cells("InitBagCellCount", 60),
+        PackType.Warehouse => Cells("InitDepotCellCount", 40),
+        _ => 200,
+    };
 
     public override void AtLogin(Hero hero)
     {
-        hero.Send(new H0724_tagRolePackCanUseCount { PackType = (byte)PackType.Item, CanUseCount = Grids });
-        Send(hero, PackType.Equip, from piece in Outfits.Of(hero) let row = Rules<ItemConfig>.Get((int)piece) where row is not null
-                                   select (row.EquipPlace, new Stack { Item = row.ID, Count = 1, Guid = $"worn{hero.ID}-{row.EquipPlace}" }));
-        Send(hero, PackType.Item, Of(hero).Select(one => (one.Key, one.Value)));
+        Send(hero, PackType.Equip);
+        Send(hero, PackType.Item);
     }
 
-    static void Send(Hero hero, PackType pack, IEnumerable<(int Grid, Stack Stack)> stacks) => hero.Send(new H0725_tagRolePackRefreshEx
+    /// <summary>How large the pack is, and all that is in it.</summary>
+    internal static void Send(Hero hero, PackType pack)
     {
-        PackType = (byte)pack,
-        ItemInfo = [.. stacks.Select(static one => new H0725_tagRolePackRefreshEx.tagRoleItemRefresh
-        {
-            ItemPlace = (byte)one.Grid, ItemID = (uint)one.Stack.Item, ItemCount = (ushort)one.Stack.Count, ItemGUID = one.Stack.Guid,
-        })],
-    });
+        hero.Send(new H0724_tagRolePackCanUseCount { PackType = (byte)pack, CanUseCount = (ushort)Size(hero, pack) });
+        hero.Send(new H0725_tagRolePackRefreshEx { PackType = (byte)pack, ItemInfo = [.. Of(hero, pack).Select(static one => Told(one.Key, one.Value))] });
+    }
 
-    /// <summary>On a stack that has room, else in the first free grid. False when there is none.</summary>
-    public bool Give(Hero hero, int item, int count)
+    static H0725_tagRolePackRefreshEx.tagRoleItemRefresh Told(int place, Stack stack) => new()
     {
-        if (Rules<ItemConfig>.Get(item) is not { } row) return false;
-        var stacks = Of(hero);
-        foreach (var (grid, stack) in stacks)
+        ItemPlace = (byte)place, ItemID = (uint)stack.Item, ItemCount = (ushort)stack.Count, IsBind = (byte)(stack.Bound ? 1 : 0),
+        RemainHour = Left(stack), UserData = stack.Data, ItemGUID = stack.Guid,
+    };
+
+    /// <summary>In seconds, as clients count it down.</summary>
+    static uint Left(Stack stack) => stack.Ends is { } end ? (uint)Math.Max(1, (end - Clocks.Device).TotalSeconds) : 0;
+
+    /// <summary>One place is another now.</summary>
+    internal static void Tell(Hero hero, PackType pack, int place)
+    {
+        if (!Of(hero, pack).TryGetValue(place, out var stack)) { hero.Send(new H0709_tagClearItem { PackType = (byte)pack, ItemIndex = (byte)place }); return; }
+        hero.Send(new H0704_tagRolePackRefresh
         {
-            if (stack.Item != item || stack.Count + count > Math.Max(1, row.PackCount)) continue;
-            stack.Count += count;
-            hero.Send(new H0707_tagItemCountRefresh { PackType = (byte)PackType.Item, ItemIndex = (byte)grid, ItemCount = (ushort)stack.Count });
-            return true;
+            PackType = (byte)pack, ItemPlace = (byte)place, ItemID = (uint)stack.Item, ItemCount = (ushort)stack.Count, IsBind = (byte)(stack.Bound ? 1 : 0),
+            RemainHour = Left(stack), UserData = stack.Data, ItemGUID = stack.Guid,
+        });
+    }
+
+    static int Free(Hero hero, PackType pack)
+    {
+        var taken = Of(hero, pack);
+        for (int place = 0; place < Size(hero, pack); place++) if (!taken.ContainsKey(place)) return place;
+        return -1;
+    }
+
+    internal bool HasRoom(Hero hero, int places = 1, PackType pack = PackType.Item) => Size(hero, pack) - Of(hero, pack).Count >= places;
+
+    /// <summary>All of it or nothing: on stacks that have room, the rest into free places.</summary>
+    public bool Give(Hero hero, int item, int count = 1, PackType pack = PackType.Item, Stack? like = null)
+    {
+        if (Rules<ItemConfig>.Get(item) is not { } row || count <= 0) return false;
+        if (World.Get<Purse>().Takes(hero, item, count)) return true;
+        int most = Math.Max(1, row.PackCount);
+        var (made, stacks) = (like ?? new Stack { Item = item }, Of(hero, pack));
+        if (row.ExpireTime > 0) made.Ends ??= Clocks.Device.AddSeconds(row.ExpireTime);
+        var open = stacks.Where(one => one.Value.Joins(made) && one.Value.Count < most).ToArray();
+        int rest = count - open.Sum(one => most - one.Value.Count);
+        if (rest > 0 && !HasRoom(hero, (rest + most - 1) / most, pack)) return false;
+        foreach (var (place, stack) in open)
+        {
+            int more = Math.Min(count, most - stack.Count);
+            if (more == 0) break;
+            (stack.Count, count) = (stack.Count + more, count - more);
+            hero.Send(new H0707_tagItemCountRefresh { PackType = (byte)pack, ItemIndex = (byte)place, ItemCount = (ushort)stack.Count });
         }
-        int free = Enumerable.Range(0, Grids).FirstOrDefault(grid => !stacks.ContainsKey(grid), -1);
-        if (free < 0) return false;
-        var made = stacks[free] = new() { Item = item, Count = count };
-        hero.Send(new H0704_tagRolePackRefresh { PackType = (byte)PackType.Item, ItemPlace = (byte)free, ItemID = (uint)item,
-            ItemCount = (ushort)count, ItemGUID = made.Guid });
+        while (count > 0)
+        {
+            int place = Free(hero, pack), part = Math.Min(count, most);
+            stacks[place] = new() { Item = item, Count = part, Data = made.Data, Bound = made.Bound, Ends = made.Ends };
+            count -= part;
+            Tell(hero, pack, place);
+        }
         return true;
+    }
+
+    public static int Count(Hero hero, int item, PackType pack = PackType.Item) => Of(hero, pack).Values.Where(stack => stack.Item == item).Sum(stack => stack.Count);
+
+    /// <summary>All of it or nothing.</summary>
+    public bool Take(Hero hero, int item, int count = 1, PackType pack = PackType.Item)
+    {
+        if (count <= 0 || Count(hero, item, pack) < count) return false;
+        foreach (int place in Of(hero, pack).Where(one => one.Value.Item == item).Select(one => one.Key).ToArray())
+        {
+            int part = Math.Min(count, Of(hero, pack)[place].Count);
+            TakeFrom(hero, pack, place, part);
+            if ((count -= part) == 0) break;
+        }
+        return true;
+    }
+
+    internal static void TakeFrom(Hero hero, PackType pack, int place, int count)
+    {
+        var stack = Of(hero, pack)[place];
+        stack.Count -= count;
+        if (stack.Count <= 0) Of(hero, pack).Remove(place);
+        if (stack.Count <= 0) Tell(hero, pack, place);
+        else hero.Send(new H0707_tagItemCountRefresh { PackType = (byte)pack, ItemIndex = (byte)place, ItemCount = (ushort)stack.Count });
     }
 }

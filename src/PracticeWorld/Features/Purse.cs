@@ -1,16 +1,62 @@
 namespace PracticeWorld.Features;
 
-/// <summary>The money of every day.</summary>
-sealed class Purse : Feature
+/// <summary>Kinds of money, by the numbers that prices name.</summary>
+public enum Money { Diamonds = 1, BoundDiamonds = 2, Copper = 3, GuildCredit = 6, RuneDust = 10, Honour = 25, SoulDust = 28 }
+
+/// <summary>All that can pay.</summary>
+public sealed class Purse : Feature
 {
-    sealed class Money { public uint Copper = 20; }
+    const uint FirstCopper = 20, FirstDiamonds = 100;
 
-    public override void Fill(Hero hero, H0102_tagCDBPlayer record) => record.Silver = hero.Keep<Money>().Copper;
+    sealed class Owned { public Dictionary<Money, uint> Amounts = new() { [Money.Copper] = FirstCopper, [Money.Diamonds] = FirstDiamonds }; }
 
-    public void Add(Hero hero, uint copper)
+    /// <summary>Things that become money as soon as somebody has them.</summary>
+    static readonly Dictionary<int, Money> coins = new()
     {
-        var money = hero.Keep<Money>();
-        money.Copper += copper;
-        hero.Refresh(PlayerDataType.Silver, money.Copper);
+        [2100] = Money.Copper, [2103] = Money.Copper, [2101] = Money.Diamonds, [2102] = Money.BoundDiamonds, [2128] = Money.SoulDust,
+    };
+
+    static PlayerDataType ValueOf(Money money) => money switch
+    {
+        Money.Diamonds => PlayerDataType.Gold,
+        Money.BoundDiamonds => PlayerDataType.GoldPaper,
+        Money.GuildCredit => PlayerDataType.FamilyContribution,
+        Money.RuneDust => PlayerDataType.RuneSplinters,
+        Money.Honour => PlayerDataType.CDBPlayerRefresh_Honor,
+        Money.SoulDust => PlayerDataType.CDBPlayerRefresh_SoulDust,
+        _ => PlayerDataType.Silver,
+    };
+
+    public override void Fill(Hero hero, H0102_tagCDBPlayer record) =>
+        (record.Gold, record.GoldPaper, record.Silver) = (Of(hero, Money.Diamonds), Of(hero, Money.BoundDiamonds), Of(hero, Money.Copper));
+
+    public override void AtLogin(Hero hero) { foreach (var (money, amount) in hero.Keep<Owned>().Amounts) hero.Refresh(ValueOf(money), amount); }
+
+    /// <summary>Who begins late has earned something already.</summary>
+    public override void Begins(Hero hero) { if (hero.Began > 1) hero.Keep<Owned>().Amounts[Money.Copper] = Life.Power(hero.Level) * 20; }
+
+    public static uint Of(Hero hero, Money money) => hero.Keep<Owned>().Amounts.GetValueOrDefault(money);
+
+    public void Add(Hero hero, Money money, uint amount) => Set(hero, money, (uint)Math.Min(uint.MaxValue, (ulong)Of(hero, money) + amount));
+
+    /// <summary>False when it is not enough; then nothing is gone.</summary>
+    public bool Pay(Hero hero, Money money, uint amount)
+    {
+        if (Of(hero, money) < amount) return false;
+        Set(hero, money, Of(hero, money) - amount);
+        return true;
+    }
+
+    static void Set(Hero hero, Money money, uint amount)
+    {
+        hero.Keep<Owned>().Amounts[money] = amount;
+        hero.Refresh(ValueOf(money), amount);
+    }
+
+    internal bool Takes(Hero hero, int item, int count)
+    {
+        if (!coins.TryGetValue(item, out var money)) return false;
+        Add(hero, money, (uint)count);
+        return true;
     }
 }

@@ -99,7 +99,7 @@ sealed partial class Quests : Feature
     void Give(Hero hero, int item, int count)
     {
         if (item == Experience) World.Get<Learning>().Learn(hero, (uint)count);
-        else if (item == Copper) World.Get<Purse>().Add(hero, (uint)count);
+        else if (item == Copper) World.Get<Purse>().Add(hero, Money.Copper, (uint)count);
         else World.Get<Packs>().Give(hero, item, count);
     }
 }

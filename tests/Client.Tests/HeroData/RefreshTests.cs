@@ -147,6 +147,6 @@ public class RefreshTests
         Assert.Equal("12.3%", PlayerPropertyConfig.GetValueDescription(12, 1234));
         Assert.Equal(["Health +30", "Attack +1.23 for each level", "Critical chance +2.5%", ""],
             new Int2[] { new(6, 30), new(52, 12345), new(12, 250), new(999, 1) }.Select(PlayerPropertyConfig.GetFullDescription));
-        Assert.Equal((80, 0, "Mage"), (PlayerLVConfig.GetExpByPlayerLv(1), PlayerLVConfig.GetExpByPlayerLv(101), OccupationNameConfig.GetOccupationName(2)));
+        Assert.Equal((80, 0, "Mage"), (PlayerLVConfig.GetExpByPlayerLv(1), PlayerLVConfig.GetExpByPlayerLv(201), OccupationNameConfig.GetOccupationName(2)));
     });
 }

@@ -21,12 +21,14 @@ static class Bag
     }
 
     /// <returns>Its name: the pack and the grid, unless it has another.</returns>
-    public static string Put(int grid, int item, int count = 1, string data = "", PackType pack = PackType.Item, bool auction = false, string? guid = null)
+    public static string Put(int grid, int item, int count = 1, string data = "", PackType pack = PackType.Item,
+        bool auction = false, string? guid = null)
     {
         guid ??= $"{pack}{grid}";
         Meadow.Tell(new H0704_tagRolePackRefresh
         {
-            PackType = (byte)pack, ItemPlace = (byte)grid, ItemID = (uint)item, ItemCount = (ushort)count, UserData = data, IsBind = (byte)(auction ? 1 : 0), ItemGUID = guid,
+            PackType = (byte)pack, ItemPlace = (byte)grid, ItemID = (uint)item, ItemCount = (ushort)count,
+            UserData = data, IsBind = (byte)(auction ? 1 : 0), ItemGUID = guid,
         });
         return guid;
     }

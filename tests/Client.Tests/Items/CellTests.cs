@@ -45,7 +45,8 @@ public class CellTests
         var cell = Shown.Now<CommonItemBaisc>("<ItemCell/>");
         foreach (var (item, count, said) in ((int, int, string)[])
         [
-            (Pelt, 1, ""), (Pelt, 2, "2"), (Hourglass, 0, "2 h"), (Hourglass, 3, "2 hx3"), (Sabre, 1, "EquipUpIcon"), (Staff, 1, "EquipForbidIcon"), (Wings, 1, "EquipUpIcon"),
+            (Pelt, 1, ""), (Pelt, 2, "2"), (Hourglass, 0, "2 h"), (Hourglass, 3, "2 hx3"),
+            (Sabre, 1, "EquipUpIcon"), (Staff, 1, "EquipForbidIcon"), (Wings, 1, "EquipUpIcon"),
         ])
         {
             var guid = Bag.Put(0, item, guid: $"{item}");
@@ -57,7 +58,7 @@ public class CellTests
         }
 
         static string Text(CommonItemBaisc cell) => cell.countText!.Owner.Active ? cell.countText.Text : "";
-        static string Sign(CommonItemBaisc cell) => !cell.stateIcon!.Owner.Active ? "" : ((string[])["EquipUpIcon", "EquipDownIcon", "EquipForbidIcon"])
+        static string Sign(CommonItemBaisc cell) => !cell.stateIcon!.Owner.Active ? "" : "EquipUpIcon EquipDownIcon EquipForbidIcon".Split(' ')
             .Single(key => ReferenceEquals(UILoader.LoadSprite(key), cell.stateIcon.Override));
     });
 

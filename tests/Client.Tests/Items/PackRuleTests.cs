@@ -34,8 +34,10 @@ public class PackRuleTests
     public void OneBrokenItemCostsNoOther() => Fresh.Run(static () =>
     {
         Bag.Begin();
-        H0725_tagRolePackRefreshEx.tagRoleItemRefresh One(byte grid, string data) => new() { ItemPlace = grid, ItemID = Pelt, ItemCount = 1, UserData = data, ItemGUID = $"{grid}" };
-        Meadow.Tell(new H0725_tagRolePackRefreshEx { PackType = (byte)PackType.Item, ItemInfo = [One(0, "{'17':[]}"), One(1, "{'18':[1200],'17':['3','7']}"), One(2, "{'18':[0]}")] });
+        H0725_tagRolePackRefreshEx.tagRoleItemRefresh One(string data, int grid) =>
+            new() { ItemPlace = (byte)grid, ItemID = Pelt, ItemCount = 1, UserData = data, ItemGUID = $"{grid}" };
+        string[] data = ["{'17':[]}", "{'18':[1200],'17':['3','7']}", "{'18':[0]}"];
+        Meadow.Tell(new H0725_tagRolePackRefreshEx { PackType = (byte)PackType.Item, ItemInfo = [.. data.Select(One)] });
         Assert.Equal("1 1200 1", string.Join(' ', Bag.Packs.GetSinglePack(PackType.Item)!.GetAllItems().Values.Select(static item => item.count)));
         Assert.Equal([3, 7], Bag.Packs.GetItemByGuid("1")!.GetUseData(ItemUseDataKey.legendAttrID)!);
     });
@@ -49,7 +51,8 @@ public class PackRuleTests
         var pack = Bag.Packs.GetSinglePack(PackType.Item)!;
         string Grids(int needed) => string.Join(' ', pack.GetItemIndexsAppointedCount(Pelt, needed));
         Assert.Equal(("", "2 0", "2 0 4", "2 0 4"), (Grids(0), Grids(9), Grids(10), Grids(99)));
-        Assert.Equal((13, 63, 3, 2), (pack.GetCountById(Pelt), pack.GetCountById(Pelt, true), pack.GetFirstEmptyGridIndex(), pack.GetEmptyGridCount()));
+        Assert.Equal((13, 63), (pack.GetCountById(Pelt), pack.GetCountById(Pelt, true)));
+        Assert.Equal((3, 2), (pack.GetFirstEmptyGridIndex(), pack.GetEmptyGridCount()));
         Bag.Packs.SetLookIndex("Item4", 2);
         Assert.Equal((2, "Item4"), (Bag.Packs.lookLineIndex, Bag.Packs.lookItemGUID));
     });
@@ -61,7 +64,8 @@ public class PackRuleTests
         Bag.Begin();
         var limited = ItemConfig.GetValues().First(static row => row.MaxSkillCnt is > 1 and < 20);
         var guid = Bag.Put(0, limited.ID, 30);
-        foreach (var (used, left) in ((int, int)[])[(0, limited.MaxSkillCnt), (1, limited.MaxSkillCnt - 1), (limited.MaxSkillCnt, 0), (limited.MaxSkillCnt + 5, 0)])
+        int most = limited.MaxSkillCnt;
+        foreach (var (used, left) in ((int, int)[])[(0, most), (1, most - 1), (most, 0), (most + 5, 0)])
         {
             Meadow.Tell(new HA809_tagMCItemDayUseCntInfo { ItemUseCntList = [new() { ItemID = (uint)limited.ID, UseCnt = (ushort)used }] });
             Assert.True(Bag.Packs.IsReachUseLimit(guid, out ulong count));
@@ -79,7 +83,8 @@ public class PackRuleTests
     {
         Bag.Begin();
         var row = ItemConfig.GetValues().First(static one => one is { ExpireTime: > 100, EndureReduceType: 3 or 9 });
-        var (fresh, old, renewed) = (Bag.Put(0, row.ID, data: Bag.Made(40)), Bag.Put(1, row.ID, data: Bag.Made(row.ExpireTime + 40)), Bag.Put(2, row.ID, data: Bag.Made(row.ExpireTime + 40, row.ExpireTime * 2)));
+        var (fresh, old) = (Bag.Put(0, row.ID, data: Bag.Made(40)), Bag.Put(1, row.ID, data: Bag.Made(row.ExpireTime + 40)));
+        var renewed = Bag.Put(2, row.ID, data: Bag.Made(row.ExpireTime + 40, row.ExpireTime * 2));
         Assert.Equal((false, true, false), (Bag.Rules.IsOverdue(fresh), Bag.Rules.IsOverdue(old), Bag.Rules.IsOverdue(renewed)));
         double? Left(string guid) => KnapsackTimeCDMgr.Instance.GetItemCoolById(guid)?.GetRemainTime();
         Assert.Null(Left(old));
@@ -127,7 +132,10 @@ public class PackRuleTests
     {
         LanguageConfig.Init(true);
         foreach (var (amount, text) in ((ulong, string)[])
-            [(9999, "9999"), (120000, "12×10⁴"), (123456, "12.34×10⁴"), (1234567, "123×10⁴"), (1200000000, "12×10⁸"), (129999999999, "1299×10⁸"), (1999999999999, "1.99×10¹²")])
+        [
+            (9999, "9999"), (120000, "12×10⁴"), (123456, "12.34×10⁴"), (1234567, "123×10⁴"),
+            (1200000000, "12×10⁸"), (129999999999, "1299×10⁸"), (1999999999999, "1.99×10¹²"),
+        ])
             Assert.Equal(text, ItemLogicUtility.Instance.OnChangeCoinsUnit(amount));
     });
 

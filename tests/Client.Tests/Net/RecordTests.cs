@@ -107,6 +107,9 @@ public class RecordTests
 
         var cut = Read<H0401_tagPlayerMapInit>("0401 01000000 0200 03");
         Assert.Equal((1u, 2, 0), (cut.MapID, cut.PosX, cut.PosY));
+        // What is left of a text is no number.
+        var notice = Read<HA001_tagBroadCastInfo>("A001 01000000 02000000 0300 0500 4142");
+        Assert.Equal((5, "", 0), (notice.MsgLen, notice.Msg, notice.IsDelOthers));
 
         long before = GC.GetAllocatedBytesForCurrentThread();
         var liar = Read<H0335_tagLiar>("0335 FFFFFF7F 01");
@@ -140,6 +143,16 @@ public class RecordTests
             if (Type == 1) WriteBytes(Text, NetDataType.Chars, 2);
             else WriteBytes(Number, NetDataType.Int);
         }
+    }
+
+    // A text in a fixed size, one with its own count in front, and one whose count was set too small.
+    [Fact]
+    public void ATextThatIsTooLongEndsAfterAWholeCharacter()
+    {
+        static string Long(int length) => new string('a', length) + "é" + new string('b', 300);
+        Assert.Equal(new string('a', 32) + '\0', Read<CB301_tagCGAddFriend>(Wire(new CB301_tagCGAddFriend { TagName = Long(32) })[8..]).TagName);
+        Assert.Equal(new string('a', 254), Read<C010D_tagCClientVersion>(Wire(new C010D_tagCClientVersion { Version = Long(254) })).Version);
+        Assert.Equal("aaa\0", Read<CA611_tagCMRenameFamily>(Wire(new CA611_tagCMRenameFamily { NewNameLen = 4, NewName = Long(3) })[8..]).NewName);
     }
 
     [Fact]

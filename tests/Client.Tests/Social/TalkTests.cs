@@ -34,6 +34,9 @@ public class TalkTests
         var call = chat.GetChatInfo(ChatInfoType.Invite)!.Single().content;
         Assert.StartsWith("<color=#f8983b>Ben</color>：Wolves!<color=#00ff00><a>", call);
         Assert.EndsWith("|invite=2</a></color>", call);
+        HB311_tagGCTalkCache.tagInfo Earlier(byte channel) => new() { ChannelType = channel, Name = "Ben", PlayerID = 2, Time = 1000, Content = $"earlier {channel}", Extras = "" };
+        PackageRegedit.Distribute(new HB311_tagGCTalkCache { InfoList = [Earlier(1), Earlier(2), Earlier(3)] });
+        Assert.Equal(("earlier 1", "earlier 2"), (world[^1].content, chat.GetChatInfo(ChatInfoType.Fairy)!.Single().content));
     });
 
     /// <summary>Whatever somebody's program sends as his words: it is read as words, quickly, and does nothing else.</summary>

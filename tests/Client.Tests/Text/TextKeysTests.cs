@@ -15,7 +15,9 @@ public partial class TextKeysTests
     [GeneratedRegex("""\bLanguage\.GetFromLocal\((\d+)""")] private static partial Regex LocalId { get; }
     [GeneratedRegex("""(?<!\+ *)"([^"]+)"(?! *\+)|^(\d+)$""")] private static partial Regex Literal { get; }
 
-    static HashSet<string> Keys(string table) => [.. AssetFolder.Lines($"config/{table}.txt").Select(static line => line.Split('\t')[0])];
+    static IEnumerable<string[]> Rows(string table) =>
+        TableText.Lines(Path.Combine(StoreRoots.Assets, "config", table + ".txt")).Skip(3).Where(static line => line != "").Select(static line => line.Split('\t'));
+    static HashSet<string> Keys(string table) => [.. Rows(table).Select(static row => row[0])];
 
     static IEnumerable<string> Lacking(Regex named, string table)
     {
@@ -51,7 +53,7 @@ public partial class TextKeysTests
     {
         foreach (var (table, text) in new[] { ("Language", 1), ("PriorLanguage", 1), ("SysInfo", 4) })
         {
-            var rows = AssetFolder.Lines($"config/{table}.txt").Skip(2).Select(static line => line.Split('\t')).ToArray();
+            var rows = Rows(table).ToArray();
             Assert.Empty(rows.CountBy(static row => row[0]).Where(static one => one.Value > 1).Select(static one => one.Key));
             Assert.Empty(rows.Where(row => string.IsNullOrWhiteSpace(row[text])).Select(static row => row[0]));
         }

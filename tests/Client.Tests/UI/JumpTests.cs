@@ -1,3 +1,4 @@
+using System.Reflection;
 using Vexal.UI;
 
 namespace Client.Tests.UI;
@@ -126,18 +127,12 @@ public class JumpTests
         Assert.Equal(Enum.GetValues<JumpUIType>().Except([JumpUIType.None]).Select(jump => $"{(int)jump}"), rows);
     }
 
-    /// <summary>
-    /// What jumps have to ask or tell features that have not been built yet. Whoever builds one writes a rule for its jumps
-    /// and takes the line out.
-    /// </summary>
+    /// <summary>A jump that waited for a feature must ask it from the day on which it is built.</summary>
     [Fact]
-    public void JumpsUseWhatTheirFeaturesOffer()
-    {
-        var waiting = File.ReadAllLines(Path.Combine(AppContext.BaseDirectory, "AwaitedJumps.txt")).Select(line => line.Split('\t')).ToArray();
-        Assert.All(waiting.SelectMany(line => line[1].Split(' ')), name => Assert.True(Enum.TryParse<JumpUIType>(name, out _), name));
-        Assert.Empty(from line in waiting
-                     let member = line[0].Split('.')
-                     where ClassNames.Find(member[0])?.GetMember(member[1]) is [var found, ..] && !found.IsDefined(typeof(StandInAttribute), false)
-                     select $"{line[0]} is there: write a JumpRule for {line[1]} beside it ({line[2]}) and take the line out of AwaitedJumps.txt");
-    }
+    public void JumpsUseWhatTheirFeaturesOffer() =>
+        Assert.Empty(from rule in typeof(JumpRule).Assembly.GetTypes()
+                     where rule.IsSubclassOf(typeof(JumpRule)) && rule.GetCustomAttribute<StandInAttribute>() is not null
+                     let member = rule.GetCustomAttribute<StandInAttribute>()!.WaitsFor.Split('.')
+                     where ClassNames.Find(member[0])?.GetMember(member[1]).Any(static one => one.GetCustomAttribute<StandInAttribute>() is null) == true
+                     select $"{member[0]}.{member[1]} is there: write the rule {rule.Name} beside it and take it out of JumpRules.StandIns.cs");
 }

@@ -29,6 +29,9 @@ public class DTCA318_tagMCFreeGoodsInfo : DtcBasic<HA318_tagMCFreeGoodsInfo>
     public override void Done(HA318_tagMCFreeGoodsInfo record) => ModelCenter.Instance.GetModel<NeedForWhiteModel>().FreeGoodsInfo(record);
 }
 
+/// <summary>Plans that pay back day by day.</summary>
+public enum InvestType { None, Month, Vip, Gold }
+
 /// <summary>One investment plan.</summary>
 public class HA337_tagMCGoldInvestInfo : GameNetPackBasic
 {

@@ -1,7 +1,7 @@
 /// <summary>Warns of what a boss is about to do.</summary>
 public partial class BossNotify : Singleton<BossNotify>
 {
-    public void Notify(int skillId) { }
+    [StandIn("warnings of great skills")] public void Notify(int skillId) { }
 }
 
 /// <summary>The words for it, by skill.</summary>

@@ -9,7 +9,8 @@ public partial class EquipGemModel
 
     /// <summary>By hole; 0 for an empty one.</summary>
     [StandIn("gems")] public bool TryGetEquipGems(int packIndex, out int[]? gems) { gems = null; return false; }
-    [StandIn("gems")] public bool TryGetEquipGems(int level, int place, out int[]? gems) => TryGetEquipGems(EquipPlaceMapConfig.GetServerPlace(level, place), out gems);
+    [StandIn("gems")] public bool TryGetEquipGems(int level, int place, out int[]? gems) =>
+        TryGetEquipGems(EquipPlaceMapConfig.GetServerPlace(level, place), out gems);
     [StandIn("gems")] public bool IsEquipGemHoleOpen(int packIndex, int hole) => false;
     /// <summary>It would improve a piece that the hero wears.</summary>
     [StandIn("gems")] public bool IsBetterGem(int itemId) => false;

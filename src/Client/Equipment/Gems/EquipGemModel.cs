@@ -3,5 +3,5 @@ namespace Vexal.UI;
 /// <summary>Gems in the holes of what the hero wears.</summary>
 public partial class EquipGemModel : Model
 {
-    public bool IsGemHoleOpen(int hole, int starLevel) => true;
+    [StandIn("gems")] public bool IsGemHoleOpen(int hole, int starLevel) => true;
 }

@@ -36,5 +36,13 @@ public class HA3BC_tagMCStoneInfo : GameNetPackBasic
 
 public class DTCA3BC_tagMCStoneInfo : DtcBasic<HA3BC_tagMCStoneInfo>
 {
-    public override void Done(HA3BC_tagMCStoneInfo record) => ModelCenter.Instance.GetModel<EquipGemModel>().ReceivePackage(record);
+    const byte Holes = 4;
+
+    /// <summary>A thing has four holes, whatever the server says.</summary>
+    public override void Done(HA3BC_tagMCStoneInfo record)
+    {
+        foreach (var thing in record.InfoList ?? [])
+            if (thing is { MaxStoneCount: > Holes, StoneInfo: not null }) (thing.MaxStoneCount, thing.StoneInfo) = (Holes, thing.StoneInfo[..Holes]);
+        ModelCenter.Instance.GetModel<EquipGemModel>().ReceivePackage(record);
+    }
 }

@@ -4,5 +4,5 @@ namespace Vexal.UI;
 public partial class EquipTrainModel : Model
 {
     /// <summary>0 for a place that cannot be trained.</summary>
-    public int GetTrainType(int place) => 0;
+    [StandIn("training of gear")] public int GetTrainType(int place) => 0;
 }

@@ -34,5 +34,13 @@ public class HA3BB_tagMCEquipPartXLAttrInfo : GameNetPackBasic
 
 public class DTCA3BB_tagMCEquipPartXLAttrInfo : DtcBasic<HA3BB_tagMCEquipPartXLAttrInfo>
 {
-    public override void Done(HA3BB_tagMCEquipPartXLAttrInfo record) => ModelCenter.Instance.GetModel<EquipTrainModel>().UpdateEquipTrainInfo(record);
+    const byte Trained = 3;
+
+    /// <summary>Three values of a thing can be trained, whatever the server says.</summary>
+    public override void Done(HA3BB_tagMCEquipPartXLAttrInfo record)
+    {
+        foreach (var thing in record.InfoList ?? [])
+            if (thing is { XLAttrCnt: > Trained, XLAttrList: not null }) (thing.XLAttrCnt, thing.XLAttrList) = (Trained, thing.XLAttrList[..Trained]);
+        ModelCenter.Instance.GetModel<EquipTrainModel>().UpdateEquipTrainInfo(record);
+    }
 }

@@ -2,5 +2,5 @@
 public partial class ReikiRootModel : Vexal.UI.Model
 {
     /// <summary>What the roots add to an attribute.</summary>
-    public int GetReikiPropertyValue(int type) => 0;
+    [StandIn("spirit roots")] public int GetReikiPropertyValue(int type) => 0;
 }

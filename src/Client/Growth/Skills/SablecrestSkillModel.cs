@@ -3,5 +3,5 @@ namespace Vexal.UI;
 /// <summary>Skills of heroes who have come far.</summary>
 public partial class SablecrestSkillModel : Model
 {
-    public void OnReceivePackage(H0310_tagRoleSkillChange change) { }
+    [StandIn("skills that are won")] public void OnReceivePackage(H0310_tagRoleSkillChange change) { }
 }

@@ -4,7 +4,7 @@ namespace Vexal.UI;
 public partial class SkillModel : Model, IBeforePlayerDataInitialize
 {
     /// <summary>A new passive skill goes into the first free place while hardly any is worn.</summary>
-    public void CheckEquipPassSkill(PlayerSkillData skill) { }
+    [StandIn("skills that are won")] public void CheckEquipPassSkill(PlayerSkillData skill) { }
 
     public void OnBeforePlayerDataInitialize() => PlayerDatas.Instance.skill.ClearSkillData();
 }

@@ -9,6 +9,6 @@ public partial class TreasureSkillModel : Model
         return false;
     }
 
-    public void OnReceivePackage(int oldSkillId, int newSkillId) { }
-    public void OnDeleteSkill(int skillId) { }
+    [StandIn("skills that are won")] public void OnReceivePackage(int oldSkillId, int newSkillId) { }
+    [StandIn("skills that are won")] public void OnDeleteSkill(int skillId) { }
 }

@@ -6,9 +6,9 @@ public partial class TreasureModel : Vexal.UI.Model
     [StandIn("treasures")] public static string NameOf(int treasure) => "";
 
     /// <summary>Where a treasure is won; 0 for nowhere.</summary>
-    public int GetMapIdByTreasure(int treasureId) => 0;
+    [StandIn("treasures")] public int GetMapIdByTreasure(int treasureId) => 0;
 
     /// <summary>Some treasures and chapters open when a quest is over.</summary>
-    public void ReceivePackage(H0823_tagDelMission gone) { }
+    [StandIn("treasures")] public void ReceivePackage(H0823_tagDelMission gone) { }
     public void ReceivePackage(H0827_tagMissionDesc mission) { }
 }

@@ -75,7 +75,8 @@ public class LingShiChange : Window
     void ShowHeld()
     {
         m_haveCnt = Packs.GetItemCountByID(PackType.Item, m_itemId, true);
-        if (HaveCount.Live() is { } held) held.Text = Language.Get("HasCount") + UIHelper.AppendColor(m_haveCnt > 0 ? TextColType.Green : TextColType.Red, $"{m_haveCnt}");
+        var number = UIHelper.AppendColor(m_haveCnt > 0 ? TextColType.Green : TextColType.Red, $"{m_haveCnt}");
+        if (HaveCount.Live() is { } held) held.Text = Language.Get("HasCount") + number;
         foreach (var button in (PressButton?[])[m_Add, m_Sub, m_Max]) if (button.Live() is { } live) live.Interactable = m_haveCnt > 0;
     }
 

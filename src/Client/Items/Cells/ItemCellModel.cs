@@ -9,8 +9,8 @@ public class ItemCellModel
 
     /// <param name="isPreview">It is a kind, not a piece that somebody has.</param>
     /// <param name="isCompare">Shows whether it is better than what the hero wears.</param>
-    public ItemCellModel(int itemId, bool isPreview = false, ulong count = 0, string guid = "", PackType type = PackType.Deleted, bool isCompare = false,
-        Dictionary<int, List<int>>? useDataDic = null)
+    public ItemCellModel(int itemId, bool isPreview = false, ulong count = 0, string guid = "", PackType type = PackType.Deleted,
+        bool isCompare = false, Dictionary<int, List<int>>? useDataDic = null)
     {
         (this.itemId, this.count, this.guid) = (AdjustItemId(itemId), count, guid);
         (packType, this.isCompare, this.useDataDic) = (type, isCompare, useDataDic);

@@ -100,13 +100,14 @@ public partial class BoxGetItemModel : Model, IBeforePlayerDataInitialize
     public bool IsSelectItemByID(int boxId, out Dictionary<int, int> selectDict)
     {
         selectDict = [];
-        if (ChestsAwardConfig.GetChestsAwardByID(boxId) is not { } award || ConfigParse.GetDic<int, int>(award.SelectList) is not { } choices) return false;
+        if (ChestsAwardConfig.GetChestsAwardByID(boxId) is not { } award
+            || ConfigParse.GetDic<int, int>(award.SelectList) is not { } choices) return false;
         var jobs = (RecordReading.TryParse(award.JobItem) as JArray)?.Select(static group =>
             group is JArray items ? items.Select(static item => Numbers.ReadOr<int>($"{item}")).ToArray() : []).ToArray() ?? [];
         foreach (var (choice, count) in choices)
         {
-            int own = Array.Find(jobs, group => group.Contains(choice)) is { } group && Hero.Job >= 1 && Hero.Job <= group.Length ? group[Hero.Job - 1] : choice;
-            selectDict.TryAdd(own, count);
+            var group = Array.Find(jobs, group => group.Contains(choice));
+            selectDict.TryAdd(Hero.Job >= 1 && Hero.Job <= group?.Length ? group[Hero.Job - 1] : choice, count);
         }
         return true;
     }
@@ -117,7 +118,8 @@ public partial class BoxGetItemModel : Model, IBeforePlayerDataInitialize
         var chest = ChestsConfig.Get(itemId);
         isBox = chest is not null;
         return chest is not null && ItemConfig.Get(itemId) is { } row && Hero.LV >= row.UseLV && !IsUsedUp(row)
-            && (chest.ExpendItemID == 0 || IsEnoughTools(chest.ExpendItemID, chest.ExpendCount)) && UIHelper.GetMoneyCnt(Gold) >= (ulong)chest.OpenMoney;
+            && (chest.ExpendItemID == 0 || IsEnoughTools(chest.ExpendItemID, chest.ExpendCount))
+            && UIHelper.GetMoneyCnt(Gold) >= (ulong)chest.OpenMoney;
     }
 
     public bool IsEnoughTools(int itemId, int toolCnt) => Packs.GetItemCountByID(PackType.Item, itemId, true) >= toolCnt;
@@ -132,7 +134,8 @@ public partial class BoxGetItemModel : Model, IBeforePlayerDataInitialize
 
     public void SetGetBoxItemInfo(HA810_tagMCNotifyUseItemGetItem opened)
     {
-        getItems = RecordReading.TryParse(UIHelper.ServerStringTrim(opened.GetItemData)) is JArray got ? RecordReading.Lenient<BoxGetItemInfo[]>(got) : [];
+        var data = UIHelper.ServerStringTrim(opened.GetItemData);
+        getItems = RecordReading.TryParse(data) is JArray got ? RecordReading.Lenient<BoxGetItemInfo[]>(got) : [];
         (getCoinsType, getCoinsCnt) = (opened.MoneyType, opened.MoneyCount);
         if (showType != BoxShowType.NoShow && !NewBieCenter.Instance.inGuiding && !WindowCenter.Instance.IsOpen("BoxGetItemWin"))
             WindowCenter.Instance.Open("BoxGetItemWin");

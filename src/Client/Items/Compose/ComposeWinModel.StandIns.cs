@@ -7,7 +7,8 @@ public partial class ComposeWinModel : Model
     /// <summary>The first recipe under a heading, a kind and a group.</summary>
     public bool TryGetThirdTypeData(int firstType, int secondType, int thirdType, out ItemCompoundConfig? itemCompound)
     {
-        itemCompound = ItemCompoundConfig.GetValues().Find(row => row.firstType == firstType && row.secondType == secondType && row.thirdType == thirdType);
+        itemCompound = ItemCompoundConfig.GetValues().Find(row =>
+            row.firstType == firstType && row.secondType == secondType && row.thirdType == thirdType);
         return itemCompound is not null;
     }
 }

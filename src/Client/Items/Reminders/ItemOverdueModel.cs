@@ -76,12 +76,14 @@ public partial class ItemOverdueModel : Model, IBeforePlayerDataInitialize, IPla
            from pack in searched from item in Packs.GetItemsById(pack, options.Key, true) ?? [] select item,
     ];
 
+    static bool AllEnded(List<ItemModel> guards) => guards.TrueForAll(static guard => ItemLogicUtility.Instance.IsOverdue(guard.guid));
+
     void GetOverdueGuard()
     {
         foreach (int group in itemOverdueDict.Values.Where(static options => options.Count > 0).Select(static options => options[0]).Distinct())
         {
             var guards = GroupOf(group);
-            if (guards.TrueForAll(static guard => ItemLogicUtility.Instance.IsOverdue(guard.guid)) && guards.Find(static guard => guard.packType == PackType.Item) is { } ended)
+            if (AllEnded(guards) && guards.Find(static guard => guard.packType == PackType.Item) is { } ended)
                 OnGetOverdueItem((int)ended.itemId, ended.guid, ended.gridIndex);
         }
     }
@@ -89,7 +91,8 @@ public partial class ItemOverdueModel : Model, IBeforePlayerDataInitialize, IPla
     void GetSysNotify(string sysID, List<object?> args)
     {
         Signals.RaiseEach(showItemRefreshEvent);
-        if (sysID is "Guardian_Timeout" or "VipTiyan_Timeout" or "Vip_Timeout" or "FirstGoldWPOver") VexalGame.Instance.StartRoutine(Tell(sysID, [.. args]));
+        if (sysID is "Guardian_Timeout" or "VipTiyan_Timeout" or "Vip_Timeout" or "FirstGoldWPOver")
+            VexalGame.Instance.StartRoutine(Tell(sysID, [.. args]));
     }
 
     /// <summary>A second later: the packs know of it by then.</summary>
@@ -106,7 +109,7 @@ public partial class ItemOverdueModel : Model, IBeforePlayerDataInitialize, IPla
     {
         if (Packs.GetItemByIndex(PackType.Item, grid) is not { } ended || GetRenewallist((int)ended.itemId) is not [var group, ..]) return;
         var guards = GroupOf(group);
-        if (guards.TrueForAll(static guard => ItemLogicUtility.Instance.IsOverdue(guard.guid)) && guards is [var best, ..])
+        if (AllEnded(guards) && guards is [var best, ..])
             OnGetOverdueItem((int)best.itemId, best.guid, best.gridIndex);
     }
 

@@ -71,7 +71,8 @@ static class ItemPrompts
         get
         {
             var (dungeons, hero) = (ModelCenter.Instance.GetModel<DungeonModel>(), PlayerDatas.Instance.baseData);
-            return DungeonConfig.Get(dungeons.GetDungeonId(dungeons.GetDataMapIdByMapId(hero.MapID), hero.dungeonLineId)) is not { ShowNewItemTip: not 1 };
+            int dungeon = dungeons.GetDungeonId(dungeons.GetDataMapIdByMapId(hero.MapID), hero.dungeonLineId);
+            return DungeonConfig.Get(dungeon) is not { ShowNewItemTip: not 1 };
         }
     }
 }

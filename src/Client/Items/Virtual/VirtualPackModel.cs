@@ -23,7 +23,8 @@ public partial class VirtualPackModel : Model, IBeforePlayerDataInitialize
     }
 
     public bool IsVirtualPack(PackType packType) => packType is PackType.GatherSoul or PackType.RunePack;
-    public int GetPackCapacity(PackType packType) => packType switch { PackType.GatherSoul => soulCapacity, PackType.RunePack => runeCapacity, _ => 0 };
+    public int GetPackCapacity(PackType packType) =>
+        packType switch { PackType.GatherSoul => soulCapacity, PackType.RunePack => runeCapacity, _ => 0 };
     public int GetPackItemCount(PackType packType) => virtualPackItems.GetValueOrDefault(packType)?.Count ?? 0;
     public int GetPackRemainCount(PackType packType) => GetPackCapacity(packType) - GetPackItemCount(packType);
     public int GetItemCountById(PackType packType, int id) => virtualPackItems.GetValueOrDefault(packType)?.Count(item => item.id == id) ?? 0;

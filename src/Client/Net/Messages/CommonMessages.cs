@@ -149,3 +149,25 @@ public class DTCC106_tagMCEnterCrossServerError : DtcBasic<HC106_tagMCEnterCross
 {
     public override void Done(HC106_tagMCEnterCrossServerError record) => WindowCenter.Instance.Close<LoadingWin>();
 }
+
+/// <summary>Rewards that a player fetches himself, by the feature that gives them. What the other two values mean differs.</summary>
+public enum GotServerRewardType
+{
+    Def_RewardType_Activity = 0, Def_RewardType_FamilyActivity = 1, Def_RewardType_ChampionFamilyDailyReward = 2, Def_RewardType_XMZZWinCnt = 3,
+    Def_RewardType_FairyDayAward = 4, Def_RewardType_XBXZ = 6, Def_RewardType_DayRealmPoint = 7, Def_RewardType_GoldGiftFirst = 8,
+    Def_RewardType_TreasureSoul = 9, Def_RewardType_ConsumeRebate = 11, Def_RewardType_BossReborn = 12, Def_RewardType_FCRecharge = 13,
+    Def_RewardType_FCParty = 14, Def_RewardType_WishingWell = 16, Def_RewardType_OpenFunc = 17, Def_RewardType_TotalRecharge = 18,
+    Def_RewardType_IceLodeStar = 19, Def_RewardType_WeekPartyAct = 20, Def_RewardType_WeekPartyPoint = 21, Def_RewardType_ActLoginAwardAct = 22,
+    Def_RewardType_NewFairyCRecharge = 23, Def_RewardType_NewFairyCParty = 24, Def_RewardType_FeastWeekPartyAct = 25,
+    Def_RewardType_FeastWeekPartyPoint = 26, Def_RewardType_FairyAdventuresAward = 27, Def_RewardType_HistoryChargeAward = 28,
+    Def_RewardType_DayPackageFree = 29, Def_RewardType_ActivityPlace = 30,
+}
+
+/// <summary>Fetches a reward; the type is a <see cref="GotServerRewardType"/>.</summary>
+[Wrapped(0x03FE)] public class CA504_tagCMPlayerGetReward : GameNetPackBasic
+{
+    [BYTE] public byte RewardType;
+    [DWORD] public uint DataEx;
+    [BYTE] public byte DataExStrLen;
+    [Chars(nameof(DataExStrLen))] public string DataExStr = "";
+}

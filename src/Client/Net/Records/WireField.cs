@@ -148,20 +148,10 @@ sealed class WireField
 
     static long Length(object? list, long most) => list switch
     {
-        string text => Fitting(text, most),
+        string text => WireWriter.Fitting(GameNetPackBasic.StrEncoding.GetBytes(text), most),
         Array array => Math.Min(most, array.Length),
         _ => 0,
     };
-
-    /// <summary>A text that is too long for its count ends after a whole character.</summary>
-    static long Fitting(string text, long most)
-    {
-        long length = GameNetPackBasic.StrEncoding.GetByteCount(text);
-        if (length <= most) return length;
-        var bytes = GameNetPackBasic.StrEncoding.GetBytes(text);
-        while ((bytes[most] & 0xC0) == 0x80) most--;
-        return most;
-    }
 
     static Expression Kind(GameNetPackBasic.NetDataType kind) => Expression.Constant(kind);
     static Expression Call(Expression target, string method, params Expression[] values) => Expression.Call(target, method, null, values);

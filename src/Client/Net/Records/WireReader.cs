@@ -3,8 +3,8 @@ using System.Runtime.InteropServices;
 using static GameNetPackBasic.NetDataType;
 
 /// <summary>
-/// Walks through the bytes of one record. What does not fit is logged and stays at its default, the place does not move,
-/// and nothing is allocated for numbers or texts that the bytes cannot hold.
+/// Walks through the bytes of one record. What does not fit is logged and stays at its default, and so does all that follows:
+/// its bytes would be read as something else. Nothing is allocated for numbers or texts that the bytes cannot hold.
 /// </summary>
 struct WireReader(byte[] bytes, int at)
 {
@@ -78,11 +78,7 @@ struct WireReader(byte[] bytes, int at)
             return count >= 0 && count <= Left ? new T[count] : null;
         }
         if (count == 0) return [];
-        if (count < 0 || count * size > Left)
-        {
-            if (count > 0) At += Left / size * size;
-            return Fail<T[]>(ArrayName<T>());
-        }
+        if (count < 0 || count * size > Left) return Fail<T[]>(ArrayName<T>());
         var numbers = new T[count];
         if (size == Unsafe.SizeOf<T>()) bytes.AsSpan(At, (int)count * size).CopyTo(MemoryMarshal.AsBytes(numbers.AsSpan()));
         else for (int i = 0; i < numbers.Length; i++) numbers[i] = One<T>(At + i * size, size);
@@ -121,7 +117,7 @@ struct WireReader(byte[] bytes, int at)
     [MethodImpl(MethodImplOptions.NoInlining)]
     byte[] Lengthen(int[] ends)
     {
-        Short<int>("字节包数据量不足");
+        Lose<int>(LogBook.Error, "字节包数据量不足");
         int left = Left, whole = ends.LastOrDefault(end => end <= left);
         var longer = new byte[Math.Max(At, 0) + ends[^1]];
         if (whole > 0) bytes.AsSpan(At, whole).CopyTo(longer.AsSpan(At));
@@ -159,10 +155,16 @@ struct WireReader(byte[] bytes, int at)
     T? Refuse<T>() => Lose<T>(LogBook.Error, "请指定正确的数据源类型");
 
     [MethodImpl(MethodImplOptions.NoInlining)]
-    T? Short<T>(string message) => Lose<T>(LogBook.Error, message);
+    T? Short<T>(string message) => End<T>(LogBook.Error, message);
 
     [MethodImpl(MethodImplOptions.NoInlining)]
-    T? Fail<T>(string what) => Lose<T>(LogBook.Info, $"转换字节段为{what}异常：{Left} bytes left at {At}");
+    T? Fail<T>(string what) => End<T>(LogBook.Info, $"转换字节段为{what}异常：{Left} bytes left at {At}");
+
+    T? End<T>(Action<object?> log, string message)
+    {
+        At = bytes.Length;
+        return Lose<T>(log, message);
+    }
 
     /// <summary>A record that ends early lacks all its later fields too; one line tells it all.</summary>
     T? Lose<T>(Action<object?> log, string message)

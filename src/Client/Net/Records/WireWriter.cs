@@ -20,19 +20,37 @@ struct WireWriter(int room)
 
     public void Real(double value) => BinaryPrimitives.WriteDoubleLittleEndian(Room(8), value);
 
-    /// <summary>The text cut or filled up with zero bytes to this size; a cut may split a character.</summary>
+    /// <summary>The text cut after its last whole character, and filled up with zero bytes to this size.</summary>
     public void Text(string? text, long size)
     {
         var whole = GameNetPackBasic.StrEncoding.GetBytes(text ?? "");
-        whole.AsSpan(0, (int)Math.Min(whole.Length, size)).CopyTo(Room((int)size));
+        whole.AsSpan(0, Fitting(whole, size)).CopyTo(Room((int)size));
     }
 
     public void CountedText(string? text, GameNetPackBasic.StrWriteLen prefix)
     {
         var whole = GameNetPackBasic.StrEncoding.GetBytes(text ?? "");
-        Count(whole.Length, prefix);
-        whole.CopyTo(Room(whole.Length));
+        int length = Fitting(whole, Most(prefix));
+        Count(length, prefix);
+        whole.AsSpan(0, length).CopyTo(Room(length));
     }
+
+    /// <summary>How much of a text goes into so many bytes without a broken character at its end.</summary>
+    internal static int Fitting(ReadOnlySpan<byte> text, long most)
+    {
+        if (text.Length <= most) return text.Length;
+        int length = (int)most;
+        while (length > 0 && (text[length] & 0xC0) == 0x80) length--;
+        return length;
+    }
+
+    /// <summary>The greatest count that such a number can say.</summary>
+    static int Most(GameNetPackBasic.StrWriteLen prefix) => prefix switch
+    {
+        GameNetPackBasic.StrWriteLen.BYTE => byte.MaxValue,
+        GameNetPackBasic.StrWriteLen.WORD => ushort.MaxValue,
+        _ => int.MaxValue,
+    };
 
     /// <summary>Exactly so many numbers: the list is cut, or filled up with zeros.</summary>
     public void Numbers<T>(T[]? numbers, GameNetPackBasic.NetDataType kind, long count) where T : System.Numerics.IBinaryInteger<T>
@@ -42,8 +60,9 @@ struct WireWriter(int room)
 
     public void CountedNumbers<T>(T[]? numbers, GameNetPackBasic.NetDataType kind, GameNetPackBasic.StrWriteLen prefix) where T : System.Numerics.IBinaryInteger<T>
     {
-        Count(numbers?.Length ?? 0, prefix);
-        Numbers(numbers, kind, numbers?.Length ?? 0);
+        int count = Math.Min(numbers?.Length ?? 0, Most(prefix));
+        Count(count, prefix);
+        Numbers(numbers, kind, count);
     }
 
     public void Parts<T>(T[]? parts, long count)

@@ -14,18 +14,19 @@ public class DTCB105_tagMCPlayerWallow : DtcBasic<HB105_tagMCPlayerWallow>
 
     /// <summary>The limit is for this player.</summary>
     public static bool antiAddictionOpen;
-    /// <summary>Seconds, at <see cref="onLineTimeGetDateTime"/>.</summary>
+    /// <summary>Seconds, when the server last told them.</summary>
     public static uint onLineTime;
-    public static DateTime onLineTimeGetDateTime = Clocks.Device;
+    /// <summary>On the clock that no player can set.</summary>
+    static double toldAt = Clocks.ExactReal;
 
-    public static int SecondsNow => (int)(Clocks.Device - onLineTimeGetDateTime).TotalSeconds + (int)onLineTime;
+    public static int SecondsNow => (int)(Clocks.ExactReal - toldAt) + (int)onLineTime;
 
     /// <summary>He has played too long: the game does nothing by itself for him any more.</summary>
     public static bool forceOffLine => antiAddictionOpen && !ModelCenter.Instance.GetModel<LoginModel>().IsProvenAdult && SecondsNow >= Limit;
 
     public override void Done(HB105_tagMCPlayerWallow time)
     {
-        (antiAddictionOpen, onLineTime, onLineTimeGetDateTime) = (time.Open == 1, time.OnlineTime, Clocks.Device);
+        (antiAddictionOpen, onLineTime, toldAt) = (time.Open == 1, time.OnlineTime, Clocks.ExactReal);
         // While he logs in, the main interface will tell him.
         if (antiAddictionOpen && !DTC0403_tagPlayerLoginLoadOK.neverLoginOk) WindowCenter.Instance.Open<AntiAddictionWin>();
     }

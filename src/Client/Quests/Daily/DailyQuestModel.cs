@@ -15,5 +15,5 @@ public partial class DailyQuestModel : Model
 /// <summary>The hours at which an activity is open.</summary>
 public partial class DailyQuestOpenTime
 {
-    public bool InOpenTime() => false;
+    [StandIn("daily quests")] public bool InOpenTime() => false;
 }

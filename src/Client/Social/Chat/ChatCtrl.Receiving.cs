@@ -33,6 +33,20 @@ public partial class ChatCtrl
     public void RevChatInfo(H0203_tagTalkBang talk, uint time) =>
         KeepChatInfo(At(time, Said(ChatInfoType.Fairy, talk, WithJoinLink(talk, realmRandomChats))));
 
+    /// <summary>What was said before the hero came. The guild's lines bear the time of their arrival.</summary>
+    public void RevChatInfo(HB311_tagGCTalkCache cache)
+    {
+        const byte world = 1, guild = 2;
+        foreach (var line in cache.InfoList ?? [])
+            if (line.ChannelType == guild) RevChatInfo(Again<H0203_tagTalkBang>(line, cache.socketType), 0);
+            else if (line.ChannelType == world) RevChatInfo(Again<H0201_tagTalkGong>(line, cache.socketType), line.Time);
+    }
+
+    static T Again<T>(HB311_tagGCTalkCache.tagInfo line, ServerType from) where T : TalkRecord, new() => new()
+    {
+        NameLen = line.NameLen, Name = line.Name, PlayerID = line.PlayerID, Len = line.Len, Content = line.Content, Extras = line.Extras, socketType = from,
+    };
+
     public void RevChatInfo(H0205_tagTalkDui talk) => KeepChatInfo(Said(ChatInfoType.Team, talk, Words(talk.Content)));
 
     public void RevChatInfo(H0207_tagTalkArea talk)

@@ -2,7 +2,6 @@
 public partial class ChatCtrl
 {
     [StandIn("chat")] public void RevChatInfo(HA9A3_tagGCPYSpeakerContent record) { }
-    [StandIn("chat")] public void RevChatInfo(HB311_tagGCTalkCache record) { }
     /// <summary>The hero thanks a companion whom he has called.</summary>
     [StandIn("chat")] public void SendThank2AssistPlayer(uint playerId) { }
 }

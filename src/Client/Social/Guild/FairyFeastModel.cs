@@ -2,5 +2,5 @@
 public partial class FairyFeastModel : Vexal.UI.Model
 {
     /// <summary>Whoever sits down there learns something.</summary>
-    public void UpdateTransmitState(H0411_tagPlayerSit sit) { }
+    [StandIn("guild bosses and feasts")] public void UpdateTransmitState(H0411_tagPlayerSit sit) { }
 }

@@ -1,10 +1,146 @@
 namespace Vexal.UI;
 
-/// <summary>The stick under the left thumb: its direction is what "Horizontal" and "Vertical" say.</summary>
-public partial class HandShank : Component
+/// <summary>
+/// The stick under the left thumb. It comes to where the player presses; how he pushes it is what the axes "Horizontal" and "Vertical"
+/// say, and whoever moves the hero hears that it was touched, is held and was let go.
+/// </summary>
+public partial class HandShank : Component, ITakesDown, ITakesDrag, ITakesUp
 {
+    /// <summary>The axes have the direction alone, or also how far it is pushed.</summary>
     public enum Mode { OnlyDirection, SpeedAndDirection }
     public enum HandShankState { Active, UnActive }
 
+    /// <summary>Nearer to the middle nothing changes.</summary>
+    const float Rest = 0.001f;
+
+    Viewer? m_Camera;
+    /// <summary>The knob, the ring around it, its arrow, and where the ring may stand.</summary>
+    Box? m_Fore, m_BackGround, m_Arrow, m_ClampRectTransform;
+    Mode m_Mode;
+    bool m_HideOnRelease;
+    /// <summary>How far the knob goes, in units of the interface.</summary>
+    float m_Radius = 1;
+    StickAxis? HorizintalAxis, VerticalAxis;
+
     public HandShankState state { get; private set; } = HandShankState.UnActive;
+
+    public Vector3 center => (m_BackGround.Live()?.At ?? At).Position with { Z = At.Position.Z };
+
+    Vector2 Push => m_Fore.Live() is { } knob ? new(knob.At.Position.X - center.X, knob.At.Position.Y - center.Y) : default;
+
+    public Vector2 CalculateDirection() => state == HandShankState.Active && Push is var way && way != default ? Vector2.Normalize(way) : default;
+    public float CalculateSpeedRate() => state == HandShankState.Active ? Math.Clamp(Push.Length() / m_Radius, 0, 1) : 0;
+
+    protected override void OnCreated() => LetBack();
+
+    protected override void OnEnabled()
+    {
+        StickAxes.Register(HorizintalAxis ??= new(StickAxes.Horizontal));
+        StickAxes.Register(VerticalAxis ??= new(StickAxes.Vertical));
+        LetBack();
+        state = HandShankState.UnActive;
+    }
+
+    protected override void OnDisabled()
+    {
+        // Others may steer by keys; their stick stays as it is.
+        if (state == HandShankState.Active) StickAxes.TellLifted();
+        state = HandShankState.UnActive;
+        Write(default);
+        StickAxes.Unregister(HorizintalAxis!);
+        StickAxes.Unregister(VerticalAxis!);
+    }
+
+    void Write(Vector2 way) => (HorizintalAxis!.Value, VerticalAxis!.Value) = (way.X, way.Y);
+
+    void ITakesDown.OnDown(PointerEvent at)
+    {
+        if (!Find(at, out var place)) return;
+        Hide(false);
+        if (m_Arrow.Live() is { } arrow) arrow.Owner.Active = true;
+        Put(m_Fore, place);
+        Put(m_BackGround, Within(place));
+        TurnArrow();
+        state = HandShankState.Active;
+        StickAxes.TellTouched();
+    }
+
+    void ITakesDrag.OnDrag(PointerEvent at)
+    {
+        if (state != HandShankState.Active || !Find(at, out var place)) return;
+        var way = new Vector2(place.X - center.X, place.Y - center.Y);
+        if (way.Length() < Rest) return;
+        if (way.Length() > m_Radius) way = Vector2.Normalize(way) * m_Radius;
+        Put(m_Fore, center + new Vector3(way, 0));
+        TurnArrow();
+    }
+
+    void ITakesUp.OnUp(PointerEvent at) => LetGo();
+
+    void LetGo()
+    {
+        if (state != HandShankState.Active) return;
+        Write(default);
+        LetBack();
+        state = HandShankState.UnActive;
+        StickAxes.TellLifted();
+    }
+
+    protected override void OnStep()
+    {
+        if (state != HandShankState.Active) return;
+        var way = CalculateDirection();
+        Write(m_Mode == Mode.SpeedAndDirection ? way * CalculateSpeedRate() : way);
+        StickAxes.TellMoved();
+        // Some phones forget to tell that a finger has left.
+        if (Input.Touches.Count == 0) LetGo();
+    }
+
+    bool Find(PointerEvent at, out Vector3 place)
+    {
+        if (at.By.Live() is { } by) m_Camera = by;
+        return Owner.GetOrAdd<Box>().ToWorld(at.Position, m_Camera, out place);
+    }
+
+    static void Put(Box? part, Vector3 place) { if (part.Live() is { } shown) shown.At.Position = place; }
+
+    Vector3 Within(Vector3 place)
+    {
+        if (m_ClampRectTransform.Live() is not { } room) return place;
+        Span<Vector3> corners = stackalloc Vector3[4];
+        room.Corners(corners);
+        return place with { X = Math.Clamp(place.X, corners[0].X, corners[2].X), Y = Math.Clamp(place.Y, corners[0].Y, corners[2].Y) };
+    }
+
+    void TurnArrow()
+    {
+        if (m_Arrow.Live() is { } arrow && Push is var way && way != default) arrow.At.LocalAngles = new(0, 0, ArrowAngle(way));
+    }
+
+    /// <summary>0 is up, and it turns to the left.</summary>
+    internal static float ArrowAngle(Vector2 way)
+    {
+        float angle = MathF.Acos(Math.Clamp(way.Y / way.Length(), -1, 1)) * 180 / MathF.PI;
+        return way.X > 0 ? 360 - angle : angle;
+    }
+
+    public void Hide(bool hide)
+    {
+        if (m_Fore.Live() is { } knob) knob.Owner.Active = !hide;
+        if (m_BackGround.Live() is { } ring) ring.Owner.Active = !hide;
+        if (m_Arrow.Live() is { } arrow) arrow.Owner.Active = false;
+    }
+
+    public void ResetPosition()
+    {
+        if (m_ClampRectTransform.Live() is not { } home) return;
+        if (m_Fore.Live() is { } knob) knob.Anchored = home.Anchored;
+        if (m_BackGround.Live() is { } ring) ring.Anchored = home.Anchored;
+    }
+
+    void LetBack()
+    {
+        Hide(m_HideOnRelease);
+        ResetPosition();
+    }
 }

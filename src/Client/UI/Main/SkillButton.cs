@@ -1,9 +1,21 @@
 namespace Vexal.UI;
 
-/// <summary>One place of the skill bar: 1 to 8 as the player laid them out, 0 for the roll.</summary>
-public partial class SkillButton : Component, ITakesClick
+/// <summary>Something among the skills that the thumb presses.</summary>
+public abstract class SkillButtonInterface : Component, ITakesDown, ITakesUp
 {
-    const int Roll = 190;
+    public virtual void OnDown(PointerEvent at) { }
+    public virtual void OnUp(PointerEvent at) { }
+}
+
+/// <summary>
+/// One place of the skill bar: the roll, or what the player laid there. It shows how the skill rests and whether the hero may use it, and
+/// tells of presses; held down, it says what the skill does.
+/// </summary>
+public partial class SkillButton : SkillButtonInterface, ITakesExit
+{
+    /// <summary>Effects of the interface: the skill is used, it has rested.</summary>
+    const int Used = 1023, Ready = 1024, OverBar = 1500;
+    const float HeldForTip = 1;
 
     /// <summary>How to win a skill for each place.</summary>
     static readonly string[] unlocks =
@@ -12,50 +24,191 @@ public partial class SkillButton : Component, ITakesClick
     ];
 
     public int m_Index;
+    /// <summary>A swipe over the skills begins on one of them; the plate below has to hear of it.</summary>
+    SkillTurnplate? m_SkillTurnplate;
     ImageEx m_Icon;
-    Picture m_CoolDownMask;
-    Label m_CoolDown;
     TreeObject m_Locked;
+    Label m_CoolDown;
+    Picture? m_CoolDownMask;
+    ScaleTween? m_ScaleTween;
+    Picture? m_Selected;
+    LongPressShowPanel? m_SkillTip;
+    UIEffect? m_YinjiEffect;
 
+    bool isExit, inCountDown;
+    /// <summary>Seconds until the text is written anew.</summary>
+    float timer;
+    Clock? showSkillTipClock;
+
+    public UIEvent skillEvent1 { get; } = new();
+    public UIEvent skillEvent2 { get; } = new();
     /// <summary>0 when the place is empty.</summary>
     public int skillId { get; private set; }
+    public ImageEx icon => m_Icon;
+    public TreeObject locked => m_Locked;
 
     static GA_Hero? Hero => PlayerDatas.Instance.hero;
+    LogicStruct<MainWinSkillController.SkillCD>? Rest => MainWinSkillController.Instance.GetSkillCD(m_Index);
 
-    /// <summary>What the bar has for this place.</summary>
-    public void Initialize()
+    public void AddDownListener(Action action) => skillEvent1.Add(action);
+    public void AddUpListener(Action action) => skillEvent2.Add(action);
+
+    public void RemoveAllListeners()
     {
-        var known = PlayerDatas.Instance.skill;
-        skillId = (m_Index == 0 ? known.GetSKillById(Roll) : known.GetQuickSkillByPos(m_Index - 1))?.id ?? 0;
-        m_Locked.Active = skillId == 0;
-        m_Icon.Owner.Active = skillId != 0;
-        if (SkillConfig.Get(skillId) is { } row) m_Icon.SetSprite(row.IconName);
-        ShowRest();
+        skillEvent1.RemoveAll();
+        skillEvent2.RemoveAll();
     }
 
-    protected override void OnLateStep() => ShowRest();
-
-    void ShowRest()
+    protected override void OnCreated()
     {
-        var skill = skillId == 0 ? null : Hero?.SkillMgr.Get(skillId);
-        float rest = skill?.cd ?? 0, whole = (skill?.skillInfo.config?.CoolDownTime ?? 0) * 0.001f;
-        m_CoolDownMask.Fill = whole > 0 ? rest / whole : 0;
-        m_CoolDown.Text = rest > 1 ? $"{MathF.Ceiling(rest)}" : "";
+        Skill.OnSkillCDFinished += OnRested;
+        Skill.OnSkillCast += OnCast;
     }
 
-    void ITakesClick.OnClick(PointerEvent at) => Use();
+    protected override void OnDestroyed()
+    {
+        Dispose();
+        Skill.OnSkillCDFinished -= OnRested;
+        Skill.OnSkillCast -= OnCast;
+    }
 
-    /// <summary>By a press or by its key.</summary>
-    public void Use()
+    void OnRested(int skill) { if (Enabled && skill != 0 && skill == skillId) Flash(Ready); }
+    void OnCast(uint caster, int skill) { if (Enabled && skill != 0 && skill == skillId && caster == PlayerDatas.Instance.PlayerId) Flash(Used); }
+    void Flash(int effect) => EffectMgr.Instance.PlayUIEffect(effect, OverBar, At, false);
+
+    public void Initialize(int skill)
+    {
+        skillId = skill;
+        m_Locked.Active = skill == 0;
+        m_Icon.Owner.Active = skill != 0;
+        if (SkillConfig.Get(skill) is { } row) m_Icon.SetSprite(row.IconName);
+        if (m_Selected.Live() is { } mark) mark.Owner.Active = false;
+        ShowRunning(false);
+        DisplaySkillDynamicInfo(true);
+        HideSkillTip();
+        PlayerDatas.Instance.playerDataRefreshEvent -= OnPlayerDataRefresh;
+        if (GeneralDefine.skillYinjis.ContainsKey(skill)) PlayerDatas.Instance.playerDataRefreshEvent += OnPlayerDataRefresh;
+        Enabled = true;
+    }
+
+    public void Dispose()
+    {
+        StopTip();
+        PlayerDatas.Instance.playerDataRefreshEvent -= OnPlayerDataRefresh;
+        Enabled = false;
+    }
+
+    void OnPlayerDataRefresh(PlayerDataType type) { if (type == PlayerDataType.CDBPlayerRefresh_YinjiCount) PlayYinjiEffect(); }
+
+    protected override void OnLateStep()
+    {
+        DisplaySkillDynamicInfo(false);
+        if (!inCountDown || Rest is not { } rest) return;
+        ShowRunning(true);
+        if (m_CoolDownMask.Live() is { } shade) shade.Fill = rest.value.GetCountDownFillAmount();
+        if ((timer -= Clocks.Step) < 0)
+        {
+            Write(rest.value.GetCountDown(), 1);
+            timer++;
+        }
+        inCountDown = rest.value.IsCountDown();
+        if (inCountDown) return;
+        ShowRunning(false);
+        PlayYinjiEffect();
+    }
+
+    void ShowRunning(bool on)
+    {
+        m_CoolDown.Owner.Active = on;
+        if (m_CoolDownMask.Live() is { } shade) shade.Owner.Active = on;
+    }
+
+    void Write(float seconds, float above) => m_CoolDown.Text = seconds > above ? $"{MathF.Round(seconds)}" : "";
+
+    /// <summary>What has changed since the last look.</summary>
+    public void DisplaySkillDynamicInfo(bool force)
+    {
+        if (Rest is { } rest && (rest.dirty || force))
+        {
+            var now = rest.Fetch();
+            inCountDown = now.IsCountDown();
+            Write(now.GetCountDown(), 0);
+            timer = 1;
+            PlayYinjiEffect();
+        }
+        if (MainWinSkillController.Instance.GetSkillForbid(m_Index) is { } forbidden && (forbidden.dirty || force)) m_Icon.gray = forbidden.Fetch();
+    }
+
+    /// <summary>Some skills want marks that other blows leave.</summary>
+    public void PlayYinjiEffect()
+    {
+        if (m_YinjiEffect.Live() is not { } shine) return;
+        bool wanted = skillId != 0 && ModelCenter.Instance.GetModel<YinJiModel>().IsSkillYinjiEnough(skillId) && Rest?.value.IsExclusiveCountDown() != true;
+        if (wanted && !shine.IsPlaying) shine.Play();
+        else if (!wanted && shine.IsPlaying) shine.StopImediatly();
+    }
+
+    /// <summary>Says why nothing will come of it.</summary>
+    public void ProcessForbid()
     {
         if (skillId == 0)
         {
             if (m_Index > 0) SysNotifyMgr.Instance.ShowTip(unlocks[m_Index - 1]);
         }
-        else if (Hero is { } hero)
-        {
-            if (hero.SkillMgr.Get(skillId) is { cd: > 0 }) SysNotifyMgr.Instance.ShowTip("SkillBtn_CD");
-            else hero.CastSkill(skillId);
-        }
+        else if (Hero?.SkillMgr.Get(skillId)?.IsValid() == false) SysNotifyMgr.Instance.ShowTip("SkillBtn_CD");
     }
+
+    public override void OnDown(PointerEvent at)
+    {
+        m_SkillTurnplate.Live()?.OnDown(at);
+        Press();
+        if (skillId == 0 || m_Index == 0) return;
+        Clock.Stop(showSkillTipClock);
+        showSkillTipClock = Clock.AlarmAfter(HeldForTip, ShowSkillTip);
+    }
+
+    public override void OnUp(PointerEvent at)
+    {
+        m_SkillTurnplate.Live()?.OnUp(at);
+        Release(!isExit);
+    }
+
+    void ITakesExit.OnExit(PointerEvent at) => isExit = true;
+
+    /// <summary>By the thumb or by the key.</summary>
+    public void Press()
+    {
+        ProcessForbid();
+        if (skillId == 0) return;
+        m_ScaleTween.Live()?.Play();
+        if (m_Selected.Live() is { } mark) mark.Owner.Active = true;
+        skillEvent1.Raise();
+        isExit = false;
+    }
+
+    /// <param name="counts">The thumb was still on it.</param>
+    public void Release(bool counts)
+    {
+        if (skillId == 0) return;
+        m_ScaleTween.Live()?.Play(true);
+        if (m_Selected.Live() is { } mark) mark.Owner.Active = false;
+        if (counts) skillEvent2.Raise();
+        StopTip();
+    }
+
+    void StopTip()
+    {
+        Clock.Stop(showSkillTipClock);
+        showSkillTipClock = null;
+        if (m_Index != 0) HideSkillTip();
+    }
+
+    public void ShowSkillTip()
+    {
+        if (skillId == 0 || m_SkillTip.Live() is not { } tip) return;
+        tip.Owner.Active = true;
+        tip.Display(skillId);
+    }
+
+    public void HideSkillTip() { if (m_SkillTip.Live() is { } tip) tip.Owner.Active = false; }
 }

@@ -1,31 +1,72 @@
 namespace Vexal.UI;
 
-/// <summary>The hero's blows and skills, under the thumb or under the keys: space strikes, the digits are the places of the bar.</summary>
+/// <summary>
+/// The hero's blows and skills, under the thumb or under the keys: space strikes, the digits are the places of the bar, R rolls. A skill goes
+/// off when the thumb lifts, and by its key at once; one that is charged begins with the press and ends with the release.
+/// </summary>
 public partial class SkillContainer : Component, IMainInterfacePart
 {
     PressButton m_Attack;
-    SkillButton[] m_Skills = [];
+    SkillButton[]? m_Skills;
+    XpSkill m_Xp;
+
+    /// <summary>The interface asks for them before it is shown for the first time.</summary>
+    SkillButton[] Skills => m_Skills ??= [.. Owner.AllBelow<SkillButton>(true)];
+    static GA_Hero? Hero => PlayerDatas.Instance.hero;
+    static bool IsCharged(SkillButton button) => SkillConfig.Get(button.skillId) is { CastTime: >= 1 };
+
+    protected override void OnCreated()
+    {
+        m_Attack.AddListener(Strike);
+        foreach (var button in Skills)
+        {
+            button.AddDownListener(() => { if (IsCharged(button)) Hero?.CastSkill(button.skillId); });
+            button.AddUpListener(() =>
+            {
+                if (IsCharged(button)) Hero?.Behaviour.DoPrepareCast(button.skillId);
+                else Hero?.CastSkill(button.skillId);
+            });
+        }
+    }
 
     void IMainInterfacePart.Init()
     {
-        m_Attack.SetListener(Strike);
         PlayerSkillDatas.OnRefreshSkill += Show;
         PlayerSkillDatas.OnQuickSkillRefresh += Show;
         Show();
+        m_Xp.Init();
     }
 
     void IMainInterfacePart.UnInit()
     {
         PlayerSkillDatas.OnRefreshSkill -= Show;
         PlayerSkillDatas.OnQuickSkillRefresh -= Show;
+        foreach (var button in Skills) button.Dispose();
+        m_Xp.Unit();
     }
 
-    void Show() { foreach (var skill in m_Skills) skill.Initialize(); }
-    static void Strike() => PlayerDatas.Instance.hero?.ComAtk();
+    void Show()
+    {
+        MainWinSkillController.Instance.InitSkill();
+        foreach (var button in Skills) button.Initialize(MainWinSkillController.Instance.GetSkill(button.m_Index));
+    }
+
+    static void Strike() => Hero?.ComAtk();
+
+    static Key KeyOf(SkillButton button) => button.m_Index == 0 ? Key.R : Key.N0 + button.m_Index;
 
     protected override void OnStep()
     {
         if (Input.Down(Key.Space)) Strike();
-        foreach (var skill in m_Skills) if (Input.Down(skill.m_Index == 0 ? Key.R : Key.N0 + skill.m_Index)) skill.Use();
+        foreach (var button in Skills)
+        {
+            if (Input.Down(KeyOf(button)))
+            {
+                button.Press();
+                // The hero answers in the frame in which the key goes down.
+                if (!IsCharged(button)) button.Release(true);
+            }
+            else if (Input.Up(KeyOf(button)) && IsCharged(button)) button.Release(true);
+        }
     }
 }

@@ -57,5 +57,5 @@ public partial class GAMgr
     bool Fights(uint sid) => otherPlayerAtkHeroDict.ContainsKey(sid) || atkOtherPlayerDict.ContainsKey(sid);
 
     /// <summary>Watches for what a boss calls with that skill.</summary>
-    public void CreateBossTipReleaseHandler(int skillId) { }
+    [StandIn("warnings of great skills")] public void CreateBossTipReleaseHandler(int skillId) { }
 }

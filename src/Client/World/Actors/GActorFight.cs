@@ -78,5 +78,5 @@ public abstract partial class GActorFight : GActor
     }
 
     /// <summary>Thrown back or drawn near, as the data of that number say.</summary>
-    public void StartBeatBack(uint attacker, int configID, Vector3 direction, HurtAttackType atkType, float ExtDis) { }
+    [StandIn("beasts that are thrown back")] public void StartBeatBack(uint attacker, int configID, Vector3 direction, HurtAttackType atkType, float ExtDis) { }
 }

@@ -49,5 +49,5 @@ public partial class SkillHelper : Singleton<SkillHelper>
     public int GetSkillID(int typeID) => m_SkillTypeIDToSkillID.GetValueOrDefault(typeID, typeID);
 
     /// <summary>Some skills do nothing but make others stronger.</summary>
-    public void OnSpSkillChange(int id, bool add) { }
+    [StandIn("skills that are won")] public void OnSpSkillChange(int id, bool add) { }
 }

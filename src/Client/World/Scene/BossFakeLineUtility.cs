@@ -11,7 +11,7 @@ public partial class BossFakeLineUtility : Singleton<BossFakeLineUtility>
     /// <summary>The boss that the hero hunts on a line that he does not see.</summary>
     public int recordBossId { get; set; }
     public void ClearBossRecord() => recordBossId = 0;
-    public void RecordBossKillTime(int npcId, DateTime time) { }
-    public void RecordSawBoss(int npcId, int lineId) { }
-    public void RecordSawStone(int npcId, int lineId) { }
+    [StandIn("lines of the great beasts")] public void RecordBossKillTime(int npcId, DateTime time) { }
+    [StandIn("lines of the great beasts")] public void RecordSawBoss(int npcId, int lineId) { }
+    [StandIn("lines of the great beasts")] public void RecordSawStone(int npcId, int lineId) { }
 }

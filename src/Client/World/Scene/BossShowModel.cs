@@ -2,7 +2,7 @@
 public partial class BossShowModel : Singleton<BossShowModel>
 {
     /// <summary>Some entrances belong to a step of a quest.</summary>
-    public void ReceivePackage(H0827_tagMissionDesc mission) { }
+    [StandIn("the entrance of great beasts")] public void ReceivePackage(H0827_tagMissionDesc mission) { }
     /// <summary>Others begin when a boss comes into view.</summary>
-    public void OnNpcAppear(int npcId) { }
+    [StandIn("the entrance of great beasts")] public void OnNpcAppear(int npcId) { }
 }

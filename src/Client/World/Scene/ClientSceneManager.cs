@@ -2,7 +2,7 @@
 public partial class ClientSceneManager : Singleton<ClientSceneManager>
 {
     /// <summary>After a new login, nothing of the old one goes on.</summary>
-    public void ReConnectClear() { }
+    [StandIn("scenes of the client alone")] public void ReConnectClear() { }
     /// <summary>New players' fights are played by the client.</summary>
     public bool IsClientFightMode { get; private set; }
     /// <summary>Where somebody last fell.</summary>
@@ -21,5 +21,5 @@ public partial class ClientSceneManager : Singleton<ClientSceneManager>
 /// <summary>What monsters of the client have dropped.</summary>
 public static partial class ClientDropItemUtility
 {
-    public static void ReleaseAll() { }
+    [StandIn("things that only this client drops")] public static void ReleaseAll() { }
 }

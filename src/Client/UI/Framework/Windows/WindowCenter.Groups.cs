@@ -77,7 +77,13 @@ public partial class WindowCenter
 
     void ShowMainInterface(bool shown)
     {
-        if (!TryGetWindow("MainInterfaceWin", out var main) || main.IsShown == shown) return;
+        if (!TryGetWindow("MainInterfaceWin", out var main))
+        {
+            // A load may have ended before it came for the first time.
+            if (shown) Open("MainInterfaceWin");
+            return;
+        }
+        if (main.IsShown == shown) return;
         Guard(main.Name, () => { if (shown) main.Open(); else main.CloseImmediately(); });
     }
 }

@@ -22,7 +22,7 @@ public partial class CameraController : Component
     }
 
     /// <summary>Draws as finely as the player wants it.</summary>
-    public void QualityLevelChanged() { }
+    [StandIn("the quality of pictures")] public void QualityLevelChanged() { }
 
     /// <summary>What the camera sees with.</summary>
     public Viewer? CameraObject { get; private set; }
@@ -39,7 +39,7 @@ public partial class CameraController : Component
 
     /// <summary>A clip moves the camera instead of the hero.</summary>
     public bool IsPlayingAnim { get; private set; }
-    public void PlayAnimationClip(string name) { }
+    [StandIn("camera motions of the hero's platform")] public void PlayAnimationClip(string name) { }
 
     Vector3 moveSpeed;
     float zoomSpeed, yawSpeed, pitchSpeed;

@@ -1,17 +1,139 @@
-/// <summary>Small helps that the player has switched on: drinking potions in time, buying new ones, clearing out the bag.</summary>
+using System.Collections;
+using Vexal.UI;
+
+/// <summary>
+/// Small helps that the player has switched on: the hero drinks in time, buys new potions, clears out the bag and gets up again. Most of them
+/// work also while the player fights himself.
+/// </summary>
 public partial class SettingEffectMgr : SingletonMonobehaviour<SettingEffectMgr>
 {
+    /// <summary>Potions rest together.</summary>
+    const int PotionRest = 1;
+    const int FewGrids = 4, DevourFunction = 123, BagSold = 3;
+    /// <summary>Seconds between two looks at his health and at his bag; an answer that takes longer is lost.</summary>
+    const float DrinkEvery = 1, TidyEvery = 3, LongestAnswer = 5;
+    /// <summary>Seconds that his player has to get him up himself.</summary>
+    const int WaitForPlayer = 4;
+    const byte WithCharm = 3, WithDiamonds = 2;
+    const int PriceOfRevival = 2;
+
+    /// <summary>Potions in the store; the player wants the last ones first.</summary>
+    int[] shopIdlist = [];
+    float secondTimer, halfSecondTimer, autoSellCoolTimer, autoDecomposeCoolTimer;
+    bool _isAutoHangUp;
+
     /// <summary>A request is on its way, and a second one would come too early.</summary>
     public bool isStartDecompose { get; set; }
     public bool isStartOneKeySell { get; set; }
 
+    static PlayerDatas Data => PlayerDatas.Instance;
+    static PackModel Packs => ModelCenter.Instance.GetModel<PackModel>();
+    static PlayerDeadModel Death => ModelCenter.Instance.GetModel<PlayerDeadModel>();
+    static StoreModel Store => ModelCenter.Instance.GetModel<StoreModel>();
+    static bool Wants(HangUpSetModel.HangUpAutoBoolType what) => HangUpSetModel.Instance.GetBool(what);
+
+    protected override void OnCreated()
+    {
+        HeroBehaviour.OnStartHandupAI += OnStartHandupAI;
+        HeroBehaviour.OnStopHandupAI += OnStopHandupAI;
+        Death.playerDieEvent += OnPlayerDie;
+        Death.CloseRebornWinEvent += StopRoutines;
+        Store.RefreshBuyResultEvent += RefreshBuySuccess;
+        Packs.RefreshDecomAttrAct += DecomposeSuccess;
+        DTC0721_tagMakeItemAnswer.MakeItemAnswerEvent += OneKeySellSuccess;
+    }
+
     /// <summary>With the settings of the hero who logs in.</summary>
-    public void Begin() => (isStartDecompose, isStartOneKeySell) = (false, false);
+    public void Begin()
+    {
+        shopIdlist = ConfigParse.GetMultipleStr<int>(FuncConfigConfig.Get("AutoBuyDrug")?.Numerical1) ?? [];
+        isStartDecompose = isStartOneKeySell = false;
+    }
 
     /// <summary>The hero fights by himself.</summary>
-    public bool GetSettingEffect() => PlayerDatas.Instance.hero?.aiHandler.IsAuto() == true;
+    public bool GetSettingEffect() => _isAutoHangUp;
+
+    void OnStartHandupAI()
+    {
+        _isAutoHangUp = true;
+        RefreshBagItem();
+    }
+
+    void OnStopHandupAI() => _isAutoHangUp = false;
+    void DecomposeSuccess() => isStartDecompose = false;
+    void OneKeySellSuccess(H0721_tagMakeItemAnswer answer) { if (answer.MakeType == BagSold) isStartOneKeySell = false; }
+    void RefreshBuySuccess(int shopId) { if (shopIdlist.Contains(shopId)) AutoDrugSetting(); }
+
+    protected override void OnLateStep()
+    {
+        if (StageLoad.Instance.stageType != Stage.E_StageType.Dungeon) return;
+        if (Passed(ref halfSecondTimer, DrinkEvery) && !Death.playerIsDie) Drink();
+        if (isStartDecompose && Passed(ref autoDecomposeCoolTimer, LongestAnswer)) isStartDecompose = false;
+        if (isStartOneKeySell && Passed(ref autoSellCoolTimer, LongestAnswer)) isStartOneKeySell = false;
+        if (Passed(ref secondTimer, TidyEvery)) RefreshBagItem();
+    }
+
+    static bool Passed(ref float timer, float length)
+    {
+        if ((timer += Clocks.Step) < length) return false;
+        timer = 0;
+        return true;
+    }
+
+    void Drink()
+    {
+        KnapsackTimeCDMgr.Instance.GetItemCoolByCDType(PotionRest, out bool rests);
+        if (!rests) AutoDrugSetting();
+    }
+
+    /// <summary>A half percent goes to the even neighbour. Nobody drinks before his health is known.</summary>
+    internal static bool IsThirsty(uint health, int most, float limit) => most > 0 && limit >= Numbers.RoundInt(health * 100.0 / most, Rounding.HalfEven);
+
+    /// <summary>He drinks the best potion that he may, or buys one.</summary>
+    public void AutoDrugSetting()
+    {
+        if (CrossServerUtility.IsCrossServerOneVsOne() || !IsThirsty(Data.baseData.HP, Data.extersion.MaxHP, HangUpSetModel.Instance.GetHpSet())) return;
+        if (Packs.GetSinglePack(PackType.Item) is not { } bag) return;
+        for (int i = shopIdlist.Length - 1; i >= 0; i--)
+        {
+            if (StoreConfig.Get(shopIdlist[i]) is not { } goods || ItemConfig.Get(goods.ItemID) is not { } potion || potion.UseLV > Data.baseData.LV) continue;
+            if (bag.GetItemsById(goods.ItemID, true) is [var held, ..])
+            {
+                ItemOperateUtility.Instance.GotoUseItem(held.guid);
+                return;
+            }
+            if (!Wants(HangUpSetModel.HangUpAutoBoolType.isAutoBuyDrug) || bag.GetEmptyGridCount() < 1
+                || !Store.MoneyIsEnough(goods.MoneyType, goods.MoneyNumber))
+                continue;
+            Store.SendBuyShopItem(goods, 1);
+            return;
+        }
+    }
 
     /// <summary>Makes room when the bag is nearly full.</summary>
-    [StandIn("selling and devouring by the hang-up settings")]
-    public void RefreshBagItem() { }
+    public void RefreshBagItem()
+    {
+        var rules = ItemLogicUtility.Instance;
+        if (Packs.GetSinglePack(PackType.Item) is not { } bag || bag.GetEmptyGridCount() > FewGrids || !rules.isPackResetOk) return;
+        if (Wants(HangUpSetModel.HangUpAutoBoolType.isAutoSell) && !isStartOneKeySell && rules.GetSellItemList() is { Count: > 0 } old) rules.OneKeySell(old);
+        else if (Wants(HangUpSetModel.HangUpAutoBoolType.isAutoDevour) && !isStartDecompose && FuncOpen.Instance.IsFuncOpen(DevourFunction))
+            Packs.SendEquipdevourQuest(true);
+    }
+
+    static bool IsDungeon() => MapConfig.Get(Data.baseData.MapID) is { MapFBType: not 0 };
+
+    void OnPlayerDie()
+    {
+        if (_isAutoHangUp && Wants(HangUpSetModel.HangUpAutoBoolType.isAutoReborn) && Death.IsCanReborn && !IsDungeon())
+            StartRoutine(PlayerReborn(Death.RebornConditions.ElementAtOrDefault(PriceOfRevival)));
+    }
+
+    /// <param name="price">0 when nobody knows it: then he pays nothing.</param>
+    IEnumerator PlayerReborn(int price)
+    {
+        for (int left = WaitForPlayer; left > 0; left--) yield return WaitingForSecondConst.WaitMS1000;
+        if (!Death.playerIsDie) yield break;
+        if (Death.IsRebornCoinsEnough()) Death.SendRebornQuest(WithCharm);
+        else if (price > 0 && Data.baseData.diamond >= price) Death.SendRebornQuest(WithDiamonds);
+    }
 }

@@ -59,7 +59,7 @@ public abstract partial class GActorNpcFight : GActorFight, IOtherSelectable
     }
 
     /// <summary>For a while he does not turn to those who hit him.</summary>
-    public void StartCantAtkedRotate() { }
+    [StandIn("beasts that are thrown back")] public void StartCantAtkedRotate() { }
 
     public override bool CanAtked() => base.CanAtked() && NpcConfig is { NPCType: not (Talker or Find or Guard or Helper) } npc
         && (npc.Country == 0 || npc.Country != PlayerDatas.Instance.baseData.faction);

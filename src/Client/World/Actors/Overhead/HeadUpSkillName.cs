@@ -3,5 +3,5 @@ namespace Vexal.UI;
 /// <summary>The name of a skill that works by itself, over whom it works for.</summary>
 public partial class HeadUpSkillName : Component
 {
-    public static void Popup(int skillId, Vector3 position, Viewer? camera) { }
+    [StandIn("names of skills overhead")] public static void Popup(int skillId, Vector3 position, Viewer? camera) { }
 }

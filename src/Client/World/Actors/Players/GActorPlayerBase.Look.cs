@@ -54,7 +54,7 @@ public abstract partial class GActorPlayerBase
 
     /// <summary>The shine of a whole set.</summary>
     public virtual void SyncSuitEffect(bool onOrOff) { }
-    public void ReqLingGenEffect(int level, int id) { }
+    [StandIn("looks of players")] public void ReqLingGenEffect(int level, int id) { }
 
     private protected virtual Vexal.UI.HeadUpName.Pattern NameKind => Vexal.UI.HeadUpName.Pattern.Player;
 
@@ -69,5 +69,5 @@ public abstract partial class GActorPlayerBase
     public void SwitchRealm(int realm) => ActorInfo.realm = (uint)realm;
     public virtual void SwitchRedName(bool on) => m_HeadUpName.Live()?.SetRedName(on);
     public virtual void SwitchGrayName(bool on) => m_HeadUpName.Live()?.SetGrayName(on);
-    public void SetFairyLeagueHeadUp(bool on) { }
+    [StandIn("looks of players")] public void SetFairyLeagueHeadUp(bool on) { }
 }

@@ -73,7 +73,7 @@ public abstract partial class GActorPlayerBase : GActorFight
     /// <summary>By the item that calls the mount; 0 gets off.</summary>
     public void SwitchHorse(uint horseItemID) => OnHorse(horseItemID != 0);
     /// <summary>Calls the little guard that belongs to the item; 0 sends him away.</summary>
-    public void SwitchGuard(uint itemId) { }
+    [StandIn("looks of players")] public void SwitchGuard(uint itemId) { }
 
     /// <summary>The server tells of a skill that he has used: he turns and plays it.</summary>
     public void Cmd_0614(H0614_tagUseSkillPos cast)
@@ -85,5 +85,5 @@ public abstract partial class GActorPlayerBase : GActorFight
     }
 
     /// <summary>Forgets what the server has ordered and he has not begun.</summary>
-    public void ClearAllCMD() { }
+    [StandIn("looks of players")] public void ClearAllCMD() { }
 }

@@ -88,5 +88,5 @@ public partial class MapTransferUtility
             ClientCollectUtility.HandleCallback((int)E_NpcType.Collect, NpcID, thing.ServerInstID);
     }
 
-    public void OnHeroPathFinding() { }
+    [StandIn("signs of the way")] public void OnHeroPathFinding() { }
 }

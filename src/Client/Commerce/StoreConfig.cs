@@ -1,0 +1,19 @@
+/// <summary>What the stores of the game sell, and for what.</summary>
+public partial class StoreConfig : TableRow<StoreConfig>
+{
+    public int ID, ShopType;
+    public int[] SecondType;
+    public int ShopSort, ItemID, ItemCnt, IsBind;
+    /// <summary>Extra items given, a JSON array of two-number arrays (item id, count).</summary>
+    public string ItemListEx;
+    public int MainItemID;
+    /// <summary>Job replacement lists, a JSON array of arrays of item ids.</summary>
+    public string JobItem;
+    public int RefreshType;
+    public int[] VIPLV;
+    public int LV, LVSee;
+    public int[] PurchaseNumber;
+    public int MoneyType, MoneyNumber, MoneyOriginal, LimitValue;
+    public string SalesStatus;
+    public int TheOnlyShop, RemindSuccess, IsHideSellOut;
+}

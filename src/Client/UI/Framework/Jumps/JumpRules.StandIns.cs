@@ -1,0 +1,223 @@
+// What jumps have to ask or tell features that are not built yet, one rule for each. Whoever builds the feature writes its rule
+// beside it and takes the one here away.
+
+/// <summary>Allowed only then; else FairyModel.ProcessErrorTip() tells why.</summary>
+[StandIn("FairyModel.fairyStoreOpen")]
+[Jumps(JumpUIType.UnionStore, JumpUIType.FairyStore1)]
+sealed class FairyStoreOpenJump : JumpRule;
+
+/// <summary>Allowed only then; else FairyModel.ProcessFairyBossErrorTip().</summary>
+[StandIn("FairyModel.fairyBossFuncOpen")]
+[Jumps(JumpUIType.UnionBoss)]
+sealed class FairyBossFuncOpenJump : JumpRule;
+
+/// <summary>Allowed only then; else FairyModel.ProcessMethodToErrorTip().</summary>
+[StandIn("FairyModel.fairyMethodToOpen")]
+[Jumps(JumpUIType.UnionMethod)]
+sealed class FairyMethodToOpenJump : JumpRule;
+
+/// <summary>Allowed only while the daily quest of the argument is Normal; else notice FBIsNotOpen.</summary>
+[StandIn("DailyQuestModel.GetQuestState")]
+[Jumps(JumpUIType.IceCrystal, JumpUIType.FairyLand, JumpUIType.AncientBattle, JumpUIType.XMZZBattle)]
+sealed class GetQuestStateJump : JumpRule;
+
+/// <summary>Allowed only for an open tab; else FairyJadeInvestmentModel.MessageNotification().</summary>
+[StandIn("OpenServerActivityCenter.IsActivityOpen")]
+[Jumps(JumpUIType.VipRechargeFunc3)]
+sealed class IsActivityOpenJump : JumpRule;
+
+/// <summary>Allowed only for an open tab; else notice ActiveOutTime.</summary>
+[StandIn("OpenServerActivityCenter.IsActivityOpen")]
+[Jumps(JumpUIType.OpenServerActivityFunc2_1, JumpUIType.OpenServerActivityFunc2_2, JumpUIType.OpenServerRank, JumpUIType.OSTimeLimitGift)]
+sealed class OpenServerActivityCenterIsActivityOpenJump : JumpRule;
+
+/// <summary>Allowed only for an open tab.</summary>
+[StandIn("OpenServerActivityCenter.IsActivityOpen")]
+[Jumps(JumpUIType.BindGoldWheel, JumpUIType.OpenServer_SuperUP)]
+sealed class OpenServerActivityCenterIsActivityOpen2Jump : JumpRule;
+
+/// <summary>
+/// Allowed only for an open tab; else this with ConsumeRebate, GiftPackage, BossReborn, FlashSale, FlashRushToBuy, AccumulateRecharge,
+/// FestivalRedpack, LuckyTreasure, LoginReward, DaysAccumulateRecharge.
+/// </summary>
+[StandIn("OperationTimeHepler.ProcessConditionError")]
+[Jumps(JumpUIType.ConsumreRebate, JumpUIType.LimitedTimePackage, JumpUIType.BossReborn, JumpUIType.FlashSale, JumpUIType.FlashRushToBuy,
+    JumpUIType.OpenServer_AccumulateRecharge, JumpUIType.FestivalRedBag303, JumpUIType.LuckyTreasure306, JumpUIType.LoginReward307,
+    JumpUIType.OpenServer_DaysAccumulateRecharge)]
+sealed class ProcessConditionErrorJump : JumpRule;
+
+/// <summary>Allowed only while FairyCeremony is; else notice InOperationTimeError.</summary>
+[StandIn("OperationTimeHepler.SatisfyOpenCondition")]
+[Jumps(JumpUIType.CeremonyRecharge, JumpUIType.CeremonyFire, JumpUIType.CeremonyPeopleToHi, JumpUIType.CeremonyOutof)]
+sealed class SatisfyOpenConditionJump : JumpRule;
+
+/// <summary>Allowed only while it is false for day 0; else VipModel.AreadyGetFirstRecharge().</summary>
+[StandIn("VipModel.IsFirstChargeRewardGetByDay")]
+[Jumps(JumpUIType.FirstRecharge)]
+sealed class IsFirstChargeRewardGetByDayJump : JumpRule;
+
+/// <summary>Allowed only for the argument's treasure; else jumpTreasureId = 0.</summary>
+[StandIn("TreasureFindHostModel.IsUnlockTreasure")]
+[Jumps(JumpUIType.TreasureFindHostFunc1, JumpUIType.TreasureFindHostFunc1Type2, JumpUIType.TreasureFindHostFunc2,
+    JumpUIType.TreasureFindHostFunc2Type2, JumpUIType.TreasureFindHostFunc3, JumpUIType.TreasureFindHostFunc3Type2,
+    JumpUIType.TreasureFindHost_LLBT_Type1, JumpUIType.TreasureFindHost_LLBT_Type2)]
+sealed class IsUnlockTreasureJump : JumpRule;
+
+/// <summary>Allowed only when there is one; else notice SideQuest_None.</summary>
+[StandIn("TaskModel.SideQuestsDic")]
+[Jumps(JumpUIType.PlotTaskFunc3)]
+sealed class SideQuestsDicJump : JumpRule;
+
+/// <summary>
+/// Allowed only when the argument's ranking is not (else notice InOperationTimeError) and the server's day is below openServerActivityDays
+/// (else ActiveOutTime).
+/// </summary>
+[StandIn("ImpactRankModel.IsLock")]
+[Jumps(JumpUIType.OpenServerMountRank)]
+sealed class IsLockJump : JumpRule;
+
+/// <summary>Becomes argument.</summary>
+[StandIn("ImpactRankModel.gotoImpactRankType")]
+[Jumps(JumpUIType.OpenServerMountRank, JumpUIType.OpenServerRank)]
+sealed class GotoImpactRankTypeJump : JumpRule;
+
+/// <summary>Allowed only with (WindowJumpMgr.TableIndexToComposeFuncType(tab), first and second condition); without conditions always.</summary>
+[StandIn("ComposeWinModel.CheckIsComposeByType")]
+[Jumps(JumpUIType.ComposeTicketFairy, JumpUIType.ComposeTicketIce, JumpUIType.ComposeTicketGod, JumpUIType.EquipCompose1,
+    JumpUIType.EquipCompose2, JumpUIType.EquipCompose3, JumpUIType.EquipCompose4, JumpUIType.EquipCompose265, JumpUIType.EquipCompose266,
+    JumpUIType.EquipCompose267, JumpUIType.EquipCompose268, JumpUIType.EquipCompose269, JumpUIType.EquipCompose270, JumpUIType.EquipCompose291,
+    JumpUIType.ToolCompose305)]
+sealed class CheckIsComposeByTypeJump : JumpRule;
+
+/// <summary>
+/// The same three numbers; without two conditions no window. A third condition (not for the tickets) is ComposeEquipWin.selectEquipPlace.
+/// </summary>
+[StandIn("ComposeWinModel.SetJumpToModel")]
+[Jumps(JumpUIType.ComposeTicketFairy, JumpUIType.ComposeTicketIce, JumpUIType.ComposeTicketGod, JumpUIType.EquipCompose1,
+    JumpUIType.EquipCompose2, JumpUIType.EquipCompose3, JumpUIType.EquipCompose4, JumpUIType.EquipCompose265, JumpUIType.EquipCompose266,
+    JumpUIType.EquipCompose267, JumpUIType.EquipCompose268, JumpUIType.EquipCompose269, JumpUIType.EquipCompose270, JumpUIType.EquipCompose291,
+    JumpUIType.EquipCompose293, JumpUIType.EquipCompose294, JumpUIType.EquipCompose295, JumpUIType.EquipCompose296, JumpUIType.EquipCompose297,
+    JumpUIType.EquipCompose298, JumpUIType.ToolCompose305)]
+sealed class SetJumpToModelJump : JumpRule;
+
+/// <summary>With none.</summary>
+[StandIn("ComposeWinModel.SetCurComposeModel")]
+[Jumps(JumpUIType.GatherSoul271)]
+sealed class SetCurComposeModelJump : JumpRule;
+
+/// <summary>
+/// Allowed only for the argument's gift, which becomes jumpGiftId; else notice GiftAlreadyBuy if IsGiftAlreadyBuy, or DisplayErrorRemind.
+/// </summary>
+[StandIn("OSGiftModel.IsGiftExist")]
+[Jumps(JumpUIType.OpenServerGift1, JumpUIType.OpenServerGift2, JumpUIType.OpenServerGift3, JumpUIType.OpenServerGift4)]
+sealed class IsGiftExistJump : JumpRule;
+
+/// <summary>Allowed only then; JumpIndex = argument or 0.</summary>
+[StandIn("OpenServiceAchievementModel.IsJumpOpen")]
+[Jumps(JumpUIType.SevenDaysTour281, JumpUIType.SevenDaysTour282, JumpUIType.SevenDaysTour283, JumpUIType.SevenDaysTour284,
+    JumpUIType.SevenDaysTour285, JumpUIType.SevenDaysTour286, JumpUIType.SevenDaysTour287)]
+sealed class IsJumpOpenJump : JumpRule;
+
+/// <summary>Allowed only then; JumpIndex = argument or 0.</summary>
+[StandIn("SpringFestivalModel.IsJumpOpen")]
+[Jumps(JumpUIType.NewYearTour299, JumpUIType.NewYearTour300, JumpUIType.NewYearTour301, JumpUIType.NewYearTour302)]
+sealed class SpringFestivalModelIsJumpOpenJump : JumpRule;
+
+/// <summary>Becomes argument.</summary>
+[StandIn("MagicianModel.gotoType")]
+[Jumps(JumpUIType.AttackMagicianType1, JumpUIType.AttackMagicianType2)]
+sealed class GotoTypeJump : JumpRule;
+
+/// <summary>With the argument or 0.</summary>
+[StandIn("EquipModel.SelectSet")]
+[Jumps(JumpUIType.RealmEquip1)]
+sealed class SelectSetJump : JumpRule;
+
+/// <summary>Becomes argument or 0.</summary>
+[StandIn("StoreModel.fairyStoreJumpShopId")]
+[Jumps(JumpUIType.FairyStore1)]
+sealed class FairyStoreJumpShopIdJump : JumpRule;
+
+/// <summary>With the argument or 0; selectSecondType = first SecondType of StoreConfig.GetStoreCfg(argument, 2, 5).</summary>
+[StandIn("StoreModel.SetJumpToModel")]
+[Jumps(JumpUIType.LSStore1, JumpUIType.LSStore2, JumpUIType.LSStore3, JumpUIType.LSStore4, JumpUIType.LSStore5)]
+sealed class StoreModelSetJumpToModelJump : JumpRule;
+
+/// <summary>Becomes argument or 0.</summary>
+[StandIn("StoreModel.jumpStoreFuncType")]
+[Jumps(JumpUIType.XBStore_1, JumpUIType.XBStore_2, JumpUIType.XBStore_3, JumpUIType.XBStore_4)]
+sealed class JumpStoreFuncTypeJump : JumpRule;
+
+/// <summary>Becomes id of ItemOperateUtility.useItemModel, if there is one.</summary>
+[StandIn("PetModel.PetStoneItemId")]
+[Jumps(JumpUIType.PetStone)]
+sealed class PetStoneItemIdJump : JumpRule;
+
+/// <summary>Becomes id of ItemOperateUtility.useItemModel, if there is one.</summary>
+[StandIn("MountModel.MountStoneItemId")]
+[Jumps(JumpUIType.MountStone)]
+sealed class MountStoneItemIdJump : JumpRule;
+
+/// <summary>Becomes Human.</summary>
+[StandIn("TreasureModel.currentCategory")]
+[Jumps(JumpUIType.TreasureFunc1, JumpUIType.Type1TreasureFunc1)]
+sealed class CurrentCategoryJump : JumpRule;
+
+/// <summary>Becomes argument; currentCategory = Fairy.</summary>
+[StandIn("TreasureModel.treasureGotoId")]
+[Jumps(JumpUIType.TreasureFunc3, JumpUIType.Type1TreasureFunc3)]
+sealed class TreasureGotoIdJump : JumpRule;
+
+/// <summary>Becomes argument; currentCategory = Fairy.</summary>
+[StandIn("TreasureModel.selectedTreasure")]
+[Jumps(JumpUIType.XianBaguaIntr, JumpUIType.XyjJs, JumpUIType.BGLJS, JumpUIType.LFZJS, JumpUIType.YLJJS, JumpUIType.SBXZJS, JumpUIType.KLJJS,
+    JumpUIType.TJYJS, JumpUIType.LLBT)]
+sealed class SelectedTreasureJump : JumpRule;
+
+/// <summary>
+/// CurrentCategory = Human; when it gives a treasure for category 1: treasureGotoId = that one and the window is TreasureSelectWin, tab 0; else
+/// selectedTreasure = argument.
+/// </summary>
+[StandIn("TreasureModel.IsRequireUnlockAnim")]
+[Jumps(JumpUIType.DhszTs, JumpUIType.HyqTs, JumpUIType.GyzTs, JumpUIType.LqhTs, JumpUIType.PlyTs, JumpUIType.XhqTs, JumpUIType.DhzTs,
+    JumpUIType.ZjhlTs, JumpUIType.YldTs, JumpUIType.StfTs, JumpUIType.Srsgs)]
+sealed class IsRequireUnlockAnimJump : JumpRule;
+
+/// <summary>DungeonModel.currentDungeon = (that of row 6, 10, 14, 9; line 0, but DungeonModel.GetBelongToLine(10) for AncientBattle).</summary>
+[StandIn("DailyQuestConfig.RelatedID")]
+[Jumps(JumpUIType.FairyLand, JumpUIType.AncientBattle, JumpUIType.XMZZBattle, JumpUIType.TrialDungeonSelect)]
+sealed class RelatedIDJump : JumpRule;
+
+/// <summary>Becomes argument or 0.</summary>
+[StandIn("DailyQuestModel.wannaLookDailyQuest")]
+[Jumps(JumpUIType.Daily_Kirin, JumpUIType.Daily_BountyMission, JumpUIType.Daily_IceCrystal, JumpUIType.Daily_Trial, JumpUIType.Daily_FairyLand,
+    JumpUIType.Daily_GuardSky, JumpUIType.Daily_Demon, JumpUIType.Daily_ElderGodArea, JumpUIType.Daily_AncientBattleGround,
+    JumpUIType.Daily_EmperorRelic, JumpUIType.Daily_FairyTask, JumpUIType.Daily_GatherSoul274, JumpUIType.Daily_FairyFeast,
+    JumpUIType.Daily_FairyMatches, JumpUIType.Daily_ActivityPlace)]
+sealed class WannaLookDailyQuestJump : JumpRule;
+
+/// <summary>DailyQuestModel.wannaLookDailyQuest = 36 below floor 10; else 17 while DailyQuestModel.usableActivePoint is below 201, then 35.</summary>
+[StandIn("SkyTowerModel.highestPassFloor")]
+[Jumps(JumpUIType.DayQuest54)]
+sealed class HighestPassFloorJump : JumpRule;
+
+/// <summary>Becomes argument + 1.</summary>
+[StandIn("OSRedEnvelopeModel.JumpType")]
+[Jumps(JumpUIType.OpenServerActivityFunc2_1, JumpUIType.OpenServerActivityFunc2_2)]
+sealed class JumpTypeJump : JumpRule;
+
+/// <summary>Becomes argument.</summary>
+[StandIn("MonthWeekInvestModel.jumpType")]
+[Jumps(JumpUIType.MonthInvest, JumpUIType.WeekInvest)]
+sealed class MonthWeekInvestModelJumpTypeJump : JumpRule;
+
+/// <summary>Becomes true.</summary>
+[StandIn("RuneTowerWin.guideChallenge")]
+[Jumps(JumpUIType.RuneTowerSpec)]
+sealed class GuideChallengeJump : JumpRule;
+
+/// <summary>Becomes argument or 0.</summary>
+[StandIn("CrossServerOneVsOneWin.funcId")]
+[Jumps(JumpUIType.CrossServerOneVsOne275, JumpUIType.CrossServerOneVsOne276, JumpUIType.CrossServerOneVsOne277,
+    JumpUIType.CrossServerOneVsOne278, JumpUIType.CrossServerOneVsOne279)]
+sealed class FuncIdJump : JumpRule;

@@ -1,0 +1,15 @@
+namespace Vexal.UI;
+
+/// <summary>What a skill does, as long as its button is held.</summary>
+public partial class LongPressShowPanel : Component
+{
+    Label m_Name, m_Describe;
+    ImageEx m_Icon;
+
+    public void Display(int skillId)
+    {
+        if (SkillConfig.Get(skillId) is not { } row) return;
+        (m_Name.Text, m_Describe.Text) = (row.SkillName, row.Description);
+        m_Icon.SetSprite(row.IconName);
+    }
+}

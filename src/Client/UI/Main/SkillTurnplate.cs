@@ -1,0 +1,39 @@
+namespace Vexal.UI;
+
+/// <summary>Eight skills take turns on four places: a swipe over them or the button beside them brings the others.</summary>
+public partial class SkillTurnplate : SkillButtonInterface
+{
+    /// <summary>A shorter way is no swipe.</summary>
+    const float Swipe = 60;
+
+    TreeObject m_Group1, m_Group2;
+    TreeObject[] m_Marks = [];
+    PressButton m_Switch;
+    Vector2? begun;
+
+    /// <summary>0: the first four.</summary>
+    public int Side { get; private set; }
+
+    protected override void OnCreated()
+    {
+        m_Switch.AddListener(Turn);
+        Show(0);
+    }
+
+    public override void OnDown(PointerEvent at) => begun = at.Position;
+
+    public override void OnUp(PointerEvent at)
+    {
+        if (begun is { } from && Vector2.Distance(from, at.Position) / ScreenSpace.ScaleFactor > Swipe) Turn();
+        begun = null;
+    }
+
+    public void Turn() => Show(1 - Side);
+
+    void Show(int side)
+    {
+        Side = side;
+        (m_Group1.Active, m_Group2.Active) = (side == 0, side == 1);
+        for (int i = 0; i < m_Marks.Length; i++) m_Marks[i].Active = i == side;
+    }
+}

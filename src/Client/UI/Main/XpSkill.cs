@@ -1,0 +1,89 @@
+namespace Vexal.UI;
+
+/// <summary>The great skill of the hero's job. Its button comes when it is ready and goes when it is used.</summary>
+public partial class XpSkill : Component, ITakesDown, ITakesUp
+{
+    /// <summary>Seconds until a held button says what the skill does.</summary>
+    const float LongTime = 1;
+
+    TreeObject XpSkillBtn, XpButton;
+    ImageEx XpBtnImage;
+    LongPressShowPanel Tran;
+    ScaleTween? m_ScaleTween;
+
+    SkillConfig? _XpSkill;
+    float _currentime;
+    bool BoolOPen;
+    int m_PlayerXpSkillId;
+
+    static PlayerDatas Data => PlayerDatas.Instance;
+    static PlayerMainDate Shared => ModelCenter.Instance.GetModel<PlayerMainDate>();
+
+    public void Init()
+    {
+        HidePanel();
+        Skill.OnSkillCDFinished += OnSkillCDFinished;
+        Skill.OnSkillCast += OnSkillCast;
+        PlayerMainDate.Event_XpSkill += OPenXpSkill;
+        XpSkillBtn.Active = !GeneralDefine.NoXpDungeons.Contains(Data.baseData.MapID);
+        m_PlayerXpSkillId = ConfigParse.GetDic<int, int>(FuncConfigConfig.Get("XpSkillID")?.Numerical1) is { } skills
+            && skills.TryGetValue(Data.baseData.Job, out int skill) ? skill : 0;
+        XpButton.Active = false;
+        if (Shared.SkillID == 0) return;
+        Show();
+        XpButton.Active = Data.hero?.SkillMgr.Get(Shared.SkillID)?.IsValid() == true;
+    }
+
+    public void Unit()
+    {
+        HidePanel();
+        Skill.OnSkillCDFinished -= OnSkillCDFinished;
+        Skill.OnSkillCast -= OnSkillCast;
+        PlayerMainDate.Event_XpSkill -= OPenXpSkill;
+    }
+
+    void Show()
+    {
+        _XpSkill = SkillConfig.Get(Shared.SkillID);
+        if (_XpSkill is not null) XpBtnImage.SetSprite(_XpSkill.IconName);
+        XpButton.Active = true;
+    }
+
+    void OPenXpSkill() { if (Shared.SkillID != 0) Show(); }
+
+    void HidePanel() => (BoolOPen, _currentime, Tran.Owner.Active) = (false, 0, false);
+
+    void OnSkillCast(uint caster, int skill)
+    {
+        if (skill == 0 || caster != Data.PlayerId || skill != m_PlayerXpSkillId) return;
+        HidePanel();
+        XpButton.Active = false;
+    }
+
+    void OnSkillCDFinished(int skill)
+    {
+        if (skill == 0 || skill != m_PlayerXpSkillId) return;
+        XpButton.Active = true;
+        BoolOPen = false;
+    }
+
+    void ITakesDown.OnDown(PointerEvent at)
+    {
+        m_ScaleTween.Live()?.Play();
+        (BoolOPen, _currentime) = (true, 0);
+    }
+
+    void ITakesUp.OnUp(PointerEvent at)
+    {
+        m_ScaleTween.Live()?.Play(true);
+        if (BoolOPen && XpButton.Active && _XpSkill is { } row) Data.hero?.CastSkill(row.SkillID);
+        HidePanel();
+    }
+
+    protected override void OnLateStep()
+    {
+        if (!BoolOPen || Tran.Owner.Active || (_currentime += Clocks.Step) < LongTime || _XpSkill is not { } row) return;
+        Tran.Owner.Active = true;
+        Tran.Display(row.SkillID);
+    }
+}

@@ -1,0 +1,87 @@
+namespace Vexal.UI;
+
+/// <summary>What the hero does by himself, a page of the settings.</summary>
+public class HangUpWin : Window
+{
+    /// <summary>The item that adds to the time in which he fights on alone.</summary>
+    const int m_TargetItemId = 952;
+
+    Label _hpPercentText, _offlinePluginTimeText;
+    SlideBar _hpPercentSlider;
+    ItemCell m_ItemCell;
+    PressButton m_AddTimeBtn;
+    /// <summary>In the order of <see cref="HangUpSetModel.HangUpAutoBoolType"/>.</summary>
+    TickBox[] _togglelist = [];
+
+    static HangUpSetModel Settings => HangUpSetModel.Instance;
+    static PackModel Packs => ModelCenter.Instance.GetModel<PackModel>();
+
+    protected override void BindController()
+    {
+        m_ItemCell.Init(new ItemCellModel(m_TargetItemId));
+        m_ItemCell.button.SetListener(static () => ItemTipUtility.Show(m_TargetItemId));
+    }
+
+    protected override void AddListeners()
+    {
+        InitUI();
+        _hpPercentSlider.Changed.Add(OnSliderHpPrecent);
+        m_AddTimeBtn.AddListener(OnAddTimeBtnDown);
+    }
+
+    void InitUI()
+    {
+        (_hpPercentSlider.Minimum, _hpPercentSlider.Maximum) = (1, 99);
+        _hpPercentSlider.SetQuietly(Settings.GetHpSet());
+        _hpPercentText.Text = $"{Numbers.Text(_hpPercentSlider.Value)}%";
+        foreach (var (index, toggle) in _togglelist.Index())
+        {
+            var type = (HangUpSetModel.HangUpAutoBoolType)index;
+            toggle.On = Settings.GetBool(type);
+            toggle.Changed.Add(on => Settings.SetBoolSetStr(type, on));
+        }
+    }
+
+    void OnSliderHpPrecent(float value)
+    {
+        int percent = Numbers.RoundInt(value, Rounding.HalfEven);
+        Settings.SetHpSet(percent);
+        _hpPercentText.Text = $"{percent}%";
+    }
+
+    protected override void OnPreOpen()
+    {
+        Packs.useItemSuccessEvent += RefreshOfflinePluginTimeAndItemCount;
+        Packs.refreshItemCountEvent += OnItemCountRefresh;
+    }
+
+    protected override void OnActived()
+    {
+        base.OnActived();
+        RefreshOfflinePluginTimeAndItemCount(0, m_TargetItemId);
+    }
+
+    protected override void OnPreClose()
+    {
+        Packs.useItemSuccessEvent -= RefreshOfflinePluginTimeAndItemCount;
+        Packs.refreshItemCountEvent -= OnItemCountRefresh;
+    }
+
+    void OnItemCountRefresh(PackType pack, int index, int itemId) { if (pack == PackType.Item) RefreshOfflinePluginTimeAndItemCount(index, itemId); }
+
+    void RefreshOfflinePluginTimeAndItemCount(int index, int itemId)
+    {
+        if (itemId != m_TargetItemId) return;
+        _offlinePluginTimeText.Text = $"{UIHelper.AppendColor(TextColType.DarkGreen, Settings.GetOfflinePluginTimeStr())}/{Language.Get("Handup1")}";
+        int held = Packs.GetItemCountByID(PackType.Item, m_TargetItemId);
+        if (m_ItemCell.countText.Live() is not { } count) return;
+        count.SetActive(true);
+        count.Text = $"{UIHelper.AppendColor(held < 1 ? TextColType.Red : TextColType.LightGreen, $"{held}")}/1";
+    }
+
+    void OnAddTimeBtnDown()
+    {
+        if (Packs.GetItemsById(PackType.Item, m_TargetItemId) is [var first, ..]) ItemOperateUtility.Instance.CheckUseCondition(first);
+        else ItemTipUtility.Show(m_TargetItemId);
+    }
+}

@@ -1,0 +1,44 @@
+using SkiaSharp;
+
+namespace Groundwork;
+
+/// <summary>Many pictures small on a few sheets, each with its name, so that one sees at a glance what is wrong.</summary>
+public sealed class ContactSheets(string folder) : IDisposable
+{
+    const int Across = 4, Down = 5, Wide = 480, High = 270, Caption = 26;
+
+    readonly List<(string Name, SKBitmap Picture)> small = [];
+    int sheets;
+
+    public void Add(string name, SKBitmap picture)
+    {
+        float by = Math.Min((float)Wide / picture.Width, (float)High / picture.Height);
+        var size = new SKImageInfo((int)(picture.Width * by), (int)(picture.Height * by));
+        small.Add((name, picture.Resize(size, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear))));
+        if (small.Count == Across * Down) Write();
+    }
+
+    void Write()
+    {
+        int rows = (small.Count + Across - 1) / Across;
+        using var surface = SKSurface.Create(new SKImageInfo(Across * (Wide + 8) + 8, rows * (High + Caption) + 8));
+        var canvas = surface.Canvas;
+        canvas.Clear(Shapes.Ink(Look.Colour("night")));
+        using var font = FontFaces.Make(FontFaces.For('A'), 17);
+        using var ink = new SKPaint { IsAntialias = true, Color = Shapes.Ink(Look.Colour("paper")) };
+        for (int i = 0; i < small.Count; i++)
+        {
+            float x = 8 + i % Across * (Wide + 8), y = 8 + i / Across * (High + Caption);
+            canvas.DrawBitmap(small[i].Picture, x, y, new SKSamplingOptions(SKFilterMode.Linear));
+            canvas.DrawText(small[i].Name, x + 4, y + High + 17, SKTextAlign.Left, font, ink);
+            small[i].Picture.Dispose();
+        }
+        small.Clear();
+        using var image = surface.Snapshot();
+        using var data = image.Encode(SKEncodedImageFormat.Png, 90);
+        using var file = File.Create(Path.Combine(folder, $"sheet-{++sheets:00}.png"));
+        data.SaveTo(file);
+    }
+
+    public void Dispose() { if (small.Count > 0) Write(); }
+}

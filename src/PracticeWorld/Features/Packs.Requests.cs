@@ -1,0 +1,167 @@
+namespace PracticeWorld.Features;
+
+// What players do with their packs. Places and counts in a request are wishes: what lies there is looked up.
+public sealed partial class Packs
+{
+    const int FirstMoved = 12;
+
+    static bool Has(Hero hero, PackType pack, int place, out Stack stack) => Of(hero, pack).TryGetValue(place, out stack!);
+    static bool Exists(Hero hero, PackType pack, int place) => place >= 0 && place < Size(hero, pack);
+
+    /// <summary>Where a piece is worn; below 0 for what nobody can wear.</summary>
+    internal static int PlaceOf(ItemConfig row)
+    {
+        if (row.EquipPlace == 0) return -1;
+        // The twelve places of a set are there for each set; wings, guards and the like are worn once.
+        int set = row.EquipPlace <= FirstMoved ? row.LV : 0;
+        return Rules<EquipPlaceMapConfig>.All.FirstOrDefault(one => one.LV == set && one.EquipPlace == row.EquipPlace)?.PackIndex ?? -1;
+    }
+
+    void Answer(Hero hero, C0703_tagCEquipItem wish)
+    {
+        if (!Has(hero, PackType.Item, wish.ItemIndex, out var piece) || PlaceOf(piece.Row) is not (>= 0 and var place)) return;
+        if (piece.Row.JobLimit != 0 && piece.Row.JobLimit != hero.Job || piece.Row.UseLV > hero.Level || piece.Ends < Clocks.Device) return;
+        var (worn, bag) = (Of(hero, PackType.Equip), Of(hero, PackType.Item));
+        worn.TryGetValue(place, out var before);
+        (worn[place], piece.Bound) = (piece, true);
+        if (before is null) bag.Remove(wish.ItemIndex); else bag[wish.ItemIndex] = before;
+        Tell(hero, PackType.Equip, place);
+        Tell(hero, PackType.Item, wish.ItemIndex);
+        Changed(hero);
+    }
+
+    void Answer(Hero hero, C0704_tagCUnEquipItem wish)
+    {
+        if (!Has(hero, PackType.Equip, wish.EquipIndex, out var piece)) return;
+        int place = Exists(hero, PackType.Item, wish.PackIndex) && !Of(hero, PackType.Item).ContainsKey(wish.PackIndex) ? wish.PackIndex : Free(hero, PackType.Item);
+        if (place < 0) return;
+        Of(hero, PackType.Equip).Remove(wish.EquipIndex);
+        Of(hero, PackType.Item)[place] = piece;
+        Tell(hero, PackType.Item, place);
+        Tell(hero, PackType.Equip, wish.EquipIndex);
+        Changed(hero);
+    }
+
+    /// <summary>What he wears is another now: he is stronger or weaker, and looks so.</summary>
+    void Changed(Hero hero)
+    {
+        World.Get<Life>().Tell(hero);
+        World.Get<Company>().Dressed(hero);
+    }
+
+    void Answer(Hero hero, C0708_tagCDragItem wish) => Move(hero, PackType.Item, wish.SrcIndex, PackType.Item, wish.DestIndex, wish.ItemCount);
+    void Answer(Hero hero, C073D_tagCPackItemExchange wish)
+    {
+        // What is worn has its own way, where job and level are looked at.
+        if ((PackType)wish.SrcBackpack != PackType.Equip && (PackType)wish.DesBackPack != PackType.Equip)
+            Move(hero, (PackType)wish.SrcBackpack, wish.SrcIndex, (PackType)wish.DesBackPack, wish.DestIndex, int.MaxValue);
+    }
+
+    void Answer(Hero hero, C0C01_tagCPutItemInWarehouse wish) => Move(hero, PackType.Item, wish.ItemIndex, PackType.Warehouse, wish.WarehouseIndex, wish.Count);
+    void Answer(Hero hero, C0C02_tagCGetItemInWarehouse wish) => Move(hero, PackType.Warehouse, wish.WarehouseIndex, PackType.Item, wish.ItemIndex, wish.Count);
+    void Answer(Hero hero, CA204_tagCMOpenLongWarehouse ask) => Send(hero, PackType.Warehouse);
+
+    /// <summary>Into an empty place, onto its like, or the two change places. A part of a stack needs an empty place.</summary>
+    void Move(Hero hero, PackType from, int place, PackType to, int goal, int count)
+    {
+        if (!Has(hero, from, place, out var stack) || !Exists(hero, to, goal) || from == to && place == goal || count <= 0) return;
+        var (source, target) = (Of(hero, from), Of(hero, to));
+        count = Math.Min(count, stack.Count);
+        if (!target.TryGetValue(goal, out var there))
+        {
+            if (count == stack.Count) { source.Remove(place); target[goal] = stack; }
+            else
+            {
+                stack.Count -= count;
+                target[goal] = new() { Item = stack.Item, Count = count, Data = stack.Data, Bound = stack.Bound, Ends = stack.Ends };
+            }
+        }
+        else if (there.Joins(stack))
+        {
+            int more = Math.Min(count, Math.Max(1, stack.Row.PackCount) - there.Count);
+            (there.Count, stack.Count) = (there.Count + more, stack.Count - more);
+            if (stack.Count == 0) source.Remove(place);
+        }
+        else if (count == stack.Count) (source[place], target[goal]) = (there, stack);
+        else return;
+        Tell(hero, from, place);
+        Tell(hero, to, goal);
+    }
+
+    /// <summary>Like things together, the better first.</summary>
+    void Answer(Hero hero, C070F_tagCItemPackReset wish)
+    {
+        var pack = (PackType)wish.Type;
+        if (pack is not (PackType.Item or PackType.Warehouse)) return;
+        var (all, sorted) = (Of(hero, pack), new List<Stack>());
+        foreach (var stack in all.Values.OrderBy(static one => one.Row.Type).ThenByDescending(static one => one.Row.ItemColor).ThenByDescending(static one => one.Row.LV)
+            .ThenBy(static one => one.Item).ThenByDescending(static one => one.Count))
+        {
+            int most = Math.Max(1, stack.Row.PackCount);
+            if (sorted is [.., var last] && last.Joins(stack) && last.Count < most)
+            {
+                int more = Math.Min(stack.Count, most - last.Count);
+                (last.Count, stack.Count) = (last.Count + more, stack.Count - more);
+            }
+            if (stack.Count > 0) sorted.Add(stack);
+        }
+        all.Clear();
+        for (int place = 0; place < sorted.Count; place++) all[place] = sorted[place];
+        hero.Send(new H0711_tagClearItemPack { PackIndex = wish.Type, ItemEndIndex = (ushort)(Size(hero, pack) - 1) });
+        Send(hero, pack);
+        hero.Send(new H0316_tagPackResetOK { Type = wish.Type });
+    }
+
+    void Answer(Hero hero, C0806_tagCPlayerSellItem wish) => Sell(hero, (PackType)wish.PackType, [wish.ItemIndex]);
+
+    void Answer(Hero hero, CA311_tagCMSellItem wish)
+    {
+        Sell(hero, (PackType)wish.PackType, wish.ItemIndex ?? []);
+        hero.Send(new H0721_tagMakeItemAnswer { MakeType = 3, Result = 1 });
+    }
+
+    void Sell(Hero hero, PackType pack, byte[] places)
+    {
+        if (pack != PackType.Item) return;
+        uint price = 0;
+        foreach (byte place in places)
+        {
+            if (!Has(hero, pack, place, out var stack) || stack.Row.CanSell == 0) continue;
+            price += (uint)(stack.Row.SilverPrice * stack.Count);
+            TakeFrom(hero, pack, place, stack.Count);
+        }
+        if (price > 0) World.Get<Purse>().Add(hero, Money.Copper, price);
+    }
+
+    /// <summary>More room: each place costs more patches than the one before.</summary>
+    void Answer(Hero hero, C0741_tagCOpenPackCount wish)
+    {
+        const int most = 100;
+        var pack = (PackType)wish.PackType;
+        if (pack is not (PackType.Item or PackType.Warehouse) || Rules<FuncConfigConfig>.Get("OpenBagItem") is not { } rule) return;
+        var more = hero.Keep<Owned>().More;
+        int opened = more.GetValueOrDefault(pack), wanted = Math.Min(wish.Count, most - opened), price = 0;
+        for (int i = 0; i < wanted; i++) price += (opened + i) / 10 + 1;
+        if (wanted <= 0 || !Take(hero, Numbers.ReadOr<int>(rule.Numerical1), price)) return;
+        more[pack] = opened + wanted;
+        hero.Send(new H0724_tagRolePackCanUseCount { PackType = wish.PackType, CanUseCount = (ushort)Size(hero, pack) });
+    }
+
+    void Answer(Hero hero, CA323_tagCMUseItems wish)
+    {
+        int count = Math.Max(1, (int)wish.UseCnt);
+        if (!Has(hero, PackType.Item, wish.ItemIndex, out var stack) || stack.Count < count || stack.Row.UseLV > hero.Level || stack.Ends < Clocks.Device) return;
+        if (!World.Any(feature => feature.Uses(hero, stack, ref count, wish.ExData))) return;
+        TakeFrom(hero, PackType.Item, wish.ItemIndex, count);
+        hero.Send(new H0706_tagUseItemSuccess { PlayerID = hero.ID, ItemID = (uint)stack.Item, ItemIndex = wish.ItemIndex });
+    }
+
+    /// <summary>What has ended is taken away when the client says so, and only then if it is true.</summary>
+    void Answer(Hero hero, CA308_tagCMItemTimeout told)
+    {
+        var pack = (PackType)told.PackType;
+        foreach (int place in Of(hero, pack).Where(one => (told.IsAll == 1 || one.Key == told.ItemIndex) && one.Value.Ends < Clocks.Device).Select(static one => one.Key).ToArray())
+            TakeFrom(hero, pack, place, Of(hero, pack)[place].Count);
+        if (pack == PackType.Equip) Changed(hero);
+    }
+}

@@ -1,0 +1,17 @@
+namespace PracticeWorld;
+
+/// <summary>A thing, or several alike, in one place of a pack.</summary>
+public sealed class Stack
+{
+    public int Item, Count = 1;
+    /// <summary>Its name for life; a part that is split off gets another.</summary>
+    public string Guid = System.Guid.NewGuid().ToString("N");
+    /// <summary>What makes it different from others of its kind, as the client reads it: "{'24':[4]}".</summary>
+    public string Data = "";
+    public bool Bound;
+    /// <summary>When it ends; never without one.</summary>
+    public DateTime? Ends;
+
+    internal ItemConfig Row => Rules<ItemConfig>.Get(Item)!;
+    internal bool Joins(Stack other) => Item == other.Item && Data == "" && other.Data == "" && Bound == other.Bound && Ends is null && other.Ends is null;
+}

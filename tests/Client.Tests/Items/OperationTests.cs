@@ -1,0 +1,151 @@
+using Client.Tests.World;
+using Vexal.UI;
+
+namespace Client.Tests.Items;
+
+public class OperationTests
+{
+    const int Blade = 11301, SuitBlade = 11321, Staff = 12301, Crate = 3301, LockedChest = 3303, Key = 3321, Choice = 3306, Pup = 1801;
+
+    static ItemOperateUtility Hands => ItemOperateUtility.Instance;
+
+    /// <summary>How often the request went out since the last call.</summary>
+    static int told;
+    static int Asked(string command)
+    {
+        int all = Sent.Commands.Split(' ').Count(one => one == command), more = all - told;
+        told = all;
+        return more;
+    }
+
+    static void Answer(bool yes)
+    {
+        var question = ConfirmCancel.OnPopConfirmClickEvent!;
+        ConfirmCancel.OnPopConfirmClickEvent = null;
+        question(yes);
+    }
+
+    [Fact]
+    public void WhatASuitWouldLoseIsAskedFirst() => Fresh.Run(static () =>
+    {
+        Bag.Begin();
+        Sent.Begin();
+        EquipPlaceMapConfig.TryGetServerPlace(3, 1, out int place);
+        Hands.PutOnItem(Bag.Put(0, Staff));
+        Assert.Equal(0, Asked("0703"));
+        var blade = Bag.Put(1, Blade);
+        Hands.PutOnItem(blade);
+        Assert.Equal(1, Asked("0703"));
+        Bag.Put(place, SuitBlade, pack: PackType.Equip);
+        // The suit, then the quality; a no ends it.
+        foreach (var (answers, sent) in ((bool[], int)[])[([false], 0), ([true, false], 0), ([true, true], 1)])
+        {
+            Hands.PutOnItem(blade);
+            foreach (bool yes in answers) Answer(yes);
+            Assert.Equal((answers.Length, sent, null), (answers.Length, Asked("0703"), ConfirmCancel.OnPopConfirmClickEvent));
+        }
+    });
+
+    [Fact]
+    public void ChestsWantTheirKeysAndLetTheHeroChoose() => Fresh.Run(static () =>
+    {
+        Bag.Begin();
+        Sent.Begin();
+        var boxes = ModelCenter.Instance.GetModel<BoxGetItemModel>();
+        Hands.GotoUseItem(Bag.Put(0, Crate));
+        Assert.Equal(1, Asked("A323"));
+        var locked = Bag.Put(1, LockedChest);
+        Hands.GotoUseItem(locked);
+        Answer(true);
+        Assert.Equal((0, false), (Asked("A323"), boxes.CheckOpenBoxCondition(LockedChest, out _)));
+        Bag.Put(2, Key);
+        Hands.GotoUseItem(locked);
+        Answer(true);
+        Assert.Equal((1, true), (Asked("A323"), boxes.CheckOpenBoxCondition(LockedChest, out _)));
+
+        Meadow.Data.baseData.Job = 2;
+        Hands.GotoUseItem(Bag.Put(3, Choice));
+        Assert.Equal((0, true), (Asked("A323"), boxes.selectDict.Keys.All(static item => ItemConfig.Get(item)!.JobLimit == 2)));
+        // A calling that the chest does not know gets what stands in the table.
+        Meadow.Data.baseData.Job = 3;
+        Assert.True(boxes.IsSelectItemByID(Choice, out var choices));
+        Assert.Equal(8, choices.Count);
+
+        Meadow.Tell(new HA810_tagMCNotifyUseItemGetItem
+        {
+            UseItemID = Crate, UseCount = 1, MoneyType = 3, MoneyCount = 70, GetItemData = """[{"ItemID":3001,"Count":4,"IsBind":0}]""",
+        });
+        Assert.Equal((3001, 4, 70L), (boxes.getItems!.Single().ItemID, boxes.getItems![0].Count, boxes.getCoinsCnt));
+    });
+
+    [Fact]
+    public void RunesLieInPacksOfNumbers() => Fresh.Run(static () =>
+    {
+        Bag.Begin();
+        var packs = ModelCenter.Instance.GetModel<VirtualPackModel>();
+        void Tell(PackType type, ushort place, uint word) =>
+            Meadow.Tell(new HA204_tagMCVPackRefresh { PackType = (byte)type, VPacklItemList = [new() { ItemPlace = place, ItemData = word }] });
+        string Held() => packs.TryGetItems(PackType.RunePack, out var grids) ? string.Join(' ', grids.Select(grid =>
+            packs.TryGetItem<RuneItem>(PackType.RunePack, grid, out var rune) ? $"{grid}:{rune!.id}/{rune.level}" : "?")) : "none";
+
+        Tell(PackType.Item, 3, 7);
+        Assert.Equal(("none", packs.GetPackCapacity(PackType.RunePack)), (Held(), packs.GetPackRemainCount(PackType.RunePack)));
+        Tell(PackType.RunePack, 3, 7);
+        Tell(PackType.RunePack, 9, 12345678);
+        Tell(PackType.RunePack, 3, 8);
+        Assert.Equal("3:8/1 9:45678/124", Held());
+        Meadow.Tell(new HA205_tagMCVPackClear { PackType = (byte)PackType.RunePack, ItemPlaceList = [3, 4] });
+        Assert.Equal("9:45678/124", Held());
+    });
+
+    /// <summary>As long as one guard of a kind lives nothing is said; cards and guards do not push each other out.</summary>
+    [Fact]
+    public void WhatHasEndedIsToldOnce() => Fresh.Run(static () =>
+    {
+        Bag.Begin();
+        var ended = ModelCenter.Instance.GetModel<ItemOverdueModel>();
+        Bag.Put(0, Pup, data: Bag.Made(300000));
+        var living = Bag.Put(1, Pup, data: Bag.Made(10));
+        void Notice(string key, params int[] arguments)
+        {
+            var numbers = arguments.Select(static one => new H0212_tagNotifyCode.tagNotifyStr { MsgInt = (uint)one });
+            SysNotifyMgr.Instance.ReceiveNotifyCode(new() { Msg = key, Pars = [.. numbers] });
+            Meadow.Play.Wait(1.2);
+        }
+
+        Notice("Guardian_Timeout", 0, 0);
+        Assert.Equal(0, ended.currentShowItem.itemId);
+        Meadow.Tell(new H0709_tagClearItem { PackType = (byte)PackType.Item, ItemIndex = 1 });
+        Assert.Null(Bag.Packs.GetItemByGuid(living));
+        Notice("VipTiyan_Timeout");
+        Notice("Vip_Timeout");
+        Notice("Guardian_Timeout", 0, 0);
+        var seen = new List<int>();
+        while (ended.currentShowItem.itemId != 0 && seen.Count < 9)
+        {
+            seen.Add(ended.currentShowItem.itemId);
+            ended.ReportConfirmUseItem(ended.currentShowItem.guid);
+        }
+        Assert.Equal([Pup, 978, 985], seen);
+    });
+
+    [Fact]
+    public void BreakingUpEquipmentHasLevels() => Fresh.Run(static () =>
+    {
+        Bag.Begin();
+        Sent.Begin();
+        int Up(int level) => EquipDeComposeConfig.Get(level)!.UpNeedExp;
+        Meadow.Tell(new HA31C_tagMCEquipDecomposeInfo { LV = 1, Exp = 30, Seting = 1111 });
+        const string made = """[{"ItemID":3001,"Count":2},{"ItemID":3002,"Count":1}]""";
+        Meadow.Tell(new HA31C_tagMCEquipDecomposeInfo { LV = 3, Exp = 10, GetItemData = made });
+        Assert.Equal((4, Up(2) + Up(3) - 20, 3), (Bag.Packs.decomposeLv, Bag.Packs.addDecomposeExp, Bag.Packs.SetShowMatInfo().Count));
+        Assert.Equal(PackModel.EquipColorType.All, Bag.Packs.colorType);
+
+        // Another's staffs are no use to her; her own better blade is.
+        for (int grid = 0; grid < 60; grid++) Bag.Put(grid, grid == 7 ? Blade : Staff);
+        Bag.Packs.SendEquipdevourQuest(auto: true);
+        Assert.Equal((59, 2), (Bag.Packs.recordAutoDecomNum, Asked("A32C")));
+        Bag.Packs.SendEquipdevourQuest(auto: true);
+        Assert.Equal(0, Asked("A32C"));
+    });
+}

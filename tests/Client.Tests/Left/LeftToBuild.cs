@@ -1,0 +1,83 @@
+using System.Reflection;
+
+namespace Client.Tests;
+
+/// <summary>What is left to build, counted from the code itself: <c>./check --standins</c>.</summary>
+static class LeftToBuild
+{
+    const BindingFlags Own = BindingFlags.Instance | BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
+    static readonly Assembly[] game = [typeof(StandInAttribute).Assembly, typeof(PracticeWorld.PracticeServer).Assembly];
+    static readonly Type[] types = [.. game.SelectMany(static assembly => assembly.GetTypes()).Where(static type => !Instructions.IsMade(type))];
+    static readonly Dictionary<(Module, int), SortedSet<string>> callers = [];
+
+    public static void List(bool silent)
+    {
+        FindCallers();
+        var marked = types.SelectMany(static type => type.GetMembers(Own).Where(static member => member is not Type).Append(type))
+            .Where(static member => !IsHandler(member) && WaitsFor(member) is not null).ToArray();
+        foreach (var feature in marked.GroupBy(WaitsFor).OrderBy(static one => one.Key)) Print(feature.Key!, feature);
+
+        var messages = types.Where(static type => IsHandler(type) && !type.IsAbstract).ToLookup(HandlerWaitsFor).Where(static one => one.Key is not null).ToArray();
+        Console.WriteLine("\nServer messages that nobody handles yet");
+        foreach (var feature in messages.OrderBy(static one => one.Key)) Console.WriteLine($"  {feature.Key}: {string.Join(' ', feature.Select(static type => type.Name).Order())}");
+
+        var tables = TableList.All.Where(static table => TableClass.Find(table) is null).Order().ToArray();
+        Console.WriteLine($"\nTables without a class\n  {string.Join(' ', tables)}");
+
+        var mute = types.Where(static type => !IsHandler(type) && WaitsFor(type) is null).SelectMany(Instructions.Methods)
+            .Where(static method => Instructions.SaysNothing(method) && !Instructions.IsMade(method) && !IsHook(method) && WaitsFor(method) is null && WaitsFor(HomeOf(method)) is null).ToArray();
+        if (silent) Print("Does nothing or always answers the same, and bears no mark", mute);
+        Console.WriteLine($"\n{marked.Length} stand-ins, {messages.Sum(static one => one.Count())} messages, {tables.Length} tables; {mute.Length} methods without a mark say nothing (--silent lists them)");
+    }
+
+    static void Print(string title, IEnumerable<MemberInfo> members)
+    {
+        Console.WriteLine($"\n{title}");
+        foreach (var member in members.OrderBy(Name, StringComparer.Ordinal)) Console.WriteLine($"  {Name(member)}{Callers(member)}");
+    }
+
+    static void FindCallers()
+    {
+        foreach (var method in game.SelectMany(static assembly => assembly.GetTypes()).SelectMany(Instructions.Methods))
+            foreach (var used in Instructions.Uses(method).Where(static used => game.Contains(used.Module.Assembly)))
+            {
+                var caller = Outermost(method.DeclaringType!);
+                if (caller == Outermost(used as Type ?? used.DeclaringType!)) continue;
+                Note(used, caller);
+                if (used.DeclaringType is { } home) Note(home, caller);
+            }
+
+        static void Note(MemberInfo used, Type caller)
+        {
+            var key = (used.Module, used.MetadataToken);
+            (callers.TryGetValue(key, out var all) ? all : callers[key] = []).Add(caller.Name);
+        }
+    }
+
+    static string Callers(MemberInfo member)
+    {
+        var asked = AccessorsOf(member).SelectMany(static one => callers.GetValueOrDefault((one.Module, one.MetadataToken)) ?? []).Distinct();
+        return string.Join(' ', asked) is { Length: > 0 } names ? $"  <- {names}" : "";
+    }
+
+    static IEnumerable<MemberInfo> AccessorsOf(MemberInfo member) => member switch
+    {
+        PropertyInfo property => property.GetAccessors(true),
+        EventInfo told => [told.AddMethod!],
+        _ => [member],
+    };
+
+    /// <summary>What a message waits for; nothing where its handler works.</summary>
+    static string? HandlerWaitsFor(Type type) =>
+        type.GetMethods(Own).FirstOrDefault(static one => one.Name == "Done") is not { } done ? null : WaitsFor(done) ?? (Instructions.SaysNothing(done) ? "without a mark" : null);
+
+    static string? WaitsFor(MemberInfo? member) => member?.GetCustomAttribute<StandInAttribute>(inherit: false)?.WaitsFor;
+    static Type Outermost(Type type) { while (type.DeclaringType is { } home) type = home; return type; }
+    static string Name(MemberInfo member) => member is Type type ? type.Name : $"{member.DeclaringType!.Name}.{member.Name}";
+    static bool IsHandler(MemberInfo member) => (member as Type ?? member.DeclaringType)!.Name.StartsWith("DTC");
+    /// <summary>A base class says nothing where others may speak; an interface asks for more than one needs.</summary>
+    static bool IsHook(MethodBase method) => method.IsVirtual || method.DeclaringType is { IsInterface: true };
+    /// <summary>The property or event that the method belongs to.</summary>
+    static MemberInfo? HomeOf(MethodBase method) => !method.IsSpecialName || method.Name.IndexOf('_') is not (> 0 and var cut) ? null
+        : method.DeclaringType!.GetProperty(method.Name[(cut + 1)..], Own) ?? (MemberInfo?)method.DeclaringType.GetEvent(method.Name[(cut + 1)..], Own);
+}

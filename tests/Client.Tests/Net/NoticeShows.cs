@@ -1,0 +1,12 @@
+using Vexal.UI;
+
+namespace Client.Tests;
+
+sealed class ServerForceExitHintWinShow : WindowShow
+{
+    public override void Open(string window)
+    {
+        ServerForceExitHintWin.reason = ServerForceExitHintWin.NoAnswer;
+        base.Open(window);
+    }
+}

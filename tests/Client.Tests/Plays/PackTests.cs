@@ -1,0 +1,52 @@
+using PracticeWorld.Features;
+using Server = PracticeWorld.Features.Packs;
+using Vexal.UI;
+
+namespace Client.Tests.Plays;
+
+public class PackTests
+{
+    static PackModel Mine => ModelCenter.Instance.GetModel<PackModel>();
+    static int Of(int item) => Mine.GetItemCountByID(PackType.Item, item);
+    static void Send(GameNetPackBasic wish) => GameNetSystem.Instance.SendInfo(wish);
+
+    const int Draught = 3003, Pelt = 3001, Blade = 11201;
+
+    [Fact]
+    public void ThingsAreWornSplitSortedSoldAndUsed() => Fresh.Run(static () =>
+    {
+        using var player = new Player();
+        player.EnterWorld();
+        var hero = player.World.Accounts.Heroes.Single();
+        player.World.Do(() =>
+        {
+            (hero.Job, hero.Level) = (1, 12);
+            var packs = player.World.Get<Server>();
+            packs.Give(hero, Pelt, 5);
+            packs.Give(hero, Draught, 3);
+            packs.Give(hero, Blade);
+        });
+        Assert.True(player.Sees(() => Of(Blade) == 1, 5));
+        uint attack = (uint)PlayerDatas.Instance.extersion.MAXATK;
+
+        Send(new C0703_tagCEquipItem { ItemIndex = 2 });
+        Assert.True(player.Sees(() => Of(Blade) == 0 && PlayerDatas.Instance.extersion.MAXATK > attack, 5));
+        Send(new C0708_tagCDragItem { SrcIndex = 0, DestIndex = 9, ItemCount = 2 });
+        Assert.True(player.Sees(() => Mine.GetItemByIndex(PackType.Item, 9)?.count == 2, 5));
+        Send(new C070F_tagCItemPackReset { Type = (byte)PackType.Item });
+        Assert.True(player.Sees(() => Mine.GetItemByIndex(PackType.Item, 9) is null && Of(Pelt) == 5, 5));
+
+        ulong copper = UIHelper.GetMoneyCnt(3);
+        int pelts = Enumerable.Range(0, 4).First(static place => Mine.GetItemByIndex(PackType.Item, place)?.itemId == Pelt);
+        Send(new C0806_tagCPlayerSellItem { PackType = (byte)PackType.Item, ItemIndex = (byte)pelts });
+        Assert.True(player.Sees(() => Of(Pelt) == 0 && UIHelper.GetMoneyCnt(3) > copper, 5));
+
+        player.World.Do(() => player.World.Get<Life>().Hurt(hero, 500));
+        int draughts = Enumerable.Range(0, 4).First(static place => Mine.GetItemByIndex(PackType.Item, place)?.itemId == Draught);
+        Send(new CA323_tagCMUseItems { ItemIndex = (byte)draughts, UseCnt = 1 });
+        Assert.True(player.Sees(() => Of(Draught) == 2, 5));
+        // All draughts rest together.
+        Send(new CA323_tagCMUseItems { ItemIndex = (byte)draughts, UseCnt = 1 });
+        Assert.False(player.Sees(() => Of(Draught) < 2, 1));
+    });
+}

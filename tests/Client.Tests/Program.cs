@@ -1,0 +1,22 @@
+using Client.Tests;
+
+// What is not a test, but needs what the tests know: pictures of all windows, and the list of what is left to build.
+LogBook.ToConsole = false;
+switch (args)
+{
+    case ["--pictures", "--window", var told, var folder, .. var names] when told.Split('x') is [var width, var height]:
+        WindowPictures.DrawAll(folder, names, (int.Parse(width), int.Parse(height)));
+        return 0;
+    case ["--pictures", var folder, .. var names]:
+        WindowPictures.DrawAll(folder, names, null);
+        return 0;
+    case ["--scenes", var folder]:
+        Console.WriteLine($"{WorldPictures.DrawAll(folder)} pictures of scenes and models");
+        return 0;
+    case ["--standins", .. var more]:
+        LeftToBuild.List(silent: more.Length > 0);
+        return 0;
+    default:
+        Console.Error.WriteLine("--pictures [--window 1600x900] FOLDER [WINDOW ...]   or   --scenes FOLDER   or   --standins [--silent]");
+        return 2;
+}

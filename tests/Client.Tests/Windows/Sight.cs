@@ -1,0 +1,55 @@
+namespace Client.Tests;
+
+/// <summary>Looks at the screen as a player does, and says what he could not read or press.</summary>
+static class Sight
+{
+    /// <summary>Letters may lean over the edge of their box by so many units.</summary>
+    const float Lean = 3;
+
+    /// <summary>What is wrong below a place of the interface, a line each.</summary>
+    public static IEnumerable<string> Faults(Placement below)
+    {
+        foreach (var (what, whole, part) in ScreenProbe.Pieces.Where(one => one.What.At.IsBelow(below)).ToArray())
+        {
+            var text = what is Label { Text: not "" } label ? label : null;
+            var where = text is null ? Path(what, below) : $"{Path(what, below)}: '{Words(text)}'";
+            if (text is not null && Leaves(text) is { } leaving) yield return $"{where} {leaving}";
+            if ((text is not null || what.Owner.Get<PressButton>() is not null) && Cut(what, whole, part) is { } cut) yield return $"{where} {cut}";
+        }
+    }
+
+    static string? Leaves(Label label)
+    {
+        var room = label.Box.Inner;
+        // A text whose box has no size at all is placed by its pivot.
+        if (room.Width <= 1 && room.Height <= 1 || label.Cuts) return null;
+        if (!label.Wraps && label.PreferredWidth > room.Width + Lean) return $"is {label.PreferredWidth:0} wide in a box of {room.Width:0}";
+        float line = label.Size * 1.5f;
+        return label.Wraps && label.PreferredHeight > Math.Max(room.Height, line) + Lean ? $"is {label.PreferredHeight:0} high in a box of {room.Height:0}" : null;
+    }
+
+    static string? Cut(Drawable what, Extent whole, Extent part)
+    {
+        if (whole.Width <= 0 || Scrolls(what)) return null;
+        float lost = Math.Max(whole.Width - part.Width, whole.Height - part.Height) / ScreenSpace.ScaleFactor;
+        return lost > Lean ? $"is cut by {lost:0}" : null;
+    }
+
+    /// <summary>What a list hides can be scrolled into sight.</summary>
+    static bool Scrolls(Drawable what) => what.Owner.Above<ScrollArea>(true) is not null;
+
+    static string Words(Label label) => ScreenProbe.Words(label) is { Length: > 40 } text ? text[..40] + "..." : ScreenProbe.Words(label);
+
+    static bool IsBelow(this Placement one, Placement top)
+    {
+        for (var at = one; at is not null; at = at.Parent) if (at == top) return true;
+        return false;
+    }
+
+    static string Path(Drawable what, Placement top)
+    {
+        var names = new List<string>();
+        for (var at = what.At; at is not null && at != top; at = at.Parent) names.Insert(0, at.Owner.Name);
+        return string.Join('/', names);
+    }
+}

@@ -1,0 +1,32 @@
+using Vexal.UI;
+
+namespace Client.Tests;
+
+/// <summary>
+/// How a window that needs a reason gets it: a class <c>KnapSackWinShow</c> beside the window's test. All other windows are
+/// simply opened. It is found by its name, for the test that looks at every window and for its picture.
+/// </summary>
+abstract class WindowShow
+{
+    /// <summary>The game with a hero in it.</summary>
+    public Player Player { get; set; } = null!;
+
+    /// <summary>Brings the window to the screen; before that whatever it tells of.</summary>
+    public virtual void Open(string window) => WindowCenter.Instance.Open(window);
+
+    /// <summary>The window stands: a tab to choose, a row to press.</summary>
+    public virtual void Ready() { }
+
+    /// <summary>Why the window cannot be shown to a hero who stands in the world; it is drawn from its bare layout then.</summary>
+    public virtual string? Elsewhere => null;
+
+    public static WindowShow Of(string window, Player player)
+    {
+        var found = typeof(WindowShow).Assembly.GetTypes().SingleOrDefault(type => type.Name == window + "Show" && type.IsSubclassOf(typeof(WindowShow)));
+        var show = found is null ? new Plain() : (WindowShow)Activator.CreateInstance(found)!;
+        show.Player = player;
+        return show;
+    }
+
+    sealed class Plain : WindowShow;
+}

@@ -1,0 +1,69 @@
+using Vexal.UI;
+
+namespace Client.Tests;
+
+/// <summary>A hero stands in the practice world, and every window of the game can be opened before him, with its code, its data and its cells.</summary>
+sealed class WindowStage : IDisposable
+{
+    const double Patience = 5;
+
+    public readonly Player Player = new();
+    readonly List<string> standing;
+
+    static WindowCenter Center => WindowCenter.Instance;
+
+    /// <summary>Every window class, in the order of their names. Those of the way into the game come last, because they change the world behind them.</summary>
+    public static string[] All { get; } = [.. typeof(Window).Assembly.GetTypes()
+        .Where(static type => type.IsSubclassOf(typeof(Window)) && !type.IsAbstract && !type.Name.StartsWith("Lua")).Select(static type => type.Name)
+        .OrderBy(static name => Layouts.FileOf(name) is { } file && (file.StartsWith("ui/login/") || file.StartsWith("ui/launch/"))).ThenBy(static name => name, StringComparer.Ordinal)];
+
+    public WindowStage()
+    {
+        Player.World.Do(() => Player.World.Accounts.Of("Ann").Hero = new() { ID = 7, Name = "Lin", Job = 2, Level = 120, MapID = 10010, X = 150, Y = 134 });
+        Player.Play.FrameLength = 0.05;
+        Player.TypeAccount();
+        Assert.True(Comes(static () => Center.IsOpen<SelectRoleWin>()));
+        Player.Play.Wait(0.5).Click("m_Begin");
+        Assert.True(Comes(static () => Center.IsOpen<MainInterfaceWin>() && !StageLoad.Instance.isLoading));
+        // What greets him comes and goes, and what belongs to the world stays.
+        Player.Play.Wait(2);
+        standing = Open();
+    }
+
+    /// <summary>Where there is a window to see it, the ground is painted beside the game: the clock must not run ahead of that.</summary>
+    bool Comes(Func<bool> so) => Player.Sees(() =>
+    {
+        if (WindowHost.Current is not null) Thread.Sleep(30);
+        return so();
+    }, 60);
+
+    static List<string> Open() => [.. Center.GetAll().Where(Center.IsOpen)];
+
+    /// <summary>Brings a window to the screen; gives why it did not come, or nothing.</summary>
+    public string? Show(string name)
+    {
+        var show = WindowShow.Of(name, Player);
+        if (show.Elsewhere is { } why) return why;
+        if (WindowConfig.FindParentWindow(name, out var parent))
+            Center.Open(parent, false, Array.Find(WindowConfig.Get().windows, one => one.parent == parent)!.orderTables.First(tab => tab.window == name).order);
+        else show.Open(name);
+        if (!Player.Sees(() => Center.Get(name).Live() is { windowState: Window.WindowState.Opened }, Patience)) return "did not open";
+        show.Ready();
+        Player.Sees(static () => false, 0.3);
+        return null;
+    }
+
+    /// <summary>Everything goes that came since the hero stood there alone.</summary>
+    public string? Close(string name)
+    {
+        Center.Close(name);
+        Player.Sees(() => !Center.IsOpen(name), Patience);
+        if (Center.IsOpen(name) && !standing.Contains(name)) return "did not close";
+        foreach (var other in Open().Except(standing)) Center.CloseImmediately(other);
+        foreach (var other in standing.Except(Open())) Center.Open(other);
+        Player.Play.Run(3);
+        return null;
+    }
+
+    public void Dispose() => Player.Dispose();
+}

@@ -1,0 +1,37 @@
+using Vexal.UI;
+
+namespace Client.Tests;
+
+public class WindowsAliveTests
+{
+    const string Part = "This part of the windows";
+    const int Parts = 4;
+
+    public static TheoryData<int> All => [.. Enumerable.Range(0, Parts)];
+
+    /// <summary>Every window opens before a hero, can be read and pressed, leaves no line in the log, and goes.</summary>
+    [Theory]
+    [MemberData(nameof(All))]
+    public void EveryWindowIsSeenAlive(int part)
+    {
+        AppContext.SetData(Part, part);
+        Fresh.Run(static () =>
+        {
+            using var stage = new WindowStage();
+            var faults = new List<string>();
+            for (int i = (int)AppContext.GetData(Part)!; i < WindowStage.All.Length; i += Parts) faults.AddRange(Look(stage, WindowStage.All[i]));
+            Assert.True(faults.Count == 0, string.Join('\n', faults));
+        });
+    }
+
+    static IEnumerable<string> Look(WindowStage stage, string name)
+    {
+        if (WindowShow.Of(name, stage.Player).Elsewhere is not null) return [];
+        using var complaints = new Complaints();
+        var faults = new List<string>();
+        if (stage.Show(name) is { } missing) faults.Add(missing);
+        else faults.AddRange(Sight.Faults(WindowCenter.Instance.Get(name)!.At));
+        if (stage.Close(name) is { } staying) faults.Add(staying);
+        lock (complaints) return [.. faults.Concat(complaints).Select(fault => $"{name}: {fault}")];
+    }
+}

@@ -1,0 +1,49 @@
+using Xunit.Abstractions;
+using Xunit.Sdk;
+
+namespace Groundwork;
+
+/// <summary>
+/// Several processes share one set of tests: each test belongs to the first that claims it, in the folder that TEST_SHARES names.
+/// Fresh copies of the game stay in memory, so a process that has grown large leaves the rest to its successor.
+/// </summary>
+public sealed class Shares(IMessageSink sink) : XunitTestFramework(sink)
+{
+    const long Large = 700L << 20;
+    static readonly string? folder = Environment.GetEnvironmentVariable("TEST_SHARES");
+
+    protected override ITestFrameworkExecutor CreateExecutor(System.Reflection.AssemblyName name) =>
+        folder is null ? base.CreateExecutor(name) : new Executor(name, SourceInformationProvider, DiagnosticMessageSink);
+
+    static bool Claim(string test)
+    {
+        if (Environment.WorkingSet > Large)
+        {
+            File.WriteAllText(Path.Combine(folder!, $"left.{Environment.GetEnvironmentVariable("TEST_SHARE")}"), test);
+            return false;
+        }
+        try { using (File.Open(Path.Combine(folder!, test), FileMode.CreateNew)) return true; }
+        catch (IOException) { return false; }
+    }
+
+    sealed class Executor(System.Reflection.AssemblyName name, ISourceInformationProvider source, IMessageSink sink) : XunitTestFrameworkExecutor(name, source, sink)
+    {
+        protected override async void RunTestCases(IEnumerable<IXunitTestCase> cases, IMessageSink results, ITestFrameworkExecutionOptions options)
+        {
+            using var runner = new Runner(TestAssembly, cases, DiagnosticMessageSink, results, options);
+            await runner.RunAsync();
+        }
+    }
+
+    sealed class Runner(ITestAssembly assembly, IEnumerable<IXunitTestCase> cases, IMessageSink sink, IMessageSink results, ITestFrameworkExecutionOptions options)
+        : XunitTestAssemblyRunner(assembly, cases, sink, results, options)
+    {
+        protected override async Task<RunSummary> RunTestCollectionAsync(IMessageBus bus, ITestCollection collection, IEnumerable<IXunitTestCase> cases, CancellationTokenSource end)
+        {
+            var sum = new RunSummary();
+            foreach (var one in cases)
+                if (Claim(one.UniqueID)) sum.Aggregate(await base.RunTestCollectionAsync(bus, collection, [one], end));
+            return sum;
+        }
+    }
+}
