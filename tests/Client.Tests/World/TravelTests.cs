@@ -28,12 +28,12 @@ public class TravelTests
     public void HeWalksToSomebodyOnAnotherMap() => Fresh.Run(static () =>
     {
         using var player = Begin(10010, 158, 142);
-        int full = 0;
-        DTC0102_tagCDBPlayer.beforePlayerDataInitializeEvent += () => full++;
+        var (logins, maps) = (0, new List<int>());
+        DTC0102_tagCDBPlayer.beforePlayerDataInitializeEvent += () => logins++;
+        StageLoad.Instance.onStageLoadFinish += () => maps.Add(Data.baseData.MapID);
         MapTransferUtility.Instance.MoveToNPC(10311, 0, false);
-        Assert.True(Stands(player, 10020, 200));
-        Assert.True(Stands(player, 10030, 200));
-        Assert.True(player.Sees(() => WindowCenter.Instance.IsOpen("DefaultDialogueBoxWin"), 200), $"he stands at {Data.hero!.Pos}");
-        Assert.Equal(0, full);
+        Assert.True(player.Sees(() => WindowCenter.Instance.IsOpen("DefaultDialogueBoxWin"), 300), $"{Data.baseData.MapID}, {Data.hero!.Pos}");
+        Assert.Equal([10020, 10030], maps);
+        Assert.Equal(0, logins);
     });
 }
