@@ -28,6 +28,11 @@ public abstract class Feature
     /// <summary>The hero uses a thing. True when it did something; then it is taken from him, as often as the count says.</summary>
     public virtual bool Uses(Hero hero, Stack stack, ref int count, uint choice) => false;
 
+    /// <summary>The hero speaks to somebody. True when the feature has answered.</summary>
+    public virtual bool Speaks(Hero hero, int npc) => false;
+    /// <summary>A quest asks the hero to use a function or to win somewhere. True when the feature has that and will say so.</summary>
+    public virtual bool Asks(Hero hero, IReadOnlyDictionary<string, string> what) => false;
+
     /// <summary>Its share of the hero's full record.</summary>
     public virtual void Fill(Hero hero, H0102_tagCDBPlayer record) { }
     /// <summary>Its share of what the screen of role selection shows.</summary>

@@ -1,5 +1,3 @@
-using Vexal.UI;
-
 /// <summary>The server asks whether we live; the answer goes where the question came from.</summary>
 public class DTC0113_tagServerHeart : DtcBasic<H0113_tagServerHeart>
 {
@@ -16,26 +14,3 @@ public class DTC0111_tagOnlineReply : DtcBasic;
 /// <summary>Both wrappers are opened before anything is dispatched.</summary>
 public class DTC03F0_tagPyFakePack : DtcBasic;
 public class DTC1801_tagGameServerGeneralPack : DtcBasic;
-
-/// <summary>The server throws the player out.</summary>
-public class DTC0104_tagServerDisconnect : DtcBasic<H0104_tagServerDisconnect>
-{
-    /// <summary>Reasons that end the platform's login too.</summary>
-    const int AccountInvalid = 1, AccountElsewhere = 110;
-
-    public override void Done(H0104_tagServerDisconnect end)
-    {
-        DebugEx.Log(nameof(DTC0104_tagServerDisconnect) + end.Reason);
-        ServerForceExitHintWin.reason = end.Reason;
-        if (end.socketType == ServerType.CrossSever) return;
-        var login = ModelCenter.Instance.GetModel<LoginModel>();
-        login.busy = false;
-        if (VersionConfig.Get().versionAuthority == VersionAuthority.Release && end.Reason is AccountInvalid or AccountElsewhere)
-        {
-            SDKUtility.Instance.HalvoLoginout();
-            login.sdkLogined = false;
-        }
-        else GameNetSystem.Instance.LoginOut();
-        NetLinkWin.Hide();
-    }
-}

@@ -1,14 +1,19 @@
+using PracticeWorld.Story;
+
 namespace PracticeWorld.Features;
 
-/// <summary>Old Fisher Lao takes heroes who have come far enough up the river to the Bamboo Pass, and back.</summary>
+/// <summary>Old Fisher Lao stands at every landing. He takes heroes who have come far enough to where their story goes on, and home from there.</summary>
 sealed class Ferry : Feature
 {
-    const int Ferryman = 10004;
+    const int Ferryman = 10004, ToTheStory = 2, Home = 3;
     /// <summary>What he offers is told like a quest that anybody may take, again and again.</summary>
     const uint Offer = 1101;
     const ushort Village = 10010, Pass = 10020;
 
     readonly HashSet<uint> asked = [];
+
+    // Whoever has a quest with him hears of that first.
+    protected override int Order => 50;
 
     static bool Takes(Hero hero) => hero.Level >= (Rules<MapConfig>.Get(Pass)?.LV ?? int.MaxValue);
 
@@ -16,12 +21,22 @@ sealed class Ferry : Feature
     public override void Grown(Hero hero) => AtLogin(hero);
     public override void Leaves(Hero hero) => asked.Remove(hero.ID);
 
-    internal bool Speak(Hero hero, int npc)
+    /// <summary>Where the hero's next step is; the first landing up the river when that is at home.</summary>
+    static ushort Goal(Hero hero)
+    {
+        var (quest, at) = Quests.Chapter(hero);
+        var step = StoryBook.Quests.GetValueOrDefault(quest)?.ElementAtOrDefault(at);
+        ushort map = step is null ? Village : step.Map != 0 ? step.Map : step.Who.Select(Villagers.MapOf).FirstOrDefault(static one => one != 0);
+        if (map == hero.MapID && map != Village) return Village;
+        return map == 0 || map == hero.MapID || (Rules<MapConfig>.Get(map)?.LV ?? int.MaxValue) > hero.Level ? hero.MapID == Village ? Pass : Village : map;
+    }
+
+    public override bool Speaks(Hero hero, int npc)
     {
         asked.Remove(hero.ID);
         if (npc != Ferryman || !Takes(hero)) return false;
         asked.Add(hero.ID);
-        hero.Send(new H0801_tagEventTalk { NPCID = Ferryman, Msg = new() { Msg = $"t{Offer}_{(hero.MapID == Village ? 0 : 1)}" }, Answer = [new() { Msg = $"ferry_{Offer}" }] });
+        hero.Send(new H0801_tagEventTalk { NPCID = Ferryman, Msg = new() { Msg = $"t{Offer}_{(Goal(hero) == Village ? Home : ToTheStory)}" }, Answer = [new() { Msg = $"ferry_{Offer}" }] });
         return true;
     }
 
@@ -29,6 +44,6 @@ sealed class Ferry : Feature
     {
         if (!asked.Contains(hero.ID)) return;
         if (answer.Answer == $"{Offer}") hero.Send(new H0801_tagEventTalk { MissionID = Offer, NPCID = Ferryman, Msg = new() });
-        else if (answer.Answer == "OK" && asked.Remove(hero.ID)) World.Get<Journeys>().Go(hero, Place.Born(hero.MapID == Village ? Pass : Village));
+        else if (answer.Answer == "OK" && asked.Remove(hero.ID)) World.Get<Login>().Travel(hero, Place.Born(Goal(hero)));
     }
 }

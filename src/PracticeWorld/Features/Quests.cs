@@ -1,105 +1,207 @@
 using System.Text.RegularExpressions;
+using PracticeWorld.Story;
 
 namespace PracticeWorld.Features;
 
 /// <summary>
-/// The story of the village, quest after quest. What is said and what a quest gives stands in the client's quest texts:
-/// "t1001_0" is the talk of a step, "r1001" the reward.
+/// The story and the favours beside it. What is said and what a quest gives stands in the client's quest texts: "t1001_0" is the
+/// talk of a step, "r1001" the reward; who, where and how often stands in <see cref="StoryBook"/>.
 /// </summary>
 sealed partial class Quests : Feature
 {
-    const byte Runs = 1, CanBeHandedIn = 2, Done = 3;
-    const int Experience = 2199, Copper = 2103;
+    const byte Offered = 0, Runs = 1, CanBeHandedIn = 2, Done = 3;
+    const int Experience = 2199;
     const float Earshot = 14;
 
-    /// <summary>A word with somebody, or so many of a kind to be driven off.</summary>
-    readonly record struct Aim(int Npc, int Kills = 0);
+    internal sealed class Run { public int Step, Count; }
 
-    const int Keeper = 10001, Weaver = 10003, GreyWolf = 10101, PackMother = 10102;
+    internal sealed class Told
+    {
+        public Dictionary<int, Run> Running = [];
+        public HashSet<int> Done = [];
+        /// <summary>Whom he chose where he had a choice, the latest last.</summary>
+        public List<int> Chosen = [];
+        /// <summary>How older worlds counted: the quests of the first chapter that were over.</summary>
+        public int Quest;
+    }
 
-    static readonly (uint Quest, Aim[] Steps)[] story =
-    [
-        (1001, [new(Keeper), new(GreyWolf, 3), new(Keeper)]),
-        (1002, [new(Weaver), new(Keeper)]),
-        (1003, [new(PackMother, 1), new(Keeper)]),
-    ];
-
-    sealed class Told { public int Quest, Step, Kills; }
-
-    /// <summary>What each hero has been asked and not answered yet.</summary>
-    readonly Dictionary<uint, Place> asked = [];
+    /// <summary>With whom each hero talks, and where he stood then.</summary>
+    readonly Dictionary<uint, (int Npc, Place At)> asked = [];
 
     [GeneratedRegex("id=([0-9]+) num=([0-9]+)")] private static partial Regex Reward { get; }
 
-    static (uint Quest, Aim Aim, bool Last)? Now(Hero hero) => hero.Keep<Told>() is { } told && told.Quest < story.Length
-        ? (story[told.Quest].Quest, story[told.Quest].Steps[told.Step], told.Step == story[told.Quest].Steps.Length - 1) : null;
-
-    public override void AtLogin(Hero hero) => Tell(hero);
-    public override void Leaves(Hero hero) => asked.Remove(hero.ID);
-
-    static void Tell(Hero hero)
+    internal static Told Of(Hero hero)
     {
-        if (Now(hero) is not var (quest, _, last)) return;
-        Count(hero, quest);
-        // When all is done, the hero turns back without being told.
-        hero.Send(new H0820_tagMissionDict { MissionID = quest, DictKey = "continue", DictValue = last ? 1u : 0 });
-        hero.Send(new H0827_tagMissionDesc { MissionID = quest, MissionState = last ? CanBeHandedIn : Runs, DiscriptionIndex = (ushort)hero.Keep<Told>().Step });
+        var told = hero.Keep<Told>();
+        for (; told.Quest > 0 && told.Quest <= StoryBook.Main.Length; told.Quest--) told.Done.Add(StoryBook.Main[told.Quest - 1]);
+        return told;
     }
 
-    static void Count(Hero hero, uint quest) => hero.Send(new H0820_tagMissionDict { MissionID = quest, DictKey = $"on_kill_{quest}", DictValue = (uint)hero.Keep<Told>().Kills });
+    static int LevelOf(int quest) => Rules<PyTaskConfig>.Get(quest)?.lv ?? 1;
 
-    /// <summary>The hero speaks to somebody. False when that one has nothing to do with his quest.</summary>
-    internal bool Speak(Hero hero, int npc)
+    /// <summary>The step of the story at which the hero is, for all who come and go with it.</summary>
+    internal static (int Quest, int Step) Chapter(Hero hero)
+    {
+        var told = Of(hero);
+        int quest = StoryBook.Main.FirstOrDefault(one => !told.Done.Contains(one), StoryBook.Main[^1] + 1);
+        return (quest, told.Running.GetValueOrDefault(quest)?.Step ?? 0);
+    }
+
+    internal static bool IsThere(Hero hero, int npc)
+    {
+        var at = Chapter(hero);
+        return !StoryBook.People.Contains(npc) || StoryBook.People[npc].Any(one => at.CompareTo(one.From) >= 0 && (one.Until.Quest == 0 || at.CompareTo(one.Until) < 0));
+    }
+
+    /// <summary>Who begins late has the story behind him that belongs to his level.</summary>
+    public override void Begins(Hero hero) { if (hero.Began > 1) Of(hero).Done.UnionWith(StoryBook.Quests.Keys.Where(quest => LevelOf(quest) < hero.Level)); }
+
+    public override void AtLogin(Hero hero)
+    {
+        Take(hero);
+        foreach (int quest in Of(hero).Running.Keys) Tell(hero, quest);
+    }
+
+    public override void Grown(Hero hero)
+    {
+        Take(hero);
+        foreach (int quest in Of(hero).Running.Keys) Tell(hero, quest);
+    }
+
+    public override void Leaves(Hero hero) => asked.Remove(hero.ID);
+
+    /// <summary>The next part of the story goes on by itself; favours are offered as soon as their time has come.</summary>
+    void Take(Hero hero)
+    {
+        var told = Of(hero);
+        int next = StoryBook.Main.FirstOrDefault(quest => !told.Done.Contains(quest));
+        foreach (int quest in StoryBook.Favours.Where(one => told.Done.Contains(one.Value) && !told.Done.Contains(one.Key) && LevelOf(one.Key) <= hero.Level).Select(one => one.Key).Prepend(next))
+            if (quest != 0 && !told.Running.ContainsKey(quest)) { told.Running[quest] = new(); Tell(hero, quest); }
+    }
+
+    static QuestStep StepOf(Hero hero, int quest) => StoryBook.Quests[quest][Math.Min(Of(hero).Running[quest].Step, StoryBook.Quests[quest].Length - 1)];
+    static bool IsLast(QuestStep step) => step.Index == StoryBook.Quests[step.Quest].Length - 1;
+    static bool Waits(Hero hero, int quest) => LevelOf(quest) > hero.Level;
+
+    /// <summary>Where the hero stands with a quest. The values come first: the client reads them while it reads the state.</summary>
+    void Tell(Hero hero, int quest)
+    {
+        var (step, run) = (StepOf(hero, quest), Of(hero).Running[quest]);
+        Count(hero, step);
+        Value(hero, quest, "kaji", Waits(hero, quest) ? 1u : 0);
+        // When all is done, the hero turns back without being told.
+        Value(hero, quest, "continue", run.Step > 0 && step.IsTalk && !Waits(hero, quest) && !StoryBook.Favours.ContainsKey(quest) ? 1u : 0);
+        byte state = IsLast(step) && step.IsTalk ? CanBeHandedIn : run.Step == 0 && StoryBook.Favours.ContainsKey(quest) ? Offered : Runs;
+        hero.Send(new H0827_tagMissionDesc { MissionID = (uint)quest, MissionState = state, DiscriptionIndex = (ushort)run.Step });
+        if (step.Kind is "use" or "dungeon" && !World.Any(feature => feature.Asks(hero, step.More))) Advance(hero, quest);
+    }
+
+    static void Value(Hero hero, int quest, string key, uint value) => hero.Send(new H0820_tagMissionDict { MissionID = (uint)quest, DictKey = key, DictValue = value });
+
+    static void Count(Hero hero, QuestStep step)
+    {
+        int count = step.Kind == "bring" ? Packs.Count(hero, int.Parse(step.More["item"])) : Of(hero).Running[step.Quest].Count;
+        Value(hero, step.Quest, step.Kind == "fell" ? $"on_kill_{step.Quest}" : $"get_byid_{step.Quest}", (uint)count);
+    }
+
+    /// <summary>The quests in which he has to do with somebody now, the story first.</summary>
+    IEnumerable<QuestStep> With(Hero hero, int npc) => Of(hero).Running.Keys.Order().Where(quest => !Waits(hero, quest)).Select(quest => StepOf(hero, quest))
+        .Where(step => step.IsTalk && step.Who.Contains(npc) && (step.Kind != "bring" || Packs.Count(hero, int.Parse(step.More["item"])) >= step.Count));
+
+    public override bool Speaks(Hero hero, int npc)
     {
         asked.Remove(hero.ID);
-        if (Now(hero) is not var (quest, step, _) || step.Npc != npc || step.Kills > 0) return false;
-        asked[hero.ID] = Place.Of(hero);
-        hero.Send(new H0801_tagEventTalk { NPCID = (uint)npc, Msg = new() { Msg = Words(hero, quest) }, Answer = [new() { Msg = $"quest_{quest}" }] });
+        if (With(hero, npc).ToArray() is not [var first, ..] all) return false;
+        asked[hero.ID] = (npc, Place.Of(hero));
+        hero.Send(new H0801_tagEventTalk { NPCID = (uint)npc, Msg = new() { Msg = Words(hero, first, npc) }, Answer = [.. all.Select(static step => new H0801_tagEventTalk.tagMsgStr { Msg = $"quest_{step.Quest}" })] });
         return true;
     }
 
-    static string Words(Hero hero, uint quest) => $"t{quest}_{hero.Keep<Told>().Step}";
+    /// <summary>Who was chosen once is remembered: his words come before those for everybody.</summary>
+    static string Words(Hero hero, QuestStep step, int npc)
+    {
+        var key = $"t{step.Quest}_{step.Index}";
+        if (step.Kind == "choose") return $"{key}_{npc}";
+        return Of(hero).Chosen.AsEnumerable().Reverse().Select(chosen => $"{key}_{chosen}").FirstOrDefault(static one => Rules<TASKINFOConfig>.Get(one) is not null) ?? key;
+    }
 
     /// <summary>First the client says of which quest it wants to hear, then whether the hero agrees.</summary>
     void Answer(Hero hero, C0802_tagCNPCAnswer answer)
     {
-        if (Now(hero) is not var (quest, step, _) || !asked.TryGetValue(hero.ID, out var place) || Place.Of(hero).To(place) > Earshot) return;
-        if (answer.Answer == $"{quest}") hero.Send(new H0801_tagEventTalk { MissionID = quest, NPCID = (uint)step.Npc, Msg = new() { Msg = Words(hero, quest) } });
-        else if (answer.Answer == "OK" && asked.Remove(hero.ID)) Advance(hero);
-    }
-
-    void Answer(Hero hero, C080A_tagCCancelEvent end) => asked.Remove(hero.ID);
-
-    public override void Felled(Hero hero, int npc)
-    {
-        if (Now(hero) is not var (quest, step, _) || step.Npc != npc || step.Kills == 0) return;
-        var told = hero.Keep<Told>();
-        told.Kills++;
-        Count(hero, quest);
-        if (told.Kills >= step.Kills) Advance(hero);
-    }
-
-    void Advance(Hero hero)
-    {
-        var told = hero.Keep<Told>();
-        var (quest, steps) = story[told.Quest];
-        (told.Step, told.Kills) = (told.Step + 1, 0);
-        if (told.Step == steps.Length)
+        if (!asked.TryGetValue(hero.ID, out var talk) || Place.Of(hero).To(talk.At) > Earshot) return;
+        if (With(hero, talk.Npc).FirstOrDefault(step => answer.Answer == $"{step.Quest}") is { } wanted)
         {
-            (told.Quest, told.Step) = (told.Quest + 1, 0);
-            hero.Send(new H0827_tagMissionDesc { MissionID = quest, MissionState = Done, DiscriptionIndex = (ushort)(steps.Length - 1) });
-            // Some rewards differ by the hero's job.
-            var reward = Rules<TASKINFOConfig>.Get($"r{quest}_{hero.Job}") ?? Rules<TASKINFOConfig>.Get($"r{quest}");
-            foreach (Match gift in Reward.Matches(reward?.show_writing ?? "")) Give(hero, int.Parse(gift.Groups[1].Value), int.Parse(gift.Groups[2].Value));
-            if (told.Quest == story.Length) World.Get<News>().TellAll("BellRings", hero.Name);
+            about[hero.ID] = wanted.Quest;
+            hero.Send(new H0801_tagEventTalk { MissionID = (uint)wanted.Quest, NPCID = (uint)talk.Npc, Msg = new() { Msg = Words(hero, wanted, talk.Npc) } });
         }
-        Tell(hero);
+        else if (answer.Answer == "OK" && about.Remove(hero.ID, out int quest) && With(hero, talk.Npc).FirstOrDefault(step => step.Quest == quest) is { } step && asked.Remove(hero.ID))
+        {
+            if (step.Kind == "choose") Of(hero).Chosen.Add(talk.Npc);
+            if (step.Kind == "bring") World.Get<Packs>().Take(hero, int.Parse(step.More["item"]), step.Count);
+            Advance(hero, quest);
+            if (step.More.TryGetValue("sail", out var map)) World.Get<Login>().Travel(hero, Place.Born(ushort.Parse(map)));
+        }
     }
+
+    /// <summary>Of which quest each hero hears now.</summary>
+    readonly Dictionary<uint, int> about = [];
+
+    void Answer(Hero hero, C080A_tagCCancelEvent end) { asked.Remove(hero.ID); about.Remove(hero.ID); }
+
+    public override void Felled(Hero hero, int npc) => Counted(hero, "fell", npc);
+
+    /// <summary>One more of what a step asks for.</summary>
+    internal void Counted(Hero hero, string kind, int npc)
+    {
+        foreach (int quest in Of(hero).Running.Keys.ToArray())
+        {
+            if (Waits(hero, quest) || StepOf(hero, quest) is var step && (step.Kind != kind || !step.Who.Contains(npc))) continue;
+            step = StepOf(hero, quest);
+            Of(hero).Running[quest].Count++;
+            Count(hero, step);
+            if (Of(hero).Running[quest].Count >= step.Count) Advance(hero, quest);
+        }
+    }
+
+    /// <summary>A dungeon is won, a function was used: whoever waits for that goes on.</summary>
+    internal void Fulfilled(Hero hero, string key, string value)
+    {
+        foreach (int quest in Of(hero).Running.Keys.ToArray())
+            if (StepOf(hero, quest) is { } step && step.More.GetValueOrDefault(key) == value && !Waits(hero, quest)) Advance(hero, quest);
+    }
+
+    void Advance(Hero hero, int quest)
+    {
+        var (told, steps) = (Of(hero), StoryBook.Quests[quest]);
+        var run = told.Running[quest];
+        (run.Step, run.Count) = (run.Step + 1, 0);
+        if (run.Step < steps.Length) Tell(hero, quest);
+        else
+        {
+            told.Running.Remove(quest);
+            told.Done.Add(quest);
+            hero.Send(new H0827_tagMissionDesc { MissionID = (uint)quest, MissionState = Done, DiscriptionIndex = (ushort)(steps.Length - 1) });
+            Pay(hero, quest);
+            Take(hero);
+        }
+        World.Get<Villagers>().Follow(hero);
+        World.Get<Gatherings>().Follow(hero);
+    }
+
+    void Pay(Hero hero, int quest)
+    {
+        // Some rewards differ by the hero's job.
+        var reward = Rules<TASKINFOConfig>.Get($"r{quest}_{hero.Job}") ?? Rules<TASKINFOConfig>.Get($"r{quest}");
+        foreach (Match gift in Reward.Matches(reward?.show_writing ?? "")) Give(hero, int.Parse(gift.Groups[1].Value), int.Parse(gift.Groups[2].Value));
+        if (bells.TryGetValue(quest, out var news)) World.Get<News>().TellAll(news, hero.Name);
+    }
+
+    /// <summary>When a bell rings again, all hear of it.</summary>
+    static readonly Dictionary<int, string> bells = new() { [1003] = "BellRings", [1019] = "BellRings_Pass", [1034] = "BellRings_Marsh", [1055] = "BellRings_Hill" };
 
     void Give(Hero hero, int item, int count)
     {
         if (item == Experience) World.Get<Learning>().Learn(hero, (uint)count);
-        else if (item == Copper) World.Get<Purse>().Add(hero, Money.Copper, (uint)count);
         else World.Get<Packs>().Give(hero, item, count);
     }
 }

@@ -1,47 +1,62 @@
+using System.Globalization;
+
 namespace PracticeWorld.Features;
 
-/// <summary>People who stand in the village and have a word for everybody.</summary>
+/// <summary>People who stand where the table puts them and have a word for everybody. Some come and go with each hero's story.</summary>
 sealed class Villagers : Feature
 {
     const uint FirstId = 2_000_000;
     const float Earshot = 12;
+    const int Person = 0;
 
-    /// <summary>Who, and where.</summary>
-    static readonly (int Npc, Place At)[] people =
-    [
-        // Clear Bell Village
-        (10001, new(10010, 143, 142)), (10002, new(10010, 162, 152)), (10003, new(10010, 168, 139)), (10004, new(10010, 150, 174)),
-        (12015, new(10010, 156, 132)),
-        // Bamboo Pass
-        (10004, new(10020, 187, 46)), (12001, new(10020, 186, 66)), (12002, new(10020, 198, 40)), (12003, new(10020, 165, 187)),
-        (12005, new(10020, 204, 26)), (12006, new(10020, 126, 136)), (12015, new(10020, 176, 52)),
-        // Lantern Marsh
-        (10004, new(10030, 214, 70)), (10311, new(10030, 119, 197)), (10312, new(10030, 184, 112)), (10313, new(10030, 222, 200)),
-        (12015, new(10030, 220, 66)),
-        // Red Terraces
-        (10004, new(10040, 212, 68)), (10411, new(10040, 226, 201)), (10412, new(10040, 136, 88)), (10413, new(10040, 246, 116)),
-        (12015, new(10040, 220, 80)),
-        // White Ear
-        (10611, new(10060, 134, 228)), (10612, new(10060, 181, 159)), (10613, new(10060, 284, 76)),
-    ];
+    static readonly Lazy<(int Npc, Place At)[]> people = new(static () =>
+        [.. Rules<mapnpcConfig>.All.Where(static row => row.NPCType == Person && Rules<NPCConfig>.Get(row.NPCID) is { NPCType: Person }).Select(static row => (row.NPCID, PlaceIn(row)))]);
+
+    /// <summary>Eight bytes, the lowest first: east and north.</summary>
+    static Place PlaceIn(mapnpcConfig row)
+    {
+        var bytes = row.HexPosNPCRefreshAreaChaseArea.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+        return new((ushort)row.MapID, Two(0), Two(4));
+        int Two(int at) => At(at) | At(at + 1) << 8;
+        int At(int place) => place < bytes.Length && int.TryParse(bytes[place], NumberStyles.HexNumber, CultureInfo.InvariantCulture, out int value) ? value : 0;
+    }
+
+    internal static Place? WhereIs(int npc, ushort map) => people.Value.Where(one => one.Npc == npc && one.At.Map == map).Select(static one => (Place?)one.At).FirstOrDefault();
+
+    /// <summary>0 for somebody who lives nowhere.</summary>
+    internal static ushort MapOf(int npc) => people.Value.Where(one => one.Npc == npc).Select(static one => one.At.Map).FirstOrDefault();
+
+    readonly Dictionary<uint, HashSet<uint>> seen = [];
 
     public override void Arrives(Hero hero)
     {
-        for (uint i = 0; i < people.Length; i++)
+        seen.Remove(hero.ID);
+        Follow(hero);
+    }
+
+    public override void Leaves(Hero hero) => seen.Remove(hero.ID);
+
+    /// <summary>Shows who has come and takes away who has gone.</summary>
+    internal void Follow(Hero hero)
+    {
+        if (!hero.InWorld) return;
+        var there = seen.TryGetValue(hero.ID, out var known) ? known : seen[hero.ID] = [];
+        for (uint i = 0; i < people.Value.Length; i++)
         {
-            var (npc, at) = people[i];
-            if (at.Map == hero.MapID)
-                hero.Send(new H0406_tagNPCAppear { ObjID = FirstId + i, NPCID = (uint)npc, NPCHP = 1, MaxHP = 1, CurLV = 1,
-                    PosX = at.CellX, PosY = at.CellY, Speed = 500 });
+            var (npc, at) = people.Value[i];
+            bool wanted = at.Map == hero.MapID && Quests.IsThere(hero, npc);
+            if (wanted && there.Add(FirstId + i))
+                hero.Send(new H0406_tagNPCAppear { ObjID = FirstId + i, NPCID = (uint)npc, NPCHP = 1, MaxHP = 1, CurLV = 1, PosX = at.CellX, PosY = at.CellY, Speed = 500 });
+            else if (!wanted && there.Remove(FirstId + i)) hero.Send(new H0407_tagNPCDisappear { NPCID = [FirstId + i] });
         }
     }
 
-    /// <summary>Whoever has no part in the hero's quest says what stands in the client's texts.</summary>
+    /// <summary>Whoever has no part in what the hero does says what stands in the client's texts.</summary>
     void Answer(Hero hero, C0801_tagCNPCTalk talk)
     {
-        if (talk.NPCID - FirstId is var number && number >= people.Length) return;
-        var (npc, at) = people[number];
-        if (Place.Of(hero).To(at) <= Earshot && !World.Get<Quests>().Speak(hero, npc) && !World.Get<Ferry>().Speak(hero, npc))
+        if (talk.NPCID - FirstId is var number && number >= people.Value.Length) return;
+        var (npc, at) = people.Value[number];
+        if (Place.Of(hero).To(at) <= Earshot && Quests.IsThere(hero, npc) && !World.Any(feature => feature.Speaks(hero, npc)))
             hero.Send(new H0801_tagEventTalk { NPCID = (uint)npc, Msg = new(), Answer = [new() { Msg = "Farewell" }] });
     }
 }

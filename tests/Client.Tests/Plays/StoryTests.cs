@@ -4,9 +4,9 @@ namespace Client.Tests.Plays;
 
 public class StoryTests
 {
-    const int First = 1001, Last = 1003, Done = 3;
+    const int First = 1001, Last = 1004, Done = 3;
 
-    // From the first word with the keeper until the bell rings. Every way is walked, every beast is fought.
+    // From the first word with the keeper until the bell rings and somebody has left a bowl out. Every way is walked, every beast is fought.
     [Fact]
     public void TheBellRingsAgain() => Fresh.Run(static () =>
     {
@@ -20,6 +20,15 @@ public class StoryTests
 
         var tasks = ModelCenter.Instance.GetModel<TaskModel>();
         var packs = ModelCenter.Instance.GetModel<PackModel>();
+        // The fisher takes those who have come far to another map, and back.
+        foreach (int map in (int[])[10020, 10010])
+        {
+            MapTransferUtility.Instance.MoveToNPC(10004, 0, false);
+            Assert.True(player.Sees(() => WindowCenter.Instance.IsOpen<TaskBoxBGMWin>(), 60));
+            player.Play.Wait(0.3).Click("_BtnRewards");
+            Assert.True(player.Sees(() => PlayerDatas.Instance.baseData.MapID == map && WindowCenter.Instance.IsOpen<MainInterfaceWin>() && !StageLoad.Instance.isLoading, 40));
+        }
+
         ulong copper = UIHelper.GetMoneyCnt(3);
         for (int quest = First; quest <= Last; quest++)
         {
@@ -36,17 +45,8 @@ public class StoryTests
             }
         }
         Assert.True(player.Sees(() => ChatCtrl.Inst.GetChatUpInfo().Any(static line => line.content == SysInfoConfig.Get("BellRings")!.richText)));
-        Assert.Equal(copper + 340, UIHelper.GetMoneyCnt(3));
+        Assert.Equal(copper + 380, UIHelper.GetMoneyCnt(3));
         Assert.Equal((1, 1), (packs.GetItemCountByID(PackType.Item, 12202), packs.GetItemCountByID(PackType.Item, 3004)));
-        Assert.Equal(-1, tasks.StatusLightQuery(10001));
-
-        // The fisher takes those who have come far to another map, and back.
-        foreach (int map in (int[])[10020, 10010])
-        {
-            MapTransferUtility.Instance.MoveToNPC(10004, 0, false);
-            Assert.True(player.Sees(() => WindowCenter.Instance.IsOpen<TaskBoxBGMWin>(), 60));
-            player.Play.Wait(0.3).Click("_BtnRewards");
-            Assert.True(player.Sees(() => PlayerDatas.Instance.baseData.MapID == map && WindowCenter.Instance.IsOpen<MainInterfaceWin>() && !StageLoad.Instance.isLoading, 40));
-        }
+        Assert.True(player.Sees(() => tasks.currentMission == Last + 1));
     });
 }

@@ -28,6 +28,21 @@ public class ButtonTests
         Assert.Equal((2, able), (clicks, button.ableTime));
     });
 
+    /// <summary>A held button that its own work locks stops, and the right button holds nothing.</summary>
+    [Theory]
+    [InlineData(0, 3)] [InlineData(1, 0)]
+    public void AHeldButtonStopsWhenItIsLocked(int by, int expected)
+    {
+        var host = new HeadlessHost();
+        int presses = 0;
+        var button = new TreeObject("B").Add<LongPressButton>();
+        button.onPress.Add(() => { if (++presses == 3) button.Interactable = false; });
+        button.OnDown(new() { Button = by });
+        host.Run(180);
+        Assert.Equal(expected, presses);
+        button.Owner.DestroyNow();
+    }
+
     [Theory]
     [InlineData(1, "once")] [InlineData(2, "double")] [InlineData(3, "double")]
     public void OneClickOrTwo(int clicks, string expected)

@@ -52,6 +52,32 @@ public class WindowTests
         Assert.Equal("PreOpen Actived AfterOpen", ProbeWin.Take());
     });
 
+    /// <summary>Keys speak to the uppermost question only, and to the world when there is none.</summary>
+    [Fact]
+    public void AQuestionHoldsTheKeyboard() => Fresh.Run(static () =>
+    {
+        var host = Start();
+        var center = WindowCenter.Instance;
+        Assert.True(center.HearsKeys());
+        center.Open<PwdKeyboardWin>(forceSync: true);
+        host.Run(2);
+        var pad = center.Get<PwdKeyboardWin>();
+        Assert.Equal((false, true), (center.HearsKeys(), center.HearsKeys(pad)));
+        center.Open<PopConfirmWin>(forceSync: true);
+        host.Run(2);
+        Assert.Equal((false, true), (center.HearsKeys(pad), center.HearsKeys(center.Get<PopConfirmWin>())));
+    });
+
+    class FailingModel : Model { public override void Init() => throw new InvalidOperationException("on purpose"); }
+
+    [Fact]
+    public void AModelThatFailsToStartLeavesWhoAsksForItAlone() => Fresh.Run(static () =>
+    {
+        using var complaints = new Complaints();
+        Assert.NotNull(ModelCenter.Instance.GetModel<FailingModel>());
+        Assert.Single(complaints);
+    });
+
     [Fact]
     public void AnOpenDuringTheClosingAnimationWaitsForItsEnd() => Fresh.Run(static () =>
     {

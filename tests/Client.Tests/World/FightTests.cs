@@ -4,7 +4,8 @@ namespace Client.Tests.World;
 
 public class FightTests
 {
-    const uint Giant = 101, Blade = 11000, Bite = 10016;
+    /// <summary>A blow with a hit of its own, and a skill that works at once.</summary>
+    const uint Giant = 101, Blade = 11000, Howl = 12900, Bite = 10016;
     const byte Normal = 1, Recovery = 2, Miss = 9;
 
     static void Cast(uint caster, uint skill, params Hurt[] hurts) =>
@@ -19,17 +20,17 @@ public class FightTests
         uint wolf = Meadow.Show(Meadow.Wolf)!.ClientInstID, giant = Meadow.Show(Giant, health: 10, healthEx: 2)!.ClientInstID;
         string Both() => $"{Meadow.State(wolf)}, {Meadow.State(giant)}";
 
-        Cast(Meadow.Ann, Blade, On(999, Normal, 5, 0), On(Meadow.Wolf, Normal, 30, 140), On(Giant, Normal, 10, 0, 2));
+        Cast(Meadow.Ann, Howl, On(999, Normal, 5, 0), On(Meadow.Wolf, Normal, 30, 140), On(Giant, Normal, 10, 0, 2));
         Assert.Equal("140 stands, 200000000 stands", Both());
-        Cast(Meadow.Ann, Blade, On(Meadow.Wolf, Recovery, 20, 160), On(Giant, Miss, 0, 0, 2));
+        Cast(Meadow.Ann, Howl, On(Meadow.Wolf, Recovery, 20, 160), On(Giant, Miss, 0, 0, 2));
         Assert.Equal("160 stands, 200000000 stands", Both());
-        Cast(Meadow.Ann, Blade, On(Meadow.Wolf, Normal, 160, 0), On(Giant, Normal, 200000000, 0));
+        Cast(Meadow.Ann, Howl, On(Meadow.Wolf, Normal, 160, 0), On(Giant, Normal, 200000000, 0));
         Assert.Equal("0 fallen, 0 fallen", Both());
         Assert.Equal(Meadow.Ann, GAMgr.Instance.GetByCID(wolf)!.KillerServerInstID);
 
         // Players fall by a record of their own.
         var ben = Meadow.ShowBen();
-        Cast(Meadow.Ben, Blade, On(Meadow.Ann, Normal, 900, 0), On(Meadow.Ben, Normal, 800, 0));
+        Cast(Meadow.Ben, Howl, On(Meadow.Ann, Normal, 900, 0), On(Meadow.Ben, Normal, 800, 0));
         Assert.Equal((0u, false, false), (Meadow.Data.baseData.HP, hero.ActorInfo.serverDie, ben.NextAction == GAStaticDefine.Act_Dead));
         Assert.Equal(ben, hero.LockTarget ?? hero.SelectTarget);
     });

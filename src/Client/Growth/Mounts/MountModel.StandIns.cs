@@ -6,6 +6,9 @@ public partial class MountModel
     [StandIn("mounts")] public void MountHA301(HA301_tagTrainHorseData record) { }
     [StandIn("mounts")] public void MountHA339(HA339_tagMCAttrFruitEatCntList record) { }
 
+    /// <summary>What all his mounts add to the hero's attack.</summary>
+    [StandIn("mounts")] public int GetAllMountAttack() => 0;
+
     /// <summary>The thing would help a mount.</summary>
     [StandIn("mounts")] public bool IsHint(HorseEnum kind, int itemId) => false;
 }

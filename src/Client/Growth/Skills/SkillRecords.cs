@@ -36,7 +36,7 @@ public partial class DTC0310_tagRoleSkillChange : DtcBasic<H0310_tagRoleSkillCha
         if (hero.SkillMgr.Get(id) is { } skill) skill.cd = seconds;
         if (SkillConfig.Get(id) is not { } row) return;
         Skill.RaiseRefreshCD(id, seconds, row.CoolDownTime / Milliseconds);
-        if (row.FuncType == SpecialSkill) SkillHelper.Instance.OnSpSkillChange(id, true);
+        if (row.FuncType == SpecialSkill) SkillHelper.Instance.OnSpSkillChange(row.SkillTypeID, row.SkillLV);
         InstanceResourcesLoader.PreloadSkillEffect(id);
     }
 }

@@ -21,12 +21,6 @@ public abstract class HeroRecord : GameNetPackBasic
     [Int] public int BaseSTR, BasePNE, BasePHY, BaseCON, STR, PNE, PHY, CON;
 }
 
-/// <summary>The server ends the connection and says why.</summary>
-public class H0104_tagServerDisconnect : GameNetPackBasic
-{
-    [BYTE] public byte Reason;
-}
-
 public class H0111_tagOnlineReply : GameNetPackBasic
 {
     [BYTE] public byte Type;
@@ -132,22 +126,6 @@ public class DTCA331_tagMCNotifyPlayerDictData : DtcBasic<HA331_tagMCNotifyPlaye
     public static event Action<HA331_tagMCNotifyPlayerDictData>? Event_A331;
 
     public override void Done(HA331_tagMCNotifyPlayerDictData record) { if (record.Type == Announced) Signals.RaiseEach(Event_A331, record); }
-}
-
-/// <summary>Log in to the cross server now.</summary>
-public class HC105_tagMCStartEnterCrossServer : GameNetPackBasic;
-
-public class DTCC105_tagMCStartEnterCrossServer : DtcBasic<HC105_tagMCStartEnterCrossServer>
-{
-    public override void Done(HC105_tagMCStartEnterCrossServer record) => CrossServerLogin.Instance.CrossServerBossLogin();
-}
-
-/// <summary>Entering failed.</summary>
-public class HC106_tagMCEnterCrossServerError : GameNetPackBasic;
-
-public class DTCC106_tagMCEnterCrossServerError : DtcBasic<HC106_tagMCEnterCrossServerError>
-{
-    public override void Done(HC106_tagMCEnterCrossServerError record) => WindowCenter.Instance.Close<LoadingWin>();
 }
 
 /// <summary>Rewards that a player fetches himself, by the feature that gives them. What the other two values mean differs.</summary>

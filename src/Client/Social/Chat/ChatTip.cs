@@ -42,7 +42,7 @@ public partial class ChatTip : Component, IMainInterfacePart
         return line is ChatUeseData { type: not ChatInfoType.Invite } said ? $"{icon}<color=#8fd3c0>{said.name}</color>: " : icon;
     }
 
-    protected override void OnStep() { if (Input.Down(Key.Enter)) m_Say.Focus(); }
+    protected override void OnStep() { if (Input.Down(Key.Enter) && Vexal.UI.WindowCenter.Instance.HearsKeys()) m_Say.Focus(); }
 
     void Say()
     {

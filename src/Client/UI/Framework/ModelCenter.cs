@@ -38,13 +38,15 @@ public partial class ModelCenter : Singleton<ModelCenter>
     /// <summary>Nothing when there is one already.</summary>
     public T? RegisterModel<T>() where T : Model, new() => Register(typeof(T)) as T;
 
+    /// <summary>A model that fails to start is logged and there all the same: whoever asked for it first goes on.</summary>
     Model? Register(Type type)
     {
         if (models.ContainsKey(type)) return null;
         var model = (Model)Activator.CreateInstance(type)!;
         // In its place before it starts, because models ask for each other while they start.
         models.Add(type, nameToModels[type.Name] = model);
-        model.Init();
+        try { model.Init(); }
+        catch (Exception failure) { LogBook.Exception(failure, type.Name + ".Init"); }
         return model;
     }
 

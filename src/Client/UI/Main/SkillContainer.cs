@@ -57,10 +57,11 @@ public partial class SkillContainer : Component, IMainInterfacePart
 
     protected override void OnStep()
     {
-        if (Input.Down(Key.Space)) Strike();
+        bool free = WindowCenter.Instance.HearsKeys();
+        if (free && Input.Down(Key.Space)) Strike();
         foreach (var button in Skills)
         {
-            if (Input.Down(KeyOf(button)))
+            if (free && Input.Down(KeyOf(button)))
             {
                 button.Press();
                 // The hero answers in the frame in which the key goes down.

@@ -18,7 +18,15 @@ public static partial class GAStaticDefine
 
     static int Hash(string name) => MachineAsset.Hash(name);
 
-    /// <summary>Skills and the roll have states of their own; what else a skill may ask for follows from the action alone. 0 for those.</summary>
-    public static int StateOfSkill(int action) =>
-        action == Act_Roll ? State_RollHash : action is >= Act_Skill1 and <= Act_Skill9 ? Hash($"Skill_{action}") : 0;
+    /// <summary>Blows, skills and the roll have states of their own; what else a skill may ask for follows from the action alone. 0 for those.</summary>
+    public static int StateOfSkill(int action) => action switch
+    {
+        Act_Roll => State_RollHash,
+        >= Act_Attack1 and <= Act_Attack4 => attackStates[action - Act_Attack1],
+        >= Act_Skill1 and <= Act_Skill9 => skillStates[action - Act_Skill1],
+        _ => 0,
+    };
+
+    static readonly int[] attackStates = [.. Enumerable.Range(Act_Attack1, 4).Select(static action => Hash($"Attack_{action}"))],
+        skillStates = [.. Enumerable.Range(Act_Skill1, 9).Select(static action => Hash($"Skill_{action}"))];
 }

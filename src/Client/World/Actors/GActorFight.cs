@@ -59,11 +59,12 @@ public abstract partial class GActorFight : GActor
         base.Die();
     }
 
-    /// <summary>Plays the movement that belongs to a skill.</summary>
+    /// <summary>Plays the movement that belongs to a skill. A player's common blows follow each other without a word to the machine.</summary>
     internal void Act(int skillActMark)
     {
-        NextAction = skillActMark;
-        if (GAStaticDefine.StateOfSkill(skillActMark) is not 0 and int state) Play(state);
+        int state = GAStaticDefine.StateOfSkill(skillActMark);
+        if (this is not GActorPlayerBase || skillActMark > GAStaticDefine.Act_Attack4 || state == 0) NextAction = skillActMark;
+        if (state != 0) Play(state);
     }
 
     /// <summary>A light on whom the hero hits; he himself does without.</summary>

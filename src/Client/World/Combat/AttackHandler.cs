@@ -1,3 +1,5 @@
+using Vexal.UI;
+
 /// <summary>How somebody was hit.</summary>
 public enum HurtAttackType : byte
 {
@@ -15,6 +17,7 @@ public static partial class AttackHandler
         /// <summary>The target's number on the server, and here.</summary>
         public uint ObjID, clientInstID;
         public byte AttackType;
+        /// <summary>All that the use does; each hit shows its share.</summary>
         public uint HurtHP;
         public ulong CurHP;
         /// <summary>What its life bar loses.</summary>
@@ -25,39 +28,158 @@ public static partial class AttackHandler
     /// <summary>Who hit whom, how and how hard.</summary>
     public static event Action<uint, uint, byte, uint>? OnAttackTarget;
 
+    static TreasureSkillModel? m_tsModel;
+    public static TreasureSkillModel TsSkillModel => m_tsModel ??= ModelCenter.Instance.GetModel<TreasureSkillModel>();
+
+    static PlayerDatas Data => PlayerDatas.Instance;
+    static bool IsPrologue => !PreFightMission.Instance.IsFinished();
+
     /// <param name="hurtValue">The number to show; the life bar loses <paramref name="realHurtValue"/>.</param>
     /// <param name="canDie">The server has said that he is dead: this blow is the last.</param>
-    public static void HandlerAttackTarget(GActorFight attacker, GActorFight target, int hurtValue, int realHurtValue, byte attackType,
+    public static void HandlerAttackTarget(GActorFight attacker, GActorFight? target, int hurtValue, int realHurtValue, byte attackType,
         int skillID, int soConfigID, SoConfigBase? soConfig, bool canDie)
     {
-        bool strikes = (HurtAttackType)attackType is not (HurtAttackType.Recovery or HurtAttackType.Miss);
-        var data = PlayerDatas.Instance;
-        if (strikes && (attacker == data.hero || attacker.ActorInfo.ownerSID == data.PlayerId)) target.DoFlashWhite();
-        if (strikes && !canDie && CheckHitEffect(attacker, target, skillID)) target.Hurt();
-        target.ActorInfo.ReduceHp((uint)Math.Max(0, realHurtValue));
-        if (target == data.hero)
-        {
-            data.FightRefreshPlayerHp((uint)target.ActorInfo.RealHp);
-            data.hero.SelectTarget ??= attacker;
-        }
-        if (hurtValue != 0 || (HurtAttackType)attackType == HurtAttackType.Miss) GAStaticDefine.PopHp(attacker, target, attackType, hurtValue);
-        if (canDie) target.Die(attacker.ServerInstID, 0, attackType);
-        Signals.RaiseEach(OnAttackTarget, attacker.ServerInstID, target.ServerInstID, attackType, (uint)hurtValue);
+        if (target is null) return;
+        var (kind, info, skill) = ((HurtAttackType)attackType, target.ActorInfo, attacker.SkillMgr.Get(skillID));
+        bool hurts = soConfig is not { floodPercent: 0 };
+        ulong before = info.RealHp;
+        Flash(attacker, target, skill, soConfig, kind, hurts);
+        if (hurts && target.CanAtkedRotate() && MathUtility.ForwardXZ(attacker.Pos, target.Pos) is var towards && towards != default)
+            target.Forward = target.destForward = towards;
+        if (!canDie && kind is not (HurtAttackType.Recovery or HurtAttackType.Miss)) React(attacker, target, skill, soConfig, kind, hurts);
+        bool shows = hurtValue != 0 || kind == HurtAttackType.Miss;
+        TakeHealth(attacker, target, ref hurtValue, realHurtValue);
+        if (shows) GAStaticDefine.PopHp(attacker, target, attackType, hurtValue);
+        if (before != 0 && info.RealHp == 0) target.KillerPos = attacker.Pos;
+        if (canDie && (info.serverDie || info.RealHp == 0)) target.Die(attacker.ServerInstID, soConfig?.deadFlyId ?? 0, attackType);
+        if (info.serverDie && hurts) BuryName(target);
+        Signals.RaiseEach(OnAttackTarget, attacker.ServerInstID, target.ServerInstID, attackType, (uint)Math.Max(0, hurtValue));
     }
+
+    static void BuryName(GActorFight dead)
+    {
+        dead.ReleaseLifeBar();
+        if (dead.ActorType != GameObjType.gotPlayer) dead.ReleaseName();
+    }
+
+    /// <summary>The spark of the hit. What the caster bore when he struck may have one of its own.</summary>
+    static void Flash(GActorFight attacker, GActorFight target, Skill? skill, SoConfigBase? hit, HurtAttackType kind, bool hurts)
+    {
+        var place = (target.MP_Hit ?? target.Root)?.Position ?? target.Pos;
+        if (BlessedEffect(skill) is not -1 and int blessed)
+        {
+            InstanceResourcesLoader.LoadEffectAsync(blessed, (loaded, _) => { if (loaded) PlayTurned(blessed, place); });
+            if (target.ActorType == GameObjType.gotNPC) target.PlayHurtAudio(attacker);
+            return;
+        }
+        if (attacker != Data.hero && (attacker.ActorInfo.ownerSID == 0 || attacker.ActorInfo.ownerSID != Data.PlayerId)) return;
+        if (hurts && kind is not (HurtAttackType.Recovery or HurtAttackType.Miss)) target.DoFlashWhite();
+        if (hit is not { hitEffectId: not 0 }) return;
+        SFXPlayUtility.Instance.PlayBattleEffect(hit.hitEffectId, place, Vector3.UnitZ, 1);
+        if (target is GA_NpcClientFightNorm { hitSoundId: > 0 } own) target.PlaySkillAudio(own.hitSoundId);
+        else if (target.ActorType == GameObjType.gotNPC) target.PlayHurtAudio(attacker);
+    }
+
+    static int BlessedEffect(Skill? skill)
+    {
+        if (skill is not { cacheBuffList: { Count: > 0 } blessings }) return -1;
+        foreach (var (blessing, effect) in GeneralDefine.BuffToHitEffect) if (blessings.Contains(blessing)) return effect;
+        return -1;
+    }
+
+    static void PlayTurned(int effect, Vector3 place)
+    {
+        if (SFXPlayUtility.Instance.PlayBattleEffect(effect, place, Vector3.UnitZ, 1) is { } played && CameraController.Instance.Live() is { } camera)
+            played.At.Rotation = camera.At.Rotation * Quaternion.CreateFromAxisAngle(Vector3.UnitZ, Chance.Int(0, 360) * MathF.PI / 180);
+    }
+
+    const int FartherPush = 4015;
+
+    static void React(GActorFight attacker, GActorFight target, Skill? skill, SoConfigBase? hit, HurtAttackType kind, bool hurts)
+    {
+        if (hurts && skill is { skillInfo: { soFile: not null } or { HasHitEvent: false } } && IsFree(target) && CheckHitEffect(attacker, target, skill.id))
+            switch (hit?.hitType ?? E_HitType.Hurt)
+            {
+                case E_HitType.Hurt: target.Hurt(); break;
+                case E_HitType.HitDown: target.HurtDown(); break;
+            }
+        if (hit is null || !CheckPull(attacker, target, hit.bodyControlId)) return;
+        float farther = skill?.skillInfo.effectValue.TryGetValue(FartherPush, out var more) == true ? more.value1 * 0.5f : 0;
+        target.StartBeatBack(attacker.ServerInstID, hit.bodyControlId, MathUtility.ForwardXZ(target.Pos, attacker.Pos), kind, farther);
+    }
+
+    /// <summary>No blow of his own holds him upright.</summary>
+    static bool IsFree(GActorFight target) =>
+        target.SkillMgr.CurCastSkill is not { SkillCompelete: false, skillInfo.soFile: { interrupt: false } };
+
+    /// <summary>Guards of a dungeon that no blow impresses, and props.</summary>
+    const int Prop = 19, Unmoved = 2, FirstBlow = 10027, FirstBoss = 1007, GreatBlow = 2100, StrongFeedback = 3;
 
     /// <summary>The target flinches.</summary>
-    public static bool CheckHitEffect(GActorFight attacker, GActorFight target, int skillID) =>
-        target.ActorInfo.RealHp > 0 && attacker is not GA_Pet && !(attacker is GActorPlayerBase && target is GActorPlayerBase) && target.CanHurted();
+    public static bool CheckHitEffect(GActorFight attacker, GActorFight target, int skillID)
+    {
+        if (PreFightMission.faBaoSkillShow && target.ActorType == GameObjType.gotNPC) return false;
+        if (target.ActorInfo.RealHp == 0 || attacker is GA_Pet || target is GA_NpcFightSgzcZZ) return false;
+        if (target is GActorNpcFight npc) return npc.NpcConfig is not ({ NPCType: Prop } or { hurtFeedback: Unmoved }) && npc.CanHurted();
+        if (target is not GActorPlayerBase player) return true;
+        return player.CanHurted() && attacker is not GActorPlayerBase && !ShrugsOff(player, attacker, skillID);
+    }
+
+    /// <summary>Small beasts don't throw a player off his feet while he does something.</summary>
+    static bool ShrugsOff(GActorPlayerBase player, GActorFight attacker, int skillID)
+    {
+        if (attacker is not GActorNpcFight npc || IsPrologue && skillID != FirstBlow && npc.NpcConfig?.NPCID == FirstBoss) return false;
+        if (attacker.SkillMgr.Get(skillID) is not { } skill || skill.skillInfo.effectValue.ContainsKey(GreatBlow)) return false;
+        if (npc.NpcConfig is not { AtkFeedback: >= StrongFeedback }) return true;
+        bool busy = !player.IsIdle() && !player.IsRun() && !player.IsHurt();
+        return busy && (player.SkillMgr.CurCastSkill is not { SkillCompelete: false } cast
+            || player.CanSkillInterrupt(cast.id) && player.NextAction != cast.skillInfo.config?.Skillactmark);
+    }
 
     /// <summary>The target is thrown back or drawn near.</summary>
-    public static bool CheckPull(GActorFight attacker, GActorFight target, int bodyControlID) =>
-        target.ActorInfo.RealHp > 0 && attacker is not (GA_Pet or GA_NpcSummonFight) && target.CanPushedBack();
-
-    /// <summary>For fights that this client plays alone.</summary>
-    public static void CalculateDamage(GActorFight attacker, GActorFight target, Skill skill, int hitTime, out uint hurtValue, out byte attackType)
+    public static bool CheckPull(GActorFight attacker, GActorFight? target, int bodyControlID)
     {
-        var own = PlayerDatas.Instance.extersion;
-        int attack = Chance.Int(own.MINATK, Math.Max(own.MINATK, own.MAXATK) + 1), defence = (target as GActorNpcFight)?.NpcConfig?.Def ?? 0;
-        (hurtValue, attackType) = ((uint)Math.Max(1, attack - defence), (byte)HurtAttackType.Normal);
+        if (target is null or GA_NpcFightSgzcZZ || PreFightMission.faBaoSkillShow && target.ActorType == GameObjType.gotNPC) return false;
+        if (attacker is GA_Pet or GA_NpcSummonFight || bodyControlID == -1 || target.ActorInfo.RealHp == 0) return false;
+        if (ScriptableObjectLoader.LoadSoBodyControl(bodyControlID) is not { duration: not 0 } push) return false;
+        if (target.ActorType == GameObjType.gotNPC) return target.CanPushedBack();
+        if (target.ActorType != GameObjType.gotPlayer) return true;
+        return attacker.ActorType switch
+        {
+            GameObjType.gotPlayer => push.useForPlayer && target.CanPushedBack(),
+            GameObjType.gotNPC when attacker is GActorNpcFight npc => IsPrologue && npc.NpcConfig?.NPCID == FirstBoss
+                || npc.NpcConfig is { AtkFeedback: >= StrongFeedback } && target.CanPushedBack(),
+            GameObjType.gotNPC => false,
+            _ => true,
+        };
     }
+
+    /// <summary>Whether a skill that is meant for a kind of targets may be aimed at somebody.</summary>
+    public static bool CanAttack(E_SkillCastTarget castTarget, GActorFight? caster, GActorFight? target)
+    {
+        if (caster is not { ActorInfo.serverDie: false } || target is null) return false;
+        return castTarget switch
+        {
+            E_SkillCastTarget.None => false,
+            E_SkillCastTarget.Self or E_SkillCastTarget.SelfAndFriend => target == caster,
+            E_SkillCastTarget.TeamMate => target.ActorInfo.teamID == caster.ActorInfo.teamID,
+            E_SkillCastTarget.CanAttacked => target.CanAtked(),
+            E_SkillCastTarget.PlayerDeadBody => target is GActorPlayerBase { ActorInfo.serverDie: true },
+            E_SkillCastTarget.UnDeadPlayer => target is GActorPlayerBase { ActorInfo.serverDie: false },
+            E_SkillCastTarget.CanAttackedMonster => target is GA_NpcFightNorm && target.CanAtked(),
+            E_SkillCastTarget.CanAttackedPlayer => target is GActorPlayerBase && target.CanAtked(),
+            E_SkillCastTarget.PetToOwner => caster is GA_Pet && target.ActorInfo.ownerSID == caster.ServerInstID,
+            E_SkillCastTarget.SummonToOwner => caster is GA_NpcSummonFight && target.ActorInfo.ownerSID == caster.ServerInstID,
+            E_SkillCastTarget.Monster => target is GActorNpcFight { NpcConfig.IsBoss: < 2 },
+            E_SkillCastTarget.FriendNpc => target is GActorNpcFight { ActorInfo.faction: not 0 } friend && friend.ActorInfo.faction == Data.baseData.faction,
+            _ => true,
+        };
+    }
+}
+
+/// <summary>For whom a skill is meant; the tens of its tag.</summary>
+public enum E_SkillCastTarget
+{
+    None, Self, TeamMate, Friend, CanAttacked, SelfAndFriend, PlayerDeadBody, UnDeadPlayer, CanAttackedMonster, CanAttackedPlayer, All,
+    PetToOwner, SummonToOwner, Monster, FriendNpc,
 }

@@ -71,7 +71,9 @@ public partial class DTC0614_tagUseSkillPos
 
     static void HurtHere(GA_Hero hero, GActorFight target, Skill skill)
     {
-        AttackHandler.CalculateDamage(hero, target, skill, 1, out uint hurt, out byte kind);
+        uint hurt = 0;
+        byte kind = 0;
+        AttackHandler.CalculateDamage(hero, target, skill, 1, ref hurt, ref kind);
         if (hurt == 0) return;
         var info = target.ActorInfo;
         hurt = (uint)Math.Min(hurt, info.Hp);

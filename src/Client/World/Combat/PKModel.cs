@@ -13,4 +13,19 @@ public partial class PKModel : Model
         for (int mode = 0; mode < Modes; mode++) if ((atkType >> mode & 1) == 1) _list.Add(mode);
         return _list;
     }
+
+    /// <summary>Asks for the mode that is usual on the hero's map.</summary>
+    public void onStageLoadFinish()
+    {
+        int map = PlayerDatas.Instance.baseData.MapID;
+        if (MapConfig.Get(map) is not { } row)
+        {
+            DebugEx.LogError($"没有获取到地图表中响应的地图ID{map}");
+            return;
+        }
+        if (row.Camp == ModelCenter.Instance.GetModel<BuffModel>().PkType) return;
+        GameNetSystem.Instance.SendInfo(new C030A_tagCChangeAttackMode { Mode = (byte)row.Camp });
+        if ((E_AttackMode)row.Camp == E_AttackMode.Country) SysNotifyMgr.Instance.ShowTip("MapType_ATK2");
+        else if ((E_AttackMode)row.Camp == E_AttackMode.Family) SysNotifyMgr.Instance.ShowTip("MapType_ATK1");
+    }
 }

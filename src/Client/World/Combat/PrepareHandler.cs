@@ -1,17 +1,28 @@
 using Vexal.UI;
 
-/// <summary>What takes its time: gathering, charging a skill. The server says when it begins and ends; one at a time is remembered.</summary>
+/// <summary>
+/// What takes its time: gathering, charging a skill. The server says when it begins and ends, for everybody in sight; each player's
+/// is remembered by itself, so that nobody ends another's.
+/// </summary>
 public partial class PrepareHandler : Singleton<PrepareHandler>
 {
     public enum E_PrepareType { pstDig = 1, pstHorse, pstSkill, pstTruck, pstCollecting, pstCatching, pstTownPortal, pstMissionCollecting,
         pstCatchPet, pstMax }
 
+    /// <summary>What a bar shows.</summary>
+    public record struct ClientH0812(uint PlayerID, byte PrepareState, float MaxTime, uint PrepareID);
+
     /// <summary>How it ended.</summary>
     const byte Completed = 0, SkillFailed = 3, Broken = 5, QuestBroken = 8;
+    const float Milliseconds = 0.001f;
 
-    /// <summary>What the bar of the hero's skill shows; seconds.</summary>
-    public (uint PlayerID, float MaxTime, int PrepareID) clientPrepareH0812 { get; private set; }
-    public H0812_tagBeginPrepare? H0812 { get; private set; }
+    readonly Dictionary<uint, H0812_tagBeginPrepare> m_Pending = [];
+
+    /// <summary>The hero's skill; seconds.</summary>
+    public ClientH0812 clientPrepareH0812 { get; set; }
+    /// <summary>The latest, whoever began it.</summary>
+    public H0812_tagBeginPrepare? H0812 { get; set; }
+    /// <summary>The hero is busy.</summary>
     public bool isPreparing { get; set; }
 
     public event Action? OnPrepareEndSuccess;
@@ -22,18 +33,24 @@ public partial class PrepareHandler : Singleton<PrepareHandler>
 
     public void ServerPrepareStart(H0812_tagBeginPrepare begun)
     {
-        if (H0812 is { } old) DebugEx.LogWarningFormat("进度条处理: {0} 似乎没有结束.", (E_PrepareType)old.PrepareState);
-        (H0812, isPreparing) = (begun, true);
+        if (m_Pending.TryGetValue(begun.PlayerID, out var old)) DebugEx.LogWarningFormat("进度条处理: {0} 似乎没有结束.", (E_PrepareType)old.PrepareState);
+        (m_Pending[begun.PlayerID], H0812) = (begun, begun);
+        if (IsHero(begun.PlayerID)) isPreparing = true;
         var actor = GAMgr.Instance.GetBySID(begun.PlayerID);
-        switch ((E_PrepareType)begun.PrepareState)
-        {
-            case E_PrepareType.pstSkill: ChargeSkill(begun, actor as GActorFight); return;
-            case E_PrepareType.pstMissionCollecting when actor is GActorPlayerBase { MovingState: not E_MovingState.Ride } player: player.Collect(); break;
-            case E_PrepareType.pstCollecting when actor is GActorPlayerBase player: player.Collect(); break;
-            case E_PrepareType.pstMissionCollecting or E_PrepareType.pstCollecting: break;
-            default: return;
-        }
+        var kind = (E_PrepareType)begun.PrepareState;
+        if (kind == E_PrepareType.pstSkill) ChargeSkill(begun, actor as GActorFight);
+        if (kind is not (E_PrepareType.pstMissionCollecting or E_PrepareType.pstCollecting)) return;
+        if (IsHero(begun.PlayerID)) ShowGathering(begun);
+        // For a quest nobody gets off his mount.
+        if (actor is GActorPlayerBase player && (kind == E_PrepareType.pstCollecting || player.MovingState != E_MovingState.Ride)) player.Collect();
         if (IsHero(begun.PlayerID)) PlayerDatas.Instance.hero?.Behaviour.StopHandupAI(true);
+    }
+
+    static void ShowGathering(H0812_tagBeginPrepare begun)
+    {
+        WindowCenter.Instance.Close<NormalCollectWin>();
+        NormalCollectWin.s_CollectInfo = new(begun.PlayerID, (byte)E_PrepareType.pstMissionCollecting, begun.MaxTime, begun.PrepareID);
+        WindowCenter.Instance.Open<NormalCollectWin>();
     }
 
     void ChargeSkill(H0812_tagBeginPrepare begun, GActorFight? actor)
@@ -41,10 +58,10 @@ public partial class PrepareHandler : Singleton<PrepareHandler>
         int skillId = (int)begun.PrepareID;
         if (IsHero(begun.PlayerID))
         {
-            clientPrepareH0812 = (begun.PlayerID, begun.MaxTime / 1000f, skillId);
-            WindowCenter.Instance.Open("PrepareWin");
+            clientPrepareH0812 = new(begun.PlayerID, begun.PrepareState, begun.MaxTime * Milliseconds, begun.PrepareID);
+            WindowCenter.Instance.Open<PrepareWin>();
         }
-        if (actor?.SkillMgr.Get(skillId) is not { } skill) return;
+        if (skillId <= 0 || actor?.SkillMgr.Get(skillId) is not { } skill) return;
         if (!IsHero(begun.PlayerID))
         {
             actor.SkillMgr.CastSkill(begun.PlayerID, skillId, false);
@@ -55,29 +72,42 @@ public partial class PrepareHandler : Singleton<PrepareHandler>
 
     public void ServerPrepareEnd(H0813_tagPrepareEnd end)
     {
-        isPreparing = false;
-        if (H0812 is not { } begun)
+        if (IsHero(end.PlayerID)) isPreparing = false;
+        if (!m_Pending.Remove(end.PlayerID, out var begun))
         {
             DebugEx.Log("服务端拉进度条结束,H0812 是空的");
             return;
         }
-        WindowCenter.Instance.Close("PrepareWin");
-        if (IsHero(end.PlayerID)) WindowCenter.Instance.Close("NormalCollectWin");
-        var actor = GAMgr.Instance.GetBySID(end.PlayerID);
-        var skill = (actor as GActorFight)?.SkillMgr.Get((int)begun.PrepareID);
+        if (IsHero(end.PlayerID))
+        {
+            WindowCenter.Instance.Close<PrepareWin>();
+            WindowCenter.Instance.Close<NormalCollectWin>();
+        }
+        var player = GAMgr.Instance.GetBySID(end.PlayerID) as GActorPlayerBase;
         switch (end.Type)
         {
             case Completed:
-                if (begun.PrepareState == (byte)E_PrepareType.pstSkill) skill?.DoPreparingEnd(end.PlayerID);
-                else if (actor is GActorPlayerBase player && (begun.PrepareState == (byte)E_PrepareType.pstMissionCollecting || player.IsCollect()))
-                    player.IdleImmediate();
+                if (begun.PrepareState == (byte)E_PrepareType.pstSkill) HandlerSkillPrepareEnd(end, begun);
+                else if (begun.PrepareState == (byte)E_PrepareType.pstMissionCollecting || player?.IsCollect() == true) player?.IdleImmediate();
                 Signals.RaiseEach(OnPrepareEndSuccess);
                 break;
-            case SkillFailed: skill?.DoPreparingFail(end.PlayerID); break;
-            case Broken or QuestBroken: if (actor is GActorPlayerBase gatherer && gatherer.IsCollect()) gatherer.IdleImmediate(); break;
+            case SkillFailed: HandlerSkillPrepareException(end, begun); break;
+            case Broken or QuestBroken: if (player?.IsCollect() == true) player.IdleImmediate(); break;
         }
         Signals.RaiseEach(OnPrepareEnd, (int)end.PlayerID, (int)end.Type);
-        H0812 = null;
+        if (H0812 == begun) H0812 = null;
+    }
+
+    static void HandlerSkillPrepareEnd(H0813_tagPrepareEnd end, H0812_tagBeginPrepare begun)
+    {
+        if (GAMgr.Instance.GetBySID(end.PlayerID) is not GActorFight actor) DebugEx.Log("服务端拉进度条结束 => 找不到角色");
+        else if (begun.PrepareID > 0) actor.SkillMgr.Get((int)begun.PrepareID)?.DoPreparingEnd(end.PlayerID);
+    }
+
+    static void HandlerSkillPrepareException(H0813_tagPrepareEnd end, H0812_tagBeginPrepare begun)
+    {
+        if (GAMgr.Instance.GetBySID(end.PlayerID) is not GActorFight actor) DebugEx.Log("服务端拉进度条异常 => 找不到角色");
+        else if (begun.PrepareID > 0) actor.SkillMgr.Get((int)begun.PrepareID)?.DoPreparingFail(end.PlayerID);
     }
 }
 

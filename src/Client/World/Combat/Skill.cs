@@ -2,8 +2,10 @@
 public partial class Skill(uint ownerID, int id, int elementID = 0)
 {
     const float Milliseconds = 0.001f;
-    /// <summary>Seconds from the beginning of a blow until it lands.</summary>
-    const float LandTime = 0.3f;
+    /// <summary>A use whose movement never said that it is over is over after so many seconds.</summary>
+    const float LongestUse = 3.2f;
+    /// <summary>A stage of trials that the client plays although the server knows of it.</summary>
+    const int TrialMap = 52020;
 
     float m_SkillStartTime;
 
@@ -18,39 +20,83 @@ public partial class Skill(uint ownerID, int id, int elementID = 0)
 
     /// <summary>What the server said of the present use and nobody has seen yet.</summary>
     public List<AttackHandler.HurtObjs> hurtServerList { get; } = [];
+    /// <summary>What this client reckoned of it: of those whom the server knows too, and of its own monsters.</summary>
+    public List<AttackHandler.HurtObjs> hurtClientList { get; } = [];
+    public List<AttackHandler.HurtObjs> hurtClntFightNpcList { get; } = [];
+    /// <summary>Whom the hero's present use hits: the server decides of them, this client decides.</summary>
+    public List<uint> hitTargetList { get; } = [];
+    public List<uint> hitClientBattleTargetList { get; } = [];
     /// <summary>What lay on the caster when he used it.</summary>
     public List<int> cacheBuffList { get; } = [];
     /// <summary>Where the ground warned of it.</summary>
     public List<Vector3> warnPosList { get; } = [];
+    public GActorFight? mainTarget { get; set; }
     public Vector3 targetPosition { get; set; }
     /// <summary>The last use is over; a new skill has none.</summary>
     public bool SkillCompelete { get; set; } = true;
     public bool SkillPreparing { get; set; }
+    /// <summary>The player's bar of it is full.</summary>
+    public bool CSkillPrepareEnd { get; set; }
     public E_SkillPrepareStatus SSkillPrepareStatus { get; internal set; }
     public enum E_SkillPrepareStatus { None, Begin, End, Fail }
 
+    /// <summary>With whoever gathers his strength for it.</summary>
+    public event Action<uint>? OnPreparingEnd, OnPreparingFail;
+    public event Action? OnPreparingCast;
+
+    /// <summary>The hero may use it again.</summary>
+    public static event Action<int>? OnSkillCDFinished;
+    /// <summary>Somebody uses one.</summary>
+    public static event Action<uint, int>? OnSkillCast;
     /// <summary>A skill, the seconds that it still has to rest, and those that it rests in all.</summary>
     public static event Action<int, float, float>? RefreshCD;
-    internal static void RaiseRefreshCD(int id, float left, float whole) => RefreshCD?.Invoke(id, left, whole);
+    internal static bool IsRefreshHeard => RefreshCD is not null;
+    internal static void RaiseRefreshCD(int id, float left, float whole) => Signals.RaiseEach(RefreshCD, id, left, whole);
 
     GActorFight? Owner => GAMgr.Instance.GetBySID(OwnerID) as GActorFight;
+    bool IsHeros => OwnerID == PlayerDatas.Instance.PlayerId;
 
-    public void Cast(uint userSID) => m_SkillStartTime = Clocks.Game;
+    public void Cast(uint userSID)
+    {
+        m_SkillStartTime = Clocks.Game;
+        if (skillInfo.config is null) return;
+        Signals.RaiseEach(OnSkillCast, userSID, id);
+        if (RestsByItself(userSID)) Rest();
+    }
+
+    /// <summary>Where no server says that it has seen the use.</summary>
+    static bool RestsByItself(uint userSID) => !PreFightMission.Instance.IsFinished() || PlayerDatas.Instance.baseData.MapID == TrialMap
+        || userSID != PlayerDatas.Instance.PlayerId || ClientDungeonStageUtility.isClientDungeon || ClientSceneManager.Instance.IsClientFightMode
+        || AdventureStage.IsInAdventureStage;
+
+    void Rest()
+    {
+        cd = (skillInfo.config?.CoolDownTime ?? 0) * Milliseconds;
+        if (IsHeros) RaiseRefreshCD(id, cd, cd);
+    }
 
     /// <summary>The server has seen it; only now does it rest.</summary>
-    public void OnRecv_SkillCast()
+    public void OnRecv_SkillCast() { if (skillInfo.config is not null) Rest(); }
+
+    internal void ResetCD()
     {
         if (skillInfo.config is not { } row) return;
-        cd = row.CoolDownTime * Milliseconds;
-        if (OwnerID == PlayerDatas.Instance.PlayerId) Signals.RaiseEach(RefreshCD, id, cd, cd);
+        cd = 0;
+        RaiseRefreshCD(id, 0, row.CoolDownTime * Milliseconds);
     }
 
     public void ClearServerHurtList() => hurtServerList.Clear();
 
+    internal void ClearClientHurts()
+    {
+        hurtClientList.Clear();
+        hurtClntFightNpcList.Clear();
+    }
+
     /// <summary>Victims of a summon that the server has declared dead and that still stand fall now.</summary>
     public void ClearSkillKillTargets()
     {
-        if (Owner is not GA_NpcSummonFight summon) return;
+        if (hurtServerList.Count == 0 || Owner is not GA_NpcSummonFight summon) return;
         foreach (var hurt in Enumerable.Reverse(hurtServerList).ToArray())
         {
             if (GAMgr.Instance.GetByCID(hurt.clientInstID) is not GActorFight { ActorInfo.serverDie: true,
@@ -61,36 +107,38 @@ public partial class Skill(uint ownerID, int id, int elementID = 0)
         }
     }
 
-    public void DoPreparingEnd(uint serverObjId) => EndPreparing(serverObjId, E_SkillPrepareStatus.End);
-    public void DoPreparingFail(uint serverObjId) => EndPreparing(serverObjId, E_SkillPrepareStatus.Fail);
-
-    void EndPreparing(uint serverObjId, E_SkillPrepareStatus how)
+    public void DoPreparingEnd(uint serverObjId)
     {
-        (SSkillPrepareStatus, SkillPreparing) = (how, false);
+        Signals.RaiseEach(OnPreparingEnd, serverObjId);
+        SSkillPrepareStatus = E_SkillPrepareStatus.End;
+    }
+
+    /// <summary>Whoever has not even begun to gather his strength is free as well.</summary>
+    public void DoPreparingFail(uint serverObjId)
+    {
+        Signals.RaiseEach(OnPreparingFail, serverObjId);
+        SSkillPrepareStatus = E_SkillPrepareStatus.Fail;
+        if (!SkillPreparing) return;
+        SkillPreparing = false;
         if (GAMgr.Instance.GetBySID(serverObjId) is not GActorFight actor) return;
         actor.SkillMgr.DoingPrepareSkill = false;
-        actor.Idle();
-        if (how == E_SkillPrepareStatus.End && skillInfo.config is { Skillactmark: >= 11 and <= 99 } row) actor.Act(row.Skillactmark);
+        if (actor.NextAction == GAStaticDefine.Act_Show) actor.Idle();
     }
+
+    public void DoPreparingCast() => Signals.RaiseEach(OnPreparingCast);
 
     public void Update()
     {
-        cd = MathF.Max(0, cd - Clocks.Step);
-        if (!SkillCompelete && Clocks.Game - m_SkillStartTime > LandTime) Land();
+        if (cd > 0 && (cd = MathF.Max(0, cd - Clocks.Step)) == 0 && IsHeros) Signals.RaiseEach(OnSkillCDFinished, id);
+        if (!SkillCompelete && Clocks.Game - m_SkillStartTime > LongestUse) SkillCompelete = true;
     }
 
-    void Land()
+    public void UnInit()
     {
-        SkillCompelete = true;
-        if (Owner is { } owner)
-        {
-            // The movement plays out; what follows it is up to him again.
-            if (owner.NextAction == skillInfo.config?.Skillactmark) owner.Idle();
-            foreach (var hurt in hurtServerList)
-                if (GAMgr.Instance.GetByCID(hurt.clientInstID) is GActorFight target)
-                    AttackHandler.HandlerAttackTarget(owner, target, (int)hurt.HurtHP, (int)hurt.RealHurtHP, hurt.AttackType, id, 0, null,
-                        target.ActorInfo.serverDie);
-        }
         hurtServerList.Clear();
+        ClearClientHurts();
+        hitTargetList.Clear();
+        hitClientBattleTargetList.Clear();
+        (mainTarget, SkillCompelete) = (null, true);
     }
 }

@@ -1,3 +1,5 @@
+using Vexal.UI;
+
 /// <summary>What is the same for a skill, whoever uses it.</summary>
 public partial class SkillHelper : Singleton<SkillHelper>
 {
@@ -9,7 +11,7 @@ public partial class SkillHelper : Singleton<SkillHelper>
         public SkillConfig? config { get; }
         /// <summary>What it does, by kind of effect.</summary>
         public Dictionary<int, EffectValue> effectValue { get; } = [];
-        /// <summary>What happens while it plays, frame by frame.</summary>
+        /// <summary>What happens while it plays, picture by picture.</summary>
         public SoSkill? soFile { get; }
         /// <summary>Its hits come with its movement, not when the server tells of them.</summary>
         public bool HasHitEvent { get; }
@@ -23,21 +25,51 @@ public partial class SkillHelper : Singleton<SkillHelper>
                 if (effect > 0) effectValue[effect] = new(value.value1, value.value2, value.value3);
             soFile = ScriptableObjectLoader.LoadSoSkill(config.SkillTypeID);
             HasHitEvent = soFile?.animationEventList.Any(static one => one.frameEventType == E_FrameEventType.OnSkillEvent
-                && Hits(one.intParam)) == true;
+                && SoSkill.HitOf(one.intParam) is { floodPercent: not 0 }) == true;
         }
-
-        static bool Hits(int blow) => SoSkill.GetAttactType(blow) switch
-        {
-            E_AttactType.Sweep => ScriptableObjectLoader.LoadSoSweepHit(SoSkill.GetFrameEventId(blow)),
-            E_AttactType.FlyObject => ScriptableObjectLoader.LoadSoFlyObject(SoSkill.GetFrameEventId(blow)),
-            _ => (SoConfigBase?)null,
-        } is { floodPercent: not 0 };
     }
 
+    /// <summary>Common blows take what changes this group, besides their own.</summary>
+    const int CommonBlows = 8, AllCommonBlows = 3;
+
     readonly Dictionary<int, SkillInfo> m_SkillInfoDict = [];
+    /// <summary>Skills that only change others, by whom they change.</summary>
+    readonly Dictionary<int, List<SkillInfo>> m_SkillToSpSkill = [];
     readonly Dictionary<int, int> m_SkillTypeIDToSkillID = [];
+    TreasureSkillModel? m_TreasureSkillModel;
+
+    public TreasureSkillModel treasureSkillModel => m_TreasureSkillModel ??= ModelCenter.Instance.GetModel<TreasureSkillModel>();
+
+    public void Init()
+    {
+        treasureSkillModel.potentialLevelRefresh -= OnSpSkillChange;
+        treasureSkillModel.potentialLevelRefresh += OnSpSkillChange;
+        DTC0102_tagCDBPlayer.beforePlayerDataInitializeEvent -= OnBeforePlayerDataInitialize;
+        DTC0102_tagCDBPlayer.beforePlayerDataInitializeEvent += OnBeforePlayerDataInitialize;
+    }
+
+    /// <summary>Another hero has other skills.</summary>
+    public void OnBeforePlayerDataInitialize()
+    {
+        m_SkillInfoDict.Clear();
+        m_SkillToSpSkill.Clear();
+        m_SkillTypeIDToSkillID.Clear();
+    }
 
     public SkillInfo Get(int skillID) => m_SkillInfoDict.TryGetValue(skillID, out var info) ? info : m_SkillInfoDict[skillID] = new(skillID);
+
+    /// <summary>The form that the hero has chosen for a skill, at his level of it.</summary>
+    public SkillInfo? GetExpertSkill(int mainSkillId)
+    {
+        if (!treasureSkillModel.TryGetExpertSkill(mainSkillId, out int expert)) return null;
+        return Get(treasureSkillModel.TryGetExpertActiveLevel(expert, out int level) ? expert + level - 1 : expert);
+    }
+
+    public bool TryGetExpertSkillEvByMainSkillID(int mainSkillId, int evID, out EffectValue ev)
+    {
+        ev = default;
+        return GetExpertSkill(mainSkillId)?.effectValue.TryGetValue(evID, out ev) == true;
+    }
 
     /// <summary>At which level the hero has that kind of skill.</summary>
     public void BindSkill(int id)
@@ -48,6 +80,22 @@ public partial class SkillHelper : Singleton<SkillHelper>
     /// <summary>The type itself when the hero has none of it.</summary>
     public int GetSkillID(int typeID) => m_SkillTypeIDToSkillID.GetValueOrDefault(typeID, typeID);
 
-    /// <summary>Some skills do nothing but make others stronger.</summary>
-    [StandIn("skills that are won")] public void OnSpSkillChange(int id, bool add) { }
+    /// <summary>A skill that changes others has grown.</summary>
+    public void OnSpSkillChange(int skillTypeID, int level)
+    {
+        if (Get(skillTypeID + level - 1) is not { config: { } row } grown) return;
+        if (!m_SkillToSpSkill.TryGetValue(row.ExAttr1, out var group)) m_SkillToSpSkill[row.ExAttr1] = group = [];
+        group.RemoveAll(one => one.config!.SkillTypeID == skillTypeID && one.config.SkillLV < level);
+        if (!group.Exists(one => one.config!.SkillTypeID == skillTypeID)) group.Add(grown);
+    }
+
+    /// <summary>Those that change this one.</summary>
+    public List<SkillInfo> GetSpSkill(int skillID)
+    {
+        var all = new List<SkillInfo>();
+        if (m_SkillToSpSkill.Count == 0) return all;
+        if (SkillClassifingConfig.Get(skillID) is { FuncType: CommonBlows }) all.AddRange(m_SkillToSpSkill.GetValueOrDefault(AllCommonBlows, []));
+        all.AddRange(m_SkillToSpSkill.GetValueOrDefault(skillID, []));
+        return all;
+    }
 }

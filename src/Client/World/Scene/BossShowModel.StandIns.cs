@@ -4,6 +4,14 @@ public partial class BossShowModel
     public int reqDungeonLineId { get; set; }
     [StandIn("the entrance of bosses")] public static bool BossShowing => false;
 
+    [StandIn("the entrance of bosses")] public ShowActor? GetShowActorInstance(int id) => null;
     [StandIn("scene")] public void UpdateState(uint[] words) { }
     [StandIn("scene")] public void StartBossShow(int npcId) { }
+}
+
+/// <summary>A figure that plays in the entrance of a boss.</summary>
+[StandIn("the entrance of bosses")]
+public partial class ShowActor
+{
+    public int nextAction { get; set; }
 }

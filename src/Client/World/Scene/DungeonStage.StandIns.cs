@@ -1,14 +1,4 @@
 // Turns that the stage gives to those who are still to come.
-public partial class StatusMgr
-{
-    [StandIn("statuses of this client")] public void DoUpdate() { }
-}
-
-public partial class FlyObjectManager
-{
-    [StandIn("things that fly")] public void Update() { }
-}
-
 public partial class GAMgr
 {
     [StandIn("the passes of all actors")] public void DoLateUpdate() { for (int i = m_AllList.Count - 1; i >= 0; i--) if (i < m_AllList.Count) m_AllList[i].LateStep(); }
@@ -34,4 +24,12 @@ public partial class BossFakeLineUtility
 {
     [StandIn("the lines of bosses")] public bool IsShuntBoss(int bossId) => false;
     [StandIn("the lines of bosses")] public bool HasSawBossRecently(int bossId) => false;
+}
+
+/// <summary>Trials that the client plays by itself: blows count, but take no health.</summary>
+[StandIn("trials of this client")]
+public partial class FakeDemonJarDungeonStage : DungeonStage
+{
+    internal static FakeDemonJarDungeonStage? Current => StageLoad.IsValid() ? StageLoad.Instance.currentStage as FakeDemonJarDungeonStage : null;
+    public void AddHeroHurt(int value) { }
 }

@@ -6,7 +6,6 @@ public partial class DungeonStage : Stage
     /// <summary>Whoever lives on a map takes his turn, in this order. One who fails does not hold up the rest.</summary>
     static readonly (string Name, Action Act)[] turns =
     [
-        (nameof(HeroWalk), static () => { if (Data.hero is { } hero) HeroWalk.Step(hero); }),
         (nameof(StatusMgr), static () => StatusMgr.Instance.DoUpdate()),
         (nameof(ClientSceneManager), static () => ClientSceneManager.Instance.Update()),
         (nameof(GAMgr), static () => GAMgr.Instance.DoUpdate()),

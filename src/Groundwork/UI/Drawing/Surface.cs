@@ -12,7 +12,7 @@ public class Surface : LiveObject
     Surface(Surface other) : this(other.Kind) { Name = other.Name; Queue = other.Queue; values = new(other.values); }
 
     /// <summary>Name of the shader behind it.</summary>
-    public string Kind { get; set; }
+    public string Kind { get; set { if (field == value) return; field = value; Version++; } }
     public int Queue { get; set; } = 3000;
     /// <summary>Grows with every change, so that drawings know when to look again.</summary>
     public int Version { get; private set; }

@@ -37,6 +37,22 @@ public class CyclicScrollTests
         list.Owner.DestroyNow();
     }
 
+    /// <summary>Code may centre an item while the player holds the list; the wheel must go on working afterwards.</summary>
+    [Fact]
+    public void AMoveDuringADragEndsIt() => Fresh.Run(static () =>
+    {
+        var play = new Stepper();
+        var list = Make();
+        list.Init([.. Enumerable.Range(0, 20)]);
+        var at = Stepper.PointOf("Scroll");
+        play.Press(at).Move(at + new Vector2(0, 60));
+        list.MoveToCenter(10);
+        play.Run(120).Release(at);
+        float before = list.normalizedPosition;
+        play.Turn("Scroll", -1).Run(5);
+        Assert.NotEqual(before, list.normalizedPosition);
+    });
+
     [Fact]
     public void WhatIsNotNeededHides() => Fresh.Run(static () =>
     {

@@ -20,9 +20,10 @@ public class PopupWindowsProcessor : SingletonMonobehaviour<PopupWindowsProcesso
     {
         if (popupWindowQueue.Count == 0 || StageLoad.Instance is { isLoading: true } or { currentStage: null } || StageLoad.Instance.stageType == Stage.E_StageType.MainCity
             || MapUtility.IsDungeon((int)PlayerDatas.Instance.baseData.MapID) || NewBieCenter.Instance.inGuiding) return;
-        if (currentWindow.window is { } present && WindowCenter.Instance.IsOpen(present) || WindowCenter.Instance.ExistAnyFullScreenOrMaskWin()) return;
+        var center = WindowCenter.Instance;
+        if (currentWindow.window is { } present && (center.IsOpen(present) || center.IsComing(present)) || center.ExistAnyFullScreenOrMaskWin()) return;
         currentWindow = popupWindowQueue[0];
         popupWindowQueue.RemoveAt(0);
-        WindowCenter.Instance.Open(currentWindow.window, false, currentWindow.functionId);
+        center.Open(currentWindow.window, false, currentWindow.functionId);
     }
 }

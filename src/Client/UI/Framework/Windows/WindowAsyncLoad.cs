@@ -7,6 +7,7 @@ public class WindowAsyncLoad : Component
     Task? currentTask;
 
     public bool busy => currentTask is not null;
+    public bool Loads(string name) => currentTask?.windowName == name || taskQueue.Exists(one => one.windowName == name);
 
     public void PushTask(Task task)
     {
@@ -48,7 +49,7 @@ public class WindowAsyncLoad : Component
         if (task != currentTask) return;
         currentTask = null;
         NetLinkWin.Hide();
-        try { if (asset != null) task.Report(ok, asset); }
+        try { task.Report(ok && asset != null, asset); }
         catch (Exception failure) { DebugEx.LogError(failure); }
     }
 

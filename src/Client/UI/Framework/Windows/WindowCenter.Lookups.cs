@@ -70,6 +70,20 @@ public partial class WindowCenter
         return false;
     }
 
+    /// <summary>Whether the keyboard speaks to this window, or with none to the world: no question and no other modal window stands before it.</summary>
+    public bool HearsKeys(Window? window = null)
+    {
+        foreach (var name in windows.Keys)
+            if (name != nameof(NetLinkWin) && windows[name].Live() is { IsShown: true, windowInfo.windowType: WindowType.Modal or WindowType.System } other
+                && other != window && (window is null || IsBefore(other, window))) return false;
+        return true;
+    }
+
+    static bool IsBefore(Window one, Window other) => one.windowInfo.windowType is var type && other.windowInfo.windowType is var its && (type == its ? one.At.Order > other.At.Order : type > its);
+
+    /// <summary>Somebody asked for it, and it has not come yet.</summary>
+    public bool IsComing(string name) => openCommands.Exists(one => one.name == name) || asyncLoad.Loads(name);
+
     /// <summary>Forgets a window that was destroyed from outside.</summary>
     public void WindowTrim(string name)
     {

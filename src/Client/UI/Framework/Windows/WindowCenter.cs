@@ -6,7 +6,12 @@ namespace Vexal.UI;
 /// </summary>
 public partial class WindowCenter : SingletonMonobehaviour<WindowCenter>
 {
-    public record struct OpenCommand(string name, bool sync, int functionOrder, bool playAnimatioin, bool fromBuiltIn);
+    public record struct OpenCommand(string name, bool sync, int functionOrder, bool playAnimatioin, bool fromBuiltIn)
+    {
+        /// <summary>The player has pressed something for it, and wants to know why nothing comes.</summary>
+        public bool pressed { get; init; } = Input.ButtonUp();
+    }
+
     public record struct CloseCommand(string name);
 
     public event Action<Window>? windowBeforeOpenEvent, windowAfterOpenEvent, windowBeforeCloseEvent, windowAfterCloseEvent, jumpWindowCloseEvent;

@@ -43,13 +43,15 @@ namespace Vexal.UI
         public override void OnDown(PointerEvent at)
         {
             base.OnDown(at);
-            (m_PressTime, m_PressIntervalTime, m_IsButtonDown, m_LongPress) = (0, 0, true, false);
+            if (at.Button != 0) return;
+            m_PressTime = m_PressIntervalTime = 0;
+            (m_IsButtonDown, m_LongPress) = (CanAct, false);
         }
 
         public override void OnUp(PointerEvent at)
         {
             base.OnUp(at);
-            m_IsButtonDown = false;
+            if (at.Button == 0) m_IsButtonDown = false;
         }
 
         public override void OnExit(PointerEvent at)
@@ -66,7 +68,8 @@ namespace Vexal.UI
 
         protected override void OnStep()
         {
-            if (!m_IsButtonDown) return;
+            // It may be locked by what it does.
+            if (!m_IsButtonDown || !(m_IsButtonDown = CanAct)) return;
             m_PressTime += Clocks.Step;
             if (m_PressTime < m_LongPressCheckTime) return;
             if (m_PressIntervalTime >= m_LongPressIntervalTime)

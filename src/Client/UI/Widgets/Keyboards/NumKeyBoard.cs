@@ -77,6 +77,7 @@ public class NumKeyBoard : Component
 
     protected override void OnStep()
     {
+        if (!WindowCenter.Instance.HearsKeys(Owner.Above<Window>(true))) return;
         for (var key = Key.N0; key <= Key.N9; key++) if (Input.Down(key)) OnClickNum((uint)(key - Key.N0));
         if (Input.Down(Key.Backspace)) Erase();
         if (Input.Down(Key.Enter)) OnOkBtn();

@@ -26,7 +26,12 @@ public partial class CyclicScroll : ITakesDrag, ITakesWheel
         if (_dataIndex >= 0 && _dataIndex < dataCount) GlideTo(Math.Clamp(StartOf(_dataIndex) + Cell / 2 - View / 2, 0, Last));
     }
 
-    void GlideTo(float target) => (targetScroll, velocity, lerpSpeed, autoLerp) = (target, 0, 0, true);
+    /// <summary>A drag that is under way ends here.</summary>
+    void GlideTo(float target)
+    {
+        (targetScroll, autoLerp, dragging) = (target, true, false);
+        velocity = lerpSpeed = 0;
+    }
 
     public virtual void OnDragBegin(PointerEvent at)
     {
@@ -42,7 +47,7 @@ public partial class CyclicScroll : ITakesDrag, ITakesWheel
         if (rectTransform.ToLocal(at.Position, at.By, out var pointer)) ScrollTo(startScroll - Vector2.Dot(pointer - startMousePosition, Onward));
     }
 
-    public virtual void OnDragEnd(PointerEvent at) { if (at.Button == 0 && !autoLerp) dragging = false; }
+    public virtual void OnDragEnd(PointerEvent at) { if (at.Button == 0) dragging = false; }
 
     public void OnWheel(PointerEvent at)
     {

@@ -14,6 +14,7 @@ public partial class SFXPlayUtility : SingletonMonobehaviour<SFXPlayUtility>
         (made.At.LocalPosition, made.At.LocalRotation, made.At.Scale) = (default, Quaternion.Identity, new(scale));
         var effect = made.GetOrAdd<SFXController>();
         effect.Begin(template);
+        effect.config = EffectConfig.Get(id);
         return effect;
     }
 
@@ -53,6 +54,7 @@ public partial class SFXController : Component
 {
     List<Particles3D> sources = [];
     TreeObject? template;
+    float age;
 
     /// <summary>Called once, when the effect has ended by itself.</summary>
     public Action<SFXController>? m_OnFinished;
@@ -60,13 +62,18 @@ public partial class SFXController : Component
     internal void Begin(TreeObject from)
     {
         (template, sources) = (from, Owner.AllBelow<Particles3D>(true));
+        (duration, age) = (0, 0);
+        SetPaticleSystemSpeed(1);
         Owner.Active = true;
         foreach (var source in sources) source.Play();
     }
 
     protected override void OnStep()
     {
-        if (template is null || sources.Count == 0 || !sources.TrueForAll(static source => source.Over)) return;
+        if (template is null) return;
+        age += Clocks.Step;
+        bool over = duration > 0 ? age >= duration : sources.Count > 0 && sources.TrueForAll(static source => source.Over);
+        if (!over) return;
         var finished = m_OnFinished;
         End();
         finished?.Invoke(this);

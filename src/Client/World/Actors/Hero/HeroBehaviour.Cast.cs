@@ -15,7 +15,7 @@ public partial class HeroBehaviour
     {
         if (!Data.IsTickVaild() || GA_Hero.s_MapSwitching || hero.ActorInfo.serverDie || skill is not { skillInfo.config: { } row }) return;
         Forget(skill);
-        if (ShapeOf(skill) is not { } shape)
+        if (skill.skillInfo.soFile is not { } shape)
         {
             DebugEx.LogWarningFormat("技能: {0} 没有配置SoSkill文件, 将没有范围检测能力.", skill.id);
             return;

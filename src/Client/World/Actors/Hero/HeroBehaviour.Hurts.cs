@@ -40,7 +40,9 @@ public partial class HeroBehaviour
         };
         if (m_ClientFightEnable && ReckonsHere(target, standsFor != 0))
         {
-            AttackHandler.CalculateDamage(hero, target, skill, hit, out uint value, out byte kind);
+            uint value = 0;
+            byte kind = 0;
+            AttackHandler.CalculateDamage(hero, target, skill, hit, ref value, ref kind);
             var info = target.ActorInfo;
             info.SyncServerHp = info.Hp >= value ? info.Hp - value : 0;
             (hurt.AttackType, hurt.HurtHP) = (kind, value);
@@ -76,7 +78,9 @@ public partial class HeroBehaviour
             if (GAMgr.Instance.GetByCID(skill.hitClientBattleTargetList[i]) is not GActorFight target
                 || PersonalEnemy.GetPersionEnemySID(target.ServerInstID) != 0)
                 continue;
-            AttackHandler.CalculateDamage(hero, target, skill, i, out uint hurt, out byte kind);
+            uint hurt = 0;
+            byte kind = 0;
+            AttackHandler.CalculateDamage(hero, target, skill, i, ref hurt, ref kind);
             ulong whole = target.ActorInfo.RealHp, rest = whole >= hurt ? whole - hurt : 0;
             target.ActorInfo.SyncServerHp = rest;
             (target as GA_NpcClientFightNorm)?.BeAttacked(hero);

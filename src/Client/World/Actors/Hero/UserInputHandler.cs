@@ -119,7 +119,7 @@ public partial class UserInputHandler : Component
     }
 
     /// <summary>A question on the screen has the keys until it is answered.</summary>
-    static bool IsAsked => false;
+    static bool IsAsked => !Vexal.UI.WindowCenter.Instance.HearsKeys();
 
     /// <summary>A place of the world in cells of the server's map.</summary>
     public static (ushort X, ushort Y) ToServer(Vector3 place) =>

@@ -7,4 +7,11 @@ public abstract partial class GActorPlayerBase
     [StandIn("the dash of players")] public void StartRush() { }
     /// <summary>While he turns over in the air his name stays upright.</summary>
     [StandIn("names over heads")] public void SwitchHeadNameBindNode(bool flying) { }
+
+    [StandIn("looks of players")] public void ShowOrHideWeapon(bool show) { }
+    [StandIn("voices of players")] public void PlayFootAudio() { }
+    /// <summary>A boss is his: a sign over his head.</summary>
+    [StandIn("names over heads")] public void SetBossBelong(bool belong) { }
+    /// <summary>A blow may break that skill off.</summary>
+    [StandIn("fighters")] public bool CanSkillInterrupt(int skillID) => SkillHelper.Instance.Get(skillID).soFile is not { interrupt: false };
 }

@@ -81,7 +81,7 @@ public abstract class HeroAI_Base(E_HeroAIType type)
     public static bool IsSkillNeedMove(int tag, int skillType) => skillType == 1 || tag / 10 is not (0 or 1 or 5) && tag % 10 != 0;
 
     protected static bool NeedsApproach(Skill skill) =>
-        skill.skillInfo.config is { } row && (HeroBehaviour.ShapeOf(skill)?.forceMove == true || IsSkillNeedMove(row.Tag, row.SkillType));
+        skill.skillInfo.config is { } row && (skill.skillInfo.soFile?.forceMove == true || IsSkillNeedMove(row.Tag, row.SkillType));
 
     /// <summary>He goes for what lies on the ground first.</summary>
     protected bool WaitForPickup()

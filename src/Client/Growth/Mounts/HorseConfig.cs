@@ -1,0 +1,11 @@
+/// <summary>Per mount appearance: its item, name, unlock item, level bounds, model, quality and ride sounds.</summary>
+public partial class HorseConfig : TableRow<HorseConfig>
+{
+    public int HorseID, ItemID;
+    public string Name;
+    public int UnlockItemID, UnlockItemCnt, InitLV, MaxLV, UseNeedRank, Model;
+    public string IconKey;
+    public int ActionType, Quality, InitFightPower, ShowFightPower, Sort;
+    public int[] RideAudios;
+    public string DescribeIconKey;
+}

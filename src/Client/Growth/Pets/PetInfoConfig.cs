@@ -1,0 +1,14 @@
+/// <summary>
+/// Per pet: its activation item, class bounds, skills with the class at which each unlocks, fight-power figures and display
+/// keys.
+/// </summary>
+public partial class PetInfoConfig : TableRow<PetInfoConfig>
+{
+    public int ID;
+    public string Name;
+    public int Quality, UnLockNeedItemID, UnLockNeedItemCnt, DecomposeExp, InitRank, MaxRank, UseNeedRank;
+    public int[] SkillID, SkillScore, SkillUnLock, ShowSkill;
+    public string IconKey, InitFightPower;
+    public int ShowFightPower, Sort;
+    public string DescribeIconKey;
+}

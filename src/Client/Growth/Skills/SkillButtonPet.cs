@@ -1,0 +1,68 @@
+namespace Vexal.UI;
+
+/// <summary>A skill of a pet or a mount; a press tells what it does and whose it is.</summary>
+public class SkillButtonPet : CellView
+{
+    public enum SkillType { PetSkill, MountSkill }
+
+    PressButton skillBtn;
+    ImageEx skillIcon;
+    TreeObject lockObj;
+    Label lockLvText;
+
+    static PetModel petModel => ModelCenter.Instance.GetModel<PetModel>();
+    static MountModel mountModel => ModelCenter.Instance.GetModel<MountModel>();
+
+    /// <param name="skillUnlock">The level at which it comes.</param>
+    /// <param name="isAll">It stands for the like skills of all of them.</param>
+    public void SetModel(int skillId, int skillUnlock, bool isUnlock, int petId, SkillType skillType, bool isAll)
+    {
+        if (SkillConfig.Get(skillId) is not { } row) return;
+        skillIcon.SetSprite(row.IconName);
+        lockObj.Active = !isUnlock;
+        lockLvText.Owner.Active = !isUnlock && !isAll;
+        lockLvText.Text = $"{skillUnlock}{Language.Get("Z1041")}";
+        skillBtn.SetListener(() => { if (skillType == SkillType.MountSkill) TellMount(row); else TellPet(row); });
+    }
+
+    static void TellMount(SkillConfig row)
+    {
+        const SkillDetails.SkillSourceType source = SkillDetails.SkillSourceType.MountSkill;
+        if (mountModel.GetMountSkillAndItem.TryGetValue(row.SkillID, out var one))
+        {
+            Show(row, source, HorseConfig.Get(one.HorseID)?.Name, mountModel.GetSkillUnlockLevel(row.SkillID));
+            return;
+        }
+        mountModel.TryGetHorseSkills(SkillConfig.GetSkillEffectValue(row), out var like);
+        ShowSum(row, source, like.Where(mountModel.IsSkillUnlock), mountModel.GetSkillEffectGroup);
+    }
+
+    static void TellPet(SkillConfig row)
+    {
+        const SkillDetails.SkillSourceType source = SkillDetails.SkillSourceType.PetSkill;
+        if (petModel.TryGetPetId(row.SkillID, out int pet))
+        {
+            Show(row, source, PetInfoConfig.Get(pet)?.Name, petModel.GetSkillUnlockLevel(row.SkillID));
+            return;
+        }
+        petModel.TryGetPetSkills(SkillConfig.GetSkillEffectValue(row), out var like);
+        ShowSum(row, source, like.Where(petModel.IsSkillUnlock), petModel.GetSkillEffectGroup);
+    }
+
+    static void Show(SkillConfig row, SkillDetails.SkillSourceType source, string? owner, int level) => SkillDetails.ShowSkillDetails(row.SkillID, source,
+        row.FightPower, owner is null ? ["", ""] : [row.Description, Language.Get("pet_SkillTipLv", owner, level)]);
+
+    /// <summary>What all of them do together.</summary>
+    static void ShowSum(SkillConfig row, SkillDetails.SkillSourceType source, IEnumerable<int> skills, Func<int, SkillConfig.SkillEffectGroup> effectsOf)
+    {
+        var sums = new float[SkillConfig.GetSkillEffectValue(row).effects.Count(static effect => effect > 0)];
+        int power = 0;
+        foreach (int skill in skills)
+        {
+            var values = effectsOf(skill).valueGroups;
+            for (int i = 0; i < sums.Length && i < values?.Length; i++) sums[i] += values[i].value1;
+            power += SkillConfig.Get(skill)?.FightPower ?? 0;
+        }
+        SkillDetails.ShowSkillDetails(row.SkillID, source, power, [SkillConfig.GetSkillDescription(row.Description, sums), ""]);
+    }
+}

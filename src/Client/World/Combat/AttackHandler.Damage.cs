@@ -1,0 +1,218 @@
+using Vexal.UI;
+using static SkillHelper;
+
+// What a hit does in fights that this client plays alone: no server rolls the dice there.
+public static partial class AttackHandler
+{
+    const float TenThousandth = 0.0001f;
+    const int Dice = 10000;
+    /// <summary>Skills by function: learned ones, those that work by themselves, common blows.</summary>
+    const int Learned = 1, Passive = 2, CommonBlow = 8;
+    const int AgainstBeasts = 1009, Share = 1010, ByHitNumber = 1056, NeverMisses = 4014, MoreLuck = 4051;
+
+    static PlayerExtersionData Own => Data.extersion;
+    static PlayerBaseData Base => Data.baseData;
+
+    public static bool IsMiss(int hit, int miss, int hitSuccessRate, int missSuccessRate)
+    {
+        float chance = Math.Clamp(9f * hit / Math.Max(9f * hit + miss, 1), 0.7f, 0.99f);
+        chance = Math.Clamp(chance + Math.Max(hitSuccessRate - Dice, 0) / Dice - missSuccessRate / Dice, 0.6f, 1);
+        return chance < Chance.Float(0, 1);
+    }
+
+    public static bool IsCrit(int superHitRate) => Rolls(superHitRate);
+    public static bool IsLucky(int luckHitRate) => Rolls(luckHitRate);
+    public static bool IsMorvaneHit(int rate) => Rolls(rate);
+    static bool Rolls(int rate) => Chance.Int(0, Dice) < rate;
+
+    /// <summary>The share of his health that is left.</summary>
+    public static float HpPer(GActor actor) => actor.ActorInfo.RealMaxHp == 0 ? 0 : actor.ActorInfo.RealHp / (float)actor.ActorInfo.RealMaxHp;
+
+    static bool IsChosenBy(GActorFight attacker, GActorFight target) => attacker.SelectTarget is { } chosen && chosen.ServerInstID == target.ServerInstID;
+    /// <summary>Some effects only count against whom the attacker has chosen, some only for certain skills.</summary>
+    static bool FitsTarget(EffectValue effect, GActorFight attacker, GActorFight target) => effect.value2 != 1 || IsChosenBy(attacker, target);
+    static bool FitsSkill(EffectValue effect, SkillConfig? row) => effect.value3 != 1 || row?.FuncType is CommonBlow or Learned;
+    static bool Has(SkillInfo? info, int effect, out EffectValue value)
+    {
+        value = default;
+        return info?.effectValue.TryGetValue(effect, out value) == true;
+    }
+
+    static bool Bears(GActorFight actor, int effect, out EffectValue value) => StatusMgr.Instance.TryGetSkillEffectValue(actor.ServerInstID, effect, out value);
+
+    /// <summary>The hero's heaviest kind of blow.</summary>
+    public static bool IsZhongji(int skillId, GActorFight? target)
+    {
+        if (target is null || Data.hero is not { } hero) return false;
+        int sum = 0;
+        foreach (var chance in StatusMgr.Instance.ZhongJiDict.Values) if (!chance.onlyFirstTarget || IsChosenBy(hero, target)) sum += chance.rate;
+        if (Has(SkillHelper.Instance.GetExpertSkill(skillId), 4081, out var expert) && FitsTarget(expert, hero, target)) sum += expert.value1;
+        if (Bears(hero, 4526, out var worn) && FitsTarget(worn, hero, target) && FitsSkill(worn, SkillConfig.Get(skillId))) sum += worn.value1;
+        return Rolls(sum);
+    }
+
+    /// <summary>What goes into one blow. Shares are ten-thousandths until the end.</summary>
+    struct Blow
+    {
+        public float Per, SuperHitAdd;
+        public int Value, Min, Max, Real, Hit, CritRate, LuckRate, Luck, Super, IgnoreDefence, SkillRate, NpcRate, Final, FinalPer, PVE;
+        public int Defence, RealDefence, Miss, DefenceKept;
+        public float ByLevel, ByPower;
+        public bool Heavy, Critical, Lucky;
+    }
+
+    /// <param name="hitTime">The how manyeth target or hit of this use it is.</param>
+    public static void CalculateDamage(GActorFight attacker, GActorFight target, Skill skill, int hitTime, ref uint hurtValue, ref byte attackType)
+    {
+        var (info, row) = (skill.skillInfo, skill.skillInfo.config);
+        var expert = SkillHelper.Instance.GetExpertSkill(skill.id);
+        var blow = new Blow { ByLevel = 1, ByPower = 1 };
+        if (!(target is GActorNpcFight { NpcConfig.IsBoss: 0 } && Has(info, AgainstBeasts, out var share))) Has(info, Share, out share);
+        (blow.Per, blow.Value) = (share.value1, share.value2);
+        AddSkillKind(ref blow, row);
+        if (Has(info, ByHitNumber, out var number)) blow.Per += number.value2 switch { 1 => hitTime * number.value1, 0 => -hitTime * number.value1, _ => 0 };
+        if (!ReadTarget(ref blow, target) || !ReadAttacker(ref blow, attacker, target, skill)) return;
+        AddChances(ref blow, attacker, target, expert, row);
+        bool misses = IsMiss(blow.Hit, blow.Miss, Dice, 0);
+        (blow.Critical, blow.Lucky) = (IsCrit(blow.CritRate), IsLucky(blow.LuckRate));
+        if (Has(info, NeverMisses, out var sure) && sure.value1 % 2 != 0) misses = false;
+        if (misses && !Bears(attacker, 4510, out _))
+        {
+            (hurtValue, attackType) = (0, (byte)HurtAttackType.Miss);
+            return;
+        }
+        AddStrength(ref blow, attacker, target, info, expert, row);
+        hurtValue = Reckon(blow, attacker, target) ?? hurtValue;
+        attackType = (byte)(IsMarked(target, expert) ? HurtAttackType.Yinji : blow switch
+        {
+            { Heavy: true } => HurtAttackType.ThumpHit, { Critical: true } => HurtAttackType.SuperHit, { Lucky: true } => HurtAttackType.LuckyHit,
+            _ => HurtAttackType.Normal,
+        });
+    }
+
+    static void AddSkillKind(ref Blow blow, SkillConfig? row)
+    {
+        if (row is { FuncType: Learned or Passive }) (blow.Value, blow.Per) = (blow.Value + Base.FabaoHurt, blow.Per + Base.FabaoHurtPer);
+        else if (row is { FuncType: CommonBlow }) (blow.Value, blow.Per) = (blow.Value + Base.NormalHurt, blow.Per + Base.NormalHurtPer);
+    }
+
+    static bool ReadTarget(ref Blow blow, GActorFight target)
+    {
+        switch (target.ActorType)
+        {
+            case GameObjType.gotPlayer:
+                (blow.Miss, blow.DefenceKept) = (Own.Miss, Own.IgnoreDefRateReduce);
+                (blow.Defence, blow.RealDefence) = (Own.DEF, Own.realDEF);
+                return true;
+            case GameObjType.gotNPC:
+                if (target is not GActorNpcFight { NpcConfig: { } npc }) return false;
+                (blow.Miss, blow.Defence, blow.RealDefence) = (npc.MissRate, npc.Def, npc.IceDef);
+                return true;
+            default:
+                blow.RealDefence = 1;
+                return true;
+        }
+    }
+
+    static bool ReadAttacker(ref Blow blow, GActorFight attacker, GActorFight target, Skill skill)
+    {
+        switch (attacker.ActorType)
+        {
+            case GameObjType.gotNPC:
+                if (attacker is not GActorNpcFight { NpcConfig: { } npc }) return false;
+                (blow.Real, blow.Min, blow.Max) = (npc.IceAtk, npc.MinAtk, npc.MaxAtk);
+                blow.Hit = npc.Hit;
+                if (target.ActorType == GameObjType.gotPlayer) (blow.ByLevel, blow.ByPower) = (LevelFactor(npc.NPCLV), PowerFactor(npc.ThunderDef));
+                return true;
+            case GameObjType.gotPlayer:
+                float scale = attacker is GA_PVPClientPlayer ? GeneralDefine.ClientPvpAttributePer : 1;
+                (blow.Min, blow.Max, blow.Real) = ((int)(scale * Own.MINATK), (int)(scale * Own.MAXATK), (int)(scale * Own.realATK));
+                (blow.Hit, blow.CritRate, blow.LuckRate) = (Own.HIT, Own.SuperHitRate, Own.luckHitRate);
+                (blow.IgnoreDefence, blow.SkillRate, blow.Final) = (Own.IgnoreDefRate, Own.SkillAtkRate, Own.FinalHurt);
+                (blow.Luck, blow.Super, blow.NpcRate) = (Own.luckHitVal, Own.SuperHit, Own.NpcHurtAddPer);
+                (blow.FinalPer, blow.PVE) = (Own.FunalHurtPer, Own.DamagePVE);
+                blow.Heavy = attacker is GA_Hero && IsZhongji(skill.id, target);
+                return true;
+            default:
+                (blow.Min, blow.Max, blow.Hit) = (1, 1, 1);
+                return true;
+        }
+    }
+
+    /// <summary>A hero far below a beast's level feels it, more with each ten levels.</summary>
+    static float LevelFactor(int level)
+    {
+        int above = Math.Max(0, level - Base.LV);
+        return 1 + 0.02f * Band(10) + 0.03f * Band(20) + 0.05f * Band(30) + Band(40) + 0.1f * Band(50);
+
+        int Band(int from) => Math.Clamp(above - from, 0, 10);
+    }
+
+    /// <summary>So does one who is weaker than the beast asks for.</summary>
+    static float PowerFactor(int asked)
+    {
+        if (asked == 0) return 1;
+        float lacks = Math.Max(0L, asked - (long)Base.FightPoint) / (float)asked;
+        return 1 + 5 * Math.Clamp(lacks, 0, 0.05f) + 8 * Math.Clamp(lacks - 0.05f, 0, 0.15f) + 10 * Math.Clamp(lacks - 0.2f, 0, 1);
+    }
+
+    static void AddChances(ref Blow blow, GActorFight attacker, GActorFight target, SkillInfo? expert, SkillConfig? row)
+    {
+        if (Has(expert, 4094, out var eager) && (eager.value2 == 0 || target.ActorInfo.status4012.ContainsKey((byte)eager.value2)))
+            blow.CritRate += eager.value1;
+        if (Bears(attacker, 4507, out var worn) && FitsTarget(worn, attacker, target) && (worn.value3 != 0 || row?.FuncType == CommonBlow))
+            blow.CritRate += worn.value1;
+    }
+
+    static void AddStrength(ref Blow blow, GActorFight attacker, GActorFight target, SkillInfo info, SkillInfo? expert, SkillConfig? row)
+    {
+        bool hard = blow.Heavy || blow.Critical;
+        if (!hard) blow.Super = 0;
+        if (!blow.Lucky) blow.Luck = 0;
+        if (blow.Heavy)
+        {
+            if (Bears(attacker, 4528, out var worn) && FitsTarget(worn, attacker, target) && FitsSkill(worn, row)) blow.SuperHitAdd += worn.value1;
+            blow.Super *= 2;
+            if (Has(expert, 4083, out var more) && FitsTarget(more, attacker, target)) blow.SuperHitAdd += more.value1;
+            if (Has(expert, 4075, out var fast)) blow.SuperHitAdd += (long)fast.value1 * (Own.battleValEx1 - Dice);
+        }
+        if (blow.Lucky && Has(info, MoreLuck, out var luck)) blow.Luck = Own.luckHitVal + luck.value1;
+        if (row?.HurtType is 0 or 2)
+        {
+            Add(info, ref blow);
+            foreach (var special in SkillHelper.Instance.GetSpSkill(row.SkillID)) Add(special, ref blow);
+        }
+        if (CalculateSkillGetAttrHurtUtility.Instance.TryGetAttrDictBySkill(info.config?.SkillID ?? 0, out var own))
+            foreach (int value in own.Values) blow.Per += value * TenThousandth;
+        blow.Per *= TenThousandth;
+
+        void Add(SkillInfo one, ref Blow to) => CalculateSkillEffect(attacker, target, one, ref to.Per, ref to.Value, ref to.Real, ref to.Final,
+            ref to.SuperHitAdd, ref to.PVE, hard);
+    }
+
+    static uint? Reckon(in Blow blow, GActorFight attacker, GActorFight target)
+    {
+        bool asPlayer = attacker.ActorType == GameObjType.gotPlayer && (target.ActorType == GameObjType.gotNPC || target is GA_PVPClientPlayer);
+        float final = Math.Max(blow.FinalPer * TenThousandth + 1, 0.2f), real = Math.Max(blow.Real - blow.RealDefence, 0), roll = Chance.Float(0, 1);
+        if (asPlayer)
+        {
+            float attack = blow.Lucky ? blow.Max : blow.Min + roll * (blow.Max - blow.Min);
+            long pierced = Math.Max(blow.IgnoreDefence - blow.DefenceKept, 0);
+            float body = Math.Max(attack - (1 - pierced) * blow.Defence * TenThousandth, 0), luck = blow.Lucky ? Math.Max(blow.Luck, 0) : 0;
+            float super = Math.Max(blow.Super * (blow.SuperHitAdd * TenThousandth + 1), 0), average = (blow.Min + (float)blow.Max) / 2;
+            float times = Math.Max(blow.Per + (blow.SkillRate + blow.NpcRate) * TenThousandth, 0.5f);
+            return Up(Math.Max(final * ((body + luck + super + real) * times + blow.Final + blow.Value + blow.PVE),
+                average * 0.05f + average * 0.1f * Chance.Float(0, 1)));
+        }
+        if (!(attacker.ActorType == GameObjType.gotNPC && target.ActorType == GameObjType.gotPlayer) && attacker is not GA_PVPClientPlayer) return null;
+        float struck = Math.Max((blow.Min + (float)blow.Max) / 2 * blow.ByLevel - blow.Defence, 0), share = Math.Max(blow.SkillRate * TenThousandth + blow.Per, 0.5f);
+        return Up(Math.Max(blow.ByPower * final * ((struck + real) * share + blow.Final + blow.Value), blow.Max * 0.05f * (1 + roll)));
+
+        static uint Up(float value) => (uint)Math.Clamp(Math.Ceiling(value), 0, int.MaxValue);
+    }
+
+    /// <summary>The hero has gathered enough marks for his expert's blow to break them.</summary>
+    static bool IsMarked(GActorFight target, SkillInfo? expert) =>
+        (ClientSceneManager.Instance.IsClientFightMode || target is GActorNpcFight { NpcConfig.IsBoss: 0 })
+        && Has(expert, 4092, out var marks) && Base.yinjiCount >= marks.value1;
+}

@@ -1,0 +1,77 @@
+using Vexal.UI;
+
+// What a hit takes from its target, under the rules of the fight in which it happens.
+public static partial class AttackHandler
+{
+    /// <summary>In his very first fight the hero keeps this share of his health, and a great enemy so many points.</summary>
+    const float FirstFightKeeps = 0.4f;
+    const int FirstBossKeeps = 10;
+    const int Immortal = 196;
+
+    /// <param name="hurtValue">Becomes the number that is shown.</param>
+    static void TakeHealth(GActorFight attacker, GActorFight target, ref int hurtValue, int realHurtValue)
+    {
+        if (hurtValue == 0) return;
+        if (IsPrologue) { TakeInFirstFight(target, ref hurtValue); return; }
+        if (FakeDemonJarDungeonStage.Current is { } jar)
+        {
+            if (attacker is GA_Hero) jar.AddHeroHurt(hurtValue);
+            (target as GA_NpcClientFightNorm)?.StartCantAtkedRotate();
+            return;
+        }
+        uint hurt = (uint)Math.Max(0, realHurtValue);
+        if (attacker is GA_NpcClientFightNorm)
+        {
+            // What the client plays alone never brings anybody below half.
+            ulong left = target.ActorInfo.RealHp - Math.Min(hurt, target.ActorInfo.RealHp);
+            if (left * 2 <= target.ActorInfo.RealMaxHp) hurtValue = 0; else target.ActorInfo.ReduceHp(hurt);
+        }
+        else if (target is GA_NpcClientFightNorm npc) TakeFromClientNpc(npc, hurt, ref hurtValue);
+        else target.ActorInfo.ReduceHp(hurt);
+        if (target is not GA_Hero hero) return;
+        Data.FightRefreshPlayerHp((uint)hero.ActorInfo.RealHp);
+        if (ClientDungeonStageUtility.isClientDungeon && hero.ActorInfo.RealHp == 0) LoseContest(hero);
+        hero.SelectTarget ??= attacker;
+    }
+
+    static void TakeInFirstFight(GActorFight target, ref int hurtValue)
+    {
+        var info = target.ActorInfo;
+        if (target is GA_Hero)
+        {
+            int health = (int)info.Hp, least = (int)(Data.extersion.MaxHP * FirstFightKeeps);
+            if (health <= least) return;
+            info.ReduceHp((uint)Math.Min(hurtValue, health - least));
+            Data.FightRefreshPlayerHp((uint)info.RealHp);
+            return;
+        }
+        if (target is GA_NpcClientFightBoss && (long)info.RealHp - hurtValue < FirstBossKeeps)
+            hurtValue = (int)Math.Max(0, (long)info.RealHp - FirstBossKeeps);
+        info.ReduceHp((uint)Math.Max(0, hurtValue));
+    }
+
+    static void TakeFromClientNpc(GA_NpcClientFightNorm npc, uint hurt, ref int hurtValue)
+    {
+        npc.StartCantAtkedRotate();
+        if (npc.NpcConfig is { AIType: Immortal }) return;
+        var info = npc.ActorInfo;
+        if (npc.lockHp <= 0) { info.ReduceHp(hurt); return; }
+        ulong least = (ulong)(npc.lockHp * info.RealMaxHp);
+        if (info.Hp <= hurt) info.ResetHp((int)least, -1, -1, -1);
+        else if (info.Hp - hurt >= least) info.ReduceHp(hurt);
+        else
+        {
+            if (info.Hp > least) info.ReduceHp((uint)(info.Hp - least));
+            hurtValue = 0;
+        }
+    }
+
+    static void LoseContest(GA_Hero hero)
+    {
+        GA_PVPClientPlayer.Result(0);
+        hero.Die();
+        if (hero.State == E_ActorState.AutoRun) hero.StopPathFind();
+        hero.StopRush();
+        hero.Behaviour.StopHandupAI(true);
+    }
+}

@@ -1,0 +1,142 @@
+/// <summary>Shapes on the ground: who stands in them, where the ground is, and where a straight way ends.</summary>
+public static partial class CollisionUtility
+{
+    const float Above = 150, Below = 200;
+
+    public static bool IsPointsInDistance(Vector3 position, Vector3 checkPosition, float distance) =>
+        Vector3.DistanceSquared(position, checkPosition) <= distance * distance;
+
+    static float Angle(Vector3 a, Vector3 b) => MathF.Acos(Math.Clamp(Vector3.Dot(a, b), -1, 1)) * 180 / MathF.PI;
+    static Vector3 Unit(Vector3 way) => way == default ? way : Vector3.Normalize(way);
+
+    public static bool IsPointInSector(Vector3 position, Vector3 direction, float radius, float angle, Vector3 checkPoint) =>
+        IsPointsInDistance(position, checkPoint, radius) && Angle(direction, Unit(checkPoint - position)) <= angle / 2;
+
+    /// <summary>However high he stands.</summary>
+    public static bool IsPointInSector2(Vector3 position, Vector3 direction, float radius, float angle, Vector3 checkPoint) =>
+        IsPointInSector2Sqrt(position, direction, radius * radius, angle, checkPoint);
+
+    public static bool IsPointInSector2Sqrt(Vector3 position, Vector3 direction, float radiusSqrt, float angle, Vector3 checkPoint) =>
+        MathUtility.DistanceSqrtXZ(position, checkPoint) <= radiusSqrt
+        && (angle >= 360 || Angle(Unit(direction), Unit(checkPoint - position)) <= angle / 2);
+
+    /// <summary>Ahead of the place; the middle of its near side is the place itself.</summary>
+    public static bool IsPointInRectangle(Vector3 position, Vector3 direction, float width, float distance, Vector3 checkPoint)
+    {
+        var left = MathUtility.Rotate90_XZ_CCW(direction) * (width / 2);
+        Vector3 near = position + left, far = near + direction * distance;
+        Vector3 across = far - left * 2, back = position - left;
+        var point = Flat(checkPoint);
+        return !Line2D.PointAtLineLeft(point, new(Flat(near), Flat(far))) && !Line2D.PointAtLineLeft(point, new(Flat(far), Flat(across)))
+            && !Line2D.PointAtLineLeft(point, new(Flat(across), Flat(back))) && !Line2D.PointAtLineLeft(point, new(Flat(back), Flat(near)));
+    }
+
+    static Vector2 Flat(Vector3 at) => new(at.X, at.Z);
+
+    public static bool TryGetGroundHeight(Vector3 _position, out float _height)
+    {
+        bool found = RayQuery.Cast(_position with { Y = Above }, -Vector3.UnitY, Below, LayerUtility.WalkbleMask, out var ground);
+        _height = found ? ground.Point.Y : 0;
+        return found;
+    }
+
+    /// <summary>Where a straight way over the walk map ends before its goal; the result stays as it was when it does not.</summary>
+    public static bool NM_RayCast(Vector3 sourcePosition, Vector3 targetPosition, ref Vector3 result)
+    {
+        if (!WalkRay.Blocked(sourcePosition with { Y = 0 }, targetPosition with { Y = 0 }, out var edge)) return false;
+        result = edge;
+        return true;
+    }
+
+    /// <summary>Something round that moves, against a post that stands on its place.</summary>
+    public static bool ScanCollide(Vector3 _start_pos, Vector3 _end_pos, float _sweep_radius, Vector3 _position, float _height, float _radius)
+    {
+        Vector3 least = Vector3.Min(_start_pos, _end_pos) - new Vector3(_sweep_radius), most = Vector3.Max(_start_pos, _end_pos) + new Vector3(_sweep_radius);
+        if (least.Y > _position.Y + _height || most.Y < _position.Y || least.X > _position.X + _radius || most.X < _position.X - _radius
+            || least.Z > _position.Z + _radius || most.Z < _position.Z - _radius)
+            return false;
+        var way = _end_pos - _start_pos;
+        float reach = _sweep_radius + _radius;
+        if (way.X == 0 && way.Z == 0) return MathUtility.DistanceSqrtXZ(_start_pos, _position) < reach * reach;
+        var across = Vector3.Cross(way, new(0, _height, 0));
+        return MathF.Abs(Vector3.Dot(across, _start_pos - _position)) / across.Length() < reach;
+    }
+
+    /// <summary>Something round along a broken line, against something round that stands.</summary>
+    public static bool Sweep(IReadOnlyList<Vector3> points, float radius, Vector3 targetPosition, float targetRadius)
+    {
+        if (points.Count == 1) return Vector3.DistanceSquared(targetPosition, points[0]) < (radius + targetRadius) * (radius + targetRadius);
+        for (int i = 0; i + 1 < points.Count; i++) if (CircleCollied(points[i], points[i + 1], radius, targetPosition, targetRadius)) return true;
+        return false;
+    }
+
+    public static bool CircleCollied(Vector3 f, Vector3 t, float radius, Vector3 p, float targetRadius)
+    {
+        Vector2 from = Flat(f), to = Flat(t), point = Flat(p);
+        float reach = (radius + targetRadius) * (radius + targetRadius);
+        if (from == to) return Vector2.DistanceSquared(from, point) < reach;
+        if (point.X > MathF.Max(from.X, to.X)) return Vector2.DistanceSquared(from.X > to.X ? from : to, point) < reach;
+        if (point.Y > MathF.Max(from.Y, to.Y)) return Vector2.DistanceSquared(from.Y > to.Y ? from : to, point) < reach;
+        var way = to - from;
+        float along = Math.Clamp(Vector2.Dot(way, point - from) / way.LengthSquared(), 0, 1);
+        return Vector2.DistanceSquared(from + way * along, point) < reach;
+    }
+}
+
+/// <summary>A line on the ground, seen from above: x to the right, z ahead.</summary>
+public readonly record struct Line2D(Vector2 start, Vector2 end)
+{
+    /// <summary>0 for a line straight ahead.</summary>
+    public float slope => end.X == start.X ? 0 : (end.Y - start.Y) / (end.X - start.X);
+    public float perpSlope => -1 / slope;
+
+    public static float PointRelation(Line2D line, Vector2 pt) =>
+        (line.end.X - line.start.X) * (pt.Y - line.start.Y) - (line.end.Y - line.start.Y) * (pt.X - line.start.X);
+
+    public static bool PointAtLineLeft(Vector2 point, Line2D line) => PointRelation(line, point) > 0;
+    public static bool PointAtLineRight(Vector2 point, Line2D line) => PointRelation(line, point) < 0;
+    public static bool IsPerp(float slope1, float slope2) => slope1 * slope2 == -1;
+
+    public static Vector2 Line2DIntersect(Line2D line1, Line2D line2)
+    {
+        float m1 = line1.slope, m2 = line2.slope;
+        float x = (line2.start.Y - line1.start.Y + m1 * line1.start.X - m2 * line2.start.X) / (m1 - m2);
+        return new(x, line1.start.Y + m1 * (x - line1.start.X));
+    }
+}
+
+/// <summary>A line that begins somewhere and goes on for ever.</summary>
+public readonly record struct Ray3D(Vector3 position, Vector3 direction)
+{
+    const float Flat = 0.0001f;
+
+    public static bool IsRayIntersectionPlane(Ray3D ray, Plane3D plane, out float t)
+    {
+        t = (Vector3.Dot(plane.normal, plane.point) - Vector3.Dot(plane.normal, ray.position)) / Vector3.Dot(plane.normal, ray.direction);
+        return t >= 0;
+    }
+
+    public static bool IsRayIntersectQuadrAngle(Ray3D ray, QuadrAngle3D quadrAngle, out float t, out float u, out float v)
+    {
+        (t, u, v) = (0, 0, 0);
+        foreach (var one in quadrAngle.triangles ?? []) if (IsRayIntersectTriangle(ray, one, out t, out u, out v)) return true;
+        return false;
+    }
+
+    public static bool IsRayIntersectTriangle(Ray3D ray, Triangle3D triangle, out float t, out float u, out float v) =>
+        IsRayIntersectTriangle(ray, triangle.point1, triangle.point2, triangle.point3, out t, out u, out v);
+
+    public static bool IsRayIntersectTriangle(Ray3D ray, Vector3 p1, Vector3 p2, Vector3 p3, out float t, out float u, out float v)
+    {
+        (t, u, v) = (0, 0, 0);
+        Vector3 side = p2 - p1, other = p3 - p1, across = Vector3.Cross(ray.direction, other);
+        float size = Vector3.Dot(side, across);
+        var start = size > 0 ? ray.position - p1 : p1 - ray.position;
+        size = MathF.Abs(size);
+        if (size < Flat || (u = Vector3.Dot(start, across)) < 0 || u > size) return false;
+        var turned = Vector3.Cross(start, side);
+        if ((v = Vector3.Dot(ray.direction, turned)) < 0 || u + v > size) return false;
+        (t, u, v) = (Vector3.Dot(other, turned) / size, u / size, v / size);
+        return true;
+    }
+}

@@ -1,0 +1,195 @@
+/// <summary>What the manager of things that fly keeps.</summary>
+public interface IFlyObject
+{
+    bool Initialize(FlyObject.InitInfo initInfo);
+    void Update();
+    bool IsOver();
+    void OnOver();
+    void UnInitialize();
+}
+
+/// <summary>Something on its way from a caster. Whom it hurts, and how much, was decided before; it brings the hurt.</summary>
+public abstract partial class FlyObject : IFlyObject
+{
+    public class InitInfo
+    {
+        public Vector3 position, forward;
+        public int skillId, configId;
+        public bool isLastShoot;
+        public uint casterServerObjID, mainTargetClientInstID;
+    }
+
+    const float Milliseconds = 0.001f;
+    /// <summary>How wide a target stands.</summary>
+    const float BodyRadius = 0.5f;
+
+    protected InitInfo m_InitInfo = new();
+    /// <summary>The skill's own lists: what the server says while it flies counts too.</summary>
+    protected List<AttackHandler.HurtObjs>? m_HurtClientList, m_HurtServerList;
+    readonly List<AttackHandler.HurtObjs> m_OwnClientList = [], m_OwnServerList = [];
+    readonly List<uint> m_HasHitTargetIDList = [];
+    readonly Dictionary<uint, float> m_IdToLastHitTime = [];
+    protected SoFlyObject? m_Config;
+    protected GActorFight? m_Owner;
+    protected Vector3 m_Position, m_Direction, m_MoveDistance;
+    protected float m_HSpeed, m_VSpeed, m_StartTime;
+    protected int m_HitCount;
+    protected SFXController? m_Ammo;
+    /// <summary>The skill is over, and this brings what is left of it.</summary>
+    bool m_Settles;
+
+    /// <summary>Not one of its targets remembers it.</summary>
+    static readonly Vector3 nowhere = new(1000, 0, 1000);
+
+    public virtual bool Initialize(InitInfo initInfo)
+    {
+        (m_HitCount, m_StartTime, m_MoveDistance) = (0, Clocks.Game, default);
+        (m_InitInfo, m_Position, m_Direction) = (initInfo, initInfo.position, initInfo.forward);
+        m_HasHitTargetIDList.Clear();
+        m_IdToLastHitTime.Clear();
+        (m_Config, m_Settles) = (ScriptableObjectLoader.LoadSoFlyObject(initInfo.configId), false);
+        m_Owner = GAMgr.Instance.GetBySID(initInfo.casterServerObjID) as GActorFight;
+        if (initInfo.skillId > 0 && m_Owner?.SkillMgr.Get(initInfo.skillId) is { } skill && m_Config is not null)
+        {
+            m_HurtServerList = skill.hurtServerList;
+            m_HurtClientList = skill.hurtClientList.Count > 0 ? skill.hurtClientList : skill.hurtServerList;
+            PlayEffect();
+            return true;
+        }
+        (m_Owner, m_HurtServerList, m_HurtClientList) = (null, null, null);
+        m_MoveDistance = nowhere;
+        return false;
+    }
+
+    protected virtual void PlayEffect()
+    {
+        if (m_Config is not { ammoEffectId: > 0 } config) return;
+        m_Ammo = SFXPlayUtility.Instance.PlayBattleEffect(config.ammoEffectId, m_Position, m_Direction == default ? Vector3.UnitZ : m_Direction, 1);
+        if (m_Ammo is { } ammo) ammo.duration = 0;
+    }
+
+    public void Update()
+    {
+        if (m_Config is null) return;
+        OnUpdate();
+        MovingHitted();
+    }
+
+    protected abstract void OnUpdate();
+
+    protected virtual void MovingHitted()
+    {
+        if (m_HurtClientList is not { } own || m_HurtServerList is not { } told || m_Owner is not { } caster || m_Config is not { } config) return;
+        Hit(own, caster, config);
+        if (told != own) Hit(told, caster, config);
+    }
+
+    void Hit(List<AttackHandler.HurtObjs> hurts, GActorFight caster, SoFlyObject config)
+    {
+        float reach = (config.radius + BodyRadius) * (config.radius + BodyRadius);
+        for (int i = 0; i < hurts.Count && m_HitCount < config.maxHitCount; i++)
+        {
+            var hurt = hurts[i];
+            if (GAMgr.Instance.GetByCID(hurt.clientInstID) is not GActorFight target || MathUtility.DistanceSqrtXZ(target.Pos, m_Position) >= reach) continue;
+            if (config.hurtInterval == 0 && m_HasHitTargetIDList.Contains(hurt.clientInstID)) continue;
+            if (m_IdToLastHitTime.TryGetValue(target.ClientInstID, out float last) && Clocks.Game - last < config.hurtInterval * Milliseconds) continue;
+            ulong health = target.ActorInfo.RealHp, left = hurt.CurHP + (ulong)hurt.CurHPEx * GActorInfo.FullHp;
+            int real = health >= left ? STM_BaseAttack.Share((uint)Math.Min(uint.MaxValue, health - left), config.floodPercent) : 1;
+            AttackHandler.HandlerAttackTarget(caster, target, STM_BaseAttack.Share(hurt.HurtHP, config.floodPercent), real, hurt.AttackType,
+                m_InitInfo.skillId, m_InitInfo.configId, config, target.ActorInfo.serverDie);
+            m_HasHitTargetIDList.Add(hurt.clientInstID);
+            m_IdToLastHitTime[target.ClientInstID] = Clocks.Game;
+            m_HitCount++;
+        }
+    }
+
+    internal bool Belongs(Skill skill) => m_HurtServerList is not null && m_HurtServerList == skill.hurtServerList;
+
+    /// <summary>The skill ends and forgets whom it hurts; what is still in the air does not.</summary>
+    internal void KeepHurts(Skill skill, bool settles)
+    {
+        m_OwnServerList.Clear();
+        m_OwnClientList.Clear();
+        m_OwnServerList.AddRange(skill.hurtServerList);
+        m_OwnClientList.AddRange(skill.hurtClientList);
+        m_HurtClientList = m_HurtClientList == m_HurtServerList ? m_OwnServerList : m_OwnClientList;
+        (m_HurtServerList, m_Settles) = (m_OwnServerList, settles);
+    }
+
+    public virtual bool IsOver() => m_Config is not { } config || config.disppearWhenHitFinished && m_HitCount >= config.maxHitCount;
+
+    public virtual void OnOver()
+    {
+        if (m_Config is { blastEffectId: not 0 } config)
+            SFXPlayUtility.Instance.PlayBattleEffect(config.blastEffectId, m_Position, m_Direction == default ? Vector3.UnitZ : m_Direction, 1);
+        if (!m_Settles || m_HurtServerList is not { } told) return;
+        // Whoever was not where it came down has lost his health all the same.
+        STM_BaseAttack.Settle(m_Owner, told, m_HitCount == 0 ? m_Config?.floodPercent ?? 0 : 0);
+        m_Settles = false;
+    }
+
+    public virtual void UnInitialize()
+    {
+        (m_Config, m_Owner, m_HurtClientList, m_HurtServerList) = (null, null, null, null);
+        SFXPlayUtility.Instance.Release(m_Ammo);
+        m_Ammo = null;
+    }
+}
+
+/// <summary>Flies straight ahead.</summary>
+public partial class FoNormal : FlyObject
+{
+    protected Vector3 m_PrevPosition;
+    SoFoNormal? m_FoNormal;
+
+    public override bool Initialize(InitInfo initInfo)
+    {
+        bool begun = base.Initialize(initInfo);
+        m_FoNormal = m_Config as SoFoNormal;
+        m_PrevPosition = m_Position;
+        if (m_FoNormal is not { } way) return false;
+        (m_HSpeed, m_VSpeed) = (way.hspeed, way.vspeed);
+        return begun;
+    }
+
+    protected override void OnUpdate()
+    {
+        if (m_FoNormal is not { } way) return;
+        m_PrevPosition = m_Position;
+        var step = m_Direction * (m_HSpeed * Clocks.Step);
+        float left = MathF.Max(0, way.distance - m_MoveDistance.Length()), length = step.Length();
+        m_MoveDistance += step;
+        // The last step ends where its way ends.
+        m_Position += length > left ? step * (left / length) : step;
+        m_Position.Y += m_VSpeed * Clocks.Step;
+        ShowAmmo();
+        (m_HSpeed, m_VSpeed) = (m_HSpeed + way.acceleration, m_VSpeed + way.gravity);
+    }
+
+    protected virtual void ShowAmmo() { if (m_Ammo.Live() is { } ammo) ammo.At.Position = m_Position; }
+    public override bool IsOver() => base.IsOver() || m_FoNormal is not { } way || m_MoveDistance.Length() >= way.distance;
+
+    public override void UnInitialize()
+    {
+        base.UnInitialize();
+        m_FoNormal = null;
+    }
+}
+
+/// <summary>Turns to its target on the way; when that one is gone it flies on and out.</summary>
+public partial class FoFollow : FoNormal
+{
+    protected override void OnUpdate()
+    {
+        if (GAMgr.Instance.GetByCID(m_InitInfo.mainTargetClientInstID) is GActorFight { MP_Hit: { } heart } && heart.Position - m_Position is var way && way != default)
+            m_Direction = Vector3.Normalize(way);
+        base.OnUpdate();
+    }
+
+    protected override void ShowAmmo()
+    {
+        if (m_Ammo.Live() is not { } ammo) return;
+        if (m_Position - ammo.At.Position is var ahead && ahead != default) ammo.At.Forward = ahead;
+        base.ShowAmmo();
+    }
+}

@@ -1,0 +1,64 @@
+using Kind = SoFlyObject.E_FlyObjectType;
+
+/// <summary>Everything that flies through a fight. What has landed waits for the next shot.</summary>
+public partial class FlyObjectManager : Singleton<FlyObjectManager>
+{
+    sealed class Flock
+    {
+        public readonly Stack<IFlyObject> Free = [];
+        public readonly List<IFlyObject> Live = [];
+    }
+
+    static readonly Kind[] order = [Kind.Normal, Kind.Transmit, Kind.Follow];
+    readonly Dictionary<Kind, Flock> m_FlyObjectDict = new() { [Kind.Normal] = new(), [Kind.Transmit] = new(), [Kind.Follow] = new() };
+
+    /// <summary>Called once at the start of the game.</summary>
+    public void Initialize() { }
+
+    /// <returns>None for a shot that has no data, or of a kind that nobody has.</returns>
+    public IFlyObject? Create(FlyObject.InitInfo initInfo)
+    {
+        if (ScriptableObjectLoader.LoadSoFlyObject(initInfo.configId) is not { } config || !m_FlyObjectDict.TryGetValue(config.type, out var flock)) return null;
+        if (!flock.Free.TryPop(out var shot))
+            shot = config.type switch { Kind.Follow => new FoFollow(), Kind.Transmit => new FoTransmit(), _ => new FoNormal() };
+        shot.Initialize(initInfo);
+        flock.Live.Add(shot);
+        return shot;
+    }
+
+    /// <summary>Once a frame, while there is a world.</summary>
+    public void Update()
+    {
+        foreach (var kind in order)
+        {
+            var live = m_FlyObjectDict[kind].Live;
+            for (int i = 0; i < live.Count; i++)
+            {
+                var one = live[i];
+                one.Update();
+                if (!one.IsOver()) continue;
+                one.OnOver();
+                live.RemoveAt(i--);
+                OnRelease(one);
+                m_FlyObjectDict[kind].Free.Push(one);
+            }
+        }
+    }
+
+    public void OnGet(IFlyObject obj) { }
+    public void OnRelease(IFlyObject obj) => obj.UnInitialize();
+
+    /// <summary>A skill ends while shots of it are in the air: they bring the rest, the last of them all that nobody has seen.</summary>
+    internal bool TakeOver(Skill skill)
+    {
+        bool taken = false;
+        foreach (var kind in order)
+            for (int i = m_FlyObjectDict[kind].Live.Count - 1; i >= 0; i--)
+            {
+                if (m_FlyObjectDict[kind].Live[i] is not FlyObject shot || !shot.Belongs(skill)) continue;
+                shot.KeepHurts(skill, settles: !taken);
+                taken = true;
+            }
+        return taken;
+    }
+}

@@ -1,0 +1,92 @@
+/// <summary>A chain of light: from the caster to the first whom it hurts, and from each to the next.</summary>
+public partial class FoTransmit : FlyObject
+{
+    readonly List<SFXController> m_CacheAllEffect = [];
+    SoFoTransmit? m_FoTransMit;
+    int m_Index;
+    float m_ShowTime, m_LastTime;
+
+    public override bool Initialize(InitInfo initInfo)
+    {
+        bool begun = base.Initialize(initInfo);
+        ReleaseLinks();
+        (m_FoTransMit, m_ShowTime, m_Index) = (m_Config as SoFoTransmit, 0, 0);
+        m_LastTime = Clocks.Game;
+        return begun && m_FoTransMit is not null;
+    }
+
+    void ReleaseLinks()
+    {
+        for (int i = m_CacheAllEffect.Count - 1; i >= 0; i--)
+        {
+            if (m_CacheAllEffect[i].Live() is not { } link) continue;
+            if (link.Owner.Get<FoTransmitController>() is { } span) span.Enabled = false;
+            link.m_OnFinished -= OnSFXDisable;
+            SFXPlayUtility.Instance.Release(link);
+        }
+        m_CacheAllEffect.Clear();
+    }
+
+    protected override void PlayEffect() { }
+    protected override void MovingHitted() { }
+
+    protected override void OnUpdate()
+    {
+        if (IsOver() || m_FoTransMit is not { } chain || Clocks.Game - m_ShowTime <= chain.nextStartInterval) return;
+        m_ShowTime = Clocks.Game;
+        if (m_Owner is not { } caster || m_HurtClientList is not { } hurts || m_Index >= hurts.Count) return;
+        var hurt = hurts[m_Index];
+        var target = GAMgr.Instance.GetByCID(hurt.clientInstID);
+        var start = m_Index == 0 ? caster.Body?.FindDeep(chain.shootNode)?.At ?? caster.MP_Hit : GAMgr.Instance.GetByCID(hurts[m_Index - 1].clientInstID)?.MP_Hit;
+        if (chain.ammoEffectId > 0 && BattleEffectPlayRule.Instance.CanPlay(m_InitInfo.casterServerObjID)) Link(caster, chain, start, target?.MP_Hit);
+        if (target is not null && STM_BaseAttack.Share(hurt.HurtHP, chain.floodPercent) is not 0 and int shown)
+            GAStaticDefine.PopHp(PlayerDatas.Instance.hero, target, hurt.AttackType, shown);
+        m_Index++;
+    }
+
+    void Link(GActorFight caster, SoFoTransmit chain, Placement? start, Placement? end)
+    {
+        if (SFXPlayUtility.Instance.PlayBattleEffect(chain.ammoEffectId, caster, 1) is not { } link) return;
+        link.duration = chain.eachLastTime;
+        FoTransmitController.Span(link, start, end);
+        link.m_OnFinished += OnSFXDisable;
+        m_CacheAllEffect.Add(link);
+    }
+
+    void OnSFXDisable(SFXController _controller)
+    {
+        _controller.m_OnFinished -= OnSFXDisable;
+        if (_controller.Owner.Get<FoTransmitController>() is { } span) span.Enabled = false;
+        m_CacheAllEffect.Remove(_controller);
+    }
+
+    public override bool IsOver() => m_HurtClientList is not { } hurts || m_Index >= hurts.Count || GA_Hero.s_MapSwitching;
+}
+
+/// <summary>Keeps an effect stretched between two places that move.</summary>
+public partial class FoTransmitController : Component
+{
+    public Placement? start, end, transmit;
+
+    /// <summary>The effect is one unit long; it reaches from the one to the other.</summary>
+    public static void Span(SFXController effect, Placement? start, Placement? end)
+    {
+        var link = effect.Owner.GetOrAdd<FoTransmitController>();
+        (link.start, link.end, link.transmit) = (start, end, effect.At);
+        link.Enabled = true;
+        link.Stretch();
+    }
+
+    protected override void OnStep() => Stretch();
+
+    void Stretch()
+    {
+        if (start is not { Owner.Gone: false } from || end is not { Owner.Gone: false } to || transmit is not { Owner.Gone: false } link) return;
+        var way = to.Position - from.Position;
+        link.Position = from.Position;
+        if (way != default) link.Rotation = Angle.Towards(way);
+        link.Scale = new(1, 1, way.Length());
+    }
+
+    protected override void OnDisabled() => start = end = transmit = null;
+}

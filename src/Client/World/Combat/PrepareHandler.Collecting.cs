@@ -1,0 +1,69 @@
+using Vexal.UI;
+
+// What the hero could gather where he stands, and the button for it.
+public partial class PrepareHandler
+{
+    const string MainInterface = "MainInterfaceWin";
+    const float HeroRadius = 0.4f, StopsBefore = 2;
+
+    readonly List<GA_NpcCollect> m_ArriveList = [];
+
+    /// <summary>The button appears for that thing, and goes: its numbers on the server and in the table.</summary>
+    public event Action<uint, int>? OnShowCollectIcon, OnHideCollectIcon;
+
+    public void Init()
+    {
+        var windows = WindowCenter.Instance;
+        windows.windowAfterOpenEvent -= CheckOpenCollectIcon;
+        windows.windowAfterOpenEvent += CheckOpenCollectIcon;
+        windows.windowAfterCloseEvent -= CheckCloseCollectIcon;
+        windows.windowAfterCloseEvent += CheckCloseCollectIcon;
+    }
+
+    static int KindOf(GA_NpcCollect npc) => npc.NpcConfig?.NPCID ?? 0;
+
+    public void Arrive(GA_NpcCollect npc)
+    {
+        if (m_ArriveList.Contains(npc)) return;
+        m_ArriveList.Add(npc);
+        if (m_ArriveList.Count == 1) TriggerOnShowCollect(npc.ServerInstID, KindOf(npc));
+    }
+
+    public void Leave(GA_NpcCollect npc)
+    {
+        if (m_ArriveList.Remove(npc) && m_ArriveList.Count == 0) Signals.RaiseEach(OnHideCollectIcon, npc.ServerInstID, KindOf(npc));
+    }
+
+    public void TriggerOnShowCollect(uint serverId, int npcId) => Signals.RaiseEach(OnShowCollectIcon, serverId, npcId);
+
+    public void CheckOpenCollectIcon(Window window)
+    {
+        if (window.Name != MainInterface || PlayerDatas.Instance.hero is not { } hero || m_ArriveList.Count == 0) return;
+        var npc = hero.SelectTarget as GA_NpcCollect ?? m_ArriveList[0];
+        TriggerOnShowCollect(npc.ServerInstID, KindOf(npc));
+    }
+
+    public void CheckCloseCollectIcon(Window window) { if (window.Name == MainInterface) Signals.RaiseEach(OnHideCollectIcon, 0u, 0); }
+
+    /// <summary>The button was pressed: he gathers what he has chosen, else what is nearest.</summary>
+    public void HandleCallback(int type, int npcID, int sid)
+    {
+        if (PlayerDatas.Instance.hero is not { } hero) return;
+        if ((GActor?)hero.SelectTarget as GA_NpcCollect is not { } npc)
+        {
+            var nearest = GAMgr.Instance.GetTypeList(E_ActorClassType.NpcCollect)?.OfType<GA_NpcCollect>()
+                .MinBy(one => MathUtility.DistanceSqrtXZ(one.Pos, hero.Pos));
+            if (nearest is null) return;
+            npc = nearest;
+        }
+        hero.SelectTarget ??= npc;
+        TriggerOnShowCollect(npc.ServerInstID, KindOf(npc));
+        float near = (npc.NpcConfig?.ModelRadius ?? 0) + HeroRadius + GeneralDefine.CloseNpcDist;
+        if (MathUtility.DistanceSqrtXZ(npc.Pos, hero.Pos) < near * near)
+        {
+            NPCInteractProcessor.InvokeEvent(E_NpcType.Collect, KindOf(npc), npc.ServerInstID);
+            if (MathUtility.ForwardXZ(npc.Pos, hero.Pos) is var towards && towards != default) hero.Forward = hero.destForward = towards;
+        }
+        else hero.MoveToPosition(npc.Pos, StopsBefore, false);
+    }
+}

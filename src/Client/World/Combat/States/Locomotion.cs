@@ -1,0 +1,80 @@
+/// <summary>Stands. Pets and people who have nothing to say dance now and then.</summary>
+public partial class Idle_0 : SMB_Base
+{
+    float m_LastDanceTime;
+
+    public override void OnEnter(GActor actor, MotionMachine machine, StateInfo state, int layer) => m_LastDanceTime = Clocks.Game;
+
+    public override void OnUpdate(GActor actor, MotionMachine machine, StateInfo state, int layer)
+    {
+        float pause = actor switch
+        {
+            GA_Pet => GeneralDefine.PetDanceInterval,
+            GA_NpcFunc { NpcConfig.NPCType: 0 } => GeneralDefine.FuncNpcDanceInterval,
+            _ => 0,
+        };
+        if (pause <= 0 || Clocks.Game - m_LastDanceTime <= pause) return;
+        actor.Play(Dance);
+        m_LastDanceTime = Clocks.Game;
+    }
+
+    static readonly int Dance = MachineAsset.Hash("Dance");
+}
+
+/// <summary>Moves an actor where he wants to go; one who follows a way is moved by that.</summary>
+public partial class RunBase : SMB_Base
+{
+    const float LongestStep = 0.5f;
+
+    public override void OnUpdate(GActor actor, MotionMachine machine, StateInfo state, int layer)
+    {
+        if (actor is GA_Pet && machine.InTransition && (machine.Next.Hash == GAStaticDefine.State_IdleHash || machine.Next.Hash == GAStaticDefine.State_RunHash)) return;
+        if (actor.State == E_ActorState.AutoRun || actor.destForward == default) return;
+        var way = actor.destForward;
+        actor.TurnTo(way);
+        MoveOnGround(actor, actor.Pos + way * MathF.Min(actor.ActorInfo.moveSpeed * Clocks.Step, LongestStep));
+    }
+}
+
+/// <summary>The hero runs: one hears his steps, and after a while he calls his mount.</summary>
+public abstract class HeroRun(float stepEvery, bool calls) : RunBase
+{
+    bool m_SendOnce;
+    /// <summary>Game time of the beginning, real time of the last step.</summary>
+    float m_CalculateRideTime, m_EscapeTime;
+
+    public override void OnEnter(GActor actor, MotionMachine machine, StateInfo state, int layer) => (m_CalculateRideTime, m_SendOnce) = (Clocks.Game, false);
+
+    public override void OnUpdate(GActor actor, MotionMachine machine, StateInfo state, int layer)
+    {
+        base.OnUpdate(actor, machine, state, layer);
+        if (actor is not GA_Hero hero) return;
+        if (calls && !m_SendOnce && Clocks.Game - m_CalculateRideTime > GeneralDefine.autoRideHorse)
+        {
+            m_SendOnce = true;
+            DTC0428_tagPlayerRideHorse.Send_tagPlayerRideHorse(true);
+        }
+        if (Clocks.Real - m_EscapeTime <= stepEvery) return;
+        m_EscapeTime = Clocks.Real;
+        hero.PlayFootAudio();
+    }
+}
+
+public partial class Run_1() : HeroRun(0.33f, true);
+public partial class AirRun_9() : HeroRun(0.66f, true);
+public partial class HorseRun_7() : HeroRun(0.65f, false);
+public partial class AirIdle_8 : SMB_Base;
+
+/// <summary>In the saddle there are several ways to wait; each is asked for once.</summary>
+public partial class HorseIdle_6 : SMB_Base
+{
+    const int Another = 666;
+    static readonly (int State, int Action)[] poses =
+        [.. ((int[])[6, 61, 62, 63, 64]).Select(static action => (MachineAsset.Hash($"HorseIdle_{action}"), action))];
+
+    public override void OnEnter(GActor actor, MotionMachine machine, StateInfo state, int layer)
+    {
+        if (actor.NextAction != Another) return;
+        foreach (var (pose, action) in poses) if (pose == state.Hash) actor.NextAction = action;
+    }
+}

@@ -1,0 +1,49 @@
+/// <summary>Somebody gathers his strength for a skill. When the server says that he has it, the skill follows.</summary>
+public partial class Prepare_200 : SMB_Base
+{
+    const int FirstMark = 11, LastMark = 99;
+
+    Skill? m_CacheSkill;
+    int m_CastTime;
+
+    public override void OnEnter(GActor actor, MotionMachine machine, StateInfo state, int layer)
+    {
+        Forget();
+        if (actor is not GActorFight { SkillMgr.CurCastSkill: { } skill }) return;
+        (m_CacheSkill, m_CastTime) = (skill, skill.skillInfo.config?.CastTime ?? 0);
+        if (m_CastTime > 0)
+        {
+            skill.OnPreparingEnd += OnSkillPrepareEnd;
+            skill.OnPreparingFail += OnSkillPrepareFail;
+        }
+        if (actor is GA_Hero hero) hero.StopRush();
+        else (actor as GA_Player)?.StopMoveToPosition();
+    }
+
+    public override void OnExit(GActor actor, MotionMachine machine, StateInfo state, int layer) => Forget();
+
+    void Forget()
+    {
+        if (m_CacheSkill is not { } skill) return;
+        skill.OnPreparingEnd -= OnSkillPrepareEnd;
+        skill.OnPreparingFail -= OnSkillPrepareFail;
+        m_CacheSkill = null;
+    }
+
+    void OnSkillPrepareEnd(uint serverObjId)
+    {
+        if (GAMgr.Instance.GetBySID(serverObjId) is not GActorFight actor) return;
+        actor.Idle();
+        if (m_CacheSkill is not { } skill) return;
+        if (skill.skillInfo.config is { Skillactmark: >= FirstMark and <= LastMark } row) actor.NextAction = row.Skillactmark;
+        else skill.SkillPreparing = false;
+    }
+
+    void OnSkillPrepareFail(uint serverObjId)
+    {
+        if (GAMgr.Instance.GetBySID(serverObjId) is not GActorFight actor) return;
+        actor.SkillMgr.DoingPrepareSkill = false;
+        actor.Idle();
+        if (m_CacheSkill is { } skill) (skill.SkillPreparing, skill.SkillCompelete) = (false, true);
+    }
+}

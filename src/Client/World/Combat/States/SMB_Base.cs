@@ -1,0 +1,72 @@
+/// <summary>
+/// What the game does while an actor is in a state of his machine. There is one object for each state and body; whom the body
+/// belongs to is asked anew at every call.
+/// </summary>
+public abstract partial class SMB_Base : StateHook
+{
+    /// <summary>Where the server is to put somebody who was pushed.</summary>
+    public record struct NPCPos(int objId, int posX, int posY);
+
+    /// <summary>Only while one of the three below runs.</summary>
+    protected GActor? owner { get; private set; }
+
+    public virtual void OnEnter(GActor actor, MotionMachine machine, StateInfo state, int layer) { }
+    public virtual void OnUpdate(GActor actor, MotionMachine machine, StateInfo state, int layer) { }
+    public virtual void OnExit(GActor actor, MotionMachine machine, StateInfo state, int layer) { }
+
+    public sealed override void OnStateEnter(MotionMachine machine, StateInfo state, int layer)
+    {
+        if (Find(machine) is not { } actor) return;
+        try { OnEnter(actor, machine, state, layer); }
+        finally { owner = null; }
+    }
+
+    public sealed override void OnStateStep(MotionMachine machine, StateInfo state, int layer)
+    {
+        if (Find(machine) is not { } actor) return;
+        try { OnUpdate(actor, machine, state, layer); }
+        finally { owner = null; }
+    }
+
+    public sealed override void OnStateLeave(MotionMachine machine, StateInfo state, int layer)
+    {
+        if (Find(machine) is not { } actor) return;
+        try { OnExit(actor, machine, state, layer); }
+        finally { owner = null; }
+    }
+
+    /// <summary>A body that only stands for show, or a mount under somebody, has nobody of its own.</summary>
+    GActor? Find(MotionMachine machine) =>
+        owner = GAMgr.Instance.GetByCID((uint)machine[GAStaticDefine.Param_ActorInstID]) is { } actor && actor.Animator == machine ? actor : null;
+
+    /// <summary>Along the ground, to the nearest place where one can stand. Nowhere near: he stays.</summary>
+    protected static bool MoveOnGround(GActor actor, Vector3 goal)
+    {
+        if (!GActor.TryGetValidPos(goal, out var place)) return false;
+        actor.Pos = GActor.OnGround(place with { Y = actor.Pos.Y });
+        return true;
+    }
+
+    const float BeforeHim = 0.5f;
+    const byte HeroHimself = 1;
+
+    /// <summary>The server knows nothing of pushes before it hears of them.</summary>
+    /// <param name="direction">From the attacker towards the target.</param>
+    protected static void AddToNpcPosList(GActorFight attacker, GActorFight target, int bodyControlId, Vector3 direction, List<NPCPos> posList)
+    {
+        if (PlaysAlone || !AttackHandler.CheckPull(attacker, target, bodyControlId)) return;
+        if (ScriptableObjectLoader.LoadSoBodyControl(bodyControlId) is not { } push) return;
+        float farthest = push.curve.Count > 0 ? push.curve[push.curve.Count - 1].Time : 0;
+        var goal = push.pushOrPull ? target.Pos + direction * farthest : attacker.Pos + MathUtility.ForwardXZ(target.Pos, attacker.Pos) * BeforeHim;
+        CollisionUtility.NM_RayCast(target.Pos, goal, ref goal);
+        if (attacker is GA_Player && target is GActorNpcFight || !GActor.TryGetValidPos(goal, out var place)) return;
+        var (x, y) = UserInputHandler.ToServer(place);
+        if (target.ActorType == GameObjType.gotNPC) posList.Add(new((int)target.ServerInstID, x, y));
+        else if (target is GA_Hero { MovingState: not E_MovingState.Ride } hero)
+            GameNetSystem.Instance.SendToHeroServer(new CB402_tagCMNPCBeatBack { ObjType = HeroHimself, NPCPosList = [new() { ObjID = hero.ServerInstID, PosX = x, PosY = y }] });
+    }
+
+    /// <summary>No server counts the places of this fight.</summary>
+    protected static bool PlaysAlone => !PreFightMission.Instance.IsFinished() || ClientSceneManager.Instance.IsClientFightMode
+        || AdventureStage.IsInAdventureStage || ClientDungeonStageUtility.isClientDungeon;
+}

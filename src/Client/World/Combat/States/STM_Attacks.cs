@@ -1,0 +1,97 @@
+/// <summary>A common blow of a player: one of a chain.</summary>
+public partial class STM_NormalAttack : STM_BaseAttack
+{
+    /// <summary>The hero begins a common blow.</summary>
+    public static Action? OnCastNormalAttack;
+
+    bool hadCompelete;
+
+    /// <summary>Which blow of the chain it is; -1 for none.</summary>
+    protected virtual int Step => -1;
+    const int ChainLength = 4;
+
+    protected virtual void CacheSkillId(GActorPlayerBase player)
+    {
+        if (Step < 0) return;
+        (cacheSkillID, player.nextComAtkIndex) = (player.GetCommonSkillID(Step), (Step + 1) % ChainLength);
+    }
+
+    /// <summary>The next one of the chain may come.</summary>
+    protected virtual void HandleSkillCompelete(GActorPlayerBase? player)
+    {
+        if (Step >= 0 && player?.GetCommonSkillID(Step) is > 0 and int id && player.SkillMgr.Get(id) is { } skill) skill.SkillCompelete = true;
+    }
+
+    public override void OnEnter(GActor actor, MotionMachine machine, StateInfo state, int layer)
+    {
+        if (actor is not GActorPlayerBase player) return;
+        CacheSkillId(player);
+        Reset(actor);
+        m_CacheSkill = player.SkillMgr.Get(cacheSkillID);
+        if (player is GA_Hero hero) BeginAsHero(hero);
+        hadCompelete = false;
+        player.Idle();
+        player.SwitchHeadNameBindNode(true);
+        KeepPace(player);
+        if (m_CacheSkill?.skillInfo.soFile is { effectOnTargetHead: > 0 } looks && player.SelectTarget is { } target
+            && BattleEffectPlayRule.Instance.CanPlay(player.ServerInstID))
+            m_StartHeadEffect = SFXPlayUtility.Instance.PlayBattleEffect(looks.effectOnTargetHead, target, 1);
+        if (player is GA_Hero or GA_Player && player.State != E_ActorState.Roll) player.State = E_ActorState.CommonAtk;
+    }
+
+    static void BeginAsHero(GA_Hero hero)
+    {
+        if (hero.State == E_ActorState.AutoRun)
+        {
+            hero.StopPathFind();
+            GameNetSystem.Instance.SendInfo(StopsAt(hero));
+        }
+        if (UserInputHandler.isTouched) hero.Forward = hero.SelectTarget is { } target ? MathUtility.ForwardXZ(target.Pos, hero.Pos) : hero.destForward;
+        OnCastNormalAttack?.Invoke();
+    }
+
+    void DoCompelete()
+    {
+        if (hadCompelete || owner is not { } actor) return;
+        hadCompelete = true;
+        if (actor.State == E_ActorState.CommonAtk) actor.State = E_ActorState.Idle;
+        HandleSkillCompelete(actor as GActorPlayerBase);
+        ProcessDelayLogic();
+        (actor as GA_Hero)?.Behaviour.ResetComAtkConnectTime();
+    }
+
+    /// <summary>The skill stays known until the movement ends.</summary>
+    public override void OnSkillComplete() => DoCompelete();
+
+    public override void OnExit(GActor actor, MotionMachine machine, StateInfo state, int layer)
+    {
+        DoCompelete();
+        base.OnExit(actor, machine, state, layer);
+    }
+}
+
+public partial class STM_NormalAttack_10 : STM_NormalAttack { protected override int Step => 0; }
+public partial class STM_NormalAttack_11 : STM_NormalAttack { protected override int Step => 1; }
+public partial class STM_NormalAttack_12 : STM_NormalAttack { protected override int Step => 2; }
+
+/// <summary>The last of the chain; nothing but the roll follows it directly.</summary>
+public partial class STM_NormalAttack_13 : STM_NormalAttack
+{
+    protected override int Step => 3;
+
+    public override void OnUpdate(GActor actor, MotionMachine machine, StateInfo state, int layer)
+    {
+        base.OnUpdate(actor, machine, state, layer);
+        if (actor.NextAction != GAStaticDefine.Act_Roll) actor.Idle();
+    }
+}
+
+/// <summary>Any other skill, and the blows of beasts.</summary>
+public partial class STM_SkillAttack : STM_BaseAttack
+{
+    public override void OnEnter(GActor actor, MotionMachine machine, StateInfo state, int layer)
+    {
+        actor.Idle();
+        base.OnEnter(actor, machine, state, layer);
+    }
+}

@@ -1,0 +1,162 @@
+// The hits of a skill. Whom it hurts, and how much, was decided before; each hit shows its share.
+public partial class STM_BaseAttack
+{
+    const int Whole = 10000, MostInRecord = byte.MaxValue;
+    const byte Beasts = 2;
+    /// <summary>Blows of beasts that have a voice; the blow of the first great enemy, which calls small ones.</summary>
+    const int CommonBlow = 10016, CallsSmallOnes = 10026;
+
+    readonly List<NPCPos> m_NpcPosList = [];
+    /// <summary>Shares of hits that came before the server had said anything.</summary>
+    protected readonly List<int> m_DelayHurtBlood = [];
+    bool m_IsLastHitFrame;
+
+    public bool hasHandleDelayLogic { get; set; }
+
+    void OnSkillEvent(int param)
+    {
+        m_IsLastHitFrame = true;
+        var events = m_CacheSkill!.skillInfo.soFile!.animationEventList;
+        for (int i = m_ProcessIndex; i < events.Length && m_IsLastHitFrame; i++)
+            m_IsLastHitFrame = events[i].frameEventType != E_FrameEventType.OnSkillEvent || SoSkill.HitOf(events[i].intParam) is not { floodPercent: not 0 };
+        switch ((SoSkill.E_AttackType)SoSkill.GetAttactType(param))
+        {
+            case SoSkill.E_AttackType.Sweep: SweepProcess(SoSkill.GetFrameEventId(param)); break;
+            case SoSkill.E_AttackType.FlyObject: FlyObjectProcess(SoSkill.GetFrameEventId(param)); break;
+        }
+    }
+
+    /// <summary>A share of a hurt, in whole numbers: a large hurt loses nothing to rounding.</summary>
+    internal static int Share(uint hurt, int share, bool up = false) => (int)Math.Min(int.MaxValue, ((long)hurt * share + (up ? Whole - 1 : 0)) / Whole);
+
+    public virtual void SweepProcess(int id)
+    {
+        if (owner is not GActorFight caster || m_CacheSkill is not { } skill) return;
+        if (ScriptableObjectLoader.LoadSoSweepHit(id) is not { } hit)
+        {
+            DebugEx.LogErrorFormat("技能{0}的Sweep配置出错, 找不到给定的Id: {1}", skill.id, id);
+            return;
+        }
+        if (skill.id == CallsSmallOnes && !PreFightMission.Instance.IsFinished()) PreFightMission.Instance.CreateSmallBoss(caster.Pos);
+        ShakeCamera(caster, hit);
+        if (skill.id == CommonBlow && caster is GA_NpcFightBoss or GA_NpcClientFightBoss && caster is GActorNpcFight { NpcConfig.Sounds: [var voice, ..] })
+            caster.PlaySkillAudio(voice);
+        DesiceFightMove(caster, hit);
+        m_NpcPosList.Clear();
+        Strike(skill.hurtServerList, caster, id, hit, upHurt: false, upReal: false, pushes: true);
+        Strike(skill.hurtClientList, caster, id, hit, upHurt: true, upReal: true, pushes: true);
+        Strike(skill.hurtClntFightNpcList, caster, id, hit, upHurt: false, upReal: true, pushes: false);
+        if (skill.hurtServerList.Count == 0) m_DelayHurtBlood.Add(hit.floodPercent);
+        ReportPushed();
+    }
+
+    void Strike(List<AttackHandler.HurtObjs> hurts, GActorFight caster, int id, SoSweepHit hit, bool upHurt, bool upReal, bool pushes)
+    {
+        for (int i = 0; i < hurts.Count; i++)
+        {
+            var hurt = hurts[i];
+            if (GAMgr.Instance.GetByCID(hurt.clientInstID) is not GActorFight target) continue;
+            if (target is GA_Pet && hurts == m_CacheSkill!.hurtServerList)
+                LogBook.Info("收到服务端封包, 释放者: {0}, 使用技能: {1} 的伤害宠物类型....SID: {2}, CID: {3}", caster.ServerInstID, cacheSkillID, hurt.ObjID, hurt.clientInstID);
+            AttackHandler.HandlerAttackTarget(caster, target, Share(hurt.HurtHP, hit.floodPercent, upHurt), Share(hurt.RealHurtHP, hit.floodPercent, upReal),
+                hurt.AttackType, cacheSkillID, id, hit, target.ActorInfo.serverDie && m_IsLastHitFrame);
+            if (pushes && !target.ActorInfo.serverDie && (HurtAttackType)hurt.AttackType != HurtAttackType.Miss)
+                AddToNpcPosList(caster, target, hit.bodyControlId, MathUtility.ForwardXZ(target.Pos, caster.Pos), m_NpcPosList);
+        }
+    }
+
+    void ReportPushed()
+    {
+        if (ClientDungeonStageUtility.isClientDungeon || ClientSceneManager.Instance.IsClientFightMode || AdventureStage.IsInAdventureStage) return;
+        for (int from = 0; from < m_NpcPosList.Count; from += MostInRecord)
+        {
+            var part = m_NpcPosList.GetRange(from, Math.Min(MostInRecord, m_NpcPosList.Count - from));
+            GameNetSystem.Instance.SendToHeroServer(new CB402_tagCMNPCBeatBack
+            {
+                ObjType = Beasts, NPCPosList = [.. part.Select(one => new CB402_tagCMNPCBeatBack.tagCMNPCPos
+                    { ObjID = (uint)one.objId, PosX = (ushort)one.posX, PosY = (ushort)one.posY })],
+            });
+        }
+    }
+
+    static void ShakeCamera(GActorFight caster, SoConfigBase hit)
+    {
+        if (caster is not GA_Hero || hit.cameraSfxId == 0 || CameraController.Instance.Live() is not { } camera
+            || ScriptableObjectLoader.LoadSoCameraSFX(hit.cameraSfxId) is not { } shake)
+            return;
+        camera.DoShake(shake.direction, shake.power, shake.interval, shake.duration);
+        camera.StartZoom(shake.zoomScale, shake.zoomTime);
+    }
+
+    public virtual void FlyObjectProcess(int id)
+    {
+        if (owner is not GActorFight caster || ScriptableObjectLoader.LoadSoFlyObject(id) is not { } shot) return;
+        ShakeCamera(caster, shot);
+        DesiceFightMove(caster, shot);
+        var node = shot.shootNode == "" ? null : caster.Body?.FindDeep(shot.shootNode);
+        FlyObjectManager.Instance.Create(new()
+        {
+            casterServerObjID = caster.ServerInstID, configId = id, isLastShoot = m_IsLastHitFrame, skillId = cacheSkillID,
+            mainTargetClientInstID = caster.SelectTarget?.ClientInstID ?? 0, position = node?.At.Position ?? caster.Pos, forward = caster.Forward,
+        });
+    }
+
+    /// <summary>Whether he moves with this hit: not into somebody whom he can't push aside.</summary>
+    protected void DesiceFightMove(GActorFight fightActor, SoConfigBase? config)
+    {
+        m_NeedMove = config is { moveDuration: > 0, curve.Count: > 0 } && StatusMgr.Instance.CanMove(fightActor.ServerInstID) && MayPass(fightActor, config);
+        if (m_NeedMove)
+        {
+            (m_MoveDuration, m_MoveEscape, m_MoveCurve) = (config!.moveDuration, 0, config.curve);
+            m_EndPosition = m_CacheSkill?.targetPosition ?? fightActor.Pos;
+        }
+        else if (m_MoveEscape < m_Duration) m_NeedMove = true;
+        else m_MoveCurve = null;
+    }
+
+    bool MayPass(GActorFight caster, SoConfigBase hit)
+    {
+        if (m_CacheSkill?.skillInfo.config is null or { Skillactmark: GAStaticDefine.Act_Roll } || caster.SelectTarget is not { ActorInfo.serverDie: false } target) return true;
+        if (target.ActorType != GameObjType.gotNPC) return hit.moveThrougthEnable;
+        return target is not GActorNpcFight { NpcConfig: { } npc } || hit.moveThrougthEnable && npc.weight != 0 || hit.forceMoveThrougthEnable;
+    }
+
+    /// <summary>
+    /// What no hit has shown, once for each use: the server may have answered late, and a skill without hits of its own does all at
+    /// its end. What is still in the air brings its share when it arrives.
+    /// </summary>
+    protected void ProcessDelayLogic()
+    {
+        if (hasHandleDelayLogic || m_CacheSkill is not { } skill || owner is not GActorFight caster) return;
+        hasHandleDelayLogic = true;
+        int share = skill.skillInfo.HasHitEvent ? 0 : Whole;
+        foreach (int one in m_DelayHurtBlood) share += one;
+        m_DelayHurtBlood.Clear();
+        if (FlyObjectManager.Instance.TakeOver(skill)) return;
+        Settle(caster, skill.hurtServerList, share);
+        Fell(caster, skill.hurtClientList);
+        Fell(caster, skill.hurtClntFightNpcList);
+    }
+
+    /// <summary>Shows a share of each hurt, and leaves everybody with the health that the server has told.</summary>
+    internal static void Settle(GActorFight? caster, List<AttackHandler.HurtObjs> hurts, int share)
+    {
+        for (int i = 0; i < hurts.Count; i++)
+        {
+            var hurt = hurts[i];
+            if (GAMgr.Instance.GetByCID(hurt.clientInstID) is not GActorFight target) continue;
+            if (Share(hurt.HurtHP, share) is not 0 and int shown) GAStaticDefine.PopHp(caster, target, hurt.AttackType, shown);
+            var info = target.ActorInfo;
+            if (info.serverDie) target.Die(caster?.ServerInstID ?? 0, -1, hurt.AttackType);
+            if (target is GA_Hero) PlayerDatas.Instance.ShowHeroHp((uint)info.SyncServerHp);
+            else info.ResetHp((int)info.SyncServerHp, (short)info.SyncServerHpEx, -1, -1);
+        }
+    }
+
+    static void Fell(GActorFight caster, List<AttackHandler.HurtObjs> hurts)
+    {
+        for (int i = 0; i < hurts.Count; i++)
+            if (GAMgr.Instance.GetByCID(hurts[i].clientInstID) is GActorFight { ActorInfo.serverDie: true } target)
+                target.Die(caster.ServerInstID, -1, hurts[i].AttackType);
+    }
+}

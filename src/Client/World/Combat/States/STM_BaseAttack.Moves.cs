@@ -1,0 +1,95 @@
+// The caster moves with his blow, or where his player steers him, and leaves pictures of himself behind.
+public partial class STM_BaseAttack
+{
+    const float Reach = 100;
+    /// <summary>Squared: nobody tells the server of less.</summary>
+    const float ReportEvery = 0.25f;
+
+    float m_MoveDuration, m_MoveEscape;
+    Curve? m_MoveCurve;
+    bool m_NeedMove;
+    Vector3 m_EndPosition, m_ClickedEndPosition;
+    float m_GhostCreateDuration, m_GhostLastTime, m_GhostCreateInterval, m_GhostCreateCalculateTime, m_Intensity;
+    Tint m_GhostColor;
+
+    void InitGhostShadow(int id)
+    {
+        if (ScriptableObjectLoader.LoadSoGhostShadow(id) is not { } ghost) return;
+        (m_GhostCreateDuration, m_GhostLastTime, m_GhostCreateInterval) =
+            (ghost.duration * Milliseconds, ghost.eachLastTime * Milliseconds, ghost.interval * Milliseconds);
+        (m_GhostColor, m_Intensity) = (ghost.color, ghost.intensity);
+    }
+
+    void LeaveGhosts(GActorFight actor)
+    {
+        if (m_GhostCreateDuration <= 0) return;
+        m_GhostCreateDuration -= Clocks.Step;
+        if ((m_GhostCreateCalculateTime += Clocks.Step) <= m_GhostCreateInterval) return;
+        m_GhostCreateCalculateTime = 0;
+        XRayShadow.Request(actor.Body, m_GhostColor, m_Intensity, m_GhostLastTime);
+    }
+
+    void HandleInputMove(GActorFight actor)
+    {
+        if (m_CacheSkill?.skillInfo.soFile is { acceptInput: true })
+        {
+            if (actor is GA_Hero hero) Steer(hero);
+            return;
+        }
+        if (!m_NeedMove || m_MoveCurve is not { } speed) return;
+        m_MoveEscape += Clocks.Step;
+        var goal = Towards(actor.Pos, m_EndPosition, speed.At(m_MoveEscape) * Clocks.Step);
+        CollisionUtility.NM_RayCast(actor.Pos, goal, ref goal);
+        MoveOnGround(actor, goal);
+        if (m_MoveEscape > m_MoveDuration) OnFininshedFightMove(actor);
+    }
+
+    static Vector3 Towards(Vector3 from, Vector3 to, float step)
+    {
+        var way = (to - from) with { Y = 0 };
+        float length = way.Length();
+        return length <= step || length == 0 ? from + way : from + way * (step / length);
+    }
+
+    /// <summary>A skill that lets its player go on walking.</summary>
+    void Steer(GA_Hero hero)
+    {
+        float step = hero.ActorInfo.moveSpeed * Clocks.Step;
+        if (UserInputHandler.isTouched) MoveOnGround(hero, hero.Pos + hero.Forward * step);
+        else
+        {
+            if (Input.ButtonDown() && !Pointer.OverInterface && CameraController.Instance.Live()?.CameraObject.Live() is { } eye)
+            {
+                var (start, along) = eye.Ray(Input.Position);
+                if (RayQuery.Cast(start, along, Reach, LayerUtility.WalkbleMask, out var hit) && GActor.TryGetValidPos(hit.Point, out var place))
+                    m_ClickedEndPosition = place;
+            }
+            if (m_ClickedEndPosition != default) hero.Pos = GActor.OnGround(Towards(hero.Pos, m_ClickedEndPosition, step));
+        }
+        if (MathUtility.DistanceSqrtXZ(hero.PrevPos, hero.Pos) <= ReportEvery) return;
+        hero.PrevPos = hero.Pos;
+        UserInputHandler.Send_CB409_tagCMPyMove(1);
+    }
+
+    void OnFininshedFightMove(GActor actor)
+    {
+        if (!m_NeedMove) return;
+        m_NeedMove = false;
+        if (actor is not GActorFight || ClientDungeonStageUtility.isClientDungeon) return;
+        if (actor is GA_Hero hero && m_CacheSkill is { } skill && PreFightMission.Instance.IsFinished()
+            && MathUtility.DistanceSqrtXZ(hero.PrevPos, hero.Pos) > ReportEvery
+            && (ClientSceneManager.Instance.IsClientFightMode || skill.skillInfo.config is not { AtkType: 9 or 10 or 34 }))
+            Report(hero);
+        actor.PrevPos = actor.Pos;
+    }
+
+    static void Report(GA_Hero hero)
+    {
+        var (from, to) = (UserInputHandler.ToServer(hero.PrevPos), UserInputHandler.ToServer(hero.Pos));
+        GA_Hero.recordServerPos = new(to.X, 0, to.Y);
+        GameNetSystem.Instance.SendToHeroServer(new CB406_tagCMFightMove
+        {
+            StartX = from.X, StartY = from.Y, DestX = to.X, DestY = to.Y, WorldTick = Data.GetWorldTick(),
+        });
+    }
+}

@@ -1,0 +1,199 @@
+using Vexal.UI;
+
+/// <summary>A blow or a skill while it plays: its hits, effects and sounds come at their pictures, thirty to a second.</summary>
+public partial class STM_BaseAttack : SMB_Base
+{
+    const float Pictures = 30, Milliseconds = 0.001f;
+    /// <summary>Skills whose movement keeps its own pace however fast their caster strikes.</summary>
+    const int OwnPace = 9;
+    const int OnlyForHero = 1;
+
+    protected float m_Duration, m_ProcessFrame;
+    protected int m_ProcessIndex, cacheSkillID;
+    /// <summary>What plays; none once it is over.</summary>
+    protected Skill? m_CacheSkill;
+    protected float m_AnimatorSpeed = 1, m_EffectAnimatorSpeed = 1;
+    protected readonly List<SFXController> m_CastedEffect = [];
+    protected SFXController? m_StartHeadEffect;
+    float m_AnimationPauseStartTime, m_AnimationPauseLastTime;
+    bool m_StartPauseAnimator;
+
+    static PlayerDatas Data => PlayerDatas.Instance;
+
+    /// <summary>Nothing of the use before is left.</summary>
+    protected void Reset(GActor actor)
+    {
+        m_CastedEffect.Clear();
+        m_DelayHurtBlood.Clear();
+        (m_Duration, m_ProcessFrame, m_ProcessIndex) = (0, 0, 0);
+        (m_MoveDuration, m_ClickedEndPosition, m_EndPosition) = (0, default, actor.Pos);
+        hasHandleDelayLogic = false;
+    }
+
+    public override void OnEnter(GActor actor, MotionMachine machine, StateInfo state, int layer)
+    {
+        base.OnEnter(actor, machine, state, layer);
+        Reset(actor);
+        (m_GhostCreateDuration, m_GhostCreateInterval, m_GhostCreateCalculateTime) = (0, 0, 0);
+        if (actor is not GActorFight fighter) return;
+        if (fighter.SkillMgr.CurCastSkill is { } current) (cacheSkillID, m_CacheSkill) = (current.id, current);
+        if (m_CacheSkill is not { } skill) return;
+        if (actor is GActorPlayerBase player) BeginAsPlayer(player, skill, machine);
+        if (actor is GA_Hero or GA_Player && actor.State != E_ActorState.Roll) actor.State = E_ActorState.CastSkill;
+    }
+
+    void BeginAsPlayer(GActorPlayerBase player, Skill skill, MotionMachine machine)
+    {
+        if (skill.skillInfo.soFile is { } looks)
+        {
+            if (looks.ghostEffectID != 0) InitGhostShadow(looks.ghostEffectID);
+            if (looks.effectOnTargetHead > 0 && skill.mainTarget is { } target)
+                m_StartHeadEffect = SFXPlayUtility.Instance.PlayBattleEffect(looks.effectOnTargetHead, target, 1);
+            if (skill.skillInfo.config is not { AtkType: OwnPace }) KeepPace(player);
+            if (looks.hideWeapon) player.ShowOrHideWeapon(false);
+        }
+        player.SwitchHeadNameBindNode(true);
+        if (player is GA_Hero hero) BeginAsHero(hero, skill, machine);
+        else (player as GA_Player)?.StopMoveToPosition();
+    }
+
+    protected void KeepPace(GActorPlayerBase player)
+    {
+        float speed = player.ActorInfo.atkSpeed > 0 ? player.ActorInfo.atkSpeed : 1;
+        player.SetAnimatorSpeed(speed);
+        m_AnimatorSpeed = m_EffectAnimatorSpeed = speed;
+    }
+
+    static void BeginAsHero(GA_Hero hero, Skill skill, MotionMachine machine)
+    {
+        GA_Hero.CallOnStateEnter(machine.ClipsPlaying);
+        if (hero.State == E_ActorState.AutoRun)
+        {
+            hero.StopPathFind();
+            GameNetSystem.Instance.SendToHeroServer(StopsAt(hero));
+        }
+        if ((hero.MP_Name1 ?? hero.Root) is { } over) HeadUpSkillName.Popup(skill.id, over.Position, CameraController.Instance.Live()?.CameraObject);
+    }
+
+    /// <summary>His way ends here; in halves of a unit, from the beginning of the world.</summary>
+    protected static C0502_tagCPlayerStopMove StopsAt(GActor actor) =>
+        new() { PosX = (ushort)(int)(actor.Pos.X * 2), PosY = (ushort)(int)(actor.Pos.Z * 2) };
+
+    public override void OnUpdate(GActor actor, MotionMachine machine, StateInfo state, int layer)
+    {
+        base.OnUpdate(actor, machine, state, layer);
+        if (GA_Hero.s_MapSwitching || m_CacheSkill is null || actor is not GActorFight fighter) return;
+        LeaveGhosts(fighter);
+        m_Duration += Clocks.Step;
+        m_ProcessFrame = MathF.Floor(m_Duration * Pictures * machine.Speed);
+        ProcessFrameEvent(fighter);
+        if (m_CacheSkill is null) return;
+        HandleInputMove(fighter);
+        if (!m_StartPauseAnimator) return;
+        m_StartPauseAnimator = Clocks.Game - m_AnimationPauseStartTime <= m_AnimationPauseLastTime;
+        fighter.SetAnimatorSpeed(m_StartPauseAnimator ? 0 : 1);
+        ChangeCastedEffectAnimatorSpeed(m_StartPauseAnimator ? 0 : 1);
+    }
+
+    /// <summary>All whose picture has passed, however many those are.</summary>
+    void ProcessFrameEvent(GActorFight actor)
+    {
+        while (m_CacheSkill?.skillInfo.soFile?.animationEventList is { } events && m_ProcessIndex < events.Length && m_ProcessFrame >= events[m_ProcessIndex].index)
+            Fire(actor, events[m_ProcessIndex++]);
+    }
+
+    void Fire(GActorFight actor, SoSkill.exAnimationClipEvent one)
+    {
+        switch (one.frameEventType)
+        {
+            case E_FrameEventType.OnSkillEvent: OnSkillEvent(one.intParam); break;
+            case E_FrameEventType.OnPlayEffect: OnPlayerEffect(one.intParam); break;
+            case E_FrameEventType.OnSkillComplete: OnSkillComplete(); break;
+            case E_FrameEventType.OnAnimationPause: OnAnimationPause(one.intParam); break;
+            case E_FrameEventType.OnTimePause when actor is GA_Hero: VexalGame.Instance.StartTimePause(one.intParam * Milliseconds); break;
+            case E_FrameEventType.OnCreateGhost: InitGhostShadow(one.intParam); break;
+            case E_FrameEventType.OnPlayAudio when actor is GA_Hero or not GActorPlayerBase || m_CacheSkill?.skillInfo.config?.SkillOfSeries != OnlyForHero:
+                actor.PlaySkillAudio(one.intParam);
+                break;
+        }
+    }
+
+    void OnAnimationPause(int param) =>
+        (m_AnimationPauseLastTime, m_AnimationPauseStartTime, m_StartPauseAnimator) = (param * Milliseconds, Clocks.Game, true);
+
+    /// <summary>An expert's form of the skill looks different.</summary>
+    public virtual void OnPlayerEffect(int id)
+    {
+        if (owner is not GActorFight actor || m_CacheSkill is not { } skill) return;
+        int other = 0;
+        if (actor is GA_Hero) other = JobSetupConfig.GetExpertSkillChangeEffect(skill.id);
+        else if (!actor.ShowOrHide || SystemSetting.GetCurrentQualityLevel() == GameQuality.Low
+            || actor is GA_Player && !BattleEffectPlayRule.Instance.CanPlay(actor.ServerInstID))
+            return;
+        else if (skill.SkillElementID != 0) other = JobSetupConfig.GetExpertSkillChangeEffectEx(skill.SkillElementID);
+        if (SFXPlayUtility.Instance.PlayBattleEffect(other >= 1 ? other : id, actor, 1) is not { } effect) return;
+        effect.SetAnimatorSpeed(m_EffectAnimatorSpeed);
+        effect.SetPaticleSystemSpeed(m_EffectAnimatorSpeed);
+        m_CastedEffect.Add(effect);
+    }
+
+    void ChangeCastedEffectAnimatorSpeed(float speed)
+    {
+        m_EffectAnimatorSpeed = speed;
+        foreach (var effect in m_CastedEffect)
+            if (effect.Live() is { } played)
+            {
+                played.SetAnimatorSpeed(speed);
+                played.SetPaticleSystemSpeed(speed);
+            }
+    }
+
+    /// <summary>The skill has done all that it does; its movement may go on.</summary>
+    public virtual void OnSkillComplete()
+    {
+        ProcessDelayLogic();
+        if (m_CacheSkill is not { } skill) return;
+        skill.ClearServerHurtList();
+        skill.SkillCompelete = true;
+        m_CacheSkill = null;
+    }
+
+    public override void OnExit(GActor actor, MotionMachine machine, StateInfo state, int layer)
+    {
+        base.OnExit(actor, machine, state, layer);
+        OnFininshedFightMove(actor);
+        if (actor is not GActorFight fighter) return;
+        fighter.SkillMgr.DoingPrepareSkill = false;
+        if (actor is GActorPlayerBase player)
+        {
+            if (player is GA_Hero) GA_Hero.CallOnStateEnd();
+            player.SwitchHeadNameBindNode(false);
+            player.ShowOrHideWeapon(true);
+            player.SetAnimatorSpeed(1);
+        }
+        if (m_CacheSkill is { } played) fighter.RaiseSkillCompelete(played.id);
+        ProcessDelayLogic();
+        if (actor is GA_Hero or GA_Player && (actor.State == E_ActorState.CastSkill || actor.State == E_ActorState.Roll && cacheSkillID == GA_Hero.Roll))
+            actor.State = E_ActorState.Idle;
+        if (m_CacheSkill is { } skill)
+        {
+            skill.cacheBuffList.Clear();
+            skill.SkillCompelete = true;
+            m_CacheSkill = null;
+        }
+        EndEffects();
+    }
+
+    void EndEffects()
+    {
+        SFXPlayUtility.Instance.Release(m_StartHeadEffect);
+        m_StartHeadEffect = null;
+        foreach (var effect in m_CastedEffect)
+        {
+            if (effect.Live() is not { } played) continue;
+            played.SetAnimatorSpeed(1);
+            if (played.config is { stopImmediate: 1 }) SFXPlayUtility.Instance.Release(played);
+        }
+        m_CastedEffect.Clear();
+    }
+}

@@ -1,0 +1,100 @@
+using Vexal.UI;
+
+/// <summary>States of figures that only perform: a boss who makes his entrance.</summary>
+public abstract partial class SMB_ShowBase : StateHook
+{
+    /// <summary>Only while one of the three below runs.</summary>
+    protected ShowActor? owner { get; private set; }
+
+    public virtual void OnEnter(ShowActor actor, MotionMachine machine, StateInfo state, int layer) { }
+    public virtual void OnUpdate(ShowActor actor, MotionMachine machine, StateInfo state, int layer) { }
+    public virtual void OnExit(ShowActor actor, MotionMachine machine, StateInfo state, int layer) { }
+
+    public sealed override void OnStateEnter(MotionMachine machine, StateInfo state, int layer)
+    {
+        if (Find(machine) is { } actor) OnEnter(actor, machine, state, layer);
+        owner = null;
+    }
+
+    public sealed override void OnStateStep(MotionMachine machine, StateInfo state, int layer)
+    {
+        if (Find(machine) is { } actor) OnUpdate(actor, machine, state, layer);
+        owner = null;
+    }
+
+    public sealed override void OnStateLeave(MotionMachine machine, StateInfo state, int layer)
+    {
+        if (Find(machine) is { } actor) OnExit(actor, machine, state, layer);
+        owner = null;
+    }
+
+    ShowActor? Find(MotionMachine machine) =>
+        owner = BossShowModel.Instance.GetShowActorInstance(machine[GAStaticDefine.Param_ActorInstID]);
+}
+
+/// <summary>His entrance is over; he stands.</summary>
+public partial class STM_BossShow : SMB_ShowBase
+{
+    public override void OnUpdate(ShowActor actor, MotionMachine machine, StateInfo state, int layer) { if (state.Time > 0.999f) actor.nextAction = 0; }
+}
+
+/// <summary>The copy of the hero in a window shows a skill, with its effects and sounds.</summary>
+public partial class STM_SkillShow : StateHook
+{
+    const float Pictures = 30;
+    const int OnWeapon = 4;
+
+    [Serializable]
+    public class exAnimationClipEvent
+    {
+        public int index = -1, skillId;
+        public E_FrameEventType frameEventType;
+        public int intParam;
+    }
+
+    public static int cacheSkillID;
+
+    /// <summary>What the machine adds for single skills.</summary>
+    public exAnimationClipEvent[] clipEvents = [];
+
+    float m_Duration, m_ProcessFrame;
+    int m_ProcessIndex;
+    Skill? m_CacheSkill;
+    bool m_ClipEventPass;
+    exAnimationClipEvent? clipEvent;
+
+    public override void OnStateEnter(MotionMachine machine, StateInfo state, int layer)
+    {
+        (m_Duration, m_ProcessFrame, m_ProcessIndex) = (0, 0, 0);
+        (m_ClipEventPass, clipEvent) = (false, null);
+        if (PlayerDatas.Instance.hero is not { } hero) return;
+        cacheSkillID = UI3DHeroSkillShow.Instance.cacheSkillId;
+        m_CacheSkill = cacheSkillID > 0 ? hero.SkillMgr.Get(cacheSkillID) : null;
+        clipEvent = Array.Find(clipEvents, static one => one.skillId == cacheSkillID);
+    }
+
+    public override void OnStateStep(MotionMachine machine, StateInfo state, int layer)
+    {
+        m_Duration += Clocks.Step;
+        m_ProcessFrame = MathF.Floor(m_Duration * Pictures * machine.Speed);
+        if (clipEvent is { index: not -1 } own && !m_ClipEventPass && m_ProcessFrame >= own.index)
+        {
+            m_ClipEventPass = true;
+            if (own.frameEventType == E_FrameEventType.OnPlayEffect) OnPlayerEffect(own.intParam);
+        }
+        if (m_CacheSkill?.skillInfo.soFile?.animationEventList is not { } events) return;
+        for (; m_ProcessIndex < events.Length && m_ProcessFrame >= events[m_ProcessIndex].index; m_ProcessIndex++)
+            switch (events[m_ProcessIndex])
+            {
+                case { frameEventType: E_FrameEventType.OnPlayAudio, intParam: var sound }: SoundPlayer.Instance.PlayUIAudio(sound); break;
+                case { frameEventType: E_FrameEventType.OnPlayEffect, intParam: var effect }: OnPlayerEffect(effect); break;
+            }
+    }
+
+    public virtual void OnPlayerEffect(int id)
+    {
+        if (EffectConfig.Get(id) is not { setParent: not OnWeapon }) return;
+        var stage = UI3DHeroSkillShow.Instance;
+        stage.skillEffect = SFXPlayUtility.Instance.PlayBattleEffect(id, stage.hero, 1);
+    }
+}

@@ -1,0 +1,103 @@
+/// <summary>He is hit, and his way ends.</summary>
+public partial class Hurt_3 : SMB_Base
+{
+    public override void OnEnter(GActor actor, MotionMachine machine, StateInfo state, int layer)
+    {
+        if (actor.State == E_ActorState.AutoRun) actor.StopPathFind();
+    }
+}
+
+/// <summary>He lies on the ground and gets up again, if he can.</summary>
+public partial class HurtDown_800 : Hurt_3
+{
+    public override void OnExit(GActor actor, MotionMachine machine, StateInfo state, int layer) { if (!actor.ActorInfo.serverDie) actor.Idle(); }
+}
+
+public partial class Stun_5 : SMB_Base;
+public partial class Dazuo_100 : SMB_Base;
+
+/// <summary>He gathers something, with empty hands.</summary>
+public partial class Collect_400 : SMB_Base
+{
+    public override void OnEnter(GActor actor, MotionMachine machine, StateInfo state, int layer) => (actor as GActorPlayerBase)?.ShowOrHideWeapon(false);
+    public override void OnExit(GActor actor, MotionMachine machine, StateInfo state, int layer) => (actor as GActorPlayerBase)?.ShowOrHideWeapon(true);
+}
+
+/// <summary>A beast dies: the last blow throws it away from its killer, it lies there, and the ground takes it.</summary>
+public partial class Dead_4 : SMB_Base
+{
+    const byte Flies = 0, Lies = 1, Sinks = 2, Stays = 99;
+    /// <summary>Units in a second, the depth at which nobody sees it any more, and seconds.</summary>
+    const float SinkSpeed = 2, Deep = 4, LongestSinking = 2;
+    const float ClipOver = 0.99f;
+
+    /// <summary>Who killed it, where he stood and how; told before the state begins.</summary>
+    public uint killServerInstID;
+    public Vector3 killerPos;
+    public byte killHurtType;
+
+    Vector3 m_EnterPosition;
+    SoDeadFly? m_SoDeadFly;
+    float m_Factor, m_FlyStartTime, m_WaittingFallTime;
+    byte m_Step;
+
+    public override void OnEnter(GActor actor, MotionMachine machine, StateInfo state, int layer)
+    {
+        actor.SetAnimatorSpeed(1);
+        if (killServerInstID != 0 && GAMgr.Instance.GetBySID(killServerInstID) is not null && MathUtility.ForwardXZ(killerPos, actor.Pos) is var back && back != default)
+            actor.Forward = back;
+        actor.needSyncGroundHeight = false;
+        (m_Step, m_FlyStartTime, m_WaittingFallTime) = (Stays, 0, 0);
+        m_EnterPosition = actor.Pos;
+        if (actor is not GActorNpcFight npc) return;
+        if (npc.NpcConfig is { } row && GeneralDefine.NpcDieSetCamera.TryGetValue(row.NPCID, out var look)) CameraController.Instance.Live()?.StartLookAtTarget(look);
+        // Only the blow that killed it says how far it flies.
+        m_SoDeadFly = npc.DeadFlyID >= 0 ? ScriptableObjectLoader.LoadSoDeadFly(npc.DeadFlyID) : null;
+        npc.DeadFlyID = -1;
+        m_Step = Lies;
+        if (npc.NpcConfig is not { CanDeadFly: not 0 } || m_SoDeadFly is not { hDuration: > 0, curve.Count: >= 2 } flight) return;
+        m_Factor = flight.curve[flight.curve.Count - 1].Time / flight.hDuration * GeneralDefine.AtkTypeIncreasePushDis.GetValueOrDefault(killHurtType, 1);
+        (m_FlyStartTime, m_Step) = (Clocks.Game, Flies);
+    }
+
+    public override void OnUpdate(GActor actor, MotionMachine machine, StateInfo state, int layer)
+    {
+        if (actor.ActorType == GameObjType.gotPlayer || actor is GA_NpcClientFightNorm { dieNoFall: true }) return;
+        switch (m_Step)
+        {
+            case Flies: Fly(actor); break;
+            case Lies: Lie(actor, state.Time); break;
+            case Sinks: Sink(actor); break;
+        }
+    }
+
+    void Fly(GActor actor)
+    {
+        float way = (Clocks.Game - m_FlyStartTime) * m_Factor;
+        actor.Pos = m_EnterPosition - actor.Forward * way + new Vector3(0, m_SoDeadFly!.curve.At(way), 0);
+        if (Clocks.Game - m_FlyStartTime > m_SoDeadFly.hDuration) m_Step = Lies;
+    }
+
+    void Lie(GActor actor, float played)
+    {
+        actor.ReleaseLifeBar();
+        actor.ReleaseName();
+        if (played < ClipOver) return;
+        (m_Step, m_WaittingFallTime) = (Sinks, 0);
+        actor.ActorInfo.ResetHp(0, 0, -1, -1);
+        PlayerDatas.Instance.hero?.Forget(actor);
+    }
+
+    void Sink(GActor actor)
+    {
+        actor.Pos -= new Vector3(0, SinkSpeed * Clocks.Step, 0);
+        m_WaittingFallTime += Clocks.Step;
+        if (actor.Pos.Y < m_EnterPosition.Y - Deep || m_WaittingFallTime > LongestSinking) actor.IdleImmediate();
+    }
+
+    public override void OnExit(GActor actor, MotionMachine machine, StateInfo state, int layer)
+    {
+        actor.needSyncGroundHeight = true;
+        if (actor is GA_NpcClientFightNorm { dieNoFall: false }) GAMgr.Instance.Release(actor);
+    }
+}

@@ -1,0 +1,186 @@
+using Vexal.UI;
+
+/// <summary>The boss is his: a sign over his head tells all.</summary>
+public partial class Status_BossBelong : Status_Base
+{
+    public override void Init(uint sid, int skillId, uint srcSid, int type, int lastTime)
+    {
+        base.Init(sid, skillId, srcSid, type, lastTime);
+        (Bearer as GActorPlayerBase)?.SetBossBelong(true);
+    }
+
+    public override void UnInit(uint objID, uint buffType)
+    {
+        (Bearer as GActorPlayerBase)?.SetBossBelong(false);
+        base.UnInit(objID, buffType);
+    }
+}
+
+/// <summary>A beast that nobody sees.</summary>
+public partial class Status_InVisible : Status_Base
+{
+    public override void Init(uint sid, int skillId, uint srcSid, int type, int lastTime)
+    {
+        base.Init(sid, skillId, srcSid, type, lastTime);
+        if (Bearer is not GActorNpcFight npc) return;
+        npc.ShowOrHideModel(false);
+        npc.ReleaseName();
+        npc.ReleaseLifeBar();
+        if (PlayerDatas.Instance.hero is { } hero && hero.SelectTarget == npc) hero.SelectTarget = hero.LockTarget = null;
+    }
+
+    public override void UnInit(uint objID, uint buffType)
+    {
+        if (Bearer is GActorNpcFight { ActorInfo.serverDie: false } npc) npc.ShowOrHideModel(true);
+        base.UnInit(objID, buffType);
+    }
+}
+
+/// <summary>He wears another shape for a while.</summary>
+public partial class Status_Polymorph : Status_Base
+{
+    public override void Init(uint sid, int skillId, uint srcSid, int type, int lastTime)
+    {
+        base.Init(sid, skillId, srcSid, type, lastTime);
+        Turn(true);
+    }
+
+    public override void UnInit(uint objID, uint buffType)
+    {
+        Turn(false);
+        base.UnInit(objID, buffType);
+    }
+
+    void Turn(bool on) => (Bearer as GActorFight)?.Polymorph(on, m_SkillConfig is { } row ? FirstOf(row, StatusMgr.Transforms) : 0);
+
+    /// <summary>The first value of the first of a skill's effects that is of that kind; 0 for none.</summary>
+    internal static int FirstOf(SkillConfig row, int effect) =>
+        row.Effect1 == effect ? row.EffectValue11 : row.Effect2 == effect ? row.EffectValue21 : row.Effect3 == effect ? row.EffectValue31
+        : row.Effect4 == effect ? row.EffectValue41 : row.Effect5 == effect ? row.EffectValue51 : row.Effect6 == effect ? row.EffectValue61 : 0;
+}
+
+/// <summary>Whoever has killed players has a red name; for one who has attacked the hero without a reason a yellow one remains.</summary>
+public partial class Status_RedName : Status_Base
+{
+    public override void Init(uint sid, int skillId, uint srcSid, int type, int lastTime)
+    {
+        base.Init(sid, skillId, srcSid, type, lastTime);
+        (Bearer as GActorPlayerBase)?.SwitchRedName(true);
+    }
+
+    public override void UnInit(uint objID, uint buffType)
+    {
+        if (Bearer is GActorPlayerBase player)
+        {
+            if (player is GA_Player other && PlayerDatas.Instance.maliciousAtkPlayer.Contains(Sid)) other.SwitchYellowName(true);
+            else player.SwitchRedName(false);
+        }
+        base.UnInit(objID, buffType);
+    }
+}
+
+/// <summary>The hero must fight whoever has taunted him.</summary>
+public partial class Status_Mocking : Status_Base
+{
+    const float Pause = 0.8f, Half = 0.5f;
+    /// <summary>The form of a skill that may be used even so.</summary>
+    const int WhileTaunted = 4093, CommonBlow = 8;
+
+    float m_LastUseSkillTime;
+    int m_UseClickSkill = -1;
+
+    public override void Init(uint sid, int skillId, uint srcSid, int type, int lastTime)
+    {
+        base.Init(sid, skillId, srcSid, type, lastTime);
+        m_UseClickSkill = -1;
+        HeroBehaviour.OnUserClickSkill -= OnUserClickSkill;
+        HeroBehaviour.OnUserClickSkill += OnUserClickSkill;
+    }
+
+    public override void UnInit(uint objID, uint buffType)
+    {
+        base.UnInit(objID, buffType);
+        HeroBehaviour.OnUserClickSkill -= OnUserClickSkill;
+    }
+
+    void OnUserClickSkill(int skill) => m_UseClickSkill = skill;
+
+    public override void Update()
+    {
+        if (Sid != PlayerDatas.Instance.PlayerId || PlayerDatas.Instance.hero is not { } hero || !hero.CanCommonAtk()) return;
+        if (Clocks.Game - m_LastUseSkillTime < Pause / hero.AtkSpeed || hero.SkillMgr is { DoingPrepareSkill: true } or { CurCastSkill.SkillCompelete: false }) return;
+        if (Choose(hero) is not { skillInfo.config: { } row } skill) return;
+        if (GAMgr.Instance.GetBySID(CasterSid) is not GActorFight taunter || !taunter.CanAtked()) return;
+        float keep = row.AtkDist * Half, way = MathUtility.DistanceSqrtXZ(hero.Pos, taunter.Pos);
+        if (way > keep * keep)
+        {
+            hero.MoveToTarget(taunter, keep, false);
+            if (hero.IsNeedRush(way)) hero.StartRush();
+            return;
+        }
+        hero.StopRush();
+        hero.Forward = hero.destForward = MathUtility.ForwardXZ(taunter.Pos, hero.Pos);
+        if (row.FuncType == CommonBlow) hero.Behaviour.DoCommonAttack(); else hero.Behaviour.DoAttack(skill);
+        (m_UseClickSkill, m_LastUseSkillTime) = (-1, Clocks.Game);
+    }
+
+    Skill? Choose(GA_Hero hero)
+    {
+        int clicked = m_UseClickSkill;
+        m_UseClickSkill = -1;
+        if (clicked != -1 && SkillHelper.Instance.GetExpertSkill(clicked) is { config: { } row } expert && expert.effectValue.ContainsKey(WhileTaunted))
+            return hero.SkillMgr.Get(row.SkillID);
+        return hero.GetCommonSkillID(Math.Max(0, hero.nextComAtkIndex)) is > 0 and int common ? hero.SkillMgr.Get(common) : null;
+    }
+}
+
+/// <summary>Hurts again and again, reckoned by this client: what the hero's expert skills leave on monsters of its own.</summary>
+public partial class ClientStatus : Status_Base
+{
+    const float Milliseconds = 0.001f;
+    const int Interval = 9999;
+    const byte BurningStack = 13;
+
+    float m_FinishTime, m_TriggerInterval, m_LastTriggerTime;
+    SkillHelper.SkillInfo? m_SkillInfo;
+    GActorFight? m_Target;
+    uint m_HurtValue;
+    byte m_AttackType;
+
+    static GA_Hero? Hero => PlayerDatas.Instance.hero;
+
+    public override void Init(uint sid, int skillId, uint srcSid, int type, int lastTime)
+    {
+        base.Init(sid, skillId, srcSid, type, lastTime);
+        m_FinishTime = Clocks.Game + lastTime * Milliseconds + 2 * Clocks.Step;
+        (m_SkillInfo, m_Target) = (SkillHelper.Instance.Get(skillId), Bearer as GActorFight);
+        (m_HurtValue, m_AttackType, m_LastTriggerTime) = (0, (byte)HurtAttackType.Normal, 0);
+        m_TriggerInterval = m_SkillInfo.effectValue.TryGetValue(Interval, out var pause) ? pause.value1 * Milliseconds : 0;
+        if (m_Target is null || Hero is not { } hero || hero.SkillMgr.Get(skillId) is not { } skill) return;
+        AttackHandler.CalculateDamage(hero, m_Target, skill, 0, ref m_HurtValue, ref m_AttackType);
+        if (!m_SkillInfo.effectValue.TryGetValue(StatusMgr.Stack, out var stack)) return;
+        if (stack.value1 == BurningStack) m_AttackType = (byte)HurtAttackType.Burning;
+        StatusMgr.Pile(m_Target.ActorInfo, (byte)stack.value1, srcSid);
+    }
+
+    public override void Update()
+    {
+        if (m_Target is not { ActorInfo: { serverDie: false } info } target || Clocks.Game - m_LastTriggerTime <= m_TriggerInterval) return;
+        info.SyncServerHp = info.RealHp - Math.Min(info.RealHp, m_HurtValue);
+        info.ReduceHp(m_HurtValue);
+        GAStaticDefine.PopHp(Hero, target, m_AttackType, (int)m_HurtValue);
+        m_LastTriggerTime = Clocks.Game;
+        if (info.SyncServerHp != 0) return;
+        if (target is GA_NpcClientFightNorm { belongEventID: not -1, NpcConfig: { } npc }) ClientSceneManager.Instance.NpcDead(target.belongEventID, target, npc.NPCID);
+        info.serverDie = true;
+        target.Die(PlayerDatas.Instance.PlayerId, -1, m_AttackType);
+    }
+
+    public override bool IsComplete() => Clocks.Game > m_FinishTime;
+
+    public override void UnInit(uint objID, uint buffType)
+    {
+        base.UnInit(objID, buffType);
+        (m_SkillInfo, m_Target) = (null, null);
+    }
+}

@@ -1,0 +1,56 @@
+using EffectValue = SkillHelper.EffectValue;
+
+// What the statuses on somebody let him do. Asked several times a frame, so no question makes anything new.
+public partial class StatusMgr
+{
+    List<Status_Base> On(uint sid) => m_StatusDict.GetValueOrDefault(sid) ?? none;
+    static readonly List<Status_Base> none = [];
+
+    public Status_Base? Get(uint sid, int buffID)
+    {
+        foreach (var status in On(sid)) if (status.SkillID == buffID) return status;
+        return null;
+    }
+
+    public bool IsExist(uint sid, int buffID) => Get(sid, buffID) is not null;
+    /// <summary>He fights a boss that is his.</summary>
+    public bool IsExistBossBelong(uint sid) => IsExist(sid, bossBelongBuffID);
+
+    /// <summary>Adds the skill ids of all that is on an actor.</summary>
+    public void GetBuffIds(uint sid, List<int>? buffList) { if (buffList is not null) foreach (var status in On(sid)) buffList.Add(status.SkillID); }
+
+    public bool CanMove(uint sid) { foreach (var one in On(sid)) if (!one.CanMove()) return false; return true; }
+    public bool CanRide(uint sid) { foreach (var one in On(sid)) if (!one.CanRide()) return false; return true; }
+    public bool CanCollect(uint sid) { foreach (var one in On(sid)) if (!one.CanCollect()) return false; return true; }
+    public bool CanSit(uint sid) { foreach (var one in On(sid)) if (!one.CanSit()) return false; return true; }
+    public bool CanCatch(uint sid) { foreach (var one in On(sid)) if (!one.CanCatch()) return false; return true; }
+    public bool CanFish(uint sid) { foreach (var one in On(sid)) if (!one.CanFish()) return false; return true; }
+    public bool CanDance(uint sid) { foreach (var one in On(sid)) if (!one.CanDance()) return false; return true; }
+    public bool CanLook(uint sid) { foreach (var one in On(sid)) if (!one.CanLook()) return false; return true; }
+    public bool CanUseItem(uint sid) { foreach (var one in On(sid)) if (!one.CanUseItem()) return false; return true; }
+    public bool CanCastSkill(uint sid) { foreach (var one in On(sid)) if (!one.CanUseSkill()) return false; return true; }
+
+    /// <summary>He may use skills of that one's series.</summary>
+    public bool CanAttack(uint sid, SkillConfig? config)
+    {
+        foreach (var one in On(sid)) if (!one.CanAttack(config?.SkillOfSeries ?? 0)) return false;
+        return true;
+    }
+
+    public bool IsInvincible(uint sid) => TryGetSkillEffectValue(sid, Invincible, out _);
+    public bool IsInvisible(uint sid) => TryGetSkillEffectValue(sid, Invisible, out _);
+
+    public bool TryGetSkillEffectValue(uint sid, int skillEffectID, out EffectValue effectValue)
+    {
+        foreach (var one in On(sid)) if (Effects(one.SkillID).TryGetValue(skillEffectID, out effectValue)) return true;
+        effectValue = default;
+        return false;
+    }
+
+    /// <param name="attackSID">Who lit him; 0 for anybody.</param>
+    public bool IsBurning(uint targetSID, uint attackSID)
+    {
+        foreach (var one in On(targetSID)) if ((attackSID == 0 || one.CasterSid == attackSID) && Effects(one.SkillID).ContainsKey(Burning)) return true;
+        return false;
+    }
+}

@@ -1,0 +1,168 @@
+using EffectValue = SkillHelper.EffectValue;
+
+/// <summary>How the server sorts statuses; it may end all of one sort at once.</summary>
+public enum E_BuffType { bfBuff = 1, bfDeBuff, bfAura, bfIncBuff, btPassiveBuf, bfEquipBuff, bfMapBuff, bfActionBuff, bfProcessBuff, bfProcessDeBuff, btBufMax }
+
+/// <summary>The blessings and curses on all actors, in the order in which they came, and what they let each one do.</summary>
+public partial class StatusMgr : SingletonMonobehaviour<StatusMgr>
+{
+    public record struct ZhongJiInfo(int rate, bool onlyFirstTarget);
+
+    internal const int Stack = 4012, HeavyBlow = 4526, Invisible = 1302, Invincible = 2004, Transforms = 1063, Burning = 1043;
+    /// <summary>Stacks of this kind make their bearer fight whoever put them on him.</summary>
+    const int Taunt = 6;
+    const float Milliseconds = 0.001f;
+
+    readonly Dictionary<uint, List<Status_Base>> m_StatusDict = [];
+    readonly List<Status_Base> m_AllStatus = [];
+    /// <summary>A tick may end statuses, so each update walks over a copy.</summary>
+    readonly List<Status_Base> m_Walk = [];
+
+    /// <summary>The hero's chances of his heaviest blow, by the status that gives them.</summary>
+    public readonly Dictionary<int, ZhongJiInfo> ZhongJiDict = [];
+    /// <summary>Statuses with a sign over the head: a boss is his, he has killed players, he has attacked one.</summary>
+    public int bossBelongBuffID, redNameBuffID, yellowNameBuffID, ZhongJiRate;
+
+    /// <summary>The hero has a new blessing.</summary>
+    public event Action<int>? OnGainStatus;
+    /// <summary>The hero may not use skills for so many seconds; somebody may again.</summary>
+    public event Action<float>? OnGainCantCastSkillStatus;
+    public event Action? OnReleaseCantCastSkillStatus;
+    /// <summary>Somebody has a new one, or an old one anew: its skill.</summary>
+    public event Action<int>? onReceiveStatus;
+
+    static uint HeroID => PlayerDatas.Instance.PlayerId;
+    static Dictionary<int, EffectValue> Effects(int skill) => SkillHelper.Instance.Get(skill).effectValue;
+
+    public void Init()
+    {
+        DTC0102_tagCDBPlayer.beforePlayerDataInitializeEvent -= OnServerPrepareOk;
+        DTC0102_tagCDBPlayer.beforePlayerDataInitializeEvent += OnServerPrepareOk;
+        var row = FuncConfigConfig.Get("BuffCPInterface");
+        bossBelongBuffID = Named(row?.Numerical1, "BOSSAscription");
+        redNameBuffID = Named(row?.Numerical2, "RedName");
+        yellowNameBuffID = Named(row?.Numerical3, "YellowName");
+    }
+
+    static int Named(string? cell, string name) => cell?.Split('_') is [var id, var what, ..] && what == name && Numbers.TryRead(id, out int number) ? number : 0;
+
+    void OnServerPrepareOk()
+    {
+        ReleaseActor(HeroID);
+        ZhongJiDict.Clear();
+    }
+
+    public void Request(H0605_tagObjAddBuff add)
+    {
+        var effects = Effects(add.SkillID);
+        if (effects.TryGetValue(Stack, out var stack) && GAMgr.Instance.GetBySID(add.ObjID) is { ActorInfo: var info }) Pile(info, (byte)stack.value1, add.OwnerID);
+        bool isHero = add.ObjID == HeroID;
+        if (isHero && effects.TryGetValue(HeavyBlow, out var heavy)) ZhongJiDict[add.SkillID] = new(heavy.value1, heavy.value2 == 1);
+        var status = Get(add.ObjID, add.SkillID) ?? Make(add.SkillID, isHero);
+        status.Init(add.ObjID, add.SkillID, add.OwnerID, add.BuffType, (int)add.LastTime);
+        Keep(status);
+        if (isHero && (E_BuffType)add.BuffType is E_BuffType.bfBuff or E_BuffType.bfProcessBuff) Signals.RaiseEach(OnGainStatus, (int)add.SkillID);
+        if (isHero && !status.CanUseSkill()) Signals.RaiseEach(OnGainCantCastSkillStatus, add.LastTime * Milliseconds);
+        Signals.RaiseEach(onReceiveStatus, (int)add.SkillID);
+    }
+
+    internal static void Pile(GActorInfo info, byte kind, uint caster)
+    {
+        if (!info.status4012.TryGetValue(kind, out var counts)) info.status4012[kind] = counts = [];
+        counts[caster] = info.GetStatusCount(kind, caster) + 1;
+    }
+
+    void Keep(Status_Base status)
+    {
+        if (!m_StatusDict.TryGetValue(status.Sid, out var own)) m_StatusDict[status.Sid] = own = [];
+        if (!own.Contains(status)) own.Add(status);
+        if (!m_AllStatus.Contains(status)) m_AllStatus.Add(status);
+    }
+
+    Status_Base Make(int skill, bool isHero)
+    {
+        if (SkillConfig.Get(skill) is { } row && Status_Polymorph.FirstOf(row, Stack) == Taunt)
+        {
+            if (isHero) DebugEx.Log("得到了一个嘲讽buff");
+            return new Status_Mocking();
+        }
+        if (skill == bossBelongBuffID) return new Status_BossBelong();
+        if (skill == redNameBuffID) return new Status_RedName();
+        var effects = Effects(skill);
+        return effects.ContainsKey(Invisible) ? new Status_InVisible() : effects.ContainsKey(Transforms) ? new Status_Polymorph() : new Status_Normal();
+    }
+
+    public void Release(H0606_tagObjDelBuff gone)
+    {
+        var status = Get(gone.ObjID, gone.SkillID);
+        if (gone.ObjID == HeroID) ZhongJiDict.Remove(gone.SkillID);
+        if (status is null)
+        {
+            DebugEx.LogWarningFormat("删除 {0} 的 buff: {1} 的时候发现这个在客户端不存在.", gone.ObjID, gone.SkillID);
+            return;
+        }
+        Unpile(status);
+        End(status, gone.ObjID, gone.BuffType);
+        if (!status.CanUseSkill() && GAMgr.Instance.GetBySID(gone.ObjID) is GA_Hero) Signals.RaiseEach(OnReleaseCantCastSkillStatus);
+    }
+
+    /// <summary>One less of those that its caster has put on the bearer.</summary>
+    static void Unpile(Status_Base status)
+    {
+        if (!Effects(status.SkillID).TryGetValue(Stack, out var stack) || GAMgr.Instance.GetBySID(status.Sid) is not { ActorInfo: var info }
+            || !info.status4012.TryGetValue((byte)stack.value1, out var counts))
+            return;
+        if (counts.GetValueOrDefault(status.CasterSid) > 0) counts[status.CasterSid]--; else counts.Remove(status.CasterSid);
+    }
+
+    void End(Status_Base status, uint objID, uint type)
+    {
+        status.HasEnded = true;
+        m_AllStatus.Remove(status);
+        m_StatusDict.GetValueOrDefault(status.Sid)?.Remove(status);
+        status.UnInit(objID, type);
+    }
+
+    public void Release(uint objID, byte type)
+    {
+        if (!m_StatusDict.TryGetValue(objID, out var own)) return;
+        for (int i = own.Count - 1; i >= 0; i--)
+        {
+            if (i >= own.Count || (byte)own[i].BuffType != type) continue;
+            var status = own[i];
+            Unpile(status);
+            End(status, objID, type);
+            if (!status.CanUseSkill()) Signals.RaiseEach(OnReleaseCantCastSkillStatus);
+        }
+    }
+
+    /// <summary>Ends all that is on an actor.</summary>
+    public void ReleaseActor(uint sid)
+    {
+        if (!m_StatusDict.Remove(sid, out var own)) return;
+        foreach (var status in own.ToArray()) if (!status.HasEnded) End(status, sid, 0);
+    }
+
+    /// <summary>One that this client reckons by itself; each is another.</summary>
+    public void AddClientBuff(uint sid, int skillId, uint srcSid, int type, int lastTime)
+    {
+        var status = new ClientStatus();
+        status.Init(sid, skillId, srcSid, type, lastTime);
+        Keep(status);
+    }
+
+    /// <summary>Once a frame, while there is a world.</summary>
+    public void DoUpdate()
+    {
+        if (m_AllStatus.Count == 0) return;
+        m_Walk.Clear();
+        m_Walk.AddRange(m_AllStatus);
+        for (int i = m_Walk.Count - 1; i >= 0; i--)
+        {
+            var status = m_Walk[i];
+            if (!status.HasEnded) status.Update();
+            if (!status.HasEnded && status.IsComplete()) End(status, status.Sid, (uint)status.BuffType);
+        }
+        m_Walk.Clear();
+    }
+}

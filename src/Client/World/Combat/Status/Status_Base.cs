@@ -1,0 +1,125 @@
+using Vexal.UI;
+
+/// <summary>A blessing or a curse on one actor; its skill says what it does.</summary>
+public partial class Status_Base
+{
+    public const ushort sNoMove = 1, sNoRide = 2, sNoCollect = 4, sNoSit = 8, sNoCatch = 16, sNoFish = 32, sNoDance = 64, sNoLook = 128, sNoUseItem = 256;
+    const int NoSkill = 2, Link = 1090;
+
+    /// <summary>Who bears it, and who put it on him.</summary>
+    public uint Sid { get; set; }
+    public uint CasterSid { get; set; }
+    public int SkillID { get; set; }
+    /// <summary>By this kind the server may end several at once.</summary>
+    public int BuffType { get; set; }
+    /// <summary>Milliseconds, for those who show it; only the server ends it.</summary>
+    public int LastTime { get; set; }
+    public DateTime receiveTime { get; set; }
+    /// <summary>Nobody keeps it any more.</summary>
+    internal bool HasEnded;
+
+    protected SkillConfig? m_SkillConfig;
+    protected SFXController? m_Effect;
+
+    protected GActor? Bearer => GAMgr.Instance.GetBySID(Sid);
+
+    /// <summary>It begins, or begins anew.</summary>
+    public virtual void Init(uint sid, int skillId, uint srcSid, int type, int lastTime)
+    {
+        (Sid, SkillID, CasterSid) = (sid, skillId, srcSid);
+        (BuffType, LastTime, receiveTime) = (type, lastTime, TimeUtility.ServerNow);
+        m_SkillConfig = SkillConfig.Get(skillId);
+        if (m_SkillConfig is not { } row)
+        {
+            DebugEx.LogWarningFormat("配置是否出错: {0}", skillId);
+            return;
+        }
+        // In a fight that the client plays, the one who is seen may be another than the one whom the server means.
+        var seen = PersonalEnemy.m_SBindCDict.TryGetValue(sid, out uint here) ? GAMgr.Instance.GetByCID(here) : Bearer;
+        if (seen is not GActorFight shown) return;
+        if (row.BuffEffectID > 0 && (shown is not GA_Player || BattleEffectPlayRule.Instance.CanPlay(sid))) PlayEffect(row.BuffEffectID, shown);
+        if ((E_BuffType)type == E_BuffType.bfActionBuff && shown is GActorPlayerBase player) Hold(player, row);
+        if (SkillHelper.Instance.Get(skillId).effectValue.ContainsKey(Link)) LinkToCaster();
+    }
+
+    void PlayEffect(int effect, GActorFight on)
+    {
+        EndEffect();
+        if (Sid != PlayerDatas.Instance.PlayerId && (!on.ShowOrHide || SystemSetting.GetCurrentQualityLevel() == GameQuality.Low)) return;
+        m_Effect = SFXPlayUtility.Instance.PlayBattleEffect(effect, on, 1);
+        if (m_Effect is { } played) played.m_OnFinished += OnEffectOver;
+    }
+
+    /// <summary>It is over by itself, and belongs to somebody else now.</summary>
+    void OnEffectOver(SFXController sfc)
+    {
+        sfc.m_OnFinished -= OnEffectOver;
+        if (m_Effect == sfc) m_Effect = null;
+    }
+
+    void EndEffect()
+    {
+        if (m_Effect.Live() is { } played)
+        {
+            played.m_OnFinished -= OnEffectOver;
+            if (played.Owner.Get<FoTransmitController>() is { } link) link.Enabled = false;
+            SFXPlayUtility.Instance.Release(played);
+        }
+        m_Effect = null;
+    }
+
+    /// <summary>A player may not do what he wants: he stands, or does what the status makes him do.</summary>
+    static void Hold(GActorPlayerBase player, SkillConfig row)
+    {
+        if ((row.ClientActionLimit & sNoMove) != 0)
+        {
+            player.OnHorse(false);
+            player.StopRush();
+            if (player.State == E_ActorState.AutoRun) player.StopPathFind();
+            (player as GA_Player)?.StopMoveToPosition();
+            player.IdleImmediate();
+        }
+        if (row.CtrlActionID == 0) return;
+        player.OnHorse(false);
+        player.NextAction = row.CtrlActionID;
+        if (player.SkillMgr.CurCastSkill is { } cast) cast.SkillCompelete = true;
+    }
+
+    void LinkToCaster()
+    {
+        if (m_Effect.Live() is not { } played || GAMgr.Instance.GetBySID(CasterSid) is not { } caster || Bearer is not { } bearer) return;
+        FoTransmitController.Span(played, caster.MP_Hit, bearer.MP_Hit);
+    }
+
+    /// <summary>It ends.</summary>
+    /// <param name="buffType">What the server ends; 0 when its bearer goes.</param>
+    public virtual void UnInit(uint objID, uint buffType)
+    {
+        EndEffect();
+        if ((byte)buffType != (byte)E_BuffType.bfActionBuff || m_SkillConfig is not { CtrlActionID: not 0 }) return;
+        if (GAMgr.Instance.GetBySID(objID) is not GActorFight actor || actor.NextAction == GAStaticDefine.Act_Dead) return;
+        actor.NextAction = GAStaticDefine.Act_Idle;
+        actor.IdleImmediate();
+    }
+
+    public virtual void Update() { }
+    /// <summary>It ends by itself; those of the server never do.</summary>
+    public virtual bool IsComplete() => false;
+
+    // A status that the table lacks forbids nothing.
+    bool Allows(int act) => ((m_SkillConfig?.ClientActionLimit ?? 0) & act) == 0;
+    public virtual bool CanMove() => Allows(sNoMove);
+    public virtual bool CanRide() => Allows(sNoRide);
+    public virtual bool CanCollect() => Allows(sNoCollect);
+    public virtual bool CanSit() => Allows(sNoSit);
+    public virtual bool CanCatch() => Allows(sNoCatch);
+    public virtual bool CanFish() => Allows(sNoFish);
+    public virtual bool CanDance() => Allows(sNoDance);
+    public virtual bool CanLook() => Allows(sNoLook);
+    public virtual bool CanUseItem() => Allows(sNoUseItem);
+    public virtual bool CanAttack(int skillSeries) => (skillSeries & (m_SkillConfig?.ClientSkillSeriesLimit ?? 0)) == 0;
+    public bool CanUseSkill() => ((m_SkillConfig?.ClientSkillSeriesLimit ?? 0) & NoSkill) == 0;
+}
+
+/// <summary>Nothing but what its skill says.</summary>
+public partial class Status_Normal : Status_Base;

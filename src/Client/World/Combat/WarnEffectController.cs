@@ -1,0 +1,80 @@
+/// <summary>Where a heavy skill will land: an outline, and in it a shape that has grown to its edge when the blow comes.</summary>
+public partial class WarnEffectController : Component
+{
+    const float Milliseconds = 0.001f, Flash = 0.5f;
+    /// <summary>How far the filling of a lane moves.</summary>
+    const float Filling = 1.8f;
+    const string Fill = "_MainTex.Offset";
+
+    TreeObject? startEffect, scaleEffect, endEffect;
+    /// <summary>What draws the filling of a lane.</summary>
+    ModelRenderer? rectScale;
+    /// <summary>Of a shape with a range and a distance of one.</summary>
+    public Vector3 baseScale = Vector3.One;
+
+    Vector3 m_AtkSize;
+    float m_CurrentTime, m_TotalTime;
+    E_HitTestType m_HitTestType;
+    SFXController? m_SfxController;
+    byte m_Step;
+
+    /// <param name="totalTime">Milliseconds, like those that remain.</param>
+    public void Init(int skillId, int totalTime, int remainTime)
+    {
+        (m_CurrentTime, m_TotalTime, m_Step) = ((totalTime - remainTime) * Milliseconds, totalTime * Milliseconds, 0);
+        m_SfxController = Get<SFXController>();
+        // Nobody shall see it before it has its size.
+        Park(startEffect);
+        Park(scaleEffect);
+        Show(endEffect, false);
+    }
+
+    static void Park(TreeObject? part)
+    {
+        Show(part, true);
+        if (part.Live() is { } one) one.At.LocalPosition = Constants.Special_Hide_Position;
+    }
+
+    static void Show(TreeObject? part, bool on) { if (part.Live() is { } one) one.Active = on; }
+
+    public void CalculateScale(E_HitTestType hitTestType, float range, float distance)
+    {
+        m_HitTestType = hitTestType;
+        if (hitTestType == E_HitTestType.Sector) m_AtkSize = baseScale * distance;
+        else if (hitTestType == E_HitTestType.Rect)
+        {
+            m_AtkSize = new(baseScale.X * range, 1, baseScale.Z * distance);
+            Grow(0);
+        }
+    }
+
+    protected override void OnStep()
+    {
+        if (m_Step == 0)
+        {
+            At.Scale = m_AtkSize;
+            foreach (var part in (ReadOnlySpan<TreeObject?>)[startEffect, scaleEffect]) if (part.Live() is { } one) one.At.LocalPosition = default;
+            m_Step = 1;
+        }
+        m_CurrentTime += Clocks.Step;
+        if (m_Step == 1)
+        {
+            Grow(m_TotalTime > 0 ? MathF.Min(1, m_CurrentTime / m_TotalTime) : 1);
+            if (m_CurrentTime < m_TotalTime) return;
+            (m_CurrentTime, m_Step) = (0, 2);
+            Show(endEffect, true);
+        }
+        else if (m_CurrentTime > Flash && m_SfxController is { } effect)
+        {
+            m_SfxController = null;
+            Show(endEffect, false);
+            SFXPlayUtility.Instance.Release(effect);
+        }
+    }
+
+    void Grow(float share)
+    {
+        if (m_HitTestType == E_HitTestType.Rect && rectScale.Live() is { Material: { } fill }) fill.Set(Fill, new Vector2(0, 1 - Filling * share));
+        else if (scaleEffect.Live() is { } part) part.At.Scale = m_HitTestType == E_HitTestType.Rect ? new(1, 1, share) : new(share);
+    }
+}

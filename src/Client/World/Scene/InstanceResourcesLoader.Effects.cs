@@ -1,0 +1,36 @@
+public static partial class InstanceResourcesLoader
+{
+    static string PackOf(EffectConfig effect) => ResourcesPath.EFFECT_Folder_Name + effect.packageName;
+
+    public static TreeObject? LoadEffect(int effectId)
+    {
+        if (EffectConfig.Get(effectId) is not { } effect) return null;
+        var template = Packs.Load<TreeObject>(PackOf(effect), effect.fxName);
+        if (template is null) DebugEx.LogErrorFormat("InstanceResourcesLoader.LoadSkillEffect() => 加载不到资源: {0}", effect.fxName);
+        return template;
+    }
+
+    /// <summary>Never calls back for an id that the table lacks.</summary>
+    public static void LoadEffectAsync(int effectId, Action<bool, LiveObject?>? callBack = null)
+    {
+        if (EffectConfig.Get(effectId) is { } effect) AssetBundleUtility.Instance.Co_LoadAsset(PackOf(effect), effect.fxName, callBack);
+    }
+
+    /// <summary>So that the first use of a skill does not wait for its effects.</summary>
+    public static void PreloadSkillEffect(int skillId)
+    {
+        if (SkillConfig.Get(skillId) is { } skill) Preload(skill.EffectName, skill.BuffEffectID);
+        foreach (var one in ScriptableObjectLoader.LoadSoSkill(skillId)?.animationEventList ?? [])
+            if (one.frameEventType == E_FrameEventType.OnPlayEffect) Preload(one.intParam);
+            else if (one.frameEventType == E_FrameEventType.OnSkillEvent) PreloadHit(one.intParam);
+    }
+
+    static void PreloadHit(int skillEvent)
+    {
+        if (SoSkill.HitOf(skillEvent) is not { } hit) return;
+        Preload(hit.hitEffectId);
+        if (hit is SoFlyObject shot) Preload(shot.ammoEffectId, shot.blastEffectId);
+    }
+
+    static void Preload(params ReadOnlySpan<int> effects) { foreach (int effect in effects) if (effect > 0) LoadEffectAsync(effect); }
+}

@@ -1,0 +1,38 @@
+namespace PracticeWorld.Features;
+
+/// <summary>Ways from map to map: gates in which heroes stand, and the world map on which they point.</summary>
+sealed class Gates : Feature
+{
+    const float Reach = 10;
+
+    void Answer(Hero hero, C0807_tagCChangeMap wish)
+    {
+        if (Rules<maptransportConfig>.Get((int)wish.TransportID) is not { } gate || gate.OriginalMapID != hero.MapID) return;
+        var from = new Place(hero.MapID, gate.OriginalPosX, gate.OriginalPosY);
+        if (Place.Of(hero).To(from) > gate.TransportDiameter + Reach) return;
+        Go(hero, Beyond(gate));
+    }
+
+    /// <summary>Beside the gate that leads back, not in it, or he would go home at once.</summary>
+    static Place Beyond(maptransportConfig gate)
+    {
+        var map = (ushort)gate.TargetMapID;
+        var back = Rules<maptransportConfig>.All.FirstOrDefault(one => one.OriginalMapID == map && one.TargetMapID == gate.OriginalMapID);
+        var (born, there) = (Place.Born(map), back is null ? Place.Born(map) : new Place(map, back.OriginalPosX, back.OriginalPosY));
+        return there.Towards(born, (back?.TransportDiameter ?? 0) + 8);
+    }
+
+    void Answer(Hero hero, CB005_tagCMWorldTransfer wish)
+    {
+        var map = (ushort)wish.MapID;
+        var goal = wish.PosX > 0 || wish.PosY > 0 ? new Place(map, wish.PosX, wish.PosY) : Place.Born(map);
+        if (wish.ExData1 != 0 && Villagers.WhereIs((int)wish.ExData1, map) is { } person) goal = person.Towards(Place.Born(map), 5);
+        Go(hero, goal);
+    }
+
+    void Go(Hero hero, Place to)
+    {
+        if (Rules<MapConfig>.Get(to.Map) is { MapFBType: 0 } map && map.LV <= hero.Level && !World.Get<Life>().IsDead(hero)) World.Get<Login>().Travel(hero, to);
+        else hero.Send(new HA125_tagMCChangeMapFail());
+    }
+}

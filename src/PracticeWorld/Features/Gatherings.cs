@@ -1,0 +1,79 @@
+using PracticeWorld.Story;
+
+namespace PracticeWorld.Features;
+
+/// <summary>
+/// Things to pick up and places to look at. They are there only for a hero whose quest asks for them; it takes two seconds, and
+/// some time later another stands in their place.
+/// </summary>
+sealed class Gatherings : Feature
+{
+    const uint FirstId = 2_500_000;
+    const byte Collecting = 8, Finished = 0, Broken = 8;
+    const double Takes = 2, Returns = 10;
+    const float Reach = 8;
+
+    sealed record Point(uint Id, int Npc, Place At) { internal double Back; }
+
+    readonly Dictionary<uint, List<Point>> seen = [];
+    readonly Dictionary<uint, (Point Point, double Ends)> busy = [];
+    uint lastId = FirstId;
+
+    public override void Arrives(Hero hero)
+    {
+        seen.Remove(hero.ID);
+        Follow(hero);
+    }
+
+    public override void Leaves(Hero hero) { seen.Remove(hero.ID); busy.Remove(hero.ID); }
+
+    /// <summary>The hero's quests ask for something else now.</summary>
+    internal void Follow(Hero hero)
+    {
+        if (!hero.InWorld) return;
+        var there = seen.TryGetValue(hero.ID, out var known) ? known : seen[hero.ID] = [];
+        var wanted = Quests.Of(hero).Running.Keys.Select(quest => StoryBook.Quests[quest][Math.Min(Quests.Of(hero).Running[quest].Step, StoryBook.Quests[quest].Length - 1)])
+            .Where(step => step.Kind == "gather" && step.Map == hero.MapID).SelectMany(static step => step.Places.Select(place => (step.Who[0], place))).ToArray();
+        var gone = there.Where(point => !wanted.Contains((point.Npc, point.At))).ToArray();
+        if (gone.Length > 0) hero.Send(new H0407_tagNPCDisappear { NPCID = [.. gone.Select(static point => point.Id)] });
+        there.RemoveAll(gone.Contains);
+        foreach (var (npc, at) in wanted)
+            if (!there.Exists(point => point.Npc == npc && point.At == at)) { there.Add(new(++lastId, npc, at)); Show(hero, there[^1]); }
+    }
+
+    static void Show(Hero hero, Point point) => hero.Send(new H0406_tagNPCAppear
+    {
+        ObjID = point.Id, NPCID = (uint)point.Npc, NPCHP = 1, MaxHP = 1, CurLV = 1, PosX = point.At.CellX, PosY = point.At.CellY, Speed = 500,
+    });
+
+    void Answer(Hero hero, C0801_tagCNPCTalk talk)
+    {
+        if (!seen.TryGetValue(hero.ID, out var there) || there.Find(one => one.Id == talk.NPCID) is not { Back: 0 } point || Place.Of(hero).To(point.At) > Reach || busy.ContainsKey(hero.ID)) return;
+        busy[hero.ID] = (point, Clocks.ExactReal + Takes);
+        hero.Send(new H0812_tagBeginPrepare { PlayerID = hero.ID, PrepareState = Collecting, MaxTime = (uint)(Takes * 1000), PrepareID = (uint)point.Npc });
+    }
+
+    public override void Step(double seconds)
+    {
+        double now = Clocks.ExactReal;
+        foreach (var hero in World.Heroes.ToArray())
+        {
+            if (busy.TryGetValue(hero.ID, out var work) && (now >= work.Ends || Place.Of(hero).To(work.Point.At) > Reach))
+            {
+                busy.Remove(hero.ID);
+                bool done = now >= work.Ends;
+                hero.Send(new H0813_tagPrepareEnd { PlayerID = hero.ID, Type = done ? Finished : Broken });
+                if (done) Gathered(hero, work.Point, now);
+            }
+            foreach (var point in seen.GetValueOrDefault(hero.ID) ?? [])
+                if (point.Back > 0 && now >= point.Back) { point.Back = 0; Show(hero, point); }
+        }
+    }
+
+    void Gathered(Hero hero, Point point, double now)
+    {
+        point.Back = now + Returns;
+        hero.Send(new H0407_tagNPCDisappear { NPCID = [point.Id] });
+        World.Get<Quests>().Counted(hero, "gather", point.Npc);
+    }
+}

@@ -1,0 +1,59 @@
+using System.Reflection;
+using System.Reflection.Metadata;
+using System.Reflection.Metadata.Ecma335;
+using System.Text.RegularExpressions;
+
+namespace Client.Tests;
+
+/// <summary>Core, Config, Net and Assets carry all features and know none of them: whatever a feature wants to hear, it listens to.</summary>
+public partial class FoundationsTests
+{
+    static readonly string[] foundations = ["Core", "Config", "Net", "Assets"];
+
+    /// <summary>Who may know a feature all the same.</summary>
+    static readonly HashSet<string> exceptions =
+    [
+        "GameNetSystem",            // a line that ends leads back to the login
+        "AssetVersionUtility",      // what has to be fetched goes to those who show how far it is
+        "AssetBundleUtility", "InstanceResourcesLoader", "Language", "ConfigParse",
+        "VersionConfig", "DeviceUtility",   // the platform may know better
+    ];
+
+    static readonly string source = Path.Combine(StoreRoots.Assets, "..", "src", "Client");
+
+    [GeneratedRegex(@"^\s*(?:\[.*\] )?(?:(?:public|internal|sealed|static|abstract|partial|readonly|file) )*(?:class|struct|record|record struct|interface|enum) (\w+)", RegexOptions.Multiline)]
+    private static partial Regex Declared { get; }
+
+    static string FolderOf(string file) => file.Replace('\\', '/').Split("/src/Client/")[^1].Split('/')[0];
+
+    /// <summary>The folders in which each class has a part.</summary>
+    static ILookup<string, string> Homes() => Directory.EnumerateFiles(source, "*.cs", SearchOption.AllDirectories)
+        .SelectMany(static file => Declared.Matches(File.ReadAllText(file)).Select(one => (Name: one.Groups[1].Value, Folder: FolderOf(Path.GetFullPath(file)))))
+        .ToLookup(static one => one.Name, static one => one.Folder);
+
+    /// <summary>The folder in which each method was written.</summary>
+    static Dictionary<int, string> Written(Assembly game)
+    {
+        using var file = File.OpenRead(Path.ChangeExtension(game.Location, ".pdb"));
+        using var provider = MetadataReaderProvider.FromPortablePdbStream(file);
+        var reader = provider.GetMetadataReader();
+        return reader.MethodDebugInformation.Select(handle => (Token: MetadataTokens.GetToken(handle.ToDefinitionHandle()), reader.GetMethodDebugInformation(handle).Document))
+            .Where(static one => !one.Document.IsNil).ToDictionary(static one => one.Token, one => FolderOf(reader.GetString(reader.GetDocument(one.Document).Name)));
+    }
+
+    [Fact]
+    public void FoundationsKnowNoFeature()
+    {
+        var (homes, written, game) = (Homes(), Written(typeof(Launch).Assembly), typeof(Launch).Assembly);
+        var known = from type in game.GetTypes()
+                    from method in Instructions.Methods(type)
+                    where !exceptions.Contains(Outermost(type).Name) && written.TryGetValue(method.MetadataToken, out var folder) && foundations.Contains(folder)
+                    from used in Instructions.Uses(method)
+                    let other = Outermost(used as Type ?? used.DeclaringType!)
+                    where other.Assembly == game && homes[other.Name.Split('`')[0]] is var its && its.Any() && !its.Any(foundations.Contains)
+                    select $"{Outermost(type).Name.Split('`')[0]} knows {other.Name}";
+        Assert.Empty(known.Distinct().Order());
+    }
+
+    static Type Outermost(Type type) { while (type.DeclaringType is { } home) type = home; return type; }
+}

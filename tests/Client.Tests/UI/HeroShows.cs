@@ -1,0 +1,11 @@
+namespace Client.Tests.UI;
+
+/// <summary>Where there is a choice.</summary>
+sealed class CombatModeWinShow : WindowShow
+{
+    public override void Open(string window)
+    {
+        MapConfig.Get(PlayerDatas.Instance.baseData.MapID)!.AtkType = 0b10100111;
+        base.Open(window);
+    }
+}
