@@ -10,9 +10,11 @@ public class ScriptReachTests
     static readonly OpCode[] codes = [.. typeof(OpCodes).GetFields().Select(field => (OpCode)field.GetValue(null)!)];
     static readonly Dictionary<short, OpCode> byValue = codes.ToDictionary(code => code.Value);
 
-    static bool LeadsOut(Type? type) => type is not null && (
-        type == typeof(WebCall) || type == typeof(SafeFiles) || type.FullName == "System.Diagnostics.Process" ||
-        type.Namespace is "System.IO" or "System.Net" or "System.Net.Http" or "System.Net.Sockets" && type != typeof(Path) && type != typeof(IOException));
+    /// <summary>These only arrange bytes that somebody has read already.</summary>
+    static readonly Type[] harmless = [typeof(Path), typeof(IOException), typeof(BinaryReader), typeof(BinaryWriter), typeof(MemoryStream), typeof(StringReader)];
+
+    static bool LeadsOut(Type? type) => type is not null && !harmless.Contains(type) && (type == typeof(WebCall) || type == typeof(SafeFiles)
+        || type.FullName == "System.Diagnostics.Process" || type.Namespace is "System.IO" or "System.Net" or "System.Net.Http" or "System.Net.Sockets");
 
     static IEnumerable<Type?> Used(MethodBase method)
     {

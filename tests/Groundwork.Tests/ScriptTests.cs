@@ -72,11 +72,11 @@ public class ScriptTests
     [InlineData("coroutine.wrap(function() while true do end end)()", null)]
     public void HostileScriptsAreErrorsLikeAnyOther(string text, string? many)
     {
-        ScriptWatch.Longest = 300;
+        var own = new ScriptRuntime { LongestCall = 300 };
         text = many is null ? text : text.Replace("{0}", string.Concat(Enumerable.Repeat(many, 20000)));
-        if (text.StartsWith("xpcall")) Assert.Equal(3.0, Run(text));
-        else Assert.Throws<ScriptError>(() => Run(text));
-        Assert.Equal(3.0, Run("return 1 + 2"));
+        if (text.StartsWith("xpcall")) Assert.Equal(3.0, own.Run(text, "test"));
+        else Assert.Throws<ScriptError>(() => own.Run(text, "test"));
+        Assert.Equal(3.0, own.Run("return 1 + 2", "test"));
     }
 
     [Fact]

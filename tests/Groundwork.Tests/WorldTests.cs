@@ -240,6 +240,14 @@ public class WorldTests
             Assert.True(Pixel(picture, 50, 100) is { Green: > 240, Red: < 20 }, "the interface is missing");
         }
 
+        // The blue one stands behind now: it shows through once it has a colour for that, and only there.
+        blue.Below<ModelRenderer>(true)!.Material!.Set("_XRayColor", Tint.Parse("#00FF00"));
+        blue.At.Position += new Vector3(1.5f, 0, 0);
+        host.Frame(.016);
+        using (var picture = host.Capture())
+            Assert.True(Pixel(picture, 210, 100) is { Green: > 60, Red: > 60 } && Pixel(picture, 180, 100) is { Green: < 30 }, $"{Pixel(picture, 180, 100)} {Pixel(picture, 210, 100)}");
+        blue.Below<ModelRenderer>(true)!.Material!.Set("_XRayColor", Tint.Clear);
+
         // A camera of its own draws into a picture of the interface.
         var stage = Camera(new(100, 0, -4), new(100, 0, 0));
         stage.Target = new ViewTexture("stage", 64, 64);

@@ -32,6 +32,9 @@ public sealed class ScriptRuntime
 
     public ScriptTable Globals { get; }
 
+    /// <summary>Milliseconds that one call into a script may take.</summary>
+    public int LongestCall { get => watch.Longest; set => watch.Longest = value; }
+
     /// <summary>Gives the text of a module that a script requires; null when there is none.</summary>
     public Func<string, string?> Loader { get; set; } = static _ => null;
 

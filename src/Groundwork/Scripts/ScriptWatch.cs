@@ -17,7 +17,7 @@ sealed class ScriptWatch : IDebugger
     const int Look = 500;
 
     /// <summary>Milliseconds that one call from the game may take.</summary>
-    internal static int Longest = 3000;
+    internal int Longest = 3000;
 
     readonly object place;
     readonly FieldInfo attached;

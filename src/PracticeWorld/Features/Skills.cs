@@ -14,7 +14,8 @@ sealed class Skills : Feature
     readonly Dictionary<(uint Hero, int Skill), double> rests = [];
     static readonly Lazy<Dictionary<int, int>> great = new(static () => ConfigParse.GetDic<int, int>(Rules<FuncConfigConfig>.Get("XpSkillID")?.Numerical1) ?? []);
 
-    static bool IsFor(Hero hero, SkillConfig row) => row.UseType == 1 << hero.Job && row.LearnLVReq <= hero.Level && row.LearnLVReq > 0
+    /// <summary>Every hero rolls, and each job has a great skill that comes late.</summary>
+    static bool IsFor(Hero hero, SkillConfig row) => row.SkillID == Roll || row.UseType == 1 << hero.Job && row.LearnLVReq <= hero.Level && row.LearnLVReq > 0
         && (row.FuncType is ForTheBar or ByItself || great.Value.GetValueOrDefault(hero.Job) == row.SkillID);
 
     /// <summary>The highest form of each skill that he has reached.</summary>
@@ -46,7 +47,7 @@ sealed class Skills : Feature
 
     /// <summary>The skill as the rules have it, when the hero knows it and it has rested.</summary>
     public SkillConfig? Known(Hero hero, int skill) => Rest(hero, skill) > 0 ? null
-        : skill == Roll ? Rules<SkillConfig>.Get(Roll) : Of(hero).FirstOrDefault(one => one.SkillID == skill && one.FuncType != ByItself);
+        : Of(hero).FirstOrDefault(one => one.SkillID == skill && one.FuncType != ByItself);
 
     /// <summary>From now on it rests.</summary>
     public void Use(Hero hero, SkillConfig skill) =>

@@ -27,7 +27,7 @@ public class RolePlayTests
         play.Drag(new Vector2(660, 330), new(60, 0));
         Assert.Equal(60, MathF.Abs(Smoothing.AngleBetween(turned, platform.At.LocalAngles.Y)), 1f);
 
-        foreach (var (name, why) in ((string, string)[])[("", "CreateRole_NameNull"), ("Al", "CreateRole_NameShort"), ("さくらさくらさく", "CreateRole_NameLimit"), ("a_b", "L1007")])
+        foreach (var (name, why) in ((string, string)[])[("", "CreateRole_NameNull"), ("Al", "CreateRole_NameShort"), ("さくらさくらさく", "CreateRole_NameLimit"), ("a_b", "NameSigns")])
         {
             play.Type("m_NameInput", name);
             if (name == "") play.Key(Key.Delete);

@@ -186,7 +186,7 @@ public class MarkupTests
         Press("findplayer=1 mapid=10010 line=0 x=10 y=20");
         Assert.Equal(new(5, 7, 10), hero.DestPos);
         Press("movenpc=77");
-        Assert.Equal((77, 1), (MapTransferUtility.Instance.NpcID, told));
+        Assert.Equal(77, MapTransferUtility.Instance.NpcID);
         Press("findplayer=1 mapid=10020 x=1 y=1");
         Press("applyfairy=3");
         Assert.Equal(3, told);

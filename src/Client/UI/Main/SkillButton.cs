@@ -123,7 +123,7 @@ public partial class SkillButton : SkillButtonInterface, ITakesExit
         if (m_CoolDownMask.Live() is { } shade) shade.Owner.Active = on;
     }
 
-    void Write(float seconds, float above) => m_CoolDown.Text = seconds > above ? $"{MathF.Round(seconds)}" : "";
+    void Write(float seconds, float above) => m_CoolDown.Text = seconds > above && MathF.Round(seconds) is >= 1 and var whole ? $"{whole}" : "";
 
     /// <summary>What has changed since the last look.</summary>
     public void DisplaySkillDynamicInfo(bool force)

@@ -13,7 +13,7 @@ public partial class MapData
     public MapTrasfer[] transfers = [];
 
     /// <summary>Read anew each time; none for a map without such things.</summary>
-    public static MapData? LoadFormFile(int mapID)
+    [NoScripts] public static MapData? LoadFormFile(int mapID)
     {
         var path = AssetVersionUtility.GetAssetFilePath($"config/{MapEditorData_Suffix}{mapID}.txt");
         if (!File.Exists(path)) return null;

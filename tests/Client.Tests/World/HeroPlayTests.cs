@@ -1,0 +1,44 @@
+namespace Client.Tests.World;
+
+public class HeroPlayTests
+{
+    // A player steers by key and by stick, asks a skill for help and lets his hero go on alone; a question takes his hands off.
+    [Fact]
+    public void AHeroObeysAndGoesOnAlone() => Fresh.Run(static () =>
+    {
+        using var player = new Player();
+        player.Play.FrameLength = 0.05;
+        player.World.Do(() => player.World.Accounts.Of("Ann").Hero = new() { ID = 7, Name = "Ann", Job = 1, Level = 9, MapID = 10010, X = 128, Y = 68 });
+        player.TypeAccount();
+        Assert.True(player.Sees(() => Stepper.Find("Enter the world") is not null));
+        player.Play.Run(5).Click("Enter the world");
+        player.Until(GameNetSystem.NetState.Connected, 20);
+        Assert.True(player.Sees(() => !StageLoad.Instance.isLoading && Stepper.Find("JoystickBase") is not null && PlayerDatas.Instance.IsTickVaild()));
+        player.Sees(() => false, 1);
+
+        var hero = PlayerDatas.Instance.hero!;
+        float Moved(Action how)
+        {
+            var start = hero.Pos;
+            how();
+            return Vector3.Distance(start, hero.Pos);
+        }
+        Assert.InRange(Moved(() => player.Play.Hold(Key.W, 0.6)), 1.5f, 4);
+        Assert.InRange(Moved(() => player.Play.Press("JoystickBase").Move(Stepper.PointOf("JoystickBase") + new Vector2(40, 0)).Wait(0.6)), 1.5f, 4);
+        player.Play.Release(Stepper.PointOf("JoystickBase")).Run(2);
+        Assert.Equal((false, E_ActorState.Idle), (UserInputHandler.isTouched, hero.State));
+        Vexal.UI.ConfirmCancel.ShowPopConfirm("", "Really?", (Action<bool>?)null);
+        player.Play.Wait(0.5);
+        Assert.Equal(0, Moved(() => player.Play.Hold(Key.W, 0.6)));
+        player.Play.Key(Key.Escape).Wait(0.5);
+
+        // The answer comes in the frame of the key.
+        hero.SkillMgr.Get(12000)!.cd = 0;
+        int used = 0;
+        HeroBehaviour.onCastSkill += id => { if (id == 12000) used++; };
+        hero.Behaviour.StartHandupAI();
+        Assert.True(player.Sees(() => used > 0, 40));
+        Assert.True(player.Sees(() => PlayerDatas.Instance.baseData.TotalExp > 0, 90));
+        Assert.True(hero.aiHandler.IsAuto());
+    });
+}

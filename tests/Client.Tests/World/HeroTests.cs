@@ -1,0 +1,167 @@
+using Vexal.UI;
+using static HangUpSetModel.HangUpAutoBoolType;
+
+namespace Client.Tests.World;
+
+public class HeroTests
+{
+    const int Leaf = 12000, Safe = (int)MapArea.E_Type.Safe, Den = 3000;
+
+    static GA_Hero Begin()
+    {
+        DTC0403_tagPlayerLoginLoadOK.finishedLogin = true;
+        return Meadow.Begin();
+    }
+
+    static GActor Wolf(int number, float away)
+    {
+        var wolf = Meadow.Show(Meadow.Wolf + (uint)number)!;
+        wolf.Pos = new(away, 0, 0);
+        return wolf;
+    }
+
+    // What is asked for while something else goes on comes next, and whoever is let go of hears of nothing any more.
+    [Fact]
+    public void OneBehaviourFollowsAnother() => Fresh.Run(static () =>
+    {
+        var hero = Begin();
+        hero.Pos = default;
+        Wolf(0, 8);
+        hero.ComAtk();
+        Assert.Equal((E_HeroAIType.KillUntilDie, false), (hero.aiHandler.currentType, hero.aiHandler.IsAuto()));
+        for (int i = 0; i < 2; i++) hero.aiHandler.Update();
+        hero.Behaviour.StartHandupAI();
+        for (int i = 0; i < 3; i++) hero.aiHandler.Update();
+        Assert.Equal(E_HeroAIType.NormalAuto, hero.aiHandler.currentType);
+
+        StickAxes.TellTouched();
+        Assert.False(hero.aiHandler.IsPause());
+        new TreeObject("Hand").Add<UserInputHandler>();
+        StickAxes.TellTouched();
+        Assert.True(hero.aiHandler.IsPause());
+
+        hero.EnterArea(Den);
+        Assert.Equal(256, hero.CurMapArea);
+        hero.EnterArea(Safe);
+        Assert.Equal((E_HeroAIType.None, false, false), (hero.aiHandler.currentType, hero.CanCastSkill(), hero.CanCommonAtk()));
+        hero.ComAtk();
+        Assert.Equal(E_HeroAIType.None, hero.aiHandler.currentType);
+        hero.ExitArea(Safe);
+        Assert.True(hero.CanCastSkill());
+
+        hero.Behaviour.StartHandupAI();
+        hero.aiHandler.Update();
+        GAMgr.Instance.Release(hero);
+        float heard = hero.calculAutoFightTime;
+        Meadow.Play.Run(3);
+        StickAxes.TellTouched();
+        Assert.Equal((heard, E_HeroAIType.None), (hero.calculAutoFightTime, hero.aiHandler.currentType));
+    });
+
+    [Fact]
+    public void EnemiesAreGoneThroughFromTheNearestOn() => Fresh.Run(static () =>
+    {
+        var hero = Begin();
+        hero.Pos = default;
+        foreach (var (number, away) in ((int, float)[])[(0, 9), (1, 3), (2, 6), (3, 40)]) Wolf(number, away);
+        var order = new List<uint>();
+        for (int i = 0; i < 4; i++)
+        {
+            hero.SwitchTarget();
+            order.Add(hero.LockTarget!.ServerInstID - Meadow.Wolf);
+        }
+        Assert.Equal([1, 2, 0, 1], order);
+
+        // Whoever is too far away is let go.
+        hero.LockTarget!.Pos = new(16, 0, 0);
+        Meadow.Play.Run(40);
+        Assert.Null(hero.LockTarget);
+    });
+
+    [Theory]
+    [InlineData(914, 1000, 90, false)]
+    [InlineData(904, 1000, 90, true)]
+    [InlineData(905, 1000, 90, true)]
+    [InlineData(915, 1000, 91, false)]
+    [InlineData(1, 0, 99, false)]
+    public void PotionsAreDrunkInTime(uint health, int most, float limit, bool drinks) => Assert.Equal(drinks, SettingEffectMgr.IsThirsty(health, most, limit));
+
+    [Theory]
+    [InlineData(0, 1, 0)]
+    [InlineData(1, 0, 270)]
+    [InlineData(-1, 0, 90)]
+    [InlineData(0, -2, 180)]
+    public void TheArrowShowsWhereTheStickIsPushed(float x, float y, float angle) => Assert.Equal(angle, HandShank.ArrowAngle(new(x, y)), 0.01f);
+
+    [Theory]
+    [InlineData(41, 1, true)]
+    [InlineData(40, 1, true)]
+    [InlineData(21, 0, true)]
+    [InlineData(40, 0, false)]
+    [InlineData(51, 0, false)]
+    [InlineData(7, 0, false)]
+    public void SomeSkillsWantTheirTargetNear(int tag, int type, bool near) => Assert.Equal(near, HeroAI_Base.IsSkillNeedMove(tag, type));
+
+    // Each hero of a device has settings of his own; what nobody can read counts as off.
+    [Fact]
+    public void SettingsBelongToAHero() => Fresh.Run(static () =>
+    {
+        Begin();
+        var settings = HangUpSetModel.Instance;
+        SettingMgr.Instance.SetIsRecordData("7", true);
+        Assert.Equal((80f, true, false), (settings.GetHpSet(), settings.GetBool(curFixedScreen), settings.GetBool(isAutoReborn)));
+        settings.SetHpSet(35);
+        settings.SetBoolSetStr(gem, false);
+        SettingMgr.Instance.SetIsRecordData("8", false);
+        Assert.Equal((80f, true), (settings.GetHpSet(), settings.GetBool(gem)));
+        SettingMgr.Instance.SetIsRecordData("7", false);
+        Assert.Equal((35f, false, true), (settings.GetHpSet(), settings.GetBool(gem), settings.GetBool(drug)));
+        LocalSave.SetString("9", "gem_perhaps|drug_ True |");
+        SettingMgr.Instance.SetIsRecordData("9", false);
+        Assert.Equal((90f, false, true), (settings.GetHpSet(), settings.GetBool(gem), settings.GetBool(drug)));
+
+        foreach (var (seconds, text) in ((int, string)[])[(3661, "1 h 1 min"), (59, "0 min"), (90000, "1 h ")])
+        {
+            settings.SetOfflinePluginTime(seconds);
+            Assert.Equal(text, settings.GetOfflinePluginTimeStr());
+        }
+    });
+
+    [Theory]
+    [InlineData(101, 2, whiteEquip, true)]
+    [InlineData(101, 3, whiteEquip, false)]
+    [InlineData(107, 5, purpleEquip, true)]
+    [InlineData(25, 1, gem, true)]
+    [InlineData(25, 1, other, false)]
+    [InlineData(43, 1, coins, true)]
+    [InlineData(110, 1, necklaces, true)]
+    [InlineData(52, 1, other, true)]
+    [InlineData(52, 1, coins, false)]
+    public void HePicksUpWhatHisPlayerWants(int type, int colour, HangUpSetModel.HangUpAutoBoolType only, bool wanted)
+    {
+        var before = HangUpSetModel.Instance.hangUpSetDict;
+        HangUpSetModel.Instance.hangUpSetDict = new() { [only] = true };
+        try { Assert.Equal(wanted, DropItemManager.IsWanted(new() { Type = type, ItemColor = colour })); }
+        finally { HangUpSetModel.Instance.hangUpSetDict = before; }
+    }
+
+    [Fact]
+    public void PlacesShowHowTheirSkillsRest() => Fresh.Run(static () =>
+    {
+        Begin();
+        Meadow.Tell(new H0310_tagRoleSkillChange { NewSkillID = Leaf });
+        Meadow.Data.skill.SetQuickSkills();
+        Meadow.Data.skill.SetQuickSkill(2, Leaf);
+        var places = MainWinSkillController.Instance;
+        places.InitSkill();
+        Assert.Equal((Leaf, 0), (places.GetSkill(3), places.GetSkill(1)));
+        places.UpdateSkillExclusiveCountDown(Leaf, 2, 4);
+        places.UpdateSkillCommonCountDown(1);
+        var rest = places.GetSkillCD(3)!;
+        Assert.Equal((0.5f, 2f), (rest.value.GetCountDownFillAmount(), rest.value.GetCountDown()));
+        Assert.False(places.GetSkillCD(1)!.value.IsCountDown());
+        Assert.Null(places.GetSkillCD(9));
+        Meadow.Play.Wait(2.1);
+        Assert.False(rest.value.IsCountDown());
+    });
+}
