@@ -73,7 +73,9 @@ sealed partial class Beasts
         // A slow line may bring two blows at once; no line brings more of them than the arm can give.
         struck[hero.ID] = Math.Max(struck.GetValueOrDefault(hero.ID), now - Swing) + Swing;
         if (!common) World.Get<Skills>().Use(hero, skill);
-        if (skill.AtkDist == 0) Guard(hero, skill); else Hit(hero, skill, hit);
+        if (skill.AtkDist == 0) Guard(hero, skill);
+        else if (hit.Length > 0) Hit(hero, skill, hit);
+        else foreach (var one in World.HeroesOn(hero.MapID)) one.Send(Cast(hero, skill, Place.Of(hero)));
     }
 
     /// <summary>Whom he meant, and all around him whom the skill reaches too.</summary>
