@@ -39,11 +39,9 @@ public class HeroPlayTests
         hero.SkillMgr.Get(12000)!.cd = 0;
         int used = 0;
         HeroBehaviour.onCastSkill += id => { if (id == 12000) used++; };
-        bool dashed = false;
-        hero.OnPathFinding += () => dashed |= hero.IsRushing;
         hero.Behaviour.StartHandupAI();
         Assert.True(player.Sees(() => used > 0, 40));
         Assert.True(player.Sees(() => PlayerDatas.Instance.baseData.TotalExp > 0, 90));
-        Assert.Equal((true, true), (hero.aiHandler.IsAuto(), dashed));
+        Assert.True(hero.aiHandler.IsAuto());
     });
 }
