@@ -38,7 +38,8 @@ public static class LandMap
             canvas.DrawImage(ground, new SKRect(whole.X, whole.Y, whole.Right, whole.Top), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
         }
         DrawWater(canvas, land.Ground);
-        using var paint = new SKPaint();
+        // The triangles' own colours are laid over that of the paint.
+        using var paint = new SKPaint { Color = SKColors.White };
         foreach (var one in land.Standing.OrderBy(static one => one.At.M42)) Draw(canvas, one, paint);
         return surface.Snapshot();
     }
@@ -47,10 +48,11 @@ public static class LandMap
     {
         if (ground.Water is not { } level) return;
         using var paint = new SKPaint { Color = new SKColor(58, 128, 140, 200) };
-        float cell = ground.Cell;
-        for (int z = 0; z < ground.Count; z++)
-            for (int x = 0; x < ground.Count; x++)
-                if (ground.Corner(x, z) is var corner && corner.Y < level) canvas.DrawRect(corner.X - cell / 2, corner.Z - cell / 2, cell, cell, paint);
+        float cell = ground.Cell / 4;
+        var whole = ground.Extent;
+        for (float z = whole.Y; z < whole.Top; z += cell)
+            for (float x = whole.X; x < whole.Right; x += cell)
+                if (ground.HeightAt(x, z) < level) canvas.DrawRect(x, z, cell * 1.1f, cell * 1.1f, paint);
     }
 
     /// <summary>Its triangles from the lowest to the highest, lit from above.</summary>

@@ -53,7 +53,7 @@ public partial class LocalMapEventPointToggle : ScrollItem
 
     void Fly()
     {
-        bool free = ModelCenter.Instance.GetModel<VipModel>().GetVipPrivilegeCnt(FreeTransfer) > 0;
+        bool free = ModelCenter.Instance.GetModel<VipModel>().GetVipPrivilegeCnt((VipPrivilegeType)FreeTransfer) > 0;
         if (free || ModelCenter.Instance.GetModel<PackModel>().GetItemCountByID(PackType.Item, GeneralDefine.flyBootItemId, true) > 0) { Go(); return; }
         (FlyShoseConfirmwin.useEnvironment, FlyShoseConfirmwin.confirmCallBack) = (FlyShoseConfirmwin.UseEnvironment.LocalMap, Go);
         WindowCenter.Instance.Open<FlyShoseConfirmwin>();

@@ -51,9 +51,14 @@ public partial class LocalMapFindPath : Component, ITakesClick
     {
         var (wide, high) = (look.MapScale.X * look.MapShowScale, look.MapScale.Y * look.MapShowScale);
         m_LocalMapRect.SizeDelta = new(wide, high);
-        m_MapImage.Texture = null;
+        m_MapImage.SetActive(false);
         int shown = dataMapId;
-        LandMap.Ask(look.MapResources, new(0, 0, look.MapScale.X, look.MapScale.Y), map => { if (shown == dataMapId && !Gone) m_MapImage.Texture = map; });
+        LandMap.Ask(look.MapResources, new(0, 0, look.MapScale.X, look.MapScale.Y), map =>
+        {
+            if (shown != dataMapId || Gone) return;
+            m_MapImage.Texture = map;
+            m_MapImage.SetActive(true);
+        });
         var view = m_BoundDrag.rectTransform.Size;
         var (right, top) = (MathF.Max(0, (wide - view.X) / 2), MathF.Max(0, (high - view.Y) / 2));
         m_BoundDrag.moveArea = new(-right, right, top, -top);
