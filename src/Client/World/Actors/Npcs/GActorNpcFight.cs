@@ -44,6 +44,7 @@ public abstract partial class GActorNpcFight : GActorFight, IOtherSelectable
         StatusMgr.Instance.ReleaseActor(ServerInstID);
         ReleaseName();
         ReleaseLifeBar();
+        ReleaseDialogueBubble();
         if (NpcConfig is { } npc) NpcFigure.Return(npc, StandIn, Body);
         SetBody(null);
         base.OnUnit();

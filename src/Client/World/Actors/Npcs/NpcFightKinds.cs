@@ -19,6 +19,8 @@ public partial class GA_NpcFightNorm : GActorNpcFight
 /// <summary>A boss. The panels of the interface follow its health, not a bar over its head.</summary>
 public partial class GA_NpcFightBoss : GA_NpcFightNorm
 {
+    private protected override Placement? MouthNode => MP_Stun;
+
     /// <summary>The boss's numbers on the server and in the table, and whether it was marked or let go.</summary>
     public static event Action<uint, int, bool>? s_OnSelect;
     /// <summary>With the health that is left, and the whole.</summary>
@@ -57,6 +59,8 @@ public partial class GA_NpcSummonFight : GActorNpcFight
     /// <summary>The one kind that others can fight.</summary>
     const int Rival = 23;
 
+    private protected override Placement? MouthNode => null;
+
     protected override void OnInit(GameNetPackBasic? package)
     {
         base.OnInit(package);
@@ -73,6 +77,8 @@ public partial class GA_NpcSummonFight : GActorNpcFight
 public partial class GA_Pet : GActorNpcFight
 {
     private protected override InstanceResourcesLoader.Default StandIn => InstanceResourcesLoader.Default.Pet;
+    /// <summary>Only the hero's own pet speaks to him.</summary>
+    private protected override Placement? MouthNode => ActorInfo.ownerSID == PlayerDatas.Instance.PlayerId ? base.MouthNode : null;
 
     protected override void OnInit(GameNetPackBasic? package)
     {
