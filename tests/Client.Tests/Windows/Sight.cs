@@ -1,3 +1,5 @@
+using Vexal.UI;
+
 namespace Client.Tests;
 
 /// <summary>Looks at the screen as a player does, and says what he could not read or press.</summary>
