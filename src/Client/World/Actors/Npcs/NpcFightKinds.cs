@@ -11,7 +11,9 @@ public partial class GA_NpcFightNorm : GActorNpcFight
         (info.SyncServerHp, info.SyncServerHpEx) = (info.Hp, info.HpEx);
         info.serverBornPos = new(seen.PosX, seen.PosY);
         SetSpeed(seen.Speed);
-        AdjustPos(seen.PosX, seen.PosY, true);
+        // Whoever bars the way stands where nobody can walk.
+        AdjustPos(seen.PosX, seen.PosY, NpcConfig.Dig != 1);
+        if (GeneralDefine.NpcPosOffset.TryGetValue(NpcConfig.NPCID, out var place)) Pos = place with { Y = Pos.Y };
         TurnAnyWay();
     }
 }
@@ -26,17 +28,29 @@ public partial class GA_NpcFightBoss : GA_NpcFightNorm
     /// <summary>With the health that is left, and the whole.</summary>
     public static event Action<uint, int, ulong, ulong>? s_HpRefresh;
 
+    /// <summary>Faces whoever dares to come.</summary>
+    protected override void OnInit(GameNetPackBasic? package)
+    {
+        base.OnInit(package);
+        if (PlayerDatas.Instance.hero is { } hero && MathUtility.ForwardXZ(hero.Pos, Pos) is var way && way != default) Forward = destForward = way;
+    }
+
     public override void OnSelect()
     {
-        base.OnSelect();
+        if (ActorInfo.serverDie) return;
+        SelectionManager.Request(SelectionManager.E_Type.Red, this, 1);
         Signals.RaiseEach(s_OnSelect, ServerInstID, NpcConfig?.NPCID ?? 0, true);
     }
 
     public override void OnUnSelect()
     {
-        base.OnUnSelect();
+        SelectionManager.Release(SelectionManager.E_Type.Red);
         Signals.RaiseEach(s_OnSelect, ServerInstID, NpcConfig?.NPCID ?? 0, false);
     }
+
+    // Both stand in the panel of the interface.
+    public override void RequestName() { }
+    public override void RequestLifeBar() { }
 
     protected override void RefreshLifeBar(ulong hp)
     {
@@ -49,8 +63,26 @@ public partial class GA_NpcFightBoss : GA_NpcFightNorm
 /// <summary>Looks like a player and is only looked at.</summary>
 public partial class GA_NpcFightVirtualPlayer : GA_NpcFightNorm
 {
+    protected override void OnInit(GameNetPackBasic? package)
+    {
+        base.OnInit(package);
+        RequestName();
+    }
+
+    public override void RequestName()
+    {
+        ReleaseName();
+        HangName(Vexal.UI.HeadUpName.Pattern.Player)?.SetPlayerInfo(new() { name = ActorInfo.PlayerName, alliance = "" });
+    }
+
     public override bool CanBeSelected() => false;
     public override bool CanAtked() => false;
+    public override bool CanHurted() => false;
+    public override bool CanPushedBack() => false;
+    public override bool CanAtkedRotate() => false;
+    public override void OnSelect() { }
+    public override void OnUnSelect() { }
+    public override void OnClick() { }
 }
 
 /// <summary>Something that a player summoned to fight for him.</summary>
@@ -69,6 +101,9 @@ public partial class GA_NpcSummonFight : GActorNpcFight
         Appear(seen.NPCID);
     }
 
+    public override bool CanHurted() => false;
+    public override bool CanPushedBack() => false;
+    public override bool CanAtkedRotate() => false;
     public override bool CanAtked() => NpcConfig?.NPCType == Rival;
     public override bool CanBeSelected() => NpcConfig?.NPCType == Rival;
 }
@@ -88,6 +123,9 @@ public partial class GA_Pet : GActorNpcFight
         Appear(seen.NPCID);
     }
 
+    public override bool CanHurted() => false;
+    public override bool CanPushedBack() => false;
+    public override bool CanAtkedRotate() => false;
     public override bool CanAtked() => false;
     public override bool CanBeSelected() => false;
 }
