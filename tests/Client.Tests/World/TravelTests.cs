@@ -37,3 +37,17 @@ public class TravelTests
         Assert.Equal(0, logins);
     });
 }
+
+/// <summary>The map is drawn beside the game.</summary>
+sealed class LocalMapWinShow : WindowShow
+{
+    public override void Ready()
+    {
+        if (WindowHost.Current is null) return;
+        for (int i = 0; i < 200 && Stepper.Find("m_MapImage") is null; i++)
+        {
+            Player.Play.Run();
+            Thread.Sleep(30);
+        }
+    }
+}

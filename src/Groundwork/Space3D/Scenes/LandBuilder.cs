@@ -17,6 +17,7 @@ sealed class LandBuilder
     readonly List<(Vector2 At, float Radius)> taken = [];
 
     internal SceneGround Ground => ground;
+    internal IReadOnlyList<Standing> Standing => standing;
     internal Texture? Picture { get; }
     internal List<(SolidMesh Mesh, Texture? Texture, SceneryKind Kind, float Farthest)> Meshes { get; } = [];
     internal List<(Vector3 At, ModelLight Light)> Lights { get; } = [];
