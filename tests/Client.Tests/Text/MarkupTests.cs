@@ -159,7 +159,7 @@ public class MarkupTests
             links[0].Execute(0);
             play.Wait(0.5);
             Assert.NotNull(Stepper.Find("Revival Charm"));
-            WindowCenter.Instance.Close("ItemTipWin");
+            Vexal.UI.WindowCenter.Instance.Close("ItemTipWin");
             play.Wait(0.5);
         }
     });
