@@ -16,7 +16,7 @@ public abstract class PushPanel : Component, IInGamePush
     /// <summary>Greater ones come first.</summary>
     public virtual int Priority => 0;
     public int GetSiblingIndex() => At.Order;
-    public bool IsActive() => Owner.Active;
+    public virtual bool IsActive() => Owner.Active;
 
     /// <summary>With the main interface: looks once and follows what may change its mind.</summary>
     public abstract void Init();
