@@ -76,8 +76,17 @@ public class ItemOverdueBehaviour : ItemPushPanel
         m_ItemName.SetActive(itemId != Model.VipCardID);
         var key = row.Type == Guard ? "ItemOverdue107" : itemId == Model.VipExperirnceID ? "ItemOverdue108" : null;
         if (key is not null) m_ItemName.Write(Language.Get(key), UIHelper.GetUIColor(row.ItemColor, true));
+        m_ItemBehaviour.Live()?.button.SetListener(OpenRenewal);
         if (Packs.GetItemByGuid(guid) is { } item) m_ItemBehaviour.Live()?.Init(item, true);
         else m_ItemBehaviour.Live()?.Init(new ItemCellModel(itemId));
+    }
+
+    /// <summary>The guard himself can be asked to stay; a card cannot.</summary>
+    static void OpenRenewal()
+    {
+        if (Packs.GetItemByGuid(Shown.guid) is null) { ShowItemDetails(); return; }
+        GuardOverdueWin.guid = Shown.guid;
+        WindowCenter.Instance.Open<GuardOverdueWin>();
     }
 
     static void LookOverdueItem()
