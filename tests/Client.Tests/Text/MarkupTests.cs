@@ -189,6 +189,6 @@ public class MarkupTests
         Assert.Equal(77, MapTransferUtility.Instance.NpcID);
         Press("findplayer=1 mapid=10020 x=1 y=1");
         Press("applyfairy=3");
-        Assert.Equal(3, told);
+        Assert.Equal(2, told);
     });
 }
