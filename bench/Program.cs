@@ -20,6 +20,12 @@ if (args is ["village", ..])
     return;
 }
 
+if (args is ["journey", ..])
+{
+    Journey.Run(args.ElementAtOrDefault(1));
+    return;
+}
+
 if (args is ["windows"])
 {
     WindowOpening.Run();

@@ -19,5 +19,18 @@ public readonly record struct Place(ushort Map, float X, float Y)
     internal Place Towards(Place goal, float way) =>
         To(goal) is var length && length <= way ? goal : this with { X = X + (goal.X - X) / length * way, Y = Y + (goal.Y - Y) / length * way };
 
+    /// <summary>From here through that place, so far.</summary>
+    internal Place Along(Place through, float way) =>
+        To(through) is var length && length > 0 ? this with { X = X + (through.X - X) / length * way, Y = Y + (through.Y - Y) / length * way } : this;
+
+    /// <summary>Whether somebody stands in the lane that leads from here that way.</summary>
+    internal bool InLane(Place towards, float length, float width, Place who)
+    {
+        float whole = To(towards);
+        if (whole <= 0 || who.Map != Map) return false;
+        float x = (towards.X - X) / whole, y = (towards.Y - Y) / whole, ahead = (who.X - X) * x + (who.Y - Y) * y;
+        return ahead >= -1 && ahead <= length && MathF.Abs((who.X - X) * y - (who.Y - Y) * x) <= width / 2;
+    }
+
     internal Place Around(float room) => this with { X = X + Chance.Float(-room, room), Y = Y + Chance.Float(-room, room) };
 }

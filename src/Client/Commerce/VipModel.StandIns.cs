@@ -1,6 +1,11 @@
 // What messages bring and nobody keeps yet.
+public enum VipPrivilegeType { KillMonsterExpUp = 10 }
+
 public partial class VipModel
 {
+    [StandIn("VIP and payment")] public static event Action? OnVipTimeEvent { add { } remove { } }
+    [StandIn("VIP and payment")] public int GetVipPrivilegeCnt(VipPrivilegeType type) => 0;
+
     [StandIn("commerce")] public void UpdateRechargeCount(HA110_tagMCCoinToGoldCountInfo record) { }
     [StandIn("commerce")] public void UpdateFirstChargeReward(HAA02_tagMCFirstGoldInfo record) { }
     [StandIn("commerce")] public void UpdateVipTime(uint time, uint experienceTime) { }

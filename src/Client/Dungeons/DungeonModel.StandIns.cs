@@ -13,6 +13,8 @@ public partial struct DungeonMissionData
 {
     [StandIn("missions of dungeons")] public int lineID => 0;
     [StandIn("missions of dungeons")] public int step => 0;
+    /// <summary>Who rules the old battlefield.</summary>
+    [StandIn("missions of dungeons")] public uint topPlayerID => 0;
     [StandIn("missions of dungeons")] public DungeonNPCInfo[]? npc => null;
 }
 

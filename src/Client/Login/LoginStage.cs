@@ -24,7 +24,7 @@ public partial class LoginStage : Stage
         WindowCenter.Instance.Close("FightingPKWin");
         WindowCenter.Instance.CloseImmediately("MainInterfaceWin");
         if (Version.InIosAuditTime()) ServerListCenter.Instance.ParseServerLocalServerList();
-        WindowCenter.Instance.Open(VersionConfig.Get().isBanShu ? nameof(BanShuLoginWin) : nameof(LoginWin), forceSync: true);
+        OpenLogin();
         if (ServerForceExitHintWin.reason == 0) ServerForceExitHintWin.BeginLogin();
         SoundPlayer.Instance.PlayLoginMusic();
         if (Version.NeedDownAsset() && !AssetVersionUtility.hasDownLoadFullAsset)
@@ -33,6 +33,13 @@ public partial class LoginStage : Stage
             InGameDownLoad.Instance.TryDownLoad(InGameDownLoad.Dominant.None);
         }
         MapTransferUtility.Instance.Clear();
+    }
+
+    /// <summary>Once, however many ask.</summary>
+    internal static void OpenLogin()
+    {
+        var login = VersionConfig.Get().isBanShu ? nameof(BanShuLoginWin) : nameof(LoginWin);
+        if (!WindowCenter.Instance.IsOpen(login)) WindowCenter.Instance.Open(login, forceSync: true);
     }
 
     public override void UnInitialize()

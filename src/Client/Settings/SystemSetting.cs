@@ -4,8 +4,10 @@ public static partial class SystemSetting
     const string FrameRate = "GameFrameSetting";
     const int Unlimited = 1000, Slowest = 30, Fastest = 60;
 
-    /// <summary>While the screen shows a curtain, frames only cost time.</summary>
+    /// <summary>For work that takes a step a frame.</summary>
     public static void LetFPSUnLimit() => FrameLoop.TargetRate = Unlimited;
+    /// <summary>While a curtain hides a scene that is put together on other threads, every frame takes from it.</summary>
+    public static void SpareFrames() => FrameLoop.TargetRate = Slowest;
     public static int GetGameFps() => LocalSave.GetInt(FrameRate, Fastest);
 
     public static void SetGameFps(int frames)

@@ -45,7 +45,7 @@ public static class Layouts
     /// <summary>The layout's text with all others that it uses put in their places; null when there is none.</summary>
     public static XElement? Text(string name) =>
         Body(name) is { } body ? new LayoutText(Body).Expand(name, body) :
-        WindowGenerator.Make(name) is { } made ? new LayoutText(Body).Expand(name, made) : null;
+        WindowGenerator.Make(name) is { } made ? new LayoutText(static part => Body(part) ?? WindowGenerator.Make(part)).Expand(name, made) : null;
 
     static XElement? Body(string name)
     {

@@ -17,7 +17,10 @@ public static class WindowGenerator
         var lines = whole.DescendantsAndSelf("fields").FirstOrDefault();
         whole.DescendantsAndSelf().Attributes().Where(given => given.Value.Contains("{title}")).ToList().ForEach(given => given.Value = given.Value.Replace("{title}", Words(name)));
         var fields = Members.Of(type).Fields.Where(slot => slot.Field!.DeclaringType!.IsSubclassOf(stop)).Select(Line).OfType<XElement>().ToList();
+        var own = ClassCode.Read(type, stop);
+        foreach (var cells in fields.SelectMany(static line => line.Descendants("cells")).ToList()) cells.ReplaceWith(own.Cells.Select(Cell));
         if (lines is not null) lines.ReplaceWith(fields); else whole.Add(fields);
+        AddPaths(whole, own.Paths);
         return whole;
     }
 
@@ -28,6 +31,36 @@ public static class WindowGenerator
             foreach (var frame in Look.PlainFrames)
                 if (frame.Name.LocalName == stop.Name) return frame.Elements().FirstOrDefault();
         return null;
+    }
+
+    /// <summary>A kind of row for a list; the second one is taken for its titles.</summary>
+    static XElement Cell(Type type, int order) => order switch
+    {
+        0 => new(type.Name),
+        1 => new(type.Name, new XAttribute("type", "Header")),
+        _ => new(type.Name, new XAttribute("type", order == 2 ? "Tail" : $"Extra{order - 2}")),
+    };
+
+    /// <summary>Things that the code finds by their way from the window stand in a column at its left edge.</summary>
+    static void AddPaths(XElement whole, IReadOnlyDictionary<string, Type?> paths)
+    {
+        int row = 0;
+        foreach (var (path, type) in paths)
+        {
+            var at = whole;
+            foreach (var name in path.Split('/'))
+            {
+                var next = at.Elements().FirstOrDefault(one => one.Attribute("name")?.Value == name);
+                if (next is null) at.Add(next = new("node", new XAttribute("name", name)));
+                at = next;
+            }
+            if (type is null || Widget(type, Path.GetFileName(path)) is not { } widget || at.HasElements) continue;
+            widget.SetAttributeValue("bind", null);
+            widget.SetAttributeValue("name", Path.GetFileName(path));
+            widget.SetAttributeValue("at", $"top-left 8 {-80 - 36 * row++}");
+            widget.SetAttributeValue("size", "190 32");
+            at.ReplaceWith(widget);
+        }
     }
 
     static XElement? Line(Members.Slot slot)
@@ -44,6 +77,7 @@ public static class WindowGenerator
     {
         XElement Of(string layout, params (string, string)[] values) =>
             new(layout, new XAttribute("bind", field), values.Select(value => new XAttribute(value.Item1, value.Item2)));
+        if (Framed(type) is { } own) return own.Descendants("fields").Any() ? Of(type.Name) : Bound(own, field);
         if (Is<PressButton>(type)) return Of("QuietButton", ("text", Words(field)));
         if (Is<TickBox>(type)) return Of("CheckBox");
         if (Is<SlideBar>(type)) return Of("Slider");
@@ -56,6 +90,21 @@ public static class WindowGenerator
         if (type == typeof(Box) || type == typeof(TreeObject) || type == typeof(Placement)) return Of("node", ("size", "120 40"));
         if (!typeof(Component).IsAssignableFrom(type) || type.IsAbstract) return null;
         return Layouts.IsWritten(type.Name) ? Of(type.Name) : Of("node", ("size", "360 40"));
+    }
+
+    /// <summary>What stands in the list of frames for a widget of this class or the nearest above it.</summary>
+    static XElement? Framed(Type type)
+    {
+        for (var one = type; one is not null && one != typeof(Component); one = one.BaseType)
+            if (Look.PlainFrames.Find(frame => frame.Name.LocalName == one.Name) is { } frame) return frame.Element("window") is null ? frame.Elements().FirstOrDefault() : null;
+        return null;
+    }
+
+    static XElement Bound(XElement widget, string field)
+    {
+        var copy = new XElement(widget);
+        copy.SetAttributeValue("bind", field);
+        return copy;
     }
 
     static bool Is<T>(Type type) => typeof(T).IsAssignableFrom(type);

@@ -42,14 +42,20 @@ sealed partial class Beasts : Feature
         internal Place At, Goal;
         internal uint Health;
         internal Hero? Foe;
-        internal int Blows;
+        /// <summary>What it prepares; until when it neither walks nor strikes; when each of its moves has rested.</summary>
+        internal Move? Coming;
+        internal double Stands;
+        internal readonly Dictionary<int, double> Rests = [];
+        /// <summary>Who called it; it does not come back.</summary>
+        internal Beast? CalledBy;
         /// <summary>When it next thinks of something, next strikes, and comes back from the dead.</summary>
         internal double Thinks, Strikes, Returns;
 
         internal bool Alive => Health > 0;
         /// <summary>Cells a second; as the client gets it, and that is the time for a way.</summary>
         internal float Pace => 1000f / ServerSpeed;
-        internal ushort ServerSpeed => (ushort)(Foe is null ? Kind.OrgSpeed : Kind.OrgSpeed / 3);
+        internal ushort ServerSpeed => (ushort)((Foe is null ? Kind.OrgSpeed : Kind.OrgSpeed / 3) * (Slow ? 2 : 1));
+        internal bool Slow;
     }
 
     readonly List<Beast> all = [];
@@ -74,7 +80,9 @@ sealed partial class Beasts : Feature
 
     Beast Born(Beast beast)
     {
-        (beast.ID, beast.Health, beast.Foe, beast.Blows) = (++lastId, (uint)beast.Kind.DHP, null, 0);
+        (beast.ID, beast.Health, beast.Foe) = (++lastId, (uint)beast.Kind.DHP, null);
+        (beast.Coming, beast.Stands, beast.Slow) = (null, 0, false);
+        beast.Rests.Clear();
         beast.At = beast.Goal = beast.Home.Around(beast.Kind.MoveArea);
         return beast;
     }
@@ -97,7 +105,7 @@ sealed partial class Beasts : Feature
 
     void Tell(Beast beast, GameNetPackBasic record) { foreach (var hero in World.HeroesOn(beast.Home.Map)) hero.Send(record); }
 
-    void Go(Beast beast, Place goal)
+    internal void Go(Beast beast, Place goal)
     {
         beast.Goal = goal;
         Tell(beast, Walk(beast));
@@ -106,7 +114,9 @@ sealed partial class Beasts : Feature
     public override void Step(double seconds)
     {
         double now = Clocks.ExactReal;
-        foreach (var beast in all)
+        LetGo(now);
+        all.RemoveAll(static beast => beast is { Alive: false, CalledBy: not null });
+        foreach (var beast in all.ToArray())
         {
             if (beast.Alive) Live(beast, (float)seconds, now);
             else if (now >= beast.Returns) foreach (var hero in World.HeroesOn(Born(beast).Home.Map)) Show(hero, beast);
@@ -115,6 +125,7 @@ sealed partial class Beasts : Feature
 
     void Live(Beast beast, float seconds, double now)
     {
+        if (IsHeld(beast, now)) return;
         beast.At = beast.At.Towards(beast.Goal, beast.Pace * seconds);
         if (beast.Foe is { } foe) Fight(beast, foe, now);
         else if (now >= beast.Thinks)

@@ -17,7 +17,8 @@ public sealed class Life : Feature
     readonly Dictionary<uint, (float Share, double Until)> guards = [];
 
     internal void Guard(Hero hero, float share, double seconds) => guards[hero.ID] = (share, Clocks.ExactReal + seconds);
-    internal float Taken(Hero hero) => guards.TryGetValue(hero.ID, out var guard) && Clocks.ExactReal < guard.Until ? 1 - guard.Share : 1;
+    internal float Taken(Hero hero) => (guards.TryGetValue(hero.ID, out var guard) && Clocks.ExactReal < guard.Until ? 1 - guard.Share : 1)
+        * (1 - (Skills.Passive(hero, Skills.Keeps) ?? 0) / 10000f);
 
     sealed class Body
     {
@@ -94,6 +95,15 @@ public sealed class Life : Feature
         if (body.Dead) return;
         body.Health = Math.Min(MostHealth(hero), body.Health + health);
         hero.Refresh(PlayerDataType.HP, body.Health);
+    }
+
+    const int Weak = 3;
+
+    /// <summary>Each of his blows helps him while he has little health left.</summary>
+    internal void HealWhenWeak(Hero hero, int share)
+    {
+        uint most = MostHealth(hero);
+        if (hero.Keep<Body>().Health < most / Weak) Heal(hero, (uint)(most * (long)share / 10000));
     }
 
     public bool IsDead(Hero hero) => hero.Keep<Body>().Dead;

@@ -97,12 +97,20 @@ sealed class Login : Feature
     /// <summary>A new hero asks once, when he first stands in the world; he also comes back so from what the client plays alone.</summary>
     void Answer(Hero hero, CA108_tagCMRefreshMainServerRole ask) { if (hero.Main is { } home) SendHero(home, hero); }
 
-    /// <summary>To another map: those around him see him go, and all begins anew there.</summary>
+    /// <summary>To another map, or another place of this one: those around him see him go.</summary>
     public void Travel(Hero hero, Place to)
     {
         if (hero.Main is not { } home) return;
         World.Get<Company>().Leaves(hero);
+        bool stays = hero.MapID == to.Map;
         (hero.MapID, hero.X, hero.Y) = (to.Map, to.CellX, to.CellY);
+        if (stays)
+        {
+            hero.Send(new H0429_tagObjResetPos { ObjID = hero.ID, ObjType = (byte)GameObjType.gotPlayer, PosX = hero.X, PosY = hero.Y });
+            World.Get<Roads>().Arrives(hero);
+            World.Get<Company>().Arrives(hero);
+            return;
+        }
         hero.InWorld = false;
         home.Send(new HA126_tagMCPrepareChangeMap { MapID = hero.MapID });
         home.Send(new HA127_tagMCStartChangeMap { MapID = hero.MapID });

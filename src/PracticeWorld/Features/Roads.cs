@@ -11,16 +11,20 @@ sealed class Roads : Feature
     public override void Arrives(Hero hero) => ways[hero.ID] = (Saved, Clocks.ExactReal);
     public override void Leaves(Hero hero) => ways.Remove(hero.ID);
 
-    void Answer(Hero hero, CB409_tagCMPyMove move)
+    void Answer(Hero hero, CB409_tagCMPyMove move) => Move(hero, move.SeverPosX, move.SeverPosY);
+    /// <summary>A skill has carried him there.</summary>
+    void Answer(Hero hero, CB406_tagCMFightMove leap) => Move(hero, leap.DestX, leap.DestY);
+
+    internal void Move(Hero hero, ushort x, ushort y)
     {
         var (left, at) = ways.GetValueOrDefault(hero.ID);
         left = Math.Min(Saved, left + (float)(Clocks.ExactReal - at) * Speed);
         var from = Place.Of(hero);
-        float way = from.To(new(hero.MapID, move.SeverPosX, move.SeverPosY));
+        float way = from.To(new(hero.MapID, x, y));
         bool possible = way <= left && !World.Get<Life>().IsDead(hero);
         if (possible)
         {
-            (hero.X, hero.Y) = (move.SeverPosX, move.SeverPosY);
+            (hero.X, hero.Y) = (x, y);
             World.Get<Company>().Moved(hero, from);
         }
         else hero.Send(new H0429_tagObjResetPos { ObjID = hero.ID, ObjType = (byte)GameObjType.gotPlayer, PosX = hero.X, PosY = hero.Y });

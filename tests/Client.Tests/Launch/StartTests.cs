@@ -60,8 +60,8 @@ public class StartTests
         world.Web.Introduce();
         var play = new Stepper();
         new TreeObject("Launch").Add<Launch>();
-        Assert.True(play.Until(() => Stepper.Find("m_Account") is not null, 60), string.Join('\n', wrong));
-        Assert.True(StageLoad.Instance.currentStage is LoginStage && File.Exists(ResourcesPath.Instance.ExternalStorePath + "ui/window"));
+        Assert.True(play.Until(() => Stepper.Find("m_Account") is not null && StageLoad.Instance.currentStage is LoginStage, 60), string.Join('\n', wrong));
+        Assert.True(File.Exists(ResourcesPath.Instance.ExternalStorePath + "ui/window"));
         Assert.Empty(wrong);
     });
 

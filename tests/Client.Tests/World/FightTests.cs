@@ -101,11 +101,11 @@ public class FightTests
             return string.Join(' ', skills);
         }
 
-        Meadow.Tell(new H0605_tagObjAddBuff { ObjID = Meadow.Ann, SkillID = 11000, BuffType = 3, LastTime = 5000, Layer = 2 });
+        Meadow.Tell(new H0605_tagObjAddBuff { ObjID = Meadow.Ann, SkillID = 12200, BuffType = 3, LastTime = 5000, Layer = 2 });
         Meadow.Tell(new H0617_tagObjAddBuffPack { ObjID = Meadow.Ann, Items = [new() { SkillID = 12000, BuffType = 9, Layer = 1 }, new() { SkillID = 12100, BuffType = 3 }] });
-        Assert.Equal(("11000 12000 12100", "10017", 3, 2, 5), (On(Meadow.Ann), On(Meadow.Ben), bar.Count, bar[11000].Layer, bar[11000].LastTime));
+        Assert.Equal(("12200 12000 12100", "10017", 3, 2, 5), (On(Meadow.Ann), On(Meadow.Ben), bar.Count, bar[12200].Layer, bar[12200].LastTime));
         Meadow.Tell(new H0612_tagClearObjBuff { ObjID = Meadow.Ann, BuffType = 9 });
-        Assert.Equal(("11000 12100", 3), (On(Meadow.Ann), bar.Count));
+        Assert.Equal(("12200 12100", 3), (On(Meadow.Ann), bar.Count));
         Meadow.Tell(new H0606_tagObjDelBuff { ObjID = Meadow.Ann, SkillID = 12000 });
         Meadow.Tell(new H0612_tagClearObjBuff { ObjID = Meadow.Ann, BuffType = 3 });
         Assert.Equal(("", 0, "10017"), (On(Meadow.Ann), bar.Count, On(Meadow.Ben)));

@@ -127,6 +127,24 @@ public class HeroTests
         }
     });
 
+    [Theory]
+    [InlineData(101, 2, whiteEquip, true)]
+    [InlineData(101, 3, whiteEquip, false)]
+    [InlineData(107, 5, purpleEquip, true)]
+    [InlineData(25, 1, gem, true)]
+    [InlineData(25, 1, other, false)]
+    [InlineData(43, 1, coins, true)]
+    [InlineData(110, 1, necklaces, true)]
+    [InlineData(52, 1, other, true)]
+    [InlineData(52, 1, coins, false)]
+    public void HePicksUpWhatHisPlayerWants(int type, int colour, HangUpSetModel.HangUpAutoBoolType only, bool wanted)
+    {
+        var before = HangUpSetModel.Instance.hangUpSetDict;
+        HangUpSetModel.Instance.hangUpSetDict = new() { [only] = true };
+        try { Assert.Equal(wanted, DropItemManager.IsWanted(new() { Type = type, ItemColor = colour })); }
+        finally { HangUpSetModel.Instance.hangUpSetDict = before; }
+    }
+
     [Fact]
     public void PlacesShowHowTheirSkillsRest() => Fresh.Run(static () =>
     {

@@ -72,6 +72,7 @@ public partial class Launch
         protected override void OnBegin()
         {
             duration = Fade;
+            SystemSetting.SetGameFps(SystemSetting.GetGameFps());
             ShaderUtility.WarmUpAll();
             NamedCalls.Try("SpeechTranslate.RequestGetToken");
             WindowCenter.Instance.Open<LaunchBackGroundWin>(true);

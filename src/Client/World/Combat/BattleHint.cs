@@ -1,8 +1,93 @@
-/// <summary>Banners of the battlefield: who rules it, and how many fell in a row.</summary>
+using Vexal.UI;
+
+/// <summary>Banners of the old battlefield: who rules it, that an enemy comes, and how many fell in a row.</summary>
 public partial class BattleHint : Singleton<BattleHint>
 {
-    [StandIn("hints in battles")] public void ReceiveEvenKill(string template, IReadOnlyList<object?> arguments) { }
-    [StandIn("hints in battles")] public void OnStageLoadFinish() { }
-    /// <summary>The mission's news may change what the banner advises.</summary>
-    [StandIn("hints in battles")] public void UpdateDungeonHelp() { }
+    internal const int King = 1, Enemy = 2, Reminder = 3;
+    const int Battlefield = 31160;
+    const string EnemyComes = "AncientBattlefield_8";
+    const float AfterArrival = 0.3f;
+
+    readonly List<int> battleHints = [];
+    readonly Queue<string> evenKills = [];
+    /// <summary>Who ruled when the mission was last told; the map of the load before.</summary>
+    int ancientKing, cacheMapId;
+
+    public event Action? battleHintUpdate, evenKillUpdate;
+
+    static PlayerDatas Data => PlayerDatas.Instance;
+    static bool IsThere => Data.baseData.MapID == Battlefield;
+    static int TopPlayer => (int)ModelCenter.Instance.GetModel<DungeonModel>().mission.topPlayerID;
+    static bool IsPlaying => StageLoad.Instance is { isLoading: false, currentStage: DungeonStage };
+    /// <summary>Before treasures there is no place for them.</summary>
+    internal static bool Covers(string window) => window is "TreasureBaseWin" or "TreasureSelectWin";
+    static bool IsCovered => WindowCenter.Instance.IsOpen("TreasureBaseWin") || WindowCenter.Instance.IsOpen("TreasureSelectWin");
+
+    public BattleHint() => SysNotifyMgr.Instance.OnSystemNotifyEvent += OnSystemNotifyEvent;
+
+    public void OnStageLoadFinish()
+    {
+        Clear();
+        int map = Data.baseData.MapID;
+        if (cacheMapId != 0 && cacheMapId != map && IsThere) VexalGame.Instance.StartRoutine(Remind());
+        (ancientKing, cacheMapId) = (IsThere ? TopPlayer : 0, map);
+
+        System.Collections.IEnumerator Remind()
+        {
+            yield return Waits.Seconds(AfterArrival);
+            if (IsThere) Receive(Reminder);
+        }
+    }
+
+    /// <summary>The mission has news.</summary>
+    public void UpdateDungeonHelp()
+    {
+        int top = TopPlayer;
+        if (DTC0403_tagPlayerLoginLoadOK.finishedLogin && IsThere && top >= 0 && top == (int)Data.PlayerId && top != ancientKing) Receive(King);
+        ancientKing = top;
+    }
+
+    void OnSystemNotifyEvent(string msg) { if (msg == EnemyComes && IsPlaying) Receive(Enemy); }
+
+    /// <summary>Each kind waits once.</summary>
+    public void Receive(int ancientType)
+    {
+        if (battleHints.Contains(ancientType) || IsCovered) return;
+        battleHints.Add(ancientType);
+        Tell(battleHintUpdate);
+    }
+
+    /// <param name="parameters">The first says how many fell.</param>
+    public void ReceiveEvenKill(string message, IReadOnlyList<object?> parameters)
+    {
+        if (!IsThere || !IsPlaying || IsCovered || parameters is not [var first, ..] || !Numbers.TryRead($"{first}", out int count) || count == 0) return;
+        evenKills.Enqueue(message.Replace("%s0", $"{count}"));
+        Tell(evenKillUpdate);
+    }
+
+    static void Tell(Action? news)
+    {
+        if (WindowCenter.Instance.IsOpen<BattleHintWin>()) Signals.RaiseEach(news);
+        else WindowCenter.Instance.Open<BattleHintWin>();
+    }
+
+    public bool TryGetBattleHint(out int ancientType)
+    {
+        ancientType = battleHints.Count > 0 ? battleHints[0] : 0;
+        if (ancientType != 0) battleHints.RemoveAt(0);
+        return ancientType != 0;
+    }
+
+    public bool TryGetEvenKill(out string message)
+    {
+        bool found = evenKills.TryDequeue(out var next);
+        message = next ?? "";
+        return found;
+    }
+
+    public void Clear()
+    {
+        battleHints.Clear();
+        evenKills.Clear();
+    }
 }

@@ -61,7 +61,7 @@ public static partial class DropItemManager
         if (Clocks.Game - s_ChkPickupInterval < CheckEvery || PlayerDatas.Instance.hero is not { ActorInfo.serverDie: false } hero) return;
         s_ChkPickupInterval = Clocks.Game;
         foreach (var drop in m_MapItemDict.Values)
-            if (IsOwner(drop.ownerType, drop.ownerID, drop.userData) && MathUtility.DistanceSqrtXZ(drop.dropItem.At.Position, hero.Pos) < Reach)
+            if ((UserInputHandler.isTouched || CheckCanPickUp(drop)) && MathUtility.DistanceSqrtXZ(drop.dropItem.At.Position, hero.Pos) < Reach)
                 GameNetSystem.Instance.SendToHeroServer(new C0701_tagPickUpItem { MapItemID = (uint)drop.dropID });
     }
 

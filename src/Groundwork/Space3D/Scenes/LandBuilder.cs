@@ -38,7 +38,7 @@ sealed class LandBuilder
         if (WindowHost.Current is null) return;
         // The picture takes longest: the meshes are put together meanwhile.
         var shading = standing.Where(one => one.Model.Mesh.Radius > .35f).ToList();
-        var picture = Task.Run(() => new LandPainter(land, shape, ground, mood.Sun).Paint(shading));
+        var picture = Task.Run(() => new LandPainter(land, shape, ground, mood.Sun).Picture(shading));
         foreach (var one in standing) Merge(one);
         foreach (var ((small, x, z), (vertices, indexes)) in regions)
             Meshes.Add((new($"scenery {x} {z}", ([.. vertices], [.. indexes])), null, SceneryKind.Solid, small ? SmallFarthest : float.MaxValue));

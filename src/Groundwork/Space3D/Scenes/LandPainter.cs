@@ -16,7 +16,17 @@ sealed class LandPainter(XElement land, LandShape shape, SceneGround ground, Vec
         return new SKColor(Bytes4.Byte(tint.R * light), Bytes4.Byte(tint.G * light), Bytes4.Byte(tint.B * light));
     }
 
-    internal Texture Paint(IReadOnlyList<Standing> standing)
+    /// <summary>From an earlier visit, or painted now and kept for the next.</summary>
+    internal Texture Picture(IReadOnlyList<Standing> standing)
+    {
+        var digest = LandKeep.Digest(land, sun, standing);
+        if (LandKeep.Find(digest, ground) is { } kept) return kept;
+        var painted = Paint(standing);
+        LandKeep.Add(digest, painted, ground.Sun, ground.SunCount);
+        return new("land", painted);
+    }
+
+    SKImage Paint(IReadOnlyList<Standing> standing)
     {
         using var surface = SKSurface.Create(new SKImageInfo(Side, Side, SKColorType.Rgba8888, SKAlphaType.Premul));
         var canvas = surface.Canvas;
@@ -33,7 +43,7 @@ sealed class LandPainter(XElement land, LandShape shape, SceneGround ground, Vec
         canvas.ResetMatrix();
         using var over = new SKPaint { BlendMode = SKBlendMode.Multiply };
         canvas.DrawImage(shade, new SKRect(0, 0, Side, Side), new SKSamplingOptions(SKFilterMode.Linear), over);
-        return new(land.Parent?.Attribute("name")?.Value ?? "land", surface.Snapshot());
+        return surface.Snapshot();
     }
 
     /// <summary>The ground colour follows height, slope and chance; drawn coarse and then softened.</summary>

@@ -87,6 +87,8 @@ public sealed class SceneGround
         return u is >= 0 and <= 1 && v is >= 0 and <= 1;
     }
 
+    internal byte[] Sun => sun;
+    internal int SunCount => sunCount;
     internal void SetSun(byte[] map, int side) => (sun, sunCount) = (map, side);
 
     /// <summary>0 in full shade, 1 in the open.</summary>

@@ -104,7 +104,7 @@ public partial class GA_Hero
     const float Second = 2.5f;
     float timeType;
     /// <summary>He may set out for his quest; once in <see cref="Second"/>.</summary>
-    bool isbool = true;
+    bool isbool = true, m_Waits;
 
     bool IsLeftAlone => !NewBieCenter.Instance.inGuiding && taskmodel.IsOPenAutoResolve();
 
@@ -114,7 +114,7 @@ public partial class GA_Hero
         if ((timeType += Clocks.Step) > Second) (timeType, isbool) = (0, true);
         if (DTCB105_tagMCPlayerWallow.forceOffLine || ActorInfo.serverDie) return;
         float idle = Clocks.Real - calculAutoFightTime;
-        if (isbool && taskmodel.IsTaskMove() && idle > taskmodel.TaskAutoTime && IsLeftAlone && !IsOnHisWay) VexalGame.Instance.StartRoutine(Wait());
+        if (isbool && !m_Waits && taskmodel.IsTaskMove() && idle > taskmodel.TaskAutoTime && IsLeftAlone && !IsOnHisWay) VexalGame.Instance.StartRoutine(Wait());
         if (idle <= IdleAnywhere || MapArea.IsInMapArea(CurMapArea, Peaceful) || IsDaZuo() || aiHandler.IsAuto() || AdventureStage.IsInAdventureStage
             || ClientDungeonStageUtility.isClientDungeon || !HangUpSetModel.Instance.GetBool(HangUpSetModel.HangUpAutoBoolType.isAutoHangUp) || !IsLeftAlone)
             return;
@@ -127,7 +127,9 @@ public partial class GA_Hero
     IEnumerator Wait()
     {
         if (!WindowCenter.Instance.IsOpen("MainInterfaceWin") || WindowCenter.Instance.IsOpen("VipExperienceWin")) yield break;
+        m_Waits = true;
         yield return WaitingForSecondConst.WaitMS1500;
+        m_Waits = false;
         if (Data.extersion.bossState == 1 || aiHandler.IsAuto() || IsDungeon() || IsOnHisWay || !isbool) yield break;
         isbool = false;
         taskmodel.TaskMove(taskmodel.currentMission);

@@ -88,7 +88,8 @@ public partial class StageLoad : SingletonMonobehaviour<StageLoad>
         var tasks = TasksOf(command);
         UpdateServerFlag(command.serverType, false);
         StageLoadTimeOutCatcher.Begin(command.toMapId);
-        WindowCenter.Instance.Close("MainInterfaceWin");
+        // Where the scene stays, nobody would open it again.
+        if (tasks.Any(static task => task is StageLoadProcessor.PreProcessTask)) WindowCenter.Instance.Close("MainInterfaceWin");
         (loadStartTime, isLoading) = (Clocks.Game, true);
         // The map is there already and no server waits for it.
         if (tasks.Count == 0) { ReportComplete(command.toMapId, command.toLineId, command.needLoadResource); return; }

@@ -11,7 +11,8 @@ public partial class StageLoadProcessor
         {
             AssetBundleUtility.Instance.Sync_LoadAll(GetAssetBundleNameByMapId(command.toMapId, command.toLineId));
             operation = SceneStore.Open(SceneOf(command.toMapId, command.toLineId));
-            CloseOthers(command.toMapId);
+            // At the login the player may be about to choose his server.
+            if (command.toMapId != LoginMap) CloseOthers(command.toMapId);
         }
 
         public override void Update() => (done, progress) = (operation!.Done, operation.Progress);

@@ -8,7 +8,7 @@ public partial class StageLoadProcessor
     {
         public override void Begin()
         {
-            SystemSetting.LetFPSUnLimit();
+            SystemSetting.SpareFrames();
             PackStore.Priority = LoadPriority.High;
             StageLoad.Instance.BroadcastStageLoadStartEvent(command.fromMapId);
             if (IsRoleMap(command.toMapId)) Guard("主角回收", ReleaseHero);
@@ -50,6 +50,8 @@ public partial class StageLoadProcessor
             if (IsRoleMap(command.toMapId))
             {
                 if (!windows.IsOpen<LaunchBackGroundWin>()) windows.Open<LaunchBackGroundWin>(forceSync: true);
+                // Nobody need wait for the scene behind it to write his name.
+                if (command.toMapId == LoginMap) LoginStage.OpenLogin();
                 return;
             }
             if (windows.IsOpen<LoadingWin>()) return;
@@ -61,7 +63,8 @@ public partial class StageLoadProcessor
     /// <summary>All windows but the curtain.</summary>
     static void CloseOthers(int mapId)
     {
-        if (IsRoleMap(mapId)) WindowCenter.Instance.CloseOthers<LaunchBackGroundWin>(); else WindowCenter.Instance.CloseOthers<LoadingWin>();
+        if (IsRoleMap(mapId)) WindowCenter.Instance.CloseOthers<LaunchBackGroundWin>();
+        else WindowCenter.Instance.CloseOthers<LoadingWin>();
     }
 
     public class WaitSecondsTask(StageLoad.StageLoadCommand command, float duration) : StageLoadTask(command, 0, duration)

@@ -47,6 +47,8 @@ public partial class MapModel : Model, IBeforePlayerDataInitialize, IPlayerLogin
         BuildPoints();
         Data.playerDataRefreshEvent += OnPlayerDataRefresh;
         TaskModel.Event_TaskInformation += OnTaskInformation;
+        // Whoever asks for the first time when the hero is in the world already.
+        if (Data.baseData.LV > 0) UpdateMapsUnlockedState();
     }
 
     public override void UnInit()

@@ -57,6 +57,8 @@ public partial class MapTransferUtility
     {
         if (Hero is not { } hero) yield break;
         (NpcID, MapTransferDoType) = (npcID, E_MapTransferDoType.Npc);
+        // Gates and paths come last.
+        while (StageLoad.Instance.isLoading) yield return null;
         if (AdventureStage.IsInAdventureStage)
         {
             if (GAMgr.Instance.GetCloserNPC(hero.Pos, npcID) is { } one) MoveToExistNpc(npcID, one);

@@ -1,0 +1,156 @@
+using System.Text;
+
+namespace Vexal.UI;
+
+/// <summary>A number that rises from somebody who was hit or healed.</summary>
+public partial class PopUpNum : Component
+{
+    /// <summary>Three for each kind of hit, in the order of <see cref="HurtAttackType"/>: by the hero's side, by its pets, by others.</summary>
+    public enum Pattern
+    {
+        PlayerAttack = 1, PetAttack, EnemyAttack, PlayerRecovery, PetRecovery, EnemyRecovery, PlayerTurnTheBlade, PetTurnTheBlade, EnemyTurnTheBlade,
+        PlayerBleed, PetBleed, EnemyBleed, PlayerParry, PetParry, EnemyParry, PlayerDoubleHit, PetDoubleHit, EnemyDoubleHit,
+        PlayerCrit, PetCrit, EnemyCrit, PlayerHuiXin, PetHuiXin, EnemyHuiXin, PlayerMiss, PetMiss, EnemyMiss, PlayerImmune, PetImmune, EnemyImmune,
+        PlayerZhanSha = 34, PetZhanSha, EnemyZhanSha, PlayerMorvane, PetMorvane, EnemyMorvane,
+        PlayerDeadlyHit = 43, PetDeadlyHit, EnemyDeadlyHit, PlayerThumpHit, PetThumpHit, EnemyThumpHit, PlayerYinji, PetYinji, EnemyYinji,
+        PlayerBurning, PetBurning, EnemyBurning,
+        BuffAddDefense = 101, BuffAddAttack, BuffAddAttackSpeed, BuffAddAccurate, BuffAddDodge, BuffAddMaxHp, BuffAddMoveSpeed,
+        BuffReduceDefense = 201, BuffReduceAttack, BuffReduceAttackSpeed, BuffReduceAccurate, BuffReduceDodge, BuffReduceMaxHp, BuffReduceMoveSpeed,
+    }
+
+    public enum AttackObject { Player, Pet, Enemy }
+
+    public struct PopupInfo
+    {
+        public Pattern pattern;
+        public int num;
+        public Viewer? camera;
+        public Placement? target;
+        /// <summary>Where it drifts on the screen.</summary>
+        public Vector3 direction;
+        /// <summary>The one who hits stands in a higher realm.</summary>
+        public bool realmSuppress;
+        /// <summary>The hero himself is hit; his numbers come one after another.</summary>
+        public bool isPlayer;
+    }
+
+    const int popupQueueMax = 20, FullGroup = 20;
+    static readonly StringBuilder stringBuild = new();
+    static readonly Queue<PopupInfo> m_PopupInfoQueue = [];
+    /// <summary>The hero's numbers that wait for their turn.</summary>
+    public static Queue<PopupInfo> popupInfoQueue => m_PopupInfoQueue;
+
+    Label m_Text;
+    TweenCurve? m_AlphaCurve;
+    ClipPlayer? m_Animation;
+    FollowTargetIgnoreY? m_FollowTarget;
+    ScreenDiffuseMove? m_DiffuseMove;
+    internal Pattern m_Pattern = Pattern.EnemyAttack;
+    float hideTime, startTimeStep2, durationStep2;
+
+    internal Label Text => m_Text;
+    internal ScreenDiffuseMove? Drift => m_DiffuseMove;
+
+    public static void RecordPopup(PopupInfo info)
+    {
+        if (!info.isPlayer) { Popup(info); return; }
+        if (m_PopupInfoQueue.Count >= popupQueueMax) m_PopupInfoQueue.Dequeue();
+        m_PopupInfoQueue.Enqueue(info);
+    }
+
+    public static void Popup(PopupInfo info)
+    {
+        if (info.target is not { Owner.Gone: false } target || info.camera.Live() is not { } eye) return;
+        if (WindowCenter.Instance.uiRoot.Live()?.fightCanvasGroup.damageNumGroups is not { Length: > 0 } groups || PopUpNumPool.Require(info.pattern) is not { } number) return;
+        var group = groups[^1];
+        foreach (var one in groups) if (one.At.Count < FullGroup) { group = one; break; }
+        number.At.SetParent(group.At, false);
+        number.At.Position = CameraUtility.ConvertToUIPosition(eye, target.Position);
+        number.At.LocalPosition = number.At.LocalPosition with { Z = 0 };
+        number.At.Scale = Vector3.One;
+        number.PopUp(info);
+    }
+
+    public void PopUp(PopupInfo info)
+    {
+        m_Text.Text = Write(info);
+        m_Text.Colour = m_Text.Colour.WithAlpha(1);
+        Owner.Active = true;
+        SetEnable(true);
+        bool drifts = m_DiffuseMove is { moveType: ScreenDiffuseMove.DiffuseType.RelativePosition or ScreenDiffuseMove.DiffuseType.ReversalRelativePosition };
+        if (m_FollowTarget is { } follow)
+        {
+            follow.Enabled = !drifts;
+            if (!drifts) follow.Follow(info.target!, info.camera!);
+        }
+        m_Animation?.Play();
+        if (m_DiffuseMove is { } move)
+        {
+            (move.delay, durationStep2) = (0, move.duration);
+            move.Home();
+            move.Begin(info.direction, true);
+        }
+        (startTimeStep2, hideTime) = (Clocks.Game, Clocks.Game + durationStep2);
+        PopUpNumPool.recycleAllEvent -= OnReycleAll;
+        PopUpNumPool.recycleAllEvent += OnReycleAll;
+    }
+
+    /// <summary>Signs of the table: realm, kind, plus or minus, digits. A kind without a row shows nothing.</summary>
+    internal static string Write(PopupInfo info)
+    {
+        stringBuild.Clear();
+        if (info.realmSuppress) Append(GetRealmSuppressKey(info.pattern));
+        Append(GetPrefiexKey(info.pattern));
+        Append(GetSymbolKey(info.pattern));
+        if (info.pattern is not (>= Pattern.PlayerMiss and <= Pattern.EnemyImmune or >= Pattern.PlayerZhanSha and <= Pattern.EnemyZhanSha))
+        {
+            // The least number has no opposite of its own size.
+            Span<char> digits = stackalloc char[12];
+            Math.Abs((long)info.num).TryFormat(digits, out int count, default, System.Globalization.CultureInfo.InvariantCulture);
+            foreach (char digit in digits[..count]) Append(GetNumKey(info.pattern, digit));
+        }
+        if (stringBuild is { Length: > 0 } && stringBuild[^1] == ' ') stringBuild.Length--;
+        return stringBuild.ToString();
+    }
+
+    static void Append(int sign)
+    {
+        if (sign < 1) return;
+        if (sign >= FirstWord && sign - FirstWord < words.Length) stringBuild.Append(Language.Get(words[sign - FirstWord])).Append(' ');
+        else stringBuild.Append((char)sign);
+    }
+
+    const int FirstWord = 57344;
+    static readonly string[] words = ["PopUpNum_Miss", "PopUpNum_Immune", "PopUpNum_Crit", "PopUpNum_HuiXin", "PopUpNum_Parry", "PopUpNum_DoubleHit",
+        "PopUpNum_Realm", "PopUpNum_ZhanSha", "PopUpNum_ThumpHit", "PopUpNum_DeadlyHit", "PopUpNum_Yinji", "PopUpNum_Burning", "PopUpNum_TurnTheBlade",
+        "PopUpNum_Bleed", "PopUpNum_Morvane", "PopUpNum_Defense", "PopUpNum_Attack", "PopUpNum_AttackSpeed", "PopUpNum_Accurate", "PopUpNum_Dodge",
+        "PopUpNum_MaxHp", "PopUpNum_MoveSpeed"];
+
+    static DamageNumConfig? RowOf(Pattern pattern) => DamageNumConfig.Get(PopUpNumPool.NameOf(pattern));
+    public static int GetRealmSuppressKey(Pattern pattern) => RowOf(pattern)?.realm ?? 0;
+    public static int GetPrefiexKey(Pattern pattern) => RowOf(pattern)?.prefix ?? 0;
+
+    public static int GetSymbolKey(Pattern pattern) => RowOf(pattern) is not { } row ? 0
+        : pattern is >= Pattern.PlayerRecovery and <= Pattern.EnemyRecovery or >= Pattern.BuffAddDefense and <= Pattern.BuffAddMoveSpeed ? row.plus : row.minus;
+
+    public static int GetNumKey(Pattern pattern, char num) => RowOf(pattern)?.nums is { } signs && num - '0' is >= 0 and int digit && digit < signs.Length ? signs[digit] : 0;
+
+    protected override void OnLateStep()
+    {
+        if (Clocks.Game > hideTime) { PopUpNumPool.Recycle(this); return; }
+        if (Clocks.Game <= startTimeStep2 || m_AlphaCurve is not { } curve) return;
+        m_Text.Colour = m_Text.Colour.WithAlpha(1 - curve.Evaluate(curve.totalTime * (Clocks.Game - startTimeStep2) / durationStep2));
+    }
+
+    public void SetEnable(bool on)
+    {
+        foreach (var part in (ReadOnlySpan<Component?>)[m_Animation, m_FollowTarget, m_DiffuseMove]) if (part is not null) part.Enabled = on;
+        Enabled = on;
+    }
+
+    public void OnReycleAll()
+    {
+        PopUpNumPool.recycleAllEvent -= OnReycleAll;
+        PopUpNumPool.Recycle(this);
+    }
+}

@@ -1,0 +1,74 @@
+using Pattern = Vexal.UI.PopUpNum.Pattern;
+
+namespace Vexal.UI;
+
+/// <summary>Numbers that wait to be shown again, each kind for itself. All come from one layout and differ in colour, size and way.</summary>
+public static class PopUpNumPool
+{
+    const string Layout = nameof(PopUpNum);
+
+    static readonly Dictionary<Pattern, GameObjectPoolManager.GameObjectPool> pools = [];
+    static readonly Dictionary<Pattern, string> names = [];
+
+    public static event Action? recycleAllEvent;
+
+    internal static string NameOf(Pattern pattern) => names.TryGetValue(pattern, out var name) ? name : names[pattern] = pattern.ToString();
+
+    public static PopUpNum? Require(Pattern pattern)
+    {
+        if (!pools.TryGetValue(pattern, out var pool))
+        {
+            if (MakeTemplate(pattern) is not { } template || GameObjectPoolManager.Instance.RequestPool(template) is not { } made) return null;
+            pools[pattern] = pool = made;
+        }
+        if (pool.Request().Get<PopUpNum>() is not { } number) return null;
+        (number.m_Pattern, number.Enabled) = (pattern, true);
+        return number;
+    }
+
+    public static void Recycle(PopUpNum number)
+    {
+        if (pools.TryGetValue(number.m_Pattern, out var pool)) pool.Release(number.Owner);
+        number.SetEnable(false);
+    }
+
+    public static void RecycleAll() => Signals.RaiseEach(recycleAllEvent);
+
+    public static void Clear()
+    {
+        foreach (var pool in pools.Values) GameObjectPoolManager.Instance.Release(pool.Prefab);
+        pools.Clear();
+    }
+
+    static TreeObject? MakeTemplate(Pattern pattern)
+    {
+        if (UILoader.LoadPrefab(Layout)?.Copy() is not { } template || template.Get<PopUpNum>() is not { } number) return null;
+        template.Name = $"{Layout}_{NameOf(pattern)}";
+        template.Keep();
+        template.Active = false;
+        var (colour, size, way) = Style(pattern);
+        (number.Text.Colour, number.Text.Size) = (ValueText.Read<Tint>(colour), size);
+        if (number.Drift is { } drift) drift.Set(way, 90, 0.9f);
+        return template;
+    }
+
+    /// <summary>What the hero's side does flies away from him, what befalls him falls, blessings rise.</summary>
+    static (string Colour, int Size, ScreenDiffuseMove.DiffuseType Way) Style(Pattern pattern)
+    {
+        const ScreenDiffuseMove.DiffuseType away = ScreenDiffuseMove.DiffuseType.RelativePosition, up = ScreenDiffuseMove.DiffuseType.MoveUp,
+            down = ScreenDiffuseMove.DiffuseType.MoveDown;
+        if (pattern >= Pattern.BuffReduceDefense) return ("red", 20, down);
+        if (pattern >= Pattern.BuffAddDefense) return ("jade", 20, up);
+        var (kind, side) = ((HurtAttackType)(((int)pattern - 1) / 3 + 1), (PopUpNum.AttackObject)(((int)pattern - 1) % 3));
+        if (kind == HurtAttackType.Recovery) return ("jade", 24, up);
+        if (kind is HurtAttackType.Miss or HurtAttackType.Immune or HurtAttackType.Parry) return ("dim", 20, up);
+        bool hard = kind is HurtAttackType.SuperHit or HurtAttackType.LuckyHit or HurtAttackType.ThumpHit or HurtAttackType.DeadlyHit or HurtAttackType.ZhanSha;
+        bool lasts = kind is HurtAttackType.Bleed or HurtAttackType.Burning;
+        return side switch
+        {
+            PopUpNum.AttackObject.Enemy => ("red", hard ? 30 : 24, up),
+            PopUpNum.AttackObject.Pet => ("#9fd0ff", hard ? 26 : 20, away),
+            _ => (lasts ? "#ff9a4d" : hard ? "gold" : "paper", hard ? 34 : lasts ? 20 : 26, away),
+        };
+    }
+}

@@ -1,0 +1,75 @@
+namespace Vexal.UI;
+
+/// <summary>Numbers that rise one after another.</summary>
+public partial class BuffDigitalDisplayWin : Window
+{
+    const int queueMax = 10;
+    const long Sample = 500;
+
+    Box DigitalDisplay;
+    PressButton _button;
+    float interval = 0.2f, nextShowTime;
+    readonly Queue<long> experienceQueue = [];
+
+    protected override void AddListeners() => _button.AddListener(() => OnGetNewExperience(Sample));
+    protected override void OnPreClose() => DigitalDisplayBuffPool.RecycleAll();
+
+    /// <summary>Waits for its turn; when too many wait, the oldest is lost.</summary>
+    public void OnGetNewExperience(long NUmber)
+    {
+        if (experienceQueue.Count >= queueMax) experienceQueue.Dequeue();
+        experienceQueue.Enqueue(NUmber);
+    }
+
+    protected override void LateUpdate()
+    {
+        base.LateUpdate();
+        if (Clocks.Game <= nextShowTime || !experienceQueue.TryDequeue(out long number) || DigitalDisplayBuffPool.Require() is not { } text) return;
+        text.Owner.Active = true;
+        text.At.SetParentEx(DigitalDisplay.At, Vector3.Zero, Quaternion.Identity, Vector3.One);
+        text.Begin(number);
+        nextShowTime = Clocks.Game + interval;
+    }
+}
+
+/// <summary>One such number.</summary>
+public partial class DigitalDisplayBuff : Component
+{
+    ScreenMoveTo m_MoveTo;
+    UIAlphaTween m_AlphaTween;
+    Label Txt_Content;
+
+    public void Begin(long number)
+    {
+        Txt_Content.Text = $"{number}";
+        m_MoveTo.Begin(OnFloatEnd, true);
+        m_AlphaTween.SetStartState();
+        m_AlphaTween.Play();
+    }
+
+    void OnFloatEnd() => DigitalDisplayBuffPool.Recycle(Owner);
+}
+
+/// <summary>Numbers that are not in use.</summary>
+public static class DigitalDisplayBuffPool
+{
+    const string Template = nameof(DigitalDisplayBuff);
+    static readonly List<TreeObject> lent = [];
+
+    public static DigitalDisplayBuff? Require()
+    {
+        if (GameObjectPoolManager.Instance.RequestGameObject(UILoader.LoadPrefab(Template)) is not { } made) return null;
+        lent.Add(made);
+        return made.Get<DigitalDisplayBuff>();
+    }
+
+    public static void Recycle(TreeObject one)
+    {
+        if (!lent.Remove(one) || one.Gone) return;
+        one.At.SetParent(null, false);
+        one.Active = false;
+        GameObjectPoolManager.Instance.ReleaseGameObject(UILoader.LoadPrefab(Template), one);
+    }
+
+    public static void RecycleAll() { while (lent.Count > 0) Recycle(lent[^1]); }
+}

@@ -1,0 +1,110 @@
+namespace Vexal.UI;
+
+/// <summary>What lies on the hero, and how long it lasts. It closes with the last blessing.</summary>
+public partial class BuffInfoWin : Window
+{
+    const float UpperAndLower = 50, ItemHeight = 50, MaxHeight = 300;
+
+    Box Viewport;
+    ScrollerController m_ScrollerController;
+    readonly List<int> _SortList = [];
+
+    static Dictionary<int, BuffModel.ObjBuff> Blessings => ModelCenter.Instance.GetModel<BuffModel>()._BuffDic;
+
+    protected override void OnPreOpen()
+    {
+        m_ScrollerController.OnRefreshCell += OnRefreshGridCell;
+        BuffModel.Even_ObjAddBuf += Rebuild;
+        BuffModel.Even_ObjDelBuff += Rebuild;
+        Rebuild();
+    }
+
+    protected override void OnAfterClose()
+    {
+        m_ScrollerController.OnRefreshCell -= OnRefreshGridCell;
+        BuffModel.Even_ObjAddBuf -= Rebuild;
+        BuffModel.Even_ObjDelBuff -= Rebuild;
+    }
+
+    void Rebuild()
+    {
+        if (Blessings.Count == 0) { CloseImmediately(); return; }
+        _SortList.Clear();
+        _SortList.AddRange(Blessings.Keys);
+        _SortList.Sort(Compare);
+        float height = _SortList.Count * ItemHeight;
+        m_ScrollerController.vertical = height >= MaxHeight;
+        Viewport.Height = MathF.Min(height, MaxHeight) + UpperAndLower;
+        m_ScrollerController.Refresh();
+        for (int i = 0; i < _SortList.Count; i++) m_ScrollerController.AddCell(ScrollerDataType.Header, i);
+        m_ScrollerController.Restart();
+    }
+
+    /// <summary>More experience first, then the newest.</summary>
+    static int Compare(int x, int y)
+    {
+        var (a, b) = (Blessings[x], Blessings[y]);
+        int order = (b.BuffType == BuffModel.MoreExperience).CompareTo(a.BuffType == BuffModel.MoreExperience);
+        return order != 0 ? order : b._dattTime.CompareTo(a._dattTime);
+    }
+
+    void OnRefreshGridCell(ScrollerDataType type, CellView cell)
+    {
+        if (cell.index < _SortList.Count && Blessings.TryGetValue(_SortList[cell.index], out var blessing)) cell.Get<BuffBGMScripts>()?.Show(blessing);
+    }
+}
+
+/// <summary>One blessing in the list, whose time runs.</summary>
+public partial class BuffBGMScripts : Component
+{
+    const int Day = 86400, Hour = 3600, Minute = 60;
+
+    ImageEx b_BuffIcon;
+    Label b_BuffName, b_BuffContent, b_BuffTime, BiBuffText;
+    float _currentime, _time;
+    int _shown = -1;
+    bool _OnOff;
+
+    internal void Show(BuffModel.ObjBuff blessing)
+    {
+        b_BuffIcon.SetSprite(blessing.ImagKey);
+        (b_BuffName.Text, b_BuffContent.Text) = (blessing.BuffName, blessing.BuffConent);
+        int left = blessing.LastTime - (int)(Clocks.Device - blessing._dattTime).TotalSeconds;
+        (_OnOff, _currentime, _time) = (left >= 1, 0, left);
+        _shown = -1;
+        b_BuffTime.Owner.Active = _OnOff;
+        if (_OnOff) ShowTime(); else b_BuffTime.Text = "";
+        BiBuffText.Owner.Active = blessing.Layer >= 1;
+        BiBuffText.Text = $"{blessing.Layer}";
+    }
+
+    protected override void OnLateStep()
+    {
+        if (!_OnOff) return;
+        _currentime += Clocks.Step;
+        ShowTime();
+    }
+
+    void ShowTime()
+    {
+        int left = (int)MathF.Ceiling(_time - _currentime);
+        if (left == _shown) return;
+        _shown = left;
+        b_BuffTime.Text = TimeText(left);
+        _OnOff = left >= 1;
+    }
+
+    internal static string TimeText(int left)
+    {
+        string Part(int number, string unit) => number + Language.Get(unit);
+        int hours = left % Day / Hour, minutes = left % Hour / Minute;
+        return left switch
+        {
+            >= Day => Part(left / Day, "L1074") + Part(hours, "Hour") + Part(minutes, "Minute"),
+            >= Hour => Part(hours, "Hour") + Part(minutes, "Minute") + Part(left % Minute, "RealmWin_Bewrite_35"),
+            >= Minute => Part(minutes, "Minute") + Part(left % Minute, "RealmWin_Bewrite_35"),
+            >= 1 => Part(left, "RealmWin_Bewrite_35"),
+            _ => " ",
+        };
+    }
+}

@@ -1,0 +1,97 @@
+using Vexal.UI;
+
+// Blessings that no record brings: his rank, a world that is ahead of him, hours of more experience.
+public partial class BuffModel
+{
+    const int OfRank = 20044, OfWorld = 20047, OfHours = 20048;
+    const int MoreByRank = 3000, WorldFunction = 71, TimesOne = 10000;
+
+    VipModel? m_VipModel;
+    VipModel vipModel => m_VipModel ??= ModelCenter.Instance.GetModel<VipModel>();
+    static OperationTimeHepler Campaigns => OperationTimeHepler.Instance;
+
+    void ListenToOwn(bool on)
+    {
+        if (on)
+        {
+            VipModel.OnVipTimeEvent += OnVipTimeEven;
+            Data.playerDataRefreshEvent += OnRefresh;
+            Data.worldLevelUpdateEvent += WorldLVBuff;
+            FuncOpen.Instance.OnFuncStateChangeEvent += OnFunction;
+            Campaigns.operationStartEvent += OnOperationStart;
+            Campaigns.operationEndEvent += OnOperationEnd;
+            Campaigns.operationTimeUpdateEvent += OnOperationTime;
+            return;
+        }
+        VipModel.OnVipTimeEvent -= OnVipTimeEven;
+        Data.playerDataRefreshEvent -= OnRefresh;
+        Data.worldLevelUpdateEvent -= WorldLVBuff;
+        FuncOpen.Instance.OnFuncStateChangeEvent -= OnFunction;
+        Campaigns.operationStartEvent -= OnOperationStart;
+        Campaigns.operationEndEvent -= OnOperationEnd;
+        Campaigns.operationTimeUpdateEvent -= OnOperationTime;
+    }
+
+    public void OnPlayerLoginOk()
+    {
+        OnVipTimeEven();
+        WorldLVBuff();
+        AddoperationStartEvent();
+    }
+
+    void OnRefresh(PlayerDataType what)
+    {
+        if (what == PlayerDataType.LV) AddoperationStartEvent();
+        else if (what == PlayerDataType.VIPLv) OnVipTimeEven();
+        else if (what == PlayerDataType.ExpPoint) WorldLVBuff();
+    }
+
+    void OnFunction(int id) { if (id == WorldFunction) WorldLVBuff(); }
+
+    public void OnVipTimeEven()
+    {
+        if (vipModel.GetVipPrivilegeCnt(VipPrivilegeType.KillMonsterExpUp) != MoreByRank) { Drop(OfRank); return; }
+        if (SkillConfig.Get(OfRank) is not { } row) return;
+        Keep(row, 0, row.BuffDescription);
+        Signals.RaiseEach(Even_ObjAddBuf);
+    }
+
+    public void WorldLVBuff()
+    {
+        if (!FuncOpen.Instance.IsFuncOpen(WorldFunction)) return;
+        int rate = (int)UIHelper.ReplacePercentage(Data.worldExpRate, 2);
+        if (rate < 1) { Drop(OfWorld); return; }
+        if (Data.worldLv == 0 || SkillConfig.Get(OfWorld) is not { } row) return;
+        Keep(row, 0, Fill(row.BuffDescription, rate));
+        Signals.RaiseEach(Even_ObjAddBuf);
+    }
+
+    /// <summary>A text that does not fit is shown as it stands.</summary>
+    static string Fill(string words, object value)
+    {
+        try { return string.Format(words, value); }
+        catch (FormatException) { return words; }
+    }
+
+    public void AddoperationStartEvent()
+    {
+        if (!Campaigns.SatisfyOpenCondition(Operation.MultipleExp) || SkillConfig.Get(OfHours) is not { } row) return;
+        int times = Campaigns.GetMultipleExp() / TimesOne;
+        var entry = Keep(row, Campaigns.GetOperationSurplusTime(Operation.MultipleExp), Fill(row.BuffDescription, times * 100 - 100));
+        entry.BuffName = times switch
+        {
+            5 => Language.Get("ExpActivity_Text4"), 3 => Language.Get("ExpActivity_Text3"), 2 => Language.Get("ExpActivity_Text2"), _ => row.SkillName,
+        };
+    }
+
+    /// <param name="state">0: its hours; 1: its days.</param>
+    void OnOperationStart(Operation type, int state) { if (state == 0) OnOperationTime(type); }
+    void OnOperationEnd(Operation type, int state) { if (type == Operation.MultipleExp && state == 0) Drop(OfHours); }
+
+    void OnOperationTime(Operation type)
+    {
+        if (type != Operation.MultipleExp) return;
+        AddoperationStartEvent();
+        Signals.RaiseEach(Even_ObjAddBuf);
+    }
+}

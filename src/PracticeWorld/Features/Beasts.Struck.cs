@@ -1,0 +1,181 @@
+using Hurt = H0614_tagUseSkillPos.tagSkillPosHurtObj;
+
+namespace PracticeWorld.Features;
+
+// What heroes do to beasts. The client says whom he means; whether he reaches them, and what it does, is decided here.
+sealed partial class Beasts
+{
+    const int Targets = 1200, Roll = 190;
+    /// <summary>In cells: a client may be a step ahead of what it has told; so far a skill may throw or pull a beast.</summary>
+    const float Lead = 4, Thrown = 16;
+    const double Swing = 0.4;
+    /// <summary>How a charged skill is announced, and how it ends.</summary>
+    const byte Charging = 3, Charged = 0, Broken = 3;
+
+    sealed record Charge(SkillConfig Skill, uint[] Aims, double Ends);
+
+    readonly Dictionary<uint, double> struck = [];
+    readonly Dictionary<uint, Charge> charges = [];
+    readonly Dictionary<uint, int> blows = [];
+
+    Skills Skills => World.Get<Skills>();
+
+    /// <summary>A common blow follows the last one; a skill must be known and rested.</summary>
+    void Answer(Hero hero, CB405_tagCMSuperAtk wish)
+    {
+        double now = Clocks.ExactReal;
+        uint[] aims = [.. (wish.HurtList ?? []).Select(static one => one.ObjID).Distinct()];
+        if (charges.TryGetValue(hero.ID, out var charge) && charge.Skill.SkillID == wish.SkillID) { charges[hero.ID] = charge with { Aims = aims }; return; }
+        if (Life.IsDead(hero) || Statuses.Has(hero.ID, Statuses.Dazed) || now < struck.GetValueOrDefault(hero.ID)) return;
+        bool common = Rules<JobSetupConfig>.Get(hero.Job)?.ComAtkIdList.Contains(wish.SkillID) == true;
+        if ((common ? Rules<SkillConfig>.Get(wish.SkillID) : Skills.Known(hero, wish.SkillID)) is not { } skill) return;
+        if (common && aims.Length > 0 && Reached(hero, skill, aims).Length == 0) return;
+        // A slow line may bring two blows at once; no line brings more of them than the arm can give.
+        struck[hero.ID] = Math.Max(struck.GetValueOrDefault(hero.ID), now - Swing) + Swing;
+        Break(hero);
+        if (!common) Skills.Use(hero, skill);
+        if (skill.CastTime > 0) Gather(hero, skill, aims, now); else Use(hero, skill, aims, now);
+    }
+
+    void TellAround(Hero hero, GameNetPackBasic record) { foreach (var one in World.HeroesOn(hero.MapID)) one.Send(record); }
+
+    void Gather(Hero hero, SkillConfig skill, uint[] aims, double now)
+    {
+        charges[hero.ID] = new(skill, aims, now + skill.CastTime / 1000.0);
+        TellAround(hero, new H0812_tagBeginPrepare { PlayerID = hero.ID, PrepareState = Charging, MaxTime = (uint)skill.CastTime, PrepareID = (uint)skill.SkillID });
+    }
+
+    /// <summary>He does something else, or cannot go on.</summary>
+    void Break(Hero hero) { if (charges.Remove(hero.ID)) TellAround(hero, new H0813_tagPrepareEnd { PlayerID = hero.ID, Type = Broken }); }
+
+    void LetGo(double now)
+    {
+        foreach (var hero in World.Heroes)
+        {
+            if (!charges.TryGetValue(hero.ID, out var charge)) continue;
+            if (Life.IsDead(hero) || Statuses.Has(hero.ID, Statuses.Dazed)) { Break(hero); continue; }
+            if (now < charge.Ends) continue;
+            charges.Remove(hero.ID);
+            TellAround(hero, new H0813_tagPrepareEnd { PlayerID = hero.ID, Type = Charged });
+            Use(hero, charge.Skill, charge.Aims, now);
+        }
+    }
+
+    void Use(Hero hero, SkillConfig skill, uint[] aims, double now)
+    {
+        if (skill.SkillID == Roll) rolls[hero.ID] = now + RollLasts;
+        if (skill.Effect1 == Shell)
+        {
+            Life.Guard(hero, skill.EffectValue11 / Whole, skill.LastTime6 / 1000.0);
+            Statuses.Put(hero.ID, GameObjType.gotPlayer, hero.MapID, skill.SkillID, skill.LastTime6 / 1000.0, hero.ID);
+        }
+        if (Effect(skill, Calls) is { } friend) World.Get<Helpers>().Call(hero, skill, friend.Value1);
+        var hit = skill.Effect1 == Damage ? Reached(hero, skill, aims) : [];
+        Hit(hero, skill, hit, now);
+    }
+
+    /// <summary>Those whom he means, as many as the skill hits, and no farther than it goes.</summary>
+    Beast[] Reached(Hero hero, SkillConfig skill, uint[] aims)
+    {
+        int most = Effect(skill, Targets)?.Value1 ?? 1;
+        float reach = skill.AtkDist + skill.AtkRadius + Lead;
+        return [.. aims.Select(id => all.Find(one => one.ID == id)).OfType<Beast>().Where(one => one.Alive && Place.Of(hero).To(one.At) <= reach + one.Kind.ModelRadius * 2).Take(most)];
+    }
+
+    void Hit(Hero hero, SkillConfig skill, Beast[] hit, double now)
+    {
+        float share = (Effect(skill, Damage)?.Value1 ?? 0) / Whole * Row(hero, skill);
+        var hurts = Array.ConvertAll(hit, beast => Struck(hero, beast, share, now));
+        var goal = hit.Length > 0 ? hit[0].At : Place.Of(hero);
+        TellAround(hero, new H0614_tagUseSkillPos
+        {
+            ObjID = hero.ID, ObjType = (byte)GameObjType.gotPlayer, SkillID = (ushort)skill.SkillID, PosX = goal.CellX, PosY = goal.CellY, HurtList = hurts,
+        });
+        foreach (var beast in hit) if (beast.Alive) Leave(hero, skill, beast, now); else Fall(beast, hero, skill.SkillID);
+    }
+
+    /// <summary>The fourth of his common blows may be a harder one.</summary>
+    float Row(Hero hero, SkillConfig skill)
+    {
+        if (skill.FuncType != Skills.CommonBlow) return 1;
+        blows[hero.ID] = blows.GetValueOrDefault(hero.ID) + 1;
+        return blows[hero.ID] % 4 == 0 && Skills.Passive(hero, Skills.FourthHarder) is { } more ? 1 + more / Whole : 1;
+    }
+
+    Hurt Struck(Hero hero, Beast beast, float share, double now)
+    {
+        bool lands = Lands(Life.StrengthOf(hero)[Strength.Aim], beast.Kind.MissRate), hard = false;
+        uint damage = lands ? (uint)MathF.Max(1, Life.Blow(hero, beast.Kind.Def, out hard) * share) : 0;
+        if (Statuses.Shelled(beast.ID)) damage /= 10;
+        beast.Health -= Math.Min(damage, beast.Health);
+        Provoke(beast, hero, now);
+        if (Skills.Passive(hero, Skills.HealsWhenWeak) is { } heals) Life.HealWhenWeak(hero, heals);
+        return new()
+        {
+            ObjType = (byte)GameObjType.gotNPC, ObjID = beast.ID, HurtHP = damage, CurHP = beast.Health,
+            AttackType = (byte)(!lands ? HurtAttackType.Miss : hard ? HurtAttackType.SuperHit : HurtAttackType.Normal),
+        };
+    }
+
+    /// <summary>What a skill leaves on whom it hits. Whoever is dazed forgets what he was about to do.</summary>
+    void Leave(Hero hero, SkillConfig skill, Beast beast, double now)
+    {
+        if (Effect(skill, Afflicts) is not { } left) return;
+        double seconds = left.Value2 / 1000.0;
+        if (left.Value1 == Statuses.Dazed && beast.Coming is { Skill.WarnInfo: 0 }) beast.Coming = null;
+        if (left.Value1 == Statuses.Dazed) Stop(beast);
+        if (left.Value1 == Statuses.Slowed) Slow(beast, true);
+        var again = Effect(skill, Again);
+        Statuses.Put(beast.ID, GameObjType.gotNPC, beast.Home.Map, left.Value1, seconds, hero.ID, (again?.Value2 ?? 0) / 1000.0,
+            again is { } more ? () => Bleed(hero, skill, beast, more.Value1 / Whole) : null, left.Value1 == Statuses.Slowed ? () => Slow(beast, false) : null);
+    }
+
+    void Stop(Beast beast) => Go(beast, beast.At);
+
+    void Slow(Beast beast, bool on)
+    {
+        beast.Slow = on;
+        if (beast.Alive) Tell(beast, Walk(beast));
+    }
+
+    /// <summary>Hurts him again, without a blow.</summary>
+    void Bleed(Hero hero, SkillConfig skill, Beast beast, float share)
+    {
+        if (!beast.Alive) return;
+        uint damage = (uint)MathF.Max(1, Life.Blow(hero, beast.Kind.Def, out _) * share);
+        beast.Health -= Math.Min(damage, beast.Health);
+        Tell(beast, new HB401_tagMCSkillHurtList
+        {
+            ObjID = hero.ID, ObjType = (byte)GameObjType.gotPlayer, SkillID = Statuses.Stung, PosX = beast.At.CellX, PosY = beast.At.CellY,
+            HurtList = [new() { ObjType = (byte)GameObjType.gotNPC, ObjID = beast.ID, AttackType = (byte)HurtAttackType.Bleed, HurtHP = damage, CurHP = beast.Health }],
+        });
+        if (!beast.Alive) Fall(beast, hero, Statuses.Stung);
+    }
+
+    /// <summary>A helper's blow.</summary>
+    internal bool Help(Hero hero, uint helper, float share)
+    {
+        var at = Place.Of(hero);
+        if (all.Where(one => one.Alive && one.Foe == hero).MinBy(one => one.At.To(at)) is not { } beast || beast.At.To(at) > Leash) return false;
+        var hurt = Struck(hero, beast, share, Clocks.ExactReal);
+        Tell(beast, new H0602_tagObjBaseAttack
+        {
+            AttackerID = helper, AttackerObjType = (byte)GameObjType.gotNPC, ObjID = beast.ID, ObjType = (byte)GameObjType.gotNPC,
+            AttackType = hurt.AttackType, Value = hurt.HurtHP, RemainHP = hurt.CurHP,
+        });
+        if (!beast.Alive) Fall(beast, hero, 0);
+        return true;
+    }
+
+    /// <summary>A skill has thrown beasts back or drawn them near; the client saw where they came to lie.</summary>
+    void Answer(Hero hero, CB402_tagCMNPCBeatBack pushed)
+    {
+        foreach (var one in pushed.NPCPosList ?? [])
+        {
+            if (pushed.ObjType == (byte)GameObjType.gotPlayer) { World.Get<Roads>().Move(hero, one.PosX, one.PosY); continue; }
+            if (all.Find(beast => beast.ID == one.ObjID) is not { Alive: true } beast || beast.Foe is null) continue;
+            var place = beast.At with { X = one.PosX, Y = one.PosY };
+            if (place.To(beast.At) <= Thrown && place.To(Place.Of(hero)) <= Thrown * 2) beast.At = beast.Goal = place;
+        }
+    }
+}

@@ -1,0 +1,67 @@
+namespace PracticeWorld.Features;
+
+/// <summary>What lies on heroes and beasts for a while. Clients show it; when it ends is counted here.</summary>
+sealed class Statuses : Feature
+{
+    internal const int Dazed = 10900, Slowed = 10901, Stuck = 10902, Stung = 10903, Burning = 10904, Roused = 10905;
+
+    sealed class Status
+    {
+        internal ushort Map;
+        internal byte ObjType, Kind;
+        internal double Ends, Ticks, Every;
+        internal Action? Tick, End;
+    }
+
+    readonly Dictionary<(uint Who, int Skill), Status> all = [];
+
+    internal bool Has(uint who, int skill) => all.ContainsKey((who, skill));
+
+    /// <summary>It has pulled in its head: nearly nothing comes through.</summary>
+    internal bool Shelled(uint who) => all.Keys.Any(key => key.Who == who && Rules<SkillConfig>.Get(key.Skill) is { Effect1: Skills.Keeps });
+
+    static E_BuffType KindOf(int skill) => skill switch
+    {
+        Dazed or Stuck => E_BuffType.bfActionBuff, Slowed or Stung or Burning => E_BuffType.bfDeBuff, _ => E_BuffType.bfBuff,
+    };
+
+    /// <summary>The same one again begins anew.</summary>
+    internal void Put(uint who, GameObjType type, ushort map, int skill, double seconds, uint by = 0, double every = 0, Action? tick = null, Action? end = null)
+    {
+        double now = Clocks.ExactReal;
+        all[(who, skill)] = new() { Map = map, ObjType = (byte)type, Kind = (byte)KindOf(skill), Ends = now + seconds, Ticks = now + every, Every = every, Tick = tick, End = end };
+        Tell(map, new H0605_tagObjAddBuff
+        {
+            ObjID = who, ObjType = (byte)type, BuffType = (byte)KindOf(skill), SkillID = (ushort)skill, LastTime = (uint)(seconds * 1000), OwnerID = by,
+        });
+    }
+
+    void Tell(ushort map, GameNetPackBasic record) { foreach (var hero in World.HeroesOn(map)) hero.Send(record); }
+
+    void End((uint Who, int Skill) key)
+    {
+        if (!all.Remove(key, out var status)) return;
+        Tell(status.Map, new H0606_tagObjDelBuff { ObjID = key.Who, ObjType = status.ObjType, BuffType = status.Kind, SkillID = (ushort)key.Skill });
+        status.End?.Invoke();
+    }
+
+    /// <summary>He is dead or gone, and whoever sees him knows.</summary>
+    internal void Forget(uint who) { foreach (var key in all.Keys.Where(key => key.Who == who).ToArray()) all.Remove(key); }
+
+    public override void Leaves(Hero hero) => Forget(hero.ID);
+
+    public override void Step(double seconds)
+    {
+        if (all.Count == 0) return;
+        double now = Clocks.ExactReal;
+        foreach (var (key, status) in all.ToArray())
+        {
+            if (status.Tick is { } tick && now >= status.Ticks && now < status.Ends + status.Every / 2)
+            {
+                status.Ticks += status.Every;
+                tick();
+            }
+            if (now >= status.Ends) End(key);
+        }
+    }
+}

@@ -1,0 +1,46 @@
+using Vexal.UI;
+
+namespace Client.Tests.UI;
+
+public class PlainRow : CellView
+{
+    Label m_Words;
+    public void Show(int number) => m_Words.Text = $"Row {number}";
+}
+
+/// <summary>A window that nobody has drawn yet.</summary>
+public class PlainShopWin : Window
+{
+    ScrollerController m_Goods;
+    SmoothSlider m_Progress;
+    FunctionButtonGroup m_Tabs;
+    Label price;
+
+    protected override void BindController() => price = UIUtility.GetComponent<Label>(At, "Pivot/Price/Words")!;
+    protected override void AddListeners() => m_Goods.OnRefreshCell += (type, cell) => ((PlainRow)cell).Show(cell.index);
+
+    protected override void OnPreOpen()
+    {
+        price.Text = "340 copper";
+        m_Progress.value = 0.5f;
+        m_Tabs.AddFunction("FunctionButton_Pattern_1", 1, -1, "Weapons", 0);
+        m_Goods.Refresh();
+        for (int i = 0; i < 3; i++) m_Goods.AddCell(ScrollerDataType.Normal, i);
+        m_Goods.Restart();
+    }
+}
+
+public class PlainWindowTests
+{
+    [Fact]
+    public void AWindowWithoutALayoutShowsItsListsTabsAndWhatItsCodeFinds() => Fresh.Run(static () =>
+    {
+        ClassNames.Add(typeof(PlainShopWin).Assembly);
+        using var complaints = new Complaints();
+        var play = new Stepper();
+        WindowCenter.Instance.Open<PlainShopWin>(forceSync: true);
+        play.Run(40);
+        foreach (var words in (string[])["Row 0", "Row 1", "340 copper", "Weapons"]) Assert.NotNull(ScreenProbe.Find(words));
+        Assert.Empty(complaints);
+    });
+}

@@ -1,0 +1,39 @@
+using Vexal.UI;
+
+namespace Client.Tests.World;
+
+public class TravelTests
+{
+    static PlayerDatas Data => PlayerDatas.Instance;
+
+    /// <summary>A hero of that level on a map, with the interface around him.</summary>
+    static Player Begin(ushort map, ushort x, ushort y, ushort level = 50)
+    {
+        var player = new Player();
+        player.Play.FrameLength = 0.05;
+        player.World.Do(() => player.World.Accounts.Of("Ann").Hero = new() { ID = 100007, Name = "Lin", Job = 1, Level = level, MapID = map, X = x, Y = y });
+        MapTransferUtility.Instance.Initialize();
+        player.TypeAccount();
+        Assert.True(player.Sees(() => WindowCenter.Instance.IsOpen<SelectRoleWin>()));
+        player.Play.Wait(0.5).Click("m_Begin");
+        Assert.True(Stands(player, map));
+        return player;
+    }
+
+    static bool Stands(Player player, int map, double seconds = 40) =>
+        player.Sees(() => Data.baseData.MapID == map && WindowCenter.Instance.IsOpen<MainInterfaceWin>() && !StageLoad.Instance.isLoading, seconds);
+
+    // Three maps lie between him and Widow Hua, and he walks all the way.
+    [Fact]
+    public void HeWalksToSomebodyOnAnotherMap() => Fresh.Run(static () =>
+    {
+        using var player = Begin(10010, 158, 142);
+        var (logins, maps) = (0, new List<int>());
+        DTC0102_tagCDBPlayer.beforePlayerDataInitializeEvent += () => logins++;
+        StageLoad.Instance.onStageLoadFinish += () => maps.Add(Data.baseData.MapID);
+        MapTransferUtility.Instance.MoveToNPC(10311, 0, false);
+        Assert.True(player.Sees(() => WindowCenter.Instance.IsOpen("DefaultDialogueBoxWin"), 300), $"{Data.baseData.MapID}, {Data.hero!.Pos}");
+        Assert.Equal([10020, 10030], maps);
+        Assert.Equal(0, logins);
+    });
+}
