@@ -12,7 +12,8 @@ static class Journey
 {
     static readonly ushort[] maps = [10020, 10030, 10040, 10060, 10010];
 
-    public static void Run(string? folder)
+    /// <param name="pictures">Where to put one of each map.</param>
+    public static void Run(string? folder, string? pictures)
     {
         if (Environment.GetEnvironmentVariable("DISPLAY") is null) SDL.SDL3.SDL_SetHint("SDL_VIDEO_DRIVER", "offscreen");
         StoreRoots.Persistent = folder ?? Directory.CreateTempSubdirectory("bench").FullName;
@@ -41,6 +42,9 @@ static class Journey
             for (int i = 0; i < 60; i++) host.Frame();
             ModelCenter.Instance.GetModel<MapModel>().RequestMapTransport(map, 255);
             Until(() => Stands(map), MapConfig.Get(map)!.Name);
+            if (pictures is null) continue;
+            for (int i = 0; i < 40; i++) host.Frame();
+            host.SavePicture(Path.Combine(pictures, $"{map}.png"));
         }
 
         static bool Stands(int map) => GameNetSystem.Instance.netState == GameNetSystem.NetState.Connected && PlayerDatas.Instance.baseData.MapID == map

@@ -22,7 +22,7 @@ if (args is ["village", ..])
 
 if (args is ["journey", ..])
 {
-    Journey.Run(args.ElementAtOrDefault(1));
+    Journey.Run(args.ElementAtOrDefault(1), args.ElementAtOrDefault(2));
     return;
 }
 

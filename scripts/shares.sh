@@ -48,8 +48,9 @@ run_tests() { # run_tests [WORD ...]
     mkdir "$work/again"
     take "$work/again" 1 "$again"
     grep -hvE '^(Test run for|A total of|VSTest|Starting test|No test|Additionally|$)' "$work/again"/said.*
-    if [ "$(sum Failed "$work/again"/said.*)" = 0 ] && [ "$(sum Passed "$work/again"/said.*)" -ge "$failed" ]; then
-      passed=$((passed + failed)) failed=0
+    if [ "$(sum Passed "$work/again"/said.*)" -gt 0 ]; then
+      again=$(sum Failed "$work/again"/said.*)
+      passed=$((passed + failed - again)) failed=$again
     fi
   fi
   failed=$((failed + crashed))

@@ -6,7 +6,8 @@ public class AllTablesTests
 
     [Fact]
     public void EveryTableHasItsFileAndNoFileIsLeftOver() =>
-        Assert.Equal(TableList.All.Order(StringComparer.Ordinal), Directory.GetFiles(Path.Combine(StoreRoots.Assets, "config"), "*.txt").Select(Path.GetFileNameWithoutExtension).Order(StringComparer.Ordinal));
+        Assert.Equal(TableList.All.Order(StringComparer.Ordinal), Directory.GetFiles(Path.Combine(StoreRoots.Assets, "config"), "*.txt").Select(Path.GetFileNameWithoutExtension)
+            .Where(static name => !name!.StartsWith(Brindle.MapData.MapEditorData_Suffix)).Order(StringComparer.Ordinal));
 
     /// <summary>The first line of a file names its columns; the class must have the same in the same order.</summary>
     [Fact]

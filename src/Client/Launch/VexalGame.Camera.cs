@@ -16,7 +16,7 @@ public partial class VexalGame
     public void ResetCamera(bool start)
     {
         StopRoutine(resetCamera);
-        if (start) resetCamera = StartRoutine(MoveCamera(9, -45, 40, static () => true));
+        if (start) resetCamera = StartRoutine(MoveCamera(14, -45, 23, static () => true));
     }
 
     public void StopAllCameraCo()

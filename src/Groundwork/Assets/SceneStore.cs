@@ -90,7 +90,7 @@ public static class SceneStore
         scene?.Build();
     }
 
-    static AssetFile? Find(string name)
+    internal static AssetFile? Find(string name)
     {
         foreach (var pack in PackStore.All) if (pack.FileOf(name, typeof(SceneAsset)) is { } packed) return packed;
         var file = AssetFolder.Files("scenes", ".xml").FirstOrDefault(one => Path.GetFileNameWithoutExtension(one) == name);

@@ -20,7 +20,8 @@ public static class WindowGenerator
         var own = ClassCode.Read(type, stop);
         foreach (var cells in fields.SelectMany(static line => line.Descendants("cells")).ToList()) cells.ReplaceWith(own.Cells.Select(Cell));
         if (lines is not null) lines.ReplaceWith(fields); else whole.Add(fields);
-        AddPaths(whole, own.Paths);
+        // A bare frame is filled by the window itself: what its code looks for comes with that.
+        if (lines is not null) AddPaths(whole, own.Paths);
         return whole;
     }
 

@@ -17,7 +17,7 @@ sealed partial class Beasts
     void Fight(Beast beast, Hero foe, double now)
     {
         if (!foe.InWorld || Life.IsDead(foe) || beast.At.To(beast.Home) > Leash || beast.At.To(Place.Of(foe)) > Leash) GiveUp(beast);
-        else if (now >= beast.Strikes && Begin(beast, foe, now)) beast.Strikes = now + beast.Kind.AtkInterval / 1000.0;
+        else if (Begin(beast, foe, now)) return;
         else if (beast.At.To(Place.Of(foe)) > Close) Chase(beast, foe, now);
         else if (now >= beast.Strikes) Strike(beast, foe, now);
     }

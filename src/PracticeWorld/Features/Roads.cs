@@ -9,11 +9,23 @@ sealed class Roads : Feature
     readonly Dictionary<uint, (float Left, double At)> ways = [];
 
     public override void Arrives(Hero hero) => ways[hero.ID] = (Saved, Clocks.ExactReal);
+    /// <summary>Cells, and seconds from one to the next.</summary>
+    const float DashReach = 30, DashEvery = 5;
+    readonly Dictionary<uint, double> dashes = [];
+
     public override void Leaves(Hero hero) => ways.Remove(hero.ID);
 
     void Answer(Hero hero, CB409_tagCMPyMove move) => Move(hero, move.SeverPosX, move.SeverPosY);
     /// <summary>A skill has carried him there.</summary>
     void Answer(Hero hero, CB406_tagCMFightMove leap) => Move(hero, leap.DestX, leap.DestY);
+
+    /// <summary>A dash brings him far, but not twice in a row.</summary>
+    void Answer(Hero hero, CB404_tagCMRush dash)
+    {
+        double now = Clocks.ExactReal;
+        if (now - dashes.GetValueOrDefault(hero.ID) >= DashEvery) (dashes[hero.ID], ways[hero.ID]) = (now, (DashReach, now));
+        Move(hero, dash.PosX, dash.PosY);
+    }
 
     internal void Move(Hero hero, ushort x, ushort y)
     {

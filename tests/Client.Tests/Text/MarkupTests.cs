@@ -187,6 +187,7 @@ public class MarkupTests
         Assert.Equal(new(5, 7, 10), hero.DestPos);
         Press("movenpc=77");
         Assert.Equal(77, MapTransferUtility.Instance.NpcID);
+        // He finds the way to other maps himself; what no feature answers for yet is told.
         Press("findplayer=1 mapid=10020 x=1 y=1");
         Press("applyfairy=3");
         Assert.Equal(2, told);

@@ -33,6 +33,19 @@ public class PlainShopWin : Window
 public class PlainWindowTests
 {
     [Fact]
+    public void ATabShowsItsRedPoint() => Fresh.Run(static () =>
+    {
+        var host = new HeadlessHost();
+        const int Point = 987654;
+        var tab = UIUtility.CreateWidget("FunctionButton_Pattern_1", "Tab")!.Get<FunctionButton>()!;
+        tab.redpoint!.redpointId = Point;
+        Assert.False(tab.redpoint.simpleRedpoint!.ActiveInTree);
+        new Redpoint(Point).state = RedPointState.Simple;
+        host.Run(2);
+        Assert.True(tab.redpoint.simpleRedpoint.ActiveInTree);
+    });
+
+    [Fact]
     public void AWindowWithoutALayoutShowsItsListsTabsAndWhatItsCodeFinds() => Fresh.Run(static () =>
     {
         ClassNames.Add(typeof(PlainShopWin).Assembly);

@@ -1,3 +1,5 @@
+using Vexal.UI;
+
 namespace Client.Tests;
 
 /// <summary>Looks at the screen as a player does, and says what he could not read or press.</summary>
@@ -35,8 +37,9 @@ static class Sight
         return lost > Lean ? $"is cut by {lost:0}" : null;
     }
 
-    /// <summary>What a list hides can be scrolled into sight.</summary>
-    static bool Scrolls(Drawable what) => what.Owner.Above<ScrollArea>(true) is not null;
+    /// <summary>What a list or a map hides can be brought into sight.</summary>
+    static bool Scrolls(Drawable what) =>
+        what.Owner.Above<ScrollArea>(true) is not null || what.Owner.Above<CyclicScroll>(true) is not null || what.Owner.Above<LocalMapFindPath>(true) is not null;
 
     static string Words(Label label) => ScreenProbe.Words(label) is { Length: > 40 } text ? text[..40] + "..." : ScreenProbe.Words(label);
 

@@ -27,6 +27,9 @@ public class HeroPlayTests
         Assert.InRange(Moved(() => player.Play.Press("JoystickBase").Move(Stepper.PointOf("JoystickBase") + new Vector2(40, 0)).Wait(0.6)), 1.5f, 4);
         player.Play.Release(Stepper.PointOf("JoystickBase")).Run(2);
         Assert.Equal((false, E_ActorState.Idle), (UserInputHandler.isTouched, hero.State));
+        // The roll answers its key at once and rests when the server has seen it.
+        Assert.InRange(Moved(() => player.Play.Key(Key.R).Wait(0.8)), 2, 6);
+        Assert.True(player.Sees(() => hero.SkillMgr.Get(GA_Hero.Roll)!.cd > 0 && hero.State == E_ActorState.Idle, 3));
         Vexal.UI.ConfirmCancel.ShowPopConfirm("", "Really?", (Action<bool>?)null);
         player.Play.Wait(0.5);
         Assert.Equal(0, Moved(() => player.Play.Hold(Key.W, 0.6)));

@@ -78,6 +78,21 @@ public class HeroTests
         Assert.Null(hero.LockTarget);
     });
 
+    // From three steps to twelve, and not again for a while.
+    [Fact]
+    public void HeDashesWhereItIsWorthIt() => Fresh.Run(static () =>
+    {
+        var hero = Begin();
+        Meadow.Play.Wait(7);
+        Assert.Equal([false, true, false], from distance in (float[])[8, 100, 145] select hero.IsNeedRush(distance));
+        hero.StartRush();
+        Assert.Equal((true, false, 14f), (hero.IsRushing, hero.IsNeedRush(100), hero.ActorInfo.moveSpeed));
+        hero.StopRush();
+        Assert.Equal((false, false), (hero.IsRushing, hero.IsNeedRush(100)));
+        Meadow.Play.Wait(6.1);
+        Assert.True(hero.IsNeedRush(100));
+    });
+
     [Theory]
     [InlineData(914, 1000, 90, false)]
     [InlineData(904, 1000, 90, true)]

@@ -121,4 +121,42 @@ public class NeighbourTests
         Meadow.Tell(new H0411_tagPlayerSit { PlayerID = Meadow.Ben, Type = 1 });
         Assert.Equal(GAStaticDefine.Act_Idle, ben.NextAction);
     });
+
+    [Fact]
+    public void WhoStrikesDoesNotTurnAndWhoIsHeavyStays() => Fresh.Run(static () =>
+    {
+        Meadow.Begin();
+        var wolf = (GA_NpcFightNorm)Meadow.Show(Meadow.Wolf)!;
+        var row = wolf.NpcConfig!;
+        string Can() => $"{wolf.CanAtkedRotate()} {wolf.CanPushedBack()}";
+        Meadow.Live(row.AtkInterval * 0.001 + 1.2);
+        Assert.Equal("True True", Can());
+        wolf.StartCantAtkedRotate();
+        row.weight = 0;
+        Assert.Equal("False False", Can());
+        Meadow.Live(row.AtkInterval * 0.001 + 1.2);
+        Assert.Equal("True False", Can());
+        row.AIType = 49;
+        Assert.Equal("False False", Can());
+    });
+
+    // The first tap marks, the next begins the fight; the panel of a boss hears of it until he is dead.
+    [Fact]
+    public void ABossIsMarkedInThePanel() => Fresh.Run(static () =>
+    {
+        var hero = Meadow.Begin();
+        var row = NPCConfig.Get(Meadow.GreyWolf)!;
+        row.IsBoss = 2;
+        var boss = (GA_NpcFightBoss)Meadow.Show(Meadow.Wolf)!;
+        var told = new List<string>();
+        GA_NpcFightBoss.s_OnSelect += (_, _, on) => told.Add(on ? "on" : "off");
+        GA_Hero.OnLockTargetChanged += sid => told.Add("lock " + sid);
+        boss.OnClick();
+        Assert.Equal((boss, boss), (hero.SelectTarget, hero.LockTarget));
+        hero.SelectTarget = null;
+        boss.ActorInfo.serverDie = true;
+        boss.OnClick();
+        boss.OnSelect();
+        Assert.Equal($"on, lock {Meadow.Wolf}, off", string.Join(", ", told));
+    });
 }

@@ -36,4 +36,29 @@ public class TravelTests
         Assert.Equal([10020, 10030], maps);
         Assert.Equal(0, logins);
     });
+
+    // Over the water it is half as far, and the server goes along.
+    [Fact]
+    public void HeLeapsWhereThatIsShorter() => Fresh.Run(static () =>
+    {
+        using var player = Begin(10030, 228, 68);
+        MapTransferUtility.Instance.MoveToLocalMapPosition(new(104, 99));
+        Assert.True(player.Sees(() => GA_Hero.s_Flying, 30));
+        Assert.True(player.Sees(() => !GA_Hero.s_Flying && Data.hero!.State == E_ActorState.Idle && Vector3.Distance(Data.hero.Pos with { Y = 0 }, new(104, 0, 99)) < 1, 60), $"{Data.hero!.Pos}");
+        Assert.True(player.Sees(() => player.World.Accounts.Of("Ann").Hero is { X: > 200 and < 216, Y: > 190 and < 206 }, 10));
+    });
+}
+
+/// <summary>The map is drawn beside the game.</summary>
+sealed class LocalMapWinShow : WindowShow
+{
+    public override void Ready()
+    {
+        if (WindowHost.Current is null) return;
+        for (int i = 0; i < 200 && Stepper.Find("m_MapImage") is null; i++)
+        {
+            Player.Play.Run();
+            Thread.Sleep(30);
+        }
+    }
 }

@@ -4,4 +4,6 @@ public partial class TreasureModel
     [StandIn("treasures")] public void ReceivePackage(HA352_tagMCMagicWeaponLVInfo record) { }
     [StandIn("treasures")] public (int level, ulong exp) vipKillNPCTreasure { get; set; }
     [StandIn("treasures")] public void TryOpenRegulusPopWindow() { }
+    /// <summary>A quest waits until that treasure has grown.</summary>
+    [StandIn("treasures")] public void ShowForQuest(int treasure) => Vexal.UI.WindowCenter.Instance.Open("TreasureBaseWin", forceSync: true);
 }

@@ -23,7 +23,9 @@ sealed class TableWords : TRichTextEvent
 
     public override string GetDisplay(IReadOnlyDictionary<string, string> values)
     {
-        if (values.GetValueOrDefault("info") is not { } info || !Numbers.TryRead(values.GetValueOrDefault("id"), out int id)) return "";
+        if (values.GetValueOrDefault("info") is not { } info) return "";
+        if (info == "godweapon") return GodWeaponConfig.GetConfig(Numbers.ReadOr<int>(values.GetValueOrDefault("type")), 1)?.Name ?? "";
+        if (!Numbers.TryRead(values.GetValueOrDefault("id"), out int id)) return "";
         if (Plain.TryGetValue(info, out var named))
         {
             var text = Cell(named.Table, id, named.Column) as string ?? "";
@@ -34,6 +36,7 @@ sealed class TableWords : TRichTextEvent
             "richtextmsgreplace" => RichTextMsgReplaceConfig.GetRichReplace(values.GetValueOrDefault("name", ""), id),
             "coloritem" when ItemConfig.Get(id) is { } item => QualityName(item.ItemColor) + Coloured(item.ItemName, item.ItemColor, values),
             "item" => Item(id, values),
+            "equipsuitname" => EquipSuitConfig.GetEquipSuitName(id),
             "realm" => UIHelper.GetRealmName(id, RichTextMgr.Bright),
             "crossserverarena" => UIHelper.AppendDanLVNameColor(id, RichTextMgr.Bright),
             "map" => Numbers.TryRead(values.GetValueOrDefault("lineid"), out int line) && MapResourcesConfig.GetConfig(id, line) is { } look ? look.Name : MapConfig.Get(id)?.Name ?? "",

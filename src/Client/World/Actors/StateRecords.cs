@@ -8,6 +8,8 @@ public partial class PlayerSitHandler : Singleton<PlayerSitHandler>
 {
     public const byte SitsDown = 0, StandsUp = 1;
 
+    public bool isSit { get; set; }
+
     /// <summary>By player; none before the first has sat down.</summary>
     public Dictionary<uint, byte>? playerSitDict { get; private set; }
 

@@ -22,9 +22,12 @@ public partial class DTC0614_tagUseSkillPos
     static void Queue(Skill skill, Hurt hurt, GActorFight target, bool acts) => skill.hurtServerList.Add(new()
     {
         ObjType = hurt.ObjType, ObjID = hurt.ObjID, clientInstID = target.ClientInstID, AttackType = hurt.AttackType,
-        HurtHP = hurt.HurtHP, CurHP = hurt.CurHP,
-        RealHurtHP = acts ? (uint)(target.ActorInfo.RealHp - hurt.CurHP - (ulong)hurt.CurHPEx * GActorInfo.FullHp) : 0,
+        HurtHP = hurt.HurtHP, CurHP = hurt.CurHP, CurHPEx = hurt.CurHPEx,
+        RealHurtHP = acts ? Lost(target.ActorInfo.RealHp, hurt.CurHP + (ulong)hurt.CurHPEx * GActorInfo.FullHp) : 0,
     });
+
+    /// <summary>Whoever was healed meanwhile has lost nothing.</summary>
+    static uint Lost(ulong before, ulong left) => before > left ? (uint)Math.Min(uint.MaxValue, before - left) : 0;
 
     static void ShowKill(GActorFight target, bool acts)
     {

@@ -21,9 +21,12 @@ public partial class SkillConfig
     public static void SkillClassifingInit()
     {
         SkillClassifingConfig.Init(true);
+        horseSkills.Clear();
+        m_Skills.Clear();
         foreach (var row in SkillClassifingConfig.GetValues())
         {
-            if (row.FuncType == MountSkill) horseSkills[row.SkillTypeID * LevelsOfType + row.SkillLV] = row.SkillID;
+            if (row.FuncType == MountSkill && !horseSkills.TryAdd(row.SkillTypeID * LevelsOfType + row.SkillLV, row.SkillID))
+                DebugEx.LogErrorFormat("SkillClassifing: {0} has the type and level of another", row.SkillID);
             Child(Child(Child(m_Skills, row.UseType), row.FuncType), row.SkillTypeID).Add(row.SkillID);
         }
     }
@@ -57,7 +60,11 @@ public partial class SkillConfig
         ],
     };
 
-    /// <summary>The description with its one to six values in it.</summary>
-    public static string GetSkillDescription(string description, float[] values) =>
-        values.Length is >= 1 and <= 6 ? string.Format(description, [.. values.Select(value => (object)Numbers.Text(value))]) : description;
+    /// <summary>The description with its one to six values in it. One that does not fit them is shown as it stands.</summary>
+    public static string GetSkillDescription(string description, float[] values)
+    {
+        if (values.Length is 0 or > 6) return description;
+        try { return string.Format(description, [.. values.Select(value => (object)Numbers.Text(value))]); }
+        catch (FormatException) { return description; }
+    }
 }

@@ -23,6 +23,8 @@ public partial class WarnEffectController : Component
     {
         (m_CurrentTime, m_TotalTime, m_Step) = ((totalTime - remainTime) * Milliseconds, totalTime * Milliseconds, 0);
         m_SfxController = Get<SFXController>();
+        // It ends it by itself; until then it stays, whatever glows in it.
+        if (m_SfxController is { } effect) effect.duration = remainTime * Milliseconds + 2 * Flash;
         // Nobody shall see it before it has its size.
         Park(startEffect);
         Park(scaleEffect);
@@ -53,6 +55,7 @@ public partial class WarnEffectController : Component
         if (m_Step == 0)
         {
             At.Scale = m_AtkSize;
+            LieOnGround();
             foreach (var part in (ReadOnlySpan<TreeObject?>)[startEffect, scaleEffect]) if (part.Live() is { } one) one.At.LocalPosition = default;
             m_Step = 1;
         }
@@ -71,6 +74,22 @@ public partial class WarnEffectController : Component
             SFXPlayUtility.Instance.Release(effect);
         }
     }
+
+    /// <summary>As steep as the ground below it, or hills would hide half of it.</summary>
+    void LieOnGround()
+    {
+        bool lane = m_HitTestType == E_HitTestType.Rect;
+        var (ahead, aside) = (At.Forward with { Y = 0 }, MathUtility.Rotate90_XZ_CW(At.Forward) with { Y = 0 });
+        if (ahead == default) return;
+        float length = m_AtkSize.Z, width = lane ? m_AtkSize.X / 2 : m_AtkSize.X;
+        Vector3 near = Ground(lane ? At.Position : At.Position - ahead * length), far = Ground(At.Position + ahead * length);
+        Vector3 middle = (near + far) / 2, left = Ground(middle - aside * width), right = Ground(middle + aside * width);
+        float hump = MathF.Max(0, Ground(middle).Y - middle.Y);
+        At.Position = (lane ? near : middle) + new Vector3(0, hump, 0);
+        At.Rotation = Angle.Towards(far - near, Vector3.Cross(far - near, right - left));
+    }
+
+    static Vector3 Ground(Vector3 place) => CollisionUtility.TryGetGroundHeight(place, out float height) ? place with { Y = height } : place;
 
     void Grow(float share)
     {

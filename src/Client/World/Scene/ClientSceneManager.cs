@@ -17,9 +17,3 @@ public partial class ClientSceneManager : Singleton<ClientSceneManager>
         else if (value.DictKey == "xinshou" && value.DictValue < 2) IsClientFightMode = value.DictValue == 1;
     }
 }
-
-/// <summary>What monsters of the client have dropped.</summary>
-public static partial class ClientDropItemUtility
-{
-    [StandIn("things that only this client drops")] public static void ReleaseAll() { }
-}

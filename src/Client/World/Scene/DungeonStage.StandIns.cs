@@ -5,11 +5,6 @@ public partial class GAMgr
     [StandIn("the passes of all actors")] public void DoFixedUpdate() { for (int i = m_AllList.Count - 1; i >= 0; i--) if (i < m_AllList.Count) m_AllList[i].FixedStep(); }
 }
 
-public partial class ClientDropItemUtility
-{
-    [StandIn("finds of this client")] public static void Update() { }
-}
-
 public partial class PersonalEnemy
 {
     [StandIn("enemies of this client")] public static void ReleaseAll() { }

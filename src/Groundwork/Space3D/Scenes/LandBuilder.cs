@@ -14,9 +14,10 @@ sealed class LandBuilder
     readonly List<ModelSolid> solids = [];
     readonly List<Vector3> floors = [];
     readonly Dictionary<(bool Small, int, int), (List<SolidVertex> Vertices, List<uint> Indexes)> regions = [];
-    readonly List<(Vector2 At, float Radius)> taken = [];
+    readonly List<(Vector2 At, float Radius)> taken = [], glades = [];
 
     internal SceneGround Ground => ground;
+    internal IReadOnlyList<Standing> Standing => standing;
     internal Texture? Picture { get; }
     internal List<(SolidMesh Mesh, Texture? Texture, SceneryKind Kind, float Farthest)> Meshes { get; } = [];
     internal List<(Vector3 At, ModelLight Light)> Lights { get; } = [];
@@ -31,7 +32,8 @@ sealed class LandBuilder
         if (land.Element("water") is { } wet) ground.Water = Number(wet, "level", -.4f);
         foreach (var one in land.Elements("place")) Place(one);
         foreach (var one in land.Elements("along")) PlaceAlong(one);
-        foreach (var one in land.Elements("glade")) taken.Add((ValueText.Read<Vector2>(Word(one, "at")!), Number(one, "radius", 8)));
+        foreach (var one in land.Elements("glade")) glades.Add((ValueText.Read<Vector2>(Word(one, "at")!), Number(one, "radius", 8)));
+        taken.AddRange(glades);
         foreach (var one in land.Elements("scatter")) Scatter(one);
         (ground.Solids, ground.Floors) = (solids, floors);
         // Without a window nobody sees any of it; ways and grounds are there.
@@ -96,10 +98,28 @@ sealed class LandBuilder
             if (apart > 0 && taken.Exists(other => Vector2.DistanceSquared(other.At, at) < (other.Radius + apart) * (other.Radius + apart))) continue;
             float light = 1 - vary * chance.NextSingle(), warm = (chance.NextSingle() - .5f) * vary;
             float grown = float.Lerp(size[0], size[1], chance.NextSingle());
-            Stand(models[chance.Next(models.Length)], at, chance.NextSingle() * 360, grown, -sink, new(light + warm, light, light - warm));
+            var model = models[chance.Next(models.Length)];
+            if (Hides(at, (model.Mesh.Centre.Y + model.Mesh.Radius) * grown)) continue;
+            Stand(model, at, chance.NextSingle() * 360, grown, -sink, new(light + warm, light, light - warm));
             if (apart > 0) taken.Add((at, apart * .5f));
             count--;
         }
+    }
+
+    /// <summary>
+    /// Players look north-west and a little down. What is tall stands behind ways and glades, never before them, or nobody sees who walks there.
+    /// </summary>
+    bool Hides(Vector2 at, float height)
+    {
+        const float body = 1.2f, slope = .42f, farthest = 13, step = 1.2f;
+        var ahead = new Vector2(-.7071f, .7071f);
+        float reach = MathF.Min(farthest, (height - body) / slope);
+        for (float way = step; way < reach; way += step)
+        {
+            var seen = at + ahead * way;
+            if (shape.Free(seen) < .5f || glades.Exists(glade => Vector2.DistanceSquared(glade.At, seen) < glade.Radius * glade.Radius * .6f)) return true;
+        }
+        return false;
     }
 
     /// <summary>Where reeds grow: in shallow water and just above it.</summary>

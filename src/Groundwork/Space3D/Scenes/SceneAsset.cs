@@ -29,6 +29,8 @@ public sealed class SceneAsset : LiveObject
     internal static SceneAsset Begin(AssetFile file) => new(file.Name, file.Xml);
     internal void Grow() => built = land is null ? null : new LandBuilder(land, mood!);
 
+    internal LandBuilder? Drawn => built;
+
     internal TreeObject Root { get; }
     /// <summary>None in a scene without land.</summary>
     public SceneGround? Ground { get; private set; }

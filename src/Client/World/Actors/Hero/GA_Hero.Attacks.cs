@@ -1,8 +1,6 @@
 // What the hero may do, and what his player asks of him in a fight.
 public partial class GA_Hero
 {
-    const float TenThousandth = 0.0001f;
-
     /// <summary>In the first fight of all he dashes at once, and only over these distances (squared).</summary>
     const float PrologueRushMin = 1, PrologueRushMax = 100;
 

@@ -97,6 +97,7 @@ public partial class GA_Hero
     protected override void OnLateUpdate()
     {
         base.OnLateUpdate();
+        UpdateRush();
         UpdateAutoStartFight();
         HandleAutoHazyRegion();
     }

@@ -7,5 +7,6 @@ public partial class GA_Hero
         bool again = LockTarget == target;
         LockTarget = SelectTarget = target;
         if (again && target.CanAtked()) Behaviour.StartKillUntilDieAI(-1);
+        else CallLockTargetChanged(target.ServerInstID);
     }
 }

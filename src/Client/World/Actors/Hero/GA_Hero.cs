@@ -74,15 +74,26 @@ public partial class GA_Hero : GActorPlayerBase
         UserInputHandler.OnCirclePanelTouched -= OnCirclePanelTouched;
         UserInputHandler.OnClickedFloor -= OnClickedFloor;
         HeroBehaviour.OnStopHandupAI -= OnStopHandupAI;
+        FuncOpen.Instance.OnFuncStateChangeEvent -= OnFunctionOpen;
         if (!on) return;
         UserInputHandler.OnCirclePanelTouched += OnCirclePanelTouched;
         UserInputHandler.OnClickedFloor += OnClickedFloor;
         HeroBehaviour.OnStopHandupAI += OnStopHandupAI;
+        FuncOpen.Instance.OnFuncStateChangeEvent += OnFunctionOpen;
     }
 
     void OnClickedFloor(Vector3 place) => calculAutoFightTime = Clocks.Real;
     void OnCirclePanelTouched() => calculAutoFightTime = Clocks.Real;
     void OnStopHandupAI() => calculAutoFightTime = Clocks.Real;
+
+    /// <summary>From now on his name shows how far he has come.</summary>
+    void OnFunctionOpen(int function)
+    {
+        const int realms = 12;
+        if (function != realms) return;
+        SwitchRealm(Data.baseData.realmLevel);
+        RequestName();
+    }
 
     /// <summary>Ends whatever the hero does: his way, his skill, his dash.</summary>
     public void StopAll()

@@ -68,11 +68,13 @@ public partial class HeroBehaviour(GA_Hero hero)
         if (skillID < 0) skillID = ComAtks is { Length: > 0 } chain ? chain[Math.Clamp(hero.nextComAtkIndex, 0, chain.Length - 1)] : 0;
         if (skillID <= 0 || hero.SkillMgr.Get(skillID) is not { skillInfo.config: { } row } skill || !skill.IsValid() || !IsFreeFor(row)) return;
         if (row.CastTime >= 1) skill.CSkillPrepareEnd = false;
-        var target = ChooseTarget();
+        // Who rolls away from a danger does not go back into it by himself.
+        bool flees = skillID == Roll && Mode == E_HeroAIType.None;
+        var target = flees ? null : ChooseTarget();
         if (Mode is E_HeroAIType.KillUntilDie or E_HeroAIType.None)
         {
             var data = hero.aiHandler.KillData;
-            if (target is not null) data.targetServerInstID = target.ServerInstID;
+            if (target is not null || flees) data.targetServerInstID = target?.ServerInstID ?? 0;
             (data.defaultSkillID, Mode) = (skillID, E_HeroAIType.KillUntilDie);
         }
         Signals.RaiseEach(OnUserClickSkill, skillID);

@@ -8,7 +8,11 @@ public abstract partial class GActorNpcFight : GActorFight, IOtherSelectable
     /// <summary>Kinds that nobody can mark, and those that nobody can strike.</summary>
     const int Prop = 19, Ghost = 4, Talker = 0, Find = 14, Guard = 16, Helper = 20;
 
+    /// <summary>Ways to fight in which nobody turns them.</summary>
+    const int Tower = 49, Turret = 50, Wheel = 201;
+
     LifeBar? m_LifeBar;
+    float m_LastAtkTime;
 
     public NPCConfig? NpcConfig { get; private set; }
     private protected virtual InstanceResourcesLoader.Default StandIn => InstanceResourcesLoader.Default.FightNpc;
@@ -44,6 +48,7 @@ public abstract partial class GActorNpcFight : GActorFight, IOtherSelectable
         StatusMgr.Instance.ReleaseActor(ServerInstID);
         ReleaseName();
         ReleaseLifeBar();
+        ReleaseDialogueBubble();
         if (NpcConfig is { } npc) NpcFigure.Return(npc, StandIn, Body);
         SetBody(null);
         base.OnUnit();
@@ -58,13 +63,21 @@ public abstract partial class GActorNpcFight : GActorFight, IOtherSelectable
         base.Die();
     }
 
-    /// <summary>For a while he does not turn to those who hit him.</summary>
-    [StandIn("beasts that are thrown back")] public void StartCantAtkedRotate() { }
+    /// <summary>He strikes: for a while he does not turn to those who hit him.</summary>
+    public void StartCantAtkedRotate() => m_LastAtkTime = Clocks.Game;
 
     public override bool CanAtked() => base.CanAtked() && NpcConfig is { NPCType: not (Talker or Find or Guard or Helper) } npc
         && (npc.Country == 0 || npc.Country != PlayerDatas.Instance.baseData.faction);
-    public override bool CanHurted() => NpcConfig is { hurtFeedback: 1 } && base.CanHurted();
-    public virtual bool CanBeSelected() => NpcConfig is { NPCType: not (Prop or Ghost), Country: not OwnCountry };
+    public override bool CanHurted() => NpcConfig is { hurtFeedback: 1 } && base.CanHurted() && !Busy;
+    /// <summary>What weighs nothing in the table cannot be moved.</summary>
+    public override bool CanPushedBack() => NpcConfig is { weight: not 0 } && (IsHurt() || IsIdle());
+    public override bool CanAtkedRotate() => NpcConfig is { NPCType: not Prop, AIType: not (Tower or Turret or Wheel) } npc && !IsRun() && !Busy
+        && Clocks.Game - m_LastAtkTime > npc.AtkInterval * 0.001f + 1;
+    public virtual bool CanBeSelected() =>
+        NpcConfig is { NPCType: not (Prop or Ghost), Country: not OwnCountry } && !StatusMgr.Instance.IsInvisible(ServerInstID);
+
+    /// <summary>A skill of his is being prepared or cast.</summary>
+    bool Busy => SkillMgr.DoingPrepareSkill || SkillMgr.CurCastSkill is { SkillCompelete: false };
 
     public virtual void OnSelect()
     {
@@ -83,7 +96,8 @@ public abstract partial class GActorNpcFight : GActorFight, IOtherSelectable
     /// <summary>The player means him.</summary>
     public virtual void OnClick()
     {
-        if (!ActorInfo.serverDie) PlayerDatas.Instance.hero?.Attack(this);
+        if (ActorInfo.serverDie || BossShowModel.BossShowing || StatusMgr.Instance.IsInvisible(ServerInstID)) return;
+        PlayerDatas.Instance.hero?.Attack(this);
     }
 
     public override void RequestName()

@@ -97,5 +97,3 @@ public partial class GA_NpcFunc : GActorNpcNoFight
 public partial class GA_NpcSummonFunc : GA_NpcFunc;
 /// <summary>Something to gather.</summary>
 public partial class GA_NpcCollect : GA_NpcFunc;
-/// <summary>Gone as soon as the hero touches it.</summary>
-public partial class GA_NpcTouchKilled : GActorNpcNoFight;

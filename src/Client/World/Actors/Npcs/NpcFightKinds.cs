@@ -11,7 +11,9 @@ public partial class GA_NpcFightNorm : GActorNpcFight
         (info.SyncServerHp, info.SyncServerHpEx) = (info.Hp, info.HpEx);
         info.serverBornPos = new(seen.PosX, seen.PosY);
         SetSpeed(seen.Speed);
-        AdjustPos(seen.PosX, seen.PosY, true);
+        // Whoever bars the way stands where nobody can walk.
+        AdjustPos(seen.PosX, seen.PosY, NpcConfig.Dig != 1);
+        if (GeneralDefine.NpcPosOffset.TryGetValue(NpcConfig.NPCID, out var place)) Pos = place with { Y = Pos.Y };
         TurnAnyWay();
     }
 }
@@ -19,22 +21,36 @@ public partial class GA_NpcFightNorm : GActorNpcFight
 /// <summary>A boss. The panels of the interface follow its health, not a bar over its head.</summary>
 public partial class GA_NpcFightBoss : GA_NpcFightNorm
 {
+    private protected override Placement? MouthNode => MP_Stun;
+
     /// <summary>The boss's numbers on the server and in the table, and whether it was marked or let go.</summary>
     public static event Action<uint, int, bool>? s_OnSelect;
     /// <summary>With the health that is left, and the whole.</summary>
     public static event Action<uint, int, ulong, ulong>? s_HpRefresh;
 
+    /// <summary>Faces whoever dares to come.</summary>
+    protected override void OnInit(GameNetPackBasic? package)
+    {
+        base.OnInit(package);
+        if (PlayerDatas.Instance.hero is { } hero && MathUtility.ForwardXZ(hero.Pos, Pos) is var way && way != default) Forward = destForward = way;
+    }
+
     public override void OnSelect()
     {
-        base.OnSelect();
+        if (ActorInfo.serverDie) return;
+        SelectionManager.Request(SelectionManager.E_Type.Red, this, 1);
         Signals.RaiseEach(s_OnSelect, ServerInstID, NpcConfig?.NPCID ?? 0, true);
     }
 
     public override void OnUnSelect()
     {
-        base.OnUnSelect();
+        SelectionManager.Release(SelectionManager.E_Type.Red);
         Signals.RaiseEach(s_OnSelect, ServerInstID, NpcConfig?.NPCID ?? 0, false);
     }
+
+    // Both stand in the panel of the interface.
+    public override void RequestName() { }
+    public override void RequestLifeBar() { }
 
     protected override void RefreshLifeBar(ulong hp)
     {
@@ -47,8 +63,26 @@ public partial class GA_NpcFightBoss : GA_NpcFightNorm
 /// <summary>Looks like a player and is only looked at.</summary>
 public partial class GA_NpcFightVirtualPlayer : GA_NpcFightNorm
 {
+    protected override void OnInit(GameNetPackBasic? package)
+    {
+        base.OnInit(package);
+        RequestName();
+    }
+
+    public override void RequestName()
+    {
+        ReleaseName();
+        HangName(Vexal.UI.HeadUpName.Pattern.Player)?.SetPlayerInfo(new() { name = ActorInfo.PlayerName, alliance = "" });
+    }
+
     public override bool CanBeSelected() => false;
     public override bool CanAtked() => false;
+    public override bool CanHurted() => false;
+    public override bool CanPushedBack() => false;
+    public override bool CanAtkedRotate() => false;
+    public override void OnSelect() { }
+    public override void OnUnSelect() { }
+    public override void OnClick() { }
 }
 
 /// <summary>Something that a player summoned to fight for him.</summary>
@@ -56,6 +90,8 @@ public partial class GA_NpcSummonFight : GActorNpcFight
 {
     /// <summary>The one kind that others can fight.</summary>
     const int Rival = 23;
+
+    private protected override Placement? MouthNode => null;
 
     protected override void OnInit(GameNetPackBasic? package)
     {
@@ -65,6 +101,9 @@ public partial class GA_NpcSummonFight : GActorNpcFight
         Appear(seen.NPCID);
     }
 
+    public override bool CanHurted() => false;
+    public override bool CanPushedBack() => false;
+    public override bool CanAtkedRotate() => false;
     public override bool CanAtked() => NpcConfig?.NPCType == Rival;
     public override bool CanBeSelected() => NpcConfig?.NPCType == Rival;
 }
@@ -73,6 +112,8 @@ public partial class GA_NpcSummonFight : GActorNpcFight
 public partial class GA_Pet : GActorNpcFight
 {
     private protected override InstanceResourcesLoader.Default StandIn => InstanceResourcesLoader.Default.Pet;
+    /// <summary>Only the hero's own pet speaks to him.</summary>
+    private protected override Placement? MouthNode => ActorInfo.ownerSID == PlayerDatas.Instance.PlayerId ? base.MouthNode : null;
 
     protected override void OnInit(GameNetPackBasic? package)
     {
@@ -82,6 +123,9 @@ public partial class GA_Pet : GActorNpcFight
         Appear(seen.NPCID);
     }
 
+    public override bool CanHurted() => false;
+    public override bool CanPushedBack() => false;
+    public override bool CanAtkedRotate() => false;
     public override bool CanAtked() => false;
     public override bool CanBeSelected() => false;
 }

@@ -34,7 +34,7 @@ public abstract partial class HUDBehaviour : Component
         return piece;
     }
 
-    private protected static void Sink(HUDBehaviour? piece, string layout)
+    internal static void Sink(HUDBehaviour? piece, string layout)
     {
         if (piece.Live() is not { } back) return;
         back.target = null;

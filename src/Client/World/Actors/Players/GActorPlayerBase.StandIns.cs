@@ -3,8 +3,6 @@ public abstract partial class GActorPlayerBase
     /// <summary>The next of his common blows; -1 before the first.</summary>
     [StandIn("common blows of players")] public int nextComAtkIndex { get; set; } = -1;
     [StandIn("common blows of players")] public int GetCommonSkillID(int index) => JobSetup?.ComAtkIdList is { } chain && index >= 0 && index < chain.Length ? chain[index] : -1;
-    [StandIn("the dash of players")] protected float m_LastRushTime, m_RushTime;
-    [StandIn("the dash of players")] public void StartRush() { }
     /// <summary>While he turns over in the air his name stays upright.</summary>
     [StandIn("names over heads")] public void SwitchHeadNameBindNode(bool flying) { }
 

@@ -66,9 +66,6 @@ public abstract partial class GActorPlayerBase : GActorFight
         NextAction = GAStaticDefine.Act_Collect;
     }
 
-    /// <summary>Ends a dash.</summary>
-    public void StopRush() => IsRushing = false;
-
     public virtual void OnHorse(bool upOrDown) => MovingState = upOrDown ? E_MovingState.Ride : E_MovingState.Normal;
     /// <summary>By the item that calls the mount; 0 gets off.</summary>
     public void SwitchHorse(uint horseItemID) => OnHorse(horseItemID != 0);

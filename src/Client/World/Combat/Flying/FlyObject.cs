@@ -141,12 +141,14 @@ public partial class FoNormal : FlyObject
 {
     protected Vector3 m_PrevPosition;
     SoFoNormal? m_FoNormal;
+    /// <summary>How far it has come, round its target too: else it would circle there for ever.</summary>
+    float m_Flown;
 
     public override bool Initialize(InitInfo initInfo)
     {
         bool begun = base.Initialize(initInfo);
         m_FoNormal = m_Config as SoFoNormal;
-        m_PrevPosition = m_Position;
+        (m_PrevPosition, m_Flown) = (m_Position, 0);
         if (m_FoNormal is not { } way) return false;
         (m_HSpeed, m_VSpeed) = (way.hspeed, way.vspeed);
         return begun;
@@ -157,8 +159,8 @@ public partial class FoNormal : FlyObject
         if (m_FoNormal is not { } way) return;
         m_PrevPosition = m_Position;
         var step = m_Direction * (m_HSpeed * Clocks.Step);
-        float left = MathF.Max(0, way.distance - m_MoveDistance.Length()), length = step.Length();
-        m_MoveDistance += step;
+        float left = MathF.Max(0, way.distance - m_Flown), length = step.Length();
+        (m_MoveDistance, m_Flown) = (m_MoveDistance + step, m_Flown + length);
         // The last step ends where its way ends.
         m_Position += length > left ? step * (left / length) : step;
         m_Position.Y += m_VSpeed * Clocks.Step;
@@ -167,7 +169,7 @@ public partial class FoNormal : FlyObject
     }
 
     protected virtual void ShowAmmo() { if (m_Ammo.Live() is { } ammo) ammo.At.Position = m_Position; }
-    public override bool IsOver() => base.IsOver() || m_FoNormal is not { } way || m_MoveDistance.Length() >= way.distance;
+    public override bool IsOver() => base.IsOver() || m_FoNormal is not { } way || m_Flown >= way.distance || m_Owner is null;
 
     public override void UnInitialize()
     {

@@ -1,50 +1,160 @@
 using Vexal.UI;
+using TaskStatus = Vexal.UI.TaskStatus;
 
-/// <summary>One quest of the list: its title, what is to do, and with a press the way there.</summary>
+/// <summary>One quest of the list: its title, what is to do, with a press the way there, and the boots that are there at once.</summary>
 public partial class FlyingShoesTask : Component
 {
-    const int CanBeHandedIn = 2;
+    const int CanBeHandedIn = 2, Flying = 176;
+    const string Strong = "#109d06", Weak = "#fa0101", Asked = "<color=#fff4cd>";
 
-    static readonly Dictionary<int, string> titles = [];
-
-    PressButton m_FlyingShoesTaskButton;
+    PressButton m_FlyingShoesTaskButton, m_DeliveryButton;
     RichText m_TitleText, m_ContentText;
     TreeObject m_ImgSelected;
+    UIEffect? m_ProgressEffect;
+
+    /// <summary>How far the quest was when the row last looked.</summary>
+    int progressRef = -1;
 
     public int Task_ID { get; private set; }
 
     static TaskModel Tasks => ModelCenter.Instance.GetModel<TaskModel>();
+    static PlayerMainDate Hero => ModelCenter.Instance.GetModel<PlayerMainDate>();
 
-    protected override void OnCreated() => m_FlyingShoesTaskButton.SetListener(OnClickTaskButton);
+    protected override void OnCreated()
+    {
+        m_DeliveryButton.SetListener(OnClickDeliveryButton);
+        m_FlyingShoesTaskButton.SetListener(OnClickTaskButton);
+    }
 
     /// <param name="TaskID">0 empties the row.</param>
     public void FlyingShoes_Task(int TaskID)
     {
+        if (TaskID != Task_ID) progressRef = -1;
         Task_ID = TaskID;
         Owner.Active = Tasks.TryGetTaskData(TaskID, out var task);
+        m_DeliveryButton.SetActive(false);
         if (task is null) return;
         m_ImgSelected.Active = TaskID == Tasks.GetNowTaskID;
-        m_TitleText.Text = $"<color={(task.MissionState == CanBeHandedIn ? "#109d06" : "#feed28")}>{TaskTitle(task)}</color>";
-        m_ContentText.SetReplaceInfo(Tasks._DicTaskInformation.GetValueOrDefault(TaskID));
-        if (TASKINFOConfig.Get(task.InforList) is { } text) m_ContentText.Text = text.show_writing;
-        else DebugEx.LogError("任务表格PyTaskInfo配置缺失");
+        m_TitleText.Text = $"<color={TitleColour(task)}>{TaskTitle(task)}</color>";
+        if (TASKINFOConfig.Get(task.InforList) is not { } row) { DebugEx.LogError("任务表格PyTaskInfo配置缺失"); return; }
+        var text = row.show_writing;
+        if (TaskPowerConfig.Get(TaskID) is { ISJUMP: not 0 } power)
+            text = text.Replace(Asked, $"<color={(PlayerDatas.Instance.baseData.FightPoint < (ulong)power.Power ? Weak : Strong)}>");
+        ShowProgress(TaskID);
+        m_ContentText.Text = IsRing(TaskID) ? TaskAllocation.Instance.GetTaskInfo(text, TaskID) : text;
+        m_DeliveryButton.SetActive(FuncOpen.Instance.IsFuncOpen(Flying) && Tasks.GetTaskStatus(TaskID) < TaskStatus.TreasureCardLevel && HrefAnalysis.ContainsKey(row.show_writing, "flynpc"));
     }
 
-    /// <summary>The name behind the kind of quest: "[Main] The Silent Bell".</summary>
-    static string TaskTitle(MissionDetailDates task)
+    static bool IsRing(int quest) => Tasks.BountyDic.ContainsKey(quest) || Tasks.FairyAuDic.ContainsKey(quest);
+
+    /// <summary>A light tells that the hero has come nearer to the end.</summary>
+    void ShowProgress(int quest)
     {
-        if (titles.Count == 0)
-            foreach (var kind in (string[])["MainlineTaskType", "SideQuestsType", "BountyMissionsType", "FairyAuMissionType", "DemonMissionType"])
-                foreach (var (type, key) in (ConfigParse.GetMultipleStr<int>(FuncConfigConfig.Get(kind)?.Numerical1) ?? [])
-                    .Zip(ConfigParse.GetMultipleStr(FuncConfigConfig.Get(kind)?.Numerical2) ?? [])) titles.TryAdd(type, key);
-        var name = TASKINFOConfig.Get(task.Name)?.show_writing ?? "";
-        return titles.TryGetValue(task.Type, out var title) ? Language.Get(title, name) : name;
+        var values = Tasks._DicTaskInformation.GetValueOrDefault(quest);
+        if (values is not null) m_ContentText.SetReplaceInfo(values);
+        int? told = IsRing(quest) && Tasks.ReplaceDic.GetValueOrDefault(quest)?.TryGetValue("kill_npc_id_cur_count", out int killed) == true ? killed
+            : (values?.GetValueOrDefault($"on_kill_{quest}") ?? values?.GetValueOrDefault($"get_byid_{quest}")) is { } text ? Numbers.ReadOr<int>(text) : null;
+        if (told is not { } now) return;
+        if (progressRef != -1 && now != 0 && now != progressRef) m_ProgressEffect.Live()?.Play();
+        progressRef = now;
     }
 
     void OnClickTaskButton()
     {
-        ModelCenter.Instance.GetModel<PlayerMainDate>().IsSelfMotionTask = false;
+        Hero.IsSelfMotionTask = false;
+        foreach (var row in At.Parent?.Owner.AllBelow<FlyingShoesTask>() ?? []) row.m_ImgSelected.Active = row == this;
         Tasks.GetNowTaskID = Task_ID;
-        Tasks.TaskMove(Task_ID);
+        var status = Tasks.GetTaskStatus(Task_ID);
+        if (Task_ID == Hero.WingTask && status <= TaskStatus.Normal) WearWings();
+        else switch (status)
+        {
+            case TaskStatus.TreasureCardLevel: ShowTreasure(); break;
+            case TaskStatus.CardLevel: Open("HoistingWin"); break;
+            case TaskStatus.Completed: HandIn(); break;
+            case var _ when TranscriptOf("TransportTask").Contains(Task_ID) || !StateDetermination(): Go(); break;
+            default: ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("ZLMapQuit"), ok => { if (ok) Go(); }); break;
+        }
+    }
+
+    static void Open(string window) => WindowCenter.Instance.Open(window, forceSync: true);
+
+    /// <summary>The hero has wings in his bag, or must get some first.</summary>
+    static void WearWings()
+    {
+        const int wings = 111;
+        var bag = ModelCenter.Instance.GetModel<PackModel>().GetSinglePack(PackType.Item);
+        bool has = bag?.GetAllItems().Values.Any(static item => item.config is { Type: wings, ExpireTime: 0 } && ItemLogicUtility.Instance.IsJobCompatibleItem((int)item.itemId)) == true;
+        if (has) WindowJumpMgr.Instance.WindowJumpTo(JumpUIType.KnapSackFunc1Type2); else Open("WingTaskJumpWin");
+    }
+
+    void HandIn()
+    {
+        Tasks.CompletionOfTask(Task_ID);
+        if (Hero.TaskId_Skill.Contains(Task_ID)) WindowJumpMgr.Instance.WindowJumpTo(JumpUIType.SkillFunc2);
+    }
+
+    void ShowTreasure()
+    {
+        int treasure = TaskPowerConfig.Get(Task_ID) is { FabaoID: not 0 } power ? power.FabaoID : TaskListConfig.Get(Task_ID)?.FabaoID ?? 0;
+        if (treasure == 0) return;
+        WindowCenter.Instance.Close<MainInterfaceWin>();
+        ModelCenter.Instance.GetModel<TreasureModel>().ShowForQuest(treasure);
+    }
+
+    void Go()
+    {
+        if (Hero.TaskId_Skill.Contains(Task_ID))
+        {
+            Hero.TaskSkillID = Task_ID;
+            Open("SkillTaskWin");
+            return;
+        }
+        HeroAIRecorder.ClearRecord();
+        TaskAllocation.Instance.TaskTime = TimeUtility.ServerNow;
+        // In quest texts the first event of a link walks, the second flies.
+        m_ContentText.ExcuteHref(0, 0);
+        OpenPanel(Task_ID);
+    }
+
+    /// <summary>Whether the quest leads out of the fight with a boss to another map. The hero leaves finds alone from now on.</summary>
+    public bool StateDetermination()
+    {
+        DropItemManager.StopMissionPickup = true;
+        var data = PlayerDatas.Instance;
+        if (data.extersion.bossState != 1 || !int.TryParse(m_ContentText.GetHrefMessage("movenpc"), out int npc)) return false;
+        return mapnpcConfig.GetValues().Exists(row => row.NPCID == npc && row.MapID != data.baseData.MapID)
+            || MonsterRefreshPointConfig.Get(npc) is { } haunt && haunt.MapId != data.baseData.MapID;
+    }
+
+    /// <summary>After a whole ring there is a reward to choose.</summary>
+    static void OpenPanel(int taskID)
+    {
+        const int ring = 10;
+        if (Tasks.BountyDic.ContainsKey(taskID) && TaskAllocation.Instance.ForRingNumber() == ring && !WindowCenter.Instance.IsOpen("TaskWin"))
+            WindowJumpMgr.Instance.WindowJumpTo(JumpUIType.BountyInterface);
+        if (!Tasks.FairyAuDic.ContainsKey(taskID) || TaskAllocation.Instance.FairyAuNumber() != ring) return;
+        WindowCenter.Instance.Close<MainInterfaceWin>();
+        Open("FairyAuTaskWin");
+    }
+
+    void OnClickDeliveryButton()
+    {
+        const int freeTransfer = 6, boundDiamonds = 2;
+        if (GA_Hero.s_Flying) return;
+        (Hero.FlyShoseTaskID, Hero.IsSelfMotionTask) = (Task_ID, false);
+        bool pays = ModelCenter.Instance.GetModel<VipModel>().GetVipPrivilegeCnt((VipPrivilegeType)freeTransfer) < 1
+            && ModelCenter.Instance.GetModel<PackModel>().GetItemCountByID(PackType.Item, GeneralDefine.flyBootItemId, true) < 1;
+        if (pays && !Hero.IsFlyShoseBool)
+        {
+            FlyShoseConfirmwin.useEnvironment = FlyShoseConfirmwin.UseEnvironment.Task;
+            Open(nameof(FlyShoseConfirmwin));
+            return;
+        }
+        // What he has is what he pays with.
+        if (pays && UIHelper.GetMoneyCnt(boundDiamonds) < (ulong)Numbers.ReadOr(FuncConfigConfig.Get("TransportPay")?.Numerical2 ?? "", 1)) { Open("RechargeTipWin"); return; }
+        HeroAIRecorder.ClearRecord();
+        TaskAllocation.Instance.TaskTime = TimeUtility.ServerNow;
+        m_ContentText.ExcuteHref(1, 0);
+        MapTransferUtility.Instance.StopMovetoNpc();
     }
 }

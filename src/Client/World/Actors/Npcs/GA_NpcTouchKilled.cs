@@ -1,0 +1,28 @@
+/// <summary>Gone as soon as the hero touches it: he walks into it, the server says what comes of it.</summary>
+public partial class GA_NpcTouchKilled : GActorNpcNoFight
+{
+    const float Reach = 1;
+
+    bool m_Touched;
+
+    protected override void OnInit(GameNetPackBasic? package)
+    {
+        base.OnInit(package);
+        m_Touched = false;
+        if (package is not H0406_tagNPCAppear) DebugEx.LogErrorFormat("Npc 执行初始化时, 传入的包错误...{0}", package?.GetType().Name);
+        else if (NpcConfig is { } npc && GAStaticDefine.TryGetMapNPCLocation(npc.NPCID, out var home) && Root is { } body)
+            body.Rotation = MathUtility.GetClientRotationFromAngle(home.face);
+    }
+
+    /// <summary>The server is told once, however long the hero stands there.</summary>
+    protected override void OnFixedUpdate()
+    {
+        if (m_Touched || PlayerDatas.Instance.hero is not { } hero || MathUtility.DistanceSqrtXZ(hero.Pos, Pos) >= Reach) return;
+        m_Touched = true;
+        GameNetSystem.Instance.SendInfo(new CA224_tagCMTouchNPC { ObjID = ServerInstID });
+    }
+
+    public override bool CanBeSelected() => false;
+    public override void OnSelect() { }
+    public override void OnUnSelect() { }
+}

@@ -1,0 +1,46 @@
+using Vexal.UI;
+
+/// <summary>Decides whether a fighter says something now, and what. All of one kind share their lines, so they don't speak in chorus.</summary>
+public static class NPCDialogueBubble
+{
+    const int Anywhere = 0;
+
+    /// <summary>By kind and data map; null for those who have nothing to say there.</summary>
+    static readonly Dictionary<(int Npc, int DataMap), NpcDialogue?> npcDialogues = [];
+    static List<NPCDialogueConfig>? m_NpcDialogueConfigs;
+    static (int Map, int DataMap) m_Here;
+
+    /// <summary>The bubble that now hangs over the place; mostly none.</summary>
+    public static DialogueBubble? TimingShow(int npcId, Placement target, Viewer? camera)
+    {
+        if ((GetDialogue(npcId, DataMapHere()) ?? GetDialogue(npcId, Anywhere)) is not { hasDialogue: true } talk) return null;
+        DialogueBubble? bubble = null;
+        if (talk.timeAble && Chance.Int(0, talk.countInterval) == 0 && (bubble = DialogueBubblePool.Require(DialogueBubble.Pattern.NPC)) is not null)
+        {
+            bubble.Show(talk.config!.Dialogues[talk.index], target, camera);
+            talk.index++;
+            talk.lastDialogueTime = Clocks.Game;
+        }
+        talk.intervalBuf++;
+        return bubble;
+    }
+
+    public static void Recyle(DialogueBubble? bubble) => DialogueBubblePool.Recycle(bubble);
+
+    public static NpcDialogue? GetDialogue(int npcId, int dataMapId)
+    {
+        if (npcDialogues.TryGetValue((npcId, dataMapId), out var known) || !NPCDialogueConfig.inited) return known;
+        return npcDialogues[(npcId, dataMapId)] = FindConfig(npcId, dataMapId) is { } row ? new(row) : null;
+    }
+
+    public static NPCDialogueConfig? FindConfig(int npcId, int dataMapId) =>
+        (m_NpcDialogueConfigs ??= NPCDialogueConfig.GetValues()).Find(row => row.NPCID == npcId && row.DataMapId == dataMapId);
+
+    /// <summary>Looked up once a map: many ask.</summary>
+    static int DataMapHere()
+    {
+        int map = PlayerDatas.Instance.baseData.MapID;
+        if (m_Here.Map != map) m_Here = (map, ModelCenter.Instance.GetModel<DungeonModel>().GetDataMapIdByMapId(map));
+        return m_Here.DataMap;
+    }
+}

@@ -1,0 +1,53 @@
+namespace Vexal.UI;
+
+/// <summary>A few words over somebody's head. They go by themselves.</summary>
+public partial class DialogueBubble : HUDBehaviour
+{
+    public enum Pattern { NPC, Story }
+
+    Label m_Words;
+    /// <summary>0 before its first words.</summary>
+    float m_Ends;
+
+    public Pattern pattern { get; internal set; }
+    /// <summary>How long the words stay, in seconds.</summary>
+    public float duration { get; set; } = 2;
+
+    public void Show(string text, Placement over, Viewer? eye)
+    {
+        m_Words.Text = text;
+        (target, camera, m_Ends) = (over, eye, Clocks.Game + duration);
+        Owner.Active = true;
+        SyncPosition();
+    }
+
+    protected override void OnLateStep()
+    {
+        base.OnLateStep();
+        if (m_Ends > 0 && (Clocks.Game >= m_Ends || target is null)) DialogueBubblePool.Recycle(this);
+    }
+}
+
+/// <summary>Bubbles that wait for words.</summary>
+public static class DialogueBubblePool
+{
+    static string LayoutOf(DialogueBubble.Pattern pattern) => "DialogueBubble_" + pattern;
+
+    /// <summary>Empty and out of sight until it is shown.</summary>
+    public static DialogueBubble? Require(DialogueBubble.Pattern pattern)
+    {
+        if (WindowCenter.Instance.uiRoot.Live()?.nameCanvas is not { } sheet) return null;
+        if (GameObjectPoolManager.Instance.RequestGameObject(UILoader.LoadPrefab(LayoutOf(pattern))) is not { } made) return null;
+        made.At.SetParent(sheet.At, false);
+        (made.At.LocalPosition, made.At.LocalRotation, made.At.Scale) = (default, Quaternion.Identity, Vector3.One);
+        var bubble = made.Get<DialogueBubble>();
+        if (bubble is not null) bubble.pattern = pattern;
+        return bubble;
+    }
+
+    /// <summary>One that has gone back by itself stays where it is.</summary>
+    public static void Recycle(DialogueBubble? bubble)
+    {
+        if (bubble.Live() is { Owner.Active: true } back) HUDBehaviour.Sink(back, LayoutOf(back.pattern));
+    }
+}

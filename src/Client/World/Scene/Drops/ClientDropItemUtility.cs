@@ -1,0 +1,70 @@
+/// <summary>Finds that only this client has: what its own monsters leave, and what the server gives without a place.</summary>
+public static partial class ClientDropItemUtility
+{
+    const int SlowMap = 31190;
+    /// <summary>Seconds: a burst ends, a find is told to the player, and its note is old.</summary>
+    const float Burst = 0.5f, Told = 2.5f, Old = 5;
+    /// <summary>Squared: so near the hero has it.</summary>
+    const float Reach = 1;
+
+    static readonly List<DropItem> lying = [];
+    static readonly List<(int Item, float At)> notes = [];
+    static readonly HashSet<(int, int)> taken = [];
+    static Vector3 last, ahead = Vector3.UnitX;
+    static float lastTime = float.MinValue;
+
+    /// <summary>One after another lie in a spiral around the place.</summary>
+    public static void DropInShortTime(Vector3 center, int itemID)
+    {
+        if (Clocks.Game - lastTime > Burst)
+        {
+            taken.Clear();
+            (last, ahead) = (center, Vector3.UnitX);
+        }
+        else
+        {
+            var turned = MathUtility.Rotate90_XZ_CW(ahead);
+            if (!taken.Contains(Cell(last + turned))) ahead = turned;
+            last += ahead;
+        }
+        taken.Add(Cell(last));
+        lastTime = Clocks.Game;
+        float time = PlayerDatas.Instance.baseData.MapID == SlowMap ? 3 : 2;
+        if (DropItem.DropFake(itemID, GActor.OnGround(last), CameraController.Instance?.CameraObject, time) is not { } drop) return;
+        lying.Add(drop);
+        notes.Add((itemID, Clocks.Game));
+    }
+
+    static (int, int) Cell(Vector3 place) => ((int)MathF.Round(place.X), (int)MathF.Round(place.Z));
+
+    /// <summary>Seconds until the player may read that he has it: the thing must have come to him first.</summary>
+    public static float GetFakeDropItemShowDelay(int itemId)
+    {
+        notes.RemoveAll(static note => Clocks.Game - note.At > Old);
+        int found = notes.FindIndex(note => note.Item == itemId);
+        return found < 0 ? 0 : MathF.Max(0, notes[found].At + Told - Clocks.Game);
+    }
+
+    /// <summary>The nearest that waits for the hero.</summary>
+    public static bool TryGetDropItem(out DropItem? drop)
+    {
+        drop = PlayerDatas.Instance.hero is { } hero ? lying.Where(static one => !one.AutoPickUp).MinBy(one => MathUtility.DistanceSqrtXZ(one.Place, hero.Pos)) : null;
+        return drop is not null;
+    }
+
+    public static void Update()
+    {
+        if (lying.Count == 0 || PlayerDatas.Instance.hero is not { } hero) return;
+        for (int i = lying.Count - 1; i >= 0; i--)
+            if (!lying[i].AutoPickUp && MathUtility.DistanceSqrtXZ(lying[i].Place, hero.Pos) < Reach) lying[i].Disappear();
+    }
+
+    public static void RemoveDropItem(DropItem drop) => lying.Remove(drop);
+
+    public static void ReleaseAll()
+    {
+        foreach (var drop in lying) DropItem.Reycle(drop);
+        lying.Clear();
+        taken.Clear();
+    }
+}

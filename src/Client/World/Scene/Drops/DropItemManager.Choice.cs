@@ -1,0 +1,70 @@
+using Newtonsoft.Json.Linq;
+using Vexal.UI;
+using Wish = HangUpSetModel.HangUpAutoBoolType;
+
+// To whom things belong, and what the hero picks up as his player has set it.
+public static partial class DropItemManager
+{
+    const int OfPlayer = 1, OfTeam = 2, OfFaction = 5, OfMany = 6, OfFamily = 7;
+    const int Coins = 43, Experience = 1, Gem = 25, Task = 7;
+
+    /// <summary>The player goes about a quest: the hero leaves alone what lies beside his way.</summary>
+    public static bool StopMissionPickup { get; set; }
+
+    static bool IsOwner(int kind, uint id, JObject? data)
+    {
+        var hero = PlayerDatas.Instance;
+        return kind switch
+        {
+            OfPlayer => id == hero.PlayerId,
+            OfTeam => id == ModelCenter.Instance.GetModel<TeamModel>().myTeam.teamId,
+            OfFaction => id == hero.baseData.faction,
+            OfMany => (data?[Owners] as JArray)?.Any(one => one.ToString() == $"{hero.PlayerId}") == true,
+            OfFamily => id == hero.baseData.FamilyId,
+            _ => true,
+        };
+    }
+
+    /// <summary>The nearest that the hero may have and his player wants.</summary>
+    public static bool HandupTryGetHeroItem(out DropObject drop)
+    {
+        drop = null!;
+        if (PlayerDatas.Instance.hero is not { } hero) return false;
+        float nearest = float.MaxValue;
+        foreach (var one in m_MapItemDict.Values)
+        {
+            float far = MathUtility.DistanceSqrtXZ(one.dropItem.Place, hero.Pos);
+            if (far < nearest && CheckCanPickUp(one, true)) (drop, nearest) = (one, far);
+        }
+        return drop is not null;
+    }
+
+    /// <summary>It is his, there is room for it, and the settings want it.</summary>
+    /// <param name="isNotify">Says so when it belongs to somebody else.</param>
+    public static bool CheckCanPickUp(DropObject drop, bool isNotify)
+    {
+        if (!IsOwner(drop.ownerType, drop.ownerID, drop.userData)) { TipOthersItem(drop.dropID, isNotify); return false; }
+        if (ItemConfig.Get(drop.itemID) is not { } item) return false;
+        var bag = ModelCenter.Instance.GetModel<PackModel>().GetSinglePack(PackType.Item);
+        if (item.Type is not (Coins or Experience) && (bag is null || bag.GetEmptyGridCount() < 1)) return false;
+        return PlayerDatas.Instance.hero is { } hero && (!hero.aiHandler.IsAuto() || Wants(Wish.isAutoDrop)) && IsWanted(item);
+    }
+
+    /// <summary>Once a second for each thing at most.</summary>
+    public static void TipOthersItem(int id, bool isNotify)
+    {
+        if (!m_MapItemDict.TryGetValue(id, out var drop) || Clocks.Real - drop.refused <= 1) return;
+        drop.refused = Clocks.Real;
+        if (isNotify) SysNotifyMgr.Instance.ShowTip("OpenHazyRegionError_5");
+    }
+
+    static bool Wants(Wish what) => HangUpSetModel.Instance.GetBool(what);
+
+    internal static bool IsWanted(ItemConfig item)
+    {
+        if (item.Type is >= 101 and <= 107) return item.ItemColor is 1 or 2 && Wants(Wish.whiteEquip) || item.ItemColor >= 3 && Wants(Wish.purpleEquip);
+        if (item.Type is >= 109 and <= 112 && Wants(Wish.necklaces) || item.Type == Gem && Wants(Wish.gem) || item.Type == Coins && Wants(Wish.coins)) return true;
+        bool potion = GeneralDefine.ImportantItemType.Contains(item.Type) && GeneralDefine.ImportantItemID.Contains(item.ID);
+        return potion && Wants(Wish.drug) || item.Type is not (Task or Gem or Coins) && Wants(Wish.other);
+    }
+}

@@ -1,0 +1,57 @@
+using Vexal.UI;
+
+// The little guard that flies beside the hero picks up for him.
+public static partial class DropItemManager
+{
+    /// <summary>Seconds until he asks for the same thing again.</summary>
+    const double AsksAgain = 3;
+
+    /// <summary>What he has asked for.</summary>
+    public record struct GuardDropItem(DateTime sendTime, Vector3 dropItemPos);
+
+    static readonly Dictionary<int, GuardDropItem> guardSendedItemDict = [];
+    static readonly List<ushort> guardSendPickList = [];
+    static readonly List<Vector3> guardDropItemPosList = [];
+
+    /// <summary>He has picked things up, and there they lay. The list is used again.</summary>
+    public static event Action<List<Vector3>>? guardPickupCallBack;
+
+    static GuardModel Guard => ModelCenter.Instance.GetModel<GuardModel>();
+
+    static bool CanGuardPickUp(DropObject drop, Vector3 position, float pickRange) => drop.ownerType != OfFamily
+        && MathUtility.DistanceSqrtXZ(drop.dropItem.Place, position) <= pickRange && CheckCanPickUp(drop, true);
+
+    public static bool CheckCanGuardPickUp(Vector3 position)
+    {
+        foreach (var drop in m_MapItemDict.Values) if (CanGuardPickUp(drop, position, Guard.pickUpViewRange)) return true;
+        return false;
+    }
+
+    public static bool TryGetGuardPickUpItem(Vector3 position, ref List<int> dropRefItemList)
+    {
+        foreach (var drop in m_MapItemDict.Values) if (CanGuardPickUp(drop, position, Guard.pickUpViewRange)) dropRefItemList.Add(drop.dropID);
+        return dropRefItemList.Count > 0;
+    }
+
+    /// <summary>Asks for all that lies around him.</summary>
+    public static void CheckGuardPickUpItem(Vector3 position)
+    {
+        guardSendPickList.Clear();
+        foreach (var drop in m_MapItemDict.Values)
+        {
+            if (guardSendedItemDict.TryGetValue(drop.dropID, out var asked) && (Clocks.Device - asked.sendTime).TotalSeconds <= AsksAgain) continue;
+            guardSendedItemDict.Remove(drop.dropID);
+            if (!CanGuardPickUp(drop, position, Guard.pickUpAreaRange)) continue;
+            guardSendPickList.Add((ushort)drop.dropID);
+            guardSendedItemDict[drop.dropID] = new(Clocks.Device, drop.place);
+        }
+        if (guardSendPickList.Count > 0) GameNetSystem.Instance.SendToHeroServer(new CA312_tagCMGuardPickupItem { MapItemID = [.. guardSendPickList] });
+    }
+
+    public static void GuardPickupItemSucc(ushort[] mapItemID)
+    {
+        guardDropItemPosList.Clear();
+        foreach (ushort id in mapItemID) if (guardSendedItemDict.Remove(id, out var had)) guardDropItemPosList.Add(had.dropItemPos);
+        if (guardDropItemPosList.Count > 0) Signals.RaiseEach(guardPickupCallBack, guardDropItemPosList);
+    }
+}

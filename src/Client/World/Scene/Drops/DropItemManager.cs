@@ -1,0 +1,85 @@
+using Newtonsoft.Json.Linq;
+
+/// <summary>What lies on the ground of this map, until somebody picks it up or it is gone.</summary>
+public static partial class DropItemManager
+{
+    /// <summary>Keys of a drop's user data: only its owner sees it; the players to whom it belongs.</summary>
+    const string OwnerOnly = "5", Owners = "3";
+    const float Milliseconds = 0.001f, CheckEvery = 0.5f;
+    /// <summary>Squared: what lies under the hero's feet.</summary>
+    const float Reach = 1;
+
+    public class DropObject
+    {
+        public DropItem dropItem;
+        public int dropID, itemID, ownerType;
+        public uint ownerID;
+        /// <summary>Seconds.</summary>
+        public float remainTime;
+        public JObject? userData;
+        /// <summary>Where it fell.</summary>
+        internal Vector3 place;
+        /// <summary>Real time of the last word that it belongs to somebody else.</summary>
+        internal float refused = float.MinValue;
+    }
+
+    static readonly Dictionary<int, DropObject> m_MapItemDict = [];
+    static float s_ChkPickupInterval;
+
+    /// <summary>The hero has picked something up.</summary>
+    public static Action<int>? pickUpCallBack;
+
+    public static void Request(H0701_tagItemDrop drop)
+    {
+        if (m_MapItemDict.ContainsKey(drop.DropID))
+        {
+            DebugEx.LogErrorFormat("掉落物Id: {0} 已经存在与列表中, 是否出现bug?", drop.DropID);
+            return;
+        }
+        var data = RecordReading.TryParse(UIHelper.ServerStringTrim(drop.UserData)) as JObject;
+        // What a family owns is seen by all.
+        if (data?[OwnerOnly]?.ToString() == "1" && drop.OwnerType != OfFamily && !IsOwner(drop.OwnerType, drop.OwnerID, data)) return;
+        var place = GActor.OnGround(GActor.ToWorld(drop.PosX, drop.PosY));
+        if (DropItem.Drop((int)drop.ItemTypeID, place, CameraController.Instance?.CameraObject) is not { } shown) return;
+        m_MapItemDict[drop.DropID] = new()
+        {
+            dropItem = shown, dropID = drop.DropID, itemID = (int)drop.ItemTypeID, ownerType = drop.OwnerType, ownerID = drop.OwnerID,
+            remainTime = drop.RemainTime * Milliseconds, userData = data, place = place,
+        };
+    }
+
+    /// <summary>Asks for what lies under the hero's feet; the server decides.</summary>
+    public static void Update()
+    {
+        foreach (var drop in m_MapItemDict.Values) drop.remainTime = MathF.Max(0, drop.remainTime - Clocks.Step);
+        if (Clocks.Game - s_ChkPickupInterval <= CheckEvery || PlayerDatas.Instance.hero is not { ActorInfo.serverDie: false } hero) return;
+        s_ChkPickupInterval = Clocks.Game;
+        CheckPickupItem(hero.Pos);
+    }
+
+    /// <summary>Whoever steers himself may want anything that he walks over.</summary>
+    public static void CheckPickupItem(Vector3 checkPosition)
+    {
+        bool steers = UserInputHandler.isTouched;
+        if (SettingEffectMgr.Instance.GetSettingEffect() && !steers && !Wants(HangUpSetModel.HangUpAutoBoolType.isAutoDrop)) return;
+        foreach (var drop in m_MapItemDict.Values)
+            if (MathUtility.DistanceSqrtXZ(drop.dropItem.Place, checkPosition) < Reach && (steers || CheckCanPickUp(drop, false)))
+                GameNetSystem.Instance.SendToHeroServer(new C0701_tagPickUpItem { MapItemID = (uint)drop.dropID });
+    }
+
+    public static bool TryGetItemIdFromInstanceId(int instanceId, out int itemId)
+    {
+        itemId = m_MapItemDict.GetValueOrDefault(instanceId)?.itemID ?? 0;
+        return itemId != 0;
+    }
+
+    public static bool TryGetDropPositionFromInstanceId(int instanceId, out Vector3 position)
+    {
+        bool lies = m_MapItemDict.TryGetValue(instanceId, out var drop);
+        position = drop?.place ?? default;
+        return lies;
+    }
+
+    public static void Release(int dropId) { if (m_MapItemDict.Remove(dropId, out var drop)) DropItem.Reycle(drop.dropItem); }
+    public static void ReleaseAll() { foreach (int id in m_MapItemDict.Keys.ToArray()) Release(id); }
+}

@@ -1,0 +1,41 @@
+/// <summary>The light of a find on its way to the hero.</summary>
+public partial class DropItemTrace : Component
+{
+    const int Light = 1999;
+    const float Arrived = 0.3f, Slowest = 2, Fastest = 7;
+
+    GActor? m_Target;
+    Vector3 offset;
+    float timer;
+    Action? onReach;
+    SFXController? m_Effect;
+
+    internal static void Fly(Vector3 from, GActor to, Vector3 offset)
+    {
+        var light = new TreeObject(nameof(DropItemTrace));
+        light.At.Position = from;
+        light.Add<DropItemTrace>().Trace(to, offset, () => light.Destroy());
+    }
+
+    public void Trace(GActor actor, Vector3 offset, Action? onReach)
+    {
+        (m_Target, this.offset, this.onReach, timer) = (actor, offset, onReach, 0);
+        m_Effect ??= SFXPlayUtility.Instance.Play(Light, At, 1);
+    }
+
+    protected override void OnLateStep()
+    {
+        timer += Clocks.Step;
+        if (m_Target is { } target && target.Pos + offset - At.Position is var way && way.Length() >= Arrived)
+        {
+            float step = Math.Clamp(timer * 4 + Slowest, Slowest, Fastest) * Clocks.Step;
+            At.Position += way * MathF.Min(1, step / way.Length());
+            return;
+        }
+        SFXPlayUtility.Instance.Release(m_Effect);
+        (m_Effect, m_Target) = (null, null);
+        var told = onReach;
+        onReach = null;
+        told?.Invoke();
+    }
+}

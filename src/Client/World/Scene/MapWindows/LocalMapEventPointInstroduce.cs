@@ -1,0 +1,53 @@
+using Vexal.UI;
+
+/// <summary>What a hunting ground asks and gives, in a bubble beside its mark.</summary>
+public partial class LocalMapEventPointInstroduce : Component
+{
+    const float Wait = 0.5f;
+
+    Box m_Dot, m_Line, m_ContainerDetails;
+    Label RecommondMinLv, RecommondMaxLv;
+    Box m_ContainerDrop1, m_ContainerDrop2, m_ContainerDrop3;
+    Label DropItem1, DropItem2, DropItem3;
+
+    public Box containerDetails => m_ContainerDetails;
+
+    public void Display(int id, Placement target)
+    {
+        if (MapEventPointConfig.Get(id) is not { } point) return;
+        var hero = PlayerDatas.Instance;
+        Demand(RecommondMinLv, point.LowLV, hero.baseData.LV);
+        Demand(RecommondMaxLv, point.Defense, hero.extersion.DEF);
+        Gives(m_ContainerDrop1, DropItem1, point.Drop1);
+        Gives(m_ContainerDrop2, DropItem2, point.Drop2);
+        Gives(m_ContainerDrop3, DropItem3, point.EXP);
+        StopRoutines();
+        StartRoutine(Place(target));
+
+        static void Demand(Label label, int wanted, int has) =>
+            (label.Text, label.Colour) = ($"{wanted}", UIHelper.GetUIColor(has < wanted ? TextColType.Red : TextColType.Green, false));
+
+        static void Gives(Box row, Label label, string what)
+        {
+            row.SetActive(!string.IsNullOrEmpty(what));
+            label.Text = what;
+        }
+    }
+
+    /// <summary>When the map has moved it into the middle, on the side that has more room.</summary>
+    System.Collections.IEnumerator Place(Placement target)
+    {
+        Show(false);
+        yield return Waits.Seconds(Wait);
+        m_Dot.At.Position = target.Position;
+        var dot = m_Dot.At.LocalPosition;
+        float side = dot.X >= 0 ? -1 : 1, rest = (Owner.Get<Box>()!.Size.Y - m_ContainerDetails.Size.Y) / 2;
+        var line = dot + new Vector3(side * (m_Line.Size.X + m_Dot.Size.X) / 2, 0, 0);
+        var details = line + new Vector3(side * (m_ContainerDetails.Size.X + m_Line.Size.X) / 2, side * m_ContainerDetails.Size.Y * 0.3f, 0);
+        m_Line.At.LocalPosition = line;
+        m_ContainerDetails.At.LocalPosition = details with { Y = Math.Clamp(details.Y, -MathF.Max(rest, 0), MathF.Max(rest, 0)) };
+        Show(true);
+    }
+
+    void Show(bool on) { foreach (var part in (Box[])[m_Dot, m_Line, m_ContainerDetails]) part.SetActive(on); }
+}

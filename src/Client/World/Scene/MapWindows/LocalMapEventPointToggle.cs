@@ -1,0 +1,68 @@
+namespace Vexal.UI;
+
+/// <summary>Somebody or a hunting ground in the list beside the map. With its boot the hero is there at once.</summary>
+public partial class LocalMapEventPointToggle : ScrollItem
+{
+    const int FreeTransfer = 6;
+
+    Box m_LayoutLeft, m_Selected;
+    PressButton m_Button, m_FlyBoot;
+    Label m_Title, m_Description;
+    Picture m_MonsterType;
+    FontColorSizeConfig m_FontColor;
+    int m_EventId;
+
+    static MapModel Maps => ModelCenter.Instance.GetModel<MapModel>();
+
+    protected override void OnFirstFrame()
+    {
+        m_Button.SetListener(() => Maps.selectedMapEventPoint = m_EventId);
+        m_FlyBoot.SetListener(Fly);
+    }
+
+    public override void Display(object _data)
+    {
+        base.Display(_data);
+        m_EventId = (int)_data;
+        int map = PlayerDatas.Instance.baseData.MapID;
+        m_LayoutLeft.SetActive(!MapUtility.IsDungeon(map) && !GeneralDefine.neutralMaps.Contains(map));
+        if (MapEventPointConfig.Get(m_EventId) is not { } point || NPCConfig.Get(point.NPCID) is not { } npc) return;
+        bool talks = npc.NPCType == (int)E_NpcType.Func;
+        string levels = Language.Get("Z1024", point.LowLV) + (point.HighestLV == point.LowLV ? "" : $"-{point.HighestLV}");
+        (m_Title.Text, m_Description.Text) = (npc.charName, talks ? point.NpcDescription : levels);
+        m_MonsterType.SetActive(talks);
+        Maps.selectMapEventPointEvent -= OnSelect;
+        Maps.selectMapEventPointEvent += OnSelect;
+        OnSelect(Maps.selectedMapEventPoint);
+    }
+
+    public override void Dispose()
+    {
+        base.Dispose();
+        Maps.selectMapEventPointEvent -= OnSelect;
+    }
+
+    protected override void OnDestroyed() => Dispose();
+
+    void OnSelect(int point)
+    {
+        bool chosen = point == m_EventId;
+        m_Selected.SetActive(chosen);
+        m_Title.Colour = m_Description.Colour = m_FontColor.GetColorSize(chosen ? "Selected" : "Normal").color;
+    }
+
+    void Fly()
+    {
+        bool free = ModelCenter.Instance.GetModel<VipModel>().GetVipPrivilegeCnt((VipPrivilegeType)FreeTransfer) > 0;
+        if (free || ModelCenter.Instance.GetModel<PackModel>().GetItemCountByID(PackType.Item, GeneralDefine.flyBootItemId, true) > 0) { Go(); return; }
+        (FlyShoseConfirmwin.useEnvironment, FlyShoseConfirmwin.confirmCallBack) = (FlyShoseConfirmwin.UseEnvironment.LocalMap, Go);
+        WindowCenter.Instance.Open<FlyShoseConfirmwin>();
+    }
+
+    void Go()
+    {
+        if (MapEventPointConfig.Get(m_EventId) is { } point)
+            MapTransferUtility.Instance.MissionFlyTo(PlayerDatas.Instance.baseData.MapID, point.NPCID, MapTransferType.MissionTransport);
+        LocalMapWin.BackToWorld();
+    }
+}

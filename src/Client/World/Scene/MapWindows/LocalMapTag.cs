@@ -1,0 +1,102 @@
+namespace Vexal.UI;
+
+/// <summary>A mark on a map. With a press the hero goes to what it marks.</summary>
+public partial class LocalMapTag : Component
+{
+    public enum TagType { Boss = 1, Elite, Monster, Function, WayPoint, Crystal, FairyLeagueBuff, JumpPoint }
+
+    Label? m_NpcName, m_Level;
+    ButtonEx? m_Moveto;
+    Picture? m_TaskState;
+    UIEffect? m_Effect;
+
+    int npcId, index;
+    Vector3 jumpPoint;
+    bool isGate;
+
+    public TagType tagType { get; internal set; }
+
+    static MapModel Maps => ModelCenter.Instance.GetModel<MapModel>();
+    static TaskModel Tasks => ModelCenter.Instance.GetModel<TaskModel>();
+
+    protected override void OnFirstFrame() => m_Moveto.Live()?.SetListener(MoveTo);
+
+    public void Display(int npcId, TextColType colorType)
+    {
+        this.npcId = npcId;
+        Dispose();
+        if (NPCConfig.Get(npcId) is not { } npc) return;
+        if (m_NpcName.Live() is { } name) (name.Text, name.Colour) = (npc.charName, UIHelper.GetUIColor(colorType, false));
+        if (tagType == TagType.Boss && m_Level.Live() is { } level)
+            (level.Text, level.Colour) = (Language.Get("HeadUpName_Monster", npc.NPCLV), UIHelper.GetUIColor(npc.NPCLV < PlayerDatas.Instance.baseData.LV ? TextColType.Green : TextColType.Red, false));
+        if (tagType != TagType.Function) return;
+        TaskModel.Event_TaskResponse += OnTaskResponse;
+        Maps.selectMapEventPointEvent += OnSelect;
+        ShowTaskState();
+        OnSelect(Maps.selectedMapEventPoint);
+    }
+
+    public void Display(Vector3 position) => jumpPoint = position;
+    public void Display(int index) => this.index = index;
+
+    /// <summary>A gate says where it leads.</summary>
+    internal void Display(maptransportConfig way)
+    {
+        (jumpPoint, isGate) = (new Vector3(way.OriginalPosX, 0, way.OriginalPosY) / 2, true);
+        if (m_NpcName.Live() is { } name) name.Text = MapConfig.Get(way.TargetMapID)?.Name ?? "";
+    }
+
+    void OnTaskResponse(int npc, int sign, Dictionary<int, int>? none) { if (npc == npcId) ShowTaskState(); }
+    void ShowTaskState() => m_TaskState.Live()?.SetSprite($"LocalMapTaskState_{Math.Max(0, Tasks.StatusLightQuery(npcId))}");
+
+    void OnSelect(int eventPoint)
+    {
+        if (m_Effect.Live() is not { } light) return;
+        bool chosen = MapEventPointConfig.Get(eventPoint)?.NPCID == npcId && NPCConfig.Get(npcId) is { NPCType: 0 };
+        if (chosen && !light.IsPlaying) light.Play(); else if (!chosen && light.IsPlaying) light.StopImediatly();
+    }
+
+    public void MoveTo()
+    {
+        if (tagType == TagType.JumpPoint || isGate) MapTransferUtility.Instance.MoveToLocalMapPosition(new(jumpPoint.X, jumpPoint.Z));
+        else if (tagType == TagType.FairyLeagueBuff) GoToBlessing(index);
+        else
+        {
+            LocalMapWin.BackToWorld();
+            MapTransferUtility.Instance.MoveToNPC(npcId, 0, false);
+            Maps.selectedMapEventPoint = -1;
+        }
+    }
+
+    [StandIn("the war of the guilds")] static void GoToBlessing(int index) { }
+
+    public void Dispose()
+    {
+        Maps.selectMapEventPointEvent -= OnSelect;
+        TaskModel.Event_TaskResponse -= OnTaskResponse;
+    }
+
+    protected override void OnDestroyed() => Dispose();
+}
+
+/// <summary>Marks that wait to be used again, by kind.</summary>
+public static partial class LocalMapTagPool
+{
+    static string LayoutOf(LocalMapTag.TagType kind) => $"LocalMap_{kind}";
+
+    public static LocalMapTag? Require(LocalMapTag.TagType kind)
+    {
+        if (UILoader.LoadPrefab(LayoutOf(kind)) is not { } layout || GameObjectPoolManager.Instance.RequestGameObject(layout)?.Get<LocalMapTag>() is not { } tag) return null;
+        (tag.tagType, tag.Enabled) = (kind, true);
+        return tag;
+    }
+
+    public static void Recycle(LocalMapTag tag)
+    {
+        if (tag.Live() is null) return;
+        tag.Dispose();
+        tag.Enabled = false;
+        tag.Owner.Active = false;
+        GameObjectPoolManager.Instance.ReleaseGameObject(UILoader.LoadPrefab(LayoutOf(tag.tagType)), tag.Owner);
+    }
+}

@@ -1,0 +1,134 @@
+namespace Vexal.UI;
+
+/// <summary>A map from above: who is where, the best place to hunt, other lines, and a way to wherever one presses.</summary>
+public partial class LocalMapWin : Window
+{
+    /// <summary>Its lines are floors that look different.</summary>
+    const int BossHome = 31270;
+
+    CyclicScroll m_EventPointToggleGroup, m_LinesScroll;
+    Label m_MapName, m_CurrentLine;
+    PressButton m_AutoHangUp, m_WorldMap, m_MapLineSwitch, m_Close;
+    LocalMapFindPath m_LocalMap;
+    Box m_MapLineContainer;
+
+    int dataMapId, lineId;
+
+    static MapModel Maps => ModelCenter.Instance.GetModel<MapModel>();
+    static PlayerBaseData Hero => PlayerDatas.Instance.baseData;
+
+    int ShownMap => MapUtility.GetMapId(dataMapId, lineId);
+
+    protected override void AddListeners()
+    {
+        m_WorldMap.AddListener(GotoWorldMap);
+        m_AutoHangUp.AddListener(GotoHangUp);
+        m_MapLineSwitch.AddListener(GetMapLines);
+        m_Close.AddListener(CloseClick);
+    }
+
+    protected override void OnPreOpen()
+    {
+        int here = MapUtility.GetDataMapId();
+        dataMapId = Maps.wannaLookLocalMap != 0 ? Maps.wannaLookLocalMap : here;
+        lineId = Hero.MapID == BossHome ? Hero.FBID : dataMapId == here ? Hero.dungeonLineId : 0;
+        m_MapLineContainer.SetActive(false);
+        m_WorldMap.SetActive(!CrossServerUtility.IsCrossServer() && !MapUtility.IsDungeon(Hero.MapID));
+        Maps.mapLinesUpdateEvent += OnLines;
+    }
+
+    protected override void OnActived()
+    {
+        ShowEventPoints();
+        m_LocalMap.Init(dataMapId, lineId);
+        m_MapName.Text = MapResourcesConfig.GetConfig(dataMapId, lineId)?.Name ?? "";
+        bool hasLines = !CrossServerUtility.IsCrossServer() && dataMapId == MapUtility.GetDataMapId() && !MapUtility.IsDungeon(Hero.MapID) && Hero.MapID != BossHome;
+        m_MapLineSwitch.SetActive(hasLines);
+        m_CurrentLine.Text = Language.Get("line", BossFakeLineUtility.Instance.showFakeLine ? 1 : Hero.FBID + 1);
+    }
+
+    void ShowEventPoints()
+    {
+        int[] points = [.. from key in Maps.GetMapEventPoints(dataMapId, lineId) ?? [] let point = MapEventPointConfig.Get(key)
+            where point is { IsShowInfo: 1 } orderby point.LowLV, point.Key select key];
+        m_EventPointToggleGroup.Init(points.ToList());
+        int best = Maps.GetRecommendHangPoint(dataMapId, lineId);
+        Maps.selectedMapEventPoint = best == 0 ? -1 : best;
+        if (best != 0) m_EventPointToggleGroup.MoveToCenter(Array.IndexOf(points, best));
+    }
+
+    protected override void OnPreClose()
+    {
+        Maps.wannaLookLocalMap = 0;
+        m_LocalMap.UnInit();
+        Maps.mapLinesUpdateEvent -= OnLines;
+    }
+
+    protected override void OnAfterClose() => ReturnToWorld();
+
+    /// <summary>Unless a jump has another window in mind.</summary>
+    internal static void ReturnToWorld() { if (!WindowJumpMgr.Instance.IsJumpState) WindowCenter.Instance.Open<MainInterfaceWin>(); }
+
+    /// <summary>The hero sets out: nobody needs the map any more.</summary>
+    internal static void BackToWorld()
+    {
+        WindowCenter.Instance.Close<WorldMapWin>();
+        WindowCenter.Instance.Close<LocalMapWin>();
+        WindowCenter.Instance.Open<MainInterfaceWin>();
+    }
+
+    void GotoWorldMap()
+    {
+        CloseClick();
+        WindowCenter.Instance.Open<WorldMapWin>();
+    }
+
+    void GotoHangUp()
+    {
+        if (MapEventPointConfig.Get(Maps.selectedMapEventPoint) is { } point)
+        {
+            BackToWorld();
+            MapTransferUtility.Instance.MoveToNPC(point.NPCID, 0, false);
+        }
+        UnSelectedEventPoint();
+    }
+
+    void UnSelectedEventPoint() => Maps.selectedMapEventPoint = -1;
+
+    void GetMapLines()
+    {
+        if (m_MapLineContainer.Owner.Active) m_MapLineContainer.SetActive(false);
+        else if (Maps.GetMapLines(ShownMap) is { Count: > 0 } lines) ShowLines(lines);
+        else Maps.RequestQueryMapLineState(ShownMap, null, true);
+    }
+
+    void OnLines(int map) { if (map == ShownMap && Maps.GetMapLines(map) is { Count: > 0 } lines) ShowLines(lines); }
+
+    void ShowLines(List<MapLine> lines)
+    {
+        m_MapLineContainer.SetActive(true);
+        m_LinesScroll.Init(lines);
+    }
+}
+
+/// <summary>A line of the map, and how full it is.</summary>
+public partial class MapLineBehaviour : ScrollItem
+{
+    PressButton m_Select;
+    Label m_Title, m_Players;
+    MapLine line;
+
+    protected override void OnFirstFrame() => m_Select.SetListener(() =>
+    {
+        ModelCenter.Instance.GetModel<MapModel>().RequestSelectedLine(line.lineIndex - 1);
+        LocalMapWin.BackToWorld();
+    });
+
+    public override void Display(object _data)
+    {
+        base.Display(_data);
+        line = (MapLine)_data;
+        m_Title.Text = Language.Get("line", line.lineIndex);
+        m_Players.Text = $"{line.playerCount} / {line.playerMaxCount}";
+    }
+}

@@ -1,0 +1,52 @@
+namespace Vexal.UI;
+
+/// <summary>The map of the place and that of the world, as two tabs of one window.</summary>
+public partial class MapFrameWin : Window
+{
+    PressButton m_CloseButton, m_LeftBtn, m_RightBtn;
+    FunctionButtonGroup m_FunctionGroup;
+    FunctionButton m_LocalMap, m_WorldMap;
+
+    static bool HasPicture => MapResourcesConfig.GetConfig(MapUtility.GetDataMapId(), MapUtility.GetLineId()) is { BigMap: not (null or "") };
+
+    protected override void AddListeners()
+    {
+        m_CloseButton.AddListener(CloseClick);
+        m_LocalMap.AddListener(SelectLocalMap);
+        m_WorldMap.AddListener(SelectWorldMap);
+        m_LeftBtn.AddListener(() => m_FunctionGroup.TriggerLast());
+        m_RightBtn.AddListener(() => m_FunctionGroup.TriggerNext());
+    }
+
+    protected override void OnActived() => m_FunctionGroup.TriggerByOrder(HasPicture ? functionOrder : m_WorldMap.order);
+
+    void SelectLocalMap()
+    {
+        if (!HasPicture) { SysNotifyMgr.Instance.ShowTip("MapInfo1"); return; }
+        WindowCenter.Instance.Close<WorldMapWin>();
+        WindowCenter.Instance.Open<LocalMapWin>();
+        functionOrder = m_LocalMap.order;
+    }
+
+    void SelectWorldMap()
+    {
+        WindowCenter.Instance.Close<LocalMapWin>();
+        WindowCenter.Instance.Open<WorldMapWin>();
+        functionOrder = m_WorldMap.order;
+    }
+
+    public override void CloseClick()
+    {
+        base.CloseClick();
+        WorldMapSkip.Instance.StopCMD();
+    }
+
+    protected override void OnPreClose()
+    {
+        WindowCenter.Instance.Close<WorldMapWin>();
+        WindowCenter.Instance.Close<LocalMapWin>();
+        ModelCenter.Instance.GetModel<MapModel>().wannaLookLocalMap = 0;
+    }
+
+    protected override void OnAfterClose() => LocalMapWin.ReturnToWorld();
+}

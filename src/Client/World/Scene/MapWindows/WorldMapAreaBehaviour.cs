@@ -1,0 +1,158 @@
+using System.Collections;
+
+namespace Vexal.UI;
+
+/// <summary>A place on the map of the world. Who holds it pressed reads what opens it; a click takes the hero there.</summary>
+public partial class WorldMapAreaBehaviour : Component, ITakesDown, ITakesUp, ITakesClick
+{
+    const byte AnyLine = 255;
+
+    Box m_Conainter, m_PlayerHead, m_Locked;
+    Box? m_NewUnLockArrowPoint, m_NewUnLockTip;
+    ScaleTween m_ScaleTween;
+    Picture m_MapBackGround;
+    Label m_AreaName, m_AreaLevel;
+    WorldMapUnLockTip m_UnLockTip;
+    WorldMapArea m_MapArea;
+    MapAssetDownLoadProgress? mapAssetDownLoadProgress;
+
+    static MapModel Maps => ModelCenter.Instance.GetModel<MapModel>();
+    static InGameDownLoad Downloads => InGameDownLoad.Instance;
+    bool Locked => !Maps.IsMapUnlocked(m_MapArea.id);
+
+    public Box container => m_Conainter;
+    public Box playerHead => m_PlayerHead;
+    public Box? newUnLockArrowPoint => m_NewUnLockArrowPoint;
+
+    public void Init(WorldMapArea area)
+    {
+        m_MapArea = area;
+        m_ScaleTween.SetStartState();
+        m_UnLockTip.SetActive(false);
+        DrawArea();
+        m_NewUnLockTip.SetActive(area.id != Maps.newUnlockedMap && area.id == Maps.newUnlockMapTip);
+    }
+
+    public void DrawArea()
+    {
+        if (MapConfig.Get(m_MapArea.id) is not { } map) return;
+        (m_AreaName.Text, m_AreaLevel.Text) = (map.Name, $"{map.LV}");
+        m_Locked.SetActive(Locked);
+        SetMaterial(Locked ? "Gray" : "Normal");
+    }
+
+    /// <summary>"Normal" in colour, "Gray" closed, "Lerp" on the way from one to the other.</summary>
+    public void SetMaterial(string name) => Fade(name == "Normal" ? 1 : 0);
+    void Fade(float colour) => m_MapBackGround.Colour = Tint.Mix(new(.5f, .54f, .6f, .8f), Tint.White, colour);
+
+    public void BeginUnLockShow()
+    {
+        m_Locked.SetActive(false);
+        StartRoutine(Colour());
+
+        IEnumerator Colour()
+        {
+            for (float time = 0; time < 1; time += Clocks.Step)
+            {
+                Fade(time);
+                yield return null;
+            }
+            SetMaterial("Normal");
+        }
+    }
+
+    public void OnDown(PointerEvent at)
+    {
+        m_ScaleTween.Play(true);
+        if (!Locked) return;
+        m_UnLockTip.SetActive(true);
+        m_UnLockTip.Display(m_MapArea.id);
+    }
+
+    public void OnUp(PointerEvent at)
+    {
+        m_ScaleTween.Play(false);
+        m_UnLockTip.SetActive(false);
+    }
+
+    public void OnClick(PointerEvent at)
+    {
+        if (Locked) return;
+        if (m_MapArea.id == PlayerDatas.Instance.baseData.MapID) { SysNotifyMgr.Instance.ShowTip("NowWorldMap"); return; }
+        PlayerDatas.Instance.hero?.StopAll();
+        MapTransferUtility.Instance.Clear();
+        if (Downloads.GetMapAssetDownLoadProgress(m_MapArea.id) >= 1) { Go(); return; }
+        if (mapAssetDownLoadProgress.Live() is null && UIUtility.CreateWidget(nameof(MapAssetDownLoadProgress), nameof(MapAssetDownLoadProgress)) is { } made)
+        {
+            made.At.SetParentEx(m_Conainter.At, Vector3.Zero, Quaternion.Identity, Vector3.One);
+            mapAssetDownLoadProgress = made.Get<MapAssetDownLoadProgress>();
+        }
+        Downloads.UnRegisterMapAssetDownLoadOk();
+        if (mapAssetDownLoadProgress.Live() is { } progress)
+        {
+            progress.mapId = m_MapArea.id;
+            progress.OnComplete(Go);
+        }
+        if (Downloads.state == InGameDownLoad.State.DownLoad) SysNotifyMgr.Instance.ShowTip("MapAssetDowning");
+        else Downloads.TryDownLoad(InGameDownLoad.Dominant.Whole);
+    }
+
+    void Go() => Maps.RequestMapTransport(m_MapArea.id, AnyLine);
+
+    /// <summary>Whoever has closed the map is asked when the files have come.</summary>
+    protected override void OnDisabled()
+    {
+        StopRoutines();
+        if (mapAssetDownLoadProgress.Live() is not { } progress) return;
+        progress.OnComplete(null);
+        int map = m_MapArea.id;
+        Downloads.RegisterMapAssetDownLoadOk(map, () => ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("LoadMap1", MapConfig.Get(map)?.Name ?? ""),
+            ok => { if (ok) Maps.RequestMapTransport(map, AnyLine); }));
+    }
+}
+
+/// <summary>What opens a map, red where the hero does not have it yet.</summary>
+public partial class WorldMapUnLockTip : Component
+{
+    Picture m_ConditionSign1, m_ConditionSign2;
+    Label m_Condtion1, m_Condition2;
+
+    public void Display(int mapId)
+    {
+        if (MapConfig.Get(mapId) is not { } map) return;
+        var hero = PlayerDatas.Instance.baseData;
+        bool byLevel = map.realmLevel < 1, met = byLevel ? hero.LV >= map.LV : hero.realmLevel >= map.realmLevel;
+        m_Condtion1.Text = byLevel ? Language.Get("WorldMap_LV", map.LV) : Language.Get("WorldMap_Realm", RealmConfig.Get(map.realmLevel)?.Name ?? "");
+        m_Condtion1.Colour = UIHelper.GetUIColor(met ? TextColType.Green : TextColType.Red, false);
+        m_ConditionSign2.SetActive(map.MapTaskText != "");
+        m_Condition2.Text = map.MapTaskText;
+    }
+}
+
+/// <summary>How much of a map's files are there, over its place.</summary>
+public partial class MapAssetDownLoadProgress : Component
+{
+    const float Whole = 0.9999f;
+
+    Picture m_SliderProgress;
+    Label m_Progress;
+    Action? onComplete;
+
+    public int mapId { get; set; }
+    public void OnComplete(Action? callback) => onComplete = callback;
+
+    protected override void OnStep()
+    {
+        float there = InGameDownLoad.Instance.GetMapAssetDownLoadProgress(mapId), shown = Math.Clamp((there + 0.1f) * 0.91f, 0, 1);
+        if (there > Whole)
+        {
+            var told = onComplete;
+            onComplete = null;
+            Owner.Destroy();
+            told?.Invoke();
+            return;
+        }
+        m_Progress.Text = $"{Language.Get("LoadMap")}{(int)(shown * 100)}%";
+        m_SliderProgress.Fill = shown;
+    }
+}

@@ -1,0 +1,65 @@
+namespace Vexal.UI;
+
+/// <summary>Without boots that fly the hero pays for being there at once.</summary>
+public partial class FlyShoseConfirmwin : Window
+{
+    public enum UseEnvironment { Task, LocalMap }
+
+    const int BoundDiamonds = 2;
+
+    /// <summary>Who has opened it; the map says what then.</summary>
+    public static UseEnvironment useEnvironment { get; set; }
+    public static Action? confirmCallBack { get; set; }
+
+    PressButton m_CloseButton, m_OKButton, m_Cancel, m_button;
+    TickBox m_Toggle;
+    RichText m_ContentText;
+    Label m_Text;
+    Picture m_Image;
+    int FlyShoseID, NeedMoney = 1;
+
+    static PlayerMainDate Hero => ModelCenter.Instance.GetModel<PlayerMainDate>();
+
+    protected override void BindController()
+    {
+        var pay = FuncConfigConfig.Get("TransportPay");
+        (FlyShoseID, NeedMoney) = (Numbers.ReadOr<int>(pay?.Numerical1 ?? ""), Numbers.ReadOr(pay?.Numerical2 ?? "", 1));
+        m_Text.Text = Language.Get("FlyShoseConfirmwin_Text1", NeedMoney);
+        if (ItemConfig.Get(FlyShoseID) is { } boots) m_Image.SetSprite(boots.IconKey);
+    }
+
+    protected override void AddListeners()
+    {
+        m_CloseButton.AddListener(CloseClick);
+        m_Cancel.AddListener(CloseClick);
+        m_OKButton.AddListener(OnclickOKButton);
+        m_Toggle.AddListener(OnClickToggle);
+        m_button.AddListener(() => ItemTipUtility.Show(FlyShoseID));
+    }
+
+    protected override void OnAfterOpen()
+    {
+        m_Toggle.On = Hero.IsFlyShoseBool;
+        var tasks = ModelCenter.Instance.GetModel<TaskModel>();
+        bool known = tasks.TryGetTaskData(Hero.FlyShoseTaskID, out var task) && useEnvironment == UseEnvironment.Task;
+        m_ContentText.SetActive(known);
+        if (known && TASKINFOConfig.Get(task!.InforList) is { } text) m_ContentText.Text = TaskAllocation.Instance.GetTaskInfo(text.show_writing, task.ID);
+    }
+
+    void OnClickToggle(bool on) => Hero.IsFlyShoseBool = on;
+
+    void OnclickOKButton()
+    {
+        if (UIHelper.GetMoneyCnt(BoundDiamonds) < (ulong)NeedMoney)
+        {
+            SysNotifyMgr.Instance.ShowTip("LackMoney", BoundDiamonds);
+            return;
+        }
+        var go = confirmCallBack;
+        confirmCallBack = null;
+        if (useEnvironment == UseEnvironment.LocalMap) go?.Invoke(); else m_ContentText.ExcuteHref(1, 0);
+        CloseClick();
+    }
+
+    protected override void OnAfterClose() => confirmCallBack = null;
+}

@@ -1,0 +1,36 @@
+using Vexal.UI;
+
+// What a quest is called: its kind, its name, and in a ring how many are done.
+public partial class FlyingShoesTask
+{
+    const int Transcript = 15, Demon = 3, Bounty = 7, OfGuild = 12;
+
+    static readonly Dictionary<int, string> titles = [];
+    static Dictionary<int, int> ringLengths = [];
+
+    static int[] TranscriptOf(string key) => ConfigParse.GetMultipleStr<int>(FuncConfigConfig.Get(key)?.Numerical1) ?? [];
+
+    static string TitleColour(MissionDetailDates task) =>
+        TranscriptOf("FBTaskColor").Contains(task.ID) ? "#ec4bf6" : task.MissionState == CanBeHandedIn ? "#109d06" : "#feed28";
+
+    /// <summary>Read once.</summary>
+    static void TypeAssignment()
+    {
+        if (titles.Count > 0) return;
+        (titles[Transcript], titles[Demon]) = ("Z1800", "Demon_Text");
+        foreach (var kind in (string[])["MainlineTaskType", "SideQuestsType", "BountyMissionsType", "FairyAuMissionType"])
+            foreach (var (type, key) in TranscriptOf(kind).Zip(ConfigParse.GetMultipleStr(FuncConfigConfig.Get(kind)?.Numerical2) ?? [])) titles.TryAdd(type, key);
+        ringLengths = ConfigParse.GetDic<int, int>(FuncConfigConfig.Get("RunTaskCnt")?.Numerical2 ?? "") ?? [];
+    }
+
+    /// <summary>"[Main] The Silent Bell", "[Bounty] Nine Wolves 3/10".</summary>
+    static string TaskTitle(MissionDetailDates task)
+    {
+        TypeAssignment();
+        var name = TASKINFOConfig.Get(task.Name)?.show_writing ?? "";
+        if (!titles.TryGetValue(task.Type, out var key)) return name;
+        var title = Language.Get(key, name);
+        int ring = task.Type switch { Bounty => TaskAllocation.Instance.ForRingNumber() + 1, OfGuild => TaskAllocation.Instance.FairyAuNumber() + 1, _ => 0 };
+        return ring > 0 && ring <= ringLengths.GetValueOrDefault(task.Type) ? $"{title}{ring}/{ringLengths[task.Type]}" : title;
+    }
+}

@@ -1,0 +1,77 @@
+using SkiaSharp;
+
+namespace Groundwork;
+
+/// <summary>A scene seen from straight above, north up, as maps show it. It is drawn from the scene itself, so it is always true.</summary>
+public static class LandMap
+{
+    const int Side = 1024;
+    static readonly Dictionary<string, Texture> drawn = [];
+
+    /// <param name="area">What the map covers, in x and z.</param>
+    /// <param name="ready">At once for a scene that has been drawn before; never where nobody could see it.</param>
+    public static void Ask(string scene, Extent area, Action<Texture> ready)
+    {
+        if (drawn.TryGetValue(scene, out var known) && known.Live() is { } map) { ready(map); return; }
+        if (WindowHost.Current is null || SceneStore.Find(scene) is not { } file) return;
+        var asset = SceneAsset.Begin(file);
+        Background.Run(() =>
+        {
+            asset.Grow();
+            if (asset.Drawn is not { } land) return;
+            var picture = Paint(land, area);
+            MainThread.Post(() => ready(drawn[scene] = new($"map of {scene}", picture)));
+        });
+    }
+
+    static SKImage Paint(LandBuilder land, Extent area)
+    {
+        using var surface = SKSurface.Create(new SKImageInfo(Side, (int)(Side * area.Height / area.Width), SKColorType.Rgba8888, SKAlphaType.Premul));
+        var canvas = surface.Canvas;
+        float scale = Side / area.Width;
+        canvas.Translate(0, area.Height * scale);
+        canvas.Scale(scale, -scale);
+        canvas.Translate(-area.X, -area.Y);
+        if (land.Picture?.Image is { } ground)
+        {
+            var whole = land.Ground.Extent;
+            canvas.DrawImage(ground, new SKRect(whole.X, whole.Y, whole.Right, whole.Top), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+        }
+        DrawWater(canvas, land.Ground);
+        // The triangles' own colours are laid over that of the paint.
+        using var paint = new SKPaint { Color = SKColors.White };
+        foreach (var one in land.Standing.OrderBy(static one => one.At.M42)) Draw(canvas, one, paint);
+        return surface.Snapshot();
+    }
+
+    static void DrawWater(SKCanvas canvas, SceneGround ground)
+    {
+        if (ground.Water is not { } level) return;
+        using var paint = new SKPaint { Color = new SKColor(58, 128, 140, 200) };
+        float cell = ground.Cell / 4;
+        var whole = ground.Extent;
+        for (float z = whole.Y; z < whole.Top; z += cell)
+            for (float x = whole.X; x < whole.Right; x += cell)
+                if (ground.HeightAt(x, z) < level) canvas.DrawRect(x, z, cell * 1.1f, cell * 1.1f, paint);
+    }
+
+    /// <summary>Its triangles from the lowest to the highest, lit from above.</summary>
+    static void Draw(SKCanvas canvas, Standing one, SKPaint paint)
+    {
+        var (mesh, palette) = (one.Model.Mesh, one.Model.Palette);
+        var order = Enumerable.Range(0, mesh.Indexes.Length / 3).OrderBy(face => mesh.Vertices[mesh.Indexes[face * 3]].Position.Y).ToArray();
+        var (points, colours) = (new SKPoint[order.Length * 3], new SKColor[order.Length * 3]);
+        for (int i = 0; i < points.Length; i++)
+        {
+            var vertex = mesh.Vertices[mesh.Indexes[order[i / 3] * 3 + i % 3]];
+            var at = Vector3.Transform(vertex.Position, one.At);
+            var ink = palette[vertex.Bones.D].Colour * one.Tint;
+            float light = .72f + .4f * MathF.Max(0, vertex.Normal.Y);
+            points[i] = new(at.X, at.Z);
+            colours[i] = new(Byte(vertex.Colour.A, ink.R), Byte(vertex.Colour.B, ink.G), Byte(vertex.Colour.C, ink.B));
+
+            byte Byte(byte value, float share) => Bytes4.Byte(value / 255f * share * light);
+        }
+        canvas.DrawVertices(SKVertexMode.Triangles, points, null, colours, paint);
+    }
+}

@@ -1,0 +1,75 @@
+using Vexal.UI;
+
+namespace Client.Tests.World;
+
+/// <summary>Frogs that speak and lights that go when one walks into them, on the marsh of the practice world.</summary>
+public class NpcWordsTests
+{
+    /// <summary>Lives elsewhere, so nobody here takes its lines.</summary>
+    const int Goat = 10401;
+
+    static GA_Hero OnTheMarsh(Player player)
+    {
+        player.Play.FrameLength = 0.05;
+        player.World.Do(() => player.World.Accounts.Of("Ann").Hero = new() { ID = 7, Name = "Ann", Job = 1, Level = 30, MapID = 10030, X = 179, Y = 101 });
+        player.TypeAccount();
+        Assert.True(player.Sees(() => Stepper.Find("Enter the world") is not null));
+        player.Play.Run(5).Click("Enter the world");
+        player.Until(GameNetSystem.NetState.Connected, 20);
+        Assert.True(player.Sees(() => !StageLoad.Instance.isLoading));
+        return PlayerDatas.Instance.hero!;
+    }
+
+    [Fact]
+    public void ALightIsTouchedOnceAndComesBack() => Fresh.Run(static () =>
+    {
+        using var player = new Player();
+        var hero = OnTheMarsh(player);
+        GA_NpcTouchKilled[] Lights() => [.. GAMgr.Instance.GetAll().OfType<GA_NpcTouchKilled>()];
+        Assert.True(player.Sees(() => Lights().Length == 4));
+        uint exp = PlayerDatas.Instance.baseData.TotalExp;
+        var light = Lights().MinBy(one => Vector3.Distance(one.Pos, hero.Pos))!;
+        uint life = light.ClientInstID;
+        hero.MoveToPosition(light.Pos, 0, false);
+        Assert.True(player.Sees(() => GAMgr.Instance.GetByCID(life) is null));
+        Assert.True(player.Sees(() => PlayerDatas.Instance.baseData.TotalExp > exp));
+        Assert.Equal((3, exp + 20), (Lights().Length, PlayerDatas.Instance.baseData.TotalExp));
+        hero.MoveToPosition(hero.Pos + new Vector3(3, 0, 0), 0, false);
+        Assert.True(player.Sees(() => Lights().Length == 4, 40));
+    });
+
+    [Fact]
+    public void LinesComeInTurnAndNotTooOften() => Fresh.Run(static () =>
+    {
+        using var player = new Player();
+        OnTheMarsh(player);
+        var frog = GAMgr.Instance.GetAll().OfType<GA_NpcFightNorm>().First();
+        var row = NPCDialogueBubble.FindConfig(Goat, 0)!;
+        string Say()
+        {
+            var bubble = NPCDialogueBubble.TimingShow(Goat, frog.MP_Name!, CameraController.Instance?.CameraObject);
+            return bubble?.Owner.FindDeep("Words")!.Get<Label>()!.Text ?? "-";
+        }
+
+        // Asked often enough, so that chance has its turn.
+        string Next()
+        {
+            player.Sees(static () => false, row.NextTime + 0.5);
+            for (int i = 0; i < 200; i++) if (Say() is not "-" and var words) return words;
+            return "-";
+        }
+
+        var heard = row.Dialogues.Append(row.Dialogues[0]).Select(line => (line, Next())).ToArray();
+        Assert.All(heard, static one => Assert.Equal(one.line, one.Item2));
+        Assert.All(Enumerable.Range(0, 100), _ => Assert.Equal("-", Say()));
+        Assert.Null(NPCDialogueBubble.GetDialogue(71001, 0));
+
+        // A bubble that went by itself and hangs over somebody else stays there.
+        var first = DialogueBubblePool.Require(DialogueBubble.Pattern.NPC)!;
+        first.Show("Ribbit", frog.MP_Name!, null);
+        player.Sees(static () => false, 3);
+        Assert.False(first.Owner.Active);
+        NPCDialogueBubble.Recyle(first);
+        Assert.NotSame(DialogueBubblePool.Require(DialogueBubble.Pattern.NPC), DialogueBubblePool.Require(DialogueBubble.Pattern.NPC));
+    });
+}

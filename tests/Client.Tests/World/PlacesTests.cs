@@ -1,0 +1,42 @@
+using Vexal.UI;
+
+namespace Client.Tests.World;
+
+/// <summary>What the tables place on a map must be within reach of whoever comes there.</summary>
+public class PlacesTests
+{
+    const string Map = "The map that is looked at";
+
+    public static TheoryData<int> Maps => [10010, 10020, 10030, 10040, 10060];
+
+    [Theory]
+    [MemberData(nameof(Maps))]
+    public void EverybodyCanBeReached(int map)
+    {
+        AppContext.SetData(Map, map);
+        Fresh.Run(static () =>
+        {
+            int map = (int)AppContext.GetData(Map)!;
+            foreach (var table in TableList.All) TableClass.Find(table)?.Init(true);
+            var look = MapResourcesConfig.GetConfig(map, 0)!;
+            var file = Path.Combine(StoreRoots.Assets, "scenes", look.MapResources + ".xml");
+            SceneAsset.Parse(look.MapResources, File.ReadAllText(file)).Build();
+            var born = MapConfig.Get(map)!.BornPoints[0];
+            var start = new Vector3(born.X, 0, born.Y) / 2;
+            var lost = Places(map).Where(place => !PathFinder.WalkAble(start, place.At, place.Near * place.Near)).Select(static place => $"{place.Name} at {place.At}");
+            Assert.Empty(lost);
+        });
+    }
+
+    static IEnumerable<(string Name, Vector3 At, float Near)> Places(int map)
+    {
+        foreach (var gate in maptransportConfig.GetValues())
+            if (gate.OriginalMapID == map) yield return ($"gate {gate.TransportID}", new Vector3(gate.OriginalPosX, 0, gate.OriginalPosY) / 2, gate.TransportDiameter / 2f);
+        foreach (var row in mapnpcConfig.GetValues())
+            if (row.MapID == map && GAStaticDefine.GetClientPostionFromHex(row.HexPosNPCRefreshAreaChaseArea) is var at) yield return (row.NPCName, new(at.X, 0, at.Y), 2.5f);
+        foreach (var haunt in MonsterRefreshPointConfig.GetValues())
+            if (haunt.MapId == map) yield return ($"haunt of {haunt.NPCID}", new Vector3(haunt.Position.X, 0, haunt.Position.Y) / 2, 2.5f);
+        foreach (var path in Brindle.MapData.LoadFormFile(map)?.transfers ?? [])
+            foreach (var point in path.transferPoints) yield return ("a point to leap from", point.position, 0.3f);
+    }
+}

@@ -1,0 +1,191 @@
+using Vexal.UI;
+using Hurt = H0614_tagUseSkillPos.tagSkillPosHurtObj;
+
+namespace Client.Tests.World;
+
+// Skills as they play: when their hits land, what they leave, and who is held by what.
+public class SkillPlayTests
+{
+    const int Whirl = 12100, Edge = 11000, Spark = 21000, Charged = 12600, Dazed = 10900, Stuck = 10902;
+
+    static Hurt On(uint id, uint value, uint left) => new() { ObjType = 2, ObjID = id, AttackType = 1, HurtHP = value, CurHP = left };
+
+    static void Cast(GA_Hero hero, int skill, params Hurt[] hurts)
+    {
+        hero.SkillMgr.CastSkill(Meadow.Ann, skill, true);
+        hero.Act(SkillConfig.Get(skill)!.Skillactmark);
+        Meadow.Play.Run();
+        if (hurts.Length > 0) Answer(skill, hurts);
+    }
+
+    static void Answer(int skill, params Hurt[] hurts) =>
+        Meadow.Tell(new H0614_tagUseSkillPos { ObjID = Meadow.Ann, ObjType = 1, SkillID = (ushort)skill, PosX = 20, PosY = 30, HurtList = hurts });
+
+    /// <summary>"100:500 100:500": whom, and how much.</summary>
+    static List<string> Hits()
+    {
+        var hits = new List<string>();
+        AttackHandler.OnAttackTarget += (_, target, _, value) => hits.Add($"{target}:{value}");
+        return hits;
+    }
+
+    [Fact]
+    public void EachHitShowsItsShareWhenTheWeaponLands() => Fresh.Run(static () =>
+    {
+        var hero = Meadow.Begin();
+        uint wolf = Meadow.Show(Meadow.Wolf, health: 9000)!.ClientInstID;
+        var hits = Hits();
+        Cast(hero, Whirl, On(Meadow.Wolf, 1001, 7999));
+        Meadow.Live(0.25);
+        Assert.Empty(hits);
+        Meadow.Live(0.2);
+        Assert.Equal([$"{Meadow.Wolf}:500"], hits);
+        Meadow.Live(0.8);
+        // What was lost to rounding is made good at the end.
+        Assert.Equal(("100:500 100:500", "7999 stands", true), (string.Join(' ', hits), Meadow.State(wolf), hero.SkillMgr.Get(Whirl)!.SkillCompelete));
+
+        // The answer is late: all is shown when the skill ends.
+        Cast(hero, Whirl);
+        Meadow.Live(0.7);
+        Answer(Whirl, On(Meadow.Wolf, 999, 7000));
+        Meadow.Live(0.6);
+        Assert.Equal((2, "7000 stands"), (hits.Count, Meadow.State(wolf)));
+    });
+
+    [Fact]
+    public void TheLastHitKills() => Fresh.Run(static () =>
+    {
+        var hero = Meadow.Begin();
+        uint wolf = Meadow.Show(Meadow.Wolf)!.ClientInstID;
+        Cast(hero, Whirl, On(Meadow.Wolf, 170, 0));
+        Meadow.Tell(new H0608_tagNPCDie { ObjID = Meadow.Wolf, Reason = Whirl, KillerType = 1, KillerID = Meadow.Ann });
+        Meadow.Live(0.45);
+        Assert.Equal("85 stands", Meadow.State(wolf));
+        Meadow.Live(0.3);
+        Assert.Equal("0 fallen", Meadow.State(wolf));
+    });
+
+    [Fact]
+    public void BlowsFollowEachOtherAtTheirPace() => Fresh.Run(static () =>
+    {
+        var hero = Meadow.Begin();
+        Meadow.Show(Meadow.Wolf, health: 9000);
+        hero.ActorInfo.atkSpeed = 2;
+        Cast(hero, Edge, On(Meadow.Wolf, 10, 8990));
+        Assert.Equal((E_ActorState.CommonAtk, 1, 2f), (hero.State, hero.nextComAtkIndex, hero.Animator!.Speed));
+        var hits = Hits();
+        Meadow.Live(0.2);
+        Assert.Single(hits);
+        // The next one begins in the middle of the last: what that one changed is put back first.
+        Cast(hero, 11100);
+        Assert.Equal((2, 2f, E_ActorState.CommonAtk), (hero.nextComAtkIndex, hero.Animator!.Speed, hero.State));
+        Meadow.Live(1.5);
+        Assert.Equal((E_ActorState.Idle, 1f, true), (hero.State, hero.Animator!.Speed, hero.IsIdle()));
+    });
+
+    [Fact]
+    public void ShotsHitOnceAndNeverStayInTheAir() => Fresh.Run(static () =>
+    {
+        var hero = Meadow.Begin();
+        var wolf = Meadow.Show(Meadow.Wolf, health: 9000)!;
+        wolf.Pos = hero.Pos + new Vector3(0, 0, 6);
+        hero.SelectTarget = wolf;
+        var hits = Hits();
+        hero.SkillMgr.CastSkill(Meadow.Ann, Spark, true);
+        Answer(Spark, On(Meadow.Wolf, 100, 8900));
+        void Shoot() => FlyObjectManager.Instance.Create(new()
+        {
+            casterServerObjID = Meadow.Ann, skillId = Spark, configId = Spark, mainTargetClientInstID = wolf.ClientInstID, position = hero.Pos, forward = Vector3.UnitZ,
+        });
+        static int Lights() => TreeRoots.Components<SFXController>().Count(static one => one.Owner.ActiveInTree && one.config?.id == 4012);
+        Shoot();
+        // The skill is over while it flies.
+        Assert.True(FlyObjectManager.Instance.TakeOver(hero.SkillMgr.Get(Spark)!));
+        hero.SkillMgr.Get(Spark)!.ClearServerHurtList();
+        Assert.Equal(1, Lights());
+        void Fly(int frames) { for (int i = 0; i < frames; i++) { Meadow.Play.Run(); FlyObjectManager.Instance.Update(); } }
+        Fly(60);
+        Assert.Equal(("100:100", 0), (string.Join(' ', hits), Lights()));
+        // Nobody is hurt, and it circles around its goal; then that one is gone.
+        Shoot();
+        Fly(10);
+        GAMgr.Instance.Release(wolf);
+        Fly(100);
+        Assert.Equal((1, 0), (hits.Count, Lights()));
+    });
+
+    [Fact]
+    public void StatusesHoldWhomTheyLieOnAndLetHimGo() => Fresh.Run(static () =>
+    {
+        var hero = Meadow.Begin();
+        var ben = Meadow.ShowBen();
+        var mgr = StatusMgr.Instance;
+        void Put(uint who, int skill, byte kind = 8) => Meadow.Tell(new H0605_tagObjAddBuff { ObjID = who, ObjType = 1, SkillID = (ushort)skill, BuffType = kind, LastTime = 5000, OwnerID = 9 });
+        string May(uint who) => $"{mgr.CanMove(who)} {mgr.CanSit(who)} {mgr.CanCastSkill(who)}";
+        float held = 0;
+        mgr.OnGainCantCastSkillStatus += seconds => held = seconds;
+        mgr.OnReleaseCantCastSkillStatus += () => held = -1;
+
+        Put(Meadow.Ann, Dazed);
+        Meadow.Play.Run(2);
+        Assert.Equal(("False False False", 5f, true), (May(Meadow.Ann), held, hero.IsStun()));
+        Put(Meadow.Ben, Stuck);
+        Assert.Equal(("False True True", false), (May(Meadow.Ben), ben.IsStun()));
+        Meadow.Tell(new H0606_tagObjDelBuff { ObjID = Meadow.Ann, SkillID = Dazed, BuffType = 8 });
+        Meadow.Play.Run(2);
+        Assert.Equal(("True True True", -1f, true), (May(Meadow.Ann), held, hero.IsIdle()));
+        Meadow.Tell(new H0612_tagClearObjBuff { ObjID = Meadow.Ben, BuffType = 8 });
+        // One that no table knows forbids nothing.
+        Put(Meadow.Ben, 60001);
+        Assert.Equal("True True True", May(Meadow.Ben));
+    });
+
+    [Fact]
+    public void AStatusMayEndOthersWhileAllTakeTheirTurns() => Fresh.Run(static () =>
+    {
+        Meadow.Begin();
+        var wolf = (GActorNpcFight)Meadow.Show(Meadow.Wolf, health: 1)!;
+        var mgr = StatusMgr.Instance;
+        (Meadow.Data.extersion.MINATK, Meadow.Data.extersion.MAXATK, Meadow.Data.extersion.HIT) = (100, 100, 1_000_000);
+        for (int i = 0; i < 3; i++) mgr.AddClientBuff(Meadow.Wolf, 10903, Meadow.Ann, 0, 3000);
+        mgr.Request(new() { ObjID = Meadow.Wolf, SkillID = 10905, BuffType = 1 });
+        mgr.DoUpdate();
+        Assert.True(wolf.ActorInfo.serverDie);
+        Assert.False(mgr.IsExist(Meadow.Wolf, 10905));
+        mgr.DoUpdate();
+    });
+
+    [Fact]
+    public void AnothersPreparationLeavesTheHerosAlone() => Fresh.Run(static () =>
+    {
+        var hero = Meadow.Begin();
+        Meadow.ShowBen();
+        void Begins(uint who) => Meadow.Tell(new H0812_tagBeginPrepare { PlayerID = who, PrepareState = 3, MaxTime = 1500, PrepareID = Charged });
+        void Ends(uint who, byte how) => Meadow.Tell(new H0813_tagPrepareEnd { PlayerID = who, Type = how });
+        hero.SkillMgr.CastSkill(Meadow.Ann, Charged, true);
+        (hero.SkillMgr.DoingPrepareSkill, hero.SkillMgr.Get(Charged)!.SkillPreparing, hero.NextAction) = (true, true, GAStaticDefine.Act_Show);
+        Meadow.Play.Run(2);
+        Begins(Meadow.Ann);
+        Begins(Meadow.Ben);
+        Ends(Meadow.Ben, 3);
+        Assert.Equal((true, GAStaticDefine.Act_Show), (PrepareHandler.Instance.isPreparing, hero.NextAction));
+        Ends(Meadow.Ann, 0);
+        Assert.Equal((false, 27), (PrepareHandler.Instance.isPreparing, hero.NextAction));
+        Meadow.Live(2);
+        Assert.Equal((false, true), (hero.SkillMgr.DoingPrepareSkill, hero.IsIdle()));
+    });
+
+    [Fact]
+    public void NumbersAreWrittenWithTheSignsOfTheirKind() => Fresh.Run(static () =>
+    {
+        DamageNumConfig.Init(true);
+        LanguageConfig.Init(true);
+        (PopUpNum.Pattern, int, bool, string)[] cases =
+        [
+            (PopUpNum.Pattern.PlayerAttack, -1234, false, "1234"), (PopUpNum.Pattern.EnemyAttack, 12, false, "-12"), (PopUpNum.Pattern.PlayerRecovery, 7, false, "+7"),
+            (PopUpNum.Pattern.PlayerMiss, 55, false, "Miss"), (PopUpNum.Pattern.PlayerCrit, 80, false, "Critical 80"), (PopUpNum.Pattern.PlayerAttack, 5, true, "Overawed 5"),
+            (PopUpNum.Pattern.EnemyAttack, int.MinValue, false, "-2147483648"), ((PopUpNum.Pattern)31, 5, false, ""),
+        ];
+        foreach (var (pattern, value, above, words) in cases) Assert.Equal(words, PopUpNum.Write(new() { pattern = pattern, num = value, realmSuppress = above }));
+    });
+}
