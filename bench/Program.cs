@@ -20,6 +20,12 @@ if (args is ["village", ..])
     return;
 }
 
+if (args is ["fight", ..])
+{
+    Fights.Run(args.ElementAtOrDefault(1));
+    return;
+}
+
 if (args is ["journey", ..])
 {
     Journey.Run(args.ElementAtOrDefault(1), args.ElementAtOrDefault(2));

@@ -39,7 +39,7 @@ static class Village
         Measure(host, "without the world");
     }
 
-    static void Enter(WindowHost host, PracticeServer world)
+    internal static void Enter(WindowHost host, PracticeServer world)
     {
         world.Web.Introduce();
         world.Do(() => world.Accounts.Of("Ann").Hero = new() { ID = 7, Name = "Lin", Job = 1, Level = 12, MapID = Map, X = 150, Y = 134 });
@@ -81,7 +81,8 @@ static class Village
         return all;
     }
 
-    static void Measure(WindowHost host, string what)
+    /// <returns>Milliseconds of work for all cores.</returns>
+    internal static double Measure(WindowHost host, string what, Action? each = null)
     {
         var times = new double[Frames];
         for (int i = 0; i < 20; i++) host.Frame(1 / 60.0);
@@ -90,6 +91,7 @@ static class Village
         for (int i = 0; i < Frames; i++)
         {
             long start = Stopwatch.GetTimestamp();
+            each?.Invoke();
             host.Frame(1 / 60.0);
             times[i] = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
         }
@@ -97,5 +99,6 @@ static class Village
         double work = (process.TotalProcessorTime - worked).TotalMilliseconds / Frames;
         Array.Sort(times);
         Console.WriteLine($"{what,-22} {times[Frames / 2],6:f1} ms a frame, one in twenty {times[Frames * 95 / 100],6:f1} ms; {work,6:f1} ms of work for all cores, {host.WorldCalls} calls for the world");
+        return work;
     }
 }

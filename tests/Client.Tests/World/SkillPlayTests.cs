@@ -175,6 +175,40 @@ public class SkillPlayTests
         Assert.Equal((false, true), (hero.SkillMgr.DoingPrepareSkill, hero.IsIdle()));
     });
 
+    // Everybody stands, marked by this and that, and the last shot has landed.
+    [Fact]
+    public void AQuietFrameOfAFightMakesNothingNew() => Fresh.Run(static () =>
+    {
+        var hero = Meadow.Begin();
+        for (uint i = 0; i < 60; i++)
+        {
+            Meadow.Show(Meadow.Wolf + i, health: 9000);
+            StatusMgr.Instance.Request(new() { ObjID = Meadow.Wolf + i, SkillID = 10901, BuffType = 2, LastTime = 60000 });
+        }
+        Cast(hero, Whirl, On(Meadow.Wolf, 10, 8990));
+        Quiet(150);
+        int busy = 0;
+        for (int i = 0; i < 100; i++)
+        {
+            long before = GC.GetAllocatedBytesForCurrentThread();
+            Quiet(1);
+            if (GC.GetAllocatedBytesForCurrentThread() != before) busy++;
+        }
+        // The hero looks now and then whether there is something better to do.
+        Assert.InRange(busy, 0, 5);
+
+        static void Quiet(int frames)
+        {
+            for (; frames > 0; frames--)
+            {
+                Meadow.Play.Run();
+                StatusMgr.Instance.DoUpdate();
+                GAMgr.Instance.DoUpdate();
+                FlyObjectManager.Instance.Update();
+            }
+        }
+    });
+
     [Fact]
     public void NumbersAreWrittenWithTheSignsOfTheirKind() => Fresh.Run(static () =>
     {

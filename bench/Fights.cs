@@ -1,0 +1,59 @@
+using PracticeWorld;
+
+namespace Bench;
+
+/// <summary>150 beasts fight with the hero: what all that costs beside drawing it.</summary>
+static class Fights
+{
+    const uint First = 900_000, Count = 150;
+    const int Slowed = 10901;
+
+    public static void Run(string? picture)
+    {
+        if (Environment.GetEnvironmentVariable("DISPLAY") is null) SDL.SDL3.SDL_SetHint("SDL_VIDEO_DRIVER", "offscreen");
+        StoreRoots.Persistent = Directory.CreateTempSubdirectory("bench").FullName;
+        using var host = new WindowHost();
+        using var world = new PracticeServer();
+        Village.Enter(host, world);
+        Gather();
+        double all = Village.Measure(host, "a fight of 150", Blow);
+        if (picture is not null) host.SavePicture(picture);
+        host.Rests = true;
+        double alone = Village.Measure(host, "the same, not drawn", Blow);
+        Console.WriteLine($"{all / (all - alone):f2} times the drawing alone");
+    }
+
+    static void Gather()
+    {
+        var hero = PlayerDatas.Instance.hero!;
+        for (uint i = 0; i < Count; i++)
+        {
+            float way = i * 2.4f, far = MathF.Sqrt(i + 2) * .8f;
+            var (x, y) = UserInputHandler.ToServer(hero.Pos + new Vector3(MathF.Sin(way) * far, 0, MathF.Cos(way) * far));
+            new DTC0406_tagNPCAppear().Done(new() { ObjID = First + i, NPCID = i % 2 == 0 ? 10101u : 10111, NPCHP = 90_000_000, MaxHP = 90_000_000, CurLV = 2, PosX = x, PosY = y, Speed = 250 });
+            StatusMgr.Instance.Request(new() { ObjID = First + i, SkillID = Slowed, BuffType = 2, LastTime = 600_000 });
+        }
+    }
+
+    static uint turn;
+
+    /// <summary>Each frame one of them bites; now and then the hero hits ten at once.</summary>
+    static void Blow()
+    {
+        uint hero = PlayerDatas.Instance.PlayerId, one = First + turn++ % Count;
+        new DTC0602_tagObjBaseAttack().Done(new() { AttackerID = one, AttackerObjType = 2, ObjID = hero, ObjType = 1, AttackType = 1, Value = 1, RemainHP = 5000 });
+        if (turn % 20 != 0) return;
+        new DTCB401_tagMCSkillHurtList().Done(new()
+        {
+            ObjID = hero, ObjType = 1, SkillID = Slowed,
+            HurtList = [.. Enumerable.Range(0, 10).Select(static i => new HB401_tagMCSkillHurtList.tagHurt
+                { ObjType = 2, ObjID = First + (uint)(turn + i * 13) % Count, AttackType = (byte)(i % 4 == 0 ? 7 : 1), HurtHP = 100 + turn, CurHP = 80_000_000 })],
+        });
+        if (turn % 120 != 0) return;
+        var place = GAMgr.Instance.GetBySID(one)!.ActorInfo.serverBornPos;
+        new DTCB404_tagMCNPCSkillWarn().Done(new()
+        {
+            ObjID = one, SkillID = 10202, WarnTime = 1800, RemainTime = 1800, WarnPosList = [new() { PosX = (ushort)place.X, PosY = (ushort)place.Y }],
+        });
+    }
+}
