@@ -11,9 +11,3 @@ public partial class DailyQuestModel : Model
         return false;
     }
 }
-
-/// <summary>The hours at which an activity is open.</summary>
-public partial class DailyQuestOpenTime
-{
-    [StandIn("daily quests")] public bool InOpenTime() => false;
-}
