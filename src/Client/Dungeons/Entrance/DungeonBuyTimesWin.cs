@@ -84,7 +84,7 @@ public class DungeonBuyTimesWin : Window
         int most = Map switch { JarHall => JarsAtMost, GatedBoss => ModelCenter.Instance.GetModel<SablecrestBossModel>().challengeLimitCount, _ => int.MaxValue };
         if (left >= most)
         {
-            ServerTipDetails.DisplayNormalTip(Language.Get("DemonJar18"));
+            SysNotifyMgr.Instance.ShowTip("DemonJar18");
             return false;
         }
         if (Map != GatedBoss || Model.GetDataMapIdByMapId((int)PlayerDatas.Instance.baseData.MapID) != GatedBoss) return true;
