@@ -54,7 +54,7 @@ public class DungeonBuyTimesWin : Window
         bool canBuy = left > 0 || Bought < common;
 
         m_DungeonName.Text = rules.FBName;
-        m_TodayBuyTimes.Text = Language.Get("TimesBuyLanguage1", UIHelper.AppendColor(left > 0 ? TextColType.Green : TextColType.Red, left.ToString(), true), limit);
+        m_TodayBuyTimes.Text = Language.Get("TimesBuyLanguage1", UIHelper.AppendColor(left > 0 ? TextColType.Green : TextColType.Red, Math.Max(0, left).ToString(), true), limit);
         m_ContainerVipUp.Active = next != -1 && (PlayerDatas.Instance.baseData.VIPLv >= first || left == 0);
         if (next != -1) m_VipUpRemind.Text = Language.Get("TimesBuyLanguage2", next, VipPrivilegeConfig.GetVipPrivilegeData(rules.BuyTimesID, next) - limit);
         if (Price() is { } price) m_CostRemind.Text = Language.Get("TimesBuyLanguage3", price);

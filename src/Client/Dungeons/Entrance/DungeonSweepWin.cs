@@ -24,7 +24,7 @@ public abstract class SweepWindow : Window
 
     static void Display(ItemBehaviour cell, Item item)
     {
-        cell.SetActive(item.id > 0);
+        cell.SetActive(item is { id: > 0, count: > 0 });
         if (item.id > 0) cell.SetItem(item);
     }
 

@@ -22,8 +22,9 @@ public partial class NormalDungeonEntranceWin
         else Refuse(error);
     }
 
-    /// <summary>Where tickets may be replaced by diamonds, a window of its own asks for them.</summary>
-    static bool PaysWithDiamonds(int dataMapId) => dataMapId is IceCrystal or FairyLand && GeneralDefine.dungeonCanUseMoneyIds.Contains(dataMapId);
+    /// <summary>Where tickets may be replaced by diamonds, a window of its own asks for them, unless the entry is free.</summary>
+    static bool PaysWithDiamonds(int dataMapId) => dataMapId is IceCrystal or FairyLand && GeneralDefine.dungeonCanUseMoneyIds.Contains(dataMapId)
+        && Model.GetTicketCost(dataMapId, Current.lineId).count > 0;
 
     static void CheckUseMoneyDungeon()
     {

@@ -36,7 +36,6 @@ public partial class NormalDungeonEntranceWin : Window
         if (Row is not { } row || DungeonOpenTimeConfig.Get(Current.mapId) is not { } rules) return;
         ShowPlace(row, rules);
         m_Sweep.SetActive(row.SweepLVLimit != 0);
-        m_TicketContainer.Active = row.TicketID != 0;
         ShowTicket();
         ShowRest();
         m_BreifInfo.SetDungeonInfo(Current);
@@ -47,6 +46,7 @@ public partial class NormalDungeonEntranceWin : Window
     {
         ModelCenter.Instance.GetModel<PackModel>().refreshItemCountEvent += OnItemChange;
         Model.dungeonEnterCoolDownUpdate += ShowRest;
+        Model.dungeonRecordChangeEvent += OnRecordChange;
         m_EnterCdContainer.OnCoolDowndComplete += ShowRest;
         PlayerDatas.Instance.playerDataRefreshEvent += OnHeroChange;
         PlayerDatas.Instance.worldLevelUpdateEvent += ShowFairyLandHelp;
@@ -57,6 +57,7 @@ public partial class NormalDungeonEntranceWin : Window
     {
         ModelCenter.Instance.GetModel<PackModel>().refreshItemCountEvent -= OnItemChange;
         Model.dungeonEnterCoolDownUpdate -= ShowRest;
+        Model.dungeonRecordChangeEvent -= OnRecordChange;
         m_EnterCdContainer.OnCoolDowndComplete -= ShowRest;
         PlayerDatas.Instance.playerDataRefreshEvent -= OnHeroChange;
         PlayerDatas.Instance.worldLevelUpdateEvent -= ShowFairyLandHelp;
@@ -66,6 +67,7 @@ public partial class NormalDungeonEntranceWin : Window
 
     void OnItemChange(PackType pack, int place, int itemId) { if (pack == PackType.Item && itemId == m_DungeonTicketItem.itemId) ShowTicket(); }
     void OnHeroChange(PlayerDataType type) { if (type == PlayerDataType.LV) ShowRest(); }
+    void OnRecordChange(int dataMapId) => ShowTicket();
     void OnFunctionChange(int function) { if (function == FairyLandHelp) ShowFairyLandHelp(); }
 
     void ShowPlace(DungeonConfig row, DungeonOpenTimeConfig rules)
@@ -80,7 +82,13 @@ public partial class NormalDungeonEntranceWin : Window
         if (boss > 0) UI3DModelExhibition.Instance.ShowNPC(m_BossPortrayal, new() { npcId = boss });
     }
 
-    void ShowTicket() { if (Model.GetTicketCost(Current.mapId, Current.lineId) is { id: not 0 } ticket) m_DungeonTicketItem.SetItem(ticket); }
+    /// <summary>The first entries of a day may be free.</summary>
+    void ShowTicket()
+    {
+        var ticket = Model.GetTicketCost(Current.mapId, Current.lineId);
+        m_TicketContainer.Active = ticket is { id: not 0, count: > 0 };
+        if (m_TicketContainer.Active) m_DungeonTicketItem.SetItem(ticket);
+    }
 
     void ShowRest()
     {
