@@ -10,6 +10,9 @@ public class StoryTests
     static WindowCenter Windows => WindowCenter.Instance;
     static bool IsFree => Windows.IsOpen<MainInterfaceWin>() && !StageLoad.Instance.isLoading;
 
+    static string Where => PlayerDatas.Instance.hero is { } hero && MapTransferUtility.Instance is var trip
+        ? $"he is at {hero.Pos}, {hero.State}, {hero.aiHandler.currentType}, {(hero.ActorInfo.serverDie ? "dead" : "alive")}, on his way to {trip.MapTransferDoType} {trip.NpcID}" : "he is gone";
+
     static Player Begin(ushort level)
     {
         var player = new Player();
@@ -29,7 +32,7 @@ public class StoryTests
         for (int tries = 0; Tasks.GetQuestState(quest) != Done; tries++)
         {
             int step = Tasks.allMissionDict[quest].descIndex;
-            Assert.True(tries < 60, $"quest {quest}, step {step}: no way on");
+            Assert.True(tries < 60, $"quest {quest}, step {step}: no way on, {Where}");
             if (Windows.IsOpen<TaskBoxBGMWin>()) Answer("_BtnRewards");
             else if (Windows.IsOpen<DialogueDuidanceWin>()) Answer("m_Skip");
             else if (player.Sees(() => IsFree && Stepper.Find("m_FlyingShoesTaskButton") is not null, 20))

@@ -28,6 +28,17 @@ public class PlacesTests
         });
     }
 
+    /// <summary>Whoever goes to a map has waited for its files: the bodies of all who live there must be among them.</summary>
+    [Fact]
+    public void NobodyWaitsForHisBody() => Fresh.Run(static () =>
+    {
+        foreach (var table in TableList.All) TableClass.Find(table)?.Init(true);
+        var homes = mapnpcConfig.GetValues().Select(static row => (row.NPCID, row.MapID)).Concat(MonsterRefreshPointConfig.GetValues().Select(static row => (row.NPCID, MapID: row.MapId)));
+        const AssetVersion.AssetCategory mob = AssetVersion.AssetCategory.Mob;
+        Assert.Empty(from home in homes let pack = $"prefab_race_{NPCConfig.Get(home.NPCID)!.MODE}"
+            where PriorBundleConfig.GetAssetPrior(mob, pack) >= 2 && PriorBundleConfig.GetAssetBelongToMap(mob, pack) != home.MapID select $"{pack} on {home.MapID}");
+    });
+
     static IEnumerable<(string Name, Vector3 At, float Near)> Places(int map)
     {
         foreach (var gate in maptransportConfig.GetValues())

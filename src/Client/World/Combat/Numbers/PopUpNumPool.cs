@@ -68,7 +68,7 @@ public static class PopUpNumPool
         {
             PopUpNum.AttackObject.Enemy => ("red", hard ? 30 : 24, up),
             PopUpNum.AttackObject.Pet => ("#9fd0ff", hard ? 26 : 20, away),
-            _ => (lasts ? "#ff9a4d" : hard ? "gold" : "paper", hard ? 34 : lasts ? 20 : 26, away),
+            _ => (lasts ? "#ff9a4d" : hard ? "#FFC94A" : "paper", hard ? 34 : lasts ? 20 : 26, away),
         };
     }
 }

@@ -26,18 +26,41 @@ public partial class StageLoad
         camera.Apply();
         Step(4);
         hero.SwitchSuit();
+        Step(8);
+        if (MapConfig.Get(data.baseData.MapID) is not { CanRide: 1 }) hero.SwitchHorse(0);
         Step(9);
         hero.CallGuard();
         Step(11);
         hero.IdleImmediate();
         hero.SetFairyLeagueHeadUp(data.baseData.MapID == GuildLeague);
+        CallPet(hero, data.PlayerId);
         Step(13);
         if (StatusMgr.Instance.IsExist(data.PlayerId, StatusMgr.Instance.redNameBuffID)) hero.SwitchRedName(true);
+        hero.RequestLight();
         Step(14);
         data.hero = hero;
-        foreach (int skill in GeneralDefine.PreloadSkillEffect[data.baseData.Job - 1]) InstanceResourcesLoader.PreloadSkillEffect(skill);
+        foreach (int skill in GeneralDefine.PreloadSkillEffect.ElementAtOrDefault(data.baseData.Job - 1) ?? []) InstanceResourcesLoader.PreloadSkillEffect(skill);
         Step(15);
     }
 
     void Step(int reached) => m_InitHeroStep = reached;
+
+    /// <summary>The pet that is out comes along; the server counts it as ten times its master and one.</summary>
+    static void CallPet(GA_Hero hero, uint master)
+    {
+        uint pet = master * 10 + 1;
+        var actors = GAMgr.Instance;
+        if (actors.GetBySID(pet) is GA_Pet old)
+        {
+            DebugEx.Log("主角已有宠物,这里卸载掉");
+            actors.ServerDie(pet);
+            actors.Release(old);
+        }
+        if (Vexal.UI.ModelCenter.Instance.GetModel<Vexal.UI.PetModel>().PetNow is not (> 0 and var kind)) return;
+        var seen = new H0435_tagPetAppear { PetID = pet, NPCID = kind, PlayerID = master, PosX = (uint)(hero.Pos.X * 2), PosY = (uint)(hero.Pos.Z * 2) };
+        var one = actors.RequestNPCFight<GA_Pet>(pet, kind, hero.Group, seen);
+        hero.petSid = pet;
+        one.Pos = hero.Pos;
+        (one.ActorInfo.moveSpeed, one.ActorInfo.ownerSID) = (hero.ActorInfo.moveSpeed, hero.ServerInstID);
+    }
 }

@@ -1,0 +1,36 @@
+namespace Vexal.UI;
+
+/// <summary>The door out of a dungeon, on the main interface.</summary>
+public partial class MapSwitchingBehaviour : Component
+{
+    ButtonEx m_Btn_MapSwitch;
+
+    /// <summary>Maps that one leaves by it.</summary>
+    readonly List<int> MapIdList = [];
+
+    static DungeonModel model => ModelCenter.Instance.GetModel<DungeonModel>();
+
+    public void InitAwake()
+    {
+        MapIdList.Clear();
+        MapIdList.AddRange(ConfigParse.GetMultipleStr<int>(FuncConfigConfig.Get("MapLine")?.Numerical4) ?? []);
+    }
+
+    /// <summary>Before the main interface comes up.</summary>
+    public void Init() => m_Btn_MapSwitch.SetActive(MapIdList.Contains(PlayerDatas.Instance.baseData.MapID) && !AdventureStage.IsInAdventureStage);
+
+    protected override void OnEnabled()
+    {
+        InitAwake();
+        Init();
+    }
+
+    protected override void OnFirstFrame() => m_Btn_MapSwitch.SetListener(static () => ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("ZLMapQuit"), Leave));
+
+    static void Leave(bool ok)
+    {
+        if (!ok) return;
+        MapTransferUtility.Instance.Clear();
+        if (CrossServerUtility.IsCrossServerBoss()) ModelCenter.Instance.GetModel<CrossServerBossModel>().RequestExit(); else model.ExitCurrentDungeon();
+    }
+}
