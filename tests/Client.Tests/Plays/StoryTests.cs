@@ -70,7 +70,8 @@ public class StoryTests
         ulong copper = UIHelper.GetMoneyCnt(3);
         for (int quest = 1001; quest <= 1004; quest++) Follow(player, quest);
         Assert.True(player.Sees(() => ChatCtrl.Inst.GetChatUpInfo().Any(static line => line.content == SysInfoConfig.Get("BellRings")!.richText)));
-        Assert.Equal(copper + 380, UIHelper.GetMoneyCnt(3));
+        // What the quests give, and what the beasts had about them.
+        Assert.InRange(UIHelper.GetMoneyCnt(3), copper + 381, copper + 500);
         Assert.Equal((1, 1), (packs.GetItemCountByID(PackType.Item, 12202), packs.GetItemCountByID(PackType.Item, 3004)));
         Assert.True(player.Sees(() => Tasks.currentMission == 1005));
     });

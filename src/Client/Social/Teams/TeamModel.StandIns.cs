@@ -14,6 +14,7 @@ public partial class TeamModel
     [StandIn("teams")] public void OnUpdateTeammateInfos(HB902_tagGCTeamMemberInfo record) { }
     [StandIn("teams")] public TeamPrepare teamPrepare { get; } = new();
     [StandIn("teams")] public bool isMatching { get; set; }
+    [StandIn("teams")] public void RequestAutoMatchTeam(TeamMission mission) { }
     [StandIn("teams")] public void RequestCancelAutoMatchTeam() { }
     /// <summary>When the team was last asked whether it is ready.</summary>
     [StandIn("teams")] public DateTime prepareBeginTime { get; set; }
