@@ -33,6 +33,8 @@ public sealed class Hero
 
     [JsonIgnore] public Session? Main { get; internal set; }
     [JsonIgnore] public Session? Cross { get; internal set; }
+    /// <summary>The copy of a dungeon that he is in.</summary>
+    [JsonIgnore] public int Hall { get; internal set; }
     /// <summary>He has loaded his map and stands on it.</summary>
     [JsonIgnore] public bool InWorld { get; set; }
     /// <summary>He was called to the cross-server.</summary>

@@ -3,13 +3,16 @@ namespace PracticeWorld;
 /// <summary>A place on a map, in the server's cells: two to a unit of the client's world.</summary>
 public readonly record struct Place(ushort Map, float X, float Y)
 {
+    /// <summary>Which copy of a dungeon; 0 on open maps, and where it makes no difference.</summary>
+    public int Hall { get; init; }
+
     internal ushort CellX => (ushort)Math.Clamp(X, 0, ushort.MaxValue);
     internal ushort CellY => (ushort)Math.Clamp(Y, 0, ushort.MaxValue);
 
     /// <summary>Where heroes begin on a map, and wake after a defeat.</summary>
     internal static Place Born(ushort map) => Rules<MapConfig>.Get(map)?.BornPoints is [var first, ..] ? new(map, first.X, first.Y) : new(map, 0, 0);
 
-    internal static Place Of(Hero hero) => new(hero.MapID, hero.X, hero.Y);
+    internal static Place Of(Hero hero) => new(hero.MapID, hero.X, hero.Y) { Hall = hero.Hall };
 
     /// <summary>Without end between two maps.</summary>
     internal float To(Place other) =>

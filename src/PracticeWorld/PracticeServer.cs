@@ -44,6 +44,8 @@ public sealed class PracticeServer : IDisposable
     /// <summary>Those who stand on a map.</summary>
     public IEnumerable<Hero> Heroes => sessions.Select(session => session.Hero).OfType<Hero>().Where(hero => hero.InWorld).Distinct();
 
+    /// <summary>Those who see what happens at a place.</summary>
+    internal IEnumerable<Hero> HeroesOn(Place at) => Heroes.Where(hero => hero.MapID == at.Map && hero.Hall == at.Hall);
     internal IEnumerable<Hero> HeroesOn(ushort map) => Heroes.Where(hero => hero.MapID == map);
 
     static int PortOf(TcpListener listener) => ((IPEndPoint)listener.LocalEndpoint).Port;

@@ -5,6 +5,10 @@ public static class VesselExtension
     public static bool IsNullOrEmpty<T>(this T[]? array) => array is not { Length: > 0 };
     public static bool IsNullOrEmpty<TKey, TValue>(this Dictionary<TKey, TValue>? dictionary) where TKey : notnull => dictionary is not { Count: > 0 };
 
+    /// <summary>What stands there; an empty one is made when nothing does.</summary>
+    public static TValue At<TKey, TValue>(this Dictionary<TKey, TValue> dictionary, TKey key) where TKey : notnull where TValue : new() =>
+        dictionary.TryGetValue(key, out var value) ? value : dictionary[key] = new();
+
     public static T? GetFirst<T>(this List<T>? list) => Pick(list, "List", static _ => 0);
     public static T? GetFirst<T>(this T[]? array) => Pick(array, "Array", static _ => 0);
     public static T? GetLast<T>(this List<T>? list) => Pick(list, "List", static count => count - 1);

@@ -75,15 +75,6 @@ sealed partial class Beasts
         if (Skills.Passive(hero, Skills.HealsByFallen) is { } share) Life.Heal(hero, (uint)(Life.StrengthOf(hero)[Strength.Health] * (long)share / (int)Whole));
         World.Get<Learning>().Learn(hero, (uint)beast.Kind.SP);
         World.ForAll(feature => feature.Felled(hero, beast.Kind.NPCID));
-        foreach (var (item, chance) in Spoils(beast.Kind.NPCID))
-            if (Chance.Int(0, 100) < chance) World.Get<Finds>().Drop(hero, item, 1, beast.At.Around(2));
+        World.Get<Spoils>().Leave(hero, beast.Kind, beast.At);
     }
-
-    /// <summary>What a beast leaves behind, and how likely that is in a hundred.</summary>
-    static (int Item, int Chance)[] Spoils(int kind) => kind switch
-    {
-        10111 => [(3002, 60), (3003, 30)],
-        10102 => [(3001, 100), (3004, 50), (3003, 60)],
-        _ => [(3001, 60), (3003, 25)],
-    };
 }

@@ -118,7 +118,7 @@ sealed partial class Beasts
         if (Effect(skill, Heals) is { } healed) Mend(Kin(beast, healed.Value2).MinBy(static one => one.Health / (float)one.Kind.DHP) ?? beast, healed.Value1);
         if (Effect(skill, Shell) is not null) Statuses.Put(beast.ID, GameObjType.gotNPC, beast.Home.Map, skill.SkillID, skill.LastTime6 / 1000.0);
         var hurts = Effect(skill, Damage) is { } share
-            ? World.HeroesOn(beast.Home.Map).Where(hero => !Life.IsDead(hero) && Catches(beast, move, hero, now)).Select(hero => (hero, Hurt: Hurt(beast, hero, share.Value1 / Whole))).ToArray()
+            ? World.HeroesOn(beast.Home).Where(hero => !Life.IsDead(hero) && Catches(beast, move, hero, now)).Select(hero => (hero, Hurt: Hurt(beast, hero, share.Value1 / Whole))).ToArray()
             : [];
         bool leaps = AreaOf(skill).Shape != 0 && skill.Tag % 10 == 0;
         Tell(beast, new H0614_tagUseSkillPos
@@ -155,10 +155,10 @@ sealed partial class Beasts
         if (Rules<NPCConfig>.Get(kind) is not { } row) return;
         for (int i = 0; i < count; i++)
         {
-            var one = Born(new() { Kind = row, Home = beast.Home, CalledBy = beast });
+            var one = Born(new() { Kind = row, Home = beast.Home, CalledBy = beast, Once = true });
             one.At = one.Goal = beast.At.Around(4);
             all.Add(one);
-            foreach (var hero in World.HeroesOn(one.Home.Map)) Show(hero, one);
+            foreach (var hero in World.HeroesOn(one.Home)) Show(hero, one);
             Provoke(one, foe, now);
         }
     }

@@ -37,7 +37,7 @@ sealed partial class Beasts
         if (skill.CastTime > 0) Gather(hero, skill, aims, now); else Use(hero, skill, aims, now);
     }
 
-    void TellAround(Hero hero, GameNetPackBasic record) { foreach (var one in World.HeroesOn(hero.MapID)) one.Send(record); }
+    void TellAround(Hero hero, GameNetPackBasic record) { foreach (var one in World.HeroesOn(Place.Of(hero))) one.Send(record); }
 
     void Gather(Hero hero, SkillConfig skill, uint[] aims, double now)
     {

@@ -46,8 +46,10 @@ sealed partial class Beasts : Feature
         internal Move? Coming;
         internal double Stands;
         internal readonly Dictionary<int, double> Rests = [];
-        /// <summary>Who called it; it does not come back.</summary>
+        /// <summary>Who called it.</summary>
         internal Beast? CalledBy;
+        /// <summary>It does not come back.</summary>
+        internal bool Once;
         /// <summary>When it next thinks of something, next strikes, and comes back from the dead.</summary>
         internal double Thinks, Strikes, Returns;
 
@@ -64,7 +66,7 @@ sealed partial class Beasts : Feature
     public override void Arrives(Hero hero)
     {
         Settle();
-        foreach (var beast in all) if (beast.Alive && beast.Home.Map == hero.MapID) Show(hero, beast);
+        foreach (var beast in all) if (beast.Alive && beast.Home.Map == hero.MapID && beast.Home.Hall == hero.Hall) Show(hero, beast);
     }
 
     public override void Leaves(Hero hero) { foreach (var beast in all) if (beast.Foe == hero) beast.Foe = null; }
@@ -103,7 +105,28 @@ sealed partial class Beasts : Feature
         StartPosY = beast.At.CellY, DestPosX = beast.Goal.CellX, DestPosY = beast.Goal.CellY,
     };
 
-    void Tell(Beast beast, GameNetPackBasic record) { foreach (var hero in World.HeroesOn(beast.Home.Map)) hero.Send(record); }
+    /// <summary>One that comes for this fight only.</summary>
+    internal void Put(int kind, Place at)
+    {
+        if (Rules<NPCConfig>.Get(kind) is not { } row) return;
+        Settle();
+        var beast = Born(new() { Kind = row, Home = at, Once = true });
+        beast.At = beast.Goal = at;
+        all.Add(beast);
+        foreach (var hero in World.HeroesOn(at)) Show(hero, beast);
+    }
+
+    internal int Left(int hall) => all.Count(beast => beast.Home.Hall == hall && beast.Alive);
+    internal void Clear(int hall) => all.RemoveAll(beast => beast.Home.Hall == hall);
+
+    /// <summary>They fall upon whoever comes near.</summary>
+    internal void Wake(Hero hero, float within)
+    {
+        foreach (var beast in all)
+            if (beast.Alive && beast.Foe is null && beast.Home.Hall == hero.Hall && beast.At.To(Place.Of(hero)) <= within) Provoke(beast, hero, Clocks.ExactReal);
+    }
+
+    void Tell(Beast beast, GameNetPackBasic record) { foreach (var hero in World.HeroesOn(beast.Home)) hero.Send(record); }
 
     internal void Go(Beast beast, Place goal)
     {
@@ -115,11 +138,11 @@ sealed partial class Beasts : Feature
     {
         double now = Clocks.ExactReal;
         LetGo(now);
-        all.RemoveAll(static beast => beast is { Alive: false, CalledBy: not null });
+        all.RemoveAll(static beast => beast is { Alive: false, Once: true });
         foreach (var beast in all.ToArray())
         {
             if (beast.Alive) Live(beast, (float)seconds, now);
-            else if (now >= beast.Returns) foreach (var hero in World.HeroesOn(Born(beast).Home.Map)) Show(hero, beast);
+            else if (now >= beast.Returns) foreach (var hero in World.HeroesOn(Born(beast).Home)) Show(hero, beast);
         }
     }
 
@@ -131,7 +154,7 @@ sealed partial class Beasts : Feature
         else if (now >= beast.Thinks)
         {
             beast.Thinks = now + Chance.Float(3, 9);
-            if (World.HeroesOn(beast.Home.Map).Any()) Go(beast, beast.Home.Around(beast.Kind.MoveArea));
+            if (World.HeroesOn(beast.Home).Any()) Go(beast, beast.Home.Around(beast.Kind.MoveArea));
         }
     }
 }

@@ -5,7 +5,7 @@ sealed class Company : Feature
 {
     const ushort Run = 100;
 
-    IEnumerable<Hero> Others(Hero hero) => World.HeroesOn(hero.MapID).Where(one => one != hero);
+    IEnumerable<Hero> Others(Hero hero) => World.HeroesOn(Place.Of(hero)).Where(one => one != hero);
 
     public override void Arrives(Hero hero)
     {

@@ -16,7 +16,7 @@ public sealed class Finds : Feature
     {
         do lastId++; while (lastId == 0 || lying.ContainsKey(lastId));
         var find = lying[lastId] = new(item, count, at, owner.ID, Clocks.ExactReal + Lasts);
-        foreach (var hero in World.HeroesOn(at.Map)) Show(hero, lastId, find);
+        foreach (var hero in World.HeroesOn(at)) Show(hero, lastId, find);
     }
 
     static void Show(Hero hero, ushort id, Find find) => hero.Send(new H0701_tagItemDrop
@@ -25,7 +25,7 @@ public sealed class Finds : Feature
         RemainTime = (uint)Math.Max(0, (find.Until - Clocks.ExactReal) * 1000), UserData = "{}",
     });
 
-    public override void Arrives(Hero hero) { foreach (var (id, find) in lying) if (find.At.Map == hero.MapID) Show(hero, id, find); }
+    public override void Arrives(Hero hero) { foreach (var (id, find) in lying) if (find.At.Map == hero.MapID && find.At.Hall == hero.Hall) Show(hero, id, find); }
 
     public override void Step(double seconds)
     {
@@ -35,7 +35,7 @@ public sealed class Finds : Feature
     void Remove(ushort id, Find find)
     {
         lying.Remove(id);
-        foreach (var hero in World.HeroesOn(find.At.Map)) hero.Send(new H0702_tagDropItemDisappear { DropID = [id] });
+        foreach (var hero in World.HeroesOn(find.At)) hero.Send(new H0702_tagDropItemDisappear { DropID = [id] });
     }
 
     void Answer(Hero hero, C0701_tagPickUpItem wish)

@@ -20,7 +20,7 @@ sealed class Helpers : Feature
         var helper = new Helper(++last, hero, at < 0 ? 0.6f : effects.valueGroups[at].value1 / 10000f, Clocks.ExactReal + skill.LastTime6 / 1000.0);
         all.Add(helper);
         var place = Place.Of(hero).Around(3);
-        foreach (var one in World.HeroesOn(hero.MapID))
+        foreach (var one in World.HeroesOn(Place.Of(hero)))
             one.Send(new H0408_tagPlayerSummonNPCAppear
             {
                 PlayerID = hero.ID, ObjID = helper.ID, NPCID = (uint)kind, PosX = place.CellX, PosY = place.CellY, HP = (uint)row.DHP, MaxHP = (uint)row.DHP,
@@ -31,7 +31,7 @@ sealed class Helpers : Feature
     void Go(Helper helper)
     {
         all.Remove(helper);
-        foreach (var one in World.HeroesOn(helper.Master.MapID)) one.Send(new H0407_tagNPCDisappear { NPCID = [helper.ID] });
+        foreach (var one in World.HeroesOn(Place.Of(helper.Master))) one.Send(new H0407_tagNPCDisappear { NPCID = [helper.ID] });
     }
 
     public override void Leaves(Hero hero) { foreach (var one in all.Where(one => one.Master == hero).ToArray()) Go(one); }

@@ -165,8 +165,16 @@ public sealed class Life : Feature
         if (!body.Dead) return;
         if (wish.Type == AtSafePlace && !(body.KilledByPlayer && (Clocks.Device - body.Died).TotalSeconds < Weary)) (hero.X, hero.Y) = (Place.Born(hero.MapID).CellX, Place.Born(hero.MapID).CellY);
         else if (wish.Type != ForDiamonds || !World.Get<Purse>().Pay(hero, Money.Diamonds, Price)) return;
+        Rise(hero, wish.Type);
+    }
+
+    internal void Wake(Hero hero) => Rise(hero, AtSafePlace);
+
+    void Rise(Hero hero, byte how)
+    {
+        var body = hero.Keep<Body>();
         (body.Dead, body.Health) = (false, MostHealth(hero));
-        hero.Send(new H0419_tagPlayerReborn { PlayerID = hero.ID, Type = wish.Type, PosX = hero.X, PosY = hero.Y });
+        hero.Send(new H0419_tagPlayerReborn { PlayerID = hero.ID, Type = how, PosX = hero.X, PosY = hero.Y });
         Tell(hero, (PlayerDataType.HP, body.Health));
     }
 }

@@ -4,6 +4,8 @@ namespace Vexal.UI;
 [StandIn("the guild's windows")]
 public partial class FairyModel : Model
 {
+    /// <summary>The guild has held its hall today.</summary>
+    [StandIn("guild")] public bool completeGuardSky => false;
     [StandIn("guild")] public void ReceivePackage(HA40D_tagGCServerCreatFamilyTimes record) { }
     [StandIn("guild")] public void UpdateFairyRequested(HA501_tagMCNotifyRequestJoinFamilyInfo record) { }
     [StandIn("guild")] public void UpdateGuardSky(bool joined) { }

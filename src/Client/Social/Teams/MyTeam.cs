@@ -18,6 +18,10 @@ public partial class MyTeam
 
     public int teamId { get => inTeam ? m_TeamId : 0; set => m_TeamId = value; }
     public bool inTeam => members.Count > 0;
+    /// <summary>Whom the team takes.</summary>
+    [StandIn("teams")] public int levelMin => 1;
+    [StandIn("teams")] public int levelMax => GeneralDefine.playerMaxLevel;
+    public bool HasOffline => members.Exists(static one => !one.online);
     public int memberCount => members.Count;
     public bool iamCaptainer => TryGetMemberByPlayerId((int)PlayerDatas.Instance.PlayerId, out var me) && me.isCaptainer;
 

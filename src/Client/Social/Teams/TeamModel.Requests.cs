@@ -28,6 +28,10 @@ public partial class TeamModel
 
     static void Send(GameNetPackBasic request) => GameNetSystem.Instance.SendInfo(request);
 
+    public void RequestCreateTeam(int mapId, int lineId, int levelMin, int levelMax) => Send(new CB901_tagCGCreateTeam
+    {
+        TagMapID = (uint)mapId, TagMapEx = (ushort)lineId, ReqMinLV = (ushort)levelMin, ReqMaxLV = (ushort)levelMax,
+    });
     public void RequestExitTeam() => Send(new C0907_tagCLeaveTeam());
     public void RequestKickoutTeam(int playerId) => Send(new C0902_tagCLeaderKickPlayer { PlayerID = (uint)playerId });
     public void RequestSetCaptainer(int playerId) => Send(new C0906_tagCTeamChangeMemberState { PlayerID = (uint)playerId, MemberLV = Captain });

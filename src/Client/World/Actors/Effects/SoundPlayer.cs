@@ -26,6 +26,13 @@ public partial class SoundPlayer : SingletonMonobehaviour<SoundPlayer>
         if (Load(audioId) is { } clip && (music is not { PlaysClip: true } || music.Clip != clip)) Loop(clip);
     }
 
+    public void StopBackGroundMusic()
+    {
+        if (music is null) return;
+        music.Stop();
+        music.Clip = null;
+    }
+
     static SoundClip? Load(int audioId) => AudioConfig.Get(audioId) is { } row ? Packs.Load<SoundClip>("audio/" + row.Folder, row.Audio) : null;
 
     void Loop(SoundClip? clip)

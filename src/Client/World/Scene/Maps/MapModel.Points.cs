@@ -16,15 +16,13 @@ public partial class MapModel
     {
         foreach (var point in MapEventPointConfig.GetValues())
         {
-            Of(localMapEventPoints, point.DataMapID * LinesOfMap + point.LineId).Add(point.Key);
+            localMapEventPoints.At(point.DataMapID * LinesOfMap + point.LineId).Add(point.Key);
             if (point.IsShowInfo == 1 && GeneralDefine.autoOnHookMap.Contains(MapUtility.GetMapId(point.DataMapID, point.LineId))) sortedHangUpPoints.Add(point);
         }
         sortedHangUpPoints.Sort(static (one, other) => one.LowLV.CompareTo(other.LowLV));
         foreach (var npc in mapnpcConfig.GetValues())
             if (npc.NPCID != 0 && npc.NPCType is Talks or IsCollected)
-                Of(npc.NPCType == Talks ? mapFunctionNPCsToRefreshID : mapCollectNPCsToRefreshID, npc.MapID).Add($"{npc.RefreshID}");
-
-        static List<T> Of<T>(Dictionary<int, List<T>> lists, int key) => lists.TryGetValue(key, out var list) ? list : lists[key] = [];
+                (npc.NPCType == Talks ? mapFunctionNPCsToRefreshID : mapCollectNPCsToRefreshID).At(npc.MapID).Add($"{npc.RefreshID}");
     }
 
     /// <summary>Those of the line, else those of all lines; not to be changed.</summary>

@@ -1,0 +1,19 @@
+/// <summary>What a privilege is worth at each VIP level.</summary>
+public class VipPrivilegeConfig : TableRow<VipPrivilegeConfig>, IConfigPostProcess
+{
+    static readonly Dictionary<int, Dictionary<int, int>> vipPrivilegeDic = [];
+
+    public int VIPPrivilege, VIP0, VIP1, VIP2, VIP3, VIP4, VIP5, VIP6, VIP7, VIP8, VIP9, VIP10, VIP11, VIP12, VIP13, VIP14;
+    public int VIP15;
+
+    public void OnConfigParseCompleted()
+    {
+        int[] values = [VIP0, VIP1, VIP2, VIP3, VIP4, VIP5, VIP6, VIP7, VIP8, VIP9, VIP10, VIP11, VIP12, VIP13, VIP14, VIP15];
+        vipPrivilegeDic[VIPPrivilege] = values.Index().ToDictionary(static one => one.Index, static one => one.Item);
+    }
+
+    public static Dictionary<int, int>? GetVipPrivilegeDic(int type) => vipPrivilegeDic.GetValueOrDefault(type);
+    /// <summary>0 for a privilege or a level that nobody has.</summary>
+    public static int GetVipPrivilegeData(int id, int vipLv) => GetVipPrivilegeDic(id)?.GetValueOrDefault(vipLv) ?? 0;
+    public static int GetVipPrivilegeData(VipPrivilegeType type, int vipLv) => GetVipPrivilegeData((int)type, vipLv);
+}

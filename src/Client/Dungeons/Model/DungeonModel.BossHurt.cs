@@ -1,0 +1,55 @@
+using Vexal.UI;
+
+/// <summary>Who has hurt a boss how much: players or teams, and those who help.</summary>
+public struct BossHurtRankInfo()
+{
+    public uint npcObjID;
+    public List<BossHurt> bossHurtInfo = [];
+    public List<AssistBossHurt> assistBossHurtInfo = [];
+    public ulong hurtValueSelf;
+    /// <summary>Counted from 1; 0 without a place.</summary>
+    public int hurtRankSelf;
+
+    /// <param name="HurtType">1 a player, 2 a team.</param>
+    public record struct BossHurt(string HurtName, uint HurtID, int HurtType, ulong totalHurt);
+    public record struct AssistBossHurt(string playerName, uint playerID, long totalHurt);
+}
+
+public partial class DungeonModel
+{
+    const int Player = 1, Team = 2;
+    const ulong Higher = 100_000_000;
+
+    BossHurtRankInfo hurtRank = new();
+
+    /// <summary>A copy; whoever changes its lists changes nothing here.</summary>
+    public BossHurtRankInfo BossHurtRank => hurtRank with { bossHurtInfo = [.. hurtRank.bossHurtInfo], assistBossHurtInfo = [.. hurtRank.assistBossHurtInfo] };
+    /// <summary>Which of the two lists the window shows.</summary>
+    public int selectHurtModel { get; set; }
+    public event Action? UpdateBossHurtRankEvent;
+
+    public void UpdateBossHurtRank(HB415_tagMCBossHurtValueRankInfo record)
+    {
+        int boss = (GAMgr.Instance.GetBySID(record.ObjID) as GActorNpcFight)?.NpcConfig?.NPCID ?? 0;
+        bool reborn = boss != 0 && boss == ModelCenter.Instance.GetModel<BossRebornModel>().MWBossID;
+        OpenOnce(reborn ? "BossRebornHurtRankWin" : "DemonJarDamageRankWin");
+
+        var (me, team) = (Data.PlayerId, (uint)ModelCenter.Instance.GetModel<TeamModel>().myTeam.teamId);
+        var rank = new BossHurtRankInfo { npcObjID = record.ObjID };
+        foreach (var one in record.HurtValueList ?? [])
+        {
+            ulong total = one.HurtValueEx * Higher + one.HurtValue;
+            rank.bossHurtInfo.Add(new(UIHelper.ServerStringTrim(one.HurtName), one.HurtID, one.HurtType, total));
+            if ((one.HurtType, one.HurtID) != (Player, me) && (one.HurtType != Team || team == 0 || one.HurtID != team)) continue;
+            (rank.hurtRankSelf, rank.hurtValueSelf) = (rank.bossHurtInfo.Count, total);
+        }
+        foreach (var one in record.AssistHurtValueList ?? [])
+        {
+            ulong total = one.HurtValueEx * Higher + one.HurtValue;
+            rank.assistBossHurtInfo.Add(new(UIHelper.ServerStringTrim(one.PlayerName), one.PlayerID, (long)total));
+            if (one.PlayerID == me) rank.hurtValueSelf = total;
+        }
+        hurtRank = rank;
+        Signals.RaiseEach(UpdateBossHurtRankEvent);
+    }
+}

@@ -1,0 +1,55 @@
+using Vexal.UI;
+
+// Rests between two entries, and the countdowns inside.
+public partial class DungeonModel
+{
+    readonly Dictionary<DungeonCoolDownType, DateTime> dungeonCoolDowns = [];
+
+    public event Action<DungeonCoolDownType>? dungeonCoolDownEvent;
+    /// <summary>The wait before a fight is over.</summary>
+    public event Action? dungeonBeginCoolDownEndEvent;
+    public event Action? dungeonEnterCoolDownUpdate;
+
+    public DungeonEnterCoolDown? GetEnterCoolDown(int dataMapId) => dungeonEnterDict.GetValueOrDefault(dataMapId);
+    public bool ContainsDungeonEnter(int dataMapId) => dungeonEnterDict.ContainsKey(dataMapId);
+
+    public bool IsEnterCountDown(int dataMapId) => GetEnterCoolDown(dataMapId) is { } rest
+        && (rest.level == 0 || Data.baseData.LV < rest.level) && rest.endCoolDownTime > TimeUtility.ServerNow;
+
+    public DateTime GetCoolDownEndTime(DungeonCoolDownType type) => dungeonCoolDowns.GetValueOrDefault(type, TimeUtility.OriginalTime);
+
+    public void UpdateEnterCoolDown(HA703_tagMCFBEnterTickList.tagMCFBEnterTick[] ticks)
+    {
+        foreach (var one in ticks) GetEnterCoolDown((int)one.MapID)?.SetEnterTime(one.LastEnterTick);
+        Signals.RaiseEach(dungeonEnterCoolDownUpdate);
+    }
+
+    public void UpdateCoolDown(int type, uint milliseconds) => UpdateCoolDown((DungeonCoolDownType)type, (int)milliseconds);
+
+    public void UpdateCoolDown(DungeonCoolDownType type, int milliseconds)
+    {
+        var end = dungeonCoolDowns[type] = TimeUtility.ServerNow.AddMilliseconds(milliseconds);
+        Signals.RaiseEach(dungeonCoolDownEvent, type);
+        if (milliseconds != 0) Begin(type);
+        if (type == DungeonCoolDownType.WaitStart) Clock.AlarmAfter((end - TimeUtility.ServerNow).TotalSeconds, OnBeginCoolDownEnd);
+    }
+
+    void Begin(DungeonCoolDownType type)
+    {
+        dungeonFightStage = type switch
+        {
+            DungeonCoolDownType.LeaveMap => DungeonFightStage.ExitPrepare,
+            DungeonCoolDownType.WaitStart or DungeonCoolDownType.WaitPlayer or DungeonCoolDownType.PlayerLeave => DungeonFightStage.Prepare,
+            DungeonCoolDownType.FightStart => DungeonFightStage.Normal,
+            DungeonCoolDownType.ElderGodAreaDeadTime => DungeonFightStage.ElderGodAreaNearDead,
+            DungeonCoolDownType.PickUpTime => DungeonFightStage.PickUp,
+            _ => dungeonFightStage,
+        };
+        if (type == DungeonCoolDownType.WaitPlayer) OpenOnce("CrossServerOneVsOneWaitPlayerCoolDownWin");
+        if (type == DungeonCoolDownType.PlayerLeave) OpenOnce("CrossServerOneVsOnePlayerLeaveCoolDownWin");
+    }
+
+    void OnBeginCoolDownEnd() { if (MapUtility.IsDungeon(Data.baseData.MapID)) Signals.RaiseEach(dungeonBeginCoolDownEndEvent); }
+
+    static void OpenOnce(string window) { if (!WindowCenter.Instance.IsOpen(window)) WindowCenter.Instance.Open(window); }
+}

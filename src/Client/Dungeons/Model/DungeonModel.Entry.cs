@@ -1,0 +1,128 @@
+using Vexal.UI;
+
+// Whether the hero may go in, what it costs, and the requests to the server. Its answers come as records.
+public partial class DungeonModel
+{
+    const int CampBattle = 31160, GuardSky = 31170, IceCrystal = 31140, FairyLand = 31080, RealmDungeon = 31110;
+    const int TeamMap = 2;
+
+    /// <summary>Why the hero may not go in: 1 the dungeon rests, 2 his level, 4 no entries left, 5 too few tickets, 6 he is on another server.</summary>
+    public bool TestChallange(Dungeon dungeon, out int error)
+    {
+        error = Refusal(dungeon);
+        return error == 0;
+    }
+
+    int Refusal(Dungeon dungeon)
+    {
+        int map = dungeon.mapId;
+        var row = DungeonConfig.Get(GetDungeonId(dungeon));
+        if (row is null || IsEnterCountDown(map)) return 1;
+        if (Data.baseData.LV < row.LVLimitMin) return 2;
+        if (map == CampBattle || map == GuardSky && !ModelCenter.Instance.GetModel<FairyModel>().completeGuardSky) return 0;
+        int entered = GetEnterTimes(map);
+        if (GetTotalTimes(map) - entered < 1 && DungeonOpenTimeConfig.Get(map) is not { HelpPoint: not 0 }) return 4;
+        if (GetTicketCost(map, dungeon.lineId) is { id: not 0 } ticket
+            && ModelCenter.Instance.GetModel<PackModel>().GetItemCountByID(PackType.Item, ticket.id) < ticket.count) return 5;
+        return CrossServerUtility.IsCrossServerBoss() ? 6 : 0;
+    }
+
+    /// <summary>The tickets for the next entry; after many entries the last price stays. Without an id it is free.</summary>
+    public Item GetTicketCost(int dataMapId, int lineId) => DungeonConfig.Get(GetDungeonId(dataMapId, lineId)) is { TicketID: > 0, TicketCostCnt: { Length: > 0 } prices } row
+        ? new(row.TicketID, prices[Math.Clamp(GetEnterTimes(dataMapId), 0, prices.Length - 1)])
+        : default;
+
+    public Item GetSweepCost(Dungeon dungeon) => DungeonConfig.Get(GetDungeonId(dungeon)) is { } row ? new(row.SweepItemID, row.SweepCostCnt) : default;
+
+    public void SingleChallenge(int dataMapId, int lineId) => SingleChallenge(new(dataMapId, lineId));
+
+    /// <summary>A dungeon for teams is entered alone only without a team.</summary>
+    public void SingleChallenge(Dungeon dungeon)
+    {
+        var team = ModelCenter.Instance.GetModel<TeamModel>();
+        if (!team.myTeam.inTeam || MapConfig.Get(DungeonConfig.Get(GetDungeonId(dungeon))?.MapID ?? 0) is not { MapFBType: TeamMap })
+        {
+            Enter(dungeon);
+            return;
+        }
+        Ask("PlayerExitTeamSolo", () =>
+        {
+            team.RequestExitTeam();
+            Clock.AlarmAfter(1, () => Enter(dungeon));
+        });
+    }
+
+    void Enter(Dungeon dungeon)
+    {
+        currentDungeon = dungeon;
+        CheckGroupEnter(dungeon);
+    }
+
+    public void GroupChallenge(int dataMapId, int lineId) => GroupChallenge(new(dataMapId, lineId));
+
+    public void GroupChallenge(Dungeon dungeon)
+    {
+        var team = ModelCenter.Instance.GetModel<TeamModel>();
+        if (!team.myTeam.inTeam) Ask("FBEnter_NoTeam", () =>
+        {
+            team.RequestCreateTeam(dungeon.mapId, dungeon.lineId, team.myTeam.levelMin, team.myTeam.levelMax);
+            WindowCenter.Instance.Open("TeamFrameWin", false, 0);
+        });
+        else if (!team.myTeam.iamCaptainer) SysNotifyMgr.Instance.ShowTip("DungeonGroupOnlyTeamLeader");
+        else if (team.myTeam.memberCount == 1)
+            ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), GroupChallengeOnlyOneTip(dungeon.mapId), isYes => { if (isYes) CheckGroupEnter(dungeon); else CancelGroupEnter(dungeon); });
+        else if (team.myTeam.HasOffline) Ask("OfflinePlayerNotice", () => CheckGroupEnter(dungeon));
+        else CheckGroupEnter(dungeon);
+    }
+
+    static void Ask(string text, Action yes) => ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get(text), isYes => { if (isYes) yes(); });
+
+    public string GroupChallengeOnlyOneTip(int dataMapId) => Language.Get("FBEnter_OnlyYou");
+    public void CheckGroupEnter(Dungeon dungeon) => RequestChallangeDungeon(dungeon.mapId, dungeon.lineId);
+
+    /// <summary>The captain looks for more members first.</summary>
+    public void CancelGroupEnter(Dungeon dungeon)
+    {
+        if (WindowCenter.Instance.IsOpen("TeamFrameWin")) return;
+        var team = ModelCenter.Instance.GetModel<TeamModel>();
+        team.currentMission = team.missionBuf = new(dungeon.mapId, dungeon.mapId == RealmDungeon ? 1 : dungeon.lineId);
+        WindowCenter.Instance.Open("TeamFrameWin", false, team.myTeam.inTeam ? 1 : 0);
+    }
+
+    public void RequestChallangeDungeon(int dataMapId, int lineId)
+    {
+        var row = DungeonConfig.Get(GetDungeonId(dataMapId, lineId));
+        if (row is not null && !AssetVersionUtility.IsSceneAssetValid(row.MapID, lineId))
+        {
+            InGameDownLoad.Instance.TryDownLoad(InGameDownLoad.Dominant.Whole);
+            return;
+        }
+        if (ModelCenter.Instance.GetModel<CrossServerOneVsOneModel>().IsMatching)
+        {
+            SysNotifyMgr.Instance.ShowTip("CrossMatching8", row?.MapID ?? dataMapId);
+            return;
+        }
+        if (CrossServerLogin.Instance.IsEnterCrossServerPreparing()) return;
+        if (CrossServerUtility.IsCrossServer())
+        {
+            SysNotifyMgr.Instance.ShowTip("CrossMap10");
+            return;
+        }
+        MapTransferUtility.Instance.Clear();
+        Send(new C0321_tagCEnterFbGameEvent { MapID = (ushort)dataMapId, LineID = (ushort)lineId });
+    }
+
+    public void RequestSweep(Dungeon dungeon)
+    {
+        currentDungeon = dungeon;
+        Send(new CA505_tagCMBeginFBWipeOut { MapID = (uint)dungeon.mapId, LineID = (ushort)dungeon.lineId, Cnt = 1, IsFinish = 1 });
+    }
+
+    public void ExitCurrentDungeon() => Send(new C0310_tagCExitFB());
+    public void RequestBuyEnterCount(int dataMapId) => Send(new CA575_tagCMBuyEnterCount { FBID = (uint)dataMapId });
+    public void RequestClearEnterCD(int dataMapId) => Send(new CA210_tagCMClearFBCD { MapID = (uint)dataMapId });
+    /// <summary>The line after the one that was won.</summary>
+    public void ChallengeNextDungeonLevel() => Send(new CA508_tagCMDoFBAction { ActionType = 1, ActionInfo = (uint)(dungeonResult.lineID + 1) });
+
+    static void Send(GameNetPackBasic request) => GameNetSystem.Instance.SendInfo(request);
+}

@@ -1,0 +1,84 @@
+using System.Diagnostics.CodeAnalysis;
+using Vexal.UI;
+
+// How often the hero was in each dungeon today, and how often he may still go.
+public partial class DungeonModel
+{
+    const int ElderGodArea = 31150;
+
+    readonly Dictionary<int, DungeonRecord> dungeonRecords = [];
+    readonly Dictionary<int, DateTime> dungeonCountRemainTimes = [];
+    readonly Dictionary<int, int> dungeonCoverCount = [], dungeonCollectNpcInfos = [], dungeonNpcAttackInfos = [];
+
+    /// <summary>With the map.</summary>
+    public event Action<int>? dungeonRecordChangeEvent, countRemainTimeChangeEvent;
+    public event Action? updateDungeonBuyCnt, onCollectNpcInfoRefresh, onAttackNpcInfoRefresh;
+
+    public bool TryGetRecord(int dataMapId, [NotNullWhen(true)] out DungeonRecord? record) => dungeonRecords.TryGetValue(dataMapId, out record);
+    public int GetEnterTimes(int dataMapId) => dungeonRecords.GetValueOrDefault(dataMapId)?.enterTimes ?? 0;
+    public int GetBoughtTimes(int dataMapId) => dungeonRecords.GetValueOrDefault(dataMapId)?.buyTimes ?? 0;
+    public int GetGrade(Dungeon dungeon) => dungeonRecords.GetValueOrDefault(dungeon.mapId)?.lineGrades.GetValueOrDefault(dungeon.lineId) ?? 0;
+
+    /// <summary>Today's entries, the used ones among them.</summary>
+    public int GetTotalTimes(int dataMapId)
+    {
+        if (DungeonOpenTimeConfig.Get(dataMapId) is not { } row) return 0;
+        var record = dungeonRecords.GetValueOrDefault(dataMapId);
+        int bought = dataMapId == ElderGodArea ? ModelCenter.Instance.GetModel<VipModel>().GetVipPrivilegeCnt(VipPrivilegeType.ForbiddenArea) : record?.buyTimes ?? 0;
+        return row.DayTimes + (record?.recoverTimes ?? 0) + (record?.extraTimes ?? 0) + bought + GetCoverCountYet(dataMapId);
+    }
+
+    /// <summary>How many entries the best customers can buy.</summary>
+    public int GetBuyTimesLimit(int dataMapId) =>
+        DungeonOpenTimeConfig.Get(dataMapId) is { BuyTimesID: not 0 and var privilege } ? VipPrivilegeConfig.GetVipPrivilegeData(privilege, VipModel.vipMaxLv) : 0;
+
+    /// <summary>When the next entry comes back by itself. Whether that is still to come.</summary>
+    public bool TryGetCountRemainTime(int dataMapId, out DateTime time) => dungeonCountRemainTimes.TryGetValue(dataMapId, out time) && time > TimeUtility.ServerNow;
+
+    /// <summary>Entries that came back by themselves, and those that still can.</summary>
+    public int GetCoverCountYet(int dataMapId) => dungeonCoverCount.GetValueOrDefault(dataMapId);
+    public int GetCoverCount(int dataMapId) => FBCoverCountDict.TryGetValue(dataMapId, out var counts) ? counts[0] - GetCoverCountYet(dataMapId) : 0;
+
+    public int GetDugneonNpcCollectCount(int npcId) => dungeonCollectNpcInfos.GetValueOrDefault(npcId);
+    public int GetDungeonNpcAttackCount(int npcId) => dungeonNpcAttackInfos.GetValueOrDefault(npcId);
+
+    public void UpdateRecords(HA320_tagMCPlayerFBInfoData.tagMCFBInfo[] records)
+    {
+        foreach (var one in records)
+        {
+            int map = (int)one.FBID;
+            if (dungeonRecords.TryGetValue(map, out var known)) known.UpdateRecord(one); else dungeonRecords[map] = new(one);
+            Signals.RaiseEach(dungeonRecordChangeEvent, map);
+        }
+    }
+
+    public void UpdateRecords(HA3BD_tagMCBuyEnterInfo.tagMCBuyInfo[] bought)
+    {
+        foreach (var one in bought)
+            if (dungeonRecords.TryGetValue((int)one.FBID, out var known)) known.UpdateRecord(one); else dungeonRecords[(int)one.FBID] = new(one);
+        Signals.RaiseEach(updateDungeonBuyCnt);
+    }
+
+    public void UpdateCountRemaintime(HB209_tagMCFBCntRegainRemainTime record)
+    {
+        foreach (var one in record.InfoList ?? [])
+        {
+            int map = (int)one.DataMapID;
+            dungeonCountRemainTimes[map] = TimeUtility.ServerNow.AddSeconds(one.RemainTime);
+            dungeonCoverCount[map] = one.RegainCnt;
+            Signals.RaiseEach(countRemainTimeChangeEvent, map);
+        }
+    }
+
+    public void UpdateDungeonCollectNpcInfo(HA326_tagMCNPCIDCollectionCntInfo record)
+    {
+        foreach (var one in record.NPCCollCntList ?? []) dungeonCollectNpcInfos[(int)one.NPCID] = one.CollectionCnt;
+        Signals.RaiseEach(onCollectNpcInfoRefresh);
+    }
+
+    public void UpdateDungeonAttackNpcInfo(HA325_tagMCNPCAttackCountInfo record)
+    {
+        foreach (var one in record.NPCAttackCountList ?? []) dungeonNpcAttackInfos[(int)one.NPCID] = one.AttackCount;
+        Signals.RaiseEach(onAttackNpcInfoRefresh);
+    }
+}

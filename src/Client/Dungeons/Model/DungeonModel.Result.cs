@@ -1,0 +1,96 @@
+using Vexal.UI;
+
+// How a dungeon ended. Each shows it in a window of its own, or in the common one.
+public partial class DungeonModel
+{
+    const int Trial = 60010, RuneTower = 31130, LeaveTreasureHall = 4000;
+
+    /// <summary>Empty where something else than a window tells of it.</summary>
+    static readonly Dictionary<int, string> victoryWindows = new()
+    {
+        [2000] = "HazyDemonKingVictoryWin", [22030] = "HazyDemonKingVictoryWin", [Heaven] = "HeavenVictoryWin",
+        [31040] = "DungeonSlayerVictoryWin", [31050] = "DungeonSlayerVictoryWin", [31060] = "DungeonSlayerVictoryWin",
+        [FairyLand] = "DungeonExpUpVictoryWin", [RuneTower] = "DungeonRuneTowerVictoryWin", [IceCrystal] = "DungeonIceCrystalVictoryWin",
+        [CampBattle] = "", [GuildWar] = "", [RealmDungeon] = "", [GuardSky] = "DungeonGuardSkySettleWin", [31180] = "DungeonChaosVictoryWin",
+        [31200] = "RidingPetBossVictoryWin", [31250] = "DungeonGuardVictoryWin", [31260] = "AllianceBossVictoryWin",
+        [Souls] = "DungeonGatherSoulVictoryWin", [31370] = "SkyTowerVictoryWin", [31380] = "SablecrestBossVictoryWin",
+        [51010] = "DungeonNuwaVictoryWin", [JarHall] = "DemonJarVictoryWin",
+    };
+    static readonly Dictionary<int, string> defeatWindows = new()
+    {
+        [Heaven] = "HeavenFailureWin", [CampBattle] = "", [GuildWar] = "", [GuardSky] = "DungeonGuardSkyDefeatWin",
+    };
+
+    /// <summary>How the last dungeon ended. It stays until the next one ends.</summary>
+    public DungeonResult dungeonResult { get; set; }
+
+    public event Action? onDungeonResultEvent;
+    /// <summary>A sweep has ended, and its window opens.</summary>
+    public event Action? getDungeonResultEvent;
+
+    /// <summary>A text that cannot be read leaves everything as it was.</summary>
+    public void ProcessResult(string json)
+    {
+        string text = UIHelper.ServerStringTrim(json);
+        dungeonResult = RecordReading.Strict<DungeonResult>(text);
+        if (AdventureStage.IsInAdventureStage)
+        {
+            ClearScreen();
+            OpenOnce("DungeonAdventureVictoryWin");
+        }
+        else if (dungeonResult.isSweep == 1) ShowSweep(text);
+        else ShowEnd();
+        Signals.RaiseEach(onDungeonResultEvent);
+    }
+
+    void ShowSweep(string text)
+    {
+        if (dungeonResult.dataMapID == RuneTower)
+        {
+            ModelCenter.Instance.GetModel<RuneTowerModel>().OnGetSweepResult(text);
+            return;
+        }
+        if (dungeonResult.dataMapID != Trial) WindowCenter.Instance.Close("DungeonSweepWin");
+        WindowCenter.Instance.Open(dungeonResult.dataMapID == Trial ? "TrialSweepResultWin" : "DungeonSweepResultWin");
+        Signals.RaiseEach(getDungeonResultEvent);
+    }
+
+    static void ClearScreen()
+    {
+        WindowJumpMgr.Instance.ClearJumpData();
+        WindowCenter.Instance.CloseAll(WindowCenter.CloseAllIgnoreType.BaseAndCustom);
+        WindowCenter.Instance.Open<MainInterfaceWin>();
+    }
+
+    void ShowEnd()
+    {
+        ClearScreen();
+        SoundPlayer.Instance.StopBackGroundMusic();
+        Data.hero?.Behaviour.StopHandupAI();
+        WindowCenter.Instance.Close("DungeonEndCoolDownWin");
+        WindowCenter.Instance.Close("DungeonPickUpItemCoolDownWin");
+        int map = dungeonResult.dataMapID;
+        if (map == FairyLand) NewBieCenter.Instance.NoteDone(GeneralDefine.fairyLandGuideId);
+        bool won = dungeonResult.isPass == 1;
+        if (won && map == TreasureHall) ShowTreasure();
+        else if (EndWindow(map, won) is { Length: > 0 } window) WindowCenter.Instance.Open(window);
+        if (won && map == RealmDungeon) RealmBossShow.Open(Data.baseData.realmLevel);
+        if (won && map == JarHall) ModelCenter.Instance.GetModel<DemonJarModel>().NoteAutomatic(dungeonResult);
+    }
+
+    string EndWindow(int map, bool won) => won || map == Heaven && dungeonResult.conWinCnt >= 1
+        ? victoryWindows.GetValueOrDefault(map, "DungeonVictoryWin")
+        : defeatWindows.GetValueOrDefault(map, "DungeonDefeatedWin");
+
+    void ShowTreasure()
+    {
+        if (ModelCenter.Instance.GetModel<TreasureModel>().HasMoreLevels(TreasureHall, dungeonResult.lineID, dungeonResult.wheel))
+        {
+            WindowCenter.Instance.Open("DemonTreasureDungeonVictoryWin");
+            return;
+        }
+        if (ClientDungeonStageUtility.isClientDungeon) UpdateCoolDown(DungeonCoolDownType.LeaveMap, LeaveTreasureHall);
+        WindowCenter.Instance.Open("DungeonGetTreasureVictoryWin");
+        WindowCenter.Instance.Open("TreasureDungeonVictoryWin");
+    }
+}

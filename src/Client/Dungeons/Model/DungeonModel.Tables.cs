@@ -1,0 +1,107 @@
+using System.Diagnostics.CodeAnalysis;
+using Newtonsoft.Json.Linq;
+using Vexal.UI;
+
+// What the tables say of dungeons, by map and line. Read once, when all tables are there.
+public partial class DungeonModel
+{
+    const int JarHall = 52010, ClientJarHall = 52020;
+
+    /// <summary>By map and line, the row of the table; lines keep the table's order.</summary>
+    readonly Dictionary<int, OrderedDictionary<int, int>> dungeonMap = [];
+    readonly Dictionary<int, Dictionary<int, int>> dungeonHintMap = [];
+    readonly Dictionary<int, int> mapIdToDataMapId = [];
+    readonly Dictionary<int, DailyQuestOpenTime> dungeonOpenTimes = [];
+    readonly Dictionary<int, int[]> dungeonGradeRewardRate = [], FBCoverCountDict = [];
+    readonly Dictionary<int, DungeonEnterCoolDown> dungeonEnterDict = [];
+    readonly Dictionary<int, string> dungeonBuyCntFormulaDic = [];
+    readonly Dictionary<int, List<DungeonInspireConfig>> dungeonInspireDict = [];
+
+    [Tunable("MunekadoMapID", Optional = true)] List<int> trialDungeonMapList { get; set; } = [];
+    [Tunable("FBEncourageBuff", 2, Optional = true)] Dictionary<int, int> dungeonMaxInspireCountDict { get; set; } = [];
+    [Tunable("FBEncourageBuff", 3, Optional = true)] Dictionary<int, int> dungeonInspireUpperDict { get; set; } = [];
+    /// <summary>The gifts for those who guard the guild's hall, and its guards.</summary>
+    [Tunable("FamilyInvadeCfg", 4, Optional = true)] public int[] guardSkyBuffIds { get; private set; } = [];
+    [Tunable("FamilyInvadeCfg", 5, Optional = true)] public int[] guardSkyGuardNpcs { get; private set; } = [];
+
+    void ReadTables()
+    {
+        foreach (var hint in DungeonHintConfig.GetValues()) dungeonHintMap.At(hint.dataMapId)[hint.LineId] = hint.ID;
+        foreach (var row in DungeonConfig.GetValues())
+        {
+            dungeonMap.At(row.DataMapID)[row.LineID] = row.ID;
+            mapIdToDataMapId[row.MapID] = row.DataMapID;
+            if (!dungeonOpenTimes.ContainsKey(row.DataMapID)) dungeonOpenTimes[row.DataMapID] = HoursOf(row.DataMapID);
+        }
+        foreach (var row in DungeonOpenTimeConfig.GetValues()) dungeonGradeRewardRate.TryAdd(row.DataMapID, row.RewardRate);
+        foreach (var offer in DungeonInspireConfig.GetValues()) dungeonInspireDict.At(offer.DataMapId).Add(offer);
+        TunableReader.Fill(this);
+    }
+
+    static DailyQuestOpenTime HoursOf(int dataMapId)
+    {
+        var hours = new DailyQuestOpenTime(dataMapId);
+        hours.ParseDungeonNormalOpenTimes(DungeonStateTimeConfig.DungeonStateCanEnterFB(dataMapId));
+        hours.ParseDungeonSpecialOpenTimes(DungeonSpecialStateTimeConfig.GetDungeonTimes(dataMapId));
+        return hours;
+    }
+
+    /// <summary>How long a dungeon rests after each entry, what it costs to end that, and the level from which it no longer rests.</summary>
+    [Tunable("FBEnterCD", Optional = true)]
+    void ReadRests(string durations, string costs, string levels)
+    {
+        foreach (var (map, seconds) in ConfigParse.GetDic<int, int>(durations) ?? []) dungeonEnterDict[map] = new() { mapId = map, duration = seconds };
+        foreach (var (map, cost) in ConfigParse.GetDic<int, int>(costs) ?? []) dungeonEnterDict[map].clearCoolDownCost = cost;
+        foreach (var (map, level) in ConfigParse.GetDic<int, int>(levels) ?? []) dungeonEnterDict[map].level = level;
+    }
+
+    [Tunable("BuyFBCntCost", Optional = true)]
+    void ReadPrices(string json)
+    {
+        foreach (var (map, formula) in (JObject)RecordReading.Parse(json)) dungeonBuyCntFormulaDic[int.Parse(map)] = formula!.ToString();
+    }
+
+    [Tunable("FBCntRegainInterval")]
+    void ReadRegains(string json)
+    {
+        foreach (var (map, counts) in (JObject)RecordReading.Parse(json)) FBCoverCountDict[int.Parse(map)] = RecordReading.Strict<int[]>(counts!);
+    }
+
+    /// <summary>The map whose rules hold in that scene; 0 for a scene without a dungeon.</summary>
+    public int GetDataMapIdByMapId(int mapId) => mapId == ClientJarHall ? JarHall : mapIdToDataMapId.GetValueOrDefault(mapId);
+
+    /// <summary>The dungeon on that line; 0 when there is none.</summary>
+    public int GetDungeonId(int dataMapId, int lineId) => dungeonMap.TryGetValue(dataMapId, out var lines) && lines.TryGetValue(lineId, out int id) ? id : 0;
+    public int GetDungeonId(Dungeon dungeon) => GetDungeonId(dungeon.mapId, dungeon.lineId);
+    public List<int>? GetDungeonIds(int dataMapId) => dungeonMap.TryGetValue(dataMapId, out var lines) ? [.. lines.Values] : null;
+    public List<int>? GetDugeonLines(int dataMapId) => dungeonMap.TryGetValue(dataMapId, out var lines) ? [.. lines.Keys] : null;
+    public int GetDungeonHintId(int dataMapId, int lineId) => dungeonHintMap.GetValueOrDefault(dataMapId)?.GetValueOrDefault(lineId) ?? 0;
+    public bool TryGetOpenTime(int dataMapId, [NotNullWhen(true)] out DailyQuestOpenTime? openTime) => dungeonOpenTimes.TryGetValue(dataMapId, out openTime);
+    public List<int> GetTrialMaps() => trialDungeonMapList;
+
+    /// <summary>The line of an activity's dungeon that suits the hero's level; 0 when it has none.</summary>
+    public int GetBelongToLine(int dailyQuestId)
+    {
+        if (GetDungeonIds(DailyQuestConfig.Get(dailyQuestId)?.RelatedID ?? 0) is not [var first, .. var harder]) return 0;
+        int fits = first;
+        foreach (int dungeon in harder)
+        {
+            if (DungeonConfig.Get(dungeon)!.LVLimitMin > Data.baseData.LV) break;
+            fits = dungeon;
+        }
+        return DungeonConfig.Get(fits)!.LineID;
+    }
+
+    /// <summary>Grade 5 pays by the first rate, grade 1 by the fifth.</summary>
+    public bool GetRewardRateWithGrade(int dataMapId, int grade, out int rate)
+    {
+        const int best = 5;
+        var rates = dungeonGradeRewardRate.GetValueOrDefault(dataMapId) ?? [];
+        bool known = grade <= best && best - grade < rates.Length;
+        rate = known ? rates[best - grade] : 0;
+        return known;
+    }
+
+    /// <summary>The price of one more entry, as a formula.</summary>
+    public bool TryGetBuyCountCost(int dataMapId, [NotNullWhen(true)] out string? formula) => dungeonBuyCntFormulaDic.TryGetValue(dataMapId, out formula);
+}

@@ -1,0 +1,44 @@
+using FBInfo = HA320_tagMCPlayerFBInfoData.tagMCFBInfo;
+using BuyInfo = HA3BD_tagMCBuyEnterInfo.tagMCBuyInfo;
+
+namespace Vexal.UI;
+
+/// <summary>How often the hero entered a dungeon today, what he may enter more, and how well he did on its lines.</summary>
+public class DungeonRecord
+{
+    const int GradesInANumber = 9;
+
+    public int id { get; set; }
+    public int enterTimes { get; set; }
+    public int buyTimes { get; set; }
+    /// <summary>Given by items.</summary>
+    public int extraTimes { get; set; }
+    public int recoverTimes { get; set; }
+    /// <summary>The best grade by line; 0 for none.</summary>
+    public readonly Dictionary<int, int> lineGrades = [];
+
+    public DungeonRecord(FBInfo info)
+    {
+        id = (int)info.FBID;
+        UpdateRecord(info);
+    }
+
+    public DungeonRecord(BuyInfo info)
+    {
+        id = (int)info.FBID;
+        UpdateRecord(info);
+    }
+
+    public void UpdateRecord(BuyInfo info) => buyTimes = info.BuyCount;
+
+    public void UpdateRecord(FBInfo info)
+    {
+        (enterTimes, recoverTimes, extraTimes) = (info.EnterCnt, info.RecoverCnt, info.ItemAddCnt);
+        int line = 0;
+        foreach (uint packed in info.PassGrade ?? [])
+        {
+            uint grades = packed;
+            for (int i = 0; i < GradesInANumber; i++, grades /= 10) lineGrades[line++] = (int)(grades % 10);
+        }
+    }
+}

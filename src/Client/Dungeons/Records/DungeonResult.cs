@@ -1,0 +1,38 @@
+/// <summary>How a dungeon or its sweep ended, as the server tells it in JSON.</summary>
+public struct DungeonResult
+{
+    public int conWinCnt, extraExp, extraExpPoint, score, extrScore, isSweep, dataMapID, lineID;
+    /// <summary>By how many percent it was better than the best so far.</summary>
+    public int upPer;
+    /// <summary>In milliseconds.</summary>
+    public int costTime;
+    public int isPass, isAssist, rank, grade, gradeExp, gradeExpPoint, scoreExp, scoreExpPoint, npcTotal, expPoint, exp;
+    public DungeonGotMoney[]? money;
+    public int runeEssence, runeMagicEssence;
+    public ServerItem[]? itemInfo, succItemInfo, AuctionItem, firstPassItem;
+    /// <summary>Assist coins: how many, and why there are no more.</summary>
+    public int[]? xianyuanCoin;
+    public int sp, startRewardLineID, enterLV, leaderID, wheel;
+    /// <summary>Who helped, by his id as a text; up to 100 it is one of the server's own helpers.</summary>
+    public Dictionary<string, AssistPlayer>? helpPlayer;
+    public int memberCnt;
+    public uint ownerID;
+    public string? ownerName;
+
+    public readonly long totalExp => DungeonTotals.Of(expPoint, exp);
+    public readonly long extraTotalExp => DungeonTotals.Of(extraExpPoint, extraExp);
+    public readonly long totalScoreExp => DungeonTotals.Of(scoreExpPoint, scoreExp);
+    public readonly long totalGradeExp => DungeonTotals.Of(gradeExpPoint, gradeExp);
+}
+
+public struct ServerItem
+{
+    public int ItemID, Count, IsAuctionItem;
+    public string? UserData;
+}
+
+public struct AssistPlayer
+{
+    public string? Name;
+    public int LV, Job, Relation, RealmLV, FightPower;
+}

@@ -1,0 +1,25 @@
+namespace PracticeWorld.Dungeons;
+
+/// <summary>How a line of a dungeon goes: who waits where, wave after wave, and how long there is time.</summary>
+sealed record DungeonPlan(int Map, int Line, int Seconds, int Exp, Wave[] Waves)
+{
+    /// <summary>What the story calls the dungeon.</summary>
+    internal string Name { get; init; } = "";
+    /// <summary>Shares of the time within which a run is worth a grade, from the best on.</summary>
+    static readonly float[] grades = [0.4f, 0.55f, 0.7f, 0.85f];
+
+    internal int Grade(double seconds) => 5 - grades.Count(share => seconds > Seconds * share);
+
+    internal static readonly DungeonPlan[] All =
+    [
+        // The grove that turns round. Where monkeys sleep, nobody walks: there the road goes on.
+        new(31080, 0, 300, 2400,
+        [
+            new(72, 84, (13012, 3)), new(66, 134, (13012, 2), (13013, 2)), new(120, 174, (13015, 3)),
+            new(174, 134, (13013, 3), (13015, 1)), new(168, 84, (13014, 3)), new(120, 118, (13016, 1), (13015, 2)),
+        ]) { Name = "first" },
+    ];
+}
+
+/// <summary>In the server's cells. Somebody asleep marks the place.</summary>
+sealed record Wave(int X, int Y, params (int Kind, int Count)[] Who);

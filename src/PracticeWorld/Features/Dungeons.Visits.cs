@@ -1,0 +1,92 @@
+using PracticeWorld.Dungeons;
+
+namespace PracticeWorld.Features;
+
+// How often a hero may go in on one day. Tickets and diamonds open the door once more.
+sealed partial class Dungeons
+{
+    const int GradesInANumber = 9;
+
+    sealed class Visits
+    {
+        public DateTime Day;
+        public Dictionary<int, int> Entered = [], Bought = [];
+        /// <summary>The best grade by map and line; it stays.</summary>
+        public Dictionary<int, int> Grades = [];
+    }
+
+    static Visits Of(Hero hero)
+    {
+        var visits = hero.Keep<Visits>();
+        if (visits.Day == Clocks.Device.Date) return visits;
+        visits.Day = Clocks.Device.Date;
+        visits.Entered.Clear();
+        visits.Bought.Clear();
+        return visits;
+    }
+
+    static int Left(Hero hero, int map) => Of(hero) is var visits && Rules<DungeonOpenTimeConfig>.Get(map) is { } row
+        ? row.DayTimes + visits.Bought.GetValueOrDefault(map) - visits.Entered.GetValueOrDefault(map) : 0;
+
+    /// <summary>One visit and its tickets. False when he has not got them; then nothing is gone.</summary>
+    bool Pay(Hero hero, DungeonConfig row)
+    {
+        if (Left(hero, row.DataMapID) < 1) return false;
+        int entered = Of(hero).Entered.GetValueOrDefault(row.DataMapID);
+        if (row is { TicketID: > 0, TicketCostCnt: { Length: > 0 } prices } && prices[Math.Min(entered, prices.Length - 1)] is > 0 and var tickets
+            && !World.Get<Packs>().Take(hero, row.TicketID, tickets)) return false;
+        Of(hero).Entered[row.DataMapID] = entered + 1;
+        TellVisits(hero);
+        return true;
+    }
+
+    void TellVisits(Hero hero)
+    {
+        var visits = Of(hero);
+        int[] maps = [.. DungeonPlan.All.Select(static plan => plan.Map).Distinct()];
+        hero.Send(new HA320_tagMCPlayerFBInfoData
+        {
+            FBDataList = Array.ConvertAll(maps, map => new HA320_tagMCPlayerFBInfoData.tagMCFBInfo
+            {
+                FBID = (uint)map, EnterCnt = (ushort)visits.Entered.GetValueOrDefault(map), PassGrade = [Packed(visits, map)],
+            }),
+        });
+        hero.Send(new HA3BD_tagMCBuyEnterInfo
+        {
+            FBInfo = Array.ConvertAll(maps, map => new HA3BD_tagMCBuyEnterInfo.tagMCBuyInfo { FBID = (uint)map, BuyCount = (byte)visits.Bought.GetValueOrDefault(map) }),
+        });
+    }
+
+    /// <summary>One digit for each of the first lines, the first one last.</summary>
+    static uint Packed(Visits visits, int map) =>
+        Enumerable.Range(0, GradesInANumber).Reverse().Aggregate(0u, (sum, line) => sum * 10 + (uint)visits.Grades.GetValueOrDefault(map * 10 + line));
+
+    void NoteGrade(Hero hero, DungeonPlan plan, int grade)
+    {
+        var grades = Of(hero).Grades;
+        grades[plan.Map * 10 + plan.Line] = Math.Max(grade, grades.GetValueOrDefault(plan.Map * 10 + plan.Line));
+        TellVisits(hero);
+    }
+
+    void Answer(Hero hero, CA575_tagCMBuyEnterCount wish)
+    {
+        int map = (int)wish.FBID;
+        var visits = Of(hero);
+        if (Rules<DungeonOpenTimeConfig>.Get(map) is not { BuyTimesID: > 0 and var privilege }) return;
+        int bought = visits.Bought.GetValueOrDefault(map);
+        if (bought >= (Rules<VipPrivilegeConfig>.Get(privilege)?.VIP0 ?? 0) || !World.Get<Purse>().Pay(hero, Money.Diamonds, (uint)(20 + 20 * bought))) return;
+        visits.Bought[map] = bought + 1;
+        TellVisits(hero);
+    }
+
+    /// <summary>Whoever has won with the best grade may send his shadow: the spoils of a visit without the visit.</summary>
+    void Answer(Hero hero, CA505_tagCMBeginFBWipeOut wish)
+    {
+        int map = (int)wish.MapID;
+        if (Array.Find(DungeonPlan.All, one => one.Map == map && one.Line == wish.LineID) is not { } plan || Row(map, plan.Line) is not { } row) return;
+        if (hero.Level < row.SweepLVLimit || Of(hero).Grades.GetValueOrDefault(map * 10 + plan.Line) == 0 || runs.ContainsKey(hero.ID)) return;
+        if (Packs.Count(hero, row.SweepItemID) < row.SweepCostCnt || !Pay(hero, row)) return;
+        World.Get<Packs>().Take(hero, row.SweepItemID, row.SweepCostCnt);
+        Reward(hero, plan, Of(hero).Grades[map * 10 + plan.Line], new() { ["isPass"] = 1, ["isSweep"] = 1 });
+    }
+}

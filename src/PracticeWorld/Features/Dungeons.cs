@@ -1,0 +1,172 @@
+using System.Text.Json;
+using PracticeWorld.Dungeons;
+
+namespace PracticeWorld.Features;
+
+/// <summary>
+/// Dungeons. Whoever enters gets a copy of his own, with its waves and its time; when it is over, or he has had enough, he stands
+/// where he came from. <see cref="DungeonPlan"/> has what waits inside.
+/// </summary>
+sealed partial class Dungeons : Feature
+{
+    const int Sleeper = 81001, SafeHall = 0;
+    const uint SleeperId = 3_950_000;
+    const float Sight = 16;
+    const double Wait = 5, LeaveAfter = 30;
+    const byte CountsLeave = 0, CountsStart = 1, CountsFight = 2;
+
+    /// <summary>One copy of a dungeon with its hero.</summary>
+    sealed class Run(DungeonPlan plan, int hall, Hero hero)
+    {
+        internal readonly DungeonPlan Plan = plan;
+        internal readonly int Hall = hall;
+        internal readonly Hero Hero = hero;
+        internal readonly ushort Level = hero.Level;
+        /// <summary>When the fight begins and how many waves have come; when everybody is sent home.</summary>
+        internal double Begins, Ends;
+        internal int Wave, Felled, Exp;
+        internal bool Over;
+
+        internal int Need => Plan.Waves.Sum(static wave => wave.Who.Sum(static one => one.Count));
+    }
+
+    /// <summary>Where he came from. It is kept: the line may break inside.</summary>
+    sealed class WayBack
+    {
+        public ushort Map, X, Y;
+    }
+
+    readonly Dictionary<uint, Run> runs = [];
+    int lastHall = SafeHall;
+
+    // Before his place is saved.
+    protected override int Order => -200;
+
+    static DungeonConfig? Row(int map, int line) => Rules<DungeonConfig>.All.FirstOrDefault(row => row.DataMapID == map && row.LineID == line);
+
+    public override bool Asks(Hero hero, IReadOnlyDictionary<string, string> what) => what.TryGetValue("dungeon", out var name) && Array.Exists(DungeonPlan.All, plan => plan.Name == name);
+
+    void Answer(Hero hero, C0321_tagCEnterFbGameEvent wish)
+    {
+        if (runs.ContainsKey(hero.ID) || World.Get<Life>().IsDead(hero) || Array.Find(DungeonPlan.All, one => one.Map == wish.MapID && one.Line == wish.LineID) is not { } plan) return;
+        if (Row(plan.Map, plan.Line) is not { } row || hero.Level < row.LVLimitMin || !Pay(hero, row)) return;
+        var back = hero.Keep<WayBack>();
+        (back.Map, back.X, back.Y) = (hero.MapID, hero.X, hero.Y);
+        var run = runs[hero.ID] = new(plan, ++lastHall, hero);
+        World.Get<Login>().Travel(hero, Place.Born((ushort)row.MapID) with { Hall = run.Hall });
+    }
+
+    public override void AtLogin(Hero hero) => TellVisits(hero);
+
+    public override void Arrives(Hero hero)
+    {
+        if (!runs.TryGetValue(hero.ID, out var run)) return;
+        if (hero.Hall != run.Hall) { Close(run); return; }
+        run.Begins = Clocks.ExactReal + Wait;
+        run.Ends = run.Begins + run.Plan.Seconds;
+        Tick(hero, CountsStart, Wait);
+        Tell(run);
+    }
+
+    /// <summary>The line is gone: he wakes where he came from.</summary>
+    public override void Leaves(Hero hero) { if (runs.TryGetValue(hero.ID, out var run)) Close(run); }
+
+    void Close(Run run)
+    {
+        runs.Remove(run.Hero.ID);
+        World.Get<Beasts>().Clear(run.Hall);
+        if (run.Hero.Hall != run.Hall) return;
+        var back = run.Hero.Keep<WayBack>();
+        (run.Hero.MapID, run.Hero.X, run.Hero.Y, run.Hero.Hall) = (back.Map, back.X, back.Y, SafeHall);
+    }
+
+    void Answer(Hero hero, C0310_tagCExitFB exit) => GoHome(hero);
+
+    void GoHome(Hero hero)
+    {
+        if (!runs.Remove(hero.ID, out var run)) return;
+        World.Get<Beasts>().Clear(run.Hall);
+        if (World.Get<Life>().IsDead(hero)) World.Get<Life>().Wake(hero);
+        var back = hero.Keep<WayBack>();
+        World.Get<Login>().Travel(hero, new(back.Map, back.X, back.Y));
+    }
+
+    static void Tick(Hero hero, byte what, double seconds) => hero.Send(new H0431_tagTimeTick { Type = what, Tick = (uint)(seconds * 1000) });
+
+    public override void Felled(Hero hero, int npc)
+    {
+        if (!runs.TryGetValue(hero.ID, out var run) || run.Over) return;
+        run.Felled++;
+        run.Exp += Rules<NPCConfig>.Get(npc)?.SP ?? 0;
+        Tell(run);
+    }
+
+    public override void Step(double seconds) { foreach (var run in runs.Values.ToArray()) if (run.Begins > 0 && run.Hero.InWorld) Go(run, Clocks.ExactReal); }
+
+    void Go(Run run, double now)
+    {
+        var beasts = World.Get<Beasts>();
+        if (run.Over) { if (now >= run.Ends) GoHome(run.Hero); }
+        else if (now < run.Begins) return;
+        else if (now >= run.Ends) End(run, won: false, now);
+        else if (beasts.Left(run.Hall) > 0) beasts.Wake(run.Hero, Sight);
+        else if (run.Wave == run.Plan.Waves.Length) End(run, won: true, now);
+        else Next(run, now);
+    }
+
+    void Next(Run run, double now)
+    {
+        if (run.Wave == 0) Tick(run.Hero, CountsFight, run.Ends - now);
+        var wave = run.Plan.Waves[run.Wave++];
+        var at = new Place(run.Hero.MapID, wave.X, wave.Y) { Hall = run.Hall };
+        if (run.Wave > 1) run.Hero.Send(new H0407_tagNPCDisappear { NPCID = [SleeperId] });
+        run.Hero.Send(new H0406_tagNPCAppear { ObjID = SleeperId, NPCID = Sleeper, NPCHP = 1, MaxHP = 1, CurLV = 1, PosX = at.CellX, PosY = at.CellY, Speed = 500 });
+        foreach (var (kind, count) in wave.Who) for (int i = 0; i < count; i++) World.Get<Beasts>().Put(kind, at.Around(7));
+        Tell(run);
+    }
+
+    /// <summary>How it stands, in the words that its windows read.</summary>
+    static void Tell(Run run)
+    {
+        var text = JsonSerializer.Serialize(new Dictionary<string, int>
+        {
+            ["lineID"] = run.Plan.Line, ["step"] = Math.Max(1, run.Wave), ["wheel"] = run.Wave, ["passAllCnt"] = run.Plan.Waves.Length,
+            ["npcTotal"] = run.Felled, ["npcTotalNeed"] = run.Need, ["exp"] = run.Exp,
+        });
+        run.Hero.Send(new H0319_tagFBHelp { Len = (ushort)text.Length, Msg = text });
+    }
+
+    void End(Run run, bool won, double now)
+    {
+        var hero = run.Hero;
+        double took = now - run.Begins;
+        (run.Over, run.Ends) = (true, now + LeaveAfter);
+        World.Get<Beasts>().Clear(run.Hall);
+        Tick(hero, CountsLeave, LeaveAfter);
+        var told = new Dictionary<string, object> { ["costTime"] = (int)(took * 1000), ["npcTotal"] = run.Felled, ["enterLV"] = run.Level, ["isPass"] = won ? 1 : 0 };
+        if (!won) { SendEnd(hero, run.Plan, told); return; }
+        int grade = run.Plan.Grade(took);
+        NoteGrade(hero, run.Plan, grade);
+        Reward(hero, run.Plan, grade, told);
+        if (run.Plan.Name.Length > 0) World.Get<Quests>().Fulfilled(hero, "dungeon", run.Plan.Name);
+    }
+
+    /// <summary>What a great beast leaves, and experience by the grade.</summary>
+    void Reward(Hero hero, DungeonPlan plan, int grade, Dictionary<string, object> told)
+    {
+        int exp = plan.Exp * (hero.Level + 5) / 20 * (grade + 5) / 10;
+        var gifts = Spoils.Roll(hero, 2, 0, runs.ContainsKey(hero.ID) ? hero.Keep<WayBack>().Map : hero.MapID).GroupBy(static one => one.Item)
+            .Select(static some => new Dictionary<string, int> { ["ItemID"] = some.Key, ["Count"] = some.Sum(static one => one.Count) }).ToArray();
+        (told["grade"], told["exp"], told["itemInfo"]) = (grade, exp, gifts);
+        SendEnd(hero, plan, told);
+        foreach (var gift in gifts) World.Get<Packs>().Give(hero, gift["ItemID"], gift["Count"]);
+        World.Get<Learning>().Learn(hero, (uint)exp);
+    }
+
+    static void SendEnd(Hero hero, DungeonPlan plan, Dictionary<string, object> told)
+    {
+        (told["dataMapID"], told["lineID"]) = (plan.Map, plan.Line);
+        var text = JsonSerializer.Serialize(told);
+        hero.Send(new H0320_tagFBEnd { Len = (ushort)text.Length, Msg = text });
+    }
+}

@@ -1,0 +1,67 @@
+namespace PracticeWorld.Features;
+
+/// <summary>What is left where somebody fell: what he had about him, gear, stones, draughts, now and then a chest.</summary>
+sealed class Spoils : Feature
+{
+    const int OldCoin = 150, StarSand = 3237, StarIron = 3238, SparkRuby = 3201, DewPearl = 3211;
+
+    /// <summary>Copper of a common beast at each level; a strong one leaves as much as five, a great one as much as twenty.</summary>
+    static readonly int[] purses = [1, 5, 20];
+
+    /// <summary>What each kind has about it.</summary>
+    static readonly Dictionary<int, int> things = new()
+    {
+        [13001] = 3141, [10101] = 3001, [10111] = 3002, [13011] = 3002, [13002] = 3158, [13012] = 3140, [13013] = 3140, [13014] = 3159, [13015] = 3157,
+        [10301] = 3144, [10302] = 3143, [10303] = 3145, [13024] = 3160, [13025] = 3163, [13026] = 3168, [10401] = 3147, [13031] = 3161, [10403] = 3148,
+        [13032] = 3148, [13041] = 3152, [13042] = 3153, [13043] = 3154, [13044] = 3162, [13045] = 3164, [13003] = 3002, [13016] = 3023, [13027] = 3169,
+        [13033] = 3149, [13046] = 3155, [10102] = 3004, [13017] = 3142, [10304] = 3146, [13029] = 3165, [10402] = 3150, [10404] = 3151, [13034] = 3166,
+        [13047] = 3156, [13048] = 3167,
+    };
+    /// <summary>Chests of the maps.</summary>
+    static readonly Dictionary<ushort, int> chests = new() { [10010] = 3301, [10020] = 3302, [10030] = 3303, [10040] = 3304, [10060] = 3305 };
+    /// <summary>Stones and draughts by the level from which heroes need them.</summary>
+    static readonly (int Level, int Stone)[] stones = [(60, 3233), (40, 3232), (20, 3231), (0, 3021)];
+
+    /// <summary>How likely, in a thousand, or how many for sure: for common, strong and great ones.</summary>
+    readonly record struct Odds(int Common, int Strong, int Great) { internal int this[int rank] => rank switch { 0 => Common, 1 => Strong, _ => Great }; }
+
+    const int Sure = 1000;
+
+    internal void Leave(Hero hero, NPCConfig fallen, Place at)
+    {
+        World.Get<Purse>().Add(hero, Money.Copper, Life.Power(fallen.NPCLV) / 100 * (uint)purses[Math.Clamp(fallen.IsBoss, 0, 2)]);
+        foreach (var (item, count) in Roll(hero, Math.Clamp(fallen.IsBoss, 0, 2), fallen.NPCID, at.Map)) World.Get<Finds>().Drop(hero, item, count, at.Around(2));
+    }
+
+    /// <summary>What somebody of that rank leaves for the hero. Without a kind it is the treasure of a place.</summary>
+    internal static IEnumerable<(int Item, int Count)> Roll(Hero hero, int rank, int kind, ushort map)
+    {
+        var all = new List<(int Item, int Count)>
+        {
+            (things.GetValueOrDefault(kind), Times(new(550, 4 * Sure, Sure), rank)), (stones.First(one => one.Level <= hero.Level).Stone, Times(new(120, 3 * Sure, 10 * Sure), rank)),
+            (Draught(hero), Times(new(50, Sure, 3 * Sure), rank)), (OldCoin, Times(new(40, 3 * Sure, 10 * Sure), rank)), (chests.GetValueOrDefault(map), Times(new(0, 100, 500), rank)),
+        };
+        if (hero.Level >= 25) all.Add((hero.Level >= 50 ? StarIron : StarSand, Times(new(0, 200, 2 * Sure), rank)));
+        if (hero.Level >= 30) all.Add((Chance.Int(0, 2) == 0 ? SparkRuby : DewPearl, Times(new(10, 100, 2 * Sure), rank)));
+        for (int i = Times(new(60, 500, 2 * Sure), rank); i > 0; i--) all.Add((Piece(hero, suit: false), 1));
+        if (Times(new(4, 30, 330), rank) > 0) all.Add((Piece(hero, suit: true), 1));
+        return all.Where(static one => one is { Item: > 0, Count: > 0 });
+    }
+
+    static int Times(Odds odds, int rank) => odds[rank] / Sure + (Chance.Int(0, Sure) < odds[rank] % Sure ? 1 : 0);
+
+    /// <summary>The strongest that he can drink.</summary>
+    static int Draught(Hero hero) => Rules<ItemConfig>.All.Where(row => row.Effect1 == 3101 && row.UseLV <= hero.Level).MaxBy(static row => row.EffectValueA1)?.ID ?? 0;
+
+    /// <summary>A piece of his newest set, four times in five one that he can wear; suits are only for those who can.</summary>
+    static int Piece(Hero hero, bool suit)
+    {
+        const int jewels = 12;
+        var fits = Rules<ItemConfig>.All.Where(row => row.EquipPlace is >= 1 and <= jewels && row.SuiteiD > 0 == suit && row.ItemColor <= (suit ? 3 : 2) && row.UseLV <= hero.Level && row.ID >= 10000).ToArray();
+        if (fits.Length == 0) return 0;
+        int newest = fits.Max(static row => row.LV);
+        bool mine = suit || Chance.Int(0, 5) > 0;
+        var some = fits.Where(row => row.LV == newest && (row.JobLimit == 0 || row.JobLimit == hero.Job == mine)).ToArray();
+        return some.Length == 0 ? 0 : some[Chance.Int(0, some.Length)].ID;
+    }
+}

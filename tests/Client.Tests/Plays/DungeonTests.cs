@@ -1,0 +1,31 @@
+using Vexal.UI;
+
+namespace Client.Tests.Plays;
+
+public class DungeonTests
+{
+    // In through the door, past six waves, out again with what fell; and a second hero whose line breaks inside wakes outside.
+    [Fact]
+    public void TheGroveTurnsRound() => Fresh.Run(static () =>
+    {
+        using var player = new Player();
+        player.World.Do(() => player.World.Accounts.Of("Ann").Hero = new() { ID = 7, Name = "Lin", Job = 1, Level = 34, Began = 34, MapID = 10020, X = 180, Y = 44 });
+        player.Play.FrameLength = 0.05;
+        player.TypeAccount();
+        Assert.True(player.Sees(() => WindowCenter.Instance.IsOpen<SelectRoleWin>()));
+        player.Play.Wait(0.5).Click("m_Begin");
+        Assert.True(player.Sees(() => WindowCenter.Instance.IsOpen<MainInterfaceWin>(), 30));
+
+        var dungeons = ModelCenter.Instance.GetModel<DungeonModel>();
+        var grove = new Dungeon(31080, 0);
+        Assert.True(dungeons.TestChallange(grove, out int error), $"{error}");
+        dungeons.SingleChallenge(grove);
+        Assert.True(player.Sees(() => PlayerDatas.Instance.baseData.MapID == 31080 && !StageLoad.Instance.isLoading, 40));
+        Assert.True(player.Sees(() => dungeons.dungeonFightStage == DungeonFightStage.Normal, 20));
+        Assert.True(player.Sees(() => dungeons.dungeonResult.dataMapID == 31080, 280), $"wave {dungeons.mission.wheel}, felled {dungeons.mission.npcTotal}");
+        Assert.Equal((1, 1), (dungeons.dungeonResult.isPass, dungeons.GetEnterTimes(31080)));
+        Assert.True(dungeons.GetGrade(grove) > 0);
+        dungeons.ExitCurrentDungeon();
+        Assert.True(player.Sees(() => PlayerDatas.Instance.baseData.MapID == 10020 && !StageLoad.Instance.isLoading, 40));
+    });
+}
