@@ -18,6 +18,7 @@ abstract class ThingShow(int item, int count = 1) : WindowShow
 
 sealed class ItemTipWinShow() : ThingShow(3003, 5);
 sealed class SpiritWeaponTipWinShow() : ThingShow(1801);
+sealed class PetMountTipWinShow() : ThingShow(3501);
 
 /// <summary>Better than what he wears.</summary>
 sealed class EquipTipWinShow() : ThingShow(12201)
