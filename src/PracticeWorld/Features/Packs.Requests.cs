@@ -23,7 +23,7 @@ public sealed partial class Packs
         if (piece.Row.JobLimit != 0 && piece.Row.JobLimit != hero.Job || piece.Row.UseLV > hero.Level || piece.Ends < Clocks.Device) return;
         var (worn, bag) = (Of(hero, PackType.Equip), Of(hero, PackType.Item));
         worn.TryGetValue(place, out var before);
-        (worn[place], piece.Bound) = (piece, true);
+        (worn[place], piece.Auctioned) = (piece, false);
         if (before is null) bag.Remove(wish.ItemIndex); else bag[wish.ItemIndex] = before;
         Tell(hero, PackType.Equip, place);
         Tell(hero, PackType.Item, wish.ItemIndex);
@@ -83,7 +83,7 @@ public sealed partial class Packs
             else
             {
                 stack.Count -= count;
-                target[goal] = new() { Item = stack.Item, Count = count, Data = stack.Data, Bound = stack.Bound, Ends = stack.Ends };
+                target[goal] = new() { Item = stack.Item, Count = count, Data = stack.Data, Auctioned = stack.Auctioned, Ends = stack.Ends };
             }
         }
         else if (there.Joins(stack))

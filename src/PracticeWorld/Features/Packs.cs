@@ -47,7 +47,7 @@ public sealed partial class Packs : Feature
 
     static H0725_tagRolePackRefreshEx.tagRoleItemRefresh Told(int place, Stack stack) => new()
     {
-        ItemPlace = (byte)place, ItemID = (uint)stack.Item, ItemCount = (ushort)stack.Count, IsBind = (byte)(stack.Bound ? 1 : 0),
+        ItemPlace = (byte)place, ItemID = (uint)stack.Item, ItemCount = (ushort)stack.Count, IsBind = (byte)(stack.Auctioned ? 1 : 0),
         RemainHour = Left(stack), UserData = DataOf(stack), ItemGUID = stack.Guid,
     };
 
@@ -68,7 +68,7 @@ public sealed partial class Packs : Feature
         if (!Of(hero, pack).TryGetValue(place, out var stack)) { hero.Send(new H0709_tagClearItem { PackType = (byte)pack, ItemIndex = (byte)place }); return; }
         hero.Send(new H0704_tagRolePackRefresh
         {
-            PackType = (byte)pack, ItemPlace = (byte)place, ItemID = (uint)stack.Item, ItemCount = (ushort)stack.Count, IsBind = (byte)(stack.Bound ? 1 : 0),
+            PackType = (byte)pack, ItemPlace = (byte)place, ItemID = (uint)stack.Item, ItemCount = (ushort)stack.Count, IsBind = (byte)(stack.Auctioned ? 1 : 0),
             RemainHour = Left(stack), UserData = DataOf(stack), ItemGUID = stack.Guid,
         });
     }
@@ -103,7 +103,7 @@ public sealed partial class Packs : Feature
         while (count > 0)
         {
             int place = Free(hero, pack), part = Math.Min(count, most);
-            stacks[place] = new() { Item = item, Count = part, Data = made.Data, Bound = made.Bound, Ends = made.Ends };
+            stacks[place] = new() { Item = item, Count = part, Data = made.Data, Auctioned = made.Auctioned, Ends = made.Ends };
             count -= part;
             Tell(hero, pack, place);
         }

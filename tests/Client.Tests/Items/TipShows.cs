@@ -18,9 +18,18 @@ abstract class ThingShow(int item, int count = 1) : WindowShow
 
 sealed class ItemTipWinShow() : ThingShow(3003, 5);
 sealed class SpiritWeaponTipWinShow() : ThingShow(1801);
+sealed class PetMountTipWinShow() : ThingShow(3501);
 
 /// <summary>Better than what he wears.</summary>
-sealed class EquipTipWinShow() : ThingShow(12321);
+sealed class EquipTipWinShow() : ThingShow(12201)
+{
+    public override void Open(string window)
+    {
+        ItemOperateUtility.Instance.PutOnItem(Give(12201));
+        Assert.True(Player.Sees(static () => ModelCenter.Instance.GetModel<PackModel>().GetItemCountByID(PackType.Equip, 12201) == 1, 5));
+        base.Open(window);
+    }
+}
 
 sealed class PeerlessChestTipWinShow : WindowShow { public override void Open(string window) => ItemTipUtility.Show(2301); }
 
