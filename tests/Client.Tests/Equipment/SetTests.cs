@@ -56,7 +56,7 @@ sealed class KnapSackWinShow : WindowShow
 {
     public override void Open(string window)
     {
-        foreach (int item in (int[])[3003, 3004, 3021, 3201, 3211, 3301, 3306, 12321, 12322, 12323, 12501, 11321])
+        foreach (int item in (int[])[3003, 3004, 3021, 3201, 3211, 3301, 3306, 12321, 12322, 12103, 12501, 11321])
             Player.World.Do(() => Player.World.Get<PracticeWorld.Features.Packs>().Give(Player.World.Heroes.First(), item, 3));
         Player.Sees(static () => false, 0.5);
         WindowCenter.Instance.Open(window);
@@ -70,8 +70,8 @@ sealed class RealmEquipWinShow : WindowShow
     {
         new KnapSackWinShow { Player = Player }.Open("KnapSackWin");
         var sets = ModelCenter.Instance.GetModel<EquipModel>();
-        sets.SelectSet(3);
-        sets.OneKeyPutOn(3);
+        sets.SelectSet(1);
+        sets.OneKeyPutOn(1);
         Player.Sees(static () => false, 1);
         sets.isOpenSuiteAttrRect = true;
         WindowCenter.Instance.CloseImmediately("RealmEquipWin");
