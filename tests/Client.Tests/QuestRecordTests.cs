@@ -7,7 +7,7 @@ public class QuestRecordTests
     [Fact]
     public void QuestsFollowTheServer() => Fresh.Run(static () =>
     {
-        PackageRegedit.Init();
+        World.Meadow.Begin();
         var told = new List<string>();
         TaskModel.Event_TaskToAdd += (id, state, step) => told.Add($"+{id}:{state}:{step}");
         TaskModel.Event_TaskRefreshes += id => told.Add($"={id}");

@@ -16,4 +16,8 @@ public partial class StoreConfig : TableRow<StoreConfig>
     public int MoneyType, MoneyNumber, MoneyOriginal, LimitValue;
     public string SalesStatus;
     public int TheOnlyShop, RemindSuccess, IsHideSellOut;
+
+    public static StoreConfig? GetStoreCfgByItemID(int itemId) => itemId == 0 ? null : GetValues().Find(good => good.ItemID == itemId);
+    public static StoreConfig? GetStoreCfg(int itemId, int moneyType, int shopType) =>
+        GetValues().Find(good => good.ItemID == itemId && good.MoneyType == moneyType && good.ShopType == shopType);
 }

@@ -7,6 +7,11 @@ public partial class StoreModel
     [StandIn("commerce")] public void GetBuyResult(HA811_tagMCShoppingResult record) { }
     [StandIn("commerce")] public void UpdateMysteryCommondities(HA816_tagMCMysticalShopInfo record) { }
 
+    /// <summary>How many of a good the hero has bought already.</summary>
+    [StandIn("the stores")] public int GetBuyCount(int goodId) => 0;
+    /// <summary>The thing that the store shows first.</summary>
+    [StandIn("the stores")] public void SetJumpToModel(int itemId) { }
+    [StandIn("the stores")] public int selectSecondType { get; set; }
     /// <summary>Something was bought: its number in the store.</summary>
     [StandIn("the stores")] public event Action<int>? RefreshBuyResultEvent { add { } remove { } }
     [StandIn("the stores")] public bool MoneyIsEnough(int moneyType, int money) => UIHelper.GetMoneyCnt(moneyType) >= (ulong)money;

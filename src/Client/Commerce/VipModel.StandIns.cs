@@ -6,7 +6,6 @@ public partial class VipModel
     /// <summary>The highest VIP level there is.</summary>
     [StandIn("VIP and payment")] public const int vipMaxLv = 15;
     [StandIn("VIP and payment")] public static event Action? OnVipTimeEvent { add { } remove { } }
-    [StandIn("VIP and payment")] public int GetVipPrivilegeCnt(VipPrivilegeType type) => 0;
 
     [StandIn("commerce")] public void UpdateRechargeCount(HA110_tagMCCoinToGoldCountInfo record) { }
     [StandIn("commerce")] public void UpdateFirstChargeReward(HAA02_tagMCFirstGoldInfo record) { }

@@ -33,8 +33,8 @@ sealed partial class Dungeons
     {
         if (Left(hero, row.DataMapID) < 1) return false;
         int entered = Of(hero).Entered.GetValueOrDefault(row.DataMapID);
-        int tickets = row.TicketCostCnt is { Length: > 0 } prices ? prices[Math.Min(entered, prices.Length - 1)] : 0;
-        if (tickets > 0 && !World.Get<Packs>().Take(hero, row.TicketID, tickets)) return false;
+        if (row is { TicketID: > 0, TicketCostCnt: { Length: > 0 } prices } && prices[Math.Min(entered, prices.Length - 1)] is > 0 and var tickets
+            && !World.Get<Packs>().Take(hero, row.TicketID, tickets)) return false;
         Of(hero).Entered[row.DataMapID] = entered + 1;
         TellVisits(hero);
         return true;

@@ -103,7 +103,8 @@ sealed class Login : Feature
         if (hero.Main is not { } home) return;
         World.Get<Company>().Leaves(hero);
         bool stays = hero.MapID == to.Map;
-        (hero.MapID, hero.X, hero.Y, hero.Hall) = (to.Map, to.CellX, to.CellY, to.Hall);
+        (hero.MapID, hero.X, hero.Y) = (to.Map, to.CellX, to.CellY);
+        hero.Hall = to.Hall;
         if (stays)
         {
             hero.Send(new H0429_tagObjResetPos { ObjID = hero.ID, ObjType = (byte)GameObjType.gotPlayer, PosX = hero.X, PosY = hero.Y });

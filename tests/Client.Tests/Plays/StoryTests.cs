@@ -4,53 +4,75 @@ namespace Client.Tests.Plays;
 
 public class StoryTests
 {
+    const int Done = 3;
+
+    static TaskModel Tasks => ModelCenter.Instance.GetModel<TaskModel>();
+    static WindowCenter Windows => WindowCenter.Instance;
+    static bool IsFree => Windows.IsOpen<MainInterfaceWin>() && !StageLoad.Instance.isLoading;
+
     static string Where => PlayerDatas.Instance.hero is { } hero && MapTransferUtility.Instance is var trip
         ? $"he is at {hero.Pos}, {hero.State}, {hero.aiHandler.currentType}, {(hero.ActorInfo.serverDie ? "dead" : "alive")}, on his way to {trip.MapTransferDoType} {trip.NpcID}" : "he is gone";
 
-    const int First = 1001, Last = 1004, Done = 3;
+    static Player Begin(ushort level)
+    {
+        var player = new Player();
+        player.World.Do(() => player.World.Accounts.Of("Ann").Hero = new() { ID = 7, Name = "Lin", Job = 2, Level = level, MapID = 10010, X = 150, Y = 134 });
+        player.Play.FrameLength = 0.05;
+        player.TypeAccount();
+        Assert.True(player.Sees(() => Windows.IsOpen<SelectRoleWin>()));
+        player.Play.Wait(0.5).Click("m_Begin");
+        Assert.True(player.Sees(() => Windows.IsOpen<MainInterfaceWin>(), 30));
+        return player;
+    }
+
+    /// <summary>Presses the first quest of the list whenever the hero stands still, and gives every answer.</summary>
+    static void Follow(Player player, int quest)
+    {
+        Assert.True(player.Sees(() => Tasks.currentMission == quest, 30), $"quest {quest} does not come");
+        for (int tries = 0; Tasks.GetQuestState(quest) != Done; tries++)
+        {
+            int step = Tasks.allMissionDict[quest].descIndex;
+            Assert.True(tries < 60, $"quest {quest}, step {step}: no way on, {Where}");
+            if (Windows.IsOpen<TaskBoxBGMWin>()) Answer("_BtnRewards");
+            else if (Windows.IsOpen<DialogueDuidanceWin>()) Answer("m_Skip");
+            else if (player.Sees(() => IsFree && Stepper.Find("m_FlyingShoesTaskButton") is not null, 20))
+            {
+                player.Play.Wait(0.5);
+                if (!IsFree) continue;
+                player.Play.Click("m_FlyingShoesTaskButton");
+                player.Sees(() => !IsFree || Tasks.allMissionDict[quest].descIndex != step, 60);
+            }
+
+            void Answer(string button)
+            {
+                player.Play.Wait(0.3).Click(button);
+                Assert.True(player.Sees(() => Tasks.allMissionDict[quest].descIndex != step || Tasks.GetQuestState(quest) == Done, 20));
+                player.Sees(() => IsFree, 20);
+            }
+        }
+    }
 
     // From the first word with the keeper until the bell rings and somebody has left a bowl out. Every way is walked, every beast is fought.
     [Fact]
     public void TheBellRingsAgain() => Fresh.Run(static () =>
     {
-        using var player = new Player();
-        player.World.Do(() => player.World.Accounts.Of("Ann").Hero = new() { ID = 7, Name = "Lin", Job = 2, Level = 20, MapID = 10010, X = 150, Y = 134 });
-        player.Play.FrameLength = 0.05;
-        player.TypeAccount();
-        Assert.True(player.Sees(() => WindowCenter.Instance.IsOpen<SelectRoleWin>()));
-        player.Play.Wait(0.5).Click("m_Begin");
-        Assert.True(player.Sees(() => WindowCenter.Instance.IsOpen<MainInterfaceWin>(), 30));
-
-        var tasks = ModelCenter.Instance.GetModel<TaskModel>();
+        using var player = Begin(20);
         var packs = ModelCenter.Instance.GetModel<PackModel>();
         // The fisher takes those who have come far to another map, and back.
         foreach (int map in (int[])[10020, 10010])
         {
             MapTransferUtility.Instance.MoveToNPC(10004, 0, false);
-            Assert.True(player.Sees(() => WindowCenter.Instance.IsOpen<TaskBoxBGMWin>(), 60));
+            Assert.True(player.Sees(() => Windows.IsOpen<TaskBoxBGMWin>(), 60));
             player.Play.Wait(0.3).Click("_BtnRewards");
-            Assert.True(player.Sees(() => PlayerDatas.Instance.baseData.MapID == map && WindowCenter.Instance.IsOpen<MainInterfaceWin>() && !StageLoad.Instance.isLoading, 40));
+            Assert.True(player.Sees(() => PlayerDatas.Instance.baseData.MapID == map && IsFree, 40));
         }
 
         ulong copper = UIHelper.GetMoneyCnt(3);
-        for (int quest = First; quest <= Last; quest++)
-        {
-            Assert.True(player.Sees(() => tasks.currentMission == quest));
-            while (tasks.GetQuestState(quest) != Done)
-            {
-                int step = tasks.allMissionDict[quest].descIndex;
-                Assert.True(player.Sees(() => Stepper.Find("m_FlyingShoesTaskButton") is not null));
-                player.Play.Wait(0.3).Click("m_FlyingShoesTaskButton");
-                Assert.True(player.Sees(() => WindowCenter.Instance.IsOpen<TaskBoxBGMWin>() || tasks.allMissionDict[quest].descIndex != step, 120), $"quest {quest}, step {step}: {Where}");
-                if (!WindowCenter.Instance.IsOpen<TaskBoxBGMWin>()) continue;
-                player.Play.Wait(0.3).Click("_BtnRewards");
-                Assert.True(player.Sees(() => tasks.allMissionDict[quest].descIndex != step || tasks.GetQuestState(quest) == Done));
-            }
-        }
+        for (int quest = 1001; quest <= 1004; quest++) Follow(player, quest);
         Assert.True(player.Sees(() => ChatCtrl.Inst.GetChatUpInfo().Any(static line => line.content == SysInfoConfig.Get("BellRings")!.richText)));
         // What the quests give, and what the beasts had about them.
         Assert.InRange(UIHelper.GetMoneyCnt(3), copper + 381, copper + 500);
         Assert.Equal((1, 1), (packs.GetItemCountByID(PackType.Item, 12202), packs.GetItemCountByID(PackType.Item, 3004)));
-        Assert.True(player.Sees(() => tasks.currentMission == Last + 1));
+        Assert.True(player.Sees(() => Tasks.currentMission == 1005));
     });
 }

@@ -159,7 +159,8 @@ public class MarkupTests
             links[0].Execute(0);
             play.Wait(0.5);
             Assert.NotNull(Stepper.Find("Revival Charm"));
-            play.Click("popConfirmBtn").Wait(0.5);
+            Vexal.UI.WindowCenter.Instance.Close("ItemTipWin");
+            play.Wait(0.5);
         }
     });
 

@@ -4,4 +4,6 @@ namespace Vexal.UI;
 public partial class SablecrestBossModel : Model
 {
     [StandIn("bosses")] public void OnReceivePackage(HA007_tagGCFBLinePlayerCnt record) { }
+    /// <summary>Who has so many entries left cannot buy more.</summary>
+    [StandIn("bosses")] public int challengeLimitCount => int.MaxValue;
 }

@@ -6,6 +6,8 @@ public static partial class LegendPropertyUtility
     public static List<Int2>? GetLegendProFromEquipShen(int itemId) => null;
     /// <summary>What a piece of the kind usually has.</summary>
     public static List<Int2>? GetEquipProperties(int itemId) => null;
+    /// <summary>How many of them one piece gets.</summary>
+    public static int GetEquipPropertyCount(int itemId) => 0;
 }
 
 /// <summary>The divine attributes of equipment: attribute, value and grade.</summary>

@@ -8,6 +8,11 @@ public partial class EquipStarModel : Model
 
     /// <param name="position">Level and place.</param>
     public int GetStarLevel(Int2 position) => 0;
+    /// <summary>No more than the piece in that place can carry.</summary>
+    public int GetEquipStarLevel(Int2 position) => 0;
+    public int GetMaxStarLevel(int quality, int level) => 0;
+    /// <summary>Over all qualities.</summary>
+    public static int GetMaxStarLevel(int level) => 0;
     public void SelectLevel(int level) { }
     public void SelectPlace(Int2 position) { }
 }

@@ -10,4 +10,11 @@ public partial class EquipStrengthModel : Model
     /// <summary>The level and place with which the window opens.</summary>
     public Int2 jumpEquipPosition { get; set; }
     public int GetStrengthLevel(int level, int place) => 0;
+    public int GetEquipStrengthType(int place) => 1;
+    public int GetEquipLevelMax(int type, int level) => 0;
+    public int GetStrengthEvolveLevel(int level, int place) => 0;
+    public EquipPlusEvolve GetEquipPlusEvolve(int equipPlace, int evolveLevel) => default;
+
+    /// <summary>What strengthening in leaps adds: its name and worth as texts.</summary>
+    public struct EquipPlusEvolve { public string AttrName, AttrValue; }
 }

@@ -11,7 +11,18 @@ public class EquipSuitConfig : TableRow<EquipSuitConfig>, IConfigPostProcess
 
     static readonly Dictionary<int, string> suitNames = [];
 
-    public void OnConfigParseCompleted() => suitNames.TryAdd(suiteID, name);
+    static readonly Dictionary<Int3, List<EquipSuitConfig>> tiers = [];
+
+    public void OnConfigParseCompleted()
+    {
+        suitNames.TryAdd(suiteID, name);
+        var key = new Int3(suiteID / 100, suiteID % 100, suiteCnt);
+        if (!tiers.TryGetValue(key, out var rows)) tiers[key] = rows = [];
+        rows.Add(this);
+    }
+
+    /// <summary>What so many pieces of a suit give, star by star.</summary>
+    public static List<EquipSuitConfig>? GetConfigs(int job, int level, int type) => tiers.GetValueOrDefault(new(job, level, type));
 
     public static string GetEquipSuitName(int suiteID) => suitNames.GetValueOrDefault(suiteID, "");
 }

@@ -11,6 +11,8 @@ public partial class DogzModel : Model
     public int AddAssistItem { get; private set; }
     public int presentSelectDogz { get; set; }
 
+    /// <summary>The stars of a beast's piece in words; empty for none.</summary>
+    public string GetStarLevelLabel(int starLevel) => "";
     public void SendPutOnEquip(List<int> indexlist) { }
     public void CheckPutOff(int equipPlace) { }
     public void MakeUseAddAssistNum() { }

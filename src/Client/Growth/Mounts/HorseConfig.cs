@@ -8,4 +8,7 @@ public partial class HorseConfig : TableRow<HorseConfig>
     public int ActionType, Quality, InitFightPower, ShowFightPower, Sort;
     public int[] RideAudios;
     public string DescribeIconKey;
+
+    /// <summary>The mount that a thing calls; 0 for none.</summary>
+    public static int GetItemUnLockHorse(int itemId) => itemId == 0 ? 0 : GetValues().Find(horse => horse.UnlockItemID == itemId)?.HorseID ?? 0;
 }

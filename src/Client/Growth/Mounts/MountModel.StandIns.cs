@@ -9,6 +9,9 @@ public partial class MountModel
     /// <summary>What all his mounts add to the hero's attack.</summary>
     [StandIn("mounts")] public int GetAllMountAttack() => 0;
 
+    /// <summary>What the skin of a mount gives.</summary>
+    [StandIn("mounts")] public Dictionary<int, int> GetMountAttrAddDict(int mountId) => [];
+
     /// <summary>The thing would help a mount.</summary>
     [StandIn("mounts")] public bool IsHint(HorseEnum kind, int itemId) => false;
 }

@@ -11,4 +11,7 @@ public partial class PetInfoConfig : TableRow<PetInfoConfig>
     public string IconKey, InitFightPower;
     public int ShowFightPower, Sort;
     public string DescribeIconKey;
+
+    /// <summary>The pet that a thing calls; 0 for none.</summary>
+    public static int GetItemUnLockPet(int itemId) => itemId == 0 ? 0 : GetValues().Find(pet => pet.UnLockNeedItemID == itemId)?.ID ?? 0;
 }

@@ -7,6 +7,9 @@ namespace Vexal.UI
     {
         [StandIn("pets")] public void PetA339(HA339_tagMCAttrFruitEatCntList record) { }
 
+        /// <summary>What a pet gives when it is new.</summary>
+        [StandIn("pets")] public Dictionary<int, int> GetPetAttrAddDict(int petId) => [];
+
         /// <summary>The thing would help a pet.</summary>
         [StandIn("pets")] public bool IsHint(PetEnum kind, int itemId) => false;
     }

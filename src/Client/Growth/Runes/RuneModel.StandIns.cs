@@ -4,5 +4,9 @@ namespace Vexal.UI;
 public partial class RuneModel : Model
 {
     [StandIn("runes")] public void ReceivePackage(HA31F_tagMCRuneInfo record) { }
+    /// <summary>Those of one attribute that the tower has let go.</summary>
+    [StandIn("runes")] public List<int> GetUnlockRunes() => [];
+    /// <summary>The thing may become that rune.</summary>
+    [StandIn("runes")] public bool IsExistInRandomRunes(int itemId, int runeId) => false;
     [StandIn("runes")] public void ReceivePackage(HA3BA_tagMCTrialTowerInfo record) { }
 }

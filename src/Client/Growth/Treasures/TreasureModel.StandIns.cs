@@ -6,6 +6,20 @@ public partial class TreasureModel
     [StandIn("treasures")] public void ReceivePackage(HA352_tagMCMagicWeaponLVInfo record) { }
     [StandIn("treasures")] public (int level, ulong exp) vipKillNPCTreasure { get; set; }
     [StandIn("treasures")] public void TryOpenRegulusPopWindow() { }
+    /// <summary>A treasure that has just come is shown to the player, and which one.</summary>
+    [StandIn("treasures")] public bool newGotShowing => false;
+    [StandIn("treasures")] public int newGotTreasureId => 0;
+    [StandIn("treasures")] public bool TryGetTreasure(int id, [System.Diagnostics.CodeAnalysis.NotNullWhen(true)] out Treasure? treasure) { treasure = null; return false; }
     /// <summary>A quest waits until that treasure has grown.</summary>
     [StandIn("treasures")] public void ShowForQuest(int treasure) => Vexal.UI.WindowCenter.Instance.Open("TreasureBaseWin", forceSync: true);
+}
+
+public enum TreasureState { Collected, Collecting, Locked }
+
+/// <summary>One treasure of the hero.</summary>
+[StandIn("treasures")]
+public partial class Treasure
+{
+    public TreasureState state;
+    public int level;
 }

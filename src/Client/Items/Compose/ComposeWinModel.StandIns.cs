@@ -1,3 +1,5 @@
+using System.Diagnostics.CodeAnalysis;
+
 namespace Vexal.UI;
 
 /// <summary>Making things of other things.</summary>
@@ -11,4 +13,11 @@ public partial class ComposeWinModel : Model
             row.firstType == firstType && row.secondType == secondType && row.thirdType == thirdType);
         return itemCompound is not null;
     }
+
+    /// <summary>The recipe for a thing.</summary>
+    public bool TryGetItemCompoundByMakeId(int itemId, [NotNullWhen(true)] out ItemCompoundConfig? recipe) =>
+        (recipe = ItemCompoundConfig.GetValues().Find(row => row.makeID.Contains(itemId))) is not null;
+
+    /// <summary>Whether the hero holds what such tickets are always made of.</summary>
+    public bool IsComposeTicketByType(int secondType) => false;
 }

@@ -1,50 +1,145 @@
-/// <summary>Shows what a thing is and can do.</summary>
+using Vexal.UI;
+
+/// <summary>
+/// Shows what a thing is and can do. It writes all that a tip needs into one record, and that of the piece to compare it with into
+/// another; then the window of its kind opens and reads them.
+/// </summary>
 public static partial class ItemTipUtility
 {
-    /// <summary>A piece as players send it into the chat, in JSON.</summary>
-    public class CustomItemPlus
+    const string NoSuchItem = "查无此物品：{0}";
+
+    /// <summary>The tip that is shown, and the piece worn in its place or given by the chest.</summary>
+    public static TipData? mainTipData { get; set; }
+    public static TipData? secondaryData { get; set; }
+
+    static T Of<T>() where T : Model, new() => ModelCenter.Instance.GetModel<T>();
+    static PackModel Packs => Of<PackModel>();
+    static ItemLogicUtility Rules => ItemLogicUtility.Instance;
+    static PlayerBaseData Hero => PlayerDatas.Instance.baseData;
+
+    public static TipType GetTipType(int itemId) => GeneralDefine.chestDisplayItems.Contains(itemId) ? TipType.PeerlessChest : ItemConfig.Get(itemId)?.Type switch
     {
-        public int ItemID, count;
-        /// <summary>1 = its owner wears it.</summary>
-        public int Equipped;
-        /// <summary>1 = only its kind matters, not this very piece.</summary>
-        public int Preview;
-        public int Star, PlusLV, EvolveLV;
-        public string? UserData;
-        public int[]? Stone;
-        public CustomEquipWash? Wash;
-        /// <summary>What the owner wears: item and star.</summary>
-        public int[][]? Equips;
-        public int[]? suitPlaces, suitLevels, placeStars;
+        26 or 41 or 42 => TipType.PetMount,
+        53 => TipType.KingTreasure,
+        >= 61 and <= 63 => TipType.GatherSoul,
+        >= 101 and <= 112 => TipType.Equip,
+        113 or 114 or 116 or 117 => TipType.SpiritWeapon,
+        >= 119 and <= 123 => TipType.Dogz,
+        _ => TipType.Item,
+    };
+
+    /// <summary>Something that lies in a pack.</summary>
+    /// <param name="operatable">With buttons for what can be done with it.</param>
+    public static void Show(string guid, bool operatable = true)
+    {
+        if (Packs.GetItemByGuid(guid) is not { config: { } row } item) return;
+        secondaryData = null;
+        var kind = GetTipType(row.ID);
+        mainTipData = kind switch
+        {
+            TipType.Dogz => CreateDogzEquipData(guid),
+            TipType.Equip when item.isAuction => CreateEquipAuctionData(guid, operatable),
+            TipType.Equip => CreateNormalEquipData(guid, operatable),
+            _ => CreateItemData(guid, operatable),
+        };
+        if (kind == TipType.Equip && item.packType != PackType.Equip && (!item.isAuction || Rules.IsJobCompatibleItem(row.ID))) Compare(row, guid);
+        Open(kind == TipType.PeerlessChest ? TipType.Item : kind, row.ID);
     }
 
-    public class CustomEquipWash
+    static void Compare(ItemConfig row, string guid)
     {
-        public int LV;
-        public int[]? Value;
+        var worn = Of<EquipModel>().GetEquip(new(row.LV, row.EquipPlace));
+        if (worn != guid) secondaryData = CreateNormalEquipData(worn, false);
     }
 
-    /// <summary>Everything about a piece that is not the hero's own.</summary>
-    public class CustomEquipInfo
+    public static void Show(int itemId) => Show(new ItemViewInfo { itemId = itemId });
+
+    /// <summary>A kind of thing that nobody needs to have.</summary>
+    public static void Show(ItemViewInfo info)
     {
-        public int job, itemId, score;
-        public bool isEquiped;
-        public List<Int2>? legendProperties;
-        public List<int> suitPlaces = [];
-        public Dictionary<int, int> placeStars = [];
-        public Dictionary<EquipSuitType, int> suitLevels = [];
-        public int strengthenLevel, starLevel, evolveLevel;
-        public List<Int2>? trainProperties;
-        public Dictionary<int, bool> gemHoleActiveStates = [];
-        public Dictionary<int, int> gems = [];
-        public List<int> equipSkillList = [];
+        if (ItemConfig.Get(info.itemId) is not { } row) { DebugEx.LogErrorFormat(NoSuchItem, info.itemId); return; }
+        secondaryData = null;
+        var kind = GetTipType(row.ID);
+        var data = kind switch
+        {
+            TipType.Dogz => CreateDogzEquipData(row.ID),
+            TipType.Equip => CreateNormalEquipData(row.ID),
+            _ => CreateItemData(row.ID),
+        };
+        mainTipData = data;
+        if (kind == TipType.PeerlessChest) PreviewChest(data);
+        if (kind == TipType.Equip)
+        {
+            if (info.isAuctionEquip && info.legendProperty != default)
+            {
+                data.legendProperty = info.legendProperty;
+                (data.baseInfo.score, data.baseInfo.isPreview) = (info.score, false);
+            }
+            if (info.compare && Rules.IsJobCompatibleItem(row.ID)) Compare(row, "");
+        }
+        data.getWay.defaultUnfold = info.unfoldGetWay;
+        Open(kind, row.ID);
     }
 
-    public static void Show(int itemId)
+    /// <summary>Of a chest to choose from, the first thing shows what it is worth.</summary>
+    static void PreviewChest(TipData chest)
     {
-        if (ItemConfig.Get(itemId) is not { } item) { DebugEx.LogFormat("查无此物品：{0}", itemId); return; }
-        Vexal.UI.ConfirmCancel.ShowPopConfirm(item.ItemName, item.Description);
+        chest.getWay = default;
+        if (!Of<BoxGetItemModel>().IsSelectItemByID(chest.itemId, out var choices) || choices.Count == 0) return;
+        secondaryData = CreateNormalEquipData(choices.Keys.First());
+        secondaryData.getWay = default;
     }
 
-    public static void ShowCustomEquip(CustomEquipInfo info) => Show(info.itemId);
+    /// <summary>Something that the store sells.</summary>
+    public static void ShowGood(int goodId, int itemId)
+    {
+        secondaryData = null;
+        bool isPiece = Rules.IsRealmEquip(itemId);
+        mainTipData = isPiece ? CreateGoodEquipData(itemId, goodId) : CreateGoodItemData(itemId, goodId);
+        BuyItemController.Instance.SetGood(goodId);
+        WindowCenter.Instance.Open(isPiece ? "EquipTipWin" : ItemConfig.Get(itemId)?.Type switch
+        {
+            26 or 41 or 42 => "PetMountTipWin",
+            113 or 114 or 116 or 117 => "SpiritWeaponTipWin",
+            _ => "ItemTipWin",
+        });
+    }
+
+    /// <summary>A piece that somebody else has. What others say of it may name things that do not exist.</summary>
+    public static void ShowCustomEquip(CustomEquipInfo info)
+    {
+        if (CreateCustomEquipData(info) is not { } data) { DebugEx.LogErrorFormat(NoSuchItem, info.itemId); return; }
+        (mainTipData, secondaryData) = (data, null);
+        WindowCenter.Instance.Open("EquipTipWin");
+    }
+
+    public static void ShowGatherSoul(int itemId, int level)
+    {
+        mainTipData = new() { itemId = itemId, gatherSoul = new() { packType = PackType.Deleted, index = -1, level = level } };
+        WindowCenter.Instance.Open("GatherSoulTipWin");
+    }
+
+    public static void ShowGatherSoul(PackType packType, int index)
+    {
+        if (packType is PackType.GatherSoul or PackType.InterimPack) mainTipData = CreateGatherSoulData(packType, index);
+        WindowCenter.Instance.Open("GatherSoulTipWin");
+    }
+
+    static void Open(TipType kind, int itemId)
+    {
+        if (kind == TipType.GatherSoul) ShowGatherSoul(itemId, 0);
+        else if (kind == TipType.KingTreasure) Of<KingTreasureShowModel>().SetInitData(itemId);
+        else WindowCenter.Instance.Open(kind switch
+        {
+            TipType.PetMount => "PetMountTipWin",
+            TipType.SpiritWeapon => "SpiritWeaponTipWin",
+            TipType.PeerlessChest => "PeerlessChestTipWin",
+            TipType.Equip or TipType.Dogz => "EquipTipWin",
+            _ => "ItemTipWin",
+        });
+    }
+
+    public static void PrintItemBrief(int itemId) => DebugEx.LogFormat("你查看的物品是：itemId->{0} ;name->{1}", itemId, ItemConfig.Get(itemId)?.ItemName);
+    public static void PrintItemBrief(int itemId, string guid) =>
+        DebugEx.LogFormat("你查看的物品是：itemId->{0};name->{1};guid->{2};", itemId, ItemConfig.Get(itemId)?.ItemName, guid);
 }

@@ -1,38 +1,41 @@
 namespace Vexal.UI;
 
-/// <summary>What somebody says who has nothing for the hero. It ends when the hero walks away.</summary>
-public class DefaultDialogueBoxWin : Window
+/// <summary>What somebody says who has nothing for the hero.</summary>
+public class DefaultDialogueBoxWin : TalkWin
 {
     Label _TextName, _TextDefaultDialogue;
     PressButton _CloseBtn;
+    PressButton? _BtnEnter;
+    int _NPCID;
 
-    static TaskModel Tasks => ModelCenter.Instance.GetModel<TaskModel>();
-
-    protected override void AddListeners() => _CloseBtn.AddListener(End);
+    protected override void AddListeners()
+    {
+        _CloseBtn.AddListener(End);
+        _BtnEnter?.AddListener(End);
+    }
 
     protected override void OnPreOpen()
     {
         Show(Tasks.NPCid);
-        Tasks.talkNpcIdUpdate += Show;
+        Tasks.talkNpcIdUpdate += OnOther;
     }
 
-    protected override void OnPreClose() => Tasks.talkNpcIdUpdate -= Show;
+    protected override void OnPreClose()
+    {
+        Tasks.talkNpcIdUpdate -= OnOther;
+        base.OnPreClose();
+    }
+
+    void OnOther(int npcId) { if (npcId != _NPCID) Show(npcId); }
 
     void Show(int npcId)
     {
+        _NPCID = npcId;
+        Speak(NPCConfig.Get(npcId)?.NPCSpeakID ?? 0);
         _TextName.Text = NPCConfig.Get(npcId)?.charName ?? "";
         if (TASKINFOConfig.Get($"d_{npcId}_0_1") is { } line) _TextDefaultDialogue.Text = line.show_writing;
+        ShowSpeaker(npcId);
     }
 
-    protected override void LateUpdate()
-    {
-        float far = GeneralDefine.FarawayNpcDist;
-        if (PlayerDatas.Instance.hero is { LockTarget: { } partner } hero && MathUtility.DistanceSqrtXZ(partner.Pos, hero.Pos) > far * far) End();
-    }
-
-    void End()
-    {
-        if (PlayerDatas.Instance.hero is { } hero) (hero.LockTarget, hero.SelectTarget) = (null, null);
-        WindowCenter.Instance.Close<DefaultDialogueBoxWin>();
-    }
+    protected override void LateUpdate() => HasEnded();
 }

@@ -1,94 +1,163 @@
+using System.Collections;
+
 namespace Vexal.UI;
 
 /// <summary>Somebody speaks of a quest: what he says, what it gives, and the one answer that takes it or hands it in.</summary>
-public partial class TaskBoxBGMWin : Window
+public partial class TaskBoxBGMWin : TalkWin
 {
-    const int Offered = 0, Doing = 1, EntersADungeon = 2;
+    const int UnderWay = 1, EntersADungeon = 2;
+    const float AnswersRing = 1.5f, Closes = 0.5f, TriesAgain = 1;
 
     Label _NpcName, _TextTaskName, _TextTaskDescription, _TextRewards, m_AutomaticThreadTask_Text;
     PressButton _BtnRewards, _Close;
-    /// <summary>For the rewards; cells that are not needed hide.</summary>
-    CommonItemBaisc[] _Grid = [];
+    ImageEx? m_ImageReward;
+    RewardCells _Grid;
 
-    readonly List<RewardAnalysis.RewardInfo> rewardList = [];
-    int _TaskId;
-    /// <summary>Seconds until a quest of the story goes on by itself.</summary>
-    float left;
+    int _TaskId, _NpcID;
+    string StrConversa = "";
+    /// <summary>The treasure with which quests no longer go on by themselves; the seconds that they wait, and that they wait after one that did.</summary>
+    int FabaoId, AwaitSecond, AwaitSecondNext;
+    float LatencyTime, triesAt;
+    bool answered;
 
-    static TaskModel Tasks => ModelCenter.Instance.GetModel<TaskModel>();
+    static PlayerMainDate Shared => ModelCenter.Instance.GetModel<PlayerMainDate>();
+
+    protected override void BindController()
+    {
+        if (FuncConfigConfig.Get("TaskContinue") is not { } row) return;
+        (FabaoId, AwaitSecond, AwaitSecondNext) = (Numbers.ReadOr<int>(row.Numerical1), Numbers.ReadOr<int>(row.Numerical2), Numbers.ReadOr<int>(row.Numerical3));
+    }
 
     protected override void AddListeners()
     {
-        _BtnRewards.AddListener(() => BtnRewards(false));
+        _BtnRewards.AddListener(BtnRewards);
         _Close.AddListener(Closee);
     }
 
     protected override void OnPreOpen()
     {
-        _TaskId = Tasks._TaskNow;
-        left = float.PositiveInfinity;
-        if (!Tasks.TryGetTaskData(_TaskId, out var task)) return;
-        var main = ModelCenter.Instance.GetModel<PlayerMainDate>();
-        if (TaskModel.IsMainTaskType(task.Type) && FuncConfigConfig.Get("TaskContinue") is { } pause)
-            left = Numbers.ReadOr<int>(main.IsSelfMotionTask ? pause.Numerical3 : pause.Numerical2);
-        _NpcName.Text = NPCConfig.Get(Tasks.NPCid)?.charName ?? "";
-        _TextTaskName.Text = Text(task.Name);
-        _TextTaskDescription.Text = Text(Tasks._conversation);
-        _TextRewards.Text = Language.Get(task switch
-        {
-            { ColorLV: EntersADungeon, MissionState: Doing } => "EnterACopy_Z",
-            { MissionState: Offered } or { Type: 13 or 14 } or { Type: 7 or 12, MissionState: Doing } => "TaskBoxWin_BtnReward_Text_1",
-            _ => "TaskBoxWin_BtnGetReward_Text_1",
-        });
-        ShowRewards(Text(task.RewardList));
+        (LatencyTime, triesAt, answered) = (0, 0, false);
+        _TextTaskName.Text = _TextTaskDescription.Text = "";
+        (_TaskId, _NpcID, StrConversa) = (Tasks._TaskNow, Tasks.NPCid, Tasks._conversation);
+        m_AutomaticThreadTask_Text.Owner.Active = Tasks.MainTaskDic.ContainsKey(_TaskId);
+        _Grid.Show([]);
+        TypeJudgment();
+        ContentAssignment();
+        ShowSpeaker(_NpcID);
+        if (!Tasks.MainTaskDic.ContainsKey(_TaskId)) Speak(NPCConfig.Get(_NpcID)?.NPCSpeakID ?? 0);
     }
 
-    string Text(string key) => key != "" && TASKINFOConfig.Get(key) is { } row ? TaskAllocation.Instance.GetTaskInfo(row.show_writing, _TaskId) : "";
+    protected override void OnAfterOpen() => StartRoutine(nameof(TheAutomaticTask));
 
-    void ShowRewards(string text)
+    protected override void OnPreClose()
     {
-        RewardAnalysis.GetReward(text, rewardList);
-        for (int i = 0; i < _Grid.Length; i++)
+        if (PlayerDatas.Instance.hero is not { State: E_ActorState.AutoRun }) MapTransferUtility.Instance.Clear();
+        StopRoutines();
+        base.OnPreClose();
+    }
+
+    /// <summary>Of which quest he speaks, and what the hero may answer.</summary>
+    void TypeJudgment()
+    {
+        if (!Tasks.TryGetTaskData(_TaskId, out var task))
         {
-            _Grid[i].Owner.Active = i < rewardList.Count;
-            if (i >= rewardList.Count) continue;
-            var reward = rewardList[i];
-            _Grid[i].Init(new(reward.id, isPreview: true, count: (ulong)(reward.expPoint * 100000000L + reward.num)));
+            foreach (var one in Tasks.allMissionDict.Values) if (one.NPC_ID == _NpcID || one.LightList.Exists(light => light.NpcId == _NpcID)) task = one;
+            _TaskId = task?.ID ?? 0;
         }
+        bool letter = task is { Type: 13 or 14 };
+        m_ImageReward?.Owner.Active = !letter;
+        _TextRewards.Text = Language.Get(task switch
+        {
+            _ when letter => "TaskBoxWin_BtnReward_Text_1",
+            { ColorLV: EntersADungeon, MissionState: UnderWay } => "EnterACopy_Z",
+            { Type: 7 or 12, MissionState: UnderWay } => "TaskBoxWin_BtnReward_Text_1",
+            _ => "TaskBoxWin_BtnGetReward_Text_1",
+        });
+    }
+
+    void ContentAssignment()
+    {
+        _NpcName.Text = NPCConfig.Get(_NpcID)?.charName ?? "";
+        if (!Tasks.TryGetTaskData(_TaskId, out var task)) return;
+        if (Row(task.Name) is not { } name) return;
+        _TextTaskName.Text = name;
+        if ((TASKINFOConfig.Get(StrConversa) ?? TASKINFOConfig.Get(StrConversa.ToLowerInvariant()))?.show_writing is not { } said) { Row(StrConversa); return; }
+        if (Tasks.BountyDic.ContainsKey(_TaskId) || Tasks.FairyAuDic.ContainsKey(_TaskId))
+        {
+            if (TASKINFOConfig.Get($"d_{_NpcID}_0_1") is not { } greeting) return;
+            said = greeting.show_writing;
+        }
+        _TextTaskDescription.Text = TaskAllocation.Instance.GetTaskInfo(said, _TaskId);
+        // While a letter is under way, its thanks are not due.
+        if (task is { Type: 7 or 12, MissionState: UnderWay } || task.RewardList is not { } reward || Row(reward) is not { } thanks) return;
+        _Grid.Show(TaskAllocation.Instance.GetTaskInfo(thanks, _TaskId));
+    }
+
+    static string? Row(string key)
+    {
+        if (TASKINFOConfig.Get(key) is { } row) return row.show_writing;
+        DebugEx.LogError("任务表格配置错误");
+        return null;
     }
 
     protected override void LateUpdate()
     {
-        float far = GeneralDefine.FarawayNpcDist;
-        if (PlayerDatas.Instance.hero is { LockTarget: { } partner } hero && MathUtility.DistanceSqrtXZ(partner.Pos, hero.Pos) > far * far) { Closee(); return; }
-        m_AutomaticThreadTask_Text.Text = float.IsFinite(left) ? Language.Get("TaskContinueCount", (int)MathF.Ceiling(left)) : "";
-        if (!float.IsFinite(left) || (left -= Clocks.Step) > 0) return;
-        left = float.PositiveInfinity;
-        BtnRewards(true);
+        if (!IsShown || HasEnded()) return;
+        bool runs = !answered && Tasks.MainTaskDic.ContainsKey(_TaskId) && !(ModelCenter.Instance.GetModel<TreasureModel>().TryGetTreasure(FabaoId, out var treasure)
+            && (treasure.state == TreasureState.Collected || NewBieCenter.Instance.inGuiding));
+        m_AutomaticThreadTask_Text.Owner.Active = runs;
+        if (!runs) return;
+        LatencyTime += Clocks.Step;
+        int limit = Shared.IsSelfMotionTask ? AwaitSecondNext : AwaitSecond;
+        m_AutomaticThreadTask_Text.Text = Language.Get("TaskContinueCount", Math.Max(0, limit - (int)LatencyTime));
+        if (LatencyTime <= limit || LatencyTime < triesAt) return;
+        triesAt = LatencyTime + TriesAgain;
+        Answer(byItself: true);
     }
 
+    void BtnRewards() => Answer(byItself: false);
+
+    /// <summary>Once: a second word would answer whatever is said next.</summary>
     /// <param name="byItself">The time ran out; the next talk of the story waits less.</param>
-    void BtnRewards(bool byItself)
+    void Answer(bool byItself)
     {
+        if (answered) return;
         if (ModelCenter.Instance.GetModel<PackModel>().GetEmptyGridCount(PackType.Item) < 1)
         {
             ServerTipDetails.DisplayNormalTip(Language.Get("BackpackReward_Z"));
             return;
         }
+        if (!Tasks.TryGetTaskData(_TaskId, out _)) { Closee(); return; }
+        answered = true;
         Tasks.RequestGetTaskAward("OK", _TaskId);
-        ModelCenter.Instance.GetModel<PlayerMainDate>().IsSelfMotionTask = byItself;
+        Shared.IsSelfMotionTask = byItself;
+        SelectionManager.Release(SelectionManager.E_Type.Green);
+        StartRoutine(nameof(EndSoon));
+    }
+
+    IEnumerator EndSoon()
+    {
+        yield return Waits.Seconds(Closes);
+        End();
+    }
+
+    /// <summary>What belongs to a ring needs no word.</summary>
+    IEnumerator TheAutomaticTask()
+    {
+        yield return Waits.Seconds(AnswersRing);
+        if (answered || !Tasks.TryGetTaskData(_TaskId, out var task) || task.Type is not (7 or 12) || ModelCenter.Instance.GetModel<TeamModel>().teamPrepare.isPreparing) yield break;
+        answered = true;
+        Tasks.RequestGetTaskAward("OK", _TaskId);
         End();
     }
 
     void Closee()
     {
         GameNetSystem.Instance.SendInfo(new C080A_tagCCancelEvent());
+        StopRoutines();
         End();
     }
 
-    static void End()
-    {
-        if (PlayerDatas.Instance.hero is { } hero) (hero.LockTarget, hero.SelectTarget) = (null, null);
-        WindowCenter.Instance.Close<TaskBoxBGMWin>();
-    }
+    /// <summary>For controls of the layout that only lead back.</summary>
+    public void IsOpenMaininterface() => Windows.Close<TaskBoxBGMWin>();
 }

@@ -13,17 +13,17 @@ public partial class TaskModel
     /// <summary>With whom the hero talks, and what is said: a key of the quest texts.</summary>
     public int NPCid { get; private set; }
     public string _conversation { get; private set; } = "";
-    /// <summary>The quest that is talked about, and the one that the hero works on.</summary>
+    /// <summary>The quest that is talked about.</summary>
     public int _TaskNow { get; set; }
-    public int GetNowTaskID { get; set; }
 
     /// <summary>Somebody else is talked to while the talk goes on.</summary>
     public event Action<int>? talkNpcIdUpdate;
-    /// <summary>The quest that the talk has come to.</summary>
-    public event Action<int>? eventTalkEvent;
+    /// <summary>The hero has answered for a quest.</summary>
+    public static event Action? tryGetTaskAwardEvent;
 
-    public override void Init() => NPCInteractProcessor.s_NpcInteractEvent += NpcInterac;
-    public override void UnInit() => NPCInteractProcessor.s_NpcInteractEvent -= NpcInterac;
+    static WindowCenter Windows => WindowCenter.Instance;
+    /// <summary>Nobody talks over a guide or a treasure that is shown for the first time.</summary>
+    static bool IsDisturbed => NewBieCenter.Instance.inGuiding || ModelCenter.Instance.GetModel<TreasureModel>().newGotShowing;
 
     public void NpcInterac(E_NpcType npcType, int npcId, uint serverId)
     {
@@ -53,18 +53,49 @@ public partial class TaskModel
         else if (talk.NPCID != Silent) DefaultDialogue();
     }
 
-    void OnEventTalkEvent(int questId)
+    public void OnEventTalkEvent(int questId)
     {
-        Signals.RaiseEach(eventTalkEvent, questId);
-        if (!NewBieCenter.Instance.inGuiding && !WindowCenter.Instance.IsOpen<TaskBoxBGMWin>()) WindowCenter.Instance.Open<TaskBoxBGMWin>();
+        if (IsDisturbed || Windows.IsOpen("TreasureChapterWin")) return;
+        bool free = Windows.IsOpen<MainInterfaceWin>();
+        if (TryGetCustomTaskState(questId, out int state) && StoryMissionsConfig.GetConfig(questId, state) is { } story && story.NpcID == NPCid)
+        {
+            if (!free || Windows.IsOpen<DialogueDuidanceWin>() || Windows.ExistAnyFullScreenOrMaskWin()) return;
+            Windows.Close<MainInterfaceWin>();
+            (DialogueDuidanceWin.storyMissionId, DialogueDuidanceWin.taskId) = (story.id, questId);
+            Windows.Open<DialogueDuidanceWin>();
+        }
+        else if (free && !Windows.IsOpen<TaskBoxBGMWin>())
+        {
+            Windows.Close<MainInterfaceWin>();
+            Windows.Open<TaskBoxBGMWin>();
+        }
+        else if ((BountyDic.ContainsKey(_TaskNow) || FairyAuDic.ContainsKey(_TaskNow)) && !ModelCenter.Instance.GetModel<TeamModel>().teamPrepare.isPreparing)
+            RequestGetTaskAward("OK", _TaskNow);
     }
 
-    /// <summary>The answer "OK", or a quest's number.</summary>
-    public void RequestGetTaskAward(string answer, int questId) => GameNetSystem.Instance.SendInfo(new C0802_tagCNPCAnswer { Answer = answer });
-
-    void DefaultDialogue()
+    public void DefaultDialogue()
     {
-        if (WindowCenter.Instance.IsOpen(nameof(DefaultDialogueBoxWin))) Signals.RaiseEach(talkNpcIdUpdate, NPCid);
-        else WindowCenter.Instance.Open<DefaultDialogueBoxWin>();
+        if (IsDisturbed) return;
+        if (Windows.IsOpen<MainInterfaceWin>() && !Windows.IsOpen<DefaultDialogueBoxWin>())
+        {
+            Windows.Open<DefaultDialogueBoxWin>();
+            Windows.Close<MainInterfaceWin>();
+        }
+        else Signals.RaiseEach(talkNpcIdUpdate, NPCid);
     }
+
+    /// <param name="answer">"OK", or a quest's number.</param>
+    public void RequestGetTaskAward(string answer, int questId)
+    {
+        if (questId != 0 && questId == clientGuardDugeonTask)
+        {
+            ClientGuardDungeon.RequestEnter();
+            return;
+        }
+        GameNetSystem.Instance.SendInfo(new C0802_tagCNPCAnswer { Answer = answer });
+        Signals.RaiseEach(tryGetTaskAwardEvent);
+    }
+
+    /// <summary>Has a quest done at once: it is paid for, or was done and only waits for a press.</summary>
+    public void CompletionOfTask(int questId) => GameNetSystem.Instance.SendInfo(new CA206_tagCMQuickFinishMission { MissionID = (uint)questId });
 }

@@ -3,37 +3,99 @@ using System.Collections;
 namespace Vexal.UI;
 
 // The hero goes on with his quest by himself where the server says so, and wherever the player sends him.
-public partial class TaskModel : IPlayerLoginOk
+public partial class TaskModel
 {
-    /// <summary>Quests that came with the login wait for their player.</summary>
-    bool isServerPrepare;
+    /// <summary>The quest with which he goes on as soon as he has left his dungeon.</summary>
+    int retainTaskID;
 
-    public void OnPlayerLoginOk() => isServerPrepare = true;
+    /// <summary>The main interface is free and nothing holds the story up: an idle hero may go on with it.</summary>
+    public bool IsTaskMove() => Windows.IsOpen<MainInterfaceWin>() && PlayerDatas.Instance.baseData.LV <= TaskAutoLv && GetTaskStatus(currentMission) == TaskStatus.Normal;
 
-    void AutotaskingPrecedence(int questId)
+    /// <summary>Nobody is talking.</summary>
+    public static bool IsOPenAutoResolve() => !Windows.IsOpen<TaskBoxBGMWin>() && !Windows.IsOpen<DefaultDialogueBoxWin>() && !Windows.IsOpen<DialogueDuidanceWin>();
+
+    void OnStageLoadFinish()
     {
-        if (isServerPrepare && ReplaceDic.GetValueOrDefault(questId)?.GetValueOrDefault("continue") == 1) AutomaticTripToTask(questId);
+        if (retainTaskID == 0 || IsDungeon()) return;
+        if (ReplaceDic.ContainsKey(retainTaskID)) AutomaticTripToTask(retainTaskID);
+        retainTaskID = 0;
     }
 
-    /// <summary>As soon as he has ended his blow and looked around.</summary>
+    public void AutotaskingPrecedence(bool begins, int questId)
+    {
+        if (!begins) return;
+        int next = Autotasking(questId);
+        bool inside = IsDungeon();
+        retainTaskID = inside ? next : 0;
+        if (next != 0 && !inside) AutomaticTripToTask(next);
+    }
+
+    bool GoesOn(int questId) => ReplaceDic.GetValueOrDefault(questId)?.GetValueOrDefault("continue") == 1;
+
+    /// <summary>The story, if it came on at the same time; else the quest itself. 0 when the hero may stay where he is.</summary>
+    public int Autotasking(int questId)
+    {
+        if (TryGetTaskData(questId, out var changed))
+            foreach (var task in MainTaskDic.Values)
+                if (task.MissionState is Runs or CanBeHandedIn && (changed.Time - task.Time).TotalSeconds <= 1 && GoesOn(task.ID)) return task.ID;
+        return GoesOn(questId) ? questId : 0;
+    }
+
     public void AutomaticTripToTask(int questId)
     {
-        if (GetQuestState(questId) is not (Runs or CanBeHandedIn)) return;
-        PlayerDatas.Instance.hero?.Behaviour.StopHandupAI();
-        VexalGame.Instance.StartRoutine(Wait());
-
-        IEnumerator Wait()
-        {
-            while (PlayerDatas.Instance.hero is { SkillMgr.CurCastSkill.SkillCompelete: false }) yield return null;
-            yield return Waits.Seconds(0.5f);
-            if (PlayerDatas.Instance.hero is { ActorInfo.serverDie: false } && !GA_Hero.s_MapSwitching && !UserInputHandler.isTouched) TaskMove(questId);
-        }
+        var data = PlayerDatas.Instance;
+        if (!allowAutoTaskMapIds.Contains((int)data.baseData.MapID) || data.hero is { } hero && MapArea.IsInMapArea(hero.CurMapArea, MapArea.E_Type.Boss)) return;
+        bool goes = MainTaskDic.TryGetValue(questId, out var task) ? task.MissionState is Runs or CanBeHandedIn
+            : BountyDic.TryGetValue(questId, out task) ? task.MissionState != Done && !BountyMotionBool
+            : FairyAuDic.TryGetValue(questId, out task) ? task.MissionState != Done && !FairyAuBool
+            : SideQuestsDic.TryGetValue(questId, out task) && task.MissionState is Runs or CanBeHandedIn;
+        if (goes) SetOut(questId);
     }
+
+    void SetOut(int questId)
+    {
+        PlayerDatas.Instance.hero?.Behaviour.StopHandupAI();
+        VexalGame.Instance.StartRoutine(WaitForSkillFinished(questId));
+    }
+
+    /// <summary>He ends his blow, picks up what lies there, and looks at what he has just got.</summary>
+    public IEnumerator WaitForSkillFinished(int questId)
+    {
+        if (PlayerDatas.Instance.hero is null) yield break;
+        while (PlayerDatas.Instance.hero is { SkillMgr.CurCastSkill.SkillCompelete: false }) yield return null;
+        yield return WaitingForSecondConst.WaitMS500;
+        while (PlayerDatas.Instance.hero is { } hero && PicksUp(hero)) yield return null;
+        if (IsElsewhere()) yield break;
+        if (BountyDic.ContainsKey(questId) || FairyAuDic.ContainsKey(questId)) yield return WaitingForSecondConst.WaitMS800;
+        if (MainTaskDic.ContainsKey(questId) && taskWait.wait) yield return Waits.Seconds(mainTaskAutoWaitTime);
+        while (ClientSceneManager.Instance.isWaitPickup) yield return null;
+        // Who is steered goes where his player wants.
+        if (PlayerDatas.Instance.hero is { ActorInfo.serverDie: false } && !GA_Hero.s_MapSwitching && !UserInputHandler.isTouched) TaskMove(questId);
+    }
+
+    static bool PicksUp(GA_Hero hero)
+    {
+        const int guardPlace = 14;
+        const float reach = 0.5f;
+        int place = EquipSet.ClientPlaceToServerPlace(new(0, guardPlace));
+        if (ModelCenter.Instance.GetModel<PackModel>().GetItemByIndex(PackType.Equip, place) is { } guard && GeneralDefine.GuardianPickUpID.Contains((int)guard.itemId)) return false;
+        if (DropItemManager.StopMissionPickup || MapTransferUtility.Instance.MapTransferDoType != E_MapTransferDoType.None || hero.ActorInfo.serverDie) return false;
+        if (!DropItemManager.HandupTryGetHeroItem(out var drop)) return false;
+        if (MathUtility.DistanceSqrtXZ(hero.Pos, drop.dropItem.Place) > reach && hero.State != E_ActorState.AutoRun) hero.MoveToPosition(drop.dropItem.Place, 0, false);
+        return true;
+    }
+
+    /// <summary>Something else has the hero or his player now.</summary>
+    static bool IsElsewhere() => AdventureStage.IsInAdventureStage || IsDisturbed || CrossServerUtility.IsCrossServer() || BossShowModel.BossShowing
+        || Windows.IsOpen("TreasureChapterWin") || Windows.IsOpen("TreasureBaseWin") || Windows.IsOpen("MysteriousMissionWin");
 
     /// <summary>Walks the way that the quest's text links to.</summary>
     public void TaskMove(int questId)
     {
-        if (!TryGetTaskData(questId, out var task) || NewBieCenter.Instance.inGuiding || TASKINFOConfig.Get(task.InforList) is not { } text) return;
+        if (!TryGetTaskData(questId, out var task) || NewBieCenter.Instance.inGuiding) return;
+        if (TASKINFOConfig.Get(task.InforList) is not { } text) { DebugEx.LogErrorFormat("任务表格PyTaskInfo配置缺失 {0}", task.InforList); return; }
         HrefAnalysis.ExcuteHrefEvent(TaskAllocation.Instance.GetTaskInfo(text.show_writing, questId), 0, true);
+        DropItemManager.StopMissionPickup = false;
+        TaskAllocation.Instance.TaskTime = TimeUtility.ServerNow;
     }
 }

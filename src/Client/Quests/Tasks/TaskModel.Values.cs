@@ -5,44 +5,99 @@ namespace Vexal.UI;
 // The values that the server keeps for each quest: they fill its texts and steer the client.
 public partial class TaskModel
 {
+    const string ShowsChosen = "Show_{visit_npc_id}";
+
     /// <summary>As text, by quest and key.</summary>
     public readonly Dictionary<int, Dictionary<string, string>> _DicTaskInformation = [];
-    /// <summary>As numbers, for the gaps in the quest's texts.</summary>
+    /// <summary>As numbers, for the gaps in the quest's texts. Quest 1 is none: it counts the rings.</summary>
     public readonly Dictionary<int, Dictionary<string, int>> ReplaceDic = [];
+    /// <summary>Whom the quests hide (0) or show (1).</summary>
+    public readonly Dictionary<int, int> NPCShowDic = [];
+
+    /// <summary>A quest says whether somebody shows before it says who, or the other way round: what came first waits here.</summary>
+    readonly Dictionary<int, int> m_ShowNpcCache = [];
+    int CacheNpcID;
 
     /// <summary>When the hero last came nearer to a kill or a find that a quest asks for.</summary>
     public DateTime dateTimeA { get; private set; }
 
     public static event Action<int, Dictionary<int, Dictionary<string, string>>>? Event_TaskInformation;
-    /// <summary>The level that holds a quest up changed.</summary>
-    public static event Action<int>? CardLevelChange;
+    /// <summary>The level that holds a quest up changed; the same for quests of the story.</summary>
+    public static event Action<int>? CardLevelChange, MainCardLevelChange;
     public static event Action? TaskCoinTaskEvent, FairyTaskEvent;
 
     public void TaskRefreshes(int id, int keyLength, string key, uint value)
     {
-        var values = Of(_DicTaskInformation, id);
-        bool again = values.ContainsKey(key);
+        bool known = _DicTaskInformation.TryGetValue(id, out var values);
+        if (!known) values = _DicTaskInformation[id] = [];
+        bool again = values!.ContainsKey(key);
         values[key] = ((int)value).ToString(CultureInfo.InvariantCulture);
-        if (again && key == "kaji" && value < 2) Signals.RaiseEach(CardLevelChange, id);
+        if (key == "kaji")
+        {
+            if (again && value < 2) Signals.RaiseEach(CardLevelChange, id);
+            if (MainTaskDic.ContainsKey(id) && (again ? value < 2 : !known && value == 0))
+            {
+                if (IsGetOnBool) GetNowTaskID = id;
+                Signals.RaiseEach(MainCardLevelChange, id);
+            }
+        }
         Signals.RaiseEach(Event_TaskInformation, id, _DicTaskInformation);
     }
 
-    public void Task0820(H0820_tagMissionDict record)
+    public void Task0820(H0820_tagMissionDict record) => Keep((int)record.MissionID, record.DictKey, (int)record.DictValue);
+
+    void Keep(int id, string key, int value)
     {
-        var values = Of(ReplaceDic, (int)record.MissionID);
-        bool again = values.ContainsKey(record.DictKey);
-        values[record.DictKey] = (int)record.DictValue;
-        if (!again) return;
-        if (record.DictKey == "around_allcount") Signals.RaiseEach(TaskCoinTaskEvent);
-        else if (record.DictKey == "around_count_family") Signals.RaiseEach(FairyTaskEvent);
+        StorageNPCDic(id, key, value);
+        if (!ReplaceDic.TryGetValue(id, out var values)) values = ReplaceDic[id] = [];
+        bool again = !values.TryAdd(key, value);
+        values[key] = value;
+        if (again && key == "around_allcount") Signals.RaiseEach(TaskCoinTaskEvent);
+        else if (again && key == "around_count_family") Signals.RaiseEach(FairyTaskEvent);
     }
+
+    void StorageNPCDic(int id, string key, int value)
+    {
+        if (key == ShowsChosen)
+        {
+            m_ShowNpcCache[id] = value;
+            if (CacheNpcID != 0) Pair(CacheNpcID);
+        }
+        else if (key == "visit_npc_id")
+        {
+            CacheNpcID = value;
+            if (m_ShowNpcCache.ContainsKey(id)) Pair(value);
+        }
+        else if (key.Split('_') is ["Show", var name, ..] && Numbers.TryRead(name, out int npc))
+        {
+            NPCShowDic[npc] = value;
+            ShowNpc(npc);
+        }
+
+        void Pair(int npc)
+        {
+            m_ShowNpcCache.Remove(id, out int shown);
+            CacheNpcID = 0;
+            Keep(id, $"Show_{npc}", shown);
+        }
+    }
+
+    /// <summary>Applies what a quest last said about somebody.</summary>
+    void IsShowNpC(int id)
+    {
+        foreach (var key in ReplaceDic.GetValueOrDefault(id)?.Keys ?? Enumerable.Empty<string>())
+        {
+            if (key == ShowsChosen || key.Split('_') is not ["Show", var name, ..] || !Numbers.TryRead(name, out int npc)) continue;
+            ShowNpc(npc);
+            return;
+        }
+    }
+
+    void ShowNpc(int npc) { if (npc > 0 && NPCShowDic.GetValueOrDefault(npc, -1) is 0 or 1) GA_NpcFunc.SetNpcFuncVisible(npc, NPCShowDic[npc] == 1, 0, null, 0); }
 
     /// <summary>While kills and finds go on, the hero is left where he is.</summary>
     public void GetTaskGetOnNow(int id, string key)
     {
         if (id > 1 && (key == $"on_kill_{id}" || key == $"get_byid_{id}")) dateTimeA = Clocks.Device;
     }
-
-    static Dictionary<string, T> Of<T>(Dictionary<int, Dictionary<string, T>> quests, int id) =>
-        quests.TryGetValue(id, out var values) ? values : quests[id] = [];
 }

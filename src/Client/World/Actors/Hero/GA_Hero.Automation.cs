@@ -107,7 +107,7 @@ public partial class GA_Hero
     /// <summary>He may set out for his quest; once in <see cref="Second"/>.</summary>
     bool isbool = true, m_Waits;
 
-    bool IsLeftAlone => !NewBieCenter.Instance.inGuiding && taskmodel.IsOPenAutoResolve();
+    bool IsLeftAlone => !NewBieCenter.Instance.inGuiding && TaskModel.IsOPenAutoResolve();
 
     /// <summary>Goes on with the quest or begins to fight when his player has done nothing for a while.</summary>
     public void UpdateAutoStartFight()

@@ -74,6 +74,9 @@ public partial class GA_NpcFunc : GActorNpcNoFight
         base.OnUnit();
     }
 
+    /// <summary>Quests let somebody come and go.</summary>
+    [StandIn("people whom quests hide")] public static void SetNpcFuncVisible(int npcID, bool visible, float delayTime, Action? callback, float timeBeforeDisappare) { }
+
     void OnTaskRefresh(int npc, int sign, Dictionary<int, int>? none) { if (npc == NpcConfig?.NPCID) RequestMissionSign(); }
 
     void RequestMissionSign()

@@ -1,5 +1,5 @@
 using Vexal.UI;
-using TaskStatus = Vexal.UI.TaskStatus;
+using TaskStatus = Vexal.UI.TaskModel.TaskStatus;
 
 /// <summary>One quest of the list: its title, what is to do, with a press the way there, and the boots that are there at once.</summary>
 public partial class FlyingShoesTask : Component

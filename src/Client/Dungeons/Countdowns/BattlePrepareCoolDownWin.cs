@@ -1,0 +1,62 @@
+namespace Vexal.UI;
+
+/// <summary>Three, two, one: the great numbers before a fight of several.</summary>
+public class BattlePrepareCoolDownWin : Window
+{
+    const int Duel = 32010;
+    const string Numbers = "XMZZCoolDown";
+
+    ScaleTween scaleTween, virtualscaleTween;
+    UIAlphaTween virtualAlphaTween;
+    ImageEx coolDownImg, virtualDownImage;
+
+    DateTime beginTime;
+    int coolTime;
+
+    static DungeonModel Model => ModelCenter.Instance.GetModel<DungeonModel>();
+
+    protected override void OnPreOpen()
+    {
+        coolTime = -1;
+        coolDownImg.SetActive(true);
+        virtualDownImage.SetActive(true);
+        scaleTween.SetStartState();
+        virtualscaleTween.SetStartState();
+        beginTime = Model.GetCoolDownEndTime(DungeonCoolDownType.WaitStart);
+        DTC0320_tagFBEnd.UpdateFBEndEvent += Finish;
+    }
+
+    protected override void OnPreClose() => DTC0320_tagFBEnd.UpdateFBEndEvent -= Finish;
+
+    protected override void LateUpdate()
+    {
+        if (!IsShown) return;
+        var left = beginTime - TimeUtility.ServerNow;
+        if (left <= TimeSpan.Zero) Finish();
+        else if ((int)Math.Min(left.TotalSeconds, int.MaxValue) is var seconds && seconds != coolTime) Show(coolTime = seconds);
+    }
+
+    /// <summary>With the last number the fight begins, with the end of its echo the window goes.</summary>
+    void Show(int seconds)
+    {
+        if (seconds > 2)
+        {
+            Finish();
+            return;
+        }
+        coolDownImg.SetSprite(Numbers + (seconds + 1));
+        virtualDownImage.SetSprite(Numbers + (seconds + 1));
+        scaleTween.Play(() =>
+        {
+            virtualAlphaTween.Play();
+            virtualscaleTween.Play(seconds == 0 ? Finish : null);
+        });
+    }
+
+    void Finish()
+    {
+        CloseImmediately();
+        if (Model.GetDataMapIdByMapId(PlayerDatas.Instance.baseData.MapID) == Duel || WindowCenter.Instance.IsOpen<DungeonEndCoolDownWin>()) return;
+        WindowCenter.Instance.Open<DungeonEndCoolDownWin>();
+    }
+}

@@ -1,0 +1,41 @@
+namespace Vexal.UI;
+
+/// <summary>Tells of each thing that the hero has gathered in a dungeon, one after another.</summary>
+public class DungeonCollectItemSuccWin : Window
+{
+    const double Seconds = 2;
+
+    TreeObject m_Container;
+    Label m_GainRemind;
+
+    readonly Queue<Item> displayItems = [];
+    Clock? clock;
+
+    protected override void OnPreOpen()
+    {
+        m_Container.Active = false;
+        displayItems.Clear();
+        DTCA718_tagMCCollectAwardItemInfo.onCollectSucc += OnCollected;
+    }
+
+    protected override void OnPreClose()
+    {
+        DTCA718_tagMCCollectAwardItemInfo.onCollectSucc -= OnCollected;
+        Clock.Stop(clock);
+    }
+
+    void OnCollected(HA718_tagMCCollectAwardItemInfo gained)
+    {
+        foreach (var one in gained.AwardItemList ?? []) displayItems.Enqueue(new((int)one.ItemID, one.Count));
+        if (!m_Container.Active) ShowNext();
+    }
+
+    void ShowNext()
+    {
+        Clock.Stop(clock);
+        m_Container.Active = displayItems.TryDequeue(out var item);
+        if (!m_Container.Active) return;
+        if (ItemConfig.Get(item.id) is { } row) m_GainRemind.Text = Language.Get("DungeonCollectSucc", item.count, row.ItemName);
+        clock = Clock.AlarmAfter(Seconds, ShowNext);
+    }
+}

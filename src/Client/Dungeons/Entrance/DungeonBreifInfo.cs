@@ -1,0 +1,84 @@
+namespace Vexal.UI;
+
+/// <summary>What a player wants to know of a dungeon before he goes in: hours, entries left, who may enter, what can be won.</summary>
+public class DungeonBreifInfo : Component
+{
+    const int CampBattle = 31160;
+
+    Label m_OpenTime, m_SurplusTimes, m_DungeonForm, m_LevelLimit, m_Description;
+    PressButton m_AddCntBtn;
+    ItemBehaviour[] m_Rewards = [];
+    Label[] m_RewardCounts = [];
+
+    Dungeon dungeon;
+
+    static DungeonModel Model => ModelCenter.Instance.GetModel<DungeonModel>();
+
+    protected override void OnCreated() => m_AddCntBtn.AddListener(static () => WindowCenter.Instance.Open<DungeonBuyTimesWin>());
+
+    protected override void OnEnabled()
+    {
+        Model.updateDungeonBuyCnt += UpdateDungeonTimes;
+        Model.dungeonRecordChangeEvent += OnRecordChange;
+    }
+
+    protected override void OnDisabled()
+    {
+        Model.updateDungeonBuyCnt -= UpdateDungeonTimes;
+        Model.dungeonRecordChangeEvent -= OnRecordChange;
+    }
+
+    void OnRecordChange(int dataMapId) => UpdateDungeonTimes();
+
+    public void SetDungeonInfo(Dungeon dungeon)
+    {
+        this.dungeon = dungeon;
+        if (DungeonConfig.Get(Model.GetDungeonId(dungeon)) is not { } row) return;
+        if (HoursToday() is { } hours) m_OpenTime.Text = hours;
+        UpdateDungeonTimes();
+        m_DungeonForm.Text = Language.Get("DailyCopy_Z");
+        ShowLevel(row);
+        m_Description.Text = row.Description;
+        ShowRewards(row);
+    }
+
+    /// <summary>Null on a day without hours.</summary>
+    string? HoursToday()
+    {
+        if (!Model.TryGetOpenTime(dungeon.mapId, out var hours)) return "";
+        if (hours.always) return Language.Get("DailyQuest_NoTimeLimit");
+        return hours.GetHourMinuteByWeek((int)TimeUtility.ServerNow.DayOfWeek) is { } stretches ? string.Join(",", stretches) : null;
+    }
+
+    /// <summary>All lines of the great battle are open to whoever may enter its first.</summary>
+    void ShowLevel(DungeonConfig row)
+    {
+        int level = dungeon.mapId == CampBattle && DungeonConfig.Get(Model.GetDungeonId(CampBattle, 0)) is { } first ? first.LVLimitMin : row.LVLimitMin;
+        bool tooLow = PlayerDatas.Instance.baseData.LV < level;
+        m_LevelLimit.Text = UIHelper.AppendColor(tooLow ? TextColType.Red : TextColType.NavyBrown, level.ToString(), tooLow);
+    }
+
+    void ShowRewards(DungeonConfig row)
+    {
+        for (int i = 0; i < m_Rewards.Length; i++)
+        {
+            m_Rewards[i].SetActive(i < row.Rewards.Length);
+            if (i >= row.Rewards.Length) continue;
+            m_Rewards[i].showCount = false;
+            m_Rewards[i].SetItem(row.Rewards[i], 0);
+        }
+        for (int i = 0; i < m_RewardCounts.Length; i++)
+        {
+            bool told = i < row.RewardCountDescriptions.Length;
+            m_RewardCounts[i].SetActive(told);
+            if (told) m_RewardCounts[i].Text = row.RewardCountDescriptions[i];
+        }
+    }
+
+    public void UpdateDungeonTimes()
+    {
+        int total = Model.GetTotalTimes(dungeon.mapId), left = total - Model.GetEnterTimes(dungeon.mapId);
+        m_SurplusTimes.Text = UIHelper.AppendColor(left < 1 ? TextColType.Red : TextColType.NavyBrown, $"{left}/{total}");
+        m_AddCntBtn.SetActive(DungeonOpenTimeConfig.Get(dungeon.mapId) is { BuyTimesID: not 0 });
+    }
+}

@@ -1,0 +1,94 @@
+namespace Vexal.UI;
+
+/// <summary>One more entry today, for diamonds. How many can be bought depends on the VIP level.</summary>
+public class DungeonBuyTimesWin : Window
+{
+    const int JarHall = 52010, GatedBoss = 31380, JarsAtMost = 3;
+
+    PressButton m_Close, m_BuyTimes, m_GotoRecharge;
+    Label m_DungeonName, m_TodayBuyTimes, m_CostRemind, m_VipUpRemind;
+    TreeObject m_ContainerVipUp, m_ContainerBuylimit;
+
+    DungeonRecord? dungeonRecord;
+
+    static DungeonModel Model => ModelCenter.Instance.GetModel<DungeonModel>();
+    static int Map => Model.currentDungeon.mapId;
+    int Bought => dungeonRecord?.buyTimes ?? 0;
+
+    protected override void AddListeners()
+    {
+        m_Close.AddListener(CloseClick);
+        m_BuyTimes.AddListener(Buy);
+        m_GotoRecharge.AddListener(static () =>
+        {
+            WindowCenter.Instance.Close("FindPreciousFrameWin");
+            WindowJumpMgr.Instance.WindowJumpTo(JumpUIType.VipRechargeFunc1);
+        });
+    }
+
+    protected override void OnPreOpen()
+    {
+        PlayerDatas.Instance.playerDataRefreshEvent += OnHeroChange;
+        VipModel.OnVipTimeEvent += Display;
+        Model.updateDungeonBuyCnt += Display;
+        Display();
+    }
+
+    protected override void OnActived() { if (dungeonRecord is null) CloseImmediately(); }
+
+    protected override void OnPreClose()
+    {
+        PlayerDatas.Instance.playerDataRefreshEvent -= OnHeroChange;
+        VipModel.OnVipTimeEvent -= Display;
+        Model.updateDungeonBuyCnt -= Display;
+    }
+
+    void OnHeroChange(PlayerDataType type) { if (type == PlayerDataType.VIPLv) Display(); }
+
+    void Display()
+    {
+        if (!Model.TryGetRecord(Map, out dungeonRecord) || DungeonOpenTimeConfig.Get(Map) is not { } rules) return;
+        var vip = ModelCenter.Instance.GetModel<VipModel>();
+        int common = VipPrivilegeConfig.GetVipPrivilegeData(rules.BuyTimesID, 0), limit = vip.GetVipPrivilegeCnt(rules.BuyTimesID), left = limit - Bought;
+        int next = vip.GetPrivilegeVipLv(rules.BuyTimesID, limit), first = vip.GetPrivilegeVipLv(rules.BuyTimesID, common);
+        bool canBuy = left > 0 || Bought < common;
+
+        m_DungeonName.Text = rules.FBName;
+        m_TodayBuyTimes.Text = Language.Get("TimesBuyLanguage1", UIHelper.AppendColor(left > 0 ? TextColType.Green : TextColType.Red, Math.Max(0, left).ToString(), true), limit);
+        m_ContainerVipUp.Active = next != -1 && (PlayerDatas.Instance.baseData.VIPLv >= first || left == 0);
+        if (next != -1) m_VipUpRemind.Text = Language.Get("TimesBuyLanguage2", next, VipPrivilegeConfig.GetVipPrivilegeData(rules.BuyTimesID, next) - limit);
+        if (Price() is { } price) m_CostRemind.Text = Language.Get("TimesBuyLanguage3", price);
+        m_BuyTimes.SetActive(canBuy);
+        m_GotoRecharge.SetActive(!canBuy && next != -1);
+        m_ContainerBuylimit.Active = !canBuy && next == -1;
+    }
+
+    /// <summary>Null where entries have no price: they cannot be bought.</summary>
+    int? Price()
+    {
+        if (!Model.TryGetBuyCountCost(Map, out var formula)) return null;
+        Equation.Instance.Clear();
+        Equation.Instance.AddKeyValue("hasBuyCnt", Bought);
+        return Equation.Instance.Eval<int>(formula);
+    }
+
+    void Buy()
+    {
+        if (MayBuy() && Price() is { } price && Diamonds.Cover(price)) Model.RequestBuyEnterCount(Map);
+    }
+
+    /// <summary>Some places are for those alone who have used up nearly all they had.</summary>
+    static bool MayBuy()
+    {
+        int left = Model.GetTotalTimes(Map) - Model.GetEnterTimes(Map);
+        int most = Map switch { JarHall => JarsAtMost, GatedBoss => ModelCenter.Instance.GetModel<SablecrestBossModel>().challengeLimitCount, _ => int.MaxValue };
+        if (left >= most)
+        {
+            SysNotifyMgr.Instance.ShowTip("DemonJar18");
+            return false;
+        }
+        if (Map != GatedBoss || Model.GetDataMapIdByMapId((int)PlayerDatas.Instance.baseData.MapID) != GatedBoss) return true;
+        SysNotifyMgr.Instance.ShowTip("SablecrestBossBuyTimesError");
+        return false;
+    }
+}

@@ -1,0 +1,47 @@
+namespace Vexal.UI;
+
+/// <summary>Stands in the place of the entrance's buttons while the dungeon rests; for diamonds it wakes at once.</summary>
+public class DungeonEnterInfo : Component
+{
+    Label surplusTimeText;
+    PressButton clearBtn;
+    DungeonEnterCoolDown? dungeonEnter;
+    int written = -1;
+
+    public event Action? OnCoolDowndComplete;
+
+    static DungeonModel Model => ModelCenter.Instance.GetModel<DungeonModel>();
+
+    protected override void OnCreated() => clearBtn.AddListener(Clear);
+
+    protected override void OnEnabled()
+    {
+        dungeonEnter = Model.GetEnterCoolDown(Model.currentDungeon.mapId);
+        Model.dungeonEnterCoolDownUpdate += OnUpdate;
+    }
+
+    protected override void OnDisabled() => Model.dungeonEnterCoolDownUpdate -= OnUpdate;
+
+    void OnUpdate() { if (dungeonEnter is not { suplursSeconds: > 0 }) Owner.Active = false; }
+
+    protected override void OnStep()
+    {
+        int seconds = dungeonEnter?.suplursSeconds ?? 0;
+        if (seconds != written)
+            surplusTimeText.Text = $"{Language.Get("FairyLand_Func12")}{TimeUtility.SecondsToMS(seconds)}";
+        written = seconds;
+        if (seconds > 0) return;
+        Owner.Active = false;
+        Signals.RaiseEach(OnCoolDowndComplete);
+    }
+
+    void Clear()
+    {
+        if (dungeonEnter is not { } rest) return;
+        var question = UIHelper.ReplaceNewLine(Language.Get("FairyLand_Func11", rest.clearCoolDownCost));
+        ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), question, isYes =>
+        {
+            if (isYes && Diamonds.Cover(rest.clearCoolDownCost)) Model.RequestClearEnterCD(rest.mapId);
+        });
+    }
+}

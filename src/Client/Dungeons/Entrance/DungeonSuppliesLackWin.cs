@@ -1,0 +1,98 @@
+namespace Vexal.UI;
+
+/// <summary>The hero lacks what a dungeon or its sweep asks for. He may pay what is missing in diamonds, or make it.</summary>
+public class DungeonSuppliesLackWin : Window
+{
+    public enum LackType { PersonalBoss, ElderGodArea, Kylin, IceCrystal, FairyLand, SingleIceCrystal }
+
+    const int PersonalBossMap = 31240, ElderGodAreaMap = 31150, IceCrystalMap = 31140, FairyLandMap = 31080;
+
+    /// <summary>Whoever opens the window says first what is missing.</summary>
+    public static LackType lackType;
+
+    ItemBehaviour m_Item;
+    Label m_TicketOwn, m_TicketNeed, m_LackContentTip, m_LackMoneyTip, m_ConfirmLabel;
+    PressButton m_Confirm, m_Close, m_TicketCompose;
+
+    int lacks;
+
+    static DungeonModel Model => ModelCenter.Instance.GetModel<DungeonModel>();
+    /// <summary>The item is missing for a sweep, not for an entry.</summary>
+    static bool Sweeps => lackType is LackType.Kylin or LackType.IceCrystal;
+
+    static Dungeon Place => lackType switch
+    {
+        LackType.PersonalBoss => new(PersonalBossMap, 0),
+        LackType.ElderGodArea => new(ElderGodAreaMap, 0),
+        LackType.Kylin => Model.selectedKylinDungeon,
+        LackType.FairyLand => new(FairyLandMap, 0),
+        _ => new(IceCrystalMap, 0),
+    };
+
+    static DungeonConfig? Row => DungeonConfig.Get(Model.GetDungeonId(Place));
+    int Cost => lacks * (Sweeps ? GeneralDefine.autoBuyItemPrices.FirstOrDefault() : Row?.TicketPrice ?? 0);
+
+    protected override void AddListeners()
+    {
+        m_Close.AddListener(CloseClick);
+        m_Confirm.AddListener(Confirm);
+        m_TicketCompose.AddListener(Compose);
+    }
+
+    protected override void OnPreOpen()
+    {
+        var item = Model.GetLackItem(lackType);
+        int owned = ModelCenter.Instance.GetModel<PackModel>().GetItemCountByID(PackType.Item, item.id, true);
+        lacks = Math.Max(0, item.count - owned);
+        m_Item.SetActive(item.id != 0);
+        m_Item.showCount = false;
+        if (item.id != 0) m_Item.SetItem(item);
+        m_TicketOwn.Text = UIHelper.AppendColor(lacks > 0 ? TextColType.Red : TextColType.White, owned.ToString());
+        m_TicketNeed.Text = "/" + item.count;
+        m_TicketCompose.SetActive(lackType == LackType.PersonalBoss || lacks > 0 && CanMake(item.id));
+        m_LackContentTip.Text = Story();
+        m_LackMoneyTip.SetActive(lacks > 0);
+        m_LackMoneyTip.Text = Language.Get(Sweeps ? "MultipleSweep_Text2" : "W_TicketJade", Cost);
+        m_ConfirmLabel.Text = Language.Get(Sweeps || lackType == LackType.PersonalBoss ? "ConfirmTarget" : "W_CertainInto");
+    }
+
+    static bool CanMake(int item)
+    {
+        var making = ModelCenter.Instance.GetModel<ComposeWinModel>();
+        return making.TryGetItemCompoundByMakeId(item, out var recipe) && making.IsComposeTicketByType(recipe.secondType);
+    }
+
+    static string Story() => lackType switch
+    {
+        LackType.PersonalBoss => UIHelper.ReplaceNewLine(Language.Get("W_PersonalBossTickets")),
+        LackType.ElderGodArea => Language.Get("W_ElderGodTickets"),
+        LackType.FairyLand => Language.Get("W_XJMJGodTickets"),
+        LackType.SingleIceCrystal => Language.Get("W_BJKMGodTickets"),
+        _ => Language.Get("MultipleSweep_Text1", Row?.FBName, Row?.SweepCostCnt),
+    };
+
+    /// <summary>What one reads who would rather pay.</summary>
+    public string GetBindJadeLackTip(LackType kind, int moneyNeed, int moneyOwn) =>
+        kind is LackType.Kylin or LackType.IceCrystal ? Language.Get("MultipleSweep_Text3", lacks, moneyNeed) : Language.Get("JadeChargeAgainst", moneyNeed);
+
+    void Confirm()
+    {
+        if (!Diamonds.Cover(Cost)) return;
+        if (Sweeps) Model.RequestSweep(Place);
+        else if (lackType == LackType.PersonalBoss) ModelCenter.Instance.GetModel<PersonalBossModel>().RequestGotoDungeon();
+        else Model.SingleChallenge(Place);
+    }
+
+    static void Compose()
+    {
+        JumpUIType? way = lackType switch
+        {
+            LackType.PersonalBoss => JumpUIType.VipRechargeFunc5,
+            LackType.ElderGodArea => JumpUIType.ComposeTicketGod,
+            LackType.FairyLand => JumpUIType.ComposeTicketFairy,
+            LackType.SingleIceCrystal => JumpUIType.ComposeTicketIce,
+            _ => null,
+        };
+        if (way is { } there) WindowJumpMgr.Instance.WindowJumpTo(there);
+    }
+}

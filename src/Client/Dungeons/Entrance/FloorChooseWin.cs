@@ -1,0 +1,73 @@
+namespace Vexal.UI;
+
+/// <summary>The way into ruins whose floors one may choose, up to the highest one has seen.</summary>
+public class FloorChooseWin : Window
+{
+    ScrollerController m_ScrollerController;
+    TreeObject m_ScrollViewObj;
+    PressButton m_FloorChooseBtn, m_okBtn, m_CloseBtn, m_IsCloseButton;
+    Label m_FloorChooseBtnText;
+
+    /// <summary>Where the ruins are.</summary>
+    [Tunable("SpRewardMapID")] int ruinsTranscriptMapId { get; set; }
+
+    static PlayerMainDate Main => ModelCenter.Instance.GetModel<PlayerMainDate>();
+
+    protected override void BindController() => TunableReader.Fill(this);
+
+    protected override void AddListeners()
+    {
+        m_FloorChooseBtn.AddListener(() => m_ScrollViewObj.Active = true);
+        m_IsCloseButton.AddListener(() => m_ScrollViewObj.Active = false);
+        m_CloseBtn.AddListener(CloseClick);
+        m_okBtn.AddListener(Enter);
+    }
+
+    protected override void OnActived()
+    {
+        m_ScrollerController.OnRefreshCell += OnRefreshCell;
+        Choose(Main.LayerNumber);
+        m_ScrollerController.Refresh();
+        for (int floor = 0; floor <= Main.LayerNumber; floor++) m_ScrollerController.AddCell(ScrollerDataType.Normal, floor);
+        m_ScrollerController.Restart();
+    }
+
+    protected override void OnPreClose() => m_ScrollerController.OnRefreshCell -= OnRefreshCell;
+
+    void OnRefreshCell(ScrollerDataType type, CellView cell)
+    {
+        var button = ((FloorChooseCell)cell).Button;
+        button.FloorChooseText.Text = NameOf(cell.index);
+        button.FloorChooseBtn.SetListener(() => Choose(cell.index));
+    }
+
+    static string NameOf(int floor) => Language.Get("Z1814", Language.Get($"Num_CHS_{floor + 1}"));
+
+    void Choose(int floor)
+    {
+        Main.LayerNumberNow = floor;
+        m_FloorChooseBtnText.Text = NameOf(floor);
+        m_ScrollViewObj.Active = false;
+    }
+
+    void Enter()
+    {
+        if (PlayerDatas.Instance.extersion.bossState == 1) SysNotifyMgr.Instance.ShowTip("Boss_Leave");
+        else ModelCenter.Instance.GetModel<DungeonModel>().RequestChallangeDungeon(ruinsTranscriptMapId, Main.LayerNumberNow);
+    }
+}
+
+/// <summary>A floor in the list.</summary>
+public class FloorChooseButton : Component
+{
+    PressButton m_FloorChooseButton;
+    Label m_FloorChooseText;
+
+    public PressButton FloorChooseBtn => m_FloorChooseButton;
+    public Label FloorChooseText => m_FloorChooseText;
+}
+
+public class FloorChooseCell : CellView
+{
+    public FloorChooseButton Button => Owner.Get<FloorChooseButton>()!;
+}

@@ -1,0 +1,156 @@
+using DailyQuestState = Vexal.UI.DailyQuestModel.DailyQuestState;
+
+namespace Vexal.UI;
+
+/// <summary>A dungeon in several degrees: the hardest that the hero may enter is chosen, the player takes another from the list.</summary>
+public class MultipleDifficultyDungeonWin : Window
+{
+    const int DailyActivity = 5;
+
+    DungeonBreifInfo m_BreifInfo;
+    CyclicScroll m_DifficultyScroll;
+    PressButton m_SingleStart, m_Sweep, close;
+    Label m_ChallengeButtonTitle, m_Title;
+    ImageEx m_ChallengeIcon, m_Picture;
+    ModelView m_Boss;
+
+    readonly List<Dungeon> dungeons = [];
+
+    static DungeonModel Model => ModelCenter.Instance.GetModel<DungeonModel>();
+    static Dungeon Selected => Model.selectedKylinDungeon;
+    static int Level => PlayerDatas.Instance.baseData.LV;
+    static DailyQuestState State => ModelCenter.Instance.GetModel<DailyQuestModel>().GetQuestState(DailyActivity);
+    static DungeonConfig? RowOf(Dungeon dungeon) => DungeonConfig.Get(Model.GetDungeonId(dungeon));
+    static int LevelOf(Dungeon dungeon) => RowOf(dungeon)?.LVLimitMin ?? 0;
+
+    protected override void AddListeners()
+    {
+        m_SingleStart.AddListener(Challenge);
+        m_Sweep.AddListener(Sweep);
+        close.AddListener(CloseClick);
+    }
+
+    protected override void OnPreOpen()
+    {
+        int map = Model.currentDungeon.mapId;
+        dungeons.Clear();
+        dungeons.AddRange((Model.GetDugeonLines(map) ?? []).Select(line => new Dungeon(map, line)).OrderBy(LevelOf));
+        if (Selected == default) Model.selectedKylinDungeon = Hardest();
+        ShowSelected(Selected);
+    }
+
+    /// <summary>Whoever wants a degree must have won the one before. None for who is too weak for the first.</summary>
+    Dungeon Hardest()
+    {
+        int i = dungeons.FindLastIndex(one => Level >= LevelOf(one) && (one == dungeons[0] || Model.GetGrade(dungeons[dungeons.IndexOf(one) - 1]) >= 1));
+        return i < 0 ? default : dungeons[i];
+    }
+
+    protected override void OnActived()
+    {
+        RefreshChallenge();
+        m_DifficultyScroll.Init(dungeons);
+        if (Selected == default) return;
+        Model.currentDungeon = Selected;
+        m_DifficultyScroll.MoveToCenter(dungeons.IndexOf(Selected));
+    }
+
+    protected override void OnAfterOpen()
+    {
+        Model.kylinDifficultySelectedEvent += ShowSelected;
+        Model.dungeonRecordChangeEvent += OnRecordChange;
+        Model.updateDungeonBuyCnt += RefreshChallenge;
+    }
+
+    protected override void OnPreClose()
+    {
+        Model.kylinDifficultySelectedEvent -= ShowSelected;
+        Model.dungeonRecordChangeEvent -= OnRecordChange;
+        Model.updateDungeonBuyCnt -= RefreshChallenge;
+        UI3DModelExhibition.Instance.StopShow();
+    }
+
+    protected override void OnAfterClose() => m_DifficultyScroll.Dispose();
+
+    void OnRecordChange(int dataMapId) => RefreshChallenge();
+
+    void ShowSelected(Dungeon dungeon)
+    {
+        var shown = dungeon == default ? Model.currentDungeon : dungeon;
+        m_BreifInfo.SetDungeonInfo(shown);
+        m_Title.Text = DungeonOpenTimeConfig.Get(shown.mapId)?.FBName ?? "";
+        if (DungeonOpenTimeConfig.Get(shown.mapId) is { PanelImg.Length: > 0 } rules) m_Picture.SetSprite(rules.PanelImg);
+        if (RowOf(shown)?.BossActorID.FirstOrDefault() is > 0 and var boss) UI3DModelExhibition.Instance.ShowNPC(m_Boss, new() { npcId = boss });
+    }
+
+    void RefreshChallenge()
+    {
+        m_ChallengeButtonTitle.Text = Language.Get(State == DailyQuestState.CanBuyTimes ? "Multiple_BuyCount" : "Multiple_Challenge");
+        m_ChallengeIcon.gray = State == DailyQuestState.Completed;
+    }
+
+    void Challenge()
+    {
+        var easier = new Dungeon(Selected.mapId, Selected.lineId - 1);
+        if (Level < LevelOf(Selected)) SysNotifyMgr.Instance.ShowTip("Multiple_UpLV", LevelOf(Selected));
+        else if (Selected.lineId > 0 && Model.GetGrade(easier) < 1) SysNotifyMgr.Instance.ShowTip("NotChallengeMultiple", LevelOf(easier));
+        else if (Model.GetTotalTimes(Selected.mapId) <= Model.GetEnterTimes(Selected.mapId)) WindowCenter.Instance.Open<DungeonBuyTimesWin>();
+        else Model.SingleChallenge(Selected);
+    }
+
+    void Sweep()
+    {
+        int limit = RowOf(Selected)?.SweepLVLimit ?? 0;
+        if (Model.GetDataMapIdByMapId((int)PlayerDatas.Instance.baseData.MapID) == Selected.mapId) SysNotifyMgr.Instance.ShowTip("SweepFB_1");
+        else if (Level < limit) SysNotifyMgr.Instance.ShowTip("MoppingUpLV", limit);
+        else if (Model.GetGrade(Selected) < 1) SysNotifyMgr.Instance.ShowTip("MoppingUpPass", LevelOf(Selected));
+        else if (State == DailyQuestState.Completed) SysNotifyMgr.Instance.ShowTip("Multiple_Finish");
+        else if (State == DailyQuestState.CanBuyTimes)
+        {
+            Model.currentDungeon = Selected;
+            WindowCenter.Instance.Open<DungeonBuyTimesWin>();
+        }
+        else Model.RequestSweep(Selected);
+    }
+}
+
+/// <summary>One degree of a dungeon in the list; a press chooses it.</summary>
+public class DungeonDifficultySelectBehaviour : ScrollItem
+{
+    ToggleButton m_Select;
+    ImageEx m_Icon;
+    TreeObject m_ContainerLock;
+    Label m_Index, m_UnLockTitle, m_UnLockLevel;
+    Dungeon dungeon;
+
+    static DungeonModel Model => ModelCenter.Instance.GetModel<DungeonModel>();
+
+    protected override void OnCreated() => m_Select.button.AddListener(() =>
+    {
+        Model.selectedKylinDungeon = dungeon;
+        Model.currentDungeon = dungeon;
+    });
+
+    public override void Display(object _data)
+    {
+        base.Display(_data);
+        dungeon = (Dungeon)_data;
+        OnSelected(Model.selectedKylinDungeon);
+        Model.kylinDifficultySelectedEvent -= OnSelected;
+        Model.kylinDifficultySelectedEvent += OnSelected;
+        int level = DungeonConfig.Get(Model.GetDungeonId(dungeon))?.LVLimitMin ?? 0;
+        bool locked = PlayerDatas.Instance.baseData.LV < level;
+        m_Icon.gray = locked;
+        m_ContainerLock.Active = locked;
+        m_Index.Text = Language.Get("Multiple_Degree", dungeon.lineId + 1);
+        m_UnLockLevel.Text = UIHelper.AppendColor(locked ? TextColType.Red : TextColType.NavyBrown, level.ToString());
+    }
+
+    public override void Dispose()
+    {
+        base.Dispose();
+        Model.kylinDifficultySelectedEvent -= OnSelected;
+    }
+
+    void OnSelected(Dungeon selected) => m_Select.isOn = selected == dungeon;
+}

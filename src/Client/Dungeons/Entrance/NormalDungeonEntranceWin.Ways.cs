@@ -1,0 +1,83 @@
+namespace Vexal.UI;
+
+// The ways in: alone, with a team, and the sweep, which only takes what is there.
+public partial class NormalDungeonEntranceWin
+{
+    const int IceCrystal = 31140, TeamMap = 2;
+
+    void StartAlone()
+    {
+        if (Current.mapId == FloorDungeon)
+        {
+            if (Model.GetEnterTimes(FloorDungeon) >= Model.GetTotalTimes(FloorDungeon))
+            {
+                Refuse(4);
+                return;
+            }
+            Model.currentDungeon = new(FloorDungeon, ModelCenter.Instance.GetModel<DungeonNuwaModel>().GetChallengeFloor() - 1);
+        }
+        bool may = Model.TestChallange(Current, out int error);
+        if ((may || error == 5) && PaysWithDiamonds(Current.mapId)) CheckUseMoneyDungeon();
+        else if (may) Model.SingleChallenge(Current);
+        else Refuse(error);
+    }
+
+    /// <summary>Where tickets may be replaced by diamonds, a window of its own asks for them, unless the entry is free.</summary>
+    static bool PaysWithDiamonds(int dataMapId) => dataMapId is IceCrystal or FairyLand && GeneralDefine.dungeonCanUseMoneyIds.Contains(dataMapId)
+        && Model.GetTicketCost(dataMapId, Current.lineId).count > 0;
+
+    static void CheckUseMoneyDungeon()
+    {
+        int map = Current.mapId;
+        var team = ModelCenter.Instance.GetModel<TeamModel>();
+        if (!team.myTeam.inTeam || MapConfig.Get(map) is not { MapFBType: TeamMap })
+        {
+            OfferTickets(map);
+            return;
+        }
+        ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("PlayerExitTeamSolo"), isYes =>
+        {
+            if (!isYes) return;
+            team.RequestExitTeam();
+            Clock.AlarmAfter(1, () => OfferTickets(map));
+        });
+    }
+
+    static void OfferTickets(int map)
+    {
+        DungeonSuppliesLackWin.lackType = map == IceCrystal ? DungeonSuppliesLackWin.LackType.SingleIceCrystal : DungeonSuppliesLackWin.LackType.FairyLand;
+        WindowCenter.Instance.Open<DungeonSuppliesLackWin>();
+    }
+
+    static void FindTeam()
+    {
+        ModelCenter.Instance.GetModel<TeamModel>().RequestAutoMatchTeam(new(Current.mapId, Current.lineId));
+        HudDoor.Lead("TeamFrameWin", 1);
+    }
+
+    static bool MayEnter()
+    {
+        if (Model.TestChallange(Current, out int error)) return true;
+        Refuse(error);
+        return false;
+    }
+
+    /// <summary>By the reasons of <see cref="DungeonModel.TestChallange"/>. Who lacks tickets reads where they come from.</summary>
+    static void Refuse(int error)
+    {
+        if (error == 5) ItemTipUtility.Show(Row?.TicketID ?? 0);
+        else if (error == 4) SysNotifyMgr.Instance.ShowTip("GeRen_qorth_268121", Row?.MapID ?? 0);
+        else if (error switch { 1 => "DungeoninCoolTime", 2 => "DemonJar_Text2", 6 => "CrossMap10", _ => null } is { } notice) SysNotifyMgr.Instance.ShowTip(notice);
+    }
+
+    static void Sweep()
+    {
+        var (level, limit) = (PlayerDatas.Instance.baseData.LV, Row?.SweepLVLimit ?? 0);
+        bool passed = Model.GetGrade(Current) >= 1;
+        if (Model.GetDataMapIdByMapId((int)PlayerDatas.Instance.baseData.MapID) == Current.mapId) SysNotifyMgr.Instance.ShowTip("SweepFB_1");
+        else if (!passed && level >= limit) SysNotifyMgr.Instance.ShowTip("Unlock_BJMopUp1");
+        else if (level < limit) SysNotifyMgr.Instance.ShowTip(passed ? "Unlock_BJMopUp3" : "Unlock_BJMopUp2", limit);
+        else if (Model.IsEnterCountDown(Current.mapId)) SysNotifyMgr.Instance.ShowTip("DungeoninCoolTime");
+        else Model.RequestSweep(Current);
+    }
+}

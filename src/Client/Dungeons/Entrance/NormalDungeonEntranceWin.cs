@@ -1,0 +1,122 @@
+namespace Vexal.UI;
+
+/// <summary>The way into the dungeon that the player has chosen: what waits there, what it asks, and whom he goes with.</summary>
+public partial class NormalDungeonEntranceWin : Window
+{
+    /// <summary>The climb with floors to choose, and the fairy land, in which weaker heroes get help.</summary>
+    const int FloorDungeon = 51010, FairyLand = 31080, FairyLandHelp = 71;
+    const int EffectUnit = 10000;
+
+    ImageEx m_EntranceBG;
+    ModelView m_BossPortrayal;
+    DungeonBreifInfo m_BreifInfo;
+    DungeonEnterInfo m_EnterCdContainer;
+    TreeObject m_TicketContainer, m_ContainerBtns, m_ContainerGroup, m_FairyLandTipBehaviour;
+    ItemBehaviour m_DungeonTicketItem;
+    PressButton m_Sweep, m_GroupStart, m_SingleStart, m_AutoGroupStart, m_Group, m_RuletBtn, close;
+    Label m_FairyLandTip, m_WhyjEnterRule, WhyjEnterFloor, m_DungeonTitle;
+
+    static DungeonModel Model => ModelCenter.Instance.GetModel<DungeonModel>();
+    static Dungeon Current => Model.currentDungeon;
+    static DungeonConfig? Row => DungeonConfig.Get(Model.GetDungeonId(Current));
+
+    protected override void AddListeners()
+    {
+        m_SingleStart.AddListener(StartAlone);
+        m_GroupStart.AddListener(() => { if (MayEnter()) Model.GroupChallenge(Current); });
+        m_AutoGroupStart.AddListener(() => { if (MayEnter()) FindTeam(); });
+        m_Sweep.AddListener(Sweep);
+        m_Group.AddListener(() => m_ContainerGroup.Active = !m_ContainerGroup.Active);
+        m_RuletBtn.AddListener(static () => { if (Current.mapId == FloorDungeon) HudDoor.Lead("DungeonNuwaRuleWin"); });
+        close.AddListener(CloseClick);
+    }
+
+    protected override void OnPreOpen()
+    {
+        if (Row is not { } row || DungeonOpenTimeConfig.Get(Current.mapId) is not { } rules) return;
+        ShowPlace(row, rules);
+        m_Sweep.SetActive(row.SweepLVLimit != 0);
+        ShowTicket();
+        ShowRest();
+        m_BreifInfo.SetDungeonInfo(Current);
+        ShowFloor();
+    }
+
+    protected override void OnAfterOpen()
+    {
+        ModelCenter.Instance.GetModel<PackModel>().refreshItemCountEvent += OnItemChange;
+        Model.dungeonEnterCoolDownUpdate += ShowRest;
+        Model.dungeonRecordChangeEvent += OnRecordChange;
+        m_EnterCdContainer.OnCoolDowndComplete += ShowRest;
+        PlayerDatas.Instance.playerDataRefreshEvent += OnHeroChange;
+        PlayerDatas.Instance.worldLevelUpdateEvent += ShowFairyLandHelp;
+        FuncOpen.Instance.OnFuncStateChangeEvent += OnFunctionChange;
+    }
+
+    protected override void OnPreClose()
+    {
+        ModelCenter.Instance.GetModel<PackModel>().refreshItemCountEvent -= OnItemChange;
+        Model.dungeonEnterCoolDownUpdate -= ShowRest;
+        Model.dungeonRecordChangeEvent -= OnRecordChange;
+        m_EnterCdContainer.OnCoolDowndComplete -= ShowRest;
+        PlayerDatas.Instance.playerDataRefreshEvent -= OnHeroChange;
+        PlayerDatas.Instance.worldLevelUpdateEvent -= ShowFairyLandHelp;
+        FuncOpen.Instance.OnFuncStateChangeEvent -= OnFunctionChange;
+        UI3DModelExhibition.Instance.StopShow();
+    }
+
+    void OnItemChange(PackType pack, int place, int itemId) { if (pack == PackType.Item && itemId == m_DungeonTicketItem.itemId) ShowTicket(); }
+    void OnHeroChange(PlayerDataType type) { if (type == PlayerDataType.LV) ShowRest(); }
+    void OnRecordChange(int dataMapId) => ShowTicket();
+    void OnFunctionChange(int function) { if (function == FairyLandHelp) ShowFairyLandHelp(); }
+
+    void ShowPlace(DungeonConfig row, DungeonOpenTimeConfig rules)
+    {
+        m_SingleStart.SetActive(rules.FBType is 1 or 2);
+        m_Group.SetActive(rules.FBType is 2 or 3);
+        m_ContainerGroup.Active = false;
+        m_EntranceBG.SetSprite(rules.PanelImg);
+        m_DungeonTitle.Text = row.FBName;
+        int boss = row.BossActorID.FirstOrDefault(-1);
+        m_BossPortrayal.SetActive(boss != 0);
+        if (boss > 0) UI3DModelExhibition.Instance.ShowNPC(m_BossPortrayal, new() { npcId = boss });
+    }
+
+    /// <summary>The first entries of a day may be free.</summary>
+    void ShowTicket()
+    {
+        var ticket = Model.GetTicketCost(Current.mapId, Current.lineId);
+        m_TicketContainer.Active = ticket is { id: not 0, count: > 0 };
+        if (m_TicketContainer.Active) m_DungeonTicketItem.SetItem(ticket);
+    }
+
+    void ShowRest()
+    {
+        bool rests = Model.IsEnterCountDown(Current.mapId);
+        m_EnterCdContainer.SetActive(rests);
+        m_ContainerBtns.Active = !rests;
+        ShowFairyLandHelp();
+    }
+
+    /// <summary>Who is far behind the others in the world strikes harder in the fairy land.</summary>
+    void ShowFairyLandHelp()
+    {
+        bool helps = Current.mapId == FairyLand && !Model.IsEnterCountDown(FairyLand) && FuncOpen.Instance.IsFuncOpen(FairyLandHelp)
+            && PlayerDatas.Instance.worldLv >= PlayerDatas.Instance.baseData.LV + GeneralDefine.fairyLandBuffCondition;
+        m_FairyLandTipBehaviour.Active = helps;
+        if (!helps || SkillConfig.Get(GeneralDefine.fairyLandBuffId) is not { } buff) return;
+        int times = buff.EffectValue11 / EffectUnit + 1;
+        m_FairyLandTip.Text = UIHelper.ReplaceNewLine(Language.Get("XjmjAddHarm1", GeneralDefine.fairyLandBuffCondition, times));
+    }
+
+    void ShowFloor()
+    {
+        bool floors = Current.mapId == FloorDungeon;
+        m_WhyjEnterRule.SetActive(floors);
+        WhyjEnterFloor.SetActive(floors);
+        m_RuletBtn.SetActive(floors);
+        if (!floors) return;
+        m_WhyjEnterRule.Text = Language.Get("WhyjEnterRule");
+        WhyjEnterFloor.Text = Language.Get("WhyjEnterFloor", ModelCenter.Instance.GetModel<DungeonNuwaModel>().GetChallengeFloor());
+    }
+}

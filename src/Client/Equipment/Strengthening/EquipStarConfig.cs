@@ -1,0 +1,23 @@
+/// <summary>What the next star of a place costs, and what the stars give.</summary>
+public class EquipStarConfig : TableRow<EquipStarConfig>, IConfigPostProcess
+{
+    public int ID, Level, EquipPlace, Star;
+    public int[] CostEquipPlace;
+    public int IsJobLimit;
+    public int[] CostEquipColor;
+    public int CostEquipCnt, UnSuitRate, SuitRate;
+    public Int2 CostItemDict;
+    public Int2[] StarAttrInfo, BaseAttrInfo;
+
+    static readonly Dictionary<Int2, List<EquipStarConfig>> places = [];
+
+    public void OnConfigParseCompleted()
+    {
+        if (!places.TryGetValue(new(Level, EquipPlace), out var rows)) places[new(Level, EquipPlace)] = rows = [];
+        rows.Add(this);
+    }
+
+    /// <summary>All stars of a place, in the order of the table.</summary>
+    public static List<EquipStarConfig>? GetConfigs(int level, int equipPlace) => places.GetValueOrDefault(new(level, equipPlace));
+    public static EquipStarConfig? Get(int level, int equipPlace, int star) => GetConfigs(level, equipPlace)?.Find(row => row.Star == star);
+}

@@ -1,0 +1,122 @@
+namespace Vexal.UI;
+
+/// <summary>The tip of a piece of equipment; beside it stands the piece that the hero wears in its place.</summary>
+public class EquipTipWin : Window
+{
+    const string Self = nameof(EquipTipWin);
+
+    Box? m_LeftPoint, m_MiddlePoint, m_RightPoint;
+    WidgetGroup? m_MainWidgetGroup, m_SecondaryWidgetGroup;
+    TipOperateButton?[] m_OpreateButtons = [];
+    PressButton? m_Close;
+
+    protected override void AddListeners() => m_Close.AddListener(CloseClick);
+
+    protected override void OnPreOpen()
+    {
+        DisplayTipInfo();
+        InitOperateButton();
+    }
+
+    void DisplayTipInfo()
+    {
+        if (ItemTipUtility.mainTipData is not { } main) return;
+        var worn = ItemTipUtility.secondaryData;
+        Show(m_MainWidgetGroup, main, worn is null ? m_MiddlePoint : m_RightPoint, worn is null);
+        if (worn is not null) Show(m_SecondaryWidgetGroup, worn, m_LeftPoint, false);
+        else m_SecondaryWidgetGroup.Live()?.SetActive(false);
+    }
+
+    /// <summary>Side by side, both are equally high.</summary>
+    static void Show(WidgetGroup? column, ItemTipUtility.TipData data, Box? point, bool fits)
+    {
+        if (column.Live() is not { } group) return;
+        group.SetActive(true);
+        if (point.Live() is { } place) group.SetPosition(place.At.Position);
+        group.SetDynamicHeightActive(fits);
+        group.Display(data);
+    }
+
+    void InitOperateButton() { if (ItemTipUtility.mainTipData is { } data) TipOperateButton.BindAll(m_OpreateButtons, Self, data); }
+
+    protected override void OnPreClose()
+    {
+        m_MainWidgetGroup.Live()?.Dispose();
+        m_SecondaryWidgetGroup.Live()?.Dispose();
+    }
+
+    /// <summary>One column of the tip. It shows the sections that its piece has; those that its layout lacks are left out.</summary>
+    public class WidgetGroup : Component
+    {
+        Box? container;
+        ScrollArea? scrollRect;
+        LayoutElementSizeClamp? sizeClamp;
+        TipEquipBaseInfoWidget? baseInfoWidget;
+        TipBasePropertyWidget? basePropertyWidget;
+        TipShenPropertyWidget? shenPropertyWidget;
+        TipLegendPropertyWidget? legendPropertyWidget;
+        TipSkillInfoWidget? skillInfoWidget;
+        TipSuitBriefWidget? suitBriefWidget;
+        TipSuitPropertyWidget? suitPropertyWidget;
+        TipGemInfoWidget? gemInfoWidget;
+        TipStarPropertyWidget? starInfoWidget;
+        TipStrengthenPropertyWidget? strengthenPropertyWidget;
+        TipTrainPropertyWidget? trainPropertyWidget;
+        TipAuctionTipWidget? auctionTipWidget;
+        TipJobAndPlaceWidget? jobAndPlaceWidget;
+        TipGetWayEntranceWidget? getWayEntranceWidget;
+        TipGetWaysWidget? getWaysWidget;
+        TipBuyItemWidget? buyItemWidget;
+        TipItemDescriptionWidget? itemDescriptionWidget;
+
+        Box Whole => container.Live() ?? (container = Owner.GetOrAdd<Box>());
+
+        public void SetActive(bool active) => Whole.SetActive(active);
+        public void SetPosition(Vector3 position) => Whole.At.Position = position;
+
+        public void SetDynamicHeightActive(bool active)
+        {
+            if (sizeClamp.Live() is not { } clamp) return;
+            clamp.clampEnable = active;
+            if (!active) clamp.PreferredHeight = clamp.clamp.maxY;
+        }
+
+        public void Display(ItemTipUtility.TipData data)
+        {
+            if (scrollRect.Live() is { } scroll) scroll.VerticalPosition = 1;
+            baseInfoWidget.Live()?.Display(data.baseInfo);
+            if (On(basePropertyWidget, data.baseProperty.baseProperties is { Count: > 0 }) is { } basics) basics.Display(data.baseProperty);
+            if (On(shenPropertyWidget, data.shenProperty.properties is { Count: > 0 }) is { } divine) divine.Display(data.shenProperty);
+            if (On(legendPropertyWidget, data.legendProperty.properties is { Count: > 0 }) is { } rare) rare.Display(data.legendProperty);
+            if (On(skillInfoWidget, data.skillInfo.skills is { Count: > 0 }) is { } skills) skills.Display(data.skillInfo);
+            suitBriefWidget.SetActive(false);
+            var suit = data.suitInfo;
+            if (On(suitPropertyWidget, suit.places is not null) is { } parts)
+                parts.Display(suit is { twoSuitProperties: not null, fiveSuitProperties: not null, eightSuits: not null } ? suit : ItemTipUtility.GetSuitInfo(data.itemId));
+            if (On(starInfoWidget, data.starInfo.maxLevel > 0) is { } stars) stars.Display(data.starInfo);
+            if (On(gemInfoWidget, data.gemInfo.activeStates is { Count: > 0 }) is { } gems) gems.Display(data.gemInfo.activeStates!, data.gemInfo.gems);
+            if (On(strengthenPropertyWidget, GivesAny(data.strengthenProperty.properties)) is { } strength) strength.Display(data.strengthenProperty);
+            if (On(trainPropertyWidget, GivesAny(data.trainProperty.properties)) is { } training) training.Display(data.trainProperty);
+            auctionTipWidget.SetActive(false);
+            if (On(jobAndPlaceWidget, ItemLogicUtility.Instance.IsRealmEquip(data.itemId)) is { } place) place.Display(data.itemId);
+            if (On(buyItemWidget, data.goodId > 0) is { } shop) shop.Display(data.goodId);
+            if (getWaysWidget.Live() is not null && getWayEntranceWidget.Live() is not null)
+            {
+                var ways = ItemTipUtility.mainTipData?.getWay ?? default;
+                TipGetWaysWidget.Arm(getWayEntranceWidget, getWaysWidget, ways, Self, ways.defaultUnfold);
+            }
+            if (On(itemDescriptionWidget, !string.IsNullOrEmpty(ItemConfig.Get(data.itemId)?.Description)) is { } story) story.Display(data.itemId);
+        }
+
+        static bool GivesAny(List<Int2>? properties) => properties?.Sum(static one => (long)one.y) > 0;
+
+        /// <summary>Shows or hides a section; what is shown is to be filled.</summary>
+        static T? On<T>(T? section, bool shown) where T : Component
+        {
+            section.SetActive(shown);
+            return shown ? section.Live() : null;
+        }
+
+        public void Dispose() => buyItemWidget.Live()?.Dispose();
+    }
+}

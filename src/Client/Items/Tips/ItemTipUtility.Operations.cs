@@ -1,0 +1,161 @@
+using Vexal.UI;
+
+/// <summary>What can be done with a thing from its tip.</summary>
+public enum ItemOperateType
+{
+    makeUse, putOn, dismantle, split, putAway, compose, sell, putOff, putIn, putOut, exchange, buy, putItemout, renewal, refine,
+    /// <summary>For souls, until <see cref="Replace"/>.</summary>
+    LevelUp, Resolve, Wear, Replace, gotoPuton, strength, inlay, train, star, lsExchange,
+}
+
+// Which buttons a tip has, in which order, and what they do.
+public static partial class ItemTipUtility
+{
+    const int StrengthFunction = 1, GemFunction = 2, TrainFunction = 91, StarFunction = 172;
+    const int OldCoin = 150, Gem = 25, GemEffect = 225, Essence = 61, CoreSoul = 63, Purple = 3, Orange = 4, Red = 5;
+
+    static bool IsOpen(string window) => WindowCenter.Instance.IsOpen(window);
+
+    /// <summary>None when no pack holds it.</summary>
+    public static List<ItemOperateType>? GetOperates(string guid)
+    {
+        if (Packs.GetItemByGuid(guid) is not { config: { } row } item) return null;
+        if (item.packType == PackType.Warehouse) return [ItemOperateType.putOut];
+        // The server takes things into the depot from the bag alone.
+        if (IsOpen("DepotWin") && item.packType == PackType.Item) return [ItemOperateType.putIn];
+        if (item.packType == PackType.Equip && IsOpen("RealmEquipWin") && Rules.IsRealmEquip(row.ID)) return [ItemOperateType.putOff, .. Growth(row)];
+        if (item.packType == PackType.Equip && (Rules.IsRealmEquip(row.ID) ? IsOpen("RoleEquipWin")
+            : Rules.IsSpiritWeapon(row.ID) && (IsOpen("SpiritEquipBagWin") || IsOpen("RealmEquipWin")))) return [ItemOperateType.putOff];
+        var list = new List<ItemOperateType>();
+        if (item.isAuction) list.Add(ItemOperateType.putAway);
+        if (Rules.IsRealmEquip(row.ID) || Rules.IsSpiritWeapon(row.ID)) list.AddRange(OfPiece(item, row));
+        else if (Rules.IsDogzEquip(row.ID)) list.AddRange(OfBeastPiece(item, row));
+        else
+        {
+            list.AddRange(GetOperates(row.ID, item.count));
+            if (item.packType == PackType.Item && item.count > 1) list.Add(ItemOperateType.split);
+        }
+        return list;
+    }
+
+    static IEnumerable<ItemOperateType> Growth(ItemConfig row)
+    {
+        static bool Open(int function) => FuncOpen.Instance.IsFuncOpen(function);
+        if (Open(StrengthFunction)) yield return ItemOperateType.strength;
+        if (Open(StarFunction)) yield return ItemOperateType.star;
+        if (Open(GemFunction)) yield return ItemOperateType.inlay;
+        if (Open(TrainFunction) && row.LV >= (Of<EquipModel>().EquipLevelFuncID?.GetValueOrDefault(TrainFunction) ?? 0)) yield return ItemOperateType.train;
+    }
+
+    static IEnumerable<ItemOperateType> OfPiece(ItemModel item, ItemConfig row)
+    {
+        bool isOverdue = Rules.IsOverdue(item.guid);
+        if (item.packType == PackType.Item && row.CanSell == 1) yield return ItemOperateType.sell;
+        if (isOverdue && row.ExpireTime > 0 && Of<ItemOverdueModel>().CanRenewal(row.ID)) yield return ItemOperateType.renewal;
+        if (isOverdue || item.packType == PackType.Equip) yield break;
+        if (!Rules.IsJobCompatibleItem(row.ID)) { if (row.ItemColor >= Orange) yield return ItemOperateType.exchange; }
+        else if (Rules.IsRealmEquip(row.ID) || IsOpen("RoleEquipWin") || IsOpen("MainInterfaceWin") || IsOpen("SpiritEquipBagWin") || IsOpen("BagWin"))
+            yield return ItemOperateType.putOn;
+    }
+
+    static IEnumerable<ItemOperateType> OfBeastPiece(ItemModel item, ItemConfig row)
+    {
+        if (item.packType == PackType.DogzEquip) yield return ItemOperateType.putOff;
+        if (item.packType != PackType.DogzItem) yield break;
+        if (row.ItemColor is >= Purple and <= Red) yield return ItemOperateType.compose;
+        yield return ItemOperateType.putOn;
+    }
+
+    /// <summary>Of a plain thing.</summary>
+    public static List<ItemOperateType> GetOperates(int itemId, int itemCount)
+    {
+        var list = new List<ItemOperateType>();
+        if (ItemConfig.Get(itemId) is not { } row) return list;
+        if (row.CanSell == 1 && itemId != OldCoin) list.Add(ItemOperateType.sell);
+        if (row.UseTag == 1) list.Add(itemId == OldCoin ? ItemOperateType.lsExchange : ItemOperateType.makeUse);
+        if (row.Type == Gem || row.Effect1 == GemEffect) list.Add(ItemOperateType.inlay);
+        if (row.JumpComposeCondi is { Length: > 0 } && Of<ComposeWinModel>().CanCompose(itemId)) list.Add(ItemOperateType.compose);
+        return list;
+    }
+
+    public static List<ItemOperateType> GetGoodOperates(int goodId)
+    {
+        if (StoreConfig.Get(goodId) is not { } good || BuyItemController.Instance.GetBuyCountLimit(goodId, Hero.VIPLv) is 0 or < -1) return [];
+        bool isForVip = BuyItemController.Instance.CheckIsVipBuy(good, out int tier, out _);
+        return (isForVip && tier == -1) || Hero.LV < good.LV ? [] : [ItemOperateType.buy];
+    }
+
+    public static List<ItemOperateType> GetGatherSoulOperates(PackType packType, int index)
+    {
+        var list = new List<ItemOperateType>();
+        if (packType is not (PackType.GatherSoul or PackType.InterimPack) || SoulAt(packType, index) is not { } soul) return list;
+        var (souls, recipes, type) = (Of<GatheringSoulModel>(), Of<GatherSoulComposeModel>(), ItemConfig.Get(soul.id)?.Type);
+        if (packType == PackType.InterimPack)
+        {
+            list.Add(ItemOperateType.putOff);
+            if (recipes.ExistInComposeMat(soul.id, out _)) list.Add(ItemOperateType.compose);
+            if (!souls.IsGatherSoulMaxLevel(soul.id, soul.level)) list.Add(ItemOperateType.LevelUp);
+            if (souls.TryGetSatisfyReplaceSouls(index, [])) list.Add(ItemOperateType.Replace);
+            return list;
+        }
+        if (type == Essence) return [ItemOperateType.Resolve];
+        list.Add(recipes.TryGetCompose(soul.id, out var made) && made!.requireItems is { Length: > 0 } ? ItemOperateType.dismantle : ItemOperateType.Resolve);
+        if (recipes.ExistInComposeMat(soul.id, out _)) list.Add(ItemOperateType.compose);
+        bool isFilled = type == CoreSoul ? souls.TryGetItem(souls.coreHole, out _) : souls.IsSamePropertyCompareHoles(-1, soul) != -1;
+        list.Add(isFilled ? ItemOperateType.Replace : ItemOperateType.Wear);
+        return list;
+    }
+
+    public static void Operate(ItemOperateType type, string guid)
+    {
+        if (Packs.GetItemByGuid(guid) is not { } item) return;
+        var act = ItemOperateUtility.Instance;
+        switch (type)
+        {
+            case ItemOperateType.makeUse: act.GotoUseItem(guid); break;
+            case ItemOperateType.putOn or ItemOperateType.gotoPuton: act.PutOnItem(guid); break;
+            case ItemOperateType.split: act.OnClickSplitBtn(guid); break;
+            case ItemOperateType.putAway: act.PutAway(guid); break;
+            case ItemOperateType.compose: if (Of<ComposeWinModel>().CheckComposeItemById((int)item.itemId, out int jump)) act.GotoComposeItem(jump); break;
+            case ItemOperateType.sell: act.SellItem(guid); break;
+            case ItemOperateType.putOff: act.PutOffEquip(guid); break;
+            case ItemOperateType.putIn: act.PutInWareHouse(guid); break;
+            case ItemOperateType.putOut: act.TakeOutFromWarehouse(guid); break;
+            case ItemOperateType.exchange: WindowJumpMgr.Instance.WindowJumpTo(JumpUIType.ExchangeActiveToken); break;
+            case ItemOperateType.renewal: act.RenewalItem(guid); break;
+            case ItemOperateType.strength: act.GotoStrengthen(guid); break;
+            case ItemOperateType.inlay: act.GotoInlayItem(guid); break;
+            case ItemOperateType.train: act.GotoTrain(guid); break;
+            case ItemOperateType.star: act.GotoStarUpgrade(guid); break;
+            case ItemOperateType.lsExchange: WindowCenter.Instance.Open("LingShiChange"); break;
+        }
+    }
+
+    public static void GoodOperate(ItemOperateType type, int goodId, int count)
+    {
+        if (StoreConfig.Get(goodId) is { } good) Of<StoreModel>().SendBuyShopItem(good, count);
+    }
+
+    /// <summary>On the soul whose tip is shown.</summary>
+    public static void GatherSoulOperate(ItemOperateType type)
+    {
+        var (souls, shown) = (Of<GatheringSoulModel>(), mainTipData?.gatherSoul ?? default);
+        var soul = shown.packType is PackType.GatherSoul or PackType.InterimPack ? SoulAt(shown.packType, shown.index) : null;
+        if (mainTipData is null || (soul is null && shown.packType == PackType.GatherSoul)) { WindowCenter.Instance.Close("GatherSoulTipWin"); return; }
+        if (soul is null) return;
+        if (shown.packType == PackType.GatherSoul || type == ItemOperateType.compose) { souls.HandleSoulTipFunc(type, soul); return; }
+        if (type is not (ItemOperateType.putOff or ItemOperateType.LevelUp or ItemOperateType.Replace)) return;
+        WindowCenter.Instance.Close("GatherSoulTipWin");
+        if (type == ItemOperateType.putOff) souls.ExecutePutOffSoul(soul);
+        else if (type == ItemOperateType.LevelUp)
+        {
+            GatherSoulLevelUpWin.selectHole = soul.index;
+            WindowCenter.Instance.Open<GatherSoulLevelUpWin>();
+        }
+        else
+        {
+            GatherSoulEquipListWin.selectHole = soul.index;
+            WindowCenter.Instance.Open<GatherSoulEquipListWin>();
+        }
+    }
+}

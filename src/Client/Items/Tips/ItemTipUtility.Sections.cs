@@ -1,0 +1,239 @@
+using Vexal.UI;
+
+// The sections of a tip. By guid, they tell what the hero has made of this very piece; by item, what the tables say of its kind.
+public static partial class ItemTipUtility
+{
+    const int StandsForAnother = 220, Chest = 81, Wing = 113, SuitPlaces = 8, GemHoles = 4;
+    /// <summary>So many things may stand for one another before it is a mistake in the table.</summary>
+    const int LongestChain = 5;
+    static readonly int[] suitTiers = [0, 3, 6, 9];
+
+    static Int2 Position(ItemConfig row) => new(row.LV, row.EquipPlace);
+    static bool IsWorn(ItemConfig row, string guid) => Of<EquipModel>().GetEquip(Position(row)) == guid;
+    /// <summary>The highest star that a piece of its colour and level may carry.</summary>
+    static int StarCap(ItemConfig row) => Of<EquipStarModel>().GetMaxStarLevel(row.ItemColor, row.LV);
+    static int MoneyLimit(ItemConfig row) => row.Type == Chest ? ChestsConfig.Get(row.ID)?.OpenMoney ?? 0 : 0;
+    static List<Int2> Paired(IEnumerable<int>? ids, IEnumerable<int>? values) =>
+        ids is null || values is null ? [] : [.. ids.Zip(values, static (id, value) => new Int2(id, value))];
+
+    public static BaseInfo GetBaseInfo(string guid)
+    {
+        if (Packs.GetItemByGuid(guid) is not { config: { } row } item) return default;
+        bool isWorn = IsWorn(row, guid);
+        return new()
+        {
+            itemId = row.ID, count = item.count, isAuction = item.isAuction, isEquiped = isWorn,
+            star = isWorn ? Of<EquipStarModel>().GetEquipStarLevel(Position(row)) : -1, strengthenLevel = isWorn ? StrengthenLevel(row) : 0,
+            score = item.score, isOverdue = Rules.IsOverdue(guid), auctionSurplusTime = item.isAuction ? item.auctionSurplusTime : 0,
+            overdueSurplusTime = item.overdueSurplusTime, levelLimit = item.isAuction ? 0 : row.UseLV, realmLimit = item.isAuction ? 0 : row.RealmLimit,
+            moneyLimit = MoneyLimit(row),
+        };
+    }
+
+    public static BaseInfo GetBaseInfo(int itemId) => ItemConfig.Get(itemId) is not { } row ? default : new()
+    {
+        itemId = itemId, isPreview = true, score = Rules.GetEquipScore(itemId, null, true), levelLimit = row.UseLV, realmLimit = row.RealmLimit,
+        moneyLimit = MoneyLimit(row),
+    };
+
+    static int StrengthenLevel(ItemConfig row)
+    {
+        var strength = Of<EquipStrengthModel>();
+        return Math.Min(strength.GetStrengthLevel(row.LV, row.EquipPlace), strength.GetEquipLevelMax(strength.GetEquipStrengthType(row.EquipPlace), row.LV));
+    }
+
+    public static BaseProperty GetBaseProperty(int itemId)
+    {
+        var row = ItemConfig.Get(itemId);
+        for (int step = 0; row is { Effect1: StandsForAnother }; step++)
+        {
+            if (step == LongestChain) { DebugEx.LogErrorFormat("Item {0} stands for others without end", itemId); return new() { baseProperties = [] }; }
+            row = ItemConfig.Get(row.EffectValueA1);
+        }
+        if (row is null) return new() { baseProperties = [] };
+        Int2[] effects = [new(row.Effect1, row.EffectValueA1), new(row.Effect2, row.EffectValueA2), new(row.Effect3, row.EffectValueA3),
+            new(row.Effect4, row.EffectValueA4), new(row.Effect5, row.EffectValueA5)];
+        return new() { baseProperties = [.. effects.Skip(Rules.IsDogzEquip(row.ID) ? 1 : 0).Where(static effect => effect.x != 0)] };
+    }
+
+    public static BaseProperty GetBaseProperty(string guid)
+    {
+        if (Packs.GetItemByGuid(guid) is not { config: { } row }) return default;
+        var property = GetBaseProperty(row.ID);
+        if (!IsWorn(row, guid)) return property;
+        int star = Math.Min(Of<EquipStarModel>().GetEquipStarLevel(Position(row)), StarCap(row));
+        return property with { star = star, starProperties = star > 0 ? StarProperties(Position(row), star) : [] };
+    }
+
+    static List<Int2> StarProperties(Int2 position, int star) => [.. EquipStarConfig.Get(position.x, position.y, star)?.BaseAttrInfo ?? []];
+
+    public static SpiritWeaponProperty GetSpiritWeaponProperty(int itemId)
+    {
+        if (SpiritWeaponConfig.Get(itemId) is not { AttrIDList: { } ids } row) return default;
+        int Of(int[]? list, int at) => at < list?.Length ? list[at] : 0;
+        return new() { itemId = itemId, properties = [.. ids.Select((id, at) => new Int3(id, Of(row.AttrValueList, at), Of(row.AttrColorList, at)))] };
+    }
+
+    public static LegendProperty GetLegendProperty(string guid) =>
+        Packs.GetItemByGuid(guid) is { } item ? GetLegendProperty((int)item.itemId, item.useDataDict) : default;
+
+    /// <summary>Of a piece that lies elsewhere: in the auction house, in a letter.</summary>
+    public static LegendProperty GetLegendProperty(int itemId, Dictionary<int, List<int>>? userData) => new()
+    {
+        itemId = itemId,
+        properties = Paired(userData?.GetValueOrDefault(ItemUseDataKey.legendAttrID), userData?.GetValueOrDefault(ItemUseDataKey.legendAttrValue)),
+    };
+
+    public static LegendProperty GetLegendProperty(int itemId)
+    {
+        if (ItemConfig.Get(itemId) is { Effect1: StandsForAnother })
+            return new() { itemId = itemId, properties = AppointItemConfig.Get(itemId) is { } fixedOnes ? Paired(fixedOnes.LegendAttrID, fixedOnes.LegendAttrValue) : [] };
+        if (LegendPropertyUtility.GetLegendProFromEquipShen(itemId) is { } divine) return new() { itemId = itemId, properties = divine };
+        return new()
+        {
+            itemId = itemId, isPreview = true, properties = LegendPropertyUtility.GetEquipProperties(itemId),
+            trueCount = LegendPropertyUtility.GetEquipPropertyCount(itemId),
+        };
+    }
+
+    public static List<int>? GetSkillInfo(int itemId) =>
+        ItemConfig.Get(itemId) is not { } row ? null : [.. new[] { row.AddSkill1, row.AddSkill2 }.Where(static skill => skill != 0)];
+    public static List<int>? GetSkillInfo(int itemId, string guid) =>
+        Packs.GetItemByGuid(guid)?.GetUseData(ItemUseDataKey.equipSkills) is { Count: > 0 } own ? own : GetSkillInfo(itemId);
+    public static List<int>? GetSkillInfo(int itemId, CustomEquipInfo info) => info.equipSkillList is { Count: > 0 } own ? own : GetSkillInfo(itemId);
+
+    static SuitInfo EmptySuit(ItemConfig row) => new()
+    {
+        job = row.JobLimit, name = EquipSuitConfig.GetConfigs(row.JobLimit, row.LV, (int)EquipSuitType.TwoSuit) is [var first, ..] ? first.name : "",
+        level = row.LV, places = [], placeStars = [], twoSuitProperties = [], fiveSuitProperties = [], eightSuits = [],
+    };
+
+    public static SuitInfo GetSuitInfo(string guid)
+    {
+        if (Packs.GetItemByGuid(guid) is not { config: { SuiteiD: > 0 } row }) return default;
+        bool isWorn = IsWorn(row, guid);
+        var suit = EmptySuit(row) with { maxSuitLevel = isWorn ? EquipStarModel.GetMaxStarLevel(row.LV) : -1 };
+        if (isWorn) AddWornPlaces(row.LV, suit.placeStars!);
+        suit.places!.AddRange(suit.placeStars!.Keys);
+        AddTiers(suit, isWorn);
+        return suit;
+    }
+
+    public static SuitInfo GetSuitInfo(int itemId)
+    {
+        if (ItemConfig.Get(itemId) is not { SuiteiD: > 0 } row) return default;
+        var suit = EmptySuit(row) with { maxSuitLevel = EquipStarModel.GetMaxStarLevel(row.LV), places = [row.EquipPlace] };
+        AddWornPlaces(row.LV, suit.placeStars!);
+        AddTiers(suit, true);
+        return suit;
+    }
+
+    static void AddWornPlaces(int level, Dictionary<int, int> stars)
+    {
+        for (int place = 1; place <= SuitPlaces; place++)
+            if (Packs.GetItemByGuid(Of<EquipModel>().GetEquip(new(level, place)))?.config is { SuiteiD: > 0 })
+                stars[place] = Of<EquipStarModel>().GetEquipStarLevel(new(level, place));
+    }
+
+    static void AddTiers(SuitInfo suit, bool counts)
+    {
+        var equips = Of<EquipModel>();
+        int eight = counts ? equips.GetSuitLevel(suit.level, EquipSuitType.EightSuit) : -1;
+        foreach (int tier in suitTiers)
+        {
+            if (tier > 0 && suit.maxSuitLevel < tier) break;
+            suit.twoSuitProperties![tier] = Entry(EquipSuitType.TwoSuit);
+            suit.fiveSuitProperties![tier] = Entry(EquipSuitType.FiveSuit);
+            suit.eightSuits![tier] = eight >= tier;
+
+            EquipSuitPropertyEntry Entry(EquipSuitType type)
+            {
+                var entry = equips.GetEquipSuitEntry(suit.level, tier, type);
+                entry.actived &= counts;
+                return entry;
+            }
+        }
+    }
+
+    public static StarInfo GetStarInfo(string guid)
+    {
+        if (Packs.GetItemByGuid(guid) is not { config: { } row } || !EquipModel.IsRealmEquip(row.EquipPlace)) return default;
+        return GetStarInfo(row.ID) with { starLevel = IsWorn(row, guid) ? Of<EquipStarModel>().GetStarLevel(Position(row)) : 0 };
+    }
+
+    public static StarInfo GetStarInfo(int itemId) => ItemConfig.Get(itemId) is { } row && EquipModel.IsRealmEquip(row.EquipPlace)
+        ? new() { equipPosition = Position(row), maxLevel = StarCap(row) } : default;
+
+    public static StrengthenProperty GetStrengthenProperty(string guid)
+    {
+        if (Packs.GetItemByGuid(guid) is not { config: { } row } || !IsWorn(row, guid)) return default;
+        var (strength, level) = (Of<EquipStrengthModel>(), StrengthenLevel(row));
+        return new()
+        {
+            strengthenLevel = level, properties = StrengthProperties(strength.GetEquipStrengthType(row.EquipPlace), level),
+            evolveLevel = strength.GetStrengthEvolveLevel(row.LV, row.EquipPlace), equipPlace = row.EquipPlace,
+        };
+    }
+
+    static List<Int2> StrengthProperties(int type, int level) => ItemPlusConfig.GetTypeAndLevel(type, level) is { } row ? Paired(row.attType, row.attValue) : [];
+
+    public static bool IsEquipGemHoleOpen(Int2 equipPosition, int maxStar, int hole) =>
+        !Of<EquipGemModel>().TryGetGemHoleCondition(hole, out var needed)
+        || (Math.Min(Of<EquipStarModel>().GetStarLevel(equipPosition), maxStar) >= needed.equipStar && Hero.VIPLv >= needed.vipLevel);
+
+    public static GemInfo GetGemInfo(string guid)
+    {
+        if (Packs.GetItemByGuid(guid) is not { config: { } row } item) return default;
+        var info = GetGemInfo(row.ID) with { gems = [] };
+        if (item.packType == PackType.Equip && Of<EquipGemModel>().TryGetEquipGems(row.LV, row.EquipPlace, out var gems))
+            for (int hole = 0; hole < gems!.Length; hole++) info.gems![hole] = gems[hole];
+        return info;
+    }
+
+    public static GemInfo GetGemInfo(int itemId) => ItemConfig.Get(itemId) is not { } row ? default : new()
+    {
+        activeStates = Enumerable.Range(0, GemHoles).ToDictionary(static hole => hole, hole => IsEquipGemHoleOpen(Position(row), StarCap(row), hole)),
+    };
+
+    /// <summary>Only the first two attributes are shown.</summary>
+    public static TrainProperty GetTrainProperty(string guid)
+    {
+        if (Packs.GetItemByGuid(guid) is not { config: { } row } || !IsWorn(row, guid)) return default;
+        var (training, position) = (Of<EquipTrainModel>(), Position(row));
+        int type = training.GetTrainType(row.EquipPlace), star = Math.Min(StarCap(row), Of<EquipStarModel>().GetEquipStarLevel(position));
+        int level = Math.Min(WashLevelMaxConfig.Get(type, star)?.levelMax ?? 1, training.GetTrainLevel(position));
+        if (EquipWashConfig.Get(type, level)?.config is not { } wash)
+            return new() { level = level, properties = EquipWashConfig.Get(type, 1)?.config is { } first ? [new(first.attType1, 0), new(first.attType2, 0)] : null };
+        var trained = training.GetTrainedProperties(position);
+        return new()
+        {
+            level = level, properties = [new(wash.attType1, Math.Min(trained.x, wash.attMax1)), new(wash.attType2, Math.Min(trained.y, wash.attMax2))],
+        };
+    }
+
+    public static ShenProperty GetShenProperty(int itemId) =>
+        new() { isPreview = true, itemId = itemId, properties = ShenPropertyUtility.GetEquipShenProperties(itemId) };
+
+    /// <summary>Only ways that the hero can go today.</summary>
+    public static GetWay GetGetWay(int itemId) => ItemConfig.Get(itemId) is not { } row ? default : new()
+    {
+        itemId = itemId,
+        ways = [.. (row.GetWay ?? []).Where(static id => GetItemWaysConfig.Get(id) is { } way && (way.FuncOpenId == 0 || FuncOpen.Instance.IsFuncOpen(way.FuncOpenId))
+            && (way.ActiveType == -1 || OpenServerActivityCenter.Instance.IsActivityOpen(way.ActiveType)))],
+    };
+
+    /// <summary>What the pet or mount gives that the thing calls.</summary>
+    public static BaseProperty GetPetMountBaseProperty(int itemId)
+    {
+        var gives = ItemConfig.Get(itemId)?.Type switch
+        {
+            26 => Of<PetModel>().GetPetAttrAddDict(PetInfoConfig.GetItemUnLockPet(itemId)),
+            41 or 42 => Of<MountModel>().GetMountAttrAddDict(HorseConfig.GetItemUnLockHorse(itemId)),
+            _ => null,
+        };
+        return new() { baseProperties = gives?.Select(static pair => new Int2(pair.Key, pair.Value)).ToList() };
+    }
+
+    public static List<Int2>? GetWingRefineMaterials(string guid) => Packs.GetItemByGuid(guid) is { config.Type: Wing } wing
+        ? Paired(wing.GetUseData(ItemUseDataKey.wingMaterialItemID), wing.GetUseData(ItemUseDataKey.wingMaterialItemCount)) : null;
+}

@@ -1,0 +1,85 @@
+using System.Collections;
+
+namespace Vexal.UI;
+
+/// <summary>The tip of a plain thing. It appears when its sections have found their sizes.</summary>
+public class ItemTipWin : Window
+{
+    const string Self = nameof(ItemTipWin);
+    const int CallsMount = 124, CallsPet = 125;
+
+    PressButton? m_Close;
+    TipItemBaseInfoWidget? m_BaseInfoWidget;
+    TipItemDescriptionWidget? m_DescriptionWidget;
+    TipAuctionTipWidget? m_AuctionWidget;
+    TipModelWidget? m_ModelWidget;
+    TipBuyItemWidget? m_BuyItemWidget;
+    TipGetWayEntranceWidget? m_GetWayEntranceWidget;
+    TipGetWaysWidget? m_GetWaysWidget;
+    TipExchangesWidget? m_ExchangeWidget;
+    TipOperateButton?[] m_OperateButtons = [];
+
+    static PackModel Packs => ModelCenter.Instance.GetModel<PackModel>();
+    static ItemTipUtility.TipData? Data => ItemTipUtility.mainTipData;
+
+    protected override void AddListeners() => m_Close.AddListener(CloseClick);
+    protected override void OnPreOpen() => At.Scale = Vector3.Zero;
+    protected override void OnAfterOpen() => Packs.refreshItemDayUseCountEvent += OnUseItem;
+
+    protected override void OnActived()
+    {
+        base.OnActived();
+        StartRoutine(Co_DelayOneFrame());
+    }
+
+    IEnumerator Co_DelayOneFrame()
+    {
+        At.Scale = new(0, 1, 0);
+        if (Data is { } data) Display(data);
+        yield return null;
+        yield return null;
+        At.Scale = Vector3.One;
+    }
+
+    void Display(ItemTipUtility.TipData data)
+    {
+        m_BaseInfoWidget.Live()?.Display(data.baseInfo);
+        m_DescriptionWidget.Live()?.Display(data.itemId);
+        DisplayItemUseState(data.itemId);
+        m_AuctionWidget.SetActive(false);
+        m_BuyItemWidget.SetActive(data.goodId > 0);
+        if (data.goodId > 0) m_BuyItemWidget.Live()?.Display(data.goodId);
+        TipGetWaysWidget.Arm(m_GetWayEntranceWidget, m_GetWaysWidget, data.getWay, Self, unfold: true);
+        bool exchanges = ItemExchangeConfig.Has(data.exchangeItemId);
+        m_ExchangeWidget.SetActive(exchanges);
+        if (exchanges)
+        {
+            m_ExchangeWidget.Live()?.Display(data.exchangeItemId);
+            m_ExchangeWidget.Live()?.Bind(Self);
+        }
+        TipOperateButton.BindAll(m_OperateButtons, Self, data);
+        DisplayModel(data.itemId);
+    }
+
+    void DisplayItemUseState(int itemId) =>
+        m_DescriptionWidget.Live()?.DisplayUseState(Packs.GetItemUsedTimesToday(itemId), ItemConfig.Get(itemId)?.MaxSkillCnt ?? 0);
+
+    void DisplayModel(int itemId)
+    {
+        var row = ItemConfig.Get(itemId);
+        m_ModelWidget.SetActive(row?.Type is CallsMount or CallsPet);
+        if (row?.Type == CallsPet && PetInfoConfig.Get(PetInfoConfig.GetItemUnLockPet(row.EffectValueA1)) is { } pet)
+            m_ModelWidget.Live()?.Display(pet.ID, ModelShowType.Pet, pet.ShowFightPower);
+        if (row?.Type == CallsMount && HorseConfig.Get(HorseConfig.GetItemUnLockHorse(row.EffectValueA1)) is { } horse)
+            m_ModelWidget.Live()?.Display(horse.Model, ModelShowType.Mount, horse.ShowFightPower);
+    }
+
+    void OnUseItem(int itemId) { if (itemId == Data?.itemId) DisplayItemUseState(itemId); }
+
+    protected override void OnPreClose()
+    {
+        m_BuyItemWidget.Live()?.Dispose();
+        StopRoutines();
+        Packs.refreshItemDayUseCountEvent -= OnUseItem;
+    }
+}

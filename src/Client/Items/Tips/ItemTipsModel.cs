@@ -1,0 +1,123 @@
+namespace Vexal.UI;
+
+/// <summary>What tips and small item windows need to know: the words behind the gaps of descriptions, and which grids shall be opened.</summary>
+public partial class ItemTipsModel : Model
+{
+    const int Health = 6, Attack = 7, Defence = 8, MountAttack = 82, RealmShare = 84, FashionEffect = 244;
+
+    static PlayerBaseData Hero => PlayerDatas.Instance.baseData;
+
+    /// <summary>The pet or mount that an item calls.</summary>
+    public Dictionary<int, PetInfoConfig> unlockPetDict { get; } = [];
+    public Dictionary<int, HorseConfig> unlockMountDict { get; } = [];
+    [Tunable("PetQuality", Values = 2)] Dictionary<int, string> petAndMountQualityDict { get; set; } = [];
+    [Tunable("ExpValueDes")] string expValueFormula { get; set; } = "";
+    /// <summary>Places of equipment that take the one kind of gems and the other.</summary>
+    [Tunable("GemType1")] public List<int> gemType1s { get; private set; } = [];
+    [Tunable("GemType2")] public List<int> gemType2s { get; private set; } = [];
+    /// <summary>Things that are looked at first and then lead to their window.</summary>
+    [Tunable("BagUseItem")] public List<int> jumpAndUseTypes { get; private set; } = [];
+    /// <summary>How many grids shall be opened, and which one the last is among those that cost something.</summary>
+    public int OpenCount { get; private set; }
+    public int Index { get; private set; }
+    public PackType packType { get; private set; }
+
+    public override void Init()
+    {
+        ModelCenter.Instance.GetModel<StoreModel>().RefreshTCBPlayerDataEvent += RefreshOfflinePluginTime;
+        TunableReader.Fill(this);
+        foreach (var pet in PetInfoConfig.GetValues()) unlockPetDict.TryAdd(pet.UnLockNeedItemID, pet);
+        foreach (var mount in HorseConfig.GetValues()) unlockMountDict.TryAdd(mount.UnlockItemID, mount);
+    }
+
+    /// <summary>The settings show how long the hero fights on while the player is away.</summary>
+    void RefreshOfflinePluginTime(PlayerDataType type)
+    {
+        if (type == PlayerDataType.HappyPoint)
+            HangUpSetModel.Instance.SetOfflinePluginTime((int)ModelCenter.Instance.GetModel<StoreModel>().GetTCBPlayerData(type));
+    }
+
+    public void SetExtendGirdModel(int openCount, int index, PackType type) => (OpenCount, Index, packType) = (openCount, index, type);
+
+    /// <summary>What the item does: the value by effect. One that does the same twice is a mistake in the table.</summary>
+    public Dictionary<int, int>? GetItemEffectDict(int itemId) => GetItemEffectsDict(itemId)?.ToDictionary(static effect => effect.Key, static effect => effect.Value[0]);
+
+    public Dictionary<int, List<int>>? GetItemEffectsDict(int itemId)
+    {
+        if (ItemConfig.Get(itemId) is not { } row) return null;
+        (int Effect, List<int> Values)[] slots =
+        [
+            (row.Effect1, [row.EffectValueA1, row.EffectValueB1, row.EffectValueC1]), (row.Effect2, [row.EffectValueA2, row.EffectValueB2, row.EffectValueC2]),
+            (row.Effect3, [row.EffectValueA3, row.EffectValueB3, row.EffectValueC3]), (row.Effect4, [row.EffectValueA4, row.EffectValueB4, row.EffectValueC4]),
+            (row.Effect5, [row.EffectValueA5, row.EffectValueB5, row.EffectValueC5]),
+        ];
+        var effects = new Dictionary<int, List<int>>();
+        foreach (var (effect, values) in slots)
+        {
+            if (effect == 0 || effects.TryAdd(effect, values)) continue;
+            DebugEx.LogErrorFormat("Item {0} has effect {1} twice", itemId, effect);
+            break;
+        }
+        return effects;
+    }
+
+    /// <summary>What an item that gives experience gives this hero.</summary>
+    public ulong GetAddExpValue(int timeValue, int maxExpLv)
+    {
+        int own = PlayerLVConfig.Get(Hero.LV)?.ReExp ?? 0;
+        int highest = PlayerLVConfig.Get(maxExpLv)?.ReExp ?? (maxExpLv <= 0 ? own : 0);
+        var formula = Equation.Instance;
+        formula.Clear();
+        formula.AddKeyValue("PlayerReExp", own);
+        formula.AddKeyValue("MaxReExp", highest);
+        formula.AddKeyValue("TimeValue", timeValue);
+        return formula.Eval<ulong>(expValueFormula);
+    }
+
+    public string GetQualityName(int quality) => petAndMountQualityDict.GetValueOrDefault(quality, "");
+
+    /// <summary>How much stronger the item makes the hero. Shares of something else are in ten-thousandths.</summary>
+    public int GetFightPower(int itemId)
+    {
+        if (GetItemEffectDict(itemId) is not { } effects) return 0;
+        var properties = new Dictionary<int, int>();
+        var basics = new Dictionary<int, int> { [Attack] = 0, [Defence] = 0, [Health] = 0 };
+        foreach (var (effect, value) in effects)
+        {
+            if (basics.ContainsKey(effect)) basics[effect] += value;
+            else if (effect == MountAttack) basics[Attack] += Share(value, ModelCenter.Instance.GetModel<MountModel>().GetAllMountAttack());
+            else if (effect == RealmShare)
+            {
+                foreach (var (attribute, amount) in GetRealmAttrDict()) if (basics.ContainsKey(attribute)) basics[attribute] += Share(value, amount);
+            }
+            // Shares of gems, pets and strengthening depend on what the hero does with them.
+            else if (effect is not (83 or 85 or 88) && PlayerPropertyConfig.Has(effect)) properties[effect] = value;
+        }
+        foreach (var (attribute, sum) in basics) if (sum > 0) properties[attribute] = sum;
+        return UIHelper.GetFightPower(properties) + (AttrFruitConfig.Get(itemId)?.FightPowerEx ?? 0);
+    }
+
+    static int Share(int tenThousandths, int whole) => (int)MathF.Round(tenThousandths / 10000f * whole);
+
+    public Dictionary<int, int> GetRealmAttrDict()
+    {
+        var gives = new Dictionary<int, int>();
+        if (RealmConfig.Get(Hero.realmLevel) is not { AddAttrType: { } types, AddAttrNum: { } amounts } || types.Length != amounts.Length) return gives;
+        foreach (var (type, amount) in types.Zip(amounts)) if (amount > 0) gives[type] = gives.GetValueOrDefault(type) + amount;
+        return gives;
+    }
+
+    public Dictionary<int, int> GetStrengthAttrDict() => [];
+
+    /// <summary>The names of all that count as one when they are used.</summary>
+    public string GetShareNumItemDes(int itemId) => !ModelCenter.Instance.GetModel<PackModel>().TryGetShareNumItem(itemId, out var ids) ? ""
+        : string.Join("</r>", ids.Select(ItemConfig.Get).OfType<ItemConfig>().Select(static row => UIHelper.AppendColor(Math.Max(row.ItemColor, 1), row.ItemName)));
+
+    public bool TryGetItemFashionData(int itemId, out int fashionType, out int fashionId)
+    {
+        (fashionType, fashionId) = (0, 0);
+        if (GetItemEffectsDict(itemId)?.GetValueOrDefault(FashionEffect) is not { } dress) return false;
+        (fashionType, fashionId) = (dress[0], dress[1]);
+        return true;
+    }
+}

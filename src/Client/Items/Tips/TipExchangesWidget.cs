@@ -1,0 +1,83 @@
+using Vexal.UI;
+
+/// <summary>What a thing can become, or what becomes it, and where that is done.</summary>
+public class ItemExchangeConfig : TableRow<ItemExchangeConfig>
+{
+    public int itemId;
+    public string title;
+    public int[] items;
+    public int jump;
+}
+
+/// <summary>The exchanges of the thing whose tip is shown.</summary>
+public class TipExchangesWidget : Component
+{
+    Label? m_Title;
+    ScrollArea? m_Scroller;
+    PressButton? m_Goto;
+    int jumpId;
+    string windowName = "";
+    readonly List<TipExchangeItemBehaviour> items = [];
+
+    protected override void OnCreated() => m_Goto.SetListener(OnGoto);
+
+    /// <summary>The tip that closes when the player leaves.</summary>
+    public void Bind(string windowName) => this.windowName = windowName;
+
+    public void Display(int itemId)
+    {
+        if (ItemExchangeConfig.Get(itemId) is not { } row) return;
+        jumpId = row.jump;
+        if (m_Title.Live() is { } title) title.Text = row.title;
+        int count = row.items?.Length ?? 0;
+        CreateItemBehaviour(count);
+        for (int i = 0; i < items.Count; i++)
+        {
+            items[i].SetActive(i < count);
+            if (i >= count) continue;
+            items[i].Display(row.items![i]);
+            items[i].SetListener(() => { if (windowName != "") WindowCenter.Instance.CloseImmediately(windowName); });
+        }
+        if (m_Scroller.Live() is not { } scroll) return;
+        (scroll.VerticalPosition, scroll.HorizontalPosition) = (1, 0);
+        if (scroll.Owner.Get<Drawable>() is null) scroll.Owner.Add<RayAccepter>();
+    }
+
+    void CreateItemBehaviour(int count)
+    {
+        while (items.Count < count)
+        {
+            if (m_Scroller.Live()?.Content.Live() is not { } content || UIUtility.CreateWidget("TipExchangeItem") is not { } made) return;
+            made.At.SetParentEx(content.At, Vector3.Zero, Quaternion.Identity, Vector3.One);
+            items.Add(made.GetOrAdd<TipExchangeItemBehaviour>());
+        }
+    }
+
+    public void OnGoto()
+    {
+        if (windowName == "") return;
+        WindowCenter.Instance.Close(windowName);
+        WindowJumpMgr.Instance.WindowJumpTo((JumpUIType)jumpId);
+    }
+}
+
+/// <summary>One of the things; a press shows its own tip instead.</summary>
+public class TipExchangeItemBehaviour : Component
+{
+    ItemCell? m_Item;
+    Label? m_ItemName;
+    Action? onClick;
+
+    public void SetListener(Action callback) => onClick = callback;
+
+    public void Display(int itemId)
+    {
+        m_Item.Live()?.Init(new ItemCellModel(itemId, true, 1));
+        if (m_ItemName.Live() is { } name) name.Text = ItemConfig.Get(itemId)?.ItemName ?? "";
+        m_Item.Live()?.button.SetListener(() =>
+        {
+            onClick?.Invoke();
+            ItemTipUtility.Show(itemId);
+        });
+    }
+}

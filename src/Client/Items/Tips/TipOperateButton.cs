@@ -1,0 +1,71 @@
+using Vexal.UI;
+
+/// <summary>One thing to do, at the foot of a tip.</summary>
+public class TipOperateButton : Component
+{
+    PressButton? m_Button;
+    Picture? m_Icon;
+    Label? m_Title;
+    string windowName = "", guid = "";
+    ItemOperateType operateType;
+
+    public void Bind(string windowName, ItemOperateType type, string guid)
+    {
+        (this.windowName, operateType, this.guid) = (windowName, type, guid);
+        bool isMain = IsMain(type);
+        m_Icon.SetSprite(isMain ? "ReceiveBG_a" : "UnReceiveBG");
+        if (m_Title.Live() is { } title)
+        {
+            title.Text = Caption(type, guid) is { } key ? Language.Get(key) : "";
+            title.Colour = UIHelper.GetUIColor(isMain ? TextColType.Black : TextColType.White);
+        }
+        m_Button.SetListener(OnClick);
+    }
+
+    /// <summary>A tip has one golden button: what most players open it for.</summary>
+    static bool IsMain(ItemOperateType type) => type is ItemOperateType.makeUse or ItemOperateType.putOn or ItemOperateType.gotoPuton or ItemOperateType.buy
+        or ItemOperateType.putIn or ItemOperateType.putOut or ItemOperateType.renewal or ItemOperateType.exchange or ItemOperateType.lsExchange;
+
+    static string? Caption(ItemOperateType type, string guid) => type switch
+    {
+        ItemOperateType.makeUse => "KnapS103",
+        ItemOperateType.putOn or ItemOperateType.gotoPuton => "ItemHandle_putOn",
+        ItemOperateType.split => "KnapS104",
+        ItemOperateType.putAway => ItemLogicUtility.Instance.IsOverdue(guid) ? "KnapS100" : "KnapS102",
+        ItemOperateType.compose => "KnapS109",
+        ItemOperateType.sell => "KnapS101",
+        ItemOperateType.putOff => "ItemHandle_putOff",
+        ItemOperateType.putIn => "KnapS107",
+        ItemOperateType.putOut => "KnapS108",
+        ItemOperateType.exchange => "ItemHandle_exchange",
+        ItemOperateType.buy => "ItemHandle_buy",
+        ItemOperateType.renewal => "FairyTreasureGotoBuy",
+        ItemOperateType.strength => "ItemHandle_strength",
+        ItemOperateType.inlay => "KnapS120",
+        ItemOperateType.train => "EquipReinforceWin_btnText_5",
+        ItemOperateType.star => "EquipReinforceWin_btnText_6",
+        ItemOperateType.lsExchange => "ItemHandle_LSExchange",
+        _ => null,
+    };
+
+    void OnClick()
+    {
+        WindowCenter.Instance.Close(windowName);
+        var shop = BuyItemController.Instance;
+        if (operateType == ItemOperateType.buy) ItemTipUtility.GoodOperate(operateType, shop.goodId, shop.wannaBuyCount.value);
+        else ItemTipUtility.Operate(operateType, guid);
+    }
+
+    public void SetActive(bool active) => Owner.Active = active;
+
+    /// <summary>One button for each operation; the others are hidden.</summary>
+    public static void BindAll(IReadOnlyList<TipOperateButton?> buttons, string window, ItemTipUtility.TipData data)
+    {
+        for (int i = 0; i < buttons.Count; i++)
+        {
+            bool isUsed = i < data.operates?.Count;
+            buttons[i].Live()?.SetActive(isUsed);
+            if (isUsed) buttons[i].Live()?.Bind(window, data.operates![i], data.guid);
+        }
+    }
+}

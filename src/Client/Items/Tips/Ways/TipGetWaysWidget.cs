@@ -1,0 +1,102 @@
+using Vexal.UI;
+
+/// <summary>Opens and closes the list of ways in a tip.</summary>
+public class TipGetWayEntranceWidget : Component
+{
+    PressButton? m_ViewWays;
+    public void SetListener(Action action) => m_ViewWays.SetListener(action);
+}
+
+/// <summary>The ways to the thing of a tip; what the store sells can be bought at once.</summary>
+public class TipGetWaysWidget : Component
+{
+    const float FadeTime = 0.5f;
+    const int BoundDiamonds = 2, QuickShop = 5;
+
+    ScrollArea? m_ScrollRect;
+    GroupFade? m_AlphaTween;
+    Box? m_Widget_Buy;
+    ItemBehaviour? m_Item;
+    Label? m_Money;
+    PressButton? m_Buy;
+    readonly List<WayCell> getWayBehaviours = [];
+    string windowName = "";
+
+    GroupFade Fading => m_AlphaTween.Live() ?? (m_AlphaTween = Owner.GetOrAdd<GroupFade>());
+
+    /// <summary>The tip that closes when the player leaves.</summary>
+    public void Bind(string windowName) => this.windowName = windowName;
+
+    public void Display(ItemTipUtility.GetWay getWay)
+    {
+        CreateGetWayBehaviour(getWay.ways?.Count ?? 0);
+        WayCell.DisplayAll(getWayBehaviours, getWay.itemId, getWay.ways ?? []);
+        foreach (var cell in getWayBehaviours)
+        {
+            cell.RemoveAllListeners();
+            cell.AddListener(OnGetWay);
+        }
+        if (m_ScrollRect.Live() is { } scroll)
+        {
+            scroll.VerticalPosition = 1;
+            if (scroll.Owner.Get<Drawable>() is null) scroll.Owner.Add<RayAccepter>();
+        }
+        Owner.Active = true;
+        Flow.CutAll(Fading);
+        Fading.Alpha = 0;
+        Flow.Fade(Fading, 1, FadeTime);
+        ShowItem();
+    }
+
+    public void Hide()
+    {
+        Flow.CutAll(Fading);
+        Fading.Alpha = 1;
+        Flow.Fade(Fading, 0, FadeTime).AtEnd(() => Owner.Active = false);
+    }
+
+    /// <summary>The entrance opens it and closes it again.</summary>
+    public static void Arm(TipGetWayEntranceWidget? entrance, TipGetWaysWidget? list, ItemTipUtility.GetWay getWay, string window, bool unfold)
+    {
+        bool any = getWay.ways is { Count: > 0 };
+        entrance.SetActive(any);
+        list.SetActive(false);
+        if (!any || list.Live() is not { } ways) return;
+        entrance.Live()?.SetListener(() => { if (ways.Owner.Active) ways.Hide(); else Unfold(); });
+        if (unfold) Unfold();
+
+        void Unfold()
+        {
+            ways.Display(getWay);
+            ways.Bind(window);
+        }
+    }
+
+    void CreateGetWayBehaviour(int count)
+    {
+        while (getWayBehaviours.Count < count)
+        {
+            if (m_ScrollRect.Live()?.Content.Live() is not { } content || UIUtility.CreateWidget("GetWayCell", "GetWayCell") is not { } made) return;
+            made.At.SetParentEx(content.At, Vector3.Zero, Quaternion.Identity, Vector3.One);
+            getWayBehaviours.Add(made.GetOrAdd<WayCell>());
+        }
+    }
+
+    void OnGetWay() { if (windowName != "") WindowCenter.Instance.Close(windowName); }
+
+    void ShowItem()
+    {
+        if (m_Widget_Buy.Live() is not { } offer) return;
+        int itemId = ItemTipUtility.mainTipData?.itemId ?? 0;
+        var good = StoreConfig.GetStoreCfg(itemId, BoundDiamonds, QuickShop);
+        bool isOffered = good is not null && PlayerDatas.Instance.baseData.LV >= good.LV
+            && (!BuyItemController.Instance.CheckIsVipBuy(good, out int tier, out _) || tier != -1);
+        offer.SetActive(isOffered);
+        if (!isOffered) return;
+        if (m_Money.Live() is { } money) money.Text = $"{good!.MoneyNumber}";
+        m_Item.Live()?.SetItem(itemId, 1);
+        m_Buy.SetListener(() => BuyItem(good!.ID));
+    }
+
+    public void BuyItem(int goodID) => ItemTipUtility.GoodOperate(ItemOperateType.buy, goodID, 1);
+}

@@ -1,0 +1,80 @@
+using Vexal.UI;
+
+/// <summary>One way to a thing; its button goes there.</summary>
+public class WayCell : Component
+{
+    const int ShowInStore = 1;
+
+    Label? m_WayName, m_FunctionName;
+    Picture? m_Icon;
+    PressButton? m_Goto;
+    readonly List<Action> onClick = [];
+    int itemId, getWay;
+
+    protected override void OnCreated() => m_Goto.SetListener(OnClick);
+
+    /// <summary>Cells without a way are hidden.</summary>
+    public static void DisplayAll(IReadOnlyList<WayCell?> cells, int itemId, IReadOnlyList<int> ways)
+    {
+        for (int i = 0; i < cells.Count; i++)
+        {
+            cells[i].SetActive(i < ways.Count);
+            if (i < ways.Count) cells[i].Live()?.Display(itemId, ways[i]);
+        }
+    }
+
+    public void Display(int itemId, int getWay)
+    {
+        (this.itemId, this.getWay) = (itemId, getWay);
+        if (GetItemWaysConfig.Get(getWay) is not { } way) return;
+        m_Icon.SetSprite(way.Icon);
+        if (m_WayName.Live() is { } text) text.Text = way.Text;
+        if (m_FunctionName.Live() is { } name) name.Text = way.name;
+    }
+
+    /// <summary>Done before the player leaves.</summary>
+    public void AddListener(Action action) => onClick.Add(action);
+    public void RemoveAllListeners() => onClick.Clear();
+
+    public void OnClick()
+    {
+        foreach (var action in onClick.ToArray()) action();
+        if (GetItemWaysConfig.Get(getWay) is not { } way) return;
+        if (way.customize == ShowInStore && StoreConfig.GetStoreCfgByItemID(itemId) is { } good)
+        {
+            var store = ModelCenter.Instance.GetModel<StoreModel>();
+            store.SetJumpToModel(itemId);
+            if (good.SecondType is [var tab, ..]) store.selectSecondType = tab;
+        }
+        WindowJumpMgr.Instance.WindowJumpTo((JumpUIType)way.OpenpanelId);
+    }
+}
+
+/// <summary>The ways to what belongs into one place of the equipment.</summary>
+public class EquipGetWayWidget : Component
+{
+    WayCell?[] m_GetWayCells = [];
+    PressButton? m_Close;
+
+    public void DisplayGetWays(List<int>? getWays)
+    {
+        if (getWays is null) return;
+        WayCell.DisplayAll(m_GetWayCells, 0, getWays);
+        m_Close.SetListener(static () => ModelCenter.Instance.GetModel<EquipModel>().ClearGetWays());
+    }
+}
+
+/// <summary>What a piece of equipment is and where it comes from. Its texts are found by their names.</summary>
+public class EquipSource : Component
+{
+    readonly Dictionary<string, Label?> texts = [];
+
+    Label? Text(string name) => texts.TryGetValue(name, out var known) ? known : texts[name] = Owner.Find(name)?.Get<Label>();
+
+    public Label? jobTitleText => Text("JobTitleText");
+    public Label? jobText => Text("JobText");
+    public Label? partTitleText => Text("PartTitleText");
+    public Label? partText => Text("PartText");
+    public Label? itemDesText => Text("DescribeText");
+    public Label? sourceText => Text("InfoText");
+}

@@ -1,0 +1,88 @@
+using Vexal.UI;
+using static ItemTipUtility;
+
+/// <summary>The holes of a piece and what lies in them.</summary>
+public class TipGemInfoWidget : Component
+{
+    GemBehaviour?[] m_GemBehaviours = [];
+
+    public void Display(Dictionary<int, bool> activeStates, Dictionary<int, int>? gems)
+    {
+        for (int hole = 0; hole < m_GemBehaviours.Length; hole++)
+            m_GemBehaviours[hole].Live()?.Display(activeStates.GetValueOrDefault(hole), gems?.GetValueOrDefault(hole) ?? 0);
+    }
+
+    /// <summary>One hole.</summary>
+    public class GemBehaviour : Component
+    {
+        Picture? gemIcon, locked;
+        Label? gemName, propertyBehaviour;
+        Box? unLockContainer;
+
+        internal void Display(bool isOpen, int gemId)
+        {
+            var gem = isOpen ? ItemConfig.Get(gemId) : null;
+            locked.SetActive(!isOpen);
+            unLockContainer.SetActive(!isOpen);
+            gemIcon.SetActive(gem is not null);
+            propertyBehaviour.SetActive(gem is not null);
+            gemName.Write(gem?.ItemName ?? Language.Get(isOpen ? "KnapS117" : "Petwin6"));
+            if (gem is null) return;
+            gemIcon.SetSprite("GemTypeMini_" + gem.EffectValueA1);
+            Int2[] gives = [new(gem.Effect2, gem.EffectValueA2), new(gem.Effect3, gem.EffectValueA3), new(gem.Effect4, gem.EffectValueA4), new(gem.Effect5, gem.EffectValueA5)];
+            propertyBehaviour.Write(gives.Where(static one => one.x > 0).Select(TipText.Of));
+        }
+    }
+}
+
+/// <summary>One hole where gems are set. Its parts are found by their names.</summary>
+public class GemElementObj : Component
+{
+    const int VipHole = 3;
+
+    ItemTipsModel? tipsModel;
+    ItemTipsModel Tips => tipsModel ??= ModelCenter.Instance.GetModel<ItemTipsModel>();
+    readonly Dictionary<string, Component?> parts = [];
+
+    public int index { get; private set; }
+    public int equipPlace { get; private set; }
+    public bool isLock { get; private set; } = true;
+    public ItemConfig? itemConfig { get; private set; }
+
+    T? Part<T>(string path) where T : Component => (parts.TryGetValue(path, out var known) ? known : parts[path] = Owner.Find(path)?.Get<T>()) as T;
+
+    Picture? Icon => Part<Picture>("GemType/GemBG/GemIcon");
+    Picture? Lock => Part<Picture>("GemType/GemBG/GemLock");
+    Picture? Vip => Part<Picture>("GemType/NameText/Vip5BG");
+    Label? NameText => Part<Label>("GemType/NameText");
+    Label? ElementText => Part<Label>("ElementText");
+
+    public void InitModel(int stoneId, int index, int equipPlace, bool isLock)
+    {
+        (this.index, this.equipPlace, this.isLock) = (index, equipPlace, isLock);
+        itemConfig = ItemConfig.Get(stoneId);
+        InitUI(stoneId);
+    }
+
+    public void InitUI(int stoneId)
+    {
+        bool isVip = index == VipHole;
+        if (stoneId == 0)
+        {
+            NameText.Write(Language.Get("KnapS117"));
+            SetGemObjUI(false, isLock, isVip, false);
+            return;
+        }
+        NameText.Write(itemConfig?.ItemName);
+        SetGemObjUI(true, false, isVip, true);
+        if (Tips.gemType1s.Contains(equipPlace)) Icon.SetSprite("Member_Online");
+        else if (Tips.gemType2s.Contains(equipPlace)) Icon.SetSprite("Member_Offline");
+    }
+
+    /// <param name="isShow">The gem, the lock, the sign of the VIPs' hole, what it gives.</param>
+    public void SetGemObjUI(params bool[] isShow)
+    {
+        Component?[] shown = [Icon, Lock, Vip, ElementText];
+        for (int i = 0; i < shown.Length && i < isShow.Length; i++) shown[i].SetActive(isShow[i]);
+    }
+}

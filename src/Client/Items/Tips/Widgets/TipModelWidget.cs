@@ -1,0 +1,94 @@
+using Vexal.UI;
+
+/// <summary>What a tip shows on its stage.</summary>
+public enum ModelShowType { Treasure, Mount, Pet, FashionDress }
+
+/// <summary>The mount, pet, treasure or dress that a thing gives.</summary>
+public class TipModelWidget : Component
+{
+    TexturePicture? m_Model;
+    Label? m_FightPower;
+    Picture? m_Fight;
+    ModelShowType showType;
+
+    public void Display(int id, ModelShowType showType, int fightValue)
+    {
+        this.showType = showType;
+        m_Fight.SetSprite("FightingLv_Normal");
+        if (m_Model.Live() is { } stage) Show(id, stage);
+        m_Fight.SetActive(fightValue != 0);
+        m_FightPower.SetActive(fightValue != 0);
+        m_FightPower.Write($"{fightValue}");
+    }
+
+    void Show(int id, TexturePicture stage)
+    {
+        switch (showType)
+        {
+            case ModelShowType.Treasure: UI3DTreasureExhibition.Instance.ShowTreasure(id, stage); break;
+            case ModelShowType.Mount: UI3DModelExhibition.Instance.ShowHourse(id, stage); break;
+            case ModelShowType.Pet when NPCConfig.Get(id) is { } pet:
+                UI3DModelExhibition.Instance.ShowNPC(id, pet.UIModeLOffset, pet.UIModelRotation, stage);
+                break;
+            case ModelShowType.FashionDress: ShowDress(id, stage); break;
+        }
+    }
+
+    /// <summary>The hero, dressed as the whole suit would have him.</summary>
+    static void ShowDress(int itemId, TexturePicture stage)
+    {
+        var dresses = ModelCenter.Instance.GetModel<FashionDressModel>();
+        if (!ModelCenter.Instance.GetModel<ItemTipsModel>().TryGetItemFashionData(itemId, out int suit, out _)
+            || !dresses.TryGetFashionIds(suit, out var ids) || ids.Count == 0) return;
+        int[] worn = new int[4];
+        foreach (int id in ids)
+            if (dresses.TryGetFashionDress(id, out var dress) && dress!.fashionDressType is >= 1 and <= 3) worn[dress.fashionDressType] = dress.GetEquipItemId(0);
+        UI3DModelExhibition.Instance.ShowPlayer(stage, new UI3DPlayerExhibitionData
+        {
+            job = PlayerDatas.Instance.baseData.Job, fashionClothesId = worn[1], fashionWeaponId = worn[2], fashionSecondaryId = worn[3],
+        });
+    }
+
+    protected override void OnDisabled() { if (showType == ModelShowType.Treasure) UI3DTreasureExhibition.Instance.Stop(); }
+}
+
+/// <summary>The story of a pet or a mount.</summary>
+public class TipPetMountDescriptionWidget : Component
+{
+    Label? m_Description;
+    public void Display(int itemId) => m_Description.Write(UIHelper.ReplaceNewLine(ItemConfig.Get(itemId)?.Description ?? ""));
+}
+
+/// <summary>What a pet or a mount will learn, and when.</summary>
+public class TipPetMountSkillWidget : Component
+{
+    const int Pet = 1, Mount = 2;
+
+    public record struct SkillInfo(int skillId, int unlockLevel);
+
+    CyclicScroll? m_Scroll;
+
+    /// <param name="showType">1 for a pet, 2 for a mount.</param>
+    public void Display(int showType, int itemId) => m_Scroll.Live()?.Init(showType switch { Mount => OfMount(itemId), Pet => OfPet(itemId), _ => [] });
+
+    static List<SkillInfo> OfMount(int itemId) => [.. from row in HorseUpConfig.GetMountlistById(HorseConfig.GetItemUnLockHorse(itemId)) ?? []
+        from skill in row.SkillID ?? [] where skill > 0 select new SkillInfo(skill, row.LV)];
+
+    static List<SkillInfo> OfPet(int itemId) => PetInfoConfig.Get(PetInfoConfig.GetItemUnLockPet(itemId)) is { SkillID: { } skills, SkillUnLock: { } levels }
+        ? [.. skills.Zip(levels, static (skill, level) => new SkillInfo(skill, level))] : [];
+}
+
+public class TipPetMountSkillBehaviour : ScrollItem
+{
+    Picture? m_Icon;
+    Label? m_SkillName, m_UnLockLevel, m_Description;
+
+    public override void Display(object data)
+    {
+        if (data is not TipPetMountSkillWidget.SkillInfo info || SkillConfig.Get(info.skillId) is not { } skill) return;
+        m_Icon.SetSprite(skill.IconName);
+        m_SkillName.Write(skill.SkillName);
+        m_UnLockLevel.Write(Language.Get("L1120", info.unlockLevel));
+        m_Description.Write(skill.Description);
+    }
+}

@@ -1,0 +1,165 @@
+using Vexal.UI;
+using static ItemTipUtility;
+
+/// <summary>What a piece gives, and what its stars add.</summary>
+public class TipBasePropertyWidget : Component
+{
+    const int AttackId = 7;
+
+    Label? m_PropertyBehaviour;
+
+    public void Display(ItemTipUtility.BaseProperty data) => m_PropertyBehaviour.Write(Lines(data));
+
+    internal static List<string> Lines(ItemTipUtility.BaseProperty data)
+    {
+        int least = 0, most = 0, bonus = 0;
+        var lines = new List<(int Id, int Value, int Bonus)>();
+        foreach (var (id, value) in (data.baseProperties ?? []).Select(static one => (one.x, one.y)))
+        {
+            // The two ends of an attack stand in one line.
+            if (id is 67 or 77) least = value;
+            else if (id is 68 or 78) most = value;
+            else lines.Add((id, value, 0));
+        }
+        foreach (var star in data.star >= 1 ? data.starProperties ?? [] : [])
+        {
+            if (star.x == AttackId) { bonus = star.y; continue; }
+            int at = lines.FindIndex(line => line.Id == star.x);
+            if (at >= 0) lines[at] = lines[at] with { Bonus = star.y };
+        }
+        var texts = lines.ConvertAll(line => $"{TipText.NameOf(line.Id)}: {PlayerPropertyConfig.GetValueDescription(line.Id, line.Value)}{Bonus(line.Id, line.Bonus)}");
+        if ((least, most, bonus) != (0, 0, 0)) texts.Insert(0, $"{TipText.NameOf(AttackId)}: {least}-{most}{Bonus(AttackId, bonus)}");
+        return texts;
+
+        string Bonus(int id, int value) => value < 1 ? ""
+            : UIHelper.AppendColor(TextColType.Green, Language.Get("EquipStar15", data.star, PlayerPropertyConfig.GetValueDescription(id, value)));
+    }
+}
+
+/// <summary>Rare attributes: those it has, or those that one of its kind may get.</summary>
+public class TipLegendPropertyWidget : Component
+{
+    Label? m_PropertyBehaviours;
+
+    public void Display(LegendProperty data)
+    {
+        var lines = (data.properties ?? []).ConvertAll(property => UIHelper.AppendColor(LegendPropertyConfig.Get(property.x)?.quality ?? 0,
+            data.isPreview ? Language.Get("Tip2", TipText.Of(property)) : TipText.Of(property)));
+        var key = ItemLogicUtility.Instance.IsDogzEquip(data.itemId) ? "LegendAttributePriview2" : "LegendAttributePriview1";
+        if (data.isPreview) lines.Insert(0, UIHelper.AppendColor(TextColType.Green, TipText.Unfolded(key, data.trueCount)));
+        m_PropertyBehaviours.Write(lines);
+    }
+}
+
+/// <summary>Attributes of divine pieces.</summary>
+public class TipShenPropertyWidget : Component
+{
+    const int Red = 5;
+    Label? m_PropertyBehaviours;
+
+    public void Display(ShenProperty data) => m_PropertyBehaviours.Write((data.properties ?? []).Select(static one =>
+        UIHelper.AppendColor(Red, Language.Get("ShenEquipText" + one.z) + PlayerPropertyConfig.GetFullDescription(one.x, one.y))));
+}
+
+/// <summary>What its wearer can do with it.</summary>
+public class TipSkillInfoWidget : Component
+{
+    Label? m_SkillInfo;
+
+    public void Display(SkillInfo skillInfo) => m_SkillInfo.Write((skillInfo.skills ?? []).Select(SkillConfig.Get).OfType<SkillConfig>()
+        .Select(static skill => $"{UIHelper.AppendColor(TextColType.Green, skill.SkillName)}  {skill.Description}"));
+}
+
+/// <summary>What wings, guards and jades give. A guard also picks up what lies about.</summary>
+public class TipSpiritWeaponPropertyWidget : Component
+{
+    const int GuardPlace = 14, ExtraDamage = 79, ExtraHealth = 80;
+
+    Label? m_PropertyBehaviour;
+
+    public void Display(SpiritWeaponProperty data) => m_PropertyBehaviour.Write(Lines(data));
+
+    internal static List<string> Lines(SpiritWeaponProperty data)
+    {
+        var lines = (data.properties ?? []).ConvertAll(one => UIHelper.AppendColor(one.z, one.x switch
+        {
+            ExtraDamage => Special("EquipTip_ExtraDamage", one.y),
+            ExtraHealth => Special("EquipTip_ExtraHpBack", one.y),
+            _ => $"{TipText.NameOf(one.x)}: {PlayerPropertyConfig.GetValueDescription(one.x, one.y)}",
+        }));
+        if (ItemConfig.Get(data.itemId)?.EquipPlace == GuardPlace) lines.Add(TipText.Unfolded("Automatic_Picking"));
+        return lines;
+
+        string Special(string key, int value)
+        {
+            var rules = ItemLogicUtility.Instance;
+            return TipText.Unfolded(key, rules.GetSpecialSpiritPropertyValue(data.itemId), rules.GetSpecialSpiritPropertyMaxLevel(data.itemId), value);
+        }
+    }
+}
+
+/// <summary>The stars of a place, and from which star on they bring something new.</summary>
+public class TipStarPropertyWidget : Component
+{
+    Picture?[] m_Stars = [];
+    Label? m_Property;
+
+    public void Display(StarInfo starInfo)
+    {
+        for (int i = 0; i < m_Stars.Length; i++)
+        {
+            m_Stars[i].SetActive(i < starInfo.maxLevel);
+            m_Stars[i].SetSprite(i < starInfo.starLevel ? "BJKM_6" : "BJKM_7");
+        }
+        var rows = EquipStarConfig.GetConfigs(starInfo.equipPosition.x, starInfo.equipPosition.y);
+        Owner.Active = rows is not null;
+        if (rows is not null) m_Property.Write(Lines(rows, starInfo.starLevel));
+    }
+
+    static IEnumerable<string> Lines(List<EquipStarConfig> rows, int stars)
+    {
+        int known = 0;
+        foreach (var row in rows)
+        {
+            if (row.StarAttrInfo is not { } gives || gives.Length <= known) continue;
+            known = gives.Length;
+            var line = TipText.Of(gives[^1]);
+            yield return stars < row.Star ? UIHelper.AppendColor(TextColType.Gray, Language.Get("EquipStar16", line, row.Star)) : UIHelper.AppendColor(TextColType.Green, line);
+        }
+    }
+}
+
+/// <summary>What strengthening has given the place.</summary>
+public class TipStrengthenPropertyWidget : Component
+{
+    Label? m_PropertyBehaviour;
+
+    public void Display(StrengthenProperty data)
+    {
+        var lines = (data.properties ?? []).ConvertAll(TipText.Of);
+        if (data.evolveLevel != 0)
+        {
+            var leap = ModelCenter.Instance.GetModel<EquipStrengthModel>().GetEquipPlusEvolve(data.equipPlace, data.evolveLevel);
+            lines.Add(Language.Get("Tip3", leap.AttrName, leap.AttrValue, data.evolveLevel));
+        }
+        m_PropertyBehaviour.Write(lines);
+    }
+}
+
+/// <summary>What training has given the place.</summary>
+public class TipTrainPropertyWidget : Component
+{
+    Label? m_PropertyBehaviour;
+
+    public void Display(TrainProperty data) => m_PropertyBehaviour.Write((data.properties ?? []).Select(static one =>
+        TipText.NameOf(one.x) + UIHelper.AppendColor(TextColType.Green, " +" + PlayerPropertyConfig.GetValueDescription(one))));
+}
+
+/// <summary>What wings were refined with.</summary>
+public class TipWingRefineMaterialsWidget : Component
+{
+    Label? m_Description;
+
+    public void Display(WingRefineMaterials info) => m_Description.Write((info.materials ?? []).Where(static one => ItemConfig.Has(one.x))
+        .Select(static one => $"{UIHelper.AppendColor(ItemConfig.Get(one.x)!.ItemColor, ItemConfig.Get(one.x)!.ItemName)}X{one.y}"));
+}

@@ -1,0 +1,103 @@
+using Vexal.UI;
+using static ItemTipUtility;
+
+/// <summary>The name of a suit and which of its pieces are there.</summary>
+public class TipSuitBriefWidget : Component
+{
+    Label? m_SuitName;
+    Label?[] m_SuitEquipNames = [];
+
+    public void Display(SuitInfo suitInfo)
+    {
+        m_SuitName.Write(suitInfo.name);
+        for (int i = 0; i < m_SuitEquipNames.Length; i++) WritePlace(m_SuitEquipNames[i], i + 1, suitInfo.places?.Contains(i + 1) == true, true);
+    }
+
+    internal static void WritePlace(Label? label, int place, bool isThere, bool bright) =>
+        label.Write(Language.Get("Z100" + place), isThere ? UIHelper.GetUIColor(TextColType.Green, bright) : UIHelper.GetUIColor(TextColType.White, true));
+
+    public void Dispose() { }
+}
+
+/// <summary>A suit: its pieces and what two, five and eight of them give, for each tier of stars.</summary>
+public class TipSuitPropertyWidget : Component
+{
+    const int StarsOfTier = 3;
+
+    Label? m_SuitName, m_EightSuitTitle, m_EightSuitDescription;
+    Box? m_StarsContainer;
+    StarToggle?[] m_StarToggles = [];
+    Label?[] m_SuitEquipNames = [];
+    EquipSuitPropertyBar? m_TwoSuit, m_FiveSuit;
+    SuitInfo suitInfo;
+
+    public void Display(SuitInfo suitInfo)
+    {
+        this.suitInfo = suitInfo;
+        m_SuitName.Write(suitInfo.name);
+        int star = suitInfo.eightSuits?.Where(static tier => tier.Value).Select(static tier => tier.Key).DefaultIfEmpty().Max() ?? 0;
+        m_StarsContainer.SetActive(suitInfo.maxSuitLevel >= 0);
+        for (int i = 0; i < m_StarToggles.Length; i++) m_StarToggles[i].Live()?.SetActive(i == 0 || suitInfo.maxSuitLevel >= i * StarsOfTier, DisplaySuitInfo);
+        for (int i = 0; i < m_StarToggles.Length; i++) m_StarToggles[i].Live()?.Choose(star / StarsOfTier == i);
+        DisplaySuitInfo(star);
+    }
+
+    void DisplaySuitInfo(int star)
+    {
+        DisplayCollectInfo(star);
+        DisplaySuitProperty(star);
+    }
+
+    void DisplayCollectInfo(int star)
+    {
+        for (int i = 0; i < m_SuitEquipNames.Length; i++)
+        {
+            bool isThere = suitInfo.places?.Contains(i + 1) == true && suitInfo.placeStars?.TryGetValue(i + 1, out int stars) == true && stars >= star;
+            TipSuitBriefWidget.WritePlace(m_SuitEquipNames[i], i + 1, isThere, false);
+        }
+    }
+
+    void DisplaySuitProperty(int star)
+    {
+        if (suitInfo.twoSuitProperties?.TryGetValue(star, out var two) == true) m_TwoSuit.Live()?.Display(two, false, true);
+        if (suitInfo.fiveSuitProperties?.TryGetValue(star, out var five) == true) m_FiveSuit.Live()?.Display(five, false, true);
+        m_EightSuitDescription.Write(GetEightSuitDescription(suitInfo.job, suitInfo.level, star));
+        bool isThere = suitInfo.eightSuits?.GetValueOrDefault(star) == true;
+        var colour = isThere ? UIHelper.GetUIColor(TextColType.Green, false) : UIHelper.GetUIColor(TextColType.White, true);
+        foreach (var label in (Label?[])[m_EightSuitTitle, m_EightSuitDescription]) if (label.Live() is { } live) live.Colour = colour;
+    }
+
+    public string GetEightSuitDescription(int job, int level, int star)
+    {
+        if (EquipSuitConfig.GetConfigs(job, level, (int)EquipSuitType.EightSuit)?.Find(row => row.star == star) is not { } row) return "";
+        return row.skillID > 0 ? row.description
+            : row.attr is [var first, ..] ? $"{TipText.NameOf(first.x)} +{PlayerPropertyConfig.GetValueDescription(first)}" : "";
+    }
+
+    public void Dispose() { }
+
+    /// <summary>Chooses a tier of stars.</summary>
+    public class StarToggle : Component
+    {
+        /// <summary>Three times its place in the row.</summary>
+        public int star;
+        TreeObject? root;
+        Label? title;
+        TickBox? toggle;
+        Action<int>? action;
+        TickBox? Box => toggle.Live() ?? (toggle = Owner.Get<TickBox>());
+
+        public void SetActive(bool active, Action<int> action)
+        {
+            (root.Live() ?? Owner).Active = active;
+            this.action = action;
+            if (Box is not { } box) return;
+            box.RemoveAllListeners();
+            (box.On, box.Interactable) = (false, active);
+            if (active) box.SetListener(OnValueChange);
+        }
+
+        internal void Choose(bool on) { if (Box is { } box) box.On = on; }
+        void OnValueChange(bool value) { if (value) action?.Invoke(star); }
+    }
+}

@@ -1,0 +1,18 @@
+/// <summary>What the sections of tips share: writing lines.</summary>
+static class TipText
+{
+    internal static void Write(this Label? label, string? text) { if (label.Live() is { } live) live.Text = text ?? ""; }
+    internal static void Write(this Label? label, IEnumerable<string> lines) => Write(label, string.Join("\r\n", lines));
+
+    internal static void Write(this Label? label, string text, Tint colour)
+    {
+        if (label.Live() is not { } live) return;
+        (live.Text, live.Colour) = (text, colour);
+    }
+
+    internal static string Of(Int2 property) => PlayerPropertyConfig.GetFullDescription(property);
+    internal static string NameOf(int property) => PlayerPropertyConfig.Get(property)?.Name ?? "";
+    internal static string Unfolded(string key, params object?[] values) => UIHelper.ReplaceNewLine(Language.Get(key, values));
+    /// <summary>Green for what the hero has, red for what he lacks.</summary>
+    internal static Tint Met(bool isMet) => UIHelper.GetUIColor(isMet ? TextColType.Green : TextColType.Red);
+}

@@ -1,0 +1,41 @@
+namespace Vexal.UI;
+
+/// <summary>A talk: the main interface steps aside for it and comes back when it ends, or when the hero walks away.</summary>
+public abstract class TalkWin : Window
+{
+    protected TexturePicture? m_Figure;
+
+    protected static TaskModel Tasks => ModelCenter.Instance.GetModel<TaskModel>();
+    protected static WindowCenter Windows => WindowCenter.Instance;
+
+    protected void ShowSpeaker(int npcId)
+    {
+        if (m_Figure is not null) UI3DModelExhibition.Instance.ShowNPC(m_Figure, new() { npcId = npcId, isDialogue = true });
+    }
+
+    protected static void Speak(int voice) { if (voice != 0) SoundPlayer.Instance.PlayNpcAudio(voice); }
+
+    protected override void OnPreClose() { if (m_Figure is not null) UI3DModelExhibition.Instance.StopShow(); }
+
+    /// <returns>The talk is over: somebody has called the main interface back, or nobody is there to talk to.</returns>
+    protected bool HasEnded()
+    {
+        if (Windows.IsOpen<MainInterfaceWin>())
+        {
+            Windows.Close(Name);
+            return true;
+        }
+        float far = GeneralDefine.FarawayNpcDist;
+        if (PlayerDatas.Instance.hero is not { LockTarget: { } partner } hero || MathUtility.DistanceSqrtXZ(partner.Pos, hero.Pos) <= far * far) return false;
+        End();
+        hero.LockTarget = null;
+        return true;
+    }
+
+    protected void End()
+    {
+        SelectionManager.Release(SelectionManager.E_Type.Green);
+        Windows.Close(Name);
+        Windows.Open<MainInterfaceWin>();
+    }
+}

@@ -1,0 +1,102 @@
+using Newtonsoft.Json.Linq;
+
+namespace Vexal.UI;
+
+// Quests by their kinds, and the rules for them.
+public partial class TaskModel
+{
+    public enum TaskTypenum
+    {
+        MainlineTaskType, MainlineTaskTyp2, SideQuestsType2, SideQuestsType3, SideQuestsType4, SideQuestsType5,
+        BountyMissionsType6, BountyMissionsType7, BountyMissionsType8, FairyAuMissionType11 = 11, FairyAuMissionType12,
+        SpecialTaskType13, SpecialTaskType14, AchievementTask, SpecialTaskType16, SideQuestsType17, SideQuestsType18, SideQuestsType19, SideQuestsType20, SideQuestsType21,
+    }
+
+    /// <summary>What holds a quest up: nothing, a treasure's level, the hero's level; or it is done and only waits for a press.</summary>
+    public enum TaskStatus { None = -5, Normal = 0, TreasureCardLevel, CardLevel, Completed }
+
+    /// <summary>The quests that begin the ring of bounties and the round of the guild.</summary>
+    public const int BOUNTYTASK = 2009, FAIRYAUTASK = 3009;
+
+    public readonly Dictionary<int, MissionDetailDates> MainTaskDic = [], SideQuestsDic = [], BountyDic = [], FairyAuDic = [], SpecialTask = [];
+
+    /// <summary>A quest of the story changed: its id and state.</summary>
+    public static event Action<int, int>? Event_MainlineTask;
+    public static event Action<int>? SideQuestChangeEvent;
+    public static event Action? Event_nBounty, Event_FairyAuTask;
+
+    public int FairyAuTaskCount_Day { get; private set; }
+    public int FairyAuTaskCount_Round { get; private set; }
+    /// <summary>Who hands this one in enters a dungeon of the client alone; 0 for none.</summary>
+    public int clientGuardDugeonTask { get; private set; }
+    /// <summary>Up to this level the hero goes on with the story by himself, after so many idle seconds.</summary>
+    public int TaskAutoLv { get; private set; }
+    public int TaskAutoTime { get; private set; }
+    float mainTaskAutoWaitTime;
+    readonly List<int> allowAutoTaskMapIds = [];
+    int[][] priorityTaskChains = [];
+
+    void ReadRules()
+    {
+        static string Cell(string key, int column) => (FuncConfigConfig.Has(key) ? GeneralDefine.GetInputString(key, column) : null) ?? "";
+        static int Whole(string key, int column) => Numbers.ReadOr<int>(Cell(key, column));
+
+        (TaskAutoLv, TaskAutoTime, mainTaskAutoWaitTime) = (Whole("TaskAuto", 1), Whole("TaskAuto", 2), Whole("TaskAuto", 3) * 0.001f);
+        allowAutoTaskMapIds.AddRange(ConfigParse.GetMultipleStr<int>(Cell("TaskAuto", 4)) ?? []);
+        FairyAuTaskCount_Day = OfGuild(Cell("RunTaskCnt", 1));
+        FairyAuTaskCount_Round = OfGuild(Cell("RunTaskCnt", 2));
+        clientGuardDugeonTask = Whole("ClientGuardDungeon", 5);
+        priorityTaskChains = Cell("AutoSelectTaskChain", 1) is not "" and var chains ? JArray.Parse(chains).ToObject<int[][]>() ?? [] : [];
+
+        // "7_20|12_10": bounties first, then the guild's.
+        static int OfGuild(string text) => ConfigParse.GetMultipleStr(text) is [_, var guild, ..] && guild.Split('_') is [_, var count, ..] ? Numbers.ReadOr<int>(count) : 0;
+    }
+
+    public static bool IsMainTaskType(int type) => type is 0 or 1;
+    public bool PriorityTaskChainContains(int id) => Array.Exists(priorityTaskChains, chain => chain is [var first, var last, ..] && first <= id && id <= last);
+    public int GetLatestMainTaskId() => MainTaskDic.Keys.DefaultIfEmpty().Max();
+
+    public TaskStatus GetTaskStatus(int id) =>
+        Numbers.ReadOr(_DicTaskInformation.GetValueOrDefault(id)?.GetValueOrDefault("kaji") ?? "", -5) is >= 0 and <= 3 and var status ? (TaskStatus)status : TaskStatus.None;
+
+    /// <summary>Some quests have a state of their own that chooses what is said.</summary>
+    public bool TryGetCustomTaskState(int id, out int state)
+    {
+        state = 0;
+        return ReplaceDic.TryGetValue(id, out var values) && values.TryGetValue("state", out state);
+    }
+
+    /// <summary>Whether somebody may be touched: what the story will ask for can be gathered only while it asks.</summary>
+    public bool IsGather(int npcId) =>
+        TaskListConfig.Get(currentMission) is not { } row || !row.CollectNPC.Contains(npcId) || row.CollectNPC is not [0] && GetTaskStatus(currentMission) == TaskStatus.Normal;
+
+    public bool IsDungeon() => ClientDungeonStageUtility.isClientDungeon || MapConfig.Get((int)PlayerDatas.Instance.baseData.MapID) is { MapFBType: not 0 };
+
+    void TaskClassification(int id, int state)
+    {
+        if (!TryGetTaskData(id, out var task)) return;
+        switch (task.Type)
+        {
+            case 0 or 1:
+                if (id == 1) return;
+                MainTaskDic[id] = task;
+                Signals.RaiseEach(Event_MainlineTask, id, state);
+                break;
+            case 2 or 3 or 4 or 5 or (>= 17 and <= 21):
+                SideQuestsDic[id] = task;
+                Signals.RaiseEach(SideQuestChangeEvent, id);
+                break;
+            case 6 or 7 or 8:
+                BountyDic[id] = task;
+                Signals.RaiseEach(Event_nBounty);
+                break;
+            case 11 or 12:
+                FairyAuDic[id] = task;
+                if (state != Done) Signals.RaiseEach(Event_FairyAuTask);
+                break;
+            case 13 or 14 or 16:
+                SpecialTask[id] = task;
+                break;
+        }
+    }
+}

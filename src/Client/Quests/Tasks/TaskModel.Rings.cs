@@ -1,0 +1,74 @@
+using Newtonsoft.Json.Linq;
+
+namespace Vexal.UI;
+
+/// <summary>What a ring of quests has brought so far.</summary>
+public sealed class RunTaskAwardRecord { public int Num, AwardState; }
+
+// Rings: bounties one after another, and the rounds of a guild. After each whole ring there is a reward.
+public partial class TaskModel
+{
+    const int Bounty = 7, OfGuild = 12;
+
+    public readonly Dictionary<int, RunTaskAwardRecord> AwardRecordDic = [];
+    public int BountyRewardsNumber { get; private set; }
+    public int OnFairyAuNumber { get; private set; }
+    /// <summary>The player pays to have quests of a ring done: the hero stays where he is until that window closes.</summary>
+    public bool BountyMotionBool { get; set; }
+    public bool FairyAuBool { get; set; }
+
+    /// <summary>How much a whole ring brings, and whether it waits.</summary>
+    public static event Action<int, int>? Event_BountyRewards, Event_FairyAuReward;
+
+    public void RunTaskAwarInfo(HA708_tagMCRunTaskAwardInfo record)
+    {
+        foreach (var one in record.InfoList ?? [])
+        {
+            int amount = (int)one.Num;
+            AwardRecordDic[one.Type] = new() { Num = amount, AwardState = one.AwardState };
+            if (one.Type == OfGuild)
+            {
+                OnFairyAuNumber = amount;
+                Signals.RaiseEach(Event_FairyAuReward, amount, one.AwardState);
+            }
+            else if (one.Type == Bounty)
+            {
+                BountyRewardsNumber = amount;
+                Signals.RaiseEach(Event_BountyRewards, amount, one.AwardState);
+            }
+        }
+    }
+
+    /// <summary>After the last quest of a ring the hero goes hunting.</summary>
+    void TaskTerminationToHangUp(int id, int state)
+    {
+        if (state != Runs) return;
+        bool bounties = id == BOUNTYTASK && !BountyMotionBool && TaskAllocation.Instance.ForRingAllNumber() != 10;
+        if (!bounties && (id != FAIRYAUTASK || FairyAuBool || TaskAllocation.Instance.FairyAuAllNumber() != 70)) return;
+        if (MapEventPointConfig.Get(ModelCenter.Instance.GetModel<MapModel>().GetRecommendHangPoint()) is { } ground) MapTransferUtility.Instance.MoveToNPC(ground.NPCID, 0, false);
+    }
+
+    public void DailyBountyMove() => DailyMove(13, BountyDic);
+    public void DailyFairyTaskMove() => DailyMove(14, FairyAuDic);
+
+    void DailyMove(int special, Dictionary<int, MissionDetailDates> ring)
+    {
+        var next = SpecialTask.Values.FirstOrDefault(task => task.Type == special && task.MissionState != Done)
+            ?? ring.Values.FirstOrDefault(static task => task.MissionState is Runs or CanBeHandedIn);
+        if (next is not null) SetOut(next.ID);
+    }
+
+    /// <summary>What a round of the guild brings, by job.</summary>
+    public ImpactRankModel.RankAwardItem GetRunTaskRward()
+    {
+        const int unknownAmount = 2301;
+        var rewards = new ImpactRankModel.RankAwardItem();
+        if (FuncConfigConfig.Get("RunTaskAward") is not { } row) return rewards;
+        foreach (var (job, pairs) in Members(row.Numerical3))
+            foreach (var pair in pairs as JArray ?? []) if (pair is JArray { Count: >= 2 }) rewards.Add(int.Parse(job), new((int)pair[0]!, (int)pair[1]!));
+        foreach (var (job, _) in Members(row.Numerical4)) rewards.Add(int.Parse(job), new(unknownAmount, 0));
+        return rewards;
+
+        static JObject Members(string text) => text == "" ? [] : JObject.Parse(text);
+    }
+}

@@ -1,0 +1,91 @@
+using Vexal.UI;
+
+namespace Client.Tests;
+
+/// <summary>A window about the dungeon that the player has chosen.</summary>
+abstract class DungeonShow : WindowShow
+{
+    protected const int Grove = 31080, Herb = 3302;
+
+    protected static DungeonModel Dungeons => ModelCenter.Instance.GetModel<DungeonModel>();
+
+    public override void Open(string window)
+    {
+        Dungeons.currentDungeon = new(Grove, 0);
+        base.Open(window);
+    }
+
+    protected static void Count(DungeonCoolDownType type, int seconds) => Dungeons.UpdateCoolDown(type, seconds * 1000);
+}
+
+sealed class NormalDungeonEntranceWinShow : DungeonShow;
+sealed class DungeonSweepWinShow : DungeonShow;
+
+sealed class DungeonBuyTimesWinShow : DungeonShow
+{
+    public override void Open(string window)
+    {
+        Dungeons.UpdateRecords([new HA3BD_tagMCBuyEnterInfo.tagMCBuyInfo { FBID = Grove, BuyCount = 1 }]);
+        base.Open(window);
+    }
+}
+
+sealed class DungeonSuppliesLackWinShow : DungeonShow
+{
+    public override void Open(string window)
+    {
+        DungeonSuppliesLackWin.lackType = DungeonSuppliesLackWin.LackType.FairyLand;
+        base.Open(window);
+    }
+}
+
+sealed class DungeonSweepResultWinShow : DungeonShow
+{
+    public override void Open(string window)
+    {
+        Dungeons.dungeonResult = new() { isSweep = 1, dataMapID = Grove, itemInfo = [.. Enumerable.Range(0, 7).Select(static i => new ServerItem { ItemID = Herb, Count = i + 1 })] };
+        base.Open(window);
+    }
+}
+
+sealed class DungeonBeginCoolDownWinShow : DungeonShow
+{
+    public override void Open(string window)
+    {
+        Count(DungeonCoolDownType.WaitStart, 6);
+        base.Open(window);
+    }
+}
+
+sealed class DungeonEndCoolDownWinShow : DungeonShow
+{
+    public override void Open(string window)
+    {
+        Count(DungeonCoolDownType.FightStart, 223);
+        base.Open(window);
+    }
+}
+
+sealed class DungeonPickUpItemCoolDownWinShow : DungeonShow
+{
+    public override void Open(string window)
+    {
+        Count(DungeonCoolDownType.PickUpTime, 13);
+        base.Open(window);
+    }
+}
+
+sealed class BattlePrepareCoolDownWinShow : DungeonShow
+{
+    public override void Open(string window)
+    {
+        Count(DungeonCoolDownType.WaitStart, 2);
+        base.Open(window);
+    }
+}
+
+sealed class DungeonCollectItemSuccWinShow : WindowShow
+{
+    public override void Ready() =>
+        new DTCA718_tagMCCollectAwardItemInfo().Done(new() { AwardItemList = [new() { ItemID = 3302, Count = 2 }] });
+}

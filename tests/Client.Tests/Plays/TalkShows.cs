@@ -1,0 +1,50 @@
+using Vexal.UI;
+
+namespace Client.Tests.Plays;
+
+/// <summary>Somebody has the longest words of the story for the hero, and his thanks.</summary>
+sealed class TaskBoxBGMWinShow : WindowShow
+{
+    const int Quest = 1037;
+
+    public override void Open(string window)
+    {
+        var tasks = ModelCenter.Instance.GetModel<TaskModel>();
+        tasks.RefreshMissionState(Quest, 1, 0);
+        var row = TASKINFOConfig.GetValues().Where(static row => row.code.StartsWith('t')).MaxBy(static row => row.show_writing.Length)!;
+        tasks.EventTalk(new() { NPCID = 12002, Msg = new() { MsgLen = 1, Msg = row.code } });
+        tasks._TaskNow = Quest;
+        WindowCenter.Instance.Close<MainInterfaceWin>();
+        WindowCenter.Instance.Open(window);
+    }
+}
+
+sealed class DefaultDialogueBoxWinShow : WindowShow
+{
+    public override void Open(string window)
+    {
+        ModelCenter.Instance.GetModel<TaskModel>().EventTalk(new() { NPCID = 10002, Msg = new() });
+        WindowCenter.Instance.Close<MainInterfaceWin>();
+        WindowCenter.Instance.Open(window);
+    }
+}
+
+sealed class DialogueDuidanceWinShow : WindowShow
+{
+    public override void Open(string window)
+    {
+        (DialogueDuidanceWin.storyMissionId, DialogueDuidanceWin.taskId) = (1, 1008);
+        WindowCenter.Instance.Close<MainInterfaceWin>();
+        WindowCenter.Instance.Open(window);
+    }
+}
+
+sealed class StoryHintWinShow : WindowShow
+{
+    public override void Open(string window)
+    {
+        var hint = ModelCenter.Instance.GetModel<StoryHintModel>();
+        (hint.name, hint.content, hint.duration) = ("Elder Wen", "When I was young one could stand at the gate on a still evening and hear both bells, ours and theirs.", 20);
+        WindowCenter.Instance.Open(window);
+    }
+}
