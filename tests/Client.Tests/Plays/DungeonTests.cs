@@ -26,7 +26,7 @@ public class DungeonTests
         {
             player.Sees(() => dungeons.dungeonResult.dataMapID == 31080, 10);
             var hero = PlayerDatas.Instance.hero;
-            File.AppendAllText("/tmp/dbg.txt", $"\nDBG {i * 10} at {hero?.Pos} hp {PlayerDatas.Instance.baseData.HP} dead {hero?.ActorInfo.serverDie} wave {dungeons.mission.wheel} felled {dungeons.mission.npcTotal} ai {hero?.aiHandler?.currentType} state {hero?.State} target {hero?.SelectTarget?.Pos} drop {DropItemManager.HandupTryGetHeroItem(out var f)} {f?.dropItem?.Place} map {PlayerDatas.Instance.baseData.MapID}");
+            File.AppendAllText("/tmp/dbg.txt", $"\nDBG {i * 10} at {hero?.Pos} hp {PlayerDatas.Instance.baseData.HP} dead {hero?.ActorInfo.serverDie} wave {dungeons.mission.wheel} felled {dungeons.mission.npcTotal} ai {hero?.aiHandler?.currentType} state {hero?.State} target {hero?.SelectTarget?.Pos} drop {DropItemManager.HandupTryGetHeroItem(out var f)} {f?.dropItem?.Place} CUR {hero?.SkillMgr.CurCastSkill?.id} done {hero?.SkillMgr.CurCastSkill?.SkillCompelete} prep {hero?.SkillMgr.DoingPrepareSkill} end {hero?.SkillMgr.CurCastSkill?.CSkillPrepareEnd} cancast {hero?.CanCastSkill()} com {hero?.CanCommonAtk()} idle {hero?.IsIdle()} next {hero?.nextComAtkIndex} paused {hero?.aiHandler.IsPause()} rush {hero?.IsRushing}");
         }
         Assert.True(player.Sees(() => dungeons.dungeonResult.dataMapID == 31080, 280), $"wave {dungeons.mission.wheel}, felled {dungeons.mission.npcTotal}");
         Assert.Equal((1, 1), (dungeons.dungeonResult.isPass, dungeons.GetEnterTimes(31080)));
