@@ -22,12 +22,6 @@ public class DungeonTests
         dungeons.SingleChallenge(grove);
         Assert.True(player.Sees(() => PlayerDatas.Instance.baseData.MapID == 31080 && !StageLoad.Instance.isLoading, 40));
         Assert.True(player.Sees(() => dungeons.dungeonFightStage == DungeonFightStage.Normal, 20));
-        for (int i = 0; i < 28 && dungeons.dungeonResult.dataMapID != 31080; i++)
-        {
-            player.Sees(() => dungeons.dungeonResult.dataMapID == 31080, 10);
-            var hero = PlayerDatas.Instance.hero;
-            File.AppendAllText("/tmp/dbg.txt", $"\nDBG {i * 10} at {hero?.Pos} hp {PlayerDatas.Instance.baseData.HP} dead {hero?.ActorInfo.serverDie} wave {dungeons.mission.wheel} felled {dungeons.mission.npcTotal} ai {hero?.aiHandler?.currentType} state {hero?.State} target {hero?.SelectTarget?.Pos} drop {DropItemManager.HandupTryGetHeroItem(out var f)} {f?.dropItem?.Place} CUR {hero?.SkillMgr.CurCastSkill?.id} done {hero?.SkillMgr.CurCastSkill?.SkillCompelete} prep {hero?.SkillMgr.DoingPrepareSkill} end {hero?.SkillMgr.CurCastSkill?.CSkillPrepareEnd} cancast {hero?.CanCastSkill()} com {hero?.CanCommonAtk()} idle {hero?.IsIdle()} next {hero?.nextComAtkIndex} paused {hero?.aiHandler.IsPause()} rush {hero?.IsRushing}");
-        }
         Assert.True(player.Sees(() => dungeons.dungeonResult.dataMapID == 31080, 280), $"wave {dungeons.mission.wheel}, felled {dungeons.mission.npcTotal}");
         Assert.Equal((1, 1), (dungeons.dungeonResult.isPass, dungeons.GetEnterTimes(31080)));
         Assert.True(dungeons.GetGrade(grove) > 0);
