@@ -91,7 +91,7 @@ public partial class TaskListTip : Component, IMainInterfacePart
 
     void TaskAddAndDelete()
     {
-        rows.Sort(static (one, other) => one.At.Index.CompareTo(other.At.Index));
+        rows.Sort(static (one, other) => one.At.Order.CompareTo(other.At.Order));
         for (int i = 0; i < rows.Count; i++) if (i < _list.Count) Fill(rows[i], _list[i]); else Free(rows[i]);
         SetLength();
     }
@@ -114,7 +114,7 @@ public partial class TaskListTip : Component, IMainInterfacePart
 
     void ChangeSort()
     {
-        for (int i = 0; i < _list.Count; i++) rows.Find(row => row.TaskID == _list[i])?.At.MoveTo(i);
+        for (int i = 0; i < _list.Count; i++) if (rows.Find(row => row.TaskID == _list[i]) is { } row) row.At.Order = i;
     }
 
     void SetLength() => Content.Height = m_SizeHeight * Math.Min(_list.Count, Most);
@@ -134,7 +134,7 @@ public partial class TaskListTip : Component, IMainInterfacePart
     /// <summary>One that may be left for other maps counts as open country.</summary>
     static bool IsDungeon() => PlayerDatas.Instance.baseData.MapID is not 31020 and var map && MapConfig.Get((int)map) is { MapFBType: not 0 };
 
-    void OnAdded(int quest, int state, int step) { if (!IsOffer(quest) && state is not (0 or Done) && Owner.IsActive) StartRoutine(AddSoon(quest)); }
+    void OnAdded(int quest, int state, int step) { if (!IsOffer(quest) && state is not (0 or Done) && Owner.ActiveInTree) StartRoutine(AddSoon(quest)); }
 
     IEnumerator AddSoon(int quest)
     {
@@ -150,7 +150,7 @@ public partial class TaskListTip : Component, IMainInterfacePart
     {
         if (IsOffer(quest)) return;
         TaskScheduling();
-        if (_list.Exists(static one => Tasks.SideQuestState(one) == CanBeHandedIn)) { TheTaskToGenerate(); return; }
+        if (!_list.Contains(quest) || _list.Exists(static one => Tasks.SideQuestState(one) == CanBeHandedIn)) { TheTaskToGenerate(); return; }
         Refresh(row => row.TaskID == quest);
         SetLength();
         if (IsLooking) TaskJump();
@@ -159,7 +159,7 @@ public partial class TaskListTip : Component, IMainInterfacePart
     void OnDeleted(int quest)
     {
         TaskScheduling();
-        if (WindowCenter.Instance.IsOpen<MainInterfaceWin>() && !IsDungeon() && rows.Find(row => row.TaskID == quest && row.Owner.ActiveSelf) is { } gone)
+        if (WindowCenter.Instance.IsOpen<MainInterfaceWin>() && !IsDungeon() && rows.Find(row => row.TaskID == quest && row.Owner.Active) is { } gone)
         {
             Free(gone);
             gone.At.MoveLast();
@@ -183,7 +183,7 @@ public partial class TaskListTip : Component, IMainInterfacePart
 
     void Refresh(Predicate<TaskType> which)
     {
-        foreach (var row in rows) if (row.Owner.ActiveSelf && which(row)) row.Get<FlyingShoesTask>()!.FlyingShoes_Task(row.TaskID);
+        foreach (var row in rows) if (row.Owner.Active && which(row)) row.Get<FlyingShoesTask>()!.FlyingShoes_Task(row.TaskID);
     }
 
     void OnTreasure(int any) => DisplayTreasure();

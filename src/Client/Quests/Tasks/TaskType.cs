@@ -25,5 +25,7 @@ public partial class TaskType : Component
         if (kind is not null) Owner.Name = $"{kind}{taskId}";
     }
 
+    [StandIn("flights of new functions")] public void IsMysteriousTask() { }
+
     public void ClearTaskName() => Owner.Name = "Task_PoolObject";
 }
