@@ -24,10 +24,10 @@ public partial class TaskListTip : Component, IMainInterfacePart
     static bool IsLooking => !NewBieCenter.Instance.inGuiding && !Treasures.newGotShowing;
     static bool IsOffer(int quest) => quest is 2000 or 3000;
 
-    protected override void OnCreated() => rows = Content.Owner.AllBelow<TaskType>(inactiveToo: true);
-
     public void Init()
     {
+        // The interface calls before it shows itself for the first time.
+        if (rows.Count == 0) rows = Content.Owner.AllBelow<TaskType>(inactiveToo: true);
         if (ListSort.Count == 0) Read(ListSort, FuncConfigConfig.Get("TaskSortType")?.Numerical1);
         if (ListSort1.Count == 0) Read(ListSort1, FuncConfigConfig.Get("TaskSortType")?.Numerical2);
         TaskModel.Event_TaskToAdd += OnAdded;
