@@ -89,3 +89,21 @@ sealed class DungeonCollectItemSuccWinShow : WindowShow
     public override void Ready() =>
         new DTCA718_tagMCCollectAwardItemInfo().Done(new() { AwardItemList = [new() { ItemID = 3302, Count = 2 }] });
 }
+
+sealed class ActivitySettleWinShow : DungeonShow
+{
+    public override void Open(string window)
+    {
+        Dungeons.dungeonResult = new() { dataMapID = 31160, itemInfo = [new() { ItemID = Herb, Count = 3 }, new() { ItemID = 3237, Count = 12 }] };
+        base.Open(window);
+    }
+}
+
+sealed class HeavenVictoryWinShow : DungeonShow
+{
+    public override void Open(string window)
+    {
+        Dungeons.dungeonResult = new() { dataMapID = 31010, conWinCnt = 4, costTime = 192_400, exp = 12_400, extraExp = 1_800, score = 360 };
+        base.Open(window);
+    }
+}

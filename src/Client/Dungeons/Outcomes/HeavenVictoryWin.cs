@@ -1,0 +1,39 @@
+namespace Vexal.UI;
+
+/// <summary>The end of the battle in heaven. With a press the hero goes home.</summary>
+public abstract class HeavenEndWin : Window
+{
+    PressButton sureBtn;
+
+    protected static DungeonModel Model => ModelCenter.Instance.GetModel<DungeonModel>();
+
+    protected override void AddListeners() => sureBtn.AddListener(() =>
+    {
+        CloseImmediately();
+        Model.ExitCurrentDungeon();
+    });
+}
+
+/// <summary>The hero has won at least once.</summary>
+public class HeavenVictoryWin : HeavenEndWin
+{
+    const double Milliseconds = 0.001;
+
+    Label winCntText, fightTimeText, expValueText, rewardValueText;
+
+    protected override void OnPreOpen()
+    {
+        var result = Model.dungeonResult;
+        winCntText.Text = result.conWinCnt.ToString();
+        fightTimeText.Text = TimeUtility.SecondsToMS((int)(result.costTime * Milliseconds));
+        expValueText.Text = With(result.totalExp, result.extraTotalExp);
+        rewardValueText.Text = With(result.score, result.extrScore);
+    }
+
+    protected override void OnAfterOpen() => At.MoveLast();
+
+    static string With(long value, long more) => UIHelper.ReplaceLargeNum(value) + (more > 0 ? $"<color=#8ddc11>(+{UIHelper.ReplaceLargeNum(more)})</color>" : "");
+}
+
+/// <summary>The hero has lost every fight.</summary>
+public class HeavenFailureWin : HeavenEndWin;

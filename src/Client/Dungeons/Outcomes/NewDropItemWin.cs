@@ -1,0 +1,41 @@
+namespace Vexal.UI;
+
+/// <summary>Which group of new things the window tells of.</summary>
+public partial class NewDropItemModel : Model
+{
+    public int newDropGroupId { get; set; }
+}
+
+/// <summary>Things that great beasts drop from now on.</summary>
+public class NewDropItemWin : Window
+{
+    Label m_Description;
+    NewDropItemCell[] m_ItemBehaviours = [];
+    PressButton m_Close;
+
+    protected override void AddListeners() => m_Close.AddListener(CloseClick);
+
+    protected override void OnPreOpen()
+    {
+        var group = NewDropItemGroupConfig.Get(ModelCenter.Instance.GetModel<NewDropItemModel>().newDropGroupId);
+        m_Description.Text = group?.description ?? "";
+        for (int i = 0; i < m_ItemBehaviours.Length; i++)
+        {
+            m_ItemBehaviours[i].SetActive(i < group?.items.Length);
+            if (i < group?.items.Length) m_ItemBehaviours[i].Show(group.items[i]);
+        }
+    }
+}
+
+/// <summary>A new thing with its name.</summary>
+public class NewDropItemCell : Component
+{
+    ItemBehaviour itemBehaviour;
+    Label itemName;
+
+    public void Show(Int2 item)
+    {
+        itemBehaviour.SetItem(item.x, item.y);
+        itemName.Text = UIHelper.GetItemName(item.x);
+    }
+}
