@@ -94,7 +94,7 @@ public abstract class HeroAI_Base(E_HeroAIType type)
         }
         if (lying.Live() is not { } drop) return false;
         hero.StopRush();
-        if (MathUtility.DistanceSqrtXZ(hero.Pos, drop.At.Position) > DropReach) hero.MoveToPosition(drop.At.Position, 0, false);
+        if (MathUtility.DistanceSqrtXZ(hero.Pos, drop.Place) > DropReach) hero.MoveToPosition(drop.Place, 0, false);
         return true;
     }
 
