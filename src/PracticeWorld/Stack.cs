@@ -8,10 +8,11 @@ public sealed class Stack
     public string Guid = System.Guid.NewGuid().ToString("N");
     /// <summary>What makes it different from others of its kind, as the client reads it: "{'24':[4]}".</summary>
     public string Data = "";
-    public bool Bound;
+    /// <summary>Its owner may still offer it to others; his client shows a sign on it. Worn, it is his for good.</summary>
+    public bool Auctioned;
     /// <summary>When it ends; never without one.</summary>
     public DateTime? Ends;
 
     internal ItemConfig Row => Rules<ItemConfig>.Get(Item)!;
-    internal bool Joins(Stack other) => Item == other.Item && Data == "" && other.Data == "" && Bound == other.Bound && Ends is null && other.Ends is null;
+    internal bool Joins(Stack other) => Item == other.Item && Data == "" && other.Data == "" && Auctioned == other.Auctioned && Ends is null && other.Ends is null;
 }

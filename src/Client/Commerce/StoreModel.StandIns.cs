@@ -3,12 +3,9 @@ using Vexal.UI;
 // What messages bring and nobody keeps yet.
 public partial class StoreModel
 {
-    [StandIn("commerce")] public void RefreshBuyShopLimitModel(HA802_tagMCShopItemDayBuyCntInfo record) { }
     [StandIn("commerce")] public void GetBuyResult(HA811_tagMCShoppingResult record) { }
     [StandIn("commerce")] public void UpdateMysteryCommondities(HA816_tagMCMysticalShopInfo record) { }
 
-    /// <summary>How many of a good the hero has bought already.</summary>
-    [StandIn("the stores")] public int GetBuyCount(int goodId) => 0;
     /// <summary>The thing that the store shows first.</summary>
     [StandIn("the stores")] public void SetJumpToModel(int itemId) { }
     [StandIn("the stores")] public int selectSecondType { get; set; }

@@ -17,5 +17,19 @@ public partial class StoreModel : Model, ISwitchAccount
 
     public ulong GetTCBPlayerData(PlayerDataType type) => tcbPlayerData.GetValueOrDefault(type);
 
-    public void OnSwitchAccount() => tcbPlayerData.Clear();
+    readonly Dictionary<int, int> bought = [];
+
+    /// <summary>How many of a good the hero has bought already.</summary>
+    public int GetBuyCount(int goodId) => bought.GetValueOrDefault(goodId);
+
+    public void RefreshBuyShopLimitModel(HA802_tagMCShopItemDayBuyCntInfo record)
+    {
+        foreach (var one in record.DayBuyCntList ?? []) bought[(int)one.ItemIndex] = one.BuyCnt;
+    }
+
+    public void OnSwitchAccount()
+    {
+        tcbPlayerData.Clear();
+        bought.Clear();
+    }
 }

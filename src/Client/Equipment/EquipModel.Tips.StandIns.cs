@@ -5,6 +5,8 @@ public partial class EquipModel
 {
     [StandIn("sets of equipment")] public Dictionary<int, int>? EquipLevelFuncID => null;
     [StandIn("sets of equipment")] public static bool IsRealmEquip(int place) => place is >= 1 and <= 12;
+    /// <summary>The set with which the window of equipment opens.</summary>
+    [StandIn("sets of equipment")] public void SelectSet(int level) { }
     [StandIn("ways to equipment")] public void ClearGetWays() { }
     /// <summary>The star tier that so many pieces have reached; -1 for none.</summary>
     [StandIn("suits")] public int GetSuitLevel(int level, EquipSuitType type) => -1;

@@ -62,10 +62,17 @@ sealed partial class Dungeons : Feature
     {
         if (!runs.TryGetValue(hero.ID, out var run)) return;
         if (hero.Hall != run.Hall) { Close(run); return; }
-        run.Begins = Clocks.ExactReal + Wait;
-        run.Ends = run.Begins + run.Plan.Seconds;
-        Tick(hero, CountsStart, Wait);
+        BeginIn(hero, Wait);
         Tell(run);
+    }
+
+    /// <summary>Until then he may look around, or ask for company.</summary>
+    internal void BeginIn(Hero hero, double seconds)
+    {
+        if (!runs.TryGetValue(hero.ID, out var run) || run.Wave > 0 || run.Over) return;
+        run.Begins = Clocks.ExactReal + seconds;
+        run.Ends = run.Begins + run.Plan.Seconds;
+        Tick(hero, CountsStart, seconds);
     }
 
     /// <summary>The line is gone: he wakes where he came from.</summary>
@@ -148,6 +155,7 @@ sealed partial class Dungeons : Feature
         int grade = run.Plan.Grade(took);
         NoteGrade(hero, run.Plan, grade);
         Reward(hero, run.Plan, grade, told);
+        World.Get<Companions>().Won(hero);
         if (run.Plan.Name.Length > 0) World.Get<Quests>().Fulfilled(hero, "dungeon", run.Plan.Name);
     }
 

@@ -11,7 +11,7 @@ public sealed partial class Packs
     {
         var pieces = hero.Level > 1 && hero.Began > 1 ? BestOf(hero) : firstPieces[hero.Job].Select(static id => Rules<ItemConfig>.Get(id)!);
         var worn = new SortedDictionary<int, Stack>();
-        foreach (var piece in pieces) if (PlaceOf(piece) is >= 0 and var place) worn[place] = new() { Item = piece.ID, Bound = true };
+        foreach (var piece in pieces) if (PlaceOf(piece) is >= 0 and var place) worn[place] = new() { Item = piece.ID };
         return worn;
     }
 

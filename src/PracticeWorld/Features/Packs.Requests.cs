@@ -23,7 +23,7 @@ public sealed partial class Packs
         if (piece.Row.JobLimit != 0 && piece.Row.JobLimit != hero.Job || piece.Row.UseLV > hero.Level || piece.Ends < Clocks.Device) return;
         var (worn, bag) = (Of(hero, PackType.Equip), Of(hero, PackType.Item));
         worn.TryGetValue(place, out var before);
-        (worn[place], piece.Bound) = (piece, true);
+        (worn[place], piece.Auctioned) = (piece, false);
         if (before is null) bag.Remove(wish.ItemIndex); else bag[wish.ItemIndex] = before;
         Tell(hero, PackType.Equip, place);
         Tell(hero, PackType.Item, wish.ItemIndex);
@@ -57,8 +57,17 @@ public sealed partial class Packs
             Move(hero, (PackType)wish.SrcBackpack, wish.SrcIndex, (PackType)wish.DesBackPack, wish.DestIndex, int.MaxValue);
     }
 
-    void Answer(Hero hero, C0C01_tagCPutItemInWarehouse wish) => Move(hero, PackType.Item, wish.ItemIndex, PackType.Warehouse, wish.WarehouseIndex, wish.Count);
-    void Answer(Hero hero, C0C02_tagCGetItemInWarehouse wish) => Move(hero, PackType.Warehouse, wish.WarehouseIndex, PackType.Item, wish.ItemIndex, wish.Count);
+    void Answer(Hero hero, C0C01_tagCPutItemInWarehouse wish) => Bring(hero, PackType.Item, wish.ItemIndex, PackType.Warehouse, wish.WarehouseIndex, wish.Count);
+    void Answer(Hero hero, C0C02_tagCGetItemInWarehouse wish) => Bring(hero, PackType.Warehouse, wish.WarehouseIndex, PackType.Item, wish.ItemIndex, wish.Count);
+
+    /// <summary>Where something else lies already, the next place will do: the player has only said that he wants it there.</summary>
+    void Bring(Hero hero, PackType from, int place, PackType to, int goal, int count)
+    {
+        if (!Has(hero, from, place, out var stack)) return;
+        if (Has(hero, to, goal, out var there) && !there.Joins(stack)) goal = Free(hero, to);
+        Move(hero, from, place, to, goal, count);
+    }
+
     void Answer(Hero hero, CA204_tagCMOpenLongWarehouse ask) => Send(hero, PackType.Warehouse);
 
     /// <summary>Into an empty place, onto its like, or the two change places. A part of a stack needs an empty place.</summary>
@@ -73,7 +82,7 @@ public sealed partial class Packs
             else
             {
                 stack.Count -= count;
-                target[goal] = new() { Item = stack.Item, Count = count, Data = stack.Data, Bound = stack.Bound, Ends = stack.Ends };
+                target[goal] = new() { Item = stack.Item, Count = count, Data = stack.Data, Auctioned = stack.Auctioned, Ends = stack.Ends };
             }
         }
         else if (there.Joins(stack))
@@ -142,7 +151,9 @@ public sealed partial class Packs
         var more = hero.Keep<Owned>().More;
         int opened = more.GetValueOrDefault(pack), wanted = Math.Min(wish.Count, most - opened), price = 0;
         for (int i = 0; i < wanted; i++) price += (opened + i) / 10 + 1;
-        if (wanted <= 0 || !Take(hero, Numbers.ReadOr<int>(rule.Numerical1), price)) return;
+        int key = Numbers.ReadOr<int>(rule.Numerical1), lacking = Math.Max(0, price - Count(hero, key));
+        if (wanted <= 0 || !World.Get<Purse>().Pay(hero, Money.BoundDiamonds, (uint)(lacking * Numbers.ReadOr<int>(rule.Numerical3)))) return;
+        if (price > lacking) Take(hero, key, price - lacking);
         more[pack] = opened + wanted;
         hero.Send(new H0724_tagRolePackCanUseCount { PackType = wish.PackType, CanUseCount = (ushort)Size(hero, pack) });
     }

@@ -47,12 +47,20 @@ public sealed partial class Packs : Feature
 
     static H0725_tagRolePackRefreshEx.tagRoleItemRefresh Told(int place, Stack stack) => new()
     {
-        ItemPlace = (byte)place, ItemID = (uint)stack.Item, ItemCount = (ushort)stack.Count, IsBind = (byte)(stack.Bound ? 1 : 0),
-        RemainHour = Left(stack), UserData = stack.Data, ItemGUID = stack.Guid,
+        ItemPlace = (byte)place, ItemID = (uint)stack.Item, ItemCount = (ushort)stack.Count, IsBind = (byte)(stack.Auctioned ? 1 : 0),
+        RemainHour = Left(stack), UserData = DataOf(stack), ItemGUID = stack.Guid,
     };
 
     /// <summary>In seconds, as clients count it down.</summary>
     static uint Left(Stack stack) => stack.Ends is { } end ? (uint)Math.Max(1, (end - Clocks.Device).TotalSeconds) : 0;
+
+    /// <summary>What lasts for a while only tells when that began.</summary>
+    static string DataOf(Stack stack)
+    {
+        if (stack.Ends is not { } end || stack.Row.ExpireTime <= 0) return stack.Data;
+        var began = $"'{ItemUseDataKey.createTime}':[{(int)(end.AddSeconds(-stack.Row.ExpireTime) - TimeUtility.OriginalTime).TotalSeconds}]";
+        return stack.Data is "" or "{}" ? $"{{{began}}}" : $"{stack.Data.TrimEnd('}')},{began}}}";
+    }
 
     /// <summary>One place is another now.</summary>
     internal static void Tell(Hero hero, PackType pack, int place)
@@ -60,8 +68,8 @@ public sealed partial class Packs : Feature
         if (!Of(hero, pack).TryGetValue(place, out var stack)) { hero.Send(new H0709_tagClearItem { PackType = (byte)pack, ItemIndex = (byte)place }); return; }
         hero.Send(new H0704_tagRolePackRefresh
         {
-            PackType = (byte)pack, ItemPlace = (byte)place, ItemID = (uint)stack.Item, ItemCount = (ushort)stack.Count, IsBind = (byte)(stack.Bound ? 1 : 0),
-            RemainHour = Left(stack), UserData = stack.Data, ItemGUID = stack.Guid,
+            PackType = (byte)pack, ItemPlace = (byte)place, ItemID = (uint)stack.Item, ItemCount = (ushort)stack.Count, IsBind = (byte)(stack.Auctioned ? 1 : 0),
+            RemainHour = Left(stack), UserData = DataOf(stack), ItemGUID = stack.Guid,
         });
     }
 
@@ -95,7 +103,7 @@ public sealed partial class Packs : Feature
         while (count > 0)
         {
             int place = Free(hero, pack), part = Math.Min(count, most);
-            stacks[place] = new() { Item = item, Count = part, Data = made.Data, Bound = made.Bound, Ends = made.Ends };
+            stacks[place] = new() { Item = item, Count = part, Data = made.Data, Auctioned = made.Auctioned, Ends = made.Ends };
             count -= part;
             Tell(hero, pack, place);
         }

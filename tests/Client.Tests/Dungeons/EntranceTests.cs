@@ -1,9 +1,14 @@
+using PracticeWorld.Features;
 using Vexal.UI;
 
 namespace Client.Tests;
 
 public class EntranceTests
 {
+    const int Chest = 3302;
+
+    static DungeonAssistModel Help => ModelCenter.Instance.GetModel<DungeonAssistModel>();
+    static PackModel Bag => ModelCenter.Instance.GetModel<PackModel>();
     static DungeonModel Dungeons => ModelCenter.Instance.GetModel<DungeonModel>();
 
     static void Press(Player player, string button, string window)
@@ -17,7 +22,7 @@ public class EntranceTests
     public void APlayerFindsTheWayIn() => Fresh.Run(static () =>
     {
         using var player = new Player();
-        player.World.Do(() => player.World.Accounts.Of("Ann").Hero = new() { ID = 7, Name = "Lin", Job = 1, Level = 34, Began = 34, MapID = 10020, X = 180, Y = 44 });
+        player.World.Do(() => player.World.Accounts.Of("Ann").Hero = new() { ID = 7, Name = "Lin", Job = 1, Level = 22, Began = 22, MapID = 10020, X = 180, Y = 44 });
         player.Play.FrameLength = 0.05;
         player.TypeAccount();
         Press(player, "m_Begin", "SelectRoleWin");
@@ -35,5 +40,36 @@ public class EntranceTests
         Press(player, "m_SingleStart", "NormalDungeonEntranceWin");
         Assert.True(player.Sees(() => PlayerDatas.Instance.baseData.MapID == 31080 && !StageLoad.Instance.isLoading, 40));
         Assert.Equal(1, Dungeons.GetEnterTimes(31080));
+
+        // Before the fight he is asked whom he wants to take along.
+        Press(player, "oneKeyHelpBtn", "DungeonAssistPlayerWin");
+        Assert.True(player.Sees(() => Help.GetAlreadyAssistNum() == 3, 5));
+        Assert.True(Help.GetAssistPlayerInfos().TrueForAll(static one => !one.IsAssist || GAMgr.Instance.GetBySID(one.ObjID) is GActorPlayerBase));
+        Assert.True(player.Sees(() => Dungeons.dungeonFightStage == DungeonFightStage.Normal, 8));
+    });
+
+    // Somebody asks for help, gets it, and says thank you.
+    [Fact]
+    public void WhoHelpsIsThanked() => Fresh.Run(static () =>
+    {
+        using var player = new Player();
+        player.World.Do(() => player.World.Accounts.Of("Ann").Hero = new() { ID = 7, Name = "Lin", Job = 1, Level = 24, Began = 24, MapID = 10020, X = 180, Y = 44 });
+        player.Play.FrameLength = 0.05;
+        player.TypeAccount();
+        Press(player, "m_Begin", "SelectRoleWin");
+        Assert.True(player.Sees(() => WindowCenter.Instance.IsOpen<MainInterfaceWin>(), 30));
+
+        WindowCenter.Instance.Open<DungeonAssistWin>();
+        Press(player, "assistBtn", "DungeonAssistWin");
+        Press(player, "m_OKButton", "AssistConfirmwin");
+        Assert.True(player.Sees(() => Help.assistGUID != "", 5));
+        int beast = (int)Help.assistInfoDict[Help.assistGUID].npcID;
+        player.World.Do(() => player.World.Get<Helping>().Felled(player.World.Accounts.Of("Ann").Hero!, beast));
+        Assert.True(player.Sees(() => Help.ThanksGiftCount == 1 && Help.assistGUID == "", 5));
+
+        int chests = Bag.GetItemCountByID(PackType.Item, Chest);
+        Help.GetAssistThanksGift(1);
+        Press(player, "Thanks", "ReceiveAssistThanksWin");
+        Assert.True(player.Sees(() => Help.ThanksGiftCount == 0 && Bag.GetItemCountByID(PackType.Item, Chest) == chests + 1, 5));
     });
 }

@@ -18,9 +18,18 @@ abstract class ThingShow(int item, int count = 1) : WindowShow
 
 sealed class ItemTipWinShow() : ThingShow(3003, 5);
 sealed class SpiritWeaponTipWinShow() : ThingShow(1801);
+sealed class PetMountTipWinShow() : ThingShow(3501);
 
 /// <summary>Better than what he wears.</summary>
-sealed class EquipTipWinShow() : ThingShow(12321);
+sealed class EquipTipWinShow() : ThingShow(12201)
+{
+    public override void Open(string window)
+    {
+        ItemOperateUtility.Instance.PutOnItem(Give(12201));
+        Assert.True(Player.Sees(static () => ModelCenter.Instance.GetModel<PackModel>().GetItemCountByID(PackType.Equip, 12201) == 1, 5));
+        base.Open(window);
+    }
+}
 
 sealed class PeerlessChestTipWinShow : WindowShow { public override void Open(string window) => ItemTipUtility.Show(2301); }
 
@@ -30,5 +39,86 @@ sealed class GetWayWinShow : WindowShow
     {
         ModelCenter.Instance.GetModel<GetWayModel>().SetWays([111, 112, 113, 114]);
         base.Open(window);
+    }
+}
+
+sealed class SplitWinShow() : ThingShow(3003, 8)
+{
+    public override void Open(string window) => ItemOperateUtility.Instance.OnClickSplitBtn(Give(3003, 8));
+}
+
+sealed class BatchWinShow() : ThingShow(3301)
+{
+    public override void Open(string window)
+    {
+        BatchUseModel.Instance.SetBatchModel(Give(3301, 4));
+        WindowCenter.Instance.Open(window);
+    }
+}
+
+/// <summary>A suit to choose from.</summary>
+sealed class ChooseItemWinShow() : ThingShow(3306)
+{
+    public override void Open(string window) => ItemOperateUtility.Instance.GotoUseItem(Give(3306, 2));
+}
+
+sealed class BoxGetItemWinShow() : ThingShow(3302)
+{
+    public override void Open(string window) => ItemOperateUtility.Instance.GotoUseItem(Give(3302, 3));
+    public override void Ready() => Player.Sees(static () => false, 2);
+}
+
+sealed class OneKeySellWinShow() : ThingShow(12102)
+{
+    public override void Open(string window)
+    {
+        foreach (int piece in (int[])[12101, 12102, 12103, 12104, 12105, 12106, 12107]) for (int i = 0; i < 2; i++) Give(piece);
+        WindowCenter.Instance.Open(window);
+    }
+}
+
+/// <summary>A piece in which the hero looks for room.</summary>
+sealed class ExtendWinShow : WindowShow
+{
+    public override void Open(string window)
+    {
+        var packs = ModelCenter.Instance.GetModel<PackModel>();
+        packs.UnLockPackGrid(packs.GetSinglePack(PackType.Item)!.unlockedGridCount + 3, PackType.Item);
+    }
+}
+
+sealed class GuardOverdueWinShow() : ThingShow(1801)
+{
+    public override void Open(string window)
+    {
+        GuardOverdueWin.guid = Give(1801);
+        WindowCenter.Instance.Open(window);
+    }
+}
+
+sealed class ItemConfirmWinShow : WindowShow
+{
+    public override void Open(string window) => ConfirmCancel.ShowItemConfirm("Forget all that you have learned? It takes one of these.", 2107, 1, null);
+}
+
+sealed class WashPointBatchUseWinShow() : ThingShow(3003)
+{
+    public override void Open(string window)
+    {
+        BatchUseModel.Instance.SetBatchModel(Give(3003, 5));
+        BatchUseModel.Instance.SetExtraInfo((int)PropertyType.POWER, 4);
+        WindowCenter.Instance.Open(window);
+    }
+}
+
+/// <summary>A staff flies into the bag, and a card offers to put it on.</summary>
+sealed class NewItemGetWinShow() : ThingShow(12321)
+{
+    public override void Open(string window) => WindowCenter.Instance.Open(window);
+
+    public override void Ready()
+    {
+        Give(12321);
+        Player.Sees(static () => false, 0.4);
     }
 }

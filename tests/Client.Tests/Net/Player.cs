@@ -29,6 +29,7 @@ sealed class Player : IDisposable
         ConfigInitiator.SyncInit();
         ConfigInitiator.Init();
         Assert.True(new Stepper(Play.Host) { FrameLength = 0.04 }.Until(() => ConfigInitiator.done));
+        ItemLogicUtility.Init();
     }
 
     /// <summary>

@@ -5,4 +5,8 @@ public partial class FindPreciousModel
     [StandIn("bosses")] public void OnUpdateBossInfos(HA902_tagGCGameWorldBossInfo record) { }
     [StandIn("bosses")] public void OnUpdateBossSubscribe(HA909_tagGCBossAttentionInfo record) { }
     [StandIn("bosses")] public bool IsBossAlive(int bossId) => GAMgr.Instance.GetCloserNPC(default, bossId) is not null;
+    /// <summary>The hero's realm is high enough for the beast's.</summary>
+    public bool IsBossUnlock(int bossId) => (NPCConfig.Get(bossId)?.Realm ?? 0) is var realm && (realm == 0 || PlayerDatas.Instance.baseData.realmLevel >= (RealmConfig.Get(realm)?.LvLarge ?? 0));
+    /// <summary>The page of a beast in its lists; 0 for none.</summary>
+    [StandIn("bosses")] public int GetBossFuncIDByBossID(int bossId) => 0;
 }

@@ -9,6 +9,7 @@ public partial class MountModel
     /// <summary>What all his mounts add to the hero's attack.</summary>
     [StandIn("mounts")] public int GetAllMountAttack() => 0;
 
+    [StandIn("mounts")] public int GetMountSkinFightPower(int mountId) => HorseConfig.Get(mountId)?.ShowFightPower ?? 0;
     /// <summary>What the skin of a mount gives.</summary>
     [StandIn("mounts")] public Dictionary<int, int> GetMountAttrAddDict(int mountId) => [];
 

@@ -40,7 +40,7 @@ public partial class BoxGetItemModel : Model, IBeforePlayerDataInitialize
 
     public void SetModel(string guid, int itemId)
     {
-        (this.guid, this.itemId) = (guid, itemId);
+        (this.guid, this.itemId, chosen) = (guid, itemId, 0);
         if (ChestsConfig.Get(itemId) is not { } chest || string.IsNullOrEmpty(guid) || ItemConfig.Get(itemId) is not { } row) return;
         if (Hero.LV < row.UseLV) ServerTipDetails.DisplayNormalTip(Language.Get("MakeUseItem101", row.UseLV));
         else CheckBoxShowType(chest.OpenShow, guid);
@@ -67,6 +67,7 @@ public partial class BoxGetItemModel : Model, IBeforePlayerDataInitialize
     /// <summary>The key first.</summary>
     public void CheckOpenBoxCondi(string guid, int itemId, int useCnt)
     {
+        (this.guid, this.itemId) = (guid, itemId);
         if (ChestsConfig.Get(itemId) is not { } chest || ItemConfig.Get(itemId) is not { } row) return;
         if (chest.ExpendItemID == 0) { CheckOpenMoney(chest, row, useCnt); return; }
         var key = ItemConfig.Get(chest.ExpendItemID)?.ItemName;
@@ -88,8 +89,27 @@ public partial class BoxGetItemModel : Model, IBeforePlayerDataInitialize
     public void CheckOtherCondi(ChestsConfig chestsConfig, ItemConfig boxConfig, int useCnt)
     {
         if (IsUsedUp(boxConfig)) SysNotifyMgr.Instance.ShowTip("UseCntLimit");
+        else if (chosen != 0) ItemOperateUtility.Instance.UseItem(guid, useCnt, chosen);
         else if (!IsSelectItemByID(itemId, out selectDict)) ItemOperateUtility.Instance.UseItem(guid, useCnt);
         else if (!WindowCenter.Instance.IsOpen("ChooseItemWin")) WindowCenter.Instance.Open("ChooseItemWin");
+    }
+
+    /// <summary>What the hero takes from each chest; 0 until he has chosen.</summary>
+    int chosen;
+
+    /// <summary>He has chosen, and said how many he opens. For one he has been asked already; more cost more.</summary>
+    public void OpenChosen(int itemId, int count)
+    {
+        chosen = itemId;
+        if (count > 1) CheckOpenBoxCondi(guid, this.itemId, count);
+        else ItemOperateUtility.Instance.UseItem(guid, count, itemId);
+    }
+
+    /// <summary>From the window that shows what was in the last one.</summary>
+    public void OpenMore(string guid, int itemId, int count)
+    {
+        chosen = 0;
+        CheckOpenBoxCondi(guid, itemId, count);
     }
 
     bool IsUsedUp(ItemConfig chest) => chest.MaxSkillCnt > 0 && GetUseCntByID(chest.ID) >= chest.MaxSkillCnt;

@@ -24,6 +24,8 @@ public class DailyQuestBehaviour : Component
         Dispose();
         Owner.Active = (dailyQuestConfig = DailyQuestConfig.Get(id)) is not null;
         if (dailyQuestConfig is null) return;
+        // Guides point at rows by these names.
+        Owner.Name = $"DailyQuestBehaviour_{id}";
         m_Title.Text = dailyQuestConfig.Title;
         m_Icon.SetSprite(dailyQuestConfig.Icon);
         m_Goto.SetListener(GotoDailyQuest);

@@ -8,6 +8,7 @@ public partial class FairyModel : Model
     [StandIn("guild")] public bool completeGuardSky => false;
     [StandIn("guild")] public void ReceivePackage(HA40D_tagGCServerCreatFamilyTimes record) { }
     [StandIn("guild")] public void UpdateFairyRequested(HA501_tagMCNotifyRequestJoinFamilyInfo record) { }
+    [StandIn("guild")] public bool InSameFairy(int playerId) => false;
     [StandIn("guild")] public void UpdateGuardSky(bool joined) { }
     [StandIn("guild")] public void UpdateFakeId(uint[] ids) { }
     [StandIn("guild")] public void UpdateFairySalary(int state) { }

@@ -16,7 +16,7 @@ public abstract class PushPanel : Component, IInGamePush
     /// <summary>Greater ones come first.</summary>
     public virtual int Priority => 0;
     public int GetSiblingIndex() => At.Order;
-    public bool IsActive() => Owner.Active;
+    public virtual bool IsActive() => Owner.Active;
 
     /// <summary>With the main interface: looks once and follows what may change its mind.</summary>
     public abstract void Init();
@@ -31,8 +31,10 @@ public partial class InGamePushContainer : Component, IMainInterfacePart
     static readonly Type[] kinds = [.. typeof(PushPanel).Assembly.GetTypes().Where(static type => type.IsSubclassOf(typeof(PushPanel)) && !type.IsAbstract)];
     readonly List<PushPanel> m_InGamePushs = [];
 
-    protected override void OnCreated()
+    /// <summary>The window starts its parts before it is seen for the first time.</summary>
+    void MakeCards()
     {
+        if (m_InGamePushs.Count > 0) return;
         foreach (var kind in kinds)
             if (UILoader.HasPrefab(kind.Name) && UIUtility.CreateWidget(kind.Name)?.Get<PushPanel>() is { } panel)
             {
@@ -48,6 +50,7 @@ public partial class InGamePushContainer : Component, IMainInterfacePart
 
     void IMainInterfacePart.Init()
     {
+        MakeCards();
         NewBieCenter.Instance.guideBeginEvent += OnNewBieGuideBegin;
         foreach (var panel in m_InGamePushs) WindowCenter.Guard(panel.GetType().Name, panel.Init);
     }

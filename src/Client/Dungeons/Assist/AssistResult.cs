@@ -1,0 +1,108 @@
+using Vexal.UI;
+using Related = DungeonAssistModel.RelatedToPlayer;
+
+/// <summary>How many coins a run or a help brought, and why not more.</summary>
+public class AssistResult
+{
+    public const int Live = 1, History = 2;
+    const int RealmMap = 31110;
+
+    public enum ResultType
+    {
+        None, SelfGetScore, SelfGetPartScore, SelfNoGetScoreReason1, SelfNoGetScoreReason2, SelfGetExtraScore, AssistGetScore, AssistGetPartScore,
+        AssistNoGetScoreReason2, AssistGetExtraScore, TeamAssistGetScore, TeamAssistGetPartScore, TeamAssistNoGetScoreReason1, TeamAssistNoGetScoreReason2,
+        TeamAssistGetExtraScore, SweepingGetScore, SweepingGetPartScore, SweepingNoGetScoreReason1, SweepingNoGetScoreReason2, SweepingGetExtraScore,
+        SelfRealmGetScore, SelfRealmGetPartScore, SelfRealmNoGetScoreReason1, SelfRealmNoGetScoreReason2, SelfRealmGetExtraScore, AssistRealmGetScore,
+        AssistRealmGetPartScore, AssistRealmNoGetScoreReason2, AssistRealmGetExtraScore,
+    }
+
+    /// <summary>The texts by kind. Their arguments are the caller with his number, the dungeon, its realm, the coins, and what else was counted.</summary>
+    static readonly int[] texts =
+    [
+        0, 101, 100, 113, 102, 103, 104, 116, 105, 106, 107, 117, 114, 108, 109, 148, 151, 152, 149, 150, 153, 156, 161, 154, 155, 157, 160, 158, 159,
+    ];
+
+    public int assistType, callPlayerId, mapId, funcLineId, addXianyuanCoins, addXianyuanCoinsTheory, vipLv, noGetReason, addCoins, addRatioVipLv, addRatio;
+    public string callPlayerName = "", createTime = "", info = "", addRatioStr = "";
+    public Related relatedToPlayer;
+    public ResultType resultType;
+    public bool isSweep, isNew, isSelf;
+
+    public bool IsAssistOther => callPlayerId != 0;
+    public bool IsGetAllAssistCoins => addXianyuanCoins >= addXianyuanCoinsTheory && addXianyuanCoins > 0;
+    public bool IsVipAddRatio => addRatioVipLv > 0;
+    public bool IsRealmDungeon => mapId == RealmMap;
+
+    /// <summary>False for a place that no table knows.</summary>
+    internal bool SetNotifyResult(DungeonAssistModel help)
+    {
+        var dungeons = ModelCenter.Instance.GetModel<DungeonModel>();
+        if (DungeonConfig.Get(dungeons.GetDungeonId(mapId, IsRealmDungeon ? 1 : funcLineId)) is not { } row) return false;
+        ReadVip();
+        ReckonWhole(help);
+        resultType = GetResultType();
+        (isNew, isSelf) = (true, resultType is not ResultType.None && !IsAboutOther);
+        info = resultType == ResultType.None ? "" : Tell(help, row.FBName);
+        return true;
+    }
+
+    void ReadVip()
+    {
+        var levels = VipPrivilegeConfig.GetVipPrivilegeDic((int)VipPrivilegeType.AssistXianYuanCoinsRatioAdd) ?? [];
+        if (!levels.Keys.Any(level => level <= vipLv)) return;
+        addRatioVipLv = levels.Keys.Where(level => level <= vipLv).Max();
+        addRatio = levels[addRatioVipLv] / 100;
+        addRatioStr = addRatio + "%";
+    }
+
+    /// <summary>What a run gives that is counted in full.</summary>
+    void ReckonWhole(DungeonAssistModel help)
+    {
+        var rules = DungeonOpenTimeConfig.Get(mapId);
+        int bonus = assistType == History ? help.GetAddCoins(relatedToPlayer) : addCoins, common = (assistType == History || IsAssistOther ? rules?.HelpPoint : rules?.FBPoint) ?? 0;
+        addXianyuanCoinsTheory = (int)MathF.Round((addRatio * 0.01f + 1) * (common + bonus));
+    }
+
+    bool IsAboutOther => resultType is >= ResultType.AssistGetScore and <= ResultType.TeamAssistGetExtraScore or >= ResultType.AssistRealmGetScore;
+    bool HasMore => IsVipAddRatio || addCoins >= 1;
+
+    /// <summary>The kinds of one group stand in the order all, a part, nothing for two reasons, all and more.</summary>
+    ResultType GetResultType()
+    {
+        if (isSweep) return Kind(ResultType.SweepingGetScore, ResultType.SweepingGetExtraScore, HasMore);
+        if (assistType == Live && IsAssistOther) return Kind(ResultType.TeamAssistGetScore, ResultType.TeamAssistGetExtraScore, IsVipAddRatio || relatedToPlayer != Related.None);
+        if (assistType == Live) return IsRealmDungeon
+            ? Kind(ResultType.SelfRealmGetScore, ResultType.SelfRealmGetExtraScore, HasMore)
+            : Kind(ResultType.SelfGetScore, ResultType.SelfGetExtraScore, HasMore);
+        var first = IsRealmDungeon ? ResultType.AssistRealmGetScore : ResultType.AssistGetScore;
+        if (!IsGetAllAssistCoins) return first + (addXianyuanCoins < 1 ? 2 : 1);
+        return first + (IsVipAddRatio || relatedToPlayer != Related.None ? 3 : 0);
+    }
+
+    ResultType Kind(ResultType first, ResultType more, bool hasMore)
+    {
+        if (IsGetAllAssistCoins) return hasMore ? more : first;
+        if (addXianyuanCoins > 0) return first + 1;
+        return noGetReason switch { 1 => first + 2, 0 or 2 => first + 3, _ => ResultType.None };
+    }
+
+    string Tell(DungeonAssistModel help, string dungeon)
+    {
+        List<object?> said = [];
+        if (IsAboutOther) said.AddRange([callPlayerName, callPlayerId]);
+        said.Add(dungeon);
+        if (resultType >= ResultType.SelfRealmGetScore) said.Add(Realm());
+        if (addXianyuanCoins > 0) said.Add(addXianyuanCoins);
+        said.Add(string.Join(", ", More(help)));
+        return Language.Get("DungeonAssist" + texts[(int)resultType], [.. said]);
+    }
+
+    string Realm() => RealmConfig.Get(funcLineId + 1) is { Name.Length: > 0 } realm ? UIHelper.GetRealmColorByLv(funcLineId + 1, $"【{realm.Name}】", true) : "";
+
+    IEnumerable<string> More(DungeonAssistModel help)
+    {
+        if (isSelf && addCoins > 0) yield return Language.Get("DungeonAssist115", addCoins);
+        if (IsAssistOther && relatedToPlayer != Related.None) yield return Language.Get(relatedToPlayer == Related.Ally ? "DungeonAssist112" : "DungeonAssist111", help.GetAddCoins(relatedToPlayer));
+        if (IsVipAddRatio) yield return Language.Get("DungeonAssist110", addRatioVipLv, addRatioStr);
+    }
+}

@@ -1,0 +1,127 @@
+using Vexal.UI;
+
+// The board on which players ask for help, and the call that the hero answers.
+public partial class DungeonAssistModel
+{
+    const int JarHall = 52010, LockedBoss = 4;
+
+    /// <summary>Somebody asks for help: against a beast, or in a dungeon for teams.</summary>
+    public struct AssistInfo
+    {
+        public string guid, playerName, exData;
+        public int job, lv, realmLV;
+        /// <summary>Without an NPC it is a dungeon.</summary>
+        public uint mapID, lineID, npcID, playerID;
+    }
+
+    public readonly OrderedDictionary<string, AssistInfo> assistInfoDict = [];
+
+    /// <summary>The call that the hero answers now.</summary>
+    public string assistGUID = "";
+    /// <summary>The one about which he is being asked.</summary>
+    public string assistGUIDTemp = "";
+    /// <summary>He has agreed and sets out as soon as the server says yes.</summary>
+    public bool isClickAssist;
+    public int assistActiveCnt;
+    /// <summary>2: he has begun another, 1: it is done, 0: it went wrong.</summary>
+    public int AssistOverState { get; private set; }
+
+    public event Action? UpdateAssistInfo, UpdateAssisting, UpdateAssistOver;
+
+    public void UpdateAssistInfoByPack(HB001_tagGCAssistInfoList record)
+    {
+        foreach (var one in record.AssistInfoList ?? [])
+        {
+            var guid = UIHelper.ServerStringTrim(one.AssistGUID);
+            assistInfoDict[guid] = new()
+            {
+                guid = guid, playerName = UIHelper.ServerStringTrim(one.PlayerName), job = one.Job, lv = one.LV, realmLV = one.RealmLV,
+                mapID = one.MapID, lineID = one.LineID, npcID = one.NPCID, exData = one.ExData, playerID = one.PlayerID,
+            };
+        }
+        BoardChanged();
+    }
+
+    public void DelAssistInfoByPack(HB002_tagGCClearAssist record)
+    {
+        assistInfoDict.Remove(UIHelper.ServerStringTrim(record.AssistGUID));
+        BoardChanged();
+    }
+
+    void BoardChanged()
+    {
+        UpdateMainAssistRedpoint();
+        Signals.RaiseEach(UpdateAssistInfo);
+    }
+
+    void UpdateMainAssistRedpoint() => Show(main_AssistRedpoint, FuncOpen.Instance.IsFuncOpen(Function) ? GetNewAssistInfoNum() : 0, RedPointState.Quantity);
+
+    public static bool IsOwn(AssistInfo info) => info.playerID == PlayerDatas.Instance.PlayerId;
+    /// <summary>The hero's own call alone is no news.</summary>
+    public int GetNewAssistInfoNum() => assistInfoDict.Count == 1 && IsOwn(assistInfoDict.GetAt(0).Value) ? 0 : assistInfoDict.Count;
+
+    /// <summary>Both calls are about the same beast or dungeon, or the hero answers none.</summary>
+    public bool isSameAssitTag(string guid)
+    {
+        if (assistGUID == "") return true;
+        return assistInfoDict.TryGetValue(assistGUID, out var now) && assistInfoDict.TryGetValue(guid, out var other)
+            && (now.mapID, now.lineID, now.npcID) == (other.mapID, other.lineID, other.npcID);
+    }
+
+    public void OnAssisting(HB003_tagGCAssistingInfo record)
+    {
+        assistGUID = UIHelper.ServerStringTrim(record.AssistGUID);
+        Signals.RaiseEach(UpdateAssisting);
+        if (isClickAssist && assistInfoDict.TryGetValue(assistGUID, out var info)) GotoKillBoss(info);
+        isClickAssist = false;
+    }
+
+    public void GotoKillBoss(AssistInfo info)
+    {
+        if (!TestGotoKillBoss((int)info.npcID, out int error)) ProcessGotoKillBossError((int)info.npcID, error);
+        else if (info.mapID != JarHall || Hero.MapID == JarHall)
+        {
+            WindowJumpMgr.Instance.ClearJumpData();
+            MapTransferUtility.Instance.MoveToNPC((int)info.npcID, 0, false);
+        }
+        else Send(new C0321_tagCEnterFbGameEvent { MapID = (ushort)info.mapID, LineID = (ushort)info.lineID });
+    }
+
+    public bool TestGotoKillBoss(int npcID, out int error)
+    {
+        error = ModelCenter.Instance.GetModel<FindPreciousModel>().IsBossUnlock(npcID) ? 0 : LockedBoss;
+        return error == 0;
+    }
+
+    public void ProcessGotoKillBossError(int npcID, int error)
+    {
+        if (error == LockedBoss) SysNotifyMgr.Instance.ShowTip("BossRealmHint2", RealmConfig.Get(NPCConfig.Get(npcID)?.Realm ?? 0)?.LvLarge);
+    }
+
+    /// <summary>A call that failed takes the hero out of the dungeon again.</summary>
+    public void OnAssistOver(HB008_tagGCAssistOver record)
+    {
+        AssistOverState = UIHelper.ServerStringTrim(record.Reason) switch { "StartNewAssistBoss" => 2, "BossAssistOver" or "FBAssistOver" => 1, _ => 0 };
+        if (AssistOverState == 0)
+        {
+            if (MapUtility.IsDungeon(Hero.MapID)) ModelCenter.Instance.GetModel<DungeonModel>().ExitCurrentDungeon();
+            SysNotifyMgr.Instance.ShowTip("AssistFail");
+        }
+        Signals.RaiseEach(UpdateAssistOver);
+    }
+
+    public void SendRequestAssistBoss(uint npcObjID)
+    {
+        if (GAMgr.Instance.GetBySID(npcObjID) is GActorNpcFight { NpcConfig.NPCID: var npc }) Send(new CB010_tagCMRequestAssistBoss { ObjID = npcObjID, NPCID = (uint)npc });
+    }
+
+    public void SendTeamAssist(int mapID, int lineID) => Send(new CB011_tagCMRequestAssistTeamFB { MapID = (ushort)mapID, LineID = (ushort)lineID });
+    public void SendStartAssistBoss(string guid) => Send(new CB012_tagCGStartAssistBoss { AssistGUID = guid });
+
+    public void SendStopAssistBoss()
+    {
+        if (assistGUID == "") return;
+        Send(new CB013_tagCGCancelAssistBoss { AssistGUID = assistGUID });
+        assistGUID = "";
+    }
+}

@@ -1,0 +1,111 @@
+using Vexal.UI;
+
+// Helpers whom the hero calls into the dungeon around him.
+public partial class DungeonAssistModel
+{
+    const int LastRobot = 100, MostHelpers = 3, RealmDungeon = 31110;
+
+    /// <summary>What binds a player to the hero.</summary>
+    public enum RelatedToPlayer { None, Friend, Ally, FriendAndAlly }
+
+    /// <summary>Somebody who would help.</summary>
+    public class AssistPlayerInfo
+    {
+        /// <summary>His number in the dungeon; 0 before he is called.</summary>
+        public uint ObjID;
+        public int Job, PlayerID, LV, RealmLV, FightPower, IsNeedGold;
+        public string Name = "";
+        public RelatedToPlayer relatedToPlayer;
+
+        public bool IsAssist => ObjID != 0;
+        public bool IsGoldAssist => IsNeedGold != 0;
+    }
+
+    /// <summary>The strongest first.</summary>
+    readonly OrderedDictionary<int, AssistPlayerInfo> assistPlayerDict = [];
+    int assistRefreshNum;
+
+    public event Action? UpdataAssistPlayerListEvent;
+    public event Action<int>? UpdataAssistPlayerEvent;
+
+    public AssistPlayerInfo? GetAssistPlayerInfo(int playerId) => assistPlayerDict.GetValueOrDefault(playerId);
+    public List<AssistPlayerInfo> GetAssistPlayerInfos() => [.. assistPlayerDict.Values];
+    public int GetAlreadyAssistNum() => assistPlayerDict.Values.Count(static one => one.IsAssist);
+
+    public void UpdateAssistList(HB207_tagMCHelpBattleList record)
+    {
+        assistPlayerDict.Clear();
+        assistRefreshNum = record.RefreshCount;
+        foreach (var helper in (record.HelpPlayerList ?? []).Select(Read).OrderByDescending(static one => one.FightPower)) assistPlayerDict[helper.PlayerID] = helper;
+        Signals.RaiseEach(UpdataAssistPlayerListEvent);
+        if (!WindowCenter.Instance.IsOpen<DungeonAssistPlayerWin>()) WindowCenter.Instance.Open<DungeonAssistPlayerWin>();
+    }
+
+    AssistPlayerInfo Read(HB207_tagMCHelpBattleList.tagHelpPlayer told)
+    {
+        var helper = new AssistPlayerInfo { ObjID = told.ObjID, Job = told.Job, PlayerID = (int)told.PlayerID };
+        if (told.PlayerID <= LastRobot)
+        {
+            var robot = GetHelpBattleConfig(Hero.MapID, Hero.MapID == RealmDungeon ? Hero.realmLevel : Hero.dungeonLineId);
+            helper.Name = NPCConfig.Get(assistRobotId)?.charName ?? "";
+            (helper.LV, helper.RealmLV, helper.FightPower) = (robot?.RobotLV ?? 0, robot?.RobotRealmLV ?? 0, robot?.RobotFightPower ?? 0);
+            return helper;
+        }
+        helper.Name = UIHelper.GivenName(told.Name);
+        (helper.LV, helper.RealmLV, helper.FightPower) = (told.LV, told.RealmLV, (int)told.FightPower);
+        (helper.IsNeedGold, helper.relatedToPlayer) = (told.IsNeedGold, (RelatedToPlayer)told.Relation);
+        return helper;
+    }
+
+    /// <summary>One has come. With the third the party is complete.</summary>
+    public void UpdataAssistPlayer(HB206_tagMCHelpBattleCallResult record)
+    {
+        if (GetAssistPlayerInfo((int)record.PlayerID) is not { } helper) return;
+        helper.ObjID = record.ObjID;
+        if (GetAlreadyAssistNum() < MostHelpers) Signals.RaiseEach(UpdataAssistPlayerEvent, helper.PlayerID);
+        else WindowCenter.Instance.Close<DungeonAssistPlayerWin>();
+    }
+
+    public void SendPlayerAssist(bool isOneKey, int playerId, int isGold) =>
+        Send(new CB106_tagCMHelpBattleCall { IsOneKeyCall = (byte)(isOneKey ? 1 : 0), PlayerID = (uint)playerId, IsGoldCall = (byte)isGold });
+
+    public void SendAssistRefresh() => Send(new CB107_tagCMHelpBattleRefresh());
+
+    /// <summary>Whether the next list is free; how many lists are left of that kind.</summary>
+    public bool TryGetFreeRefresh(out int remainNum)
+    {
+        bool free = assistRefreshNum < freeRefreshNum;
+        remainNum = freeRefreshNum - assistRefreshNum + (free ? 0 : goldRefreshNum);
+        return free;
+    }
+
+    public int GetAssistReward(int type, bool isSelf) => assistCoinsDict.GetValueOrDefault(type) is [var own, var helpers, ..] ? isSelf ? own : helpers : 0;
+
+    /// <summary>Who is a friend and of the same guild counts as a friend.</summary>
+    public int GetAddCoins(RelatedToPlayer relation) => relation switch
+    {
+        RelatedToPlayer.None => 0,
+        RelatedToPlayer.Ally => GetAssistReward((int)RelatedToPlayer.Ally, true),
+        _ => GetAssistReward((int)RelatedToPlayer.Friend, true),
+    };
+
+    /// <summary>What those who came add to the hero's coins.</summary>
+    public bool TryGetRewardAdd(out int addCoins)
+    {
+        addCoins = assistPlayerDict.Values.Where(static one => one.IsAssist).Sum(one => GetAddCoins(one.relatedToPlayer));
+        return addCoins > 0;
+    }
+
+    /// <summary>How often the hero can still earn coins by helping there today.</summary>
+    public bool TryGetRemainAssistNum(int mapId, out int remainNum)
+    {
+        remainNum = DungeonOpenTimeConfig.Get(mapId) is { } rules ? rules.DayHelpCountMax - ModelCenter.Instance.GetModel<DungeonModel>().mission.helpCount : 0;
+        return remainNum >= 1;
+    }
+
+    public RelatedToPlayer GetRelatedToPlayer(int playerId)
+    {
+        if (ModelCenter.Instance.GetModel<FriendsModel>().GetFirendInfo((uint)playerId, GroupType.Friend) is not null) return RelatedToPlayer.Friend;
+        return ModelCenter.Instance.GetModel<FairyModel>().InSameFairy(playerId) ? RelatedToPlayer.Ally : RelatedToPlayer.None;
+    }
+}

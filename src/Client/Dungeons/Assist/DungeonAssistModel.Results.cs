@@ -1,0 +1,53 @@
+using Vexal.UI;
+
+// What runs and helps brought, told in a line each.
+public partial class DungeonAssistModel
+{
+    public readonly List<AssistResult> assistResults = [];
+    /// <summary>Date, text, whether it is new and whether it is the hero's own run, with "$" between them.</summary>
+    public List<string>? helpInfolist { get; set; }
+
+    public event Action? UpdateResultEvent;
+
+    public void UpdateAssistResultNotify(HB208_tagMCAddXianyuanCoinMsg record) => Note(new()
+    {
+        assistType = AssistResult.Live, callPlayerId = (int)record.CallPlayerID, callPlayerName = UIHelper.GivenName(record.CallPlayerName), mapId = (int)record.MapID,
+        funcLineId = record.FuncLineID, addXianyuanCoins = record.XianyuanCoinAdd, relatedToPlayer = (RelatedToPlayer)record.Relation, addCoins = record.RelationCoinAdd,
+        vipLv = Hero.VIPLv, isSweep = record.IsSweep == 1, createTime = TimeUtility.ServerNow.ToString("yyyy-MM-dd HH:mm:ss"), noGetReason = record.Reason,
+    });
+
+    public void UpdateAssistResultNotify(HB211_tagMCHelpBattleRecordList record)
+    {
+        foreach (var one in record.RecordList ?? []) Note(new()
+        {
+            assistType = AssistResult.History, callPlayerId = (int)one.CallPlayerID, callPlayerName = UIHelper.GivenName(one.CallPlayerName), mapId = (int)one.MapID,
+            funcLineId = one.FuncLineID, addXianyuanCoins = one.XianyuanCoinAdd, relatedToPlayer = (RelatedToPlayer)one.Relation,
+            vipLv = one.VIPLV, createTime = one.HelpTime, noGetReason = 2,
+        });
+    }
+
+    void Note(AssistResult result)
+    {
+        bool told = result.SetNotifyResult(this);
+        assistResults.Add(result);
+        if (told) Signals.RaiseEach(UpdateResultEvent);
+    }
+
+    /// <summary>A name may hold a "$" itself: only the outer parts are split off.</summary>
+    public bool TryGetAssistResult(string info, out string date, out string result, out bool isNew, out bool isSelf)
+    {
+        var parts = info.Split('$');
+        (date, result, isNew, isSelf) = ("", "", false, false);
+        if (parts.Length < 4) return false;
+        (date, result) = (parts[0], string.Join('$', parts[1..^2]));
+        _ = bool.TryParse(parts[^2], out isNew);
+        _ = bool.TryParse(parts[^1], out isSelf);
+        return true;
+    }
+
+    public void SetHelpInfoRead()
+    {
+        for (int i = 0; i < helpInfolist?.Count; i++)
+            if (TryGetAssistResult(helpInfolist[i], out var date, out var result, out bool isNew, out bool isSelf) && isNew) helpInfolist[i] = $"{date}${result}${false}${isSelf}";
+    }
+}

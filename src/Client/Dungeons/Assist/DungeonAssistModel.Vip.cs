@@ -1,0 +1,59 @@
+using System.Globalization;
+
+// More coins for VIPs: some more for each help, and a share more of everything.
+public partial class DungeonAssistModel
+{
+    const float Hundredths = 100;
+
+    static IEnumerable<KeyValuePair<int, int>> LevelsOf(VipPrivilegeType type) =>
+        (VipPrivilegeConfig.GetVipPrivilegeDic((int)type) ?? []).OrderByDescending(static level => level.Key);
+
+    /// <summary>The value of the highest level that the hero has and that is worth something.</summary>
+    static int Best(VipPrivilegeType type) => LevelsOf(type).FirstOrDefault(static level => level.Key <= Hero.VIPLv && level.Value >= 1).Value;
+
+    public bool TryGetCurVipAddRatio(out string addRatioStr)
+    {
+        int value = Hero.VIPLv == 0 ? 0 : Best(VipPrivilegeType.AssistXianYuanCoinsRatioAdd);
+        addRatioStr = value == 0 ? "" : (value / Hundredths).ToString(CultureInfo.InvariantCulture) + "%";
+        return value > 0;
+    }
+
+    public bool TryGetCurVipAddCoins(out int addCoins) => (addCoins = Best(VipPrivilegeType.AssistXianYuanCoinsAdd)) > 0;
+
+    /// <summary>The lowest level from which more levels give nothing more.</summary>
+    public int GetMaxVipPrivilegeEffectLv(int type)
+    {
+        int above = 0;
+        foreach (var (level, value) in LevelsOf((VipPrivilegeType)type))
+        {
+            if (value < above) return level + 1;
+            above = value;
+        }
+        return 0;
+    }
+
+    /// <summary>Whether the hero has all there is; else the next level that gives more, and what it gives.</summary>
+    public bool IsMaxAssistCoinsAddByVip(out int nextVipLv, out int coins) => IsMax(VipPrivilegeType.AssistXianYuanCoinsAdd, out nextVipLv, out coins);
+
+    public bool IsMaxAssistCoinsRatioAddByVip(out int nextVipLv, out float ratio)
+    {
+        bool most = IsMax(VipPrivilegeType.AssistXianYuanCoinsRatioAdd, out nextVipLv, out int value);
+        if (most) nextVipLv = GetMaxVipPrivilegeEffectLv((int)VipPrivilegeType.AssistXianYuanCoinsRatioAdd);
+        ratio = value / Hundredths;
+        return most;
+    }
+
+    bool IsMax(VipPrivilegeType type, out int next, out int value)
+    {
+        (next, value) = (0, 0);
+        if (VipPrivilegeConfig.GetVipPrivilegeDic((int)type) is not { } levels) return false;
+        int mine = Hero.VIPLv, top = GetMaxVipPrivilegeEffectLv((int)type), have = levels.GetValueOrDefault(mine);
+        if (mine >= top)
+        {
+            (next, value) = (mine, levels.GetValueOrDefault(top));
+            return true;
+        }
+        (next, value) = levels.Where(level => level.Key > mine && level.Value > have).OrderBy(static level => level.Key).FirstOrDefault();
+        return false;
+    }
+}

@@ -1,0 +1,112 @@
+using Vexal.UI;
+
+/// <summary>
+/// Help among players. The hero calls helpers into his dungeon, answers calls for help himself, earns coins for both, and those whom
+/// he helped thank him with gifts.
+/// </summary>
+public partial class DungeonAssistModel : Model, IBeforePlayerDataInitialize, ISwitchAccount, IPlayerLoginOk
+{
+    const int Function = 151, MainRedPoint = 51, ThanksRedPoint = 7800002, AssistCheckInRedPoint = 7800001, DailyRedPoint = 78001;
+
+    [Tunable("HelpBattleCall", 4)] public int assistCoolTime { get; private set; }
+    /// <summary>In bound diamonds.</summary>
+    [Tunable("HelpBattleCall", 5)] public int goldAssistPlayer { get; private set; }
+    [Tunable("HelpBattleRefresh")] public int freeRefreshNum { get; private set; }
+    [Tunable("HelpBattleRefresh", 2)] public int goldRefreshNum { get; private set; }
+    [Tunable("HelpBattleRefresh", 3)] public int refreshCostMoney { get; private set; }
+    [Tunable("HelpBattlePoint")] public int maxXianYuanCoins { get; private set; }
+    /// <summary>More coins for runs with friends and with the own guild: for the hero, and for who helps him.</summary>
+    [Tunable("HelpBattlePoint", 2)] Dictionary<int, int[]> assistCoinsDict { get; set; } = [];
+    [Tunable("HelpBattleCheckIn")] public int checkInTotalTime { get; private set; }
+    /// <summary>The NPC whose name the server's own helpers bear.</summary>
+    [Tunable("HelpBattleRobot")] int assistRobotId { get; set; }
+
+    /// <summary>By data map and line.</summary>
+    readonly Dictionary<(int, int), DungeonHelpBattleConfig> helpBattleDict = [];
+
+    public readonly Redpoint main_AssistRedpoint = new(MainRedPoint), main_ThanksRedpoint = new(ThanksRedPoint), checkInRedpoint = new(DailyRedPoint, AssistCheckInRedPoint);
+
+    /// <summary>The hero offers his help to others.</summary>
+    public bool IsCheckInOk { get; private set; }
+    public bool IsRegisterToday { get; private set; }
+    public bool IsCheckIn => checkInRedpoint.state == RedPointState.Simple;
+    /// <summary>Coins of today, and those that he can spend.</summary>
+    public int m_TodayAssistMoney { get; private set; }
+    public int m_SocialMoney { get; private set; }
+
+    public event Action? UpdateCheckInResultEvent, UpdateTodayAssistMoney;
+
+    static PlayerBaseData Hero => PlayerDatas.Instance.baseData;
+    static void Send(GameNetPackBasic request) => GameNetSystem.Instance.SendInfo(request);
+
+    public override void Init()
+    {
+        TunableReader.Fill(this);
+        foreach (var row in DungeonHelpBattleConfig.GetValues()) helpBattleDict[(row.DataMapID, row.LineID)] = row;
+        FuncOpen.Instance.OnFuncStateChangeEvent += UpdateFuncState;
+        PlayerDatas.Instance.playerDataRefreshEvent += OnHeroChange;
+    }
+
+    public override void UnInit()
+    {
+        FuncOpen.Instance.OnFuncStateChangeEvent -= UpdateFuncState;
+        PlayerDatas.Instance.playerDataRefreshEvent -= OnHeroChange;
+    }
+
+    public DungeonHelpBattleConfig? GetHelpBattleConfig(int mapId, int lineId) => helpBattleDict.GetValueOrDefault((mapId, lineId));
+
+    public void OnBeforePlayerDataInitialize()
+    {
+        assistInfoDict.Clear();
+        assistResults.Clear();
+        assistPlayerDict.Clear();
+        assistRefreshNum = 0;
+        IsCheckInOk = IsRegisterToday = false;
+        checkInRedpoint.state = RedPointState.None;
+    }
+
+    /// <summary>What the one before had is nobody's business.</summary>
+    public void OnSwitchAccount()
+    {
+        assistGUID = assistGUIDTemp = "";
+        isClickAssist = false;
+        m_TodayAssistMoney = m_SocialMoney = 0;
+        (assistThanksGift, receiveAssistThanksGift) = (null, null);
+        Show(main_AssistRedpoint, 0, RedPointState.None);
+        Show(main_ThanksRedpoint, 0, RedPointState.None);
+    }
+
+    public void OnPlayerLoginOk() => UpdateFuncState(Function);
+
+    void OnHeroChange(PlayerDataType type)
+    {
+        if (type != PlayerDataType.Family || Hero.FamilyId != 0) return;
+        assistInfoDict.Clear();
+        BoardChanged();
+    }
+
+    void UpdateFuncState(int function)
+    {
+        if (function != Function) return;
+        UpdateRedpoint();
+        UpdateMainAssistRedpoint();
+    }
+
+    void UpdateRedpoint() => checkInRedpoint.state = FuncOpen.Instance.IsFuncOpen(Function) && !IsCheckInOk ? RedPointState.Simple : RedPointState.None;
+    static void Show(Redpoint point, int count, RedPointState lit) => (point.count, point.state) = (count, count > 0 ? lit : RedPointState.None);
+
+    public void UpdateAssistCheckInResult(HB205_tagMCHelpBattleCheckInResult record)
+    {
+        (IsCheckInOk, IsRegisterToday) = (record.IsOK == 1, record.IsLogin == 1);
+        Signals.RaiseEach(UpdateCheckInResultEvent);
+        UpdateRedpoint();
+    }
+
+    public void OnTodayAssistMoneyInfo(HB007_tagMCTodayAssistMoneyInfo record)
+    {
+        (m_TodayAssistMoney, m_SocialMoney) = (record.TodayAssistMoney, record.SocialMoney);
+        Signals.RaiseEach(UpdateTodayAssistMoney);
+    }
+
+    public void SendAssistCheckIn() => Send(new CB105_tagCMHelpBattleCheckIn());
+}

@@ -1,0 +1,174 @@
+using System.Collections;
+
+namespace Vexal.UI;
+
+/// <summary>Who would help in this dungeon. Whoever does not choose gets the first who are free when the time is over.</summary>
+public class DungeonAssistPlayerWin : Window
+{
+    const int BoundDiamonds = 2;
+    const float Pause = 0.5f;
+    const TimeDownMgr.CoolTimeType Time = TimeDownMgr.CoolTimeType.DungeonAssistCoolTime;
+
+    PressButton oneKeyHelpBtn, freeRefreshBtn, goldRefreshBtn, m_AddFriend, m_close;
+    Label oneKeyHelpText, freeRefreshText, goldRefreshCostMoneyText, goldRefreshRemianNumText;
+    ImageEx goldRefreshImg;
+    ScrollerController assistPlayerCtrl;
+
+    bool isRefresh;
+
+    static DungeonAssistModel Model => ModelCenter.Instance.GetModel<DungeonAssistModel>();
+
+    protected override void AddListeners()
+    {
+        goldRefreshBtn.AddListener(Refresh);
+        freeRefreshBtn.AddListener(Refresh);
+        oneKeyHelpBtn.AddListener(CallAll);
+        m_close.AddListener(CallAll);
+        m_AddFriend.AddListener(static () => HudDoor.Lead("AddFriendWin"));
+        assistPlayerCtrl.OnRefreshCell += static (type, cell) => ((AssistPlayerCell)cell).Display(cell.index);
+    }
+
+    protected override void OnPreOpen()
+    {
+        Model.UpdataAssistPlayerListEvent += ShowList;
+        Model.UpdataAssistPlayerEvent += OnCalled;
+        ShowList();
+    }
+
+    protected override void OnAfterOpen() => WindowCenter.Instance.Open<MainInterfaceWin>();
+
+    protected override void OnPreClose()
+    {
+        Model.UpdataAssistPlayerListEvent -= ShowList;
+        Model.UpdataAssistPlayerEvent -= OnCalled;
+        TimeDownMgr.Instance.Stop(Time);
+        StopRoutines();
+    }
+
+    void OnCalled(int playerId) => Wait();
+
+    void ShowList()
+    {
+        isRefresh = true;
+        assistPlayerCtrl.Refresh();
+        foreach (var helper in Model.GetAssistPlayerInfos()) assistPlayerCtrl.AddCell(ScrollerDataType.Normal, helper.PlayerID);
+        assistPlayerCtrl.Restart();
+        Wait();
+        bool free = Model.TryGetFreeRefresh(out int left);
+        freeRefreshBtn.SetActive(free);
+        goldRefreshBtn.SetActive(!free);
+        freeRefreshText.Text = goldRefreshRemianNumText.Text = Language.Get("DungeonAssist129", Math.Max(0, left));
+        goldRefreshCostMoneyText.Text = Model.refreshCostMoney.ToString();
+        goldRefreshImg.gray = !free && left <= 0;
+    }
+
+    /// <summary>With each who comes the time begins again.</summary>
+    void Wait()
+    {
+        Count(Model.assistCoolTime);
+        TimeDownMgr.Instance.Begin(Time, Model.assistCoolTime, Count);
+    }
+
+    void Count(float seconds)
+    {
+        if (seconds > 0) oneKeyHelpText.Text = Language.Get("DungeonAssist128", (int)seconds);
+        else Model.SendPlayerAssist(true, 0, 0);
+    }
+
+    void Refresh()
+    {
+        if (!isRefresh) return;
+        bool free = Model.TryGetFreeRefresh(out int left);
+        if (!free && left < 1) return;
+        isRefresh = false;
+        if (free || UIHelper.GetMoneyCnt(BoundDiamonds) >= (ulong)Model.refreshCostMoney) Model.SendAssistRefresh();
+        else SysNotifyMgr.Instance.ShowTip("LackMoney", BoundDiamonds);
+        StartRoutine(AllowAgain());
+    }
+
+    IEnumerator AllowAgain()
+    {
+        yield return Waits.Seconds(Pause);
+        isRefresh = true;
+    }
+
+    void CallAll()
+    {
+        Model.SendPlayerAssist(true, 0, 0);
+        CloseImmediately();
+    }
+}
+
+/// <summary>Somebody who would help, how strong he is, and what he costs.</summary>
+public class AssistPlayerCell : CellView
+{
+    const int BoundDiamonds = 2;
+
+    Label nameText, lvText, helpText, goldHelpText, fightPowerText, rewardText, jobNameText;
+    ImageEx lvIcon, headIcon, realmIcon, helpBgImg, relationImg;
+    PressButton helpBtn, goldHelpBtn;
+
+    DungeonAssistModel.AssistPlayerInfo? playerInfo;
+
+    static DungeonAssistModel Model => ModelCenter.Instance.GetModel<DungeonAssistModel>();
+
+    protected override void OnCreated()
+    {
+        helpBtn.AddListener(() => { if (playerInfo is { IsAssist: false }) Call(); });
+        goldHelpBtn.AddListener(AskForGold);
+    }
+
+    protected override void OnEnabled() => Model.UpdataAssistPlayerEvent += OnCalled;
+    protected override void OnDisabled() => Model.UpdataAssistPlayerEvent -= OnCalled;
+
+    void OnCalled(int playerId) { if (playerInfo?.PlayerID == playerId) ShowState(playerInfo); }
+
+    public void Display(int playerId)
+    {
+        if ((playerInfo = Model.GetAssistPlayerInfo(playerId)) is not { } helper) return;
+        nameText.Text = helper.Name;
+        headIcon.SetSprite(GeneralDefine.GetOtherJobHeadPortrait(helper.Job, 0));
+        realmIcon.SetActive(RealmConfig.Get(helper.RealmLV) is not null);
+        realmIcon.SetSprite(RealmConfig.Get(helper.RealmLV)?.Img ?? "");
+        fightPowerText.Text = Language.Get("DungeonAssist_Power", helper.FightPower);
+        jobNameText.Text = OccupationNameConfig.GetOccupationName(helper.Job);
+        ShowLevel(helper.LV);
+        int bonus = Model.GetAddCoins(helper.relatedToPlayer);
+        rewardText.SetActive(bonus > 0);
+        rewardText.Text = Language.Get("DungeonAssist127", bonus);
+        relationImg.SetActive(helper.relatedToPlayer != DungeonAssistModel.RelatedToPlayer.None);
+        relationImg.SetSprite(helper.relatedToPlayer == DungeonAssistModel.RelatedToPlayer.Ally ? "XT_FBZZ_05" : "XT_FBZZ_04");
+        ShowState(helper);
+    }
+
+    /// <summary>From a high level on, levels count anew.</summary>
+    void ShowLevel(int level)
+    {
+        int great = Numbers.ReadOr(FuncConfigConfig.Get("GreatMasterStartLV")?.Numerical1 ?? "", int.MaxValue);
+        lvIcon.SetActive(level > great);
+        lvText.Text = Language.Get("Z1024", level > great ? level - great : level);
+    }
+
+    void ShowState(DungeonAssistModel.AssistPlayerInfo helper)
+    {
+        bool costs = helper is { IsAssist: false, IsGoldAssist: true };
+        goldHelpBtn.SetActive(costs);
+        helpBtn.SetActive(!costs);
+        goldHelpText.Text = Model.goldAssistPlayer.ToString();
+        helpText.Text = Language.Get(helper.IsAssist ? "DungeonAssist122" : "DungeonAssist121");
+        helpBgImg.gray = helper.IsAssist;
+    }
+
+    void AskForGold() => ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("DungeonAssist131", Model.goldAssistPlayer), isYes =>
+    {
+        if (!isYes) return;
+        if (UIHelper.GetMoneyCnt(BoundDiamonds) >= (ulong)Model.goldAssistPlayer) Call();
+        else SysNotifyMgr.Instance.ShowTip("LackMoney", BoundDiamonds);
+    });
+
+    void Call()
+    {
+        SysNotifyMgr.Instance.ShowTip(Model.GetAlreadyAssistNum() > 1 ? "SummonAssistant2" : "SummonAssistant1");
+        Model.SendPlayerAssist(false, playerInfo!.PlayerID, playerInfo.IsNeedGold);
+    }
+}

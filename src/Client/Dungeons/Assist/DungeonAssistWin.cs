@@ -1,0 +1,252 @@
+namespace Vexal.UI;
+
+/// <summary>The board on which players ask for help.</summary>
+public class DungeonAssistWin : Window
+{
+    ScrollerController resultCtrl;
+    PressButton registerBtn, m_AddFriend, close, m_Store;
+    TreeObject noResultObj;
+    Label m_ActiveCount, m_SocialActiveCount;
+
+    static DungeonAssistModel Model => ModelCenter.Instance.GetModel<DungeonAssistModel>();
+
+    protected override void AddListeners()
+    {
+        close.AddListener(CloseClick);
+        registerBtn.AddListener(static () => { if (!Model.IsCheckInOk) Model.SendAssistCheckIn(); });
+        m_AddFriend.AddListener(static () => HudDoor.Lead("AddFriendWin"));
+        m_Store.AddListener(static () => WindowJumpMgr.Instance.WindowJumpTo(JumpUIType.XianYuanCoinsStore));
+        resultCtrl.OnRefreshCell += static (type, cell) => ((DungeonAssistResultCell)cell).Display();
+    }
+
+    protected override void OnPreOpen()
+    {
+        Model.UpdateCheckInResultEvent += OnCheckedIn;
+        Model.UpdateAssistInfo += ShowBoard;
+        Model.UpdateTodayAssistMoney += ShowMoney;
+        ShowBoard();
+        ShowCheckIn();
+        ShowMoney();
+    }
+
+    protected override void OnAfterOpen() => At.MoveLast();
+
+    protected override void OnPreClose()
+    {
+        Model.UpdateCheckInResultEvent -= OnCheckedIn;
+        Model.UpdateAssistInfo -= ShowBoard;
+        Model.UpdateTodayAssistMoney -= ShowMoney;
+        Model.SetHelpInfoRead();
+    }
+
+    void ShowBoard()
+    {
+        resultCtrl.Refresh();
+        foreach (var guid in Model.assistInfoDict.Keys) resultCtrl.AddCell(ScrollerDataType.Normal, 0, new CellInfo(0, 0, guid));
+        resultCtrl.Restart();
+        noResultObj.Active = Model.assistInfoDict.Count == 0;
+    }
+
+    void ShowCheckIn()
+    {
+        registerBtn.SetActive(!Model.IsCheckInOk);
+        m_AddFriend.SetActive(Model.IsCheckInOk);
+    }
+
+    void OnCheckedIn()
+    {
+        ShowCheckIn();
+        if (Model.IsCheckInOk) WindowCenter.Instance.Open<AssistCheckInSuccessWin>();
+    }
+
+    void ShowMoney()
+    {
+        m_ActiveCount.Text = $"{Model.m_TodayAssistMoney}/{FuncConfigConfig.Get("AssistAward")?.Numerical4}";
+        m_SocialActiveCount.Text = Model.m_SocialMoney.ToString();
+    }
+}
+
+/// <summary>A call for help, and whether the hero can answer it.</summary>
+public class DungeonAssistResultCell : CellView
+{
+    ImageEx playerIcon;
+    Label playerName, playerLV, assistTitle, assistInfoText, LockText;
+    PressButton assistBtn;
+    TreeObject LockObj;
+
+    static DungeonAssistModel Model => ModelCenter.Instance.GetModel<DungeonAssistModel>();
+
+    public void Display()
+    {
+        if (!Model.assistInfoDict.TryGetValue(info?.infoStr1 ?? "", out var call)) return;
+        playerIcon.SetSprite(GeneralDefine.GetJobHeadPortrait(call.job, 0));
+        playerName.Text = UIHelper.GivenName(call.playerName);
+        playerLV.Text = Language.Get("Z1024", call.lv);
+        assistTitle.Text = MapConfig.Get((int)call.mapID)?.Name ?? "";
+        assistInfoText.Text = Wish(call);
+        var lacks = Lacks(call);
+        assistBtn.SetActive(!DungeonAssistModel.IsOwn(call) && lacks is null);
+        LockObj.Active = !DungeonAssistModel.IsOwn(call) && lacks is not null;
+        LockText.Text = lacks ?? "";
+        assistBtn.SetListener(() => Answer(call));
+    }
+
+    static string Wish(DungeonAssistModel.AssistInfo call)
+    {
+        if (NPCConfig.Get((int)call.npcID) is not { } beast) return Language.Get("Z2013", MapConfig.Get((int)call.mapID)?.Name);
+        return Language.Get("Z2001") + UIHelper.GetRealmNameEx(beast.Realm, Language.Get("Z2002"), true)
+            + UIHelper.AppendColor(TextColType.Blue, $"{beast.charName} {Language.Get("Z1024", beast.NPCLV)}");
+    }
+
+    /// <summary>What the hero lacks to go there; null for nothing.</summary>
+    static string? Lacks(DungeonAssistModel.AssistInfo call)
+    {
+        if (call.npcID != 0)
+            return ModelCenter.Instance.GetModel<FindPreciousModel>().IsBossUnlock((int)call.npcID) ? null : UIHelper.GetRealmName(NPCConfig.Get((int)call.npcID)?.Realm ?? 0, true);
+        var row = DungeonConfig.Get(ModelCenter.Instance.GetModel<DungeonModel>().GetDungeonId((int)call.mapID, (int)call.lineID));
+        return PlayerDatas.Instance.baseData.LV < row?.LVLimitMin ? Language.Get("WorldMap_LV", row.LVLimitMin) : null;
+    }
+
+    static void Answer(DungeonAssistModel.AssistInfo call)
+    {
+        if (CrossServerUtility.IsCrossServerBoss()) SysNotifyMgr.Instance.ShowTip("CrossMap10");
+        else if (MapUtility.IsDungeon(PlayerDatas.Instance.baseData.MapID) && !Model.isSameAssitTag(call.guid)) SysNotifyMgr.Instance.ShowTip("AssistFBLimit");
+        else
+        {
+            Model.assistGUIDTemp = call.guid;
+            Model.assistActiveCnt = Points(call);
+            WindowCenter.Instance.Open<AssistConfirmwin>();
+        }
+    }
+
+    static int Points(DungeonAssistModel.AssistInfo call)
+    {
+        int page = ModelCenter.Instance.GetModel<FindPreciousModel>().GetBossFuncIDByBossID((int)call.npcID);
+        return (GeneralDefine.FBAssistAward.GetValueOrDefault((int)call.mapID) ?? GeneralDefine.BossAssistAward.GetValueOrDefault(page))?.ElementAtOrDefault(1) ?? 0;
+    }
+}
+
+/// <summary>Does the hero want to help him?</summary>
+public class AssistConfirmwin : Window
+{
+    const int FamilyActiveID = 3903;
+
+    PressButton m_CloseButton, m_OKButton, m_button;
+    RichText m_Text;
+    ImageEx m_Image, m_ItemBG;
+    Label Count;
+
+    static DungeonAssistModel Model => ModelCenter.Instance.GetModel<DungeonAssistModel>();
+
+    protected override void AddListeners()
+    {
+        m_CloseButton.AddListener(CloseClick);
+        m_OKButton.AddListener(Help);
+        m_button.AddListener(static () => ItemTipUtility.Show(FamilyActiveID));
+    }
+
+    protected override void OnPreOpen()
+    {
+        var item = ItemConfig.Get(FamilyActiveID);
+        m_button.SetActive(item is not null && Model.assistActiveCnt > 0);
+        m_Image.SetSprite(item?.IconKey ?? "");
+        UIHelper.SetItemBackGround(m_ItemBG, item?.ItemColor ?? 0);
+        Count.Text = Model.assistActiveCnt.ToString();
+        if (!Model.assistInfoDict.TryGetValue(Model.assistGUIDTemp, out var call)) return;
+        var name = UIHelper.GivenName(call.playerName);
+        m_Text.Text = UIHelper.ReplaceNewLine(call.npcID != 0
+            ? Language.Get("AssistCheckInfo", name, NPCConfig.Get((int)call.npcID)?.charName)
+            : Language.Get("AssistCheckInfo1", name, MapConfig.Get((int)call.mapID)?.Name));
+    }
+
+    void Help()
+    {
+        if (!Model.assistInfoDict.TryGetValue(Model.assistGUIDTemp, out var call))
+        {
+            CloseClick();
+            SysNotifyMgr.Instance.ShowTip("AssistIsGone");
+            return;
+        }
+        if (call.npcID != 0)
+        {
+            Model.SendStartAssistBoss(call.guid);
+            Model.isClickAssist = true;
+        }
+        else ModelCenter.Instance.GetModel<TeamModel>().RequestApplyForJoin((int)call.playerID);
+        CloseClick();
+        WindowCenter.Instance.Close<DungeonAssistWin>();
+    }
+}
+
+/// <summary>The hero is on the list of those who help.</summary>
+public class AssistCheckInSuccessWin : Window
+{
+    const int DailyActivity = 29;
+
+    Label infoText, conditionText;
+    PressButton sureBtn, closeBtn;
+
+    protected override void AddListeners()
+    {
+        sureBtn.AddListener(CloseClick);
+        closeBtn.AddListener(CloseClick);
+    }
+
+    protected override void OnPreOpen()
+    {
+        infoText.Text = Language.Get("DungeonAssist123", DailyQuestConfig.Get(DailyActivity)?.OnceActivity ?? 0);
+        conditionText.Text = Language.Get("DungeonAssist124", ModelCenter.Instance.GetModel<DungeonAssistModel>().checkInTotalTime);
+    }
+}
+
+/// <summary>Whom the hero helps now: stands over the world.</summary>
+public class AssistBehaviour : Component, IMainInterfacePart
+{
+    TreeObject m_Container;
+    ImageEx playerIcon;
+    Label playerName;
+    PressButton m_Goto, m_Close;
+
+    static DungeonAssistModel Model => ModelCenter.Instance.GetModel<DungeonAssistModel>();
+
+    protected override void OnCreated()
+    {
+        m_Goto.AddListener(Goto);
+        m_Close.AddListener(() =>
+        {
+            Model.SendStopAssistBoss();
+            m_Container.Active = false;
+        });
+    }
+
+    public void Init()
+    {
+        PlayerDatas.Instance.playerDataRefreshEvent += OnHeroChange;
+        Model.UpdateAssisting += Display;
+        Display();
+    }
+
+    public void UnInit()
+    {
+        PlayerDatas.Instance.playerDataRefreshEvent -= OnHeroChange;
+        Model.UpdateAssisting -= Display;
+    }
+
+    void OnHeroChange(PlayerDataType type) { if (type == PlayerDataType.ExAttr1 && PlayerDatas.Instance.baseData.ExAttr1 == 0) m_Container.Active = false; }
+
+    void Display()
+    {
+        bool helps = PlayerDatas.Instance.baseData.ExAttr1 != 0;
+        if (!Model.assistInfoDict.TryGetValue(Model.assistGUID, out var call)) (helps, Model.assistGUID) = (false, helps ? "" : Model.assistGUID);
+        m_Container.Active = helps;
+        if (!helps) return;
+        playerIcon.SetSprite(GeneralDefine.GetJobHeadPortrait(call.job, 0));
+        playerName.Text = UIHelper.GivenName(call.playerName);
+    }
+
+    void Goto()
+    {
+        if (!Model.assistInfoDict.TryGetValue(Model.assistGUID, out var call)) m_Container.Active = false;
+        else if (!MapUtility.IsDungeon(PlayerDatas.Instance.baseData.MapID)) Model.GotoKillBoss(call);
+    }
+}

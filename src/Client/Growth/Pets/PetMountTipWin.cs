@@ -1,0 +1,77 @@
+using System.Collections;
+
+namespace Vexal.UI;
+
+/// <summary>The tip of a thing that calls a pet or a mount: who would come, and what he can do.</summary>
+public class PetMountTipWin : Window
+{
+    public enum ShowType { None, Pet, Mount }
+
+    const string Self = nameof(PetMountTipWin);
+    const int CallsPet = 26;
+
+    Box? m_Pivot;
+    Picture? m_Label, Line;
+    Label? m_ItemName;
+    TipBasePropertyWidget? m_BaseProperty;
+    TipPetMountSkillWidget? m_PetMountSkill;
+    TipAuctionTipWidget? m_AuctionWidget;
+    TipPetMountDescriptionWidget? m_DescriptionWidget;
+    TipBuyItemWidget? m_BuyItemWidget;
+    TipGetWayEntranceWidget? m_GetWayEntranceWidget;
+    TipGetWaysWidget? m_GetWaysWidget;
+    TipModelWidget? m_Model;
+    TipOperateButton?[] m_OperateButtons = [];
+    PressButton? m_Close;
+
+    protected override void AddListeners() => m_Close.AddListener(CloseClick);
+    protected override void OnPreOpen() { if (m_Pivot.Live() is { } body) body.At.Scale = Vector3.Zero; }
+    protected override void OnPreClose() => m_BuyItemWidget.Live()?.Dispose();
+
+    protected override void OnActived()
+    {
+        base.OnActived();
+        StartRoutine(Fill());
+    }
+
+    IEnumerator Fill()
+    {
+        yield return null;
+        yield return null;
+        if (m_Pivot.Live() is { } body) body.At.Scale = Vector3.One;
+        if (ItemTipUtility.mainTipData is { } data && ItemConfig.Get(data.itemId) is { } row) Display(data, row);
+    }
+
+    void Display(ItemTipUtility.TipData data, ItemConfig row)
+    {
+        m_Label.SetActive(false);
+        m_ItemName.Write(row.ItemName, UIHelper.GetUIColor(row.ItemColor));
+        m_BaseProperty.Live()?.Display(data.petMountBaseProperty);
+        bool isPet = row.Type == CallsPet;
+        bool learns = isPet && PetInfoConfig.Has(PetInfoConfig.GetItemUnLockPet(row.ID));
+        Line.SetActive(learns);
+        m_PetMountSkill.SetActive(learns);
+        if (isPet) m_PetMountSkill.Live()?.Display((int)ShowType.Pet, row.ID);
+        m_AuctionWidget.SetActive(false);
+        m_DescriptionWidget.SetActive(!data.baseInfo.isAuction);
+        m_DescriptionWidget.Live()?.Display(row.ID);
+        m_BuyItemWidget.SetActive(data.goodId > 0);
+        if (data.goodId > 0) m_BuyItemWidget.Live()?.Display(data.goodId);
+        TipGetWaysWidget.Arm(m_GetWayEntranceWidget, m_GetWaysWidget, data.getWay, Self, data.getWay.defaultUnfold);
+        TipOperateButton.BindAll(m_OperateButtons, Self, data);
+        if (isPet) ShowPet(PetInfoConfig.GetItemUnLockPet(row.ID)); else ShowMount(HorseConfig.GetItemUnLockHorse(row.ID));
+    }
+
+    void ShowPet(int id)
+    {
+        m_Model.SetActive(PetInfoConfig.Has(id));
+        if (PetInfoConfig.Get(id) is { } pet) m_Model.Live()?.Display(id, ModelShowType.Pet, pet.ShowFightPower);
+    }
+
+    void ShowMount(int id)
+    {
+        m_Model.SetActive(HorseConfig.Has(id));
+        if (HorseConfig.Get(id) is { } mount)
+            m_Model.Live()?.Display(mount.Model, ModelShowType.Mount, ModelCenter.Instance.GetModel<MountModel>().GetMountSkinFightPower(id));
+    }
+}

@@ -1,0 +1,72 @@
+namespace Vexal.UI;
+
+/// <summary>Opens more grids of the bag or the depot for keys, or for money where keys are lacking.</summary>
+public class ExtendWin : Window
+{
+    Label? NumText;
+    PressButton? Extendbtn, Closebtn;
+    ItemCell? ItemCell;
+    int openCount, needToolCount, haveCount;
+    PackType packType;
+
+    static FuncConfigConfig? tagFuncModel => FuncConfigConfig.Get("OpenBagItem");
+    static ItemConfig? chinItemModel => tagFuncModel is { } rule ? ItemConfig.Get(Numbers.ReadOr(rule.Numerical1, 0)) : null;
+
+    protected override void AddListeners()
+    {
+        Extendbtn.AddListener(OnClickExtendBtn);
+        Closebtn.AddListener(CloseClick);
+    }
+
+    protected override void OnPreOpen()
+    {
+        var wish = ModelCenter.Instance.GetModel<ItemTipsModel>();
+        // Without the rule nobody knows what it costs.
+        if (Extendbtn.Live() is { } button) button.Interactable = chinItemModel is not null;
+        InitPanel(wish.OpenCount, wish.Index, wish.packType);
+    }
+
+    public void InitPanel(int openCount, int startlockIndex, PackType type)
+    {
+        if (chinItemModel is not { } key) return;
+        (this.openCount, packType) = (openCount, type);
+        NumText.Write($"{openCount}");
+        ItemCell.Live()?.Init(new ItemCellModel(key.ID));
+        ItemCell.Live()?.button.SetListener(() => ItemTipUtility.Show(key.ID));
+        needToolCount = 0;
+        for (int i = 0; i < openCount; i++) needToolCount += KeysFor(startlockIndex - openCount + 1 + i);
+        haveCount = ModelCenter.Instance.GetModel<PackModel>().GetItemCountByID(PackType.Item, key.ID, true);
+        if (ItemCell.Live()?.countText is not { } count) return;
+        count.SetActive(true);
+        count.Text = haveCount < needToolCount
+            ? $"{UIHelper.AppendColor(TextColType.Red, $"{haveCount}")}/{UIHelper.AppendColor(TextColType.White, $"{needToolCount}")}"
+            : UIHelper.AppendColor(TextColType.White, $"{haveCount}/{needToolCount}");
+    }
+
+    static int KeysFor(int grid)
+    {
+        Equation.Instance.Clear();
+        Equation.Instance.AddKeyValue("index", grid);
+        return Equation.Instance.Eval<int>(tagFuncModel!.Numerical2);
+    }
+
+    void OnClickExtendBtn()
+    {
+        if (haveCount >= needToolCount) { OpenGrids(); return; }
+        int price = Numbers.ReadOr(tagFuncModel?.Numerical3, 0) * (needToolCount - haveCount);
+        ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("Extend101", price), isYes =>
+        {
+            if (isYes && PlayerDatas.Instance.baseData.bindDiamond >= price) { OpenGrids(); return; }
+            bool isReview = VersionConfig.Get().isBanShu;
+            if (isYes && isReview) SysNotifyMgr.Instance.ShowTip("GoldErr");
+            else if (isYes) SysNotifyMgr.Instance.ShowTip("LackMoney", 2);
+            if (!isYes || !isReview) CloseClick();
+        });
+    }
+
+    void OpenGrids()
+    {
+        GameNetSystem.Instance.SendInfo(new C0741_tagCOpenPackCount { PackType = (byte)packType, Count = (byte)openCount });
+        CloseClick();
+    }
+}

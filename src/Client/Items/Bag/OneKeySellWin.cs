@@ -1,0 +1,92 @@
+namespace Vexal.UI;
+
+/// <summary>What the hero does not need, sold at once. A press on a thing keeps it.</summary>
+public class OneKeySellWin : Window
+{
+    const int SlotsInRow = 6, ManySold = 3;
+
+    ScrollerController? _cellCtrl;
+    Label? _canSellMoneyText;
+    PressButton? _sureSellBtn, _setAutoSellBtn, close;
+    /// <summary>Names, because the things may move or go while the player thinks. Automatic selling has a list of its own.</summary>
+    readonly List<string> offered = [];
+
+    static PackModel Packs => ModelCenter.Instance.GetModel<PackModel>();
+    static ItemLogicUtility Rules => ItemLogicUtility.Instance;
+    List<ItemModel> Offered => [.. offered.Select(Packs.GetItemByGuid).OfType<ItemModel>().Where(static item => item.packType == PackType.Item)];
+
+    protected override void AddListeners()
+    {
+        if (_cellCtrl.Live() is { } list) list.OnRefreshCell += (_, cell) => ((OneKeySellRow)cell).Show(offered, TakeOut);
+        _sureSellBtn.AddListener(OnSell);
+        _setAutoSellBtn.AddListener(static () => WindowJumpMgr.Instance.WindowJumpTo(JumpUIType.SystemSettingFunc1));
+        close.AddListener(CloseClick);
+    }
+
+    protected override void OnPreOpen()
+    {
+        DTC0721_tagMakeItemAnswer.MakeItemAnswerEvent += OnAnswer;
+        offered.Clear();
+        offered.AddRange(Rules.GetSellItemList().Select(static item => item.guid));
+        int seen = Numbers.ReadOr(FuncConfigConfig.Get("OneKeySellGridCount")?.Numerical1, 0) / SlotsInRow;
+        int rows = Math.Max(seen, (offered.Count + SlotsInRow - 1) / SlotsInRow);
+        if (_cellCtrl.Live() is { } list)
+        {
+            list.Refresh();
+            for (int i = 0; i < rows; i++) list.AddCell(ScrollerDataType.Header, i);
+            list.Restart();
+        }
+        ShowPrice();
+    }
+
+    void ShowPrice() => _canSellMoneyText.Write($"{Offered.Sum(static item => item.config?.SilverPrice ?? 0)}");
+
+    void TakeOut(string guid)
+    {
+        int at = offered.IndexOf(guid);
+        if (at < 0) return;
+        // The others stay where the player sees them.
+        offered[at] = "";
+        ShowPrice();
+    }
+
+    void OnSell()
+    {
+        var sold = Offered;
+        Rules.OneKeySell(sold);
+        if (sold.Count == 0) CloseClick();
+    }
+
+    void OnAnswer(H0721_tagMakeItemAnswer answer)
+    {
+        if (answer.MakeType != ManySold) return;
+        if (answer.Result == 1) Rules.ResetPack(PackType.Item);
+        Close();
+    }
+
+    protected override void OnPreClose() => DTC0721_tagMakeItemAnswer.MakeItemAnswerEvent -= OnAnswer;
+}
+
+/// <summary>Six things in a row.</summary>
+public class OneKeySellRow : CellView
+{
+    ItemCell?[] m_Items = [];
+
+    internal void Show(List<string> offered, Action<string> takeOut)
+    {
+        for (int i = 0; i < m_Items.Length; i++)
+        {
+            int at = index * m_Items.Length + i;
+            var item = at < offered.Count ? ModelCenter.Instance.GetModel<PackModel>().GetItemByGuid(offered[at]) : null;
+            var cell = m_Items[i].Live();
+            cell.SetActive(item is not null);
+            if (item is null || cell is null) continue;
+            cell.Init(item, true);
+            cell.button.SetListener(() =>
+            {
+                takeOut(item.guid);
+                cell.SetActive(false);
+            });
+        }
+    }
+}

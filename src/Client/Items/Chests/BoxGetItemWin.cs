@@ -1,0 +1,145 @@
+using System.Collections;
+
+namespace Vexal.UI;
+
+/// <summary>What was in a chest, one thing after the other, and the next chest.</summary>
+public class BoxGetItemWin : Window
+{
+    const int AtOnce = 10, BeastThing = 70;
+    const float scaleTime = 0.3f;
+
+    TreeObject? getItem;
+    Box? getItemParent;
+    CommonItemBaisc? box;
+    PressButton? backBtn, useBtn, useBtnTen;
+    Label? useBtnText, getCoinsText;
+    UIEffect? fireEffect;
+    ItemModel? itemModel;
+    readonly List<TreeObject> GetItemlist = [];
+    Vector2 startPos;
+    Routine? reveal;
+
+    static BoxGetItemModel Model => ModelCenter.Instance.GetModel<BoxGetItemModel>();
+    static PackModel Packs => ModelCenter.Instance.GetModel<PackModel>();
+
+    protected override void OnPreOpen()
+    {
+        startPos = getItemParent.Live()?.Anchored ?? default;
+        WindowCenter.Instance.Close<NewItemGetWin>();
+        if (getItem.Live() is { } template) template.Active = false;
+        Model.RefreshGetItemAct += OnGetItems;
+        backBtn.SetListener(() => CloseImmediately());
+        Refresh();
+    }
+
+    protected override void OnAfterOpen() => At.MoveLast();
+
+    protected override void OnActived()
+    {
+        base.OnActived();
+        if (Model.getItems is not null && fireEffect.Live() is { IsPlaying: false } effect) effect.Play();
+        if (reveal is null) reveal = StartRoutine(Reveal());
+    }
+
+    void OnGetItems(int itemId, int count, BoxGetItemInfo[] items)
+    {
+        Refresh();
+        reveal = StartRoutine(Reveal());
+    }
+
+    void Refresh()
+    {
+        if (Model.getItems is { } items) Rebuild(items);
+        itemModel = Packs.GetItemByGuid(Model.guid);
+        box.Live()?.Init(new ItemCellModel(Model.itemId));
+        DisplayButtons();
+        if (box.Live()?.countText is { } count)
+        {
+            count.SetActive(true);
+            count.Text = $"{itemModel?.count ?? 0}";
+        }
+        bool hasMoney = Model.getCoinsType != 0 && Model.getCoinsCnt > 0;
+        getCoinsText.SetActive(hasMoney);
+        if (hasMoney) getCoinsText.Write(Language.Get("BoxGetCoinsText", Model.getCoinsType, Model.getCoinsCnt));
+    }
+
+    void Rebuild(BoxGetItemInfo[] items)
+    {
+        Clear();
+        if (getItem.Live() is not { } template || getItemParent.Live() is not { } parent) return;
+        parent.Anchored = startPos;
+        for (int i = 0; i < items.Length; i++)
+        {
+            var made = template.Copy(parent.At);
+            (made.Name, made.Active, made.At.Scale) = ($"CommonItemCell{i}", false, Vector3.Zero);
+            GetItemlist.Add(made);
+            if (made.Below<CommonItemBaisc>(true) is { } cell) Fill(cell, items[i]);
+        }
+    }
+
+    static void Fill(CommonItemBaisc cell, BoxGetItemInfo got)
+    {
+        var data = ConfigParse.Analysis(got.UserData);
+        bool isOfBeast = ItemConfig.Get(got.ItemID) is { Type: BeastThing } or { EquipPlace: >= 101 and <= 105 };
+        cell.Init(new ItemCellModel(got.ItemID, false, (ulong)got.Count, "", isOfBeast ? PackType.DogzItem : PackType.Deleted, false, data));
+        cell.button.SetListener(() => ShowTip(got.ItemID, data));
+    }
+
+    /// <summary>A piece has what it was born with.</summary>
+    static void ShowTip(int itemId, Dictionary<int, List<int>>? data)
+    {
+        var rules = ItemLogicUtility.Instance;
+        if (!rules.IsDogzEquip(itemId) && !rules.IsRealmEquip(itemId)) { ItemTipUtility.Show(itemId); return; }
+        ItemTipUtility.ShowCustomEquip(new()
+        {
+            job = PlayerDatas.Instance.baseData.Job, itemId = itemId, score = rules.GetEquipScore(itemId, data, false),
+            legendProperties = ItemTipUtility.GetLegendProperty(itemId, data).properties,
+            equipSkillList = data?.GetValueOrDefault(ItemUseDataKey.equipSkills) ?? [],
+        });
+    }
+
+    IEnumerator Reveal()
+    {
+        foreach (var made in GetItemlist.ToArray())
+        {
+            made.Active = true;
+            Flow.Scale(made.At, Vector3.One, scaleTime);
+            yield return Waits.Seconds(scaleTime);
+        }
+    }
+
+    void DisplayButtons()
+    {
+        bool isLeft = itemModel is not null;
+        useBtnText.Write(Language.Get(isLeft ? "OpenBoxUseBtn1" : "L1001"));
+        useBtn.SetListener(() => { if (isLeft) OpenMore(1); else CloseImmediately(); });
+        useBtnTen.SetActive(isLeft && Model.showType == BoxShowType.PrefectShow && itemModel!.count >= AtOnce);
+        useBtnTen.SetListener(() => OpenMore(AtOnce));
+    }
+
+    /// <summary>The next ones cost what the first did, and ask again what the hero chooses.</summary>
+    void OpenMore(int count)
+    {
+        if (itemModel is not { } chest) return;
+        if (count > 1 && Packs.GetEmptyGridCount(PackType.Item) < count) SysNotifyMgr.Instance.ShowTip("GeRen_qorth_676165", (int)PackType.Item);
+        else Model.OpenMore(chest.guid, Model.itemId, count);
+    }
+
+    void Clear()
+    {
+        if (reveal is not null) StopRoutine(reveal);
+        reveal = null;
+        foreach (var made in GetItemlist) made.Destroy();
+        GetItemlist.Clear();
+    }
+
+    protected override void OnPreClose()
+    {
+        Model.RefreshGetItemAct -= OnGetItems;
+        backBtn.RemoveAllListeners();
+        useBtn.RemoveAllListeners();
+        useBtnTen.RemoveAllListeners();
+        WindowCenter.Instance.Open<NewItemGetWin>();
+        Clear();
+    }
+}

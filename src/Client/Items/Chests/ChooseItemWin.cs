@@ -1,0 +1,153 @@
+using Vexal.UI;
+
+/// <summary>One thing that can be chosen from a chest.</summary>
+public class SelectBoxItemCell : Component
+{
+    const int StandsForAnother = 220;
+
+    Picture? chooseImage, NeedImage;
+    Label? nameText, haveCntText;
+    PressButton? m_ChooseCellBtn;
+    CommonItemBaisc? itemBaisc;
+
+    public int ItemId { get; private set; }
+    public PressButton? chooseCellBtn => m_ChooseCellBtn.Live();
+
+    protected override void OnCreated() => ChooseItemWin.RefreshChooseCellAct += RefreshChooseImage;
+    protected override void OnDestroyed() => ChooseItemWin.RefreshChooseCellAct -= RefreshChooseImage;
+
+    public void InitModel(int id)
+    {
+        ItemId = id;
+        int count = ModelCenter.Instance.GetModel<BoxGetItemModel>().selectDict.GetValueOrDefault(id);
+        nameText.Write(ItemConfig.Get(id)?.ItemName);
+        itemBaisc.Live()?.Init(new ItemCellModel(id, true, (ulong)count, "", PackType.Equip, true));
+        itemBaisc.Live()?.button.SetListener(ShowTip);
+        haveCntText.Write(Language.Get("HasCount") + Held(id));
+        SetIsChoose(false);
+        NeedImage.SetActive(ItemLogicUtility.Instance.IsSatisfyEquipBetterEquip(id));
+    }
+
+    public void ShowTip()
+    {
+        if (ItemLogicUtility.Instance.IsRealmEquip(ItemId)) ItemTipUtility.Show(new ItemTipUtility.ItemViewInfo { itemId = ItemId, compare = true });
+        else ItemTipUtility.Show(ItemId);
+    }
+
+    static int Held(int id)
+    {
+        if (ItemConfig.Get(id) is { Effect1: StandsForAnother } other) id = other.EffectValueA1;
+        if (ItemConfig.Get(id) is not { } row) return 0;
+        var (packs, pack) = (ModelCenter.Instance.GetModel<PackModel>(), (PackType)GeneralDefine.GetPackTypeByItemType(row.Type));
+        return pack is PackType.GatherSoul or PackType.RunePack ? ModelCenter.Instance.GetModel<VirtualPackModel>().GetItemCountById(pack, id)
+            : packs.GetItemCountByID(pack, id, true) + packs.GetItemCountByID(PackType.Equip, id, true);
+    }
+
+    public void SetIsChoose(bool isChosen) => chooseImage.SetActive(isChosen);
+    public void RefreshChooseImage(int id) => SetIsChoose(id == ItemId);
+}
+
+/// <summary>A cell with a name that shows whether it is chosen.</summary>
+public class ChooseCell : CommonItemBaisc
+{
+    Picture? chooseImage;
+    Label? nameText;
+
+    protected override void OnCreated() => ChooseItemWin.RefreshChooseCellAct += RefreshChooseImage;
+    protected override void OnDestroyed() => ChooseItemWin.RefreshChooseCellAct -= RefreshChooseImage;
+
+    public void InitModel(ItemCellModel model)
+    {
+        Init(model);
+        nameText.Write(model.itemConfig?.ItemName);
+        SetIsChoose(false);
+    }
+
+    public void SetIsChoose(bool isChosen) => chooseImage.SetActive(isChosen);
+    public void RefreshChooseImage(int id) => SetIsChoose(id == itemId);
+}
+
+namespace Vexal.UI
+{
+    /// <summary>The hero takes one kind of thing from a chest, and says how many chests he opens for it.</summary>
+    public class ChooseItemWin : Window
+    {
+        /// <summary>All cells on the screen follow the choice.</summary>
+        public static event Action<int>? RefreshChooseCellAct;
+
+        SelectBoxItemCell? chooseCell;
+        Box? getItemParent;
+        PressButton? chooseBtn, closeBtn, numBtn, plusBtn, reduceBtn;
+        Label? numText;
+        NumKeyBoard? numKeyboard;
+        int chooseId, useNum = 1;
+        readonly List<SelectBoxItemCell> GetList = [];
+
+        static BoxGetItemModel Model => ModelCenter.Instance.GetModel<BoxGetItemModel>();
+        static int Held => ModelCenter.Instance.GetModel<PackModel>().GetItemByGuid(Model.guid)?.count ?? 0;
+
+        protected override void AddListeners()
+        {
+            plusBtn.AddListener(() => SetCount(useNum + 1));
+            reduceBtn.AddListener(() => SetCount(useNum - 1));
+            numBtn.AddListener(() => numKeyboard.SetActive(true));
+            if (numKeyboard.Live() is not { } keys) return;
+            keys.onValueChange.Add(() => { if (long.TryParse(keys.Value, out long typed)) SetCount(typed); });
+            keys.onConfirm.Add(_ => keys.SetActive(false));
+        }
+
+        protected override void OnPreOpen()
+        {
+            (useNum, chooseId) = (1, 0);
+            numKeyboard.SetActive(false);
+            chooseCell.SetActive(false);
+            chooseBtn.SetListener(OnChoose);
+            closeBtn.SetListener(() => CloseImmediately());
+            foreach (var old in GetList) old.Owner.Destroy();
+            GetList.Clear();
+            foreach (int id in Model.selectDict.Keys) Add(id);
+            numText.Write($"{useNum}");
+        }
+
+        void Add(int id)
+        {
+            if (chooseCell.Live() is not { } template || getItemParent.Live() is not { } parent) return;
+            var made = template.Owner.Copy(parent.At);
+            (made.Name, made.Active) = ($"ChooseCell{id}", true);
+            var cell = made.GetOrAdd<SelectBoxItemCell>();
+            cell.InitModel(id);
+            cell.chooseCellBtn.SetListener(() => Choose(cell));
+            GetList.Add(cell);
+        }
+
+        /// <summary>A second press looks closer.</summary>
+        void Choose(SelectBoxItemCell cell)
+        {
+            if (cell.ItemId == chooseId) cell.ShowTip();
+            chooseId = cell.ItemId;
+            Signals.RaiseEach(RefreshChooseCellAct, chooseId);
+        }
+
+        void SetCount(long wanted)
+        {
+            if (Held == 0) return;
+            if (wanted > Held) SysNotifyMgr.Instance.ShowTip("MaxUseNum");
+            useNum = (int)Math.Clamp(wanted, 1, Held);
+            numText.Write($"{useNum}");
+        }
+
+        void OnChoose()
+        {
+            if (chooseId == 0) { SysNotifyMgr.Instance.ShowTip("ItemSwith_Z"); return; }
+            if (Held > 0) Model.OpenChosen(chooseId, useNum);
+            CloseImmediately();
+        }
+
+        protected override void OnPreClose()
+        {
+            Model.selectDict = [];
+            chooseBtn.RemoveAllListeners();
+            closeBtn.RemoveAllListeners();
+        }
+    }
+}

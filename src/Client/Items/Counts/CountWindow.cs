@@ -1,0 +1,39 @@
+namespace Vexal.UI;
+
+/// <summary>A window in which the player says how many: with a slider, or one by one.</summary>
+public abstract class CountWindow : Window
+{
+    SlideBar? splitSlider;
+    Label? number;
+    PressButton? addBtn, reduceBtn, splitBtn, closeBtn;
+
+    /// <summary>What the slider stands on, rounded up.</summary>
+    protected int Count => (int)MathF.Ceiling(splitSlider.Live()?.Value ?? 1);
+
+    protected override void AddListeners()
+    {
+        splitSlider.SetListener(_ => OnCount());
+        addBtn.AddListener(() => Step(1));
+        reduceBtn.AddListener(() => Step(-1));
+        splitBtn.AddListener(OnSure);
+        closeBtn.AddListener(() => Close());
+    }
+
+    protected abstract void OnSure();
+    protected virtual void OnCount() => number.Write($"{Count}");
+
+    void Step(int by)
+    {
+        if (splitSlider.Live() is { } slider && (by > 0 ? slider.Value < slider.Maximum : slider.Value > slider.Minimum)) slider.Value += by;
+        OnCount();
+    }
+
+    /// <param name="start">0 leaves the slider where it was.</param>
+    protected void SetRange(int most, int start)
+    {
+        if (splitSlider.Live() is not { } slider) return;
+        (slider.Minimum, slider.Maximum) = (1, Math.Max(most, 1));
+        if (start > 0) slider.Value = start;
+        OnCount();
+    }
+}

@@ -1,0 +1,44 @@
+namespace Vexal.UI;
+
+/// <summary>Asks before something is done that costs things.</summary>
+public class ItemConfirmWin : Window, IAsks
+{
+    Label? m_Info, m_ItemCnt;
+    Picture? m_ItemIcon, m_ItemBG;
+    PressButton? m_ItemBtn, m_ConfirmBtn, m_CancelBtn, m_CloseBtn;
+
+    static int Held => ModelCenter.Instance.GetModel<PackModel>().GetItemCountByID(PackType.Item, ConfirmCancel.generalItemId, true);
+
+    protected override void AddListeners()
+    {
+        m_ItemBtn.AddListener(ShowItem);
+        m_ConfirmBtn.AddListener(OnConfirm);
+        m_CancelBtn.AddListener(CloseClick);
+        m_CloseBtn.AddListener(CloseClick);
+    }
+
+    protected override void OnPreOpen() => ReadQuestion();
+
+    public void ReadQuestion()
+    {
+        m_Info.Write(ConfirmCancel.generalItemTip);
+        if (ItemConfig.Get(ConfirmCancel.generalItemId) is { } row)
+        {
+            m_ItemIcon.SetSprite(row.IconKey);
+            UIHelper.SetItemBackGround(m_ItemBG, row.ItemColor);
+        }
+        bool isEnough = Held >= ConfirmCancel.generalItemCnt;
+        m_ItemCnt.Write($"{UIHelper.AppendColor(isEnough ? TextColType.Green : TextColType.Red, $"{Held}", true)}/{ConfirmCancel.generalItemCnt}");
+    }
+
+    /// <summary>Who lacks them sees where they are found.</summary>
+    static void ShowItem() => ItemTipUtility.Show(ConfirmCancel.generalItemId);
+
+    void OnConfirm()
+    {
+        if (Held < ConfirmCancel.generalItemCnt) { ShowItem(); return; }
+        var act = ConfirmCancel.ItemConfirmEvent;
+        CloseClick();
+        act?.Invoke();
+    }
+}

@@ -1,0 +1,82 @@
+namespace Vexal.UI;
+
+/// <summary>Asks which points shall be given back.</summary>
+public partial class WashAttrPointWin : Window
+{
+    /// <summary>The thing that gives them back.</summary>
+    public static ItemModel? itemModel;
+
+    TickBox? strenToggle, agilityToggle, physiqueToggle, mentAlityToggle;
+    PressButton? okBtn, closeBtn;
+    Label? washAttrDesText;
+    PropertyType selectAttr = PropertyType.POWER;
+    int washPoint;
+
+    (TickBox? Box, PropertyType Attribute)[] Choices =>
+        [(strenToggle, PropertyType.POWER), (agilityToggle, PropertyType.AGILITY), (physiqueToggle, PropertyType.PHYSIQUE), (mentAlityToggle, PropertyType.MENTALITY)];
+
+    protected override void AddListeners()
+    {
+        foreach (var (box, _) in Choices) box.SetListener(_ => Refresh());
+        closeBtn.AddListener(() => CloseImmediately());
+        okBtn.AddListener(OnOk);
+    }
+
+    protected override void OnPreOpen()
+    {
+        washPoint = 0;
+        foreach (var (box, attribute) in Choices) if (box.Live() is { } live) live.On = attribute == PropertyType.POWER;
+        if (itemModel?.config is not null) Refresh();
+    }
+
+    void Refresh()
+    {
+        foreach (var (box, attribute) in Choices.Reverse()) if (box.Live() is { On: true }) selectAttr = attribute;
+        washPoint = ModelCenter.Instance.GetModel<ReikiRootModel>().GetReikiRootFreePoint((int)selectAttr);
+        washAttrDesText.Write(Language.Get("BagWin_Washpoint2", PlayerPropertyConfig.Get((int)selectAttr)?.Name, UIHelper.GetPropertyValue(selectAttr), washPoint));
+    }
+
+    void OnOk()
+    {
+        if (itemModel is not { config: { } row } item) return;
+        if (washPoint <= 0 || row.EffectValueA1 <= 0) SysNotifyMgr.Instance.ShowTip("WashPoint");
+        else
+        {
+            int count = Math.Min((washPoint + row.EffectValueA1 - 1) / row.EffectValueA1, item.count);
+            if (count > 1 && row.BatchUse == 1)
+            {
+                BatchUseModel.Instance.SetBatchModel(item.guid);
+                BatchUseModel.Instance.SetExtraInfo((int)selectAttr, count);
+                WindowCenter.Instance.Open<WashPointBatchUseWin>();
+            }
+            else ItemOperateUtility.Instance.UseItem(item.guid, 1, (int)selectAttr);
+        }
+        CloseImmediately();
+    }
+}
+
+/// <summary>How many of the things that give points back.</summary>
+public class WashPointBatchUseWin : CountWindow
+{
+    Label? washPointDesText;
+    ItemModel? itemModel;
+
+    protected override void OnPreOpen()
+    {
+        itemModel = ModelCenter.Instance.GetModel<PackModel>().GetItemByGuid(BatchUseModel.Instance.guid);
+        if (itemModel is { } item) SetRange(BatchWin.Most(item), 1);
+    }
+
+    protected override void OnCount()
+    {
+        base.OnCount();
+        if (itemModel?.config is { } row)
+            washPointDesText.Write(Language.Get("KnapS145", Count, row.ItemName, TipText.NameOf(BatchUseModel.Instance.extraPrams), Count * row.EffectValueA1));
+    }
+
+    protected override void OnSure()
+    {
+        if (itemModel is { } item) ItemOperateUtility.Instance.UseItem(item.guid, Count, BatchUseModel.Instance.extraPrams);
+        Close();
+    }
+}

@@ -1,0 +1,113 @@
+using System.Collections;
+
+namespace Vexal.UI;
+
+/// <summary>The card that offers a better piece.</summary>
+public class BetterItemGetBehaviour : ItemPushPanel
+{
+    const int RowOfBag = 5, White = 1, Blue = 2;
+
+    Box? m_ContainerBetterEquip, coolObj;
+    ItemCell? m_EquipBehaviour;
+    Label? m_EquipName, m_FunctionTitle, coolTimeText;
+    PressButton? m_Puton, m_BetterEquipDetail, m_Close;
+    Clock? clock;
+
+    static BetterEquipGetModel Model => Of<BetterEquipGetModel>();
+    static ItemModel? Shown => Model.TryGetBetterEquip(Model.currentEquipGuid, out var item) ? item : null;
+
+    public override int Priority => 4;
+    protected override Box? Body => m_ContainerBetterEquip;
+    protected override bool HasSomething => Model.currentEquipGuid != "" && Model.ShowBetterEquipAble();
+    protected override (PressButton?, Action)[] Buttons => [(m_Puton, PutOnBetterEquip), (m_BetterEquipDetail, ShowBetterEquipDetails), (m_Close, CloseBetterEquip)];
+
+    protected override void Follow(Action look, bool follows)
+    {
+        if (follows) Model.showEquipRefreshEvent += look; else Model.showEquipRefreshEvent -= look;
+    }
+
+    protected override void OnEnabled()
+    {
+        base.OnEnabled();
+        KnapsackTimeCDMgr.Instance.RefresCoolTimeAct += UpdateCoolTime;
+    }
+
+    protected override void OnDisabled()
+    {
+        base.OnDisabled();
+        Clock.Stop(clock);
+        clock = null;
+        if (KnapsackTimeCDMgr.IsValid()) KnapsackTimeCDMgr.Instance.RefresCoolTimeAct -= UpdateCoolTime;
+    }
+
+    protected override void Show() => ShowBetterEquip();
+
+    public void ShowBetterEquip()
+    {
+        m_ContainerBetterEquip.SetActive(false);
+        if (Shown is not { } item || m_ContainerBetterEquip.Live() is not { } body) return;
+        DrawBetterEquip(item);
+        body.SetActive(true);
+        body.At.Scale = Vector3.One;
+        Clock.Stop(clock);
+        float flight = ClientDropItemUtility.GetFakeDropItemShowDelay((int)item.itemId);
+        if (flight <= 0) { Model.BeginAutoEquip(item); return; }
+        body.At.Scale = Vector3.Zero;
+        clock = Clock.AlarmAfter(flight, () =>
+        {
+            body.At.Scale = Vector3.One;
+            if (Shown == item) Model.BeginAutoEquip(item);
+        });
+    }
+
+    void DrawBetterEquip(ItemModel item)
+    {
+        Draw(item, m_EquipBehaviour, m_EquipName);
+        m_FunctionTitle.Write(Language.Get(IsPutOnAtOnce(item) ? "GoodEquip_FitUp" : "GoodEquip_See"));
+        m_EquipBehaviour.Live()?.button.SetListener(() => ItemTipUtility.Show(item.guid, false));
+        UpdateCoolTime(item.guid);
+    }
+
+    /// <summary>Good pieces are worth a look; beginners are led to the bag earlier.</summary>
+    static bool IsPutOnAtOnce(ItemModel item) =>
+        item.config?.ItemColor <= (PlayerDatas.Instance.baseData.LV >= GeneralDefine.BlueEquipJumpLevel ? Blue : White);
+
+    void UpdateCoolTime(string guid)
+    {
+        if (Model.currentEquipGuid == "" || !Model.TryGetBetterEquip(Model.currentEquipGuid, out _)) return;
+        double left = Model.GetAutoEquipTime(Model.currentEquipGuid);
+        coolObj.SetActive(left > 0);
+        m_FunctionTitle.SetActive(left <= 0);
+        if (left > 0) coolTimeText.Write($"({(int)left})");
+    }
+
+    void PutOnBetterEquip() { if (Shown is { } item && Packs.GetItemByGuid(item.guid)?.packType == PackType.Item) ToOpenRoleKanpsack(item); }
+
+    void ToOpenRoleKanpsack(ItemModel item)
+    {
+        if (!NewBieCenter.Instance.inGuiding && IsPutOnAtOnce(item))
+        {
+            ItemOperateUtility.Instance.PutOnItem(item.guid);
+            Model.ReportConfirmBetterEquip(item.guid);
+            return;
+        }
+        Packs.SetLookIndex(item.guid, RowOfBag);
+        WindowCenter.Instance.Close("MainInterfaceWin");
+        Of<EquipModel>().SelectSet(item.config!.LV);
+        WindowCenter.Instance.Open<KnapSackWin>();
+        // The card goes with the main interface; the bag comes all the same.
+        VexalGame.Instance.StartRoutine(Co_OpenRealmEquipDelay(item.guid));
+    }
+
+    static IEnumerator Co_OpenRealmEquipDelay(string guid)
+    {
+        yield return null;
+        yield return null;
+        yield return Waits.Seconds(0.3f);
+        ItemTipUtility.Show(guid, true);
+        Model.ReportConfirmBetterEquip(guid);
+    }
+
+    static void ShowBetterEquipDetails() { if (Shown is { } item) ItemTipUtility.Show(item.guid, false); }
+    static void CloseBetterEquip() => Model.ReportConfirmBetterEquip(Model.currentEquipGuid);
+}

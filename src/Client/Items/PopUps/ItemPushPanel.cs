@@ -1,0 +1,45 @@
+namespace Vexal.UI;
+
+/// <summary>
+/// What all cards share that speak of a thing in the bag. Its model says which thing, and whether that may be said here; the card
+/// follows it.
+/// </summary>
+public abstract class ItemPushPanel : PushPanel
+{
+    protected static PackModel Packs => Of<PackModel>();
+    protected static T Of<T>() where T : Model, new() => ModelCenter.Instance.GetModel<T>();
+
+    protected abstract Box? Body { get; }
+    /// <summary>The model has something, and it may be shown on this map.</summary>
+    protected abstract bool HasSomething { get; }
+    protected abstract void Follow(Action look, bool follows);
+    protected abstract void Show();
+    /// <summary>What the three buttons do: the thing itself, a closer look, and away with the card.</summary>
+    protected abstract (PressButton? Button, Action Press)[] Buttons { get; }
+
+    public sealed override void Init()
+    {
+        Follow(Look, true);
+        Look();
+    }
+
+    public sealed override void UnInit() => Follow(Look, false);
+    public sealed override bool IsActive() => Owner.Active && Body.Live()?.Owner.Active == true;
+
+    void Look()
+    {
+        if (!HasSomething) { Owner.Active = false; return; }
+        Owner.Active = true;
+        Show();
+    }
+
+    protected override void OnEnabled() { foreach (var (button, press) in Buttons) button.SetListener(press); }
+    protected override void OnDisabled() { foreach (var (button, _) in Buttons) button.RemoveAllListeners(); }
+
+    protected static void Draw(ItemModel item, ItemCell? cell, Label? name)
+    {
+        if (item.config is not { } row) return;
+        name.Write(row.ItemName, UIHelper.GetUIColor(row.ItemColor, true));
+        cell.Live()?.Init(item, true);
+    }
+}

@@ -1,0 +1,109 @@
+namespace Vexal.UI;
+
+/// <summary>The card that offers what would help on this map.</summary>
+public class ItemUseBehaviour : ItemPushPanel
+{
+    Box? m_ItemUse;
+    ItemCell? m_ItemBehaviour;
+    Label? m_ItemName;
+    PressButton? m_Use, m_ViewItemDetail, m_Close;
+
+    static ItemUseModel Model => Of<ItemUseModel>();
+
+    public override int Priority => 2;
+    protected override Box? Body => m_ItemUse;
+    protected override bool HasSomething => Model.currentShowItem != default && Model.ShowUseItemAble();
+    protected override (PressButton?, Action)[] Buttons => [(m_Use, UseItem), (m_ViewItemDetail, ShowItemDetails), (m_Close, CloseItemShow)];
+
+    protected override void Follow(Action look, bool follows)
+    {
+        if (follows) Model.showItemRefreshEvent += look; else Model.showItemRefreshEvent -= look;
+    }
+
+    protected override void Show() => ShowItem();
+
+    public void ShowItem()
+    {
+        m_ItemUse.SetActive(Model.currentShowItem != default);
+        if (Packs.GetItemByGuid(Model.currentShowItem.guid) is { packType: PackType.Item } item) Draw(item, m_ItemBehaviour, m_ItemName);
+    }
+
+    static void UseItem()
+    {
+        var item = Packs.GetItemByGuid(Model.currentShowItem.guid);
+        CloseItemShow();
+        if (item?.packType == PackType.Item) ItemOperateUtility.Instance.GotoUseItem(item.guid);
+    }
+
+    static void ShowItemDetails() { if (Model.currentShowItem.guid is { } guid) ItemTipUtility.Show(guid, false); }
+    static void CloseItemShow() => Model.ReportConfirmUseItem(Model.currentShowItem);
+}
+
+/// <summary>The card that tells of a guard or a card whose time is over.</summary>
+public class ItemOverdueBehaviour : ItemPushPanel
+{
+    const int Guard = 114, VipCard = 80, RenewalShelf = 4;
+
+    Box? m_ItemOverdue;
+    ItemCell? m_ItemBehaviour;
+    Label? m_ItemName;
+    PressButton? m_Look, m_ViewItemDetail, m_Close;
+
+    static ItemOverdueModel Model => Of<ItemOverdueModel>();
+    static ItemOverdueModel.OverdueItem Shown => Model.currentShowItem;
+
+    public override int Priority => 1;
+    protected override Box? Body => m_ItemOverdue;
+    protected override bool HasSomething => Shown != default && Model.ShowUseItemAble();
+    protected override (PressButton?, Action)[] Buttons => [(m_Look, LookOverdueItem), (m_ViewItemDetail, ShowItemDetails), (m_Close, CloseItemShow)];
+
+    protected override void Follow(Action look, bool follows)
+    {
+        if (follows) Model.showItemRefreshEvent += look; else Model.showItemRefreshEvent -= look;
+    }
+
+    protected override void Show() => ShowItem();
+
+    public void ShowItem()
+    {
+        m_ItemOverdue.SetActive(Shown != default);
+        if (Shown != default) DrawItem(Shown.guid, Shown.itemId);
+    }
+
+    void DrawItem(string guid, int itemId)
+    {
+        if (ItemConfig.Get(itemId) is not { } row) return;
+        m_ItemName.SetActive(itemId != Model.VipCardID);
+        var key = row.Type == Guard ? "ItemOverdue107" : itemId == Model.VipExperirnceID ? "ItemOverdue108" : null;
+        if (key is not null) m_ItemName.Write(Language.Get(key), UIHelper.GetUIColor(row.ItemColor, true));
+        m_ItemBehaviour.Live()?.button.SetListener(OpenRenewal);
+        if (Packs.GetItemByGuid(guid) is { } item) m_ItemBehaviour.Live()?.Init(item, true);
+        else m_ItemBehaviour.Live()?.Init(new ItemCellModel(itemId));
+    }
+
+    /// <summary>The guard himself can be asked to stay; a card cannot.</summary>
+    static void OpenRenewal()
+    {
+        if (Packs.GetItemByGuid(Shown.guid) is null) { ShowItemDetails(); return; }
+        GuardOverdueWin.guid = Shown.guid;
+        WindowCenter.Instance.Open<GuardOverdueWin>();
+    }
+
+    static void LookOverdueItem()
+    {
+        switch (ItemConfig.Get(Shown.itemId)?.Type)
+        {
+            case Guard: WindowCenter.Instance.Open("StoreWin", false, RenewalShelf); break;
+            case VipCard: WindowCenter.Instance.Open("VipOverdueWin"); break;
+        }
+    }
+
+    static void ShowItemDetails()
+    {
+        if (Shown == default) return;
+        if (Packs.GetItemByGuid(Shown.guid) is not null) ItemTipUtility.Show(Shown.guid, false);
+        else ItemTipUtility.Show(Shown.itemId);
+    }
+
+    static void CloseItemShow() => Model.ReportConfirmUseItem(Shown.guid);
+}

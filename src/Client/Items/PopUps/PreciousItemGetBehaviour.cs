@@ -1,0 +1,75 @@
+using System.Collections;
+
+namespace Vexal.UI;
+
+/// <summary>The card that offers a thing to be used.</summary>
+public class PreciousItemGetBehaviour : ItemPushPanel
+{
+    const int OldCoin = 150, PartsOfWings = 39, VirtualFind = 4;
+
+    Box? m_PreciousItem;
+    ItemCell? m_ItemBehaviour;
+    Label? m_ItemName, m_Title;
+    PressButton? m_Use, m_ViewItemDetail, m_Close;
+    /// <summary>Seconds that a find flies.</summary>
+    public float delayShowTime = 2;
+
+    static PreciousItemGetModel Model => Of<PreciousItemGetModel>();
+    static ItemModel? Shown => Packs.GetItemByGuid(Model.currentShowItem.guid) is { packType: PackType.Item } item ? item : null;
+
+    public override int Priority => 5;
+    protected override Box? Body => m_PreciousItem;
+    protected override bool HasSomething => Model.currentShowItem != default && Model.ShowPreciousItemAble();
+    protected override (PressButton?, Action)[] Buttons => [(m_Use, UseItem), (m_ViewItemDetail, ShowItemDetails), (m_Close, CloseItemShow)];
+
+    protected override void Follow(Action look, bool follows)
+    {
+        if (follows) Model.showItemRefreshEvent += look; else Model.showItemRefreshEvent -= look;
+    }
+
+    protected override void OnDisabled()
+    {
+        base.OnDisabled();
+        Model.isGetNewItem = false;
+    }
+
+    protected override void Show() => ShowItem();
+
+    public void ShowItem()
+    {
+        bool isNew = Model.isGetNewItem;
+        Model.isGetNewItem = false;
+        if (Shown is not { } item) { m_PreciousItem.SetActive(false); return; }
+        m_Title.Write(Language.Get(GeneralDefine.onlyUsedAtBackpackItems.Contains((int)item.itemId) ? "GoodEquip_See" : "KnapS103"));
+        Draw(item, m_ItemBehaviour, m_ItemName);
+        if (isNew && item.GetUseDataFirstValue(ItemUseDataKey.source) == VirtualFind) StartRoutine(VirtualDropDelay());
+        else m_PreciousItem.SetActive(true);
+    }
+
+    IEnumerator VirtualDropDelay()
+    {
+        yield return Waits.Seconds(delayShowTime);
+        m_PreciousItem.SetActive(Shown is not null);
+    }
+
+    static void UseItem()
+    {
+        var item = Packs.GetItemByGuid(Model.currentShowItem.guid);
+        CloseItemShow();
+        if (item is not { config: { } row }) return;
+        if (GeneralDefine.onlyUsedAtBackpackItems.Contains(row.ID)) OpenBag(item.guid, row.ID);
+        else if (item.packType != PackType.Item) return;
+        else if (row.Type != PartsOfWings) ItemOperateUtility.Instance.GotoUseItem(item.guid);
+        else if (Of<ComposeWinModel>().CheckComposeItemById(row.ID, out int jump)) ItemOperateUtility.Instance.GotoComposeItem(jump);
+    }
+
+    static void OpenBag(string guid, int itemId)
+    {
+        if (itemId == OldCoin) { WindowCenter.Instance.Open<LingShiChange>(); return; }
+        WindowCenter.Instance.Open<KnapSackWin>();
+        Clock.AlarmAfter(0.5, () => ItemTipUtility.Show(guid, true));
+    }
+
+    static void ShowItemDetails() { if (Model.currentShowItem.guid is { } guid) ItemTipUtility.Show(guid, false); }
+    static void CloseItemShow() => Model.ReportConfirmPreciousItem(Model.currentShowItem);
+}

@@ -1,0 +1,115 @@
+namespace Vexal.UI;
+
+/// <summary>Things that the hero should use now: what gives experience first, of each kind the newest.</summary>
+public partial class PreciousItemGetModel : Model, IBeforePlayerDataInitialize, ISwitchAccount, IPlayerLoginOk
+{
+    /// <summary>Without a name, nothing.</summary>
+    public record struct PreciousItem(PackType packType, string? guid);
+
+    const int Alchemy = 87, AlchemyRecipe = 55, MatchTicket = 1506, AlchemyDrug = 2;
+
+    static PackModel Packs => ModelCenter.Instance.GetModel<PackModel>();
+    static ItemLogicUtility Rules => ItemLogicUtility.Instance;
+
+    readonly Dictionary<string, PreciousItem> itemStack = [];
+    readonly List<string> itemGuids = [], itemExpGuids = [];
+    bool isServerPrepare;
+
+    public PreciousItem currentShowItem { get; private set; }
+    public event Action? showItemRefreshEvent;
+    /// <summary>The card has not seen this one yet: a find that still flies may take its time.</summary>
+    public bool isGetNewItem { get; set; }
+
+    public override void Init()
+    {
+        Rules.GetPreciousItemEvent += OnGetPreciousItem;
+        Rules.GetExpItemEvent += OnGetPreciousExpItem;
+        Packs.refrechPackEvent += OnPackageRefresh;
+        Packs.refreshItemCountEvent += OnPackageItemRefresh;
+        FuncOpen.Instance.OnFuncStateChangeEvent += OnFuncStateChangeEvent;
+    }
+
+    public override void UnInit()
+    {
+        Rules.GetPreciousItemEvent -= OnGetPreciousItem;
+        Rules.GetExpItemEvent -= OnGetPreciousExpItem;
+        Packs.refrechPackEvent -= OnPackageRefresh;
+        Packs.refreshItemCountEvent -= OnPackageItemRefresh;
+        FuncOpen.Instance.OnFuncStateChangeEvent -= OnFuncStateChangeEvent;
+    }
+
+    public void OnBeforePlayerDataInitialize()
+    {
+        isGetNewItem = isServerPrepare = false;
+        PlayerDatas.Instance.playerDataRefreshEvent -= RefreshRealm;
+        CrossServerOneVsOnePlayerInfo.Instance.UpdateMatchNumEvent -= UpdateCrossOneVsOneMatchNum;
+    }
+
+    public void OnPlayerLoginOk()
+    {
+        OnBeforePlayerDataInitialize();
+        isServerPrepare = true;
+        PlayerDatas.Instance.playerDataRefreshEvent += RefreshRealm;
+        CrossServerOneVsOnePlayerInfo.Instance.UpdateMatchNumEvent += UpdateCrossOneVsOneMatchNum;
+    }
+
+    public void OnSwitchAccount() => currentShowItem = default;
+
+    public void OnGetPreciousItem(PackType type, string guid) => Announce(itemGuids, type, guid);
+    public void OnGetPreciousExpItem(PackType type, string guid) => Announce(itemExpGuids, type, guid);
+
+    void Announce(List<string> guids, PackType type, string guid)
+    {
+        if (!guids.Contains(guid)) guids.Add(guid);
+        itemStack[guid] = new(type, guid);
+        RefreshCurrrentShowPreciousItem();
+    }
+
+    public void ReportConfirmPreciousItem(PreciousItem item)
+    {
+        if (string.IsNullOrEmpty(item.guid)) return;
+        itemExpGuids.Remove(item.guid);
+        itemGuids.Remove(item.guid);
+        itemStack.Remove(item.guid);
+        RefreshCurrrentShowPreciousItem();
+    }
+
+    void RefreshCurrrentShowPreciousItem()
+    {
+        foreach (var guids in (List<string>[])[itemExpGuids, itemGuids]) guids.RemoveAll(static guid => Packs.GetItemByGuid(guid)?.packType != PackType.Item);
+        currentShowItem = itemExpGuids is [.., var teaches] ? itemStack[teaches] : itemGuids is [.., var newest] ? itemStack[newest] : default;
+        if (showItemRefreshEvent is null) return;
+        isGetNewItem = true;
+        Signals.RaiseEach(showItemRefreshEvent);
+    }
+
+    void OnPackageRefresh(PackType type) { if (type == PackType.Item) RefreshCurrrentShowPreciousItem(); }
+    void OnPackageItemRefresh(PackType type, int index, int itemId) => OnPackageRefresh(type);
+
+    public bool TryGetItem(string guid, out PreciousItem item) => itemStack.TryGetValue(guid, out item);
+    public int GetShowItemId() => (int)(Packs.GetItemByGuid(currentShowItem.guid)?.itemId ?? 0);
+    public bool ShowPreciousItemAble() => ItemPrompts.AreAllowedHere;
+
+    /// <summary>A higher realm bears stronger elixirs.</summary>
+    void RefreshRealm(PlayerDataType type)
+    {
+        if (type != PlayerDataType.RealmLevel || NewBieCenter.Instance.inGuiding) return;
+        foreach (var elixir in Rules.GetDruglistByRealm().ToArray()) OnGetPreciousItem(elixir.packType, elixir.guid);
+    }
+
+    void OnFuncStateChangeEvent(int id)
+    {
+        if (id != Alchemy || !FuncOpen.Instance.IsFuncOpen(Alchemy) || !isServerPrepare || Packs.GetSinglePack(PackType.Item) is not { } bag) return;
+        foreach (var item in bag.GetAllItems().Values.ToArray())
+            if (item.config?.Type == AlchemyRecipe || AttrFruitConfig.Get((int)item.itemId)?.FuncID == AlchemyDrug) Rules.RecommendItem(item);
+    }
+
+    static bool TryRemindMatchTick() => !NewBieCenter.Instance.inGuiding && CrossServerOneVsOnePKSeason.Instance.isSatisfyMatch
+        && CrossServerOneVsOnePlayerInfo.Instance.GetDayRemainNum() < 1;
+
+    void UpdateCrossOneVsOneMatchNum()
+    {
+        if (TryRemindMatchTick() && Packs.GetItemsById(PackType.Item, MatchTicket, true) is [var ticket, ..]
+            && ItemOperateUtility.Instance.CanUseItem(ticket.guid, 1, out _)) OnGetPreciousItem(PackType.Item, ticket.guid);
+    }
+}

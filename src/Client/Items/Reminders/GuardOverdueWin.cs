@@ -1,0 +1,83 @@
+namespace Vexal.UI;
+
+/// <summary>A guard whose time is over can be asked to stay.</summary>
+public class GuardOverdueWin : Window
+{
+    const int Diamonds = 1, BoundDiamonds = 2;
+
+    /// <summary>Whose time; empty for the one that the card tells of.</summary>
+    public static string guid = "";
+
+    PressButton? closeBtn, renewalBtn, goldRenewalBtn, bindGoldRenewalBtn;
+    Label? renewalNumText, goldRenewalNumText, bindGoldRenewalNumText;
+    Picture? itemBG, itemIcon, guardIcon;
+    TreeObject?[] showObjlist = [];
+    ItemModel? itemModel;
+    List<int> itemOverduelist = [];
+    ItemConfig? itemConfig;
+
+    static ItemOverdueModel Model => ModelCenter.Instance.GetModel<ItemOverdueModel>();
+
+    protected override void AddListeners()
+    {
+        closeBtn.AddListener(OnClose);
+        renewalBtn.AddListener(() => Renew(Diamonds));
+        goldRenewalBtn.AddListener(() => Renew(Diamonds));
+        bindGoldRenewalBtn.AddListener(() => Renew(BoundDiamonds));
+    }
+
+    protected override void OnPreOpen()
+    {
+        if (guid == "") guid = Model.currentShowItem.guid ?? "";
+        itemModel = ModelCenter.Instance.GetModel<PackModel>().GetItemByGuid(guid);
+        if (itemModel is not { config: { } row } item) return;
+        UIHelper.SetItemBackGround(itemBG, ItemLogicUtility.Instance.GetItemQuality(row.ID, item.useDataDict));
+        itemIcon.SetSprite(row.IconKey);
+        guardIcon.SetSprite(Model.GetGuardOverdueIcon(row.ID));
+        itemOverduelist = Model.GetRenewallist(row.ID) ?? [];
+        itemConfig = itemOverduelist is [var renewed, ..] ? ItemConfig.Get(renewed) : null;
+        bool bothMoneys = Price(BoundDiamonds) != 0;
+        renewalBtn.SetActive(!bothMoneys);
+        goldRenewalBtn.SetActive(bothMoneys && Price(Diamonds) != 0);
+        bindGoldRenewalBtn.SetActive(bothMoneys);
+        foreach (var text in (Label?[])[renewalNumText, goldRenewalNumText]) text.Write($"{Price(Diamonds)}");
+        bindGoldRenewalNumText.Write($"{Price(BoundDiamonds)}");
+        foreach (var shown in showObjlist) if (shown.Live() is { } live) live.Active = live.Name.Contains($"{row.ID}");
+    }
+
+    int Price(int money) => money < itemOverduelist.Count ? itemOverduelist[money] : 0;
+
+    void Renew(int money)
+    {
+        if (itemModel is not { } item || itemConfig is not { } renewed || Price(money) is not (> 0 and var price)) return;
+        if (!Model.IsMoneyEnough(money, (ulong)price))
+        {
+            if (money == BoundDiamonds || VersionConfig.Get().isBanShu) SysNotifyMgr.Instance.ShowTip(money == BoundDiamonds ? "LackMoney" : "GoldErr", money);
+            else WindowCenter.Instance.Open("RechargeTipWin");
+            return;
+        }
+        var cost = Language.Get(money == Diamonds ? "ItemOverdue105" : "ItemOverdue106", price);
+        ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("ItemOverdue101", cost, renewed.ItemName, GetTimeText(renewed.ExpireTime)), isYes =>
+        {
+            if (!isYes) return;
+            Model.SendRenewalQuest(item.gridIndex, money);
+            OnClose();
+        });
+    }
+
+    /// <summary>In the largest unit of which it is more than one.</summary>
+    internal static string GetTimeText(int seconds) => TimeSpan.FromSeconds(seconds) switch
+    {
+        { TotalDays: > 1 and var days } => Language.Get("ItemOverdue102", (int)days),
+        { TotalHours: > 1 and var hours } => Language.Get("ItemOverdue103", (int)hours),
+        { TotalMinutes: > 1 and var minutes } => Language.Get("ItemOverdue104", (int)minutes),
+        _ => "",
+    };
+
+    void OnClose()
+    {
+        Model.ReportConfirmUseItem(guid);
+        guid = "";
+        CloseImmediately();
+    }
+}

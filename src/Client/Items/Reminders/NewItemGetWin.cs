@@ -1,0 +1,99 @@
+namespace Vexal.UI;
+
+/// <summary>Whatever comes into the bag flies there.</summary>
+public class NewItemGetWin : Window
+{
+    const int Most = 10;
+    const float Apart = 0.2f;
+
+    Box? m_StartPoint, m_EndPoint;
+    readonly Queue<string> newItemQueue = [];
+    readonly List<NewItemGetBehaviour> showingItems = [];
+    readonly Stack<NewItemGetBehaviour> resting = [];
+    float nextShowTime;
+
+    protected override void OnPreOpen() => ItemLogicUtility.Instance.PickItemEvent += OnPickItem;
+
+    protected override void OnPreClose()
+    {
+        ItemLogicUtility.Instance.PickItemEvent -= OnPickItem;
+        foreach (var icon in showingItems) icon.Owner.Active = false;
+        Recycle();
+    }
+
+    void OnPickItem(PackType packType, string guid)
+    {
+        if (newItemQueue.Count >= Most) newItemQueue.Dequeue();
+        newItemQueue.Enqueue(guid);
+    }
+
+    protected override void LateUpdate()
+    {
+        base.LateUpdate();
+        if (newItemQueue.Count == 0 || Clocks.Game <= nextShowTime) return;
+        nextShowTime = Clocks.Game + Apart;
+        ItemModel? item = null;
+        while (item is null && newItemQueue.TryDequeue(out var guid)) item = ModelCenter.Instance.GetModel<PackModel>().GetItemByGuid(guid);
+        // What the player has just seen flying to the hero needs no second flight.
+        if (item is null || ClientDropItemUtility.GetFakeDropItemShowDelay((int)item.itemId) > 0 || Take() is not { } icon) return;
+        var shown = new Item((int)item.itemId, 1, ItemLogicUtility.Instance.GetItemQuality((int)item.itemId, item.useDataDict));
+        icon.Begin(shown, m_StartPoint.Live()?.At.LocalPosition ?? default, m_EndPoint.Live()?.At.LocalPosition ?? default, Recycle);
+        showingItems.Add(icon);
+    }
+
+    NewItemGetBehaviour? Take()
+    {
+        if (resting.TryPop(out var icon)) return icon;
+        if (UIUtility.CreateWidget(nameof(NewItemGetBehaviour)) is not { } made) return null;
+        made.At.SetParentEx(At, Vector3.Zero, Quaternion.Identity, Vector3.One);
+        return made.GetOrAdd<NewItemGetBehaviour>();
+    }
+
+    void Recycle()
+    {
+        for (int i = showingItems.Count - 1; i >= 0; i--)
+        {
+            if (showingItems[i].Owner.Active) continue;
+            resting.Push(showingItems[i]);
+            showingItems.RemoveAt(i);
+        }
+    }
+}
+
+/// <summary>One thing on its flight.</summary>
+public class NewItemGetBehaviour : Component
+{
+    ItemBehaviour? m_ItemBehaviour;
+    UIAlphaTween? m_AlphaTween;
+    ScaleTween? m_ScaleTween;
+    float m_Duration = 1;
+    Vector3 startPosition, targetPosition;
+    float endTime;
+    Action? endCallBack;
+
+    public float duration => m_Duration;
+
+    public void Begin(Item item, Vector3 start, Vector3 target, Action? callback)
+    {
+        (startPosition, targetPosition, endCallBack) = (start with { Z = 0 }, target with { Z = 0 }, callback);
+        endTime = Clocks.Game + m_Duration;
+        m_ItemBehaviour.Live()?.SetItem(item);
+        Owner.Active = true;
+        At.LocalPosition = startPosition;
+        m_AlphaTween.Live()?.Play();
+        m_ScaleTween.Live()?.Play();
+    }
+
+    protected override void OnLateStep()
+    {
+        if (Clocks.Game < endTime)
+        {
+            At.LocalPosition = Vector3.Lerp(startPosition, targetPosition, Math.Clamp(1 - (endTime - Clocks.Game) / m_Duration, 0, 1));
+            return;
+        }
+        Owner.Active = false;
+        var told = endCallBack;
+        endCallBack = null;
+        told?.Invoke();
+    }
+}

@@ -1,0 +1,150 @@
+namespace PracticeWorld.Features;
+
+/// <summary>
+/// Heroes whom nobody plays and who come along into dungeons. They are asked before the fight begins, walk with the hero, strike
+/// whom he strikes, and may be thanked afterwards.
+/// </summary>
+sealed class Companions : Feature
+{
+    const uint FirstPlayer = 9101, FirstObject = 3_960_000;
+    const int Most = 3, Offered = 5, Lists = 8, Wage = 10, Thanks = 79001;
+    const double Choice = 15, GetReady = 3;
+    const float Near = 4, Share = 0.35f;
+    const ushort Run = 100;
+    const byte Friend = 1;
+
+    sealed record Person(uint Player, string Name, byte Job, uint[] Worn)
+    {
+        /// <summary>He comes for bound diamonds only.</summary>
+        internal bool Paid => Player % 3 == 0;
+        internal byte Relation => Player % 4 == 1 ? Friend : (byte)0;
+        internal ushort Level(Hero hero) => (ushort)Math.Max(1, hero.Level + (int)(Player * 7 % 9) - 4);
+    }
+
+    sealed record Companion(Person Who, uint Object) { internal Place At; internal double Strikes; }
+
+    sealed class Party(int hall)
+    {
+        internal readonly int Hall = hall;
+        internal readonly List<Companion> With = [];
+        internal Person[] Asked = [];
+        internal byte Lists;
+    }
+
+    /// <summary>Who stood by the hero last, for his thanks.</summary>
+    sealed class Helped
+    {
+        public uint Map;
+        public List<uint> By = [];
+    }
+
+    static readonly uint[] sword = [11101, 11102, 11104], staff = [12101, 12102, 12104];
+    static readonly Person[] people =
+    [
+        .. ((string[])["Mei of the Ferry", "Old Tanuki", "Salt Sparrow", "Bao", "Lan the Quick", "Wen Three Hats", "Little Thunder", "Aunt Ru"])
+            .Select(static (name, i) => new Person(FirstPlayer + (uint)i, name, (byte)(1 + i % 2), i % 2 == 0 ? sword : staff)),
+    ];
+
+    readonly Dictionary<uint, Party> parties = [];
+    uint last = FirstObject;
+
+    static DungeonConfig? Around(Hero hero) => hero.Hall == 0 ? null : Rules<DungeonConfig>.All.FirstOrDefault(row => row.MapID == hero.MapID);
+
+    public override void Arrives(Hero hero)
+    {
+        parties.Remove(hero.ID);
+        if (Around(hero) is not { } row || Rules<DungeonOpenTimeConfig>.Get(row.DataMapID) is not { FBType: > 1 }) return;
+        parties[hero.ID] = new(hero.Hall);
+        World.Get<Dungeons>().BeginIn(hero, Choice);
+        Offer(hero, parties[hero.ID]);
+    }
+
+    public override void Leaves(Hero hero) => parties.Remove(hero.ID);
+
+    static void Offer(Hero hero, Party party)
+    {
+        party.Asked = [.. party.With.Select(static one => one.Who), .. people.Except(party.With.Select(static one => one.Who)).OrderBy(static _ => Chance.Int(0, 1000)).Take(Offered - party.With.Count)];
+        hero.Send(new HB207_tagMCHelpBattleList
+        {
+            RefreshCount = party.Lists,
+            HelpPlayerList = Array.ConvertAll(party.Asked, one => new HB207_tagMCHelpBattleList.tagHelpPlayer
+            {
+                ObjID = party.With.Find(companion => companion.Who == one)?.Object ?? 0, PlayerID = one.Player, Name = one.Name, Job = one.Job, LV = one.Level(hero),
+                FightPower = Life.Power(one.Level(hero)), Relation = one.Relation, IsNeedGold = (byte)(one.Paid ? 1 : 0),
+            }),
+        });
+    }
+
+    void Answer(Hero hero, CB107_tagCMHelpBattleRefresh wish)
+    {
+        const int free = 3, price = 5;
+        if (!parties.TryGetValue(hero.ID, out var party) || party.Lists >= Lists) return;
+        if (party.Lists >= free && !World.Get<Purse>().Pay(hero, Money.BoundDiamonds, price)) return;
+        party.Lists++;
+        Offer(hero, party);
+    }
+
+    void Answer(Hero hero, CB106_tagCMHelpBattleCall call)
+    {
+        if (!parties.TryGetValue(hero.ID, out var party)) return;
+        if (call.IsOneKeyCall == 0) { if (Array.Find(party.Asked, one => one.Player == call.PlayerID) is { } wanted) Call(hero, party, wanted); }
+        else foreach (var one in party.Asked.Where(static one => !one.Paid)) Call(hero, party, one);
+        if (call.IsOneKeyCall == 1 || party.With.Count == Most) World.Get<Dungeons>().BeginIn(hero, GetReady);
+    }
+
+    void Call(Hero hero, Party party, Person who)
+    {
+        if (party.With.Count >= Most || party.With.Exists(one => one.Who == who) || who.Paid && !World.Get<Purse>().Pay(hero, Money.BoundDiamonds, Wage)) return;
+        var companion = new Companion(who, ++last) { At = Place.Of(hero).Around(Near) };
+        party.With.Add(companion);
+        hero.Send(Company.Appears(companion.Object, who.Name, who.Job, who.Level(hero), Life.Power(who.Level(hero)), Run, companion.At, who.Worn));
+        hero.Send(new HB206_tagMCHelpBattleCallResult { ObjID = companion.Object, PlayerID = who.Player, Job = who.Job });
+    }
+
+    public override void Step(double seconds)
+    {
+        double now = Clocks.ExactReal;
+        foreach (var (id, party) in parties)
+            if (World.Heroes.FirstOrDefault(one => one.ID == id) is { InWorld: true } hero && hero.Hall == party.Hall)
+                foreach (var one in party.With) Act(hero, one, now);
+    }
+
+    void Act(Hero hero, Companion one, double now)
+    {
+        if (now < one.Strikes) return;
+        one.Strikes = now + Chance.Float(1.2f, 2);
+        if (World.Get<Beasts>().Help(hero, one.Object, Share) || one.At.To(Place.Of(hero)) <= Near * 2) return;
+        var goal = Place.Of(hero).Around(Near);
+        hero.Send(Company.Walks(one.Object, Run, one.At, goal));
+        one.At = goal;
+    }
+
+    /// <summary>The dungeon is won: whoever had company gets something to say thank you with.</summary>
+    internal void Won(Hero hero)
+    {
+        if (!parties.TryGetValue(hero.ID, out var party) || party.With.Count == 0) return;
+        var helped = hero.Keep<Helped>();
+        (helped.Map, helped.By) = (hero.MapID, [.. party.With.Select(static one => one.Who.Player)]);
+        World.Get<Packs>().Give(hero, Thanks);
+    }
+
+    void Answer(Hero hero, CB014_tagCGUseAssistThanksGift wish)
+    {
+        var helped = hero.Keep<Helped>();
+        if (helped.By.Count == 0 || Rules<AssistThanksGiftConfig>.Get((int)wish.ItemID) is not { } gift || Packs.Count(hero, (int)wish.ItemID) == 0) return;
+        if (wish.IsPreview == 0)
+        {
+            World.Get<Packs>().Take(hero, (int)wish.ItemID);
+            Helping.Give(World, hero, gift.RequestPlayerAward);
+            return;
+        }
+        hero.Send(new HB004_tagGCUseAssistThanksGiftPreview
+        {
+            ItemID = wish.ItemID, MapID = helped.Map, ExData = "",
+            AssistPlayerList = [.. people.Where(one => helped.By.Contains(one.Player)).Select(one => new HB004_tagGCUseAssistThanksGiftPreview.tagAssistPlayer
+            {
+                PlayerID = one.Player, PlayerName = one.Name, Job = one.Job, LV = one.Level(hero),
+            })],
+        });
+    }
+}

@@ -1,0 +1,35 @@
+namespace PracticeWorld.Features;
+
+/// <summary>Sells what the stores have. What is sold out comes back the next day.</summary>
+sealed class Shop : Feature
+{
+    sealed class Owned { public Dictionary<int, int> Bought = []; public DateTime Day; }
+
+    static Owned Of(Hero hero)
+    {
+        var owned = hero.Keep<Owned>();
+        if (owned.Day != Clocks.Device.Date) (owned.Day, owned.Bought) = (Clocks.Device.Date, []);
+        return owned;
+    }
+
+    public override void AtLogin(Hero hero) => Tell(hero, Of(hero).Bought);
+
+    static void Tell(Hero hero, IEnumerable<KeyValuePair<int, int>> bought) => hero.Send(new HA802_tagMCShopItemDayBuyCntInfo
+    {
+        DayBuyCntList = [.. bought.Select(static one => new HA802_tagMCShopItemDayBuyCntInfo.tagMCShopItemDayBuyCnt { ItemIndex = (uint)one.Key, BuyCnt = (ushort)one.Value })],
+    });
+
+    void Answer(Hero hero, C0803_tagCBuyItemList wish)
+    {
+        if (Rules<StoreConfig>.Get(wish.BuyItemIndex) is not { } good || wish.BuyCount == 0 || hero.Level < good.LV || good.VIPLV is [> 0, ..]) return;
+        var bought = Of(hero).Bought;
+        int before = bought.GetValueOrDefault(good.ID), most = good.PurchaseNumber is [> 0 and var limit, ..] ? limit : int.MaxValue;
+        var (packs, purse, money) = (World.Get<Packs>(), World.Get<Purse>(), (Money)good.MoneyType);
+        uint price = (uint)(good.MoneyNumber * wish.BuyCount);
+        if (before + wish.BuyCount > most || Purse.Of(hero, money) < price || !packs.Give(hero, good.ItemID, Math.Max(1, good.ItemCnt) * wish.BuyCount)) return;
+        purse.Pay(hero, money, price);
+        bought[good.ID] = before + wish.BuyCount;
+        Tell(hero, [new(good.ID, bought[good.ID])]);
+        hero.Send(new HA811_tagMCShoppingResult { ItemIndex = (uint)good.ID, ItemCnt = wish.BuyCount });
+    }
+}

@@ -1,0 +1,122 @@
+using Client.Tests.World;
+using Vexal.UI;
+using Act = ItemOperateType;
+
+namespace Client.Tests.Items;
+
+public class TipTests
+{
+    const int Blade = 11301, SuitBlade = 11321, Staff = 12301, Coin = 150, Draught = 3003, Pup = 1801;
+
+    /// <summary>The two ends of an attack stand in one line; stars add to what is there and to nothing else.</summary>
+    [Fact]
+    public void PropertiesAreWrittenWithTheirStars() => Fresh.Run(static () =>
+    {
+        Bag.Begin();
+        string Lines(int star, params Int2[] stars) => string.Join('|', TipBasePropertyWidget.Lines(new()
+        {
+            baseProperties = [new(67, 100), new(68, 150), new(8, 20)], star = star, starProperties = [.. stars],
+        }).Select(static line => System.Text.RegularExpressions.Regex.Replace(line, "<[^>]+>", "")));
+        Assert.Equal("Attack: 100-150|Defence: 20", Lines(0, new Int2(7, 10)));
+        Assert.Equal("Attack: 100-150 +10|Defence: 20 +4", Lines(2, new(7, 10), new(8, 4), new(9, 1)));
+    });
+
+    [Fact]
+    public void EachThingHasItsOwnButtons() => Fresh.Run(static () =>
+    {
+        Bag.Begin();
+        foreach (var (item, count, data, pack, acts) in ((int, int, string, PackType, Act[])[])
+        [
+            (Draught, 1, "", PackType.Item, [Act.sell, Act.makeUse]),
+            (Draught, 9, "", PackType.Item, [Act.sell, Act.makeUse, Act.split]),
+            (Draught, 9, "", PackType.Warehouse, [Act.putOut]),
+            (Coin, 1, "", PackType.Item, [Act.lsExchange]),
+            (Blade, 1, "", PackType.Item, [Act.sell, Act.putOn]),
+            // A plain piece of another calling can only be sold.
+            (Staff, 1, "", PackType.Item, [Act.sell]),
+            (Pup, 1, Bag.Made(9999999), PackType.Item, [Act.renewal]),
+        ])
+        {
+            var guid = Bag.Put(3, item, count, data, pack);
+            Assert.Equal((item, string.Join(' ', acts)), (item, string.Join(' ', ItemTipUtility.GetOperates(guid) ?? [])));
+        }
+        Assert.Null(ItemTipUtility.GetOperates("gone"));
+    });
+
+    /// <summary>A piece from the bag is compared with the one in its place, the worn one with none.</summary>
+    [Fact]
+    public void APieceStandsBesideTheOneInItsPlace() => Fresh.Run(static () =>
+    {
+        Bag.Begin();
+        EquipPlaceMapConfig.TryGetServerPlace(3, 1, out int place);
+        var (worn, better) = (Bag.Put(place, Blade, pack: PackType.Equip), Bag.Put(0, SuitBlade));
+        ItemTipUtility.Show(better);
+        Assert.Equal((better, worn), (ItemTipUtility.mainTipData!.guid, ItemTipUtility.secondaryData!.guid));
+        ItemTipUtility.Show(worn);
+        Assert.Null(ItemTipUtility.secondaryData);
+        Assert.Equal((true, -1), (ItemTipUtility.mainTipData!.baseInfo.isEquiped, ItemTipUtility.GetBaseInfo(better).star));
+    });
+
+    /// <summary>What others say of their things names what does not exist; a table may lead in a ring.</summary>
+    [Fact]
+    public void WrongDescriptionsDoNoHarm() => Fresh.Run(static () =>
+    {
+        Bag.Begin();
+        ItemTipUtility.mainTipData = null;
+        ItemTipUtility.ShowCustomEquip(new() { itemId = 999999 });
+        Assert.Null(ItemTipUtility.mainTipData);
+        ItemTipUtility.ShowCustomEquip(new() { itemId = SuitBlade, suitLevels = null!, placeStars = null! });
+        Assert.Equal(SuitBlade, ItemTipUtility.mainTipData!.itemId);
+        var ring = ItemConfig.Get(Blade)!;
+        (ring.Effect1, ring.EffectValueA1) = (220, Blade);
+        Assert.Empty(ItemTipUtility.GetBaseProperty(Blade).baseProperties!);
+    });
+
+    [Fact]
+    public void StoresLimitWhatOneMayBuy() => Fresh.Run(static () =>
+    {
+        Bag.Begin();
+        var (shop, good) = (BuyItemController.Instance, StoreConfig.Get(54)!);
+        foreach (var (vip, bought, levels, numbers, left, next) in ((byte, ushort, int[], int[], int, int)[])
+        [
+            (0, 0, [0], [0], -1, -1), (0, 2, [0], [5], 3, -1), (0, 5, [0], [5], 0, -1),
+            (4, 0, [3, 6], [2, 4], 2, 6), (7, 1, [3, 6], [2, 4], 3, 999), (1, 0, [3, 6], [2, 4], 0, 3),
+        ])
+        {
+            (Meadow.Data.baseData.VIPLv, good.VIPLV, good.PurchaseNumber) = (vip, levels, numbers);
+            Meadow.Tell(new HA802_tagMCShopItemDayBuyCntInfo { DayBuyCntList = [new() { ItemIndex = 54, BuyCnt = bought }] });
+            Assert.Equal((left, next), (shop.GetBuyCountLimit(54, vip), shop.GetNextCanbuyVipLevel(54, vip)));
+            Assert.Equal(left == 0 ? 0 : 1, ItemTipUtility.GetGoodOperates(54).Count);
+            shop.SetBuyCount(54, 99999);
+            Assert.Equal(left == -1 ? 999 : Math.Max(left, 1), shop.wannaBuyCount.value);
+        }
+    });
+
+    /// <summary>The best piece for a place is never lost to a weaker one, and other places do not matter.</summary>
+    [Fact]
+    public void BetterPiecesWaitForTheirTurn() => Fresh.Run(static () =>
+    {
+        Bag.Begin(level: 200);
+        var offers = ModelCenter.Instance.GetModel<BetterEquipGetModel>();
+        string Legend(int attack) => $"{{'17':[7],'19':[{attack}]}}";
+        var best = Bag.Put(0, Blade, data: Legend(500));
+        var worse = Bag.Put(1, Blade, data: Legend(50));
+        Bag.Put(2, 11302);
+        var middle = Bag.Put(3, Blade, data: Legend(100));
+        Assert.Equal((middle, true, false), (offers.currentEquipGuid, offers.TryGetBetterEquip(best, out _), offers.TryGetBetterEquip(worse, out _)));
+        offers.ReportConfirmBetterEquip(middle);
+        Assert.Equal(best, offers.currentEquipGuid);
+        // Somebody puts on the best one: what is left for its place is no gain any more.
+        EquipPlaceMapConfig.TryGetServerPlace(3, 1, out int place);
+        Meadow.Tell(new H0709_tagClearItem { PackType = (byte)PackType.Item, ItemIndex = 0 });
+        Bag.Put(place, Blade, data: Legend(500), pack: PackType.Equip, guid: best);
+        Assert.Equal("Item2", offers.currentEquipGuid);
+    });
+
+    [Fact]
+    public void TimeIsToldInItsLargestUnit() => Fresh.Run(static () =>
+    {
+        Bag.Begin();
+        Assert.Equal(["1 days", "24 hours", "60 minutes", ""], ((int[])[86401, 86400, 3600, 60]).Select(GuardOverdueWin.GetTimeText));
+    });
+}
