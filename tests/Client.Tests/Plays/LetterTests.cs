@@ -25,6 +25,11 @@ public class LetterTests
 
         player.World.Do(() => player.World.Get<PracticeWorld.Features.Purse>().Add(player.World.Heroes.First(), PracticeWorld.Features.Money.Diamonds, 500));
         Assert.True(player.Sees(() => UIHelper.GetMoneyCnt(Diamonds) >= 500));
+        // He has set out for the next one already, and stays now, as he does for somebody who pays in the panel.
+        Tasks.BountyMotionBool = true;
+        player.Play.Wait(2);
+        MapTransferUtility.Instance.Clear();
+        PlayerDatas.Instance.hero!.StopPathFind();
         ulong before = UIHelper.GetMoneyCnt(Diamonds);
         for (int done = 1; done < 10; done++)
         {
