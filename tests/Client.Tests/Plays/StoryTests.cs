@@ -72,7 +72,8 @@ public class StoryTests
         Assert.True(player.Sees(() => ChatCtrl.Inst.GetChatUpInfo().Any(static line => line.content == SysInfoConfig.Get("BellRings")!.richText)));
         // What the quests give, and what the beasts had about them.
         Assert.InRange(UIHelper.GetMoneyCnt(3), copper + 381, copper + 500);
-        Assert.Equal((1, 1), (packs.GetItemCountByID(PackType.Item, 12202), packs.GetItemCountByID(PackType.Item, 3004)));
+        // The staff may be in his hands already.
+        Assert.Equal((1, 1), (packs.GetItemCountByID(PackType.Item, 12202) + packs.GetItemCountByID(PackType.Equip, 12202), packs.GetItemCountByID(PackType.Item, 3004)));
         Assert.True(player.Sees(() => Tasks.currentMission == 1005));
     });
 }
