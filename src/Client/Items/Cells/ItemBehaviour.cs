@@ -40,7 +40,8 @@ namespace Vexal.UI
             }
         }
 
-        protected override void OnCreated() => m_ViewDetails.SetListener(ViewDetails);
+        /// <summary>The common cell is a button itself.</summary>
+        protected override void OnCreated() => (m_ViewDetails.Live() ?? Owner.Get<PressButton>()).SetListener(ViewDetails);
         public void ViewDetails() => ItemTipUtility.Show(itemId);
 
         public void SetItem(Item item) => SetItem(item.id, item.count, item.quality);

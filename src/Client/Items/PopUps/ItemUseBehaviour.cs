@@ -93,7 +93,9 @@ public class ItemOverdueBehaviour : ItemPushPanel
     {
         switch (ItemConfig.Get(Shown.itemId)?.Type)
         {
-            case Guard: WindowCenter.Instance.Open("StoreWin", false, RenewalShelf); break;
+            case Guard when UILoader.HasPrefab("StoreWin"): WindowCenter.Instance.Open("StoreWin", false, RenewalShelf); break;
+            // Without a store the guard himself is asked.
+            case Guard: OpenRenewal(); break;
             case VipCard: WindowCenter.Instance.Open("VipOverdueWin"); break;
         }
     }

@@ -1,0 +1,22 @@
+namespace Vexal.UI;
+
+/// <summary>The days as a guest of honour are over; they can be bought anew.</summary>
+public class VipOverdueWin : Window
+{
+    PressButton? closeBtn, renewalBtn;
+    Label? vipDesText;
+
+    protected override void BindController()
+    {
+        closeBtn.AddListener(() => CloseImmediately());
+        renewalBtn.AddListener(static () => WindowJumpMgr.Instance.WindowJumpTo(JumpUIType.VipRechargeFunc4));
+    }
+
+    protected override void OnPreOpen() => vipDesText.Write(Language.Get("VipExperience3"));
+
+    protected override void OnPreClose()
+    {
+        var ended = ModelCenter.Instance.GetModel<ItemOverdueModel>();
+        if (ended.currentShowItem != default) ended.ReportConfirmUseItem(ended.currentShowItem.guid);
+    }
+}
