@@ -16,7 +16,7 @@ sealed class Companions : Feature
     sealed record Person(uint Player, string Name, byte Job, uint[] Worn)
     {
         /// <summary>He comes for bound diamonds only.</summary>
-        internal bool Paid => Player % 3 == 0;
+        internal bool Paid => Player % 4 == 0;
         internal byte Relation => Player % 4 == 1 ? Friend : (byte)0;
         internal ushort Level(Hero hero) => (ushort)Math.Max(1, hero.Level + (int)(Player * 7 % 9) - 4);
     }

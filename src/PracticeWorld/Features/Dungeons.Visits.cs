@@ -31,7 +31,7 @@ sealed partial class Dungeons
     /// <summary>One visit and its tickets. False when he has not got them; then nothing is gone.</summary>
     bool Pay(Hero hero, DungeonConfig row)
     {
-        if (Left(hero, row.DataMapID) < 1) return false;
+        if (Left(hero, row.DataMapID) < 1 || row.DataMapID == VeinMap && !PayGallery(hero, row.LineID)) return false;
         int entered = Of(hero).Entered.GetValueOrDefault(row.DataMapID);
         if (row is { TicketID: > 0, TicketCostCnt: { Length: > 0 } prices } && prices[Math.Min(entered, prices.Length - 1)] is > 0 and var tickets
             && !World.Get<Packs>().Take(hero, row.TicketID, tickets)) return false;
@@ -64,6 +64,7 @@ sealed partial class Dungeons
     void NoteGrade(Hero hero, DungeonPlan plan, int grade)
     {
         var grades = Of(hero).Grades;
+        if (plan.Map == VeinMap) grade = (grade + 1) / 2;
         grades[plan.Map * 10 + plan.Line] = Math.Max(grade, grades.GetValueOrDefault(plan.Map * 10 + plan.Line));
         TellVisits(hero);
     }
@@ -84,6 +85,11 @@ sealed partial class Dungeons
     {
         int map = (int)wish.MapID;
         if (Array.Find(DungeonPlan.All, one => one.Map == map && one.Line == wish.LineID) is not { } plan || Row(map, plan.Line) is not { } row) return;
+        if (map == VeinMap && hero.Level >= row.SweepLVLimit && !runs.ContainsKey(hero.ID))
+        {
+            SweepVein(hero, plan);
+            return;
+        }
         if (hero.Level < row.SweepLVLimit || Of(hero).Grades.GetValueOrDefault(map * 10 + plan.Line) == 0 || runs.ContainsKey(hero.ID)) return;
         if (Packs.Count(hero, row.SweepItemID) < row.SweepCostCnt || !Pay(hero, row)) return;
         World.Get<Packs>().Take(hero, row.SweepItemID, row.SweepCostCnt);

@@ -56,7 +56,11 @@ sealed partial class Dungeons : Feature
         World.Get<Login>().Travel(hero, Place.Born((ushort)row.MapID) with { Hall = run.Hall });
     }
 
-    public override void AtLogin(Hero hero) => TellVisits(hero);
+    public override void AtLogin(Hero hero)
+    {
+        TellVein(hero);
+        TellVisits(hero);
+    }
 
     public override void Arrives(Hero hero)
     {

@@ -41,7 +41,7 @@ public sealed class Finds : Feature
     void Answer(Hero hero, C0701_tagPickUpItem wish)
     {
         var id = (ushort)wish.MapItemID;
-        if (!lying.TryGetValue(id, out var find) || find.Owner != hero.ID || Place.Of(hero).To(find.At) > Reach
+        if (!lying.TryGetValue(id, out var find) || find.Owner != hero.ID || Place.Of(hero).To(find.At) > Reach + World.Get<Roads>().Unsure(hero)
             || !World.Get<Packs>().Give(hero, find.Item, find.Count))
             return;
         hero.Send(new H0703_tagRolePickupItem { PlayerID = hero.ID, MapItemID = id });

@@ -27,9 +27,37 @@ sealed class Roads : Feature
         Move(hero, dash.PosX, dash.PosY);
     }
 
+    /// <summary>Seconds that such a skill takes, and within which its client still tells where it began.</summary>
+    const double CarryLasts = 0.5, CarryBegins = 0.15;
+    readonly Dictionary<uint, (Hero Hero, Place Goal, double Began)> carried = [];
+
+    /// <summary>Since a skill carried them they have not said where they are: somewhere on that way.</summary>
+    readonly Dictionary<uint, float> unsure = [];
+    internal float Unsure(Hero hero) => unsure.GetValueOrDefault(hero.ID);
+
+    /// <summary>Some skills carry their hero, and no client says where to: it is where he aimed, as far as the skill goes.</summary>
+    internal void Carry(Hero hero, Place goal, float most) => carried[hero.ID] = (hero, Place.Of(hero).Towards(goal, most), Clocks.ExactReal);
+
+    public override void Step(double seconds)
+    {
+        foreach (var (id, (hero, goal, began)) in carried)
+        {
+            if (Clocks.ExactReal - began < CarryLasts) continue;
+            carried.Remove(id);
+            if (hero.MapID != goal.Map) continue;
+            var from = Place.Of(hero);
+            (hero.X, hero.Y) = (goal.CellX, goal.CellY);
+            unsure[id] = from.To(goal);
+            World.Get<Company>().Moved(hero, from);
+        }
+    }
+
     internal void Move(Hero hero, ushort x, ushort y)
     {
         var (left, at) = ways.GetValueOrDefault(hero.ID);
+        // He walks on already, and says himself where.
+        unsure.Remove(hero.ID);
+        if (carried.TryGetValue(hero.ID, out var carry) && Clocks.ExactReal - carry.Began > CarryBegins) carried.Remove(hero.ID);
         left = Math.Min(Saved, left + (float)(Clocks.ExactReal - at) * Speed);
         var from = Place.Of(hero);
         float way = from.To(new(hero.MapID, x, y));

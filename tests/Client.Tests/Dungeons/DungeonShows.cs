@@ -107,3 +107,23 @@ sealed class HeavenVictoryWinShow : DungeonShow
         base.Open(window);
     }
 }
+
+sealed class IceCrystalVeinWinShow : DungeonShow
+{
+    public override void Open(string window)
+    {
+        const int vein = IceCrystalVeinModel.ICECRYSTALVEIN_MAPID;
+        Dungeons.UpdateRecords([new HA320_tagMCPlayerFBInfoData.tagMCFBInfo { FBID = vein, PassGrade = [2130] }]);
+        ModelCenter.Instance.GetModel<IceCrystalVeinModel>().IceLodeInfo(new() { LineList = [1, 2, 3], AwardRecord = 1, DayLV = 120 });
+        base.Open(window);
+    }
+}
+
+sealed class MultipleDifficultyDungeonWinShow : DungeonShow
+{
+    public override void Open(string window)
+    {
+        (Dungeons.currentDungeon, Dungeons.selectedKylinDungeon) = (new(31190, 0), default);
+        WindowCenter.Instance.Open(window);
+    }
+}

@@ -72,4 +72,30 @@ public class EntranceTests
         Press(player, "Thanks", "ReceiveAssistThanksWin");
         Assert.True(player.Sees(() => Help.ThanksGiftCount == 0 && Bag.GetItemCountByID(PackType.Item, Chest) == chests + 1, 5));
     });
+
+    // A sweep lights all stars of the day; they bring an award, once. The halls can be entered by degrees.
+    [Fact]
+    public void StarsOfTheVeinAreWorthSomething() => Fresh.Run(static () =>
+    {
+        const int coin = 150, mostStars = 3;
+        using var player = new Player();
+        player.World.Do(() => player.World.Accounts.Of("Ann").Hero = new() { ID = 7, Name = "Lin", Job = 1, Level = 120, Began = 120, MapID = 10020, X = 180, Y = 44 });
+        player.Play.FrameLength = 0.05;
+        player.TypeAccount();
+        Press(player, "m_Begin", "SelectRoleWin");
+        Assert.True(player.Sees(() => WindowCenter.Instance.IsOpen<MainInterfaceWin>(), 30));
+
+        var vein = ModelCenter.Instance.GetModel<IceCrystalVeinModel>();
+        Dungeons.RequestSweep(new(IceCrystalVeinModel.ICECRYSTALVEIN_MAPID, 0));
+        Assert.True(player.Sees(() => WindowCenter.Instance.IsOpen<DungeonSweepResultWin>() && vein.GetAllStar() == 9, 5));
+        int coins = Bag.GetItemCountByID(PackType.Item, coin);
+        vein.SendGetAward(mostStars);
+        Assert.True(player.Sees(() => Bag.GetItemCountByID(PackType.Item, coin) == coins + 40, 5));
+        Assert.True(vein.IsTaken(vein.IceLodeStarAwardList[mostStars]));
+        WindowCenter.Instance.Get<DungeonSweepResultWin>()!.CloseClick();
+
+        ModelCenter.Instance.GetModel<DailyQuestModel>().GotoDailyQuest(5);
+        Press(player, "m_SingleStart", "MultipleDifficultyDungeonWin");
+        Assert.True(player.Sees(() => PlayerDatas.Instance.baseData.MapID == 31190 && !StageLoad.Instance.isLoading, 40));
+    });
 }

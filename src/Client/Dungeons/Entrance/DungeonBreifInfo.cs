@@ -36,7 +36,7 @@ public class DungeonBreifInfo : Component
         if (DungeonConfig.Get(Model.GetDungeonId(dungeon)) is not { } row) return;
         if (HoursToday() is { } hours) m_OpenTime.Text = hours;
         UpdateDungeonTimes();
-        m_DungeonForm.Text = Language.Get("DailyCopy_Z");
+        m_DungeonForm.Text = Language.Get(DungeonOpenTimeConfig.Get(dungeon.mapId) is { FBType: 1 } ? "DailyCopy_Alone" : "DailyCopy_Z");
         ShowLevel(row);
         m_Description.Text = row.Description;
         ShowRewards(row);

@@ -109,6 +109,7 @@ public partial class STM_BaseAttack
         {
             (m_MoveDuration, m_MoveEscape, m_MoveCurve) = (config!.moveDuration, 0, config.curve);
             m_EndPosition = m_CacheSkill?.targetPosition ?? fightActor.Pos;
+            m_ServerKnowsMove = m_CacheSkill?.skillInfo.config is { AtkType: 9 or 10 or 34 };
         }
         else if (m_MoveEscape < m_Duration) m_NeedMove = true;
         else m_MoveCurve = null;

@@ -8,6 +8,8 @@ public partial class STM_BaseAttack
     float m_MoveDuration, m_MoveEscape;
     Curve? m_MoveCurve;
     bool m_NeedMove;
+    /// <summary>With some skills the server itself reckons where they end. The skill may be over before its movement is.</summary>
+    bool m_ServerKnowsMove;
     Vector3 m_EndPosition, m_ClickedEndPosition;
     float m_GhostCreateDuration, m_GhostLastTime, m_GhostCreateInterval, m_GhostCreateCalculateTime, m_Intensity;
     Tint m_GhostColor;
@@ -76,10 +78,12 @@ public partial class STM_BaseAttack
         if (!m_NeedMove) return;
         m_NeedMove = false;
         if (actor is not GActorFight || ClientDungeonStageUtility.isClientDungeon) return;
-        if (actor is GA_Hero hero && m_CacheSkill is { } skill && PreFightMission.Instance.IsFinished()
-            && MathUtility.DistanceSqrtXZ(hero.PrevPos, hero.Pos) > ReportEvery
-            && (ClientSceneManager.Instance.IsClientFightMode || skill.skillInfo.config is not { AtkType: 9 or 10 or 34 }))
+        if (actor is GA_Hero hero && PreFightMission.Instance.IsFinished() && (ClientSceneManager.Instance.IsClientFightMode || !m_ServerKnowsMove))
+        {
+            // Many small steps are a way too: they count until the server has heard of them.
+            if (MathUtility.DistanceSqrtXZ(hero.PrevPos, hero.Pos) <= ReportEvery) return;
             Report(hero);
+        }
         actor.PrevPos = actor.Pos;
     }
 

@@ -1,0 +1,97 @@
+using Vexal.UI;
+
+/// <summary>What the day's stars in the ice vein are worth.</summary>
+public class IceLodeStarAwardConfig : TableRow<IceLodeStarAwardConfig>
+{
+    public int id, index, Star;
+    public string LV, ItemList;
+    public int Type;
+}
+
+namespace Vexal.UI
+{
+    /// <summary>One award for stars: for which levels, how many stars, and what there is.</summary>
+    public class IceLodeStarAwardClass
+    {
+        public int Index, Star, MinLv, MaxLv, ItemID, ItemCount, IsBind, Type;
+    }
+
+    /// <summary>
+    /// The vein of ice: each day some of its galleries are open. A gallery gives up to three stars, and the stars of all together
+    /// bring awards. The first run through a gallery is free.
+    /// </summary>
+    public partial class IceCrystalVeinModel : Model, IBeforePlayerDataInitialize, IPlayerLoginOk
+    {
+        public const int ICECRYSTALVEIN_MAPID = 31140;
+        const int Bits = 32;
+
+        [Tunable("IceLodeCfg")] public int Cost { get; private set; }
+        [Tunable("IceLodeCfg", 3)] public int SweepingNeedMoney { get; private set; }
+        [Tunable("IceLodeCfg", 5)] public int NeedVipLv { get; private set; }
+        [Tunable("IceCrystalVeinIcon")] public Dictionary<int, string> IconKeyDic { get; private set; } = [];
+        /// <summary>What every run may bring.</summary>
+        [Tunable("IceCrystalVeinReward")] public Dictionary<int, int> Gifts { get; private set; } = [];
+
+        public readonly Dictionary<int, IceLodeStarAwardClass> DicIceLodeStarAward = [];
+        /// <summary>Those for the level that the hero had this morning.</summary>
+        public readonly List<IceLodeStarAwardClass> IceLodeStarAwardList = [];
+        /// <summary>The galleries of today.</summary>
+        public readonly List<int> LineList = [];
+        public int AwardRecord { get; private set; }
+        public int HasSweep { get; private set; }
+        public int DayLv { get; private set; }
+        /// <summary>The hero is inside, or sees what his run has brought; afterwards the window comes back.</summary>
+        public bool IsIceCrystalVein_Copy { get; set; }
+
+        public event Action? UpdateIceLodeInf;
+
+        public override void Init()
+        {
+            TunableReader.Fill(this);
+            Assignment();
+        }
+
+        void Assignment()
+        {
+            foreach (var row in IceLodeStarAwardConfig.GetValues())
+            {
+                if (row.index is < 0 or >= Bits) { DebugEx.LogErrorFormat("IceLodeStarAward {0}: there is no bit {1}", row.id, row.index); continue; }
+                int[] levels = RecordReading.Strict<int[]>(row.LV), item = RecordReading.Strict<int[][]>(row.ItemList).FirstOrDefault() ?? [];
+                DicIceLodeStarAward[row.id] = new()
+                {
+                    Index = row.index, Star = row.Star, Type = row.Type, MinLv = levels.ElementAtOrDefault(0), MaxLv = levels.ElementAtOrDefault(1),
+                    ItemID = item.ElementAtOrDefault(0), ItemCount = item.ElementAtOrDefault(1), IsBind = item.ElementAtOrDefault(2),
+                };
+            }
+        }
+
+        public void OnBeforePlayerDataInitialize() => IsIceCrystalVein_Copy = false;
+        public void OnPlayerLoginOk() => AddIceLodeStarAwardList();
+
+        public void IceLodeInfo(HB204_tagMCIceLodeInfo record)
+        {
+            if (record.LineList is { Length: > 0 } lines)
+            {
+                LineList.Clear();
+                LineList.AddRange(lines.Select(static line => (int)line));
+            }
+            (AwardRecord, HasSweep, DayLv) = ((int)record.AwardRecord, record.HasSweep, record.DayLV);
+            AddIceLodeStarAwardList();
+            Signals.RaiseEach(UpdateIceLodeInf);
+        }
+
+        public void AddIceLodeStarAwardList()
+        {
+            IceLodeStarAwardList.Clear();
+            IceLodeStarAwardList.AddRange(DicIceLodeStarAward.Values.Where(award => award.MinLv <= DayLv && DayLv <= award.MaxLv));
+        }
+
+        public static int StarsOf(int line) => ModelCenter.Instance.GetModel<DungeonModel>().GetGrade(new(ICECRYSTALVEIN_MAPID, line));
+        public int GetAllStar() => LineList.Sum(StarsOf);
+        public bool IsFree(int line) => StarsOf(line) < 1;
+        public bool IsTaken(IceLodeStarAwardClass award) => (AwardRecord >> award.Index & 1) == 1;
+
+        public void SendGetAward(int index) =>
+            GameNetSystem.Instance.SendInfo(new CA504_tagCMPlayerGetReward { RewardType = (byte)GotServerRewardType.Def_RewardType_IceLodeStar, DataEx = (uint)index });
+    }
+}

@@ -1,0 +1,164 @@
+namespace Vexal.UI;
+
+/// <summary>The galleries of the ice vein, the stars of today and what they are worth.</summary>
+public class IceCrystalVeinWin : Window
+{
+    const int Map = IceCrystalVeinModel.ICECRYSTALVEIN_MAPID, Function = 83;
+
+    ScrollerController m_ScrollerController;
+    PressButton m_SweepingButton, m_ChallengeButton, close;
+    ItemBehaviour[] m_GridMiddle = [];
+    IceStarAward[] m_GridBottom = [];
+    Label m_TextNumber, m_Text_Fight, m_TextLv;
+
+    static int IndexSelect { get; set; } = 1;
+
+    static IceCrystalVeinModel Model => ModelCenter.Instance.GetModel<IceCrystalVeinModel>();
+    static DungeonModel Dungeons => ModelCenter.Instance.GetModel<DungeonModel>();
+    static PlayerBaseData Hero => PlayerDatas.Instance.baseData;
+    static int NeededPower => PlayerLVConfig.Get(Hero.LV)?.IceLodeFightPower ?? 0;
+
+    protected override void AddListeners()
+    {
+        close.AddListener(CloseClick);
+        m_SweepingButton.AddListener(OnClickSweeping);
+        m_ChallengeButton.AddListener(OnClickChallenge);
+        m_ScrollerController.OnRefreshCell += (type, cell) => ((IceCrystalVeinCell)cell).SetIceCrystalVeinCell(cell.index, cell.index == IndexSelect, Select);
+    }
+
+    protected override void OnPreOpen()
+    {
+        // The gallery that gave least is the one to try again.
+        if (Model.LineList.Where(static line => IceCrystalVeinModel.StarsOf(line) > 0).OrderBy(IceCrystalVeinModel.StarsOf).ToArray() is [var weakest, ..]) IndexSelect = weakest;
+        m_ScrollerController.Refresh();
+        foreach (int line in Model.LineList) m_ScrollerController.AddCell(ScrollerDataType.Normal, line);
+        m_ScrollerController.Restart();
+        Item[] gifts = [.. Model.Gifts.Select(static gift => new Item(gift.Key, gift.Value))];
+        for (int i = 0; i < m_GridMiddle.Length; i++)
+        {
+            m_GridMiddle[i].SetActive(i < gifts.Length);
+            if (i < gifts.Length) m_GridMiddle[i].SetItem(gifts[i]);
+        }
+        m_TextLv.Text = Language.Get("IceCrystal_4", FuncOpenLVConfig.Get(Function)?.LimitLV);
+        ShowAwards();
+        ShowPower();
+    }
+
+    protected override void OnAfterOpen()
+    {
+        Dungeons.dungeonRecordChangeEvent += OnRecordChange;
+        Model.UpdateIceLodeInf += OnNews;
+        PlayerDatas.Instance.playerDataRefreshEvent += OnHeroChange;
+    }
+
+    protected override void OnAfterClose()
+    {
+        Dungeons.dungeonRecordChangeEvent -= OnRecordChange;
+        Model.UpdateIceLodeInf -= OnNews;
+        PlayerDatas.Instance.playerDataRefreshEvent -= OnHeroChange;
+    }
+
+    void OnRecordChange(int dataMapId) { if (dataMapId == Map) OnNews(); }
+    void OnHeroChange(PlayerDataType type) { if (type is PlayerDataType.LV or PlayerDataType.FightPower) ShowPower(); }
+
+    void OnNews()
+    {
+        ShowAwards();
+        m_ScrollerController.m_Scorller.RefreshVisible();
+    }
+
+    void Select(int line)
+    {
+        IndexSelect = line;
+        m_ScrollerController.m_Scorller.RefreshVisible();
+    }
+
+    void ShowAwards()
+    {
+        int stars = Model.GetAllStar();
+        for (int i = 0; i < m_GridBottom.Length; i++)
+        {
+            m_GridBottom[i].SetActive(i < Model.IceLodeStarAwardList.Count);
+            if (i < Model.IceLodeStarAwardList.Count) m_GridBottom[i].Show(Model.IceLodeStarAwardList[i], stars);
+        }
+    }
+
+    void ShowPower()
+    {
+        m_Text_Fight.Text = Hero.FightPoint.ToString();
+        m_TextNumber.Text = NeededPower.ToString();
+    }
+
+    void OnClickSweeping()
+    {
+        var vein = Dungeons.selectedKylinDungeon = new(Map, 0);
+        if (DungeonConfig.Get(Dungeons.GetDungeonId(vein)) is not { } row) return;
+        if (Hero.MapID == Map) SysNotifyMgr.Instance.ShowTip("IceCrystal_Sweep");
+        else if (Hero.LV < row.SweepLVLimit) SysNotifyMgr.Instance.ShowTip("IceCrystal_LV", row.SweepLVLimit);
+        else if (Hero.VIPLv < Model.NeedVipLv) SysNotifyMgr.Instance.ShowTip("IceCrystal_VIP", Model.NeedVipLv);
+        else if (Hero.FightPoint < NeededPower) SysNotifyMgr.Instance.ShowTip("IceCrystal_Point", NeededPower);
+        else if (Model.HasSweep == 0) Dungeons.RequestSweep(vein);
+        else Ask("IceCrystal_2", Model.SweepingNeedMoney, () => Dungeons.RequestSweep(vein));
+    }
+
+    void OnClickChallenge()
+    {
+        if (Model.IsFree(IndexSelect)) Enter();
+        else Ask("IceCrystal_1", Model.Cost, Enter);
+    }
+
+    static void Enter() => Dungeons.SingleChallenge(new Dungeon(Map, IndexSelect));
+
+    static void Ask(string question, int price, Action yes) =>
+        ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get(question, price), isYes => { if (isYes && Diamonds.Cover(price)) yes(); });
+}
+
+/// <summary>A gallery and its stars.</summary>
+public class IceCrystalVeinCell : CellView
+{
+    PressButton m_Button;
+    ImageEx m_ImageIcon;
+    TreeObject m_Selected;
+    Label m_Name;
+    ImageEx[] m_Stars = [];
+
+    public void SetIceCrystalVeinCell(int line, bool selected, Action<int> select)
+    {
+        m_Selected.Active = selected;
+        m_Button.SetListener(() => select(line));
+        m_Name.Text = DungeonConfig.Get(ModelCenter.Instance.GetModel<DungeonModel>().GetDungeonId(IceCrystalVeinModel.ICECRYSTALVEIN_MAPID, line))?.FBName ?? "";
+        if (ModelCenter.Instance.GetModel<IceCrystalVeinModel>().IconKeyDic.TryGetValue(line, out var icon)) m_ImageIcon.SetSprite(icon);
+        int stars = IceCrystalVeinModel.StarsOf(line);
+        for (int i = 0; i < m_Stars.Length; i++) m_Stars[i].gray = i >= stars;
+    }
+}
+
+/// <summary>An award for so many stars. A press takes it, or tells what it is.</summary>
+public class IceStarAward : Component
+{
+    CommonItemBaisc ItemCell_1;
+    Label Text_Star;
+    TreeObject NIKE, Collar;
+
+    public void Show(IceLodeStarAwardClass award, int stars)
+    {
+        var model = ModelCenter.Instance.GetModel<IceCrystalVeinModel>();
+        bool reached = stars >= award.Star, taken = model.IsTaken(award);
+        Text_Star.Text = Language.Get(reached ? "IceCrystal_G" : "IceCrystal_R", stars, award.Star);
+        (NIKE.Active, Collar.Active) = (reached && taken, reached && !taken);
+        ItemCell_1.Init(new ItemCellModel(award.ItemID, true, (ulong)award.ItemCount));
+        ItemCell_1.button.SetListener(() => { if (reached && !taken) model.SendGetAward(award.Index); else ItemTipUtility.Show(award.ItemID); });
+    }
+}
+
+/// <summary>What a beast of the vein is worth, over its head.</summary>
+public class IceCrystalScoreBehaviour : Component
+{
+    Label m_Score;
+
+    public void Display(int npcId)
+    {
+        Owner.Active = GeneralDefine.iceCrystalMonsterScores.TryGetValue(npcId, out int score);
+        m_Score.Text = score.ToString();
+    }
+}
