@@ -15,10 +15,3 @@ public partial class EquipPlaceMapConfig : TableRow<EquipPlaceMapConfig>, IConfi
     /// <summary>0 when there is none.</summary>
     public static int GetServerPlace(int level, int equipPlace) => clientPlaceToServerPlace.GetValueOrDefault(level * PlacesOfLevel + equipPlace);
 }
-
-/// <summary>The twelve pieces of one level.</summary>
-public partial class EquipSet
-{
-    /// <param name="position">Level and place.</param>
-    public static int ClientPlaceToServerPlace(Int2 position) => EquipPlaceMapConfig.GetServerPlace(position.x, position.y);
-}

@@ -23,11 +23,8 @@ public sealed partial class Packs
 
     internal static uint[] WornBy(Hero hero) => [.. Of(hero, PackType.Equip).Values.Select(static piece => (uint)piece.Item)];
 
-    public override void Fill(Hero hero, H0102_tagCDBPlayer record) => record.EquipShowSwitch = Shown(hero);
+    public override void Fill(Hero hero, H0102_tagCDBPlayer record) => record.EquipShowSwitch = Sets.Shown(hero);
 
     public override void Fill(Hero hero, H0309_tagPlayerLoginInfo info) =>
         info.EquipInfo = [.. WornBy(hero).Select(static item => new H0309_tagPlayerLoginInfo.tagLoginInfoEquip { ItemID = item })];
-
-    /// <summary>Of which set the hero shows the pieces, times ten.</summary>
-    static uint Shown(Hero hero) => (uint)Math.Max(1, Of(hero, PackType.Equip).Values.Where(static one => one.Row.EquipPlace is > 0 and <= FirstMoved).Select(static one => one.Row.LV).DefaultIfEmpty(1).Max()) * 10;
 }

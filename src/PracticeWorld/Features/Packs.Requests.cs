@@ -46,6 +46,7 @@ public sealed partial class Packs
     void Changed(Hero hero)
     {
         World.Get<Life>().Tell(hero);
+        hero.Refresh(PlayerDataType.EquipShowSwitch, Sets.Shown(hero));
         World.Get<Company>().Dressed(hero);
     }
 

@@ -97,6 +97,7 @@ public class TipTests
     public void BetterPiecesWaitForTheirTurn() => Fresh.Run(static () =>
     {
         Bag.Begin(level: 200);
+        Meadow.Data.baseData.realmLevel = 9;
         var offers = ModelCenter.Instance.GetModel<BetterEquipGetModel>();
         string Legend(int attack) => $"{{'17':[7],'19':[{attack}]}}";
         var best = Bag.Put(0, Blade, data: Legend(500));

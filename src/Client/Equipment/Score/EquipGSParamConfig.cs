@@ -8,9 +8,21 @@ public class EquipGSParamConfig : TableRow<EquipGSParamConfig>, IConfigPostProce
     public int SkillReducePerAC, SkillReducePerBC, SkillReducePerCC, SkillReducePerDC, SkillReducePerEC, SkillReducePerFC;
     public int SkillReducePerGC, ReduceSkillCDPerC, LuckyHitPerC, FaintDefRateC, SuperHitRateC;
 
-    public void OnConfigParseCompleted() { }
+    static readonly Dictionary<(int, int, int, int), EquipGSParamConfig> kinds = [];
+
+    public void OnConfigParseCompleted() => kinds.TryAdd((EquipClass, EquipColor, IsSuit, Star), this);
+
+    public static EquipGSParamConfig? GetGSModel(int lv, int color, int isSuit, int star) => kinds.GetValueOrDefault((lv, color, isSuit, star));
 
     /// <summary>By attribute, how much it counts for pieces of a kind; none when all count as they are.</summary>
-    [StandIn("the fight power of equipment")]
-    public static Dictionary<int, int>? GetTagGsProValueDict(int lv, int color, int isSuit, int star) => null;
+    public static Dictionary<int, int>? GetTagGsProValueDict(int lv, int color, int isSuit, int star) => GetGSModel(lv, color, isSuit, star)?.Weights();
+
+    Dictionary<int, int> Weights() => new()
+    {
+        [15] = LuckyHitRateC, [17] = LuckyHitRateReduceC, [52] = PerLVAtkC, [53] = PerLVMaxHPC, [55] = DropMoneyPerC, [14] = SuperHitReduceC, [9] = HitC, [10] = MissC,
+        [133] = LuckPerC, [65] = BaseEquipAtkAddPerC, [63] = BaseEquipMaxHPAddPerC, [13] = SuperHitC, [70] = SuperHitPerC, [25] = PetDamPerC, [138] = SuperHitRateReduceC,
+        [102] = SkillAddPerAC, [103] = SkillAddPerBC, [104] = SkillAddPerCC, [105] = SkillAddPerDC, [106] = SkillAddPerEC, [107] = SkillAddPerFC, [108] = SkillAddPerGC,
+        [109] = SkillReducePerAC, [110] = SkillReducePerBC, [111] = SkillReducePerCC, [112] = SkillReducePerDC, [113] = SkillReducePerEC, [114] = SkillReducePerFC,
+        [115] = SkillReducePerGC, [149] = ReduceSkillCDPerC, [140] = LuckyHitPerC, [34] = FaintDefRateC, [12] = SuperHitRateC,
+    };
 }

@@ -10,6 +10,8 @@ public partial class EquipStarModel : Model
     public int GetStarLevel(Int2 position) => 0;
     /// <summary>No more than the piece in that place can carry.</summary>
     public int GetEquipStarLevel(Int2 position) => 0;
+    /// <summary>Of all places of a set.</summary>
+    public int GetTotalStarLevel(int level) => 0;
     public int GetMaxStarLevel(int quality, int level) => 0;
     /// <summary>Over all qualities.</summary>
     public static int GetMaxStarLevel(int level) => 0;

@@ -12,6 +12,8 @@ public partial class EquipStrengthModel : Model
     public int GetStrengthLevel(int level, int place) => 0;
     public int GetEquipStrengthType(int place) => 1;
     public int GetEquipLevelMax(int type, int level) => 0;
+    /// <summary>The master whose teaching a set has reached.</summary>
+    public int GetMasterLV(int level) => 0;
     public int GetStrengthEvolveLevel(int level, int place) => 0;
     public EquipPlusEvolve GetEquipPlusEvolve(int equipPlace, int evolveLevel) => default;
 

@@ -1,0 +1,11 @@
+/// <summary>From which realm on a place of a level is open, and where pieces for it are found.</summary>
+public class EquipControlConfig : TableRow<EquipControlConfig>, IConfigPostProcess
+{
+    public int id, level, equipType, realm;
+    public int[] getWays = [];
+
+    static readonly Dictionary<Int2, EquipControlConfig> levelAndPlaceToConfigs = [];
+
+    public void OnConfigParseCompleted() => levelAndPlaceToConfigs[new(level, equipType)] = this;
+    public static EquipControlConfig? Get(int level, int equipType) => levelAndPlaceToConfigs.GetValueOrDefault(new(level, equipType));
+}

@@ -1,0 +1,75 @@
+using Vexal.UI;
+
+/// <summary>A piece in the bag that could be worn.</summary>
+public class CandidateEquip(string guid)
+{
+    public readonly string guid = guid;
+    /// <summary>The best one for the place that the player has pressed.</summary>
+    public readonly LogicBool selected = new();
+}
+
+// What the bag has for the sets.
+public partial class EquipModel
+{
+    public readonly LogicList<CandidateEquip> candidateEquips = new();
+
+    static List<ItemModel> Pool(IEnumerable<int>? levels, List<int>? places = null) =>
+        packModel.GetItems(PackType.Item, new() { levels = levels?.ToList(), equipTypes = places ?? realmEquipTypes, jobs = [0, Hero.Job] }) ?? [];
+
+    /// <summary>1 for better than what is worn in its place, -1 for worse.</summary>
+    public int CompareToCurrent(string guid) => packModel.GetItemByGuid(guid)?.config is { } row ? GetEquipSet(row.LV)?.CompareToCurrent(guid) ?? 0 : 0;
+
+    /// <summary>Pieces of the level, and those that wait for a set to open.</summary>
+    public void RefreshCandidateEquips(int level)
+    {
+        candidateEquips.Clear();
+        var levels = equipSets.Values.Where(static set => !set.unLocked).Select(static set => set.level).Prepend(level).Distinct();
+        candidateEquips.AddRange(Pool(levels).Select(static item => new CandidateEquip(item.guid)));
+    }
+
+    IEnumerable<(CandidateEquip Candidate, ItemModel Item)> CandidatesFor(Int2 position)
+    {
+        for (int i = 0; i < candidateEquips.Count; i++)
+            if (packModel.GetItemByGuid(candidateEquips[i].guid) is { config: { } row } item && row.LV == position.x && row.EquipPlace == position.y)
+                yield return (candidateEquips[i], item);
+    }
+
+    public bool HasSamePlaceCandidateEquip(Int2 position) => CandidatesFor(position).Any();
+
+    /// <summary>The best piece for the place comes first and is marked.</summary>
+    public void RecommendCandidateEquip(Int2 position)
+    {
+        var best = CandidatesFor(position).Where(static one => one.Item.score > 0).OrderByDescending(static one => one.Item.score).FirstOrDefault().Candidate;
+        if (best is not null)
+        {
+            var order = new Dictionary<CandidateEquip, (bool, int, int)>();
+            for (int i = 0; i < candidateEquips.Count; i++) order[candidateEquips[i]] = Rank(candidateEquips[i]);
+            candidateEquips.Sort((one, other) => order[other].CompareTo(order[one]));
+        }
+        for (int i = 0; i < candidateEquips.Count; i++) candidateEquips[i].selected.value = candidateEquips[i] == best;
+
+        (bool, int, int) Rank(CandidateEquip one) => (one == best, CompareToCurrent(one.guid), packModel.GetItemByGuid(one.guid)?.score ?? 0);
+    }
+
+    public void ClearRecommendCandidateEquip() { for (int i = 0; i < candidateEquips.Count; i++) candidateEquips[i].selected.value = false; }
+
+    public bool ExistBetterEquip(int level, List<int>? places) => GetEquipSet(level) is not null && Pool([level], places ?? []).Exists(IsBetter);
+    public bool ExistBetterEquip(int level) => ExistBetterEquip(level, realmEquipTypes);
+    bool IsBetter(ItemModel item) => CompareToCurrent(item.guid) > 0;
+
+    /// <summary>Puts on the best piece for every place.</summary>
+    /// <param name="level">0 for every level; then one piece for a place in all.</param>
+    public void OneKeyPutOn(int level)
+    {
+        var best = Pool(level == 0 ? null : [level]).OrderByDescending(static item => item.score).Where(IsBetter).DistinctBy(static item => item.config!.EquipPlace).ToList();
+        foreach (var item in best) ItemOperateUtility.Instance.PutOnItem(item.guid);
+        if (best.Count == 0) SysNotifyMgr.Instance.ShowTip("WearRealmEquip");
+    }
+
+    /// <summary>How many pieces of a suit's places are at least so good.</summary>
+    public int GetEquipCountByCond(int level, int quality, bool isSuit) => SuitPlaces.Count(place =>
+        packModel.GetItemByGuid(GetEquip(new(level, place)))?.config is { } row && row.ItemColor >= quality && (!isSuit || row.SuiteiD != 0));
+
+    /// <summary>Scripts may ask; nothing counts sets yet.</summary>
+    public int GetEquipSetCountByCond(int level, int star, int strengthLevel, int trainLevel) => 0;
+}

@@ -1,0 +1,140 @@
+/// <summary>What a number of suit pieces gives at a tier of stars.</summary>
+public struct EquipSuitPropertyEntry
+{
+    public EquipSuitType type;
+    /// <summary>So many pieces have reached the tier.</summary>
+    public bool actived;
+    public List<Int2> properties;
+}
+
+/// <summary>What a set's suit gives at a tier of stars, and what of it the player has woken.</summary>
+public struct EquipSuitProperty
+{
+    public int star, level, suitID;
+    public EquipSuitPropertyEntry twoSuit, fiveSuit;
+    /// <summary>The row of the eight; 0 for none.</summary>
+    public int eightSuitId;
+    public bool eightActived, handActived2, handActived5, handActived8;
+}
+
+/// <summary>What was reached and not celebrated yet.</summary>
+public struct EquipSuitActive
+{
+    public int level, star;
+    public bool twoActived, fiveActived, eightActived;
+}
+
+// Suits: eight places of a set, better together, and better again with stars.
+public partial class EquipModel
+{
+    const int FlagsOfWord = 31;
+    static readonly IEnumerable<int> SuitPlaces = [.. Enumerable.Range(1, (int)EquipSuitType.EightSuit)];
+
+    /// <summary>Places that count for the chosen tier, and those of them that were not celebrated yet.</summary>
+    public readonly LogicList<int> suitPlaces = new(), suitPlaceCollectEffects = new();
+    public readonly LogicStruct<EquipSuitProperty> suitProperty = new();
+    public readonly LogicStruct<EquipSuitActive> suitActive = new();
+    /// <summary>What the player has woken, flag by flag.</summary>
+    uint[]? suitActiveState;
+
+    readonly Remembered showedSuitPlaceEffect = new("_showedSuitPlaceEffect"), showedSuitLevelEffect = new("_showedSuitLevelEffect"),
+        remindedSuitSetAppearances = new("_reminedSuitLevelSetAppearance");
+
+    /// <summary>What a player has seen once and shall not see again on this device.</summary>
+    sealed class Remembered(string name)
+    {
+        readonly List<int> seen = [];
+        string Key => $"{Hero.PlayerID}{name}";
+
+        public void Load()
+        {
+            seen.Clear();
+            seen.AddRange(LocalSave.GetIntArray(Key) ?? []);
+        }
+
+        public bool Has(int what) => seen.Contains(what);
+
+        public void Add(int what)
+        {
+            if (Has(what)) return;
+            seen.Add(what);
+            LocalSave.SetIntArray(Key, [.. seen]);
+        }
+    }
+
+    public void OnAfterPlayerDataInitialize()
+    {
+        showedSuitPlaceEffect.Load();
+        showedSuitLevelEffect.Load();
+        remindedSuitSetAppearances.Load();
+    }
+
+    public bool IsSuitPlaceEffectPlayed(Int2 position) => showedSuitPlaceEffect.Has(EquipSet.ClientPlaceToServerPlace(position));
+    public void RecordSuitPlaceEffectPlay(Int2 position) => showedSuitPlaceEffect.Add(EquipSet.ClientPlaceToServerPlace(position));
+    /// <param name="tier">Level, stars and kind of suit.</param>
+    public bool IsSuitLevelEffectPlayed(Int3 tier) => showedSuitLevelEffect.Has(Number(tier));
+    public void RecordSuitLevelEffectPlay(Int3 tier) => showedSuitLevelEffect.Add(Number(tier));
+    static int Number(Int3 tier) => tier.x * 100 + tier.y * 10 + tier.z;
+    public bool IsSetAppearanceHinted(int level) => remindedSuitSetAppearances.Has(level);
+    public void RecordSuitSetAppearanceHint(int level) => remindedSuitSetAppearances.Add(level);
+
+    public bool IsDressedInSuit(Int2 position) => packModel.GetItemByGuid(GetEquip(position))?.config?.SuiteiD > 0;
+    public bool IsSuitActiveByHand(int index) => suitActiveState is { } words && index / FlagsOfWord < words.Length
+        && (words[index / FlagsOfWord] >> index % FlagsOfWord & 1) == 1;
+
+    /// <summary>The stars that so many suit pieces have reached; -1 when fewer are worn.</summary>
+    public int GetSuitLevel(int level, EquipSuitType type)
+    {
+        if (GetEquipSet(level) is null) return -1;
+        int count = (int)type;
+        var stars = SuitPlaces.Select(place => new Int2(level, place)).Where(IsDressedInSuit).Select(starModel.GetEquipStarLevel).OrderDescending().ToList();
+        return stars.Count < count ? -1 : Math.Min(stars[count - 1], starModel.GetTotalStarLevel(level) / count);
+    }
+
+    public EquipSuitPropertyEntry GetEquipSuitEntry(int level, int star, EquipSuitType type) => new()
+    {
+        type = type, actived = GetSuitLevel(level, type) >= star, properties = [.. Tier(level, star, type)?.attr ?? []],
+    };
+
+    static EquipSuitConfig? Tier(int level, int star, EquipSuitType type) => EquipSuitConfig.GetConfigs(Hero.Job, level, (int)type)?.Find(row => row.star == star);
+    bool IsWoken(EquipSuitConfig? tier) => tier is not null && IsSuitActiveByHand(tier.activateIndex);
+
+    public void UpdateSuitPlaces(int level, int star)
+    {
+        suitPlaces.Clear();
+        suitPlaceCollectEffects.Clear();
+        foreach (int place in SuitPlaces)
+        {
+            var position = new Int2(level, place);
+            if (!IsDressedInSuit(position) || starModel.GetEquipStarLevel(position) < star) continue;
+            suitPlaces.Add(place);
+            if (!IsSuitPlaceEffectPlayed(position)) suitPlaceCollectEffects.Add(place);
+        }
+    }
+
+    public void UpdateSuitProperty(int level, int star)
+    {
+        var (two, five) = (GetEquipSuitEntry(level, star, EquipSuitType.TwoSuit), GetEquipSuitEntry(level, star, EquipSuitType.FiveSuit));
+        bool eight = GetSuitLevel(level, EquipSuitType.EightSuit) >= star;
+        var all = Tier(level, star, EquipSuitType.EightSuit);
+        suitProperty.value = new()
+        {
+            star = star, level = level, suitID = EquipSuitConfig.GetConfigs(Hero.Job, level, (int)EquipSuitType.TwoSuit)?[0].suiteID ?? 0,
+            twoSuit = two, fiveSuit = five, eightSuitId = all?.id ?? 0, eightActived = eight,
+            handActived2 = IsWoken(Tier(level, star, EquipSuitType.TwoSuit)), handActived5 = IsWoken(Tier(level, star, EquipSuitType.FiveSuit)), handActived8 = IsWoken(all),
+        };
+        suitActive.value = new()
+        {
+            level = level, star = star, twoActived = two.actived && IsNew(EquipSuitType.TwoSuit),
+            fiveActived = five.actived && IsNew(EquipSuitType.FiveSuit), eightActived = eight && IsNew(EquipSuitType.EightSuit),
+        };
+
+        bool IsNew(EquipSuitType type) => !IsSuitLevelEffectPlayed(new(level, star, (int)type));
+    }
+
+    public void SelectSuitStarLevel(int star)
+    {
+        selectedStarLevel.value = star;
+        UpdateSuit();
+    }
+}

@@ -1,0 +1,65 @@
+using Vexal.UI;
+
+/// <summary>One place of a set, and the name of the piece that is worn there.</summary>
+public class EquipSlot(Int2 equipPosition)
+{
+    /// <summary>Level and place.</summary>
+    public readonly Int2 equipPosition = equipPosition;
+    /// <summary>Empty while nothing is worn.</summary>
+    public readonly LogicString equip = new();
+
+    public int GetUnLockRealmLevel() => EquipControlConfig.Get(equipPosition.x, equipPosition.y)?.realm ?? 1;
+    public bool unLocked => PlayerDatas.Instance.baseData.realmLevel >= GetUnLockRealmLevel();
+}
+
+/// <summary>The twelve places of one level of equipment. All sets are worn at once; the hero shows one of them.</summary>
+public partial class EquipSet
+{
+    public const int Places = 12;
+    public static readonly int[] StarTiers = [0, 3, 6, 9];
+
+    readonly Dictionary<int, EquipSlot> equipSlots = [];
+    public readonly int level, realm;
+    public readonly LogicBool selected = new();
+    public readonly Redpoint redpoint, SuiteBtnRedpoint;
+    /// <summary>By star tier.</summary>
+    public readonly Dictionary<int, Redpoint> suitRepoints = [];
+
+    public EquipSet(int level, int realm)
+    {
+        (this.level, this.realm) = (level, realm);
+        for (int place = 1; place <= Places; place++) equipSlots[place] = new(new(level, place));
+        redpoint = new(MainRedDot.RedPoint_BagFuncKey, 200100 + level);
+        SuiteBtnRedpoint = new(redpoint.id, 6560 + level);
+        foreach (int star in StarTiers) suitRepoints[star] = new(SuiteBtnRedpoint.id, 20010000 + level * 100 + star);
+    }
+
+    public bool unLocked => PlayerDatas.Instance.baseData.realmLevel >= realm;
+    public bool IsSlotUnLocked(int place) => GetEquipSlot(place)?.unLocked == true;
+    public int GetSlotUnLockRealmLevel(int place) => GetEquipSlot(place)?.GetUnLockRealmLevel() ?? 0;
+    public EquipSlot? GetEquipSlot(int place) => equipSlots.GetValueOrDefault(place);
+    public string GetEquip(int place) => GetEquipSlot(place)?.equip.value ?? "";
+    public void UpdateEquipSlot(int place, string guid) { if (GetEquipSlot(place) is { } slot) slot.equip.value = guid; }
+
+    /// <summary>1 for better than what is worn in its place, -1 for worse.</summary>
+    public int CompareToCurrent(string guid)
+    {
+        var packs = ModelCenter.Instance.GetModel<PackModel>();
+        if (packs.GetItemByGuid(guid) is not { config: { } row } item || GetEquipSlot(row.EquipPlace) is not { } slot) return 0;
+        return packs.GetItemByGuid(slot.equip.value) is { } worn ? item.score.CompareTo(worn.score) : 1;
+    }
+
+    public EquipModel.EquipAppearance GetAppearance() => new()
+    {
+        job = PlayerDatas.Instance.baseData.Job,
+        clothes = WornItem(RoleEquipType.Clothes), weapon = WornItem(RoleEquipType.Weapon), secondary = WornItem(RoleEquipType.Weapon2),
+    };
+
+    int WornItem(RoleEquipType place) => (int)(ModelCenter.Instance.GetModel<PackModel>().GetItemByGuid(GetEquip((int)place))?.itemId ?? 0);
+    public int fightPower => EquipFightPower.Instance.CalculatePower(level);
+
+    /// <param name="position">Level and place.</param>
+    public static int ClientPlaceToServerPlace(Int2 position) => EquipPlaceMapConfig.GetServerPlace(position.x, position.y);
+    /// <summary>Level and place; (0, 0) for none.</summary>
+    public static Int2 ServerPlaceToClientPlace(int serverPlace) => EquipPlaceMapConfig.Get(serverPlace) is { } row ? new(row.LV, row.EquipPlace) : default;
+}

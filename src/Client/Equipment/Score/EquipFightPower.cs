@@ -1,0 +1,177 @@
+using Vexal.UI;
+
+/// <summary>What a set of equipment is worth in a fight: its pieces, and all that was done to its places.</summary>
+public class EquipFightPower : Singleton<EquipFightPower>
+{
+    readonly string propertyFormula = FuncConfigConfig.Get("FightpowerFormula")?.Numerical1 ?? "";
+    readonly string scoreFormula = FuncConfigConfig.Get("FightpowerFormula")?.Numerical2 ?? "";
+
+    static EquipModel Sets => Of<EquipModel>();
+    static T Of<T>() where T : Model, new() => ModelCenter.Instance.GetModel<T>();
+
+    /// <summary>A piece that another player wears.</summary>
+    public struct EquipInfo
+    {
+        public int itemId, score, strengthenLevel, evolveLevel, breakLevel, starLevel;
+        public List<int> stones;
+        public List<Int2> trainProperties;
+    }
+
+    /// <summary>Sums of attributes, in the order in which they came.</summary>
+    public class Properties
+    {
+        readonly OrderedDictionary<int, int> tables = [];
+        public List<int> keys => [.. tables.Keys];
+        public int this[int id] => tables[id];
+
+        /// <summary>Attack is both the least and the most.</summary>
+        public void Add(int id, int value)
+        {
+            if (id != (int)PropertyType.ATK) { tables[id] = unchecked(tables.GetValueOrDefault(id) + value); return; }
+            Add((int)PropertyType.MinAtk, value);
+            Add((int)PropertyType.MaxAtk, value);
+        }
+
+        public void AddRange(IEnumerable<int>? ids, IEnumerable<int>? values)
+        {
+            foreach (var (id, value) in (ids ?? []).Zip(values ?? [])) Add(id, value);
+        }
+
+        internal void AddRange(IEnumerable<Int2>? pairs) { foreach (var pair in pairs ?? []) Add(pair.x, pair.y); }
+    }
+
+    /// <summary>Of the hero's set.</summary>
+    public int CalculatePower(int level)
+    {
+        int score = Score(CountEquipScore(level));
+        var sum = new Properties();
+        CountProperties(level, sum);
+        return Worth(sum) + score + Worth(CountEightSuitSkills(level));
+    }
+
+    /// <summary>Of pieces that another player wears at one level.</summary>
+    public int CalculatePower(int job, int level, List<EquipInfo> equipInfos)
+    {
+        var sum = new Properties();
+        foreach (var piece in equipInfos)
+        {
+            if (ItemConfig.Get(piece.itemId) is not { } row) continue;
+            CountStrengthenProperties(Of<EquipStrengthModel>().GetEquipStrengthType(row.EquipPlace), piece.strengthenLevel, sum);
+            CountStarProperties(row.LV, row.EquipPlace, piece.starLevel, sum);
+            foreach (int gem in piece.stones ?? []) CountGemItemProperties(gem, sum);
+            sum.AddRange(piece.trainProperties);
+        }
+        int[] stars = [.. equipInfos.Select(static piece => piece.starLevel).OrderDescending()];
+        int eight = Reached(EquipSuitType.EightSuit);
+        CountSuitProperties(job, level, Reached(EquipSuitType.TwoSuit), Reached(EquipSuitType.FiveSuit), eight, sum);
+        return Score(equipInfos.Sum(static piece => piece.score)) + Worth(sum) + Worth(CountEightSuitSkills(job, level, eight));
+
+        int Reached(EquipSuitType type) => stars.Length >= (int)type ? stars[(int)type - 1] : -1;
+    }
+
+    public int GetSpiritWeaponPower(int itemId) => Score(ItemLogicUtility.Instance.GetEquipScore(itemId, null, false));
+
+    int Score(int total)
+    {
+        Equation.Instance.Clear();
+        Equation.Instance.AddKeyValue("equipScoreTotal", total);
+        return Equation.Instance.Eval<int>(scoreFormula);
+    }
+
+    int Worth(Properties sum)
+    {
+        Equation.Instance.Clear();
+        foreach (int id in sum.keys) if (PlayerPropertyConfig.Get(id) is { } row) Equation.Instance.AddKeyValue(row.Parameter, sum[id]);
+        return Equation.Instance.Eval<int>(propertyFormula);
+    }
+
+    static int Worth(List<int> skills) => skills.Sum(static skill => SkillConfig.Get(skill)?.FightPower ?? 0);
+
+    static IEnumerable<Int2> Worn(int level) => EquipModel.realmEquipTypes.Select(place => new Int2(level, place)).Where(static position => Sets.GetEquip(position) != "");
+
+    public int CountEquipScore(int level) => Worn(level).Sum(static position => EquipModel.packModel.GetItemByGuid(Sets.GetEquip(position))?.score ?? 0);
+
+    public void CountProperties(int level, Properties container)
+    {
+        CountSuitProperties(level, container);
+        CountStrengthenProperties(level, container);
+        CountStarProperties(level, container);
+        CountGemProperties(level, container);
+        CountTrainProperties(level, container);
+    }
+
+    public void CountSuitProperties(int level, Properties container) => CountSuitProperties(PlayerDatas.Instance.baseData.Job, level,
+        Sets.GetSuitLevel(level, EquipSuitType.TwoSuit), Sets.GetSuitLevel(level, EquipSuitType.FiveSuit), Sets.GetSuitLevel(level, EquipSuitType.EightSuit), container);
+
+    static void CountSuitProperties(int job, int level, int twoLevel, int fiveLevel, int eightLevel, Properties container)
+    {
+        (EquipSuitType Type, int Level)[] reached = [(EquipSuitType.TwoSuit, twoLevel), (EquipSuitType.FiveSuit, fiveLevel), (EquipSuitType.EightSuit, eightLevel)];
+        foreach (int star in EquipSet.StarTiers.Reverse())
+            foreach (var (type, stars) in reached)
+                if (stars >= star) container.AddRange(Tier(job, level, type, star)?.attr);
+    }
+
+    static EquipSuitConfig? Tier(int job, int level, EquipSuitType type, int star) => EquipSuitConfig.GetConfigs(job, level, (int)type)?.Find(row => row.star == star);
+
+    public void CountStrengthenProperties(int level, Properties container)
+    {
+        var places = Of<EquipStrengthModel>();
+        foreach (var position in Worn(level))
+            CountStrengthenProperties(places.GetEquipStrengthType(position.y), places.GetStrengthLevel(level, position.y), container);
+    }
+
+    public void CountStrengthenProperties(int type, int strengthenLevel, Properties container)
+    {
+        if (ItemPlusConfig.GetTypeAndLevel(type, strengthenLevel) is { } row) container.AddRange(row.attType, row.attValue);
+    }
+
+    public void CountStarProperties(int level, Properties container)
+    {
+        foreach (var position in Worn(level)) CountStarProperties(level, position.y, Of<EquipStarModel>().GetEquipStarLevel(position), container);
+    }
+
+    public void CountStarProperties(int level, int place, int star, Properties container)
+    {
+        if (EquipStarConfig.Get(level, place, star) is not { } row) return;
+        container.AddRange(row.BaseAttrInfo);
+        container.AddRange(row.StarAttrInfo);
+    }
+
+    public void CountGemProperties(int level, Properties container)
+    {
+        var gems = Of<EquipGemModel>();
+        foreach (var position in Worn(level))
+        {
+            int place = EquipSet.ClientPlaceToServerPlace(position);
+            if (!gems.TryGetEquipGems(place, out var set)) continue;
+            for (int hole = 0; hole < set!.Length; hole++) if (gems.IsEquipGemHoleOpen(place, hole)) CountGemItemProperties(set[hole], container);
+        }
+    }
+
+    /// <summary>The first effect of a gem is no attribute.</summary>
+    public void CountGemItemProperties(int gem, Properties container)
+    {
+        if (ItemConfig.Get(gem) is not { } row) return;
+        Int2[] gives = [new(row.Effect2, row.EffectValueA2), new(row.Effect3, row.EffectValueA3), new(row.Effect4, row.EffectValueA4), new(row.Effect5, row.EffectValueA5)];
+        container.AddRange(gives.Where(static one => one.x > 0));
+    }
+
+    /// <summary>The third attribute of training does not count.</summary>
+    public void CountTrainProperties(int level, Properties container)
+    {
+        var training = Of<EquipTrainModel>();
+        foreach (var position in Worn(level))
+        {
+            if (training.GetTrainLevel(position) is not (> 0 and var trained) || EquipWashConfig.Get(training.GetTrainType(position.y), trained)?.config is not { } row) continue;
+            var values = training.GetTrainedProperties(position);
+            container.Add(row.attType1, Math.Min(row.attMax1, values.x));
+            container.Add(row.attType2, Math.Min(row.attMax2, values.y));
+        }
+    }
+
+    public List<int> CountEightSuitSkills(int level) =>
+        CountEightSuitSkills(PlayerDatas.Instance.baseData.Job, level, Sets.GetSuitLevel(level, EquipSuitType.EightSuit));
+
+    public List<int> CountEightSuitSkills(int job, int level, int eightSuitLevel) => [.. EquipSet.StarTiers.Reverse().Where(star => star <= eightSuitLevel)
+        .Select(star => Tier(job, level, EquipSuitType.EightSuit, star)?.skillID ?? 0).Where(static skill => skill > 0)];
+}

@@ -1,0 +1,61 @@
+/// <summary>In whose colour a rare attribute shines.</summary>
+public class LegendPropertyConfig : TableRow<LegendPropertyConfig> { public int id, quality; }
+
+/// <summary>What pieces of a kind may carry beside their own attributes, and how much of it one gets.</summary>
+public class LegendPropertyValueConfig : TableRow<LegendPropertyValueConfig>, IConfigPostProcess
+{
+    public int id, ItemType, ItemClassLV, ItemColor, IsSuit, ItemStarLevel;
+    public Int2[] previewValue = [];
+    public int propertyCount;
+
+    static readonly Dictionary<(int, int, int, bool, int), LegendPropertyValueConfig> previewConfigs = [];
+
+    public void OnConfigParseCompleted() => previewConfigs[(ItemType, ItemClassLV, ItemColor, IsSuit == 1, ItemStarLevel)] = this;
+
+    public static LegendPropertyValueConfig? Get(int itemType, int level, int quality, bool suit, int starLevel) =>
+        previewConfigs.GetValueOrDefault((itemType, level, quality, suit, starLevel));
+}
+
+/// <summary>What a single famous piece always carries.</summary>
+public class EquipShenAttrConfig : TableRow<EquipShenAttrConfig>
+{
+    public int ID;
+    public int[] ShenAttrID = [], ShenAttrValue = [], XianAttrID = [], XianAttrValue = [], JiAttrID = [], JiAttrValue = [], LegendAttrID = [], LegendAttrValue = [];
+}
+
+/// <summary>The rare attributes of equipment, as pairs of attribute and value.</summary>
+public static class LegendPropertyUtility
+{
+    public static void Init() { }
+
+    /// <summary>Of pieces that always have the same; none for all others.</summary>
+    public static List<Int2>? GetLegendProFromEquipShen(int itemId) => EquipShenAttrConfig.Get(itemId) is { } row
+        ? [.. row.LegendAttrID.Zip(row.LegendAttrValue, static (id, value) => new Int2(id, value))] : null;
+
+    /// <summary>What a piece of the kind may have.</summary>
+    public static List<Int2>? GetEquipProperties(int itemId) => KindOf(itemId) is { } kind ? [.. kind.previewValue] : null;
+    /// <summary>How many of them one piece gets.</summary>
+    public static int GetEquipPropertyCount(int itemId) => KindOf(itemId)?.propertyCount ?? 0;
+
+    static LegendPropertyValueConfig? KindOf(int itemId) => ItemConfig.Get(itemId) is { } item
+        ? LegendPropertyValueConfig.Get(item.Type, item.LV, item.ItemColor, item.SuiteiD > 0, item.StarLevel) : null;
+}
+
+/// <summary>The divine attributes of famous pieces: attribute, value and grade.</summary>
+public static class ShenPropertyUtility
+{
+    public static void Init() { }
+
+    public static List<Int3>? GetEquipShenProperties(int itemId) => EquipShenAttrConfig.Get(itemId) is { } row
+        ? [.. Group(row.ShenAttrID, row.ShenAttrValue, 1), .. Group(row.XianAttrID, row.XianAttrValue, 2), .. Group(row.JiAttrID, row.JiAttrValue, 3)] : null;
+
+    static IEnumerable<Int3> Group(int[] ids, int[] values, int grade) => ids.Zip(values, (id, value) => new Int3(id, value, grade));
+}
+
+/// <summary>Into what famous pieces turn. Only the server reads it.</summary>
+public class EquipShenEvolveConfig : TableRow<EquipShenEvolveConfig>
+{
+    public int ID, EvolveID;
+    public int[] EvolveNeedItemIDInfo = [];
+    public int EvolveNeedSuitCount, EvolveNeedEquipID;
+}

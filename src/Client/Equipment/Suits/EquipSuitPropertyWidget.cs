@@ -1,0 +1,114 @@
+using Vexal.UI;
+
+/// <summary>The suit of a set: its eight pieces, and what two, five and all of them give at each tier of stars.</summary>
+public class EquipSuitPropertyWidget : Component
+{
+    const int StarsOfTier = 3;
+
+    /// <summary>Chooses a tier of stars.</summary>
+    [Serializable]
+    public class StarToggle
+    {
+        public int star;
+        public Label? title;
+        public TickBox? toggle;
+
+        public void SetActive(bool active)
+        {
+            title.SetActive(active);
+            if (toggle.Live() is not { } box) return;
+            box.RemoveAllListeners();
+            (box.On, box.Interactable) = (false, active);
+            if (active) box.SetListener(OnValueChange);
+        }
+
+        public void Select() { if (toggle.Live() is { } box) box.On = true; }
+        void OnValueChange(bool value) { if (value) Model.SelectSuitStarLevel(star); }
+    }
+
+    Label? m_SuitName, m_EightSuitTitle, m_EightSuitDescription;
+    StarToggle[] m_StarToggles = [];
+    Label?[] m_SuitEquipNames = [];
+    UIEffect?[] m_SuitEquipEffects = [], m_SuitLevelEffects = [];
+    EquipSuitPropertyBar? m_TwoSuit, m_FiveSuit;
+    EquipSuitActiveHand? m_SuitActive2, m_SuitActive5, m_SuitActive8;
+    RedpointBehaviour? redpoint0, redpoint3, redpoint6, redpoint9;
+    int level;
+
+    static EquipModel Model => ModelCenter.Instance.GetModel<EquipModel>();
+
+    /// <param name="eightSuitLevel">The stars that all eight pieces have reached; -1 while some are missing.</param>
+    public void Init(int level, int eightSuitLevel)
+    {
+        this.level = level;
+        RedpointBehaviour?[] points = [redpoint0, redpoint3, redpoint6, redpoint9];
+        for (int i = 0; i < points.Length; i++)
+            if (points[i].Live() is { } point && Model.GetEquipSet(level)?.suitRepoints[EquipSet.StarTiers[i]] is { } shown) point.redpointId = shown.id;
+        if (EquipSuitConfig.GetConfigs(PlayerDatas.Instance.baseData.Job, level, (int)EquipSuitType.TwoSuit) is [var first, ..]) m_SuitName.Write(first.name);
+        int most = EquipStarModel.GetMaxStarLevel(level) / StarsOfTier;
+        for (int i = m_StarToggles.Length - 1; i >= 0; i--) m_StarToggles[i].SetActive(i <= most);
+        // What waits comes first, else the tier that the player works on.
+        int waiting = Model.GetSuitRepoindStar(level), next = eightSuitLevel < 0 ? 0 : eightSuitLevel / StarsOfTier + 1;
+        int chosen = waiting >= 0 ? waiting : Math.Min(next, most);
+        if (m_StarToggles.Length > 0) m_StarToggles[Math.Clamp(chosen, 0, m_StarToggles.Length - 1)].Select();
+    }
+
+    public void DisplaySuitPlaces(List<int> places)
+    {
+        for (int i = 0; i < m_SuitEquipNames.Length; i++)
+            m_SuitEquipNames[i].Write(UIHelper.GetEquipPlaceName(i + 1), UIHelper.GetUIColor(places.Contains(i + 1) ? TextColType.Green : TextColType.White, true));
+    }
+
+    public void DisplaySuitPlaceEffects(List<int> places)
+    {
+        foreach (int place in places.ToArray())
+        {
+            m_SuitEquipEffects.ElementAtOrDefault(place - 1).Live()?.Play();
+            Model.RecordSuitPlaceEffectPlay(new(level, place));
+        }
+    }
+
+    public void DisplayProperty(EquipSuitProperty property)
+    {
+        m_TwoSuit.Live()?.Display(property.twoSuit, true, property.handActived2);
+        m_FiveSuit.Live()?.Display(property.fiveSuit, true, property.handActived5);
+        if (GetEightSuitDescription(property.eightSuitId) is { } words) m_EightSuitDescription.Write(words);
+        var colour = UIHelper.GetUIColor(property.eightActived && property.handActived8 ? TextColType.Green : TextColType.White, true);
+        foreach (var label in (Label?[])[m_EightSuitTitle, m_EightSuitDescription]) if (label.Live() is { } shown) shown.Colour = colour;
+        Offer(m_SuitActive2, property.twoSuit.actived && !property.handActived2, EquipSuitType.TwoSuit);
+        Offer(m_SuitActive5, property.fiveSuit.actived && !property.handActived5, EquipSuitType.FiveSuit);
+        Offer(m_SuitActive8, property.eightActived && !property.handActived8, EquipSuitType.EightSuit);
+
+        // A set without a suit has no tier to wake.
+        void Offer(EquipSuitActiveHand? hand, bool waits, EquipSuitType type) =>
+            hand.Live()?.DisPlay(waits && property.suitID != 0, property.level, property.suitID, (int)type, property.star);
+    }
+
+    /// <summary>None for a set without a suit.</summary>
+    public static string? GetEightSuitDescription(int suitId) => EquipSuitConfig.Get(suitId) is not { } row ? null
+        : row.skillID > 0 ? row.description : row.attr is [var first, ..] ? PlayerPropertyConfig.GetFullDescription(first) : "";
+
+    public void DisplaySuitLevelEffects(EquipSuitActive suitActive)
+    {
+        bool[] reached = [suitActive.twoActived, suitActive.fiveActived, suitActive.eightActived];
+        var types = Enum.GetValues<EquipSuitType>();
+        for (int i = 0; i < reached.Length; i++)
+        {
+            if (!reached[i]) continue;
+            m_SuitLevelEffects.ElementAtOrDefault(i).Live()?.Play();
+            Model.RecordSuitLevelEffectPlay(new(suitActive.level, suitActive.star, (int)types[i]));
+        }
+        if (suitActive.eightActived) OfferLook(suitActive.level);
+    }
+
+    /// <summary>The whole suit is there: others should see it. He is asked once.</summary>
+    static void OfferLook(int level)
+    {
+        if (Model.IsSetAppearanceHinted(level) || Model.GetEquipSet(level) is not { } set) return;
+        Model.RecordSuitSetAppearanceHint(level);
+        var realm = RealmConfig.Get(set.realm)?.Name;
+        ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("WearRealmEquip", realm, realm), isYes => { if (isYes) Model.SetAppearance(level); });
+    }
+
+    public void Dispose() { }
+}

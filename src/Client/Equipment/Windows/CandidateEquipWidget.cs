@@ -1,0 +1,77 @@
+using Vexal.UI;
+
+/// <summary>A piece in the bag, beside the places where it could be worn.</summary>
+public class CandidateEquipBehaviour : ScrollItem
+{
+    Picture? m_BackGround, m_UnLockLabel;
+    ItemCell? m_ItemCell;
+    Label? m_EquipName, m_EquipSorce;
+    PressButton? m_Select;
+    Box? m_SelectedContainer;
+    Surface? m_NormalMaterial, m_GrayMaterial;
+    CandidateEquip? candidateEquip;
+
+    static EquipModel Model => ModelCenter.Instance.GetModel<EquipModel>();
+
+    public override void Display(object data)
+    {
+        base.Display(data);
+        candidateEquip = data as CandidateEquip;
+        DisplayBaseInfo();
+        DisplayDynamicInfo(true);
+        m_Select.SetListener(OpenItemTipWin);
+    }
+
+    public void DisplayBaseInfo()
+    {
+        if (ModelCenter.Instance.GetModel<PackModel>().GetItemByGuid(candidateEquip?.guid) is not { config: { } row } item) return;
+        m_ItemCell.Live()?.Init(item, true);
+        if (m_ItemCell.Live()?.button is { } button) button.Enabled = false;
+        bool unlocked = Model.IsLevelUnLocked(row.LV);
+        if (m_BackGround.Live() is { } ground) ground.Material = unlocked ? m_NormalMaterial : m_GrayMaterial ?? MaterialUtility.GetDefaultSpriteGrayMaterial();
+        m_UnLockLabel.SetActive(!unlocked);
+        m_EquipName.Write(row.ItemName, UIHelper.GetUIColor(row.ItemColor, true));
+        m_EquipSorce.Write(Language.Get("DogzFunc106", item.score), UIHelper.GetUIColor(Model.CompareToCurrent(item.guid) > 0 ? TextColType.Green : TextColType.Red, true));
+    }
+
+    public void DisplayDynamicInfo(bool force)
+    {
+        if (candidateEquip is { } piece && (force || piece.selected.dirty)) m_SelectedContainer.SetActive(piece.selected.Fetch());
+    }
+
+    protected override void OnLateStep() => DisplayDynamicInfo(false);
+
+    public void OpenItemTipWin()
+    {
+        if (candidateEquip is not { } piece) return;
+        ItemTipUtility.Show(piece.guid, true);
+        if (piece.selected.value) Model.ClearRecommendCandidateEquip();
+    }
+
+    public override void Dispose() => candidateEquip = null;
+}
+
+/// <summary>What the bag has for the chosen set, and the button that puts on the best of it.</summary>
+public class CandidateEquipWidget : Component
+{
+    Label? m_Title;
+    Box? m_CandidateNone, m_CandidateContainer;
+    CyclicScroll? m_CandidateEquipScroll;
+    PressButton? m_OneKey;
+    int level;
+
+    public void Display(int level, List<CandidateEquip>? candidates)
+    {
+        this.level = level;
+        m_Title.Write(Language.Get("TrialClassSeleclAll"));
+        bool isThere = candidates is { Count: > 0 };
+        m_CandidateNone.SetActive(!isThere);
+        m_CandidateContainer.SetActive(isThere);
+        if (!isThere) return;
+        m_CandidateEquipScroll.Live()?.Init([.. candidates!]);
+        m_OneKey.SetListener(OneKeyPutOn);
+    }
+
+    public void OneKeyPutOn() => ModelCenter.Instance.GetModel<EquipModel>().OneKeyPutOn(level);
+    public void Dispose() { }
+}

@@ -1,0 +1,46 @@
+using Vexal.UI;
+
+/// <summary>A tab for a set of equipment. Windows of gear, of strengthening and of gems have the same.</summary>
+public class EquipSetSelect : Component
+{
+    const string Chosen = "ffffff", Other = "c6b595";
+
+    Label? m_EquipHeadName;
+    Box? m_ContainerSelect;
+    PressButton? m_Select;
+    RedpointBehaviour? m_Redpoint;
+    int equipLevel;
+
+    public void Display(int level, bool isSelect, int repointID)
+    {
+        equipLevel = level;
+        var model = ModelCenter.Instance.GetModel<EquipModel>();
+        if (model.GetEquipSet(level) is { } set && RealmConfig.Get(set.realm) is { } realm)
+            m_EquipHeadName.Write($"<color=#{(isSelect ? Chosen : Other)}>{realm.Name}</color>");
+        m_ContainerSelect.SetActive(isSelect);
+        m_Select.SetListener(OnSelect);
+        if (m_Redpoint.Live() is { } point) point.redpointId = repointID;
+    }
+
+    public void OnSelect() => ModelCenter.Instance.GetModel<EquipModel>().SelectFuncSet(equipLevel);
+}
+
+/// <summary>A row of such tabs, as many as there are sets. They are made as they are needed and kept.</summary>
+public class EquipSetTabs : Component
+{
+    readonly List<EquipSetSelect> tabs = [];
+
+    public void Display(List<int> levels, int selected, Func<int, int> redPoint)
+    {
+        while (tabs.Count < levels.Count && UIUtility.CreateWidget(nameof(EquipSetSelect), nameof(EquipSetSelect)) is { } made)
+        {
+            made.At.SetParentEx(At, Vector3.Zero, Quaternion.Identity, Vector3.One);
+            tabs.Add(made.GetOrAdd<EquipSetSelect>());
+        }
+        for (int i = 0; i < tabs.Count; i++)
+        {
+            tabs[i].SetActive(i < levels.Count);
+            if (i < levels.Count) tabs[i].Display(levels[i], levels[i] == selected, redPoint(levels[i]));
+        }
+    }
+}

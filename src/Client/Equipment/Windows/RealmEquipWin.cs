@@ -1,0 +1,143 @@
+namespace Vexal.UI;
+
+/// <summary>What the hero wears, one set at a time. It follows the model's values frame by frame and keeps nothing of its own.</summary>
+public class RealmEquipWin : Window
+{
+    /// <summary>The twelve places around the hero.</summary>
+    [Serializable]
+    public class EquipSlots
+    {
+        public EquipSlotBehaviour? weapon, secondary, hat, clothes, belt, trousers, shoes, glove, neck, fairy1, fairy2, jade;
+
+        public EquipSlotBehaviour? this[int place] => (RoleEquipType)place switch
+        {
+            RoleEquipType.Weapon => weapon, RoleEquipType.Weapon2 => secondary, RoleEquipType.Hat => hat, RoleEquipType.Clothes => clothes,
+            RoleEquipType.Belt => belt, RoleEquipType.Trousers => trousers, RoleEquipType.Shoes => shoes, RoleEquipType.Glove => glove,
+            RoleEquipType.Neck => neck, RoleEquipType.FairyCan1 => fairy1, RoleEquipType.FairyCan2 => fairy2, RoleEquipType.Jade => jade,
+            _ => null,
+        };
+    }
+
+    EquipSlots m_EquipSlots = new();
+    Label? m_FightPoint;
+    TexturePicture? m_Role;
+    Picture? m_ImgAppearance;
+    PressButton? m_SelectAppearance, m_SuiteButton, m_SuiteClose, m_CandidateButton, m_CandidateClose;
+    EquipSetTabs? m_LevelContainer;
+    RedpointBehaviour? m_SuiteRedPoint;
+    EquipSuitPropertyWidget? m_SuitPropertyWidget;
+    CandidateEquipWidget? m_CandidateWidget;
+
+    static EquipModel Model => ModelCenter.Instance.GetModel<EquipModel>();
+
+    protected override void AddListeners()
+    {
+        m_SuiteClose.AddListener(() => m_SuitPropertyWidget.SetActive(false));
+        m_SuiteButton.AddListener(OpenSuiteAttr);
+        m_SelectAppearance.AddListener(static () => Model.SetAppearance(Model.selectedLevel.value));
+        m_CandidateButton.AddListener(() => Toggle(m_CandidateWidget));
+        m_CandidateClose.AddListener(() => m_CandidateWidget.SetActive(false));
+    }
+
+    protected override void OnPreOpen()
+    {
+        if (Model.selectedLevel.value == 0) Model.SelectSet(Model.GetFirstRedpointEquipSet());
+        m_SuitPropertyWidget.SetActive(Model.isOpenSuiteAttrRect);
+        m_CandidateWidget.SetActive(false);
+        Model.isOpenSuiteAttrRect = false;
+    }
+
+    protected override void OnActived()
+    {
+        base.OnActived();
+        if (WindowCenter.Instance.Get<KnapSackWin>() is { subWindowContainer: { } room })
+        {
+            At.SetParentEx(room.At, Vector3.Zero, Quaternion.Identity, Vector3.One);
+            At.MoveLast();
+        }
+        DisplayDynamicInfo(true);
+    }
+
+    protected override void OnAfterOpen()
+    {
+        m_SuitPropertyWidget.Live()?.DisplaySuitPlaceEffects(Model.suitPlaceCollectEffects.Fetch());
+        m_SuitPropertyWidget.Live()?.DisplaySuitLevelEffects(Model.suitActive.Fetch());
+    }
+
+    protected override void LateUpdate()
+    {
+        base.LateUpdate();
+        if (IsShown) DisplayDynamicInfo(false);
+    }
+
+    protected override void OnPreClose() { if (!WindowJumpMgr.Instance.IsJumpState) WindowCenter.Instance.Open<MainInterfaceWin>(); }
+    protected override void OnAfterClose() => Model.ResetOperateParams();
+
+    public void DisplayDynamicInfo(bool force)
+    {
+        if (force || Model.selectedLevel.dirty)
+        {
+            int level = Model.selectedLevel.Fetch();
+            DisplayLevels();
+            DisplayEquips(level);
+            m_SuitPropertyWidget.Live()?.Init(level, Model.GetSuitLevel(level, EquipSuitType.EightSuit));
+        }
+        if (force || Model.appearance.dirty) DisplayAppearance(Model.appearance.Fetch(), force);
+        if (force || Model.fightPoint.dirty) DisplayFightPoint(Model.fightPoint.Fetch());
+        if (force || Model.suitPlaces.dirty) m_SuitPropertyWidget.Live()?.DisplaySuitPlaces(Model.suitPlaces.Fetch());
+        if (force || Model.suitProperty.dirty) m_SuitPropertyWidget.Live()?.DisplayProperty(Model.suitProperty.Fetch());
+        if (force || Model.getWays.dirty) DisplayGetWays(Model.getWays.Fetch());
+        if (force || Model.isAppearanceLevel.dirty) DisplayAppearaneSign(Model.isAppearanceLevel.Fetch());
+        if (force || Model.candidateEquips.dirty) DisplayCandidates(Model.candidateEquips.Fetch());
+        if (windowState == WindowState.Opened) DisplayEffects();
+    }
+
+    void DisplayEffects()
+    {
+        if (Model.suitPlaceCollectEffects.dirty) m_SuitPropertyWidget.Live()?.DisplaySuitPlaceEffects(Model.suitPlaceCollectEffects.Fetch());
+        if (Model.suitActive.dirty) m_SuitPropertyWidget.Live()?.DisplaySuitLevelEffects(Model.suitActive.Fetch());
+    }
+
+    public void DisplayLevels() =>
+        m_LevelContainer.Live()?.Display(Model.GetUnLockedEquipSets(), Model.selectedLevel.value, static level => Model.GetEquipSet(level)!.redpoint.id);
+
+    public void DisplayEquips(int level)
+    {
+        foreach (int place in EquipModel.realmEquipTypes) m_EquipSlots[place].Live()?.Display(level, place);
+        if (m_SuiteRedPoint.Live() is { } point && Model.GetEquipSet(level) is { } set) point.redpointId = set.SuiteBtnRedpoint.id;
+    }
+
+    public void DisplayAppearance(EquipModel.EquipAppearance appearance, bool resetRotation)
+    {
+        if (m_Role.Live() is not { } role) return;
+        int level = Model.selectedLevel.value;
+        UI3DModelExhibition.Instance.ShowPlayer(role, new()
+        {
+            job = PlayerDatas.Instance.baseData.Job, clothesId = appearance.clothes, suitLevel = appearance.isSuit ? 1 : 0, weaponId = appearance.weapon,
+            secondaryId = appearance.secondary, reikiRootEffectId = EquipModel.strengthModel.GetMasterLV(level), keepRotation = !resetRotation, equipLevel = level,
+        });
+    }
+
+    public void DisplayFightPoint(int fightPoint) => m_FightPoint.Write($"{fightPoint}");
+
+    public void DisplayGetWays(List<int> getWays)
+    {
+        if (getWays.Count == 0) { WindowCenter.Instance.Close<GetWayWin>(); return; }
+        ModelCenter.Instance.GetModel<GetWayModel>().SetWays([.. getWays]);
+        WindowCenter.Instance.Open<GetWayWin>();
+    }
+
+    public void DisplayAppearaneSign(bool isCurrentEquiped) => m_ImgAppearance.SetSprite(isCurrentEquiped ? "RealmEquip_CurrentEquip" : "RealmEquip_PutOn");
+
+    /// <summary>The player has pressed an empty place: he sees what he could wear there.</summary>
+    void DisplayCandidates(List<CandidateEquip> candidates)
+    {
+        m_CandidateWidget.Live()?.Display(Model.selectedLevel.value, candidates);
+        if (candidates.Exists(static piece => piece.selected.value)) m_CandidateWidget.SetActive(true);
+    }
+
+    public void OpenSuiteAttr() => Toggle(m_SuitPropertyWidget);
+    static void Toggle(Component? panel) => panel.SetActive(!(panel.Live()?.Owner.Active ?? true));
+    public void TriggerLast() => Model.SelectSet(Math.Max(1, Model.selectedLevel.value - 1));
+    public void TriggerNext() => Model.SelectSet(Math.Min(Model.selectedLevel.value + 1, Model.GetUnLockedEquipSets().Count));
+}

@@ -1,0 +1,133 @@
+namespace Vexal.UI;
+
+/// <summary>What the hero carries. Beside the depot a second press brings a thing there.</summary>
+public class BagWin : TempKnapSackBasic
+{
+    /// <summary>The kind of achievement that is earned with a thing from the bag, and its way there.</summary>
+    const int UsesThing = 94, ToTheBag = 5;
+    const int LinesInSight = 4;
+
+    ScrollerController? gridlineCtrl;
+    SinglePack? packModel;
+    GridCell? lookEquipCell;
+
+    protected override void BindController()
+    {
+        if (gridlineCtrl.Live() is not { } list) return;
+        list.OnRefreshCell += OnRefreshGridCell;
+        list.lockType = EnhanceLockType.KeepVertical;
+    }
+
+    protected override void OnPreOpen()
+    {
+        KnapsackTimeCDMgr.Instance.RefreshItemOverdueAct += RefreshRemainTime;
+        Packs.RefreshBagEvent += RefreshBagInfo;
+        Packs.lookEquipEvent += LookEquip;
+        Packs.refreshItemCountEvent += OnAddItemCell;
+        Packs.refrechPackEvent += RefreshPackModel;
+        Packs.gridRefreshEvent += OnPackCanUseGrid;
+    }
+
+    protected override void OnActived()
+    {
+        base.OnActived();
+        if (WindowCenter.Instance.Get<KnapSackWin>() is not { subWindowContainer: { } room }) return;
+        At.SetParentEx(room.At, Vector3.Zero, Quaternion.Identity, Vector3.One);
+        At.MoveFirst();
+    }
+
+    protected override void OnAfterOpen()
+    {
+        OnRefrenshUIModel();
+        if (KnapSackWin.titleType == KnapsackFuncTitle.bag && LocalSave.GetString(KnapSackWin.LastTab) != nameof(KnapsackFuncTitle.depot))
+            gridlineCtrl.Live()?.JumpIndex(0);
+        LookEquip();
+        CheckAchieveJump();
+        LocalSave.SetString(KnapSackWin.LastTab, $"{KnapSackWin.titleType}");
+    }
+
+    protected override void OnPreClose()
+    {
+        KnapsackTimeCDMgr.Instance.RefreshItemOverdueAct -= RefreshRemainTime;
+        Packs.RefreshBagEvent -= RefreshBagInfo;
+        Packs.lookEquipEvent -= LookEquip;
+        Packs.refreshItemCountEvent -= OnAddItemCell;
+        Packs.refrechPackEvent -= RefreshPackModel;
+        Packs.gridRefreshEvent -= OnPackCanUseGrid;
+    }
+
+    protected override void OnAfterClose() => UI3DModelExhibition.Instance.StopShow();
+
+    void OnRefrenshUIModel()
+    {
+        packModel = Packs.GetSinglePack(PackType.Item);
+        OnCreateGridLineCell(gridlineCtrl);
+    }
+
+    void RefreshBagInfo() => gridlineCtrl.Live()?.m_Scorller.RefreshVisible();
+    protected override void OnPackCanUseGrid(PackType type) { if (type == PackType.Item) OnRefrenshUIModel(); }
+    protected override void OnAddItemCell(PackType type, int index, int id) { if (type == PackType.Item) OnRefrenshUIModel(); }
+    /// <summary>The time of a thing is over: it is marked now.</summary>
+    void RefreshRemainTime(string guid) { if (!(KnapsackTimeCDMgr.Instance.GetItemCoolById(guid)?.GetRemainTime() > 0)) OnRefrenshUIModel(); }
+
+    void RefreshPackModel(PackType type)
+    {
+        if (type != PackType.Item) return;
+        gridlineCtrl.Live()?.JumpIndex(0);
+        OnRefrenshUIModel();
+    }
+
+    void OnRefreshGridCell(ScrollerDataType type, CellView line)
+    {
+        foreach (var (grid, index) in GridsOf(line))
+        {
+            var item = packModel?.GetItemByIndex(index);
+            grid.Shade(0, 0);
+            ShowLock(grid, line, index, packModel);
+            grid.ShowItem(item, Press(item), Twice(item));
+            grid.SetModel(item);
+            ShowLight(grid, item, index);
+        }
+    }
+
+    static Action? Press(ItemModel? item) => item is not null && KnapSackWin.titleType is KnapsackFuncTitle.bag or KnapsackFuncTitle.depot
+        ? () => ItemTipUtility.Show(item!.guid, true) : null;
+
+    static Action? Twice(ItemModel? item) =>
+        item is not null && KnapSackWin.titleType == KnapsackFuncTitle.depot ? () => ItemOperateUtility.Instance.PutInWareHouse(item.guid) : null;
+
+    /// <summary>Around what the player looks for, and after sorting around what is better than his gear. The line showed other things before.</summary>
+    void ShowLight(GridCell grid, ItemModel? item, int index)
+    {
+        bool isLooked = item is not null && Packs.lookLineIndex >= 0 && Packs.lookItemGUID == item.guid;
+        if (isLooked) lookEquipCell = grid;
+        else if (lookEquipCell == grid) lookEquipCell = null;
+        bool isBetter = item is not null && Packs.isPlayBetterEquipEffect && !ItemLogicUtility.Instance.IsOverdue(item.guid)
+            && ItemLogicUtility.Instance.GetBagSortBetterEquip(item.config?.EquipPlace ?? 0, index) is not null;
+        if (grid.uiEffect is not { } light) return;
+        if (!isLooked && !isBetter) light.StopImediatly();
+        else if (!light.IsPlaying) light.Play();
+    }
+
+    void LookEquip()
+    {
+        if (Packs.lookLineIndex >= 0)
+        {
+            // Not at the upper edge, where it would be overlooked.
+            gridlineCtrl.Live()?.JumpIndex(Packs.lookLineIndex < LinesInSight ? Packs.lookLineIndex : Packs.lookLineIndex - 2);
+            RefreshBagInfo();
+            return;
+        }
+        lookEquipCell.Live()?.uiEffect?.StopImediatly();
+        lookEquipCell = null;
+    }
+
+    /// <summary>The player was sent here to use a thing: he hears when he has none.</summary>
+    static void CheckAchieveJump()
+    {
+        if (AchievementGoto.guideAchievementId == 0) return;
+        if (SuccessConfig.Get(AchievementGoto.guideAchievementId) is not { Type: UsesThing, Jump: ToTheBag, Condition: [var thing, ..] }) return;
+        if (Packs.GetItemGUIDByID(thing, true) == "") SysNotifyMgr.Instance.ShowTip("BagNoItem", thing);
+        AchievementGoto.guideAchievementId = 0;
+    }
+}

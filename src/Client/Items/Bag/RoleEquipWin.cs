@@ -1,0 +1,68 @@
+namespace Vexal.UI;
+
+/// <summary>What is done with the whole bag: sorting, and selling what the hero does not need.</summary>
+public class RoleEquipWin : Window
+{
+    /// <summary>The kind of achievement that is earned by selling at once.</summary>
+    const int SellsAtOnce = 95;
+    const float SortRest = 5;
+
+    PressButton? m_OneKeySell, m_Sort, LingshiChange;
+    Picture? m_SortImage;
+    Label? m_TimeCountDown;
+    float sortableTime;
+    LogicUpdate? sortableLogicUpdate;
+
+    protected override void AddListeners()
+    {
+        m_OneKeySell.AddListener(OnClickOneKeySell);
+        m_Sort.AddListener(OnClickSortBtn);
+        LingshiChange.AddListener(static () => WindowCenter.Instance.Open<LingShiChange>());
+    }
+
+    protected override void OnActived()
+    {
+        base.OnActived();
+        if (Clocks.Game < sortableTime) CountDown(); else DisplaySortableCountDown();
+    }
+
+    protected override void OnAfterOpen()
+    {
+        if (SuccessConfig.Get(AchievementGoto.guideAchievementId) is { Type: SellsAtOnce } && m_OneKeySell.Live() is { } button)
+            ModelCenter.Instance.GetModel<PackModel>().SetJumpToOneKeySell(button.At);
+    }
+
+    protected override void OnPreClose() => UI3DModelExhibition.Instance.StopShow();
+    protected override void OnAfterClose() => sortableLogicUpdate?.Destroy();
+
+    void OnClickSortBtn()
+    {
+        ItemLogicUtility.Instance.ResetPack(PackType.Item);
+        sortableTime = Clocks.Game + SortRest;
+        CountDown();
+    }
+
+    void CountDown()
+    {
+        sortableLogicUpdate?.Destroy();
+        sortableLogicUpdate = new(1);
+        sortableLogicUpdate.Start(DisplaySortableCountDown);
+        DisplaySortableCountDown();
+    }
+
+    void DisplaySortableCountDown()
+    {
+        float left = sortableTime - Clocks.Game;
+        m_SortImage.SetSprite(left <= 0 ? "SecondBtn1" : "BlackBtn");
+        m_TimeCountDown.Write(left <= 0 ? Language.Get("BagWin_Sortbtn_Text_1") : Language.Get("BagWin_SortCDbtn_Text_1", MathF.Round(left)));
+        if (m_Sort.Live() is { } button) button.Interactable = left <= 0;
+        if (left <= 0) sortableLogicUpdate?.Destroy();
+    }
+
+    static void OnClickOneKeySell()
+    {
+        if (!ItemLogicUtility.Instance.isPackResetOk) return;
+        if (ItemLogicUtility.Instance.GetSellItemList().Count == 0) ServerTipDetails.DisplayNormalTip(Language.Get("KnapS129"));
+        else WindowCenter.Instance.Open<OneKeySellWin>();
+    }
+}

@@ -1,0 +1,42 @@
+namespace Vexal.UI;
+
+/// <summary>A pack as twenty lines of five grids, whatever its size: the bag and the depot.</summary>
+public class TempKnapSackBasic : Window
+{
+    const int Lines = 20;
+    protected const int GridsOfLine = 5;
+
+    protected static PackModel Packs => ModelCenter.Instance.GetModel<PackModel>();
+
+    protected virtual void OnCreateGridLineCell(ScrollerController? gridCtrl)
+    {
+        if (gridCtrl.Live() is not { } list) return;
+        if (list.GetNumberOfCells() > 0) { list.m_Scorller.RefreshVisible(); return; }
+        list.Refresh();
+        for (int line = 0; line < Lines; line++) list.AddCell(ScrollerDataType.Header, line);
+        list.Restart();
+    }
+
+    protected virtual void OnPackCanUseGrid(PackType type) { }
+    protected virtual void OnAddItemCell(PackType type, int index, int id) { }
+    protected virtual void OnFrenshItemCount(PackType type) { }
+    protected virtual void ClearBagItem(PackType type) { }
+    protected virtual void ClearCurrentItem(PackType type, int index) { }
+
+    /// <param name="selectGridIndex">The pressed grid, counted from 1.</param>
+    protected virtual void OnClickLockBtn(int selectGridIndex, SinglePack pack) => Packs.UnLockPackGrid(selectGridIndex, pack.type);
+
+    /// <summary>The grids of a line, each with its place in the pack.</summary>
+    protected static IEnumerable<(GridCell Grid, int Index)> GridsOf(CellView line)
+    {
+        var grids = line.At.ChildList;
+        for (int i = 0; i < grids.Length; i++) yield return (grids[i].Owner.GetOrAdd<GridCell>(), line.index * grids.Length + i);
+    }
+
+    /// <summary>The name of each grid ends in its place in the line.</summary>
+    protected void ShowLock(GridCell grid, CellView line, int index, SinglePack? pack)
+    {
+        int chosen = line.index * GridsOfLine + grid.Owner.Name[^1] - '0';
+        grid.ShowLock(pack is null || pack.unlockedGridCount < index + 1, pack is null ? null : () => OnClickLockBtn(chosen, pack));
+    }
+}
