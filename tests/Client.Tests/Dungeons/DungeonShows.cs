@@ -127,26 +127,3 @@ sealed class MultipleDifficultyDungeonWinShow : DungeonShow
         WindowCenter.Instance.Open(window);
     }
 }
-
-abstract class DungeonEndShow : DungeonShow
-{
-    public override void Open(string window)
-    {
-        Count(DungeonCoolDownType.LeaveMap, 13);
-        Dungeons.dungeonResult = new()
-        {
-            dataMapID = Grove, isPass = 1, costTime = 167_000, exp = 12_846, grade = 4, npcTotal = 18, upPer = 12, enterLV = 118, money = [new() { moneyType = 3, moneyValue = 1284 }],
-            itemInfo = [.. ((int[])[Herb, 3233, 3237, 150]).Select(static id => new ServerItem { ItemID = id, Count = 3 })],
-        };
-        WindowCenter.Instance.Open(window);
-    }
-
-    public override void Ready() => Player.Play.Wait(2);
-}
-
-sealed class DungeonVictoryWinShow : DungeonEndShow;
-sealed class DungeonExpUpVictoryWinShow : DungeonEndShow;
-sealed class DungeonIceCrystalVictoryWinShow : DungeonEndShow;
-sealed class DungeonChaosVictoryWinShow : DungeonEndShow;
-sealed class DungeonSlayerVictoryWinShow : DungeonEndShow;
-sealed class DungeonDefeatedWinShow : DungeonEndShow;
