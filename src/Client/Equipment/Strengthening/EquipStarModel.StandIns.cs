@@ -12,7 +12,7 @@ public partial class EquipStarModel : Model
     public int GetEquipStarLevel(Int2 position) => 0;
     /// <summary>Of all places of a set.</summary>
     public int GetTotalStarLevel(int level) => 0;
-    public int GetMaxStarLevel(int quality, int level) => 0;
+    public static int GetMaxStarLevel(int quality, int level) => 0;
     /// <summary>Over all qualities.</summary>
     public static int GetMaxStarLevel(int level) => 0;
     public void SelectLevel(int level) { }
