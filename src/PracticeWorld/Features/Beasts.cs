@@ -34,6 +34,9 @@ sealed partial class Beasts : Feature
         (10604, new(10060, 224, 288), 1),
     ];
 
+    /// <summary>Those of which there are several, so that one may ask for some.</summary>
+    internal static int[] KindsOn(ushort map) => [.. haunts.Where(haunt => haunt.Middle.Map == map && haunt.Count > 2).Select(static haunt => haunt.Kind)];
+
     internal sealed class Beast
     {
         internal uint ID;

@@ -89,12 +89,16 @@ sealed partial class Quests : Feature
         var (step, run) = (StepOf(hero, quest), Of(hero).Running[quest]);
         Count(hero, step);
         Value(hero, quest, "kaji", Waits(hero, quest) ? 1u : 0);
-        // When all is done, the hero turns back without being told.
-        Value(hero, quest, "continue", run.Step > 0 && step.IsTalk && !Waits(hero, quest) && !StoryBook.Favours.ContainsKey(quest) ? 1u : 0);
+        if (scenes.Value.Contains(quest)) Value(hero, quest, "state", (uint)(scenes.Value[quest].FirstOrDefault(scene => scene.content == $"s{quest}_{run.Step}_{{0}}")?.state ?? 0));
+        // Whoever has begun a part of the story goes on with it without being told. With a favour he only turns back when all is done.
+        Value(hero, quest, "continue", run.Step > 0 && !Waits(hero, quest) && (step.IsTalk || !StoryBook.Favours.ContainsKey(quest)) ? 1u : 0);
         byte state = IsLast(step) && step.IsTalk ? CanBeHandedIn : run.Step == 0 && StoryBook.Favours.ContainsKey(quest) ? Offered : Runs;
         hero.Send(new H0827_tagMissionDesc { MissionID = (uint)quest, MissionState = state, DiscriptionIndex = (ushort)run.Step });
         if (step.Kind is "use" or "dungeon" && !World.Any(feature => feature.Asks(hero, step.More))) Advance(hero, quest);
     }
+
+    /// <summary>Talks that have a long form, by quest. The client takes it when the quest is in the state that belongs to it.</summary>
+    static readonly Lazy<ILookup<int, StoryMissionsConfig>> scenes = new(static () => Rules<StoryMissionsConfig>.All.ToLookup(static row => row.TaskID));
 
     static void Value(Hero hero, int quest, string key, uint value) => hero.Send(new H0820_tagMissionDict { MissionID = (uint)quest, DictKey = key, DictValue = value });
 
@@ -160,7 +164,15 @@ sealed partial class Quests : Feature
             Of(hero).Running[quest].Count++;
             Count(hero, step);
             if (Of(hero).Running[quest].Count >= step.Count) Advance(hero, quest);
+            else if (kind == "gather") GoOn(hero, quest);
         }
+    }
+
+    /// <summary>To the next of the things that he gathers.</summary>
+    static void GoOn(Hero hero, int quest)
+    {
+        Value(hero, quest, "continue", 1);
+        hero.Send(new H0827_tagMissionDesc { MissionID = (uint)quest, MissionState = Runs, DiscriptionIndex = (ushort)Of(hero).Running[quest].Step });
     }
 
     /// <summary>A dungeon is won, a function was used: whoever waits for that goes on.</summary>

@@ -22,9 +22,16 @@ sealed class Villagers : Feature
     }
 
     internal static Place? WhereIs(int npc, ushort map) => people.Value.Where(one => one.Npc == npc && one.At.Map == map).Select(static one => (Place?)one.At).FirstOrDefault();
+    /// <summary>The same for things.</summary>
+    internal static Place? PointOf(int npc, ushort map) => Rules<mapnpcConfig>.All.Where(row => row.NPCID == npc && row.MapID == map).Select(static row => (Place?)PlaceIn(row)).FirstOrDefault();
 
     /// <summary>0 for somebody who lives nowhere.</summary>
     internal static ushort MapOf(int npc) => people.Value.Where(one => one.Npc == npc).Select(static one => one.At.Map).FirstOrDefault();
+
+    /// <summary>People on other maps that are open to the hero.</summary>
+    internal static IEnumerable<int> Elsewhere(Hero hero) => people.Value
+        .Where(one => one.At.Map != hero.MapID && (Rules<MapConfig>.Get(one.At.Map)?.LV ?? int.MaxValue) <= hero.Level && Quests.IsThere(hero, one.Npc)
+            && !people.Value.Any(other => other.Npc == one.Npc && other.At.Map == hero.MapID)).Select(static one => one.Npc).Distinct();
 
     readonly Dictionary<uint, HashSet<uint>> seen = [];
 

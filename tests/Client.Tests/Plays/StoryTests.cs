@@ -10,14 +10,16 @@ public class StoryTests
     static WindowCenter Windows => WindowCenter.Instance;
     static bool IsFree => Windows.IsOpen<MainInterfaceWin>() && !StageLoad.Instance.isLoading;
 
-    static string Where => PlayerDatas.Instance.hero is { } hero && MapTransferUtility.Instance is var trip
+    internal static string Where => PlayerDatas.Instance.hero is { } hero && MapTransferUtility.Instance is var trip
         ? $"he is at {hero.Pos}, {hero.State}, {hero.aiHandler.currentType}, {(hero.ActorInfo.serverDie ? "dead" : "alive")}, on his way to {trip.MapTransferDoType} {trip.NpcID}" : "he is gone";
 
-    static Player Begin(ushort level)
+    internal static Player Begin(ushort level)
     {
         var player = new Player();
         player.World.Do(() => player.World.Accounts.Of("Ann").Hero = new() { ID = 7, Name = "Lin", Job = 2, Level = level, MapID = 10010, X = 150, Y = 134 });
         player.Play.FrameLength = 0.05;
+        // As at the start of the program.
+        ModelCenter.Instance.Init();
         player.TypeAccount();
         Assert.True(player.Sees(() => Windows.IsOpen<SelectRoleWin>()));
         player.Play.Wait(0.5).Click("m_Begin");
@@ -72,7 +74,8 @@ public class StoryTests
         Assert.True(player.Sees(() => ChatCtrl.Inst.GetChatUpInfo().Any(static line => line.content == SysInfoConfig.Get("BellRings")!.richText)));
         // What the quests give, and what the beasts had about them.
         Assert.InRange(UIHelper.GetMoneyCnt(3), copper + 381, copper + 500);
-        Assert.Equal((1, 1), (packs.GetItemCountByID(PackType.Item, 12202), packs.GetItemCountByID(PackType.Item, 3004)));
+        // The staff may be in his hands already.
+        Assert.Equal((1, 1), (packs.GetItemCountByID(PackType.Item, 12202) + packs.GetItemCountByID(PackType.Equip, 12202), packs.GetItemCountByID(PackType.Item, 3004)));
         Assert.True(player.Sees(() => Tasks.currentMission == 1005));
     });
 }

@@ -9,6 +9,8 @@ public partial class TreasureModel
     /// <summary>A treasure that has just come is shown to the player, and which one.</summary>
     [StandIn("treasures")] public bool newGotShowing => false;
     [StandIn("treasures")] public int newGotTreasureId => 0;
+    /// <summary>The hero collects another treasure now; its category.</summary>
+    [StandIn("treasures")] public event Action<int>? collectingTreasureChangeEvent { add { } remove { } }
     [StandIn("treasures")] public bool TryGetTreasure(int id, [System.Diagnostics.CodeAnalysis.NotNullWhen(true)] out Treasure? treasure) { treasure = null; return false; }
     /// <summary>A quest waits until that treasure has grown.</summary>
     [StandIn("treasures")] public void ShowForQuest(int treasure) => Vexal.UI.WindowCenter.Instance.Open("TreasureBaseWin", forceSync: true);
@@ -22,4 +24,12 @@ public partial class Treasure
 {
     public TreasureState state;
     public int level;
+}
+
+/// <summary>Beside the quests: how far the hero is with the treasure that he collects.</summary>
+[StandIn("treasures")]
+public partial class TreasureCollectBriefInfoBehaviour : Component
+{
+    public void Display() { }
+    public void Dispose() { }
 }

@@ -1,46 +1,197 @@
+using System.Collections;
+
 namespace Vexal.UI;
 
-/// <summary>The hero's quests beside the world, the story first.</summary>
+/// <summary>The hero's quests beside the world, the story first. It decides which row shows which quest; a row does the rest.</summary>
 public partial class TaskListTip : Component, IMainInterfacePart
 {
-    const int Doing = 1, CanBeHandedIn = 2;
+    const int CanBeHandedIn = 2, Done = 3, Most = 12;
+    /// <summary>What the player sees of the list, and what lies between two rows.</summary>
+    const float Visible = 196, Between = 2;
+    const float Settles = 0.3f;
 
-    FlyingShoesTask[] m_Rows = [];
-    /// <summary>The list is as high as its rows, with this much around them.</summary>
-    float m_SizeHeight = 54, m_Edge = 4;
+    public float m_SizeHeight = 72;
+    ScrollArea m_ScrollRect;
+    Box Content;
+    TreasureCollectBriefInfoBehaviour? m_HumanTreasure;
+
+    readonly List<int> _list = [], ListSort = [], ListSort1 = [];
+    List<TaskType> rows = [];
 
     static TaskModel Tasks => ModelCenter.Instance.GetModel<TaskModel>();
+    static TreasureModel Treasures => ModelCenter.Instance.GetModel<TreasureModel>();
+    /// <summary>The player looks at something else.</summary>
+    static bool IsLooking => !NewBieCenter.Instance.inGuiding && !Treasures.newGotShowing;
+    static bool IsOffer(int quest) => quest is 2000 or 3000;
 
     public void Init()
     {
+        // The interface calls before it shows itself for the first time.
+        if (rows.Count == 0) rows = Content.Owner.AllBelow<TaskType>(inactiveToo: true);
+        if (ListSort.Count == 0) Read(ListSort, FuncConfigConfig.Get("TaskSortType")?.Numerical1);
+        if (ListSort1.Count == 0) Read(ListSort1, FuncConfigConfig.Get("TaskSortType")?.Numerical2);
         TaskModel.Event_TaskToAdd += OnAdded;
-        TaskModel.Event_TaskRefreshes += OnChanged;
-        TaskModel.Event_TaskToDelete += OnChanged;
-        TaskModel.Event_TaskInformation += OnCounted;
-        Show();
+        TaskModel.Event_TaskRefreshes += OnRefreshed;
+        TaskModel.Event_TaskToDelete += OnDeleted;
+        TaskModel.Event_TaskInformation += OnInformation;
+        TaskModel.CardLevelChange += OnCardLevel;
+        Treasures.collectingTreasureChangeEvent += OnTreasure;
+        FuncOpen.Instance.OnFuncStateChangeEvent += OnTreasure;
+        PlayerDatas.Instance.playerDataRefreshEvent += OnStrength;
+        TaskFeedbackFuncWin.onSelectTask += TaskJump;
+        DisplayTreasure();
+        TaskScheduling();
+        Selected();
+        TheTaskToGenerate();
+        TaskJump();
+
+        static void Read(List<int> list, string? types) => list.AddRange(ConfigParse.GetMultipleStr<int>(types) ?? []);
     }
 
     public void UnInit()
     {
+        m_HumanTreasure?.Dispose();
         TaskModel.Event_TaskToAdd -= OnAdded;
-        TaskModel.Event_TaskRefreshes -= OnChanged;
-        TaskModel.Event_TaskToDelete -= OnChanged;
-        TaskModel.Event_TaskInformation -= OnCounted;
+        TaskModel.Event_TaskRefreshes -= OnRefreshed;
+        TaskModel.Event_TaskToDelete -= OnDeleted;
+        TaskModel.Event_TaskInformation -= OnInformation;
+        TaskModel.CardLevelChange -= OnCardLevel;
+        Treasures.collectingTreasureChangeEvent -= OnTreasure;
+        FuncOpen.Instance.OnFuncStateChangeEvent -= OnTreasure;
+        PlayerDatas.Instance.playerDataRefreshEvent -= OnStrength;
+        TaskFeedbackFuncWin.onSelectTask -= TaskJump;
+        StopRoutines();
     }
 
-    void OnAdded(int quest, int state, int step) => Show();
-    void OnChanged(int quest) => Show();
-    void OnCounted(int quest, Dictionary<int, Dictionary<string, string>> values) => Show();
-
-    /// <summary>What can be handed in comes before what runs, and nothing else is listed.</summary>
-    void Show()
+    /// <summary>The story first, then what can be handed in, then by kind, level and colour.</summary>
+    void TaskScheduling()
     {
-        var quests = Tasks.allMissionDict.Values.Where(static one => one.MissionState is Doing or CanBeHandedIn && one.Type is not (13 or 14 or 16) && one.Name != "")
-            .OrderBy(static one => one.Type != 0).ThenBy(static one => one.MissionState != CanBeHandedIn).ThenByDescending(static one => one.LV).ThenBy(static one => one.ColorLV);
-        int shown = 0;
-        foreach (var quest in quests.Take(m_Rows.Length)) m_Rows[shown++].FlyingShoes_Task(quest.ID);
-        Owner.Active = shown > 0;
-        if (Get<Box>() is { } box) box.Height = m_Edge + shown * m_SizeHeight;
-        for (; shown < m_Rows.Length; shown++) m_Rows[shown].FlyingShoes_Task(0);
+        var types = Tasks.SideQuestsDic.Keys.Any(static quest => Tasks.GetTaskStatus(quest) == TaskModel.TaskStatus.CardLevel) ? ListSort1 : ListSort;
+        _list.Clear();
+        _list.AddRange(Tasks.allMissionDict.Values.Where(static quest => quest.MissionState is not (0 or Done) && quest.Type is not (13 or 14 or 16))
+            .OrderBy(static quest => quest.Type != 0).ThenBy(static quest => quest.MissionState != CanBeHandedIn).ThenBy(quest => types.IndexOf(quest.Type))
+            .ThenByDescending(static quest => quest.LV).ThenBy(static quest => quest.ColorLV).Select(static quest => quest.ID));
+    }
+
+    /// <summary>When the quest in hand asks for a higher level, the next one that doesn't takes its place.</summary>
+    void Selected()
+    {
+        if (!IsHeldUp(Tasks.GetNowTaskID)) return;
+        bool ofStory = TaskListConfig.Has(Tasks.GetNowTaskID);
+        if (_list.Find(quest => !IsHeldUp(quest) && !(ofStory && TaskListConfig.Has(quest))) is not 0 and var next) Tasks.GetNowTaskID = next;
+
+        static bool IsHeldUp(int quest) => Tasks.GetTaskStatus(quest) == TaskModel.TaskStatus.CardLevel;
+    }
+
+    void TheTaskToGenerate()
+    {
+        foreach (var row in rows) Free(row);
+        TaskAddAndDelete();
+    }
+
+    void TaskAddAndDelete()
+    {
+        rows.Sort(static (one, other) => one.At.Order.CompareTo(other.At.Order));
+        for (int i = 0; i < rows.Count; i++) if (i < _list.Count) Fill(rows[i], _list[i]); else Free(rows[i]);
+        SetLength();
+    }
+
+    static void Fill(TaskType row, int quest)
+    {
+        row.TaskID = quest;
+        row.SetTaskCellName(quest);
+        row.IsMysteriousTask();
+        row.Owner.Active = true;
+        row.Get<FlyingShoesTask>()!.FlyingShoes_Task(quest);
+    }
+
+    static void Free(TaskType row)
+    {
+        row.TaskID = 0;
+        row.ClearTaskName();
+        row.Owner.Active = false;
+    }
+
+    void ChangeSort()
+    {
+        for (int i = 0; i < _list.Count; i++) if (rows.Find(row => row.TaskID == _list[i]) is { } row) row.At.Order = i;
+    }
+
+    void SetLength() => Content.Height = m_SizeHeight * Math.Min(_list.Count, Most);
+
+    void TaskJump() => TaskJump(0);
+
+    /// <param name="quest">0 for the one that the server last spoke of.</param>
+    void TaskJump(int quest)
+    {
+        int at = _list.IndexOf(quest != 0 ? quest : Tasks.TaskupToDate);
+        if (quest == 0) Tasks.TaskupToDate = Tasks.GetNowTaskID;
+        int left = Math.Min(_list.Count, Most) - at;
+        m_ScrollRect.VerticalPosition = at > 0 && _list.Count > 2
+            ? Math.Clamp((m_SizeHeight * left + Between * left - Between - Visible) / (Content.Height - Visible), 0, 1) : 1;
+    }
+
+    /// <summary>One that may be left for other maps counts as open country.</summary>
+    static bool IsDungeon() => PlayerDatas.Instance.baseData.MapID is not 31020 and var map && MapConfig.Get((int)map) is { MapFBType: not 0 };
+
+    void OnAdded(int quest, int state, int step) { if (!IsOffer(quest) && state is not (0 or Done) && Owner.ActiveInTree) StartRoutine(AddSoon(quest)); }
+
+    IEnumerator AddSoon(int quest)
+    {
+        yield return Waits.Seconds(Settles);
+        TaskScheduling();
+        if (!WindowCenter.Instance.IsOpen<MainInterfaceWin>() || IsDungeon() || quest == 1 || !_list.Contains(quest)) yield break;
+        Selected();
+        TaskAddAndDelete();
+        if (IsLooking) TaskJump(Tasks.GetNowTaskID);
+    }
+
+    void OnRefreshed(int quest)
+    {
+        if (IsOffer(quest)) return;
+        TaskScheduling();
+        if (!_list.Contains(quest) || _list.Exists(static one => Tasks.SideQuestState(one) == CanBeHandedIn)) { TheTaskToGenerate(); return; }
+        Refresh(row => row.TaskID == quest);
+        SetLength();
+        if (IsLooking) TaskJump();
+    }
+
+    void OnDeleted(int quest)
+    {
+        TaskScheduling();
+        if (WindowCenter.Instance.IsOpen<MainInterfaceWin>() && !IsDungeon() && rows.Find(row => row.TaskID == quest && row.Owner.Active) is { } gone)
+        {
+            Free(gone);
+            gone.At.MoveLast();
+            SetLength();
+        }
+        TaskJump();
+    }
+
+    void OnInformation(int quest, Dictionary<int, Dictionary<string, string>> values) => Refresh(row => row.TaskID == quest);
+
+    void OnCardLevel(int quest)
+    {
+        if (!Tasks.TryGetTaskData(quest, out var task) || task.Type != 3) return;
+        TaskScheduling();
+        ChangeSort();
+        TaskJump(quest);
+    }
+
+    /// <summary>Some quests tell in red or green whether the hero is strong enough.</summary>
+    void OnStrength(PlayerDataType what) { if (what == PlayerDataType.FightPower) Refresh(static row => Tasks.allMissionDict.ContainsKey(row.TaskID)); }
+
+    void Refresh(Predicate<TaskType> which)
+    {
+        foreach (var row in rows) if (row.Owner.Active && which(row)) row.Get<FlyingShoesTask>()!.FlyingShoes_Task(row.TaskID);
+    }
+
+    void OnTreasure(int any) => DisplayTreasure();
+
+    void DisplayTreasure()
+    {
+        if (m_HumanTreasure is not { } brief) return;
+        brief.Owner.Active = Treasures.newGotTreasureId != 102;
+        if (brief.Owner.Active) brief.Display(); else brief.Dispose();
     }
 }

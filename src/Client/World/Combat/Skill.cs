@@ -130,7 +130,11 @@ public partial class Skill(uint ownerID, int id, int elementID = 0)
     public void Update()
     {
         if (cd > 0 && (cd = MathF.Max(0, cd - Clocks.Step)) == 0 && IsHeros) Signals.RaiseEach(OnSkillCDFinished, id);
-        if (!SkillCompelete && Clocks.Game - m_SkillStartTime > LongestUse) SkillCompelete = true;
+        if (SkillCompelete || Clocks.Game - m_SkillStartTime <= LongestUse) return;
+        SkillCompelete = true;
+        // Nobody has answered, or a blow came between: its caster is free for the next one.
+        if (Owner is not GActorFight { SkillMgr: { } skills } || skills.CurCastSkill != this) return;
+        SkillPreparing = skills.DoingPrepareSkill = false;
     }
 
     public void UnInit()

@@ -1,0 +1,69 @@
+using System.Collections;
+
+namespace Vexal.UI;
+
+/// <summary>Shows the player his bounties, and those of his guild, when a ring is whole; in a dungeon it waits until he is out.</summary>
+public class CoinTaskTipModel : Model, IBeforePlayerDataInitialize, IPlayerLoginOk
+{
+    const int FirstRing = 10, SecondRing = 20, LastRound = 69;
+
+    /// <summary>The panel came by itself: the ring pays out after a while.</summary>
+    public bool IsPopup, IsFairy;
+    public bool IsinDungeon, IsinDungeon1;
+
+    static WindowCenter Windows => WindowCenter.Instance;
+
+    public void OnBeforePlayerDataInitialize() => IsPopup = IsinDungeon = IsFairy = IsinDungeon1 = false;
+
+    public void OnPlayerLoginOk()
+    {
+        TaskModel.TaskCoinTaskEvent -= TaskCoinTaskEvent;
+        TaskModel.TaskCoinTaskEvent += TaskCoinTaskEvent;
+        TaskModel.FairyTaskEvent -= FairyTaskEvent;
+        TaskModel.FairyTaskEvent += FairyTaskEvent;
+        StageLoad.Instance.onStageLoadFinish -= onStageLoadFinish;
+        StageLoad.Instance.onStageLoadFinish += onStageLoadFinish;
+    }
+
+    static bool IsDungeon() => MapConfig.Get((int)PlayerDatas.Instance.baseData.MapID) is { MapFBType: not 0 };
+
+    void TaskCoinTaskEvent()
+    {
+        int done = TaskAllocation.Instance.ForRingAllNumber();
+        if (done is not (FirstRing or SecondRing)) return;
+        if (!IsDungeon()) VexalGame.Instance.StartRoutine(PopupPanel());
+        else if (done == FirstRing) IsinDungeon = true;
+    }
+
+    void FairyTaskEvent()
+    {
+        if (TaskAllocation.Instance.FairyAuNumber() != FirstRing) return;
+        if (IsDungeon()) IsinDungeon1 = true; else VexalGame.Instance.StartRoutine(FairyAuTaskPanel());
+    }
+
+    void onStageLoadFinish()
+    {
+        if (IsinDungeon) VexalGame.Instance.StartRoutine(PopupPanel());
+        if (IsinDungeon1) VexalGame.Instance.StartRoutine(FairyAuTaskPanel());
+        IsinDungeon = IsinDungeon1 = false;
+    }
+
+    static bool IsBusy(string own) => CrossServerUtility.IsCrossServer() || NewBieCenter.Instance.inGuiding || ModelCenter.Instance.GetModel<TreasureModel>().newGotShowing
+        || Windows.IsOpen("TreasureBaseWin") || Windows.IsOpen(own);
+
+    IEnumerator PopupPanel()
+    {
+        yield return WaitingForSecondConst.WaitMS1500;
+        if (IsBusy(nameof(TaskWin))) yield break;
+        if (TaskAllocation.Instance.ForRingAllNumber() == FirstRing) IsPopup = true;
+        if (Windows.IsOpen<MainInterfaceWin>()) WindowJumpMgr.Instance.WindowJumpTo(JumpUIType.BountyInterface);
+    }
+
+    IEnumerator FairyAuTaskPanel()
+    {
+        yield return WaitingForSecondConst.WaitMS1500;
+        if (IsBusy("FairyAuTaskWin")) yield break;
+        if (TaskAllocation.Instance.FairyAuAllNumber() <= LastRound) IsFairy = true;
+        if (Windows.IsOpen<MainInterfaceWin>()) WindowJumpMgr.Instance.WindowJumpTo(JumpUIType.UnionTask);
+    }
+}

@@ -1,0 +1,171 @@
+namespace Vexal.UI;
+
+/// <summary>Bounties: one after another in rings, and the reward that a ring has gathered.</summary>
+public partial class CoinTaskWin : QuestPage
+{
+    const int Bounty = 7, Special = 13, Diamonds = 1, Length = 7, FirstRing = 10;
+    const float RollingSpeed = 0.1f;
+    /// <summary>Until a whole ring pays out by itself.</summary>
+    const int Second = 20;
+
+    Label m_AwardNumbertext, _Text_TaskCount, Text_TaskCount2, m_Text_Forward;
+    Label? m_Text_TaskName;
+    ImageEx m_Btn_Receive;
+    UIEffect? m_uiEffct1;
+    PressButton _Btn_Finish, _Btn_Forward, _Btn_Receive;
+
+    Dictionary<int, int> RunTaskCnt1 = [], RunTaskCnt2 = [];
+    int _requireNumber, TaskID;
+
+    /// <summary>The digit that rolls, -1 for none; what is shown, what it rolls to.</summary>
+    int Value = -1;
+    long Default;
+    string theTarget = "", variation = "";
+    float lastTime1, timeType;
+
+    static PlayerMainDate Shared => ModelCenter.Instance.GetModel<PlayerMainDate>();
+    static CoinTaskTipModel Tips => ModelCenter.Instance.GetModel<CoinTaskTipModel>();
+    static TaskAllocation Rings => TaskAllocation.Instance;
+    int InRing => RunTaskCnt2.GetValueOrDefault(Bounty);
+
+    protected override void OnCreated()
+    {
+        var counts = FuncConfigConfig.Get("RunTaskCnt");
+        (RunTaskCnt1, RunTaskCnt2) = (ConfigParse.GetDic<int, int>(counts?.Numerical1) ?? [], ConfigParse.GetDic<int, int>(counts?.Numerical2) ?? []);
+        _requireNumber = Numbers.ReadOr<int>(FuncConfigConfig.Get("TaskExpend")?.Numerical1 ?? "");
+        _Btn_Finish.AddListener(Finish);
+        _Btn_Forward.AddListener(Forward);
+        _Btn_Receive.AddListener(Receive);
+    }
+
+    protected override void OnEnabled()
+    {
+        (lastTime1, timeType, Value) = (0, 0, -1);
+        m_AwardNumbertext.Text = Padded(Tasks.BountyRewardsNumber);
+        TaskModel.Event_nBounty += Refresh;
+        TaskModel.Event_BountyRewards += BountyRewards;
+        Refresh();
+        m_Text_Forward.Text = Rings.ForRingAllNumber() == FirstRing && Tips.IsPopup ? Language.Get("TaskContinueCount_1", Second) : Language.Get("TaskBoxWin_BtnGetReward_Text_1");
+    }
+
+    protected override void OnDisabled()
+    {
+        TaskModel.Event_nBounty -= Refresh;
+        TaskModel.Event_BountyRewards -= BountyRewards;
+        Tasks.BountyMotionBool = Tips.IsPopup = false;
+    }
+
+    static string Padded(long amount) => amount.ToString("D" + Length);
+
+    void Refresh()
+    {
+        RewardsToOpen();
+        ContentAssignment();
+    }
+
+    void RewardsToOpen()
+    {
+        bool whole = Rings.ForRingNumber() == InRing;
+        m_Btn_Receive.SetSprite(whole ? "ReceiveBG_a" : "UnReceiveBG");
+        _Btn_Receive.SetActive(whole);
+    }
+
+    void ContentAssignment()
+    {
+        foreach (var over in Tasks.BountyDic.Values.Where(static task => task.MissionState is 0 or 3).ToArray()) Tasks.BountyDic.Remove(over.ID);
+        int done = Rings.ForRingNumber();
+        Text_TaskCount2.Text = $"{Rings.ForRingAllNumber()}/{RunTaskCnt1.GetValueOrDefault(Bounty)}";
+        if (Tasks.SpecialTask.Values.FirstOrDefault(static task => task.Type == Special && task.MissionState != 3) is { } special)
+        {
+            m_Btn_Receive.SetSprite("UnReceiveBG");
+            (_Btn_Finish.Owner.Active, _Btn_Forward.Owner.Active) = (false, true);
+            _Text_TaskCount.Text = Language.Get("TaskFinish");
+            Show(special);
+        }
+        else if (Tasks.BountyDic.Values.FirstOrDefault() is { } bounty)
+        {
+            _Btn_Finish.Owner.Active = _Btn_Forward.Owner.Active = done < InRing;
+            _Text_TaskCount.Text = done < InRing ? $"{done + 1}/{InRing}" : Language.Get("NumberOfRings_Z2", done, InRing);
+            Show(bounty);
+        }
+        else
+        {
+            m_Btn_Receive.SetSprite("UnReceiveBG");
+            _Btn_Finish.Owner.Active = _Btn_Forward.Owner.Active = _Btn_Receive.Owner.Active = false;
+            _Text_TaskCount.Text = $"{done}/{InRing}";
+            m_Text_TaskName?.Text = "";
+            _Text_TaskTarget.Text = Language.Get("CoinTaskText_1");
+            _Grid.Show("");
+        }
+    }
+
+    void Show(MissionDetailDates task)
+    {
+        TaskID = task.ID;
+        m_Text_TaskName?.Text = Words(task.Name);
+        _Text_TaskTarget.Text = Rings.GetTaskInfo(Words(task.InforList), TaskID);
+        _Grid.Show(Rings.GetTaskInfo(Words(task.RewardList), TaskID));
+    }
+
+    void Finish()
+    {
+        if (IsHeld()) return;
+        if (Shared.IsBoolCoinTask) { AccomplishTask(); return; }
+        ConfirmCancel.ToggleConfirmCancel(Language.Get("MoneyReward_Task"), Language.Get("Accomplish_Task", _requireNumber), Language.Get("ConfirmCancel101"), (ok, never) =>
+        {
+            if (!ok) return;
+            // Only who has agreed once can agree for ever.
+            Shared.IsBoolCoinTask |= never;
+            AccomplishTask();
+        });
+    }
+
+    void AccomplishTask()
+    {
+        if (UIHelper.GetMoneyCnt(Diamonds) < (ulong)_requireNumber) { TaskAllocation.SuggestRecharge(); return; }
+        Tasks.CompletionOfTask(TaskID);
+        Tasks.BountyMotionBool = true;
+    }
+
+    void BountyRewards(int amount, int state)
+    {
+        if (amount == 0) { (Value, m_AwardNumbertext.Text) = (-1, Padded(0)); return; }
+        if (m_uiEffct1 is { IsPlaying: false } light) light.Play();
+        theTarget = Padded(amount);
+        (Value, Default, variation) = (theTarget.Length - 1, 0, new('0', theTarget.Length));
+    }
+
+    protected override void OnStep()
+    {
+        Roll();
+        if (!Tips.IsPopup) return;
+        timeType += Clocks.Step;
+        m_Text_Forward.Text = Language.Get("TaskContinueCount_1", Math.Max(0, Second - (int)timeType));
+        if (Rings.ForRingAllNumber() != FirstRing || timeType < Second) return;
+        Receive();
+        TaskWin.Return();
+    }
+
+    /// <summary>The last digit counts up to its aim, then the one before it.</summary>
+    void Roll()
+    {
+        if (Value < 0 || (lastTime1 += Clocks.Step) < RollingSpeed) return;
+        lastTime1 = 0;
+        if (variation[Value] == theTarget[Value]) { Value--; return; }
+        Default += (long)Math.Pow(10, theTarget.Length - 1 - Value);
+        m_AwardNumbertext.Text = variation = Default.ToString("D" + theTarget.Length);
+    }
+
+    void Receive()
+    {
+        GameNetSystem.Instance.SendInfo(new CA221_tagCMGetRunTaskEndAward { Type = Bounty });
+        Tips.IsPopup = false;
+    }
+
+    void Forward()
+    {
+        if (IsHeld()) return;
+        Rings.TaskTime = TimeUtility.ServerNow;
+        GoThere();
+    }
+}

@@ -1,0 +1,103 @@
+using System.Text.RegularExpressions;
+
+namespace Vexal.UI;
+
+/// <summary>Favours beside the story: what people want, and what they give for it.</summary>
+public partial class SideMission : QuestPage
+{
+    ScrollerController _TaskRamusList;
+    Label _Text_TaskName, _Text_Forward;
+    RichText _Text_TaskDescribe;
+    PressButton _Btn_Forward, m_FinishAtOnce;
+    int TaskIdNow;
+
+    static PlayerMainDate Shared => ModelCenter.Instance.GetModel<PlayerMainDate>();
+    static bool IsDone(int quest) => Tasks.GetTaskStatus(quest) == TaskModel.TaskStatus.Completed;
+
+    [GeneratedRegex("<color=#[0-9a-zA-Z]+>|</color>")] private static partial Regex Colours { get; }
+
+    protected override void OnCreated()
+    {
+        _Btn_Forward.AddListener(ForwardButton);
+        m_FinishAtOnce.AddListener(OnClickSkillTask);
+    }
+
+    protected override void OnEnabled()
+    {
+        TaskIdNow = 0;
+        _TaskRamusList.OnRefreshCell += OnRefreshGridCell;
+        OnCreateGridLineCell();
+    }
+
+    protected override void OnDisabled() => _TaskRamusList.OnRefreshCell -= OnRefreshGridCell;
+
+    void OnCreateGridLineCell()
+    {
+        _TaskRamusList.Refresh();
+        foreach (var task in Tasks.SideQuestsDic.Values)
+        {
+            if (task.MissionState == 0) continue;
+            if (TaskIdNow == 0) TaskIdNow = task.ID;
+            _TaskRamusList.AddCell(ScrollerDataType.Header, task.ID);
+        }
+        _TaskRamusList.Restart();
+    }
+
+    void OnRefreshGridCell(ScrollerDataType type, CellView cell)
+    {
+        int quest = cell.index;
+        if (!Tasks.SideQuestsDic.TryGetValue(quest, out var task)) return;
+        var line = cell.Get<SideMissionTitleBtton>()!;
+        line.PitchOnImage.Active = quest == TaskIdNow;
+        if (quest == TaskIdNow) Information(task);
+        if (TASKINFOConfig.Get(task.Name) is not { } name) { DebugEx.Log("TASKINFO任务表格没有获取到该任务名称" + task.Name); return; }
+        line.TitleName.Text = name.show_writing;
+        line.Text_RamusState.Text = task.MissionState switch { 0 => Language.Get("Z1072"), 1 => Language.Get("Z1071"), 2 => Language.Get("Z1073"), _ => "" };
+        line.SideMissionTitleBtton1.SetListener(() =>
+        {
+            if (quest == TaskIdNow) return;
+            TaskIdNow = quest;
+            _TaskRamusList.m_Scorller.RefreshVisible();
+        });
+    }
+
+    void Information(MissionDetailDates task)
+    {
+        (_Text_TaskName.Text, _Text_TaskDescribe.Text) = (Words(task.Name), Words(task.Desclist));
+        if (Tasks._DicTaskInformation.TryGetValue(task.ID, out var values)) _Text_TaskTarget.SetReplaceInfo(values);
+        _Text_TaskTarget.Text = Colours.Replace(Words(task.InforList), "");
+        m_FinishAtOnce.SetActive(Shared.TaskId_Skill.Contains(task.ID));
+        if (IsDone(task.ID)) _Text_Forward.Text = Language.Get("FinishAtOnce_Z");
+        else
+        {
+            _Btn_Forward.SetActive(task.MissionState != 0);
+            _Text_Forward.Text = task.MissionState switch { 0 => Language.Get("Z1075"), 1 => Language.Get("Z1074"), 2 => Language.Get("Z1076"), _ => "" };
+        }
+        if (task.RewardList is null) DebugEx.Log("没有任务奖励");
+        _Grid.Show(Words(task.RewardList));
+    }
+
+    public void OnClickSkillTask() => TaskAllocation.Instance.SkillTask(TaskIdNow);
+
+    void ForwardButton()
+    {
+        if (IsHeld()) return;
+        if (!IsDone(TaskIdNow)) { GoThere(); return; }
+        Tasks.CompletionOfTask(TaskIdNow);
+        if (Shared.TaskId_Skill.Contains(TaskIdNow)) WindowJumpMgr.Instance.WindowJumpTo(JumpUIType.SkillFunc2);
+        TaskWin.Return();
+    }
+}
+
+/// <summary>A favour in the list.</summary>
+public partial class SideMissionTitleBtton : Component
+{
+    PressButton m_SideMissionTitleBtton;
+    Label m_TitleName, m_Text_RamusState;
+    TreeObject m_PitchOnImage;
+
+    public PressButton SideMissionTitleBtton1 { get => m_SideMissionTitleBtton; set => m_SideMissionTitleBtton = value; }
+    public Label TitleName { get => m_TitleName; set => m_TitleName = value; }
+    public Label Text_RamusState { get => m_Text_RamusState; set => m_Text_RamusState = value; }
+    public TreeObject PitchOnImage { get => m_PitchOnImage; set => m_PitchOnImage = value; }
+}

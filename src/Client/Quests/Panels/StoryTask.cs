@@ -1,0 +1,173 @@
+using System.Collections;
+
+namespace Vexal.UI;
+
+/// <summary>The story by chapters, as far as the hero has come. One chapter at a time is unfolded into its quests.</summary>
+public partial class StoryTask : QuestPage
+{
+    ScrollerController _TaskRamusList;
+    Label _Text_TaskName, _Text_Forward;
+    Label? m_Chapter;
+    RichText _Text_TaskDescribe;
+    PressButton _Btn_Forward;
+
+    readonly Dictionary<int, string> chapterDic = [];
+    List<TaskListConfig> configs = [];
+    List<int> listTask = [];
+
+    /// <summary>The quest and the chapter at which the hero is; the quest of the table that is nearest to it.</summary>
+    int mainTaskID, mainTaaskChapter = 1, closerTaskId;
+    /// <summary>What the player looks at; 0 when all chapters are folded.</summary>
+    int MainTaaskChapterNow = 1, MainTaskIDNow;
+
+    protected override void OnCreated()
+    {
+        configs = TaskListConfig.GetValues();
+        foreach (var row in configs) chapterDic.TryAdd(row.ChapterID, row.ChapterName);
+        _TaskRamusList.OnRefreshCell += Fill;
+        _Btn_Forward.AddListener(() => { if (!IsHeld()) GoThere(); });
+    }
+
+    protected override void OnEnabled()
+    {
+        TaskModel.Event_TaskInformation += OnInformation;
+        foreach (var task in Tasks.MainTaskDic.Values)
+            if (task.MissionState is not (0 or 3)) (mainTaskID, closerTaskId) = (task.ID, GetCloserTask(task.ID));
+        mainTaaskChapter = TaskListConfig.Get(closerTaskId)?.ChapterID ?? mainTaaskChapter;
+        Unfold(mainTaaskChapter);
+        MainTaskIDNow = closerTaskId;
+        OnCreateGridLineCell();
+        StartRoutine(nameof(Jump));
+    }
+
+    protected override void OnDisabled()
+    {
+        StopRoutines();
+        TaskModel.Event_TaskInformation -= OnInformation;
+    }
+
+    IEnumerator Jump()
+    {
+        yield return null;
+        int at = listTask.IndexOf(closerTaskId);
+        _TaskRamusList.JumpIndex(at < 0 ? -1 : mainTaaskChapter + at);
+    }
+
+    static bool IsTold(TaskListConfig row) => TASKINFOConfig.Has(row.TaskName);
+
+    /// <summary>Some parts of the story are too small for the table.</summary>
+    int GetCloserTask(int quest)
+    {
+        if (TaskListConfig.Has(quest) || configs.Count == 0) return quest;
+        int closest = configs[0].TaskID;
+        foreach (var row in configs)
+        {
+            if (row.TaskID > quest || !IsTold(row)) break;
+            closest = row.TaskID;
+        }
+        return closest;
+    }
+
+    void Unfold(int chapter)
+    {
+        MainTaaskChapterNow = chapter;
+        listTask = [.. configs.Where(row => row.ChapterID == chapter && row.TaskID <= mainTaskID && IsTold(row)).Select(static row => row.TaskID)];
+    }
+
+    void OnCreateGridLineCell()
+    {
+        _TaskRamusList.Refresh();
+        foreach (int chapter in chapterDic.Keys)
+        {
+            if (chapter > mainTaaskChapter) continue;
+            _TaskRamusList.AddCell(ScrollerDataType.Header, chapter);
+            if (chapter == MainTaaskChapterNow) foreach (int quest in listTask) _TaskRamusList.AddCell(ScrollerDataType.Normal, quest);
+        }
+        _TaskRamusList.Restart();
+    }
+
+    void Fill(ScrollerDataType type, CellView cell)
+    {
+        if (type == ScrollerDataType.Header) ShowChapter(cell.index, cell.Get<TaskTitleBtton>()!);
+        else ShowQuest(cell.index, cell.Get<MainTaskButton>()!);
+    }
+
+    void ShowChapter(int chapter, TaskTitleBtton head)
+    {
+        head.PitchOnImage.Active = chapter == MainTaaskChapterNow;
+        head.TitleName.Text = chapterDic[chapter];
+        head.Count?.Text = chapter < mainTaaskChapter ? "" : $"{configs.Count(row => row.ChapterID == chapter && row.TaskID < mainTaskID)} / {configs.Count(row => row.ChapterID == chapter)}";
+        head.TitleBtton.SetListener(() =>
+        {
+            Unfold(chapter == MainTaaskChapterNow ? 0 : chapter);
+            OnCreateGridLineCell();
+        });
+    }
+
+    void ShowQuest(int quest, MainTaskButton line)
+    {
+        bool present = quest == mainTaskID, chosen = quest == MainTaskIDNow;
+        line.Text_RamusName.Text = Words(TaskListConfig.Get(quest)?.TaskName);
+        line.Text_RamusState.Owner.Active = present;
+        line.m_Img_Finish.Active = quest < mainTaskID;
+        line.LightUpTheState.Active = chosen;
+        if (present) line.Text_RamusState.Text = Tasks.GetQuestState(quest) switch { 0 => Language.Get("Z1072"), 1 => Language.Get("Z1071"), 2 => Language.Get("Z1073"), _ => "" };
+        line.MainTaskBtn.SetListener(() =>
+        {
+            MainTaskIDNow = quest;
+            _TaskRamusList.m_Scorller.RefreshVisible();
+        });
+        if (!chosen) return;
+        _Btn_Forward.SetActive(present);
+        m_Chapter?.Text = chapterDic.GetValueOrDefault(TaskListConfig.Get(quest)?.ChapterID ?? 0) ?? "";
+        if (present) Information(quest); else MissionsTask(quest);
+    }
+
+    void Information(int quest)
+    {
+        if (!Tasks.TryGetTaskData(quest, out var task)) return;
+        (_Text_TaskName.Text, _Text_TaskDescribe.Text) = (Words(task.Name), Words(task.Desclist));
+        if (Tasks._DicTaskInformation.TryGetValue(quest, out var values)) _Text_TaskTarget.SetReplaceInfo(values);
+        _Text_TaskTarget.Text = Words(task.InforList);
+        _Text_Forward.Text = task.MissionState switch { 0 => Language.Get("Z1075"), 1 => Language.Get("Z1074"), 2 => Language.Get("Z1076"), _ => "" };
+        _Grid.Show(Words(task.RewardList));
+    }
+
+    void MissionsTask(int quest)
+    {
+        if (TaskListConfig.Get(quest) is not { } row) return;
+        (_Text_TaskName.Text, _Text_TaskDescribe.Text) = (Words(row.TaskName), Words(row.TaskDescribe));
+        if (!TASKINFOConfig.Has(row.TaskTarget)) { DebugEx.LogErrorFormat("TASKINFO {0}", row.TaskTarget); return; }
+        _Text_TaskTarget.Text = Words(row.TaskTarget);
+        _Grid.Show(Words(row.TaskRewards));
+    }
+
+    void OnInformation(int quest, Dictionary<int, Dictionary<string, string>> all)
+    {
+        if (quest == MainTaskIDNow && all.TryGetValue(quest, out var values)) _Text_TaskTarget.SetReplaceInfo(values);
+    }
+}
+
+/// <summary>A chapter in the list of the story.</summary>
+public partial class TaskTitleBtton : Component
+{
+    PressButton m_TitleBtton;
+    Label m_TitleName;
+    TreeObject m_PitchOnImage;
+    Label? m_Count;
+
+    public PressButton TitleBtton { get => m_TitleBtton; set => m_TitleBtton = value; }
+    public Label TitleName { get => m_TitleName; set => m_TitleName = value; }
+    public TreeObject PitchOnImage { get => m_PitchOnImage; set => m_PitchOnImage = value; }
+    /// <summary>How many quests of the chapter are done.</summary>
+    public Label? Count => m_Count;
+}
+
+/// <summary>A quest in its chapter.</summary>
+public partial class MainTaskButton : Component
+{
+    public PressButton MainTaskBtn;
+    public Picture? LightUpThe;
+    public TreeObject LightUpTheState, m_Img_Finish;
+    public Label Text_RamusName, Text_RamusState;
+}

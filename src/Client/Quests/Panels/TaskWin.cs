@@ -1,0 +1,61 @@
+namespace Vexal.UI;
+
+/// <summary>All quests: bounties, the story by chapters, and favours, each a panel of its own.</summary>
+public class TaskWin : Window
+{
+    const int BountiesFunction = 34;
+
+    FunctionButton CoinTaskWin, StoryTaskWin, SideMission;
+    FunctionButtonGroup FuncBtnGroup;
+    TreeObject _CoinTaskWin, _StoryTaskWin, _SideMission;
+    PressButton close;
+
+    static WindowCenter Windows => WindowCenter.Instance;
+
+    protected override void AddListeners()
+    {
+        CoinTaskWin.AddListener(() => Show(CoinTaskWin, _CoinTaskWin));
+        StoryTaskWin.AddListener(() => Show(StoryTaskWin, _StoryTaskWin));
+        SideMission.AddListener(() => Show(SideMission, _SideMission));
+        close.AddListener(Leave);
+    }
+
+    protected override void OnPreOpen()
+    {
+        ModelCenter.Instance.GetModel<PlayerDeadModel>().playerDieEvent += OnDeath;
+        Hide();
+        SideMission.SetActive(ModelCenter.Instance.GetModel<TaskModel>().SideQuestsDic.Count > 0);
+    }
+
+    protected override void OnAfterOpen() => FuncBtnGroup.TriggerByOrder(functionOrder != 0 ? functionOrder : FuncOpen.Instance.IsFuncOpen(BountiesFunction) ? 0 : 1);
+
+    protected override void OnPreClose() => ModelCenter.Instance.GetModel<PlayerDeadModel>().playerDieEvent -= OnDeath;
+
+    void Hide() { foreach (var panel in (TreeObject[])[_CoinTaskWin, _StoryTaskWin, _SideMission]) panel.Active = false; }
+
+    void Show(FunctionButton tab, TreeObject panel)
+    {
+        functionOrder = tab.order;
+        Hide();
+        panel.Active = true;
+    }
+
+    void Leave()
+    {
+        _CoinTaskWin.Active = _StoryTaskWin.Active = false;
+        Return();
+    }
+
+    /// <summary>Back into the world: the hero is on his way.</summary>
+    internal static void Return()
+    {
+        Windows.Close<TaskWin>();
+        Windows.Open<MainInterfaceWin>();
+    }
+
+    void OnDeath()
+    {
+        CloseImmediately();
+        if (!Windows.IsOpen<MainInterfaceWin>()) Windows.Open<MainInterfaceWin>();
+    }
+}

@@ -1,0 +1,31 @@
+namespace Vexal.UI;
+
+/// <summary>Says which quest a row of the list shows, and names the row after it, so that guides find it.</summary>
+public partial class TaskType : Component
+{
+    /// <summary>Quests whose announcement flies to their row.</summary>
+    public int[] MysteriousTaskID = [];
+    /// <summary>The row is one of the story's own.</summary>
+    public bool m_TypeBool = true;
+    public int TaskID;
+
+    public void SetTaskCellName(int taskId)
+    {
+        if (!ModelCenter.Instance.GetModel<TaskModel>().TryGetTaskData(taskId, out var task)) return;
+        var kind = task.Type switch
+        {
+            0 => "Main_",
+            1 or 2 or 4 or 5 or 17 => "Branch_",
+            3 => "SourceFB_",
+            >= 6 and <= 10 => "MoneyReward_",
+            11 or 12 => "FairyAu_",
+            15 => "Achievement_",
+            _ => null,
+        };
+        if (kind is not null) Owner.Name = $"{kind}{taskId}";
+    }
+
+    [StandIn("flights of new functions")] public void IsMysteriousTask() { }
+
+    public void ClearTaskName() => Owner.Name = "Task_PoolObject";
+}

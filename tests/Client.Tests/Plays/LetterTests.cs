@@ -1,0 +1,45 @@
+using Vexal.UI;
+
+namespace Client.Tests.Plays;
+
+public class LetterTests
+{
+    const int Offer = 2009, Diamonds = 1;
+
+    static TaskModel Tasks => ModelCenter.Instance.GetModel<TaskModel>();
+    static WindowCenter Windows => WindowCenter.Instance;
+    static int InRing => TaskAllocation.Instance.ForRingNumber();
+
+    // The letterbox opens a ring. A letter is done by hand, the others are paid for; then the panel comes by itself and pays out.
+    [Fact]
+    public void ARingPaysWhenItIsWhole() => Fresh.Run(static () =>
+    {
+        using var player = StoryTests.Begin(30);
+        Assert.True(player.Sees(() => Tasks.GetQuestState(Offer) == 0));
+        MapTransferUtility.Instance.MoveToNPC(12015, 0, false);
+        Assert.True(player.Sees(() => Windows.IsOpen<TaskBoxBGMWin>(), 60));
+        player.Play.Wait(0.3).Click("_BtnRewards");
+        Assert.True(player.Sees(() => Tasks.BountyDic.Count == 1 && Windows.IsOpen<MainInterfaceWin>(), 10));
+        // The hero sets out by himself, wherever the letter sends him.
+        Assert.True(player.Sees(() => InRing == 1, 240), $"{Tasks.BountyDic.Keys.First()}: {StoryTests.Where}");
+
+        player.World.Do(() => player.World.Get<PracticeWorld.Features.Purse>().Add(player.World.Heroes.First(), PracticeWorld.Features.Money.Diamonds, 500));
+        Assert.True(player.Sees(() => UIHelper.GetMoneyCnt(Diamonds) >= 500));
+        // He has set out for the next one already, and stays now, as he does for somebody who pays in the panel.
+        Tasks.BountyMotionBool = true;
+        player.Play.Wait(2);
+        MapTransferUtility.Instance.Clear();
+        PlayerDatas.Instance.hero!.StopPathFind();
+        ulong before = UIHelper.GetMoneyCnt(Diamonds);
+        for (int done = 1; done < 10; done++)
+        {
+            Assert.True(player.Sees(() => Tasks.BountyDic.Count == 1, 5));
+            Tasks.CompletionOfTask(Tasks.BountyDic.Keys.First());
+            Assert.True(player.Sees(() => InRing == done + 1, 10), $"{done}");
+        }
+        Assert.Equal(before - 90, UIHelper.GetMoneyCnt(Diamonds));
+        Assert.True(player.Sees(() => Windows.IsOpen<TaskWin>(), 20), $"the panel does not come: {string.Join(",", Windows.GetAll().Where(Windows.IsOpen))} {ModelCenter.Instance.GetModel<CoinTaskTipModel>().IsPopup} {TaskAllocation.Instance.ForRingAllNumber()} {StoryTests.Where}");
+        Assert.True(Tasks.BountyRewardsNumber > 0);
+        Assert.True(player.Sees(() => InRing == 0 && Tasks.BountyRewardsNumber == 0 && Windows.IsOpen<MainInterfaceWin>(), 40));
+    });
+}
