@@ -34,6 +34,43 @@ public class StrengtheningTests
     });
 }
 
+public class StarTests
+{
+    [Fact]
+    public void StarSandWinsTheFirstStarsAndPiecesTheOthers() => Fresh.Run(static () =>
+    {
+        using var player = new Player();
+        var stars = ModelCenter.Instance.GetModel<EquipStarModel>();
+        var place = new Int2(3, 1);
+        player.EnterWorld("ann@30");
+        void Give(int item, int count) => player.World.Do(() => player.World.Get<PracticeWorld.Features.Packs>().Give(player.World.Heroes.First(), item, count));
+        stars.SelectLevel(3);
+        stars.SelectPlace(place);
+        stars.DoStarUpgrade();
+        Give(3237, 6);
+        for (int star = 1; star <= 3; star++)
+        {
+            Assert.True(player.Sees(() => stars.GetStarLevel(place) == star - 1 && ModelCenter.Instance.GetModel<PackModel>().GetItemCountByID(PackType.Item, 3237, true) >= star));
+            stars.SelectPlace(place);
+            Assert.Equal(100, stars.starUpgradeProbability.value);
+            stars.DoStarUpgrade();
+            Assert.True(player.Sees(() => stars.GetStarLevel(place) == star), $"no star {star}");
+        }
+        // A blue piece carries three; a suit's blade goes on, and wants other pieces for it.
+        Assert.False(stars.IsEquipPlaceUpgradable(ModelCenter.Instance.GetModel<EquipModel>().GetEquip(place)));
+        Give(11321, 1);
+        Assert.True(player.Sees(static () => ModelCenter.Instance.GetModel<EquipModel>().ExistBetterEquip(3)));
+        ModelCenter.Instance.GetModel<EquipModel>().OneKeyPutOn(3);
+        Assert.True(player.Sees(() => stars.IsEquipPlaceUpgradable(ModelCenter.Instance.GetModel<EquipModel>().GetEquip(place))));
+        Give(11322, 1);
+        Assert.True(player.Sees(() => stars.GetMaterials(place, 4)?.Count == 2));
+        stars.SelectPlace(place);
+        Assert.Equal(0, stars.starUpgradeProbability.value);
+        foreach (var piece in stars.GetMaterials(place, 4)!) stars.AddMaterial(piece);
+        Assert.Equal(75, stars.starUpgradeProbability.value);
+    });
+}
+
 /// <summary>He wears some pieces and has what the next steps take.</summary>
 abstract class WorkShow(int tab) : WindowShow
 {
@@ -46,9 +83,9 @@ abstract class WorkShow(int tab) : WindowShow
     public override void Open(string window)
     {
         Give(3021, 3237);
-        foreach (int piece in (int[])[12101, 12102, 12103, 12104, 12105, 12106]) Player.World.Do(() => Player.World.Get<PracticeWorld.Features.Packs>().Give(Player.World.Heroes.First(), piece));
+        foreach (int piece in (int[])[12321, 12322, 12323, 12324, 12302, 12303, 12304]) Player.World.Do(() => Player.World.Get<PracticeWorld.Features.Packs>().Give(Player.World.Heroes.First(), piece));
         Player.Sees(static () => false, 0.5);
-        ModelCenter.Instance.GetModel<EquipModel>().OneKeyPutOn(1);
+        ModelCenter.Instance.GetModel<EquipModel>().OneKeyPutOn(3);
         Player.Sees(static () => false, 1);
         WindowCenter.Instance.Open("EquipFrameWin", false, tab);
     }
@@ -65,3 +102,5 @@ sealed class EquipEvolutionWinShow() : WorkShow(0)
         Player.Sees(static () => false, 0.5);
     }
 }
+
+sealed class EquipStarWinShow() : WorkShow(1);
