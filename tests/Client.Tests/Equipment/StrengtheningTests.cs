@@ -104,3 +104,6 @@ sealed class EquipEvolutionWinShow() : WorkShow(0)
 }
 
 sealed class EquipStarWinShow() : WorkShow(1);
+
+sealed class EquipGemWinShow() : WorkShow(3);
+sealed class EquipTrainWinShow() : WorkShow(2);
