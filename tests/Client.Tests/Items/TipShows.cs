@@ -122,3 +122,4 @@ sealed class NewItemGetWinShow() : ThingShow(12321)
         Player.Sees(static () => false, 0.4);
     }
 }
+

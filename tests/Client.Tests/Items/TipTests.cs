@@ -118,6 +118,6 @@ public class TipTests
     public void TimeIsToldInItsLargestUnit() => Fresh.Run(static () =>
     {
         Bag.Begin();
-        Assert.Equal(["1 days", "24 hours", "60 minutes", ""], ((int[])[86401, 86400, 3600, 60]).Select(GuardOverdueWin.GetTimeText));
+        Assert.Equal(["1 d", "24 h", "60 min", ""], ((int[])[86401, 86400, 3600, 60]).Select(GuardOverdueWin.GetTimeText));
     });
 }

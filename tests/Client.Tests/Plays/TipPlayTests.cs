@@ -84,4 +84,21 @@ public class TipPlayTests
         player.Play.Click("m_Puton");
         Assert.True(player.Sees(static () => Of(Staff, PackType.Equip) == 1 && Stepper.Find("m_Puton") is null, 5));
     });
+
+    [Fact]
+    public void ThingsGoIntoTheDepotAndBack() => Fresh.Run(static () =>
+    {
+        using var stage = new WindowStage();
+        var player = stage.Player;
+        Give(player, (Draught, 5), (Staff, 1));
+        WindowCenter.Instance.Open<KnapSackWin>(functionOrder: (int)KnapsackFuncTitle.depot);
+        Assert.True(player.Sees(static () => IsOpen("DepotWin"), 5));
+        Press(player, Draught, "Store away");
+        Press(player, Staff, "Store away");
+        Assert.True(player.Sees(static () => Of(Draught, PackType.Warehouse) == 5 && Of(Staff, PackType.Warehouse) == 1, 5));
+        Press(player, Draught, "Take out", PackType.Warehouse);
+        Assert.True(player.Sees(static () => Of(Draught) == 5 && Of(Draught, PackType.Warehouse) == 0, 5));
+        player.Play.Click("depotSortBtn");
+        Assert.True(player.Sees(static () => Mine.GetItemByIndex(PackType.Warehouse, 0)?.itemId == Staff, 5));
+    });
 }

@@ -40,7 +40,12 @@ public class BetterItemGetBehaviour : ItemPushPanel
         if (KnapsackTimeCDMgr.IsValid()) KnapsackTimeCDMgr.Instance.RefresCoolTimeAct -= UpdateCoolTime;
     }
 
-    protected override void Show() => ShowBetterEquip();
+    /// <summary>A hero on his way to a quest waits a moment for the player to look.</summary>
+    protected override void Show()
+    {
+        Of<TaskModel>().taskWait.Push(TaskModel.TaskWaitType.BetterEquip);
+        ShowBetterEquip();
+    }
 
     public void ShowBetterEquip()
     {

@@ -77,10 +77,17 @@ public partial class PreciousItemGetModel : Model, IBeforePlayerDataInitialize, 
     void RefreshCurrrentShowPreciousItem()
     {
         foreach (var guids in (List<string>[])[itemExpGuids, itemGuids]) guids.RemoveAll(static guid => Packs.GetItemByGuid(guid)?.packType != PackType.Item);
-        currentShowItem = itemExpGuids is [.., var teaches] ? itemStack[teaches] : itemGuids is [.., var newest] ? itemStack[newest] : default;
+        FindLatestItem(out var latest);
+        currentShowItem = latest;
         if (showItemRefreshEvent is null) return;
         isGetNewItem = true;
         Signals.RaiseEach(showItemRefreshEvent);
+    }
+
+    bool FindLatestItem(out PreciousItem item)
+    {
+        item = itemExpGuids is [.., var teaches] ? itemStack[teaches] : itemGuids is [.., var newest] ? itemStack[newest] : default;
+        return item != default;
     }
 
     void OnPackageRefresh(PackType type) { if (type == PackType.Item) RefreshCurrrentShowPreciousItem(); }
@@ -99,9 +106,17 @@ public partial class PreciousItemGetModel : Model, IBeforePlayerDataInitialize, 
 
     void OnFuncStateChangeEvent(int id)
     {
-        if (id != Alchemy || !FuncOpen.Instance.IsFuncOpen(Alchemy) || !isServerPrepare || Packs.GetSinglePack(PackType.Item) is not { } bag) return;
-        foreach (var item in bag.GetAllItems().Values.ToArray())
-            if (item.config?.Type == AlchemyRecipe || AttrFruitConfig.Get((int)item.itemId)?.FuncID == AlchemyDrug) Rules.RecommendItem(item);
+        if (id != Alchemy || !FuncOpen.Instance.IsFuncOpen(Alchemy) || !isServerPrepare) return;
+        RecommandAlchemyStudyItems();
+        RecommandAlchemyDrugs();
+    }
+
+    void RecommandAlchemyStudyItems() => Recommend(static item => item.config?.Type == AlchemyRecipe);
+    void RecommandAlchemyDrugs() => Recommend(static item => AttrFruitConfig.Get((int)item.itemId)?.FuncID == AlchemyDrug);
+
+    static void Recommend(Func<ItemModel, bool> which)
+    {
+        foreach (var item in Packs.GetSinglePack(PackType.Item)?.GetAllItems().Values.Where(which).ToArray() ?? []) Rules.RecommendItem(item);
     }
 
     static bool TryRemindMatchTick() => !NewBieCenter.Instance.inGuiding && CrossServerOneVsOnePKSeason.Instance.isSatisfyMatch

@@ -69,7 +69,7 @@ public class GuardOverdueWin : Window
     internal static string GetTimeText(int seconds) => TimeSpan.FromSeconds(seconds) switch
     {
         { TotalDays: > 1 and var days } => Language.Get("ItemOverdue102", (int)days),
-        { TotalHours: > 1 and var hours } => Language.Get("ItemOverdue103", (int)hours),
+        { TotalHours: > 1 and var hours } => Language.Get("ItemOverdue103", (int)hours).TrimEnd(),
         { TotalMinutes: > 1 and var minutes } => Language.Get("ItemOverdue104", (int)minutes),
         _ => "",
     };

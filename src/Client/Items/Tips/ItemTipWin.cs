@@ -47,18 +47,25 @@ public class ItemTipWin : Window
         m_DescriptionWidget.Live()?.Display(data.itemId);
         DisplayItemUseState(data.itemId);
         m_AuctionWidget.SetActive(false);
-        m_BuyItemWidget.SetActive(data.goodId > 0);
-        if (data.goodId > 0) m_BuyItemWidget.Live()?.Display(data.goodId);
+        DisplayBuyItem(data.goodId);
         TipGetWaysWidget.Arm(m_GetWayEntranceWidget, m_GetWaysWidget, data.getWay, Self, unfold: true);
-        bool exchanges = ItemExchangeConfig.Has(data.exchangeItemId);
-        m_ExchangeWidget.SetActive(exchanges);
-        if (exchanges)
-        {
-            m_ExchangeWidget.Live()?.Display(data.exchangeItemId);
-            m_ExchangeWidget.Live()?.Bind(Self);
-        }
+        DisplayExchanges(data.exchangeItemId);
         TipOperateButton.BindAll(m_OperateButtons, Self, data);
         DisplayModel(data.itemId);
+    }
+
+    void DisplayBuyItem(int goodId)
+    {
+        m_BuyItemWidget.SetActive(goodId > 0);
+        if (goodId > 0) m_BuyItemWidget.Live()?.Display(goodId);
+    }
+
+    void DisplayExchanges(int itemId)
+    {
+        m_ExchangeWidget.SetActive(ItemExchangeConfig.Has(itemId));
+        if (!ItemExchangeConfig.Has(itemId) || m_ExchangeWidget.Live() is not { } exchanges) return;
+        exchanges.Display(itemId);
+        exchanges.Bind(Self);
     }
 
     void DisplayItemUseState(int itemId) =>

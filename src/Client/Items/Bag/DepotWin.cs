@@ -1,0 +1,103 @@
+using CoolType = TimeDownMgr.CoolTimeType;
+
+namespace Vexal.UI;
+
+/// <summary>What the hero has put away, beside his bag. A second press brings a thing back into it.</summary>
+public class DepotWin : TempKnapSackBasic
+{
+    const float SortRest = 5;
+
+    ScrollerController? gridlineCtrl;
+    PressButton? sortBtn, depotSortBtn;
+    Picture? sortImage, depotSortImage;
+    Label? sortText, depotSortText;
+    SinglePack? packModel;
+
+    protected override void BindController()
+    {
+        if (gridlineCtrl.Live() is not { } list) return;
+        list.OnRefreshCell += OnRefreshGridCell;
+        list.lockType = EnhanceLockType.KeepVertical;
+    }
+
+    protected override void AddListeners()
+    {
+        sortBtn.AddListener(OnClickSortBtn);
+        depotSortBtn.AddListener(OnClickDepotSortBtn);
+    }
+
+    public void OnClickSortBtn() => Sort(PackType.Item, CoolType.BagSort, RefreshBagSortTime);
+    public void OnClickDepotSortBtn() => Sort(PackType.Warehouse, CoolType.DepotSort, RefreshDepotSortTime);
+
+    protected override void OnPreOpen()
+    {
+        Packs.gridRefreshEvent += OnPackCanUseGrid;
+        Packs.refreshItemCountEvent += OnAddItemCell;
+        Packs.refrechPackEvent += RefreshPackModel;
+        // The server tells what lies there only when somebody asks.
+        if (Packs.GetSinglePack(PackType.Warehouse) is null) ItemOperateUtility.Instance.RequestWarehouseData();
+        Refresh();
+        Join(CoolType.BagSort, RefreshBagSortTime);
+        Join(CoolType.DepotSort, RefreshDepotSortTime);
+    }
+
+    protected override void OnAfterOpen() => gridlineCtrl.Live()?.JumpIndex(0);
+
+    protected override void OnPreClose()
+    {
+        Packs.gridRefreshEvent -= OnPackCanUseGrid;
+        Packs.refreshItemCountEvent -= OnAddItemCell;
+        Packs.refrechPackEvent -= RefreshPackModel;
+    }
+
+    void Refresh()
+    {
+        packModel = Packs.GetSinglePack(PackType.Warehouse);
+        OnCreateGridLineCell(gridlineCtrl);
+    }
+
+    void RefreshPackModel(PackType type)
+    {
+        if (type != PackType.Warehouse) return;
+        gridlineCtrl.Live()?.JumpIndex(0);
+        Refresh();
+    }
+
+    protected override void OnPackCanUseGrid(PackType type) { if (type == PackType.Warehouse) Refresh(); }
+    protected override void OnAddItemCell(PackType type, int index, int id) { if (type == PackType.Warehouse) Refresh(); }
+
+    void OnRefreshGridCell(ScrollerDataType type, CellView line)
+    {
+        foreach (var (grid, index) in GridsOf(line))
+        {
+            ShowLock(grid, line, index, packModel);
+            var item = packModel?.GetItemByIndex(index);
+            grid.ShowItem(item, () => ItemTipUtility.Show(item!.guid, true), () => ItemOperateUtility.Instance.TakeOutFromWarehouse(item!.guid));
+        }
+    }
+
+    static void Sort(PackType pack, CoolType rest, Action<float> tell)
+    {
+        ItemLogicUtility.Instance.ResetPack(pack);
+        TimeDownMgr.Instance.Begin(rest, SortRest, tell);
+        tell(SortRest);
+    }
+
+    /// <summary>A rest outlasts the window.</summary>
+    static void Join(CoolType rest, Action<float> tell)
+    {
+        if (!TimeDownMgr.Instance.Get(rest, out var running)) { tell(0); return; }
+        running!.func = tell;
+        tell(MathF.Ceiling(running.duration - running.time));
+    }
+
+    void RefreshBagSortTime(float seconds) => Show(sortBtn, sortImage, sortText, "BagWin_Sortbtn_Text_2", (int)seconds);
+    void RefreshDepotSortTime(float seconds) => Show(depotSortBtn, depotSortImage, depotSortText, "BagWin_Sortbtn_Text_3", (int)seconds);
+
+    static void Show(PressButton? button, Picture? image, Label? text, string caption, int seconds)
+    {
+        image.SetSprite(seconds <= 0 ? "SecondBtn1" : "BlackBtn");
+        text.Write(seconds <= 0 ? Language.Get(caption) : Language.Get("BagWin_SortCDbtn_Text_1", seconds));
+        if (button.Live() is { } live) live.Interactable = seconds <= 0;
+    }
+}
