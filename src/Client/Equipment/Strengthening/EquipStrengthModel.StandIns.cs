@@ -9,6 +9,8 @@ public partial class EquipStrengthModel : Model
 
     /// <summary>The level and place with which the window opens.</summary>
     public Int2 jumpEquipPosition { get; set; }
+    /// <summary>Something that the hero wears can be strengthened now.</summary>
+    public bool ExistAnySatisfyStrengh() => false;
     public int GetStrengthLevel(int level, int place) => 0;
     public int GetEquipStrengthType(int place) => 1;
     public int GetEquipLevelMax(int type, int level) => 0;
