@@ -27,7 +27,7 @@ sealed class EquipTipWinShow() : ThingShow(12201)
     {
         ItemOperateUtility.Instance.PutOnItem(Give(12201));
         Assert.True(Player.Sees(static () => ModelCenter.Instance.GetModel<PackModel>().GetItemCountByID(PackType.Equip, 12201) == 1, 5));
-        base.Open(window);
+        ItemTipUtility.Show(new ItemTipUtility.ItemViewInfo { itemId = 12201, compare = true });
     }
 }
 

@@ -27,13 +27,12 @@ public class EquipTipWin : Window
         else m_SecondaryWidgetGroup.Live()?.SetActive(false);
     }
 
-    /// <summary>Side by side, both are equally high.</summary>
     static void Show(WidgetGroup? column, ItemTipUtility.TipData data, Box? point, bool fits)
     {
         if (column.Live() is not { } group) return;
         group.SetActive(true);
-        if (point.Live() is { } place) group.SetPosition(place.At.Position);
         group.SetDynamicHeightActive(fits);
+        if (point.Live() is { } place) group.SetPosition(place.At.Position);
         group.Display(data);
     }
 
@@ -74,8 +73,10 @@ public class EquipTipWin : Window
         public void SetActive(bool active) => Whole.SetActive(active);
         public void SetPosition(Vector3 position) => Whole.At.Position = position;
 
+        /// <summary>Alone, a column is as high as its piece needs and stands in the middle; beside another one both hang from one height.</summary>
         public void SetDynamicHeightActive(bool active)
         {
+            Whole.Pivot = new(0.5f, active ? 0.5f : 1);
             if (sizeClamp.Live() is not { } clamp) return;
             clamp.clampEnable = active;
             if (!active) clamp.PreferredHeight = clamp.clamp.maxY;

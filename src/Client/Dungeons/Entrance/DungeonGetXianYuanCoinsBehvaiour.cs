@@ -1,0 +1,54 @@
+namespace Vexal.UI;
+
+/// <summary>How many coins the dungeon around the hero gives him. It is there only where there are some; any window may hold it.</summary>
+public class DungeonGetXianYuanCoinsBehvaiour : Component
+{
+    const int Alone = 1;
+
+    Label getCoinsText;
+    Window? window;
+
+    static DungeonAssistModel Help => ModelCenter.Instance.GetModel<DungeonAssistModel>();
+    static DungeonModel Dungeons => ModelCenter.Instance.GetModel<DungeonModel>();
+    static int Map => PlayerDatas.Instance.baseData.MapID;
+
+    // It may hide itself, and must hear all the same when there is something to tell.
+    protected override void OnCreated()
+    {
+        window = Owner.Above<Window>(true);
+        Dungeons.updateMissionEvent += Display;
+        PlayerDatas.Instance.playerDataRefreshEvent += OnHeroChange;
+        WindowCenter.Instance.windowBeforeOpenEvent += OnOpen;
+    }
+
+    protected override void OnDestroyed()
+    {
+        Dungeons.updateMissionEvent -= Display;
+        PlayerDatas.Instance.playerDataRefreshEvent -= OnHeroChange;
+        if (WindowCenter.IsValid()) WindowCenter.Instance.windowBeforeOpenEvent -= OnOpen;
+    }
+
+    protected override void OnEnabled() => Display();
+    void OnHeroChange(PlayerDataType type) { if (type == PlayerDataType.VIPLv) Display(); }
+    void OnOpen(Window opens) { if (opens == window) Display(); }
+
+    void Display()
+    {
+        var rules = DungeonOpenTimeConfig.Get(Map);
+        Owner.Active = rules is { FBPoint: not 0 };
+        if (rules is not { FBPoint: not 0 }) return;
+        var more = Language.Get("DungeonAssist142", Help.TryGetCurVipAddRatio(out var ratio) ? Language.Get("DungeonAssist143", ratio) : Language.Get("Market_Text_33"));
+        getCoinsText.Text = $"{Points(rules)}\n{more}";
+    }
+
+    static string Points(DungeonOpenTimeConfig rules)
+    {
+        bool alone = MapConfig.Get(Map) is { MapFBType: Alone };
+        var mission = Dungeons.mission;
+        int bonus = alone ? Help.TryGetRewardAdd(out int added) ? added : 0 : mission.relation?.ElementAtOrDefault(1) ?? 0;
+        if (alone || mission.isHelp != 1) return Language.Get("DungeonAssist141", With(rules.FBPoint, bonus));
+        return Language.Get("DungeonAssist147", Help.TryGetRemainAssistNum(Map, out _) ? With(rules.HelpPoint, bonus) : "+0");
+    }
+
+    static string With(int points, int bonus) => bonus >= 1 ? $"{points}+{bonus}" : $"{points}";
+}
