@@ -127,3 +127,12 @@ sealed class MultipleDifficultyDungeonWinShow : DungeonShow
         WindowCenter.Instance.Open(window);
     }
 }
+
+sealed class NewDropItemWinShow : WindowShow
+{
+    public override void Open(string window)
+    {
+        ModelCenter.Instance.GetModel<NewDropItemModel>().newDropGroupId = 3302;
+        base.Open(window);
+    }
+}

@@ -12,6 +12,8 @@ public class BetterItemGetBehaviour : ItemPushPanel
     Label? m_EquipName, m_FunctionTitle, coolTimeText;
     PressButton? m_Puton, m_BetterEquipDetail, m_Close;
     Clock? clock;
+    /// <summary>The seconds that the player reads.</summary>
+    int told = -1;
 
     static BetterEquipGetModel Model => Of<BetterEquipGetModel>();
     static ItemModel? Shown => Model.TryGetBetterEquip(Model.currentEquipGuid, out var item) ? item : null;
@@ -83,7 +85,9 @@ public class BetterItemGetBehaviour : ItemPushPanel
         double left = Model.GetAutoEquipTime(Model.currentEquipGuid);
         coolObj.SetActive(left > 0);
         m_FunctionTitle.SetActive(left <= 0);
-        if (left > 0) coolTimeText.Write($"({(int)left})");
+        if (left <= 0 || (int)left == told) return;
+        told = (int)left;
+        coolTimeText.Write($"({told})");
     }
 
     void PutOnBetterEquip() { if (Shown is { } item && Packs.GetItemByGuid(item.guid)?.packType == PackType.Item) ToOpenRoleKanpsack(item); }

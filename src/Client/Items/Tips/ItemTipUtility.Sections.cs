@@ -11,7 +11,7 @@ public static partial class ItemTipUtility
     static Int2 Position(ItemConfig row) => new(row.LV, row.EquipPlace);
     static bool IsWorn(ItemConfig row, string guid) => Of<EquipModel>().GetEquip(Position(row)) == guid;
     /// <summary>The highest star that a piece of its colour and level may carry.</summary>
-    static int StarCap(ItemConfig row) => Of<EquipStarModel>().GetMaxStarLevel(row.ItemColor, row.LV);
+    static int StarCap(ItemConfig row) => EquipStarModel.GetMaxStarLevel(row.ItemColor, row.LV);
     static int MoneyLimit(ItemConfig row) => row.Type == Chest ? ChestsConfig.Get(row.ID)?.OpenMoney ?? 0 : 0;
     static List<Int2> Paired(IEnumerable<int>? ids, IEnumerable<int>? values) =>
         ids is null || values is null ? [] : [.. ids.Zip(values, static (id, value) => new Int2(id, value))];

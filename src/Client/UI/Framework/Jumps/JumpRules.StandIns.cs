@@ -63,11 +63,6 @@ sealed class IsFirstChargeRewardGetByDayJump : JumpRule;
     JumpUIType.TreasureFindHost_LLBT_Type1, JumpUIType.TreasureFindHost_LLBT_Type2)]
 sealed class IsUnlockTreasureJump : JumpRule;
 
-/// <summary>Allowed only when there is one; else notice SideQuest_None.</summary>
-[StandIn("TaskModel.SideQuestsDic")]
-[Jumps(JumpUIType.PlotTaskFunc3)]
-sealed class SideQuestsDicJump : JumpRule;
-
 /// <summary>
 /// Allowed only when the argument's ranking is not (else notice InOperationTimeError) and the server's day is below openServerActivityDays
 /// (else ActiveOutTime).

@@ -15,6 +15,7 @@ public partial class HeadUpName : HUDBehaviour
 
     Label m_PlayerName;
     Label? m_AllianceName;
+    IceCrystalScoreBehaviour? m_IceCrystalScore;
 
     public Pattern pattern { get; private set; }
 
@@ -48,6 +49,7 @@ public partial class HeadUpName : HUDBehaviour
     public void SetMonsterInfo(int npcId, int level)
     {
         if (NPCConfig.Get(npcId) is { } npc) SetNPCName(npc.charName + Language.Get("HeadUpName_Monster", level));
+        m_IceCrystalScore.Live()?.Display(npcId);
     }
 
     public void SetNameColor(TextColType type) => m_PlayerName.Colour = UIHelper.GetUIColor(type, false);

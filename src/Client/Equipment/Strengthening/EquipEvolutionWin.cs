@@ -1,0 +1,77 @@
+namespace Vexal.UI;
+
+/// <summary>The masters of a set, and the next one to wake.</summary>
+public class EquipEvolutionWin : Window
+{
+    const int PlacesOfSuit = 8;
+
+    PressButton? m_EvolutionBtn, m_CloseButton;
+    Label? m_BtnText;
+    TreeObject? m_equipList;
+    ScrollerController? m_MasterAttrCtrl;
+    int activeMasterPlusLV;
+
+    static EquipStrengthModel Model => ModelCenter.Instance.GetModel<EquipStrengthModel>();
+
+    protected override void AddListeners()
+    {
+        m_CloseButton.AddListener(CloseClick);
+        m_EvolutionBtn.AddListener(OnWake);
+        if (m_MasterAttrCtrl.Live() is { } list) list.OnRefreshCell += static (_, cell) => (cell as EquipStrengthMasterCell)?.ShowMasterAttr(Model.SelectLevel, cell.info?.infoInt1 ?? 0);
+    }
+
+    protected override void OnPreOpen()
+    {
+        Model.StrengthMasterFresh += Show;
+        Show();
+    }
+
+    protected override void OnPreClose() => Model.StrengthMasterFresh -= Show;
+
+    void Show()
+    {
+        int level = Model.SelectLevel, aim = ItemPlusMasterConfig.TryGetNextMaster(level, Model.GetMasterLV(level))?.MasterPlusLV ?? 0;
+        for (int place = 1; place <= PlacesOfSuit; place++) ShowPlace(place, Model.GetStrengthLevelByColor(level, place), aim);
+        activeMasterPlusLV = Model.GetReadyMaster(level)?.MasterPlusLV ?? 0;
+        m_BtnText.Write(Language.Get(activeMasterPlusLV > 0 ? "Z2004" : "RuneTowerSweepText12"));
+        if (m_MasterAttrCtrl.Live() is not { } list) return;
+        list.Refresh();
+        int row = 0;
+        foreach (int master in ItemPlusMasterConfig.GetMasters(level)?.Keys.ToArray() ?? []) list.AddCell(ScrollerDataType.Header, row++, new CellInfo(master, 0, ""));
+        list.Restart();
+    }
+
+    void ShowPlace(int place, int strength, int aim)
+    {
+        if (m_equipList?.Find($"Img_Icon{place}") is not { } icon) return;
+        icon.Find("Text")?.Get<Label>().Write($"+{strength}", UIHelper.GetUIColor(strength < aim ? TextColType.Gray : TextColType.DarkGreen));
+        if (icon.Find("Img_Icon") is { } mark) mark.Active = strength >= aim;
+    }
+
+    void OnWake()
+    {
+        if (activeMasterPlusLV < 1) { CloseClick(); return; }
+        GameNetSystem.Instance.SendInfo(new CA5C7_tagCMActivateMasterPlusLV { ClassLV = (byte)Model.SelectLevel, MasterPlusLV = (ushort)activeMasterPlusLV });
+    }
+}
+
+/// <summary>A master and what he gives.</summary>
+public class EquipStrengthMasterCell : CellView
+{
+    Label? PlusSum, MasterAttr1, MasterAttr2;
+
+    public void ShowMasterAttr(int level, int master)
+    {
+        if (ItemPlusMasterConfig.TryGetMasterInfo(level, master) is not { } row) return;
+        bool isWoken = ModelCenter.Instance.GetModel<EquipStrengthModel>().GetMasterLV(level) >= master;
+        var colour = UIHelper.GetUIColor(isWoken ? TextColType.Green : TextColType.Gray, true);
+        PlusSum.Write(Language.Get("Z2003") + master, colour);
+        Label?[] lines = [MasterAttr1, MasterAttr2];
+        for (int i = 0; i < lines.Length; i++)
+        {
+            bool isThere = i < row.MasterPlusAttrID.Length && i < row.MasterPlusAttrValue.Length;
+            lines[i].SetActive(isThere);
+            if (isThere) lines[i].Write(PlayerPropertyConfig.GetFullDescription(row.MasterPlusAttrID[i], row.MasterPlusAttrValue[i]), colour);
+        }
+    }
+}

@@ -1,0 +1,59 @@
+namespace Vexal.UI;
+
+/// <summary>The frame of all work on equipment: strengthening, stars, training and gems.</summary>
+public class EquipFrameWin : OneLevelWin
+{
+    const int StrengthTab = 0, StarTab = 1, TrainTab = 2, GemTab = 3;
+    const int StrengthPoint = 10601, StarPoint = 1720000, TrainPoint = 910000, GemPoint = 10602;
+
+    protected override void BindController()
+    {
+        base.BindController();
+        UIUtility.GetComponent<Picture>(At, "Pivot/Container_Decorate/Img_LeftTop").SetActive(false);
+        HideArrows();
+    }
+
+    protected override void AddListeners()
+    {
+        base.AddListeners();
+        SetFunctionListener(StrengthTab, OpenStrengthenWin);
+        SetFunctionListener(StarTab, OpenStarWin);
+        SetFunctionListener(TrainTab, OpenTrainWin);
+        SetFunctionListener(GemTab, OpenInlayWin);
+    }
+
+    protected override void OnActived()
+    {
+        base.OnActived();
+        HideArrows();
+    }
+
+    void HideArrows()
+    {
+        m_Left.SetActive(false);
+        m_Right.SetActive(false);
+    }
+
+    public void OpenStrengthenWin() => Show(StrengthTab, "EquipStrengthWin");
+    public void OpenStarWin() => Show(StarTab, "EquipStarWin");
+    public void OpenTrainWin() => Show(TrainTab, "EquipTrainWin");
+    public void OpenInlayWin() => Show(GemTab, "EquipGemWin");
+
+    void Show(int tab, string window)
+    {
+        CloseSubWindows();
+        WindowCenter.Instance.Open(window);
+        functionOrder = tab;
+    }
+
+    /// <summary>The tab on which something waits.</summary>
+    public static int GetRedpointFunction()
+    {
+        foreach (var (tab, point) in ((int, int)[])[(StrengthTab, StrengthPoint), (GemTab, GemPoint), (TrainTab, TrainPoint), (StarTab, StarPoint)])
+            if (RedpointCenter.Instance.GetRedpointState(point) == RedPointState.Simple) return tab;
+        return StrengthTab;
+    }
+}
+
+/// <summary>Leads to the tab on which something waits.</summary>
+public class StrengthDoor : HudDoor { protected override int Order => EquipFrameWin.GetRedpointFunction(); }

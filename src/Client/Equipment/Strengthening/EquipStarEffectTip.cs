@@ -1,0 +1,110 @@
+namespace Vexal.UI;
+
+/// <summary>What the stars of a place bring, and which of it is reached.</summary>
+public class EquipStarEffectTipModel : Model
+{
+    const int SecondHoleStar = 2, ThirdHoleStar = 5, Digits = 9;
+
+    public record struct StarProperty(int star, bool actived, Int2 property);
+    public record struct GemHoleInfo(int star, bool actived, int index);
+    public record struct TrainLevelInfo(int star, bool actived, int level);
+    public record struct SuitEffectInfo(int star, bool actived, EquipSuitType suitType, List<Int2> properties, int skillId, string skillDescription);
+
+    public Int2 equipPosition { get; private set; }
+
+    static EquipStarModel Stars => ModelCenter.Instance.GetModel<EquipStarModel>();
+
+    public void Preview(Int2 position)
+    {
+        equipPosition = position;
+        WindowCenter.Instance.Open<EquipStarEffectTipWin>();
+    }
+
+    public static string GetStarNumberCHS(int number) => number is >= 0 and <= Digits ? Language.Get($"Num_CHS_{number}") : "";
+
+    /// <summary>By tier of stars; none for the jewels.</summary>
+    public Dictionary<int, List<SuitEffectInfo>>? GetSuitEffectInfos(Int2 position)
+    {
+        if (position.y is < 1 or > (int)EquipSuitType.EightSuit) return null;
+        var found = new Dictionary<int, List<SuitEffectInfo>>();
+        foreach (int star in EquipSet.StarTiers.Where(star => star <= EquipStarModel.GetMaxStarLevel(position.x)))
+            found[star] = [.. Enum.GetValues<EquipSuitType>().Select(type => EffectOf(position.x, star, type))];
+        return found;
+    }
+
+    static SuitEffectInfo EffectOf(int level, int star, EquipSuitType type)
+    {
+        var entry = ModelCenter.Instance.GetModel<EquipModel>().GetEquipSuitEntry(level, star, type);
+        var row = type != EquipSuitType.EightSuit ? null : EquipSuitConfig.GetConfigs(PlayerDatas.Instance.baseData.Job, level, (int)type)?.Find(one => one.star == star);
+        return new(star, entry.actived, type, entry.properties, row?.skillID ?? 0, row?.description ?? "");
+    }
+
+    /// <summary>Stars that add an attribute of their own.</summary>
+    public List<StarProperty> GetStarProperties(Int2 position)
+    {
+        var (found, before, now) = (new List<StarProperty>(), 0, Stars.GetEquipStarLevel(position));
+        foreach (var row in EquipStarConfig.GetConfigs(position.x, position.y) ?? [])
+        {
+            if (row.Star <= EquipStarModel.GetMaxStarLevel(position.x) && row.StarAttrInfo.Length > before) found.Add(new(row.Star, now >= row.Star, row.StarAttrInfo[^1]));
+            before = row.StarAttrInfo.Length;
+        }
+        return found;
+    }
+
+    public List<GemHoleInfo> GetGemHoleInfos(Int2 position)
+    {
+        int most = EquipStarModel.GetMaxStarLevel(position.x), now = Stars.GetEquipStarLevel(position);
+        return [.. ((int[])[0, SecondHoleStar, ThirdHoleStar]).Where(star => star <= most).Select((star, i) => new GemHoleInfo(star, now >= star, i + 1))];
+    }
+
+    public List<TrainLevelInfo> GetTrainLevelInfos(Int2 position)
+    {
+        var (found, before, now) = (new List<TrainLevelInfo>(), 0, Stars.GetEquipStarLevel(position));
+        int type = EquipModel.trainModel.GetTrainType(position.y);
+        for (int star = 0; star <= EquipStarModel.GetMaxStarLevel(position.x); star++)
+        {
+            int most = WashLevelMaxConfig.Get(type, star)?.levelMax ?? before;
+            if (most != before) found.Add(new(star, now >= star, most));
+            before = most;
+        }
+        return found;
+    }
+
+    public List<string> DisplayStarProperty(Int2 position) => GetStarProperties(position).ConvertAll(static one => UIHelper.AppendColor(
+        one.actived ? TextColType.Green : TextColType.White, Language.Get("EquipStar1", GetStarNumberCHS(one.star), PlayerPropertyConfig.GetFullDescription(one.property)), true));
+}
+
+/// <summary>All that the stars of a place bring.</summary>
+public class EquipStarEffectTipWin : Window
+{
+    Label? m_Suits, m_StarProperty, m_GemHole, m_TrainLimit;
+    PressButton? m_Close;
+
+    static EquipStarEffectTipModel Model => ModelCenter.Instance.GetModel<EquipStarEffectTipModel>();
+    static string Star(int number) => EquipStarEffectTipModel.GetStarNumberCHS(number);
+    static string Line(bool isReached, string text) => UIHelper.AppendColor(isReached ? TextColType.Green : TextColType.White, text, true);
+
+    protected override void AddListeners() => m_Close.AddListener(CloseClick);
+
+    protected override void OnPreOpen()
+    {
+        var position = Model.equipPosition;
+        var suits = Model.GetSuitEffectInfos(position);
+        m_Suits.SetActive(suits is not null);
+        if (suits is not null) m_Suits.Write(suits.SelectMany(static tier => TierLines(tier.Key, tier.Value)));
+        m_StarProperty.Write(Model.DisplayStarProperty(position));
+        m_GemHole.Write(Model.GetGemHoleInfos(position).Select(static one => Line(one.actived, Language.Get("EquipStar6", Star(one.star), Star(one.index)))));
+        m_TrainLimit.Write(Model.GetTrainLevelInfos(position).Select(static one => Line(one.actived, Language.Get("EquipStar7", Star(one.star), one.level))));
+    }
+
+    static IEnumerable<string> TierLines(int star, List<EquipStarEffectTipModel.SuitEffectInfo> effects)
+    {
+        yield return Line(effects.Exists(static one => one.actived), Language.Get("EquipStar11", Star(star)));
+        foreach (var effect in effects)
+        {
+            string key = effect.suitType switch { EquipSuitType.TwoSuit => "EquipStar8", EquipSuitType.FiveSuit => "EquipStar9", _ => "EquipStar10" };
+            foreach (var property in effect.properties) yield return Line(effect.actived, Language.Get(key, PlayerPropertyConfig.GetFullDescription(property)));
+            if (effect.skillId >= 1) yield return Line(effect.actived, Language.Get(key, effect.skillDescription));
+        }
+    }
+}

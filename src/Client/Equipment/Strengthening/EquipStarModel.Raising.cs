@@ -1,0 +1,209 @@
+namespace Vexal.UI;
+
+/// <summary>A place of the chosen set.</summary>
+public class EquipStarUpgradeCandidate(Int2 equipPosition)
+{
+    public readonly Int2 equipPosition = equipPosition;
+    public readonly LogicBool selected = new();
+    public readonly LogicInt starLevel = new();
+}
+
+// Raising a place by a star: pieces from the bag make it likelier, and a thing of its own is needed.
+public partial class EquipStarModel
+{
+    const int StarMade = 8, FailureEffect = 7066, EffectQueue = 2500, MoneyOfStore = 2, StoreOfThings = 5;
+    public const int AutoBuyOff = -1, AutoBuyTooFew = -2;
+    const int Plain = 0, Buying = 1, Asking = 2;
+    const float Percent = 0.01f;
+    const int LikelyEnough = 50, NearlySure = 95, Sure = 100;
+
+    /// <summary>A star of the row: lit, and won just now.</summary>
+    public record struct Star(bool actived, bool newGet);
+
+    public readonly LogicInt selectedLevel = new(), selectedPlace = new(), equipStarLevel = new(), equipMaxStarLevel = new();
+    /// <summary>In percent; -1 when the piece can carry no more.</summary>
+    public readonly LogicInt starUpgradeProbability = new(-1);
+    public readonly LogicList<EquipStarUpgradeCandidate> candidatePlaces = new();
+    public readonly LogicList<Star> stars = new();
+    /// <summary>The pieces that will be used up.</summary>
+    public readonly LogicList<string> normalMaterials = new();
+    public readonly LogicInt specialMaterial = new(), starResultEffect = new();
+    /// <summary>What buying the lacking things costs; below 0 while it is off or not enough.</summary>
+    public readonly LogicInt autoBuy = new(AutoBuyOff);
+
+    Int2 Selected => new(selectedLevel.value, selectedPlace.value);
+    static EquipStarConfig? NextRow(Int2 position, int star) => EquipStarConfig.Get(position.x, position.y, star);
+    EquipStarConfig? NextRow(Int2 position) => NextRow(position, GetEquipStarLevel(position) + 1);
+
+    public void SelectLevel(int level)
+    {
+        selectedLevel.value = level;
+        candidatePlaces.Clear();
+        if (level < 1) { SelectPlace(default); return; }
+        foreach (int place in EquipModel.realmEquipTypes)
+        {
+            var candidate = new EquipStarUpgradeCandidate(new(level, place));
+            candidate.starLevel.value = GetEquipStarLevel(candidate.equipPosition);
+            candidatePlaces.Add(candidate);
+        }
+        candidatePlaces.Sort(EquipStarUpgradeCandidateCompare);
+        SelectPlace(candidatePlaces[0].equipPosition);
+    }
+
+    /// <summary>Places in which something is worn come first.</summary>
+    public int EquipStarUpgradeCandidateCompare(EquipStarUpgradeCandidate one, EquipStarUpgradeCandidate other) => Rank(one).CompareTo(Rank(other));
+    static (bool, int) Rank(EquipStarUpgradeCandidate one) => (Sets.GetEquip(one.equipPosition) == "", one.equipPosition.y);
+
+    public void SelectPlace(Int2 position)
+    {
+        selectedPlace.value = position.y;
+        selectedPlace.dirty = true;
+        if (position.x <= 0 || !EquipModel.IsRealmEquip(position.y)) return;
+        for (int i = 0; i < candidatePlaces.Count; i++) candidatePlaces[i].selected.value = candidatePlaces[i].equipPosition == position;
+        int star = equipStarLevel.value = GetEquipStarLevel(position);
+        equipMaxStarLevel.value = GetMaxStarLevel(position.x);
+        UpdateSelelctedEquipStars(star, star, equipMaxStarLevel.value);
+        AutoAddMaterials(position);
+    }
+
+    public void UpdateSelelctedEquipStars(int old, int now, int count)
+    {
+        stars.Clear();
+        for (int i = 1; i <= count; i++) stars.Add(new(now >= i, now >= i && old < i));
+    }
+
+    void RefreshSelected(int before)
+    {
+        int now = equipStarLevel.value = GetEquipStarLevel(Selected);
+        selectedPlace.dirty = true;
+        UpdateSelelctedEquipStars(before, now, GetMaxStarLevel(selectedLevel.value));
+        for (int i = 0; i < candidatePlaces.Count; i++) candidatePlaces[i].starLevel.value = GetEquipStarLevel(candidatePlaces[i].equipPosition);
+    }
+
+    /// <summary>The piece can carry one more.</summary>
+    public bool IsEquipPlaceUpgradable(string guid) =>
+        Packs.GetItemByGuid(guid)?.config is { } row && GetEquipStarLevel(new(row.LV, row.EquipPlace)) < GetMaxStarLevel(row.ItemColor, row.LV);
+
+    public void AutoAddMaterials(Int2 position)
+    {
+        normalMaterials.Clear();
+        if (IsEquipPlaceUpgradable(Sets.GetEquip(position))) specialMaterial.value = Math.Max(0, NextRow(position)?.CostItemDict.x ?? 0);
+        CalculateStarUpgradeProbability(Selected);
+    }
+
+    /// <summary>Pieces of the bag that may be used up for it; none when the table knows no such star.</summary>
+    public List<string>? GetMaterials(Int2 position, int star) => NextRow(position, star) is { } row && WornAt(position) is not null
+        ? [.. Materials(row).Select(static item => item.guid)] : null;
+
+    static IEnumerable<ItemModel> Materials(EquipStarConfig row, List<int>? levels = null) => row.CostEquipPlace.Length == 0 ? [] : Packs.GetItems(PackType.Item, new()
+    {
+        levels = levels, qualitys = [.. row.CostEquipColor], equipTypes = [.. row.CostEquipPlace], jobs = row.IsJobLimit == 1 ? [PlayerDatas.Instance.baseData.Job] : null,
+    }) ?? [];
+
+    public List<int>? GetMaterialGetWays(Int2 position, int star) => NextRow(position, star) is { } row
+        ? [.. row.CostEquipPlace.SelectMany(place => EquipControlConfig.Get(position.x, place)?.getWays ?? []).Distinct()] : null;
+
+    /// <summary>A share of 1. Pieces of higher sets count more, of lower ones less.</summary>
+    public float GetMaterialSuccessRate(Int2 position, string guid)
+    {
+        if (Packs.GetItemByGuid(guid)?.config is not { } item || NextRow(position) is not { } row) return 0;
+        int above = item.LV - position.x;
+        int factor = above >= 1 ? GeneralDefine.equipStarUpAmendFactor : GeneralDefine.equipStarDownAmendFactor;
+        bool isSuit = item.SuiteiD >= 1;
+        int rate = (int)MathF.Ceiling((factor * above * Percent + 1) * (isSuit ? row.SuitRate : row.UnSuitRate));
+        return Percent * (isSuit ? Math.Clamp(rate, GeneralDefine.suitEquipStarUpgradeRateFloor, GeneralDefine.suitEquipStarUpgradeRateCeiling)
+            : Math.Clamp(rate, GeneralDefine.normalEquipStarUpgradeRateFloor, GeneralDefine.normalEquipStarUpgradeRateCeiling));
+    }
+
+    public void CalculateStarUpgradeProbability(Int2 position)
+    {
+        starUpgradeProbability.value = IsEquipPlaceUpgradable(Sets.GetEquip(position)) ? ProbabilityOf(position) : -1;
+        starUpgradeProbability.dirty = true;
+    }
+
+    int ProbabilityOf(Int2 position)
+    {
+        var row = NextRow(position);
+        float rate = row is not { CostEquipCnt: 0 } ? normalMaterials.Fetch().Sum(guid => GetMaterialSuccessRate(position, guid)) : HasSpecial(row) && row.CostItemDict.x > 0 ? 1 : 0;
+        normalMaterials.dirty = true;
+        int percent = (int)MathF.Round(rate * Sure);
+        return percent is >= NearlySure and < Sure ? Sure : percent;
+    }
+
+    static bool HasSpecial(EquipStarConfig row) => row.CostItemDict.x <= 0 || Packs.GetItemCountByID(PackType.Item, row.CostItemDict.x, true) >= row.CostItemDict.y;
+
+    public void AddMaterial(string guid)
+    {
+        if (normalMaterials.Contains(guid)) return;
+        normalMaterials.Add(guid);
+        CalculateStarUpgradeProbability(Selected);
+    }
+
+    public void RemoveMaterial(string guid)
+    {
+        if (!normalMaterials.Contains(guid)) return;
+        normalMaterials.Remove(guid);
+        CalculateStarUpgradeProbability(Selected);
+    }
+
+    /// <summary>What the lacking things would cost: known here when the rest is certain, else the server knows.</summary>
+    public void QueryAutoBuy()
+    {
+        if (selectedPlace.value == 0) return;
+        int next = GetEquipStarLevel(Selected) + 1;
+        if (starUpgradeProbability.value < Sure) DoStarUpgrade(Selected, next, Asking);
+        else autoBuy.value = GetItemsMoney(Selected, next);
+    }
+
+    public int GetItemsMoney(Int2 position, int star)
+    {
+        if (NextRow(position, star) is not { CostItemDict: { x: > 0, y: > 0 } cost }) return 0;
+        var good = StoreConfig.GetValues().FirstOrDefault(row => row.ItemID == cost.x && row.MoneyType == MoneyOfStore && row.ShopType == StoreOfThings);
+        return good is null ? 0 : Math.Max(0, cost.y - Packs.GetItemCountByID(PackType.Item, cost.x, true)) * good.MoneyNumber;
+    }
+
+    /// <param name="mode">0 plain, 1 with buying what lacks, 2 only asks what that costs.</param>
+    public void DoStarUpgrade(Int2 position, int star, int mode)
+    {
+        if (!equipStars.ContainsKey(position.x) || WornAt(position)?.config is not { } worn) return;
+        if (GetMaxStarLevel(worn.ItemColor, worn.LV) == 0) { SysNotifyMgr.Instance.ShowTip("StarLevelUp4"); return; }
+        if (star > GetMaxStarLevel(position.x)) { SysNotifyMgr.Instance.ShowTip("StarLevelUp1"); return; }
+        if (NextRow(position, star) is not { } row) return;
+        if (mode == Plain && !HasSpecial(row)) { SysNotifyMgr.Instance.ShowTip("StarLevelUp2", row.CostItemDict.x); return; }
+        if (mode == Plain && starUpgradeProbability.value < LikelyEnough)
+        {
+            ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("EquipStarUpgradePossibility"));
+            return;
+        }
+        var used = normalMaterials.Fetch().Select(Packs.GetItemByGuid).OfType<ItemModel>().ToList();
+        GameNetSystem.Instance.SendInfo(new CA5C5_tagCMEquipPartStarUp
+        {
+            EquipPackIndex = (ushort)EquipSet.ClientPlaceToServerPlace(position), CostEquipCnt = (byte)used.Count,
+            CostEquipIndex = [.. used.Select(static item => (ushort)item.gridIndex)], CostEquipID = [.. used.Select(static item => item.itemId)], AutoBuy = (byte)mode,
+        });
+    }
+
+    /// <summary>With buying what lacks, if the player wants that.</summary>
+    public void DoStarUpgrade() => DoStarUpgrade(Selected, GetEquipStarLevel(Selected) + 1, autoBuy.value > 0 ? Buying : Plain);
+
+    void OnMakeAnswer(H0721_tagMakeItemAnswer answer)
+    {
+        if (answer.MakeType != StarMade) return;
+        var position = Selected;
+        AutoAddMaterials(position);
+        starResultEffect.value = answer.Result == 1 ? 1 : -1;
+        if (answer.Result == 1) ModelCenter.Instance.GetModel<EquipStarSuccessModel>().Show(position, GetStarLevel(position));
+        else SysNotifyMgr.Instance.ShowTip("StarLevelUpFail");
+    }
+
+    /// <summary>The window is closed. Whether he wants to buy stays.</summary>
+    public void ResetOperateParams()
+    {
+        if (autoBuy.value == AutoBuyTooFew) autoBuy.value = AutoBuyOff;
+        (selectedLevel.value, selectedPlace.value) = (0, 0);
+        (equipStarLevel.value, equipMaxStarLevel.value) = (0, 0);
+        (starUpgradeProbability.value, starResultEffect.value) = (-1, 0);
+        normalMaterials.Clear();
+        stars.Clear();
+    }
+}

@@ -1,0 +1,51 @@
+namespace Vexal.UI;
+
+// One place at most shows that a star can be had there: the one with the fewest.
+public partial class EquipStarModel
+{
+    const int StarFunction = 172, StarThings = 34;
+    const float LikelyShare = 0.5f;
+
+    readonly LogicUpdate logicUpdate = new(1);
+    bool redpointDirty;
+
+    void OnItemCountRefresh(PackType type, int index, int itemId)
+    {
+        if (type == PackType.Equip && EquipSet.ServerPlaceToClientPlace(index).x >= 1) redpointDirty = true;
+        if (type == PackType.Item && (ItemLogicUtility.Instance.IsRealmEquip(itemId) || ItemConfig.Get(itemId)?.Type == StarThings)) redpointDirty = true;
+    }
+
+    void CheckRedpoints()
+    {
+        if (!redpointDirty || !FuncOpen.Instance.IsFuncOpen(StarFunction)) return;
+        redpointDirty = false;
+        UpdateStarRedpoint();
+    }
+
+    public void UpdateStarRedpoint()
+    {
+        var best = Places(equipStars.Keys).Where(CanRise).OrderBy(GetStarLevel).FirstOrDefault();
+        foreach (var one in Places(equipStars.Keys.Where(Sets.IsLevelUnLocked)))
+            equipStars[one.x].UpdateRedpoint(one.y, one == best ? RedPointState.Simple : RedPointState.None);
+    }
+
+    static IEnumerable<Int2> Places(IEnumerable<int> levels) => from level in levels from place in EquipModel.realmEquipTypes select new Int2(level, place);
+
+    /// <summary>He has the thing that it takes, and pieces enough that he can spare.</summary>
+    bool CanRise(Int2 position)
+    {
+        if (GetStarLevel(position) >= GetEquipPositionMaxStarLevel(position) || NextRow(position, GetStarLevel(position) + 1) is not { } row || !HasSpecial(row)) return false;
+        if (row.CostEquipCnt == 0) return true;
+        float rate = 0;
+        foreach (var item in Materials(row, [position.x]))
+        {
+            if (ItemLogicUtility.Instance.IsFightUp((int)item.itemId, item.score) == 1) continue;
+            rate += GetMaterialSuccessRate(position, item.guid);
+            if (rate >= LikelyShare) return true;
+        }
+        return false;
+    }
+
+    public Int2 GetRecommendEquipPosition() =>
+        Places(equipStars.Keys).FirstOrDefault(one => equipStars[one.x].GetRedpointState(one.y) != RedPointState.None, new(1, 1));
+}

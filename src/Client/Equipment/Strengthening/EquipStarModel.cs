@@ -1,0 +1,55 @@
+namespace Vexal.UI;
+
+/// <summary>The places of equipment rise in stars. A place keeps its stars, whatever is worn there; a piece can carry only so many.</summary>
+public partial class EquipStarModel : Model, IBeforePlayerDataInitialize
+{
+    readonly OrderedDictionary<int, EquipSetStar> equipStars = [];
+    readonly Redpoint redpoint = new(MainRedDot.RedPoint_key1, EquipSetStar.RootPoint);
+
+    static PackModel Packs => ModelCenter.Instance.GetModel<PackModel>();
+    static EquipModel Sets => ModelCenter.Instance.GetModel<EquipModel>();
+
+    public OrderedDictionary<int, EquipSetStar> EquipStars => equipStars;
+
+    public override void Init()
+    {
+        foreach (int level in EquipStarConfig.GetValues().Select(static row => row.Level).Distinct()) equipStars.Add(level, new(level));
+        Packs.refreshItemCountEvent += OnItemCountRefresh;
+        DTC0721_tagMakeItemAnswer.MakeItemAnswerEvent += OnMakeAnswer;
+        logicUpdate.Start(CheckRedpoints);
+    }
+
+    public override void UnInit()
+    {
+        Packs.refreshItemCountEvent -= OnItemCountRefresh;
+        DTC0721_tagMakeItemAnswer.MakeItemAnswerEvent -= OnMakeAnswer;
+        logicUpdate.Destroy();
+    }
+
+    public void OnBeforePlayerDataInitialize() { foreach (var set in equipStars.Values) set.ResetStarLevel(); }
+
+    /// <param name="position">Level and place.</param>
+    public int GetStarLevel(Int2 position) => equipStars.GetValueOrDefault(position.x)?.GetEquipStarLevel(position.y) ?? 0;
+    public int GetTotalStarLevel(int level) => equipStars.GetValueOrDefault(level)?.GetTotalStarLevel() ?? 0;
+    /// <summary>What the piece in the place can carry; 0 for an empty place.</summary>
+    public int GetEquipPositionMaxStarLevel(Int2 position) => WornAt(position)?.config is { } row ? GetMaxStarLevel(row.ItemColor, row.LV) : 0;
+    /// <summary>No more than the piece in that place can carry.</summary>
+    public int GetEquipStarLevel(Int2 position) => Math.Min(GetStarLevel(position), GetEquipPositionMaxStarLevel(position));
+    static ItemModel? WornAt(Int2 position) => Packs.GetItemByGuid(Sets.GetEquip(position));
+
+    public static int GetMaxStarLevel(int quality, int level) => GeneralDefine.equipStarLimit.GetValueOrDefault(quality)?.GetValueOrDefault(level) ?? 0;
+    /// <summary>Over all qualities.</summary>
+    public static int GetMaxStarLevel(int level) => GeneralDefine.equipStarLimit.Values.Select(levels => levels.GetValueOrDefault(level)).DefaultIfEmpty().Max();
+
+    public void UpdateStarLevels(HA3B1_tagMCEquipPartStarInfo record)
+    {
+        int before = GetEquipStarLevel(Selected);
+        foreach (var told in record.InfoList ?? [])
+        {
+            var position = EquipSet.ServerPlaceToClientPlace(told.EquipPackIndex);
+            equipStars.GetValueOrDefault(position.x)?.UpdateEquipStarLevel(position.y, told.Star);
+        }
+        RefreshSelected(before);
+        redpointDirty = true;
+    }
+}

@@ -1,0 +1,95 @@
+namespace Vexal.UI;
+
+/// <summary>A place of the chosen set in the list.</summary>
+public class EquipStarUpgradeCandidateSlot : CellView
+{
+    Picture? m_BackGround, m_EmptyItem;
+    ItemCell? m_ItemCell;
+    Label? m_EquipStar, m_Description1, m_Description2;
+    PressButton? m_Select;
+    RedpointBehaviour? m_Redpoint;
+    EquipStarUpgradeCandidate? candidate;
+
+    public void Display(EquipStarUpgradeCandidate candidate)
+    {
+        this.candidate = candidate;
+        var position = candidate.equipPosition;
+        if (m_Redpoint.Live() is { } point) point.redpointId = EquipSetStar.RootPoint + position.x * EquipSetStar.PointsOfSet + position.y;
+        var item = ModelCenter.Instance.GetModel<PackModel>().GetItemByGuid(ModelCenter.Instance.GetModel<EquipModel>().GetEquip(position));
+        m_ItemCell.SetActive(item is not null);
+        m_EmptyItem.SetActive(item is null);
+        if (item is null) m_Description1.Write(Language.Get("L1076", UIHelper.GetEquipPlaceName(position.y)), UIHelper.GetUIColor(TextColType.NavyBrown, true));
+        else DisplayPiece(item);
+        m_Description2.Write(item is null ? Language.Get("EquipSuitPanel_IsPutOnText_1") : "");
+        m_Select.SetListener(() => ModelCenter.Instance.GetModel<EquipStarModel>().SelectPlace(position));
+        DisplayDynamicInfo(true);
+    }
+
+    void DisplayPiece(ItemModel item)
+    {
+        m_ItemCell.Live()?.Init(item);
+        if (m_ItemCell.Live()?.button is { } button) button.Enabled = false;
+        m_Description1.Write(item.config!.ItemName, UIHelper.GetUIColor(item.config.ItemColor, true));
+    }
+
+    protected override void OnLateStep() => DisplayDynamicInfo(false);
+
+    void DisplayDynamicInfo(bool force)
+    {
+        if (candidate is not { } shown) return;
+        if (force || shown.selected.dirty) m_BackGround.SetSprite(shown.selected.Fetch() ? "Title_RightWindow" : "Title_PopupWindow");
+        if (!force && !shown.starLevel.dirty) return;
+        int star = shown.starLevel.Fetch();
+        m_EquipStar.Write(star < 1 ? "" : Language.Get("EquipStarLevel", star));
+    }
+}
+
+/// <summary>The thing that a star takes beside pieces of equipment.</summary>
+public class EquipStarUpgradeSpecialMaterialBehaviour : Component
+{
+    ItemBehaviour? m_Item;
+    Label? m_Count;
+    Box? m_Locked;
+
+    public void Display(bool isUnLocked, int itemId, int itemNeed)
+    {
+        m_Locked.SetActive(!isUnLocked);
+        m_Item.SetActive(isUnLocked);
+        m_Count.SetActive(isUnLocked);
+        if (!isUnLocked) return;
+        int owned = ModelCenter.Instance.GetModel<PackModel>().GetItemCountByID(PackType.Item, itemId, true);
+        m_Item.Live()?.SetItem(itemId, 1);
+        m_Count.Write($"{owned} / {itemNeed}", UIHelper.GetUIColor(owned < itemNeed ? TextColType.Red : TextColType.Green, true));
+    }
+}
+
+/// <summary>Leads to the choice of the pieces that are used up.</summary>
+public class EquipStarMaterialSelectButton : Component
+{
+    Picture? m_Lock, m_Add;
+    ItemBehaviour? m_ItemBehaviour;
+    PressButton? m_SelectMaterial;
+
+    public void Display(bool locked, int itemId)
+    {
+        m_Lock.SetActive(locked);
+        m_Add.SetActive(!locked && itemId == 0);
+        m_ItemBehaviour.SetActive(!locked && itemId != 0);
+        if (!locked && itemId != 0) m_ItemBehaviour.Live()?.SetItem(itemId, 0);
+        m_SelectMaterial.RemoveAllListeners();
+        if (!locked) m_SelectMaterial.SetListener(OpenMaterialSelectWin);
+    }
+
+    /// <summary>Each choice begins anew. Who has nothing to choose reads where pieces are found.</summary>
+    static void OpenMaterialSelectWin()
+    {
+        var model = ModelCenter.Instance.GetModel<EquipStarModel>();
+        var position = new Int2(model.selectedLevel.value, model.selectedPlace.value);
+        int next = model.GetStarLevel(position) + 1;
+        model.normalMaterials.Clear();
+        model.CalculateStarUpgradeProbability(position);
+        if (model.GetMaterials(position, next) is { Count: > 0 }) { WindowCenter.Instance.Open<EquipStarMaterialSelectWin>(); return; }
+        ModelCenter.Instance.GetModel<GetWayModel>().SetWays([.. model.GetMaterialGetWays(position, next) ?? []]);
+        WindowCenter.Instance.Open<GetWayWin>();
+    }
+}

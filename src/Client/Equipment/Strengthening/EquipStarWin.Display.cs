@@ -1,0 +1,107 @@
+namespace Vexal.UI;
+
+// What the window shows.
+public partial class EquipStarWin
+{
+    void DisplayDynamicInfo(bool force)
+    {
+        if (force || Model.selectedLevel.dirty || Model.candidatePlaces.dirty) DisplayCandidateSlots(Model.selectedLevel.Fetch());
+        bool isOther = Model.selectedPlace.dirty | Model.equipStarLevel.dirty | Model.normalMaterials.dirty | Model.starUpgradeProbability.dirty | Model.autoBuy.dirty;
+        if (force || isOther) DisplayWork();
+        if (force || Model.stars.dirty) DisplayStars(Model.stars.Fetch());
+    }
+
+    void DisplayCandidateSlots(int level)
+    {
+        m_LevelContainer.Live()?.Display(Sets.GetUnLockedEquipSets(), level, static one => EquipSetStar.RootPoint + one * EquipSetStar.PointsOfSet);
+        Model.candidatePlaces.Fetch();
+        if (m_Places.Live() is not { } list) return;
+        list.Refresh();
+        for (int i = 0; i < Model.candidatePlaces.Count; i++) list.AddCell(ScrollerDataType.Header, i);
+        list.Restart();
+    }
+
+    void DisplayWork()
+    {
+        int place = Model.selectedPlace.Fetch(), star = Model.equipStarLevel.Fetch();
+        m_OperateContainer.SetActive(place != 0);
+        m_EmptyContainer.SetActive(place == 0);
+        if (place == 0) return;
+        bool isLast = star >= Model.equipMaxStarLevel.Fetch();
+        DisplayPiece(star);
+        DisplayMaterialSlots(star);
+        DisplayPropertyPreview(star, isLast);
+        m_StarUpgrade.SetActive(!isLast);
+        m_MaxStarLevelHint.SetActive(isLast);
+        DisplayRate(isLast);
+    }
+
+    void DisplayPiece(int star)
+    {
+        var worn = ModelCenter.Instance.GetModel<PackModel>().GetItemByGuid(Sets.GetEquip(Position));
+        m_TargetEquip.SetActive(worn is not null);
+        m_EquipStar.Write(worn is null || star < 1 ? "" : Language.Get("EquipStarLevel", star));
+        if (worn is null) return;
+        m_TargetEquip.Live()?.Init(worn);
+        m_TargetEquip.Live()?.button.SetListener(() => ItemTipUtility.Show(worn.guid, true));
+    }
+
+    void DisplayMaterialSlots(int star)
+    {
+        var chosen = Model.normalMaterials.Fetch();
+        var row = Model.IsEquipPlaceUpgradable(Sets.GetEquip(Position)) ? EquipStarConfig.Get(Position.x, Position.y, star + 1) : null;
+        int first = (int)(ModelCenter.Instance.GetModel<PackModel>().GetItemByGuid(chosen.FirstOrDefault())?.itemId ?? 0);
+        m_MaterialSelect.Live()?.Display(row is not { CostEquipCnt: > 0 }, first);
+        m_SpecialMaterial.Live()?.Display(row?.CostItemDict.x > 0, row?.CostItemDict.x ?? 0, row?.CostItemDict.y ?? 0);
+    }
+
+    void DisplayPropertyPreview(int star, bool isLast)
+    {
+        bool canRise = Model.IsEquipPlaceUpgradable(Sets.GetEquip(Position));
+        m_EmptyHint.SetActive(!isLast && !canRise);
+        m_PropertyDetails.SetActive(isLast || canRise);
+        var now = EquipStarConfig.Get(Position.x, Position.y, star)?.BaseAttrInfo ?? [];
+        var next = EquipStarConfig.Get(Position.x, Position.y, isLast ? star : star + 1)?.BaseAttrInfo ?? now;
+        for (int i = 0; i < m_BasePropertys.Length; i++)
+        {
+            m_BasePropertys[i].SetActive(i < next.Length);
+            if (i >= next.Length || PlayerPropertyConfig.Get(next[i].x) is not { } property) continue;
+            int before = i < now.Length ? now[i].y : 0;
+            m_BasePropertys[i].Write($"{property.Name}: {before}");
+            var more = m_BasePropertys[i].Live()?.Owner.Find("Number")?.Get<Label>();
+            more.Write(next[i].y == before ? "" : $"+{next[i].y - before}");
+        }
+        var gains = ModelCenter.Instance.GetModel<EquipStarEffectTipModel>().DisplayStarProperty(Position);
+        for (int i = 0; i < m_LevelUpPropertys.Length; i++)
+        {
+            m_LevelUpPropertys[i].SetActive(i < gains.Count);
+            if (i < gains.Count) m_LevelUpPropertys[i].Write(gains[i]);
+        }
+    }
+
+    /// <summary>Whoever buys what lacks is sure of it. Jewels cannot be bought for.</summary>
+    void DisplayRate(bool isLast)
+    {
+        bool isJewel = Position.y >= FirstJewel;
+        if (isJewel) Model.autoBuy.value = EquipStarModel.AutoBuyOff;
+        int cost = Model.autoBuy.Fetch(), rate = Model.starUpgradeProbability.Fetch();
+        bool buys = cost != EquipStarModel.AutoBuyOff;
+        if (buys) rate = Sure;
+        m_SuccessRate.Write(isLast || rate < 0 ? "" : Language.Get("EquipStar13", rate),
+            UIHelper.GetUIColor(rate < Likely ? TextColType.Red : rate < VeryLikely ? TextColType.NavyBrown : TextColType.Green, true));
+        m_AutoContainer.SetActive(!isLast && !isJewel && rate >= 0);
+        if (m_Auto.Live() is { } box && box.On != buys) { box.RemoveAllListeners(); box.On = buys; box.SetListener(OnAuto); }
+        bool canPay = (int)PlayerDatas.Instance.baseData.bindDiamond >= cost;
+        m_AutoMoney.Write(!buys ? Language.Get("StarAutoBuy1") : cost == EquipStarModel.AutoBuyTooFew ? Language.Get("StarAutoBuy2")
+            : Language.Get("StartUpAutoBuy", UIHelper.AppendColor(canPay ? TextColType.Green : TextColType.Red, $"{cost}", true)));
+    }
+
+    void DisplayStars(List<EquipStarModel.Star> stars)
+    {
+        for (int i = 0; i < m_Stars.Length; i++)
+        {
+            m_Stars[i].SetActive(i < stars.Count);
+            if (i < stars.Count) m_Stars[i].SetSprite(stars[i].actived ? "Star_On" : "Star_Off");
+        }
+    }
+}

@@ -1,0 +1,91 @@
+namespace Vexal.UI;
+
+/// <summary>Stars for the places of a set. It follows the model's values frame by frame.</summary>
+public partial class EquipStarWin : Window
+{
+    const int FirstJewel = 9, ClickRest = 2, Likely = 50, VeryLikely = 80, Sure = 100;
+
+    EquipSetTabs? m_LevelContainer;
+    ScrollerController? m_Places;
+    Box? m_OperateContainer, m_EmptyContainer, m_EmptyHint, m_PropertyDetails, m_MaxStarLevelHint, m_AutoContainer;
+    Picture?[] m_Stars = [];
+    ItemCell? m_TargetEquip;
+    Label? m_EquipStar, m_SuccessRate, m_AutoMoney;
+    Label?[] m_BasePropertys = [], m_LevelUpPropertys = [];
+    EquipStarMaterialSelectButton? m_MaterialSelect;
+    EquipStarUpgradeSpecialMaterialBehaviour? m_SpecialMaterial;
+    PressButton? m_StarUpgrade, m_Preview;
+    TickBox? m_Auto;
+    float restsUntil;
+
+    static EquipStarModel Model => ModelCenter.Instance.GetModel<EquipStarModel>();
+    static EquipModel Sets => ModelCenter.Instance.GetModel<EquipModel>();
+    static Int2 Position => new(Model.selectedLevel.value, Model.selectedPlace.value);
+
+    protected override void AddListeners()
+    {
+        m_StarUpgrade.AddListener(StarUpgrade);
+        m_Preview.AddListener(static () => ModelCenter.Instance.GetModel<EquipStarEffectTipModel>().Preview(Position));
+        m_Auto.Live()?.SetListener(OnAuto);
+        if (m_Places.Live() is { } list) list.OnRefreshCell += static (_, cell) => (cell as EquipStarUpgradeCandidateSlot)?.Display(Model.candidatePlaces[cell.index]);
+    }
+
+    protected override void OnPreOpen()
+    {
+        DTCB511_tagGCEquipStarAutoBuyCostInfo.QueryAutoStarEvent += OnCostTold;
+        Sets.OnSelectFuncSetEvent += OnSetChosen;
+        if (Model.selectedLevel.value != 0) return;
+        var best = Model.GetRecommendEquipPosition();
+        Model.SelectLevel(best.x);
+        if (Sets.GetEquip(best) != "") Model.SelectPlace(best);
+    }
+
+    protected override void OnActived()
+    {
+        base.OnActived();
+        DisplayDynamicInfo(true);
+    }
+
+    protected override void LateUpdate()
+    {
+        base.LateUpdate();
+        if (IsShown) DisplayDynamicInfo(false);
+    }
+
+    protected override void OnPreClose()
+    {
+        DTCB511_tagGCEquipStarAutoBuyCostInfo.QueryAutoStarEvent -= OnCostTold;
+        Sets.OnSelectFuncSetEvent -= OnSetChosen;
+    }
+
+    protected override void OnAfterClose() => Model.ResetOperateParams();
+
+    static void OnSetChosen(int level)
+    {
+        if (Model.selectedLevel.value == level) return;
+        Model.SelectLevel(level);
+        if (Model.GetRecommendEquipPosition() is { } best && best.x == level && Sets.GetEquip(best) != "") Model.SelectPlace(best);
+    }
+
+    void OnCostTold(HB511_tagGCEquipStarAutoBuyCostInfo told)
+    {
+        if (new Int2(told.ClassLV, told.EquipPlace) != Position || told.CurStar != Model.GetEquipStarLevel(Position)) return;
+        Model.autoBuy.value = told.CurRate < Sure ? EquipStarModel.AutoBuyTooFew : (int)told.AutoBuyCostMoney;
+        Model.autoBuy.dirty = true;
+    }
+
+    void OnAuto(bool on)
+    {
+        if (on) { Model.QueryAutoBuy(); return; }
+        Model.autoBuy.value = EquipStarModel.AutoBuyOff;
+        Model.CalculateStarUpgradeProbability(Position);
+    }
+
+    void StarUpgrade()
+    {
+        if (Clocks.Real < restsUntil) return;
+        if (Model.autoBuy.value == EquipStarModel.AutoBuyTooFew) { SysNotifyMgr.Instance.ShowTip("AuctionNoEquip"); return; }
+        restsUntil = Clocks.Real + ClickRest;
+        Model.DoStarUpgrade();
+    }
+}

@@ -1,0 +1,78 @@
+namespace Vexal.UI;
+
+// One place at a time shows that it can go on: one that can be woken, else the one that is furthest behind.
+public partial class EquipStrengthModel
+{
+    const int EntryPoint = 10601, MasterPoints = 5000, LevelsOfStep = 10;
+
+    public class EquipStrengthRedpoint(Redpoint redpoint, Redpoint strengthRedpoint, Redpoint advanceRedpoint)
+    {
+        public readonly Redpoint redpoint = redpoint, strengthRedpoint = strengthRedpoint, advanceRedpoint = advanceRedpoint;
+    }
+
+    static int REDPOINTBASE = 106010000;
+    readonly Redpoint redpoint = new(MainRedDot.RedPoint_key1, EntryPoint);
+    readonly Dictionary<int, Redpoint> m_EquipSetRedpoints = [];
+    readonly Dictionary<int, EquipStrengthRedpoint> m_EquipStrengthRedpoints = [];
+    public readonly Dictionary<int, Redpoint> m_EquipSetMasterRedpoints = [];
+
+    void BuildRedpoints()
+    {
+        foreach (int level in EquipControlConfig.GetValues().Select(static row => row.level).Distinct())
+        {
+            var set = m_EquipSetRedpoints[level] = new(EntryPoint, REDPOINTBASE++);
+            foreach (int place in places)
+            {
+                int worn = EquipSet.ClientPlaceToServerPlace(new(level, place));
+                if (m_EquipStrengthRedpoints.ContainsKey(worn)) continue;
+                var own = new Redpoint(set.id, REDPOINTBASE++);
+                m_EquipStrengthRedpoints[worn] = new(own, new(own.id, REDPOINTBASE++), new(own.id, REDPOINTBASE++));
+            }
+            m_EquipSetMasterRedpoints[level] = new(set.id, set.id + MasterPoints);
+        }
+    }
+
+    public Redpoint? TryGetRedpoint(int level) => m_EquipSetRedpoints.GetValueOrDefault(level);
+    public EquipStrengthRedpoint? TryGetRedpoint(int level, int place) =>
+        m_EquipStrengthRedpoints.GetValueOrDefault(EquipSet.ClientPlaceToServerPlace(new(level, place)));
+
+    void OnItemCountRefresh(PackType type, int index, int itemId) { if (isServerPrepare && type == PackType.Item) UpdateRedpoint(); }
+    void OnFuncStateChange(int function) { if (isServerPrepare && function == StrengthFunction) UpdateRedpoint(); }
+    void OnPlayerDataRefresh(PlayerDataType type) { if (isServerPrepare && type is PlayerDataType.Silver or PlayerDataType.LV) UpdateRedpoint(); }
+
+    IEnumerable<Int2> Positions(IEnumerable<int> levels) => from level in levels from place in places select new Int2(level, place);
+    IEnumerable<Int2> Worn(IEnumerable<int> levels) => Positions(levels).Where(IsWorn);
+    bool CanGoOn(Int2 position) => StateOf(position) == State.Open && HasEnoughMoney(position);
+
+    public void UpdateRedpoint()
+    {
+        if (!FuncOpen.Instance.IsFuncOpen(StrengthFunction)) { Mark(null, null); return; }
+        foreach (int level in Sets.GetUnLockedEquipSets())
+            if (m_EquipSetMasterRedpoints.TryGetValue(level, out var master)) master.state = GetReadyMaster(level) is null ? RedPointState.None : RedPointState.Simple;
+        var worn = Worn(Sets.GetAllEquipSets()).ToList();
+        if (worn.Find(SatisfyEquipAdvance) is { x: > 0 } ripe) { Mark(null, ripe); return; }
+        var behind = worn.Where(CanGoOn).OrderBy(position => GetStrengthLevel(position.x, position.y) / LevelsOfStep).FirstOrDefault();
+        Mark(behind.x > 0 ? behind : null, null);
+    }
+
+    /// <summary>The jewels of the first set are never pointed to.</summary>
+    void Mark(Int2? strengthen, Int2? advance)
+    {
+        foreach (var position in Positions(Sets.GetAllEquipSets()))
+        {
+            if (TryGetRedpoint(position.x, position.y) is not { } points) continue;
+            bool mayShine = position.x != 1 || position.y <= PlacesOfSuit;
+            points.strengthRedpoint.state = mayShine && position == strengthen ? RedPointState.Simple : RedPointState.None;
+            points.advanceRedpoint.state = mayShine && position == advance ? RedPointState.Simple : RedPointState.None;
+        }
+    }
+
+    public void SetDayRemind()
+    {
+        if (redpoint.state != RedPointState.Simple) return;
+        DayRemind.Instance.SetDayRemind("EquipStrength_Redpoint", 1);
+        UpdateRedpoint();
+    }
+
+    public bool ExistAnySatisfyStrengh() => Worn(Sets.GetUnLockedEquipSets()).Any(CanGoOn);
+}

@@ -1,0 +1,186 @@
+namespace Vexal.UI;
+
+/// <summary>
+/// Places of equipment are strengthened, whatever is worn there. The server says how far each has come; the tables say what that
+/// gives and what the next step takes.
+/// </summary>
+public partial class EquipStrengthModel : Model, IBeforePlayerDataInitialize, IPlayerLoginOk
+{
+    const int StrengthFunction = 1, PlacesOfSuit = 8;
+
+    /// <summary>What stands between the hero and the next level of a place.</summary>
+    public enum State { Open, MustEvolve, Full, NothingWorn }
+
+    public struct EquipStrength { public int EquipIndex, StrengthLevel, Exp, EvolveLV, Type; }
+
+    /// <summary>An attribute with its name.</summary>
+    public record EquipTypeClass(int AttType, int AttValue, string StrName);
+
+    /// <summary>A step of waking: what it needs and what it adds.</summary>
+    public class EquipPlusEvolveClass
+    {
+        public int EquipType, EvolveLV, NeedPlusLV, CostItemID, CostItemCount, AttrType;
+        public string AttrName = "", AttrValue = "";
+    }
+
+    /// <summary>By place in the server's pack.</summary>
+    public readonly Dictionary<int, EquipStrength> EquipStrengthDic = [];
+    /// <summary>Places that are strengthened alike share a type.</summary>
+    [Tunable("StrengthenLevelLimit")] Dictionary<int, int> PartTypeDic { get; set; } = [];
+    readonly List<int> places = [.. EquipModel.realmEquipTypes];
+
+    /// <summary>All places, those first in which something is worn in the chosen set.</summary>
+    public List<int> equipPlaces => places;
+    int selectLevel, m_SelectEquipPlace = -1;
+    /// <summary>The player looks at another place: its bar does not run there.</summary>
+    public bool IsChangeBool { get; set; } = true;
+    /// <summary>The level and place with which the window opens.</summary>
+    public Int2 jumpEquipPosition { get; set; }
+    public bool isServerPrepare { get; set; }
+
+    public event Action? EquipStrengthUpdate, EquipStrngthEvolutionLv, SelectLevelRefresh, SelectEquipRefresh, StrengthMasterFresh;
+    /// <summary>The new level of a place.</summary>
+    public event Action<int>? EquipStrengthLvUpdate;
+
+    static EquipModel Sets => ModelCenter.Instance.GetModel<EquipModel>();
+    static PackModel Packs => ModelCenter.Instance.GetModel<PackModel>();
+
+    public int SelectLevel
+    {
+        get => selectLevel;
+        set
+        {
+            if (selectLevel == value) return;
+            selectLevel = value;
+            Signals.RaiseEach(SelectLevelRefresh);
+        }
+    }
+
+    public int SelectEquipPlace
+    {
+        get => m_SelectEquipPlace;
+        set
+        {
+            if (m_SelectEquipPlace == value) return;
+            m_SelectEquipPlace = value;
+            Signals.RaiseEach(SelectEquipRefresh);
+        }
+    }
+
+    public override void Init()
+    {
+        TunableReader.Fill(this);
+        BuildRedpoints();
+        Packs.refreshItemCountEvent += OnItemCountRefresh;
+        FuncOpen.Instance.OnFuncStateChangeEvent += OnFuncStateChange;
+        PlayerDatas.Instance.playerDataRefreshEvent += OnPlayerDataRefresh;
+        Sets.OnSelectFuncSetEvent += OnSelectSet;
+    }
+
+    public override void UnInit()
+    {
+        Packs.refreshItemCountEvent -= OnItemCountRefresh;
+        FuncOpen.Instance.OnFuncStateChangeEvent -= OnFuncStateChange;
+        PlayerDatas.Instance.playerDataRefreshEvent -= OnPlayerDataRefresh;
+        Sets.OnSelectFuncSetEvent -= OnSelectSet;
+    }
+
+    void OnSelectSet(int level) => SelectLevel = level;
+
+    public void OnBeforePlayerDataInitialize()
+    {
+        isServerPrepare = false;
+        EquipStrengthDic.Clear();
+        PlusMasterDict.Clear();
+    }
+
+    public void OnPlayerLoginOk()
+    {
+        UpdateRedpoint();
+        isServerPrepare = true;
+    }
+
+    public void UpdateEuipPartPlusInfo(HA3B3_tagMCEquipPartPlusInfo record)
+    {
+        foreach (var told in record.InfoList ?? [])
+        {
+            bool isKnown = EquipStrengthDic.TryGetValue(told.EquipIndex, out var before);
+            EquipStrengthDic[told.EquipIndex] = new()
+            {
+                EquipIndex = told.EquipIndex, StrengthLevel = told.EquipPartStarLV, Exp = (int)told.Proficiency, EvolveLV = told.EvolveLV, Type = told.PackType,
+            };
+            if (isKnown && before.StrengthLevel != told.EquipPartStarLV) Signals.RaiseEach(EquipStrengthLvUpdate, told.EquipPartStarLV);
+            if (isKnown && before.EvolveLV != told.EvolveLV) Signals.RaiseEach(EquipStrngthEvolutionLv);
+        }
+        Signals.RaiseEach(EquipStrengthUpdate);
+        if (isServerPrepare) UpdateRedpoint();
+    }
+
+    public int GetEquipStrengthType(int place) => PartTypeDic.GetValueOrDefault(place, 1);
+    public int GetEquipLevelMax(int type, int equipLevel) => ItemPlusMaxConfig.GetStrengthMaxLV(type, equipLevel)?.levelMax ?? 0;
+    public EquipStrength GetEquipStrength(int level, int place) => EquipStrengthDic.GetValueOrDefault(EquipSet.ClientPlaceToServerPlace(new(level, place)));
+    public int GetStrengthLevel(int level, int place) => GetEquipStrength(level, place).StrengthLevel;
+    public int GetStrengthEvolveLevel(int level, int place) => GetEquipStrength(level, place).EvolveLV;
+    /// <summary>0 for a place in which nothing is worn.</summary>
+    public int GetStrengthLevelByColor(int level, int place) => IsWorn(new(level, place)) ? GetStrengthLevel(level, place) : 0;
+    public ItemPlusConfig? GetEquipConfig(int level, int place) => ItemPlusConfig.GetTypeAndLevel(GetEquipStrengthType(place), GetStrengthLevel(level, place));
+    static bool IsWorn(Int2 position) => Sets.GetEquip(position) != "";
+
+    /// <param name="more">So many levels above the present one.</param>
+    public List<EquipTypeClass> GetEquipValueList(int level, int place, int more)
+    {
+        if (ItemPlusConfig.GetTypeAndLevel(GetEquipStrengthType(place), GetStrengthLevel(level, place) + more) is not { } row) return [];
+        return [.. row.attType.Select((id, i) => new EquipTypeClass(id, row.attValue.ElementAtOrDefault(i), PlayerPropertyConfig.Get(id)?.Name ?? ""))];
+    }
+
+    public int GetEquipStrengthState(Int2 position) => (int)StateOf(position);
+
+    public State StateOf(Int2 position)
+    {
+        if (!IsWorn(position)) return State.NothingWorn;
+        var now = GetEquipStrength(position.x, position.y);
+        if (now.StrengthLevel >= GetEquipLevelMax(GetEquipStrengthType(position.y), position.x)) return State.Full;
+        return EquipPlusEvolveConfig.GetEquipPlaceAndEvolveLV(position.y, now.EvolveLV + 1) is { } step && now.StrengthLevel >= step.NeedPlusLV ? State.MustEvolve : State.Open;
+    }
+
+    public bool HasEnoughMoney(Int2 position) => GetEquipConfig(position.x, position.y) is { } row
+        && UIHelper.GetMoneyCnt(Copper) >= (ulong)row.costCount && (CostOf(row) is not { } cost || Owned(cost.x) >= cost.y);
+
+    internal const int Copper = 3, CopperItem = 2100;
+    /// <summary>The thing that a step takes beside money, and how many.</summary>
+    internal static Int2? CostOf(ItemPlusConfig row) => row.costItemInfo is [var item, var count] ? new(item, count) : null;
+    internal static int Owned(int item) => Packs.GetItemCountByID(PackType.Item, item, true);
+
+    /// <param name="evolveLevel">0 shows what the first step needs, with nothing gained yet.</param>
+    public EquipPlusEvolveClass GetEquipPlusEvolve(int place, int evolveLevel)
+    {
+        if (EquipPlusEvolveConfig.GetEquipPlaceAndEvolveLV(place, Math.Max(evolveLevel, 1)) is not { } row) return new();
+        var view = new EquipPlusEvolveClass { EquipType = row.EquipPlace, EvolveLV = row.EvolveLV, NeedPlusLV = row.NeedPlusLV };
+        foreach (var (item, count) in Pairs(row.CostItem)) (view.CostItemID, view.CostItemCount) = (item, (int)count);
+        foreach (var (id, value) in Pairs(row.Attr))
+        {
+            view.AttrType = id;
+            if (PlayerPropertyConfig.Get(id) is not { } property) continue;
+            double shown = evolveLevel == 0 ? 0 : property.ISPercentage == 1 ? value / 100 : value;
+            (view.AttrName, view.AttrValue) = (property.Name, Numbers.Text(shown) + (property.ISPercentage is 1 or 2 ? "%" : ""));
+        }
+        return view;
+    }
+
+    static IEnumerable<(int Id, double Value)> Pairs(string cell) =>
+        from pair in cell.Split('|') let halves = pair.Split('_') where halves.Length == 2 select (Numbers.ReadOr<int>(halves[0]), Numbers.ReadOr<double>(halves[1]));
+
+    /// <summary>The place can be woken now.</summary>
+    public bool SatisfyEquipAdvance(Int2 position)
+    {
+        var now = GetEquipStrength(position.x, position.y);
+        if (EquipPlusEvolveConfig.GetEquipPlaceAndEvolveLV(position.y, now.EvolveLV + 1) is not { } row || now.StrengthLevel < row.NeedPlusLV) return false;
+        var step = GetEquipPlusEvolve(position.y, now.EvolveLV + 1);
+        return Owned(step.CostItemID) >= step.CostItemCount && StateOf(position) != State.Full;
+    }
+
+    public void SendEquip(int serverPlace, int packType) =>
+        GameNetSystem.Instance.SendInfo(new CA301_tagEquipPlus { PackType = (byte)packType, ItemIndex = (ushort)serverPlace });
+
+    public void SendEquipPlusEvolve(int serverPlace) => GameNetSystem.Instance.SendInfo(new CA316_tagCMEquipPlusEvolve { ItemIndex = (ushort)serverPlace });
+}

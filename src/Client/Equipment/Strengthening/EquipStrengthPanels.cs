@@ -1,0 +1,208 @@
+namespace Vexal.UI;
+
+/// <summary>What the views of a place have in common: the piece in it, how far it is, what that gives and what the next step takes.</summary>
+public abstract class EquipStrengthPanel : Component
+{
+    protected ItemCell? m_ItemEquip, m_ItemMoney;
+    protected Label? m_EquipStar, NeedMoney, m_AttributesText1, m_AttributesText2, m_AttributesText3, m_TextNumber, m_TextNumberNow;
+    protected int equipLevel, equipPlace;
+
+    protected static EquipStrengthModel Model => ModelCenter.Instance.GetModel<EquipStrengthModel>();
+    protected int StrengthLevel => Model.GetStrengthLevel(equipLevel, equipPlace);
+
+    /// <summary>False when the tables know nothing of the place's level.</summary>
+    protected bool Begin(string guid, int level, int place)
+    {
+        (equipLevel, equipPlace) = (level, place);
+        if (Model.GetEquipConfig(level, place) is null) { DebugEx.LogError("没有索引到对应的强化表数据"); return false; }
+        if (ModelCenter.Instance.GetModel<PackModel>().GetItemByGuid(guid) is not { config: { } row } item) return true;
+        m_ItemEquip.Live()?.Init(item);
+        m_ItemEquip.Live()?.button.SetListener(() => ItemTipUtility.Show(guid, true));
+        int star = Math.Min(EquipModel.starModel.GetEquipStarLevel(new(level, place)), EquipStarModel.GetMaxStarLevel(row.ItemColor, level));
+        m_EquipStar.SetActive(star > 0);
+        m_EquipStar.Write(Language.Get("EquipStarLevel", star));
+        return true;
+    }
+
+    protected void ShowCost(int item, string text, bool isEnough)
+    {
+        NeedMoney.Write(text, UIHelper.GetUIColor(isEnough ? TextColType.Green : TextColType.Red, true));
+        m_ItemMoney.Live()?.Init(new ItemCellModel(item, true, 1));
+        m_ItemMoney.Live()?.button.SetListener(() => ItemTipUtility.Show(item));
+    }
+
+    /// <param name="withGains">Beside each attribute what the next level adds.</param>
+    protected void ShowAttributes(bool withGains)
+    {
+        var (now, next) = (Model.GetEquipValueList(equipLevel, equipPlace, 0), Model.GetEquipValueList(equipLevel, equipPlace, 1));
+        Label?[] lines = [m_AttributesText1, m_AttributesText2, m_AttributesText3];
+        for (int i = 0; i < lines.Length; i++)
+        {
+            lines[i].SetActive(i < now.Count);
+            if (i >= now.Count) continue;
+            bool gains = withGains && i < next.Count;
+            ShowLine(lines[i], $"{now[i].StrName}: {now[i].AttValue}", gains ? $"+{next[i].AttValue - now[i].AttValue}" : null);
+        }
+    }
+
+    protected static void ShowLine(Label? line, string text, string? gain)
+    {
+        line.Write(text);
+        var number = line.Live()?.Owner.Find("Number")?.Get<Label>();
+        number.SetActive(gain is not null);
+        number.Write(gain);
+    }
+}
+
+/// <summary>The place can be strengthened.</summary>
+public class EquipStrengthRein : EquipStrengthPanel
+{
+    Label? m_SliderText;
+    IntensifySmoothSlider? m_Slider;
+
+    public void SetEquipStrengthRein(string guid, int level, int place)
+    {
+        if (!Begin(guid, level, place)) return;
+        m_TextNumber.Write($"+{StrengthLevel + 1}");
+        m_TextNumberNow.Write($"+{StrengthLevel}");
+        DisplayMoney();
+        ShowAttributes(true);
+        ShowProgress(Model.GetEquipStrength(level, place).Exp, Model.GetEquipConfig(level, place)!.upExpNeed);
+    }
+
+    /// <summary>A level that takes a single step needs no bar.</summary>
+    void ShowProgress(int gathered, int needed)
+    {
+        if (m_Slider.Live() is not { } bar) return;
+        bar.SetActive(needed > 1);
+        m_SliderText.Write($"{gathered} / {needed}");
+        (bar.delay, bar.stage) = (Model.IsChangeBool ? 0 : 0.2f, StrengthLevel);
+        if (Model.IsChangeBool) bar.ResetStage();
+        Model.IsChangeBool = false;
+        bar.value = needed == 0 ? 0 : MathF.Round((float)gathered / needed, 2, MidpointRounding.AwayFromZero);
+    }
+
+    public void DisplayMoney()
+    {
+        if (Model.GetEquipConfig(equipLevel, equipPlace) is not { } row) return;
+        if (row.costCount != 0)
+        {
+            ulong owned = UIHelper.GetMoneyCnt(EquipStrengthModel.Copper);
+            var rules = ItemLogicUtility.Instance;
+            ShowCost(EquipStrengthModel.CopperItem, $"{rules.OnChangeCoinsUnit(owned)} / {rules.OnChangeCoinsUnit((ulong)row.costCount)}", owned >= (ulong)row.costCount);
+        }
+        else if (EquipStrengthModel.CostOf(row) is { } cost)
+        {
+            int owned = EquipStrengthModel.Owned(cost.x);
+            ShowCost(cost.x, $"{owned} / {cost.y}", owned >= cost.y);
+        }
+    }
+}
+
+/// <summary>The place must be woken before it goes on.</summary>
+public class EquipStrengthUpper : EquipStrengthPanel
+{
+    public void SetEquipStrengthUpper(string guid, int level, int place)
+    {
+        if (!Begin(guid, level, place)) return;
+        int woken = Model.GetStrengthEvolveLevel(level, place);
+        m_TextNumber.Write(Language.Get("Z1024", woken + 1));
+        m_TextNumberNow.Write(Language.Get("Z1024", woken));
+        var (now, next) = (Model.GetEquipPlusEvolve(place, woken), Model.GetEquipPlusEvolve(place, woken + 1));
+        int owned = EquipStrengthModel.Owned(next.CostItemID);
+        bool isEnough = owned >= next.CostItemCount;
+        ShowCost(next.CostItemID, Language.Get(isEnough ? "ZBQH_09" : "ZBQH_10", $"{owned} / {next.CostItemCount}"), isEnough);
+        m_AttributesText2.SetActive(false);
+        m_AttributesText3.SetActive(false);
+        ShowLine(m_AttributesText1, $"{now.AttrName}: {now.AttrValue}", $"+{Number(next) - Number(now)}");
+    }
+
+    static int Number(EquipStrengthModel.EquipPlusEvolveClass step) => (int)Numbers.ReadOr<double>(step.AttrValue.TrimEnd('%'));
+}
+
+/// <summary>The place has come as far as it can in its set.</summary>
+public class EquipStrengthFull : EquipStrengthPanel
+{
+    public void SetEquipStrengthFull(string guid, int level, int place)
+    {
+        if (!Begin(guid, level, place)) return;
+        NeedMoney.SetActive(false);
+        m_TextNumber.Write($"+{StrengthLevel}");
+        ShowAttributes(false);
+    }
+}
+
+/// <summary>What waking has given the place so far.</summary>
+public class EquipEvolution : Component
+{
+    Label? m_TexLv, m_TextConent;
+
+    public void SetEquipEvolution(int place, int evolveLevel)
+    {
+        var step = ModelCenter.Instance.GetModel<EquipStrengthModel>().GetEquipPlusEvolve(place, evolveLevel);
+        m_TexLv.Write(Language.Get("Z1024", evolveLevel));
+        m_TextConent.Write($"{step.AttrName}+{step.AttrValue}");
+    }
+}
+
+/// <summary>The master that all eight places of the set reach together.</summary>
+public class EquipStrengthMaster : Component
+{
+    const float ShareOfPlace = 0.125f;
+
+    Label? m_TexLv, m_TextConent;
+    RedpointBehaviour? m_AdvanceRedpoint;
+    IntensifySmoothSlider? m_Slider;
+    PressButton? m_MasterBtn;
+
+    public void Show(int level)
+    {
+        var model = ModelCenter.Instance.GetModel<EquipStrengthModel>();
+        int woken = model.GetMasterLV(level);
+        var next = ItemPlusMasterConfig.TryGetNextMaster(level, woken);
+        m_MasterBtn.SetListener(static () => WindowCenter.Instance.Open<EquipEvolutionWin>());
+        if ((next ?? ItemPlusMasterConfig.TryGetMasterInfo(level, woken)) is not { } shown) return;
+        m_TexLv.Write(Language.Get("StrengthMaster1") + shown.MasterPlusLV);
+        var realm = ModelCenter.Instance.GetModel<EquipModel>().GetEquipSet(level) is { } set ? RealmConfig.Get(set.realm)?.Name : "";
+        m_TextConent.Write(next is null ? realm + Language.Get("StrengthMaster2")
+            : PlayerPropertyConfig.GetFullDescription(shown.MasterPlusAttrID[0], shown.MasterPlusAttrValue[0]));
+        if (m_AdvanceRedpoint.Live() is { } point) point.redpointId = next is null ? 0 : model.m_EquipSetMasterRedpoints.GetValueOrDefault(level)?.id ?? 0;
+        if (m_Slider.Live() is { } bar)
+            bar.value = next is null ? 1 : MathF.Round(model.GetCountActiveMaster(level, 0, shown.MasterPlusLV) * ShareOfPlace, 2, MidpointRounding.AwayFromZero);
+    }
+}
+
+/// <summary>A place of the set in the list.</summary>
+public class EquipStrengthSelectBehaviour : CellView
+{
+    Box? m_ContainerEquip, m_ContainerUnEquip, m_ContainerSelect;
+    Label? m_EquipPlaceName, m_EquipStar, m_ItemName;
+    ItemCell? m_Item;
+    PressButton? m_Select;
+    RedpointBehaviour? m_Redpoint;
+
+    public void Display(int level, int place)
+    {
+        var model = ModelCenter.Instance.GetModel<EquipStrengthModel>();
+        var item = ModelCenter.Instance.GetModel<PackModel>().GetItemByGuid(ModelCenter.Instance.GetModel<EquipModel>().GetEquip(new(level, place)));
+        m_ContainerEquip.SetActive(item is not null);
+        m_ContainerUnEquip.SetActive(item is null);
+        if (m_Redpoint.Live() is { } point) point.redpointId = item is null ? 0 : model.TryGetRedpoint(level, place)?.redpoint.id ?? 0;
+        m_Select.SetListener(() => model.SelectEquipPlace = place);
+        m_ContainerSelect.SetActive(model.SelectEquipPlace == place);
+        if (item is null) m_EquipPlaceName.Write(Language.Get("L1076", UIHelper.GetEquipPlaceName(place)));
+        else DisplayPiece(item, level, place);
+    }
+
+    void DisplayPiece(ItemModel item, int level, int place)
+    {
+        var row = item.config!;
+        m_Item.Live()?.Init(item);
+        if (m_Item.Live()?.button is { } button) button.Enabled = false;
+        int strength = ModelCenter.Instance.GetModel<EquipStrengthModel>().GetStrengthLevel(level, place);
+        m_ItemName.Write(Language.Get("ZBQH_01", row.ItemName, strength), UIHelper.GetUIColor(row.ItemColor, true));
+        int star = Math.Min(EquipStarModel.GetMaxStarLevel(row.ItemColor, row.LV), EquipModel.starModel.GetStarLevel(new(level, place)));
+        m_EquipStar.SetActive(star > 0);
+        m_EquipStar.Write(Language.Get("EquipStarLevel", star));
+    }
+}

@@ -1,0 +1,219 @@
+namespace Vexal.UI;
+
+/// <summary>The places of a set, and the work on the chosen one.</summary>
+public partial class EquipStrengthWin : Window
+{
+    /// <summary>A cell of the list is numbered by its set and place.</summary>
+    const int PlacesInIndex = 1000;
+    const int PlacesOfSuit = 8, EquipPackType = 1;
+
+    ScrollerController? m_Controller;
+    EquipSetTabs? m_LevelsContainer;
+    Box? m_ContainerStrength, m_ContainerEmpty;
+    Box? m_NotEquipped, m_BottomFrame;
+    EquipStrengthRein? m_EquipStrengthRein;
+    EquipStrengthUpper? m_EquipStrengthUpper;
+    EquipStrengthFull? m_EquipStrengthFull;
+    EquipEvolution? m_EquipEvolution;
+    PressButton? m_StrengBtn, m_AutomaticBtn, m_StopBtn, m_EvolutionBtn;
+    Label? m_StrengText;
+    RedpointBehaviour? m_AdvanceRedpoint, m_StrengthRedpoint;
+    UIEffect? m_UIEffect1A, m_UIEffect1B, m_UIEffect1C, m_UIEffectTP, m_UIEffectTP1, m_UIEffectClose;
+    EquipStrengthMaster? strengthMaster;
+    /// <summary>The places of the chosen set as the list has them.</summary>
+    readonly List<int> m_Sorts = [];
+    bool selectRedpointable;
+
+    static EquipStrengthModel Model => ModelCenter.Instance.GetModel<EquipStrengthModel>();
+    static EquipModel Sets => ModelCenter.Instance.GetModel<EquipModel>();
+    static Int2 Chosen => new(Model.SelectLevel, Model.SelectEquipPlace);
+    static int ServerPlace => EquipSet.ClientPlaceToServerPlace(Chosen);
+
+    protected override void AddListeners()
+    {
+        if (m_Controller.Live() is { } list)
+            list.OnRefreshCell += static (_, cell) => (cell as EquipStrengthSelectBehaviour)?.Display(cell.index / PlacesInIndex, cell.index % PlacesInIndex);
+        m_StrengBtn.AddListener(OnStrengthen);
+        m_EvolutionBtn.AddListener(OnEvolve);
+        m_AutomaticBtn.AddListener(() => { if (StrengtheBool()) Automatic(true); });
+        m_StopBtn.AddListener(() => Automatic(false));
+    }
+
+    protected override void OnPreOpen()
+    {
+        (Model.IsChangeBool, m_IsAutomaticBool) = (true, false);
+        ChooseFirst();
+        DisplayEquips();
+        SetStrengthenedState();
+        Model.SelectEquipRefresh += OnPlaceChosen;
+        Model.SelectLevelRefresh += OnLevelChosen;
+        Model.EquipStrengthUpdate += OnPlacesChanged;
+        Model.EquipStrengthLvUpdate += OnLevelRisen;
+        Model.StrengthMasterFresh += ShowMaster;
+        PlayerDatas.Instance.playerDataRefreshEvent += OnPlayerDataRefresh;
+        ModelCenter.Instance.GetModel<PlayerMainDate>().customDisplayPower = HoldsPower;
+        WindowCenter.Instance.windowAfterCloseEvent += OnWindowClosed;
+        m_Controller.Live()?.JumpIndex(JumpIndexOf(Chosen));
+    }
+
+    protected override void OnAfterOpen() => RedpointCenter.Instance.redpointValueChangeEvent += OnRedpointChanged;
+
+    protected override void OnPreClose()
+    {
+        RedpointCenter.Instance.redpointValueChangeEvent -= OnRedpointChanged;
+        Model.SelectEquipRefresh -= OnPlaceChosen;
+        Model.SelectLevelRefresh -= OnLevelChosen;
+        Model.EquipStrengthUpdate -= OnPlacesChanged;
+        Model.EquipStrengthLvUpdate -= OnLevelRisen;
+        Model.StrengthMasterFresh -= ShowMaster;
+        PlayerDatas.Instance.playerDataRefreshEvent -= OnPlayerDataRefresh;
+        ModelCenter.Instance.GetModel<PlayerMainDate>().customDisplayPower = null;
+        WindowCenter.Instance.windowAfterCloseEvent -= OnWindowClosed;
+        Model.SetDayRemind();
+        IsAutomaticBool = false;
+    }
+
+    /// <summary>Where the player was sent, else what shines, else the place that is furthest behind.</summary>
+    static void ChooseFirst()
+    {
+        (Model.SelectLevel, Model.SelectEquipPlace) = (-1, -1);
+        var wanted = Model.jumpEquipPosition;
+        Model.jumpEquipPosition = default;
+        var all = from level in Sets.GetAllEquipSets() from place in Model.equipPlaces select new Int2(level, place);
+        if (wanted == default) wanted = all.FirstOrDefault(static one => Model.TryGetRedpoint(one.x, one.y)?.redpoint.state == RedPointState.Simple);
+        if (wanted == default) wanted = Behind(Sets.GetAllEquipSets());
+        if (wanted == default && Sets.GetAllEquipSets() is [var first, ..]) wanted = new(first, InOrder(first)[0]);
+        (Model.SelectLevel, Model.SelectEquipPlace) = (wanted.x, wanted.y);
+    }
+
+    /// <summary>Of all that can be strengthened; (0, 0) for none.</summary>
+    static Int2 Behind(IEnumerable<int> levels) => levels.SelectMany(static level => InOrder(level).Select(place => new Int2(level, place)))
+        .Where(static one => (one.x != 1 || one.y <= PlacesOfSuit) && Model.StateOf(one) == EquipStrengthModel.State.Open)
+        .OrderBy(static one => Model.GetStrengthLevel(one.x, one.y)).FirstOrDefault();
+
+    /// <summary>Places in which something is worn come first.</summary>
+    static List<int> InOrder(int level) => [.. EquipModel.realmEquipTypes.OrderBy(place => Sets.GetEquip(new(level, place)) == "")];
+
+    void DisplayEquips()
+    {
+        int level = Model.SelectLevel;
+        m_LevelsContainer.Live()?.Display(Sets.GetUnLockedEquipSetsByFuncID(-1), level, static one => Model.TryGetRedpoint(one)?.id ?? 0);
+        m_Sorts.Clear();
+        if (Sets.GetEquipSet(level) is { } set) m_Sorts.AddRange(InOrder(level).Where(place => (level > 1 || place <= PlacesOfSuit) && set.IsSlotUnLocked(place)));
+        if (m_Controller.Live() is { } list)
+        {
+            list.Refresh();
+            foreach (int place in m_Sorts) list.AddCell(ScrollerDataType.Header, place + level * PlacesInIndex);
+            list.Restart();
+        }
+        ShowMaster();
+    }
+
+    /// <summary>The chosen place stands third, where that is possible.</summary>
+    int JumpIndexOf(Int2 position) => Math.Max(0, m_Sorts.IndexOf(position.y) - 2);
+
+    void SetStrengthenedState()
+    {
+        var (level, place) = (Model.SelectLevel, Model.SelectEquipPlace);
+        m_ContainerEmpty.SetActive(level == -1);
+        m_ContainerStrength.SetActive(level != -1);
+        if (level == -1) return;
+        if (Model.TryGetRedpoint(level, place) is { } points)
+        {
+            if (m_AdvanceRedpoint.Live() is { } advance) advance.redpointId = points.advanceRedpoint.id;
+            if (m_StrengthRedpoint.Live() is { } strengthen) strengthen.redpointId = points.strengthRedpoint.id;
+            selectRedpointable = points.strengthRedpoint.state == RedPointState.Simple;
+        }
+        ShowPanel(Model.StateOf(Chosen), Sets.GetEquip(Chosen));
+        ShowButtons();
+    }
+
+    void ShowPanel(EquipStrengthModel.State state, string guid)
+    {
+        var (level, place) = (Model.SelectLevel, Model.SelectEquipPlace);
+        int woken = Model.GetStrengthEvolveLevel(level, place);
+        bool isOpen = state == EquipStrengthModel.State.Open, isFull = state == EquipStrengthModel.State.Full, mustEvolve = state == EquipStrengthModel.State.MustEvolve;
+        m_NotEquipped.SetActive(state == EquipStrengthModel.State.NothingWorn);
+        m_BottomFrame.SetActive(isOpen);
+        m_EquipStrengthFull.SetActive(isFull);
+        m_EquipStrengthUpper.SetActive(mustEvolve);
+        m_EvolutionBtn.SetActive(mustEvolve);
+        m_EquipStrengthRein.SetActive(isOpen);
+        m_EquipEvolution.SetActive((isOpen || isFull) && woken > 0);
+        if (woken > 0) m_EquipEvolution.Live()?.SetEquipEvolution(place, woken);
+        if (isFull) m_EquipStrengthFull.Live()?.SetEquipStrengthFull(guid, level, place);
+        if (mustEvolve) m_EquipStrengthUpper.Live()?.SetEquipStrengthUpper(guid, level, place);
+        if (isOpen) m_EquipStrengthRein.Live()?.SetEquipStrengthRein(guid, level, place);
+    }
+
+    /// <summary>A step of a suit's place that takes a thing is the player's own to make.</summary>
+    static bool IsOwnStep => Model.SelectEquipPlace <= PlacesOfSuit && Model.GetEquipConfig(Model.SelectLevel, Model.SelectEquipPlace) is { } row
+        && EquipStrengthModel.CostOf(row) is not null;
+
+    void ShowButtons()
+    {
+        m_UIEffectTP.Live()?.StopImediatly();
+        m_StrengText.Write(Language.Get(IsOwnStep ? "Z2005" : "EquipReinforceWin_btnText_1"));
+        m_AutomaticBtn.SetActive(!IsOwnStep && !IsAutomaticBool);
+        m_StopBtn.SetActive(!IsOwnStep && IsAutomaticBool);
+        if (IsOwnStep) m_UIEffectTP.Live()?.Play();
+    }
+
+    void ShowMaster() { if (Model.SelectLevel > 0) strengthMaster.Live()?.Show(Model.SelectLevel); }
+
+    void OnPlaceChosen()
+    {
+        m_Controller.Live()?.m_Scorller.RefreshVisible();
+        Model.IsChangeBool = true;
+        Automatic(false);
+        SetStrengthenedState();
+        strengthMaster.SetActive(Model.SelectEquipPlace <= PlacesOfSuit);
+    }
+
+    void OnLevelChosen()
+    {
+        Model.IsChangeBool = true;
+        Automatic(false);
+        DisplayEquips();
+        if (Model.SelectLevel != -1)
+        {
+            int shining = Model.equipPlaces.Find(static place => Model.TryGetRedpoint(Model.SelectLevel, place)?.redpoint.state == RedPointState.Simple);
+            Model.SelectEquipPlace = shining > 0 ? shining : Behind([Model.SelectLevel]) is { y: > 0 } behind ? behind.y : m_Sorts.FirstOrDefault();
+            m_Controller.Live()?.JumpIndex(JumpIndexOf(Chosen));
+        }
+        SetStrengthenedState();
+    }
+
+    void OnPlacesChanged()
+    {
+        if (m_UIEffect1A.Live() is { IsPlaying: false } ring) ring.Play();
+        m_UIEffect1C.Live()?.Play();
+        if (Model.SelectLevel == -1) return;
+        SetStrengthenedState();
+        m_Controller.Live()?.m_Scorller.RefreshVisible();
+    }
+
+    void OnLevelRisen(int newLevel)
+    {
+        if (m_UIEffect1B.Live() is { IsPlaying: false } light) light.Play();
+        int level = Model.SelectLevel;
+        if (ItemPlusMasterConfig.TryGetNextMaster(level, Model.GetMasterLV(level))?.MasterPlusLV != newLevel) return;
+        ShowMaster();
+        if (Model.GetReadyMaster(level) is not null) WindowCenter.Instance.Open<EquipEvolutionWin>();
+    }
+
+    void OnPlayerDataRefresh(PlayerDataType type) { if (type == PlayerDataType.Silver) m_EquipStrengthRein.Live()?.DisplayMoney(); }
+    void OnWindowClosed(Window window) { if (window is EquipEvolutionWin) m_UIEffectClose.Live()?.Play(); }
+
+    /// <summary>What shone is done: the work goes on where it shines now, within the set.</summary>
+    void OnRedpointChanged(int id)
+    {
+        if (Model.SelectLevel == -1 || !selectRedpointable || IsShining(Chosen)) return;
+        var next = (from place in Model.equipPlaces select new Int2(Model.SelectLevel, place)).FirstOrDefault(IsShining);
+        if (next == default || next == Chosen || Model.TryGetRedpoint(next.x, next.y) is null) return;
+        Model.SelectEquipPlace = next.y;
+        if (m_Controller.Live()?.IsDisplay(next.y + next.x * PlacesInIndex) == false) m_Controller.Live()?.JumpIndex(JumpIndexOf(next));
+
+        static bool IsShining(Int2 one) => Model.TryGetRedpoint(one.x, one.y)?.strengthRedpoint.state == RedPointState.Simple;
+    }
+}

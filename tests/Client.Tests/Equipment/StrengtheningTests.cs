@@ -1,0 +1,109 @@
+using Vexal.UI;
+
+namespace Client.Tests.Equipment;
+
+public class StrengtheningTests
+{
+    static EquipStrengthModel Model => ModelCenter.Instance.GetModel<EquipStrengthModel>();
+
+    [Fact]
+    public void APlaceGrowsForCopperAndStones() => Fresh.Run(static () =>
+    {
+        using var player = new Player();
+        var place = new Int2(4, 1);
+        int worn = EquipSet.ClientPlaceToServerPlace(place);
+        player.EnterWorld("ann@20");
+        uint power = PlayerDatas.Instance.baseData.FightPoint;
+        void Strengthen(int level)
+        {
+            Assert.True(Model.HasEnoughMoney(place));
+            Model.SendEquip(worn, 1);
+            Assert.True(player.Sees(() => Model.GetStrengthLevel(4, 1) == level), $"never reached +{level}");
+        }
+        for (int level = 1; level <= 4; level++) Strengthen(level);
+        Assert.True(player.Sees(() => PlayerDatas.Instance.baseData.FightPoint > power));
+        // The fifth step takes stones, and he has none.
+        Assert.False(Model.HasEnoughMoney(place));
+        Model.SendEquip(worn, 1);
+        player.Sees(static () => false, 0.5);
+        player.World.Do(() => player.World.Get<PracticeWorld.Features.Packs>().Give(player.World.Heroes.First(), 3021, 7));
+        Assert.True(player.Sees(() => Model.HasEnoughMoney(place)));
+        Assert.Equal(4, Model.GetStrengthLevel(4, 1));
+        Strengthen(5);
+        Assert.Equal(2, ModelCenter.Instance.GetModel<PackModel>().GetItemCountByID(PackType.Item, 3021, true));
+    });
+}
+
+public class StarTests
+{
+    [Fact]
+    public void StarSandWinsTheFirstStarsAndPiecesTheOthers() => Fresh.Run(static () =>
+    {
+        using var player = new Player();
+        var stars = ModelCenter.Instance.GetModel<EquipStarModel>();
+        var place = new Int2(3, 1);
+        player.EnterWorld("ann@30");
+        void Give(int item, int count) => player.World.Do(() => player.World.Get<PracticeWorld.Features.Packs>().Give(player.World.Heroes.First(), item, count));
+        stars.SelectLevel(3);
+        stars.SelectPlace(place);
+        stars.DoStarUpgrade();
+        Give(3237, 6);
+        for (int star = 1; star <= 3; star++)
+        {
+            Assert.True(player.Sees(() => stars.GetStarLevel(place) == star - 1 && ModelCenter.Instance.GetModel<PackModel>().GetItemCountByID(PackType.Item, 3237, true) >= star));
+            stars.SelectPlace(place);
+            Assert.Equal(100, stars.starUpgradeProbability.value);
+            stars.DoStarUpgrade();
+            Assert.True(player.Sees(() => stars.GetStarLevel(place) == star), $"no star {star}");
+        }
+        // A blue piece carries three; a suit's blade goes on, and wants other pieces for it.
+        Assert.False(stars.IsEquipPlaceUpgradable(ModelCenter.Instance.GetModel<EquipModel>().GetEquip(place)));
+        Give(11321, 1);
+        Assert.True(player.Sees(static () => ModelCenter.Instance.GetModel<EquipModel>().ExistBetterEquip(3)));
+        ModelCenter.Instance.GetModel<EquipModel>().OneKeyPutOn(3);
+        Assert.True(player.Sees(() => stars.IsEquipPlaceUpgradable(ModelCenter.Instance.GetModel<EquipModel>().GetEquip(place))));
+        Give(11322, 1);
+        Assert.True(player.Sees(() => stars.GetMaterials(place, 4)?.Count == 2));
+        stars.SelectPlace(place);
+        Assert.Equal(0, stars.starUpgradeProbability.value);
+        foreach (var piece in stars.GetMaterials(place, 4)!) stars.AddMaterial(piece);
+        Assert.Equal(75, stars.starUpgradeProbability.value);
+    });
+}
+
+/// <summary>He wears some pieces and has what the next steps take.</summary>
+abstract class WorkShow(int tab) : WindowShow
+{
+    protected void Give(params int[] items)
+    {
+        foreach (int item in items) Player.World.Do(() => Player.World.Get<PracticeWorld.Features.Packs>().Give(Player.World.Heroes.First(), item, 20));
+        Player.Sees(static () => false, 0.5);
+    }
+
+    public override void Open(string window)
+    {
+        Give(3021, 3237);
+        foreach (int piece in (int[])[12321, 12322, 12323, 12324, 12302, 12303, 12304]) Player.World.Do(() => Player.World.Get<PracticeWorld.Features.Packs>().Give(Player.World.Heroes.First(), piece));
+        Player.Sees(static () => false, 0.5);
+        ModelCenter.Instance.GetModel<EquipModel>().OneKeyPutOn(3);
+        Player.Sees(static () => false, 1);
+        WindowCenter.Instance.Open("EquipFrameWin", false, tab);
+    }
+}
+
+sealed class EquipStrengthWinShow() : WorkShow(0);
+
+sealed class EquipEvolutionWinShow() : WorkShow(0)
+{
+    public override void Ready()
+    {
+        if (WindowCenter.Instance.IsOpen("EquipEvolutionWin")) return;
+        WindowCenter.Instance.Open("EquipEvolutionWin");
+        Player.Sees(static () => false, 0.5);
+    }
+}
+
+sealed class EquipStarWinShow() : WorkShow(1);
+
+sealed class EquipGemWinShow() : WorkShow(3);
+sealed class EquipTrainWinShow() : WorkShow(2);
