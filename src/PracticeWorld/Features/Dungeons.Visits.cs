@@ -5,7 +5,7 @@ namespace PracticeWorld.Features;
 // How often a hero may go in on one day. Tickets and diamonds open the door once more.
 sealed partial class Dungeons
 {
-    const int GradesInANumber = 9;
+    const int GradesInANumber = 9, SweepItemPrice = 10;
 
     sealed class Visits
     {
@@ -34,9 +34,18 @@ sealed partial class Dungeons
         if (Left(hero, row.DataMapID) < 1 || row.DataMapID == VeinMap && !PayGallery(hero, row.LineID)) return false;
         int entered = Of(hero).Entered.GetValueOrDefault(row.DataMapID);
         if (row is { TicketID: > 0, TicketCostCnt: { Length: > 0 } prices } && prices[Math.Min(entered, prices.Length - 1)] is > 0 and var tickets
-            && !World.Get<Packs>().Take(hero, row.TicketID, tickets)) return false;
+            && !TakeOrPay(hero, row.TicketID, tickets, row.TicketPrice)) return false;
         Of(hero).Entered[row.DataMapID] = entered + 1;
         TellVisits(hero);
+        return true;
+    }
+
+    /// <summary>What he lacks of it costs diamonds; his client has asked him. False when he cannot pay: then nothing is gone.</summary>
+    bool TakeOrPay(Hero hero, int item, int count, int price)
+    {
+        int has = Math.Min(count, Packs.Count(hero, item));
+        if (has < count && (price <= 0 || !World.Get<Purse>().Pay(hero, Money.Diamonds, (uint)(price * (count - has))))) return false;
+        if (has > 0) World.Get<Packs>().Take(hero, item, has);
         return true;
     }
 
@@ -69,6 +78,8 @@ sealed partial class Dungeons
         TellVisits(hero);
     }
 
+    internal void NoteWon(Hero hero, int map, int line) { if (Array.Find(DungeonPlan.All, one => one.Map == map && one.Line == line) is { } plan) NoteGrade(hero, plan, 1); }
+
     void Answer(Hero hero, CA575_tagCMBuyEnterCount wish)
     {
         int map = (int)wish.FBID;
@@ -91,8 +102,7 @@ sealed partial class Dungeons
             return;
         }
         if (hero.Level < row.SweepLVLimit || Of(hero).Grades.GetValueOrDefault(map * 10 + plan.Line) == 0 || runs.ContainsKey(hero.ID)) return;
-        if (Packs.Count(hero, row.SweepItemID) < row.SweepCostCnt || !Pay(hero, row)) return;
-        World.Get<Packs>().Take(hero, row.SweepItemID, row.SweepCostCnt);
+        if (Left(hero, map) < 1 || !TakeOrPay(hero, row.SweepItemID, row.SweepCostCnt, SweepItemPrice) || !Pay(hero, row)) return;
         Reward(hero, plan, Of(hero).Grades[map * 10 + plan.Line], new() { ["isPass"] = 1, ["isSweep"] = 1 });
     }
 }

@@ -73,7 +73,7 @@ public class EntranceTests
         Assert.True(player.Sees(() => Help.ThanksGiftCount == 0 && Bag.GetItemCountByID(PackType.Item, Chest) == chests + 1, 5));
     });
 
-    // A sweep lights all stars of the day; they bring an award, once. The halls can be entered by degrees.
+    // A sweep lights all stars of the day; they bring an award, once. The halls can be swept, paid for and entered by degrees.
     [Fact]
     public void StarsOfTheVeinAreWorthSomething() => Fresh.Run(static () =>
     {
@@ -93,6 +93,22 @@ public class EntranceTests
         Assert.True(player.Sees(() => Bag.GetItemCountByID(PackType.Item, coin) == coins + 40, 5));
         Assert.True(vein.IsTaken(vein.IceLodeStarAwardList[mostStars]));
         WindowCenter.Instance.Get<DungeonSweepResultWin>()!.CloseClick();
+
+        // A degree that was won can be swept; what he lacks for it costs diamonds.
+        player.World.Do(() => player.World.Get<PracticeWorld.Features.Dungeons>().NoteWon(player.World.Accounts.Of("Ann").Hero!, 31190, 0));
+        Assert.True(player.Sees(() => Dungeons.GetGrade(new(31190, 0)) > 0, 5));
+        uint diamonds = PlayerDatas.Instance.baseData.diamond;
+        Dungeons.selectedKylinDungeon = new(31190, 0);
+        DungeonSweepWin.AskOrSweep(new(31190, 0));
+        Press(player, "m_Confirm", "DungeonSweepWin");
+        Press(player, "popConfirmBtn", "PopConfirmWin");
+        Assert.True(player.Sees(() => WindowCenter.Instance.IsOpen<DungeonSweepResultWin>() && PlayerDatas.Instance.baseData.diamond == diamonds - 10, 5));
+        WindowCenter.Instance.Get<DungeonSweepResultWin>()!.CloseClick();
+
+        WindowCenter.Instance.Open<DungeonBuyTimesWin>();
+        Press(player, "m_BuyTimes", "DungeonBuyTimesWin");
+        Assert.True(player.Sees(() => Dungeons.GetBoughtTimes(31190) == 1 && PlayerDatas.Instance.baseData.diamond == diamonds - 30, 5));
+        WindowCenter.Instance.Get<DungeonBuyTimesWin>()!.CloseClick();
 
         ModelCenter.Instance.GetModel<DailyQuestModel>().GotoDailyQuest(5);
         Press(player, "m_SingleStart", "MultipleDifficultyDungeonWin");

@@ -110,7 +110,7 @@ public class MultipleDifficultyDungeonWin : Window
             Model.currentDungeon = Selected;
             WindowCenter.Instance.Open<DungeonBuyTimesWin>();
         }
-        else Model.RequestSweep(Selected);
+        else DungeonSweepWin.AskOrSweep(Selected);
     }
 }
 

@@ -78,6 +78,6 @@ public partial class NormalDungeonEntranceWin
         else if (!passed && level >= limit) SysNotifyMgr.Instance.ShowTip("Unlock_BJMopUp1");
         else if (level < limit) SysNotifyMgr.Instance.ShowTip(passed ? "Unlock_BJMopUp3" : "Unlock_BJMopUp2", limit);
         else if (Model.IsEnterCountDown(Current.mapId)) SysNotifyMgr.Instance.ShowTip("DungeoninCoolTime");
-        else Model.RequestSweep(Current);
+        else DungeonSweepWin.AskOrSweep(Current);
     }
 }
