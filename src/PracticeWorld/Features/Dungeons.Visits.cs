@@ -62,13 +62,15 @@ sealed partial class Dungeons
         });
         hero.Send(new HA3BD_tagMCBuyEnterInfo
         {
-            FBInfo = Array.ConvertAll(maps, map => new HA3BD_tagMCBuyEnterInfo.tagMCBuyInfo { FBID = (uint)map, BuyCount = (byte)visits.Bought.GetValueOrDefault(map) }),
+            FBInfo = Array.ConvertAll(maps, map =>
+                new HA3BD_tagMCBuyEnterInfo.tagMCBuyInfo { FBID = (uint)map, BuyCount = (byte)visits.Bought.GetValueOrDefault(map) }),
         });
     }
 
     /// <summary>One digit for each of the first lines, the first one last.</summary>
     static uint Packed(Visits visits, int map) =>
-        Enumerable.Range(0, GradesInANumber).Reverse().Aggregate(0u, (sum, line) => sum * 10 + (uint)visits.Grades.GetValueOrDefault(map * 10 + line));
+        Enumerable.Range(0, GradesInANumber).Reverse()
+            .Aggregate(0u, (sum, line) => sum * 10 + (uint)visits.Grades.GetValueOrDefault(map * 10 + line));
 
     void NoteGrade(Hero hero, DungeonPlan plan, int grade)
     {
@@ -78,7 +80,7 @@ sealed partial class Dungeons
         TellVisits(hero);
     }
 
-    internal void NoteWon(Hero hero, int map, int line) { if (Array.Find(DungeonPlan.All, one => one.Map == map && one.Line == line) is { } plan) NoteGrade(hero, plan, 1); }
+    internal void NoteWon(Hero hero, int map, int line) => NoteGrade(hero, DungeonPlan.All.First(one => one.Map == map && one.Line == line), 1);
 
     void Answer(Hero hero, CA575_tagCMBuyEnterCount wish)
     {
@@ -86,7 +88,8 @@ sealed partial class Dungeons
         var visits = Of(hero);
         if (Rules<DungeonOpenTimeConfig>.Get(map) is not { BuyTimesID: > 0 and var privilege }) return;
         int bought = visits.Bought.GetValueOrDefault(map);
-        if (bought >= (Rules<VipPrivilegeConfig>.Get(privilege)?.VIP0 ?? 0) || !World.Get<Purse>().Pay(hero, Money.Diamonds, (uint)(20 + 20 * bought))) return;
+        if (bought >= (Rules<VipPrivilegeConfig>.Get(privilege)?.VIP0 ?? 0)
+            || !World.Get<Purse>().Pay(hero, Money.Diamonds, (uint)(20 + 20 * bought))) return;
         visits.Bought[map] = bought + 1;
         TellVisits(hero);
     }
@@ -95,7 +98,8 @@ sealed partial class Dungeons
     void Answer(Hero hero, CA505_tagCMBeginFBWipeOut wish)
     {
         int map = (int)wish.MapID;
-        if (Array.Find(DungeonPlan.All, one => one.Map == map && one.Line == wish.LineID) is not { } plan || Row(map, plan.Line) is not { } row) return;
+        if (Array.Find(DungeonPlan.All, one => one.Map == map && one.Line == wish.LineID) is not { } plan || Row(map, plan.Line) is not { } row)
+            return;
         if (map == VeinMap && hero.Level >= row.SweepLVLimit && !runs.ContainsKey(hero.ID))
         {
             SweepVein(hero, plan);

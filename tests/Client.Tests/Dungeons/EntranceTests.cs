@@ -13,7 +13,8 @@ public class EntranceTests
 
     static void Press(Player player, string button, string window)
     {
-        Assert.True(player.Sees(() => WindowCenter.Instance.Get(window).Live() is { IsShown: true } && Stepper.Find(button) is not null, 20), $"{window} has no {button}");
+        Assert.True(player.Sees(() => WindowCenter.Instance.Get(window).Live() is { IsShown: true } && Stepper.Find(button) is not null, 20),
+            $"{window} has no {button}");
         player.Play.Wait(0.6).Click(button);
     }
 
@@ -22,7 +23,8 @@ public class EntranceTests
     public void APlayerFindsTheWayIn() => Fresh.Run(static () =>
     {
         using var player = new Player();
-        player.World.Do(() => player.World.Accounts.Of("Ann").Hero = new() { ID = 7, Name = "Lin", Job = 1, Level = 22, Began = 22, MapID = 10020, X = 180, Y = 44 });
+        player.World.Do(() =>
+            player.World.Accounts.Of("Ann").Hero = new() { ID = 7, Name = "Lin", Job = 1, Level = 22, Began = 22, MapID = 10020, X = 180, Y = 44 });
         player.Play.FrameLength = 0.05;
         player.TypeAccount();
         Press(player, "m_Begin", "SelectRoleWin");
@@ -53,7 +55,8 @@ public class EntranceTests
     public void WhoHelpsIsThanked() => Fresh.Run(static () =>
     {
         using var player = new Player();
-        player.World.Do(() => player.World.Accounts.Of("Ann").Hero = new() { ID = 7, Name = "Lin", Job = 1, Level = 24, Began = 24, MapID = 10020, X = 180, Y = 44 });
+        player.World.Do(() =>
+            player.World.Accounts.Of("Ann").Hero = new() { ID = 7, Name = "Lin", Job = 1, Level = 24, Began = 24, MapID = 10020, X = 180, Y = 44 });
         player.Play.FrameLength = 0.05;
         player.TypeAccount();
         Press(player, "m_Begin", "SelectRoleWin");
@@ -79,7 +82,8 @@ public class EntranceTests
     {
         const int coin = 150, mostStars = 3;
         using var player = new Player();
-        player.World.Do(() => player.World.Accounts.Of("Ann").Hero = new() { ID = 7, Name = "Lin", Job = 1, Level = 120, Began = 120, MapID = 10020, X = 180, Y = 44 });
+        player.World.Do(() =>
+            player.World.Accounts.Of("Ann").Hero = new() { ID = 7, Name = "Lin", Job = 1, Level = 120, Began = 120, MapID = 10020, X = 180, Y = 44 });
         player.Play.FrameLength = 0.05;
         player.TypeAccount();
         Press(player, "m_Begin", "SelectRoleWin");
@@ -102,7 +106,8 @@ public class EntranceTests
         DungeonSweepWin.AskOrSweep(new(31190, 0));
         Press(player, "m_Confirm", "DungeonSweepWin");
         Press(player, "popConfirmBtn", "PopConfirmWin");
-        Assert.True(player.Sees(() => WindowCenter.Instance.IsOpen<DungeonSweepResultWin>() && PlayerDatas.Instance.baseData.diamond == diamonds - 10, 5));
+        Assert.True(player.Sees(() =>
+            WindowCenter.Instance.IsOpen<DungeonSweepResultWin>() && PlayerDatas.Instance.baseData.diamond == diamonds - 10, 5));
         WindowCenter.Instance.Get<DungeonSweepResultWin>()!.CloseClick();
 
         WindowCenter.Instance.Open<DungeonBuyTimesWin>();

@@ -77,9 +77,9 @@ public class EquipTipWin : Window
         public void SetDynamicHeightActive(bool active)
         {
             Whole.Pivot = new(0.5f, active ? 0.5f : 1);
-            if (sizeClamp.Live() is not { } clamp) return;
+            if ((sizeClamp ??= scrollRect.Live()?.Get<LayoutElementSizeClamp>()).Live() is not { } clamp) return;
             clamp.clampEnable = active;
-            if (!active) clamp.PreferredHeight = clamp.clamp.maxY;
+            clamp.PreferredHeight = clamp.clamp.maxY;
         }
 
         public void Display(ItemTipUtility.TipData data)
