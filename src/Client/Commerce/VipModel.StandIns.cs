@@ -1,5 +1,5 @@
 // What messages bring and nobody keeps yet.
-public enum VipPrivilegeType { KillMonsterExpUp = 10, ForbiddenArea = 19, AssistXianYuanCoinsAdd = 33, AssistXianYuanCoinsRatioAdd = 34 }
+public enum VipPrivilegeType { FreeTransfer = 6, KillMonsterExpUp = 10, ForbiddenArea = 19, AssistXianYuanCoinsAdd = 33, AssistXianYuanCoinsRatioAdd = 34 }
 
 public partial class VipModel
 {

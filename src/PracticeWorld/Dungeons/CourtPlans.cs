@@ -9,12 +9,14 @@ static class CourtPlans
 
     static DungeonPlan Courts(int map, int line, (int X, int Y)[] courts, int exp, int first, int second, int keeper) => new(map, line, 240, exp,
     [
-        new(courts[0].X, courts[0].Y, (first, 4)), new(courts[1].X, courts[1].Y, (first, 2), (second, 2)), new(courts[2].X, courts[2].Y, (keeper, 1), (second, 1)),
+        new(courts[0].X, courts[0].Y, (first, 4)), new(courts[1].X, courts[1].Y, (first, 2), (second, 2)),
+        new(courts[2].X, courts[2].Y, (keeper, 1), (second, 1)),
     ]);
 
     internal static readonly DungeonPlan[] Halls =
     [
-        Courts(HallsMap, 0, halls, 3200, 10301, 10302, 10304), Courts(HallsMap, 1, halls, 5200, 10401, 10403, 10404), Courts(HallsMap, 2, halls, 7800, 13032, 13033, 13034),
+        Courts(HallsMap, 0, halls, 3200, 10301, 10302, 10304), Courts(HallsMap, 1, halls, 5200, 10401, 10403, 10404),
+        Courts(HallsMap, 2, halls, 7800, 13032, 13033, 13034),
     ];
 
     /// <summary>Line 0 stands for all galleries: it is only swept.</summary>

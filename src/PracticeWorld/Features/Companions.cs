@@ -63,13 +63,15 @@ sealed class Companions : Feature
 
     static void Offer(Hero hero, Party party)
     {
-        party.Asked = [.. party.With.Select(static one => one.Who), .. people.Except(party.With.Select(static one => one.Who)).OrderBy(static _ => Chance.Int(0, 1000)).Take(Offered - party.With.Count)];
+        party.Asked = [.. party.With.Select(static one => one.Who), .. people.Except(party.With.Select(static one => one.Who))
+            .OrderBy(static _ => Chance.Int(0, 1000)).Take(Offered - party.With.Count)];
         hero.Send(new HB207_tagMCHelpBattleList
         {
             RefreshCount = party.Lists,
             HelpPlayerList = Array.ConvertAll(party.Asked, one => new HB207_tagMCHelpBattleList.tagHelpPlayer
             {
-                ObjID = party.With.Find(companion => companion.Who == one)?.Object ?? 0, PlayerID = one.Player, Name = one.Name, Job = one.Job, LV = one.Level(hero),
+                ObjID = party.With.Find(companion => companion.Who == one)?.Object ?? 0, PlayerID = one.Player,
+                Name = one.Name, Job = one.Job, LV = one.Level(hero),
                 FightPower = Life.Power(one.Level(hero)), Relation = one.Relation, IsNeedGold = (byte)(one.Paid ? 1 : 0),
             }),
         });
@@ -94,7 +96,8 @@ sealed class Companions : Feature
 
     void Call(Hero hero, Party party, Person who)
     {
-        if (party.With.Count >= Most || party.With.Exists(one => one.Who == who) || who.Paid && !World.Get<Purse>().Pay(hero, Money.BoundDiamonds, Wage)) return;
+        if (party.With.Count >= Most || party.With.Exists(one => one.Who == who)) return;
+        if (who.Paid && !World.Get<Purse>().Pay(hero, Money.BoundDiamonds, Wage)) return;
         var companion = new Companion(who, ++last) { At = Place.Of(hero).Around(Near) };
         party.With.Add(companion);
         hero.Send(Company.Appears(companion.Object, who.Name, who.Job, who.Level(hero), Life.Power(who.Level(hero)), Run, companion.At, who.Worn));
@@ -131,7 +134,8 @@ sealed class Companions : Feature
     void Answer(Hero hero, CB014_tagCGUseAssistThanksGift wish)
     {
         var helped = hero.Keep<Helped>();
-        if (helped.By.Count == 0 || Rules<AssistThanksGiftConfig>.Get((int)wish.ItemID) is not { } gift || Packs.Count(hero, (int)wish.ItemID) == 0) return;
+        if (helped.By.Count == 0 || Rules<AssistThanksGiftConfig>.Get((int)wish.ItemID) is not { } gift || Packs.Count(hero, (int)wish.ItemID) == 0)
+            return;
         if (wish.IsPreview == 0)
         {
             World.Get<Packs>().Take(hero, (int)wish.ItemID);
@@ -141,7 +145,8 @@ sealed class Companions : Feature
         hero.Send(new HB004_tagGCUseAssistThanksGiftPreview
         {
             ItemID = wish.ItemID, MapID = helped.Map, ExData = "",
-            AssistPlayerList = [.. people.Where(one => helped.By.Contains(one.Player)).Select(one => new HB004_tagGCUseAssistThanksGiftPreview.tagAssistPlayer
+            AssistPlayerList = [.. people.Where(one => helped.By.Contains(one.Player))
+                .Select(one => new HB004_tagGCUseAssistThanksGiftPreview.tagAssistPlayer
             {
                 PlayerID = one.Player, PlayerName = one.Name, Job = one.Job, LV = one.Level(hero),
             })],

@@ -32,13 +32,15 @@ sealed partial class Dungeons
     void TellVein(Hero hero)
     {
         var vein = VeinOf(hero);
-        hero.Send(new HB204_tagMCIceLodeInfo { LineList = [1, 2, 3], AwardRecord = vein.Taken, HasSweep = (byte)(vein.Swept ? 1 : 0), DayLV = vein.Level });
+        hero.Send(new HB204_tagMCIceLodeInfo { LineList = [1, 2, 3], AwardRecord = vein.Taken, HasSweep = (byte)(vein.Swept ? 1 : 0),
+            DayLV = vein.Level });
     }
 
     static int Stars(Hero hero) => Enumerable.Range(1, Galleries).Sum(line => Of(hero).Grades.GetValueOrDefault(GalleryOf(line)));
 
     /// <summary>Whoever wants more stars from a gallery pays for it.</summary>
-    bool PayGallery(Hero hero, int line) => Of(hero).Grades.GetValueOrDefault(GalleryOf(line)) == 0 || World.Get<Purse>().Pay(hero, Money.Diamonds, Again);
+    bool PayGallery(Hero hero, int line) =>
+        Of(hero).Grades.GetValueOrDefault(GalleryOf(line)) == 0 || World.Get<Purse>().Pay(hero, Money.Diamonds, Again);
 
     void Answer(Hero hero, CA504_tagCMPlayerGetReward ask)
     {

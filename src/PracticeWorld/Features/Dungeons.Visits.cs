@@ -5,7 +5,7 @@ namespace PracticeWorld.Features;
 // How often a hero may go in on one day. Tickets and diamonds open the door once more.
 sealed partial class Dungeons
 {
-    const int GradesInANumber = 9;
+    const int GradesInANumber = 9, SweepItemPrice = 10;
 
     sealed class Visits
     {
@@ -34,9 +34,18 @@ sealed partial class Dungeons
         if (Left(hero, row.DataMapID) < 1 || row.DataMapID == VeinMap && !PayGallery(hero, row.LineID)) return false;
         int entered = Of(hero).Entered.GetValueOrDefault(row.DataMapID);
         if (row is { TicketID: > 0, TicketCostCnt: { Length: > 0 } prices } && prices[Math.Min(entered, prices.Length - 1)] is > 0 and var tickets
-            && !World.Get<Packs>().Take(hero, row.TicketID, tickets)) return false;
+            && !TakeOrPay(hero, row.TicketID, tickets, row.TicketPrice)) return false;
         Of(hero).Entered[row.DataMapID] = entered + 1;
         TellVisits(hero);
+        return true;
+    }
+
+    /// <summary>What he lacks of it costs diamonds; his client has asked him. False when he cannot pay: then nothing is gone.</summary>
+    bool TakeOrPay(Hero hero, int item, int count, int price)
+    {
+        int has = Math.Min(count, Packs.Count(hero, item));
+        if (has < count && (price <= 0 || !World.Get<Purse>().Pay(hero, Money.Diamonds, (uint)(price * (count - has))))) return false;
+        if (has > 0) World.Get<Packs>().Take(hero, item, has);
         return true;
     }
 
@@ -53,13 +62,15 @@ sealed partial class Dungeons
         });
         hero.Send(new HA3BD_tagMCBuyEnterInfo
         {
-            FBInfo = Array.ConvertAll(maps, map => new HA3BD_tagMCBuyEnterInfo.tagMCBuyInfo { FBID = (uint)map, BuyCount = (byte)visits.Bought.GetValueOrDefault(map) }),
+            FBInfo = Array.ConvertAll(maps, map =>
+                new HA3BD_tagMCBuyEnterInfo.tagMCBuyInfo { FBID = (uint)map, BuyCount = (byte)visits.Bought.GetValueOrDefault(map) }),
         });
     }
 
     /// <summary>One digit for each of the first lines, the first one last.</summary>
     static uint Packed(Visits visits, int map) =>
-        Enumerable.Range(0, GradesInANumber).Reverse().Aggregate(0u, (sum, line) => sum * 10 + (uint)visits.Grades.GetValueOrDefault(map * 10 + line));
+        Enumerable.Range(0, GradesInANumber).Reverse()
+            .Aggregate(0u, (sum, line) => sum * 10 + (uint)visits.Grades.GetValueOrDefault(map * 10 + line));
 
     void NoteGrade(Hero hero, DungeonPlan plan, int grade)
     {
@@ -69,13 +80,16 @@ sealed partial class Dungeons
         TellVisits(hero);
     }
 
+    internal void NoteWon(Hero hero, int map, int line) => NoteGrade(hero, DungeonPlan.All.First(one => one.Map == map && one.Line == line), 1);
+
     void Answer(Hero hero, CA575_tagCMBuyEnterCount wish)
     {
         int map = (int)wish.FBID;
         var visits = Of(hero);
         if (Rules<DungeonOpenTimeConfig>.Get(map) is not { BuyTimesID: > 0 and var privilege }) return;
         int bought = visits.Bought.GetValueOrDefault(map);
-        if (bought >= (Rules<VipPrivilegeConfig>.Get(privilege)?.VIP0 ?? 0) || !World.Get<Purse>().Pay(hero, Money.Diamonds, (uint)(20 + 20 * bought))) return;
+        if (bought >= (Rules<VipPrivilegeConfig>.Get(privilege)?.VIP0 ?? 0)
+            || !World.Get<Purse>().Pay(hero, Money.Diamonds, (uint)(20 + 20 * bought))) return;
         visits.Bought[map] = bought + 1;
         TellVisits(hero);
     }
@@ -84,15 +98,15 @@ sealed partial class Dungeons
     void Answer(Hero hero, CA505_tagCMBeginFBWipeOut wish)
     {
         int map = (int)wish.MapID;
-        if (Array.Find(DungeonPlan.All, one => one.Map == map && one.Line == wish.LineID) is not { } plan || Row(map, plan.Line) is not { } row) return;
+        if (Array.Find(DungeonPlan.All, one => one.Map == map && one.Line == wish.LineID) is not { } plan || Row(map, plan.Line) is not { } row)
+            return;
         if (map == VeinMap && hero.Level >= row.SweepLVLimit && !runs.ContainsKey(hero.ID))
         {
             SweepVein(hero, plan);
             return;
         }
         if (hero.Level < row.SweepLVLimit || Of(hero).Grades.GetValueOrDefault(map * 10 + plan.Line) == 0 || runs.ContainsKey(hero.ID)) return;
-        if (Packs.Count(hero, row.SweepItemID) < row.SweepCostCnt || !Pay(hero, row)) return;
-        World.Get<Packs>().Take(hero, row.SweepItemID, row.SweepCostCnt);
+        if (Left(hero, map) < 1 || !TakeOrPay(hero, row.SweepItemID, row.SweepCostCnt, SweepItemPrice) || !Pay(hero, row)) return;
         Reward(hero, plan, Of(hero).Grades[map * 10 + plan.Line], new() { ["isPass"] = 1, ["isSweep"] = 1 });
     }
 }

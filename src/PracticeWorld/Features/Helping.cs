@@ -20,14 +20,16 @@ sealed class Helping : Feature
 
     static readonly Note[] notes =
     [
-        new("note-warden", 9203, "Salt Sparrow", 1, 22, 10020, 13016), new("note-lantern", 9204, "Aunt Ru", 2, 31, 10030, 13027), new("note-kiln", 9205, "Wen Three Hats", 1, 47, 10040, 13033),
+        new("note-warden", 9203, "Salt Sparrow", 1, 22, 10020, 13016), new("note-lantern", 9204, "Aunt Ru", 2, 31, 10030, 13027),
+        new("note-kiln", 9205, "Wen Three Hats", 1, 47, 10040, 13033),
     ];
 
     static Note? Find(string guid) => Array.Find(notes, one => one.Guid == guid.TrimEnd('\0'));
 
     internal static void Give(PracticeServer world, Hero hero, string award)
     {
-        if (award.Split('|') is [var item, var count] && int.TryParse(item, out int id) && int.TryParse(count, out int pieces)) world.Get<Packs>().Give(hero, id, pieces);
+        if (award.Split('|') is [var item, var count] && int.TryParse(item, out int id) && int.TryParse(count, out int pieces))
+            world.Get<Packs>().Give(hero, id, pieces);
     }
 
     public override void AtLogin(Hero hero)
@@ -46,9 +48,11 @@ sealed class Helping : Feature
         if (!Functions.IsOpen(hero, Function)) return;
         hero.Send(new HB001_tagGCAssistInfoList
         {
-            AssistInfoList = [.. notes.Where(one => one.Level <= hero.Level + 5 && !hero.Keep<Helper>().Done.Contains(one.Guid)).Select(static one => new HB001_tagGCAssistInfoList.tagAssistInfo
+            AssistInfoList = [.. notes.Where(one => one.Level <= hero.Level + 5 && !hero.Keep<Helper>().Done.Contains(one.Guid))
+                .Select(static one => new HB001_tagGCAssistInfoList.tagAssistInfo
             {
-                AssistGUID = one.Guid, PlayerID = one.Player, PlayerName = one.Name, Job = one.Job, LV = one.Level, MapID = one.Map, NPCID = (uint)one.Beast, ExData = "",
+                AssistGUID = one.Guid, PlayerID = one.Player, PlayerName = one.Name, Job = one.Job, LV = one.Level, MapID = one.Map,
+                NPCID = (uint)one.Beast, ExData = "",
             })],
         });
     }
@@ -95,7 +99,8 @@ sealed class Helping : Feature
         {
             hero.Send(new HB005_tagGCGetAssistThanksGiftPreview
             {
-                ItemID = Gift, PlayerID = note.Player, PlayerName = note.Name, Job = note.Job, LV = note.Level, MapID = note.Map, NPCID = (uint)note.Beast, ExData = "", TimeStr = "",
+                ItemID = Gift, PlayerID = note.Player, PlayerName = note.Name, Job = note.Job, LV = note.Level, MapID = note.Map,
+                NPCID = (uint)note.Beast, ExData = "", TimeStr = "",
             });
             return;
         }

@@ -1,5 +1,6 @@
 using System.Text.RegularExpressions;
 using PracticeWorld.Story;
+using Vexal.UI;
 
 namespace PracticeWorld.Features;
 
@@ -88,7 +89,7 @@ sealed partial class Quests : Feature
     {
         var (step, run) = (StepOf(hero, quest), Of(hero).Running[quest]);
         Count(hero, step);
-        Value(hero, quest, "kaji", Waits(hero, quest) ? 1u : 0);
+        Value(hero, quest, "kaji", Waits(hero, quest) ? (uint)TaskModel.TaskStatus.CardLevel : 0);
         if (scenes.Value.Contains(quest)) Value(hero, quest, "state", (uint)(scenes.Value[quest].FirstOrDefault(scene => scene.content == $"s{quest}_{run.Step}_{{0}}")?.state ?? 0));
         // Whoever has begun a part of the story goes on with it without being told. With a favour he only turns back when all is done.
         Value(hero, quest, "continue", run.Step > 0 && !Waits(hero, quest) && (step.IsTalk || !StoryBook.Favours.ContainsKey(quest)) ? 1u : 0);

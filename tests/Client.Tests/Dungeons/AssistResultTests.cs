@@ -16,14 +16,17 @@ public class AssistResultTests
         var help = ModelCenter.Instance.GetModel<DungeonAssistModel>();
         foreach (var (caller, relation, coins, reason, sweep, expected) in new (uint, Related, ushort, byte, byte, AssistResult.ResultType)[]
         {
-            (0, Related.None, 1, 0, 0, SelfGetScore), (0, Related.None, 0, 1, 0, SelfNoGetScoreReason1), (0, Related.None, 0, 2, 0, SelfNoGetScoreReason2),
+            (0, Related.None, 1, 0, 0, SelfGetScore), (0, Related.None, 0, 1, 0, SelfNoGetScoreReason1),
+            (0, Related.None, 0, 2, 0, SelfNoGetScoreReason2),
             (0, Related.None, 0, 5, 0, None), (0, Related.None, 1, 0, 1, SweepingGetScore), (500, Related.None, 1, 0, 0, TeamAssistGetScore),
-            (500, Related.Friend, 1, 0, 0, TeamAssistGetExtraScore), (500, Related.FriendAndAlly, 1, 0, 0, TeamAssistGetExtraScore), (500, Related.None, 0, 1, 0, TeamAssistNoGetScoreReason1),
+            (500, Related.Friend, 1, 0, 0, TeamAssistGetExtraScore), (500, Related.FriendAndAlly, 1, 0, 0, TeamAssistGetExtraScore),
+            (500, Related.None, 0, 1, 0, TeamAssistNoGetScoreReason1),
         })
         {
             help.UpdateAssistResultNotify(new HB208_tagMCAddXianyuanCoinMsg
             {
-                MapID = Grove, CallPlayerID = caller, CallPlayerName = "<b>Bao</b>", Relation = (byte)relation, XianyuanCoinAdd = coins, Reason = reason, IsSweep = sweep,
+                MapID = Grove, CallPlayerID = caller, CallPlayerName = "<b>Bao</b>", Relation = (byte)relation, XianyuanCoinAdd = coins,
+                Reason = reason, IsSweep = sweep,
             });
             var result = help.assistResults[^1];
             Assert.Equal(expected, result.resultType);

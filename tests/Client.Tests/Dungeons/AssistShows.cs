@@ -14,7 +14,8 @@ abstract class AssistShow : WindowShow
     {
         AssistInfoList = [.. Names.Select(static (name, i) => new HB001_tagGCAssistInfoList.tagAssistInfo
         {
-            AssistGUID = "call" + i, PlayerID = (uint)(500 + i), PlayerName = name, Job = 1, LV = 20, MapID = Pass, NPCID = i % 2 == 0 ? Warden : 0, ExData = "",
+            AssistGUID = "call" + i, PlayerID = (uint)(500 + i), PlayerName = name, Job = 1, LV = 20, MapID = Pass,
+            NPCID = i % 2 == 0 ? Warden : 0, ExData = "",
         })],
     });
 }
@@ -25,7 +26,8 @@ sealed class DungeonAssistPlayerWinShow : AssistShow
     {
         HelpPlayerList = [.. Names.Select(static (name, i) => new HB207_tagMCHelpBattleList.tagHelpPlayer
         {
-            PlayerID = (uint)(500 + i), Name = name, Job = 1, LV = (ushort)(30 + i), FightPower = (uint)(14_000 - 700 * i), Relation = (byte)(i % 3), IsNeedGold = (byte)(i == 3 ? 1 : 0),
+            PlayerID = (uint)(500 + i), Name = name, Job = 1, LV = (ushort)(30 + i), FightPower = (uint)(14_000 - 700 * i), Relation = (byte)(i % 3),
+            IsNeedGold = (byte)(i == 3 ? 1 : 0),
             ObjID = (uint)(i == 0 ? 70 : 0),
         })],
     });
@@ -36,14 +38,17 @@ sealed class AssistThanksWinShow : AssistShow
     public override void Open(string window) => Help.OnUseAssistThanksGiftPreview(new()
     {
         ItemID = Sweets, MapID = Pass, NPCID = Warden,
-        AssistPlayerList = [.. Names.Take(3).Select(static (name, i) => new HB004_tagGCUseAssistThanksGiftPreview.tagAssistPlayer { PlayerID = (uint)(500 + i), PlayerName = name, Job = 1, LV = 30 })],
+        AssistPlayerList = [.. Names.Take(3)
+            .Select(static (name, i) =>
+                new HB004_tagGCUseAssistThanksGiftPreview.tagAssistPlayer { PlayerID = (uint)(500 + i), PlayerName = name, Job = 1, LV = 30 })],
     });
 }
 
 sealed class ReceiveAssistThanksWinShow : AssistShow
 {
     public override void Open(string window) =>
-        Help.OnGetAssistThanksGiftPreview(new() { ItemID = Sweets, PlayerID = 500, PlayerName = Names[0], Job = 2, LV = 34, MapID = Pass, NPCID = Warden });
+        Help.OnGetAssistThanksGiftPreview(new() { ItemID = Sweets, PlayerID = 500, PlayerName = Names[0], Job = 2, LV = 34, MapID = Pass,
+            NPCID = Warden });
 }
 
 sealed class DungeonAssistWinShow : AssistShow

@@ -43,7 +43,8 @@ sealed class DungeonSweepResultWinShow : DungeonShow
 {
     public override void Open(string window)
     {
-        Dungeons.dungeonResult = new() { isSweep = 1, dataMapID = Grove, itemInfo = [.. Enumerable.Range(0, 7).Select(static i => new ServerItem { ItemID = Herb, Count = i + 1 })] };
+        Dungeons.dungeonResult = new() { isSweep = 1, dataMapID = Grove,
+            itemInfo = [.. Enumerable.Range(0, 7).Select(static i => new ServerItem { ItemID = Herb, Count = i + 1 })] };
         base.Open(window);
     }
 }

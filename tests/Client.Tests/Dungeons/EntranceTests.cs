@@ -13,7 +13,8 @@ public class EntranceTests
 
     static void Press(Player player, string button, string window)
     {
-        Assert.True(player.Sees(() => WindowCenter.Instance.Get(window).Live() is { IsShown: true } && Stepper.Find(button) is not null, 20), $"{window} has no {button}");
+        Assert.True(player.Sees(() => WindowCenter.Instance.Get(window).Live() is { IsShown: true } && Stepper.Find(button) is not null, 20),
+            $"{window} has no {button}");
         player.Play.Wait(0.6).Click(button);
     }
 
@@ -22,7 +23,8 @@ public class EntranceTests
     public void APlayerFindsTheWayIn() => Fresh.Run(static () =>
     {
         using var player = new Player();
-        player.World.Do(() => player.World.Accounts.Of("Ann").Hero = new() { ID = 7, Name = "Lin", Job = 1, Level = 22, Began = 22, MapID = 10020, X = 180, Y = 44 });
+        player.World.Do(() =>
+            player.World.Accounts.Of("Ann").Hero = new() { ID = 7, Name = "Lin", Job = 1, Level = 22, Began = 22, MapID = 10020, X = 180, Y = 44 });
         player.Play.FrameLength = 0.05;
         player.TypeAccount();
         Press(player, "m_Begin", "SelectRoleWin");
@@ -53,7 +55,8 @@ public class EntranceTests
     public void WhoHelpsIsThanked() => Fresh.Run(static () =>
     {
         using var player = new Player();
-        player.World.Do(() => player.World.Accounts.Of("Ann").Hero = new() { ID = 7, Name = "Lin", Job = 1, Level = 24, Began = 24, MapID = 10020, X = 180, Y = 44 });
+        player.World.Do(() =>
+            player.World.Accounts.Of("Ann").Hero = new() { ID = 7, Name = "Lin", Job = 1, Level = 24, Began = 24, MapID = 10020, X = 180, Y = 44 });
         player.Play.FrameLength = 0.05;
         player.TypeAccount();
         Press(player, "m_Begin", "SelectRoleWin");
@@ -73,13 +76,14 @@ public class EntranceTests
         Assert.True(player.Sees(() => Help.ThanksGiftCount == 0 && Bag.GetItemCountByID(PackType.Item, Chest) == chests + 1, 5));
     });
 
-    // A sweep lights all stars of the day; they bring an award, once. The halls can be entered by degrees.
+    // A sweep lights all stars of the day; they bring an award, once. The halls can be swept, paid for and entered by degrees.
     [Fact]
     public void StarsOfTheVeinAreWorthSomething() => Fresh.Run(static () =>
     {
         const int coin = 150, mostStars = 3;
         using var player = new Player();
-        player.World.Do(() => player.World.Accounts.Of("Ann").Hero = new() { ID = 7, Name = "Lin", Job = 1, Level = 120, Began = 120, MapID = 10020, X = 180, Y = 44 });
+        player.World.Do(() =>
+            player.World.Accounts.Of("Ann").Hero = new() { ID = 7, Name = "Lin", Job = 1, Level = 120, Began = 120, MapID = 10020, X = 180, Y = 44 });
         player.Play.FrameLength = 0.05;
         player.TypeAccount();
         Press(player, "m_Begin", "SelectRoleWin");
@@ -93,6 +97,23 @@ public class EntranceTests
         Assert.True(player.Sees(() => Bag.GetItemCountByID(PackType.Item, coin) == coins + 40, 5));
         Assert.True(vein.IsTaken(vein.IceLodeStarAwardList[mostStars]));
         WindowCenter.Instance.Get<DungeonSweepResultWin>()!.CloseClick();
+
+        // A degree that was won can be swept; what he lacks for it costs diamonds.
+        player.World.Do(() => player.World.Get<PracticeWorld.Features.Dungeons>().NoteWon(player.World.Accounts.Of("Ann").Hero!, 31190, 0));
+        Assert.True(player.Sees(() => Dungeons.GetGrade(new(31190, 0)) > 0, 5));
+        uint diamonds = PlayerDatas.Instance.baseData.diamond;
+        Dungeons.selectedKylinDungeon = new(31190, 0);
+        DungeonSweepWin.AskOrSweep(new(31190, 0));
+        Press(player, "m_Confirm", "DungeonSweepWin");
+        Press(player, "popConfirmBtn", "PopConfirmWin");
+        Assert.True(player.Sees(() =>
+            WindowCenter.Instance.IsOpen<DungeonSweepResultWin>() && PlayerDatas.Instance.baseData.diamond == diamonds - 10, 5));
+        WindowCenter.Instance.Get<DungeonSweepResultWin>()!.CloseClick();
+
+        WindowCenter.Instance.Open<DungeonBuyTimesWin>();
+        Press(player, "m_BuyTimes", "DungeonBuyTimesWin");
+        Assert.True(player.Sees(() => Dungeons.GetBoughtTimes(31190) == 1 && PlayerDatas.Instance.baseData.diamond == diamonds - 30, 5));
+        WindowCenter.Instance.Get<DungeonBuyTimesWin>()!.CloseClick();
 
         ModelCenter.Instance.GetModel<DailyQuestModel>().GotoDailyQuest(5);
         Press(player, "m_SingleStart", "MultipleDifficultyDungeonWin");

@@ -95,12 +95,15 @@ sealed class EquipStrengthWinShow() : WorkShow(0);
 
 sealed class EquipEvolutionWinShow() : WorkShow(0)
 {
-    public override void Ready()
+    public override void Open(string window)
     {
-        if (WindowCenter.Instance.IsOpen("EquipEvolutionWin")) return;
-        WindowCenter.Instance.Open("EquipEvolutionWin");
-        Player.Sees(static () => false, 0.5);
+        base.Open(window);
+        Player.Sees(static () => WindowCenter.Instance.IsOpen("EquipStrengthWin"), 5);
+        WindowCenter.Instance.Open(window);
     }
 }
 
 sealed class EquipStarWinShow() : WorkShow(1);
+
+sealed class EquipGemWinShow() : WorkShow(3);
+sealed class EquipTrainWinShow() : WorkShow(2);

@@ -23,3 +23,26 @@ sealed class TaskWinShow : WindowShow
         WindowCenter.Instance.Open(window, functionOrder: Bounties);
     }
 }
+
+/// <summary>Two things would help, and the quest is the first of the list.</summary>
+sealed class TaskFeedbackFuncWinShow : WindowShow
+{
+    public override void Open(string window)
+    {
+        var model = ModelCenter.Instance.GetModel<TaskFeedbackModel>();
+        model.taskFeedbackFuncs.Clear();
+        model.taskFeedbackFuncs.AddRange([1, 2, 3]);
+        TaskFeedbackFuncWin.funcTitle = "This would help";
+        WindowCenter.Instance.Open(window);
+    }
+}
+
+sealed class MysteriousMissionWinShow : WindowShow
+{
+    public override void Open(string window)
+    {
+        ModelCenter.Instance.GetModel<TaskModel>().RefreshMissionState(2007, 1, 0);
+        ModelCenter.Instance.GetModel<PlayerMainDate>().MysteriousTaskID = 2006;
+        WindowCenter.Instance.Open(window);
+    }
+}

@@ -37,6 +37,7 @@ public class StoryTests
             Assert.True(tries < 60, $"quest {quest}, step {step}: no way on, {Where}");
             if (Windows.IsOpen<TaskBoxBGMWin>()) Answer("_BtnRewards");
             else if (Windows.IsOpen<DialogueDuidanceWin>()) Answer("m_Skip");
+            else if (MapUtility.IsDungeon((int)PlayerDatas.Instance.baseData.MapID)) Win(player, () => Tasks.allMissionDict[quest].descIndex != step);
             else if (player.Sees(() => IsFree && Stepper.Find("m_FlyingShoesTaskButton") is not null, 20))
             {
                 player.Play.Wait(0.5);
@@ -52,6 +53,18 @@ public class StoryTests
                 player.Sees(() => IsFree, 20);
             }
         }
+    }
+
+    static void Win(Player player, Func<bool> won)
+    {
+        for (int tries = 0; !won(); tries++)
+        {
+            Assert.True(tries < 60, $"the dungeon does not end, {Where}");
+            if (PlayerDatas.Instance.hero is { } hero && !hero.aiHandler.IsAuto()) hero.Behaviour.StartHandupAI();
+            player.Sees(won, 5);
+        }
+        ModelCenter.Instance.GetModel<DungeonModel>().ExitCurrentDungeon();
+        Assert.True(player.Sees(() => IsFree && !MapUtility.IsDungeon((int)PlayerDatas.Instance.baseData.MapID), 60), "nobody leads out");
     }
 
     // From the first word with the keeper until the bell rings and somebody has left a bowl out. Every way is walked, every beast is fought.

@@ -10,19 +10,21 @@ public class AssistResult
     public enum ResultType
     {
         None, SelfGetScore, SelfGetPartScore, SelfNoGetScoreReason1, SelfNoGetScoreReason2, SelfGetExtraScore, AssistGetScore, AssistGetPartScore,
-        AssistNoGetScoreReason2, AssistGetExtraScore, TeamAssistGetScore, TeamAssistGetPartScore, TeamAssistNoGetScoreReason1, TeamAssistNoGetScoreReason2,
+        AssistNoGetScoreReason2, AssistGetExtraScore, TeamAssistGetScore, TeamAssistGetPartScore, TeamAssistNoGetScoreReason1,
+        TeamAssistNoGetScoreReason2,
         TeamAssistGetExtraScore, SweepingGetScore, SweepingGetPartScore, SweepingNoGetScoreReason1, SweepingNoGetScoreReason2, SweepingGetExtraScore,
         SelfRealmGetScore, SelfRealmGetPartScore, SelfRealmNoGetScoreReason1, SelfRealmNoGetScoreReason2, SelfRealmGetExtraScore, AssistRealmGetScore,
         AssistRealmGetPartScore, AssistRealmNoGetScoreReason2, AssistRealmGetExtraScore,
     }
 
-    /// <summary>The texts by kind. Their arguments are the caller with his number, the dungeon, its realm, the coins, and what else was counted.</summary>
+    /// <summary>The texts by kind. Their arguments: the caller with his number, the dungeon, its realm, the coins, what else was counted.</summary>
     static readonly int[] texts =
     [
         0, 101, 100, 113, 102, 103, 104, 116, 105, 106, 107, 117, 114, 108, 109, 148, 151, 152, 149, 150, 153, 156, 161, 154, 155, 157, 160, 158, 159,
     ];
 
-    public int assistType, callPlayerId, mapId, funcLineId, addXianyuanCoins, addXianyuanCoinsTheory, vipLv, noGetReason, addCoins, addRatioVipLv, addRatio;
+    public int assistType, callPlayerId, mapId, funcLineId, addXianyuanCoins, addXianyuanCoinsTheory, vipLv, noGetReason, addCoins, addRatioVipLv,
+        addRatio;
     public string callPlayerName = "", createTime = "", info = "", addRatioStr = "";
     public Related relatedToPlayer;
     public ResultType resultType;
@@ -59,7 +61,8 @@ public class AssistResult
     void ReckonWhole(DungeonAssistModel help)
     {
         var rules = DungeonOpenTimeConfig.Get(mapId);
-        int bonus = assistType == History ? help.GetAddCoins(relatedToPlayer) : addCoins, common = (assistType == History || IsAssistOther ? rules?.HelpPoint : rules?.FBPoint) ?? 0;
+        int bonus = assistType == History ? help.GetAddCoins(relatedToPlayer) : addCoins;
+        int common = (assistType == History || IsAssistOther ? rules?.HelpPoint : rules?.FBPoint) ?? 0;
         addXianyuanCoinsTheory = (int)MathF.Round((addRatio * 0.01f + 1) * (common + bonus));
     }
 
@@ -70,7 +73,8 @@ public class AssistResult
     ResultType GetResultType()
     {
         if (isSweep) return Kind(ResultType.SweepingGetScore, ResultType.SweepingGetExtraScore, HasMore);
-        if (assistType == Live && IsAssistOther) return Kind(ResultType.TeamAssistGetScore, ResultType.TeamAssistGetExtraScore, IsVipAddRatio || relatedToPlayer != Related.None);
+        if (assistType == Live && IsAssistOther)
+            return Kind(ResultType.TeamAssistGetScore, ResultType.TeamAssistGetExtraScore, IsVipAddRatio || relatedToPlayer != Related.None);
         if (assistType == Live) return IsRealmDungeon
             ? Kind(ResultType.SelfRealmGetScore, ResultType.SelfRealmGetExtraScore, HasMore)
             : Kind(ResultType.SelfGetScore, ResultType.SelfGetExtraScore, HasMore);
@@ -97,12 +101,14 @@ public class AssistResult
         return Language.Get("DungeonAssist" + texts[(int)resultType], [.. said]);
     }
 
-    string Realm() => RealmConfig.Get(funcLineId + 1) is { Name.Length: > 0 } realm ? UIHelper.GetRealmColorByLv(funcLineId + 1, $"【{realm.Name}】", true) : "";
+    string Realm() => RealmConfig.Get(funcLineId + 1) is { Name.Length: > 0 } realm
+        ? UIHelper.GetRealmColorByLv(funcLineId + 1, $"【{realm.Name}】", true) : "";
 
     IEnumerable<string> More(DungeonAssistModel help)
     {
         if (isSelf && addCoins > 0) yield return Language.Get("DungeonAssist115", addCoins);
-        if (IsAssistOther && relatedToPlayer != Related.None) yield return Language.Get(relatedToPlayer == Related.Ally ? "DungeonAssist112" : "DungeonAssist111", help.GetAddCoins(relatedToPlayer));
+        if (IsAssistOther && relatedToPlayer != Related.None)
+            yield return Language.Get(relatedToPlayer == Related.Ally ? "DungeonAssist112" : "DungeonAssist111", help.GetAddCoins(relatedToPlayer));
         if (IsVipAddRatio) yield return Language.Get("DungeonAssist110", addRatioVipLv, addRatioStr);
     }
 }

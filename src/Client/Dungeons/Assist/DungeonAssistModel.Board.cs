@@ -54,7 +54,8 @@ public partial class DungeonAssistModel
         Signals.RaiseEach(UpdateAssistInfo);
     }
 
-    void UpdateMainAssistRedpoint() => Show(main_AssistRedpoint, FuncOpen.Instance.IsFuncOpen(Function) ? GetNewAssistInfoNum() : 0, RedPointState.Quantity);
+    void UpdateMainAssistRedpoint() =>
+        Show(main_AssistRedpoint, FuncOpen.Instance.IsFuncOpen(Function) ? GetNewAssistInfoNum() : 0, RedPointState.Quantity);
 
     public static bool IsOwn(AssistInfo info) => info.playerID == PlayerDatas.Instance.PlayerId;
     /// <summary>The hero's own call alone is no news.</summary>
@@ -101,7 +102,8 @@ public partial class DungeonAssistModel
     /// <summary>A call that failed takes the hero out of the dungeon again.</summary>
     public void OnAssistOver(HB008_tagGCAssistOver record)
     {
-        AssistOverState = UIHelper.ServerStringTrim(record.Reason) switch { "StartNewAssistBoss" => 2, "BossAssistOver" or "FBAssistOver" => 1, _ => 0 };
+        var reason = UIHelper.ServerStringTrim(record.Reason);
+        AssistOverState = reason switch { "StartNewAssistBoss" => 2, "BossAssistOver" or "FBAssistOver" => 1, _ => 0 };
         if (AssistOverState == 0)
         {
             if (MapUtility.IsDungeon(Hero.MapID)) ModelCenter.Instance.GetModel<DungeonModel>().ExitCurrentDungeon();
@@ -112,7 +114,8 @@ public partial class DungeonAssistModel
 
     public void SendRequestAssistBoss(uint npcObjID)
     {
-        if (GAMgr.Instance.GetBySID(npcObjID) is GActorNpcFight { NpcConfig.NPCID: var npc }) Send(new CB010_tagCMRequestAssistBoss { ObjID = npcObjID, NPCID = (uint)npc });
+        if (GAMgr.Instance.GetBySID(npcObjID) is GActorNpcFight { NpcConfig.NPCID: var npc })
+            Send(new CB010_tagCMRequestAssistBoss { ObjID = npcObjID, NPCID = (uint)npc });
     }
 
     public void SendTeamAssist(int mapID, int lineID) => Send(new CB011_tagCMRequestAssistTeamFB { MapID = (ushort)mapID, LineID = (ushort)lineID });

@@ -36,7 +36,8 @@ public partial class DungeonAssistModel
     {
         assistPlayerDict.Clear();
         assistRefreshNum = record.RefreshCount;
-        foreach (var helper in (record.HelpPlayerList ?? []).Select(Read).OrderByDescending(static one => one.FightPower)) assistPlayerDict[helper.PlayerID] = helper;
+        foreach (var helper in (record.HelpPlayerList ?? []).Select(Read).OrderByDescending(static one => one.FightPower))
+            assistPlayerDict[helper.PlayerID] = helper;
         Signals.RaiseEach(UpdataAssistPlayerListEvent);
         if (!WindowCenter.Instance.IsOpen<DungeonAssistPlayerWin>()) WindowCenter.Instance.Open<DungeonAssistPlayerWin>();
     }
@@ -79,7 +80,8 @@ public partial class DungeonAssistModel
         return free;
     }
 
-    public int GetAssistReward(int type, bool isSelf) => assistCoinsDict.GetValueOrDefault(type) is [var own, var helpers, ..] ? isSelf ? own : helpers : 0;
+    public int GetAssistReward(int type, bool isSelf) =>
+        assistCoinsDict.GetValueOrDefault(type) is [var own, var helpers, ..] ? isSelf ? own : helpers : 0;
 
     /// <summary>Who is a friend and of the same guild counts as a friend.</summary>
     public int GetAddCoins(RelatedToPlayer relation) => relation switch
@@ -99,7 +101,8 @@ public partial class DungeonAssistModel
     /// <summary>How often the hero can still earn coins by helping there today.</summary>
     public bool TryGetRemainAssistNum(int mapId, out int remainNum)
     {
-        remainNum = DungeonOpenTimeConfig.Get(mapId) is { } rules ? rules.DayHelpCountMax - ModelCenter.Instance.GetModel<DungeonModel>().mission.helpCount : 0;
+        remainNum = DungeonOpenTimeConfig.Get(mapId) is { } rules
+            ? rules.DayHelpCountMax - ModelCenter.Instance.GetModel<DungeonModel>().mission.helpCount : 0;
         return remainNum >= 1;
     }
 

@@ -11,16 +11,20 @@ public partial class DungeonAssistModel
 
     public void UpdateAssistResultNotify(HB208_tagMCAddXianyuanCoinMsg record) => Note(new()
     {
-        assistType = AssistResult.Live, callPlayerId = (int)record.CallPlayerID, callPlayerName = UIHelper.GivenName(record.CallPlayerName), mapId = (int)record.MapID,
-        funcLineId = record.FuncLineID, addXianyuanCoins = record.XianyuanCoinAdd, relatedToPlayer = (RelatedToPlayer)record.Relation, addCoins = record.RelationCoinAdd,
-        vipLv = Hero.VIPLv, isSweep = record.IsSweep == 1, createTime = TimeUtility.ServerNow.ToString("yyyy-MM-dd HH:mm:ss"), noGetReason = record.Reason,
+        assistType = AssistResult.Live, callPlayerId = (int)record.CallPlayerID, callPlayerName = UIHelper.GivenName(record.CallPlayerName),
+        mapId = (int)record.MapID,
+        funcLineId = record.FuncLineID, addXianyuanCoins = record.XianyuanCoinAdd, relatedToPlayer = (RelatedToPlayer)record.Relation,
+        addCoins = record.RelationCoinAdd,
+        vipLv = Hero.VIPLv, isSweep = record.IsSweep == 1, createTime = TimeUtility.ServerNow.ToString("yyyy-MM-dd HH:mm:ss"),
+        noGetReason = record.Reason,
     });
 
     public void UpdateAssistResultNotify(HB211_tagMCHelpBattleRecordList record)
     {
         foreach (var one in record.RecordList ?? []) Note(new()
         {
-            assistType = AssistResult.History, callPlayerId = (int)one.CallPlayerID, callPlayerName = UIHelper.GivenName(one.CallPlayerName), mapId = (int)one.MapID,
+            assistType = AssistResult.History, callPlayerId = (int)one.CallPlayerID, callPlayerName = UIHelper.GivenName(one.CallPlayerName),
+            mapId = (int)one.MapID,
             funcLineId = one.FuncLineID, addXianyuanCoins = one.XianyuanCoinAdd, relatedToPlayer = (RelatedToPlayer)one.Relation,
             vipLv = one.VIPLV, createTime = one.HelpTime, noGetReason = 2,
         });
@@ -48,6 +52,7 @@ public partial class DungeonAssistModel
     public void SetHelpInfoRead()
     {
         for (int i = 0; i < helpInfolist?.Count; i++)
-            if (TryGetAssistResult(helpInfolist[i], out var date, out var result, out bool isNew, out bool isSelf) && isNew) helpInfolist[i] = $"{date}${result}${false}${isSelf}";
+            if (TryGetAssistResult(helpInfolist[i], out var date, out var result, out bool isNew, out bool isSelf) && isNew)
+                helpInfolist[i] = $"{date}${result}${false}${isSelf}";
     }
 }

@@ -33,7 +33,8 @@ public partial class DungeonAssistModel
     }
 
     /// <summary>Whether the hero has all there is; else the next level that gives more, and what it gives.</summary>
-    public bool IsMaxAssistCoinsAddByVip(out int nextVipLv, out int coins) => IsMax(VipPrivilegeType.AssistXianYuanCoinsAdd, out nextVipLv, out coins);
+    public bool IsMaxAssistCoinsAddByVip(out int nextVipLv, out int coins) =>
+        IsMax(VipPrivilegeType.AssistXianYuanCoinsAdd, out nextVipLv, out coins);
 
     public bool IsMaxAssistCoinsRatioAddByVip(out int nextVipLv, out float ratio)
     {

@@ -24,7 +24,8 @@ public partial class DungeonAssistModel : Model, IBeforePlayerDataInitialize, IS
     /// <summary>By data map and line.</summary>
     readonly Dictionary<(int, int), DungeonHelpBattleConfig> helpBattleDict = [];
 
-    public readonly Redpoint main_AssistRedpoint = new(MainRedPoint), main_ThanksRedpoint = new(ThanksRedPoint), checkInRedpoint = new(DailyRedPoint, AssistCheckInRedPoint);
+    public readonly Redpoint main_AssistRedpoint = new(MainRedPoint), main_ThanksRedpoint = new(ThanksRedPoint),
+        checkInRedpoint = new(DailyRedPoint, AssistCheckInRedPoint);
 
     /// <summary>The hero offers his help to others.</summary>
     public bool IsCheckInOk { get; private set; }
@@ -92,7 +93,8 @@ public partial class DungeonAssistModel : Model, IBeforePlayerDataInitialize, IS
         UpdateMainAssistRedpoint();
     }
 
-    void UpdateRedpoint() => checkInRedpoint.state = FuncOpen.Instance.IsFuncOpen(Function) && !IsCheckInOk ? RedPointState.Simple : RedPointState.None;
+    void UpdateRedpoint() =>
+        checkInRedpoint.state = FuncOpen.Instance.IsFuncOpen(Function) && !IsCheckInOk ? RedPointState.Simple : RedPointState.None;
     static void Show(Redpoint point, int count, RedPointState lit) => (point.count, point.state) = (count, count > 0 ? lit : RedPointState.None);
 
     public void UpdateAssistCheckInResult(HB205_tagMCHelpBattleCheckInResult record)

@@ -102,7 +102,8 @@ public class DungeonAssistResultCell : CellView
     static string? Lacks(DungeonAssistModel.AssistInfo call)
     {
         if (call.npcID != 0)
-            return ModelCenter.Instance.GetModel<FindPreciousModel>().IsBossUnlock((int)call.npcID) ? null : UIHelper.GetRealmName(NPCConfig.Get((int)call.npcID)?.Realm ?? 0, true);
+            return ModelCenter.Instance.GetModel<FindPreciousModel>().IsBossUnlock((int)call.npcID) ? null
+                : UIHelper.GetRealmName(NPCConfig.Get((int)call.npcID)?.Realm ?? 0, true);
         var row = DungeonConfig.Get(ModelCenter.Instance.GetModel<DungeonModel>().GetDungeonId((int)call.mapID, (int)call.lineID));
         return PlayerDatas.Instance.baseData.LV < row?.LVLimitMin ? Language.Get("WorldMap_LV", row.LVLimitMin) : null;
     }
@@ -110,7 +111,8 @@ public class DungeonAssistResultCell : CellView
     static void Answer(DungeonAssistModel.AssistInfo call)
     {
         if (CrossServerUtility.IsCrossServerBoss()) SysNotifyMgr.Instance.ShowTip("CrossMap10");
-        else if (MapUtility.IsDungeon(PlayerDatas.Instance.baseData.MapID) && !Model.isSameAssitTag(call.guid)) SysNotifyMgr.Instance.ShowTip("AssistFBLimit");
+        else if (MapUtility.IsDungeon(PlayerDatas.Instance.baseData.MapID) && !Model.isSameAssitTag(call.guid))
+            SysNotifyMgr.Instance.ShowTip("AssistFBLimit");
         else
         {
             Model.assistGUIDTemp = call.guid;
@@ -122,7 +124,8 @@ public class DungeonAssistResultCell : CellView
     static int Points(DungeonAssistModel.AssistInfo call)
     {
         int page = ModelCenter.Instance.GetModel<FindPreciousModel>().GetBossFuncIDByBossID((int)call.npcID);
-        return (GeneralDefine.FBAssistAward.GetValueOrDefault((int)call.mapID) ?? GeneralDefine.BossAssistAward.GetValueOrDefault(page))?.ElementAtOrDefault(1) ?? 0;
+        return (GeneralDefine.FBAssistAward.GetValueOrDefault((int)call.mapID)
+            ?? GeneralDefine.BossAssistAward.GetValueOrDefault(page))?.ElementAtOrDefault(1) ?? 0;
     }
 }
 
@@ -232,7 +235,10 @@ public class AssistBehaviour : Component, IMainInterfacePart
         Model.UpdateAssisting -= Display;
     }
 
-    void OnHeroChange(PlayerDataType type) { if (type == PlayerDataType.ExAttr1 && PlayerDatas.Instance.baseData.ExAttr1 == 0) m_Container.Active = false; }
+    void OnHeroChange(PlayerDataType type)
+    {
+        if (type == PlayerDataType.ExAttr1 && PlayerDatas.Instance.baseData.ExAttr1 == 0) m_Container.Active = false;
+    }
 
     void Display()
     {

@@ -8,14 +8,16 @@ public abstract class ThanksWindow : Window
     protected static DungeonAssistModel Model => ModelCenter.Instance.GetModel<DungeonAssistModel>();
     protected static void Send(GameNetPackBasic request) => GameNetSystem.Instance.SendInfo(request);
 
-    internal static bool IsFriend(uint playerId) => ModelCenter.Instance.GetModel<FriendsModel>().GetFirendInfo(playerId, GroupType.Friend) is not null;
+    internal static bool IsFriend(uint playerId) =>
+        ModelCenter.Instance.GetModel<FriendsModel>().GetFirendInfo(playerId, GroupType.Friend) is not null;
     internal static void AddFriend(uint playerId) => Send(new CB301_tagCGAddFriend { TagID = playerId });
 
     /// <summary>The first text names the beast, the second only the place.</summary>
     protected void ShowPlace(uint map, uint npc, string against, string within)
     {
         var beast = NPCConfig.Get((int)npc);
-        AssistBossText.Text = beast is null ? Language.Get(within, MapConfig.Get((int)map)?.Name) : Language.Get(against, MapConfig.Get((int)map)?.Name, beast.charName, beast.NPCLV);
+        AssistBossText.Text = beast is null ? Language.Get(within, MapConfig.Get((int)map)?.Name)
+            : Language.Get(against, MapConfig.Get((int)map)?.Name, beast.charName, beast.NPCLV);
     }
 
     /// <summary>Item and count, with "|" between them.</summary>
@@ -75,7 +77,8 @@ public class AssistThanksCell : CellView
 
     public void Display(int position)
     {
-        if (ModelCenter.Instance.GetModel<DungeonAssistModel>().assistThanksGift?.AssistPlayerList?.ElementAtOrDefault(position) is not { } helper) return;
+        if (ModelCenter.Instance.GetModel<DungeonAssistModel>().assistThanksGift?.AssistPlayerList?.ElementAtOrDefault(position) is not { } helper)
+            return;
         PlayerIcon.SetSprite(GeneralDefine.GetJobHeadPortrait(helper.Job, 0));
         PlayerName.Text = UIHelper.GivenName(helper.PlayerName);
         PlayerLV.Text = Language.Get("Z1024", helper.LV);

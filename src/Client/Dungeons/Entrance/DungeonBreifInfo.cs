@@ -53,7 +53,8 @@ public class DungeonBreifInfo : Component
     /// <summary>All lines of the great battle are open to whoever may enter its first.</summary>
     void ShowLevel(DungeonConfig row)
     {
-        int level = dungeon.mapId == CampBattle && DungeonConfig.Get(Model.GetDungeonId(CampBattle, 0)) is { } first ? first.LVLimitMin : row.LVLimitMin;
+        int level = dungeon.mapId == CampBattle && DungeonConfig.Get(Model.GetDungeonId(CampBattle, 0)) is { } first ? first.LVLimitMin
+            : row.LVLimitMin;
         bool tooLow = PlayerDatas.Instance.baseData.LV < level;
         m_LevelLimit.Text = UIHelper.AppendColor(tooLow ? TextColType.Red : TextColType.NavyBrown, level.ToString(), tooLow);
     }

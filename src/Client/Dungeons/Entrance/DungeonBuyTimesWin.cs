@@ -49,14 +49,17 @@ public class DungeonBuyTimesWin : Window
     {
         if (!Model.TryGetRecord(Map, out dungeonRecord) || DungeonOpenTimeConfig.Get(Map) is not { } rules) return;
         var vip = ModelCenter.Instance.GetModel<VipModel>();
-        int common = VipPrivilegeConfig.GetVipPrivilegeData(rules.BuyTimesID, 0), limit = vip.GetVipPrivilegeCnt(rules.BuyTimesID), left = limit - Bought;
+        int common = VipPrivilegeConfig.GetVipPrivilegeData(rules.BuyTimesID, 0), limit = vip.GetVipPrivilegeCnt(rules.BuyTimesID);
+        int left = limit - Bought;
         int next = vip.GetPrivilegeVipLv(rules.BuyTimesID, limit), first = vip.GetPrivilegeVipLv(rules.BuyTimesID, common);
         bool canBuy = left > 0 || Bought < common;
 
         m_DungeonName.Text = rules.FBName;
-        m_TodayBuyTimes.Text = Language.Get("TimesBuyLanguage1", UIHelper.AppendColor(left > 0 ? TextColType.Green : TextColType.Red, Math.Max(0, left).ToString(), true), limit);
+        m_TodayBuyTimes.Text = Language.Get("TimesBuyLanguage1",
+            UIHelper.AppendColor(left > 0 ? TextColType.Green : TextColType.Red, Math.Max(0, left).ToString(), true), limit);
         m_ContainerVipUp.Active = next != -1 && (PlayerDatas.Instance.baseData.VIPLv >= first || left == 0);
-        if (next != -1) m_VipUpRemind.Text = Language.Get("TimesBuyLanguage2", next, VipPrivilegeConfig.GetVipPrivilegeData(rules.BuyTimesID, next) - limit);
+        if (next != -1) m_VipUpRemind.Text = Language.Get("TimesBuyLanguage2", next,
+            VipPrivilegeConfig.GetVipPrivilegeData(rules.BuyTimesID, next) - limit);
         if (Price() is { } price) m_CostRemind.Text = Language.Get("TimesBuyLanguage3", price);
         m_BuyTimes.SetActive(canBuy);
         m_GotoRecharge.SetActive(!canBuy && next != -1);
@@ -81,7 +84,12 @@ public class DungeonBuyTimesWin : Window
     static bool MayBuy()
     {
         int left = Model.GetTotalTimes(Map) - Model.GetEnterTimes(Map);
-        int most = Map switch { JarHall => JarsAtMost, GatedBoss => ModelCenter.Instance.GetModel<SablecrestBossModel>().challengeLimitCount, _ => int.MaxValue };
+        int most = Map switch
+        {
+            JarHall => JarsAtMost,
+            GatedBoss => ModelCenter.Instance.GetModel<SablecrestBossModel>().challengeLimitCount,
+            _ => int.MaxValue,
+        };
         if (left >= most)
         {
             SysNotifyMgr.Instance.ShowTip("DemonJar18");

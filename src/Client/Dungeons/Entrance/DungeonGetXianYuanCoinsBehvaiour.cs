@@ -37,7 +37,8 @@ public class DungeonGetXianYuanCoinsBehvaiour : Component
         var rules = DungeonOpenTimeConfig.Get(Map);
         Owner.Active = rules is { FBPoint: not 0 };
         if (rules is not { FBPoint: not 0 }) return;
-        var more = Language.Get("DungeonAssist142", Help.TryGetCurVipAddRatio(out var ratio) ? Language.Get("DungeonAssist143", ratio) : Language.Get("Market_Text_33"));
+        var more = Language.Get("DungeonAssist142", Help.TryGetCurVipAddRatio(out var ratio) ? Language.Get("DungeonAssist143", ratio)
+            : Language.Get("Market_Text_33"));
         getCoinsText.Text = $"{Points(rules)}\n{more}";
     }
 

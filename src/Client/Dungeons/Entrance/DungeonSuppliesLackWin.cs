@@ -73,7 +73,8 @@ public class DungeonSuppliesLackWin : Window
 
     /// <summary>What one reads who would rather pay.</summary>
     public string GetBindJadeLackTip(LackType kind, int moneyNeed, int moneyOwn) =>
-        kind is LackType.Kylin or LackType.IceCrystal ? Language.Get("MultipleSweep_Text3", lacks, moneyNeed) : Language.Get("JadeChargeAgainst", moneyNeed);
+        kind is LackType.Kylin or LackType.IceCrystal ? Language.Get("MultipleSweep_Text3", lacks, moneyNeed)
+            : Language.Get("JadeChargeAgainst", moneyNeed);
 
     void Confirm()
     {

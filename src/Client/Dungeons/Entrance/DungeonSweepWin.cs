@@ -53,6 +53,14 @@ public class DungeonSweepWin : SweepWindow
         m_Close.AddListener(CloseClick);
     }
 
+    /// <summary>A sweep that costs nothing needs no question.</summary>
+    public static void AskOrSweep(Dungeon dungeon)
+    {
+        Model.currentDungeon = dungeon;
+        if (SweepCost is { id: > 0, count: > 0 } || Ticket is { id: > 0, count: > 0 }) WindowCenter.Instance.Open<DungeonSweepWin>();
+        else Sweep();
+    }
+
     protected override void OnPreOpen() => DisplayCosts();
 
     void ConfirmSweepResult()

@@ -42,7 +42,8 @@ public class MultipleDifficultyDungeonWin : Window
     /// <summary>Whoever wants a degree must have won the one before. None for who is too weak for the first.</summary>
     Dungeon Hardest()
     {
-        int i = dungeons.FindLastIndex(one => Level >= LevelOf(one) && (one == dungeons[0] || Model.GetGrade(dungeons[dungeons.IndexOf(one) - 1]) >= 1));
+        int i = dungeons.FindLastIndex(one =>
+            Level >= LevelOf(one) && (one == dungeons[0] || Model.GetGrade(dungeons[dungeons.IndexOf(one) - 1]) >= 1));
         return i < 0 ? default : dungeons[i];
     }
 
@@ -110,7 +111,7 @@ public class MultipleDifficultyDungeonWin : Window
             Model.currentDungeon = Selected;
             WindowCenter.Instance.Open<DungeonBuyTimesWin>();
         }
-        else Model.RequestSweep(Selected);
+        else DungeonSweepWin.AskOrSweep(Selected);
     }
 }
 

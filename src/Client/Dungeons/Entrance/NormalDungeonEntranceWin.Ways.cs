@@ -45,7 +45,8 @@ public partial class NormalDungeonEntranceWin
 
     static void OfferTickets(int map)
     {
-        DungeonSuppliesLackWin.lackType = map == IceCrystal ? DungeonSuppliesLackWin.LackType.SingleIceCrystal : DungeonSuppliesLackWin.LackType.FairyLand;
+        DungeonSuppliesLackWin.lackType = map == IceCrystal ? DungeonSuppliesLackWin.LackType.SingleIceCrystal
+            : DungeonSuppliesLackWin.LackType.FairyLand;
         WindowCenter.Instance.Open<DungeonSuppliesLackWin>();
     }
 
@@ -67,7 +68,8 @@ public partial class NormalDungeonEntranceWin
     {
         if (error == 5) ItemTipUtility.Show(Row?.TicketID ?? 0);
         else if (error == 4) SysNotifyMgr.Instance.ShowTip("GeRen_qorth_268121", Row?.MapID ?? 0);
-        else if (error switch { 1 => "DungeoninCoolTime", 2 => "DemonJar_Text2", 6 => "CrossMap10", _ => null } is { } notice) SysNotifyMgr.Instance.ShowTip(notice);
+        else if (error switch { 1 => "DungeoninCoolTime", 2 => "DemonJar_Text2", 6 => "CrossMap10", _ => null } is { } notice)
+            SysNotifyMgr.Instance.ShowTip(notice);
     }
 
     static void Sweep()
@@ -78,6 +80,6 @@ public partial class NormalDungeonEntranceWin
         else if (!passed && level >= limit) SysNotifyMgr.Instance.ShowTip("Unlock_BJMopUp1");
         else if (level < limit) SysNotifyMgr.Instance.ShowTip(passed ? "Unlock_BJMopUp3" : "Unlock_BJMopUp2", limit);
         else if (Model.IsEnterCountDown(Current.mapId)) SysNotifyMgr.Instance.ShowTip("DungeoninCoolTime");
-        else Model.RequestSweep(Current);
+        else DungeonSweepWin.AskOrSweep(Current);
     }
 }

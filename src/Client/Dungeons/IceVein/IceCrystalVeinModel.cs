@@ -92,6 +92,7 @@ namespace Vexal.UI
         public bool IsTaken(IceLodeStarAwardClass award) => (AwardRecord >> award.Index & 1) == 1;
 
         public void SendGetAward(int index) =>
-            GameNetSystem.Instance.SendInfo(new CA504_tagCMPlayerGetReward { RewardType = (byte)GotServerRewardType.Def_RewardType_IceLodeStar, DataEx = (uint)index });
+            GameNetSystem.Instance.SendInfo(new CA504_tagCMPlayerGetReward { RewardType = (byte)GotServerRewardType.Def_RewardType_IceLodeStar,
+                DataEx = (uint)index });
     }
 }

@@ -23,13 +23,15 @@ public class IceCrystalVeinWin : Window
         close.AddListener(CloseClick);
         m_SweepingButton.AddListener(OnClickSweeping);
         m_ChallengeButton.AddListener(OnClickChallenge);
-        m_ScrollerController.OnRefreshCell += (type, cell) => ((IceCrystalVeinCell)cell).SetIceCrystalVeinCell(cell.index, cell.index == IndexSelect, Select);
+        m_ScrollerController.OnRefreshCell += (type, cell) =>
+            ((IceCrystalVeinCell)cell).SetIceCrystalVeinCell(cell.index, cell.index == IndexSelect, Select);
     }
 
     protected override void OnPreOpen()
     {
         // The gallery that gave least is the one to try again.
-        if (Model.LineList.Where(static line => IceCrystalVeinModel.StarsOf(line) > 0).OrderBy(IceCrystalVeinModel.StarsOf).ToArray() is [var weakest, ..]) IndexSelect = weakest;
+        IndexSelect = Model.LineList.Where(static line => IceCrystalVeinModel.StarsOf(line) > 0).OrderBy(IceCrystalVeinModel.StarsOf)
+            .FirstOrDefault(IndexSelect);
         m_ScrollerController.Refresh();
         foreach (int line in Model.LineList) m_ScrollerController.AddCell(ScrollerDataType.Normal, line);
         m_ScrollerController.Restart();
@@ -126,7 +128,8 @@ public class IceCrystalVeinCell : CellView
     {
         m_Selected.Active = selected;
         m_Button.SetListener(() => select(line));
-        m_Name.Text = DungeonConfig.Get(ModelCenter.Instance.GetModel<DungeonModel>().GetDungeonId(IceCrystalVeinModel.ICECRYSTALVEIN_MAPID, line))?.FBName ?? "";
+        m_Name.Text = DungeonConfig.Get(ModelCenter.Instance.GetModel<DungeonModel>()
+            .GetDungeonId(IceCrystalVeinModel.ICECRYSTALVEIN_MAPID, line))?.FBName ?? "";
         if (ModelCenter.Instance.GetModel<IceCrystalVeinModel>().IconKeyDic.TryGetValue(line, out var icon)) m_ImageIcon.SetSprite(icon);
         int stars = IceCrystalVeinModel.StarsOf(line);
         for (int i = 0; i < m_Stars.Length; i++) m_Stars[i].gray = i >= stars;

@@ -32,7 +32,8 @@ public class HeavenVictoryWin : HeavenEndWin
 
     protected override void OnAfterOpen() => At.MoveLast();
 
-    static string With(long value, long more) => UIHelper.ReplaceLargeNum(value) + (more > 0 ? $"<color=#8ddc11>(+{UIHelper.ReplaceLargeNum(more)})</color>" : "");
+    static string With(long value, long more) =>
+        UIHelper.ReplaceLargeNum(value) + (more > 0 ? $"<color=#8ddc11>(+{UIHelper.ReplaceLargeNum(more)})</color>" : "");
 }
 
 /// <summary>The hero has lost every fight.</summary>

@@ -8,7 +8,8 @@ public partial class FindPreciousModel
         public string playerName, userdata;
 
         /// <summary>The text says what can be pressed in it.</summary>
-        public override readonly string ToString() => Language.Get("FightTreasure_DropRecord", time.ToString("yyyy-MM-dd HH:mm:ss"), UIHelper.GivenName(playerName), playerId, mapId, bossId,
+        public override readonly string ToString() =>
+            Language.Get("FightTreasure_DropRecord", time.ToString("yyyy-MM-dd HH:mm:ss"), UIHelper.GivenName(playerName), playerId, mapId, bossId,
             itemId, userdata, serverGroupId, playerLevel, lineId);
     }
 }

@@ -1,7 +1,166 @@
+using Newtonsoft.Json.Linq;
+
 namespace Vexal.UI;
 
-/// <summary>Gems in the holes of what the hero wears.</summary>
-public partial class EquipGemModel : Model
+/// <summary>
+/// Gems in the holes of what the hero wears. Stars open three holes of a place, and the friendship of the house a fourth.
+/// The server says what lies in them.
+/// </summary>
+public partial class EquipGemModel : Model, IBeforePlayerDataInitialize, IPlayerLoginOk
 {
-    [StandIn("gems")] public bool IsGemHoleOpen(int hole, int starLevel) => true;
+    public const int EQUIPGEM_HOLE_COUNT = 4, VipHole = 3, VipHoleOnTheWire = 10;
+    const int GemFunction = 2;
+
+    /// <summary>What a hole waits for.</summary>
+    public record struct GemHoleCondition(int equipStar, int vipLevel);
+
+    /// <summary>One kind of gem: how far it goes, where it fits, how one becomes the next.</summary>
+    public record struct GemType(int maxLevel, int[]? getWays, string description, int itemType, int shopItemId, int composeCount, Dictionary<int, Item> composeItems)
+    {
+        public readonly SinglePack.FilterParams filterParams => new() { itemTypes = [itemType] };
+    }
+
+    /// <summary>By place in the server's pack, the gems of its holes; 0 for an empty one.</summary>
+    readonly Dictionary<int, int[]> m_EquipGems = [];
+    readonly SortedDictionary<int, List<int>> m_EquipGemTypes = [];
+    readonly Dictionary<int, GemHoleCondition> m_GemHoleConditions = [];
+    readonly Dictionary<int, GemType> m_GemTypes = [];
+    int m_SelectHoleIndex, m_SelectLevel, m_SelectEquipPlace;
+
+    /// <summary>The level and place with which the window opens.</summary>
+    public Int2 jumpEquipPosition { get; set; }
+    public bool serverInited { get; set; }
+    public event Action? selectLevelRefresh, selectEquipRefresh, selectHoleRefresh;
+    /// <summary>Level and place.</summary>
+    public event Action<int, int>? equipGemRefresh;
+    /// <summary>A better gem than before: level, place and hole.</summary>
+    public event Action<int, int, int>? equipGemLevelUp;
+
+    static PackModel Packs => ModelCenter.Instance.GetModel<PackModel>();
+    static EquipModel Sets => ModelCenter.Instance.GetModel<EquipModel>();
+    public List<int> cacheEquipSets => field ??= Sets.GetAllEquipSets();
+
+    public int selectLevel
+    {
+        get => m_SelectLevel;
+        set
+        {
+            if (m_SelectLevel == value) return;
+            m_SelectLevel = value;
+            Signals.RaiseEach(selectLevelRefresh);
+        }
+    }
+
+    public int selectEquipPlace
+    {
+        get => m_SelectEquipPlace;
+        set
+        {
+            if (m_SelectEquipPlace == value) return;
+            m_SelectEquipPlace = value;
+            Signals.RaiseEach(selectEquipRefresh);
+        }
+    }
+
+    public int SelectHoleIndex
+    {
+        get => m_SelectHoleIndex;
+        set
+        {
+            m_SelectHoleIndex = value;
+            Signals.RaiseEach(selectHoleRefresh);
+        }
+    }
+
+    public override void Init()
+    {
+        ParseConfig();
+        BuildRedpoints();
+        FuncOpen.Instance.OnFuncStateChangeEvent += OnFuncStateChange;
+        Packs.refreshItemCountEvent += OnItemCountRefresh;
+        PlayerDatas.Instance.playerDataRefreshEvent += OnPlayerDataRefresh;
+        Sets.OnSelectFuncSetEvent += OnSelectSet;
+    }
+
+    public override void UnInit()
+    {
+        FuncOpen.Instance.OnFuncStateChangeEvent -= OnFuncStateChange;
+        Packs.refreshItemCountEvent -= OnItemCountRefresh;
+        PlayerDatas.Instance.playerDataRefreshEvent -= OnPlayerDataRefresh;
+        Sets.OnSelectFuncSetEvent -= OnSelectSet;
+    }
+
+    void OnSelectSet(int level) => selectLevel = level;
+
+    public void OnBeforePlayerDataInitialize()
+    {
+        serverInited = false;
+        m_EquipGems.Clear();
+    }
+
+    public void OnPlayerLoginOk()
+    {
+        serverInited = true;
+        RefreshRedpoint();
+    }
+
+    void ParseConfig()
+    {
+        var up = FuncConfigConfig.Get("GemUpCostFormula");
+        var shops = Pairs(up?.Numerical1);
+        var costs = new Dictionary<int, Item>();
+        if (RecordReading.TryParse(up?.Numerical3) is JObject members)
+            foreach (var member in members.Properties()) if (member.Value is JArray { Count: >= 2 } cost) costs[Numbers.ReadOr<int>(member.Name)] = new((int)cost[0], (int)cost[1]);
+        for (int type = 1; type <= Number("GemTypeCount"); type++)
+        {
+            var row = FuncConfigConfig.Get($"GemType{type}");
+            foreach (int place in ConfigParse.GetMultipleStr<int>(row?.Numerical1) ?? [])
+            {
+                if (!m_EquipGemTypes.TryGetValue(place, out var types)) m_EquipGemTypes[place] = types = [];
+                types.Add(type);
+            }
+            m_GemTypes[type] = new(HighestOf(type), ConfigParse.GetMultipleStr<int>(row?.Numerical3), row?.Numerical2 ?? "",
+                ItemConfig.GetGemDataByLevelAndType(1, type)?.Type ?? 0, shops.GetValueOrDefault(type), Numbers.ReadOr(up?.Numerical2, 0), costs);
+        }
+        int[] stars = ConfigParse.GetMultipleStr<int>(FuncConfigConfig.Get("GemOpen")?.Numerical1) ?? [];
+        for (int hole = 0; hole < Math.Min(stars.Length, VipHole); hole++) m_GemHoleConditions[hole] = new(stars[hole], 0);
+        if (stars.Length > 0) m_GemHoleConditions[VipHole] = new(stars[0], Number("GemOpenVip"));
+    }
+
+    static int Number(string tunable) => Numbers.ReadOr(FuncConfigConfig.Get(tunable)?.Numerical1, 0);
+    static Dictionary<int, int> Pairs(string? text) => (text ?? "").Split('|').Select(static pair => pair.Split('_')).Where(static pair => pair.Length == 2)
+        .ToDictionary(static pair => Numbers.ReadOr<int>(pair[0]), static pair => Numbers.ReadOr<int>(pair[1]));
+
+    /// <summary>Each gem names the next of its kind.</summary>
+    static int HighestOf(int type)
+    {
+        int level = 1;
+        var gem = ItemConfig.GetGemDataByLevelAndType(1, type);
+        while (gem?.EffectValueA1 == type && ItemConfig.Get(gem.EffectValueC1) is { } next && next.EffectValueA1 == type) (gem, level) = (next, level + 1);
+        return level;
+    }
+
+    public void ReceivePackage(HA3BC_tagMCStoneInfo record)
+    {
+        foreach (var told in record.InfoList ?? [])
+        {
+            if (EquipPlaceMapConfig.Get(told.EquipPlace) is not { } row) continue;
+            if (!m_EquipGems.TryGetValue(told.EquipPlace, out var gems)) m_EquipGems[told.EquipPlace] = gems = new int[EQUIPGEM_HOLE_COUNT];
+            for (int hole = 0; hole < Math.Min(gems.Length, told.StoneInfo?.Length ?? 0); hole++)
+            {
+                int before = gems[hole];
+                gems[hole] = (int)told.StoneInfo![hole];
+                if (gems[hole] > before && serverInited) Signals.RaiseEach(equipGemLevelUp, row.LV, row.EquipPlace, hole);
+            }
+            Signals.RaiseEach(equipGemRefresh, row.LV, row.EquipPlace);
+        }
+        RefreshRedpoint();
+    }
+
+    public void SendGemLevelUp(int level, int place, int hole, int levelUpType) => GameNetSystem.Instance.SendInfo(new CA306_tagCMEquipStoneUpgrade
+    {
+        EquipIndex = (byte)EquipPlaceMapConfig.GetServerPlace(level, place), HoleIndex = OnTheWire(hole), UpWay = (byte)levelUpType,
+    });
+
+    internal static byte OnTheWire(int hole) => (byte)(hole == VipHole ? VipHoleOnTheWire : hole);
 }

@@ -1,8 +1,141 @@
 namespace Vexal.UI;
 
-/// <summary>The places of equipment are trained, whatever the hero wears there.</summary>
-public partial class EquipTrainModel : Model
+/// <summary>The places of equipment are trained, whatever the hero wears there. Stars say how far.</summary>
+public partial class EquipTrainModel : Model, IBeforePlayerDataInitialize, IAfterPlayerDataInitialize
 {
+    public const int TrainFunction = 91, Stone = 5303, Values = 3;
+
+    /// <summary>What can be done with a place: nothing is worn; its stars allow no more; it is perfect; it can be trained.</summary>
+    public enum TrainState { Empty, StarLimit, MaxLevel, Allowable }
+    public enum TrainOperateType { None, Train, Forbid, Save, LevelUp, Max }
+
+    /// <summary>By place.</summary>
+    static readonly Dictionary<int, int> trainTypes = [];
+    readonly OrderedDictionary<int, EquipTrainSet> equipTrains = [];
+    readonly Redpoint redpoint = new(MainRedDot.RedPoint_key1, EquipTrainSet.RootPoint);
+    readonly LogicUpdate logicUpdate = new(1);
+    bool redpointDirty;
+
+    /// <summary>The first set that can be trained.</summary>
+    public int limitLevel { get; private set; }
+
+    static PackModel Packs => ModelCenter.Instance.GetModel<PackModel>();
+    static EquipModel Sets => ModelCenter.Instance.GetModel<EquipModel>();
+    static ItemModel? WornAt(Int2 position) => Packs.GetItemByGuid(Sets.GetEquip(position));
+
+    internal static int TypeOf(int place)
+    {
+        if (trainTypes.Count == 0)
+            foreach (var pair in (FuncConfigConfig.Get("EquipWashGroup")?.Numerical1 ?? "").Split('|').Select(static pair => pair.Split('_')).Where(static pair => pair.Length == 2))
+                trainTypes[Numbers.ReadOr<int>(pair[0])] = Numbers.ReadOr<int>(pair[1]);
+        return trainTypes.GetValueOrDefault(place);
+    }
+
     /// <summary>0 for a place that cannot be trained.</summary>
-    [StandIn("training of gear")] public int GetTrainType(int place) => 0;
+    public int GetTrainType(int place) => TypeOf(place);
+
+    public override void Init()
+    {
+        limitLevel = Sets.EquipLevelFuncID.GetValueOrDefault(TrainFunction, 1);
+        foreach (int level in Sets.GetAllEquipSets().Where(level => level >= limitLevel)) equipTrains.Add(level, new(level));
+        logicUpdate.Start(OnUpdate);
+        Packs.refreshItemCountEvent += OnItemCountRefresh;
+    }
+
+    public override void UnInit()
+    {
+        logicUpdate.Destroy();
+        Packs.refreshItemCountEvent -= OnItemCountRefresh;
+    }
+
+    public void OnBeforePlayerDataInitialize() { foreach (var set in equipTrains.Values) set.Reset(); }
+    public void OnAfterPlayerDataInitialize() => redpointDirty = true;
+
+    EquipTrain? Of(Int2 position) => equipTrains.GetValueOrDefault(position.x)?.equipTrains.GetValueOrDefault(position.y);
+    static EquipWashConfig.EquipWashData? RowOf(Int2 position, int level) => EquipWashConfig.Get(TypeOf(position.y), level);
+
+    public void UpdateEquipTrainInfo(HA3BB_tagMCEquipPartXLAttrInfo record)
+    {
+        foreach (var told in record.InfoList ?? [])
+        {
+            if (Of(EquipSet.ServerPlaceToClientPlace(told.EquipPlace)) is not { } place) continue;
+            var (values, changes) = (new int[Values], new int[Values]);
+            for (int i = 0; i < Math.Min(Values, told.XLAttrList?.Length ?? 0); i++)
+            {
+                var one = told.XLAttrList![i];
+                (values[i], changes[i]) = ((int)one.XLAttrValue, one.XLAttrChange == 0 ? 0 : (int)one.XLAttrChange - (int)one.XLAttrValue);
+            }
+            place.trainLevel = told.XLAttrLV;
+            place.trainedProperties = new(values[0], values[1], values[2]);
+            place.unSavedProperties = new(changes[0], changes[1], changes[2]);
+        }
+        if (selectedLevel.value > 0) RefreshSelected();
+        for (int i = 0; i < candidatePlaces.Count; i++) candidatePlaces[i].trainLevel.value = GetTrainLevel(candidatePlaces[i].equipPosition);
+        redpointDirty = true;
+    }
+
+    /// <summary>-1 where nothing is worn or its stars allow no training.</summary>
+    public int GetTrainLevel(Int2 position) => Of(position) is { } place ? Math.Min(GetMaxTrainLevel(position), place.trainLevel) : -1;
+    public int GetTrainLevelEx(Int2 position) => WornAt(position) is null ? 0 : Of(position)?.trainLevel ?? 0;
+    public int GetMaxTrainLevel(Int2 position) => WornAt(position) is null ? -1 : WashLevelMaxConfig.Get(TypeOf(position.y), EquipModel.starModel.GetEquipStarLevel(position))?.levelMax ?? -1;
+    public int GetMaxTrainLevel(int place) => WashLevelMaxConfig.GetMaxLevel(TypeOf(place));
+    public Int3 GetUnSavedProperties(Int2 position) => Of(position)?.unSavedProperties ?? default;
+
+    /// <summary>As much of them as the stars of the place allow.</summary>
+    public Int3 GetTrainedProperties(Int2 position)
+    {
+        if (WornAt(position) is null || Of(position) is not { } place || RowOf(position, GetMaxTrainLevel(position))?.config is not { } cap) return default;
+        var values = place.trainedProperties;
+        return new(Math.Min(values.x, cap.attMax1), Math.Min(values.y, cap.attMax2), Math.Min(values.z, cap.attMax3));
+    }
+
+    EquipWashConfig? PresentRow(Int2 position) => RowOf(position, Math.Clamp(GetTrainLevel(position), 0, Math.Max(0, GetMaxTrainLevel(position.y))))?.config;
+
+    bool IsFull(Int2 position, EquipWashConfig row)
+    {
+        var values = GetTrainedProperties(position);
+        return values.x >= row.attMax1 && values.y >= row.attMax2 && values.z >= row.attMax3;
+    }
+
+    public TrainState GetEquipPlaceTrainState(Int2 position)
+    {
+        if (WornAt(position) is null || PresentRow(position) is not { } row) return TrainState.Empty;
+        int most = GetMaxTrainLevel(position), now = GetTrainLevel(position);
+        if (most == -1) return TrainState.StarLimit;
+        if (!IsFull(position, row)) return TrainState.Allowable;
+        return now >= GetMaxTrainLevel(position.y) ? TrainState.MaxLevel : now >= most ? TrainState.StarLimit : TrainState.Allowable;
+    }
+
+    public TrainOperateType GetOperateType(Int2 position) => GetEquipPlaceTrainState(position) switch
+    {
+        TrainState.StarLimit or TrainState.MaxLevel => TrainOperateType.Max,
+        TrainState.Empty => TrainOperateType.None,
+        _ when IsFull(position, PresentRow(position)!) => TrainOperateType.LevelUp,
+        _ => GetUnSavedProperties(position) == default ? TrainOperateType.Train : TrainOperateType.Save,
+    };
+
+    void OnItemCountRefresh(PackType type, int index, int itemId)
+    {
+        if (type == PackType.Equip && EquipSet.ServerPlaceToClientPlace(index).x > 0 || type == PackType.Item && itemId == Stone) redpointDirty = true;
+    }
+
+    void OnUpdate()
+    {
+        if (!redpointDirty || !FuncOpen.Instance.IsFuncOpen(TrainFunction)) return;
+        redpointDirty = false;
+        UpdateTrainRedpoint();
+    }
+
+    IEnumerable<EquipTrain> All => equipTrains.Values.SelectMany(static set => set.equipTrains.Values);
+
+    /// <summary>One place at most: the least trained that he can pay for.</summary>
+    void UpdateTrainRedpoint()
+    {
+        int owned = Packs.GetItemCountByID(PackType.Item, Stone, true);
+        var best = owned == 0 ? null : All.Where(one => GetEquipPlaceTrainState(new(one.level, one.place)) == TrainState.Allowable
+            && RowOf(new(one.level, one.place), one.trainLevel)?.config.costCount <= owned).MinBy(static one => one.trainLevel);
+        foreach (var one in All) one.redpoint.state = one == best ? RedPointState.Simple : RedPointState.None;
+    }
+
+    public Int2 GetRecommendEquipPosition() => All.FirstOrDefault(static one => one.redpoint.state != RedPointState.None) is { } one ? new(one.level, one.place) : new(limitLevel, 1);
 }

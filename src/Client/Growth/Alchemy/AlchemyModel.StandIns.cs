@@ -19,6 +19,9 @@ public partial class AlchemyModel : Model
 
     public bool TryGetAlchemyByStudyMaterial(int id, out int alchemyId) { alchemyId = 0; return false; }
     public bool IsStoveAlcheming(int alchemyType, out int alchemyId) { alchemyId = 0; return false; }
+    /// <summary>0 at rest, 1 at work, 2 done.</summary>
+    public int GetStoveState(int alchemyId) => 0;
+    public bool IsAlchemyEnoughMaterial(int alchemyId, out Item item) { item = default; return false; }
     public bool IsGraspRecipe(int alchemyId) => false;
     public bool TryLearn(int alchmeyId, out int error) { error = 0; return false; }
     public bool TryGetAlchemyUseLimit(int id, out AlchemyDrugUseLimit? drugUseLimit) { drugUseLimit = null; return false; }

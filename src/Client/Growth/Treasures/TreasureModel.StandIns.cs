@@ -12,6 +12,8 @@ public partial class TreasureModel
     /// <summary>The hero collects another treasure now; its category.</summary>
     [StandIn("treasures")] public event Action<int>? collectingTreasureChangeEvent { add { } remove { } }
     [StandIn("treasures")] public bool TryGetTreasure(int id, [System.Diagnostics.CodeAnalysis.NotNullWhen(true)] out Treasure? treasure) { treasure = null; return false; }
+    /// <summary>The hero's defence is enough for the next demon of that treasure, or there is none.</summary>
+    [StandIn("treasures")] public bool CanFaceDemon(int treasure) => false;
     /// <summary>A quest waits until that treasure has grown.</summary>
     [StandIn("treasures")] public void ShowForQuest(int treasure) => Vexal.UI.WindowCenter.Instance.Open("TreasureBaseWin", forceSync: true);
 }

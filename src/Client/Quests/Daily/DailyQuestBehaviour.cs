@@ -58,7 +58,8 @@ public class DailyQuestBehaviour : Component
         m_Note.Text = state switch
         {
             DailyQuestState.Locked => DailyQuestModel.GetDailyQuestUnLockDescription(id),
-            DailyQuestState.OutTime when Model.TryGetOpenTime(id, out var hours) && hours.GetHourMinuteByWeek((int)TimeUtility.ServerNow.DayOfWeek) is { Count: > 0 } today =>
+            DailyQuestState.OutTime when Model.TryGetOpenTime(id, out var hours)
+                && hours.GetHourMinuteByWeek((int)TimeUtility.ServerNow.DayOfWeek) is { Count: > 0 } today =>
                 Language.Get("DailyQuestWin_OpenTime") + string.Join(", ", today),
             DailyQuestState.OutTime => Language.Get("DailyQuestWin_NotToday"),
             _ => dailyQuestConfig.QuestTypeDescribe,
@@ -68,7 +69,8 @@ public class DailyQuestBehaviour : Component
     /// <summary>A place that rests says on its button how long it will.</summary>
     protected override void OnStep()
     {
-        var now = dailyQuestConfig is { RelatedType: ByDungeon, RelatedID: var map } && state == DailyQuestState.Normal && Dungeons.IsEnterCountDown(map)
+        var now = dailyQuestConfig is { RelatedType: ByDungeon, RelatedID: var map } && state == DailyQuestState.Normal
+            && Dungeons.IsEnterCountDown(map)
             ? TimeUtility.SecondsToMS(Dungeons.GetEnterCoolDown(map)!.suplursSeconds)
             : Language.Get(state == DailyQuestState.CanBuyTimes ? "DailyQuestWin_BuyTimes" : "DailyQuestWin_Goto");
         if (now != caption) m_GotoTxt.Text = caption = now;

@@ -23,8 +23,10 @@ public partial class DailyQuestModel
     /// <summary>What can be done comes first, then what can be bought, what is still closed, what is done.</summary>
     public List<int> GetDailyQuests(DailyQuestCategory category, bool LimitLv) => [.. dailyQuestOpenTimes
         .Where(one => one.Value.always == (category == DailyQuestCategory.EveryDay)).Select(static one => one.Key)
-        .OrderBy(id => GetQuestState(id) switch { DailyQuestState.Completed => 3, DailyQuestState.Locked => 2, DailyQuestState.CanBuyTimes => 1, _ => 0 })
-        .ThenBy(static id => DailyQuestConfig.Get(id)!.order)];
+        .OrderBy(id => Rank(GetQuestState(id))).ThenBy(static id => DailyQuestConfig.Get(id)!.order)];
+
+    static int Rank(DailyQuestState state) =>
+        state switch { DailyQuestState.Completed => 3, DailyQuestState.Locked => 2, DailyQuestState.CanBuyTimes => 1, _ => 0 };
 
     /// <summary>Which level or quest opens it.</summary>
     public static string GetDailyQuestUnLockDescription(int id)

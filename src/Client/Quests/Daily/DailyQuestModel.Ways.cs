@@ -9,10 +9,13 @@ public partial class DailyQuestModel
     static readonly Dictionary<int, (string Window, int Page, bool Leaves)> windows = new()
     {
         [2] = ("IceCrystalVeinWin", 0, false), [4] = ("AlchemyBaseWin", 0, true), [13] = ("UnionPanel", 4, true), [15] = ("WelfareWin", 1, true),
-        [16] = ("FindPreciousFrameWin", 1, true), [17] = ("FindPreciousFrameWin", 0, true), [19] = ("TowerWin", 1, true), [21] = ("TowerWin", 1, true),
+        [16] = ("FindPreciousFrameWin", 1, true), [17] = ("FindPreciousFrameWin", 0, true), [19] = ("TowerWin", 1, true),
+        [21] = ("TowerWin", 1, true),
         [24] = ("FindPreciousFrameWin", 2, true), [25] = ("FindPreciousFrameWin", 3, true), [26] = ("FindPreciousFrameWin", 4, true),
-        [27] = ("LootPreciousFrameWin", 1, true), [29] = ("DungeonAssistWin", 0, false), [31] = ("CrossServerWin", 0, true), [32] = ("LootPreciousFrameWin", 3, false),
-        [34] = ("LootPreciousFrameWin", 1, true), [35] = ("HazyRegionFrameWin", 0, true), [36] = ("TowerWin", 0, true), [37] = ("AuctionHouseWin", 0, true),
+        [27] = ("LootPreciousFrameWin", 1, true), [29] = ("DungeonAssistWin", 0, false), [31] = ("CrossServerWin", 0, true),
+        [32] = ("LootPreciousFrameWin", 3, false),
+        [34] = ("LootPreciousFrameWin", 1, true), [35] = ("HazyRegionFrameWin", 0, true), [36] = ("TowerWin", 0, true),
+        [37] = ("AuctionHouseWin", 0, true),
         [38] = ("FindPreciousFrameWin", 5, true), [39] = ("CrossServerWin", 1, true), [41] = ("ActivityPlaceWin", 0, false),
     };
 
@@ -36,7 +39,9 @@ public partial class DailyQuestModel
             case GuardSky: GotoNormalDungeon(id, 0); break;
             case 8: GoAlthoughDone(id, DayRemind.DUNGEON_DEMON_TIP, "TodayDungeonComplete", () => GotoNormalDungeon(id, 0)); break;
             case 11: GoAlthoughDone(id, DayRemind.DUNGEON_RELIC_TIP, "TodayDungeonComplete", () => GotoNormalDungeon(id, 0)); break;
-            case Trial: GoAlthoughDone(id, DayRemind.DUNGEON_TRIAL_TIP, "TodayTrialComplete", () => Prepare(id, 0, "TrialDungeonSelectWin", true)); break;
+            case Trial:
+                GoAlthoughDone(id, DayRemind.DUNGEON_TRIAL_TIP, "TodayTrialComplete", () => Prepare(id, 0, "TrialDungeonSelectWin", true));
+                break;
             case 10: GotoNormalDungeon(id, Dungeons.GetBelongToLine(id)); break;
             case 12: Prepare(id, 0, "TaiChilDungeonEntranceWin", false); break;
             case 14: Prepare(id, 0, "HeavenBattleWin", false); break;

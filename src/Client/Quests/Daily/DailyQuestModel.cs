@@ -36,11 +36,13 @@ public partial class DailyQuestModel : Model
         }
     }
 
-    public bool TryGetOpenTime(int dailyQuestId, [NotNullWhen(true)] out DailyQuestOpenTime? openTime) => dailyQuestOpenTimes.TryGetValue(dailyQuestId, out openTime);
+    public bool TryGetOpenTime(int dailyQuestId, [NotNullWhen(true)] out DailyQuestOpenTime? openTime) =>
+        dailyQuestOpenTimes.TryGetValue(dailyQuestId, out openTime);
     /// <summary>0 for a dungeon that belongs to no activity.</summary>
     public int GetDailyQuestIdByDataMapId(int dataMapId) => dungeonToDailyQuestTable.GetValueOrDefault(dataMapId);
 
-    public bool IsDailyQuestUnLock(int id) => DailyQuestConfig.Get(id) is { } quest && (quest.UnLockFuncID == 0 || FuncOpen.Instance.IsFuncOpen(quest.UnLockFuncID));
+    public bool IsDailyQuestUnLock(int id) =>
+        DailyQuestConfig.Get(id) is { } quest && (quest.UnLockFuncID == 0 || FuncOpen.Instance.IsFuncOpen(quest.UnLockFuncID));
 
     public DailyQuestState GetQuestState(int id)
     {
@@ -48,7 +50,8 @@ public partial class DailyQuestModel : Model
         if (TryGetOpenTime(id, out var hours) && !hours.InOpenTime()) return DailyQuestState.OutTime;
         var quest = DailyQuestConfig.Get(id)!;
         if (GetDailyQuestCompletedTimes(id) < GetDailyQuestTotalTimes(id)) return DailyQuestState.Normal;
-        if (quest.RelatedType == ByDungeon && Dungeons.GetBoughtTimes(quest.RelatedID) < Dungeons.GetBuyTimesLimit(quest.RelatedID)) return DailyQuestState.CanBuyTimes;
+        if (quest.RelatedType == ByDungeon && Dungeons.GetBoughtTimes(quest.RelatedID) < Dungeons.GetBuyTimesLimit(quest.RelatedID))
+            return DailyQuestState.CanBuyTimes;
         return DailyQuestState.Completed;
     }
 
@@ -75,7 +78,8 @@ public partial class DailyQuestModel : Model
         foreach (var one in record.ActionInfo ?? [])
         {
             int action = (int)one.ActionID;
-            dailyQuestTimes[action] = one.DayFinishCnt == 0 ? new((int)one.WeekFinishCnt, 0, 0) : new(one.DayFinishCnt, one.DayBuyTimes, one.DayItemTimes);
+            dailyQuestTimes[action] = one.DayFinishCnt == 0 ? new((int)one.WeekFinishCnt, 0, 0)
+                : new(one.DayFinishCnt, one.DayBuyTimes, one.DayItemTimes);
             Signals.RaiseEach(dailyQuestProgressUpdateEvent, action);
         }
     }

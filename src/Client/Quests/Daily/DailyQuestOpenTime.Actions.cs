@@ -16,8 +16,10 @@ public partial class DailyQuestOpenTime
         foreach (Match entry in days)
             foreach (Match start in Starts.Matches(entry.Groups[2].Value))
             {
-                int begins = int.Parse(start.Groups[1].Value) * 60 + int.Parse(start.Groups[2].Value), ends = begins + row!.Duration, code = int.Parse(entry.Groups[1].Value);
-                for (int day = 0; day < 7; day++) if (code == 0 || code % 7 == day) openTimes.At(day).Add(new(begins / 60, begins % 60, ends / 60, ends % 60));
+                int begins = int.Parse(start.Groups[1].Value) * 60 + int.Parse(start.Groups[2].Value), ends = begins + row!.Duration;
+                int code = int.Parse(entry.Groups[1].Value);
+                var hours = new HourMinute(begins / 60, begins % 60, ends / 60, ends % 60);
+                for (int day = 0; day < 7; day++) if (code == 0 || code % 7 == day) openTimes.At(day).Add(hours);
             }
     }
 }

@@ -5,5 +5,6 @@ public class DailyQuestOpenTimeConfig : TableRow<DailyQuestOpenTimeConfig>
     public string ActionName;
     public int OpenServerDay;
     public string OpenTime;
-    public int Duration, DayTimes, DayBuyTimes, BuyTimesPrivilegeID, BuyNeedMoney, DayItemAddTimes, DayItemID, DayReKind, WeekTimes, WeekReKind, OpenUI;
+    public int Duration, DayTimes, DayBuyTimes, BuyTimesPrivilegeID, BuyNeedMoney, DayItemAddTimes, DayItemID, DayReKind, WeekTimes, WeekReKind,
+        OpenUI;
 }

@@ -1,8 +1,84 @@
 namespace Vexal.UI;
 
-/// <summary>What helps the hero with a quest that asks too much of him.</summary>
-[StandIn("help with quests")]
-public partial class TaskFeedbackFuncWin
+/// <summary>One way that helps.</summary>
+public partial class TaskFeedbackFunc : Component
 {
-    public static event Action<int>? onSelectTask { add { } remove { } }
+    public PressButton button;
+    public Label title;
+}
+
+/// <summary>What helps the hero with a quest that asks too much of him; it stands beside that quest.</summary>
+public partial class TaskFeedbackFuncWin : Window
+{
+    const int OfQuest = 4, Hunts = 8, LeavesBoss = 9, Hint = 2;
+
+    Box m_Container;
+    Label m_Category;
+    TaskFeedbackFunc[] m_Funcs = [];
+
+    /// <summary>The title with which it opens next.</summary>
+    public static string funcTitle = "";
+    /// <summary>A guide leads through that quest: the list shows it.</summary>
+    public static event Action<int>? onSelectTask;
+
+    static TaskFeedbackModel Feedback => ModelCenter.Instance.GetModel<TaskFeedbackModel>();
+
+    protected override void AddListeners()
+    {
+        for (int i = 0; i < m_Funcs.Length; i++)
+        {
+            int index = i;
+            m_Funcs[i].button.AddListener(() => OnFunc(index));
+        }
+    }
+
+    protected override void OnPreOpen()
+    {
+        m_Category.Text = funcTitle;
+        for (int i = 0; i < m_Funcs.Length; i++)
+        {
+            m_Funcs[i].Owner.Active = i < Feedback.taskFeedbackFuncs.Count;
+            if (m_Funcs[i].Owner.Active) m_Funcs[i].title.Text = TaskFeedbackFuncConfig.Get(Feedback.taskFeedbackFuncs[i])?.name ?? "";
+        }
+        WindowCenter.Instance.windowAfterCloseEvent += OnClosed;
+    }
+
+    protected override void OnActived()
+    {
+        float y = At.ToLocal(TaskFeedbackModel.s_ClickPosition).Y;
+        m_Container.At.LocalPosition = m_Container.At.LocalPosition with { Y = y };
+    }
+
+    protected override void OnPreClose() => WindowCenter.Instance.windowAfterCloseEvent -= OnClosed;
+
+    void OnClosed(Window window) { if (window is MainInterfaceWin) CloseImmediately(); }
+
+    void OnFunc(int index)
+    {
+        CloseImmediately();
+        if (TaskFeedbackFuncConfig.Get(Feedback.taskFeedbackFuncs.ElementAtOrDefault(index)) is not { } row) return;
+        if (row.type == Hunts) Feedback.OnekeyHangUp();
+        else if (row.type == LeavesBoss) LeaveBoss();
+        else if (row.jump != 0) WindowJumpMgr.Instance.WindowJumpTo((JumpUIType)row.jump);
+        else if (row.guide != 0) Guide(row);
+    }
+
+    static void LeaveBoss()
+    {
+        if (PlayerDatas.Instance.extersion.bossState != 1) return;
+        var tasks = ModelCenter.Instance.GetModel<TaskModel>();
+        ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("ZLMapQuit"), ok => { if (ok) tasks.AutomaticTripToTask(tasks.GetLatestMainTaskId()); });
+    }
+
+    static void Guide(TaskFeedbackFuncConfig row)
+    {
+        if (GuideConfig.Get(row.guide) is not { } guide) { DebugEx.LogFormat("引导<color=#ff0000>{0}</color>未添加", row.guide); return; }
+        if (row.type == OfQuest) Signals.RaiseEach(onSelectTask, row.condition);
+        if (guide.Type != Hint) { NewBieCenter.Instance.StartNewBieGuide(row.guide); return; }
+        var hints = FunctionalGuideCenter.Instance;
+        foreach (int way in Feedback.taskFeedbackFuncs)
+            if (TaskFeedbackFuncConfig.Get(way) is { guide: var other } && GuideConfig.Get(other) is { Type: Hint } && hints.ExistUnderwayGuide(other)) hints.RemoveGuide(other);
+        NewBieCenter.Instance.ResetGuide(row.guide);
+        hints.StartGuide(row.guide);
+    }
 }

@@ -10,3 +10,10 @@ sealed class QuestJump : JumpRule
         quests.AutomaticTripToTask(quests.currentMission);
     }
 }
+
+/// <summary>The way to favours, if anybody has asked for one.</summary>
+[Jumps(JumpUIType.PlotTaskFunc3)]
+sealed class FavoursJump : JumpRule
+{
+    public override bool Allows(Jump jump) => ModelCenter.Instance.GetModel<TaskModel>().SideQuestsDic.Count > 0 || Deny("SideQuest_None");
+}

@@ -102,7 +102,7 @@ public partial class TaskListTip : Component, IMainInterfacePart
         row.SetTaskCellName(quest);
         row.IsMysteriousTask();
         row.Owner.Active = true;
-        row.Get<FlyingShoesTask>()!.FlyingShoes_Task(quest);
+        row.Get<FlyingShoesTask>()?.FlyingShoes_Task(quest);
     }
 
     static void Free(TaskType row)
@@ -183,7 +183,12 @@ public partial class TaskListTip : Component, IMainInterfacePart
 
     void Refresh(Predicate<TaskType> which)
     {
-        foreach (var row in rows) if (row.Owner.Active && which(row)) row.Get<FlyingShoesTask>()!.FlyingShoes_Task(row.TaskID);
+        foreach (var row in rows)
+        {
+            if (!row.Owner.Active || !which(row)) continue;
+            if (row.m_TypeBool && row.Get<StoryMissions>() is { } ofStory) ofStory.FlyingShoes_Task(row.TaskID);
+            else row.Get<FlyingShoesTask>()?.FlyingShoes_Task(row.TaskID);
+        }
     }
 
     void OnTreasure(int any) => DisplayTreasure();

@@ -21,6 +21,7 @@ public partial class MyTeam
     /// <summary>Whom the team takes.</summary>
     [StandIn("teams")] public int levelMin => 1;
     [StandIn("teams")] public int levelMax => GeneralDefine.playerMaxLevel;
+    public int onlineCount => members.Count(static one => one.online);
     public bool HasOffline => members.Exists(static one => !one.online);
     public int memberCount => members.Count;
     public bool iamCaptainer => TryGetMemberByPlayerId((int)PlayerDatas.Instance.PlayerId, out var me) && me.isCaptainer;

@@ -17,6 +17,8 @@ public partial class MainInterfaceWin : Window
 
     TaskAndTeamTip m_TaskAndTeam;
     MainPositionTween m_Areas;
+    /// <summary>In dungeons the time and the way out stand there.</summary>
+    TreeObject[] outsideOnly = [];
     HudDoor[] doors = [];
     List<IMainInterfacePart> parts = [];
 
@@ -26,6 +28,7 @@ public partial class MainInterfaceWin : Window
     {
         parts = Owner.AllBelow<IMainInterfacePart>(inactiveToo: true);
         doors = [.. Owner.AllBelow<HudDoor>(inactiveToo: true)];
+        outsideOnly = [.. ((string[])["HighSettingTip", "TopRightTip"]).Select(ways => Owner.Find("CopyOfThePanel/" + ways)).OfType<TreeObject>()];
     }
 
     protected override void OnPreOpen()
@@ -60,7 +63,12 @@ public partial class MainInterfaceWin : Window
     /// <summary>Buttons come and go with what runs on the server.</summary>
     void LookAtDoors() { foreach (var door in doors) door.Refresh(); }
 
-    void ShowOrHideTasks() => m_TaskAndTeam.Live()?.IsShowTaskPanel();
+    void ShowOrHideTasks()
+    {
+        m_TaskAndTeam.Live()?.IsShowTaskPanel();
+        bool outside = !MapUtility.IsDungeon((int)PlayerDatas.Instance.baseData.MapID);
+        foreach (var ways in outsideOnly) ways.Active = outside;
+    }
 
     /// <summary>A sign over the world tells that the hero finds his way by himself.</summary>
     static void ShowTheWay()

@@ -14,9 +14,10 @@ public partial class DTC0614_tagUseSkillPos
         if ((HurtAttackType)hurt.AttackType == HurtAttackType.FinalKill) ShowKill(target, acts);
         MarkFight(caster, target, acts);
         CheckFanJi(caster, hurt, target);
-        if (skill.skillInfo.HasHitEvent) Queue(skill, hurt, target, acts);
+        bool waits = skill.ShowsHitsLater;
+        if (waits) Queue(skill, hurt, target, acts);
         (target.ActorInfo.SyncServerHp, target.ActorInfo.SyncServerHpEx) = (hurt.CurHP, hurt.CurHPEx);
-        if (!skill.skillInfo.HasHitEvent) Show(cast, caster, hurt, target, acts);
+        if (!waits) Show(cast, caster, hurt, target, acts);
     }
 
     static void Queue(Skill skill, Hurt hurt, GActorFight target, bool acts) => skill.hurtServerList.Add(new()

@@ -43,7 +43,8 @@ public class DTCB401_tagMCSkillHurtList : DtcBasic<HB401_tagMCSkillHurtList>
         if (hurt.ObjID == Data.PlayerId && Data.hero is { } hero && DTC0614_tagUseSkillPos.HitsHard(hurt.HurtHP)) StrikeBack(hero, caster);
         ulong before = target.ActorInfo.RealHp;
         (target.ActorInfo.SyncServerHp, target.ActorInfo.SyncServerHpEx) = (hurt.CurHP, hurt.CurHPEx);
-        if (skill.skillInfo.HasHitEvent) Keep(skill, hurt, target, before);
+        // This record begins no movement: nothing is to come from one that is over.
+        if (skill.skillInfo.HasHitEvent && !skill.SkillCompelete) Keep(skill, hurt, target, before);
         else Show(caster, skill, hurt, target);
     }
 

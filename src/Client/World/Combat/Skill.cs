@@ -85,6 +85,9 @@ public partial class Skill(uint ownerID, int id, int elementID = 0)
         RaiseRefreshCD(id, 0, row.CoolDownTime * Milliseconds);
     }
 
+    /// <summary>Its movement has hits of its own that are still to come. On a slow line the hero's blow may be over before the server answers.</summary>
+    internal bool ShowsHitsLater => skillInfo.HasHitEvent && !(Owner is GA_Hero && SkillCompelete);
+
     public void ClearServerHurtList() => hurtServerList.Clear();
 
     internal void ClearClientHurts()

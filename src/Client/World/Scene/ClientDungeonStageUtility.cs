@@ -10,6 +10,8 @@ public static partial class ClientDungeonStageUtility
     public static int GetClientMapId(int mapId) => mapId;
     public static void SetClientDungeon(bool on, int mapId) => (isClientDungeon, clientMapId) = (on, mapId);
 
+    /// <summary>The hero has had enough of it.</summary>
+    [StandIn("dungeons of this client")] public static void ExitNormalClientDungeon() => RequestExitClientDungeon();
     /// <summary>Tells the server that the hero is back.</summary>
     public static void RequestExitClientDungeon() => GameNetSystem.Instance.SendInfo(new CA233_tagCMClientExitCustomScene());
 }

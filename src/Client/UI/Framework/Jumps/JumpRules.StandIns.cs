@@ -16,11 +16,6 @@ sealed class FairyBossFuncOpenJump : JumpRule;
 [Jumps(JumpUIType.UnionMethod)]
 sealed class FairyMethodToOpenJump : JumpRule;
 
-/// <summary>Allowed only while the daily quest of the argument is Normal; else notice FBIsNotOpen.</summary>
-[StandIn("DailyQuestModel.GetQuestState")]
-[Jumps(JumpUIType.IceCrystal, JumpUIType.FairyLand, JumpUIType.AncientBattle, JumpUIType.XMZZBattle)]
-sealed class GetQuestStateJump : JumpRule;
-
 /// <summary>Allowed only for an open tab; else FairyJadeInvestmentModel.MessageNotification().</summary>
 [StandIn("OpenServerActivityCenter.IsActivityOpen")]
 [Jumps(JumpUIType.VipRechargeFunc3)]
@@ -62,11 +57,6 @@ sealed class IsFirstChargeRewardGetByDayJump : JumpRule;
     JumpUIType.TreasureFindHostFunc2Type2, JumpUIType.TreasureFindHostFunc3, JumpUIType.TreasureFindHostFunc3Type2,
     JumpUIType.TreasureFindHost_LLBT_Type1, JumpUIType.TreasureFindHost_LLBT_Type2)]
 sealed class IsUnlockTreasureJump : JumpRule;
-
-/// <summary>Allowed only when there is one; else notice SideQuest_None.</summary>
-[StandIn("TaskModel.SideQuestsDic")]
-[Jumps(JumpUIType.PlotTaskFunc3)]
-sealed class SideQuestsDicJump : JumpRule;
 
 /// <summary>
 /// Allowed only when the argument's ranking is not (else notice InOperationTimeError) and the server's day is below openServerActivityDays
@@ -128,11 +118,6 @@ sealed class SpringFestivalModelIsJumpOpenJump : JumpRule;
 [Jumps(JumpUIType.AttackMagicianType1, JumpUIType.AttackMagicianType2)]
 sealed class GotoTypeJump : JumpRule;
 
-/// <summary>With the argument or 0.</summary>
-[StandIn("EquipModel.SelectSet")]
-[Jumps(JumpUIType.RealmEquip1)]
-sealed class SelectSetJump : JumpRule;
-
 /// <summary>Becomes argument or 0.</summary>
 [StandIn("StoreModel.fairyStoreJumpShopId")]
 [Jumps(JumpUIType.FairyStore1)]
@@ -182,19 +167,6 @@ sealed class SelectedTreasureJump : JumpRule;
 [Jumps(JumpUIType.DhszTs, JumpUIType.HyqTs, JumpUIType.GyzTs, JumpUIType.LqhTs, JumpUIType.PlyTs, JumpUIType.XhqTs, JumpUIType.DhzTs,
     JumpUIType.ZjhlTs, JumpUIType.YldTs, JumpUIType.StfTs, JumpUIType.Srsgs)]
 sealed class IsRequireUnlockAnimJump : JumpRule;
-
-/// <summary>DungeonModel.currentDungeon = (that of row 6, 10, 14, 9; line 0, but DungeonModel.GetBelongToLine(10) for AncientBattle).</summary>
-[StandIn("DailyQuestConfig.RelatedID")]
-[Jumps(JumpUIType.FairyLand, JumpUIType.AncientBattle, JumpUIType.XMZZBattle, JumpUIType.TrialDungeonSelect)]
-sealed class RelatedIDJump : JumpRule;
-
-/// <summary>Becomes argument or 0.</summary>
-[StandIn("DailyQuestModel.wannaLookDailyQuest")]
-[Jumps(JumpUIType.Daily_Kirin, JumpUIType.Daily_BountyMission, JumpUIType.Daily_IceCrystal, JumpUIType.Daily_Trial, JumpUIType.Daily_FairyLand,
-    JumpUIType.Daily_GuardSky, JumpUIType.Daily_Demon, JumpUIType.Daily_ElderGodArea, JumpUIType.Daily_AncientBattleGround,
-    JumpUIType.Daily_EmperorRelic, JumpUIType.Daily_FairyTask, JumpUIType.Daily_GatherSoul274, JumpUIType.Daily_FairyFeast,
-    JumpUIType.Daily_FairyMatches, JumpUIType.Daily_ActivityPlace)]
-sealed class WannaLookDailyQuestJump : JumpRule;
 
 /// <summary>DailyQuestModel.wannaLookDailyQuest = 36 below floor 10; else 17 while DailyQuestModel.usableActivePoint is below 201, then 35.</summary>
 [StandIn("SkyTowerModel.highestPassFloor")]

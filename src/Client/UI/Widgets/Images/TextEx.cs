@@ -23,8 +23,9 @@ public class TextEx : Label
     protected override void OnCreated()
     {
         base.OnCreated();
-        // Once: a copy of this text must not take the words for a key.
-        if (isKey) (Text, isKey) = (UIHelper.ReplaceNewLine(Words(Text)), false);
+        // Once: a copy of this text must not take the words for a key. What a window has written before it showed itself is none either.
+        if (isKey && Words(Text) is { Length: > 0 } words) Text = UIHelper.ReplaceNewLine(words);
+        isKey = false;
         if (colorType != TextColType.None) Colour = UIHelper.GetUIColor(colorType);
     }
 }

@@ -62,6 +62,7 @@ public partial class FlyingShoesTask : Component
     void OnClickTaskButton()
     {
         Hero.IsSelfMotionTask = false;
+        if (m_FlyingShoesTaskButton.Get<Box>() is { } box) TaskFeedbackModel.s_ClickPosition = At.Position + new Vector3(0, box.Height / 2, 0);
         foreach (var row in At.Parent?.Owner.AllBelow<FlyingShoesTask>() ?? []) row.m_ImgSelected.Active = row == this;
         Tasks.GetNowTaskID = Task_ID;
         var status = Tasks.GetTaskStatus(Task_ID);

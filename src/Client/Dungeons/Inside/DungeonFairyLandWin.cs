@@ -1,0 +1,85 @@
+namespace Vexal.UI;
+
+/// <summary>How far the hero is in the first dungeon, and what makes him stronger there.</summary>
+public class DungeonFairyLandWin : Window
+{
+    const int FairyLand = 31080, MatePays = 10, Hundredth = 100, Whole = 10000;
+
+    List<Label> targetTextList = [];
+    Label m_FairyLandUpperTip;
+
+    static DungeonModel Model => ModelCenter.Instance.GetModel<DungeonModel>();
+    static BuffModel Buffs => ModelCenter.Instance.GetModel<BuffModel>();
+    static TeamModel Team => ModelCenter.Instance.GetModel<TeamModel>();
+
+    protected override void OnPreOpen()
+    {
+        Model.dungeonFairyLandChangeEvent += DrawMission;
+        Model.dungeonInspireLvEvent += DrawInspire;
+        BuffModel.Even_ObjAddBuf += OnBuff;
+        BuffModel.Even_ObjDelBuff += OnBuff;
+        Team.myTeamRefreshEvent += DrawTeam;
+        DrawMission();
+        DrawInspire();
+        DrawPotion();
+        DrawTeam();
+    }
+
+    protected override void OnPreClose()
+    {
+        Model.dungeonFairyLandChangeEvent -= DrawMission;
+        Model.dungeonInspireLvEvent -= DrawInspire;
+        BuffModel.Even_ObjAddBuf -= OnBuff;
+        BuffModel.Even_ObjDelBuff -= OnBuff;
+        Team.myTeamRefreshEvent -= DrawTeam;
+    }
+
+    protected override void OnActived()
+    {
+        base.OnActived();
+        DrawUpperTip();
+    }
+
+    void OnBuff()
+    {
+        DrawPotion();
+        DrawUpperTip();
+    }
+
+    void DrawMission()
+    {
+        var mission = Model.mission;
+        targetTextList[0].Text = Language.Get("FairyLand_Func8", mission.wheel, mission.passAllCnt);
+        targetTextList[1].Text = Language.Get("FairyLand_Func7", mission.npcTotal, mission.npcTotalNeed);
+        targetTextList[2].Text = Language.Get("FairyLand_Func6", UIHelper.ReplaceLargeNum(mission.totalExp));
+    }
+
+    static string More(string what, int percent) => $"{Language.Get(what)}：<color=#00ff00>{percent}%</color>";
+    static string None(string what, string why) => $"{Language.Get(what)}：{Language.Get(why)}";
+
+    void DrawInspire()
+    {
+        int level = Model.GetDungeonInspireLevel(0);
+        targetTextList[3].Text = level > 0 ? More("FairyLand_Func3", level * Model.GetDungeonInspireUpper(FairyLand)) : None("FairyLand_Func3", "FairyLand_Func4");
+    }
+
+    void DrawPotion()
+    {
+        int skill = ModelCenter.Instance.GetModel<DungeonLiquidModel>().liquidItems.Select(static item => ItemConfig.Get(item)?.AddSkill1 ?? 0).FirstOrDefault(Buffs._BuffDic.ContainsKey);
+        targetTextList[4].Text = skill != 0 && SkillConfig.Get(skill) is { } row ? More("FairyLand_Func1", row.EffectValue11 / Hundredth) : None("FairyLand_Func1", "FairyLand_Func2");
+    }
+
+    void DrawTeam()
+    {
+        int online = Team.myTeam.onlineCount;
+        targetTextList[5].Text = $"{Language.Get("FairyLand_Func5")}<color=#{(online >= 1 ? "00ff00" : "ff2828")}>{Math.Max(0, online - 1) * MatePays}%</color>";
+    }
+
+    void DrawUpperTip()
+    {
+        int skill = GeneralDefine.fairyLandBuffId;
+        if (SkillConfig.Get(skill) is { } row)
+            m_FairyLandUpperTip.Text = UIHelper.ReplaceNewLine(Language.Get("XjmjAddHarm2", GeneralDefine.fairyLandBuffCondition, row.EffectValue11 / Whole + 1));
+        m_FairyLandUpperTip.SetActive(Buffs._BuffDic.ContainsKey(skill));
+    }
+}

@@ -1,0 +1,66 @@
+using System.Collections;
+
+namespace Vexal.UI;
+
+/// <summary>A dungeon has ended. After a moment the window says how; its button takes the hero home, or the time does.</summary>
+public abstract class DungeonEndWin : Window
+{
+    const int IceVein = 31140;
+    const float Milliseconds = 0.001f;
+
+    protected TreeObject m_ContainerPoivt;
+    protected PressButton? m_Exit;
+    protected Label? m_ExitTimer;
+    protected int shownSeconds;
+
+    protected static DungeonModel Model => ModelCenter.Instance.GetModel<DungeonModel>();
+    protected static DungeonResult Result => Model.dungeonResult;
+    protected static IceCrystalVeinModel IceModel => ModelCenter.Instance.GetModel<IceCrystalVeinModel>();
+    protected static int MapId => PlayerDatas.Instance.baseData.MapID;
+
+    /// <summary>Whose moment it is.</summary>
+    protected abstract int EndedMap { get; }
+    protected abstract void Display();
+    protected abstract void ExitDungeon();
+
+    protected override void AddListeners() => m_Exit?.SetListener(ExitDungeon);
+
+    protected override void OnPreOpen()
+    {
+        shownSeconds = -1;
+        m_ContainerPoivt.Active = false;
+    }
+
+    protected override void OnActived()
+    {
+        base.OnActived();
+        StartRoutine(ShowLater());
+    }
+
+    IEnumerator ShowLater()
+    {
+        yield return Waits.Seconds((DungeonOpenTimeConfig.Get(EndedMap)?.DelayTime ?? 0) * Milliseconds);
+        Display();
+    }
+
+    protected override void OnAfterOpen() { if (MapId == IceVein) IceModel.IsIceCrystalVein_Copy = true; }
+
+    /// <summary>The next gallery of the vein waits for him.</summary>
+    protected override void OnAfterClose()
+    {
+        if (!IceModel.IsIceCrystalVein_Copy) return;
+        IceModel.IsIceCrystalVein_Copy = false;
+        PopupWindowsProcessor.Instance.Add("IceCrystalVeinWin", 0);
+    }
+
+    protected override void LateUpdate()
+    {
+        base.LateUpdate();
+        int seconds = (int)Math.Max(0, (Model.GetCoolDownEndTime(DungeonCoolDownType.LeaveMap) - TimeUtility.ServerNow).TotalSeconds);
+        if (m_ExitTimer is null || seconds == shownSeconds) return;
+        shownSeconds = seconds;
+        DrawExitTimer(seconds);
+    }
+
+    protected virtual void DrawExitTimer(int seconds) { if (m_ExitTimer is { } text) text.Text = Language.Get("DungeonVictoryWin_Btn_Exit_1", seconds); }
+}

@@ -1,0 +1,52 @@
+namespace Vexal.UI;
+
+/// <summary>The end of a dungeon that is about experience: the better the grade, the more of it.</summary>
+public class DungeonExpUpVictoryWin : DungeonVictoryWin
+{
+    const int FairyLand = 31080, Best = 5;
+
+    TreeObject m_ContainerLevelUp;
+    Label m_BeforeLv, m_CurrentLv, m_GradePer, m_GradeExp;
+    Picture m_GradeImg;
+
+    /// <summary>A better time leaps in, and the seal trembles.</summary>
+    ScaleTween? m_NewRecordTween => m_Record.Get<ScaleTween>();
+    ScaleTween? m_ShockTween => m_GradeImg.Get<ScaleTween>();
+
+    protected override void Display()
+    {
+        m_ShockTween?.SetEndState();
+        m_ContainerPoivt.Active = true;
+        RequireDungeonExit();
+        DrawPassTime();
+        DrawGetExp(false);
+        DrawNewRecord();
+        DisplayLevelUp();
+        DisplayGrade();
+    }
+
+    protected override void DrawNewRecord()
+    {
+        base.DrawNewRecord();
+        if (Result.upPer >= 1) m_NewRecordTween?.Play(() =>
+        {
+            m_ShockTween?.SetStartState();
+            m_ShockTween?.Play();
+        });
+    }
+
+    void DisplayLevelUp()
+    {
+        int level = PlayerDatas.Instance.baseData.LV;
+        m_ContainerLevelUp.Active = Result.enterLV < level;
+        (m_BeforeLv.Text, m_CurrentLv.Text) = (Result.enterLV.ToString(), level.ToString());
+    }
+
+    void DisplayGrade()
+    {
+        int grade = Result.grade;
+        m_GradeImg.SetSprite("Remark_" + UIHelper.GetStar(grade));
+        m_GradePer.Text = Language.Get("ExpFBGradePer", DungeonOpenTimeConfig.Get(FairyLand)?.RewardRate.ElementAtOrDefault(Best - grade) ?? 0);
+        m_GradeExp.Text = UIHelper.ReplaceLargeNum(Result.totalGradeExp);
+    }
+}

@@ -1,0 +1,74 @@
+namespace Vexal.UI;
+
+// The rewards come one after the other, each with a little leap.
+public partial class DungeonVictoryWin
+{
+    const int RuneTower = 31130, Trial = 60010, FirstGear = 101, LastGear = 109, LastPlainGear = 107, Special = 13;
+
+    protected TreeObject m_ContainerReward;
+    protected ItemBehaviour? m_SpecialItemCollect;
+    protected List<DungeonRewardItem> passRewardBehaviours = [];
+    /// <summary>Of the special thing, where there is a place for it, then of the others.</summary>
+    protected readonly List<ScaleTween> m_RewardTweens = [];
+
+    protected readonly List<int> m_RewardIndexs = [];
+    protected readonly List<ServerItem> m_RewardSorts = [];
+
+    protected virtual void DrawItemRewards()
+    {
+        var found = Model.specialItemCollectRecord;
+        m_ContainerReward.Active = Result.itemInfo is { Length: > 0 } || found.count > 0;
+        m_RewardSorts.Clear();
+        m_RewardSorts.AddRange(InOrder(Result.itemInfo ?? []));
+        m_RewardIndexs.Clear();
+        if (m_RewardTweens.Count == 0)
+            m_RewardTweens.AddRange(passRewardBehaviours.Prepend<Component?>(m_SpecialItemCollect).Select(static cell => cell.Live()?.Get<ScaleTween>()).OfType<ScaleTween>());
+        foreach (var tween in m_RewardTweens) tween.SetEndState();
+        int joined = m_RewardSorts.FindIndex(item => item.ItemID == found.id);
+        for (int i = 0; i < passRewardBehaviours.Count; i++)
+        {
+            var cell = passRewardBehaviours[i];
+            cell.At.Parent!.Owner.Active = i < m_RewardSorts.Count;
+            cell.SetActive(false);
+            if (i >= m_RewardSorts.Count) continue;
+            var item = cell.serverItem = m_RewardSorts[i];
+            cell.Init(new ItemCellModel(item.ItemID, false, (ulong)(item.Count + (i == joined ? found.count : 0)), useDataDic: ConfigParse.Analysis(item.UserData ?? "")));
+            m_RewardIndexs.Add(m_SpecialItemCollect is null ? i : i + 1);
+        }
+        ShowSpecial(found, found.count >= 1 && joined < 0);
+        PlayRewardTween(0);
+    }
+
+    void ShowSpecial(Item found, bool on)
+    {
+        if (m_SpecialItemCollect.Live() is not { } cell) return;
+        cell.At.Parent!.Owner.Active = on;
+        cell.SetActive(false);
+        if (!on) return;
+        cell.SetItem(found);
+        m_RewardIndexs.Insert(0, 0);
+    }
+
+    protected virtual void PlayRewardTween(int playIndex)
+    {
+        if (playIndex >= m_RewardIndexs.Count || m_RewardIndexs[playIndex] is var next && next >= m_RewardTweens.Count) return;
+        var tween = m_RewardTweens[m_RewardIndexs[playIndex]];
+        tween.SetStartState();
+        tween.SetActive(true);
+        tween.Play(() => PlayRewardTween(playIndex + 1));
+    }
+
+    /// <summary>Trials show things first and gear after them, the best of each before the others.</summary>
+    static IEnumerable<ServerItem> InOrder(ServerItem[] items)
+    {
+        int map = Model.GetDataMapIdByMapId(MapId);
+        if (map == PersonalBoss) return items.OrderByDescending(static item => Row(item)?.ItemColor);
+        if (map is not (RuneTower or Trial)) return items;
+        return items.OrderBy(static item => IsGear(item)).ThenByDescending(static item => IsGear(item) ? Math.Max(LastPlainGear, Row(item)!.Type) : Row(item)?.Type == Special ? 1 : 0)
+            .ThenByDescending(static item => Row(item)?.ItemColor).ThenByDescending(static item => IsGear(item) ? Row(item)!.StarLevel : 0)
+            .ThenByDescending(static item => IsGear(item) ? Row(item)!.LV : 0).ThenBy(static item => item.ItemID);
+    }
+
+    static ItemConfig? Row(ServerItem item) => ItemConfig.Get(item.ItemID);
+    static bool IsGear(ServerItem item) => Row(item)?.Type is >= FirstGear and <= LastGear;
+}

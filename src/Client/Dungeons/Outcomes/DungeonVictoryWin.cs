@@ -1,0 +1,129 @@
+namespace Vexal.UI;
+
+/// <summary>A dungeon is won: how long it took, how well it went, what it gave. Others derive from it and show a part of that.</summary>
+public partial class DungeonVictoryWin : DungeonEndWin
+{
+    const float Milliseconds = 0.001f;
+    const int Copper = 3, Magic = 14, EssenceMoney = 23, PersonalBoss = 31240, WithoutCoins = 51010;
+    /// <summary>Why there are no assist coins.</summary>
+    const int Enough = 1, NotHelped = 2;
+
+    protected TreeObject m_ContainerPassTime, m_GradeBottom, m_ContainerKillMonster, m_ContainerNewRecord, m_ContainerSP;
+    protected TreeObject? m_ContainerExp, m_ContainerMoney, m_ContainerEssence, m_ContainerMagicEssence, m_ContainerXianyuanCoins;
+    protected Label m_PassTime, m_Experience, m_Money, m_Essence, m_MagicEssence, m_XianyuanCoins, m_KillMonsterCnt, m_Record, m_SP;
+    protected Picture? m_Grade;
+    protected Label? m_GradeScore;
+
+    protected override int EndedMap => Result.dataMapID;
+
+    protected override void OnPreOpen()
+    {
+        base.OnPreOpen();
+        foreach (var line in (TreeObject?[])[m_ContainerMagicEssence, m_ContainerEssence, m_ContainerMoney, m_ContainerReward, m_ContainerNewRecord, m_ContainerKillMonster])
+            Show(line, false);
+    }
+
+    protected static void Show(TreeObject? line, bool on) { if (line.Live() is { } live) live.Active = on; }
+
+    protected override void Display()
+    {
+        m_ContainerPoivt.Active = true;
+        RequireDungeonExit();
+        DrawPassTime();
+        DrawGetExp(false);
+        DrawGetMoney();
+        DrawItemRewards();
+        DrawPassGrade();
+        DrawSP();
+        DrawKillMonster();
+        DrawNewRecord();
+        DrawGetXianYuanCoins();
+    }
+
+    protected virtual void RequireDungeonExit()
+    {
+        m_Exit.SetActive(true);
+        shownSeconds = -1;
+    }
+
+    protected override void ExitDungeon() => Model.ExitCurrentDungeon();
+
+    protected virtual void DrawPassTime()
+    {
+        m_ContainerPassTime.Active = Result.costTime > 0;
+        m_PassTime.Text = $"{(int)(Result.costTime * Milliseconds)}{Language.Get("RealmWin_Bewrite_35")}";
+    }
+
+    protected virtual void DrawGetExp(bool force)
+    {
+        if (m_ContainerExp.Live() is not { } line) return;
+        line.Active = force || Result.totalExp >= 1;
+        m_Experience.Text = UIHelper.ReplaceLargeNum(Result.totalExp);
+    }
+
+    protected virtual void DrawGetMoney()
+    {
+        foreach (var line in (TreeObject?[])[m_ContainerMoney, m_ContainerEssence, m_ContainerMagicEssence]) Show(line, false);
+        foreach (var gain in Result.money ?? [])
+        {
+            var (line, text) = gain.moneyType switch
+            {
+                Copper => (m_ContainerMoney, m_Money),
+                Magic => (m_ContainerMagicEssence, m_MagicEssence),
+                EssenceMoney => (m_ContainerEssence, m_Essence),
+                _ => default,
+            };
+            if (gain.moneyValue < 1 || line.Live() is null) continue;
+            Show(line, true);
+            text.Text = UIHelper.ReplaceLargeNum(gain.moneyValue);
+        }
+    }
+
+    protected virtual void DrawPassGrade()
+    {
+        if (m_Grade.Live() is not { } badge) return;
+        int grade = Result.grade;
+        m_GradeBottom.Active = grade >= 1;
+        if (m_GradeScore is { } score) score.Text = "";
+        if (grade < 1) return;
+        if (UIHelper.GetStar(grade) is { Length: > 0 } letter) badge.SetSprite("Remark_" + letter);
+        if (m_GradeScore is null) return;
+        bool pays = MapId == PersonalBoss;
+        m_GradeScore.SetActive(pays);
+        if (pays && Model.GetRewardRateWithGrade(PersonalBoss, grade, out int rate)) m_GradeScore.Text = Language.Get("PersonalBossGrade", rate);
+    }
+
+    protected virtual void DrawSP()
+    {
+        m_ContainerSP.Active = Result.sp >= 1;
+        if (Result.sp >= 1) m_SP.Text = Result.sp.ToString();
+    }
+
+    protected virtual void DrawKillMonster()
+    {
+        m_ContainerKillMonster.Active = Result.npcTotal >= 1;
+        if (Result.npcTotal >= 1) m_KillMonsterCnt.Text = Result.npcTotal.ToString();
+    }
+
+    protected virtual void DrawNewRecord()
+    {
+        m_ContainerNewRecord.Active = Result.upPer >= 1;
+        if (Result.upPer >= 1) m_Record.Text = Language.Get("FairyLand_Func26", Result.upPer);
+    }
+
+    protected virtual void DrawGetXianYuanCoins()
+    {
+        if (m_ContainerXianyuanCoins.Live() is not { } line) return;
+        line.Active = Result.xianyuanCoin is { Length: > 0 };
+        if (!line.Active) return;
+        var text = Result.xianyuanCoin switch
+        {
+            [>= 1 and var coins, 0, ..] => UIHelper.ReplaceLargeNum(coins),
+            [_, NotHelped, ..] => UIHelper.AppendColor(TextColType.Red, Language.Get("DungeonAssist144")),
+            [_, Enough, ..] => UIHelper.AppendColor(TextColType.Red, Language.Get("DungeonAssist145")),
+            _ => null,
+        };
+        if (text is not null) m_XianyuanCoins.Text = text;
+        else if (Result.dataMapID == WithoutCoins) line.Active = false;
+    }
+}

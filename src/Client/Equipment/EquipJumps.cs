@@ -1,0 +1,8 @@
+using Vexal.UI;
+
+/// <summary>One set of the hero's gear.</summary>
+[Jumps(JumpUIType.RealmEquip1)]
+sealed class EquipSetJump : JumpRule
+{
+    public override void Prepare(Jump jump) => ModelCenter.Instance.GetModel<EquipModel>().SelectSet(jump.ArgumentOrZero);
+}

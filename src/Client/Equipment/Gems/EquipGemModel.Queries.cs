@@ -1,0 +1,103 @@
+namespace Vexal.UI;
+
+// What others ask of gems and holes.
+public partial class EquipGemModel
+{
+    public bool IsEquipGemHoleOpen(int level, int place, int hole)
+    {
+        if (Packs.GetItemByGuid(Sets.GetEquip(new(level, place))) is null) return false;
+        return !TryGetGemHoleCondition(hole, out var needs)
+            || EquipModel.starModel.GetEquipStarLevel(new(level, place)) >= needs.equipStar && PlayerDatas.Instance.baseData.VIPLv >= needs.vipLevel;
+    }
+
+    public bool IsEquipGemHoleOpen(int packIndex, int hole) => EquipPlaceMapConfig.Get(packIndex) is { } row && IsEquipGemHoleOpen(row.LV, row.EquipPlace, hole);
+    /// <summary>By stars alone.</summary>
+    public bool IsGemHoleOpen(int hole, int starLevel) => !TryGetGemHoleCondition(hole, out var needs) || starLevel >= needs.equipStar;
+    public bool TryGetGemHoleCondition(int hole, out GemHoleCondition condition) => m_GemHoleConditions.TryGetValue(hole, out condition);
+    public bool TryGetEquipGems(int packIndex, out int[]? gems) => m_EquipGems.TryGetValue(packIndex, out gems);
+    public bool TryGetEquipGems(int level, int place, out int[]? gems) => TryGetEquipGems(EquipPlaceMapConfig.GetServerPlace(level, place), out gems);
+    public bool TryGetEquipGem(int level, int place, int hole, out int equipGem) =>
+        (equipGem = TryGetEquipGems(level, place, out var gems) ? gems!.ElementAtOrDefault(hole) : 0) != 0;
+
+    public bool TryGetGemTypes(int place, out List<int>? types) => m_EquipGemTypes.TryGetValue(place, out types);
+    public bool TryGetGemType(int type, out GemType gemType) => m_GemTypes.TryGetValue(type, out gemType);
+    /// <summary>The places that take gems.</summary>
+    public ICollection<int> GetMosaicEquipPlaces() => m_EquipGemTypes.Keys;
+
+    public int GetGemLevel(int itemId) => ItemConfig.Get(itemId)?.EffectValueB1 ?? 0;
+    public int GetAllGemsLevel() => m_EquipGems.Values.Sum(gems => gems.Sum(GetGemLevel));
+    public bool IsEquipGemMaxLevel(int id) => ItemConfig.Get(id) is not { } gem || !TryGetGemType(gem.EffectValueA1, out var type) || gem.EffectValueB1 >= type.maxLevel;
+    public ItemConfig? GetNextLevelConfig(int id) =>
+        IsEquipGemMaxLevel(id) ? null : ItemConfig.GetGemDataByLevelAndType(GetGemLevel(id) + 1, ItemConfig.Get(id)!.EffectValueA1);
+
+    static IEnumerable<int> Holes => Enumerable.Range(0, EQUIPGEM_HOLE_COUNT);
+    bool IsEmptyHole(int level, int place, int hole) => IsEquipGemHoleOpen(level, place, hole) && !TryGetEquipGem(level, place, hole, out _);
+    public int GetEmptyGemHoleCount(int level, int place) => Holes.Count(hole => IsEmptyHole(level, place, hole));
+    public int GetUnlockEquipSlotCount(int level) => Sets.GetEquipSet(level) is { unLocked: true } set ? GetMosaicEquipPlaces().Count(set.IsSlotUnLocked) : 0;
+
+    IEnumerable<ItemModel> InBag(int type) =>
+        TryGetGemType(type, out var kind) ? (Packs.GetItems(PackType.Item, kind.filterParams) ?? []).Where(item => item.config?.EffectValueA1 == type) : [];
+
+    /// <summary>The gems of the bag that fit there; none for a place that takes no gems.</summary>
+    public List<string>? GetSatisfyEquipGemGuids(int place) => TryGetGemTypes(place, out var types) ? [.. types!.SelectMany(InBag).Select(static item => item.guid)] : null;
+    public int GetGemCount(int type, int level) => InBag(type).Where(item => item.config!.EffectValueB1 == level).Sum(static item => item.count);
+    public int GetSameLevelGemCount(int type, int level) => GetGemCount(type, level);
+    public int GetBetterGemCount(int type, int level) => InBag(type).Where(item => item.config!.EffectValueB1 > level).Sum(static item => item.count);
+
+    /// <summary>All holes that take the kind, set by set.</summary>
+    IEnumerable<Int3> HolesFor(int type, IEnumerable<int> sets) => from level in sets
+        from place in m_EquipGemTypes.Where(one => one.Value.Contains(type)).Select(static one => one.Key) from hole in Holes select new Int3(level, place, hole);
+
+    public int GetSameTypeEmptyUnlockHole(List<int> equipSets, int type) => HolesFor(type, equipSets).Count(one => IsEmptyHole(one.x, one.y, one.z));
+
+    /// <summary>It would improve a piece that the hero wears: the first open hole that takes it decides.</summary>
+    public bool IsBetterGem(int itemId)
+    {
+        if (ItemConfig.Get(itemId) is not { } gem) return false;
+        foreach (var one in HolesFor(gem.EffectValueA1, cacheEquipSets))
+            if (IsEquipGemHoleOpen(one.x, one.y, one.z)) return !TryGetEquipGem(one.x, one.y, one.z, out int there) || gem.EffectValueB1 > GetGemLevel(there);
+        return false;
+    }
+
+    /// <summary>Where a gem should go: level and place; (0, 0) for nowhere.</summary>
+    public Int2 TryGotoUseGem(int itemId)
+    {
+        if (ItemConfig.Get(itemId) is not { } gem) return default;
+        var open = HolesFor(gem.EffectValueA1, cacheEquipSets).Where(one => IsEquipGemHoleOpen(one.x, one.y, one.z)).ToList();
+        var best = open.Find(one => !TryGetEquipGem(one.x, one.y, one.z, out int there) || GetGemLevel(there) < gem.EffectValueB1);
+        if (best == default) best = open.FirstOrDefault();
+        return new(best.x, best.y);
+    }
+
+    static int Price(int item) => StoreConfig.GetStoreCfg(item, 1, 0)?.MoneyNumber ?? 0;
+
+    public int GetGemComposeCost(int type, int level) => !TryGetGemType(type, out var kind) ? 0
+        : level >= 2 ? kind.composeCount * GetGemComposeCost(type, level - 1) : kind.shopItemId == 0 ? 0 : Price(kind.shopItemId);
+
+    /// <summary>In diamonds, when all that lacks is bought.</summary>
+    public int GetGemLevelUpCost(int type, int level)
+    {
+        if (!TryGetGemType(type, out var kind)) return 0;
+        int cost = GetGemComposeCost(type, level);
+        for (int i = 1; i < level; i++) cost += Extra(i + 1) << level - 1 - i;
+        return cost + Extra(level + 1);
+
+        int Extra(int aim) => kind.composeItems.TryGetValue(aim, out var item) ? Price(item.id) * item.count : 0;
+    }
+
+    /// <summary>What one more level takes: the thing, how many the hero has, how many are needed.</summary>
+    /// <param name="makeSrcID">What it becomes; 0 for nothing.</param>
+    /// <param name="itemID">The gem in the hole.</param>
+    public Dictionary<int, int[]> GetComposeNeedGemList(int makeSrcID, int itemID)
+    {
+        var needs = new Dictionary<int, int[]>();
+        if (ItemConfig.Get(makeSrcID) is not { } next || !TryGetGemType(next.EffectValueA1, out var kind)) return needs;
+        needs[itemID] = [Packs.GetItemCountByID(PackType.Item, itemID, true), kind.composeCount - 1];
+        if (kind.composeItems.TryGetValue(next.EffectValueB1, out var extra)) needs[extra.id] = [Packs.GetItemCountByID(PackType.Item, extra.id, true), extra.count];
+        return needs;
+    }
+
+    /// <summary>The better gem first.</summary>
+    public int Compare(string one, string other) => Packs.GetItemByGuid(one)?.config is not { } first || Packs.GetItemByGuid(other)?.config is not { } second ? 0
+        : (second.EffectValueB1, first.ID).CompareTo((first.EffectValueB1, second.ID));
+}

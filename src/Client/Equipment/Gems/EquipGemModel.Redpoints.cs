@@ -1,0 +1,104 @@
+namespace Vexal.UI;
+
+// One hole at a time shows that something can be done: a gem for an empty one, else the lowest gem that can rise.
+public partial class EquipGemModel
+{
+    const int RootPoint = 10602;
+
+    /// <summary>The points of a piece and its holes.</summary>
+    public class EquipGemRedpoint
+    {
+        public readonly Redpoint repoint;
+        readonly Redpoint[] holeRedpooints, holeInlayRedpoints, holeComposeRedpoints;
+
+        public EquipGemRedpoint(int baseId)
+        {
+            repoint = New(baseId);
+            (holeRedpooints, holeInlayRedpoints, holeComposeRedpoints) = (new Redpoint[EQUIPGEM_HOLE_COUNT], new Redpoint[EQUIPGEM_HOLE_COUNT], new Redpoint[EQUIPGEM_HOLE_COUNT]);
+            for (int hole = 0; hole < EQUIPGEM_HOLE_COUNT; hole++)
+            {
+                holeRedpooints[hole] = New(repoint.id);
+                holeInlayRedpoints[hole] = New(holeRedpooints[hole].id);
+                holeComposeRedpoints[hole] = New(holeRedpooints[hole].id);
+            }
+        }
+
+        public void SetInlayRedpoint(int hole, bool inlayable) => Set(GetInlayRedpoint(hole), inlayable);
+        public void SetComposeRedpoint(int hole, bool composeAble) => Set(GetComposeRedpoint(hole), composeAble);
+        static void Set(Redpoint? point, bool on) { if (point is not null) point.state = on ? RedPointState.Simple : RedPointState.None; }
+        public Redpoint? GetInlayRedpoint(int hole) => holeInlayRedpoints.ElementAtOrDefault(hole);
+        public Redpoint? GetComposeRedpoint(int hole) => holeComposeRedpoints.ElementAtOrDefault(hole);
+        public Redpoint? GetHoleRedpoint(int hole) => holeRedpooints.ElementAtOrDefault(hole);
+    }
+
+    static int REDPOINTBASE = 106020000;
+    public Redpoint redpoint { get; } = new(MainRedDot.RedPoint_key1, RootPoint);
+    readonly Dictionary<int, EquipGemRedpoint> m_EquipGemRedpoints = [];
+    readonly Dictionary<int, Redpoint> m_EquipSetRedpoints = [];
+
+    static Redpoint New(int parent) => new(parent, REDPOINTBASE++);
+
+    void BuildRedpoints()
+    {
+        foreach (int level in EquipControlConfig.GetValues().Select(static row => row.level).Distinct())
+        {
+            var set = m_EquipSetRedpoints[level] = New(RootPoint);
+            foreach (int place in GetMosaicEquipPlaces())
+            {
+                int worn = EquipPlaceMapConfig.GetServerPlace(level, place);
+                if (!m_EquipGemRedpoints.ContainsKey(worn)) m_EquipGemRedpoints[worn] = new(set.id);
+            }
+        }
+    }
+
+    public bool TryGetRedpoint(int level, int place, out EquipGemRedpoint? points) => m_EquipGemRedpoints.TryGetValue(EquipPlaceMapConfig.GetServerPlace(level, place), out points);
+    public bool TryGetRedpoint(int level, out Redpoint? point) => m_EquipSetRedpoints.TryGetValue(level, out point);
+
+    void OnFuncStateChange(int function) { if (function == GemFunction) RefreshRedpoint(); }
+    void OnPlayerDataRefresh(PlayerDataType type) { if (type == PlayerDataType.VIPLv) RefreshRedpoint(); }
+    void OnItemCountRefresh(PackType type, int index, int itemId)
+    {
+        bool isGem = type == PackType.Item && ItemConfig.Get(itemId) is { } item && TryGetGemType(item.EffectValueA1, out var kind) && kind.itemType == item.Type;
+        if (isGem || type == PackType.Equip) RefreshRedpoint();
+    }
+
+    public void RefreshRedpoint()
+    {
+        if (!FuncOpen.Instance.IsFuncOpen(GemFunction)) return;
+        var places = m_EquipGemTypes.OrderByDescending(static one => one.Value[0]).ThenBy(static one => one.Key).Select(static one => one.Key);
+        // Whole sets are empty for long: only holes of worn pieces are looked at.
+        var all = (from level in cacheEquipSets from place in places where Sets.GetEquip(new(level, place)) != "" from hole in Holes select new Int3(level, place, hole)).ToList();
+        var best = all.Find(one => SatisfyInlayBetterGem(one.x, one.y, one.z));
+        if (best != default) { SetRedpoint(new(best.x, best.y), best.z, 1); return; }
+        best = all.Where(one => SatisfyComposeGem(one.x, one.y, one.z)).OrderBy(one => TryGetEquipGem(one.x, one.y, one.z, out int gem) ? GetGemLevel(gem) : 0).FirstOrDefault();
+        SetRedpoint(new(best.x, best.y), best.z, best == default ? 0 : 2);
+    }
+
+    public bool SatisfyInlayBetterGem(int level, int place, int hole) => FuncOpen.Instance.IsFuncOpen(GemFunction) && IsEmptyHole(level, place, hole)
+        && TryGetGemTypes(place, out var types) && types!.Exists(type => GetBetterGemCount(type, 0) > 0);
+
+    /// <summary>Gems that an empty hole could take are not used up for others.</summary>
+    public bool SatisfyComposeGem(int level, int place, int hole)
+    {
+        if (!FuncOpen.Instance.IsFuncOpen(GemFunction) || !IsEquipGemHoleOpen(level, place, hole) || !TryGetEquipGem(level, place, hole, out int id) || IsEquipGemMaxLevel(id)) return false;
+        var gem = ItemConfig.Get(id)!;
+        TryGetGemType(gem.EffectValueA1, out var kind);
+        int spare = GetSameLevelGemCount(gem.EffectValueA1, gem.EffectValueB1) - GetSameTypeEmptyUnlockHole(cacheEquipSets, gem.EffectValueA1);
+        return spare >= kind.composeCount - 1
+            && (!kind.composeItems.TryGetValue(gem.EffectValueB1 + 1, out var extra) || Packs.GetItemCountByID(PackType.Item, extra.id, true) >= extra.count);
+    }
+
+    /// <param name="type">1 a gem for the hole, 2 a better one; 0 for nothing anywhere.</param>
+    public void SetRedpoint(Int2 position, int hole, int type)
+    {
+        foreach (int level in cacheEquipSets)
+            foreach (int place in GetMosaicEquipPlaces())
+                foreach (int one in Holes)
+                {
+                    if (!TryGetRedpoint(level, place, out var points)) continue;
+                    bool isHere = position == new Int2(level, place) && one == hole;
+                    points!.SetInlayRedpoint(one, isHere && type == 1);
+                    points.SetComposeRedpoint(one, isHere && type == 2);
+                }
+    }
+}

@@ -1,0 +1,191 @@
+namespace Vexal.UI;
+
+/// <summary>The holes of the chosen piece, and what the chosen gem could become.</summary>
+public class EquipGemWin : Window
+{
+    const int PlacesInIndex = 1000;
+    const string AskedToday = "EquipGem_UseGold";
+    /// <summary>Weapons and jewels take one kind, clothes the other: those that are alike stand together.</summary>
+    static readonly int[] order = [1, 2, 5, 8, 3, 4, 6, 7, 9, 10, 11, 12];
+
+    ScrollerController? m_Controller, m_GemCostController;
+    EquipSetTabs? m_LevelContainer;
+    Box? m_ContainerPro, m_ContainerProEmpty, m_MoneyContainer;
+    ItemCell? m_EquipItem;
+    Label? m_EquipStar, m_Money;
+    EquipGemHoleBehaviour?[] m_GemHoles = [];
+    EquipGemPro?[] m_EquipGemPro = [];
+    PressButton? GemLVUP, GemOff;
+    readonly List<int> m_Sorts = [];
+    Dictionary<int, int[]> costDict = [];
+    int needMoney;
+
+    static EquipGemModel Model => ModelCenter.Instance.GetModel<EquipGemModel>();
+    static EquipModel Sets => ModelCenter.Instance.GetModel<EquipModel>();
+    static Int2 Position => new(Model.selectLevel, Model.selectEquipPlace);
+
+    protected override void AddListeners()
+    {
+        if (m_Controller.Live() is { } list) list.OnRefreshCell += static (_, cell) => (cell as EquipGemSelectBehaviour)?.Display(cell.index / PlacesInIndex, cell.index % PlacesInIndex);
+        if (m_GemCostController.Live() is { } costs) costs.OnRefreshCell += (_, cell) => (cell as EquipGemCostCell)?.Display(cell.index, costDict.GetValueOrDefault(cell.index) ?? [0, 0]);
+        GemLVUP.AddListener(OnGemLVUP);
+        GemOff.AddListener(OnGemOff);
+    }
+
+    protected override void OnPreOpen()
+    {
+        SetDefaultSelect();
+        DisplayEquips();
+        Model.selectEquipRefresh += OnPlaceChosen;
+        Model.selectLevelRefresh += OnLevelChosen;
+        Model.selectHoleRefresh += DisplayGems;
+        Model.equipGemRefresh += OnGemsTold;
+        Model.equipGemLevelUp += OnGemRisen;
+        Model.SelectHoleIndex = 0;
+        m_Controller.Live()?.JumpIndex(Math.Max(0, m_Sorts.IndexOf(Model.selectEquipPlace)));
+    }
+
+    protected override void OnPreClose()
+    {
+        Model.selectEquipRefresh -= OnPlaceChosen;
+        Model.selectLevelRefresh -= OnLevelChosen;
+        Model.selectHoleRefresh -= DisplayGems;
+        Model.equipGemRefresh -= OnGemsTold;
+        Model.equipGemLevelUp -= OnGemRisen;
+        foreach (var hole in m_GemHoles) hole.Live()?.DisplayLevelUp(false);
+    }
+
+    /// <summary>Where the player was sent, else what shines, else where most holes are empty.</summary>
+    static void SetDefaultSelect()
+    {
+        var wanted = Model.jumpEquipPosition;
+        Model.jumpEquipPosition = default;
+        var all = (from level in Sets.GetAllEquipSets() from place in InOrder() select new Int2(level, place)).ToList();
+        if (wanted == default) wanted = all.Find(static one => Model.TryGetRedpoint(one.x, one.y, out var points) && points!.repoint.state == RedPointState.Simple);
+        if (wanted == default) wanted = all.OrderByDescending(static one => Model.GetEmptyGemHoleCount(one.x, one.y)).ThenBy(static one => Sets.GetEquip(one) == "").FirstOrDefault();
+        (Model.selectLevel, Model.selectEquipPlace) = (wanted.x, wanted.y);
+    }
+
+    static IEnumerable<int> InOrder() => Model.GetMosaicEquipPlaces().OrderBy(static place => Array.IndexOf(order, place));
+
+    void DisplayEquips()
+    {
+        int level = Model.selectLevel;
+        m_LevelContainer.Live()?.Display(Sets.GetUnLockedEquipSets(), level, static one => Model.TryGetRedpoint(one, out var point) ? point!.id : 0);
+        m_Sorts.Clear();
+        if (Sets.GetEquipSet(level) is { } set) m_Sorts.AddRange(InOrder().Where(set.IsSlotUnLocked));
+        if (m_Controller.Live() is not { } list) return;
+        list.Refresh();
+        foreach (int place in m_Sorts) list.AddCell(ScrollerDataType.Header, place + level * PlacesInIndex);
+        list.Restart();
+    }
+
+    void DisplayGems()
+    {
+        var worn = ModelCenter.Instance.GetModel<PackModel>().GetItemByGuid(Sets.GetEquip(Position));
+        m_EquipItem.SetActive(worn is not null);
+        int star = EquipModel.starModel.GetEquipStarLevel(Position);
+        m_EquipStar.Write(star == 0 ? "" : Language.Get("EquipStarLevel", star));
+        if (worn is not null)
+        {
+            m_EquipItem.Live()?.Init(worn);
+            m_EquipItem.Live()?.button.SetListener(() => ItemTipUtility.Show(worn.guid, true));
+        }
+        for (int hole = 0; hole < m_GemHoles.Length; hole++) m_GemHoles[hole].Live()?.DisplayEquipGem(Position.x, Position.y, hole);
+        DisplayPropertyEx();
+    }
+
+    void DisplayPropertyEx()
+    {
+        bool isThere = Model.TryGetEquipGem(Position.x, Position.y, Model.SelectHoleIndex, out int gem);
+        var next = isThere ? Model.GetNextLevelConfig(gem) : null;
+        m_ContainerPro.SetActive(isThere);
+        m_ContainerProEmpty.SetActive(!isThere);
+        GemLVUP.SetActive(next is not null);
+        GemOff.SetActive(isThere);
+        OnShowGemCostList(next?.ID ?? 0, gem);
+        if (!isThere) return;
+        var row = ItemConfig.Get(gem)!;
+        m_EquipGemPro.ElementAtOrDefault(0).Live()?.DisplayGemName(row);
+        var (now, then) = (AttributesOf(row), next is null ? null : AttributesOf(next));
+        int line = 1;
+        for (int i = 0; i < now.Length; i++)
+        {
+            int property = Math.Max(now[i].x, then?[i].x ?? 0);
+            if (property == 0 || line >= m_EquipGemPro.Length) continue;
+            m_EquipGemPro[line].SetActive(true);
+            m_EquipGemPro[line++].Live()?.DisplayPro(property, now[i].y, then?[i].y ?? 0);
+        }
+        for (; line < m_EquipGemPro.Length; line++) m_EquipGemPro[line].SetActive(false);
+    }
+
+    internal static Int2[] AttributesOf(ItemConfig gem) => [new(gem.Effect2, gem.EffectValueA2), new(gem.Effect3, gem.EffectValueA3), new(gem.Effect4, gem.EffectValueA4)];
+
+    /// <summary>What lacks comes first, and what it costs to buy that.</summary>
+    void OnShowGemCostList(int makeID, int itemID)
+    {
+        costDict = Model.GetComposeNeedGemList(makeID, itemID);
+        needMoney = costDict.Sum(static one => Math.Max(0, one.Value[1] - one.Value[0]) * PriceOf(one.Key));
+        m_MoneyContainer.SetActive(needMoney > 0);
+        bool canPay = (int)PlayerDatas.Instance.baseData.diamond >= needMoney;
+        m_Money.Write($"{needMoney}", UIHelper.GetUIColor(canPay ? TextColType.Green : TextColType.Red, true));
+        if (m_GemCostController.Live() is not { } list) return;
+        list.Refresh();
+        foreach (int item in costDict.Keys.OrderBy(item => costDict[item][0] >= costDict[item][1])) list.AddCell(ScrollerDataType.Header, item);
+        list.Restart();
+    }
+
+    /// <summary>A gem that no shop has is worth the small ones in it.</summary>
+    static int PriceOf(int item) => ItemConfig.Get(item) is { } row && Model.TryGetGemType(row.EffectValueA1, out var kind) && kind.itemType == row.Type
+        ? Model.GetGemComposeCost(row.EffectValueA1, row.EffectValueB1) : StoreConfig.GetStoreCfg(item, 1, 0)?.MoneyNumber ?? 0;
+
+    void OnGemLVUP()
+    {
+        if ((int)PlayerDatas.Instance.baseData.diamond < needMoney) { SysNotifyMgr.Instance.ShowTip("GoldErr"); return; }
+        // What lacks and cannot be bought.
+        if (costDict.Any(static one => one.Value[0] < one.Value[1] && PriceOf(one.Key) == 0)) { SysNotifyMgr.Instance.ShowTip("GemComposeFail"); return; }
+        if (needMoney == 0 || DayRemind.Instance.GetDayRemind(AskedToday)) { Send(); return; }
+        ConfirmCancel.ToggleConfirmCancel(Language.Get("Mail101"), Language.Get("EquipGemUseGold", needMoney), Language.Get("TodayNoNotify"), static (isYes, isOn) =>
+        {
+            if (isOn) DayRemind.Instance.SetDayRemind(AskedToday, 1);
+            if (isYes) Send();
+        });
+
+        static void Send() => Model.SendGemLevelUp(Position.x, Position.y, Model.SelectHoleIndex, 0);
+    }
+
+    static void OnGemOff()
+    {
+        if (Sets.GetEquip(Position) != "") GameNetSystem.Instance.SendInfo(new CA305_tagCMEquipStonePick
+        {
+            EquipIndex = (byte)EquipSet.ClientPlaceToServerPlace(Position), HoleIndex = EquipGemModel.OnTheWire(Model.SelectHoleIndex),
+        });
+    }
+
+    void OnPlaceChosen()
+    {
+        foreach (var hole in m_GemHoles) hole.Live()?.DisplayLevelUp(false);
+        Model.SelectHoleIndex = 0;
+        m_Controller.Live()?.m_Scorller.RefreshVisible();
+    }
+
+    void OnLevelChosen()
+    {
+        DisplayEquips();
+        Model.selectEquipPlace = m_Sorts.Find(static place => Sets.GetEquip(new(Model.selectLevel, place)) != "") is > 0 and var worn ? worn : m_Sorts.FirstOrDefault();
+        Model.SelectHoleIndex = 0;
+        m_Controller.Live()?.m_Scorller.RefreshVisible();
+    }
+
+    void OnGemsTold(int level, int place)
+    {
+        if (new Int2(level, place) != Position) return;
+        DisplayGems();
+        m_Controller.Live()?.RefreshSingleCellView(place + level * PlacesInIndex);
+    }
+
+    void OnGemRisen(int level, int place, int hole)
+    {
+        if (new Int2(level, place) == Position) m_GemHoles.ElementAtOrDefault(hole).Live()?.DisplayLevelUp(true);
+    }
+}

@@ -1,0 +1,129 @@
+namespace Vexal.UI;
+
+// The work on the chosen place.
+public partial class EquipTrainModel
+{
+    const string AskedToday = "EquipTrain_CostDiamond";
+    const byte Keep = 1, Discard = 0, Rise = 2;
+
+    public readonly LogicInt selectedLevel = new(), selectedPlace = new();
+    public readonly LogicEnum<TrainOperateType> operateType = new(TrainOperateType.None);
+    public readonly LogicList<EquipTrainCandidate> candidatePlaces = new();
+    public readonly LogicList<EquipTrainPropertyBar> propertyBars = new();
+    /// <summary>1 after a plain training, 2 after one with values that rise for certain.</summary>
+    public readonly LogicInt trainEffect = new();
+    /// <summary>It goes on by itself.</summary>
+    public bool autoTrain { get; set; }
+
+    Int2 Selected => new(selectedLevel.value, selectedPlace.value);
+
+    public void SelectLevel(int level)
+    {
+        selectedLevel.value = level;
+        selectedLevel.dirty = true;
+        candidatePlaces.Clear();
+        if (level < 1) { SelectPlace(default); return; }
+        candidatePlaces.AddRange(EquipModel.realmEquipTypes.Select(place => new EquipTrainCandidate(new(level, place))).OrderByDescending(one => GetEquipPlaceTrainState(one.equipPosition))
+            .ThenBy(one => GetTrainLevel(one.equipPosition)).ThenBy(static one => one.equipPosition.y));
+        for (int i = 0; i < candidatePlaces.Count; i++) candidatePlaces[i].trainLevel.value = GetTrainLevel(candidatePlaces[i].equipPosition);
+        SelectPlace(candidatePlaces[0].equipPosition);
+    }
+
+    public void SelectPlace(Int2 position)
+    {
+        selectedPlace.value = position.y;
+        selectedPlace.dirty = true;
+        autoTrain = false;
+        if (position.x < 1 || !EquipModel.IsRealmEquip(position.y)) return;
+        for (int i = 0; i < candidatePlaces.Count; i++) candidatePlaces[i].selected.value = candidatePlaces[i].equipPosition == position;
+        RefreshSelected();
+    }
+
+    /// <summary>What the player wants for certain stays chosen from place to place.</summary>
+    void RefreshSelected()
+    {
+        var position = Selected;
+        bool[] chosen = [.. Enumerable.Range(0, Values).Select(i => i < propertyBars.Count && propertyBars[i].inevitable)];
+        var (state, operation) = (GetEquipPlaceTrainState(position), GetOperateType(position));
+        operateType.value = operation;
+        propertyBars.Clear();
+        if (PresentRow(position) is not { } row) return;
+        var (now, change) = (GetTrainedProperties(position), GetUnSavedProperties(position));
+        Add(row.attType1, row.attMax1, row.attCostMoney1, now.x, change.x);
+        Add(row.attType2, row.attMax2, row.attCostMoney2, now.y, change.y);
+        Add(row.attType3, row.attMax3, row.attCostMoney3, now.z, change.z);
+
+        void Add(int id, int limit, int gain, int value, int delta) => propertyBars.Add(new()
+        {
+            propertyId = id, upperLimit = limit, deltaMax = gain, trainState = state, operateType = operation,
+            propertyValue = value, deltaValue = delta, inevitable = chosen[propertyBars.Count] && value < limit,
+        });
+    }
+
+    /// <summary>The thing, how many the hero has, how many it takes; all 0 while the place cannot be trained.</summary>
+    public Int3 GetTrainMaterial(Int2 position) => GetEquipPlaceTrainState(position) == TrainState.Allowable && PresentRow(position) is { } row
+        ? new(row.costItem, Packs.GetItemCountByID(PackType.Item, row.costItem, true), row.costCount) : default;
+
+    /// <summary>How many tins of patience the chosen values take.</summary>
+    public int CalculateInevitableMaterialCount(Int2 position)
+    {
+        int chosen = 0;
+        for (int i = 0; i < propertyBars.Count; i++) if (propertyBars[i].inevitable) chosen++;
+        return chosen == 0 ? 0 : RowOf(position, GetTrainLevel(position))?.mustCosts?.ElementAtOrDefault(chosen - 1) ?? 0;
+    }
+
+    public int GetInevitableMaterialPrice() => StoreConfig.GetStoreCfg(GeneralDefine.equipTrainMustItemId, 1, 0)?.MoneyNumber ?? 0;
+
+    public void Train(Int2 position, bool[] inevitables)
+    {
+        if (GetMaxTrainLevel(position) < 0) { SysNotifyMgr.Instance.ShowTip("WashStarRequirement"); return; }
+        var material = GetTrainMaterial(position);
+        if (material.y < material.z) { autoTrain = false; SysNotifyMgr.Instance.ShowTip("WashStone1"); return; }
+        int code = 0;
+        for (int i = 0; i < inevitables.Length; i++) if (inevitables[i]) code |= 1 << i;
+        int lacking = CalculateInevitableMaterialCount(position) - Packs.GetItemCountByID(PackType.Item, GeneralDefine.equipTrainMustItemId, true);
+        int cost = Math.Max(0, lacking) * GetInevitableMaterialPrice();
+        if (code == 0 || lacking <= 0) { Send(position, code); return; }
+        if (cost == 0 || (int)PlayerDatas.Instance.baseData.diamond < cost) { autoTrain = false; SysNotifyMgr.Instance.ShowTip("WashStone2"); return; }
+        if (DayRemind.Instance.GetDayRemind(AskedToday)) { Send(position, code); return; }
+        autoTrain = false;
+        ConfirmCancel.ToggleConfirmCancel(Language.Get("Mail101"), Language.Get("EquipWash103", lacking, cost), Language.Get("TodayNoNotify"), (isYes, isOn) =>
+        {
+            if (isYes) Send(position, code);
+            if (isOn) DayRemind.Instance.SetDayRemind(AskedToday, 1);
+            else autoTrain = false;
+        });
+    }
+
+    void Send(Int2 position, int code)
+    {
+        trainEffect.value = code == 0 ? 1 : 2;
+        trainEffect.dirty = true;
+        GameNetSystem.Instance.SendInfo(new CA325_tagCMEquipXLAttrChange { EquipPlace = (byte)EquipSet.ClientPlaceToServerPlace(position), CheckUseGoldAttr = (byte)code });
+        autoTrain = true;
+    }
+
+    public void Save(Int2 position) => Settle(position, Keep);
+    public void GiveUp(Int2 position) => Settle(position, Discard);
+    public void UpdateLevel(Int2 position) => Settle(position, Rise);
+    static void Settle(Int2 position, byte way) =>
+        GameNetSystem.Instance.SendInfo(new CA326_tagCMEquipXLAttrChangeOK { EquipPlace = (byte)EquipSet.ClientPlaceToServerPlace(position), IsSave = way });
+
+    public void SetInevitable(int index, bool inevitable)
+    {
+        var state = GetEquipPlaceTrainState(Selected);
+        string? refusal = GetUnSavedProperties(Selected) != default ? "WashUnSavedTip" : state == TrainState.StarLimit ? "WashStarRequirement" : state == TrainState.Empty ? "Wash_NoEquip1"
+            : inevitable && propertyBars[index].IsFull ? "WashOperateTip1" : null;
+        if (refusal is not null) SysNotifyMgr.Instance.ShowTip(refusal);
+        else propertyBars[index].inevitable = inevitable;
+        propertyBars.dirty = true;
+    }
+
+    public void ResetOperateParams()
+    {
+        (selectedLevel.value, selectedPlace.value, trainEffect.value) = (0, 0, 0);
+        operateType.value = TrainOperateType.None;
+        candidatePlaces.Clear();
+        propertyBars.Clear();
+    }
+}

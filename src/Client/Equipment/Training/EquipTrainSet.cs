@@ -1,0 +1,52 @@
+namespace Vexal.UI;
+
+/// <summary>How far a place of equipment is trained: its level, its three values, and what the last training would change.</summary>
+public class EquipTrain(int level, int place)
+{
+    public readonly int level = level, place = place, trainType = EquipTrainModel.TypeOf(place);
+    public int trainLevel { get; set; }
+    public Int3 unSavedProperties { get; set; }
+    public Int3 trainedProperties { get; set; }
+    public readonly Redpoint redpoint = new(EquipTrainSet.RootPoint + level * EquipTrainSet.PointsOfSet, EquipTrainSet.RootPoint + level * EquipTrainSet.PointsOfSet + place);
+
+    public void Reset() => (trainLevel, unSavedProperties, trainedProperties) = (0, default, default);
+}
+
+/// <summary>The twelve places of a set.</summary>
+public class EquipTrainSet
+{
+    public const int RootPoint = 910000, PointsOfSet = 100;
+
+    public readonly int level;
+    public readonly Redpoint redpoint;
+    public readonly Dictionary<int, EquipTrain> equipTrains;
+
+    public EquipTrainSet(int level)
+    {
+        this.level = level;
+        redpoint = new(RootPoint, RootPoint + level * PointsOfSet);
+        equipTrains = EquipModel.realmEquipTypes.ToDictionary(static place => place, place => new EquipTrain(level, place));
+    }
+
+    public void Reset() { foreach (var one in equipTrains.Values) one.Reset(); }
+}
+
+/// <summary>A place of the chosen set in the list.</summary>
+public class EquipTrainCandidate(Int2 equipPosition)
+{
+    public readonly Int2 equipPosition = equipPosition;
+    public readonly LogicInt trainLevel = new();
+    public readonly LogicBool selected = new();
+}
+
+/// <summary>One of the three values that training raises.</summary>
+public class EquipTrainPropertyBar
+{
+    public int propertyId, upperLimit, deltaMax;
+    public EquipTrainModel.TrainState trainState;
+    public int propertyValue, deltaValue;
+    /// <summary>The player wants it to rise for certain.</summary>
+    public bool inevitable;
+    public EquipTrainModel.TrainOperateType operateType;
+    public bool IsFull => propertyValue >= upperLimit;
+}

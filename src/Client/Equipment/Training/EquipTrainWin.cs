@@ -1,0 +1,232 @@
+using System.Collections;
+
+namespace Vexal.UI;
+
+/// <summary>Three values of a place are trained, again and again; what a training brought is kept by itself.</summary>
+public class EquipTrainWin : Window
+{
+    const float ReadingTime = 0.2f;
+
+    EquipSetTabs? m_LevelContainer;
+    ScrollerController? m_Places;
+    ItemCell? m_TargetEquip;
+    Label? m_EquipStar, m_TrainLevel, m_MaxTrainLevel, m_AutoTrain, m_MaterialCount, m_InevitableMaterialCount;
+    ItemBehaviour? m_Material, m_InevitableMaterial;
+    Box? m_TrainableContainer, m_UnTrainableContainer, m_MaxLevelContainer, m_Costs;
+    EquipTrainPropertyBarBehaviour?[] m_PropertyBarBehaviours = [];
+    UIEffect? m_EffectNormal, m_EffectMust;
+    PressButton? m_Train, m_UpdateLevel;
+    Routine? saving;
+
+    static EquipTrainModel Model => ModelCenter.Instance.GetModel<EquipTrainModel>();
+    static EquipModel Sets => ModelCenter.Instance.GetModel<EquipModel>();
+    static Int2 Position => new(Model.selectedLevel.value, Model.selectedPlace.value);
+
+    protected override void AddListeners()
+    {
+        m_Train.AddListener(Train);
+        m_UpdateLevel.AddListener(static () => Model.UpdateLevel(Position));
+        if (m_Places.Live() is { } list) list.OnRefreshCell += static (_, cell) => (cell as EquipTrainCandidateBehaviour)?.Display(Model.candidatePlaces[cell.index]);
+    }
+
+    protected override void OnPreOpen()
+    {
+        ModelCenter.Instance.GetModel<PackModel>().refreshItemCountEvent += OnItemCountRefresh;
+        Sets.OnSelectFuncSetEvent += OnSetChosen;
+        if (Model.selectedLevel.value == 0) Model.SelectLevel(Model.GetRecommendEquipPosition().x);
+        Model.autoTrain = false;
+    }
+
+    protected override void OnActived()
+    {
+        base.OnActived();
+        DisplayDynamicInfo(true);
+    }
+
+    protected override void LateUpdate()
+    {
+        base.LateUpdate();
+        if (IsShown) DisplayDynamicInfo(false);
+    }
+
+    protected override void OnPreClose()
+    {
+        ModelCenter.Instance.GetModel<PackModel>().refreshItemCountEvent -= OnItemCountRefresh;
+        Sets.OnSelectFuncSetEvent -= OnSetChosen;
+        Model.autoTrain = false;
+        StopSaving();
+    }
+
+    protected override void OnAfterClose() => Model.ResetOperateParams();
+    static void OnSetChosen(int level) { if (Model.selectedLevel.value != level) Model.SelectLevel(level); }
+    static void OnItemCountRefresh(PackType type, int index, int item) => Model.propertyBars.dirty = true;
+
+    void DisplayDynamicInfo(bool force)
+    {
+        if (force || Model.selectedLevel.dirty) DisplayPlaces(Model.selectedLevel.Fetch());
+        if (force || Model.selectedPlace.dirty | Model.propertyBars.dirty)
+        {
+            Model.selectedPlace.Fetch();
+            DisplayPiece();
+            DisplayBars(Model.propertyBars.Fetch());
+            DisplayMaterials();
+        }
+        if (force || Model.operateType.dirty) DisplayOperateButton(Model.operateType.Fetch());
+        if (!Model.trainEffect.dirty) return;
+        int effect = Model.trainEffect.Fetch();
+        if (effect > 0) (effect == 2 ? m_EffectMust : m_EffectNormal).Live()?.Play();
+    }
+
+    void DisplayPlaces(int level)
+    {
+        m_LevelContainer.Live()?.Display(Sets.GetUnLockedEquipSetsByFuncID(EquipTrainModel.TrainFunction), level, static one => EquipTrainSet.RootPoint + one * EquipTrainSet.PointsOfSet);
+        if (m_Places.Live() is not { } list) return;
+        list.Refresh();
+        for (int i = 0; i < Model.candidatePlaces.Count; i++) list.AddCell(ScrollerDataType.Header, i);
+        list.Restart();
+    }
+
+    void DisplayPiece()
+    {
+        var worn = ModelCenter.Instance.GetModel<PackModel>().GetItemByGuid(Sets.GetEquip(Position));
+        int star = EquipModel.starModel.GetEquipStarLevel(Position), most = Model.GetMaxTrainLevel(Position);
+        m_TargetEquip.SetActive(worn is not null);
+        m_EquipStar.Write(star < 1 ? "" : Language.Get("EquipStarLevel", star));
+        m_TrainLevel.Write(Language.Get("EquipWash1", Math.Max(0, Model.GetTrainLevel(Position))));
+        m_MaxTrainLevel.Write(worn is null ? "" : most < 0 ? Language.Get("EquipWash2") : Language.Get("EquipWash3", star, most));
+        if (worn is null) return;
+        m_TargetEquip.Live()?.Init(worn);
+        m_TargetEquip.Live()?.button.SetListener(() => ItemTipUtility.Show(worn.guid, true));
+    }
+
+    void DisplayBars(List<EquipTrainPropertyBar> bars)
+    {
+        bool canTrain = bars.Count > 0 && bars[0].trainState != EquipTrainModel.TrainState.Empty;
+        m_TrainableContainer.SetActive(canTrain);
+        m_UnTrainableContainer.SetActive(!canTrain);
+        for (int i = 0; i < m_PropertyBarBehaviours.Length; i++) if (canTrain && i < bars.Count) m_PropertyBarBehaviours[i].Live()?.Display(i, bars[i]);
+    }
+
+    void DisplayMaterials()
+    {
+        var material = Model.GetTrainMaterial(Position);
+        m_Costs.SetActive(material.x > 0);
+        Show(m_Material, m_MaterialCount, material.x, material.y, material.z);
+        int must = Model.CalculateInevitableMaterialCount(Position), item = GeneralDefine.equipTrainMustItemId;
+        Show(m_InevitableMaterial, m_InevitableMaterialCount, must > 0 ? item : 0, ModelCenter.Instance.GetModel<PackModel>().GetItemCountByID(PackType.Item, item, true), must);
+    }
+
+    static void Show(ItemBehaviour? cell, Label? count, int item, int owned, int needed)
+    {
+        cell.SetActive(item > 0);
+        count.SetActive(item > 0);
+        if (item == 0) return;
+        cell.Live()?.SetItem(item, 1);
+        count.Write($"{owned} / {needed}", UIHelper.GetUIColor(owned < needed ? TextColType.Red : TextColType.Green, true));
+    }
+
+    void DisplayOperateButton(EquipTrainModel.TrainOperateType operation)
+    {
+        bool trains = operation is EquipTrainModel.TrainOperateType.Train or EquipTrainModel.TrainOperateType.Save;
+        StopSaving();
+        if (!trains) Model.autoTrain = false;
+        if (operation == EquipTrainModel.TrainOperateType.Save) saving = StartRoutine(Co_SaveTrain());
+        else if (operation == EquipTrainModel.TrainOperateType.Train && Model.autoTrain) TrainEx();
+        m_Train.SetActive(trains);
+        m_UpdateLevel.SetActive(operation == EquipTrainModel.TrainOperateType.LevelUp);
+        m_MaxLevelContainer.SetActive(operation == EquipTrainModel.TrainOperateType.Max);
+        WriteButton();
+    }
+
+    void WriteButton() => m_AutoTrain.Write(Language.Get(Model.autoTrain ? "equipAutoTrain2" : "equipAutoTrain1"));
+
+    IEnumerator Co_SaveTrain()
+    {
+        yield return Waits.Seconds(ReadingTime);
+        Model.Save(Position);
+    }
+
+    void StopSaving()
+    {
+        if (saving is not null) StopRoutine(saving);
+        saving = null;
+    }
+
+    void Train()
+    {
+        if (Model.autoTrain) Model.autoTrain = false;
+        else TrainEx();
+        WriteButton();
+    }
+
+    static void TrainEx()
+    {
+        var bars = Model.propertyBars.Fetch();
+        Model.Train(Position, [.. bars.Select(static bar => bar.inevitable)]);
+        Model.propertyBars.dirty = true;
+    }
+}
+
+/// <summary>A value on its way to its limit, and whether it shall rise for certain.</summary>
+public class EquipTrainPropertyBarBehaviour : Component
+{
+    Label? m_PropertyName, m_Value, m_DeltaValue;
+    SlideBar? m_Progress;
+    TickBox? m_Inevitable;
+
+    public void Display(int index, EquipTrainPropertyBar bar)
+    {
+        m_PropertyName.Write(PlayerPropertyConfig.Get(bar.propertyId)?.Name);
+        m_Value.Write($"{bar.propertyValue} / {bar.upperLimit}");
+        if (m_Progress.Live() is { } way) way.Value = bar.upperLimit == 0 ? 1 : Math.Clamp((float)bar.propertyValue / bar.upperLimit, 0, 1);
+        bool isSaving = bar.operateType == EquipTrainModel.TrainOperateType.Save;
+        m_DeltaValue.Write(bar.IsFull ? Language.Get("Z2006") : isSaving ? $"{bar.deltaValue:+0;-0;0}" : bar.inevitable ? $"+{bar.deltaMax}" : "",
+            UIHelper.GetUIColor(isSaving && bar.deltaValue < 0 ? TextColType.Red : TextColType.Green, true));
+        m_Inevitable.SetActive(bar.trainState != EquipTrainModel.TrainState.MaxLevel);
+        if (m_Inevitable.Live() is not { } box) return;
+        box.RemoveAllListeners();
+        box.On = bar.inevitable;
+        box.SetListener(on => ModelCenter.Instance.GetModel<EquipTrainModel>().SetInevitable(index, on));
+    }
+}
+
+/// <summary>A place of the set in the list.</summary>
+public class EquipTrainCandidateBehaviour : CellView
+{
+    Picture? m_BackGround, m_EmptyItem;
+    ItemCell? m_ItemCell;
+    Label? m_Description1, m_Description2;
+    PressButton? m_Select;
+    RedpointBehaviour? m_Redpoint;
+    EquipTrainCandidate? candidate;
+
+    public void Display(EquipTrainCandidate candidate)
+    {
+        this.candidate = candidate;
+        var position = candidate.equipPosition;
+        if (m_Redpoint.Live() is { } point) point.redpointId = EquipTrainSet.RootPoint + position.x * EquipTrainSet.PointsOfSet + position.y;
+        m_Select.SetListener(() => ModelCenter.Instance.GetModel<EquipTrainModel>().SelectPlace(position));
+        var item = ModelCenter.Instance.GetModel<PackModel>().GetItemByGuid(ModelCenter.Instance.GetModel<EquipModel>().GetEquip(position));
+        m_ItemCell.SetActive(item is not null);
+        m_EmptyItem.SetActive(item is null);
+        if (item is null) m_Description1.Write(Language.Get("L1076", UIHelper.GetEquipPlaceName(position.y)), UIHelper.GetUIColor(TextColType.NavyBrown, true));
+        else
+        {
+            m_ItemCell.Live()?.Init(item);
+            if (m_ItemCell.Live()?.button is { } button) button.Enabled = false;
+            m_Description1.Write(item.config!.ItemName, UIHelper.GetUIColor(item.config.ItemColor, true));
+        }
+        DisplayDynamicInfo(true);
+    }
+
+    protected override void OnLateStep() => DisplayDynamicInfo(false);
+
+    void DisplayDynamicInfo(bool force)
+    {
+        if (candidate is not { } shown) return;
+        if (force || shown.selected.dirty) m_BackGround.SetSprite(shown.selected.Fetch() ? "Title_RightWindow" : "Title_PopupWindow");
+        if (!force && !shown.trainLevel.dirty) return;
+        int level = shown.trainLevel.Fetch();
+        m_Description2.Write(m_ItemCell.Live()?.Owner.Active == true ? Language.Get("EquipWash108", Math.Max(0, level)) : Language.Get("EquipWash102"));
+    }
+}

@@ -1,0 +1,40 @@
+using Vexal.UI;
+
+/// <summary>The dungeons that an activity of the day leads into; closed ones say so.</summary>
+[Jumps(JumpUIType.IceCrystal, JumpUIType.FairyLand, JumpUIType.AncientBattle, JumpUIType.XMZZBattle, JumpUIType.TrialDungeonSelect)]
+sealed class DailyDungeonJump : JumpRule
+{
+    const int Battle = 10;
+
+    static DailyQuestModel Daily => ModelCenter.Instance.GetModel<DailyQuestModel>();
+
+    /// <summary>The activity whose dungeon it is.</summary>
+    static int ActivityOf(JumpUIType where) => where switch
+    {
+        JumpUIType.FairyLand => 6, JumpUIType.AncientBattle => Battle, JumpUIType.XMZZBattle => 14, JumpUIType.TrialDungeonSelect => 9, _ => 0,
+    };
+
+    public override bool Allows(Jump jump)
+    {
+        if (jump.Id == JumpUIType.TrialDungeonSelect || Daily.GetQuestState(jump.ArgumentOrZero) == DailyQuestModel.DailyQuestState.Normal) return true;
+        SysNotifyMgr.Instance.ShowTip("FBIsNotOpen");
+        return false;
+    }
+
+    public override void Prepare(Jump jump)
+    {
+        if (DailyQuestConfig.Get(ActivityOf(jump.Id)) is not { } activity) return;
+        var dungeons = ModelCenter.Instance.GetModel<DungeonModel>();
+        dungeons.currentDungeon = new(activity.RelatedID, jump.Id == JumpUIType.AncientBattle ? dungeons.GetBelongToLine(Battle) : 0);
+    }
+}
+
+/// <summary>The day's list, with that activity in the middle.</summary>
+[Jumps(JumpUIType.Daily_Kirin, JumpUIType.Daily_BountyMission, JumpUIType.Daily_IceCrystal, JumpUIType.Daily_Trial, JumpUIType.Daily_FairyLand,
+    JumpUIType.Daily_GuardSky, JumpUIType.Daily_Demon, JumpUIType.Daily_ElderGodArea, JumpUIType.Daily_AncientBattleGround,
+    JumpUIType.Daily_EmperorRelic, JumpUIType.Daily_FairyTask, JumpUIType.Daily_GatherSoul274, JumpUIType.Daily_FairyFeast,
+    JumpUIType.Daily_FairyMatches, JumpUIType.Daily_ActivityPlace)]
+sealed class DailyQuestJump : JumpRule
+{
+    public override void Prepare(Jump jump) => ModelCenter.Instance.GetModel<DailyQuestModel>().wannaLookDailyQuest = jump.ArgumentOrZero;
+}

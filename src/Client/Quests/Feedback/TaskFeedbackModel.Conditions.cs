@@ -1,0 +1,72 @@
+using Kind = Vexal.UI.TaskFeedbackType;
+
+namespace Vexal.UI;
+
+// Whether the hero has what a quest asks for, and which ways would help him now.
+public partial class TaskFeedbackModel
+{
+    const int Done = 3;
+
+    static PlayerBaseData Hero => PlayerDatas.Instance.baseData;
+    static PackModel Packs => ModelCenter.Instance.GetModel<PackModel>();
+    static ReikiRootModel Roots => ModelCenter.Instance.GetModel<ReikiRootModel>();
+    static EquipModel Equips => ModelCenter.Instance.GetModel<EquipModel>();
+
+    /// <param name="lack">Which of several things is missing: it chooses the notice and the ways.</param>
+    public bool IsSatisfyCondition(TaskFeedback asked, out int lack)
+    {
+        lack = 0;
+        int needed = TaskFeedbackConfig.Get(asked.taskId)?.condition ?? 0;
+        switch (asked.type)
+        {
+            case Kind.FightPower or Kind.FightPowerSideTask: return Hero.FightPoint >= (ulong)needed;
+            case Kind.SideTask: return IsSatisfySideTask(asked.sideTasks, out lack);
+            case Kind.ReikiPoint:
+                if (Roots.GetReikiRootTotalPointWithFree() < needed) return false;
+                lack = 1;
+                return (asked.reikiRoots?.GetValueOrDefault(Hero.Job) ?? []).All(static root => Roots.GetReikiRootPoint(root[0]) >= root[1]);
+            case Kind.Equip: return asked.equipCondition is [var level, var quality, ..] && Packs.GetItems(PackType.Item,
+                new() { levels = [level], qualitys = [quality], equipTypes = EquipModel.realmEquipTypes, jobs = [Hero.Job] }) is { Count: > 0 };
+            case Kind.Copper: return Hero.allCopper >= (ulong)needed;
+            case Kind.Guide: return true;
+            case Kind.ItemCount: return asked.items?.All(static item => Packs.GetItemCountByID(PackType.Item, item.id, true) >= item.count) != false;
+            case Kind.SkyTowerFightPoint:
+                bool strong = SkyTowerConfig.Get(needed) is { } floor && Hero.FightPoint >= (ulong)floor.fightPower;
+                if (!strong && asked.totalPoints > 0 && Roots.GetReikiRootTotalPointWithFree() < asked.totalPoints) lack = 1;
+                return strong;
+            case Kind.DemonTreasure: return ModelCenter.Instance.GetModel<TreasureModel>().CanFaceDemon(needed);
+            case Kind.AlchemyItem: return IsRecipeOfUse(needed);
+            case Kind.HasFairy: return Hero.FamilyId != 0;
+            default: return false;
+        }
+    }
+
+    /// <summary>A band is done when the hero has none of its quests any more.</summary>
+    static bool IsSatisfySideTask(int[][]? bands, out int held)
+    {
+        held = Tasks.SideQuestsDic.Keys.FirstOrDefault(quest => Array.Exists(bands ?? [], band => band[0] <= quest && quest <= band[1]));
+        return held == 0;
+    }
+
+    static bool IsRecipeOfUse(int recipe)
+    {
+        var alchemy = ModelCenter.Instance.GetModel<AlchemyModel>();
+        return alchemy.IsGraspRecipe(recipe) ? alchemy.GetStoveState(recipe) != 0 || alchemy.IsAlchemyEnoughMaterial(recipe, out _) : alchemy.TryLearn(recipe, out _);
+    }
+
+    static bool TryGetSatisfyConditionFuncs(int[] group, out List<int> ways) => (ways = [.. group.Where(IsSatisfyFuncConfition)]).Count > 0;
+
+    static bool IsSatisfyFuncConfition(int way) => TaskFeedbackFuncConfig.Get(way) is { } row && row.type switch
+    {
+        1 => row.itemCondition.All(static item => Packs.GetItemCountByID(PackType.Item, item.x, true) >= item.y),
+        2 => Roots.freePoint > 0,
+        3 => Equips.GetUnLockedEquipSets().Exists(static level => Equips.ExistBetterEquip(level)),
+        4 => Tasks.TryGetTaskData(row.condition, out var task) && task.MissionState != Done,
+        5 => ModelCenter.Instance.GetModel<EquipStrengthModel>().ExistAnySatisfyStrengh(),
+        6 => IsRecipeOfUse(row.condition),
+        7 => !row.excludeFuncs.Any(other => other != way && IsSatisfyFuncConfition(other)),
+        10 => row.expertSkills.Any(static skill => ModelCenter.Instance.GetModel<TreasureSkillModel>().IsSatisfyLevelUpSkill(skill.x, skill.y, skill.z)),
+        11 => row.condition != 0 && ModelCenter.Instance.GetModel<TreasureModel>().TryGetTreasure(row.condition, out var treasure) && treasure.state != TreasureState.Collected,
+        _ => true,
+    };
+}

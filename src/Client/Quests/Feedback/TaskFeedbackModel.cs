@@ -1,0 +1,87 @@
+using System.Collections;
+using Kind = Vexal.UI.TaskFeedbackType;
+
+namespace Vexal.UI;
+
+/// <summary>A quest that asks for strength, things or friends: whoever has them goes on, all others hear what would help.</summary>
+public partial class TaskFeedbackModel : Model
+{
+    const int Unused = 100, AtAnyTime = 3110;
+
+    /// <summary>Where the player last pressed a quest.</summary>
+    public static Vector3 s_ClickPosition;
+
+    readonly Dictionary<int, TaskFeedback> m_TaskFeedbacks = [];
+    /// <summary>The ways that the window offers.</summary>
+    public readonly List<int> taskFeedbackFuncs = [];
+
+    static TaskModel Tasks => ModelCenter.Instance.GetModel<TaskModel>();
+
+    public override void Init()
+    {
+        foreach (var row in TaskFeedbackConfig.GetValues()) if (row.type != Unused) m_TaskFeedbacks[row.taskId] = TaskFeedback.Of(row);
+    }
+
+    public bool TryGetTaskFeedback(int questId, out TaskFeedback feedback) => m_TaskFeedbacks.TryGetValue(questId, out feedback);
+
+    public void ExecuteTaskFeedback(int questId)
+    {
+        if (NewBieCenter.Instance.inGuiding || questId != AtAnyTime && !WindowCenter.Instance.IsOpen<MainInterfaceWin>()) return;
+        if (!TryGetTaskFeedback(questId, out var feedback) || TaskFeedbackConfig.Get(questId) is not { } row || !Enum.IsDefined(feedback.type)) return;
+        if (feedback.type == Kind.OnekeyHangUp) OnekeyHangUp();
+        else if (IsSatisfyCondition(feedback, out int lack)) ExecuteSuccFeedback(row);
+        else Help(feedback, row, lack);
+    }
+
+    void Help(TaskFeedback feedback, TaskFeedbackConfig row, int lack)
+    {
+        if (feedback.type == Kind.SideTask) lack = feedback.IndexOfSideTasks(lack);
+        if (row.remind.Length > 0) SysNotifyMgr.Instance.ShowTip(row.remind[Math.Min(lack, row.remind.Length - 1)]);
+        if (feedback.failFuns is not { Length: > 0 } groups) return;
+        if (feedback.type == Kind.FightPowerSideTask)
+        {
+            IsSatisfySideTask(feedback.sideTasks, out int held);
+            lack = feedback.IndexOfSideTasks(held);
+        }
+        int group = Math.Min(lack, groups.Length - 1);
+        if (!TryGetSatisfyConditionFuncs(groups[group], out var ways)) return;
+        taskFeedbackFuncs.Clear();
+        taskFeedbackFuncs.AddRange(row.onlyOneFunc.ElementAtOrDefault(group) == 1 ? ways.Take(1) : ways);
+        TaskFeedbackFuncWin.funcTitle = row.funcTitles.ElementAtOrDefault(group) ?? "";
+        WindowCenter.Instance.Open<TaskFeedbackFuncWin>();
+    }
+
+    static void ExecuteSuccFeedback(TaskFeedbackConfig row)
+    {
+        if (row.succGuide != 0 && !NewBieCenter.Instance.IsGuideCompleted(row.succGuide)) ExecuteGuide(row.succGuide);
+        else if (row.jump != 0) WindowJumpMgr.Instance.WindowJumpTo((JumpUIType)row.jump);
+    }
+
+    static void ExecuteGuide(int guide)
+    {
+        const int hint = 2;
+        if (GuideConfig.Get(guide) is not { } row) { DebugEx.LogFormat("引导<color=#ff0000>{0}</color>未添加", guide); return; }
+        var hints = FunctionalGuideCenter.Instance;
+        if (row.Type != hint) NewBieCenter.Instance.StartNewBieGuide(guide);
+        else if (!hints.ExistUnderwayGuide(guide)) hints.StartGuide(guide);
+        else
+        {
+            hints.RemoveGuide(guide);
+            NewBieCenter.Instance.ResetGuide(guide);
+            VexalGame.Instance.StartRoutine(Again());
+        }
+
+        IEnumerator Again()
+        {
+            yield return null;
+            hints.StartGuide(guide);
+        }
+    }
+
+    /// <summary>To where the hero had best hunt.</summary>
+    public void OnekeyHangUp()
+    {
+        if (MapEventPointConfig.Get(ModelCenter.Instance.GetModel<MapModel>().GetRecommendHangPoint()) is { } ground)
+            MapTransferUtility.Instance.MissionFlyTo(MapUtility.GetMapId(ground.DataMapID, ground.LineId), ground.NPCID, MapTransferType.WorldTransport);
+    }
+}

@@ -1,0 +1,34 @@
+namespace Vexal.UI;
+
+/// <summary>"Main: talk to the keeper": a quest by its kind, as small rows name it.</summary>
+static class QuestKinds
+{
+    static readonly (string Types, string Text)[] kinds =
+        [("MainlineTaskType", "Z1805"), ("SideQuestsType", "Z1806"), ("BountyMissionsType", "Z1807"), ("FairyAuMissionType", "Z1808")];
+
+    /// <summary>The first kind that has the type counts; none for a type without one.</summary>
+    public static string? TitleOf(int type, string words) =>
+        kinds.FirstOrDefault(kind => ConfigParse.GetMultipleStr(FuncConfigConfig.Get(kind.Types)?.Numerical1)?.Contains($"{type}") == true).Text is { } text
+            ? Language.Get(text, words) : null;
+}
+
+/// <summary>A small row that names a quest and no more.</summary>
+public partial class CardLevelTaskButton : Component
+{
+    Picture? m_ImgSelected;
+    RichText m_TitlesText, m_ContentsText;
+    PressButton m_CardLevelTaskButton;
+
+    public Picture? ImgSelected { get => m_ImgSelected; set => m_ImgSelected = value; }
+    public RichText TitlesText { get => m_TitlesText; set => m_TitlesText = value; }
+    public RichText ContentsText { get => m_ContentsText; set => m_ContentsText = value; }
+    public PressButton CardLevelTaskButton1 { get => m_CardLevelTaskButton; set => m_CardLevelTaskButton = value; }
+
+    public void CardLevelTask(int questId)
+    {
+        if (!ModelCenter.Instance.GetModel<TaskModel>().TryGetTaskData(questId, out var task)) return;
+        if (TASKINFOConfig.Get(task.InforList) is { } row) m_TitlesText.Text = $"<color=#feed28> {QuestKinds.TitleOf(task.Type, row.show_writing)} </color>";
+        else DebugEx.LogError("配置表格出错");
+        m_ContentsText.SetActive(false);
+    }
+}

@@ -1,0 +1,76 @@
+namespace Vexal.UI;
+
+/// <summary>A quest is done: the player reads it, and what it gave flies to where his things are.</summary>
+public partial class QuestDoneTip : Component, IMainInterfacePart
+{
+    const float Stays = 2.4f, Fades = 0.35f, Leaves = 0.7f, OneByOne = 0.12f, Way = 0.8f, Rises = 90;
+
+    GroupFade m_Fade;
+    Label m_Name;
+    ImageEx[] m_Icons = [];
+    /// <summary>Where the row of things stands, and how far it is to the bag.</summary>
+    [Kept] Vector2 m_ToBag = new(270, -560);
+    float m_Apart = 54;
+
+    readonly List<RewardAnalysis.RewardInfo> rewards = [];
+    float time = float.PositiveInfinity;
+    int quest;
+
+    static TaskModel Tasks => ModelCenter.Instance.GetModel<TaskModel>();
+
+    public void Init()
+    {
+        TaskModel.CompletionOfTaskEvent -= Remember;
+        TaskModel.CompletionOfTaskEvent += Remember;
+        Hide();
+    }
+
+    public void UnInit() => Hide();
+    protected override void OnDestroyed() => TaskModel.CompletionOfTaskEvent -= Remember;
+
+    void Remember(int id) => quest = id;
+
+    void Hide()
+    {
+        (time, m_Fade.Alpha) = (float.PositiveInfinity, 0);
+        foreach (var icon in m_Icons) icon.Owner.Active = false;
+    }
+
+    protected override void OnLateStep()
+    {
+        if (Tasks.TaskOverBool && quest != 0)
+        {
+            Tasks.TaskOverBool = false;
+            Play();
+        }
+        if (time > Stays) return;
+        time += Clocks.Step;
+        m_Fade.Alpha = Math.Clamp(MathF.Min(time / Fades, (Stays - time) / Fades), 0, 1);
+        for (int i = 0; i < Math.Min(rewards.Count, m_Icons.Length); i++) Move(i);
+        if (time > Stays) Hide();
+    }
+
+    void Play()
+    {
+        if (!Tasks.TryGetTaskData(quest, out var task)) return;
+        m_Name.Text = TASKINFOConfig.Get(task.Name)?.show_writing ?? "";
+        RewardAnalysis.GetReward(TaskAllocation.Instance.GetTaskInfo(TASKINFOConfig.Get(task.RewardList)?.show_writing ?? "", quest), rewards);
+        for (int i = 0; i < m_Icons.Length; i++)
+        {
+            m_Icons[i].Owner.Active = i < rewards.Count;
+            if (i < rewards.Count && ItemConfig.Get(rewards[i].id) is { } item) m_Icons[i].SetSprite(item.IconKey);
+        }
+        (time, quest) = (0, 0);
+    }
+
+    /// <summary>First it stands in the row, then it rises a little and falls into the bag.</summary>
+    void Move(int index)
+    {
+        float share = Math.Clamp((time - Leaves - index * OneByOne) / Way, 0, 1), eased = share * share;
+        var from = new Vector2((index - (Math.Min(rewards.Count, m_Icons.Length) - 1) / 2f) * m_Apart, 0);
+        var icon = m_Icons[index];
+        icon.Box.Anchored = Vector2.Lerp(from, m_ToBag, eased) + new Vector2(0, MathF.Sin(share * MathF.PI) * Rises);
+        icon.At.Scale = new(1 - 0.5f * eased);
+        icon.Colour = icon.Colour.WithAlpha(MathF.Min(1, time / Fades) * MathF.Min(1, (1 - share) * 5));
+    }
+}

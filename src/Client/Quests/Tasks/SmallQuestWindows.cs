@@ -1,0 +1,135 @@
+using System.Collections;
+
+namespace Vexal.UI;
+
+/// <summary>A quest that nobody expected announces itself; then its sign flies to its place in the list.</summary>
+public class MysteriousMissionWin : Window
+{
+    const int Function = 104;
+
+    ScaleTween m_Background;
+    PressButton m_PanelButton;
+    Label m_MysteriousMissionWin;
+    /// <summary>Seconds until the player may touch it, until it goes by itself after that, and as it goes.</summary>
+    [Kept] float setTime = 3, loadingTime = 5, zoomTime = 1;
+    FunctionUnlockFlyObject? flyObject;
+
+    protected override void AddListeners() => m_PanelButton.AddListener(PanelButton);
+
+    protected override void OnPreOpen()
+    {
+        Show(shown: true, canBeTouched: false);
+        m_Background.duration = zoomTime;
+        m_Background.SetStartState();
+        int quest = ModelCenter.Instance.GetModel<PlayerMainDate>().MysteriousTaskID + 1;
+        if (ModelCenter.Instance.GetModel<TaskModel>().TryGetTaskData(quest, out var task) && TASKINFOConfig.Get(task.Name) is { } name)
+            m_MysteriousMissionWin.Text = name.show_writing;
+    }
+
+    protected override void OnAfterOpen() => StartRoutine(nameof(Wait));
+
+    protected override void OnPreClose()
+    {
+        StopRoutines();
+        flyObject.Live()?.Owner.Destroy();
+        flyObject = null;
+    }
+
+    void Show(bool shown, bool canBeTouched) => (m_Background.Owner.Active, m_PanelButton.Interactable) = (shown, canBeTouched);
+
+    IEnumerator Wait()
+    {
+        yield return Waits.Seconds(setTime);
+        Show(shown: true, canBeTouched: true);
+        yield return Waits.Seconds(loadingTime);
+        Leave();
+    }
+
+    void PanelButton()
+    {
+        StopRoutine(nameof(Wait));
+        Leave();
+    }
+
+    void Leave()
+    {
+        Show(shown: true, canBeTouched: false);
+        m_Background.Play(zoomOver);
+    }
+
+    void zoomOver()
+    {
+        Show(shown: false, canBeTouched: false);
+        if (UIUtility.CreateWidget("TaskUnlockFlyObject", "TaskUnlockFlyObject") is not { } sign || sign.Get<FunctionUnlockFlyObject>() is not { } flight) { CloseClick(); return; }
+        sign.At.SetParentEx(At, Vector3.Zero, Quaternion.Identity, Vector3.One);
+        flyObject = flight;
+        flight.SetContent(FunctionUnlockType.Normal, Function);
+        flight.Begin(CloseClick);
+    }
+}
+
+/// <summary>Welcomes a new hero. It can be put away after a while, and goes by itself later; then he sets out.</summary>
+public class WelcomeWin : Window
+{
+    const float Patience = 5;
+
+    UIAlphaTween m_FadeInTween, m_FadeOutTween;
+    PressButton m_Close;
+    float m_ForbidTime = 5, m_OutTime = 10;
+    float timer, superOutTime;
+    bool ensured, over;
+
+    protected override void AddListeners() => m_Close.AddListener(Ensure);
+
+    protected override void OnPreOpen()
+    {
+        (timer, superOutTime, ensured, over) = (0, m_OutTime + Patience, false, false);
+        m_Close.SetActive(false);
+        m_FadeOutTween.SetStartState();
+    }
+
+    protected override void OnActived() => m_FadeInTween.Play();
+
+    protected override void LateUpdate()
+    {
+        if (!IsShown) return;
+        timer += Clocks.Step;
+        if (timer > m_ForbidTime) m_Close.SetActive(true);
+        if (timer > m_OutTime) FadeOut();
+        if (timer > superOutTime) OnFadeOutComplete();
+    }
+
+    void Ensure() { if (timer >= m_ForbidTime) FadeOut(); }
+
+    void FadeOut()
+    {
+        if (ensured) return;
+        ensured = true;
+        m_FadeOutTween.Play(OnFadeOutComplete);
+    }
+
+    /// <summary>Once, whoever comes first: the fade or the clock.</summary>
+    void OnFadeOutComplete()
+    {
+        if (over) return;
+        over = true;
+        CloseClick();
+        WindowCenter.Instance.Open<MainInterfaceWin>();
+        var tasks = ModelCenter.Instance.GetModel<TaskModel>();
+        tasks.AutomaticTripToTask(tasks.currentMission);
+    }
+}
+
+/// <summary>All that it has to say stands in its layout.</summary>
+public class TimeLimitQuestWin : Window;
+
+/// <summary>Hides something a while after this has come to the screen.</summary>
+public class GuidanceShow : Component
+{
+    public TreeObject? obj;
+    public float DisplayTime = 1;
+    float datemTime;
+
+    protected override void OnEnabled() => datemTime = 0;
+    protected override void OnStep() { if ((datemTime += Clocks.Step) >= DisplayTime) obj?.Active = false; }
+}

@@ -1,0 +1,20 @@
+using Vexal.UI;
+
+namespace Client.Tests.Dungeons;
+
+/// <summary>A dungeon has just ended.</summary>
+abstract class DungeonEndShow : WindowShow
+{
+    protected const string Won = """{"isPass":1,"grade":4,"costTime":96400,"exp":48210,"enterLV":15,"npcTotal":21,"upPer":12,"money":[{"moneyType":3,"moneyValue":1284}],"itemInfo":[{"ItemID":11303,"Count":1},{"ItemID":3201,"Count":2},{"ItemID":3005,"Count":3},{"ItemID":150,"Count":10}]""";
+
+    protected static void End(string text)
+    {
+        var dungeons = ModelCenter.Instance.GetModel<DungeonModel>();
+        dungeons.UpdateCoolDown(DungeonCoolDownType.LeaveMap, 30_000);
+        dungeons.ProcessResult(text);
+    }
+}
+
+sealed class DungeonVictoryWinShow : DungeonEndShow { public override void Open(string window) => End(Won + ""","dataMapID":31999}"""); }
+sealed class DungeonExpUpVictoryWinShow : DungeonEndShow { public override void Open(string window) => End(Won + ""","dataMapID":31080}"""); }
+sealed class DungeonDefeatedWinShow : DungeonEndShow { public override void Open(string window) => End("""{"isPass":0,"dataMapID":31080}"""); }

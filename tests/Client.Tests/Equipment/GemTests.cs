@@ -1,0 +1,58 @@
+using Vexal.UI;
+
+namespace Client.Tests.Equipment;
+
+public class GemTests
+{
+    static readonly Int2 place = new(3, 1);
+
+    static void Give(Player player, params (int Item, int Count)[] things)
+    {
+        foreach (var (item, count) in things) player.World.Do(() => player.World.Get<PracticeWorld.Features.Packs>().Give(player.World.Heroes.First(), item, count));
+        var packs = ModelCenter.Instance.GetModel<PackModel>();
+        Assert.True(player.Sees(() => things.All(thing => packs.GetItemCountByID(PackType.Item, thing.Item, true) >= thing.Count)));
+    }
+
+    [Fact]
+    public void AGemIsSetRaisedAndTakenOut() => Fresh.Run(static () =>
+    {
+        using var player = new Player();
+        var gems = ModelCenter.Instance.GetModel<EquipGemModel>();
+        player.EnterWorld("ann@40");
+        Assert.Equal((true, false, 8), (gems.IsEquipGemHoleOpen(3, 1, 0), gems.IsEquipGemHoleOpen(3, 1, 1), gems.TryGetGemType(1, out var kind) ? kind.maxLevel : 0));
+        Give(player, (3201, 3), (3211, 1));
+        Assert.Equal(["3201"], gems.GetSatisfyEquipGemGuids(1)!.Select(static guid => $"{ModelCenter.Instance.GetModel<PackModel>().GetItemByGuid(guid)!.itemId}"));
+        Assert.Equal(RedPointState.Simple, gems.redpoint.state);
+        int grid = ModelCenter.Instance.GetModel<PackModel>().GetItemByID(PackType.Item, 3201, true)!.gridIndex, worn = EquipPlaceMapConfig.GetServerPlace(3, 1);
+        GameNetSystem.Instance.SendInfo(new CA304_tagCMEquipEnchase { EquipIndex = (byte)worn, StoneIndex = (byte)grid });
+        Assert.True(player.Sees(() => gems.TryGetEquipGem(3, 1, 0, out int gem) && gem == 3201));
+        gems.SendGemLevelUp(3, 1, 0, 0);
+        Assert.True(player.Sees(() => gems.TryGetEquipGem(3, 1, 0, out int gem) && gem == 3202));
+        GameNetSystem.Instance.SendInfo(new CA305_tagCMEquipStonePick { EquipIndex = (byte)worn });
+        Assert.True(player.Sees(() => !gems.TryGetEquipGem(3, 1, 0, out _) && ModelCenter.Instance.GetModel<PackModel>().GetItemCountByID(PackType.Item, 3202, true) == 1));
+    });
+
+    [Fact]
+    public void TrainingGoesOnUntilAllThreeValuesAreFull() => Fresh.Run(static () =>
+    {
+        using var player = new Player();
+        var training = ModelCenter.Instance.GetModel<EquipTrainModel>();
+        player.EnterWorld("ann@40");
+        Give(player, (5303, 200), (5412, 99));
+        Assert.Equal((EquipTrainModel.TrainState.Allowable, EquipTrainModel.TrainOperateType.Train), (training.GetEquipPlaceTrainState(place), training.GetOperateType(place)));
+        training.SelectLevel(3);
+        training.SelectPlace(place);
+        for (int i = 0; i < 60 && training.GetOperateType(place) != EquipTrainModel.TrainOperateType.LevelUp; i++)
+        {
+            var bars = training.propertyBars.Fetch();
+            foreach (var bar in bars) bar.inevitable = !bar.IsFull;
+            training.Train(place, [.. bars.Select(static bar => bar.inevitable)]);
+            Assert.True(player.Sees(() => training.GetUnSavedProperties(place) != default), $"training {i} brought nothing");
+            training.Save(place);
+            Assert.True(player.Sees(() => training.GetUnSavedProperties(place) == default));
+        }
+        Assert.Equal(15, training.GetTrainedProperties(place).x);
+        training.UpdateLevel(place);
+        Assert.True(player.Sees(() => training.GetTrainLevel(place) == 1));
+    });
+}

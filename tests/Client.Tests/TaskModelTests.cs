@@ -1,0 +1,46 @@
+using Vexal.UI;
+
+namespace Client.Tests;
+
+public class TaskModelTests
+{
+    static TaskModel Tasks => ModelCenter.Instance.GetModel<TaskModel>();
+
+    static void Value(uint quest, string key, uint value) => PackageRegedit.Distribute(new H0820_tagMissionDict { MissionID = quest, DictKeyLen = (byte)key.Length, DictKey = key, DictValue = value });
+
+    [Theory]
+    [InlineData("""{"0":"Deep"}""", 5, "Deep")]
+    [InlineData("""{"0":"Deep","1":"Wide"}""", 1, "Wide")]
+    public void AQuestWithOneDescriptionKeepsIt(string cell, int step, string told) => Assert.Equal(told, TaskModel.TaskDetails(cell, step));
+
+    // The server names somebody and says whether he shows, in either order.
+    [Fact]
+    public void AQuestShowsWhomItNames() => Fresh.Run(static () =>
+    {
+        World.Meadow.Begin();
+        Value(2014, "visit_npc_id", 500);
+        Value(2014, "Show_{visit_npc_id}", 1);
+        Value(2015, "Show_{visit_npc_id}", 0);
+        Value(2015, "visit_npc_id", 501);
+        Assert.Equal((1, 0), (Tasks.NPCShowDic[500], Tasks.NPCShowDic[501]));
+        PackageRegedit.Distribute(new H0827_tagMissionDesc { MissionID = 2014, MissionState = 1 });
+        Assert.Equal((2, -1), (Tasks.StatusLightQuery(500), Tasks.StatusLightQuery(502)));
+        Assert.Equal("500 0", TaskAllocation.Instance.GetTaskInfo("{visit_npc_id} {nothing}", 2014));
+    });
+
+    // Bands of quests, and what the hero hears who still has one of them.
+    [Fact]
+    public void WhoLacksSomethingHearsWhatHelps() => Fresh.Run(static () =>
+    {
+        var bands = new TaskFeedback { sideTasks = [[1001, 1003], [2001, 2002]] };
+        Assert.Equal((1, 3, 5), (bands.IndexOfSideTasks(1002), bands.IndexOfSideTasks(2001), bands.IndexOfSideTasks(0)));
+
+        World.Meadow.Begin();
+        var asked = TaskFeedback.Of(TaskFeedbackConfig.Parse("2001\t2\t0\t\t\t[[2001,2002]]\t\t0\t0\tFirst|Second\t[[1],[1,2,3]]\t0|1\tGoldErr"));
+        var model = ModelCenter.Instance.GetModel<TaskFeedbackModel>();
+        Assert.True(model.IsSatisfyCondition(asked, out _));
+        PackageRegedit.Distribute(new H0827_tagMissionDesc { MissionID = 2002, MissionState = 1 });
+        Assert.False(model.IsSatisfyCondition(asked, out int held));
+        Assert.Equal(2002, held);
+    });
+}
