@@ -98,7 +98,7 @@ public partial class ClientHazyPreciousDungeonStage : ClientDungeonStage
         if (NPCConfig.Get(m_PreciousEffectNpcId) is { NPCEffect: > 0 and var seal })
             m_PreciousEffect = Play(seal, s_PreciousEffectPosition, new(0, s_PreciousEffectAngle, 0));
         m_PreciousEffect?.Owner.Below<MotionMachine>(true)?.Play(seals, 0);
-        s_Obstacle = SoMap.CreateImpasse.General(new(7.38f, 0, 20.62f), new(0, -27.4f, 0), new(5.07f, 1, 0.43f));
+        s_Obstacle = SoMap.CreateImpasse.General(new(7.38f, 0, 20.62f), new Vector3(0, -27.4f, 0), new Vector3(5.07f, 1, 0.43f));
         FightFor(GetStepSeconds(Step.Fight));
     }
 

@@ -108,7 +108,7 @@ public partial class GA_NpcClientFightNorm : GActorNpcFight
     {
         if (NpcConfig is not { NPCID: Wall } || ActorInfo.serverDie) return;
         TakeWallAway();
-        m_Obstacle = SoMap.CreateImpasse.General(Pos, Root?.Angles ?? default, new(3, 10, 1));
+        m_Obstacle = SoMap.CreateImpasse.General(Pos, Root?.Angles ?? default, new Vector3(3, 10, 1));
     }
 
     void TakeWallAway()

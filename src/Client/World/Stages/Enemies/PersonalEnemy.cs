@@ -41,7 +41,7 @@ public static partial class PersonalEnemy
         GameNetSystem.Instance.SendInfo(new CB40C_tagCMSummonPriWoodPile { NPCID = (uint)npcID, Count = 1, HP = hp, HPEx = hpEx });
 
     public static void Bind(H0406_tagNPCAppear seen) =>
-        Bind(seen.ObjID, seen.NPCID, seen.Speed, seen.LV, info => info.ResetHp((int)seen.NPCHP, (short)seen.NPCHPEx, (int)seen.MaxHP, (short)seen.MaxHPEx));
+        Bind(seen.ObjID, seen.NPCID, seen.Speed, seen.CurLV, info => info.ResetHp((int)seen.NPCHP, (short)seen.NPCHPEx, (int)seen.MaxHP, (short)seen.MaxHPEx));
 
     public static void Bind(H0408_tagPlayerSummonNPCAppear seen) =>
         Bind(seen.ObjID, seen.NPCID, seen.Speed, seen.LV, info => info.ResetHp((int)seen.HP, (short)seen.HPEx, (int)seen.MaxHP, (short)seen.MaxHPEx));

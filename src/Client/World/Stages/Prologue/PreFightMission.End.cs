@@ -49,7 +49,7 @@ public partial class PreFightMission
         DismissAll(E_ActorClassType.NpcClientFightNorm);
         DismissAll(E_ActorClassType.NpcClientFightBoss);
         DismissAll(E_ActorClassType.NpcClientFunc);
-        foreach (int npc in figures) GameObjectPoolManager.Instance.UnLoad(npc);
+        foreach (int npc in figures) GameObjectPoolManager.Instance.UnLoadNPC(npc);
     }
 
     /// <summary>Everything that stands, shines or waits. Whoever was called is gone with his actor.</summary>

@@ -4,7 +4,7 @@ using Vexal.UI;
 // Second half: the guardian of the clouds grows too strong, a treasure makes him small again, and a cloud carries the hero down.
 public partial class PreFightMission
 {
-    const int GuardianNpc = 1007, GuardianSkillShow = 1008, SmallGuardian = 1006, FirstTreasure = 101;
+    const int GuardianNpc = 1007, GuardianSkillShow = 1008, SmallGuardian = 1006, FirstTreasure = 101, HumanTreasures = 1;
     const int FightMusic = 47, TreasureLight = 1042, OnHeroLight = 1043, SkillLight = 1050;
     const float TreasureComes = 7.2f;
 
@@ -135,8 +135,8 @@ public partial class PreFightMission
     {
         if (type != FunctionUnlockType.Treasure) return;
         FunctionUnlockFlyObject.functionUnLockShowEndEvent -= FabaoEnd;
-        (cacheMinAttack, cacheMaxAttack) = (Strength.MinAtk, Strength.MaxAtk);
-        Strength.MinAtk = Strength.MaxAtk = int.TryParse(FuncConfigConfig.Get("PreFight_Fabao")?.Numerical1, out int strong) ? strong : Strength.MaxAtk;
+        (cacheMinAttack, cacheMaxAttack) = (Strength.MINATK, Strength.MAXATK);
+        Strength.MINATK = Strength.MAXATK = int.TryParse(FuncConfigConfig.Get("PreFight_Fabao")?.Numerical1, out int strong) ? strong : Strength.MAXATK;
         IsHeroCanCastSkill = true;
         Shine(SkillLight, FirstSkill);
         Point("Operate2", FirstSkill, new(79, 79), click: true, then: CastTreasureSkill);
@@ -198,15 +198,15 @@ public partial class PreFightMission
         GiveStrengthBack();
         Speak(1003, () =>
         {
-            ModelCenter.Instance.GetModel<TreasureModel>().SetUnlockAnim(TreasureCategory.Human, FirstTreasure);
+            ModelCenter.Instance.GetModel<TreasureModel>().SetUnlockAnim(HumanTreasures, FirstTreasure);
             FabaoFlyFinished(0);
         });
     }
 
     void GiveStrengthBack()
     {
-        if (cacheMinAttack != 0) Strength.MinAtk = cacheMinAttack;
-        if (cacheMaxAttack != 0) Strength.MaxAtk = cacheMaxAttack;
+        if (cacheMinAttack != 0) Strength.MINATK = cacheMinAttack;
+        if (cacheMaxAttack != 0) Strength.MAXATK = cacheMaxAttack;
         cacheMinAttack = cacheMaxAttack = 0;
     }
 

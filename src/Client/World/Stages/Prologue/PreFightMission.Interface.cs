@@ -8,6 +8,7 @@ public partial class PreFightMission
     const string Main = "BaseCanvas/MainInterfaceWin/", AttackButton = Main + "SkillButtonTip/Pivot/CastSkillTip/AttackBtn",
         StickButton = Main + "JoyStick/JoystickBase", FirstSkill = Main + "SkillButtonTip/Pivot/CastSkillTip/Skill_Panel/Skill_Group1/Btn_Skill1/Img_Icon",
         TaskRow = Main + "TaskAndTeamTip/TaskListTip/Parent/TaskScroll View/Content/Main_";
+    const string Finger = "NewGuideWin", Words = "GuideMessageWin", Talks = "GuideDialogueWin";
     const int OverInterface = 4500;
 
     /// <summary>Not for a newcomer, from the first moment to the last.</summary>
@@ -55,26 +56,26 @@ public partial class PreFightMission
         (guide.content, guide.componentPath, guide.size) = (text == "" ? "" : Language.Get(text), path, size);
         (guide.direction, guide.clickClosed, guide.pressedClose) = (direction, click, press);
         (guide.showMask, guide.onClose, guide.arrowScale) = (mask, then, arrow);
-        Windows.Open<NewGuideWin>();
+        Windows.Open(Finger);
     }
 
-    static void StopPointing() { if (Windows.IsOpen<NewGuideWin>()) Windows.Close<NewGuideWin>(); }
+    static void StopPointing() { if (Windows.IsOpen(Finger)) Windows.Close(Finger); }
 
     /// <summary>Words that stay until they are taken away.</summary>
     static void Say(string text)
     {
         var message = ModelCenter.Instance.GetModel<GuideMessageModel>();
         (message.content, message.duration) = (Language.Get(text), -1);
-        Windows.Open<GuideMessageWin>();
+        Windows.Open(Words);
     }
 
-    static void StopSaying() { if (Windows.IsOpen<GuideMessageWin>()) Windows.Close<GuideMessageWin>(); }
+    static void StopSaying() { if (Windows.IsOpen(Words)) Windows.Close(Words); }
 
     static void Speak(int dialogue, Action? then)
     {
         var talk = ModelCenter.Instance.GetModel<GuideDialogueModel>();
         (talk.dialogID, talk.onClose) = (dialogue, then);
-        Windows.Open<GuideDialogueWin>();
+        Windows.Open(Talks);
     }
 
     /// <summary>A light around a part of the interface.</summary>

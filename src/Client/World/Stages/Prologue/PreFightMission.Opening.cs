@@ -1,4 +1,5 @@
 using System.Collections;
+using Vexal.UI;
 
 // First half: the hero wakes among clouds, is carried to the second island, and breaks the stones that close his way.
 public partial class PreFightMission
@@ -65,7 +66,7 @@ public partial class PreFightMission
 
     static void FaceEachOther(GActor? npc)
     {
-        if (npc is null || Hero is not { } hero || MathUtility.ForwardXZ(npc.Pos, hero.Pos) is not { } way || way == default) return;
+        if (npc is null || Hero is not { } hero || MathUtility.ForwardXZ(npc.Pos, hero.Pos) is var way && way == default) return;
         hero.Forward = hero.destForward = way;
         npc.Forward = npc.destForward = -way;
         SelectionManager.Request(SelectionManager.E_Type.Green, npc, 1);
@@ -271,7 +272,7 @@ public partial class PreFightMission
         Point("Operate5", row, rowSize, direction: 3, click: true, then: () => Press(row));
     }
 
-    static void Press(string path) => Windows.uiRoot.Owner.Find(path)?.Below<Vexal.UI.PressButton>(true)?.Press();
+    static void Press(string path) => Windows.uiRoot.Owner.Find(path)?.Below<PressButton>(true)?.Clicked.Raise();
 
     void RefreshRockNPC()
     {

@@ -21,6 +21,8 @@ public class PN_StopEffect(GA_NpcClientFightNorm npc, int param) : ProcessNode(n
 /// <summary>Somebody speaks, and everybody waits.</summary>
 public class PN_OpenDialog(GA_NpcClientFightNorm npc, int param) : ProcessNode(npc, param)
 {
+    const string Talks = "GuideDialogueWin";
+
     bool m_IsOver;
 
     public override void Init()
@@ -34,12 +36,12 @@ public class PN_OpenDialog(GA_NpcClientFightNorm npc, int param) : ProcessNode(n
         }
         var talk = ModelCenter.Instance.GetModel<GuideDialogueModel>();
         (talk.dialogID, talk.onClose) = (intParam, () => m_IsOver = true);
-        WindowCenter.Instance.CloseOthers<GuideDialogueWin>();
-        WindowCenter.Instance.Open<GuideDialogueWin>();
+        WindowCenter.Instance.CloseOthers([Talks], default);
+        WindowCenter.Instance.Open(Talks);
     }
 
     // The window may have gone with its words missing: then nobody speaks any more.
-    public override bool IsOver() => m_IsOver || !WindowCenter.Instance.IsOpen<GuideDialogueWin>();
+    public override bool IsOver() => m_IsOver || !WindowCenter.Instance.IsOpen(Talks);
 
     public override void UnInit()
     {
