@@ -1,6 +1,10 @@
 // What messages bring and nobody keeps yet.
 public partial class TreasureModel
 {
+    /// <summary>The treasure that brings a skill; 0 for none.</summary>
+    [StandIn("treasures")] public int GetTreasureBySkillId(int skillId) => 0;
+    /// <summary>At which rank of the guests of honour a treasure of the fairies is given.</summary>
+    [StandIn("treasures")] public Dictionary<int, int> fairyTreasureGetDict { get; } = [];
     /// <summary>The treasure of that line can grow beyond that level.</summary>
     [StandIn("treasures")] public bool HasMoreLevels(int mapId, int lineId, int level) => false;
     [StandIn("treasures")] public void ReceivePackage(HA352_tagMCMagicWeaponLVInfo record) { }
