@@ -12,8 +12,9 @@ public partial class DialogueDuidanceWin : StoryTalkWin
     /// <summary>Seconds until a line goes on by itself.</summary>
     public static int autoContinueSeconds { get; private set; }
 
-    Label m_Remind;
-    int taskIndex, remind;
+    int taskIndex;
+
+    protected override int Patience => autoContinueSeconds;
 
     static PlayerMainDate Shared => ModelCenter.Instance.GetModel<PlayerMainDate>();
     static StoryMissionsConfig? Story => StoryMissionsConfig.Get(storyMissionId);
@@ -34,17 +35,9 @@ public partial class DialogueDuidanceWin : StoryTalkWin
         base.OnAfterClose();
     }
 
-    void DisplayTimer()
-    {
-        int left = Math.Max(0, autoContinueSeconds - (int)timer);
-        if (left == remind) return;
-        remind = left;
-        m_Remind.Text = Language.Get("TaskContinueCount", left);
-    }
-
     void DisplayDialogue()
     {
-        (timer, remind) = (0, -1);
+        timer = 0;
         DisplayTimer();
         if (Story is not { } story || taskIndex >= story.Speaker1.Length) return;
         bool hero = story.Speaker1[taskIndex] == 0;
@@ -52,7 +45,7 @@ public partial class DialogueDuidanceWin : StoryTalkWin
         var key = string.Format(story.content, (story.TalkNum is [var first, ..] ? first : 0) + taskIndex);
         var said = TASKINFOConfig.Get(key)?.show_writing;
         if (said is null) DebugEx.LogError(hero ? "TaskInFo中没有这个Key。。" + key : "TASKINFOConfig中没有找到对应的Key" + key);
-        Say(hero ? Speaker.Hero : Speaker.Npc, story.NpcID, said ?? "", taskIndex == story.Speaker1.Length - 1 ? Thanks() : []);
+        m_Talk.Say(hero ? TalkOfTwo.Speaker.Hero : TalkOfTwo.Speaker.Npc, story.NpcID, said ?? "", taskIndex == story.Speaker1.Length - 1 ? Thanks() : []);
     }
 
     /// <summary>The last talk of a quest shows what it brings.</summary>
@@ -71,7 +64,7 @@ public partial class DialogueDuidanceWin : StoryTalkWin
         if (!IsShown || HasEnded()) return;
         if (Windows.ExistAnyFullScreenOrMaskWin()) { Windows.Close(Name); return; }
         timer += Clocks.Step;
-        if (timer >= autoContinueSeconds)
+        if (timer >= Patience)
         {
             GoOn();
             Shared.IsSelfMotionTask = true;

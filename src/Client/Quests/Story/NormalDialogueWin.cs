@@ -19,16 +19,13 @@ public struct CustomDialogueInfo
 /// <summary>Such a talk. Whoever opens it writes the talk first, and hears of its end.</summary>
 public partial class NormalDialogueWin : StoryTalkWin
 {
-    const float Between = 0.5f;
-
     public static CustomDialogueInfo customDialogueInfo;
     /// <summary>The last line is over, or the player has heard enough. Not when the hero walks away.</summary>
     public static event Action? onDialogueComplete;
 
-    Label m_Time;
     int dialogueIndex;
-    float displayTimer;
 
+    protected override int Patience => customDialogueInfo.autoSeconds;
     static int Lines => customDialogueInfo.dialogues?.Length ?? 0;
 
     protected override void OnPreOpen()
@@ -39,29 +36,27 @@ public partial class NormalDialogueWin : StoryTalkWin
 
     void DisplayDialogue()
     {
-        timer = displayTimer = 0;
+        timer = 0;
         DisplayTimer();
         var talk = customDialogueInfo;
         int line = dialogueIndex;
-        var who = talk.speakTypes?.ElementAtOrDefault(line) switch { 0 when line < Lines => Speaker.Npc, 1 when line < Lines => Speaker.Hero, _ => Speaker.Nobody };
-        if (who != Speaker.Nobody && line < talk.musics?.Length) Speak(talk.musics[line]);
-        Say(who, talk.npcId, who == Speaker.Nobody ? "" : Language.Get(talk.dialogues![line]),
+        var who = talk.speakTypes?.ElementAtOrDefault(line) switch
+        {
+            0 when line < Lines => TalkOfTwo.Speaker.Npc,
+            1 when line < Lines => TalkOfTwo.Speaker.Hero,
+            _ => TalkOfTwo.Speaker.Nobody,
+        };
+        if (who != TalkOfTwo.Speaker.Nobody && line < talk.musics?.Length) Speak(talk.musics[line]);
+        m_Talk.Say(who, talk.npcId, who == TalkOfTwo.Speaker.Nobody ? "" : Language.Get(talk.dialogues![line]),
             line + 1 == Lines && talk.items is { } items ? [.. items.Select(static one => (one.id, (ulong)one.count))] : []);
     }
-
-    void DisplayTimer() => m_Time.Text = Language.Get("TaskContinueCount", Math.Max(0, (int)(customDialogueInfo.autoSeconds - timer)));
 
     protected override void LateUpdate()
     {
         if (!IsShown) return;
         timer += Clocks.Step;
-        displayTimer += Clocks.Step;
-        if (timer >= customDialogueInfo.autoSeconds) { GoOn(); return; }
-        if (displayTimer >= Between)
-        {
-            displayTimer = 0;
-            DisplayTimer();
-        }
+        if (timer >= Patience) { GoOn(); return; }
+        DisplayTimer();
         if (!IsLeft()) return;
         PlayerDatas.Instance.hero!.LockTarget = null;
         CloseImmediately();
