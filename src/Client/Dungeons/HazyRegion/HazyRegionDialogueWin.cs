@@ -8,21 +8,25 @@ public partial class HazyRegionDialogueWin : StoryTalkWin
 
     int page;
 
-    static AdventureDialogueConfig? Talk => AdventureDialogueConfig.Get(ModelCenter.Instance.GetModel<HazyRegionModel>().adventureDialogueId);
+    /// <summary>An adventure waits for its hero.</summary>
+    protected override int Patience => 0;
+    static AdventureDialogueConfig? Told => AdventureDialogueConfig.Get(ModelCenter.Instance.GetModel<HazyRegionModel>().adventureDialogueId);
 
     protected override void OnPreOpen()
     {
         page = 0;
+        DisplayTimer();
         Show();
     }
 
     void Show()
     {
-        if (Talk is not { } talk || page >= talk.dialogues.Length) return;
-        Say(page < talk.speakType.Length && talk.speakType[page] == 1 ? Speaker.Hero : Speaker.Npc, talk.npcId, Language.Get(talk.dialogues[page]), []);
+        if (Told is not { } talk || page >= talk.dialogues.Length) return;
+        var who = page < talk.speakType.Length && talk.speakType[page] == 1 ? TalkOfTwo.Speaker.Hero : TalkOfTwo.Speaker.Npc;
+        m_Talk.Say(who, talk.npcId, Language.Get(talk.dialogues[page]), []);
     }
 
-    protected override void GoOn() { if (++page < (Talk?.dialogues.Length ?? 0)) Show(); else OnSkip(); }
+    protected override void GoOn() { if (++page < (Told?.dialogues.Length ?? 0)) Show(); else OnSkip(); }
 
     protected override void OnSkip()
     {
