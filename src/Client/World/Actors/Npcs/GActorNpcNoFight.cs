@@ -3,7 +3,7 @@ using Vexal.UI;
 /// <summary>Whoever never fights: people to talk to, things to gather.</summary>
 public abstract partial class GActorNpcNoFight : GActor, IOtherSelectable
 {
-    public NPCConfig? NpcConfig { get; private set; }
+    public NPCConfig? NpcConfig { get; protected set; }
 
     private protected override float Radius => NpcConfig?.ModelRadius ?? base.Radius;
 
