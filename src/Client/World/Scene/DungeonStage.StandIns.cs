@@ -5,21 +5,9 @@ public partial class GAMgr
     [StandIn("the passes of all actors")] public void DoFixedUpdate() { for (int i = m_AllList.Count - 1; i >= 0; i--) if (i < m_AllList.Count) m_AllList[i].FixedStep(); }
 }
 
-public partial class CameraController
-{
-    [StandIn("looks of the camera")] public void ResetOriginal() { }
-    [StandIn("the shaking of the camera")] public void StopZoom() { }
-    [StandIn("the shaking of the camera")] public void StopShake() { }
-}
-
 public partial class SFXPlayUtility
 {
     [StandIn("effects of the world")] public void Unitialize() { }
-}
-
-public partial class SoundPlayer
-{
-    [StandIn("music")] public void UnLoadMusic(int audioId) { }
 }
 
 public static partial class SelectionManager
