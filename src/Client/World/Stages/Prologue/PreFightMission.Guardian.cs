@@ -73,7 +73,12 @@ public partial class PreFightMission
         if (m_FuncNpc is { } guide) Dismiss(guide);
         m_FuncNpc = null;
         m_Boss = CreateClntBoss(GuardianNpc, guardianAt, new(0, 84, 0));
-        if (m_Boss is { } boss) Rise(boss);
+        if (m_Boss is { } boss)
+        {
+            // Nobody is killed up here.
+            boss.LockHp(0.01f);
+            Rise(boss);
+        }
         updateAI = true;
         Show(Stick);
         Point("Operate8", AttackButton, buttonSize, click: true, press: true);
@@ -138,26 +143,31 @@ public partial class PreFightMission
         (cacheMinAttack, cacheMaxAttack) = (Strength.MINATK, Strength.MAXATK);
         Strength.MINATK = Strength.MAXATK = int.TryParse(FuncConfigConfig.Get("PreFight_Fabao")?.Numerical1, out int strong) ? strong : Strength.MAXATK;
         IsHeroCanCastSkill = true;
+        Show(Skills);
+        Show(Roll);
+        if (Hero is { } hero)
+        {
+            hero.OnSkillCompelete -= OnSkillCompelete;
+            hero.OnSkillCompelete += OnSkillCompelete;
+        }
         Shine(SkillLight, FirstSkill);
         Point("Operate2", FirstSkill, new(79, 79), click: true, then: CastTreasureSkill);
     }
+
+    static int BorrowedSkill => PlayerDatas.Instance.skill.GetQuickSkillByPos(0)?.id ?? 0;
 
     void CastTreasureSkill()
     {
         Lock(false);
         StopShining();
-        if (Hero is not { } hero) return;
-        hero.RequestShadow();
-        hero.OnSkillCompelete -= OnSkillCompelete;
-        hero.OnSkillCompelete += OnSkillCompelete;
-        if (PlayerDatas.Instance.skill.GetQuickSkillByPos(0) is { id: > 0 and var skill }) hero.CastSkill(skill);
-        else OnSkillCompelete(0);
+        if (IsSkillShown || Hero is not { } hero) return;
+        if (BorrowedSkill is > 0 and var skill) hero.CastSkill(skill); else OnSkillCompelete(0);
     }
 
     /// <summary>The small ones are gone with one stroke.</summary>
     void OnSkillCompelete(int skillID)
     {
-        if (Hero is not { } hero) return;
+        if (Hero is not { } hero || skillID != BorrowedSkill) return;
         hero.OnSkillCompelete -= OnSkillCompelete;
         foreach (var one in Actors.GetAll().OfType<GActorNpcFight>().Where(static one => one.NpcConfig?.NPCID == SmallGuardian).ToArray())
         {
@@ -216,7 +226,7 @@ public partial class PreFightMission
         StopPointing();
         if (!Has("TreasureSelectWin")) { BecomeFriend(); SayFarewell(); return; }
         Show(Treasures);
-        Point("Operate9", Main + Treasures, new(148, 148), direction: 1, click: true, press: true, mask: true);
+        Point("Operate9", Treasures, new(148, 148), direction: 1, click: true, press: true, mask: true);
         Lock(false);
         Windows.windowAfterOpenEvent += OnWindowOpen;
     }

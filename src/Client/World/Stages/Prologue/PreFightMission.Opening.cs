@@ -86,7 +86,7 @@ public partial class PreFightMission
         {
             Stand(300, 75);
             Show(Portrait);
-            Show(Skills);
+            Show(Blows);
             CloseWay(new(144.03f, 0, 34.77f), new(8.5f, 1, 3), new(145.79f, 51.9f, 34.711f));
             Step_2_KillRockFinished();
         }
@@ -100,7 +100,7 @@ public partial class PreFightMission
             Show(Tasks, false);
             Show(TaskSwitch, false);
             Show(Portrait);
-            Show(Skills);
+            Show(Blows);
             updateAI = false;
             Stand(270, 66);
             Await(arena, 20, () => StartBoss(again: true));
@@ -209,7 +209,7 @@ public partial class PreFightMission
 
     void TeachAttack()
     {
-        Show(Skills);
+        Show(Blows);
         StopPointing();
         StopShining();
         Shine(AttackLight, AttackButton);
@@ -267,12 +267,9 @@ public partial class PreFightMission
         Show(Tasks);
         yield return Waits.Seconds(0.5f);
         if (mDestroy) yield break;
-        var row = Windows.uiRoot.Owner.Find(TaskRow + Talk) is null ? TaskRow + Stones : TaskRow + Talk;
         Lock(false);
-        Point("Operate5", row, rowSize, direction: 3, click: true, then: () => Press(row));
+        Point("Operate5", TaskRow, rowSize, direction: 3, click: true);
     }
-
-    static void Press(string path) => Windows.uiRoot.Owner.Find(path)?.Below<PressButton>(true)?.Clicked.Raise();
 
     void RefreshRockNPC()
     {
@@ -302,7 +299,7 @@ public partial class PreFightMission
             StopPointing();
             Speak(1001, Step_2_TalkFinished);
         });
-        Point("Operate1", TaskRow + Stones, rowSize, direction: 3, click: true);
+        Point("Operate1", TaskRow, rowSize, direction: 3, click: true);
         if (Hero is { Root: { } feet } && (m_MoveToEffect = Effects.Play(Arrow, feet, 1)) is { } arrow)
         {
             arrow.duration = 0;
