@@ -3,6 +3,8 @@ public partial class NewBieCenter
 {
     /// <summary>What that guide would show has been seen; one that runs goes on.</summary>
     [StandIn("guides")] public void NoteDone(int guideId) { }
+    /// <summary>The guide that runs; 0 for none.</summary>
+    [StandIn("guides")] public int currentGuide => 0;
     [StandIn("quests")] public void ResetGuideRecords(uint[] words) { }
     [StandIn("guides")] public bool IsGuideCompleted(int id) => false;
     [StandIn("guides")] public void StartNewBieGuide(int id) { }

@@ -18,3 +18,6 @@ abstract class DungeonEndShow : WindowShow
 sealed class DungeonVictoryWinShow : DungeonEndShow { public override void Open(string window) => End(Won + ""","dataMapID":31999}"""); }
 sealed class DungeonExpUpVictoryWinShow : DungeonEndShow { public override void Open(string window) => End(Won + ""","dataMapID":31080}"""); }
 sealed class DungeonDefeatedWinShow : DungeonEndShow { public override void Open(string window) => End("""{"isPass":0,"dataMapID":31080}"""); }
+
+sealed class DungeonGuardSkySettleWinShow : DungeonEndShow { public override void Open(string window) => End(Won + ""","dataMapID":31170,"rank":2,"scoreExp":16200}"""); }
+sealed class DungeonGuardSkyDefeatWinShow : DungeonEndShow { public override void Open(string window) => End("""{"isPass":0,"dataMapID":31170,"rank":1,"scoreExp":2400,"exp":9300,"costTime":131000}"""); }

@@ -3,6 +3,8 @@ namespace Vexal.UI;
 // What messages bring and nobody keeps yet.
 public partial class RuneModel : Model
 {
+    /// <summary>The highest storey of the tower that the hero has passed.</summary>
+    [StandIn("towers")] public int passRuneTowerFloor => 0;
     [StandIn("runes")] public void ReceivePackage(HA31F_tagMCRuneInfo record) { }
     /// <summary>Those of one attribute that the tower has let go.</summary>
     [StandIn("runes")] public List<int> GetUnlockRunes() => [];
