@@ -40,3 +40,13 @@ static class Wall
 }
 
 sealed class DungeonMultipleTaskWinShow : InsideShow { protected override int Map => 31170; protected override void Prepare() => Stand(Wall.Text); }
+
+abstract class BattlefieldShow : InsideShow
+{
+    protected override int Map => 31160;
+    protected override void Prepare() => Stand("""{"topName":"Yan Luo","topScore":1240,"score":860}""");
+}
+
+sealed class DungeonAncientKingWinShow : BattlefieldShow;
+sealed class DungeonAncientTargetWinShow : BattlefieldShow;
+sealed class DungeonAncientAchieveWinShow : BattlefieldShow;
