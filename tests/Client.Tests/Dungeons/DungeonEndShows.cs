@@ -10,6 +10,7 @@ abstract class DungeonEndShow : WindowShow
     protected static void End(string text)
     {
         var dungeons = ModelCenter.Instance.GetModel<DungeonModel>();
+        foreach (var row in DungeonOpenTimeConfig.GetValues()) row.DelayTime = 0;
         dungeons.UpdateCoolDown(DungeonCoolDownType.LeaveMap, 30_000);
         dungeons.ProcessResult(text);
     }

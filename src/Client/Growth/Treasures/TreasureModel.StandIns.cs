@@ -1,6 +1,10 @@
 // What messages bring and nobody keeps yet.
 public partial class TreasureModel
 {
+    /// <summary>The treasure that brings a skill; 0 for none.</summary>
+    [StandIn("treasures")] public int GetTreasureBySkillId(int skillId) => 0;
+    /// <summary>At which rank of the guests of honour a treasure of the fairies is given.</summary>
+    [StandIn("treasures")] public Dictionary<int, int> fairyTreasureGetDict { get; } = [];
     /// <summary>The treasure of that line can grow beyond that level.</summary>
     [StandIn("treasures")] public bool HasMoreLevels(int mapId, int lineId, int level) => false;
     /// <summary>What the demon of that level asks for; none where the treasure has no such level.</summary>
@@ -11,12 +15,20 @@ public partial class TreasureModel
     [StandIn("treasures")] public void TryOpenRegulusPopWindow() { }
     /// <summary>A treasure that has just come is shown to the player, and which one.</summary>
     [StandIn("treasures")] public bool newGotShowing => false;
-    [StandIn("treasures")] public int newGotTreasureId => 0;
+    [StandIn("treasures")] public int newGotTreasureId { get; set; }
+    /// <summary>The next look at its window shows how it wakes.</summary>
+    [StandIn("treasures")] public void SetUnlockAnim(int category, int id) { }
     /// <summary>The hero collects another treasure now; its category.</summary>
     [StandIn("treasures")] public event Action<int>? collectingTreasureChangeEvent { add { } remove { } }
     [StandIn("treasures")] public bool TryGetTreasure(int id, [System.Diagnostics.CodeAnalysis.NotNullWhen(true)] out Treasure? treasure) { treasure = null; return false; }
     /// <summary>The hero's defence is enough for the next demon of that treasure, or there is none.</summary>
     [StandIn("treasures")] public bool CanFaceDemon(int treasure) => false;
+    [StandIn("treasures")] public static string IconOf(int treasure) => "";
+    /// <summary>A treasure shows the player how it has grown.</summary>
+    [StandIn("treasures")] public bool treasureStageUpShow => false;
+    [StandIn("treasures")] public event Action<int>? treasureStateChangeEvent { add { } remove { } }
+    [StandIn("treasures")] public event Action<int>? treasureCollectProgressRefresh { add { } remove { } }
+    [StandIn("treasures")] public event Action<int>? treasureStageUpEvent { add { } remove { } }
     /// <summary>A quest waits until that treasure has grown.</summary>
     [StandIn("treasures")] public void ShowForQuest(int treasure) => Vexal.UI.WindowCenter.Instance.Open("TreasureBaseWin", forceSync: true);
 }
@@ -28,7 +40,7 @@ public enum TreasureState { Collected, Collecting, Locked }
 public partial class Treasure
 {
     public TreasureState state;
-    public int level;
+    public int level, skillId;
 }
 
 /// <summary>Beside the quests: how far the hero is with the treasure that he collects.</summary>

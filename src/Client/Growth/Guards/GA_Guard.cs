@@ -1,0 +1,166 @@
+using Vexal.UI;
+
+/// <summary>
+/// The small companion of a player who wears a guard. He floats at his master's side, dances when he has nothing to do, and fetches for the
+/// hero what lies about. Here he makes up his mind; the states of his body carry it out.
+/// </summary>
+public partial class GA_Guard : GActorNpcNoFight
+{
+    /// <summary>Inter: his master is dead; he runs to him and is gone.</summary>
+    public enum GuardState { Idle, Track, Dance, PickUp, Inter }
+
+    public const int GuardAction_Idle = 0, GuardAction_Dance1 = 1, GuardAction_Dance2 = 2, GuardAction_Run = 3;
+    /// <summary>His number is his master's with two more digits.</summary>
+    const uint OfMaster = 100;
+    const float HighestDifference = 2;
+
+    /// <summary>He is there and acts.</summary>
+    public bool IsStateActive { get; set; }
+    public bool guardPick { get; set; }
+    public float animatorSpeed { get; set; } = 1;
+    /// <summary>He was sent off while he danced, and hurries to the end of it.</summary>
+    public bool stopDanceState { get; set; }
+    public GuardState guardState { get; set; }
+    public int targetPlayerId { get; set; }
+    public int itemID { get; set; }
+    public int[] pickEffectIds { get; set; } = [];
+    public bool IsPlayerDie { get; set; }
+    /// <summary>Only the hero's own picks things up.</summary>
+    public GuardPickupItem? pickUpBehaviour { get; set; }
+
+    SFXController? m_SFXController;
+    int lastDanceAction;
+
+    internal static GuardModel Ways => ModelCenter.Instance.GetModel<GuardModel>();
+
+    public bool IsHeroControl => targetPlayerId == PlayerDatas.Instance.PlayerId;
+    public GActorPlayerBase? targetPlayer =>
+        IsHeroControl ? PlayerDatas.Instance.hero : GAMgr.Instance.GetBySID((uint)targetPlayerId) as GActorPlayerBase;
+
+    protected override void OnInit(GameNetPackBasic? package)
+    {
+        targetPlayerId = (int)(ServerInstID / OfMaster);
+        IsPlayerDie = false;
+        Listen(true);
+        if (Root?.Owner is not { } home) return;
+        pickUpBehaviour = null;
+        if (!IsHeroControl) home.Get<GuardPickupItem>().Live()?.Destroy();
+        else (pickUpBehaviour = home.GetOrAdd<GuardPickupItem>()).guard = this;
+    }
+
+    /// <summary>He knows now by which item he was called.</summary>
+    public void InitBase()
+    {
+        if (GuardConfig.Get(itemID) is not { } row) return;
+        (pickEffectIds, guardPick, IsStateActive) = (row.effectIds, row.autoPick == 1, true);
+        if (targetPlayer is { } master) Pos = PlaceBeside(master);
+        NpcConfig = NPCConfig.Get(row.npcId);
+        if (NpcConfig is not { } npc || InstanceResourcesLoader.LoadNpcPrefab(npc.NPCID) is null) return;
+        InitPerformance(ClientInstID, npc.NPCID);
+        animatorSpeed = Animator?.Speed ?? 1;
+        ShowBodyEffect();
+        Idle();
+    }
+
+    protected override void OnUnit()
+    {
+        Listen(false);
+        pickUpBehaviour.Live()?.ReleaseSfx();
+        EndStates();
+        SFXPlayUtility.Instance.Release(m_SFXController);
+        (m_SFXController, pickUpBehaviour) = (null, null);
+        SetAnimatorSpeed(animatorSpeed);
+        Idle();
+        IsStateActive = false;
+        base.OnUnit();
+    }
+
+    /// <summary>The body waits for another guard; what its states hold must not wait with it.</summary>
+    void EndStates()
+    {
+        Animator?.Hook<GuardRun>()?.End();
+        Animator?.Hook<GuardDance_2>()?.End();
+    }
+
+    void ShowBodyEffect()
+    {
+        SFXPlayUtility.Instance.Release(m_SFXController);
+        m_SFXController = PlayOnBody(0);
+    }
+
+    /// <summary>One of the effects of his row; he may lack it.</summary>
+    internal SFXController? PlayOnBody(int index) =>
+        index < pickEffectIds.Length && Body?.FindDeep(GAStaticDefine.MountPointBoneName) is { } bone ? SFXPlayUtility.Instance.Play(pickEffectIds[index], bone.At, 1) : null;
+
+    /// <summary>To the right of his master, a little behind.</summary>
+    internal static Vector3 PlaceBeside(GActor master) => PlaceBeside(master, master.Pos);
+    static Vector3 PlaceBeside(GActor master, Vector3 at)
+    {
+        const float right = 0.6f, behind = 0.3f;
+        var beside = at with { Y = 0 } + (master.Root?.Right ?? Vector3.UnitX) * right - master.Forward * behind;
+        return beside with { Y = master.Pos.Y + Ways.height };
+    }
+
+    public void SetPosition(float x, float z)
+    {
+        if (targetPlayer is not { } master || Body is null) return;
+        Pos = PlaceBeside(master, new(x, 0, z));
+        Idle();
+    }
+
+    public override void Idle() => (NextAction, guardState) = (GuardAction_Idle, GuardState.Idle);
+
+    /// <summary>One dance where he is, the next at his master's side.</summary>
+    public void Dance()
+    {
+        guardState = GuardState.Dance;
+        bool first = lastDanceAction != GuardAction_Dance1;
+        NextAction = first ? GuardAction_Dance1 : GuardAction_Run;
+        lastDanceAction = first ? GuardAction_Dance1 : GuardAction_Dance2;
+    }
+
+    /// <summary>Where his master fell he is gone, until his master rises.</summary>
+    public void Disappear()
+    {
+        IsStateActive = false;
+        pickUpBehaviour.Live()?.ReleaseSfx();
+        if (Body is not null) Pos = Constants.Special_Hide_Position;
+        if (Animator is not { } machine) return;
+        (machine.Enabled, machine.Speed) = (false, animatorSpeed);
+    }
+
+    protected override void OnUpdate()
+    {
+        if (!IsStateActive || Body is null || targetPlayer is not { } master) return;
+        if (IsPlayerDie)
+        {
+            if (guardState is not (GuardState.Track or GuardState.Inter)) RunOff(GuardState.Inter);
+            return;
+        }
+        float far = MathUtility.DistanceSqrtXZ(Pos, master.Pos);
+        if (far > Ways.resetDistance * Ways.resetDistance || MathF.Abs(Pos.Y - master.Pos.Y - Ways.height) > HighestDifference) SetPosition(master.Pos.X, master.Pos.Z);
+        if (IsHeroControl && guardPick && PicksUp()) return;
+        if (guardState != GuardState.Track && MathUtility.DistanceSqrtXZ(Pos, master.Pos) > Ways.traceRange * Ways.traceRange) RunOff(GuardState.Track);
+    }
+
+    void RunOff(GuardState why) => (stopDanceState, guardState, NextAction) = (true, why, GuardAction_Run);
+
+    /// <summary>Something that the hero may have lies near, and guards may fetch here.</summary>
+    bool PicksUp()
+    {
+        if (!DropItemManager.CheckCanGuardPickUp(Pos)) return false;
+        int map = ModelCenter.Instance.GetModel<DungeonModel>().GetDataMapIdByMapId(PlayerDatas.Instance.baseData.MapID);
+        if (map != 0 && DungeonOpenTimeConfig.Get(map) is { GuardPick: 0 }) return false;
+        if (guardState == GuardState.PickUp) return true;
+        RunOff(GuardState.PickUp);
+        Animator?.Hook<GuardRun>()?.OnPickUpEnter();
+        return true;
+    }
+
+    public override void RequestName() { }
+    public override void ReleaseName() { }
+    public override void RequestShadow() { }
+    public override void OnSelect() { }
+    public override void OnUnSelect() { }
+    public override bool CanBeSelected() => false;
+}

@@ -1,0 +1,193 @@
+// The states of a guard's body.
+
+/// <summary>Floats beside his master and looks at him, until he feels like dancing.</summary>
+public partial class GuardIdle : SMB_Base
+{
+    float idleTime, m_Time;
+
+    public override void OnEnter(GActor actor, MotionMachine machine, StateInfo state, int layer) =>
+        (m_Time, idleTime) = (0, Chance.Float(GA_Guard.Ways.idleTimeMin, GA_Guard.Ways.idleTimeMax));
+
+    public override void OnUpdate(GActor actor, MotionMachine machine, StateInfo state, int layer)
+    {
+        if (actor is not GA_Guard { targetPlayer: { } master } guard) return;
+        guard.Forward = master.Pos - guard.Pos;
+        m_Time += Clocks.Step;
+        if (idleTime >= m_Time) return;
+        m_Time = 0;
+        guard.Dance();
+    }
+}
+
+public partial class GuardDance_1 : SMB_Base
+{
+    const float End = 0.99f;
+
+    public override void OnUpdate(GActor actor, MotionMachine machine, StateInfo state, int layer) { if (state.Time > End && !machine.InTransition) actor.Idle(); }
+}
+
+/// <summary>The great dance, with lights.</summary>
+public partial class GuardDance_2 : SMB_Base
+{
+    const float Last = 0.96f;
+    SFXController? _sfXctl;
+
+    public override void OnEnter(GActor actor, MotionMachine machine, StateInfo state, int layer)
+    {
+        if (actor is not GA_Guard guard) return;
+        guard.stopDanceState = false;
+        _sfXctl ??= guard.PlayOnBody(1);
+    }
+
+    public override void OnUpdate(GActor actor, MotionMachine machine, StateInfo state, int layer)
+    {
+        if (actor is not GA_Guard guard) return;
+        if (guard.stopDanceState) machine.Speed = GA_Guard.Ways.stopAnimationSpeed;
+        if (state.Time >= Last && !machine.InTransition) guard.Idle();
+    }
+
+    public override void OnExit(GActor actor, MotionMachine machine, StateInfo state, int layer)
+    {
+        if (actor is not GA_Guard guard) return;
+        (machine.Speed, guard.stopDanceState) = (guard.animatorSpeed, false);
+        End();
+    }
+
+    internal void End()
+    {
+        SFXPlayUtility.Instance.Release(_sfXctl);
+        _sfXctl = null;
+    }
+}
+
+/// <summary>Runs wherever he has to: after his master, to his place for a dance, from find to find, or to where his master fell.</summary>
+public partial class GuardRun : SMB_Base
+{
+    /// <summary>Seconds between two requests for what he stands on.</summary>
+    const float m_PickUpDelayTime = 1;
+    const float There = 0.1f;
+
+    readonly List<int> dropItems = [];
+    Vector3 m_NextPosition, m_LastPosition;
+    float m_Time, m_Duration, m_PickUpTime;
+    SFXController? m_SFXController;
+    GA_Guard? guard;
+
+    static float Speed => MathF.Max(GA_Guard.Ways.speed, There);
+
+    public override void OnEnter(GActor actor, MotionMachine machine, StateInfo state, int layer)
+    {
+        guard = actor as GA_Guard;
+        if (guard is null) return;
+        m_SFXController ??= guard.PlayOnBody(1);
+        m_Time = 0;
+        if (guard.guardState == GA_Guard.GuardState.PickUp) OnPickUpEnter();
+        else if (guard is { guardState: GA_Guard.GuardState.Inter, targetPlayer: { } master }) Head(master.Pos with { Y = 0 });
+    }
+
+    public override void OnExit(GActor actor, MotionMachine machine, StateInfo state, int layer) => End();
+
+    internal void End()
+    {
+        SFXPlayUtility.Instance.Release(m_SFXController);
+        DTC0702_tagDropItemDisappear.OnDropItemDisapperEvent -= Plan;
+        (m_SFXController, guard) = (null, null);
+    }
+
+    void Head(Vector3 goal)
+    {
+        (m_LastPosition, m_NextPosition) = (guard!.Pos, goal);
+        guard.Forward = m_NextPosition - m_LastPosition;
+        m_Duration = Vector3.Distance(m_LastPosition, m_NextPosition) / Speed;
+    }
+
+    /// <summary>Begins to collect, or begins anew.</summary>
+    public void OnPickUpEnter()
+    {
+        m_PickUpTime = 0;
+        DTC0702_tagDropItemDisappear.OnDropItemDisapperEvent -= Plan;
+        DTC0702_tagDropItemDisappear.OnDropItemDisapperEvent += Plan;
+        Plan();
+    }
+
+    /// <summary>From where he is heading, the farthest find comes first. With every one that goes, he thinks again.</summary>
+    void Plan()
+    {
+        if (guard is null) return;
+        dropItems.Clear();
+        var finds = dropItems;
+        DropItemManager.TryGetGuardPickUpItem(guard.Pos, ref finds);
+        dropItems.Sort((one, other) => Far(other).CompareTo(Far(one)));
+        GoToNext();
+
+        float Far(int drop) => DropItemManager.TryGetDropPositionFromInstanceId(drop, out var place) ? Vector3.DistanceSquared(place, m_NextPosition) : 0;
+    }
+
+    void GoToNext()
+    {
+        m_Time = 0;
+        if (dropItems.Count == 0) { guard!.guardState = GA_Guard.GuardState.Track; return; }
+        m_LastPosition = guard!.Pos;
+        if (guard.targetPlayer is not { } master) return;
+        if (DropItemManager.TryGetDropPositionFromInstanceId(dropItems[0], out var place)) Head(place with { Y = master.Pos.Y + GA_Guard.Ways.height });
+        if (m_PickUpTime < m_PickUpDelayTime || Vector3.Distance(guard.Pos, m_NextPosition) >= There) return;
+        m_PickUpTime = 0;
+        DropItemManager.CheckGuardPickUpItem(guard.Pos);
+    }
+
+    public override void OnUpdate(GActor actor, MotionMachine machine, StateInfo state, int layer)
+    {
+        if (guard is not { targetPlayer: { } master }) return;
+        switch (guard.guardState)
+        {
+            case GA_Guard.GuardState.Track: Follow(guard, master); break;
+            case GA_Guard.GuardState.Dance: GoToDance(guard, master); break;
+            case GA_Guard.GuardState.PickUp: Collect(guard); break;
+            case GA_Guard.GuardState.Inter when Goes(guard):
+                SFXPlayUtility.Instance.Release(m_SFXController);
+                m_SFXController = null;
+                guard.Disappear();
+                break;
+        }
+    }
+
+    static void Follow(GA_Guard guard, GActor master)
+    {
+        float near = GA_Guard.Ways.impendRange;
+        if (MathUtility.DistanceSqrtXZ(guard.Pos, master.Pos) <= near * near) { guard.Idle(); return; }
+        var way = master.Pos with { Y = master.Pos.Y + GA_Guard.Ways.height } - guard.Pos;
+        guard.Forward = way;
+        guard.Pos += Vector3.Normalize(way) * MathF.Min(way.Length(), master.ActorInfo.moveSpeed * Clocks.Step);
+    }
+
+    static void GoToDance(GA_Guard guard, GActor master)
+    {
+        var place = GA_Guard.PlaceBeside(master);
+        if (Vector3.Distance(guard.Pos, place) <= There)
+        {
+            guard.Forward = master.Forward;
+            guard.NextAction = GA_Guard.GuardAction_Dance2;
+            return;
+        }
+        guard.Forward = place - guard.Pos;
+        guard.Pos = Vector3.Lerp(guard.Pos, place, Math.Clamp(master.ActorInfo.moveSpeed * Clocks.Step, 0, 1));
+    }
+
+    void Collect(GA_Guard guard)
+    {
+        const float same = 1e-10f;
+        m_PickUpTime += Clocks.Step;
+        if (Vector3.DistanceSquared(guard.Pos, m_NextPosition) < same) { GoToNext(); return; }
+        if (!Goes(guard)) return;
+        GoToNext();
+        DropItemManager.CheckGuardPickUpItem(guard.Pos);
+    }
+
+    /// <summary>True when he has come to the end of his way.</summary>
+    bool Goes(GA_Guard guard)
+    {
+        m_Time += Clocks.Step;
+        guard.Pos = m_Time >= m_Duration ? m_NextPosition : Vector3.Lerp(m_LastPosition, m_NextPosition, m_Time / m_Duration);
+        return m_Time >= m_Duration;
+    }
+}

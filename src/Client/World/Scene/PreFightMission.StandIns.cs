@@ -1,9 +1,0 @@
-public partial class PreFightMission
-{
-    [StandIn("the first fight of new players")] public void GeneralRefreshNpc(int type, int id, SoMap.RefreshNPC data) { }
-    [StandIn("the first fight of new players")] public void GeneralCreateImpasse(int type, int id, SoMap.CreateImpasse data) => data.Carve();
-
-    /// <summary>A treasure's skill is on show, and nobody minds blows.</summary>
-    [StandIn("the first fight of new players")] public static bool faBaoSkillShow { get; set; }
-    [StandIn("the first fight of new players")] public void CreateSmallBoss(Vector3 around) { }
-}
