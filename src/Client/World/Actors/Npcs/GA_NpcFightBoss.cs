@@ -4,6 +4,8 @@ using Vexal.UI;
 public partial class GA_NpcFightBoss : GA_NpcFightNorm
 {
     const int SkyTower = 31370, HurtSound = 1;
+    /// <summary>There everybody sees how the fight stands, whomever he has marked.</summary>
+    const int KingsHall = 2000, HazyKingsHall = 22030;
 
     /// <summary>In seconds of the game.</summary>
     float m_LastPlayTime;
@@ -40,16 +42,14 @@ public partial class GA_NpcFightBoss : GA_NpcFightNorm
     public override void RequestName()
     {
         ReleaseName();
-        if (PlayerDatas.Instance.baseData.MapID == SkyTower
-            && SkyTowerServerChallengeConfig.Has(ModelCenter.Instance.GetModel<SkyTowerModel>().currentFloor))
-            HangName(HeadUpName.Pattern.Monster)?.SetSkyTowerChanllengeName();
+        if (PlayerDatas.Instance.baseData.MapID == SkyTower) HangName(HeadUpName.Pattern.Monster)?.SetSkyTowerChanllengeName();
     }
 
     public override void RequestLifeBar() { }
 
     protected override void RefreshLifeBar(ulong hp)
     {
-        if (PlayerDatas.Instance.hero?.SelectTarget == this || ModelCenter.Instance.GetModel<HazyDemonKingModel>().IsInDungeon)
+        if (PlayerDatas.Instance.hero?.SelectTarget == this || PlayerDatas.Instance.baseData.MapID is KingsHall or HazyKingsHall)
             Signals.RaiseEach(s_HpRefresh, ServerInstID, Kind, ActorInfo.RealHp, ActorInfo.RealMaxHp);
     }
 

@@ -63,7 +63,7 @@ public partial class GA_Pet : GActorNpcFight
         HideEffect();
         if (NpcConfig is not { } npc || Body is not { } body || ModelResConfig.GetPetConfig(npc.MODE) is null) return;
         if (ModelResConfig.GetBoneList(npc.MODE) is not { } bones || ModelResConfig.GetEffectList(npc.MODE) is not { } lights) return;
-        for (int i = 0; i < Math.Min(bones.Length, lights.Length); i++) Light(lights[i], bones[i] == WholeBody ? "" : bones[i], body.At);
+        for (int i = 0; i < Math.Min(bones.Count, lights.Count); i++) Light(lights[i], bones[i] == WholeBody ? "" : bones[i], body.At);
     }
 
     protected override void OnUpdate() { }
