@@ -51,9 +51,14 @@ local turns = {
     function()
         PreFightMission.faBaoSkillShow = true
         mission:Step_FabaoEffect()
+        wait = 0
         return true
     end,
-    function() return mission.IsSkillShown end,
+    -- He uses it, or the treasure does so without him.
+    function()
+        wait = wait + Clocks.Step
+        return mission.IsSkillShown or wait > 40
+    end,
     function()
         PreFightMission.faBaoSkillShow = false
         mission:Step_StartScale()

@@ -39,6 +39,7 @@ public class PrologueTests
             if (player.Sees(until, 0.4)) return true;
             if (Stepper.Find("markRay") is not null) { player.Play.Click("markRay"); continue; }
             if (GA_Hero.s_MapSwitching) continue;
+            if (PreFightMission.faBaoSkillShow && Prologue.IsHeroCanCastSkill && !Prologue.IsSkillShown) { player.Play.Key(Key.N1); continue; }
             if (GAMgr.Instance.FindAtkTarget(Hero.Pos, 6, 360, -1) is not null) Hero.ComAtk();
             else if (Hero.IsIdle()) Hero.MoveToPosition(Goal(), 0, true);
         }

@@ -145,11 +145,8 @@ public partial class PreFightMission
         IsHeroCanCastSkill = true;
         Show(Skills);
         Show(Roll);
-        if (Hero is { } hero)
-        {
-            hero.OnSkillCompelete -= OnSkillCompelete;
-            hero.OnSkillCompelete += OnSkillCompelete;
-        }
+        Skill.OnSkillCast -= OnSkillUsed;
+        Skill.OnSkillCast += OnSkillUsed;
         Shine(SkillLight, FirstSkill);
         Point("Operate2", FirstSkill, new(79, 79), click: true, then: CastTreasureSkill);
     }
@@ -161,14 +158,23 @@ public partial class PreFightMission
         Lock(false);
         StopShining();
         if (IsSkillShown || Hero is not { } hero) return;
-        if (BorrowedSkill is > 0 and var skill) hero.CastSkill(skill); else OnSkillCompelete(0);
+        if (BorrowedSkill is > 0 and var skill) hero.CastSkill(skill); else Run(FellSmallOnes());
     }
 
-    /// <summary>The small ones are gone with one stroke.</summary>
-    void OnSkillCompelete(int skillID)
+    void OnSkillUsed(uint caster, int skill)
     {
-        if (Hero is not { } hero || skillID != BorrowedSkill) return;
-        hero.OnSkillCompelete -= OnSkillCompelete;
+        if (caster != PlayerDatas.Instance.PlayerId || skill != BorrowedSkill) return;
+        Skill.OnSkillCast -= OnSkillUsed;
+        StopPointing();
+        StopShining();
+        Run(FellSmallOnes());
+    }
+
+    /// <summary>The small ones are gone with one stroke, as soon as it lands.</summary>
+    IEnumerator FellSmallOnes()
+    {
+        yield return Waits.Seconds(0.6f);
+        if (mDestroy || Hero is not { } hero) yield break;
         foreach (var one in Actors.GetAll().OfType<GActorNpcFight>().Where(static one => one.NpcConfig?.NPCID == SmallGuardian).ToArray())
         {
             if (one.State == E_ActorState.AutoRun) one.StopPathFind();
