@@ -4,7 +4,7 @@ using Vexal.UI;
 public partial class PreFightMission
 {
     // Parts of the interface, by their names.
-    const string Tasks = "TaskListTip", TaskSwitch = "TaskSwithButton", Stick = "JoyStick", Portrait = "HeadPortraitTip", Blows = "SkillButtonTip",
+    const string Tasks = "TaskAndTeamTip", Stick = "JoyStick", Portrait = "HeadPortraitTip", Blows = "SkillButtonTip",
         Skills = "Skill_Panel", Roll = "BlinkSkill", Treasures = "Container_Treasure", AttackButton = "AttackBtn", StickButton = "JoystickBase",
         FirstSkill = "Btn_Skill1", TaskRow = "Main_1000";
     const string Finger = "NewGuideWin", Words = "GuideMessageWin", Talks = "GuideDialogueWin";

@@ -50,7 +50,6 @@ public partial class PreFightMission
     {
         Lock(true);
         Show(Tasks, false);
-        Show(TaskSwitch, false);
         Show(Stick, false);
         DebugEx.Log("未开始第一个任务...");
         Stand(378, 52);
@@ -78,7 +77,6 @@ public partial class PreFightMission
         if (status == Accepted)
         {
             Show(Tasks, false);
-            Show(TaskSwitch, false);
             Stand(322, 70);
             Step_2_TransferFinished();
         }
@@ -98,7 +96,6 @@ public partial class PreFightMission
         if (status == Accepted)
         {
             Show(Tasks, false);
-            Show(TaskSwitch, false);
             Show(Portrait);
             Show(Blows);
             updateAI = false;
@@ -292,7 +289,7 @@ public partial class PreFightMission
         needCreate1002 = m_Is_Step_2_KillRockFinished = true;
         if (m_FuncNpc is null && (m_FuncNpc = CreateFuncNpc(Guide, guideAt, new(0, 121, 0))) is { MP_Name: { } head })
             m_QuestSign = HeadUpQuestSign.RequireHeadUpQuestSign(default, head, 0, CameraController.Instance?.CameraObject);
-        Await(talksAt, 3, () =>
+        Await(talksAt, 5, () =>
         {
             Free(ref m_MoveToEffect);
             if (Hero is { State: E_ActorState.AutoRun } hero) hero.StopPathFind();
@@ -325,7 +322,6 @@ public partial class PreFightMission
         Point("Operate6", AttackButton, buttonSize);
         Run(DelayCloseNewGuideWin(3));
         Show(Tasks, false);
-        Show(TaskSwitch, false);
         Await(new(143.98f, 51.494f, 34.54f), 5, () =>
         {
             AwaitSkill(E_AfterAttackType.None);
