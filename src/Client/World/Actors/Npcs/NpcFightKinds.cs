@@ -4,9 +4,9 @@ public partial class GA_NpcFightNorm : GActorNpcFight
     protected override void OnInit(GameNetPackBasic? package)
     {
         base.OnInit(package);
-        if (package is not H0406_tagNPCAppear seen || !Appear(seen.NPCID)) return;
+        if (package is not H0406_tagNPCAppear seen || NpcConfig is null) return;
         var info = ActorInfo;
-        (info.LV, info.PlayerName, info.faction, info.realm) = (seen.CurLV, NpcConfig!.charName, NpcConfig.Country, (uint)NpcConfig.Realm);
+        (info.LV, info.PlayerName, info.faction, info.realm) = (seen.CurLV, NpcConfig.charName, NpcConfig.Country, (uint)NpcConfig.Realm);
         (info.Hp, info.HpEx, info.MaxHp, info.MaxHpEx) = (seen.NPCHP, (ushort)seen.NPCHPEx, seen.MaxHP, (ushort)seen.MaxHPEx);
         (info.SyncServerHp, info.SyncServerHpEx) = (info.Hp, info.HpEx);
         info.serverBornPos = new(seen.PosX, seen.PosY);
@@ -63,9 +63,9 @@ public partial class GA_NpcFightBoss : GA_NpcFightNorm
 /// <summary>Looks like a player and is only looked at.</summary>
 public partial class GA_NpcFightVirtualPlayer : GA_NpcFightNorm
 {
-    protected override void OnInit(GameNetPackBasic? package)
+    protected override void OnMainModelLoaded()
     {
-        base.OnInit(package);
+        base.OnMainModelLoaded();
         RequestName();
     }
 
@@ -96,9 +96,7 @@ public partial class GA_NpcSummonFight : GActorNpcFight
     protected override void OnInit(GameNetPackBasic? package)
     {
         base.OnInit(package);
-        if (package is not H0408_tagPlayerSummonNPCAppear seen) return;
-        Follow(seen.PlayerID, seen.PosX, seen.PosY);
-        Appear(seen.NPCID);
+        if (package is H0408_tagPlayerSummonNPCAppear seen) Follow(seen.PlayerID, seen.PosX, seen.PosY);
     }
 
     public override bool CanHurted() => false;
@@ -118,9 +116,7 @@ public partial class GA_Pet : GActorNpcFight
     protected override void OnInit(GameNetPackBasic? package)
     {
         base.OnInit(package);
-        if (package is not H0435_tagPetAppear seen) return;
-        Follow(seen.PlayerID, (ushort)seen.PosX, (ushort)seen.PosY);
-        Appear(seen.NPCID);
+        if (package is H0435_tagPetAppear seen) Follow(seen.PlayerID, (ushort)seen.PosX, (ushort)seen.PosY);
     }
 
     public override bool CanHurted() => false;
