@@ -70,7 +70,7 @@ public partial class DungeonModel
         WindowCenter.Instance.Close("DungeonEndCoolDownWin");
         WindowCenter.Instance.Close("DungeonPickUpItemCoolDownWin");
         int map = dungeonResult.dataMapID;
-        if (map == FairyLand) NewBieCenter.Instance.NoteDone(GeneralDefine.fairyLandGuideId);
+        if (map == FairyLand && !NewBieCenter.Instance.IsGuideCompleted(GeneralDefine.fairyLandGuideId)) NewBieCenter.Instance.FinishNewBieGuide(GeneralDefine.fairyLandGuideId);
         bool won = dungeonResult.isPass == 1;
         if (won && map == TreasureHall) ShowTreasure();
         else if (EndWindow(map, won) is { Length: > 0 } window) WindowCenter.Instance.Open(window);

@@ -3,6 +3,8 @@ namespace Vexal.UI;
 // What messages bring and nobody keeps yet.
 public partial class RuneModel : Model
 {
+    /// <summary>How many lie in the pack of runes, of one kind of thing or with 0 of all.</summary>
+    [StandIn("runes")] public int GetRuneTotalCount(int itemType) => 0;
     [StandIn("runes")] public void ReceivePackage(HA31F_tagMCRuneInfo record) { }
     /// <summary>Those of one attribute that the tower has let go.</summary>
     [StandIn("runes")] public List<int> GetUnlockRunes() => [];

@@ -1,6 +1,10 @@
 // What messages bring and nobody keeps yet.
 public partial class TreasureModel
 {
+    /// <summary>The treasure that brings a skill; 0 for none.</summary>
+    [StandIn("treasures")] public int GetTreasureBySkillId(int skillId) => 0;
+    /// <summary>At which rank of the guests of honour a treasure of the fairies is given.</summary>
+    [StandIn("treasures")] public Dictionary<int, int> fairyTreasureGetDict { get; } = [];
     /// <summary>The treasure of that line can grow beyond that level.</summary>
     [StandIn("treasures")] public bool HasMoreLevels(int mapId, int lineId, int level) => false;
     [StandIn("treasures")] public void ReceivePackage(HA352_tagMCMagicWeaponLVInfo record) { }
@@ -14,6 +18,12 @@ public partial class TreasureModel
     [StandIn("treasures")] public bool TryGetTreasure(int id, [System.Diagnostics.CodeAnalysis.NotNullWhen(true)] out Treasure? treasure) { treasure = null; return false; }
     /// <summary>The hero's defence is enough for the next demon of that treasure, or there is none.</summary>
     [StandIn("treasures")] public bool CanFaceDemon(int treasure) => false;
+    [StandIn("treasures")] public static string IconOf(int treasure) => "";
+    /// <summary>A treasure shows the player how it has grown.</summary>
+    [StandIn("treasures")] public bool treasureStageUpShow => false;
+    [StandIn("treasures")] public event Action<int>? treasureStateChangeEvent { add { } remove { } }
+    [StandIn("treasures")] public event Action<int>? treasureCollectProgressRefresh { add { } remove { } }
+    [StandIn("treasures")] public event Action<int>? treasureStageUpEvent { add { } remove { } }
     /// <summary>A quest waits until that treasure has grown.</summary>
     [StandIn("treasures")] public void ShowForQuest(int treasure) => Vexal.UI.WindowCenter.Instance.Open("TreasureBaseWin", forceSync: true);
 }
@@ -25,7 +35,7 @@ public enum TreasureState { Collected, Collecting, Locked }
 public partial class Treasure
 {
     public TreasureState state;
-    public int level;
+    public int level, skillId;
 }
 
 /// <summary>Beside the quests: how far the hero is with the treasure that he collects.</summary>

@@ -18,6 +18,10 @@ public partial class ComposeWinModel : Model
     public bool TryGetItemCompoundByMakeId(int itemId, [NotNullWhen(true)] out ItemCompoundConfig? recipe) =>
         (recipe = ItemCompoundConfig.GetValues().Find(row => row.makeID.Contains(itemId))) is not null;
 
+    /// <summary>What a recipe for tickets makes; 0 for none.</summary>
+    public int GetTicketId(int firstType, int secondType, int thirdType) =>
+        TryGetThirdTypeData(firstType, secondType, thirdType, out var recipe) && recipe!.makeID is [var ticket, ..] ? ticket : 0;
+
     /// <summary>Whether the hero holds what such tickets are always made of.</summary>
     public bool IsComposeTicketByType(int secondType) => false;
 }

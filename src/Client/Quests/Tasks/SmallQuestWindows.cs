@@ -5,7 +5,7 @@ namespace Vexal.UI;
 /// <summary>A quest that nobody expected announces itself; then its sign flies to its place in the list.</summary>
 public class MysteriousMissionWin : Window
 {
-    const int Function = 104;
+    internal const int Function = 104;
 
     ScaleTween m_Background;
     PressButton m_PanelButton;

@@ -25,7 +25,14 @@ public partial class TaskType : Component
         if (kind is not null) Owner.Name = $"{kind}{taskId}";
     }
 
-    [StandIn("flights of new functions")] public void IsMysteriousTask() { }
+    /// <summary>The announcement of such a quest flies to its row.</summary>
+    public void IsMysteriousTask()
+    {
+        if (!MysteriousTaskID.Contains(TaskID)) return;
+        int[] signs = [MysteriousMissionWin.Function];
+        if (Get<FunctionUnlockFlyObjectTarget>() is { } known) FunctionUnlockFlyObjectTargetCenter.Register(FunctionUnlockType.Normal, signs, known);
+        else Owner.Add<FunctionUnlockFlyObjectTarget>(target => (target.IdList, target.Z_UnLockType) = (signs, FunctionUnlockType.Normal));
+    }
 
     public void ClearTaskName() => Owner.Name = "Task_PoolObject";
 }

@@ -62,9 +62,9 @@ public partial class InGamePushContainer : Component, IMainInterfacePart
     }
 
     /// <summary>A guide that speaks of a card brings it to the front.</summary>
-    void OnNewBieGuideBegin(int triggerType)
+    void OnNewBieGuideBegin()
     {
-        var wanted = triggerType switch { PreciousItemGuide => "PreciousItemGetBehaviour", BetterEquipGuide => "BetterItemGetBehaviour", _ => null };
+        var wanted = GuideConfig.Get(NewBieCenter.Instance.currentGuide)?.TriggerType switch { PreciousItemGuide => "PreciousItemGetBehaviour", BetterEquipGuide => "BetterItemGetBehaviour", _ => null };
         if (m_InGamePushs.Find(panel => panel.GetType().Name == wanted) is not { } panel) return;
         panel.At.MoveLast();
         Sort();

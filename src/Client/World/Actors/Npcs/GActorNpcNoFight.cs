@@ -4,7 +4,7 @@ using Vexal.UI;
 public abstract partial class GActorNpcNoFight : GActor, IOtherSelectable
 {
     TreeObject? m_Template;
-    bool m_LoadDefaultRes;
+    bool m_LoadDefaultRes, m_Appears;
 
     public NPCConfig? NpcConfig { get; protected set; }
     /// <summary>He has been let go: a body that comes now comes too late.</summary>
@@ -23,12 +23,12 @@ public abstract partial class GActorNpcNoFight : GActor, IOtherSelectable
     protected override void OnInit(GameNetPackBasic? package)
     {
         base.OnInit(package);
-        (m_LoadDefaultRes, IsUnInit) = (false, false);
+        (m_LoadDefaultRes, IsUnInit, m_Appears) = (false, false, false);
         int id = NpcFigure.KindIn(package);
         if (id == 0) return;
         HandleNpcConfig(id);
         if (NpcConfig is not { } npc) return;
-        ActorType = GameObjType.gotNPC;
+        (ActorType, m_Appears) = (GameObjType.gotNPC, true);
         NpcFigure.Settle(this, npc, CanBeSelected());
         RequestShadow();
         if (npc.NPCEffect != 0) m_AppearEffect = SFXPlayUtility.Instance.PlayBattleEffect(npc.NPCEffect, this, 1);
@@ -43,10 +43,15 @@ public abstract partial class GActorNpcNoFight : GActor, IOtherSelectable
         TurnAnyWay();
     }
 
-    private protected override void OnInited() { if (ActorType == GameObjType.gotNPC && NpcConfig is { } npc) InstanceResourcesLoader.AsyncLoadNpc(npc.NPCID, OnPrefabLoadFinished); }
+    private protected override void OnInited() { if (m_Appears && NpcConfig is { } npc) InstanceResourcesLoader.AsyncLoadNpc(npc.NPCID, OnPrefabLoadFinished); }
 
-    /// <summary>Gives him a body, for those who begin without a word from the server.</summary>
-    protected virtual void InitPerformance(uint clientInstID, int npcID) => InstanceResourcesLoader.AsyncLoadNpc(npcID, OnPrefabLoadFinished);
+    /// <summary>Gives him a body at once, for those whom the server does not tell of.</summary>
+    protected virtual void InitPerformance(uint clientInstID, int npcID)
+    {
+        IsUnInit = false;
+        InstanceResourcesLoader.LoadNpcPrefab(npcID);
+        InstanceResourcesLoader.AsyncLoadNpc(npcID, OnPrefabLoadFinished);
+    }
 
     protected virtual void OnPrefabLoadFinished(bool result, LiveObject? asset)
     {
@@ -61,7 +66,8 @@ public abstract partial class GActorNpcNoFight : GActor, IOtherSelectable
             }
             return;
         }
-        if (PreFightMission.Instance.IsFinished()) GAMgr.Instance.AddNeedDestroyPrefab(template);
+        if (this is GA_Guard) GAMgr.Instance.RemoveNeedDestroyPrefab(template);
+        else if (PreFightMission.Instance.IsFinished()) GAMgr.Instance.AddNeedDestroyPrefab(template);
         m_Template = template;
         SetBody(NpcFigure.Take(this, npc.NPCID, template, m_LoadDefaultRes, InstanceResourcesLoader.Default.FuncNpc));
         if (Body is null) return;

@@ -1,0 +1,45 @@
+namespace Vexal.UI;
+
+/// <summary>A mount or pet has brought a skill: its icon flies to the place where the skill lies.</summary>
+public class FlySkillIconWin : Window
+{
+    public static Action<int>? FlySkillID;
+    public static event Action? FairyJadeDEvent;
+
+    FunctionUnlockFlyObject? flyObject;
+
+    static int Skill => ModelCenter.Instance.GetModel<RidingAndPetActivationModel>().SkillID1;
+
+    protected override void OnPreOpen() => Signals.RaiseEach(FlySkillID, Skill);
+
+    protected override void OnAfterOpen()
+    {
+        if (UIUtility.CreateWidget("SkillUnlockFlyObject", "SkillUnlockFlyObject")?.Get<FunctionUnlockFlyObject>() is not { } icon) { CloseClick(); return; }
+        icon.At.SetParentEx(At, Vector3.Zero, Quaternion.Identity, Vector3.One);
+        flyObject = icon;
+        icon.SetContent(FunctionUnlockType.Skill, Skill);
+        icon.Begin(CloseClick);
+    }
+
+    protected override void OnPreClose()
+    {
+        flyObject.Live()?.Owner.Destroy();
+        flyObject = null;
+        Signals.RaiseEach(FairyJadeDEvent);
+    }
+}
+
+/// <summary>Shows a new function until it is closed.</summary>
+public class FunctionUnlockWin : Window
+{
+    protected override void OnPreOpen() =>
+        UIUtility.CreateWidget("FunctionUnlockFlyObject", "FunctionUnlockFlyObject")?.At.SetParentEx(At, Vector3.Zero, Quaternion.Identity, Vector3.One);
+
+    public override void CloseClick()
+    {
+        BeginShow();
+        base.CloseClick();
+    }
+
+    void BeginShow() { }
+}

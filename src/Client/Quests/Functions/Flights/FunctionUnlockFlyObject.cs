@@ -1,0 +1,134 @@
+using System.Collections;
+
+namespace Vexal.UI;
+
+/// <summary>What is new.</summary>
+public enum FunctionUnlockType { Treasure = 1, Normal, TreasureSkill, Skill, TreasureFunc, TreasureChapter }
+
+/// <summary>
+/// The icon of something new: it is shown large and flies to the button that gives access to it. Who makes one calls
+/// <see cref="SetContent(FunctionUnlockType, int)"/> and, when the player has seen it, <see cref="Begin"/>.
+/// </summary>
+public partial class FunctionUnlockFlyObject : Component
+{
+    const int Fanfare = 22;
+    /// <summary>Flights are told in lengths of which the screen is ten high.</summary>
+    const float Length = ScreenSpace.DesignHeight / 10;
+    const float Near = 0.1f * Length;
+
+    /// <summary>Whether the grid of functions must be seen, and which group of skills.</summary>
+    public static event Action<bool, int>? functionUnLockShowBeginEvent;
+    public static event Action<FunctionUnlockType>? functionUnLockShowEndEvent;
+
+    Picture? m_FunctionIcon;
+    TexturePicture? m_TreasureIcon;
+    UIEffect? m_Effect;
+    int m_Id;
+    FunctionUnlockType m_UnLockType;
+    FunctionUnlockFlyObjectTarget? target;
+    Vector3 originalPosition;
+    float originalScale = 2, speed = 6, timer;
+    /// <summary>Seconds after which the flight ends wherever the icon is.</summary>
+    [Kept] float durationLimit = 10;
+    bool beginMove;
+    Action? onReached;
+
+    static TreasureModel Treasures => ModelCenter.Instance.GetModel<TreasureModel>();
+
+    public void SetContent(FunctionUnlockType type, int id)
+    {
+        speed = 6;
+        if (type is FunctionUnlockType.Treasure or FunctionUnlockType.TreasureFunc && m_TreasureIcon.Live() is { } stage) UI3DTreasureExhibition.Instance.ShowTreasure(id, stage);
+        var icon = type switch
+        {
+            FunctionUnlockType.Normal => FuncOpenLVConfig.Get(id)?.Icon,
+            FunctionUnlockType.TreasureSkill => Treasures.TryGetTreasure(id, out var treasure) ? SkillConfig.Get(treasure.skillId)?.IconName : null,
+            FunctionUnlockType.Skill => SkillConfig.Get(id)?.IconName,
+            FunctionUnlockType.TreasureChapter => TreasureModel.IconOf(id),
+            _ => null,
+        };
+        if (icon is not null) m_FunctionIcon.SetSprite(icon);
+        originalScale = type switch
+        {
+            FunctionUnlockType.Treasure or FunctionUnlockType.TreasureFunc => 9,
+            FunctionUnlockType.Normal => 2,
+            FunctionUnlockType.TreasureSkill or FunctionUnlockType.Skill => 1,
+            FunctionUnlockType.TreasureChapter => 1.5f,
+            _ => originalScale,
+        };
+        Prepare(type, id);
+    }
+
+    /// <summary>A treasure that announces itself by its skill.</summary>
+    public void SetContent(int id, int skillId)
+    {
+        if (SkillConfig.Get(skillId) is { } skill) m_FunctionIcon.SetSprite(skill.IconName);
+        originalScale = 1;
+        Prepare(FunctionUnlockType.Treasure, id);
+    }
+
+    void Prepare(FunctionUnlockType type, int id)
+    {
+        (m_UnLockType, m_Id) = (type, id);
+        At.Scale = new(originalScale);
+        m_Effect.Live()?.Play();
+        target = FunctionUnlockFlyObjectTargetCenter.GetTarget(type, id);
+        if (target.Live() is not { } goal) return;
+        goal.Prepare();
+        beginMove = false;
+    }
+
+    public void SetSpeed(float speed) => this.speed = speed;
+    public void SetScale(float scale) => originalScale = scale;
+
+    public void Begin(Action? callBack)
+    {
+        onReached = callBack;
+        if (target.Live() is not { } goal) { Leave(); return; }
+        Signals.RaiseEach(functionUnLockShowBeginEvent, goal.mainWinUnFold, goal.skillGroup);
+        timer = 0;
+        Owner.Active = true;
+        SoundPlayer.Instance.PlayUIAudio(Fanfare);
+        StartRoutine(SetOut());
+    }
+
+    IEnumerator SetOut()
+    {
+        yield return null;
+        originalPosition = At.Position with { Z = 0 };
+        beginMove = true;
+    }
+
+    protected override void OnLateStep()
+    {
+        if (!beginMove) return;
+        timer += Clocks.Step;
+        // Its goal may have gone with its window.
+        if (target.Live() is not { } goal) { Arrive(null); return; }
+        Vector3 end = goal.Middle, here = At.Position with { Z = 0 }, way = end - here;
+        float left = way.Length(), step = speed * Length * Clocks.Step, whole = Vector3.Distance(end, originalPosition);
+        if (left > 0) At.Position += step < left ? way * (step / left) : way;
+        float done = whole > 0 ? Math.Clamp(1 - Vector3.Distance(end, At.Position with { Z = 0 }) / whole, 0, 1) : 1;
+        At.Scale = new(originalScale + (1 - originalScale) * done);
+        if (timer > durationLimit || left < Near) Arrive(goal);
+    }
+
+    /// <summary>Whatever a listener does wrong, the icon goes and nobody hears of it twice.</summary>
+    void Arrive(FunctionUnlockFlyObjectTarget? goal)
+    {
+        beginMove = false;
+        Leave();
+        WindowCenter.Guard(Name, () => goal?.ResponseFunctionUnLock());
+        m_Effect.Live()?.Stop();
+        Signals.RaiseEach(functionUnLockShowEndEvent, m_UnLockType);
+    }
+
+    void Leave()
+    {
+        if (m_UnLockType is FunctionUnlockType.Treasure or FunctionUnlockType.TreasureSkill or FunctionUnlockType.TreasureFunc) UI3DTreasureExhibition.Instance.Stop();
+        Owner.Destroy();
+        var told = onReached;
+        onReached = null;
+        if (told is not null) WindowCenter.Guard(Name, told);
+    }
+}

@@ -1,0 +1,54 @@
+using Newtonsoft.Json.Linq;
+
+namespace Vexal.UI;
+
+/// <summary>Which functions this channel of the game offers. That has nothing to do with the hero.</summary>
+public partial class FuncSwitchModel : Model
+{
+    const int On = 1;
+
+    readonly Dictionary<int, FuncSwithData> switchDataDict = [];
+
+    public override void Init() => ParseFuncSwitchConfig();
+
+    void ParseFuncSwitchConfig()
+    {
+        switchDataDict.Clear();
+        foreach (var row in FuncSwitchConfig.GetValues()) switchDataDict[row.ID] = new(row);
+    }
+
+    /// <summary>What nobody has switched off is there.</summary>
+    public bool IsOpen(int id) => !switchDataDict.TryGetValue(id, out var data) || data.GetSwitchNum(VersionConfig.Get().appId) == On;
+
+    /// <summary>One switch, and where it stands in each channel.</summary>
+    public class FuncSwithData
+    {
+        readonly Dictionary<string, int> switchDict = [];
+
+        public int Id { get; }
+        public FuncSwitchConfig switchConfig { get; }
+
+        public FuncSwithData(FuncSwitchConfig row)
+        {
+            (Id, switchConfig) = (row.ID, row);
+            if (RecordReading.TryParse(row.AppIdSwitch) is not JObject channels) return;
+            foreach (var (channel, value) in channels) switchDict[channel] = Numbers.ReadOr<int>(value?.ToString());
+        }
+
+        public int GetSwitchNum(string appId) => switchDict.GetValueOrDefault(appId, On);
+    }
+}
+
+/// <summary>Shows one of two things of a window, whether this channel has the function or not.</summary>
+public class FuncSwitchBehaviour : Component
+{
+    [Kept] int switchId;
+    [Kept] TreeObject? open, close;
+
+    protected override void OnCreated()
+    {
+        bool on = ModelCenter.Instance.GetModel<FuncSwitchModel>().IsOpen(switchId);
+        open.Live()?.Active = on;
+        close.Live()?.Active = !on;
+    }
+}

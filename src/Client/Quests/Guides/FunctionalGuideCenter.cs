@@ -1,0 +1,144 @@
+using Vexal.UI;
+
+/// <summary>When a hint begins, and by that when it is out of date.</summary>
+public enum GuideTriggerType
+{
+    Treasure = 3, TreasureDungeon = 6, Map = 11, TreasureCollectSoul = 16, QuestCanAccept = 100, MainLineQuestCanDo, MainLineQuestCanAward,
+    MainLineQuestLimit = 106, MainLineQuestContinue = 110, BranchQuestCando = 201, BranchQuestCanAward, BranchQuestLimit = 206, BranchQuestContinue = 210,
+}
+
+/// <summary>
+/// Hints that stand in nobody's way: each points at one thing, and several may do so at once. <see cref="FunctionalGuideTrigger"/>s in
+/// the windows begin and show them. A hint ends with a press on its thing, with its reason, or with its time.
+/// </summary>
+public partial class FunctionalGuideCenter : Singleton<FunctionalGuideCenter>
+{
+    readonly List<int> underwayGuides = [], unfoldAreas = [];
+    readonly Dictionary<int, float> guideStartTimes = [];
+    readonly LogicUpdate update = new(LogicUpdate.ShortestStep);
+
+    public event Action<int>? beginGuideEvent, finishGuideEevent, removeGuideEvent;
+
+    static NewBieCenter Records => NewBieCenter.Instance;
+    static TaskModel Tasks => ModelCenter.Instance.GetModel<TaskModel>();
+    static TreasureModel Treasures => ModelCenter.Instance.GetModel<TreasureModel>();
+
+    public FunctionalGuideCenter()
+    {
+        TaskModel.tryGetTaskAwardEvent += () => End(static row => (GuideTriggerType)row.TriggerType is >= GuideTriggerType.QuestCanAccept and <= GuideTriggerType.MainLineQuestContinue
+            or GuideTriggerType.BranchQuestLimit or GuideTriggerType.BranchQuestContinue);
+        TaskModel.Event_MainlineTask += (quest, state) => End(row => row.Condition == quest
+            && ((GuideTriggerType)row.TriggerType == GuideTriggerType.MainLineQuestCanDo && state >= 2 || (GuideTriggerType)row.TriggerType == GuideTriggerType.QuestCanAccept && state >= 1));
+        TaskModel.CardLevelChange += quest => End(row => row.Condition == quest && (GuideTriggerType)row.TriggerType is GuideTriggerType.MainLineQuestLimit or GuideTriggerType.BranchQuestLimit);
+        TaskModel.SideQuestChangeEvent += quest => End(row => row.Condition == quest
+            && (GuideTriggerType)row.TriggerType is GuideTriggerType.BranchQuestCando or GuideTriggerType.BranchQuestCanAward && Tasks.SideQuestState(quest) != row.TriggerType - 200);
+        Treasures.treasureStateChangeEvent += _ => End(static row => (GuideTriggerType)row.TriggerType == GuideTriggerType.TreasureDungeon
+            && Treasures.TryGetTreasure(row.Condition, out var treasure) && treasure.state != TreasureState.Collecting);
+        Tasks.taskDescriptionRefresh += quest => End(row => row.Condition == quest && (GuideTriggerType)row.TriggerType == GuideTriggerType.MainLineQuestCanDo
+            && Tasks.TryGetTaskData(quest, out var task) && task.descIndex != row.SupplementCondition);
+        DTC0102_tagCDBPlayer.switchAccountEvent += Forget;
+        update.Start(EndLate);
+    }
+
+    /// <summary>The hints of another hero are not this one's: nobody is told that they are over.</summary>
+    void Forget()
+    {
+        underwayGuides.Clear();
+        guideStartTimes.Clear();
+        unfoldAreas.Clear();
+    }
+
+    /// <summary>The newest first, so that what ends leaves the others in place.</summary>
+    void End(Func<GuideConfig, bool> which)
+    {
+        for (int i = underwayGuides.Count - 1; i >= 0; i--)
+            if (i < underwayGuides.Count && GuideConfig.Get(underwayGuides[i]) is { } row && which(row)) RemoveGuide(row.ID);
+    }
+
+    void EndLate()
+    {
+        for (int i = underwayGuides.Count - 1; i >= 0; i--)
+            if (i < underwayGuides.Count && underwayGuides[i] is var id && GuideConfig.Get(id) is { AutoCompleteTime: not 0 } row
+                && Clocks.Game > guideStartTimes.GetValueOrDefault(id, Clocks.Game) + row.AutoCompleteTime) RemoveGuide(id);
+    }
+
+    public void CheckGuides(int[]? guides)
+    {
+        foreach (int guide in guides ?? [])
+            if (!Records.IsGuideCompleted(guide) && !ExistUnderwayGuide(guide) && CheckGuideCondition(guide)) StartGuide(guide);
+    }
+
+    public bool CheckGuideCondition(int guideId)
+    {
+        if (GuideConfig.Get(guideId) is not { } row || row.PreGuideId != 0 && !Records.IsGuideCompleted(row.PreGuideId)) return false;
+        int what = row.Condition;
+        var tasks = Tasks;
+        return (GuideTriggerType)row.TriggerType switch
+        {
+            GuideTriggerType.Treasure => !Treasures.newGotShowing && Is(what, TreasureState.Collected),
+            GuideTriggerType.TreasureDungeon => Is(what, TreasureState.Collecting),
+            GuideTriggerType.Map => PlayerDatas.Instance.baseData.MapID == what,
+            GuideTriggerType.MainLineQuestCanDo => tasks.currentMission == what
+                && (row.SupplementCondition == 0 ? tasks.currentMissionState == 1 : tasks.TryGetTaskData(what, out var task) && task.descIndex == row.SupplementCondition),
+            GuideTriggerType.MainLineQuestCanAward => tasks.SideQuestsDic.TryGetValue(what, out var side) && side.MissionState == 2
+                || tasks.currentMission == what && tasks.currentMissionState == 2,
+            GuideTriggerType.MainLineQuestLimit or GuideTriggerType.BranchQuestLimit => NewBieCenter.IsHeldUp(what),
+            GuideTriggerType.MainLineQuestContinue or GuideTriggerType.BranchQuestContinue => tasks.SideQuestState(what) == 1 && tasks.GetTaskStatus(what) == TaskModel.TaskStatus.Normal,
+            GuideTriggerType.BranchQuestCando => tasks.SideQuestState(what) == 1,
+            GuideTriggerType.BranchQuestCanAward => tasks.SideQuestState(what) == 2,
+            _ => false,
+        };
+    }
+
+    static bool Is(int treasure, TreasureState state) => Treasures.TryGetTreasure(treasure, out var found) && found.state == state;
+
+    /// <summary>Begins a hint, whether its time has come or not.</summary>
+    public void StartGuide(int id)
+    {
+        RemoveAllUnderWayGuide();
+        underwayGuides.Add(id);
+        guideStartTimes[id] = Clocks.Game;
+        FindAreas();
+        Signals.RaiseEach(beginGuideEvent, id);
+    }
+
+    void FindAreas()
+    {
+        unfoldAreas.Clear();
+        foreach (int guide in underwayGuides)
+            foreach (int area in GuideConfig.Get(guide)?.UnfoldAreas ?? [])
+                if (!unfoldAreas.Contains(area)) unfoldAreas.Add(area);
+    }
+
+    public List<int> GetUnderwayGuides() => [.. underwayGuides];
+    public bool ExistAnyUnderwayGuide() => underwayGuides.Count > 0;
+    public bool ExistUnderwayGuide(int guidId) => underwayGuides.Contains(guidId);
+    public bool IsAreaNeedUnflod(int area) => unfoldAreas.Contains(area);
+
+    /// <summary>Some give way to whatever is shown next.</summary>
+    public void RemoveAllUnderWayGuide() => End(static row => row.RemoveWhenOtherGuide == 1);
+
+    /// <summary>The player has followed the hint, or it found nothing to point at.</summary>
+    public void FinishGuide(int id)
+    {
+        RecordCompletedGuide(id);
+        Signals.RaiseEach(finishGuideEevent, id);
+    }
+
+    /// <summary>Its reason is gone.</summary>
+    public void RemoveGuide(int guideId)
+    {
+        RecordCompletedGuide(guideId);
+        Signals.RaiseEach(removeGuideEvent, guideId);
+    }
+
+    void RecordCompletedGuide(int guideId)
+    {
+        if (underwayGuides.Remove(guideId))
+        {
+            guideStartTimes.Remove(guideId);
+            FindAreas();
+        }
+        Records.Note(guideId);
+    }
+}

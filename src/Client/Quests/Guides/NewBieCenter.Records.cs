@@ -1,0 +1,67 @@
+using Vexal.UI;
+
+// Which guides the player has behind him. The server keeps a mark for each.
+public partial class NewBieCenter
+{
+    const int MarksOfWord = 31, All = 255;
+
+    /// <summary>Guides and hints alike.</summary>
+    public readonly List<int> completeGuidesBuf = [];
+
+    /// <summary>The highest mark of each word means nothing.</summary>
+    public void ResetGuideRecords(uint[]? words)
+    {
+        completeGuidesBuf.Clear();
+        for (int word = 0; word < words?.Length; word++)
+            for (int mark = 0; mark < MarksOfWord; mark++)
+                if ((words[word] & 1u << mark) != 0) completeGuidesBuf.Add(word * MarksOfWord + mark);
+    }
+
+    public bool IsGuideCompleted(int id) => completeGuidesBuf.Contains(id);
+
+    /// <summary>It has been seen, here and on the server.</summary>
+    internal void Note(int id)
+    {
+        if (!IsGuideCompleted(id)) completeGuidesBuf.Add(id);
+        Tell(id, true);
+    }
+
+    /// <summary>There is nothing left that it could show.</summary>
+    public void RemoveNewBieGuide(int id) => Note(id);
+
+    /// <summary>It may be shown again.</summary>
+    public void ResetGuide(int id)
+    {
+        Tell(id, false);
+        completeGuidesBuf.Remove(id);
+    }
+
+    public void CompleteAllGuides()
+    {
+        Send(All, true);
+        Drop();
+        completeGuidesBuf.AddRange(GuideConfig.GetKeys().Select(static key => Numbers.ReadOr<int>(key)));
+    }
+
+    public void ResetAllGuides()
+    {
+        Send(All, false);
+        Drop();
+        completeGuidesBuf.Clear();
+    }
+
+    void Drop()
+    {
+        End();
+        Windows.CloseImmediately(nameof(NewBieWin));
+    }
+
+    /// <summary>The number travels in one byte: a larger one would mark another guide, or all of them.</summary>
+    static void Tell(int id, bool done)
+    {
+        if (id is >= 0 and < All) Send(id, done);
+        else LogBook.Error("The server cannot keep guide {0}", id);
+    }
+
+    static void Send(int index, bool done) => GameNetSystem.Instance.SendInfo(new CA222_tagCMSetGuideOK { GuideIndex = (byte)index, IsOK = (byte)(done ? 1 : 0) });
+}

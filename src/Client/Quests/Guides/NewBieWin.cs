@@ -1,0 +1,3 @@
+namespace Vexal.UI;
+
+public partial class NewBieWin : Window;

@@ -1,2 +1,0 @@
-/// <summary>One step of a guide.</summary>
-public partial class NewBieGuideScriptableObject : DataAsset;
