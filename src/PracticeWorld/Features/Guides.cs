@@ -5,14 +5,14 @@ sealed class Guides : Feature
 {
     const int MarksOfWord = 31, Words = 8, All = 255;
     /// <summary>Who begins as late as this needs nobody to show him how one walks.</summary>
-    const int KnowsHisWay = 30;
+    const int KnowsHisWay = 10;
 
     // Before the functions: a guide for one that has long been open shall not begin.
     protected override int Order => -11;
 
     sealed class Seen { public HashSet<int>? Done; }
 
-    static HashSet<int> Of(Hero hero) => hero.Keep<Seen>().Done ??= [.. Rules<GuideConfig>.All.Where(row => IsBehind(hero, row)).Select(static row => row.ID)];
+    internal static HashSet<int> Of(Hero hero) => hero.Keep<Seen>().Done ??= [.. Rules<GuideConfig>.All.Where(row => IsBehind(hero, row)).Select(static row => row.ID)];
 
     static bool IsBehind(Hero hero, GuideConfig row) =>
         row is { Type: (int)GuideType.NewBie, TriggerType: 1 or 12 or 51 } ? Functions.IsOpen(hero, row.Condition) : hero.Level >= KnowsHisWay;
