@@ -1,4 +1,5 @@
 -- The first script. What others rely on at once belongs here.
 function LaunchStart()
+    SkillMatchModel = require 'model.SkillMatch'
     LogBook.Info('Scripts started')
 end

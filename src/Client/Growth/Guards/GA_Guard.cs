@@ -56,7 +56,7 @@ public partial class GA_Guard : GActorNpcNoFight
         if (targetPlayer is { } master) Pos = PlaceBeside(master);
         NpcConfig = NPCConfig.Get(row.npcId);
         if (NpcConfig is not { } npc || InstanceResourcesLoader.LoadNpcPrefab(npc.NPCID) is null) return;
-        SetBody(NpcFigure.Take(this, npc, InstanceResourcesLoader.Default.FuncNpc));
+        InitPerformance(ClientInstID, npc.NPCID);
         animatorSpeed = Animator?.Speed ?? 1;
         ShowBodyEffect();
         Idle();

@@ -1,7 +1,135 @@
+using System.Diagnostics.CodeAnalysis;
+using System.Text.Json;
+using System.Text.Json.Nodes;
+
 namespace Vexal.UI;
 
-/// <summary>Skills of heroes who have come far.</summary>
-public partial class SablecrestSkillModel : Model
+/// <summary>A skill that only gear of a high set wakes: where it must be worn, and how high.</summary>
+public struct SablecrestSkillCondition
 {
-    [StandIn("skills that are won")] public void OnReceivePackage(H0310_tagRoleSkillChange change) { }
+    public int level;
+    public List<int> equipPlaces;
+}
+
+public enum SablecrestSkillState { Lock, Unlockable, Unlocked }
+
+/// <summary>Skills of heroes who have come far: gear makes them ready, the player wakes them.</summary>
+public class SablecrestSkillModel : Model, IBeforePlayerDataInitialize, IPlayerLoginOk
+{
+    const int Function = 167, AreaPoint = 117;
+
+    /// <summary>By the bit of the job, the lowest condition first.</summary>
+    readonly Dictionary<int, List<int>> sablecrestSkills = [];
+    readonly Dictionary<int, SablecrestSkillCondition> skillConditions = [];
+    readonly Dictionary<int, Sprite?[]> skillFrames = [];
+    readonly List<int> alreadyUnlockSkills = [];
+    bool serverInited;
+    int m_SelectSkill;
+
+    public readonly Redpoint redpoint = new(AreaPoint, 11702);
+    public event Action<int>? skillRefresh, selectSkillRefresh;
+
+    static int JobBit => 1 << PlayerDatas.Instance.baseData.Job;
+    static PackModel Packs => ModelCenter.Instance.GetModel<PackModel>();
+
+    public List<int> mySkills => sablecrestSkills.TryGetValue(JobBit, out var mine) ? mine : sablecrestSkills[JobBit] = [];
+
+    public int selectSkill
+    {
+        get => m_SelectSkill;
+        set
+        {
+            if (m_SelectSkill == value) return;
+            m_SelectSkill = value;
+            Signals.RaiseEach(selectSkillRefresh, value);
+        }
+    }
+
+    public override void Init()
+    {
+        ParseConfig();
+        Packs.refreshItemCountEvent += OnItemCountRefresh;
+        FuncOpen.Instance.OnFuncStateChangeEvent += OnFuncStateChange;
+    }
+
+    public override void UnInit()
+    {
+        Packs.refreshItemCountEvent -= OnItemCountRefresh;
+        FuncOpen.Instance.OnFuncStateChangeEvent -= OnFuncStateChange;
+    }
+
+    void ParseConfig()
+    {
+        foreach (var (name, asked) in ReadRules(FuncConfigConfig.Get("EquipMorvane")?.Numerical3))
+        {
+            if (SkillConfig.Get(name) is not { } row) continue;
+            if (!sablecrestSkills.TryGetValue(row.UseType, out var ofJob)) sablecrestSkills[row.UseType] = ofJob = [];
+            ofJob.Add(row.SkillID);
+            skillConditions[row.SkillID] = asked;
+        }
+        foreach (var (job, skills) in sablecrestSkills) sablecrestSkills[job] = [.. skills.OrderBy(id => skillConditions[id].level)];
+    }
+
+    /// <summary>{"skill":{"level":[places]}}</summary>
+    internal static IEnumerable<(int Skill, SablecrestSkillCondition Asked)> ReadRules(string? cell)
+    {
+        JsonObject? rules = null;
+        try { rules = string.IsNullOrEmpty(cell) ? null : JsonNode.Parse(cell) as JsonObject; }
+        catch (JsonException wrong) { DebugEx.LogErrorFormat("SablecrestSkillModel: {0}", wrong.Message); }
+        foreach (var (name, asked) in rules ?? [])
+            if (asked is JsonObject { Count: > 0 } terms && terms.First() is var (level, places))
+                yield return (Numbers.ReadOr<int>(name), new() { level = Numbers.ReadOr<int>(level), equipPlaces = [.. (places as JsonArray ?? []).Select(static place => (int)place!)] });
+    }
+
+    public void OnBeforePlayerDataInitialize()
+    {
+        alreadyUnlockSkills.Clear();
+        serverInited = false;
+    }
+
+    public void OnPlayerLoginOk()
+    {
+        serverInited = true;
+        UpdateRedpoint();
+    }
+
+    public SablecrestSkillState GetSkillState(int skillId) =>
+        alreadyUnlockSkills.Contains(skillId) ? SablecrestSkillState.Unlocked
+        : !TryGetSkillCondition(skillId, out var asked) || asked.equipPlaces.TrueForAll(place => IsSatisfyEquipLevel(place, asked.level)) ? SablecrestSkillState.Unlockable
+        : SablecrestSkillState.Lock;
+
+    public bool TryGetSkillCondition(int skillId, out SablecrestSkillCondition condition) => skillConditions.TryGetValue(skillId, out condition);
+
+    /// <summary>A piece of that set or a higher one is worn there.</summary>
+    public bool IsSatisfyEquipLevel(int equipPlace, int level)
+    {
+        var sets = ModelCenter.Instance.GetModel<EquipModel>();
+        return sets.GetAllEquipSets().Any(set => set >= level && Packs.GetItemByGuid(sets.GetEquip(new(set, equipPlace))) is not null);
+    }
+
+    public bool TryGetSkillFrames(int skillId, [NotNullWhen(true)] out Sprite?[]? sprites)
+    {
+        if (!skillFrames.ContainsKey(skillId) && SkillFrameAnimationConfig.Get(skillId) is { } row) skillFrames[skillId] = Array.ConvertAll(row.spriteKeys, UILoader.LoadSprite);
+        return skillFrames.TryGetValue(skillId, out sprites);
+    }
+
+    public void OnReceivePackage(H0310_tagRoleSkillChange change)
+    {
+        if (SkillConfig.Get(change.NewSkillID) is not { SkillTypeID: var kind } || !mySkills.Contains(kind)) return;
+        if (!alreadyUnlockSkills.Contains(kind))
+        {
+            alreadyUnlockSkills.Add(kind);
+            Signals.RaiseEach(skillRefresh, kind);
+            if (serverInited && !NewBieCenter.Instance.inGuiding && !WindowCenter.Instance.IsOpen("RealmPropertyUpWin") && WindowCenter.Instance.IsOpen("SablecrestSkillWin"))
+                ActivateShow.SablecrestSkillUnlock(kind);
+        }
+        UpdateRedpoint();
+    }
+
+    void UpdateRedpoint() => redpoint.state = FuncOpen.Instance.IsFuncOpen(Function) && mySkills.Exists(one => GetSkillState(one) == SablecrestSkillState.Unlockable)
+        ? RedPointState.Simple : RedPointState.None;
+
+    void OnFuncStateChange(int id) { if (id == Function) UpdateRedpoint(); }
+
+    void OnItemCountRefresh(PackType type, int index, int itemId) { if (type == PackType.Equip && serverInited) UpdateRedpoint(); }
 }

@@ -1,10 +1,94 @@
 namespace Vexal.UI;
 
-/// <summary>What stands behind the skill panel.</summary>
-public partial class SkillModel : Model, IBeforePlayerDataInitialize
+/// <summary>What stands behind the skill panel: the skills of the hero's job, his bar, his great skill, and what he has made a habit.</summary>
+public partial class SkillModel : Model, IBeforePlayerDataInitialize, IPlayerLoginOk
 {
-    /// <summary>A new passive skill goes into the first free place while hardly any is worn.</summary>
-    [StandIn("skills that are won")] public void CheckEquipPassSkill(PlayerSkillData skill) { }
+    public const int ACT_SKILL_NUM = 8, PASS_SKILL_NUM = 12, QUICK_SKILL_COUNT = 8, ACT_SKILL_TYPE = 1, PASS_SKILL_TYPE = 2;
+    public const string TASKHOLEKEY = "OpenSkillSlots";
+    internal const int PanelPoint = 103, ActivePoint = 10301;
+    const int MatchPoint = 1030101, DropSound = 28;
 
-    public void OnBeforePlayerDataInitialize() => PlayerDatas.Instance.skill.ClearSkillData();
+    /// <summary>By job: what stands on an empty place of the bar, and the great skill.</summary>
+    readonly Dictionary<int, List<int>> quickBaseSkillDic = [];
+    readonly Dictionary<int, int> xpSkillsDic = [];
+
+    public readonly Redpoint skillRedpoint = new(1, PanelPoint), redpoint = new(PanelPoint, ActivePoint), skillMatchRedpoint = new(ActivePoint, MatchPoint);
+
+    public event Action? OnRefreshSltSkill, OnAutoUseXpEvent, UpdatePassEquipSkillEvent, taskUnlockUpdate, onSkillMatchPageUpdate;
+
+    /// <summary>By the bit of the job: the forms of each skill, in the order in which the panel has them.</summary>
+    public Dictionary<int, OrderedDictionary<int, List<int>>> skillActDict { get; set; } = [];
+
+    // What the skill windows share.
+    public int presentSltSkillID { get; set; }
+    public bool skillDraging { get; set; }
+    public int skillDragId { get; set; }
+    /// <summary>Seconds that a press lasts before it is a drag.</summary>
+    public float onDragDelay { get; set; } = 0.1f;
+    public bool jumpToPass { get; set; }
+
+    static PlayerBaseData Hero => PlayerDatas.Instance.baseData;
+    static PlayerSkillDatas Learned => PlayerDatas.Instance.skill;
+    static TreasureSkillModel Treasures => ModelCenter.Instance.GetModel<TreasureSkillModel>();
+
+    public override void Init()
+    {
+        ParseActive();
+        ParsePassive();
+        TaskModel.Event_TaskInformation += TaskInformationUpdate;
+        if (Match is { } match) match.onSkillMatchPageUpdate += RaiseMatchUpdate;
+    }
+
+    public override void UnInit()
+    {
+        TaskModel.Event_TaskInformation -= TaskInformationUpdate;
+        if (Match is { } match) match.onSkillMatchPageUpdate -= RaiseMatchUpdate;
+    }
+
+    void ParseActive()
+    {
+        const int jobs = 3;
+        for (int job = 1; job <= jobs; job++)
+            if (ConfigParse.GetMultipleStr<int>(FuncConfigConfig.Get($"QuickJobSkill{job}")?.Numerical1) is { } bar) quickBaseSkillDic[job] = [.. bar];
+        foreach (var (job, skill) in ConfigParse.GetDic<int, int>(FuncConfigConfig.Get("XpSkillID")?.Numerical1) ?? []) xpSkillsDic[job] = skill;
+        if (FuncConfigConfig.Get("SkillActTypeIdSort") is not { } sort) return;
+        foreach (var (index, cell) in new[] { sort.Numerical1, sort.Numerical2, sort.Numerical3 }.Index())
+        {
+            int bit = 1 << index + 1;
+            var kinds = skillActDict[bit] = [];
+            foreach (int kind in ConfigParse.GetMultipleStr<int>(cell) ?? [])
+                if (SkillConfig.GetSkills(bit, ACT_SKILL_TYPE, kind) is { } forms) kinds.TryAdd(kind, forms);
+        }
+    }
+
+    public void OnBeforePlayerDataInitialize()
+    {
+        Learned.ClearSkillData();
+        equipPassSkills.Clear();
+        playerLoginOk = equipPassPage = false;
+        taskHoleCondition = 0;
+    }
+
+    public void OnPlayerLoginOk()
+    {
+        EquipFirst();
+        playerLoginOk = true;
+        UpdateSkillMatchRedpoint();
+    }
+
+    public List<int>? GetQuickBaseSkillArray(int occupy) => quickBaseSkillDic.GetValueOrDefault(occupy);
+
+    public int GetQuickSkillIdByPos(int pos) => Learned.GetQuickSkillByPos(pos)?.id ?? GetQuickBaseSkillArray(Hero.Job)?.ElementAtOrDefault(pos) ?? 0;
+
+    /// <summary>One of each kind: as the hero has it, else as he will learn it.</summary>
+    public List<int> GetActSkills() => Shown(skillActDict.GetValueOrDefault(1 << Hero.Job)?.Values);
+
+    internal static List<int> Shown(IEnumerable<List<int>>? kinds)
+    {
+        var hidden = Learned.GetFilterPlayerSkill(Hero.Job) ?? [];
+        return [.. (kinds ?? []).Where(static forms => forms.Count > 0).Select(static forms => forms.Find(static id => Learned.GetSKillById(id) is not null) is > 0 and var known ? known : forms[0])
+            .Where(id => !hidden.Contains(id))];
+    }
+
+    public void RefreshSltSkill() => Signals.RaiseEach(OnRefreshSltSkill);
 }

@@ -1,17 +1,6 @@
 /// <summary>Skills by job, function and type, as the classification table sorts them.</summary>
 public partial class SkillConfig
 {
-    public struct SkillEffectValueGroup
-    {
-        public int value1, value2, value3;
-    }
-
-    public struct SkillEffectGroup
-    {
-        public int[] effects;
-        public SkillEffectValueGroup[] valueGroups;
-    }
-
     const int MountSkill = 5, LevelsOfType = 1000;
 
     /// <summary>By SkillTypeID × 1000 + SkillLV.</summary>

@@ -1,7 +1,6 @@
 // What other players do, as the server tells it.
 public partial class GA_Player
 {
-    [StandIn("the looks of other players")] public void SwitchYellowName(bool on) { }
     [StandIn("other players' dashes")] public void Cmd_B402(HB402_tagMCRush rush) => MoveToPosition(ToWorld(rush.PosX, rush.PosY) with { Y = Pos.Y }, 0, false);
 
     /// <param name="startOrStop">He runs on; else he comes to an end there.</param>

@@ -29,6 +29,7 @@ public abstract class HeroAI_Auto(E_HeroAIType type) : HeroAI_Base(type)
     public bool IsPaused { get; private set; }
 
     protected DungeonModel Dungeons => m_DungeonModel ??= ModelCenter.Instance.GetModel<DungeonModel>();
+    static SkillModel Skills => ModelCenter.Instance.GetModel<SkillModel>();
     protected static int MapId => PlayerDatas.Instance.baseData.MapID;
 
     protected abstract void OnEnter();
@@ -52,7 +53,7 @@ public abstract class HeroAI_Auto(E_HeroAIType type) : HeroAI_Base(type)
         UserInputHandler.OnClickedFloor += OnClickFloor;
         HeroBehaviour.OnUserClickSkill += OnUserClickSkill;
         GA_Hero.OnLockTargetChanged += OnLockTargetChanged;
-        SkillModel.onSkillMatchPageUpdate += OnSkillMatchPageUpdate;
+        Skills.onSkillMatchPageUpdate += OnSkillMatchPageUpdate;
         OnEnter();
     }
 
@@ -63,7 +64,7 @@ public abstract class HeroAI_Auto(E_HeroAIType type) : HeroAI_Base(type)
         UserInputHandler.OnClickedFloor -= OnClickFloor;
         HeroBehaviour.OnUserClickSkill -= OnUserClickSkill;
         GA_Hero.OnLockTargetChanged -= OnLockTargetChanged;
-        SkillModel.onSkillMatchPageUpdate -= OnSkillMatchPageUpdate;
+        Skills.onSkillMatchPageUpdate -= OnSkillMatchPageUpdate;
         OnExit();
     }
 
@@ -105,7 +106,7 @@ public abstract class HeroAI_Auto(E_HeroAIType type) : HeroAI_Base(type)
 
     void OnSkillMatchPageUpdate()
     {
-        if (ModelCenter.Instance.GetModel<SkillModel>().GetSkillMatchs() is { } page) m_HandUpSkill = [.. page];
+        if (Skills.GetSkillMatchs() is { } page) m_HandUpSkill = [.. page];
     }
 
     public override void Update()

@@ -1,0 +1,8 @@
+namespace Vexal.UI;
+
+/// <summary>What makes the hero stronger beside his levels.</summary>
+public partial class RolePromoteModel : Model
+{
+    /// <summary>The levels of all his mounts together.</summary>
+    [StandIn("mounts")] public int GetMountTotallv() => 0;
+}

@@ -1,0 +1,44 @@
+namespace Vexal.UI;
+
+/// <summary>Says in a small window what a skill does, whoever has it.</summary>
+public static class SkillDetails
+{
+    public enum SkillSourceType { GodWeaponSkill, PlayerSkill, PetSkill, MountSkill, BlastFurnace, ViewHorsePet, DogzSkill, SablecrestSkill }
+
+    public static SkillSourceType sourceType { get; private set; }
+    public static SkillConfig? skillConfig { get; private set; }
+    public static List<string> skillDescriptions { get; } = [];
+    /// <summary>The first line, where it is not the skill's name.</summary>
+    public static string skillSource { get; private set; } = "";
+    public static int fightPower { get; private set; }
+
+    /// <param name="infos">Two texts for god weapons, pets, mounts and furnaces; none for the others.</param>
+    public static void ShowSkillDetails(int skillId, SkillSourceType type, int fightPower, string[] infos)
+    {
+        (SkillDetails.fightPower, sourceType, skillConfig) = (fightPower, type, SkillConfig.Get(skillId));
+        skillDescriptions.Clear();
+        var (first, second) = (infos.ElementAtOrDefault(0) ?? "", infos.ElementAtOrDefault(1) ?? "");
+        if (type is SkillSourceType.GodWeaponSkill or SkillSourceType.BlastFurnace) skillSource = first;
+        else if (type == SkillSourceType.PlayerSkill) skillSource = skillConfig?.SkillName ?? "";
+        skillDescriptions.AddRange(type switch
+        {
+            SkillSourceType.GodWeaponSkill => [Words, second],
+            SkillSourceType.PetSkill or SkillSourceType.MountSkill => [first, .. SignIn(skillId), second],
+            SkillSourceType.ViewHorsePet => [first, second],
+            _ => [Words],
+        });
+        if (!WindowCenter.Instance.IsOpen("SkillDetailsWin")) WindowCenter.Instance.Open("SkillDetailsWin");
+    }
+
+    static string Words => UIHelper.ReplaceNewLine(skillConfig?.Description ?? "");
+
+    /// <summary>Some grow with every day on which the player has signed in.</summary>
+    static IEnumerable<string> SignIn(int skillId)
+    {
+        if (!GeneralDefine.signInPromoteSkills.Contains(skillId) || skillConfig is not { } row) return [];
+        bool awake = sourceType == SkillSourceType.PetSkill ? ModelCenter.Instance.GetModel<PetModel>().IsSkillUnlock(skillId) : ModelCenter.Instance.GetModel<MountModel>().IsSkillUnlock(skillId);
+        int days = ModelCenter.Instance.GetModel<SignInModel>().totalSignInCount;
+        var line = Language.Get(awake ? "SignInPromoteSkill_2" : "SignInPromoteSkill_1", days, row.EffectValue12 * days, PlayerPropertyConfig.Get(row.EffectValue11)?.Name ?? "");
+        return line == "" ? [] : [line];
+    }
+}

@@ -1,0 +1,109 @@
+using System.Text.Json;
+using System.Text.Json.Nodes;
+
+namespace Vexal.UI;
+
+/// <summary>What opens a hole for a passive skill: the first of them that asks for anything.</summary>
+public struct PassSkillLimit
+{
+    public int hole, level, vipLv, MountLv, OpenSkillSlots;
+}
+
+// When the holes open, and what the player can do for it.
+public partial class SkillModel
+{
+    /// <summary>Not a quest: the hero's own values, told like those of one.</summary>
+    const int OwnValues = 1;
+
+    readonly List<PassSkillLimit> passSkillLimits = [];
+    /// <summary>By hole: ways to open it; by way: its words.</summary>
+    public Dictionary<int, int[]> passEquipGetWays { get; } = [];
+    public Dictionary<int, string> passEquipGetWayTxts { get; } = [];
+    /// <summary>Quests that open holes.</summary>
+    public Dictionary<int, int> taskHoleDict { get; set; } = [];
+    public int minTaskHole { get; set; }
+    public int maxTaskHole { get; set; }
+    /// <summary>Which holes the hero's quests have opened, a bit for each.</summary>
+    public uint taskHoleCondition { get; set; }
+
+    void ParsePassive()
+    {
+        if (FuncConfigConfig.Get("PassSkillEquipLimit") is { } limits)
+        {
+            foreach (var (hole, asked) in Json(limits.Numerical1)) AddLimit(Numbers.ReadOr<int>(hole), asked as JsonObject);
+            passEquipCnt = Numbers.ReadOr<int>(limits.Numerical2);
+            taskHoleDict = ConfigParse.GetDic<int, int>(limits.Numerical4) ?? [];
+        }
+        if (FuncConfigConfig.Get("PassSkillEquipGetWay") is { } ways)
+        {
+            foreach (var (hole, list) in Json(ways.Numerical1)) passEquipGetWays[Numbers.ReadOr<int>(hole)] = [.. (list as JsonArray ?? []).Select(static way => (int)way!)];
+            foreach (var (way, text) in ConfigParse.GetDic<int, string>(ways.Numerical2) ?? []) passEquipGetWayTxts[way] = text;
+        }
+        betterPassSkills.AddRange(ConfigParse.GetMultipleStr<int>(FuncConfigConfig.Get("SpecialPassSkills")?.Numerical1) ?? []);
+    }
+
+    static JsonObject Json(string cell)
+    {
+        try { return JsonNode.Parse(cell) as JsonObject ?? []; }
+        catch (JsonException wrong) { DebugEx.LogErrorFormat("SkillModel: {0}", wrong.Message); return []; }
+    }
+
+    void AddLimit(int hole, JsonObject? asked)
+    {
+        int Of(string name) => asked?[name] is { } value ? (int)value : 0;
+        int quest = Of(TASKHOLEKEY);
+        passSkillLimits.Add(new() { hole = hole, level = Of("level"), vipLv = Of("vipLv"), MountLv = Of("MountLv"), OpenSkillSlots = quest });
+        if (minTaskHole == 0 && quest > 0) minTaskHole = quest;
+        maxTaskHole = Math.Max(maxTaskHole, quest);
+    }
+
+    public bool TryGetPassSkillLimit(int hole, out PassSkillLimit limit)
+    {
+        int index = passSkillLimits.FindIndex(one => one.hole == hole);
+        limit = index < 0 ? default : passSkillLimits[index];
+        return index >= 0;
+    }
+
+    public bool IsPassSkillHoleOpen(int hole) => TryGetPassSkillLimit(hole, out var limit) && limit switch
+    {
+        { level: > 0 } => Hero.LV >= limit.level,
+        { vipLv: > 0 } => Hero.VIPLv >= limit.vipLv,
+        { MountLv: > 0 } => ModelCenter.Instance.GetModel<RolePromoteModel>().GetMountTotallv() >= limit.MountLv,
+        { OpenSkillSlots: > 0 } => IsTaskHoleUnlock(limit.OpenSkillSlots),
+        _ => true,
+    };
+
+    public int PassOpenHoleCount() => Enumerable.Range(0, passEquipCnt).Count(IsPassSkillHoleOpen);
+
+    static uint Bits(Dictionary<int, Dictionary<string, string>> told) =>
+        told.GetValueOrDefault(OwnValues)?.GetValueOrDefault(TASKHOLEKEY) is { } text ? Numbers.ReadOr<uint>(text) : 0;
+
+    public bool IsTaskHoleUnlock(int condition) => (Bits(ModelCenter.Instance.GetModel<TaskModel>()._DicTaskInformation) >> condition & 1) == 1;
+
+    /// <summary>The quest that opens the hole can be paid off.</summary>
+    public bool IsImmediatelyUnlock(int hole) =>
+        taskHoleDict.TryGetValue(hole, out int quest) && ModelCenter.Instance.GetModel<PlayerMainDate>().TaskId_Skill.Contains(quest);
+
+    /// <summary>The hole that a quest has opened and that the player has not seen yet; 0 for none.</summary>
+    public int UnlockPassHole
+    {
+        get => LocalSave.GetInt(HoleKey);
+        set => LocalSave.SetInt(HoleKey, value);
+    }
+
+    static string HoleKey => $"{TASKHOLEKEY}_{Hero.PlayerID}";
+
+    public void SetTaskHoleRemind() => DayRemind.Instance.SetDayRemind(DayRemind.TASK_SKILL_HOLE, 1);
+
+    void TaskInformationUpdate(int id, Dictionary<int, Dictionary<string, string>> information)
+    {
+        if (information.GetValueOrDefault(OwnValues)?.ContainsKey(TASKHOLEKEY) != true) return;
+        uint open = Bits(information), fresh = open & ~taskHoleCondition;
+        if (playerLoginOk)
+        {
+            for (int one = minTaskHole; one <= maxTaskHole; one++) if ((fresh >> one & 1) == 1) UnlockPassHole = one;
+            Signals.RaiseEach(taskUnlockUpdate);
+        }
+        taskHoleCondition = open;
+    }
+}

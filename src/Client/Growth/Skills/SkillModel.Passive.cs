@@ -1,0 +1,109 @@
+namespace Vexal.UI;
+
+// Skills that work by themselves: they lie in holes, several pages of them, and one page counts.
+public partial class SkillModel
+{
+    readonly Dictionary<int, SortedDictionary<int, int>> equipPassSkills = [];
+    bool playerLoginOk, equipPassPage;
+
+    /// <summary>Holes of a page.</summary>
+    public int passEquipCnt { get; set; }
+    /// <summary>The page that counts, and the one that the window shows.</summary>
+    public int presentEquipPage { get; private set; }
+    public int presentSltPage { get; set; }
+    /// <summary>The player is asked before one of these gives way.</summary>
+    public List<int> betterPassSkills { get; set; } = [];
+
+    public bool TryGetEquipPassSkills(int page, int hole, out int skillId)
+    {
+        skillId = equipPassSkills.GetValueOrDefault(page)?.GetValueOrDefault(hole) ?? 0;
+        return skillId != 0;
+    }
+
+    public void SetEquipPassSkill(int page, int index, int skillId)
+    {
+        if (!equipPassSkills.TryGetValue(page, out var holes)) equipPassSkills[page] = holes = [];
+        holes[index] = skillId;
+    }
+
+    public int GetEquipPassSkillCount(int page) => equipPassSkills.GetValueOrDefault(page)?.Values.Count(static id => id != 0) ?? 0;
+    public int GetEquipPassSkillCnt() => equipPassSkills.Keys.Sum(GetEquipPassSkillCount);
+    public bool ContainsEquipPassSkill(int skillId) => equipPassSkills.Values.Any(holes => holes.ContainsValue(skillId));
+
+    public void UpdateEquipPassSkills(HB406_tagMCPassiveSet record)
+    {
+        if (record.PageCnt == 0) return;
+        foreach (var (page, told) in (record.PassiveSkills ?? []).Index())
+            foreach (var (hole, skill) in (told.SkillIDList ?? []).Take(told.Count).Index()) SetEquipPassSkill(page, hole, (int)skill);
+        Signals.RaiseEach(UpdatePassEquipSkillEvent);
+    }
+
+    public void UpdateEquipPassPage(HB407_tagMCPassivePage record)
+    {
+        presentEquipPage = record.Page;
+        if (equipPassPage) SysNotifyMgr.Instance.ShowTip("SetPassEquipPageSuccess", presentEquipPage + 1);
+        equipPassPage = false;
+    }
+
+    public void UpdateEquipPassSkill(HB408_tagMCPassiveSetAnswer record)
+    {
+        SetEquipPassSkill(record.Page, record.Index, (int)record.SkillID);
+        Signals.RaiseEach(UpdatePassEquipSkillEvent);
+    }
+
+    public void SendEquipPassSkills(int skillId, int hole) => SendEquipPassSkills(presentSltPage, skillId, hole);
+
+    /// <summary>From another hole it moves only into an empty one.</summary>
+    void SendEquipPassSkills(int page, int skillId, int hole)
+    {
+        if (Learned.GetSKillById(skillId)?.skillCfg.FuncType != PASS_SKILL_TYPE) return;
+        bool taken = TryGetEquipPassSkills(page, hole, out int there);
+        if (there == skillId) return;
+        if (equipPassSkills.GetValueOrDefault(page)?.FirstOrDefault(one => one.Value == skillId) is { Value: > 0 } other)
+        {
+            if (taken) { SysNotifyMgr.Instance.ShowTip("PassSkillSameError"); return; }
+            SendEquipPassSkill(page, other.Key, 0);
+        }
+        if (taken && betterPassSkills.Contains(there)) ConfirmCancel.ShowPopConfirm(Language.Get("TeamPrepare1"), Language.Get("ReBetterSkill"), ok => { if (ok) Equip(); });
+        else Equip();
+
+        void Equip()
+        {
+            SoundPlayer.Instance.PlayUIAudio(DropSound);
+            SendEquipPassSkill(page, hole, skillId);
+        }
+    }
+
+    /// <param name="skillId">0 empties the hole.</param>
+    public void SendEquipPassSkill(int page, int index, int skillId) =>
+        GameNetSystem.Instance.SendInfo(new CB407_tagCMPassiveSet { Page = (byte)page, Index = (byte)index, SkillID = (uint)skillId });
+
+    public void SendEquipPage()
+    {
+        if (presentSltPage == presentEquipPage) return;
+        equipPassPage = true;
+        GameNetSystem.Instance.SendInfo(new CB408_tagCMPassivePage { Page = (byte)presentSltPage });
+    }
+
+    /// <summary>Whoever has laid down nothing yet gets his first two laid for him.</summary>
+    void EquipFirst()
+    {
+        const int first = 2;
+        if (GetEquipPassSkillCnt() > 0) return;
+        presentSltPage = 0;
+        var passive = Learned.GetAllSkill().Values.Where(static skill => skill.skillCfg.FuncType == PASS_SKILL_TYPE).Take(first).ToArray();
+        foreach (var (hole, skill) in passive.Index()) if (IsPassSkillHoleOpen(hole)) SendEquipPassSkills(skill.id, hole);
+    }
+
+    /// <summary>A new one goes into the first free hole of the first page while hardly any is laid down.</summary>
+    public void CheckEquipPassSkill(PlayerSkillData skill)
+    {
+        if (!playerLoginOk || skill.skillCfg.FuncType != PASS_SKILL_TYPE || GetEquipPassSkillCnt() > 1) return;
+        for (int hole = 0; hole < passEquipCnt; hole++)
+        {
+            if (TryGetEquipPassSkills(0, hole, out _) || !IsPassSkillHoleOpen(hole)) continue;
+            SendEquipPassSkills(0, skill.id, hole);
+            return;
+        }
+    }
+}

@@ -1,0 +1,67 @@
+namespace Vexal.UI;
+
+// Whether a talent can take another point.
+public partial class TalentModel
+{
+    const int Active = 1;
+    enum Lack { None, Grown, Points, SeriesPoints, Talent, Property, Treasure }
+
+    public bool SatisfyLevelUp(int talentId, out int error)
+    {
+        error = TryGetTalent(talentId, out var talent) ? (int)LackOf(talent) : 0;
+        return error == 0;
+    }
+
+    Lack LackOf(TalentSkill talent)
+    {
+        if (talent.level >= talent.maxLevel) return Lack.Grown;
+        if (talentPoint < 1) return Lack.Points;
+        var next = talent.GetSkillConfig(talent.level + 1);
+        int points = TalentHelper.RequireTalentSeriesPoint(next), property = TalentHelper.RequireProperty(next);
+        if (points > 0 && GetSeriesPoint(talent.GetTalentConfig(talent.level)?.type ?? 0, TalentHelper.RequireTalentSeries(next)) < points) return Lack.SeriesPoints;
+        if (next is { LearnSkillReq: > 0 and var asked })
+        {
+            if (SkillConfig.Get(asked) is { FuncType: Active }) { if (!HasLearned(asked)) return Lack.Treasure; }
+            else if (TryGetTalent(asked, out var before) && before.level < next.LearnSkillLV) return Lack.Talent;
+        }
+        return property > 0 && UIHelper.GetPropertyValue(property) < TalentHelper.RequirePropertyValue(next) ? Lack.Property : Lack.None;
+    }
+
+    /// <summary>At whatever level.</summary>
+    internal static bool HasLearned(int skill) =>
+        SkillConfig.Get(skill) is { } row && PlayerDatas.Instance.skill.GetSkillBySkillTypeID(row.SkillTypeID) is { } learned && learned.id >= skill;
+
+    public void ProcessLevelUpError(int talentId, int error)
+    {
+        var notice = (Lack)error switch
+        {
+            Lack.Grown => "TalentHighestLevel",
+            Lack.Points => "LackTalentPoint",
+            Lack.SeriesPoints => "LackTalentSeriesPoint",
+            Lack.Talent => "PreTalentLevelLimit",
+            Lack.Property => "TalentRequirePropertyLimit",
+            _ => null,
+        };
+        if (notice is not null) SysNotifyMgr.Instance.ShowTip(notice);
+        else if ((Lack)error == Lack.Treasure && TryGetTalent(talentId, out var talent) && talent.GetSkillConfig(talent.level + 1) is { } next)
+            SysNotifyMgr.Instance.ShowTip("PreTreasureSkillLimit", SkillSource.NameOf(next.LearnSkillReq));
+    }
+
+    /// <summary>Only the hero's own job counts: talents of the others are nothing that he could learn.</summary>
+    void UpdateRedpoint()
+    {
+        bool any = FuncOpen.Instance.IsFuncOpen(Function) && talentPoint > 0 && talentTreeDict.TryGetValue(1 << Job, out var tree)
+            && tree.talentSeriesDict.Values.Any(ways => ways.Exists(way => way.talentSkills.Exists(id => SatisfyLevelUp(id, out _))));
+        talentRedpoint.state = any ? RedPointState.Simple : RedPointState.None;
+    }
+
+    void OnFuncStateChange(int id) { if (id == Function) UpdateRedpoint(); }
+
+    void OnPlayerDataRefresh(PlayerDataType type)
+    {
+        if (type == PlayerDataType.CDBPlayerRefresh_TalentPoint) Signals.RaiseEach(talentPointUpdate);
+        else if (type is not (PlayerDataType.STR or PlayerDataType.PNE or PlayerDataType.PHY or PlayerDataType.CON)
+            and not (>= PlayerDataType.CDBPlayerRefresh_Mater and <= PlayerDataType.CDBPlayerRefresh_Earth)) return;
+        UpdateRedpoint();
+    }
+}

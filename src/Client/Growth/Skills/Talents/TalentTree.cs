@@ -1,0 +1,40 @@
+using System.Diagnostics.CodeAnalysis;
+
+namespace Vexal.UI;
+
+/// <summary>One talent of the hero.</summary>
+public class TalentSkill(int id) : SkillRun(id)
+{
+    public int skillId => Id;
+    public TalentConfig? GetTalentConfig(int level) => TalentConfig.Get(Id);
+    internal void Take(int newLevel) => level = newLevel;
+}
+
+/// <summary>One way of a kind of talents.</summary>
+public class TalentSeries(int series)
+{
+    public int series { get; } = series;
+    public List<int> talentSkills { get; } = [];
+    public void Add(int id) { if (!talentSkills.Contains(id)) talentSkills.Add(id); }
+}
+
+/// <summary>All talents of one job.</summary>
+public class TalentTree
+{
+    /// <summary>By kind.</summary>
+    public Dictionary<int, List<TalentSeries>> talentSeriesDict { get; } = [];
+
+    public void Add(TalentConfig row, int talentId)
+    {
+        if (!talentSeriesDict.TryGetValue(row.type, out var ways)) talentSeriesDict[row.type] = ways = [];
+        var way = ways.Find(one => one.series == row.series);
+        if (way is null) ways.Add(way = new(row.series));
+        way.Add(talentId);
+    }
+
+    public bool TryGetTalents(int type, int series, [NotNullWhen(true)] out List<int>? talents)
+    {
+        talents = talentSeriesDict.GetValueOrDefault(type)?.Find(one => one.series == series)?.talentSkills;
+        return talents is not null;
+    }
+}

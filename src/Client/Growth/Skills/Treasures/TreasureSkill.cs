@@ -1,0 +1,76 @@
+namespace Vexal.UI;
+
+/// <summary>A run of levels: the first has the number of the kind, each further one the next.</summary>
+public abstract class SkillRun(int id)
+{
+    protected int Id { get; } = id;
+    /// <summary>0 while the hero has none of it.</summary>
+    public int level { get; protected set; }
+    public int maxLevel { get; } = SkillConfig.Get(id)?.SkillMaxLV ?? 0;
+
+    public SkillConfig? GetSkillConfig(int level) => SkillConfig.Get(level > 0 ? Id + level - 1 : Id);
+    public virtual void Reset() => level = 0;
+
+    protected bool Takes(SkillConfig grown)
+    {
+        if (grown.SkillTypeID != Id) return false;
+        level = grown.SkillLV;
+        return true;
+    }
+}
+
+/// <summary>One expert form of a skill.</summary>
+public class TreasurePotential : SkillRun
+{
+    public int id => Id;
+    /// <summary>The hero's level from which it can be woken.</summary>
+    public int limitLevel { get; }
+    /// <summary>It can be woken now.</summary>
+    public Redpoint activeRedpoint { get; }
+
+    public TreasurePotential(int id, int level, int limitLevel, int parentRedpoint) : base(id)
+    {
+        (this.level, this.limitLevel) = (level, limitLevel);
+        activeRedpoint = new(parentRedpoint, TreasureSkillModel.NextRedpoint());
+    }
+
+    public void Refresh(int newSkillId) { if (SkillConfig.Get(newSkillId) is { } row) Takes(row); }
+}
+
+/// <summary>A skill that the player raises, with its expert forms.</summary>
+public class TreasureSkill : SkillRun
+{
+    public int skillId => Id;
+    /// <summary>On its cell; on the button that raises it; on its forms; where none of them is in use.</summary>
+    public Redpoint redpoint { get; }
+    public Redpoint levelUpRedpoint { get; }
+    public Redpoint expertRedpoint { get; }
+    public Redpoint expertSelectRedpoint { get; }
+    public List<TreasurePotential> potentials { get; } = [];
+
+    public TreasureSkill(int skillId) : base(skillId)
+    {
+        redpoint = new(TreasureSkillModel.TabPoint, TreasureSkillModel.NextRedpoint());
+        levelUpRedpoint = new(SkillModel.ActivePoint, TreasureSkillModel.NextRedpoint());
+        expertRedpoint = new(redpoint.id, TreasureSkillModel.NextRedpoint());
+        expertSelectRedpoint = new(expertRedpoint.id, TreasureSkillModel.NextRedpoint());
+    }
+
+    public void Refresh(int newSkillId)
+    {
+        if (SkillConfig.Get(newSkillId) is { } row && !Takes(row)) potentials.Find(one => one.id == row.SkillTypeID)?.Refresh(newSkillId);
+    }
+
+    public override void Reset()
+    {
+        base.Reset();
+        foreach (var form in potentials) form.Reset();
+    }
+}
+
+/// <summary>The level of a treasure, and whether it is still locked.</summary>
+public struct TreasureSkillData(int treasureLv, bool islock)
+{
+    public int treasureLv = treasureLv;
+    public bool islock = islock;
+}

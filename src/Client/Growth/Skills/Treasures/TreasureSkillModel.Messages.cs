@@ -1,0 +1,47 @@
+namespace Vexal.UI;
+
+// What the server tells of levels and forms.
+public partial class TreasureSkillModel
+{
+    public void OnReceivePackage(int oldSkillID, int newSkillID)
+    {
+        if (SkillConfig.Get(newSkillID) is not { SkillTypeID: var kind } || !ContainsSkill(kind, out int owner)) return;
+        var skill = treasureSkills[owner];
+        var changed = kind == owner ? skill : skill.potentials.Find(form => form.id == kind) as SkillRun;
+        int before = changed!.level;
+        skill.Refresh(newSkillID);
+        if (kind != owner) Signals.RaiseEach(potentialLevelRefresh, kind, changed.level);
+        if (changed.level > before && serverInited) Signals.RaiseEach(skillLevelUpRefresh, kind);
+        Signals.RaiseEach(treasureSkillRefresh, kind);
+        UpdateRedpoint();
+    }
+
+    public void OnReceivePackage(HA309_tagMCSkillElementInfo package)
+    {
+        bool lowered = false;
+        foreach (var told in package.InfoList ?? [])
+        {
+            m_ExpertSkills[(int)told.MainSkillID] = (int)told.ElementSkillID;
+            foreach (var form in told.ActiveSkill ?? [])
+            {
+                int id = (int)form.SkillID, before = m_ExpertActiveLevels.GetValueOrDefault(id);
+                m_ExpertActiveLevels[id] = form.ActiveLV;
+                if (!serverInited) continue;
+                Signals.RaiseEach(expertActiveRefresh, id);
+                lowered |= form.ActiveLV < before && Roots.resetReikiRootRecord;
+            }
+        }
+        Signals.RaiseEach(expertSkillRefresh);
+        if (lowered) Roots.resetReikiRemind = true;
+        Roots.resetReikiRootRecord = false;
+        UpdateRedpoint();
+    }
+
+    public void OnDeleteSkill(int skillID)
+    {
+        if (SkillConfig.Get(skillID) is not { } row) return;
+        if (TryGetPotential(row.SkillTypeID, out var form)) form.Reset();
+        Signals.RaiseEach(expertSkillRefresh);
+        UpdateRedpoint();
+    }
+}

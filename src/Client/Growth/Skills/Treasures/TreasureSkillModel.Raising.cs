@@ -1,0 +1,85 @@
+namespace Vexal.UI;
+
+// What can be raised and woken, and the dots that say so.
+public partial class TreasureSkillModel
+{
+    /// <summary>Why a skill cannot be raised, and why a form cannot be woken.</summary>
+    internal const int Highest = 1, LacksItems = 2, HeroTooLow = 1, AllWoken = 2, RootTooLow = 3;
+
+    static int Owned(int item) => Packs.GetItemCountByID(PackType.Item, item, true);
+
+    public bool TryLevelUpTreasureSkill(int skillId, out int error)
+    {
+        error = 0;
+        if (!TryGetSkill(skillId, out var skill)) return true;
+        if (skill.level >= skill.maxLevel) error = Highest;
+        else if (skill.GetSkillConfig(skill.level + 1) is { } next && Owned(next.ExAttr4) < next.ExAttr5) error = LacksItems;
+        return error == 0;
+    }
+
+    public void DisplayLevelUpError(int error) { if (error == LacksItems) SysNotifyMgr.Instance.ShowTip("TreasureSkillLevelUpError2"); }
+
+    /// <summary>The cheapest of those that can be raised now; 0 for none.</summary>
+    public int GetSatisfyLevelUpMinCostSkillId() => treasureSkills.Values.Where(one => one.level > 0 && TryLevelUpTreasureSkill(one.skillId, out _))
+        .MinBy(static one => one.GetSkillConfig(one.level + 1)?.ExAttr5)?.skillId ?? 0;
+
+    public bool SatisfyActiveExpert(int skillId) => SatisfyActiveExpert(skillId, out _);
+
+    /// <summary>The next level of the form can be woken.</summary>
+    public bool SatisfyActiveExpert(int skillId, out int error)
+    {
+        error = 0;
+        if (!TryGetPotential(skillId, out var form)) return false;
+        int woken = m_ExpertActiveLevels.GetValueOrDefault(skillId);
+        if (Hero.LV < form.limitLevel) error = HeroTooLow;
+        else if (woken >= form.maxLevel) error = AllWoken;
+        else if (!HasRootFor(SkillConfig.Get(skillId + woken))) error = RootTooLow;
+        return error == 0;
+    }
+
+    static bool HasRootFor(SkillConfig? row) => UIHelper.GetPropertyValue(TalentHelper.RequireProperty(row)) >= TalentHelper.RequirePropertyValue(row);
+
+    /// <summary>A root is strong enough now for that level of the skill's form.</summary>
+    public bool IsSatisfyLevelUpSkill(int treasureSkill, int attribute, int level) => TryGetSkill(treasureSkill, out var skill) && skill.level > 0
+        && skill.potentials.Find(one => TalentHelper.RequireProperty(one.GetSkillConfig(0)) == attribute) is { } form
+        && Hero.LV >= form.limitLevel && m_ExpertActiveLevels.GetValueOrDefault(form.id) < level && HasRootFor(form.GetSkillConfig(level));
+
+    /// <summary>The player has seen it. The dot comes back when he finds more to raise his skills with.</summary>
+    public void SetAlreadyRemind()
+    {
+        requireRemind = false;
+        UpdateRedpoint();
+    }
+
+    public void UpdateRedpoint()
+    {
+        bool forms = FuncOpen.Instance.IsFuncOpen(ExpertFunction);
+        int cheapest = requireRemind && forms && FuncOpen.Instance.IsFuncOpen(LevelUpFunction) ? GetSatisfyLevelUpMinCostSkillId() : 0;
+        foreach (var skill in treasureSkills.Values)
+        {
+            skill.levelUpRedpoint.state = Dot(cheapest == skill.skillId);
+            skill.expertSelectRedpoint.state = Dot(forms && !TryGetExpertSkill(skill.skillId, out _) && ExistAnyActiveExpert(skill.skillId));
+            foreach (var form in skill.potentials) form.activeRedpoint.state = Dot(forms && skill.level > 0 && SatisfyActiveExpert(form.id));
+        }
+    }
+
+    static RedPointState Dot(bool on) => on ? RedPointState.Simple : RedPointState.None;
+
+    void OnItemCountRefresh(PackType type, int index, int itemId)
+    {
+        if (type != PackType.Item || !skillLevelUpItems.Contains(itemId)) return;
+        if (serverInited) requireRemind = true;
+        UpdateRedpoint();
+    }
+
+    void OnFuncStateChange(int id) { if (id is ExpertFunction or LevelUpFunction) UpdateRedpoint(); }
+
+    void OnPlayerDataRefresh(PlayerDataType type)
+    {
+        if (!serverInited) return;
+        bool root = type is >= PlayerDataType.CDBPlayerRefresh_Mater and <= PlayerDataType.CDBPlayerRefresh_Earth;
+        if (root || type == PlayerDataType.LV) UpdateRedpoint();
+        if (root && Roots.GetReikiRootFreePoint((int)type) != 0 && treasureSkills.Values.Any(static one => one.expertRedpoint.state == RedPointState.Simple)
+            && WindowCenter.Instance.IsOpen("ReikiRootWin") && !WindowCenter.Instance.IsOpen("ReikiGotoSkillLevelUpWin")) newSatisfyActiveExpertDirty = true;
+    }
+}

@@ -1,0 +1,23 @@
+namespace Vexal.UI;
+
+/// <summary>Imprints: some blows leave them on the hero, some skills want so many of them, and after a while they fade.</summary>
+public class YinJiModel : Model, IBeforePlayerDataInitialize
+{
+    const float Milliseconds = 0.001f;
+
+    /// <summary>How many the main interface showed last.</summary>
+    public int yinjiCountBuf { get; set; }
+    /// <summary>When they will have faded, by the clock of the program.</summary>
+    public float yinjiEndTime { get; set; }
+
+    static PlayerBaseData Hero => PlayerDatas.Instance.baseData;
+
+    public void OnBeforePlayerDataInitialize() => (yinjiCountBuf, yinjiEndTime) = (0, 0);
+
+    public void BeginFadeAway() => yinjiEndTime = Clocks.Game + Hero.yinjiTime * Milliseconds;
+
+    /// <summary>Only the form of wood lives on imprints.</summary>
+    public bool IsSkillYinjiEnough(int skillId) => GeneralDefine.skillYinjis.TryGetValue(skillId, out int wanted)
+        && ModelCenter.Instance.GetModel<TreasureSkillModel>().TryGetExpertSkill(skillId, out int form)
+        && TalentHelper.RequireProperty(SkillConfig.Get(form)) == (int)PropertyType.Wood && Hero.yinjiCount >= wanted;
+}
