@@ -2,6 +2,7 @@
 public partial class BossNotify : Singleton<BossNotify>
 {
     [StandIn("warnings of great skills")] public void Notify(int skillId) { }
+    [StandIn("warnings of great skills")] public void Release(int skillId) { }
 }
 
 /// <summary>The words for it, by skill.</summary>
