@@ -9,10 +9,3 @@ public partial class BossShowModel
     [StandIn("scene")] public void UpdateState(uint[] words) { }
     [StandIn("scene")] public void StartBossShow(int npcId) { }
 }
-
-/// <summary>A figure that plays in the entrance of a boss.</summary>
-[StandIn("the entrance of bosses")]
-public partial class ShowActor
-{
-    public int nextAction { get; set; }
-}
