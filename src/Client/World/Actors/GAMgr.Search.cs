@@ -21,10 +21,11 @@ public partial class GAMgr
 
     static GActorFight? DoFindTarget(List<GActor>? list, Vector3 chkPos, float r, float angle, int lockNpcID)
     {
+        if (list is null) return null;
         GActorFight? best = null;
         float nearest = r * r;
         var ahead = PlayerDatas.Instance.hero?.destForward ?? default;
-        foreach (var one in list ?? [])
+        foreach (var one in list)
         {
             float far = MathUtility.DistanceSqrtXZ(one.Pos, chkPos);
             if (far > nearest || best is not null && far == nearest || one.ActorInfo.serverDie || one is not GActorFight foe || !foe.CanAtked()) continue;
@@ -46,9 +47,10 @@ public partial class GAMgr
     /// <param name="kind">Only living ones of that number in the NPC table; 0 for anybody.</param>
     static GActor? Nearest(List<GActor>? list, Vector3 place, int kind = 0)
     {
+        if (list is null) return null;
         GActor? nearest = null;
         float near = float.PositiveInfinity;
-        foreach (var one in list ?? [])
+        foreach (var one in list)
             if (MathUtility.DistanceSqrtXZ(one.Pos, place) is var far && far < near && (kind == 0 || KindOf(one) == kind && !one.ActorInfo.serverDie))
                 (nearest, near) = (one, far);
         return nearest;

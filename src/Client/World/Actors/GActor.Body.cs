@@ -112,7 +112,7 @@ public abstract partial class GActor
     public virtual void Play(int stateNameHash, float normalizeTime = 0) => Animator?.Play(stateNameHash, normalizeTime);
     public virtual bool HasState(int stateHash) => Animator?.Has(stateHash) == true;
     public virtual void SetAnimatorSpeed(float speed) { if (Animator is { } machine) machine.Speed = speed; }
-    bool Plays(int state) => Animator?.Current.Hash == state;
+    private protected bool Plays(int state) => Animator?.Current.Hash == state;
 
     public virtual void Idle() => NextAction = GAStaticDefine.Act_Idle;
     public virtual void Run() => NextAction = GAStaticDefine.Act_Run;

@@ -1,10 +1,4 @@
-// Turns that the stage gives to those who are still to come.
-public partial class GAMgr
-{
-    [StandIn("the passes of all actors")] public void DoLateUpdate() { for (int i = m_AllList.Count - 1; i >= 0; i--) if (i < m_AllList.Count) m_AllList[i].LateStep(); }
-    [StandIn("the passes of all actors")] public void DoFixedUpdate() { for (int i = m_AllList.Count - 1; i >= 0; i--) if (i < m_AllList.Count) m_AllList[i].FixedStep(); }
-}
-
+// Those who are still to come.
 public partial class PersonalEnemy
 {
     [StandIn("enemies of this client")] public static void ReleaseAll() { }

@@ -1,3 +1,5 @@
+using Vexal.UI;
+
 // In the saddle: the mount is a model of its own, and his body sits on it.
 public abstract partial class GActorPlayerBase
 {
@@ -108,8 +110,9 @@ public abstract partial class GActorPlayerBase
         if (HorseID is 0 or > NoMount || m_Horse.Model is not { } mount) return;
         if (HorseConfig.Get((int)HorseID) is not { } row) { DebugEx.LogError("找不到配置HorseConfig: " + HorseID); return; }
         Shine(m_HorseEffectList, mount, row.Model);
-        if (PetModel.GetPetHorseEffect((int)HorseID, horseAwakeId) is not (> 0 and var awakened)) return;
-        var node = PetModel.GetPetHorseEffectNode((int)HorseID, horseAwakeId);
+        var awakenings = ModelCenter.Instance.GetModel<PetModel>();
+        if (awakenings.GetPetHorseEffect((int)HorseID, horseAwakeId) is not (> 0 and var awakened)) return;
+        var node = awakenings.GetPetHorseEffectNode((int)HorseID, horseAwakeId);
         if (SFXPlayUtility.Instance.PlayBattleEffect(awakened, string.IsNullOrEmpty(node) ? mount.At : mount.FindDeep(node)?.At, 1) is { } played)
             m_HorseEffectList.Add(played);
     }
