@@ -12,7 +12,9 @@ public partial class TreasureModel
     [StandIn("treasures")] public void TryOpenRegulusPopWindow() { }
     /// <summary>A treasure that has just come is shown to the player, and which one.</summary>
     [StandIn("treasures")] public bool newGotShowing => false;
-    [StandIn("treasures")] public int newGotTreasureId => 0;
+    [StandIn("treasures")] public int newGotTreasureId { get; set; }
+    /// <summary>The next look at its window shows how it wakes.</summary>
+    [StandIn("treasures")] public void SetUnlockAnim(int category, int id) { }
     /// <summary>The hero collects another treasure now; its category.</summary>
     [StandIn("treasures")] public event Action<int>? collectingTreasureChangeEvent { add { } remove { } }
     [StandIn("treasures")] public bool TryGetTreasure(int id, [System.Diagnostics.CodeAnalysis.NotNullWhen(true)] out Treasure? treasure) { treasure = null; return false; }

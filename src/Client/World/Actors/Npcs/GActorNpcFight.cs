@@ -118,7 +118,7 @@ public abstract partial class GActorNpcFight : GActorFight, IOtherSelectable
     }
 
     /// <summary>He uses a skill of his own accord, in fights that this client plays.</summary>
-    [StandIn("monsters of this client")] public void CastSkill(int skillID) { }
+    [StandIn("monsters of this client")] public virtual void CastSkill(int skillID) { }
 
     /// <summary>He strikes: for a while he does not turn to those who hit him.</summary>
     public void StartCantAtkedRotate() => m_LastCantAtkedTime = Clocks.Game;

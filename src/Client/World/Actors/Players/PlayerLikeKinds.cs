@@ -35,6 +35,3 @@ public partial class GA_PVPClientPlayer : GActorPlayerBase
     public static event Action<int>? OnResult;
     public static void Result(int winOrLose) => Signals.RaiseEach(OnResult, winOrLose);
 }
-
-/// <summary>A monster that this client plays.</summary>
-public partial class GA_NpcClientFightNorm : GActorNpcFight;
