@@ -13,4 +13,7 @@ public partial class GA_Player
 
     /// <summary>To a place of the server's map.</summary>
     [StandIn("flights")] public void StartFly(float x, float y) => AdjustPos((ushort)x, (ushort)y, true);
+
+    /// <summary>He is away, and does something all the same.</summary>
+    [StandIn("players who are away")] public void UpdateOffLineAction() { }
 }
