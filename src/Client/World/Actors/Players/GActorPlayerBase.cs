@@ -70,16 +70,4 @@ public abstract partial class GActorPlayerBase : GActorFight
         UpdateRush();
         if (LingGenNode.Live() is { } light && Root is { } root) light.At.Position = root.Position;
     }
-
-    /// <summary>The server tells of a skill that he has used: he turns and plays it.</summary>
-    public void Cmd_0614(H0614_tagUseSkillPos cast)
-    {
-        if (SkillConfig.Get(cast.SkillID) is not { } row) return;
-        SkillMgr.CastSkill(ServerInstID, cast.SkillID, true);
-        Forward = destForward = MathUtility.ForwardXZ(ToWorld(cast.PosX, cast.PosY), Pos);
-        Act(row.Skillactmark);
-    }
-
-    /// <summary>Forgets what the server has ordered and he has not begun.</summary>
-    [StandIn("looks of players")] public void ClearAllCMD() { }
 }
