@@ -1,62 +1,56 @@
 namespace Vexal.UI;
 
-/// <summary>The button for what lies before the hero: a herb, a stone, a letter. It comes when he is near and goes when he leaves.</summary>
+/// <summary>The button beside something that can be gathered: a press, or F, and the hero bends down.</summary>
 public partial class MainCollectBehaviour : Component, IMainInterfacePart
 {
-    const int SoulsHall = 31340;
+    PressButton m_Button;
+    int npcId;
+    uint sid;
+    bool isClients;
 
-    PressButton m_Collect;
-    Label m_Name;
-    (int Npc, uint Id) shown;
-    bool ofClient;
-
-    static PrepareHandler Finds => PrepareHandler.Instance;
-
-    protected override void OnCreated() => m_Collect.AddListener(NormalCollect);
-
-    protected override void OnStep() { if (Input.Down(Key.F) && WindowCenter.Instance.HearsKeys()) NormalCollect(); }
-
-    public void Init()
+    void IMainInterfacePart.Init()
     {
-        UnInit();
-        Finds.OnShowCollectIcon += DisplayOfServer;
-        Finds.OnHideCollectIcon += OnHide;
-        ClientCollectUtility.OnShowCollectIcon += DisplayOfClient;
-        ClientCollectUtility.OnHideCollectIcon += OnHide;
+        PrepareHandler.Instance.OnShowCollectIcon += DisplayServers;
+        PrepareHandler.Instance.OnHideCollectIcon += Hide;
+        ClientCollectUtility.OnShowCollectIcon += DisplayClients;
+        ClientCollectUtility.OnHideCollectIcon += Hide;
+        Owner.Active = npcId != 0;
     }
 
-    public void UnInit()
+    void IMainInterfacePart.UnInit()
     {
-        Finds.OnShowCollectIcon -= DisplayOfServer;
-        Finds.OnHideCollectIcon -= OnHide;
-        ClientCollectUtility.OnShowCollectIcon -= DisplayOfClient;
-        ClientCollectUtility.OnHideCollectIcon -= OnHide;
+        PrepareHandler.Instance.OnShowCollectIcon -= DisplayServers;
+        PrepareHandler.Instance.OnHideCollectIcon -= Hide;
+        ClientCollectUtility.OnShowCollectIcon -= DisplayClients;
+        ClientCollectUtility.OnHideCollectIcon -= Hide;
         Dispose();
     }
 
-    void DisplayOfServer(uint sid, int npcId) => Display(npcId, sid, false);
-    void DisplayOfClient(uint sid, int npcId) => Display(npcId, sid, true);
-    void OnHide(uint sid, int npcId) => Dispose();
+    protected override void OnCreated() => m_Button.AddListener(NormalCollect);
 
-    void Display(int npcId, uint sid, bool client)
+    void DisplayServers(uint sid, int npcId) => Display(npcId, sid, false);
+    void DisplayClients(uint sid, int npcId) => Display(npcId, sid, true);
+    void Hide(uint sid, int npcId) => Dispose();
+
+    void Display(int npcId, uint sid, bool clients)
     {
-        if (shown == (npcId, sid)) return;
-        (shown, ofClient) = ((npcId, sid), client);
-        // There he builds with what he finds, in a window of its own.
-        Owner.Active = MapUtility.GetDataMapId() != SoulsHall;
-        m_Name.Text = NPCConfig.Get(npcId)?.charName ?? "";
+        if (npcId == this.npcId && sid == this.sid) return;
+        (this.npcId, this.sid, isClients) = (npcId, sid, clients);
+        Owner.Active = npcId != 0;
     }
 
     public void Dispose()
     {
-        shown = default;
+        (npcId, sid) = (0, 0);
         Owner.Active = false;
     }
 
     public void NormalCollect()
     {
-        if (shown.Npc == 0) return;
-        if (ofClient) ClientCollectUtility.HandleCallback((int)E_NpcType.Collect, shown.Npc, shown.Id);
-        else Finds.HandleCallback((int)E_NpcType.Collect, shown.Npc, (int)shown.Id);
+        if (npcId == 0) return;
+        if (isClients) ClientCollectUtility.HandleCallback((int)E_NpcType.Collect, npcId, sid);
+        else PrepareHandler.Instance.HandleCallback((int)E_NpcType.Collect, npcId, (int)sid);
     }
+
+    protected override void OnStep() { if (Input.Down(Key.F) && WindowCenter.Instance.HearsKeys()) NormalCollect(); }
 }
