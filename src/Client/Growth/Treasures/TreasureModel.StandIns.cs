@@ -7,6 +7,9 @@ public partial class TreasureModel
     [StandIn("treasures")] public Dictionary<int, int> fairyTreasureGetDict { get; } = [];
     /// <summary>The treasure of that line can grow beyond that level.</summary>
     [StandIn("treasures")] public bool HasMoreLevels(int mapId, int lineId, int level) => false;
+    /// <summary>What the demon of that level asks for; none where the treasure has no such level.</summary>
+    [StandIn("treasures")] public (int fightPower, int defense)? GetDemonTerms(int mapId, int lineId, int level) => null;
+    [StandIn("treasures")] public void DemonDungeonChallengeNext(int lineId) { }
     [StandIn("treasures")] public void ReceivePackage(HA352_tagMCMagicWeaponLVInfo record) { }
     [StandIn("treasures")] public (int level, ulong exp) vipKillNPCTreasure { get; set; }
     [StandIn("treasures")] public void TryOpenRegulusPopWindow() { }
