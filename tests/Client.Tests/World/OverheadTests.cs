@@ -57,8 +57,9 @@ public class OverheadTests
         var name = Name("Ann", 2, 1);
         Assert.Equal(1, Seen(name));
         var panel = new TreeObject("Panel", WindowCenter.Instance.uiRoot.baseCanvas!.At);
+        panel.Add<Box>();
         var glass = panel.Add<Picture>();
-        (glass.Sprite, glass.Colour) = (UILoader.LoadSprite("look", "haze"), new(1, 1, 1, 0.5f));
+        (glass.Sprite, glass.Colour) = (Sprites.Find("haze"), new(1, 1, 1, 0.5f));
         panel.At.Position = name.At.Position;
         Assert.Equal(0, Seen(name));
         panel.Active = false;
