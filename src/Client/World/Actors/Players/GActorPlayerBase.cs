@@ -94,16 +94,4 @@ public abstract partial class GActorPlayerBase : GActorFight
     public void SwitchHorse(uint horseItemID) => OnHorse(horseItemID != 0);
     /// <summary>Calls the little guard that belongs to the item; 0 sends him away.</summary>
     [StandIn("looks of players")] public void SwitchGuard(uint itemId) { }
-
-    /// <summary>The server tells of a skill that he has used: he turns and plays it.</summary>
-    public void Cmd_0614(H0614_tagUseSkillPos cast)
-    {
-        if (SkillConfig.Get(cast.SkillID) is not { } row) return;
-        SkillMgr.CastSkill(ServerInstID, cast.SkillID, true);
-        Forward = destForward = MathUtility.ForwardXZ(ToWorld(cast.PosX, cast.PosY), Pos);
-        Act(row.Skillactmark);
-    }
-
-    /// <summary>Forgets what the server has ordered and he has not begun.</summary>
-    [StandIn("looks of players")] public void ClearAllCMD() { }
 }
