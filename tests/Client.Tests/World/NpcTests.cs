@@ -99,4 +99,32 @@ public class NpcTests
         Assert.Equal([$"{Boss} True", "700/900", $"{Boss} False"], log);
         Assert.Equal((ushort)1, ((GA_NpcFightBoss)Meadow.Show(First + 1, Boss, 900, 65537)!).ActorInfo.HpEx);
     });
+
+    // Who found the pup has it at his side: it runs after him and bites whoever bites him.
+    [Fact]
+    public void ThePupComesAlongAndBites() => Fresh.Run(static () =>
+    {
+        using var player = new Player();
+        player.Play.FrameLength = 0.05;
+        player.World.Do(() =>
+        {
+            var ann = player.World.Accounts.Of("Ann").Hero = new() { ID = 7, Name = "Ann", Job = 1, Level = 8, MapID = 10010, X = 150, Y = 90 };
+            PracticeWorld.Features.Quests.Of(ann).Done.UnionWith(Enumerable.Range(1001, 7));
+        });
+        // As at the start of the program: the pets must hear of their pack.
+        ModelCenter.Instance.Init();
+        player.TypeAccount();
+        Assert.True(player.Sees(() => Stepper.Find("Enter the world") is not null));
+        player.Play.Run(5).Click("Enter the world");
+        Assert.True(player.Sees(() => !StageLoad.Instance.isLoading && PlayerDatas.Instance.IsTickVaild(), 30));
+        var (hero, pets) = (PlayerDatas.Instance.hero!, ModelCenter.Instance.GetModel<PetModel>());
+        var pup = Assert.IsType<GA_Pet>(GAMgr.Instance.GetBySID(71));
+        Assert.Equal((83101, 83101), (pets.PetNow, pup.NpcConfig!.NPCID));
+        hero.MoveToPosition(new(64, 0, 36), 0, true);
+        Assert.True(player.Sees(() => hero.State == E_ActorState.Idle, 20));
+        Assert.True(player.Sees(() => Vector3.Distance(pup.Pos, hero.Pos) < 4, 5));
+        var wolf = GAMgr.Instance.GetAll().OfType<GA_NpcFightNorm>().MinBy(one => Vector3.Distance(one.Pos, hero.Pos))!;
+        player.World.Do(() => player.World.Get<PracticeWorld.Features.Beasts>().Wake(player.World.Heroes.First(), 30));
+        Assert.True(player.Sees(() => wolf.ActorInfo.SyncServerHp < wolf.ActorInfo.RealMaxHp, 30), $"{pup.Pos} {wolf.Pos} {hero.Pos}");
+    });
 }
