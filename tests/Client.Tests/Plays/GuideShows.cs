@@ -27,3 +27,38 @@ sealed class FlySkillIconWinShow : WindowShow
 {
     public override string? Elsewhere => "it goes as soon as the skill has arrived";
 }
+
+/// <summary>Somebody from the village speaks.</summary>
+sealed class GuideDialogueWinShow : WindowShow
+{
+    public override void Open(string window)
+    {
+        var talk = ModelCenter.Instance.GetModel<GuideDialogueModel>();
+        talk.dialogID = Numbers.ReadOr<int>(DialogConfig.GetKeys().FirstOrDefault(), GuideDialogueModel.Nothing);
+        base.Open(window);
+    }
+
+    public override string? Elsewhere => DialogConfig.GetKeys().Count > 0 ? null : "nobody has anything to say yet";
+}
+
+sealed class GuideMessageWinShow : WindowShow
+{
+    public override void Open(string window)
+    {
+        var message = ModelCenter.Instance.GetModel<GuideMessageModel>();
+        (message.content, message.duration) = ("The stones are loose, and they upset the wind.", GuideMessageModel.UntilClosed);
+        base.Open(window);
+    }
+}
+
+/// <summary>A finger at the first blow.</summary>
+sealed class NewGuideWinShow : WindowShow
+{
+    public override void Open(string window)
+    {
+        var guide = ModelCenter.Instance.GetModel<NewGuideModel>();
+        (guide.content, guide.componentPath, guide.size) = ("Press here to strike.", "MainInterfaceWin/AttackBtn", new(140, 140));
+        (guide.direction, guide.showMask) = (2, true);
+        base.Open(window);
+    }
+}
