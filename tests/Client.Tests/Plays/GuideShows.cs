@@ -62,3 +62,33 @@ sealed class NewGuideWinShow : WindowShow
         base.Open(window);
     }
 }
+
+/// <summary>A hero in the middle of his way: some functions are open, one gift is taken, the last ones are a secret.</summary>
+sealed class FeatureNotice2WinShow : WindowShow
+{
+    public override void Open(string window)
+    {
+        PlayerDatas.Instance.baseData.LV = 29;
+        FuncOpen.Instance.UpdateFuncState(States(30));
+        ModelCenter.Instance.GetModel<FeatureNoticeModel>().OpenFuncAwardState(States(30));
+        base.Open(window);
+    }
+
+    static HA302_tagMCFuncOpenStateList States(int level) => new()
+    {
+        FuncStateList = [.. FunctionForecastConfig.GetValues().Select(row => new HA302_tagMCFuncOpenStateList.tagMCFuncOpenState
+        {
+            FuncID = (byte)row.FuncId, State = (byte)(row.DisplayLevel < level ? 1 : 0), AwardState = (byte)(row.DisplayLevel < 21 ? 1 : 0),
+        })],
+    };
+}
+
+/// <summary>Two ways to grow are open.</summary>
+sealed class HoistingWinShow : WindowShow
+{
+    public override void Open(string window)
+    {
+        FuncOpen.Instance.UpdateFuncState(new() { FuncStateList = [new() { FuncID = 40, State = 1 }, new() { FuncID = 78, State = 1 }] });
+        base.Open(window);
+    }
+}
