@@ -46,9 +46,11 @@ void Take(string line)
         case "hero" when rest.Split(' ') is [var name, var job, var level, var map, var east, var north]:
             world.Do(() => world.Accounts.Of("Ann").Hero = new()
             {
-                ID = world.Accounts.NewID(), Name = name, Job = byte.Parse(job), Level = ushort.Parse(level), MapID = ushort.Parse(map), X = ushort.Parse(east), Y = ushort.Parse(north),
+                ID = world.Accounts.NewID(), Name = name, Job = byte.Parse(job), Level = ushort.Parse(level), Began = ushort.Parse(level), MapID = ushort.Parse(map), X = ushort.Parse(east), Y = ushort.Parse(north),
             });
             break;
+        case "learn": world.Do(() => world.Get<PracticeWorld.Features.Learning>().Learn(world.Accounts.Of("Ann").Hero!, uint.Parse(rest))); break;
+        case "enter": Vexal.UI.ModelCenter.Instance.GetModel<DungeonModel>().SingleChallenge(int.Parse(rest), 0); break;
         case "meet": MapTransferUtility.Instance.MoveToNPC(int.Parse(rest), 0, false); break;
         case "cut": Faults.Drop(world); break;
         case "picture": window.SavePicture(Path.Combine(pictures, rest + ".png")); break;

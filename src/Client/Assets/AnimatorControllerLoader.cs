@@ -29,6 +29,6 @@ public static class AnimatorControllerLoader
     public static MachineAsset? LoadDefaultMobAnimatorController_Pet() => Load(InstanceResourcesLoader.Default.Pet);
     public static MachineAsset? LoadDefaultMobAnimatorController_Horse() => Load(InstanceResourcesLoader.Default.Horse, InstanceResourcesLoader.horseSuffix);
 
-    static MachineAsset? Load(InstanceResourcesLoader.Default kind, string prefix = InstanceResourcesLoader.raceSuffix) =>
+    internal static MachineAsset? Load(InstanceResourcesLoader.Default kind, string prefix = InstanceResourcesLoader.raceSuffix) =>
         InstanceResourcesLoader.ModelOf(kind) is { } model ? LoadMobController(controllerSuffix, model.name.Replace(prefix, "")) : null;
 }

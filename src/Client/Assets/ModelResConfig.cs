@@ -1,6 +1,11 @@
-/// <summary>What bodies, weapons, wings and horses are made of: "race/model", and the materials of clothes.</summary>
-public partial class ModelResConfig : TableRow<ModelResConfig>
+/// <summary>What a row of the models is for. Clothes are whole bodies.</summary>
+public enum E_ModelResType { Weapon = 1, Wing, Horse, Suit, Pet, Secondary, Hand, Spirit }
+
+/// <summary>What bodies, weapons, wings and horses are made of: "race/model", the materials of clothes, and the lights that belong to them.</summary>
+public partial class ModelResConfig : TableRow<ModelResConfig>, IConfigPostProcess
 {
+    const int PlainClothes = 4100, PlainHand = 7000;
+
     public int ID;
     public string Name;
     public int Type;
@@ -8,4 +13,37 @@ public partial class ModelResConfig : TableRow<ModelResConfig>
         EffFileName;
     public Vector3 UIOffset, UIRotation, UIScale, Scale;
     public int RelatedPartID, ActionType;
+
+    static readonly Dictionary<string, ModelResConfig> horseDict = [], petDict = [], suitDict = [];
+    /// <summary>Light i of a model belongs on bone i.</summary>
+    static readonly Dictionary<string, List<string>> effectBoneDict = [];
+    static readonly Dictionary<string, List<int>> effectEffectDict = [];
+
+    public void OnConfigParseCompleted()
+    {
+        var kind = (E_ModelResType)Type;
+        switch (kind)
+        {
+            case E_ModelResType.Horse: horseDict[ResourcesName] = this; break;
+            case E_ModelResType.Pet: petDict[ResourcesName] = this; break;
+            case E_ModelResType.Suit: suitDict[ResourcesName[(ResourcesName.IndexOf('/') + 1)..]] = this; break;
+        }
+        if (kind is E_ModelResType.Wing or E_ModelResType.Hand || !Enum.IsDefined(kind) || string.IsNullOrEmpty(EffFileName)) return;
+        string[] bones = (boneNameList ?? "").Split('|'), effects = EffFileName.Split('|');
+        if (bones.Length != effects.Length) DebugEx.LogWarningFormat("{0} =>  {1} != {2}", ID, bones.Length, effects.Length);
+        var lights = effects.Select(int.Parse).ToList();
+        effectBoneDict[ResourcesName] = [.. lights.Select((_, i) => bones.ElementAtOrDefault(i) is { Length: > 0 } bone ? bone : "null")];
+        effectEffectDict[ResourcesName] = lights;
+    }
+
+    /// <param name="name">The model's own name, without its folder.</param>
+    public static ModelResConfig? GetClothesConfig(string name) => suitDict.GetValueOrDefault(name);
+    public static ModelResConfig? GetHorseConfig(string name) => horseDict.GetValueOrDefault(name);
+    public static ModelResConfig? GetPetConfig(string name) => petDict.GetValueOrDefault(name);
+
+    public static List<string>? GetBoneList(string name) => effectBoneDict.GetValueOrDefault(name);
+    public static List<int>? GetEffectList(string name) => effectEffectDict.GetValueOrDefault(name);
+
+    /// <summary>The hand that shows in the sleeve of these clothes.</summary>
+    public static int GetHandByClothesID(int id) => Get(id < 1 ? PlainClothes : id)?.RelatedPartID ?? PlainHand;
 }

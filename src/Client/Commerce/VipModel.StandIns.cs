@@ -7,6 +7,8 @@ public partial class VipModel
     [StandIn("VIP and payment")] public const int vipMaxLv = 15;
     [StandIn("VIP and payment")] public static event Action? OnVipTimeEvent { add { } remove { } }
 
+    /// <summary>Something was bought for money; its number.</summary>
+    [StandIn("VIP and payment")] public event Action<int>? rechargeCountEvent { add { } remove { } }
     [StandIn("commerce")] public void UpdateRechargeCount(HA110_tagMCCoinToGoldCountInfo record) { }
     [StandIn("commerce")] public void UpdateFirstChargeReward(HAA02_tagMCFirstGoldInfo record) { }
     [StandIn("commerce")] public void UpdateVipTime(uint time, uint experienceTime) { }

@@ -36,7 +36,6 @@ public class DTCB206_tagMCHelpBattleCallResult : DtcBasic<HB206_tagMCHelpBattleC
     public static void ForgetAll()
     {
         GA_NpcFightZZPlayer.s_UnCreateObjIDList.Clear();
-        GA_NpcFightZZPlayer.cacheMapDataId = -1;
         if (s_CacheObjIdList.Count == 0) return;
         foreach (uint id in s_CacheObjIdList) LocalSave.DeleteKey(Look + id);
         s_CacheObjIdList.Clear();

@@ -7,3 +7,7 @@ public partial class HeavenBattleModel
     [StandIn("events")] public void SetHeavenBattlePlayerModel(HAC03_tagGCXMZZSelfInfo record) { }
     [StandIn("events")] public void RefreshBattleInfo(HA003_tagUniversalGameRecInfo record) { }
 }
+
+/// <summary>How the hero stands in the battle in heaven.</summary>
+[StandIn("the battle in heaven")]
+public partial class HeavenBattleInfo : Singleton<HeavenBattleInfo> { public int WinCnt => 0; }

@@ -9,7 +9,7 @@ public static partial class SystemSetting
     public static void SetSoundVolume(float volume)
     {
         LocalSave.SetFloat(Music, volume = Math.Clamp(volume, 0, 1));
-        foreach (var speaker in SoundPlayer.Instance.Owner.GetAll<Speaker>()) speaker.Volume = volume;
+        SoundPlayer.Instance.musicAudioSource.Volume = volume;
     }
 
     public static void SetSoundEffect(float volume) => LocalSave.SetFloat(Effects, Math.Clamp(volume, 0, 1));

@@ -26,10 +26,11 @@ public static class Mixer
             if (voices[i].On == on && (only is null || voices[i] == only)) Take(i, false);
     }
 
-    internal static bool Sounds(Speaker on)
+    internal static int CountOn(Speaker on)
     {
-        foreach (var voice in voices) if (voice.On == on) return true;
-        return false;
+        int count = 0;
+        foreach (var voice in voices) if (voice.On == on) count++;
+        return count;
     }
 
     static void Take(int at, bool over)

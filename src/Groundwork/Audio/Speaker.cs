@@ -3,6 +3,11 @@ namespace Groundwork;
 /// <summary>Gives sound: one clip of its own, which may go round and round, and any number of others on top of it.</summary>
 public class Speaker : Component
 {
+    static Placement? ear;
+
+    /// <summary>Who hears what is placed in the world; without one the camera.</summary>
+    public static Placement? Ear { get => ear is { Owner.Gone: false } ? ear : Viewer.Main?.At; set => ear = value; }
+
     [Kept] SoundClip? clip;
     [Kept] float volume = 1;
     Voice? own;
@@ -10,14 +15,16 @@ public class Speaker : Component
     /// <summary>Takes effect with the next <see cref="Play"/>.</summary>
     public SoundClip? Clip { get => clip.Live(); set => clip = value; }
     public bool Loops, Muted, PlaysAtStart;
-    /// <summary>In the world: softer with the distance from the camera, and to its left or right. Else the same everywhere.</summary>
+    /// <summary>In the world: softer with the distance from the ear, and to its left or right. Else the same everywhere.</summary>
     public bool Placed;
     /// <summary>Full loudness up to the first distance, silence from the second on.</summary>
     public float Near = 12, Far = 45;
 
     public float Volume { get => volume; set => volume = Math.Clamp(value, 0, 1); }
     /// <summary>Anything of it still sounds.</summary>
-    public bool Playing => Mixer.Sounds(this);
+    public bool Playing => Sounds > 0;
+    /// <summary>How many clips sound at once.</summary>
+    public int Sounds => Mixer.CountOn(this);
     /// <summary>Its own clip still sounds.</summary>
     public bool PlaysClip => own is { Over: false };
 
@@ -48,8 +55,8 @@ public class Speaker : Component
         get
         {
             if (Muted) return 0;
-            if (!Placed || Viewer.Main is not { } ear) return volume;
-            float share = Math.Clamp((Far - Vector3.Distance(ear.At.Position, At.Position)) / MathF.Max(Far - Near, .01f), 0, 1);
+            if (!Placed || Ear is not { } here) return volume;
+            float share = Math.Clamp((Far - Vector3.Distance(here.Position, At.Position)) / MathF.Max(Far - Near, .01f), 0, 1);
             return volume * share * share;
         }
     }
@@ -59,9 +66,9 @@ public class Speaker : Component
     {
         get
         {
-            if (Viewer.Main is not { } ear) return (1, 1);
-            var way = At.Position - ear.At.Position;
-            float side = way.LengthSquared() < 1 ? 0 : Vector3.Dot(Vector3.Normalize(way), ear.At.Right) * .7f;
+            if (Ear is not { } here) return (1, 1);
+            var way = At.Position - here.Position;
+            float side = way.LengthSquared() < 1 ? 0 : Vector3.Dot(Vector3.Normalize(way), here.Right) * .7f;
             return (MathF.Min(1, 1 - side), MathF.Min(1, 1 + side));
         }
     }

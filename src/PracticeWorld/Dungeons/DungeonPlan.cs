@@ -5,10 +5,14 @@ sealed record DungeonPlan(int Map, int Line, int Seconds, int Exp, Wave[] Waves)
 {
     /// <summary>What the story calls the dungeon.</summary>
     internal string Name { get; init; } = "";
+    /// <summary>Whom the hero guards. Beasts come for them, and the dungeon is lost with the last one.</summary>
+    internal Guarded[] Guarded { get; init; } = [];
     /// <summary>Shares of the time within which a run is worth a grade, from the best on.</summary>
     static readonly float[] grades = [0.4f, 0.55f, 0.7f, 0.85f];
 
     internal int Grade(double seconds) => 5 - grades.Count(share => seconds > Seconds * share);
+    /// <summary>After how many seconds that grade falls; none for the lowest.</summary>
+    internal double? Falls(int grade) => grade > 1 ? Seconds * grades[5 - grade] : null;
 
     internal static readonly DungeonPlan[] All =
     [
@@ -18,9 +22,17 @@ sealed record DungeonPlan(int Map, int Line, int Seconds, int Exp, Wave[] Waves)
             new(72, 84, (13012, 3)), new(66, 134, (13012, 2), (13013, 2)), new(120, 174, (13015, 3)),
             new(174, 134, (13013, 3), (13015, 1)), new(168, 84, (13014, 3)), new(120, 118, (13016, 1), (13015, 2)),
         ]) { Name = "first" },
-        .. CourtPlans.Halls, .. CourtPlans.Vein,
+        .. CourtPlans.Halls, .. CourtPlans.Vein, WallPlan.Night,
     ];
 }
 
+/// <summary>Somebody who stands still and hopes.</summary>
+sealed record Guarded(int Npc, int X, int Y);
+
 /// <summary>In the server's cells. Somebody asleep marks the place.</summary>
-sealed record Wave(int X, int Y, params (int Kind, int Count)[] Who);
+sealed record Wave(int X, int Y, params (int Kind, int Count)[] Who)
+{
+    /// <summary>They come at the same time from elsewhere.</summary>
+    internal Wave[] Others { get; init; } = [];
+    internal int Count => Who.Sum(static one => one.Count) + Others.Sum(static other => other.Count);
+}

@@ -116,12 +116,13 @@ sealed partial class Beasts
         return blows[hero.ID] % 4 == 0 ? 1 + Skills.Passive(hero, Skills.FourthHarder) / Whole : 1;
     }
 
-    Hurt Struck(Hero hero, Beast beast, float share, double now)
+    Hurt Struck(Hero hero, Beast beast, float share, double now, uint helper = 0)
     {
         bool lands = Lands(Life.StrengthOf(hero)[Strength.Aim], beast.Kind.MissRate), hard = false;
-        uint damage = lands ? (uint)MathF.Max(1, Life.Blow(hero, beast.Kind.Def, out hard) * share) : 0;
+        uint damage = lands ? (uint)MathF.Max(1, Life.Blow(hero, beast.Kind.Def, out hard) * share * World.Get<Dungeons>().CourageOf(hero)) : 0;
         if (Statuses.Shelled(beast.ID)) damage /= 10;
         beast.Health -= Math.Min(damage, beast.Health);
+        World.Get<Dungeons>().NoteHurt(hero, helper, damage);
         Provoke(beast, hero, now);
         if (Skills.Passive(hero, Skills.HealsWhenWeak) is > 0 and var heals) Life.HealWhenWeak(hero, heals);
         return new()
@@ -171,7 +172,7 @@ sealed partial class Beasts
     {
         var at = Place.Of(hero);
         if (all.Where(one => one.Alive && one.Foe == hero).MinBy(one => one.At.To(at)) is not { } beast || beast.At.To(at) > Leash) return false;
-        var hurt = Struck(hero, beast, share, Clocks.ExactReal);
+        var hurt = Struck(hero, beast, share, Clocks.ExactReal, helper);
         Tell(beast, new H0602_tagObjBaseAttack
         {
             AttackerID = helper, AttackerObjType = (byte)GameObjType.gotNPC, ObjID = beast.ID, ObjType = (byte)GameObjType.gotNPC,

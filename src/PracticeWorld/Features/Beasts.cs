@@ -108,17 +108,19 @@ sealed partial class Beasts : Feature
         StartPosY = beast.At.CellY, DestPosX = beast.Goal.CellX, DestPosY = beast.Goal.CellY,
     };
 
-    /// <summary>One that comes for this fight only.</summary>
-    internal void Put(int kind, Place at)
+    /// <summary>One that comes for this fight only; it may be on its way to somebody.</summary>
+    internal void Put(int kind, Place at, Place? goal = null)
     {
         if (Rules<NPCConfig>.Get(kind) is not { } row) return;
         Settle();
-        var beast = Born(new() { Kind = row, Home = at, Once = true });
-        beast.At = beast.Goal = at;
+        var beast = Born(new() { Kind = row, Home = goal ?? at, Once = true });
+        (beast.At, beast.Goal) = (at, goal ?? at);
         all.Add(beast);
         foreach (var hero in World.HeroesOn(at)) Show(hero, beast);
     }
 
+    /// <summary>How many have arrived there and are drawn by no hero.</summary>
+    internal int Idle(Place at, float within) => all.Count(beast => beast is { Alive: true, Foe: null } && beast.Home.Hall == at.Hall && beast.At.To(at) <= within);
     internal int Left(int hall) => all.Count(beast => beast.Home.Hall == hall && beast.Alive);
     internal void Clear(int hall) => all.RemoveAll(beast => beast.Home.Hall == hall);
 

@@ -61,6 +61,8 @@ sealed class Companions : Feature
 
     public override void Leaves(Hero hero) => parties.Remove(hero.ID);
 
+    internal string NameOf(Hero hero, uint companion) => parties.GetValueOrDefault(hero.ID)?.With.Find(one => one.Object == companion)?.Who.Name ?? "Somebody";
+
     static void Offer(Hero hero, Party party)
     {
         party.Asked = [.. party.With.Select(static one => one.Who), .. people.Except(party.With.Select(static one => one.Who))

@@ -1,3 +1,4 @@
+using System.Text;
 using System.Text.Json;
 using PracticeWorld.Dungeons;
 
@@ -13,7 +14,7 @@ sealed partial class Dungeons : Feature
     const uint SleeperId = 3_950_000;
     const float Sight = 16;
     const double Wait = 5, LeaveAfter = 30;
-    const byte CountsLeave = 0, CountsStart = 1, CountsFight = 2;
+    const byte CountsLeave = 0, CountsStart = 1, CountsFight = 2, CountsGrade = 3;
 
     /// <summary>One copy of a dungeon with its hero.</summary>
     sealed class Run(DungeonPlan plan, int hall, Hero hero)
@@ -24,10 +25,16 @@ sealed partial class Dungeons : Feature
         internal readonly ushort Level = hero.Level;
         /// <summary>When the fight begins and how many waves have come; when everybody is sent home.</summary>
         internal double Begins, Ends;
-        internal int Wave, Felled, Exp;
+        internal int Wave, Felled, Exp, Grade;
         internal bool Over;
+        /// <summary>How often he took heart, by the money that he paid with.</summary>
+        internal readonly Dictionary<int, int> Courage = [];
+        /// <summary>In percent, whom he guards; who has hurt the beasts how much, himself under 0.</summary>
+        internal readonly float[] Guarded = [.. plan.Guarded.Select(static _ => 100f)];
+        internal readonly Dictionary<uint, long> Hurt = [];
+        internal double Counts;
 
-        internal int Need => Plan.Waves.Sum(static wave => wave.Who.Sum(static one => one.Count));
+        internal int Need => Plan.Waves.Sum(static wave => wave.Count);
     }
 
     /// <summary>Where he came from. It is kept: the line may break inside.</summary>
@@ -67,6 +74,7 @@ sealed partial class Dungeons : Feature
         if (!runs.TryGetValue(hero.ID, out var run)) return;
         if (hero.Hall != run.Hall) { Close(run); return; }
         BeginIn(hero, Wait);
+        TellCourage(run);
         Tell(run);
     }
 
@@ -119,16 +127,33 @@ sealed partial class Dungeons : Feature
         var beasts = World.Get<Beasts>();
         if (run.Over) { if (now >= run.Ends) GoHome(run.Hero); }
         else if (now < run.Begins) return;
-        else if (now >= run.Ends) End(run, won: false, now);
+        else if (now >= run.Ends || !Stand(run, now)) End(run, won: false, now);
         else if (beasts.Left(run.Hall) > 0) beasts.Wake(run.Hero, Sight);
         else if (run.Wave == run.Plan.Waves.Length) End(run, won: true, now);
         else Next(run, now);
+        if (run is { Over: false, Wave: > 0 }) Grade(run, now);
+    }
+
+    /// <summary>It falls while the fight lasts, and he sees when.</summary>
+    void Grade(Run run, double now)
+    {
+        int grade = run.Plan.Grade(now - run.Begins);
+        if (grade == run.Grade) return;
+        run.Grade = grade;
+        Tick(run.Hero, CountsGrade, run.Plan.Falls(grade) is { } falls ? run.Begins + falls - now : 0);
+        Tell(run);
     }
 
     void Next(Run run, double now)
     {
         if (run.Wave == 0) Tick(run.Hero, CountsFight, run.Ends - now);
         var wave = run.Plan.Waves[run.Wave++];
+        if (run.Plan.Guarded.Length > 0)
+        {
+            Storm(run, wave);
+            Tell(run);
+            return;
+        }
         var at = new Place(run.Hero.MapID, wave.X, wave.Y) { Hall = run.Hall };
         if (run.Wave > 1) run.Hero.Send(new H0407_tagNPCDisappear { NPCID = [SleeperId] });
         run.Hero.Send(new H0406_tagNPCAppear { ObjID = SleeperId, NPCID = Sleeper, NPCHP = 1, MaxHP = 1, CurLV = 1, PosX = at.CellX, PosY = at.CellY, Speed = 500 });
@@ -137,14 +162,16 @@ sealed partial class Dungeons : Feature
     }
 
     /// <summary>How it stands, in the words that its windows read.</summary>
-    static void Tell(Run run)
+    void Tell(Run run)
     {
-        var text = JsonSerializer.Serialize(new Dictionary<string, int>
+        var told = new Dictionary<string, object>
         {
             ["lineID"] = run.Plan.Line, ["step"] = Math.Max(1, run.Wave), ["wheel"] = run.Wave, ["passAllCnt"] = run.Plan.Waves.Length,
-            ["npcTotal"] = run.Felled, ["npcTotalNeed"] = run.Need, ["exp"] = run.Exp,
-        });
-        run.Hero.Send(new H0319_tagFBHelp { Len = (ushort)text.Length, Msg = text });
+            ["npcTotal"] = run.Felled, ["npcTotalNeed"] = run.Need, ["exp"] = run.Exp, ["grade"] = run.Grade,
+        };
+        if (run.Plan.Guarded.Length > 0) TellGuarded(run, told);
+        var text = JsonSerializer.Serialize(told);
+        run.Hero.Send(new H0319_tagFBHelp { Len = (ushort)Encoding.UTF8.GetByteCount(text), Msg = text });
     }
 
     void End(Run run, bool won, double now)
@@ -155,6 +182,7 @@ sealed partial class Dungeons : Feature
         World.Get<Beasts>().Clear(run.Hall);
         Tick(hero, CountsLeave, LeaveAfter);
         var told = new Dictionary<string, object> { ["costTime"] = (int)(took * 1000), ["npcTotal"] = run.Felled, ["enterLV"] = run.Level, ["isPass"] = won ? 1 : 0 };
+        if (run.Plan.Guarded.Length > 0) RewardGuards(run, told);
         if (!won) { SendEnd(hero, run.Plan, told); return; }
         int grade = run.Plan.Grade(took);
         NoteGrade(hero, run.Plan, grade);
@@ -179,6 +207,6 @@ sealed partial class Dungeons : Feature
     {
         (told["dataMapID"], told["lineID"]) = (plan.Map, plan.Line);
         var text = JsonSerializer.Serialize(told);
-        hero.Send(new H0320_tagFBEnd { Len = (ushort)text.Length, Msg = text });
+        hero.Send(new H0320_tagFBEnd { Len = (ushort)Encoding.UTF8.GetByteCount(text), Msg = text });
     }
 }

@@ -38,10 +38,16 @@ sealed class Statuses : Feature
 
     void Tell(ushort map, GameNetPackBasic record) { foreach (var hero in World.HeroesOn(map)) hero.Send(record); }
 
+    /// <summary>It ends before its time.</summary>
+    internal void Take(uint who, int skill) => End((who, skill));
+
     void End((uint Who, int Skill) key)
     {
         if (!all.Remove(key, out var status)) return;
-        Tell(status.Map, new H0606_tagObjDelBuff { ObjID = key.Who, ObjType = status.ObjType, BuffType = status.Kind, SkillID = (ushort)key.Skill });
+        var gone = new H0606_tagObjDelBuff { ObjID = key.Who, ObjType = status.ObjType, BuffType = status.Kind, SkillID = (ushort)key.Skill };
+        Tell(status.Map, gone);
+        // He has taken it along to another map.
+        if (status.ObjType == (byte)GameObjType.gotPlayer && World.Heroes.FirstOrDefault(hero => hero.ID == key.Who) is { } owner && owner.MapID != status.Map) owner.Send(gone);
         status.End?.Invoke();
     }
 

@@ -3,7 +3,7 @@ namespace PracticeWorld.Features;
 /// <summary>Draughts, scrolls and bundles: what they do when a hero uses them.</summary>
 sealed class Draughts : Feature
 {
-    const int Heals = 3101, Teaches = 3102;
+    const int Heals = 3101, Teaches = 3102, Lends = 3103;
     const double Rest = 12;
 
     readonly Dictionary<uint, double> rests = [];
@@ -22,7 +22,38 @@ sealed class Draughts : Feature
             case Teaches:
                 World.Get<Learning>().Learn(hero, (uint)(Rules<PlayerLVConfig>.Get(hero.Level)?.ReExp ?? 0) * 6 * (uint)(row.EffectValueA1 * count));
                 return true;
+            case Lends:
+                count = 1;
+                return World.Get<Blessings>().Lend(hero, row.AddSkill1);
             default: return false;
         }
+    }
+}
+
+/// <summary>What a meal or a scroll leaves on a hero for a while. Of one series the stronger stays.</summary>
+sealed class Blessings : Feature
+{
+    /// <summary>More experience, in hundredths of a percent.</summary>
+    const int Learns = 3104;
+    const float Whole = 10000;
+
+    static readonly Lazy<SkillConfig[]> scrolls = new(static () => [.. Rules<SkillConfig>.All.Where(static row => row.Effect1 == Learns)]);
+
+    internal bool Lend(Hero hero, int skill)
+    {
+        var (all, row) = (World.Get<Statuses>(), Rules<SkillConfig>.Get(skill));
+        if (row is null) return false;
+        int[] others = [.. Rules<SkillConfig>.All.Where(one => one.SkillTypeID == row.SkillTypeID && one.SkillID != skill && all.Has(hero.ID, one.SkillID)).Select(static one => one.SkillID)];
+        if (others.Any(other => Rules<SkillConfig>.Get(other)!.SkillLV > row.SkillLV)) return false;
+        foreach (int other in others) all.Take(hero.ID, other);
+        all.Put(hero.ID, GameObjType.gotPlayer, hero.MapID, skill, row.LastTime6 / 1000.0);
+        return true;
+    }
+
+    /// <summary>What a beast teaches somebody with a clear head, or with friends behind him.</summary>
+    internal uint Taught(Hero hero, int exp)
+    {
+        int more = scrolls.Value.Where(row => World.Get<Statuses>().Has(hero.ID, row.SkillID)).Sum(static row => row.EffectValue11);
+        return (uint)(exp * (1 + (more + World.Get<Dungeons>().Thanked(hero)) / Whole));
     }
 }

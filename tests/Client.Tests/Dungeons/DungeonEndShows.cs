@@ -10,6 +10,7 @@ abstract class DungeonEndShow : WindowShow
     protected static void End(string text)
     {
         var dungeons = ModelCenter.Instance.GetModel<DungeonModel>();
+        foreach (var row in DungeonOpenTimeConfig.GetValues()) row.DelayTime = 0;
         dungeons.UpdateCoolDown(DungeonCoolDownType.LeaveMap, 30_000);
         dungeons.ProcessResult(text);
     }
@@ -18,3 +19,6 @@ abstract class DungeonEndShow : WindowShow
 sealed class DungeonVictoryWinShow : DungeonEndShow { public override void Open(string window) => End(Won + ""","dataMapID":31999}"""); }
 sealed class DungeonExpUpVictoryWinShow : DungeonEndShow { public override void Open(string window) => End(Won + ""","dataMapID":31080}"""); }
 sealed class DungeonDefeatedWinShow : DungeonEndShow { public override void Open(string window) => End("""{"isPass":0,"dataMapID":31080}"""); }
+
+sealed class DungeonGuardSkySettleWinShow : DungeonEndShow { public override void Open(string window) => End(Won + ""","dataMapID":31170,"rank":2,"scoreExp":16200}"""); }
+sealed class DungeonGuardSkyDefeatWinShow : DungeonEndShow { public override void Open(string window) => End("""{"isPass":0,"dataMapID":31170,"rank":1,"scoreExp":2400,"exp":9300,"costTime":131000}"""); }

@@ -51,7 +51,10 @@ public class FirstMinuteTests
         if (Open<DisconnectHintWin>()) play.Wait(0.5).Click("m_Confirm");
         Assert.True(Stands(player));
 
-        play.Hold(Key.W, 1).Wait(0.5);
+        // He is shown his first step, takes it without being told, and leaves the guide.
+        Assert.True(player.Sees(Open<NewBieWin>));
+        play.Hold(Key.W, 1).Wait(0.5).Key(Key.Escape).Wait(0.5);
+        Assert.False(Open<NewBieWin>());
         play.Key(Key.Escape).Run(5).Click("m_Leave");
         Assert.True(FrameLoop.Ending);
         FrameLoop.TellQuit();

@@ -8,7 +8,7 @@ public class StoryTests
 
     static TaskModel Tasks => ModelCenter.Instance.GetModel<TaskModel>();
     static WindowCenter Windows => WindowCenter.Instance;
-    static bool IsFree => Windows.IsOpen<MainInterfaceWin>() && !StageLoad.Instance.isLoading;
+    static bool IsFree => Windows.IsOpen<MainInterfaceWin>() && !StageLoad.Instance.isLoading && !NewBieCenter.Instance.inGuiding;
 
     internal static string Where => PlayerDatas.Instance.hero is { } hero && MapTransferUtility.Instance is var trip
         ? $"he is at {hero.Pos}, {hero.State}, {hero.aiHandler.currentType}, {(hero.ActorInfo.serverDie ? "dead" : "alive")}, on his way to {trip.MapTransferDoType} {trip.NpcID}" : "he is gone";

@@ -39,6 +39,19 @@ sealed class DialogueDuidanceWinShow : WindowShow
     }
 }
 
+sealed class NormalDialogueWinShow : WindowShow
+{
+    public override void Open(string window)
+    {
+        NormalDialogueWin.customDialogueInfo = new()
+        {
+            npcId = 10002, speakTypes = [0], dialogues = ["Disconnected_1"], autoSeconds = 10, items = [new(2102, 30), new(2103, 1200)],
+        };
+        WindowCenter.Instance.Close<MainInterfaceWin>();
+        WindowCenter.Instance.Open(window);
+    }
+}
+
 sealed class StoryHintWinShow : WindowShow
 {
     public override void Open(string window)

@@ -14,6 +14,8 @@ static class Meadow
         Play = new();
         PackageRegedit.Init();
         foreach (var table in TableList.All) TableClass.Find(table)?.Init(true);
+        // Whoever is at hand appears with his body.
+        InstanceResourcesLoader.LoadNpcPrefab(GreyWolf);
         (Data.baseData.PlayerID, Data.baseData.Job, Data.baseData.MapID, Data.extersion.MaxHP) = (Ann, 1, 10010, 1000);
         var hero = GAMgr.Instance.RequestPlayer<GA_Hero>(Ann, E_ActorGroup.User);
         hero.SwitchSuit();

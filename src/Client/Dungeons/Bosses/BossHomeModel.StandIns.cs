@@ -5,4 +5,11 @@ public partial class BossHomeModel : Model
 {
     [StandIn("bosses")] public int wearyValue { get; set; }
     [StandIn("bosses")] public int boughtTimes { get; set; }
+    /// <summary>The rank from which the floor costs nothing; below 0 for everybody.</summary>
+    [StandIn("bosses")] public int GetFloorVipRequirement(int floor) => -1;
+    [StandIn("bosses")] public int GetVipLackCost(int floor) => 0;
 }
+
+/// <summary>The bosses of this place and when they come back.</summary>
+[StandIn("bosses")]
+public partial class DungeonBossBriefInfoContainer : Component { public void Dispose() { } }

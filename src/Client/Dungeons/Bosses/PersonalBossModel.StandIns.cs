@@ -4,4 +4,6 @@ namespace Vexal.UI;
 public partial class PersonalBossModel : Model
 {
     [StandIn("bosses")] public void RequestGotoDungeon() { }
+    /// <summary>Who waits on that line; 0 for nobody.</summary>
+    public int GetBossNpcId(int lineId) => PersonalBossConfig.GetValues().Find(row => row.lineId == lineId)?.NPCID ?? 0;
 }

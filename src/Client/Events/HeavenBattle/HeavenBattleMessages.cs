@@ -90,7 +90,7 @@ public class DTCAC04_tagGCXMZZFightInfo : DtcBasic<HAC04_tagGCXMZZFightInfo>
     public override void Done(HAC04_tagGCXMZZFightInfo record)
     {
         var robots = Read<int[]>(FuncConfigConfig.Get("XMZZRobot")?.Numerical1) ?? [];
-        var opponent = Read<Looks>(UIHelper.ServerStringTrim(record.PropData)) is not { } looks ? null
+        var opponent = PlayerLooks.Read(record.PropData) is not { } looks ? null
             : record.PlayerID < robots.Length ? Robot(robots[record.PlayerID], looks) : Player(looks);
         if (opponent is null) DebugEx.LogErrorFormat("DTCAC04_tagGCXMZZFightInfo.Done: no opponent in {0}", record.PropData);
         else GA_PlayerXMZZ.xmzzDict[(int)opponent.playerID] = opponent;
@@ -98,14 +98,14 @@ public class DTCAC04_tagGCXMZZFightInfo : DtcBasic<HAC04_tagGCXMZZFightInfo>
 
     static T? Read<T>(string? text) where T : class => RecordReading.TryParse(text) is { } value ? RecordReading.Lenient<T>(value) : null;
 
-    static GA_PlayerXMZZ.XmzzTargetInfo? Player(Looks looks) => looks is { Name: null } or { EquipShowID: null } or { MaxHP: 0 } ? null : new()
+    static GA_PlayerXMZZ.XmzzTargetInfo? Player(PlayerLooks looks) => looks is { Name: null } or { EquipShowID: null } or { MaxHP: 0 } ? null : new()
     {
-        playerID = RealPlayer, job = looks.Job, level = looks.LV, name = looks.Name, FamilyName = looks.FamilyName, hp = looks.MaxHP, maxHp = looks.MaxHP,
+        playerID = RealPlayer, job = looks.Job, level = looks.LV, name = looks.Name!, FamilyName = looks.FamilyName, hp = looks.MaxHP, maxHp = looks.MaxHP,
         itemDatas = looks.EquipShowID.Length == 0 ? null : [.. looks.EquipShowID.Select(static id => (id, ItemConfig.Get(id)?.EquipPlace ?? 0))],
     };
 
     /// <summary>Robots wear what their job and level give them; their health comes with their appearance.</summary>
-    static GA_PlayerXMZZ.XmzzTargetInfo? Robot(int npcId, Looks looks)
+    static GA_PlayerXMZZ.XmzzTargetInfo? Robot(int npcId, PlayerLooks looks)
     {
         var row = FuncConfigConfig.Get("XMZZGuardCloth");
         var wardrobe = Read<Dictionary<string, int[]>>(looks.Job switch { 1 => row?.Numerical1, 2 => row?.Numerical2, 3 => row?.Numerical3, _ => null });
@@ -116,14 +116,5 @@ public class DTCAC04_tagGCXMZZFightInfo : DtcBasic<HAC04_tagGCXMZZFightInfo>
             playerID = (uint)npcId, job = looks.Job, level = looks.LV, name = npc.charName,
             itemDatas = [(clothes, Clothes), (weapon, Weapon), (secondary, Secondary), (wings, Wings)],
         };
-    }
-
-    sealed class Looks
-    {
-        public byte Job;
-        public ushort LV;
-        public string Name, FamilyName;
-        public uint MaxHP;
-        public int[] EquipShowID;
     }
 }

@@ -39,6 +39,7 @@ public partial class GA_Guard : GActorNpcNoFight
 
     protected override void OnInit(GameNetPackBasic? package)
     {
+        base.OnInit(package);
         targetPlayerId = (int)(ServerInstID / OfMaster);
         IsPlayerDie = false;
         Listen(true);
@@ -54,9 +55,21 @@ public partial class GA_Guard : GActorNpcNoFight
         if (GuardConfig.Get(itemID) is not { } row) return;
         (pickEffectIds, guardPick, IsStateActive) = (row.effectIds, row.autoPick == 1, true);
         if (targetPlayer is { } master) Pos = PlaceBeside(master);
-        NpcConfig = NPCConfig.Get(row.npcId);
-        if (NpcConfig is not { } npc || InstanceResourcesLoader.LoadNpcPrefab(npc.NPCID) is null) return;
-        SetBody(NpcFigure.Take(this, npc, InstanceResourcesLoader.Default.FuncNpc));
+        InitNpcConfig(row.npcId);
+        InitPerformance(ClientInstID, row.npcId);
+    }
+
+    /// <summary>Without a figure of his own nobody sees him; he stays with his master from map to map.</summary>
+    protected override void OnPrefabLoadFinished(bool result, LiveObject? asset)
+    {
+        if (!result) return;
+        base.OnPrefabLoadFinished(result, asset);
+        if (asset.Live() is TreeObject template) GAMgr.Instance.RemoveNeedDestroyPrefab(template);
+    }
+
+    protected override void OnMainModelLoaded()
+    {
+        if (Body is { } body && NpcConfig is { ModeProportion: > 0 and var size }) body.At.Scale = new(size);
         animatorSpeed = Animator?.Speed ?? 1;
         ShowBodyEffect();
         Idle();

@@ -7,12 +7,17 @@ public partial class TreasureModel
     [StandIn("treasures")] public Dictionary<int, int> fairyTreasureGetDict { get; } = [];
     /// <summary>The treasure of that line can grow beyond that level.</summary>
     [StandIn("treasures")] public bool HasMoreLevels(int mapId, int lineId, int level) => false;
+    /// <summary>What the demon of that level asks for; none where the treasure has no such level.</summary>
+    [StandIn("treasures")] public (int fightPower, int defense)? GetDemonTerms(int mapId, int lineId, int level) => null;
+    [StandIn("treasures")] public void DemonDungeonChallengeNext(int lineId) { }
     [StandIn("treasures")] public void ReceivePackage(HA352_tagMCMagicWeaponLVInfo record) { }
     [StandIn("treasures")] public (int level, ulong exp) vipKillNPCTreasure { get; set; }
     [StandIn("treasures")] public void TryOpenRegulusPopWindow() { }
     /// <summary>A treasure that has just come is shown to the player, and which one.</summary>
     [StandIn("treasures")] public bool newGotShowing => false;
-    [StandIn("treasures")] public int newGotTreasureId => 0;
+    [StandIn("treasures")] public int newGotTreasureId { get; set; }
+    /// <summary>The next look at its window shows how it wakes.</summary>
+    [StandIn("treasures")] public void SetUnlockAnim(int category, int id) { }
     /// <summary>The hero collects another treasure now; its category.</summary>
     [StandIn("treasures")] public event Action<int>? collectingTreasureChangeEvent { add { } remove { } }
     [StandIn("treasures")] public bool TryGetTreasure(int id, [System.Diagnostics.CodeAnalysis.NotNullWhen(true)] out Treasure? treasure) { treasure = null; return false; }

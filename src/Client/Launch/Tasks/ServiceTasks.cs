@@ -8,9 +8,10 @@ public partial class Launch
         protected override void OnBegin()
         {
             ShaderUtility.InitGlobalParams();
-            SoundPlayer.Instance.PlayLoginMusic();
+            SoundPlayer.CreateSoundPlayer();
             SystemSetting.SetSoundVolume(SystemSetting.GetSoundVolume());
             SystemSetting.SetSoundEffect(SystemSetting.GetSoundEffect());
+            SoundPlayer.Instance.PlayLoginMusic();
             SystemSetting.SetGameFps(SystemSetting.GetGameFps());
             // Until the first scene is there, frames only cost time.
             SystemSetting.LetFPSUnLimit();

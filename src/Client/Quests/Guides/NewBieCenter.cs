@@ -89,13 +89,11 @@ public partial class NewBieCenter : Singleton<NewBieCenter>
 
     static void HoldHero()
     {
-        if (Hero is { } hero)
-        {
-            HeroAIRecorder.Record();
-            hero.Behaviour.StopHandupAI();
-            hero.StopPathFind();
-        }
+        if (Hero is not null) HeroAIRecorder.Record();
+        // First the reason of his trip, then the trip: who stops on his way to a beast would begin to fight.
         MapTransferUtility.Instance.Clear();
+        Hero?.Behaviour.StopHandupAI();
+        Hero?.StopPathFind();
     }
 
     static void LeaveOnly(string window)

@@ -1,3 +1,275 @@
+using System.Collections;
+
 namespace Vexal.UI;
 
-public partial class NewBieWin : Window;
+/// <summary>
+/// Shows the guide that runs: a new function flies to its place, then one thing after the other is left free of the veil and waits
+/// for a press. What cannot be found ends the guide, and so does the player whenever he likes.
+/// </summary>
+public partial class NewBieWin : Window
+{
+    const float Reads = 2, Searches = 5;
+    const int FunctionOpens = 1, RunesOpen = 12, FunctionOpensToo = 51;
+
+    TreeObject m_RaycasterMask, m_NewFunction, m_ContainerFunctionBg, m_NewBieGuide;
+    Box m_ContainerFlyObject, m_ContainerDialogue, m_ClickHintRoot, m_ClickHint, m_ContainerArrow, m_BubbleArrow;
+    Label m_FunctionName, m_Dialogue;
+    NewBieMask m_NewBieMask;
+    PressButton m_ClickEmptyComplete, m_Skip;
+    Picture m_Arrow;
+    PositionTween m_ArrowTween;
+    NewBieGuideUsher m_newBieGuideUsher;
+    UIEffect m_Effect2;
+
+    readonly GuideSigns signs = new();
+    TreeObject? m_ClickTarget;
+    NewBieGuideScriptableObject? step;
+    Routine? display;
+    Clock? clock;
+
+    static NewBieCenter Center => NewBieCenter.Instance;
+    static GuideConfig? Guide => GuideConfig.Get(Center.currentGuide);
+
+    protected override void AddListeners() => m_Skip.AddListener(SkipNewBieGuide);
+
+    protected override void OnPreOpen()
+    {
+        m_ClickTarget = null;
+        m_NewFunction.Active = m_NewBieGuide.Active = false;
+        m_RaycasterMask.Active = true;
+        m_Skip.SetActive(Guide?.CanSkip == 1);
+    }
+
+    protected override void OnActived()
+    {
+        // It was over before its window came.
+        if (!Center.inGuiding) { CloseClick(); return; }
+        if (Guide is not { TriggerType: FunctionOpens or RunesOpen or FunctionOpensToo } row) { DisplayGuide(); return; }
+        DisplayFunctionUnLock(row.Condition);
+        if (row.Steps is { Length: > 0 }) return;
+        int guide = row.ID;
+        clock = Clock.AlarmAfter(Searches, () => { if (Center.currentGuide == guide) Center.FinishNewBieGuide(guide); });
+    }
+
+    protected override void OnAfterOpen()
+    {
+        Center.guideStepChangeEvent -= OnStepChange;
+        Center.guideStepChangeEvent += OnStepChange;
+    }
+
+    protected override void OnPreClose()
+    {
+        Center.guideStepChangeEvent -= OnStepChange;
+        Clock.Stop(clock);
+        StopRoutines();
+        foreach (var icon in m_ContainerFlyObject.At.ChildList) icon.Owner.Destroy();
+        m_newBieGuideUsher.Stop();
+        m_Effect2.StopImediatly();
+        UnAttachTrigger();
+        if (Center.inGuiding) Center.FinishCurrentGuideWithoutCloseWin();
+    }
+
+    void OnStepChange() => DisplayGuide();
+
+    /// <summary>Its name and its icon; then the icon shows where the function is.</summary>
+    public void DisplayFunctionUnLock(int functionId)
+    {
+        (m_NewFunction.Active, m_NewBieGuide.Active, m_ContainerFunctionBg.Active) = (true, false, true);
+        m_FunctionName.Text = FuncOpenLVConfig.Get(functionId)?.Remark ?? "";
+        if (UIUtility.CreateWidget("FunctionUnlockFlyObject", "FunctionUnlockFlyObject")?.Get<FunctionUnlockFlyObject>() is not { } icon) { OnFunctionalUnLockShowEnd(); return; }
+        icon.At.SetParentEx(m_ContainerFlyObject.At, Vector3.Zero, Quaternion.Identity, Vector3.One);
+        icon.SetContent(FunctionUnlockType.Normal, functionId);
+        StartRoutine(LetFly(icon));
+    }
+
+    IEnumerator LetFly(FunctionUnlockFlyObject icon)
+    {
+        yield return Waits.Seconds(Reads);
+        m_ContainerFunctionBg.Active = false;
+        icon.Live()?.Begin(OnFunctionalUnLockShowEnd);
+    }
+
+    public void OnFunctionalUnLockShowEnd()
+    {
+        if (Guide?.Steps is { Length: > 0 }) DisplayGuide(); else Center.FinishNewBieGuide(Center.currentGuide);
+    }
+
+    public void DisplayGuide()
+    {
+        m_Skip.SetActive(Guide?.CanSkip == 1);
+        m_Effect2.Stop();
+        StopRoutine(display);
+        display = StartRoutine(Display());
+    }
+
+    IEnumerator Display()
+    {
+        yield return Waits.EndOfFrame;
+        m_NewFunction.Active = m_NewBieGuide.Active = false;
+        while (WindowCenter.Instance.asyncLoad.busy) yield return null;
+        step = ScriptableObjectLoader.LoadSoNewBieGuideStep(Center.guideStep);
+        for (float timer = 0; !Find(); timer += Clocks.Step)
+        {
+            if (step is null || timer > Searches)
+            {
+                LogBook.Warning("Guide {0} ends: step {1} has not found {2}. Does its path still lead there?", Center.currentGuide, Center.guideStep, step?.UIElementPath);
+                Center.FinishNewBieGuide(Center.currentGuide);
+                yield break;
+            }
+            yield return null;
+        }
+        WindowCenter.Instance.Close("ChatWin");
+        (m_RaycasterMask.Active, m_NewBieGuide.Active) = (false, true);
+        Show(step!);
+        yield return null;
+        Lean();
+    }
+
+    /// <summary>A thing that is there but cannot be seen yet is waited for.</summary>
+    bool Find()
+    {
+        if (step is null) return false;
+        FindAndAttachTrigger(step);
+        return m_ClickTarget is not null;
+    }
+
+    public void FindAndAttachTrigger(NewBieGuideScriptableObject step)
+    {
+        var found = GuideTarget.Find(step.UIElementPath);
+        m_ClickTarget = GuideTarget.IsShown(found) ? found : null;
+        m_ClickEmptyComplete.RemoveAllListeners();
+        m_ClickEmptyComplete.SetActive(step.clickAnyWhereComplete);
+        if (step.clickAnyWhereComplete) { m_ClickEmptyComplete.AddListener(ReportStepOver); return; }
+        var press = step.pointerDownComplete ? NewBieEventTrigger.SetPointDown(m_ClickTarget) : NewBieEventTrigger.SetPointClick(m_ClickTarget);
+        press?.onClick.RemoveAll();
+        press?.onClick.Add(ReportStepOver);
+    }
+
+    void Show(NewBieGuideScriptableObject step)
+    {
+        var size = GuideTarget.SizeOf(m_ClickTarget!, step.clickSize);
+        m_NewBieMask.Display(step.clickPosition, size);
+        m_Dialogue.Text = step.GetTipContent((int)GuideType.NewBie);
+        m_ContainerDialogue.SetActive(m_Dialogue.Text != "");
+        (m_ClickHintRoot.At.LocalPosition, m_ClickHintRoot.SizeDelta) = (new(step.clickPosition, 0), size);
+        signs.Frame(step.selectBox, m_ClickHint);
+        GuideSigns.Point(step.arrowPosition, size, m_ContainerArrow, m_Arrow, m_ArrowTween);
+        m_newBieGuideUsher.At.LocalAngles = new(0, step.usherOrientation == NewBieGuideScriptableObject.UsherOrientation.Reversal ? 180 : 0, 0);
+        Follow();
+        m_newBieGuideUsher.Stop();
+        if (step.usherAction != 0) m_newBieGuideUsher.Play(step.usherAction);
+        if (step.voice != 0) SoundPlayer.Instance.PlayNpcAudio(step.voice);
+        if (step.effect2 == 0) return;
+        m_Effect2.effect = step.effect2;
+        m_Effect2.Play();
+    }
+
+    protected override void LateUpdate()
+    {
+        if (m_ClickTarget is null || !m_NewBieGuide.Active) return;
+        if (GuideTarget.IsShown(m_ClickTarget)) { Follow(); return; }
+        // A press on the thing may take it away before it can say so; whatever else took it, it may come again.
+        if (Input.ButtonUp()) { ReportStepOver(); return; }
+        UnAttachTrigger();
+        DisplayGuide();
+    }
+
+    /// <summary>Hole, frame and finger lie on the thing wherever it goes; the words keep their way from it and stay on the screen.</summary>
+    void Follow()
+    {
+        var middle = GuideTarget.Middle(m_ClickTarget!);
+        m_NewBieMask.MoveTo(middle);
+        m_ClickHintRoot.At.Position = middle;
+        var at = m_ClickHintRoot.At.LocalPosition;
+        var moved = new Vector2(at.X, at.Y) - step!.clickPosition;
+        Put(m_ContainerDialogue, step.tipPosition + moved);
+        Put(m_newBieGuideUsher.rectTransform, step.usherPosition + moved);
+    }
+
+    void Put(Box what, Vector2 where)
+    {
+        const float edge = 12;
+        var room = Vector2.Max(default, rectTransform.Size / 2 - what.Size / 2 - new Vector2(edge));
+        what.At.LocalPosition = new(Vector2.Clamp(where, -room, room), 0);
+    }
+
+    /// <summary>The bubble's point shows to who speaks.</summary>
+    void Lean()
+    {
+        m_BubbleArrow.At.Position = m_BubbleArrow.At.Position with { X = m_newBieGuideUsher.At.Position.X };
+        float room = MathF.Max(0, (m_ContainerDialogue.Width - m_BubbleArrow.Width) / 2);
+        m_BubbleArrow.Anchored = m_BubbleArrow.Anchored with { X = Math.Clamp(m_BubbleArrow.Anchored.X, -room, room) };
+    }
+
+    public void ReportStepOver()
+    {
+        m_newBieGuideUsher.Stop();
+        UnAttachTrigger();
+        Center.ReportGuideStepComplete(Center.guideStep);
+    }
+
+    public void SkipNewBieGuide()
+    {
+        UnAttachTrigger();
+        m_Effect2.Stop();
+        Center.FinishNewBieGuide(Center.currentGuide);
+    }
+
+    public void UnAttachTrigger()
+    {
+        NewBieEventTrigger.Release(m_ClickTarget);
+        m_ClickTarget = null;
+    }
+}
+
+/// <summary>Dims everything but one thing; a press there goes through to it.</summary>
+public class NewBieMask : Component
+{
+    SquareHollowImage m_Mask;
+    public SquareHollowImage mask => m_Mask;
+
+    public void Display(Vector2 position, Vector2 size) => (mask.center, mask.cell) = (position, size);
+
+    internal void MoveTo(Vector3 world)
+    {
+        var local = mask.At.ToLocal(world);
+        var middle = new Vector2(local.X, local.Y) - mask.rectTransform.Inner.Center;
+        if (mask.center != middle) mask.center = middle;
+    }
+}
+
+/// <summary>Who leads the player. He comes when he has something to say for the first time.</summary>
+public class NewBieGuideUsher : Component
+{
+    const string Waits = "DaiJi";
+    static readonly Dictionary<int, string> animationNames = new() { [1] = "ShuoHua", [2] = "GuLi" };
+
+    ModelView? usherMM;
+    string clip = Waits;
+    float time;
+
+    public Box rectTransform => Owner.GetOrAdd<Box>();
+
+    public void Play(int action)
+    {
+        if (!animationNames.TryGetValue(action, out var name)) return;
+        if (usherMM.Live() is null)
+        {
+            usherMM = UIUtility.CreateWidget("GuideUsher", "GuideUsher")?.Get<ModelView>();
+            usherMM.Live()?.At.SetParentEx(At, Vector3.Zero, Quaternion.Identity, Vector3.One);
+        }
+        (clip, time) = (name, 0);
+    }
+
+    /// <summary>He waits again when he has finished.</summary>
+    public void Stop() { }
+
+    protected override void OnLateStep()
+    {
+        if (usherMM.Live()?.Figure?.Below<ModelPose>() is not { } pose) return;
+        float length = pose.Length(clip);
+        if (clip != Waits && time >= length) (clip, time) = (Waits, 0);
+        if (length > 0) pose.SetPose(clip, time / length);
+        time += Clocks.Step;
+    }
+}

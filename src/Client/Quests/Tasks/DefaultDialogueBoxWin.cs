@@ -33,7 +33,7 @@ public class DefaultDialogueBoxWin : TalkWin
         _NPCID = npcId;
         Speak(NPCConfig.Get(npcId)?.NPCSpeakID ?? 0);
         _TextName.Text = NPCConfig.Get(npcId)?.charName ?? "";
-        if (TASKINFOConfig.Get($"d_{npcId}_0_1") is { } line) _TextDefaultDialogue.Text = line.show_writing;
+        _TextDefaultDialogue.Text = TASKINFOConfig.Get($"d_{npcId}_0_1")?.show_writing ?? "";
         ShowSpeaker(npcId);
     }
 

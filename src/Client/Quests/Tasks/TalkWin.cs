@@ -25,11 +25,17 @@ public abstract class TalkWin : Window
             Windows.Close(Name);
             return true;
         }
-        float far = GeneralDefine.FarawayNpcDist;
-        if (PlayerDatas.Instance.hero is not { LockTarget: { } partner } hero || MathUtility.DistanceSqrtXZ(partner.Pos, hero.Pos) <= far * far) return false;
+        if (!IsLeft()) return false;
         End();
-        hero.LockTarget = null;
+        PlayerDatas.Instance.hero!.LockTarget = null;
         return true;
+    }
+
+    /// <summary>The hero has walked away.</summary>
+    protected static bool IsLeft()
+    {
+        float far = GeneralDefine.FarawayNpcDist;
+        return PlayerDatas.Instance.hero is { LockTarget: { } partner } hero && MathUtility.DistanceSqrtXZ(partner.Pos, hero.Pos) > far * far;
     }
 
     protected void End()

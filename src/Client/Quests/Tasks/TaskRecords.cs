@@ -20,6 +20,7 @@ public class DTC0820_tagMissionDict : DtcBasic<H0820_tagMissionDict>
         tasks.Task0820(value);
         tasks.GetTaskGetOnNow((int)value.MissionID, value.DictKey);
         ClientSceneManager.Instance.Handle_0820(value);
+        PreFightMission.Instance.HandleNewPlayerMission(value);
     }
 }
 

@@ -1,53 +1,153 @@
 namespace Vexal.UI;
 
-/// <summary>The last words of all channels over the world, and a line to say something to everybody.</summary>
+/// <summary>
+/// The strip of chat over the world: the last lines of all channels, or raised, the latest fifty. A press on it leads to the chat.
+/// </summary>
 public partial class ChatTip : Component, IMainInterfacePart
 {
-    RichText[] m_Lines = [];
+    const string ChatWindow = "ChatWin";
+    const int CrossServerTalk = 162, GuildFeast = 31230;
+    static readonly Vector2 Low = new(470, 79), High = new(470, 205);
+
+    /// <summary>None for the common sizes.</summary>
+    [Kept] Vector2 m_ChatLowSize, m_ChatHighSize;
+    Picture chatBg;
+    TreeObject chatMask, chatUp;
+    RichText[] chatItems = [];
+    RichText destText;
+    PressButton chatUpBtn;
+    PressButton[] m_Rays = [];
+    ScrollerController chatUpCtrl;
     TextEntry m_Say;
+    bool raisedToSay;
+
+    public static ChatTip? Inst { get; private set; }
+    /// <summary>The strip has been raised or lowered; what stands on it moves along.</summary>
+    public static event Action? OnChatUpEvent;
+
+    public bool IsChatUp { get; private set; }
+    public bool IsOpen => Owner.ActiveInTree;
+    public Vector2 chatLowSize => m_ChatLowSize;
+    public Vector2 chatHighSize => m_ChatHighSize;
+    /// <summary>How much higher the strip stands than when it is low.</summary>
+    public static float Rise => Inst.Live() is { IsChatUp: true } strip ? strip.Size(true).Y - strip.Size(false).Y : 0;
+
+    protected override void OnCreated()
+    {
+        Inst = this;
+        chatUpBtn.AddListener(OnChatUpBtn);
+        foreach (var ray in m_Rays) ray.AddListener(OnChatClick);
+        m_Say.Entered.Add(Say);
+        chatUpCtrl.OnRefreshCell += (_, cell) => Fill(((ChatCell)cell).m_Text, ChatCtrl.Inst.GetChatUpInfo()[cell.index]);
+        chatUpCtrl.OnGetDynamicSize += Measure;
+    }
+
+    protected override void OnDestroyed() { if (Inst == this) Inst = null; }
 
     void IMainInterfacePart.Init()
     {
         ChatCtrl.OnRefreshChat += OnRefreshChatTip;
-        m_Say.Entered.Add(Say);
-        Show();
+        Turn(false);
     }
 
-    void IMainInterfacePart.UnInit()
+    void IMainInterfacePart.UnInit() => ChatCtrl.OnRefreshChat -= OnRefreshChatTip;
+
+    public void OnRefreshChatTip(ChatInfoType channel) { if (IsChatUp) ShowAll(); else ShowLast(); }
+
+    public void OnChatUpBtn() => Turn(!IsChatUp);
+
+    Vector2 Size(bool up) => (up ? m_ChatHighSize : m_ChatLowSize) is { } told && told != default ? told : up ? High : Low;
+
+    void Turn(bool up)
     {
-        ChatCtrl.OnRefreshChat -= OnRefreshChatTip;
-        m_Say.Entered.Remove(Say);
+        IsChatUp = up;
+        var size = Size(up);
+        chatBg.Box.Width = size.X;
+        chatBg.Box.Height = size.Y;
+        chatUpBtn.At.Scale = new(1, up ? -1 : 1, 1);
+        chatMask.Active = !up;
+        chatUp.Active = up;
+        if (up) ShowAll(); else ShowLast();
+        Signals.RaiseEach(OnChatUpEvent);
     }
-
-    void OnRefreshChatTip(ChatInfoType channel) => Show();
 
     /// <summary>The newest stands lowest.</summary>
-    void Show()
+    void ShowLast()
     {
         var said = ChatCtrl.Inst.GetChatUpInfo();
-        for (int i = 0; i < m_Lines.Length; i++)
+        for (int i = 0; i < chatItems.Length; i++)
         {
-            int at = said.Count - m_Lines.Length + i;
-            m_Lines[i].Owner.Active = at >= 0;
-            if (at < 0) continue;
-            m_Lines[i].SetExtenalData(said[at].infoList);
-            m_Lines[i].Text = SetChatExtraInfo(said[at]) + said[at].content;
+            int at = said.Count - chatItems.Length + i;
+            chatItems[i].Owner.Active = at >= 0;
+            if (at >= 0) Fill(chatItems[i], said[at]);
         }
+    }
+
+    void ShowAll()
+    {
+        chatUpCtrl.Refresh();
+        for (int i = 0; i < ChatCtrl.Inst.GetChatUpInfo().Count; i++) chatUpCtrl.AddCell(ScrollerDataType.Normal, i);
+        chatUpCtrl.Restart();
+    }
+
+    bool Measure(ScrollerDataType type, int index, out float height)
+    {
+        Fill(destText, ChatCtrl.Inst.GetChatUpInfo()[index]);
+        height = destText.PreferredHeight;
+        return true;
+    }
+
+    void Fill(RichText text, ChatData line)
+    {
+        text.SetExtenalData(line.infoList);
+        text.Text = SetChatExtraInfo(line) + line.content;
+        text.OnClick = () => OnChatDataClick(line);
     }
 
     /// <summary>Where it was said, and by whom.</summary>
     public static string SetChatExtraInfo(ChatData line)
     {
         var icon = line.type <= ChatInfoType.Fairy || line.type == ChatInfoType.CrossServer ? $"<Img chat=ChatIcon_{line.type}/> " : "";
-        return line is ChatUeseData { type: not ChatInfoType.Invite } said ? $"{icon}<color=#8fd3c0>{said.name}</color>: " : icon;
+        if (line is not ChatUeseData { type: not (ChatInfoType.Invite or ChatInfoType.System) } said) return icon;
+        return $"{icon}{(said.vipLv > 0 ? "<color=#f8983b>VIP</color> " : "")}<color=#8fd3c0>{said.name}</color>: ";
     }
 
-    protected override void OnStep() { if (Input.Down(Key.Enter) && Vexal.UI.WindowCenter.Instance.HearsKeys()) m_Say.Focus(); }
+    /// <summary>Into the channel that is spoken most; at the guild's feast, the guild's.</summary>
+    public void OnChatClick() => Open(ChatInfoType.World);
+    public void OnChatDataClick(ChatData line) => Open(line.type == ChatInfoType.CrossServer && !FuncOpen.Instance.IsFuncOpen(CrossServerTalk) ? ChatInfoType.World : line.type);
+
+    void Open(ChatInfoType channel)
+    {
+        if (WindowCenter.Instance.IsOpen(ChatWindow)) return;
+        bool feasts = ModelCenter.Instance.GetModel<DungeonModel>().GetDataMapIdByMapId(PlayerDatas.Instance.baseData.MapID) == GuildFeast;
+        ChatCtrl.Inst.presentChatType = feasts ? ChatInfoType.Fairy : channel;
+        if (UILoader.HasWindow(ChatWindow)) WindowCenter.Instance.Open(ChatWindow, false, 0);
+        else BeginSaying();
+    }
+
+    protected override void OnStep() { if (Input.Down(Key.Enter) && Vexal.UI.WindowCenter.Instance.HearsKeys()) OnChatClick(); }
+
+    /// <summary>A line to everybody, in the strip itself.</summary>
+    [StandIn("the chat window")]
+    void BeginSaying()
+    {
+        raisedToSay |= !IsChatUp;
+        if (!IsChatUp) Turn(true);
+        m_Say.Focus();
+    }
 
     void Say()
     {
         var text = m_Say.Text;
         m_Say.Text = "";
         if (!ChatCtrl.CheckEmptyChat(text)) ChatCtrl.Inst.SendChatInfo(ChatInfoType.World, text);
+        if (raisedToSay) Turn(false);
+        raisedToSay = false;
     }
+}
+
+/// <summary>A line of the raised strip.</summary>
+public partial class ChatCell : CellView
+{
+    public RichText m_Text;
 }

@@ -4,4 +4,5 @@ namespace Vexal.UI;
 public partial class TeamFailEnterDungeonHandle : Singleton<TeamFailEnterDungeonHandle>
 {
     [StandIn("teams")] public void ReceiveReason(HB913_tagGCEnterTeamFBFailReason record) { }
+    [StandIn("teams")] public void HandleFairyLand(int askType, int reason) { }
 }

@@ -50,7 +50,11 @@ public partial class MainPositionTween : Component, IMainInterfacePart
     }
 
     /// <summary>A new function flies to its place, which must be seen then.</summary>
-    static void OnUnlock(bool unfold, int skillGroup) => Switch(!unfold);
+    static void OnUnlock(bool unfold, int skillGroup)
+    {
+        Switch(!unfold);
+        if (unfold) resetToDefaultTimer = GridStays;
+    }
 
     /// <summary>Once a frame.</summary>
     /// <param name="held">A guide points at the functions.</param>

@@ -17,6 +17,8 @@ public static class TargetBriefInfo
     {
         GA_NpcFightBoss.s_OnSelect += OnBoss;
         GA_NpcFightBoss.s_HpRefresh += OnRefreshBossLifeBar;
+        GA_NpcClientFightBoss.s_OnSelect += OnBoss;
+        GA_NpcClientFightBoss.s_HpRefresh += OnRefreshBossLifeBar;
         GA_Player.s_OnSelected += OnPlayer;
         GA_Player.s_OnRefreshLife += OnPlayerLife;
         GlobalTimeEvent.Instance.secondEvent += DropWhoIsGone;

@@ -1,5 +1,81 @@
-/// <summary>Throws the whole shape of a figure on the ground, where others have a round blot.</summary>
+/// <summary>
+/// Throws the whole shape of a figure on the ground. Where many stand, only the nearest have a shape; the others do with a round
+/// blot, which costs next to nothing.
+/// </summary>
+[StepOrder(StepOrderAttribute.AfterCamera)]
 public partial class ActorShadowCaster : Component
 {
-    public void Cast(TreeObject? target) => Owner.GetOrAdd<GroundShadow>().Target = target;
+    const int Shapes = 20, Blot = 999999;
+    /// <summary>Seconds until the figures are compared again.</summary>
+    const float Pause = 0.5f;
+
+    static readonly List<ActorShadowCaster> cast = [];
+    static float nextRanking;
+
+    Placement? m_Target;
+    TreeObject? figure;
+    SFXController? blot;
+
+    /// <summary>Where it stands, and whose shape it throws.</summary>
+    public static ActorShadowCaster Cast(Placement? followTarget, TreeObject? castTarget)
+    {
+        var home = new TreeObject(nameof(ActorShadowCaster));
+        home.Keep();
+        var caster = home.Add<ActorShadowCaster>();
+        caster.Follow(followTarget);
+        caster.Cast(castTarget);
+        return caster;
+    }
+
+    public void Follow(Placement? target) => m_Target = target;
+
+    public void Cast(TreeObject? target)
+    {
+        cast.Remove(this);
+        figure = target;
+        var shape = Owner.GetOrAdd<GroundShadow>();
+        if (PlayerDatas.Instance.baseData.MapID > 100 && SceneShadow is { } light) (shape.Angles, shape.Strength) = (light.Rotation, light.Intensity);
+        if (target.Live() is not null) cast.Add(this);
+        Shape(cast.Count <= Shapes && target.Live() is not null);
+        nextRanking = 0;
+    }
+
+    static SceneShadowConfig? SceneShadow =>
+        SceneShadowConfig.Get(MapResourcesConfig.GetConfig(MapUtility.GetDataMapId(), MapUtility.GetLineId())?.MapResources);
+
+    /// <summary>The figure has no shadow any more.</summary>
+    public void Stop()
+    {
+        Cast((TreeObject?)null);
+        Owner.Destroy();
+    }
+
+    protected override void OnDestroyed() => cast.Remove(this);
+
+    protected override void OnLateStep()
+    {
+        if (m_Target is { Owner.Gone: false } place) At.Position = place.Position;
+        if (cast.Count <= Shapes || Clocks.Game < nextRanking) return;
+        nextRanking = Clocks.Game + Pause;
+        Rank();
+    }
+
+    static void Rank()
+    {
+        cast.RemoveAll(static one => one.figure.Live() is null);
+        if (CameraController.Instance.Live()?.At.Position is not { } here) return;
+        cast.Sort((a, b) => Far(a).CompareTo(Far(b)));
+        for (int i = 0; i < cast.Count; i++) cast[i].Shape(i < Shapes);
+
+        float Far(ActorShadowCaster one) => Vector3.DistanceSquared(one.figure!.At.Position, here);
+    }
+
+    void Shape(bool whole)
+    {
+        Owner.Get<GroundShadow>()!.Target = whole ? figure : null;
+        bool round = !whole && figure.Live() is not null;
+        if (round == blot.Live() is not null) return;
+        if (!round) SFXPlayUtility.Instance.Release(blot);
+        blot = round ? SFXPlayUtility.Instance.Play(Blot, figure!.At, 1) : null;
+    }
 }

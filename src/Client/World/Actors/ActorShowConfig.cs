@@ -1,7 +1,7 @@
 using System.Diagnostics.CodeAnalysis;
 
-/// <summary>Who is shown on a map, and the scenes that the boss of a map plays.</summary>
-public partial class ActorShowConfig : TableRow<ActorShowConfig>
+/// <summary>Entrances of great beasts: who is posed where, what the camera does, and what is said.</summary>
+public partial class ActorShowConfig : TableRow<ActorShowConfig>, IConfigPostProcess
 {
     const int AllLines = 1000;
 
@@ -21,7 +21,19 @@ public partial class ActorShowConfig : TableRow<ActorShowConfig>
     public int DialogueTime, Dialogue, soundId, soundTime, step;
     public int[] showName;
 
+    /// <summary>By map and beast, in the order of the table.</summary>
+    static readonly OrderedDictionary<(int Map, int Npc), ActorShowConfig> actorShowDic = [];
+
+    public void OnConfigParseCompleted() => actorShowDic.TryAdd((MapID, NpcID), this);
+
+    public static bool GetActorShowModel(int mapID, int npcID, [NotNullWhen(true)] out ActorShowConfig? config) => actorShowDic.TryGetValue((mapID, npcID), out config);
+
     /// <summary>The first show of a map that is meant for the line, or for all.</summary>
-    public static bool GetActoreShowConfigByMapIdAndLineId(int mapId, int lineId, [NotNullWhen(true)] out ActorShowConfig? config) =>
-        (config = GetValues().Find(show => show.MapID == mapId && (show.line == lineId || show.line == AllLines))) is not null;
+    public static bool GetActoreShowConfigByMapIdAndLineId(int mapId, int lineId, [NotNullWhen(true)] out ActorShowConfig? config)
+    {
+        config = null;
+        foreach (var show in actorShowDic.Values)
+            if (show.MapID == mapId && (show.line == lineId || show.line == AllLines)) { config = show; break; }
+        return config is not null;
+    }
 }

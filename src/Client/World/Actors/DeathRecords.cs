@@ -42,7 +42,7 @@ public class DTC0608_tagNPCDie : DtcBasic<H0608_tagNPCDie>
         dead.Die();
         dead.ActorInfo.serverDie = true;
         Actors.DoDelayDie(dead);
-        if (dead is GA_PVPClientPlayer) GA_PVPClientPlayer.Result(1);
+        if (dead is GA_PVPClientPlayer) GA_PVPClientPlayer.Result(true);
         Hero?.Forget(dead);
     }
 

@@ -1,5 +1,3 @@
-public enum E_ActorClassType { Hero = 1, Player = 2, NpcCollect = 7 }
-
 public partial class GAMgr
 {
     /// <summary>Whom the hero had best fight: the nearest enemy in reach.</summary>
@@ -17,7 +15,23 @@ public partial class GAMgr
         return best;
     }
 
-    [StandIn("lists of actors")] public List<GActor>? GetGroupList(E_ActorGroup group) => [.. m_AllList.Where(one => one.Group == group)];
-    [StandIn("lists of actors")] public List<GActor>? GetTypeList(E_ActorClassType type) => null;
-    [StandIn("lists of actors")] public GActor? GetCloserCollectNpc(Vector3 place) => null;
+    /// <summary>The living one of that kind who is nearest to the place.</summary>
+    [StandIn("the search for actors")]
+    public GActor? GetCloserNPC(Vector3 pos, int npcID)
+    {
+        GActor? nearest = null;
+        float near = float.MaxValue;
+        foreach (var one in m_AllList)
+        {
+            int kind = (one as GActorNpcFight)?.NpcConfig?.NPCID ?? (one as GActorNpcNoFight)?.NpcConfig?.NPCID ?? 0;
+            if (kind != npcID || one.ActorInfo.serverDie || MathUtility.DistanceSqrtXZ(one.Pos, pos) is var far && far >= near) continue;
+            (nearest, near) = (one, far);
+        }
+        return nearest;
+    }
+
+    [StandIn("the search for actors")] public GActor? GetCloserCollectNpc(Vector3 center) => null;
+    [StandIn("the search for actors")] public GActor? GetCloserFightNpc(Vector3 center) => null;
+    [StandIn("the search for actors")] public GActorFight? GetGroupCloestTarget(Vector3 chkPos, E_ActorGroup group) => null;
+    [StandIn("the crowd around the hero")] public void OnQualityLevelChange() { }
 }

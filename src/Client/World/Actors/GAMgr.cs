@@ -4,20 +4,26 @@ public enum E_ActorGroup { User, Player, Enemy, Neutral, Collect, FuncNpc }
 /// <summary>Makes, finds and lets go of everything that lives in the world. Whoever is gone waits until another of his kind is needed.</summary>
 public partial class GAMgr : SingletonMonobehaviour<GAMgr>
 {
-    const uint FirstClientId = 1;
+    const uint FirstClientId = 1, FirstSimulatedId = 900000;
 
-    readonly Dictionary<Type, Stack<GActor>> m_Free = [];
+    readonly IDFactory m_ClientId = new(FirstClientId), m_SimulateServerID = new(FirstSimulatedId);
+    readonly Dictionary<E_ActorClassType, Stack<GActor>> m_Free = [];
+    readonly Dictionary<E_ActorGroup, List<GActor>> m_Group = [];
+    readonly Dictionary<E_ActorClassType, List<GActor>> m_Type = [];
     readonly List<GActor> m_AllList = [];
     readonly Dictionary<uint, uint> m_Sid2Cid = [];
     readonly Dictionary<uint, GActor> m_Cid2GA = [];
-    uint m_ClientId = FirstClientId;
 
     /// <summary>With the server's number of a player who appears, and of whoever the server declared dead.</summary>
     public event Action<uint>? OnGActorRequest, OnGActorServerDie;
     /// <summary>With the number in the NPC table of a fighter who appears or goes.</summary>
     public event Action<uint>? OnFightNpcRequest, OnFightNpcRelease;
 
+    // These lists are the manager's own: look at them and let them be.
     public List<GActor> GetAll() => m_AllList;
+    public List<GActor>? GetTypeList(E_ActorClassType type) => m_Type.GetValueOrDefault(type);
+    public List<GActor>? GetGroupList(E_ActorGroup group) => m_Group.GetValueOrDefault(group);
+
     /// <summary>Nobody any more, once the server has declared him dead.</summary>
     public GActor? GetBySID(uint serverInstID) => m_Sid2Cid.TryGetValue(serverInstID, out uint id) ? GetByCID(id) : null;
     public GActor? GetByCID(uint clientInstID) => m_Cid2GA.GetValueOrDefault(clientInstID);
@@ -26,46 +32,116 @@ public partial class GAMgr : SingletonMonobehaviour<GAMgr>
     /// <summary>The hero has the client's number 0.</summary>
     public T RequestPlayer<T>(uint serverInstID, E_ActorGroup group, GameNetPackBasic? package = null) where T : GActorPlayerBase, new()
     {
-        var player = Request<T>(serverInstID, typeof(T) == typeof(GA_Hero) ? 0 : NextId(), group, package);
+        var player = Take<T>();
+        player.Init(serverInstID, typeof(T) == typeof(GA_Hero) ? 0 : NextId(), group, package);
+        BuildManagerRelation(player);
         Signals.RaiseEach(OnGActorRequest, serverInstID);
         return player;
     }
 
-    /// <summary>A pet has the same number here as on the server.</summary>
+    /// <summary>A pet has the same number here as on the server, unless somebody else has it already.</summary>
     public T RequestNPCFight<T>(uint serverInstID, uint npcID, E_ActorGroup group, GameNetPackBasic package) where T : GActorNpcFight, new()
     {
-        var npc = Request<T>(serverInstID, typeof(T) == typeof(GA_Pet) ? serverInstID : NextId(), group, package);
+        var npc = Take<T>();
+        bool keeps = typeof(T) == typeof(GA_Pet) && !m_Cid2GA.ContainsKey(serverInstID);
+        npc.Init(serverInstID, keeps ? serverInstID : NextId(), group, package);
+        BuildManagerRelation(npc);
         Signals.RaiseEach(OnFightNpcRequest, npcID);
         return npc;
     }
 
-    public T RequestNpcNoFight<T>(uint serverInstID, uint npcID, E_ActorGroup group, GameNetPackBasic package) where T : GActorNpcNoFight, new() =>
-        Request<T>(serverInstID, NextId(), group, package);
-
-    uint NextId() => ++m_ClientId;
-
-    T Request<T>(uint serverInstID, uint clientInstID, E_ActorGroup group, GameNetPackBasic? package) where T : GActor, new()
+    public T RequestNpcNoFight<T>(uint serverInstID, uint npcID, E_ActorGroup group, GameNetPackBasic package) where T : GActorNpcNoFight, new()
     {
-        var actor = m_Free.TryGetValue(typeof(T), out var free) && free.TryPop(out var idle) ? (T)idle : new T();
-        actor.Init(serverInstID, clientInstID, group, package);
-        m_AllList.Add(actor);
-        m_Sid2Cid[serverInstID] = clientInstID;
-        m_Cid2GA[clientInstID] = actor;
+        var npc = Take<T>();
+        npc.Init(serverInstID, NextId(), group, package);
+        BuildManagerRelation(npc);
+        return npc;
+    }
+
+    /// <summary>A fighter of whom the server knows nothing.</summary>
+    public T ReqClntFightNpc<T>(uint npcID, E_ActorGroup group) where T : GActorNpcFight, new()
+    {
+        var npc = Take<T>();
+        npc.InitNpcConfig((int)npcID);
+        npc.Init(m_SimulateServerID.Request(), NextId(), group, null);
+        BuildManagerRelation(npc);
+        return npc;
+    }
+
+    /// <summary>Somebody peaceful of whom the server knows nothing.</summary>
+    public T ReqClntNoFightNpc<T>(uint npcID, E_ActorGroup group) where T : GActorNpcNoFight, new()
+    {
+        var npc = Take<T>();
+        npc.InitNpcConfig((int)npcID);
+        npc.Init(m_SimulateServerID.Request(), NextId(), group, null);
+        BuildManagerRelation(npc);
+        return npc;
+    }
+
+    /// <summary>A player of whom the server knows nothing.</summary>
+    public T ReqClntPlayer<T>(GActorPlayerBase.PlayerInfo info, E_ActorGroup group) where T : GActorPlayerBase, new()
+    {
+        var player = Take<T>();
+        player.Init(m_SimulateServerID.Request(), NextId(), info, group);
+        BuildManagerRelation(player);
+        return player;
+    }
+
+    /// <summary>Pets choose theirs themselves.</summary>
+    uint NextId()
+    {
+        uint id = m_ClientId.Request();
+        while (m_Cid2GA.ContainsKey(id)) id = m_ClientId.Request();
+        return id;
+    }
+
+    T Take<T>() where T : GActor, new()
+    {
+        var type = ActorClass<T>.Type;
+        var actor = m_Free.TryGetValue(type, out var free) && free.TryPop(out var idle) ? (T)idle : new T { ClassType = type };
+        if (actor.Root is not { Owner.Gone: false } root) return actor;
+        root.SetParent(null, true);
+        root.Owner.Keep();
         return actor;
     }
+
+    void BuildManagerRelation(GActor actor)
+    {
+        ListOf(m_Group, actor.Group).Add(actor);
+        ListOf(m_Type, actor.ClassType).Add(actor);
+        m_AllList.Add(actor);
+        m_Sid2Cid[actor.ServerInstID] = actor.ClientInstID;
+        m_Cid2GA[actor.ClientInstID] = actor;
+    }
+
+    static List<GActor> ListOf<T>(Dictionary<T, List<GActor>> lists, T key) where T : notnull =>
+        lists.TryGetValue(key, out var list) ? list : lists[key] = [];
 
     public void Release(GActor actor)
     {
         uint npc = (uint)((actor as GActorNpcFight)?.NpcConfig?.NPCID ?? 0);
+        bool friend = actor is GA_Player && PlayerDatas.Instance.hero is { ActorInfo: var own }
+            && (own.teamID == actor.ActorInfo.teamID || own.familyID == actor.ActorInfo.familyID);
         actor.UnInit();
-        actor.Pos = Constants.Special_Hide_Position;
-        if (!m_Free.TryGetValue(actor.GetType(), out var free)) m_Free[actor.GetType()] = free = [];
+        if (!m_Free.TryGetValue(actor.ClassType, out var free)) m_Free[actor.ClassType] = free = [];
         if (free.Contains(actor)) DebugEx.LogWarningFormat("执行角色回收, 对象已在回收池里了...");
         else free.Push(actor);
-        m_AllList.Remove(actor);
-        m_Cid2GA.Remove(actor.ClientInstID);
+        actor.Pos = Constants.Special_Hide_Position;
+        actor.Root?.SetParent(At, true);
+        Forget(actor);
         if (actor is GActorNpcFight) Signals.RaiseEach(OnFightNpcRelease, npc);
+        if (friend) OnPlayerSyncCountChange();
     }
+
+    void Forget(GActor actor)
+    {
+        m_Group.GetValueOrDefault(actor.Group)?.Remove(actor);
+        m_Type.GetValueOrDefault(actor.ClassType)?.Remove(actor);
+        m_AllList.Remove(actor);
+        if (GetByCID(actor.ClientInstID) == actor) m_Cid2GA.Remove(actor.ClientInstID);
+    }
+
+    public void ReleaseAll() { for (int i = m_AllList.Count - 1; i >= 0; i--) if (i < m_AllList.Count) Release(m_AllList[i]); }
 
     /// <summary>He still stands there and plays his death.</summary>
     public void ServerDie(uint serverInstID)
@@ -77,13 +153,12 @@ public partial class GAMgr : SingletonMonobehaviour<GAMgr>
     public void UnInit()
     {
         m_OffLineList.Clear();
-        for (int i = m_AllList.Count - 1; i >= 0; i--)
-        {
-            var actor = m_AllList[i];
-            if (actor.ServerInstID == PlayerDatas.Instance.PlayerId) continue;
-            m_Sid2Cid.Remove(actor.ServerInstID);
-            Release(actor);
-        }
-        m_ClientId = FirstClientId;
+        uint hero = PlayerDatas.Instance.PlayerId;
+        for (int i = m_AllList.Count - 1; i >= 0; i--) if (i < m_AllList.Count && m_AllList[i].ServerInstID != hero) Release(m_AllList[i]);
+        // A number that outlives its actor would lead to somebody else: they begin anew.
+        foreach (uint sid in m_Sid2Cid.Keys.Where(sid => sid != hero).ToArray()) m_Sid2Cid.Remove(sid);
+        ReleaseModels();
+        m_ClientId.Clear();
+        m_SimulateServerID.Clear();
     }
 }

@@ -7,16 +7,23 @@ public abstract partial class GActor
     MotionMachine? m_Machine;
 
     /// <summary>Places on the body for his name, for hits, at his feet and over his head. Without a body they are his root.</summary>
-    public Placement? MP_Name { get; private set; }
-    public Placement? MP_Name1 { get; private set; }
-    public Placement? MP_Hit { get; private set; }
-    public Placement? MP_Down { get; private set; }
-    public Placement? MP_Stun { get; private set; }
+    public Placement? MP_Name { get; protected set; }
+    public Placement? MP_Name1 { get; protected set; }
+    public Placement? MP_Hit { get; protected set; }
+    public Placement? MP_Down { get; protected set; }
+    public Placement? MP_Stun { get; protected set; }
+    /// <summary>What he strikes with; none for empty hands.</summary>
+    public Placement? MP_Weapon { get; protected set; }
+    /// <summary>Stays at his feet without turning with them.</summary>
+    public Placement? MP_FollowDown { get; protected set; }
+
+    /// <summary>Effects that hang on him until he goes.</summary>
+    protected readonly List<SFXController> m_EffectList = [];
 
     public TreeObject? Body => m_Body.Live();
     /// <summary>His state machine; none before he has a body.</summary>
     public MotionMachine? Animator => m_Machine.Live();
-    public bool ShowOrHide { get; private set; } = true;
+    public bool ShowOrHide { get; protected set; } = true;
 
     /// <summary>The new body takes the place of the old one, which its owner has taken away.</summary>
     protected void SetBody(TreeObject? body)
@@ -31,9 +38,16 @@ public abstract partial class GActor
         MP_Down = Node("A_Down");
         if (Animator is { } machine) machine[GAStaticDefine.Param_ActorInstID] = (int)ClientInstID;
         if (!ShowOrHide) Place(false);
-        if (body is null) ReleaseShadow(); else RequestShadow();
 
         Placement? Node(string name) => body?.FindDeep(name)?.At ?? root;
+    }
+
+    /// <summary>A body goes back to the pool that it came from; one whose map has ended is gone with its template.</summary>
+    private protected static void GiveBack(TreeObject? template, TreeObject? body)
+    {
+        if (body.Live() is not { } back) return;
+        if (back.Below<MotionMachine>(true) is { } machine) (machine[GAStaticDefine.Param_Action], machine.Enabled) = (GAStaticDefine.Act_Idle, false);
+        if (template.Live() is { } from) GameObjectPoolManager.Instance.ReleaseGameObject(from, back); else back.Destroy();
     }
 
     /// <summary>A hidden actor goes on living; only his body is far away.</summary>
@@ -49,24 +63,31 @@ public abstract partial class GActor
     void Place(bool show) { if (Body is { } body) body.At.LocalPosition = show ? default : Constants.Special_Hide_Position; }
 
     /// <summary>What he does next, as one of the actions in <see cref="GAStaticDefine"/>; -1 without a body.</summary>
-    public int NextAction
+    public virtual int NextAction
     {
         get => Animator is { } machine ? machine[GAStaticDefine.Param_Action] : -1;
         set { if (Animator is { } machine) machine[GAStaticDefine.Param_Action] = value; }
     }
 
-    public void Play(int stateNameHash, float normalizeTime = 0) => Animator?.Play(stateNameHash, normalizeTime);
-    public bool HasState(int stateHash) => Animator?.Has(stateHash) == true;
-    public void SetAnimatorSpeed(float speed) { if (Animator is { } machine) machine.Speed = speed; }
+    public virtual void Play(int stateNameHash, float normalizeTime = 0) => Animator?.Play(stateNameHash, normalizeTime);
+    public virtual bool HasState(int stateHash) => Animator?.Has(stateHash) == true;
+    public virtual void SetAnimatorSpeed(float speed) { if (Animator is { } machine) machine.Speed = speed; }
     bool Plays(int state) => Animator?.Current.Hash == state;
 
     public virtual void Idle() => NextAction = GAStaticDefine.Act_Idle;
     public virtual void Run() => NextAction = GAStaticDefine.Act_Run;
     /// <summary>Stands still at once, whatever he was doing.</summary>
-    public void IdleImmediate()
+    public virtual void IdleImmediate()
     {
         Idle();
         Play(GAStaticDefine.State_IdleHash);
+    }
+
+    /// <summary>Runs at once, whatever he was doing.</summary>
+    public virtual void RunImmediate()
+    {
+        Run();
+        Play(GAStaticDefine.State_RunHash);
     }
 
     bool Flinches => NextAction is not (GAStaticDefine.Act_Dead or GAStaticDefine.Act_Warn);
@@ -79,10 +100,19 @@ public abstract partial class GActor
         Play(GAStaticDefine.State_DeadHash);
     }
 
-    public bool IsIdle() => Plays(GAStaticDefine.State_IdleHash);
-    public bool IsRun() => Plays(GAStaticDefine.State_RunHash);
-    public bool IsHurt() => Plays(GAStaticDefine.State_HurtHash);
-    public bool IsStun() => Plays(GAStaticDefine.State_StunHash);
+    public virtual bool IsIdle() => Plays(GAStaticDefine.State_IdleHash);
+    public virtual bool IsRun() => Plays(GAStaticDefine.State_RunHash);
+    public virtual bool IsHurt() => Plays(GAStaticDefine.State_HurtHash);
+    public virtual bool IsStun() => Plays(GAStaticDefine.State_StunHash);
+
+    /// <summary>Shows again what belongs to him besides his body.</summary>
+    public virtual void ShowEffect() { }
+
+    public virtual void HideEffect()
+    {
+        foreach (var effect in m_EffectList) SFXPlayUtility.Instance.Release(effect);
+        m_EffectList.Clear();
+    }
 
     /// <summary>Writes the name over his head anew.</summary>
     public virtual void RequestName() { }

@@ -19,7 +19,9 @@ public abstract partial class GActor
     /// <summary>The actor's number on the server, and the one that this client gave him.</summary>
     public uint ServerInstID { get; set; }
     public uint ClientInstID { get; private set; }
-    public E_ActorGroup Group { get; private set; }
+    public E_ActorGroup Group { get; protected set; }
+    /// <summary>Among whom he waits for his next life.</summary>
+    internal E_ActorClassType ClassType { get; init; }
     public GameObjType ActorType { get; protected set; }
     public E_ActorState State { get; set; }
     /// <summary>Who killed him, on the server.</summary>
@@ -34,6 +36,8 @@ public abstract partial class GActor
     public Vector3 Pos { get => m_Pos; set { m_Pos = value; if (Root is { } body) body.Position = value; } }
     /// <summary>Along the ground; an upright direction changes nothing.</summary>
     public Vector3 Forward { get => Root?.Forward ?? Vector3.UnitZ; set { if (Root is { } body) body.Forward = value with { Y = 0 }; } }
+    /// <summary>Where he came into the world.</summary>
+    public virtual Vector3 BornPos { get; set; }
     /// <summary>Where he wants to look.</summary>
     public Vector3 destForward { get; set; }
 
@@ -52,7 +56,9 @@ public abstract partial class GActor
         (ServerInstID, ClientInstID, Group) = (serverInstID, clientInstID, group);
         (ActorInfo.sid, ActorInfo.ownerSID, ActorInfo.serverDie) = (serverInstID, 0, false);
         (State, ShowOrHide) = (E_ActorState.Idle, true);
+        SetBody(null);
         OnInit(package);
+        OnInited();
     }
 
     /// <summary>He leaves the scene and waits for his next life.</summary>
@@ -64,6 +70,8 @@ public abstract partial class GActor
     }
 
     protected virtual void OnInit(GameNetPackBasic? package) { }
+    /// <summary>All that is known of him is known; now his body may come.</summary>
+    private protected virtual void OnInited() { }
     protected virtual void OnUnit() { }
     /// <summary>Once a frame, after he has walked.</summary>
     protected virtual void OnUpdate() { }

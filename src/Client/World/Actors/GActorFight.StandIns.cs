@@ -12,9 +12,13 @@ public abstract partial class GActorFight
     [StandIn("fighters")] internal void RaiseSkillCompelete(int skill) => Signals.RaiseEach(OnSkillCompelete, skill);
     /// <summary>He turns to whoever hits him.</summary>
     [StandIn("fighters")] public virtual bool CanAtkedRotate() => true;
-    [StandIn("voices of fighters")] public void PlayHurtAudio(GActorFight attacker) { }
+    [StandIn("voices of fighters")] public virtual void PlayHurtAudio(GActorFight attacker) { }
     /// <summary>Where he stands, so that one hears whose it is.</summary>
     [StandIn("voices of fighters")] public void PlaySkillAudio(int id) { if (ServerInstID == PlayerDatas.Instance.PlayerId) SoundPlayer.Instance.PlayUIAudio(id); }
     /// <summary>Takes the shape of somebody of the NPC table, or his own again.</summary>
-    [StandIn("shapes of fighters")] public void Polymorph(bool doOrNo, int npcID) { }
+    [StandIn("shapes of fighters")] public virtual void Polymorph(bool doOrNo, int npcID) { }
+
+    /// <summary>Names and marks stay with him while his own body is away, and come back to it.</summary>
+    [StandIn("shapes of fighters")] public virtual void ChangeBinderToRoot() { }
+    [StandIn("shapes of fighters")] public virtual void ChangeBinderToClothes() { }
 }

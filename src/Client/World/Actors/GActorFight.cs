@@ -19,6 +19,8 @@ public abstract partial class GActorFight : GActor
     /// <summary>He flinches when he is hit.</summary>
     public virtual bool CanHurted() => IsIdle() || IsRun() || IsHurt();
     public virtual bool CanPushedBack() => false;
+    /// <summary>A heavy blow may send him flying as he dies.</summary>
+    public virtual bool CanDieFly() => false;
 
     protected override void OnInit(GameNetPackBasic? package)
     {

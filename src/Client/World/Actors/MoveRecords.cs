@@ -116,7 +116,7 @@ public class DTC0429_tagObjResetPos : DtcBasic<H0429_tagObjResetPos>
         }
         Place(actor, reset);
         if (actor is GA_Hero hero) { Calm(hero, reset); return; }
-        if (actor is GActorPlayerBase player && (ordinary || actor is GA_PlayerXMZZ or GA_NpcFightZZPlayer)) player.ClearAllCMD();
+        if (actor is GActorOtherPlayer player && (ordinary || actor is GA_PlayerXMZZ or GA_NpcFightZZPlayer)) player.ClearAllCMD();
         if (actor is GA_Player) Signals.RaiseEach(ResetPlayerPosEvent, reset);
     }
 

@@ -68,7 +68,7 @@ public static partial class AttackHandler
 
     static void LoseContest(GA_Hero hero)
     {
-        GA_PVPClientPlayer.Result(0);
+        GA_PVPClientPlayer.Result(false);
         hero.Die();
         if (hero.State == E_ActorState.AutoRun) hero.StopPathFind();
         hero.StopRush();

@@ -16,7 +16,7 @@ public partial class DTC0614_tagUseSkillPos
         {
             if (player is GA_Hero) return;
             if (main is not null) player.SelectTarget = main;
-            player.Cmd_0614(cast);
+            (player as GActorOtherPlayer)?.Cmd_0614(cast);
         }
         else if (caster is GActorNpcFight npc) Strike(cast, npc, skill, row, main);
     }

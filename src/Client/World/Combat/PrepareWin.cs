@@ -28,29 +28,3 @@ public partial class PrepareWin : Window
         m_Process.value = m_TotalTime > 0 ? m_ProcessTime / m_TotalTime : 1;
     }
 }
-
-/// <summary>The bar of something that the hero gathers.</summary>
-public partial class NormalCollectWin : Window
-{
-    const float Milliseconds = 0.001f;
-
-    /// <summary>What it shows; milliseconds.</summary>
-    public static PrepareHandler.ClientH0812 s_CollectInfo;
-
-    SmoothSlider m_Process;
-    Label m_Content;
-    float m_ProcessTime;
-
-    protected override void OnPreOpen()
-    {
-        m_ProcessTime = 0;
-        m_Process.ResetValue(0);
-        m_Content.Text = Language.Get("NormalCollectWin_Work");
-    }
-
-    protected override void LateUpdate()
-    {
-        m_ProcessTime += Clocks.Step;
-        m_Process.value = s_CollectInfo.MaxTime > 0 ? m_ProcessTime / (s_CollectInfo.MaxTime * Milliseconds) : 1;
-    }
-}

@@ -1,17 +1,70 @@
-/// <summary>Bosses with many hunters stand on several lines at once; the client hides from the player that he changes lines.</summary>
+using Vexal.UI;
+
+/// <summary>
+/// On young servers a boss has so many hunters that it stands on several lines at once. The client hides the change of lines from the
+/// player, and remembers on which line it saw whom.
+/// </summary>
 public partial class BossFakeLineUtility : Singleton<BossFakeLineUtility>
 {
-    int m_MakeFakeLineTimes;
+    /// <summary>Seconds after which a sighting says nothing any more.</summary>
+    const float Recent = 60;
 
-    /// <summary>The player sees the line that he came from.</summary>
-    public bool showFakeLine { get; set; }
+    record struct Sighting(int Line, float At)
+    {
+        internal readonly bool IsRecent => Clocks.Real - At < Recent;
+    }
+
+    readonly Dictionary<int, Sighting> bosses = [], stones = [];
+    readonly Dictionary<int, DateTime> killed = [];
+    int m_MakeFakeLineTimes;
+    bool m_ShowFakeLine;
+
+    static PlayerBaseData Hero => PlayerDatas.Instance.baseData;
+
+    /// <summary>The player sees the line that he came from. Where nobody fights, lines are always hidden.</summary>
+    public bool showFakeLine { get => m_ShowFakeLine || GeneralDefine.neutralMaps.Contains(Hero.MapID); set => m_ShowFakeLine = value; }
     /// <summary>For how many arrivals on a map the line is hidden.</summary>
     public int makeFakeLineTimes { get => m_MakeFakeLineTimes; set => m_MakeFakeLineTimes = Math.Max(0, value); }
 
-    /// <summary>The boss that the hero hunts on a line that he does not see.</summary>
+    /// <summary>The boss that the hero saw last.</summary>
     public int recordBossId { get; set; }
-    public void ClearBossRecord() => recordBossId = 0;
-    [StandIn("lines of the great beasts")] public void RecordBossKillTime(int npcId, DateTime time) { }
-    [StandIn("lines of the great beasts")] public void RecordSawBoss(int npcId, int lineId) { }
-    [StandIn("lines of the great beasts")] public void RecordSawStone(int npcId, int lineId) { }
+
+    /// <summary>It has fallen: where it stood is no news.</summary>
+    public void ClearBossRecord()
+    {
+        bosses.Remove(recordBossId);
+        recordBossId = 0;
+    }
+
+    public bool IsShuntBoss(int bossId) =>
+        TimeUtility.OpenDay < GeneralDefine.bossShuntDays && GeneralDefine.bossShuntMaps.Contains(GAStaticDefine.GetMapIdByNpcId(bossId));
+
+    public void RecordSawBoss(int npcId, int lineId) => (bosses[npcId], recordBossId) = (new(lineId, Clocks.Real), npcId);
+    public void RecordSawStone(int npcId, int lineId) => stones[npcId] = new(lineId, Clocks.Real);
+
+    public bool HasSawBossRecently(int bossId) => bosses.TryGetValue(bossId, out var seen) && seen.IsRecent;
+    public bool HasSawLineBossRecently(int bossId, int lineId) => bosses.TryGetValue(bossId, out var seen) && seen.IsRecent && seen.Line == lineId;
+
+    public bool HasSawLineStoneRecently(int bossId, int lineId) =>
+        BossInfoConfig.Get(bossId) is { } row && stones.TryGetValue(row.StoneNPCID, out var seen) && seen.IsRecent && seen.Line == lineId;
+
+    static bool IsThere(int npcId) => npcId != 0 && PlayerDatas.Instance.hero is { } hero && GAMgr.Instance.GetCloserNPC(hero.Pos, npcId) is not null;
+    public bool IsBossVisible(int bossId) => IsThere(bossId);
+    public bool IsBossTombstoneVisble(int bossId) => IsThere(BossInfoConfig.Get(bossId)?.StoneNPCID ?? 0);
+
+    static string KeyOf(int npcId) => $"{PlayerDatas.Instance.PlayerId}_{npcId}";
+
+    public void RecordBossKillTime(int npcId, DateTime time)
+    {
+        killed[npcId] = time;
+        LocalSave.SetString(KeyOf(npcId), time.Ticks.ToString());
+    }
+
+    /// <summary>It has not come back yet.</summary>
+    public bool IsBossKilledRecently(int bossId)
+    {
+        if (!killed.TryGetValue(bossId, out var time)) killed[bossId] = time = long.TryParse(LocalSave.GetString(KeyOf(bossId)), out long ticks) ? new(ticks) : default;
+        int rests = ModelCenter.Instance.GetModel<FindPreciousModel>().RestOf(bossId);
+        return (Clocks.Device - time).TotalSeconds < rests;
+    }
 }

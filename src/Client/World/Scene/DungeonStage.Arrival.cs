@@ -10,6 +10,7 @@ public partial class DungeonStage
     {
         base.OnStageLoadFinish();
         if (Data.hero is { } hero) SetFree(hero);
+        CameraController.Instance.Live()?.ResetOriginal();
         Data.RequestWorldTick();
         Windows.Open<MainInterfaceWin>();
         // The load has closed them, and a hero may arrive more dead than alive.
@@ -18,6 +19,8 @@ public partial class DungeonStage
         BeginStory();
         MakeGates();
         ClientSceneManager.Instance.Init(Data.baseData.MapID);
+        ClientCollectUtility.Init();
+        PrepareHandler.Instance.Init();
         StartRoutine(MakeAreas());
         FakePlayerManager.Instance.Start = CurrentMapType == MapType.OpenCountry && !ClientDungeonStageUtility.isClientDungeon;
         if (CurrentMapType == MapType.OpenCountry) StartRoutine(EnterOpenCountry()); else OnEnterNormalDungeon();
@@ -31,6 +34,7 @@ public partial class DungeonStage
         hero.CurMapArea = 256;
         hero.currentBossArea = null;
         hero.LockTarget = hero.SelectTarget = null;
+        hero.SkillMgr.ResetAllCD();
     }
 
     /// <summary>Those that nobody has built yet do not come.</summary>
@@ -46,6 +50,7 @@ public partial class DungeonStage
         {
             CreateRolePostProcessor.RecordPlayMovie(player);
             Windows.Open<MainInterfaceWin>();
+            if (!PreFightMission.Instance.IsFinished()) return;
             var tasks = ModelCenter.Instance.GetModel<TaskModel>();
             tasks.AutomaticTripToTask(tasks.currentMission);
         });

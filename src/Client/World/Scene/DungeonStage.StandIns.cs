@@ -5,26 +5,12 @@ public partial class GAMgr
     [StandIn("the passes of all actors")] public void DoFixedUpdate() { for (int i = m_AllList.Count - 1; i >= 0; i--) if (i < m_AllList.Count) m_AllList[i].FixedStep(); }
 }
 
-public partial class PersonalEnemy
+public partial class SFXPlayUtility
 {
-    [StandIn("enemies of this client")] public static void ReleaseAll() { }
+    [StandIn("effects of the world")] public void Unitialize() { }
 }
 
-public partial class AdventureStage
+public static partial class SelectionManager
 {
-    [StandIn("adventures among clouds")] public static void Exit() => IsInAdventureStage = false;
-}
-
-public partial class BossFakeLineUtility
-{
-    [StandIn("the lines of bosses")] public bool IsShuntBoss(int bossId) => false;
-    [StandIn("the lines of bosses")] public bool HasSawBossRecently(int bossId) => false;
-}
-
-/// <summary>Trials that the client plays by itself: blows count, but take no health.</summary>
-[StandIn("trials of this client")]
-public partial class FakeDemonJarDungeonStage : DungeonStage
-{
-    internal static FakeDemonJarDungeonStage? Current => StageLoad.IsValid() ? StageLoad.Instance.currentStage as FakeDemonJarDungeonStage : null;
-    public void AddHeroHurt(int value) { }
+    [StandIn("marks under the feet")] public static void Initiailze() { }
 }

@@ -23,9 +23,12 @@ public partial class DungeonStage : Stage
         (nameof(FakePlayerManager), static () => FakePlayerManager.Instance.UnInit()),
         (nameof(PersonalEnemy), PersonalEnemy.ReleaseAll),
         (nameof(ClientSceneManager), static () => ClientSceneManager.Instance.UnInit()),
+        (nameof(ClientCollectUtility), ClientCollectUtility.UnInit),
         (nameof(GAMgr), static () => GAMgr.Instance.UnInit()),
         (nameof(DropItemManager), DropItemManager.ReleaseAll),
         (nameof(ClientDropItemUtility), ClientDropItemUtility.ReleaseAll),
+        (nameof(SFXPlayUtility), static () => SFXPlayUtility.Instance.Unitialize()),
+        (nameof(FakeDungeonUtility), static () => FakeDungeonUtility.Instance.Reset()),
     ];
 
     static PlayerDatas Data => PlayerDatas.Instance;
@@ -42,7 +45,12 @@ public partial class DungeonStage : Stage
             camera.Apply();
             eye.Enabled = true;
         }
-        if (MapResourcesConfig.GetConfig(MapUtility.GetDataMapId(), MapUtility.GetLineId()) is { } look) SoundPlayer.Instance.PlayBackGroundMusic(look.Music);
+        SelectionManager.Initiailze();
+        if (MapResourcesConfig.GetConfig(MapUtility.GetDataMapId(), MapUtility.GetLineId()) is { } look)
+        {
+            SoundPlayer.Instance.UnLoadMusic(look.Music);
+            SoundPlayer.Instance.PlayBackGroundMusic(look.Music);
+        }
         ChangePictures();
     }
 
@@ -81,6 +89,11 @@ public partial class DungeonStage : Stage
         {
             hero.LockTarget = hero.SelectTarget = null;
             hero.currentBossArea = null;
+        }
+        if (CameraController.Instance.Live() is { } camera)
+        {
+            camera.StopZoom();
+            camera.StopShake();
         }
         Take(endings);
         if (CameraController.Instance.Live()?.CameraObject.Live() is { } eye) eye.Enabled = false;

@@ -19,6 +19,13 @@ public sealed class ScreenCopy() : Texture("Screen", null)
         if (!ReferenceEquals(Image, whole)) whole.Dispose();
     }
 
+    /// <summary>Gives the picture's memory back.</summary>
+    public void Clear()
+    {
+        Image?.Dispose();
+        Image = null;
+    }
+
     static SKImage Blur(SKImage whole, float reach)
     {
         var size = new SKSizeI(Math.Max(1, whole.Width / Coarse), Math.Max(1, whole.Height / Coarse));

@@ -72,10 +72,14 @@ public partial class FunctionUnlockFlyObject : Component
         (m_UnLockType, m_Id) = (type, id);
         At.Scale = new(originalScale);
         m_Effect.Live()?.Play();
-        target = FunctionUnlockFlyObjectTargetCenter.GetTarget(type, id);
-        if (target.Live() is not { } goal) return;
-        goal.Prepare();
         beginMove = false;
+        Aim();
+    }
+
+    void Aim()
+    {
+        target = FunctionUnlockFlyObjectTargetCenter.GetTarget(m_UnLockType, m_Id);
+        target.Live()?.Prepare();
     }
 
     public void SetSpeed(float speed) => this.speed = speed;
@@ -84,6 +88,8 @@ public partial class FunctionUnlockFlyObject : Component
     public void Begin(Action? callBack)
     {
         onReached = callBack;
+        // A button may have come only after its function.
+        if (target.Live() is null) Aim();
         if (target.Live() is not { } goal) { Leave(); return; }
         Signals.RaiseEach(functionUnLockShowBeginEvent, goal.mainWinUnFold, goal.skillGroup);
         timer = 0;

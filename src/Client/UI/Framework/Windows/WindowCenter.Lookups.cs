@@ -70,11 +70,14 @@ public partial class WindowCenter
         return false;
     }
 
-    /// <summary>Whether the keyboard speaks to this window, or with none to the world: no question and no other modal window stands before it.</summary>
+    /// <summary>
+    /// Whether the keyboard speaks to this window, or with none to the world: no question and no other modal window stands before it.
+    /// Whoever is shown his first steps may take them.
+    /// </summary>
     public bool HearsKeys(Window? window = null)
     {
         foreach (var name in windows.Keys)
-            if (name != nameof(NetLinkWin) && windows[name].Live() is { IsShown: true, windowInfo.windowType: WindowType.Modal or WindowType.System } other
+            if (name is not (nameof(NetLinkWin) or nameof(NewBieWin)) && windows[name].Live() is { IsShown: true, windowInfo.windowType: WindowType.Modal or WindowType.System } other
                 && other != window && (window is null || IsBefore(other, window))) return false;
         return true;
     }

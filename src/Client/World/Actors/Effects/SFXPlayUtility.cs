@@ -2,88 +2,90 @@
 public partial class SFXPlayUtility : SingletonMonobehaviour<SFXPlayUtility>
 {
     /// <summary>Where on a figure an effect stands when it names no part of it.</summary>
-    const int AtName = 2, AtHit = 3, AtWeapon = 4;
+    const int AtRoot = 1, AtName = 2, AtHit = 3, AtWeapon = 4;
 
-    /// <summary>On a place, with which it moves; nothing without one.</summary>
+    static GameObjectPoolManager Pools => GameObjectPoolManager.Instance;
+
+    /// <summary>On a place, with which it moves unless the table leaves it behind; nothing without one.</summary>
     public SFXController? Play(int id, Placement? parent, float scale)
     {
-        if (parent is null || InstanceResourcesLoader.LoadEffect(id) is not { } template
-            || GameObjectPoolManager.Instance.RequestGameObject(template) is not { } made)
-            return null;
-        made.At.SetParent(parent, false);
-        (made.At.LocalPosition, made.At.LocalRotation, made.At.Scale) = (default, Quaternion.Identity, new(scale));
-        var effect = made.GetOrAdd<SFXController>();
-        effect.Begin(template);
-        effect.config = EffectConfig.Get(id);
-        return effect;
+        if (parent is not { Owner.Gone: false } || Request(id) is not { } effect) return null;
+        if (effect.config!.setParent < AtRoot) (effect.At.Position, effect.At.Forward) = (parent.Position, parent.Forward);
+        else
+        {
+            effect.At.SetParent(parent, false);
+            (effect.At.LocalPosition, effect.At.LocalRotation) = (default, Quaternion.Identity);
+        }
+        return Start(effect, scale);
+    }
+
+    /// <param name="forward">None leaves it turned as it was.</param>
+    public SFXController? Play(int id, Vector3 position, Vector3 forward, float scale)
+    {
+        if (Request(id) is not { } effect) return null;
+        effect.At.Position = position;
+        if (forward != default) effect.At.Forward = forward;
+        return Start(effect, scale);
+    }
+
+    public SFXController? PlayWithEulerAngle(int id, Vector3 position, Vector3 eulerAngles, float scale)
+    {
+        if (Request(id) is not { } effect) return null;
+        (effect.At.Position, effect.At.Angles) = (position, eulerAngles);
+        return Start(effect, scale);
     }
 
     public SFXController? PlayBattleEffect(int id, Placement? parent, float scale) => Play(id, parent, scale);
     /// <summary>Where the table wants it on the figure.</summary>
     public SFXController? PlayBattleEffect(int id, GActor actor, float scale) => Play(id, NodeOf(id, actor), scale);
+    public SFXController? PlayBattleEffect(int id, Vector3 position, Vector3 forward, float scale) => Play(id, position, forward, scale);
 
-    public SFXController? PlayBattleEffect(int id, Vector3 position, Vector3 forward, float scale)
+    // In the midst of a fight nobody waits for a file: an effect that is not loaded yet is seen the next time.
+    public SFXController? PlayEffectAsync(int id, Placement? parent, float scale) => Loaded(id) ? Play(id, parent, scale) : null;
+    public SFXController? PlayEffectAsync(int id, GActor actor, float scale) => Loaded(id) ? PlayBattleEffect(id, actor, scale) : null;
+    public SFXController? PlayEffectAsync(int id, Vector3 position, Vector3 forward, float scale) => Loaded(id) ? Play(id, position, forward, scale) : null;
+
+    static bool Loaded(int id)
     {
-        if (Play(id, At, scale) is not { } effect) return null;
-        effect.At.SetParent(null, true);
-        (effect.At.Position, effect.At.Forward) = (position, forward);
+        if (EffectConfig.Get(id) is not { } row) return false;
+        if (AssetBundleUtility.Instance.JudgeExistAsset(ResourcesPath.EFFECT_Folder_Name + row.packageName, row.fxName)) return true;
+        InstanceResourcesLoader.LoadEffectAsync(id, static (_, asset) => { if (asset is TreeObject template) Pools.CacheGameObject(template, 1, false); });
+        return false;
+    }
+
+    static SFXController? Request(int id)
+    {
+        if (EffectConfig.Get(id) is not { } row || InstanceResourcesLoader.LoadEffect(id) is not { } template
+            || Pools.RequestGameObject(template) is not { } made) return null;
+        var effect = made.GetOrAdd<SFXController>();
+        effect.Take(row, template);
         return effect;
     }
 
-    public void PlayEffectAsync(int id, GActor actor, float scale) =>
-        InstanceResourcesLoader.LoadEffectAsync(id, (loaded, _) => { if (loaded && !actor.ActorInfo.serverDie) PlayBattleEffect(id, actor, scale); });
+    static SFXController Start(SFXController effect, float scale)
+    {
+        effect.At.Scale = new(scale);
+        effect.Begin();
+        SoundPlayer.Instance.PlayUIAudio(effect.config!.audio);
+        return effect;
+    }
 
     static Placement? NodeOf(int id, GActor actor)
     {
         if (EffectConfig.Get(id) is not { } row) return null;
-        if (row.nodeName != "" && actor.Body?.FindDeep(row.nodeName) is { } node) return node.At;
+        if (!string.IsNullOrEmpty(row.nodeName) && actor.Root?.Owner.FindDeep(row.nodeName) is { } node) return node.At;
         return row.setParent switch
         {
+            0 or AtRoot => actor.Root,
             AtName => actor.MP_Name,
             AtHit => actor.MP_Hit,
             AtWeapon => actor.Body?.FindDeep(GAStaticDefine.WeaponBindBoneName)?.At ?? actor.Root,
-            _ => actor.Root,
+            _ => null,
         };
     }
 
+    /// <summary>Ends an effect before its time; nobody hears of that end.</summary>
     public void Release(SFXController? controller) => controller.Live()?.End();
-}
-
-/// <summary>One effect that plays. It goes back by itself when all its lights are out.</summary>
-public partial class SFXController : Component
-{
-    List<Particles3D> sources = [];
-    TreeObject? template;
-    float age;
-
-    /// <summary>Called once, when the effect has ended by itself.</summary>
-    public Action<SFXController>? m_OnFinished;
-
-    internal void Begin(TreeObject from)
-    {
-        (template, sources) = (from, Owner.AllBelow<Particles3D>(true));
-        (duration, age) = (0, 0);
-        SetPaticleSystemSpeed(1);
-        Owner.Active = true;
-        foreach (var source in sources) source.Play();
-    }
-
-    protected override void OnStep()
-    {
-        if (template is null) return;
-        age += Clocks.Step;
-        bool over = duration > 0 ? age >= duration : sources.Count > 0 && sources.TrueForAll(static source => source.Over);
-        if (!over) return;
-        var finished = m_OnFinished;
-        End();
-        finished?.Invoke(this);
-    }
-
-    internal void End()
-    {
-        if (template is not { } from) return;
-        (template, m_OnFinished) = (null, null);
-        Owner.Active = false;
-        GameObjectPoolManager.Instance.ReleaseGameObject(from, Owner);
-    }
+    /// <summary>Lets go of the idle copies of that effect.</summary>
+    public void ReleaseAndDestroy(SFXController? sfx) { if (sfx.Live()?.config is { } row) Pools.Release(InstanceResourcesLoader.LoadEffect(row.id)); }
 }

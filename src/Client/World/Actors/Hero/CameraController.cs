@@ -15,20 +15,16 @@ public partial class CameraController : Component
         if (Instance.Live() is not null) return;
         var home = new TreeObject("GameCamera");
         home.Keep();
-        Instance = home.Add<CameraController>();
-        Instance.CameraObject = new TreeObject("Eye", home.At).Add<Viewer>(eye => (eye.Enabled, eye.FieldOfView, eye.Far) = (false, 40, 450));
-        Instance.CameraObject.Owner.Add<SolidPointer>(finger => finger.Mask = LayerUtility.MonsterMask | LayerUtility.PlayerMask);
-        Instance.QualityLevelChanged();
+        home.Add<CameraController>();
     }
 
-    /// <summary>Draws as finely as the player wants it.</summary>
-    [StandIn("the quality of pictures")] public void QualityLevelChanged() { }
-
+    /// <summary>Trembles when a blow shakes the picture; the eye hangs below it.</summary>
+    public Placement Node { get; private set; } = null!;
     /// <summary>What the camera sees with.</summary>
     public Viewer? CameraObject { get; private set; }
     public Placement? LookAtTarget { get; private set; }
 
-    /// <summary>The camera takes what is set below; else it ends its way and stays.</summary>
+    /// <summary>An area of the map moves the camera to a look of its own.</summary>
     public bool AcceptInput;
     /// <summary>How far behind, and the turn about the vertical and down, in degrees.</summary>
     public float Distance = 14, sceneDistance = 14, rotationX = -45, rotationY = 23;
@@ -39,10 +35,40 @@ public partial class CameraController : Component
 
     /// <summary>A clip moves the camera instead of the hero.</summary>
     public bool IsPlayingAnim { get; private set; }
-    [StandIn("camera motions of the hero's platform")] public void PlayAnimationClip(string name) { }
 
-    Vector3 moveSpeed;
-    float zoomSpeed, yawSpeed, pitchSpeed;
+    float originalDistance, originalRotX, originalRotY;
+    Vector3 m_MoveVelocity;
+    float m_ZoomVelocity, m_CurrentRotationX, m_CurrentRotationY;
+
+    protected override void OnCreated()
+    {
+        Instance = this;
+        Node = new TreeObject(nameof(Node), At).At;
+        CameraObject = new TreeObject("Eye", Node).Add<Viewer>(eye => (eye.Enabled, eye.FieldOfView, eye.Far) = (false, 40, 450));
+        CameraObject.Owner.Add<SolidPointer>(finger => finger.Mask = LayerUtility.MonsterMask | LayerUtility.PlayerMask);
+        CameraManager.sceneCamera = CameraObject;
+        (originalDistance, originalRotX, originalRotY) = (sceneDistance = Distance, rotationX, rotationY);
+        QualityLevelChanged();
+    }
+
+    protected override void OnDestroyed()
+    {
+        LookAtTarget = null;
+        if (CameraManager.sceneCamera == CameraObject) CameraManager.sceneCamera = null;
+        if (ReferenceEquals(Instance, this)) Instance = null;
+    }
+
+    /// <summary>The lower the quality, the fewer lights of a fight are drawn.</summary>
+    public void QualityLevelChanged()
+    {
+        if (CameraObject.Live() is not { } eye) return;
+        var quality = SystemSetting.GetCurrentQualityLevel();
+        eye.Mask |= LayerUtility.BattleEffectLowMask;
+        Draw(LayerUtility.BattleEffectMidMask, quality >= GameQuality.Medium);
+        Draw(LayerUtility.BattleEffectHighMask, quality >= GameQuality.High);
+
+        void Draw(int layers, bool on) => eye.Mask = on ? eye.Mask | layers : eye.Mask & ~layers;
+    }
 
     Vector3 Aim(Placement target) => target.Position + new Vector3(0, lookHeight, 0);
 
@@ -55,20 +81,30 @@ public partial class CameraController : Component
         if (LookAtTarget is not { Owner.Gone: false } target) return;
         (At.Position, At.Angles) = (Aim(target), new(rotationY, rotationX, 0));
         if (CameraObject.Live() is { } eye) eye.At.LocalPosition = new(0, 0, -Distance);
-        (moveSpeed, zoomSpeed, yawSpeed, pitchSpeed) = (default, 0, 0, 0);
+        (m_MoveVelocity, m_ZoomVelocity, m_CurrentRotationX, m_CurrentRotationY) = (default, 0, 0, 0);
+    }
+
+    /// <summary>Another map: as if nothing had ever moved it.</summary>
+    public void ResetOriginal()
+    {
+        VexalGame.Instance.StopAllCameraCo();
+        StopRoutines();
+        (RotationDamping, ZoomDamping, lookTurn) = (0.02f, 0.02f, null);
+        Distance = sceneDistance = originalDistance;
+        (rotationX, rotationY) = (originalRotX, originalRotY);
     }
 
     /// <summary>After everybody has moved, or the hero would tremble before it.</summary>
     protected override void OnLateStep()
     {
         float step = Clocks.Step;
-        if (step <= 0) return;
+        if (IsPlayingAnim || step <= 0) return;
         var turned = At.Angles;
-        At.Angles = new(Smoothing.DampAngle(turned.X, rotationY, ref pitchSpeed, RotationDamping, step),
-            Smoothing.DampAngle(turned.Y, rotationX, ref yawSpeed, RotationDamping, step), 0);
-        if (LookAtTarget is { Owner.Gone: false } target) At.Position = Smoothing.Damp(At.Position, Aim(target), ref moveSpeed, MoveDamping, step);
+        At.Angles = new(Smoothing.DampAngle(turned.X, rotationY, ref m_CurrentRotationY, RotationDamping, step),
+            Smoothing.DampAngle(turned.Y, rotationX, ref m_CurrentRotationX, RotationDamping, step), 0);
+        if (LookAtTarget is { Owner.Gone: false } target) At.Position = Smoothing.Damp(At.Position, Aim(target), ref m_MoveVelocity, MoveDamping, step);
         if (CameraObject.Live() is { } eye)
-            eye.At.LocalPosition = new(0, 0, -Smoothing.Damp(-eye.At.LocalPosition.Z, Distance, ref zoomSpeed, ZoomDamping, step));
+            eye.At.LocalPosition = new(0, 0, -Smoothing.Damp(-eye.At.LocalPosition.Z, Distance, ref m_ZoomVelocity, ZoomDamping, step));
     }
 }
 

@@ -39,18 +39,10 @@ public partial class GA_Hero
     public override void SyncSuitEffect(bool onOrOff)
     {
         RlsSuitEffect();
-        bool show = Data.baseData.equipShowSwitch % 10 != 0;
-        if (!show || ItemConfig.Get(Look.clothes) is not { } clothes || ModelResConfig.Get(clothes.ChangeOrd) is not { } model) return;
-        foreach (var (bone, effect) in model.boneNameList.Split('|').Zip(model.EffFileName.Split('|')))
-            if (Numbers.TryRead(effect, out int id) && Body?.FindDeep(bone) is { } hook && SFXPlayUtility.Instance.Play(id, hook.At, 1) is { } played)
-                m_SuitEffectList.Add(played);
+        if (Data.baseData.equipShowSwitch % 10 != 0) SuitShine.Play(Body, Look.clothes, m_SuitEffectList);
     }
 
-    void RlsSuitEffect()
-    {
-        foreach (var effect in m_SuitEffectList) SFXPlayUtility.Instance.Release(effect);
-        m_SuitEffectList.Clear();
-    }
+    void RlsSuitEffect() => SuitShine.End(m_SuitEffectList);
 
     public override void RequestName()
     {

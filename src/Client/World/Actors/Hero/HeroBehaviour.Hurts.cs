@@ -83,7 +83,7 @@ public partial class HeroBehaviour
             AttackHandler.CalculateDamage(hero, target, skill, i, ref hurt, ref kind);
             ulong whole = target.ActorInfo.RealHp, rest = whole >= hurt ? whole - hurt : 0;
             target.ActorInfo.SyncServerHp = rest;
-            (target as GA_NpcClientFightNorm)?.BeAttacked(hero);
+            (target as GA_NpcClientFightNorm)?.BeAttacked();
             HandleExpertSkill(skill.id, hero.ServerInstID, target.ServerInstID);
             skill.hurtClntFightNpcList.Add(Told(target, kind, hurt, rest));
             if (hurt >= whole && target is GA_NpcClientFightNorm { lockHp: <= 0, NpcConfig: { AIType: not Immortal } } victim) Kill(victim);

@@ -12,27 +12,77 @@ public abstract partial class GActorNpcFight : GActorFight, IOtherSelectable
     const int Tower = 49, Turret = 50, Wheel = 201;
 
     LifeBar? m_LifeBar;
-    float m_LastAtkTime;
+    float m_LastCantAtkedTime;
+    TreeObject? m_Template;
+    bool m_LoadDefaultRes;
 
-    public NPCConfig? NpcConfig { get; private set; }
+    public NPCConfig? NpcConfig { get; protected set; }
+    /// <summary>He has been let go: a body that comes now comes too late.</summary>
+    protected bool IsUnInit { get; private set; }
+    /// <summary>Played when he appears; part of it may die with him.</summary>
+    protected SFXController? m_AppearEffect;
     private protected virtual InstanceResourcesLoader.Default StandIn => InstanceResourcesLoader.Default.FightNpc;
 
     private protected override float Radius => NpcConfig?.ModelRadius ?? base.Radius;
 
-    /// <summary>Its kind and its body. False for one that the table lacks; it stays without a body.</summary>
-    protected bool Appear(uint npcId)
+    /// <summary>Says who he is; for those of whom the server knows nothing, before their life begins.</summary>
+    public virtual void InitNpcConfig(int npcID) { if (npcID > 0 && NpcConfig?.NPCID != npcID) NpcConfig = NPCConfig.Get(npcID); }
+
+    protected override void OnInit(GameNetPackBasic? package)
     {
+        base.OnInit(package);
+        (m_LoadDefaultRes, IsUnInit) = (false, false);
+        int id = NpcFigure.KindIn(package);
+        InitNpcConfig(id);
         ActorType = GameObjType.gotNPC;
-        NpcConfig = NPCConfig.Get((int)npcId);
         if (NpcConfig is not { } npc)
         {
-            DebugEx.LogError("配置异常....: " + npcId);
-            return false;
+            DebugEx.LogError("配置异常....: " + id);
+            return;
         }
-        SetBody(NpcFigure.Take(this, npc, StandIn));
-        if (CanBeSelected()) NpcFigure.LetClick(this, npc.ModleHeight, npc.ModelRadius);
+        NpcFigure.Settle(this, npc, CanBeSelected());
+        RequestShadow();
+    }
+
+    private protected override void OnInited() { if (NpcConfig is { } npc) InstanceResourcesLoader.AsyncLoadNpc(npc.NPCID, OnPrefabLoadFinished); }
+
+    void OnPrefabLoadFinished(bool result, LiveObject? asset)
+    {
+        if (IsUnInit || NpcConfig is not { } npc) return;
+        if (!result || asset.Live() is not TreeObject template)
+        {
+            if (m_LoadDefaultRes) DebugEx.LogErrorFormat("加载Npc模型资源出错: {0}", npc.NPCID);
+            else
+            {
+                m_LoadDefaultRes = true;
+                InstanceResourcesLoader.AsyncLoad(StandIn, OnPrefabLoadFinished);
+            }
+            return;
+        }
+        if (this is not GA_Pet) GAMgr.Instance.AddNeedDestroyPrefab(template);
+        m_Template = template;
+        SetBody(NpcFigure.Take(this, npc.NPCID, template, m_LoadDefaultRes, StandIn));
+        if (Body is null) return;
+        OnMainModelLoaded();
+        PlayAppearEffect(npc);
+    }
+
+    /// <summary>His body is there, with its machine and its places for names and hits.</summary>
+    protected virtual void OnMainModelLoaded()
+    {
         IdleImmediate();
-        return true;
+        if (PlayerDatas.Instance.hero?.SelectTarget != this) return;
+        RequestName();
+        RequestLifeBar();
+    }
+
+    /// <summary>Not for those whose master is hidden.</summary>
+    void PlayAppearEffect(NPCConfig npc)
+    {
+        uint master = ActorInfo.ownerSID;
+        if (npc.NPCEffect == 0 || master != PlayerDatas.Instance.PlayerId && GAMgr.Instance.GetBySID(master) is GA_Player { ShowOrHide: false }) return;
+        m_AppearEffect = SFXPlayUtility.Instance.PlayBattleEffect(npc.NPCEffect, this, 1);
+        if (EffectConfig.Get(npc.NPCEffect) is { audio: > 0 and var sound }) PlaySkillAudio(sound);
     }
 
     /// <summary>Appears beside his master, or where the server says, and keeps step with him.</summary>
@@ -45,12 +95,18 @@ public abstract partial class GActorNpcFight : GActorFight, IOtherSelectable
 
     protected override void OnUnit()
     {
+        HideEffect();
         StatusMgr.Instance.ReleaseActor(ServerInstID);
+        ReleaseShadow();
         ReleaseName();
         ReleaseLifeBar();
         ReleaseDialogueBubble();
-        if (NpcConfig is { } npc) NpcFigure.Return(npc, StandIn, Body);
+        SFXPlayUtility.Instance.Release(m_AppearEffect);
+        m_AppearEffect = null;
+        GiveBack(m_Template, Body);
         SetBody(null);
+        m_Template = null;
+        IsUnInit = true;
         base.OnUnit();
     }
 
@@ -63,8 +119,11 @@ public abstract partial class GActorNpcFight : GActorFight, IOtherSelectable
         base.Die();
     }
 
+    /// <summary>He uses a skill of his own accord, in fights that this client plays.</summary>
+    [StandIn("monsters of this client")] public virtual void CastSkill(int skillID) { }
+
     /// <summary>He strikes: for a while he does not turn to those who hit him.</summary>
-    public void StartCantAtkedRotate() => m_LastAtkTime = Clocks.Game;
+    public void StartCantAtkedRotate() => m_LastCantAtkedTime = Clocks.Game;
 
     public override bool CanAtked() => base.CanAtked() && NpcConfig is { NPCType: not (Talker or Find or Guard or Helper) } npc
         && (npc.Country == 0 || npc.Country != PlayerDatas.Instance.baseData.faction);
@@ -72,7 +131,7 @@ public abstract partial class GActorNpcFight : GActorFight, IOtherSelectable
     /// <summary>What weighs nothing in the table cannot be moved.</summary>
     public override bool CanPushedBack() => NpcConfig is { weight: not 0 } && (IsHurt() || IsIdle());
     public override bool CanAtkedRotate() => NpcConfig is { NPCType: not Prop, AIType: not (Tower or Turret or Wheel) } npc && !IsRun() && !Busy
-        && Clocks.Game - m_LastAtkTime > npc.AtkInterval * 0.001f + 1;
+        && Clocks.Game - m_LastCantAtkedTime > npc.AtkInterval * 0.001f + 1;
     public virtual bool CanBeSelected() =>
         NpcConfig is { NPCType: not (Prop or Ghost), Country: not OwnCountry } && !StatusMgr.Instance.IsInvisible(ServerInstID);
 

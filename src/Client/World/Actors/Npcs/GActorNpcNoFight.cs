@@ -3,37 +3,96 @@ using Vexal.UI;
 /// <summary>Whoever never fights: people to talk to, things to gather.</summary>
 public abstract partial class GActorNpcNoFight : GActor, IOtherSelectable
 {
+    TreeObject? m_Template;
+    bool m_LoadDefaultRes, m_Appears;
+
     public NPCConfig? NpcConfig { get; protected set; }
+    /// <summary>He has been let go: a body that comes now comes too late.</summary>
+    protected bool IsUnInit { get; private set; }
+    /// <summary>Nobody walks through him; gone with him.</summary>
+    protected WalkBlock? m_Dig;
+    protected SFXController? m_AppearEffect;
 
     private protected override float Radius => NpcConfig?.ModelRadius ?? base.Radius;
+
+    /// <summary>Says who he is; for those of whom the server knows nothing, before their life begins.</summary>
+    public virtual void InitNpcConfig(int npcID) { if (npcID > 0) NpcConfig = NPCConfig.Get(npcID); }
+    /// <summary>The same for whoever the server tells of.</summary>
+    protected virtual void HandleNpcConfig(int npcID) => NpcConfig = NPCConfig.Get(npcID);
 
     protected override void OnInit(GameNetPackBasic? package)
     {
         base.OnInit(package);
-        var (npcId, x, y) = package switch
+        (m_LoadDefaultRes, IsUnInit, m_Appears) = (false, false, false);
+        int id = NpcFigure.KindIn(package);
+        if (id == 0) return;
+        HandleNpcConfig(id);
+        if (NpcConfig is not { } npc) return;
+        (ActorType, m_Appears) = (GameObjType.gotNPC, true);
+        NpcFigure.Settle(this, npc, CanBeSelected());
+        RequestShadow();
+        if (npc.NPCEffect != 0) m_AppearEffect = SFXPlayUtility.Instance.PlayBattleEffect(npc.NPCEffect, this, 1);
+        var (x, y) = package switch
         {
-            H0406_tagNPCAppear seen => (seen.NPCID, seen.PosX, seen.PosY),
-            H0408_tagPlayerSummonNPCAppear seen => (seen.NPCID, seen.PosX, seen.PosY),
+            H0406_tagNPCAppear seen => (seen.PosX, seen.PosY),
+            H0408_tagPlayerSummonNPCAppear seen => (seen.PosX, seen.PosY),
             _ => default,
         };
-        ActorType = GameObjType.gotNPC;
-        NpcConfig = NPCConfig.Get((int)npcId);
-        if (NpcConfig is not { } npc) return;
         (ActorInfo.PlayerName, ActorInfo.serverBornPos) = (npc.charName, new(x, y));
-        SetBody(NpcFigure.Take(this, npc, InstanceResourcesLoader.Default.FuncNpc));
-        if (CanBeSelected()) NpcFigure.LetClick(this, npc.ModleHeight, npc.ModelRadius);
         AdjustPos(x, y, true);
         TurnAnyWay();
+    }
+
+    private protected override void OnInited() { if (m_Appears && NpcConfig is { } npc) InstanceResourcesLoader.AsyncLoadNpc(npc.NPCID, OnPrefabLoadFinished); }
+
+    /// <summary>Gives him a body at once, for those whom the server does not tell of.</summary>
+    protected virtual void InitPerformance(uint clientInstID, int npcID)
+    {
+        IsUnInit = false;
+        InstanceResourcesLoader.LoadNpcPrefab(npcID);
+        InstanceResourcesLoader.AsyncLoadNpc(npcID, OnPrefabLoadFinished);
+    }
+
+    protected virtual void OnPrefabLoadFinished(bool result, LiveObject? asset)
+    {
+        if (IsUnInit || NpcConfig is not { } npc) return;
+        if (!result || asset.Live() is not TreeObject template)
+        {
+            if (m_LoadDefaultRes) DebugEx.LogErrorFormat("加载Npc模型资源出错: {0}", npc.NPCID);
+            else
+            {
+                m_LoadDefaultRes = true;
+                InstanceResourcesLoader.AsyncLoad(InstanceResourcesLoader.Default.FuncNpc, OnPrefabLoadFinished);
+            }
+            return;
+        }
+        if (this is GA_Guard) GAMgr.Instance.RemoveNeedDestroyPrefab(template);
+        else if (PreFightMission.Instance.IsFinished()) GAMgr.Instance.AddNeedDestroyPrefab(template);
+        m_Template = template;
+        SetBody(NpcFigure.Take(this, npc.NPCID, template, m_LoadDefaultRes, InstanceResourcesLoader.Default.FuncNpc));
+        if (Body is null) return;
         IdleImmediate();
         RequestName();
+        OnMainModelLoaded();
     }
+
+    /// <summary>His body is there, and his name over it.</summary>
+    protected virtual void OnMainModelLoaded() { }
 
     protected override void OnUnit()
     {
-        ReleaseName();
-        if (PlayerDatas.Instance.hero is { } hero) hero.Forget(this);
-        if (NpcConfig is { } npc) NpcFigure.Return(npc, InstanceResourcesLoader.Default.FuncNpc, Body);
+        HideEffect();
+        GiveBack(m_Template, Body);
         SetBody(null);
+        m_Template = null;
+        SFXPlayUtility.Instance.Release(m_AppearEffect);
+        m_AppearEffect = null;
+        ReleaseName();
+        ReleaseShadow();
+        m_Dig.Live()?.Owner.Destroy();
+        m_Dig = null;
+        if (PlayerDatas.Instance.hero is { } hero) hero.Forget(this);
+        IsUnInit = true;
         base.OnUnit();
     }
 
@@ -53,50 +112,3 @@ public abstract partial class GActorNpcNoFight : GActor, IOtherSelectable
     public virtual void OnUnSelect() => SelectionManager.Release(SelectionManager.E_Type.Green);
     public virtual void OnClick() { }
 }
-
-/// <summary>Somebody to talk to.</summary>
-public partial class GA_NpcFunc : GActorNpcNoFight
-{
-    HeadUpQuestSign? m_MissionSign;
-
-    protected override void OnInit(GameNetPackBasic? package)
-    {
-        base.OnInit(package);
-        TaskModel.Event_TaskResponse += OnTaskRefresh;
-        RequestMissionSign();
-        if (NpcConfig is { } npc && GeneralDefine.NpcPosOffset.TryGetValue(npc.NPCID, out var place)) Pos = OnGround(place);
-    }
-
-    protected override void OnUnit()
-    {
-        TaskModel.Event_TaskResponse -= OnTaskRefresh;
-        ReleaseMissionSign();
-        base.OnUnit();
-    }
-
-    /// <summary>Quests let somebody come and go.</summary>
-    [StandIn("people whom quests hide")] public static void SetNpcFuncVisible(int npcID, bool visible, float delayTime, Action? callback, float timeBeforeDisappare) { }
-
-    void OnTaskRefresh(int npc, int sign, Dictionary<int, int>? none) { if (npc == NpcConfig?.NPCID) RequestMissionSign(); }
-
-    void RequestMissionSign()
-    {
-        ReleaseMissionSign();
-        if (MP_Name is null || NpcConfig is not { } npc || ModelCenter.Instance.GetModel<TaskModel>().StatusLightQuery(npc.NPCID) is not (>= 0 and var sign)) return;
-        m_MissionSign = HeadUpQuestSign.RequireHeadUpQuestSign((HeadUpQuestSign.Pattern)sign, MP_Name, 0, CameraController.Instance?.CameraObject);
-    }
-
-    void ReleaseMissionSign()
-    {
-        m_MissionSign.Live()?.Recycle();
-        m_MissionSign = null;
-    }
-
-    /// <summary>The hero goes to him and begins to talk.</summary>
-    public override void OnClick() { if (NpcConfig is { } npc) MapTransferUtility.Instance.MoveToNPC(npc.NPCID, (int)ServerInstID, false); }
-}
-
-/// <summary>Belongs to the player who called him.</summary>
-public partial class GA_NpcSummonFunc : GA_NpcFunc;
-/// <summary>Something to gather.</summary>
-public partial class GA_NpcCollect : GA_NpcFunc;

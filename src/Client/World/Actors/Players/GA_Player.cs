@@ -1,41 +1,118 @@
-/// <summary>Another player. All that he does comes from the server.</summary>
-public partial class GA_Player : GActorPlayerBase, IOtherSelectable
-{
-    const byte Riding = 2;
-    const float BodyHeight = 1.2f, BodyRadius = 0.4f;
+using Vexal.UI;
 
-    /// <summary>He was marked or let go.</summary>
+/// <summary>Another player. All that he does comes from the server.</summary>
+public partial class GA_Player : GActorOtherPlayer
+{
+    const byte Riding = 2, IsAway = 1;
+    const int Guard = 14, Mount = 19;
+
+    /// <summary>Somebody who looks like a player was marked or let go.</summary>
     public static event Action<uint, bool>? s_OnSelected;
     /// <summary>With the health that is left, and the whole.</summary>
     public static event Action<uint, ulong, ulong>? s_OnRefreshLife;
+    internal static void RaiseSelected(uint sid, bool on) => Signals.RaiseEach(s_OnSelected, sid, on);
+    internal static void RaiseLife(uint sid, ulong health, ulong whole) => Signals.RaiseEach(s_OnRefreshLife, sid, health, whole);
 
     /// <summary>What the server said when he came into view.</summary>
     public H0434_tagAreaPlayerAppearEx? m_H0434 { get; private set; }
-    /// <summary>The item of the guard that the server gave him.</summary>
+    /// <summary>The item of the guard that the server gave him; he shows it only where there is room for guards.</summary>
     public uint serverGuardId { get; set; }
 
     protected override void OnInit(GameNetPackBasic? package)
     {
-        base.OnInit(package);
         m_H0434 = package as H0434_tagAreaPlayerAppearEx;
+        base.OnInit(package);
         if (m_H0434 is not { } seen) return;
-        var info = ActorInfo;
-        (info.LV, info.ReincarnationLv, info.Job, info.realm, info.titleID) =
-            (seen.LV, seen.ReincarnationLv, seen.Job, seen.OfficialRank, seen.CurDienstgradID);
-        (info.PlayerName, info.familyName, info.teamID, info.familyID, info.faction) =
-            (seen.PlayerName, seen.FamilyName, seen.TeamID, seen.FamilyID, seen.Faction);
-        (info.Hp, info.HpEx, info.MaxHp, info.MaxHpEx, info.SyncServerHp, info.ExAttr1) = (seen.HP, 0, seen.MaxHP, 0, seen.HP, seen.ExAttr1);
-        info.serverBornPos = new(seen.PosX, seen.PosY);
+        ReadInfo(seen);
+        m_CmdManager = new();
         JobSetup = JobSetupConfig.Get(seen.Job);
         CalculateMoveSpeed(seen.Speed);
         CalculateAtkSpeed((ushort)seen.AtkInterval);
-        foreach (var item in seen.EquipInfo ?? []) PutonEquip(item.ItemID);
         AdjustPos(seen.PosX, seen.PosY, true);
-        NpcFigure.LetClick(this, BodyHeight, BodyRadius);
-        if (seen.PlayerState == Riding) OnHorse(true);
+        if (CanBeSelected()) LetClick();
+        (serverGuardId, ActorInfo.horseItemID) = (0, 0);
+        foreach (var item in seen.EquipInfo ?? []) Put(item.ItemID);
+        if (ActorInfo.horseItemID != 0 && seen.PlayerState == Riding) OnHorse(true);
+        if (seen.socketType == ServerType.CrossSever && CrossServerUtility.IsCrossServerOneVsOne()) TellLife();
+        if (seen.State == IsAway) ChooseOffLineSkills(seen);
     }
 
-    protected override void RefreshLifeBar(ulong hp) => Signals.RaiseEach(s_OnRefreshLife, ServerInstID, ActorInfo.RealHp, ActorInfo.RealMaxHp);
+    void ReadInfo(H0434_tagAreaPlayerAppearEx seen)
+    {
+        var info = ActorInfo;
+        (info.LV, info.ReincarnationLv, info.Job) = (seen.LV, seen.ReincarnationLv, seen.Job);
+        (info.realm, info.titleID, info.ExAttr1) = (seen.OfficialRank, seen.CurDienstgradID, seen.ExAttr1);
+        (info.PlayerName, info.familyName) = (seen.PlayerName, seen.FamilyName);
+        (info.teamID, info.familyID, info.faction) = (seen.TeamID, seen.FamilyID, seen.Faction);
+        (info.Hp, info.HpEx, info.SyncServerHp) = (seen.HP, 0, seen.HP);
+        (info.MaxHp, info.MaxHpEx) = (seen.MaxHP, 0);
+        info.serverBornPos = new(seen.PosX, seen.PosY);
+    }
+
+    void Put(uint item)
+    {
+        int place = ItemConfig.Get((int)item)?.EquipPlace ?? 0;
+        if (place == Mount) ActorInfo.horseItemID = item;
+        else if (place == Guard) serverGuardId = item;
+        else PutonEquip(item);
+    }
+
+    /// <summary>In a crowd only those who are near show their guards.</summary>
+    internal void ShowGuard()
+    {
+        int rank = BattleEffectPlayRule.Instance.GetIndex(ServerInstID);
+        if (serverGuardId != 0 && rank >= 0 && rank < BattleEffectPlayRule.Instance.petLimit) SwitchGuard(serverGuardId);
+    }
+
+    protected override void OnUnit()
+    {
+        ShowOrHideModel(true);
+        RlsSuitEffect();
+        StatusMgr.Instance.ReleaseActor(ServerInstID);
+        StopMoveToPosition();
+        m_DoFly = false;
+        base.OnUnit();
+        (m_H0434, m_OffLineSkillList) = (null, []);
+    }
+
+    protected override void OnUpdate()
+    {
+        base.OnUpdate();
+        if (m_DoFly) Fly();
+    }
+
+    protected override void OnLateUpdate()
+    {
+        base.OnLateUpdate();
+        UpdateMove();
+    }
+
+    public override void Die()
+    {
+        base.Die();
+        StopMoveToPosition();
+    }
+
+    public override bool CanBeSelected() => base.CanBeSelected() && !StatusMgr.Instance.IsInvisible(ServerInstID);
+
+    /// <summary>As the hero's mode of attack says; whoever has struck him without a reason may always be struck.</summary>
+    public override bool CanAtked()
+    {
+        if (ActorInfo.serverDie) return false;
+        if (PlayerDatas.Instance.maliciousAtkPlayer.Contains(ServerInstID)) return true;
+        if (StatusMgr.Instance.IsInvisible(ServerInstID)) return false;
+        var (own, his) = (Hero?.ActorInfo, ActorInfo);
+        bool mates = own is not null && own.teamID != 0 && own.teamID == his.teamID;
+        return (E_AttackMode)PlayerDatas.Instance.baseData.AttackMode switch
+        {
+            E_AttackMode.Peace or E_AttackMode.Country => false,
+            E_AttackMode.Contest => !mates,
+            E_AttackMode.Family => !mates && (own is null || !(own.faction != 0 && own.faction == his.faction || own.familyID != 0 && own.familyID == his.familyID)),
+            _ => true,
+        };
+    }
+
+    protected override void RefreshLifeBar(ulong hp) { if (Hero is { } hero && (hero.SelectTarget == this || CrossServerUtility.IsCrossServerOneVsOne())) TellLife(); }
 
     /// <summary>His name follows his help for others, his shine what the player has switched on.</summary>
     public void UpdateData(int proType, uint proValue)
@@ -43,29 +120,8 @@ public partial class GA_Player : GActorPlayerBase, IOtherSelectable
         if ((PlayerDataType)proType == PlayerDataType.ExAttr1) RequestName();
         if ((PlayerDataType)proType != PlayerDataType.EquipShowSwitch || m_H0434 is not { } seen) return;
         seen.EquipShowSwitch = proValue;
-        ReqLingGenEffect((int)(proValue / 10 % 100), (int)(proValue / 1000 % 1000));
+        ShowAura();
     }
 
-    /// <summary>Ends the way that the server had set him on.</summary>
-    public void StopMoveToPosition() => StopPathFind();
-
-    public bool CanBeSelected() => !ActorInfo.serverDie;
-    public void OnClick() { if (PlayerDatas.Instance.hero is { } hero) hero.SelectTarget = this; }
-
-    public void OnSelect()
-    {
-        SelectionManager.Request(CanAtked() ? SelectionManager.E_Type.Red : SelectionManager.E_Type.Green, this, 1);
-        Signals.RaiseEach(s_OnSelected, ServerInstID, true);
-    }
-
-    public void OnUnSelect()
-    {
-        SelectionManager.Release(SelectionManager.E_Type.Red);
-        SelectionManager.Release(SelectionManager.E_Type.Green);
-        Signals.RaiseEach(s_OnSelected, ServerInstID, false);
-    }
-
-    /// <summary>In times of peace nobody strikes another player; companions never do.</summary>
-    public override bool CanAtked() => base.CanAtked()
-        && PlayerDatas.Instance is { baseData.AttackMode: not 0, hero.ActorInfo.teamID: var team } && (team == 0 || team != ActorInfo.teamID);
+    public void Cmd_B402(HB402_tagMCRush rush) => Queue<CmdB402>(rush);
 }

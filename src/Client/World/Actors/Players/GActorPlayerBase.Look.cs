@@ -42,12 +42,14 @@ public abstract partial class GActorPlayerBase
         root.Owner.Layer = FigureLayer;
         figure?.SetLayer(FigureLayer, recursive: true);
         SetBody(figure);
+        RequestShadow();
         m_Dressed = true;
         RequestName();
     }
 
     void Undress()
     {
+        ReleaseShadow();
         Body?.DestroyNow();
         SetBody(null);
     }
@@ -69,5 +71,6 @@ public abstract partial class GActorPlayerBase
     public void SwitchRealm(int realm) => ActorInfo.realm = (uint)realm;
     public virtual void SwitchRedName(bool on) => m_HeadUpName.Live()?.SetRedName(on);
     public virtual void SwitchGrayName(bool on) => m_HeadUpName.Live()?.SetGrayName(on);
+    public virtual void SwitchYellowName(bool on) => m_HeadUpName.Live()?.SetNameColor(on ? TextColType.LightYellow : TextColType.White);
     [StandIn("looks of players")] public void SetFairyLeagueHeadUp(bool on) { }
 }

@@ -13,6 +13,29 @@ public abstract partial class GActorPlayerBase : GActorFight
     public bool IsRushing { get; protected set; }
     public JobSetupConfig? JobSetup { get; protected set; }
 
+    /// <summary>Of whom only this client knows: who he is and what he wears.</summary>
+    public class PlayerInfo
+    {
+        public Vector3 pos;
+        public byte job;
+        public uint playerID, FamilyID, hp, maxHp;
+        public string FamilyName = "", name = "";
+        public ushort level;
+        public CEquipInfo[] itemDatas = [];
+    }
+
+    /// <summary>A thing by its place.</summary>
+    public record struct CEquipInfo(int id, int place);
+
+    /// <summary>None for those whom the server tells of.</summary>
+    protected PlayerInfo? m_PlayerInfo;
+
+    public void Init(uint serverInstID, uint clientInstID, PlayerInfo info, E_ActorGroup group)
+    {
+        m_PlayerInfo = info;
+        Init(serverInstID, clientInstID, group, null);
+    }
+
     protected override void OnInit(GameNetPackBasic? package)
     {
         base.OnInit(package);
@@ -71,16 +94,4 @@ public abstract partial class GActorPlayerBase : GActorFight
     public void SwitchHorse(uint horseItemID) => OnHorse(horseItemID != 0);
     /// <summary>Calls the little guard that belongs to the item; 0 sends him away.</summary>
     [StandIn("looks of players")] public void SwitchGuard(uint itemId) { }
-
-    /// <summary>The server tells of a skill that he has used: he turns and plays it.</summary>
-    public void Cmd_0614(H0614_tagUseSkillPos cast)
-    {
-        if (SkillConfig.Get(cast.SkillID) is not { } row) return;
-        SkillMgr.CastSkill(ServerInstID, cast.SkillID, true);
-        Forward = destForward = MathUtility.ForwardXZ(ToWorld(cast.PosX, cast.PosY), Pos);
-        Act(row.Skillactmark);
-    }
-
-    /// <summary>Forgets what the server has ordered and he has not begun.</summary>
-    [StandIn("looks of players")] public void ClearAllCMD() { }
 }

@@ -37,7 +37,7 @@ public partial class STM_BaseAttack
             DebugEx.LogErrorFormat("技能{0}的Sweep配置出错, 找不到给定的Id: {1}", skill.id, id);
             return;
         }
-        if (skill.id == CallsSmallOnes && !PreFightMission.Instance.IsFinished()) PreFightMission.Instance.CreateSmallBoss(caster.Pos);
+        if (skill.id == CallsSmallOnes && !PreFightMission.Instance.IsFinished()) PreFightMission.Instance.Create8SmallBoss(caster.Pos);
         ShakeCamera(caster, hit);
         if (skill.id == CommonBlow && caster is GA_NpcFightBoss or GA_NpcClientFightBoss && caster is GActorNpcFight { NpcConfig.Sounds: [var voice, ..] })
             caster.PlaySkillAudio(voice);

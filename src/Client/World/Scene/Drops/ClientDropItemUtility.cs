@@ -33,7 +33,10 @@ public static partial class ClientDropItemUtility
         if (DropItem.DropFake(itemID, GActor.OnGround(last), CameraController.Instance?.CameraObject, time) is not { } drop) return;
         lying.Add(drop);
         notes.Add((itemID, Clocks.Game));
+        ClientSceneManager.Instance.AwaitPickup();
     }
+
+    internal static bool AnyLies => lying.Count > 0;
 
     static (int, int) Cell(Vector3 place) => ((int)MathF.Round(place.X), (int)MathF.Round(place.Z));
 

@@ -28,12 +28,18 @@ public partial class ClientSceneManager
             leaps.Add((path.transferPoints[0].position, path.transferPoints[^1].position));
             foreach (var point in path.transferPoints.AsSpan(1)) leaps.Add((point.position, path.transferPoints[0].position));
         }
+        BeginRooms();
     }
 
-    public void Update() { foreach (var group in transferGroups) group.Update(); }
+    public void Update()
+    {
+        foreach (var group in transferGroups) group.Update();
+        UpdateRooms();
+    }
 
     public void UnInit()
     {
+        EndRooms();
         foreach (var group in transferGroups) group.UnInit();
         transferGroups.Clear();
         leaps.Clear();

@@ -1,0 +1,44 @@
+namespace Vexal.UI;
+
+/// <summary>Who receives the hero in an adventure tells him his story, page by page.</summary>
+public partial class HazyRegionDialogueWin : StoryTalkWin
+{
+    /// <summary>Heard to the end, or skipped.</summary>
+    public static event Action? onDialogueComplete;
+
+    int page;
+
+    /// <summary>An adventure has time.</summary>
+    protected override int Patience => 20;
+    static AdventureDialogueConfig? Told => AdventureDialogueConfig.Get(ModelCenter.Instance.GetModel<HazyRegionModel>().adventureDialogueId);
+
+    protected override void OnPreOpen()
+    {
+        page = 0;
+        Show();
+    }
+
+    void Show()
+    {
+        timer = 0;
+        DisplayTimer();
+        if (Told is not { } talk || page >= talk.dialogues.Length) return;
+        var who = page < talk.speakType.Length && talk.speakType[page] == 1 ? TalkOfTwo.Speaker.Hero : TalkOfTwo.Speaker.Npc;
+        m_Talk.Say(who, talk.npcId, Language.Get(talk.dialogues[page]), []);
+    }
+
+    protected override void LateUpdate()
+    {
+        if (!IsShown) return;
+        timer += Clocks.Step;
+        if (timer >= Patience) GoOn(); else DisplayTimer();
+    }
+
+    protected override void GoOn() { if (++page < (Told?.dialogues.Length ?? 0)) Show(); else OnSkip(); }
+
+    protected override void OnSkip()
+    {
+        CloseImmediately();
+        Signals.RaiseEach(onDialogueComplete);
+    }
+}

@@ -1,0 +1,48 @@
+namespace Vexal.UI;
+
+/// <summary>Courage that the hero buys for this dungeon. It shakes while coins still buy some.</summary>
+public class DungeonInspireBehaviour : WagglingButton
+{
+    const int JarHall = 52010, SablecrestBoss = 31380, AllianceBoss = 31260, Coins = 3;
+
+    PressButton m_InspireBtn;
+    Label? m_InspireProgress;
+    Picture m_Icon;
+
+    static DungeonModel Model => ModelCenter.Instance.GetModel<DungeonModel>();
+    static int MapId => PlayerDatas.Instance.baseData.MapID;
+    static int DataMap => Model.GetDataMapIdByMapId(MapId);
+
+    protected override void OnCreated() => m_InspireBtn.AddListener(OnInspireBtn);
+
+    protected override void OnEnabled()
+    {
+        ResetTween();
+        Model.dungeonInspireLvEvent += UpdateDugeonInspireLv;
+        UpdateDugeonInspireLv();
+        if (Model.GetDungeonInspire(MapId) is not null) m_Icon.SetSprite(MapId is SablecrestBoss or AllianceBoss ? "W_XYGuwu_a2" : "W_Guwu_a");
+    }
+
+    protected override void OnDisabled() => Model.dungeonInspireLvEvent -= UpdateDugeonInspireLv;
+
+    void UpdateDugeonInspireLv()
+    {
+        int map = DataMap, level = Model.GetDungeonInspireLevel(0);
+        var coins = Model.GetDungeonInspire(MapId)?.Find(static offer => offer.InspireType == Coins);
+        Waggles = coins is not null && Model.GetDungeonInspireLevel(Coins) < coins.InspireCount && level < Model.GetInspireMaxCount(map);
+        if (m_InspireProgress.Live() is not { } progress) return;
+        progress.SetActive(IsRequireDisplayProgress());
+        progress.Text = $"{level * Model.GetDungeonInspireUpper(map)}%";
+    }
+
+    static bool IsRequireDisplayProgress() => MapId is JarHall or SablecrestBoss or AllianceBoss;
+
+    static void OnInspireBtn()
+    {
+        bool alliance = DataMap == AllianceBoss;
+        bool full = Model.GetDungeonInspireLevel(0) >= Model.GetInspireMaxCount(MapId)
+            || alliance && Model.mission.IsEncourage >= ModelCenter.Instance.GetModel<AllianceBossModel>().personalInspireCount;
+        if (full) SysNotifyMgr.Instance.ShowTip("Xjmj_InspireMaxLevel");
+        else WindowCenter.Instance.Open(alliance ? "AllianceBossInspireWin" : "DungeonInspireWin");
+    }
+}

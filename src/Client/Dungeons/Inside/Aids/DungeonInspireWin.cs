@@ -1,0 +1,142 @@
+namespace Vexal.UI;
+
+/// <summary>Courage for the dungeon around the hero: some of it for coins, more for diamonds.</summary>
+public class DungeonInspireWin : Window
+{
+    const int Diamond = 1, BoundDiamond = 2, Coins = 3, DiamondsOfAnyKind = 5, JarHall = 52010, ManyTimes = 10;
+
+    PressButton m_CoinInspire, m_FairyInspire, m_Confirm, m_Cancel, m_Close;
+    TreeObject m_CoinInspireCheck, m_FairyInspireCheck;
+    Label m_CoinCost, m_FairyCost, m_CoinMostTimes, m_InspireLevel, m_Remind, m_DemonJarDoubleRemind, m_InspireHurt;
+    bool coinInspire, fairyInspire;
+    DungeonInspireConfig? coinInspireConfig, fairyInspireConfig;
+
+    static DungeonModel Model => ModelCenter.Instance.GetModel<DungeonModel>();
+    static int MapId => PlayerDatas.Instance.baseData.MapID;
+    static bool IsFull => Model.GetDungeonInspireLevel(0) >= Model.GetInspireMaxCount(MapId);
+
+    /// <summary>Where the jars give twice as much, courage costs twice as much.</summary>
+    static bool CostsDouble => Model.GetDataMapIdByMapId(MapId) == JarHall && ModelCenter.Instance.GetModel<DemonJarModel>().isDoubleAward;
+    static long CostOf(DungeonInspireConfig offer) => (CostsDouble ? 2L : 1L) * Model.GetDungeonInspireCost(offer);
+
+    /// <summary>The guide through the first dungeon pays for him.</summary>
+    static bool InGuiding() => NewBieCenter.Instance.inGuiding && NewBieCenter.Instance.currentGuide == GeneralDefine.fairyLandGuideId;
+
+    protected override void AddListeners()
+    {
+        m_CoinInspire.AddListener(CoinInspire);
+        m_FairyInspire.AddListener(FairyInspire);
+        m_Confirm.AddListener(Confirm);
+        m_Cancel.AddListener(() => CloseImmediately());
+        m_Close.AddListener(CloseClick);
+    }
+
+    protected override void OnPreOpen()
+    {
+        (coinInspireConfig, fairyInspireConfig) = (null, null);
+        Model.dungeonInspireLvEvent += DungeonEncourageEvent;
+        if (Model.GetDungeonInspire(MapId) is not { } offers) return;
+        coinInspireConfig = offers.FindLast(static offer => offer.InspireType == Coins);
+        fairyInspireConfig = offers.FindLast(static offer => offer.InspireType is Diamond or BoundDiamond or DiamondsOfAnyKind);
+        coinInspire = !IsCoinInspireLimit();
+        fairyInspire = !coinInspire;
+        DisplayCost();
+        UpdateInspireType();
+        DisplayRemind();
+        int each = Model.GetDungeonInspireUpper(MapId);
+        m_InspireHurt.Text = Language.Get("InspireRemind", each, each * Model.GetInspireMaxCount(MapId));
+    }
+
+    protected override void OnAfterOpen() { if (Model.GetDungeonInspire(MapId) is null) CloseImmediately(); }
+
+    protected override void OnPreClose()
+    {
+        Model.dungeonInspireLvEvent -= DungeonEncourageEvent;
+        WindowCenter.Instance.Open<MainInterfaceWin>();
+    }
+
+    bool IsCoinInspireLimit() => coinInspireConfig is null || Model.GetDungeonInspireLevel(Coins) >= coinInspireConfig.InspireCount;
+
+    void DisplayCost()
+    {
+        m_CoinInspire.SetActive(coinInspireConfig is not null);
+        m_FairyInspire.SetActive(fairyInspireConfig is not null);
+        if (coinInspireConfig is { } coins)
+        {
+            m_CoinCost.Text = Language.Get("FairyLand_Func9", CostOf(coins), coins.InspireCount);
+            m_CoinMostTimes.Text = Language.Get(coins.InspireCount == ManyTimes ? "FairyLandMostTimes2" : "FairyLandMostTimes1");
+        }
+        if (fairyInspireConfig is { } fairy) m_FairyCost.Text = Language.Get("FairyLand_Func10", CostOf(fairy));
+    }
+
+    void UpdateInspireType()
+    {
+        int level = Model.GetDungeonInspireLevel(0);
+        m_InspireLevel.Text = level == 0 ? Language.Get("FairyLand_Func4")
+            : Language.Get("HaveInspired", $"<color=#109d06>{level * Model.GetDungeonInspireUpper(MapId)}%</color>");
+        (m_CoinInspireCheck.Active, m_FairyInspireCheck.Active) = (coinInspire, fairyInspire);
+    }
+
+    void DisplayRemind()
+    {
+        m_Remind.SetActive(fairyInspireConfig?.InspireType == DiamondsOfAnyKind);
+        m_DemonJarDoubleRemind.SetActive(CostsDouble);
+    }
+
+    void DungeonEncourageEvent()
+    {
+        if (IsFull && !InGuiding())
+        {
+            CloseImmediately();
+            return;
+        }
+        DisplayCost();
+        UpdateInspireType();
+    }
+
+    void Choose(bool coins)
+    {
+        (coinInspire, fairyInspire) = (coins, !coins);
+        UpdateInspireType();
+    }
+
+    void CoinInspire()
+    {
+        if (coinInspire || !IsCoinInspireLimit()) Choose(true);
+        else SysNotifyMgr.Instance.ShowTip("Xjmj_CopperInspireFull");
+    }
+
+    void FairyInspire() { if (coinInspireConfig is not null) Choose(false); }
+
+    void Confirm()
+    {
+        if (fairyInspire && fairyInspireConfig is { } fairy) Buy(fairy);
+        else if (coinInspire && coinInspireConfig is { } coins)
+        {
+            if (InGuiding() || UIHelper.GetMoneyCnt(Coins) >= (ulong)CostOf(coins)) SendInspire(coins.InspireType);
+            else SysNotifyMgr.Instance.ShowTip("Xjmj_InspireNoEnoughGold");
+        }
+    }
+
+    /// <summary>The player is asked first, unless he has said that he need not be. Bound diamonds go before the others.</summary>
+    static void Buy(DungeonInspireConfig offer)
+    {
+        long cost = CostOf(offer), diamonds = PlayerDatas.Instance.baseData.diamond;
+        long has = offer.InspireType == BoundDiamond ? (long)UIHelper.GetMoneyCnt(BoundDiamond) : diamonds;
+        if (has < cost && !InGuiding())
+        {
+            HudDoor.Lead("RechargeTipWin");
+            return;
+        }
+        long asked = offer.InspireType == DiamondsOfAnyKind ? cost - diamonds : cost;
+        if (asked < 1 || Model is { inspireRemindEffective: true, inspireNoRemind: true }) { SendInspire(offer.InspireType); return; }
+        string question = asked < cost && diamonds > 0 ? Language.Get("InspireRemind1", asked, diamonds) : Language.Get("InspireRemind2", asked);
+        ConfirmCancel.ToggleConfirmCancel(Language.Get("Mail101"), question, Language.Get("InspireNoMention"), (isYes, never) =>
+        {
+            if (isYes) SendInspire(offer.InspireType);
+            (Model.inspireNoRemind, Model.inspireRemindEffective) = (never, isYes);
+        }, Model.inspireNoRemind);
+    }
+
+    static void SendInspire(int inspireType) => GameNetSystem.Instance.SendInfo(new CA508_tagCMDoFBAction { ActionInfo = (uint)inspireType });
+}

@@ -1,0 +1,25 @@
+namespace Vexal.UI;
+
+/// <summary>Leads to the draughts of a dungeon. It shakes as long as the hero has drunk none.</summary>
+public class DungeonLiquidBehaviour : WagglingButton
+{
+    PressButton m_LiquidBtn;
+
+    protected override void OnCreated() => m_LiquidBtn.AddListener(static () => WindowCenter.Instance.Open("DungeonUseLiquidWin"));
+
+    protected override void OnEnabled()
+    {
+        ResetTween();
+        BuffModel.Even_ObjAddBuf += OnBuff;
+        BuffModel.Even_ObjDelBuff += OnBuff;
+        OnBuff();
+    }
+
+    protected override void OnDisabled()
+    {
+        BuffModel.Even_ObjAddBuf -= OnBuff;
+        BuffModel.Even_ObjDelBuff -= OnBuff;
+    }
+
+    void OnBuff() => Waggles = ModelCenter.Instance.GetModel<DungeonLiquidModel>().ActiveBuff == 0;
+}

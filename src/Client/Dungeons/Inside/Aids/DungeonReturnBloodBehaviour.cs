@@ -1,0 +1,102 @@
+namespace Vexal.UI;
+
+/// <summary>One healing: what it gives, and how long it still rests.</summary>
+public class ReturnBloodBeha : Component
+{
+    public Picture m_Mask;
+    public Label m_Time, m_Effect;
+    public Label? m_Cost;
+    int id, written = -1;
+    float seconds;
+
+    internal void Display(int row)
+    {
+        id = row;
+        if (DungeonUseBuffConfig.Get(id) is not { } offer) return;
+        if (offer.MoneyCnt != 0 && m_Cost is { } cost) cost.Text = offer.MoneyCnt.ToString();
+        m_Effect.Text = Language.Get("HazyReturnBlood", DungeonReturnBloodBehaviour.StrengthOf(offer));
+        m_Mask.SetActive(false);
+    }
+
+    internal void SetCoolDown(float rest)
+    {
+        (seconds, written) = (rest, -1);
+        if (rest <= 0) m_Mask.SetActive(false);
+    }
+
+    protected override void OnLateStep()
+    {
+        if (seconds <= 0) return;
+        seconds -= Clocks.Step;
+        m_Mask.SetActive(seconds > 0);
+        m_Mask.Fill = Math.Clamp(seconds / (DungeonUseBuffConfig.Get(id)?.CD ?? 1), 0, 1);
+        if (seconds > 0 && (int)seconds != written) m_Time.Text = (written = (int)seconds).ToString();
+    }
+}
+
+/// <summary>Healing in a dungeon: one free, one for diamonds, each with a rest of its own.</summary>
+public class DungeonReturnBloodBehaviour : Component
+{
+    const int Hundredth = 100;
+
+    PressButton m_MoneyReturnBlood, m_FreeReturnBlood;
+    ReturnBloodBeha m_MoneyReturnBeha, m_FreeReturnBeha;
+    int mapId, moneyReturnId, freeReturnId;
+
+    static DungeonUseBuffModel Model => ModelCenter.Instance.GetModel<DungeonUseBuffModel>();
+
+    internal static int StrengthOf(DungeonUseBuffConfig offer) => (SkillConfig.Get(offer.BuffID)?.EffectValue11 ?? 0) / Hundredth;
+
+    protected override void OnCreated()
+    {
+        m_FreeReturnBlood.AddListener(() => { if (Ready(freeReturnId) is { } offer) Send(offer); });
+        m_MoneyReturnBlood.AddListener(() => { if (Ready(moneyReturnId) is { } offer) Buy(offer); });
+    }
+
+    /// <summary>Of each kind the last one that the place has.</summary>
+    public void Display(int mapId)
+    {
+        this.mapId = mapId;
+        (moneyReturnId, freeReturnId) = (0, 0);
+        foreach (int id in Model.GetDungeonUseBuffs(mapId) ?? [])
+            if (DungeonUseBuffConfig.Get(id) is { MoneyCnt: 0 }) freeReturnId = id; else moneyReturnId = id;
+        m_MoneyReturnBlood.SetActive(moneyReturnId != 0);
+        m_FreeReturnBlood.SetActive(freeReturnId != 0);
+        m_MoneyReturnBeha.Display(moneyReturnId);
+        m_FreeReturnBeha.Display(freeReturnId);
+        DisplayTime();
+        Model.onUseBuffTimeRefresh -= DisplayTime;
+        Model.onUseBuffTimeRefresh += DisplayTime;
+    }
+
+    public void Dispose() => Model.onUseBuffTimeRefresh -= DisplayTime;
+
+    void DisplayTime()
+    {
+        if (moneyReturnId != 0) m_MoneyReturnBeha.SetCoolDown(GetBuffSeconds(moneyReturnId));
+        if (freeReturnId != 0) m_FreeReturnBeha.SetCoolDown(GetBuffSeconds(freeReturnId));
+    }
+
+    static float GetBuffSeconds(int id) => DungeonUseBuffConfig.Get(id) is not { } offer ? 0
+        : (float)Math.Max(0, offer.CD - (TimeUtility.ServerNow - TimeUtility.GetTime(Model.GetUseBuffTime(offer.DataMapId, offer.MoneyCnt))).TotalSeconds);
+
+    static DungeonUseBuffConfig? Ready(int id) => id != 0 && GetBuffSeconds(id) <= 0 ? DungeonUseBuffConfig.Get(id) : null;
+
+    static void Buy(DungeonUseBuffConfig offer)
+    {
+        if (!Model.moneyCostRemind)
+        {
+            Send(offer);
+            return;
+        }
+        ConfirmCancel.ToggleConfirmCancel(Language.Get("Mail101"), Language.Get("HazyReturnBloodRemind", offer.MoneyCnt, StrengthOf(offer)),
+            Language.Get("InspireNoMention"), (isYes, never) =>
+            {
+                if (never) Model.moneyCostRemind = false;
+                if (isYes && Diamonds.Cover(offer.MoneyCnt)) Send(offer);
+            });
+    }
+
+    static void Send(DungeonUseBuffConfig offer) =>
+        GameNetSystem.Instance.SendInfo(new CB10A_tagCMFBBuyBuff { MapID = (uint)offer.DataMapId, MoneyCnt = (ushort)offer.MoneyCnt });
+}

@@ -1,0 +1,40 @@
+namespace Vexal.UI;
+
+/// <summary>A button that shakes now and then as long as there is something to gain from it.</summary>
+public abstract class WagglingButton : Component
+{
+    /// <summary>Turns in one go, and seconds of rest between.</summary>
+    protected int m_WaggleCnt = 6;
+    protected float m_IntervalTime = 3;
+    protected RotationTween m_RotTween;
+    float m_Time;
+    bool m_Waggle;
+
+    protected bool Waggles
+    {
+        get => m_Waggle;
+        set { if (!(m_Waggle = value)) ResetTween(); }
+    }
+
+    protected void ResetTween()
+    {
+        m_Time = 0;
+        m_RotTween.Enabled = false;
+        m_RotTween.At.LocalAngles = default;
+    }
+
+    protected override void OnLateStep()
+    {
+        if (!m_Waggle) return;
+        m_Time += Clocks.Step;
+        if (m_RotTween.Enabled)
+        {
+            if (m_Time > m_RotTween.duration * m_WaggleCnt) ResetTween();
+        }
+        else if (m_Time > m_IntervalTime)
+        {
+            m_Time = 0;
+            m_RotTween.Enabled = true;
+        }
+    }
+}

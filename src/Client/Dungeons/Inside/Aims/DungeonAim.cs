@@ -1,0 +1,62 @@
+using Vexal.UI;
+
+/// <summary>One aim of a stage with the words that a player reads, and how far the hero is.</summary>
+/// <param name="Npcs">Whom it is about: all of them for things that are gathered, else the stage's own in <paramref name="Npc"/>.</param>
+readonly record struct DungeonAim(DungeonTargetType Type, string Words, int Npc, int[] Npcs, int Value)
+{
+    const string NpcName = "@NPCName@";
+
+    static DungeonModel Model => ModelCenter.Instance.GetModel<DungeonModel>();
+
+    internal static DungeonHintConfig? HintOf(int map, int line) => DungeonHintConfig.Get(Model.GetDungeonHintId(Model.GetDataMapIdByMapId(map), line));
+    internal static int Stage => Math.Max(Model.mission.step, 1) - 1;
+
+    /// <summary>Beyond the end of a list the last piece goes on; or the first one does.</summary>
+    internal static T? Piece<T>(T[]? list, int stage, bool lastStays) => list is not { Length: > 0 } ? default
+        : stage < list.Length ? list[stage] : list[lastStays ? ^1 : 0];
+
+    internal static IEnumerable<DungeonAim> Of(DungeonHintConfig hint, bool lastStays)
+    {
+        (int Type, string[] Words, int[] Npcs, int[] Values)[] all =
+        [
+            (hint.targetType1, hint.targetDescription1, hint.NPC1ID, hint.targetValue1), (hint.targetType2, hint.targetDescription2, hint.NPC2ID, hint.targetValue2),
+            (hint.targetType3, hint.targetDescription3, hint.NPC3ID, hint.targetValue3),
+        ];
+        int stage = Stage;
+        return all.Take(hint.targetNum).Select(aim =>
+        {
+            int npc = Piece(aim.Npcs, stage, lastStays);
+            string words = Piece(aim.Words, stage, lastStays) ?? "";
+            if (npc != 0 && words.Contains(NpcName)) words = words.Replace(NpcName, NPCConfig.Get(npc)?.charName ?? NpcName);
+            return new DungeonAim((DungeonTargetType)aim.Type, words, npc, aim.Npcs ?? [], Piece(aim.Values, stage, lastStays));
+        });
+    }
+
+    internal long Count
+    {
+        get
+        {
+            var (mission, npc) = (Model.mission, Npc);
+            return Type switch
+            {
+                DungeonTargetType.NPC => npc == 0 ? 0 : Array.Find(mission.npc ?? [], one => one.NPCID == npc).killCnt,
+                DungeonTargetType.Exp => mission.totalExp,
+                DungeonTargetType.Score => mission.score,
+                DungeonTargetType.Money => mission.money is [var first, ..] ? first.moneyValue : 0,
+                DungeonTargetType.Wave => mission.wheel,
+                DungeonTargetType.NpcTotal => mission.npcTotal,
+                DungeonTargetType.Stage => mission.step,
+                DungeonTargetType.NPCDialogue => mission.talkOver,
+                DungeonTargetType.VictorySumCnt => HeavenBattleInfo.Instance.WinCnt,
+                DungeonTargetType.StageVictoryCnt => mission.winCnt,
+                DungeonTargetType.Collect => Npcs.Sum(Model.GetDugneonNpcCollectCount),
+                DungeonTargetType.AttackCount => Model.GetDungeonNpcAttackCount(npc),
+                _ => 0,
+            };
+        }
+    }
+
+    /// <summary>Behind experience that no longer grows.</summary>
+    internal string FullMark => Type == DungeonTargetType.Exp && Model.mission.isFullExp == 1 ? "  " + Language.Get("FullExp") : "";
+    internal float Share => Value > 0 ? Math.Clamp((float)Count / Value, 0, 1) : 0;
+}

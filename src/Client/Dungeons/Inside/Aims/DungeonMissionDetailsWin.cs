@@ -1,0 +1,62 @@
+namespace Vexal.UI;
+
+/// <summary>One aim; a line of light grows with it.</summary>
+public class MissionBar : Component
+{
+    public Label title, progress;
+    public SlideBar? share;
+}
+
+/// <summary>Where the quests stand outside: the name of the place, what to do in this stage, and its aims.</summary>
+public class DungeonMissionDetailsWin : Window
+{
+    List<MissionBar> m_Missions = [];
+    TreeObject m_ContainerHint, m_ContainerMainLineTask;
+    RichText m_Hint;
+    Label m_MainLineTask;
+    /// <summary>The stage whose words stand there.</summary>
+    int dungeonStep;
+
+    static DungeonModel Model => ModelCenter.Instance.GetModel<DungeonModel>();
+    static int MapId => PlayerDatas.Instance.baseData.MapID;
+
+    protected override void OnPreOpen()
+    {
+        dungeonStep = -1;
+        DrawPlace();
+        DrawMissions();
+    }
+
+    protected override void OnAfterOpen() => Model.updateMissionEvent += DrawMissions;
+    protected override void OnPreClose() => Model.updateMissionEvent -= DrawMissions;
+
+    void DrawPlace()
+    {
+        var mission = Model.mission;
+        if (DungeonAim.HintOf(MapId, mission.lineID) is null) return;
+        m_ContainerMainLineTask.Active = true;
+        int map = Model.GetDataMapIdByMapId(MapId);
+        m_MainLineTask.Text = mission.missionID >= 1 ? TASKINFOConfig.Get(PyTaskConfig.Get(mission.missionID)?.name ?? "")?.show_writing ?? ""
+            : DungeonConfig.Get(Model.GetDungeonId(map, mission.lineID))?.FBName ?? "";
+    }
+
+    void DrawMissions()
+    {
+        int step = Model.mission.step;
+        var hint = DungeonAim.HintOf(MapId, Model.mission.lineID);
+        var aims = hint is null ? [] : DungeonAim.Of(hint, lastStays: true).ToArray();
+        bool fresh = step != dungeonStep;
+        if (fresh) m_Hint.Text = DungeonAim.Piece(hint?.Info, DungeonAim.Stage, lastStays: true) ?? "";
+        for (int i = 0; i < m_Missions.Count; i++)
+        {
+            var bar = m_Missions[i];
+            bar.SetActive(i < aims.Length);
+            if (i >= aims.Length) continue;
+            if (fresh) bar.title.Text = aims[i].Words;
+            string count = UIHelper.ReplaceLargeNum(aims[i].Count);
+            bar.progress.Text = aims[i].Value != 0 ? $"{count}/{aims[i].Value}" : count + aims[i].FullMark;
+            if (bar.share.Live() is { } share) share.Value = aims[i].Share;
+        }
+        dungeonStep = step;
+    }
+}

@@ -1,0 +1,107 @@
+namespace Vexal.UI;
+
+/// <summary>Battles with two sides to them: aims on one tab, on the other whoever is best, or what else counts.</summary>
+public class DungeonMultipleTaskWin : Window
+{
+    const int Ancient = 31160, GuardSky = 31170, GuildWar = 31220;
+    const float AimsHeight = 233, AchievementsHeight = 204;
+
+    /// <summary>How a tab looks when it is chosen and when it is not.</summary>
+    Tint selectTextColor, unSelectTextColor;
+    float selectAlpha = 1, unselectAlpha = 0.45f;
+    TreeObject m_ContainerTitle;
+    Label m_TitleTxt, firstlyTaskBtnText, secondaryTaskBtnText;
+    PressButton firstlyTaskBtn, secondaryTaskBtn;
+    Box contentRt, m_ImgBGRt;
+    TreeObject? firstlyTaskTarget, secondaryTaskTarget;
+    string firstlyTaskPrefabName = "", secondaryTaskPrefabName = "";
+
+    static int MapId => PlayerDatas.Instance.baseData.MapID;
+
+    protected override void AddListeners()
+    {
+        firstlyTaskBtn.AddListener(ChooseFirst);
+        secondaryTaskBtn.AddListener(ChooseSecond);
+    }
+
+    protected override void OnPreOpen()
+    {
+        m_ContainerTitle.Active = MapId == GuildWar;
+        m_ImgBGRt.SetActive(MapId == Ancient);
+        if (MapId == GuildWar) m_TitleTxt.Text = Language.Get("FamilyMatchName");
+        (firstlyTaskPrefabName, secondaryTaskPrefabName, var first, var second) = MapId switch
+        {
+            Ancient => ("Container_DungeonTarget", "Container_AchieveTarget", "AncientBattle", "AncientTarget"),
+            GuildWar => ("Container_FairyLeagueResource", "Container_IntegralRank", "FairyLeagueResourceTitle", "IntergralRankTitle"),
+            GuardSky => ("Container_DungeonTarget", "Container_DamageRank", "GuardTheEmperor1", "GuardSkyRankTitle"),
+            _ => ("", "", "", ""),
+        };
+        (firstlyTaskBtnText.Text, secondaryTaskBtnText.Text) = (Word(first), Word(second));
+        ChooseFirst();
+    }
+
+    static string Word(string key) => key.Length > 0 ? Language.Get(key) : "";
+
+    protected override void OnPreClose()
+    {
+        GiveBack(ref firstlyTaskTarget, firstlyTaskPrefabName);
+        GiveBack(ref secondaryTaskTarget, secondaryTaskPrefabName);
+    }
+
+    void ChooseFirst()
+    {
+        if (firstlyTaskTarget is not null) return;
+        GiveBack(ref secondaryTaskTarget, secondaryTaskPrefabName);
+        firstlyTaskTarget = Take(firstlyTaskPrefabName);
+        if (MapId is Ancient or GuardSky)
+        {
+            firstlyTaskTarget?.Below<DungeonTargetBehaviour>(true)?.Init(MapId, 0);
+            m_ImgBGRt.Height = AimsHeight;
+        }
+        ShowChoice(true);
+    }
+
+    void ChooseSecond()
+    {
+        if (secondaryTaskTarget is not null) return;
+        GiveBack(ref firstlyTaskTarget, firstlyTaskPrefabName);
+        secondaryTaskTarget = Take(secondaryTaskPrefabName);
+        if (MapId == Ancient)
+        {
+            secondaryTaskTarget?.Below<AchieveTargetBehaviour>(true)?.Init(MapId);
+            m_ImgBGRt.Height = AchievementsHeight;
+        }
+        else if (MapId == GuardSky) secondaryTaskTarget?.Below<DungeonRankBehaviour>(true)?.Init(MapId);
+        ShowChoice(false);
+    }
+
+    TreeObject? Take(string name)
+    {
+        if (name.Length == 0 || !UILoader.HasPrefab(name) || GameObjectPoolManager.Instance.RequestPool(UILoader.LoadPrefab(name))?.Request() is not { } part) return null;
+        part.At.SetParentEx(contentRt.At, Vector3.Zero, Quaternion.Identity, Vector3.One);
+        part.Active = true;
+        return part;
+    }
+
+    static void GiveBack(ref TreeObject? part, string name)
+    {
+        if (part.Live() is { } live)
+        {
+            live.Active = false;
+            GameObjectPoolManager.Instance.ReleaseGameObject(UILoader.LoadPrefab(name), live);
+        }
+        part = null;
+    }
+
+    void ShowChoice(bool first)
+    {
+        Look(firstlyTaskBtn, firstlyTaskBtnText, first);
+        Look(secondaryTaskBtn, secondaryTaskBtnText, !first);
+    }
+
+    void Look(PressButton tab, Label word, bool chosen)
+    {
+        if (tab.Get<Picture>() is { } ground) ground.Colour = ground.Colour.WithAlpha(chosen ? selectAlpha : unselectAlpha);
+        word.Colour = chosen ? selectTextColor : unSelectTextColor;
+    }
+}

@@ -1,0 +1,61 @@
+namespace Vexal.UI;
+
+/// <summary>Who does how much in a dungeon of many, and the hero's own line.</summary>
+public class DungeonRankBehaviour : Component
+{
+    const int GuardSky = 31170, SablecrestBoss = 31380, JarHall = 52010;
+
+    List<Label> playerNameTexts = [], valueTexts = [];
+    Label? mineRankText, mineNameText;
+    Label mineValueText;
+    int currentDugeonId;
+
+    static DungeonModel Model => ModelCenter.Instance.GetModel<DungeonModel>();
+
+    public void Init(int mapID)
+    {
+        currentDugeonId = mapID;
+        SetMineInfo(0, 0);
+        SetDefault();
+        Draw();
+    }
+
+    public void SetDefault()
+    {
+        for (int i = 0; i < playerNameTexts.Count; i++) Write(i, "", "");
+    }
+
+    void Write(int row, string name, string value) => (playerNameTexts[row].Text, valueTexts[row].Text) = (name, value);
+
+    protected override void OnEnabled()
+    {
+        Model.updateMissionEvent += Draw;
+        Draw();
+    }
+
+    protected override void OnDisabled() => Model.updateMissionEvent -= Draw;
+
+    void Draw()
+    {
+        if (currentDugeonId is not (GuardSky or SablecrestBoss or JarHall)) return;
+        string me = UIHelper.ServerStringTrim(PlayerDatas.Instance.baseData.PlayerName);
+        var filled = new HashSet<int>();
+        foreach (var one in Model.mission.hurtInfo ?? [])
+        {
+            string name = UIHelper.ServerStringTrim(one.playerName ?? "");
+            int row = one.rank - 1;
+            if (row >= 0 && row < playerNameTexts.Count && filled.Add(row)) Write(row, name, UIHelper.ReplaceLargeNum(one.totalHurt));
+            if (name == me) SetMineInfo(one.rank, one.totalHurt);
+        }
+        for (int i = 0; i < playerNameTexts.Count; i++) if (!filled.Contains(i)) Write(i, "", "");
+        if (currentDugeonId == SablecrestBoss && mineRankText is { } rank) rank.Text = Language.Get("DemonJar16");
+    }
+
+    public void SetMineInfo(int rank, long hurt)
+    {
+        mineValueText.Text = UIHelper.ReplaceLargeNum(hurt);
+        if (currentDugeonId == SablecrestBoss) return;
+        if (mineRankText is { } place) place.Text = rank == 0 ? Language.Get("FamilyMatchUnBeOnList") : $"{rank}：";
+        if (mineNameText is { } name) name.Text = PlayerDatas.Instance.baseData.PlayerName;
+    }
+}

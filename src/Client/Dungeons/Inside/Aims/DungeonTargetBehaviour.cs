@@ -1,0 +1,63 @@
+namespace Vexal.UI;
+
+/// <summary>Up to three aims of a stage with their progress, and what to do. Windows set it up by <see cref="Init"/>.</summary>
+public class DungeonTargetBehaviour : Component
+{
+    const int Souls = 31340, HazyGrass = 32040, HazyMeadow = 32050;
+
+    Label descText;
+    List<Label> m_TargetDescs = [], m_TargetNums = [];
+    /// <summary>Without a map nothing is shown.</summary>
+    Dungeon dungeonInfo;
+
+    static DungeonModel Model => ModelCenter.Instance.GetModel<DungeonModel>();
+
+    public void Init(int mapId, int lineId)
+    {
+        dungeonInfo = new(mapId, lineId);
+        Draw();
+    }
+
+    protected override void OnEnabled()
+    {
+        Model.updateMissionEvent += Draw;
+        Model.onCollectNpcInfoRefresh += Draw;
+        Model.onAttackNpcInfoRefresh += Draw;
+        Draw();
+    }
+
+    protected override void OnDisabled()
+    {
+        Model.updateMissionEvent -= Draw;
+        Model.onCollectNpcInfoRefresh -= Draw;
+        Model.onAttackNpcInfoRefresh -= Draw;
+    }
+
+    void Draw()
+    {
+        if (dungeonInfo.mapId == 0 || DungeonAim.HintOf(dungeonInfo.mapId, dungeonInfo.lineId) is not { } hint) return;
+        var aims = DungeonAim.Of(hint, lastStays: false).ToArray();
+        for (int i = 0; i < m_TargetDescs.Count; i++)
+        {
+            m_TargetDescs[i].SetActive(i < aims.Length);
+            m_TargetNums[i].SetActive(i < aims.Length);
+            if (i < aims.Length) (m_TargetDescs[i].Text, m_TargetNums[i].Text) = (aims[i].Words, Progress(aims[i]));
+        }
+        int map = Model.GetDataMapIdByMapId(dungeonInfo.mapId);
+        if (map is HazyGrass or HazyMeadow) return;
+        int stage = map == Souls ? Math.Max(Model.mission.wheel, 1) - 1 : DungeonAim.Stage;
+        descText.Text = DungeonAim.Piece(hint.Info, stage, lastStays: false) ?? "";
+    }
+
+    static string Progress(DungeonAim aim)
+    {
+        if (aim.Type is DungeonTargetType.NPCDialogue or DungeonTargetType.VictorySumCnt or DungeonTargetType.StageVictoryCnt) return "";
+        bool exp = aim.Type == DungeonTargetType.Exp;
+        string Write(long number) => exp ? UIHelper.ReplaceLargeNum(number) : number.ToString();
+        string count = Write(aim.Count);
+        if (aim.Value < 1) return count + aim.FullMark;
+        if (aim.Type is DungeonTargetType.Collect or DungeonTargetType.AttackCount)
+            count = UIHelper.AppendColor(aim.Count < aim.Value ? TextColType.Green : TextColType.LightYellow, count);
+        return $"{count}/{Write(aim.Value)}";
+    }
+}

@@ -1,0 +1,204 @@
+namespace Vexal.UI;
+
+/// <summary>The grade of the run and when it falls. A new one flies in from the middle of the screen.</summary>
+public class DungeonGradeWin : Window
+{
+    const int IceVein = 31140;
+    const float Rest = 1;
+
+    /// <summary>A flight has two legs: into sight, then home.</summary>
+    TweenCurve m_PosTweenCurve1, m_PosTweenCurve2, m_ScaleTweenCurve1, m_ScaleTweenCurve2;
+    float m_Duration1 = 0.5f, m_Duration2 = 1;
+    PositionTween gradePosTween, expPosTween;
+    ScaleTween gradeScaleTween, expScaleTween;
+    Box[] moveRects;
+
+    Picture grade, expGrade, expGrade2;
+    Label surplusTime, expText, expText2;
+    TreeObject gradeContainer, expContainer;
+
+    DateTime endTime, dungeonEndTime;
+    bool exitDungeonStage;
+    int lastStar;
+    /// <summary>What the countdown says, so that a quiet frame writes nothing.</summary>
+    (bool Falls, int Seconds) written;
+
+    static DungeonModel Model => ModelCenter.Instance.GetModel<DungeonModel>();
+    static int MapId => PlayerDatas.Instance.baseData.MapID;
+    static int Now => Model.mission.grade;
+
+    protected override void OnPreOpen()
+    {
+        Model.dungeonCoolDownEvent += DungeonCoolDownEvent;
+        SetTween(gradePosTween, gradeScaleTween, 0);
+        SetTween(expPosTween, expScaleTween, 0);
+        expContainer.Active = false;
+        (dungeonEndTime, endTime) = (Model.GetCoolDownEndTime(DungeonCoolDownType.FightStart), Model.GetCoolDownEndTime(DungeonCoolDownType.FlagTake));
+        exitDungeonStage = Model.GetCoolDownEndTime(DungeonCoolDownType.LeaveMap) > TimeUtility.ServerNow;
+        written = default;
+        if (exitDungeonStage) DungeonCoolDownEvent(DungeonCoolDownType.LeaveMap);
+    }
+
+    protected override void OnActived()
+    {
+        base.OnActived();
+        Display(true);
+    }
+
+    protected override void OnAfterOpen()
+    {
+        Display(false);
+        Model.updateMissionEvent += UpdateMissionEvent;
+    }
+
+    protected override void OnPreClose()
+    {
+        Model.dungeonCoolDownEvent -= DungeonCoolDownEvent;
+        Model.updateMissionEvent -= UpdateMissionEvent;
+    }
+
+    /// <summary>Whatever was in the air is where it belongs when the player looks again.</summary>
+    protected override void OnDisabled()
+    {
+        base.OnDisabled();
+        expContainer.Active = false;
+        ComeHome();
+        SetTween(expPosTween, expScaleTween, 0);
+    }
+
+    void ComeHome()
+    {
+        SetTween(gradePosTween, gradeScaleTween, 1);
+        gradePosTween.SetEndState();
+        gradeScaleTween.SetEndState();
+    }
+
+    void SetTween(PositionTween move, ScaleTween size, int leg)
+    {
+        (move.from, move.to) = (new(moveRects[leg].Anchored, 0), new(moveRects[leg + 1].Anchored, 0));
+        (move.curve, size.curve) = leg == 0 ? (m_PosTweenCurve1, m_ScaleTweenCurve1) : (m_PosTweenCurve2, m_ScaleTweenCurve2);
+        (move.duration, move.delay) = leg == 0 ? (m_Duration1, 0) : (m_Duration2, Rest);
+        move.SetStartState();
+        if (leg == 0) size.SetStartState(); else size.delay = Rest;
+    }
+
+    /// <param name="atOnce">Without a flight: the player has seen it before.</param>
+    void Display(bool atOnce)
+    {
+        if (!Owner.ActiveInTree) return;
+        gradeContainer.Active = Now >= 1;
+        if (Now < 1) expContainer.Active = false;
+        else
+        {
+            lastStar = Now;
+            if (atOnce || !Model.gradeTween) ComeHome();
+            else
+            {
+                (Model.cacheGradeMap, Model.gradeTween) = (MapId, false);
+                SetTween(gradePosTween, gradeScaleTween, 0);
+                gradePosTween.Play(OnGradeTweenCom);
+            }
+        }
+        ShowBadge(grade, Now);
+        ShowGrade();
+    }
+
+    void OnGradeTweenCom()
+    {
+        SetTween(gradePosTween, gradeScaleTween, 1);
+        gradePosTween.Play();
+        gradeScaleTween.Play();
+    }
+
+    void ShowGrade()
+    {
+        bool pays = TryGetRate(Now, out int rate);
+        expGrade2.SetActive(pays);
+        if (pays) expText2.Text = Language.Get("DungeonGrade_2", rate);
+    }
+
+    static bool TryGetRate(int star, out int rate) => Model.GetRewardRateWithGrade(Model.GetDataMapIdByMapId(MapId), star, out rate);
+
+    /// <summary>What a new grade pays flies in first; then the badge changes.</summary>
+    void UpdateMissionEvent()
+    {
+        if (Now == lastStar || !Owner.ActiveInTree) return;
+        lastStar = Now;
+        if (!TryGetRate(Now, out int rate))
+        {
+            ShowBadge(grade, Now);
+            return;
+        }
+        ShowBadge(expGrade, Now);
+        expText.Text = Language.Get("DungeonGrade_2", rate);
+        ShowAwardTween();
+    }
+
+    void ShowAwardTween()
+    {
+        SetTween(expPosTween, expScaleTween, 0);
+        expContainer.Active = true;
+        expPosTween.Play(() => OnExpTweenCom(0));
+    }
+
+    void OnExpTweenCom(int leg)
+    {
+        if (leg == 0)
+        {
+            SetTween(expPosTween, expScaleTween, 1);
+            expPosTween.Play();
+            expScaleTween.Play(() => OnExpTweenCom(1));
+            return;
+        }
+        expContainer.Active = false;
+        ShowBadge(grade, Now);
+        ShowGrade();
+    }
+
+    void DungeonCoolDownEvent(DungeonCoolDownType type)
+    {
+        if (type == DungeonCoolDownType.LeaveMap)
+        {
+            surplusTime.Text = Language.Get(MapId == IceVein ? "IceCrystal_3" : "DungeonGrade_5", NameOf(Now));
+            exitDungeonStage = true;
+        }
+        else if (type == DungeonCoolDownType.FlagTake) endTime = Model.GetCoolDownEndTime(type);
+        else if (type == DungeonCoolDownType.FightStart) dungeonEndTime = Model.GetCoolDownEndTime(type);
+    }
+
+    protected override void LateUpdate()
+    {
+        base.LateUpdate();
+        if (!exitDungeonStage) Count(TimeUtility.ServerNow);
+    }
+
+    /// <summary>Until the grade falls, or until the fight is over when it cannot fall before that.</summary>
+    void Count(DateTime now)
+    {
+        bool falls = dungeonEndTime > endTime && Now > 1;
+        int seconds = (int)Math.Max(0, ((falls ? endTime : dungeonEndTime) - now).TotalSeconds);
+        if (!falls && now >= dungeonEndTime)
+        {
+            exitDungeonStage = true;
+            surplusTime.Text = Language.Get("DungeonGrade_1");
+        }
+        else if (written != (falls, seconds + 1))
+        {
+            written = (falls, seconds + 1);
+            string left = TimeUtility.SecondsToHMSCHSRetain(seconds, false, false, true);
+            surplusTime.Text = falls ? Language.Get("DungeonGrade_3", left, NameOf(Now - 1)) : Language.Get("DungeonGrade_4", left);
+        }
+    }
+
+    static void ShowBadge(Picture picture, int star)
+    {
+        string key = MapId == IceVein ? GetStarNum(star) : "Remark_" + UIHelper.GetStar(star);
+        if (IconConfig.Has(key)) picture.SetSprite(key);
+    }
+
+    static string NameOf(int star) => MapId == IceVein ? GetStarNumStr(star) : UIHelper.GetStar(star);
+
+    /// <summary>The ice vein counts stars: three from the third grade on.</summary>
+    static string GetStarNum(int star) => star switch { 1 => "BJKM_6", 2 => "BJKM_8", >= 3 and <= 5 => "BJKM_9", _ => "" };
+    static string GetStarNumStr(int star) => star is >= 1 and <= 5 ? Language.Get("PassStar" + Math.Min(star, 3)) : "";
+}

@@ -1,0 +1,33 @@
+namespace Vexal.UI;
+
+// In the kylin's halls one kind of thing counts: each that the hero picks up flies to the counter.
+public partial class DungeonFightWin
+{
+    DungeonItemCollect m_ItemCollect;
+    /// <summary>0 for nothing.</summary>
+    int collectItem;
+
+    void BeginCollecting()
+    {
+        int line = Model.currentDungeon.lineId;
+        collectItem = MapId == Halls && line >= 0 && line < GeneralDefine.kylinHomeCollectItems.Length ? GeneralDefine.kylinHomeCollectItems[line] : 0;
+        m_ItemCollect.SetActive(collectItem != 0);
+        if (collectItem != 0) m_ItemCollect.Init(collectItem);
+        if (DataMap == Halls) DropItemManager.pickUpCallBack += OnPickUp;
+    }
+
+    void EndCollecting() => DropItemManager.pickUpCallBack -= OnPickUp;
+
+    void OnPickUp(int drop)
+    {
+        if (collectItem == 0 || !DropItemManager.TryGetItemIdFromInstanceId(drop, out int item) || item != collectItem) return;
+        if (DropItemManager.TryGetDropPositionFromInstanceId(drop, out var place) && CameraController.Instance.Live()?.CameraObject.Live() is { } eye
+            && DungeonItemCollectFlyObjectPool.Require() is { } icon)
+        {
+            icon.PutInto(At);
+            icon.Begin(CameraUtility.ConvertToUIPosition(eye, place), m_ItemCollect.At.Position, m_ItemCollect.OnCollect);
+        }
+        else m_ItemCollect.OnCollect();
+        Model.specialItemCollectRecord = new(collectItem, Model.specialItemCollectRecord.count + 1);
+    }
+}

@@ -1,0 +1,105 @@
+namespace Vexal.UI;
+
+/// <summary>What a dungeon adds to the main interface: the way out, and by its map whatever helps or counts there.</summary>
+public partial class DungeonFightWin : Window
+{
+    const int FairyLand = 31080, Halls = 31190, GuardSky = 31170, Ancient = 31160, Souls = 31340, ElderGods = 31150, BossHome = 31270, RidingPet = 31200;
+    const int AllianceBoss = 31260, SablecrestBoss = 31380, JarHall = 52010, GuildWar = 31220, IceVein = 31140;
+
+    PressButton m_ExitDungeon, m_AncientBtn, m_RidingPetBossReward;
+    TreeObject m_ContainerResPoint, m_ContainerAncient, m_Container_WHYJ;
+    DungeonInspireBehaviour m_Inspire;
+    DungeonLiquidBehaviour m_Liquid;
+    AncientKingBehaviour m_AncientKing;
+    DungeonGuardSkyBehaviour m_GuardSky;
+    DungeonBossBriefInfoContainer m_BossInfosContainer;
+    DungenWHYJ m_DungenWHYJ;
+    GatherSoulDungeonBehaviour m_GatherSoulDungeonBehaviour;
+    DungeonReturnBloodBehaviour m_DungeonReturnBlood;
+    DungeonSuperGiftBehaviour m_DungeonSuperGift;
+
+    static DungeonModel Model => ModelCenter.Instance.GetModel<DungeonModel>();
+    static PlayerDatas Data => PlayerDatas.Instance;
+    static int MapId => Data.baseData.MapID;
+    static int DataMap => Model.GetDataMapIdByMapId(MapId);
+
+    protected override void AddListeners()
+    {
+        m_ExitDungeon.SetListener(AskToLeave);
+        m_AncientBtn.SetListener(static () => Toggle("DungeonAncientAchieveWin"));
+        m_RidingPetBossReward.SetListener(static () => WindowCenter.Instance.Open("RidingPetBossRewardWin"));
+    }
+
+    internal static void Toggle(string window)
+    {
+        if (WindowCenter.Instance.IsOpen(window)) WindowCenter.Instance.Close(window);
+        else WindowCenter.Instance.Open(window);
+    }
+
+    protected override void OnPreOpen()
+    {
+        int map = DataMap;
+        ReadLeaveTime();
+        BeginCollecting();
+        m_ExitDungeon.SetActive(!CrossServerUtility.IsCrossServerOneVsOne());
+        m_ContainerResPoint.Active = MapId == GuildWar;
+        m_ContainerAncient.Active = map == Ancient;
+        m_BossInfosContainer.SetActive(map is BossHome or ElderGods);
+        m_GuardSky.SetActive(map == GuardSky);
+        m_RidingPetBossReward.SetActive(map == RidingPet);
+        m_Inspire.SetActive(CanInspire(map));
+        m_Liquid.SetActive(map == FairyLand);
+        m_GatherSoulDungeonBehaviour.SetActive(map == Souls);
+        BeginPanels(map);
+        PlaceFunctions();
+        Model.dungeonCoolDownEvent += OnCoolDown;
+        MainPositionTween.switchFunctionStateEvent += OnSwitchFunctions;
+        WindowCenter.Instance.windowAfterCloseEvent += OnWindowClosed;
+    }
+
+    /// <summary>Jars that cost no entry have nothing else to spend on; elsewhere it is enough that the place offers courage.</summary>
+    static bool CanInspire(int map) => map switch
+    {
+        JarHall => DemonJarConfig.Get(ModelCenter.Instance.GetModel<DemonJarModel>().GetBossIdByLine(Model.currentDungeon.lineId)) is { CanEnterTimes: 0 },
+        FairyLand or RidingPet or AllianceBoss or SablecrestBoss => true,
+        _ => Model.GetDungeonInspire(map) is { Count: > 0 },
+    };
+
+    void BeginPanels(int map)
+    {
+        bool heals = ModelCenter.Instance.GetModel<DungeonUseBuffModel>().IsDungeonUseBuff(map);
+        m_DungeonReturnBlood.SetActive(heals);
+        if (heals) m_DungeonReturnBlood.Display(map);
+        if (map is ElderGods or Ancient) m_AncientKing.Init();
+        if (map == Souls) m_GatherSoulDungeonBehaviour.Display(this);
+        m_DungeonSuperGift.Display();
+        bool ruins = map != 0 && map == GeneralDefine.ruinsTranscriptMapId;
+        m_Container_WHYJ.Active = ruins;
+        if (ruins) m_DungenWHYJ.Init();
+    }
+
+    protected override void OnAfterOpen() { if (MapId == IceVein) ModelCenter.Instance.GetModel<IceCrystalVeinModel>().IsIceCrystalVein_Copy = true; }
+
+    protected override void OnPreClose()
+    {
+        PlaceFunctions(m_ContainerFuncBottom);
+        m_BossInfosContainer.Dispose();
+        m_GatherSoulDungeonBehaviour.Dispose();
+        m_DungeonReturnBlood.Dispose();
+        m_DungeonSuperGift.Dispose();
+        m_AncientKing.UnInit();
+        EndCollecting();
+        Model.dungeonCoolDownEvent -= OnCoolDown;
+        MainPositionTween.switchFunctionStateEvent -= OnSwitchFunctions;
+        WindowCenter.Instance.windowAfterCloseEvent -= OnWindowClosed;
+    }
+
+    protected override void OnAfterClose()
+    {
+        m_DungenWHYJ.Unit();
+        var vein = ModelCenter.Instance.GetModel<IceCrystalVeinModel>();
+        if (!vein.IsIceCrystalVein_Copy) return;
+        vein.IsIceCrystalVein_Copy = false;
+        PopupWindowsProcessor.Instance.Add("IceCrystalVeinWin", 0);
+    }
+}

@@ -1,0 +1,106 @@
+namespace Vexal.UI;
+
+/// <summary>How many of one kind the hero has picked up here; held down, it says what they are good for.</summary>
+public class DungeonItemCollect : Component
+{
+    static DungeonItemCollect? m_Instance;
+
+    Label m_ItemName, m_CollectCount1, m_CollectCount2;
+    TreeObject m_ContainerDetails;
+    PointerDownUp m_PointerDownUp;
+
+    public int collectCount { get; private set; }
+
+    /// <summary>The one in the interface; a new one is looked for when that is gone.</summary>
+    public static DungeonItemCollect? Instance => m_Instance.Live() ?? (m_Instance = WindowCenter.Instance.uiRoot.Owner.Below<DungeonItemCollect>(true));
+
+    public void Init(int itemId)
+    {
+        collectCount = 0;
+        m_ItemName.Text = ItemConfig.Get(itemId)?.ItemName ?? "";
+        DrawCount();
+        HideDetails();
+        m_PointerDownUp.RemoveAllPointerDownListeners();
+        m_PointerDownUp.RemoveAllPointerUpListeners();
+        m_PointerDownUp.AddPointerDownListener(ShowDetails);
+        m_PointerDownUp.AddPointerUpListener(HideDetails);
+    }
+
+    public void UnInit() { }
+
+    public void OnCollect()
+    {
+        collectCount++;
+        DrawCount();
+    }
+
+    void DrawCount() => (m_CollectCount1.Text, m_CollectCount2.Text) = ($"X{collectCount}", collectCount.ToString());
+
+    public void ShowDetails() => m_ContainerDetails.Active = true;
+    public void HideDetails() => m_ContainerDetails.Active = false;
+    protected override void OnEnabled() => HideDetails();
+}
+
+/// <summary>A thing on its way from where it lay to where it counts.</summary>
+public class DungeonItemCollectFlyObject : Component
+{
+    const float Lean = 0.7f, Ahead = 0.4f;
+
+    BezierMove m_BezierMove;
+    Action? endCallBack;
+
+    /// <summary>Where it flies.</summary>
+    public void PutInto(Placement parent)
+    {
+        At.SetParent(parent, false);
+        (At.LocalPosition, At.LocalAngles, At.Scale) = (default, default, Vector3.One);
+    }
+
+    public void Begin(Vector3 from, Vector3 to, Action? callBack) => Begin(from, to, Lean, callBack);
+
+    /// <param name="modulus">How far its bow may lean to a side, as a share of the way.</param>
+    public void Begin(Vector3 from, Vector3 to, float modulus, Action? callBack)
+    {
+        var start = @from with { Z = 0 };
+        float way = Vector3.Distance(start, to);
+        var ahead = way > 0 ? (to - start) / way : default;
+        float aside = Chance.Float(-way, way) * modulus;
+        var bow = start + new Vector3(-ahead.Y, ahead.X, 0) * aside + ahead * way * Ahead;
+        endCallBack = callBack;
+        At.Position = start;
+        m_BezierMove.Begin(start, bow, to, OnReach);
+    }
+
+    void OnReach()
+    {
+        var told = endCallBack;
+        endCallBack = null;
+        DungeonItemCollectFlyObjectPool.Recycle(this);
+        told?.Invoke();
+    }
+}
+
+public static class DungeonItemCollectFlyObjectPool
+{
+    static GameObjectPoolManager.GameObjectPool? pool;
+
+    /// <summary>None when there is no picture to fly.</summary>
+    public static DungeonItemCollectFlyObject? Require()
+    {
+        pool ??= GameObjectPoolManager.Instance.RequestPool(UILoader.LoadPrefab(nameof(DungeonItemCollectFlyObject)));
+        return pool?.Request().Get<DungeonItemCollectFlyObject>();
+    }
+
+    public static void Recycle(DungeonItemCollectFlyObject flown)
+    {
+        if (pool is null) return;
+        flown.Owner.Active = false;
+        pool.Release(flown.Owner);
+    }
+
+    public static void Clear()
+    {
+        pool?.Clear();
+        pool = null;
+    }
+}

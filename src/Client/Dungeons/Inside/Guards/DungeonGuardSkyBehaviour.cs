@@ -1,0 +1,84 @@
+namespace Vexal.UI;
+
+/// <summary>Those whom the heroes guard: how they are, and the way to them.</summary>
+public class DungeonGuardSkyBehaviour : Component
+{
+    const int Hundredth = 100, WithBonus = 2;
+    const float Flashes = 2;
+
+    List<ImageEx> m_NpcIcons = [];
+    List<PressButton> m_NpcButtons = [];
+    List<Label> m_NpcNames = [], m_NpcExpTxts = [];
+    List<SlideBar> m_NpcSliders = [];
+    List<UIEffect> m_HurtEffects = [];
+
+    static DungeonModel m_Model => ModelCenter.Instance.GetModel<DungeonModel>();
+    /// <summary>As many as there are places and guards.</summary>
+    int Guarded => Math.Min(m_NpcSliders.Count, m_Model.guardSkyGuardNpcs.Length);
+
+    protected override void OnCreated()
+    {
+        for (int i = 0; i < m_NpcButtons.Count; i++)
+        {
+            int index = i;
+            m_NpcButtons[i].AddListener(() => OnNpcClick(index));
+        }
+    }
+
+    static void OnNpcClick(int index)
+    {
+        if (index < m_Model.guardSkyGuardNpcs.Length) MapTransferUtility.Instance.MoveToNPC(m_Model.guardSkyGuardNpcs[index], 0, false);
+    }
+
+    protected override void OnEnabled()
+    {
+        TimeMgr.Instance.OnSyntonyEvent += OnSyntonyEvent;
+        m_Model.updateMissionEvent += UpdateMissionEvent;
+        string bonus = $"EXP+{Bonus(m_Model.guardSkyBuffIds.Select(static skill => SkillConfig.Get(skill)?.EffectValue11 ?? 0)) / Hundredth}%";
+        foreach (var text in m_NpcExpTxts) text.Text = bonus;
+        for (int i = 0; i < m_NpcButtons.Count; i++) m_NpcButtons[i].SetActive(i < Guarded);
+        for (int i = 0; i < Guarded; i++)
+        {
+            if (NPCConfig.Get(m_Model.guardSkyGuardNpcs[i]) is not { } npc) continue;
+            m_NpcIcons[i].SetSprite(npc.HeadPortrait);
+            m_NpcNames[i].Text = npc.charName;
+            (m_NpcSliders[i].Minimum, m_NpcSliders[i].Maximum) = (1, 100);
+        }
+        UpdateMissionEvent();
+    }
+
+    protected override void OnDisabled()
+    {
+        if (TimeMgr.IsValid()) TimeMgr.Instance.OnSyntonyEvent -= OnSyntonyEvent;
+        m_Model.updateMissionEvent -= UpdateMissionEvent;
+    }
+
+    /// <summary>The smallest of them; nothing is not smaller than something.</summary>
+    internal static int Bonus(IEnumerable<int> values) => values.Aggregate(0, static (least, value) => value < least || least == 0 ? value : least);
+
+    static DungeonNPCInfo GetNpcInfo(int npcId) => Array.Find(m_Model.mission.npc ?? [], one => one.NPCID == npcId);
+
+    void UpdateMissionEvent()
+    {
+        for (int i = 0; i < Guarded; i++)
+        {
+            int health = GetNpcInfo(m_Model.guardSkyGuardNpcs[i]).HPPer;
+            if (health is not (0 or 100) && m_NpcSliders[i].Value > health) PlayEffect(i);
+            m_NpcSliders[i].Value = health;
+            m_NpcIcons[i].gray = health == 0;
+            if (i < WithBonus) m_NpcExpTxts[i].SetActive(health != 0);
+        }
+    }
+
+    /// <summary>All go on flashing as long as one of them is struck.</summary>
+    void PlayEffect(int index)
+    {
+        TimeMgr.Instance.Register(TimeMgr.SyntonyType.GuardHurtEffect, Flashes);
+        if (!m_HurtEffects[index].IsPlaying) m_HurtEffects[index].Play();
+    }
+
+    void OnSyntonyEvent(TimeMgr.SyntonyType type)
+    {
+        if (type == TimeMgr.SyntonyType.GuardHurtEffect) foreach (var effect in m_HurtEffects) effect.StopImediatly();
+    }
+}

@@ -1,0 +1,28 @@
+namespace Vexal.UI;
+
+/// <summary>Who leads on the old battlefield; the button shows what that is worth.</summary>
+public class AncientKingBehaviour : Component
+{
+    TreeObject m_ContainerBottom;
+    Label m_KingName, m_KingScore;
+    PressButton m_FuncBtn;
+
+    static DungeonModel Model => ModelCenter.Instance.GetModel<DungeonModel>();
+
+    protected override void OnCreated() => m_FuncBtn.AddListener(static () => DungeonFightWin.Toggle("DungeonAncientKingWin"));
+
+    public void Init()
+    {
+        Model.updateMissionEvent += Draw;
+        Draw();
+    }
+
+    public void UnInit() => Model.updateMissionEvent -= Draw;
+
+    void Draw()
+    {
+        var mission = Model.mission;
+        m_ContainerBottom.Active = !string.IsNullOrEmpty(mission.topName);
+        (m_KingName.Text, m_KingScore.Text) = (mission.topName ?? "", UIHelper.ReplaceLargeNum(mission.topScore));
+    }
+}

@@ -1,0 +1,77 @@
+namespace Vexal.UI;
+
+/// <summary>What a line of the ruins gives: things and how many of each.</summary>
+public class WHYJRewardConfig : TableRow<WHYJRewardConfig>
+{
+    public int ID;
+    public int[] Reward, Quantity;
+}
+
+/// <summary>In the ruins: the grade of the run, and the gifts that it is worth by now.</summary>
+public class DungenWHYJ : Component
+{
+    const int Rates = 51010, Best = 5;
+    const double Percent = 100;
+
+    readonly Dictionary<int, List<Item>> rewardItems = [];
+    /// <summary>In percent, the best grade first.</summary>
+    List<int> ListRating = [];
+    List<ItemCell> m_Items = [];
+    Picture m_Rating;
+    TreeObject m_Container_WHYJ;
+    PressButton m_WHYJButton;
+
+    static DungeonModel Model => ModelCenter.Instance.GetModel<DungeonModel>();
+
+    protected override void OnCreated() => m_WHYJButton.AddListener(() => m_Container_WHYJ.Active = !m_Container_WHYJ.Active);
+
+    public void Init()
+    {
+        ListRating = [.. DungeonOpenTimeConfig.Get(Rates)?.RewardRate ?? []];
+        Model.dungeonFightStageChangeEevent += OnStage;
+        Model.updateMissionEvent += Draw;
+        m_Container_WHYJ.Active = Model.dungeonFightStage == DungeonFightStage.Prepare;
+        Draw();
+    }
+
+    public void Unit()
+    {
+        Model.dungeonFightStageChangeEevent -= OnStage;
+        Model.updateMissionEvent -= Draw;
+    }
+
+    void OnStage(DungeonFightStage stage)
+    {
+        if (stage == DungeonFightStage.Prepare) m_Container_WHYJ.Active = true;
+        else if (stage == DungeonFightStage.Normal) m_Container_WHYJ.Active = false;
+    }
+
+    void Draw()
+    {
+        int grade = Model.mission.grade;
+        if (!Model.mission.Equals(default(DungeonMissionData))) m_Rating.SetSprite("Rating_" + (grade is >= 1 and < Best ? UIHelper.GetStar(grade) : "S"));
+        SetTranItemCell();
+    }
+
+    /// <summary>Without a rate for it a grade pays the plain reward.</summary>
+    internal static float GetRating(IReadOnlyList<int> rates, int grade)
+    {
+        int place = grade is >= 1 and < Best ? Best - grade : 0;
+        return rates.Count < Best - 1 || place >= rates.Count ? 1 : (float)(Math.Round(rates[place] / Percent * 10) / 10);
+    }
+
+    void SetTranItemCell()
+    {
+        int key = Model.mission.lineID + 1;
+        if (!rewardItems.TryGetValue(key, out var gifts)) rewardItems[key] = gifts = Read(key);
+        float rate = GetRating(ListRating, Model.mission.grade);
+        for (int i = 0; i < m_Items.Count; i++)
+        {
+            m_Items[i].SetActive(i < gifts.Count);
+            if (i < gifts.Count) m_Items[i].Init(new ItemCellModel(gifts[i].id, true, (ulong)MathF.Round(gifts[i].count * rate)));
+        }
+    }
+
+    static List<Item> Read(int key) => WHYJRewardConfig.Get(key) is not { } row ? []
+        : [.. row.Reward.Zip(row.Quantity, static (id, count) => new Item(id, count)).OrderByDescending(static gift => ItemConfig.Get(gift.id)?.ItemColor ?? 0)];
+}

@@ -1,0 +1,3 @@
+/// <summary>The achievements of one place.</summary>
+[StandIn("achievements")]
+public partial class AchieveTargetBehaviour : Component { public void Init(int mapId) { } }

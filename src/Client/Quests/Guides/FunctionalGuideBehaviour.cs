@@ -1,0 +1,189 @@
+using Arrow = NewBieGuideScriptableObject.ArrowPosition;
+
+namespace Vexal.UI;
+
+/// <summary>A hint: frame, finger and words beside one thing, as long as that can be seen. A press on the thing ends it.</summary>
+public class FunctionalGuideBehaviour : Component
+{
+    const float Patience = 3, Over = 20;
+
+    Box m_Pivot, m_ClickHintRoot, m_ClickHint, m_ContainerLeft, m_ContainerRight, m_ContainerArrow;
+    /// <summary>Finger and words stand beside the thing, also where that is cut by its list.</summary>
+    Box m_Beside;
+    Label m_DialogueLeft, m_DialogueRight;
+    UIEffect m_Effect;
+    Picture m_Arrow;
+    PositionTween m_ArrowTween;
+
+    readonly GuideSigns signs = new();
+    int m_Guide;
+    float protectTimer;
+    string clickTargetName = "";
+    TreeObject? m_ClickTarget;
+    NewBieGuideScriptableObject? step;
+    Box? mask;
+
+    public int guide { get => m_Guide; set => m_Guide = value; }
+    public Box clickHintRoot => m_ClickHintRoot;
+    static FunctionalGuideCenter Center => FunctionalGuideCenter.Instance;
+
+    public void BeginGuide(int guide)
+    {
+        Forget();
+        m_Guide = guide;
+        step = GuideConfig.Get(guide)?.Steps is [var first, ..] ? ScriptableObjectLoader.LoadSoFunctionalGuideStep(first) : null;
+        if (step is not null) Dress(step);
+        Hide();
+        FindClickTarget();
+        protectTimer = 0;
+    }
+
+    void Dress(NewBieGuideScriptableObject step)
+    {
+        var words = step.GetTipContent((int)GuideType.Functional);
+        bool left = step.clickPosition.X > 0;
+        m_ContainerLeft.SetActive(words != "" && left);
+        m_ContainerRight.SetActive(words != "" && !left);
+        m_DialogueLeft.Text = m_DialogueRight.Text = words;
+        signs.Frame(step.selectBox, m_ClickHint);
+        Resize(step.clickSize);
+    }
+
+    /// <summary>The words stand beyond the finger.</summary>
+    void Resize(Vector2 size)
+    {
+        const float gap = 12;
+        m_ClickHintRoot.SizeDelta = m_Beside.SizeDelta = size;
+        GuideSigns.Point(step!.arrowPosition, size, m_ContainerArrow, m_Arrow, m_ArrowTween);
+        float Room(Arrow side) => gap + (step.arrowPosition == side ? m_Arrow.Box.Width : 0);
+        m_ContainerLeft.Anchored = step.tipPosition - new Vector2(Room(Arrow.Left), 0);
+        m_ContainerRight.Anchored = step.tipPosition + new Vector2(Room(Arrow.Right), 0);
+    }
+
+    protected override void OnLateStep()
+    {
+        if (m_ClickTarget is not null && (m_ClickTarget.Gone || m_ClickTarget.Name != clickTargetName)) Forget();
+        if (m_Guide != 0) FindClickTarget();
+        if (m_Guide == 0 || NewBieCenter.Instance.IsGuideCompleted(m_Guide)) Leave();
+    }
+
+    void FindClickTarget()
+    {
+        if (m_ClickTarget is null)
+        {
+            protectTimer += Clocks.Step;
+            if (step is null) { ReportGuideComplete(); return; }
+            if (GuideTarget.Find(step.UIElementPath) is { } found) Attach(found);
+            else if (protectTimer > Patience)
+            {
+                LogBook.Warning("Hint {0} ends: it has not found {1}. Does its path still lead there?", m_Guide, step.UIElementPath);
+                ReportGuideComplete();
+                return;
+            }
+        }
+        if (m_ClickTarget is { } target && GuideTarget.IsShown(target) && IsInSight(GuideTarget.Middle(target))) Follow(target); else Hide();
+    }
+
+    void Attach(TreeObject found)
+    {
+        (m_ClickTarget, clickTargetName) = (found, found.Name);
+        if (NewBieEventTrigger.SetPointClick(found) is { } press)
+        {
+            press.onClick.RemoveAll();
+            press.onClick.Add(ClickToCompleteGuide);
+        }
+        Resize(GuideTarget.SizeOf(found, step!.clickSize));
+        mask = found.Above<ClipBox>(true)?.Get<Box>();
+        var clip = m_Pivot.Owner.GetOrAdd<ClipBox>();
+        clip.Enabled = mask is not null;
+        if (mask is null) m_Pivot.Stretch();
+    }
+
+    bool IsInSight(Vector3 at)
+    {
+        if (mask.Live() is { } list && !list.ContainWorldPosition(at)) return false;
+        if (CameraManager.uiCamera.Live() is not { } eye) return true;
+        var seen = eye.ToView(at);
+        return seen.X is > 0 and < 1 && seen.Y is > 0 and < 1;
+    }
+
+    void Follow(TreeObject target)
+    {
+        var middle = GuideTarget.Middle(target);
+        if (mask.Live() is { } list) Cover(list);
+        if (m_ClickHintRoot.Owner.Active && m_ClickHintRoot.At.Position == middle) return;
+        m_ClickHintRoot.Owner.Active = m_Beside.Owner.Active = true;
+        m_ClickHintRoot.At.Position = m_Beside.At.Position = middle;
+        if (step?.effect2 is not (null or 0) && !m_Effect.IsPlaying) m_Effect.Play();
+    }
+
+    /// <summary>The frame is cut where the list cuts its rows, with room for its own light above and below.</summary>
+    void Cover(Box list)
+    {
+        m_Pivot.AnchorMin = m_Pivot.AnchorMax = m_Pivot.Pivot = new(0.5f);
+        m_Pivot.SizeDelta = list.Size + new Vector2(0, Over);
+        m_Pivot.At.Position = list.At.ToWorld(new(list.Inner.Center, 0));
+    }
+
+    void Hide()
+    {
+        if (!m_ClickHintRoot.Owner.Active && !m_Beside.Owner.Active) return;
+        m_Effect.Stop();
+        m_ClickHintRoot.Owner.Active = m_Beside.Owner.Active = false;
+    }
+
+    void Forget()
+    {
+        NewBieEventTrigger.Release(m_ClickTarget);
+        m_ClickTarget = null;
+        mask = null;
+        (clickTargetName, protectTimer) = ("", 0);
+    }
+
+    /// <summary>Back to the pool; the guide may go on.</summary>
+    internal void Leave()
+    {
+        Forget();
+        m_Guide = 0;
+        FunctionalGuideBehaviourPool.Recycle(Owner);
+    }
+
+    public void ClickToCompleteGuide()
+    {
+        int done = m_Guide;
+        Leave();
+        if (GuideConfig.Get(done) is { CannotCompleteByClick: not 1 }) Center.FinishGuide(done);
+    }
+
+    /// <summary>There is nothing to point at.</summary>
+    public void ReportGuideComplete()
+    {
+        int done = m_Guide;
+        Leave();
+        Center.FinishGuide(done);
+    }
+}
+
+/// <summary>Lends the hints to the windows.</summary>
+public static class FunctionalGuideBehaviourPool
+{
+    static GameObjectPoolManager.GameObjectPool? pool;
+
+    public static FunctionalGuideBehaviour? Require()
+    {
+        if (pool?.Prefab.Live() is null) pool = GameObjectPoolManager.Instance.RequestPool(UILoader.LoadPrefab(nameof(FunctionalGuideBehaviour)));
+        return pool?.Request().Get<FunctionalGuideBehaviour>();
+    }
+
+    public static void Recycle(TreeObject? hint)
+    {
+        pool?.Release(hint);
+        if (pool is not null) hint.Live()?.Active = false;
+    }
+
+    public static void Clear()
+    {
+        if (pool is not null) GameObjectPoolManager.Instance.Release(pool.Prefab);
+        pool = null;
+    }
+}

@@ -1,0 +1,133 @@
+namespace Vexal.UI;
+
+/// <summary>Hints that a window shows, by their guides. One that has ended by itself may already serve somebody else.</summary>
+sealed class ShownHints
+{
+    readonly Dictionary<int, FunctionalGuideBehaviour> behaviours = [];
+
+    internal void Show(int guide, Box place)
+    {
+        TakeBack(guide);
+        if (FunctionalGuideBehaviourPool.Require() is not { } hint) return;
+        hint.Owner.GetOrAdd<Box>().MatchWhith(place);
+        hint.Owner.Active = true;
+        behaviours[guide] = hint;
+        hint.BeginGuide(guide);
+    }
+
+    internal void TakeBack(int guide)
+    {
+        if (!behaviours.Remove(guide, out var hint) || hint.Live()?.guide != guide) return;
+        hint.Leave();
+    }
+
+    internal void TakeAllBack() { foreach (int guide in behaviours.Keys.ToArray()) TakeBack(guide); }
+}
+
+/// <summary>In a window's layout: begins its hints when their time comes, and shows them as long as the window is open.</summary>
+public class FunctionalGuideTrigger : Component
+{
+    [Kept] int[]? guides;
+    Box? container;
+    Window? m_Parent;
+    readonly ShownHints hints = new();
+    bool listens;
+
+    Window? Parent => m_Parent.Live() ?? (m_Parent = Owner.Above<Window>(true));
+    static FunctionalGuideCenter Center => FunctionalGuideCenter.Instance;
+    static TreasureModel Treasures => ModelCenter.Instance.GetModel<TreasureModel>();
+
+    protected override void OnCreated()
+    {
+        WindowCenter.Instance.windowAfterOpenEvent += OnWindowOpen;
+        WindowCenter.Instance.windowBeforeCloseEvent += OnWindowClose;
+        if (Parent is not { } window) return;
+        container = new TreeObject("FunctionalGuideContainer", window.At).Add<Box>();
+        container.MatchWhith(window.rectTransform);
+    }
+
+    protected override void OnDestroyed()
+    {
+        Listen(false);
+        if (!WindowCenter.IsValid()) return;
+        WindowCenter.Instance.windowAfterOpenEvent -= OnWindowOpen;
+        WindowCenter.Instance.windowBeforeCloseEvent -= OnWindowClose;
+    }
+
+    void OnWindowOpen(Window window)
+    {
+        if (window != Parent || container.Live() is not { } place) return;
+        place.Owner.Active = true;
+        place.At.MoveLast();
+        CheckGuide();
+        foreach (int guide in Center.GetUnderwayGuides()) BeginFunctionalGuide(guide);
+        Listen(true);
+    }
+
+    void OnWindowClose(Window window)
+    {
+        if (window != Parent) return;
+        Listen(false);
+        hints.TakeAllBack();
+        container.SetActive(false);
+    }
+
+    public void CheckGuide() => Center.CheckGuides(guides);
+    public bool GuideBelongtoThisTrigger(int guide) => guides?.Contains(guide) == true;
+    public void BeginFunctionalGuide(int guide) { if (GuideBelongtoThisTrigger(guide) && container.Live() is { } place) hints.Show(guide, place); }
+
+    void Listen(bool on)
+    {
+        if (listens == on) return;
+        listens = on;
+        var (funcs, data, tasks, achievements) = (FuncOpen.Instance, PlayerDatas.Instance, ModelCenter.Instance.GetModel<TaskModel>(), ModelCenter.Instance.GetModel<AchievementModel>());
+        if (on)
+        {
+            funcs.OnFuncStateChangeEvent += OnChange;
+            data.playerDataRefreshEvent += OnData;
+            TaskModel.Event_MainlineTask += OnQuest;
+            TaskModel.CardLevelChange += OnChange;
+            FunctionUnlockFlyObject.functionUnLockShowEndEvent += OnFlight;
+            tasks.taskDescriptionRefresh += OnChange;
+            Treasures.treasureCollectProgressRefresh += OnChange;
+            Treasures.treasureStageUpEvent += OnChange;
+            achievements.achievementAwardableEvent += OnChange;
+            Center.beginGuideEvent += BeginFunctionalGuide;
+            Center.removeGuideEvent += hints.TakeBack;
+            return;
+        }
+        funcs.OnFuncStateChangeEvent -= OnChange;
+        data.playerDataRefreshEvent -= OnData;
+        TaskModel.Event_MainlineTask -= OnQuest;
+        TaskModel.CardLevelChange -= OnChange;
+        FunctionUnlockFlyObject.functionUnLockShowEndEvent -= OnFlight;
+        tasks.taskDescriptionRefresh -= OnChange;
+        Treasures.treasureCollectProgressRefresh -= OnChange;
+        Treasures.treasureStageUpEvent -= OnChange;
+        achievements.achievementAwardableEvent -= OnChange;
+        Center.beginGuideEvent -= BeginFunctionalGuide;
+        Center.removeGuideEvent -= hints.TakeBack;
+    }
+
+    void OnChange(int what) => CheckGuide();
+    void OnQuest(int quest, int state) => CheckGuide();
+    void OnFlight(FunctionUnlockType type) => CheckGuide();
+    void OnData(PlayerDataType what) { if (what == PlayerDataType.LV) CheckGuide(); }
+}
+
+/// <summary>Shows every hint that is under way, wherever it points.</summary>
+public class FunctionalGuideWin : Window
+{
+    readonly ShownHints behaviours = new();
+
+    protected override void OnActived() { foreach (int guide in FunctionalGuideCenter.Instance.GetUnderwayGuides()) BeginFunctionalGuide(guide); }
+    protected override void OnAfterOpen() => FunctionalGuideCenter.Instance.beginGuideEvent += BeginFunctionalGuide;
+
+    protected override void OnPreClose()
+    {
+        FunctionalGuideCenter.Instance.beginGuideEvent -= BeginFunctionalGuide;
+        behaviours.TakeAllBack();
+    }
+
+    public void BeginFunctionalGuide(int guide) => behaviours.Show(guide, rectTransform);
+}

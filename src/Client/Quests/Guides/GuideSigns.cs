@@ -1,0 +1,41 @@
+using Arrow = NewBieGuideScriptableObject.ArrowPosition;
+using Pattern = NewBieGuideScriptableObject.SelectBoxPattern;
+
+namespace Vexal.UI;
+
+/// <summary>The finger beside a thing and the frame around it, as guides and hints show them.</summary>
+sealed class GuideSigns
+{
+    Box? selectBox;
+    Pattern? selectBoxPatternBuf;
+
+    /// <summary>The same frame stays from step to step.</summary>
+    internal void Frame(Pattern pattern, Box hint)
+    {
+        if (selectBox.Live() is not null && pattern == selectBoxPatternBuf) return;
+        selectBox.Live()?.Owner.Destroy();
+        selectBoxPatternBuf = pattern;
+        var widget = pattern switch { Pattern.Pattern1 => "SelectBox1", Pattern.Pattern2 => "SelectBox2", _ => "" };
+        selectBox = widget == "" ? null : UIUtility.CreateWidget(widget, widget)?.GetOrAdd<Box>();
+        selectBox?.MatchWhith(hint);
+    }
+
+    /// <summary>The finger stands at one side and moves toward the thing and back.</summary>
+    internal static void Point(Arrow side, Vector2 thing, Box holder, Drawable arrow, PositionTween tween)
+    {
+        holder.Owner.Active = side != Arrow.None;
+        if (side == Arrow.None) return;
+        var (away, angle) = side switch
+        {
+            Arrow.Left => (new Vector2(-1, 0), 90f),
+            Arrow.Right => (new Vector2(1, 0), 270f),
+            Arrow.Top => (new Vector2(0, 1), 0f),
+            _ => (new Vector2(0, -1), 180f),
+        };
+        holder.At.LocalPosition = new(away * (thing + holder.Size) / 2, 0);
+        arrow.At.LocalAngles = new(0, 0, angle);
+        tween.from = side is Arrow.Left or Arrow.Right ? new(8, 0, 0) : new(0, 8, 0);
+        tween.to = -tween.from;
+        tween.Play();
+    }
+}

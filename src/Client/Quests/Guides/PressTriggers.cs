@@ -1,0 +1,55 @@
+namespace Vexal.UI;
+
+/// <summary>Hears that the player has pressed a thing which a guide speaks of. What the thing itself does with the press is not touched.</summary>
+public abstract class NewBieEventTrigger : Component
+{
+    readonly UIEvent m_OnClick = new();
+    public UIEvent onClick => m_OnClick;
+
+    public static NewBieEventTrigger? SetPointClick(TreeObject? target) => target.Live()?.GetOrAdd<NewBiePointerClickTrigger>();
+    public static NewBieEventTrigger? SetPointDown(TreeObject? target) => target.Live()?.GetOrAdd<NewBiePointerDownTrigger>();
+    public static void Release(TreeObject? target) => target.Live()?.Get<NewBieEventTrigger>()?.Destroy();
+}
+
+/// <summary>When the press ends on it.</summary>
+public class NewBiePointerClickTrigger : NewBieEventTrigger, ITakesClick
+{
+    void ITakesClick.OnClick(PointerEvent at) { if (at.Button == 0) onClick.Raise(); }
+}
+
+/// <summary>As soon as the pointer goes down on it.</summary>
+public class NewBiePointerDownTrigger : NewBieEventTrigger
+{
+    Box? m_RectTransform;
+
+    protected override void OnStep()
+    {
+        if (Input.ButtonDown() && (m_RectTransform ??= Owner.GetOrAdd<Box>()).Holds(Input.Position)) onClick.Raise();
+    }
+}
+
+/// <summary>How guides find and follow the things that they speak of.</summary>
+static class GuideTarget
+{
+    /// <summary>The window's name, then names below it; the way between two of them need not be told.</summary>
+    internal static TreeObject? Find(string path)
+    {
+        var names = path.Split('/');
+        var at = WindowCenter.Instance.Get(names[0]).Live()?.Owner ?? WindowCenter.Instance.uiRoot.Owner.Find(names[0]);
+        for (int i = 1; i < names.Length && at is not null; i++) at = at.Find(names[i]) ?? at.FindDeep(names[i]);
+        return at;
+    }
+
+    /// <summary>The player can see it, or could if nothing lay over it.</summary>
+    internal static bool IsShown(TreeObject? target) =>
+        target.Live() is { ActiveInTree: true } thing && thing.Above<Window>() is not { windowState: Window.WindowState.Closed or Window.WindowState.Closing };
+
+    internal static Vector3 Middle(TreeObject target) => target.Get<Box>() is { } box ? target.At.ToWorld(new(box.Inner.Center, 0)) : target.At.Position;
+
+    /// <summary>A step that names no size takes that of its thing, and a little air.</summary>
+    internal static Vector2 SizeOf(TreeObject target, Vector2 told)
+    {
+        const float air = 8;
+        return told != default || target.Get<Box>() is not { } box ? told : box.Size + new Vector2(air);
+    }
+}

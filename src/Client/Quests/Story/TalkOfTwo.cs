@@ -1,0 +1,47 @@
+namespace Vexal.UI;
+
+/// <summary>The strip on which the hero and somebody else speak in turn: each looks over the edge of it on his own side.</summary>
+public partial class TalkOfTwo : Component
+{
+    public enum Speaker { Npc, Hero, Nobody }
+
+    PressButton m_Skip, m_EmptyAccepter;
+    TexturePicture m_RawNpc, m_RawPlayer;
+    TreeObject m_ContainerNpc, m_ContainerPlayer;
+    Label m_NpcName, m_NpcDialogue, m_PlayerName, m_PlayerDialogue, m_Time;
+    RewardCells m_NpcRewardContainer, m_PlayerRewardContainer;
+    int shownSeconds = -1;
+
+    internal void Listen(Action goOn, Action skip)
+    {
+        m_EmptyAccepter.AddListener(goOn);
+        m_Skip.AddListener(skip);
+    }
+
+    /// <summary>So long until it goes on by itself.</summary>
+    public void ShowTime(int seconds)
+    {
+        if (seconds == shownSeconds) return;
+        shownSeconds = seconds;
+        m_Time.Text = Language.Get("TaskContinueCount", seconds);
+    }
+
+    /// <param name="thanks">What the line brings; empty for most.</param>
+    public void Say(Speaker who, int npcId, string text, (int Id, ulong Count)[] thanks)
+    {
+        (m_ContainerNpc.Active, m_ContainerPlayer.Active) = (who == Speaker.Npc, who == Speaker.Hero);
+        if (who == Speaker.Hero)
+        {
+            var data = PlayerDatas.Instance.baseData;
+            (m_PlayerName.Text, m_PlayerDialogue.Text) = (data.PlayerName, text);
+            m_PlayerRewardContainer.Show(thanks);
+            UI3DModelExhibition.Instance.ShowPlayer(m_RawPlayer, data.Job, true);
+        }
+        else if (who == Speaker.Npc)
+        {
+            (m_NpcName.Text, m_NpcDialogue.Text) = (NPCConfig.Get(npcId)?.charName ?? "", text);
+            m_NpcRewardContainer.Show(thanks);
+            UI3DModelExhibition.Instance.ShowNPC(m_RawNpc, new() { npcId = npcId, isDialogue = true });
+        }
+    }
+}

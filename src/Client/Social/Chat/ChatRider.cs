@@ -1,0 +1,19 @@
+namespace Vexal.UI;
+
+/// <summary>Keeps its element above the chat strip: it rises and sinks with it.</summary>
+public partial class ChatRider : Component
+{
+    float rest;
+
+    protected override void OnCreated() => rest = Get<Box>()!.Anchored.Y;
+
+    protected override void OnEnabled()
+    {
+        ChatTip.OnChatUpEvent += Follow;
+        Follow();
+    }
+
+    protected override void OnDisabled() => ChatTip.OnChatUpEvent -= Follow;
+
+    void Follow() => Get<Box>()!.Anchored = Get<Box>()!.Anchored with { Y = rest + ChatTip.Rise };
+}

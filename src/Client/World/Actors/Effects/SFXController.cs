@@ -1,0 +1,96 @@
+/// <summary>One effect that plays. It goes back by itself when its time is over or all its lights are out, unless somebody keeps it.</summary>
+public partial class SFXController : Component
+{
+    List<Particles3D> m_CacheParticleSystem = [];
+    float[] m_ParticleProperties = [];
+    List<MotionMachine> m_CacheAnimator = [];
+    TreeObject? template;
+    float? m_Duration;
+    float startTime, m_AnimatorSpeed = 1;
+
+    /// <summary>Called once, when the effect has ended by itself and lies in the pool again.</summary>
+    public Action<SFXController>? m_OnFinished;
+
+    /// <summary>Its row in the effect table.</summary>
+    public EffectConfig? config { get; private set; }
+
+    /// <summary>In seconds. Whoever sets 0 keeps the effect and gives it back himself; unset it lasts as long as its lights.</summary>
+    public float duration { get => m_Duration ?? 0; set => m_Duration = value; }
+
+    /// <summary>From the pool, without anything that its last user has left on it.</summary>
+    internal void Take(EffectConfig row, TreeObject from)
+    {
+        (config, template, m_OnFinished) = (row, from, null);
+        (m_Duration, startTime) = (null, 0);
+        if (m_ParticleProperties.Length > 0 || m_CacheAnimator.Count > 0) return;
+        m_CacheParticleSystem = Owner.AllBelow<Particles3D>(true);
+        m_ParticleProperties = [.. m_CacheParticleSystem.Select(static source => source.Speed)];
+        m_CacheAnimator = Owner.AllBelow<MotionMachine>(true);
+    }
+
+    internal void Begin()
+    {
+        SetAnimatorSpeed(1);
+        SetPaticleSystemSpeed(1);
+        Owner.Active = true;
+        SetActive(true);
+    }
+
+    /// <summary>Begins from the start, or holds back all that moves in it.</summary>
+    public void SetActive(bool active)
+    {
+        foreach (var source in m_CacheParticleSystem) if (active) source.Play(); else source.Stop();
+        foreach (var machine in m_CacheAnimator)
+        {
+            machine.Enabled = active;
+            if (!active) continue;
+            machine.Play(machine.Current.Hash);
+            machine.Evaluate(0);
+        }
+    }
+
+    /// <summary>0 holds it where it is; it does not grow older then.</summary>
+    public void SetAnimatorSpeed(float speed)
+    {
+        m_AnimatorSpeed = speed;
+        foreach (var machine in m_CacheAnimator) if (machine != null) machine.Speed = speed;
+    }
+
+    /// <param name="speed">1 is as it was drawn.</param>
+    public void SetPaticleSystemSpeed(float speed)
+    {
+        for (int i = 0; i < m_ParticleProperties.Length; i++) m_CacheParticleSystem[i].Speed = m_ParticleProperties[i] * speed;
+    }
+
+    /// <param name="value">New lights a second.</param>
+    public void SetParticleEmissionRateOverTime(float value) { foreach (var source in m_CacheParticleSystem) source.Rate = value; }
+
+    protected override void OnStep()
+    {
+        if (template is null || m_AnimatorSpeed == 0) return;
+        startTime += Clocks.Step;
+        if (!IsOver) return;
+        var finished = m_OnFinished;
+        End();
+        finished?.Invoke(this);
+    }
+
+    bool IsOver
+    {
+        get
+        {
+            if (m_Duration is { } time) return time > 0 && startTime >= time;
+            foreach (var source in m_CacheParticleSystem) if (!source.Over) return false;
+            return m_CacheParticleSystem.Count > 0;
+        }
+    }
+
+    /// <summary>Back to the pool, once: a second call finds nothing to give back.</summary>
+    internal void End()
+    {
+        if (template is not { } from) return;
+        (template, m_OnFinished) = (null, null);
+        Owner.Active = false;
+        GameObjectPoolManager.Instance.ReleaseGameObject(from, Owner);
+    }
+}

@@ -1,0 +1,66 @@
+namespace Vexal.UI;
+
+/// <summary>Which sound a player makes: by his job when he strikes, cries and falls, by the way he moves when he walks.</summary>
+public static class SoundUtility
+{
+    public enum FootAudioType { Walk = 1, Ride, Fly }
+
+    /// <summary>So many hits may sound at once; each pause of that many milliseconds earns another.</summary>
+    const int hitAudioPoolMax = 2, hitAudioTimeInterval = 50;
+    /// <summary>After such a rest, in seconds, the steps begin anew.</summary>
+    const float overTime = 2;
+
+    static readonly Dictionary<int, int[]> jobHitAudio = new() { [1] = [101, 102, 103, 104], [2] = [146, 147, 148, 149], [3] = [101, 102, 103, 104] };
+    static readonly Dictionary<int, int[]> fightRoars = new() { [1] = [97, 98, 99], [2] = [142, 143, 144] };
+    static readonly Dictionary<int, int> deadAudios = new() { [1] = 100, [2] = 145, [3] = 100 };
+    static readonly Dictionary<FootAudioType, int[]> stateFootAudios = new()
+    {
+        [FootAudioType.Walk] = [130, 131, 132, 133], [FootAudioType.Ride] = [134, 135, 136, 137], [FootAudioType.Fly] = [138, 139, 140, 141],
+    };
+    static readonly Dictionary<FootAudioType, DateTime> stateFootAudioLastPlayTimes = [];
+
+    static DateTime lastHitAudioPlayTime = Clocks.Device;
+    static int hitAudioCountPool = hitAudioPoolMax, audioIndex;
+    static FootAudioType currentState = FootAudioType.Walk;
+
+    static int OneOf(int[] sounds) => sounds[Chance.Int(0, sounds.Length)];
+
+    /// <summary>The hero hits; where he hits many at once, only some are heard.</summary>
+    public static void PlayHitAudio(Speaker? audioSource)
+    {
+        if (audioSource.Live() is null) return;
+        var now = Clocks.Device;
+        if (hitAudioCountPool < hitAudioPoolMax)
+            hitAudioCountPool = (int)Math.Clamp(hitAudioCountPool + (now - lastHitAudioPlayTime).TotalMilliseconds / hitAudioTimeInterval, 0, hitAudioPoolMax);
+        if (hitAudioCountPool < 1 || !jobHitAudio.TryGetValue(PlayerDatas.Instance.baseData.Job, out var sounds)) return;
+        SoundPlayer.Instance.PlayAudio(audioSource, OneOf(sounds));
+        lastHitAudioPlayTime = now;
+        hitAudioCountPool--;
+    }
+
+    /// <summary>A cry with every third blow or so.</summary>
+    public static void PlayFightRoar(Speaker? audioSource, int job)
+    {
+        if (Chance.Int(0, 3) == 1 && fightRoars.TryGetValue(job, out var cries)) SoundPlayer.Instance.PlayAudio(audioSource, OneOf(cries));
+    }
+
+    public static void PlayDeadAudio(Speaker? audioSource, int job) => SoundPlayer.Instance.PlayAudio(audioSource, deadAudios.GetValueOrDefault(job));
+
+    /// <param name="state">One of <see cref="FootAudioType"/>.</param>
+    /// <param name="horseId">Each mount has a gait of its own.</param>
+    public static void PlayFootAudio(Speaker? audioSource, int state, int horseId)
+    {
+        var way = (FootAudioType)state;
+        if (!stateFootAudios.TryGetValue(way, out var steps)) return;
+        var now = Clocks.Device;
+        if (way != currentState || !stateFootAudioLastPlayTimes.TryGetValue(way, out var last) || (now - last).TotalSeconds > overTime) audioIndex = 0;
+        currentState = way;
+        if (way == FootAudioType.Ride) steps = HorseConfig.Get(horseId)?.RideAudios ?? [];
+        if (audioIndex < steps.Length)
+        {
+            SoundPlayer.Instance.PlayAudio(audioSource, steps[audioIndex++]);
+            stateFootAudioLastPlayTimes[way] = now;
+        }
+        if (audioIndex >= steps.Length) audioIndex = 0;
+    }
+}

@@ -1,0 +1,64 @@
+using Vexal.UI;
+
+// Finds that look different from hero to hero, or change their look while they stand there.
+public partial class GA_NpcCollect
+{
+    const int NoOther = -1, Find = 10404100, FindOfMages = 10404101, Mage = 2;
+    const int FirstCrystal = 30909001, Crystals = 5, GuildWar = 31220;
+
+    /// <summary>Whose looks it has; none for its own.</summary>
+    int m_ReplaceNpcID = NoOther;
+    /// <summary>Who holds the crystal.</summary>
+    FairyCampType belongType;
+    NPCConfig? m_Own;
+
+    static FairyLeagueModel League => ModelCenter.Instance.GetModel<FairyLeagueModel>();
+    static bool IsCrystal(int npcID) => npcID is >= FirstCrystal and < FirstCrystal + Crystals && PlayerDatas.Instance.baseData.MapID == GuildWar;
+
+    /// <summary>A camp's crystal looks like one of another row, so much further on; and shows it when it changes hands.</summary>
+    static (int Offset, int Effect) LookOf(FairyCampType camp) => camp switch { FairyCampType.Red => (13, 3030), FairyCampType.Blue => (8, 3029), _ => (0, 0) };
+
+    protected override void HandleNpcConfig(int npcID)
+    {
+        base.HandleNpcConfig(npcID);
+        (m_Own, m_ReplaceNpcID) = (NpcConfig, NoOther);
+        if (npcID == Find && PlayerDatas.Instance.baseData.Job == Mage) m_ReplaceNpcID = FindOfMages;
+        if (!IsCrystal(npcID)) return;
+        League.CrystalBelongChangeEvent += CrystalBelongChangeEvent;
+        belongType = League.fairyLeagueHelp.GetCrystalBelongCamp(npcID);
+        if (LookOf(belongType).Offset is not 0 and var further) m_ReplaceNpcID = npcID + further;
+    }
+
+    void CrystalBelongChangeEvent()
+    {
+        var camp = League.fairyLeagueHelp.GetCrystalBelongCamp(Kind);
+        if (camp == belongType) return;
+        var (further, effect) = LookOf(camp);
+        if (effect != 0 && SFXPlayUtility.Instance.PlayBattleEffect(effect, this, 1) is { } light) m_EffectList.Add(light);
+        (belongType, m_ReplaceNpcID) = (camp, Kind + further);
+        if (NPCConfig.Has(m_ReplaceNpcID)) OnInited();
+    }
+
+    /// <summary>His body is sought and put on as if he were the other.</summary>
+    void AsShown(Action act)
+    {
+        if (NPCConfig.Get(m_ReplaceNpcID) is { } other) NpcConfig = other;
+        act();
+        NpcConfig = m_Own;
+    }
+
+    private protected override void OnInited() => AsShown(() => base.OnInited());
+    protected override void OnPrefabLoadFinished(bool result, LiveObject? asset) => AsShown(() => base.OnPrefabLoadFinished(result, asset));
+
+    protected override void OnMainModelLoaded()
+    {
+        NpcConfig = m_Own;
+        base.OnMainModelLoaded();
+    }
+
+    public override void RequestName()
+    {
+        ReleaseName();
+        if (NpcConfig is { } npc) WriteName(NPCConfig.Has(m_ReplaceNpcID) ? m_ReplaceNpcID : npc.NPCID);
+    }
+}

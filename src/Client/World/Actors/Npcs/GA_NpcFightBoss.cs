@@ -1,0 +1,64 @@
+using Vexal.UI;
+
+/// <summary>A boss. The panels of the interface follow its health, not a bar over its head.</summary>
+public partial class GA_NpcFightBoss : GA_NpcFightNorm
+{
+    const int SkyTower = 31370, HurtSound = 1;
+    /// <summary>There everybody sees how the fight stands, whomever he has marked.</summary>
+    const int KingsHall = 2000, HazyKingsHall = 22030;
+
+    /// <summary>In seconds of the game.</summary>
+    float m_LastPlayTime;
+
+    private protected override Placement? MouthNode => MP_Stun;
+
+    /// <summary>The boss's numbers on the server and in the table, and whether it was marked or let go.</summary>
+    public static event Action<uint, int, bool>? s_OnSelect;
+    /// <summary>With the health that is left, and the whole.</summary>
+    public static event Action<uint, int, ulong, ulong>? s_HpRefresh;
+
+    /// <summary>Faces whoever dares to come.</summary>
+    protected override void OnMainModelLoaded()
+    {
+        base.OnMainModelLoaded();
+        if (PlayerDatas.Instance.hero is { } hero && MathUtility.ForwardXZ(hero.Pos, Pos) is var way && way != default) Forward = destForward = way;
+    }
+
+    public override void OnSelect()
+    {
+        if (ActorInfo.serverDie) return;
+        SelectionManager.Request(SelectionManager.E_Type.Red, this, 1);
+        RequestName();
+        Signals.RaiseEach(s_OnSelect, ServerInstID, Kind, true);
+    }
+
+    public override void OnUnSelect()
+    {
+        SelectionManager.Release(SelectionManager.E_Type.Red);
+        Signals.RaiseEach(s_OnSelect, ServerInstID, Kind, false);
+    }
+
+    /// <summary>It stands in the panel of the interface. Only in the tower one reads over the boss who was the first to beat him.</summary>
+    public override void RequestName()
+    {
+        ReleaseName();
+        if (PlayerDatas.Instance.baseData.MapID == SkyTower) HangName(HeadUpName.Pattern.Monster)?.SetSkyTowerChanllengeName();
+    }
+
+    public override void RequestLifeBar() { }
+
+    protected override void RefreshLifeBar(ulong hp)
+    {
+        if (PlayerDatas.Instance.hero?.SelectTarget == this || PlayerDatas.Instance.baseData.MapID is KingsHall or HazyKingsHall)
+            Signals.RaiseEach(s_HpRefresh, ServerInstID, Kind, ActorInfo.RealHp, ActorInfo.RealMaxHp);
+    }
+
+    /// <summary>Now and then one hears that it hurts.</summary>
+    public override void PlayHurtAudio(GActorFight attacker)
+    {
+        base.PlayHurtAudio(attacker);
+        if (Clocks.Game - m_LastPlayTime <= GeneralDefine.PlayBossHurtInterval) return;
+        m_LastPlayTime = Clocks.Game;
+        if (NpcConfig?.Sounds is { Length: > HurtSound } sounds) PlaySkillAudio(sounds[HurtSound]);
+    }
+}

@@ -1,0 +1,76 @@
+using Vexal.UI;
+
+/// <summary>A monster, a tower, somebody who fights beside the hero: the server plays it.</summary>
+public partial class GA_NpcFightNorm : GActorNpcFight
+{
+    private protected const int Prop = 19;
+    /// <summary>The hall where souls are gathered, and what is defended there: one against blows, one against ice.</summary>
+    const int SoulsHall = 31340, AgainstIce = 33409001, AgainstBlows = 33409002;
+    /// <summary>Three doors that look where the table says.</summary>
+    const int FirstDoor = 31704001, Doors = 3;
+    /// <summary>Stands in the wall.</summary>
+    const int InTheWall = 32502001;
+    const string Pedestal = "Prefab_Race_L007";
+
+    private protected int Kind => NpcConfig?.NPCID ?? 0;
+    bool IsDefended => Kind is AgainstIce or AgainstBlows;
+    private protected static bool InSoulsHall => PlayerDatas.Instance.baseData.MapID == SoulsHall;
+
+    protected override void OnInit(GameNetPackBasic? package)
+    {
+        base.OnInit(package);
+        if (package is not H0406_tagNPCAppear seen || NpcConfig is not { } npc) return;
+        var info = ActorInfo;
+        (info.LV, info.PlayerName, info.faction, info.realm) = (seen.CurLV, npc.charName, npc.Country, (uint)npc.Realm);
+        (info.Hp, info.HpEx, info.MaxHp, info.MaxHpEx) = (seen.NPCHP, (ushort)seen.NPCHPEx, seen.MaxHP, (ushort)seen.MaxHPEx);
+        (info.SyncServerHp, info.SyncServerHpEx) = (info.Hp, info.HpEx);
+        info.serverBornPos = new(seen.PosX, seen.PosY);
+        SetSpeed(seen.Speed);
+        // Whoever bars the way stands where nobody can walk.
+        AdjustPos(seen.PosX, seen.PosY, npc.Dig != 1 && Kind != InTheWall && !IsDefended);
+        if (GeneralDefine.NpcPosOffset.TryGetValue(npc.NPCID, out var place)) Pos = place with { Y = Pos.Y };
+        if (Kind is >= FirstDoor and < FirstDoor + Doors && GAStaticDefine.TryGetMapNPCLocation(npc.NPCID, out var home) && Root is { } root)
+            root.Rotation = MathUtility.GetClientRotationFromAngle(home.face);
+        else TurnAnyWay();
+    }
+
+    protected override void OnMainModelLoaded()
+    {
+        base.OnMainModelLoaded();
+        if (NpcConfig is { IsBoss: <= 1 } && SystemSetting.GetSystemSettingSwitch(SystemSwitch.HideMonster)) ShowOrHideModel(false);
+        if (IsDefended) Raise(Kind == AgainstBlows ? 0.142f : 0.132f);
+        if (InSoulsHall) RequestLifeBar();
+    }
+
+    /// <summary>The stone floats; what it floats over stays on the ground.</summary>
+    void Raise(float height)
+    {
+        if (Body is not { } body) return;
+        body.At.LocalPosition += new Vector3(0, height, 0);
+        if (body.FindDeep(Pedestal) is { } pedestal) pedestal.At.LocalPosition -= new Vector3(0, height, 0);
+    }
+
+    public override void OnSelect()
+    {
+        if (Kind == AgainstBlows) SelectionManager.RequestJH_Blue(this);
+        else if (Kind == AgainstIce) SelectionManager.RequestJH_Red(this);
+        else SelectionManager.Request(SelectionManager.E_Type.Red, this, Radius * 2);
+        RequestName();
+        RequestLifeBar();
+    }
+
+    public override void OnUnSelect()
+    {
+        if (IsDefended) SelectionManager.ClearJHSfx(); else SelectionManager.Release(SelectionManager.E_Type.Red);
+        if (ActorInfo.serverDie) return;
+        ReleaseName();
+        if (!InSoulsHall) ReleaseLifeBar();
+    }
+
+    public override void RequestName() { if (InSoulsHall) ReleaseName(); else base.RequestName(); }
+    public override void RequestLifeBar() { if (IsDefended) ReleaseLifeBar(); else base.RequestLifeBar(); }
+    public override void RequestShadow() { if (!IsDefended) base.RequestShadow(); }
+
+    public override bool CanBeSelected() => IsDefended ? !StatusMgr.Instance.IsInvisible(ServerInstID) : base.CanBeSelected();
+    public override bool CanDieFly() => NpcConfig is { NPCType: not Prop };
+}

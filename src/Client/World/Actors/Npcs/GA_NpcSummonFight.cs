@@ -1,0 +1,44 @@
+/// <summary>Something that a player summoned to fight for him. It has nothing to say, and bears no name.</summary>
+public partial class GA_NpcSummonFight : GActorNpcFight
+{
+    /// <summary>The one kind that others can mark and fight.</summary>
+    const int Rival = 23;
+
+    bool IsRival => NpcConfig?.NPCType == Rival;
+
+    protected override void OnInit(GameNetPackBasic? package)
+    {
+        if (package is not H0408_tagPlayerSummonNPCAppear seen) return;
+        base.OnInit(package);
+        // In a place that the client plays by itself, the server does not know where the hero stands.
+        if (ClientDungeonStageUtility.isClientDungeon && PlayerDatas.Instance.hero is { Pos: var at })
+            Follow(seen.PlayerID, (ushort)(int)(at.X * 2), (ushort)(int)(at.Z * 2));
+        else Follow(seen.PlayerID, seen.PosX, seen.PosY);
+        ActorInfo.serverBornPos = new(seen.PosX, seen.PosY);
+    }
+
+    protected override void OnMainModelLoaded()
+    {
+        base.OnMainModelLoaded();
+        if (ActorInfo.ownerSID != PlayerDatas.Instance.PlayerId && GAMgr.Instance.GetBySID(ActorInfo.ownerSID) is GA_Player { ShowOrHide: false })
+            ShowOrHideModel(false);
+    }
+
+    protected override void OnUpdate() { }
+    protected override void OnFixedUpdate() { }
+
+    public override void RequestName() { }
+    public override void RequestLifeBar() { }
+    protected override void RefreshLifeBar(ulong hp) { }
+    public override void UpdateTimeDialogueBubble() { }
+
+    public override bool CanHurted() => false;
+    public override bool CanPushedBack() => false;
+    public override bool CanDieFly() => false;
+    public override bool CanAtkedRotate() => false;
+    public override bool CanAtked() => IsRival;
+    public override bool CanBeSelected() => IsRival;
+
+    public override void OnSelect() { if (IsRival) SelectionManager.Request(SelectionManager.E_Type.Red, this, Radius * 2); }
+    public override void OnUnSelect() { if (IsRival) SelectionManager.Release(SelectionManager.E_Type.Red); }
+}

@@ -1,0 +1,21 @@
+/// <summary>Somebody to talk to who belongs to the player who called him, and bears his name. No quest hides him.</summary>
+public partial class GA_NpcSummonFunc : GA_NpcFunc
+{
+    const float Height = 1.2f, Width = 0.5f;
+
+    private protected override void Settle(GameNetPackBasic? package)
+    {
+        if (package is not H0408_tagPlayerSummonNPCAppear seen)
+        {
+            DebugEx.LogErrorFormat("Npc 执行初始化时, 传入的包错误...{0}", package?.GetType().Name);
+            return;
+        }
+        if (NpcConfig is not { } npc) return;
+        Face(npc.NPCID);
+        ActorInfo.PlayerName = GAMgr.Instance.GetBySID(seen.PlayerID)?.ActorInfo.PlayerName ?? npc.charName;
+        NpcFigure.LetClick(this, Height, Width);
+    }
+
+    /// <summary>Not while he sits and gathers his thoughts.</summary>
+    public override void OnClick() { if (Hero?.IsDaZuo() == false) base.OnClick(); }
+}

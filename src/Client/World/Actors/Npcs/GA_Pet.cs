@@ -1,0 +1,85 @@
+using Vexal.UI;
+
+/// <summary>A pet at its master's side. Nobody can mark or strike it, and only the hero's own speaks.</summary>
+public partial class GA_Pet : GActorNpcFight
+{
+    /// <summary>In the lists of a model: the whole of it, not a part.</summary>
+    const string WholeBody = "null";
+    const int OfMaster = 10;
+
+    byte m_Rank;
+
+    private protected override InstanceResourcesLoader.Default StandIn => InstanceResourcesLoader.Default.Pet;
+
+    bool IsOwn => ActorInfo.ownerSID == PlayerDatas.Instance.PlayerId;
+
+    protected override void OnInit(GameNetPackBasic? package)
+    {
+        base.OnInit(package);
+        m_Rank = 0;
+        if (package is not H0435_tagPetAppear seen) return;
+        m_Rank = seen.Rank;
+        Follow(seen.PlayerID, (ushort)seen.PosX, (ushort)seen.PosY);
+    }
+
+    protected override void OnMainModelLoaded()
+    {
+        base.OnMainModelLoaded();
+        if (ServerInstID / OfMaster == PlayerDatas.Instance.PlayerId) ShowEffect(); else if (!IsInView()) ShowOrHideModel(false);
+        Awaken();
+    }
+
+    /// <summary>In a crowd only the nearest players have their pets with them.</summary>
+    bool IsInView()
+    {
+        uint master = ServerInstID / OfMaster;
+        var rule = BattleEffectPlayRule.Instance;
+        return GAMgr.Instance.GetBySID(master) is GA_Player { ShowOrHide: true } && rule.GetIndex(master) is >= 0 and var place && place < rule.petLimit;
+    }
+
+    /// <summary>A pet that has awoken shines.</summary>
+    void Awaken()
+    {
+        if (m_Rank == 0 || NpcConfig is not { } npc || Root is not { } root) return;
+        var pets = ModelCenter.Instance.GetModel<PetModel>();
+        if (pets.GetPetHorseEffect(npc.NPCID, m_Rank) is > 0 and var effect) Light(effect, pets.GetPetHorseEffectNode(npc.NPCID, m_Rank), root);
+    }
+
+    void Light(int effect, string node, Placement root)
+    {
+        var at = node == "" ? root : Body?.FindDeep(node)?.At ?? root;
+        if (SFXPlayUtility.Instance.PlayBattleEffect(effect, at, 1) is { } light) m_EffectList.Add(light);
+    }
+
+    public override void ShowOrHideModel(bool show)
+    {
+        base.ShowOrHideModel(show);
+        if (show) ShowEffect(); else HideEffect();
+    }
+
+    /// <summary>Lights on parts of its body.</summary>
+    public override void ShowEffect()
+    {
+        HideEffect();
+        if (NpcConfig is not { } npc || Body is not { } body || ModelResConfig.GetPetConfig(npc.MODE) is null) return;
+        if (ModelResConfig.GetBoneList(npc.MODE) is not { } bones || ModelResConfig.GetEffectList(npc.MODE) is not { } lights) return;
+        for (int i = 0; i < Math.Min(bones.Count, lights.Count); i++) Light(lights[i], bones[i] == WholeBody ? "" : bones[i], body.At);
+    }
+
+    protected override void OnUpdate() { }
+    protected override void OnFixedUpdate() { if (IsOwn) UpdateTimeDialogueBubble(); }
+
+    public override void RequestName() { }
+    public override void RequestLifeBar() { }
+    protected override void RefreshLifeBar(ulong hp) { }
+
+    public override bool CanHurted() => false;
+    public override bool CanPushedBack() => false;
+    public override bool CanDieFly() => false;
+    public override bool CanAtkedRotate() => false;
+    public override bool CanAtked() => false;
+    public override bool CanBeSelected() => false;
+    public override void OnSelect() { }
+    public override void OnUnSelect() { }
+    public override void OnClick() { }
+}

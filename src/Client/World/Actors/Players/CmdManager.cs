@@ -1,0 +1,99 @@
+/// <summary>Something that the server has told an actor to do.</summary>
+public abstract class CmdBase
+{
+    protected bool m_Finished;
+
+    public bool Finished() => m_Finished;
+    /// <summary>Takes what it needs from the message.</summary>
+    public abstract void Init(GameNetPackBasic netPack);
+    /// <summary>One frame of it.</summary>
+    public abstract void Update();
+}
+
+/// <summary>The server tells faster than bodies can act: they do one thing after another.</summary>
+public class CmdManager
+{
+    readonly Queue<CmdBase> m_CmdList = [];
+    CmdBase? m_CurrentCmd;
+
+    public void Enqueue(CmdBase cmd) => m_CmdList.Enqueue(cmd);
+
+    public void ReplaceCurrent(CmdBase cmd)
+    {
+        m_CmdList.Clear();
+        m_CurrentCmd = cmd;
+    }
+
+    public void Update()
+    {
+        if (m_CurrentCmd is null && !m_CmdList.TryDequeue(out m_CurrentCmd)) return;
+        m_CurrentCmd.Update();
+        if (m_CurrentCmd?.Finished() == true) m_CurrentCmd = m_CmdList.Count > 0 ? m_CmdList.Dequeue() : null;
+    }
+
+    /// <summary>What he is doing he ends.</summary>
+    public void Clear() => m_CmdList.Clear();
+}
+
+/// <summary>Uses a skill. It counts from the word of the server on, and is seen when he has come to it.</summary>
+public class Cmd0614 : CmdBase
+{
+    /// <summary>Nobody turns to a ghost.</summary>
+    const int Ghost = 4;
+
+    int m_SkillID = -1;
+    uint m_TargetServerID;
+    Vector3 m_TargetPosition;
+    GActorFight? m_Owner;
+
+    public override void Init(GameNetPackBasic netPack)
+    {
+        if (netPack is not H0614_tagUseSkillPos cast) return;
+        (m_SkillID, m_TargetPosition) = (cast.SkillID, GActor.ToWorld(cast.PosX, cast.PosY));
+        m_TargetServerID = cast.HurtList is [{ ObjID: var first }, ..] ? first : 0;
+        m_Owner = GAMgr.Instance.GetBySID(cast.ObjID) as GActorFight;
+        m_Owner?.SkillMgr.CastSkill(cast.ObjID, cast.SkillID, true);
+    }
+
+    public override void Update()
+    {
+        m_Finished = true;
+        if (m_SkillID == -1 || m_Owner is not { ActorInfo.serverDie: false } owner || SkillConfig.Get(m_SkillID) is not { } row) return;
+        if (owner is GA_Player or GA_NpcFightSgzcZZ)
+        {
+            if (owner.State == E_ActorState.AutoRun) owner.StopPathFind();
+            ((GActorPlayerBase)owner).StopRush();
+        }
+        var goal = GActor.TryGetValidPos(m_TargetPosition, out var free) ? free : m_TargetPosition;
+        if (owner.SkillMgr.Get(m_SkillID) is { } skill) skill.targetPosition = goal with { Y = owner.Pos.Y };
+        bool atGhost = GAMgr.Instance.GetBySID(m_TargetServerID) is GActorNpcFight { NpcConfig.NPCType: Ghost };
+        if (row.CastTime == 0 && !atGhost) owner.Forward = owner.destForward = MathUtility.ForwardXZ(goal, owner.Pos);
+        owner.Act(row.Skillactmark);
+    }
+}
+
+/// <summary>Dashes to a place, for two seconds at most.</summary>
+public class CmdB402 : CmdBase
+{
+    const float Longest = 2, There = 0.5f;
+
+    uint m_PlayerID;
+    Vector3 m_TargetPostion;
+    float m_LimitTime;
+
+    public override void Init(GameNetPackBasic netPack)
+    {
+        if (netPack is HB402_tagMCRush rush) (m_PlayerID, m_TargetPostion, m_LimitTime) = (rush.ID, GActor.ToWorld(rush.PosX, rush.PosY), Clocks.Real);
+    }
+
+    public override void Update()
+    {
+        m_Finished = true;
+        if (m_TargetPostion == default || GAMgr.Instance.GetBySID(m_PlayerID) is not GActorPlayerBase { ActorInfo.serverDie: false } player) return;
+        float far = MathUtility.DistanceSqrtXZ(player.Pos, m_TargetPostion);
+        player.StartRush();
+        player.MoveToPosition(m_TargetPostion, 0, false);
+        m_Finished = far < There || Clocks.Real - m_LimitTime > Longest;
+        if (m_Finished) player.StopRush();
+    }
+}

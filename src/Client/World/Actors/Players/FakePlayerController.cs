@@ -1,0 +1,85 @@
+/// <summary>What one of them does with his time: he strolls from one to another, and now and then he strikes at a beast.</summary>
+public class FakePlayerController
+{
+    public enum E_BehaviourType { MoveBeTweenNpc, MaxType, Fight }
+
+    public record struct FakePlayerData(int job, string name, int clothes, int weapon, int sedcondary, E_BehaviourType behaviourType);
+
+    enum Walk : byte { Chooses, Waits, Walks }
+
+    const float Cells = 2, Beside = 1;
+
+    float m_Duration, m_WaitingTime, m_DurationEscapeTime;
+    Walk m_Step;
+    GA_FakePlayer? m_Player;
+
+    public bool IsDone { get; private set; }
+    public E_BehaviourType BehaviourType { get; private set; }
+
+    public void Init(FakePlayerData data)
+    {
+        (IsDone, m_Duration, m_DurationEscapeTime, m_Step) = (false, FakePlayerManager.EachPlayerLastTime, 0, Walk.Chooses);
+        BehaviourType = data.behaviourType;
+        var info = new GActorPlayerBase.PlayerInfo
+        {
+            name = data.name, job = (byte)data.job,
+            itemDatas = [.. from id in (int[])[data.clothes, data.weapon, data.sedcondary] let item = ItemConfig.Get(id) where item is not null select new GActorPlayerBase.CEquipInfo(id, item.EquipPlace)],
+        };
+        float side = Chance.Int(0, 2) == 0 ? Chance.Float(0.3f, 1) : Chance.Float(-1, -0.3f);
+        var born = Somebody() + new Vector3(side, 0, Chance.Float(-0.9f, 0.9f));
+        if (GActor.TryGetValidPos(born, out var free)) born = free;
+        m_Player = GAMgr.Instance.ReqClntPlayer<GA_FakePlayer>(info, E_ActorGroup.Player);
+        if (m_Player is { } made) made.Pos = made.BornPos = GActor.OnGround(born);
+    }
+
+    public void Update()
+    {
+        if (m_Player is { } player) Act(player);
+        m_DurationEscapeTime += Clocks.Step;
+        // Somebody else may have let him go.
+        if (m_DurationEscapeTime > m_Duration || m_Player?.Pos.X == Constants.Special_Hide_Position.X) IsDone = true;
+    }
+
+    void Act(GA_FakePlayer player)
+    {
+        if (BehaviourType == E_BehaviourType.Fight)
+        {
+            if (player.IsIdle() && !player.PlaySkill()) BehaviourType = E_BehaviourType.MoveBeTweenNpc;
+            return;
+        }
+        if (m_Step == Walk.Waits) { if (Clocks.Game > m_WaitingTime) SetOut(player); }
+        else if (!player.IsIdle()) m_Step = Walk.Walks;
+        else if (m_Step == Walk.Walks) m_Step = Walk.Chooses;
+        else (m_WaitingTime, m_Step) = (Clocks.Game + Chance.Float(3, 5), Walk.Waits);
+    }
+
+    void SetOut(GA_FakePlayer player)
+    {
+        int choice = Chance.Int(0, 3);
+        var goal = choice switch { 2 => Somebody(), 1 => At(E_ActorClassType.NpcFightNorm), _ => SomePlace() };
+        bool fights = choice == 1 && goal != default;
+        if (goal == default) goal = SomePlace();
+        m_Step = goal == default ? Walk.Chooses : Walk.Walks;
+        if (goal == default) return;
+        player.MoveToPosition(goal, Beside, false);
+        if (fights) BehaviourType = E_BehaviourType.Fight;
+    }
+
+    /// <summary>Where one can talk, else where one can hunt.</summary>
+    static Vector3 Somebody() => At(E_ActorClassType.NpcFunc) is var place && place != default ? place : At(E_ActorClassType.NpcFightNorm);
+    static Vector3 At(E_ActorClassType type) => GAMgr.Instance.GetTypeList(type) is { Count: > 0 } some ? some[Chance.Int(0, some.Count)].Pos : default;
+
+    /// <summary>Where the table has somebody on this map.</summary>
+    static Vector3 SomePlace() => mapnpcConfig.GetNpcList(PlayerDatas.Instance.baseData.MapID) is { Count: > 0 } places
+        ? places.Values.ElementAt(Chance.Int(0, places.Count)) : default;
+
+    public void UnInit()
+    {
+        if (m_Player is { } gone && gone.Pos.X != Constants.Special_Hide_Position.X)
+        {
+            GAMgr.Instance.ServerDie(gone.ServerInstID);
+            GAMgr.Instance.Release(gone);
+        }
+        m_Player = null;
+    }
+}

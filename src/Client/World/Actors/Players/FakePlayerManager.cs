@@ -1,0 +1,62 @@
+/// <summary>Players who are not there make a young server look lively. They live for a while, and only on this client.</summary>
+public partial class FakePlayerManager : Singleton<FakePlayerManager>
+{
+    const float m_CraeteInterval = 2;
+    internal const float EachPlayerLastTime = 20;
+
+    readonly List<FakePlayerController> m_ControllerList = [];
+    float m_CraeteCalcTime = float.MinValue;
+
+    /// <summary>Below which level and until which day of the server they come, and how many players there may be with them.</summary>
+    [Tunable("FakePlayer", Optional = true)] int m_LevelLimit { get; set; }
+    [Tunable("FakePlayer", 2, Optional = true)] int ServerDayLimit { get; set; }
+    [Tunable("FakePlayer", 3, Optional = true)] int m_MaxPlayerCount { get; set; }
+    /// <summary>Clothes, weapon and off-hand of each job.</summary>
+    [Tunable("FakePlayer", 4, Optional = true)] List<int> first { get; set; } = [];
+    [Tunable("FakePlayer", 5, Optional = true)] List<int> second { get; set; } = [];
+    bool m_Read;
+
+    /// <summary>They come and go.</summary>
+    public bool Start { get; set; }
+
+    public void Update()
+    {
+        if (!Start || AdventureStage.IsInAdventureStage) return;
+        for (int i = m_ControllerList.Count - 1; i >= 0; i--)
+        {
+            var one = m_ControllerList[i];
+            one.Update();
+            if (!one.IsDone) continue;
+            one.UnInit();
+            m_ControllerList.RemoveAt(i);
+        }
+        if (Clocks.Game - m_CraeteCalcTime >= m_CraeteInterval && HasRoom()) Create();
+    }
+
+    bool HasRoom()
+    {
+        if (!m_Read) TunableReader.Fill(this);
+        m_Read = true;
+        if (TimeUtility.OpenDay > ServerDayLimit || PlayerDatas.Instance.baseData.LV > m_LevelLimit) return false;
+        m_CraeteCalcTime = Clocks.Game;
+        var actors = GAMgr.Instance;
+        return (actors.GetTypeList(E_ActorClassType.Player)?.Count ?? 0) + (actors.GetTypeList(E_ActorClassType.FakePlayer)?.Count ?? 0) < m_MaxPlayerCount;
+    }
+
+    void Create()
+    {
+        const int warrior = 1, mage = 2;
+        int job = Chance.Int(warrior, mage + 1);
+        var things = job == warrior ? first : second;
+        var one = new FakePlayerController();
+        one.Init(new(job, RandomNameConfig.GetFirstName(job) + RandomNameConfig.GetSecondName(job),
+            things.ElementAtOrDefault(0), things.ElementAtOrDefault(1), things.ElementAtOrDefault(2), FakePlayerController.E_BehaviourType.MoveBeTweenNpc));
+        m_ControllerList.Add(one);
+    }
+
+    public void UnInit()
+    {
+        for (int i = m_ControllerList.Count - 1; i >= 0; i--) m_ControllerList[i].UnInit();
+        m_ControllerList.Clear();
+    }
+}

@@ -1,0 +1,39 @@
+/// <summary>A passer-by whom this client makes up. He hurts nobody, and nobody can do anything to him.</summary>
+public partial class GA_FakePlayer : GActorOtherPlayer
+{
+    const float Speed = 3;
+    const int BlowsInFight = 3;
+
+    int m_AtkCount;
+
+    protected override void OnInit(GameNetPackBasic? package)
+    {
+        base.OnInit(package);
+        (ActorInfo.moveSpeed, ActorInfo.atkSpeed, m_AtkCount) = (Speed, 1, 0);
+        if (m_PlayerInfo is not { } info) return;
+        Read(info);
+        Wear(info.itemDatas.Where(static one => one.place is 1 or 2 or 4).ToArray());
+    }
+
+    /// <summary>The next blow of his fight: a skill first, then common ones. False when it is over.</summary>
+    public bool PlaySkill()
+    {
+        const int warriors = 12000, mages = 22000, warrior = 1;
+        int blow = m_AtkCount++;
+        if (blow == BlowsInFight)
+        {
+            m_AtkCount = 0;
+            return false;
+        }
+        var skill = blow == 0 && (JobSetup?.Job == warrior ? warriors : mages) is var first && SkillConfig.Has(first) ? SkillMgr.Get(first) : NextCommonSkill();
+        if (skill is not { skillInfo.config: { } row }) return true;
+        SkillMgr.CastSkill(ServerInstID, skill.id, false);
+        Act(row.Skillactmark);
+        return true;
+    }
+
+    public override bool CanAtked() => false;
+    public override bool CanBeSelected() => false;
+    protected override void RefreshLifeBar(ulong hp) { }
+    public override void OnHorse(bool upOrDown) { }
+}

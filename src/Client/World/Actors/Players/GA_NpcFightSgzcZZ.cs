@@ -1,0 +1,54 @@
+using System.Text.Json.Nodes;
+using Vexal.UI;
+
+/// <summary>Somebody who fills the ranks on the old battlefield: he looks like a player, in what such players wear.</summary>
+public partial class GA_NpcFightSgzcZZ : GActorToldPlayer
+{
+    /// <summary>The job of each, by his number.</summary>
+    public static JsonNode? objIdToJson;
+
+    /// <summary>What such a one may wear; he takes one of each at random.</summary>
+    public class EquipRandomInfo
+    {
+        public int[]? randClothesItemIDs, randWeaponItemIDs, randSecondaryItemIDs, randWingItemIDs, godWeaponIDs;
+    }
+
+    private protected override void Appear(H0406_tagNPCAppear seen)
+    {
+        // Whoever asks for his kind takes him for an NPC.
+        ActorType = GameObjType.gotNPC;
+        Read(new()
+        {
+            job = JobOf(seen.ObjID), level = seen.CurLV, hp = seen.NPCHP, maxHp = seen.MaxHP,
+            name = ModelCenter.Instance.GetModel<ActivityModel>().GetAncientRobotName((int)seen.ObjID, (int)seen.NPCID),
+        });
+        if (FirstAbove(GeneralDefine.SgzcRealm, seen.CurLV) is > 0 and var realm) ActorInfo.realm = (uint)realm;
+        SyncHelpPlayerInfo();
+    }
+
+    static byte JobOf(uint sid)
+    {
+        const byte warrior = 1;
+        if (objIdToJson is null) DebugEx.LogErrorFormat("看到机器人的时候, 还没有收到id与职业对应的关系.....!!!");
+        else if (objIdToJson is JsonObject jobs && jobs[$"{sid}"] is { } told && Numbers.TryRead($"{told}", out byte job)) return job;
+        else DebugEx.LogErrorFormat("机器人信息中不包含ID: {0} 对应的职业.....!!!", sid);
+        return warrior;
+    }
+
+    /// <summary>The first band that reaches his level, in the order of the table.</summary>
+    static T? FirstAbove<T>(Dictionary<int, T> bands, int level)
+    {
+        foreach (var (band, value) in bands) if (band >= level) return value;
+        return default;
+    }
+
+    public void SyncHelpPlayerInfo()
+    {
+        var wardrobe = GeneralDefine.SgzzRobotEquipDict.GetValueOrDefault(ActorInfo.Job) is { } bands ? FirstAbove(bands, ActorInfo.LV) : null;
+        if (wardrobe is null) DebugEx.LogErrorFormat("无法确定装备信息...等级是否高于配置: {0}", ActorInfo.LV);
+        Wear([One(wardrobe?.randClothesItemIDs), One(wardrobe?.randWeaponItemIDs), One(wardrobe?.randSecondaryItemIDs), One(wardrobe?.randWingItemIDs)]);
+        IdleImmediate();
+
+        static int One(int[]? some) => some is { Length: > 0 } ? some[Chance.Int(0, some.Length)] : 0;
+    }
+}

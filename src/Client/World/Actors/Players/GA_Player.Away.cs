@@ -1,0 +1,32 @@
+using Newtonsoft.Json.Linq;
+
+// His player is away: he stands where he was left and hunts what comes near, for all to see.
+public partial class GA_Player
+{
+    /// <summary>By job: the level below which a list holds, in the order of the table.</summary>
+    static readonly Dictionary<int, List<(int Below, int[] Skills)>> m_StaticOffLineSkllList = [];
+    int[] m_OffLineSkillList = [];
+
+    void ChooseOffLineSkills(H0434_tagAreaPlayerAppearEx seen)
+    {
+        if (!m_StaticOffLineSkllList.TryGetValue(seen.Job, out var lists))
+            m_StaticOffLineSkllList[seen.Job] = lists = [.. from one in (RecordReading.TryParse(JobSetup?.OffLineSkillList) as JObject)?.Properties() ?? []
+                select (Numbers.ReadOr<int>(one.Name), one.Value.Values<int>().ToArray())];
+        // Whoever has outgrown all lists does with common blows.
+        m_OffLineSkillList = lists.Find(one => one.Below > seen.LV).Skills ?? [];
+    }
+
+    /// <summary>One blow, if he stands idle.</summary>
+    public void UpdateOffLineAction()
+    {
+        if (!IsIdle()) return;
+        SelectTarget ??= GAMgr.Instance.GetTypeList(E_ActorClassType.NpcFightNorm)?.Where(static one => !one.ActorInfo.serverDie).MinBy(one => MathUtility.DistanceSqrtXZ(one.Pos, Pos));
+        if (SelectTarget is { } target) Forward = destForward = MathUtility.ForwardXZ(target.Pos, Pos);
+        var skill = m_OffLineSkillList.Length == 0 ? null : SkillMgr.Get(m_OffLineSkillList[Chance.Int(0, m_OffLineSkillList.Length)]);
+        if (skill?.IsValid() != true) skill = NextCommonSkill();
+        if (skill is not { skillInfo.config: { } row }) return;
+        SkillMgr.CastSkill(ServerInstID, skill.id, true);
+        skill.targetPosition = AimAhead(row);
+        Act(row.Skillactmark);
+    }
+}

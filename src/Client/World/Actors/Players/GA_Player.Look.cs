@@ -1,0 +1,50 @@
+using Vexal.UI;
+
+// What one sees of another player, and over his head.
+public partial class GA_Player
+{
+    /// <summary>Maps with rules of their own: in the dark nobody shows his title, and a guild war has colours of its own.</summary>
+    const int DarkBattlefield = 31160, GuildWar = 31220;
+
+    readonly List<SFXController> m_SuitEffectList = [];
+
+    static int MapID => PlayerDatas.Instance.baseData.MapID;
+    /// <summary>The last digit lets a whole suit shine; the others say how far his gear is strengthened.</summary>
+    uint EquipShowSwitch => m_H0434?.EquipShowSwitch ?? 0;
+
+    void ShowAura() => ReqLingGenEffect((int)(EquipShowSwitch / 10 % 100), (int)(EquipShowSwitch / 1000 % 1000));
+
+    protected override void OnPutonClothes(uint clothesItemID, TreeObject? clothed)
+    {
+        base.OnPutonClothes(clothesItemID, clothed);
+        ShowAura();
+        SyncSuitEffect(EquipShowSwitch % 10 != 0);
+    }
+
+    public override void SyncSuitEffect(bool onOrOff)
+    {
+        RlsSuitEffect();
+        if (onOrOff) SuitShine.Play(ClothedModel, Look.clothes, m_SuitEffectList);
+    }
+
+    public void RlsSuitEffect() => SuitShine.End(m_SuitEffectList);
+
+    private protected override HeadUpName.PlayerInfo NameInfo => base.NameInfo with
+    {
+        title = MapID == DarkBattlefield ? 0 : ActorInfo.titleID,
+        name = ActorInfo.PlayerName + (ActorInfo.ExAttr1 == 0 ? "" : UIHelper.AppendColor(TextColType.Green, "(助)")),
+        isHang = m_H0434?.State == IsAway,
+    };
+
+    public override void RequestName()
+    {
+        base.RequestName();
+        if (m_HeadUpName is null) return;
+        if (StatusMgr.Instance.IsExistBossBelong(ServerInstID)) SetBossBelong(true);
+        SetFairyLeagueHeadUp(MapID == GuildWar);
+        CheckAncientHeadUp();
+    }
+
+    public override void SwitchRedName(bool on) { if (MapID != GuildWar) base.SwitchRedName(on); }
+    public override void SwitchYellowName(bool on) { if (MapID != GuildWar) base.SwitchYellowName(on); }
+}

@@ -1,0 +1,77 @@
+// How another player goes where the server says: on foot with an end that fits, or through the air.
+public partial class GA_Player
+{
+    static readonly int fly = MachineAsset.Hash("Fly_500");
+
+    /// <summary>On his way; on the last bit of it.</summary>
+    bool m_StartMove, m_MoveToFinalPos;
+    Vector3 m_TargetPos;
+    float _time;
+
+    /// <param name="startOrStop">He runs on; else he comes to an end there.</param>
+    public void MoveToPosition(Vector3 pos, float angle, float speed, bool startOrStop)
+    {
+        SetSpeed((uint)speed);
+        m_StartMove = startOrStop;
+        m_TargetPos = TryGetValidPos(pos, out var free) ? free : pos;
+        if (!startOrStop) { m_MoveToFinalPos = true; return; }
+        State = E_ActorState.AutoRun;
+        Run();
+        _time = 0;
+    }
+
+    /// <summary>Ends the way that the server had set him on.</summary>
+    public void StopMoveToPosition() => m_StartMove = m_MoveToFinalPos = false;
+
+    void UpdateMove()
+    {
+        const float far = 0.1f, there = 0.01f, first = 0.5f;
+        if (!m_StartMove && !m_MoveToFinalPos) return;
+        if (SkillMgr is { DoingPrepareSkill: true } or { CurCastSkill.SkillCompelete: false } || IsRushing) return;
+        float distance = MathUtility.DistanceSqrtXZ(Pos, m_TargetPos);
+        if (m_StartMove)
+        {
+            if (distance > far) MoveToPosition(m_TargetPos, 0, false);
+            _time += Clocks.Step;
+            if (_time > first) (m_StartMove, m_MoveToFinalPos) = (false, true);
+        }
+        if (!m_MoveToFinalPos) return;
+        if (distance >= there) { MoveToPosition(m_TargetPos, 0, false); return; }
+        StopPathFind();
+        Pos = m_TargetPos with { Y = Pos.Y };
+        m_MoveToFinalPos = false;
+        Idle();
+        if (State == E_ActorState.AutoRun) State = E_ActorState.Idle;
+    }
+
+    bool m_DoFly;
+    Vector3 m_FlyTarget, m_StartPos;
+    float m_InCreaseTime;
+
+    /// <summary>To a place of the server's map, if there is ground under it.</summary>
+    public void StartFly(float x, float y)
+    {
+        const float above = 50, deep = 100;
+        (m_InCreaseTime, m_StartPos) = (0, Pos);
+        m_FlyTarget = ToWorld((ushort)x, (ushort)y) with { Y = above };
+        if (!RayQuery.Cast(m_FlyTarget, -Vector3.UnitY, deep, LayerUtility.WalkbleMask, out var ground)) return;
+        (m_FlyTarget, m_DoFly) = (ground.Point, true);
+        StopPathFind();
+        StopMoveToPosition();
+        Idle();
+        OnHorse(false);
+        Play(fly);
+    }
+
+    void Fly()
+    {
+        const float share = 0.5f, there = 0.05f;
+        Forward = m_FlyTarget - Pos;
+        m_InCreaseTime += Clocks.Step * share;
+        Pos = Vector3.Lerp(m_StartPos, m_FlyTarget, MathF.Min(1, m_InCreaseTime));
+        if (MathUtility.DistanceSqrtXZ(Pos, m_FlyTarget) >= there) return;
+        (Pos, m_DoFly) = (m_FlyTarget, false);
+        IdleImmediate();
+        StopPathFind();
+    }
+}

@@ -1,0 +1,128 @@
+using Vexal.UI;
+
+/// <summary>Whoever looks like a player and is not the hero: other players, helpers, rivals, passers-by.</summary>
+public abstract partial class GActorOtherPlayer : GActorPlayerBase, IOtherSelectable
+{
+    const float BodyHeight = 1.2f, BodyRadius = 0.4f;
+
+    /// <summary>What the server has told him to do; none for those whom this client plays.</summary>
+    protected CmdManager? m_CmdManager;
+
+    /// <summary>He was marked or let go; his health has changed, and it matters. Players of every kind tell it through their most common one.</summary>
+    protected void TellSelected(bool on) => GA_Player.RaiseSelected(ServerInstID, on);
+    protected void TellLife() => GA_Player.RaiseLife(ServerInstID, ActorInfo.RealHp, ActorInfo.RealMaxHp);
+
+    protected static GA_Hero? Hero => PlayerDatas.Instance.hero;
+
+    protected override void OnUnit()
+    {
+        base.OnUnit();
+        m_CmdManager = null;
+    }
+
+    /// <summary>He does what he is told, and his skills rest by themselves.</summary>
+    protected override void OnUpdate()
+    {
+        base.OnUpdate();
+        m_CmdManager?.Update();
+    }
+
+    /// <summary>The server tells of a skill that he has used.</summary>
+    public void Cmd_0614(H0614_tagUseSkillPos cast) => Queue<Cmd0614>(cast);
+
+    protected void Queue<T>(GameNetPackBasic order) where T : CmdBase, new()
+    {
+        if (m_CmdManager is null) return;
+        var cmd = new T();
+        cmd.Init(order);
+        m_CmdManager.Enqueue(cmd);
+    }
+
+    /// <summary>Forgets what the server has ordered and he has not begun.</summary>
+    public void ClearAllCMD() => m_CmdManager?.Clear();
+
+    /// <summary>Who he is; whoever has no health here has at least a little.</summary>
+    protected void Read(PlayerInfo info)
+    {
+        var his = ActorInfo;
+        JobSetup = JobSetupConfig.Get(info.job);
+        (his.Job, his.LV, his.titleID) = (info.job, Math.Max((ushort)1, info.level), 0);
+        (his.PlayerName, his.familyName, his.familyID) = (info.name, info.FamilyName, info.FamilyID);
+        (his.Hp, his.HpEx, his.MaxHp, his.MaxHpEx) = (Math.Max(1, info.hp), 0, Math.Max(1, info.maxHp), 0);
+        (his.SyncServerHp, his.SyncServerHpEx) = (his.Hp, 0);
+    }
+
+    private protected override EquipModel.EquipAppearance Look => EquipModel.EquipAppearance.Of(m_EquipDict.Values);
+
+    /// <summary>All that he has, and what his job has for the rest.</summary>
+    protected void Wear(IEnumerable<int> items)
+    {
+        foreach (int item in items) if (item > 0) PutonEquip((uint)item);
+        SwitchSuit();
+    }
+
+    /// <summary>The first thing of each place counts; a guard comes along, a mount waits.</summary>
+    protected void Wear(CEquipInfo[]? things)
+    {
+        const int guard = 14, mount = 19;
+        var first = (things ?? []).DistinctBy(static one => one.place).ToDictionary(static one => one.place, static one => one.id);
+        Wear(first.Where(static one => one.Key is 1 or 2 or 4 or 13).Select(static one => one.Value));
+        ActorInfo.horseItemID = (uint)first.GetValueOrDefault(mount);
+        if (first.TryGetValue(guard, out int small)) SwitchGuard((uint)small);
+    }
+
+    // Each piece comes to where the eyes look that see players.
+    protected override void OnPutonClothes(uint clothesItemID, TreeObject? clothed) => clothed?.SetLayer(LayerUtility.Player, true);
+    protected override void OnPutonWeapon(uint weaponItemID, TreeObject? weapon) => weapon?.SetLayer(LayerUtility.Player, true);
+    protected override void OnPutonWing(uint wingItemID, TreeObject? wing) => wing?.SetLayer(LayerUtility.Player, true);
+    protected override void OnPutonSecondary(uint secondaryItemID, TreeObject? secondary) => secondary?.SetLayer(LayerUtility.Player, true);
+
+    /// <summary>Over his head, and higher while he rides.</summary>
+    public override void RequestName()
+    {
+        ReleaseName();
+        if (!ShowOrHide || (MovingState == E_MovingState.Ride ? MP_Name1 : MP_Name) is not { } place) return;
+        m_HeadUpName = HeadUpName.RequireHeadUpName(HeadUpName.Pattern.Player, place, 0, CameraController.Instance?.CameraObject);
+        m_HeadUpName?.SetPlayerInfo(NameInfo);
+    }
+
+    private protected virtual HeadUpName.PlayerInfo NameInfo => new() { realm = ActorInfo.realm, title = ActorInfo.titleID, name = ActorInfo.PlayerName, alliance = ActorInfo.familyName };
+
+    protected override void RefreshLifeBar(ulong hp) { if (Hero is { } hero && hero.SelectTarget == this) TellLife(); }
+
+    /// <summary>Room for a finger; whoever has it can be marked.</summary>
+    protected void LetClick() => NpcFigure.LetClick(this, BodyHeight, BodyRadius);
+
+    public virtual bool CanBeSelected() => !ActorInfo.serverDie;
+    public void OnClick() { if (!ActorInfo.serverDie && Hero is { } hero) hero.LockTarget = hero.SelectTarget = this; }
+
+    public void OnSelect()
+    {
+        SelectionManager.Request(CanAtked() ? SelectionManager.E_Type.Red : SelectionManager.E_Type.Green, this, 1);
+        TellSelected(true);
+    }
+
+    public void OnUnSelect()
+    {
+        SelectionManager.Release(SelectionManager.E_Type.Green);
+        SelectionManager.Release(SelectionManager.E_Type.Red);
+        TellSelected(false);
+    }
+
+    /// <summary>In front of him, as far as half of his reach, and not through a wall.</summary>
+    protected Vector3 AimAhead(SkillConfig row)
+    {
+        var goal = Pos + Forward * (row.AtkDist * 0.5f);
+        if (WalkRay.Blocked(Pos with { Y = 0 }, goal with { Y = 0 }, out var edge)) goal = edge;
+        return goal with { Y = Pos.Y };
+    }
+
+    int m_ComAtkIndex;
+    /// <summary>His common blows follow each other in a ring.</summary>
+    protected Skill? NextCommonSkill()
+    {
+        if (JobSetup?.ComAtkIdList is not { Length: > 0 } chain) return null;
+        if (m_ComAtkIndex >= chain.Length) m_ComAtkIndex = 0;
+        return SkillMgr.Get(chain[m_ComAtkIndex++]);
+    }
+}

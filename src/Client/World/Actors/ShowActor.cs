@@ -1,0 +1,162 @@
+/// <summary>A figure that plays in the entrance of a great beast: posed on the ground, moved by a machine of its own.</summary>
+public partial class ShowActor
+{
+    /// <summary>Stands for a likeness of the hero.</summary>
+    const int HeroCopy = 1;
+    const int FirstAction = 200, CircleShadow = 999999, Mage = 2, Boss = 1;
+    /// <summary>Places of the table in units of the world.</summary>
+    const float Cell = 1 / 200f;
+    const float Above = 100;
+
+    readonly int m_NpcId, m_Instance;
+    readonly NPCConfig? m_NpcCfg;
+    int m_Index;
+    ActorShowConfig actorShowModel;
+    MotionMachine? m_Animator;
+    MachineAsset? m_CacheAnimator;
+    int m_CacheLayer, m_CacheEffectLayer, m_NextAction;
+    Vector3 m_CacheScale;
+    SFXController? sfxController, shadow;
+
+    public TreeObject? m_Model { get; set; }
+    public int npcId => m_NpcId;
+
+    public int nextAction
+    {
+        get => m_Animator.Live() is { } machine ? m_NextAction = machine[GAStaticDefine.Param_Action] : m_NextAction;
+        set
+        {
+            m_NextAction = value;
+            if (m_Animator.Live() is { } machine) machine[GAStaticDefine.Param_Action] = value;
+        }
+    }
+
+    /// <param name="instanceid">By it the machine's states find their actor.</param>
+    public ShowActor(int npcID, int index, int instanceid, ActorShowConfig actorShowConfig)
+    {
+        (m_NpcId, m_Instance, actorShowModel) = (npcID, instanceid, actorShowConfig);
+        if (npcID != HeroCopy) m_NpcCfg = NPCConfig.Get(npcID);
+        Appear(index, actorShowConfig);
+    }
+
+    /// <summary>Poses the figure for a show; a kept one is posed anew.</summary>
+    public void Appear(int index, ActorShowConfig actorShowConfig)
+    {
+        (m_Index, actorShowModel) = (index, actorShowConfig);
+        if (m_Model.Live() is null) MakeModel();
+        if (m_Model.Live() is not { } model) return;
+        model.Active = true;
+        m_CacheScale = model.At.Scale;
+        model.At.Scale = new(actorShowConfig.scale[index] / 100f);
+        model.At.Position = Place(index, actorShowConfig);
+        model.At.Rotation = MathUtility.GetClientRotationFromAngle(actorShowConfig.NpcFace[index]);
+        Move(index, actorShowConfig);
+        PlayEffect(model, actorShowConfig.effect?.ElementAtOrDefault(index) ?? 0);
+        RequestCircleShadow();
+        if (shadow is not { } round || m_NpcId == HeroCopy) return;
+        round.At.Scale = new(m_NpcCfg?.IsBoss == Boss ? 3 : 1);
+        round.Owner.SetLayer(LayerUtility.BossShow, true);
+    }
+
+    void MakeModel()
+    {
+        m_Model = m_NpcId == HeroCopy ? PlayerDatas.Instance.hero?.Body?.Copy() : GameObjectPoolManager.Instance.RequestNpcGameObject(m_NpcId);
+        if (m_Model.Live() is not { } model) return;
+        m_Animator = model.Below<MotionMachine>(true) ?? model.Add<MotionMachine>();
+        m_CacheLayer = model.Layer;
+        model.SetLayer(LayerUtility.BossShow, true);
+    }
+
+    /// <summary>On the ground; a show may say where the first one's height is taken from.</summary>
+    static Vector3 Place(int index, ActorShowConfig show)
+    {
+        var place = new Vector3(show.PosX[index] * Cell, 0, show.PosY[index] * Cell);
+        var sample = index == 0 && show.Height is { Length: >= 2 } at ? new(at[0] * Cell, 0, at[1] * Cell) : place;
+        return RayQuery.Cast(sample with { Y = Above }, -Vector3.UnitY, Above, LayerUtility.WalkbleMask, out var ground) ? place with { Y = ground.Point.Y } : place;
+    }
+
+    void Move(int index, ActorShowConfig show)
+    {
+        if (m_Animator.Live() is not { } machine) return;
+        var race = m_NpcId != HeroCopy ? show.mob[index] : PlayerDatas.Instance.baseData.Job == Mage ? "A_Fs" : "A_Zs";
+        if (AnimatorControllerLoader.LoadMobController(AnimatorControllerLoader.controllerShowSuffix, race) is not { } moves)
+        {
+            machine.Enabled = true;
+            nextAction = 0;
+            return;
+        }
+        m_CacheAnimator ??= machine.Asset;
+        machine.Asset = moves;
+        machine[GAStaticDefine.Param_ActorInstID] = m_Instance;
+        machine.Enabled = true;
+        nextAction = show.clipActions is { } actions && index < actions.Length ? actions[index] : FirstAction;
+        machine.Evaluate(0);
+    }
+
+    void PlayEffect(TreeObject model, int effect)
+    {
+        ReleaseEffect();
+        if (effect == 0 || SFXPlayUtility.Instance.Play(effect, model.At, 1) is not { } played) return;
+        (sfxController, m_CacheEffectLayer, played.duration) = (played, played.Owner.Layer, 0);
+        if (played.Owner.Find("Animation")?.Get<MotionMachine>() is { } machine && machine.Has(GAStaticDefine.State_IdleHash)) machine.Play(GAStaticDefine.State_IdleHash);
+        played.Owner.SetLayer(LayerUtility.BossShow, true);
+    }
+
+    void ReleaseEffect()
+    {
+        if (sfxController.Live() is { } played)
+        {
+            played.Owner.SetLayer(m_CacheEffectLayer, true);
+            SFXPlayUtility.Instance.Release(played);
+        }
+        sfxController = null;
+    }
+
+    public void RequestCircleShadow()
+    {
+        RecyleCircleShadow();
+        if (actorShowModel.shadow != 1 || m_Model.Live() is not { } model) return;
+        shadow = SFXPlayUtility.Instance.PlayBattleEffect(CircleShadow, model.At.Position, Vector3.UnitZ, 1);
+        if (shadow is { } round) (round.duration, round.At.Angles) = (0, default);
+    }
+
+    public void RecyleCircleShadow()
+    {
+        if (shadow.Live() is { } round)
+        {
+            round.Owner.SetLayer(LayerUtility.DefaultLayer, true);
+            SFXPlayUtility.Instance.Release(round);
+        }
+        shadow = null;
+    }
+
+    /// <summary>Steps back until another show wants him; his body goes back to the pool as it was.</summary>
+    public void Disappear()
+    {
+        if (m_Animator.Live() is { } machine)
+        {
+            machine.Play("Idle");
+            machine.Enabled = false;
+            if (m_CacheAnimator is { } own) machine.Asset = own;
+        }
+        (m_CacheAnimator, m_Animator) = (null, null);
+        ReleaseEffect();
+        RecyleCircleShadow();
+        if (m_Model.Live() is { } model)
+        {
+            model.At.Scale = m_CacheScale;
+            model.SetLayer(m_CacheLayer, true);
+            GameObjectPoolManager.Instance.ReleaseGameObject(InstanceResourcesLoader.LoadNpcPrefab(m_NpcId), model);
+        }
+        m_Model = null;
+    }
+
+    /// <summary>For the hero's likeness, which nobody needs again.</summary>
+    public void Destroy()
+    {
+        ReleaseEffect();
+        RecyleCircleShadow();
+        m_Model.Live()?.Destroy();
+        m_Model = null;
+    }
+}

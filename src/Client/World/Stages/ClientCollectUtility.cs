@@ -1,0 +1,111 @@
+using Vexal.UI;
+
+/// <summary>
+/// Gathering where the server takes no part: the client counts the time and takes the thing away, and whoever runs the place says what
+/// comes of it.
+/// </summary>
+public static partial class ClientCollectUtility
+{
+    const float Reach = 4, KeepsAway = 1, UsualTime = 2000, Seen = 0.5f;
+    const float TenThousandth = 0.0001f;
+    /// <summary>Meadows where the number of herbs a day is counted.</summary>
+    const int FirstMeadow = 3240, LastMeadow = 3250;
+
+    static readonly List<GA_NpcClientCollect> m_ArriveList = [];
+    static GA_NpcClientCollect? target;
+    static float time, wanted;
+    /// <summary>The hero bends down a moment after he is told to, and later still from a mount.</summary>
+    static bool hasBent;
+
+    /// <summary>The button appears for that thing, and goes: its number here and in the table.</summary>
+    public static event Action<uint, int>? OnShowCollectIcon, OnHideCollectIcon;
+    /// <summary>With the number that the thing had here. It is gone by then.</summary>
+    public static event Action<uint>? OnCollectFinished;
+
+    /// <summary>The hero goes on to the next by himself.</summary>
+    public static bool autoMoveNext { get; set; } = true;
+
+    static GA_Hero? Hero => PlayerDatas.Instance.hero;
+    static int KindOf(GActorNpcNoFight npc) => npc.NpcConfig?.NPCID ?? 0;
+
+    public static void Init() => autoMoveNext = true;
+
+    public static void UnInit()
+    {
+        if (target is not null) StopCollect();
+        m_ArriveList.Clear();
+    }
+
+    public static void Arrive(GA_NpcClientCollect npc)
+    {
+        if (m_ArriveList.Contains(npc)) return;
+        m_ArriveList.Add(npc);
+        if (m_ArriveList.Count == 1) Signals.RaiseEach(OnShowCollectIcon, npc.ServerInstID, KindOf(npc));
+    }
+
+    public static void Leave(GA_NpcClientCollect npc)
+    {
+        if (m_ArriveList.Remove(npc) && m_ArriveList.Count == 0) Signals.RaiseEach(OnHideCollectIcon, npc.ServerInstID, KindOf(npc));
+    }
+
+    /// <summary>The button was pressed: he gathers what he has chosen, else what is nearest.</summary>
+    public static void HandleCallback(int kind, int npcId, uint sid)
+    {
+        if (Hero is not { } hero || ((GActor?)hero.SelectTarget as GA_NpcClientCollect ?? Nearest(hero)) is not { } npc) return;
+        hero.SelectTarget = npc;
+        if (MathUtility.DistanceSqrtXZ(npc.Pos, hero.Pos) >= Reach) { hero.MoveToTarget(npc, KeepsAway, true); return; }
+        Signals.RaiseEach(OnShowCollectIcon, npc.ServerInstID, KindOf(npc));
+        int map = PlayerDatas.Instance.baseData.MapID;
+        if (map is FirstMeadow or LastMeadow && !ModelCenter.Instance.GetModel<HazyGrassModel>().CanCollect(KindOf(npc))) return;
+        StartCollect(npc);
+    }
+
+    static GA_NpcClientCollect? Nearest(GA_Hero hero) => GAMgr.Instance.GetTypeList(E_ActorClassType.NpcClientCollect)?.OfType<GA_NpcClientCollect>()
+        .MinBy(one => MathUtility.DistanceSqrtXZ(one.Pos, hero.Pos));
+
+    public static void StartCollect(GA_NpcClientCollect npc)
+    {
+        if (Hero is not { } hero || target == npc) return;
+        int faster = ModelCenter.Instance.GetModel<VipModel>().GetVipPrivilegeCnt((VipPrivilegeType)8);
+        (target, time, hasBent) = (npc, 0, false);
+        wanted = UsualTime * (1 - faster * TenThousandth);
+        NormalCollectWin.s_CollectInfo = new(PlayerDatas.Instance.PlayerId, (byte)PrepareHandler.E_PrepareType.pstMissionCollecting, wanted, (uint)KindOf(npc));
+        // The bar closes itself when nobody is busy.
+        PrepareHandler.Instance.isPreparing = true;
+        WindowCenter.Instance.Open<NormalCollectWin>();
+        if (hero.State == E_ActorState.AutoRun) hero.StopPathFind();
+        hero.Collect();
+    }
+
+    public static void StopCollect()
+    {
+        target = null;
+        PrepareHandler.Instance.isPreparing = false;
+        WindowCenter.Instance.Close<NormalCollectWin>();
+    }
+
+    public static void Update()
+    {
+        if (target is not { } npc) return;
+        if (Hero is not { } hero || hero.SelectTarget != npc) { StopCollect(); return; }
+        if (hero.SkillMgr.CurCastSkill is { SkillCompelete: false }) return;
+        time += Clocks.Step;
+        bool bent = hero.IsCollect();
+        if (!bent && (hasBent || time > Seen)) { StopCollect(); return; }
+        hasBent |= bent;
+        if (time * 1000 >= wanted) Finish(npc, hero);
+    }
+
+    static void Finish(GA_NpcClientCollect npc, GA_Hero hero)
+    {
+        StopCollect();
+        hero.IdleImmediate();
+        uint id = npc.ServerInstID;
+        ClientSceneManager.Instance.lastDeadPos = npc.Pos;
+        ClientSceneManager.Instance.NpcDead(npc.belongEventID, npc, KindOf(npc));
+        GAMgr.Instance.ServerDie(id);
+        GAMgr.Instance.Release(npc);
+        Signals.RaiseEach(OnCollectFinished, id);
+        if (autoMoveNext && Nearest(hero) is { } next) hero.MoveToTarget(next, KeepsAway, true);
+    }
+}

@@ -1,0 +1,178 @@
+using System.Collections;
+using Vexal.UI;
+
+/// <summary>
+/// An adventure of the hazy region: the hero steps into a small scene of its own, hears somebody out, and gathers what he leaves. The scene
+/// lies over the map that the hero was on, which goes on below.
+/// </summary>
+public static partial class AdventureStage
+{
+    const string Scene = "Map140_Qy", Pack = "maps/map140_qy";
+    const int s_PreciousNpcId = 40208014, Music = 35, HostGoes = 20039;
+    /// <summary>A curtain that only flashes by would look like a fault.</summary>
+    const float ShortestCurtain = 1;
+
+    static readonly Vector3 heroAt = new(142, 18.742f, 144), hostAt = new(142.551f, 18.742f, 145.981f);
+    const float Turned = 185;
+
+    static Vector3 m_CacheHeroPos;
+    static GA_NpcClientFunc? m_Npc;
+    static GA_NpcClientCollect? m_Precious;
+    static SFXController? m_SfxController;
+    static bool dungeonFightWinOpenRecord;
+    static uint preciousServerInstId;
+    static Routine? entering;
+
+    public static bool IsInAdventureStage { get; set; }
+
+    /// <summary>The scene is there; the hero is back.</summary>
+    public static event Action? onLoadAdventureStage, onExitAdventureStage;
+
+    static GA_Hero? Hero => PlayerDatas.Instance.hero;
+    static WindowCenter Windows => WindowCenter.Instance;
+    static HazyRegionModel Region => ModelCenter.Instance.GetModel<HazyRegionModel>();
+
+    public static void Enter()
+    {
+        if (IsInAdventureStage || Hero is not { } hero) return;
+        (IsInAdventureStage, m_CacheHeroPos) = (true, hero.Pos);
+        entering = VexalGame.Instance.StartRoutine(CoEnter());
+    }
+
+    static IEnumerator CoEnter()
+    {
+        Windows.Open<LoadingWin>();
+        Windows.Close<MainInterfaceWin>();
+        float until = Clocks.Real + ShortestCurtain;
+        var load = SceneStore.Open(Scene, over: true);
+        while (!load.Done || Clocks.Real < until) yield return null;
+        if (Hero is { } hero)
+        {
+            hero.StopPathFind();
+            hero.Behaviour.StopHandupAI(false);
+            hero.Behaviour.StopKillUntilDieAI();
+            hero.Pos = hero.PrevPos = GActor.OnGround(heroAt);
+        }
+        CameraController.Instance.Live()?.Apply();
+        SoundPlayer.Instance.PlayBackGroundMusic(Music);
+        yield return null;
+        Windows.Close<LoadingWin>();
+        Windows.Open<MainInterfaceWin>();
+        dungeonFightWinOpenRecord = Windows.IsOpen<DungeonFightWin>();
+        if (!dungeonFightWinOpenRecord) Windows.Open<DungeonFightWin>();
+        Listen(false);
+        BossShowModel.Instance.bossShowCompletedEvent += BossShowCompletedEvent;
+        HazyRegionDialogueWin.onDialogueComplete += OnDialogueComplete;
+        Signals.RaiseEach(onLoadAdventureStage);
+        yield return Waits.Seconds(0.5f);
+        if (!BossShowModel.BossShowing && m_Npc is null) BossShowCompletedEvent();
+    }
+
+    static void Listen(bool on)
+    {
+        if (on) return;
+        BossShowModel.Instance.bossShowCompletedEvent -= BossShowCompletedEvent;
+        HazyRegionDialogueWin.onDialogueComplete -= OnDialogueComplete;
+        NPCInteractProcessor.s_NpcInteractEvent -= OnNpcTalkEvent;
+        ClientCollectUtility.OnCollectFinished -= OnCollectFinished;
+    }
+
+    /// <summary>The host has had his entrance.</summary>
+    static void BossShowCompletedEvent()
+    {
+        if (m_Npc is not null || Region.GetAdventureNpcId() is not (> 0 and var host)) return;
+        m_Npc = Stand<GA_NpcClientFunc>(host, E_ActorGroup.FuncNpc, hostAt);
+        NPCInteractProcessor.s_NpcInteractEvent -= OnNpcTalkEvent;
+        NPCInteractProcessor.s_NpcInteractEvent += OnNpcTalkEvent;
+        VexalGame.Instance.StartRoutine(CoTalk());
+    }
+
+    static T Stand<T>(int npc, E_ActorGroup group, Vector3 at) where T : GActorNpcNoFight, new()
+    {
+        var made = GAMgr.Instance.ReqClntNoFightNpc<T>((uint)npc, group);
+        made.Pos = GActor.OnGround(at);
+        if (made.Root is { } body) body.Angles = new(0, Turned, 0);
+        return made;
+    }
+
+    static IEnumerator CoTalk()
+    {
+        yield return Waits.Seconds(0.5f);
+        if (m_Npc is { ActorInfo.serverDie: false } host) host.OnClick();
+    }
+
+    static void OnNpcTalkEvent(E_NpcType kind, int npcId, uint id)
+    {
+        if (kind != E_NpcType.Func || m_Npc is not { } host || host.NpcConfig?.NPCID != npcId || host.ServerInstID != id || Windows.IsOpen<HazyRegionDialogueWin>()) return;
+        Region.StartAdventureDialogue();
+        Windows.Close<PathfindingIconWin>();
+    }
+
+    static void OnDialogueComplete()
+    {
+        if (m_Npc is not { } host || Hero is not { } hero || m_Precious is not null) return;
+        m_SfxController = SFXPlayUtility.Instance.PlayBattleEffect(HostGoes, host.Pos, Vector3.UnitZ, 1);
+        m_Precious = Stand<GA_NpcClientCollect>(s_PreciousNpcId, E_ActorGroup.Collect, host.Pos);
+        ClientSceneManager.Instance.lastDeadPos = m_Precious.Pos;
+        preciousServerInstId = m_Precious.ServerInstID;
+        Dismiss(host);
+        m_Npc = null;
+        hero.SelectTarget = m_Precious;
+        ClientCollectUtility.OnCollectFinished -= OnCollectFinished;
+        ClientCollectUtility.OnCollectFinished += OnCollectFinished;
+        if (Region.auto) ClientCollectUtility.HandleCallback((int)E_NpcType.Collect, s_PreciousNpcId, preciousServerInstId);
+    }
+
+    static void OnCollectFinished(uint id)
+    {
+        if (id != preciousServerInstId) return;
+        // It is gone already, and may be something else by now.
+        m_Precious = null;
+        Region.SendSwitchAdventureState(Region.processingIncidentId, (int)HazyRegionModel.IncidentState.Complete);
+    }
+
+    static void Dismiss(GActor npc)
+    {
+        GAMgr.Instance.ServerDie(npc.ServerInstID);
+        GAMgr.Instance.Release(npc);
+    }
+
+    public static void Exit()
+    {
+        if (!IsInAdventureStage) return;
+        IsInAdventureStage = false;
+        VexalGame.Instance.StopRoutine(entering);
+        entering = null;
+        ClientDungeonStageUtility.RequestExitClientDungeon();
+        Clear();
+        // A map that is being loaded brings its own windows, its own music and its own place for the hero.
+        if (StageLoad.Instance.isLoading) SceneStore.Remove(Scene);
+        else VexalGame.Instance.StartRoutine(CoExit());
+    }
+
+    static void Clear()
+    {
+        Listen(false);
+        if (m_Npc is { ActorInfo.serverDie: false } host) Dismiss(host);
+        if (m_Precious is { ActorInfo.serverDie: false } precious) Dismiss(precious);
+        SFXPlayUtility.Instance.Release(m_SfxController);
+        (m_Npc, m_Precious, m_SfxController) = (null, null, null);
+    }
+
+    static IEnumerator CoExit()
+    {
+        Windows.Open<LoadingWin>();
+        Windows.Close<MainInterfaceWin>();
+        var work = SceneStore.Remove(Scene);
+        while (!work.Done) yield return null;
+        if (AssetBundleUtility.Instance.JudgeExistAssetBundle(Pack)) AssetBundleUtility.Instance.UnloadAssetBundle(Pack, true, false);
+        if (Hero is { } hero) hero.Pos = hero.PrevPos = m_CacheHeroPos;
+        CameraController.Instance.Live()?.Apply();
+        if (MapResourcesConfig.GetConfig(MapUtility.GetDataMapId(), MapUtility.GetLineId()) is { } look) SoundPlayer.Instance.PlayBackGroundMusic(look.Music);
+        yield return null;
+        Windows.Open<MainInterfaceWin>();
+        Windows.Close<LoadingWin>();
+        if (!dungeonFightWinOpenRecord) Windows.Close<DungeonFightWin>();
+        Signals.RaiseEach(onExitAdventureStage);
+    }
+}

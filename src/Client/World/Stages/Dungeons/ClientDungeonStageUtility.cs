@@ -1,0 +1,135 @@
+using Vexal.UI;
+
+/// <summary>
+/// Dungeons whose monsters this client plays. The server opens a room for the hero that only he enters, and hears of it at its edges:
+/// when he goes in, what he has won, and when he is back.
+/// </summary>
+public static partial class ClientDungeonStageUtility
+{
+    /// <summary>A hall that has another scene when the hero is alone in it.</summary>
+    const int JarHall = 52010, OwnJarHall = 52020;
+
+    static Action<Dungeon, bool>? clientCustomDungeonResult;
+    static bool listens;
+
+    public static bool isClientDungeon { get; set; }
+    /// <summary>The map on which the client plays the dungeon, and the dungeon as the server names it.</summary>
+    public static ushort clientMapId { get; private set; }
+    public static Dungeon dungeonInfo { get; set; }
+
+    static PlayerBaseData Hero => PlayerDatas.Instance.baseData;
+    static DungeonModel Dungeons => ModelCenter.Instance.GetModel<DungeonModel>();
+
+    /// <summary>Once, when the features of the world begin.</summary>
+    public static void Init()
+    {
+        if (listens) return;
+        listens = true;
+        DTC0102_tagCDBPlayer.switchAccountEvent += ForgetAll;
+        DTC0403_tagPlayerLoginLoadOK.playerLoginOkEvent += OnLoginOk;
+        StageLoad.Instance.onStageLoadFinish += OnLoaded;
+    }
+
+    static void ForgetAll()
+    {
+        SetClientDungeon(false, 0);
+        (dungeonInfo, clientCustomDungeonResult) = (default, null);
+        ClientSceneManager.Instance.ForgetFightMode();
+        PersonalEnemy.Forget();
+    }
+
+    /// <summary>The line was gone. The server opens the room again, or the hero leaves it.</summary>
+    static void OnLoginOk()
+    {
+        if (!isClientDungeon || CrossServerUtility.IsCrossServerOneVsOne()) return;
+        Ask(dungeonInfo, static (_, open) => { if (!open) ExitNormalClientDungeon(); });
+    }
+
+    /// <summary>The server has moved the hero elsewhere.</summary>
+    static void OnLoaded() { if (isClientDungeon && StageLoad.Instance.currentStage?.mapId != clientMapId) SetClientDungeon(false, 0); }
+
+    /// <summary>Most are played on their own map.</summary>
+    public static int GetClientMapId(int mapId) => mapId == JarHall ? OwnJarHall : mapId;
+    public static void SetClientDungeon(bool on, int mapId) => (isClientDungeon, clientMapId) = (on, (ushort)mapId);
+
+    public static void RequestStartClientDungeon(int mapId, int lineId, Action<Dungeon, bool>? callBack)
+    {
+        ClientSceneManager.Instance.SetFightMode(false);
+        Dungeons.ResetBufData();
+        Ask(new(mapId, lineId), callBack);
+    }
+
+    static void Ask(Dungeon room, Action<Dungeon, bool>? callBack)
+    {
+        (dungeonInfo, clientCustomDungeonResult) = (room, callBack);
+        GameNetSystem.Instance.SendInfo(new CA231_tagCMClientStartCustomScene { MapID = (uint)room.mapId, FuncLineID = (ushort)room.lineId });
+    }
+
+    /// <summary>The callback is let go first, so that it can ask again.</summary>
+    public static void ReceiveStartCustomDungeonResult(HB216_tagMCStartCustomSceneResult record)
+    {
+        if (record.MapID != dungeonInfo.mapId || record.FuncLineID != dungeonInfo.lineId) return;
+        var told = clientCustomDungeonResult;
+        clientCustomDungeonResult = null;
+        told?.Invoke(dungeonInfo, record.Result == 1);
+    }
+
+    public static void GotoNormalClientDungeon(int clientMapId, int mapId, int lineId)
+    {
+        if (!AssetVersionUtility.IsSceneAssetValid(clientMapId, lineId))
+        {
+            InGameDownLoad.Instance.TryDownLoad(InGameDownLoad.Dominant.Whole);
+            return;
+        }
+        if (ModelCenter.Instance.GetModel<CrossServerOneVsOneModel>().IsMatching)
+        {
+            SysNotifyMgr.Instance.ShowTip("CrossOneVsOneMatching");
+            return;
+        }
+        RequestStartClientDungeon(mapId, lineId, (dungeon, open) => { if (open) Enter(clientMapId, dungeon); });
+    }
+
+    static void Enter(int mapId, Dungeon dungeon)
+    {
+        PlayerDatas.Instance.hero?.StopAll();
+        MapTransferUtility.Instance.Clear();
+        SetClientDungeon(true, mapId);
+        (Hero.mainServerMapIdRecord, Hero.MapID, Hero.dungeonLineId) = (Hero.MapID, (ushort)mapId, dungeon.lineId);
+        var offset = MapResourcesConfig.GetConfig(MapUtility.GetDataMapId(mapId), dungeon.lineId)?.MapOffset ?? default;
+        GA_Hero.MapOffset = new(offset.X, 0, offset.Y);
+        // Else the entrance of its boss would not be found.
+        BossShowModel.Instance.reqDungeonLineId = dungeon.lineId;
+        Dungeons.currentDungeon = new(MapUtility.GetDataMapId(mapId), dungeon.lineId);
+        Load(mapId, back: false);
+    }
+
+    static void Load(int mapId, bool back) => StageLoad.Instance.PushSceneLoadCommand(new()
+    {
+        toMapId = mapId, needEmpty = true, isClientLoadMap = true, needLoadResource = true, serverType = ServerType.Main,
+        refreshPlayerDatas = back, exitClientMap = back,
+    });
+
+    /// <summary>The hero has had enough of it, or its time is over; whichever comes second does nothing.</summary>
+    public static void ExitNormalClientDungeon()
+    {
+        if (!isClientDungeon) return;
+        SetClientDungeon(false, 0);
+        PlayerDatas.Instance.extersion.pkState = 0;
+        Dungeons.ResetBufData();
+        (Hero.MapID, Hero.dungeonLineId) = (Hero.mainServerMapIdRecord, 0);
+        var offset = MapResourcesConfig.GetConfig(MapUtility.GetDataMapId(Hero.MapID), 0)?.MapOffset ?? default;
+        GA_Hero.MapOffset = new(offset.X, 0, offset.Y);
+        Load(Hero.MapID, back: true);
+    }
+
+    /// <summary>Tells the server that the hero is back.</summary>
+    public static void RequestExitClientDungeon() => GameNetSystem.Instance.SendInfo(new CA233_tagCMClientExitCustomScene());
+}
+
+/// <summary>A prisoner to free, in a place that the client plays alone.</summary>
+public static class ClientGuardDungeon
+{
+    const int Map = 31250;
+
+    public static void RequestEnter() => ClientDungeonStageUtility.GotoNormalClientDungeon(Map, Map, 0);
+}

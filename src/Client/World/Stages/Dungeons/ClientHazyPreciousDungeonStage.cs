@@ -1,0 +1,188 @@
+using System.Collections;
+
+namespace Vexal.UI;
+
+/// <summary>
+/// A precious thing of the hazy region, sealed behind its guardian: the hero fights him, walks through where the seal was, and gathers it.
+/// </summary>
+public partial class ClientHazyPreciousDungeonStage : ClientDungeonStage
+{
+    public enum Step { None, Prepare, Fight, Collect, Over }
+
+    /// <summary>The map whose aims are shown.</summary>
+    const int Aims = 31190, WayLight = 1051;
+    const float s_PreciousAngle = -29.531f, s_PreciousEffectAngle = 77;
+
+    static readonly Vector3 s_PlayerPosition = new(17.609f, 5.469f, 2.233f), s_BossPosition = new(11.46125f, 5.810412f, 11.24522f);
+    static readonly Vector3 s_PreciousPosition = new(5.76f, 6.708447f, 23.48f), s_PreciousEffectPosition = new(5.8f, 6.708447f, 23.34f);
+    static readonly Vector3 s_IndicationPosition = new(12.1f, 6, 11.95f), s_IndicationAngle = new(0, -30.74f, 0);
+    static readonly int seals = MachineAsset.Hash("Idle_0"), opens = MachineAsset.Hash("Dead_4");
+
+    int[] stepTimes = [];
+    int m_BossNpcId, m_PreciousNpcId, m_PreciousEffectNpcId;
+    uint m_PreciousSid;
+    SFXController? m_Indication, m_PreciousEffect;
+    GA_NpcClientFightBoss? clientBoss;
+    GA_NpcClientCollect? clientPrecious;
+    WalkBlock? s_Obstacle;
+    Step m_Step;
+
+    static SFXPlayUtility Effects => SFXPlayUtility.Instance;
+    protected override Vector3? Arrival => s_PlayerPosition;
+
+    public override void Initialize()
+    {
+        base.Initialize();
+        UnloadAssets();
+        ClientCollectUtility.OnCollectFinished += OnCollectFinished;
+        PersonalEnemy.OnNpcAppear += OnNpcAppear;
+        DTC0403_tagPlayerLoginLoadOK.playerLoginOkEvent += OnPlayerLoginOk;
+    }
+
+    public override void UnInitialize()
+    {
+        base.UnInitialize();
+        UnloadAssets();
+        ClientCollectUtility.OnCollectFinished -= OnCollectFinished;
+        PersonalEnemy.OnNpcAppear -= OnNpcAppear;
+        DTC0403_tagPlayerLoginLoadOK.playerLoginOkEvent -= OnPlayerLoginOk;
+    }
+
+    protected override void Begin()
+    {
+        if (RowOrLeave(Room) is not { } row) return;
+        stepTimes = NumbersOf(row.StepTime);
+        if (NumbersOf(row.RefreshNPC) is [var boss, var precious, var seal, ..])
+            (m_BossNpcId, m_PreciousNpcId, m_PreciousEffectNpcId) = (boss, precious, seal);
+        step = Step.Prepare;
+    }
+
+    public Step step
+    {
+        get => m_Step;
+        set
+        {
+            if (m_Step == value) return;
+            if (m_Step == Step.Collect) StopAlarms();
+            if (m_Step == Step.Fight) m_PreciousEffect.Live()?.Owner.Below<MotionMachine>(true)?.Play(opens, 0);
+            m_Step = value;
+            switch (value)
+            {
+                case Step.Prepare: Prepare(); break;
+                case Step.Fight: Fight(); break;
+                case Step.Collect: OpenTheWay(); break;
+                case Step.Over: Leave(); break;
+            }
+            UpdateMissionData();
+        }
+    }
+
+    int GetStepSeconds(Step of)
+    {
+        var (index, usual) = of switch { Step.Prepare => (0, 3), Step.Fight => (1, 480), Step.Over => (2, 10), _ => (-1, 0) };
+        return index >= 0 && index < stepTimes.Length ? stepTimes[index] : usual;
+    }
+
+    void Prepare()
+    {
+        int seconds = GetStepSeconds(Step.Prepare);
+        Dungeons.UpdateCoolDown(DungeonCoolDownType.WaitStart, seconds * 1000);
+        After(seconds, () => step = Step.Fight);
+    }
+
+    void Fight()
+    {
+        InitializeBoss();
+        clientPrecious = Stand<GA_NpcClientCollect>(m_PreciousNpcId, E_ActorGroup.FuncNpc, s_PreciousPosition, s_PreciousAngle);
+        m_PreciousSid = clientPrecious.ServerInstID;
+        if (NPCConfig.Get(m_PreciousEffectNpcId) is { NPCEffect: > 0 and var seal })
+            m_PreciousEffect = Play(seal, s_PreciousEffectPosition, new(0, s_PreciousEffectAngle, 0));
+        m_PreciousEffect?.Owner.Below<MotionMachine>(true)?.Play(seals, 0);
+        s_Obstacle = SoMap.CreateImpasse.General(new(7.38f, 0, 20.62f), new Vector3(0, -27.4f, 0), new Vector3(5.07f, 1, 0.43f));
+        FightFor(GetStepSeconds(Step.Fight));
+    }
+
+    static SFXController? Play(int effect, Vector3 at, Vector3 angles)
+    {
+        var light = Effects.PlayBattleEffect(effect, GActor.OnGround(at), Vector3.UnitZ, 1);
+        if (light is not null) (light.At.Angles, light.duration) = (angles, 0);
+        return light;
+    }
+
+    void InitializeBoss()
+    {
+        if (clientBoss is not { } known)
+        {
+            PersonalEnemy.Create(m_BossNpcId, E_ActorGroup.Enemy, s_BossPosition, 0, 0);
+            return;
+        }
+        var (at, hp, hpEx) = (known.Pos, (uint)known.ActorInfo.Hp, known.ActorInfo.HpEx);
+        clientBoss = null;
+        PersonalEnemy.Release(known);
+        PersonalEnemy.Create(m_BossNpcId, E_ActorGroup.Enemy, at, hp, hpEx);
+    }
+
+    void OnNpcAppear(GA_NpcClientFightNorm npc) { if (npc is GA_NpcClientFightBoss boss) clientBoss = boss; }
+
+    public override void OnUpdate()
+    {
+        base.OnUpdate();
+        if (step == Step.Fight && clientBoss is { ActorInfo.serverDie: true }) step = Step.Collect;
+    }
+
+    /// <summary>The time of the fight goes on: whoever does not come for it goes without.</summary>
+    void OpenTheWay()
+    {
+        m_Indication = Play(WayLight, s_IndicationPosition, s_IndicationAngle);
+        TakeObstacleAway();
+        StartRoutine(CoWalk());
+    }
+
+    IEnumerator CoWalk()
+    {
+        yield return Waits.Seconds(2);
+        if (Hero is not { } hero || clientPrecious is not { } precious) yield break;
+        hero.Behaviour.StopHandupAI(true);
+        if (ModelCenter.Instance.GetModel<HazyRegionModel>().auto) MapTransferUtility.Instance.MoveToNPC(m_PreciousNpcId, 0, false);
+        else hero.MoveToTarget(precious, 1, true);
+    }
+
+    void Leave()
+    {
+        int seconds = GetStepSeconds(Step.Over);
+        StopAlarms();
+        Dungeons.UpdateCoolDown(DungeonCoolDownType.LeaveMap, seconds * 1000);
+        After(seconds, ClientDungeonStageUtility.ExitNormalClientDungeon);
+    }
+
+    void OnCollectFinished(uint id)
+    {
+        if (id != m_PreciousSid) return;
+        // It is gone already, and may be something else by now.
+        clientPrecious = null;
+        ClientSceneManager.Instance.lastDeadPos = GActor.OnGround(s_PreciousPosition);
+        GameNetSystem.Instance.SendInfo(new CA234_tagCMGetCustomSceneCollectAward { NPCID = (uint)m_PreciousNpcId });
+    }
+
+    protected override void OnWon() => step = Step.Over;
+    void OnPlayerLoginOk() { if (step == Step.Fight) InitializeBoss(); }
+
+    void UpdateMissionData() =>
+        Dungeons.UpdateFakeDungeonMission(Aims, new() { lineID = Room.lineId, step = step < Step.Collect ? 1 : 2 });
+
+    void TakeObstacleAway()
+    {
+        s_Obstacle.Live()?.Owner.Destroy();
+        s_Obstacle = null;
+    }
+
+    void UnloadAssets()
+    {
+        Effects.Release(m_Indication);
+        Effects.Release(m_PreciousEffect);
+        if (clientPrecious is { ActorInfo.serverDie: false } precious && GAMgr.Instance.GetBySID(precious.ServerInstID) == precious) Dismiss(precious);
+        (m_Indication, m_PreciousEffect, clientPrecious) = (null, null, null);
+        clientBoss = null;
+        TakeObstacleAway();
+    }
+}

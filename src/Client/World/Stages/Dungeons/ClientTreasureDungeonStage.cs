@@ -1,0 +1,140 @@
+using System.Collections;
+using Vexal.UI;
+
+/// <summary>Where the first treasure waits: somebody tells of it, and when he is done it flies to the hero in five lights.</summary>
+public partial class ClientTreasureDungeonStage : ClientDungeonStage
+{
+    const int Seconds = 300, FirstTreasure = 101, Done = 20045, Orb = 20046, Orbs = 5;
+    /// <summary>Squared: so near the hero begins to talk by himself.</summary>
+    const float Earshot = 15;
+    const float NpcAngle = 100;
+
+    static readonly Vector3 PlayerBornPosition = new(24.496f, 0.048f, 8.258f), NpcBornPosition = new(7.5f, 0.04f, 8.02239f);
+
+    /// <summary>The talk is over and the treasure asked for.</summary>
+    public static bool IsCompleteDialogue { get; private set; }
+
+    static GA_NpcClientFunc? m_Npc;
+    CustomDialogueInfo talk;
+    SFXController? m_CompleteSfx1;
+    readonly List<SFXController> m_FlyControllers = [];
+
+    protected override Vector3? Arrival => PlayerBornPosition;
+
+    public override void Initialize()
+    {
+        base.Initialize();
+        talk = ReadTalk("ClientTreasureDungeon");
+        UnInitializeNpc();
+        IsCompleteDialogue = false;
+        NormalDialogueWin.onDialogueComplete += OnDialogueComplete;
+        GlobalTimeEvent.Instance.secondEvent += PerSecond;
+    }
+
+    /// <summary>Who speaks, which lines are whose, and their voices.</summary>
+    internal static CustomDialogueInfo ReadTalk(string key)
+    {
+        var row = FuncConfigConfig.Get(key);
+        return new()
+        {
+            npcId = Numbers.ReadOr<int>(row?.Numerical1 ?? ""), speakTypes = ConfigParse.GetMultipleStr<int>(row?.Numerical2),
+            dialogues = ConfigParse.GetMultipleStr<string>(row?.Numerical3), musics = ConfigParse.GetMultipleStr<int>(row?.Numerical4),
+            autoSeconds = Numbers.ReadOr<int>(FuncConfigConfig.Get("TaskContinue")?.Numerical2 ?? "") is > 0 and var wait ? wait : 10,
+        };
+    }
+
+    public override void UnInitialize()
+    {
+        base.UnInitialize();
+        NormalDialogueWin.onDialogueComplete -= OnDialogueComplete;
+        GlobalTimeEvent.Instance.secondEvent -= PerSecond;
+        NPCInteractProcessor.s_NpcInteractEvent -= OnNpcTalkEvent;
+        UnInitializeNpc();
+    }
+
+    protected override void Begin()
+    {
+        Dungeons.UpdateCoolDown(DungeonCoolDownType.FightStart, Seconds * 1000);
+        Windows.Open("DungeonEndCoolDownWin");
+        After(Seconds, static () => { if (!IsCompleteDialogue) ClientDungeonStageUtility.ExitNormalClientDungeon(); });
+        m_Npc = Stand<GA_NpcClientFunc>(talk.npcId, E_ActorGroup.FuncNpc, NpcBornPosition, NpcAngle);
+        NPCInteractProcessor.s_NpcInteractEvent -= OnNpcTalkEvent;
+        NPCInteractProcessor.s_NpcInteractEvent += OnNpcTalkEvent;
+        Hero?.Behaviour.StartHandupAI();
+    }
+
+    static WindowCenter Windows => WindowCenter.Instance;
+
+    /// <summary>A hero who goes by himself also begins to talk by himself.</summary>
+    void PerSecond()
+    {
+        if (Hero is not { } hero || m_Npc is not { } npc || BossShowModel.BossShowing || !hero.aiHandler.IsAuto() || !hero.IsIdle()) return;
+        if (IsCompleteDialogue || MathUtility.DistanceSqrtXZ(npc.Pos, hero.Pos) > Earshot) return;
+        hero.Behaviour.StopHandupAI(true);
+        if (!Windows.IsOpen<NormalDialogueWin>()) Talk();
+    }
+
+    void OnNpcTalkEvent(E_NpcType kind, int npcId, uint id) => Talk();
+
+    void Talk()
+    {
+        if (IsCompleteDialogue) return;
+        Windows.Close<MainInterfaceWin>();
+        NormalDialogueWin.customDialogueInfo = talk;
+        Windows.Open<NormalDialogueWin>();
+    }
+
+    static void OnDialogueComplete()
+    {
+        if (IsCompleteDialogue) return;
+        IsCompleteDialogue = true;
+        GameNetSystem.Instance.SendInfo(new CA50E_tagCMOpenMagicWeapon { MWID = FirstTreasure });
+    }
+
+    protected override void OnWon()
+    {
+        UnInitializeSFX();
+        m_CompleteSfx1 = SFXPlayUtility.Instance.PlayBattleEffect(Done, GActor.OnGround(NpcBornPosition), Vector3.UnitZ, 1);
+        if (m_Npc is { } npc) Dismiss(npc);
+        m_Npc = null;
+        StartRoutine(CoFly());
+    }
+
+    /// <summary>Five lights, each in an arc of its own, from where he stood into the hero.</summary>
+    IEnumerator CoFly()
+    {
+        yield return Waits.Seconds(0.8f);
+        if (Hero is not { } hero) yield break;
+        Vector3 from = NpcBornPosition with { Y = hero.Pos.Y }, to = hero.Pos + new Vector3(0, 0.5f, 0), way = Vector3.Normalize(to - from);
+        for (int i = 0; i < Orbs; i++)
+        {
+            if (SFXPlayUtility.Instance.PlayBattleEffect(Orb, from, Vector3.UnitZ, 1) is not { } orb) yield break;
+            m_FlyControllers.Add(orb);
+            orb.Owner.SetLayer(LayerUtility.DefaultLayer, true);
+            var over = (from + to) / 2 - 0.3f * way;
+            var turn = Quaternion.CreateFromAxisAngle(way, (i * 30 - 60) * MathF.PI / 180);
+            var flight = orb.Owner.GetOrAdd<BezierMove>();
+            flight.duration = 1;
+            flight.Begin(from, over + Vector3.Transform(new Vector3(0, 4, 0), turn), to, null);
+        }
+    }
+
+    static void UnInitializeNpc()
+    {
+        if (m_Npc is { ActorInfo.serverDie: false } npc && GAMgr.Instance.GetBySID(npc.ServerInstID) == npc) Dismiss(npc);
+        m_Npc = null;
+    }
+
+    void UnInitializeSFX()
+    {
+        SFXPlayUtility.Instance.Release(m_CompleteSfx1);
+        m_CompleteSfx1 = null;
+        foreach (var orb in m_FlyControllers)
+        {
+            if (orb.Live() is not { } flying) continue;
+            flying.Owner.Get<BezierMove>()?.Destroy();
+            SFXPlayUtility.Instance.Release(flying);
+        }
+        m_FlyControllers.Clear();
+    }
+}

@@ -1,0 +1,188 @@
+using System.Collections;
+using Vexal.UI;
+
+/// <summary>
+/// The crowded fight around the demon jar, for a hero who is alone there: rivals come whom the client invents, and all hit a boss who cannot
+/// fall. When the time is over the server hears the hero's place and what he did.
+/// </summary>
+public partial class FakeDemonJarDungeonStage : ClientDungeonStage
+{
+    const int JarHall = 52010, Places = 5, LeaveAfter = 10000, Tries = 20;
+    const float IdleAfter = 2;
+
+    static readonly Vector3 SCENE_CENTER = new(8.35f, 6.37f, 9.7f), heroAt = new(13, 0, 10);
+
+    /// <summary>Somebody in the ranking; the hero is the one without an appearance.</summary>
+    sealed class FakePlayer
+    {
+        internal string name = "";
+        internal int hurt;
+        internal bool isHero;
+    }
+
+    readonly List<FakePlayer> fakePlayerDatas = [];
+    readonly List<GActorPlayerBase.PlayerInfo> playerInfos = [];
+    FakePlayer hero = new();
+    DemonJarConfig? demonJarConfig;
+    GA_NpcClientFightBoss? boss;
+    bool fighting, isReconnected;
+    float surplusTime, totalTime, lastHurtTimeRecorder;
+    int myRank = 1;
+
+    internal static FakeDemonJarDungeonStage? Current => StageLoad.IsValid() ? StageLoad.Instance.currentStage as FakeDemonJarDungeonStage : null;
+    static PlayerDatas Data => PlayerDatas.Instance;
+    protected override Vector3? Arrival => heroAt;
+
+    public override void Initialize()
+    {
+        base.Initialize();
+        DTC0102_tagCDBPlayer.beforePlayerDataInitializeEvent += OnBeforeInitailesPlayerInfo;
+        DTC0403_tagPlayerLoginLoadOK.mapInitOkEvent += OnMapInitOk;
+        AttackHandler.OnAttackTarget += OnPlayerAttack;
+    }
+
+    public override void UnInitialize()
+    {
+        DTC0102_tagCDBPlayer.beforePlayerDataInitializeEvent -= OnBeforeInitailesPlayerInfo;
+        DTC0403_tagPlayerLoginLoadOK.mapInitOkEvent -= OnMapInitOk;
+        AttackHandler.OnAttackTarget -= OnPlayerAttack;
+        if (boss is { } left) Dismiss(left);
+        boss = null;
+        base.UnInitialize();
+    }
+
+    protected override void Begin()
+    {
+        demonJarConfig = DemonJarConfig.GetValues().OrderBy(static row => row.NPCID).FirstOrDefault(static row => row.LineID == Room.lineId);
+        if (demonJarConfig is not { Time: > 0 } row)
+        {
+            LogBook.Error("No demon jar on line {0}: the hero leaves it", Room.lineId);
+            ClientDungeonStageUtility.ExitNormalClientDungeon();
+            return;
+        }
+        (totalTime, surplusTime, fighting) = (row.Time, row.Time, true);
+        hero = new() { name = Data.baseData.PlayerName, isHero = true };
+        CallBoss(row);
+        UpdateDungeonHelpInfo();
+        StartRoutine(Co_CreateFakePlayers(row, Chance.Int(4, 6)));
+    }
+
+    void CallBoss(DemonJarConfig row)
+    {
+        boss = GAMgr.Instance.ReqClntFightNpc<GA_NpcClientFightBoss>((uint)row.NPCID, E_ActorGroup.Enemy);
+        if (boss is null) return;
+        boss.Pos = boss.BornPos = GActor.OnGround(SCENE_CENTER);
+        boss.LockTargetSID = Data.PlayerId;
+    }
+
+    public override void OnUpdate()
+    {
+        base.OnUpdate();
+        if (!fighting || surplusTime <= 0 || GameNetSystem.Instance.netState != GameNetSystem.NetState.Connected) return;
+        surplusTime -= Clocks.Step;
+        if (Clocks.Real - lastHurtTimeRecorder > IdleAfter) AddFakePlayerHurt();
+        if (boss is null or { ActorInfo.serverDie: true }) CallBoss(demonJarConfig!);
+        if (surplusTime <= 0) ProcessBossDead();
+    }
+
+    void ProcessBossDead()
+    {
+        fighting = false;
+        GameNetSystem.Instance.SendInfo(new CB101_tagCMClientEndFB { MapID = JarHall, LineID = (ushort)demonJarConfig!.LineID, Data1 = (uint)myRank, Data2 = (uint)hero.hurt });
+        if (boss is not { } fallen) return;
+        boss = null;
+        fallen.ActorInfo.serverDie = true;
+        GAMgr.Instance.ServerDie(fallen.ServerInstID);
+        fallen.Die();
+    }
+
+    /// <summary>While the hero looks on, the others go on as they have done so far.</summary>
+    void AddFakePlayerHurt()
+    {
+        lastHurtTimeRecorder = Clocks.Real;
+        float passed = MathF.Max(1, totalTime - surplusTime);
+        foreach (var one in fakePlayerDatas) one.hurt += (int)(one.hurt / passed);
+        UpdateDungeonHelpInfo();
+    }
+
+    public void AddHeroHurt(int value)
+    {
+        lastHurtTimeRecorder = Clocks.Real;
+        hero.hurt += value;
+        foreach (var one in fakePlayerDatas) one.hurt += (int)(Chance.Float(0.7f, 0.95f) * value);
+        UpdateDungeonHelpInfo();
+    }
+
+    void UpdateDungeonHelpInfo()
+    {
+        FakePlayer[] order = [.. fakePlayerDatas.Append(hero).OrderByDescending(static one => one.hurt)];
+        myRank = Array.IndexOf(order, hero) + 1;
+        Dungeons.UpdateFakeDungeonMission(JarHall, new()
+        {
+            lineID = Room.lineId, remainHPPer = (int)(MathF.Max(0, surplusTime) / totalTime * 1000000), hpReduceSpeed = (int)(10000 / totalTime),
+            hurtInfo = [.. order.Take(Places).Select(static (one, place) => new DungeonHurt { playerName = one.name, hurt = one.hurt, rank = place + 1 })],
+        });
+    }
+
+    /// <summary>They come one after another, as strangers do.</summary>
+    IEnumerator Co_CreateFakePlayers(DemonJarConfig row, int count)
+    {
+        yield return Waits.Seconds(2);
+        for (; count > 0; count--)
+        {
+            var stranger = Invent(row);
+            playerInfos.Add(stranger);
+            GAMgr.Instance.ReqClntPlayer<GA_PlayerClient>(stranger, E_ActorGroup.User);
+            fakePlayerDatas.Add(new() { name = stranger.name });
+            yield return Waits.Seconds(Chance.Int(2, 5));
+        }
+    }
+
+    GActorPlayerBase.PlayerInfo Invent(DemonJarConfig row)
+    {
+        int job = 1;
+        string name = "";
+        for (int tries = 0; tries < Tries && (name == "" || name == hero.name || fakePlayerDatas.Exists(one => one.name == name)); tries++)
+        {
+            job = GeneralDefine.openJobs is { Length: > 0 } jobs ? jobs[Chance.Int(0, jobs.Length)] : 1;
+            name = RandomNameConfig.GetFirstName(job) + RandomNameConfig.GetSecondName(job);
+        }
+        float health = Data.baseData.HP;
+        return new()
+        {
+            hp = (uint)(Chance.Float(0.5f, 0.9f) * health), maxHp = (uint)(Chance.Float(0.9f, 1) * health), job = (byte)job, level = (ushort)Data.baseData.LV,
+            pos = GActor.OnGround(SCENE_CENTER + new Vector3(Chance.Float(-2, 2), 0, Chance.Float(-2, 2))), name = name, itemDatas = Dress(row, job),
+        };
+    }
+
+    static GActorPlayerBase.CEquipInfo[] Dress(DemonJarConfig row, int job)
+    {
+        const int atLeast = 3;
+        int[] things = job switch { 1 => row.Job1, 2 => row.Job2, 3 => row.Job3, _ => null } ?? [];
+        if (things.Length > atLeast && Chance.Int(0, 2) == 0) things = things[..atLeast];
+        return [.. things.Select(static id => new GActorPlayerBase.CEquipInfo(id, ItemConfig.Get(id)?.EquipPlace ?? 0))];
+    }
+
+    /// <summary>He is hit and does not mind: the bar only trembles.</summary>
+    void OnPlayerAttack(uint attacker, uint victim, byte type, uint damage)
+    {
+        if (boss is { } great && great.ServerInstID == victim) TargetBriefInfo.OnRefreshBossLifeBar(victim, great.NpcConfig?.NPCID ?? 0, (ulong)Chance.Int(0, 1000), 1000);
+    }
+
+    protected override void OnWon() => Dungeons.UpdateCoolDown(DungeonCoolDownType.LeaveMap, LeaveAfter);
+    void OnBeforeInitailesPlayerInfo() => (boss, isReconnected) = (null, true);
+
+    void OnMapInitOk()
+    {
+        if (!isReconnected || demonJarConfig is not { } row) return;
+        isReconnected = false;
+        if (surplusTime > 0)
+        {
+            CallBoss(row);
+            UpdateDungeonHelpInfo();
+            foreach (var one in playerInfos) GAMgr.Instance.ReqClntPlayer<GA_PlayerClient>(one, E_ActorGroup.User);
+        }
+        else if (fighting) ProcessBossDead();
+        else Dungeons.ExitCurrentDungeon();
+    }
+}

@@ -1,0 +1,14 @@
+/// <summary>The map and line that a dungeon played here alone stands for. Scripts set them; the end of any stage forgets them.</summary>
+public partial class FakeDungeonUtility : Singleton<FakeDungeonUtility>
+{
+    const int None = -1;
+
+    public int tureMapId { get; private set; } = None;
+    public int tureLineId { get; private set; } = None;
+    public bool isFakeDungeon => tureMapId > 0;
+
+    public FakeDungeonUtility() => DTC0102_tagCDBPlayer.switchAccountEvent += Reset;
+
+    public void EnterFakeDungeon(int mapId, int lineId) => (tureMapId, tureLineId) = (mapId, lineId);
+    public void Reset() => tureMapId = tureLineId = None;
+}

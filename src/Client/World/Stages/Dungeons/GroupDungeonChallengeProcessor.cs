@@ -1,0 +1,41 @@
+namespace Vexal.UI;
+
+/// <summary>The captain leads his team into a dungeon, or reads why not.</summary>
+public partial class GroupDungeonChallengeProcessor : SingletonMonobehaviour<GroupDungeonChallengeProcessor>
+{
+    const int FairyLand = 31080, HazyIncident = 31280, NoTickets = 5;
+
+    int mapId, lineId;
+
+    static DungeonModel Dungeons => ModelCenter.Instance.GetModel<DungeonModel>();
+
+    public void GroupChallengeDungeon(int dataMapId, int line, bool autoMatch)
+    {
+        (mapId, lineId) = (dataMapId, line);
+        // Its entrance is a find, not a wish.
+        if (mapId == GeneralDefine.ruinsTranscriptMapId) return;
+        if (mapId == HazyIncident)
+        {
+            if (!ModelCenter.Instance.GetModel<HazyRegionModel>().HasIncidentByMapID(mapId)) { SysNotifyMgr.Instance.ShowTip("TeamFBFail2"); return; }
+        }
+        else if (!Dungeons.TestChallange(new(mapId, lineId), out int error))
+        {
+            ProcessEnterDungeonError(error);
+            if (mapId == FairyLand && error == NoTickets) TeamFailEnterDungeonHandle.Instance.HandleFairyLand(1, 6);
+            return;
+        }
+        Dungeons.GroupChallenge(mapId, lineId);
+    }
+
+    public void ProcessEnterDungeonError(int error)
+    {
+        int map = DungeonConfig.Get(Dungeons.GetDungeonId(mapId, lineId))?.MapID ?? mapId;
+        switch (error)
+        {
+            case 1: SysNotifyMgr.Instance.ShowTip("DungeoninCoolTime"); break;
+            case 2: SysNotifyMgr.Instance.ShowTip("DemonJar_Text2"); break;
+            case 4: SysNotifyMgr.Instance.ShowTip("GeRen_qorth_268121", map); break;
+            case NoTickets: SysNotifyMgr.Instance.ShowTip("GeRen_qorth_157069", map); break;
+        }
+    }
+}

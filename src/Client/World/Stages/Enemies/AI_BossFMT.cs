@@ -1,0 +1,53 @@
+/// <summary>A boss that walks up to the hero and strikes. The server is told what it costs him, but it never kills him.</summary>
+public partial class AI_BossFMT : SampleAI
+{
+    const float OfInterval = 0.8f, KeepsAway = 0.5f;
+
+    public AI_BossFMT(GA_NpcClientFightNorm owner, Vector3 bornPos) : base(owner, bornPos) => m_SleepTime = 2;
+
+    protected override void OnUpdate()
+    {
+        if (Hero is not { ActorInfo.serverDie: false } hero) return;
+        m_Owner.SelectTarget = hero;
+        if (Clocks.Game - m_LastAttackTime < OfInterval / m_Owner.ActorInfo.atkSpeed) return;
+        if (m_Owner.SkillMgr.CurCastSkill is { } busy && (!busy.SkillCompelete || busy.SkillPreparing)) return;
+        float keep = Row.ModelRadius + KeepsAway;
+        if (MathUtility.DistanceSqrtXZ(hero.Pos, m_Owner.Pos) > keep * keep) { m_Owner.MoveToTarget(hero, keep, false); return; }
+        if (m_Owner.State == E_ActorState.AutoRun) m_Owner.StopPathFind();
+        if (MathUtility.ForwardXZ(hero.Pos, m_Owner.Pos) is var way && way != default) m_Owner.Forward = m_Owner.destForward = way;
+        Strike(hero);
+        m_LastAttackTime = Clocks.Game;
+    }
+
+    void Strike(GA_Hero hero)
+    {
+        m_Owner.Play(GAStaticDefine.StateOfSkill(GAStaticDefine.Act_Attack1));
+        m_Owner.SkillMgr.CastSkill(m_Owner.ServerInstID, m_BaseAtkSkillID, false);
+        if (m_Owner.SkillMgr.Get(m_BaseAtkSkillID) is not { } skill) return;
+        uint hurt = 0;
+        byte kind = 0;
+        AttackHandler.CalculateDamage(m_Owner, hero, skill, 0, ref hurt, ref kind);
+        if (ClientDungeonStageUtility.isClientDungeon) hurt = Cost(hero);
+        skill.hurtClientList.Add(new()
+        {
+            ObjType = (byte)hero.ActorType, ObjID = hero.ServerInstID, clientInstID = hero.ClientInstID,
+            AttackType = kind, HurtHP = hurt, CurHP = hero.ActorInfo.Hp, CurHPEx = hero.ActorInfo.HpEx,
+        });
+        m_Owner.StartCantAtkedRotate();
+    }
+
+    uint Cost(GA_Hero hero)
+    {
+        uint cost = ClientHurt.Of(Row);
+        if (cost >= hero.ActorInfo.RealHp) return 0;
+        if (cost != 0) GameNetSystem.Instance.SendInfo(new CB40E_tagCMRoleLostHP { LostHP = cost });
+        return cost;
+    }
+}
+
+/// <summary>What a blow of those whom the client plays alone costs the hero: a hundredth of his health, more by the monster's poison.</summary>
+static class ClientHurt
+{
+    internal static uint Of(NPCConfig npc) =>
+        (uint)MathF.Ceiling(PlayerDatas.Instance.extersion.MaxHP * 0.01f * (npc.PoisionAtk * 0.0001f + 1));
+}

@@ -1,0 +1,62 @@
+/// <summary>Never fights: whoever hits it sees it run.</summary>
+public partial class AI_Npc_198 : RoamingAI
+{
+    const float CalmsDown = 5, Arrived = 0.5f;
+
+    float m_LastBeAtkedTime;
+    bool hasGoal;
+    Vector3 m_Dest;
+
+    public AI_Npc_198(GA_NpcClientFightNorm owner, Vector3 bornPos) : base(owner, bornPos)
+    {
+        m_SleepTime = 1;
+        owner.OnAttacked += OnAttacked;
+    }
+
+    public override void UnInit()
+    {
+        base.UnInit();
+        m_Owner.OnAttacked -= OnAttacked;
+    }
+
+    void OnAttacked()
+    {
+        if (m_AIStatus != E_AIStatus.RunAway) (m_AIStatus, hasGoal) = (E_AIStatus.RunAway, false);
+        m_LastBeAtkedTime = Clocks.Real;
+    }
+
+    public override void Update()
+    {
+        if (Clocks.Real - m_LastThinkTime > m_SleepTime)
+        {
+            m_LastThinkTime = Clocks.Real;
+            Think();
+        }
+        switch (m_AIStatus)
+        {
+            case E_AIStatus.Patrol: Roam(); break;
+            case E_AIStatus.MoveToBornPos: GoHome(); break;
+            case E_AIStatus.RunAway: RunAway(); break;
+        }
+    }
+
+    void Think()
+    {
+        float fromHome = MathUtility.DistanceSqrtXZ(m_Owner.Pos, BornPos);
+        if (Hero is not { ActorInfo.serverDie: false }) m_AIStatus = fromHome < Near ? E_AIStatus.Patrol : E_AIStatus.MoveToBornPos;
+        else if (fromHome > m_KeepBornDistSqrt) m_AIStatus = E_AIStatus.MoveToBornPos;
+        else if (m_AIStatus == E_AIStatus.Idle ? Clocks.Real - m_LastBeAtkedTime > CalmsDown : m_AIStatus != E_AIStatus.RunAway) m_AIStatus = E_AIStatus.Patrol;
+    }
+
+    void RunAway()
+    {
+        if (!hasGoal)
+        {
+            m_Dest = BornPos + AnyWay() * Chance.Float(0, Row.Sight * 0.5f);
+            if (GActor.TryGetValidPos(m_Dest, out var free)) m_Dest = free;
+            hasGoal = true;
+        }
+        if (MathUtility.DistanceSqrtXZ(m_Owner.Pos, m_Dest) > Arrived) m_Owner.MoveToPosition(m_Dest, 0, false);
+        else (m_AIStatus, hasGoal) = (E_AIStatus.Idle, false);
+    }
+}

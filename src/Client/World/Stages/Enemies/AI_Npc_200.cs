@@ -1,0 +1,129 @@
+/// <summary>Walks about at home until the hero comes too near, then fights him from a place around him. Too far from home it turns back.</summary>
+public partial class AI_Npc_200 : RoamingAI
+{
+    enum Attack { Choose, Strike, Walk }
+
+    const float AtPlace = 0.2f;
+
+    Attack atkStep;
+    Vector3 atkPos;
+
+    public AI_Npc_200(GA_NpcClientFightNorm owner, Vector3 bornPos) : base(owner, bornPos) => m_SleepTime = 0.5f;
+
+    public override void Update()
+    {
+        if (m_Owner.isTalking || m_Owner.isStopAI) return;
+        if (Clocks.Real - m_LastThinkTime > m_SleepTime)
+        {
+            m_LastThinkTime = Clocks.Real;
+            Think();
+        }
+        if (IsStriking()) return;
+        switch (m_AIStatus)
+        {
+            case E_AIStatus.Patrol: Roam(); break;
+            case E_AIStatus.Attack: Fight(); break;
+            case E_AIStatus.MoveToBornPos: GoHome(); break;
+        }
+    }
+
+    void Think()
+    {
+        if (m_AIStatus == E_AIStatus.MoveToBornPos) return;
+        float fromHome = MathUtility.DistanceSqrtXZ(m_Owner.Pos, BornPos);
+        var peace = fromHome < Near ? E_AIStatus.Patrol : E_AIStatus.MoveToBornPos;
+        if (Hero is not { ActorInfo.serverDie: false } hero) m_AIStatus = peace;
+        else if (fromHome > m_KeepBornDistSqrt) m_AIStatus = E_AIStatus.MoveToBornPos;
+        else if (MathUtility.DistanceSqrtXZ(m_Owner.Pos, hero.Pos) >= m_KeepBornDistSqrt) m_AIStatus = E_AIStatus.Patrol;
+        else m_AIStatus = Row.AtkType == 0 || m_Owner.heroAttacked ? E_AIStatus.Attack : peace;
+        if (m_AIStatus == E_AIStatus.MoveToBornPos) atkStep = Attack.Choose;
+    }
+
+    void Fight()
+    {
+        if (Hero is not { } hero) return;
+        switch (atkStep)
+        {
+            case Attack.Choose: Choose(hero); break;
+            case Attack.Walk when MathUtility.DistanceSqrtXZ(m_Owner.Pos, atkPos) <= AtPlace: atkStep = Attack.Choose; break;
+            case Attack.Walk: m_Owner.MoveToPosition(atkPos, 0, false); break;
+            case Attack.Strike when Clocks.Real - m_LastAttackTime >= Row.AtkInterval * Milliseconds:
+                (atkStep, m_LastAttackTime) = (Attack.Choose, Clocks.Real);
+                Cast();
+                break;
+        }
+    }
+
+    /// <summary>The skill that he will use next.</summary>
+    protected virtual int NextSkill() => m_BaseAtkSkillID;
+    protected virtual void Cast() => m_Owner.CastSkill(NextSkill());
+
+    void Choose(GA_Hero hero)
+    {
+        float reach = (SkillConfig.Get(NextSkill())?.AtkDist ?? 0) * 0.5f;
+        if (MathUtility.DistanceSqrtXZ(m_Owner.Pos, hero.Pos) > reach * reach)
+        {
+            // Whoever finds no place waits where he is.
+            m_Owner.LeaveCell();
+            if (HeroRoundGird.Instance.Request(m_Owner.ServerInstID, m_Owner.Pos, reach) is not { } place) return;
+            (atkPos, m_Owner.posIndex) = (HeroRoundGird.Instance.GetRealPos(place), place.index);
+            if (MathUtility.DistanceSqrtXZ(m_Owner.Pos, atkPos) > AtPlace) { atkStep = Attack.Walk; return; }
+        }
+        atkStep = Attack.Strike;
+        m_Owner.StopPathFind();
+        if (MathUtility.ForwardXZ(hero.Pos, m_Owner.Pos) is var way && way != default) m_Owner.Forward = m_Owner.destForward = way;
+    }
+}
+
+/// <summary>The same with skills of its own. No monster is born with it.</summary>
+public partial class AI_Boss_HYQ : AI_Npc_200
+{
+    int m_LockSkill, m_NormalAtkCount;
+
+    public AI_Boss_HYQ(GA_NpcClientFightNorm owner, Vector3 bornPos) : base(owner, bornPos) => (m_CanCastSkill, m_SleepTime) = (false, 1);
+
+    public void OnHeroNormalAttack() => m_NormalAtkCount++;
+
+    protected override int NextSkill()
+    {
+        if (!m_CanCastSkill) return m_BaseAtkSkillID;
+        return m_LockSkill <= 0 ? ReadySkill() : m_Owner.SkillMgr.Get(m_LockSkill)?.IsValid() == true ? m_LockSkill : m_BaseAtkSkillID;
+    }
+
+    protected override void Cast()
+    {
+        int skill = NextSkill();
+        m_Owner.CastSkill(skill);
+        DebugEx.LogFormat("{0} 释放了技能 {1}", m_Owner.ServerInstID, skill);
+        if (skill == m_LockSkill) m_LockSkill = 0;
+        if (skill == m_BaseAtkSkillID) m_NormalAtkCount++;
+    }
+}
+
+/// <summary>Has a home: walks about there, and finds back.</summary>
+public abstract class RoamingAI(GA_NpcClientFightNorm owner, Vector3 bornPos) : SampleAI(owner, bornPos)
+{
+    const float AtHome = 0.1f, Strolls = 2, Walks = 2;
+
+    byte patrolStep;
+    float patrolWaitTime, patrolWaitRandomTime;
+    Vector3 randomPos;
+
+    protected void Roam()
+    {
+        if (patrolStep == 0) (patrolStep, patrolWaitRandomTime, patrolWaitTime) = (1, Chance.Float(2, 4), Clocks.Real);
+        else if (patrolStep == 2 && Clocks.Real - patrolWaitTime > Walks) patrolStep = 1;
+        else if (patrolStep == 1 && Clocks.Real - patrolWaitTime > patrolWaitRandomTime)
+        {
+            (patrolStep, patrolWaitTime) = (2, Clocks.Real);
+            randomPos = BornPos + new Vector3(Chance.Float(-Strolls, Strolls), 0, Chance.Float(-Strolls, Strolls));
+            if (GActor.TryGetValidPos(randomPos, out var free)) m_Owner.MoveToPosition(randomPos = free, 0, false);
+        }
+    }
+
+    protected void GoHome()
+    {
+        if (MathUtility.DistanceSqrtXZ(m_Owner.Pos, BornPos) > AtHome) m_Owner.MoveToPosition(BornPos, 0, false);
+        else m_AIStatus = E_AIStatus.Patrol;
+    }
+}

@@ -1,0 +1,103 @@
+/// <summary>
+/// Places around the hero, in cells that go with him: those who attack him take one each on their own side, so that they don't stand
+/// in each other.
+/// </summary>
+public partial class HeroRoundGird : Singleton<HeroRoundGird>
+{
+    const float Width = 0.5f, Height = 0.5f, Exact = 0.02f;
+
+    public class GirdNode
+    {
+        public int index, column, row;
+        /// <summary>From the hero.</summary>
+        public float dis;
+        /// <summary>Who has it; 0 for nobody. A taken place that nobody has cannot be stood on.</summary>
+        public uint ownerSID;
+    }
+
+    /// <summary>One list for each side: ahead to the right, ahead to the left, behind to the left, behind to the right.</summary>
+    readonly List<GirdNode>[] quarters = [[], [], [], []];
+    readonly Dictionary<int, GirdNode> m_NodeDict = [];
+    readonly Dictionary<int, bool> m_NodeEmpty = [];
+    float m_OffsetX, m_OffsetY;
+    int m_Row, m_Column, m_Half;
+    bool m_Inited;
+
+    static GA_Hero? Hero => PlayerDatas.Instance.hero;
+
+    public void Init(int row, int column)
+    {
+        if (m_Inited) return;
+        m_Inited = true;
+        (m_Row, m_Column, m_Half) = (row, column, row / 2);
+        (m_OffsetX, m_OffsetY) = (Width * column / 2, Height * row / 2);
+        Fill(quarters[0], m_Half, m_Row, m_Half, m_Column);
+        Fill(quarters[1], m_Half, m_Row, 0, m_Half);
+        Fill(quarters[2], 0, m_Half, 0, m_Half);
+        Fill(quarters[3], 0, m_Half, m_Half, m_Column);
+    }
+
+    void Fill(List<GirdNode> quarter, int fromRow, int toRow, int fromColumn, int toColumn)
+    {
+        for (int row = fromRow; row < toRow; row++)
+            for (int column = fromColumn; column < toColumn; column++)
+            {
+                var node = new GirdNode { index = column + row * m_Column, column = column, row = row };
+                node.dis = GetDistance(node);
+                quarter.Add(node);
+                (m_NodeDict[node.index], m_NodeEmpty[node.index]) = (node, true);
+            }
+        quarter.Sort(_Sort);
+    }
+
+    public void UnInit()
+    {
+        foreach (var quarter in quarters) quarter.Clear();
+        m_NodeDict.Clear();
+        m_NodeEmpty.Clear();
+        m_Inited = false;
+    }
+
+    public GirdNode? Get(int row, int column) => m_NodeDict.GetValueOrDefault(column + row * m_Column);
+    public float GetDistance(GirdNode node) => new Vector2(Width * (node.column - m_Half), Height * (node.row - m_Half)).Length();
+
+    public Vector3 GetRealPos(GirdNode node) =>
+        Hero is { } hero ? hero.Pos + new Vector3(Width * (node.column - m_Half), 0, Height * (node.row - m_Half)) : default;
+
+    /// <summary>The farthest first.</summary>
+    public static int _Sort(GirdNode a, GirdNode b) => b.dis.CompareTo(a.dis);
+
+    /// <param name="limitDis">He wants to be nearer than that.</param>
+    public GirdNode? Request(uint sid, Vector3 pos, float limitDis)
+    {
+        if (Hero is not { } hero) return null;
+        if (MathUtility.DistanceSqrtXZ(pos, hero.Pos) < limitDis * limitDis)
+        {
+            int under = (int)((m_OffsetX + pos.X - hero.Pos.X) / Width) + m_Column * (int)((pos.Z - hero.Pos.Z + m_OffsetY) / Height);
+            if (m_NodeDict.TryGetValue(under, out var here) && (m_NodeEmpty[under] || here.ownerSID == sid)) return Take(here, sid);
+        }
+        foreach (var node in quarters[SideOf(pos, hero.Pos)])
+        {
+            if (node.dis >= limitDis) continue;
+            if (m_NodeEmpty[node.index])
+            {
+                if (CanStand(node)) return Take(node, sid);
+                m_NodeEmpty[node.index] = false;
+            }
+            else if (node.ownerSID == 0) m_NodeEmpty[node.index] = CanStand(node);
+            else if (node.ownerSID == sid) return node;
+        }
+        return null;
+    }
+
+    static int SideOf(Vector3 pos, Vector3 hero) => pos.X >= hero.X && pos.Z >= hero.Z ? 0 : pos.X > hero.X ? 3 : pos.Z >= hero.Z ? 1 : 2;
+    bool CanStand(GirdNode node) => WalkMap.Nearest(GetRealPos(node) with { Y = 0 }, Exact, out _);
+
+    GirdNode Take(GirdNode node, uint sid)
+    {
+        (m_NodeEmpty[node.index], node.ownerSID) = (false, sid);
+        return node;
+    }
+
+    public void Release(int id) { if (m_NodeDict.TryGetValue(id, out var node)) (m_NodeEmpty[id], node.ownerSID) = (true, 0); }
+}

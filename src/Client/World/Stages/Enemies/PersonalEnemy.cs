@@ -1,0 +1,125 @@
+/// <summary>
+/// Fighters of this client with an object of the server behind them: the server keeps their health and says when they die, the client
+/// moves them. The hero's blows are reported for the server's object, and what comes back for it is turned onto the fighter here.
+/// </summary>
+public static partial class PersonalEnemy
+{
+    const int Monster = 23;
+    const uint PlayerPace = 150;
+
+    /// <summary>Asked for, and not there yet. The server answers in the order of the wishes for one kind.</summary>
+    record struct Summons(int Npc, Vector3 At, E_ActorGroup Group, GActorPlayerBase.PlayerInfo? Player);
+
+    static readonly List<Summons> awaitedNpcs = [], awaitedPlayers = [];
+
+    /// <summary>From the one that stands here to the server's object, and back.</summary>
+    public static readonly Dictionary<uint, uint> m_CBinSdDict = [], m_SBindCDict = [];
+
+    public static event Action<GA_NpcClientFightNorm>? OnNpcAppear;
+    public static event Action<GA_PVPClientPlayer>? OnPlayerAppear;
+
+    /// <summary>Whom a record about that object means here.</summary>
+    internal static uint ClientSide(uint sid) => m_SBindCDict.GetValueOrDefault(sid, sid);
+    /// <summary>The server's object behind one of the client; 0 for none.</summary>
+    public static uint GetPersionEnemySID(uint sid) => m_CBinSdDict.GetValueOrDefault(sid);
+
+    /// <param name="hp">Both 0 for all the health that his kind has.</param>
+    public static void Create(int npcID, E_ActorGroup group, Vector3 pos, uint hp, uint hpEx)
+    {
+        awaitedNpcs.Add(new(npcID, pos, group, null));
+        if (hp == 0 && hpEx == 0 && NPCConfig.Get(npcID) is { } npc) (hp, hpEx) = ((uint)npc.DHP, (uint)npc.MaxHPEx);
+        Ask(npcID, hp, hpEx);
+    }
+
+    public static void Create(int npcID, Vector3 pos, GActorPlayerBase.PlayerInfo info)
+    {
+        awaitedPlayers.Add(new(npcID, pos, E_ActorGroup.Player, info));
+        Ask(npcID, info.hp, 0);
+    }
+
+    static void Ask(int npcID, uint hp, uint hpEx) =>
+        GameNetSystem.Instance.SendInfo(new CB40C_tagCMSummonPriWoodPile { NPCID = (uint)npcID, Count = 1, HP = hp, HPEx = hpEx });
+
+    public static void Bind(H0406_tagNPCAppear seen) =>
+        Bind(seen.ObjID, seen.NPCID, seen.Speed, seen.CurLV, info => info.ResetHp((int)seen.NPCHP, (short)seen.NPCHPEx, (int)seen.MaxHP, (short)seen.MaxHPEx));
+
+    public static void Bind(H0408_tagPlayerSummonNPCAppear seen) =>
+        Bind(seen.ObjID, seen.NPCID, seen.Speed, seen.LV, info => info.ResetHp((int)seen.HP, (short)seen.HPEx, (int)seen.MaxHP, (short)seen.MaxHPEx));
+
+    static void Bind(uint id, uint npcId, uint speed, ushort level, Action<GActorInfo> setHealth)
+    {
+        if (m_SBindCDict.TryGetValue(id, out uint here) && GAMgr.Instance.GetBySID(here) is not null || NPCConfig.Get((int)npcId) is not { } npc) return;
+        if (npc.NPCType != Monster) { BindPlayer(id, npcId, setHealth); return; }
+        var summons = Take(awaitedNpcs, npcId) ?? new((int)npcId, PlayerDatas.Instance.hero?.Pos ?? default, E_ActorGroup.Enemy, null);
+        GA_NpcClientFightNorm? made = npc.IsBoss > 1
+            ? GAMgr.Instance.ReqClntFightNpc<GA_NpcClientFightBoss>(npcId, summons.Group)
+            : GAMgr.Instance.ReqClntFightNpc<GA_NpcClientFightNorm>(npcId, summons.Group);
+        if (made is null) return;
+        made.Pos = made.BornPos = GActor.OnGround(summons.At);
+        setHealth(made.ActorInfo);
+        (made.ActorInfo.SyncServerHp, made.ActorInfo.SyncServerHpEx) = (made.ActorInfo.Hp, made.ActorInfo.HpEx);
+        made.SetSpeed(speed);
+        made.ActorInfo.LV = level;
+        Join(made, id);
+        Signals.RaiseEach(OnNpcAppear, made);
+    }
+
+    static void BindPlayer(uint id, uint npcId, Action<GActorInfo> setHealth)
+    {
+        if (Take(awaitedPlayers, npcId) is not { Player: { } told } summons)
+        {
+            LogBook.Warning("PersonalEnemy: nobody asked for {0}", npcId);
+            return;
+        }
+        if (GAMgr.Instance.ReqClntPlayer<GA_PVPClientPlayer>(told, E_ActorGroup.Player) is not { } made) return;
+        setHealth(made.ActorInfo);
+        made.ActorInfo.MaxHp = told.maxHp;
+        made.ActorInfo.LV = told.level;
+        made.SetSpeed(PlayerPace);
+        made.Pos = GActor.OnGround(summons.At);
+        Join(made, id);
+        Signals.RaiseEach(OnPlayerAppear, made);
+    }
+
+    static Summons? Take(List<Summons> awaited, uint npcId)
+    {
+        int at = awaited.FindIndex(one => one.Npc == npcId);
+        if (at < 0) return null;
+        var found = awaited[at];
+        awaited.RemoveAt(at);
+        return found;
+    }
+
+    static void Join(GActor made, uint id) => (m_CBinSdDict[made.ServerInstID], m_SBindCDict[id]) = (id, made.ServerInstID);
+
+    public static void Release(GA_NpcClientFightNorm npc) => Release(npc.ServerInstID, npc);
+    public static void ReleasePlayer(GA_PVPClientPlayer player) => Release(player.ServerInstID, player);
+
+    /// <summary>The actor may be gone already; the server still keeps its object.</summary>
+    static void Release(uint here, GActor? actor)
+    {
+        if (!m_CBinSdDict.Remove(here, out uint id)) return;
+        m_SBindCDict.Remove(id);
+        GameNetSystem.Instance.SendInfo(new CB40F_tagCMRecyclePriWoodPile { ObjID = id });
+        if (actor is null) return;
+        actor.ActorInfo.serverDie = true;
+        GAMgr.Instance.ServerDie(here);
+        GAMgr.Instance.Release(actor);
+    }
+
+    public static void ReleaseAll()
+    {
+        foreach (uint here in m_CBinSdDict.Keys.ToArray()) Release(here, GAMgr.Instance.GetBySID(here));
+        awaitedNpcs.Clear();
+        awaitedPlayers.Clear();
+    }
+
+    /// <summary>Another player's fighters are nothing to this one.</summary>
+    internal static void Forget()
+    {
+        m_CBinSdDict.Clear();
+        m_SBindCDict.Clear();
+        awaitedNpcs.Clear();
+        awaitedPlayers.Clear();
+    }
+}

@@ -1,0 +1,123 @@
+public enum E_AIStatus { Idle, Patrol, MoveToTarget, Attack, MoveToBornPos, RunAway }
+
+/// <summary>What moves a monster of this client. Its one aim is the hero.</summary>
+public abstract partial class SampleAI
+{
+    protected const float Milliseconds = 0.001f;
+    /// <summary>Squared: so near he is at home, or at the hero.</summary>
+    protected const float Near = 4;
+    const float AtEdge = 2, AtRetreat = 0.5f, Around = 1.5f;
+    /// <summary>It does not let itself be driven against the edge of its island.</summary>
+    const int Cornered = 1007;
+
+    /// <summary>His home.</summary>
+    public Vector3 BornPos { get; set; }
+    protected readonly GA_NpcClientFightNorm m_Owner;
+    protected readonly float m_KeepBornDistSqrt, m_PatrolDist;
+    protected readonly ushort m_BaseAtkSkillID = 10016;
+    protected readonly List<int> m_SkillList = [];
+    protected float m_SleepTime = 0.5f, m_LastThinkTime, m_LastAttackTime;
+    protected bool m_CanCastSkill = true;
+    protected E_AIStatus m_AIStatus;
+    /// <summary>He goes after the hero; one of the peaceful only when somebody has hurt him.</summary>
+    protected bool SearchActor;
+    protected readonly float m_PatrolWaitingTime = 5;
+    protected float m_PatrolStartTime;
+    protected Vector3 m_MinPos;
+
+    protected static GA_Hero? Hero => PlayerDatas.Instance.hero;
+    protected NPCConfig Row => m_Owner.NpcConfig!;
+
+    protected SampleAI(GA_NpcClientFightNorm owner, Vector3 bornPos)
+    {
+        (m_Owner, BornPos) = (owner, bornPos);
+        float sight = Row.Sight * 0.5f;
+        (m_KeepBornDistSqrt, m_PatrolDist) = (sight * sight, Row.MoveArea * 0.5f);
+        int[] skills = [Row.Skill1, Row.Skill2, Row.Skill3, Row.Skill4, Row.Skill5, Row.Skill6, Row.Skill7, Row.Skill8];
+        m_SkillList.AddRange(skills.Where(static skill => skill > 0));
+        SearchActor = Row.AtkType != 1;
+        if (!SearchActor) owner.ActorInfo.OnHpChange += WakeUp;
+    }
+
+    void WakeUp(ulong hp)
+    {
+        SearchActor = true;
+        m_Owner.ActorInfo.OnHpChange -= WakeUp;
+    }
+
+    public virtual void Update()
+    {
+        if (GA_Hero.s_MapSwitching) return;
+        OutOfSleepUpdate();
+        if (Clocks.Game - m_LastThinkTime < m_SleepTime) return;
+        m_LastThinkTime = Clocks.Game;
+        Thinking();
+        OnUpdate();
+    }
+
+    protected virtual void OutOfSleepUpdate() { }
+    protected virtual void OnUpdate() { }
+    public virtual void UnInit() => m_Owner.ActorInfo.OnHpChange -= WakeUp;
+
+    /// <summary>He is in the middle of a blow, or gathers his strength for one.</summary>
+    protected bool IsStriking()
+    {
+        if (m_Owner.NextAction == GAStaticDefine.Act_Warn) return true;
+        if (m_Owner.SkillMgr.CurCastSkill is not { } skill) return false;
+        if (skill.SkillCompelete) return skill.SkillPreparing;
+        if (m_Owner.IsIdle()) skill.SkillCompelete = true;
+        return true;
+    }
+
+    void Thinking()
+    {
+        if (Hero is not { } hero || m_Owner.ActorInfo.serverDie || IsStriking()) return;
+        if (MathUtility.DistanceSqrtXZ(hero.Pos, m_Owner.Pos) <= Near) { m_AIStatus = E_AIStatus.Attack; return; }
+        m_AIStatus = SearchActor ? E_AIStatus.MoveToTarget : E_AIStatus.Patrol;
+        if (Row.NPCID != Cornered || !WalkRay.Blocked(m_Owner.Pos with { Y = 0 }, (m_Owner.Pos - m_Owner.Forward) with { Y = 0 }, out var edge)
+            || MathUtility.DistanceSqrtXZ(edge, m_Owner.Pos) >= AtEdge)
+            return;
+        m_MinPos = m_Owner.Pos + MathUtility.ForwardXZ(BornPos, m_Owner.Pos) * 2;
+        m_AIStatus = E_AIStatus.MoveToBornPos;
+    }
+
+    protected void Patrol()
+    {
+        if (Clocks.Game - m_PatrolStartTime < m_PatrolWaitingTime) return;
+        m_PatrolStartTime = Clocks.Game;
+        m_Owner.MoveToPosition(BornPos + AnyWay() * m_PatrolDist, 0, false);
+    }
+
+    protected void MoveToBornPosMin()
+    {
+        m_Owner.MoveToPosition(m_MinPos, 0, false);
+        if (MathUtility.DistanceSqrtXZ(m_MinPos, m_Owner.Pos) <= AtRetreat) m_AIStatus = E_AIStatus.Patrol;
+    }
+
+    protected void MoveToTarget()
+    {
+        if (Hero is not { } hero || m_Owner.State == E_ActorState.AutoRun) return;
+        var side = Row.NPCID == Cornered ? MathUtility.ForwardXZ(m_Owner.Pos, hero.Pos) : AnyWay();
+        m_Owner.MoveToPosition(hero.Pos + side * Around, 0, false);
+    }
+
+    protected void BaseAttack()
+    {
+        if (Clocks.Game - m_LastAttackTime < Row.AtkInterval * Milliseconds) return;
+        m_LastAttackTime = Clocks.Game;
+        m_Owner.CastSkill(m_CanCastSkill ? ReadySkill() : m_BaseAtkSkillID);
+    }
+
+    /// <summary>The first of his own that has rested, else his common blow.</summary>
+    protected int ReadySkill()
+    {
+        foreach (int skill in m_SkillList) if (m_Owner.SkillMgr.Get(skill)?.IsValid() == true) return skill;
+        return m_BaseAtkSkillID;
+    }
+
+    protected static Vector3 AnyWay()
+    {
+        float turn = Chance.Float(0, MathF.Tau);
+        return new(MathF.Sin(turn), 0, MathF.Cos(turn));
+    }
+}

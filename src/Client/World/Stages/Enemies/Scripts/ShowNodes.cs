@@ -1,0 +1,105 @@
+using Vexal.UI;
+
+// Steps that the player sees and hears.
+
+public class PN_PlayEffect(GA_NpcClientFightNorm npc, int param) : ProcessNode(npc, param)
+{
+    /// <summary>A second light of the same kind takes the place of the first.</summary>
+    public override void Init()
+    {
+        PN_StopEffect.Stop(m_Target, intParam);
+        if (SFXPlayUtility.Instance.PlayBattleEffect(intParam, m_Target, 1) is { } light) m_Target.ProcessEffectDict[intParam] = light;
+    }
+}
+
+public class PN_StopEffect(GA_NpcClientFightNorm npc, int param) : ProcessNode(npc, param)
+{
+    public override void Init() => Stop(m_Target, intParam);
+    internal static void Stop(GA_NpcClientFightNorm npc, int id) { if (npc.ProcessEffectDict.Remove(id, out var light)) SFXPlayUtility.Instance.Release(light); }
+}
+
+/// <summary>Somebody speaks, and everybody waits.</summary>
+public class PN_OpenDialog(GA_NpcClientFightNorm npc, int param) : ProcessNode(npc, param)
+{
+    const string Talks = "GuideDialogueWin";
+
+    bool m_IsOver;
+
+    public override void Init()
+    {
+        m_IsOver = false;
+        m_Target.isTalking = true;
+        if (PlayerDatas.Instance.hero is { } hero)
+        {
+            hero.Behaviour.StopKillUntilDieAI();
+            hero.Behaviour.StopHandupAI(false);
+        }
+        var talk = ModelCenter.Instance.GetModel<GuideDialogueModel>();
+        (talk.dialogID, talk.onClose) = (intParam, () => m_IsOver = true);
+        WindowCenter.Instance.CloseOthers([Talks], default);
+        WindowCenter.Instance.Open(Talks);
+    }
+
+    // The window may have gone with its words missing: then nobody speaks any more.
+    public override bool IsOver() => m_IsOver || !WindowCenter.Instance.IsOpen(Talks);
+
+    public override void UnInit()
+    {
+        m_Target.isTalking = false;
+        if (!WindowCenter.Instance.IsOpen<MainInterfaceWin>()) WindowCenter.Instance.Open<MainInterfaceWin>();
+    }
+}
+
+/// <summary>An entrance is played. One that the tables lack is over at once.</summary>
+public class PN_ShowMotion(GA_NpcClientFightNorm npc, int param) : ProcessNode(npc, param)
+{
+    bool m_BossShowFinished;
+
+    public override void Init()
+    {
+        m_BossShowFinished = false;
+        m_Target.isTalking = true;
+        if (m_Target.NextAction != GAStaticDefine.Act_Dead) m_Target.IdleImmediate();
+        if (PlayerDatas.Instance.hero is { } hero)
+        {
+            hero.Behaviour.StopKillUntilDieAI();
+            hero.Behaviour.StopHandupAI(false);
+            hero.IdleImmediate();
+        }
+        BossShowModel.Instance.bossShowCompletedEvent += OnCompleted;
+        if (ActorShowConfig.Get(intParam) is { } row) BossShowModel.Instance.Start(PlayerDatas.Instance.baseData.MapID, row.NpcID);
+        if (BossShowModel.BossShowing) return;
+        LogBook.Warning("PN_ShowMotion: no entrance {0} on this map", intParam);
+        m_BossShowFinished = true;
+    }
+
+    void OnCompleted() => m_BossShowFinished = true;
+    public override bool IsOver() => m_BossShowFinished;
+
+    public override void UnInit()
+    {
+        m_Target.isTalking = false;
+        BossShowModel.Instance.bossShowCompletedEvent -= OnCompleted;
+    }
+}
+
+/// <summary>Warns of a great skill. One without words is over at once.</summary>
+public class PN_ShowSkillTip(GA_NpcClientFightNorm npc, int param) : ProcessNode(npc, param)
+{
+    const int Spoken = 10200, Voice = 825;
+
+    bool m_IsCompelete;
+
+    public override void Init()
+    {
+        m_IsCompelete = bossSkillTipsConfig.Get(intParam) is null;
+        if (m_IsCompelete) LogBook.Warning("PN_ShowSkillTip: no words for the skill {0}", intParam);
+        BossNotify.OnNotifyStateEvent += OnNotified;
+        if (bossSkillTipsConfig.Get(intParam) is { } row) BossNotify.Instance.Notify(row.SkillID);
+        if (intParam == Spoken) SoundPlayer.Instance.PlayNpcAudio(Voice);
+    }
+
+    void OnNotified(int skill, bool begins) => m_IsCompelete |= skill == intParam && !begins;
+    public override bool IsOver() => m_IsCompelete;
+    public override void UnInit() => BossNotify.OnNotifyStateEvent -= OnNotified;
+}

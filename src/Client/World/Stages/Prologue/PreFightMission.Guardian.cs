@@ -1,0 +1,276 @@
+using System.Collections;
+using Vexal.UI;
+
+// Second half: the guardian of the clouds grows too strong, a treasure makes him small again, and a cloud carries the hero down.
+public partial class PreFightMission
+{
+    const int GuardianNpc = 1007, GuardianSkillShow = 1008, SmallGuardian = 1006, FirstTreasure = 101, HumanTreasures = 1;
+    const int FightMusic = 47, TreasureLight = 1042, OnHeroLight = 1043, SkillLight = 1050;
+    const float TreasureComes = 7.2f;
+
+    static readonly Vector3 m_SecondTransferStartPos = new(122.3f, 51.7f, 33.23f), m_SecondTransferEndPos = new(96.26f, 6.51f, 46.66f);
+    static readonly Vector3 guardianAt = new(130, 51.536263f, 33.4f);
+
+    GA_NpcClientFightBoss? m_Boss;
+    SFXController? m_FabaoEffect, m_PlayerFaBaoEffect;
+    int cacheMinAttack, cacheMaxAttack;
+    bool m_StartScaleBoss, m_StartCheckFabaoEffect1, isFarewell;
+    float m_EffectAppearTime;
+    Action? afterShow;
+
+    static PlayerExtersionData Strength => PlayerDatas.Instance.extersion;
+    static bool Has(string window) => UILoader.HasWindow(window);
+
+    void StartBoss(bool again)
+    {
+        DebugEx.Log("触发第三个对话内容...");
+        Free(ref m_MoveToEffect);
+        CloseWay(new(136.8f, 0, 34.12f), new(10, 1, 3), new(135.56f, 51.9f, 33.68f));
+        DebugEx.Log("第三个对话结束...");
+        SoundPlayer.Instance.PlayBackGroundMusic(FightMusic);
+        if (!again)
+        {
+            Show(Stick, false);
+            DismissAll(E_ActorClassType.NpcClientFightNorm);
+        }
+        if (Hero is { } hero)
+        {
+            if (hero.State == E_ActorState.AutoRun) hero.StopPathFind();
+            hero.IdleImmediate();
+        }
+        Lock(true);
+        AwaitSkill(E_AfterAttackType.None);
+        ShowThen(GuardianNpc, OnAfterBossShow);
+    }
+
+    /// <summary>His entrance, and what comes after it. Where there is none to play, the rest comes at once.</summary>
+    void ShowThen(int npcID, Action then)
+    {
+        afterShow = then;
+        BossShowModel.Instance.SetMisstionShow(Guardian, false);
+        BossShowModel.Instance.bossShowCompletedEvent -= AfterShow;
+        BossShowModel.Instance.bossShowCompletedEvent += AfterShow;
+        BossShowModel.Instance.OnNpcAppear(npcID);
+        Run(WithoutShow());
+    }
+
+    IEnumerator WithoutShow()
+    {
+        yield return Waits.RealSeconds(0.5f);
+        if (!BossShowModel.BossShowing) AfterShow();
+    }
+
+    void AfterShow()
+    {
+        BossShowModel.Instance.bossShowCompletedEvent -= AfterShow;
+        var then = afterShow;
+        afterShow = null;
+        if (!mDestroy) then?.Invoke();
+    }
+
+    void OnAfterBossShow()
+    {
+        if (m_FuncNpc is { } guide) Dismiss(guide);
+        m_FuncNpc = null;
+        m_Boss = CreateClntBoss(GuardianNpc, guardianAt, new(0, 84, 0));
+        if (m_Boss is { } boss) Rise(boss);
+        updateAI = true;
+        Show(Stick);
+        Point("Operate8", AttackButton, buttonSize, click: true, press: true);
+        Lock(false);
+    }
+
+    /// <summary>What the guardian has lost of his health, in hundredths; the script waits for it.</summary>
+    public int GuardianWounds => m_Boss is { ActorInfo: { RealMaxHp: > 0 } info } ? (int)(100 - info.RealHp * 100 / info.RealMaxHp) : 0;
+
+    public void Step_Boss_SkillShow()
+    {
+        Hero?.Behaviour.StopKillUntilDieAI();
+        ShowThen(GuardianSkillShow, () =>
+        {
+            var told = OnFinishedBossSkillShow;
+            OnFinishedBossSkillShow = null;
+            told?.Invoke();
+        });
+    }
+
+    /// <summary>Something bright comes out of the sky, and stays before the player's eyes for a while.</summary>
+    public void Step_FabaoEffect()
+    {
+        if (CameraController.Instance.Live() is { } camera && (m_FabaoEffect = Effects.PlayBattleEffect(TreasureLight, camera.At, 1)) is { } light)
+        {
+            light.duration = 0;
+            light.Owner.SetLayer(LayerUtility.Hero, true);
+        }
+        (m_StartCheckFabaoEffect1, m_EffectAppearTime) = (true, TreasureComes);
+    }
+
+    void UpdateGuardian()
+    {
+        if (m_StartScaleBoss && m_Boss is { Root: { } body } boss && boss.IsIdle()) Shrink(body);
+        if (!m_StartCheckFabaoEffect1 || (m_EffectAppearTime -= Clocks.Step) > 0) return;
+        m_StartCheckFabaoEffect1 = false;
+        if (Hero is { } hero && (m_PlayerFaBaoEffect = Effects.PlayBattleEffect(OnHeroLight, hero, 1)) is { } light) light.duration = 0;
+        Free(ref m_FabaoEffect);
+        if (!Has("TreasureNewGotWin")) { FabaoEnd(FunctionUnlockType.Treasure); return; }
+        ModelCenter.Instance.GetModel<TreasureModel>().newGotTreasureId = FirstTreasure;
+        FunctionUnlockFlyObject.functionUnLockShowEndEvent += FabaoEnd;
+        Windows.Open("TreasureNewGotWin");
+    }
+
+    void Shrink(Placement body)
+    {
+        float size = body.Scale.X - Clocks.Step;
+        if (size <= 1)
+        {
+            (size, m_StartScaleBoss) = (1, false);
+            Count(GuardianShrunk);
+            if (MapResourcesConfig.GetConfig(MapUtility.GetDataMapId(), MapUtility.GetLineId()) is { } look) SoundPlayer.Instance.PlayBackGroundMusic(look.Music);
+        }
+        body.Scale = new(size);
+    }
+
+    /// <summary>The treasure lends the hero its strength for one skill.</summary>
+    void FabaoEnd(FunctionUnlockType type)
+    {
+        if (type != FunctionUnlockType.Treasure) return;
+        FunctionUnlockFlyObject.functionUnLockShowEndEvent -= FabaoEnd;
+        (cacheMinAttack, cacheMaxAttack) = (Strength.MINATK, Strength.MAXATK);
+        Strength.MINATK = Strength.MAXATK = int.TryParse(FuncConfigConfig.Get("PreFight_Fabao")?.Numerical1, out int strong) ? strong : Strength.MAXATK;
+        IsHeroCanCastSkill = true;
+        Shine(SkillLight, FirstSkill);
+        Point("Operate2", FirstSkill, new(79, 79), click: true, then: CastTreasureSkill);
+    }
+
+    void CastTreasureSkill()
+    {
+        Lock(false);
+        StopShining();
+        if (Hero is not { } hero) return;
+        hero.RequestShadow();
+        hero.OnSkillCompelete -= OnSkillCompelete;
+        hero.OnSkillCompelete += OnSkillCompelete;
+        if (PlayerDatas.Instance.skill.GetQuickSkillByPos(0) is { id: > 0 and var skill }) hero.CastSkill(skill);
+        else OnSkillCompelete(0);
+    }
+
+    /// <summary>The small ones are gone with one stroke.</summary>
+    void OnSkillCompelete(int skillID)
+    {
+        if (Hero is not { } hero) return;
+        hero.OnSkillCompelete -= OnSkillCompelete;
+        foreach (var one in Actors.GetAll().OfType<GActorNpcFight>().Where(static one => one.NpcConfig?.NPCID == SmallGuardian).ToArray())
+        {
+            if (one.State == E_ActorState.AutoRun) one.StopPathFind();
+            one.ActorInfo.serverDie = true;
+            one.ActorInfo.ResetHp(0, 0, -1, -1);
+            Actors.ServerDie(one.ServerInstID);
+            one.Die(hero.ServerInstID, 0, (byte)HurtAttackType.Normal);
+            Actors.DoDelayDie(one);
+        }
+        IsSkillShown = true;
+    }
+
+    /// <summary>The treasure has shown what it can do; now the script lets the guardian shrink.</summary>
+    public bool IsSkillShown { get; private set; }
+
+    public void Step_StartScale()
+    {
+        m_StartScaleBoss = true;
+        if (m_PlayerFaBaoEffect.Live() is { } light) light.duration = 1;
+        m_PlayerFaBaoEffect = null;
+    }
+
+    public void Step_4_BossKilled()
+    {
+        if (isFarewell) return;
+        isFarewell = true;
+        SpecialGuideId = -1;
+        Lock(true);
+        if (Hero is { } hero)
+        {
+            hero.StopRush();
+            if (hero.State == E_ActorState.AutoRun) hero.StopPathFind();
+            hero.Behaviour.StopKillUntilDieAI();
+            hero.IdleImmediate();
+        }
+        updateAI = false;
+        GiveStrengthBack();
+        Speak(1003, () =>
+        {
+            ModelCenter.Instance.GetModel<TreasureModel>().SetUnlockAnim(HumanTreasures, FirstTreasure);
+            FabaoFlyFinished(0);
+        });
+    }
+
+    void GiveStrengthBack()
+    {
+        if (cacheMinAttack != 0) Strength.MINATK = cacheMinAttack;
+        if (cacheMaxAttack != 0) Strength.MAXATK = cacheMaxAttack;
+        cacheMinAttack = cacheMaxAttack = 0;
+    }
+
+    /// <summary>The treasure lies among the hero's own; he looks at it if there is a window for that.</summary>
+    public void FabaoFlyFinished(int obj)
+    {
+        StopPointing();
+        if (!Has("TreasureSelectWin")) { BecomeFriend(); SayFarewell(); return; }
+        Show(Treasures);
+        Point("Operate9", Main + Treasures, new(148, 148), direction: 1, click: true, press: true, mask: true);
+        Lock(false);
+        Windows.windowAfterOpenEvent += OnWindowOpen;
+    }
+
+    void OnWindowOpen(Window window)
+    {
+        if (window.Name != "TreasureSelectWin") return;
+        Windows.windowAfterOpenEvent -= OnWindowOpen;
+        StopPointing();
+        BecomeFriend();
+        Windows.windowAfterCloseEvent -= OnWindowClose;
+        Windows.windowAfterCloseEvent += OnWindowClose;
+    }
+
+    void OnWindowClose(Window window)
+    {
+        if (window.Name != "TreasureSelectWin") return;
+        Windows.windowAfterCloseEvent -= OnWindowClose;
+        Show(Treasures, false);
+        StopPointing();
+        SayFarewell();
+    }
+
+    /// <summary>Where the guardian fought, he now stands and talks.</summary>
+    void BecomeFriend()
+    {
+        if (m_Boss is not { } boss) return;
+        m_Boss = null;
+        var (at, angles) = (boss.Pos, boss.Root?.Angles ?? default);
+        Dismiss(boss);
+        if ((m_FuncNpc = CreateFuncNpc(SmallGuardian, at, angles)) is not { } friend) return;
+        friend.Pos = at;
+        friend.ActorInfo.PlayerName = NPCConfig.Get(GuardianNpc)?.charName ?? "";
+        friend.RequestName();
+        FaceEachOther(friend);
+    }
+
+    void SayFarewell() => Speak(1006, Step_4_TalkFinished);
+
+    void Step_4_TalkFinished()
+    {
+        Lock(false);
+        Show(Tasks);
+        var cloud = Transfer;
+        (cloud.At.Position, cloud.At.Scale, cloud.curveType) = (m_SecondTransferStartPos, new(1.3f, 50, 1.3f), 2);
+        cloud.Init(CloudSeat, m_SecondTransferEndPos, true, () =>
+        {
+            Free(ref m_MoveToEffect);
+            m_FuncNpc?.ReleaseName();
+        }, Step_4_TransferFinished);
+        OpenWay();
+        m_MoveToEffect = PlayTurned(ArrivalLight, new(122.457f, 51.7f, 33.328f), new(90, 0, 0));
+        m_FabaoEffect = PlayTurned(WayLight, new(129.98f, 51.548f, 33.13f), new(0, -90.81f, 0));
+        Hero?.MoveToPosition(m_SecondTransferStartPos, 0, true);
+        DebugEx.Log("第四个对话结束...");
+    }
+}

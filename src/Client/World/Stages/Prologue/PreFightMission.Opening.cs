@@ -1,0 +1,345 @@
+using System.Collections;
+using Vexal.UI;
+
+// First half: the hero wakes among clouds, is carried to the second island, and breaks the stones that close his way.
+public partial class PreFightMission
+{
+    const int Greeter = 10104001, Guide = 10104002, Rock = 1000;
+    const int ArrivalLight = 1041, WallLight = 1040, WayLight = 1051, Arrow = 1052, CloudSeat = 1044, FirstCloud = 1066;
+    const int HandLight = 1049, StickLight = 1095, AttackLight = 1096, RockSound = 251;
+
+    static readonly Vector3 m_FirstTrransferStartPos = new(183.84f, 62.44f, 25.56f), m_FirstTrransferEndPos = new(161.33f, 51.545f, 34.84f);
+    static readonly Vector3 wakes = new(188.984f, 62.47324f, 26.092f), greeterAt = new(187.93f, 62.5625f, 27.5f), guideAt = new(147.044f, 51.51167f, 38.064f);
+    static readonly Vector3 rocksAt = new(152.8f, 51.511f, 35.95f), talksAt = new(147.106f, 51.494f, 38.01f), arena = new(124.65f, 51.494f, 33.01f);
+    static readonly Vector2 buttonSize = new(178, 178), rowSize = new(276, 72);
+
+    enum E_AfterAttackType { None, RefreshRock }
+
+    GA_NpcClientFunc? m_FuncNpc;
+    SFXController? m_MoveToEffect, m_ObstacleEffect, m_KC_Yun;
+    SimpleMapTrasfer? m_SimpleTransfer;
+    WalkBlock? m_Obstacle;
+    HeadUpQuestSign? m_QuestSign;
+    bool m_CamAnimOver, m_Is_Step_2_KillRockFinished;
+    E_AfterAttackType m_AfterAttackType;
+
+    static void Run(IEnumerator steps) => VexalGame.Instance.StartRoutine(steps);
+
+    /// <summary>Begins, or goes on where the server has the hero.</summary>
+    public void Start()
+    {
+        ForgetScene();
+        mDestroy = IsHeroCanCastSkill = m_Is_Step_2_KillRockFinished = false;
+        SpecialGuideId = HeldBack;
+        Mask();
+        CatchUp();
+        if (StatusOf(Talk) == Accepted) Wake();
+        else if (StatusOf(Stones) is { } stones) GoOnAtStones(stones);
+        else if (StatusOf(Guardian) is { } guardian) GoOnAtGuardian(guardian);
+    }
+
+    static void Stand(ushort x, ushort y)
+    {
+        if (Hero is not { } hero) return;
+        hero.StopAll();
+        hero.InitBornPos(x, y);
+        CameraController.Instance.Live()?.Apply();
+    }
+
+    void Wake()
+    {
+        Lock(true);
+        Show(Tasks, false);
+        Show(TaskSwitch, false);
+        Show(Stick, false);
+        DebugEx.Log("未开始第一个任务...");
+        Stand(378, 52);
+        if (Hero is { } hero) hero.Pos = GActor.OnGround(wakes);
+        var camera = CameraController.Instance.Live();
+        camera?.Apply();
+        camera?.PlayAnimationClip("Map000_kaishir");
+        m_KC_Yun = Effects.PlayBattleEffect(FirstCloud, wakes, Vector3.UnitZ, 1);
+        m_CamAnimOver = true;
+        m_FuncNpc = CreateFuncNpc(Greeter, greeterAt, new(0, 168, 0));
+        FaceEachOther(m_FuncNpc);
+    }
+
+    static void FaceEachOther(GActor? npc)
+    {
+        if (npc is null || Hero is not { } hero || MathUtility.ForwardXZ(npc.Pos, hero.Pos) is var way && way == default) return;
+        hero.Forward = hero.destForward = way;
+        npc.Forward = npc.destForward = -way;
+        SelectionManager.Request(SelectionManager.E_Type.Green, npc, 1);
+    }
+
+    void GoOnAtStones(byte status)
+    {
+        Lock(false);
+        if (status == Accepted)
+        {
+            Show(Tasks, false);
+            Show(TaskSwitch, false);
+            Stand(322, 70);
+            Step_2_TransferFinished();
+        }
+        else if (status == Done)
+        {
+            Stand(300, 75);
+            Show(Portrait);
+            Show(Skills);
+            CloseWay(new(144.03f, 0, 34.77f), new(8.5f, 1, 3), new(145.79f, 51.9f, 34.711f));
+            Step_2_KillRockFinished();
+        }
+    }
+
+    void GoOnAtGuardian(byte status)
+    {
+        Lock(false);
+        if (status == Accepted)
+        {
+            Show(Tasks, false);
+            Show(TaskSwitch, false);
+            Show(Portrait);
+            Show(Skills);
+            updateAI = false;
+            Stand(270, 66);
+            Await(arena, 20, () => StartBoss(again: true));
+            return;
+        }
+        Stand(256, 68);
+        Step_4_BossKilled();
+        m_FuncNpc ??= CreateFuncNpc(SmallGuardian, new(126, 0, 34), default);
+        FaceEachOther(m_FuncNpc);
+    }
+
+    /// <summary>Once a frame while the prologue runs.</summary>
+    public void Update()
+    {
+        for (int i = 0; i < refreshNpcHandlerList.Count; i++) refreshNpcHandlerList[i].Update();
+        if (m_CamAnimOver && CameraController.Instance is not { IsPlayingAnim: true })
+        {
+            m_CamAnimOver = false;
+            Effects.Release(m_KC_Yun);
+            m_KC_Yun = null;
+            Speak(1000, Step_1_TalkFinished);
+        }
+        UpdateGuardian();
+        if (GA_Hero.s_MapSwitching && Hero is { } hero && hero.IsRun()) hero.IdleImmediate();
+    }
+
+    void CloseWay(Vector3 wall, Vector3 size, Vector3 light)
+    {
+        OpenWay();
+        m_Obstacle = SoMap.CreateImpasse.General(wall, new(0, 84.09f, 0), size);
+        m_ObstacleEffect = PlayTurned(WallLight, light, new(0, 84, 0));
+    }
+
+    void OpenWay()
+    {
+        m_Obstacle.Live()?.Owner.Destroy();
+        m_Obstacle = null;
+        Free(ref m_ObstacleEffect);
+    }
+
+    static void Free(ref SFXController? light)
+    {
+        Effects.Release(light);
+        light = null;
+    }
+
+    /// <summary>It stays until somebody takes it away.</summary>
+    static SFXController? PlayTurned(int effect, Vector3 at, Vector3 angles)
+    {
+        var light = Effects.PlayBattleEffect(effect, at, Vector3.UnitZ, 1);
+        if (light is null) return null;
+        light.duration = 0;
+        light.At.Angles = angles;
+        return light;
+    }
+
+    /// <summary>The one place that notices the hero, or carries him away; each step moves it on.</summary>
+    SimpleMapTrasfer Transfer
+    {
+        get
+        {
+            if (m_SimpleTransfer.Live() is { } made) return made;
+            var home = new TreeObject("Prologue transfer") { Layer = LayerUtility.MapTrigger };
+            home.At.Position = m_FirstTrransferStartPos;
+            home.Add<TouchVolume>(static room => (room.Radius, room.Size) = (0.5f, new(1, 10, 1)));
+            return m_SimpleTransfer = home.Add<SimpleMapTrasfer>();
+        }
+    }
+
+    void Await(Vector3 place, float width, Action then)
+    {
+        var gate = Transfer;
+        (gate.At.Position, gate.At.Scale) = (place, new(width));
+        gate.Init(-1, place, false, null, then);
+    }
+
+    void Step_1_TalkFinished()
+    {
+        Lock(false);
+        Count(FirstTalkOver);
+        m_MoveToEffect = PlayTurned(ArrivalLight, new(183.921f, 62.44f, 25.684f), new(90, 0, 0));
+        Show(Stick);
+        Point("Operate3", StickButton, new(144, 144), click: true);
+        var cloud = Transfer;
+        (cloud.At.Position, cloud.At.Scale, cloud.curveType) = (m_FirstTrransferStartPos, Vector3.One, 1);
+        cloud.Init(CloudSeat, m_FirstTrransferEndPos, true, () =>
+        {
+            Free(ref m_MoveToEffect);
+            StopShining();
+            StopPointing();
+        }, Step_2_TransferFinished);
+        Shine(HandLight, StickButton);
+        Shine(StickLight, StickButton);
+        DebugEx.Log("第一个任务已经结束...");
+    }
+
+    void Step_2_TransferFinished()
+    {
+        if (m_FuncNpc is { } greeter) Dismiss(greeter);
+        m_FuncNpc = null;
+        CloseWay(new(144.03f, 0, 34.77f), new(8.5f, 1, 3), new(145.79f, 51.9f, 34.711f));
+        Await(new(151.55f, 51.46f, 36.21f), 14, TeachAttack);
+        Run(LookNpcBorn());
+        DebugEx.Log("移动到第二个平台已经结束...");
+    }
+
+    void TeachAttack()
+    {
+        Show(Skills);
+        StopPointing();
+        StopShining();
+        Shine(AttackLight, AttackButton);
+        AwaitSkill(E_AfterAttackType.RefreshRock);
+        Point("Operate4", AttackButton, buttonSize);
+    }
+
+    void AwaitSkill(E_AfterAttackType then)
+    {
+        m_AfterAttackType = then;
+        Skill.OnSkillCast -= OnCastSkill;
+        Skill.OnSkillCast += OnCastSkill;
+    }
+
+    void OnCastSkill(uint caster, int skillID)
+    {
+        if (caster != PlayerDatas.Instance.PlayerId) return;
+        Skill.OnSkillCast -= OnCastSkill;
+        if (m_AfterAttackType == E_AfterAttackType.RefreshRock)
+        {
+            StopPointing();
+            Say("Operate7");
+            StopShining();
+            if (TriggerOf(Stones) is { } told) Begin(told);
+            Show(Portrait);
+            updateAI = true;
+        }
+        else StopPointing();
+        m_AfterAttackType = E_AfterAttackType.None;
+    }
+
+    /// <summary>The camera goes ahead to where the stones come out of the ground, and back.</summary>
+    IEnumerator LookNpcBorn()
+    {
+        const float there = 0.01f, speed = 4, longest = 4;
+        Lock(true);
+        if (CameraController.Instance.Live() is { } camera && Hero is { } hero)
+        {
+            camera.SetLookTarget(null);
+            camera.At.Position = hero.Pos;
+            yield return Waits.Seconds(0.5f);
+            for (float left = longest; left > 0 && !mDestroy && MathUtility.DistanceSqrtXZ(camera.At.Position, rocksAt) > there; left -= Clocks.Step)
+            {
+                camera.At.Position = Vector3.Lerp(camera.At.Position, rocksAt, MathF.Min(1, Clocks.Step * speed));
+                yield return null;
+            }
+        }
+        if (!mDestroy)
+        {
+            RefreshRockNPC();
+            yield return Waits.Seconds(2.7f);
+        }
+        CameraController.Instance.Live()?.SetLookTarget(Hero?.Root);
+        if (mDestroy) yield break;
+        Show(Tasks);
+        yield return Waits.Seconds(0.5f);
+        if (mDestroy) yield break;
+        var row = Windows.uiRoot.Owner.Find(TaskRow + Talk) is null ? TaskRow + Stones : TaskRow + Talk;
+        Lock(false);
+        Point("Operate5", row, rowSize, direction: 3, click: true, then: () => Press(row));
+    }
+
+    static void Press(string path) => Windows.uiRoot.Owner.Find(path)?.Below<PressButton>(true)?.Clicked.Raise();
+
+    void RefreshRockNPC()
+    {
+        const string asset = "EarlyStageFirstWaveRock";
+        if (BuiltInLoader.LoadScriptableObject<EarlyStageFirstWaveRock>(asset) is not { data.Length: > 0 } wave) return;
+        foreach (var one in wave.data)
+        {
+            if (CreateClntNorm(one.npcID, one.position, one.eularAngle) is not { } rock) continue;
+            Rise(rock);
+            Note(Stones, rock);
+        }
+        SoundPlayer.Instance.PlayUIAudio(RockSound);
+    }
+
+    void Step_2_KillRockFinished()
+    {
+        if (m_Is_Step_2_KillRockFinished) return;
+        StopPointing();
+        StopSaying();
+        needCreate1002 = m_Is_Step_2_KillRockFinished = true;
+        if (m_FuncNpc is null && (m_FuncNpc = CreateFuncNpc(Guide, guideAt, new(0, 121, 0))) is { MP_Name: { } head })
+            m_QuestSign = HeadUpQuestSign.RequireHeadUpQuestSign(default, head, 0, CameraController.Instance?.CameraObject);
+        Await(talksAt, 3, () =>
+        {
+            Free(ref m_MoveToEffect);
+            if (Hero is { State: E_ActorState.AutoRun } hero) hero.StopPathFind();
+            StopPointing();
+            Speak(1001, Step_2_TalkFinished);
+        });
+        Point("Operate1", TaskRow + Stones, rowSize, direction: 3, click: true);
+        if (Hero is { Root: { } feet } && (m_MoveToEffect = Effects.Play(Arrow, feet, 1)) is { } arrow)
+        {
+            arrow.duration = 0;
+            arrow.Owner.GetOrAdd<FacingTargetY>().target = m_FuncNpc?.Root;
+        }
+        Run(WaitForGoToNpc(talksAt));
+    }
+
+    IEnumerator WaitForGoToNpc(Vector3 pos)
+    {
+        while (!mDestroy && Hero is { } hero && !hero.IsIdle()) yield return null;
+        if (!mDestroy) Hero?.MoveToPosition(pos, 0, true);
+    }
+
+    void Step_2_TalkFinished()
+    {
+        m_QuestSign.Live()?.Recycle();
+        m_QuestSign = null;
+        updateAI = false;
+        OpenWay();
+        m_MoveToEffect = PlayTurned(WayLight, new(147.3f, 51.6f, 34.68f), new(0, -94.42f, 0));
+        m_ObstacleEffect = PlayTurned(WayLight, new(136.17f, 51.6f, 33.72f), new(0, -94.42f, 0));
+        Point("Operate6", AttackButton, buttonSize);
+        Run(DelayCloseNewGuideWin(3));
+        Show(Tasks, false);
+        Show(TaskSwitch, false);
+        Await(new(143.98f, 51.494f, 34.54f), 5, () =>
+        {
+            AwaitSkill(E_AfterAttackType.None);
+            Await(arena, 20, () => StartBoss(again: false));
+        });
+        Count(SecondTalkOver);
+    }
+
+    static IEnumerator DelayCloseNewGuideWin(float time)
+    {
+        yield return Waits.RealSeconds(time);
+        StopPointing();
+    }
+}

@@ -1,0 +1,117 @@
+// Who comes when a step begins, and what closes the way.
+public partial class PreFightMission
+{
+    /// <summary>Dust out of which stones rise.</summary>
+    const int Dust = 1099;
+    static readonly int openState = MachineAsset.Hash("Open");
+
+    /// <summary>What the map has for a quest. The stones have a step of their own.</summary>
+    void HandlerMission(uint id)
+    {
+        if (!missionNpcDict.ContainsKey(id)) missionNpcDict[id] = [];
+        if (id == Stones || s_MissionDict.ContainsKey(id) || TriggerOf(id) is not { } told) return;
+        Begin(told);
+        foreach (var wall in told.createImpasseList) Keep(id, wall);
+    }
+
+    static SoMap.MissionTrigger? TriggerOf(uint id) =>
+        ScriptableObjectLoader.LoadSoMapObjectGenerate(PlayerDatas.Instance.baseData.MapID)?.missionTriggerList.Find(one => one.id == id);
+
+    void Begin(SoMap.MissionTrigger told) { foreach (var wave in told.refreshNPCList) Begin(SoMap.E_TriggerType.Mission, (uint)told.id, wave); }
+
+    void Begin(SoMap.E_TriggerType type, uint id, SoMap.RefreshNPC data)
+    {
+        var handler = new RefreshNpcHandler(type, id);
+        handler.Init(data);
+        refreshNpcHandlerList.Add(handler);
+    }
+
+    void Keep(uint key, SoMap.CreateImpasse data)
+    {
+        if (!s_MissionImpasseDict.TryGetValue(key, out var walls)) s_MissionImpasseDict[key] = walls = [];
+        walls.Add(SoMap.CreateImpasse.General(data.position, data.eulerAngles, data.localScale));
+    }
+
+    /// <summary>A room of the scene calls them.</summary>
+    public void GeneralRefreshNpc(int type, int id, SoMap.RefreshNPC data) => Begin((SoMap.E_TriggerType)type, (uint)id, data);
+    public void GeneralCreateImpasse(int type, int id, SoMap.CreateImpasse data) => Keep((uint)data.id, data);
+
+    /// <summary>A step that began before the map was ready still gets its monsters.</summary>
+    void CatchUp()
+    {
+        foreach (var one in s_MissionDict.Values.ToArray())
+            if (one.status == Accepted && !missionNpcDict.ContainsKey(one.id))
+            {
+                s_MissionDict.Remove(one.id);
+                HandlerMission(one.id);
+                s_MissionDict[one.id] = one;
+            }
+    }
+
+    /// <summary>Whoever was called for that quest, and how many of them still stand.</summary>
+    public int CountAlive(uint mission) =>
+        missionNpcDict.GetValueOrDefault(mission)?.Count(static id => Actors.GetBySID((uint)id) is { ActorInfo.serverDie: false }) ?? 0;
+
+    internal void Note(uint mission, GActor npc)
+    {
+        if (!missionNpcDict.TryGetValue(mission, out var called)) missionNpcDict[mission] = called = [];
+        if (!called.Contains((int)npc.ServerInstID)) called.Add((int)npc.ServerInstID);
+    }
+
+    /// <summary>Puts a monster on the ground there; the table says whether it is a great one.</summary>
+    internal static GA_NpcClientFightNorm? Place(int npcID, Vector3 position, Vector3 eulerAngles)
+    {
+        GA_NpcClientFightNorm? npc = NPCConfig.Get(npcID) is { IsBoss: > 1 }
+            ? Actors.ReqClntFightNpc<GA_NpcClientFightBoss>((uint)npcID, E_ActorGroup.Enemy)
+            : Actors.ReqClntFightNpc<GA_NpcClientFightNorm>((uint)npcID, E_ActorGroup.Enemy);
+        if (npc is null) return null;
+        Put(npc, position, eulerAngles, exact: true);
+        npc.BornPos = npc.Pos;
+        return npc;
+    }
+
+    static void Put(GActor npc, Vector3 position, Vector3 eulerAngles, bool exact)
+    {
+        npc.AdjustPos((ushort)(position.X * 2), (ushort)(position.Z * 2), !exact);
+        if (npc.Root is { } body) body.Angles = eulerAngles;
+        npc.destForward = npc.Forward;
+    }
+
+    static GA_NpcClientFunc? CreateFuncNpc(int npcID, Vector3 position, Vector3 eulerAngle)
+    {
+        var npc = Actors.ReqClntNoFightNpc<GA_NpcClientFunc>((uint)npcID, E_ActorGroup.FuncNpc);
+        if (npc is not null) Put(npc, position, eulerAngle, exact: false);
+        return npc;
+    }
+
+    static GA_NpcClientFightNorm? CreateClntNorm(int npcID, Vector3 position, Vector3 eulerAngle) => Place(npcID, position, eulerAngle);
+    static GA_NpcClientFightBoss? CreateClntBoss(int npcID, Vector3 position, Vector3 eulerAngle) => Place(npcID, position, eulerAngle) as GA_NpcClientFightBoss;
+
+    /// <summary>It comes out of the ground.</summary>
+    internal static void Rise(GActor npc)
+    {
+        npc.Play(openState);
+        Effects.PlayBattleEffect(Dust, npc.Pos, Vector3.UnitZ, 1);
+    }
+
+    static void Dismiss(GActor npc)
+    {
+        Actors.ServerDie(npc.ServerInstID);
+        Actors.Release(npc);
+    }
+
+    static void DismissAll(E_ActorClassType type) { if (Actors.GetTypeList(type) is { } all) for (int i = all.Count - 1; i >= 0; i--) if (i < all.Count) Dismiss(all[i]); }
+
+    /// <summary>The guardian's breath becomes eight small ones, who run out in all directions.</summary>
+    public void Create8SmallBoss(Vector3 position)
+    {
+        const int small = 1006, dash = 10028, ways = 8;
+        for (int i = 0; i < ways; i++)
+        {
+            if (CreateClntNorm(small, position, new(0, i * 360 / ways, 0)) is not { } one || one.SkillMgr.Get(dash) is not { } skill) continue;
+            skill.targetPosition = one.Pos + one.Forward * 3;
+            one.SkillMgr.CastSkill(one.ServerInstID, dash, false);
+            one.NextAction = GAStaticDefine.Act_Skill1;
+        }
+    }
+}

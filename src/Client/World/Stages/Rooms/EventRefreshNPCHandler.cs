@@ -1,0 +1,88 @@
+using Brindle;
+
+/// <summary>Carries out something that a room of the map begins.</summary>
+public interface IEventHandler
+{
+    int GetEventID();
+    int GetEventType();
+    void Init(Evt evt);
+    bool IsCompelete();
+    void Update();
+    void UnInit();
+}
+
+/// <summary>Calls the monsters of an event, all together or one by one, and counts the fallen.</summary>
+public class EventRefreshNPCHandler : IEventHandler
+{
+    Evt_RefreshMonster? m_Evt;
+    int m_DeadCount, m_RefreshCount = -1;
+    float m_Duration, m_RefreshInterval;
+
+    public int GetEventID() => m_Evt?.id ?? -1;
+    public int GetEventType() => 0;
+
+    public void Init(Evt evt)
+    {
+        m_Evt = evt as Evt_RefreshMonster;
+        (m_DeadCount, m_RefreshCount) = (0, -1);
+        (m_Duration, m_RefreshInterval) = (0, 0);
+    }
+
+    public bool IsCompelete() => m_Evt is not { } told || told.overCondition switch
+    {
+        Evt_RefreshMonster.E_OverCondition.DeadCount => m_DeadCount >= (told.conditionParam > 0 ? told.conditionParam : told.monsters.Length),
+        Evt_RefreshMonster.E_OverCondition.Time => m_Duration >= told.conditionParam && m_DeadCount >= told.monsters.Length,
+        _ => false,
+    };
+
+    public void Update()
+    {
+        if (m_Evt is not { } told || m_Duration > 0 && IsCompelete()) return;
+        m_Duration += Clocks.Step;
+        switch (told.refreshType)
+        {
+            case Evt_RefreshMonster.E_RefreshType.All: RefreshAll(); break;
+            case Evt_RefreshMonster.E_RefreshType.OneByOneTime:
+                m_RefreshInterval += Clocks.Step;
+                if (m_RefreshInterval <= told.refreshParam) break;
+                m_RefreshInterval = 0;
+                RefreshNpc();
+                break;
+            case Evt_RefreshMonster.E_RefreshType.OneByOnePrevDie: if (m_RefreshCount == -1) RefreshNpc(); break;
+        }
+    }
+
+    /// <summary>The next of them.</summary>
+    public void RefreshNpc() { if (m_Evt is { } told && ++m_RefreshCount < told.monsters.Length) Call(told, told.monsters[m_RefreshCount], bosses: false); }
+
+    public void RefreshAll()
+    {
+        if (m_Evt is not { } told || m_RefreshCount >= told.monsters.Length) return;
+        foreach (var one in told.monsters) Call(told, one, bosses: true);
+        m_RefreshCount = told.monsters.Length;
+    }
+
+    static void Call(Evt_RefreshMonster told, MonsterData one, bool bosses)
+    {
+        GActor? made = NPCConfig.Get((int)one.npcID) switch
+        {
+            { NPCType: (int)E_NpcType.Collect } => GAMgr.Instance.ReqClntNoFightNpc<GA_NpcClientCollect>(one.npcID, E_ActorGroup.FuncNpc),
+            { IsBoss: > 1 } when bosses => GAMgr.Instance.ReqClntFightNpc<GA_NpcClientFightBoss>(one.npcID, E_ActorGroup.Enemy),
+            _ => GAMgr.Instance.ReqClntFightNpc<GA_NpcClientFightNorm>(one.npcID, E_ActorGroup.Enemy),
+        };
+        if (made is null) return;
+        made.Pos = made.BornPos = one.position;
+        made.belongEventID = told.id;
+        if (one.faceDir != 0 && made.Root is { } body) body.Angles = new(0, one.faceDir, 0);
+        ClientSceneManager.Instance.NpcBorn(told.id, made);
+    }
+
+    public void NpcDead(int npcID)
+    {
+        m_DeadCount++;
+        if (m_Evt is { refreshType: Evt_RefreshMonster.E_RefreshType.OneByOnePrevDie }) RefreshNpc();
+        GameNetSystem.Instance.SendInfo(new CA225_tagCMClientTaskCount { CountID = (uint)npcID });
+    }
+
+    public void UnInit() => DebugEx.LogFormat("事件: {0} => UnInit()", GetEventID());
+}

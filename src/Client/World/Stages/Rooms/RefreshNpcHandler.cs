@@ -1,0 +1,99 @@
+/// <summary>Calls monsters in waves, for the prologue's steps and rooms.</summary>
+public class RefreshNpcHandler(SoMap.E_TriggerType type, uint id)
+{
+    /// <summary>Stones, and those who come only when the first stones are broken.</summary>
+    const int Rock = 1000, Later = 1002, Dust = 1099;
+
+    readonly SoMap.E_TriggerType triggerType = type;
+    readonly uint triggerID = id;
+    readonly List<RefreshNpcProcess> m_WaveList = [];
+    SoMap.RefreshNPC? told;
+    RefreshWaveProcess? m_WaveProcess;
+
+    public void Init(SoMap.RefreshNPC data)
+    {
+        told = data;
+        m_WaveProcess = new(this);
+    }
+
+    public void Update()
+    {
+        if (m_WaveProcess is not { } waves) return;
+        if (!waves.IsOver()) waves.Update();
+        if (m_WaveList.Count == 0) return;
+        foreach (var wave in m_WaveList) wave.Update();
+        m_WaveList.RemoveAll(static wave => wave.IsOver());
+    }
+
+    public void AddRefreshNpcProcess(RefreshNpcProcess process) => m_WaveList.Add(process);
+
+    /// <summary>Begins one wave after another.</summary>
+    public class RefreshWaveProcess(RefreshNpcHandler parent)
+    {
+        float m_LastWaveStartTime;
+        int m_CurWaveCount;
+
+        public bool IsOver() => m_CurWaveCount == parent.told!.waveCount;
+
+        public void Update()
+        {
+            if (parent.told!.waveCount - m_CurWaveCount < 1 || Clocks.Game - m_LastWaveStartTime < parent.told.waveInterval) return;
+            m_LastWaveStartTime = Clocks.Game;
+            parent.AddRefreshNpcProcess(new(parent));
+            m_CurWaveCount++;
+        }
+    }
+
+    /// <summary>One wave.</summary>
+    public class RefreshNpcProcess(RefreshNpcHandler parent)
+    {
+        int m_CurRefreshCount;
+        float m_LastRefreshStartTime;
+
+        SoMap.RefreshNPC Told => parent.told!;
+
+        public bool IsOver() => m_CurRefreshCount == Told.count;
+
+        public void Update()
+        {
+            if (Told.refreshInterval == 0)
+            {
+                for (int i = 0; i < Told.count; i++) Refresh();
+                return;
+            }
+            if (Told.count - m_CurRefreshCount < 1 || Clocks.Game - m_LastRefreshStartTime <= Told.refreshInterval) return;
+            m_LastRefreshStartTime = Clocks.Game;
+            Refresh();
+        }
+
+        public void Refresh()
+        {
+            if (Told.NpcID == Later && !PreFightMission.Instance.needCreate1002) return;
+            var npc = PreFightMission.Place(Told.NpcID, Spot(), Told.eulerAngles);
+            m_CurRefreshCount++;
+            if (npc is null) return;
+            if (Told.NpcID == Rock) PreFightMission.Rise(npc);
+            if (parent.triggerType == SoMap.E_TriggerType.Mission) PreFightMission.Instance.Note(parent.triggerID, npc);
+        }
+
+        /// <summary>A turn in all directions, of which only the part along the ground counts.</summary>
+        Vector3 Spot()
+        {
+            if (!Told.randomPostion) return Told.position;
+            float height = Chance.Float(-1, 1), turn = Chance.Float(0, MathF.Tau), flat = MathF.Sqrt(1 - height * height) * Told.randomDist;
+            return Told.position + new Vector3(MathF.Sin(turn) * flat, 0, MathF.Cos(turn) * flat);
+        }
+    }
+}
+
+/// <summary>Stones that close the way on the prologue's second island.</summary>
+public class EarlyStageFirstWaveRock : DataAsset
+{
+    public SingleRockData[] data = [];
+
+    public class SingleRockData
+    {
+        public int npcID;
+        public Vector3 position, eularAngle;
+    }
+}

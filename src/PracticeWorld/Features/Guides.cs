@@ -1,0 +1,34 @@
+namespace PracticeWorld.Features;
+
+/// <summary>Keeps for each hero which guides he has behind him.</summary>
+sealed class Guides : Feature
+{
+    const int MarksOfWord = 31, Words = 8, All = 255;
+    /// <summary>Who begins as late as this needs nobody to show him how one walks.</summary>
+    const int KnowsHisWay = 10;
+
+    // Before the functions: a guide for one that has long been open shall not begin.
+    protected override int Order => -11;
+
+    sealed class Seen { public HashSet<int>? Done; }
+
+    internal static HashSet<int> Of(Hero hero) => hero.Keep<Seen>().Done ??= [.. Rules<GuideConfig>.All.Where(row => IsBehind(hero, row)).Select(static row => row.ID)];
+
+    static bool IsBehind(Hero hero, GuideConfig row) =>
+        row is { Type: (int)GuideType.NewBie, TriggerType: 1 or 12 or 51 } ? Functions.IsOpen(hero, row.Condition) : hero.Level >= KnowsHisWay;
+
+    public override void AtLogin(Hero hero)
+    {
+        var words = new uint[Words];
+        foreach (int guide in Of(hero)) if (guide < Words * MarksOfWord) words[guide / MarksOfWord] |= 1u << guide % MarksOfWord;
+        hero.Send(new HA710_tagMCGuideState { GuideState = words });
+    }
+
+    void Answer(Hero hero, CA222_tagCMSetGuideOK mark)
+    {
+        var done = Of(hero);
+        bool seen = mark.IsOK == 1;
+        if (mark.GuideIndex == All) { done.Clear(); if (seen) done.UnionWith(Rules<GuideConfig>.All.Select(static row => row.ID)); }
+        else if (seen) done.Add(mark.GuideIndex); else done.Remove(mark.GuideIndex);
+    }
+}

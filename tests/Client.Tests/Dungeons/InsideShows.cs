@@ -1,0 +1,52 @@
+using Vexal.UI;
+
+namespace Client.Tests.Dungeons;
+
+/// <summary>The hero believes that he is in a dungeon.</summary>
+abstract class InsideShow : WindowShow
+{
+    protected static DungeonModel Dungeons => ModelCenter.Instance.GetModel<DungeonModel>();
+
+    protected virtual int Map => 31080;
+
+    public override void Open(string window)
+    {
+        PlayerDatas.Instance.baseData.MapID = (ushort)Map;
+        Dungeons.UpdateCoolDown(DungeonCoolDownType.FightStart, 200_000);
+        Prepare();
+        WindowCenter.Instance.Open(window);
+    }
+
+    protected virtual void Prepare() { }
+    protected static void Stand(string text) => Dungeons.UpdateMission(text);
+}
+
+sealed class DungeonFightWinShow : InsideShow { protected override int Map => 31170; protected override void Prepare() => Stand(Wall.Text); }
+sealed class DungeonInspireWinShow : InsideShow { protected override void Prepare() => Dungeons.UpdateInspireLevel(3, 2); }
+sealed class DungeonUseLiquidWinShow : InsideShow;
+
+sealed class DungeonGradeWinShow : InsideShow
+{
+    protected override void Prepare()
+    {
+        Dungeons.UpdateCoolDown(DungeonCoolDownType.FlagTake, 24_000);
+        Stand("""{"grade":4,"step":2,"wheel":2,"passAllCnt":6,"npcTotal":7,"npcTotalNeed":21,"exp":1240}""");
+    }
+}
+
+static class Wall
+{
+    internal const string Text = """{"step":2,"wheel":2,"npcTotal":9,"npc":[{"NPCID":87001,"HPPer":100},{"NPCID":87002,"HPPer":64},{"NPCID":87003,"HPPer":0}],"hurtInfo":[{"playerName":"Mei of the Ferry","hurt":12040,"rank":1},{"playerName":"Lin","hurt":9684,"rank":2},{"playerName":"Bao","hurt":874,"rank":3}]}""";
+}
+
+sealed class DungeonMultipleTaskWinShow : InsideShow { protected override int Map => 31170; protected override void Prepare() => Stand(Wall.Text); }
+
+abstract class BattlefieldShow : InsideShow
+{
+    protected override int Map => 31160;
+    protected override void Prepare() => Stand("""{"topName":"Yan Luo","topScore":1240,"score":860}""");
+}
+
+sealed class DungeonAncientKingWinShow : BattlefieldShow;
+sealed class DungeonAncientTargetWinShow : BattlefieldShow;
+sealed class DungeonAncientAchieveWinShow : BattlefieldShow;

@@ -1,0 +1,65 @@
+using PracticeWorld.Features;
+using Vexal.UI;
+
+namespace Client.Tests.Plays;
+
+public class GuideTests
+{
+    const int FirstWalk = 1, ToTalk = 11, ToStrike = 12, Forge = 21, ToForge = 1;
+
+    static NewBieCenter Guides => NewBieCenter.Instance;
+    static TaskModel Tasks => ModelCenter.Instance.GetModel<TaskModel>();
+    static bool Hints(int hint) => FunctionalGuideCenter.Instance.ExistUnderwayGuide(hint) && Stepper.Find("FunctionalGuideBehaviour") is not null;
+
+    /// <summary>The finger's tip lies on the thing, whatever the screen.</summary>
+    static void PointsAt(string thing)
+    {
+        var finger = Stepper.Find("m_Arrow")!.At;
+        var box = Stepper.Find(thing)!.Get<Box>()!;
+        var tip = finger.ToWorld(new(0, -finger.Owner.Get<Box>()!.Size.Y / 2 + 4, 0));
+        var at = box.At.ToLocal(tip);
+        Assert.InRange(at.X, box.Inner.X - 12, box.Inner.Right + 12);
+        Assert.InRange(at.Y, box.Inner.Y - 12, box.Inner.Top + 12);
+    }
+
+    [Fact]
+    public void ANewcomerIsLedAndNeverHeld() => Fresh.Run(static () =>
+    {
+        using var player = StoryTests.Begin(1);
+        var play = player.Play;
+        Assert.True(player.Sees(static () => Guides.currentGuide == FirstWalk && Stepper.Find("SelectBox1") is not null));
+        foreach (var (width, height) in new[] { (1024, 768), (1920, 1080), (1334, 750) })
+        {
+            ScreenSpace.Resize(width, height);
+            play.Wait(0.3);
+            PointsAt("m_FlyingShoesTaskButton");
+        }
+        play.Click("m_FlyingShoesTaskButton");
+        Assert.False(Guides.inGuiding);
+        Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<TaskBoxBGMWin>() && Hints(ToTalk)));
+        play.Wait(0.5);
+        PointsAt("_BtnRewards");
+        play.Click("_BtnRewards");
+        Assert.True(player.Sees(static () => Tasks.allMissionDict[1001].descIndex == 1 && Hints(ToStrike)));
+        Assert.False(Hints(ToTalk));
+        play.Wait(0.5).Click("AttackBtn");
+        Assert.False(Hints(ToStrike));
+
+        // The forge opens: its icon flies to the button that was not there before, and the guide leads in.
+        player.World.Do(() => player.World.Get<Learning>().Learn(player.World.Accounts.Of("Ann").Hero!, 4000));
+        Assert.True(player.Sees(static () => Guides.currentGuide == Forge));
+        Assert.True(player.Sees(static () => Guides.guideStep != 0 && Stepper.Find("m_ClickHintRoot") is not null));
+        Assert.True(NewUnLockFunctionEffectRecorder.Contain(ToForge));
+        play.Wait(0.5);
+        PointsAt("Strengthen1Button");
+        play.Click("Strengthen1Button");
+        Assert.False(NewUnLockFunctionEffectRecorder.Contain(ToForge));
+        Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<EquipFrameWin>()));
+        // The player leaves it, and is left alone.
+        play.Wait(0.5).Key(Key.Escape);
+        Assert.True(player.Sees(static () => !Guides.inGuiding, 8));
+        int[] done = [FirstWalk, ToTalk, ToStrike, Forge];
+        Assert.All(done, static guide => Assert.True(Guides.IsGuideCompleted(guide)));
+        Assert.Equal([], done.Except(PracticeWorld.Features.Guides.Of(player.World.Accounts.Of("Ann").Hero!)));
+    });
+}
