@@ -3,17 +3,18 @@ using System.Runtime.CompilerServices;
 using PracticeWorld;
 
 // Plays a road through the game in a real window and takes pictures on the way, so that one can look at what a player sees.
-// dotnet run --project tests/Tour -- [ROAD] [FOLDER]; without a display: SDL_VIDEO_DRIVER=offscreen SDL_AUDIO_DRIVER=dummy.
+// dotnet run --project tests/Tour -- [ROAD] [FOLDER] [WIDTHxHEIGHT]; without a display: SDL_VIDEO_DRIVER=offscreen SDL_AUDIO_DRIVER=dummy.
 
 var road = args is [var told, ..] ? told : Path.Combine(AppContext.BaseDirectory, "first-minute.txt");
+int[] size = args is [_, _, var shape, ..] ? [.. shape.Split('x').Select(int.Parse)] : [(int)ScreenSpace.DesignWidth, (int)ScreenSpace.DesignHeight];
 var pictures = args is [_, var folder, ..] ? folder : Path.Combine("artifacts", "tour", Path.GetFileNameWithoutExtension(road));
 StoreRoots.Persistent = Directory.CreateTempSubdirectory("tour").FullName;
 RuntimeHelpers.RunModuleConstructor(typeof(UILoader).Module.ModuleHandle);
 
 using var world = new PracticeServer();
 world.Web.Introduce();
-using var window = new WindowHost();
-var play = new Stepper { FrameLength = 1 / 12.0 };
+using var window = new WindowHost("Vexal", size[0], size[1]);
+var play = new Stepper(new(size[0], size[1])) { FrameLength = 1 / 12.0 };
 new TreeObject("Launch").Add<Launch>();
 
 try
@@ -52,6 +53,9 @@ void Take(string line)
         case "learn": world.Do(() => world.Get<PracticeWorld.Features.Learning>().Learn(world.Accounts.Of("Ann").Hero!, uint.Parse(rest))); break;
         case "enter": Vexal.UI.ModelCenter.Instance.GetModel<DungeonModel>().SingleChallenge(int.Parse(rest), 0); break;
         case "meet": MapTransferUtility.Instance.MoveToNPC(int.Parse(rest), 0, false); break;
+        case "newcomer": world.Prologue = true; break;
+        case "go" when rest.Split(' ').Select(Number).ToArray() is [var x, var z]: PlayerDatas.Instance.hero?.MoveToPosition(new((float)x, 0, (float)z), 0, true); break;
+        case "strike": for (double left = Number(rest); left > 0; left -= 0.5) { PlayerDatas.Instance.hero?.ComAtk(); Until(static () => false, 0.5); } break;
         case "cut": Faults.Drop(world); break;
         case "picture": window.SavePicture(Path.Combine(pictures, rest + ".png")); break;
         case "film": for (int i = 0; i < 10; i++) { Until(static () => false, play.FrameLength); window.SavePicture(Path.Combine(pictures, $"{rest}-{i}.png")); } break;

@@ -33,6 +33,7 @@ sealed partial class Beasts
         // A slow line may bring two blows at once; no line brings more of them than the arm can give.
         struck[hero.ID] = Math.Max(struck.GetValueOrDefault(hero.ID), now - Swing) + Swing;
         Break(hero);
+        World.Get<Gatherings>().Disturb(hero);
         if (!common) Skills.Use(hero, skill);
         if (skill.AtkType is 9 or 10 or 34) World.Get<Roads>().Carry(hero, new(hero.MapID, wish.TagPosX, wish.TagPosY), skill.AtkDist + Lead);
         if (skill.CastTime > 0) Gather(hero, skill, aims, now); else Use(hero, skill, aims, now);

@@ -59,6 +59,7 @@ sealed partial class Quests : Feature
 
     public override void AtLogin(Hero hero)
     {
+        if (Prologue.Runs(hero)) return;
         Take(hero);
         foreach (int quest in Of(hero).Running.Keys) Tell(hero, quest);
     }
