@@ -15,10 +15,4 @@ public static partial class SystemSetting
         LocalSave.SetInt(FrameRate, frames);
         FrameLoop.TargetRate = Math.Clamp(frames, Slowest, Fastest);
     }
-
-    /// <summary>How many other players are drawn.</summary>
-    public static int GetPlayerSyncCount() => LocalSave.GetInt("PlayerSyncCount", 10);
-    [StandIn("the quality of pictures")] public static GameQuality GetCurrentQualityLevel() => GameQuality.High;
-    /// <param name="disabeCamera">The interface is not drawn while the picture changes its size.</param>
-    [StandIn("the quality of pictures")] public static void SetQualityLevel(GameQuality quality, bool disabeCamera) { }
 }

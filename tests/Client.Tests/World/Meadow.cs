@@ -58,7 +58,9 @@ static class Meadow
         for (double left = seconds; left > 0; left -= Play.FrameLength)
         {
             Play.Run();
+            GAMgr.Instance.DoFixedUpdate();
             GAMgr.Instance.DoUpdate();
+            GAMgr.Instance.DoLateUpdate();
         }
     }
 

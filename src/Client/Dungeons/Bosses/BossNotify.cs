@@ -2,6 +2,7 @@
 public partial class BossNotify : Singleton<BossNotify>
 {
     [StandIn("warnings of great skills")] public void Notify(int skillId) { }
+    [StandIn("warnings of great skills")] public void Release(int skillId) { }
     /// <summary>With the skill, when its warning begins and when it is over.</summary>
     [StandIn("warnings of great skills")] public static event Action<int, bool>? OnNotifyStateEvent { add { } remove { } }
 }

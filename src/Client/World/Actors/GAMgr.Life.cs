@@ -5,26 +5,51 @@ public partial class GAMgr
 {
     const float LiesFor = 3, MarkLasts = 2;
 
-    readonly List<uint> m_OffLineList = [];
+    /// <summary>Whoever is here as a pass begins: actors let each other go, and call others, while they take their turns.</summary>
+    readonly List<GActor> m_Turns = [];
+    readonly List<uint> _removeIdList = [];
 
     /// <summary>When somebody last struck the hero, and the hero him, in real seconds by the server's number.</summary>
     public Dictionary<uint, float> otherPlayerAtkHeroDict { get; } = [];
     public Dictionary<uint, float> atkOtherPlayerDict { get; } = [];
 
-    /// <summary>Once a frame, while there is a world. An actor may let others go.</summary>
+    // The passes of a frame, while there is a world.
     public void DoUpdate()
     {
-        for (int i = m_AllList.Count - 1; i >= 0; i--) if (i < m_AllList.Count) m_AllList[i].Step();
+        Walk(static actor => actor.Step());
+        UpdateOffLine();
+    }
+
+    public void DoLateUpdate() => Walk(static actor => actor.LateStep());
+
+    public void DoFixedUpdate()
+    {
+        Walk(static actor => actor.FixedStep());
+        JudgeBossSkillTips();
         foreach (uint id in Faded(otherPlayerAtkHeroDict)) GA_Hero.CallOnStopBeAttacked(id);
         Faded(atkOtherPlayerDict);
     }
 
-    static uint[] Faded(Dictionary<uint, float> marks)
+    /// <summary>The last who came is the first. One who fails does not hold up the others.</summary>
+    void Walk(Action<GActor> turn)
     {
-        if (marks.Count == 0) return [];
-        uint[] old = [.. from mark in marks where Clocks.Real - mark.Value > MarkLasts select mark.Key];
-        foreach (uint id in old) marks.Remove(id);
-        return old;
+        m_Turns.Clear();
+        m_Turns.AddRange(m_AllList);
+        for (int i = m_Turns.Count - 1; i >= 0; i--)
+        {
+            var actor = m_Turns[i];
+            if (GetByCID(actor.ClientInstID) != actor) continue;
+            try { turn(actor); }
+            catch (Exception failure) { LogBook.Exception(failure, actor.GetType().Name); }
+        }
+    }
+
+    List<uint> Faded(Dictionary<uint, float> marks)
+    {
+        _removeIdList.Clear();
+        foreach (var (id, since) in marks) if (Clocks.Real - since > MarkLasts) _removeIdList.Add(id);
+        foreach (uint id in _removeIdList) marks.Remove(id);
+        return _removeIdList;
     }
 
     /// <summary>Lets a dead actor go when he has lain there for a while, unless he lives again.</summary>
@@ -39,23 +64,4 @@ public partial class GAMgr
             if (target.ActorInfo.serverDie && GetByCID(life) == target && !m_Sid2Cid.ContainsValue(life)) Release(target);
         }
     }
-
-    /// <summary>Players who are away and whom the server plays.</summary>
-    public void AddOffLinePlayer(uint sid) { if (!m_OffLineList.Contains(sid)) m_OffLineList.Add(sid); }
-    public void RemoveOffLinePlayer(uint sid) => m_OffLineList.Remove(sid);
-
-    /// <summary>Chooses anew which players of a crowd are drawn: those who fight with the hero, then the nearest.</summary>
-    public void OnPlayerSyncCountChange()
-    {
-        if (PlayerDatas.Instance.hero is not { } hero) return;
-        int place = 0, most = SystemSetting.GetPlayerSyncCount();
-        var nearFirst = m_AllList.OfType<GA_Player>().OrderBy(one => MathUtility.DistanceSqrtXZ(one.Pos, hero.Pos));
-        foreach (var player in nearFirst.OrderBy(one => Fights(one.ServerInstID) ? 0 : 1).ToArray())
-            player.ShowOrHideModel(place++ < most);
-    }
-
-    bool Fights(uint sid) => otherPlayerAtkHeroDict.ContainsKey(sid) || atkOtherPlayerDict.ContainsKey(sid);
-
-    /// <summary>Watches for what a boss calls with that skill.</summary>
-    [StandIn("warnings of great skills")] public void CreateBossTipReleaseHandler(int skillId) { }
 }

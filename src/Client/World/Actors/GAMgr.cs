@@ -40,7 +40,7 @@ public partial class GAMgr : SingletonMonobehaviour<GAMgr>
     }
 
     /// <summary>A pet has the same number here as on the server, unless somebody else has it already.</summary>
-    public T RequestNPCFight<T>(uint serverInstID, uint npcID, E_ActorGroup group, GameNetPackBasic package) where T : GActorNpcFight, new()
+    public T RequestNPCFight<T>(uint serverInstID, uint npcID, E_ActorGroup group, GameNetPackBasic? package) where T : GActorNpcFight, new()
     {
         var npc = Take<T>();
         bool keeps = typeof(T) == typeof(GA_Pet) && !m_Cid2GA.ContainsKey(serverInstID);
@@ -50,7 +50,7 @@ public partial class GAMgr : SingletonMonobehaviour<GAMgr>
         return npc;
     }
 
-    public T RequestNpcNoFight<T>(uint serverInstID, uint npcID, E_ActorGroup group, GameNetPackBasic package) where T : GActorNpcNoFight, new()
+    public T RequestNpcNoFight<T>(uint serverInstID, uint npcID, E_ActorGroup group, GameNetPackBasic? package) where T : GActorNpcNoFight, new()
     {
         var npc = Take<T>();
         npc.Init(serverInstID, NextId(), group, package);

@@ -8,13 +8,27 @@ public static partial class GAStaticDefine
     public static readonly int State_IdleHash = Hash("Idle_0"), State_RunHash = Hash("Run_1"), State_HurtHash = Hash("Hurt_3"),
         State_DeadHash = Hash("Dead_4"), State_StunHash = Hash("Stun_5"),
         State_HurtDown1Hash = Hash("HurtDown_800"), State_HurtDown2Hash = Hash("HurtDown_801"), State_RollHash = Hash("Skill_99"),
-        State_SitDown = Hash("SitDown_100"),
-        State_WarnHash = Hash("Warn_300"), State_CollectHash = Hash("Collect_400");
+        State_AirIdleHash = Hash("AirIdle_8"), State_AirRunHash = Hash("AirRun_9"),
+        State_HorseIdleHash = Hash("HorseIdle_6"), State_HorseRunHash = Hash("HorseRun_7"),
+        State_SitDown = Hash("SitDown_100"), State_Dance = Hash("Dance"), State_Transmit = Hash("Transmit"), State_Open = Hash("Open"),
+        State_Fly = Hash("Fly_500"), State_Prepare = Hash("Prepare_200"), State_WarnHash = Hash("Warn_300"), State_CollectHash = Hash("Collect_400");
     public static readonly int Param_Action = MachineAsset.Action, Param_ActorInstID = Hash("ActorInstID"), Param_MoveState = Hash("MoveState");
 
     public const int Act_Idle = 0, Act_Run = 1, Act_Hurt = 3, Act_Dead = 4, Act_Stun = 5, Act_HorseIdle = 6, Act_HorseRun = 7,
+        Act_AirIdle = 8, Act_AirRun = 9, Act_HorseIdle1 = 61, Act_HorseRun1 = 71, Act_HorseIdleTransfer = 666,
         Act_Attack1 = 10, Act_Attack4 = 13, Act_Skill1 = 21, Act_Skill9 = 29,
         Act_Roll = 99, Act_Dazuo = 100, Act_Transmit = 150, Act_Show = 200, Act_Warn = 300, Act_Collect = 400, Act_HurtDown = 800;
+
+    /// <summary>Ways to sit in a saddle, standing and running, by <see cref="HorseConfig.ActionType"/>.</summary>
+    public static readonly (int Action, int State)[] HorseIdles = Poses("HorseIdle_", Act_HorseIdle, Act_HorseIdle1),
+        HorseRuns = Poses("HorseRun_", Act_HorseRun, Act_HorseRun1);
+
+    static (int, int)[] Poses(string name, int plain, int second) =>
+        [.. Enumerable.Range(second, 4).Prepend(plain).Select(action => (action, Hash(name + action)))];
+
+    /// <summary>The mount that each item calls, and where somebody whom quests speak of stands here.</summary>
+    public static readonly Dictionary<uint, uint> HorseItemID2ConfigID = [];
+    public static readonly Dictionary<int, uint> NpcID2ServerInstID = [];
 
     static int Hash(string name) => MachineAsset.Hash(name);
 

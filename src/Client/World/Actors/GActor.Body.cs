@@ -28,39 +28,79 @@ public abstract partial class GActor
     /// <summary>The new body takes the place of the old one, which its owner has taken away.</summary>
     protected void SetBody(TreeObject? body)
     {
+        ChangeBinderToClothes();
+        OnBodyChanging();
         m_Body = body;
-        m_Machine = body.Live()?.Below<MotionMachine>(true);
-        var root = body?.At ?? Root;
+        UseMachine(body.Live()?.Below<MotionMachine>(true));
+        SetupBindNode(body?.At ?? Root);
+        if (!ShowOrHide) Place(false);
+    }
+
+    /// <summary>Whatever was done to the old body ends.</summary>
+    private protected virtual void OnBodyChanging() { }
+
+    /// <summary>What moves him from now on. Its states find him by his number.</summary>
+    private protected void UseMachine(MotionMachine? machine)
+    {
+        m_Machine = machine;
+        if (machine is not null) machine[GAStaticDefine.Param_ActorInstID] = (int)ClientInstID;
+    }
+
+    /// <summary>Finds the places for names, hits and lights on a model; what it lacks is the model itself.</summary>
+    protected void SetupBindNode(Placement? parent)
+    {
         MP_Stun = Node("A_Stun");
         MP_Name = Node("A_Name");
         MP_Name1 = Node("A_Name2");
         MP_Hit = Node("A_Hit");
         MP_Down = Node("A_Down");
-        if (Animator is { } machine) machine[GAStaticDefine.Param_ActorInstID] = (int)ClientInstID;
-        if (!ShowOrHide) Place(false);
+        if (MP_FollowDown is not { Owner.Gone: false } && Root is { } root) MP_FollowDown = new TreeObject("Follow_Down", root).At;
 
-        Placement? Node(string name) => body?.FindDeep(name)?.At ?? root;
+        Placement? Node(string name) => parent?.Owner.FindDeep(name)?.At ?? parent;
     }
 
-    /// <summary>A body goes back to the pool that it came from; one whose map has ended is gone with its template.</summary>
-    private protected static void GiveBack(TreeObject? template, TreeObject? body)
+    /// <summary>Places that stand with the actor while his body is away, and where on it they belong.</summary>
+    readonly List<(Placement Node, Placement Home, Vector3 At)> m_Bound = [];
+
+    /// <summary>Names, hits and marks stay with him while his own body is away.</summary>
+    public virtual void ChangeBinderToRoot()
     {
-        if (body.Live() is not { } back) return;
-        if (back.Below<MotionMachine>(true) is { } machine) (machine[GAStaticDefine.Param_Action], machine.Enabled) = (GAStaticDefine.Act_Idle, false);
-        if (template.Live() is { } from) GameObjectPoolManager.Instance.ReleaseGameObject(from, back); else back.Destroy();
+        if (m_Bound.Count > 0 || Root is not { } root) return;
+        foreach (var node in (ReadOnlySpan<Placement?>)[MP_Name, MP_Name1, MP_Hit, MP_Stun])
+        {
+            if (node is not { Owner.Gone: false, Parent: { } home } || node == Body?.At || node == root) continue;
+            m_Bound.Add((node, home, node.LocalPosition));
+            node.SetParent(root, true);
+        }
+    }
+
+    /// <summary>They come back to it.</summary>
+    public virtual void ChangeBinderToClothes()
+    {
+        foreach (var (node, home, at) in m_Bound)
+        {
+            if (node.Owner.Gone || home.Owner.Gone) continue;
+            node.SetParent(home, false);
+            node.LocalPosition = at;
+        }
+        m_Bound.Clear();
     }
 
     /// <summary>A hidden actor goes on living; only his body is far away.</summary>
     public virtual void ShowOrHideModel(bool show)
     {
         if (ShowOrHide == show) return;
+        if (!show) ChangeBinderToRoot();
         ShowOrHide = show;
         Place(show);
+        if (show) ChangeBinderToClothes();
         if (show) { RequestName(); RequestShadow(); }
         else { ReleaseName(); ReleaseShadow(); }
     }
 
-    void Place(bool show) { if (Body is { } body) body.At.LocalPosition = show ? default : Constants.Special_Hide_Position; }
+    /// <summary>What one sees of him: his body, or the mount that carries it.</summary>
+    private protected virtual TreeObject? Visible => Body;
+    private protected void Place(bool show) { if (Visible is { } body) body.At.LocalPosition = show ? default : Constants.Special_Hide_Position; }
 
     /// <summary>What he does next, as one of the actions in <see cref="GAStaticDefine"/>; -1 without a body.</summary>
     public virtual int NextAction
@@ -72,7 +112,7 @@ public abstract partial class GActor
     public virtual void Play(int stateNameHash, float normalizeTime = 0) => Animator?.Play(stateNameHash, normalizeTime);
     public virtual bool HasState(int stateHash) => Animator?.Has(stateHash) == true;
     public virtual void SetAnimatorSpeed(float speed) { if (Animator is { } machine) machine.Speed = speed; }
-    bool Plays(int state) => Animator?.Current.Hash == state;
+    private protected bool Plays(int state) => Animator?.Current.Hash == state;
 
     public virtual void Idle() => NextAction = GAStaticDefine.Act_Idle;
     public virtual void Run() => NextAction = GAStaticDefine.Act_Run;
@@ -142,7 +182,7 @@ public abstract partial class GActor
     public virtual void RequestShadow()
     {
         ReleaseShadow();
-        if (ShowOrHide) m_Shadow = SFXPlayUtility.Instance.Play(BlobShadow, Root, Radius * 2);
+        if (ShowOrHide && Root is { } root) m_Shadow = SFXPlayUtility.Instance.Play(BlobShadow, root, Radius * 2 / (root.Scale.X > 0 ? root.Scale.X : 1));
     }
 
     public virtual void ReleaseShadow()

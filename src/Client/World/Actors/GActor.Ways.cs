@@ -20,6 +20,8 @@ public abstract partial class GActor
     public GActor? TargetActor { get; private set; }
     public E_PathFindStatus PathFindStatus { get; private set; } = E_PathFindStatus.Stop;
     public event Action? OnPathFindStart, OnPathFinding, OnPathFindStop;
+    /// <summary>Of the way that he goes, from where it began.</summary>
+    public IReadOnlyList<Vector3> GetCorners() => m_Path.Corners;
 
     public static bool TryGetValidPos(Vector3 position, out Vector3 validPosition) => WalkMap.Nearest(position, Reach, out validPosition);
 
@@ -76,7 +78,8 @@ public abstract partial class GActor
             if (length > left) { at += way * (left / length); break; }
             (at, left, m_CornerIndex) = (at + way, left - length, m_CornerIndex + 1);
         }
-        Pos = OnGround(at with { Y = Pos.Y });
+        Pos = at with { Y = Pos.Y };
+        Ground();
     }
 
     /// <summary>Not all at once, or he would jump about in narrow places.</summary>
@@ -94,8 +97,21 @@ public abstract partial class GActor
     {
         PathFindStatus = E_PathFindStatus.Stop;
         if (State != E_ActorState.AutoRun) return;
-        (TargetActor, DestPos, m_CornerIndex, State) = (null, default, 0, E_ActorState.Idle);
-        if (NextAction is not (GAStaticDefine.Act_Dead or GAStaticDefine.Act_Show)) Idle();
+        (TargetActor, DestPos, m_CornerIndex) = (null, default, 0);
+        // Another player stands when his own client says so.
+        if (NextAction is not (GAStaticDefine.Act_Dead or GAStaticDefine.Act_Show) && this is not GA_Player) Idle();
+        if (State == E_ActorState.AutoRun)
+        {
+            State = E_ActorState.Idle;
+            if (this is GA_Hero { IsRushing: false } && !UserInputHandler.isTouched && !GA_Hero.s_MapSwitching)
+            {
+                PrevPos = Pos;
+                UserInputHandler.Send_CB409_tagCMPyMove(0);
+            }
+        }
         Signals.RaiseEach(OnPathFindStop);
     }
+
+    /// <summary>He forgets where he wanted to go, and goes on until somebody stops him.</summary>
+    public void ClearPathFindTarget() => (TargetActor, DestPos) = (null, default);
 }

@@ -55,7 +55,7 @@ public abstract partial class GActor
         Root.Scale = Vector3.One;
         (ServerInstID, ClientInstID, Group) = (serverInstID, clientInstID, group);
         (ActorInfo.sid, ActorInfo.ownerSID, ActorInfo.serverDie) = (serverInstID, 0, false);
-        (State, ShowOrHide) = (E_ActorState.Idle, true);
+        (State, ShowOrHide, needSyncGroundHeight) = (E_ActorState.Idle, true, true);
         SetBody(null);
         OnInit(package);
         OnInited();
@@ -65,7 +65,8 @@ public abstract partial class GActor
     public void UnInit()
     {
         OnUnit();
-        (belongEventID, State, ActorInfo.serverDie) = (-1, E_ActorState.Idle, true);
+        (belongEventID, State, DestPos) = (-1, E_ActorState.Idle, default);
+        ActorInfo.serverDie = true;
         ActorInfo.Clear();
     }
 
@@ -78,10 +79,37 @@ public abstract partial class GActor
 
     protected void TurnAnyWay() { if (Root is { } body) body.Angles = new(0, Chance.Int(0, 360), 0); }
 
+    /// <summary>After all have done their step.</summary>
+    protected virtual void OnLateUpdate() { }
+    /// <summary>At the pace of bodies that push each other, however fast frames follow.</summary>
+    protected virtual void OnFixedUpdate() { }
+
     internal void Step()
     {
         FollowPath();
         OnUpdate();
+    }
+
+    internal void LateStep() => OnLateUpdate();
+
+    internal void FixedStep()
+    {
+        if (m_Pos != recordSyncHeightPos) Ground();
+        if (MP_FollowDown is { Owner.Gone: false } follower && MP_Down is { Owner.Gone: false } feet) follower.Position = feet.Position;
+        OnFixedUpdate();
+    }
+
+    /// <summary>He stands on the ground; not so while he flies.</summary>
+    public bool needSyncGroundHeight { get; set; } = true;
+    /// <summary>Where the server last heard of the hero.</summary>
+    public Vector3 PrevPos { get; set; }
+    /// <summary>Where he last felt the ground.</summary>
+    Vector3 recordSyncHeightPos;
+
+    void Ground()
+    {
+        if (needSyncGroundHeight) Pos = OnGround(m_Pos);
+        recordSyncHeightPos = m_Pos;
     }
 
     /// <summary>Puts the actor on a place of the server's map. One where nobody can stand leaves him where he is.</summary>
@@ -97,7 +125,14 @@ public abstract partial class GActor
                 (sPosX, sPosY), (mapped.X, mapped.Z), PlayerDatas.Instance.baseData.MapID, ServerInstID);
             return;
         }
-        Pos = OnGround(place with { Y = Pos.Y });
+        if (TryGround(place, out var ground)) Pos = ground;
+        else
+        {
+            if (WalkMap.IsOpen)
+                DebugEx.LogErrorFormat("对象: {3} : 服务端给定坐标: {0} 映射至客户端坐标: {1} 并且矫正后: {2}客户端无法从此点计算出地板高度...",
+                    (sPosX, sPosY), (mapped.X, mapped.Z), (place.X, place.Z), ServerInstID);
+            Pos = place with { Y = 0 };
+        }
     }
 
     /// <summary>From the server's map to the world, at height 0. A place before the map's beginning is one far beyond its end.</summary>
@@ -105,6 +140,12 @@ public abstract partial class GActor
         new((ushort)(sPosX - (int)GA_Hero.MapOffset.X) * Cell, 0, (ushort)(sPosY - (int)GA_Hero.MapOffset.Z) * Cell);
 
     /// <summary>Where there is no ground, the height stays.</summary>
-    public static Vector3 OnGround(Vector3 place) =>
-        RayQuery.Cast(place with { Y = Above }, -Vector3.UnitY, Below, LayerUtility.WalkbleMask, out var ground) ? ground.Point : place;
+    public static Vector3 OnGround(Vector3 place) => TryGround(place, out var ground) ? ground : place;
+
+    static bool TryGround(Vector3 place, out Vector3 ground)
+    {
+        bool found = RayQuery.Cast(place with { Y = Above }, -Vector3.UnitY, Below, LayerUtility.WalkbleMask, out var hit);
+        ground = hit.Point;
+        return found;
+    }
 }

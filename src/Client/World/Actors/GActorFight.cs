@@ -1,23 +1,26 @@
 /// <summary>An actor that can fight.</summary>
 public abstract partial class GActorFight : GActor
 {
-    const float FlashTime = 0.3f;
-    static readonly string White = "_Hit";
-
     SkillManager? m_SkillMgr;
-    float m_FlashLastTime = FlashTime;
 
     /// <summary>He begins to die.</summary>
     public event Action? OnDie;
+    /// <summary>A skill of his is over: its number.</summary>
+    public event Action<int>? OnSkillCompelete;
+    internal void RaiseSkillCompelete(int skill) => Signals.RaiseEach(OnSkillCompelete, skill);
 
     public SkillManager SkillMgr => m_SkillMgr ??= new(ServerInstID);
     public virtual GActor? SelectTarget { get; set; }
     /// <summary>How far he flies when he dies; -1 where he stands.</summary>
     public int DeadFlyID { get; set; } = -1;
+    /// <summary>Where stood whose blow took his last health.</summary>
+    public Vector3 KillerPos { get; set; }
 
     public virtual bool CanAtked() => !ActorInfo.serverDie;
     /// <summary>He flinches when he is hit.</summary>
     public virtual bool CanHurted() => IsIdle() || IsRun() || IsHurt();
+    /// <summary>He turns to whoever hits him.</summary>
+    public virtual bool CanAtkedRotate() => true;
     public virtual bool CanPushedBack() => false;
     /// <summary>A heavy blow may send him flying as he dies.</summary>
     public virtual bool CanDieFly() => false;
@@ -30,21 +33,34 @@ public abstract partial class GActorFight : GActor
 
     protected override void OnUnit()
     {
+        HideEffect();
+        EndFlashes();
+        m_Sheep.GiveBack();
+        SelectTarget = null;
         if (PlayerDatas.Instance.hero is { } hero) hero.Forget(this);
-        (m_SkillMgr, SelectTarget, OnDie, m_FlashLastTime, DeadFlyID) = (null, null, null, FlashTime, -1);
+        (m_SkillMgr, m_Push) = (null, null);
+        BeBeating = IsPolyMorph = false;
+        (OnDie, OnSkillCompelete, DeadFlyID) = (null, null, -1);
         base.OnUnit();
     }
 
-    protected override void OnUpdate()
+    protected override void OnUpdate() => m_SkillMgr?.Update();
+
+    protected override void OnFixedUpdate()
     {
-        SkillMgr.Update();
-        Flash();
+        FlashWhite();
+        FlashRed();
+        BeatBack();
     }
 
     protected virtual void RefreshLifeBar(ulong hp) { }
 
     /// <summary>Puts the actor on a place of the server's map, as if he had always stood there.</summary>
-    public void InitBornPos(ushort sPosX, ushort sPosY) => AdjustPos(sPosX, sPosY, true);
+    public void InitBornPos(ushort sPosX, ushort sPosY)
+    {
+        AdjustPos(sPosX, sPosY, true);
+        PrevPos = Pos;
+    }
 
     /// <param name="configID">How far he flies; 0 or -1 for not at all.</param>
     public void Die(uint killerServerInstID, int configID, byte hurtType)
@@ -68,18 +84,4 @@ public abstract partial class GActorFight : GActor
         if (this is not GActorPlayerBase || skillActMark > GAStaticDefine.Act_Attack4 || state == 0) NextAction = skillActMark;
         if (state != 0) Play(state);
     }
-
-    /// <summary>A light on whom the hero hits; he himself does without.</summary>
-    public void DoFlashWhite() { if (ServerInstID != PlayerDatas.Instance.PlayerId) m_FlashLastTime = 0; }
-
-    void Flash()
-    {
-        if (m_FlashLastTime >= FlashTime) return;
-        m_FlashLastTime += Clocks.Step;
-        float light = m_FlashLastTime < FlashTime ? Constants.hurtAniCurve?.animationCurve?.At(2 * m_FlashLastTime) ?? 0 : 0;
-        foreach (var part in Body?.AllBelow<ModelRenderer>() ?? []) part.Material?.Set(White, light);
-    }
-
-    /// <summary>Thrown back or drawn near, as the data of that number say.</summary>
-    [StandIn("beasts that are thrown back")] public void StartBeatBack(uint attacker, int configID, Vector3 direction, HurtAttackType atkType, float ExtDis) { }
 }

@@ -9,11 +9,18 @@ public static partial class SelectionManager
     static uint ownerSID;
     static SFXController? s_Ring;
 
+    /// <summary>Both rings are at hand before the first one is needed.</summary>
+    public static void Initiailze()
+    {
+        InstanceResourcesLoader.LoadEffectAsync(RedRing);
+        InstanceResourcesLoader.LoadEffectAsync(GreenRing);
+    }
+
     public static void Request(E_Type type, GActor? owner, float scale)
     {
-        if (owner is null || (type == s_Type && owner.ServerInstID == ownerSID)) return;
+        if (owner is null || type == s_Type && owner.ServerInstID == ownerSID && s_Ring.Live() is not null) return;
         Release(s_Type);
-        s_Ring = SFXPlayUtility.Instance.Play(type == E_Type.Red ? RedRing : GreenRing, owner.Root, scale);
+        s_Ring = Place(type == E_Type.Red ? RedRing : GreenRing, owner, scale);
         (s_Type, ownerSID) = (type, owner.ServerInstID);
     }
 
@@ -22,5 +29,13 @@ public static partial class SelectionManager
         if (type != s_Type || type == E_Type.None) return;
         SFXPlayUtility.Instance.Release(s_Ring);
         (s_Ring, s_Type) = (null, E_Type.None);
+    }
+
+    /// <summary>It stays until it is taken away.</summary>
+    static SFXController? Place(int mark, GActor owner, float scale)
+    {
+        var placed = SFXPlayUtility.Instance.Play(mark, owner.Root, scale);
+        if (placed is not null) placed.duration = 0;
+        return placed;
     }
 }

@@ -68,19 +68,26 @@ public class DTC0413_tagPlayerChangeEquip : DtcBasic<H0413_tagPlayerChangeEquip>
     public override void Done(H0413_tagPlayerChangeEquip worn)
     {
         if (GAMgr.Instance.GetBySID(worn.PlayerID) is not GActorPlayerBase player || ItemConfig.Get((int)worn.EquipID) is not { } item) return;
+        player.PutonEquip(worn.EquipID);
         switch (item.EquipPlace)
         {
             case EquipPlaces.Guard: player.SwitchGuard(worn.EquipID); if (player is GA_Player other) other.serverGuardId = worn.EquipID; break;
             case EquipPlaces.Mount: ChangeMount(player, worn); break;
-            case EquipPlaces.Wing: player.SwitchWing(worn.EquipID); break;
-            case EquipPlaces.Weapon or EquipPlaces.FashionWeapon: player.SwitchWeapon(worn.EquipID, item.EquipPlace); break;
-            case EquipPlaces.Secondary or EquipPlaces.FashionSecondary: player.SwitchSecondary(worn.EquipID, item.EquipPlace); break;
-            case EquipPlaces.FashionClothes: player.SwitchClothes(worn.EquipID, item.EquipPlace); break;
-            case >= EquipPlaces.FirstOfSuit and <= EquipPlaces.LastOfSuit:
-                player.PutonEquip(worn.EquipID);
-                player.SyncSuitEffect(true);
-                break;
+            case var place: Show(player, worn.EquipID, place); break;
         }
+    }
+
+    /// <param name="equip">0 for a place that is bare now.</param>
+    internal static void Show(GActorPlayerBase player, uint equip, int place)
+    {
+        switch (place)
+        {
+            case EquipPlaces.Wing: player.SwitchWing(equip); break;
+            case EquipPlaces.Weapon or EquipPlaces.FashionWeapon: player.SwitchWeapon(equip, place); break;
+            case EquipPlaces.Secondary or EquipPlaces.FashionSecondary: player.SwitchSecondary(equip, place); break;
+            case EquipPlaces.Clothes or EquipPlaces.FashionClothes: player.SwitchClothes(equip, place); break;
+        }
+        if (place is >= EquipPlaces.FirstOfSuit and <= EquipPlaces.LastOfSuit) player.SyncSuitEffect(true);
     }
 
     static void ChangeMount(GActorPlayerBase player, H0413_tagPlayerChangeEquip worn)
@@ -106,13 +113,10 @@ public class DTC0415_tagPlayerUnEquipItem : DtcBasic<H0415_tagPlayerUnEquipItem>
         if (GAMgr.Instance.GetBySID(gone.PlayerID) is not GActorPlayerBase player
             || ItemConfig.Get((int)gone.EquipID) is not { EquipPlace: var place })
             return;
-        if (place == EquipPlaces.Guard)
-        {
-            player.SwitchGuard(0);
-            if (player is GA_Player other) other.serverGuardId = 0;
-        }
-        else if (place != EquipPlaces.Mount) player.TakeoffEquip(place);
-        if (place is >= EquipPlaces.FirstOfSuit and <= EquipPlaces.LastOfSuit) player.SyncSuitEffect(true);
+        player.TakeoffEquip(place);
+        if (place != EquipPlaces.Guard) { DTC0413_tagPlayerChangeEquip.Show(player, 0, place); return; }
+        player.SwitchGuard(0);
+        if (player is GA_Player other) other.serverGuardId = 0;
     }
 }
 

@@ -97,7 +97,6 @@ public partial class GA_Hero
     protected override void OnLateUpdate()
     {
         base.OnLateUpdate();
-        UpdateRush();
         UpdateAutoStartFight();
         HandleAutoHazyRegion();
     }

@@ -12,37 +12,49 @@ public partial class GA_Hero
     TreeObject? m_Light;
     SFXController? m_ArrowEffect;
 
-    private protected override EquipModel.EquipAppearance Look =>
-        m_EquipDict.Count > 0 ? base.Look : ModelCenter.Instance.GetModel<EquipModel>().GetAppearance();
+    private protected override EquipModel.EquipAppearance Look => ModelCenter.Instance.GetModel<EquipModel>().GetAppearance();
     private protected override int JobNumber => PlayerDatas.Instance.baseData.Job;
     private protected override int FigureLayer => LayerUtility.Hero;
     private protected override HeadUpName.Pattern NameKind => HeadUpName.Pattern.Hero;
 
-    public override void SwitchSuit()
+    /// <summary>What he began in his old clothes ends with them.</summary>
+    protected override void OnPutonClothes(uint clothesItemID, TreeObject? clothed)
     {
-        base.SwitchSuit();
-        ShineThroughWalls();
-        SyncSuitEffect(true);
+        Own(clothed);
+        StopRush();
+        Behaviour.StopKillUntilDieAI();
+        ReqLingGenEffect((int)(Data.baseData.equipShowSwitch / 10 % 100), (int)(Data.baseData.equipShowSwitch / 1000 % 1000));
     }
 
-    /// <summary>His player never loses him behind roofs and trees.</summary>
-    void ShineThroughWalls()
+    protected override void OnPutonWeapon(uint weaponItemID, TreeObject? weapon) => Own(weapon);
+    protected override void OnPutonSecondary(uint secondaryItemID, TreeObject? secondary) => Own(secondary);
+    protected override void OnPutonWing(uint wingItemID, TreeObject? wing) => Own(wing);
+    protected override void OnSwitchHorse(uint horseID, TreeObject? horse) => Own(horse);
+
+    /// <summary>His player never loses him behind roofs and trees, and what he has on him outlives every map.</summary>
+    static void Own(TreeObject? piece)
     {
-        foreach (var part in Body?.AllBelow<ModelRenderer>() ?? []) MaterialUtility.SwitchXrayShader(part.Material, true);
+        if (piece.Live() is not { } own) return;
+        foreach (var part in own.AllBelow<ModelRenderer>()) MaterialUtility.SwitchXrayShader(part.Material, true);
+        GameObjectPoolManager.Instance.AddDontDestroyGoInstID(own.Id);
     }
 
-    /// <summary>His shadow has his shape.</summary>
-    public override void RequestShadow() => Root?.Owner.GetOrAdd<ActorShadowCaster>().Cast(Body);
-    public override void ReleaseShadow() => Root?.Owner.Get<ActorShadowCaster>()?.Cast(null);
+    /// <summary>On the mount that he has in his equipment; without one he stays on foot.</summary>
+    public override void OnHorse(bool upOrDown)
+    {
+        const int mountPlace = 5;
+        if (!upOrDown) SwitchHorse(0);
+        else if (ModelCenter.Instance.GetModel<PackModel>().GetItemByIndex(PackType.Equip, mountPlace) is { } mount) SwitchHorse(mount.itemId);
+    }
 
     /// <summary>The shine of a whole set, if he wants to show it.</summary>
     public override void SyncSuitEffect(bool onOrOff)
     {
         RlsSuitEffect();
-        if (Data.baseData.equipShowSwitch % 10 != 0) SuitShine.Play(Body, Look.clothes, m_SuitEffectList);
+        if (Data.baseData.equipShowSwitch % 10 != 0 && ItemConfig.Get((int)ClothesItemID) is { } clothes && ClothedModel is { } body) Shine(m_SuitEffectList, body, clothes.ChangeOrd);
     }
 
-    void RlsSuitEffect() => SuitShine.End(m_SuitEffectList);
+    void RlsSuitEffect() => Darken(m_SuitEffectList);
 
     public override void RequestName()
     {

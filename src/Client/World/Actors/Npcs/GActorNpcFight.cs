@@ -13,7 +13,7 @@ public abstract partial class GActorNpcFight : GActorFight, IOtherSelectable
 
     LifeBar? m_LifeBar;
     float m_LastCantAtkedTime;
-    TreeObject? m_Template;
+    readonly LentModel m_Lent = new();
     bool m_LoadDefaultRes;
 
     public NPCConfig? NpcConfig { get; protected set; }
@@ -60,9 +60,8 @@ public abstract partial class GActorNpcFight : GActorFight, IOtherSelectable
             return;
         }
         if (this is not GA_Pet) GAMgr.Instance.AddNeedDestroyPrefab(template);
-        m_Template = template;
-        SetBody(NpcFigure.Take(this, npc.NPCID, template, m_LoadDefaultRes, StandIn));
-        if (Body is null) return;
+        if (!NpcFigure.Take(m_Lent, this, npc, template, m_LoadDefaultRes, StandIn)) return;
+        SetBody(m_Lent.Model);
         OnMainModelLoaded();
         PlayAppearEffect(npc);
     }
@@ -103,9 +102,8 @@ public abstract partial class GActorNpcFight : GActorFight, IOtherSelectable
         ReleaseDialogueBubble();
         SFXPlayUtility.Instance.Release(m_AppearEffect);
         m_AppearEffect = null;
-        GiveBack(m_Template, Body);
         SetBody(null);
-        m_Template = null;
+        m_Lent.GiveBack();
         IsUnInit = true;
         base.OnUnit();
     }

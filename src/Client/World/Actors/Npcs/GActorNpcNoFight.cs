@@ -3,7 +3,7 @@ using Vexal.UI;
 /// <summary>Whoever never fights: people to talk to, things to gather.</summary>
 public abstract partial class GActorNpcNoFight : GActor, IOtherSelectable
 {
-    TreeObject? m_Template;
+    readonly LentModel m_Lent = new();
     bool m_LoadDefaultRes, m_Appears;
 
     public NPCConfig? NpcConfig { get; protected set; }
@@ -68,9 +68,8 @@ public abstract partial class GActorNpcNoFight : GActor, IOtherSelectable
         }
         if (this is GA_Guard) GAMgr.Instance.RemoveNeedDestroyPrefab(template);
         else if (PreFightMission.Instance.IsFinished()) GAMgr.Instance.AddNeedDestroyPrefab(template);
-        m_Template = template;
-        SetBody(NpcFigure.Take(this, npc.NPCID, template, m_LoadDefaultRes, InstanceResourcesLoader.Default.FuncNpc));
-        if (Body is null) return;
+        if (!NpcFigure.Take(m_Lent, this, npc, template, m_LoadDefaultRes, InstanceResourcesLoader.Default.FuncNpc)) return;
+        SetBody(m_Lent.Model);
         IdleImmediate();
         RequestName();
         OnMainModelLoaded();
@@ -82,9 +81,8 @@ public abstract partial class GActorNpcNoFight : GActor, IOtherSelectable
     protected override void OnUnit()
     {
         HideEffect();
-        GiveBack(m_Template, Body);
         SetBody(null);
-        m_Template = null;
+        m_Lent.GiveBack();
         SFXPlayUtility.Instance.Release(m_AppearEffect);
         m_AppearEffect = null;
         ReleaseName();

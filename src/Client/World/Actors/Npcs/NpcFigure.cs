@@ -21,25 +21,18 @@ static class NpcFigure
         if (canBeSelected) LetClick(actor, npc.ModleHeight, npc.ModelRadius);
     }
 
-    /// <summary>A copy of the model under the actor's root.</summary>
-    internal static TreeObject? Take(GActor actor, int npcId, LiveObject? template, bool standsIn, InstanceResourcesLoader.Default kind)
+    /// <summary>Puts a copy of the model under the actor's root. False when there is none.</summary>
+    internal static bool Take(LentModel lent, GActor actor, NPCConfig npc, TreeObject template, bool standsIn, InstanceResourcesLoader.Default kind)
     {
-        var body = standsIn ? Pools.RequestGameObject(template as TreeObject) : Pools.RequestNpcGameObject(npcId);
-        if (body is null || actor.Root is not { } root) return null;
-        Hang(body, root);
-        body.SetLayer(LayerUtility.Monster, true);
-        if (body.Below<MotionMachine>(true) is not { } machine) return body;
+        if (actor.Root is not { } root) return false;
+        if (!(standsIn ? lent.Take(template) : lent.Take(template, Pools.RequestNpcGameObject(npc.NPCID)))) return false;
+        lent.Hang(root);
+        lent.Model!.SetLayer(LayerUtility.Monster, true);
+        if (lent.Machine is not { } machine) return true;
         var moves = standsIn ? AnimatorControllerLoader.Load(kind)
-            : AnimatorControllerLoader.LoadMobController(AnimatorControllerLoader.controllerSuffix, NPCConfig.Get(npcId)?.MODE ?? "");
+            : AnimatorControllerLoader.LoadMobController(AnimatorControllerLoader.controllerSuffix, npc.MODE);
         if (moves is not null) machine.Asset = moves;
-        machine.Enabled = true;
-        return body;
-    }
-
-    internal static void Hang(TreeObject model, Placement parent)
-    {
-        model.At.SetParent(parent, false);
-        (model.At.LocalPosition, model.At.LocalRotation, model.At.Scale) = (default, Quaternion.Identity, Vector3.One);
+        return true;
     }
 
     /// <summary>Room on the screen for the player's finger.</summary>

@@ -8,6 +8,7 @@ public abstract partial class GActorPlayerBase
     /// <summary>When the last dash began, and how long the present one has lasted.</summary>
     protected float m_LastRushTime, m_RushTime;
     float m_GhostCreateInterval;
+    float m_SpeedBefore;
     SFXController? m_RushEffect;
 
     public void StartRush()
@@ -15,9 +16,12 @@ public abstract partial class GActorPlayerBase
         if (IsRushing || JobSetup is not { RushSpeed: > 0 } job) return;
         (m_RushTime, IsRushing, m_LastRushTime) = (0, true, Clocks.Game);
         if (MovingState == E_MovingState.Ride) DTC0428_tagPlayerRideHorse.Send_tagPlayerRideHorse(false);
+        m_SpeedBefore = ActorInfo.moveSpeed;
         ActorInfo.moveSpeed = job.RushSpeed * TenThousandth;
         SetAnimatorSpeed(job.RushAnimatorSpeed * TenThousandth);
-        if (this is GA_Hero || BattleEffectPlayRule.Instance.CanPlay(ServerInstID)) m_RushEffect ??= SFXPlayUtility.Instance.Play(RushEffect, Root, 1);
+        if (m_RushEffect is not null || this is not GA_Hero && !BattleEffectPlayRule.Instance.CanPlay(ServerInstID)) return;
+        m_RushEffect = SFXPlayUtility.Instance.PlayEffectAsync(RushEffect, this, 1);
+        if (m_RushEffect is not null) m_RushEffect.duration = 0;
     }
 
     /// <summary>Leaves pictures of himself behind.</summary>
@@ -32,16 +36,22 @@ public abstract partial class GActorPlayerBase
     public void StopRush()
     {
         if (!IsRushing) return;
-        IsRushing = false;
-        CalculateMoveSpeed((ushort)PlayerDatas.Instance.extersion.SpeedValue);
+        EndRush();
         SetAnimatorSpeed(1);
-        SFXPlayUtility.Instance.Release(m_RushEffect);
-        m_RushEffect = null;
-        if (this is not GA_Hero) return;
+        if (this is not GA_Hero) { ActorInfo.moveSpeed = m_SpeedBefore; return; }
+        // It may have changed meanwhile.
+        CalculateMoveSpeed((ushort)PlayerDatas.Instance.extersion.SpeedValue);
         PrevPos = Pos;
         if (!PreFightMission.Instance.IsFinished() || ClientDungeonStageUtility.isClientDungeon) return;
         var (x, y) = UserInputHandler.ToServer(Pos);
         GA_Hero.recordServerPos = new(x, 0, y);
         GameNetSystem.Instance.SendToHeroServer(new CB404_tagCMRush { ObjID = SelectTarget?.ServerInstID ?? 0, PosX = x, PosY = y });
+    }
+
+    void EndRush()
+    {
+        IsRushing = false;
+        SFXPlayUtility.Instance.Release(m_RushEffect);
+        m_RushEffect = null;
     }
 }

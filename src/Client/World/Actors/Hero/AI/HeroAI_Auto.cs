@@ -104,10 +104,9 @@ public abstract class HeroAI_Auto(E_HeroAIType type) : HeroAI_Base(type)
     protected virtual void OnUserClickSkill(int skillID) => (m_UserClickSkillID, m_TargetPos) = (skillID, null);
     void OnLockTargetChanged(uint sid) => m_LockTargetSID = sid;
 
-    void OnSkillMatchPageUpdate()
-    {
-        if (Skills.GetSkillMatchs() is { } page) m_HandUpSkill = [.. page];
-    }
+    /// <summary>Without an order for them he uses what lies on his bar.</summary>
+    void OnSkillMatchPageUpdate() => m_HandUpSkill = Skills.GetSkillMatchs() is { } page ? [.. page]
+        : [.. PlayerDatas.Instance.skill.GetQuickSkills().Values.OfType<PlayerSkillData>().Select(static skill => skill.typeID)];
 
     public override void Update()
     {

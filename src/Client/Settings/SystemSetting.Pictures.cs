@@ -1,0 +1,41 @@
+/// <summary>What the player may hide.</summary>
+public enum SystemSwitch { OtherPlayer, HideMonster }
+
+// How fine the pictures are, and whom one sees in them.
+public static partial class SystemSetting
+{
+    const string Quality = "GameQualityLevel", Crowd = "PlayerSyncCount";
+    const int LargestCrowd = 20, ByQuality = -1;
+
+    public static event Action? qualityLevelChangeEvent, playerSyncCountChangeEvent;
+    public static event Action<SystemSwitch, bool>? OnSettingChanged;
+
+    public static GameQuality GetCurrentQualityLevel() => (GameQuality)LocalSave.GetInt(Quality, (int)GameQuality.High);
+
+    /// <param name="disabeCamera">The interface is not drawn while the picture changes its size.</param>
+    public static void SetQualityLevel(GameQuality quality, bool disabeCamera)
+    {
+        quality = (GameQuality)Math.Clamp((int)quality, (int)GameQuality.Low, (int)GameQuality.High);
+        LocalSave.SetInt(Quality, (int)quality);
+        Signals.RaiseEach(qualityLevelChangeEvent);
+    }
+
+    /// <summary>How many other players are drawn; as many as the quality allows until the player chooses himself.</summary>
+    public static int GetPlayerSyncCount() => LocalSave.GetInt(Crowd, ByQuality) is not ByQuality and var chosen ? Math.Clamp(chosen, 0, LargestCrowd)
+        : GetCurrentQualityLevel() switch { GameQuality.Low => 3, GameQuality.Medium => 5, _ => 10 };
+
+    public static void SetPlayerSyncCount(int count)
+    {
+        int before = GetPlayerSyncCount();
+        LocalSave.SetInt(Crowd, count);
+        if (GetPlayerSyncCount() != before) Signals.RaiseEach(playerSyncCountChangeEvent);
+    }
+
+    public static bool GetSystemSettingSwitch(SystemSwitch type) => SettingMgr.Instance.GetAccountSetBoolInfo(type.ToString());
+
+    public static void SetSystemSettingSwitch(SystemSwitch type, bool value)
+    {
+        SettingMgr.Instance.SetAccountSetStr(type.ToString(), value.ToString());
+        Signals.RaiseEach(OnSettingChanged, type, value);
+    }
+}

@@ -1,0 +1,28 @@
+// Players who are away: the server keeps them in the world, and this client lets them look alive.
+public partial class GAMgr
+{
+    const float OffLineEvery = 2;
+    const int AtATime = 4;
+
+    readonly List<uint> m_OffLineList = [], m_CacheList = [];
+    float m_UpdateOffLineInterval;
+
+    public void AddOffLinePlayer(uint sid) { if (!m_OffLineList.Contains(sid)) m_OffLineList.Add(sid); }
+    public void RemoveOffLinePlayer(uint sid) => m_OffLineList.Remove(sid);
+    public void ClearOffLinePlayer() => m_OffLineList.Clear();
+
+    /// <summary>Now and then some of them do something.</summary>
+    void UpdateOffLine()
+    {
+        if (m_OffLineList.Count == 0 || Clocks.Real - m_UpdateOffLineInterval <= OffLineEvery) return;
+        m_UpdateOffLineInterval = Clocks.Real;
+        m_CacheList.Clear();
+        m_CacheList.AddRange(m_OffLineList);
+        for (int left = Math.Min(m_CacheList.Count, AtATime); left > 0; left--)
+        {
+            int chosen = Chance.Int(0, m_CacheList.Count);
+            if (GetBySID(m_CacheList[chosen]) is GA_Player player) player.UpdateOffLineAction();
+            m_CacheList.RemoveAt(chosen);
+        }
+    }
+}

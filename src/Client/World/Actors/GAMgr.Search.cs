@@ -1,0 +1,71 @@
+// Whom to fight, whom to talk to: the nearest of a kind.
+public partial class GAMgr
+{
+    /// <summary>Kinds of fighters in the order in which the hero turns on them.</summary>
+    static readonly E_ActorClassType[] worthyFirst =
+        [E_ActorClassType.NpcFightBoss, E_ActorClassType.NpcClientFightBoss, E_ActorClassType.NpcFightNorm, E_ActorClassType.NpcClientFightNorm];
+
+    /// <summary>Whom the hero had best fight. Where there is peace, nobody.</summary>
+    /// <param name="angle">Of the cone before him, in degrees.</param>
+    /// <param name="lockNpcID">Only this one of the NPC table; 0 or less for all.</param>
+    public GActorFight? FindAtkTarget(Vector3 chkPos, float r, float angle, int lockNpcID)
+    {
+        if (PlayerDatas.Instance.hero is { } hero && MapArea.IsInMapArea(hero.CurMapArea, GA_Hero.Peaceful)) return null;
+        if (FightsPlayers && DoFindTarget(GetGroupList(E_ActorGroup.Player), chkPos, r, angle, lockNpcID) is { } rival) return rival;
+        foreach (var type in worthyFirst) if (DoFindTarget(GetTypeList(type), chkPos, r, angle, lockNpcID) is { } found) return found;
+        return null;
+    }
+
+    static bool FightsPlayers => (E_AttackMode)PlayerDatas.Instance.baseData.AttackMode is E_AttackMode.All or E_AttackMode.Family
+        || PlayerDatas.Instance.maliciousAtkPlayer.Count > 0 || ClientCrossServerOneVsOne.isClientCrossServerOneVsOne;
+
+    static GActorFight? DoFindTarget(List<GActor>? list, Vector3 chkPos, float r, float angle, int lockNpcID)
+    {
+        if (list is null) return null;
+        GActorFight? best = null;
+        float nearest = r * r;
+        var ahead = PlayerDatas.Instance.hero?.destForward ?? default;
+        foreach (var one in list)
+        {
+            float far = MathUtility.DistanceSqrtXZ(one.Pos, chkPos);
+            if (far > nearest || best is not null && far == nearest || one.ActorInfo.serverDie || one is not GActorFight foe || !foe.CanAtked()) continue;
+            if (one is IOtherSelectable choice && !choice.CanBeSelected()) continue;
+            if (lockNpcID > 0 && (one as GActorNpcFight)?.NpcConfig?.NPCID != lockNpcID || AngleBetween(one.Pos - chkPos, ahead) > angle / 2) continue;
+            (best, nearest) = (foe, far);
+        }
+        return best;
+    }
+
+    /// <summary>Along the ground, in degrees; 0 when one of them has no direction.</summary>
+    static float AngleBetween(Vector3 one, Vector3 other)
+    {
+        var (a, b) = (new Vector2(one.X, one.Z), new Vector2(other.X, other.Z));
+        float lengths = a.Length() * b.Length();
+        return lengths == 0 ? 0 : float.RadiansToDegrees(MathF.Acos(Math.Clamp(Vector2.Dot(a, b) / lengths, -1, 1)));
+    }
+
+    /// <param name="kind">Only living ones of that number in the NPC table; 0 for anybody.</param>
+    static GActor? Nearest(List<GActor>? list, Vector3 place, int kind = 0)
+    {
+        if (list is null) return null;
+        GActor? nearest = null;
+        float near = float.PositiveInfinity;
+        foreach (var one in list)
+            if (MathUtility.DistanceSqrtXZ(one.Pos, place) is var far && far < near && (kind == 0 || KindOf(one) == kind && !one.ActorInfo.serverDie))
+                (nearest, near) = (one, far);
+        return nearest;
+    }
+
+    static int KindOf(GActor one) => one switch
+    {
+        GActorNpcFight { NpcConfig: { } row } => row.NPCID,
+        GActorNpcNoFight { NpcConfig: { } row } => row.NPCID,
+        _ => 0,
+    };
+
+    public GActorFight? GetGroupCloestTarget(Vector3 chkPos, E_ActorGroup group) => Nearest(GetGroupList(group), chkPos) as GActorFight;
+    /// <summary>The living one of that kind who is nearest to the place.</summary>
+    public GActor? GetCloserNPC(Vector3 pos, int npcID) => npcID <= 0 ? null : Nearest(m_AllList, pos, npcID);
+    public GActor? GetCloserCollectNpc(Vector3 center) => Nearest(GetTypeList(E_ActorClassType.NpcCollect), center);
+    public GActor? GetCloserFightNpc(Vector3 center) => Nearest(GetTypeList(E_ActorClassType.NpcFightNorm), center);
+}

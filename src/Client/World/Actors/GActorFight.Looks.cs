@@ -1,0 +1,78 @@
+using Vexal.UI;
+
+// What one sees and hears of him in a fight.
+public abstract partial class GActorFight
+{
+    const float FlashTime = 0.3f, Angry = 0.8f;
+    const string White = "_Hit", Rim = "_RimColor", RimStrength = "_RimIntensity";
+    static readonly Tint red = Tint.FromBytes(255, 60, 40);
+
+    Surface? m_Material;
+    Speaker? m_AudioSource;
+    float m_FlashLastTime = FlashTime, m_FlashRedLeft;
+
+    /// <summary>His body's own copy: light on it is on nobody else.</summary>
+    public Surface? GetMaterial() => m_Material.Live() ?? (m_Material = Body?.Below<ModelRenderer>(true)?.Material);
+
+    private protected override void OnBodyChanging()
+    {
+        EndFlashes();
+        m_Material = null;
+    }
+
+    /// <summary>A light on whom the hero hits; he himself does without.</summary>
+    public void DoFlashWhite() { if (ServerInstID != PlayerDatas.Instance.PlayerId) m_FlashLastTime = 0; }
+
+    void FlashWhite()
+    {
+        if (m_FlashLastTime >= FlashTime) return;
+        m_FlashLastTime += Clocks.Step;
+        GetMaterial()?.Set(White, m_FlashLastTime < FlashTime ? Constants.hurtAniCurve?.animationCurve?.At(2 * m_FlashLastTime) ?? 0 : 0f);
+    }
+
+    /// <summary>He glows while he gathers strength for something heavy; seconds.</summary>
+    public void DoFlashRed(float remainTime, float duration)
+    {
+        if (m_FlashRedLeft > 0 || remainTime <= 0) return;
+        m_FlashRedLeft = remainTime;
+        GetMaterial()?.Set(Rim, red);
+        GetMaterial()?.Set(RimStrength, Angry);
+    }
+
+    void FlashRed()
+    {
+        if (m_FlashRedLeft > 0 && (m_FlashRedLeft -= Clocks.Step) <= 0) GetMaterial()?.Set(RimStrength, 0f);
+    }
+
+    void EndFlashes()
+    {
+        if (m_FlashLastTime < FlashTime) m_Material?.Set(White, 0f);
+        if (m_FlashRedLeft > 0) m_Material?.Set(RimStrength, 0f);
+        (m_FlashLastTime, m_FlashRedLeft) = (FlashTime, 0);
+    }
+
+    /// <summary>His mouth; made when he first says something, and kept for all his lives.</summary>
+    protected Speaker? AudioSource
+    {
+        get
+        {
+            if (m_AudioSource.Live() is null && Root is { Owner.Gone: false } root)
+            {
+                var mouth = new TreeObject("AudioSource3D", root);
+                mouth.At.LocalPosition = new(0, 0.5f, 0);
+                m_AudioSource = mouth.Add<AudioSource3D>().audioSource;
+            }
+            return m_AudioSource;
+        }
+    }
+
+    /// <summary>One hears where he stands. The hero cries out with some of his blows.</summary>
+    public void PlaySkillAudio(int id)
+    {
+        SoundPlayer.Instance.PlayAudio(AudioSource, id);
+        if (ServerInstID == PlayerDatas.Instance.PlayerId) SoundUtility.PlayFightRoar(AudioSource, PlayerDatas.Instance.baseData.Job);
+    }
+
+    /// <summary>He is hit: the sound is that of the attacker's weapon.</summary>
+    public virtual void PlayHurtAudio(GActorFight attacker) => SoundUtility.PlayHitAudio(attacker.AudioSource);
+}

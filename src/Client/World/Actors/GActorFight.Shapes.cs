@@ -1,0 +1,39 @@
+// Somebody else's shape, for as long as a spell lasts.
+public abstract partial class GActorFight
+{
+    readonly LentModel m_Sheep = new();
+
+    /// <summary>He looks like somebody else.</summary>
+    public bool IsPolyMorph { get; protected set; }
+
+    /// <summary>Takes the shape of somebody of the NPC table, or his own again.</summary>
+    public virtual void Polymorph(bool doOrNo, int npcID)
+    {
+        IsPolyMorph = doOrNo;
+        if (doOrNo) TakeShape(npcID); else TakeOwnShape();
+    }
+
+    void TakeShape(int npcID)
+    {
+        const InstanceResourcesLoader.Default anyBeast = InstanceResourcesLoader.Default.FightNpc;
+        if (NPCConfig.Get(npcID) is not { } npc) return;
+        var own = InstanceResourcesLoader.LoadNpc(npcID);
+        if ((own ?? InstanceResourcesLoader.Load(anyBeast)) is not { } template || !NpcFigure.Take(m_Sheep, this, npc, template, own is null, anyBeast)) return;
+        ChangeBinderToRoot();
+        if (Body is { } body) body.At.LocalPosition = Constants.Special_Hide_Position;
+        m_Sheep.Show(ShowOrHide);
+        if (Animator is { } machine) machine.Enabled = false;
+        UseMachine(m_Sheep.Machine);
+    }
+
+    void TakeOwnShape()
+    {
+        if (m_Sheep.Model is null) return;
+        m_Sheep.GiveBack();
+        if (Body is not { } body) return;
+        body.At.LocalPosition = ShowOrHide ? default : Constants.Special_Hide_Position;
+        ChangeBinderToClothes();
+        UseMachine(body.Below<MotionMachine>(true));
+        if (Animator is { } machine) machine.Enabled = true;
+    }
+}

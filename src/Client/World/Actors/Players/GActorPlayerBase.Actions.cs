@@ -1,0 +1,162 @@
+using System.Collections;
+using Vexal.UI;
+
+// Standing and running on foot, on wings and in the saddle, and what else his body does.
+public abstract partial class GActorPlayerBase
+{
+    public override void Idle() => Move(false, false);
+    public override void IdleImmediate() => Move(false, true);
+    public override void Run() => Move(true, false);
+    public override void RunImmediate() => Move(true, true);
+
+    /// <summary>His body, his wings and his mount move together.</summary>
+    void Move(bool runs, bool atOnce)
+    {
+        if (ActorInfo.serverDie) return;
+        bool rides = MovingState == E_MovingState.Ride;
+        var own = (runs ? GAStaticDefine.Act_Run : GAStaticDefine.Act_Idle, runs ? GAStaticDefine.State_RunHash : GAStaticDefine.State_IdleHash);
+        var saddle = runs ? GAStaticDefine.HorseRuns : GAStaticDefine.HorseIdles;
+        if (rides) Tell(m_Horse.Machine, own, atOnce, !runs);
+        if (MovingState != E_MovingState.Normal) Tell(m_Wing.Machine, rides ? saddle[0] : own, atOnce, false);
+        if (!rides) Tell(Animator, MovingState == E_MovingState.Fly ? InTheAir(runs) : own, atOnce, false);
+        else if (m_HorseActionType < saddle.Length) Tell(Animator, saddle[m_HorseActionType], atOnce, false);
+        if (!runs) ShowOrHideWeapon(true);
+    }
+
+    static (int, int) InTheAir(bool runs) => runs ? (GAStaticDefine.Act_AirRun, GAStaticDefine.State_AirRunHash)
+        : (GAStaticDefine.Act_AirIdle, GAStaticDefine.State_AirIdleHash);
+
+    static void Tell(MotionMachine? machine, (int Action, int State) move, bool atOnce, bool fades)
+    {
+        if (machine.Live() is not { } live) return;
+        live[GAStaticDefine.Param_Action] = move.Action;
+        if (atOnce) live.Play(move.State); else if (fades && live.Current.Hash != move.State) live.CrossFade(move.State, Settle);
+    }
+
+    bool Plays((int Action, int State)[] poses)
+    {
+        int now = Animator?.Current.Hash ?? 0;
+        foreach (var pose in poses) if (pose.State == now) return true;
+        return false;
+    }
+
+    public override bool IsIdle() => base.IsIdle() || Plays(GAStaticDefine.State_AirIdleHash) || Plays(GAStaticDefine.HorseIdles);
+    public override bool IsRun() => base.IsRun() || Plays(GAStaticDefine.State_AirRunHash) || Plays(GAStaticDefine.HorseRuns);
+    public override bool IsHurt() => base.IsHurt() || Plays(GAStaticDefine.State_HurtDown1Hash) || Plays(GAStaticDefine.State_HurtDown2Hash);
+    public bool IsDaZuo() => Plays(GAStaticDefine.State_SitDown);
+    public bool IsCollect() => Plays(GAStaticDefine.State_CollectHash);
+
+    public override void Hurt() { if (NextAction != GAStaticDefine.Act_Dead) Play(GAStaticDefine.State_HurtHash); }
+
+    public override void HurtDown()
+    {
+        if (NextAction == GAStaticDefine.Act_Dead) return;
+        NextAction = GAStaticDefine.Act_HurtDown;
+        Play(GAStaticDefine.State_HurtDown1Hash);
+    }
+
+    /// <summary>The dead don't ride.</summary>
+    public override void Die()
+    {
+        GetDown();
+        bool falls = Animator is not null && NextAction != GAStaticDefine.Act_Dead;
+        base.Die();
+        if (falls && ServerInstID == PlayerDatas.Instance.PlayerId) SoundUtility.PlayDeadAudio(AudioSource, PlayerDatas.Instance.baseData.Job);
+    }
+
+    void GetDown()
+    {
+        if (MovingState != E_MovingState.Ride) return;
+        if (this is GA_Hero) DTC0428_tagPlayerRideHorse.Send_tagPlayerRideHorse(false);
+        SwitchHorse(0);
+    }
+
+    /// <summary>Sits down in meditation.</summary>
+    public void Dazuo()
+    {
+        if (State == E_ActorState.AutoRun) StopPathFind();
+        if (MovingState == E_MovingState.Ride)
+        {
+            if (this is GA_Hero) DTC0428_tagPlayerRideHorse.Send_tagPlayerRideHorse(false);
+            OnHorse(false);
+        }
+        NextAction = GAStaticDefine.Act_Dazuo;
+        Play(GAStaticDefine.State_SitDown);
+        ShowOrHideWeapon(false);
+    }
+
+    /// <summary>Bends down to gather, as soon as he is out of the saddle.</summary>
+    public virtual void Collect()
+    {
+        if (State == E_ActorState.AutoRun) StopPathFind();
+        if (MovingState != E_MovingState.Ride) { Bend(); return; }
+        if (this is GA_Hero) DTC0428_tagPlayerRideHorse.Send_tagPlayerRideHorse(false);
+        VexalGame.Instance.StartRoutine(WhenDown(ClientInstID));
+
+        IEnumerator WhenDown(uint life)
+        {
+            while (MovingState == E_MovingState.Ride)
+            {
+                yield return null;
+                // He has found something else to do.
+                if (ClientInstID != life || State != E_ActorState.Idle || ActorInfo.serverDie) yield break;
+            }
+            Bend();
+        }
+    }
+
+    void Bend()
+    {
+        NextAction = GAStaticDefine.Act_Collect;
+        Play(GAStaticDefine.State_CollectHash);
+    }
+
+    public void CalculateMoveSpeed(ushort speedValue) => ActorInfo.moveSpeed = Compute("MoveSpeedClient", "speed", speedValue);
+
+    /// <summary>From the pause between blows; nobody strikes slower than he moves, or more than twice as fast.</summary>
+    public void CalculateAtkSpeed(float speedValue) =>
+        ActorInfo.atkSpeed = Math.Clamp(1000 / MathF.Max(1, Compute("AtkInterval", "atkSpeed", speedValue)), 1, 2);
+
+    static float Compute(string formula, string name, float value)
+    {
+        Equation.Instance.Clear();
+        Equation.Instance.AddKeyValue(name, value);
+        return Equation.Instance.Eval<float>(FuncConfigConfig.Get(formula)?.Numerical1);
+    }
+
+    /// <summary>One step of his way.</summary>
+    public void PlayFootAudio()
+    {
+        var way = MovingState switch
+        {
+            E_MovingState.Ride => SoundUtility.FootAudioType.Ride, E_MovingState.Fly => SoundUtility.FootAudioType.Fly, _ => SoundUtility.FootAudioType.Walk,
+        };
+        SoundUtility.PlayFootAudio(AudioSource, (int)way, MovingState == E_MovingState.Ride ? (int)HorseID : 0);
+    }
+
+    // Nothing throws a rider off, and whoever rolls is out of reach.
+    public override bool CanPushedBack() => State != E_ActorState.Roll && MovingState != E_MovingState.Ride;
+    public override bool CanHurted() => State != E_ActorState.Roll && MovingState != E_MovingState.Ride;
+    public override bool CanAtked() => true;
+    public override bool CanAtkedRotate() => false;
+
+    /// <summary>The next of his common blows; -1 before the first.</summary>
+    public int nextComAtkIndex { get; set; } = -1;
+    /// <summary>That skill may take the place of one that he has begun.</summary>
+    public bool CanSkillInterrupt(int skillID) => JobSetup?.StopAction?.Contains(skillID) == true;
+
+    /// <summary>His common blows, one after another; -1 behind the last. Helpers have their own.</summary>
+    public int GetCommonSkillID(int index)
+    {
+        if (JobSetup?.ComAtkIdList is not { } chain || index < 0 || index >= chain.Length) return -1;
+        return (this, JobNumber) switch
+        {
+            (GA_NpcFightZZPlayer, Warrior) => 12500 + index,
+            (GA_NpcFightZZPlayer, Mage) => 12600 + index,
+            (GA_NpcFightSgzcZZ, Warrior) => 12000 + index,
+            (GA_NpcFightSgzcZZ, Mage) => 12100 + index,
+            (GA_NpcFightZZPlayer or GA_NpcFightSgzcZZ, _) => -1,
+            _ => chain[index],
+        };
+    }
+}

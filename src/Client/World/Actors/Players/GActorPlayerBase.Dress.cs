@@ -1,0 +1,199 @@
+// What he wears, piece by piece. Each piece is a model of its own, on a bone of the body that belongs to his clothes.
+public abstract partial class GActorPlayerBase
+{
+    const int Warrior = 1, Mage = 2, BareHand = 7000;
+    /// <summary>Until a piece has been put on, nothing is known of it: so the plain one is put on too.</summary>
+    private protected const uint Unknown = uint.MaxValue;
+
+    readonly LentModel m_Clothes = new(), m_Weapon = new(), m_Secondary = new(), m_Hand = new(), m_Wing = new();
+
+    /// <summary>Item by place.</summary>
+    protected readonly Dictionary<int, uint> m_EquipDict = [];
+
+    public TreeObject? ClothedModel => m_Clothes.Model;
+    // Which items show; 0 for the plain pieces of his job, and for none.
+    public uint ClothesItemID { get; protected set; }
+    public uint WeaponItemID { get; protected set; }
+    public uint SecondaryID { get; protected set; }
+    public uint WingItemID { get; protected set; }
+
+    private protected virtual EquipModel.EquipAppearance Look => EquipModel.EquipAppearance.Of(m_EquipDict.Values);
+    private protected virtual int JobNumber => JobSetup?.Job ?? ActorInfo.Job;
+    private protected virtual int FigureLayer => LayerUtility.Player;
+
+    /// <summary>He has it now; <see cref="SwitchSuit"/> shows it.</summary>
+    public void PutonEquip(uint itemID) { if (ItemConfig.Get((int)itemID) is { } item) m_EquipDict[item.EquipPlace] = itemID; }
+    public void TakeoffEquip(int place) => m_EquipDict.Remove(place);
+
+    /// <summary>Shows all that he wears.</summary>
+    public virtual void SwitchSuit()
+    {
+        var worn = Look;
+        Show(SwitchClothes, worn.fashionClothes, EquipPlaces.FashionClothes, worn.clothes, EquipPlaces.Clothes);
+        Show(SwitchWeapon, worn.fashionWeapon, EquipPlaces.FashionWeapon, worn.weapon, EquipPlaces.Weapon);
+        Show(SwitchSecondary, worn.fashionSecondary, EquipPlaces.FashionSecondary, worn.secondary, EquipPlaces.Secondary);
+        if (worn.wings != 0) SwitchWing((uint)worn.wings);
+        if (worn.guard1 != 0) SwitchGuard((uint)worn.guard1);
+        SyncSuitEffect(worn.isSuit);
+
+        static void Show(Action<uint, int> put, int fashion, int fashionPlace, int piece, int place)
+        {
+            if (fashion != 0) put((uint)fashion, fashionPlace); else put((uint)piece, place);
+        }
+    }
+
+    /// <summary>Which piece shows when that place changes: fashion hides what is worn below it, and lets it be seen when it goes.</summary>
+    /// <returns>False when nothing changes, or when the item cannot be shown.</returns>
+    bool Chooses(ref uint item, int place, int normal, int normalPlace, int fashion, string asked)
+    {
+        if (place == normalPlace && fashion != 0) return false;
+        if (place != normalPlace && item == 0) item = (uint)normal;
+        return CanShow(item, asked);
+    }
+
+    static bool CanShow(uint item, string asked)
+    {
+        if (item == 0 || ItemConfig.Get((int)item) is { ChangeOrd: not 0 }) return true;
+        DebugEx.LogWarningFormat(asked + "() => 需要换装的道具ID: {0} 不存在或者没有正确的换装ID", item);
+        return false;
+    }
+
+    /// <summary>The model of an item, else the plain piece of his job; the item then counts as not worn.</summary>
+    TreeObject? ModelOf(ref uint item, int piece)
+    {
+        if (item != 0 && InstanceResourcesLoader.LoadModelRes(ItemConfig.Get((int)item)!.ChangeOrd) is { } worn) return worn;
+        item = 0;
+        int[] plain = (JobSetup ?? JobSetupConfig.Get(JobNumber))?.BaseEquip ?? [];
+        return piece < plain.Length && plain[piece] != 0 ? InstanceResourcesLoader.LoadModelRes(plain[piece]) : null;
+    }
+
+    public void SwitchClothes(uint itemID, int index)
+    {
+        var worn = Look;
+        if (!Chooses(ref itemID, index, worn.clothes, EquipPlaces.Clothes, worn.fashionClothes, nameof(SwitchClothes)) || itemID == ClothesItemID) return;
+        if (ModelOf(ref itemID, 0) is not { } template || Root is not { } root) return;
+        TakeOffClothes();
+        m_Clothes.Take(template);
+        ClothesItemID = itemID;
+        if (m_Clothes.Machine is { } machine) machine.Asset = AnimatorControllerLoader.LoadMobController(AnimatorControllerLoader.controllerSuffix, MovesOfJob);
+        root.Owner.Layer = FigureLayer;
+        ClothedModel?.SetLayer(FigureLayer, true);
+        HangPieces();
+        SetBody(ClothedModel);
+        SwitchHand(true);
+        SitOrStand();
+        if (State is E_ActorState.AutoRun or E_ActorState.CtrlRun) Run(); else Idle();
+        OnPutonClothes(itemID, ClothedModel);
+        RequestShadow();
+        RequestName();
+        if (StatusMgr.Instance.IsExistBossBelong(ServerInstID)) SetBossBelong(true);
+        // Nothing that the old body has begun goes on.
+        if (SkillMgr.CurCastSkill is { } casting) casting.SkillCompelete = true;
+        SkillMgr.DoingPrepareSkill = false;
+    }
+
+    string MovesOfJob => JobNumber == Mage ? "A_Fs" : "A_Zs";
+
+    /// <summary>The body goes; what hangs on it stays with him.</summary>
+    void TakeOffClothes()
+    {
+        if (ClothedModel is not { } body) return;
+        foreach (var piece in (ReadOnlySpan<LentModel>)[m_Weapon, m_Secondary, m_Hand, m_Wing]) piece.Hang(null);
+        SetBody(null);
+        foreach (var effect in body.AllBelow<SFXController>(true)) SFXPlayUtility.Instance.Release(effect);
+        m_Clothes.GiveBack();
+    }
+
+    Placement? Bone(string name) => ClothedModel?.FindDeep(name)?.At;
+    string HandBone => GAStaticDefine.SecondaryBindBoneName[JobNumber == Mage ? 1 : 0];
+
+    void HangPieces()
+    {
+        m_Weapon.Hang(Bone(GAStaticDefine.WeaponBindBoneName));
+        m_Secondary.Hang(Bone(HandBone));
+        m_Hand.Hang(Bone(HandBone));
+        HangWing();
+    }
+
+    void HangWing()
+    {
+        m_Wing.Hang(Bone(GAStaticDefine.WingBindBoneName));
+        if (m_Wing.Model is { } wing && ItemConfig.Get((int)WingItemID) is { } item && ModelResConfig.Get(item.ChangeOrd) is { Scale: var size } && size != default)
+            wing.At.Scale = size;
+    }
+
+    public void SwitchWeapon(uint itemID, int index)
+    {
+        var worn = Look;
+        if (!Chooses(ref itemID, index, worn.weapon, EquipPlaces.Weapon, worn.fashionWeapon, nameof(SwitchWeapon)) || itemID == WeaponItemID) return;
+        if (ModelOf(ref itemID, 1) is not { } template) return;
+        HideWeaponEffect();
+        m_Weapon.Take(template);
+        m_Weapon.Hang(Bone(GAStaticDefine.WeaponBindBoneName));
+        m_Weapon.Model?.SetLayer(FigureLayer, true);
+        (WeaponItemID, MP_Weapon) = (itemID, m_Weapon.Model?.At);
+        OnPutonWeapon(itemID, m_Weapon.Model);
+        ShowWeaponEffect();
+    }
+
+    /// <summary>A warrior's left hand is free until he finds a shield; a mage always has something that floats above hers.</summary>
+    public void SwitchSecondary(uint itemID, int index)
+    {
+        var worn = Look;
+        if (!Chooses(ref itemID, index, worn.secondary, EquipPlaces.Secondary, worn.fashionSecondary, nameof(SwitchSecondary)) || itemID == SecondaryID) return;
+        var template = itemID != 0 || JobNumber == Mage ? ModelOf(ref itemID, 2) : null;
+        if (template is null && JobNumber == Mage) return;
+        HideSecondaryEffect();
+        m_Secondary.Take(itemID == 0 && JobNumber != Mage ? null : template);
+        m_Secondary.Hang(Bone(HandBone));
+        m_Secondary.Model?.SetLayer(FigureLayer, true);
+        SecondaryID = itemID;
+        SwitchHand(itemID == 0 || worn.fashionSecondary != 0);
+        OnPutonSecondary(itemID, m_Secondary.Model ?? m_Hand.Model);
+        ShowSecondaryEffect();
+    }
+
+    /// <summary>The hand that holds nothing; only warriors show it.</summary>
+    public void SwitchHand(bool onOrOff)
+    {
+        if (JobNumber != Warrior) return;
+        if (!onOrOff || !ModelResConfig.Has(BareHand)) { m_Hand.GiveBack(); return; }
+        if (m_Hand.Model is null) m_Hand.Take(InstanceResourcesLoader.LoadModelRes(BareHand));
+        m_Hand.Hang(Bone(HandBone));
+        m_Hand.Model?.SetLayer(FigureLayer, true);
+    }
+
+    public void SwitchWing(uint itemID)
+    {
+        if (itemID == WingItemID || !CanShow(itemID, "PutonWing")) return;
+        var template = itemID == 0 ? null : InstanceResourcesLoader.LoadModelRes(ItemConfig.Get((int)itemID)!.ChangeOrd);
+        if (itemID != 0 && template is null) return;
+        bool runs = IsRun();
+        m_Wing.Take(template);
+        WingItemID = itemID;
+        HangWing();
+        m_Wing.Model?.SetLayer(FigureLayer, true);
+        if (itemID != 0) OnPutonWing(itemID, m_Wing.Model);
+        if (MovingState != E_MovingState.Ride) SetMoving(OnFoot);
+        if (runs) Run(); else Idle();
+        RequestShadow();
+    }
+
+    // A piece has just been put on him: those who care give it their layer and their material.
+    protected virtual void OnPutonClothes(uint clothesItemID, TreeObject? clothed) { }
+    protected virtual void OnPutonWeapon(uint weaponItemID, TreeObject? weapon) { }
+    protected virtual void OnPutonWing(uint wingItemID, TreeObject? wing) { }
+    protected virtual void OnPutonSecondary(uint secondaryItemID, TreeObject? secondary) { }
+
+    /// <summary>For skills that need both hands, and for the tired.</summary>
+    public void ShowOrHideWeapon(bool showOrHide) => m_Weapon.Show(showOrHide && m_Weapon.Model?.At.Parent is not null);
+
+    void Undress()
+    {
+        HideWeaponEffect();
+        HideSecondaryEffect();
+        foreach (var piece in (ReadOnlySpan<LentModel>)[m_Weapon, m_Secondary, m_Hand, m_Wing]) piece.GiveBack();
+        MP_Weapon = null;
+        TakeOffClothes();
+    }
+}

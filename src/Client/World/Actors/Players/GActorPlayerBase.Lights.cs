@@ -1,0 +1,68 @@
+// Lights that belong to what he wears.
+public abstract partial class GActorPlayerBase
+{
+    readonly List<SFXController> m_WeaponEffectList = [], m_SecondaryEffectList = [], lingGenEffectList = [];
+    /// <summary>Goes where he goes, and does not turn with him.</summary>
+    TreeObject? LingGenNode;
+
+    public void ShowWeaponEffect() => Shine(m_WeaponEffectList, m_Weapon.Model, WeaponItemID);
+    public void HideWeaponEffect() => Darken(m_WeaponEffectList);
+    public void ShowSecondaryEffect() => Shine(m_SecondaryEffectList, m_Secondary.Model, SecondaryID);
+    public void HideSecondaryEffect() => Darken(m_SecondaryEffectList);
+
+    /// <summary>Of the mount and of what he carries; where there are many, only the nearest shine.</summary>
+    internal void ShowOrHideEffects(bool show)
+    {
+        if (show) ShowHorseEffect(); else HideHorseEffect();
+        if (show) ShowWeaponEffect(); else HideWeaponEffect();
+        if (show) ShowSecondaryEffect(); else HideSecondaryEffect();
+    }
+
+    static void Shine(List<SFXController> playing, TreeObject? piece, uint item)
+    {
+        Darken(playing);
+        if (piece is not null && item is not (0 or Unknown) && ItemConfig.Get((int)item) is { } row) Shine(playing, piece, row.ChangeOrd);
+    }
+
+    /// <summary>All lights that the table of models gives to one.</summary>
+    private protected static void Shine(List<SFXController> playing, TreeObject model, int modelId)
+    {
+        if (ModelResConfig.Get(modelId) is not { } row) { DebugEx.LogError("找不到配置ModelResConfig: " + modelId); return; }
+        if (ModelResConfig.GetBoneList(row.ResourcesName) is not { } bones || ModelResConfig.GetEffectList(row.ResourcesName) is not { } lights) return;
+        foreach (var (bone, light) in bones.Zip(lights))
+            if (SFXPlayUtility.Instance.PlayBattleEffect(light, bone == "null" ? model.At : model.FindDeep(bone)?.At, 1) is { } played) playing.Add(played);
+    }
+
+    private protected static void Darken(List<SFXController> playing)
+    {
+        foreach (var effect in playing) SFXPlayUtility.Instance.Release(effect);
+        playing.Clear();
+    }
+
+    /// <summary>The shine of a whole set.</summary>
+    public virtual void SyncSuitEffect(bool onOrOff) { }
+
+    /// <summary>The light of one who has strengthened all his gear; most of them do not turn with him.</summary>
+    /// <param name="level">Of the set.</param>
+    /// <param name="id">How far it is strengthened.</param>
+    public void ReqLingGenEffect(int level, int id)
+    {
+        RlsLingGenEffect();
+        if (ItemPlusMasterConfig.TryGetMasterInfo(level, id) is not { effect: > 0 and var light } || EffectConfig.Get(light) is not { fxName: var name }) return;
+        bool turns = name.EndsWith("09") || name.EndsWith("10") || name.EndsWith("11");
+        if (!turns && LingGenNode.Live() is null)
+        {
+            LingGenNode = new TreeObject(nameof(LingGenNode));
+            LingGenNode.Keep();
+            LingGenNode.At.Position = Pos;
+        }
+        if (SFXPlayUtility.Instance.PlayBattleEffect(light, turns ? Root : LingGenNode?.At, 1) is { } played) lingGenEffectList.Add(played);
+    }
+
+    public void RlsLingGenEffect()
+    {
+        Darken(lingGenEffectList);
+        LingGenNode.Live()?.Destroy();
+        LingGenNode = null;
+    }
+}

@@ -1,0 +1,91 @@
+using Vexal.UI;
+
+// What stands over his head, and what he throws on the ground.
+public abstract partial class GActorPlayerBase
+{
+    /// <summary>Here everybody hunts one, and the first of all wears a crown.</summary>
+    const int AncientBattlefield = 31160;
+
+    ActorShadowCaster? m_ShadowCaster;
+
+    private protected virtual HeadUpName.Pattern NameKind => HeadUpName.Pattern.Player;
+
+    private protected virtual HeadUpName.PlayerInfo NameInfo => new() { name = ActorInfo.PlayerName, alliance = ActorInfo.familyName, title = ActorInfo.titleID, realm = ActorInfo.realm };
+
+    public override void RequestName()
+    {
+        ReleaseName();
+        if (!ShowOrHide) return;
+        HangName(NameKind)?.SetPlayerInfo(NameInfo);
+        SwitchHeadNameBindNode(MovingState == E_MovingState.Ride);
+        CheckAncientHeadUp();
+    }
+
+    public override void ReleaseName()
+    {
+        if (m_HeadUpName.Live() is { } name)
+        {
+            name.SetRedName(false);
+            name.SetBossDropout(false);
+        }
+        base.ReleaseName();
+    }
+
+    /// <summary>His name stands higher while he turns over in the air, and in the saddle.</summary>
+    public void SwitchHeadNameBindNode(bool castingSkill)
+    {
+        if (ShowOrHide && m_HeadUpName.Live() is { } name) name.target = castingSkill ? MP_Name1 : MP_Name;
+    }
+
+    public virtual void SwitchRealm(int realm)
+    {
+        ActorInfo.realm = (uint)realm;
+        m_HeadUpName.Live()?.SetPlayerRealm(realm);
+    }
+
+    public void SwitchTitle(uint titleID)
+    {
+        ActorInfo.titleID = titleID;
+        m_HeadUpName.Live()?.SetTitle(titleID);
+    }
+
+    public void SwitchAlliance(string? allianceName) => m_HeadUpName.Live()?.SetAlliance(allianceName);
+    /// <summary>A boss is his: a sign over his head.</summary>
+    public void SetBossBelong(bool belong) => m_HeadUpName.Live()?.SetBossDropout(belong);
+    public void SwitchBossBelong(bool belong) => SetBossBelong(belong);
+
+    // Of these the last one decides the colour.
+    public virtual void SwitchRedName(bool on) => m_HeadUpName.Live()?.SetRedName(on);
+    public virtual void SwitchYellowName(bool on) => m_HeadUpName.Live()?.SetYellowName(on);
+    public virtual void SwitchGrayName(bool on) => m_HeadUpName.Live()?.SetGrayName(on);
+    public void SetFairyLeagueHeadUp(bool on) => m_HeadUpName.Live()?.SetFairyLeague(on, ActorInfo.faction);
+
+    public void SwitchAncientKing(bool on) => m_HeadUpName.Live()?.SetAncientKing(on);
+    public void SwitchAncientEnemy(bool on) => m_HeadUpName.Live()?.SetAncientEnemy(on);
+
+    /// <summary>Nobody is his own enemy.</summary>
+    public void CheckAncientHeadUp()
+    {
+        bool there = PlayerDatas.Instance.baseData.MapID == AncientBattlefield;
+        var mission = there ? dungeonModel.mission : default;
+        SwitchAncientKing(there && mission.topPlayerID == ServerInstID);
+        SwitchAncientEnemy(there && mission.enemyID == ServerInstID && ServerInstID != PlayerDatas.Instance.PlayerId);
+    }
+
+    /// <summary>A blot where pictures are coarse; else the whole shape of what one sees, the mount too.</summary>
+    public override void RequestShadow()
+    {
+        if (SystemSetting.GetCurrentQualityLevel() == GameQuality.Low) { base.RequestShadow(); return; }
+        ReleaseShadow();
+        if (ShowOrHide && Visible is { } figure) m_ShadowCaster = ActorShadowCaster.Cast(MP_Name, figure);
+    }
+
+    public override void ReleaseShadow()
+    {
+        m_ShadowCaster.Live()?.Stop();
+        m_ShadowCaster = null;
+        base.ReleaseShadow();
+    }
+
+    void OnGameQualityChange() => RequestShadow();
+}

@@ -1,0 +1,121 @@
+using Vexal.UI;
+
+// In the saddle: the mount is a model of its own, and his body sits on it.
+public abstract partial class GActorPlayerBase
+{
+    const uint NoMount = 2000000000;
+    const float Settle = 0.2f;
+
+    readonly LentModel m_Horse = new();
+    readonly List<SFXController> m_HorseEffectList = [];
+    Placement? m_HorseBindNode;
+    int m_HorseActionType;
+
+    /// <summary>The mount that he rides, by the table of mounts.</summary>
+    public uint HorseID { get; protected set; }
+    /// <summary>Which awakened shape of the mount shows.</summary>
+    public int horseAwakeId { get; set; }
+
+    private protected override TreeObject? Visible => m_Horse.Model ?? Body;
+
+    /// <summary>The server lets him mount or get off.</summary>
+    public virtual void OnHorse(bool upOrDown) => SwitchHorse(upOrDown ? ActorInfo.horseItemID : 0);
+    /// <summary>The mount has just come.</summary>
+    protected virtual void OnSwitchHorse(uint horseID, TreeObject? horse) { }
+
+    /// <summary>By the item that calls the mount; 0 gets off.</summary>
+    public void SwitchHorse(uint horseItemID)
+    {
+        uint mount = MountOf(horseItemID);
+        if (mount == 0 ? !GetOff() : !GetOn(mount)) return;
+        RequestShadow();
+        if (State is E_ActorState.AutoRun or E_ActorState.CtrlRun) Run(); else Idle();
+        if (mount != 0 && ShowOrHide) ShowHorseEffect();
+    }
+
+    static uint MountOf(uint item)
+    {
+        if (item == 0) return 0;
+        var known = GAStaticDefine.HorseItemID2ConfigID;
+        if (!known.ContainsKey(item)) foreach (var row in HorseConfig.GetValues()) if (row.ItemID == item) known[item] = (uint)row.HorseID;
+        return known.GetValueOrDefault(item);
+    }
+
+    bool GetOn(uint mount)
+    {
+        if (MovingState == E_MovingState.Ride && HorseID == mount || HorseConfig.Get((int)mount) is not { } row || ModelResConfig.Get(row.Model) is not { } look)
+            return false;
+        var own = InstanceResourcesLoader.LoadModelRes(look.ID);
+        if ((own ?? InstanceResourcesLoader.LoadDefaultHorse()) is not { } template) return false;
+        HideHorseEffect();
+        SeatOn(Root);
+        m_Horse.Take(template);
+        (m_HorseActionType, HorseID) = (row.ActionType, mount);
+        if (m_Horse.Machine is { } machine)
+            machine.Asset = own is null ? AnimatorControllerLoader.LoadDefaultMobAnimatorController_Horse()
+                : AnimatorControllerLoader.LoadMobController(AnimatorControllerLoader.controllerSuffix, InstanceResourcesLoader.ModelOf(look));
+        m_Horse.Hang(Root, ShowOrHide);
+        m_Horse.Model?.SetLayer(FigureLayer, true);
+        OnSwitchHorse(mount, m_Horse.Model);
+        m_HorseBindNode = m_Horse.Model?.FindDeep(look.BindPoint)?.At;
+        SetMoving(E_MovingState.Ride);
+        SitOrStand();
+        SwitchHeadNameBindNode(true);
+        return true;
+    }
+
+    bool GetOff()
+    {
+        HideHorseEffect();
+        if (MovingState != E_MovingState.Ride) return false;
+        SeatOn(Root);
+        m_Horse.GiveBack();
+        (m_HorseBindNode, HorseID) = (null, 0);
+        if (Body is { } body) body.At.LocalPosition = ShowOrHide && !IsPolyMorph ? default : Constants.Special_Hide_Position;
+        SetMoving(OnFoot);
+        SwitchHeadNameBindNode(false);
+        return true;
+    }
+
+    E_MovingState OnFoot => m_Wing.Model is null ? E_MovingState.Normal : E_MovingState.Fly;
+
+    void SetMoving(E_MovingState how)
+    {
+        MovingState = how;
+        if (!IsPolyMorph && Animator is { } machine) machine[GAStaticDefine.Param_MoveState] = (int)how;
+    }
+
+    /// <summary>After a change of clothes or of the mount: his body where it belongs.</summary>
+    void SitOrStand()
+    {
+        SetMoving(m_Horse.Model is null ? OnFoot : E_MovingState.Ride);
+        SeatOn(m_Horse.Model is null ? Root : m_HorseBindNode ?? Root);
+        if (m_Horse.Model is null && !ShowOrHide && Body is { } body)
+        {
+            ChangeBinderToRoot();
+            body.At.LocalPosition = Constants.Special_Hide_Position;
+        }
+    }
+
+    void SeatOn(Placement? place)
+    {
+        if (Body is not { } body || place is null) return;
+        body.At.SetParent(place, false);
+        (body.At.LocalPosition, body.At.LocalRotation, body.At.Scale) = (default, Quaternion.Identity, Vector3.One);
+    }
+
+    public void ShowHorseEffect()
+    {
+        HideHorseEffect();
+        if (HorseID is 0 or > NoMount || m_Horse.Model is not { } mount) return;
+        if (HorseConfig.Get((int)HorseID) is not { } row) { DebugEx.LogError("找不到配置HorseConfig: " + HorseID); return; }
+        Shine(m_HorseEffectList, mount, row.Model);
+        var awakenings = ModelCenter.Instance.GetModel<PetModel>();
+        if (awakenings.GetPetHorseEffect((int)HorseID, horseAwakeId) is not (> 0 and var awakened)) return;
+        var node = awakenings.GetPetHorseEffectNode((int)HorseID, horseAwakeId);
+        if (SFXPlayUtility.Instance.PlayBattleEffect(awakened, string.IsNullOrEmpty(node) ? mount.At : mount.FindDeep(node)?.At, 1) is { } played)
+            m_HorseEffectList.Add(played);
+    }
+
+    public void HideHorseEffect() => Darken(m_HorseEffectList);
+}

@@ -1,0 +1,52 @@
+// Where souls are gathered, a sign stands over the next thing to take, and a wide ring around what is defended there.
+public static partial class SelectionManager
+{
+    const int SoulSign = 10042, BlueRange = 10043, RedRange = 10044;
+
+    static SFXController? m_JH_SelectSign, m_JH_RangeRed, m_JH_RangeBlue;
+    /// <summary>Who bears them; 0 for nobody.</summary>
+    static uint jhOwnerSID;
+
+    public static void RequestJH_Red(GActor? owner) => Surround(owner, ref m_JH_RangeRed, RedRange, ref m_JH_RangeBlue);
+    public static void RequestJH_Blue(GActor? owner) => Surround(owner, ref m_JH_RangeBlue, BlueRange, ref m_JH_RangeRed);
+
+    static void Surround(GActor? owner, ref SFXController? ring, int effect, ref SFXController? other)
+    {
+        if (owner is null) return;
+        if (owner.ServerInstID == jhOwnerSID)
+        {
+            Remove(ref m_JH_SelectSign);
+            Remove(ref other);
+        }
+        Mark(owner, ref ring, effect);
+    }
+
+    /// <summary>Over the next thing to take.</summary>
+    public static void RequestJH(GActor? owner) { if (owner is not null && owner.ServerInstID != jhOwnerSID) Mark(owner, ref m_JH_SelectSign, SoulSign); }
+
+    public static void ReleaseJH()
+    {
+        Remove(ref m_JH_SelectSign);
+        jhOwnerSID = 0;
+    }
+
+    public static void ClearJHSfx()
+    {
+        ReleaseJH();
+        Remove(ref m_JH_RangeRed);
+        Remove(ref m_JH_RangeBlue);
+    }
+
+    static void Mark(GActor owner, ref SFXController? mark, int effect)
+    {
+        Remove(ref mark);
+        mark = Place(effect, owner, 1);
+        jhOwnerSID = owner.ServerInstID;
+    }
+
+    static void Remove(ref SFXController? mark)
+    {
+        SFXPlayUtility.Instance.Release(mark);
+        mark = null;
+    }
+}
