@@ -3,17 +3,18 @@ using System.Runtime.CompilerServices;
 using PracticeWorld;
 
 // Plays a road through the game in a real window and takes pictures on the way, so that one can look at what a player sees.
-// dotnet run --project tests/Tour -- [ROAD] [FOLDER]; without a display: SDL_VIDEO_DRIVER=offscreen SDL_AUDIO_DRIVER=dummy.
+// dotnet run --project tests/Tour -- [ROAD] [FOLDER] [WIDTHxHEIGHT]; without a display: SDL_VIDEO_DRIVER=offscreen SDL_AUDIO_DRIVER=dummy.
 
 var road = args is [var told, ..] ? told : Path.Combine(AppContext.BaseDirectory, "first-minute.txt");
+int[] size = args is [_, _, var shape, ..] ? [.. shape.Split('x').Select(int.Parse)] : [(int)ScreenSpace.DesignWidth, (int)ScreenSpace.DesignHeight];
 var pictures = args is [_, var folder, ..] ? folder : Path.Combine("artifacts", "tour", Path.GetFileNameWithoutExtension(road));
 StoreRoots.Persistent = Directory.CreateTempSubdirectory("tour").FullName;
 RuntimeHelpers.RunModuleConstructor(typeof(UILoader).Module.ModuleHandle);
 
 using var world = new PracticeServer();
 world.Web.Introduce();
-using var window = new WindowHost();
-var play = new Stepper { FrameLength = 1 / 12.0 };
+using var window = new WindowHost("Vexal", size[0], size[1]);
+var play = new Stepper(new(size[0], size[1])) { FrameLength = 1 / 12.0 };
 new TreeObject("Launch").Add<Launch>();
 
 try

@@ -29,7 +29,7 @@ sealed partial class Beasts
         if (Life.IsDead(hero) || Statuses.Has(hero.ID, Statuses.Dazed) || now < struck.GetValueOrDefault(hero.ID)) return;
         bool common = Rules<JobSetupConfig>.Get(hero.Job)?.ComAtkIdList.Contains(wish.SkillID) == true;
         if ((common ? Rules<SkillConfig>.Get(wish.SkillID) : Skills.Known(hero, wish.SkillID)) is not { } skill) return;
-        if (common && aims.Length > 0 && Reached(hero, skill, aims).Length == 0) return;
+        if (common && aims.Length > 0 && Reached(hero, skill, aims).Length == 0 && !World.Heroes.Any(one => aims.Contains(one.ID))) return;
         // A slow line may bring two blows at once; no line brings more of them than the arm can give.
         struck[hero.ID] = Math.Max(struck.GetValueOrDefault(hero.ID), now - Swing) + Swing;
         Break(hero);
@@ -72,7 +72,9 @@ sealed partial class Beasts
         }
         if (Effect(skill, Calls) is { } friend) World.Get<Helpers>().Call(hero, skill, friend.Value1);
         var hit = skill.Effect1 == Damage ? Reached(hero, skill, aims) : [];
-        Hit(hero, skill, hit, now);
+        var foes = skill.Effect1 == Damage ? World.Get<Quarrels>().Struck(hero, skill, aims, Effect(skill, Damage)!.Value.Value1 / Whole, (Effect(skill, Targets)?.Value1 ?? 1) - hit.Length).ToArray() : [];
+        Hit(hero, skill, hit, foes, now);
+        World.Get<Quarrels>().Suffer(hero, foes);
     }
 
     /// <summary>Those whom he means, as many as the skill hits, and no farther than it goes.</summary>
@@ -83,10 +85,10 @@ sealed partial class Beasts
         return [.. aims.Select(id => all.Find(one => one.ID == id)).OfType<Beast>().Where(one => one.Alive && Place.Of(hero).To(one.At) <= reach + one.Kind.ModelRadius * 2).Take(most)];
     }
 
-    void Hit(Hero hero, SkillConfig skill, Beast[] hit, double now)
+    void Hit(Hero hero, SkillConfig skill, Beast[] hit, Hurt[] foes, double now)
     {
         float share = (Effect(skill, Damage)?.Value1 ?? 0) / Whole * Row(hero, skill);
-        var hurts = Array.ConvertAll(hit, beast => Struck(hero, beast, share, now));
+        Hurt[] hurts = [.. hit.Select(beast => Struck(hero, beast, share, now)), .. foes];
         var goal = hit.Length > 0 ? hit[0].At : Place.Of(hero);
         TellAround(hero, new H0614_tagUseSkillPos
         {

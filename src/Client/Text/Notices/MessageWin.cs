@@ -5,6 +5,8 @@ namespace Vexal.UI;
 /// <summary>Says one thing at a time over everything else: a hint in the middle, a server tip above it.</summary>
 public partial class MessageWin : Window
 {
+    const float BelowHero = -164, OverTitle = 312, OverHero = -170, BelowTitle = -88;
+
     Box m_HintContainer, m_ServerTipContainer;
     RichText m_HintText, m_ServerTipText;
     ScaleTween m_ServerTipScale;
@@ -54,6 +56,7 @@ public partial class MessageWin : Window
     {
         if (!Owner.ActiveInTree || ServerTipDetails.RequireNormalHint() is not { } hint) return;
         Say(m_HintText, hint);
+        MakeRoom();
         m_HintContainer.SetActive(true);
         Helper.DoWaitRestart(m_HintContainer);
     }
@@ -74,6 +77,7 @@ public partial class MessageWin : Window
     void DisplayServerTip(SystemHintData hint)
     {
         m_ServerTipPrepared = false;
+        MakeRoom();
         ResetServerTip();
         m_ServerTipContainer.SetActive(true);
         Say(m_ServerTipText, hint);
@@ -106,6 +110,14 @@ public partial class MessageWin : Window
     {
         m_ServerTipScale.SetStartState();
         m_ServerTipPosition.SetStartState();
+    }
+
+    /// <summary>Over the world hints stand below the hero's feet; over a window in the line of its title, where no button is.</summary>
+    void MakeRoom()
+    {
+        bool covered = WindowCenter.Instance.ExistAnyFullScreenOrMaskWin();
+        m_HintContainer.Anchored = new(0, covered ? OverTitle : BelowHero);
+        m_ServerTipContainer.Anchored = new(0, covered ? BelowTitle : OverHero);
     }
 
     void Say(RichText text, SystemHintData hint)

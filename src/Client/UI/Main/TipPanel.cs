@@ -8,10 +8,12 @@ public static class TipPanel
     const float AfterWorld = 0.5f;
 
     /// <summary>Asked in this order; the first that has something to show ends the round.</summary>
-    public static readonly List<Func<bool>> Steps = [];
+    public static readonly List<Func<bool>> Steps = [AskForAge, OfferTheRest];
+    static bool hasAskedForAge;
 
     public static void Initialize()
     {
+        DTC0102_tagCDBPlayer.beforePlayerDataInitializeEvent += static () => hasAskedForAge = false;
         StageLoad.Instance.onStageLoadFinish += static () => Soon(AfterWorld);
         WindowCenter.Instance.windowAfterOpenEvent += static window => { if (window is MainInterfaceWin) Soon(AfterWorld); };
         WindowCenter.Instance.windowAfterCloseEvent += static window =>
@@ -41,5 +43,21 @@ public static class TipPanel
             && StageLoad.Instance is { isLoading: false, stageType: Stage.E_StageType.Dungeon };
         if (!atOnce && !free) return;
         foreach (var step in Steps) if (step()) return;
+    }
+
+    /// <summary>Once a login, whoever is bound to playing hours hears how long he has played.</summary>
+    static bool AskForAge()
+    {
+        if (hasAskedForAge || !DTCB105_tagMCPlayerWallow.antiAddictionOpen || ModelCenter.Instance.GetModel<LoginModel>().IsProvenAdult) return false;
+        WindowCenter.Instance.Open<AntiAddictionWin>();
+        return hasAskedForAge = true;
+    }
+
+    /// <summary>Who has come so far wants the whole world on his disk.</summary>
+    static bool OfferTheRest()
+    {
+        if (!InGameDownLoad.Instance.IsHighLevelPlayer() || !InGameDownLoad.Instance.CheckDominantDownLoad()) return false;
+        InGameDownLoad.Instance.TryDownLoad(DeviceFacts.Reach == Reachability.Local ? InGameDownLoad.Dominant.Half : InGameDownLoad.Dominant.Whole);
+        return true;
     }
 }

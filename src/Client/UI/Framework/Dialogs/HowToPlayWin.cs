@@ -19,7 +19,7 @@ namespace Vexal.UI
     public class RuleButton : Component
     {
         PressButton? m_Button;
-        int m_RuleId;
+        [Kept] int m_RuleId;
 
         protected override void OnCreated() => m_Button.AddListener(OpenRuleWin);
 

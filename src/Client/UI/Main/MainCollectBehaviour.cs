@@ -1,0 +1,56 @@
+namespace Vexal.UI;
+
+/// <summary>The button beside something that can be gathered: a press, or F, and the hero bends down.</summary>
+public partial class MainCollectBehaviour : Component, IMainInterfacePart
+{
+    PressButton m_Button;
+    int npcId;
+    uint sid;
+    bool isClients;
+
+    void IMainInterfacePart.Init()
+    {
+        PrepareHandler.Instance.OnShowCollectIcon += DisplayServers;
+        PrepareHandler.Instance.OnHideCollectIcon += Hide;
+        ClientCollectUtility.OnShowCollectIcon += DisplayClients;
+        ClientCollectUtility.OnHideCollectIcon += Hide;
+        Owner.Active = npcId != 0;
+    }
+
+    void IMainInterfacePart.UnInit()
+    {
+        PrepareHandler.Instance.OnShowCollectIcon -= DisplayServers;
+        PrepareHandler.Instance.OnHideCollectIcon -= Hide;
+        ClientCollectUtility.OnShowCollectIcon -= DisplayClients;
+        ClientCollectUtility.OnHideCollectIcon -= Hide;
+        Dispose();
+    }
+
+    protected override void OnCreated() => m_Button.AddListener(NormalCollect);
+
+    void DisplayServers(uint sid, int npcId) => Display(npcId, sid, false);
+    void DisplayClients(uint sid, int npcId) => Display(npcId, sid, true);
+    void Hide(uint sid, int npcId) => Dispose();
+
+    void Display(int npcId, uint sid, bool clients)
+    {
+        if (npcId == this.npcId && sid == this.sid) return;
+        (this.npcId, this.sid, isClients) = (npcId, sid, clients);
+        Owner.Active = npcId != 0;
+    }
+
+    public void Dispose()
+    {
+        (npcId, sid) = (0, 0);
+        Owner.Active = false;
+    }
+
+    public void NormalCollect()
+    {
+        if (npcId == 0) return;
+        if (isClients) ClientCollectUtility.HandleCallback((int)E_NpcType.Collect, npcId, sid);
+        else PrepareHandler.Instance.HandleCallback((int)E_NpcType.Collect, npcId, (int)sid);
+    }
+
+    protected override void OnStep() { if (Input.Down(Key.F) && WindowCenter.Instance.HearsKeys()) NormalCollect(); }
+}

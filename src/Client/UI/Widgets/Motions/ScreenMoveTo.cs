@@ -1,0 +1,18 @@
+namespace Vexal.UI;
+
+/// <summary>Moves its element from where it stands to the place that the layout names, then tells.</summary>
+public partial class ScreenMoveTo : Component
+{
+    [Kept] Vector2 m_To = new(0, 120);
+    [Kept] float m_Duration = 1;
+
+    public void Begin(Action? callBack, bool disableOnEnd)
+    {
+        Enabled = true;
+        Flow.Slide(Owner.GetOrAdd<Box>(), m_To, m_Duration).AtEnd(() =>
+        {
+            callBack?.Invoke();
+            if (disableOnEnd) Enabled = false;
+        });
+    }
+}

@@ -1,0 +1,12 @@
+using Vexal.UI;
+
+namespace Client.Tests;
+
+sealed class HowToPlayWinShow : WindowShow
+{
+    public override void Open(string window)
+    {
+        ModelCenter.Instance.GetModel<HowToPlayModel>().ruleId = 2;
+        base.Open(window);
+    }
+}
