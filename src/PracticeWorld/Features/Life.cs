@@ -18,7 +18,7 @@ public sealed class Life : Feature
 
     internal void Guard(Hero hero, float share, double seconds) => guards[hero.ID] = (share, Clocks.ExactReal + seconds);
     internal float Taken(Hero hero) => (guards.TryGetValue(hero.ID, out var guard) && Clocks.ExactReal < guard.Until ? 1 - guard.Share : 1)
-        * (1 - (Skills.Passive(hero, Skills.Keeps) ?? 0) / 10000f);
+        * (1 - Skills.Passive(hero, Skills.Keeps) / 10000f);
 
     sealed class Body
     {
