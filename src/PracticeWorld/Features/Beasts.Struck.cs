@@ -170,11 +170,22 @@ sealed partial class Beasts
         if (!beast.Alive) Fall(beast, hero, Statuses.Stung);
     }
 
+    Beast? FoeOf(Hero hero)
+    {
+        Beast? nearest = null;
+        float far = Leash;
+        foreach (var one in all)
+            if (one.Alive && one.Foe == hero && one.At.To(Place.Of(hero)) is var way && way < far) (nearest, far) = (one, way);
+        return nearest;
+    }
+
+    /// <summary>Where the one stands who fights with him; whoever helps him runs there.</summary>
+    internal Place? Prey(Hero hero) => FoeOf(hero)?.At;
+
     /// <summary>A helper's blow.</summary>
     internal bool Help(Hero hero, uint helper, float share)
     {
-        var at = Place.Of(hero);
-        if (all.Where(one => one.Alive && one.Foe == hero).MinBy(one => one.At.To(at)) is not { } beast || beast.At.To(at) > Leash) return false;
+        if (FoeOf(hero) is not { } beast) return false;
         var hurt = Struck(hero, beast, share, Clocks.ExactReal, helper);
         Tell(beast, new H0602_tagObjBaseAttack
         {
