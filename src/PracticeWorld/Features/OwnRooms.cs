@@ -11,6 +11,8 @@ sealed class OwnRooms : Feature
 {
     const int Keeper = 86001;
     const int Treasure = 4000, SealedCourt = 31191, Jar = 52010, Den = 31240, Mist = 2000, Meadow = 3240, Jail = 31250, Adventure = 0;
+    /// <summary>Treasures come from many places and are shown as if from one.</summary>
+    const int TreasureHall = 41110;
     const int SingingJar = 86021;
     const uint FirstTreasure = 101;
     const byte AdventureGoes = 27, Unseen = 1, Seen = 3, Tea = 1, Court = 2;
@@ -30,7 +32,6 @@ sealed class OwnRooms : Feature
         internal bool Fell, Over;
     }
 
-    [Wrapped(0x03FE)]
     internal class HF002_tagMCSideDoors : GameNetPackBasic;
 
     readonly Dictionary<uint, Room> inside = [];
@@ -145,7 +146,7 @@ sealed class OwnRooms : Feature
         var gifts = Spoils.Roll(hero, 2, 0, hero.MapID).GroupBy(static one => one.Item).Select(static some => new Dictionary<string, int> { ["ItemID"] = some.Key, ["Count"] = some.Sum(static one => one.Count) }).ToArray();
         var told = new Dictionary<string, object>
         {
-            ["dataMapID"] = room.Map, ["lineID"] = room.Line, ["isPass"] = 1, ["costTime"] = (int)((Clocks.ExactReal - room.Began) * 1000), ["itemInfo"] = gifts, ["rank"] = rank,
+            ["dataMapID"] = room.Map == Treasure ? TreasureHall : room.Map, ["lineID"] = room.Line, ["isPass"] = 1, ["costTime"] = (int)((Clocks.ExactReal - room.Began) * 1000), ["itemInfo"] = gifts, ["rank"] = rank,
         };
         var text = JsonSerializer.Serialize(told);
         hero.Send(new H0320_tagFBEnd { Len = (ushort)Encoding.UTF8.GetByteCount(text), Msg = text });
