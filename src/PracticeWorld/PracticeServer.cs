@@ -40,6 +40,8 @@ public sealed class PracticeServer : IDisposable
     public WebService Web { get; }
     public Accounts Accounts { get; }
     public Faults Faults { get; } = new();
+    /// <summary>The first hero of an account begins above the clouds instead of in the village.</summary>
+    public bool Prologue { get; set; }
     public IReadOnlyList<Session> Sessions => sessions;
     /// <summary>Those who stand on a map.</summary>
     public IEnumerable<Hero> Heroes => sessions.Select(session => session.Hero).OfType<Hero>().Where(hero => hero.InWorld).Distinct();
@@ -79,7 +81,7 @@ public sealed class PracticeServer : IDisposable
     /// <summary>A world without a game around it, until somebody presses Ctrl+C.</summary>
     public static void RunAlone()
     {
-        using var world = new PracticeServer();
+        using var world = new PracticeServer { Prologue = true };
         using var end = new ManualResetEventSlim();
         Console.CancelKeyPress += (_, press) =>
         {

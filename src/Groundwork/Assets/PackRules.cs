@@ -85,7 +85,7 @@ sealed partial class PackRules
     {
         var found = new Dictionary<string, Dictionary<string, string>>();
         foreach (var told in Tables)
-            foreach (var line in told.Table == "" ? ["\t"] : AssetFolder.Has(told.Table) ? File.ReadLines(Path.Combine(StoreRoots.Assets, told.Table)).Skip(3) : [])
+            foreach (var line in told.Table == "" ? ["\t"] : AssetFolder.Has(told.Table) ? TableText.Lines(Path.Combine(StoreRoots.Assets, told.Table)).Skip(3) : [])
             {
                 var cells = line.Split('\t');
                 string Fill(string text) => Regex.Replace(text, @"\{(/?)(\d+)(/?)}", mark => Cell(cells, int.Parse(mark.Groups[2].Value), mark.Groups[1].Length > 0, mark.Groups[3].Length > 0));

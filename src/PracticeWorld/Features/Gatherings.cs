@@ -3,20 +3,23 @@ using PracticeWorld.Story;
 namespace PracticeWorld.Features;
 
 /// <summary>
-/// Things to pick up and places to look at. They are there only for a hero whose quest asks for them; it takes two seconds, and
-/// some time later another stands in their place.
+/// Things to pick up and places to look at. Most are there only for a hero whose quest asks for them; it takes two seconds in which he
+/// neither walks nor fights, and some time later another stands in their place.
 /// </summary>
-sealed class Gatherings : Feature
+sealed partial class Gatherings : Feature
 {
     const uint FirstId = 2_500_000;
     const byte Collecting = 8, Finished = 0, Broken = 8;
     const double Takes = 2, Returns = 10;
-    const float Reach = 8;
+    const float Reach = 8, Stirs = 2.5f;
 
     sealed record Point(uint Id, int Npc, Place At) { internal double Back; }
 
     readonly Dictionary<uint, List<Point>> seen = [];
-    readonly Dictionary<uint, (Point Point, double Ends)> busy = [];
+    readonly Dictionary<uint, Work> busy = [];
+
+    /// <summary>What he gathers, where he stood as he began, and how well he was.</summary>
+    sealed record Work(Point Point, double Ends, Place From, uint Health);
     uint lastId = FirstId;
 
     public override void Arrives(Hero hero)
@@ -34,7 +37,7 @@ sealed class Gatherings : Feature
         var there = seen.TryGetValue(hero.ID, out var known) ? known : seen[hero.ID] = [];
         var wanted = Quests.Of(hero).Running.Keys.Select(quest => StoryBook.Quests[quest][Math.Min(Quests.Of(hero).Running[quest].Step, StoryBook.Quests[quest].Length - 1)])
             .Where(step => step.Kind == "gather" && step.Map == hero.MapID).SelectMany(static step => step.Places.Select(place => (step.Who[0], place)))
-            .Concat(Letters.Points(hero)).ToArray();
+            .Concat(Letters.Points(hero)).Concat(Common(hero)).ToArray();
         var gone = there.Where(point => !wanted.Contains((point.Npc, point.At))).ToArray();
         if (gone.Length > 0) hero.Send(new H0407_tagNPCDisappear { NPCID = [.. gone.Select(static point => point.Id)] });
         there.RemoveAll(gone.Contains);
@@ -50,8 +53,8 @@ sealed class Gatherings : Feature
     void Answer(Hero hero, C0801_tagCNPCTalk talk)
     {
         if (!seen.TryGetValue(hero.ID, out var there) || there.Find(one => one.Id == talk.NPCID) is not { Back: 0 } point || Place.Of(hero).To(point.At) > Reach || busy.ContainsKey(hero.ID)) return;
-        busy[hero.ID] = (point, Clocks.ExactReal + Takes);
-        hero.Send(new H0812_tagBeginPrepare { PlayerID = hero.ID, PrepareState = Collecting, MaxTime = (uint)(Takes * 1000), PrepareID = (uint)point.Npc });
+        busy[hero.ID] = new(point, Clocks.ExactReal + Takes, Place.Of(hero), World.Get<Life>().HealthOf(hero));
+        foreach (var one in World.HeroesOn(Place.Of(hero))) one.Send(new H0812_tagBeginPrepare { PlayerID = hero.ID, PrepareState = Collecting, MaxTime = (uint)(Takes * 1000), PrepareID = (uint)point.Npc });
     }
 
     public override void Step(double seconds)
@@ -59,21 +62,28 @@ sealed class Gatherings : Feature
         double now = Clocks.ExactReal;
         foreach (var hero in World.Heroes.ToArray())
         {
-            if (busy.TryGetValue(hero.ID, out var work) && (now >= work.Ends || Place.Of(hero).To(work.Point.At) > Reach))
-            {
-                busy.Remove(hero.ID);
-                bool done = now >= work.Ends;
-                hero.Send(new H0813_tagPrepareEnd { PlayerID = hero.ID, Type = done ? Finished : Broken });
-                if (done) Gathered(hero, work.Point, now);
-            }
+            if (busy.TryGetValue(hero.ID, out var work) && (now >= work.Ends || IsDisturbed(hero, work))) End(hero, work.Point, now, done: now >= work.Ends);
             foreach (var point in seen.GetValueOrDefault(hero.ID) ?? [])
                 if (point.Back > 0 && now >= point.Back) { point.Back = 0; Show(hero, point); }
         }
     }
 
+    bool IsDisturbed(Hero hero, Work work) => Place.Of(hero).To(work.From) > Stirs || World.Get<Life>().HealthOf(hero) < work.Health;
+
+    /// <summary>He does something else.</summary>
+    internal void Disturb(Hero hero) { if (busy.TryGetValue(hero.ID, out var work)) End(hero, work.Point, 0, done: false); }
+
+    void End(Hero hero, Point point, double now, bool done)
+    {
+        busy.Remove(hero.ID);
+        foreach (var one in World.HeroesOn(Place.Of(hero))) one.Send(new H0813_tagPrepareEnd { PlayerID = hero.ID, Type = done ? Finished : Broken });
+        if (done) Gathered(hero, point, now);
+    }
+
     void Gathered(Hero hero, Point point, double now)
     {
-        point.Back = now + Returns;
+        point.Back = now + (gives.ContainsKey(point.Npc) ? GrowsIn : Returns);
+        Give(hero, point);
         hero.Send(new H0407_tagNPCDisappear { NPCID = [point.Id] });
         World.Get<Quests>().Counted(hero, "gather", point.Npc);
         World.Get<Letters>().Counted(hero, point.Npc);

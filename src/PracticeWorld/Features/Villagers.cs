@@ -52,11 +52,19 @@ sealed class Villagers : Feature
         {
             var (npc, at) = people.Value[i];
             bool wanted = at.Map == hero.MapID && Quests.IsThere(hero, npc);
+            // Whom the table hides comes and goes by a word of the hero's quests.
+            bool hides = Rules<NPCConfig>.Get(npc) is { Show: 0 };
+            if (wanted && hides) Show(hero, npc, true);
             if (wanted && there.Add(FirstId + i))
                 hero.Send(new H0406_tagNPCAppear { ObjID = FirstId + i, NPCID = (uint)npc, NPCHP = 1, MaxHP = 1, CurLV = 1, PosX = at.CellX, PosY = at.CellY, Speed = 500 });
+            else if (!wanted && hides && there.Contains(FirstId + i)) Show(hero, npc, false);
             else if (!wanted && there.Remove(FirstId + i)) hero.Send(new H0407_tagNPCDisappear { NPCID = [FirstId + i] });
         }
     }
+
+    /// <summary>In the client's words this belongs to a quest; to which makes no difference.</summary>
+    static void Show(Hero hero, int npc, bool shown) =>
+        hero.Send(new H0820_tagMissionDict { MissionID = (uint)Quests.Chapter(hero).Quest, DictKey = $"Show_{npc}", DictValue = shown ? 1u : 0 });
 
     /// <summary>Whoever has no part in what the hero does says what stands in the client's texts.</summary>
     void Answer(Hero hero, C0801_tagCNPCTalk talk)

@@ -61,7 +61,9 @@ public class DTC0827_tagMissionDesc : DtcBasic<H0827_tagMissionDesc>
 {
     public override void Done(H0827_tagMissionDesc mission)
     {
-        ModelCenter.Instance.GetModel<TaskModel>().RefreshMissionState((int)mission.MissionID, mission.MissionState, mission.DiscriptionIndex);
+        // In the prologue some numbers are steps of its own, and no quests yet.
+        if (!PreFightMission.Instance.IsStep(mission.MissionID))
+            ModelCenter.Instance.GetModel<TaskModel>().RefreshMissionState((int)mission.MissionID, mission.MissionState, mission.DiscriptionIndex);
         PreFightMission.Instance.HandleUpdatePackage(mission);
         ModelCenter.Instance.GetModel<TreasureModel>().ReceivePackage(mission);
         BossShowModel.Instance.ReceivePackage(mission);

@@ -13,7 +13,7 @@ public abstract partial class GActor
     /// <summary>A cell of the server's map, in units of the world.</summary>
     const float Cell = 0.5f;
     /// <summary>Ground is sought from this height down.</summary>
-    const float Above = 30, Below = 100;
+    const float Above = 150, Below = 200;
 
     public GActorInfo ActorInfo { get; set; } = new();
     /// <summary>The actor's number on the server, and the one that this client gave him.</summary>

@@ -1,6 +1,93 @@
-// What he wears and rides.
+// What he wears and rides: the table has it as "weapon|off-hand|mount|wings|aura".
 public partial class GA_NpcFunc
 {
-    void Wear(string? equips) { }
-    void TakeOff() { }
+    enum Worn { Weapon, Secondary, Mount, Wing }
+
+    const int Aura = 4, Flourish = 666;
+    const float FlourishEvery = 10;
+    /// <summary>How models of men with a sword are called.</summary>
+    const string Swordsman = "A_Zs";
+
+    static readonly Worn[] order = [Worn.Weapon, Worn.Secondary, Worn.Wing, Worn.Mount];
+
+    readonly LentModel[] m_Worn = [new(), new(), new(), new()];
+    readonly int[] m_WornIDs = new int[4];
+    SFXController? m_ReikiEffect;
+    /// <summary>When his mount last tossed its head, in real seconds.</summary>
+    float m_PlayDanceTime;
+
+    void Wear(string? equips)
+    {
+        if (string.IsNullOrEmpty(equips)) return;
+        var ids = equips.Split('|');
+        if (!Array.TrueForAll(ids, static one => Numbers.TryRead<int>(one, out _)))
+        {
+            DebugEx.LogErrorFormat("NPC {0} cannot wear '{1}'", Kind, equips);
+            return;
+        }
+        foreach (var place in order) if (IdOf((int)place) is > 0 and var id) PutOn(place, id);
+        if (IdOf(Aura) is not (> 0 and var aura)) return;
+        SFXPlayUtility.Instance.Release(m_ReikiEffect);
+        m_ReikiEffect = SFXPlayUtility.Instance.Play(aura, Root, 1);
+
+        int IdOf(int place) => place < ids.Length ? Numbers.ReadOr<int>(ids[place]) : -1;
+    }
+
+    void PutOn(Worn place, int id)
+    {
+        int model = place == Worn.Mount ? HorseConfig.Get(id)?.Model ?? 0 : id;
+        m_WornIDs[(int)place] = id;
+        InstanceResourcesLoader.AsyncLoadModelRes(model, (loaded, asset) =>
+        {
+            // Somebody else may live in this body by now, or have put on something else.
+            if (IsUnInit || !loaded || m_WornIDs[(int)place] != id || !m_Worn[(int)place].Take(asset.Live() as TreeObject)) return;
+            if (place == Worn.Mount) Ride(HorseConfig.Get(id)!); else Hang(place, model);
+        });
+    }
+
+    void Hang(Worn place, int model)
+    {
+        var piece = m_Worn[(int)place];
+        var bone = place switch
+        {
+            Worn.Weapon => "Bip001 Prop1",
+            Worn.Wing => "Bip001 Spine1",
+            _ => NpcConfig?.MODE.Contains(Swordsman) == true ? "Bip001 L Forearm" : "Bip001 Prop2",
+        };
+        piece.Hang(Body?.FindDeep(bone)?.At);
+        if (place == Worn.Wing && ModelResConfig.Get(model) is { Scale: var scale } && scale != default && piece.Model is { } wings) wings.At.Scale = scale;
+        piece.Model?.SetLayer(LayerUtility.Monster, true);
+    }
+
+    void Ride(HorseConfig row)
+    {
+        var mount = m_Worn[(int)Worn.Mount];
+        if (ModelResConfig.Get(row.Model) is not { } look) return;
+        if (mount.Machine is { } moves)
+            moves.Asset = AnimatorControllerLoader.LoadMobController(AnimatorControllerLoader.controllerSuffix, InstanceResourcesLoader.ModelOf(look));
+        mount.Hang(Root);
+        mount.Model?.SetLayer(LayerUtility.Monster, true);
+        if (mount.Model?.FindDeep(look.BindPoint) is not { } saddle || Body is not { } body) return;
+        body.At.SetParent(saddle.At, false);
+        (body.At.LocalPosition, body.At.LocalRotation) = (default, Quaternion.Identity);
+        NextAction = GAStaticDefine.Act_HorseIdle;
+        if (row.ActionType is >= 0 and <= 4) Play(MachineAsset.Hash(row.ActionType == 0 ? "HorseIdle_6" : $"HorseIdle_6{row.ActionType}"));
+    }
+
+    protected override void OnFixedUpdate()
+    {
+        base.OnFixedUpdate();
+        if (m_Worn[(int)Worn.Mount].Model is null || Clocks.Real - m_PlayDanceTime <= FlourishEvery) return;
+        m_PlayDanceTime = Clocks.Real;
+        NextAction = Flourish;
+    }
+
+    void TakeOff()
+    {
+        SFXPlayUtility.Instance.Release(m_ReikiEffect);
+        m_ReikiEffect = null;
+        if (m_Worn[(int)Worn.Mount].Model is not null) Body?.At.SetParent(Root, false);
+        foreach (var piece in m_Worn) piece.GiveBack();
+        Array.Clear(m_WornIDs);
+    }
 }

@@ -52,7 +52,7 @@ public abstract partial class FlyObject : IFlyObject
         if (initInfo.skillId > 0 && m_Owner?.SkillMgr.Get(initInfo.skillId) is { } skill && m_Config is not null)
         {
             m_HurtServerList = skill.hurtServerList;
-            m_HurtClientList = skill.hurtClientList.Count > 0 ? skill.hurtClientList : skill.hurtServerList;
+            m_HurtClientList = OwnList(skill);
             PlayEffect();
             return true;
         }
@@ -60,6 +60,10 @@ public abstract partial class FlyObject : IFlyObject
         m_MoveDistance = nowhere;
         return false;
     }
+
+    /// <summary>What this client reckoned: of the server's beasts, or of its own.</summary>
+    static List<AttackHandler.HurtObjs> OwnList(Skill skill) => skill.hurtClientList.Count > 0 ? skill.hurtClientList
+        : skill.hurtClntFightNpcList.Count > 0 ? skill.hurtClntFightNpcList : skill.hurtServerList;
 
     protected virtual void PlayEffect()
     {
@@ -111,7 +115,7 @@ public abstract partial class FlyObject : IFlyObject
         m_OwnServerList.Clear();
         m_OwnClientList.Clear();
         m_OwnServerList.AddRange(skill.hurtServerList);
-        m_OwnClientList.AddRange(skill.hurtClientList);
+        m_OwnClientList.AddRange(m_HurtClientList == skill.hurtClntFightNpcList ? skill.hurtClntFightNpcList : skill.hurtClientList);
         m_HurtClientList = m_HurtClientList == m_HurtServerList ? m_OwnServerList : m_OwnClientList;
         (m_HurtServerList, m_Settles) = (m_OwnServerList, settles);
     }

@@ -82,6 +82,6 @@ public partial class PreFightMission
         FunctionUnlockFlyObject.functionUnLockShowEndEvent -= FabaoEnd;
         Windows.windowAfterOpenEvent -= OnWindowOpen;
         Windows.windowAfterCloseEvent -= OnWindowClose;
-        if (Hero is { } hero) hero.OnSkillCompelete -= OnSkillCompelete;
+        Skill.OnSkillCast -= OnSkillUsed;
     }
 }

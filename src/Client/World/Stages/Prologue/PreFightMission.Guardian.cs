@@ -73,7 +73,12 @@ public partial class PreFightMission
         if (m_FuncNpc is { } guide) Dismiss(guide);
         m_FuncNpc = null;
         m_Boss = CreateClntBoss(GuardianNpc, guardianAt, new(0, 84, 0));
-        if (m_Boss is { } boss) Rise(boss);
+        if (m_Boss is { } boss)
+        {
+            // Nobody is killed up here.
+            boss.LockHp(0.01f);
+            Rise(boss);
+        }
         updateAI = true;
         Show(Stick);
         Point("Operate8", AttackButton, buttonSize, click: true, press: true);
@@ -138,27 +143,38 @@ public partial class PreFightMission
         (cacheMinAttack, cacheMaxAttack) = (Strength.MINATK, Strength.MAXATK);
         Strength.MINATK = Strength.MAXATK = int.TryParse(FuncConfigConfig.Get("PreFight_Fabao")?.Numerical1, out int strong) ? strong : Strength.MAXATK;
         IsHeroCanCastSkill = true;
+        Show(Skills);
+        Show(Roll);
+        Skill.OnSkillCast -= OnSkillUsed;
+        Skill.OnSkillCast += OnSkillUsed;
         Shine(SkillLight, FirstSkill);
         Point("Operate2", FirstSkill, new(79, 79), click: true, then: CastTreasureSkill);
     }
+
+    static int BorrowedSkill => PlayerDatas.Instance.skill.GetQuickSkillByPos(0)?.id ?? 0;
 
     void CastTreasureSkill()
     {
         Lock(false);
         StopShining();
-        if (Hero is not { } hero) return;
-        hero.RequestShadow();
-        hero.OnSkillCompelete -= OnSkillCompelete;
-        hero.OnSkillCompelete += OnSkillCompelete;
-        if (PlayerDatas.Instance.skill.GetQuickSkillByPos(0) is { id: > 0 and var skill }) hero.CastSkill(skill);
-        else OnSkillCompelete(0);
+        if (IsSkillShown || Hero is not { } hero) return;
+        if (BorrowedSkill is > 0 and var skill) hero.CastSkill(skill); else Run(FellSmallOnes());
     }
 
-    /// <summary>The small ones are gone with one stroke.</summary>
-    void OnSkillCompelete(int skillID)
+    void OnSkillUsed(uint caster, int skill)
     {
-        if (Hero is not { } hero) return;
-        hero.OnSkillCompelete -= OnSkillCompelete;
+        if (caster != PlayerDatas.Instance.PlayerId || skill != BorrowedSkill) return;
+        Skill.OnSkillCast -= OnSkillUsed;
+        StopPointing();
+        StopShining();
+        Run(FellSmallOnes());
+    }
+
+    /// <summary>The small ones are gone with one stroke, as soon as it lands.</summary>
+    IEnumerator FellSmallOnes()
+    {
+        yield return Waits.Seconds(0.6f);
+        if (mDestroy || Hero is not { } hero) yield break;
         foreach (var one in Actors.GetAll().OfType<GActorNpcFight>().Where(static one => one.NpcConfig?.NPCID == SmallGuardian).ToArray())
         {
             if (one.State == E_ActorState.AutoRun) one.StopPathFind();
@@ -216,7 +232,7 @@ public partial class PreFightMission
         StopPointing();
         if (!Has("TreasureSelectWin")) { BecomeFriend(); SayFarewell(); return; }
         Show(Treasures);
-        Point("Operate9", Main + Treasures, new(148, 148), direction: 1, click: true, press: true, mask: true);
+        Point("Operate9", Treasures, new(148, 148), direction: 1, click: true, press: true, mask: true);
         Lock(false);
         Windows.windowAfterOpenEvent += OnWindowOpen;
     }

@@ -3,20 +3,18 @@ using Vexal.UI;
 // What of the interface a newcomer sees. It comes piece by piece, and a hand points at what is new.
 public partial class PreFightMission
 {
-    const string Tasks = "TaskAndTeamTip/TaskListTip", TaskSwitch = "TaskSwithButton", Stick = "JoyStick", Portrait = "HeadPortraitTip",
-        Skills = "SkillButtonTip", Treasures = "CopyOfThePanel/HighSettingTip/Container_Treasure";
-    const string Main = "BaseCanvas/MainInterfaceWin/", AttackButton = Main + "SkillButtonTip/Pivot/CastSkillTip/AttackBtn",
-        StickButton = Main + "JoyStick/JoystickBase", FirstSkill = Main + "SkillButtonTip/Pivot/CastSkillTip/Skill_Panel/Skill_Group1/Btn_Skill1/Img_Icon",
-        TaskRow = Main + "TaskAndTeamTip/TaskListTip/Parent/TaskScroll View/Content/Main_";
+    // Parts of the interface, by their names.
+    const string Tasks = "TaskAndTeamTip", Stick = "JoyStick", Portrait = "HeadPortraitTip", Blows = "SkillButtonTip",
+        Skills = "Skill_Panel", Roll = "BlinkSkill", Treasures = "Container_Treasure", AttackButton = "AttackBtn", StickButton = "JoystickBase",
+        FirstSkill = "Btn_Skill1", TaskRow = "Main_1000";
     const string Finger = "NewGuideWin", Words = "GuideMessageWin", Talks = "GuideDialogueWin";
     const int OverInterface = 4500;
 
-    /// <summary>Not for a newcomer, from the first moment to the last.</summary>
+    /// <summary>Not for a newcomer, from the first moment to the last or until he needs it.</summary>
     static readonly string[] notYet =
     [
-        "CopyOfThePanel/TopRightTip", "CopyOfThePanel/HighSettingTip/HighSettingShow", "CopyOfThePanel/HighSettingTip/BoxContainer", Treasures,
-        "InGameDownLoadProgress", "ChatTip", "LowSettingTip", "SwitchShowBtn", Portrait, "FunctionForecastTip", "MainButtonMisc", "InGamePushContainer",
-        "MapSwitching", "AssistBehaviour", Skills,
+        "TopRightTip", "MapButton", "HighSettingShow", "BoxContainer", Treasures, "InGameDownLoadProgress", "ChatTip", "LowSettingTip", "SwitchShowBtn", Portrait,
+        "FunctionForecastTip", "MainButtonMisc", "InGamePushContainer", "MapSwitching", "AssistBehaviour", Blows, Skills, Roll,
     ];
 
     readonly HashSet<string> away = [];
@@ -29,11 +27,13 @@ public partial class PreFightMission
         Windows.windowAfterOpenEvent -= OnOpened;
         Windows.windowAfterOpenEvent += OnOpened;
         Apply();
+        Windows.Open<PrologueSkipWin>();
     }
 
     void Unmask()
     {
         Windows.windowAfterOpenEvent -= OnOpened;
+        if (Windows.IsOpen<PrologueSkipWin>()) Windows.Close<PrologueSkipWin>();
         foreach (var part in away) Size(part, Vector3.One);
         away.Clear();
     }
@@ -47,13 +47,15 @@ public partial class PreFightMission
         Size(part, on ? Vector3.One : Vector3.Zero);
     }
 
-    static void Size(string part, Vector3 size) { if (Windows.Get<MainInterfaceWin>().Live()?.Owner.Find(part) is { } place) place.At.Scale = size; }
+    static TreeObject? PartOf(string name) => Windows.Get<MainInterfaceWin>().Live()?.Owner.FindDeep(name);
+    static void Size(string part, Vector3 size) { if (PartOf(part) is { } place) place.At.Scale = size; }
 
     /// <summary>A hand and some words beside a part of the interface.</summary>
-    static void Point(string text, string path, Vector2 size, byte direction = 0, bool click = false, bool press = false, bool mask = false, Action? then = null, float arrow = 1)
+    static void Point(string text, string part, Vector2 size, byte direction = 0, bool click = false, bool press = false, bool mask = false, Action? then = null, float arrow = 1)
     {
+        if (PartOf(part) is not { } place || !Has(Finger)) { then?.Invoke(); return; }
         var guide = ModelCenter.Instance.GetModel<NewGuideModel>();
-        (guide.content, guide.componentPath, guide.size) = (text == "" ? "" : Language.Get(text), path, size);
+        (guide.content, guide.componentPath, guide.size) = (Language.Get(text), UIUtility.GetUIElementRelativePath(Windows.uiRoot, place.At), size);
         (guide.direction, guide.clickClosed, guide.pressedClose) = (direction, click, press);
         (guide.showMask, guide.onClose, guide.arrowScale) = (mask, then, arrow);
         Windows.Open(Finger);
@@ -64,6 +66,7 @@ public partial class PreFightMission
     /// <summary>Words that stay until they are taken away.</summary>
     static void Say(string text)
     {
+        if (!Has(Words)) return;
         var message = ModelCenter.Instance.GetModel<GuideMessageModel>();
         (message.content, message.duration) = (Language.Get(text), -1);
         Windows.Open(Words);
@@ -75,13 +78,16 @@ public partial class PreFightMission
     {
         var talk = ModelCenter.Instance.GetModel<GuideDialogueModel>();
         (talk.dialogID, talk.onClose) = (dialogue, then);
-        Windows.Open(Talks);
+        if (Has(Talks)) { Windows.Open(Talks); return; }
+        // Without a window nobody could end the talk.
+        talk.onClose = null;
+        then?.Invoke();
     }
 
     /// <summary>A light around a part of the interface.</summary>
-    void Shine(int effect, string path)
+    void Shine(int effect, string part)
     {
-        if (Windows.uiRoot.Owner.Find(path) is { } place && EffectMgr.Instance.PlayUIEffect(effect, OverInterface, place.At, true) is { } shine) shines.Add((effect, shine));
+        if (PartOf(part) is { } place && EffectMgr.Instance.PlayUIEffect(effect, OverInterface, place.At, true) is { } shine) shines.Add((effect, shine));
     }
 
     void StopShining()

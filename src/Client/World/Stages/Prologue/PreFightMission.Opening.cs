@@ -50,7 +50,6 @@ public partial class PreFightMission
     {
         Lock(true);
         Show(Tasks, false);
-        Show(TaskSwitch, false);
         Show(Stick, false);
         DebugEx.Log("未开始第一个任务...");
         Stand(378, 52);
@@ -78,7 +77,6 @@ public partial class PreFightMission
         if (status == Accepted)
         {
             Show(Tasks, false);
-            Show(TaskSwitch, false);
             Stand(322, 70);
             Step_2_TransferFinished();
         }
@@ -86,7 +84,7 @@ public partial class PreFightMission
         {
             Stand(300, 75);
             Show(Portrait);
-            Show(Skills);
+            Show(Blows);
             CloseWay(new(144.03f, 0, 34.77f), new(8.5f, 1, 3), new(145.79f, 51.9f, 34.711f));
             Step_2_KillRockFinished();
         }
@@ -98,9 +96,8 @@ public partial class PreFightMission
         if (status == Accepted)
         {
             Show(Tasks, false);
-            Show(TaskSwitch, false);
             Show(Portrait);
-            Show(Skills);
+            Show(Blows);
             updateAI = false;
             Stand(270, 66);
             Await(arena, 20, () => StartBoss(again: true));
@@ -209,7 +206,7 @@ public partial class PreFightMission
 
     void TeachAttack()
     {
-        Show(Skills);
+        Show(Blows);
         StopPointing();
         StopShining();
         Shine(AttackLight, AttackButton);
@@ -267,12 +264,9 @@ public partial class PreFightMission
         Show(Tasks);
         yield return Waits.Seconds(0.5f);
         if (mDestroy) yield break;
-        var row = Windows.uiRoot.Owner.Find(TaskRow + Talk) is null ? TaskRow + Stones : TaskRow + Talk;
         Lock(false);
-        Point("Operate5", row, rowSize, direction: 3, click: true, then: () => Press(row));
+        Point("Operate5", TaskRow, rowSize, direction: 3, click: true);
     }
-
-    static void Press(string path) => Windows.uiRoot.Owner.Find(path)?.Below<PressButton>(true)?.Clicked.Raise();
 
     void RefreshRockNPC()
     {
@@ -295,14 +289,14 @@ public partial class PreFightMission
         needCreate1002 = m_Is_Step_2_KillRockFinished = true;
         if (m_FuncNpc is null && (m_FuncNpc = CreateFuncNpc(Guide, guideAt, new(0, 121, 0))) is { MP_Name: { } head })
             m_QuestSign = HeadUpQuestSign.RequireHeadUpQuestSign(default, head, 0, CameraController.Instance?.CameraObject);
-        Await(talksAt, 3, () =>
+        Await(talksAt, 5, () =>
         {
             Free(ref m_MoveToEffect);
             if (Hero is { State: E_ActorState.AutoRun } hero) hero.StopPathFind();
             StopPointing();
             Speak(1001, Step_2_TalkFinished);
         });
-        Point("Operate1", TaskRow + Stones, rowSize, direction: 3, click: true);
+        Point("Operate1", TaskRow, rowSize, direction: 3, click: true);
         if (Hero is { Root: { } feet } && (m_MoveToEffect = Effects.Play(Arrow, feet, 1)) is { } arrow)
         {
             arrow.duration = 0;
@@ -328,7 +322,6 @@ public partial class PreFightMission
         Point("Operate6", AttackButton, buttonSize);
         Run(DelayCloseNewGuideWin(3));
         Show(Tasks, false);
-        Show(TaskSwitch, false);
         Await(new(143.98f, 51.494f, 34.54f), 5, () =>
         {
             AwaitSkill(E_AfterAttackType.None);

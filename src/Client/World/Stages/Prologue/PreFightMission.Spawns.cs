@@ -48,9 +48,10 @@ public partial class PreFightMission
             }
     }
 
-    /// <summary>Whoever was called for that quest, and how many of them still stand.</summary>
-    public int CountAlive(uint mission) =>
-        missionNpcDict.GetValueOrDefault(mission)?.Count(static id => Actors.GetBySID((uint)id) is { ActorInfo.serverDie: false }) ?? 0;
+    /// <summary>The fight of that quest has begun, all have come, and nobody stands any more.</summary>
+    public bool IsCleared(int mission) => updateAI && refreshNpcHandlerList.TrueForAll(static wave => wave.IsOver())
+        && missionNpcDict.GetValueOrDefault((uint)mission) is { Count: > 0 } called
+        && !called.Exists(static id => Actors.GetBySID((uint)id) is { ActorInfo.serverDie: false });
 
     internal void Note(uint mission, GActor npc)
     {
@@ -101,6 +102,9 @@ public partial class PreFightMission
     }
 
     static void DismissAll(E_ActorClassType type) { if (Actors.GetTypeList(type) is { } all) for (int i = all.Count - 1; i >= 0; i--) if (i < all.Count) Dismiss(all[i]); }
+
+    /// <summary>The guardian loses his patience.</summary>
+    public void CallSmallOnes() { if (m_Boss is { } boss) Create8SmallBoss(boss.Pos); }
 
     /// <summary>The guardian's breath becomes eight small ones, who run out in all directions.</summary>
     public void Create8SmallBoss(Vector3 position)

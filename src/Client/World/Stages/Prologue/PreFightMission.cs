@@ -88,6 +88,12 @@ public partial class PreFightMission : Singleton<PreFightMission>
         }
     }
 
+    /// <summary>While the prologue runs, the player has one quest, and these only say where he is with it.</summary>
+    internal bool IsStep(uint mission) => mission is Stones or Guardian && !IsFinished();
+
+    /// <summary>For the script that leads the hero on.</summary>
+    public bool StatusIs(int mission, int status) => StatusOf((uint)mission) == status;
+
     byte? StatusOf(uint id) => s_MissionDict.GetValueOrDefault(id)?.status;
 
     void ForgetMissions()

@@ -25,6 +25,9 @@ public class RefreshNpcHandler(SoMap.E_TriggerType type, uint id)
         m_WaveList.RemoveAll(static wave => wave.IsOver());
     }
 
+    /// <summary>Everybody has come.</summary>
+    internal bool IsOver() => m_WaveProcess?.IsOver() != false && m_WaveList.Count == 0;
+
     public void AddRefreshNpcProcess(RefreshNpcProcess process) => m_WaveList.Add(process);
 
     /// <summary>Begins one wave after another.</summary>

@@ -1,0 +1,10 @@
+/// <summary>Towers that the client plays: the next storey begins where the last one ended.</summary>
+[StandIn("towers")]
+public partial class RuneTowerDungeonStage : DungeonStage { public void PerformChallengeNextLevel() { } }
+
+[StandIn("towers")]
+public partial class SkyTowerDungeonStage : DungeonStage { public void PerformChallengeNextLevel() { } }
+
+/// <summary>A gate that the hero holds alone.</summary>
+[StandIn("dungeons of this client")]
+public partial class GuardDungeonStage : DungeonStage { public int totalUsedSeconds => 0; }

@@ -1,0 +1,74 @@
+namespace PracticeWorld.Features;
+
+/// <summary>
+/// An account's first hero wakes above the clouds. The client plays all of it and only says how far he is; he may skip the rest at any
+/// time. When it is over he stands in the village, where the story begins.
+/// </summary>
+sealed class Prologue : Feature
+{
+    const ushort Above = 10000, Village = 10010;
+    const byte Begun = 1, Done = 2;
+    const uint Itself = 1, Talk = 1000, Stones = 1001, Guardian = 1002;
+    /// <summary>What the client counts.</summary>
+    const uint FirstTalkOver = 1, SecondTalkOver = 2, Over = 3, StoneBroken = 1000, GuardianShrunk = 1007;
+
+    enum At { None, Wakes, BreaksStones, StonesBroken, MeetsGuardian, Friends }
+    sealed class Way { public At Step; }
+
+    internal static bool Runs(Hero hero) => hero.Keep<Way>().Step != At.None;
+
+    public override void Begins(Hero hero)
+    {
+        if (!World.Prologue || hero.Began > 1) return;
+        hero.Keep<Way>().Step = At.Wakes;
+        var born = Place.Born(Above);
+        (hero.MapID, hero.X, hero.Y) = (Above, born.CellX, born.CellY);
+    }
+
+    public override void AtLogin(Hero hero)
+    {
+        if (!Runs(hero)) return;
+        hero.Send(new H0820_tagMissionDict { MissionID = Itself, DictKey = "xinshou", DictValue = 1 });
+        Tell(hero);
+    }
+
+    /// <summary>The player reads one quest; the others say to his client where he is.</summary>
+    static void Tell(Hero hero)
+    {
+        var step = hero.Keep<Way>().Step;
+        hero.Send(new H0827_tagMissionDesc { MissionID = Talk, MissionState = step == At.Wakes ? Begun : Done, DiscriptionIndex = (ushort)(step - At.Wakes) });
+        if (step is At.BreaksStones or At.StonesBroken)
+            hero.Send(new H0827_tagMissionDesc { MissionID = Stones, MissionState = step == At.BreaksStones ? Begun : Done });
+        if (step is At.MeetsGuardian or At.Friends)
+            hero.Send(new H0827_tagMissionDesc { MissionID = Guardian, MissionState = step == At.MeetsGuardian ? Begun : Done });
+    }
+
+    void Answer(Hero hero, CA225_tagCMClientTaskCount told)
+    {
+        if (!Runs(hero)) return;
+        if (told.CountID == Over) { End(hero); return; }
+        var way = hero.Keep<Way>();
+        var next = (told.CountID, way.Step) switch
+        {
+            (FirstTalkOver, At.Wakes) => At.BreaksStones,
+            (StoneBroken, At.BreaksStones) => At.StonesBroken,
+            (SecondTalkOver, At.StonesBroken) => At.MeetsGuardian,
+            (GuardianShrunk, At.MeetsGuardian) => At.Friends,
+            _ => way.Step,
+        };
+        if (next == way.Step) return;
+        way.Step = next;
+        Tell(hero);
+    }
+
+    void End(Hero hero)
+    {
+        // Who has broken the stones has pressed a quest and struck a blow.
+        if (hero.Keep<Way>().Step >= At.StonesBroken) World.Get<Guides>().Knows(hero, Guides.FirstWalk, Guides.FirstBlow);
+        hero.Keep<Way>().Step = At.None;
+        hero.Send(new H0820_tagMissionDict { MissionID = Itself, DictKey = "xinshou", DictValue = 0 });
+        hero.Send(new H0823_tagDelMission { MissionID = Talk });
+        World.Get<Login>().Travel(hero, Place.Born(Village));
+        World.Get<Quests>().AtLogin(hero);
+    }
+}

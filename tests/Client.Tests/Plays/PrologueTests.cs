@@ -1,0 +1,63 @@
+using Vexal.UI;
+
+namespace Client.Tests.Plays;
+
+public class PrologueTests
+{
+    const int Talk = 1000, Stones = 1001, Guardian = 1002, Accepted = 1, Done = 2;
+
+    static readonly Vector3 firstCloud = new(183.84f, 0, 25.56f), stones = new(151.5f, 0, 36), lastCloud = new(122.3f, 0, 33.2f), arena = new(128, 0, 33.4f);
+
+    static PreFightMission Prologue => PreFightMission.Instance;
+    static GA_Hero Hero => PlayerDatas.Instance.hero!;
+    static bool Open<T>() where T : Window => WindowCenter.Instance.IsOpen<T>();
+
+    static Player Start()
+    {
+        var player = new Player(fromTheStart: true);
+        player.World.Prologue = true;
+        LogBook.Listen((line, at, kind) => { File.AppendAllText("/tmp/st.log", $"{kind} {line}\n{at}\n"); });
+        player.Play.FrameLength = 0.05;
+        Assert.True(player.Sees(() => LaunchPostProcess.Instance.completed && Stepper.Find("m_EnterGame") is not null, 60));
+        player.Play.Wait(1);
+        return player;
+    }
+
+    static void MakeHero(Player player)
+    {
+        player.Play.Type("m_Account", "Ann").Click("m_EnterGame");
+        Assert.True(player.Sees(Open<CreateRoleWin>, 40));
+        player.Play.Wait(1).Type("m_NameInput", "Lin").Click("m_Create");
+        Assert.True(player.Sees(static () => !Prologue.IsFinished() && Prologue.SpecialGuideId > 0, 60));
+    }
+
+    /// <summary>What a newcomer does all the time: he goes where he is shown, strikes what is near, and presses talks away.</summary>
+    static bool Drive(Player player, Func<bool> until, double seconds)
+    {
+        for (double left = seconds; left > 0; left -= 0.4)
+        {
+            if (player.Sees(until, 0.4)) return true;
+            if (Stepper.Find("markRay") is not null) { player.Play.Click("markRay"); continue; }
+            if (GA_Hero.s_MapSwitching) continue;
+            if (PreFightMission.faBaoSkillShow && Prologue.IsHeroCanCastSkill && !Prologue.IsSkillShown) { player.Play.Key(Key.N1); continue; }
+            if (GAMgr.Instance.FindAtkTarget(Hero.Pos, 6, 360, -1) is not null) Hero.ComAtk();
+            else if (Hero.IsIdle()) Hero.MoveToPosition(Goal(), 0, true);
+        }
+        File.AppendAllText("/tmp/st.log", $"missions {string.Join(";", Prologue.s_MissionDict.Values.Select(m => m.id + "=" + m.status))} load {StageLoad.Instance.isLoading} locked {GA_Hero.s_MapSwitching} ai {Prologue.updateAI} pos {Hero.Pos} state {Hero.State} action {Hero.NextAction} aitype {Hero.aiHandler.currentType} select {Hero.SelectTarget?.Pos} lock {Hero.LockTarget?.Pos} skill {Hero.SkillMgr.CurCastSkill?.id}:{Hero.SkillMgr.CurCastSkill?.SkillCompelete}:{Hero.SkillMgr.CurCastSkill?.cd} idle {Hero.IsIdle()} shown {Prologue.IsSkillShown} wounds {Prologue.GuardianWounds} fabao {PreFightMission.faBaoSkillShow} quick {PlayerDatas.Instance.skill.GetQuickSkillByPos(0)?.id} comatk {Hero.CanCommonAtk()} windows {string.Join(",", WindowCenter.Instance.GetAll().Where(WindowCenter.Instance.IsOpen))} map {PlayerDatas.Instance.baseData.MapID} all {string.Join(" ", GAMgr.Instance.GetAll().OfType<GActorNpcFight>().Select(a => a.NpcConfig?.NPCID + ":" + a.ActorInfo.RealHp + (a.ActorInfo.serverDie ? "+" : "") + a.Pos))}\n");
+        return false;
+    }
+
+    static Vector3 Goal() => Prologue.StatusIs(Guardian, Accepted) ? arena : Prologue.StatusIs(Guardian, Done) ? lastCloud : Hero.Pos.Y > 60 ? firstCloud : stones;
+
+    [Fact] public void ANewcomerComesDownToTheVillage() => Fresh.Run(static () =>
+    {
+        using var player = Start();
+        MakeHero(player);
+        Assert.True(Drive(player, static () => Prologue.StatusIs(Stones, Accepted), 40), "talk");
+        Assert.True(Drive(player, static () => Prologue.StatusIs(Stones, Done), 90), "stones");
+        Assert.True(Drive(player, static () => Prologue.StatusIs(Guardian, Accepted), 60), "second talk");
+        Assert.True(Drive(player, static () => Prologue.StatusIs(Guardian, Done), 150), "guardian");
+        Assert.True(Drive(player, static () => Prologue.IsFinished(), 60), "farewell");
+        Assert.True(player.Sees(static () => PlayerDatas.Instance.baseData.MapID == 10010 && !StageLoad.Instance.isLoading && Open<MainInterfaceWin>(), 40));
+    });
+}
