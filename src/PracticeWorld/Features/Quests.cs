@@ -200,6 +200,7 @@ sealed partial class Quests : Feature
         }
         World.Get<Villagers>().Follow(hero);
         World.Get<Gatherings>().Follow(hero);
+        World.Get<Pets>().Follow(hero);
         World.Get<Habits>().Follow(hero);
     }
 
