@@ -44,6 +44,7 @@ public class BossShowTests
         Show.OnNpcAppear(OldEcho);
         Assert.Same(figure, Assert.Single(Show.showTargetList).m_Model);
         Assert.True(player.Sees(() => Stepper.Find("Skip") is not null, 1));
+        player.Sees(static () => false, 0.5);
         player.Play.Click("Skip");
         Assert.True(player.Sees(() => !BossShowModel.BossShowing, 0.5));
         Assert.True(InterfaceShows && FollowsHero && ends == 2);
