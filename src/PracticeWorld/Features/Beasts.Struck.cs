@@ -29,7 +29,7 @@ sealed partial class Beasts
         if (Life.IsDead(hero) || Statuses.Has(hero.ID, Statuses.Dazed) || now < struck.GetValueOrDefault(hero.ID)) return;
         bool common = Rules<JobSetupConfig>.Get(hero.Job)?.ComAtkIdList.Contains(wish.SkillID) == true;
         if ((common ? Rules<SkillConfig>.Get(wish.SkillID) : Skills.Known(hero, wish.SkillID)) is not { } skill) return;
-        if (common && aims.Length > 0 && Reached(hero, skill, aims).Length == 0) return;
+        if (common && aims.Length > 0 && Reached(hero, skill, aims).Length == 0 && !World.Heroes.Any(one => aims.Contains(one.ID))) return;
         // A slow line may bring two blows at once; no line brings more of them than the arm can give.
         struck[hero.ID] = Math.Max(struck.GetValueOrDefault(hero.ID), now - Swing) + Swing;
         Break(hero);
@@ -71,7 +71,7 @@ sealed partial class Beasts
         if (Effect(form, Heals) is { } heals) Life.Heal(hero, (uint)(Life.StrengthOf(hero)[Strength.Health] * (long)heals.Value1 / (int)Whole));
         if (Effect(skill, Calls) is { } friend) World.Get<Helpers>().Call(hero, skill, friend.Value1);
         var hit = skill.Effect1 == Damage ? Reached(hero, skill, aims) : [];
-        Hit(hero, skill, hit, now);
+        Hit(hero, skill, hit, aims, now);
     }
 
     /// <summary>What the skill keeps off him and what its form does, together.</summary>
@@ -90,12 +90,13 @@ sealed partial class Beasts
         return [.. aims.Select(id => all.Find(one => one.ID == id)).OfType<Beast>().Where(one => one.Alive && Place.Of(hero).To(one.At) <= reach + one.Kind.ModelRadius * 2).Take(most)];
     }
 
-    void Hit(Hero hero, SkillConfig skill, Beast[] hit, double now)
+    void Hit(Hero hero, SkillConfig skill, Beast[] hit, uint[] aims, double now)
     {
         var form = Forms.Of(hero, skill);
         float share = (Effect(skill, Damage)?.Value1 ?? 0) / Whole * Row(hero, skill) * (1 + (Effect(form, Damage)?.Value1 ?? 0) / Whole);
         if (hit.Length > 0) share *= World.Get<Forms>().Mark(hero, skill);
-        var hurts = Array.ConvertAll(hit, beast => Struck(hero, beast, share, now));
+        int more = skill.Effect1 == Damage ? (Effect(skill, Targets)?.Value1 ?? 1) - hit.Length : 0;
+        Hurt[] foes = [.. World.Get<Quarrels>().Struck(hero, skill, aims, share, more)], hurts = [.. hit.Select(beast => Struck(hero, beast, share, now)), .. foes];
         var goal = hit.Length > 0 ? hit[0].At : Place.Of(hero);
         TellAround(hero, new H0614_tagUseSkillPos
         {
@@ -107,6 +108,7 @@ sealed partial class Beasts
             Leave(hero, skill, beast, now);
             if (form is not null) Leave(hero, form, beast, now);
         }
+        World.Get<Quarrels>().Suffer(hero, foes);
     }
 
     /// <summary>The fourth of his common blows may be a harder one.</summary>

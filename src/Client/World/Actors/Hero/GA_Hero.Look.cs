@@ -54,10 +54,10 @@ public partial class GA_Hero
     public override void SyncSuitEffect(bool onOrOff)
     {
         RlsSuitEffect();
-        if (Data.baseData.equipShowSwitch % 10 != 0) SuitShine.Play(Body, (int)ClothesItemID, m_SuitEffectList);
+        if (Data.baseData.equipShowSwitch % 10 != 0 && ItemConfig.Get((int)ClothesItemID) is { } clothes && ClothedModel is { } body) Shine(m_SuitEffectList, body, clothes.ChangeOrd);
     }
 
-    void RlsSuitEffect() => SuitShine.End(m_SuitEffectList);
+    void RlsSuitEffect() => Darken(m_SuitEffectList);
 
     public override void RequestName()
     {
