@@ -69,10 +69,20 @@ public class SoundTests
             var clip = SoundClip.Find(Path.GetFileNameWithoutExtension(file));
             if (clip is null or { Length: > 10 }) { Assert.NotNull(clip); continue; }
             float loudest = clip.Samples.Max(MathF.Abs);
-            if (loudest is < .15f or > .8f || MathF.Abs(clip.Samples[^1]) > .01f) faults.Add($"{file}: {loudest}");
+            // What goes round must sound at its seam as it does elsewhere; anything else ends in silence, or it clicks.
+            bool ends = !System.Text.Encoding.UTF8.GetString(AssetFolder.Bytes(file)).Contains("loop=\"true\"");
+            bool clean = ends ? MathF.Abs(clip.Samples[^1]) <= .01f : Loudness(clip.Samples.AsSpan(^9000..)) / Loudness(clip.Samples) is > .4f and < 2.5f;
+            if (loudest is < .15f or > .8f || !clean) faults.Add($"{file}: {loudest}, {(ends ? clip.Samples[^1] : Loudness(clip.Samples.AsSpan(^9000..)) / Loudness(clip.Samples))}");
         }
         Assert.Empty(faults);
     });
+
+    static float Loudness(ReadOnlySpan<float> samples)
+    {
+        double sum = 0;
+        foreach (float one in samples) sum += one * one;
+        return (float)Math.Sqrt(sum / samples.Length);
+    }
 
     [Theory]
     [InlineData("A4 B4:2 | C5 D5", "a bar ends")]

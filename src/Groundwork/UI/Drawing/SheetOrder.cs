@@ -50,6 +50,14 @@ static class SheetOrder
         for (int i = 0; i < used; i++) into.AddRange(layers[i].Seen);
     }
 
+    /// <summary>How many of what was gathered last lie on sheets below this order.</summary>
+    internal static int CountBelow(int order)
+    {
+        int count = 0;
+        for (int i = 0; i < used; i++) if (layers[i].Order < order) count += layers[i].Seen.Count;
+        return count;
+    }
+
     static bool Later(Layer one, Layer other) => one.Order > other.Order || (one.Order == other.Order && one.Pieces && !other.Pieces);
 
     static Layer Begin(int order, bool pieces)

@@ -6,6 +6,8 @@ namespace Groundwork;
 /// <summary>Draws the interface, sheet by sheet, onto any canvas: that of a window or that of a plain bitmap.</summary>
 public static class SheetPainter
 {
+    /// <summary>Alpha below which nobody notices a picture.</summary>
+    const float Faint = .1f;
     static readonly List<Drawable> order = [];
     static readonly List<Seen> seen = [];
 
@@ -45,6 +47,20 @@ public static class SheetPainter
             var one = seen[i];
             var part = PixelSpace.Shared(one.What.Drawn.Bounds, one.Cut < 0 ? PixelSpace.Screen : SheetOrder.Cuts[one.Cut].Bounds);
             if (one.Alpha > 0 && one.What.Colour.A > 0 && part.Right > 0) yield return (one.What, part);
+        }
+    }
+
+    /// <summary>Where pictures were drawn last on sheets of this order and above, in the plane of the interface: what lies below shines through them at best.</summary>
+    public static void FindPictures(int fromOrder, List<Extent> into)
+    {
+        float factor = ScreenSpace.ScaleFactor;
+        for (int i = SheetOrder.CountBelow(fromOrder); i < seen.Count; i++)
+        {
+            var one = seen[i];
+            if (one.What is not Picture { Gone: false, Shown: not null } picture || one.Alpha * picture.Colour.A < Faint) continue;
+            var part = PixelSpace.Shared(picture.Drawn.Bounds, one.Cut < 0 ? PixelSpace.Screen : SheetOrder.Cuts[one.Cut].Bounds);
+            if (part.Right <= 0) continue;
+            into.Add(new((part.Left - ScreenSpace.Width / 2f) / factor, (ScreenSpace.Height / 2f - part.Bottom) / factor, part.Width / factor, part.Height / factor));
         }
     }
 

@@ -168,7 +168,9 @@ public abstract partial class GActorNpcFight : GActorFight, IOtherSelectable
         ReleaseLifeBar();
         if (MP_Name is null) return;
         m_LifeBar = LifeBar.RequireLifeBar(MP_Name, 0, CameraController.Instance?.CameraObject);
-        m_LifeBar?.Set(ActorInfo.RealHp, ActorInfo.RealMaxHp);
+        if (m_LifeBar is not { } bar) return;
+        bar.neverHide = true;
+        bar.Set(ActorInfo.RealHp, ActorInfo.RealMaxHp);
     }
 
     public override void ReleaseLifeBar() { LifeBar.Recycle(m_LifeBar); m_LifeBar = null; }

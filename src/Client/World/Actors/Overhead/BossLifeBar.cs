@@ -48,7 +48,12 @@ public partial class BossLifeBar : Component
         var npc = NPCConfig.Get(npcId);
         (m_BossName.Text, m_BossLevel.Text) = (npc?.charName ?? "", Language.Get("Z1024", level));
         if (npc is { HeadPortrait: { Length: > 0 } portrait }) m_BossIcon.SetSprite(portrait);
-        if (m_Realm.Live() is { } badge) badge.Owner.Active = false;
+        if (m_Realm.Live() is { } badge)
+        {
+            var realm = npc is { Realm: >= 1 } ? RealmConfig.Get(npc.Realm) : null;
+            badge.Owner.Active = realm is not null;
+            if (realm is not null) badge.SetSprite(realm.Img);
+        }
         (surplusSegments, totalSegments) = (-1, npc?.LifeBarCount ?? 1);
         float whole = maxHp == 0 ? 0 : (float)hp / maxHp * totalSegments - 0.0001f;
         targetValue = currentBehaviourValue = whole;

@@ -10,6 +10,8 @@ public partial class DialogueBubble : HUDBehaviour
     float m_Ends;
 
     public Pattern pattern { get; internal set; }
+    private protected override OverheadRank Rank => OverheadRank.Words;
+    private protected override Extent Room => new(-110, 30, 220, 40);
     /// <summary>How long the words stay, in seconds.</summary>
     public float duration { get; set; } = 2;
 

@@ -1,23 +1,56 @@
 namespace Vexal.UI;
 
-/// <summary>A piece of the interface that floats over a point of the world and goes where it goes.</summary>
+/// <summary>
+/// A piece of the interface that floats over a point of the world and goes where it goes. It is there as long as one can read it:
+/// <see cref="Overheads"/> lets it fade when it is far away, lies under a panel or would cover a more important one.
+/// </summary>
 [StepOrder(StepOrderAttribute.AfterCamera)]
 public abstract partial class HUDBehaviour : Component
 {
-    Placement? m_Target;
+    const float Still = 0.0001f;
 
+    FacingCamera? m_FacingCamera;
+    Placement? m_Target;
+    /// <summary>Lies on a sheet of the interface; else it stands in the world itself.</summary>
+    bool m_IsLocal = true;
+    Viewer? m_Camera;
+    Vector2 prePosition = new(-10000, 0);
+
+    public FacingCamera? facingCamera => m_FacingCamera.Live();
     /// <summary>The point; when it goes, the piece stays where it was.</summary>
     public Placement? target { get => m_Target is { Owner.Gone: false } ? m_Target : null; set => m_Target = value; }
     public Vector3 offset { get; set; }
-    /// <summary>Through whose eyes the point is seen.</summary>
-    public Viewer? camera { get; set; }
+    public bool isLocal => m_IsLocal;
 
-    protected override void OnEnabled() => SyncPosition();
+    /// <summary>Through whose eyes the point is seen.</summary>
+    public Viewer? camera
+    {
+        get => m_Camera.Live();
+        set
+        {
+            m_Camera = value;
+            if (value is not null && facingCamera is { } board) board.camera = value;
+        }
+    }
+
+    protected override void OnEnabled()
+    {
+        Overheads.Add(this);
+        SyncPosition();
+    }
+
+    protected override void OnDisabled() => Overheads.Remove(this);
     protected override void OnLateStep() => SyncPosition();
 
-    public void SyncPosition()
+    /// <param name="force">Also when it seems to have stayed where it was.</param>
+    public void SyncPosition(bool force = false)
     {
-        if (target is { } point && camera.Live() is { } eye) At.Position = CameraUtility.ConvertToUIPosition(eye, point.Position + offset);
+        if (target is not { } point || camera is not { } eye) return;
+        var place = point.Position + offset;
+        if (isLocal) place = CameraUtility.ConvertToUIPosition(eye, place);
+        if (!force && Vector3.DistanceSquared(new(prePosition, 0), place) <= Still * Still) return;
+        (At.Position, prePosition) = (place, new(place.X, place.Y));
+        if (isLocal) At.LocalPosition = At.LocalPosition with { Z = 0 };
     }
 
     /// <summary>A copy of the layout of that name, over the point and on that sheet of the interface.</summary>
@@ -27,10 +60,11 @@ public abstract partial class HUDBehaviour : Component
         if (WindowCenter.Instance.uiRoot.Live() is not { } root || sheet(root) is not { } parent) return null;
         if (GameObjectPoolManager.Instance.RequestGameObject(UILoader.LoadPrefab(layout)) is not { } made || made.Get<T>() is not { } piece)
             return null;
-        (piece.target, piece.camera, piece.offset) = (target, camera, new(0, offsetY, 0));
+        (piece.camera, piece.target, piece.offset) = (camera, target, new(0, offsetY, 0));
         made.At.SetParent(parent.At, false);
+        (made.At.LocalRotation, made.At.Scale) = (Quaternion.Identity, Vector3.One);
         made.Active = true;
-        piece.SyncPosition();
+        piece.SyncPosition(true);
         return piece;
     }
 
@@ -41,4 +75,14 @@ public abstract partial class HUDBehaviour : Component
         back.Owner.Active = false;
         GameObjectPoolManager.Instance.ReleaseGameObject(UILoader.LoadPrefab(layout), back.Owner);
     }
+}
+
+/// <summary>Turns with a camera, so that whoever looks through it sees its face.</summary>
+[StepOrder(StepOrderAttribute.AfterCamera)]
+public class FacingCamera : Component
+{
+    Viewer? m_Camera;
+    public Viewer? camera { get => m_Camera.Live(); set => m_Camera = value; }
+
+    protected override void OnLateStep() { if (camera is { } eye) At.Rotation = eye.At.Rotation; }
 }

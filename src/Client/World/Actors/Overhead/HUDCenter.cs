@@ -14,20 +14,27 @@ public static partial class HUDCenter
     }
 }
 
-/// <summary>The sheets on which they are drawn.</summary>
+/// <summary>Puts all that floats over heads in order, after everything has found its place.</summary>
+[StepOrder(StepOrderAttribute.AfterCamera + 1)]
 public partial class HUDRoot : Component
 {
     /// <summary>Seconds between two numbers over the hero, or nobody could read them.</summary>
     const float popupInterval = 0.1f;
 
-    Viewer? camera;
     float nextPopupAbleTime;
 
+    static UIRoot? Root => WindowCenter.Instance.uiRoot.Live();
+    /// <summary>The sheets of the interface on which they lie.</summary>
+    public Box? lifeBarCanvas => Root?.lifeBarCanvas;
+    public Box? headUpNameCanvas => Root?.nameCanvas;
+    public Box? dropItemCanvas => Root?.nameCanvas;
     /// <summary>Through whose eyes the places over the heads are found.</summary>
+    public Viewer? camera { get; private set; }
     public void SetCamera(Viewer? camera) => this.camera = camera;
 
     protected override void OnLateStep()
     {
+        Overheads.Arrange();
         if (Clocks.Game <= nextPopupAbleTime || !PopUpNum.popupInfoQueue.TryDequeue(out var next)) return;
         PopUpNum.Popup(next);
         nextPopupAbleTime = Clocks.Game + popupInterval;

@@ -1,9 +1,11 @@
 namespace Vexal.UI;
 
-/// <summary>Somebody's name over his head. Each kind of actor has a layout of its own.</summary>
+/// <summary>Somebody's name over his head, with what belongs to it. Each kind of actor has a layout of its own.</summary>
 public partial class HeadUpName : HUDBehaviour
 {
     public enum Pattern { Hero, Player, Monster, FunctionNPC, NpcReborn }
+    /// <summary>How dangerous a beast is; its name is coloured by that.</summary>
+    public enum E_MonsterType { Normal, Elite, BlueBoss, PurpleBoss, Danger, DarkGoldBoss, SmallLead, MissionBoss }
 
     public struct PlayerInfo
     {
@@ -14,8 +16,10 @@ public partial class HeadUpName : HUDBehaviour
     }
 
     Label m_PlayerName;
-    Label? m_AllianceName;
-    IceCrystalScoreBehaviour? m_IceCrystalScore;
+    ImageEx? m_Realm, m_PlayerTitle;
+    Label? m_HangHint, m_AllianceName;
+    Picture? m_BossDropout;
+    uint titleId;
 
     public Pattern pattern { get; private set; }
 
@@ -28,32 +32,91 @@ public partial class HeadUpName : HUDBehaviour
         return name;
     }
 
-    public static void Recycle(HeadUpName? name) { if (name.Live() is { } back) Sink(back, LayoutOf(back.pattern)); }
+    /// <summary>Texts stay as they are: the next owner writes his own.</summary>
+    public static void Recycle(HeadUpName? name)
+    {
+        if (name.Live() is not { } back) return;
+        back.Dispose();
+        Sink(back, LayoutOf(back.pattern));
+    }
+
+    void Dispose()
+    {
+        SetAncientKing(false);
+        SetAncientEnemy(false);
+        SetBossDropout(false);
+        NPCInteractProcessor.s_NpcInteractEvent -= OnClickNpcReborn;
+        ModelCenter.Instance.GetModel<FindPreciousModel>().bossInfoUpdateEvent -= UpdateNpcRebornTime;
+        PlayerDatas.Instance.playerDataRefreshEvent -= OnPlayerInfoRefresh;
+    }
 
     public void SetPlayerInfo(PlayerInfo info)
     {
-        m_PlayerName.Text = info.name;
+        Write(info.name);
+        Show(m_HangHint, info.isHang);
+        SetPlayerRealm((int)info.realm);
+        SetTitle(info.title);
         SetAlliance(info.alliance);
+    }
+
+    void Write(string name)
+    {
+        m_PlayerName.Text = name;
+        stale = true;
+    }
+
+    /// <summary>The sign of his realm beside his name; none for whoever has no realm.</summary>
+    public void SetPlayerRealm(int realm)
+    {
+        var row = realm > 0 ? RealmConfig.Get(realm) : null;
+        if (row is not null) m_Realm.Live()?.SetSprite(row.Img);
+        Show(m_Realm, row is not null);
+    }
+
+    public void SetNpcRealm(int realm) => SetPlayerRealm(realm);
+
+    /// <summary>Some titles move.</summary>
+    public void SetTitle(uint titleId)
+    {
+        this.titleId = titleId;
+        var row = titleId == 0 ? null : DienstgradConfig.Get((int)titleId);
+        Show(m_PlayerTitle, row is not null);
+        if (row is null || m_PlayerTitle.Live() is not { } picture) return;
+        bool moves = UIFrameMgr.Inst.ContainsFace(row.Image);
+        if (moves) picture.Owner.GetOrAdd<UIFrame>().ResetFrame(row.Image); else picture.SetSprite(row.Image);
+        if (picture.Get<UIFrame>() is { } frames) frames.Enabled = moves;
     }
 
     public void SetAlliance(string? alliance)
     {
-        if (m_AllianceName.Live() is not { } line) return;
-        line.Owner.Active = !string.IsNullOrEmpty(alliance);
-        line.Text = alliance ?? "";
+        if (m_AllianceName.Live() is { } line) line.Text = alliance ?? "";
+        Show(m_AllianceName, !string.IsNullOrEmpty(alliance));
     }
 
-    public void SetNPCName(string name) => m_PlayerName.Text = name;
-    public void SetNPCName(int id) { if (NPCConfig.Get(id) is { } npc) SetNPCName(npc.charName); }
+    /// <summary>What the boss leaves is his.</summary>
+    public void SetBossDropout(bool isOwner) => Show(m_BossDropout, isOwner);
 
-    public void SetMonsterInfo(int npcId, int level)
+    /// <summary>For somebody without a realm.</summary>
+    public void SetNPCName(string name)
     {
-        if (NPCConfig.Get(npcId) is { } npc) SetNPCName(npc.charName + Language.Get("HeadUpName_Monster", level));
-        m_IceCrystalScore.Live()?.Display(npcId);
+        SetNpcRealm(0);
+        Write(name);
     }
 
-    public void SetNameColor(TextColType type) => m_PlayerName.Colour = UIHelper.GetUIColor(type, false);
-    TextColType Usual => pattern == Pattern.Hero ? TextColType.Green : TextColType.White;
-    public void SetRedName(bool isRed) => SetNameColor(isRed ? TextColType.Red : Usual);
-    public void SetGrayName(bool isGray) => SetNameColor(isGray ? TextColType.Gray : Usual);
+    public void SetNPCName(int id)
+    {
+        if (NPCConfig.Get(id) is not { } npc) return;
+        SetNpcRealm(npc.Realm);
+        Write(npc.charName);
+    }
+
+    /// <summary>Over a boss of the tower: who was the first to beat him.</summary>
+    [StandIn("the first victors of the tower")] public void SetSkyTowerChanllengeName() => SetNPCName(Language.Get("SkyTowerChallenge4"));
+
+    void Show(Component? part, bool on)
+    {
+        if (part.Live() is not { } one || one.Owner.Active == on) return;
+        one.Owner.Active = on;
+        stale = true;
+    }
 }

@@ -9,6 +9,8 @@ public partial class HeadUpQuestSign : HUDBehaviour
     static string LayoutOf(Pattern pattern) => "HeadUpQuestSign_" + pattern;
 
     public Pattern pattern { get; private set; }
+    private protected override OverheadRank Rank => OverheadRank.Quest;
+    private protected override Extent Room => new(-19, 28, 38, 38);
 
     public static HeadUpQuestSign? RequireHeadUpQuestSign(Pattern pattern, Placement target, float offsetY, Viewer? camera)
     {

@@ -1,19 +1,83 @@
 namespace Vexal.UI;
 
-/// <summary>How much life a fighter has left, over his head.</summary>
+/// <summary>How much life a fighter has left, over his head. A loss shows at once and trails behind; a gain the other way round.</summary>
 public partial class LifeBar : HUDBehaviour
 {
-    const string Layout = "LifeBar_Enemy";
+    public enum Pattern { Friendly = 1, Pet, Enemy }
 
-    SmoothSlider m_Slider;
+    const float LongestShow = 100;
 
-    public static LifeBar? RequireLifeBar(Placement target, float offsetY, Viewer? camera) =>
-        Float<LifeBar>(Layout, target, offsetY, camera, static root => root.lifeBarCanvas);
-    public static void Recycle(LifeBar? bar) => Sink(bar, Layout);
+    MultipleSmoothSlider m_MultipleSlider;
+    float m_Delay = 0.5f, m_HideInterval = 6, m_Value, hideTime;
+    float[] reduceHpDelay = [], addHpDelay = [];
+
+    public MultipleSmoothSlider multipleSlider => m_MultipleSlider;
+    /// <summary>Seconds by which the trail lags.</summary>
+    public float delay => m_Delay;
+    /// <summary>Stays as long as its owner keeps it; else it goes some seconds after the last change.</summary>
+    public bool neverHide { get; set; }
+    public float hideInterval { get => m_HideInterval; set => m_HideInterval = Math.Clamp(value, 0, LongestShow); }
+    public float value { get => m_Value; set => m_MultipleSlider.value = m_Value = Math.Clamp(value, 0, 1); }
+    public Pattern pattern { get; set; } = Pattern.Enemy;
+
+    private protected override OverheadRank Rank => OverheadRank.Life;
+
+    public static LifeBar? RequireLifeBar(Placement target, float offsetY, Viewer? camera)
+    {
+        var bar = Float<LifeBar>(LifeBarPool.ParsePrefabName(Pattern.Enemy), target, offsetY, camera, static root => root.lifeBarCanvas);
+        if (bar is null) return null;
+        (bar.pattern, bar.neverHide, bar.hideTime) = (Pattern.Enemy, false, 0);
+        bar.m_Value = 1;
+        bar.m_MultipleSlider.ResetValue(1);
+        return bar;
+    }
+
+    public static void Recycle(LifeBar? bar) { if (bar.Live() is { } back) Sink(back, LifeBarPool.ParsePrefabName(back.pattern)); }
 
     static float Share(ulong hp, ulong maxHp) => maxHp == 0 ? 0 : (float)((double)hp / maxHp);
 
     /// <summary>At once, for a bar that has just come.</summary>
-    public void Set(ulong hp, ulong maxHp) => m_Slider.ResetValue(Share(hp, maxHp));
-    public void Show(ulong hp, ulong maxHp) => m_Slider.value = Share(hp, maxHp);
+    public void Set(ulong hp, ulong maxHp)
+    {
+        value = Share(hp, maxHp);
+        m_MultipleSlider.ResetValue(value);
+        Appear();
+    }
+
+    public void Show(ulong hp, ulong maxHp)
+    {
+        float now = Share(hp, maxHp);
+        m_MultipleSlider.UpdateDelayTimes(value > now ? reduceHpDelay : addHpDelay);
+        value = now;
+        Appear();
+    }
+
+    void Appear()
+    {
+        if (At.Scale.X == 0) At.Scale = Vector3.One;
+        hideTime = Clocks.Game + hideInterval;
+        SyncPosition(true);
+    }
+
+    public void Hide() => At.Scale = default;
+
+    protected override void OnCreated() => (reduceHpDelay, addHpDelay) = ([0, m_Delay], [m_Delay, 0]);
+
+    protected override void OnEnabled()
+    {
+        base.OnEnabled();
+        m_MultipleSlider.ResetValue(value);
+    }
+
+    protected override void OnLateStep()
+    {
+        base.OnLateStep();
+        if (!neverHide && Clocks.Game > hideTime && At.Scale.X != 0) Hide();
+    }
+}
+
+/// <summary>Bars that wait for a fighter.</summary>
+public static class LifeBarPool
+{
+    public static string ParsePrefabName(LifeBar.Pattern pattern) => "LifeBar_" + pattern;
 }

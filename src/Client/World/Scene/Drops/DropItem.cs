@@ -21,6 +21,9 @@ public partial class DropItem : HUDBehaviour
     SFXController? _itemDropEffect;
     float dispearTime;
 
+    private protected override Extent Room => new(-m_ItemName.PreferredWidth / 2, 0, m_ItemName.PreferredWidth, 40);
+    private protected override float Farthest => 26;
+
     public DropItemType dropItemType { get; private set; }
     public int itemId { get; private set; }
     /// <summary>It flies to the hero by itself, after a while.</summary>

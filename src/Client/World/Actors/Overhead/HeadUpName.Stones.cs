@@ -1,0 +1,50 @@
+namespace Vexal.UI;
+
+// A stone stands where a boss has fallen: it says when he comes back, and leads to him.
+public partial class HeadUpName
+{
+    TimerToChsBehaviour? m_TimeBehaviour;
+    Label? m_RebornTime, m_NpcAppearTxt, m_FuncTxt;
+    RebornRightNowBossInfoQuery? m_BossInfoQuery;
+    int npcId;
+
+    static FindPreciousModel Bosses => ModelCenter.Instance.GetModel<FindPreciousModel>();
+
+    /// <param name="npcId">The boss.</param>
+    public void SetNpcReborn(int npcId)
+    {
+        NPCInteractProcessor.s_NpcInteractEvent -= OnClickNpcReborn;
+        NPCInteractProcessor.s_NpcInteractEvent += OnClickNpcReborn;
+        Bosses.bossInfoUpdateEvent -= UpdateNpcRebornTime;
+        Bosses.bossInfoUpdateEvent += UpdateNpcRebornTime;
+        this.npcId = npcId;
+        SetNPCName(npcId);
+        UpdateNpcRebornTime(npcId);
+        if (m_FuncTxt.Live() is { } way) way.Text = Language.Get("BossReborn_Transfer");
+        Show(m_FuncTxt, LeadsToBoss);
+    }
+
+    /// <summary>Where the stone stands on the boss's own line, there is no way to go.</summary>
+    static bool LeadsToBoss => !CrossServerUtility.IsCrossServer() && PlayerDatas.Instance.baseData.FBID != 0;
+
+    void UpdateNpcRebornTime(int id)
+    {
+        if (id != npcId) return;
+        if (m_BossInfoQuery.Live() is { } query) query.bossId = id;
+        bool known = Bosses.TryGetBossInfo(id, out var info);
+        Show(m_RebornTime, known);
+        Show(m_NpcAppearTxt, !known);
+        if (!known || m_TimeBehaviour.Live() is not { } timer) return;
+        timer.addtionInfo = Language.Get("BossReborn_RefreshTime");
+        timer.Begin((int)(info!.refreshTime - TimeUtility.ServerNow).TotalSeconds, () => Show(m_NpcAppearTxt, true));
+        Show(m_NpcAppearTxt, !m_RebornTime!.Owner.Active);
+        stale = true;
+    }
+
+    void OnClickNpcReborn(E_NpcType type, int stone, uint serverId)
+    {
+        if (type != E_NpcType.Func || !LeadsToBoss || BossFakeLineUtility.Instance.showFakeLine) return;
+        if (BossInfoConfig.GetValues().Find(row => row.StoneNPCID == stone && row.NPCID == npcId) is not { } boss) return;
+        ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("Supplement1001"), ok => { if (ok) MapTransferUtility.Instance.MoveToNPC(boss.NPCID, 0, false); });
+    }
+}

@@ -1,0 +1,98 @@
+using Vexal.UI;
+
+namespace Client.Tests.World;
+
+/// <summary>Names over heads are readable or not there.</summary>
+public class OverheadTests
+{
+    static Viewer Eye => CameraController.Instance!.CameraObject!;
+
+    static void Look()
+    {
+        var hero = Meadow.Begin();
+        CameraController.Make();
+        CameraController.Instance!.SetLookTarget(hero.Root);
+        CameraController.Instance.Apply();
+        HUDCenter.CreateHUDRoot().SetCamera(Eye);
+    }
+
+    /// <param name="across">Metres to the right of the hero, as the camera sees it.</param>
+    static HeadUpName Name(string text, float across, float beyond, float up = 2)
+    {
+        var point = new TreeObject(text);
+        var ahead = Eye.At.Forward with { Y = 0 };
+        point.At.Position = PlayerDatas.Instance.hero!.Pos + Eye.At.Right * across + Vector3.Normalize(ahead) * beyond + new Vector3(0, up, 0);
+        var name = HeadUpName.RequireHeadUpName(HeadUpName.Pattern.Player, point.At, 0, Eye)!;
+        name.SetPlayerInfo(new() { name = text, alliance = "" });
+        return name;
+    }
+
+    static float Seen(HUDBehaviour piece)
+    {
+        // Panels are known by what was drawn.
+        Meadow.Play.Run();
+        SheetPainter.Prepare();
+        Meadow.Play.Run(60);
+        return piece.Get<GroupFade>()!.Alpha;
+    }
+
+    [Fact]
+    public void OfTwoNamesThatMeetTheNearerStaysAndFarOnesAreNotThere() => Fresh.Run(static () =>
+    {
+        Look();
+        var near = Name("Near", 2, 1);
+        var behind = Name("Behind", 2, 1.5f);
+        var beside = Name("Beside", -3, 1);
+        var away = Name("Away", -2, 40);
+        Assert.Equal((1, 0, 1, 0), (Seen(near), Seen(behind), Seen(beside), Seen(away)));
+        HeadUpName.Recycle(near);
+        Assert.Equal(1, Seen(behind));
+        Assert.True(behind.At.Scale.X > 0.9f);
+    });
+
+    [Fact]
+    public void NoNameShinesThroughAPanel() => Fresh.Run(static () =>
+    {
+        Look();
+        var name = Name("Ann", 2, 1);
+        Assert.Equal(1, Seen(name));
+        var panel = new TreeObject("Panel", WindowCenter.Instance.uiRoot.baseCanvas!.At);
+        panel.Add<Box>();
+        var glass = panel.Add<Picture>();
+        (glass.Sprite, glass.Colour) = (Sprites.Find("haze"), new(1, 1, 1, 0.5f));
+        panel.At.Position = name.At.Position;
+        Assert.Equal(0, Seen(name));
+        panel.Active = false;
+        Assert.Equal(1, Seen(name));
+    });
+
+    [Theory]
+    [InlineData(HeadUpName.E_MonsterType.Normal, 10, 17, "1 0.78 0.42")]
+    [InlineData(HeadUpName.E_MonsterType.Normal, 10, 30, "1 0.42 0.36")]
+    [InlineData(HeadUpName.E_MonsterType.Normal, 10, 6, "0.97 0.97 0.97")]
+    [InlineData((HeadUpName.E_MonsterType)77, 10, 6, "1 1 1")]
+    public void TheColourOfABeastWarns(HeadUpName.E_MonsterType kind, int hero, int beast, string colour)
+    {
+        MonsterNameColorConfig.Init(sync: true);
+        var tint = MonsterNameColor.GetColor(kind, hero, beast);
+        Assert.Equal(colour, FormattableString.Invariant($"{tint.R} {tint.G} {tint.B}"));
+    }
+
+    [Fact]
+    public void ABarOfLifeGoesSomeTimeAfterTheLastBlowUnlessItIsKept() => Fresh.Run(static () =>
+    {
+        Look();
+        var point = new TreeObject("beast");
+        point.At.Position = PlayerDatas.Instance.hero!.Pos + new Vector3(0, 1, 0);
+        var bar = LifeBar.RequireLifeBar(point.At, 0, Eye)!;
+        bar.Set(100, 100);
+        bar.Show(75, 100);
+        Assert.Equal((0.75f, true), (bar.value, bar.At.Scale.X > 0));
+        Meadow.Live(bar.hideInterval + 1);
+        Assert.Equal(0, bar.At.Scale.X);
+        bar.neverHide = true;
+        bar.Show(50, 100);
+        Meadow.Live(bar.hideInterval + 1);
+        Assert.True(bar.At.Scale.X > 0);
+    });
+}
