@@ -12,6 +12,9 @@ public class DataTests
             .. AssetFolder.Xml("ui/look/skins.xml").Elements().Select(static skin => skin.Name.LocalName), .. AssetFolder.Xml("ui/look/paintings.xml").Elements().Select(static one => one.Name.LocalName)]),
         ["sound"] = new(static () => Files("sounds")), ["effect"] = new(static () => Files("effects")), ["scene"] = new(static () => Files("scenes")),
         ["model"] = new(static () => Files("models")),
+        // A step of a guide points at something and says a word about it.
+        ["guide step"] = new(static () => [.. AssetFolder.Xml("data/config/guides/steps.xml").Elements().Select(static step => (string)step.Attribute("stepId")!)
+            .Where(static step => Knows("Language", "guide_new_" + step) || Knows("Language", "guide_fun_" + step))]),
     };
 
     /// <summary>Where names stand, and what they name: "Table.Column", or "FuncConfig.Key.Column". Without a pattern the whole cell is a list of them.</summary>
@@ -23,6 +26,7 @@ public class DataTests
         ("NPC.Skill[1-8]", "Skill", ""), ("NPC.HeadPortrait", "Icon", ""), ("NPC.NPCEffect", "Effect", ""), ("NPC.NPCSpeakID", "Audio", ""), ("NPC.Sounds", "Audio", ""),
         ("NPC.MODE", "model", ""), ("JobSetup.BaseEquip", "ModelRes", ""), ("JobSetup.(ComAtkIdList|StopAction|.*SkillList)", "Skill", "([0-9]{5})"),
         ("CreateRole.(un)?selectIcon", "Icon", ""), ("CreateRole.jobName", "Icon", ""), ("CreateRole.spirit.*", "Icon", ""), ("Realm.Img", "Icon", ""),
+        ("Guide.Steps", "guide step", ""), ("FuncOpenLV.Icon", "Icon", ""), ("FunctionForecast.FuncIconKey", "Icon", ""), ("FunctionForecast.FuncId", "FuncOpenLV", ""),
         ("Map.MainTaskID", "PyTask", ""), ("MapResources.DataID", "Map", "([0-9]{5})"), ("MapResources.Music", "Audio", ""), ("MapResources.MapResources", "scene", ""),
         ("SysInfo.sound", "Audio", ""), ("SysInfo.effect", "Effect", ""), ("Weather.EffectIds", "Effect", ""), ("Weather.MapId", "Map", ""),
         ("PyTask.name", "TASKINFO", ""), ("PyTask.npcId", "NPC", ""), ("PyTask.(rewardList|infoList)", "TASKINFO", "\"([a-z]*[0-9]+_?[0-9]*)\"[,}]"), ("PyTask.lightList", "NPC", "\"([0-9]{5})\""),

@@ -6,12 +6,15 @@ static class WallPlan
     const int Carrier = 87010, Goat = 87011, RoofWalker = 87012, Seller = 87013;
 
     /// <summary>Where they come from: the tea, the potters' side, the path up the hill.</summary>
-    static readonly (int X, int Y) tea = (66, 140), pots = (174, 140), path = (120, 110);
+    static Wave FromTea(params (int, int)[] who) => new(66, 140, who);
+    static Wave FromPots(params (int, int)[] who) => new(174, 140, who);
+    static Wave UpThePath(params (int, int)[] who) => new(120, 110, who);
 
     internal static readonly DungeonPlan Night = new(31170, 0, 420, 9000,
     [
-        new(tea.X, tea.Y, (Carrier, 6)), new(pots.X, pots.Y, (Goat, 6)), new(path.X, path.Y, (Carrier, 4), (RoofWalker, 1)),
-        new(tea.X, tea.Y, (Carrier, 3)) { Others = [new(pots.X, pots.Y, (Goat, 4))] }, new(path.X, path.Y, (Seller, 1), (Carrier, 3)),
+        FromTea((Carrier, 6)), FromPots((Goat, 6)), UpThePath((Carrier, 5), (RoofWalker, 1)),
+        FromTea((Carrier, 4)) with { Others = [FromPots((Goat, 5))] },
+        FromTea((Carrier, 4)) with { Others = [FromPots((Goat, 4)), UpThePath((RoofWalker, 2))] }, UpThePath((Seller, 1), (Carrier, 4)),
     ])
     {
         Name = "hold", Guarded = [new(87001, 104, 158), new(87002, 120, 154), new(87003, 136, 158)],

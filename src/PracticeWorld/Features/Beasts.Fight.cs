@@ -72,7 +72,7 @@ sealed partial class Beasts
         beast.Coming = null;
         Statuses.Forget(beast.ID);
         Tell(beast, new H0608_tagNPCDie { ObjID = beast.ID, Reason = (uint)skill, KillerType = (byte)GameObjType.gotPlayer, KillerID = hero.ID });
-        if (Skills.Passive(hero, Skills.HealsByFallen) is { } share) Life.Heal(hero, (uint)(Life.StrengthOf(hero)[Strength.Health] * (long)share / (int)Whole));
+        if (Skills.Passive(hero, Skills.HealsByFallen) is > 0 and var share) Life.Heal(hero, (uint)(Life.StrengthOf(hero)[Strength.Health] * (long)share / (int)Whole));
         World.Get<Learning>().Learn(hero, World.Get<Blessings>().Taught(hero, beast.Kind.SP));
         World.ForAll(feature => feature.Felled(hero, beast.Kind.NPCID));
         World.Get<Spoils>().Leave(hero, beast.Kind, beast.At);

@@ -24,8 +24,9 @@ sealed partial class Beasts
 
     const int Round = 1, Lane = 2, UnderFoe = 4;
 
-    static (int Value1, int Value2)? Effect(SkillConfig skill, int kind)
+    static (int Value1, int Value2)? Effect(SkillConfig? skill, int kind)
     {
+        if (skill is null) return null;
         var all = SkillConfig.GetSkillEffectValue(skill);
         int at = Array.IndexOf(all.effects, kind);
         return at < 0 ? null : (all.valueGroups[at].value1, all.valueGroups[at].value2);

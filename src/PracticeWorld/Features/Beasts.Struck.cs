@@ -29,7 +29,7 @@ sealed partial class Beasts
         if (Life.IsDead(hero) || Statuses.Has(hero.ID, Statuses.Dazed) || now < struck.GetValueOrDefault(hero.ID)) return;
         bool common = Rules<JobSetupConfig>.Get(hero.Job)?.ComAtkIdList.Contains(wish.SkillID) == true;
         if ((common ? Rules<SkillConfig>.Get(wish.SkillID) : Skills.Known(hero, wish.SkillID)) is not { } skill) return;
-        if (common && aims.Length > 0 && Reached(hero, skill, aims).Length == 0) return;
+        if (common && aims.Length > 0 && Reached(hero, skill, aims).Length == 0 && !World.Heroes.Any(one => aims.Contains(one.ID))) return;
         // A slow line may bring two blows at once; no line brings more of them than the arm can give.
         struck[hero.ID] = Math.Max(struck.GetValueOrDefault(hero.ID), now - Swing) + Swing;
         Break(hero);
@@ -66,14 +66,20 @@ sealed partial class Beasts
     void Use(Hero hero, SkillConfig skill, uint[] aims, double now)
     {
         if (skill.SkillID == Roll) rolls[hero.ID] = now + RollLasts;
-        if (skill.Effect1 == Shell)
-        {
-            Life.Guard(hero, skill.EffectValue11 / Whole, skill.LastTime6 / 1000.0);
-            Statuses.Put(hero.ID, GameObjType.gotPlayer, hero.MapID, skill.SkillID, skill.LastTime6 / 1000.0, hero.ID);
-        }
+        var form = Forms.Of(hero, skill);
+        if (Effect(form, Shell) is not null || skill.Effect1 == Shell) Guard(hero, skill, form);
+        if (Effect(form, Heals) is { } heals) Life.Heal(hero, (uint)(Life.StrengthOf(hero)[Strength.Health] * (long)heals.Value1 / (int)Whole));
         if (Effect(skill, Calls) is { } friend) World.Get<Helpers>().Call(hero, skill, friend.Value1);
         var hit = skill.Effect1 == Damage ? Reached(hero, skill, aims) : [];
-        Hit(hero, skill, hit, now);
+        Hit(hero, skill, hit, aims, now);
+    }
+
+    /// <summary>What the skill keeps off him and what its form does, together.</summary>
+    void Guard(Hero hero, SkillConfig skill, SkillConfig? form)
+    {
+        var shell = skill.Effect1 == Shell ? skill : form!;
+        Life.Guard(hero, ((Effect(skill, Shell)?.Value1 ?? 0) + (Effect(form, Shell)?.Value1 ?? 0)) / Whole, shell.LastTime6 / 1000.0);
+        if (shell == skill) Statuses.Put(hero.ID, GameObjType.gotPlayer, hero.MapID, skill.SkillID, skill.LastTime6 / 1000.0, hero.ID);
     }
 
     /// <summary>Those whom he means, as many as the skill hits, and no farther than it goes.</summary>
@@ -84,16 +90,25 @@ sealed partial class Beasts
         return [.. aims.Select(id => all.Find(one => one.ID == id)).OfType<Beast>().Where(one => one.Alive && Place.Of(hero).To(one.At) <= reach + one.Kind.ModelRadius * 2).Take(most)];
     }
 
-    void Hit(Hero hero, SkillConfig skill, Beast[] hit, double now)
+    void Hit(Hero hero, SkillConfig skill, Beast[] hit, uint[] aims, double now)
     {
-        float share = (Effect(skill, Damage)?.Value1 ?? 0) / Whole * Row(hero, skill);
-        var hurts = Array.ConvertAll(hit, beast => Struck(hero, beast, share, now));
+        var form = Forms.Of(hero, skill);
+        float share = (Effect(skill, Damage)?.Value1 ?? 0) / Whole * Row(hero, skill) * (1 + (Effect(form, Damage)?.Value1 ?? 0) / Whole);
+        if (hit.Length > 0) share *= World.Get<Forms>().Mark(hero, skill);
+        int more = skill.Effect1 == Damage ? (Effect(skill, Targets)?.Value1 ?? 1) - hit.Length : 0;
+        Hurt[] foes = [.. World.Get<Quarrels>().Struck(hero, skill, aims, share, more)], hurts = [.. hit.Select(beast => Struck(hero, beast, share, now)), .. foes];
         var goal = hit.Length > 0 ? hit[0].At : Place.Of(hero);
         TellAround(hero, new H0614_tagUseSkillPos
         {
             ObjID = hero.ID, ObjType = (byte)GameObjType.gotPlayer, SkillID = (ushort)skill.SkillID, PosX = goal.CellX, PosY = goal.CellY, HurtList = hurts,
         });
-        foreach (var beast in hit) if (beast.Alive) Leave(hero, skill, beast, now); else Fall(beast, hero, skill.SkillID);
+        foreach (var beast in hit)
+        {
+            if (!beast.Alive) { Fall(beast, hero, skill.SkillID); continue; }
+            Leave(hero, skill, beast, now);
+            if (form is not null) Leave(hero, form, beast, now);
+        }
+        World.Get<Quarrels>().Suffer(hero, foes);
     }
 
     /// <summary>The fourth of his common blows may be a harder one.</summary>
@@ -101,7 +116,7 @@ sealed partial class Beasts
     {
         if (skill.FuncType != Skills.CommonBlow) return 1;
         blows[hero.ID] = blows.GetValueOrDefault(hero.ID) + 1;
-        return blows[hero.ID] % 4 == 0 && Skills.Passive(hero, Skills.FourthHarder) is { } more ? 1 + more / Whole : 1;
+        return blows[hero.ID] % 4 == 0 ? 1 + Skills.Passive(hero, Skills.FourthHarder) / Whole : 1;
     }
 
     Hurt Struck(Hero hero, Beast beast, float share, double now, uint helper = 0)
@@ -112,7 +127,7 @@ sealed partial class Beasts
         beast.Health -= Math.Min(damage, beast.Health);
         World.Get<Dungeons>().NoteHurt(hero, helper, damage);
         Provoke(beast, hero, now);
-        if (Skills.Passive(hero, Skills.HealsWhenWeak) is { } heals) Life.HealWhenWeak(hero, heals);
+        if (Skills.Passive(hero, Skills.HealsWhenWeak) is > 0 and var heals) Life.HealWhenWeak(hero, heals);
         return new()
         {
             ObjType = (byte)GameObjType.gotNPC, ObjID = beast.ID, HurtHP = damage, CurHP = beast.Health,
@@ -155,11 +170,22 @@ sealed partial class Beasts
         if (!beast.Alive) Fall(beast, hero, Statuses.Stung);
     }
 
+    Beast? FoeOf(Hero hero)
+    {
+        Beast? nearest = null;
+        float far = Leash;
+        foreach (var one in all)
+            if (one.Alive && one.Foe == hero && one.At.To(Place.Of(hero)) is var way && way < far) (nearest, far) = (one, way);
+        return nearest;
+    }
+
+    /// <summary>Where the one stands who fights with him; whoever helps him runs there.</summary>
+    internal Place? Prey(Hero hero) => FoeOf(hero)?.At;
+
     /// <summary>A helper's blow.</summary>
     internal bool Help(Hero hero, uint helper, float share)
     {
-        var at = Place.Of(hero);
-        if (all.Where(one => one.Alive && one.Foe == hero).MinBy(one => one.At.To(at)) is not { } beast || beast.At.To(at) > Leash) return false;
+        if (FoeOf(hero) is not { } beast) return false;
         var hurt = Struck(hero, beast, share, Clocks.ExactReal, helper);
         Tell(beast, new H0602_tagObjBaseAttack
         {

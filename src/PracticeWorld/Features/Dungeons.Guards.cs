@@ -5,7 +5,7 @@ namespace PracticeWorld.Features;
 // Where somebody is guarded, beasts go for him as long as no hero draws them upon himself.
 sealed partial class Dungeons
 {
-    const float AtHand = 8, Wound = 0.9f;
+    const float AtHand = 8, Wound = 1.4f;
     const int Listed = 5, Gratitude = 2000;
 
     Place PlaceOf(Run run, int x, int y) => new(run.Hero.MapID, x, y) { Hall = run.Hall };
@@ -58,7 +58,7 @@ sealed partial class Dungeons
     /// <summary>Whoever still stands in the morning is grateful.</summary>
     void RewardGuards(Run run, Dictionary<string, object> told)
     {
-        int thanks = (int)(run.Guarded.Sum() * run.Hero.Level);
+        int thanks = (int)(run.Guarded.Sum() * run.Hero.Level / 2);
         (told["rank"], told["scoreExp"]) = (Ranking(run).Select(static one => one.Key).ToList().IndexOf(0) + 1, thanks);
         World.Get<Learning>().Learn(run.Hero, (uint)thanks);
     }

@@ -128,7 +128,7 @@ sealed partial class Dungeons : Feature
         if (run.Over) { if (now >= run.Ends) GoHome(run.Hero); }
         else if (now < run.Begins) return;
         else if (now >= run.Ends || !Stand(run, now)) End(run, won: false, now);
-        else if (beasts.Left(run.Hall) > 0) beasts.Wake(run.Hero, Sight);
+        else if (beasts.Left(run.Hall) > 0) beasts.Wake(run.Hero, run.Guarded.Length > 0 ? Sight / 2 : Sight);
         else if (run.Wave == run.Plan.Waves.Length) End(run, won: true, now);
         else Next(run, now);
         if (run is { Over: false, Wave: > 0 }) Grade(run, now);

@@ -47,4 +47,22 @@ public sealed class Finds : Feature
         hero.Send(new H0703_tagRolePickupItem { PlayerID = hero.ID, MapItemID = id });
         Remove(id, find);
     }
+
+    /// <summary>In cells: so far from his master a guard may have run.</summary>
+    const float GuardsReach = 52;
+    const int GuardPlace = 14;
+
+    /// <summary>The hero's guard stands on some of his things. Only one who lives, and who fetches at all, brings them.</summary>
+    void Answer(Hero hero, CA312_tagCMGuardPickupItem wish)
+    {
+        var guard = Packs.Of(hero, PackType.Equip).Values.FirstOrDefault(static one => one.Row.EquipPlace == GuardPlace);
+        if (guard is null || guard.Ends < Clocks.Device || Rules<GuardConfig>.Get(guard.Item) is not { autoPick: 1 }) return;
+        var brought = new List<ushort>();
+        foreach (ushort id in (wish.MapItemID ?? []).Distinct())
+            if (lying.TryGetValue(id, out var find) && find.Owner == hero.ID && Place.Of(hero).To(find.At) <= GuardsReach && World.Get<Packs>().Give(hero, find.Item, find.Count))
+                brought.Add(id);
+        if (brought.Count == 0) return;
+        hero.Send(new HA812_tagMCGuradPickupItemSucc { MapItemID = [.. brought] });
+        foreach (ushort id in brought) Remove(id, lying[id]);
+    }
 }

@@ -1,9 +1,11 @@
 namespace PracticeWorld.Features;
 
-/// <summary>Tells each hero which functions of the game his level has opened.</summary>
+/// <summary>Tells each hero which functions of the game his level has opened, and gives him once what some of them bring.</summary>
 sealed class Functions : Feature
 {
-    const byte Open = 1, Closed = 0;
+    const byte Open = 1, Closed = 0, Taken = 1;
+
+    sealed class Gifts { public HashSet<int> Taken = []; }
 
     // Buttons and windows ask while the client still loads.
     protected override int Order => -10;
@@ -25,14 +27,25 @@ sealed class Functions : Feature
 
     internal static bool IsOpen(Hero hero, int function) => Rules<FuncOpenLVConfig>.Get(function) is { } row && hero.Level >= row.LimitLV;
 
+    void Answer(Hero hero, CA504_tagCMPlayerGetReward ask)
+    {
+        int function = (int)Math.Min(ask.DataEx, int.MaxValue);
+        if (ask.RewardType != (byte)GotServerRewardType.Def_RewardType_OpenFunc || !IsOpen(hero, function) || hero.Keep<Gifts>().Taken.Contains(function)) return;
+        if (Rules<FunctionForecastConfig>.Get(function) is not { Award: not "" } row || RecordReading.TryParse(row.Award)?[$"{hero.Job}"] is not { } things) return;
+        hero.Keep<Gifts>().Taken.Add(function);
+        foreach (var thing in things) World.Get<Packs>().Give(hero, (int)thing[0]!, (int)thing[1]!);
+        Tell(hero, [Rules<FuncOpenLVConfig>.Get(function)!]);
+    }
+
     static void Tell(Hero hero, IEnumerable<FuncOpenLVConfig> rows)
     {
+        var taken = hero.Keep<Gifts>().Taken;
         foreach (var some in rows.Chunk(byte.MaxValue))
             hero.Send(new HA302_tagMCFuncOpenStateList
             {
                 FuncStateList = [.. some.Select(row => new HA302_tagMCFuncOpenStateList.tagMCFuncOpenState
                 {
-                    FuncID = (byte)row.FuncId, State = hero.Level >= row.LimitLV ? Open : Closed,
+                    FuncID = (byte)row.FuncId, State = hero.Level >= row.LimitLV ? Open : Closed, AwardState = taken.Contains(row.FuncId) ? Taken : default,
                 })],
             });
     }

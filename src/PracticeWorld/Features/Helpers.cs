@@ -6,7 +6,11 @@ sealed class Helpers : Feature
     const uint FirstId = 3_900_000;
     const int Share = 1010;
 
-    sealed record Helper(uint ID, Hero Master, float Share, double Ends) { internal double Strikes; }
+    sealed record Helper(Fellow Who, double Ends)
+    {
+        internal uint ID => Who.ID;
+        internal Hero Master => Who.Master;
+    }
 
     readonly List<Helper> all = [];
     uint last = FirstId;
@@ -17,9 +21,9 @@ sealed class Helpers : Feature
         foreach (var old in all.Where(one => one.Master == hero).ToArray()) Go(old);
         var effects = SkillConfig.GetSkillEffectValue(skill);
         int at = Array.IndexOf(effects.effects, Share);
-        var helper = new Helper(++last, hero, at < 0 ? 0.6f : effects.valueGroups[at].value1 / 10000f, Clocks.ExactReal + skill.LastTime6 / 1000.0);
+        var helper = new Helper(new(++last, hero, at < 0 ? 0.6f : effects.valueGroups[at].value1 / 10000f, 1), Clocks.ExactReal + skill.LastTime6 / 1000.0);
         all.Add(helper);
-        var place = Place.Of(hero).Around(3);
+        var place = helper.Who.At;
         foreach (var one in World.HeroesOn(Place.Of(hero)))
             one.Send(new H0408_tagPlayerSummonNPCAppear
             {
@@ -39,14 +43,6 @@ sealed class Helpers : Feature
     public override void Step(double seconds)
     {
         double now = Clocks.ExactReal;
-        foreach (var one in all.ToArray())
-        {
-            if (now >= one.Ends) Go(one);
-            else if (now >= one.Strikes)
-            {
-                one.Strikes = now + 1;
-                World.Get<Beasts>().Help(one.Master, one.ID, one.Share);
-            }
-        }
+        foreach (var one in all.ToArray()) if (now >= one.Ends) Go(one); else one.Who.Live(World, (float)seconds, now);
     }
 }

@@ -22,10 +22,9 @@ sealed class Journeys : Feature
                 select new Place(hero.MapID, point.position.X * 2, point.position.Z * 2)];
         var to = new Place(hero.MapID, leap.PosX, leap.PosY);
         if (!points.Any(point => point.To(to) < 2) || !points.Any(point => point.To(Place.Of(hero)) < AtPoint)) return;
-        var from = Place.Of(hero);
         (hero.X, hero.Y) = (to.CellX, to.CellY);
         World.Get<Roads>().Arrives(hero);
-        World.Get<Company>().Moved(hero, from);
+        World.Get<Company>().Leapt(hero);
     }
 
     void Answer(Hero hero, C010B_tagCChangeLine wish)

@@ -165,7 +165,7 @@ sealed class Letters : Feature
     /// <summary>Whoever has no time pays for a letter.</summary>
     void Answer(Hero hero, CA206_tagCMQuickFinishMission ask)
     {
-        if (!Reads(hero) || Of(hero) is not { Letter: > 0, InRing: < Ring } post || ask.MissionID != post.Letter) return;
+        if (!Reads(hero) || Of(hero) is not { Letter: > 0, InRing: < Ring } post || ask.MissionID != post.Letter) { World.Get<Quests>().PayOff(hero, (int)ask.MissionID); return; }
         if (World.Get<Purse>().Pay(hero, Money.Diamonds, Numbers.ReadOr<uint>(Rules<FuncConfigConfig>.Get("TaskExpend")?.Numerical1 ?? "", 10))) Finish(hero);
     }
 

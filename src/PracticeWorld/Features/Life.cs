@@ -18,7 +18,7 @@ public sealed class Life : Feature
 
     internal void Guard(Hero hero, float share, double seconds) => guards[hero.ID] = (share, Clocks.ExactReal + seconds);
     internal float Taken(Hero hero) => (guards.TryGetValue(hero.ID, out var guard) && Clocks.ExactReal < guard.Until ? 1 - guard.Share : 1)
-        * (1 - (Skills.Passive(hero, Skills.Keeps) ?? 0) / 10000f);
+        * (1 - Skills.Passive(hero, Skills.Keeps) / 10000f);
 
     sealed class Body
     {
@@ -141,7 +141,7 @@ public sealed class Life : Feature
     }
 
     /// <summary>The client learns from a notice who did it, and only then that it happened.</summary>
-    static void Kill(Hero hero, Body body, Hero? byPlayer, int byNpc)
+    void Kill(Hero hero, Body body, Hero? byPlayer, int byNpc)
     {
         (body.Dead, body.KilledByPlayer, body.Died) = (true, byPlayer is not null, Clocks.Device);
         hero.Send(new H0212_tagNotifyCode
@@ -152,12 +152,15 @@ public sealed class Life : Feature
         SendDeath(hero, byPlayer?.ID ?? 0);
     }
 
-    static void SendDeath(Hero hero, uint killer)
+    /// <summary>All who stand there see it.</summary>
+    void SendDeath(Hero hero, uint killer)
     {
         var body = hero.Keep<Body>();
-        hero.Send(new H0609_tagPlayerDie { PlayerID = hero.ID, KillerID = killer });
+        TellAround(hero, new H0609_tagPlayerDie { PlayerID = hero.ID, KillerID = killer });
         if (body.KilledByPlayer) hero.Send(new HB103_tagMCPlayerDeadTime { DeadTime = (uint)(body.Died - TimeUtility.OriginalTime).TotalSeconds });
     }
+
+    void TellAround(Hero hero, GameNetPackBasic record) { foreach (var one in World.HeroesOn(Place.Of(hero))) one.Send(record); }
 
     void Answer(Hero hero, C0305_tagCCliectReborn wish)
     {
@@ -174,7 +177,7 @@ public sealed class Life : Feature
     {
         var body = hero.Keep<Body>();
         (body.Dead, body.Health) = (false, MostHealth(hero));
-        hero.Send(new H0419_tagPlayerReborn { PlayerID = hero.ID, Type = how, PosX = hero.X, PosY = hero.Y });
+        TellAround(hero, new H0419_tagPlayerReborn { PlayerID = hero.ID, Type = how, PosX = hero.X, PosY = hero.Y });
         Tell(hero, (PlayerDataType.HP, body.Health));
     }
 }

@@ -21,7 +21,12 @@ public sealed partial class Packs
             && (row.JobLimit == 0 || row.JobLimit == hero.Job))
         .GroupBy(static row => (row.LV, row.EquipPlace)).Select(static same => same.MaxBy(static row => row.ItemColor)!);
 
-    internal static uint[] WornBy(Hero hero) => [.. Of(hero, PackType.Equip).Values.Select(static piece => (uint)piece.Item)];
+    /// <summary>What others see of it: the set that he shows, and what is worn whatever the set.</summary>
+    internal static uint[] WornBy(Hero hero)
+    {
+        int set = (int)Sets.Shown(hero) / 10;
+        return [.. Of(hero, PackType.Equip).Values.Where(piece => piece.Row.EquipPlace > FirstMoved || piece.Row.LV == set).Select(static piece => (uint)piece.Item)];
+    }
 
     public override void Fill(Hero hero, H0102_tagCDBPlayer record) => record.EquipShowSwitch = Sets.Shown(hero);
 

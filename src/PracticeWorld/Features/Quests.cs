@@ -200,6 +200,19 @@ sealed partial class Quests : Feature
         }
         World.Get<Villagers>().Follow(hero);
         World.Get<Gatherings>().Follow(hero);
+        World.Get<Pets>().Follow(hero);
+        World.Get<Habits>().Follow(hero);
+    }
+
+    /// <summary>Some quests can be paid off, by what the tables ask.</summary>
+    internal void PayOff(Hero hero, int quest)
+    {
+        var prices = Rules<FuncConfigConfig>.Get("PassiveSkillTask");
+        int at = Array.IndexOf(ConfigParse.GetMultipleStr<int>(prices?.Numerical1) ?? [], quest);
+        if (at < 0 || !Of(hero).Running.TryGetValue(quest, out var run) || Waits(hero, quest)) return;
+        if (!World.Get<Purse>().Pay(hero, Money.Diamonds, (uint)(ConfigParse.GetMultipleStr<int>(prices!.Numerical3)?.ElementAtOrDefault(at) ?? 0))) return;
+        run.Step = StoryBook.Quests[quest].Length - 1;
+        Advance(hero, quest);
     }
 
     void Pay(Hero hero, int quest)

@@ -15,7 +15,7 @@ sealed class Roads : Feature
 
     public override void Leaves(Hero hero) => ways.Remove(hero.ID);
 
-    void Answer(Hero hero, CB409_tagCMPyMove move) => Move(hero, move.SeverPosX, move.SeverPosY);
+    void Answer(Hero hero, CB409_tagCMPyMove move) => Move(hero, move.SeverPosX, move.SeverPosY, _ => World.Get<Company>().Walked(hero, move));
     /// <summary>A skill has carried him there.</summary>
     void Answer(Hero hero, CB406_tagCMFightMove leap) => Move(hero, leap.DestX, leap.DestY);
 
@@ -24,7 +24,7 @@ sealed class Roads : Feature
     {
         double now = Clocks.ExactReal;
         if (now - dashes.GetValueOrDefault(hero.ID) >= DashEvery) (dashes[hero.ID], ways[hero.ID]) = (now, (DashReach, now));
-        Move(hero, dash.PosX, dash.PosY);
+        Move(hero, dash.PosX, dash.PosY, _ => World.Get<Company>().Dashed(hero));
     }
 
     /// <summary>Seconds that such a skill takes, and within which its client still tells where it began.</summary>
@@ -52,7 +52,8 @@ sealed class Roads : Feature
         }
     }
 
-    internal void Move(Hero hero, ushort x, ushort y)
+    /// <param name="tell">How others hear of it; they are told where he came from.</param>
+    internal void Move(Hero hero, ushort x, ushort y, Action<Place>? tell = null)
     {
         var (left, at) = ways.GetValueOrDefault(hero.ID);
         // He walks on already, and says himself where.
@@ -65,7 +66,7 @@ sealed class Roads : Feature
         if (possible)
         {
             (hero.X, hero.Y) = (x, y);
-            World.Get<Company>().Moved(hero, from);
+            if (tell is null) World.Get<Company>().Moved(hero, from); else tell(from);
         }
         else hero.Send(new H0429_tagObjResetPos { ObjID = hero.ID, ObjType = (byte)GameObjType.gotPlayer, PosX = hero.X, PosY = hero.Y });
         ways[hero.ID] = (possible ? left - way : left, Clocks.ExactReal);

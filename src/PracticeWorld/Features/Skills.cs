@@ -1,26 +1,33 @@
 namespace PracticeWorld.Features;
 
-/// <summary>What heroes have learned. A skill grows with its hero; how it rests is counted here.</summary>
-sealed class Skills : Feature
+/// <summary>What heroes have learned, how far they have raised it, and how it rests. A skill comes with its level; better forms of it cost pages.</summary>
+sealed partial class Skills : Feature
 {
     internal const int ForTheBar = 1, ByItself = 2, CommonBlow = 8;
-    /// <summary>What works by itself: shells, a harder fourth blow, health in need, quicker rest, health from the fallen.</summary>
-    internal const int Keeps = 1011, FourthHarder = 1120, HealsWhenWeak = 1121, RestsShorter = 1123, HealsByFallen = 1124;
     const int Roll = 190;
     const float Whole = 10000;
 
     sealed class Bar { public string Setting = ""; }
 
-    readonly Dictionary<(uint Hero, int Skill), double> rests = [];
+    /// <summary>The level of each skill, by its kind.</summary>
+    sealed class Raised { public Dictionary<int, int>? Levels; }
+
+    readonly Dictionary<(uint Hero, int Kind), double> rests = [];
     static readonly Lazy<Dictionary<int, int>> great = new(static () => ConfigParse.GetDic<int, int>(Rules<FuncConfigConfig>.Get("XpSkillID")?.Numerical1) ?? []);
+    static readonly Lazy<SkillConfig[]> heroic = new(static () => [.. Rules<SkillConfig>.All.Where(static row =>
+        row.SkillID == Roll || row.SkillLV == 1 && row.LearnLVReq > 0 && (row.FuncType is ForTheBar or ByItself || great.Value.ContainsValue(row.SkillID)))]);
 
-    /// <summary>Every hero rolls, and each job has a great skill that comes late.</summary>
-    static bool IsFor(Hero hero, SkillConfig row) => row.SkillID == Roll || row.UseType == 1 << hero.Job && row.LearnLVReq <= hero.Level && row.LearnLVReq > 0
-        && (row.FuncType is ForTheBar or ByItself || great.Value.GetValueOrDefault(hero.Job) == row.SkillID);
+    /// <summary>Every hero rolls, and each job has a great skill that comes late. These are the first forms.</summary>
+    static IEnumerable<SkillConfig> FirstOf(Hero hero) =>
+        heroic.Value.Where(row => row.SkillID == Roll || row.UseType == 1 << hero.Job && row.LearnLVReq <= hero.Level);
 
-    /// <summary>The highest form of each skill that he has reached.</summary>
-    static IEnumerable<SkillConfig> Of(Hero hero) =>
-        Rules<SkillConfig>.All.Where(row => IsFor(hero, row)).GroupBy(static row => row.SkillTypeID).Select(static forms => forms.MaxBy(static row => row.SkillLV)!);
+    /// <summary>Whoever begins late, or began before skills were raised by hand, has the forms that belong to his level.</summary>
+    internal static Dictionary<int, int> LevelsOf(Hero hero) => hero.Keep<Raised>().Levels ??= Rules<SkillConfig>.All
+        .Where(row => row.FuncType == ForTheBar && row.UseType == 1 << hero.Job && row.LearnLVReq <= hero.Level)
+        .GroupBy(static row => row.SkillTypeID).ToDictionary(static forms => forms.Key, static forms => forms.Max(static row => row.SkillLV));
+
+    static SkillConfig FormOf(Hero hero, int kind) => Rules<SkillConfig>.Get(kind + Math.Max(1, LevelsOf(hero).GetValueOrDefault(kind)) - 1)!;
+    static IEnumerable<SkillConfig> Of(Hero hero) => FirstOf(hero).Select(row => FormOf(hero, row.SkillID));
 
     public override void Fill(Hero hero, H0102_tagCDBPlayer record) => record.Setting = hero.Keep<Bar>().Setting;
 
@@ -29,39 +36,32 @@ sealed class Skills : Feature
     {
         foreach (var skill in Of(hero))
         {
-            if (skill.SkillLV > 1) Tell(hero, 0, skill.SkillTypeID, skill.SkillID);
-            Tell(hero, skill.SkillLV > 1 ? skill.SkillTypeID : 0, skill.SkillID, skill.SkillID);
+            if (skill.SkillLV > 1) Tell(hero, 0, skill.SkillTypeID);
+            Tell(hero, skill.SkillLV > 1 ? skill.SkillTypeID : 0, skill.SkillID);
         }
+        foreach (int crest in hero.Keep<Woken>().Crests) Tell(hero, 0, crest);
     }
 
-    void Tell(Hero hero, int old, int skill, int rests) =>
-        hero.Send(new H0310_tagRoleSkillChange { OldSkillID = old, NewSkillID = skill, RemainTime = (int)(Rest(hero, rests) * 1000) });
+    internal void Tell(Hero hero, int old, int skill) => hero.Send(new H0310_tagRoleSkillChange
+    {
+        OldSkillID = old, NewSkillID = skill, RemainTime = (int)(Rest(hero, Rules<SkillConfig>.Get(skill)!.SkillTypeID) * 1000),
+    });
 
-    double Rest(Hero hero, int skill) => Math.Max(0, rests.GetValueOrDefault((hero.ID, skill)) - Clocks.ExactReal);
+    double Rest(Hero hero, int kind) => Math.Max(0, rests.GetValueOrDefault((hero.ID, kind)) - Clocks.ExactReal);
 
+    /// <summary>One gift may bring several levels at once.</summary>
     public override void Grown(Hero hero)
     {
-        foreach (var skill in Of(hero))
-            if (skill.LearnLVReq == hero.Level) Tell(hero, skill.SkillLV > 1 ? skill.SkillID - 1 : 0, skill.SkillID, skill.SkillID);
+        foreach (var skill in FirstOf(hero)) if (LevelsOf(hero).TryAdd(skill.SkillTypeID, 1)) Tell(hero, 0, skill.SkillID);
     }
 
     /// <summary>The skill as the rules have it, when the hero knows it and it has rested.</summary>
-    public SkillConfig? Known(Hero hero, int skill) => Rest(hero, skill) > 0 ? null
-        : Of(hero).FirstOrDefault(one => one.SkillID == skill && one.FuncType != ByItself);
+    public SkillConfig? Known(Hero hero, int skill) =>
+        Of(hero).FirstOrDefault(one => one.SkillID == skill && one.FuncType != ByItself) is { } known && Rest(hero, known.SkillTypeID) <= 0 ? known : null;
 
     /// <summary>From now on it rests.</summary>
     public void Use(Hero hero, SkillConfig skill) =>
-        rests[(hero.ID, skill.SkillID)] = Clocks.ExactReal + skill.CoolDownTime / 1000.0 * (1 - (Passive(hero, RestsShorter) ?? 0) / Whole);
-
-    /// <summary>What one of his skills that work by themselves gives him; none without it.</summary>
-    internal static int? Passive(Hero hero, int effect)
-    {
-        foreach (var row in PassiveRows) if (row.Effect1 == effect && IsFor(hero, row)) return effect == HealsWhenWeak ? row.EffectValue12 : row.EffectValue11;
-        return null;
-    }
-
-    static SkillConfig[] PassiveRows => passives ??= [.. Rules<SkillConfig>.All.Where(static row => row.FuncType == ByItself)];
-    static SkillConfig[]? passives;
+        rests[(hero.ID, skill.SkillTypeID)] = Clocks.ExactReal + skill.CoolDownTime / 1000.0 * (1 - Passive(hero, RestsShorter) / Whole);
 
     /// <summary>How the player laid out his bar.</summary>
     void Answer(Hero hero, C0303_tagCSetShutCutData bar) => hero.Keep<Bar>().Setting = bar.Setting;

@@ -22,3 +22,22 @@ sealed class DungeonDefeatedWinShow : DungeonEndShow { public override void Open
 
 sealed class DungeonGuardSkySettleWinShow : DungeonEndShow { public override void Open(string window) => End(Won + ""","dataMapID":31170,"rank":2,"scoreExp":16200}"""); }
 sealed class DungeonGuardSkyDefeatWinShow : DungeonEndShow { public override void Open(string window) => End("""{"isPass":0,"dataMapID":31170,"rank":1,"scoreExp":2400,"exp":9300,"costTime":131000}"""); }
+sealed class DungeonIceCrystalVictoryWinShow : DungeonEndShow { public override void Open(string window) => End(Won + ""","dataMapID":31140}"""); }
+sealed class DungeonChaosVictoryWinShow : DungeonEndShow { public override void Open(string window) => End(Won + ""","dataMapID":31180,"xianyuanCoin":[120,0]}"""); }
+sealed class DungeonSlayerVictoryWinShow : DungeonEndShow { public override void Open(string window) => End(Won + ""","dataMapID":31040}"""); }
+sealed class DungeonGuardVictoryWinShow : DungeonEndShow { public override void Open(string window) => End(Won + ""","dataMapID":31250}"""); }
+sealed class DungeonGatherSoulVictoryWinShow : DungeonEndShow { public override void Open(string window) => End(Won + ""","dataMapID":31340}"""); }
+
+/// <summary>Nobody leads there yet: the window is opened by its name.</summary>
+abstract class BareEndShow : DungeonEndShow
+{
+    public override void Open(string window)
+    {
+        End(Won + ""","dataMapID":31110}""");
+        WindowCenter.Instance.Open(window);
+    }
+}
+
+sealed class DungeonRealmVictoryWinShow : BareEndShow;
+sealed class DungeonGetTreasureVictoryWinShow : BareEndShow;
+sealed class DungeonAdventureVictoryWinShow : BareEndShow;

@@ -50,3 +50,22 @@ abstract class BattlefieldShow : InsideShow
 sealed class DungeonAncientKingWinShow : BattlefieldShow;
 sealed class DungeonAncientTargetWinShow : BattlefieldShow;
 sealed class DungeonAncientAchieveWinShow : BattlefieldShow;
+
+/// <summary>The hall where defenders are built; nobody has to know yet what it guards.</summary>
+abstract class SoulsShow : InsideShow
+{
+    protected override int Map => 31340;
+    protected virtual int Step => 1;
+    protected override void Prepare() => ModelCenter.Instance.GetModel<GatherSoulDungeonModel>().OnReceiveDungeonMessage(
+        $$$"""{"wheel":2,"step":{{{Step}}},"npc":[{"NPCID":1,"killCnt":1}],"gsItemInfo":{"1":[{"ItemID":3302,"Count":2},{"ItemID":3303,"Count":1}],"2":[{"ItemID":3005,"Count":4}]}}""");
+}
+
+sealed class GatherSoulDungeonHintWinShow : SoulsShow;
+sealed class GatherSoulDungeonStepHintWinShow : SoulsShow;
+sealed class GatherSoulGenerateBossWinShow : SoulsShow { protected override int Step => 2; }
+sealed class GatherSoulDungeonGetItemWinShow : SoulsShow { protected override int Step => 2; }
+
+sealed class GatherSoulDungeonStageTimeWinShow : SoulsShow
+{
+    protected override void Prepare() => Dungeons.UpdateCoolDown(DungeonCoolDownType.NextRound, 24_000);
+}

@@ -27,3 +27,68 @@ sealed class FlySkillIconWinShow : WindowShow
 {
     public override string? Elsewhere => "it goes as soon as the skill has arrived";
 }
+
+/// <summary>Somebody from the village speaks.</summary>
+sealed class GuideDialogueWinShow : WindowShow
+{
+    public override void Open(string window)
+    {
+        var talk = ModelCenter.Instance.GetModel<GuideDialogueModel>();
+        talk.dialogID = Numbers.ReadOr<int>(DialogConfig.GetKeys().FirstOrDefault(), GuideDialogueModel.Nothing);
+        base.Open(window);
+    }
+
+    public override string? Elsewhere => DialogConfig.GetKeys().Count > 0 ? null : "nobody has anything to say yet";
+}
+
+sealed class GuideMessageWinShow : WindowShow
+{
+    public override void Open(string window)
+    {
+        var message = ModelCenter.Instance.GetModel<GuideMessageModel>();
+        (message.content, message.duration) = ("The stones are loose, and they upset the wind.", GuideMessageModel.UntilClosed);
+        base.Open(window);
+    }
+}
+
+/// <summary>A finger at the first blow.</summary>
+sealed class NewGuideWinShow : WindowShow
+{
+    public override void Open(string window)
+    {
+        var guide = ModelCenter.Instance.GetModel<NewGuideModel>();
+        (guide.content, guide.componentPath, guide.size) = ("Press here to strike.", "MainInterfaceWin/AttackBtn", new(140, 140));
+        (guide.direction, guide.showMask) = (2, true);
+        base.Open(window);
+    }
+}
+
+/// <summary>A hero in the middle of his way: some functions are open, one gift is taken, the last ones are a secret.</summary>
+sealed class FeatureNotice2WinShow : WindowShow
+{
+    public override void Open(string window)
+    {
+        PlayerDatas.Instance.baseData.LV = 29;
+        FuncOpen.Instance.UpdateFuncState(States(30));
+        ModelCenter.Instance.GetModel<FeatureNoticeModel>().OpenFuncAwardState(States(30));
+        base.Open(window);
+    }
+
+    static HA302_tagMCFuncOpenStateList States(int level) => new()
+    {
+        FuncStateList = [.. FunctionForecastConfig.GetValues().Select(row => new HA302_tagMCFuncOpenStateList.tagMCFuncOpenState
+        {
+            FuncID = (byte)row.FuncId, State = (byte)(row.DisplayLevel < level ? 1 : 0), AwardState = (byte)(row.DisplayLevel < 21 ? 1 : 0),
+        })],
+    };
+}
+
+/// <summary>Two ways to grow are open.</summary>
+sealed class HoistingWinShow : WindowShow
+{
+    public override void Open(string window)
+    {
+        FuncOpen.Instance.UpdateFuncState(new() { FuncStateList = [new() { FuncID = 40, State = 1 }, new() { FuncID = 78, State = 1 }] });
+        base.Open(window);
+    }
+}

@@ -62,4 +62,29 @@ public class GuideTests
         Assert.All(done, static guide => Assert.True(Guides.IsGuideCompleted(guide)));
         Assert.Equal([], done.Except(PracticeWorld.Features.Guides.Of(player.World.Accounts.Of("Ann").Hero!)));
     });
+
+    [Fact]
+    public void AFunctionBringsItsGiftOnce() => Fresh.Run(static () =>
+    {
+        const int iron = 3021, tooEarly = 12;
+        using var player = StoryTests.Begin(12);
+        var (notices, packs) = (ModelCenter.Instance.GetModel<FeatureNoticeModel>(), ModelCenter.Instance.GetModel<PackModel>());
+        Assert.True(player.Sees(() => notices.IsGiftReady(ToForge)));
+        int before = packs.GetItemCountByID(PackType.Item, iron);
+        for (int i = 0; i < 2; i++) notices.SendGetAward(ToForge);
+        notices.SendGetAward(tooEarly);
+        Assert.True(player.Sees(() => notices.IsGiftTaken(ToForge)));
+        Assert.False(player.Sees(() => notices.IsGiftTaken(tooEarly), 1));
+        Assert.Equal(before + 3, packs.GetItemCountByID(PackType.Item, iron));
+    });
+
+    /// <summary>What nobody has switched off is on; only 1 switches on.</summary>
+    [Theory]
+    [InlineData("""{"here":1}""", 1)]
+    [InlineData("""{"here":"0"}""", 0)]
+    [InlineData("""{"here":"on"}""", 0)]
+    [InlineData("""{"there":0}""", 1)]
+    [InlineData("", 1)]
+    public void AChannelMayLackAFunction(string channels, int on) =>
+        Assert.Equal(on, new FuncSwitchModel.FuncSwithData(new() { ID = 7, AppIdSwitch = channels }).GetSwitchNum("here"));
 }

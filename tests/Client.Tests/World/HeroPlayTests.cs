@@ -14,6 +14,8 @@ public class HeroPlayTests
         player.Play.Run(5).Click("Enter the world");
         player.Until(GameNetSystem.NetState.Connected, 20);
         Assert.True(player.Sees(() => !StageLoad.Instance.isLoading && Stepper.Find("JoystickBase") is not null && PlayerDatas.Instance.IsTickVaild()));
+        // He has been shown his first walk already.
+        NewBieCenter.Instance.CompleteAllGuides();
         player.Sees(() => false, 1);
 
         var hero = PlayerDatas.Instance.hero!;

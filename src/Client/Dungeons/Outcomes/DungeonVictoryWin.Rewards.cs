@@ -16,26 +16,32 @@ public partial class DungeonVictoryWin
 
     protected virtual void DrawItemRewards()
     {
-        var found = Model.specialItemCollectRecord;
-        m_ContainerReward.Active = Result.itemInfo is { Length: > 0 } || found.count > 0;
+        m_ContainerReward.Active = Result.itemInfo is { Length: > 0 } || Model.specialItemCollectRecord.count > 0;
         m_RewardSorts.Clear();
         m_RewardSorts.AddRange(InOrder(Result.itemInfo ?? []));
+        for (int i = 0; i < passRewardBehaviours.Count; i++) passRewardBehaviours[i].serverItem = m_RewardSorts.ElementAtOrDefault(i);
+        ShowRewards([.. m_RewardSorts.Select(static item => new ItemCellModel(item.ItemID, false, (ulong)item.Count, useDataDic: ConfigParse.Analysis(item.UserData ?? "")))]);
+    }
+
+    /// <summary>What the hero has collected on the way is counted with the first of its kind, or stands before the others.</summary>
+    protected void ShowRewards(ItemCellModel[] rewards)
+    {
+        var found = Model.specialItemCollectRecord;
         m_RewardIndexs.Clear();
         if (m_RewardTweens.Count == 0)
             m_RewardTweens.AddRange(passRewardBehaviours.Prepend<Component?>(m_SpecialItemCollect).Select(static cell => cell.Live()?.Get<ScaleTween>()).OfType<ScaleTween>());
         foreach (var tween in m_RewardTweens) tween.SetEndState();
-        int joined = m_RewardSorts.FindIndex(item => item.ItemID == found.id);
+        bool joined = found.count > 0 && Array.Find(rewards, reward => reward.itemId == found.id) is { } same && (same.count += (ulong)found.count) > 0;
         for (int i = 0; i < passRewardBehaviours.Count; i++)
         {
             var cell = passRewardBehaviours[i];
-            cell.At.Parent!.Owner.Active = i < m_RewardSorts.Count;
+            cell.At.Parent!.Owner.Active = i < rewards.Length;
             cell.SetActive(false);
-            if (i >= m_RewardSorts.Count) continue;
-            var item = cell.serverItem = m_RewardSorts[i];
-            cell.Init(new ItemCellModel(item.ItemID, false, (ulong)(item.Count + (i == joined ? found.count : 0)), useDataDic: ConfigParse.Analysis(item.UserData ?? "")));
+            if (i >= rewards.Length) continue;
+            cell.Init(rewards[i]);
             m_RewardIndexs.Add(m_SpecialItemCollect is null ? i : i + 1);
         }
-        ShowSpecial(found, found.count >= 1 && joined < 0);
+        ShowSpecial(found, found.count >= 1 && !joined);
         PlayRewardTween(0);
     }
 

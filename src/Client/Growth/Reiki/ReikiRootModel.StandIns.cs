@@ -1,6 +1,8 @@
 // What messages bring and nobody keeps yet.
 public partial class ReikiRootModel
 {
+    /// <summary>What the hero shows of his strength has changed.</summary>
+    [StandIn("reiki")] public event Action? onReikiRootEffectRefresh { add { } remove { } }
     /// <summary>Points that wait to be given to a root; those of one root; all together.</summary>
     [StandIn("reiki")] public int freePoint => 0;
     [StandIn("reiki")] public int GetReikiRootPoint(int id) => 0;

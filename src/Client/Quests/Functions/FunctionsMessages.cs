@@ -12,5 +12,9 @@ public class HA302_tagMCFuncOpenStateList : GameNetPackBasic
 
 public class DTCA302_tagMCFuncOpenStateList : DtcBasic<HA302_tagMCFuncOpenStateList>
 {
-    public override void Done(HA302_tagMCFuncOpenStateList record) => FuncOpen.Instance.UpdateFuncState(record);
+    public override void Done(HA302_tagMCFuncOpenStateList record)
+    {
+        FuncOpen.Instance.UpdateFuncState(record);
+        Vexal.UI.ModelCenter.Instance.GetModel<Vexal.UI.FeatureNoticeModel>().OpenFuncAwardState(record);
+    }
 }

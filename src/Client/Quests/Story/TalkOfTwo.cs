@@ -26,8 +26,12 @@ public partial class TalkOfTwo : Component
         m_Time.Text = Language.Get("TaskContinueCount", seconds);
     }
 
+    /// <summary>It waits for the player.</summary>
+    public void HideTime() => m_Time.Text = "";
+
     /// <param name="thanks">What the line brings; empty for most.</param>
-    public void Say(Speaker who, int npcId, string text, (int Id, ulong Count)[] thanks)
+    /// <param name="name">How somebody calls himself who is known under another name.</param>
+    public void Say(Speaker who, int npcId, string text, (int Id, ulong Count)[] thanks, string? name = null)
     {
         (m_ContainerNpc.Active, m_ContainerPlayer.Active) = (who == Speaker.Npc, who == Speaker.Hero);
         if (who == Speaker.Hero)
@@ -39,7 +43,7 @@ public partial class TalkOfTwo : Component
         }
         else if (who == Speaker.Npc)
         {
-            (m_NpcName.Text, m_NpcDialogue.Text) = (NPCConfig.Get(npcId)?.charName ?? "", text);
+            (m_NpcName.Text, m_NpcDialogue.Text) = (name ?? NPCConfig.Get(npcId)?.charName ?? "", text);
             m_NpcRewardContainer.Show(thanks);
             UI3DModelExhibition.Instance.ShowNPC(m_RawNpc, new() { npcId = npcId, isDialogue = true });
         }

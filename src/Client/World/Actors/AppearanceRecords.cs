@@ -68,6 +68,7 @@ public class DTC0434_tagAreaPlayerAppearEx : DtcBasic<H0434_tagAreaPlayerAppearE
         if (seen.State == Away) actors.AddOffLinePlayer(seen.PlayerID);
         var player = actors.RequestPlayer<GA_Player>(seen.PlayerID, E_ActorGroup.Player, seen);
         player.SwitchSuit();
+        player.ShowCompanions();
         Arrival.Settle(player, seen);
         Pose(player, seen);
         if (SystemSetting.GetPlayerSyncCount() != 0) actors.OnPlayerSyncCountChange(); else player.ShowOrHideModel(false);

@@ -1,8 +1,103 @@
+using System.Collections;
+
 namespace Vexal.UI;
 
-/// <summary>In the dungeon of souls: what can be built and called.</summary>
+/// <summary>In the dungeon of souls: the way to the places where something can be built, the call for the beasts and for their boss.</summary>
 public class GatherSoulDungeonBehaviour : Component
 {
-    public void Display(DungeonFightWin window) { }
-    public void Dispose() { }
+    const byte Calls = 1;
+    const float Lean = 0.2f, Lift = 100;
+
+    PressButton m_GenerateMonster, m_AttackDefendButton, m_IceDefendButton, m_GenerateBoss, m_ViewGetItem;
+    TreeObject m_GenerateMonsterRemind, m_ContainerAutoSpawn, m_ContaienrAreadySpawn;
+    Label m_AttackDefendCount, m_IceDefendCount;
+    DungeonFightWin? window;
+
+    internal static GatherSoulDungeonModel Model => ModelCenter.Instance.GetModel<GatherSoulDungeonModel>();
+
+    protected override void OnCreated()
+    {
+        m_GenerateMonster.AddListener(AskToCall);
+        m_AttackDefendButton.AddListener(static () => GoBuild(Model.GetAttackDefendSurplusCount(), Model.attckDefendNpcId));
+        m_IceDefendButton.AddListener(static () => GoBuild(Model.GetIceDefendSurplusCount(), Model.iceDefendNpcId));
+        m_GenerateBoss.AddListener(static () =>
+        {
+            if (Model.mission.step > 1) WindowCenter.Instance.Open("GatherSoulGenerateBossWin");
+            else SysNotifyMgr.Instance.ShowTip("PleaseGenerateMonsterFirst");
+        });
+        m_ViewGetItem.AddListener(static () =>
+        {
+            if (Enumerable.Range(1, Model.dungeonWeelCount).Any(static wave => Model.TryGetDungeonItems(wave, out _))) WindowCenter.Instance.Open("GatherSoulDungeonGetItemWin");
+            else SysNotifyMgr.Instance.ShowTip("UnGetAnyGatherSoulItems");
+        });
+    }
+
+    public void Display(DungeonFightWin window)
+    {
+        this.window = window;
+        Dispose();
+        Model.missionHelpUpdate += Draw;
+        DropItem.onDropItemDisappear += Fly;
+        Draw();
+    }
+
+    public void Dispose()
+    {
+        Model.missionHelpUpdate -= Draw;
+        DropItem.onDropItemDisappear -= Fly;
+    }
+
+    void Draw()
+    {
+        var mission = Model.mission;
+        m_GenerateMonster.SetActive(mission.step == 1);
+        m_GenerateMonsterRemind.Active = mission.step == 1 && !Model.CanBuild;
+        m_AttackDefendCount.Text = Language.Get("GatherSoulDefendRemain", Model.GetAttackDefendSurplusCount());
+        m_IceDefendCount.Text = Language.Get("GatherSoulDefendRemain", Model.GetIceDefendSurplusCount());
+        m_ContainerAutoSpawn.Active = mission.isAuto == 1;
+        m_ContaienrAreadySpawn.Active = mission.isAuto != 1 && mission.hasRefreshBoss == 1;
+    }
+
+    static void AskToCall()
+    {
+        if (!Model.CanBuild) Call();
+        else ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("GenerateMonsterConfirm"), static isYes => { if (isYes) Call(); });
+    }
+
+    static void Call()
+    {
+        Model.clickGenerateMonster = true;
+        Act(Calls, 0);
+    }
+
+    internal static void Act(byte type, int info) => GameNetSystem.Instance.SendInfo(new CA508_tagCMDoFBAction { ActionType = type, ActionInfo = (uint)info });
+
+    static void GoBuild(int left, int defender)
+    {
+        if (left > 0) GoToNearestPoint();
+        else if (NPCConfig.Get(defender) is { } npc) SysNotifyMgr.Instance.ShowTip("HasBuildAllDefend", npc.charName);
+    }
+
+    static void GoToNearestPoint()
+    {
+        if (PlayerDatas.Instance.hero is { } hero && GAMgr.Instance.GetCloserNPC(hero.Pos, Model.defendPointNpcId) is GA_NpcCollect point) VexalGame.Instance.StartRoutine(Go(hero, point));
+    }
+
+    /// <summary>He ends his blow first.</summary>
+    static IEnumerator Go(GA_Hero hero, GA_NpcCollect point)
+    {
+        while (hero.SkillMgr.CurCastSkill is { SkillCompelete: false }) yield return null;
+        MapTransferUtility.Instance.MoveToNPC(Model.defendPointNpcId, (int)point.ServerInstID, false);
+    }
+
+    /// <summary>What the hero gathers flies to the button that shows it; from out of sight it comes in at the lower left.</summary>
+    void Fly(Vector3 place)
+    {
+        if (window.Live() is not { } over || CameraController.Instance.Live()?.CameraObject.Live() is not { } eye || DungeonItemCollectFlyObjectPool.Require() is not { } icon) return;
+        icon.PutInto(over.At);
+        var half = over.rectTransform.Inner.Size / 2;
+        var start = over.At.ToLocal(CameraUtility.ConvertToUIPosition(eye, place));
+        if (MathF.Abs(start.X) > half.X || MathF.Abs(start.Y) > half.Y) start = new(-half.X, -half.Y + Lift, 0);
+        icon.Begin(over.At.ToWorld(start), m_ViewGetItem.At.Position, Lean, null);
+    }
 }

@@ -7,10 +7,10 @@ public partial class RoleDoor : HudDoor
     protected override void Enter() => ModelCenter.Instance.GetModel<RoleModel>().OpenRolePanel();
 }
 
-/// <summary>Opens on the tab where something waits.</summary>
+/// <summary>Opens on the tab where something waits, else on the skills themselves.</summary>
 public partial class SkillDoor : HudDoor
 {
     static readonly (int Redpoint, int Tab)[] waiting = [(10304, 0), (10301, 1), (10303, 3)];
 
-    protected override int Order => Array.Find(waiting, static one => RedpointCenter.Instance.GetRedpointState(one.Redpoint) != RedPointState.None).Tab;
+    protected override int Order => waiting.FirstOrDefault(static one => RedpointCenter.Instance.GetRedpointState(one.Redpoint) != RedPointState.None, waiting[1]).Tab;
 }

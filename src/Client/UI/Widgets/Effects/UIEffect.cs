@@ -40,6 +40,9 @@ public class UIEffect : Component
         if (target is not null) Active();
     }
 
+    /// <summary>As if nobody had used it before.</summary>
+    internal void Reset() => (effectScl, keep, OnComplete) = (Vector3.One, false, null);
+
     void CancelPendingStop()
     {
         if (pendingStop is not null) VexalGame.Instance.StopRoutine(pendingStop);

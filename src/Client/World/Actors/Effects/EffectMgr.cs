@@ -27,6 +27,7 @@ public class EffectMgr : SingletonMonobehaviour<EffectMgr>
         instance.Owner.Active = false;
         instance.At.SetParent(parent, false);
         var place = instance.Owner.GetOrAdd<UIEffect>();
+        place.Reset();
         place.target = instance;
         SetUIEffect(place, id, renderQueue, loop, localPos, localRot);
         place.Active();

@@ -23,8 +23,11 @@ public partial class GA_Hero
         Own(clothed);
         StopRush();
         Behaviour.StopKillUntilDieAI();
-        ReqLingGenEffect((int)(Data.baseData.equipShowSwitch / 10 % 100), (int)(Data.baseData.equipShowSwitch / 1000 % 1000));
+        OnReikiEffectRefresh();
     }
+
+    /// <summary>The light of his strength, as he wants to show it.</summary>
+    void OnReikiEffectRefresh() => ReqLingGenEffect((int)(Data.baseData.equipShowSwitch / 10 % 100), (int)(Data.baseData.equipShowSwitch / 1000 % 1000));
 
     protected override void OnPutonWeapon(uint weaponItemID, TreeObject? weapon) => Own(weapon);
     protected override void OnPutonSecondary(uint secondaryItemID, TreeObject? secondary) => Own(secondary);
@@ -51,10 +54,10 @@ public partial class GA_Hero
     public override void SyncSuitEffect(bool onOrOff)
     {
         RlsSuitEffect();
-        if (Data.baseData.equipShowSwitch % 10 != 0) SuitShine.Play(Body, (int)ClothesItemID, m_SuitEffectList);
+        if (Data.baseData.equipShowSwitch % 10 != 0 && ItemConfig.Get((int)ClothesItemID) is { } clothes && ClothedModel is { } body) Shine(m_SuitEffectList, body, clothes.ChangeOrd);
     }
 
-    void RlsSuitEffect() => SuitShine.End(m_SuitEffectList);
+    void RlsSuitEffect() => Darken(m_SuitEffectList);
 
     public override void RequestName()
     {
@@ -66,13 +69,17 @@ public partial class GA_Hero
         {
             name = data.PlayerName, alliance = ActorInfo.familyName, title = Title, realm = (uint)data.realmLevel,
         });
+        SwitchHeadNameBindNode(MovingState == E_MovingState.Ride);
+        SetBossBelong(StatusMgr.Instance.IsExistBossBelong(ServerInstID));
         SetFairyLeagueHeadUp(data.MapID == GuildWar);
+        CheckAncientHeadUp();
     }
 
     /// <summary>The one that he wears; in the dark nobody shows his.</summary>
     static uint Title => Data.baseData.MapID != DarkBattlefield && ModelCenter.Instance.GetModel<TitleModel>().GetTitleEquip() is { } worn ? (uint)worn.id : 0;
 
     public override void SwitchRedName(bool on) { if (Data.baseData.MapID != GuildWar) base.SwitchRedName(on); }
+    public override void SwitchYellowName(bool on) { if (Data.baseData.MapID != GuildWar) base.SwitchYellowName(on); }
 
     /// <summary>Some places are so dark that he carries a light.</summary>
     public void RequestLight()

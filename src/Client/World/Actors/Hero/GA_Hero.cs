@@ -75,7 +75,10 @@ public partial class GA_Hero : GActorPlayerBase
         UserInputHandler.OnClickedFloor -= OnClickedFloor;
         HeroBehaviour.OnStopHandupAI -= OnStopHandupAI;
         FuncOpen.Instance.OnFuncStateChangeEvent -= OnFunctionOpen;
+        var roots = Vexal.UI.ModelCenter.Instance.GetModel<ReikiRootModel>();
+        roots.onReikiRootEffectRefresh -= OnReikiEffectRefresh;
         if (!on) return;
+        roots.onReikiRootEffectRefresh += OnReikiEffectRefresh;
         UserInputHandler.OnCirclePanelTouched += OnCirclePanelTouched;
         UserInputHandler.OnClickedFloor += OnClickedFloor;
         HeroBehaviour.OnStopHandupAI += OnStopHandupAI;

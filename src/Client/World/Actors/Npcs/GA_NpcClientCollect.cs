@@ -1,2 +1,43 @@
-/// <summary>Something to gather that only this client knows.</summary>
-public partial class GA_NpcClientCollect : GA_NpcClientFunc;
+/// <summary>Something to gather that only this client knows. It counts the time and takes the thing away.</summary>
+public partial class GA_NpcClientCollect : GA_NpcClientFunc
+{
+    /// <summary>A table at which one sits.</summary>
+    const int TeaTable = 10204200;
+    /// <summary>Squared: from further away the hero comes first.</summary>
+    const float Near = 4;
+    const float HeroRadius = 0.4f, KeepsAway = 1;
+
+    protected override void OnUnit()
+    {
+        base.OnUnit();
+        ClientCollectUtility.Leave(this);
+    }
+
+    protected override void OnFixedUpdate()
+    {
+        if (Hero is not { } hero || NpcConfig is null) return;
+        float reach = Radius + HeroRadius + GeneralDefine.CloseNpcDist;
+        if (MathUtility.DistanceSqrtXZ(hero.Pos, Pos) < reach * reach) ClientCollectUtility.Arrive(this); else ClientCollectUtility.Leave(this);
+    }
+
+    public override void OnSelect()
+    {
+        if (Kind != TeaTable) SelectionManager.Request(SelectionManager.E_Type.Green, this, Radius * 2);
+        FaceEachOther();
+    }
+
+    public override void OnUnSelect()
+    {
+        base.OnUnSelect();
+        ClientCollectUtility.Leave(this);
+    }
+
+    public override void OnClick()
+    {
+        if (GA_Hero.s_MapSwitching || Hero is not { } hero) return;
+        hero.LockTarget = hero.SelectTarget = this;
+        if (MathUtility.DistanceSqrtXZ(hero.Pos, Pos) <= Near) return;
+        hero.RunImmediate();
+        hero.MoveToPosition(Pos, KeepsAway, false);
+    }
+}

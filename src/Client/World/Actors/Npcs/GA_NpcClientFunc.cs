@@ -1,2 +1,79 @@
-/// <summary>Somebody to talk to whom only this client knows: the server has no word in it.</summary>
-public partial class GA_NpcClientFunc : GActorNpcNoFight;
+using Vexal.UI;
+
+/// <summary>Somebody to talk to whom only this client knows: the place in which he stands says what comes of it.</summary>
+public partial class GA_NpcClientFunc : GActorNpcNoFight
+{
+    /// <summary>Squared: from further away the hero comes first; so near he is heard.</summary>
+    const float Near = 2, Heard = 4;
+    /// <summary>Each job sees a find of its own.</summary>
+    const int Find = 10804101, FindOfFighters = 10404100, FindOfMages = 10404101, Fighter = 1;
+    /// <summary>A stranger who does not say his name at once; and the two who speak to a newcomer, with their words.</summary>
+    const int Stranger = 1006, CallsHimself = 1007, Guide = 10104001, GuidesWords = 1007, StrangersWords = 1009;
+
+    private protected static GA_Hero? Hero => PlayerDatas.Instance.hero;
+    private protected int Kind => NpcConfig?.NPCID ?? 0;
+    int LooksLike => Kind != Find ? Kind : PlayerDatas.Instance.baseData.Job == Fighter ? FindOfFighters : FindOfMages;
+
+    protected override void OnInit(GameNetPackBasic? package)
+    {
+        base.OnInit(package);
+        if (NpcConfig is not { } npc) return;
+        (ActorType, ActorInfo.PlayerName) = (GameObjType.gotNPC, npc.charName);
+        NpcFigure.Settle(this, npc, CanBeSelected());
+        if (GAStaticDefine.TryGetMapNPCLocation(npc.NPCID, out var home) && Root is { } root) root.Rotation = MathUtility.GetClientRotationFromAngle(home.face);
+        else TurnAnyWay();
+        RequestShadow();
+        if (npc.NPCEffect != 0) m_AppearEffect = SFXPlayUtility.Instance.PlayBattleEffect(npc.NPCEffect, this, 1);
+        InitPerformance(ClientInstID, LooksLike);
+    }
+
+    protected override void OnPrefabLoadFinished(bool result, LiveObject? asset)
+    {
+        var own = NpcConfig;
+        NpcConfig = NPCConfig.Get(LooksLike) ?? own;
+        base.OnPrefabLoadFinished(result, asset);
+        NpcConfig = own;
+    }
+
+    public override void RequestName()
+    {
+        ReleaseName();
+        if (NpcConfig is not null) HangName(HeadUpName.Pattern.FunctionNPC)?.SetNPCName(Kind == Stranger ? CallsHimself : LooksLike);
+    }
+
+    public override void OnSelect()
+    {
+        float scale = Root?.Scale.X is > 0 and var size ? size : 1;
+        SelectionManager.Request(SelectionManager.E_Type.Green, this, Radius * 2 / scale);
+        FaceEachOther();
+    }
+
+    private protected void FaceEachOther()
+    {
+        if (Hero is not { } hero) return;
+        var way = MathUtility.ForwardXZ(Pos, hero.Pos);
+        if (way == default) return;
+        hero.Forward = hero.destForward = way;
+        if (NpcConfig is { AutomaticFace: 1 }) Forward = -way;
+    }
+
+    public override void OnClick()
+    {
+        if (GA_Hero.s_MapSwitching || Hero is not { } hero || NpcConfig is null) return;
+        hero.LockTarget = hero.SelectTarget = this;
+        float distance = MathUtility.DistanceSqrtXZ(hero.Pos, Pos);
+        if (distance > Near) MapTransferUtility.Instance.MoveToNPC(Kind, (int)ServerInstID, false);
+        if (distance >= Heard) return;
+        if (!PreFightMission.Instance.IsFinished()) GreetNewcomer();
+        else if (AdventureStage.IsInAdventureStage || ClientDungeonStageUtility.isClientDungeon) NPCInteractProcessor.InvokeEvent(E_NpcType.Func, Kind, ServerInstID);
+    }
+
+    void GreetNewcomer()
+    {
+        const string words = "GuideDialogueWin";
+        if (Kind is not (Guide or Stranger) || WindowCenter.Instance.IsOpen(words) || !UILoader.HasWindow(words)) return;
+        var talk = ModelCenter.Instance.GetModel<GuideDialogueModel>();
+        (talk.dialogID, talk.onClose) = (Kind == Guide ? GuidesWords : StrangersWords, null);
+        WindowCenter.Instance.Open(words);
+    }
+}

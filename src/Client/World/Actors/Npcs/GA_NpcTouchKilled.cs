@@ -1,6 +1,9 @@
+using Vexal.UI;
+
 /// <summary>Gone as soon as the hero touches it: he walks into it, the server says what comes of it.</summary>
 public partial class GA_NpcTouchKilled : GActorNpcNoFight
 {
+    /// <summary>Squared.</summary>
     const float Reach = 1;
 
     bool m_Touched;
@@ -20,6 +23,12 @@ public partial class GA_NpcTouchKilled : GActorNpcNoFight
         if (m_Touched || PlayerDatas.Instance.hero is not { } hero || MathUtility.DistanceSqrtXZ(hero.Pos, Pos) >= Reach) return;
         m_Touched = true;
         GameNetSystem.Instance.SendInfo(new CA224_tagCMTouchNPC { ObjID = ServerInstID });
+    }
+
+    public override void RequestName()
+    {
+        ReleaseName();
+        if (NpcConfig is { } npc) HangName(HeadUpName.Pattern.FunctionNPC)?.SetNPCName(npc.charName);
     }
 
     public override bool CanBeSelected() => false;

@@ -16,7 +16,6 @@ public partial class GA_Player
 
     protected override void OnPutonClothes(uint clothesItemID, TreeObject? clothed)
     {
-        base.OnPutonClothes(clothesItemID, clothed);
         ShowAura();
         SyncSuitEffect(EquipShowSwitch % 10 != 0);
     }
@@ -24,10 +23,10 @@ public partial class GA_Player
     public override void SyncSuitEffect(bool onOrOff)
     {
         RlsSuitEffect();
-        if (onOrOff) SuitShine.Play(ClothedModel, Look.clothes, m_SuitEffectList);
+        if (onOrOff && ClothedModel is { } body && ItemConfig.Get((int)ClothesItemID) is { } clothes) Shine(m_SuitEffectList, body, clothes.ChangeOrd);
     }
 
-    public void RlsSuitEffect() => SuitShine.End(m_SuitEffectList);
+    public void RlsSuitEffect() => Darken(m_SuitEffectList);
 
     private protected override HeadUpName.PlayerInfo NameInfo => base.NameInfo with
     {
@@ -42,7 +41,6 @@ public partial class GA_Player
         if (m_HeadUpName is null) return;
         if (StatusMgr.Instance.IsExistBossBelong(ServerInstID)) SetBossBelong(true);
         SetFairyLeagueHeadUp(MapID == GuildWar);
-        CheckAncientHeadUp();
     }
 
     public override void SwitchRedName(bool on) { if (MapID != GuildWar) base.SwitchRedName(on); }

@@ -57,16 +57,9 @@ public partial class GA_Player : GActorOtherPlayer
         else PutonEquip(item);
     }
 
-    /// <summary>In a crowd only those who are near show their guards.</summary>
-    internal void ShowGuard()
-    {
-        int rank = BattleEffectPlayRule.Instance.GetIndex(ServerInstID);
-        if (serverGuardId != 0 && rank >= 0 && rank < BattleEffectPlayRule.Instance.petLimit) SwitchGuard(serverGuardId);
-    }
-
     protected override void OnUnit()
     {
-        ShowOrHideModel(true);
+        EndPlaceholder();
         RlsSuitEffect();
         StatusMgr.Instance.ReleaseActor(ServerInstID);
         StopMoveToPosition();

@@ -52,8 +52,6 @@ public abstract partial class GActorOtherPlayer : GActorPlayerBase, IOtherSelect
         (his.SyncServerHp, his.SyncServerHpEx) = (his.Hp, 0);
     }
 
-    private protected override EquipModel.EquipAppearance Look => EquipModel.EquipAppearance.Of(m_EquipDict.Values);
-
     /// <summary>All that he has, and what his job has for the rest.</summary>
     protected void Wear(IEnumerable<int> items)
     {
@@ -70,23 +68,6 @@ public abstract partial class GActorOtherPlayer : GActorPlayerBase, IOtherSelect
         ActorInfo.horseItemID = (uint)first.GetValueOrDefault(mount);
         if (first.TryGetValue(guard, out int small)) SwitchGuard((uint)small);
     }
-
-    // Each piece comes to where the eyes look that see players.
-    protected override void OnPutonClothes(uint clothesItemID, TreeObject? clothed) => clothed?.SetLayer(LayerUtility.Player, true);
-    protected override void OnPutonWeapon(uint weaponItemID, TreeObject? weapon) => weapon?.SetLayer(LayerUtility.Player, true);
-    protected override void OnPutonWing(uint wingItemID, TreeObject? wing) => wing?.SetLayer(LayerUtility.Player, true);
-    protected override void OnPutonSecondary(uint secondaryItemID, TreeObject? secondary) => secondary?.SetLayer(LayerUtility.Player, true);
-
-    /// <summary>Over his head, and higher while he rides.</summary>
-    public override void RequestName()
-    {
-        ReleaseName();
-        if (!ShowOrHide || (MovingState == E_MovingState.Ride ? MP_Name1 : MP_Name) is not { } place) return;
-        m_HeadUpName = HeadUpName.RequireHeadUpName(HeadUpName.Pattern.Player, place, 0, CameraController.Instance?.CameraObject);
-        m_HeadUpName?.SetPlayerInfo(NameInfo);
-    }
-
-    private protected virtual HeadUpName.PlayerInfo NameInfo => new() { realm = ActorInfo.realm, title = ActorInfo.titleID, name = ActorInfo.PlayerName, alliance = ActorInfo.familyName };
 
     protected override void RefreshLifeBar(ulong hp) { if (Hero is { } hero && hero.SelectTarget == this) TellLife(); }
 

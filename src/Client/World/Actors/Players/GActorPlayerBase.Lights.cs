@@ -25,7 +25,7 @@ public abstract partial class GActorPlayerBase
     }
 
     /// <summary>All lights that the table of models gives to one.</summary>
-    static void Shine(List<SFXController> playing, TreeObject model, int modelId)
+    private protected static void Shine(List<SFXController> playing, TreeObject model, int modelId)
     {
         if (ModelResConfig.Get(modelId) is not { } row) { DebugEx.LogError("找不到配置ModelResConfig: " + modelId); return; }
         if (ModelResConfig.GetBoneList(row.ResourcesName) is not { } bones || ModelResConfig.GetEffectList(row.ResourcesName) is not { } lights) return;
@@ -33,7 +33,7 @@ public abstract partial class GActorPlayerBase
             if (SFXPlayUtility.Instance.PlayBattleEffect(light, bone == "null" ? model.At : model.FindDeep(bone)?.At, 1) is { } played) playing.Add(played);
     }
 
-    static void Darken(List<SFXController> playing)
+    private protected static void Darken(List<SFXController> playing)
     {
         foreach (var effect in playing) SFXPlayUtility.Instance.Release(effect);
         playing.Clear();

@@ -10,11 +10,13 @@ public abstract partial class GActorPlayerBase
 
     private protected virtual HeadUpName.Pattern NameKind => HeadUpName.Pattern.Player;
 
+    private protected virtual HeadUpName.PlayerInfo NameInfo => new() { name = ActorInfo.PlayerName, alliance = ActorInfo.familyName, title = ActorInfo.titleID, realm = ActorInfo.realm };
+
     public override void RequestName()
     {
         ReleaseName();
         if (!ShowOrHide) return;
-        HangName(NameKind)?.SetPlayerInfo(new() { name = ActorInfo.PlayerName, alliance = ActorInfo.familyName, title = ActorInfo.titleID, realm = ActorInfo.realm });
+        HangName(NameKind)?.SetPlayerInfo(NameInfo);
         SwitchHeadNameBindNode(MovingState == E_MovingState.Ride);
         CheckAncientHeadUp();
     }

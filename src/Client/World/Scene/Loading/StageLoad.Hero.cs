@@ -57,8 +57,8 @@ public partial class StageLoad
             actors.Release(old);
         }
         if (Vexal.UI.ModelCenter.Instance.GetModel<Vexal.UI.PetModel>().PetNow is not (> 0 and var kind)) return;
-        var seen = new H0435_tagPetAppear { PetID = pet, NPCID = kind, PlayerID = master, PosX = (uint)(hero.Pos.X * 2), PosY = (uint)(hero.Pos.Z * 2) };
-        var one = actors.RequestNPCFight<GA_Pet>(pet, kind, hero.Group, seen);
+        var seen = new H0435_tagPetAppear { PetID = pet, NPCID = (uint)kind, PlayerID = master, PosX = (uint)(hero.Pos.X * 2), PosY = (uint)(hero.Pos.Z * 2) };
+        var one = actors.RequestNPCFight<GA_Pet>(pet, (uint)kind, hero.Group, seen);
         hero.petSid = pet;
         one.Pos = hero.Pos;
         (one.ActorInfo.moveSpeed, one.ActorInfo.ownerSID) = (hero.ActorInfo.moveSpeed, hero.ServerInstID);

@@ -13,6 +13,7 @@ public partial class MapTransfer : Component
     readonly List<uint> m_InServerPlayerID = [];
     /// <summary>The hero has come out of it: he must step out before it takes him back.</summary>
     bool m_Rests;
+    SFXController? light;
 
     /// <summary>Where the table has it.</summary>
     internal static MapTransfer Make(maptransportConfig row)
@@ -20,8 +21,8 @@ public partial class MapTransfer : Component
         var home = new TreeObject($"{nameof(MapTransfer)} {row.TransportID}") { Layer = LayerUtility.MapTrigger };
         home.At.Position = GActor.OnGround(new(row.OriginalPosX * 0.5f, 0, row.OriginalPosY * 0.5f));
         home.Add<TouchVolume>(room => (room.Radius, room.Size) = (row.TransportDiameter * 0.5f, new(1, 10, 1)));
-        if (row.PerformID > 0) SFXPlayUtility.Instance.Play(row.PerformID, home.At, 1);
         var gate = home.Add<MapTransfer>();
+        if (row.PerformID > 0) gate.light = SFXPlayUtility.Instance.Play(row.PerformID, home.At, 1);
         (gate.TransportID, gate.transportModel) = (row.TransportID, row);
         float near = row.TransportDiameter * 0.5f + 0.5f;
         gate.m_Rests = PlayerDatas.Instance.hero is { } hero && MathUtility.DistanceSqrtXZ(hero.Pos, home.At.Position) < near * near;
@@ -70,5 +71,10 @@ public partial class MapTransfer : Component
         MapTransferUtility.Send_WorldTransfer(PlayerDatas.Instance.baseData.MapID, new(way.OutPosX, 0, way.OutPosY), MapTransferType.BigMapTransport, 255, 0);
     }
 
-    protected override void OnDisabled() => m_InServerPlayerID.Clear();
+    protected override void OnDisabled()
+    {
+        m_InServerPlayerID.Clear();
+        SFXPlayUtility.Instance.Release(light);
+        light = null;
+    }
 }

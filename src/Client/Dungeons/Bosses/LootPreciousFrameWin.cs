@@ -1,0 +1,21 @@
+namespace Vexal.UI;
+
+/// <summary>Bosses that many fight for: those who leave mounts and pets, and those of guilds.</summary>
+public class LootPreciousFrameWin : OneLevelWin
+{
+    const int Mounts = 1, Guilds = 3;
+
+    protected override void AddListeners()
+    {
+        base.AddListeners();
+        SetFunctionListener(Mounts, () => Show(Mounts, "RidingPetContentionWin"));
+        SetFunctionListener(Guilds, () => Show(Guilds, "AllianceBossEntranceWin"));
+    }
+
+    void Show(int tab, string window)
+    {
+        CloseSubWindows();
+        functionOrder = tab;
+        WindowCenter.Instance.Open(window);
+    }
+}

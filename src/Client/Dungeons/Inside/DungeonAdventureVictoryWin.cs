@@ -1,0 +1,58 @@
+using System.Collections;
+
+namespace Vexal.UI;
+
+/// <summary>A short adventure is over: what it gave. The window closes by itself, and with it the adventure.</summary>
+public class DungeonAdventureVictoryWin : Window
+{
+    const float totalTime = 8, Delay = 3;
+
+    TreeObject m_ContainerPoivt;
+    List<ItemBehaviour> m_Items = [];
+    PressButton m_Exit;
+    Label m_ExitTimer;
+    float timer;
+    int written;
+
+    protected override void AddListeners() => m_Exit.AddListener(CloseClick);
+
+    protected override void OnPreOpen()
+    {
+        m_ContainerPoivt.Active = false;
+        (timer, written) = (0, -1);
+    }
+
+    protected override void OnActived()
+    {
+        base.OnActived();
+        StartRoutine(ShowLater());
+    }
+
+    protected override void OnPreClose()
+    {
+        StopRoutines();
+        AdventureStage.Exit();
+    }
+
+    IEnumerator ShowLater()
+    {
+        yield return Waits.Seconds(Delay);
+        m_ContainerPoivt.Active = true;
+        m_Exit.SetActive(true);
+        var found = ModelCenter.Instance.GetModel<DungeonModel>().dungeonResult.itemInfo ?? [];
+        for (int i = 0; i < m_Items.Count; i++)
+        {
+            m_Items[i].SetActive(i < found.Length);
+            if (i < found.Length) m_Items[i].SetItem(found[i].ItemID, found[i].Count);
+        }
+    }
+
+    protected override void LateUpdate()
+    {
+        base.LateUpdate();
+        if (!IsShown) return;
+        int left = (int)MathF.Ceiling(MathF.Max(0, totalTime - timer));
+        if (left != written) m_ExitTimer.Text = Language.Get("DungeonVictoryWin_Btn_Exit_1", written = left);
+        if ((timer += Clocks.Step) >= totalTime) CloseClick();
+    }
+}

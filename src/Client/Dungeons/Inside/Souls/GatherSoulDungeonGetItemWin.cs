@@ -1,0 +1,79 @@
+namespace Vexal.UI;
+
+/// <summary>What the hero has gathered, wave after wave.</summary>
+public class GatherSoulDungeonGetItemWin : Window
+{
+    internal const int RowsOfWave = 100;
+    const float Row = 82, LastRow = 92;
+
+    ScrollerController m_ScrollerControl;
+    PressButton m_Close;
+    int m_LineCount = 5;
+
+    static GatherSoulDungeonModel Model => GatherSoulDungeonBehaviour.Model;
+
+    protected override void AddListeners()
+    {
+        m_Close.AddListener(CloseClick);
+        m_ScrollerControl.OnGetDynamicSize += SizeOf;
+    }
+
+    protected override void OnPreOpen()
+    {
+        Model.missionHelpUpdate += Fill;
+        Fill();
+    }
+
+    protected override void OnPreClose() => Model.missionHelpUpdate -= Fill;
+
+    static int RowsOf(int wave, int line) => Model.TryGetDungeonItems(wave, out var items) ? (items.Count + line - 1) / line : 0;
+    /// <summary>A line below the last row parts it from the next wave.</summary>
+    internal static bool IsLast(int index, int line) => index / RowsOfWave < Model.mission.wheel && index % RowsOfWave == RowsOf(index / RowsOfWave, line) - 1;
+
+    void Fill()
+    {
+        m_ScrollerControl.Refresh();
+        for (int wave = 1; wave <= Model.mission.wheel; wave++)
+        {
+            if (!Model.TryGetDungeonItems(wave, out _)) continue;
+            m_ScrollerControl.AddCell(ScrollerDataType.Header, wave);
+            for (int row = 0; row < RowsOf(wave, m_LineCount); row++) m_ScrollerControl.AddCell(ScrollerDataType.Normal, wave * RowsOfWave + row);
+        }
+        m_ScrollerControl.Restart();
+    }
+
+    bool SizeOf(ScrollerDataType type, int index, out float size)
+    {
+        size = IsLast(index, m_LineCount) ? LastRow : Row;
+        return type == ScrollerDataType.Normal;
+    }
+}
+
+public class GatherSoulDungeonWeelCell : ScrollerUI
+{
+    Label m_Weel;
+
+    public override void Refresh(CellView cell) => m_Weel.Text = Language.Get("GatherSoulDungeonDropTitle", Language.Get("Num_CHS_" + cell.index));
+}
+
+public class GatherSoulDungeonItemCell : ScrollerUI
+{
+    GatherSoulItemBehaviour[] m_Items = [];
+    TreeObject m_Cutline;
+
+    public override void Refresh(CellView cell)
+    {
+        const int rows = GatherSoulDungeonGetItemWin.RowsOfWave;
+        GatherSoulDungeonBehaviour.Model.TryGetDungeonItems(cell.index / rows, out var items);
+        int first = cell.index % rows * m_Items.Length;
+        for (int i = 0; i < m_Items.Length; i++)
+        {
+            bool there = first + i < (items?.Count ?? 0);
+            m_Items[i].SetActive(there);
+            if (!there) continue;
+            m_Items[i].Display(items![first + i].ItemID, 1);
+            m_Items[i].DisplayCount(items[first + i].Count, 0);
+        }
+        m_Cutline.Active = GatherSoulDungeonGetItemWin.IsLast(cell.index, m_Items.Length);
+    }
+}

@@ -1,0 +1,82 @@
+namespace Vexal.UI;
+
+/// <summary>Something can still be built, but not where the hero stands.</summary>
+public class GatherSoulDungeonStepHintWin : Window
+{
+    TreeObject m_Container;
+
+    protected override void OnPreOpen()
+    {
+        GatherSoulBuildBehaviour.defendBuildRefresh += Draw;
+        Draw();
+    }
+
+    protected override void OnPreClose() => GatherSoulBuildBehaviour.defendBuildRefresh -= Draw;
+    void Draw() => m_Container.Active = !GatherSoulBuildBehaviour.satisfyBuild;
+}
+
+/// <summary>Where the quests stand outside: how many defenders there are, then whom they should stop.</summary>
+public class GatherSoulDungeonHintWin : Window
+{
+    Label m_Title, m_HelpRemind, m_AttackDefendCount, m_IceDefendCount;
+    Picture m_HeadIcon;
+    TreeObject m_ContainerReady, m_ContainerTarget, m_ContainerHint;
+    DungeonTargetBehaviour m_TargetBehaviour;
+
+    static GatherSoulDungeonModel Model => GatherSoulDungeonBehaviour.Model;
+
+    protected override void OnPreOpen()
+    {
+        Model.missionHelpUpdate += Draw;
+        Draw();
+        m_TargetBehaviour.Init(GatherSoulDungeonModel.DUNGEON_MAPID, 0);
+    }
+
+    protected override void OnPreClose() => Model.missionHelpUpdate -= Draw;
+
+    void Draw()
+    {
+        var mission = Model.mission;
+        bool fights = mission.step > 1;
+        m_HelpRemind.Text = UIHelper.ReplaceNewLine(Language.Get(fights ? "GatherSoulHelpRemind_1" : "GatherSoulHelpRemind_0"));
+        m_HeadIcon.SetSprite(fights ? "XT_JH_10" : "XT_JH_11");
+        int dungeon = ModelCenter.Instance.GetModel<DungeonModel>().GetDungeonId(GatherSoulDungeonModel.DUNGEON_MAPID, mission.lineID);
+        if (DungeonConfig.Get(dungeon) is { } row) m_Title.Text = row.FBName;
+        (m_ContainerReady.Active, m_ContainerTarget.Active, m_ContainerHint.Active) = (!fights, fights, fights);
+        m_AttackDefendCount.Text = $"{Model.GetDefendNpcCount(Model.attckDefendNpcId)}/{Model.attackDefendCountLimit}";
+        m_IceDefendCount.Text = $"{Model.GetDefendNpcCount(Model.iceDefendNpcId)}/{Model.iceDefendCountLimit}";
+    }
+}
+
+/// <summary>How long until the next wave.</summary>
+public class GatherSoulDungeonStageTimeWin : Window
+{
+    TreeObject m_Container;
+    Label m_Time;
+    DateTime endTime;
+    int written;
+
+    static DungeonModel Dungeons => ModelCenter.Instance.GetModel<DungeonModel>();
+
+    protected override void OnPreOpen()
+    {
+        m_Container.Active = false;
+        Dungeons.dungeonCoolDownEvent += OnCoolDown;
+        OnCoolDown(DungeonCoolDownType.NextRound);
+    }
+
+    protected override void OnPreClose() => Dungeons.dungeonCoolDownEvent -= OnCoolDown;
+
+    void OnCoolDown(DungeonCoolDownType type)
+    {
+        if (type == DungeonCoolDownType.NextRound) (endTime, written) = (Dungeons.GetCoolDownEndTime(type), -1);
+    }
+
+    protected override void LateUpdate()
+    {
+        base.LateUpdate();
+        double left = (endTime - TimeUtility.ServerNow).TotalSeconds;
+        m_Container.Active = left > 0;
+        if (left > 0 && (int)left != written) m_Time.Text = (written = (int)left).ToString();
+    }
+}

@@ -1,0 +1,72 @@
+namespace Vexal.UI;
+
+/// <summary>One of the first seven days: what it brings, and a light while it can be taken.</summary>
+public class FeaturesType : Component
+{
+    static readonly string[] days = ["One_day", "Two_day", "Three_day", "Four_day", "Five_day", "Six_day", "Seven_day"];
+
+    TreeObject? m_ImageSelected;
+    PressButton? m_Button;
+    Label m_Day, m_IconName;
+    Picture m_Icon;
+    UIEffect m_UIeffect;
+    InSevenDayModel? m_InSevenDayModel;
+
+    public TreeObject? ImageSelected { get => m_ImageSelected; set => m_ImageSelected = value; }
+    /// <summary>The tab itself, unless its layout names another one.</summary>
+    public PressButton? Button { get => m_Button ?? Get<PressButton>(); set => m_Button = value; }
+
+    internal static void WriteDay(Label label, int day) { if (day >= 1 && day <= days.Length) label.Text = Language.Get(days[day - 1]); }
+
+    public void GetIsDays(int day)
+    {
+        if (InSevenDaysConfig.Get(day) is not { } row) return;
+        m_InSevenDayModel ??= ModelCenter.Instance.GetModel<InSevenDayModel>();
+        if (m_InSevenDayModel.RewardForDic.TryGetValue(day, out int state) && state == InSevenDayModel.Ready) m_UIeffect.Play(); else m_UIeffect.Stop();
+        WriteDay(m_Day, day);
+        m_Icon.SetSprite(row.ICON);
+        m_IconName.Text = row.RewardName;
+    }
+}
+
+/// <summary>The day that the player looks at, with all that it brings.</summary>
+public class RewardInformation : Component
+{
+    Label m_Days, m_IncentiveValue, m_TimeRemaining;
+    /// <summary>Its children are cells of things.</summary>
+    TreeObject m_Group;
+    PressButton m_ReceiveAwardBtn;
+    Picture m_AlreadyReceivedImage;
+    InSevenDayModel? m_InSevenDayModel;
+
+    public void GetIsDays(int Day)
+    {
+        var model = m_InSevenDayModel ??= ModelCenter.Instance.GetModel<InSevenDayModel>();
+        FeaturesType.WriteDay(m_Days, Day);
+        if (model.RewardForDic.TryGetValue(Day, out int state) && state is >= InSevenDayModel.NotYet and <= InSevenDayModel.Received)
+        {
+            m_AlreadyReceivedImage.SetActive(state == InSevenDayModel.Received);
+            m_ReceiveAwardBtn.SetActive(state == InSevenDayModel.Ready);
+            m_TimeRemaining.SetActive(state == InSevenDayModel.NotYet);
+            int left = Day - model.DayCnt;
+            m_TimeRemaining.Text = left < 2 ? Language.Get("Tomorrow_Draw") : Language.Get("Rest_Time", left);
+        }
+        m_ReceiveAwardBtn.SetListener(() => model.ReceiveAward(Day));
+        var gift = model.InSevenDayDic.GetValueOrDefault(Day);
+        m_IncentiveValue.Text = Language.Get("IncentiveValue", gift?.Money ?? 0);
+        ShowThings(gift?.RankAwardItem.GetAwardItem(PlayerDatas.Instance.baseData.Job) ?? []);
+    }
+
+    void ShowThings(List<Item> things)
+    {
+        int at = 0;
+        foreach (var place in m_Group.At.ChildList)
+        {
+            place.Owner.Active = at < things.Count;
+            if (at >= things.Count || place.Owner.Get<ItemCell>() is not { } cell) continue;
+            var thing = things[at++];
+            cell.Init(new ItemCellModel(thing.id, true, (ulong)thing.count));
+            cell.button.SetListener(() => ItemTipUtility.Show(thing.id));
+        }
+    }
+}

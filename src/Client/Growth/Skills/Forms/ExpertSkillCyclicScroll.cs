@@ -1,0 +1,106 @@
+namespace Vexal.UI;
+
+/// <summary>The levels of a form, one below the other. It glides to the one that was woken last.</summary>
+public class ExpertSkillCyclicScroll : Component
+{
+    const float Near = 0.01f, FirstSpeed = 10;
+    const long AfterAsking = 15_000_000;
+
+    ScrollArea? m_Scroller;
+    Box? m_Content;
+    List<ExpertSkillConditionCell> m_ConditionCells = [];
+    float m_Elasticity = 0.1f, speed, targetNormalizedY;
+    bool autoLerp;
+    int tempHeight;
+
+    static TreasureSkillModel Model => ModelCenter.Instance.GetModel<TreasureSkillModel>();
+
+    public void Display(int skillId, int maxLevel)
+    {
+        CreateElements(maxLevel);
+        for (int i = 0; i < m_ConditionCells.Count; i++)
+        {
+            m_ConditionCells[i].SetActive(i < maxLevel);
+            if (i < maxLevel) m_ConditionCells[i].Display(skillId, i + 1);
+        }
+        ToTop();
+    }
+
+    void ToTop()
+    {
+        if (m_Scroller.Live() is not { } view) return;
+        (tempHeight, view.VerticalPosition, autoLerp) = ((int)(m_Content.Live()?.Height ?? 0), 1, false);
+    }
+
+    void CreateElements(int count)
+    {
+        if (m_ConditionCells.Count == 0 || m_Content.Live() is not { } content) return;
+        while (m_ConditionCells.Count < count)
+        {
+            var copy = m_ConditionCells[0].Owner.Copy(content.At);
+            copy.At.SetParentEx(content.At, Vector3.Zero, Quaternion.Identity, Vector3.One);
+            m_ConditionCells.Add(copy.Get<ExpertSkillConditionCell>()!);
+        }
+    }
+
+    /// <summary>That many levels lie above a third of the view.</summary>
+    public void MoveToCenter(int index)
+    {
+        if (m_Scroller.Live() is not { } view || m_Content.Live() is not { } content) return;
+        float before = m_ConditionCells.Take(index).Sum(static cell => cell.Get<Box>()!.Height), room = (view.View.Live() ?? view.Get<Box>()!).Height, beyond = content.Height - room;
+        (targetNormalizedY, speed, autoLerp) = (beyond <= 0 ? 1 : Math.Clamp(1 - (before - room / 3) / beyond, 0, 1), FirstSpeed, true);
+    }
+
+    protected override void OnLateStep()
+    {
+        if (m_Content.Live() is { } content && (int)content.Height != tempHeight) ToTop();
+        if (autoLerp && m_Scroller.Live() is { } view)
+        {
+            autoLerp = MathF.Abs(view.VerticalPosition - targetNormalizedY) > Near;
+            if (autoLerp) view.VerticalPosition = Smoothing.Damp(view.VerticalPosition, targetNormalizedY, ref speed, m_Elasticity, Clocks.Step);
+        }
+        if (Model.CloseExpertSkillSelectWinTime == 0 || Clocks.Device.Ticks - Model.CloseExpertSkillSelectWinTime <= AfterAsking) return;
+        WindowCenter.Instance.Close<ExpertSkillSelectWin>();
+        Model.CloseExpertSkillSelectWinTime = 0;
+    }
+
+    public void Dispose() { foreach (var cell in m_ConditionCells) cell.Dispose(); }
+}
+
+/// <summary>One level of a form: what its root must have reached, and what it does.</summary>
+public class ExpertSkillConditionCell : Component
+{
+    Label? m_Condition, m_Description;
+    Picture? m_Line;
+    UIEffect? m_Effect;
+    int skillId, level;
+
+    static TreasureSkillModel Model => ModelCenter.Instance.GetModel<TreasureSkillModel>();
+
+    public void Display(int skill, int shown)
+    {
+        (skillId, level) = (skill, shown);
+        Dispose();
+        Model.expertActiveRefresh += ExpertActiveRefresh;
+        if (SkillConfig.Get(skill + shown - 1) is not { } row) return;
+        Model.TryGetExpertActiveLevel(skill, out int woken);
+        bool learned = Model.ContainsSkill(skill, out int owner) && Model.TryGetSkill(owner, out var main) && main.level > 0;
+        int root = TalentHelper.RequireProperty(row), need = TalentHelper.RequirePropertyValue(row);
+        bool ready = learned && UIHelper.GetPropertyValue(root) >= need, active = woken >= shown;
+        var condition = $"{SkillExpertBehaviour.NameOf(shown)}  {PlayerPropertyConfig.Get(root)?.Name} {UIHelper.AppendColor(ready ? TextColType.DarkGreen : TextColType.Red, $"{need}")}{Language.Get("L1130")}";
+        if (!active && ready) condition += UIHelper.AppendColor(TextColType.DarkGreen, Language.Get("SkillTip1"));
+        bool inOwnWindow = WindowCenter.Instance.IsOpen<ExpertSkillSelectWin>();
+        m_Condition.Write(condition, !active ? UIHelper.s_BrightWhiteColor : inOwnWindow ? UIHelper.s_Gold : UIHelper.s_BrightDanLV4);
+        m_Description.Write(UIHelper.ReplaceNewLine(row.Description), !active ? UIHelper.s_BrightWhiteColor : inOwnWindow ? UIHelper.s_LightYellow : UIHelper.s_NavyBrown);
+        m_Line.SetActive(shown < row.SkillMaxLV);
+    }
+
+    public void Dispose() => Model.expertActiveRefresh -= ExpertActiveRefresh;
+
+    void ExpertActiveRefresh(int id)
+    {
+        if (id != skillId) return;
+        if (Model.TryGetExpertActiveLevel(id, out int woken) && woken == level) m_Effect.Live()?.Play();
+        Display(skillId, level);
+    }
+}

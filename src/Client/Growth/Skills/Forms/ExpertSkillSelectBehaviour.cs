@@ -1,0 +1,103 @@
+using System.Collections;
+
+namespace Vexal.UI;
+
+/// <summary>The levels of the chosen form, waking the next one, and using it.</summary>
+public class ExpertSkillSelectBehaviour : Component
+{
+    const byte Waken = 0, Choose = 1;
+    const float Settles = 0.5f;
+
+    ExpertSkillCyclicScroll? m_CyclicScroll;
+    PressButton? m_Active, m_Learn;
+    UIEffect? m_LearnEffect;
+    Label? m_SkillName;
+    int skillId, m_CacheExpertLevel;
+    Routine? m_CacheRoutine;
+    /// <summary>A form was asked for already: a server that does not answer with it is not asked without end.</summary>
+    (int Skill, int Level) asked;
+
+    static TreasureSkillModel Model => ModelCenter.Instance.GetModel<TreasureSkillModel>();
+
+    public void OnShow()
+    {
+        m_Active.SetListener(OnUseSkill);
+        m_Learn.SetListener(OnLearnSkill);
+        Model.expertActiveRefresh += ExpertActiveRefresh;
+        skillId = Model.selecttExpertSkill;
+        DisplayDetail();
+    }
+
+    public void OnClose()
+    {
+        m_CyclicScroll.Live()?.Dispose();
+        StopRoutines();
+        m_CacheRoutine = null;
+        Model.expertActiveRefresh -= ExpertActiveRefresh;
+    }
+
+    void DisplayDetail()
+    {
+        Model.TryGetExpertActiveLevel(skillId, out m_CacheExpertLevel);
+        DisplayButtonState();
+        if (SkillConfig.Get(skillId) is not { } row) return;
+        m_CyclicScroll.Live()?.Dispose();
+        m_CyclicScroll.Live()?.Display(skillId, row.SkillMaxLV);
+        if (m_CacheExpertLevel > 1) Glide(null, m_CacheExpertLevel);
+        m_SkillName.Write(row.SkillName);
+    }
+
+    void Glide(Wait? wait, int level)
+    {
+        StopRoutine(m_CacheRoutine);
+        m_CacheRoutine = StartRoutine(Steps());
+
+        IEnumerator Steps()
+        {
+            yield return wait;
+            m_CyclicScroll.Live()?.MoveToCenter(level);
+        }
+    }
+
+    void DisplayButtonState()
+    {
+        bool ready = Model.SatisfyActiveExpert(skillId, out int error);
+        if (ready) m_LearnEffect.Live()?.Play(); else m_LearnEffect.Live()?.StopImediatly();
+        m_Learn.SetActive(error != TreasureSkillModel.AllWoken);
+        Model.TryGetExpertActiveLevel(skillId, out int woken);
+        bool any = Model.TryGetExpertSkill(Model.selectSkill, out int used);
+        m_Active.SetActive(woken > 0 && used != skillId);
+        if (any || woken == 0 || asked == (skillId, woken)) return;
+        asked = (skillId, woken);
+        OnUseSkill();
+    }
+
+    void OnUseSkill()
+    {
+        if (!Model.TryGetExpertActiveLevel(skillId, out int woken) || woken == 0) return;
+        GameNetSystem.Instance.SendInfo(new CA516_tagCMSelectSkillElement { SkillTypeID = (uint)skillId, DoType = Choose });
+        m_Active.SetActive(false);
+    }
+
+    void OnLearnSkill() => Ask(skillId);
+
+    /// <summary>Wakes the next level, or says what lacks.</summary>
+    internal static bool Ask(int skill)
+    {
+        if (Model.SatisfyActiveExpert(skill)) GameNetSystem.Instance.SendInfo(new CA516_tagCMSelectSkillElement { SkillTypeID = (uint)skill, DoType = Waken });
+        else
+        {
+            ExpertSkillActiveRemindWin.skillId = skill;
+            WindowCenter.Instance.Open<ExpertSkillActiveRemindWin>();
+            return false;
+        }
+        return true;
+    }
+
+    void ExpertActiveRefresh(int id)
+    {
+        if (id != skillId) return;
+        if (Model.TryGetExpertActiveLevel(id, out int woken) && woken > 1 && m_CacheExpertLevel < woken) Glide(Waits.Seconds(Settles), woken);
+        DisplayButtonState();
+    }
+}

@@ -1,0 +1,148 @@
+using System.Collections;
+
+namespace Vexal.UI;
+
+/// <summary>One form with all its levels, in a window of its own.</summary>
+public class ExpertSkillSelectWin : Window
+{
+    const int Guide = 62;
+    const float Settles = 0.5f;
+
+    ImageEx? m_SkillIcon, m_ReikiIcon;
+    Label? m_SkillName, m_ReikiPoint;
+    ExpertSkillCyclicScroll? m_CyclicScroll;
+    PressButton? m_Active, m_Close2;
+    UIEffect? m_ActiveEffect;
+    int m_CacheExpertLevel;
+    Routine? m_CacheRoutine;
+    bool firstActive, openFromOtherWindow;
+
+    /// <summary>Which one; set before the window opens.</summary>
+    public static int skillId { get; set; }
+
+    static TreasureSkillModel Model => ModelCenter.Instance.GetModel<TreasureSkillModel>();
+
+    protected override void AddListeners()
+    {
+        m_Close2.AddListener(CloseClick);
+        m_Active.AddListener(OnActiveSkill);
+    }
+
+    protected override void OnPreOpen()
+    {
+        Model.expertActiveRefresh += ExpertActiveRefresh;
+        openFromOtherWindow = WindowCenter.Instance.IsOpen("TreasureBaseWin") || WindowCenter.Instance.IsOpen("SkillMatchWin");
+        firstActive = false;
+    }
+
+    protected override void OnActived()
+    {
+        base.OnActived();
+        DisplayDetail();
+    }
+
+    protected override void OnPreClose()
+    {
+        m_CyclicScroll.Live()?.Dispose();
+        StopRoutines();
+        m_CacheRoutine = null;
+        Model.CloseExpertSkillSelectWinTime = 0;
+        Model.expertActiveRefresh -= ExpertActiveRefresh;
+    }
+
+    void DisplayDetail()
+    {
+        Model.TryGetExpertActiveLevel(skillId, out m_CacheExpertLevel);
+        DisplayButtonState();
+        if (SkillConfig.Get(skillId) is not { } row) return;
+        int root = TalentHelper.RequireProperty(row);
+        m_SkillIcon.SetSprite(row.IconName);
+        m_SkillName.Write(row.SkillName);
+        m_ReikiIcon.SetSprite($"XT_LG_{root}");
+        m_ReikiPoint.Write(Language.Get("SkillTip2", PlayerPropertyConfig.Get(root)?.Name ?? "", UIHelper.AppendColor(TextColType.Green, $"{UIHelper.GetPropertyValue(root)}")));
+        m_CyclicScroll.Live()?.Dispose();
+        m_CyclicScroll.Live()?.Display(skillId, row.SkillMaxLV);
+        if (m_CacheExpertLevel > 1) Glide(null, m_CacheExpertLevel);
+    }
+
+    void Glide(Wait? wait, int level)
+    {
+        StopRoutine(m_CacheRoutine);
+        m_CacheRoutine = StartRoutine(Steps());
+
+        IEnumerator Steps()
+        {
+            yield return wait;
+            m_CyclicScroll.Live()?.MoveToCenter(level);
+        }
+    }
+
+    void DisplayButtonState()
+    {
+        if (!Model.TryGetPotential(skillId, out _)) return;
+        bool ready = Model.SatisfyActiveExpert(skillId, out int error), shows = (ready || error == TreasureSkillModel.RootTooLow) && !firstActive && !openFromOtherWindow;
+        m_Active.SetActive(shows);
+        if (m_ActiveEffect.Live() is { } shine)
+        {
+            if (shows && ready && !shine.IsPlaying) shine.Play();
+            else if (!ready && shine.IsPlaying) shine.StopImediatly();
+        }
+        if (shows) Model.CloseExpertSkillSelectWinTime = 0;
+    }
+
+    static void OnActiveSkill() { if (ExpertSkillSelectBehaviour.Ask(skillId)) Model.CloseExpertSkillSelectWinTime = Clocks.Device.Ticks; }
+
+    void ExpertActiveRefresh(int id)
+    {
+        if (id != skillId) return;
+        if (Model.TryGetExpertActiveLevel(id, out int woken) && woken > 1 && m_CacheExpertLevel < woken) Glide(Waits.Seconds(Settles), woken);
+        if (NewBieCenter.Instance.currentGuide == Guide) firstActive = true;
+        DisplayButtonState();
+    }
+}
+
+/// <summary>The root is not strong enough yet: where the points are, or where more come from.</summary>
+public class ExpertSkillActiveRemindWin : Window
+{
+    Label? m_Remind;
+    PressButton? m_GotoReiki, m_GetPath, m_Close;
+
+    public static int skillId { get; set; }
+
+    static TreasureSkillModel Model => ModelCenter.Instance.GetModel<TreasureSkillModel>();
+    static ReikiRootModel Roots => ModelCenter.Instance.GetModel<ReikiRootModel>();
+
+    protected override void AddListeners()
+    {
+        m_GotoReiki.AddListener(GotoReiki);
+        m_GetPath.AddListener(GetPath);
+        m_Close.AddListener(CloseClick);
+    }
+
+    protected override void OnPreOpen()
+    {
+        if (!Model.TryGetPotential(skillId, out var form)) return;
+        Model.TryGetExpertActiveLevel(skillId, out int woken);
+        var next = SkillConfig.Get(skillId + Math.Min(woken, form.maxLevel - 1));
+        int root = TalentHelper.RequireProperty(next), need = TalentHelper.RequirePropertyValue(next);
+        bool tooYoung = PlayerDatas.Instance.baseData.LV < form.limitLevel, enough = Roots.freePoint + Roots.GetReikiRootPoint(root) >= need;
+        m_Remind.Write(tooYoung ? Language.Get("ExpertSkillTooYoung", form.limitLevel) : Language.Get("ExpertSkillActiveRemind", PlayerPropertyConfig.Get(root)?.Name ?? "", need));
+        m_GotoReiki.SetActive(!tooYoung && enough);
+        m_GetPath.SetActive(!tooYoung && !enough && Roots.reikiRootGetWays.Length > 0);
+    }
+
+    void GetPath()
+    {
+        WindowCenter.Instance.CloseImmediately(Name);
+        HudDoor.Lead("RealmRecommandEquipGetWayWin");
+    }
+
+    void GotoReiki()
+    {
+        WindowCenter.Instance.CloseImmediately(Name);
+        WindowCenter.Instance.CloseImmediately("ExpertSkillSelectWin");
+        Roots.selectReikiRoot = TalentHelper.RequireProperty(SkillConfig.Get(skillId));
+        Roots.openFromTreasureSkill = true;
+        WindowJumpMgr.Instance.WindowJumpTo(JumpUIType.RolePoint);
+    }
+}

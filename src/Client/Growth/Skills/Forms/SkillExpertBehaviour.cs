@@ -1,0 +1,47 @@
+namespace Vexal.UI;
+
+/// <summary>One expert form of the chosen skill.</summary>
+public class SkillExpertBehaviour : Component
+{
+    ImageEx? m_Bottom, m_Icon, m_ReikiBottom;
+    Label? m_SkillName, m_Active;
+    UIEffect? ActiveEffect;
+    Picture? SelectImg;
+    RedpointBehaviour? m_Redpoint;
+    PressButton? m_Select;
+
+    public int skillId { get; private set; }
+    public bool isUnlock { get; private set; }
+
+    static TreasureSkillModel Model => ModelCenter.Instance.GetModel<TreasureSkillModel>();
+    static ReikiRootModel Roots => ModelCenter.Instance.GetModel<ReikiRootModel>();
+
+    public void Display(int skill, int level)
+    {
+        (skillId, isUnlock) = (skill, level > 0);
+        if (SkillConfig.Get(skill) is not { } row) return;
+        m_Icon.SetSprite(PlayerDatas.Instance.baseData.LV < GetLimitLV() ? "UnKnowIcon" : row.IconName);
+        m_SkillName.Write(isUnlock ? $"{row.SkillName} {NameOf(level)}" : row.SkillName);
+        m_ReikiBottom.SetSprite($"XT_LGDT_{TalentHelper.RequireProperty(row)}");
+        bool used = Model.TryGetExpertSkill(Model.selectSkill, out int chosen) && chosen == skill;
+        ActiveEffect.Live()?.Stop();
+        m_Active.SetActive(used);
+        if (used) ActiveEffect.Live()?.Play();
+        SelectImg.SetActive(skill == Model.selecttExpertSkill);
+        foreach (var image in new[] { m_Bottom, m_Icon, m_ReikiBottom }) if (image.Live() is { } live) live.gray = !isUnlock;
+        if (m_Redpoint.Live() is { } dot && Model.TryGetPotential(skill, out var form)) dot.redpointId = form.activeRedpoint.id;
+        m_Select.SetListener(OnSelect);
+    }
+
+    internal static string NameOf(int level) => Language.Get("ExpertSkillLV", Language.Get($"Num_CHS_{level}"));
+
+    /// <summary>From which level on the hero may choose it: at once when its root has its neighbours.</summary>
+    public int GetLimitLV() => Roots.IsSatisfyReikiRootCondition(TalentHelper.RequireProperty(SkillConfig.Get(skillId)), out int condition) ? 1
+        : condition == 1 ? Roots.resetReikiLimitLevel : Roots.afterReikiRootLimitLevel;
+
+    void OnSelect()
+    {
+        if (PlayerDatas.Instance.baseData.LV >= GetLimitLV()) Model.selecttExpertSkill = skillId;
+        else SysNotifyMgr.Instance.ShowTip("RuneSpecialHoleLevelError", GetLimitLV());
+    }
+}

@@ -1,0 +1,41 @@
+namespace Vexal.UI;
+
+// What the chosen skill does, and how to raise it.
+public partial class SkillAccordWin
+{
+    const int UsesSkill = 109;
+
+    void OnUpdateSltSkillInfo()
+    {
+        var row = SkillConfig.Get(Model.presentSltSkillID);
+        m_ContainerSkillDetails.SetActive(row is not null);
+        m_ContainerUnselect.SetActive(row is null);
+        if (row is null) return;
+        m_SkillIcon.SetSprite(row.IconName);
+        m_SkillNameTxt.Write(row.SkillName);
+        m_TreasureNameTxt.Write(row.Skillsource);
+        m_SkillDescTxt.Write(UIHelper.ReplaceNewLine(row.Description));
+        m_SkillCoolDownTxt.Write(row.CoolDownTime == 0 ? "" : Language.Get("L1065", (int)(row.CoolDownTime / Milliseconds)));
+        int level = 0;
+        if (Treasures.TryGetSkill(row.SkillTypeID, out var raised))
+        {
+            level = raised.level;
+            if (m_LevelRedpoint.Live() is { } dot) dot.redpointId = raised.levelUpRedpoint.id;
+        }
+        m_LevelUp.SetActive(raised is not null && level > 0 && level < raised.maxLevel);
+        m_SkillLevel.Write(Language.Get("SkillActLevel", level < 1 ? Language.Get("TreasureSkilllock") : level));
+    }
+
+    /// <summary>An achievement waits for a skill to be used: the page with it is turned up.</summary>
+    void GuideToSkill()
+    {
+        if (SuccessConfig.Get(AchievementGoto.guideAchievementId) is not { Type: UsesSkill } row) return;
+        AchievementGoto.guideAchievementId = 0;
+        int skill = SkillConfig.FindSkillByJob(row.Condition, PlayerDatas.Instance.baseData.Job), at = skillListAct.FindIndex(id => SkillConfig.Get(id)?.SkillTypeID == skill);
+        if (skill == 0 || at < 0) return;
+        if (at / SkillModel.ACT_SKILL_NUM == 1) Flip(static list => list.FlipRight());
+        Model.presentSltSkillID = skillListAct[at];
+        Model.RefreshSltSkill();
+        SysNotifyMgr.Instance.ShowTip("Achievement_109");
+    }
+}

@@ -1,0 +1,205 @@
+namespace Vexal.UI;
+
+/// <summary>The skills of the hero's job and his bar: what is dragged onto a place lies there, and what is chosen can be raised.</summary>
+public partial class SkillAccordWin : Window
+{
+    const int RaiseFunction = 177, DropSound = 28;
+    const float Milliseconds = 1000;
+
+    FlipScroll? flipActScroll;
+    Box? m_ContainerSkillDetails, m_ContainerUnselect;
+    Label? m_SkillNameTxt, m_TreasureNameTxt, m_SkillDescTxt, m_SkillCoolDownTxt, m_SkillLevel, m_Page;
+    ImageEx? m_SkillIcon;
+    PressButton? m_LevelUp, m_LeftBtn, m_RightBtn, m_AutoUseXp, m_SkillMatch;
+    RedpointBehaviour? m_LevelRedpoint;
+    List<SkillCell> m_QuickSkills = [];
+    List<Box?> m_QuickSkillRect = [];
+    Picture? m_DragImg, m_DragSkillImg, m_AutoXpCheck;
+
+    List<int> skillListAct = [];
+    bool m_IsAutoUseXp;
+    SkillDrag? drag;
+
+    static SkillModel Model => ModelCenter.Instance.GetModel<SkillModel>();
+    static TreasureSkillModel Treasures => ModelCenter.Instance.GetModel<TreasureSkillModel>();
+    static PlayerSkillDatas Learned => PlayerDatas.Instance.skill;
+
+    protected override void BindController()
+    {
+        drag = new(rectTransform, m_DragImg, m_DragSkillImg, flipActScroll);
+        m_QuickSkillRect = m_QuickSkills.ConvertAll(static cell => cell.Get<Box>());
+    }
+
+    protected override void AddListeners()
+    {
+        m_LevelUp.AddListener(RaiseSkill);
+        m_LeftBtn.AddListener(() => Flip(static list => list.FlipLeft()));
+        m_RightBtn.AddListener(() => Flip(static list => list.FlipRight()));
+        m_AutoUseXp.AddListener(() => m_AutoXpCheck.SetActive(m_IsAutoUseXp = !m_IsAutoUseXp));
+        m_SkillMatch.AddListener(OpenSkillMatch);
+        if (flipActScroll.Live() is not { } list) return;
+        list.OnRefreshData += FillPage;
+        list.OnTweenCompt += ShowPageButtons;
+    }
+
+    void Flip(Action<FlipScroll> way)
+    {
+        if (flipActScroll.Live() is { } list) way(list);
+        ShowPageButtons();
+    }
+
+    protected override void OnPreOpen()
+    {
+        Model.presentSltSkillID = 0;
+        drag!.Stop();
+        PlayerSkillDatas.OnQuickSkillRefresh += ShowQuickSkills;
+        PlayerSkillDatas.OnRefreshSkill += UpdateSltSkill;
+        Model.OnRefreshSltSkill += UpdateSltSkill;
+        FuncOpen.Instance.OnFuncStateChangeEvent += OnFuncStateChange;
+        Treasures.treasureSkillRefresh += OnTreasureSkillRefresh;
+        m_SkillMatch.SetActive(UILoader.HasWindow("SkillMatchWin"));
+        ListSkills();
+        Model.presentSltSkillID = skillListAct.FirstOrDefault();
+        if (Enumerable.Range(0, m_QuickSkills.Count).FirstOrDefault(static pos => Learned.GetQuickSkillByPos(pos) is not null, -1) is >= 0 and var first) OnQuickSkillClick(first);
+        ShowQuickSkills();
+        UpdateSltSkill();
+        ShowLevelUpButton();
+        m_AutoXpCheck.SetActive(m_IsAutoUseXp = Model.AutoUseXp());
+    }
+
+    protected override void OnAfterOpen() => GuideToSkill();
+
+    protected override void OnActived()
+    {
+        base.OnActived();
+        ShowPageButtons();
+    }
+
+    protected override void OnPreClose()
+    {
+        drag!.Stop();
+        PlayerSkillDatas.OnQuickSkillRefresh -= ShowQuickSkills;
+        PlayerSkillDatas.OnRefreshSkill -= UpdateSltSkill;
+        Model.OnRefreshSltSkill -= UpdateSltSkill;
+        FuncOpen.Instance.OnFuncStateChangeEvent -= OnFuncStateChange;
+        Treasures.treasureSkillRefresh -= OnTreasureSkillRefresh;
+        Treasures.SetAlreadyRemind();
+    }
+
+    protected override void OnAfterClose() => Model.SetAutoUseXp(m_IsAutoUseXp);
+
+    protected override void LateUpdate()
+    {
+        base.LateUpdate();
+        if (IsShown) drag!.Step(m_QuickSkillRect, Drop);
+    }
+
+    /// <summary>Only a place that has a skill takes another one.</summary>
+    void Drop(int pos)
+    {
+        if (Learned.GetQuickSkillByPos(pos) is not { } there || there.id == Model.skillDragId) return;
+        Learned.SetQuickSkill(pos, Model.skillDragId);
+        SoundPlayer.Instance.PlayUIAudio(DropSound);
+        Model.RefreshSltSkill();
+    }
+
+    void ListSkills()
+    {
+        skillListAct = Model.GetActSkills();
+        if (flipActScroll.Live() is { } list) list.pageCnt = (skillListAct.Count + SkillModel.ACT_SKILL_NUM - 1) / SkillModel.ACT_SKILL_NUM;
+    }
+
+    void FillPage(int page, Box at)
+    {
+        for (int i = 0; i < at.At.Children.Length; i++)
+        {
+            var cell = at.At.Children[i].Owner;
+            int skill = skillListAct.ElementAtOrDefault(page * SkillModel.ACT_SKILL_NUM + i);
+            cell.Active = skill != 0;
+            if (skill != 0) cell.Get<SkillCell>()?.Refresh(skill);
+        }
+    }
+
+    void ShowPageButtons()
+    {
+        if (flipActScroll.Live() is not { } list) return;
+        m_LeftBtn.SetActive(list.Page > 0);
+        m_RightBtn.SetActive(list.Page + 1 < list.pageCnt);
+        m_Page.Write(list.pageCnt > 1 ? $"{list.Page + 1} / {list.pageCnt}" : "");
+    }
+
+    void ShowQuickSkills()
+    {
+        var usual = Model.GetQuickBaseSkillArray(PlayerDatas.Instance.baseData.Job);
+        foreach (var (pos, cell) in m_QuickSkills.Index())
+        {
+            var skill = Learned.GetQuickSkillByPos(pos);
+            int shown = skill?.id ?? usual?.ElementAtOrDefault(pos) ?? 0;
+            cell.skillData.SetSkillData(shown);
+            cell.skillData.SetActive(skill is not null);
+            cell.m_LockImg.SetActive(skill is null && Learned.GetSKillById(shown) is null);
+            cell.m_SkillBtn.SetListener(() => OnQuickSkillClick(pos));
+        }
+        MarkQuickSkills();
+    }
+
+    void MarkQuickSkills()
+    {
+        foreach (var cell in m_QuickSkills)
+            cell.m_SelectImg.SetActive(cell.skillData.skillId == Model.presentSltSkillID && Learned.GetSKillById(cell.skillData.skillId) is not null);
+    }
+
+    void OnQuickSkillClick(int pos)
+    {
+        if (Learned.GetQuickSkillByPos(pos) is { } skill)
+        {
+            Model.presentSltSkillID = skill.id;
+            Model.RefreshSltSkill();
+        }
+        else if (SkillConfig.Get(Model.GetQuickSkillIdByPos(pos)) is { } row) ServerTipDetails.DisplayNormalTip(Language.Get("L1115", row.Skillsource));
+    }
+
+    void UpdateSltSkill()
+    {
+        flipActScroll.Live()?.RefreshActive();
+        MarkQuickSkills();
+        OnUpdateSltSkillInfo();
+    }
+
+    /// <summary>The chosen skill has grown: its new form is chosen now.</summary>
+    void OnTreasureSkillRefresh(int skill)
+    {
+        if (SkillConfig.Get(Model.presentSltSkillID) is { } row && Treasures.TryGetSkill(row.SkillTypeID, out var raised) && raised.GetSkillConfig(raised.level) is { } now)
+            Model.presentSltSkillID = now.SkillID;
+        ListSkills();
+        UpdateSltSkill();
+    }
+
+    void OnFuncStateChange(int id) { if (id == RaiseFunction) ShowLevelUpButton(); }
+    void ShowLevelUpButton()
+    {
+        if (m_LevelUp.Live()?.Target is ImageEx ground) ground.gray = !FuncOpen.Instance.IsFuncOpen(RaiseFunction);
+    }
+
+    void RaiseSkill()
+    {
+        if (!FuncOpen.Instance.IsFuncOpen(RaiseFunction)) { FuncOpen.Instance.ProcessorFuncErrorTip(RaiseFunction); return; }
+        if (SkillConfig.Get(Model.presentSltSkillID) is not { } row) return;
+        TreasureSkillLevelUpWin.skillId = row.SkillTypeID;
+        WindowCenter.Instance.Open<TreasureSkillLevelUpWin>();
+    }
+
+    static void OpenSkillMatch()
+    {
+        WindowCenter.Instance.Open("SkillMatchWin");
+        if (Model.skillMatchRedpointable) Model.skillMatchRedpointable = false;
+    }
+
+    /// <summary>Chooses the great skill.</summary>
+    public void OnXpClick()
+    {
+        if (Learned.GetSKillById(Model.GetXpSkillID()) is not { } great) return;
+        Model.presentSltSkillID = great.id;
+        Model.RefreshSltSkill();
+    }
+}

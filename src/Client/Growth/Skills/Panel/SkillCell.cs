@@ -1,0 +1,101 @@
+namespace Vexal.UI;
+
+/// <summary>A skill with all that a cell shows of it.</summary>
+public class SkillData(SkillCell cell)
+{
+    public int skillId { get; private set; }
+    public SkillConfig? skillCfg { get; private set; }
+
+    public Picture? m_LockImg => cell.m_LockImg;
+    public Picture? m_SelectImg => cell.m_SelectImg;
+    public PressButton? m_SkillBtn => cell.m_SkillBtn;
+    public Label? m_SkillNameTxt => cell.m_SkillNameTxt;
+
+    /// <param name="id">0 for none.</param>
+    public void SetSkillData(int id)
+    {
+        skillId = id;
+        cell.m_SkillIcon.SetActive(id != 0);
+        if (id == 0 || SkillConfig.Get(id) is not { } row) return;
+        skillCfg = row;
+        cell.m_SkillIcon.SetSprite(row.IconName);
+        cell.m_SkillNameTxt.Write(row.SkillName);
+        cell.m_SkillSourceTxt.Write(row.Skillsource);
+    }
+
+    /// <summary>Grey while the hero does not have it.</summary>
+    public void SetActive(bool active)
+    {
+        if (cell.m_SkillIcon.Live() is { } icon) icon.gray = !active;
+        if (cell.m_BottomImg.Live() is { } ground) ground.gray = !active;
+    }
+}
+
+/// <summary>A skill in a list or on a place: a press chooses it, a longer one takes it up.</summary>
+public class SkillCell : Component, ITakesDown, ITakesUp, ITakesExit
+{
+    internal Picture? m_LockImg, m_SelectImg;
+    internal Label? m_SkillNameTxt, m_SkillSourceTxt;
+    internal ImageEx? m_BottomImg, m_SkillIcon;
+    Label? m_LevelTxt;
+    RedpointBehaviour? m_Redpoint;
+
+    internal PressButton? m_SkillBtn => Get<PressButton>();
+    bool onPress;
+    float m_Time;
+
+    public SkillData skillData => field ??= new(this);
+
+    static SkillModel Model => ModelCenter.Instance.GetModel<SkillModel>();
+    static PlayerSkillDatas Learned => PlayerDatas.Instance.skill;
+
+    public void Refresh(int skillId)
+    {
+        bool learned = Learned.GetSKillById(skillId) is not null;
+        skillData.SetSkillData(skillId);
+        m_SelectImg.SetActive(skillId == Model.presentSltSkillID);
+        m_LockImg.SetActive(!learned);
+        skillData.SetActive(learned);
+        m_SkillBtn.SetListener(OnClickSkill);
+        if (skillData.skillCfg is not { } row) return;
+        m_LevelTxt.Write(learned ? $"{row.SkillLV}" : Language.Get("SkillLearnedAt", row.LearnLVReq));
+        if (m_Redpoint.Live() is { } dot && ModelCenter.Instance.GetModel<TreasureSkillModel>().TryGetSkill(row.SkillTypeID, out var raised)) dot.redpointId = raised.levelUpRedpoint.id;
+    }
+
+    public void OnClickSkill()
+    {
+        Model.presentSltSkillID = skillData.skillId;
+        Model.RefreshSltSkill();
+    }
+
+    void ITakesDown.OnDown(PointerEvent at)
+    {
+        if (Model.skillDraging || Learned.GetSKillById(skillData.skillId) is null) return;
+        OnClickSkill();
+        onPress = true;
+    }
+
+    void ITakesUp.OnUp(PointerEvent at) => LetGo();
+    void ITakesExit.OnExit(PointerEvent at) => LetGo();
+    void LetGo() => (onPress, m_Time) = (false, 0);
+
+    protected override void OnLateStep()
+    {
+        if (!onPress || (m_Time += Clocks.Step) <= Model.onDragDelay) return;
+        (Model.skillDragId, Model.skillDraging) = (skillData.skillId, true);
+        LetGo();
+    }
+}
+
+/// <summary>The same on a place of the bar.</summary>
+public class SkillOnPlace : SkillCell;
+
+/// <summary>The same in the list of those that work by themselves.</summary>
+public class PassiveCell : SkillCell;
+
+/// <summary>A hole for a skill that works by itself. It shines when it has just opened.</summary>
+public class PassiveHole : SkillCell
+{
+    UIEffect? m_Effect;
+    internal void Shine() => m_Effect.Live()?.Play();
+}

@@ -1,0 +1,39 @@
+namespace Vexal.UI;
+
+/// <summary>The frame of all skills: expert forms, the bar, what works by itself, talents.</summary>
+public class SkillWin : OneLevelWin
+{
+    const int FormsTab = 0, BarTab = 1, PassiveTab = 2, TalentTab = 3;
+
+    /// <summary>Longer than a swipe that turns a page, shorter than anybody waits.</summary>
+    const float m_OnDragDelay = 0.06f;
+
+    protected override void BindController()
+    {
+        base.BindController();
+        windowInfo.tween = null;
+        ModelCenter.Instance.GetModel<SkillModel>().onDragDelay = m_OnDragDelay;
+    }
+
+    protected override void AddListeners()
+    {
+        base.AddListeners();
+        SetFunctionListener(FormsTab, () => Show(FormsTab, "TreasureSkillWin"));
+        SetFunctionListener(BarTab, () => Show(BarTab, "SkillAccordWin"));
+        SetFunctionListener(PassiveTab, () => Show(PassiveTab, "SkillPassWin"));
+        SetFunctionListener(TalentTab, () => Show(TalentTab, "TalentWin"));
+    }
+
+    void Show(int tab, string window)
+    {
+        CloseSubWindows();
+        WindowCenter.Instance.Open(window);
+        functionOrder = tab;
+    }
+
+    protected override void OnAfterClose()
+    {
+        base.OnAfterClose();
+        if (!WindowJumpMgr.Instance.IsJumpState) WindowCenter.Instance.Open<MainInterfaceWin>();
+    }
+}

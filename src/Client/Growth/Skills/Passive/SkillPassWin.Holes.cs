@@ -1,0 +1,150 @@
+namespace Vexal.UI;
+
+// The holes: what lies in them, what opens them, and how the player gets there.
+public partial class SkillPassWin
+{
+    enum HoleState { Open, Waits, QuestNow, QuestLater }
+
+    static readonly Tint equipHoleLimitColor = Tint.FromBytes(250, 3, 3), equipHoleUnLimitColor = Tint.FromBytes(51, 8, 0);
+
+    static int MountLevels => ModelCenter.Instance.GetModel<RolePromoteModel>().GetMountTotallv();
+
+    /// <summary>The quest behind a condition is still beyond the hero's level; then that is told.</summary>
+    static bool IsTooEarly(int condition, out int level)
+    {
+        level = Model.taskHoleDict.TryGetValue(condition, out int quest) ? PyTaskConfig.Get(quest)?.lv ?? 0 : 0;
+        return Hero.LV < level;
+    }
+
+    static bool IsClosed(PassSkillLimit limit) => limit switch
+    {
+        { level: > 0 } => Hero.LV < limit.level,
+        { vipLv: > 0 } => Hero.VIPLv < limit.vipLv,
+        { MountLv: > 0 } => MountLevels < limit.MountLv,
+        { OpenSkillSlots: > 0 and var quest } => !Model.IsTaskHoleUnlock(quest) || Model.UnlockPassHole == quest,
+        _ => false,
+    };
+
+    static string WordsOf(PassSkillLimit limit) => limit switch
+    {
+        { level: > 0 } => Language.Get("PassSkillHoleLimitLv", limit.level),
+        { vipLv: > 0 } => Language.Get("PassSkillHoleLimitVip", limit.vipLv),
+        { MountLv: > 0 } => Language.Get("PassSkillHoleLimitMount", limit.MountLv),
+        _ when IsTooEarly(limit.OpenSkillSlots, out int level) => UIHelper.ReplaceNewLine(Language.Get("PassSkillHoleLimitTask_6", level)),
+        _ => UIHelper.ReplaceNewLine(Language.Get($"PassSkillHoleLimitTask_{limit.OpenSkillSlots}")),
+    };
+
+    static void Remind(PassSkillLimit limit)
+    {
+        if (limit.level > 0) SysNotifyMgr.Instance.ShowTip("PassEquipLimitLevel", limit.level);
+        else if (limit.vipLv > 0) SysNotifyMgr.Instance.ShowTip("PassEquipLimitVip", limit.vipLv);
+        else if (limit.MountLv > 0) SysNotifyMgr.Instance.ShowTip("PassEquipLimitMountLevel", limit.MountLv);
+        else SysNotifyMgr.Instance.ShowTip($"PassSkillHoleLimitTask_{limit.OpenSkillSlots}");
+    }
+
+    HoleState CheckOpenGetWays(int hole)
+    {
+        if (!Model.TryGetPassSkillLimit(hole, out var limit)) return HoleState.Open;
+        if (Hero.LV < limit.level || Hero.VIPLv < limit.vipLv || MountLevels < limit.MountLv) return HoleState.Waits;
+        if (limit.OpenSkillSlots == 0 || Model.IsTaskHoleUnlock(limit.OpenSkillSlots)) return HoleState.Open;
+        return Model.taskHoleDict.ContainsKey(limit.OpenSkillSlots) && !IsTooEarly(limit.OpenSkillSlots, out _) && Model.IsImmediatelyUnlock(hole) ? HoleState.QuestNow : HoleState.QuestLater;
+    }
+
+    void UpdateEquipPassSkill()
+    {
+        foreach (var (hole, cell) in equipPassSkills.Index())
+        {
+            cell.SetActive(hole < Model.passEquipCnt);
+            if (hole >= Model.passEquipCnt) continue;
+            bool closed = Model.TryGetPassSkillLimit(hole, out var limit) && IsClosed(limit);
+            Model.TryGetEquipPassSkills(Model.presentSltPage, hole, out int skill);
+            cell.m_LockImg.SetActive(closed);
+            cell.skillData.SetSkillData(closed ? 0 : skill);
+            cell.m_SkillNameTxt.Write(closed ? WordsOf(limit) : SkillConfig.Get(skill)?.SkillName ?? "", closed ? equipHoleLimitColor : equipHoleUnLimitColor);
+        }
+    }
+
+    /// <summary>The hole in which the chosen skill lies; with none chosen the first empty one.</summary>
+    int GetEquipHoleIndex() => equipPassSkills.FindIndex(static cell => cell.skillData.skillId == Model.presentSltSkillID);
+
+    void HolesChanged()
+    {
+        UpdateEquipPassSkill();
+        SelectHole(GetEquipHoleIndex());
+    }
+
+    void SelectionChanged()
+    {
+        RefreshList();
+        SelectHole(GetEquipHoleIndex());
+        OnUpdateSltSkillInfo();
+    }
+
+    void SelectHole(int hole)
+    {
+        SetEquipHoleSelect(hole);
+        var state = hole < 0 ? HoleState.Open : CheckOpenGetWays(hole);
+        m_GetWay.SetActive(state == HoleState.Waits);
+        m_ImmediatelyUnlock.SetActive(state == HoleState.QuestNow);
+    }
+
+    void SetEquipHoleSelect(int hole)
+    {
+        presentSltEquipIndex = hole;
+        foreach (var (index, cell) in equipPassSkills.Index()) cell.m_SelectImg.SetActive(index == hole);
+        if (hole < 0 || equipPassSkills[hole].skillData.skillId is not (> 0 and var skill)) return;
+        Model.presentSltSkillID = skill;
+        RefreshList();
+        OnUpdateSltSkillInfo();
+    }
+
+    void ClickHole(int hole, bool remind)
+    {
+        SelectHole(hole);
+        if (remind && Model.TryGetPassSkillLimit(hole, out var limit) && IsClosed(limit) && !(limit is { level: 0, vipLv: 0, MountLv: 0 } && IsTooEarly(limit.OpenSkillSlots, out _))) Remind(limit);
+    }
+
+    void ShowGetWays()
+    {
+        m_ContainerGetWay.SetActive(true);
+        if (m_GetWays.Live() is not { } list) return;
+        list.Refresh();
+        foreach (int way in Model.passEquipGetWays.GetValueOrDefault(presentSltEquipIndex, [])) list.AddCell(ScrollerDataType.Header, way);
+        list.Restart();
+    }
+
+    void GoToQuest()
+    {
+        if (!Model.taskHoleDict.TryGetValue(presentSltEquipIndex, out int quest)) return;
+        WindowCenter.Instance.Close<SkillWin>();
+        ModelCenter.Instance.GetModel<TaskModel>().TaskMove(quest);
+    }
+
+    /// <summary>A quest has opened a hole: it shines, and a moment later it is said.</summary>
+    void DisplayEffect()
+    {
+        if (Model.UnlockPassHole is not (> 0 and var fresh)) return;
+        int hole = Math.Max(0, Enumerable.Range(0, Model.passEquipCnt).FirstOrDefault(one => Model.TryGetPassSkillLimit(one, out var limit) && limit.OpenSkillSlots == fresh));
+        Model.UnlockPassHole = 0;
+        equipPassSkills.ElementAtOrDefault(hole)?.Shine();
+        Clock.Stop(unlockNotice);
+        unlockNotice = Clock.AlarmAfter(m_EffectDuration > 0 ? m_EffectDuration : 1, () =>
+        {
+            SysNotifyMgr.Instance.ShowTip("PassNewHole");
+            UpdateEquipPassSkill();
+        });
+    }
+}
+
+/// <summary>A way to open a hole.</summary>
+public class PassiveWayCell : CellView
+{
+    Label? m_Text;
+    PressButton? m_Go;
+
+    public void Display(int way)
+    {
+        m_Text.Write(ModelCenter.Instance.GetModel<SkillModel>().passEquipGetWayTxts.GetValueOrDefault(way, ""));
+        m_Go.SetListener(() => WindowJumpMgr.Instance.WindowJumpTo((JumpUIType)way));
+    }
+}

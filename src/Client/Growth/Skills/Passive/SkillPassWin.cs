@@ -1,0 +1,167 @@
+namespace Vexal.UI;
+
+/// <summary>Skills that work by themselves. One drags them into holes; a hole that is still closed says what opens it.</summary>
+public partial class SkillPassWin : Window
+{
+    const float Milliseconds = 1000;
+
+    FlipScroll? flipScroll;
+    Box? m_ContainerSkillDetails, m_ContainerUnselect, m_ContainerGetWay;
+    Label? m_SkillNameTxt, m_SkillSourceTxt, m_SkillDescTxt, m_SkillCoolDownTxt, m_Page;
+    ImageEx? m_SkillIcon;
+    PressButton? m_LeftBtn, m_RightBtn, m_GetWay, m_ImmediatelyUnlock;
+    Picture? m_DragImg, m_DragSkillImg;
+    ScrollerController? m_GetWays;
+    List<PassiveHole> equipPassSkills = [];
+    List<PressButton> m_PageBtns = [];
+    float m_EffectDuration = 1;
+
+    List<int> skillListPass = [];
+    int presentSltEquipIndex = -1;
+    Clock? unlockNotice;
+    SkillDrag? drag;
+    List<Box?> holes = [];
+
+    static SkillModel Model => ModelCenter.Instance.GetModel<SkillModel>();
+    static PlayerMainDate Shared => ModelCenter.Instance.GetModel<PlayerMainDate>();
+    static PlayerBaseData Hero => PlayerDatas.Instance.baseData;
+
+    protected override void BindController()
+    {
+        drag = new(rectTransform, m_DragImg, m_DragSkillImg, flipScroll);
+        holes = equipPassSkills.ConvertAll(static cell => cell.Get<Box>());
+    }
+
+    protected override void AddListeners()
+    {
+        m_LeftBtn.AddListener(() => Flip(static list => list.FlipLeft()));
+        m_RightBtn.AddListener(() => Flip(static list => list.FlipRight()));
+        m_GetWay.AddListener(ShowGetWays);
+        m_ImmediatelyUnlock.AddListener(GoToQuest);
+        foreach (var (hole, cell) in equipPassSkills.Index()) cell.m_SkillBtn.AddListener(() => ClickHole(hole, true));
+        foreach (var (page, button) in m_PageBtns.Index()) button.AddListener(() => ChoosePage(page));
+        if (m_GetWays.Live() is { } ways) ways.OnRefreshCell += static (_, cell) => (cell as PassiveWayCell)?.Display(cell.index);
+        if (flipScroll.Live() is not { } list) return;
+        list.OnRefreshData += FillPage;
+        list.OnTweenCompt += ShowArrows;
+    }
+
+    void Flip(Action<FlipScroll> way)
+    {
+        if (flipScroll.Live() is { } list) way(list);
+        ShowArrows();
+    }
+
+    protected override void OnPreOpen()
+    {
+        drag!.Stop();
+        foreach (var one in new Component?[] { m_ContainerGetWay, m_GetWay, m_ImmediatelyUnlock }) one.SetActive(false);
+        PlayerSkillDatas.OnRefreshSkill += RefreshList;
+        Model.OnRefreshSltSkill += SelectionChanged;
+        Model.UpdatePassEquipSkillEvent += HolesChanged;
+        PlayerDatas.Instance.playerDataRefreshEvent += OnPlayerDataRefresh;
+        Model.presentSltPage = Model.presentEquipPage;
+        ListSkills();
+        ShowPages();
+        OnUpdateSltSkillInfo();
+        HolesChanged();
+        Clock.Stop(unlockNotice);
+    }
+
+    protected override void OnAfterOpen()
+    {
+        DisplayEffect();
+        Model.taskUnlockUpdate += DisplayEffect;
+    }
+
+    protected override void OnActived()
+    {
+        base.OnActived();
+        ShowArrows();
+        if (Shared.Skill_Index > 0 && !Model.IsPassSkillHoleOpen(Shared.Skill_Index - 1)) ClickHole(Shared.Skill_Index - 1, false);
+    }
+
+    protected override void OnPreClose()
+    {
+        drag!.Stop();
+        PlayerSkillDatas.OnRefreshSkill -= RefreshList;
+        Model.OnRefreshSltSkill -= SelectionChanged;
+        Model.UpdatePassEquipSkillEvent -= HolesChanged;
+        PlayerDatas.Instance.playerDataRefreshEvent -= OnPlayerDataRefresh;
+        Model.taskUnlockUpdate -= DisplayEffect;
+        Model.UnlockPassHole = Shared.Skill_Index = 0;
+        Clock.Stop(unlockNotice);
+    }
+
+    /// <summary>The page on which he left counts from now on.</summary>
+    protected override void OnAfterClose() => Model.SendEquipPage();
+
+    protected override void LateUpdate()
+    {
+        base.LateUpdate();
+        if (IsShown) drag!.Step(holes, Drop);
+    }
+
+    void Drop(int hole) { if (CheckOpenGetWays(hole) == HoleState.Open) Model.SendEquipPassSkills(Model.skillDragId, hole); }
+
+    void OnPlayerDataRefresh(PlayerDataType type)
+    {
+        if (type is PlayerDataType.LV or PlayerDataType.VIPLv or PlayerDataType.LVEx or PlayerDataType.LV2) UpdateEquipPassSkill();
+    }
+
+    void RefreshList() => flipScroll.Live()?.RefreshActive();
+
+    void ListSkills()
+    {
+        skillListPass = SkillModel.Shown(SkillConfig.GetSkillWithOccpyAndType(1 << Hero.Job, SkillModel.PASS_SKILL_TYPE)?.Values);
+        if (skillListPass.Count == 0) return;
+        Model.presentSltSkillID = skillListPass[0];
+        if (flipScroll.Live() is { } list) list.pageCnt = (skillListPass.Count + SkillModel.PASS_SKILL_NUM - 1) / SkillModel.PASS_SKILL_NUM;
+        RefreshList();
+    }
+
+    void FillPage(int page, Box at)
+    {
+        for (int i = 0; i < at.At.Children.Length; i++)
+        {
+            var cell = at.At.Children[i].Owner;
+            int skill = skillListPass.ElementAtOrDefault(page * SkillModel.PASS_SKILL_NUM + i);
+            cell.Active = skill != 0;
+            if (skill != 0) cell.Get<SkillCell>()?.Refresh(skill);
+        }
+    }
+
+    void ShowArrows()
+    {
+        if (flipScroll.Live() is not { } list) return;
+        m_LeftBtn.SetActive(list.Page > 0);
+        m_RightBtn.SetActive(list.Page + 1 < list.pageCnt);
+        m_Page.Write(list.pageCnt > 1 ? $"{list.Page + 1} / {list.pageCnt}" : "");
+    }
+
+    void OnUpdateSltSkillInfo()
+    {
+        var row = SkillConfig.Get(Model.presentSltSkillID);
+        m_ContainerSkillDetails.SetActive(row is not null);
+        m_ContainerUnselect.SetActive(row is null);
+        if (row is null) return;
+        m_SkillIcon.SetSprite(row.IconName);
+        m_SkillNameTxt.Write(row.SkillName);
+        m_SkillSourceTxt.Write(row.Skillsource);
+        m_SkillDescTxt.Write(UIHelper.ReplaceNewLine(row.Description));
+        m_SkillCoolDownTxt.Write(row.CoolDownTime == 0 ? "" : Language.Get("L1065", (int)(row.CoolDownTime / Milliseconds)));
+    }
+
+    void ChoosePage(int page)
+    {
+        Model.presentSltPage = page;
+        ShowPages();
+        HolesChanged();
+    }
+
+    void ShowPages()
+    {
+        foreach (var (page, button) in m_PageBtns.Index())
+            if (button.Target is Picture image) image.SetSprite(page == Model.presentSltPage ? "SkillRightbtn_A" : "Skillbtnbtn_A");
+    }
+}

@@ -1,0 +1,153 @@
+namespace Vexal.UI;
+
+/// <summary>The crests of the hero's job: what gear each wants, and what it gives.</summary>
+public class SablecrestSkillWin : Window
+{
+    const float Milliseconds = 1000;
+
+    ScrollerController? m_Controller;
+    Label? m_Description, m_FightPower, m_SkillName;
+    ImageEx? m_SkillIcon, m_DescriptionIcon;
+    FrameEffect? m_FrameEffect;
+    PressButton? m_Close;
+    FunctionUnlockFlyObjectTarget? flyTarget;
+
+    static SablecrestSkillModel Model => ModelCenter.Instance.GetModel<SablecrestSkillModel>();
+
+    protected override void AddListeners()
+    {
+        m_Close.AddListener(CloseClick);
+        if (m_Controller.Live() is { } list) list.OnRefreshCell += static (_, cell) => (cell as SablecrestSkillCell)?.Display(cell.index);
+    }
+
+    protected override void OnPreOpen()
+    {
+        DropTarget();
+        Model.selectSkill = Model.mySkills.Find(static one => Model.GetSkillState(one) == SablecrestSkillState.Unlockable) is > 0 and var ready ? ready : Model.mySkills.FirstOrDefault();
+        DisplaySkillDetail();
+        Model.selectSkillRefresh += OnSelected;
+        Model.skillRefresh += OnSkillRefresh;
+        ActivateShow.prepareFlySkillEvent += OnFlyStart;
+        ActivateShow.complelteFlySkillEvent += OnFlyComplete;
+    }
+
+    protected override void OnAfterOpen()
+    {
+        if (m_Controller.Live() is not { } list) return;
+        list.Refresh();
+        foreach (int skill in Model.mySkills) list.AddCell(ScrollerDataType.Header, skill, static cell => Model.selectSkill = cell.index);
+        list.Restart();
+        JumpTo(Model.selectSkill);
+    }
+
+    protected override void OnPreClose()
+    {
+        Model.selectSkillRefresh -= OnSelected;
+        Model.skillRefresh -= OnSkillRefresh;
+        ActivateShow.prepareFlySkillEvent -= OnFlyStart;
+        ActivateShow.complelteFlySkillEvent -= OnFlyComplete;
+        DropTarget();
+    }
+
+    void JumpTo(int skill)
+    {
+        if (m_Controller.Live()?.m_Scorller is { } list && Model.mySkills.IndexOf(skill) is >= 0 and var at) list.Position = Math.Clamp(list.StartOf(at), 0, MathF.Max(0, list.ScrollLength));
+    }
+
+    void RefreshCells() => m_Controller.Live()?.m_Scorller.RefreshVisible();
+    void OnSkillRefresh(int skill) => RefreshCells();
+
+    void OnSelected(int skill)
+    {
+        DisplaySkillDetail();
+        RefreshCells();
+    }
+
+    void DisplaySkillDetail()
+    {
+        int skill = Model.selectSkill;
+        if (SkillConfig.Get(skill) is not { } row) return;
+        m_SkillIcon.SetSprite(row.IconName);
+        m_SkillName.Write(row.SkillName);
+        m_Description.Write(UIHelper.ReplaceNewLine(row.Description));
+        m_FightPower.Write($"+{row.FightPower}");
+        bool moves = Model.TryGetSkillFrames(skill, out var frames);
+        m_FrameEffect.SetActive(moves);
+        if (!moves || m_FrameEffect.Live() is not { } player || SkillFrameAnimationConfig.Get(skill) is not { } picture) return;
+        player.SetSprites([.. frames!.OfType<Sprite>()], picture.totalTime / Milliseconds);
+        m_DescriptionIcon.SetSprite(picture.descriptionIcon);
+        (player.Get<Box>()!.SizeDelta, player.At.LocalPosition) = (new(picture.sizeDelta.X, picture.sizeDelta.Y), picture.position);
+    }
+
+    /// <summary>The sign of a crest that has just woken flies to its place in the list.</summary>
+    void OnFlyStart(ActivateShow.ActivateFunc kind, int skill)
+    {
+        if (kind != ActivateShow.ActivateFunc.SablecrestSkill || !Model.mySkills.Contains(skill)) return;
+        JumpTo(skill);
+        if (m_Controller.Live()?.m_Scorller.VisibleCells.OfType<SablecrestSkillCell>().FirstOrDefault(cell => cell.index == skill)?.skillIcon.Live() is not { } icon) return;
+        flyTarget = icon.Owner.GetOrAdd<FunctionUnlockFlyObjectTarget>();
+        (flyTarget.IdList, flyTarget.Z_UnLockType) = ([skill], FunctionUnlockType.Skill);
+        FunctionUnlockFlyObjectTargetCenter.Register(FunctionUnlockType.Skill, [skill], flyTarget);
+    }
+
+    void OnFlyComplete(ActivateShow.ActivateFunc kind)
+    {
+        if (kind != ActivateShow.ActivateFunc.SablecrestSkill) return;
+        DropTarget();
+        RefreshCells();
+    }
+
+    void DropTarget()
+    {
+        flyTarget.Live()?.Destroy();
+        flyTarget = null;
+    }
+}
+
+/// <summary>A crest in the list.</summary>
+public class SablecrestSkillCell : CellView
+{
+    ImageEx? m_SkillIcon;
+    Label? m_SkillName, m_Condition;
+    Label?[] m_Places = [];
+    PressButton? m_Unlock, m_View;
+    Box? m_ContainerSelect, m_SkillLock, m_ContainerLocked, m_ContainerUnlockable, m_ContainerUnlocked;
+
+    internal ImageEx? skillIcon => m_SkillIcon;
+    static SablecrestSkillModel Model => ModelCenter.Instance.GetModel<SablecrestSkillModel>();
+
+    public void Display(int skill)
+    {
+        m_ContainerSelect.SetActive(skill == Model.selectSkill);
+        m_Unlock.RemoveAllListeners();
+        m_View.RemoveAllListeners();
+        if (SkillConfig.Get(skill) is { } row)
+        {
+            m_SkillIcon.SetSprite(row.IconName);
+            m_SkillName.Write(row.SkillName);
+            m_View.AddListener(() => SkillDetails.ShowSkillDetails(skill, SkillDetails.SkillSourceType.SablecrestSkill, row.FightPower, []));
+        }
+        var state = Model.GetSkillState(skill);
+        m_SkillLock.SetActive(state != SablecrestSkillState.Unlocked);
+        m_ContainerLocked.SetActive(state == SablecrestSkillState.Lock);
+        m_ContainerUnlockable.SetActive(state == SablecrestSkillState.Unlockable);
+        m_ContainerUnlocked.SetActive(state == SablecrestSkillState.Unlocked);
+        if (state == SablecrestSkillState.Unlockable) m_Unlock.AddListener(() => GameNetSystem.Instance.SendInfo(new C0304_tagCAddSkillPoint { SkillID = (ushort)skill }));
+        DisplayCondition(skill, state);
+    }
+
+    void DisplayCondition(int skill, SablecrestSkillState state)
+    {
+        bool asks = Model.TryGetSkillCondition(skill, out var asked);
+        m_Condition.Write(asks ? Language.Get("SablecrestSkillContition", asked.level) : "");
+        for (int i = 0; i < m_Places.Length; i++)
+        {
+            bool shown = asks && i < asked.equipPlaces.Count;
+            m_Places[i].SetActive(shown);
+            if (!shown) continue;
+            int place = asked.equipPlaces[i];
+            bool met = state == SablecrestSkillState.Unlocked || Model.IsSatisfyEquipLevel(place, asked.level);
+            m_Places[i].Write(Language.Get($"{(RoleEquipType)place}"), UIHelper.GetUIColor(met ? TextColType.DarkGreen : TextColType.White, !met));
+        }
+    }
+}

@@ -1,0 +1,80 @@
+namespace Vexal.UI;
+
+/// <summary>A small window that says what a skill does, and whose it is.</summary>
+public class SkillDetailsWin : Window
+{
+    const float Milliseconds = 1000;
+
+    PressButton? m_Close;
+    ImageEx? m_SkillIcon;
+    Label? m_SkillInfo1, m_SkillInfo2, m_FightPower;
+    Box? m_ContainerDescription, m_ContaienrFightPower;
+    Label?[] m_Descriptions = [];
+
+    protected override void AddListeners() => m_Close.AddListener(CloseClick);
+
+    protected override void OnPreOpen()
+    {
+        var row = SkillDetails.skillConfig;
+        m_SkillIcon.SetSprite(row?.IconName ?? "");
+        var (first, second) = row is null ? ("", "") : Heading(row);
+        m_SkillInfo1.Write(first);
+        m_SkillInfo2.Write(second);
+        for (int i = 0; i < m_Descriptions.Length; i++)
+        {
+            var words = SkillDetails.skillDescriptions.ElementAtOrDefault(i) ?? "";
+            m_Descriptions[i].SetActive(words != "");
+            m_Descriptions[i].Write(words);
+        }
+        m_ContaienrFightPower.SetActive(SkillDetails.fightPower > 0);
+        m_FightPower.Write($"+{SkillDetails.fightPower}");
+    }
+
+    static (string First, string Second) Heading(SkillConfig row) => SkillDetails.sourceType switch
+    {
+        SkillDetails.SkillSourceType.GodWeaponSkill or SkillDetails.SkillSourceType.BlastFurnace => (SkillDetails.skillSource, row.SkillName),
+        SkillDetails.SkillSourceType.PetSkill or SkillDetails.SkillSourceType.MountSkill or SkillDetails.SkillSourceType.ViewHorsePet =>
+            (row.SkillName, row.CoolDownTime < 1 ? "" : $"CD:{Numbers.Text(row.CoolDownTime / Milliseconds)}{Language.Get("RealmWin_Bewrite_35")}"),
+        SkillDetails.SkillSourceType.DogzSkill => (row.SkillName, Language.Get("PlayerDetail_Level", row.SkillLV)),
+        _ => (row.SkillName, ""),
+    };
+}
+
+/// <summary>A skill as other windows show it: a sign that can be pressed.</summary>
+public class SkillBehaviour : Component
+{
+    ImageEx? m_SkillIcon;
+    PressButton? m_SkillButton;
+    Label? m_SkillName, m_SkillDescription;
+    int skillId;
+
+    public event Action<int>? onClick;
+
+    protected override void OnCreated() => m_SkillButton.AddListener(OnClick);
+
+    public void Display(int id)
+    {
+        skillId = 0;
+        if (SkillConfig.Get(id) is not { } row) return;
+        skillId = id;
+        m_SkillIcon.SetSprite(row.IconName);
+    }
+
+    /// <summary>Newly won, with its name and what it does.</summary>
+    public void DisplayNewGot(int id)
+    {
+        Display(id);
+        if (SkillConfig.Get(id) is not { } row) return;
+        m_SkillName.Write(row.SkillName);
+        m_SkillDescription.Write(UIHelper.ReplaceNewLine(row.Description), UIHelper.GetUIColor(TextColType.LightYellow));
+    }
+
+    void OnClick()
+    {
+        if (skillId == 0) return;
+        if (ActivateShow.activateType == ActivateShow.ActivateFunc.GodWeapon
+            && GodWeaponConfig.GetConfigs(ActivateShow.godWeaponType)?.Find(one => one.SkillID == skillId) is { } weapon)
+            SkillDetails.ShowSkillDetails(weapon.SkillID, SkillDetails.SkillSourceType.GodWeaponSkill, 0, [weapon.Name, ""]);
+        onClick?.Invoke(skillId);
+    }
+}

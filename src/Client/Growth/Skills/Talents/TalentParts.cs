@@ -1,0 +1,101 @@
+namespace Vexal.UI;
+
+/// <summary>The tab of one way, with the points in it.</summary>
+public class TalentSeriesBehaviour : Component
+{
+    /// <summary>0 is a tab that does nothing.</summary>
+    public int talentSeries;
+    PressButton? m_Button;
+    Picture? m_Icon;
+    Label? m_TalentType, m_TalentPoint;
+    Box? m_ContainerSelect;
+
+    static TalentModel Model => ModelCenter.Instance.GetModel<TalentModel>();
+
+    protected override void OnCreated() => m_Button.AddListener(() => { if (talentSeries != 0) Model.selectSeries = talentSeries; });
+
+    public void Display()
+    {
+        Dispose();
+        Model.selectSeriesEvent += DisplaySelected;
+        Model.selectTalentTypeEvnet += DisplayTalentPoint;
+        Model.talentSkillUpdate += OnTalentUpdate;
+        DisplaySelected();
+        m_TalentType.Write(Language.Get($"TalentBtnSeries_{talentSeries}"));
+        DisplayTalentPoint();
+    }
+
+    void DisplaySelected() => m_ContainerSelect.SetActive(talentSeries == Model.selectSeries);
+    void OnTalentUpdate(int id) => DisplayTalentPoint();
+    public void DisplayTalentPoint() => m_TalentPoint.Write($"（{Model.GetSeriesPoint(Model.selectTalentType, talentSeries)}）");
+
+    public void Dispose()
+    {
+        Model.selectSeriesEvent -= DisplaySelected;
+        Model.selectTalentTypeEvnet -= DisplayTalentPoint;
+        Model.talentSkillUpdate -= OnTalentUpdate;
+    }
+}
+
+/// <summary>A talent in its tree.</summary>
+public class TalentSkillBehaviour : Component
+{
+    const int Grown = 3069, OverPage = 2500;
+
+    public int skillId { get; private set; }
+    ImageEx? m_Icon, m_Ground;
+    Label? m_Level, m_Name;
+    PressButton? m_Button;
+    Box? m_ContainerSelect;
+
+    static TalentModel Model => ModelCenter.Instance.GetModel<TalentModel>();
+
+    protected override void OnCreated() => m_Button.AddListener(() => { if (skillId != 0) Model.selectSkill = skillId; });
+
+    public void Display(int skill)
+    {
+        skillId = skill;
+        Dispose();
+        Model.talentSkillUpdate += OnTalentUpdate;
+        Model.selectSkillEvent += DisplaySelected;
+        Model.talentPointUpdate += DisplayState;
+        Model.talentSkillLevelUp += OnLevelUp;
+        Display();
+    }
+
+    public void Display()
+    {
+        if (!Model.TryGetTalent(skillId, out var talent)) return;
+        if (SkillConfig.Get(skillId) is { } row)
+        {
+            m_Icon.SetSprite(row.IconName);
+            m_Name.Write(row.SkillName);
+        }
+        m_Level.Write($"{talent.level}/{talent.maxLevel}");
+        DisplayState();
+        DisplaySelected();
+    }
+
+    /// <summary>Grey as long as no point can go there.</summary>
+    public void DisplayState()
+    {
+        if (!Model.TryGetTalent(skillId, out var talent)) return;
+        bool closed = talent.level == 0 && !Model.SatisfyLevelUp(skillId, out _);
+        foreach (var image in new[] { m_Icon, m_Ground }) if (image.Live() is { } live) live.gray = closed;
+    }
+
+    void DisplaySelected() => m_ContainerSelect.SetActive(skillId == Model.selectSkill);
+
+    /// <summary>A point elsewhere may have opened the way to this one.</summary>
+    void OnTalentUpdate(int id) { if (id == skillId) Display(); else DisplayState(); }
+
+    void OnLevelUp(int id) { if (id == skillId) EffectMgr.Instance.PlayUIEffect(Grown, OverPage, At, false); }
+
+    public void Dispose()
+    {
+        Model.talentSkillUpdate -= OnTalentUpdate;
+        Model.selectSkillEvent -= DisplaySelected;
+        Model.talentPointUpdate -= DisplayState;
+        Model.talentSkillLevelUp -= OnLevelUp;
+    }
+}

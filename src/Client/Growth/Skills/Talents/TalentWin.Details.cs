@@ -1,0 +1,59 @@
+namespace Vexal.UI;
+
+// The chosen talent: what it does now and then, and what the next point asks.
+public partial class TalentWin
+{
+    const int Active = 1;
+
+    Box? m_ContainerSelectSkill, m_ContainerUnActive, m_ContainerActive, m_ContainerBetter, m_ContainerMax;
+    ImageEx? m_SelectSkillIcon;
+    Label? m_SelectSkillLevel, m_SelectSkillName, m_SelectSkillEffect, m_SelectNextEffect;
+    Label?[] m_SelectConditions = [];
+
+    void DisplaySelectSkill()
+    {
+        bool known = Model.TryGetTalent(Model.selectSkill, out var talent);
+        m_ContainerSelectSkill.SetActive(known);
+        DisplayConditions();
+        if (talent is null) return;
+        bool best = talent.level >= talent.maxLevel;
+        m_SelectSkillIcon.SetSprite(talent.GetSkillConfig(talent.level)?.IconName ?? "");
+        m_SelectSkillName.Write(talent.GetSkillConfig(talent.level)?.SkillName);
+        m_SelectSkillLevel.Write(Language.Get("TalentLevel", talent.level, talent.maxLevel), UIHelper.GetUIColor(best ? TextColType.Green : TextColType.NavyBrown, true));
+        m_ContainerUnActive.SetActive(talent.level == 0);
+        m_ContainerActive.SetActive(talent.level > 0);
+        m_ContainerBetter.SetActive(!best);
+        m_ContainerMax.SetActive(best);
+        if (talent.level > 0) m_SelectSkillEffect.Write(UIHelper.ReplaceNewLine(talent.GetSkillConfig(talent.level)?.Description ?? ""));
+        if (!best) m_SelectNextEffect.Write(UIHelper.ReplaceNewLine(talent.GetSkillConfig(talent.level + 1)?.Description ?? ""));
+        m_AddPointBtnText.Write(Language.Get(best ? "TalentHighestLevel" : "TalentLevelUp"));
+    }
+
+    void DisplayConditions()
+    {
+        var lines = Model.TryGetTalent(Model.selectSkill, out var talent) && talent.level < talent.maxLevel ? Conditions(talent).ToArray() : [];
+        for (int i = 0; i < m_SelectConditions.Length; i++)
+        {
+            m_SelectConditions[i].SetActive(i < lines.Length);
+            if (i < lines.Length) m_SelectConditions[i].Write(lines[i]);
+        }
+    }
+
+    static string Met(bool met, string text) => UIHelper.AppendColor(met ? TextColType.Green : TextColType.Red, text);
+    static string Met(int have, int need) => Met(have >= need, $"{have}/{need}");
+
+    static IEnumerable<string> Conditions(TalentSkill talent)
+    {
+        var next = talent.GetSkillConfig(talent.level + 1);
+        int way = TalentHelper.RequireTalentSeries(next), points = TalentHelper.RequireTalentSeriesPoint(next), property = TalentHelper.RequireProperty(next);
+        if (points > 0 && talent.GetTalentConfig(talent.level) is { } row)
+            yield return Language.Get("TalentSeriesCondition", Language.Get($"TalentSeries_{way}")) + Met(Model.GetSeriesPoint(row.type, way), points);
+        if (property > 0)
+            yield return Language.Get("TalentPropertyCondition", PlayerPropertyConfig.Get(property)?.Name ?? "") + Met(UIHelper.GetPropertyValue(property), TalentHelper.RequirePropertyValue(next));
+        if (next is not { LearnSkillReq: > 0 and var asked } || SkillConfig.Get(asked) is not { } before) yield break;
+        if (before.FuncType == Active)
+            yield return Language.Get("TalentPreTreasureSkillCondition") + Met(TalentModel.HasLearned(asked), $"{before.SkillName}（{SkillSource.NameOf(asked)}）");
+        else if (Model.TryGetTalent(asked, out var first))
+            yield return Language.Get("TalentPreSkillCondition") + Met(first.level >= next.LearnSkillLV, $"{before.SkillName} {first.level}/{next.LearnSkillLV}");
+    }
+}

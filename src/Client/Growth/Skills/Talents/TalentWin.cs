@@ -1,0 +1,136 @@
+namespace Vexal.UI;
+
+/// <summary>The talents: a page for each way, each talent where it grows, and what the chosen one does and asks.</summary>
+public partial class TalentWin : Window
+{
+    TalentSeriesBehaviour?[] m_TalentSeries = [];
+    TalentTreeScriptable?[] m_TalentConfigs = [];
+    Box? m_ContainerSelect;
+    PressButton? m_TalentTypeSelect, m_ResetPoint, m_AddPoint;
+    Label? m_TalentType, m_TalentTitle, m_AddPointBtnText, m_SurplusPoint;
+    float m_AutoSelectOffset = 62;
+    ScrollArea? m_Scroller;
+    List<TalentSkillBehaviour> m_TalentSkills = [];
+    List<Picture> m_Arrows = [];
+
+    static TalentModel Model => ModelCenter.Instance.GetModel<TalentModel>();
+    static int Job => PlayerDatas.Instance.baseData.Job;
+    /// <summary>The kind of talents that is not on show.</summary>
+    static int OtherType => Model.GetTalentType(Model.selectTalentType == Model.GetTalentType(0) ? 1 : 0);
+
+    protected override void AddListeners()
+    {
+        m_TalentTypeSelect.AddListener(static () => { if (Model.talentTypeCount > 1) Model.selectTalentType = OtherType; });
+        m_ResetPoint.AddListener(ResetPoint);
+        m_AddPoint.AddListener(AddPoint);
+    }
+
+    protected override void OnPreOpen()
+    {
+        Model.selectSeries = 1;
+        Model.selectTalentType = Model.GetTalentType(0);
+        foreach (var way in m_TalentSeries) way.Live()?.Display();
+        DisplaySkills();
+        DisplayTalentType();
+        DisplaySelectSkill();
+        DisplayTalentPoint();
+        Model.selectTalentTypeEvnet += OnTypeChosen;
+        Model.selectSeriesEvent += OnSeriesChosen;
+        Model.selectSkillEvent += DisplaySelectSkill;
+        Model.talentSkillUpdate += OnTalentUpdate;
+        Model.talentPointUpdate += DisplayTalentPoint;
+        PlayerDatas.Instance.playerDataRefreshEvent += OnPlayerDataRefresh;
+        PlayerSkillDatas.OnRefreshSkill += DisplayConditions;
+    }
+
+    protected override void OnPreClose()
+    {
+        Model.selectTalentTypeEvnet -= OnTypeChosen;
+        Model.selectSeriesEvent -= OnSeriesChosen;
+        Model.selectSkillEvent -= DisplaySelectSkill;
+        Model.talentSkillUpdate -= OnTalentUpdate;
+        Model.talentPointUpdate -= DisplayTalentPoint;
+        PlayerDatas.Instance.playerDataRefreshEvent -= OnPlayerDataRefresh;
+        PlayerSkillDatas.OnRefreshSkill -= DisplayConditions;
+        foreach (var way in m_TalentSeries) way.Live()?.Dispose();
+        foreach (var talent in m_TalentSkills) talent.Dispose();
+    }
+
+    void OnTypeChosen()
+    {
+        Model.selectSeries = 1;
+        OnSeriesChosen();
+        DisplayTalentType();
+    }
+
+    void OnSeriesChosen()
+    {
+        DisplaySkills();
+        DisplaySelectSkill();
+    }
+
+    void OnTalentUpdate(int id) { if (id == Model.selectSkill) DisplaySelectSkill(); }
+
+    void OnPlayerDataRefresh(PlayerDataType type)
+    {
+        if (type is PlayerDataType.STR or PlayerDataType.PNE or PlayerDataType.PHY or PlayerDataType.CON
+            or (>= PlayerDataType.CDBPlayerRefresh_Mater and <= PlayerDataType.CDBPlayerRefresh_Earth)) DisplayConditions();
+    }
+
+    void DisplaySkills()
+    {
+        Model.TryGetTalents(Job, Model.selectTalentType, Model.selectSeries, out var known);
+        List<int> talents = [.. (known ?? []).OrderBy(static id => TalentConfig.Get(id)?.order)];
+        var page = Array.Find(m_TalentConfigs, static one => one.Live()?.Belong(Job, Model.selectTalentType, Model.selectSeries) == true);
+        if (page is not null) DisplayTalentLayout(page);
+        Model.selectSkill = talents.FirstOrDefault();
+        if (page is not null && m_Scroller.Live() is { } view) view.VerticalPosition = page.GetPercentBySkillElement(0, view.Get<Box>()!.Height, m_AutoSelectOffset);
+        foreach (var (index, button) in m_TalentSkills.Index())
+        {
+            button.SetActive(index < talents.Count);
+            if (index < talents.Count) button.Display(talents[index]); else button.Dispose();
+        }
+        m_TalentTitle.Write($"{Language.Get($"TalentType_{Model.selectTalentType}")}·{Language.Get($"TalentSeries_{Model.selectSeries}")}");
+    }
+
+    void DisplayTalentLayout(TalentTreeScriptable page)
+    {
+        if (m_Scroller.Live()?.Content.Live() is { } content) content.SizeDelta = page.contentSizeDelta;
+        for (int i = 0; i < Math.Min(page.skillCount, m_TalentSkills.Count); i++) m_TalentSkills[i].At.LocalPosition = page.GetTalentElement(i).position;
+        for (int i = 0; i < m_Arrows.Count; i++)
+        {
+            m_Arrows[i].SetActive(i < page.arrowCount);
+            if (i >= page.arrowCount) continue;
+            var arrow = page.GetArrowElement(i);
+            (m_Arrows[i].At.LocalPosition, m_Arrows[i].At.LocalAngles, m_Arrows[i].Box.SizeDelta) = (arrow.position, arrow.rotation, arrow.sizeDelta);
+            if (arrow.iconKey != "") m_Arrows[i].SetSprite(arrow.iconKey);
+        }
+    }
+
+    void DisplayTalentType()
+    {
+        m_ContainerSelect.SetActive(Model.talentTypeCount > 1);
+        if (Model.talentTypeCount > 1) m_TalentType.Write($"{Language.Get($"TalentBtnType_{OtherType}")}（{Model.GetTalentTypePoint(OtherType)}）");
+    }
+
+    void DisplayTalentPoint() => m_SurplusPoint.Write($"{Model.talentPoint}");
+
+    static void AddPoint()
+    {
+        int talent = Model.selectSkill;
+        if (!Model.TryGetTalent(talent, out _)) return;
+        if (Model.SatisfyLevelUp(talent, out int error)) GameNetSystem.Instance.SendInfo(new C0304_tagCAddSkillPoint { SkillID = (ushort)talent });
+        else Model.ProcessLevelUpError(talent, error);
+    }
+
+    static void ResetPoint()
+    {
+        if (Model.GetAllTalentPoint() < 1) { SysNotifyMgr.Instance.ShowTip("NoNeedResetTalentPoint"); return; }
+        var name = ItemConfig.Get(Model.talentResetBook)?.ItemName ?? "";
+        if (ModelCenter.Instance.GetModel<PackModel>().GetItemCountByID(PackType.Item, Model.talentResetBook, true) > 0)
+            ConfirmCancel.ShowItemConfirm(Language.Get("TalentResetRequire", name), Model.talentResetBook, 1, Send);
+        else ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("LackTalentBook", name, Model.talentResetBookCost), static ok => { if (ok && Diamonds.Cover(Model.talentResetBookCost)) Send(); });
+
+        static void Send() => GameNetSystem.Instance.SendInfo(new CA550_tagCMResetMasterSkill());
+    }
+}

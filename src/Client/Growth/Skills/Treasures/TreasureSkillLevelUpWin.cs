@@ -1,0 +1,73 @@
+namespace Vexal.UI;
+
+/// <summary>Raises a skill: what the next level does, and what it takes.</summary>
+public class TreasureSkillLevelUpWin : Window
+{
+    const float Milliseconds = 1000;
+
+    Label? m_SkillName, m_SkillLevel, m_SkillLevelNext, m_SkillCoolDown, m_SkillDesc, m_ItemCount;
+    ImageEx? m_SkillIcon;
+    ItemBehaviour? m_Item;
+    PressButton? m_LevelUp, m_Close;
+
+    /// <summary>Which one; set before the window opens.</summary>
+    public static int skillId { get; set; }
+
+    static TreasureSkillModel Model => ModelCenter.Instance.GetModel<TreasureSkillModel>();
+    static PackModel Packs => ModelCenter.Instance.GetModel<PackModel>();
+    static SkillConfig? Next => Model.TryGetSkill(skillId, out var skill) ? skill.GetSkillConfig(skill.level + 1) : null;
+
+    protected override void AddListeners()
+    {
+        m_LevelUp.AddListener(LevelUp);
+        m_Close.AddListener(CloseClick);
+    }
+
+    protected override void OnPreOpen()
+    {
+        Display();
+        Model.treasureSkillRefresh += TreasureSkillRefresh;
+        Packs.refreshItemCountEvent += OnItemCountRefresh;
+    }
+
+    protected override void OnPreClose()
+    {
+        Model.treasureSkillRefresh -= TreasureSkillRefresh;
+        Packs.refreshItemCountEvent -= OnItemCountRefresh;
+    }
+
+    void Display()
+    {
+        if (!Model.TryGetSkill(skillId, out var skill) || Next is not { } next) return;
+        m_SkillIcon.SetSprite(next.IconName);
+        m_SkillName.Write(next.SkillName);
+        m_SkillLevel.Write($"{skill.level}");
+        m_SkillLevelNext.Write($"{skill.level + 1}");
+        m_SkillCoolDown.Write(next.CoolDownTime == 0 ? "" : Language.Get("L1065", (int)(next.CoolDownTime / Milliseconds)));
+        m_SkillDesc.Write(UIHelper.ReplaceNewLine(next.Description));
+        m_Item.Live()?.SetItem(next.ExAttr4, 1);
+        DisplayCount(next);
+    }
+
+    void DisplayCount(SkillConfig next)
+    {
+        int owned = Packs.GetItemCountByID(PackType.Item, next.ExAttr4, true);
+        m_ItemCount.Write($"{UIHelper.AppendColor(owned < next.ExAttr5 ? TextColType.Red : TextColType.Green, $"{owned}", true)} / {next.ExAttr5}");
+    }
+
+    void LevelUp()
+    {
+        if (Model.TryLevelUpTreasureSkill(skillId, out int error)) GameNetSystem.Instance.SendInfo(new C0304_tagCAddSkillPoint { SkillID = (ushort)skillId });
+        else if (error == TreasureSkillModel.LacksItems && Next is { } next) ItemTipUtility.Show(next.ExAttr4);
+    }
+
+    void TreasureSkillRefresh(int id)
+    {
+        if (id != skillId || !Model.TryGetSkill(id, out var skill)) return;
+        if (skill.level < skill.maxLevel) Display();
+        else WindowCenter.Instance.Close<TreasureSkillLevelUpWin>();
+    }
+
+    /// <summary>The player has just got some more for it.</summary>
+    void OnItemCountRefresh(PackType type, int index, int item) { if (type == PackType.Item && Next is { } next && next.ExAttr4 == item) DisplayCount(next); }
+}

@@ -1,0 +1,226 @@
+namespace Vexal.UI;
+
+/// <summary>The skills that the hero raises, and the expert forms of the chosen one.</summary>
+public class TreasureSkillWin : Window
+{
+    const int OfFairies = 3, Guide = 62;
+    const float Milliseconds = 1000, AboveMiddle = 50;
+
+    /// <summary>What the chosen skill does now.</summary>
+    public class SkillWidget(Box? container, Label? name, Label? level, Label? coolDown, Label? desc)
+    {
+        public void SetActive(bool active) => container.SetActive(active);
+
+        public void Display(int skillId, int level_)
+        {
+            if (!Model.TryGetSkill(skillId, out var skill) || skill.GetSkillConfig(level_) is not { } row) return;
+            name.Write(row.SkillName);
+            level.Write(Language.Get("SkillActLevel", level_ < 1 ? Language.Get("TreasureSkilllock") : level_));
+            coolDown.Write(row.CoolDownTime == 0 ? "" : Language.Get("L1065", (int)(row.CoolDownTime / Milliseconds)));
+            desc.Write(UIHelper.ReplaceNewLine(row.Description));
+        }
+    }
+
+    ScrollerController? m_Controller;
+    Box? m_Container;
+    Label? m_SkillName, m_SkillLevel, m_SkillCoolDown, m_SkillDesc;
+    SkillExpertBehaviour?[] m_SkillExpertBehaviours = [];
+    ExpertSkillSelectBehaviour? m_ExpertSkillBehaviours;
+    readonly List<int> displaySkills = [];
+
+    SkillWidget m_SkillNow => field ??= new(m_Container, m_SkillName, m_SkillLevel, m_SkillCoolDown, m_SkillDesc);
+    static TreasureSkillModel Model => ModelCenter.Instance.GetModel<TreasureSkillModel>();
+    static TreasureModel Treasures => ModelCenter.Instance.GetModel<TreasureModel>();
+
+    protected override void AddListeners()
+    {
+        if (m_Controller.Live() is { } list) list.OnRefreshCell += static (_, cell) => (cell as TreasureSkillCell)?.Display(cell.index);
+    }
+
+    protected override void OnPreOpen()
+    {
+        SetDefaultSelect();
+        Model.selectActivePriority = false;
+        Model.treasureSkillRefresh += TreasureSkillRefresh;
+        Model.skillLevelUpRefresh += TreasureSkillRefresh;
+        Model.selectRefresh += SelectRefresh;
+        Model.selectExpertSkillRefresh += OnExpertSkillSelect;
+        Model.expertSkillRefresh += ExpertSkillRefresh;
+        Model.expertActiveRefresh += OnExpertSkillActive;
+    }
+
+    protected override void OnPreClose()
+    {
+        Model.treasureSkillRefresh -= TreasureSkillRefresh;
+        Model.skillLevelUpRefresh -= TreasureSkillRefresh;
+        Model.selectRefresh -= SelectRefresh;
+        Model.selectExpertSkillRefresh -= OnExpertSkillSelect;
+        Model.expertSkillRefresh -= ExpertSkillRefresh;
+        Model.expertActiveRefresh -= OnExpertSkillActive;
+        if (NewBieCenter.Instance.currentGuide == Guide) NewBieCenter.Instance.FinishNewBieGuide(Guide);
+        m_ExpertSkillBehaviours.Live()?.OnClose();
+    }
+
+    protected override void OnAfterOpen()
+    {
+        DisplaySkills();
+        ScrollToSelected();
+        DisplaySkillDetial();
+        SetDefaultExpertSkill();
+        DisplayExpertSkills();
+        DisplayExpertSkillDesc();
+    }
+
+    void DisplaySkills()
+    {
+        if (m_Controller.Live() is not { } list) return;
+        list.Refresh();
+        foreach (int skill in displaySkills) list.AddCell(ScrollerDataType.Header, skill);
+        list.Restart();
+    }
+
+    void ScrollToSelected()
+    {
+        if (m_Controller.Live()?.m_Scorller is not { } list || displaySkills.IndexOf(Model.selectSkill) is not (>= 0 and var at)) return;
+        list.Position = Math.Clamp(list.StartOf(at) - list.ViewLength / 2 + AboveMiddle, 0, MathF.Max(0, list.ScrollLength));
+    }
+
+    void RefreshCells() => m_Controller.Live()?.m_Scorller.RefreshVisible();
+    void DisplaySkillDetial() { if (Model.TryGetSkill(Model.selectSkill, out var skill)) m_SkillNow.Display(skill.skillId, skill.level); }
+
+    void DisplayExpertSkills()
+    {
+        if (!Model.TryGetSkill(Model.selectSkill, out var skill)) return;
+        for (int i = 0; i < m_SkillExpertBehaviours.Length; i++)
+        {
+            m_SkillExpertBehaviours[i].SetActive(i < skill.potentials.Count);
+            if (i >= skill.potentials.Count) continue;
+            Model.TryGetExpertActiveLevel(skill.potentials[i].id, out int level);
+            m_SkillExpertBehaviours[i].Live()?.Display(skill.potentials[i].id, level);
+        }
+    }
+
+    void DisplayExpertSkillDesc()
+    {
+        m_ExpertSkillBehaviours.Live()?.OnClose();
+        m_ExpertSkillBehaviours.Live()?.OnShow();
+    }
+
+    /// <summary>The one in use, else one that can be woken, else the second: it is the one that players overlook.</summary>
+    static void SetDefaultExpertSkill()
+    {
+        if (!Model.TryGetSkill(Model.selectSkill, out var skill)) return;
+        if (Model.TryGetExpertSkill(skill.skillId, out int used)) Model.selecttExpertSkill = used;
+        else if ((skill.potentials.Find(static form => form.activeRedpoint.state != RedPointState.None) ?? skill.potentials.ElementAtOrDefault(1) ?? skill.potentials.FirstOrDefault()) is { } form)
+            Model.selecttExpertSkill = form.id;
+    }
+
+    void SetDefaultSelect()
+    {
+        displaySkills.Clear();
+        if (!Model.TryGetSkills(out var mine)) { Model.selectSkill = 0; return; }
+        displaySkills.AddRange(mine);
+        if (mine.Find(static one => TreasureConfig.Get(Treasures.GetTreasureBySkillId(one)) is { Category: OfFairies }) is > 0 and var fairy)
+        {
+            displaySkills.Remove(fairy);
+            displaySkills.Insert(Model.TryGetSkill(fairy, out var own) && own.level > 0 ? 0 : displaySkills.Count, fairy);
+        }
+        int chosen = 0;
+        foreach (int id in displaySkills)
+        {
+            if (!Model.TryGetSkill(id, out var skill)) continue;
+            if (chosen == 0 && skill.level > 0 || skill.redpoint.state == RedPointState.Simple) chosen = id;
+            if (!Model.selectActivePriority || skill.expertRedpoint.state != RedPointState.Simple) continue;
+            chosen = id;
+            break;
+        }
+        Model.selectSkill = chosen == 0 ? mine[0] : chosen;
+    }
+
+    void TreasureSkillRefresh(int id)
+    {
+        RefreshCells();
+        if (id == Model.selectSkill) DisplaySkillDetial();
+    }
+
+    void SelectRefresh()
+    {
+        RefreshCells();
+        DisplaySkillDetial();
+        SetDefaultExpertSkill();
+    }
+
+    void OnExpertSkillSelect()
+    {
+        DisplayExpertSkills();
+        DisplayExpertSkillDesc();
+    }
+
+    void ExpertSkillRefresh()
+    {
+        DisplayExpertSkills();
+        RefreshCells();
+    }
+
+    void OnExpertSkillActive(int id) => DisplayExpertSkills();
+}
+
+/// <summary>A skill in the list, with the root of the form in use.</summary>
+public class TreasureSkillCell : CellView
+{
+    const int OfHumans = 1, OfFairies = 3;
+
+    ImageEx? m_SkillIcon, m_ReikiIcon;
+    Label? m_SkillName, m_SkillLevel, m_SkillCondition, m_ReikiNone;
+    Box? m_ContainerLock, m_ContainerReiki, m_ContainerSelect;
+    PressButton? m_Func;
+    RedpointBehaviour? m_Redpoint;
+    int skillId;
+
+    static TreasureSkillModel Model => ModelCenter.Instance.GetModel<TreasureSkillModel>();
+    static TreasureModel Treasures => ModelCenter.Instance.GetModel<TreasureModel>();
+
+    public void Display(int skill)
+    {
+        skillId = skill;
+        m_Func.SetListener(OnFunc);
+        if (SkillConfig.Get(skill) is not { } row) return;
+        m_SkillIcon.SetSprite(row.IconName);
+        m_SkillName.Write(row.SkillName);
+        m_SkillCondition.Write(Condition(row));
+        bool learned = Model.TryGetSkill(skill, out var own) && own.level > 0;
+        if (own is not null && m_Redpoint.Live() is { } dot) dot.redpointId = own.redpoint.id;
+        if (m_SkillIcon.Live() is { } icon) icon.gray = !learned;
+        m_SkillLevel.Write(learned ? Language.Get("SkillActLevel", own!.level) : "");
+        m_ContainerLock.SetActive(!learned);
+        m_ContainerSelect.SetActive(skill == Model.selectSkill);
+        m_ContainerReiki.SetActive(learned);
+        bool formed = Model.TryGetExpertSkill(skill, out int form);
+        m_ReikiNone.SetActive(!formed);
+        m_ReikiIcon.SetActive(formed);
+        if (formed) m_ReikiIcon.SetSprite($"XT_LG_{TalentHelper.RequireProperty(SkillConfig.Get(form))}");
+    }
+
+    /// <summary>Skills that no treasure brings say themselves where they come from.</summary>
+    static string Condition(SkillConfig row) => Asked(row) is { } asked ? Language.Get(asked.Text, asked.Of) : row.Skillsource;
+
+    /// <summary>What brings a skill: the text that says it, the notice, and of whom both speak.</summary>
+    static (string Text, string Notice, object Of)? Asked(SkillConfig row)
+    {
+        int treasure = Treasures.GetTreasureBySkillId(row.SkillID);
+        return TreasureConfig.Get(treasure) switch
+        {
+            { Category: OfFairies } when Treasures.fairyTreasureGetDict.TryGetValue(treasure, out int rank) => ("FairyTreasure_1", "TreasureSkillUnlock_Vip", rank),
+            { Category: OfHumans } known => ("TreasureSkillUnlock", "TreasureSkillUnlock", known.Name),
+            _ => null,
+        };
+    }
+
+    void OnFunc()
+    {
+        if (!Model.TryGetSkill(skillId, out var own) || SkillConfig.Get(skillId) is not { } row) return;
+        if (own.level > 0) Model.selectSkill = skillId;
+        else if (Asked(row) is { } asked) SysNotifyMgr.Instance.ShowTip(asked.Notice, asked.Of);
+        else ServerTipDetails.DisplayNormalTip(Language.Get("L1115", row.Skillsource));
+    }
+}

@@ -1,0 +1,72 @@
+namespace Vexal.UI;
+
+/// <summary>All functions on the way, side by side: those that are open with their gifts, the next one, and what may still be a secret.</summary>
+public class FeatureNotice2Win : Window
+{
+    ScrollerController m_ScrollerController;
+    ScaleTween m_ScaleTween;
+    PressButton close;
+    /// <summary>So far behind the left edge the chosen one begins.</summary>
+    int Offset;
+    bool IsJump;
+
+    static FeatureNoticeModel Model => ModelCenter.Instance.GetModel<FeatureNoticeModel>();
+
+    protected override void AddListeners()
+    {
+        m_ScrollerController.OnRefreshCell += Fill;
+        close.AddListener(CloseClick);
+    }
+
+    protected override void OnPreOpen()
+    {
+        if (FunctionForecastConfig.All().Find(static row => !FuncOpen.Instance.IsFuncOpen(row.FuncId)) is { } next) Model.FunctionForecastIndex = next.OpenNumber;
+        m_ScaleTween.SetStartState();
+        IsJump = WindowJumpMgr.Instance.IsJumpState;
+        m_ScrollerController.Refresh();
+        foreach (var row in Model.FunctionList) m_ScrollerController.AddCell(ScrollerDataType.Header, row.FuncId);
+        m_ScrollerController.Restart();
+    }
+
+    protected override void OnActived()
+    {
+        var list = Model.FunctionList;
+        int chosen = list.FindIndex(static row => Model.DicRedPoint[row.FuncId].state == RedPointState.Simple);
+        if (chosen < 0) chosen = Math.Max(0, list.FindIndex(static row => row.OpenNumber == Model.FunctionForecastIndex));
+        m_ScrollerController.JumpIndex(chosen);
+        m_ScrollerController.m_Scorller.Position = Math.Clamp(m_ScrollerController.m_Scorller.Position - Offset, 0, MathF.Max(0, m_ScrollerController.m_Scorller.ScrollLength));
+    }
+
+    protected override void OnAfterOpen()
+    {
+        if (IsJump) m_ScaleTween.SetEndState(); else m_ScaleTween.Play();
+        Model.UpdateAwarfItem += ShowAnew;
+    }
+
+    protected override void OnAfterClose() => Model.UpdateAwarfItem -= ShowAnew;
+
+    void ShowAnew() => m_ScrollerController.m_Scorller.RefreshVisible();
+
+    static void Fill(ScrollerDataType type, CellView cell)
+    {
+        if (FunctionForecastConfig.Get(cell.index) is not { } row) return;
+        bool next = row.OpenNumber == Model.FunctionForecastIndex;
+        foreach (var (name, shown) in new[] { ("FeaturesTypeOne", !next), ("FeaturesTypeTwo", next) })
+        {
+            if (cell.Owner.FindDeep(name)?.Get<FeaturesType3>() is not { } look) continue;
+            look.Owner.Active = shown;
+            if (shown) look.GetTheFeatureID(cell.index);
+        }
+    }
+
+    public override void CloseClick()
+    {
+        if (WindowJumpMgr.Instance.IsJumpState) Leave(); else m_ScaleTween.Play(true, Leave);
+    }
+
+    void Leave()
+    {
+        CloseImmediately();
+        WindowCenter.Instance.Open<MainInterfaceWin>();
+    }
+}

@@ -1,0 +1,145 @@
+using System.Collections;
+using Newtonsoft.Json.Linq;
+
+namespace Vexal.UI;
+
+/// <summary>The functions that are announced, and the gift that each brings once it is open.</summary>
+public partial class FeatureNoticeModel : Model, IBeforePlayerDataInitialize, IPlayerLoginOk
+{
+    public const int Redpoint_key1 = 38;
+    internal const string GiftIcon = "PersonBossIcon";
+    const int RedpointsOfFunctions = 380000, Open = 1, Taken = 1;
+    /// <summary>Younger heroes have enough red points.</summary>
+    const int ShinesFrom = 101;
+
+    public record struct OpenFuncState(int State, int AwardState);
+
+    public readonly List<FunctionForecastConfig> FunctionList = [];
+    public readonly Dictionary<int, ImpactRankModel.RankAwardItem> DicAwardItem = [];
+    public readonly Dictionary<int, OpenFuncState> DicOpenFuncState = [];
+    public readonly Dictionary<int, Redpoint> DicRedPoint = [];
+    public readonly Redpoint redPointStre1 = new(Redpoint_key1);
+    public event Action? UpdateAwarfItem;
+
+    /// <summary>The place of the next function in the order of opening, as the list found it last.</summary>
+    public int FunctionForecastIndex { get; set; }
+    /// <summary>The red points are to be looked at within a second.</summary>
+    public bool Isbool { get; set; } = true;
+
+    static PlayerBaseData Data => PlayerDatas.Instance.baseData;
+
+    public override void Init()
+    {
+        foreach (var row in FunctionForecastConfig.All())
+        {
+            if (row.Display != FunctionForecastConfig.Announced || DicRedPoint.ContainsKey(row.FuncId)) continue;
+            FunctionList.Add(row);
+            DicRedPoint[row.FuncId] = new(Redpoint_key1, RedpointsOfFunctions + row.FuncId);
+            if (row.Award != "") DicAwardItem[row.FuncId] = Gift(row);
+        }
+        TipPanel.Steps.Add(TryAnnounce);
+    }
+
+    static ImpactRankModel.RankAwardItem Gift(FunctionForecastConfig row)
+    {
+        var gift = new ImpactRankModel.RankAwardItem();
+        if (RecordReading.TryParse(row.Award) is not JObject jobs) { LogBook.Error("The gift of function {0} cannot be read: {1}", row.FuncId, row.Award); return gift; }
+        foreach (var (job, things) in jobs)
+            foreach (var thing in things as JArray ?? [])
+                if (thing is JArray { Count: >= 2 } pair) gift.Add(Numbers.ReadOr<int>(job), new((int)pair[0], (int)pair[1]));
+        return gift;
+    }
+
+    public void OnBeforePlayerDataInitialize()
+    {
+        Isbool = true;
+        FunctionForecastIndex = 0;
+        DicOpenFuncState.Clear();
+        PlayerDatas.Instance.playerDataRefreshEvent -= OnData;
+    }
+
+    public void OnPlayerLoginOk()
+    {
+        Isbool = true;
+        PlayerDatas.Instance.playerDataRefreshEvent -= OnData;
+        PlayerDatas.Instance.playerDataRefreshEvent += OnData;
+        GlobalTimeEvent.Instance.secondEvent -= OnSecond;
+        GlobalTimeEvent.Instance.secondEvent += OnSecond;
+        RedPoint_State();
+    }
+
+    void OnData(PlayerDataType what) { if (what == PlayerDataType.LV && Data.LV >= ShinesFrom - 1) Isbool = true; }
+
+    void OnSecond()
+    {
+        if (!Isbool) return;
+        RedPoint_State();
+        Isbool = false;
+    }
+
+    public void OpenFuncAwardState(HA302_tagMCFuncOpenStateList record)
+    {
+        foreach (var one in record.FuncStateList ?? []) DicOpenFuncState[one.FuncID] = new(one.State, one.AwardState);
+        Signals.RaiseEach(UpdateAwarfItem);
+        RedPoint_State();
+    }
+
+    /// <summary>The function is open, and nobody has taken what it brings.</summary>
+    internal bool IsGiftReady(int function) => DicOpenFuncState.TryGetValue(function, out var state) && state is { State: Open, AwardState: 0 } && DicAwardItem.ContainsKey(function);
+    internal bool IsGiftTaken(int function) => DicOpenFuncState.TryGetValue(function, out var state) && state is { State: Open, AwardState: Taken };
+    internal bool HasGift => DicRedPoint.Keys.Any(IsGiftReady);
+
+    public void RedPoint_State()
+    {
+        foreach (var (function, point) in DicRedPoint) point.state = Data.LV >= ShinesFrom && IsGiftReady(function) ? RedPointState.Simple : RedPointState.None;
+    }
+
+    public void SendGetAward(int OpenFuncId) =>
+        GameNetSystem.Instance.SendInfo(new CA504_tagCMPlayerGetReward { RewardType = (byte)GotServerRewardType.Def_RewardType_OpenFunc, DataEx = (uint)OpenFuncId, DataExStr = "" });
+
+    public int GetOpenLv(int Inedx) => FunctionForecastConfig.All().Find(row => row.OpenNumber == Inedx)?.DisplayLevel ?? 0;
+
+    /// <summary>From this level on the player may know what a function is called; 0 when he may know it now. Two coming ones are no secret.</summary>
+    internal int SecretUntil(FunctionForecastConfig row) =>
+        row.OpenNumber - 2 >= FunctionForecastIndex && !FuncOpen.Instance.IsFuncOpen(row.FuncId) && GetOpenLv(row.OpenNumber - 2) is var level && Data.LV < level ? level : 0;
+
+    static string KeyOf(FunctionForecastConfig row) => $"FeatureNotice{row.FrameLevel}{Data.PlayerID}";
+    static bool IsDue(FunctionForecastConfig row) => Data.LV >= row.FrameLevel && LocalSave.GetInt(KeyOf(row)) == 0;
+
+    /// <summary>The closed ones up to the first that nobody may announce.</summary>
+    IEnumerable<FunctionForecastConfig> ToAnnounce() => FunctionList.Where(static row => !FuncOpen.Instance.IsFuncOpen(row.FuncId)).TakeWhile(static row => row.FrameLevel >= 1);
+
+    public bool IsShowFeatureN() => FunctionList.TrueForAll(static row => FuncOpen.Instance.IsFuncOpen(row.FuncId) || row.FrameLevel >= 1) && ToAnnounce().Any(IsDue);
+
+    bool TryAnnounce()
+    {
+        if (!IsShowFeatureN()) return false;
+        VexalGame.Instance.StartRoutine(WhetherToPlayTheBox());
+        return true;
+    }
+
+    public bool IsDungeon() => MapConfig.Get((int)Data.MapID) is { MapFBType: not 0 };
+
+    bool IsBusy()
+    {
+        var (windows, treasures) = (WindowCenter.Instance, ModelCenter.Instance.GetModel<TreasureModel>());
+        return windows.IsOpen("OffLineOnHookWin") || StageLoad.Instance.isLoading || IsDungeon() || NewBieCenter.Instance.inGuiding
+            || treasures.newGotShowing || treasures.treasureStageUpShow || !windows.IsOpen<MainInterfaceWin>() || windows.ExistAnyFullScreenOrMaskWin();
+    }
+
+    /// <summary>Once for each level at which something is announced, the list comes by itself.</summary>
+    public IEnumerator WhetherToPlayTheBox()
+    {
+        yield return WaitingForSecondConst.WaitMS700;
+        if (IsBusy()) yield break;
+        bool any = false;
+        foreach (var row in ToAnnounce().Where(IsDue).ToArray())
+        {
+            LocalSave.SetInt(KeyOf(row), row.FrameLevel);
+            any = true;
+        }
+        if (!any || WindowCenter.Instance.IsOpen<FeatureNotice2Win>()) yield break;
+        WindowCenter.Instance.Close<MainInterfaceWin>();
+        WindowCenter.Instance.Open<FeatureNotice2Win>();
+    }
+}

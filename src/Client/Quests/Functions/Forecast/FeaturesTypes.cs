@@ -1,0 +1,155 @@
+namespace Vexal.UI;
+
+/// <summary>What all cells of announced functions have: from which level on, its name and icon, or a secret.</summary>
+public abstract class FeaturesCell : Component
+{
+    protected const string Secret = "UnKnowIcon";
+    protected static readonly Tint NotYet = Tint.FromBytes(255, 244, 205), Grown = Tint.FromBytes(141, 220, 17), Dull = Tint.FromBytes(220, 220, 220);
+
+    protected Label m_FunctionalLevel, m_FunctionName;
+    protected ImageEx m_FeaturesTypeIcon;
+
+    protected static FeatureNoticeModel Model => ModelCenter.Instance.GetModel<FeatureNoticeModel>();
+
+    public void GetTheFeatureID(int funcId)
+    {
+        if (FunctionForecastConfig.Get(funcId) is not { } row) return;
+        int secretUntil = Model.SecretUntil(row);
+        m_FunctionalLevel.Text = row.DisplayLevel + Language.Get("Z1041");
+        m_FunctionalLevel.Colour = PlayerDatas.Instance.baseData.LV < row.DisplayLevel ? NotYet : Grown;
+        m_FunctionName.Text = secretUntil > 0 ? "?" : row.FuncName;
+        m_FeaturesTypeIcon.SetSprite(secretUntil > 0 ? Secret : row.FuncIconKey);
+        Show(row, FuncOpen.Instance.IsFuncOpen(funcId), secretUntil);
+    }
+
+    protected abstract void Show(FunctionForecastConfig row, bool open, int secretUntil);
+}
+
+/// <summary>A small cell: a tick tells that the function is open.</summary>
+public class FeaturesType1 : FeaturesCell
+{
+    TreeObject? m_ImageSelected;
+    PressButton? m_Button;
+    TreeObject m_Img_Done;
+    ImageEx m_DisplayIcon;
+
+    public TreeObject? ImageSelected { get => m_ImageSelected; set => m_ImageSelected = value; }
+    public PressButton? Button { get => m_Button; set => m_Button = value; }
+
+    protected override void Show(FunctionForecastConfig row, bool open, int secretUntil)
+    {
+        m_Img_Done.Active = open;
+        m_FeaturesTypeIcon.gray = m_DisplayIcon.gray = !open;
+        m_FunctionName.Colour = open ? NotYet : Dull;
+    }
+}
+
+/// <summary>The same on a bar that fills with the functions.</summary>
+public class FeaturesType2 : FeaturesCell
+{
+    TreeObject? m_ImageSelected, m_DefaultBar;
+    PressButton? m_Button;
+    TreeObject m_SelectedBar, m_Img_Done;
+    ImageEx m_NameBottom;
+
+    public TreeObject? ImageSelected { get => m_ImageSelected; set => m_ImageSelected = value; }
+    public PressButton? Button { get => m_Button; set => m_Button = value; }
+
+    protected override void Show(FunctionForecastConfig row, bool open, int secretUntil)
+    {
+        m_SelectedBar.Active = m_Img_Done.Active = open;
+        m_FeaturesTypeIcon.gray = m_NameBottom.gray = !open;
+        m_FunctionName.Colour = NotYet;
+    }
+}
+
+/// <summary>A card of the list, with what the function brings or a word about it.</summary>
+public class FeaturesType3 : FeaturesCell
+{
+    ImageEx m_Image_Selected, m_Img_Circle;
+    Label m_Content;
+    TreeObject m_Award;
+    FeatureGift[] m_Gifts = [];
+    RedpointBehaviour m_RedPoint;
+
+    protected override void Show(FunctionForecastConfig row, bool open, int secretUntil)
+    {
+        bool gift = secretUntil == 0 && Model.DicAwardItem.ContainsKey(row.FuncId);
+        m_FunctionName.SetActive(secretUntil == 0);
+        m_Award.Active = gift;
+        m_Content.SetActive(!gift);
+        m_Content.Text = secretUntil > 0 ? Language.Get("YGFuncLevel", secretUntil, PlayerDatas.Instance.baseData.LV, secretUntil) : row.Content;
+        if (gift) SetRankAwardItem(row.FuncId);
+        m_Image_Selected.gray = m_Img_Circle.gray = m_FeaturesTypeIcon.gray = !open;
+        if (Model.DicRedPoint.TryGetValue(row.FuncId, out var point)) m_RedPoint.redpointId = point.id;
+    }
+
+    public void SetRankAwardItem(int funcID)
+    {
+        var things = Model.DicAwardItem[funcID].GetAwardItem(PlayerDatas.Instance.baseData.Job) ?? [];
+        SetItem1(things, funcID);
+        SetItem2(things, funcID);
+    }
+
+    public void SetItem1(List<Item> things, int funcID) => m_Gifts[0].Show(things.Count > 0 ? things[0] : null, funcID);
+    public void SetItem2(List<Item> things, int funcID) => m_Gifts[1].Show(things.Count > 1 ? things[1] : null, funcID);
+}
+
+/// <summary>One thing that a function brings: a press takes it, or tells what it is.</summary>
+public class FeatureGift : Component
+{
+    ItemCell m_Cell;
+    UIEffect m_UIEffect;
+    TreeObject m_Lock, m_HasReceived;
+
+    static FeatureNoticeModel Model => ModelCenter.Instance.GetModel<FeatureNoticeModel>();
+
+    internal void Show(Item? thing, int function)
+    {
+        Owner.Active = thing is not null;
+        if (thing is not { } one) return;
+        bool open = FuncOpen.Instance.IsFuncOpen(function), ready = Model.IsGiftReady(function);
+        m_Cell.Init(new ItemCellModel(one.id, true, (ulong)one.count));
+        m_Lock.Active = !open;
+        m_HasReceived.Active = Model.IsGiftTaken(function);
+        if (!ready) m_UIEffect.StopImediatly(); else if (!m_UIEffect.IsPlaying) m_UIEffect.Play();
+        m_Cell.button.SetListener(() => { if (Model.IsGiftReady(function)) Model.SendGetAward(function); else ItemTipUtility.Show(one.id); });
+    }
+}
+
+/// <summary>A small panel on the next function, for layouts and scripts.</summary>
+public class FeatureNoticeTip : Component
+{
+    int OpenTag;
+    Picture _FunctionIcon;
+    Label _NameText, _Information, m_Information_reward;
+
+    public void Init() => DataAssignment();
+
+    void DataAssignment()
+    {
+        if (FunctionForecastConfig.Coming() is { } next) OpenPanel(OpenTag = next.FuncId);
+        else if (ModelCenter.Instance.GetModel<FeatureNoticeModel>().HasGift) Show(FeatureNoticeModel.GiftIcon, gift: true);
+    }
+
+    public void OpenPanel(int ID)
+    {
+        if (FunctionForecastConfig.Get(ID) is not { } row) return;
+        Show(row.FuncIconKey, gift: false);
+        _NameText.Text = row.Describe;
+        _Information.Text = FuncOpenLVConfig.Get(ID) switch
+        {
+            { LimitMagicWeapon: not 0 } limit => Language.Get("FuncFBOpen", TreasureModel.NameOf(limit.LimitMagicWeapon / 100)),
+            { LimitMissionID: not 0 } limit => Language.Get("TaskFuncOpen", limit.LimitLV),
+            var limit => Language.Get("FuncLevelOpen", limit?.LimitLV ?? 0),
+        };
+    }
+
+    void Show(string icon, bool gift)
+    {
+        _FunctionIcon.SetSprite(icon);
+        m_Information_reward.SetActive(gift);
+        _NameText.SetActive(!gift);
+        _Information.SetActive(!gift);
+    }
+}

@@ -1,0 +1,122 @@
+namespace Vexal.UI;
+
+/// <summary>On the main interface: which function comes next, and how it opens.</summary>
+public partial class FunctionForecastTip : Component, IMainInterfacePart
+{
+    /// <summary>The function that it speaks of; it stays when there is none any more.</summary>
+    public static int OpenTag;
+    public static event Action<int>? FunctionOpenTagEvent;
+
+    TreeObject _FunctionForecastPanel;
+    Picture _FunctionIcon;
+    PressButton _FunctionIconBtn;
+    Label _NameText, _Information, m_Information_reward;
+    /// <summary>The player has just come back to the world, or has grown: perhaps there is something to announce.</summary>
+    bool looks;
+
+    static FeatureNoticeModel Notices => ModelCenter.Instance.GetModel<FeatureNoticeModel>();
+
+    protected override void OnCreated() => _FunctionIconBtn.AddListener(static () =>
+    {
+        WindowCenter.Instance.Close<MainInterfaceWin>();
+        WindowCenter.Instance.Open<FeatureNotice2Win>();
+    });
+
+    public void Init()
+    {
+        PlayerDatas.Instance.playerDataRefreshEvent += OnData;
+        FuncOpen.Instance.OnFuncStateChangeEvent += OnFunction;
+        GlobalTimeEvent.Instance.secondEvent += OnSecond;
+        looks = true;
+        DataAssignment();
+    }
+
+    public void Unit()
+    {
+        PlayerDatas.Instance.playerDataRefreshEvent -= OnData;
+        FuncOpen.Instance.OnFuncStateChangeEvent -= OnFunction;
+        GlobalTimeEvent.Instance.secondEvent -= OnSecond;
+    }
+
+    void IMainInterfacePart.UnInit() => Unit();
+
+    void OnFunction(int id) { if (FunctionForecastConfig.Has(id)) DataAssignment(); }
+
+    void OnData(PlayerDataType what)
+    {
+        if (what != PlayerDataType.LV) return;
+        looks = true;
+        DataAssignment();
+    }
+
+    void OnSecond()
+    {
+        if (!looks) return;
+        looks = false;
+        VexalGame.Instance.StartRoutine(Notices.WhetherToPlayTheBox());
+    }
+
+    void DataAssignment()
+    {
+        if (FunctionForecastConfig.Coming() is { } next)
+        {
+            OpenTag = next.FuncId;
+            Signals.RaiseEach(FunctionOpenTagEvent, OpenTag);
+            OpenPanel(OpenTag);
+            return;
+        }
+        _FunctionForecastPanel.Active = Notices.HasGift;
+        if (Notices.HasGift) Show(null);
+    }
+
+    public void OpenPanel(int ID)
+    {
+        if (FunctionForecastConfig.Get(ID) is not { } row) return;
+        _FunctionForecastPanel.Active = true;
+        Show(row);
+    }
+
+    /// <param name="row">None: a gift waits.</param>
+    void Show(FunctionForecastConfig? row)
+    {
+        _FunctionIcon.SetSprite(row?.FuncIconKey ?? FeatureNoticeModel.GiftIcon);
+        m_Information_reward.SetActive(row is null);
+        _NameText.SetActive(row is not null);
+        _Information.SetActive(row is not null);
+        (_NameText.Text, _Information.Text) = (row?.Describe ?? "", row?.OpenDescribe ?? "");
+    }
+}
+
+/// <summary>More on the next function.</summary>
+public class FunctionForecastWin : Window
+{
+    PressButton CloseBtn;
+    Picture FunctionImage;
+    Label IconText, ContentText, ContentText1;
+    int OpenID;
+
+    protected override void AddListeners() => CloseBtn.AddListener(CloseClick);
+
+    protected override void OnPreOpen()
+    {
+        if (WindowCenter.Instance.IsOpen("CombatModeWin")) WindowCenter.Instance.Close("CombatModeWin");
+        OpenID = FunctionForecastTip.OpenTag;
+        FunctionForecastTip.FunctionOpenTagEvent += OnNext;
+    }
+
+    protected override void OnAfterOpen() => Fill();
+    protected override void OnPreClose() => FunctionForecastTip.FunctionOpenTagEvent -= OnNext;
+
+    void OnNext(int function)
+    {
+        OpenID = function;
+        Fill();
+    }
+
+    void Fill()
+    {
+        if (FunctionForecastConfig.Get(OpenID) is not { } row) { Close(); return; }
+        FunctionImage.SetSprite(row.FuncIconKey);
+        (IconText.Text, ContentText.Text, ContentText1.Text) = (row.FuncName, row.DetailDescribe, row.OpenDescribe);
+    }
+}

@@ -1,0 +1,83 @@
+namespace Vexal.UI;
+
+/// <summary>A talk that a script has asked for, line by line. The world waits for its end.</summary>
+public class GuideDialogueWin : Window
+{
+    /// <summary>Seconds in which nobody skips by accident what he has not read.</summary>
+    const float Reads = 1;
+
+    TalkOfTwo m_Talk;
+    DialogConfig? m_DialogConfig;
+    Action? onClose;
+    float m_WaitForClosed;
+
+    static GuideDialogueModel Model => ModelCenter.Instance.GetModel<GuideDialogueModel>();
+
+    protected override void AddListeners() => m_Talk.Listen(Next, Skip);
+
+    protected override void OnPreOpen()
+    {
+        WindowCenter.Instance.Close<MainInterfaceWin>();
+        (m_DialogConfig, onClose) = (null, null);
+        m_Talk.HideTime();
+        if (Model.dialogID == GuideDialogueModel.Nothing)
+        {
+            LogBook.Warning("打开对话界面但是没有设置对话内容ID...");
+            WindowCenter.Instance.Close(Name);
+            return;
+        }
+        onClose = Model.TakeOnClose();
+        m_WaitForClosed = Reads;
+        Show(Model.dialogID);
+    }
+
+    void Show(int line)
+    {
+        m_DialogConfig = DialogConfig.Get(line);
+        if (m_DialogConfig is not { } row)
+        {
+            LogBook.Warning("ID: {0} 的对话内容找不到对应的配置...", line);
+            WindowCenter.Instance.Close(Name);
+            return;
+        }
+        m_Talk.Say(row.npcId != 0 ? TalkOfTwo.Speaker.Npc : TalkOfTwo.Speaker.Hero, row.npcId, row.content, [], row.name);
+        if (row.TalkID != 0) SoundPlayer.Instance.PlayNpcAudio(row.TalkID);
+    }
+
+    protected override void LateUpdate() => m_WaitForClosed -= Clocks.Step;
+
+    void Next()
+    {
+        if (m_WaitForClosed > 0 || m_DialogConfig is not { } row) return;
+        if (row.nextID != 0) Show(row.nextID); else Close();
+    }
+
+    void Skip() { if (m_WaitForClosed <= 0) Close(); }
+
+    protected override void OnPreClose() => UI3DModelExhibition.Instance.StopShow();
+
+    protected override void OnAfterClose()
+    {
+        WindowCenter.Instance.Open<MainInterfaceWin>();
+        var told = onClose;
+        onClose = null;
+        told?.Invoke();
+    }
+}
+
+/// <summary>A line from a script, for a while or until the script takes it back.</summary>
+public class GuideMessageWin : Window
+{
+    Label content;
+    bool m_AutoHide;
+    float m_Duration;
+
+    protected override void OnPreOpen()
+    {
+        var model = ModelCenter.Instance.GetModel<GuideMessageModel>();
+        content.Text = model.content;
+        (m_AutoHide, m_Duration) = (model.duration != GuideMessageModel.UntilClosed, model.duration);
+    }
+
+    protected override void LateUpdate() { if (IsShown && m_AutoHide && (m_Duration -= Clocks.Step) <= 0) Close(); }
+}

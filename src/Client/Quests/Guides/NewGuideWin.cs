@@ -1,0 +1,98 @@
+namespace Vexal.UI;
+
+/// <summary>A script's finger: it points at one thing and goes with a press on it, or with its script.</summary>
+public class NewGuideWin : Window
+{
+    const float Air = 15, ToArrow = 20, ToWords = 5;
+
+    SquareHollowImage holdImage;
+    TreeObject container;
+    Box rtSelectFrame, rtContent, rtArrow;
+    Label txtContent;
+    FakeButton2 btnFake;
+    TreeObject? m_HighLight;
+    Action? onClose;
+    byte m_Direction;
+    bool m_PressClose, clickClosed;
+
+    static NewGuideModel Model => ModelCenter.Instance.GetModel<NewGuideModel>();
+
+    protected override void OnPreOpen()
+    {
+        var model = Model;
+        btnFake.RemoveAllListeners();
+        btnFake.AddListener(OnClick);
+        m_HighLight = GuideTarget.Find(model.componentPath);
+        holdImage.cell = model.size;
+        rtSelectFrame.SizeDelta = model.size + new Vector2(Air);
+        rtContent.SetActive(model.content != "");
+        txtContent.Text = model.content;
+        rtArrow.At.Scale = new(model.arrowScale);
+        container.Active = model.showMask && m_HighLight is not null;
+        (m_Direction, m_PressClose, clickClosed) = (model.direction, model.pressedClose, model.clickClosed);
+        onClose = model.TakeOnClose();
+        Follow();
+    }
+
+    protected override void LateUpdate()
+    {
+        if (!IsShown) return;
+        if (m_PressClose && Input.ButtonDown() && rtSelectFrame.Holds(Input.Position)) { OnClick(); return; }
+        Follow();
+    }
+
+    void Follow()
+    {
+        if (m_HighLight.Live() is not { } thing || GuideTarget.Middle(thing) is var middle && rtSelectFrame.At.Position == middle) return;
+        rtSelectFrame.At.Position = GuideTarget.Middle(thing);
+        var hole = holdImage.At.ToLocal(rtSelectFrame.At.Position);
+        holdImage.center = new Vector2(hole.X, hole.Y) - holdImage.rectTransform.Inner.Center;
+        var (side, angle) = m_Direction switch
+        {
+            0 => (new Vector2(0, 1), 90f),
+            1 => (new Vector2(0, -1), 270f),
+            2 => (new Vector2(-1, 0), 180f),
+            3 => (new Vector2(1, 0), 0f),
+            _ => (default, 0f),
+        };
+        if (side == default) { rtArrow.Anchored = rtContent.Anchored = default; return; }
+        rtArrow.At.LocalAngles = new(0, 0, angle);
+        rtArrow.Anchored = rtSelectFrame.Anchored + side * (rtSelectFrame.Size / 2 + new Vector2(ToArrow));
+        rtContent.Anchored = rtArrow.Anchored + side * ((rtArrow.Size + rtContent.Size) / 2 + new Vector2(ToWords));
+    }
+
+    void OnClick() { if (clickClosed) Close(); }
+
+    protected override void OnPreClose()
+    {
+        var told = onClose;
+        onClose = null;
+        told?.Invoke();
+    }
+
+    protected override void OnAfterClose() => btnFake.RemoveAllListeners();
+}
+
+/// <summary>Hears a press on its place without taking it from what lies below. A touch in passing is none.</summary>
+public class FakeButton2 : Component
+{
+    const float Touch = 0.03f;
+
+    readonly UIEvent m_OnClick = new();
+    Box? m_RectTransform;
+    /// <summary>From then on the release counts.</summary>
+    float overTime = float.MaxValue;
+
+    public void AddListener(Action callBack) => m_OnClick.Add(callBack);
+    public void RemoveAllListeners() => m_OnClick.RemoveAll();
+
+    protected override void OnStep()
+    {
+        bool down = Input.ButtonDown(), up = Input.ButtonUp();
+        if (!down && !up || !(m_RectTransform ??= Owner.GetOrAdd<Box>()).Holds(Input.Position)) return;
+        if (down) overTime = Clocks.Real + Touch;
+        if (!up || Clocks.Real <= overTime) return;
+        overTime = float.MaxValue;
+        m_OnClick.Raise();
+    }
+}

@@ -1,0 +1,38 @@
+// In a crowd not everybody is drawn: of the others one sees that somebody stands there.
+public partial class GA_Player
+{
+    const int Blot = 999999, PetOf = 10;
+
+    TreeObject? m_EmptyJY;
+    SFXController? m_Blot;
+
+    public override void ShowOrHideModel(bool show)
+    {
+        if (ShowOrHide == show) return;
+        base.ShowOrHideModel(show);
+        EndPlaceholder();
+        if (!show && Root is { } root && (m_EmptyJY = GameObjectPoolManager.Instance.RequestEmptyJY()) is { } shape)
+        {
+            shape.At.SetParent(root, false);
+            (shape.At.LocalPosition, shape.At.Scale) = (default, Vector3.One);
+            m_Blot = SFXPlayUtility.Instance.Play(Blot, root, 1);
+        }
+        ShowCompanions();
+    }
+
+    void EndPlaceholder()
+    {
+        GameObjectPoolManager.Instance.ReleaseEmptyJY(m_EmptyJY);
+        SFXPlayUtility.Instance.Release(m_Blot);
+        (m_EmptyJY, m_Blot) = (null, null);
+    }
+
+    /// <summary>Pets and guards of the nearest players only; nobody sees the guard of one who is hidden.</summary>
+    internal void ShowCompanions()
+    {
+        int rank = BattleEffectPlayRule.Instance.GetIndex(ServerInstID);
+        bool near = rank >= 0 && rank < BattleEffectPlayRule.Instance.petLimit;
+        (GAMgr.Instance.GetBySID(ServerInstID * PetOf + 1) as GA_Pet)?.ShowOrHideModel(near);
+        SwitchGuard(near && ShowOrHide ? serverGuardId : 0);
+    }
+}

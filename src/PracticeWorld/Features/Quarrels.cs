@@ -1,0 +1,53 @@
+using Hurt = H0614_tagUseSkillPos.tagSkillPosHurtObj;
+
+namespace PracticeWorld.Features;
+
+/// <summary>Where a map allows it, heroes may fight each other. Whoever is at peace strikes nobody.</summary>
+sealed class Quarrels : Feature
+{
+    const float Lead = 4;
+
+    readonly Dictionary<uint, E_AttackMode> tempers = [];
+
+    static int Allowed(ushort map) => Rules<MapConfig>.Get(map)?.AtkType ?? 1;
+
+    /// <summary>Every map has its own.</summary>
+    public override void Arrives(Hero hero) => Choose(hero, (byte)(Rules<MapConfig>.Get(hero.MapID)?.Camp ?? 0));
+
+    void Answer(Hero hero, C030A_tagCChangeAttackMode wish) { if ((Allowed(hero.MapID) >> wish.Mode & 1) == 1) Choose(hero, wish.Mode); }
+
+    void Choose(Hero hero, byte mode)
+    {
+        tempers[hero.ID] = (E_AttackMode)mode;
+        hero.Send(new HA202_tagMCAttackMode { Mode = mode });
+    }
+
+    /// <summary>What his skill does to the heroes whom he means.</summary>
+    internal IEnumerable<Hurt> Struck(Hero hero, SkillConfig skill, uint[] aims, float share, int most)
+    {
+        if (tempers.GetValueOrDefault(hero.ID) == E_AttackMode.Peace || most <= 0 || InPeace(Place.Of(hero))) yield break;
+        var life = World.Get<Life>();
+        float reach = skill.AtkDist + skill.AtkRadius + Lead;
+        foreach (var foe in World.HeroesOn(Place.Of(hero)).Where(one => one != hero && aims.Contains(one.ID) && !life.IsDead(one)).Take(most).ToArray())
+        {
+            if (Place.Of(hero).To(Place.Of(foe)) > reach || InPeace(Place.Of(foe))) continue;
+            uint damage = (uint)Math.Max(1, life.Blow(hero, life.StrengthOf(foe)[Strength.Defence], out bool hard) * share * life.Taken(foe));
+            damage = Math.Min(damage, life.HealthOf(foe));
+            yield return new()
+            {
+                ObjType = (byte)GameObjType.gotPlayer, ObjID = foe.ID, HurtHP = damage, CurHP = life.HealthOf(foe) - damage,
+                AttackType = (byte)(hard ? HurtAttackType.SuperHit : HurtAttackType.Normal),
+            };
+        }
+    }
+
+    /// <summary>Where people live nobody is struck.</summary>
+    static bool InPeace(Place at) => Rules<mapAreaConfig>.All.Any(area => area.MapID == at.Map && (MapArea.E_Type)area.AreaName == GA_Hero.Peaceful
+        && at.X >= area.StartPosX && at.X <= area.EndPosX && at.Y >= area.StartPosY && at.Y <= area.EndPosY);
+
+    /// <summary>After all have seen the blow.</summary>
+    internal void Suffer(Hero by, IEnumerable<Hurt> hurts)
+    {
+        foreach (var hurt in hurts) if (World.Heroes.FirstOrDefault(one => one.ID == hurt.ObjID) is { } foe) World.Get<Life>().Hurt(foe, hurt.HurtHP, byPlayer: by);
+    }
+}

@@ -1,0 +1,108 @@
+using PracticeWorld.Features;
+using Client.Tests.World;
+using Vexal.UI;
+
+namespace Client.Tests.Growth;
+
+/// <summary>A mage who has raised some of his skills, and has pages for more.</summary>
+class SkillShow : WindowShow
+{
+    const int Pages = 89001, Frost = 22000, Fire = 22100;
+
+    protected void Prepare()
+    {
+        Player.World.Do(() =>
+        {
+            var hero = Player.World.Heroes.First();
+            var skills = Player.World.Get<Skills>();
+            foreach (var (kind, level) in new[] { (Frost, 3), (Fire, 2) })
+            {
+                int before = kind + Skills.LevelsOf(hero)[kind] - 1;
+                Skills.LevelsOf(hero)[kind] = level;
+                skills.Tell(hero, before, kind + level - 1);
+            }
+            Player.World.Get<PracticeWorld.Features.Packs>().Give(hero, Pages, 40);
+        });
+        Player.Sees(static () => false, 0.5);
+    }
+
+    protected void Open(int tab, string window)
+    {
+        WindowCenter.Instance.Open("SkillWin", false, tab);
+        Player.Sees(() => WindowCenter.Instance.IsOpen(window), 5);
+    }
+}
+
+sealed class SkillAccordWinShow : SkillShow
+{
+    public override void Ready() => Prepare();
+}
+
+/// <summary>He has woken a form of his first skill, and uses it.</summary>
+sealed class TreasureSkillWinShow : WindowShow
+{
+    const int Frost = 22000, LongWinter = 89200;
+
+    public override void Ready()
+    {
+        for (int i = 0; i < 2; i++) Player.Net.SendInfo(new CA516_tagCMSelectSkillElement { SkillTypeID = LongWinter });
+        ModelCenter.Instance.GetModel<TreasureSkillModel>().selectSkill = Frost;
+        Player.Sees(static () => false, 1);
+    }
+}
+
+/// <summary>Some points lie in the first way.</summary>
+sealed class TalentWinShow : WindowShow
+{
+    public override void Ready()
+    {
+        foreach (int talent in new[] { 27000, 27000, 27000, 27010, 27010, 27010, 27020, 27020, 27030 }) Player.Net.SendInfo(new C0304_tagCAddSkillPoint { SkillID = (ushort)talent });
+        Player.Sees(static () => false, 1);
+        ModelCenter.Instance.GetModel<TalentModel>().selectSkill = 27030;
+    }
+}
+
+/// <summary>The quest that opens the second hole.</summary>
+sealed class SkillTaskWinShow : WindowShow
+{
+    public override void Open(string window)
+    {
+        Meadow.Tell(new H0827_tagMissionDesc { MissionID = 1402, MissionState = 1 });
+        ModelCenter.Instance.GetModel<PlayerMainDate>().TaskSkillID = 1402;
+        base.Open(window);
+    }
+}
+
+sealed class TreasureSkillLevelUpWinShow : SkillShow
+{
+    public override void Open(string window)
+    {
+        Prepare();
+        Open(1, "SkillAccordWin");
+        TreasureSkillLevelUpWin.skillId = 22000;
+        WindowCenter.Instance.Open(window);
+    }
+}
+
+sealed class SkillDetailsWinShow : WindowShow
+{
+    public override void Open(string window) => SkillDetails.ShowSkillDetails(22300, SkillDetails.SkillSourceType.PetSkill, 126, ["Three bolts, one after another.", "Comes with Old Snout at level 3"]);
+}
+
+sealed class ExpertSkillSelectWinShow : WindowShow
+{
+    public override void Open(string window)
+    {
+        ExpertSkillSelectWin.skillId = 89205;
+        WindowCenter.Instance.Open(window);
+    }
+}
+
+sealed class ExpertSkillActiveRemindWinShow : WindowShow
+{
+    public override void Open(string window)
+    {
+        ExpertSkillActiveRemindWin.skillId = 89205;
+        WindowCenter.Instance.Open(window);
+    }
+}

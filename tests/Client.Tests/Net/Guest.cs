@@ -1,0 +1,115 @@
+using System.Collections.Concurrent;
+
+namespace Client.Tests;
+
+/// <summary>
+/// A second real client in the world of a test. It has all static state for itself, lives on a thread of its own and does what it is asked,
+/// one thing after another; what passes between the two is text. Both keep step with the clock of the host, who moves the world.
+/// </summary>
+sealed class Guest : IDisposable
+{
+    const string Key = "guest";
+
+    readonly BlockingCollection<(string Wish, TaskCompletionSource<string> Answer)> wishes = [];
+    readonly long[] beat = [0];
+    readonly Thread life;
+
+    /// <summary>Counts the host's frames.</summary>
+    sealed class Beats : Component
+    {
+        public long[] Count = [0];
+        protected override void OnStep() => Interlocked.Increment(ref Count[0]);
+    }
+
+    /// <summary>Holds the guest's frames back until the host has had as many, unless he does something else for long.</summary>
+    sealed class Follows : Component
+    {
+        public long[] Count = [0];
+        long own;
+
+        protected override void OnStep()
+        {
+            own++;
+            for (int i = 0; i < 100 && Interlocked.Read(ref Count[0]) < own; i++) Thread.Sleep(1);
+            own = Math.Min(own, Interlocked.Read(ref Count[0]) + 1);
+        }
+    }
+
+    /// <param name="port">Of the world.</param>
+    public Guest(Player host, string account)
+    {
+        AppContext.SetData(Key, (wishes, beat));
+        new TreeObject("Beat").Add<Beats>(one => one.Count = beat);
+        life = new(static () => Fresh.Run(Live)) { IsBackground = true };
+        life.Start();
+        Assert.Equal("here", Ask(host, $"enter {account} {host.World.Port}", 90));
+    }
+
+    /// <summary>The host's client goes on meanwhile.</summary>
+    public string Ask(Player host, string wish, double seconds = 20)
+    {
+        var answer = new TaskCompletionSource<string>();
+        wishes.Add((wish, answer));
+        Assert.True(host.Sees(() => answer.Task.IsCompleted, seconds), $"the guest never did '{wish}'");
+        return answer.Task.Result;
+    }
+
+    static void Live()
+    {
+        var (wishes, beat) = ((BlockingCollection<(string Wish, TaskCompletionSource<string> Answer)>, long[]))AppContext.GetData(Key)!;
+        using var player = new Player();
+        new TreeObject("Beat").Add<Follows>(one => one.Count = beat);
+        player.Play.FrameLength = 0.05;
+        while (!wishes.IsCompleted)
+        {
+            player.Play.Run();
+            Thread.Sleep(1);
+            if (!wishes.TryTake(out var next)) continue;
+            try { next.Answer.SetResult(Do(player, next.Wish.Split(' '))); }
+            catch (Exception failure) { next.Answer.SetResult(failure.Message); }
+        }
+    }
+
+    static string Do(Player player, string[] wish)
+    {
+        GActor? Other() => GAMgr.Instance.GetBySID(uint.Parse(wish[1]));
+        switch (wish)
+        {
+            case ["enter", var account, var port]:
+                Player.Login.AccountLogin(account, PracticeWorld.PracticeServer.Address, 0, int.Parse(port));
+                Assert.True(player.Sees(() => Stepper.Find("Enter the world") is not null));
+                player.Play.Run(5).Click("Enter the world");
+                player.Until(GameNetSystem.NetState.Connected, 20);
+                Assert.True(player.Sees(() => !StageLoad.Instance.isLoading && PlayerDatas.Instance.IsTickVaild(), 40));
+                return "here";
+            case ["wear", var item]:
+                var bag = Vexal.UI.ModelCenter.Instance.GetModel<PackModel>();
+                Assert.True(player.Sees(() => bag.GetItemsById(PackType.Item, int.Parse(item)) is [_, ..]));
+                ItemOperateUtility.Instance.PutOnItem(bag.GetItemsById(PackType.Item, int.Parse(item))![0].guid);
+                return "";
+            case ["ride", var up]:
+                DTC0428_tagPlayerRideHorse.Send_tagPlayerRideHorse(up == "1");
+                return "";
+            case ["angry"]:
+                DTCA202_tagMCAttackMode.Send_SwitchAttackMode((byte)E_AttackMode.All);
+                return $"{player.Sees(() => PlayerDatas.Instance.baseData.AttackMode == (byte)E_AttackMode.All)}";
+            case ["strike", _]:
+                (Other() as IOtherSelectable)?.OnClick();
+                PlayerDatas.Instance.hero?.Behaviour.StartKillUntilDieAI(PlayerDatas.Instance.hero.JobSetup!.ComAtkIdList[0]);
+                return player.Sees(() => Other() is not { ActorInfo.serverDie: false }, 60) ? "True"
+                    : $"{PlayerDatas.Instance.hero!.State} {PlayerDatas.Instance.hero.SelectTarget?.ServerInstID} {PlayerDatas.Instance.hero.Pos} {Other()!.Pos} {Other()!.ActorInfo.RealHp} {PlayerDatas.Instance.hero.aiHandler.currentType}";
+            case ["see", _]: return Describe(Other());
+            default: return "What?";
+        }
+    }
+
+    /// <summary>What one sees of another player.</summary>
+    public static string Describe(GActor? one) => one is not GA_Player player ? "nobody"
+        : $"{player.ActorInfo.PlayerName} wears {player.ClothesItemID} {player.WeaponItemID}, {player.MovingState}, {(player.ActorInfo.serverDie ? "dead" : "alive")}";
+
+    public void Dispose()
+    {
+        wishes.CompleteAdding();
+        life.Join(TimeSpan.FromSeconds(10));
+    }
+}

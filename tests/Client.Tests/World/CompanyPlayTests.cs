@@ -1,0 +1,98 @@
+namespace Client.Tests.World;
+
+public class CompanyPlayTests
+{
+    const uint Ann = 7, Ben = 8;
+    const int Sabre = 11721, Pup = 1801;
+
+    // Two players of one world: each sees how the other is dressed, rides, comes to blows, falls, rises and goes.
+    [Fact]
+    public void TwoPlayersSeeEachOther() => Fresh.Run(static () =>
+    {
+        using var player = new Player();
+        player.Play.FrameLength = 0.05;
+        player.World.Do(() =>
+        {
+            player.World.Accounts.Of("Ann").Hero = new() { ID = Ann, Name = "Ann", Job = 2, Level = 30, Began = 30, MapID = 10020, X = 196, Y = 70 };
+            player.World.Accounts.Of("Ben").Hero = new() { ID = Ben, Name = "Ben", Job = 1, Level = 65, Began = 65, MapID = 10020, X = 200, Y = 70 };
+        });
+        player.TypeAccount();
+        Assert.True(player.Sees(() => Stepper.Find("Enter the world") is not null));
+        player.Play.Run(5).Click("Enter the world");
+        player.Until(GameNetSystem.NetState.Connected, 20);
+        Assert.True(player.Sees(() => !StageLoad.Instance.isLoading && PlayerDatas.Instance.IsTickVaild()));
+
+        var guest = new Guest(player, "Ben");
+        bool Sees(string looks) => player.Sees(() => Guest.Describe(GAMgr.Instance.GetBySID(Ben)).Contains(looks), 15);
+        string Now() => Guest.Describe(GAMgr.Instance.GetBySID(Ben));
+        Assert.True(Sees("alive"), Now());
+        Assert.StartsWith("Ann wears", guest.Ask(player, $"see {Ann}"));
+
+        player.World.Do(() => player.World.Get<PracticeWorld.Features.Packs>().Give(player.World.Accounts.Of("Ben").Hero!, Sabre));
+        guest.Ask(player, $"wear {Sabre}");
+        Assert.True(Sees($" {Sabre},"), Now());
+        player.World.Do(() => player.World.Get<PracticeWorld.Features.Packs>().Give(player.World.Accounts.Of("Ben").Hero!, Pup));
+        guest.Ask(player, $"wear {Pup}");
+        Assert.True(player.Sees(() => GAMgr.Instance.GetBySID(Ben * 100 + 1) is GA_Guard { itemID: Pup }));
+        guest.Ask(player, "ride 1");
+        Assert.True(Sees("Ride"), Now());
+        guest.Ask(player, "ride 0");
+        Assert.True(Sees("Normal"), Now());
+
+        Assert.Equal("True", guest.Ask(player, "angry"));
+        Assert.Equal("True", guest.Ask(player, $"strike {Ann}", 80));
+        Assert.True(player.Sees(() => PlayerDatas.Instance.hero!.ActorInfo.serverDie));
+        Assert.Contains("dead", guest.Ask(player, $"see {Ann}"));
+        player.World.Do(() => player.World.Get<PracticeWorld.Features.Life>().Wake(player.World.Accounts.Of("Ann").Hero!));
+        Assert.True(player.Sees(() => !PlayerDatas.Instance.hero!.ActorInfo.serverDie));
+        Assert.Contains("alive", guest.Ask(player, $"see {Ann}"));
+
+        guest.Dispose();
+        Assert.True(player.Sees(() => GAMgr.Instance.GetBySID(Ben) is null));
+    });
+
+    // Called, a guard follows his master and brings what lies about, as long as he lives; sent away, he is gone.
+    [Fact]
+    public void AGuardFetchesWhatLiesAbout() => Fresh.Run(static () =>
+    {
+        using var player = new Player();
+        player.Play.FrameLength = 0.05;
+        player.World.Do(() => player.World.Accounts.Of("Ann").Hero = new() { ID = Ann, Name = "Ann", Job = 1, Level = 12, Began = 12, MapID = 10010, X = 128, Y = 78 });
+        player.TypeAccount();
+        Assert.True(player.Sees(() => Stepper.Find("Enter the world") is not null));
+        player.Play.Run(5).Click("Enter the world");
+        player.Until(GameNetSystem.NetState.Connected, 20);
+        Assert.True(player.Sees(() => !StageLoad.Instance.isLoading && PlayerDatas.Instance.IsTickVaild()));
+        var hero = PlayerDatas.Instance.hero!;
+        var bag = Vexal.UI.ModelCenter.Instance.GetModel<PackModel>();
+        GA_Guard? Guard() => GAMgr.Instance.GetBySID(Ann * 100 + 1) as GA_Guard;
+        void Drop(int item, float away) => player.World.Do(() =>
+        {
+            var owner = player.World.Accounts.Of("Ann").Hero!;
+            player.World.Get<PracticeWorld.Features.Finds>().Drop(owner, item, 1, PracticeWorld.Place.Of(owner) with { X = owner.X + away });
+        });
+
+        player.World.Do(() => player.World.Get<PracticeWorld.Features.Packs>().Give(player.World.Accounts.Of("Ann").Hero!, Pup));
+        Assert.True(player.Sees(() => bag.GetItemsById(PackType.Item, Pup) is [_, ..]));
+        ItemOperateUtility.Instance.PutOnItem(bag.GetItemsById(PackType.Item, Pup)![0].guid);
+        Assert.True(player.Sees(() => Guard() is { Body: not null }));
+
+        const int pelt = 3001;
+        int had = bag.GetItemCountByID(PackType.Item, pelt);
+        var stood = hero.Pos;
+        Drop(pelt, 14);
+        Assert.True(player.Sees(() => Guard()!.guardState == GA_Guard.GuardState.PickUp));
+        Assert.True(player.Sees(() => bag.GetItemCountByID(PackType.Item, pelt) == had + 1));
+        Assert.True(player.Sees(() => Guard() is { guardState: GA_Guard.GuardState.Idle } one && MathUtility.DistanceSqrtXZ(one.Pos, hero.Pos) < 4));
+        Assert.Equal(stood, hero.Pos);
+
+        // His master falls: he runs to him and is gone, and comes back with him.
+        player.World.Do(() => player.World.Get<PracticeWorld.Features.Life>().Hurt(player.World.Accounts.Of("Ann").Hero!, uint.MaxValue, byNpc: 10101));
+        Assert.True(player.Sees(() => Guard() is { IsStateActive: false }));
+        player.World.Do(() => player.World.Get<PracticeWorld.Features.Life>().Wake(player.World.Accounts.Of("Ann").Hero!));
+        Assert.True(player.Sees(() => Guard() is { IsStateActive: true } one && MathUtility.DistanceSqrtXZ(one.Pos, hero.Pos) < 4));
+
+        ItemOperateUtility.Instance.PutOffEquip(bag.GetItemByIndex(PackType.Equip, EquipSet.ClientPlaceToServerPlace(new(0, 14)))!.guid);
+        Assert.True(player.Sees(() => Guard() is null));
+    });
+}

@@ -1,0 +1,130 @@
+using Vexal.UI;
+
+namespace Client.Tests.World;
+
+/// <summary>People, finds, bosses and summons, told of as the server tells of them.</summary>
+public class NpcTests
+{
+    const int Wen = 10002, Ember = 12008, Herb = 83001, Boss = 13017;
+    const uint First = 200;
+
+    // What the hero's quests say of somebody goes before the table, whether he stands there already or comes later.
+    [Fact]
+    public void QuestsLetPeopleComeAndGo() => Fresh.Run(static () =>
+    {
+        Meadow.Begin();
+        var tasks = ModelCenter.Instance.GetModel<TaskModel>();
+        (int Npc, int? Says, bool There)[] cases =
+            [(Wen, null, true), (Wen, 0, false), (Wen, 1, true), (Wen, 2, true), (Ember, null, false), (Ember, 0, false), (Ember, 1, true), (Ember, 2, false)];
+        foreach (var (npc, says, there) in cases)
+        {
+            tasks.NPCShowDic.Clear();
+            if (says is { } word) tasks.Task0820(new() { MissionID = 1004, DictKey = $"Show_{npc}", DictValue = (uint)word });
+            var one = Meadow.Show(First, npc)!;
+            Assert.Equal((npc, says, there), (npc, says, IsHere(one)));
+            GAMgr.Instance.Release(one);
+            GAMgr.Instance.ServerDie(First);
+        }
+        var ember = Meadow.Show(First, Ember)!;
+        foreach (uint word in (uint[])[1, 0, 1])
+        {
+            tasks.Task0820(new() { MissionID = 1004, DictKey = $"Show_{Ember}", DictValue = word });
+            Assert.Equal(word == 1, IsHere(ember));
+        }
+    });
+
+    static bool IsHere(GActor one) => MathF.Abs(one.Pos.X) < 1000;
+
+    [Fact]
+    public void AClickTalksOnlyWithinReachAndHeTurnsRound() => Fresh.Run(static () =>
+    {
+        var hero = Meadow.Begin();
+        var wen = (GA_NpcFunc)Meadow.Show(First, Wen)!;
+        int talks = 0;
+        NPCInteractProcessor.s_NpcInteractEvent += (kind, npc, id) => talks += (kind, npc, id) == (E_NpcType.Func, Wen, First) ? 1 : 100;
+        float reach = GeneralDefine.CloseNpcDist + wen.NpcConfig!.ModelRadius + 0.4f;
+        hero.Pos = wen.Pos + new Vector3(reach + 0.1f, 0, 0);
+        wen.OnClick();
+        Assert.Equal((0, wen), (talks, hero.SelectTarget));
+        hero.Pos = wen.Pos + new Vector3(reach - 0.1f, 0, 0);
+        wen.OnClick();
+        Assert.Equal(1, talks);
+        Assert.True(Vector3.Dot(wen.Forward, Vector3.UnitX) > 0.99f && Vector3.Dot(hero.Forward, -Vector3.UnitX) > 0.99f);
+    });
+
+    // The button comes when he is near. Who walks off or strikes gets nothing; who stays has the herb in his bag, and another grows.
+    [Fact]
+    public void AHerbIsGatheredLostAndGrowsAgain() => Fresh.Run(static () =>
+    {
+        const int item = 3020;
+        using var player = Plays.StoryTests.Begin(20);
+        var (hero, packs) = (PlayerDatas.Instance.hero!, ModelCenter.Instance.GetModel<PackModel>());
+        Assert.True(player.Sees(() => Herbs().Length > 0 && WindowCenter.Instance.IsOpen<MainInterfaceWin>()));
+        var herb = Herbs().MinBy(one => Vector3.Distance(one.Pos, hero.Pos))!;
+        int all = Herbs().Length;
+        uint offered = 0;
+        PrepareHandler.Instance.OnShowCollectIcon += (id, _) => offered = id;
+        hero.MoveToPosition(herb.Pos, 1, true);
+        Assert.True(player.Sees(() => offered == herb.ServerInstID && hero.State == E_ActorState.Idle, 40));
+        player.Play.Key(Key.F);
+        Assert.True(player.Sees(() => WindowCenter.Instance.IsOpen<NormalCollectWin>() && hero.IsCollect(), 3));
+        player.Play.Hold(Key.W, 0.6);
+        Assert.True(player.Sees(() => !WindowCenter.Instance.IsOpen<NormalCollectWin>(), 3));
+        player.Sees(() => false, 2);
+        Assert.Equal((0, all), (packs.GetItemCountByID(PackType.Item, item), Herbs().Length));
+
+        herb.OnClick();
+        Assert.True(player.Sees(() => hero.State == E_ActorState.Idle, 10));
+        player.Play.Key(Key.F);
+        Assert.True(player.Sees(() => packs.GetItemCountByID(PackType.Item, item) == 1, 10));
+        Assert.True(player.Sees(() => Herbs().Length == all - 1, 3));
+        Assert.True(player.Sees(() => Herbs().Length == all, 60));
+
+        static GA_NpcCollect[] Herbs() => [.. GAMgr.Instance.GetAll().OfType<GA_NpcCollect>().Where(static one => one.NpcConfig?.NPCID == Herb)];
+    });
+
+    [Fact]
+    public void ABossTellsThePanelsOnlyWhileItIsMarked() => Fresh.Run(static () =>
+    {
+        var hero = Meadow.Begin();
+        var log = new List<string>();
+        GA_NpcFightBoss.s_OnSelect += (_, npc, on) => log.Add($"{npc} {on}");
+        GA_NpcFightBoss.s_HpRefresh += (_, _, left, whole) => log.Add($"{left}/{whole}");
+        var boss = (GA_NpcFightBoss)Meadow.Show(First, Boss, 900)!;
+        boss.ActorInfo.ResetHp(800, -1, -1, -1);
+        boss.OnClick();
+        boss.ActorInfo.ResetHp(700, -1, -1, -1);
+        hero.SelectTarget = null;
+        boss.ActorInfo.ResetHp(600, -1, -1, -1);
+        Assert.Equal([$"{Boss} True", "700/900", $"{Boss} False"], log);
+        Assert.Equal((ushort)1, ((GA_NpcFightBoss)Meadow.Show(First + 1, Boss, 900, 65537)!).ActorInfo.HpEx);
+    });
+
+    // Who found the pup has it at his side: it runs after him and bites whoever bites him.
+    [Fact]
+    public void ThePupComesAlongAndBites() => Fresh.Run(static () =>
+    {
+        using var player = new Player();
+        player.Play.FrameLength = 0.05;
+        player.World.Do(() =>
+        {
+            var ann = player.World.Accounts.Of("Ann").Hero = new() { ID = 7, Name = "Ann", Job = 1, Level = 8, MapID = 10010, X = 150, Y = 90 };
+            PracticeWorld.Features.Quests.Of(ann).Done.UnionWith(Enumerable.Range(1001, 7));
+        });
+        // As at the start of the program: the pets must hear of their pack.
+        ModelCenter.Instance.Init();
+        player.TypeAccount();
+        Assert.True(player.Sees(() => Stepper.Find("Enter the world") is not null));
+        player.Play.Run(5).Click("Enter the world");
+        Assert.True(player.Sees(() => !StageLoad.Instance.isLoading && PlayerDatas.Instance.IsTickVaild(), 30));
+        var (hero, pets) = (PlayerDatas.Instance.hero!, ModelCenter.Instance.GetModel<PetModel>());
+        var pup = Assert.IsType<GA_Pet>(GAMgr.Instance.GetBySID(71));
+        Assert.Equal((83101, 83101), (pets.PetNow, pup.NpcConfig!.NPCID));
+        hero.MoveToPosition(new(64, 0, 36), 0, true);
+        Assert.True(player.Sees(() => hero.State == E_ActorState.Idle, 20));
+        Assert.True(player.Sees(() => Vector3.Distance(pup.Pos, hero.Pos) < 4, 5));
+        var wolf = GAMgr.Instance.GetAll().OfType<GA_NpcFightNorm>().MinBy(one => Vector3.Distance(one.Pos, hero.Pos))!;
+        player.World.Do(() => player.World.Get<PracticeWorld.Features.Beasts>().Wake(player.World.Heroes.First(), 30));
+        Assert.True(player.Sees(() => wolf.ActorInfo.SyncServerHp < wolf.ActorInfo.RealMaxHp, 30), $"{pup.Pos} {wolf.Pos} {hero.Pos}");
+    });
+}
