@@ -23,3 +23,19 @@ abstract class GemShow : WindowShow
 
 sealed class EquipGemSelectWinShow : GemShow;
 sealed class EquipGemLevelUpWinShow : GemShow;
+
+/// <summary>The third star of the first piece that has some.</summary>
+sealed class EquipStarSuccessWinShow : WindowShow
+{
+    public override void Open(string window)
+    {
+        var sets = ModelCenter.Instance.GetModel<EquipModel>();
+        ModelCenter.Instance.GetModel<EquipStarSuccessModel>().Show(new(sets.GetAllEquipSets().Find(level => sets.GetEquip(new(level, 1)) != "" && EquipStarConfig.Get(level, 1, 3) is not null), 1), 3);
+        Player.Play.Wait(3.5);
+    }
+}
+
+sealed class RealmRecommandEquipGetWayWinShow : WindowShow
+{
+    public override void Open(string window) => RealmRecommandEquipGetWayWin.Show(EquipControlConfig.Get(3, 1)?.getWays ?? []);
+}
