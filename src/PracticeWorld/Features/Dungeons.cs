@@ -41,6 +41,8 @@ sealed partial class Dungeons : Feature
     sealed class WayBack
     {
         public ushort Map, X, Y;
+        /// <summary>Of the dungeon that he is in.</summary>
+        public int Line;
     }
 
     readonly Dictionary<uint, Run> runs = [];
@@ -59,6 +61,7 @@ sealed partial class Dungeons : Feature
         if (Row(plan.Map, plan.Line) is not { } row || hero.Level < row.LVLimitMin || !Pay(hero, row)) return;
         var back = hero.Keep<WayBack>();
         (back.Map, back.X, back.Y) = (hero.MapID, hero.X, hero.Y);
+        back.Line = plan.Line;
         var run = runs[hero.ID] = new(plan, ++lastHall, hero);
         World.Get<Login>().Travel(hero, Place.Born((ushort)row.MapID) with { Hall = run.Hall });
     }
@@ -75,6 +78,7 @@ sealed partial class Dungeons : Feature
         if (hero.Hall != run.Hall) { Close(run); return; }
         BeginIn(hero, Wait);
         TellCourage(run);
+        TellHealing(hero);
         Tell(run);
     }
 
@@ -198,6 +202,8 @@ sealed partial class Dungeons : Feature
         var gifts = Spoils.Roll(hero, 2, 0, runs.ContainsKey(hero.ID) ? hero.Keep<WayBack>().Map : hero.MapID).GroupBy(static one => one.Item)
             .Select(static some => new Dictionary<string, int> { ["ItemID"] = some.Key, ["Count"] = some.Sum(static one => one.Count) }).ToArray();
         (told["grade"], told["exp"], told["itemInfo"]) = (grade, exp, gifts);
+        // What it would have been without any grade is half of the best.
+        told["gradeExp"] = exp - plan.Exp * (hero.Level + 5) / 40;
         SendEnd(hero, plan, told);
         foreach (var gift in gifts) World.Get<Packs>().Give(hero, gift["ItemID"], gift["Count"]);
         World.Get<Learning>().Learn(hero, (uint)exp);

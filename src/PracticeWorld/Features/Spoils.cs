@@ -31,6 +31,7 @@ sealed class Spoils : Feature
     {
         World.Get<Purse>().Add(hero, Money.Copper, Life.Power(fallen.NPCLV) / 100 * (uint)purses[Math.Clamp(fallen.IsBoss, 0, 2)]);
         foreach (var (item, count) in Roll(hero, Math.Clamp(fallen.IsBoss, 0, 2), fallen.NPCID, at.Map)) World.Get<Finds>().Drop(hero, item, count, at.Around(2));
+        if (Dungeons.KeepsakeOf(hero) is > 0 and var keepsake) World.Get<Finds>().Drop(hero, keepsake, 1, at.Around(2));
     }
 
     /// <summary>What somebody of that rank leaves for the hero. Without a kind it is the treasure of a place.</summary>

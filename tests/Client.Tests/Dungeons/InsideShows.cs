@@ -7,14 +7,25 @@ abstract class InsideShow : WindowShow
 {
     protected static DungeonModel Dungeons => ModelCenter.Instance.GetModel<DungeonModel>();
 
+    /// <summary>0 where it makes no difference.</summary>
     protected virtual int Map => 31080;
 
     public override void Open(string window)
     {
-        PlayerDatas.Instance.baseData.MapID = (ushort)Map;
+        var (hero, center) = (PlayerDatas.Instance.baseData, WindowCenter.Instance);
+        ushort before = hero.MapID;
+        if (Map != 0) hero.MapID = (ushort)Map;
         Dungeons.UpdateCoolDown(DungeonCoolDownType.FightStart, 200_000);
         Prepare();
-        WindowCenter.Instance.Open(window);
+        center.Open(window);
+        center.windowAfterCloseEvent += WakeUp;
+
+        void WakeUp(Window closed)
+        {
+            if (closed.Name != window) return;
+            hero.MapID = before;
+            center.windowAfterCloseEvent -= WakeUp;
+        }
     }
 
     protected virtual void Prepare() { }
@@ -43,7 +54,7 @@ sealed class DungeonMultipleTaskWinShow : InsideShow { protected override int Ma
 
 abstract class BattlefieldShow : InsideShow
 {
-    protected override int Map => 31160;
+    protected override int Map => 0;
     protected override void Prepare() => Stand("""{"topName":"Yan Luo","topScore":1240,"score":860}""");
 }
 
@@ -54,7 +65,7 @@ sealed class DungeonAncientAchieveWinShow : BattlefieldShow;
 /// <summary>The hall where defenders are built; nobody has to know yet what it guards.</summary>
 abstract class SoulsShow : InsideShow
 {
-    protected override int Map => 31340;
+    protected override int Map => 0;
     protected virtual int Step => 1;
     protected override void Prepare() => ModelCenter.Instance.GetModel<GatherSoulDungeonModel>().OnReceiveDungeonMessage(
         $$$"""{"wheel":2,"step":{{{Step}}},"npc":[{"NPCID":1,"killCnt":1}],"gsItemInfo":{"1":[{"ItemID":3302,"Count":2},{"ItemID":3303,"Count":1}],"2":[{"ItemID":3005,"Count":4}]}}""");

@@ -3,7 +3,11 @@ namespace Vexal.UI;
 /// <summary>The button beside something that can be gathered: a press, or F, and the hero bends down.</summary>
 public partial class MainCollectBehaviour : Component, IMainInterfacePart
 {
+    const int SoulsHall = 31340;
+
     PressButton m_Button;
+    /// <summary>In the hall of souls the hero builds where others gather.</summary>
+    GatherSoulBuildBehaviour m_Building;
     int npcId;
     uint sid;
     bool isClients;
@@ -37,10 +41,15 @@ public partial class MainCollectBehaviour : Component, IMainInterfacePart
         if (npcId == this.npcId && sid == this.sid) return;
         (this.npcId, this.sid, isClients) = (npcId, sid, clients);
         Owner.Active = npcId != 0;
+        bool builds = npcId != 0 && MapUtility.GetDataMapId() == SoulsHall;
+        m_Button.SetActive(!builds);
+        m_Building.SetActive(builds);
+        if (builds) m_Building.Display(npcId, sid);
     }
 
     public void Dispose()
     {
+        if (m_Building.Owner.Active) m_Building.Dispose();
         (npcId, sid) = (0, 0);
         Owner.Active = false;
     }

@@ -1,0 +1,98 @@
+using Client.Tests.World;
+using Vexal.UI;
+
+namespace Client.Tests.Dungeons;
+
+public class InsideTests
+{
+    const int Wall = 31170;
+
+    static DungeonModel Dungeons => ModelCenter.Instance.GetModel<DungeonModel>();
+
+    /// <summary>A hero who believes that he is on that map.</summary>
+    static void Enter(int map)
+    {
+        Meadow.Begin();
+        ModelCenter.Instance.Init();
+        Meadow.Data.baseData.MapID = (ushort)map;
+    }
+
+    static T Made<T>(string layout) where T : Component
+    {
+        var made = Layouts.Template(layout)!.Copy();
+        made.Active = true;
+        return made.Get<T>()!;
+    }
+
+    static string[] Texts(Component of) => [.. of.Owner.AllBelow<Label>().Where(static text => text.Owner.ActiveInTree && text.Text.Length > 0).Select(static text => text.Text)];
+
+    // What a stage asks for beyond the end of its list: the panel begins again, the window stays with the last one.
+    [Theory]
+    [InlineData(0, false, "a")]
+    [InlineData(1, false, "b")]
+    [InlineData(3, false, "a")]
+    [InlineData(3, true, "b")]
+    public void AimsGoOnBehindTheirList(int stage, bool lastStays, string expected) => Assert.Equal(expected, DungeonAim.Piece(["a", "b"], stage, lastStays));
+
+    [Fact]
+    public void AimsFollowTheMission() => Fresh.Run(static () =>
+    {
+        Enter(Wall);
+        Dungeons.UpdateMission("""{"step":2,"wheel":2,"npcTotal":9}""");
+        var panel = Made<DungeonTargetBehaviour>(nameof(DungeonTargetBehaviour));
+        panel.Init(Wall, 0);
+        Assert.Equal(["9/42", "2/6"], Texts(panel).Where(static text => text.Contains('/')));
+        Dungeons.UpdateMission("""{"step":9,"wheel":6,"npcTotal":42}""");
+        Assert.Contains("42/42", Texts(panel));
+    });
+
+    // Whoever stands below the list is found by his name, and nobody else is taken for him.
+    [Fact]
+    public void TheRankingKnowsTheHero() => Fresh.Run(static () =>
+    {
+        Enter(Wall);
+        Meadow.Data.baseData.PlayerName = "Lin";
+        foreach (var (ninth, place, damage) in ((string, string, string)[])[("Lin", "9：", "300"), ("Bao", "not listed", "0")])
+        {
+            Dungeons.UpdateMission($$"""{"hurtInfo":[{"playerName":"Mei","hurt":5,"hurtEx":1,"rank":1},{"playerName":"{{ninth}}","hurt":300,"rank":9}]}""");
+            var list = Made<DungeonRankBehaviour>(nameof(DungeonRankBehaviour));
+            list.Init(Wall);
+            var texts = Texts(list);
+            Assert.Equal((place, damage), (texts[^3], texts[^1]));
+            Assert.Contains("Mei", texts);
+        }
+    });
+
+    [Theory]
+    [InlineData(new[] { 200, 170, 140, 120, 100 }, 5, 2)]
+    [InlineData(new[] { 200, 170, 140, 120, 100 }, 1, 1)]
+    [InlineData(new[] { 200, 175, 140, 120 }, 4, 1.8f)]
+    [InlineData(new[] { 200, 170, 140, 120 }, 1, 1)]
+    [InlineData(new[] { 200 }, 5, 1)]
+    public void TheRuinsPayByGrade(int[] rates, int grade, float expected) => Assert.Equal(expected, DungenWHYJ.GetRating(rates, grade));
+
+    [Theory]
+    [InlineData(new[] { 1500, 800 }, 800)]
+    [InlineData(new[] { 0, 1200 }, 1200)]
+    [InlineData(new int[0], 0)]
+    public void TheSmallestBlessingIsShown(int[] values, int expected) => Assert.Equal(expected, DungeonGuardSkyBehaviour.Bonus(values));
+
+    [Fact]
+    public void SoulsAreCountedByWave() => Fresh.Run(static () =>
+    {
+        Enter(31340);
+        var souls = ModelCenter.Instance.GetModel<GatherSoulDungeonModel>();
+        souls.OnReceiveDungeonMessage("""{"wheel":2,"step":1,"npc":[{"NPCID":5,"killCnt":2},{"NPCID":5,"killCnt":9}],"gsItemInfo":{"1":[{"ItemID":3005,"Count":2}],"2":null,"x":[]}}""");
+        Assert.Equal(2, souls.GetDefendNpcCount(5));
+        Assert.True(souls.TryGetDungeonItems(1, out var first) && first.Count == 1 && souls.TryGetDungeonItems(2, out var second) && second.Count == 0);
+        int called = 0;
+        souls.monsterAppearEvent += () => called++;
+        souls.clickGenerateMonster = true;
+        Assert.ThrowsAny<Exception>(() => souls.OnReceiveDungeonMessage("""{"step":"two"}"""));
+        Assert.Equal((0, 1), (called, souls.mission.step));
+        souls.OnReceiveDungeonMessage("""{"step":2}""");
+        souls.OnReceiveDungeonMessage("""{"step":2}""");
+        Assert.Equal(1, called);
+        Assert.False(souls.TryGetDungeonItems(1, out _));
+    });
+}
