@@ -40,12 +40,14 @@ sealed class Forms : Feature
             InfoList = [.. kinds.Select(kind => new HA309_tagMCSkillElementInfo.tagMCSkillElementData
             {
                 MainSkillID = (uint)kind, ElementSkillID = (uint)owned.Chosen.GetValueOrDefault(kind),
-                ActiveSkill = [.. forms.Value[kind].Where(form => owned.Woken.ContainsKey(form.id)).Select(form => LevelOf(form.id, owned.Woken[form.id]))],
+                ActiveSkill = [.. forms.Value[kind].Where(form => owned.Woken.ContainsKey(form.id))
+                    .Select(form => LevelOf(form.id, owned.Woken[form.id]))],
             })],
         });
     }
 
-    static HA309_tagMCSkillElementInfo.tagMCSkillElementActiveData LevelOf(int form, int level) => new() { SkillID = (uint)form, ActiveLV = (byte)level };
+    static HA309_tagMCSkillElementInfo.tagMCSkillElementActiveData LevelOf(int form, int level) =>
+        new() { SkillID = (uint)form, ActiveLV = (byte)level };
 
     void Answer(Hero hero, CA516_tagCMSelectSkillElement wish)
     {
@@ -82,8 +84,8 @@ sealed class Forms : Feature
             Keep(hero, 0);
             return 1 + form.EffectValue11 / Whole;
         }
-        bool feeds = skill.FuncType == Skills.ForTheBar && hero.Keep<Owned>().Chosen.Values.Any(static one => Rules<SkillConfig>.Get(one) is { Effect1: Marks });
-        if (feeds) Keep(hero, Math.Min(MostMarks, CountOf(hero) + 1));
+        bool feeds = hero.Keep<Owned>().Chosen.Values.Any(static one => Rules<SkillConfig>.Get(one) is { Effect1: Marks });
+        if (feeds && skill.FuncType == Skills.ForTheBar) Keep(hero, Math.Min(MostMarks, CountOf(hero) + 1));
         return 1;
     }
 

@@ -47,7 +47,8 @@ sealed class Talents : Feature
     {
         var levels = hero.Keep<Learned>().Levels;
         int way = TalentHelper.RequireTalentSeries(next);
-        int spent = levels.Where(one => Rules<TalentConfig>.Get(one.Key) is { } other && (other.type, other.series) == (row.type, way)).Sum(static one => one.Value);
+        int spent = levels.Where(one => Rules<TalentConfig>.Get(one.Key) is { } other && (other.type, other.series) == (row.type, way))
+            .Sum(static one => one.Value);
         return spent >= TalentHelper.RequireTalentSeriesPoint(next)
             && (next.LearnSkillReq == 0 || levels.GetValueOrDefault(next.LearnSkillReq) >= next.LearnSkillLV)
             && Forms.RootOf(hero, TalentHelper.RequireProperty(next)) >= TalentHelper.RequirePropertyValue(next);
@@ -58,7 +59,8 @@ sealed class Talents : Feature
     {
         var (levels, price) = (hero.Keep<Learned>().Levels, Rules<FuncConfigConfig>.Get("TalentResetBook")!);
         if (levels.Count == 0) return;
-        bool paid = World.Get<Packs>().Take(hero, int.Parse(price.Numerical1), 1) || World.Get<Purse>().Pay(hero, Money.Diamonds, uint.Parse(price.Numerical2));
+        bool paid = World.Get<Packs>().Take(hero, int.Parse(price.Numerical1), 1)
+            || World.Get<Purse>().Pay(hero, Money.Diamonds, uint.Parse(price.Numerical2));
         if (!paid) return;
         int[] gone = [.. Of(hero)];
         levels.Clear();

@@ -90,14 +90,16 @@ public class SkillRaisingTests
         const int whirl = 12100, waterspout = 89115, leap = 12300, garden = 89130, slowed = 10901, kiln = 10402;
         using var player = Begin(60, 10040, 108, 137);
         foreach (int form in new[] { waterspout, garden })
-            foreach (byte what in new byte[] { 0, 1 }) Player.Net.SendInfo(new CA516_tagCMSelectSkillElement { SkillTypeID = (uint)form, DoType = what });
+            for (byte what = 0; what < 2; what++)
+                Player.Net.SendInfo(new CA516_tagCMSelectSkillElement { SkillTypeID = (uint)form, DoType = what });
         Assert.True(player.Sees(static () => Raised.TryGetExpertSkill(whirl, out _) && Raised.TryGetExpertSkill(leap, out _), 5));
         var beast = GAMgr.Instance.GetAll().OfType<GActorNpcFight>().First(static one => one.NpcConfig?.NPCID == kiln);
         int Marks() => PlayerDatas.Instance.baseData.yinjiCount;
         void Use(int kind)
         {
             player.Sees(static () => false, 0.6);
-            Player.Net.SendInfo(new CB405_tagCMSuperAtk { SkillID = (ushort)SkillHelper.Instance.GetSkillID(kind), HurtList = [new() { ObjID = beast.ServerInstID }] });
+            ushort skill = (ushort)SkillHelper.Instance.GetSkillID(kind);
+            Player.Net.SendInfo(new CB405_tagCMSuperAtk { SkillID = skill, HurtList = [new() { ObjID = beast.ServerInstID }] });
         }
         Use(whirl);
         Assert.True(player.Sees(() => Marks() == 1 && StatusMgr.Instance.IsExist(beast.ServerInstID, slowed), 5));

@@ -50,7 +50,8 @@ public partial class SkillModel : Model, IBeforePlayerDataInitialize, IPlayerLog
     {
         const int jobs = 3;
         for (int job = 1; job <= jobs; job++)
-            if (FuncConfigConfig.Get($"QuickJobSkill{job}") is { } bar) quickBaseSkillDic[job] = [.. ConfigParse.GetMultipleStr<int>(bar.Numerical1) ?? []];
+            if (FuncConfigConfig.Get($"QuickJobSkill{job}") is { } bar)
+                quickBaseSkillDic[job] = [.. ConfigParse.GetMultipleStr<int>(bar.Numerical1) ?? []];
         foreach (var (job, skill) in ConfigParse.GetDic<int, int>(FuncConfigConfig.Get("XpSkillID")?.Numerical1) ?? []) xpSkillsDic[job] = skill;
         if (FuncConfigConfig.Get("SkillActTypeIdSort") is not { } sort) return;
         foreach (var (index, cell) in new[] { sort.Numerical1, sort.Numerical2, sort.Numerical3 }.Index())

@@ -79,7 +79,8 @@ public class ExpertSkillSelectBehaviour : Component
         m_Active.SetActive(false);
     }
 
-    static void Send(int skill, byte what) => GameNetSystem.Instance.SendInfo(new CA516_tagCMSelectSkillElement { SkillTypeID = (uint)skill, DoType = what });
+    static void Send(int skill, byte what) =>
+        GameNetSystem.Instance.SendInfo(new CA516_tagCMSelectSkillElement { SkillTypeID = (uint)skill, DoType = what });
 
     void OnLearnSkill() => Ask(skillId);
 

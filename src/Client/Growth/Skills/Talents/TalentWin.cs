@@ -134,7 +134,8 @@ public partial class TalentWin : Window
         else
         {
             int price = Model.talentResetBookCost;
-            ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("LackTalentBook", name, price), ok => { if (ok && Diamonds.Cover(price)) Send(); });
+            var question = Language.Get("LackTalentBook", name, price);
+            ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), question, ok => { if (ok && Diamonds.Cover(price)) Send(); });
         }
 
         static void Send() => GameNetSystem.Instance.SendInfo(new CA550_tagCMResetMasterSkill());
