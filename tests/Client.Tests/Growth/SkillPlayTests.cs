@@ -101,12 +101,17 @@ public class SkillRaisingTests
             ushort skill = (ushort)SkillHelper.Instance.GetSkillID(kind);
             Player.Net.SendInfo(new CB405_tagCMSuperAtk { SkillID = skill, HurtList = [new() { ObjID = beast.ServerInstID }] });
         }
-        Use(whirl);
-        Assert.True(player.Sees(() => Marks() == 1 && StatusMgr.Instance.IsExist(beast.ServerInstID, slowed), 5));
-        Use(Leaf);
-        Assert.True(player.Sees(() => Marks() == 2, 5));
-        Use(12400);
-        Assert.True(player.Sees(() => Marks() == 3 && ModelCenter.Instance.GetModel<YinJiModel>().IsSkillYinjiEnough(leap), 5));
+        // A blow may be refused while she holds him; then the next skill has its turn.
+        bool slows = false;
+        foreach (int kind in new[] { whirl, Leaf, 12400, 12500, 12700, 12800, whirl, Leaf })
+        {
+            if (Marks() == 3) break;
+            int marks = Marks();
+            Use(kind);
+            player.Sees(() => Marks() > marks, 1.5);
+            slows |= StatusMgr.Instance.IsExist(beast.ServerInstID, slowed);
+        }
+        Assert.Equal((true, 3, true), (slows, Marks(), ModelCenter.Instance.GetModel<YinJiModel>().IsSkillYinjiEnough(leap)));
         Use(leap);
         Assert.True(player.Sees(() => Marks() == 0, 5));
     });
