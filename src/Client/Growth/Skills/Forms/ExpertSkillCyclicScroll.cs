@@ -89,7 +89,7 @@ public class ExpertSkillConditionCell : Component
         int root = TalentHelper.RequireProperty(row), need = TalentHelper.RequirePropertyValue(row);
         bool ready = learned && UIHelper.GetPropertyValue(root) >= need, active = woken >= shown;
         var value = UIHelper.AppendColor(ready ? TextColType.DarkGreen : TextColType.Red, $"{need}");
-        var condition = $"{SkillExpertBehaviour.NameOf(shown)}  {PlayerPropertyConfig.Get(root)?.Name} {value}{Language.Get("L1130")}";
+        var condition = $"{SkillExpertBehaviour.NameOf(shown)}  {PlayerPropertyConfig.Get(root)?.Name} {value} {Language.Get("L1130")}";
         if (!active && ready) condition += UIHelper.AppendColor(TextColType.DarkGreen, Language.Get("SkillTip1"));
         bool inOwnWindow = WindowCenter.Instance.IsOpen<ExpertSkillSelectWin>();
         var (of, words) = inOwnWindow ? (UIHelper.s_Gold, UIHelper.s_LightYellow) : (UIHelper.s_BrightDanLV4, UIHelper.s_NavyBrown);
