@@ -52,6 +52,7 @@ void Take(string line)
             break;
         case "learn": world.Do(() => world.Get<PracticeWorld.Features.Learning>().Learn(world.Accounts.Of("Ann").Hero!, uint.Parse(rest))); break;
         case "enter": Vexal.UI.ModelCenter.Instance.GetModel<DungeonModel>().SingleChallenge(int.Parse(rest), 0); break;
+        case "walk" when rest.Split(' ') is [var to, var up]: PlayerDatas.Instance.hero!.MoveToPosition(GActor.ToWorld(ushort.Parse(to), ushort.Parse(up)), 0, false); break;
         case "meet": MapTransferUtility.Instance.MoveToNPC(int.Parse(rest), 0, false); break;
         case "newcomer": world.Prologue = true; break;
         case "go" when rest.Split(' ').Select(Number).ToArray() is [var x, var z]: PlayerDatas.Instance.hero?.MoveToPosition(new((float)x, 0, (float)z), 0, true); break;
