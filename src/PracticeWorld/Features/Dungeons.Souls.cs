@@ -8,7 +8,7 @@ sealed partial class Dungeons
     const byte Builds = 0, CallsWave = 1, CallsBoss = 2, CountsWave = 4, Gathers = 8;
     const int StoneNpc = 30120, BossPrice = 15;
     const uint StoneIds = 3_970_000;
-    const double BuildTime = 40, Work = 2, Shoots = 1.3;
+    const double BuildTime = 30, Work = 2, Shoots = 1.3;
     const float Near = 10, Reach = 18, Share = 0.5f, Gone = 3, Corner = 4;
 
     sealed class Watchman { internal required uint Id; internal required Place At; internal int Kind; internal double Strikes; }
@@ -109,13 +109,13 @@ sealed partial class Dungeons
     void BeginKiln(Run run, Kiln kiln, double now)
     {
         Tick(run.Hero, CountsFight, run.Ends - now);
-        EndWave(run, kiln, now);
+        EndWave(run, kiln, now, BuildTime * 2);
     }
 
-    void EndWave(Run run, Kiln kiln, double now)
+    void EndWave(Run run, Kiln kiln, double now, double builds = BuildTime)
     {
-        (kiln.Fights, kiln.Boss, kiln.Calls) = (false, false, now + BuildTime);
-        if (run.Wave < run.Plan.Waves.Length) Tick(run.Hero, CountsWave, BuildTime);
+        (kiln.Fights, kiln.Boss, kiln.Calls) = (false, false, now + builds);
+        if (run.Wave < run.Plan.Waves.Length) Tick(run.Hero, CountsWave, builds);
         Tell(run);
     }
 
