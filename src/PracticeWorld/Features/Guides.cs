@@ -6,6 +6,8 @@ sealed class Guides : Feature
     const int MarksOfWord = 31, Words = 8, All = 255;
     /// <summary>Who begins as late as this needs nobody to show him how one walks.</summary>
     const int KnowsHisWay = 10;
+    /// <summary>Guides that others speak of.</summary>
+    internal const int FirstWalk = 1, FirstBlow = 12;
 
     // Before the functions: a guide for one that has long been open shall not begin.
     protected override int Order => -11;
@@ -16,6 +18,13 @@ sealed class Guides : Feature
 
     static bool IsBehind(Hero hero, GuideConfig row) =>
         row is { Type: (int)GuideType.NewBie, TriggerType: 1 or 12 or 51 } ? Functions.IsOpen(hero, row.Condition) : hero.Level >= KnowsHisWay;
+
+    /// <summary>He has learned elsewhere what these would show him.</summary>
+    internal void Knows(Hero hero, params int[] guides)
+    {
+        Of(hero).UnionWith(guides);
+        AtLogin(hero);
+    }
 
     public override void AtLogin(Hero hero)
     {

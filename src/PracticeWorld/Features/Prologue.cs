@@ -63,6 +63,8 @@ sealed class Prologue : Feature
 
     void End(Hero hero)
     {
+        // Who has broken the stones has pressed a quest and struck a blow.
+        if (hero.Keep<Way>().Step >= At.StonesBroken) World.Get<Guides>().Knows(hero, Guides.FirstWalk, Guides.FirstBlow);
         hero.Keep<Way>().Step = At.None;
         hero.Send(new H0820_tagMissionDict { MissionID = Itself, DictKey = "xinshou", DictValue = 0 });
         hero.Send(new H0823_tagDelMission { MissionID = Talk });

@@ -3,6 +3,7 @@ public partial class ReikiRootModel
 {
     /// <summary>What the hero shows of his strength has changed.</summary>
     [StandIn("reiki")] public event Action? onReikiRootEffectRefresh { add { } remove { } }
+    [StandIn("reiki")] public event Action? onReikiRootPointRefresh { add { } remove { } }
     /// <summary>Points that wait to be given to a root; those of one root; all together.</summary>
     [StandIn("reiki")] public int freePoint => 0;
     [StandIn("reiki")] public int GetReikiRootPoint(int id) => 0;

@@ -19,7 +19,7 @@ public class GuideDialogueWin : Window
     {
         WindowCenter.Instance.Close<MainInterfaceWin>();
         (m_DialogConfig, onClose) = (null, null);
-        m_Talk.HideTime();
+        m_Talk.WaitForPress();
         if (Model.dialogID == GuideDialogueModel.Nothing)
         {
             LogBook.Warning("打开对话界面但是没有设置对话内容ID...");

@@ -188,9 +188,8 @@ public partial class NewBieWin : Window
 
     void Put(Box what, Vector2 where)
     {
-        const float edge = 12;
-        var room = Vector2.Max(default, rectTransform.Size / 2 - what.Size / 2 - new Vector2(edge));
-        what.At.LocalPosition = new(Vector2.Clamp(where, -room, room), 0);
+        what.At.LocalPosition = new(where, 0);
+        GuideTarget.KeepIn(this, what);
     }
 
     /// <summary>The bubble's point shows to who speaks.</summary>

@@ -13,7 +13,7 @@ public class NewGuideWin : Window
     TreeObject? m_HighLight;
     Action? onClose;
     byte m_Direction;
-    bool m_PressClose, clickClosed;
+    bool m_PressClose, clickClosed, veiled;
 
     static NewGuideModel Model => ModelCenter.Instance.GetModel<NewGuideModel>();
 
@@ -28,8 +28,9 @@ public class NewGuideWin : Window
         rtContent.SetActive(model.content != "");
         txtContent.Text = model.content;
         rtArrow.At.Scale = new(model.arrowScale);
-        container.Active = model.showMask && m_HighLight is not null;
-        (m_Direction, m_PressClose, clickClosed) = (model.direction, model.pressedClose, model.clickClosed);
+        container.Active = false;
+        (m_PressClose, clickClosed, veiled) = (model.pressedClose, model.clickClosed, model.showMask);
+        m_Direction = model.direction;
         onClose = model.TakeOnClose();
         Follow();
     }
@@ -43,7 +44,11 @@ public class NewGuideWin : Window
 
     void Follow()
     {
-        if (m_HighLight.Live() is not { } thing || GuideTarget.Middle(thing) is var middle && rtSelectFrame.At.Position == middle) return;
+        // What a script speaks of may come a moment later than its words.
+        m_HighLight = m_HighLight.Live() ?? GuideTarget.Find(Model.componentPath);
+        // Nobody shall sit in the dark before a thing that is not there.
+        container.Active = veiled && m_HighLight is not null;
+        if (m_HighLight is not { } thing || GuideTarget.Middle(thing) is var middle && rtSelectFrame.At.Position == middle) return;
         rtSelectFrame.At.Position = GuideTarget.Middle(thing);
         var hole = holdImage.At.ToLocal(rtSelectFrame.At.Position);
         holdImage.center = new Vector2(hole.X, hole.Y) - holdImage.rectTransform.Inner.Center;
@@ -59,6 +64,7 @@ public class NewGuideWin : Window
         rtArrow.At.LocalAngles = new(0, 0, angle);
         rtArrow.Anchored = rtSelectFrame.Anchored + side * (rtSelectFrame.Size / 2 + new Vector2(ToArrow));
         rtContent.Anchored = rtArrow.Anchored + side * ((rtArrow.Size + rtContent.Size) / 2 + new Vector2(ToWords));
+        GuideTarget.KeepIn(this, rtContent);
     }
 
     void OnClick() { if (clickClosed) Close(); }

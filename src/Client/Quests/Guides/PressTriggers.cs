@@ -31,13 +31,26 @@ public class NewBiePointerDownTrigger : NewBieEventTrigger
 /// <summary>How guides find and follow the things that they speak of.</summary>
 static class GuideTarget
 {
-    /// <summary>The window's name, then names below it; the way between two of them need not be told.</summary>
+    /// <summary>
+    /// The window's name, then names below it; the way between two of them need not be told. What stands before the window does not
+    /// count: windows move from one canvas to another.
+    /// </summary>
     internal static TreeObject? Find(string path)
     {
         var names = path.Split('/');
-        var at = WindowCenter.Instance.Get(names[0]).Live()?.Owner ?? WindowCenter.Instance.uiRoot.Owner.Find(names[0]);
-        for (int i = 1; i < names.Length && at is not null; i++) at = at.Find(names[i]) ?? at.FindDeep(names[i]);
+        int first = Array.FindIndex(names, static name => WindowCenter.Instance.Get(name).Live() is not null);
+        var at = first >= 0 ? WindowCenter.Instance.Get(names[first])!.Owner : WindowCenter.Instance.uiRoot.Owner.Find(names[0]);
+        for (int i = Math.Max(first, 0) + 1; i < names.Length && at is not null; i++) at = at.Find(names[i]) ?? at.FindDeep(names[i]);
         return at;
+    }
+
+    /// <summary>Moves something as little as it takes to stand whole on the screen of its window.</summary>
+    internal static void KeepIn(Window window, Box what)
+    {
+        const float edge = 12;
+        var room = Vector2.Max(default, window.rectTransform.Size / 2 - what.Size / 2 - new Vector2(edge));
+        var at = what.At.LocalPosition;
+        what.At.LocalPosition = new(Vector2.Clamp(new(at.X, at.Y), -room, room), at.Z);
     }
 
     /// <summary>The player can see it, or could if nothing lay over it.</summary>

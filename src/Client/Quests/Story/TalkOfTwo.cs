@@ -26,8 +26,8 @@ public partial class TalkOfTwo : Component
         m_Time.Text = Language.Get("TaskContinueCount", seconds);
     }
 
-    /// <summary>It waits for the player.</summary>
-    public void HideTime() => m_Time.Text = "";
+    /// <summary>It goes on when the player presses, not before.</summary>
+    public void WaitForPress() => m_Time.Text = Language.Get("Talk_Press");
 
     /// <param name="thanks">What the line brings; empty for most.</param>
     /// <param name="name">How somebody calls himself who is known under another name.</param>

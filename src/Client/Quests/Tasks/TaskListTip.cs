@@ -20,6 +20,7 @@ public partial class TaskListTip : Component, IMainInterfacePart
 
     static TaskModel Tasks => ModelCenter.Instance.GetModel<TaskModel>();
     static TreasureModel Treasures => ModelCenter.Instance.GetModel<TreasureModel>();
+    static ReikiRootModel Roots => ModelCenter.Instance.GetModel<ReikiRootModel>();
     /// <summary>The player looks at something else.</summary>
     static bool IsLooking => !NewBieCenter.Instance.inGuiding && !Treasures.newGotShowing;
     static bool IsOffer(int quest) => quest is 2000 or 3000;
@@ -38,6 +39,8 @@ public partial class TaskListTip : Component, IMainInterfacePart
         Treasures.collectingTreasureChangeEvent += OnTreasure;
         FuncOpen.Instance.OnFuncStateChangeEvent += OnTreasure;
         PlayerDatas.Instance.playerDataRefreshEvent += OnStrength;
+        Roots.onReikiRootPointRefresh += OnStrength;
+        WindowCenter.Instance.windowAfterCloseEvent += OnWindowClosed;
         TaskFeedbackFuncWin.onSelectTask += TaskJump;
         DisplayTreasure();
         TaskScheduling();
@@ -59,6 +62,8 @@ public partial class TaskListTip : Component, IMainInterfacePart
         Treasures.collectingTreasureChangeEvent -= OnTreasure;
         FuncOpen.Instance.OnFuncStateChangeEvent -= OnTreasure;
         PlayerDatas.Instance.playerDataRefreshEvent -= OnStrength;
+        Roots.onReikiRootPointRefresh -= OnStrength;
+        WindowCenter.Instance.windowAfterCloseEvent -= OnWindowClosed;
         TaskFeedbackFuncWin.onSelectTask -= TaskJump;
         StopRoutines();
     }
@@ -179,7 +184,8 @@ public partial class TaskListTip : Component, IMainInterfacePart
     }
 
     /// <summary>Some quests tell in red or green whether the hero is strong enough.</summary>
-    void OnStrength(PlayerDataType what) { if (what == PlayerDataType.FightPower) Refresh(static row => Tasks.allMissionDict.ContainsKey(row.TaskID)); }
+    void OnStrength(PlayerDataType what) { if (what == PlayerDataType.FightPower) OnStrength(); }
+    void OnStrength() => Refresh(static row => Tasks.allMissionDict.ContainsKey(row.TaskID));
 
     void Refresh(Predicate<TaskType> which)
     {
@@ -192,6 +198,7 @@ public partial class TaskListTip : Component, IMainInterfacePart
     }
 
     void OnTreasure(int any) => DisplayTreasure();
+    void OnWindowClosed(Window window) { if (window.Name == "TreasureNewGotWin") DisplayTreasure(); }
 
     void DisplayTreasure()
     {
