@@ -70,7 +70,7 @@ sealed class Neighbours : Feature
             if (now < one.Thinks) continue;
             one.Thinks = now + Chance.Float(8, 20);
             one.Goal = one.Walks[Chance.Int(0, one.Walks.Length)].Around(4);
-            foreach (var hero in World.HeroesOn(one.At.Map)) hero.Send(Company.Walks(one.Id, Stroll, one.At, one.Goal));
+            foreach (var hero in World.HeroesOn(one.At)) hero.Send(Company.Walks(one.Id, Stroll, one.At, one.Goal));
         }
         foreach (var due in sayings.Where(one => one.When <= now).ToArray())
         {
