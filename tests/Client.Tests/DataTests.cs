@@ -13,7 +13,7 @@ public class DataTests
         ["sound"] = new(static () => Files("sounds")), ["effect"] = new(static () => Files("effects")), ["scene"] = new(static () => Files("scenes")),
         ["model"] = new(static () => Files("models")),
         // A step of a guide points at something and says a word about it.
-        ["guide step"] = new(static () => [.. AssetFolder.Xml("data/config/guides/steps.xml").Elements().Select(static step => (string)step.Attribute("stepId")!)
+        ["guide step"] = new(static () => [.. AssetFolder.Files("data/config/guides", ".xml").SelectMany(static file => AssetFolder.Xml(file).Elements()).Select(static step => (string)step.Attribute("stepId")!)
             .Where(static step => Knows("Language", "guide_new_" + step) || Knows("Language", "guide_fun_" + step))]),
     };
 

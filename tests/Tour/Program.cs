@@ -1,6 +1,7 @@
 using System.Globalization;
 using System.Runtime.CompilerServices;
 using PracticeWorld;
+using Vexal.UI;
 
 // Plays a road through the game in a real window and takes pictures on the way, so that one can look at what a player sees.
 // dotnet run --project tests/Tour -- [ROAD] [FOLDER] [WIDTHxHEIGHT]; without a display: SDL_VIDEO_DRIVER=offscreen SDL_AUDIO_DRIVER=dummy.
@@ -52,10 +53,23 @@ void Take(string line)
             break;
         case "learn": world.Do(() => world.Get<PracticeWorld.Features.Learning>().Learn(world.Accounts.Of("Ann").Hero!, uint.Parse(rest))); break;
         case "enter": Vexal.UI.ModelCenter.Instance.GetModel<DungeonModel>().SingleChallenge(int.Parse(rest), 0); break;
+        case "wear":
+            var (bag, item) = (ModelCenter.Instance.GetModel<PackModel>(), int.Parse(rest));
+            world.Do(() => world.Get<PracticeWorld.Features.Packs>().Give(world.Accounts.Of("Ann").Hero!, item));
+            if (Until(() => bag.GetItemsById(PackType.Item, item) is [_, ..], 5)) ItemOperateUtility.Instance.PutOnItem(bag.GetItemsById(PackType.Item, item)![0].guid);
+            break;
+        case "find":
+            world.Do(() =>
+            {
+                var hero = world.Accounts.Of("Ann").Hero!;
+                world.Get<PracticeWorld.Features.Finds>().Drop(hero, int.Parse(rest), 1, new(hero.MapID, hero.X + 8, hero.Y + 3));
+            });
+            break;
         case "meet": MapTransferUtility.Instance.MoveToNPC(int.Parse(rest), 0, false); break;
         case "newcomer": world.Prologue = true; break;
         case "go" when rest.Split(' ').Select(Number).ToArray() is [var x, var z]: PlayerDatas.Instance.hero?.MoveToPosition(new((float)x, 0, (float)z), 0, true); break;
         case "strike": for (double left = Number(rest); left > 0; left -= 0.5) { PlayerDatas.Instance.hero?.ComAtk(); Until(static () => false, 0.5); } break;
+        case "show": BossShowModel.Instance.Start(PlayerDatas.Instance.baseData.MapID, int.Parse(rest)); break;
         case "cut": Faults.Drop(world); break;
         case "picture": window.SavePicture(Path.Combine(pictures, rest + ".png")); break;
         case "film": for (int i = 0; i < 10; i++) { Until(static () => false, play.FrameLength); window.SavePicture(Path.Combine(pictures, $"{rest}-{i}.png")); } break;

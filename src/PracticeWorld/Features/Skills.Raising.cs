@@ -6,7 +6,9 @@ namespace PracticeWorld.Features;
 sealed partial class Skills
 {
     internal const int Raising = 177;
-    const int Crests = 167;
+    /// <summary>What skills are raised with; the first few are a present.</summary>
+    internal const int Page = 89001;
+    const int Crests = 167, FirstPages = 4;
     /// <summary>What works by itself: shells, a harder fourth blow, health in need, quicker rest, health from the fallen; a share more of a value.</summary>
     internal const int Keeps = 1011, FourthHarder = 1120, HealsWhenWeak = 1121, RestsShorter = 1123, HealsByFallen = 1124, Raises = 511;
 

@@ -10,7 +10,7 @@ sealed partial class Skills : Feature
     sealed class Bar { public string Setting = ""; }
 
     /// <summary>The level of each skill, by its kind.</summary>
-    sealed class Raised { public Dictionary<int, int>? Levels; }
+    sealed class Raised { public Dictionary<int, int>? Levels; public bool Taught; }
 
     readonly Dictionary<(uint Hero, int Kind), double> rests = [];
     static readonly Lazy<Dictionary<int, int>> great = new(static () => ConfigParse.GetDic<int, int>(Rules<FuncConfigConfig>.Get("XpSkillID")?.Numerical1) ?? []);
@@ -53,6 +53,7 @@ sealed partial class Skills : Feature
     public override void Grown(Hero hero)
     {
         foreach (var skill in FirstOf(hero)) if (LevelsOf(hero).TryAdd(skill.SkillTypeID, 1)) Tell(hero, 0, skill.SkillID);
+        if (hero.Keep<Raised>() is { Taught: false } raised && Functions.IsOpen(hero, Raising)) raised.Taught = World.Get<Packs>().Give(hero, Page, FirstPages);
     }
 
     /// <summary>The skill as the rules have it, when the hero knows it and it has rested.</summary>

@@ -3,7 +3,7 @@ namespace PracticeWorld.Features;
 /// <summary>What is left where somebody fell: what he had about him, gear, stones, draughts, now and then a chest.</summary>
 sealed class Spoils : Feature
 {
-    const int OldCoin = 150, Page = 89001, StarSand = 3237, StarIron = 3238, SparkRuby = 3201, DewPearl = 3211;
+    const int OldCoin = 150, StarSand = 3237, StarIron = 3238, SparkRuby = 3201, DewPearl = 3211;
 
     /// <summary>Copper of a common beast at each level; a strong one leaves as much as five, a great one as much as twenty.</summary>
     static readonly int[] purses = [1, 5, 20];
@@ -42,7 +42,7 @@ sealed class Spoils : Feature
             (things.GetValueOrDefault(kind), Times(new(550, 4 * Sure, Sure), rank)), (stones.First(one => one.Level <= hero.Level).Stone, Times(new(120, 3 * Sure, 10 * Sure), rank)),
             (Draught(hero), Times(new(50, Sure, 3 * Sure), rank)), (OldCoin, Times(new(40, 3 * Sure, 10 * Sure), rank)), (chests.GetValueOrDefault(map), Times(new(0, 100, 500), rank)),
         };
-        if (Functions.IsOpen(hero, Skills.Raising)) all.Add((Page, Times(new(120, 2 * Sure, 8 * Sure), rank) * (1 + hero.Level / 20)));
+        if (Functions.IsOpen(hero, Skills.Raising)) all.Add((Skills.Page, Times(new(120, 2 * Sure, 8 * Sure), rank) * (1 + hero.Level / 20)));
         if (hero.Level >= 25) all.Add((hero.Level >= 50 ? StarIron : StarSand, Times(new(0, 200, 2 * Sure), rank)));
         if (hero.Level >= 30) all.Add((Chance.Int(0, 2) == 0 ? SparkRuby : DewPearl, Times(new(10, 100, 2 * Sure), rank)));
         for (int i = Times(new(60, 500, 2 * Sure), rank); i > 0; i--) all.Add((Piece(hero, suit: false), 1));

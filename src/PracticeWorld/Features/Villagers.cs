@@ -1,4 +1,5 @@
 using System.Globalization;
+using PracticeWorld.Story;
 
 namespace PracticeWorld.Features;
 
@@ -34,14 +35,17 @@ sealed class Villagers : Feature
             && !people.Value.Any(other => other.Npc == one.Npc && other.At.Map == hero.MapID)).Select(static one => one.Npc).Distinct();
 
     readonly Dictionary<uint, HashSet<uint>> seen = [];
+    /// <summary>What each hero's client has been told of those who come and go.</summary>
+    readonly Dictionary<uint, Dictionary<int, bool>> told = [];
 
     public override void Arrives(Hero hero)
     {
         seen.Remove(hero.ID);
+        told.Remove(hero.ID);
         Follow(hero);
     }
 
-    public override void Leaves(Hero hero) => seen.Remove(hero.ID);
+    public override void Leaves(Hero hero) { seen.Remove(hero.ID); told.Remove(hero.ID); }
 
     /// <summary>Shows who has come and takes away who has gone.</summary>
     internal void Follow(Hero hero)
@@ -52,19 +56,23 @@ sealed class Villagers : Feature
         {
             var (npc, at) = people.Value[i];
             bool wanted = at.Map == hero.MapID && Quests.IsThere(hero, npc);
-            // Whom the table hides comes and goes by a word of the hero's quests.
-            bool hides = Rules<NPCConfig>.Get(npc) is { Show: 0 };
-            if (wanted && hides) Show(hero, npc, true);
+            // Whoever has a part in the story comes and goes by a word of the hero's quests, so that maps know it too.
+            bool inStory = StoryBook.People.Contains(npc);
+            if (inStory && at.Map == hero.MapID) Show(hero, npc, wanted);
             if (wanted && there.Add(FirstId + i))
                 hero.Send(new H0406_tagNPCAppear { ObjID = FirstId + i, NPCID = (uint)npc, NPCHP = 1, MaxHP = 1, CurLV = 1, PosX = at.CellX, PosY = at.CellY, Speed = 500 });
-            else if (!wanted && hides && there.Contains(FirstId + i)) Show(hero, npc, false);
-            else if (!wanted && there.Remove(FirstId + i)) hero.Send(new H0407_tagNPCDisappear { NPCID = [FirstId + i] });
+            else if (!wanted && !inStory && there.Remove(FirstId + i)) hero.Send(new H0407_tagNPCDisappear { NPCID = [FirstId + i] });
         }
     }
 
     /// <summary>In the client's words this belongs to a quest; to which makes no difference.</summary>
-    static void Show(Hero hero, int npc, bool shown) =>
+    void Show(Hero hero, int npc, bool shown)
+    {
+        var said = told.TryGetValue(hero.ID, out var before) ? before : told[hero.ID] = [];
+        if (said.TryGetValue(npc, out bool was) && was == shown) return;
+        said[npc] = shown;
         hero.Send(new H0820_tagMissionDict { MissionID = (uint)Quests.Chapter(hero).Quest, DictKey = $"Show_{npc}", DictValue = shown ? 1u : 0 });
+    }
 
     /// <summary>Whoever has no part in what the hero does says what stands in the client's texts.</summary>
     void Answer(Hero hero, C0801_tagCNPCTalk talk)

@@ -14,13 +14,13 @@ public class SkillRaisingTests
     static bool Dot(int id) => RedpointCenter.Instance.GetRedpointState(id) != RedPointState.None;
 
     /// <summary>A swordsman beside the Pack Mother, who has raised nothing yet.</summary>
-    static Player Begin()
+    static Player Begin(ushort level = 14)
     {
         var player = new Player();
         player.Play.FrameLength = 0.05;
         player.World.Do(() =>
         {
-            PracticeWorld.Hero hero = new() { ID = 7, Name = "Ann", Job = 1, Level = 14, MapID = 10010, X = 160, Y = 36 };
+            PracticeWorld.Hero hero = new() { ID = 7, Name = "Ann", Job = 1, Level = level, MapID = 10010, X = 160, Y = 36 };
             player.World.Accounts.Of("Ann").Hero = hero;
             Skills.LevelsOf(hero)[Leaf] = 1;
         });
@@ -63,6 +63,27 @@ public class SkillRaisingTests
     }
 
     [Fact]
+    public void TheFirstPagesAreAPresentAndAGuideShowsTheirUse() => Fresh.Run(static () =>
+    {
+        const int guide = 61;
+        using var player = Begin(13);
+        var guides = NewBieCenter.Instance;
+        guides.CompleteAllGuides();
+        guides.ResetGuide(guide);
+        player.World.Do(() => player.World.Get<Learning>().Learn(player.World.Heroes.First(), (uint)PlayerLVConfig.Get(13)!.EXP2));
+        Assert.True(player.Sees(() => guides.currentGuide == guide, 30), "no guide came");
+        foreach (var button in new[] { "SkillBtn", "m_LevelUp", "m_LevelUp" })
+        {
+            int step = guides.guideStep;
+            Assert.True(player.Sees(static () => Stepper.Find("m_ClickHintRoot") is not null, 10));
+            Press(player, button);
+            Assert.True(player.Sees(() => guides.guideStep != step, 5), $"{button} led nowhere");
+        }
+        Assert.True(player.Sees(static () => LevelOf(Leaf) == 2, 5));
+        Assert.False(guides.inGuiding);
+    });
+
+    [Fact]
     public void EarnedCopperMakesASkillHitHarder() => Fresh.Run(static () =>
     {
         using var player = Begin();
@@ -102,5 +123,142 @@ public class SkillRaisingTests
         Player.Net.Disconnect();
         player.Sees(static () => false, 1);
         player.World.Do(() => Assert.Equal(3, Skills.LevelsOf(player.World.Accounts.Of("Ann").Hero!)[Leaf]));
+    });
+}
+
+/// <summary>A skill is taken from the list and laid on the bar.</summary>
+public class SkillBarTests
+{
+    [Fact]
+    public void ASkillIsDraggedOntoItsPlace() => Fresh.Run(static () =>
+    {
+        const int thunder = 3, frost = 0;
+        using var stage = new WindowStage();
+        var player = stage.Player;
+        var bar = PlayerDatas.Instance.skill;
+        stage.Show("SkillAccordWin");
+        player.Sees(static () => false, 0.5);
+        var (before, after) = (bar.GetQuickSkillByPos(frost)!.id, bar.GetQuickSkillByPos(thunder)!.id);
+        var (from, to) = (Stepper.PointOf("Called Thunder"), MiddleOf("m_QuickSkills", frost));
+        player.Play.Press(from).Run(4).Move((from + to) / 2).Move(to).Run(2).Release(to).Run(2);
+        Assert.Equal((after, before), (bar.GetQuickSkillByPos(frost)!.id, bar.GetQuickSkillByPos(thunder)!.id));
+        // Beside all places nothing happens, and the list can be turned again.
+        var aside = from + new Vector2(0, 40);
+        player.Play.Press(from).Run(4).Move(aside).Run(2).Release(aside).Run(2);
+        Assert.Equal(after, bar.GetQuickSkillByPos(frost)!.id);
+        Assert.False(ModelCenter.Instance.GetModel<SkillModel>().skillDraging);
+        WindowCenter.Instance.Close("SkillWin");
+        Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen("MainInterfaceWin"), 5));
+    });
+
+    static Vector2 MiddleOf(string name, int index)
+    {
+        var box = TreeRoots.Components<Box>().Where(one => one.Name == name).ElementAt(index);
+        var middle = box.At.ToWorld(new(box.Inner.Center, 0));
+        return ScreenSpace.FromPlane(new(middle.X, middle.Y));
+    }
+}
+
+/// <summary>Habits, talents, forms and crests, as the practice world keeps them.</summary>
+public class SkillGrowthTests
+{
+    const int Wind = 14000, Calluses = 13000, Through = 13100, Hand = 17000, Leap = 12300, Garden = 89130, Reed = 18000;
+
+    static T Model<T>() where T : Model, new() => ModelCenter.Instance.GetModel<T>();
+    static uint Power => PlayerDatas.Instance.baseData.FightPoint;
+
+    static int AtWork(Player player, int effect)
+    {
+        int sum = 0;
+        player.World.Do(() => sum = Skills.Passive(player.World.Heroes.First(), effect));
+        return sum;
+    }
+
+    [Fact]
+    public void HabitsWorkWhereTheyLie() => Fresh.Run(static () =>
+    {
+        using var player = new Player();
+        player.EnterWorld("ann@44");
+        var skills = Model<SkillModel>();
+        // Whoever has laid down none finds his first two in their holes.
+        Assert.True(player.Sees(() => skills.GetEquipPassSkillCnt() == 2, 5));
+        Assert.Equal((3, Wind, Calluses), (skills.PassOpenHoleCount(), In(0), In(1)));
+        Assert.Equal(500, AtWork(player, Skills.Keeps));
+        int In(int hole) => skills.TryGetEquipPassSkills(skills.presentSltPage, hole, out int skill) ? skill : 0;
+
+        // From hole to hole only into an empty one.
+        skills.SendEquipPassSkills(Wind, 1);
+        skills.SendEquipPassSkills(Wind, 2);
+        Assert.True(player.Sees(() => (In(0), In(1), In(2)) == (0, Calluses, Wind), 5));
+        skills.SendEquipPassSkills(Through, 0);
+        Assert.True(player.Sees(() => In(0) == Through, 5));
+        Assert.Equal(3000, AtWork(player, Skills.FourthHarder));
+
+        // The other page is empty, and counts as soon as he says so.
+        skills.presentSltPage = 1;
+        skills.SendEquipPage();
+        Assert.True(player.Sees(() => skills.presentEquipPage == 1, 5));
+        Assert.Equal(0, AtWork(player, Skills.FourthHarder));
+    });
+
+    [Fact]
+    public void PointsMakeAHeroStrongerUntilHeTakesThemBack() => Fresh.Run(static () =>
+    {
+        using var player = new Player();
+        player.EnterWorld("ann@42");
+        var talents = Model<TalentModel>();
+        Assert.True(player.Sees(() => talents.talentPoint == 10, 5));
+        void Learn(int talent, int level)
+        {
+            Assert.True(talents.SatisfyLevelUp(talent, out _));
+            Player.Net.SendInfo(new C0304_tagCAddSkillPoint { SkillID = (ushort)talent });
+            Assert.True(player.Sees(() => talents.TryGetTalent(talent, out var own) && own.level == level, 5), $"{talent} never reached {level}");
+        }
+        uint power = Power;
+        for (int level = 1; level <= 3; level++) Learn(Hand, level);
+        Assert.True(player.Sees(() => Power > power, 5));
+        for (int level = 1; level <= 3; level++) Learn(Hand + 10, level);
+        // Eight points must lie in this way, and six do.
+        Assert.False(talents.SatisfyLevelUp(Hand + 30, out int lacks));
+        Assert.Equal((3, 4, 6), (lacks, talents.talentPoint, talents.GetAllTalentPoint()));
+        Player.Net.SendInfo(new C0304_tagCAddSkillPoint { SkillID = Hand + 30 });
+
+        Player.Net.SendInfo(new CA550_tagCMResetMasterSkill());
+        Assert.True(player.Sees(() => talents.talentPoint == 10 && talents.GetAllTalentPoint() == 0 && Power == power, 5));
+        Assert.Equal(40u, PlayerDatas.Instance.baseData.diamond);
+    });
+
+    [Fact]
+    public void RootsWakeFormsAndMarksFeedOne() => Fresh.Run(static () =>
+    {
+        using var player = new Player();
+        player.EnterWorld("ann@46");
+        var forms = Model<TreasureSkillModel>();
+        Assert.True(player.Sees(() => forms.SatisfyActiveExpert(Garden), 5));
+        void Ask(byte what) => Player.Net.SendInfo(new CA516_tagCMSelectSkillElement { SkillTypeID = Garden, DoType = what });
+        for (int i = 0; i < 3; i++) Ask(0);
+        Ask(1);
+        // His root allows two levels; the third waits.
+        Assert.True(player.Sees(() => forms.TryGetExpertSkill(Leap, out int used) && used == Garden, 5));
+        Assert.True(forms.TryGetExpertActiveLevel(Garden, out int woken) && woken == 2);
+        Assert.False(forms.SatisfyActiveExpert(Garden, out int lacks));
+        Assert.Equal(TreasureSkillModel.RootTooLow, lacks);
+
+        PlayerDatas.Instance.baseData.yinjiCount = 2;
+        Assert.False(Model<YinJiModel>().IsSkillYinjiEnough(Leap + 2));
+        PlayerDatas.Instance.baseData.yinjiCount = 3;
+        Assert.True(Model<YinJiModel>().IsSkillYinjiEnough(Leap + 2));
+    });
+
+    [Fact]
+    public void GearWakesACrest() => Fresh.Run(static () =>
+    {
+        using var player = new Player();
+        player.EnterWorld("ann@70");
+        var crests = Model<SablecrestSkillModel>();
+        Assert.True(player.Sees(() => crests.mySkills.Count == 3 && crests.GetSkillState(Reed) == SablecrestSkillState.Unlockable, 5), "his gear wakes none");
+        uint power = Power;
+        Player.Net.SendInfo(new C0304_tagCAddSkillPoint { SkillID = Reed });
+        Assert.True(player.Sees(() => crests.GetSkillState(Reed) == SablecrestSkillState.Unlocked && Power > power, 5));
     });
 }

@@ -94,5 +94,13 @@ public class CompanyPlayTests
 
         ItemOperateUtility.Instance.PutOffEquip(bag.GetItemByIndex(PackType.Equip, EquipSet.ClientPlaceToServerPlace(new(0, 14)))!.guid);
         Assert.True(player.Sees(() => Guard() is null));
+
+        // Where he would be of use he is offered, until he is worn.
+        var guards = Vexal.UI.ModelCenter.Instance.GetModel<Vexal.UI.GuardModel>();
+        Assert.True(player.Sees(() => bag.GetItemsById(PackType.Item, Pup) is [_, ..]));
+        guards.CheckFairyLandGuard();
+        Assert.Equal((true, (uint)Pup), (guards.fairyLandGuard, guards.fairyLandItemModel?.itemId));
+        ItemOperateUtility.Instance.PutOnItem(guards.fairyLandItemModel!.guid);
+        Assert.True(player.Sees(() => !guards.fairyLandGuard));
     });
 }

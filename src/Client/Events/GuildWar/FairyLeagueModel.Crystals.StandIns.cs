@@ -7,6 +7,10 @@ namespace Vexal.UI
     {
         [StandIn("the war of the guilds")] public event Action? CrystalBelongChangeEvent { add { } remove { } }
         [StandIn("the war of the guilds")] public FairyLeagueHelp fairyLeagueHelp { get; } = new();
+        /// <summary>Where blessings may appear, as x and z of the world.</summary>
+        [StandIn("the war of the guilds")] public List<Vector2> crystalPosList { get; } = [];
+        /// <summary>Which of them it is in the order of the hero's camp.</summary>
+        [StandIn("the war of the guilds")] public int GetCrystalIndex(int npcId) => 0;
     }
 
     /// <summary>How the war stands.</summary>
@@ -14,5 +18,6 @@ namespace Vexal.UI
     public partial class FairyLeagueHelp
     {
         public FairyCampType GetCrystalBelongCamp(int npcId) => FairyCampType.None;
+        public event Action? UpdateWarCrystalEvent { add { } remove { } }
     }
 }

@@ -16,8 +16,12 @@ public class YinJiModel : Model, IBeforePlayerDataInitialize
 
     public void BeginFadeAway() => yinjiEndTime = Clocks.Game + Hero.yinjiTime * Milliseconds;
 
+    /// <summary>At every level of the skill.</summary>
+    public static bool WantsImprints(int skillId, out int count) =>
+        GeneralDefine.skillYinjis.TryGetValue(skillId, out count) || SkillConfig.Get(skillId) is { } row && GeneralDefine.skillYinjis.TryGetValue(row.SkillTypeID, out count);
+
     /// <summary>Only the form of wood lives on imprints.</summary>
-    public bool IsSkillYinjiEnough(int skillId) => GeneralDefine.skillYinjis.TryGetValue(skillId, out int wanted)
+    public bool IsSkillYinjiEnough(int skillId) => WantsImprints(skillId, out int wanted)
         && ModelCenter.Instance.GetModel<TreasureSkillModel>().TryGetExpertSkill(skillId, out int form)
         && TalentHelper.RequireProperty(SkillConfig.Get(form)) == (int)PropertyType.Wood && Hero.yinjiCount >= wanted;
 }

@@ -52,34 +52,24 @@ public partial class GActorInfo
         Signals.RaiseEach(OnHpChange, Hp);
     }
 
+    ulong SyncRealHp => SyncServerHp + (ulong)SyncServerHpEx * FullHp;
+
+    /// <summary>A blow: he loses so much, but no more than the server says.</summary>
     public void ReduceHp(uint value)
     {
-        uint whole = value / FullHp;
-        if (whole > HpEx) (Hp, HpEx) = (0, 0);
-        else
-        {
-            HpEx -= whole;
-            ReduceLowPart(value - whole * FullHp);
-        }
-        (Hp, HpEx) = (Math.Max(Hp, SyncServerHp), Math.Max(HpEx, SyncServerHpEx));
+        Set(Math.Max(RealHp > value ? RealHp - value : 0, SyncRealHp));
         KeepHeroAlive();
         Signals.RaiseEach(OnHpChange, Hp);
     }
 
-    void ReduceLowPart(uint value)
-    {
-        if (Hp >= value) Hp -= value;
-        else if (HpEx > 0) (Hp, HpEx) = (Hp + FullHp - value, HpEx - 1);
-        else Hp = 0;
-    }
-
     public void IncreaseHp(uint value)
     {
-        Hp += value;
-        if (Hp >= FullHp) (Hp, HpEx) = (Hp - FullHp, HpEx + 1);
-        (Hp, HpEx) = (Math.Min(Hp, SyncServerHp), Math.Min(HpEx, SyncServerHpEx));
+        Set(Math.Min(RealHp + value, SyncRealHp));
         Signals.RaiseEach(OnHpChange, Hp);
     }
+
+    /// <summary>Whoever never had a high part needs none.</summary>
+    void Set(ulong whole) => (Hp, HpEx) = HpEx == 0 && SyncServerHpEx == 0 ? (whole, 0) : (whole % FullHp, (uint)(whole / FullHp));
 
     /// <summary>The hero only dies when the server says so.</summary>
     void KeepHeroAlive()

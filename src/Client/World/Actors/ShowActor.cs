@@ -54,7 +54,7 @@ public partial class ShowActor
         PlayEffect(model, actorShowConfig.effect?.ElementAtOrDefault(index) ?? 0);
         RequestCircleShadow();
         if (shadow is not { } round || m_NpcId == HeroCopy) return;
-        round.At.Scale = new(m_NpcCfg?.IsBoss == Boss ? 3 : 1);
+        round.At.Scale = new(m_NpcCfg?.IsBoss >= Boss ? 3 : 1);
         round.Owner.SetLayer(LayerUtility.BossShow, true);
     }
 

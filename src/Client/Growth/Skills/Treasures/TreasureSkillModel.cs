@@ -128,8 +128,9 @@ public partial class TreasureSkillModel : Model, IBeforePlayerDataInitialize, IP
         return potential is not null;
     }
 
-    /// <summary>The form in use.</summary>
-    public bool TryGetExpertSkill(int skillId, out int expertSkill) => m_ExpertSkills.TryGetValue(skillId, out expertSkill) && expertSkill != 0;
+    /// <summary>The form in use, whatever level of the skill is asked for.</summary>
+    public bool TryGetExpertSkill(int skillId, out int expertSkill) =>
+        (m_ExpertSkills.TryGetValue(skillId, out expertSkill) || SkillConfig.Get(skillId) is { } row && m_ExpertSkills.TryGetValue(row.SkillTypeID, out expertSkill)) && expertSkill != 0;
     public bool TryGetExpertActiveLevel(int skillId, out int level) => m_ExpertActiveLevels.TryGetValue(skillId, out level);
     public int GetTotalExpertSkillLevel() => m_ExpertActiveLevels.Values.Sum();
     public int GetExpertSkillCountUseReikiRoot(int id) => m_ExpertSkills.Values.Count(form => SkillConfig.Get(form) is { } row && TalentHelper.RequireProperty(row) == id);

@@ -1,7 +1,9 @@
+using Vexal.UI;
+
 // The hero comes to a new scene.
 public partial class StageLoad
 {
-    const int GuildLeague = 31220;
+    const int GuildLeague = 31220, DarkBattlefield = 31160;
 
     int m_InitHeroStep = -1;
 
@@ -17,6 +19,7 @@ public partial class StageLoad
         Step(1);
         var hero = data.hero ?? GAMgr.Instance.RequestPlayer<GA_Hero>(data.PlayerId, E_ActorGroup.User);
         Step(2);
+        hero.State = E_ActorState.Idle;
         hero.ActorInfo.ResetHp((int)data.baseData.HP, -1, data.extersion.MaxHP, -1);
         hero.CalculateMoveSpeed((ushort)data.extersion.SpeedValue);
         hero.CalculateAtkSpeed(data.extersion.battleValEx1);
@@ -30,10 +33,15 @@ public partial class StageLoad
         if (MapConfig.Get(data.baseData.MapID) is not { CanRide: 1 }) hero.SwitchHorse(0);
         Step(9);
         hero.CallGuard();
+        Step(10);
+        hero.SyncSuitEffect(ModelCenter.Instance.GetModel<EquipModel>().GetAppearance().isSuit);
         Step(11);
         hero.IdleImmediate();
         hero.SetFairyLeagueHeadUp(data.baseData.MapID == GuildLeague);
+        hero.CheckAncientHeadUp();
         CallPet(hero, data.PlayerId);
+        Step(12);
+        hero.SwitchTitle(TitleHere(data.baseData.MapID));
         Step(13);
         if (StatusMgr.Instance.IsExist(data.PlayerId, StatusMgr.Instance.redNameBuffID)) hero.SwitchRedName(true);
         hero.RequestLight();
@@ -42,6 +50,10 @@ public partial class StageLoad
         foreach (int skill in GeneralDefine.PreloadSkillEffect.ElementAtOrDefault(data.baseData.Job - 1) ?? []) InstanceResourcesLoader.PreloadSkillEffect(skill);
         Step(15);
     }
+
+    /// <summary>The one that he wears; in the dark nobody shows his.</summary>
+    static uint TitleHere(int map) =>
+        map != DarkBattlefield && ModelCenter.Instance.GetModel<TitleModel>().GetTitleEquip() is { } worn ? (uint)worn.id : 0;
 
     void Step(int reached) => m_InitHeroStep = reached;
 
@@ -56,7 +68,7 @@ public partial class StageLoad
             actors.ServerDie(pet);
             actors.Release(old);
         }
-        if (Vexal.UI.ModelCenter.Instance.GetModel<Vexal.UI.PetModel>().PetNow is not (> 0 and var kind)) return;
+        if (ModelCenter.Instance.GetModel<PetModel>().PetNow is not (> 0 and var kind)) return;
         var seen = new H0435_tagPetAppear { PetID = pet, NPCID = (uint)kind, PlayerID = master, PosX = (uint)(hero.Pos.X * 2), PosY = (uint)(hero.Pos.Z * 2) };
         var one = actors.RequestNPCFight<GA_Pet>(pet, (uint)kind, hero.Group, seen);
         hero.petSid = pet;

@@ -29,6 +29,7 @@ public partial class LocalMapTag : Component
         if (m_NpcName.Live() is { } name) (name.Text, name.Colour) = (npc.charName, UIHelper.GetUIColor(colorType, false));
         if (tagType == TagType.Boss && m_Level.Live() is { } level)
             (level.Text, level.Colour) = (Language.Get("HeadUpName_Monster", npc.NPCLV), UIHelper.GetUIColor(npc.NPCLV < PlayerDatas.Instance.baseData.LV ? TextColType.Green : TextColType.Red, false));
+        if (tagType == TagType.Crystal) ShowCrystal();
         if (tagType != TagType.Function) return;
         TaskModel.Event_TaskResponse += OnTaskResponse;
         Maps.selectMapEventPointEvent += OnSelect;
@@ -59,7 +60,7 @@ public partial class LocalMapTag : Component
     public void MoveTo()
     {
         if (tagType == TagType.JumpPoint || isGate) MapTransferUtility.Instance.MoveToLocalMapPosition(new(jumpPoint.X, jumpPoint.Z));
-        else if (tagType == TagType.FairyLeagueBuff) GoToBlessing(index);
+        else if (tagType == TagType.FairyLeagueBuff) GoToBlessing();
         else
         {
             LocalMapWin.BackToWorld();
@@ -68,10 +69,9 @@ public partial class LocalMapTag : Component
         }
     }
 
-    [StandIn("the war of the guilds")] static void GoToBlessing(int index) { }
-
     public void Dispose()
     {
+        StopWatchingCrystal();
         Maps.selectMapEventPointEvent -= OnSelect;
         TaskModel.Event_TaskResponse -= OnTaskResponse;
     }

@@ -11,6 +11,7 @@ public partial class LocalMapWin : Window
     PressButton m_AutoHangUp, m_WorldMap, m_MapLineSwitch, m_Close;
     LocalMapFindPath m_LocalMap;
     Box m_MapLineContainer;
+    LocalMapTreasure m_Treasure;
 
     int dataMapId, lineId;
 
@@ -41,6 +42,7 @@ public partial class LocalMapWin : Window
     {
         ShowEventPoints();
         m_LocalMap.Init(dataMapId, lineId);
+        m_Treasure.Display(TreasureConfig.GetValues().Find(row => row.MapId == dataMapId && row.LineId == lineId)?.ID ?? 0);
         m_MapName.Text = MapResourcesConfig.GetConfig(dataMapId, lineId)?.Name ?? "";
         bool hasLines = !CrossServerUtility.IsCrossServer() && dataMapId == MapUtility.GetDataMapId() && !MapUtility.IsDungeon(Hero.MapID) && Hero.MapID != BossHome;
         m_MapLineSwitch.SetActive(hasLines);

@@ -12,7 +12,8 @@ public partial class WorldMapWin : Window
         public WorldMapAreaBehaviour areaBehaviour = null!;
     }
 
-    const int Light = 1143, AreaLight = 3053;
+    const int Light = 1143, AreaLight = 3053, Above = 3500;
+    const float PlaceShows = 5;
 
     PressButton m_LocalMap, m_Close;
     BoundedDrag m_BoudedDrag;
@@ -64,7 +65,8 @@ public partial class WorldMapWin : Window
             StartRoutine(ShowUnlock(opened));
             return;
         }
-        Centre(here?.container.At.LocalPosition ?? Vector3.Zero);
+        EffectMgr.Instance.PlayUIEffect(Light, Above, m_BoudedDrag.At, false);
+        Centre(here?.At.LocalPosition ?? Vector3.Zero);
         m_BoudedDrag.actionable = false;
         m_ScaleTween.SetStartState();
         m_ScaleTween.Play(() =>
@@ -110,10 +112,16 @@ public partial class WorldMapWin : Window
         if (Array.Find(m_AreaBehaviours, one => one.id == $"{mapId}")?.areaBehaviour is not { } area) yield break;
         windowInfo.raycastTarget = false;
         m_EffectMask.SetActive(true);
+        EffectMgr.Instance.PlayUIEffect(Light, Above, m_BoudedDrag.At, false);
         area.SetMaterial("Lerp");
         Centre(area.At.LocalPosition);
         yield return Waits.Seconds(2);
-        EffectMgr.Instance.PlayUIEffect(AreaLight, 3500, area.At, false);
+        if (MapResourcesConfig.GetConfig(mapId, 0) is { Effect: [var own, ..] } && EffectMgr.Instance.PlayUIEffect(own, Above, At, false) is { } shown)
+        {
+            yield return Waits.Seconds(PlaceShows);
+            EffectMgr.Instance.RecyleUIEffect(own, shown.Owner);
+        }
+        EffectMgr.Instance.PlayUIEffect(AreaLight, Above, area.At, false);
         yield return Waits.Seconds(1);
         m_EffectMask.SetActive(false);
         area.BeginUnLockShow();

@@ -1,0 +1,38 @@
+namespace Vexal.UI;
+
+/// <summary>The card in the grove that reminds the hero of the guard whom he has left in his bag.</summary>
+public class DungeonGuardCheckBehaviour : ItemPushPanel
+{
+    Box? m_Guard;
+    ItemCell? m_GuardItem;
+    Label? m_ItemName;
+    PressButton? m_GuardEquip, m_ViewItemDetail, m_Close;
+
+    static GuardModel Guards => Of<GuardModel>();
+
+    public override int Priority => 3;
+    protected override Box? Body => m_Guard;
+    protected override bool HasSomething => Guards is { fairyLandGuard: true, fairyLandItemModel: not null };
+    protected override (PressButton?, Action)[] Buttons => [(m_GuardEquip, OnEquipGuard), (m_ViewItemDetail, ShowDetails), (m_Close, OnClose)];
+
+    protected override void Follow(Action look, bool follows)
+    {
+        if (follows) Guards.onDungeonEquipGuardEvent += look; else Guards.onDungeonEquipGuardEvent -= look;
+    }
+
+    protected override void Show() { if (Guards.fairyLandItemModel is { } item) Draw(item, m_GuardItem, m_ItemName); }
+
+    void OnEquipGuard()
+    {
+        if (Guards.fairyLandItemModel is { } guard) ItemOperateUtility.Instance.PutOnItem(guard.guid);
+        OnClose();
+    }
+
+    static void ShowDetails() { if (Guards.fairyLandItemModel is { } guard) ItemTipUtility.Show(guard.guid, true); }
+
+    void OnClose()
+    {
+        Guards.fairyLandGuard = false;
+        Owner.Active = false;
+    }
+}

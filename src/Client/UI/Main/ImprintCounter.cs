@@ -1,0 +1,38 @@
+namespace Vexal.UI;
+
+/// <summary>Beside the skills: how many marks his blows have left on the hero, and how long they stay.</summary>
+public class ImprintCounter : Component
+{
+    Box? m_Shown;
+    Label? m_Count;
+    Picture? m_Circle;
+    ScaleTween? m_Change;
+    /// <summary>Seconds for the whole circle.</summary>
+    float m_Length = 10;
+
+    static YinJiModel Model => ModelCenter.Instance.GetModel<YinJiModel>();
+
+    protected override void OnEnabled()
+    {
+        PlayerDatas.Instance.playerDataRefreshEvent += OnPlayerDataRefresh;
+        Show();
+    }
+
+    protected override void OnDisabled() => PlayerDatas.Instance.playerDataRefreshEvent -= OnPlayerDataRefresh;
+
+    void OnPlayerDataRefresh(PlayerDataType type) { if (type == PlayerDataType.CDBPlayerRefresh_YinjiCount) Show(); }
+
+    void Show()
+    {
+        int count = PlayerDatas.Instance.baseData.yinjiCount;
+        m_Shown.SetActive(count > 0);
+        m_Count.Write($"{count}");
+        if (count > Model.yinjiCountBuf) m_Change.Live()?.Play();
+        Model.yinjiCountBuf = count;
+    }
+
+    protected override void OnLateStep()
+    {
+        if (Model.yinjiCountBuf > 0 && m_Circle.Live() is { } circle) circle.Fill = Math.Clamp((Model.yinjiEndTime - Clocks.Game) / m_Length, 0, 1);
+    }
+}

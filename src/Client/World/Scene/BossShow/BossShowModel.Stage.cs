@@ -1,0 +1,118 @@
+using Vexal.UI;
+
+// What an entrance puts on the screen.
+public partial class BossShowModel
+{
+    const int HeroCopy = 1;
+    const float Cell = 1 / 200f, Above = 100, Tall = 2.6f;
+
+    /// <summary>Those who wait for another show, by their number in the table.</summary>
+    readonly Dictionary<int, List<ShowActor>> showActorDic = [];
+    readonly Dictionary<int, ShowActor> m_ShowActorInstanceDict = [];
+    static int presentInstanceId;
+    TreeObject? bossShowCam;
+
+    public List<ShowActor> showTargetList { get; } = [];
+    /// <summary>Whose names are shown: the hero's own, and others'.</summary>
+    public ShowActor? showHero { get; private set; }
+    public List<ShowActor> showNpcs { get; } = [];
+    public Viewer? showCamera { get; private set; }
+
+    public ShowActor? GetShowActorInstance(int id) => m_ShowActorInstanceDict.GetValueOrDefault(id);
+
+    void ActiveBossModel(bool active)
+    {
+        foreach (var one in showTargetList)
+        {
+            if (one.npcId == HeroCopy) { one.Destroy(); continue; }
+            one.Disappear();
+            if (!showActorDic.TryGetValue(one.npcId, out var idle)) showActorDic[one.npcId] = idle = [];
+            idle.Add(one);
+        }
+        showTargetList.Clear();
+        showNpcs.Clear();
+        showHero = null;
+        if (!active || actorShowModel is not { } row) return;
+        for (int i = 0; i < row.NpcFace.Length; i++)
+        {
+            var one = Pose(row, i);
+            showTargetList.Add(one);
+            if (row.showName is not { } names || i >= names.Length || names[i] != 1) continue;
+            if (one.npcId == HeroCopy) showHero = one; else showNpcs.Add(one);
+        }
+    }
+
+    ShowActor Pose(ActorShowConfig row, int index)
+    {
+        int npc = row.showNpcs[index];
+        if (showActorDic.TryGetValue(npc, out var idle) && idle.Count > 0)
+        {
+            var kept = idle[0];
+            idle.RemoveAt(0);
+            kept.Appear(index, row);
+            return kept;
+        }
+        int id = presentInstanceId++;
+        return m_ShowActorInstanceDict[id] = new(npc, index, id, row);
+    }
+
+    /// <summary>Stands where the first figure stands and looks its way; the camera in it moves by itself.</summary>
+    void ActiveBossShowCam(bool active)
+    {
+        bossShowCam.Live()?.Destroy();
+        (bossShowCam, showCamera) = (null, null);
+        if (!active || actorShowModel is not { } row || row.type != ByScene && showTargetList.Count == 0) return;
+        var made = bossShowCam = UILoader.LoadBossShow(row.cam)!.Copy();
+        var place = row.type == ByScene ? new(row.PosX[0] * Cell, 0, row.PosY[0] * Cell) : showTargetList[0].m_Model!.At.Position;
+        var probe = row.Height is { Length: >= 2 } at ? new(at[0] * Cell, 0, at[1] * Cell) : place;
+        float ground = RayQuery.Cast(probe with { Y = Above }, -Vector3.UnitY, Above, LayerUtility.WalkbleMask, out var hit) ? hit.Point.Y : 0;
+        (made.At.Position, made.At.Rotation) = (place with { Y = ground }, MathUtility.GetClientRotationFromAngle(row.NpcFace[0]));
+        // Its way is drawn for somebody a little taller than a man.
+        if (NPCConfig.Get(NpcID) is { ModleHeight: > 0 and var height }) made.At.Scale = new(Math.Clamp(height / Tall, 0.8f, 2));
+        showCamera = made.Below<Viewer>(true);
+        // Whoever really lives there is not in the picture.
+        if (showCamera is { } eye) eye.Mask &= ~(LayerUtility.MonsterMask | LayerUtility.PlayerMask | LayerUtility.HeroMask | LayerUtility.MapTriggerMask);
+        made.Active = true;
+    }
+
+    void ActiveUI(bool active)
+    {
+        var windows = WindowCenter.Instance;
+        if (windows.uiRoot.Live() is { } root)
+            root.EnableCanvas(active, root.baseCanvas, root.lifeBarCanvas, root.nameCanvas, root.normalCanvas, root.modalCanvas, root.tipsCanvas, root.systemCanvas,
+                root.recycleBin, root.fightCanvasGroup.damageNumGroups.FirstOrDefault()?.At.Parent?.Owner.Get<Box>());
+        if (active)
+        {
+            CameraUtility.AddCullingMask(CameraManager.uiCamera, LayerUtility.UIEffectLayer);
+            // At once: another entrance may follow in the same frame.
+            windows.CloseImmediately(nameof(BossShowWin));
+            return;
+        }
+        CameraUtility.RemoveCullingMask(CameraManager.uiCamera, LayerUtility.UIEffectLayer);
+        BossShowWin.bossShowId = actorShowModel?.ID ?? 0;
+        windows.Open<BossShowWin>();
+    }
+
+    static void PlaySound(int soundId)
+    {
+        SoundPlayer.Instance.musicAudioSource.Muted = true;
+        SoundPlayer.Instance.PlayUIAudio(soundId);
+    }
+
+    static void StopSound()
+    {
+        SoundPlayer.Instance.StopUIAudio();
+        SoundPlayer.Instance.musicAudioSource.Muted = SoundPlayer.Instance.mute;
+    }
+
+    void ActiveDialogue(bool show)
+    {
+        var windows = WindowCenter.Instance;
+        if (!show) windows.Close<BossShowDialogueWin>();
+        else if (!windows.IsOpen<BossShowDialogueWin>())
+        {
+            BossShowDialogueWin.dialogueId = actorShowModel?.Dialogue ?? 0;
+            windows.Open<BossShowDialogueWin>();
+        }
+    }
+}

@@ -1,0 +1,95 @@
+namespace Vexal.UI;
+
+/// <summary>Over the entrance of a great beast: names, and a way out for those who know it.</summary>
+public partial class BossShowWin : Window
+{
+    /// <summary>The row that is shown.</summary>
+    public static int bossShowId;
+
+    UIEffect bossNameEffect;
+    ButtonEx skipBtn;
+    Label m_BossName, m_BossLevel;
+    GroupFade m_Title;
+    HeadUpName m_HeadUpHero;
+    HeadUpName[] m_HeadUpNpcs;
+
+    static BossShowModel Show => BossShowModel.Instance;
+
+    protected override void AddListeners() => skipBtn.SetListener(static () => Show.StopBossShow());
+
+    protected override void OnPreOpen()
+    {
+        Show.OnBossNameEvent += OnBossNameEvent;
+        skipBtn.Owner.Active = Show.satisfyStep;
+        m_Title.Alpha = 0;
+        Follow(m_HeadUpHero, Show.showHero);
+        if (Show.showHero is not null) DisplayHeadUpName();
+        for (int i = 0; i < m_HeadUpNpcs.Length; i++)
+        {
+            var one = Show.showNpcs.ElementAtOrDefault(i);
+            Follow(m_HeadUpNpcs[i], one);
+            if (one is not null && NPCConfig.Get(one.npcId) is { } npc) m_HeadUpNpcs[i].SetMonsterInfo(npc.NPCID, npc.NPCLV);
+        }
+    }
+
+    static void Follow(HeadUpName name, ShowActor? actor)
+    {
+        (name.camera, name.target) = (Show.showCamera, actor?.m_Model.Live() is { } model ? (model.FindDeep("A_Name") ?? model).At : null);
+        name.Owner.Active = name.target is not null;
+    }
+
+    void DisplayHeadUpName()
+    {
+        var hero = PlayerDatas.Instance.baseData;
+        m_HeadUpHero.SetPlayerInfo(new()
+        {
+            name = UIHelper.ServerStringTrim(hero.PlayerName), alliance = UIHelper.ServerStringTrim(hero.FamilyName), realm = (uint)hero.realmLevel,
+        });
+    }
+
+    /// <summary>His name, large, with a light behind it.</summary>
+    void OnBossNameEvent()
+    {
+        if (ActorShowConfig.Get(bossShowId) is not { } row || NPCConfig.Get(row.NpcID) is not { } npc) return;
+        (m_BossName.Text, m_BossLevel.Text) = (npc.charName, Language.Get("Z1024", npc.NPCLV));
+        Flow.Fade(m_Title, 1, 0.4f);
+        if (row.uieffect == 0) return;
+        (bossNameEffect.effect, bossNameEffect.keep) = (row.uieffect, true);
+        bossNameEffect.Play();
+        bossNameEffect.SetLayer(LayerUtility.UILayer);
+    }
+
+    protected override void OnPreClose()
+    {
+        Show.OnBossNameEvent -= OnBossNameEvent;
+        bossNameEffect.StopImediatly();
+    }
+}
+
+/// <summary>What is said meanwhile: the lines of a story, one after another.</summary>
+public partial class BossShowDialogueWin : Window
+{
+    const float Patience = 3;
+
+    /// <summary>A row of the stories.</summary>
+    public static int dialogueId;
+
+    Label m_Words;
+    int line;
+    float timer;
+
+    protected override void OnPreOpen()
+    {
+        line = -1;
+        GoOn();
+    }
+
+    void GoOn()
+    {
+        timer = 0;
+        if (StoryMissionsConfig.Get(dialogueId) is not { } story || ++line >= story.Speaker1.Length) { CloseImmediately(); return; }
+        m_Words.Text = TASKINFOConfig.Get(string.Format(story.content, (story.TalkNum is [var first, ..] ? first : 0) + line))?.show_writing ?? "";
+    }
+
+    protected override void LateUpdate() { if (IsShown && (timer += Clocks.Step) >= Patience) GoOn(); }
+}

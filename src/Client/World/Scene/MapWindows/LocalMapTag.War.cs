@@ -1,0 +1,42 @@
+namespace Vexal.UI;
+
+// Marks that belong to the war of the guilds: crystals in the colours of those who hold them, and blessings.
+public partial class LocalMapTag
+{
+    static FairyLeagueModel League => ModelCenter.Instance.GetModel<FairyLeagueModel>();
+
+    void ShowCrystal()
+    {
+        PlayerDatas.Instance.playerDataRefreshEvent += OnSide;
+        League.fairyLeagueHelp.UpdateWarCrystalEvent += DrawCrystal;
+        DrawCrystal();
+    }
+
+    void StopWatchingCrystal()
+    {
+        PlayerDatas.Instance.playerDataRefreshEvent -= OnSide;
+        League.fairyLeagueHelp.UpdateWarCrystalEvent -= DrawCrystal;
+    }
+
+    void OnSide(PlayerDataType what) { if (what == PlayerDataType.Faction) DrawCrystal(); }
+
+    void DrawCrystal()
+    {
+        if (m_NpcName.Live() is { } name) name.Text = $"{League.GetCrystalIndex(npcId) + 1}";
+        var (crystal, ground) = League.fairyLeagueHelp.GetCrystalBelongCamp(npcId) switch
+        {
+            FairyCampType.None => ("GrayCrystal", "GreyBottom"),
+            FairyCampType.Blue => ("BlueCrystal", "BlueBottom"),
+            _ => ("RedCrystal", "RedBottom"),
+        };
+        m_TaskState.Live()?.SetSprite(crystal);
+        m_Moveto.Live()?.Owner.Get<Picture>()?.SetSprite(ground);
+    }
+
+    void GoToBlessing()
+    {
+        if (PlayerDatas.Instance.hero is not { } hero || index < 0 || index >= League.crystalPosList.Count) return;
+        var place = League.crystalPosList[index];
+        hero.MoveToPosition(new(place.X, hero.Pos.Y, place.Y), 0, false);
+    }
+}

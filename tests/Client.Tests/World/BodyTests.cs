@@ -1,0 +1,190 @@
+namespace Client.Tests.World;
+
+/// <summary>What actors look like, where blows send them, and who finds whom.</summary>
+public class BodyTests
+{
+    static GAMgr Actors => GAMgr.Instance;
+
+    [Fact]
+    public void BlowsThrowBackAndDrawNear() => Fresh.Run(static () =>
+    {
+        var hero = Meadow.Begin();
+        hero.Pos = new(0, 0, 0);
+        var wolf = (GA_NpcFightNorm)Meadow.Show(Meadow.Wolf)!;
+        float Thrown(int how, float weight, HurtAttackType kind, float from = 2)
+        {
+            (wolf.Pos, wolf.NpcConfig!.weight) = (new(0, 0, from), weight);
+            wolf.StartBeatBack(Meadow.Ann, how, Vector3.UnitZ, kind, 0);
+            float highest = 0;
+            for (int i = 0; i < 60 && wolf.BeBeating; i++) { Meadow.Live(0.02); highest = MathF.Max(highest, wolf.Pos.Y); }
+            Assert.False(wolf.BeBeating);
+            Assert.True(wolf.needSyncGroundHeight);
+            Assert.InRange(highest, 0, 1);
+            return MathF.Round(wolf.Pos.Z - from, 1);
+        }
+
+        Assert.Equal(2.5f, Thrown(2, 1, HurtAttackType.Normal));
+        // The heavy fly half as far, and nobody farther than the data say.
+        Assert.InRange(Thrown(2, 2, HurtAttackType.Normal), 1.2f, 1.5f);
+        Assert.Equal(2.5f, Thrown(2, 1, HurtAttackType.LuckyHit));
+        // Drawn near he stops before whoever draws him.
+        Assert.Equal(-4, Thrown(4, 1, HurtAttackType.Normal, 5));
+        wolf.StartBeatBack(999, 2, Vector3.UnitZ, HurtAttackType.Normal, 0);
+        Meadow.Live(0.1);
+        Assert.False(wolf.BeBeating);
+    });
+
+    [Fact]
+    public void TheHeroTurnsOnBossesFirst() => Fresh.Run(static () =>
+    {
+        var hero = Meadow.Begin();
+        hero.Pos = default;
+        hero.destForward = Vector3.UnitZ;
+        var row = NPCConfig.Get(Meadow.GreyWolf)!;
+        var near = Meadow.Show(Meadow.Wolf)!;
+        row.IsBoss = 2;
+        var boss = Meadow.Show(Meadow.Wolf + 1)!;
+        (near.Pos, boss.Pos) = (new(0, 0, 2), new(0, 0, -5));
+        GActor? Find(float far = 10, float angle = 360, int kind = -1) => Actors.FindAtkTarget(default, far, angle, kind);
+
+        Assert.Equal((boss, near, near, null), (Find(), Find(4), Find(angle: 90), Find(kind: 5)));
+        boss.ActorInfo.serverDie = true;
+        Assert.Equal((near, near), (Find(), Actors.GetCloserNPC(boss.Pos, Meadow.GreyWolf)));
+        // Another player only when the hero fights players, and nobody where there is peace.
+        var ben = Meadow.ShowBen();
+        ben.Pos = new(0, 0, 3);
+        Assert.Equal(near, Find());
+        Meadow.Data.baseData.AttackMode = (byte)E_AttackMode.All;
+        Assert.Equal(ben, Find());
+        hero.EnterArea((int)MapArea.E_Type.Safe);
+        Assert.Null(Find());
+    });
+
+    // Numbers begin anew with each map; an old one must not lead to somebody else.
+    [Fact]
+    public void ActorsComeAndGoWhileTheyTakeTheirTurns() => Fresh.Run(static () =>
+    {
+        var hero = Meadow.Begin();
+        var wolf = Meadow.Show(Meadow.Wolf)!;
+        Assert.Equal((0u, 2u), (hero.ClientInstID, wolf.ClientInstID));
+        Actors.Release(wolf);
+        Actors.UnInit();
+        Assert.Equal((0u, hero), (Actors.GetCIDBySID(Meadow.Wolf), Actors.GetBySID(Meadow.Ann)));
+        var other = Meadow.Show(Meadow.Wolf + 5)!;
+        Assert.Equal((wolf, 2u, null), (other, other.ClientInstID, Actors.GetBySID(Meadow.Wolf)));
+
+        var third = (GA_NpcFightNorm)Meadow.Show(Meadow.Wolf + 6)!;
+        var made = Actors.ReqClntFightNpc<GA_NpcClientFightNorm>(Meadow.GreyWolf, E_ActorGroup.Enemy);
+        Assert.Equal((900001u, E_ActorClassType.NpcClientFightNorm), (made.ServerInstID, made.ClassType));
+        // Two let each other go in the midst of a pass: the first to take his turn stays, and the others have theirs.
+        var seen = new H0406_tagNPCAppear { NPCID = Meadow.GreyWolf, Speed = 250 };
+        Rival Enter(uint sid) => Actors.RequestNPCFight<Rival>(sid, seen.NPCID, E_ActorGroup.Enemy, seen);
+        var (one, two) = (Enter(501), Enter(502));
+        (one.Other, two.Other) = (two, one);
+        Actors.DoUpdate();
+        Assert.Equal((0, 1), (one.Turns, two.Turns));
+        Assert.Equal([hero, other, third, made, two], Actors.GetAll());
+    });
+
+    sealed class Rival : GA_NpcFightNorm
+    {
+        public Rival? Other;
+        public int Turns;
+
+        protected override void OnUpdate()
+        {
+            Turns++;
+            Actors.Release(Other!);
+        }
+    }
+
+    [Fact]
+    public void PiecesHangWhereTheyBelong() => Fresh.Run(static () =>
+    {
+        const uint blade = 11101, shield = 11102, coat = 11104, staff = 12101, wings = 1821;
+        Meadow.Begin();
+        var ben = Meadow.ShowBen();
+        string Parent(TreeObject? piece) => piece?.At.Parent?.Owner.Name ?? "-";
+        Assert.Equal((0u, 0u, 0u, "Bip001 Prop1"), (ben.ClothesItemID, ben.WeaponItemID, ben.SecondaryID, Parent(ben.MP_Weapon?.Owner)));
+        void Wear(uint item) => Meadow.Tell(new H0413_tagPlayerChangeEquip { PlayerID = Meadow.Ben, EquipID = item });
+        void TakeOff(uint item) => Meadow.Tell(new H0415_tagPlayerUnEquipItem { PlayerID = Meadow.Ben, EquipID = item });
+
+        Wear(staff);
+        Wear(wings);
+        Assert.Equal((staff, wings, E_MovingState.Fly, GAStaticDefine.Act_AirIdle), (ben.WeaponItemID, ben.WingItemID, ben.MovingState, ben.NextAction));
+        // In a new body he still has all in his hands, and his name above him.
+        Wear(coat);
+        Assert.Equal((coat, "Bip001 Prop1", ben.ClothedModel), (ben.ClothesItemID, Parent(ben.MP_Weapon?.Owner), ben.Body));
+        TakeOff(staff);
+        TakeOff(wings);
+        Assert.Equal((0u, 0u, E_MovingState.Normal), (ben.WeaponItemID, ben.WingItemID, ben.MovingState));
+
+        // Fashion hides the piece below it.
+        ItemConfig.Get((int)blade)!.EquipPlace = 20;
+        Wear(staff);
+        Wear(blade);
+        Assert.Equal(blade, ben.WeaponItemID);
+        TakeOff(staff);
+        Wear(staff);
+        Assert.Equal(blade, ben.WeaponItemID);
+        TakeOff(blade);
+        Assert.Equal(staff, ben.WeaponItemID);
+        Wear(shield);
+        ben.ShowOrHideWeapon(false);
+        Assert.True(ben.MP_Weapon!.LocalPosition.Length() > 1000);
+        ben.IdleImmediate();
+        Assert.Equal(default, ben.MP_Weapon.LocalPosition);
+    });
+
+    [Fact]
+    public void RidersSitAndMoveWithTheirMounts() => Fresh.Run(static () =>
+    {
+        const uint horse = 3521;
+        Meadow.Begin();
+        var ben = Meadow.ShowBen();
+        ben.ActorInfo.horseItemID = horse;
+        void Ride(byte up) => Meadow.Tell(new H0428_tagPlayerRideHorse { PlayerID = Meadow.Ben, Ride = up });
+        Ride(1);
+        Meadow.Live(0.2);
+        Assert.Equal((E_MovingState.Ride, 1u, "Bip001", true), (ben.MovingState, ben.HorseID, ben.Body!.At.Parent!.Owner.Name, ben.IsIdle()));
+        ben.Run();
+        Meadow.Live(0.2);
+        Assert.Equal((GAStaticDefine.Act_HorseRun, true, false), (ben.NextAction, ben.IsRun(), ben.CanHurted()));
+        // Out of sight and back, dressed anew, dead: the body is always where it belongs.
+        ben.ShowOrHideModel(false);
+        Assert.True(ben.Body.At.Position.X > 9000);
+        ben.ShowOrHideModel(true);
+        Assert.InRange(Vector3.Distance(ben.Body.At.Position, ben.Pos), 0, 3);
+        ben.Die();
+        Assert.Equal((E_MovingState.Normal, 0u, ben.Root, GAStaticDefine.Act_Dead), (ben.MovingState, ben.HorseID, ben.Body.At.Parent, ben.NextAction));
+    });
+
+    // Those who fight with the hero first, then his team, then whoever stands next to him.
+    [Fact]
+    public void ACrowdIsShownAsFarAsThePlayerWants() => Fresh.Run(static () =>
+    {
+        var hero = Meadow.Begin();
+        hero.Pos = default;
+        hero.ActorInfo.teamID = 5;
+        var crowd = new List<GA_Player>();
+        for (uint i = 0; i < 6; i++)
+        {
+            Meadow.Tell(new H0434_tagAreaPlayerAppearEx { PlayerID = 50 + i, PlayerName = "P" + i, IsAlive = 1, Job = 1, LV = 5, HP = 8, MaxHP = 8, Speed = 500, TeamID = i == 5 ? 5u : 0 });
+            crowd.Add((GA_Player)Actors.GetBySID(50 + i)!);
+            crowd[^1].Pos = new(i + 1, 0, 0);
+        }
+        Actors.otherPlayerAtkHeroDict[54] = Clocks.Real;
+        string Shown(int most)
+        {
+            SystemSetting.SetPlayerSyncCount(most);
+            Actors.OnPlayerSyncCountChange();
+            return string.Concat(crowd.Select(static one => one.ShowOrHide ? '1' : '0'));
+        }
+
+        Assert.Equal(("000000", "000010", "000011", "110011", "111111"), (Shown(0), Shown(1), Shown(2), Shown(4), Shown(20)));
+        int seen = 0;
+        GA_Hero.OnStopBeAttacked += _ => seen++;
+        Meadow.Live(2.3);
+        Assert.Equal((1, 0), (seen, Actors.otherPlayerAtkHeroDict.Count));
+    });
+}

@@ -1,0 +1,83 @@
+using Vexal.UI;
+
+namespace Client.Tests.World;
+
+/// <summary>A great beast makes its entrance in the vein of ice.</summary>
+public class BossShowTests
+{
+    const int Vein = 31140, OldEcho = 10604;
+
+    static BossShowModel Show => BossShowModel.Instance;
+    static bool InterfaceShows => WindowCenter.Instance.uiRoot.baseCanvas!.Get<Sheet>()!.Enabled;
+    static bool FollowsHero => CameraController.Instance!.CameraObject!.Enabled;
+
+    static Player InTheVein()
+    {
+        var player = new Player();
+        player.Play.FrameLength = 0.05;
+        player.World.Do(() => player.World.Accounts.Of("Ann").Hero = new() { ID = 7, Name = "Ann", Job = 1, Level = 100, MapID = Vein, X = 120, Y = 40 });
+        player.TypeAccount();
+        Assert.True(player.Sees(() => Stepper.Find("Enter the world") is not null));
+        player.Play.Run(5).Click("Enter the world");
+        player.Until(GameNetSystem.NetState.Connected, 20);
+        Assert.True(player.Sees(() => !StageLoad.Instance.isLoading));
+        player.Sees(static () => false, 1);
+        return player;
+    }
+
+    [Fact]
+    public void ItTakesTheScreenForItsTimeAndGivesEverythingBack() => Fresh.Run(static () =>
+    {
+        using var player = InTheVein();
+        int ends = 0;
+        Show.bossShowCompletedEvent += () => ends++;
+        Show.OnNpcAppear(OldEcho);
+        Assert.True(BossShowModel.BossShowing && !InterfaceShows && !FollowsHero);
+        Assert.True(player.Sees(() => Stepper.Find("Old Echo") is not null, 3));
+        Assert.Null(Stepper.Find("Skip"));
+        var figure = Assert.Single(Show.showTargetList).m_Model!;
+        Assert.True(player.Sees(() => !BossShowModel.BossShowing, 6));
+        Assert.True(InterfaceShows && FollowsHero);
+        Assert.Equal(1, ends);
+
+        // Who has seen it may leave, and its figure comes again.
+        Show.OnNpcAppear(OldEcho);
+        Assert.Same(figure, Assert.Single(Show.showTargetList).m_Model);
+        Assert.True(player.Sees(() => Stepper.Find("Skip") is not null, 1));
+        player.Sees(static () => false, 0.5);
+        player.Play.Click("Skip");
+        Assert.True(player.Sees(() => !BossShowModel.BossShowing, 0.5));
+        Assert.True(InterfaceShows && FollowsHero && ends == 2);
+    });
+
+    [Fact]
+    public void PlacesThatWereSeenAreKeptBesideTheGuides() => Fresh.Run(static () =>
+    {
+        Show.UpdateState([1, 2, 3, 4, 5, 6, 1u << 15]);
+        Assert.True(Show.GetState(201));
+        Assert.False(Show.GetState(202) || Show.GetState(15));
+        Show.SetState(202, true);
+        Show.SetState(201, false);
+        Assert.True(Show.GetState(202) && !Show.GetState(201));
+    });
+}
+
+sealed class BossShowWinShow : WindowShow
+{
+    public override void Open(string window)
+    {
+        BossShowWin.bossShowId = 85002;
+        base.Open(window);
+    }
+
+    public override void Ready() => BossShowModel.Instance.TellName();
+}
+
+sealed class BossShowDialogueWinShow : WindowShow
+{
+    public override void Open(string window)
+    {
+        BossShowDialogueWin.dialogueId = 1;
+        base.Open(window);
+    }
+}
