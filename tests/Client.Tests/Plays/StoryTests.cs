@@ -99,7 +99,9 @@ public class StoryTests
         // What the quests give, and what the beasts had about them.
         Assert.InRange(UIHelper.GetMoneyCnt(3), copper + 381, copper + 500);
         // The staff may be in his hands already.
-        Assert.Equal((1, 1), (packs.GetItemCountByID(PackType.Item, 12202) + packs.GetItemCountByID(PackType.Equip, 12202), packs.GetItemCountByID(PackType.Item, 3004)));
+        Assert.Equal(1, packs.GetItemCountByID(PackType.Item, 12202) + packs.GetItemCountByID(PackType.Equip, 12202));
+        // One is a gift; those that the Pack Mother had he may have picked up or not.
+        Assert.InRange(packs.GetItemCountByID(PackType.Item, 3004), 1, 9);
         Assert.True(player.Sees(() => Tasks.currentMission == 1005));
     });
 
