@@ -40,6 +40,7 @@ sealed partial class Beasts
     {
         if (beast.Foe is not null) return;
         beast.Foe = hero;
+        Statuses.Put(beast.ID, GameObjType.gotNPC, beast.Home.Map, Statuses.Alarmed, 1.2);
         double rest = firstRest[Math.Clamp(beast.Kind.IsBoss, 0, 2)];
         foreach (var move in MovesOf(beast.Kind).Reverse())
         {

@@ -40,7 +40,8 @@ sealed class Fellow(uint id, Hero master, float share, double strikesEvery)
         goal = At.Towards(to, Math.Max(0, At.To(to) - keeps));
         var step = new H0501_tagObjMove
         {
-            ObjID = ID, ObjType = (byte)GameObjType.gotNPC, Speed = Run, StartPosX = At.CellX, StartPosY = At.CellY, DestPosX = goal.CellX, DestPosY = goal.CellY,
+            ObjID = ID, ObjType = (byte)GameObjType.gotNPC, Speed = Run, StartPosX = At.CellX, StartPosY = At.CellY,
+            DestPosX = goal.CellX, DestPosY = goal.CellY,
         };
         foreach (var hero in world.HeroesOn(At)) hero.Send(step);
     }

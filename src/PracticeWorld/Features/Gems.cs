@@ -3,7 +3,7 @@ namespace PracticeWorld.Features;
 /// <summary>Sets gems into what heroes wear, takes them out and makes them grow.</summary>
 sealed class Gems : Feature
 {
-    const int Function = 2, Holes = 4, VipHole = 3, VipHoleOnTheWire = 10, Kind = 25;
+    const int Function = 2, Holes = 4, VipHole = 3, VipHoleOnTheWire = 10, Kind = 25, WithDiamonds = 0;
 
     sealed class Owned { public Dictionary<int, int[]> Places = []; }
 
@@ -66,12 +66,15 @@ sealed class Gems : Feature
     {
         int hole = HoleOf(hero, wish.EquipIndex, wish.HoleIndex), gem = hole < 0 ? 0 : Of(hero, wish.EquipIndex)[hole];
         if (Rules<ItemConfig>.Get(gem) is not { EffectValueC1: > 0 and var next } row || Rules<ItemConfig>.Get(next) is not { } aim) return;
-        var costs = new List<(int Item, int Count)> { (gem, Numbers.ReadOr<int>(Tunable("GemUpCostFormula", 2)) - 1) };
+        int same = Numbers.ReadOr<int>(Tunable("GemUpCostFormula", 2));
+        // A gem that no shop has is worth the small ones in it.
+        int first = Rules<ItemConfig>.All.First(one => one.Type == row.Type && one.EffectValueA1 == row.EffectValueA1 && one.EffectValueB1 == 1).ID;
+        int worth = Shop.PriceInPassing(first) * (int)Math.Pow(same, row.EffectValueB1 - 1);
+        bool buys = wish.UpWay == WithDiamonds;
+        var costs = new List<(int, int, int)> { (gem, same - 1, buys ? worth : 0) };
         var more = Newtonsoft.Json.Linq.JObject.Parse(Tunable("GemUpCostFormula", 3) ?? "{}")[$"{aim.EffectValueB1}"];
-        if (more is not null) costs.Add(((int)more[0]!, (int)more[1]!));
-        if (costs.Any(cost => Packs.Count(hero, cost.Item) < cost.Count)) return;
-        foreach (var (item, count) in costs) World.Get<Packs>().Take(hero, item, count);
-        Put(hero, wish.EquipIndex, hole, next);
+        if (more is not null) costs.Add(((int)more[0]!, (int)more[1]!, buys ? Shop.PriceInPassing((int)more[0]!) : 0));
+        if (World.Get<Shop>().Procure(hero, [.. costs])) Put(hero, wish.EquipIndex, hole, next);
     }
 
     /// <summary>The first effect of a gem says what kind it is.</summary>

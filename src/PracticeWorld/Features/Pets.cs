@@ -68,7 +68,10 @@ sealed class Pets : Feature
     static void Show(Hero to, Fellow pet)
     {
         if (Out(pet.Master) is { } thing)
-            to.Send(new H0435_tagPetAppear { PetID = pet.ID, NPCID = (uint)thing.Item, PlayerID = pet.Master.ID, PosX = pet.At.CellX, PosY = pet.At.CellY });
+            to.Send(new H0435_tagPetAppear
+            {
+                PetID = pet.ID, NPCID = (uint)thing.Item, PlayerID = pet.Master.ID, PosX = pet.At.CellX, PosY = pet.At.CellY,
+            });
     }
 
     public override void Leaves(Hero hero)

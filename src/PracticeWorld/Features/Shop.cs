@@ -32,4 +32,23 @@ sealed class Shop : Feature
         Tell(hero, [new(good.ID, bought[good.ID])]);
         hero.Send(new HA811_tagMCShoppingResult { ItemIndex = (uint)good.ID, ItemCnt = wish.BuyCount });
     }
+
+    /// <summary>What a thing costs in diamonds when it is bought in passing; 0 for what is not sold so.</summary>
+    internal static int PriceInPassing(int item) =>
+        Rules<StoreConfig>.All.FirstOrDefault(good => good.ItemID == item && good is { ShopType: 0, MoneyType: (int)Money.Diamonds })?.MoneyNumber ?? 0;
+
+    /// <summary>Takes things that some work needs; diamonds stand in for what lacks, if it can be bought. All or nothing.</summary>
+    internal bool Procure(Hero hero, params (int Item, int Count, int Price)[] needs)
+    {
+        uint price = 0;
+        foreach (var (item, count, each) in needs)
+        {
+            int lacking = Math.Max(0, count - Packs.Count(hero, item));
+            if (lacking > 0 && each == 0) return false;
+            price += (uint)(lacking * each);
+        }
+        if (price > 0 && !World.Get<Purse>().Pay(hero, Money.Diamonds, price)) return false;
+        foreach (var (item, count, _) in needs) World.Get<Packs>().Take(hero, item, Math.Min(count, Packs.Count(hero, item)));
+        return true;
+    }
 }

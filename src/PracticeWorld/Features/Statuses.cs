@@ -3,7 +3,7 @@ namespace PracticeWorld.Features;
 /// <summary>What lies on heroes and beasts for a while. Clients show it; when it ends is counted here.</summary>
 sealed class Statuses : Feature
 {
-    internal const int Dazed = 10900, Slowed = 10901, Stuck = 10902, Stung = 10903, Burning = 10904, Roused = 10905;
+    internal const int Dazed = 10900, Slowed = 10901, Stuck = 10902, Stung = 10903, Burning = 10904, Roused = 10905, Alarmed = 10906;
 
     sealed class Status
     {

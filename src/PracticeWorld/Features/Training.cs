@@ -46,7 +46,7 @@ sealed class Training : Feature
         if (!Finds(hero, wish.EquipPlace, out _, out var now, out var row) || Packs.Count(hero, Stone) < row.costCount) return;
         bool[] surely = [.. Enumerable.Range(0, Values).Select(i => (wish.CheckUseGoldAttr >> i & 1) == 1)];
         int chosen = surely.Count(static one => one);
-        if (chosen > 0 && !World.Get<Packs>().Take(hero, Patience, chosen)) return;
+        if (chosen > 0 && !World.Get<Shop>().Procure(hero, (Patience, chosen, Shop.PriceInPassing(Patience)))) return;
         World.Get<Packs>().Take(hero, Stone, row.costCount);
         int[] limits = Limits(row), gains = [row.attCostMoney1, row.attCostMoney2, row.attCostMoney3];
         for (int i = 0; i < Values; i++)

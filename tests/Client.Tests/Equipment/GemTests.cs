@@ -33,6 +33,30 @@ public class GemTests
     });
 
     [Fact]
+    public void DiamondsStandInForGemsThatLack() => Fresh.Run(static () =>
+    {
+        using var player = new Player();
+        var gems = ModelCenter.Instance.GetModel<EquipGemModel>();
+        player.EnterWorld("ann@40");
+        Give(player, (3201, 1));
+        player.Play.Wait(1);
+        EquipGemSelectWin.Show(3, 1, 0);
+        Assert.True(player.Play.Until(() => Stepper.Find("Attack +4") is not null));
+        player.Play.Wait(0.5).Click("Attack +4");
+        Assert.True(player.Sees(() => gems.TryGetEquipGem(3, 1, 0, out int gem) && gem == 3201));
+        uint had = PlayerDatas.Instance.baseData.diamond;
+        EquipGemSelectWin.Show(3, 1, 0);
+        Assert.True(player.Play.Until(() => Stepper.Find("Everything in it grows") is not null));
+        player.Play.Wait(0.5).Click("Everything in it grows");
+        Assert.True(player.Play.Until(WindowCenter.Instance.IsOpen<EquipGemLevelUpWin>));
+        Assert.True(player.Play.Until(() => Stepper.Find("m_LevelUp") is not null));
+        player.Play.Wait(0.5).Click("m_LevelUp");
+        Assert.True(player.Sees(() => gems.TryGetEquipGem(3, 1, 0, out int gem) && gem == 3202));
+        // Two small ones lacked.
+        Assert.True(player.Sees(() => PlayerDatas.Instance.baseData.diamond == had - 6));
+    });
+
+    [Fact]
     public void TrainingGoesOnUntilAllThreeValuesAreFull() => Fresh.Run(static () =>
     {
         using var player = new Player();

@@ -75,8 +75,7 @@ public class StartTests
         play.Run(5);
         Assert.False(post.completed);
         LoginWin.firstOpenEnd = true;
-        play.Run(2);
-        Assert.True(post.completed && post.failure is null);
+        Assert.True(play.Until(() => post.completed, 2) && post.failure is null);
         Assert.NotNull(ModelCenter.Instance.GetModel("LoginModel"));
     });
 

@@ -15,7 +15,10 @@ public class NpcTests
         Meadow.Begin();
         var tasks = ModelCenter.Instance.GetModel<TaskModel>();
         (int Npc, int? Says, bool There)[] cases =
-            [(Wen, null, true), (Wen, 0, false), (Wen, 1, true), (Wen, 2, true), (Ember, null, false), (Ember, 0, false), (Ember, 1, true), (Ember, 2, false)];
+        [
+            (Wen, null, true), (Wen, 0, false), (Wen, 1, true), (Wen, 2, true),
+            (Ember, null, false), (Ember, 0, false), (Ember, 1, true), (Ember, 2, false),
+        ];
         foreach (var (npc, says, there) in cases)
         {
             tasks.NPCShowDic.Clear();

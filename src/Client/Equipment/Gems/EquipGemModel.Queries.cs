@@ -85,6 +85,13 @@ public partial class EquipGemModel
         int Extra(int aim) => kind.composeItems.TryGetValue(aim, out var item) ? Price(item.id) * item.count : 0;
     }
 
+    /// <summary>In diamonds; 0 for what cannot be bought. A gem that no shop has is worth the small ones in it.</summary>
+    public int GetPrice(int item) => ItemConfig.Get(item) is { } row && TryGetGemType(row.EffectValueA1, out var kind) && kind.itemType == row.Type
+        ? GetGemComposeCost(row.EffectValueA1, row.EffectValueB1) : Price(item);
+
+    /// <summary>What it costs to buy what lacks of a list of needs.</summary>
+    public int GetPriceOfRest(Dictionary<int, int[]> needs) => needs.Sum(one => Math.Max(0, one.Value[1] - one.Value[0]) * GetPrice(one.Key));
+
     /// <summary>What one more level takes: the thing, how many the hero has, how many are needed.</summary>
     /// <param name="makeSrcID">What it becomes; 0 for nothing.</param>
     /// <param name="itemID">The gem in the hole.</param>

@@ -157,6 +157,9 @@ public partial class EquipGemModel : Model, IBeforePlayerDataInitialize, IPlayer
         RefreshRedpoint();
     }
 
+    public void SendGemOff(int level, int place, int hole) =>
+        GameNetSystem.Instance.SendInfo(new CA305_tagCMEquipStonePick { EquipIndex = (byte)EquipPlaceMapConfig.GetServerPlace(level, place), HoleIndex = OnTheWire(hole) });
+
     public void SendGemLevelUp(int level, int place, int hole, int levelUpType) => GameNetSystem.Instance.SendInfo(new CA306_tagCMEquipStoneUpgrade
     {
         EquipIndex = (byte)EquipPlaceMapConfig.GetServerPlace(level, place), HoleIndex = OnTheWire(hole), UpWay = (byte)levelUpType,

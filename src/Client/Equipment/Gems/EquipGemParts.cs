@@ -50,11 +50,8 @@ public class EquipGemHoleBehaviour : Component
 
     void Inlay(int level, int place, int hole)
     {
-        if (!Model.TryGetEquipGem(level, place, hole, out _))
-        {
-            (EquipGemSelectWin.equipLevel, EquipGemSelectWin.equipPlace, EquipGemSelectWin.equipHole) = (level, place, hole);
-            WindowCenter.Instance.Open<EquipGemSelectWin>();
-        }
+        // A second press on a gem asks what else could be done with it.
+        if (!Model.TryGetEquipGem(level, place, hole, out _) || Model.SelectHoleIndex == hole) EquipGemSelectWin.Show(level, place, hole);
         Model.SelectHoleIndex = hole;
     }
 }

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>Gems for an empty hole: those of the bag, and where others are found.</summary>
+/// <summary>All that can be done with a hole: its gem one level higher, another of the bag, or the ways to new ones.</summary>
 public class EquipGemSelectWin : Window
 {
     const int TypesInIndex = 100;
@@ -9,43 +9,77 @@ public class EquipGemSelectWin : Window
     public static int equipLevel, equipPlace, equipHole;
 
     ScrollerController? m_SrollerControl;
-    PressButton? m_Close;
+    PressButton? m_Strike, m_Close;
     List<string> itemGuids = [];
+    bool inlayAble;
 
     static EquipGemModel Model => ModelCenter.Instance.GetModel<EquipGemModel>();
     static bool IsWorn => ModelCenter.Instance.GetModel<EquipModel>().GetEquip(new(equipLevel, equipPlace)) != "";
+    static int Gem => Model.TryGetEquipGem(equipLevel, equipPlace, equipHole, out int gem) ? gem : 0;
+
+    internal static void Show(int level, int place, int hole)
+    {
+        (equipLevel, equipPlace, equipHole) = (level, place, hole);
+        WindowCenter.Instance.Open<EquipGemSelectWin>();
+    }
 
     protected override void AddListeners()
     {
         m_Close.AddListener(CloseClick);
+        m_Strike.AddListener(OnStrikeBtn);
         if (m_SrollerControl.Live() is { } list) list.OnRefreshCell += OnRefreshCell;
     }
 
     protected override void OnPreOpen()
     {
+        int gem = Gem;
+        inlayAble = Model.TryGetRedpoint(equipLevel, equipPlace, out var points) && points!.GetInlayRedpoint(equipHole)?.state == RedPointState.Simple;
         itemGuids = Model.GetSatisfyEquipGemGuids(equipPlace) ?? [];
         itemGuids.SortStably(Model.Compare);
+        m_Strike.SetActive(gem != 0);
         if (m_SrollerControl.Live() is not { } list) return;
         list.Refresh();
+        if (gem != 0) list.AddCell(Model.IsEquipGemMaxLevel(gem) ? ScrollerDataType.Extra2 : ScrollerDataType.Header, 0, HandleGem);
         for (int i = 0; i < itemGuids.Count; i++) list.AddCell(ScrollerDataType.Normal, i, HandleGem);
-        if (Model.TryGetGemTypes(equipPlace, out var types))
-            foreach (int type in types!)
-                foreach (int way in Model.TryGetGemType(type, out var kind) ? kind.getWays ?? [] : []) if (way != 0) list.AddCell(ScrollerDataType.Extra1, type + way * TypesInIndex, HandleGem);
+        if (Model.TryGetGemTypes(equipPlace, out var types)) AddSources(list, types!, gem == 0);
         list.Restart();
+    }
+
+    void AddSources(ScrollerController list, List<int> types, bool isEmpty)
+    {
+        foreach (int type in types) if (isEmpty && Model.TryGetGemType(type, out var kind) && kind.shopItemId != 0) list.AddCell(ScrollerDataType.Tail, type, HandleGem);
+        foreach (int type in types)
+            foreach (int way in Model.TryGetGemType(type, out var kind) ? kind.getWays ?? [] : []) if (way != 0) list.AddCell(ScrollerDataType.Extra1, type + way * TypesInIndex, HandleGem);
     }
 
     void OnRefreshCell(ScrollerDataType type, CellView cell)
     {
-        bool isInlayable = Model.TryGetRedpoint(equipLevel, equipPlace, out var points) && points!.GetInlayRedpoint(equipHole)?.state == RedPointState.Simple;
-        (cell as EquipGemItemCell)?.Display(itemGuids[cell.index], isInlayable && cell.index == 0);
-        (cell as EquipGemGetWayCell)?.Display(cell.index % TypesInIndex, cell.index / TypesInIndex);
+        switch (cell)
+        {
+            case EquipGemLevelUpCell raise: raise.Display(Gem); break;
+            case EquipGemItemCell item: item.Display(itemGuids[cell.index], inlayAble && cell.index == 0); break;
+            case EquipGemShopCell good: good.Display(cell.index); break;
+            case EquipGemGetWayCell way: way.Display(cell.index % TypesInIndex, cell.index / TypesInIndex); break;
+            case EquipGemFlauntCell pride: pride.Display(Gem); break;
+        }
     }
 
     void HandleGem(CellView cell)
     {
+        if (cell.type == ScrollerDataType.Extra2) return;
         if (cell.type == ScrollerDataType.Normal) OnInlayGem(itemGuids[cell.index]);
         CloseImmediately();
+        if (cell.type == ScrollerDataType.Header) LevelUpGem();
+        if (cell.type == ScrollerDataType.Tail) WindowJumpMgr.Instance.WindowJumpTo(JumpUIType.StoreFunc3);
         if (cell.type == ScrollerDataType.Extra1 && GetItemWaysConfig.Get(cell.index / TypesInIndex) is { } way) WindowJumpMgr.Instance.WindowJumpTo((JumpUIType)way.OpenpanelId);
+    }
+
+    static void LevelUpGem()
+    {
+        if (!IsWorn || Gem is not (> 0 and var gem)) return;
+        if (Model.IsEquipGemMaxLevel(gem)) { SysNotifyMgr.Instance.ShowTip("GemFullLevelError"); return; }
+        (EquipGemLevelUpWin.equipLevel, EquipGemLevelUpWin.equipPlace, EquipGemLevelUpWin.equipHole) = (equipLevel, equipPlace, equipHole);
+        WindowCenter.Instance.Open<EquipGemLevelUpWin>();
     }
 
     static void OnInlayGem(string guid)
@@ -56,35 +90,11 @@ public class EquipGemSelectWin : Window
             EquipIndex = (byte)EquipPlaceMapConfig.GetServerPlace(equipLevel, equipPlace), StoneIndex = (byte)gem.gridIndex, HoleIndex = EquipGemModel.OnTheWire(equipHole),
         });
     }
-}
 
-/// <summary>A gem of the bag.</summary>
-public class EquipGemItemCell : CellView
-{
-    ItemBehaviour? m_Item;
-    Label? m_ItemName, m_Propertys;
-    Picture? m_Redpoint;
-
-    public void Display(string guid, bool red)
+    void OnStrikeBtn()
     {
-        if (ModelCenter.Instance.GetModel<PackModel>().GetItemByGuid(guid) is not { config: { } gem } item) return;
-        m_Item.Live()?.SetItem(gem.ID, item.count);
-        m_ItemName.Write(gem.ItemName, UIHelper.GetUIColor(gem.ItemColor, true));
-        m_Propertys.Write(string.Join(", ", EquipGemWin.AttributesOf(gem).Where(static one => one.x != 0).Select(PlayerPropertyConfig.GetFullDescription)));
-        m_Redpoint.SetActive(red);
-    }
-}
-
-/// <summary>A way to gems of a kind.</summary>
-public class EquipGemGetWayCell : CellView
-{
-    Picture? m_ItemIcon;
-    Label? m_Description, m_GetWay;
-
-    public void Display(int type, int getWay)
-    {
-        m_ItemIcon.SetSprite(ItemConfig.GetGemDataByLevelAndType(1, type)?.IconKey ?? "");
-        m_GetWay.Write(GetItemWaysConfig.Get(getWay)?.Text);
-        m_Description.Write(ModelCenter.Instance.GetModel<EquipGemModel>().TryGetGemType(type, out var kind) ? kind.description : "");
+        if (!IsWorn) return;
+        Model.SendGemOff(equipLevel, equipPlace, equipHole);
+        CloseImmediately();
     }
 }

@@ -119,13 +119,26 @@ public class EquipGemWin : Window
         for (; line < m_EquipGemPro.Length; line++) m_EquipGemPro[line].SetActive(false);
     }
 
+    /// <summary>One attribute a line; lines that it does not need go away.</summary>
+    public static void DisplayProperty(int equipGem, Label?[] properties)
+    {
+        var gives = ItemConfig.Get(equipGem) is { } gem ? AttributesOf(gem) : [];
+        for (int i = 0; i < properties.Length; i++)
+        {
+            bool isThere = i < gives.Length && gives[i].x != 0;
+            properties[i].SetActive(isThere);
+            if (isThere) properties[i].Write(PlayerPropertyConfig.GetFullDescription(gives[i]));
+        }
+    }
+
+    internal static string Describe(ItemConfig gem) => string.Join(", ", AttributesOf(gem).Where(static one => one.x != 0).Select(PlayerPropertyConfig.GetFullDescription));
     internal static Int2[] AttributesOf(ItemConfig gem) => [new(gem.Effect2, gem.EffectValueA2), new(gem.Effect3, gem.EffectValueA3), new(gem.Effect4, gem.EffectValueA4)];
 
     /// <summary>What lacks comes first, and what it costs to buy that.</summary>
     void OnShowGemCostList(int makeID, int itemID)
     {
         costDict = Model.GetComposeNeedGemList(makeID, itemID);
-        needMoney = costDict.Sum(static one => Math.Max(0, one.Value[1] - one.Value[0]) * PriceOf(one.Key));
+        needMoney = Model.GetPriceOfRest(costDict);
         m_MoneyContainer.SetActive(needMoney > 0);
         bool canPay = (int)PlayerDatas.Instance.baseData.diamond >= needMoney;
         m_Money.Write($"{needMoney}", UIHelper.GetUIColor(canPay ? TextColType.Green : TextColType.Red, true));
@@ -135,15 +148,11 @@ public class EquipGemWin : Window
         list.Restart();
     }
 
-    /// <summary>A gem that no shop has is worth the small ones in it.</summary>
-    static int PriceOf(int item) => ItemConfig.Get(item) is { } row && Model.TryGetGemType(row.EffectValueA1, out var kind) && kind.itemType == row.Type
-        ? Model.GetGemComposeCost(row.EffectValueA1, row.EffectValueB1) : StoreConfig.GetStoreCfg(item, 1, 0)?.MoneyNumber ?? 0;
-
     void OnGemLVUP()
     {
-        if ((int)PlayerDatas.Instance.baseData.diamond < needMoney) { SysNotifyMgr.Instance.ShowTip("GoldErr"); return; }
+        if (!Diamonds.Cover(needMoney)) return;
         // What lacks and cannot be bought.
-        if (costDict.Any(static one => one.Value[0] < one.Value[1] && PriceOf(one.Key) == 0)) { SysNotifyMgr.Instance.ShowTip("GemComposeFail"); return; }
+        if (costDict.Any(static one => one.Value[0] < one.Value[1] && Model.GetPrice(one.Key) == 0)) { SysNotifyMgr.Instance.ShowTip("GemComposeFail"); return; }
         if (needMoney == 0 || DayRemind.Instance.GetDayRemind(AskedToday)) { Send(); return; }
         ConfirmCancel.ToggleConfirmCancel(Language.Get("Mail101"), Language.Get("EquipGemUseGold", needMoney), Language.Get("TodayNoNotify"), static (isYes, isOn) =>
         {
@@ -154,13 +163,7 @@ public class EquipGemWin : Window
         static void Send() => Model.SendGemLevelUp(Position.x, Position.y, Model.SelectHoleIndex, 0);
     }
 
-    static void OnGemOff()
-    {
-        if (Sets.GetEquip(Position) != "") GameNetSystem.Instance.SendInfo(new CA305_tagCMEquipStonePick
-        {
-            EquipIndex = (byte)EquipSet.ClientPlaceToServerPlace(Position), HoleIndex = EquipGemModel.OnTheWire(Model.SelectHoleIndex),
-        });
-    }
+    static void OnGemOff() { if (Sets.GetEquip(Position) != "") Model.SendGemOff(Position.x, Position.y, Model.SelectHoleIndex); }
 
     void OnPlaceChosen()
     {

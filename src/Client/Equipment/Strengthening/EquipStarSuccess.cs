@@ -16,7 +16,7 @@ public class EquipStarSuccessModel : Model
 /// <summary>Celebrates a star and tells what it has opened.</summary>
 public class EquipStarSuccessWin : Window
 {
-    const float ReadingTime = 1.5f;
+    const float ReadingTime = 3, LightsAfter = 1, Lands = 0.5f, FromSize = 5;
     const int TierStars = 3, SecondHoleStar = 2, ThirdHoleStar = 5;
 
     Picture?[] m_Stars = [];
@@ -44,10 +44,20 @@ public class EquipStarSuccessWin : Window
         for (int i = 0; i < m_Stars.Length; i++)
         {
             m_Stars[i].SetActive(i < most);
-            m_Stars[i].SetSprite(i < star ? "Star_On" : "Star_Off");
+            m_Stars[i].SetSprite(i < star - 1 ? "Star_On" : "Star_Off");
         }
+        if (m_Stars.ElementAtOrDefault(star - 1).Live() is { } won) Clock.AlarmAfter(LightsAfter, () => Light(won));
         ShowProperties(position, star);
         m_Unlocked.Write(Unlocked(position, star));
+    }
+
+    /// <summary>The new star falls into its place.</summary>
+    static void Light(Picture star)
+    {
+        if (star.Live() is null) return;
+        star.SetSprite("Star_On");
+        star.At.Scale = new(FromSize);
+        Flow.Scale(star.At, Vector3.One, Lands);
     }
 
     void ShowProperties(Int2 position, int star)

@@ -45,7 +45,8 @@ public partial class DialogueDuidanceWin : StoryTalkWin
         var key = string.Format(story.content, (story.TalkNum is [var first, ..] ? first : 0) + taskIndex);
         var said = TASKINFOConfig.Get(key)?.show_writing;
         if (said is null) DebugEx.LogError(hero ? "TaskInFo中没有这个Key。。" + key : "TASKINFOConfig中没有找到对应的Key" + key);
-        m_Talk.Say(hero ? TalkOfTwo.Speaker.Hero : TalkOfTwo.Speaker.Npc, story.NpcID, said ?? "", taskIndex == story.Speaker1.Length - 1 ? Thanks() : []);
+        var who = hero ? TalkOfTwo.Speaker.Hero : TalkOfTwo.Speaker.Npc;
+        m_Talk.Say(who, story.NpcID, said ?? "", taskIndex == story.Speaker1.Length - 1 ? Thanks() : []);
     }
 
     /// <summary>The last talk of a quest shows what it brings.</summary>

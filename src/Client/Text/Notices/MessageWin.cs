@@ -115,7 +115,7 @@ public partial class MessageWin : Window
     /// <summary>Over the world hints stand below the hero's feet; over a window in the line of its title, where no button is.</summary>
     void MakeRoom()
     {
-        bool covered = WindowCenter.Instance.ExistAnyFullScreenOrMaskWin();
+        bool covered = WindowCenter.Instance.ExistAnyFullScreenOrMaskWin() || !WindowCenter.Instance.HearsKeys();
         m_HintContainer.Anchored = new(0, covered ? OverTitle : BelowHero);
         m_ServerTipContainer.Anchored = new(0, covered ? BelowTitle : OverHero);
     }

@@ -87,7 +87,7 @@ public class ExpertSkillConditionCell : Component
         bool learned = Model.ContainsSkill(skill, out int owner) && Model.TryGetSkill(owner, out var main) && main.level > 0;
         int root = TalentHelper.RequireProperty(row), need = TalentHelper.RequirePropertyValue(row);
         bool ready = learned && UIHelper.GetPropertyValue(root) >= need, active = woken >= shown;
-        var condition = $"{SkillExpertBehaviour.NameOf(shown)}  {PlayerPropertyConfig.Get(root)?.Name} {UIHelper.AppendColor(ready ? TextColType.DarkGreen : TextColType.Red, $"{need}")}{Language.Get("L1130")}";
+        var condition = $"{SkillExpertBehaviour.NameOf(shown)}  {PlayerPropertyConfig.Get(root)?.Name} {UIHelper.AppendColor(ready ? TextColType.DarkGreen : TextColType.Red, $"{need}")} {Language.Get("L1130")}";
         if (!active && ready) condition += UIHelper.AppendColor(TextColType.DarkGreen, Language.Get("SkillTip1"));
         bool inOwnWindow = WindowCenter.Instance.IsOpen<ExpertSkillSelectWin>();
         m_Condition.Write(condition, !active ? UIHelper.s_BrightWhiteColor : inOwnWindow ? UIHelper.s_Gold : UIHelper.s_BrightDanLV4);

@@ -20,7 +20,8 @@ public partial class GA_NpcClientFunc : GActorNpcNoFight
         if (NpcConfig is not { } npc) return;
         (ActorType, ActorInfo.PlayerName) = (GameObjType.gotNPC, npc.charName);
         NpcFigure.Settle(this, npc, CanBeSelected());
-        if (GAStaticDefine.TryGetMapNPCLocation(npc.NPCID, out var home) && Root is { } root) root.Rotation = MathUtility.GetClientRotationFromAngle(home.face);
+        if (GAStaticDefine.TryGetMapNPCLocation(npc.NPCID, out var home) && Root is { } root)
+            root.Rotation = MathUtility.GetClientRotationFromAngle(home.face);
         else TurnAnyWay();
         RequestShadow();
         if (npc.NPCEffect != 0) m_AppearEffect = SFXPlayUtility.Instance.PlayBattleEffect(npc.NPCEffect, this, 1);
@@ -65,7 +66,8 @@ public partial class GA_NpcClientFunc : GActorNpcNoFight
         if (distance > Near) MapTransferUtility.Instance.MoveToNPC(Kind, (int)ServerInstID, false);
         if (distance >= Heard) return;
         if (!PreFightMission.Instance.IsFinished()) GreetNewcomer();
-        else if (AdventureStage.IsInAdventureStage || ClientDungeonStageUtility.isClientDungeon) NPCInteractProcessor.InvokeEvent(E_NpcType.Func, Kind, ServerInstID);
+        else if (AdventureStage.IsInAdventureStage || ClientDungeonStageUtility.isClientDungeon)
+            NPCInteractProcessor.InvokeEvent(E_NpcType.Func, Kind, ServerInstID);
     }
 
     void GreetNewcomer()

@@ -16,7 +16,12 @@ public partial class GA_NpcCollect
     static bool IsCrystal(int npcID) => npcID is >= FirstCrystal and < FirstCrystal + Crystals && PlayerDatas.Instance.baseData.MapID == GuildWar;
 
     /// <summary>A camp's crystal looks like one of another row, so much further on; and shows it when it changes hands.</summary>
-    static (int Offset, int Effect) LookOf(FairyCampType camp) => camp switch { FairyCampType.Red => (13, 3030), FairyCampType.Blue => (8, 3029), _ => (0, 0) };
+    static (int Offset, int Effect) LookOf(FairyCampType camp) => camp switch
+    {
+        FairyCampType.Red => (13, 3030),
+        FairyCampType.Blue => (8, 3029),
+        _ => (0, 0),
+    };
 
     protected override void HandleNpcConfig(int npcID)
     {

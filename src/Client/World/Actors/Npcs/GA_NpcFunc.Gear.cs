@@ -55,7 +55,8 @@ public partial class GA_NpcFunc
             _ => NpcConfig?.MODE.Contains(Swordsman) == true ? "Bip001 L Forearm" : "Bip001 Prop2",
         };
         piece.Hang(Body?.FindDeep(bone)?.At);
-        if (place == Worn.Wing && ModelResConfig.Get(model) is { Scale: var scale } && scale != default && piece.Model is { } wings) wings.At.Scale = scale;
+        if (place == Worn.Wing && ModelResConfig.Get(model)?.Scale is { } scale && scale != default && piece.Model is { } wings)
+            wings.At.Scale = scale;
         piece.Model?.SetLayer(LayerUtility.Monster, true);
     }
 
@@ -63,8 +64,8 @@ public partial class GA_NpcFunc
     {
         var mount = m_Worn[(int)Worn.Mount];
         if (ModelResConfig.Get(row.Model) is not { } look) return;
-        if (mount.Machine is { } moves)
-            moves.Asset = AnimatorControllerLoader.LoadMobController(AnimatorControllerLoader.controllerSuffix, InstanceResourcesLoader.ModelOf(look));
+        var name = InstanceResourcesLoader.ModelOf(look);
+        if (mount.Machine is { } moves) moves.Asset = AnimatorControllerLoader.LoadMobController(AnimatorControllerLoader.controllerSuffix, name);
         mount.Hang(Root);
         mount.Model?.SetLayer(LayerUtility.Monster, true);
         if (mount.Model?.FindDeep(look.BindPoint) is not { } saddle || Body is not { } body) return;

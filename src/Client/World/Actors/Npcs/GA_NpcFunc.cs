@@ -68,7 +68,8 @@ public partial class GA_NpcFunc : GActorNpcNoFight
     /// <summary>A boss's stone bears the name of the boss.</summary>
     private protected void WriteName(int npcId)
     {
-        if (BossInfoConfig.IsStone(npcId) && BossInfoConfig.GetValues().Find(row => row.StoneNPCID == npcId) is { } boss) HangName(HeadUpName.Pattern.NpcReborn)?.SetNpcReborn(boss.NPCID);
+        var boss = BossInfoConfig.IsStone(npcId) ? BossInfoConfig.GetValues().Find(row => row.StoneNPCID == npcId) : null;
+        if (boss is not null) HangName(HeadUpName.Pattern.NpcReborn)?.SetNpcReborn(boss.NPCID);
         else HangName(HeadUpName.Pattern.FunctionNPC)?.SetNPCName(npcId);
     }
 

@@ -34,7 +34,8 @@ public partial class GA_Pet : GActorNpcFight
     {
         uint master = ServerInstID / OfMaster;
         var rule = BattleEffectPlayRule.Instance;
-        return GAMgr.Instance.GetBySID(master) is GA_Player { ShowOrHide: true } && rule.GetIndex(master) is >= 0 and var place && place < rule.petLimit;
+        return GAMgr.Instance.GetBySID(master) is GA_Player { ShowOrHide: true }
+            && rule.GetIndex(master) is >= 0 and var place && place < rule.petLimit;
     }
 
     /// <summary>A pet that has awoken shines.</summary>

@@ -1,0 +1,108 @@
+namespace Vexal.UI;
+
+// What the list of a hole offers.
+
+/// <summary>The gem in the hole, one level higher.</summary>
+public class EquipGemLevelUpCell : CellView
+{
+    ItemBehaviour? m_Item;
+    Label? m_UpRemind;
+    RedpointBehaviour? m_Redpoint;
+
+    public void Display(int equipGem)
+    {
+        var model = ModelCenter.Instance.GetModel<EquipGemModel>();
+        if (model.GetNextLevelConfig(equipGem) is { } next) m_Item.Live()?.SetItem(next.ID, 1);
+        m_UpRemind.Write(Coming(equipGem) is var (level, name) ? Language.Get("GemNewAttr", level, name) : Language.Get("GemPropertyUpper"));
+        if (m_Redpoint.Live() is { } point)
+            point.redpointId = model.TryGetRedpoint(EquipGemSelectWin.equipLevel, EquipGemSelectWin.equipPlace, out var points)
+                ? points!.GetComposeRedpoint(EquipGemSelectWin.equipHole)?.id ?? 0 : 0;
+    }
+
+    /// <summary>The next level that gives something new.</summary>
+    static (int Level, string Name)? Coming(int equipGem)
+    {
+        if (ItemConfig.Get(equipGem) is not { } gem || !ModelCenter.Instance.GetModel<EquipGemModel>().TryGetGemType(gem.EffectValueA1, out var kind)) return null;
+        var now = EquipGemWin.AttributesOf(gem);
+        for (int level = gem.EffectValueB1 + 1; level <= kind.maxLevel; level++)
+        {
+            if (ItemConfig.GetGemDataByLevelAndType(level, gem.EffectValueA1) is not { } higher) continue;
+            int added = EquipGemWin.AttributesOf(higher).Where((one, i) => one.x != 0 && now[i].x == 0).Select(static one => one.x).FirstOrDefault();
+            if (added != 0) return PlayerPropertyConfig.Get(added) is { } property ? (level, property.Name) : null;
+        }
+        return null;
+    }
+}
+
+/// <summary>A gem of the bag.</summary>
+public class EquipGemItemCell : CellView
+{
+    ItemBehaviour? m_Item;
+    Label? m_ItemName, m_Propertys;
+    Picture? m_Redpoint;
+
+    public void Display(string guid, bool red)
+    {
+        if (ModelCenter.Instance.GetModel<PackModel>().GetItemByGuid(guid) is not { config: { } gem } item) return;
+        m_Item.Live()?.SetItem(gem.ID, item.count);
+        m_ItemName.Write(gem.ItemName, UIHelper.GetUIColor(gem.ItemColor, true));
+        m_Propertys.Write(EquipGemWin.Describe(gem));
+        m_Redpoint.SetActive(red);
+    }
+}
+
+/// <summary>The store has such gems.</summary>
+public class EquipGemShopCell : CellView
+{
+    ItemBehaviour? m_Item;
+    Label? m_Description;
+
+    public void Display(int type)
+    {
+        if (ItemConfig.GetGemDataByLevelAndType(1, type) is not { } gem) return;
+        m_Item.Live()?.SetItem(gem.ID, 1);
+        if (ModelCenter.Instance.GetModel<EquipGemModel>().TryGetGemType(type, out var kind)) m_Description.Write(kind.description);
+    }
+}
+
+/// <summary>A way to gems of a kind.</summary>
+public class EquipGemGetWayCell : CellView
+{
+    Picture? m_ItemIcon;
+    Label? m_Description, m_GetWay;
+
+    public void Display(int type, int getWay)
+    {
+        m_ItemIcon.SetSprite(ItemConfig.GetGemDataByLevelAndType(1, type)?.IconKey ?? "");
+        m_GetWay.Write(GetItemWaysConfig.Get(getWay)?.Text);
+        m_Description.Write(ModelCenter.Instance.GetModel<EquipGemModel>().TryGetGemType(type, out var kind) ? kind.description : "");
+    }
+}
+
+/// <summary>A gem that can grow no more can be shown to everybody.</summary>
+public class EquipGemFlauntCell : CellView
+{
+    PressButton? m_GemFlauntBtn;
+    ItemBehaviour? m_Item;
+    int itemId;
+
+    protected override void OnCreated() => m_GemFlauntBtn.AddListener(GemFlaunt);
+
+    public void Display(int equipGem)
+    {
+        itemId = equipGem;
+        m_Item.Live()?.SetItem(equipGem, 1);
+    }
+
+    void GemFlaunt()
+    {
+        WindowJumpMgr.Instance.ClearJumpData();
+        WindowCenter.Instance.Close<EquipFrameWin>();
+        WindowCenter.Instance.Close<EquipGemSelectWin>();
+        var chat = ChatCtrl.Inst;
+        (chat.presentChatType, chat.openFromGem) = (ChatInfoType.World, true);
+        (chat.flauntGemId, chat.flauntGemBind) = (itemId, false);
+        WindowCenter.Instance.Open<MainInterfaceWin>();
+        HudDoor.Lead("ChatWin");
+    }
+}

@@ -1,0 +1,114 @@
+namespace Vexal.UI;
+
+/// <summary>Raises the gem in one hole, by gems of the bag or by diamonds.</summary>
+public class EquipGemLevelUpWin : Window
+{
+    const int WithDiamonds = 0, WithGems = 1;
+
+    /// <summary>The hole; whoever opens the window says which.</summary>
+    public static int equipLevel, equipPlace, equipHole;
+
+    Box? m_ContainerNext, m_ContainerCostMoney, m_ContainerCostGem, m_ContainerLevelType;
+    ItemBehaviour? m_Gem, m_LevelUpGem;
+    Label?[] m_Propertys = [], m_LevelUpPropertys = [];
+    Picture?[] m_NewSigns = [];
+    PressButton? m_SelectLevelUpType, m_UseMoney, m_UseGem, m_LevelUp, m_Close;
+    Label? m_LevelUpType, m_CostMoney, m_CostGem;
+    RedpointBehaviour? m_ComposeRedpoint0, m_ComposeRedpoint1;
+    UIEffect? m_Effect;
+    int levelUpType, levelUpCost;
+
+    static EquipGemModel Model => ModelCenter.Instance.GetModel<EquipGemModel>();
+    static PackModel Packs => ModelCenter.Instance.GetModel<PackModel>();
+    static bool TryGetGem(out ItemConfig gem) => (gem = (Model.TryGetEquipGem(equipLevel, equipPlace, equipHole, out int id) ? ItemConfig.Get(id) : null)!) is not null;
+
+    protected override void AddListeners()
+    {
+        m_Close.AddListener(CloseClick);
+        m_LevelUp.AddListener(LevelUp);
+        m_SelectLevelUpType.AddListener(() => m_ContainerLevelType.SetActive(true));
+        m_UseMoney.AddListener(() => Choose(WithDiamonds));
+        m_UseGem.AddListener(() => Choose(WithGems));
+    }
+
+    protected override void OnPreOpen()
+    {
+        Model.equipGemRefresh += OnGemsTold;
+        Packs.refreshItemCountEvent += OnItems;
+        m_ContainerLevelType.SetActive(false);
+        if (!TryGetGem(out var gem) || !Model.TryGetGemType(gem.EffectValueA1, out var kind)) return;
+        var point = Model.TryGetRedpoint(equipLevel, equipPlace, out var points) ? points!.GetComposeRedpoint(equipHole) : null;
+        levelUpType = kind.shopItemId == 0 || point?.state == RedPointState.Simple ? WithGems : WithDiamonds;
+        m_SelectLevelUpType.SetActive(kind.shopItemId != 0);
+        foreach (var mark in (RedpointBehaviour?[])[m_ComposeRedpoint0, m_ComposeRedpoint1]) if (mark.Live() is { } live) live.redpointId = point?.id ?? 0;
+        DisplayLevelUp();
+        DisplayLevelUpType();
+    }
+
+    protected override void OnPreClose()
+    {
+        Model.equipGemRefresh -= OnGemsTold;
+        Packs.refreshItemCountEvent -= OnItems;
+    }
+
+    void OnItems(PackType pack, int grid, int item) { if (pack == PackType.Item) DisplayGemCount(); }
+
+    void OnGemsTold(int level, int place)
+    {
+        if ((level, place) != (equipLevel, equipPlace) || !TryGetGem(out var gem)) return;
+        if (Model.IsEquipGemMaxLevel(gem.ID)) { CloseClick(); return; }
+        m_Effect.Live()?.Play();
+        DisplayLevelUp();
+    }
+
+    void DisplayLevelUp()
+    {
+        if (!TryGetGem(out var gem)) return;
+        m_Gem.Live()?.SetItem(gem.ID, 1);
+        EquipGemWin.DisplayProperty(gem.ID, m_Propertys);
+        var next = Model.GetNextLevelConfig(gem.ID);
+        m_ContainerNext.SetActive(next is not null);
+        if (m_LevelUp.Live() is { } button) button.Interactable = next is not null;
+        if (next is null) { m_CostMoney.Write("0"); return; }
+        m_LevelUpGem.Live()?.SetItem(next.ID, 1);
+        EquipGemWin.DisplayProperty(next.ID, m_LevelUpPropertys);
+        var (now, then) = (EquipGemWin.AttributesOf(gem), EquipGemWin.AttributesOf(next));
+        for (int i = 0; i < m_NewSigns.Length; i++) m_NewSigns[i].SetActive(now[i].x == 0 && then[i].x != 0);
+        DisplayGemCount();
+    }
+
+    /// <summary>What the bag has is used first; the rest has its price.</summary>
+    void DisplayGemCount()
+    {
+        if (!TryGetGem(out var gem) || Model.GetNextLevelConfig(gem.ID) is not { } next) return;
+        var needs = Model.GetComposeNeedGemList(next.ID, gem.ID);
+        levelUpCost = Model.GetPriceOfRest(needs);
+        bool canPay = PlayerDatas.Instance.baseData.diamond >= levelUpCost;
+        m_CostMoney.Write($"{levelUpCost}", UIHelper.GetUIColor(canPay ? TextColType.Green : TextColType.Red, true));
+        m_CostGem.Write(string.Join(", ", needs.Select(static one => UIHelper.AppendColor(one.Value[0] < one.Value[1] ? TextColType.Red : TextColType.Green,
+            Language.Get("GemLevelUpCostGem", ItemConfig.Get(one.Key)?.ItemName, one.Value[0], one.Value[1]), true))));
+    }
+
+    void Choose(int way)
+    {
+        levelUpType = way;
+        DisplayLevelUpType();
+        m_ContainerLevelType.SetActive(false);
+    }
+
+    void DisplayLevelUpType()
+    {
+        bool usesGems = levelUpType == WithGems;
+        m_LevelUpType.Write(Language.Get(usesGems ? "GemLevelUpWin_ TongJiBaoShi" : "GemLevelUpWin_XianYu"));
+        m_ContainerCostGem.SetActive(usesGems);
+        m_ContainerCostMoney.SetActive(!usesGems);
+    }
+
+    void LevelUp()
+    {
+        if (!TryGetGem(out var gem) || Model.GetNextLevelConfig(gem.ID) is not { } next) return;
+        bool lacks = Model.GetComposeNeedGemList(next.ID, gem.ID).Any(static one => one.Value[0] < one.Value[1]);
+        if (lacks && (levelUpType == WithGems || levelUpCost == 0)) { SysNotifyMgr.Instance.ShowTip("GemComposeFail"); return; }
+        if (levelUpType == WithGems || Diamonds.Cover(levelUpCost)) Model.SendGemLevelUp(equipLevel, equipPlace, equipHole, levelUpType);
+    }
+}

@@ -1,0 +1,105 @@
+namespace Vexal.UI;
+
+/// <summary>The next realm asks for better gear: in which places, and where it is.</summary>
+public class RealmRecommandEquipWin : Window
+{
+    const int InSight = 4;
+
+    ItemCell?[] m_Items = [];
+    PressButton? m_Goto, m_GetWays, m_Close;
+    ScrollArea? m_Scroller;
+
+    static RealmModel Realms => ModelCenter.Instance.GetModel<RealmModel>();
+    static PlayerBaseData Hero => PlayerDatas.Instance.baseData;
+    static int Realm => (int)Hero.realmLevel;
+
+    protected override void AddListeners()
+    {
+        m_Goto.AddListener(Goto);
+        m_GetWays.AddListener(OnGetWay);
+        m_Close.AddListener(CloseClick);
+    }
+
+    protected override void OnActived()
+    {
+        base.OnActived();
+        Display();
+    }
+
+    void Display()
+    {
+        bool isMet = Realms.SatisfyEquipCondition(Realm, out var places);
+        if (!isMet && Realms.TryGetRecommandEquips(Realm, Hero.Job, out int[] ids))
+            for (int i = 0; i < m_Items.Length; i++)
+            {
+                int id = i < places.Count && places[i] <= ids.Length ? ids[places[i] - 1] : 0;
+                m_Items[i].SetActive(id != 0);
+                if (id == 0) continue;
+                m_Items[i].Live()?.Init(new ItemCellModel(id, isPreview: true, count: 1));
+                m_Items[i].Live()?.button.SetListener(() => ItemTipUtility.Show(id));
+            }
+        if (m_Scroller.Live() is { } view) (view.HorizontalPosition, view.Horizontal) = (0, places.Count > InSight);
+        bool isInBag = places.Exists(HasFitting);
+        m_Goto.SetActive(isInBag);
+        m_GetWays.SetActive(!isInBag);
+    }
+
+    static bool HasFitting(int place)
+    {
+        var asked = Realms.GetEquipCondition(Realm);
+        var pieces = ModelCenter.Instance.GetModel<PackModel>().GetItems(PackType.Item, new() { levels = [asked.level], equipTypes = [place], jobs = [Hero.Job] });
+        return pieces is not null && pieces.Exists(piece => piece.config is { } row && (asked.isSuit ? row.SuiteiD >= 1 : row.ItemColor >= asked.itemColor));
+    }
+
+    void Goto()
+    {
+        CloseImmediately();
+        ModelCenter.Instance.GetModel<EquipModel>().SelectSet(Realms.GetEquipCondition(Realm).level);
+        WindowCenter.Instance.Close("RealmWin");
+        WindowCenter.Instance.Open<KnapSackWin>();
+    }
+
+    static void OnGetWay()
+    {
+        Realms.SatisfyEquipCondition(Realm, out var places);
+        if (places is not [var first, ..] || EquipControlConfig.Get(Realms.GetEquipCondition(Realm).level, first) is not { } row) return;
+        RealmRecommandEquipGetWayWin.Show(row.getWays);
+    }
+}
+
+/// <summary>Ways to something that is no single thing.</summary>
+public class RealmRecommandEquipGetWayWin : Window
+{
+    /// <summary>Whoever opens the window fills it.</summary>
+    public static List<int> equipGetWays { get; set; } = [];
+
+    EquipGetWayWidget? m_EquipGetWayWidget;
+    PressButton? m_Close;
+
+    public static void Show(IEnumerable<int> ways)
+    {
+        equipGetWays = [.. ways];
+        WindowCenter.Instance.Open<RealmRecommandEquipGetWayWin>();
+    }
+
+    protected override void AddListeners() => m_Close.AddListener(CloseClick);
+    protected override void OnPreOpen() => m_EquipGetWayWidget.Live()?.DisplayGetWays(equipGetWays);
+}
+
+/// <summary>What is worn in one grid.</summary>
+public class MasterCell : Component
+{
+    CommonItemBaisc? itemBaisc;
+    [Kept] RoleEquipType equipPlace = RoleEquipType.retMax;
+
+    protected override void OnEnabled() => SetModel();
+
+    public void SetModel()
+    {
+        var piece = ModelCenter.Instance.GetModel<PackModel>().GetItemByIndex(PackType.Equip, (int)equipPlace);
+        itemBaisc.SetActive(piece is not null);
+        if (piece is null) return;
+        itemBaisc.Live()?.Init(piece);
+        itemBaisc.Live()?.button.SetListener(() => ItemTipUtility.Show(piece.guid, true));
+    }
+}

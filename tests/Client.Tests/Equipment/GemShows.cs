@@ -1,0 +1,41 @@
+using Vexal.UI;
+
+namespace Client.Tests.Equipment;
+
+/// <summary>A gem in the first hole, and what raises it.</summary>
+abstract class GemShow : WindowShow
+{
+    public override void Open(string window)
+    {
+        void Give(int item, int count) => Player.World.Do(() => Player.World.Get<PracticeWorld.Features.Packs>().Give(Player.World.Heroes.First(), item, count));
+        var (packs, gems) = (ModelCenter.Instance.GetModel<PackModel>(), ModelCenter.Instance.GetModel<EquipGemModel>());
+        var sets = ModelCenter.Instance.GetModel<EquipModel>();
+        int level = sets.GetAllEquipSets().Find(level => sets.GetEquip(new(level, 1)) != "");
+        Give(3201, 6);
+        Player.Sees(() => packs.GetItemByID(PackType.Item, 3201, true) is not null);
+        GameNetSystem.Instance.SendInfo(new CA304_tagCMEquipEnchase { EquipIndex = (byte)EquipPlaceMapConfig.GetServerPlace(level, 1), StoneIndex = (byte)packs.GetItemByID(PackType.Item, 3201, true)!.gridIndex });
+        Player.Sees(() => gems.TryGetEquipGem(level, 1, 0, out _));
+        (EquipGemSelectWin.equipLevel, EquipGemSelectWin.equipPlace, EquipGemSelectWin.equipHole) = (level, 1, 0);
+        (EquipGemLevelUpWin.equipLevel, EquipGemLevelUpWin.equipPlace, EquipGemLevelUpWin.equipHole) = (level, 1, 0);
+        base.Open(window);
+    }
+}
+
+sealed class EquipGemSelectWinShow : GemShow;
+sealed class EquipGemLevelUpWinShow : GemShow;
+
+/// <summary>The third star of the first piece that has some.</summary>
+sealed class EquipStarSuccessWinShow : WindowShow
+{
+    public override void Open(string window)
+    {
+        var sets = ModelCenter.Instance.GetModel<EquipModel>();
+        ModelCenter.Instance.GetModel<EquipStarSuccessModel>().Show(new(sets.GetAllEquipSets().Find(level => sets.GetEquip(new(level, 1)) != "" && EquipStarConfig.Get(level, 1, 3) is not null), 1), 3);
+        Player.Play.Wait(3.5);
+    }
+}
+
+sealed class RealmRecommandEquipGetWayWinShow : WindowShow
+{
+    public override void Open(string window) => RealmRecommandEquipGetWayWin.Show(EquipControlConfig.Get(3, 1)?.getWays ?? []);
+}
