@@ -121,6 +121,27 @@ sealed partial class Beasts : Feature
 
     /// <summary>How many have arrived there and are drawn by no hero.</summary>
     internal int Idle(Place at, float within) => all.Count(beast => beast is { Alive: true, Foe: null } && beast.Home.Hall == at.Hall && beast.At.To(at) <= within);
+    /// <summary>Whoever has come to a corner of his lane and follows nobody goes on to the next.</summary>
+    internal void SendOn(Place corner, Place next, float within)
+    {
+        foreach (var beast in all)
+        {
+            if (beast is not { Alive: true, Foe: null } || beast.Home != corner || beast.At.To(corner) > within) continue;
+            beast.Home = next;
+            Go(beast, next);
+        }
+    }
+
+    /// <summary>Whoever has come so far is not seen again.</summary>
+    internal void LetOut(Place door, float within)
+    {
+        foreach (var beast in all.Where(beast => beast.Alive && beast.Foe is null && beast.Home == door && beast.At.To(door) <= within).ToArray())
+        {
+            all.Remove(beast);
+            Tell(beast, new H0407_tagNPCDisappear { NPCID = [beast.ID] });
+        }
+    }
+
     internal int Left(int hall) => all.Count(beast => beast.Home.Hall == hall && beast.Alive);
     internal void Clear(int hall) => all.RemoveAll(beast => beast.Home.Hall == hall);
 
