@@ -7,6 +7,8 @@ sealed record DungeonPlan(int Map, int Line, int Seconds, int Exp, Wave[] Waves)
     internal string Name { get; init; } = "";
     /// <summary>Whom the hero guards. Beasts come for them, and the dungeon is lost with the last one.</summary>
     internal Guarded[] Guarded { get; init; } = [];
+    /// <summary>The hero sets up watchmen and calls each wave himself.</summary>
+    internal bool Builds { get; init; }
     /// <summary>Shares of the time within which a run is worth a grade, from the best on.</summary>
     static readonly float[] grades = [0.4f, 0.55f, 0.7f, 0.85f];
 
@@ -22,7 +24,7 @@ sealed record DungeonPlan(int Map, int Line, int Seconds, int Exp, Wave[] Waves)
             new(72, 84, (13012, 3)), new(66, 134, (13012, 2), (13013, 2)), new(120, 174, (13015, 3)),
             new(174, 134, (13013, 3), (13015, 1)), new(168, 84, (13014, 3)), new(120, 118, (13016, 1), (13015, 2)),
         ]) { Name = "first" },
-        .. CourtPlans.Halls, .. CourtPlans.Vein, WallPlan.Night,
+        .. CourtPlans.Halls, .. CourtPlans.Vein, WallPlan.Night, KilnPlan.Cool,
     ];
 }
 

@@ -182,6 +182,26 @@ sealed partial class Beasts
     /// <summary>Where the one stands who fights with him; whoever helps him runs there.</summary>
     internal Place? Prey(Hero hero) => FoeOf(hero)?.At;
 
+    /// <summary>Somebody who stands still strikes whoever passes; nobody turns on him. False when nobody does.</summary>
+    internal bool Shoot(Hero hero, uint by, Place from, float reach, float share, bool slows)
+    {
+        if (all.Where(one => one.Alive && one.Home.Hall == from.Hall && one.At.To(from) <= reach).MinBy(one => one.At.To(from)) is not { } beast) return false;
+        uint damage = (uint)MathF.Max(1, Life.Blow(hero, beast.Kind.Def, out _) * share);
+        beast.Health -= Math.Min(damage, beast.Health);
+        Tell(beast, new H0602_tagObjBaseAttack
+        {
+            AttackerID = by, AttackerObjType = (byte)GameObjType.gotNPC, ObjID = beast.ID, ObjType = (byte)GameObjType.gotNPC,
+            AttackType = (byte)HurtAttackType.Normal, Value = damage, RemainHP = beast.Health,
+        });
+        if (!beast.Alive) Fall(beast, hero, 0);
+        else if (slows && !beast.Slow)
+        {
+            Slow(beast, true);
+            Statuses.Put(beast.ID, GameObjType.gotNPC, beast.Home.Map, Statuses.Slowed, 3, by, end: () => Slow(beast, false));
+        }
+        return true;
+    }
+
     /// <summary>A helper's blow.</summary>
     internal bool Help(Hero hero, uint helper, float share)
     {

@@ -53,6 +53,8 @@ sealed partial class Beasts : Feature
         internal Beast? CalledBy;
         /// <summary>It does not come back.</summary>
         internal bool Once;
+        /// <summary>The hero's client moves it and strikes for it.</summary>
+        internal bool Lent;
         /// <summary>When it next thinks of something, next strikes, and comes back from the dead.</summary>
         internal double Thinks, Strikes, Returns;
 
@@ -119,8 +121,42 @@ sealed partial class Beasts : Feature
         foreach (var hero in World.HeroesOn(at)) Show(hero, beast);
     }
 
+    /// <summary>One whom the hero's client plays; only its health is kept here.</summary>
+    internal void Lend(Hero hero, int kind, uint? health)
+    {
+        if (Rules<NPCConfig>.Get(kind) is not { } row) return;
+        Settle();
+        var beast = Born(new() { Kind = row, Home = Place.Of(hero), Once = true, Lent = true });
+        (beast.At, beast.Goal, beast.Health) = (beast.Home, beast.Home, health ?? beast.Health);
+        all.Add(beast);
+        Show(hero, beast);
+    }
+
+    internal IEnumerable<(int Kind, uint Health)> LeftIn(int hall) => all.Where(beast => beast.Home.Hall == hall && beast.Alive).Select(static beast => (beast.Kind.NPCID, beast.Health));
+
     /// <summary>How many have arrived there and are drawn by no hero.</summary>
     internal int Idle(Place at, float within) => all.Count(beast => beast is { Alive: true, Foe: null } && beast.Home.Hall == at.Hall && beast.At.To(at) <= within);
+    /// <summary>Whoever has come to a corner of his lane and follows nobody goes on to the next.</summary>
+    internal void SendOn(Place corner, Place next, float within)
+    {
+        foreach (var beast in all)
+        {
+            if (beast is not { Alive: true, Foe: null } || beast.Home != corner || beast.At.To(corner) > within) continue;
+            beast.Home = next;
+            Go(beast, next);
+        }
+    }
+
+    /// <summary>Whoever has come so far is not seen again.</summary>
+    internal void LetOut(Place door, float within)
+    {
+        foreach (var beast in all.Where(beast => beast.Alive && beast.Foe is null && beast.Home == door && beast.At.To(door) <= within).ToArray())
+        {
+            all.Remove(beast);
+            Tell(beast, new H0407_tagNPCDisappear { NPCID = [beast.ID] });
+        }
+    }
+
     internal int Left(int hall) => all.Count(beast => beast.Home.Hall == hall && beast.Alive);
     internal void Clear(int hall) => all.RemoveAll(beast => beast.Home.Hall == hall);
 
@@ -153,7 +189,7 @@ sealed partial class Beasts : Feature
 
     void Live(Beast beast, float seconds, double now)
     {
-        if (IsHeld(beast, now)) return;
+        if (beast.Lent || IsHeld(beast, now)) return;
         beast.At = beast.At.Towards(beast.Goal, beast.Pace * seconds);
         if (beast.Foe is { } foe) Fight(beast, foe, now);
         else if (now >= beast.Thinks)

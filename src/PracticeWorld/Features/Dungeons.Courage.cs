@@ -22,7 +22,13 @@ sealed partial class Dungeons
 
     void Answer(Hero hero, CA508_tagCMDoFBAction wish)
     {
-        if (wish.ActionType != TakesHeart || !runs.TryGetValue(hero.ID, out var run) || run.Over) return;
+        if (!runs.TryGetValue(hero.ID, out var run) || run.Over) return;
+        if (run.Kiln is { } kiln)
+        {
+            Act(run, kiln, wish);
+            return;
+        }
+        if (wish.ActionType != TakesHeart) return;
         int type = (int)wish.ActionInfo, before = run.Courage.GetValueOrDefault(type), all = run.Courage.Values.Sum();
         if (Rules<DungeonInspireConfig>.All.FirstOrDefault(row => row.DataMapId == run.Plan.Map && row.InspireType == type) is not { } offer) return;
         if (before >= offer.InspireCount || all >= Setting(2, run.Plan.Map)) return;

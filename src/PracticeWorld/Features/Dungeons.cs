@@ -33,6 +33,7 @@ sealed partial class Dungeons : Feature
         internal readonly float[] Guarded = [.. plan.Guarded.Select(static _ => 100f)];
         internal readonly Dictionary<uint, long> Hurt = [];
         internal double Counts;
+        internal Kiln? Kiln;
 
         internal int Need => Plan.Waves.Sum(static wave => wave.Count);
     }
@@ -58,7 +59,12 @@ sealed partial class Dungeons : Feature
     void Answer(Hero hero, C0321_tagCEnterFbGameEvent wish)
     {
         if (runs.ContainsKey(hero.ID) || World.Get<Life>().IsDead(hero) || Array.Find(DungeonPlan.All, one => one.Map == wish.MapID && one.Line == wish.LineID) is not { } plan) return;
-        if (Row(plan.Map, plan.Line) is not { } row || hero.Level < row.LVLimitMin || !Pay(hero, row)) return;
+        if (Row(plan.Map, plan.Line) is not { } row) return;
+        if (hero.Level < row.LVLimitMin || !Pay(hero, row))
+        {
+            hero.Send(new H0212_tagNotifyCode { Msg = hero.Level < row.LVLimitMin ? "Dungeon_TooEarly" : "Dungeon_EnoughToday" });
+            return;
+        }
         var back = hero.Keep<WayBack>();
         (back.Map, back.X, back.Y) = (hero.MapID, hero.X, hero.Y);
         back.Line = plan.Line;
@@ -77,6 +83,7 @@ sealed partial class Dungeons : Feature
         if (!runs.TryGetValue(hero.ID, out var run)) return;
         if (hero.Hall != run.Hall) { Close(run); return; }
         BeginIn(hero, Wait);
+        OpenKiln(run);
         TellCourage(run);
         TellHealing(hero);
         Tell(run);
@@ -120,6 +127,7 @@ sealed partial class Dungeons : Feature
     {
         if (!runs.TryGetValue(hero.ID, out var run) || run.Over) return;
         run.Felled++;
+        Gather(run, npc);
         run.Exp += Rules<NPCConfig>.Get(npc)?.SP ?? 0;
         Tell(run);
     }
@@ -132,10 +140,15 @@ sealed partial class Dungeons : Feature
         if (run.Over) { if (now >= run.Ends) GoHome(run.Hero); }
         else if (now < run.Begins) return;
         else if (now >= run.Ends || !Stand(run, now)) End(run, won: false, now);
+        else if (run.Kiln is { } kiln)
+        {
+            if (kiln.Calls < 0) BeginKiln(run, kiln, now);
+            else if (!Tend(run, kiln, now)) End(run, won: true, now);
+        }
         else if (beasts.Left(run.Hall) > 0) beasts.Wake(run.Hero, run.Guarded.Length > 0 ? Sight / 2 : Sight);
         else if (run.Wave == run.Plan.Waves.Length) End(run, won: true, now);
         else Next(run, now);
-        if (run is { Over: false, Wave: > 0 }) Grade(run, now);
+        if (run is { Over: false, Wave: > 0, Kiln: null }) Grade(run, now);
     }
 
     /// <summary>It falls while the fight lasts, and he sees when.</summary>
@@ -174,6 +187,7 @@ sealed partial class Dungeons : Feature
             ["npcTotal"] = run.Felled, ["npcTotalNeed"] = run.Need, ["exp"] = run.Exp, ["grade"] = run.Grade,
         };
         if (run.Plan.Guarded.Length > 0) TellGuarded(run, told);
+        if (run.Kiln is { } kiln) TellKiln(run, kiln, told);
         var text = JsonSerializer.Serialize(told);
         run.Hero.Send(new H0319_tagFBHelp { Len = (ushort)Encoding.UTF8.GetByteCount(text), Msg = text });
     }
@@ -199,7 +213,8 @@ sealed partial class Dungeons : Feature
     void Reward(Hero hero, DungeonPlan plan, int grade, Dictionary<string, object> told)
     {
         int exp = plan.Exp * (hero.Level + 5) / 20 * (grade + 5) / 10;
-        var gifts = Spoils.Roll(hero, 2, 0, runs.ContainsKey(hero.ID) ? hero.Keep<WayBack>().Map : hero.MapID).GroupBy(static one => one.Item)
+        var gathered = runs.GetValueOrDefault(hero.ID)?.Kiln?.Gathered.Values.SelectMany(static wave => wave);
+        var gifts = gathered is not null ? Things(gathered) : Spoils.Roll(hero, 2, 0, runs.ContainsKey(hero.ID) ? hero.Keep<WayBack>().Map : hero.MapID).GroupBy(static one => one.Item)
             .Select(static some => new Dictionary<string, int> { ["ItemID"] = some.Key, ["Count"] = some.Sum(static one => one.Count) }).ToArray();
         (told["grade"], told["exp"], told["itemInfo"]) = (grade, exp, gifts);
         // What it would have been without any grade is half of the best.

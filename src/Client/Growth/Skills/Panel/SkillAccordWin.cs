@@ -60,7 +60,8 @@ public partial class SkillAccordWin : Window
         m_SkillMatch.SetActive(UILoader.HasWindow("SkillMatchWin"));
         ListSkills();
         Model.presentSltSkillID = skillListAct.FirstOrDefault();
-        if (Enumerable.Range(0, m_QuickSkills.Count).FirstOrDefault(static pos => Learned.GetQuickSkillByPos(pos) is not null, -1) is >= 0 and var first) OnQuickSkillClick(first);
+        int first = Enumerable.Range(0, m_QuickSkills.Count).FirstOrDefault(static pos => Learned.GetQuickSkillByPos(pos) is not null, -1);
+        if (first >= 0) OnQuickSkillClick(first);
         ShowQuickSkills();
         UpdateSltSkill();
         ShowLevelUpButton();
@@ -156,7 +157,8 @@ public partial class SkillAccordWin : Window
             Model.presentSltSkillID = skill.id;
             Model.RefreshSltSkill();
         }
-        else if (SkillConfig.Get(Model.GetQuickSkillIdByPos(pos)) is { } row) ServerTipDetails.DisplayNormalTip(Language.Get("L1115", row.Skillsource));
+        else if (SkillConfig.Get(Model.GetQuickSkillIdByPos(pos)) is { } row)
+            ServerTipDetails.DisplayNormalTip(Language.Get("L1115", row.Skillsource));
     }
 
     void UpdateSltSkill()
@@ -169,7 +171,8 @@ public partial class SkillAccordWin : Window
     /// <summary>The chosen skill has grown: its new form is chosen now.</summary>
     void OnTreasureSkillRefresh(int skill)
     {
-        if (SkillConfig.Get(Model.presentSltSkillID) is { } row && Treasures.TryGetSkill(row.SkillTypeID, out var raised) && raised.GetSkillConfig(raised.level) is { } now)
+        if (SkillConfig.Get(Model.presentSltSkillID) is { } row && Treasures.TryGetSkill(row.SkillTypeID, out var raised)
+            && raised.GetSkillConfig(raised.level) is { } now)
             Model.presentSltSkillID = now.SkillID;
         ListSkills();
         UpdateSltSkill();

@@ -1,0 +1,150 @@
+using PracticeWorld.Dungeons;
+
+namespace PracticeWorld.Features;
+
+// Where the hero builds: he sets up watchmen, calls a wave, and gathers what it leaves. What passes them all is gone.
+sealed partial class Dungeons
+{
+    const byte Builds = 0, CallsWave = 1, CallsBoss = 2, CountsWave = 4, Gathers = 8;
+    const int StoneNpc = 30120, BossPrice = 15;
+    const uint StoneIds = 3_970_000;
+    const double BuildTime = 30, Work = 2, Shoots = 1.3;
+    const float Near = 10, Reach = 18, Share = 0.5f, Gone = 3, Corner = 4;
+
+    sealed class Watchman { internal required uint Id; internal required Place At; internal int Kind; internal double Strikes; }
+
+    /// <summary>What he has built and gathered, and what he is building.</summary>
+    sealed class Kiln
+    {
+        internal readonly List<Watchman> Watchmen = [];
+        internal readonly Dictionary<int, Dictionary<int, int>> Gathered = [];
+        internal bool Fights, Always, Boss;
+        /// <summary>When the next wave comes without being called; below 0 before the first.</summary>
+        internal double Calls = -1, Done;
+        internal int Wants;
+        internal Watchman? Building;
+    }
+
+    static (int Kind, int Most)[] Kinds => Rules<FuncConfigConfig>.Get("GatherSoulDungeon") is { } kinds && Rules<FuncConfigConfig>.Get("GatherSoulAttacker") is { } most
+        ? [(int.Parse(kinds.Numerical1), int.Parse(most.Numerical1)), (int.Parse(kinds.Numerical2), int.Parse(most.Numerical2))] : [];
+
+    void OpenKiln(Run run)
+    {
+        if (!run.Plan.Builds) return;
+        run.Kiln = new();
+        for (int i = 0; i < KilnPlan.Stones.Length; i++)
+        {
+            var stone = new Watchman { Id = StoneIds + (uint)(run.Hall % 1000 * 10 + i), At = PlaceOf(run, KilnPlan.Stones[i].X, KilnPlan.Stones[i].Y) };
+            run.Kiln.Watchmen.Add(stone);
+            ShowWatchman(run, stone, StoneNpc);
+        }
+    }
+
+    static void ShowWatchman(Run run, Watchman one, int npc) => run.Hero.Send(new H0406_tagNPCAppear
+    {
+        ObjID = one.Id, NPCID = (uint)npc, NPCHP = 1000, MaxHP = 1000, CurLV = 1, PosX = one.At.CellX, PosY = one.At.CellY, Speed = 500,
+    });
+
+    void Act(Run run, Kiln kiln, CA508_tagCMDoFBAction wish)
+    {
+        int info = (int)wish.ActionInfo;
+        if (wish.ActionType == Builds && !kiln.Fights && Kinds.Any(one => one.Kind == info && kiln.Watchmen.Count(man => man.Kind == info) < one.Most)) kiln.Wants = info;
+        else if (wish.ActionType == CallsWave && !kiln.Fights) kiln.Calls = 0;
+        else if (wish.ActionType == CallsBoss && info == 2) kiln.Always = false;
+        else if (wish.ActionType == CallsBoss && kiln.Fights)
+        {
+            int waves = (kiln.Boss ? 0 : 1) + (info == 1 ? run.Plan.Waves.Length - run.Wave : 0);
+            if (waves == 0 || !World.Get<Purse>().Pay(run.Hero, Money.Diamonds, (uint)(BossPrice * waves))) return;
+            kiln.Always = info == 1;
+            CallMemory(run, kiln);
+        }
+        Tell(run);
+    }
+
+    void CallMemory(Run run, Kiln kiln)
+    {
+        if (kiln.Boss) return;
+        kiln.Boss = true;
+        Send(run, KilnPlan.Memory);
+    }
+
+    void Send(Run run, int kind) => World.Get<Beasts>().Put(kind, PlaceOf(run, KilnPlan.Lane[0].X, KilnPlan.Lane[0].Y).Around(3), PlaceOf(run, KilnPlan.Lane[1].X, KilnPlan.Lane[1].Y));
+
+    /// <summary>He bends down to a stone; after a moment somebody stands on it.</summary>
+    void Answer(Hero hero, C0801_tagCNPCTalk talk)
+    {
+        if (!runs.TryGetValue(hero.ID, out var run) || run.Kiln is not { Wants: > 0, Building: null } kiln) return;
+        if (kiln.Watchmen.Find(one => one.Id == talk.NPCID) is not { Kind: 0 } stone || Place.Of(hero).To(stone.At) > Near) return;
+        (kiln.Building, kiln.Done) = (stone, Clocks.ExactReal + Work);
+        hero.Send(new H0812_tagBeginPrepare { PlayerID = hero.ID, PrepareState = Gathers, MaxTime = (uint)(Work * 1000), PrepareID = StoneNpc });
+    }
+
+    void Build(Run run, Kiln kiln, Watchman stone)
+    {
+        run.Hero.Send(new H0813_tagPrepareEnd { PlayerID = run.Hero.ID });
+        (stone.Kind, kiln.Wants, kiln.Building) = (kiln.Wants, 0, null);
+        run.Hero.Send(new H0407_tagNPCDisappear { NPCID = [stone.Id] });
+        ShowWatchman(run, stone, stone.Kind);
+        Tell(run);
+    }
+
+    /// <summary>One turn of the kiln. False when all its waves are over.</summary>
+    bool Tend(Run run, Kiln kiln, double now)
+    {
+        var beasts = World.Get<Beasts>();
+        if (kiln.Building is { } stone && now >= kiln.Done) Build(run, kiln, stone);
+        foreach (var man in kiln.Watchmen)
+            if (man.Kind != 0 && now >= man.Strikes && beasts.Shoot(run.Hero, man.Id, man.At, Reach, Share, slows: man.Kind == Kinds[1].Kind)) man.Strikes = now + Shoots;
+        for (int i = 1; i < KilnPlan.Lane.Length - 1; i++)
+            beasts.SendOn(PlaceOf(run, KilnPlan.Lane[i].X, KilnPlan.Lane[i].Y), PlaceOf(run, KilnPlan.Lane[i + 1].X, KilnPlan.Lane[i + 1].Y), Corner);
+        beasts.LetOut(PlaceOf(run, KilnPlan.Lane[^1].X, KilnPlan.Lane[^1].Y), Gone);
+        if (beasts.Left(run.Hall) > 0) beasts.Wake(run.Hero, Sight / 3);
+        else if (kiln.Fights) EndWave(run, kiln, now);
+        else if (run.Wave == run.Plan.Waves.Length) return false;
+        else if (now >= kiln.Calls) CallWave(run, kiln, now);
+        return true;
+    }
+
+    /// <summary>Time to build, before anybody is called.</summary>
+    void BeginKiln(Run run, Kiln kiln, double now)
+    {
+        Tick(run.Hero, CountsFight, run.Ends - now);
+        EndWave(run, kiln, now, BuildTime * 2);
+    }
+
+    void EndWave(Run run, Kiln kiln, double now, double builds = BuildTime)
+    {
+        (kiln.Fights, kiln.Boss, kiln.Calls) = (false, false, now + builds);
+        if (run.Wave < run.Plan.Waves.Length) Tick(run.Hero, CountsWave, builds);
+        Tell(run);
+    }
+
+    void CallWave(Run run, Kiln kiln, double now)
+    {
+        foreach (var (kind, count) in run.Plan.Waves[run.Wave++].Who) for (int i = 0; i < count; i++) Send(run, kind);
+        kiln.Fights = true;
+        Tick(run.Hero, CountsWave, 0);
+        if (kiln.Always) CallMemory(run, kiln);
+        Tell(run);
+    }
+
+    /// <summary>Everybody who is laid to rest leaves something of his glaze.</summary>
+    static void Gather(Run run, int npc)
+    {
+        if (run.Kiln is not { } kiln) return;
+        int thing = npc == KilnPlan.Memory ? 3238 : Chance.Int(0, 4) == 0 ? 3233 : 3149;
+        if (!kiln.Gathered.TryGetValue(run.Wave, out var found)) kiln.Gathered[run.Wave] = found = [];
+        found[thing] = found.GetValueOrDefault(thing) + 1;
+    }
+
+    static Dictionary<string, int>[] Things(IEnumerable<KeyValuePair<int, int>> found) =>
+        [.. found.GroupBy(static one => one.Key).Select(static one => new Dictionary<string, int> { ["ItemID"] = one.Key, ["Count"] = one.Sum(static part => part.Value) })];
+
+    static void TellKiln(Run run, Kiln kiln, Dictionary<string, object> told)
+    {
+        (told["step"], told["wheel"]) = (kiln.Fights ? 2 : 1, Math.Min(run.Plan.Waves.Length, run.Wave + (kiln.Fights ? 0 : 1)));
+        (told["isAuto"], told["hasRefreshBoss"]) = (kiln.Always ? 1 : 0, kiln.Boss ? 1 : 0);
+        told["npc"] = Kinds.Select(one => new Dictionary<string, int> { ["NPCID"] = one.Kind, ["killCnt"] = kiln.Watchmen.Count(man => man.Kind == one.Kind) }).ToArray();
+        told["gsItemInfo"] = kiln.Gathered.ToDictionary(static wave => $"{wave.Key}", static wave => Things(wave.Value));
+    }
+}
