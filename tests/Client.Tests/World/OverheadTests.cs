@@ -95,4 +95,17 @@ public class OverheadTests
         Meadow.Live(bar.hideInterval + 1);
         Assert.True(bar.At.Scale.X > 0);
     });
+
+    [Fact]
+    public void ASkillThatWorksByItselfSaysItsNameAndIsGone() => Fresh.Run(static () =>
+    {
+        Look();
+        HeadUpSkillName.Popup(12200, PlayerDatas.Instance.hero!.Pos + new Vector3(0, 2, 0), Eye);
+        var name = Stepper.Find(SkillConfig.Get(12200)!.SkillName)!;
+        float from = name.At.Position.Y;
+        Meadow.Live(0.6);
+        Assert.True(name.At.Position.Y > from + 10 && name.ActiveInTree);
+        Meadow.Live(1);
+        Assert.False(name.ActiveInTree);
+    });
 }

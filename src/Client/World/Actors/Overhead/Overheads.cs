@@ -103,6 +103,13 @@ static class Overheads
         }
     }
 
+    /// <summary>Whatever comes up here for a moment could not be read.</summary>
+    internal static bool IsUnderPanel(Vector3 place)
+    {
+        foreach (var panel in panels) if (panel.Holds(new(place.X, place.Y))) return true;
+        return false;
+    }
+
     static bool Free(Extent room, Placement? over)
     {
         foreach (var panel in panels) if (Meet(panel, room)) return false;
