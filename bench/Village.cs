@@ -24,7 +24,14 @@ static class Village
         Measure(host, "walking");
         InputFeed.KeyUp(Key.W);
         var fight = Fight(150);
-        Measure(host, "in a fight of 150");
+        double shapes = Measure(host, "in a fight of 150");
+        foreach (var one in fight[20..])
+        {
+            foreach (var part in one.AllBelow<ModelRenderer>()) part.CastsShadow = false;
+            SFXPlayUtility.Instance.Play(999999, one.At, 1);
+        }
+        double blots = Measure(host, "130 of them with blots");
+        Console.WriteLine($"{blots / shapes:f2} of the work with a blot under all but the nearest twenty");
         if (picture is not null) host.SavePicture(picture + ".fight.png");
         foreach (var one in fight) one.DestroyNow();
         var (camera, root) = (Viewer.Main!, WindowCenter.Instance.uiRoot.Owner);

@@ -4,7 +4,3 @@ public partial class RuneTowerDungeonStage : DungeonStage { public void PerformC
 
 [StandIn("towers")]
 public partial class SkyTowerDungeonStage : DungeonStage { public void PerformChallengeNextLevel() { } }
-
-/// <summary>A gate that the hero holds alone.</summary>
-[StandIn("dungeons of this client")]
-public partial class GuardDungeonStage : DungeonStage { public int totalUsedSeconds => 0; }

@@ -53,6 +53,8 @@ sealed partial class Beasts : Feature
         internal Beast? CalledBy;
         /// <summary>It does not come back.</summary>
         internal bool Once;
+        /// <summary>The hero's client moves it and strikes for it.</summary>
+        internal bool Lent;
         /// <summary>When it next thinks of something, next strikes, and comes back from the dead.</summary>
         internal double Thinks, Strikes, Returns;
 
@@ -119,6 +121,19 @@ sealed partial class Beasts : Feature
         foreach (var hero in World.HeroesOn(at)) Show(hero, beast);
     }
 
+    /// <summary>One whom the hero's client plays; only its health is kept here.</summary>
+    internal void Lend(Hero hero, int kind, uint? health)
+    {
+        if (Rules<NPCConfig>.Get(kind) is not { } row) return;
+        Settle();
+        var beast = Born(new() { Kind = row, Home = Place.Of(hero), Once = true, Lent = true });
+        (beast.At, beast.Goal, beast.Health) = (beast.Home, beast.Home, health ?? beast.Health);
+        all.Add(beast);
+        Show(hero, beast);
+    }
+
+    internal IEnumerable<(int Kind, uint Health)> LeftIn(int hall) => all.Where(beast => beast.Home.Hall == hall && beast.Alive).Select(static beast => (beast.Kind.NPCID, beast.Health));
+
     /// <summary>How many have arrived there and are drawn by no hero.</summary>
     internal int Idle(Place at, float within) => all.Count(beast => beast is { Alive: true, Foe: null } && beast.Home.Hall == at.Hall && beast.At.To(at) <= within);
     /// <summary>Whoever has come to a corner of his lane and follows nobody goes on to the next.</summary>
@@ -174,7 +189,7 @@ sealed partial class Beasts : Feature
 
     void Live(Beast beast, float seconds, double now)
     {
-        if (IsHeld(beast, now)) return;
+        if (beast.Lent || IsHeld(beast, now)) return;
         beast.At = beast.At.Towards(beast.Goal, beast.Pace * seconds);
         if (beast.Foe is { } foe) Fight(beast, foe, now);
         else if (now >= beast.Thinks)

@@ -13,7 +13,8 @@ sealed class Forms : Feature
 
     /// <summary>Marks that blows have left on each hero, and when they fade.</summary>
     readonly Dictionary<uint, (int Count, double Until)> marks = [];
-    static readonly Lazy<ILookup<int, TreasureSkillConfig>> forms = new(static () => Rules<TreasureSkillConfig>.All.ToLookup(static row => row.limitSkillId));
+    static readonly Lazy<ILookup<int, TreasureSkillConfig>> forms =
+        new(static () => Rules<TreasureSkillConfig>.All.ToLookup(static row => row.limitSkillId));
 
     /// <summary>All five grow with the hero, as long as nobody lets him choose.</summary>
     internal static int RootOf(Hero hero, int root) => root == 0 ? 0 : Math.Max(0, hero.Level - NoRootBefore);
@@ -26,7 +27,10 @@ sealed class Forms : Feature
 
     public override void Grown(Hero hero) => TellRoots(hero);
 
-    static void TellRoots(Hero hero) { for (int i = 0; i < Roots; i++) hero.Refresh(PlayerDataType.CDBPlayerRefresh_Mater + i, (uint)RootOf(hero, FirstRoot + i)); }
+    static void TellRoots(Hero hero)
+    {
+        for (int i = 0; i < Roots; i++) hero.Refresh(PlayerDataType.CDBPlayerRefresh_Mater + i, (uint)RootOf(hero, FirstRoot + i));
+    }
 
     static void Tell(Hero hero, IEnumerable<int> kinds)
     {
@@ -37,16 +41,20 @@ sealed class Forms : Feature
             {
                 MainSkillID = (uint)kind, ElementSkillID = (uint)owned.Chosen.GetValueOrDefault(kind),
                 ActiveSkill = [.. forms.Value[kind].Where(form => owned.Woken.ContainsKey(form.id))
-                    .Select(form => new HA309_tagMCSkillElementInfo.tagMCSkillElementActiveData { SkillID = (uint)form.id, ActiveLV = (byte)owned.Woken[form.id] })],
+                    .Select(form => LevelOf(form.id, owned.Woken[form.id]))],
             })],
         });
     }
+
+    static HA309_tagMCSkillElementInfo.tagMCSkillElementActiveData LevelOf(int form, int level) =>
+        new() { SkillID = (uint)form, ActiveLV = (byte)level };
 
     void Answer(Hero hero, CA516_tagCMSelectSkillElement wish)
     {
         int id = (int)wish.SkillTypeID;
         var owned = hero.Keep<Owned>();
-        if (Rules<TreasureSkillConfig>.Get(id) is not { } form || !Functions.IsOpen(hero, Function) || !World.Get<Skills>().Knows(hero, form.limitSkillId)) return;
+        if (Rules<TreasureSkillConfig>.Get(id) is not { } form || !Functions.IsOpen(hero, Function)) return;
+        if (!World.Get<Skills>().Knows(hero, form.limitSkillId)) return;
         int woken = owned.Woken.GetValueOrDefault(id);
         if (wish.DoType == Waken)
         {
@@ -61,22 +69,27 @@ sealed class Forms : Feature
     }
 
     /// <summary>The form in which the hero uses the skill, at his level of it.</summary>
-    internal static SkillConfig? Of(Hero hero, SkillConfig skill) => hero.Keep<Owned>() is var owned && owned.Chosen.TryGetValue(skill.SkillTypeID, out int form)
+    internal static SkillConfig? Of(Hero hero, SkillConfig skill) =>
+        hero.Keep<Owned>() is var owned && owned.Chosen.TryGetValue(skill.SkillTypeID, out int form)
         ? Rules<SkillConfig>.Get(form + owned.Woken.GetValueOrDefault(form) - 1) : null;
 
-    /// <summary>Where a form lives on marks, each other skill that hits leaves one, and the skill itself takes three. Gives back how much harder it hits.</summary>
+    /// <summary>
+    /// Where a form lives on marks, each other skill that hits leaves one, and the skill itself takes three. Gives back how much harder it hits.
+    /// </summary>
     internal float Mark(Hero hero, SkillConfig skill)
     {
         if (Of(hero, skill) is { Effect1: Marks } form)
         {
-            if (marks.GetValueOrDefault(hero.ID) is not { Count: MostMarks } full || Clocks.ExactReal > full.Until) return 1;
+            if (CountOf(hero) < MostMarks) return 1;
             Keep(hero, 0);
             return 1 + form.EffectValue11 / Whole;
         }
-        if (skill.FuncType == Skills.ForTheBar && hero.Keep<Owned>().Chosen.Values.Any(static one => Rules<SkillConfig>.Get(one) is { Effect1: Marks }))
-            Keep(hero, Math.Min(MostMarks, (marks.GetValueOrDefault(hero.ID) is var now && Clocks.ExactReal <= now.Until ? now.Count : 0) + 1));
+        bool feeds = hero.Keep<Owned>().Chosen.Values.Any(static one => Rules<SkillConfig>.Get(one) is { Effect1: Marks });
+        if (feeds && skill.FuncType == Skills.ForTheBar) Keep(hero, Math.Min(MostMarks, CountOf(hero) + 1));
         return 1;
     }
+
+    int CountOf(Hero hero) => marks.TryGetValue(hero.ID, out var now) && Clocks.ExactReal <= now.Until ? now.Count : 0;
 
     void Keep(Hero hero, int count)
     {
@@ -92,6 +105,7 @@ sealed class Forms : Feature
     public override void Step(double seconds)
     {
         if (marks.Count == 0) return;
-        foreach (var hero in World.Heroes) if (marks.TryGetValue(hero.ID, out var now) && now.Count > 0 && Clocks.ExactReal > now.Until) Keep(hero, 0);
+        foreach (var hero in World.Heroes)
+            if (marks.TryGetValue(hero.ID, out var now) && now.Count > 0 && Clocks.ExactReal > now.Until) Keep(hero, 0);
     }
 }

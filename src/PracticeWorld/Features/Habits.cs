@@ -1,6 +1,8 @@
 namespace PracticeWorld.Features;
 
-/// <summary>Skills that work by themselves, once they lie in a hole. There are two pages of holes, and one counts; quests open some of them.</summary>
+/// <summary>
+/// Skills that work by themselves, once they lie in a hole. There are two pages of holes, and one counts; quests open some of them.
+/// </summary>
 sealed class Habits : Feature
 {
     const int Pages = 2, Holes = 3, OwnValues = 1;
@@ -11,19 +13,22 @@ sealed class Habits : Feature
         public int[][] Skills = [.. Enumerable.Range(0, Pages).Select(static _ => new int[Holes])];
     }
 
-    static readonly Lazy<Dictionary<int, int>> quests = new(static () => ConfigParse.GetDic<int, int>(Rules<FuncConfigConfig>.Get("PassSkillEquipLimit")?.Numerical4) ?? []);
+    static readonly Lazy<Dictionary<int, int>> quests =
+        new(static () => ConfigParse.GetDic<int, int>(Rules<FuncConfigConfig>.Get("PassSkillEquipLimit")?.Numerical4) ?? []);
     const int FirstHoleLevel = 8;
 
     internal static IEnumerable<int> Worn(Hero hero) => hero.Keep<Laid>() is var laid ? laid.Skills[laid.Page].Where(static skill => skill > 0) : [];
 
-    static bool IsOpen(Hero hero, int hole) => quests.Value.TryGetValue(hole, out int quest) ? Quests.Of(hero).Done.Contains(quest) : hero.Level >= FirstHoleLevel;
+    static bool IsOpen(Hero hero, int hole) =>
+        quests.Value.TryGetValue(hole, out int quest) ? Quests.Of(hero).Done.Contains(quest) : hero.Level >= FirstHoleLevel;
 
     public override void AtLogin(Hero hero)
     {
         var laid = hero.Keep<Laid>();
         hero.Send(new HB406_tagMCPassiveSet
         {
-            PassiveSkills = [.. laid.Skills.Select(static page => new HB406_tagMCPassiveSet.tagPassiveSkill { SkillIDList = [.. page.Select(static skill => (uint)skill)] })],
+            PassiveSkills = [.. laid.Skills.Select(static page =>
+                new HB406_tagMCPassiveSet.tagPassiveSkill { SkillIDList = [.. page.Select(static skill => (uint)skill)] })],
         });
         hero.Send(new HB407_tagMCPassivePage { Page = (byte)laid.Page });
         Follow(hero);
@@ -38,7 +43,8 @@ sealed class Habits : Feature
 
     void Answer(Hero hero, CB407_tagCMPassiveSet wish)
     {
-        if (wish.Page >= Pages || wish.Index >= Holes || !IsOpen(hero, wish.Index) || wish.SkillID > 0 && !World.Get<Skills>().Knows(hero, (int)wish.SkillID)) return;
+        if (wish.Page >= Pages || wish.Index >= Holes || !IsOpen(hero, wish.Index)) return;
+        if (wish.SkillID > 0 && !World.Get<Skills>().Knows(hero, (int)wish.SkillID, Skills.ByItself)) return;
         var page = hero.Keep<Laid>().Skills[wish.Page];
         if (wish.SkillID > 0 && page.Contains((int)wish.SkillID)) return;
         page[wish.Index] = (int)wish.SkillID;

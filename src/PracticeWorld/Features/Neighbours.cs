@@ -21,7 +21,7 @@ sealed class Neighbours : Feature
     [
         new(FirstId, "Su Qing", 2, 7, 1180, [12101, 12102, 12104], "Welcome, {0}! The keeper by the pavilion looks for somebody with a good arm.", [In(148, 136), In(146, 150), In(162, 158)]),
         new(FirstId + 1, "Yan Luo", 1, 9, 1510, [11101, 11102, 11104], "Another face, good. {0}, if wolves are too many, come back to the lanterns: they fear light.", [In(136, 148), In(144, 134), In(156, 164)]),
-        new(FirstId + 2, "Mo Fan", 1, 4, 690, [11101, 11104], "Hello {0}! I have counted the carp. Twice.", [In(166, 162), In(154, 172)]),
+        new(FirstId + 2, "Mo Fan", 1, 4, 690, [11101, 11104, 1801], "Hello {0}! I have counted the carp. Twice.", [In(166, 162), In(154, 172)]),
     ];
 
     /// <summary>What somebody asks for, and who answers what.</summary>
@@ -70,7 +70,7 @@ sealed class Neighbours : Feature
             if (now < one.Thinks) continue;
             one.Thinks = now + Chance.Float(8, 20);
             one.Goal = one.Walks[Chance.Int(0, one.Walks.Length)].Around(4);
-            foreach (var hero in World.HeroesOn(one.At.Map)) hero.Send(Company.Walks(one.Id, Stroll, one.At, one.Goal));
+            foreach (var hero in World.HeroesOn(one.At)) hero.Send(Company.Walks(one.Id, Stroll, one.At, one.Goal));
         }
         foreach (var due in sayings.Where(one => one.When <= now).ToArray())
         {

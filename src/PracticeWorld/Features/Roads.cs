@@ -36,7 +36,7 @@ sealed class Roads : Feature
     internal float Unsure(Hero hero) => unsure.GetValueOrDefault(hero.ID);
 
     /// <summary>Some skills carry their hero, and no client says where to: it is where he aimed, as far as the skill goes.</summary>
-    internal void Carry(Hero hero, Place goal, float most) => carried[hero.ID] = (hero, Place.Of(hero).Towards(goal, most), Clocks.ExactReal);
+    internal void Carry(Hero hero, Place goal, float most) { if (!IsAway(hero)) carried[hero.ID] = (hero, Place.Of(hero).Towards(goal, most), Clocks.ExactReal); }
 
     public override void Step(double seconds)
     {
@@ -52,9 +52,13 @@ sealed class Roads : Feature
         }
     }
 
+    /// <summary>In a room of his own he walks on ground that is not here.</summary>
+    bool IsAway(Hero hero) => World.Get<OwnRooms>().Holds(hero);
+
     /// <param name="tell">How others hear of it; they are told where he came from.</param>
     internal void Move(Hero hero, ushort x, ushort y, Action<Place>? tell = null)
     {
+        if (IsAway(hero)) return;
         var (left, at) = ways.GetValueOrDefault(hero.ID);
         // He walks on already, and says himself where.
         unsure.Remove(hero.ID);

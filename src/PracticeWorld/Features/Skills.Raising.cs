@@ -9,7 +9,9 @@ sealed partial class Skills
     /// <summary>What skills are raised with; the first few are a present.</summary>
     internal const int Page = 89001;
     const int Crests = 167, FirstPages = 4;
-    /// <summary>What works by itself: shells, a harder fourth blow, health in need, quicker rest, health from the fallen; a share more of a value.</summary>
+    /// <summary>
+    /// What works by itself: shells, a harder fourth blow, health in need, quicker rest, health from the fallen; a share more of a value.
+    /// </summary>
     internal const int Keeps = 1011, FourthHarder = 1120, HealsWhenWeak = 1121, RestsShorter = 1123, HealsByFallen = 1124, Raises = 511;
 
     sealed class Woken { public HashSet<int> Crests = []; }
@@ -19,7 +21,8 @@ sealed partial class Skills
     {
         int kind = wish.SkillID;
         if (World.Get<Talents>().Learn(hero, kind) || Wake(hero, kind) || !Functions.IsOpen(hero, Raising)) return;
-        if (!FirstOf(hero).Any(row => row.SkillID == kind && row.FuncType == ForTheBar) || FormOf(hero, kind) is not { } now || now.SkillLV >= now.SkillMaxLV) return;
+        if (!FirstOf(hero).Any(row => row.SkillID == kind && row.FuncType == ForTheBar) || FormOf(hero, kind) is not { } now
+            || now.SkillLV >= now.SkillMaxLV) return;
         var next = Rules<SkillConfig>.Get(now.SkillID + 1)!;
         if (!World.Get<Packs>().Take(hero, next.ExAttr4, next.ExAttr5)) return;
         LevelsOf(hero)[kind] = next.SkillLV;
@@ -33,17 +36,20 @@ sealed partial class Skills
         if (rule.Skill == 0) return false;
         var worn = Packs.Of(hero, PackType.Equip).Values;
         bool ready = rule.Asked.equipPlaces.TrueForAll(place => worn.Any(piece => piece.Row.EquipPlace == place && piece.Row.LV >= rule.Asked.level));
-        if (!ready || !Functions.IsOpen(hero, Crests) || Rules<SkillConfig>.Get(skill)?.UseType != 1 << hero.Job || !hero.Keep<Woken>().Crests.Add(skill)) return true;
+        if (!ready || !Functions.IsOpen(hero, Crests) || Rules<SkillConfig>.Get(skill)?.UseType != 1 << hero.Job
+            || !hero.Keep<Woken>().Crests.Add(skill)) return true;
         Tell(hero, 0, skill);
         World.Get<Life>().Tell(hero);
         return true;
     }
 
-    internal bool Knows(Hero hero, int skill) => Of(hero).Any(one => one.SkillID == skill || one.SkillTypeID == skill);
+    internal bool Knows(Hero hero, int skill, int kind = ForTheBar) =>
+        Of(hero).Any(one => one.FuncType == kind && (one.SkillID == skill || one.SkillTypeID == skill));
 
     /// <summary>All that works for him without his hand.</summary>
     internal static IEnumerable<SkillConfig> AtWork(Hero hero) =>
-        Habits.Worn(hero).Concat(Talents.Of(hero)).Concat(hero.Keep<Woken>().Crests).Select(static id => Rules<SkillConfig>.Get(id)).OfType<SkillConfig>();
+        Habits.Worn(hero).Concat(Talents.Of(hero)).Concat(hero.Keep<Woken>().Crests)
+            .Select(static id => Rules<SkillConfig>.Get(id)).OfType<SkillConfig>();
 
     /// <summary>What they give together, in ten-thousandths.</summary>
     internal static int Passive(Hero hero, int effect) =>

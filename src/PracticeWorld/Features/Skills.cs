@@ -1,6 +1,8 @@
 namespace PracticeWorld.Features;
 
-/// <summary>What heroes have learned, how far they have raised it, and how it rests. A skill comes with its level; better forms of it cost pages.</summary>
+/// <summary>
+/// What heroes have learned, how far they have raised it, and how it rests. A skill comes with its level; better forms of it cost pages.
+/// </summary>
 sealed partial class Skills : Feature
 {
     internal const int ForTheBar = 1, ByItself = 2, CommonBlow = 8;
@@ -13,9 +15,11 @@ sealed partial class Skills : Feature
     sealed class Raised { public Dictionary<int, int>? Levels; public bool Taught; }
 
     readonly Dictionary<(uint Hero, int Kind), double> rests = [];
-    static readonly Lazy<Dictionary<int, int>> great = new(static () => ConfigParse.GetDic<int, int>(Rules<FuncConfigConfig>.Get("XpSkillID")?.Numerical1) ?? []);
+    static readonly Lazy<Dictionary<int, int>> great =
+        new(static () => ConfigParse.GetDic<int, int>(Rules<FuncConfigConfig>.Get("XpSkillID")?.Numerical1) ?? []);
     static readonly Lazy<SkillConfig[]> heroic = new(static () => [.. Rules<SkillConfig>.All.Where(static row =>
-        row.SkillID == Roll || row.SkillLV == 1 && row.LearnLVReq > 0 && (row.FuncType is ForTheBar or ByItself || great.Value.ContainsValue(row.SkillID)))]);
+        row.SkillID == Roll || row.SkillLV == 1 && row.LearnLVReq > 0
+            && (row.FuncType is ForTheBar or ByItself || great.Value.ContainsValue(row.SkillID)))]);
 
     /// <summary>Every hero rolls, and each job has a great skill that comes late. These are the first forms.</summary>
     static IEnumerable<SkillConfig> FirstOf(Hero hero) =>
@@ -53,12 +57,13 @@ sealed partial class Skills : Feature
     public override void Grown(Hero hero)
     {
         foreach (var skill in FirstOf(hero)) if (LevelsOf(hero).TryAdd(skill.SkillTypeID, 1)) Tell(hero, 0, skill.SkillID);
-        if (hero.Keep<Raised>() is { Taught: false } raised && Functions.IsOpen(hero, Raising)) raised.Taught = World.Get<Packs>().Give(hero, Page, FirstPages);
+        if (hero.Keep<Raised>() is { Taught: false } raised && Functions.IsOpen(hero, Raising))
+            raised.Taught = World.Get<Packs>().Give(hero, Page, FirstPages);
     }
 
     /// <summary>The skill as the rules have it, when the hero knows it and it has rested.</summary>
     public SkillConfig? Known(Hero hero, int skill) =>
-        Of(hero).FirstOrDefault(one => one.SkillID == skill && one.FuncType != ByItself) is { } known && Rest(hero, known.SkillTypeID) <= 0 ? known : null;
+        Of(hero).FirstOrDefault(one => one.SkillID == skill && one.FuncType != ByItself && Rest(hero, one.SkillTypeID) <= 0);
 
     /// <summary>From now on it rests.</summary>
     public void Use(Hero hero, SkillConfig skill) =>

@@ -34,7 +34,8 @@ sealed class Talents : Feature
         var levels = hero.Keep<Learned>().Levels;
         int now = levels.GetValueOrDefault(talent);
         var first = Rules<SkillConfig>.Get(talent)!;
-        if (first.UseType != 1 << hero.Job || now >= first.SkillMaxLV || Free(hero) < 1 || !Allows(hero, row, Rules<SkillConfig>.Get(talent + now)!)) return true;
+        if (first.UseType != 1 << hero.Job || now >= first.SkillMaxLV || Free(hero) < 1
+            || !Allows(hero, row, Rules<SkillConfig>.Get(talent + now)!)) return true;
         levels[talent] = now + 1;
         World.Get<Skills>().Tell(hero, now > 0 ? talent + now - 1 : 0, talent + now);
         TellPoints(hero);
@@ -45,8 +46,11 @@ sealed class Talents : Feature
     static bool Allows(Hero hero, TalentConfig row, SkillConfig next)
     {
         var levels = hero.Keep<Learned>().Levels;
-        int spent = levels.Where(one => Rules<TalentConfig>.Get(one.Key) is { } other && (other.type, other.series) == (row.type, TalentHelper.RequireTalentSeries(next))).Sum(static one => one.Value);
-        return spent >= TalentHelper.RequireTalentSeriesPoint(next) && (next.LearnSkillReq == 0 || levels.GetValueOrDefault(next.LearnSkillReq) >= next.LearnSkillLV)
+        int way = TalentHelper.RequireTalentSeries(next);
+        int spent = levels.Where(one => Rules<TalentConfig>.Get(one.Key) is { } other && (other.type, other.series) == (row.type, way))
+            .Sum(static one => one.Value);
+        return spent >= TalentHelper.RequireTalentSeriesPoint(next)
+            && (next.LearnSkillReq == 0 || levels.GetValueOrDefault(next.LearnSkillReq) >= next.LearnSkillLV)
             && Forms.RootOf(hero, TalentHelper.RequireProperty(next)) >= TalentHelper.RequirePropertyValue(next);
     }
 
@@ -54,7 +58,10 @@ sealed class Talents : Feature
     void Answer(Hero hero, CA550_tagCMResetMasterSkill wish)
     {
         var (levels, price) = (hero.Keep<Learned>().Levels, Rules<FuncConfigConfig>.Get("TalentResetBook")!);
-        if (levels.Count == 0 || !World.Get<Packs>().Take(hero, int.Parse(price.Numerical1), 1) && !World.Get<Purse>().Pay(hero, Money.Diamonds, uint.Parse(price.Numerical2))) return;
+        if (levels.Count == 0) return;
+        bool paid = World.Get<Packs>().Take(hero, int.Parse(price.Numerical1), 1)
+            || World.Get<Purse>().Pay(hero, Money.Diamonds, uint.Parse(price.Numerical2));
+        if (!paid) return;
         int[] gone = [.. Of(hero)];
         levels.Clear();
         foreach (int skill in gone) hero.Send(new H0311_tagDeleteSkill { SkillID = (uint)skill });

@@ -13,14 +13,14 @@ public class SkillRaisingTests
     static bool IsOpen(string window) => WindowCenter.Instance.IsOpen(window);
     static bool Dot(int id) => RedpointCenter.Instance.GetRedpointState(id) != RedPointState.None;
 
-    /// <summary>A swordsman beside the Pack Mother, who has raised nothing yet.</summary>
-    static Player Begin(ushort level = 14)
+    /// <summary>A swordsman, usually beside the Pack Mother, who has not raised his first skill yet.</summary>
+    static Player Begin(ushort level = 14, ushort map = 10010, ushort x = 160, ushort y = 36)
     {
         var player = new Player();
         player.Play.FrameLength = 0.05;
         player.World.Do(() =>
         {
-            PracticeWorld.Hero hero = new() { ID = 7, Name = "Ann", Job = 1, Level = level, MapID = 10010, X = 160, Y = 36 };
+            PracticeWorld.Hero hero = new() { ID = 7, Name = "Ann", Job = 1, Level = level, MapID = map, X = x, Y = y };
             player.World.Accounts.Of("Ann").Hero = hero;
             Skills.LevelsOf(hero)[Leaf] = 1;
         });
@@ -83,6 +83,39 @@ public class SkillRaisingTests
         Assert.False(guides.inGuiding);
     });
 
+    /// <summary>Water slows whom the skill hits; three marks make the leap harder, and are gone with it.</summary>
+    [Fact]
+    public void FormsChangeWhatASkillDoes() => Fresh.Run(static () =>
+    {
+        const int whirl = 12100, waterspout = 89115, leap = 12300, garden = 89130, slowed = 10901, kiln = 10402;
+        using var player = Begin(60, 10040, 108, 137);
+        foreach (int form in new[] { waterspout, garden })
+            for (byte what = 0; what < 2; what++)
+                Player.Net.SendInfo(new CA516_tagCMSelectSkillElement { SkillTypeID = (uint)form, DoType = what });
+        Assert.True(player.Sees(static () => Raised.TryGetExpertSkill(whirl, out _) && Raised.TryGetExpertSkill(leap, out _), 5));
+        var beast = GAMgr.Instance.GetAll().OfType<GActorNpcFight>().First(static one => one.NpcConfig?.NPCID == kiln);
+        int Marks() => PlayerDatas.Instance.baseData.yinjiCount;
+        void Use(int kind)
+        {
+            player.Sees(static () => false, 0.6);
+            ushort skill = (ushort)SkillHelper.Instance.GetSkillID(kind);
+            Player.Net.SendInfo(new CB405_tagCMSuperAtk { SkillID = skill, HurtList = [new() { ObjID = beast.ServerInstID }] });
+        }
+        // A blow may be refused while she holds him; then the next skill has its turn.
+        bool slows = false;
+        foreach (int kind in new[] { whirl, Leaf, 12400, 12500, 12700, 12800, whirl, Leaf })
+        {
+            if (Marks() == 3) break;
+            int marks = Marks();
+            Use(kind);
+            player.Sees(() => Marks() > marks, 1.5);
+            slows |= StatusMgr.Instance.IsExist(beast.ServerInstID, slowed);
+        }
+        Assert.Equal((true, 3, true), (slows, Marks(), ModelCenter.Instance.GetModel<YinJiModel>().IsSkillYinjiEnough(leap)));
+        Use(leap);
+        Assert.True(player.Sees(() => Marks() == 0, 5));
+    });
+
     [Fact]
     public void EarnedCopperMakesASkillHitHarder() => Fresh.Run(static () =>
     {
@@ -93,14 +126,16 @@ public class SkillRaisingTests
         player.World.Do(() =>
         {
             var hero = player.World.Heroes.First();
-            for (int i = 0; i < 15; i++) player.World.Get<Spoils>().Leave(hero, PracticeWorld.Rules<NPCConfig>.Get(PackMother)!, PracticeWorld.Place.Of(hero));
+            var beast = PracticeWorld.Rules<NPCConfig>.Get(PackMother)!;
+            for (int i = 0; i < 15; i++) player.World.Get<Spoils>().Leave(hero, beast, PracticeWorld.Place.Of(hero));
         });
         Assert.True(player.Sees(() => UIHelper.GetMoneyCnt(3) > copper));
         // What else they leave is picked up first.
         player.Sees(static () => false, 6);
         ulong earned = UIHelper.GetMoneyCnt(3);
         Player.Net.SendInfo(new C0803_tagCBuyItemList { BuyItemIndex = Good, BuyCount = 5 });
-        Assert.True(player.Sees(() => UIHelper.GetMoneyCnt(3) == earned - 5 * 40 && Dot(103) && Dot(10301)), "nothing says that he can raise a skill");
+        Assert.True(player.Sees(() => UIHelper.GetMoneyCnt(3) == earned - 5 * 40 && Dot(103) && Dot(10301)),
+            "nothing says that he can raise a skill");
 
         player.World.Do(() => player.World.Get<PracticeWorld.Features.Packs>().Give(player.World.Heroes.First(), 89001, 30));
         WindowCenter.Instance.Open("SkillWin", false, 1);
@@ -149,7 +184,18 @@ public class SkillBarTests
         Assert.False(ModelCenter.Instance.GetModel<SkillModel>().skillDraging);
         WindowCenter.Instance.Close("SkillWin");
         Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen("MainInterfaceWin"), 5));
+
+        // A page leads back to the skills.
+        player.World.Do(() => player.World.Get<PracticeWorld.Features.Packs>().Give(player.World.Heroes.First(), Skills.Page));
+        Assert.True(player.Sees(static () => Mine.GetItemByID(PackType.Item, Skills.Page, true) is not null, 5));
+        ItemTipUtility.Show(Mine.GetItemByID(PackType.Item, Skills.Page, true)!.guid);
+        Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen("ItemTipWin"), 5));
+        player.Sees(static () => false, 0.5);
+        player.Play.Click("Use");
+        Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen("SkillAccordWin"), 5));
     });
+
+    static PackModel Mine => ModelCenter.Instance.GetModel<PackModel>();
 
     static Vector2 MiddleOf(string name, int index)
     {
@@ -256,7 +302,8 @@ public class SkillGrowthTests
         using var player = new Player();
         player.EnterWorld("ann@70");
         var crests = Model<SablecrestSkillModel>();
-        Assert.True(player.Sees(() => crests.mySkills.Count == 3 && crests.GetSkillState(Reed) == SablecrestSkillState.Unlockable, 5), "his gear wakes none");
+        Assert.True(player.Sees(() => crests.mySkills.Count == 3 && crests.GetSkillState(Reed) == SablecrestSkillState.Unlockable, 5),
+            "his gear wakes none");
         uint power = Power;
         Player.Net.SendInfo(new C0304_tagCAddSkillPoint { SkillID = Reed });
         Assert.True(player.Sees(() => crests.GetSkillState(Reed) == SablecrestSkillState.Unlocked && Power > power, 5));

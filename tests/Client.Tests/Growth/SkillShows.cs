@@ -56,7 +56,8 @@ sealed class TalentWinShow : WindowShow
 {
     public override void Ready()
     {
-        foreach (int talent in new[] { 27000, 27000, 27000, 27010, 27010, 27010, 27020, 27020, 27030 }) Player.Net.SendInfo(new C0304_tagCAddSkillPoint { SkillID = (ushort)talent });
+        foreach (int talent in new[] { 27000, 27000, 27000, 27010, 27010, 27010, 27020, 27020, 27030 })
+            Player.Net.SendInfo(new C0304_tagCAddSkillPoint { SkillID = (ushort)talent });
         Player.Sees(static () => false, 1);
         ModelCenter.Instance.GetModel<TalentModel>().selectSkill = 27030;
     }
@@ -86,7 +87,8 @@ sealed class TreasureSkillLevelUpWinShow : SkillShow
 
 sealed class SkillDetailsWinShow : WindowShow
 {
-    public override void Open(string window) => SkillDetails.ShowSkillDetails(22300, SkillDetails.SkillSourceType.PetSkill, 126, ["Three bolts, one after another.", "Comes with Old Snout at level 3"]);
+    public override void Open(string window) => SkillDetails.ShowSkillDetails(22300, SkillDetails.SkillSourceType.PetSkill, 126,
+        ["Three bolts, one after another.", "Comes with Old Snout at level 3"]);
 }
 
 sealed class ExpertSkillSelectWinShow : WindowShow

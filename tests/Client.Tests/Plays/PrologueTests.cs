@@ -16,7 +16,6 @@ public class PrologueTests
     {
         var player = new Player(fromTheStart: true);
         player.World.Prologue = true;
-        LogBook.Listen((line, at, kind) => { File.AppendAllText("/tmp/st.log", $"{kind} {line}\n{at}\n"); });
         player.Play.FrameLength = 0.05;
         Assert.True(player.Sees(() => LaunchPostProcess.Instance.completed && Stepper.Find("m_EnterGame") is not null, 60));
         player.Play.Wait(1);
@@ -43,7 +42,6 @@ public class PrologueTests
             if (GAMgr.Instance.FindAtkTarget(Hero.Pos, 6, 360, -1) is not null) Hero.ComAtk();
             else if (Hero.IsIdle()) Hero.MoveToPosition(Goal(), 0, true);
         }
-        File.AppendAllText("/tmp/st.log", $"missions {string.Join(";", Prologue.s_MissionDict.Values.Select(m => m.id + "=" + m.status))} load {StageLoad.Instance.isLoading} locked {GA_Hero.s_MapSwitching} ai {Prologue.updateAI} pos {Hero.Pos} state {Hero.State} action {Hero.NextAction} aitype {Hero.aiHandler.currentType} select {Hero.SelectTarget?.Pos} lock {Hero.LockTarget?.Pos} skill {Hero.SkillMgr.CurCastSkill?.id}:{Hero.SkillMgr.CurCastSkill?.SkillCompelete}:{Hero.SkillMgr.CurCastSkill?.cd} idle {Hero.IsIdle()} shown {Prologue.IsSkillShown} wounds {Prologue.GuardianWounds} fabao {PreFightMission.faBaoSkillShow} quick {PlayerDatas.Instance.skill.GetQuickSkillByPos(0)?.id} comatk {Hero.CanCommonAtk()} windows {string.Join(",", WindowCenter.Instance.GetAll().Where(WindowCenter.Instance.IsOpen))} map {PlayerDatas.Instance.baseData.MapID} all {string.Join(" ", GAMgr.Instance.GetAll().OfType<GActorNpcFight>().Select(a => a.NpcConfig?.NPCID + ":" + a.ActorInfo.RealHp + (a.ActorInfo.serverDie ? "+" : "") + a.Pos))}\n");
         return false;
     }
 

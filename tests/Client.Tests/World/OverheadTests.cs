@@ -95,4 +95,28 @@ public class OverheadTests
         Meadow.Live(bar.hideInterval + 1);
         Assert.True(bar.At.Scale.X > 0);
     });
+
+    [Fact]
+    public void AHeapOfFindsShowsAllSignsAndTheNamesOneCanRead() => Fresh.Run(static () =>
+    {
+        Look();
+        var place = PlayerDatas.Instance.hero!.Pos + Eye.At.Right * 2;
+        DropItem[] finds = [.. Enumerable.Range(0, 4).Select(i => DropItem.Drop(3001, place + Eye.At.Right * (i * 0.1f), Eye)!)];
+        Meadow.Play.Run(60);
+        Assert.All(finds, static one => Assert.Null(one.Get<GroupFade>()));
+        Assert.Equal(1, finds.Sum(static one => one.Owner.FindDeep("Name")!.Get<GroupFade>()!.Alpha));
+    });
+
+    [Fact]
+    public void ASkillThatWorksByItselfSaysItsNameAndIsGone() => Fresh.Run(static () =>
+    {
+        Look();
+        HeadUpSkillName.Popup(12200, PlayerDatas.Instance.hero!.Pos + new Vector3(0, 2, 0), Eye);
+        var name = Stepper.Find(SkillConfig.Get(12200)!.SkillName)!;
+        float from = name.At.Position.Y;
+        Meadow.Live(0.6);
+        Assert.True(name.At.Position.Y > from + 10 && name.ActiveInTree);
+        Meadow.Live(1);
+        Assert.False(name.ActiveInTree);
+    });
 }

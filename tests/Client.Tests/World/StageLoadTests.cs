@@ -89,6 +89,6 @@ public class StageLoadTests
     [InlineData(1, "LoginStage")]
     [InlineData(3, "SelectRoleStage")]
     [InlineData(Village, "DungeonStage")]
-    [InlineData(52020, "FakeDemonJarDungeonStage")]
+    [InlineData(52020, "DungeonStage")]
     public void EachMapHasItsStage(int map, string stage) => Assert.Equal(stage, StageLoad.StageOf(map).Name);
 }

@@ -78,7 +78,10 @@ public class SablecrestSkillModel : Model, IBeforePlayerDataInitialize, IPlayerL
         catch (JsonException wrong) { DebugEx.LogErrorFormat("SablecrestSkillModel: {0}", wrong.Message); }
         foreach (var (name, asked) in rules ?? [])
             if (asked is JsonObject { Count: > 0 } terms && terms.First() is var (level, places))
-                yield return (Numbers.ReadOr<int>(name), new() { level = Numbers.ReadOr<int>(level), equipPlaces = [.. (places as JsonArray ?? []).Select(static place => (int)place!)] });
+            {
+                List<int> asks = [.. (places as JsonArray ?? []).Select(static place => (int)place!)];
+                yield return (Numbers.ReadOr<int>(name), new() { level = Numbers.ReadOr<int>(level), equipPlaces = asks });
+            }
     }
 
     public void OnBeforePlayerDataInitialize()
@@ -95,7 +98,8 @@ public class SablecrestSkillModel : Model, IBeforePlayerDataInitialize, IPlayerL
 
     public SablecrestSkillState GetSkillState(int skillId) =>
         alreadyUnlockSkills.Contains(skillId) ? SablecrestSkillState.Unlocked
-        : !TryGetSkillCondition(skillId, out var asked) || asked.equipPlaces.TrueForAll(place => IsSatisfyEquipLevel(place, asked.level)) ? SablecrestSkillState.Unlockable
+        : !TryGetSkillCondition(skillId, out var asked) || asked.equipPlaces.TrueForAll(place => IsSatisfyEquipLevel(place, asked.level))
+            ? SablecrestSkillState.Unlockable
         : SablecrestSkillState.Lock;
 
     public bool TryGetSkillCondition(int skillId, out SablecrestSkillCondition condition) => skillConditions.TryGetValue(skillId, out condition);
@@ -109,7 +113,8 @@ public class SablecrestSkillModel : Model, IBeforePlayerDataInitialize, IPlayerL
 
     public bool TryGetSkillFrames(int skillId, [NotNullWhen(true)] out Sprite?[]? sprites)
     {
-        if (!skillFrames.ContainsKey(skillId) && SkillFrameAnimationConfig.Get(skillId) is { } row) skillFrames[skillId] = Array.ConvertAll(row.spriteKeys, UILoader.LoadSprite);
+        if (!skillFrames.ContainsKey(skillId) && SkillFrameAnimationConfig.Get(skillId) is { } row)
+            skillFrames[skillId] = Array.ConvertAll(row.spriteKeys, UILoader.LoadSprite);
         return skillFrames.TryGetValue(skillId, out sprites);
     }
 
@@ -120,13 +125,15 @@ public class SablecrestSkillModel : Model, IBeforePlayerDataInitialize, IPlayerL
         {
             alreadyUnlockSkills.Add(kind);
             Signals.RaiseEach(skillRefresh, kind);
-            if (serverInited && !NewBieCenter.Instance.inGuiding && !WindowCenter.Instance.IsOpen("RealmPropertyUpWin") && WindowCenter.Instance.IsOpen("SablecrestSkillWin"))
+            if (serverInited && !NewBieCenter.Instance.inGuiding && !WindowCenter.Instance.IsOpen("RealmPropertyUpWin")
+                && WindowCenter.Instance.IsOpen("SablecrestSkillWin"))
                 ActivateShow.SablecrestSkillUnlock(kind);
         }
         UpdateRedpoint();
     }
 
-    void UpdateRedpoint() => redpoint.state = FuncOpen.Instance.IsFuncOpen(Function) && mySkills.Exists(one => GetSkillState(one) == SablecrestSkillState.Unlockable)
+    void UpdateRedpoint() => redpoint.state = FuncOpen.Instance.IsFuncOpen(Function)
+        && mySkills.Exists(one => GetSkillState(one) == SablecrestSkillState.Unlockable)
         ? RedPointState.Simple : RedPointState.None;
 
     void OnFuncStateChange(int id) { if (id == Function) UpdateRedpoint(); }

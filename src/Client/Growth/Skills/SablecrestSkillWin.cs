@@ -23,7 +23,8 @@ public class SablecrestSkillWin : Window
     protected override void OnPreOpen()
     {
         DropTarget();
-        Model.selectSkill = Model.mySkills.Find(static one => Model.GetSkillState(one) == SablecrestSkillState.Unlockable) is > 0 and var ready ? ready : Model.mySkills.FirstOrDefault();
+        int ready = Model.mySkills.Find(static one => Model.GetSkillState(one) == SablecrestSkillState.Unlockable);
+        Model.selectSkill = ready > 0 ? ready : Model.mySkills.FirstOrDefault();
         DisplaySkillDetail();
         Model.selectSkillRefresh += OnSelected;
         Model.skillRefresh += OnSkillRefresh;
@@ -51,7 +52,8 @@ public class SablecrestSkillWin : Window
 
     void JumpTo(int skill)
     {
-        if (m_Controller.Live()?.m_Scorller is { } list && Model.mySkills.IndexOf(skill) is >= 0 and var at) list.Position = Math.Clamp(list.StartOf(at), 0, MathF.Max(0, list.ScrollLength));
+        if (m_Controller.Live()?.m_Scorller is { } list && Model.mySkills.IndexOf(skill) is >= 0 and var at)
+            list.Position = Math.Clamp(list.StartOf(at), 0, MathF.Max(0, list.ScrollLength));
     }
 
     void RefreshCells() => m_Controller.Live()?.m_Scorller.RefreshVisible();
@@ -84,7 +86,8 @@ public class SablecrestSkillWin : Window
     {
         if (kind != ActivateShow.ActivateFunc.SablecrestSkill || !Model.mySkills.Contains(skill)) return;
         JumpTo(skill);
-        if (m_Controller.Live()?.m_Scorller.VisibleCells.OfType<SablecrestSkillCell>().FirstOrDefault(cell => cell.index == skill)?.skillIcon.Live() is not { } icon) return;
+        var cells = m_Controller.Live()?.m_Scorller.VisibleCells.OfType<SablecrestSkillCell>() ?? [];
+        if (cells.FirstOrDefault(cell => cell.index == skill)?.skillIcon.Live() is not { } icon) return;
         flyTarget = icon.Owner.GetOrAdd<FunctionUnlockFlyObjectTarget>();
         (flyTarget.IdList, flyTarget.Z_UnLockType) = ([skill], FunctionUnlockType.Skill);
         FunctionUnlockFlyObjectTargetCenter.Register(FunctionUnlockType.Skill, [skill], flyTarget);
@@ -132,7 +135,8 @@ public class SablecrestSkillCell : CellView
         m_ContainerLocked.SetActive(state == SablecrestSkillState.Lock);
         m_ContainerUnlockable.SetActive(state == SablecrestSkillState.Unlockable);
         m_ContainerUnlocked.SetActive(state == SablecrestSkillState.Unlocked);
-        if (state == SablecrestSkillState.Unlockable) m_Unlock.AddListener(() => GameNetSystem.Instance.SendInfo(new C0304_tagCAddSkillPoint { SkillID = (ushort)skill }));
+        if (state == SablecrestSkillState.Unlockable)
+            m_Unlock.AddListener(() => GameNetSystem.Instance.SendInfo(new C0304_tagCAddSkillPoint { SkillID = (ushort)skill }));
         DisplayCondition(skill, state);
     }
 

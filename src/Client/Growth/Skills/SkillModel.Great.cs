@@ -38,7 +38,8 @@ public partial class SkillModel
         return Treasures.TryGetSkill(skill, out var raised) ? raised.GetSkillConfig(raised.level)?.SkillID ?? skill : skill;
     }
 
-    public bool IsXpSkill(int skillId) => SkillConfig.Get(skillId) is { } row && xpSkillsDic.TryGetValue(Hero.Job, out int kind) && row.SkillTypeID == kind;
+    public bool IsXpSkill(int skillId) =>
+        SkillConfig.Get(skillId) is { } row && xpSkillsDic.TryGetValue(Hero.Job, out int kind) && row.SkillTypeID == kind;
 
     /// <summary>Asked anew each time: the next hero has another one.</summary>
     public Skill? xpSkill => PlayerDatas.Instance.hero?.SkillMgr.Get(GetXpSkillID());
@@ -72,8 +73,8 @@ public partial class SkillModel
             Lay(pos, EmptyCell);
         }
         if (!found) return;
-        if (last == QUICK_SKILL_COUNT - 1 && GetActSkills().Find(id => Learned.GetSKillById(id) is not null && !IsXpSkill(id) && Learned.ContainsQuickSkill(id) < 0) is > 0 and var free)
-            Lay(last, MathUtils.Convert10To64(free));
+        int free = GetActSkills().Find(id => Learned.GetSKillById(id) is not null && !IsXpSkill(id) && Learned.ContainsQuickSkill(id) < 0);
+        if (last == QUICK_SKILL_COUNT - 1 && free > 0) Lay(last, MathUtils.Convert10To64(free));
         QuickSetting.Instance.SendPackage();
         Learned.SetQuickSkills();
     }

@@ -36,7 +36,8 @@ public partial class SkillModel
         }
         if (FuncConfigConfig.Get("PassSkillEquipGetWay") is { } ways)
         {
-            foreach (var (hole, list) in Json(ways.Numerical1)) passEquipGetWays[Numbers.ReadOr<int>(hole)] = [.. (list as JsonArray ?? []).Select(static way => (int)way!)];
+            foreach (var (hole, list) in Json(ways.Numerical1))
+                passEquipGetWays[Numbers.ReadOr<int>(hole)] = [.. (list as JsonArray ?? []).Select(static way => (int)way!)];
             foreach (var (way, text) in ConfigParse.GetDic<int, string>(ways.Numerical2) ?? []) passEquipGetWayTxts[way] = text;
         }
         betterPassSkills.AddRange(ConfigParse.GetMultipleStr<int>(FuncConfigConfig.Get("SpecialPassSkills")?.Numerical1) ?? []);

@@ -64,7 +64,8 @@ public partial class SkillModel
             if (taken) { SysNotifyMgr.Instance.ShowTip("PassSkillSameError"); return; }
             SendEquipPassSkill(page, other.Key, 0);
         }
-        if (taken && betterPassSkills.Contains(there)) ConfirmCancel.ShowPopConfirm(Language.Get("TeamPrepare1"), Language.Get("ReBetterSkill"), ok => { if (ok) Equip(); });
+        if (taken && betterPassSkills.Contains(there))
+            ConfirmCancel.ShowPopConfirm(Language.Get("TeamPrepare1"), Language.Get("ReBetterSkill"), ok => { if (ok) Equip(); });
         else Equip();
 
         void Equip()

@@ -12,7 +12,8 @@ public partial class SkillModel : Model, IBeforePlayerDataInitialize, IPlayerLog
     readonly Dictionary<int, List<int>> quickBaseSkillDic = [];
     readonly Dictionary<int, int> xpSkillsDic = [];
 
-    public readonly Redpoint skillRedpoint = new(1, PanelPoint), redpoint = new(PanelPoint, ActivePoint), skillMatchRedpoint = new(ActivePoint, MatchPoint);
+    public readonly Redpoint skillRedpoint = new(1, PanelPoint), redpoint = new(PanelPoint, ActivePoint);
+    public readonly Redpoint skillMatchRedpoint = new(ActivePoint, MatchPoint);
 
     public event Action? OnRefreshSltSkill, OnAutoUseXpEvent, UpdatePassEquipSkillEvent, taskUnlockUpdate, onSkillMatchPageUpdate;
 
@@ -49,7 +50,8 @@ public partial class SkillModel : Model, IBeforePlayerDataInitialize, IPlayerLog
     {
         const int jobs = 3;
         for (int job = 1; job <= jobs; job++)
-            if (ConfigParse.GetMultipleStr<int>(FuncConfigConfig.Get($"QuickJobSkill{job}")?.Numerical1) is { } bar) quickBaseSkillDic[job] = [.. bar];
+            if (FuncConfigConfig.Get($"QuickJobSkill{job}") is { } bar)
+                quickBaseSkillDic[job] = [.. ConfigParse.GetMultipleStr<int>(bar.Numerical1) ?? []];
         foreach (var (job, skill) in ConfigParse.GetDic<int, int>(FuncConfigConfig.Get("XpSkillID")?.Numerical1) ?? []) xpSkillsDic[job] = skill;
         if (FuncConfigConfig.Get("SkillActTypeIdSort") is not { } sort) return;
         foreach (var (index, cell) in new[] { sort.Numerical1, sort.Numerical2, sort.Numerical3 }.Index())
@@ -86,8 +88,9 @@ public partial class SkillModel : Model, IBeforePlayerDataInitialize, IPlayerLog
     internal static List<int> Shown(IEnumerable<List<int>>? kinds)
     {
         var hidden = Learned.GetFilterPlayerSkill(Hero.Job) ?? [];
-        return [.. (kinds ?? []).Where(static forms => forms.Count > 0).Select(static forms => forms.Find(static id => Learned.GetSKillById(id) is not null) is > 0 and var known ? known : forms[0])
-            .Where(id => !hidden.Contains(id))];
+        return [.. (kinds ?? []).Where(static forms => forms.Count > 0).Select(Known).Where(id => !hidden.Contains(id))];
+
+        static int Known(List<int> forms) => forms.Find(static id => Learned.GetSKillById(id) is not null) is > 0 and var known ? known : forms[0];
     }
 
     public void RefreshSltSkill() => Signals.RaiseEach(OnRefreshSltSkill);

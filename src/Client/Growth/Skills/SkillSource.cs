@@ -8,5 +8,6 @@ static class SkillSource
     static TreasureModel Treasures => ModelCenter.Instance.GetModel<TreasureModel>();
 
     /// <summary>The treasure that brings it, else the skill's own name.</summary>
-    internal static string NameOf(int skill) => Treasures.GetTreasureBySkillId(skill) is > 0 and var treasure ? TreasureModel.NameOf(treasure) : SkillConfig.Get(skill)?.SkillName ?? "";
+    internal static string NameOf(int skill) =>
+        Treasures.GetTreasureBySkillId(skill) is > 0 and var treasure ? TreasureModel.NameOf(treasure) : SkillConfig.Get(skill)?.SkillName ?? "";
 }

@@ -18,7 +18,7 @@ public class YinJiModel : Model, IBeforePlayerDataInitialize
 
     /// <summary>At every level of the skill.</summary>
     public static bool WantsImprints(int skillId, out int count) =>
-        GeneralDefine.skillYinjis.TryGetValue(skillId, out count) || SkillConfig.Get(skillId) is { } row && GeneralDefine.skillYinjis.TryGetValue(row.SkillTypeID, out count);
+        GeneralDefine.skillYinjis.TryGetValue(SkillConfig.Get(skillId)?.SkillTypeID ?? skillId, out count);
 
     /// <summary>Only the form of wood lives on imprints.</summary>
     public bool IsSkillYinjiEnough(int skillId) => WantsImprints(skillId, out int wanted)

@@ -19,6 +19,7 @@ public partial class MainCollectBehaviour : Component, IMainInterfacePart
         ClientCollectUtility.OnShowCollectIcon += DisplayClients;
         ClientCollectUtility.OnHideCollectIcon += Hide;
         Owner.Active = npcId != 0;
+        ClientCollectUtility.ShowAgain();
     }
 
     void IMainInterfacePart.UnInit()

@@ -43,6 +43,9 @@ public static partial class ClientCollectUtility
         if (m_ArriveList.Count == 1) Signals.RaiseEach(OnShowCollectIcon, npc.ServerInstID, KindOf(npc));
     }
 
+    /// <summary>The button was away, and the hero may stand before something since.</summary>
+    internal static void ShowAgain() { if (m_ArriveList is [var npc, ..]) Signals.RaiseEach(OnShowCollectIcon, npc.ServerInstID, KindOf(npc)); }
+
     public static void Leave(GA_NpcClientCollect npc)
     {
         if (m_ArriveList.Remove(npc) && m_ArriveList.Count == 0) Signals.RaiseEach(OnHideCollectIcon, npc.ServerInstID, KindOf(npc));

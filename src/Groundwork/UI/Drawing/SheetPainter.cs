@@ -6,8 +6,8 @@ namespace Groundwork;
 /// <summary>Draws the interface, sheet by sheet, onto any canvas: that of a window or that of a plain bitmap.</summary>
 public static class SheetPainter
 {
-    /// <summary>Alpha below which nobody notices a picture.</summary>
-    const float Faint = .1f;
+    /// <summary>Alpha below which a picture hides nothing.</summary>
+    const float Faint = .35f;
     static readonly List<Drawable> order = [];
     static readonly List<Seen> seen = [];
 

@@ -47,7 +47,8 @@ public class ExpertSkillCyclicScroll : Component
     public void MoveToCenter(int index)
     {
         if (m_Scroller.Live() is not { } view || m_Content.Live() is not { } content) return;
-        float before = m_ConditionCells.Take(index).Sum(static cell => cell.Get<Box>()!.Height), room = (view.View.Live() ?? view.Get<Box>()!).Height, beyond = content.Height - room;
+        float before = m_ConditionCells.Take(index).Sum(static cell => cell.Get<Box>()!.Height);
+        float room = (view.View.Live() ?? view.Get<Box>()!).Height, beyond = content.Height - room;
         (targetNormalizedY, speed, autoLerp) = (beyond <= 0 ? 1 : Math.Clamp(1 - (before - room / 3) / beyond, 0, 1), FirstSpeed, true);
     }
 
@@ -87,11 +88,13 @@ public class ExpertSkillConditionCell : Component
         bool learned = Model.ContainsSkill(skill, out int owner) && Model.TryGetSkill(owner, out var main) && main.level > 0;
         int root = TalentHelper.RequireProperty(row), need = TalentHelper.RequirePropertyValue(row);
         bool ready = learned && UIHelper.GetPropertyValue(root) >= need, active = woken >= shown;
-        var condition = $"{SkillExpertBehaviour.NameOf(shown)}  {PlayerPropertyConfig.Get(root)?.Name} {UIHelper.AppendColor(ready ? TextColType.DarkGreen : TextColType.Red, $"{need}")} {Language.Get("L1130")}";
+        var value = UIHelper.AppendColor(ready ? TextColType.DarkGreen : TextColType.Red, $"{need}");
+        var condition = $"{SkillExpertBehaviour.NameOf(shown)}  {PlayerPropertyConfig.Get(root)?.Name} {value} {Language.Get("L1130")}";
         if (!active && ready) condition += UIHelper.AppendColor(TextColType.DarkGreen, Language.Get("SkillTip1"));
         bool inOwnWindow = WindowCenter.Instance.IsOpen<ExpertSkillSelectWin>();
-        m_Condition.Write(condition, !active ? UIHelper.s_BrightWhiteColor : inOwnWindow ? UIHelper.s_Gold : UIHelper.s_BrightDanLV4);
-        m_Description.Write(UIHelper.ReplaceNewLine(row.Description), !active ? UIHelper.s_BrightWhiteColor : inOwnWindow ? UIHelper.s_LightYellow : UIHelper.s_NavyBrown);
+        var (of, words) = inOwnWindow ? (UIHelper.s_Gold, UIHelper.s_LightYellow) : (UIHelper.s_BrightDanLV4, UIHelper.s_NavyBrown);
+        m_Condition.Write(condition, active ? of : UIHelper.s_BrightWhiteColor);
+        m_Description.Write(UIHelper.ReplaceNewLine(row.Description), active ? words : UIHelper.s_BrightWhiteColor);
         m_Line.SetActive(shown < row.SkillMaxLV);
     }
 

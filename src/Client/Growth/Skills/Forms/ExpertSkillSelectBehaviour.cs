@@ -75,23 +75,26 @@ public class ExpertSkillSelectBehaviour : Component
     void OnUseSkill()
     {
         if (!Model.TryGetExpertActiveLevel(skillId, out int woken) || woken == 0) return;
-        GameNetSystem.Instance.SendInfo(new CA516_tagCMSelectSkillElement { SkillTypeID = (uint)skillId, DoType = Choose });
+        Send(skillId, Choose);
         m_Active.SetActive(false);
     }
+
+    static void Send(int skill, byte what) =>
+        GameNetSystem.Instance.SendInfo(new CA516_tagCMSelectSkillElement { SkillTypeID = (uint)skill, DoType = what });
 
     void OnLearnSkill() => Ask(skillId);
 
     /// <summary>Wakes the next level, or says what lacks.</summary>
     internal static bool Ask(int skill)
     {
-        if (Model.SatisfyActiveExpert(skill)) GameNetSystem.Instance.SendInfo(new CA516_tagCMSelectSkillElement { SkillTypeID = (uint)skill, DoType = Waken });
-        else
+        if (Model.SatisfyActiveExpert(skill))
         {
-            ExpertSkillActiveRemindWin.skillId = skill;
-            WindowCenter.Instance.Open<ExpertSkillActiveRemindWin>();
-            return false;
+            Send(skill, Waken);
+            return true;
         }
-        return true;
+        ExpertSkillActiveRemindWin.skillId = skill;
+        WindowCenter.Instance.Open<ExpertSkillActiveRemindWin>();
+        return false;
     }
 
     void ExpertActiveRefresh(int id)

@@ -59,7 +59,8 @@ public class ExpertSkillSelectWin : Window
         m_SkillIcon.SetSprite(row.IconName);
         m_SkillName.Write(row.SkillName);
         m_ReikiIcon.SetSprite($"XT_LG_{root}");
-        m_ReikiPoint.Write(Language.Get("SkillTip2", PlayerPropertyConfig.Get(root)?.Name ?? "", UIHelper.AppendColor(TextColType.Green, $"{UIHelper.GetPropertyValue(root)}")));
+        m_ReikiPoint.Write(Language.Get("SkillTip2", PlayerPropertyConfig.Get(root)?.Name ?? "",
+            UIHelper.AppendColor(TextColType.Green, $"{UIHelper.GetPropertyValue(root)}")));
         m_CyclicScroll.Live()?.Dispose();
         m_CyclicScroll.Live()?.Display(skillId, row.SkillMaxLV);
         if (m_CacheExpertLevel > 1) Glide(null, m_CacheExpertLevel);
@@ -80,7 +81,8 @@ public class ExpertSkillSelectWin : Window
     void DisplayButtonState()
     {
         if (!Model.TryGetPotential(skillId, out _)) return;
-        bool ready = Model.SatisfyActiveExpert(skillId, out int error), shows = (ready || error == TreasureSkillModel.RootTooLow) && !firstActive && !openFromOtherWindow;
+        bool ready = Model.SatisfyActiveExpert(skillId, out int error);
+        bool shows = (ready || error == TreasureSkillModel.RootTooLow) && !firstActive && !openFromOtherWindow;
         m_Active.SetActive(shows);
         if (m_ActiveEffect.Live() is { } shine)
         {
@@ -126,7 +128,8 @@ public class ExpertSkillActiveRemindWin : Window
         var next = SkillConfig.Get(skillId + Math.Min(woken, form.maxLevel - 1));
         int root = TalentHelper.RequireProperty(next), need = TalentHelper.RequirePropertyValue(next);
         bool tooYoung = PlayerDatas.Instance.baseData.LV < form.limitLevel, enough = Roots.freePoint + Roots.GetReikiRootPoint(root) >= need;
-        m_Remind.Write(tooYoung ? Language.Get("ExpertSkillTooYoung", form.limitLevel) : Language.Get("ExpertSkillActiveRemind", PlayerPropertyConfig.Get(root)?.Name ?? "", need));
+        m_Remind.Write(tooYoung ? Language.Get("ExpertSkillTooYoung", form.limitLevel)
+            : Language.Get("ExpertSkillActiveRemind", PlayerPropertyConfig.Get(root)?.Name ?? "", need));
         m_GotoReiki.SetActive(!tooYoung && enough);
         m_GetPath.SetActive(!tooYoung && !enough && Roots.reikiRootGetWays.Length > 0);
     }

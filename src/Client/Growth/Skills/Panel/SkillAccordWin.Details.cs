@@ -31,7 +31,8 @@ public partial class SkillAccordWin
     {
         if (SuccessConfig.Get(AchievementGoto.guideAchievementId) is not { Type: UsesSkill } row) return;
         AchievementGoto.guideAchievementId = 0;
-        int skill = SkillConfig.FindSkillByJob(row.Condition, PlayerDatas.Instance.baseData.Job), at = skillListAct.FindIndex(id => SkillConfig.Get(id)?.SkillTypeID == skill);
+        int skill = SkillConfig.FindSkillByJob(row.Condition, PlayerDatas.Instance.baseData.Job);
+        int at = skillListAct.FindIndex(id => SkillConfig.Get(id)?.SkillTypeID == skill);
         if (skill == 0 || at < 0) return;
         if (at / SkillModel.ACT_SKILL_NUM == 1) Flip(static list => list.FlipRight());
         Model.presentSltSkillID = skillListAct[at];

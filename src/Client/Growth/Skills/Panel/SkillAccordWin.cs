@@ -13,7 +13,6 @@ public partial class SkillAccordWin : Window
     PressButton? m_LevelUp, m_LeftBtn, m_RightBtn, m_AutoUseXp, m_SkillMatch;
     RedpointBehaviour? m_LevelRedpoint;
     List<SkillCell> m_QuickSkills = [];
-    List<Box?> m_QuickSkillRect = [];
     Picture? m_DragImg, m_DragSkillImg, m_AutoXpCheck;
 
     List<int> skillListAct = [];
@@ -24,11 +23,8 @@ public partial class SkillAccordWin : Window
     static TreasureSkillModel Treasures => ModelCenter.Instance.GetModel<TreasureSkillModel>();
     static PlayerSkillDatas Learned => PlayerDatas.Instance.skill;
 
-    protected override void BindController()
-    {
-        drag = new(rectTransform, m_DragImg, m_DragSkillImg, flipActScroll);
-        m_QuickSkillRect = m_QuickSkills.ConvertAll(static cell => cell.Get<Box>());
-    }
+    protected override void BindController() =>
+        drag = new(rectTransform, m_DragImg, m_DragSkillImg, flipActScroll, m_QuickSkills.ConvertAll(static cell => cell.Get<Box>()), Drop);
 
     protected override void AddListeners()
     {
@@ -60,7 +56,8 @@ public partial class SkillAccordWin : Window
         m_SkillMatch.SetActive(UILoader.HasWindow("SkillMatchWin"));
         ListSkills();
         Model.presentSltSkillID = skillListAct.FirstOrDefault();
-        if (Enumerable.Range(0, m_QuickSkills.Count).FirstOrDefault(static pos => Learned.GetQuickSkillByPos(pos) is not null, -1) is >= 0 and var first) OnQuickSkillClick(first);
+        int first = Enumerable.Range(0, m_QuickSkills.Count).FirstOrDefault(static pos => Learned.GetQuickSkillByPos(pos) is not null, -1);
+        if (first >= 0) OnQuickSkillClick(first);
         ShowQuickSkills();
         UpdateSltSkill();
         ShowLevelUpButton();
@@ -91,7 +88,7 @@ public partial class SkillAccordWin : Window
     protected override void LateUpdate()
     {
         base.LateUpdate();
-        if (IsShown) drag!.Step(m_QuickSkillRect, Drop);
+        if (IsShown) drag!.Step();
     }
 
     /// <summary>Only a place that has a skill takes another one.</summary>
@@ -156,7 +153,8 @@ public partial class SkillAccordWin : Window
             Model.presentSltSkillID = skill.id;
             Model.RefreshSltSkill();
         }
-        else if (SkillConfig.Get(Model.GetQuickSkillIdByPos(pos)) is { } row) ServerTipDetails.DisplayNormalTip(Language.Get("L1115", row.Skillsource));
+        else if (SkillConfig.Get(Model.GetQuickSkillIdByPos(pos)) is { } row)
+            ServerTipDetails.DisplayNormalTip(Language.Get("L1115", row.Skillsource));
     }
 
     void UpdateSltSkill()
@@ -169,7 +167,8 @@ public partial class SkillAccordWin : Window
     /// <summary>The chosen skill has grown: its new form is chosen now.</summary>
     void OnTreasureSkillRefresh(int skill)
     {
-        if (SkillConfig.Get(Model.presentSltSkillID) is { } row && Treasures.TryGetSkill(row.SkillTypeID, out var raised) && raised.GetSkillConfig(raised.level) is { } now)
+        if (SkillConfig.Get(Model.presentSltSkillID) is { } row && Treasures.TryGetSkill(row.SkillTypeID, out var raised)
+            && raised.GetSkillConfig(raised.level) is { } now)
             Model.presentSltSkillID = now.SkillID;
         ListSkills();
         UpdateSltSkill();

@@ -47,6 +47,7 @@ public class SkillCell : Component, ITakesDown, ITakesUp, ITakesExit
     public SkillData skillData => field ??= new(this);
 
     static SkillModel Model => ModelCenter.Instance.GetModel<SkillModel>();
+    static TreasureSkillModel Treasures => ModelCenter.Instance.GetModel<TreasureSkillModel>();
     static PlayerSkillDatas Learned => PlayerDatas.Instance.skill;
 
     public void Refresh(int skillId)
@@ -59,7 +60,7 @@ public class SkillCell : Component, ITakesDown, ITakesUp, ITakesExit
         m_SkillBtn.SetListener(OnClickSkill);
         if (skillData.skillCfg is not { } row) return;
         m_LevelTxt.Write(learned ? $"{row.SkillLV}" : Language.Get("SkillLearnedAt", row.LearnLVReq));
-        if (m_Redpoint.Live() is { } dot && ModelCenter.Instance.GetModel<TreasureSkillModel>().TryGetSkill(row.SkillTypeID, out var raised)) dot.redpointId = raised.levelUpRedpoint.id;
+        if (m_Redpoint.Live() is { } dot && Treasures.TryGetSkill(row.SkillTypeID, out var raised)) dot.redpointId = raised.levelUpRedpoint.id;
     }
 
     public void OnClickSkill()

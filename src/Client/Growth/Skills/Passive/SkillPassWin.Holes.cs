@@ -47,7 +47,8 @@ public partial class SkillPassWin
         if (!Model.TryGetPassSkillLimit(hole, out var limit)) return HoleState.Open;
         if (Hero.LV < limit.level || Hero.VIPLv < limit.vipLv || MountLevels < limit.MountLv) return HoleState.Waits;
         if (limit.OpenSkillSlots == 0 || Model.IsTaskHoleUnlock(limit.OpenSkillSlots)) return HoleState.Open;
-        return Model.taskHoleDict.ContainsKey(limit.OpenSkillSlots) && !IsTooEarly(limit.OpenSkillSlots, out _) && Model.IsImmediatelyUnlock(hole) ? HoleState.QuestNow : HoleState.QuestLater;
+        return Model.taskHoleDict.ContainsKey(limit.OpenSkillSlots) && !IsTooEarly(limit.OpenSkillSlots, out _) && Model.IsImmediatelyUnlock(hole)
+            ? HoleState.QuestNow : HoleState.QuestLater;
     }
 
     void UpdateEquipPassSkill()
@@ -60,7 +61,8 @@ public partial class SkillPassWin
             Model.TryGetEquipPassSkills(Model.presentSltPage, hole, out int skill);
             cell.m_LockImg.SetActive(closed);
             cell.skillData.SetSkillData(closed ? 0 : skill);
-            cell.m_SkillNameTxt.Write(closed ? WordsOf(limit) : SkillConfig.Get(skill)?.SkillName ?? "", closed ? equipHoleLimitColor : equipHoleUnLimitColor);
+            if (closed) cell.m_SkillNameTxt.Write(WordsOf(limit), equipHoleLimitColor);
+            else cell.m_SkillNameTxt.Write(SkillConfig.Get(skill)?.SkillName ?? "", equipHoleUnLimitColor);
         }
     }
 
@@ -101,7 +103,9 @@ public partial class SkillPassWin
     void ClickHole(int hole, bool remind)
     {
         SelectHole(hole);
-        if (remind && Model.TryGetPassSkillLimit(hole, out var limit) && IsClosed(limit) && !(limit is { level: 0, vipLv: 0, MountLv: 0 } && IsTooEarly(limit.OpenSkillSlots, out _))) Remind(limit);
+        if (!remind || !Model.TryGetPassSkillLimit(hole, out var limit) || !IsClosed(limit)) return;
+        bool byQuest = limit is { level: 0, vipLv: 0, MountLv: 0 };
+        if (!byQuest || !IsTooEarly(limit.OpenSkillSlots, out _)) Remind(limit);
     }
 
     void ShowGetWays()
@@ -124,7 +128,8 @@ public partial class SkillPassWin
     void DisplayEffect()
     {
         if (Model.UnlockPassHole is not (> 0 and var fresh)) return;
-        int hole = Math.Max(0, Enumerable.Range(0, Model.passEquipCnt).FirstOrDefault(one => Model.TryGetPassSkillLimit(one, out var limit) && limit.OpenSkillSlots == fresh));
+        int hole = Math.Max(0, Enumerable.Range(0, Model.passEquipCnt)
+            .FirstOrDefault(one => Model.TryGetPassSkillLimit(one, out var limit) && limit.OpenSkillSlots == fresh));
         Model.UnlockPassHole = 0;
         equipPassSkills.ElementAtOrDefault(hole)?.Shine();
         Clock.Stop(unlockNotice);

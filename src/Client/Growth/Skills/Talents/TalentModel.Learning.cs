@@ -18,7 +18,8 @@ public partial class TalentModel
         if (talentPoint < 1) return Lack.Points;
         var next = talent.GetSkillConfig(talent.level + 1);
         int points = TalentHelper.RequireTalentSeriesPoint(next), property = TalentHelper.RequireProperty(next);
-        if (points > 0 && GetSeriesPoint(talent.GetTalentConfig(talent.level)?.type ?? 0, TalentHelper.RequireTalentSeries(next)) < points) return Lack.SeriesPoints;
+        int kind = talent.GetTalentConfig(talent.level)?.type ?? 0;
+        if (points > 0 && GetSeriesPoint(kind, TalentHelper.RequireTalentSeries(next)) < points) return Lack.SeriesPoints;
         if (next is { LearnSkillReq: > 0 and var asked })
         {
             if (SkillConfig.Get(asked) is { FuncType: Active }) { if (!HasLearned(asked)) return Lack.Treasure; }

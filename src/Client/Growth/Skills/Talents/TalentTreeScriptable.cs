@@ -30,7 +30,8 @@ public class TalentTreeScriptable : DataAsset
     public TalentElement GetTalentElement(int index) => index >= 0 && index < skillCount ? skillElements![index] : default;
     public ArrowElement GetArrowElement(int index) => index >= 0 && index < arrowCount ? arrowElements![index] : default;
 
-    public bool Belong(int job, int talentType, int talentSeries) => talentTrees is { jobs: { } jobs, talentTypes: { } types, talentSeriess: { } ways }
+    public bool Belong(int job, int talentType, int talentSeries) =>
+        talentTrees is { jobs: { } jobs, talentTypes: { } types, talentSeriess: { } ways }
         && jobs.Contains(job) && types.Contains(talentType) && ways.Contains(talentSeries);
 
     /// <summary>How far the page is scrolled when that talent is in sight: 1 at its top, also where there is nothing to scroll.</summary>

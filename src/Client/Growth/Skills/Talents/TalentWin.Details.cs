@@ -19,7 +19,8 @@ public partial class TalentWin
         bool best = talent.level >= talent.maxLevel;
         m_SelectSkillIcon.SetSprite(talent.GetSkillConfig(talent.level)?.IconName ?? "");
         m_SelectSkillName.Write(talent.GetSkillConfig(talent.level)?.SkillName);
-        m_SelectSkillLevel.Write(Language.Get("TalentLevel", talent.level, talent.maxLevel), UIHelper.GetUIColor(best ? TextColType.Green : TextColType.NavyBrown, true));
+        m_SelectSkillLevel.Write(Language.Get("TalentLevel", talent.level, talent.maxLevel),
+            UIHelper.GetUIColor(best ? TextColType.Green : TextColType.NavyBrown, true));
         m_ContainerUnActive.SetActive(talent.level == 0);
         m_ContainerActive.SetActive(talent.level > 0);
         m_ContainerBetter.SetActive(!best);
@@ -45,15 +46,20 @@ public partial class TalentWin
     static IEnumerable<string> Conditions(TalentSkill talent)
     {
         var next = talent.GetSkillConfig(talent.level + 1);
-        int way = TalentHelper.RequireTalentSeries(next), points = TalentHelper.RequireTalentSeriesPoint(next), property = TalentHelper.RequireProperty(next);
+        int way = TalentHelper.RequireTalentSeries(next), points = TalentHelper.RequireTalentSeriesPoint(next);
+        int property = TalentHelper.RequireProperty(next), value = TalentHelper.RequirePropertyValue(next);
         if (points > 0 && talent.GetTalentConfig(talent.level) is { } row)
-            yield return Language.Get("TalentSeriesCondition", Language.Get($"TalentSeries_{way}")) + Met(Model.GetSeriesPoint(row.type, way), points);
+            yield return Language.Get("TalentSeriesCondition", Language.Get($"TalentSeries_{way}"))
+                + Met(Model.GetSeriesPoint(row.type, way), points);
         if (property > 0)
-            yield return Language.Get("TalentPropertyCondition", PlayerPropertyConfig.Get(property)?.Name ?? "") + Met(UIHelper.GetPropertyValue(property), TalentHelper.RequirePropertyValue(next));
+            yield return Language.Get("TalentPropertyCondition", PlayerPropertyConfig.Get(property)?.Name ?? "")
+                + Met(UIHelper.GetPropertyValue(property), value);
         if (next is not { LearnSkillReq: > 0 and var asked } || SkillConfig.Get(asked) is not { } before) yield break;
         if (before.FuncType == Active)
-            yield return Language.Get("TalentPreTreasureSkillCondition") + Met(TalentModel.HasLearned(asked), $"{before.SkillName}（{SkillSource.NameOf(asked)}）");
+            yield return Language.Get("TalentPreTreasureSkillCondition")
+                + Met(TalentModel.HasLearned(asked), $"{before.SkillName}（{SkillSource.NameOf(asked)}）");
         else if (Model.TryGetTalent(asked, out var first))
-            yield return Language.Get("TalentPreSkillCondition") + Met(first.level >= next.LearnSkillLV, $"{before.SkillName} {first.level}/{next.LearnSkillLV}");
+            yield return Language.Get("TalentPreSkillCondition")
+                + Met(first.level >= next.LearnSkillLV, $"{before.SkillName} {first.level}/{next.LearnSkillLV}");
     }
 }

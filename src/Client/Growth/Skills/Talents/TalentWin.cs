@@ -84,7 +84,8 @@ public partial class TalentWin : Window
         var page = Array.Find(m_TalentConfigs, static one => one.Live()?.Belong(Job, Model.selectTalentType, Model.selectSeries) == true);
         if (page is not null) DisplayTalentLayout(page);
         Model.selectSkill = talents.FirstOrDefault();
-        if (page is not null && m_Scroller.Live() is { } view) view.VerticalPosition = page.GetPercentBySkillElement(0, view.Get<Box>()!.Height, m_AutoSelectOffset);
+        if (page is not null && m_Scroller.Live() is { } view)
+            view.VerticalPosition = page.GetPercentBySkillElement(0, view.Get<Box>()!.Height, m_AutoSelectOffset);
         foreach (var (index, button) in m_TalentSkills.Index())
         {
             button.SetActive(index < talents.Count);
@@ -96,7 +97,8 @@ public partial class TalentWin : Window
     void DisplayTalentLayout(TalentTreeScriptable page)
     {
         if (m_Scroller.Live()?.Content.Live() is { } content) content.SizeDelta = page.contentSizeDelta;
-        for (int i = 0; i < Math.Min(page.skillCount, m_TalentSkills.Count); i++) m_TalentSkills[i].At.LocalPosition = page.GetTalentElement(i).position;
+        int known = Math.Min(page.skillCount, m_TalentSkills.Count);
+        for (int i = 0; i < known; i++) m_TalentSkills[i].At.LocalPosition = page.GetTalentElement(i).position;
         for (int i = 0; i < m_Arrows.Count; i++)
         {
             m_Arrows[i].SetActive(i < page.arrowCount);
@@ -129,7 +131,12 @@ public partial class TalentWin : Window
         var name = ItemConfig.Get(Model.talentResetBook)?.ItemName ?? "";
         if (ModelCenter.Instance.GetModel<PackModel>().GetItemCountByID(PackType.Item, Model.talentResetBook, true) > 0)
             ConfirmCancel.ShowItemConfirm(Language.Get("TalentResetRequire", name), Model.talentResetBook, 1, Send);
-        else ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("LackTalentBook", name, Model.talentResetBookCost), static ok => { if (ok && Diamonds.Cover(Model.talentResetBookCost)) Send(); });
+        else
+        {
+            int price = Model.talentResetBookCost;
+            var question = Language.Get("LackTalentBook", name, price);
+            ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), question, ok => { if (ok && Diamonds.Cover(price)) Send(); });
+        }
 
         static void Send() => GameNetSystem.Instance.SendInfo(new CA550_tagCMResetMasterSkill());
     }

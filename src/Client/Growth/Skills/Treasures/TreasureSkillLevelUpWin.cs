@@ -57,7 +57,8 @@ public class TreasureSkillLevelUpWin : Window
 
     void LevelUp()
     {
-        if (Model.TryLevelUpTreasureSkill(skillId, out int error)) GameNetSystem.Instance.SendInfo(new C0304_tagCAddSkillPoint { SkillID = (ushort)skillId });
+        if (Model.TryLevelUpTreasureSkill(skillId, out int error))
+            GameNetSystem.Instance.SendInfo(new C0304_tagCAddSkillPoint { SkillID = (ushort)skillId });
         else if (error == TreasureSkillModel.LacksItems && Next is { } next) ItemTipUtility.Show(next.ExAttr4);
     }
 
@@ -69,5 +70,8 @@ public class TreasureSkillLevelUpWin : Window
     }
 
     /// <summary>The player has just got some more for it.</summary>
-    void OnItemCountRefresh(PackType type, int index, int item) { if (type == PackType.Item && Next is { } next && next.ExAttr4 == item) DisplayCount(next); }
+    void OnItemCountRefresh(PackType type, int index, int item)
+    {
+        if (type == PackType.Item && Next is { } next && next.ExAttr4 == item) DisplayCount(next);
+    }
 }

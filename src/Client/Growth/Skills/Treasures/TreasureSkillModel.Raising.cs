@@ -37,7 +37,8 @@ public partial class TreasureSkillModel
         return error == 0;
     }
 
-    static bool HasRootFor(SkillConfig? row) => UIHelper.GetPropertyValue(TalentHelper.RequireProperty(row)) >= TalentHelper.RequirePropertyValue(row);
+    static bool HasRootFor(SkillConfig? row) =>
+        UIHelper.GetPropertyValue(TalentHelper.RequireProperty(row)) >= TalentHelper.RequirePropertyValue(row);
 
     /// <summary>A root is strong enough now for that level of the skill's form.</summary>
     public bool IsSatisfyLevelUpSkill(int treasureSkill, int attribute, int level) => TryGetSkill(treasureSkill, out var skill) && skill.level > 0
@@ -79,7 +80,8 @@ public partial class TreasureSkillModel
         if (!serverInited) return;
         bool root = type is >= PlayerDataType.CDBPlayerRefresh_Mater and <= PlayerDataType.CDBPlayerRefresh_Earth;
         if (root || type == PlayerDataType.LV) UpdateRedpoint();
-        if (root && Roots.GetReikiRootFreePoint((int)type) != 0 && treasureSkills.Values.Any(static one => one.expertRedpoint.state == RedPointState.Simple)
-            && WindowCenter.Instance.IsOpen("ReikiRootWin") && !WindowCenter.Instance.IsOpen("ReikiGotoSkillLevelUpWin")) newSatisfyActiveExpertDirty = true;
+        if (!root || Roots.GetReikiRootFreePoint((int)type) == 0) return;
+        bool asked = WindowCenter.Instance.IsOpen("ReikiRootWin") && !WindowCenter.Instance.IsOpen("ReikiGotoSkillLevelUpWin");
+        if (asked && treasureSkills.Values.Any(static one => one.expertRedpoint.state == RedPointState.Simple)) newSatisfyActiveExpertDirty = true;
     }
 }

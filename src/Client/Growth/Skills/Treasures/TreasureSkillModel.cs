@@ -2,7 +2,9 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Vexal.UI;
 
-/// <summary>The skills that the player raises with what he finds, and the expert forms that he chose for them. The server keeps every level.</summary>
+/// <summary>
+/// The skills that the player raises with what he finds, and the expert forms that he chose for them. The server keeps every level.
+/// </summary>
 public partial class TreasureSkillModel : Model, IBeforePlayerDataInitialize, IPlayerLoginOk
 {
     public const int REDPOINTID_BASE = 10304000;
@@ -112,13 +114,15 @@ public partial class TreasureSkillModel : Model, IBeforePlayerDataInitialize, IP
         UpdateRedpoint();
     }
 
-    public bool TryGetSkill(int skillId, [NotNullWhen(true)] out TreasureSkill? treasureSkill) => treasureSkills.TryGetValue(skillId, out treasureSkill);
+    public bool TryGetSkill(int skillId, [NotNullWhen(true)] out TreasureSkill? treasureSkill) =>
+        treasureSkills.TryGetValue(skillId, out treasureSkill);
     public bool TryGetSkills([NotNullWhen(true)] out List<int>? skills) => jobTreasureSkills.TryGetValue(1 << Hero.Job, out skills);
 
     /// <summary>Whose the skill is: a treasure skill itself, or one of its forms.</summary>
     public bool ContainsSkill(int skillId, out int treasureSkillId)
     {
-        treasureSkillId = treasureSkills.Values.FirstOrDefault(one => one.skillId == skillId || one.potentials.Exists(form => form.id == skillId))?.skillId ?? 0;
+        var owner = treasureSkills.Values.FirstOrDefault(one => one.skillId == skillId || one.potentials.Exists(form => form.id == skillId));
+        treasureSkillId = owner?.skillId ?? 0;
         return treasureSkillId != 0;
     }
 
@@ -130,16 +134,18 @@ public partial class TreasureSkillModel : Model, IBeforePlayerDataInitialize, IP
 
     /// <summary>The form in use, whatever level of the skill is asked for.</summary>
     public bool TryGetExpertSkill(int skillId, out int expertSkill) =>
-        (m_ExpertSkills.TryGetValue(skillId, out expertSkill) || SkillConfig.Get(skillId) is { } row && m_ExpertSkills.TryGetValue(row.SkillTypeID, out expertSkill)) && expertSkill != 0;
+        m_ExpertSkills.TryGetValue(SkillConfig.Get(skillId)?.SkillTypeID ?? skillId, out expertSkill) && expertSkill != 0;
     public bool TryGetExpertActiveLevel(int skillId, out int level) => m_ExpertActiveLevels.TryGetValue(skillId, out level);
     public int GetTotalExpertSkillLevel() => m_ExpertActiveLevels.Values.Sum();
-    public int GetExpertSkillCountUseReikiRoot(int id) => m_ExpertSkills.Values.Count(form => SkillConfig.Get(form) is { } row && TalentHelper.RequireProperty(row) == id);
+    public int GetExpertSkillCountUseReikiRoot(int id) =>
+        m_ExpertSkills.Values.Count(form => SkillConfig.Get(form) is { } row && TalentHelper.RequireProperty(row) == id);
 
     public bool ExistAnyActiveExpert(int skillId) => ExistAnyActiveExpert(skillId, out _);
 
     public bool ExistAnyActiveExpert(int skillId, out int expertSkill)
     {
-        expertSkill = TryGetSkill(skillId, out var skill) ? skill.potentials.Find(form => m_ExpertActiveLevels.GetValueOrDefault(form.id) > 0)?.id ?? 0 : 0;
+        TryGetSkill(skillId, out var skill);
+        expertSkill = skill?.potentials.Find(form => m_ExpertActiveLevels.GetValueOrDefault(form.id) > 0)?.id ?? 0;
         return expertSkill != 0;
     }
 }

@@ -111,8 +111,11 @@ public class TreasureSkillWin : Window
     {
         if (!Model.TryGetSkill(Model.selectSkill, out var skill)) return;
         if (Model.TryGetExpertSkill(skill.skillId, out int used)) Model.selecttExpertSkill = used;
-        else if ((skill.potentials.Find(static form => form.activeRedpoint.state != RedPointState.None) ?? skill.potentials.ElementAtOrDefault(1) ?? skill.potentials.FirstOrDefault()) is { } form)
-            Model.selecttExpertSkill = form.id;
+        else
+        {
+            var ready = skill.potentials.Find(static form => form.activeRedpoint.state != RedPointState.None);
+            Model.selecttExpertSkill = (ready ?? skill.potentials.ElementAtOrDefault(1) ?? skill.potentials[0]).id;
+        }
     }
 
     void SetDefaultSelect()
@@ -210,7 +213,8 @@ public class TreasureSkillCell : CellView
         int treasure = Treasures.GetTreasureBySkillId(row.SkillID);
         return TreasureConfig.Get(treasure) switch
         {
-            { Category: OfFairies } when Treasures.fairyTreasureGetDict.TryGetValue(treasure, out int rank) => ("FairyTreasure_1", "TreasureSkillUnlock_Vip", rank),
+            { Category: OfFairies } when Treasures.fairyTreasureGetDict.TryGetValue(treasure, out int rank) =>
+                ("FairyTreasure_1", "TreasureSkillUnlock_Vip", rank),
             { Category: OfHumans } known => ("TreasureSkillUnlock", "TreasureSkillUnlock", known.Name),
             _ => null,
         };

@@ -1,7 +1,35 @@
 namespace Vexal.UI;
 
-/// <summary>The name of a skill that works by itself, over whom it works for.</summary>
+/// <summary>The name of a skill that works by itself: rises over whom it works for, and is gone.</summary>
 public partial class HeadUpSkillName : Component
 {
-    [StandIn("names of skills overhead")] public static void Popup(int skillId, Vector3 position, Viewer? camera) { }
+    const string Layout = nameof(HeadUpSkillName);
+    const float Rise = 46, Stay = 0.7f, Leave = 0.5f;
+
+    Label m_SkillName;
+
+    public static void Popup(int skillId, Vector3 position, Viewer? camera)
+    {
+        if (SkillConfig.Get(skillId) is not { } skill || camera.Live() is not { } eye || WindowCenter.Instance.uiRoot.Live()?.nameCanvas is not { } sheet) return;
+        var template = UILoader.LoadPrefab(Layout);
+        if (GameObjectPoolManager.Instance.RequestGameObject(template) is not { } made || made.Get<HeadUpSkillName>() is not { } name) return;
+        made.At.SetParent(sheet.At, false);
+        (made.At.Position, made.At.Scale) = (CameraUtility.ConvertToUIPosition(eye, position), Vector3.One);
+        made.At.LocalPosition = made.At.LocalPosition with { Z = 0 };
+        made.Active = true;
+        name.Show(skill.SkillName, () => GameObjectPoolManager.Instance.ReleaseGameObject(template, made));
+    }
+
+    void Show(string words, Action over)
+    {
+        m_SkillName.Text = words;
+        var group = Owner.GetOrAdd<GroupFade>();
+        group.Alpha = 1;
+        Flow.Move(At, At.LocalPosition + new Vector3(0, Rise, 0), Stay + Leave);
+        new FlowChain().Wait(Stay).Then(Flow.Fade(group, 0, Leave)).Do(() =>
+        {
+            Owner.Active = false;
+            over();
+        });
+    }
 }

@@ -61,11 +61,13 @@ public partial class PopUpNum : Component
     public static void Popup(PopupInfo info)
     {
         if (info.target is not { Owner.Gone: false } target || info.camera.Live() is not { } eye) return;
-        if (WindowCenter.Instance.uiRoot.Live()?.fightCanvasGroup.damageNumGroups is not { Length: > 0 } groups || PopUpNumPool.Require(info.pattern) is not { } number) return;
+        if (WindowCenter.Instance.uiRoot.Live()?.fightCanvasGroup.damageNumGroups is not { Length: > 0 } groups) return;
+        var place = CameraUtility.ConvertToUIPosition(eye, target.Position);
+        if (Overheads.IsUnderPanel(place) || PopUpNumPool.Require(info.pattern) is not { } number) return;
         var group = groups[^1];
         foreach (var one in groups) if (one.At.Count < FullGroup) { group = one; break; }
         number.At.SetParent(group.At, false);
-        number.At.Position = CameraUtility.ConvertToUIPosition(eye, target.Position);
+        number.At.Position = place;
         number.At.LocalPosition = number.At.LocalPosition with { Z = 0 };
         number.At.Scale = Vector3.One;
         number.PopUp(info);

@@ -35,7 +35,7 @@ public partial class Status_Base
             return;
         }
         // In a fight that the client plays, the one who is seen may be another than the one whom the server means.
-        var seen = PersonalEnemy.m_SBindCDict.TryGetValue(sid, out uint here) ? GAMgr.Instance.GetByCID(here) : Bearer;
+        var seen = PersonalEnemy.m_SBindCDict.TryGetValue(sid, out uint here) ? GAMgr.Instance.GetBySID(here) : Bearer;
         if (seen is not GActorFight shown) return;
         if (row.BuffEffectID > 0 && (shown is not GA_Player || BattleEffectPlayRule.Instance.CanPlay(sid))) PlayEffect(row.BuffEffectID, shown);
         if ((E_BuffType)type == E_BuffType.bfActionBuff && shown is GActorPlayerBase player) Hold(player, row);

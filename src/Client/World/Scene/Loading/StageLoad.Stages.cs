@@ -1,19 +1,23 @@
+using Vexal.UI;
 using static StageLoadProcessor;
 
 // What runs on a map once its scene is there.
 public partial class StageLoad
 {
-    /// <summary>Maps with a stage of their own, by the name of its class. A stage that nobody has built yet is a common one.</summary>
-    static readonly Dictionary<int, string> ownStages = new()
+    static readonly Dictionary<int, string> ownStages = new() { [LoginMap] = nameof(LoginStage), [CreateRoleMap] = nameof(CreateRoleStage), [SelectRoleMap] = nameof(SelectRoleStage) };
+
+    /// <summary>Stages of dungeons that the client plays, by the name of its class. One that nobody has built yet is a common one.</summary>
+    static readonly Dictionary<int, string> clientStages = new()
     {
-        [LoginMap] = nameof(LoginStage), [CreateRoleMap] = nameof(CreateRoleStage), [SelectRoleMap] = nameof(SelectRoleStage),
-        [1000] = "ClientCrossServerOneVsOneStage", [2000] = "ClientHazyDemonKingStage", [3240] = "ClientHazyGrassStage", [3250] = "ClientHazyGrassStage",
-        [4000] = "ClientTreasureDungeonStage", [31130] = "RuneTowerDungeonStage", [31190] = "ClientHazyPreciousDungeonStage",
-        [31240] = "ClientPersonalBossDungeonStage", [31250] = "GuardDungeonStage", [31370] = "SkyTowerDungeonStage", [52020] = "FakeDemonJarDungeonStage",
+        [1000] = "ClientCrossServerOneVsOneStage", [2000] = nameof(ClientHazyDemonKingStage), [3240] = nameof(ClientHazyGrassStage), [3250] = nameof(ClientHazyGrassStage),
+        [4000] = nameof(ClientTreasureDungeonStage), [31130] = "RuneTowerDungeonStage", [31190] = nameof(ClientHazyPreciousDungeonStage), [31191] = nameof(ClientHazyPreciousDungeonStage),
+        [31240] = nameof(ClientPersonalBossDungeonStage), [31250] = "GuardDungeonStage", [31370] = "SkyTowerDungeonStage", [52020] = nameof(FakeDemonJarDungeonStage),
     };
 
+    /// <summary>The server may have a dungeon of its own on the map of one that the client plays.</summary>
     internal static Type StageOf(int mapId) =>
-        ownStages.TryGetValue(mapId, out var name) && ClassNames.FindComponent(name) is { } own && own.IsSubclassOf(typeof(Stage)) ? own : typeof(DungeonStage);
+        (ownStages.TryGetValue(mapId, out var name) || ClientDungeonStageUtility.isClientDungeon && clientStages.TryGetValue(mapId, out name))
+        && ClassNames.FindComponent(name) is { } own && own.IsSubclassOf(typeof(Stage)) ? own : typeof(DungeonStage);
 
     internal void BeginStage(int mapId, string scene)
     {

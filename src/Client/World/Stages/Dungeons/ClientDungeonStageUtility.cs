@@ -41,6 +41,7 @@ public static partial class ClientDungeonStageUtility
     /// <summary>The line was gone. The server opens the room again, or the hero leaves it.</summary>
     static void OnLoginOk()
     {
+        HazyRegionModel.GoOnAfterLogin();
         if (!isClientDungeon || CrossServerUtility.IsCrossServerOneVsOne()) return;
         Ask(dungeonInfo, static (_, open) => { if (!open) ExitNormalClientDungeon(); });
     }

@@ -71,14 +71,14 @@ public partial class ClientTreasureDungeonStage : ClientDungeonStage
         if (Hero is not { } hero || m_Npc is not { } npc || BossShowModel.BossShowing || !hero.aiHandler.IsAuto() || !hero.IsIdle()) return;
         if (IsCompleteDialogue || MathUtility.DistanceSqrtXZ(npc.Pos, hero.Pos) > Earshot) return;
         hero.Behaviour.StopHandupAI(true);
-        if (!Windows.IsOpen<NormalDialogueWin>()) Talk();
+        Talk();
     }
 
     void OnNpcTalkEvent(E_NpcType kind, int npcId, uint id) => Talk();
 
     void Talk()
     {
-        if (IsCompleteDialogue) return;
+        if (IsCompleteDialogue || Windows.IsOpen<NormalDialogueWin>()) return;
         Windows.Close<MainInterfaceWin>();
         NormalDialogueWin.customDialogueInfo = talk;
         Windows.Open<NormalDialogueWin>();

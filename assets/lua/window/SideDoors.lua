@@ -1,0 +1,8 @@
+local doors = require('model.SideDoors')
+
+function BindController()
+    local window = LuaWindowUtility.Get('SideDoorsWin')
+    for place = 1, 8 do
+        window:GetWidgt(PressButton, 'door' .. place):AddListener(function() doors.Enter(place) end)
+    end
+end

@@ -1,0 +1,155 @@
+using System.Text;
+using System.Text.Json;
+
+namespace PracticeWorld.Features;
+
+/// <summary>
+/// Rooms that a client plays for its hero alone. The server opens them, keeps the health of whom he fights there, and counts what he has won.
+/// Meanwhile his body stands where he went in, where nobody sees it.
+/// </summary>
+sealed class OwnRooms : Feature
+{
+    const int Keeper = 86001;
+    const int Treasure = 4000, SealedCourt = 31191, Jar = 52010, Den = 31240, Mist = 2000, Meadow = 3240, Jail = 31250, Adventure = 0;
+    /// <summary>Treasures come from many places and are shown as if from one.</summary>
+    const int TreasureHall = 41110;
+    const int SingingJar = 86021;
+    const uint FirstTreasure = 101;
+    const byte AdventureGoes = 27, Unseen = 1, Seen = 3, Tea = 1, Court = 2;
+    const int Seconds = 45;
+
+    /// <summary>Whoever has to fall there; 0 where something else ends it.</summary>
+    static readonly Dictionary<int, int> rooms = new() { [Treasure] = 0, [SealedCourt] = 86020, [Jar] = 0, [Den] = 86040, [Mist] = 86050, [Meadow] = 0, [Jail] = 0, [Adventure] = 0 };
+    static readonly int[] herbs = [86060, 86061, 86062];
+
+    sealed class Room(int map, int line)
+    {
+        internal readonly int Map = map, Line = line;
+        internal readonly double Began = Clocks.ExactReal;
+        /// <summary>What is left of those whom he fights, while his line is gone.</summary>
+        internal readonly Dictionary<int, uint> Hurt = [];
+        internal readonly HashSet<int> Gathered = [];
+        internal bool Fell, Over;
+    }
+
+    internal class HF002_tagMCSideDoors : GameNetPackBasic;
+
+    readonly Dictionary<uint, Room> inside = [];
+    Beasts Beasts => World.Get<Beasts>();
+
+    static int HallOf(Hero hero) => -(int)hero.ID;
+    internal bool Holds(Hero hero) => hero.Hall == HallOf(hero);
+
+    public override bool Speaks(Hero hero, int npc)
+    {
+        if (npc == Keeper) hero.Send(new HF002_tagMCSideDoors());
+        return npc == Keeper;
+    }
+
+    public override void AtLogin(Hero hero) => hero.Send(new HA306_tagMCFairyDomainInfo
+    {
+        IsAll = 1, InfoList = [.. ((byte[])[Tea, Court]).Select(static id => new HA306_tagMCFairyDomainInfo.tagInfo { EventID = id, EventState = Unseen })],
+    });
+
+    public override void Fill(Hero hero, H0102_tagCDBPlayer record)
+    {
+        if (inside.TryGetValue(hero.ID, out var room)) record.ExAttr14 = (uint)(room.Map * 1000 + room.Line);
+    }
+
+    /// <summary>He asks for the same again when his line was gone: then all is as he left it.</summary>
+    void Answer(Hero hero, CA231_tagCMClientStartCustomScene wish)
+    {
+        bool opens = rooms.ContainsKey((int)wish.MapID) && wish.FuncLineID == 0 && !World.Get<Life>().IsDead(hero) && (hero.Hall == 0 || Holds(hero));
+        if (opens && (!inside.TryGetValue(hero.ID, out var room) || room.Map != wish.MapID || room.Over)) inside[hero.ID] = new((int)wish.MapID, wish.FuncLineID);
+        if (opens && wish.MapID != Adventure) Hide(hero);
+        hero.Send(new HB216_tagMCStartCustomSceneResult { MapID = wish.MapID, FuncLineID = wish.FuncLineID, Result = (byte)(opens ? 1 : 0) });
+    }
+
+    void Hide(Hero hero)
+    {
+        if (Holds(hero)) return;
+        World.Get<Company>().Leaves(hero);
+        Beasts.Leaves(hero);
+        hero.Hall = HallOf(hero);
+    }
+
+    /// <summary>The client asks for everything anew when it has left a room, and shows the map again.</summary>
+    void Answer(Hero hero, CA233_tagCMClientExitCustomScene exit)
+    {
+        inside.Remove(hero.ID);
+        if (!Holds(hero)) return;
+        Beasts.Clear(hero.Hall);
+        hero.Hall = 0;
+    }
+
+    public override void Leaves(Hero hero)
+    {
+        if (inside.GetValueOrDefault(hero.ID) is { Over: true }) inside.Remove(hero.ID);
+        if (!Holds(hero)) return;
+        if (inside.TryGetValue(hero.ID, out var room)) foreach (var (kind, health) in Beasts.LeftIn(hero.Hall)) room.Hurt[kind] = health;
+        Beasts.Clear(hero.Hall);
+        hero.Hall = 0;
+    }
+
+    void Answer(Hero hero, CB40C_tagCMSummonPriWoodPile wish)
+    {
+        if (!Holds(hero) || !inside.TryGetValue(hero.ID, out var room) || room.Fell || wish.NPCID != rooms[room.Map] || Beasts.Left(hero.Hall) > 0) return;
+        Beasts.Lend(hero, (int)wish.NPCID, room.Hurt.Remove((int)wish.NPCID, out uint left) ? left : null);
+    }
+
+    void Answer(Hero hero, CB40F_tagCMRecyclePriWoodPile back) { if (Holds(hero)) Beasts.Clear(hero.Hall); }
+
+    /// <summary>His own client hurts him, but never to death.</summary>
+    void Answer(Hero hero, CB40E_tagCMRoleLostHP lost)
+    {
+        if (Holds(hero) && World.Get<Life>().HealthOf(hero) is > 1 and var health) World.Get<Life>().Hurt(hero, Math.Min(lost.LostHP, health - 1));
+    }
+
+    public override void Felled(Hero hero, int npc)
+    {
+        if (!Holds(hero) || !inside.TryGetValue(hero.ID, out var room) || npc != rooms[room.Map]) return;
+        room.Fell = true;
+        if (room.Map is Den or Mist) End(hero, room);
+    }
+
+    /// <summary>What he gathers: a herb at once, the jar of the sealed court as the end of it.</summary>
+    void Answer(Hero hero, CA234_tagCMGetCustomSceneCollectAward found)
+    {
+        if (!inside.TryGetValue(hero.ID, out var room)) return;
+        int kind = (int)found.NPCID;
+        if (room is { Map: SealedCourt, Fell: true } && kind == SingingJar) End(hero, room);
+        if (room.Map != Meadow || !herbs.Contains(kind) || !room.Gathered.Add(kind)) return;
+        var (item, count) = Spoils.Roll(hero, 2, 0, hero.MapID).FirstOrDefault();
+        if (item == 0) return;
+        World.Get<Packs>().Give(hero, item, count);
+        hero.Send(new HA718_tagMCCollectAwardItemInfo { CollectNPCID = found.NPCID, AwardItemList = [new() { ItemID = (uint)item, Count = (byte)count }] });
+    }
+
+    void Answer(Hero hero, CA50E_tagCMOpenMagicWeapon wish) => EndIn(hero, Treasure, wish.MWID == FirstTreasure);
+
+    /// <summary>The jar's own time must have passed, and the jailers can't have fallen at once.</summary>
+    void Answer(Hero hero, CB101_tagCMClientEndFB over) =>
+        EndIn(hero, (int)over.MapID, over.MapID is Jar or Jail && inside.TryGetValue(hero.ID, out var room) && Clocks.ExactReal - room.Began >= (over.MapID == Jar ? Seconds : 5), over.Data1);
+
+    void Answer(Hero hero, CA504_tagCMPlayerGetReward step)
+    {
+        if (step.RewardType != AdventureGoes || step.DataEx != Tea || !byte.TryParse(step.DataExStr, out byte state)) return;
+        hero.Send(new HA306_tagMCFairyDomainInfo { InfoList = [new() { EventID = Tea, EventState = state == Seen ? Unseen : state }] });
+        EndIn(hero, Adventure, state == Seen);
+    }
+
+    void EndIn(Hero hero, int map, bool really, uint rank = 0) { if (really && inside.TryGetValue(hero.ID, out var room) && room.Map == map && !room.Over) End(hero, room, rank); }
+
+    void End(Hero hero, Room room, uint rank = 0)
+    {
+        room.Over = true;
+        var gifts = Spoils.Roll(hero, 2, 0, hero.MapID).GroupBy(static one => one.Item).Select(static some => new Dictionary<string, int> { ["ItemID"] = some.Key, ["Count"] = some.Sum(static one => one.Count) }).ToArray();
+        var told = new Dictionary<string, object>
+        {
+            ["dataMapID"] = room.Map == Treasure ? TreasureHall : room.Map, ["lineID"] = room.Line, ["isPass"] = 1, ["costTime"] = (int)((Clocks.ExactReal - room.Began) * 1000), ["itemInfo"] = gifts, ["rank"] = rank,
+        };
+        var text = JsonSerializer.Serialize(told);
+        hero.Send(new H0320_tagFBEnd { Len = (ushort)Encoding.UTF8.GetByteCount(text), Msg = text });
+        foreach (var gift in gifts) World.Get<Packs>().Give(hero, gift["ItemID"], gift["Count"]);
+    }
+}

@@ -1,0 +1,102 @@
+using Vexal.UI;
+
+namespace Client.Tests.Plays;
+
+public class OwnRoomTests
+{
+    const int Village = 10010;
+
+    static GA_Hero Hero => PlayerDatas.Instance.hero!;
+    static DungeonModel Dungeons => ModelCenter.Instance.GetModel<DungeonModel>();
+    static bool Stands(int map) => PlayerDatas.Instance.baseData.MapID == map && !StageLoad.Instance.isLoading;
+
+    static Player AtHome()
+    {
+        var player = new Player();
+        player.World.Do(() => player.World.Accounts.Of("Ann").Hero = new() { ID = 7, Name = "Lin", Job = 1, Level = 34, Began = 34, MapID = Village, X = 140, Y = 150 });
+        LuaUtility.Init();
+        TessikCallLua.LaunchStart();
+        TessikCallLua.RegisterLuaEvent();
+        TessikCallLua.ConfigInit();
+        ClientDungeonStageUtility.Init();
+        player.Play.FrameLength = 0.05;
+        player.TypeAccount();
+        Assert.True(player.Sees(() => WindowCenter.Instance.IsOpen<SelectRoleWin>()));
+        player.Play.Wait(0.5).Click("m_Begin");
+        Assert.True(player.Sees(() => WindowCenter.Instance.IsOpen<MainInterfaceWin>(), 30));
+        return player;
+    }
+
+    /// <summary>What anybody does there who wants to come to its end.</summary>
+    static void Act(Player player)
+    {
+        if (GA_Hero.s_MapSwitching) return;
+        if (GAMgr.Instance.GetAll().OfType<GA_NpcClientCollect>().FirstOrDefault(static one => !one.ActorInfo.serverDie) is { } thing
+            && !GAMgr.Instance.GetAll().OfType<GA_NpcClientFightNorm>().Any(static one => !one.ActorInfo.serverDie)) 
+        {
+            if (!Hero.IsIdle() || PrepareHandler.Instance.isPreparing) return;
+            thing.OnClick();
+            player.Play.Key(Key.F);
+            return;
+        }
+        if (GAMgr.Instance.GetAll().OfType<GA_NpcClientFunc>().FirstOrDefault(static one => !one.ActorInfo.serverDie) is { } person) { if (Hero.IsIdle()) person.OnClick(); return; }
+        if (!Hero.aiHandler.IsAuto()) Hero.Behaviour.StartHandupAI();
+    }
+
+    static bool Plays(Player player, Func<bool> until, double seconds)
+    {
+        bool talked = false;
+        for (double left = seconds; left > 0; left -= 0.5)
+        {
+            if (player.Sees(until, 0.5)) return true;
+            // It needs a moment to come.
+            bool talks = WindowCenter.Instance.IsOpen<NormalDialogueWin>() || WindowCenter.Instance.IsOpen<HazyRegionDialogueWin>();
+            if (!talks) Act(player); else if (talked) player.Play.Click("m_EmptyAccepter");
+            talked = talks;
+        }
+        return false;
+    }
+
+    [Fact] public void TheGourdSellerHandsHisGourdOver() => Fresh.Run(static () => Visit(4000, 41110));
+    [Fact] public void TheSealedCourtOpens() => Fresh.Run(static () => Visit(31191, 31191));
+    [Fact] public void TheJarFightsAgainstTime() => Fresh.Run(static () => Visit(52020, 52010));
+    [Fact] public void TheBoarFalls() => Fresh.Run(static () => Visit(31240, 31240));
+    [Fact] public void TheKingOfTheMistFalls() => Fresh.Run(static () => Visit(2000, 2000));
+    [Fact] public void TheCageOpens() => Fresh.Run(static () => Visit(31250, 31250));
+
+    // Over the talk with Nuo and her list; and a walk over a meadow, where nobody says that it is over.
+    [Fact] public void TheMeadowIsGathered() => Fresh.Run(static () =>
+    {
+        using var player = AtHome();
+        player.World.Do(() => player.World.Get<PracticeWorld.Features.OwnRooms>().Speaks(player.World.Accounts.Of("Ann").Hero!, 86001));
+        Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen("SideDoorsWin")));
+        player.Play.Wait(0.5).Click("Door6");
+        Assert.True(player.Sees(static () => Stands(3240), 40), "in");
+        Assert.True(Plays(player, static () => Stands(Village), 90), "out");
+    });
+
+    [Fact] public void ThereIsTeaForStrangers() => Fresh.Run(static () =>
+    {
+        using var player = AtHome();
+        ModelCenter.Instance.GetModel<HazyRegionModel>().SendGotoIncident(1);
+        Assert.True(player.Sees(static () => AdventureStage.IsInAdventureStage, 10), "in");
+        Assert.True(Plays(player, static () => Dungeons.dungeonResult.isPass == 1, 90), HowItStands());
+        AdventureStage.Exit();
+        Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<MainInterfaceWin>() && !WindowCenter.Instance.IsOpen<LoadingWin>(), 10), "out");
+    });
+
+    static string HowItStands() =>
+        $"{StageLoad.Instance.currentStage?.GetType().Name}, {Hero.Pos}, {Hero.State}, {string.Join(' ', WindowCenter.Instance.GetAll().Where(WindowCenter.Instance.IsOpen))}";
+
+    static void Visit(int map, int won)
+    {
+        using var player = AtHome();
+        ClientDungeonStageUtility.GotoNormalClientDungeon(map, map == 52020 ? 52010 : map, 0);
+        Assert.True(player.Sees(() => Stands(map), 40), "in");
+        bool over = Plays(player, () => Dungeons.dungeonResult.dataMapID == won, 120);
+        Assert.True(over, HowItStands());
+        Assert.Equal(1, Dungeons.dungeonResult.isPass);
+        Assert.True(player.Sees(() => Stands(Village), 40), "out");
+        Assert.False(ClientDungeonStageUtility.isClientDungeon);
+    }
+}
