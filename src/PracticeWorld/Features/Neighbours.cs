@@ -21,7 +21,7 @@ sealed class Neighbours : Feature
     [
         new(FirstId, "Su Qing", 2, 7, 1180, [12101, 12102, 12104], "Welcome, {0}! The keeper by the pavilion looks for somebody with a good arm.", [In(148, 136), In(146, 150), In(162, 158)]),
         new(FirstId + 1, "Yan Luo", 1, 9, 1510, [11101, 11102, 11104], "Another face, good. {0}, if wolves are too many, come back to the lanterns: they fear light.", [In(136, 148), In(144, 134), In(156, 164)]),
-        new(FirstId + 2, "Mo Fan", 1, 4, 690, [11101, 11104], "Hello {0}! I have counted the carp. Twice.", [In(166, 162), In(154, 172)]),
+        new(FirstId + 2, "Mo Fan", 1, 4, 690, [11101, 11104, 1801], "Hello {0}! I have counted the carp. Twice.", [In(166, 162), In(154, 172)]),
     ];
 
     /// <summary>What somebody asks for, and who answers what.</summary>

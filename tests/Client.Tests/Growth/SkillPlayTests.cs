@@ -184,7 +184,18 @@ public class SkillBarTests
         Assert.False(ModelCenter.Instance.GetModel<SkillModel>().skillDraging);
         WindowCenter.Instance.Close("SkillWin");
         Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen("MainInterfaceWin"), 5));
+
+        // A page leads back to the skills.
+        player.World.Do(() => player.World.Get<PracticeWorld.Features.Packs>().Give(player.World.Heroes.First(), Skills.Page));
+        Assert.True(player.Sees(static () => Mine.GetItemByID(PackType.Item, Skills.Page, true) is not null, 5));
+        ItemTipUtility.Show(Mine.GetItemByID(PackType.Item, Skills.Page, true)!.guid);
+        Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen("ItemTipWin"), 5));
+        player.Sees(static () => false, 0.5);
+        player.Play.Click("Use");
+        Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen("SkillAccordWin"), 5));
     });
+
+    static PackModel Mine => ModelCenter.Instance.GetModel<PackModel>();
 
     static Vector2 MiddleOf(string name, int index)
     {

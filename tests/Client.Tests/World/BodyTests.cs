@@ -34,6 +34,36 @@ public class BodyTests
         Assert.False(wolf.BeBeating);
     });
 
+    // The last blow turns a beast to its killer and throws it away from him.
+    [Fact]
+    public void TheDyingFlyFromTheirKiller() => Fresh.Run(static () =>
+    {
+        var hero = Meadow.Begin();
+        var wolf = (GA_NpcFightNorm)Meadow.Show(Meadow.Wolf)!;
+        (hero.Pos, wolf.Pos, wolf.Forward) = (default, new(2, 0, 0), Vector3.UnitZ);
+        (wolf.NpcConfig!.CanDeadFly, wolf.KillerPos, wolf.ActorInfo.serverDie) = (1, hero.Pos, true);
+        wolf.Die(Meadow.Ann, 1, 1);
+        Meadow.Live(0.3);
+        Assert.InRange(Vector3.Distance(-Vector3.UnitX, wolf.Forward), 0, 0.01f);
+        Assert.True(wolf.Pos.X > 2.2f, $"{wolf.Pos}");
+    });
+
+    [Fact]
+    public void MonstersOfThisClientStrikeByThemselves() => Fresh.Run(static () =>
+    {
+        const int bite = 10016;
+        var hero = Meadow.Begin();
+        hero.Pos = default;
+        var wolf = Actors.ReqClntFightNpc<GA_NpcClientFightNorm>(Meadow.GreyWolf, E_ActorGroup.Enemy);
+        wolf.Pos = new(0, 0, 2);
+        wolf.CastSkill(bite);
+        Assert.Equal(-Vector3.UnitZ, wolf.Forward);
+        Assert.Equal(Meadow.Ann, Assert.Single(wolf.SkillMgr.Get(bite)!.hurtClientList).ObjID);
+        ulong before = hero.ActorInfo.RealHp;
+        Meadow.Live(1.5);
+        Assert.True(wolf.SkillMgr.Get(bite)!.SkillCompelete && hero.ActorInfo.RealHp <= before);
+    });
+
     [Fact]
     public void TheHeroTurnsOnBossesFirst() => Fresh.Run(static () =>
     {

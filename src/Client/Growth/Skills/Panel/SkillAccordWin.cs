@@ -13,7 +13,6 @@ public partial class SkillAccordWin : Window
     PressButton? m_LevelUp, m_LeftBtn, m_RightBtn, m_AutoUseXp, m_SkillMatch;
     RedpointBehaviour? m_LevelRedpoint;
     List<SkillCell> m_QuickSkills = [];
-    List<Box?> m_QuickSkillRect = [];
     Picture? m_DragImg, m_DragSkillImg, m_AutoXpCheck;
 
     List<int> skillListAct = [];
@@ -24,11 +23,8 @@ public partial class SkillAccordWin : Window
     static TreasureSkillModel Treasures => ModelCenter.Instance.GetModel<TreasureSkillModel>();
     static PlayerSkillDatas Learned => PlayerDatas.Instance.skill;
 
-    protected override void BindController()
-    {
-        drag = new(rectTransform, m_DragImg, m_DragSkillImg, flipActScroll);
-        m_QuickSkillRect = m_QuickSkills.ConvertAll(static cell => cell.Get<Box>());
-    }
+    protected override void BindController() =>
+        drag = new(rectTransform, m_DragImg, m_DragSkillImg, flipActScroll, m_QuickSkills.ConvertAll(static cell => cell.Get<Box>()), Drop);
 
     protected override void AddListeners()
     {
@@ -92,7 +88,7 @@ public partial class SkillAccordWin : Window
     protected override void LateUpdate()
     {
         base.LateUpdate();
-        if (IsShown) drag!.Step(m_QuickSkillRect, Drop);
+        if (IsShown) drag!.Step();
     }
 
     /// <summary>Only a place that has a skill takes another one.</summary>

@@ -1,7 +1,7 @@
 namespace Vexal.UI;
 
 /// <summary>A skill on its way from the list to a place: it follows the pointer, and the list rests meanwhile.</summary>
-sealed class SkillDrag(Box area, Picture? frame, Picture? icon, FlipScroll? list)
+sealed class SkillDrag(Box area, Picture? frame, Picture? icon, FlipScroll? list, List<Box?> places, Action<int> dropped)
 {
     static SkillModel Model => ModelCenter.Instance.GetModel<SkillModel>();
 
@@ -13,7 +13,7 @@ sealed class SkillDrag(Box area, Picture? frame, Picture? icon, FlipScroll? list
     }
 
     /// <summary>Once a frame. When it is let go over one of the places, that one hears of it.</summary>
-    internal void Step(IReadOnlyList<Box?> places, Action<int> dropped)
+    internal void Step()
     {
         if (!Model.skillDraging || frame.Live() is not { } image) return;
         if (list.Live() is { } pages) pages.locked = true;
@@ -25,11 +25,11 @@ sealed class SkillDrag(Box area, Picture? frame, Picture? icon, FlipScroll? list
         if (area.ToLocal(Input.Position, null, out var at)) image.At.LocalPosition = new(at, 0);
         if (Input.ButtonHeld()) return;
         Stop();
-        int target = Under(places, Centre(image.Box));
+        int target = Under(Centre(image.Box));
         if (target >= 0) dropped(target);
     }
 
-    int Under(IReadOnlyList<Box?> places, Vector2 point)
+    int Under(Vector2 point)
     {
         for (int i = 0; i < places.Count; i++)
             if (places[i].Live() is { Owner.ActiveInTree: true } place && Vector2.Distance(Centre(place), point) < place.Width / 2) return i;

@@ -20,17 +20,13 @@ public partial class SkillPassWin : Window
     int presentSltEquipIndex = -1;
     Clock? unlockNotice;
     SkillDrag? drag;
-    List<Box?> holes = [];
 
     static SkillModel Model => ModelCenter.Instance.GetModel<SkillModel>();
     static PlayerMainDate Shared => ModelCenter.Instance.GetModel<PlayerMainDate>();
     static PlayerBaseData Hero => PlayerDatas.Instance.baseData;
 
-    protected override void BindController()
-    {
-        drag = new(rectTransform, m_DragImg, m_DragSkillImg, flipScroll);
-        holes = equipPassSkills.ConvertAll(static cell => cell.Get<Box>());
-    }
+    protected override void BindController() =>
+        drag = new(rectTransform, m_DragImg, m_DragSkillImg, flipScroll, equipPassSkills.ConvertAll(static cell => cell.Get<Box>()), Drop);
 
     protected override void AddListeners()
     {
@@ -99,7 +95,7 @@ public partial class SkillPassWin : Window
     protected override void LateUpdate()
     {
         base.LateUpdate();
-        if (IsShown) drag!.Step(holes, Drop);
+        if (IsShown) drag!.Step();
     }
 
     void Drop(int hole) { if (CheckOpenGetWays(hole) == HoleState.Open) Model.SendEquipPassSkills(Model.skillDragId, hole); }

@@ -113,12 +113,16 @@ public abstract partial class GActorNpcFight : GActorFight, IOtherSelectable
         if (Animator is null) { GAMgr.Instance.Release(this); return; }
         if (NextAction == GAStaticDefine.Act_Dead) return;
         PlayerDatas.Instance.hero?.Forget(this);
+        ReleaseDialogueBubble();
+        ReleaseShadow();
         StatusMgr.Instance.ReleaseActor(ServerInstID);
+        m_AppearEffect.Live()?.Owner.FindDeep("Animation")?.Get<MotionMachine>()?.Play(GAStaticDefine.State_DeadHash);
+        // Who dies by the server's word alone has not seen where the blow came from.
+        var killer = KillerPos != default ? KillerPos : GAMgr.Instance.GetBySID(KillerServerInstID)?.Pos ?? Pos;
+        if (Animator.Hook<Dead_4>() is { } fall) (fall.killServerInstID, fall.killerPos, fall.killHurtType) = (KillerServerInstID, killer, killHurtType);
         base.Die();
+        if (this is GA_NpcFightBoss or GA_NpcClientFightBoss && NpcConfig?.Sounds is [_, _, var cry, ..]) PlaySkillAudio(cry);
     }
-
-    /// <summary>He uses a skill of his own accord, in fights that this client plays.</summary>
-    [StandIn("monsters of this client")] public virtual void CastSkill(int skillID) { }
 
     /// <summary>He strikes: for a while he does not turn to those who hit him.</summary>
     public void StartCantAtkedRotate() => m_LastCantAtkedTime = Clocks.Game;

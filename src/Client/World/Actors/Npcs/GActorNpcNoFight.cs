@@ -66,10 +66,11 @@ public abstract partial class GActorNpcNoFight : GActor, IOtherSelectable
             }
             return;
         }
-        if (this is GA_Guard) GAMgr.Instance.RemoveNeedDestroyPrefab(template);
+        if (this is GA_Guard || NpcFigure.JobOf(npc.MODE) is not null) GAMgr.Instance.RemoveNeedDestroyPrefab(template);
         else if (PreFightMission.Instance.IsFinished()) GAMgr.Instance.AddNeedDestroyPrefab(template);
         if (!NpcFigure.Take(m_Lent, this, npc, template, m_LoadDefaultRes, InstanceResourcesLoader.Default.FuncNpc)) return;
         SetBody(m_Lent.Model);
+        if (!m_LoadDefaultRes) NpcFigure.Dress(Body, npc.MODE);
         IdleImmediate();
         RequestName();
         OnMainModelLoaded();

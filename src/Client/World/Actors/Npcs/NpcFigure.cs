@@ -30,9 +30,20 @@ static class NpcFigure
         lent.Model!.SetLayer(LayerUtility.Monster, true);
         if (lent.Machine is not { } machine) return true;
         var moves = standsIn ? AnimatorControllerLoader.Load(kind)
-            : AnimatorControllerLoader.LoadMobController(AnimatorControllerLoader.controllerSuffix, npc.MODE);
+            : AnimatorControllerLoader.LoadMobController(AnimatorControllerLoader.controllerSuffix, JobOf(npc.MODE) ?? npc.MODE);
         if (moves is not null) machine.Asset = moves;
         return true;
+    }
+
+    /// <summary>Who has the body of a hero's job moves like a hero; null for all others.</summary>
+    internal static string? JobOf(string model) => Array.Find(jobs, model.Contains);
+    static readonly string[] jobs = ["A_Zs", "A_Fs"];
+
+    /// <summary>He wears what the end of his model's name says.</summary>
+    internal static void Dress(TreeObject? body, string model)
+    {
+        if (JobOf(model) is null || ModelResConfig.GetClothesConfig(model[model.LastIndexOf("A_")..]) is not { } clothes) return;
+        if (body?.Below<ModelRenderer>(true) is { } figure && MaterialLoader.LoadClothesMaterial(clothes.ID, false, false) is { } cloth) figure.Material = cloth;
     }
 
     /// <summary>Room on the screen for the player's finger.</summary>

@@ -1,0 +1,67 @@
+using Vexal.UI;
+
+// In fights that this client plays, monsters strike by themselves.
+public abstract partial class GActorNpcFight
+{
+    const float Milliseconds = 0.001f, HalfMetre = 0.5f, Movement = 2;
+    const int Ahead = 2100, WarnSkill = 10009, Shape = 1_000_000, Whole = 10_000;
+
+    /// <summary>Turns to the hero and strikes, or warns of a heavy blow first. One that has not rested yet is not used.</summary>
+    public virtual void CastSkill(int skillID)
+    {
+        if (PlayerDatas.Instance.hero is not { } hero || SkillMgr.Get(skillID) is not { skillInfo.config: { } row } skill) return;
+        var way = MathUtility.ForwardXZ(hero.Pos, Pos);
+        if (way != default) Forward = destForward = way;
+        if (!skill.IsValid()) return;
+        SkillMgr.CastSkill(ServerInstID, skillID, false);
+        if (row.CastTime != 0) Prepare(hero, skill, row);
+        else if (row.Skillactmark != 0)
+        {
+            Act(row.Skillactmark);
+            Hurt(hero, skill);
+        }
+    }
+
+    void Prepare(GA_Hero hero, Skill skill, SkillConfig row)
+    {
+        if (Animator?.Hook<Warn_300>() is { } warning) warning.nextSkillID = skill.id;
+        NextAction = GAStaticDefine.Act_Warn;
+        Play(GAStaticDefine.State_WarnHash);
+        SetAnimatorSpeed(Movement / (row.CastTime * Milliseconds));
+        if (row.WarnInfo >= 100) ShowWarnedGround(hero, skill, row);
+        skill.SkillPreparing = SkillMgr.DoingPrepareSkill = true;
+    }
+
+    /// <summary>Round him, or a lane towards the hero that ends at the first wall.</summary>
+    void ShowWarnedGround(GA_Hero hero, Skill skill, SkillConfig row)
+    {
+        int shape = row.WarnInfo / Shape;
+        if (SFXPlayUtility.Instance.PlayBattleEffect(row.WarnInfo % Shape, Pos, Vector3.UnitZ, 1) is not { } shown) return;
+        var zone = shown.Owner.GetOrAdd<WarnEffectController>();
+        zone.Init(WarnSkill, row.CastTime, row.CastTime);
+        if (shape is 310 or 100) zone.CalculateScale(E_HitTestType.Sector, 1, row.AtkDist);
+        if (shape is not (>= 201 and <= 299)) return;
+        float length = skill.skillInfo.effectValue.TryGetValue(Ahead, out var ahead) ? ahead.value1 * HalfMetre : shape % 100 / 10;
+        var goal = Pos + Forward * (length * HalfMetre);
+        CollisionUtility.NM_RayCast(Pos, goal, ref goal);
+        (skill.mainTarget, skill.targetPosition) = (hero, goal with { Y = Pos.Y });
+        shown.At.Forward = MathUtility.ForwardXZ(hero.Pos, Pos) is var way && way != default ? way : Forward;
+        zone.CalculateScale(E_HitTestType.Rect, shape % 10, length);
+    }
+
+    /// <summary>What the blow takes from the hero; in dungeons of this client a share of his health that follows from the monster.</summary>
+    void Hurt(GA_Hero hero, Skill skill)
+    {
+        uint value = 0;
+        byte kind = 0;
+        AttackHandler.CalculateDamage(this, hero, skill, 0, ref value, ref kind);
+        if (ClientDungeonStageUtility.isClientDungeon)
+            value = (uint)MathF.Ceiling(PlayerDatas.Instance.extersion.MaxHP * 0.01f * (1 + (NpcConfig?.PoisionAtk ?? 0) / (float)Whole));
+        ulong whole = hero.ActorInfo.Hp;
+        skill.hurtClientList.Add(new()
+        {
+            ObjType = (byte)GameObjType.gotPlayer, ObjID = hero.ServerInstID, clientInstID = hero.ClientInstID,
+            AttackType = kind, HurtHP = value, RealHurtHP = value, CurHP = whole > value ? whole - value : 0,
+        });
+    }
+}

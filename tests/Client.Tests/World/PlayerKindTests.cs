@@ -1,0 +1,103 @@
+using Mode = E_AttackMode;
+
+namespace Client.Tests.World;
+
+/// <summary>Players other than the hero, and those who only look like players.</summary>
+public class PlayerKindTests
+{
+    const uint Foe = 60;
+
+    [Fact]
+    public void TheModeOfAttackSaysWhomTheHeroMayStrike() => Fresh.Run(static () =>
+    {
+        var hero = Meadow.Begin();
+        var ben = Meadow.ShowBen();
+        string Against(uint team, int faction, uint family)
+        {
+            (hero.ActorInfo.teamID, hero.ActorInfo.faction, hero.ActorInfo.familyID) = (1, 2, 3);
+            (ben.ActorInfo.teamID, ben.ActorInfo.faction, ben.ActorInfo.familyID) = (team, faction, family);
+            return string.Concat(Enum.GetValues<Mode>().Select(mode =>
+            {
+                Meadow.Data.baseData.AttackMode = (byte)mode;
+                return ben.CanAtked() ? 'x' : '-';
+            }));
+        }
+
+        // Peace, all, country, group, team, family, good, contest.
+        Assert.Equal("-x-xxxxx", Against(0, 0, 0));
+        Assert.Equal("-x-xx-x-", Against(1, 0, 0));
+        Assert.Equal("-x-xx-xx", Against(9, 2, 0));
+        Assert.Equal("-x-xx-xx", Against(9, 9, 3));
+        Meadow.Data.maliciousAtkPlayer.Add(Meadow.Ben);
+        Assert.Equal("xxxxxxxx", Against(1, 2, 3));
+        ben.ActorInfo.serverDie = true;
+        Assert.Equal("--------", Against(0, 0, 0));
+    });
+
+    // What the server orders is done one after another; a new place makes him forget what he has not begun.
+    [Fact]
+    public void OrdersWaitForEachOther() => Fresh.Run(static () =>
+    {
+        Meadow.Begin();
+        var ben = Meadow.ShowBen();
+        void Cast(ushort skill) => Meadow.Tell(new H0614_tagUseSkillPos { ObjID = Meadow.Ben, ObjType = 1, SkillID = skill, PosX = 9, PosY = 9 });
+        int Of(int skill) => GAStaticDefine.StateOfSkill(SkillConfig.Get(skill)!.Skillactmark);
+        int[] Played()
+        {
+            var seen = new List<int>();
+            for (int i = 0; i < 6; i++)
+            {
+                Meadow.Live(Meadow.Play.FrameLength);
+                if (ben.Animator!.Current.Hash is var now && now != seen.LastOrDefault()) seen.Add(now);
+            }
+            return [.. seen];
+        }
+
+        int before = Played()[^1];
+        Cast(21000);
+        Cast(21100);
+        // The skill counts at once.
+        Assert.Equal(21100, ben.SkillMgr.CurCastSkill!.id);
+        Assert.Equal([before, Of(21000), Of(21100)], Played());
+        Cast(21000);
+        Cast(21200);
+        ben.ClearAllCMD();
+        Assert.Equal([Of(21100)], Played());
+    });
+
+    // A helper who comes before anybody has said who he is waits; then he is dressed. One without a job is a warrior.
+    [Fact]
+    public void HelpersLookLikeThoseBehindThem() => Fresh.Run(static () =>
+    {
+        Meadow.Begin();
+        var row = NPCConfig.Get(Meadow.GreyWolf)!;
+        row.NPCType = 20;
+        var helper = (GA_NpcFightZZPlayer)Meadow.Show(Foe)!;
+        Assert.Null(helper.Body);
+        Meadow.Tell(new HB206_tagMCHelpBattleCallResult { ObjID = Foe, PlayerID = 37, Job = 2 });
+        Assert.Equal((true, (byte)2, row.charName), (helper.Body is not null, helper.ActorInfo.Job, helper.ActorInfo.PlayerName));
+
+        row.NPCType = 21;
+        var robot = (GA_NpcFightSgzcZZ)Meadow.Show(Foe + 1)!;
+        Assert.Equal((true, (byte)1, GameObjType.gotNPC), (robot.Body is not null, robot.ActorInfo.Job, robot.ActorType));
+    });
+
+    // The duel is decided once, whoever falls; both begin the next round whole.
+    [Fact]
+    public void ADuelOfThisClientIsDecidedOnce() => Fresh.Run(static () =>
+    {
+        var hero = Meadow.Begin();
+        var results = new List<bool>();
+        GA_PVPClientPlayer.OnPVPResult += results.Add;
+        var foe = GAMgr.Instance.ReqClntPlayer<GA_PVPClientPlayer>(new() { job = 1, name = "Ox", hp = 500, maxHp = 500 }, E_ActorGroup.Player);
+        Meadow.Live(0.1);
+        Assert.Empty(results);
+        foe.ActorInfo.SyncServerHp = 0;
+        foe.ActorInfo.ReduceHp(500);
+        Meadow.Live(0.2);
+        Assert.Equal([true], results);
+        GA_PVPClientPlayer.Reset();
+        Assert.Equal((500ul, false), (foe.ActorInfo.RealHp, foe.ActorInfo.serverDie));
+        Assert.False(hero.ActorInfo.serverDie);
+    });
+}
