@@ -96,6 +96,13 @@ public partial class GA_NpcFunc : GActorNpcNoFight
         TurnToHero();
     }
 
+    /// <summary>The talk is over: he looks at the way again.</summary>
+    public override void OnUnSelect()
+    {
+        base.OnUnSelect();
+        if (NpcConfig is { AutomaticFace: 1 }) Face(Kind);
+    }
+
     private protected void TurnHero()
     {
         if (Hero is { } hero && MathUtility.ForwardXZ(Pos, hero.Pos) is var way && way != default) hero.Forward = hero.destForward = way;
