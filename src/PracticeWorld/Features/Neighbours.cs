@@ -14,7 +14,7 @@ sealed class Neighbours : Feature
     internal sealed record Person(uint Id, string Name, byte Job, ushort Level, uint Power, uint[] Worn, string Greeting, Place[] Walks)
     {
         /// <summary>He rides whatever mount he has.</summary>
-        internal bool Rides { get; } = Array.Exists(Worn, static item => Rules<ItemConfig>.Get((int)item)?.EquipPlace == MountPlace);
+        internal bool Rides => Array.Exists(Worn, static item => Rules<ItemConfig>.Get((int)item)?.EquipPlace == MountPlace);
         internal ushort Pace => Rides ? Trot : Stroll;
 
         internal Place At, Goal;
