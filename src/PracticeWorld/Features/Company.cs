@@ -71,14 +71,20 @@ sealed class Company : Feature
     void Refresh(Hero hero, PlayerDataType what, uint value) =>
         Tell(hero, new H0418_tagObjInfoRefresh { ObjID = hero.ID, ObjType = (byte)GameObjType.gotPlayer, RefreshType = (byte)what, Value = value });
 
-    /// <summary>He has put something on or off.</summary>
+    /// <summary>He has put something on or off: all see it, and he himself.</summary>
     internal void Dressed(Hero hero)
     {
         var (sight, now) = (SightOf(hero), Packs.WornBy(hero).ToHashSet());
         var places = now.Select(PlaceOf).ToHashSet();
-        foreach (uint gone in sight.Worn.Except(now)) if (!places.Contains(PlaceOf(gone))) Tell(hero, new H0415_tagPlayerUnEquipItem { PlayerID = hero.ID, EquipID = gone });
-        foreach (uint put in now.Except(sight.Worn)) Tell(hero, new H0413_tagPlayerChangeEquip { PlayerID = hero.ID, EquipID = put, UserData = "{}" });
+        foreach (uint gone in sight.Worn.Except(now)) if (!places.Contains(PlaceOf(gone))) Say(new H0415_tagPlayerUnEquipItem { PlayerID = hero.ID, EquipID = gone });
+        foreach (uint put in now.Except(sight.Worn)) Say(new H0413_tagPlayerChangeEquip { PlayerID = hero.ID, EquipID = put, UserData = "{}" });
         sight.Worn = now;
+
+        void Say(GameNetPackBasic record)
+        {
+            hero.Send(record);
+            Tell(hero, record);
+        }
 
         static int PlaceOf(uint item) => Rules<ItemConfig>.Get((int)item)?.EquipPlace ?? 0;
     }

@@ -9,7 +9,7 @@ sealed partial class Dungeons
     const int StoneNpc = 30120, BossPrice = 15;
     const uint StoneIds = 3_970_000;
     const double BuildTime = 30, Work = 2, Shoots = 1.3;
-    const float Near = 10, Reach = 18, Share = 0.5f, Gone = 3, Corner = 4;
+    const float Near = 12, Reach = 18, Share = 1.4f, Gone = 3, Corner = 4;
 
     sealed class Watchman { internal required uint Id; internal required Place At; internal int Kind; internal double Strikes; }
 
@@ -84,6 +84,8 @@ sealed partial class Dungeons
         run.Hero.Send(new H0813_tagPrepareEnd { PlayerID = run.Hero.ID });
         (stone.Kind, kiln.Wants, kiln.Building) = (kiln.Wants, 0, null);
         run.Hero.Send(new H0407_tagNPCDisappear { NPCID = [stone.Id] });
+        // Somebody else: what the hero wanted of the stone he does not want of him.
+        stone.Id += (uint)KilnPlan.Stones.Length;
         ShowWatchman(run, stone, stone.Kind);
         Tell(run);
     }

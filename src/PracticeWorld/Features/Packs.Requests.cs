@@ -28,7 +28,6 @@ public sealed partial class Packs
         Tell(hero, PackType.Equip, place);
         Tell(hero, PackType.Item, wish.ItemIndex);
         Changed(hero);
-        hero.Send(new H0413_tagPlayerChangeEquip { PlayerID = hero.ID, EquipID = (uint)piece.Item, EquipIndex = (byte)place });
     }
 
     void Answer(Hero hero, C0704_tagCUnEquipItem wish)
@@ -41,7 +40,6 @@ public sealed partial class Packs
         Tell(hero, PackType.Item, place);
         Tell(hero, PackType.Equip, wish.EquipIndex);
         Changed(hero);
-        hero.Send(new H0415_tagPlayerUnEquipItem { PlayerID = hero.ID, EquipID = (uint)piece.Item, EquipIndex = (byte)wish.EquipIndex });
     }
 
     /// <summary>What he wears is another now: he is stronger or weaker, and looks so.</summary>

@@ -78,6 +78,19 @@ public class InsideTests
     public void TheSmallestBlessingIsShown(int[] values, int expected) => Assert.Equal(expected, DungeonGuardSkyBehaviour.Bonus(values));
 
     [Fact]
+    public void WhatIsPickedUpFliesToItsCounter() => Fresh.Run(static () =>
+    {
+        Enter(31190);
+        var counter = Made<DungeonItemCollect>(nameof(DungeonItemCollect));
+        counter.Init(2201);
+        DungeonItemCollectFlyObjectPool.Require()!.Begin(new(5, 5, 0), new(50, 90, 0), counter.OnCollect);
+        Assert.Equal(0, counter.collectCount);
+        Meadow.Play.Wait(2);
+        Assert.Equal(1, counter.collectCount);
+        Assert.Contains("X1", Texts(counter));
+    });
+
+    [Fact]
     public void SoulsAreCountedByWave() => Fresh.Run(static () =>
     {
         Enter(31340);

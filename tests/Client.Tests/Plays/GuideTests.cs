@@ -5,7 +5,7 @@ namespace Client.Tests.Plays;
 
 public class GuideTests
 {
-    const int FirstWalk = 1, ToTalk = 11, ToStrike = 12, Forge = 21, ToForge = 1;
+    const int FirstWalk = 1, ToTalk = 11, ToStrike = 12, ToWear = 16, Forge = 21, ToForge = 1, Orb = 12202;
 
     static NewBieCenter Guides => NewBieCenter.Instance;
     static TaskModel Tasks => ModelCenter.Instance.GetModel<TaskModel>();
@@ -44,6 +44,18 @@ public class GuideTests
         Assert.False(Hints(ToTalk));
         play.Wait(0.5).Click("AttackBtn");
         Assert.False(Hints(ToStrike));
+
+        // Something better lies in his bag.
+        player.World.Do(() => player.World.Get<Learning>().Learn(player.World.Accounts.Of("Ann").Hero!, 250));
+        player.World.Do(() => player.World.Get<PracticeWorld.Features.Packs>().Give(player.World.Accounts.Of("Ann").Hero!, Orb));
+        Assert.True(player.Sees(static () => Stepper.Find("m_Puton") is not null && Stepper.Find("m_Beside") is not null));
+        play.Wait(0.5);
+        PointsAt("m_Puton");
+        play.Click("m_Puton");
+        Assert.True(Guides.IsGuideCompleted(ToWear));
+        // It is a good one, so he is shown its tip in the bag, and leaves both.
+        Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<EquipTipWin>()));
+        Assert.True(player.Sees(() => { play.Wait(0.5).Key(Key.Escape); return WindowCenter.Instance.IsOpen<MainInterfaceWin>(); }));
 
         // The forge opens: its icon flies to the button that was not there before, and the guide leads in.
         player.World.Do(() => player.World.Get<Learning>().Learn(player.World.Accounts.Of("Ann").Hero!, 4000));

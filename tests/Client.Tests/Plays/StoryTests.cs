@@ -20,6 +20,7 @@ public class StoryTests
         player.Play.FrameLength = 0.05;
         // As at the start of the program.
         ModelCenter.Instance.Init();
+        NewBieCenter.Instance.Init();
         player.TypeAccount();
         Assert.True(player.Sees(() => Windows.IsOpen<SelectRoleWin>()));
         player.Play.Wait(0.5).Click("m_Begin");
@@ -35,9 +36,11 @@ public class StoryTests
         {
             int step = Tasks.allMissionDict[quest].descIndex;
             Assert.True(tries < 60, $"quest {quest}, step {step}: no way on, {Where}");
-            if (Windows.IsOpen<TaskBoxBGMWin>()) Answer("_BtnRewards");
+            if (NewBieCenter.Instance.inGuiding) Obey(player);
+            else if (Windows.IsOpen<TaskBoxBGMWin>()) Answer("_BtnRewards");
             else if (Windows.IsOpen<DialogueDuidanceWin>()) Answer("m_Skip");
             else if (MapUtility.IsDungeon((int)PlayerDatas.Instance.baseData.MapID)) Win(player, () => Tasks.allMissionDict[quest].descIndex != step);
+            else if (Windows.IsOpen<EquipFrameWin>()) player.Play.Key(Key.Escape).Wait(0.5);
             else if (player.Sees(() => IsFree && Stepper.Find("m_FlyingShoesTaskButton") is not null, 20))
             {
                 player.Play.Wait(0.5);
@@ -53,6 +56,14 @@ public class StoryTests
                 player.Sees(() => IsFree, 20);
             }
         }
+    }
+
+    /// <summary>Presses whatever a guide leaves free of its veil.</summary>
+    static void Obey(Player player)
+    {
+        if (!player.Sees(static () => !NewBieCenter.Instance.inGuiding || Stepper.Find("m_ClickHintRoot") is not null, 12)) return;
+        player.Play.Wait(0.3);
+        if (Stepper.Find("m_ClickHintRoot") is { } free) player.Play.Click(ScreenSpace.FromPlane(new(free.At.Position.X, free.At.Position.Y))).Wait(0.5);
     }
 
     static void Win(Player player, Func<bool> won)
@@ -88,7 +99,19 @@ public class StoryTests
         // What the quests give, and what the beasts had about them.
         Assert.InRange(UIHelper.GetMoneyCnt(3), copper + 381, copper + 500);
         // The staff may be in his hands already.
-        Assert.Equal((1, 1), (packs.GetItemCountByID(PackType.Item, 12202) + packs.GetItemCountByID(PackType.Equip, 12202), packs.GetItemCountByID(PackType.Item, 3004)));
+        Assert.Equal(1, packs.GetItemCountByID(PackType.Item, 12202) + packs.GetItemCountByID(PackType.Equip, 12202));
+        // One is a gift; those that the Pack Mother had he may have picked up or not.
+        Assert.InRange(packs.GetItemCountByID(PackType.Item, 3004), 1, 9);
         Assert.True(player.Sees(() => Tasks.currentMission == 1005));
+    });
+
+    // A newcomer who does what he is shown: from his first step until his gear has grown for the first time.
+    [Fact]
+    public void AFirstEveningWithGuides() => Fresh.Run(static () =>
+    {
+        using var player = Begin(1);
+        for (int quest = 1001; quest <= 1011; quest++) Follow(player, quest);
+        int[] shown = [1, 11, 12, 13, 21];
+        Assert.Empty(shown.Except(NewBieCenter.Instance.completeGuidesBuf));
     });
 }

@@ -46,4 +46,36 @@ public class HeroPlayTests
         Assert.True(player.Sees(() => PlayerDatas.Instance.baseData.TotalExp > 0, 90));
         Assert.True(hero.aiHandler.IsAuto());
     });
+
+    // What he puts on is seen at once, and whoever runs for a while calls his mount.
+    [Fact]
+    public void AHeroDressesAndRides() => Fresh.Run(static () =>
+    {
+        const uint wings = 1821;
+        using var player = new Player();
+        player.Play.FrameLength = 0.05;
+        player.World.Do(() =>
+        {
+            var ann = player.World.Accounts.Of("Ann").Hero = new() { ID = 7, Name = "Ann", Job = 1, Level = 60, Began = 60, MapID = 10010, X = 128, Y = 68 };
+            PracticeWorld.Features.Packs.Of(ann, PackType.Item)[0] = new() { Item = (int)wings };
+        });
+        player.TypeAccount();
+        Assert.True(player.Sees(() => Stepper.Find("Enter the world") is not null));
+        player.Play.Run(5).Click("Enter the world");
+        Assert.True(player.Sees(() => !StageLoad.Instance.isLoading && PlayerDatas.Instance.hero?.Body is not null && PlayerDatas.Instance.IsTickVaild()));
+        player.Sees(() => false, 1);
+
+        var hero = PlayerDatas.Instance.hero!;
+        Assert.True(hero.ClothesItemID > 11104, $"{hero.ClothesItemID}");
+        GameNetSystem.Instance.SendInfo(new C0703_tagCEquipItem { ItemIndex = 0 });
+        Assert.True(player.Sees(() => hero.WingItemID == wings && hero.MovingState == E_MovingState.Fly, 5));
+        player.Play.Hold(Key.W, 1);
+        InputFeed.KeyDown(Key.D);
+        Assert.True(player.Sees(() => hero.MovingState == E_MovingState.Ride && hero.IsRun(), 20));
+        InputFeed.KeyUp(Key.D);
+        Assert.True(player.Sees(hero.IsIdle, 3));
+        // Whoever rolls gets off.
+        player.Play.Key(Key.R);
+        Assert.True(player.Sees(() => hero.MovingState == E_MovingState.Fly, 5));
+    });
 }

@@ -97,6 +97,17 @@ public class OverheadTests
     });
 
     [Fact]
+    public void AHeapOfFindsShowsAllSignsAndTheNamesOneCanRead() => Fresh.Run(static () =>
+    {
+        Look();
+        var place = PlayerDatas.Instance.hero!.Pos + Eye.At.Right * 2;
+        DropItem[] finds = [.. Enumerable.Range(0, 4).Select(i => DropItem.Drop(3001, place + Eye.At.Right * (i * 0.1f), Eye)!)];
+        Meadow.Play.Run(60);
+        Assert.All(finds, static one => Assert.Null(one.Get<GroupFade>()));
+        Assert.Equal(1, finds.Sum(static one => one.Owner.FindDeep("Name")!.Get<GroupFade>()!.Alpha));
+    });
+
+    [Fact]
     public void ASkillThatWorksByItselfSaysItsNameAndIsGone() => Fresh.Run(static () =>
     {
         Look();

@@ -1,3 +1,5 @@
+using System.Collections;
+
 namespace Vexal.UI;
 
 // What the window shows.
@@ -96,12 +98,27 @@ public partial class EquipStarWin
             : Language.Get("StartUpAutoBuy", UIHelper.AppendColor(canPay ? TextColType.Green : TextColType.Red, $"{cost}", true)));
     }
 
+    const float Celebrated = 2, Lands = 0.4f, FromSize = 3;
+    Routine? lighting;
+
+    /// <summary>A new star lights up when the player has seen that he has won it.</summary>
     void DisplayStars(List<EquipStarModel.Star> stars)
     {
+        if (lighting is not null) StopRoutine(lighting);
+        lighting = StartRoutine(Light([.. stars]));
+    }
+
+    IEnumerator Light(EquipStarModel.Star[] stars)
+    {
+        if (Array.Exists(stars, static star => star.newGet)) yield return Waits.Seconds(Celebrated);
         for (int i = 0; i < m_Stars.Length; i++)
         {
-            m_Stars[i].SetActive(i < stars.Count);
-            if (i < stars.Count) m_Stars[i].SetSprite(stars[i].actived ? "Star_On" : "Star_Off");
+            m_Stars[i].SetActive(i < stars.Length);
+            if (i >= stars.Length || m_Stars[i].Live() is not { } shown) continue;
+            shown.SetSprite(stars[i].actived ? "Star_On" : "Star_Off");
+            if (!stars[i].newGet) continue;
+            shown.At.Scale = new(FromSize);
+            Flow.Scale(shown.At, Vector3.One, Lands);
         }
     }
 }

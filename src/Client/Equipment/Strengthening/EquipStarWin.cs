@@ -34,6 +34,7 @@ public partial class EquipStarWin : Window
     {
         DTCB511_tagGCEquipStarAutoBuyCostInfo.QueryAutoStarEvent += OnCostTold;
         Sets.OnSelectFuncSetEvent += OnSetChosen;
+        ModelCenter.Instance.GetModel<StoreModel>().RefreshBuyResultEvent += OnBought;
         if (Model.selectedLevel.value != 0) return;
         var best = Model.GetRecommendEquipPosition();
         Model.SelectLevel(best.x);
@@ -56,6 +57,7 @@ public partial class EquipStarWin : Window
     {
         DTCB511_tagGCEquipStarAutoBuyCostInfo.QueryAutoStarEvent -= OnCostTold;
         Sets.OnSelectFuncSetEvent -= OnSetChosen;
+        ModelCenter.Instance.GetModel<StoreModel>().RefreshBuyResultEvent -= OnBought;
     }
 
     protected override void OnAfterClose() => Model.ResetOperateParams();
@@ -72,6 +74,13 @@ public partial class EquipStarWin : Window
         if (new Int2(told.ClassLV, told.EquipPlace) != Position || told.CurStar != Model.GetEquipStarLevel(Position)) return;
         Model.autoBuy.value = told.CurRate < Sure ? EquipStarModel.AutoBuyTooFew : (int)told.AutoBuyCostMoney;
         Model.autoBuy.dirty = true;
+    }
+
+    /// <summary>Perhaps what was missing.</summary>
+    static void OnBought(int item)
+    {
+        Model.normalMaterials.dirty = true;
+        Model.CalculateStarUpgradeProbability(Position);
     }
 
     void OnAuto(bool on)

@@ -12,6 +12,8 @@ public class EquipTrainWin : Window
     ItemCell? m_TargetEquip;
     Label? m_EquipStar, m_TrainLevel, m_MaxTrainLevel, m_AutoTrain, m_MaterialCount, m_InevitableMaterialCount;
     ItemBehaviour? m_Material, m_InevitableMaterial;
+    Box? m_DiamondContainer;
+    Label? m_DiamondCount;
     Box? m_TrainableContainer, m_UnTrainableContainer, m_MaxLevelContainer, m_Costs;
     EquipTrainPropertyBarBehaviour?[] m_PropertyBarBehaviours = [];
     UIEffect? m_EffectNormal, m_EffectMust;
@@ -113,7 +115,11 @@ public class EquipTrainWin : Window
         m_Costs.SetActive(material.x > 0);
         Show(m_Material, m_MaterialCount, material.x, material.y, material.z);
         int must = Model.CalculateInevitableMaterialCount(Position), item = GeneralDefine.equipTrainMustItemId;
-        Show(m_InevitableMaterial, m_InevitableMaterialCount, must > 0 ? item : 0, ModelCenter.Instance.GetModel<PackModel>().GetItemCountByID(PackType.Item, item, true), must);
+        int owned = ModelCenter.Instance.GetModel<PackModel>().GetItemCountByID(PackType.Item, item, true), diamonds = (must - owned) * Model.GetInevitableMaterialPrice();
+        Show(m_InevitableMaterial, m_InevitableMaterialCount, must > 0 ? item : 0, owned, must);
+        // Diamonds stand in for what lacks.
+        m_DiamondContainer.SetActive(diamonds > 0);
+        if (diamonds > 0) m_DiamondCount.Write($"{diamonds}");
     }
 
     static void Show(ItemBehaviour? cell, Label? count, int item, int owned, int needed)

@@ -41,6 +41,7 @@ public abstract partial class GActorFight : GActor
         (m_SkillMgr, m_Push) = (null, null);
         BeBeating = IsPolyMorph = false;
         (OnDie, OnSkillCompelete, DeadFlyID) = (null, null, -1);
+        (KillerPos, KillerServerInstID) = (default, 0);
         base.OnUnit();
     }
 

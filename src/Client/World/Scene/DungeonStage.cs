@@ -27,7 +27,6 @@ public partial class DungeonStage : Stage
         (nameof(GAMgr), static () => GAMgr.Instance.UnInit()),
         (nameof(DropItemManager), DropItemManager.ReleaseAll),
         (nameof(ClientDropItemUtility), ClientDropItemUtility.ReleaseAll),
-        (nameof(SFXPlayUtility), static () => SFXPlayUtility.Instance.Unitialize()),
         (nameof(FakeDungeonUtility), static () => FakeDungeonUtility.Instance.Reset()),
     ];
 

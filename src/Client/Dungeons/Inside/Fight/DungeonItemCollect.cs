@@ -46,8 +46,9 @@ public class DungeonItemCollectFlyObject : Component
 {
     const float Lean = 0.7f, Ahead = 0.4f;
 
-    BezierMove m_BezierMove;
     Action? endCallBack;
+
+    BezierMove m_BezierMove => Get<BezierMove>()!;
 
     /// <summary>Where it flies.</summary>
     public void PutInto(Placement parent)

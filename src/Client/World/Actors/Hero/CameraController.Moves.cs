@@ -3,7 +3,10 @@ using System.Collections;
 // What moves the camera beside the hero's steps: blows, the death of great beasts, scenes.
 public partial class CameraController
 {
-    /// <summary>Changes the distance as a blow does, to a share of the usual one.</summary>
+    /// <summary>Seconds for which a blow holds the camera near, or away.</summary>
+    const float Hold = 0.2f;
+
+    /// <summary>Changes the distance as a blow does, to a share of the usual one, and soon lets it go again.</summary>
     public void StartZoom(float scale, float zoomTime)
     {
         if (zoomTime == 0) return;
@@ -22,6 +25,8 @@ public partial class CameraController
             yield return null;
         }
         Distance = from + change;
+        yield return Waits.Seconds(Hold);
+        Distance = sceneDistance;
     }
 
     /// <summary>A blow makes the picture tremble.</summary>

@@ -49,10 +49,12 @@ public partial class CameraController : Component
         CameraManager.sceneCamera = CameraObject;
         (originalDistance, originalRotX, originalRotY) = (sceneDistance = Distance, rotationX, rotationY);
         QualityLevelChanged();
+        SystemSetting.qualityLevelChangeEvent += QualityLevelChanged;
     }
 
     protected override void OnDestroyed()
     {
+        SystemSetting.qualityLevelChangeEvent -= QualityLevelChanged;
         LookAtTarget = null;
         if (CameraManager.sceneCamera == CameraObject) CameraManager.sceneCamera = null;
         if (ReferenceEquals(Instance, this)) Instance = null;

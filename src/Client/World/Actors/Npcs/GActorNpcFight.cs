@@ -117,7 +117,9 @@ public abstract partial class GActorNpcFight : GActorFight, IOtherSelectable
         ReleaseShadow();
         StatusMgr.Instance.ReleaseActor(ServerInstID);
         m_AppearEffect.Live()?.Owner.FindDeep("Animation")?.Get<MotionMachine>()?.Play(GAStaticDefine.State_DeadHash);
-        if (Animator.Hook<Dead_4>() is { } fall) (fall.killServerInstID, fall.killerPos, fall.killHurtType) = (KillerServerInstID, KillerPos, killHurtType);
+        // Who dies by the server's word alone has not seen where the blow came from.
+        var killer = KillerPos != default ? KillerPos : GAMgr.Instance.GetBySID(KillerServerInstID)?.Pos ?? Pos;
+        if (Animator.Hook<Dead_4>() is { } fall) (fall.killServerInstID, fall.killerPos, fall.killHurtType) = (KillerServerInstID, killer, killHurtType);
         base.Die();
         if (this is GA_NpcFightBoss or GA_NpcClientFightBoss && NpcConfig?.Sounds is [_, _, var cry, ..]) PlaySkillAudio(cry);
     }

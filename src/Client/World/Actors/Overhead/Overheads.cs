@@ -14,6 +14,9 @@ public abstract partial class HUDBehaviour
     internal float Depth;
 
     private protected virtual OverheadRank Rank => OverheadRank.Thing;
+    /// <summary>The part that comes and goes; whatever else there is always shows.</summary>
+    private protected virtual TreeObject Fading => Owner;
+    internal TreeObject Comes => Fading;
     /// <summary>What it really covers, from the middle of its lower edge, in design units.</summary>
     private protected virtual Extent Room => Get<Box>() is { } box ? new(-box.Width / 2, 0, box.Width, box.Height) : default;
     /// <summary>From here on it is too far away to be read.</summary>
@@ -53,7 +56,7 @@ static class Overheads
 
     internal static void Add(HUDBehaviour piece)
     {
-        piece.Fade ??= piece.Owner.GetOrAdd<GroupFade>();
+        piece.Fade ??= piece.Comes.GetOrAdd<GroupFade>();
         (piece.Shows, piece.Fade.Alpha) = (false, 0);
         pieces.Add(piece);
         nextLook = 0;

@@ -21,7 +21,9 @@ public partial class DropItem : HUDBehaviour
     SFXController? _itemDropEffect;
     float dispearTime;
 
-    private protected override Extent Room => new(-m_ItemName.PreferredWidth / 2, 0, m_ItemName.PreferredWidth, 40);
+    /// <summary>Its sign lies there whether one can read the name or not.</summary>
+    private protected override TreeObject Fading => m_ItemName.Owner;
+    private protected override Extent Room => new(-m_ItemName.PreferredWidth / 2, 22, m_ItemName.PreferredWidth, 18);
     private protected override float Farthest => 26;
 
     public DropItemType dropItemType { get; private set; }

@@ -88,5 +88,6 @@ public partial class MapTransferUtility
             ClientCollectUtility.HandleCallback((int)E_NpcType.Collect, NpcID, thing.ServerInstID);
     }
 
-    [StandIn("signs of the way")] public void OnHeroPathFinding() { }
+    /// <summary>Scripts may call it with every step of his way; nothing here has to be done then.</summary>
+    public void OnHeroPathFinding() { }
 }

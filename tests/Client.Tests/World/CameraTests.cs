@@ -1,0 +1,66 @@
+namespace Client.Tests.World;
+
+public class CameraTests
+{
+    static CameraController Camera => CameraController.Instance!;
+
+    static void Behind(Vector3 place)
+    {
+        Meadow.Begin();
+        CameraController.Make();
+        Camera.SetLookTarget(PlayerDatas.Instance.hero!.Root);
+        PlayerDatas.Instance.hero.Pos = place;
+        Camera.Apply();
+    }
+
+    [Fact]
+    public void BlowsShakeAndPulseAndLeaveNothingBehind() => Fresh.Run(static () =>
+    {
+        Behind(default);
+        Camera.StartZoom(1.2f, 0);
+        Assert.Equal(Camera.sceneDistance, Camera.Distance);
+        Camera.StartZoom(1.2f, 0.3f);
+        Camera.DoShake(Vector3.UnitX * 5, 0.3f, 0.05f, 0.2f);
+        float shaken = 0, away = 0;
+        for (int i = 0; i < 60; i++)
+        {
+            Meadow.Play.Run();
+            (shaken, away) = (MathF.Max(shaken, MathF.Abs(Camera.Node.LocalPosition.X)), MathF.Max(away, Camera.Distance));
+        }
+        Assert.InRange(shaken, 0.1f, 0.4f);
+        Assert.Equal(1.2f * Camera.sceneDistance, away, 3);
+        Assert.Equal((default, Camera.sceneDistance), (Camera.Node.LocalPosition, Camera.Distance));
+    });
+
+    [Fact]
+    public void ALookAtAPlaceCutShortByAnotherEndsBehindTheHero() => Fresh.Run(static () =>
+    {
+        Behind(default);
+        float turn = Camera.rotationX;
+        Camera.StartLookAtTarget(new(new(9, 0, 9), 90, 30, 5));
+        Meadow.Live(1.5);
+        Assert.Equal((90, null), (Camera.rotationX, Camera.LookAtTarget));
+        Camera.StartLookAtTarget(new(new(3, 0, 9), 10, 30, 1));
+        Meadow.Live(3);
+        Assert.Equal(turn, Camera.rotationX);
+        Assert.Same(PlayerDatas.Instance.hero!.Root, Camera.LookAtTarget);
+        Assert.False(GA_Hero.s_MapSwitching);
+    });
+
+    [Fact]
+    public void AClipHasTheCameraUntilItEnds() => Fresh.Run(static () =>
+    {
+        Behind(default);
+        Camera.PlayAnimationClip("BossShow_Rise");
+        Assert.True(Camera.IsPlayingAnim);
+        var place = Camera.At.Position;
+        PlayerDatas.Instance.hero!.Pos = new(5, 0, 5);
+        Meadow.Live(1);
+        Assert.Equal(place, Camera.At.Position);
+        Meadow.Live(6);
+        Assert.False(Camera.IsPlayingAnim);
+        Assert.NotEqual(place, Camera.At.Position);
+        Camera.PlayAnimationClip("None");
+        Assert.False(Camera.IsPlayingAnim);
+    });
+}
