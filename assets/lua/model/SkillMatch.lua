@@ -1,16 +1,72 @@
--- What the hero uses when he fights by himself: the skills of his bar, in their order.
-local SkillMatch = {}
+-- What the hero uses when he fights by himself, in the player's own order; without one it is that of the bar.
+local SkillMatch = { changed = function() end }
+local cells = QuickSetting.QuickSettingType.SkillMatch
 
-function SkillMatch:GetSkills()
-    local skills, learned = {}, PlayerDatas.Instance.skill
-    for place = 0, SkillModel.QUICK_SKILL_COUNT - 1 do
-        local skill = learned:GetQuickSkillByPos(place)
-        if skill then skills[#skills + 1] = skill.typeID end
-    end
-    return skills
+-- The kinds of skills that the panel lists. Each cell of the setting holds the place of one in this list.
+local function Listed()
+    local kinds = {}
+    for _, id in pairs(ModelCenter.Instance:GetModel(SkillModel):GetActSkills()) do kinds[#kinds + 1] = SkillConfig.Get(id).SkillTypeID end
+    return kinds
 end
 
-function SkillMatch:add_onSkillMatchPageUpdate(listener) PlayerSkillDatas.OnQuickSkillRefresh.add(listener) end
-function SkillMatch:remove_onSkillMatchPageUpdate(listener) PlayerSkillDatas.OnQuickSkillRefresh.remove(listener) end
+local function Learned(kind) return PlayerDatas.Instance.skill:GetSkillBySkillTypeID(kind) end
+
+local function OfBar()
+    local kinds = {}
+    for place = 0, SkillModel.QUICK_SKILL_COUNT - 1 do
+        local skill = PlayerDatas.Instance.skill:GetQuickSkillByPos(place)
+        if skill then kinds[#kinds + 1] = skill.typeID end
+    end
+    return kinds
+end
+
+local function Chosen()
+    local listed, kinds = Listed(), {}
+    for place = 1, #listed do
+        local number = tonumber(QuickSetting.Instance:GetQuickSetting(cells, place - 1))
+        if number and listed[number + 1] then kinds[#kinds + 1] = listed[number + 1] end
+    end
+    return kinds
+end
+
+function SkillMatch:GetSkills()
+    local chosen = Chosen()
+    return #chosen > 0 and chosen or OfBar()
+end
+
+-- Those he uses, and behind them what he has learned besides.
+function SkillMatch:GetOrder()
+    local kinds, there = {}, {}
+    for _, source in ipairs({ self:GetSkills(), Listed() }) do
+        for _, kind in ipairs(source) do
+            if not there[kind] and Learned(kind) then
+                kinds[#kinds + 1] = kind
+                there[kind] = true
+            end
+        end
+    end
+    return kinds
+end
+
+-- Without an order the bar counts again.
+function SkillMatch:Keep(order)
+    local listed, places = Listed(), {}
+    for place, kind in ipairs(listed) do places[kind] = place - 1 end
+    for place = 1, #listed do
+        QuickSetting.Instance:SetQuickSetting(cells, order and order[place] and tostring(places[order[place]]) or '', place - 1)
+    end
+    QuickSetting.Instance:SendPackage()
+    self.changed()
+end
+
+function SkillMatch:add_onSkillMatchPageUpdate(listener)
+    self.changed = listener
+    PlayerSkillDatas.OnQuickSkillRefresh.add(listener)
+end
+
+function SkillMatch:remove_onSkillMatchPageUpdate(listener)
+    self.changed = function() end
+    PlayerSkillDatas.OnQuickSkillRefresh.remove(listener)
+end
 
 return SkillMatch

@@ -46,7 +46,7 @@ public partial class DTC0102_tagCDBPlayer
         else if (PreFightMission.Instance.IsFinished())
         {
             hero.StopAll();
-            if (!adventure) hero.InitBornPos(player.PosX, player.PosY);
+            if (!adventure && !ClientDungeonStageUtility.isClientDungeon) hero.InitBornPos(player.PosX, player.PosY);
             hero.RequestName();
             hero.ActorInfo.serverDie = false;
             hero.IdleImmediate();

@@ -124,7 +124,8 @@ sealed class Login : Feature
         session.Send(new H0401_tagPlayerMapInit { MapID = hero.MapID, PosX = hero.X, PosY = hero.Y });
         session.Send(new H0403_tagPlayerLoginLoadOK());
         hero.InWorld = true;
-        World.ForAll(feature => feature.Arrives(hero));
+        // In a room of his own he would see the village stand around him.
+        if (!World.Get<OwnRooms>().Holds(hero)) World.ForAll(feature => feature.Arrives(hero));
     }
 
     void Answer(Session session, C0103_tagCPlayerLogOut leave) => session.Close();

@@ -53,7 +53,9 @@ sealed class OwnRooms : Feature
 
     public override void Fill(Hero hero, H0102_tagCDBPlayer record)
     {
-        if (inside.TryGetValue(hero.ID, out var room)) record.ExAttr14 = (uint)(room.Map * 1000 + room.Line);
+        if (!inside.TryGetValue(hero.ID, out var room) || room.Map == Adventure) return;
+        record.ExAttr14 = (uint)(room.Map * 1000 + room.Line);
+        Hide(hero);
     }
 
     /// <summary>He asks for the same again when his line was gone: then all is as he left it.</summary>

@@ -168,6 +168,7 @@ public class SkillBarTests
     public void ASkillIsDraggedOntoItsPlace() => Fresh.Run(static () =>
     {
         const int thunder = 3, frost = 0;
+        TessikCallLua.LaunchStart();
         using var stage = new WindowStage();
         var player = stage.Player;
         var bar = PlayerDatas.Instance.skill;
@@ -184,6 +185,20 @@ public class SkillBarTests
         Assert.False(ModelCenter.Instance.GetModel<SkillModel>().skillDraging);
         WindowCenter.Instance.Close("SkillWin");
         Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen("MainInterfaceWin"), 5));
+
+        // He may use them in another order when he fights by himself, and go back to that of the bar.
+        var skills = ModelCenter.Instance.GetModel<SkillModel>();
+        var asBar = skills.GetSkillMatchs()!;
+        int told = 0;
+        skills.onSkillMatchPageUpdate += () => told++;
+        WindowCenter.Instance.Open("SkillMatchWin");
+        player.Sees(static () => false, 1);
+        player.Play.Click("Up2");
+        Assert.Equal((asBar[1], asBar[0], 10, true), (skills.GetSkillMatchs()![0], skills.GetSkillMatchs()![1], skills.GetSkillMatchs()!.Count, told > 0));
+        player.Play.Click("AsBar");
+        Assert.Equal(asBar, skills.GetSkillMatchs());
+        player.Play.Click("Done");
+        Assert.True(player.Sees(static () => !WindowCenter.Instance.IsOpen("SkillMatchWin"), 5));
 
         // A page leads back to the skills.
         player.World.Do(() => player.World.Get<PracticeWorld.Features.Packs>().Give(player.World.Heroes.First(), Skills.Page));

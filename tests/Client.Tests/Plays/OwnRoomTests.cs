@@ -85,6 +85,24 @@ public class OwnRoomTests
         Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<MainInterfaceWin>() && !WindowCenter.Instance.IsOpen<LoadingWin>(), 10), "out");
     });
 
+    // The boar stands where it stood, and as badly hurt; the village stays outside.
+    [Fact] public void ABrokenLineChangesNothingInTheDen() => Fresh.Run(static () =>
+    {
+        using var player = AtHome();
+        ClientDungeonStageUtility.GotoNormalClientDungeon(31240, 31240, 0);
+        Assert.True(Plays(player, static () => Boar is { ActorInfo: { RealHp: > 0 } info } && info.RealHp < info.RealMaxHp * 3 / 4, 60), HowItStands());
+        ulong left = Boar!.ActorInfo.RealHp;
+        PracticeWorld.Faults.Drop(player.World);
+        Assert.True(player.Sees(static () => Player.Net.netState != GameNetSystem.NetState.Connected, 20), "gone");
+        Assert.True(player.Sees(static () => Player.Net.netState == GameNetSystem.NetState.Connected && Stands(31240) && Boar is not null, 60), HowItStands());
+        Assert.InRange(Boar!.ActorInfo.RealHp, 1ul, left);
+        Assert.Empty(GAMgr.Instance.GetAll().OfType<GActorNpcNoFight>());
+        Assert.True(Plays(player, static () => Dungeons.dungeonResult.dataMapID == 31240, 120), HowItStands());
+        Assert.True(player.Sees(static () => Stands(Village), 40), "out");
+    });
+
+    static GA_NpcClientFightBoss? Boar => GAMgr.Instance.GetAll().OfType<GA_NpcClientFightBoss>().FirstOrDefault(static one => !one.ActorInfo.serverDie);
+
     static string HowItStands() =>
         $"{StageLoad.Instance.currentStage?.GetType().Name}, {Hero.Pos}, {Hero.State}, {string.Join(' ', WindowCenter.Instance.GetAll().Where(WindowCenter.Instance.IsOpen))}";
 

@@ -58,4 +58,33 @@ public class PrologueTests
         Assert.True(Drive(player, static () => Prologue.IsFinished(), 60), "farewell");
         Assert.True(player.Sees(static () => PlayerDatas.Instance.baseData.MapID == 10010 && !StageLoad.Instance.isLoading && Open<MainInterfaceWin>(), 40));
     });
+
+    // His line breaks over the stones and again before the guardian, and each time he goes on where he was.
+    [Fact] public void ABrokenLineLeavesNobodyInTheClouds() => Fresh.Run(static () =>
+    {
+        using var player = Start();
+        MakeHero(player);
+        Assert.True(Drive(player, static () => Prologue.StatusIs(Stones, Accepted), 40), "talk");
+        Break(player);
+        Assert.True(Drive(player, static () => Prologue.StatusIs(Guardian, Accepted), 150), "second talk");
+        Break(player);
+        Assert.True(Drive(player, static () => Prologue.IsFinished(), 240), "farewell");
+        Assert.True(player.Sees(static () => PlayerDatas.Instance.baseData.MapID == 10010 && !StageLoad.Instance.isLoading && Open<MainInterfaceWin>(), 40));
+    });
+
+    static void Break(Player player)
+    {
+        PracticeWorld.Faults.Drop(player.World);
+        Assert.True(player.Sees(static () => Player.Net.netState != GameNetSystem.NetState.Connected, 20), "gone");
+        Assert.True(player.Sees(static () => Player.Net.netState == GameNetSystem.NetState.Connected && !StageLoad.Instance.isLoading, 60), "back");
+    }
+
+    [Fact] public void WhoeverHasSeenItSkipsIt() => Fresh.Run(static () =>
+    {
+        using var player = Start();
+        MakeHero(player);
+        Assert.True(player.Sees(Open<PrologueSkipWin>, 20));
+        player.Play.Wait(0.5).Click("m_Skip").Wait(0.5).Click("OK");
+        Assert.True(player.Sees(static () => PlayerDatas.Instance.baseData.MapID == 10010 && !StageLoad.Instance.isLoading && Open<MainInterfaceWin>(), 60));
+    });
 }

@@ -105,6 +105,27 @@ public abstract partial class ClientDungeonStage : DungeonStage
         return GActor.OnGround(GActor.TryGetValidPos(ahead, out var free) ? free : ahead);
     }
 
+    bool walksUp;
+
+    /// <summary>A hero who fights by himself also walks up to whoever wants to speak to him. True when he is there.</summary>
+    /// <param name="earshot">Squared.</param>
+    protected bool WalksUp(GActor npc, float earshot)
+    {
+        if (BossShowModel.BossShowing || Hero is not { } hero) return false;
+        if (hero.aiHandler.IsAuto())
+        {
+            walksUp = true;
+            hero.Behaviour.StopHandupAI(true);
+            hero.MoveToPosition(npc.Pos, 1, true);
+        }
+        else if (walksUp && hero.IsIdle())
+        {
+            walksUp = false;
+            return MathUtility.DistanceSqrtXZ(npc.Pos, hero.Pos) <= earshot;
+        }
+        return false;
+    }
+
     protected static void Dismiss(GActor npc)
     {
         GAMgr.Instance.ServerDie(npc.ServerInstID);

@@ -65,14 +65,7 @@ public partial class ClientTreasureDungeonStage : ClientDungeonStage
 
     static WindowCenter Windows => WindowCenter.Instance;
 
-    /// <summary>A hero who goes by himself also begins to talk by himself.</summary>
-    void PerSecond()
-    {
-        if (Hero is not { } hero || m_Npc is not { } npc || BossShowModel.BossShowing || !hero.aiHandler.IsAuto() || !hero.IsIdle()) return;
-        if (IsCompleteDialogue || MathUtility.DistanceSqrtXZ(npc.Pos, hero.Pos) > Earshot) return;
-        hero.Behaviour.StopHandupAI(true);
-        Talk();
-    }
+    void PerSecond() { if (!IsCompleteDialogue && m_Npc is { } npc && WalksUp(npc, Earshot)) Talk(); }
 
     void OnNpcTalkEvent(E_NpcType kind, int npcId, uint id) => Talk();
 

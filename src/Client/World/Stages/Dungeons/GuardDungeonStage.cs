@@ -102,14 +102,7 @@ public partial class GuardDungeonStage : ClientDungeonStage
         guard = Stand<GA_NpcClientFunc>(talk.npcId, E_ActorGroup.FuncNpc, cage?.Pos ?? PlaceOf(talk.npcId), 180);
     }
 
-    /// <summary>A hero who goes by himself also listens by himself.</summary>
-    void PerSecond()
-    {
-        if (guard is not { } freed || thanked || Hero is not { } hero || !hero.aiHandler.IsAuto() || !hero.IsIdle()) return;
-        if (MathUtility.DistanceSqrtXZ(freed.Pos, hero.Pos) > Earshot) { hero.MoveToPosition(freed.Pos, 1, true); return; }
-        hero.Behaviour.StopHandupAI(true);
-        Listen();
-    }
+    void PerSecond() { if (!thanked && guard is { } freed && WalksUp(freed, Earshot)) Listen(); }
 
     void OnTalk(E_NpcType kind, int npcId, uint id) { if (id == guard?.ServerInstID) Listen(); }
 
