@@ -1,3 +1,5 @@
 /// <summary>Gifts that are sold once.</summary>
-[StandIn("gifts for money")]
-public partial class OSGiftModel : Vexal.UI.Model { public bool IsGiftExist(int payType) => false; }
+public partial class OSGiftModel : Vexal.UI.Model
+{
+    [StandIn("gifts for money")] public bool IsGiftExist(int payType) => false;
+}

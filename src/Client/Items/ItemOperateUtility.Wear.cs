@@ -68,8 +68,6 @@ public partial class ItemOperateUtility
             Send(new C0703_tagCEquipItem { RoleEquipType = (byte)equipPlace, ItemIndex = (byte)item.gridIndex });
     }
 
-    [StandIn("worn gear")] public void GotoPutOnEquip(string guid) { }
-
     /// <summary>Into the bag.</summary>
     public void PutOffEquip(string guid)
     {

@@ -10,24 +10,29 @@ sealed partial class Dungeons
     sealed class Healed { public Dictionary<string, DateTime> Last = []; }
 
     internal static int KeepsakeOf(Hero hero) => hero.MapID == HallsMap && hero.Hall != SafeHall
-        && Rules<FuncConfigConfig>.Get("KirinNpc")?.Numerical2.Split('|') is { } all && hero.Keep<WayBack>().Line < all.Length ? int.Parse(all[hero.Keep<WayBack>().Line]) : 0;
+        && Rules<FuncConfigConfig>.Get("KirinNpc")?.Numerical2.Split('|') is { } all && hero.Keep<WayBack>().Line < all.Length
+            ? int.Parse(all[hero.Keep<WayBack>().Line]) : 0;
 
     static void TellHealing(Hero hero) => hero.Send(new HB215_tagMCFBBuyBuffInfo
     {
         InfoList = [.. hero.Keep<Healed>().Last.Select(static one => new HB215_tagMCFBBuyBuffInfo.tagMCFBBuyBuffTime
         {
-            MapID = uint.Parse(one.Key.Split('_')[0]), MoneyCnt = ushort.Parse(one.Key.Split('_')[1]), BuyTime = (uint)(one.Value - TimeUtility.OriginalTime).TotalSeconds,
+            MapID = uint.Parse(one.Key.Split('_')[0]), MoneyCnt = ushort.Parse(one.Key.Split('_')[1]),
+            BuyTime = (uint)(one.Value - TimeUtility.OriginalTime).TotalSeconds,
         })],
     });
 
     void Answer(Hero hero, CB10A_tagCMFBBuyBuff wish)
     {
         if (!runs.TryGetValue(hero.ID, out var run) || run.Plan.Map != wish.MapID || World.Get<Life>().IsDead(hero)) return;
-        if (Rules<DungeonUseBuffConfig>.All.FirstOrDefault(row => row.DataMapId == wish.MapID && row.MoneyCnt == wish.MoneyCnt) is not { } offer) return;
+        if (Rules<DungeonUseBuffConfig>.All.FirstOrDefault(row => row.DataMapId == wish.MapID && row.MoneyCnt == wish.MoneyCnt) is not { } offer)
+            return;
         var (last, key) = (hero.Keep<Healed>().Last, $"{offer.DataMapId}_{offer.MoneyCnt}");
-        if ((Clocks.Device - last.GetValueOrDefault(key)).TotalSeconds < offer.CD || !World.Get<Purse>().Pay(hero, Money.Diamonds, (uint)offer.MoneyCnt)) return;
+        if ((Clocks.Device - last.GetValueOrDefault(key)).TotalSeconds < offer.CD
+            || !World.Get<Purse>().Pay(hero, Money.Diamonds, (uint)offer.MoneyCnt)) return;
         last[key] = Clocks.Device;
-        World.Get<Life>().Heal(hero, (uint)(World.Get<Life>().StrengthOf(hero)[Strength.Health] * ((Rules<SkillConfig>.Get(offer.BuffID)?.EffectValue11 ?? 0) / Whole)));
+        float share = (Rules<SkillConfig>.Get(offer.BuffID)?.EffectValue11 ?? 0) / Whole;
+        World.Get<Life>().Heal(hero, (uint)(World.Get<Life>().StrengthOf(hero)[Strength.Health] * share));
         TellHealing(hero);
     }
 }

@@ -17,7 +17,8 @@ sealed partial class Dungeons
 
     static void TellCourage(Run run) => run.Hero.Send(new HA30A_tagMCFBEncourageInfo
     {
-        InfoList = [.. run.Courage.Select(static one => new HA30A_tagMCFBEncourageInfo.tagMCFBEncourageCnt { MoneyType = (byte)one.Key, EncourageCnt = (byte)one.Value })],
+        InfoList = [.. run.Courage.Select(static one => new HA30A_tagMCFBEncourageInfo.tagMCFBEncourageCnt { MoneyType = (byte)one.Key,
+            EncourageCnt = (byte)one.Value })],
     });
 
     void Answer(Hero hero, CA508_tagCMDoFBAction wish)

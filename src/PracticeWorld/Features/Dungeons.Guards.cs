@@ -44,10 +44,12 @@ sealed partial class Dungeons
 
     static IEnumerable<KeyValuePair<uint, long>> Ranking(Run run) => run.Hurt.OrderByDescending(static one => one.Value);
 
+    static Dictionary<string, int> Fact(int npc, string what, int value) => new() { ["NPCID"] = npc, [what] = value };
+
     void TellGuarded(Run run, Dictionary<string, object> told)
     {
         const int higher = 100_000_000;
-        told["npc"] = run.Plan.Guarded.Select((one, i) => new Dictionary<string, int> { ["NPCID"] = one.Npc, ["HPPer"] = (int)MathF.Ceiling(run.Guarded[i]) }).ToArray();
+        told["npc"] = run.Plan.Guarded.Select((one, i) => Fact(one.Npc, "HPPer", (int)MathF.Ceiling(run.Guarded[i]))).ToArray();
         told["hurtInfo"] = Ranking(run).Take(Listed).Select((one, i) => new Dictionary<string, object>
         {
             ["playerName"] = one.Key == 0 ? run.Hero.Name : World.Get<Companions>().NameOf(run.Hero, one.Key), ["rank"] = i + 1,

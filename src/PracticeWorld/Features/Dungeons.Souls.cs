@@ -9,7 +9,7 @@ sealed partial class Dungeons
     const int StoneNpc = 30120, BossPrice = 15;
     const uint StoneIds = 3_970_000;
     const double BuildTime = 30, Work = 2, Shoots = 1.3;
-    const float Near = 12, Reach = 18, Share = 1.4f, Gone = 3, Corner = 4;
+    const float Near = 12, Reach = 18, Share = 1.4f, Gone = 3, Turns = 4;
 
     sealed class Watchman { internal required uint Id; internal required Place At; internal int Kind; internal double Strikes; }
 
@@ -25,7 +25,8 @@ sealed partial class Dungeons
         internal Watchman? Building;
     }
 
-    static (int Kind, int Most)[] Kinds => Rules<FuncConfigConfig>.Get("GatherSoulDungeon") is { } kinds && Rules<FuncConfigConfig>.Get("GatherSoulAttacker") is { } most
+    static (int Kind, int Most)[] Kinds => Rules<FuncConfigConfig>.Get("GatherSoulDungeon") is { } kinds
+        && Rules<FuncConfigConfig>.Get("GatherSoulAttacker") is { } most
         ? [(int.Parse(kinds.Numerical1), int.Parse(most.Numerical1)), (int.Parse(kinds.Numerical2), int.Parse(most.Numerical2))] : [];
 
     void OpenKiln(Run run)
@@ -34,7 +35,8 @@ sealed partial class Dungeons
         run.Kiln = new();
         for (int i = 0; i < KilnPlan.Stones.Length; i++)
         {
-            var stone = new Watchman { Id = StoneIds + (uint)(run.Hall % 1000 * 10 + i), At = PlaceOf(run, KilnPlan.Stones[i].X, KilnPlan.Stones[i].Y) };
+            var stone = new Watchman { Id = StoneIds + (uint)(run.Hall % 1000 * 10 + i),
+                At = PlaceOf(run, KilnPlan.Stones[i].X, KilnPlan.Stones[i].Y) };
             run.Kiln.Watchmen.Add(stone);
             ShowWatchman(run, stone, StoneNpc);
         }
@@ -48,7 +50,8 @@ sealed partial class Dungeons
     void Act(Run run, Kiln kiln, CA508_tagCMDoFBAction wish)
     {
         int info = (int)wish.ActionInfo;
-        if (wish.ActionType == Builds && !kiln.Fights && Kinds.Any(one => one.Kind == info && kiln.Watchmen.Count(man => man.Kind == info) < one.Most)) kiln.Wants = info;
+        int missing = Kinds.Where(one => one.Kind == info).Sum(static one => one.Most) - kiln.Watchmen.Count(man => man.Kind == info);
+        if (wish.ActionType == Builds && !kiln.Fights && missing > 0) kiln.Wants = info;
         else if (wish.ActionType == CallsWave && !kiln.Fights) kiln.Calls = 0;
         else if (wish.ActionType == CallsBoss && info == 2) kiln.Always = false;
         else if (wish.ActionType == CallsBoss && kiln.Fights)
@@ -68,7 +71,8 @@ sealed partial class Dungeons
         Send(run, KilnPlan.Memory);
     }
 
-    void Send(Run run, int kind) => World.Get<Beasts>().Put(kind, PlaceOf(run, KilnPlan.Lane[0].X, KilnPlan.Lane[0].Y).Around(3), PlaceOf(run, KilnPlan.Lane[1].X, KilnPlan.Lane[1].Y));
+    Place Corner(Run run, int number) => PlaceOf(run, KilnPlan.Lane[number].X, KilnPlan.Lane[number].Y);
+    void Send(Run run, int kind) => World.Get<Beasts>().Put(kind, Corner(run, 0).Around(3), Corner(run, 1));
 
     /// <summary>He bends down to a stone; after a moment somebody stands on it.</summary>
     void Answer(Hero hero, C0801_tagCNPCTalk talk)
@@ -96,10 +100,11 @@ sealed partial class Dungeons
         var beasts = World.Get<Beasts>();
         if (kiln.Building is { } stone && now >= kiln.Done) Build(run, kiln, stone);
         foreach (var man in kiln.Watchmen)
-            if (man.Kind != 0 && now >= man.Strikes && beasts.Shoot(run.Hero, man.Id, man.At, Reach, Share, slows: man.Kind == Kinds[1].Kind)) man.Strikes = now + Shoots;
+            if (man.Kind != 0 && now >= man.Strikes && beasts.Shoot(run.Hero, man.Id, man.At, Reach, Share, slows: man.Kind == Kinds[1].Kind))
+                man.Strikes = now + Shoots;
         for (int i = 1; i < KilnPlan.Lane.Length - 1; i++)
-            beasts.SendOn(PlaceOf(run, KilnPlan.Lane[i].X, KilnPlan.Lane[i].Y), PlaceOf(run, KilnPlan.Lane[i + 1].X, KilnPlan.Lane[i + 1].Y), Corner);
-        beasts.LetOut(PlaceOf(run, KilnPlan.Lane[^1].X, KilnPlan.Lane[^1].Y), Gone);
+            beasts.SendOn(Corner(run, i), Corner(run, i + 1), Turns);
+        beasts.LetOut(Corner(run, KilnPlan.Lane.Length - 1), Gone);
         if (beasts.Left(run.Hall) > 0) beasts.Wake(run.Hero, Sight / 3);
         else if (kiln.Fights) EndWave(run, kiln, now);
         else if (run.Wave == run.Plan.Waves.Length) return false;
@@ -140,13 +145,14 @@ sealed partial class Dungeons
     }
 
     static Dictionary<string, int>[] Things(IEnumerable<KeyValuePair<int, int>> found) =>
-        [.. found.GroupBy(static one => one.Key).Select(static one => new Dictionary<string, int> { ["ItemID"] = one.Key, ["Count"] = one.Sum(static part => part.Value) })];
+        [.. found.GroupBy(static one => one.Key).Select(static one =>
+            new Dictionary<string, int> { ["ItemID"] = one.Key, ["Count"] = one.Sum(static part => part.Value) })];
 
     static void TellKiln(Run run, Kiln kiln, Dictionary<string, object> told)
     {
         (told["step"], told["wheel"]) = (kiln.Fights ? 2 : 1, Math.Min(run.Plan.Waves.Length, run.Wave + (kiln.Fights ? 0 : 1)));
         (told["isAuto"], told["hasRefreshBoss"]) = (kiln.Always ? 1 : 0, kiln.Boss ? 1 : 0);
-        told["npc"] = Kinds.Select(one => new Dictionary<string, int> { ["NPCID"] = one.Kind, ["killCnt"] = kiln.Watchmen.Count(man => man.Kind == one.Kind) }).ToArray();
+        told["npc"] = Kinds.Select(one => Fact(one.Kind, "killCnt", kiln.Watchmen.Count(man => man.Kind == one.Kind))).ToArray();
         told["gsItemInfo"] = kiln.Gathered.ToDictionary(static wave => $"{wave.Key}", static wave => Things(wave.Value));
     }
 }

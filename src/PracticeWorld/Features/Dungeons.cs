@@ -54,11 +54,13 @@ sealed partial class Dungeons : Feature
 
     static DungeonConfig? Row(int map, int line) => Rules<DungeonConfig>.All.FirstOrDefault(row => row.DataMapID == map && row.LineID == line);
 
-    public override bool Asks(Hero hero, IReadOnlyDictionary<string, string> what) => what.TryGetValue("dungeon", out var name) && Array.Exists(DungeonPlan.All, plan => plan.Name == name);
+    public override bool Asks(Hero hero, IReadOnlyDictionary<string, string> what) =>
+        what.TryGetValue("dungeon", out var name) && Array.Exists(DungeonPlan.All, plan => plan.Name == name);
 
     void Answer(Hero hero, C0321_tagCEnterFbGameEvent wish)
     {
-        if (runs.ContainsKey(hero.ID) || World.Get<Life>().IsDead(hero) || Array.Find(DungeonPlan.All, one => one.Map == wish.MapID && one.Line == wish.LineID) is not { } plan) return;
+        if (runs.ContainsKey(hero.ID) || World.Get<Life>().IsDead(hero)
+            || Array.Find(DungeonPlan.All, one => one.Map == wish.MapID && one.Line == wish.LineID) is not { } plan) return;
         if (Row(plan.Map, plan.Line) is not { } row) return;
         if (hero.Level < row.LVLimitMin || !Pay(hero, row))
         {
@@ -132,7 +134,10 @@ sealed partial class Dungeons : Feature
         Tell(run);
     }
 
-    public override void Step(double seconds) { foreach (var run in runs.Values.ToArray()) if (run.Begins > 0 && run.Hero.InWorld) Go(run, Clocks.ExactReal); }
+    public override void Step(double seconds)
+    {
+        foreach (var run in runs.Values.ToArray()) if (run.Begins > 0 && run.Hero.InWorld) Go(run, Clocks.ExactReal);
+    }
 
     void Go(Run run, double now)
     {
@@ -173,7 +178,8 @@ sealed partial class Dungeons : Feature
         }
         var at = new Place(run.Hero.MapID, wave.X, wave.Y) { Hall = run.Hall };
         if (run.Wave > 1) run.Hero.Send(new H0407_tagNPCDisappear { NPCID = [SleeperId] });
-        run.Hero.Send(new H0406_tagNPCAppear { ObjID = SleeperId, NPCID = Sleeper, NPCHP = 1, MaxHP = 1, CurLV = 1, PosX = at.CellX, PosY = at.CellY, Speed = 500 });
+        run.Hero.Send(new H0406_tagNPCAppear { ObjID = SleeperId, NPCID = Sleeper, NPCHP = 1, MaxHP = 1, CurLV = 1, PosX = at.CellX, PosY = at.CellY,
+            Speed = 500 });
         foreach (var (kind, count) in wave.Who) for (int i = 0; i < count; i++) World.Get<Beasts>().Put(kind, at.Around(7));
         Tell(run);
     }
@@ -199,7 +205,8 @@ sealed partial class Dungeons : Feature
         (run.Over, run.Ends) = (true, now + LeaveAfter);
         World.Get<Beasts>().Clear(run.Hall);
         Tick(hero, CountsLeave, LeaveAfter);
-        var told = new Dictionary<string, object> { ["costTime"] = (int)(took * 1000), ["npcTotal"] = run.Felled, ["enterLV"] = run.Level, ["isPass"] = won ? 1 : 0 };
+        var told = new Dictionary<string, object> { ["costTime"] = (int)(took * 1000), ["npcTotal"] = run.Felled, ["enterLV"] = run.Level,
+            ["isPass"] = won ? 1 : 0 };
         if (run.Plan.Guarded.Length > 0) RewardGuards(run, told);
         if (!won) { SendEnd(hero, run.Plan, told); return; }
         int grade = run.Plan.Grade(took);
@@ -214,7 +221,8 @@ sealed partial class Dungeons : Feature
     {
         int exp = plan.Exp * (hero.Level + 5) / 20 * (grade + 5) / 10;
         var gathered = runs.GetValueOrDefault(hero.ID)?.Kiln?.Gathered.Values.SelectMany(static wave => wave);
-        var gifts = gathered is not null ? Things(gathered) : Spoils.Roll(hero, 2, 0, runs.ContainsKey(hero.ID) ? hero.Keep<WayBack>().Map : hero.MapID).GroupBy(static one => one.Item)
+        var gifts = gathered is not null ? Things(gathered) : Spoils.Roll(hero, 2, 0, runs.ContainsKey(hero.ID) ? hero.Keep<WayBack>().Map
+            : hero.MapID).GroupBy(static one => one.Item)
             .Select(static some => new Dictionary<string, int> { ["ItemID"] = some.Key, ["Count"] = some.Sum(static one => one.Count) }).ToArray();
         (told["grade"], told["exp"], told["itemInfo"]) = (grade, exp, gifts);
         // What it would have been without any grade is half of the best.

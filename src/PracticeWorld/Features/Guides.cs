@@ -14,7 +14,8 @@ sealed class Guides : Feature
 
     sealed class Seen { public HashSet<int>? Done; }
 
-    internal static HashSet<int> Of(Hero hero) => hero.Keep<Seen>().Done ??= [.. Rules<GuideConfig>.All.Where(row => IsBehind(hero, row)).Select(static row => row.ID)];
+    internal static HashSet<int> Of(Hero hero) =>
+        hero.Keep<Seen>().Done ??= [.. Rules<GuideConfig>.All.Where(row => IsBehind(hero, row)).Select(static row => row.ID)];
 
     static bool IsBehind(Hero hero, GuideConfig row) =>
         row is { Type: (int)GuideType.NewBie, TriggerType: 1 or 12 or 51 } ? Functions.IsOpen(hero, row.Condition) : hero.Level >= KnowsHisWay;

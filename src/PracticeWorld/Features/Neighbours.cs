@@ -6,11 +6,17 @@ sealed class Neighbours : Feature
     const uint FirstId = 9001;
     const ushort Village = 10010;
     /// <summary>Milliseconds for a cell: they have time.</summary>
-    const ushort Stroll = 300;
+    const ushort Stroll = 300, Trot = 130;
+    const int MountPlace = 19;
+    const byte Riding = 2;
     const double GreetAfter = 5;
 
     internal sealed record Person(uint Id, string Name, byte Job, ushort Level, uint Power, uint[] Worn, string Greeting, Place[] Walks)
     {
+        /// <summary>He rides whatever mount he has.</summary>
+        internal bool Rides => Array.Exists(Worn, static item => Rules<ItemConfig>.Get((int)item)?.EquipPlace == MountPlace);
+        internal ushort Pace => Rides ? Trot : Stroll;
+
         internal Place At, Goal;
         internal double Thinks;
     }
@@ -22,6 +28,7 @@ sealed class Neighbours : Feature
         new(FirstId, "Su Qing", 2, 7, 1180, [12101, 12102, 12104], "Welcome, {0}! The keeper by the pavilion looks for somebody with a good arm.", [In(148, 136), In(146, 150), In(162, 158)]),
         new(FirstId + 1, "Yan Luo", 1, 9, 1510, [11101, 11102, 11104], "Another face, good. {0}, if wolves are too many, come back to the lanterns: they fear light.", [In(136, 148), In(144, 134), In(156, 164)]),
         new(FirstId + 2, "Mo Fan", 1, 4, 690, [11101, 11104, 1801], "Hello {0}! I have counted the carp. Twice.", [In(166, 162), In(154, 172)]),
+        new(FirstId + 3, "Post Rider Han", 1, 24, 5400, [11401, 11404, 3521], "", [new(10020, 186, 58), new(10020, 196, 84), new(10020, 178, 70)]),
     ];
 
     /// <summary>What somebody asks for, and who answers what.</summary>
@@ -56,8 +63,10 @@ sealed class Neighbours : Feature
 
     static void Show(Hero hero, Person one)
     {
-        hero.Send(Company.Appears(one.Id, one.Name, one.Job, one.Level, one.Power, Stroll, one.At, one.Worn));
-        if (one.At != one.Goal) hero.Send(Company.Walks(one.Id, Stroll, one.At, one.Goal));
+        var seen = Company.Appears(one.Id, one.Name, one.Job, one.Level, one.Power, one.Pace, one.At, one.Worn);
+        if (one.Rides) seen.PlayerState = Riding;
+        hero.Send(seen);
+        if (one.At != one.Goal) hero.Send(Company.Walks(one.Id, one.Pace, one.At, one.Goal));
     }
 
     public override void Step(double seconds)
@@ -66,11 +75,11 @@ sealed class Neighbours : Feature
         foreach (var one in People)
         {
             if (one.At == default) continue;
-            one.At = one.At.Towards(one.Goal, 1000f / Stroll * (float)seconds);
+            one.At = one.At.Towards(one.Goal, 1000f / one.Pace * (float)seconds);
             if (now < one.Thinks) continue;
             one.Thinks = now + Chance.Float(8, 20);
             one.Goal = one.Walks[Chance.Int(0, one.Walks.Length)].Around(4);
-            foreach (var hero in World.HeroesOn(one.At)) hero.Send(Company.Walks(one.Id, Stroll, one.At, one.Goal));
+            foreach (var hero in World.HeroesOn(one.At)) hero.Send(Company.Walks(one.Id, one.Pace, one.At, one.Goal));
         }
         foreach (var due in sayings.Where(one => one.When <= now).ToArray())
         {

@@ -43,7 +43,8 @@ sealed class Blessings : Feature
     {
         var (all, row) = (World.Get<Statuses>(), Rules<SkillConfig>.Get(skill));
         if (row is null) return false;
-        int[] others = [.. Rules<SkillConfig>.All.Where(one => one.SkillTypeID == row.SkillTypeID && one.SkillID != skill && all.Has(hero.ID, one.SkillID)).Select(static one => one.SkillID)];
+        int[] others = [.. Rules<SkillConfig>.All.Where(one =>
+            one.SkillTypeID == row.SkillTypeID && one.SkillID != skill && all.Has(hero.ID, one.SkillID)).Select(static one => one.SkillID)];
         if (others.Any(other => Rules<SkillConfig>.Get(other)!.SkillLV > row.SkillLV)) return false;
         foreach (int other in others) all.Take(hero.ID, other);
         all.Put(hero.ID, GameObjType.gotPlayer, hero.MapID, skill, row.LastTime6 / 1000.0);

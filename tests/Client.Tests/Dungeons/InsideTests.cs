@@ -24,7 +24,8 @@ public class InsideTests
         return made.Get<T>()!;
     }
 
-    static string[] Texts(Component of) => [.. of.Owner.AllBelow<Label>().Where(static text => text.Owner.ActiveInTree && text.Text.Length > 0).Select(static text => text.Text)];
+    static string[] Texts(Component of) => [.. of.Owner.AllBelow<Label>().Where(static text => text.Owner.ActiveInTree && text.Text.Length > 0)
+        .Select(static text => text.Text)];
 
     // What a stage asks for beyond the end of its list: the panel begins again, the window stays with the last one.
     [Theory]
@@ -32,7 +33,8 @@ public class InsideTests
     [InlineData(1, false, "b")]
     [InlineData(3, false, "a")]
     [InlineData(3, true, "b")]
-    public void AimsGoOnBehindTheirList(int stage, bool lastStays, string expected) => Assert.Equal(expected, DungeonAim.Piece(["a", "b"], stage, lastStays));
+    public void AimsGoOnBehindTheirList(int stage, bool lastStays, string expected) =>
+        Assert.Equal(expected, DungeonAim.Piece(["a", "b"], stage, lastStays));
 
     [Fact]
     public void AimsFollowTheMission() => Fresh.Run(static () =>
@@ -97,7 +99,8 @@ public class InsideTests
         var souls = ModelCenter.Instance.GetModel<GatherSoulDungeonModel>();
         souls.OnReceiveDungeonMessage("""{"wheel":2,"step":1,"npc":[{"NPCID":5,"killCnt":2},{"NPCID":5,"killCnt":9}],"gsItemInfo":{"1":[{"ItemID":3005,"Count":2}],"2":null,"x":[]}}""");
         Assert.Equal(2, souls.GetDefendNpcCount(5));
-        Assert.True(souls.TryGetDungeonItems(1, out var first) && first.Count == 1 && souls.TryGetDungeonItems(2, out var second) && second.Count == 0);
+        Assert.True(souls.TryGetDungeonItems(1, out var first) && first.Count == 1 && souls.TryGetDungeonItems(2, out var second)
+            && second.Count == 0);
         int called = 0;
         souls.monsterAppearEvent += () => called++;
         souls.clickGenerateMonster = true;

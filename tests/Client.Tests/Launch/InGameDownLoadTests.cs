@@ -51,7 +51,8 @@ public class InGameDownLoadTests
         Assert.True(play.Until(() => Rest.state is State.Pause or State.Prepared, 4));
         Assert.Equal((0f, 1f), (Rest.GetMapAssetDownLoadProgress(3001), Rest.GetMapAssetDownLoadProgress(1)));
 
-        // He is asked for what is still missing.
+        // He is asked for what is still missing, once nobody shows him his first steps.
+        NewBieCenter.Instance.CompleteAllGuides();
         bool woodIsHere = false;
         Rest.RegisterMapAssetDownLoadOk(3001, () => woodIsHere = true);
         Rest.TryDownLoad(Dominant.Whole);

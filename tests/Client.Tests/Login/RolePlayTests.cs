@@ -46,6 +46,8 @@ public class RolePlayTests
         Assert.True(Open<NearDeathWin>());
 
         var hero = PlayerDatas.Instance.hero!;
+        NewBieCenter.Instance.CompleteAllGuides();
+        play.Run(5);
         Assert.Equal(("Lin", other), (PlayerDatas.Instance.baseData.PlayerName, PlayerDatas.Instance.baseData.Job));
         Assert.NotNull(hero.Root!.Owner.FindDeep("Bip001 Prop1"));
         var start = hero.Pos;

@@ -8,31 +8,55 @@ public class NightTests
 
     static DungeonModel Dungeons => ModelCenter.Instance.GetModel<DungeonModel>();
 
-    // A hero stands before his neighbours until it is morning: he takes heart for coins, sees who does how much, and is thanked for it.
-    [Fact]
-    public void ANightAtTheWall() => Fresh.Run(static () =>
+    static void Begin(Player player)
     {
-        using var player = new Player();
-        player.World.Do(() => player.World.Accounts.Of("Ann").Hero = new() { ID = 7, Name = "Lin", Job = 1, Level = 90, Began = 90, MapID = 10040, X = 140, Y = 96 });
+        player.World.Do(() => player.World.Accounts.Of("Ann")
+            .Hero = new() { ID = 7, Name = "Lin", Job = 1, Level = 90, Began = 90, MapID = 10040, X = 140, Y = 96 });
         player.Play.FrameLength = 0.05;
         player.TypeAccount();
         Assert.True(player.Sees(() => WindowCenter.Instance.IsOpen<SelectRoleWin>()));
         player.Play.Wait(0.5).Click("m_Begin");
         Assert.True(player.Sees(() => WindowCenter.Instance.IsOpen<MainInterfaceWin>(), 30));
+    }
 
+    // In the kiln he sets up a watchman where a stone lies, and calls whom he waits for.
+    [Fact]
+    public void WatchmenInTheKiln() => Fresh.Run(static () =>
+    {
+        using var player = new Player();
+        Begin(player);
+        Dungeons.SingleChallenge(new(GatherSoulDungeonModel.DUNGEON_MAPID, 0));
+        Assert.True(player.Sees(() => Stepper.Find("m_GenerateMonster") is not null, 60));
+        var souls = ModelCenter.Instance.GetModel<GatherSoulDungeonModel>();
+        PlayerDatas.Instance.hero!.MoveToPosition(new(67, 0, 76), 0, false);
+        Assert.True(player.Sees(() => Stepper.Find("m_BuildAttackDefend") is not null, 20));
+        player.Play.Wait(0.5).Click("m_BuildAttackDefend");
+        Assert.True(player.Sees(() => souls.GetAttackDefendSurplusCount() == 2, 8));
+        player.Play.Click("m_GenerateMonster").Wait(0.5).Click("popConfirmBtn");
+        Assert.True(player.Sees(() => souls.mission is { step: 2, wheel: 1 }, 5));
+    });
+
+    // A hero stands before his neighbours until it is morning: he takes heart for coins, sees who does how much, and is thanked for it.
+    [Fact]
+    public void ANightAtTheWall() => Fresh.Run(static () =>
+    {
+        using var player = new Player();
+        Begin(player);
         Dungeons.SingleChallenge(new(Wall, 0));
         Assert.True(player.Sees(() => PlayerDatas.Instance.baseData.MapID == Wall && !StageLoad.Instance.isLoading, 40));
         Assert.True(player.Sees(() => Dungeons.mission is { step: 1, grade: 5, npc.Length: 3 }, 30));
         Assert.True(player.Sees(() => WindowCenter.Instance.IsOpen<DungeonGradeWin>() && WindowCenter.Instance.IsOpen<DungeonMultipleTaskWin>(), 5));
 
-        player.World.Do(() => player.World.Get<PracticeWorld.Features.Purse>().Add(player.World.Heroes.First(), PracticeWorld.Features.Money.Copper, 5000));
+        player.World.Do(() => player.World.Get<PracticeWorld.Features.Purse>()
+            .Add(player.World.Heroes.First(), PracticeWorld.Features.Money.Copper, 5000));
         Assert.True(player.Sees(() => UIHelper.GetMoneyCnt(3) >= 5000, 5));
         WindowCenter.Instance.Open<DungeonInspireWin>();
         player.Play.Wait(0.5).Click("m_Confirm");
         Assert.True(player.Sees(() => Dungeons.GetDungeonInspireLevel(3) == 1, 5));
         WindowCenter.Instance.Close<DungeonInspireWin>();
 
-        Assert.True(player.Sees(() => Dungeons.dungeonResult.dataMapID == Wall, 400), $"wave {Dungeons.mission.wheel}, felled {Dungeons.mission.npcTotal}");
+        Assert.True(player.Sees(() => Dungeons.dungeonResult.dataMapID == Wall, 400),
+            $"wave {Dungeons.mission.wheel}, felled {Dungeons.mission.npcTotal}");
         var result = Dungeons.dungeonResult;
         Assert.True(result is { isPass: 1, grade: > 0, rank: > 0, scoreExp: > 0 }, $"{result.isPass} {result.grade} {result.rank} {result.scoreExp}");
         Assert.True(player.Sees(() => WindowCenter.Instance.IsOpen<DungeonGuardSkySettleWin>(), 5));

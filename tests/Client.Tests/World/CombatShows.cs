@@ -36,3 +36,24 @@ sealed class BattleHintWinShow : WindowShow
 {
     public override void Open(string window) => BattleHint.Instance.Receive(2);
 }
+
+/// <summary>Open while the hero gathers something.</summary>
+sealed class NormalCollectWinShow : WindowShow
+{
+    public override void Open(string window)
+    {
+        NormalCollectWin.s_CollectInfo = new() { PlayerID = PlayerDatas.Instance.PlayerId, PrepareState = 8, MaxTime = 60_000, PrepareID = 12001 };
+        PrepareHandler.Instance.isPreparing = true;
+        base.Open(window);
+    }
+}
+
+/// <summary>There as long as the hero finds his way by himself.</summary>
+sealed class PathfindingIconWinShow : WindowShow
+{
+    public override void Open(string window)
+    {
+        MapTransferUtility.Instance.MoveToNPC(10002, 0, false);
+        base.Open(window);
+    }
+}

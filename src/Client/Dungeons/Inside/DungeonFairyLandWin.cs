@@ -60,13 +60,16 @@ public class DungeonFairyLandWin : Window
     void DrawInspire()
     {
         int level = Model.GetDungeonInspireLevel(0);
-        targetTextList[3].Text = level > 0 ? More("FairyLand_Func3", level * Model.GetDungeonInspireUpper(FairyLand)) : None("FairyLand_Func3", "FairyLand_Func4");
+        targetTextList[3].Text = level > 0 ? More("FairyLand_Func3", level * Model.GetDungeonInspireUpper(FairyLand))
+            : None("FairyLand_Func3", "FairyLand_Func4");
     }
 
     void DrawPotion()
     {
-        int skill = ModelCenter.Instance.GetModel<DungeonLiquidModel>().liquidItems.Select(static item => ItemConfig.Get(item)?.AddSkill1 ?? 0).FirstOrDefault(Buffs._BuffDic.ContainsKey);
-        targetTextList[4].Text = skill != 0 && SkillConfig.Get(skill) is { } row ? More("FairyLand_Func1", row.EffectValue11 / Hundredth) : None("FairyLand_Func1", "FairyLand_Func2");
+        int skill = ModelCenter.Instance.GetModel<DungeonLiquidModel>().liquidItems.Select(static item => ItemConfig.Get(item)?.AddSkill1 ?? 0)
+            .FirstOrDefault(Buffs._BuffDic.ContainsKey);
+        targetTextList[4].Text = skill != 0 && SkillConfig.Get(skill) is { } row ? More("FairyLand_Func1", row.EffectValue11 / Hundredth)
+            : None("FairyLand_Func1", "FairyLand_Func2");
     }
 
     void DrawTeam()
@@ -79,7 +82,8 @@ public class DungeonFairyLandWin : Window
     {
         int skill = GeneralDefine.fairyLandBuffId;
         if (SkillConfig.Get(skill) is { } row)
-            m_FairyLandUpperTip.Text = UIHelper.ReplaceNewLine(Language.Get("XjmjAddHarm2", GeneralDefine.fairyLandBuffCondition, row.EffectValue11 / Whole + 1));
+            m_FairyLandUpperTip.Text = UIHelper.ReplaceNewLine(Language.Get("XjmjAddHarm2", GeneralDefine.fairyLandBuffCondition,
+                row.EffectValue11 / Whole + 1));
         m_FairyLandUpperTip.SetActive(Buffs._BuffDic.ContainsKey(skill));
     }
 }

@@ -33,7 +33,8 @@ public class DungeonGradeWin : Window
         SetTween(gradePosTween, gradeScaleTween, 0);
         SetTween(expPosTween, expScaleTween, 0);
         expContainer.Active = false;
-        (dungeonEndTime, endTime) = (Model.GetCoolDownEndTime(DungeonCoolDownType.FightStart), Model.GetCoolDownEndTime(DungeonCoolDownType.FlagTake));
+        (dungeonEndTime, endTime) = (Model.GetCoolDownEndTime(DungeonCoolDownType.FightStart),
+            Model.GetCoolDownEndTime(DungeonCoolDownType.FlagTake));
         exitDungeonStage = Model.GetCoolDownEndTime(DungeonCoolDownType.LeaveMap) > TimeUtility.ServerNow;
         written = default;
         if (exitDungeonStage) DungeonCoolDownEvent(DungeonCoolDownType.LeaveMap);

@@ -14,7 +14,6 @@ public partial class DungeonModel : Model, IBeforePlayerDataInitialize, ISwitchA
 
     public event Action<Dungeon>? kylinDifficultySelectedEvent;
     public event Action<DungeonFightStage>? dungeonFightStageChangeEevent;
-    [StandIn("stages that the client plays")] public event Action<int>? dungeonStageChangeEvent { add { } remove { } }
 
     /// <summary>The difficulty chosen for a dungeon that has several.</summary>
     public Dungeon selectedKylinDungeon

@@ -20,7 +20,8 @@ public partial class DungeonVictoryWin
         m_RewardSorts.Clear();
         m_RewardSorts.AddRange(InOrder(Result.itemInfo ?? []));
         for (int i = 0; i < passRewardBehaviours.Count; i++) passRewardBehaviours[i].serverItem = m_RewardSorts.ElementAtOrDefault(i);
-        ShowRewards([.. m_RewardSorts.Select(static item => new ItemCellModel(item.ItemID, false, (ulong)item.Count, useDataDic: ConfigParse.Analysis(item.UserData ?? "")))]);
+        ShowRewards([.. m_RewardSorts.Select(static item => new ItemCellModel(item.ItemID, false, (ulong)item.Count,
+            useDataDic: ConfigParse.Analysis(item.UserData ?? "")))]);
     }
 
     /// <summary>What the hero has collected on the way is counted with the first of its kind, or stands before the others.</summary>
@@ -29,9 +30,11 @@ public partial class DungeonVictoryWin
         var found = Model.specialItemCollectRecord;
         m_RewardIndexs.Clear();
         if (m_RewardTweens.Count == 0)
-            m_RewardTweens.AddRange(passRewardBehaviours.Prepend<Component?>(m_SpecialItemCollect).Select(static cell => cell.Live()?.Get<ScaleTween>()).OfType<ScaleTween>());
+            m_RewardTweens.AddRange(passRewardBehaviours.Prepend<Component?>(m_SpecialItemCollect)
+                .Select(static cell => cell.Live()?.Get<ScaleTween>()).OfType<ScaleTween>());
         foreach (var tween in m_RewardTweens) tween.SetEndState();
-        bool joined = found.count > 0 && Array.Find(rewards, reward => reward.itemId == found.id) is { } same && (same.count += (ulong)found.count) > 0;
+        bool joined = found.count > 0 && Array.Find(rewards, reward => reward.itemId == found.id) is { } same
+            && (same.count += (ulong)found.count) > 0;
         for (int i = 0; i < passRewardBehaviours.Count; i++)
         {
             var cell = passRewardBehaviours[i];
@@ -70,7 +73,8 @@ public partial class DungeonVictoryWin
         int map = Model.GetDataMapIdByMapId(MapId);
         if (map == PersonalBoss) return items.OrderByDescending(static item => Row(item)?.ItemColor);
         if (map is not (RuneTower or Trial)) return items;
-        return items.OrderBy(static item => IsGear(item)).ThenByDescending(static item => IsGear(item) ? Math.Max(LastPlainGear, Row(item)!.Type) : Row(item)?.Type == Special ? 1 : 0)
+        return items.OrderBy(static item => IsGear(item)).ThenByDescending(static item =>
+            IsGear(item) ? Math.Max(LastPlainGear, Row(item)!.Type) : Row(item)?.Type == Special ? 1 : 0)
             .ThenByDescending(static item => Row(item)?.ItemColor).ThenByDescending(static item => IsGear(item) ? Row(item)!.StarLevel : 0)
             .ThenByDescending(static item => IsGear(item) ? Row(item)!.LV : 0).ThenBy(static item => item.ItemID);
     }

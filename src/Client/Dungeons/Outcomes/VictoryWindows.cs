@@ -53,7 +53,8 @@ public class DungeonGuardVictoryWin : DungeonVictoryWin
 
     protected override void Display()
     {
-        if (StageLoad.Instance.currentStage is GuardDungeonStage stage) Model.dungeonResult = Result with { costTime = stage.totalUsedSeconds * Milliseconds };
+        if (StageLoad.Instance.currentStage is GuardDungeonStage stage)
+            Model.dungeonResult = Result with { costTime = stage.totalUsedSeconds * Milliseconds };
         base.Display();
     }
 }
@@ -99,7 +100,10 @@ public class DungeonGatherSoulVictoryWin : DungeonVictoryWin
     protected override void AddListeners()
     {
         base.AddListeners();
-        m_ScrollerControl.OnRefreshCell += (_, cell) => { if (cell.index < itemList.Count) cell.Get<GatherSoulResultItemCell>()?.Display(itemList[cell.index].ItemID, itemList[cell.index].Count); };
+        m_ScrollerControl.OnRefreshCell += (_, cell) =>
+        {
+            if (cell.index < itemList.Count) cell.Get<GatherSoulResultItemCell>()?.Display(itemList[cell.index].ItemID, itemList[cell.index].Count);
+        };
     }
 
     protected override void Display()
@@ -115,7 +119,8 @@ public class DungeonGatherSoulVictoryWin : DungeonVictoryWin
     void DisplayItems()
     {
         itemList.Clear();
-        itemList.AddRange((Result.itemInfo ?? []).OrderBy(static item => TypeOf(item) == Last).ThenByDescending(static item => ItemConfig.Get(item.ItemID)?.ItemColor)
+        itemList.AddRange((Result.itemInfo ?? []).OrderBy(static item => TypeOf(item) == Last)
+            .ThenByDescending(static item => ItemConfig.Get(item.ItemID)?.ItemColor)
             .ThenByDescending(static item => TypeOf(item) == First));
         m_ContainerItems.Active = itemList.Count is >= 1 and <= Fixed;
         m_ScrollerControl.Refresh();

@@ -22,7 +22,8 @@ public class FeaturesType : Component
     {
         if (InSevenDaysConfig.Get(day) is not { } row) return;
         m_InSevenDayModel ??= ModelCenter.Instance.GetModel<InSevenDayModel>();
-        if (m_InSevenDayModel.RewardForDic.TryGetValue(day, out int state) && state == InSevenDayModel.Ready) m_UIeffect.Play(); else m_UIeffect.Stop();
+        bool ready = m_InSevenDayModel.RewardForDic.TryGetValue(day, out int state) && state == InSevenDayModel.Ready;
+        if (ready) m_UIeffect.Play(); else m_UIeffect.Stop();
         WriteDay(m_Day, day);
         m_Icon.SetSprite(row.ICON);
         m_IconName.Text = row.RewardName;

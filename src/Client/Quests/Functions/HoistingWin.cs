@@ -22,7 +22,8 @@ public class HoistingWin : Window
         m_DailyQuest.AddListener(() => Go(static () => WindowJumpMgr.Instance.WindowJumpTo(JumpUIType.DailyQuestFunc1)));
         HangUpButton.AddListener(() => Go(static () =>
         {
-            if (MapEventPointConfig.Get(ModelCenter.Instance.GetModel<MapModel>().GetRecommendHangPoint()) is { } ground) MapTransferUtility.Instance.MoveToNPC(ground.NPCID, 0, false);
+            if (MapEventPointConfig.Get(ModelCenter.Instance.GetModel<MapModel>().GetRecommendHangPoint()) is { } ground)
+                MapTransferUtility.Instance.MoveToNPC(ground.NPCID, 0, false);
         }));
     }
 

@@ -1,10 +1,12 @@
 using Vexal.UI;
+using Kind = GuideTriggerType;
 
 /// <summary>When a hint begins, and by that when it is out of date.</summary>
 public enum GuideTriggerType
 {
     Treasure = 3, TreasureDungeon = 6, Map = 11, TreasureCollectSoul = 16, QuestCanAccept = 100, MainLineQuestCanDo, MainLineQuestCanAward,
-    MainLineQuestLimit = 106, MainLineQuestContinue = 110, BranchQuestCando = 201, BranchQuestCanAward, BranchQuestLimit = 206, BranchQuestContinue = 210,
+    MainLineQuestLimit = 106, MainLineQuestContinue = 110,
+    BranchQuestCando = 201, BranchQuestCanAward, BranchQuestLimit = 206, BranchQuestContinue = 210,
 }
 
 /// <summary>
@@ -19,22 +21,23 @@ public partial class FunctionalGuideCenter : Singleton<FunctionalGuideCenter>
 
     public event Action<int>? beginGuideEvent, finishGuideEevent, removeGuideEvent;
 
+    static Kind KindOf(GuideConfig row) => (Kind)row.TriggerType;
     static NewBieCenter Records => NewBieCenter.Instance;
     static TaskModel Tasks => ModelCenter.Instance.GetModel<TaskModel>();
     static TreasureModel Treasures => ModelCenter.Instance.GetModel<TreasureModel>();
 
     public FunctionalGuideCenter()
     {
-        TaskModel.tryGetTaskAwardEvent += () => End(static row => (GuideTriggerType)row.TriggerType is >= GuideTriggerType.QuestCanAccept and <= GuideTriggerType.MainLineQuestContinue
-            or GuideTriggerType.BranchQuestLimit or GuideTriggerType.BranchQuestContinue);
+        TaskModel.tryGetTaskAwardEvent += () => End(static row => KindOf(row) is >= Kind.QuestCanAccept and <= Kind.MainLineQuestContinue
+            or Kind.BranchQuestLimit or Kind.BranchQuestContinue);
         TaskModel.Event_MainlineTask += (quest, state) => End(row => row.Condition == quest
-            && ((GuideTriggerType)row.TriggerType == GuideTriggerType.MainLineQuestCanDo && state >= 2 || (GuideTriggerType)row.TriggerType == GuideTriggerType.QuestCanAccept && state >= 1));
-        TaskModel.CardLevelChange += quest => End(row => row.Condition == quest && (GuideTriggerType)row.TriggerType is GuideTriggerType.MainLineQuestLimit or GuideTriggerType.BranchQuestLimit);
+            && (KindOf(row) == Kind.MainLineQuestCanDo && state >= 2 || KindOf(row) == Kind.QuestCanAccept && state >= 1));
+        TaskModel.CardLevelChange += quest => End(row => row.Condition == quest && KindOf(row) is Kind.MainLineQuestLimit or Kind.BranchQuestLimit);
         TaskModel.SideQuestChangeEvent += quest => End(row => row.Condition == quest
-            && (GuideTriggerType)row.TriggerType is GuideTriggerType.BranchQuestCando or GuideTriggerType.BranchQuestCanAward && Tasks.SideQuestState(quest) != row.TriggerType - 200);
-        Treasures.treasureStateChangeEvent += _ => End(static row => (GuideTriggerType)row.TriggerType == GuideTriggerType.TreasureDungeon
+            && KindOf(row) is Kind.BranchQuestCando or Kind.BranchQuestCanAward && Tasks.SideQuestState(quest) != row.TriggerType - 200);
+        Treasures.treasureStateChangeEvent += _ => End(static row => KindOf(row) == Kind.TreasureDungeon
             && Treasures.TryGetTreasure(row.Condition, out var treasure) && treasure.state != TreasureState.Collecting);
-        Tasks.taskDescriptionRefresh += quest => End(row => row.Condition == quest && (GuideTriggerType)row.TriggerType == GuideTriggerType.MainLineQuestCanDo
+        Tasks.taskDescriptionRefresh += quest => End(row => row.Condition == quest && KindOf(row) == Kind.MainLineQuestCanDo
             && Tasks.TryGetTaskData(quest, out var task) && task.descIndex != row.SupplementCondition);
         DTC0102_tagCDBPlayer.switchAccountEvent += Forget;
         update.Start(EndLate);
@@ -73,19 +76,21 @@ public partial class FunctionalGuideCenter : Singleton<FunctionalGuideCenter>
         if (GuideConfig.Get(guideId) is not { } row || row.PreGuideId != 0 && !Records.IsGuideCompleted(row.PreGuideId)) return false;
         int what = row.Condition;
         var tasks = Tasks;
-        return (GuideTriggerType)row.TriggerType switch
+        return KindOf(row) switch
         {
-            GuideTriggerType.Treasure => !Treasures.newGotShowing && Is(what, TreasureState.Collected),
-            GuideTriggerType.TreasureDungeon => Is(what, TreasureState.Collecting),
-            GuideTriggerType.Map => PlayerDatas.Instance.baseData.MapID == what,
-            GuideTriggerType.MainLineQuestCanDo => tasks.currentMission == what
-                && (row.SupplementCondition == 0 ? tasks.currentMissionState == 1 : tasks.TryGetTaskData(what, out var task) && task.descIndex == row.SupplementCondition),
-            GuideTriggerType.MainLineQuestCanAward => tasks.SideQuestsDic.TryGetValue(what, out var side) && side.MissionState == 2
+            Kind.Treasure => !Treasures.newGotShowing && Is(what, TreasureState.Collected),
+            Kind.TreasureDungeon => Is(what, TreasureState.Collecting),
+            Kind.Map => PlayerDatas.Instance.baseData.MapID == what,
+            Kind.MainLineQuestCanDo => tasks.currentMission == what
+                && (row.SupplementCondition == 0 ? tasks.currentMissionState == 1 : tasks.TryGetTaskData(what, out var task)
+                    && task.descIndex == row.SupplementCondition),
+            Kind.MainLineQuestCanAward => tasks.SideQuestsDic.TryGetValue(what, out var side) && side.MissionState == 2
                 || tasks.currentMission == what && tasks.currentMissionState == 2,
-            GuideTriggerType.MainLineQuestLimit or GuideTriggerType.BranchQuestLimit => NewBieCenter.IsHeldUp(what),
-            GuideTriggerType.MainLineQuestContinue or GuideTriggerType.BranchQuestContinue => tasks.SideQuestState(what) == 1 && tasks.GetTaskStatus(what) == TaskModel.TaskStatus.Normal,
-            GuideTriggerType.BranchQuestCando => tasks.SideQuestState(what) == 1,
-            GuideTriggerType.BranchQuestCanAward => tasks.SideQuestState(what) == 2,
+            Kind.MainLineQuestLimit or Kind.BranchQuestLimit => NewBieCenter.IsHeldUp(what),
+            Kind.MainLineQuestContinue or Kind.BranchQuestContinue => tasks.SideQuestState(what) == 1
+                && tasks.GetTaskStatus(what) == TaskModel.TaskStatus.Normal,
+            Kind.BranchQuestCando => tasks.SideQuestState(what) == 1,
+            Kind.BranchQuestCanAward => tasks.SideQuestState(what) == 2,
             _ => false,
         };
     }

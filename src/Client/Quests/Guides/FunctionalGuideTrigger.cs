@@ -80,7 +80,8 @@ public class FunctionalGuideTrigger : Component
     {
         if (listens == on) return;
         listens = on;
-        var (funcs, data, tasks, achievements) = (FuncOpen.Instance, PlayerDatas.Instance, ModelCenter.Instance.GetModel<TaskModel>(), ModelCenter.Instance.GetModel<AchievementModel>());
+        var (funcs, data, models) = (FuncOpen.Instance, PlayerDatas.Instance, ModelCenter.Instance);
+        var (tasks, achievements) = (models.GetModel<TaskModel>(), models.GetModel<AchievementModel>());
         if (on)
         {
             funcs.OnFuncStateChangeEvent += OnChange;

@@ -8,7 +8,8 @@ public partial class NewBieCenter
     static T Of<T>() where T : Model, new() => ModelCenter.Instance.GetModel<T>();
     static PlayerBaseData Data => PlayerDatas.Instance.baseData;
 
-    public bool CheckGuideCondition(int id) => GuideConfig.Get(id) is { } row && (row.PreGuideId == 0 || IsGuideCompleted(row.PreGuideId)) && IsDue(row.TriggerType, row.Condition);
+    public bool CheckGuideCondition(int id) => GuideConfig.Get(id) is { } row && (row.PreGuideId == 0 || IsGuideCompleted(row.PreGuideId))
+        && IsDue(row.TriggerType, row.Condition);
 
     bool IsDue(int trigger, int what) => trigger switch
     {
@@ -36,10 +37,12 @@ public partial class NewBieCenter
     };
 
     static TreasureState? StateOf(int treasure) => Of<TreasureModel>().TryGetTreasure(treasure, out var found) ? found.state : null;
-    static int PreciousThing() => Of<PackModel>().GetItemByGuid(Of<PreciousItemGetModel>().currentShowItem.guid ?? "") is { } item ? (int)item.itemId : 0;
+    static int PreciousThing() => Of<PackModel>().GetItemByGuid(Of<PreciousItemGetModel>().currentShowItem.guid ?? "") is { } item
+        ? (int)item.itemId : 0;
 
     /// <summary>The hero's level, or that of a treasure, is too low for the quest.</summary>
-    internal static bool IsHeldUp(int quest) => Of<TaskModel>().GetTaskStatus(quest) is TaskModel.TaskStatus.CardLevel or TaskModel.TaskStatus.TreasureCardLevel;
+    internal static bool IsHeldUp(int quest) =>
+        Of<TaskModel>().GetTaskStatus(quest) is TaskModel.TaskStatus.CardLevel or TaskModel.TaskStatus.TreasureCardLevel;
 
     /// <summary>The hero lacks a ticket that he could make.</summary>
     public bool IsComposeEnough(int secondType)

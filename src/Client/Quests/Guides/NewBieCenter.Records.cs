@@ -63,5 +63,6 @@ public partial class NewBieCenter
         else LogBook.Error("The server cannot keep guide {0}", id);
     }
 
-    static void Send(int index, bool done) => GameNetSystem.Instance.SendInfo(new CA222_tagCMSetGuideOK { GuideIndex = (byte)index, IsOK = (byte)(done ? 1 : 0) });
+    static void Send(int index, bool done) =>
+        GameNetSystem.Instance.SendInfo(new CA222_tagCMSetGuideOK { GuideIndex = (byte)index, IsOK = (byte)(done ? 1 : 0) });
 }

@@ -157,7 +157,8 @@ public partial class NewBieCenter : Singleton<NewBieCenter>
             return;
         }
         if (HeroAIRecorder.autoHandupRecord) Hero?.Behaviour.StartHandupAI();
-        if (MapTransferUtility.Instance.NpcID == 0 && HeroAIRecorder.moveToNPCRecord is not 0 and var npc) MapTransferUtility.Instance.MoveToNPC(npc, 0, false);
+        if (MapTransferUtility.Instance.NpcID == 0 && HeroAIRecorder.moveToNPCRecord is not 0 and var npc)
+            MapTransferUtility.Instance.MoveToNPC(npc, 0, false);
         HeroAIRecorder.ClearRecord();
     }
 

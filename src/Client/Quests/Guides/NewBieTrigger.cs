@@ -54,8 +54,9 @@ public class NewBieTrigger : Component
     {
         if (listens == on) return;
         listens = on;
-        var (funcs, data, better, precious) = (FuncOpen.Instance, PlayerDatas.Instance, ModelCenter.Instance.GetModel<BetterEquipGetModel>(), ModelCenter.Instance.GetModel<PreciousItemGetModel>());
-        var (achievements, prayers) = (ModelCenter.Instance.GetModel<AchievementModel>(), ModelCenter.Instance.GetModel<PrayerModel>());
+        var (funcs, data, models) = (FuncOpen.Instance, PlayerDatas.Instance, ModelCenter.Instance);
+        var (better, precious) = (models.GetModel<BetterEquipGetModel>(), models.GetModel<PreciousItemGetModel>());
+        var (achievements, prayers) = (models.GetModel<AchievementModel>(), models.GetModel<PrayerModel>());
         if (on)
         {
             funcs.OnFuncStateChangeEvent += OnChange;

@@ -76,8 +76,7 @@ public partial class NewBieWin : Window
     {
         (m_NewFunction.Active, m_NewBieGuide.Active, m_ContainerFunctionBg.Active) = (true, false, true);
         m_FunctionName.Text = FuncOpenLVConfig.Get(functionId)?.Remark ?? "";
-        if (UIUtility.CreateWidget("FunctionUnlockFlyObject", "FunctionUnlockFlyObject")?.Get<FunctionUnlockFlyObject>() is not { } icon) { OnFunctionalUnLockShowEnd(); return; }
-        icon.At.SetParentEx(m_ContainerFlyObject.At, Vector3.Zero, Quaternion.Identity, Vector3.One);
+        if (FunctionUnlockFlyObject.Create("FunctionUnlockFlyObject", m_ContainerFlyObject.At) is not { } icon) { OnFunctionalUnLockShowEnd(); return; }
         icon.SetContent(FunctionUnlockType.Normal, functionId);
         StartRoutine(LetFly(icon));
     }
@@ -112,7 +111,8 @@ public partial class NewBieWin : Window
         {
             if (step is null || timer > Searches)
             {
-                LogBook.Warning("Guide {0} ends: step {1} has not found {2}. Does its path still lead there?", Center.currentGuide, Center.guideStep, step?.UIElementPath);
+                LogBook.Warning("Guide {0} ends: step {1} has not found {2}. Does its path still lead there?",
+                    Center.currentGuide, Center.guideStep, step?.UIElementPath);
                 Center.FinishNewBieGuide(Center.currentGuide);
                 yield break;
             }
@@ -158,7 +158,7 @@ public partial class NewBieWin : Window
         Follow();
         m_newBieGuideUsher.Stop();
         if (step.usherAction != 0) m_newBieGuideUsher.Play(step.usherAction);
-        if (step.voice != 0) SoundPlayer.Instance.PlayNpcAudio(step.voice);
+        if (step.voice != 0) SoundPlayer.Instance.PlayNewBieAudio(step.voice);
         if (step.effect2 == 0) return;
         m_Effect2.effect = step.effect2;
         m_Effect2.Play();

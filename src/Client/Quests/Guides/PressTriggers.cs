@@ -55,9 +55,11 @@ static class GuideTarget
 
     /// <summary>The player can see it, or could if nothing lay over it.</summary>
     internal static bool IsShown(TreeObject? target) =>
-        target.Live() is { ActiveInTree: true } thing && thing.Above<Window>() is not { windowState: Window.WindowState.Closed or Window.WindowState.Closing };
+        target.Live() is { ActiveInTree: true } thing
+            && thing.Above<Window>() is not { windowState: Window.WindowState.Closed or Window.WindowState.Closing };
 
-    internal static Vector3 Middle(TreeObject target) => target.Get<Box>() is { } box ? target.At.ToWorld(new(box.Inner.Center, 0)) : target.At.Position;
+    internal static Vector3 Middle(TreeObject target) => target.Get<Box>() is { } box
+        ? target.At.ToWorld(new(box.Inner.Center, 0)) : target.At.Position;
 
     /// <summary>A step that names no size takes that of its thing, and a little air.</summary>
     internal static Vector2 SizeOf(TreeObject target, Vector2 told)

@@ -52,6 +52,13 @@ public partial class MessageWin : Window
         StopRoutines();
     }
 
+    /// <summary>A window may come while something is said.</summary>
+    protected override void LateUpdate()
+    {
+        base.LateUpdate();
+        if (m_HintContainer.Live() is { Owner.Active: true } || m_ServerTipContainer.Live() is { Owner.Active: true }) MakeRoom();
+    }
+
     void CheckNormalHint()
     {
         if (!Owner.ActiveInTree || ServerTipDetails.RequireNormalHint() is not { } hint) return;

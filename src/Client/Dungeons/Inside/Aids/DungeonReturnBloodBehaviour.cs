@@ -77,8 +77,12 @@ public class DungeonReturnBloodBehaviour : Component
         if (freeReturnId != 0) m_FreeReturnBeha.SetCoolDown(GetBuffSeconds(freeReturnId));
     }
 
-    static float GetBuffSeconds(int id) => DungeonUseBuffConfig.Get(id) is not { } offer ? 0
-        : (float)Math.Max(0, offer.CD - (TimeUtility.ServerNow - TimeUtility.GetTime(Model.GetUseBuffTime(offer.DataMapId, offer.MoneyCnt))).TotalSeconds);
+    static float GetBuffSeconds(int id)
+    {
+        if (DungeonUseBuffConfig.Get(id) is not { } offer) return 0;
+        var last = TimeUtility.GetTime(Model.GetUseBuffTime(offer.DataMapId, offer.MoneyCnt));
+        return (float)Math.Max(0, offer.CD - (TimeUtility.ServerNow - last).TotalSeconds);
+    }
 
     static DungeonUseBuffConfig? Ready(int id) => id != 0 && GetBuffSeconds(id) <= 0 ? DungeonUseBuffConfig.Get(id) : null;
 

@@ -44,7 +44,8 @@ public class DungeonUseLiquidWin : Window
         if (Packs.GetSinglePack(PackType.Item) is { } bag) foreach (int item in Model.liquidItems) owned.AddRange(bag.GetItemsById(item, true));
         owned.Sort(static (one, other) => other.itemId.CompareTo(one.itemId));
         Model.IsBagHasLiquid = owned.Count > 0;
-        if (owned.Count == 0) foreach (int item in Model.liquidItems) if (Model.liquidStoreDict[item].TryGetValue(Diamonds, out var good)) offered.Add(good);
+        if (owned.Count == 0) foreach (int item in Model.liquidItems) if (Model.liquidStoreDict[item].TryGetValue(Diamonds, out var good))
+            offered.Add(good);
         m_Remind.SetActive(Model.ActiveBuff == 0);
         m_Remind.Text = Language.Get(Model.IsBagHasLiquid ? "FairyLand_Func27" : "FairyLand_Func28");
         m_ScrollerControl.Refresh();

@@ -8,7 +8,8 @@ readonly record struct DungeonAim(DungeonTargetType Type, string Words, int Npc,
 
     static DungeonModel Model => ModelCenter.Instance.GetModel<DungeonModel>();
 
-    internal static DungeonHintConfig? HintOf(int map, int line) => DungeonHintConfig.Get(Model.GetDungeonHintId(Model.GetDataMapIdByMapId(map), line));
+    internal static DungeonHintConfig? HintOf(int map, int line) =>
+        DungeonHintConfig.Get(Model.GetDungeonHintId(Model.GetDataMapIdByMapId(map), line));
     internal static int Stage => Math.Max(Model.mission.step, 1) - 1;
 
     /// <summary>Beyond the end of a list the last piece goes on; or the first one does.</summary>
@@ -19,7 +20,8 @@ readonly record struct DungeonAim(DungeonTargetType Type, string Words, int Npc,
     {
         (int Type, string[] Words, int[] Npcs, int[] Values)[] all =
         [
-            (hint.targetType1, hint.targetDescription1, hint.NPC1ID, hint.targetValue1), (hint.targetType2, hint.targetDescription2, hint.NPC2ID, hint.targetValue2),
+            (hint.targetType1, hint.targetDescription1, hint.NPC1ID, hint.targetValue1),
+            (hint.targetType2, hint.targetDescription2, hint.NPC2ID, hint.targetValue2),
             (hint.targetType3, hint.targetDescription3, hint.NPC3ID, hint.targetValue3),
         ];
         int stage = Stage;

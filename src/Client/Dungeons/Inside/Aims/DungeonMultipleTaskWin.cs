@@ -77,7 +77,8 @@ public class DungeonMultipleTaskWin : Window
 
     TreeObject? Take(string name)
     {
-        if (name.Length == 0 || !UILoader.HasPrefab(name) || GameObjectPoolManager.Instance.RequestPool(UILoader.LoadPrefab(name))?.Request() is not { } part) return null;
+        if (name.Length == 0 || !UILoader.HasPrefab(name)) return null;
+        if (GameObjectPoolManager.Instance.RequestPool(UILoader.LoadPrefab(name))?.Request() is not { } part) return null;
         part.At.SetParentEx(contentRt.At, Vector3.Zero, Quaternion.Identity, Vector3.One);
         part.Active = true;
         return part;

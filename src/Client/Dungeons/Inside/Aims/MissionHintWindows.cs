@@ -11,7 +11,8 @@ public class DungeonMissionHintWin : Window
     protected override void OnPreOpen()
     {
         timer = 0;
-        string mark = DungeonAim.HintOf(PlayerDatas.Instance.baseData.MapID, ModelCenter.Instance.GetModel<DungeonModel>().mission.lineID)?.mark ?? "";
+        int line = ModelCenter.Instance.GetModel<DungeonModel>().mission.lineID;
+        string mark = DungeonAim.HintOf(PlayerDatas.Instance.baseData.MapID, line)?.mark ?? "";
         m_ContainerHint.Active = mark.Length > 0;
         m_Hint.Text = mark;
     }

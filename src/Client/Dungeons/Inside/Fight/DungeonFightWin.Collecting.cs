@@ -10,7 +10,7 @@ public partial class DungeonFightWin
     void BeginCollecting()
     {
         int line = Model.currentDungeon.lineId;
-        collectItem = MapId == Halls && line >= 0 && line < GeneralDefine.kylinHomeCollectItems.Length ? GeneralDefine.kylinHomeCollectItems[line] : 0;
+        collectItem = MapId == Halls && line >= 0 ? GeneralDefine.kylinHomeCollectItems.ElementAtOrDefault(line) : 0;
         m_ItemCollect.SetActive(collectItem != 0);
         if (collectItem != 0) m_ItemCollect.Init(collectItem);
         if (DataMap == Halls) DropItemManager.pickUpCallBack += OnPickUp;

@@ -37,7 +37,8 @@ public partial class DungeonFightWin
     {
         if (ClientDungeonStageUtility.isClientDungeon)
         {
-            if (ClientDungeonStageUtility.clientMapId is 2000 or 3240 or 3250 or 4000 or 31240 or 31250 or 52020) ClientDungeonStageUtility.ExitNormalClientDungeon();
+            if (ClientDungeonStageUtility.clientMapId is 2000 or 3240 or 3250 or 4000 or 31240 or 31250 or 52020)
+                ClientDungeonStageUtility.ExitNormalClientDungeon();
         }
         else if (map is 32030 or 32040 or 32050) ModelCenter.Instance.GetModel<CrossServerBossModel>().RequestExit();
         else if (map == RuneTower) RuneTowerGoesOn();
@@ -61,7 +62,8 @@ public partial class DungeonFightWin
         var home = ModelCenter.Instance.GetModel<BossHomeModel>();
         int rank = home.GetFloorVipRequirement(floor);
         return Data.baseData.VIPLv >= rank ? ""
-            : Language.Get("QuitRemindBossHome", DungeonConfig.Get(Model.GetDungeonId(map, floor - 1))?.FBName ?? "", rank, home.GetVipLackCost(floor));
+            : Language.Get("QuitRemindBossHome", DungeonConfig.Get(Model.GetDungeonId(map, floor - 1))?.FBName ?? "", rank,
+                home.GetVipLackCost(floor));
     }
 
     /// <summary>Where nothing is lost nobody is asked.</summary>

@@ -46,7 +46,8 @@ public partial class DungeonFightWin
     {
         var (result, treasures) = (Model.dungeonResult, ModelCenter.Instance.GetModel<TreasureModel>());
         if (Won && treasures.GetDemonTerms(TreasureHall, result.lineID, result.wheel + 1) is { } terms
-            && (Data.baseData.FightPoint >= terms.fightPower || Data.extersion.DEF >= terms.defense)) treasures.DemonDungeonChallengeNext(result.lineID);
+            && (Data.baseData.FightPoint >= terms.fightPower || Data.extersion.DEF >= terms.defense))
+            treasures.DemonDungeonChallengeNext(result.lineID);
         else Model.ExitCurrentDungeon();
     }
 }

@@ -3,7 +3,8 @@ namespace Vexal.UI;
 /// <summary>What a dungeon adds to the main interface: the way out, and by its map whatever helps or counts there.</summary>
 public partial class DungeonFightWin : Window
 {
-    const int FairyLand = 31080, Halls = 31190, GuardSky = 31170, Ancient = 31160, Souls = 31340, ElderGods = 31150, BossHome = 31270, RidingPet = 31200;
+    const int FairyLand = 31080, Halls = 31190, GuardSky = 31170, Ancient = 31160, Souls = 31340, ElderGods = 31150, BossHome = 31270,
+        RidingPet = 31200;
     const int AllianceBoss = 31260, SablecrestBoss = 31380, JarHall = 52010, GuildWar = 31220, IceVein = 31140;
 
     PressButton m_ExitDungeon, m_AncientBtn, m_RidingPetBossReward;
@@ -19,6 +20,7 @@ public partial class DungeonFightWin : Window
     DungeonSuperGiftBehaviour m_DungeonSuperGift;
 
     static DungeonModel Model => ModelCenter.Instance.GetModel<DungeonModel>();
+    static DemonJarModel Jars => ModelCenter.Instance.GetModel<DemonJarModel>();
     static PlayerDatas Data => PlayerDatas.Instance;
     static int MapId => Data.baseData.MapID;
     static int DataMap => Model.GetDataMapIdByMapId(MapId);
@@ -60,7 +62,7 @@ public partial class DungeonFightWin : Window
     /// <summary>Jars that cost no entry have nothing else to spend on; elsewhere it is enough that the place offers courage.</summary>
     static bool CanInspire(int map) => map switch
     {
-        JarHall => DemonJarConfig.Get(ModelCenter.Instance.GetModel<DemonJarModel>().GetBossIdByLine(Model.currentDungeon.lineId)) is { CanEnterTimes: 0 },
+        JarHall => DemonJarConfig.Get(Jars.GetBossIdByLine(Model.currentDungeon.lineId)) is { CanEnterTimes: 0 },
         FairyLand or RidingPet or AllianceBoss or SablecrestBoss => true,
         _ => Model.GetDungeonInspire(map) is { Count: > 0 },
     };

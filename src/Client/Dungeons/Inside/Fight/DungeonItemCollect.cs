@@ -12,7 +12,8 @@ public class DungeonItemCollect : Component
     public int collectCount { get; private set; }
 
     /// <summary>The one in the interface; a new one is looked for when that is gone.</summary>
-    public static DungeonItemCollect? Instance => m_Instance.Live() ?? (m_Instance = WindowCenter.Instance.uiRoot.Owner.Below<DungeonItemCollect>(true));
+    public static DungeonItemCollect? Instance =>
+        m_Instance.Live() ?? (m_Instance = WindowCenter.Instance.uiRoot.Owner.Below<DungeonItemCollect>(true));
 
     public void Init(int itemId)
     {

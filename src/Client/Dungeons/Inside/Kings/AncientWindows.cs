@@ -43,7 +43,11 @@ public class DungeonAncientKingWin : AncientCard
         Model.updateMissionEvent -= Place;
     }
 
-    void Place() => m_ContainerBottom.Anchored = m_ContainerBottom.Anchored with { Y = string.IsNullOrEmpty(Model.mission.topName) ? WithoutKing : BelowKing };
+    void Place()
+    {
+        bool free = string.IsNullOrEmpty(Model.mission.topName);
+        m_ContainerBottom.Anchored = m_ContainerBottom.Anchored with { Y = free ? WithoutKing : BelowKing };
+    }
 }
 
 /// <summary>What counts on the old battlefield.</summary>

@@ -49,7 +49,8 @@ public class DungenWHYJ : Component
     void Draw()
     {
         int grade = Model.mission.grade;
-        if (!Model.mission.Equals(default(DungeonMissionData))) m_Rating.SetSprite("Rating_" + (grade is >= 1 and < Best ? UIHelper.GetStar(grade) : "S"));
+        if (!Model.mission.Equals(default(DungeonMissionData)))
+            m_Rating.SetSprite("Rating_" + (grade is >= 1 and < Best ? UIHelper.GetStar(grade) : "S"));
         SetTranItemCell();
     }
 
@@ -73,5 +74,6 @@ public class DungenWHYJ : Component
     }
 
     static List<Item> Read(int key) => WHYJRewardConfig.Get(key) is not { } row ? []
-        : [.. row.Reward.Zip(row.Quantity, static (id, count) => new Item(id, count)).OrderByDescending(static gift => ItemConfig.Get(gift.id)?.ItemColor ?? 0)];
+        : [.. row.Reward.Zip(row.Quantity, static (id, count) => new Item(id, count))
+            .OrderByDescending(static gift => ItemConfig.Get(gift.id)?.ItemColor ?? 0)];
 }

@@ -27,7 +27,8 @@ public class GatherSoulDungeonBehaviour : Component
         });
         m_ViewGetItem.AddListener(static () =>
         {
-            if (Enumerable.Range(1, Model.dungeonWeelCount).Any(static wave => Model.TryGetDungeonItems(wave, out _))) WindowCenter.Instance.Open("GatherSoulDungeonGetItemWin");
+            if (Enumerable.Range(1, Model.dungeonWeelCount).Any(static wave => Model.TryGetDungeonItems(wave, out _)))
+                WindowCenter.Instance.Open("GatherSoulDungeonGetItemWin");
             else SysNotifyMgr.Instance.ShowTip("UnGetAnyGatherSoulItems");
         });
     }
@@ -70,7 +71,8 @@ public class GatherSoulDungeonBehaviour : Component
         Act(Calls, 0);
     }
 
-    internal static void Act(byte type, int info) => GameNetSystem.Instance.SendInfo(new CA508_tagCMDoFBAction { ActionType = type, ActionInfo = (uint)info });
+    internal static void Act(byte type, int info) =>
+        GameNetSystem.Instance.SendInfo(new CA508_tagCMDoFBAction { ActionType = type, ActionInfo = (uint)info });
 
     static void GoBuild(int left, int defender)
     {
@@ -80,7 +82,8 @@ public class GatherSoulDungeonBehaviour : Component
 
     static void GoToNearestPoint()
     {
-        if (PlayerDatas.Instance.hero is { } hero && GAMgr.Instance.GetCloserNPC(hero.Pos, Model.defendPointNpcId) is GA_NpcCollect point) VexalGame.Instance.StartRoutine(Go(hero, point));
+        if (PlayerDatas.Instance.hero is { } hero && GAMgr.Instance.GetCloserNPC(hero.Pos, Model.defendPointNpcId) is GA_NpcCollect point)
+            VexalGame.Instance.StartRoutine(Go(hero, point));
     }
 
     /// <summary>He ends his blow first.</summary>
@@ -93,7 +96,8 @@ public class GatherSoulDungeonBehaviour : Component
     /// <summary>What the hero gathers flies to the button that shows it; from out of sight it comes in at the lower left.</summary>
     void Fly(Vector3 place)
     {
-        if (window.Live() is not { } over || CameraController.Instance.Live()?.CameraObject.Live() is not { } eye || DungeonItemCollectFlyObjectPool.Require() is not { } icon) return;
+        if (window.Live() is not { } over || CameraController.Instance.Live()?.CameraObject.Live() is not { } eye
+            || DungeonItemCollectFlyObjectPool.Require() is not { } icon) return;
         icon.PutInto(over.At);
         var half = over.rectTransform.Inner.Size / 2;
         var start = over.At.ToLocal(CameraUtility.ConvertToUIPosition(eye, place));

@@ -28,7 +28,8 @@ public class GatherSoulDungeonGetItemWin : Window
 
     static int RowsOf(int wave, int line) => Model.TryGetDungeonItems(wave, out var items) ? (items.Count + line - 1) / line : 0;
     /// <summary>A line below the last row parts it from the next wave.</summary>
-    internal static bool IsLast(int index, int line) => index / RowsOfWave < Model.mission.wheel && index % RowsOfWave == RowsOf(index / RowsOfWave, line) - 1;
+    internal static bool IsLast(int index, int line) => index / RowsOfWave < Model.mission.wheel
+        && index % RowsOfWave == RowsOf(index / RowsOfWave, line) - 1;
 
     void Fill()
     {

@@ -56,7 +56,8 @@ public class GatherSoulDungeonModel : Model, IBeforePlayerDataInitialize
     public int GetIceDefendSurplusCount() => iceDefendCountLimit - GetDefendNpcCount(iceDefendNpcId);
     internal bool CanBuild => GetAttackDefendSurplusCount() > 0 || GetIceDefendSurplusCount() > 0;
 
-    public bool TryGetDungeonItems(int wheel, [System.Diagnostics.CodeAnalysis.NotNullWhen(true)] out List<ItemInfo>? items) => dungeonItemDict.TryGetValue(wheel, out items);
+    public bool TryGetDungeonItems(int wheel, [System.Diagnostics.CodeAnalysis.NotNullWhen(true)] out List<ItemInfo>? items) =>
+        dungeonItemDict.TryGetValue(wheel, out items);
 
     /// <summary>A text that cannot be read leaves everything as it was.</summary>
     public void OnReceiveDungeonMessage(string json)

@@ -28,7 +28,8 @@ public class GatherSoulGenerateBossWin : Window
 
     protected override void OnPreClose() => Model.missionHelpUpdate -= Draw;
 
-    void Draw() => m_Label.Text = Model.mission.hasRefreshBoss == 1 ? Language.Get("GatherSoulAreadyGenerateBoss") : Language.Get("GatherSoulGenerateBoss", Model.generateBossCost);
+    void Draw() => m_Label.Text = Model.mission.hasRefreshBoss == 1 ? Language.Get("GatherSoulAreadyGenerateBoss")
+        : Language.Get("GatherSoulGenerateBoss", Model.generateBossCost);
 
     void Confirm()
     {

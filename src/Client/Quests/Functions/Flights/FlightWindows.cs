@@ -14,8 +14,7 @@ public class FlySkillIconWin : Window
 
     protected override void OnAfterOpen()
     {
-        if (UIUtility.CreateWidget("SkillUnlockFlyObject", "SkillUnlockFlyObject")?.Get<FunctionUnlockFlyObject>() is not { } icon) { CloseClick(); return; }
-        icon.At.SetParentEx(At, Vector3.Zero, Quaternion.Identity, Vector3.One);
+        if (FunctionUnlockFlyObject.Create("SkillUnlockFlyObject", At) is not { } icon) { CloseClick(); return; }
         flyObject = icon;
         icon.SetContent(FunctionUnlockType.Skill, Skill);
         icon.Begin(CloseClick);
@@ -32,8 +31,7 @@ public class FlySkillIconWin : Window
 /// <summary>Shows a new function until it is closed.</summary>
 public class FunctionUnlockWin : Window
 {
-    protected override void OnPreOpen() =>
-        UIUtility.CreateWidget("FunctionUnlockFlyObject", "FunctionUnlockFlyObject")?.At.SetParentEx(At, Vector3.Zero, Quaternion.Identity, Vector3.One);
+    protected override void OnPreOpen() => FunctionUnlockFlyObject.Create("FunctionUnlockFlyObject", At);
 
     public override void CloseClick()
     {

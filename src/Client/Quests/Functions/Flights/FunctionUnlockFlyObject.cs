@@ -35,10 +35,19 @@ public partial class FunctionUnlockFlyObject : Component
 
     static TreasureModel Treasures => ModelCenter.Instance.GetModel<TreasureModel>();
 
+    /// <summary>A new icon in the middle of a place.</summary>
+    internal static FunctionUnlockFlyObject? Create(string widget, Placement place)
+    {
+        var icon = UIUtility.CreateWidget(widget, widget)?.Get<FunctionUnlockFlyObject>();
+        icon?.At.SetParentEx(place, Vector3.Zero, Quaternion.Identity, Vector3.One);
+        return icon;
+    }
+
     public void SetContent(FunctionUnlockType type, int id)
     {
         speed = 6;
-        if (type is FunctionUnlockType.Treasure or FunctionUnlockType.TreasureFunc && m_TreasureIcon.Live() is { } stage) UI3DTreasureExhibition.Instance.ShowTreasure(id, stage);
+        if (type is FunctionUnlockType.Treasure or FunctionUnlockType.TreasureFunc && m_TreasureIcon.Live() is { } stage)
+            UI3DTreasureExhibition.Instance.ShowTreasure(id, stage);
         var icon = type switch
         {
             FunctionUnlockType.Normal => FuncOpenLVConfig.Get(id)?.Icon,
@@ -131,7 +140,8 @@ public partial class FunctionUnlockFlyObject : Component
 
     void Leave()
     {
-        if (m_UnLockType is FunctionUnlockType.Treasure or FunctionUnlockType.TreasureSkill or FunctionUnlockType.TreasureFunc) UI3DTreasureExhibition.Instance.Stop();
+        if (m_UnLockType is FunctionUnlockType.Treasure or FunctionUnlockType.TreasureSkill or FunctionUnlockType.TreasureFunc)
+            UI3DTreasureExhibition.Instance.Stop();
         Owner.Destroy();
         var told = onReached;
         onReached = null;

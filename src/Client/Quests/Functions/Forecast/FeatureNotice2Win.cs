@@ -20,7 +20,8 @@ public class FeatureNotice2Win : Window
 
     protected override void OnPreOpen()
     {
-        if (FunctionForecastConfig.All().Find(static row => !FuncOpen.Instance.IsFuncOpen(row.FuncId)) is { } next) Model.FunctionForecastIndex = next.OpenNumber;
+        if (FunctionForecastConfig.All().Find(static row => !FuncOpen.Instance.IsFuncOpen(row.FuncId)) is { } next)
+            Model.FunctionForecastIndex = next.OpenNumber;
         m_ScaleTween.SetStartState();
         IsJump = WindowJumpMgr.Instance.IsJumpState;
         m_ScrollerController.Refresh();
@@ -34,7 +35,8 @@ public class FeatureNotice2Win : Window
         int chosen = list.FindIndex(static row => Model.DicRedPoint[row.FuncId].state == RedPointState.Simple);
         if (chosen < 0) chosen = Math.Max(0, list.FindIndex(static row => row.OpenNumber == Model.FunctionForecastIndex));
         m_ScrollerController.JumpIndex(chosen);
-        m_ScrollerController.m_Scorller.Position = Math.Clamp(m_ScrollerController.m_Scorller.Position - Offset, 0, MathF.Max(0, m_ScrollerController.m_Scorller.ScrollLength));
+        var row = m_ScrollerController.m_Scorller;
+        row.Position = Math.Clamp(row.Position - Offset, 0, MathF.Max(0, row.ScrollLength));
     }
 
     protected override void OnAfterOpen()

@@ -43,7 +43,11 @@ public partial class FeatureNoticeModel : Model, IBeforePlayerDataInitialize, IP
     static ImpactRankModel.RankAwardItem Gift(FunctionForecastConfig row)
     {
         var gift = new ImpactRankModel.RankAwardItem();
-        if (RecordReading.TryParse(row.Award) is not JObject jobs) { LogBook.Error("The gift of function {0} cannot be read: {1}", row.FuncId, row.Award); return gift; }
+        if (RecordReading.TryParse(row.Award) is not JObject jobs)
+        {
+            LogBook.Error("The gift of function {0} cannot be read: {1}", row.FuncId, row.Award);
+            return gift;
+        }
         foreach (var (job, things) in jobs)
             foreach (var thing in things as JArray ?? [])
                 if (thing is JArray { Count: >= 2 } pair) gift.Add(Numbers.ReadOr<int>(job), new((int)pair[0], (int)pair[1]));
@@ -85,31 +89,39 @@ public partial class FeatureNoticeModel : Model, IBeforePlayerDataInitialize, IP
     }
 
     /// <summary>The function is open, and nobody has taken what it brings.</summary>
-    internal bool IsGiftReady(int function) => DicOpenFuncState.TryGetValue(function, out var state) && state is { State: Open, AwardState: 0 } && DicAwardItem.ContainsKey(function);
+    internal bool IsGiftReady(int function) => DicOpenFuncState.TryGetValue(function, out var state) && state is { State: Open, AwardState: 0 }
+        && DicAwardItem.ContainsKey(function);
     internal bool IsGiftTaken(int function) => DicOpenFuncState.TryGetValue(function, out var state) && state is { State: Open, AwardState: Taken };
     internal bool HasGift => DicRedPoint.Keys.Any(IsGiftReady);
 
     public void RedPoint_State()
     {
-        foreach (var (function, point) in DicRedPoint) point.state = Data.LV >= ShinesFrom && IsGiftReady(function) ? RedPointState.Simple : RedPointState.None;
+        foreach (var (function, point) in DicRedPoint)
+            point.state = Data.LV >= ShinesFrom && IsGiftReady(function) ? RedPointState.Simple : RedPointState.None;
     }
 
     public void SendGetAward(int OpenFuncId) =>
-        GameNetSystem.Instance.SendInfo(new CA504_tagCMPlayerGetReward { RewardType = (byte)GotServerRewardType.Def_RewardType_OpenFunc, DataEx = (uint)OpenFuncId, DataExStr = "" });
+        GameNetSystem.Instance.SendInfo(new CA504_tagCMPlayerGetReward
+        {
+            RewardType = (byte)GotServerRewardType.Def_RewardType_OpenFunc, DataEx = (uint)OpenFuncId, DataExStr = "",
+        });
 
     public int GetOpenLv(int Inedx) => FunctionForecastConfig.All().Find(row => row.OpenNumber == Inedx)?.DisplayLevel ?? 0;
 
     /// <summary>From this level on the player may know what a function is called; 0 when he may know it now. Two coming ones are no secret.</summary>
     internal int SecretUntil(FunctionForecastConfig row) =>
-        row.OpenNumber - 2 >= FunctionForecastIndex && !FuncOpen.Instance.IsFuncOpen(row.FuncId) && GetOpenLv(row.OpenNumber - 2) is var level && Data.LV < level ? level : 0;
+        row.OpenNumber - 2 >= FunctionForecastIndex && !FuncOpen.Instance.IsFuncOpen(row.FuncId) && GetOpenLv(row.OpenNumber - 2) is var level
+            && Data.LV < level ? level : 0;
 
     static string KeyOf(FunctionForecastConfig row) => $"FeatureNotice{row.FrameLevel}{Data.PlayerID}";
     static bool IsDue(FunctionForecastConfig row) => Data.LV >= row.FrameLevel && LocalSave.GetInt(KeyOf(row)) == 0;
 
     /// <summary>The closed ones up to the first that nobody may announce.</summary>
-    IEnumerable<FunctionForecastConfig> ToAnnounce() => FunctionList.Where(static row => !FuncOpen.Instance.IsFuncOpen(row.FuncId)).TakeWhile(static row => row.FrameLevel >= 1);
+    IEnumerable<FunctionForecastConfig> ToAnnounce() =>
+        FunctionList.Where(static row => !FuncOpen.Instance.IsFuncOpen(row.FuncId)).TakeWhile(static row => row.FrameLevel >= 1);
 
-    public bool IsShowFeatureN() => FunctionList.TrueForAll(static row => FuncOpen.Instance.IsFuncOpen(row.FuncId) || row.FrameLevel >= 1) && ToAnnounce().Any(IsDue);
+    public bool IsShowFeatureN() => FunctionList.TrueForAll(static row => FuncOpen.Instance.IsFuncOpen(row.FuncId) || row.FrameLevel >= 1)
+        && ToAnnounce().Any(IsDue);
 
     bool TryAnnounce()
     {
@@ -124,7 +136,8 @@ public partial class FeatureNoticeModel : Model, IBeforePlayerDataInitialize, IP
     {
         var (windows, treasures) = (WindowCenter.Instance, ModelCenter.Instance.GetModel<TreasureModel>());
         return windows.IsOpen("OffLineOnHookWin") || StageLoad.Instance.isLoading || IsDungeon() || NewBieCenter.Instance.inGuiding
-            || treasures.newGotShowing || treasures.treasureStageUpShow || !windows.IsOpen<MainInterfaceWin>() || windows.ExistAnyFullScreenOrMaskWin();
+            || treasures.newGotShowing || treasures.treasureStageUpShow || !windows.IsOpen<MainInterfaceWin>()
+                || windows.ExistAnyFullScreenOrMaskWin();
     }
 
     /// <summary>Once for each level at which something is announced, the list comes by itself.</summary>

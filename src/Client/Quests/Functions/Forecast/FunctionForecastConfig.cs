@@ -17,7 +17,8 @@ public class FunctionForecastConfig : TableRow<FunctionForecastConfig>
 
     /// <summary>The first announced function that is closed and that the hero is old enough to hear of.</summary>
     internal static FunctionForecastConfig? Coming() =>
-        All().Find(static row => !FuncOpen.Instance.IsFuncOpen(row.FuncId) && row.OpenLevel <= PlayerDatas.Instance.baseData.LV && row.Display == Announced);
+        All().Find(static row => !FuncOpen.Instance.IsFuncOpen(row.FuncId) && row.OpenLevel <= PlayerDatas.Instance.baseData.LV
+            && row.Display == Announced);
 
     static List<FunctionForecastConfig>? all;
     /// <summary>In the order of the file. They are asked for before every look at the next function.</summary>

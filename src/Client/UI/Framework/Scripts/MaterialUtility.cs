@@ -4,7 +4,7 @@ public static class MaterialUtility
     // Each has a second name in older assets.
     static readonly string[] heroShaders = ["Character/Character,Emission,Flow_Hero", "Character/Character, Emission,Flow_Hero"];
     static readonly string[] playerShaders = ["Character/Character,Emission,Flow", "Character/Character, Emission,Flow"];
-    static readonly Tint heroXRay = Tint.FromBytes(96, 196, 255);
+    static readonly Tint heroXRay = Tint.FromBytes(0, 107, 255);
     static Surface? m_HudMaterial;
 
     public static Surface? GetDefaultSpriteGrayMaterial() => BuiltInLoader.LoadMaterial("SpriteGray");

@@ -53,8 +53,9 @@ public abstract partial class GActorPlayerBase
         (m_HorseActionType, HorseID) = (row.ActionType, mount);
         if (m_Horse.Machine is { } machine)
             machine.Asset = own is null ? AnimatorControllerLoader.LoadDefaultMobAnimatorController_Horse()
-                : AnimatorControllerLoader.LoadMobController(AnimatorControllerLoader.controllerSuffix, InstanceResourcesLoader.ModelOf(look));
+                : AnimatorControllerLoader.Load(AnimatorControllerLoader.controllerSuffix, look.ID);
         m_Horse.Hang(Root, ShowOrHide);
+        if (look.Scale != default) m_Horse.Model!.At.Scale = look.Scale;
         m_Horse.Model?.SetLayer(FigureLayer, true);
         OnSwitchHorse(mount, m_Horse.Model);
         m_HorseBindNode = m_Horse.Model?.FindDeep(look.BindPoint)?.At;
@@ -101,7 +102,9 @@ public abstract partial class GActorPlayerBase
     {
         if (Body is not { } body || place is null) return;
         body.At.SetParent(place, false);
-        (body.At.LocalPosition, body.At.LocalRotation, body.At.Scale) = (default, Quaternion.Identity, Vector3.One);
+        // However large the mount is, he stays as he is.
+        var grown = Root is { } root && place != root ? place.WorldScale / root.WorldScale : Vector3.One;
+        (body.At.LocalPosition, body.At.LocalRotation, body.At.Scale) = (default, Quaternion.Identity, Vector3.One / grown);
     }
 
     public void ShowHorseEffect()

@@ -5,6 +5,8 @@ public partial class LocalMapWin : Window
 {
     /// <summary>Its lines are floors that look different.</summary>
     const int BossHome = 31270;
+    /// <summary>An achievement for whoever lets his hero hunt by himself.</summary>
+    const int Hunts = 4;
 
     CyclicScroll m_EventPointToggleGroup, m_LinesScroll;
     Label m_MapName, m_CurrentLine;
@@ -46,6 +48,7 @@ public partial class LocalMapWin : Window
         m_MapName.Text = MapResourcesConfig.GetConfig(dataMapId, lineId)?.Name ?? "";
         bool hasLines = !CrossServerUtility.IsCrossServer() && dataMapId == MapUtility.GetDataMapId() && !MapUtility.IsDungeon(Hero.MapID) && Hero.MapID != BossHome;
         m_MapLineSwitch.SetActive(hasLines);
+        if (SuccessConfig.Get(AchievementGoto.guideAchievementId) is { Type: Hunts }) AchievementGuideEffectPool.Require(1, m_AutoHangUp);
         m_CurrentLine.Text = Language.Get("line", BossFakeLineUtility.Instance.showFakeLine ? 1 : Hero.FBID + 1);
     }
 

@@ -6,6 +6,8 @@ namespace Vexal.UI;
 public partial class WorldMapAreaBehaviour : Component, ITakesDown, ITakesUp, ITakesClick
 {
     const byte AnyLine = 255;
+    /// <summary>An achievement for whoever comes to that map.</summary>
+    const int Visits = 37;
 
     Box m_Conainter, m_PlayerHead, m_Locked;
     Box? m_NewUnLockArrowPoint, m_NewUnLockTip;
@@ -31,6 +33,8 @@ public partial class WorldMapAreaBehaviour : Component, ITakesDown, ITakesUp, IT
         m_UnLockTip.SetActive(false);
         DrawArea();
         m_NewUnLockTip.SetActive(area.id != Maps.newUnlockedMap && area.id == Maps.newUnlockMapTip);
+        if (SuccessConfig.Get(AchievementGoto.guideAchievementId) is { Type: Visits, Condition: [var wanted, ..] } && wanted == area.id)
+            AchievementGuideEffectPool.Require(4, m_Conainter);
     }
 
     public void DrawArea()

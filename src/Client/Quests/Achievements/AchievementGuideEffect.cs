@@ -1,0 +1,87 @@
+namespace Vexal.UI;
+
+/// <summary>Points at what brings the player on with an achievement. It goes when he presses it, or when its window begins to close.</summary>
+public partial class AchievementGuideEffect : Component
+{
+    /// <summary>Real seconds: a shorter press was meant for something else.</summary>
+    const float Press = 0.03f;
+
+    UIEffect? m_Effect;
+    /// <summary>From then on letting go counts.</summary>
+    float overTime = float.MaxValue;
+
+    public UIEffect? effect => m_Effect.Live();
+    public int pattern { get; set; }
+    public Box rectTransform => Owner.GetOrAdd<Box>();
+
+    Window? Around
+    {
+        get
+        {
+            for (var place = At.Parent; place is not null; place = place.Parent) if (place.Owner.Get<Window>() is { } window) return window;
+            return null;
+        }
+    }
+
+    protected override void OnCreated() => WindowCenter.Instance.windowBeforeCloseEvent += OnWindowClose;
+    protected override void OnDestroyed() => WindowCenter.Instance.windowBeforeCloseEvent -= OnWindowClose;
+
+    void OnWindowClose(Window window) { if (Enabled && Owner.Active && Around == window) End(); }
+
+    protected override void OnLateStep()
+    {
+        if (!Input.ButtonDown() && !Input.ButtonUp() || !rectTransform.Holds(Input.Position)) return;
+        if (Input.ButtonDown()) overTime = Clocks.Real + Press;
+        else if (Clocks.Real > overTime) End();
+    }
+
+    void End()
+    {
+        overTime = float.MaxValue;
+        AchievementGoto.guideAchievementId = AchievementGoto.achievementType = 0;
+        AchievementGuideEffectPool.Recycle(this);
+    }
+}
+
+/// <summary>Such signs, by their look. Whoever takes one puts it on what he means.</summary>
+public static class AchievementGuideEffectPool
+{
+    static readonly Dictionary<int, TreeObject> looks = [];
+
+    /// <summary>None for a look that nobody has drawn.</summary>
+    public static AchievementGuideEffect? Require(int pattern)
+    {
+        if (!looks.TryGetValue(pattern, out var look) || look.Gone)
+        {
+            var name = $"AchievementGuideEffect_{pattern}";
+            if (!UILoader.HasPrefab(name) || UILoader.LoadPrefab(name) is not { } made) return null;
+            looks[pattern] = look = made;
+        }
+        if (GameObjectPoolManager.Instance.RequestGameObject(look)?.Get<AchievementGuideEffect>() is not { } sign) return null;
+        (sign.pattern, sign.Enabled, sign.Owner.Active) = (pattern, true, true);
+        sign.effect?.Play();
+        return sign;
+    }
+
+    /// <summary>The same, put on the middle of a control.</summary>
+    internal static AchievementGuideEffect? Require(int pattern, Component on)
+    {
+        var sign = Require(pattern);
+        sign?.At.SetParentEx(on.At, new(on.Owner.Get<Box>()?.Inner.Center ?? default, 0), Quaternion.Identity, Vector3.One);
+        return sign;
+    }
+
+    public static void Recycle(AchievementGuideEffect? guideEffect)
+    {
+        if (guideEffect.Live() is not { } sign || !looks.TryGetValue(sign.pattern, out var look)) return;
+        sign.effect?.StopImediatly();
+        (sign.Enabled, sign.Owner.Active) = (false, false);
+        GameObjectPoolManager.Instance.ReleaseGameObject(look, sign.Owner);
+    }
+
+    public static void Clear()
+    {
+        foreach (var look in looks.Values) GameObjectPoolManager.Instance.Release(look);
+        looks.Clear();
+    }
+}
