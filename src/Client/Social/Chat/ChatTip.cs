@@ -6,6 +6,8 @@ namespace Vexal.UI;
 public partial class ChatTip : Component, IMainInterfacePart
 {
     const string ChatWindow = "ChatWin";
+    /// <summary>So much of the lowest and highest line is empty anyway.</summary>
+    const float Slack = 4;
     const int CrossServerTalk = 162, GuildFeast = 31230;
     static readonly Vector2 Low = new(470, 79), High = new(470, 205);
 
@@ -71,15 +73,22 @@ public partial class ChatTip : Component, IMainInterfacePart
         Signals.RaiseEach(OnChatUpEvent);
     }
 
-    /// <summary>The newest stands lowest.</summary>
+    /// <summary>The newest stands lowest; older ones only while they have room for all they say.</summary>
     void ShowLast()
     {
         var said = ChatCtrl.Inst.GetChatUpInfo();
-        for (int i = 0; i < chatItems.Length; i++)
+        float room = chatMask.Get<Box>()!.Height + Slack;
+        for (int i = chatItems.Length - 1, at = said.Count - 1; i >= 0; i--, at--)
         {
-            int at = said.Count - chatItems.Length + i;
-            chatItems[i].Owner.Active = at >= 0;
-            if (at >= 0) Fill(chatItems[i], said[at]);
+            var line = chatItems[i];
+            bool newest = i == chatItems.Length - 1;
+            if (at >= 0)
+            {
+                Fill(line, said[at]);
+                line.Box.Height = line.PreferredHeight;
+                room -= line.Box.Height;
+            }
+            line.Owner.Active = at >= 0 && (newest || room >= 0);
         }
     }
 
