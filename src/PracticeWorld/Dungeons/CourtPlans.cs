@@ -19,10 +19,10 @@ static class CourtPlans
         Courts(HallsMap, 2, halls, 7800, 13032, 13033, 13034),
     ];
 
-    /// <summary>Line 0 stands for all galleries: it is only swept.</summary>
+    /// <summary>Line 0 stands for all galleries: it is only swept. There are three stars in place of five grades.</summary>
     internal static readonly DungeonPlan[] Vein =
-    [
+    [.. new[] {
         Courts(VeinMap, 0, vein, 16000, 10601, 10602, 10603), Courts(VeinMap, 1, vein, 12000, 10601, 10601, 10603),
         Courts(VeinMap, 2, vein, 13000, 10601, 10602, 10603), Courts(VeinMap, 3, vein, 14000, 10602, 10602, 10604),
-    ];
+    }.Select(static plan => plan with { Grades = [0.4f, 0.7f] })];
 }

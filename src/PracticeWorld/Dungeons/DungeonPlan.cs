@@ -10,11 +10,11 @@ sealed record DungeonPlan(int Map, int Line, int Seconds, int Exp, Wave[] Waves)
     /// <summary>The hero sets up watchmen and calls each wave himself.</summary>
     internal bool Builds { get; init; }
     /// <summary>Shares of the time within which a run is worth a grade, from the best on.</summary>
-    static readonly float[] grades = [0.4f, 0.55f, 0.7f, 0.85f];
+    internal float[] Grades { get; init; } = [0.4f, 0.55f, 0.7f, 0.85f];
 
-    internal int Grade(double seconds) => 5 - grades.Count(share => seconds > Seconds * share);
+    internal int Grade(double seconds) => Grades.Length + 1 - Grades.Count(share => seconds > Seconds * share);
     /// <summary>After how many seconds that grade falls; none for the lowest.</summary>
-    internal double? Falls(int grade) => grade > 1 ? Seconds * grades[5 - grade] : null;
+    internal double? Falls(int grade) => grade > 1 ? Seconds * Grades[Grades.Length + 1 - grade] : null;
 
     internal static readonly DungeonPlan[] All =
     [

@@ -75,7 +75,6 @@ sealed partial class Dungeons
     void NoteGrade(Hero hero, DungeonPlan plan, int grade)
     {
         var grades = Of(hero).Grades;
-        if (plan.Map == VeinMap) grade = (grade + 1) / 2;
         grades[plan.Map * 10 + plan.Line] = Math.Max(grade, grades.GetValueOrDefault(plan.Map * 10 + plan.Line));
         TellVisits(hero);
     }
