@@ -41,6 +41,16 @@ public abstract class DungeonEndWin : Window
     {
         yield return Waits.Seconds((DungeonOpenTimeConfig.Get(EndedMap)?.DelayTime ?? 0) * Milliseconds);
         Display();
+        ShowHero();
+    }
+
+    /// <summary>He stands there in what he has fought in; who has lost sits down.</summary>
+    void ShowHero()
+    {
+        if (m_ContainerPoivt.Below<ModelView>(true) is not { } stage) return;
+        int job = PlayerDatas.Instance.baseData.Job;
+        if (stage.Owner.Name == "Loser") UI3DModelExhibition.Instance.ShowSitDownPlayer(stage, job);
+        else UI3DModelExhibition.Instance.ShowPlayer(stage, job, isDialogue: false);
     }
 
     protected override void OnAfterOpen() { if (MapId == IceVein) IceModel.IsIceCrystalVein_Copy = true; }
@@ -48,6 +58,7 @@ public abstract class DungeonEndWin : Window
     /// <summary>The next gallery of the vein waits for him.</summary>
     protected override void OnAfterClose()
     {
+        UI3DModelExhibition.Instance.StopShow();
         if (!IceModel.IsIceCrystalVein_Copy) return;
         IceModel.IsIceCrystalVein_Copy = false;
         PopupWindowsProcessor.Instance.Add("IceCrystalVeinWin", 0);
