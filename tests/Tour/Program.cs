@@ -17,6 +17,7 @@ world.Web.Introduce();
 using var window = new WindowHost("Vexal", size[0], size[1]);
 var play = new Stepper(new(size[0], size[1])) { FrameLength = 1 / 12.0 };
 new TreeObject("Launch").Add<Launch>();
+var account = "Ann";
 
 try
 {
@@ -42,29 +43,37 @@ void Take(string line)
         case "click" when rest.Split(' ') is [var x, var y] && int.TryParse(x, out int left) && int.TryParse(y, out int up): play.Click(new Vector2(left, up)); break;
         case "click": play.Click(rest); break;
         case "drag": { var at = rest.Split(' ').Select(Number).ToArray(); play.Drag(new Vector2(at[0], at[1]), new(at[2], at[3])); break; }
-        case "type": { var into = rest.Split(' ', 2); play.Type(into[0], into.ElementAtOrDefault(1) ?? ""); break; }
+        case "type":
+            var into = rest.Split(' ', 2);
+            if (into is ["m_Account", var who]) account = who;
+            play.Type(into[0], into.ElementAtOrDefault(1) ?? "");
+            break;
         case "hold": { var key = rest.Split(' '); InputFeed.KeyDown(Enum.Parse<Key>(key[0])); Until(static () => false, Number(key[1])); InputFeed.KeyUp(Enum.Parse<Key>(key[0])); break; }
         case "key": play.Key(Enum.Parse<Key>(rest)); break;
         case "hero" when rest.Split(' ') is [var name, var job, var level, var map, var east, var north]:
-            world.Do(() => world.Accounts.Of("Ann").Hero = new()
+            world.Do(() => world.Accounts.Of(account).Hero = new()
             {
                 ID = world.Accounts.NewID(), Name = name, Job = byte.Parse(job), Level = ushort.Parse(level), Began = ushort.Parse(level), MapID = ushort.Parse(map), X = ushort.Parse(east), Y = ushort.Parse(north),
             });
             break;
-        case "learn": world.Do(() => world.Get<PracticeWorld.Features.Learning>().Learn(world.Accounts.Of("Ann").Hero!, uint.Parse(rest))); break;
-        case "enter": Vexal.UI.ModelCenter.Instance.GetModel<DungeonModel>().SingleChallenge(int.Parse(rest), 0); break;
+        case "learn": world.Do(() => world.Get<PracticeWorld.Features.Learning>().Learn(world.Accounts.Of(account).Hero!, uint.Parse(rest))); break;
+        case "enter":
+            var hall = rest.Split(' ');
+            ModelCenter.Instance.GetModel<DungeonModel>().SingleChallenge(int.Parse(hall[0]), hall is [_, var degree] ? int.Parse(degree) : 0);
+            break;
         case "wear":
             var (bag, item) = (ModelCenter.Instance.GetModel<PackModel>(), int.Parse(rest));
-            world.Do(() => world.Get<PracticeWorld.Features.Packs>().Give(world.Accounts.Of("Ann").Hero!, item));
+            world.Do(() => world.Get<PracticeWorld.Features.Packs>().Give(world.Accounts.Of(account).Hero!, item));
             if (Until(() => bag.GetItemsById(PackType.Item, item) is [_, ..], 5)) ItemOperateUtility.Instance.PutOnItem(bag.GetItemsById(PackType.Item, item)![0].guid);
             break;
         case "find":
             world.Do(() =>
             {
-                var hero = world.Accounts.Of("Ann").Hero!;
+                var hero = world.Accounts.Of(account).Hero!;
                 world.Get<PracticeWorld.Features.Finds>().Drop(hero, int.Parse(rest), 1, new(hero.MapID, hero.X + 8, hero.Y + 3));
             });
             break;
+        case "open": WindowCenter.Instance.Open(rest); break;
         case "meet": MapTransferUtility.Instance.MoveToNPC(int.Parse(rest), 0, false); break;
         case "listen": while (Until(static () => Stepper.Find("markRay") is not null, 1)) play.Click("markRay"); break;
         case "newcomer": world.Prologue = true; break;
