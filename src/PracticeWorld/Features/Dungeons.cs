@@ -71,7 +71,7 @@ sealed partial class Dungeons : Feature
         (back.Map, back.X, back.Y) = (hero.MapID, hero.X, hero.Y);
         back.Line = plan.Line;
         var run = runs[hero.ID] = new(plan, ++lastHall, hero);
-        World.Get<Login>().Travel(hero, Place.Born((ushort)row.MapID) with { Hall = run.Hall });
+        World.Get<Login>().Travel(hero, Place.Born((ushort)row.MapID) with { Hall = run.Hall }, plan.Line);
     }
 
     public override void AtLogin(Hero hero)

@@ -98,7 +98,8 @@ sealed class Login : Feature
     void Answer(Hero hero, CA108_tagCMRefreshMainServerRole ask) { if (hero.Main is { } home) SendHero(home, hero); }
 
     /// <summary>To another map, or another place of this one: those around him see him go.</summary>
-    public void Travel(Hero hero, Place to)
+    /// <param name="line">The degree of a dungeon: his client looks up the way through it by that.</param>
+    public void Travel(Hero hero, Place to, int line = 0)
     {
         if (hero.Main is not { } home) return;
         World.Get<Company>().Leaves(hero);
@@ -113,8 +114,8 @@ sealed class Login : Feature
             return;
         }
         hero.InWorld = false;
-        home.Send(new HA126_tagMCPrepareChangeMap { MapID = hero.MapID });
-        home.Send(new HA127_tagMCStartChangeMap { MapID = hero.MapID });
+        home.Send(new HA126_tagMCPrepareChangeMap { MapID = hero.MapID, FuncLineID = (ushort)line });
+        home.Send(new HA127_tagMCStartChangeMap { MapID = hero.MapID, FuncLineID = (ushort)line });
         home.Send(new H0109_tagServerPrepareOK());
     }
 

@@ -118,5 +118,7 @@ public class EntranceTests
         ModelCenter.Instance.GetModel<DailyQuestModel>().GotoDailyQuest(5);
         Press(player, "m_SingleStart", "MultipleDifficultyDungeonWin");
         Assert.True(player.Sees(() => PlayerDatas.Instance.baseData.MapID == 31190 && !StageLoad.Instance.isLoading, 40));
+        // He finds his way through by the degree.
+        Assert.Equal(1, PlayerDatas.Instance.baseData.dungeonLineId);
     });
 }
