@@ -89,7 +89,9 @@ public partial class GA_Hero
         const float near = 6;
         if (GAMgr.Instance.GetCloserCollectNpc(Pos) is not GA_NpcCollect npc || MathUtility.DistanceSqrtXZ(npc.Pos, Pos) >= near) return;
         bool walks = State is E_ActorState.AutoRun or E_ActorState.CtrlRun;
-        if (walks ? SelectTarget is not (null or GA_NpcCollect) || SelectTarget == npc : State != E_ActorState.Idle || SelectTarget is not null) return;
+        // One of his own watchmen does not keep him from setting up the next.
+        var chosen = SelectTarget is GA_NpcFightNorm { IsDefended: true } ? null : SelectTarget;
+        if (walks ? chosen is not (null or GA_NpcCollect) || chosen == npc : State != E_ActorState.Idle || chosen is not null) return;
         SelectTarget = npc;
         PrepareHandler.Instance.Arrive(npc);
     }

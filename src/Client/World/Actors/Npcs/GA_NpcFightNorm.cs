@@ -13,7 +13,7 @@ public partial class GA_NpcFightNorm : GActorNpcFight
     const string Pedestal = "Prefab_Race_L007";
 
     private protected int Kind => NpcConfig?.NPCID ?? 0;
-    bool IsDefended => Kind is AgainstIce or AgainstBlows;
+    internal bool IsDefended => Kind is AgainstIce or AgainstBlows;
     private protected static bool InSoulsHall => PlayerDatas.Instance.baseData.MapID == SoulsHall;
 
     protected override void OnInit(GameNetPackBasic? package)
