@@ -6,6 +6,7 @@ namespace Vexal.UI;
 public partial class ChatTip : Component, IMainInterfacePart
 {
     const string ChatWindow = "ChatWin";
+    const float LineHeight = 21;
     const int CrossServerTalk = 162, GuildFeast = 31230;
     static readonly Vector2 Low = new(470, 79), High = new(470, 205);
 
@@ -71,7 +72,7 @@ public partial class ChatTip : Component, IMainInterfacePart
         Signals.RaiseEach(OnChatUpEvent);
     }
 
-    /// <summary>The newest stands lowest.</summary>
+    /// <summary>The newest stands lowest and whole; what it needs of the strip, the older ones lose.</summary>
     void ShowLast()
     {
         var said = ChatCtrl.Inst.GetChatUpInfo();
@@ -79,7 +80,9 @@ public partial class ChatTip : Component, IMainInterfacePart
         {
             int at = said.Count - chatItems.Length + i;
             chatItems[i].Owner.Active = at >= 0;
-            if (at >= 0) Fill(chatItems[i], said[at]);
+            if (at < 0) continue;
+            Fill(chatItems[i], said[at]);
+            chatItems[i].Box.Height = Math.Max(LineHeight, chatItems[i].PreferredHeight);
         }
     }
 
