@@ -54,7 +54,7 @@ public partial class GA_Hero
             forceAutoFight = DungeonOpenTimeConfig.Get(dungeonModel.GetDataMapIdByMapId(Data.baseData.MapID)) is { DoFight: 1 };
             m_ChkOpenAutoEscapeTime = Clocks.Real;
         }
-        if (!forceAutoFight || aiHandler.IsAuto() || BossShowModel.BossShowing || CrossServerUtility.IsCrossServerOneVsOne()) return;
+        if (!forceAutoFight || aiHandler.IsAuto() || BossShowModel.BossShowing || CrossServerUtility.IsCrossServerOneVsOne() || MapArea.IsInMapArea(CurMapArea, Peaceful)) return;
         if (!IsIdle()) forceAutoFightTime = Clocks.Real;
         else if (Clocks.Real - forceAutoFightTime > IdleInFight) Behaviour.StartHandupAI();
     }
