@@ -72,17 +72,20 @@ public partial class ChatTip : Component, IMainInterfacePart
         Signals.RaiseEach(OnChatUpEvent);
     }
 
-    /// <summary>The newest stands lowest and whole; what it needs of the strip, the older ones lose.</summary>
+    /// <summary>The newest stands lowest. Each is shown whole, so long ones leave room for fewer.</summary>
     void ShowLast()
     {
         var said = ChatCtrl.Inst.GetChatUpInfo();
-        for (int i = 0; i < chatItems.Length; i++)
+        float room = chatMask.GetOrAdd<Box>().Height;
+        for (int i = chatItems.Length - 1; i >= 0; i--)
         {
             int at = said.Count - chatItems.Length + i;
-            chatItems[i].Owner.Active = at >= 0;
-            if (at < 0) continue;
+            chatItems[i].Owner.Active = at >= 0 && room > 0;
+            if (!chatItems[i].Owner.Active) continue;
             Fill(chatItems[i], said[at]);
-            chatItems[i].Box.Height = Math.Max(LineHeight, chatItems[i].PreferredHeight);
+            float height = chatItems[i].Box.Height = Math.Max(LineHeight, chatItems[i].PreferredHeight);
+            room -= height;
+            if (room < 0 && i < chatItems.Length - 1) chatItems[i].Owner.Active = false;
         }
     }
 
