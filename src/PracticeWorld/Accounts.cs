@@ -12,12 +12,8 @@ public sealed class Account
 }
 
 /// <summary>A player's hero. What is saved of him is this and what features keep.</summary>
-public sealed class Hero
+public sealed class Hero : Memory
 {
-    internal static readonly JsonSerializerOptions Json = new() { IncludeFields = true, WriteIndented = true, Encoder = System.Text.Encodings.Web.JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
-
-    readonly Dictionary<Type, object> kept = [];
-
     public uint ID { get; set; }
     public string Name { get; set; } = "";
     public byte Job { get; set; }
@@ -29,7 +25,6 @@ public sealed class Hero
     /// <summary>In the server's units: half a step of the world each.</summary>
     public ushort X { get; set; }
     public ushort Y { get; set; }
-    public JsonObject Features { get; set; } = [];
 
     [JsonIgnore] public Session? Main { get; internal set; }
     [JsonIgnore] public Session? Cross { get; internal set; }
@@ -45,29 +40,6 @@ public sealed class Hero
     /// <summary>One of his values is another now.</summary>
     internal void Refresh(PlayerDataType what, uint value) =>
         Send(new H0418_tagObjInfoRefresh { ObjID = ID, ObjType = (byte)GameObjType.gotPlayer, RefreshType = (byte)what, Value = value });
-
-    /// <summary>What a feature remembers of this hero: any class with public fields. It is saved with him.</summary>
-    public T Keep<T>() where T : class, new()
-    {
-        if (kept.TryGetValue(typeof(T), out var found)) return (T)found;
-        T part;
-        // Older worlds knew only the bare name, which two features may share.
-        try { part = (Features[KeyOf(typeof(T))] ?? Features[typeof(T).Name])?.Deserialize<T>(Json) ?? new(); }
-        catch (JsonException failure)
-        {
-            LogBook.Exception(failure, $"{Name}: {typeof(T).Name}");
-            part = new();
-        }
-        kept[typeof(T)] = part;
-        return part;
-    }
-
-    static string KeyOf(Type part) => part.DeclaringType is { } feature ? $"{feature.Name}.{part.Name}" : part.Name;
-
-    internal void Gather()
-    {
-        foreach (var (type, part) in kept) Features[KeyOf(type)] = JsonSerializer.SerializeToNode(part, type, Json);
-    }
 }
 
 /// <summary>The file of accounts. It is the old or the new one, never half of either.</summary>
@@ -78,6 +50,7 @@ public sealed class Accounts
         public DateTime Opened { get; set; } = Clocks.Device;
         public uint NextID { get; set; } = 10001;
         public List<Account> Accounts { get; set; } = [];
+        public Memory World { get; set; } = new();
     }
 
     readonly string path;
@@ -90,6 +63,8 @@ public sealed class Accounts
         book = Load() ?? new();
     }
 
+    /// <summary>What belongs to nobody, or to all.</summary>
+    internal Memory World => book.World;
     /// <summary>The world's first day.</summary>
     public DateTime Opened => book.Opened;
     public IEnumerable<Hero> Heroes => book.Accounts.Select(account => account.Hero).OfType<Hero>();
@@ -111,7 +86,8 @@ public sealed class Accounts
     public void Save()
     {
         foreach (var hero in Heroes) hero.Gather();
-        var text = JsonSerializer.Serialize(book, Hero.Json);
+        World.Gather();
+        var text = JsonSerializer.Serialize(book, Memory.Json);
         if (text == saved) return;
         SafeFiles.Write(path, text);
         saved = text;
@@ -121,6 +97,8 @@ public sealed class Accounts
     static Book? Whole(Book? book)
     {
         if (book is null) return null;
+        book.World ??= new();
+        book.World.Features ??= [];
         book.Accounts = [.. (book.Accounts ?? []).Where(static one => one is { Name: not null })];
         foreach (var hero in book.Accounts.Select(static one => one.Hero).OfType<Hero>()) (hero.Name, hero.Features) = (hero.Name ?? "", hero.Features ?? []);
         return book;
@@ -129,7 +107,7 @@ public sealed class Accounts
     Book? Load()
     {
         if (!File.Exists(path)) return null;
-        try { return Whole(JsonSerializer.Deserialize<Book>(saved = SafeFiles.ReadText(path), Hero.Json)); }
+        try { return Whole(JsonSerializer.Deserialize<Book>(saved = SafeFiles.ReadText(path), Memory.Json)); }
         catch (JsonException failure)
         {
             LogBook.Exception(failure, "Practice world: the file of accounts was set aside as " + SafeFiles.SetAside(path));

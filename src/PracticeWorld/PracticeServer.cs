@@ -14,6 +14,7 @@ public sealed class PracticeServer : IDisposable
 
     readonly BlockingCollection<Action> work = [];
     readonly List<Session> sessions = [];
+    readonly List<(double At, Action Deed)> later = [];
     readonly Feature[] features;
     readonly Requests requests;
     readonly TcpListener main = new(IPAddress.Loopback, 0), cross = new(IPAddress.Loopback, 0);
@@ -53,6 +54,12 @@ public sealed class PracticeServer : IDisposable
     static int PortOf(TcpListener listener) => ((IPEndPoint)listener.LocalEndpoint).Port;
 
     public T Get<T>() where T : Feature => features.OfType<T>().Single();
+
+    /// <summary>What a feature remembers of the whole world: who won, what was sold, how the guilds stand.</summary>
+    internal T Keep<T>() where T : class, new() => Accounts.World.Keep<T>();
+
+    /// <summary>Seconds from now, if the world still stands then.</summary>
+    internal void Later(double seconds, Action deed) => later.Add((Clocks.ExactReal + seconds, deed));
 
     /// <summary>Runs this on the world's thread, soon.</summary>
     public void Post(Action action) { if (!stopped) work.Add(action); }
@@ -143,6 +150,13 @@ public sealed class PracticeServer : IDisposable
         lastStep = now;
         foreach (var session in sessions.ToArray()) session.SendWhatIsDue();
         ForAll(feature => feature.Step(passed));
+        for (int i = 0; i < later.Count; i++)
+        {
+            var (at, deed) = later[i];
+            if (at > now) continue;
+            later.RemoveAt(i--);
+            Guard(deed, "Later");
+        }
         if (now - lastSave < SaveEvery) return;
         lastSave = now;
         Accounts.Save();

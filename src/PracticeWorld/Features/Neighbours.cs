@@ -43,8 +43,6 @@ sealed class Neighbours : Feature
         ("hello", 2, "Hello yourself!"), ("hi", 2, "Hi! Mind the carp."), ("help", 1, "Shout where you are, and I'll come running. Well, walking."),
     ];
 
-    readonly List<(double When, Action Say)> sayings = [];
-
     sealed class Met { public bool Greeted; }
 
     public override void Arrives(Hero hero)
@@ -57,7 +55,7 @@ sealed class Neighbours : Feature
         for (int i = 0; i < 2; i++)
         {
             var who = People[i];
-            Later(GreetAfter * (1 + i * 2), () => Say(who, string.Format(who.Greeting, hero.Name)));
+            World.Later(GreetAfter * (1 + i * 2), () => Say(who, string.Format(who.Greeting, hero.Name)));
         }
     }
 
@@ -81,20 +79,14 @@ sealed class Neighbours : Feature
             one.Goal = one.Walks[Chance.Int(0, one.Walks.Length)].Around(4);
             foreach (var hero in World.HeroesOn(one.At)) hero.Send(Company.Walks(one.Id, one.Pace, one.At, one.Goal));
         }
-        foreach (var due in sayings.Where(one => one.When <= now).ToArray())
-        {
-            sayings.Remove(due);
-            due.Say();
-        }
     }
 
-    void Later(double seconds, Action say) => sayings.Add((Clocks.ExactReal + seconds, say));
     void Say(Person one, string text) => World.Get<Talks>().ToWorld(one.Id, one.Name, one.Job, one.Level, text);
 
     /// <summary>Somebody spoke to all; the first word that they know gets an answer.</summary>
     internal void Hear(Hero hero, string text)
     {
         var words = text.ToLowerInvariant().Split(' ', ',', '.', '!', '?');
-        if (Array.Find(answers, one => words.Contains(one.Word)) is { Answer: { } answer } found) Later(2, () => Say(People[found.Who], answer));
+        if (Array.Find(answers, one => words.Contains(one.Word)) is { Answer: { } answer } found) World.Later(2, () => Say(People[found.Who], answer));
     }
 }

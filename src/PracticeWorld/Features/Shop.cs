@@ -3,16 +3,12 @@ namespace PracticeWorld.Features;
 /// <summary>Sells what the stores have. What is sold out comes back the next day.</summary>
 sealed class Shop : Feature
 {
-    sealed class Owned { public Dictionary<int, int> Bought = []; public DateTime Day; }
+    /// <summary>What a hero has bought today.</summary>
+    sealed class Basket { public Dictionary<int, int> Bought = []; }
 
-    static Owned Of(Hero hero)
-    {
-        var owned = hero.Keep<Owned>();
-        if (owned.Day != Clocks.Device.Date) (owned.Day, owned.Bought) = (Clocks.Device.Date, []);
-        return owned;
-    }
+    static Dictionary<int, int> Of(Hero hero) => hero.Today<Basket>().Bought;
 
-    public override void AtLogin(Hero hero) => Tell(hero, Of(hero).Bought);
+    public override void AtLogin(Hero hero) => Tell(hero, Of(hero));
 
     static void Tell(Hero hero, IEnumerable<KeyValuePair<int, int>> bought) => hero.Send(new HA802_tagMCShopItemDayBuyCntInfo
     {
@@ -22,7 +18,7 @@ sealed class Shop : Feature
     void Answer(Hero hero, C0803_tagCBuyItemList wish)
     {
         if (Rules<StoreConfig>.Get(wish.BuyItemIndex) is not { } good || wish.BuyCount == 0 || hero.Level < good.LV || good.VIPLV is [> 0, ..]) return;
-        var bought = Of(hero).Bought;
+        var bought = Of(hero);
         int before = bought.GetValueOrDefault(good.ID), most = good.PurchaseNumber is [> 0 and var limit, ..] ? limit : int.MaxValue;
         var (packs, purse, money) = (World.Get<Packs>(), World.Get<Purse>(), (Money)good.MoneyType);
         uint price = (uint)(good.MoneyNumber * wish.BuyCount);

@@ -10,6 +10,25 @@ namespace Client.Tests;
 
 public class ConnectionTests
 {
+    sealed class Tally { public int Count; }
+
+    [Fact]
+    public void AWorldRemembersWhatBelongsToAllAndCountsDays() => Fresh.Run(static () =>
+    {
+        var clock = new HandClock();
+        Clocks.Source = clock;
+        var file = Path.Combine(StoreRoots.Persistent, "world.json");
+        var accounts = new Accounts(file);
+        accounts.Of("Ann").Hero = new();
+        accounts.World.Keep<Tally>().Count = 7;
+        accounts.Of("Ann").Hero!.Today<Tally>().Count = 3;
+        accounts.Save();
+        var again = new Accounts(file);
+        Assert.Equal((7, 3), (again.World.Keep<Tally>().Count, again.Of("Ann").Hero!.Today<Tally>().Count));
+        clock.Move(24 * 3600);
+        Assert.Equal((7, 0), (again.World.Keep<Tally>().Count, again.Of("Ann").Hero!.Today<Tally>().Count));
+    });
+
     [Fact]
     public void APlayerMakesAHeroAndFindsHimAgain() => Fresh.Run(static () =>
     {
