@@ -9,6 +9,8 @@ sealed record DungeonPlan(int Map, int Line, int Seconds, int Exp, Wave[] Waves)
     internal Guarded[] Guarded { get; init; } = [];
     /// <summary>The hero sets up watchmen and calls each wave himself.</summary>
     internal bool Builds { get; init; }
+    /// <summary>Heroes contend for the highest score; there are no grades, and what it brought is told at home.</summary>
+    internal bool Contested { get; init; }
     /// <summary>Shares of the time within which a run is worth a grade, from the best on.</summary>
     static readonly float[] grades = [0.4f, 0.55f, 0.7f, 0.85f];
 
@@ -24,7 +26,7 @@ sealed record DungeonPlan(int Map, int Line, int Seconds, int Exp, Wave[] Waves)
             new(72, 84, (13012, 3)), new(66, 134, (13012, 2), (13013, 2)), new(120, 174, (13015, 3)),
             new(174, 134, (13013, 3), (13015, 1)), new(168, 84, (13014, 3)), new(120, 118, (13016, 1), (13015, 2)),
         ]) { Name = "first" },
-        .. CourtPlans.Halls, .. CourtPlans.Vein, WallPlan.Night, KilnPlan.Cool,
+        .. CourtPlans.Halls, .. CourtPlans.Vein, WallPlan.Night, KilnPlan.Cool, FieldPlan.War,
     ];
 }
 

@@ -13,7 +13,7 @@ sealed partial class Dungeons : Feature
     const int Sleeper = 81001, SafeHall = 0;
     const uint SleeperId = 3_950_000;
     const float Sight = 16;
-    const double Wait = 5, LeaveAfter = 30;
+    const double Wait = 5, LeaveAfter = 30, LeaveField = 10;
     const byte CountsLeave = 0, CountsStart = 1, CountsFight = 2, CountsGrade = 3;
 
     /// <summary>One copy of a dungeon with its hero.</summary>
@@ -33,6 +33,9 @@ sealed partial class Dungeons : Feature
         internal readonly float[] Guarded = [.. plan.Guarded.Select(static _ => 100f)];
         internal readonly Dictionary<uint, long> Hurt = [];
         internal double Counts;
+        /// <summary>Where heroes contend: what he has, what the other has, and whether he leads.</summary>
+        internal int Score, Rival;
+        internal bool IsKing;
         internal Kiln? Kiln;
 
         internal int Need => Plan.Waves.Sum(static wave => wave.Count);
@@ -130,6 +133,7 @@ sealed partial class Dungeons : Feature
         if (!runs.TryGetValue(hero.ID, out var run) || run.Over) return;
         run.Felled++;
         Gather(run, npc);
+        run.Score += FieldPlan.Worth(npc);
         run.Exp += Rules<NPCConfig>.Get(npc)?.SP ?? 0;
         Tell(run);
     }
@@ -153,7 +157,8 @@ sealed partial class Dungeons : Feature
         else if (beasts.Left(run.Hall) > 0) beasts.Wake(run.Hero, run.Guarded.Length > 0 ? Sight / 2 : Sight);
         else if (run.Wave == run.Plan.Waves.Length) End(run, won: true, now);
         else Next(run, now);
-        if (run is { Over: false, Wave: > 0, Kiln: null }) Grade(run, now);
+        if (run is not { Over: false, Wave: > 0, Kiln: null }) return;
+        if (run.Plan.Contested) Contend(run, now); else Grade(run, now);
     }
 
     /// <summary>It falls while the fight lasts, and he sees when.</summary>
@@ -194,6 +199,7 @@ sealed partial class Dungeons : Feature
         };
         if (run.Plan.Guarded.Length > 0) TellGuarded(run, told);
         if (run.Kiln is { } kiln) TellKiln(run, kiln, told);
+        if (run.Plan.Contested) TellField(run, told);
         var text = JsonSerializer.Serialize(told);
         run.Hero.Send(new H0319_tagFBHelp { Len = (ushort)Encoding.UTF8.GetByteCount(text), Msg = text });
     }
@@ -202,12 +208,14 @@ sealed partial class Dungeons : Feature
     {
         var hero = run.Hero;
         double took = now - run.Begins;
-        (run.Over, run.Ends) = (true, now + LeaveAfter);
+        double leaves = run.Plan.Contested ? LeaveField : LeaveAfter;
+        (run.Over, run.Ends) = (true, now + leaves);
         World.Get<Beasts>().Clear(run.Hall);
-        Tick(hero, CountsLeave, LeaveAfter);
+        Tick(hero, CountsLeave, leaves);
         var told = new Dictionary<string, object> { ["costTime"] = (int)(took * 1000), ["npcTotal"] = run.Felled, ["enterLV"] = run.Level,
             ["isPass"] = won ? 1 : 0 };
         if (run.Plan.Guarded.Length > 0) RewardGuards(run, told);
+        if (run.Plan.Contested) RewardKing(run, told);
         if (!won) { SendEnd(hero, run.Plan, told); return; }
         int grade = run.Plan.Grade(took);
         NoteGrade(hero, run.Plan, grade);

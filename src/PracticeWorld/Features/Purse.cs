@@ -13,7 +13,8 @@ public sealed class Purse : Feature
     /// <summary>Things that become money as soon as somebody has them.</summary>
     static readonly Dictionary<int, Money> coins = new()
     {
-        [2100] = Money.Copper, [2103] = Money.Copper, [2101] = Money.Diamonds, [2102] = Money.BoundDiamonds, [2128] = Money.SoulDust,
+        [2100] = Money.Copper, [2103] = Money.Copper, [2101] = Money.Diamonds, [2102] = Money.BoundDiamonds, [2118] = Money.Honour,
+        [2128] = Money.SoulDust,
     };
 
     static PlayerDataType ValueOf(Money money) => money switch

@@ -4,7 +4,7 @@ namespace Client.Tests.Plays;
 
 public class NightTests
 {
-    const int Wall = 31170;
+    const int Wall = 31170, OldField = 31160;
 
     static DungeonModel Dungeons => ModelCenter.Instance.GetModel<DungeonModel>();
 
@@ -62,5 +62,24 @@ public class NightTests
         Assert.True(player.Sees(() => WindowCenter.Instance.IsOpen<DungeonGuardSkySettleWin>(), 5));
         player.Play.Wait(3).Click("m_Exit");
         Assert.True(player.Sees(() => PlayerDatas.Instance.baseData.MapID == 10040 && !StageLoad.Instance.isLoading, 40));
+    });
+
+    // On the old battlefield whoever lays most to rest is king. What it brought is told when he is home.
+    [Fact]
+    public void KingOfTheOldField() => Fresh.Run(static () =>
+    {
+        using var player = new Player();
+        Begin(player);
+        ModelCenter.Instance.GetModel<DailyQuestModel>().GotoDailyQuest(10);
+        Assert.Equal(new(OldField, 0), Dungeons.currentDungeon);
+        Dungeons.SingleChallenge(Dungeons.currentDungeon);
+        Assert.True(player.Sees(() => PlayerDatas.Instance.baseData.MapID == OldField && !StageLoad.Instance.isLoading, 40));
+        Assert.True(player.Sees(() => WindowCenter.Instance.IsOpen<DungeonAncientTargetWin>(), 10));
+        Assert.True(player.Sees(() => Dungeons.mission is { score: > 0, topName: "Lin", topScore: > 0, topPlayerID: 7 }, 60));
+
+        Assert.True(player.Sees(() => Dungeons.dungeonResult.dataMapID == OldField, 400),
+            $"wave {Dungeons.mission.wheel}, felled {Dungeons.mission.npcTotal}");
+        Assert.True(Dungeons.dungeonResult is { isPass: 1, succItemInfo.Length: 2 });
+        Assert.True(player.Sees(() => PlayerDatas.Instance.baseData.MapID == 10040 && WindowCenter.Instance.IsOpen<ActivitySettleWin>(), 40));
     });
 }
