@@ -6,8 +6,7 @@ namespace Vexal.UI;
 public partial class ChatTip : Component, IMainInterfacePart
 {
     const string ChatWindow = "ChatWin";
-    /// <summary>So much of the lowest and highest line is empty anyway.</summary>
-    const float Slack = 4;
+    const float LineHeight = 21;
     const int CrossServerTalk = 162, GuildFeast = 31230;
     static readonly Vector2 Low = new(470, 79), High = new(470, 205);
 
@@ -73,22 +72,20 @@ public partial class ChatTip : Component, IMainInterfacePart
         Signals.RaiseEach(OnChatUpEvent);
     }
 
-    /// <summary>The newest stands lowest; older ones only while they have room for all they say.</summary>
+    /// <summary>The newest stands lowest. Each is shown whole, so long ones leave room for fewer.</summary>
     void ShowLast()
     {
         var said = ChatCtrl.Inst.GetChatUpInfo();
-        float room = chatMask.Get<Box>()!.Height + Slack;
-        for (int i = chatItems.Length - 1, at = said.Count - 1; i >= 0; i--, at--)
+        float room = chatMask.GetOrAdd<Box>().Height;
+        for (int i = chatItems.Length - 1; i >= 0; i--)
         {
-            var line = chatItems[i];
-            bool newest = i == chatItems.Length - 1;
-            if (at >= 0)
-            {
-                Fill(line, said[at]);
-                line.Box.Height = line.PreferredHeight;
-                room -= line.Box.Height;
-            }
-            line.Owner.Active = at >= 0 && (newest || room >= 0);
+            int at = said.Count - chatItems.Length + i;
+            chatItems[i].Owner.Active = at >= 0 && room > 0;
+            if (!chatItems[i].Owner.Active) continue;
+            Fill(chatItems[i], said[at]);
+            float height = chatItems[i].Box.Height = Math.Max(LineHeight, chatItems[i].PreferredHeight);
+            room -= height;
+            if (room < 0 && i < chatItems.Length - 1) chatItems[i].Owner.Active = false;
         }
     }
 
