@@ -63,13 +63,16 @@ public static class DeviceFacts
             if (fixedReach is { } known) return known;
             if (Clocks.ExactReal >= nextLook)
             {
+                // The system takes a while to list its cards: only the very first look is waited for.
+                if (nextLook == 0) Look(); else ThreadPool.UnsafeQueueUserWorkItem(static _ => Look(), null);
                 nextLook = Clocks.ExactReal + LookEvery;
-                seen = Cards().Any(card => card.OperationalStatus == OperationalStatus.Up) ? Reachability.Local : Reachability.None;
             }
             return seen;
         }
         set => fixedReach = value;
     }
+
+    static void Look() => seen = Cards().Any(static card => card.OperationalStatus == OperationalStatus.Up) ? Reachability.Local : Reachability.None;
 
     static IEnumerable<NetworkInterface> Cards()
     {

@@ -8,6 +8,7 @@ public class TouchVolume : Component
 {
     static readonly List<TouchVolume> all = [];
     static readonly List<(TouchVolume Volume, TreeObject Who, Action<Component, TreeObject> Tell)> told = [];
+    static readonly List<Component> present = [];
     static readonly int hero = RenderLayers.Number("Hero");
 
     public Vector3 Centre, Size = Vector3.One;
@@ -46,7 +47,10 @@ public class TouchVolume : Component
 
     static void Tell(TreeObject on, TreeObject other, Action<Component, TreeObject> tell)
     {
-        foreach (var part in on.Components.ToArray())
+        // Whoever hears of it may add parts or take some away.
+        present.Clear();
+        present.AddRange(on.Components);
+        foreach (var part in present)
             try { if (part.Runs) tell(part, other); }
             catch (Exception failure) { LogBook.Exception(failure, $"Touch of {other.Name}: {part.GetType().Name} on {on.Name}"); }
     }

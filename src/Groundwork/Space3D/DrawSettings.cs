@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using SkiaSharp;
 
 namespace Groundwork;
@@ -12,6 +13,13 @@ public static class DrawSettings
     static readonly HashSet<string> words = ["QUALITY_HGH"];
 
     public static void Set(string name, object? value) => values[name] = value;
+    /// <summary>Such a value changes every frame and keeps its place.</summary>
+    public static void Set(string name, Vector4 value)
+    {
+        if (values.GetValueOrDefault(name) is { } kept and Vector4) Unsafe.Unbox<Vector4>(kept) = value;
+        else values[name] = value;
+    }
+
     public static T? Get<T>(string name) => values.GetValueOrDefault(name) is T found ? found : default;
 
     /// <summary>Kept for whoever reads it; the words decide what is drawn.</summary>

@@ -36,7 +36,12 @@ public class WindowAsyncLoad : Component
 
     protected override void OnLateStep()
     {
-        if (busy || taskQueue.Count == 0) return;
+        if (!busy && taskQueue.Count > 0) BeginNext();
+    }
+
+    /// <summary>On its own, because what the answer keeps in mind would be made anew in every quiet frame.</summary>
+    void BeginNext()
+    {
         var task = currentTask = taskQueue[0];
         taskQueue.RemoveAt(0);
         if (task.windowName != "NetLinkWin") NetLinkWin.Show(0.5f);
