@@ -3,6 +3,8 @@ namespace Vexal.UI;
 /// <summary>The hero has fallen on an open map. A player's victim chooses how to come back; a boss's victim is brought back after a while.</summary>
 public class RebornWin : RevivalWin
 {
+    const int Forge = 1, Pets = 6, Riding = 8;
+
     PressButton m_Bag, m_Role, m_Mount, m_Strengthen, m_Pet;
     PressButton m_SafeReborn, m_InplaceReborn;
     /// <summary>All by which the player can act.</summary>
@@ -27,12 +29,19 @@ public class RebornWin : RevivalWin
     {
         base.OnPreOpen();
         bool waits = !Model.isKillByPlayer && Model.localBossState;
+        Offer(m_Mount, Riding, JumpUIType.RebornOpenHourse);
+        Offer(m_Strengthen, Forge, JumpUIType.RebornOpenStrength);
+        Offer(m_Pet, Pets, JumpUIType.RebornOpenPet);
         m_Price.Text = "1";
         m_Choices.Active = !waits;
         m_CountDown.SetActive(waits);
         if (waits) WaitForRevival();
         else m_Message.Text = Language.Get("PlayerReborn103");
     }
+
+    /// <summary>Nobody is sent where he cannot go yet.</summary>
+    static void Offer(PressButton advice, int function, JumpUIType place) =>
+        advice.Owner.Active = FuncOpen.Instance.IsFuncOpen(function) && JumpWindows.Of(place) is { Window: { } window } && UILoader.HasWindow(window);
 
     void WaitForRevival()
     {

@@ -6,7 +6,7 @@ public class NewGuideWin : Window
     const float Air = 15, ToArrow = 20, ToWords = 5;
 
     SquareHollowImage holdImage;
-    TreeObject container;
+    TreeObject container, squareFrame, roundFrame;
     Box rtSelectFrame, rtContent, rtArrow;
     Label txtContent;
     FakeButton2 btnFake;
@@ -25,6 +25,9 @@ public class NewGuideWin : Window
         m_HighLight = GuideTarget.Find(model.componentPath);
         holdImage.cell = model.size;
         rtSelectFrame.SizeDelta = model.size + new Vector2(Air);
+        // What is as wide as it is high is one of the round buttons.
+        roundFrame.Active = model.size.X == model.size.Y;
+        squareFrame.Active = !roundFrame.Active;
         rtContent.SetActive(model.content != "");
         txtContent.Text = model.content;
         rtArrow.At.Scale = new(model.arrowScale);

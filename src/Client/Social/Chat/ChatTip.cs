@@ -6,6 +6,7 @@ namespace Vexal.UI;
 public partial class ChatTip : Component, IMainInterfacePart
 {
     const string ChatWindow = "ChatWin";
+    const float LineHeight = 21;
     const int CrossServerTalk = 162, GuildFeast = 31230;
     static readonly Vector2 Low = new(470, 79), High = new(470, 205);
 
@@ -71,15 +72,20 @@ public partial class ChatTip : Component, IMainInterfacePart
         Signals.RaiseEach(OnChatUpEvent);
     }
 
-    /// <summary>The newest stands lowest.</summary>
+    /// <summary>The newest stands lowest. Each is shown whole, so long ones leave room for fewer.</summary>
     void ShowLast()
     {
         var said = ChatCtrl.Inst.GetChatUpInfo();
-        for (int i = 0; i < chatItems.Length; i++)
+        float room = chatMask.GetOrAdd<Box>().Height;
+        for (int i = chatItems.Length - 1; i >= 0; i--)
         {
             int at = said.Count - chatItems.Length + i;
-            chatItems[i].Owner.Active = at >= 0;
-            if (at >= 0) Fill(chatItems[i], said[at]);
+            chatItems[i].Owner.Active = at >= 0 && room > 0;
+            if (!chatItems[i].Owner.Active) continue;
+            Fill(chatItems[i], said[at]);
+            float height = chatItems[i].Box.Height = Math.Max(LineHeight, chatItems[i].PreferredHeight);
+            room -= height;
+            if (room < 0 && i < chatItems.Length - 1) chatItems[i].Owner.Active = false;
         }
     }
 
