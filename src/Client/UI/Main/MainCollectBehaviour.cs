@@ -62,5 +62,11 @@ public partial class MainCollectBehaviour : Component, IMainInterfacePart
         else PrepareHandler.Instance.HandleCallback((int)E_NpcType.Collect, npcId, (int)sid);
     }
 
-    protected override void OnStep() { if (Input.Down(Key.F) && WindowCenter.Instance.HearsKeys()) NormalCollect(); }
+    protected override void OnStep()
+    {
+        // While the hero is at it, the bar of his work stands here.
+        bool wanted = !m_Building.Owner.Active && !PrepareHandler.Instance.isPreparing;
+        if (m_Button.Owner.Active != wanted) m_Button.Owner.Active = wanted;
+        if (Input.Down(Key.F) && WindowCenter.Instance.HearsKeys()) NormalCollect();
+    }
 }

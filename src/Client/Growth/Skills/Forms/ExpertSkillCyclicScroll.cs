@@ -1,3 +1,5 @@
+using System.Collections;
+
 namespace Vexal.UI;
 
 /// <summary>The levels of a form, one below the other. It glides to the one that was woken last.</summary>
@@ -7,6 +9,7 @@ public class ExpertSkillCyclicScroll : Component
     const long AfterAsking = 15_000_000;
 
     ScrollArea? m_Scroller;
+    Routine? m_CacheRoutine;
     Box? m_Content;
     List<ExpertSkillConditionCell> m_ConditionCells = [];
     float m_Elasticity = 0.1f, speed, targetNormalizedY;
@@ -24,6 +27,19 @@ public class ExpertSkillCyclicScroll : Component
             if (i < maxLevel) m_ConditionCells[i].Display(skillId, i + 1);
         }
         ToTop();
+    }
+
+    /// <summary>Another wish takes the place of the one before.</summary>
+    public void GlideTo(int level, Wait? wait = null)
+    {
+        StopRoutine(m_CacheRoutine);
+        m_CacheRoutine = StartRoutine(Steps());
+
+        IEnumerator Steps()
+        {
+            yield return wait;
+            MoveToCenter(level);
+        }
     }
 
     void ToTop()
@@ -65,7 +81,11 @@ public class ExpertSkillCyclicScroll : Component
         Model.CloseExpertSkillSelectWinTime = 0;
     }
 
-    public void Dispose() { foreach (var cell in m_ConditionCells) cell.Dispose(); }
+    public void Dispose()
+    {
+        StopRoutine(m_CacheRoutine);
+        foreach (var cell in m_ConditionCells) cell.Dispose();
+    }
 }
 
 /// <summary>One level of a form: what its root must have reached, and what it does.</summary>

@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Vexal.UI;
 
 /// <summary>The levels of the chosen form, waking the next one, and using it.</summary>
@@ -13,7 +11,6 @@ public class ExpertSkillSelectBehaviour : Component
     UIEffect? m_LearnEffect;
     Label? m_SkillName;
     int skillId, m_CacheExpertLevel;
-    Routine? m_CacheRoutine;
     /// <summary>A form was asked for already: a server that does not answer with it is not asked without end.</summary>
     (int Skill, int Level) asked;
 
@@ -32,7 +29,6 @@ public class ExpertSkillSelectBehaviour : Component
     {
         m_CyclicScroll.Live()?.Dispose();
         StopRoutines();
-        m_CacheRoutine = null;
         Model.expertActiveRefresh -= ExpertActiveRefresh;
     }
 
@@ -43,20 +39,8 @@ public class ExpertSkillSelectBehaviour : Component
         if (SkillConfig.Get(skillId) is not { } row) return;
         m_CyclicScroll.Live()?.Dispose();
         m_CyclicScroll.Live()?.Display(skillId, row.SkillMaxLV);
-        if (m_CacheExpertLevel > 1) Glide(null, m_CacheExpertLevel);
+        if (m_CacheExpertLevel > 1) m_CyclicScroll.Live()?.GlideTo(m_CacheExpertLevel);
         m_SkillName.Write(row.SkillName);
-    }
-
-    void Glide(Wait? wait, int level)
-    {
-        StopRoutine(m_CacheRoutine);
-        m_CacheRoutine = StartRoutine(Steps());
-
-        IEnumerator Steps()
-        {
-            yield return wait;
-            m_CyclicScroll.Live()?.MoveToCenter(level);
-        }
     }
 
     void DisplayButtonState()
@@ -100,7 +84,7 @@ public class ExpertSkillSelectBehaviour : Component
     void ExpertActiveRefresh(int id)
     {
         if (id != skillId) return;
-        if (Model.TryGetExpertActiveLevel(id, out int woken) && woken > 1 && m_CacheExpertLevel < woken) Glide(Waits.Seconds(Settles), woken);
+        if (Model.TryGetExpertActiveLevel(id, out int woken) && woken > 1 && m_CacheExpertLevel < woken) m_CyclicScroll.Live()?.GlideTo(woken, Waits.Seconds(Settles));
         DisplayButtonState();
     }
 }

@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Vexal.UI;
 
 /// <summary>One form with all its levels, in a window of its own.</summary>
@@ -14,7 +12,6 @@ public class ExpertSkillSelectWin : Window
     PressButton? m_Active, m_Close2;
     UIEffect? m_ActiveEffect;
     int m_CacheExpertLevel;
-    Routine? m_CacheRoutine;
     bool firstActive, openFromOtherWindow;
 
     /// <summary>Which one; set before the window opens.</summary>
@@ -45,7 +42,6 @@ public class ExpertSkillSelectWin : Window
     {
         m_CyclicScroll.Live()?.Dispose();
         StopRoutines();
-        m_CacheRoutine = null;
         Model.CloseExpertSkillSelectWinTime = 0;
         Model.expertActiveRefresh -= ExpertActiveRefresh;
     }
@@ -63,19 +59,7 @@ public class ExpertSkillSelectWin : Window
             UIHelper.AppendColor(TextColType.Green, $"{UIHelper.GetPropertyValue(root)}")));
         m_CyclicScroll.Live()?.Dispose();
         m_CyclicScroll.Live()?.Display(skillId, row.SkillMaxLV);
-        if (m_CacheExpertLevel > 1) Glide(null, m_CacheExpertLevel);
-    }
-
-    void Glide(Wait? wait, int level)
-    {
-        StopRoutine(m_CacheRoutine);
-        m_CacheRoutine = StartRoutine(Steps());
-
-        IEnumerator Steps()
-        {
-            yield return wait;
-            m_CyclicScroll.Live()?.MoveToCenter(level);
-        }
+        if (m_CacheExpertLevel > 1) m_CyclicScroll.Live()?.GlideTo(m_CacheExpertLevel);
     }
 
     void DisplayButtonState()
@@ -97,7 +81,7 @@ public class ExpertSkillSelectWin : Window
     void ExpertActiveRefresh(int id)
     {
         if (id != skillId) return;
-        if (Model.TryGetExpertActiveLevel(id, out int woken) && woken > 1 && m_CacheExpertLevel < woken) Glide(Waits.Seconds(Settles), woken);
+        if (Model.TryGetExpertActiveLevel(id, out int woken) && woken > 1 && m_CacheExpertLevel < woken) m_CyclicScroll.Live()?.GlideTo(woken, Waits.Seconds(Settles));
         if (NewBieCenter.Instance.currentGuide == Guide) firstActive = true;
         DisplayButtonState();
     }
