@@ -47,6 +47,10 @@ public partial class PopUpNum : Component
     ScreenDiffuseMove? m_DiffuseMove;
     internal Pattern m_Pattern = Pattern.EnemyAttack;
     float hideTime, startTimeStep2, durationStep2;
+    GroupFade? fade;
+
+    /// <summary>Another colour would make the whole text anew in every frame.</summary>
+    GroupFade Fade => fade ??= m_Text.Owner.GetOrAdd<GroupFade>();
 
     internal Label Text => m_Text;
     internal ScreenDiffuseMove? Drift => m_DiffuseMove;
@@ -76,7 +80,7 @@ public partial class PopUpNum : Component
     public void PopUp(PopupInfo info)
     {
         m_Text.Text = Write(info);
-        m_Text.Colour = m_Text.Colour.WithAlpha(1);
+        Fade.Alpha = 1;
         Owner.Active = true;
         SetEnable(true);
         bool drifts = m_DiffuseMove is { moveType: ScreenDiffuseMove.DiffuseType.RelativePosition or ScreenDiffuseMove.DiffuseType.ReversalRelativePosition };
@@ -141,7 +145,7 @@ public partial class PopUpNum : Component
     {
         if (Clocks.Game > hideTime) { PopUpNumPool.Recycle(this); return; }
         if (Clocks.Game <= startTimeStep2 || m_AlphaCurve is not { } curve) return;
-        m_Text.Colour = m_Text.Colour.WithAlpha(1 - curve.Evaluate(curve.totalTime * (Clocks.Game - startTimeStep2) / durationStep2));
+        Fade.Alpha = 1 - curve.Evaluate(curve.totalTime * (Clocks.Game - startTimeStep2) / durationStep2);
     }
 
     public void SetEnable(bool on)
