@@ -68,6 +68,9 @@ public partial class GA_NpcFightNorm : GActorNpcFight
     }
 
     public override void RequestName() { if (InSoulsHall) ReleaseName(); else base.RequestName(); }
+    /// <summary>Whom the heroes defend, none of them strikes.</summary>
+    public override bool CanAtked() => !IsDefended && base.CanAtked();
+
     public override void RequestLifeBar() { if (IsDefended) ReleaseLifeBar(); else base.RequestLifeBar(); }
     public override void RequestShadow() { if (!IsDefended) base.RequestShadow(); }
 
