@@ -8,6 +8,9 @@ public class PrologueTests
 
     static readonly Vector3 firstCloud = new(183.84f, 0, 25.56f), stones = new(151.5f, 0, 36), lastCloud = new(122.3f, 0, 33.2f), arena = new(128, 0, 33.4f);
 
+    /// <summary>Whoever reads presses where he reads.</summary>
+    static readonly Vector2 OnTheWords = new(667, 160);
+
     static PreFightMission Prologue => PreFightMission.Instance;
     static GA_Hero Hero => PlayerDatas.Instance.hero!;
     static bool Open<T>() where T : Window => WindowCenter.Instance.IsOpen<T>();
@@ -36,7 +39,7 @@ public class PrologueTests
         for (double left = seconds; left > 0; left -= 0.4)
         {
             if (player.Sees(until, 0.4)) return true;
-            if (Stepper.Find("markRay") is not null) { player.Play.Click("markRay"); continue; }
+            if (Stepper.Find("markRay") is not null) { player.Play.Click(OnTheWords); continue; }
             if (GA_Hero.s_MapSwitching) continue;
             if (PreFightMission.faBaoSkillShow && Prologue.IsHeroCanCastSkill && !Prologue.IsSkillShown) { player.Play.Key(Key.N1); continue; }
             if (GAMgr.Instance.FindAtkTarget(Hero.Pos, 6, 360, -1) is not null) Hero.ComAtk();
