@@ -100,6 +100,8 @@ public class EquipGemLevelUpWin : Window
     {
         bool usesGems = levelUpType == WithGems;
         m_LevelUpType.Write(Language.Get(usesGems ? "GemLevelUpWin_ TongJiBaoShi" : "GemLevelUpWin_XianYu"));
+        m_UseGem.Live()?.Get<Picture>().SetSprite(usesGems ? "Title_TabRight" : "Title_TabDark");
+        m_UseMoney.Live()?.Get<Picture>().SetSprite(usesGems ? "Title_TabDark" : "Title_TabRight");
         m_ContainerCostGem.SetActive(usesGems);
         m_ContainerCostMoney.SetActive(!usesGems);
     }

@@ -11,11 +11,7 @@ public partial class SkillAccordWin
         m_ContainerSkillDetails.SetActive(row is not null);
         m_ContainerUnselect.SetActive(row is null);
         if (row is null) return;
-        m_SkillIcon.SetSprite(row.IconName);
-        m_SkillNameTxt.Write(row.SkillName);
-        m_TreasureNameTxt.Write(row.Skillsource);
-        m_SkillDescTxt.Write(UIHelper.ReplaceNewLine(row.Description));
-        m_SkillCoolDownTxt.Write(row.CoolDownTime == 0 ? "" : Language.Get("L1065", (int)(row.CoolDownTime / Milliseconds)));
+        SkillFacts.Show(row, m_SkillIcon, m_SkillNameTxt, m_TreasureNameTxt, m_SkillDescTxt, m_SkillCoolDownTxt);
         int level = 0;
         if (Treasures.TryGetSkill(row.SkillTypeID, out var raised))
         {

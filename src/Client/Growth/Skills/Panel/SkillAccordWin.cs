@@ -4,7 +4,6 @@ namespace Vexal.UI;
 public partial class SkillAccordWin : Window
 {
     const int RaiseFunction = 177, DropSound = 28;
-    const float Milliseconds = 1000;
 
     FlipScroll? flipActScroll;
     Box? m_ContainerSkillDetails, m_ContainerUnselect;

@@ -3,8 +3,6 @@ namespace Vexal.UI;
 /// <summary>Skills that work by themselves. One drags them into holes; a hole that is still closed says what opens it.</summary>
 public partial class SkillPassWin : Window
 {
-    const float Milliseconds = 1000;
-
     FlipScroll? flipScroll;
     Box? m_ContainerSkillDetails, m_ContainerUnselect, m_ContainerGetWay;
     Label? m_SkillNameTxt, m_SkillSourceTxt, m_SkillDescTxt, m_SkillCoolDownTxt, m_Page;
@@ -141,11 +139,7 @@ public partial class SkillPassWin : Window
         m_ContainerSkillDetails.SetActive(row is not null);
         m_ContainerUnselect.SetActive(row is null);
         if (row is null) return;
-        m_SkillIcon.SetSprite(row.IconName);
-        m_SkillNameTxt.Write(row.SkillName);
-        m_SkillSourceTxt.Write(row.Skillsource);
-        m_SkillDescTxt.Write(UIHelper.ReplaceNewLine(row.Description));
-        m_SkillCoolDownTxt.Write(row.CoolDownTime == 0 ? "" : Language.Get("L1065", (int)(row.CoolDownTime / Milliseconds)));
+        SkillFacts.Show(row, m_SkillIcon, m_SkillNameTxt, m_SkillSourceTxt, m_SkillDescTxt, m_SkillCoolDownTxt);
     }
 
     void ChoosePage(int page)
