@@ -178,6 +178,19 @@ public class LoginPlayTests
         Assert.True(FrameLoop.Ending);
     });
 
+    [Fact]
+    public void EscapeClosesTheGridOfFunctionsFirst() => Fresh.Run(static () =>
+    {
+        using var player = new Player();
+        player.EnterWorld("ann@20");
+        Assert.True(player.Sees(static () => Stepper.Find("SwitchShowBtn") is not null, 20));
+        player.Play.Wait(4).Click("SwitchShowBtn").Wait(1);
+        Assert.False(MainPositionTween.isDefaultState);
+        player.Play.Key(Key.Escape).Wait(1);
+        Assert.True(MainPositionTween.isDefaultState);
+        Assert.False(WindowCenter.Instance.IsOpen<ExitGameWin>());
+    });
+
     // A phone may lie at the login screen for hours.
     [Fact]
     public void WhoWaitsHearsOfANewerClient() => Fresh.Run(static () =>

@@ -3,8 +3,9 @@ namespace Vexal.UI;
 public partial class WindowCenter
 {
     /// <summary>
-    /// Leaves the topmost window as its own button would. Where none leads back, the player is asked whether he wants to leave
-    /// the game. Windows without any button only tell something and stand in nobody's way.
+    /// Leaves the topmost window as its own button would; over the world alone it closes the grid of functions. Where nothing is left
+    /// to leave, the player is asked whether he wants to leave the game. Windows without any button only tell something and stand in
+    /// nobody's way.
     /// </summary>
     public void GoBack()
     {
@@ -13,6 +14,7 @@ public partial class WindowCenter
             .MaxBy(window => (window!.windowInfo.windowType, window.At.Order));
         if (top is { windowState: Window.WindowState.Opening }) return;
         if (top?.Owner.Below<WayBack>()?.Owner.Get<PressButton>() is { } way) way.OnClick(new());
+        else if (top is MainInterfaceWin && !MainPositionTween.isDefaultState) MainPositionTween.Switch(true);
         else Open<ExitGameWin>();
     }
 }
