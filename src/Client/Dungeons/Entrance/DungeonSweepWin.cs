@@ -83,7 +83,7 @@ public class DungeonSweepResultWin : SweepWindow
     ItemBehaviour[] itemBehaviours1 = [], itemBehaviours2 = [];
     UIEffect m_SweepResultEffect;
     PressButton m_Again, m_Close;
-    Label m_BtnText;
+    Label m_BtnText, m_Takes;
 
     protected override void AddListeners()
     {
@@ -103,6 +103,7 @@ public class DungeonSweepResultWin : SweepWindow
     void DisplayResult()
     {
         DisplayCosts();
+        m_Takes.SetActive(Ticket.count > 0 || SweepCost.count > 0);
         DrawItems();
         m_SweepResultEffect.Play();
     }
