@@ -92,6 +92,14 @@ public class InsideTests
         Assert.Contains("X1", Texts(counter));
     });
 
+    [Fact]
+    public void MoreEntriesHaveAPrice() => Fresh.Run(static () =>
+    {
+        Enter(Wall);
+        Assert.All(DungeonOpenTimeConfig.GetValues().Where(static one => one.BuyTimesID != 0),
+            static one => Assert.True(Dungeons.TryGetBuyCountCost(one.DataMapID, out _), one.FBName));
+    });
+
     // What a dungeon sells against a dull head has to show there once it is drunk.
     [Fact]
     public void DraughtsAreFelt() => Fresh.Run(static () =>
