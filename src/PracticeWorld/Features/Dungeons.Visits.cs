@@ -114,7 +114,8 @@ sealed partial class Dungeons
             SweepVein(hero, plan);
             return;
         }
-        if (row.SweepLVLimit == 0 || hero.Level < row.SweepLVLimit || Of(hero).Grades.GetValueOrDefault(map * 10 + plan.Line) == 0 || runs.ContainsKey(hero.ID)) return;
+        if (row.SweepLVLimit == 0 || hero.Level < row.SweepLVLimit
+            || Of(hero).Grades.GetValueOrDefault(map * 10 + plan.Line) == 0 || runs.ContainsKey(hero.ID)) return;
         if (Left(hero, map) < 1 || !TakeOrPay(hero, row.SweepItemID, row.SweepCostCnt, SweepItemPrice) || !Pay(hero, row)) return;
         Reward(hero, plan, Of(hero).Grades[map * 10 + plan.Line], new() { ["isPass"] = 1, ["isSweep"] = 1 });
     }

@@ -8,7 +8,8 @@ abstract class HouseShow : DungeonEndShow
     public override void Open(string window)
     {
         PlayerDatas.Instance.baseData.FightPoint = 60_000;
-        ModelCenter.Instance.GetModel<DungeonModel>().UpdateRecords([new HA320_tagMCPlayerFBInfoData.tagMCFBInfo { FBID = DungeonNuwaModel.DATAMAPID, PassGrade = [55] }]);
+        ModelCenter.Instance.GetModel<DungeonModel>()
+            .UpdateRecords([new HA320_tagMCPlayerFBInfoData.tagMCFBInfo { FBID = DungeonNuwaModel.DATAMAPID, PassGrade = [55] }]);
         WindowCenter.Instance.Open(window);
     }
 }

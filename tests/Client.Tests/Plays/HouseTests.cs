@@ -44,7 +44,8 @@ public class HouseTests
 
     static void Win(Player player, int line)
     {
-        Assert.True(player.Sees(() => Dungeons.mission.lineID == line && Dungeons.dungeonFightStage == DungeonFightStage.Normal, 60), $"floor {line + 1}");
+        Assert.True(player.Sees(() => Dungeons.mission.lineID == line && Dungeons.dungeonFightStage == DungeonFightStage.Normal, 60),
+            $"floor {line + 1}");
         Assert.True(WindowCenter.Instance.IsOpen<DungeonEndCoolDownWin>() && !WindowCenter.Instance.IsOpen<DungeonNuwaVictoryWin>());
         Assert.True(player.Sees(() => Dungeons.dungeonResult is { isPass: 1 } end && end.lineID == line, 200),
             $"wave {Dungeons.mission.wheel}, felled {Dungeons.mission.npcTotal}");
@@ -59,7 +60,8 @@ public class HouseTests
         ModelCenter.Instance.Init();
         Meadow.Data.baseData.FightPoint = 999_999;
         Assert.Equal(1, Climb.GetChallengeFloor());
-        foreach (var (grades, power, floor) in ((uint, uint, int)[])[(0, 999_999, 1), (455, 999_999, 3), (455, 45_000, 2), (545, 999_999, 2), (555_555, 999_999, 6)])
+        foreach (var (grades, power, floor) in ((uint, uint, int)[])
+            [(0, 999_999, 1), (455, 999_999, 3), (455, 45_000, 2), (545, 999_999, 2), (555_555, 999_999, 6)])
         {
             Meadow.Data.baseData.FightPoint = power;
             Dungeons.UpdateRecords([new HA320_tagMCPlayerFBInfoData.tagMCFBInfo { FBID = House, PassGrade = [grades] }]);
