@@ -239,7 +239,8 @@ sealed partial class Dungeons : Feature
         if (run.Plan.Guarded.Length > 0) RewardGuards(run, told);
         if (run.Plan.Contested) RewardKing(run, told);
         if (!won) { SendEnd(hero, run.Plan, told); return; }
-        Reward(hero, run.Plan, grade, told);
+        told["upPer"] = Quicker(hero, run.Plan, took);
+        if (run.Plan.Spills) Spill(run, now); else Reward(hero, run.Plan, grade, told);
         World.Get<Companions>().Won(hero);
         if (run.Plan.Name.Length > 0) World.Get<Quests>().Fulfilled(hero, "dungeon", run.Plan.Name);
     }
@@ -256,6 +257,7 @@ sealed partial class Dungeons : Feature
         (told["grade"], told["exp"], told["itemInfo"]) = (grade, exp, run is { Plan.Room: not null } ? SoFar(run, gifts) : gifts);
         // What it would have been without any grade is half of the best.
         told["gradeExp"] = exp - plan.Exp * (hero.Level + 5) / 40;
+        GivePurse(hero, told);
         SendEnd(hero, plan, told);
         foreach (var gift in gifts) World.Get<Packs>().Give(hero, gift["ItemID"], gift["Count"]);
         World.Get<Learning>().Learn(hero, (uint)exp);
