@@ -5,7 +5,7 @@ namespace Client.Tests.Plays;
 /// <summary>His player sends him into a dungeon, tells him to fight by himself, and goes for tea.</summary>
 public class AloneTests
 {
-    const int Halls = 31190, Kiln = 31340;
+    const int Halls = 31190, Kiln = 31340, PotHunt = 31060, Pantry = 31210;
 
     static GA_Hero Hero => PlayerDatas.Instance.hero!;
     static DungeonModel Dungeons => ModelCenter.Instance.GetModel<DungeonModel>();
@@ -48,5 +48,28 @@ public class AloneTests
         using var player = new Player();
         Send(player, Kiln, 80);
         Wins(player, Kiln);
+    });
+
+    // One trail leads over the whole country.
+    [Fact]
+    public void AlongTheTrail() => Fresh.Run(static () =>
+    {
+        using var player = new Player();
+        Send(player, PotHunt, 75);
+        Wins(player, PotHunt);
+    });
+
+    // Nobody counts what the guest had in him; it lies around, and he has it all before the door closes.
+    [Fact]
+    public void ThePantryComesBack() => Fresh.Run(static () =>
+    {
+        using var player = new Player();
+        Send(player, Pantry, 60);
+        const int oldCoin = 150;
+        static int Coins() => ModelCenter.Instance.GetModel<PackModel>().GetItemCountByID(PackType.Item, oldCoin);
+        int before = Coins();
+        Assert.True(player.Sees(() => Dungeons.mission is { npcTotal: 1 }, 90));
+        Assert.True(player.Sees(() => PlayerDatas.Instance.baseData.MapID == 10040 && !StageLoad.Instance.isLoading, 60));
+        Assert.True(Coins() >= before + 9);
     });
 }
