@@ -58,7 +58,11 @@ public class PrologueTests
         Assert.True(Drive(player, static () => Prologue.StatusIs(Stones, Done), 90), "stones");
         Assert.True(Drive(player, static () => Prologue.StatusIs(Guardian, Accepted), 60), "second talk");
         Assert.True(Drive(player, static () => Prologue.StatusIs(Guardian, Done), 150), "guardian");
-        Assert.True(Drive(player, static () => Prologue.IsFinished(), 60), "farewell");
+        while (player.Sees(static () => Stepper.Find("markRay") is not null, 4)) player.Play.Click(OnTheWords);
+        // He looks around before he lets the quest lead him to the cloud.
+        Hero.MoveToPosition(arena, 0, true);
+        player.Play.Wait(2).Click("Main_1000");
+        Assert.True(player.Sees(static () => Prologue.IsFinished(), 30), "farewell");
         Assert.True(player.Sees(static () => PlayerDatas.Instance.baseData.MapID == 10010 && !StageLoad.Instance.isLoading && Open<MainInterfaceWin>(), 40));
     });
 

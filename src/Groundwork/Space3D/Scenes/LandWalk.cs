@@ -6,19 +6,27 @@ public class LandWalk : WalkGround
     const float Wading = .35f, Steepest = .70f;
 
     public SceneGround? Ground;
-    HashSet<(int, int)>? floors;
+    HashSet<(int, int)>? middles, corners;
 
     protected override bool Carries(Vector2 point)
     {
-        if (Ground is not { } ground || ground.HeightAt(point.X, point.Y) is not (>= float.MinValue and var height)) return false;
-        if ((floors ??= Cells(ground.Floors)).Contains(Cell(point))) return true;
-        return height > (ground.Water ?? float.MinValue) - Wading && ground.NormalAt(point.X, point.Y).Y > Steepest;
+        if (Ground is not { } ground || float.IsNaN(ground.HeightAt(point.X, point.Y))) return false;
+        if (LandCarries(ground, point)) return true;
+        var (x, z) = Cell(point);
+        middles ??= Under(ground.Floors, .5f);
+        return middles.Contains((x, z)) && Holds(ground, x, z) && Holds(ground, x + 1, z) && Holds(ground, x, z + 1) && Holds(ground, x + 1, z + 1);
     }
+
+    static bool LandCarries(SceneGround ground, Vector2 at) =>
+        ground.HeightAt(at.X, at.Y) > (ground.Water ?? float.MinValue) - Wading && ground.NormalAt(at.X, at.Y).Y > Steepest;
+
+    /// <summary>Whoever stands at the very corner of a cell must not fall beside the floor.</summary>
+    bool Holds(SceneGround ground, int x, int z) => (corners ??= Under(ground.Floors, 0)).Contains((x, z)) || LandCarries(ground, new Vector2(x, z) / 2);
 
     static (int, int) Cell(Vector2 at) => ((int)MathF.Floor(at.X * 2), (int)MathF.Floor(at.Y * 2));
 
-    /// <summary>Every half-metre cell whose middle lies under a floor.</summary>
-    static HashSet<(int, int)> Cells(IReadOnlyList<Vector3> floors)
+    /// <summary>Every half-metre cell that has a point under a floor: its first corner, or so far from there.</summary>
+    static HashSet<(int, int)> Under(IReadOnlyList<Vector3> floors, float from)
     {
         var cells = new HashSet<(int, int)>();
         for (int i = 0; i < floors.Count; i += 3)
@@ -27,7 +35,7 @@ public class LandWalk : WalkGround
             var (low, high) = (Cell(Vector2.Min(a, Vector2.Min(b, c))), Cell(Vector2.Max(a, Vector2.Max(b, c))));
             for (int z = low.Item2; z <= high.Item2; z++)
                 for (int x = low.Item1; x <= high.Item1; x++)
-                    if (Inside(new Vector2(x + .5f, z + .5f) / 2, a, b, c)) cells.Add((x, z));
+                    if (Inside(new Vector2(x + from, z + from) / 2, a, b, c)) cells.Add((x, z));
         }
         return cells;
     }

@@ -192,6 +192,8 @@ public partial class PreFightMission
 
     public void Step_StartScale()
     {
+        // Who has not used his treasure until now sees it help by itself.
+        StopPointing();
         m_StartScaleBoss = true;
         if (m_PlayerFaBaoEffect.Live() is { } light) light.duration = 1;
         m_PlayerFaBaoEffect = null;
