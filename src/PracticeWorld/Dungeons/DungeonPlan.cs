@@ -11,6 +11,12 @@ sealed record DungeonPlan(int Map, int Line, int Seconds, int Exp, Wave[] Waves)
     internal bool Builds { get; init; }
     /// <summary>Heroes contend for the highest score; there are no grades, and what it brought is told at home.</summary>
     internal bool Contested { get; init; }
+    /// <summary>A floor of a house: the room in which the hero arrives, and where all of it happens.</summary>
+    internal (int X, int Y)? Room { get; init; }
+    /// <summary>Given once, to whoever wins for the first time.</summary>
+    internal int Gift { get; init; }
+    /// <summary>What it brings lies on the ground for a while, and nobody counts it.</summary>
+    internal bool Spills { get; init; }
     /// <summary>Shares of the time within which a run is worth a grade, from the best on.</summary>
     internal float[] Grades { get; init; } = [0.4f, 0.55f, 0.7f, 0.85f];
 
@@ -26,7 +32,7 @@ sealed record DungeonPlan(int Map, int Line, int Seconds, int Exp, Wave[] Waves)
             new(72, 84, (13012, 3)), new(66, 134, (13012, 2), (13013, 2)), new(120, 174, (13015, 3)),
             new(174, 134, (13013, 3), (13015, 1)), new(168, 84, (13014, 3)), new(120, 118, (13016, 1), (13015, 2)),
         ]) { Name = "first" },
-        .. CourtPlans.Halls, .. CourtPlans.Vein, WallPlan.Night, KilnPlan.Cool, FieldPlan.War,
+        .. CourtPlans.Halls, .. CourtPlans.Vein, WallPlan.Night, KilnPlan.Cool, FieldPlan.War, .. HousePlan.Floors, .. HuntPlans.All,
     ];
 }
 

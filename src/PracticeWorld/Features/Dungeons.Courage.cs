@@ -23,7 +23,12 @@ sealed partial class Dungeons
 
     void Answer(Hero hero, CA508_tagCMDoFBAction wish)
     {
-        if (!runs.TryGetValue(hero.ID, out var run) || run.Over) return;
+        if (!runs.TryGetValue(hero.ID, out var run)) return;
+        if (run.Over)
+        {
+            if (wish.ActionType == GoesUp) GoUp(run, wish.ActionInfo);
+            return;
+        }
         if (run.Kiln is { } kiln)
         {
             Act(run, kiln, wish);

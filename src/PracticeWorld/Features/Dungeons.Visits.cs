@@ -1,3 +1,4 @@
+using Newtonsoft.Json.Linq;
 using PracticeWorld.Dungeons;
 
 namespace PracticeWorld.Features;
@@ -87,10 +88,19 @@ sealed partial class Dungeons
         var visits = Of(hero);
         if (Rules<DungeonOpenTimeConfig>.Get(map) is not { BuyTimesID: > 0 and var privilege }) return;
         int bought = visits.Bought.GetValueOrDefault(map);
-        if (bought >= (Rules<VipPrivilegeConfig>.Get(privilege)?.VIP0 ?? 0)
-            || !World.Get<Purse>().Pay(hero, Money.Diamonds, (uint)(20 + 20 * bought))) return;
+        if (bought >= (Rules<VipPrivilegeConfig>.Get(privilege)?.VIP0 ?? 0) || PriceOfEntry(map, bought) is not { } price
+            || !World.Get<Purse>().Pay(hero, Money.Diamonds, price)) return;
         visits.Bought[map] = bought + 1;
         TellVisits(hero);
+    }
+
+    /// <summary>Null where none is for sale.</summary>
+    static uint? PriceOfEntry(int map, int bought)
+    {
+        if (JObject.Parse(Rules<FuncConfigConfig>.Get("BuyFBCntCost")?.Numerical1 ?? "{}")[$"{map}"] is not { } formula) return null;
+        var price = new Equation();
+        price.AddKeyValue("hasBuyCnt", bought);
+        return price.Eval<uint>($"{formula}");
     }
 
     /// <summary>Whoever has won with the best grade may send his shadow: the spoils of a visit without the visit.</summary>
@@ -104,7 +114,8 @@ sealed partial class Dungeons
             SweepVein(hero, plan);
             return;
         }
-        if (hero.Level < row.SweepLVLimit || Of(hero).Grades.GetValueOrDefault(map * 10 + plan.Line) == 0 || runs.ContainsKey(hero.ID)) return;
+        if (row.SweepLVLimit == 0 || hero.Level < row.SweepLVLimit
+            || Of(hero).Grades.GetValueOrDefault(map * 10 + plan.Line) == 0 || runs.ContainsKey(hero.ID)) return;
         if (Left(hero, map) < 1 || !TakeOrPay(hero, row.SweepItemID, row.SweepCostCnt, SweepItemPrice) || !Pay(hero, row)) return;
         Reward(hero, plan, Of(hero).Grades[map * 10 + plan.Line], new() { ["isPass"] = 1, ["isSweep"] = 1 });
     }

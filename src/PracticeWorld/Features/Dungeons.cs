@@ -26,7 +26,7 @@ sealed partial class Dungeons : Feature
         /// <summary>When the fight begins and how many waves have come; when everybody is sent home.</summary>
         internal double Begins, Ends;
         internal int Wave, Felled, Exp, Grade;
-        internal bool Over;
+        internal bool Over, Won;
         /// <summary>How often he took heart, by the money that he paid with.</summary>
         internal readonly Dictionary<int, int> Courage = [];
         /// <summary>In percent, whom he guards; who has hurt the beasts how much, himself under 0.</summary>
@@ -37,6 +37,8 @@ sealed partial class Dungeons : Feature
         internal int Score, Rival;
         internal bool IsKing;
         internal Kiln? Kiln;
+        /// <summary>In a house: what his way up has brought, floor by floor.</summary>
+        internal Dictionary<string, int>[] Found = [];
 
         internal int Need => Plan.Waves.Sum(static wave => wave.Count);
     }
@@ -65,6 +67,11 @@ sealed partial class Dungeons : Feature
         if (runs.ContainsKey(hero.ID) || World.Get<Life>().IsDead(hero)
             || Array.Find(DungeonPlan.All, one => one.Map == wish.MapID && one.Line == wish.LineID) is not { } plan) return;
         if (Row(plan.Map, plan.Line) is not { } row) return;
+        if (!MayClimb(hero, plan))
+        {
+            hero.Send(new H0212_tagNotifyCode { Msg = "Dungeon_NotThisFloor" });
+            return;
+        }
         if (hero.Level < row.LVLimitMin || !Pay(hero, row))
         {
             hero.Send(new H0212_tagNotifyCode { Msg = hero.Level < row.LVLimitMin ? "Dungeon_TooEarly" : "Dungeon_EnoughToday" });
@@ -72,9 +79,16 @@ sealed partial class Dungeons : Feature
         }
         var back = hero.Keep<WayBack>();
         (back.Map, back.X, back.Y) = (hero.MapID, hero.X, hero.Y);
-        back.Line = plan.Line;
+        Begin(hero, plan, row);
+    }
+
+    void Begin(Hero hero, DungeonPlan plan, DungeonConfig row)
+    {
+        hero.Keep<WayBack>().Line = plan.Line;
         var run = runs[hero.ID] = new(plan, ++lastHall, hero);
-        World.Get<Login>().Travel(hero, Place.Born((ushort)row.MapID) with { Hall = run.Hall }, plan.Line);
+        var map = (ushort)row.MapID;
+        var door = plan.Room is { } room ? new(map, room.X + DoorOfRoom, room.Y - DoorOfRoom) : Place.Born(map);
+        World.Get<Login>().Travel(hero, door with { Hall = run.Hall }, plan.Line);
     }
 
     public override void AtLogin(Hero hero)
@@ -182,11 +196,16 @@ sealed partial class Dungeons : Feature
             return;
         }
         var at = new Place(run.Hero.MapID, wave.X, wave.Y) { Hall = run.Hall };
+        if (run.Plan.Room is null) ShowSleeper(run, at);
+        foreach (var (kind, count) in wave.Who) for (int i = 0; i < count; i++) World.Get<Beasts>().Put(kind, at.Around(7));
+        Tell(run);
+    }
+
+    static void ShowSleeper(Run run, Place at)
+    {
         if (run.Wave > 1) run.Hero.Send(new H0407_tagNPCDisappear { NPCID = [SleeperId] });
         run.Hero.Send(new H0406_tagNPCAppear { ObjID = SleeperId, NPCID = Sleeper, NPCHP = 1, MaxHP = 1, CurLV = 1, PosX = at.CellX, PosY = at.CellY,
             Speed = 500 });
-        foreach (var (kind, count) in wave.Who) for (int i = 0; i < count; i++) World.Get<Beasts>().Put(kind, at.Around(7));
-        Tell(run);
     }
 
     /// <summary>How it stands, in the words that its windows read.</summary>
@@ -209,17 +228,19 @@ sealed partial class Dungeons : Feature
         var hero = run.Hero;
         double took = now - run.Begins;
         double leaves = run.Plan.Contested ? LeaveField : LeaveAfter;
-        (run.Over, run.Ends) = (true, now + leaves);
+        (run.Over, run.Won, run.Ends) = (true, won, now + leaves);
         World.Get<Beasts>().Clear(run.Hall);
-        Tick(hero, CountsLeave, leaves);
         var told = new Dictionary<string, object> { ["costTime"] = (int)(took * 1000), ["npcTotal"] = run.Felled, ["enterLV"] = run.Level,
             ["isPass"] = won ? 1 : 0 };
+        int grade = run.Plan.Grade(took);
+        if (won && run.Plan.Room is not null) GiveForTheFirstTime(run, told);
+        if (won) NoteGrade(hero, run.Plan, grade);
+        if (NextFloor(run) is null) Tick(hero, CountsLeave, leaves); else Tick(hero, CountsNextFloor, BasketWaits);
         if (run.Plan.Guarded.Length > 0) RewardGuards(run, told);
         if (run.Plan.Contested) RewardKing(run, told);
         if (!won) { SendEnd(hero, run.Plan, told); return; }
-        int grade = run.Plan.Grade(took);
-        NoteGrade(hero, run.Plan, grade);
-        Reward(hero, run.Plan, grade, told);
+        told["upPer"] = Quicker(hero, run.Plan, took);
+        if (run.Plan.Spills) Spill(run, now); else Reward(hero, run.Plan, grade, told);
         World.Get<Companions>().Won(hero);
         if (run.Plan.Name.Length > 0) World.Get<Quests>().Fulfilled(hero, "dungeon", run.Plan.Name);
     }
@@ -228,13 +249,15 @@ sealed partial class Dungeons : Feature
     void Reward(Hero hero, DungeonPlan plan, int grade, Dictionary<string, object> told)
     {
         int exp = plan.Exp * (hero.Level + 5) / 20 * (grade + 5) / 10;
-        var gathered = runs.GetValueOrDefault(hero.ID)?.Kiln?.Gathered.Values.SelectMany(static wave => wave);
-        var gifts = gathered is not null ? Things(gathered) : Spoils.Roll(hero, 2, 0, runs.ContainsKey(hero.ID) ? hero.Keep<WayBack>().Map
-            : hero.MapID).GroupBy(static one => one.Item)
-            .Select(static some => new Dictionary<string, int> { ["ItemID"] = some.Key, ["Count"] = some.Sum(static one => one.Count) }).ToArray();
-        (told["grade"], told["exp"], told["itemInfo"]) = (grade, exp, gifts);
+        var run = runs.GetValueOrDefault(hero.ID);
+        var gifts = run?.Kiln is { } kiln ? Things(kiln.Gathered.Values.SelectMany(static wave => wave))
+            : plan.Room is not null ? Things(FloorGives(plan, grade))
+            : Things(Spoils.Roll(hero, 2, 0, run is null ? hero.MapID : hero.Keep<WayBack>().Map)
+                .Select(static one => KeyValuePair.Create(one.Item, one.Count)));
+        (told["grade"], told["exp"], told["itemInfo"]) = (grade, exp, run is { Plan.Room: not null } ? SoFar(run, gifts) : gifts);
         // What it would have been without any grade is half of the best.
         told["gradeExp"] = exp - plan.Exp * (hero.Level + 5) / 40;
+        GivePurse(hero, told);
         SendEnd(hero, plan, told);
         foreach (var gift in gifts) World.Get<Packs>().Give(hero, gift["ItemID"], gift["Count"]);
         World.Get<Learning>().Learn(hero, (uint)exp);

@@ -103,7 +103,7 @@ sealed class Login : Feature
     {
         if (hero.Main is not { } home) return;
         World.Get<Company>().Leaves(hero);
-        bool stays = hero.MapID == to.Map;
+        bool stays = hero.MapID == to.Map && hero.Hall == to.Hall;
         (hero.MapID, hero.X, hero.Y) = (to.Map, to.CellX, to.CellY);
         hero.Hall = to.Hall;
         if (stays)

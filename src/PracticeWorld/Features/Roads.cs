@@ -8,7 +8,13 @@ sealed class Roads : Feature
 
     readonly Dictionary<uint, (float Left, double At)> ways = [];
 
-    public override void Arrives(Hero hero) => ways[hero.ID] = (Saved, Clocks.ExactReal);
+    public override void Arrives(Hero hero)
+    {
+        ways[hero.ID] = (Saved, Clocks.ExactReal);
+        // What carried him before he went belongs to the old place, even on the same map.
+        carried.Remove(hero.ID);
+    }
+
     /// <summary>Cells, and seconds from one to the next.</summary>
     const float DashReach = 30, DashEvery = 5;
     readonly Dictionary<uint, double> dashes = [];
@@ -44,7 +50,7 @@ sealed class Roads : Feature
         {
             if (Clocks.ExactReal - began < CarryLasts) continue;
             carried.Remove(id);
-            if (hero.MapID != goal.Map) continue;
+            if (!hero.InWorld || hero.MapID != goal.Map) continue;
             var from = Place.Of(hero);
             (hero.X, hero.Y) = (goal.CellX, goal.CellY);
             unsure[id] = from.To(goal);

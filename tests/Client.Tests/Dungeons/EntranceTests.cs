@@ -90,12 +90,15 @@ public class EntranceTests
         Assert.True(player.Sees(() => WindowCenter.Instance.IsOpen<MainInterfaceWin>(), 30));
 
         var vein = ModelCenter.Instance.GetModel<IceCrystalVeinModel>();
-        Dungeons.RequestSweep(new(IceCrystalVeinModel.ICECRYSTALVEIN_MAPID, 0));
+        uint had = PlayerDatas.Instance.baseData.diamond;
+        // The second press comes before the answer to the first, which alone is free.
+        for (int press = 0; press < 2; press++) Dungeons.RequestSweep(new(IceCrystalVeinModel.ICECRYSTALVEIN_MAPID, 0));
         Assert.True(player.Sees(() => WindowCenter.Instance.IsOpen<DungeonSweepResultWin>() && vein.GetAllStar() == 9, 5));
         int coins = Bag.GetItemCountByID(PackType.Item, coin);
         vein.SendGetAward(mostStars);
         Assert.True(player.Sees(() => Bag.GetItemCountByID(PackType.Item, coin) == coins + 40, 5));
         Assert.True(vein.IsTaken(vein.IceLodeStarAwardList[mostStars]));
+        Assert.Equal(had, PlayerDatas.Instance.baseData.diamond);
         WindowCenter.Instance.Get<DungeonSweepResultWin>()!.CloseClick();
 
         // A degree that was won can be swept; what he lacks for it costs diamonds.

@@ -93,6 +93,45 @@ public class InsideTests
     });
 
     [Fact]
+    public void MoreEntriesHaveAPrice() => Fresh.Run(static () =>
+    {
+        Enter(Wall);
+        Assert.All(DungeonOpenTimeConfig.GetValues().Where(static one => one.BuyTimesID != 0),
+            static one => Assert.True(Dungeons.TryGetBuyCountCost(one.DataMapID, out _), one.FBName));
+    });
+
+    // What a dungeon sells against a dull head has to show there once it is drunk.
+    [Fact]
+    public void DraughtsAreFelt() => Fresh.Run(static () =>
+    {
+        Enter(31080);
+        var draughts = ModelCenter.Instance.GetModel<DungeonLiquidModel>();
+        Assert.NotEmpty(draughts.liquidItems);
+        foreach (int item in draughts.liquidItems.AsEnumerable().Reverse())
+        {
+            int blessing = DungeonLiquidModel.BuffOf(item);
+            Meadow.Tell(new H0605_tagObjAddBuff { ObjID = Meadow.Data.PlayerId, ObjType = 1, SkillID = (ushort)blessing, LastTime = 60_000 });
+            Assert.Equal(blessing, draughts.ActiveBuff);
+        }
+    });
+
+    // Whoever calls the boss for all waves to come reads what they cost together.
+    [Theory]
+    [InlineData(0, 0, false, 0)]
+    [InlineData(0, 0, true, 4)]
+    [InlineData(1, 0, true, 3)]
+    [InlineData(1, 1, true, 0)]
+    public void TheBossHasHisPrice(int here, int always, bool ticked, int waves) => Fresh.Run(() =>
+    {
+        Enter(31340);
+        ModelCenter.Instance.GetModel<GatherSoulDungeonModel>()
+            .OnReceiveDungeonMessage($$"""{"wheel":2,"step":2,"isAuto":{{always}},"hasRefreshBoss":{{here}}}""");
+        var window = Made<GatherSoulGenerateBossWin>(nameof(GatherSoulGenerateBossWin));
+        window.Owner.AllBelow<TickBox>().First().On = ticked;
+        Assert.Equal(waves > 0, Texts(window).Contains(Language.Get("GatherSoulBossSum", waves, waves * 15)));
+    });
+
+    [Fact]
     public void SoulsAreCountedByWave() => Fresh.Run(static () =>
     {
         Enter(31340);

@@ -283,9 +283,15 @@ public class SkillGrowthTests
         Assert.False(talents.SatisfyLevelUp(Hand + 30, out int lacks));
         Assert.Equal((3, 4, 6), (lacks, talents.talentPoint, talents.GetAllTalentPoint()));
         Player.Net.SendInfo(new C0304_tagCAddSkillPoint { SkillID = Hand + 30 });
+        WindowCenter.Instance.Open("SkillWin", false, 3);
+        Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen("TalentWin"), 5));
+        talents.selectSkill = Hand + 30;
+        static bool Reads(string points) => TreeRoots.Components<Label>().Any(line => line.Text.Contains(points));
+        Assert.True(player.Sees(static () => Reads("6/8"), 5));
 
         Player.Net.SendInfo(new CA550_tagCMResetMasterSkill());
         Assert.True(player.Sees(() => talents.talentPoint == 10 && talents.GetAllTalentPoint() == 0 && Power == power, 5));
+        Assert.True(Reads("0/8"), "the window still speaks of points that are back");
         Assert.Equal(40u, PlayerDatas.Instance.baseData.diamond);
     });
 

@@ -10,7 +10,7 @@ public abstract class ThanksWindow : Window
 
     internal static bool IsFriend(uint playerId) =>
         ModelCenter.Instance.GetModel<FriendsModel>().GetFirendInfo(playerId, GroupType.Friend) is not null;
-    internal static void AddFriend(uint playerId) => Send(new CB301_tagCGAddFriend { TagID = playerId });
+    internal static void Befriend(uint playerId) => Send(new CB301_tagCGAddFriend { TagID = playerId });
 
     /// <summary>The first text names the beast, the second only the place.</summary>
     protected void ShowPlace(uint map, uint npc, string against, string within)
@@ -48,7 +48,7 @@ public class AssistThanksWin : ThanksWindow
         });
         OneKeyAddFriend.AddListener(static () =>
         {
-            foreach (var helper in Model.assistThanksGift?.AssistPlayerList ?? []) if (!IsFriend(helper.PlayerID)) AddFriend(helper.PlayerID);
+            foreach (var helper in Model.assistThanksGift?.AssistPlayerList ?? []) if (!IsFriend(helper.PlayerID)) Befriend(helper.PlayerID);
         });
         AssistCtrl.OnRefreshCell += static (type, cell) => ((AssistThanksCell)cell).Display(cell.index);
     }
@@ -83,14 +83,14 @@ public class AssistThanksCell : CellView
         PlayerName.Text = UIHelper.GivenName(helper.PlayerName);
         PlayerLV.Text = Language.Get("Z1024", helper.LV);
         AddFriend.SetActive(!ThanksWindow.IsFriend(helper.PlayerID));
-        AddFriend.SetListener(() => ThanksWindow.AddFriend(helper.PlayerID));
+        AddFriend.SetListener(() => ThanksWindow.Befriend(helper.PlayerID));
     }
 }
 
 /// <summary>Somebody thanks the hero for his help.</summary>
 public class ReceiveAssistThanksWin : ThanksWindow
 {
-    PressButton close, Thanks, CloseThanks, AddFriendBtn;
+    PressButton close, Thanks, CloseThanks, AddFriend;
     CommonItemBaisc MyItem;
     ImageEx PlayerIcon;
     Label PlayerName, PlayerLV;
@@ -110,8 +110,8 @@ public class ReceiveAssistThanksWin : ThanksWindow
         PlayerIcon.SetSprite(GeneralDefine.GetJobHeadPortrait(gift.Job, 0));
         PlayerName.Text = UIHelper.GivenName(gift.PlayerName);
         PlayerLV.Text = Language.Get("Z1024", gift.LV);
-        AddFriendBtn.SetActive(!IsFriend(gift.PlayerID));
-        AddFriendBtn.SetListener(() => AddFriend(gift.PlayerID));
+        AddFriend.SetActive(!IsFriend(gift.PlayerID));
+        AddFriend.SetListener(() => Befriend(gift.PlayerID));
     }
 
     protected override void OnPreClose() => Model.receiveAssistThanksGift = null;

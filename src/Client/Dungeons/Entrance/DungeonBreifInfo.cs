@@ -4,6 +4,8 @@ namespace Vexal.UI;
 public class DungeonBreifInfo : Component
 {
     const int CampBattle = 31160;
+    /// <summary>Achievements for runs through a dungeon, and the look of the sign for them.</summary>
+    const int PlaysDungeon = 99, GuideSign = 3;
 
     Label m_OpenTime, m_SurplusTimes, m_DungeonForm, m_LevelLimit, m_Description;
     PressButton m_AddCntBtn;
@@ -40,6 +42,8 @@ public class DungeonBreifInfo : Component
         ShowLevel(row);
         m_Description.Text = row.Description;
         ShowRewards(row);
+        if (SuccessConfig.Get(AchievementGoto.guideAchievementId) is { Type: PlaysDungeon, Condition: [31080 or 31140 or 31190, ..] })
+            AchievementGuideEffectPool.Require(GuideSign, m_AddCntBtn);
     }
 
     /// <summary>Null on a day without hours.</summary>

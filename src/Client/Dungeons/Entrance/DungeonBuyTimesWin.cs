@@ -53,6 +53,7 @@ public class DungeonBuyTimesWin : Window
         int left = limit - Bought;
         int next = vip.GetPrivilegeVipLv(rules.BuyTimesID, limit), first = vip.GetPrivilegeVipLv(rules.BuyTimesID, common);
         bool canBuy = left > 0 || Bought < common;
+        int? price = Price();
 
         m_DungeonName.Text = rules.FBName;
         m_TodayBuyTimes.Text = Language.Get("TimesBuyLanguage1",
@@ -60,10 +61,11 @@ public class DungeonBuyTimesWin : Window
         m_ContainerVipUp.Active = next != -1 && (PlayerDatas.Instance.baseData.VIPLv >= first || left == 0);
         if (next != -1) m_VipUpRemind.Text = Language.Get("TimesBuyLanguage2", next,
             VipPrivilegeConfig.GetVipPrivilegeData(rules.BuyTimesID, next) - limit);
-        if (Price() is { } price) m_CostRemind.Text = Language.Get("TimesBuyLanguage3", price);
-        m_BuyTimes.SetActive(canBuy);
+        m_CostRemind.SetActive(price is not null);
+        m_CostRemind.Text = Language.Get("TimesBuyLanguage3", price);
+        m_BuyTimes.SetActive(canBuy && price is not null);
         m_GotoRecharge.SetActive(!canBuy && next != -1);
-        m_ContainerBuylimit.Active = !canBuy && next == -1;
+        m_ContainerBuylimit.Active = !m_BuyTimes.Owner.Active && !m_GotoRecharge.Owner.Active;
     }
 
     /// <summary>Null where entries have no price: they cannot be bought.</summary>

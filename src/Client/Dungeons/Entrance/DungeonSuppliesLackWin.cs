@@ -17,6 +17,7 @@ public class DungeonSuppliesLackWin : Window
     int lacks;
 
     static DungeonModel Model => ModelCenter.Instance.GetModel<DungeonModel>();
+    static PackModel Packs => ModelCenter.Instance.GetModel<PackModel>();
     /// <summary>The item is missing for a sweep, not for an entry.</summary>
     static bool Sweeps => lackType is LackType.Kylin or LackType.IceCrystal;
 
@@ -39,10 +40,27 @@ public class DungeonSuppliesLackWin : Window
         m_TicketCompose.AddListener(Compose);
     }
 
+    // It stays open after a sweep, and then more is missing.
     protected override void OnPreOpen()
     {
+        Packs.refreshItemCountEvent += OnPack;
+        Model.dungeonRecordChangeEvent += OnRecordChange;
+        Draw();
+    }
+
+    protected override void OnPreClose()
+    {
+        Packs.refreshItemCountEvent -= OnPack;
+        Model.dungeonRecordChangeEvent -= OnRecordChange;
+    }
+
+    void OnPack(PackType pack, int place, int item) => Draw();
+    void OnRecordChange(int dataMapId) => Draw();
+
+    void Draw()
+    {
         var item = Model.GetLackItem(lackType);
-        int owned = ModelCenter.Instance.GetModel<PackModel>().GetItemCountByID(PackType.Item, item.id, true);
+        int owned = Packs.GetItemCountByID(PackType.Item, item.id, true);
         lacks = Math.Max(0, item.count - owned);
         m_Item.SetActive(item.id != 0);
         m_Item.showCount = false;

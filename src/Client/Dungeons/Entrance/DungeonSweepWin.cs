@@ -58,12 +58,12 @@ public class DungeonSweepWin : SweepWindow
     {
         Model.currentDungeon = dungeon;
         if (SweepCost is { id: > 0, count: > 0 } || Ticket is { id: > 0, count: > 0 }) WindowCenter.Instance.Open<DungeonSweepWin>();
-        else Sweep();
+        else ConfirmSweepResult();
     }
 
     protected override void OnPreOpen() => DisplayCosts();
 
-    void ConfirmSweepResult()
+    static void ConfirmSweepResult()
     {
         if (IsInside) SysNotifyMgr.Instance.ShowTip("SweepFB_1");
         else if (Model.GetGrade(Current) < 1) SysNotifyMgr.Instance.ShowTip("Unlock_BJMopUp1");
@@ -83,7 +83,7 @@ public class DungeonSweepResultWin : SweepWindow
     ItemBehaviour[] itemBehaviours1 = [], itemBehaviours2 = [];
     UIEffect m_SweepResultEffect;
     PressButton m_Again, m_Close;
-    Label m_BtnText;
+    Label m_BtnText, m_Takes;
 
     protected override void AddListeners()
     {
@@ -103,6 +103,7 @@ public class DungeonSweepResultWin : SweepWindow
     void DisplayResult()
     {
         DisplayCosts();
+        m_Takes.SetActive(Ticket.count > 0 || SweepCost.count > 0);
         DrawItems();
         m_SweepResultEffect.Play();
     }
@@ -126,12 +127,13 @@ public class DungeonSweepResultWin : SweepWindow
         var daily = ModelCenter.Instance.GetModel<DailyQuestModel>();
         int quest = daily.GetDailyQuestIdByDataMapId(Current.mapId);
         var state = quest == 0 ? DailyQuestState.Normal : daily.GetQuestState(quest);
-        if (IsInside) SysNotifyMgr.Instance.ShowTip("SweepFB_1");
+        // There the button only says that it is well, whatever is left of the day.
+        if (Current.mapId == IceCrystal) CloseClick();
+        else if (IsInside) SysNotifyMgr.Instance.ShowTip("SweepFB_1");
         else if (state == DailyQuestState.Completed) SysNotifyMgr.Instance.ShowTip("Multiple_Finish");
         else if (state == DailyQuestState.CanBuyTimes) WindowCenter.Instance.Open<DungeonBuyTimesWin>();
         else if (Lacks(Ticket)) ItemTipUtility.Show(Ticket.id);
         else if (Lacks(SweepCost)) OfferMissing();
-        else if (Current.mapId == IceCrystal) CloseClick();
         else Sweep();
     }
 }

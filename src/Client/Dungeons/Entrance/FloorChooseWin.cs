@@ -23,6 +23,9 @@ public class FloorChooseWin : Window
         m_okBtn.AddListener(Enter);
     }
 
+    /// <summary>What he has won and how strong he is may have changed since the last time.</summary>
+    protected override void OnPreOpen() => Main.LayerNumber = ModelCenter.Instance.GetModel<DungeonNuwaModel>().GetChallengeFloor() - 1;
+
     protected override void OnActived()
     {
         m_ScrollerController.OnRefreshCell += OnRefreshCell;

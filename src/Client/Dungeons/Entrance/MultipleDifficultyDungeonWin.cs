@@ -6,6 +6,8 @@ namespace Vexal.UI;
 public class MultipleDifficultyDungeonWin : Window
 {
     const int DailyActivity = 5;
+    /// <summary>Achievements for a degree, and the look of the sign for them.</summary>
+    const int WinsDegree = 49, GuideSign = 6;
 
     DungeonBreifInfo m_BreifInfo;
     CyclicScroll m_DifficultyScroll;
@@ -54,6 +56,8 @@ public class MultipleDifficultyDungeonWin : Window
         if (Selected == default) return;
         Model.currentDungeon = Selected;
         m_DifficultyScroll.MoveToCenter(dungeons.IndexOf(Selected));
+        if (SuccessConfig.Get(AchievementGoto.guideAchievementId) is { Type: WinsDegree, Condition: [var degree, ..] } && degree == Selected.lineId + 1)
+            AchievementGuideEffectPool.Require(GuideSign, m_SingleStart);
     }
 
     protected override void OnAfterOpen()
@@ -122,6 +126,7 @@ public class DungeonDifficultySelectBehaviour : ScrollItem
     ImageEx m_Icon;
     TreeObject m_ContainerLock;
     Label m_Index, m_UnLockTitle, m_UnLockLevel;
+    FontColorSizeConfig m_TitleFontColorSize, m_FontColorSize;
     Dungeon dungeon;
 
     static DungeonModel Model => ModelCenter.Instance.GetModel<DungeonModel>();
@@ -144,7 +149,10 @@ public class DungeonDifficultySelectBehaviour : ScrollItem
         m_Icon.gray = locked;
         m_ContainerLock.Active = locked;
         m_Index.Text = Language.Get("Multiple_Degree", dungeon.lineId + 1);
-        m_UnLockLevel.Text = UIHelper.AppendColor(locked ? TextColType.Red : TextColType.NavyBrown, level.ToString());
+        m_UnLockLevel.Text = level.ToString();
+        var look = locked ? "Locked" : "Normal";
+        m_Index.Colour = m_TitleFontColorSize.GetColorSize(look).color;
+        m_UnLockTitle.Colour = m_UnLockLevel.Colour = m_FontColorSize.GetColorSize(look).color;
     }
 
     public override void Dispose()

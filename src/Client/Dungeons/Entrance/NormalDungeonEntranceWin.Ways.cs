@@ -14,7 +14,7 @@ public partial class NormalDungeonEntranceWin
                 Refuse(4);
                 return;
             }
-            Model.currentDungeon = new(FloorDungeon, ModelCenter.Instance.GetModel<DungeonNuwaModel>().GetChallengeFloor() - 1);
+            ChooseFloor();
         }
         bool may = Model.TestChallange(Current, out int error);
         if ((may || error == 5) && PaysWithDiamonds(Current.mapId)) CheckUseMoneyDungeon();

@@ -4,7 +4,7 @@ namespace Vexal.UI;
 public partial class NormalDungeonEntranceWin : Window
 {
     /// <summary>The climb with floors to choose, and the fairy land, in which weaker heroes get help.</summary>
-    const int FloorDungeon = 51010, FairyLand = 31080, FairyLandHelp = 71;
+    const int FloorDungeon = DungeonNuwaModel.DATAMAPID, FairyLand = 31080, FairyLandHelp = 71;
     const int EffectUnit = 10000;
 
     ImageEx m_EntranceBG;
@@ -13,7 +13,7 @@ public partial class NormalDungeonEntranceWin : Window
     DungeonEnterInfo m_EnterCdContainer;
     TreeObject m_TicketContainer, m_ContainerBtns, m_ContainerGroup, m_FairyLandTipBehaviour;
     ItemBehaviour m_DungeonTicketItem;
-    PressButton m_Sweep, m_GroupStart, m_SingleStart, m_AutoGroupStart, m_Group, m_RuletBtn, close;
+    PressButton m_Sweep, m_GroupStart, m_SingleStart, m_AutoGroupStart, m_Group, m_RuletBtn, m_FloorChoice, close;
     Label m_FairyLandTip, m_WhyjEnterRule, WhyjEnterFloor, m_DungeonTitle;
 
     static DungeonModel Model => ModelCenter.Instance.GetModel<DungeonModel>();
@@ -27,12 +27,14 @@ public partial class NormalDungeonEntranceWin : Window
         m_AutoGroupStart.AddListener(() => { if (MayEnter()) FindTeam(); });
         m_Sweep.AddListener(Sweep);
         m_Group.AddListener(() => m_ContainerGroup.Active = !m_ContainerGroup.Active);
-        m_RuletBtn.AddListener(static () => { if (Current.mapId == FloorDungeon) HudDoor.Lead("DungeonNuwaRuleWin"); });
+        m_RuletBtn.AddListener(static () => { if (Current.mapId == FloorDungeon) WindowCenter.Instance.Open<DungeonNuwaRuleWin>(); });
+        m_FloorChoice.AddListener(static () => WindowCenter.Instance.Open<FloorChooseWin>());
         close.AddListener(CloseClick);
     }
 
     protected override void OnPreOpen()
     {
+        ChooseFloor();
         if (Row is not { } row || DungeonOpenTimeConfig.Get(Current.mapId) is not { } rules) return;
         ShowPlace(row, rules);
         m_Sweep.SetActive(row.SweepLVLimit != 0);
@@ -109,14 +111,22 @@ public partial class NormalDungeonEntranceWin : Window
         m_FairyLandTip.Text = UIHelper.ReplaceNewLine(Language.Get("XjmjAddHarm1", GeneralDefine.fairyLandBuffCondition, times));
     }
 
+    /// <summary>He sees the floor on which he begins.</summary>
+    static void ChooseFloor()
+    {
+        if (Current.mapId == FloorDungeon)
+            Model.currentDungeon = new(FloorDungeon, ModelCenter.Instance.GetModel<DungeonNuwaModel>().GetChallengeFloor() - 1);
+    }
+
     void ShowFloor()
     {
         bool floors = Current.mapId == FloorDungeon;
         m_WhyjEnterRule.SetActive(floors);
         WhyjEnterFloor.SetActive(floors);
         m_RuletBtn.SetActive(floors);
+        m_FloorChoice.SetActive(floors && Current.lineId > 0);
         if (!floors) return;
         m_WhyjEnterRule.Text = Language.Get("WhyjEnterRule");
-        WhyjEnterFloor.Text = Language.Get("WhyjEnterFloor", ModelCenter.Instance.GetModel<DungeonNuwaModel>().GetChallengeFloor());
+        WhyjEnterFloor.Text = Language.Get("WhyjEnterFloor", Current.lineId + 1);
     }
 }

@@ -32,6 +32,8 @@ public class IceCrystalVeinWin : Window
         // The gallery that gave least is the one to try again.
         IndexSelect = Model.LineList.Where(static line => IceCrystalVeinModel.StarsOf(line) > 0).OrderBy(IceCrystalVeinModel.StarsOf)
             .FirstOrDefault(IndexSelect);
+        // Not all galleries are open every day.
+        if (!Model.LineList.Contains(IndexSelect)) IndexSelect = Model.LineList.FirstOrDefault(IndexSelect);
         m_ScrollerController.Refresh();
         foreach (int line in Model.LineList) m_ScrollerController.AddCell(ScrollerDataType.Normal, line);
         m_ScrollerController.Restart();

@@ -8,7 +8,7 @@ public class DungeonAdventureVictoryWin : Window
     const float totalTime = 8, Delay = 3;
 
     TreeObject m_ContainerPoivt;
-    List<ItemBehaviour> m_Items = [];
+    List<DungeonRewardBehavour> m_Items = [];
     PressButton m_Exit;
     Label m_ExitTimer;
     float timer;
@@ -43,7 +43,7 @@ public class DungeonAdventureVictoryWin : Window
         for (int i = 0; i < m_Items.Count; i++)
         {
             m_Items[i].SetActive(i < found.Length);
-            if (i < found.Length) m_Items[i].SetItem(found[i].ItemID, found[i].Count);
+            if (i < found.Length) m_Items[i].Display(new Item(found[i].ItemID, found[i].Count));
         }
     }
 

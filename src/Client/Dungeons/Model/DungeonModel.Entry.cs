@@ -6,6 +6,8 @@ public partial class DungeonModel
     const int CampBattle = 31160, GuardSky = 31170, IceCrystal = 31140, FairyLand = 31080, RealmDungeon = 31110;
     const int TeamMap = 2;
 
+    readonly RisingPrice entryPrice = new(), sweepPrice = new();
+
     /// <summary>Why the hero may not go in: 1 the dungeon rests, 2 his level, 4 no entries left, 5 too few tickets, 6 he is on another server.</summary>
     public bool TestChallange(Dungeon dungeon, out int error)
     {
@@ -115,11 +117,11 @@ public partial class DungeonModel
     public void RequestSweep(Dungeon dungeon)
     {
         currentDungeon = dungeon;
-        Send(new CA505_tagCMBeginFBWipeOut { MapID = (uint)dungeon.mapId, LineID = (ushort)dungeon.lineId, Cnt = 1, IsFinish = 1 });
+        if (sweepPrice.Ask()) Send(new CA505_tagCMBeginFBWipeOut { MapID = (uint)dungeon.mapId, LineID = (ushort)dungeon.lineId, Cnt = 1, IsFinish = 1 });
     }
 
     public void ExitCurrentDungeon() => Send(new C0310_tagCExitFB());
-    public void RequestBuyEnterCount(int dataMapId) => Send(new CA575_tagCMBuyEnterCount { FBID = (uint)dataMapId });
+    public void RequestBuyEnterCount(int dataMapId) { if (entryPrice.Ask()) Send(new CA575_tagCMBuyEnterCount { FBID = (uint)dataMapId }); }
     public void RequestClearEnterCD(int dataMapId) => Send(new CA210_tagCMClearFBCD { MapID = (uint)dataMapId });
     /// <summary>The line after the one that was won.</summary>
     public void ChallengeNextDungeonLevel() => Send(new CA508_tagCMDoFBAction { ActionType = 1, ActionInfo = (uint)(dungeonResult.lineID + 1) });

@@ -5,6 +5,7 @@ public partial class DungeonModel
 {
     /// <summary>How often he bought, by the money that he paid with.</summary>
     readonly Dictionary<int, int> dungeonInspireCounts = [];
+    readonly RisingPrice inspirePrice = new();
 
     public event Action? dungeonInspireLvEvent;
 
@@ -25,9 +26,13 @@ public partial class DungeonModel
         return Equation.Instance.Eval<int>(offer.MoneyCount);
     }
 
+    /// <summary>By the kind of money that pays for it.</summary>
+    public void RequestInspire(int inspireType) { if (inspirePrice.Ask()) Send(new CA508_tagCMDoFBAction { ActionInfo = (uint)inspireType }); }
+
     public void UpdateInspireLevel(int moneyType, int count)
     {
         dungeonInspireCounts[moneyType] = count;
+        inspirePrice.Answered();
         Signals.RaiseEach(dungeonInspireLvEvent);
     }
 }

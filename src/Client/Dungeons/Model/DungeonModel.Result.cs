@@ -45,6 +45,7 @@ public partial class DungeonModel
 
     void ShowSweep(string text)
     {
+        sweepPrice.Answered();
         if (dungeonResult.dataMapID == RuneTower)
         {
             ModelCenter.Instance.GetModel<RuneTowerModel>().OnGetSweepResult(text);

@@ -9,7 +9,7 @@ public class DungeonDefeatedWin : DungeonEndWin
 
     protected override void ExitDungeon()
     {
-        Model.ExitCurrentDungeon();
+        base.ExitDungeon();
         CloseClick();
     }
 }

@@ -21,7 +21,13 @@ public abstract class DungeonEndWin : Window
     /// <summary>Whose moment it is.</summary>
     protected abstract int EndedMap { get; }
     protected abstract void Display();
-    protected abstract void ExitDungeon();
+
+    /// <summary>Out by the door through which he came in: some dungeons are played by the client, others by the server.</summary>
+    protected virtual void ExitDungeon()
+    {
+        if (ClientDungeonStageUtility.isClientDungeon) ClientDungeonStageUtility.ExitNormalClientDungeon();
+        else Model.ExitCurrentDungeon();
+    }
 
     protected override void AddListeners() => m_Exit?.SetListener(ExitDungeon);
 

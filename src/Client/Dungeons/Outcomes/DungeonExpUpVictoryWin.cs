@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>The end of a dungeon that is about experience: the better the grade, the more of it.</summary>
 public class DungeonExpUpVictoryWin : DungeonVictoryWin
 {
-    const int FairyLand = 31080, Best = 5;
+    const int FairyLand = 31080;
 
     TreeObject m_ContainerLevelUp;
     Label m_BeforeLv, m_CurrentLv, m_GradePer, m_GradeExp;
@@ -45,8 +45,11 @@ public class DungeonExpUpVictoryWin : DungeonVictoryWin
     void DisplayGrade()
     {
         int grade = Result.grade;
-        m_GradeImg.SetSprite("Remark_" + UIHelper.GetStar(grade));
-        m_GradePer.Text = Language.Get("ExpFBGradePer", DungeonOpenTimeConfig.Get(FairyLand)?.RewardRate.ElementAtOrDefault(Best - grade) ?? 0);
+        m_GradeBottom.Active = UIHelper.GetStar(grade) is { Length: > 0 };
+        if (m_GradeBottom.Active) m_GradeImg.SetSprite("Remark_" + UIHelper.GetStar(grade));
+        bool pays = Model.GetRewardRateWithGrade(FairyLand, grade, out int rate);
+        m_GradePer.SetActive(pays);
+        if (pays) m_GradePer.Text = Language.Get("ExpFBGradePer", rate);
         m_GradeExp.Text = UIHelper.ReplaceLargeNum(Result.totalGradeExp);
     }
 }

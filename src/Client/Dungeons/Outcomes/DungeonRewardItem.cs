@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>A thing that a dungeon gave, in the light of its quality; a press tells what it is.</summary>
 public class DungeonRewardItem : CommonItemBaisc
 {
-    const int LightOf = 1133, Order = 2500, Blue = 3, Orange = 5;
+    const int FirstLight = 1133, Order = 2500, Purple = 3, Red = 5;
 
     UIEffect? m_FirstPass;
     UIEffect? itemColorSfx;
@@ -12,10 +12,13 @@ public class DungeonRewardItem : CommonItemBaisc
     /// <summary>It is given once, for the first time that the dungeon is won.</summary>
     public bool firstPassItem { get; set; }
 
+    /// <summary>The effect for things of that colour; 0 for common ones.</summary>
+    internal static int LightOf(int colour) => colour is >= Purple and <= Red ? FirstLight + colour : 0;
+
     protected override void OnEnabled()
     {
         button?.SetListener(() => ItemTipUtility.Show(itemId));
-        if (ItemConfig.Get(itemId) is { ItemColor: >= Blue and <= Orange } item) itemColorSfx = EffectMgr.Instance.PlayUIEffect(item.ItemColor + LightOf, Order, At, true);
+        if (LightOf(ItemConfig.Get(itemId)?.ItemColor ?? 0) is not 0 and var light) itemColorSfx = EffectMgr.Instance.PlayUIEffect(light, Order, At, true);
         if (firstPassItem) m_FirstPass?.Play();
     }
 

@@ -17,8 +17,13 @@ public partial class DungeonVictoryWin
     protected virtual void DrawItemRewards()
     {
         m_ContainerReward.Active = Result.itemInfo is { Length: > 0 } || Model.specialItemCollectRecord.count > 0;
+        ShowItems(InOrder(Result.itemInfo ?? []));
+    }
+
+    protected void ShowItems(IEnumerable<ServerItem> items)
+    {
         m_RewardSorts.Clear();
-        m_RewardSorts.AddRange(InOrder(Result.itemInfo ?? []));
+        m_RewardSorts.AddRange(items);
         for (int i = 0; i < passRewardBehaviours.Count; i++) passRewardBehaviours[i].serverItem = m_RewardSorts.ElementAtOrDefault(i);
         ShowRewards([.. m_RewardSorts.Select(static item => new ItemCellModel(item.ItemID, false, (ulong)item.Count,
             useDataDic: ConfigParse.Analysis(item.UserData ?? "")))]);

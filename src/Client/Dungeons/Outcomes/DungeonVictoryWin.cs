@@ -46,8 +46,6 @@ public partial class DungeonVictoryWin : DungeonEndWin
         shownSeconds = -1;
     }
 
-    protected override void ExitDungeon() => Model.ExitCurrentDungeon();
-
     protected virtual void DrawPassTime()
     {
         m_ContainerPassTime.Active = Result.costTime > 0;
@@ -118,7 +116,7 @@ public partial class DungeonVictoryWin : DungeonEndWin
         if (!line.Active) return;
         var text = Result.xianyuanCoin switch
         {
-            [>= 1 and var coins, 0, ..] => UIHelper.ReplaceLargeNum(coins),
+            [var coins, 0, ..] when coins >= 1 || Result.dataMapID != WithoutCoins => UIHelper.ReplaceLargeNum(coins),
             [_, NotHelped, ..] => UIHelper.AppendColor(TextColType.Red, Language.Get("DungeonAssist144")),
             [_, Enough, ..] => UIHelper.AppendColor(TextColType.Red, Language.Get("DungeonAssist145")),
             _ => null,

@@ -31,12 +31,6 @@ public class DungeonChaosVictoryWin : DungeonVictoryWin
 /// <summary>A treasure has come as far as it can.</summary>
 public class DungeonGetTreasureVictoryWin : DungeonVictoryWin
 {
-    protected override void ExitDungeon()
-    {
-        if (ClientDungeonStageUtility.isClientDungeon) ClientDungeonStageUtility.ExitNormalClientDungeon();
-        else Model.ExitCurrentDungeon();
-    }
-
     protected override void Display()
     {
         RequireDungeonExit();

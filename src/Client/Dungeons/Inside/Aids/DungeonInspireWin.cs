@@ -138,5 +138,5 @@ public class DungeonInspireWin : Window
         }, Model.inspireNoRemind);
     }
 
-    static void SendInspire(int inspireType) => GameNetSystem.Instance.SendInfo(new CA508_tagCMDoFBAction { ActionInfo = (uint)inspireType });
+    static void SendInspire(int inspireType) => Model.RequestInspire(inspireType);
 }

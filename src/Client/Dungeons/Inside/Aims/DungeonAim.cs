@@ -58,6 +58,9 @@ readonly record struct DungeonAim(DungeonTargetType Type, string Words, int Npc,
         }
     }
 
+    /// <summary>It is about somebody whom the tables do not know.</summary>
+    internal bool IsNameless => Words.Contains(NpcName);
+
     /// <summary>Behind experience that no longer grows.</summary>
     internal string FullMark => Type == DungeonTargetType.Exp && Model.mission.isFullExp == 1 ? "  " + Language.Get("FullExp") : "";
     internal float Share => Value > 0 ? Math.Clamp((float)Count / Value, 0, 1) : 0;

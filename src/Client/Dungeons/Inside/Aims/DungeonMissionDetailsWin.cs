@@ -53,6 +53,7 @@ public class DungeonMissionDetailsWin : Window
             bar.SetActive(i < aims.Length);
             if (i >= aims.Length) continue;
             if (fresh) bar.title.Text = aims[i].Words;
+            if (fresh && aims[i].IsNameless) DebugEx.LogErrorFormat("不存在该Npc {0}", aims[i].Npc);
             string count = UIHelper.ReplaceLargeNum(aims[i].Count);
             bar.progress.Text = aims[i].Value != 0 ? $"{count}/{aims[i].Value}" : count + aims[i].FullMark;
             if (bar.share.Live() is { } share) share.Value = aims[i].Share;

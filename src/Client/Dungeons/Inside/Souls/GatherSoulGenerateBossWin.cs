@@ -6,7 +6,7 @@ public class GatherSoulGenerateBossWin : Window
     const byte CallsBoss = 2;
     const int Once = 0, Always = 1, NoMore = 2;
 
-    Label m_Label;
+    Label m_Label, m_Sum;
     TickBox m_AutoGenerate;
     PressButton m_Confirm, m_Cancel, m_Close;
 
@@ -17,6 +17,7 @@ public class GatherSoulGenerateBossWin : Window
         m_Close.AddListener(CloseClick);
         m_Cancel.AddListener(CloseClick);
         m_Confirm.AddListener(Confirm);
+        m_AutoGenerate.Changed.Add(_ => Draw());
     }
 
     protected override void OnPreOpen()
@@ -28,26 +29,23 @@ public class GatherSoulGenerateBossWin : Window
 
     protected override void OnPreClose() => Model.missionHelpUpdate -= Draw;
 
-    void Draw() => m_Label.Text = Model.mission.hasRefreshBoss == 1 ? Language.Get("GatherSoulAreadyGenerateBoss")
-        : Language.Get("GatherSoulGenerateBoss", Model.generateBossCost);
+    static bool IsHere => Model.mission.hasRefreshBoss == 1;
+
+    /// <summary>For how many waves he would pay now.</summary>
+    int Waves => (IsHere ? 0 : 1) + (m_AutoGenerate.On && !(IsHere && Model.mission.isAuto == 1) ? Model.dungeonWeelCount - Model.mission.wheel : 0);
+
+    void Draw()
+    {
+        m_Label.Text = IsHere ? Language.Get("GatherSoulAreadyGenerateBoss") : Language.Get("GatherSoulGenerateBoss", Model.generateBossCost);
+        m_Sum.SetActive(m_AutoGenerate.On && Waves > 0);
+        m_Sum.Text = Language.Get("GatherSoulBossSum", Waves, Waves * Model.generateBossCost);
+    }
 
     void Confirm()
     {
-        var mission = Model.mission;
-        bool always = m_AutoGenerate.On;
-        int wavesAfter = Model.dungeonWeelCount - mission.wheel;
-        if (mission.hasRefreshBoss != 1) Pay(always ? wavesAfter + 1 : 1, always);
-        else if (mission.isAuto != 1 && always) Pay(wavesAfter, always);
-        else
-        {
-            if (mission.isAuto == 1 && !always) GatherSoulDungeonBehaviour.Act(CallsBoss, NoMore);
-            CloseClick();
-        }
-    }
-
-    void Pay(int waves, bool always)
-    {
+        var (waves, always) = (Waves, m_AutoGenerate.On);
         CloseClick();
-        if (waves != 0 && Diamonds.Cover((long)waves * Model.generateBossCost)) GatherSoulDungeonBehaviour.Act(CallsBoss, always ? Always : Once);
+        if (waves == 0 && Model.mission.isAuto == 1 && !always) GatherSoulDungeonBehaviour.Act(CallsBoss, NoMore);
+        else if (waves > 0 && Diamonds.Cover((long)waves * Model.generateBossCost)) GatherSoulDungeonBehaviour.Act(CallsBoss, always ? Always : Once);
     }
 }

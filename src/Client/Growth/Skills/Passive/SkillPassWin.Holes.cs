@@ -137,6 +137,7 @@ public partial class SkillPassWin
         {
             SysNotifyMgr.Instance.ShowTip("PassNewHole");
             UpdateEquipPassSkill();
+            SelectHole(presentSltEquipIndex);
         });
     }
 }

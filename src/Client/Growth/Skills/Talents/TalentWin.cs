@@ -69,7 +69,8 @@ public partial class TalentWin : Window
         DisplaySelectSkill();
     }
 
-    void OnTalentUpdate(int id) { if (id == Model.selectSkill) DisplaySelectSkill(); }
+    /// <summary>What the chosen one asks may have come or gone with any other.</summary>
+    void OnTalentUpdate(int id) { if (id == Model.selectSkill) DisplaySelectSkill(); else DisplayConditions(); }
 
     void OnPlayerDataRefresh(PlayerDataType type)
     {

@@ -114,7 +114,11 @@ public abstract class HeroAI_Base(E_HeroAIType type)
     protected static bool FinishCast(GA_Hero hero)
     {
         var skills = hero.SkillMgr;
-        if (skills.CurCastSkill is not { SkillCompelete: false } casting) return skills.DoingPrepareSkill;
+        if (skills.CurCastSkill is not { SkillCompelete: false } casting)
+        {
+            // A blow or his death has ended what he gathered his strength for.
+            return skills.DoingPrepareSkill = false;
+        }
         if (casting is not { CSkillPrepareEnd: true, skillInfo.config.CastTime: > 0 } || !skills.DoingPrepareSkill) return true;
         hero.Behaviour.DoAttack(casting);
         skills.DoingPrepareSkill = false;

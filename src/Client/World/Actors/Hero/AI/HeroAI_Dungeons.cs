@@ -84,6 +84,9 @@ public abstract class HeroAI_Patrol(E_HeroAIType type) : HeroAI_Auto(type)
         m_PointList.Clear();
         m_PointList.AddRange(Route("AI198Point", key, fromMapOffset));
         m_HandupRange = Sight;
+        // Whoever was interrupted on his way goes on from there, and not from the door.
+        m_Index = Hero is { } hero && m_PointList.Count > 0
+            ? m_PointList.IndexOf(m_PointList.MinBy(point => MathUtility.DistanceSqrtXZ(hero.Pos, point))) : 0;
     }
 
     /// <summary>{"map":[[x,z],[x,z]]}, in cells of the server's map.</summary>
@@ -120,11 +123,7 @@ public abstract class HeroAI_Patrol(E_HeroAIType type) : HeroAI_Auto(type)
 /// <summary>Round and round; the first point is only the way in.</summary>
 public class HeroAI_D4_Qlzf() : HeroAI_Patrol(E_HeroAIType.D4_QLZF)
 {
-    protected override void OnEnter()
-    {
-        Load(LineKey, fromMapOffset: false);
-        m_Index = 0;
-    }
+    protected override void OnEnter() => Load(LineKey, fromMapOffset: false);
 
     protected override void OnExit() => m_PointList.Clear();
     protected override int Next() => m_Index + 1 < m_PointList.Count ? m_Index + 1 : Math.Min(1, m_PointList.Count - 1);
@@ -159,11 +158,7 @@ public class HeroAI_D7_Hlyy() : HeroAI_Patrol(E_HeroAIType.D7_ZMSL)
 {
     protected override float Near => 64;
 
-    protected override void OnEnter()
-    {
-        Load(LineKey);
-        m_Index = 0;
-    }
+    protected override void OnEnter() => Load(LineKey);
 
     /// <summary>He does not go back to a point that he has passed while he fought.</summary>
     protected override void DropPassed(GA_Hero hero)

@@ -1,0 +1,19 @@
+namespace Vexal.UI;
+
+/// <summary>A thing that somebody has won, in a list or a row; good ones shine in the light of their quality.</summary>
+public class DungeonRewardBehavour : ScrollItem
+{
+    ItemBehaviour m_Reward;
+    UIEffect? m_QualityEffect;
+
+    public override void Display(object _data)
+    {
+        base.Display(_data);
+        var item = (Item)_data;
+        m_Reward.SetItem(item);
+        if (ItemConfig.Get(item.id) is not { } row || m_QualityEffect.Live() is not { } light) return;
+        light.StopImediatly();
+        light.effect = DungeonRewardItem.LightOf(row.ItemColor);
+        light.Play();
+    }
+}

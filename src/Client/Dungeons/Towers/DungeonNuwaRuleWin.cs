@@ -1,0 +1,101 @@
+namespace Vexal.UI;
+
+/// <summary>What each floor of the climb asks, and what it gives.</summary>
+public class DungeonNuwaRuleWin : Window
+{
+    TickBox m_ViewRule, m_ViewReward;
+    TreeObject m_ContainerRule, m_ContainerReward;
+    ScrollerController m_FloorController, m_RewardController;
+    PressButton m_Close;
+
+    protected override void AddListeners()
+    {
+        m_FloorController.OnRefreshCell += static (_, cell) => ((NuwaRuleFloorCell)cell).Display(cell.index);
+        m_RewardController.OnRefreshCell += static (_, cell) => ((NuwaRuleRewardCell)cell).Display(cell.index);
+        m_ViewRule.SetListener(on => { if (on) Display(); });
+        m_ViewReward.SetListener(on => { if (on) Display(); });
+        m_Close.AddListener(CloseClick);
+    }
+
+    protected override void OnPreOpen()
+    {
+        m_ViewRule.On = true;
+        Display();
+    }
+
+    void Display()
+    {
+        (m_ContainerRule.Active, m_ContainerReward.Active) = (m_ViewRule.On, m_ViewReward.On);
+        Fill(m_ViewRule.On ? m_FloorController : m_RewardController);
+    }
+
+    static void Fill(ScrollerController list)
+    {
+        if (list.GetNumberOfCells() > 0)
+        {
+            list.m_Scorller.RefreshVisible();
+            list.JumpIndex(0);
+            return;
+        }
+        for (int floor = 1; floor <= ModelCenter.Instance.GetModel<DungeonNuwaModel>().floorCount; floor++)
+            list.AddCell(ScrollerDataType.Header, floor);
+        list.Restart();
+    }
+}
+
+/// <summary>How strong one must be for a floor, and whether it lies behind the hero or ahead.</summary>
+public class NuwaRuleFloorCell : CellView
+{
+    Label m_FloorName, m_FightPower, m_Pass;
+
+    internal static string NameOf(int floor) => Language.Get("NuwaFloorName", Language.Get($"Num_CHS_{floor}"));
+
+    public void Display(int floor)
+    {
+        var model = ModelCenter.Instance.GetModel<DungeonNuwaModel>();
+        int power = model.floorFightPowerDict.GetValueOrDefault(floor);
+        m_FloorName.Text = NameOf(floor);
+        m_FightPower.Text = power == 0 ? Language.Get("WHYJFloor5") : $"{power}";
+        m_FightPower.Colour = UIHelper.GetUIColor(PlayerDatas.Instance.baseData.FightPoint < power ? TextColType.Red : TextColType.Green, true);
+        var (words, colour) = floor.CompareTo(model.GetChallengeFloor()) switch
+        {
+            < 0 => ("WHYJFloor1", TextColType.Green),
+            0 => ("WHYJFloor4", TextColType.Orange),
+            _ => ("WHYJFloor3", TextColType.Red),
+        };
+        (m_Pass.Text, m_Pass.Colour) = (Language.Get(words), UIHelper.GetUIColor(colour, true));
+    }
+}
+
+/// <summary>What a floor gives; what the floor below does not have shines.</summary>
+public class NuwaRuleRewardCell : CellView
+{
+    Label m_FloorName;
+    ScrollArea m_Scroller;
+    TreeObject m_Parent;
+    RareItem m_CloneInstance;
+    readonly List<RareItem> m_Items = [];
+
+    public void Display(int floor)
+    {
+        var model = ModelCenter.Instance.GetModel<DungeonNuwaModel>();
+        m_FloorName.Text = NuwaRuleFloorCell.NameOf(floor);
+        var gifts = model.TryGetFloorReward(floor, out var known) ? known : [];
+        CreateItemBehaviour(gifts.Count);
+        m_Scroller.HorizontalPosition = 0;
+        for (int i = 0; i < m_Items.Count; i++)
+        {
+            var cell = m_Items[i];
+            cell.SetActive(i < gifts.Count);
+            if (i >= gifts.Count) continue;
+            int id = gifts[i].id;
+            cell.SetItemRare(new(id, true, (ulong)gifts[i].count), model.IsNewComparePreFloor(floor, id));
+            cell.button?.SetListener(() => ItemTipUtility.Show(id));
+        }
+    }
+
+    void CreateItemBehaviour(int count)
+    {
+        while (m_Items.Count < count) m_Items.Add(m_CloneInstance.Owner.Copy(m_Parent.At).Get<RareItem>()!);
+    }
+}

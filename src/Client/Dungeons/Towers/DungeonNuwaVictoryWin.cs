@@ -1,0 +1,102 @@
+namespace Vexal.UI;
+
+/// <summary>A floor of the climb is won. One button leads to the next floor, or out; when its time is over the hero goes on by himself.</summary>
+public class DungeonNuwaVictoryWin : DungeonVictoryWin
+{
+    const float Again = 0.5f;
+    const int Best = 5, HidesFloor = 16;
+
+    PressButton m_GoToTheNextLevel;
+    Label m_BtnNextText, m_NumberOfPliesText, m_ChallengeRemind;
+    /// <summary>The house from below: its storeys, and their windows where he has been.</summary>
+    List<TreeObject> m_Storeys = [], m_Lights = [];
+
+    float LatencyTime;
+    (bool Next, int Seconds) shown;
+
+    static DungeonNuwaModel Climb => ModelCenter.Instance.GetModel<DungeonNuwaModel>();
+    static bool NextAllowed => Climb.SatisfyChallengeFloor(Result.lineID + 2);
+
+    protected override void AddListeners() => m_GoToTheNextLevel.AddListener(GoToTheNextLevelButton);
+
+    protected override void OnPreOpen()
+    {
+        base.OnPreOpen();
+        (LatencyTime, shown) = (0, default);
+        m_BtnNextText.SetActive(false);
+        PlayerDatas.Instance.playerDataRefreshEvent += Updatefighting;
+    }
+
+    protected override void OnPreClose() => PlayerDatas.Instance.playerDataRefreshEvent -= Updatefighting;
+
+    /// <summary>He is on another floor. The scene has stayed, so what the end of the fight took away has to come back.</summary>
+    void Updatefighting(PlayerDataType type)
+    {
+        if (type != PlayerDataType.ExAttr3) return;
+        Close();
+        // With the first word of the next floor these two open again, and speak of that one.
+        WindowCenter.Instance.Close<DungeonMissionDetailsWin>();
+        WindowCenter.Instance.Close<DungeonGradeWin>();
+        WindowCenter.Instance.Open<DungeonEndCoolDownWin>();
+        if (MapResourcesConfig.GetConfig(MapUtility.GetDataMapId(), MapUtility.GetLineId()) is { } look)
+            SoundPlayer.Instance.PlayBackGroundMusic(look.Music);
+    }
+
+    static void GoToTheNextLevelButton() { if (NextAllowed) Model.ChallengeNextDungeonLevel(); else Model.ExitCurrentDungeon(); }
+
+    protected override void LateUpdate()
+    {
+        base.LateUpdate();
+        bool next = NextAllowed;
+        var left = Model.GetCoolDownEndTime(next ? DungeonCoolDownType.FBAddTime : DungeonCoolDownType.LeaveMap) - TimeUtility.ServerNow;
+        if (left > TimeSpan.Zero) Count(next, (int)Math.Min(left.TotalSeconds, int.MaxValue));
+        else if ((LatencyTime += Clocks.Step) >= Again && next && m_BtnNextText.Owner.Active)
+        {
+            LatencyTime = 0;
+            Model.ChallengeNextDungeonLevel();
+        }
+    }
+
+    void Count(bool next, int seconds)
+    {
+        if (m_BtnNextText.Owner.Active && shown == (next, seconds)) return;
+        shown = (next, seconds);
+        m_BtnNextText.Text = Language.Get(next ? "DungeonVictoryWin_Btn_Next_1" : "DungeonVictoryWin_Btn_Exit_1", seconds);
+        m_BtnNextText.SetActive(true);
+    }
+
+    protected override void Display()
+    {
+        m_ContainerPoivt.Active = true;
+        DrawPassTime();
+        DrawPassGrade();
+        DrawGetXianYuanCoins();
+        DrawFloor();
+        DrawItemRewards();
+    }
+
+    void DrawFloor()
+    {
+        int floor = Result.lineID + 1;
+        m_NumberOfPliesText.Text = (Result.money ?? []).Any(static gain => gain.moneyType == HidesFloor) ? ""
+            : Language.Get("DungeonVictoryWin_NumberOfPliesText", floor);
+        for (int i = 0; i < m_Storeys.Count; i++) (m_Storeys[i].Active, m_Lights[i].Active) = (i < Climb.floorCount, i < floor);
+        bool stops = !NextAllowed && floor < Climb.floorCount, gives = Result.firstPassItem is { Length: > 0 };
+        m_ChallengeRemind.SetActive(Result.grade >= Best && (stops || gives));
+        m_ChallengeRemind.Text = Language.Get(stops ? "DungeonNuwaRemind1" : "DungeonNuwaRemind2");
+        m_ChallengeRemind.Colour = UIHelper.GetUIColor(stops ? TextColType.Red : TextColType.Green);
+    }
+
+    /// <summary>On the way up only what is given once is shown; all the rest waits until he stops.</summary>
+    protected override void DrawItemRewards()
+    {
+        ServerItem[] usual = ByColour(Result.itemInfo), first = ByColour(Result.firstPassItem);
+        bool shows = first.Length > 0 || !NextAllowed && usual.Length > 0;
+        m_ContainerReward.Active = shows;
+        if (!shows) return;
+        for (int i = 0; i < passRewardBehaviours.Count; i++) passRewardBehaviours[i].firstPassItem = i >= usual.Length;
+        ShowItems([.. usual, .. first]);
+    }
+
+    static ServerItem[] ByColour(ServerItem[]? items) => [.. (items ?? []).OrderByDescending(static item => ItemConfig.Get(item.ItemID)?.ItemColor)];
+}

@@ -1,0 +1,42 @@
+using PracticeWorld.Dungeons;
+
+namespace PracticeWorld.Features;
+
+// What a hero brings home beside things: a better time, a purse. And where somebody has eaten everything, he picks it up himself.
+sealed partial class Dungeons
+{
+    const double PicksUp = 25;
+    const int Bellyfuls = 3, GreatOne = 2;
+
+    /// <summary>His best times in seconds, by map and line.</summary>
+    sealed class Times { public Dictionary<int, double> Best = []; }
+
+    /// <summary>By how many percent he was quicker than ever before. The first time has nothing to beat.</summary>
+    static int Quicker(Hero hero, DungeonPlan plan, double took)
+    {
+        var (best, key) = (hero.Keep<Times>().Best, plan.Map * 10 + plan.Line);
+        double before = best.GetValueOrDefault(key, took);
+        best[key] = Math.Min(before, took);
+        return (int)Math.Max(0, (before - took) / before * 100);
+    }
+
+    /// <summary>As much as a great beast has about it.</summary>
+    void GivePurse(Hero hero, Dictionary<string, object> told)
+    {
+        uint coins = Life.Power(hero.Level) / 5;
+        World.Get<Purse>().Add(hero, Money.Copper, coins);
+        told["money"] = new[] { new Dictionary<string, long> { ["moneyType"] = (int)Money.Copper, ["moneyValue"] = coins } };
+    }
+
+    /// <summary>All lies around, and the door stands open for a while. Nobody counts it for him.</summary>
+    void Spill(Run run, double now)
+    {
+        run.Ends = now + PicksUp;
+        Tick(run.Hero, CountsLeave, PicksUp);
+        var middle = PlaceOf(run, run.Plan.Waves[^1].X, run.Plan.Waves[^1].Y);
+        for (int i = 0; i < Bellyfuls; i++)
+            foreach (var (item, count) in Spoils.Roll(run.Hero, GreatOne, 0, run.Hero.Keep<WayBack>().Map))
+                World.Get<Finds>().Drop(run.Hero, item, count, middle.Around(9));
+        World.Get<Learning>().Learn(run.Hero, (uint)(run.Plan.Exp * (run.Hero.Level + 5) / 20));
+    }
+}

@@ -1,0 +1,75 @@
+using Vexal.UI;
+
+namespace Client.Tests.Plays;
+
+/// <summary>His player sends him into a dungeon, tells him to fight by himself, and goes for tea.</summary>
+public class AloneTests
+{
+    const int Halls = 31190, Kiln = 31340, PotHunt = 31060, Pantry = 31210;
+
+    static GA_Hero Hero => PlayerDatas.Instance.hero!;
+    static DungeonModel Dungeons => ModelCenter.Instance.GetModel<DungeonModel>();
+
+    static void Send(Player player, int map, ushort level)
+    {
+        player.World.Do(() => player.World.Accounts.Of("Ann")
+            .Hero = new() { ID = 7, Name = "Lin", Job = 1, Level = level, Began = level, MapID = 10040, X = 140, Y = 96 });
+        player.Play.FrameLength = 0.05;
+        player.TypeAccount();
+        Assert.True(player.Sees(() => WindowCenter.Instance.IsOpen<SelectRoleWin>()));
+        player.Play.Wait(0.5).Click("m_Begin");
+        Assert.True(player.Sees(() => WindowCenter.Instance.IsOpen<MainInterfaceWin>(), 30));
+        Dungeons.SingleChallenge(new(map, 0));
+        Assert.True(player.Sees(() => PlayerDatas.Instance.baseData.MapID == map && !StageLoad.Instance.isLoading, 40));
+        Assert.True(player.Sees(() => Dungeons.dungeonFightStage == DungeonFightStage.Normal, 20));
+        Hero.Behaviour.StartHandupAI();
+    }
+
+    static void Wins(Player player, int map) =>
+        Assert.True(player.Sees(() => Dungeons.dungeonResult.dataMapID == map, 430) && Dungeons.dungeonResult.isPass == 1,
+            $"wave {Dungeons.mission.wheel}, felled {Dungeons.mission.npcTotal}, {Hero.Pos}, {Hero.State}, {Hero.SelectTarget}");
+
+    // The keeper of the last court shows himself, which interrupts the hero in the second. He goes on from there.
+    [Fact]
+    public void FromCourtToCourt() => Fresh.Run(static () =>
+    {
+        const float secondCourt = 52;
+        using var player = new Player();
+        Send(player, Halls, 42);
+        Assert.True(player.Sees(() => Dungeons.mission.wheel == 3, 120));
+        Assert.True(player.Sees(() => Hero.Pos.Z > 85 || Hero.Pos.Z < secondCourt, 60) && Hero.Pos.Z > secondCourt, $"{Hero.Pos}");
+        Wins(player, Halls);
+    });
+
+    // A blow may end what he gathers his strength for; he begins something else.
+    [Fact]
+    public void ToTheEndOfTheKiln() => Fresh.Run(static () =>
+    {
+        using var player = new Player();
+        Send(player, Kiln, 80);
+        Wins(player, Kiln);
+    });
+
+    // One trail leads over the whole country.
+    [Fact]
+    public void AlongTheTrail() => Fresh.Run(static () =>
+    {
+        using var player = new Player();
+        Send(player, PotHunt, 75);
+        Wins(player, PotHunt);
+    });
+
+    // Nobody counts what the guest had in him; it lies around, and he has it all before the door closes.
+    [Fact]
+    public void ThePantryComesBack() => Fresh.Run(static () =>
+    {
+        using var player = new Player();
+        Send(player, Pantry, 60);
+        const int oldCoin = 150;
+        static int Coins() => ModelCenter.Instance.GetModel<PackModel>().GetItemCountByID(PackType.Item, oldCoin);
+        int before = Coins();
+        Assert.True(player.Sees(() => Dungeons.mission is { npcTotal: 1 }, 90));
+        Assert.True(player.Sees(() => PlayerDatas.Instance.baseData.MapID == 10040 && !StageLoad.Instance.isLoading, 60));
+        Assert.True(Coins() >= before + 9);
+    });
+}

@@ -1,0 +1,72 @@
+using Client.Tests.World;
+using Vexal.UI;
+
+namespace Client.Tests.Plays;
+
+public class HouseTests
+{
+    const int House = DungeonNuwaModel.DATAMAPID;
+    const ushort Home = 10040;
+
+    static DungeonModel Dungeons => ModelCenter.Instance.GetModel<DungeonModel>();
+    static DungeonNuwaModel Climb => ModelCenter.Instance.GetModel<DungeonNuwaModel>();
+
+    // From the day's activities into the kitchen, and up to the second floor without a press. The next time he may choose, but not any floor.
+    [Fact]
+    public void TwoFloorsUp() => Fresh.Run(static () =>
+    {
+        using var player = new Player();
+        player.World.Do(() => player.World.Accounts.Of("Ann")
+            .Hero = new() { ID = 7, Name = "Lin", Job = 1, Level = 90, Began = 90, MapID = Home, X = 140, Y = 96 });
+        player.Play.FrameLength = 0.05;
+        player.TypeAccount();
+        Assert.True(player.Sees(() => WindowCenter.Instance.IsOpen<SelectRoleWin>()));
+        player.Play.Wait(0.5).Click("m_Begin");
+        Assert.True(player.Sees(() => WindowCenter.Instance.IsOpen<MainInterfaceWin>(), 30));
+
+        ModelCenter.Instance.GetModel<DailyQuestModel>().GotoDailyQuest(11);
+        Assert.True(player.Sees(() => WindowCenter.Instance.IsOpen<NormalDungeonEntranceWin>(), 5));
+        player.Play.Wait(0.5).Click("m_SingleStart");
+        Win(player, 0);
+        Win(player, 1);
+        Assert.Equal((1, 3), (Dungeons.GetEnterTimes(House), Climb.GetChallengeFloor()));
+        // All that both floors have given.
+        Assert.Equal(10, Dungeons.dungeonResult.itemInfo!.Single(static gift => gift.ItemID == 3233).Count);
+
+        Dungeons.ExitCurrentDungeon();
+        Assert.True(player.Sees(() => PlayerDatas.Instance.baseData.MapID == Home && !StageLoad.Instance.isLoading, 40));
+        Dungeons.RequestChallangeDungeon(House, 4);
+        Assert.False(player.Sees(() => PlayerDatas.Instance.baseData.MapID == House, 2));
+        WindowCenter.Instance.Open<FloorChooseWin>();
+        player.Play.Wait(0.5).Click("m_FloorChooseBtn").Wait(0.5).Click("Floor 1").Wait(0.5).Click("m_okBtn");
+        Assert.True(player.Sees(() => Dungeons.mission is { lineID: 0, grade: 5 }, 60));
+    });
+
+    static void Win(Player player, int line)
+    {
+        Assert.True(player.Sees(() => Dungeons.mission.lineID == line && Dungeons.dungeonFightStage == DungeonFightStage.Normal, 60),
+            $"floor {line + 1}");
+        Assert.True(WindowCenter.Instance.IsOpen<DungeonEndCoolDownWin>() && !WindowCenter.Instance.IsOpen<DungeonNuwaVictoryWin>());
+        Assert.True(player.Sees(() => Dungeons.dungeonResult is { isPass: 1 } end && end.lineID == line, 200),
+            $"wave {Dungeons.mission.wheel}, felled {Dungeons.mission.npcTotal}");
+        Assert.True(player.Sees(() => WindowCenter.Instance.IsOpen<DungeonNuwaVictoryWin>(), 5));
+    }
+
+    // The grades of the floors are the digits, the first floor last.
+    [Fact]
+    public void HowFarUpHeMayBegin() => Fresh.Run(static () =>
+    {
+        Meadow.Begin();
+        ModelCenter.Instance.Init();
+        Meadow.Data.baseData.FightPoint = 999_999;
+        Assert.Equal(1, Climb.GetChallengeFloor());
+        foreach (var (grades, power, floor) in ((uint, uint, int)[])
+            [(0, 999_999, 1), (455, 999_999, 3), (455, 45_000, 2), (545, 999_999, 2), (555_555, 999_999, 6)])
+        {
+            Meadow.Data.baseData.FightPoint = power;
+            Dungeons.UpdateRecords([new HA320_tagMCPlayerFBInfoData.tagMCFBInfo { FBID = House, PassGrade = [grades] }]);
+            Assert.Equal(floor, Climb.GetChallengeFloor());
+        }
+        Assert.False(Climb.SatisfyChallengeFloor(7));
+    });
+}
