@@ -18,6 +18,14 @@ public class EntranceTests
         player.Play.Wait(0.6).Click(button);
     }
 
+    static void GoToGrove(Player player)
+    {
+        const string row = "DailyQuestBehaviour_6";
+        Assert.True(player.Sees(static () => Stepper.Find(row) is not null, 20));
+        player.Play.Wait(0.6);
+        Stepper.Find(row)!.Below<PressButton>()!.OnClick(new());
+    }
+
     // From the main interface to the day's activities, to the dungeon, and in.
     [Fact]
     public void APlayerFindsTheWayIn() => Fresh.Run(static () =>
@@ -31,14 +39,14 @@ public class EntranceTests
         Assert.True(player.Sees(() => WindowCenter.Instance.IsOpen<MainInterfaceWin>(), 30));
 
         Press(player, "DailyBtn", "MainInterfaceWin");
-        Press(player, "m_Goto", "DailyQuestWin");
+        GoToGrove(player);
         Assert.True(player.Sees(() => WindowCenter.Instance.IsOpen<NormalDungeonEntranceWin>(), 5));
         WindowCenter.Instance.Get<NormalDungeonEntranceWin>()!.CloseClick();
         Press(player, "Btn_Close", "DailyQuestWin");
         Assert.True(player.Sees(() => WindowCenter.Instance.IsOpen<MainInterfaceWin>() && !WindowCenter.Instance.IsOpen<DailyQuestWin>(), 5));
 
         Press(player, "DailyBtn", "MainInterfaceWin");
-        Press(player, "m_Goto", "DailyQuestWin");
+        GoToGrove(player);
         Press(player, "m_SingleStart", "NormalDungeonEntranceWin");
         Assert.True(player.Sees(() => PlayerDatas.Instance.baseData.MapID == 31080 && !StageLoad.Instance.isLoading, 40));
         Assert.Equal(1, Dungeons.GetEnterTimes(31080));
