@@ -82,7 +82,7 @@ public class ExpertSkillSelectWin : Window
     {
         if (id != skillId) return;
         if (Model.TryGetExpertActiveLevel(id, out int woken) && woken > 1 && m_CacheExpertLevel < woken) m_CyclicScroll.Live()?.GlideTo(woken, Waits.Seconds(Settles));
-        if (NewBieCenter.Instance.currentGuide == Guide) firstActive = true;
+        if (!NewBieCenter.Instance.IsGuideCompleted(Guide)) firstActive = true;
         DisplayButtonState();
     }
 }
