@@ -44,18 +44,11 @@ public class DungeonSuppliesLackWin : Window
     protected override void OnPreOpen()
     {
         Packs.refreshItemCountEvent += OnPack;
-        Model.dungeonRecordChangeEvent += OnRecordChange;
         Draw();
     }
 
-    protected override void OnPreClose()
-    {
-        Packs.refreshItemCountEvent -= OnPack;
-        Model.dungeonRecordChangeEvent -= OnRecordChange;
-    }
-
+    protected override void OnPreClose() => Packs.refreshItemCountEvent -= OnPack;
     void OnPack(PackType pack, int place, int item) => Draw();
-    void OnRecordChange(int dataMapId) => Draw();
 
     void Draw()
     {

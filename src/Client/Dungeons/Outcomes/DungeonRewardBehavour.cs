@@ -11,9 +11,9 @@ public class DungeonRewardBehavour : ScrollItem
         base.Display(_data);
         var item = (Item)_data;
         m_Reward.SetItem(item);
-        if (ItemConfig.Get(item.id) is not { } row || m_QualityEffect.Live() is not { } light) return;
+        if (m_QualityEffect.Live() is not { } light) return;
         light.StopImediatly();
-        light.effect = DungeonRewardItem.LightOf(row.ItemColor);
+        light.effect = DungeonRewardItem.LightOf(ItemConfig.Get(item.id)?.ItemColor ?? 0);
         light.Play();
     }
 }
