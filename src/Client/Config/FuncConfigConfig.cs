@@ -20,7 +20,7 @@ public partial class FuncConfigConfig : TableRow<FuncConfigConfig>, IConfigPostP
     public void OnConfigParseCompleted()
     {
         if (KEY is GEM_TYPE1 or GEM_TYPE2) FileGemPositions();
-        else if (RuneAttrRegex.Match(KEY) is { Success: true } rune) m_RuneAttrCfgs.Add(int.Parse(rune.Groups[1].ValueSpan), this);
+        else if (RuneAttrRegex.Match(KEY) is { Success: true } rune) m_RuneAttrCfgs[int.Parse(rune.Groups[1].ValueSpan)] = this;
         else if (FastReplayRegex.IsMatch(KEY)) fastReplay.Add(this);
         else if (KEY == "EquipArea") FileAreas(_equipAreaDict);
         else if (KEY == "EquipWinArea") FileAreas(_equipTipsAreaDict);

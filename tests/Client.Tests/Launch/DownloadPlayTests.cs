@@ -14,7 +14,7 @@ public class DownloadPlayTests
         FreshInstall.Begin(player.World);
         var right = File.ReadAllBytes(Path.Combine(player.Served, Damaged));
         File.WriteAllBytes(Path.Combine(player.Served, Damaged), new byte[right.Length]);
-        player.World.Faults.CutFilesAfter(60_000);
+        player.World.Faults.CutFilesAfter(200_000);
 
         var launch = new TreeObject("Launch").Add<Launch>();
         Assert.True(player.Play.Until(() => player.Complained("/ui/window is not what the list names"), 60), player.Said);
