@@ -217,3 +217,11 @@ public class DTCA814_tagMCMakeItemAnswer : DtcBasic<HA814_tagMCMakeItemAnswer>
 
     public override void Done(HA814_tagMCMakeItemAnswer record) => Signals.RaiseEach(MakeItemAnswerEvent, record);
 }
+
+[Wrapped(0x03FE)]
+public class CA323_tagCMUseItems : GameNetPackBasic
+{
+    [BYTE] public byte ItemIndex;
+    [WORD] public ushort UseCnt;
+    [DWORD] public uint ExData;
+}

@@ -182,3 +182,138 @@ public class HAA16_tagMCSuperGiftInfo : GameNetPackBasic
 }
 
 public class DTCAA16_tagMCSuperGiftInfo : DtcBasic;
+
+public class HAA11_tagMCSpringSaleInfo : GameNetPackBasic
+{
+    [Chars(10)] public string StartDate;
+    [Chars(10)] public string EndtDate;
+    [WORD] public ushort AdvanceMinutes;
+    [BYTE] public byte ActivityTimeCount;
+    [Many(nameof(ActivityTimeCount))] public tagMCSpringSaleTime[] ActivityTime;
+    [BYTE] public byte IsDayReset;
+    [WORD] public ushort LimitLV;
+    [BYTE] public byte ShopCount;
+    [Many(nameof(ShopCount))] public tagMCSpringSaleShop[] ShopInfo;
+
+    public class tagMCSpringSaleTime
+    {
+        [Chars(5)] public string StartTime;
+        [Chars(5)] public string EndtTime;
+    }
+
+    public class tagMCSpringSaleShop
+    {
+        [BYTE] public byte GiftbagCount;
+        [Many(nameof(GiftbagCount))] public tagMCSpringSaleGiftbag[] GiftbagInfo;
+    }
+
+    public class tagMCSpringSaleGiftbag
+    {
+        [DWORD] public uint GiftID;
+        [BYTE] public byte BuyCountLimit, MoneyType;
+        [DWORD] public uint MoneyNumber, MoneyOriginal;
+        [BYTE] public byte GiftItemCount;
+        [Many(nameof(GiftItemCount))] public tagMCSpringSaleItem[] ItemInfo;
+    }
+
+    public class tagMCSpringSaleItem
+    {
+        [DWORD] public uint ItemID;
+        [WORD] public ushort ItemCount;
+        [BYTE] public byte IsBind, IsMainItem;
+    }
+}
+
+public class DTCAA11_tagMCSpringSaleInfo : DtcBasic<HAA11_tagMCSpringSaleInfo>
+{
+    public override void Done(HAA11_tagMCSpringSaleInfo record) => OperationTimeHepler.Instance.UpdateFlashSale(record);
+}
+
+public class HAA12_tagMCFlashGiftbagInfo : GameNetPackBasic
+{
+    [Chars(10)] public string StartDate;
+    [Chars(10)] public string EndtDate;
+    [WORD] public ushort AdvanceMinutes;
+    [BYTE] public byte ActivityTimeCount;
+    [Many(nameof(ActivityTimeCount))] public tagMCFlashGiftbagTime[] ActivityTime;
+    [BYTE] public byte IsDayReset;
+    [WORD] public ushort LimitLV;
+    [BYTE] public byte GiftbagTypeCount;
+    [Many(nameof(GiftbagTypeCount))] public tagMCFlashGiftbagType[] GiftbagTypeInfo;
+
+    public class tagMCFlashGiftbagTime
+    {
+        [Chars(5)] public string StartTime;
+        [Chars(5)] public string EndtTime;
+    }
+
+    public class tagMCFlashGiftbagType
+    {
+        [BYTE] public byte GiftbagCount;
+        [Many(nameof(GiftbagCount))] public tagMCFlashGiftbag[] GiftbagInfo;
+    }
+
+    public class tagMCFlashGiftbag
+    {
+        [DWORD] public uint GiftID;
+        [BYTE] public byte OrderInfoLen;
+        [Chars(nameof(OrderInfoLen))] public string OrderInfo;
+        [BYTE] public byte BuyCountLimit;
+        [DWORD] public uint RMB, RMBOriginal;
+        [BYTE] public byte GiftItemCount;
+        [Many(nameof(GiftItemCount))] public tagMCFlashGiftbagItem[] ItemInfo;
+    }
+
+    public class tagMCFlashGiftbagItem
+    {
+        [DWORD] public uint ItemID;
+        [WORD] public ushort ItemCount;
+        [BYTE] public byte IsBind, IsMainItem;
+    }
+}
+
+public class DTCAA12_tagMCFlashGiftbagInfo : DtcBasic<HAA12_tagMCFlashGiftbagInfo>
+{
+    public override void Done(HAA12_tagMCFlashGiftbagInfo record) => OperationTimeHepler.Instance.UpdateGiftPackage(record);
+}
+
+public class HAA17_tagMCFlashSaleInfo : GameNetPackBasic
+{
+    [Chars(10)] public string StartDate;
+    [Chars(10)] public string EndtDate;
+    [WORD] public ushort AdvanceMinutes;
+    [BYTE] public byte ActivityTimeCount;
+    [Many(nameof(ActivityTimeCount))] public tagMCFlashSaleTime[] ActivityTime;
+    [BYTE] public byte IsDayReset;
+    [WORD] public ushort LimitLV;
+    [BYTE] public byte ShopCount;
+    [Many(nameof(ShopCount))] public tagMCFlashSaleShop[] ShopInfo;
+
+    public class tagMCFlashSaleTime
+    {
+        [Chars(5)] public string StartTime;
+        [Chars(5)] public string EndtTime;
+    }
+
+    public class tagMCFlashSaleShop
+    {
+        [BYTE] public byte DayIndex, TimeIndex, GiftbagCount;
+        [Many(nameof(GiftbagCount))] public tagMCFlashSaleGiftbag[] GiftbagInfo;
+    }
+
+    public class tagMCFlashSaleGiftbag
+    {
+        [DWORD] public uint GiftID;
+        [BYTE] public byte BuyCountLimit;
+        [WORD] public ushort ServerBuyCountLimit;
+        [BYTE] public byte MoneyType;
+        [DWORD] public uint MoneyNumber, MoneyOriginal, ItemID;
+        [WORD] public ushort ItemCount;
+        [BYTE] public byte IsBind;
+    }
+}
+
+public class DTCAA17_tagMCFlashSaleInfo : DtcBasic<HAA17_tagMCFlashSaleInfo>
+{
+    public override void Done(HAA17_tagMCFlashSaleInfo record) => OperationTimeHepler.Instance.UpdateFlashRushToBuy(record);
+}

@@ -22,85 +22,11 @@ public class DTCA714_tagMCNPCCntList : DtcBasic<HA714_tagMCNPCCntList>
     }
 }
 
-/// <summary>Gives the first-kill state of each boss by NPC id.</summary>
-public class HAB01_tagMCBossFirstKillStateInfo : GameNetPackBasic
-{
-    [BYTE] public byte BossCount;
-    [Many(nameof(BossCount))] public tagMCBossFirstKillState[] FirstKillStateList;
-
-    public class tagMCBossFirstKillState
-    {
-        [DWORD] public uint NPCID, FKState;
-    }
-}
-
-public class DTCAB01_tagMCBossFirstKillStateInfo : DtcBasic<HAB01_tagMCBossFirstKillStateInfo>
-{
-    public override void Done(HAB01_tagMCBossFirstKillStateInfo record) => ModelCenter.Instance.GetModel<BossFirstBloodModel>().BossFirstKillStateInfo(record);
-}
-
-public class HAB03_tagMCBossRebornPlayerInfo : GameNetPackBasic
-{
-    [BYTE] public byte Count;
-    [Many(nameof(Count))] public tagMCBossRebornData[] DataList;
-
-    public class tagMCBossRebornData
-    {
-        [BYTE] public byte ActID;
-        [WORD] public ushort CurTimes, GotTimes;
-    }
-}
-
-public class DTCAB03_tagMCBossRebornPlayerInfo : DtcBasic<HAB03_tagMCBossRebornPlayerInfo>
-{
-    public override void Done(HAB03_tagMCBossRebornPlayerInfo record) => ModelCenter.Instance.GetModel<BossRebornModel>().UpdateTaskData(record);
-}
-
-public class HAC07_tagGCHorsePetBossInfo : GameNetPackBasic
-{
-    [DWORD] public uint IsEnd;
-}
-
-public class DTCAC07_tagGCHorsePetBossInfo : DtcBasic<HAC07_tagGCHorsePetBossInfo>
-{
-    public override void Done(HAC07_tagGCHorsePetBossInfo record) => ModelCenter.Instance.GetModel<RidingPetBossModel>().ReceivePackage(record);
-}
-
-/// <summary>The boss-reborn event's current and total points, and the current and full number of rebirths.</summary>
-public class HAC08_tagGCBossRebornPoint : GameNetPackBasic
-{
-    [DWORD] public uint Point, TotalPoint;
-    [WORD] public ushort RebornCnt, TotalRebornCnt;
-}
-
-public class DTCAC08_tagGCBossRebornPoint : DtcBasic<HAC08_tagGCBossRebornPoint>
-{
-    public override void Done(HAC08_tagGCBossRebornPoint record)
-    {
-        var reborn = ModelCenter.Instance.GetModel<BossRebornModel>();
-        reborn.bossRebornIntegral = (int)record.Point;
-        reborn.bossRebornIndegralTotal = (int)record.TotalPoint;
-        reborn.bossRebornCount = record.RebornCnt;
-        reborn.bossRebornFullCnt = record.TotalRebornCnt;
-    }
-}
-
 /// <summary>The boss kind whose kill count is bought.</summary>
 [Wrapped(0x03FE)]
 public class CA50A_tagCMBuyKillBossCnt : GameNetPackBasic
 {
     [WORD] public ushort KillBossMark;
-}
-
-/// <summary>1 when the guild alliance boss activity is over.</summary>
-public class HA40C_tagGCAllFamilyBossInfo : GameNetPackBasic
-{
-    [BYTE] public byte IsEnd;
-}
-
-public class DTCA40C_tagGCAllFamilyBossInfo : DtcBasic<HA40C_tagGCAllFamilyBossInfo>
-{
-    public override void Done(HA40C_tagGCAllFamilyBossInfo record) => ModelCenter.Instance.GetModel<AllianceBossModel>().ReceivePackage(record);
 }
 
 /// <summary>For each boss, the map lines it stands on and its state on each (1 = alive).</summary>
@@ -193,39 +119,8 @@ public class CA904_tagCGQueryBossInfo : GameNetPackBasic
     [DWORD(nameof(Count))] public uint[] BossIDList;
 }
 
-public class HB201_tagMCFMTDoubleState : GameNetPackBasic
-{
-    [BYTE] public byte IsDouble, OldDouble;
-}
-
-public class DTCB201_tagMCFMTDoubleState : DtcBasic<HB201_tagMCFMTDoubleState>
-{
-    public override void Done(HB201_tagMCFMTDoubleState record)
-    {
-        var jar = ModelCenter.Instance.GetModel<DemonJarModel>();
-        jar.isDoubleAward = record.IsDouble == 1;
-        jar.oldDouble = record.OldDouble == 1;
-    }
-}
-
-/// <summary>Switch the demon jar's double reward on (1) or off (0).</summary>
-[Wrapped(0x03FE)]
-public class CB103_tagCMSetFMTDouble : GameNetPackBasic
-{
-    [BYTE] public byte IsDouble;
-}
-
 /// <summary>The boss show that opens a dungeon fight has ended.</summary>
 [Wrapped(0x03FE)] public class CB104_tagCMClientStartFB : GameNetPackBasic;
-
-[Wrapped(0x03FE)] public class CC104_tagCMExitCrossRealm : GameNetPackBasic;
-
-[Wrapped(0x03FE)]
-public class CC105_tagCMEnterCrossServer : GameNetPackBasic
-{
-    [DWORD] public uint DataMapID;
-    [WORD] public ushort LineID;
-}
 
 /// <summary>Boss fatigue per boss type.</summary>
 public class HA3B7_tagMCBOSSAttactCnt : GameNetPackBasic
@@ -270,9 +165,31 @@ public class DTCA3B7_tagMCBOSSAttactCnt : DtcBasic<HA3B7_tagMCBOSSAttactCnt>
     }
 }
 
-public class HB212_tagMCMorvaneBossCnt : GameNetPackBasic
+public class HB415_tagMCBossHurtValueRankInfo : GameNetPackBasic
 {
-    [BYTE] public byte Cnt;
+    [DWORD] public uint ObjID;
+    [BYTE] public byte HurtCount;
+    [Many(nameof(HurtCount))] public tagHurtValue[] HurtValueList;
+    [BYTE] public byte AssistHurtCount;
+    [Many(nameof(AssistHurtCount))] public tagAssistHurtValue[] AssistHurtValueList;
+
+    public class tagHurtValue
+    {
+        [BYTE] public byte HurtType;
+        [DWORD] public uint HurtID;
+        [Chars(33)] public string HurtName;
+        [DWORD] public uint HurtValue, HurtValueEx;
+    }
+
+    public class tagAssistHurtValue
+    {
+        [DWORD] public uint PlayerID;
+        [Chars(33)] public string PlayerName;
+        [DWORD] public uint HurtValue, HurtValueEx;
+    }
 }
 
-public class DTCB212_tagMCMorvaneBossCnt : DtcBasic;
+public class DTCB415_tagMCBossHurtValueRankInfo : DtcBasic<HB415_tagMCBossHurtValueRankInfo>
+{
+    public override void Done(HB415_tagMCBossHurtValueRankInfo record) => ModelCenter.Instance.GetModel<DungeonModel>().UpdateBossHurtRank(record);
+}

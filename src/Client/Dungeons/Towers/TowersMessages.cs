@@ -36,3 +36,18 @@ public class DTCB213_tagMCSkyTowerInfo : DtcBasic<HB213_tagMCSkyTowerInfo>
 {
     public override void Done(HB213_tagMCSkyTowerInfo record) => ModelCenter.Instance.GetModel<SkyTowerModel>().UpdateHighestPassFloor(record);
 }
+
+/// <summary>The highest rune tower floor passed, now and at the end of yesterday.</summary>
+public class HA3BA_tagMCTrialTowerInfo : GameNetPackBasic
+{
+    [DWORD] public uint PassLV, YesterDayPassLV;
+}
+
+public class DTCA3BA_tagMCTrialTowerInfo : DtcBasic<HA3BA_tagMCTrialTowerInfo>
+{
+    public override void Done(HA3BA_tagMCTrialTowerInfo record)
+    {
+        ModelCenter.Instance.GetModel<RuneModel>().ReceivePackage(record);
+        ModelCenter.Instance.GetModel<RuneTowerModel>().yesterdayPassFloor = (int)record.YesterDayPassLV;
+    }
+}

@@ -124,3 +124,49 @@ public class CA568_tagCMRequestTreasure : GameNetPackBasic
 {
     [BYTE] public byte TreasureType, TreasureIndex, CostType;
 }
+
+/// <summary>The items the wishing well can hold.</summary>
+public class HAA19_tagMCActWishingWellInfo : GameNetPackBasic
+{
+    [Chars(10)] public string StartDate;
+    [Chars(10)] public string EndtDate;
+    [BYTE] public byte IsDayReset, ResetType;
+    [WORD] public ushort LimitLV, Count;
+    [Many(nameof(Count))] public tagMCWishingWellItem[] WellItemInfo;
+
+    public class tagMCWishingWellItem
+    {
+        [DWORD] public uint ItemID;
+        [WORD] public ushort ItemCnt;
+        [BYTE] public byte IsBind;
+        [DWORD] public uint Mark;
+        [BYTE] public byte Rare;
+    }
+}
+
+public class DTCAA19_tagMCActWishingWellInfo : DtcBasic<HAA19_tagMCActWishingWellInfo>
+{
+    public override void Done(HAA19_tagMCActWishingWellInfo record) => OperationTimeHepler.Instance.UpdateWishingWellInfo(record);
+}
+
+/// <summary>The luck total of the activity and its prize items.</summary>
+public class HAA1F_tagMCLuckyTreasureInfo : GameNetPackBasic
+{
+    [Chars(10)] public string StartDate;
+    [Chars(10)] public string EndtDate;
+    [BYTE] public byte ResetType;
+    [WORD] public ushort LimitLV, LuckyPoint, Count;
+    [Many(nameof(Count))] public tagMCLuckyTreasureItem[] ItemList;
+
+    public class tagMCLuckyTreasureItem
+    {
+        [DWORD] public uint ItemID;
+        [WORD] public ushort ItemCnt;
+        [BYTE] public byte IsBind;
+    }
+}
+
+public class DTCAA1F_tagMCLuckyTreasureInfo : DtcBasic<HAA1F_tagMCLuckyTreasureInfo>
+{
+    public override void Done(HAA1F_tagMCLuckyTreasureInfo record) => OperationTimeHepler.Instance.UpdateLuckyTreasure(record);
+}

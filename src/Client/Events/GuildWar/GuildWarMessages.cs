@@ -61,3 +61,21 @@ public class DTCB210_tagMCFamilyWarBillboard : DtcBasic<HB210_tagMCFamilyWarBill
 {
     public override void Done(HB210_tagMCFamilyWarBillboard record) => ModelCenter.Instance.GetModel<FairyLeagueModel>().UpdateFairyResult(record);
 }
+
+/// <summary>1 when the champion guild's daily salary has been taken today.</summary>
+public class HA535_tagMCChampionFamilyDailyReward : GameNetPackBasic
+{
+    [BYTE] public byte GetState;
+}
+
+public class DTCA535_tagMCChampionFamilyDailyReward : DtcBasic<HA535_tagMCChampionFamilyDailyReward>
+{
+    public override void Done(HA535_tagMCChampionFamilyDailyReward record) => ModelCenter.Instance.GetModel<KingFairyModel>().UpdateDailySalary(record.GetState);
+}
+
+/// <summary>The member who receives the league-war winning reward.</summary>
+[Wrapped(0x1801)]
+public class CA410_tagCGFamilyWarWinRewardAllot : GameNetPackBasic
+{
+    [DWORD] public uint MemPlayerID;
+}

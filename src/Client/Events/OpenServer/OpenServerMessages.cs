@@ -180,3 +180,97 @@ public class CA901_tagCGGetBossFirstKillAward : GameNetPackBasic
     [DWORD] public uint NPCID;
     [BYTE] public byte AwardType;
 }
+
+public class HAA0A_tagMCWeekPartyInfo : GameNetPackBasic
+{
+    [Chars(10)] public string StartDate;
+    [Chars(10)] public string EndtDate;
+    [WORD] public ushort AdvanceMinutes;
+    [BYTE] public byte IsDayReset, ResetType;
+    [WORD] public ushort LimitLV;
+    [BYTE] public byte DayCnt;
+    [Many(nameof(DayCnt))] public tagMCWeekPartyDayInfo[] DayInfoList;
+    [BYTE] public byte TCount;
+    [Many(nameof(TCount))] public tagMCWeekPartyAction[] ActionInfo;
+
+    public class tagMCWeekPartyDayInfo
+    {
+        [BYTE] public byte ActCnt;
+        [WORD(nameof(ActCnt))] public ushort[] TemplateList;
+        [BYTE] public byte PCount;
+        [Many(nameof(PCount))] public tagMCWeekPartyItem[] PItemInfo;
+    }
+
+    public class tagMCWeekPartyItem
+    {
+        [WORD] public ushort NeedPoint;
+        [DWORD] public uint ItemID;
+        [WORD] public ushort ItemCnt;
+        [BYTE] public byte IsBind;
+    }
+
+    public class tagMCWeekPartyAction
+    {
+        [DWORD] public uint TemplateID;
+        [WORD] public ushort ActionType;
+        [DWORD] public uint TotalTimes, SingleTimes, Point;
+        [BYTE] public byte Count;
+        [Many(nameof(Count))] public tagMCWeekPartyItem[] ItemInfo;
+    }
+}
+
+public class DTCAA0A_tagMCWeekPartyInfo : DtcBasic<HAA0A_tagMCWeekPartyInfo>
+{
+    public override void Done(HAA0A_tagMCWeekPartyInfo record)
+    {
+        OperationTimeHepler.Instance.OpenServiceAchievement(record);
+        ModelCenter.Instance.GetModel<OpenServiceAchievementModel>().WeekPartyInfo(record);
+    }
+}
+
+public class HAA20_tagMCFeastWeekPartyInfo : GameNetPackBasic
+{
+    [Chars(10)] public string StartDate;
+    [Chars(10)] public string EndtDate;
+    [WORD] public ushort AdvanceMinutes;
+    [BYTE] public byte IsDayReset, ResetType;
+    [WORD] public ushort LimitLV;
+    [BYTE] public byte DayCnt;
+    [Many(nameof(DayCnt))] public tagMCFeastWeekPartyDayInfo[] DayInfoList;
+    [BYTE] public byte TCount;
+    [Many(nameof(TCount))] public tagMCFeastWeekPartyAction[] ActionInfo;
+
+    public class tagMCFeastWeekPartyDayInfo
+    {
+        [BYTE] public byte ActCnt;
+        [WORD(nameof(ActCnt))] public ushort[] TemplateList;
+        [BYTE] public byte PCount;
+        [Many(nameof(PCount))] public tagMCFeastWeekPartyItem[] PItemInfo;
+    }
+
+    public class tagMCFeastWeekPartyItem
+    {
+        [WORD] public ushort NeedPoint;
+        [DWORD] public uint ItemID;
+        [WORD] public ushort ItemCnt;
+        [BYTE] public byte IsBind;
+    }
+
+    public class tagMCFeastWeekPartyAction
+    {
+        [DWORD] public uint TemplateID;
+        [WORD] public ushort ActionType;
+        [DWORD] public uint TotalTimes, SingleTimes, Point;
+        [BYTE] public byte Count;
+        [Many(nameof(Count))] public tagMCFeastWeekPartyItem[] ItemInfo;
+    }
+}
+
+public class DTCAA20_tagMCFeastWeekPartyInfo : DtcBasic<HAA20_tagMCFeastWeekPartyInfo>
+{
+    public override void Done(HAA20_tagMCFeastWeekPartyInfo record)
+    {
+        OperationTimeHepler.Instance.SpringFestival(record);
+        ModelCenter.Instance.GetModel<SpringFestivalModel>().SpringFestivalTemplate(record);
+    }
+}

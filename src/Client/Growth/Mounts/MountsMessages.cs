@@ -31,3 +31,57 @@ public class CA527_tagCMHorseUp : GameNetPackBasic
     [WORD] public ushort UseItemCnt;
     [BYTE] public byte IsAutoBuy;
 }
+
+public class H0428_tagPlayerRideHorse : GameNetPackBasic
+{
+    [DWORD] public uint PlayerID;
+    [BYTE] public byte Ride;
+}
+
+/// <summary>Somebody mounts or gets off. The hero asks first, and rides when the server says so.</summary>
+public partial class DTC0428_tagPlayerRideHorse : DtcBasic<H0428_tagPlayerRideHorse>
+{
+    const byte Mounts = 1;
+    const int RidingFunction = 8;
+
+    static MountModel Stable => ModelCenter.Instance.GetModel<MountModel>();
+
+    public override void Done(H0428_tagPlayerRideHorse ride)
+    {
+        if (PlayerDatas.Instance.hero is not { } hero) return;
+        bool up = ride.Ride == Mounts;
+        if (ride.PlayerID != PlayerDatas.Instance.PlayerId) { (GAMgr.Instance.GetBySID(ride.PlayerID) as GA_Player)?.OnHorse(up); return; }
+        if (up && Stable._HorseIDNow == "") return;
+        hero.OnHorse(up);
+        Stable.HorseRidingBool = up;
+    }
+
+    /// <summary>Asks to mount or to get off, when that makes sense now.</summary>
+    public static void Send_tagPlayerRideHorse(bool ride)
+    {
+        if (PlayerDatas.Instance.hero is not { } hero || !(ride ? CanMount(hero) : hero.MovingState == E_MovingState.Ride)) return;
+        if (Stable._HorseIDNow != "" && FuncOpen.Instance.IsFuncOpen(RidingFunction))
+            GameNetSystem.Instance.SendInfo(new C0309_tagCRideHorse { Ride = ride ? Mounts : (byte)0 });
+    }
+
+    static bool CanMount(GA_Hero hero) => MapConfig.Get(PlayerDatas.Instance.baseData.MapID) is { CanRide: not 0 }
+        && !GA_Hero.s_MapSwitching && !ClientDungeonStageUtility.isClientDungeon
+        && hero is { MovingState: not E_MovingState.Ride, IsPolyMorph: false, IsRushing: false } && !hero.IsCollect()
+        && (hero.IsIdle() || hero.IsRun());
+}
+
+public class H0433_tagDownHorse : GameNetPackBasic
+{
+    [DWORD] public uint PlayerID;
+    [WORD] public ushort PosX, PosY;
+}
+
+public class DTC0433_tagDownHorse : DtcBasic<H0433_tagDownHorse>
+{
+    public override void Done(H0433_tagDownHorse off) => ModelCenter.Instance.GetModel<MountModel>().HorseRidingBool = false;
+}
+
+public class C0309_tagCRideHorse : GameNetPackBasic
+{
+    [BYTE] public byte Ride;
+}

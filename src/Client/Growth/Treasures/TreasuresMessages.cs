@@ -102,3 +102,10 @@ public class CA512_tagCMThinkMagicWeapon : GameNetPackBasic
 {
     [DWORD] public uint MWID;
 }
+
+/// <summary>1 switches the kill-level reports on, 0 off.</summary>
+[Wrapped(0x03FE)]
+public class CA805_tagCMVIPKillNPCLVInfoSwitch : GameNetPackBasic
+{
+    [BYTE] public byte IsOn;
+}

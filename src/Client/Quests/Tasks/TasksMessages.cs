@@ -74,3 +74,73 @@ public class CC106_tagCMCrossNPCTalk : GameNetPackBasic
     [DWORD] public uint ObjID, NPCID;
     [WORD] public ushort PosX, PosY;
 }
+
+// What the server tells of quests. The quest list hears of it first, then whoever waits for a certain quest.
+
+/// <summary>One value of a quest, for its texts and steps.</summary>
+public class H0820_tagMissionDict : GameNetPackBasic
+{
+    [DWORD] public uint MissionID;
+    [BYTE] public byte DictKeyLen;
+    [Chars(nameof(DictKeyLen))] public string DictKey;
+    [DWORD] public uint DictValue;
+}
+
+public class DTC0820_tagMissionDict : DtcBasic<H0820_tagMissionDict>
+{
+    public override void Done(H0820_tagMissionDict value)
+    {
+        var tasks = ModelCenter.Instance.GetModel<TaskModel>();
+        tasks.TaskRefreshes((int)value.MissionID, value.DictKeyLen, value.DictKey, value.DictValue);
+        tasks.Task0820(value);
+        tasks.GetTaskGetOnNow((int)value.MissionID, value.DictKey);
+        ClientSceneManager.Instance.Handle_0820(value);
+        PreFightMission.Instance.HandleNewPlayerMission(value);
+    }
+}
+
+public class H0823_tagDelMission : GameNetPackBasic
+{
+    [DWORD] public uint MissionID;
+}
+
+public class DTC0823_tagDelMission : DtcBasic<H0823_tagDelMission>
+{
+    public override void Done(H0823_tagDelMission gone)
+    {
+        ModelCenter.Instance.GetModel<TaskModel>().DelMission((int)gone.MissionID);
+        ModelCenter.Instance.GetModel<TreasureModel>().ReceivePackage(gone);
+    }
+}
+
+public class H0826_tagClearMissionDict : GameNetPackBasic
+{
+    [DWORD] public uint MissionID;
+}
+
+public class DTC0826_tagClearMissionDict : DtcBasic<H0826_tagClearMissionDict>
+{
+    public override void Done(H0826_tagClearMissionDict gone) => ModelCenter.Instance.GetModel<TaskModel>().DelMission((int)gone.MissionID);
+}
+
+/// <summary>Where a quest stands.</summary>
+public class H0827_tagMissionDesc : GameNetPackBasic
+{
+    [DWORD] public uint MissionID;
+    /// <summary>0 can be taken, 1 runs, 2 can be handed in, 3 done.</summary>
+    [BYTE] public byte MissionState;
+    [WORD] public ushort DiscriptionIndex;
+}
+
+public class DTC0827_tagMissionDesc : DtcBasic<H0827_tagMissionDesc>
+{
+    public override void Done(H0827_tagMissionDesc mission)
+    {
+        // In the prologue some numbers are steps of its own, and no quests yet.
+        if (!PreFightMission.Instance.IsStep(mission.MissionID))
+            ModelCenter.Instance.GetModel<TaskModel>().RefreshMissionState((int)mission.MissionID, mission.MissionState, mission.DiscriptionIndex);
+        PreFightMission.Instance.HandleUpdatePackage(mission);
+        ModelCenter.Instance.GetModel<TreasureModel>().ReceivePackage(mission);
+        BossShowModel.Instance.ReceivePackage(mission);
+    }
+}

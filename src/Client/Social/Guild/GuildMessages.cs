@@ -1,23 +1,5 @@
 using Vexal.UI;
 
-public class HA316_tagMCFamilyActivityInfo : GameNetPackBasic
-{
-    [DWORD] public uint AwardRecord;
-    [BYTE] public byte Count;
-    [Many(nameof(Count))] public tagInfo[] InfoList;
-
-    public class tagInfo
-    {
-        [BYTE] public byte ActionID;
-        [WORD] public ushort FinishCnt;
-    }
-}
-
-public class DTCA316_tagMCFamilyActivityInfo : DtcBasic<HA316_tagMCFamilyActivityInfo>
-{
-    public override void Done(HA316_tagMCFamilyActivityInfo record) => ModelCenter.Instance.GetModel<UnionTaskModel>().RefreshlivenModel(record);
-}
-
 /// <summary>The players who have applied to join the hero's guild.</summary>
 public class HA401_tagGCViewFamilyRequestInfo : GameNetPackBasic
 {
@@ -39,17 +21,6 @@ public class HA401_tagGCViewFamilyRequestInfo : GameNetPackBasic
 public class DTCA401_tagGCViewFamilyRequestInfo : DtcBasic<HA401_tagGCViewFamilyRequestInfo>
 {
     public override void Done(HA401_tagGCViewFamilyRequestInfo record) => PlayerDatas.Instance.fairyData.OnRefreshFairy(record);
-}
-
-public class HA402_tagGCFamilyBossFBInfo : GameNetPackBasic
-{
-    [DWORD] public uint IsOpen;
-    [BYTE] public byte OpenCnt;
-}
-
-public class DTCA402_tagGCFamilyBossFBInfo : DtcBasic<HA402_tagGCFamilyBossFBInfo>
-{
-    public override void Done(HA402_tagGCFamilyBossFBInfo record) => PlayerDatas.Instance.fairyData.OnRefreshFairy(record);
 }
 
 public class HA408_tagGCPyAllFamilyView : GameNetPackBasic
@@ -136,34 +107,6 @@ public class DTCA501_tagMCNotifyRequestJoinFamilyInfo : DtcBasic<HA501_tagMCNoti
     public override void Done(HA501_tagMCNotifyRequestJoinFamilyInfo record) => ModelCenter.Instance.GetModel<FairyModel>().UpdateFairyRequested(record);
 }
 
-/// <summary>The hero's activity-token points after an exchange.</summary>
-public class HA502_tagMCFamilyActivityExchangeResult : GameNetPackBasic
-{
-    [DWORD] public uint Point;
-}
-
-public class DTCA502_tagMCFamilyActivityExchangeResult : DtcBasic<HA502_tagMCFamilyActivityExchangeResult>
-{
-    public override void Done(HA502_tagMCFamilyActivityExchangeResult record) => ModelCenter.Instance.GetModel<ExchangeActiveTokenModel>().ReciveExchangeResult(record);
-}
-
-/// <summary>The hero's guild technologies and their levels.</summary>
-public class HA504_tagMCPlayerTechInfo : GameNetPackBasic
-{
-    [BYTE] public byte TechCnt;
-    [Many(nameof(TechCnt))] public tagTechInfo[] TechInfoList;
-
-    public class tagTechInfo
-    {
-        [WORD] public ushort TechID, TechLV;
-    }
-}
-
-public class DTCA504_tagMCPlayerTechInfo : DtcBasic<HA504_tagMCPlayerTechInfo>
-{
-    public override void Done(HA504_tagMCPlayerTechInfo record) => ModelCenter.Instance.GetModel<PlayerMethodData>().MethodHA504(record);
-}
-
 /// <summary>1 when the guild's daily salary has been taken today.</summary>
 public class HA506_tagMCFamilyDayAward : GameNetPackBasic
 {
@@ -175,30 +118,11 @@ public class DTCA506_tagMCFamilyDayAward : DtcBasic<HA506_tagMCFamilyDayAward>
     public override void Done(HA506_tagMCFamilyDayAward record) => ModelCenter.Instance.GetModel<FairyModel>().UpdateFairySalary(record.GetState);
 }
 
-/// <summary>1 when the champion guild's daily salary has been taken today.</summary>
-public class HA535_tagMCChampionFamilyDailyReward : GameNetPackBasic
-{
-    [BYTE] public byte GetState;
-}
-
-public class DTCA535_tagMCChampionFamilyDailyReward : DtcBasic<HA535_tagMCChampionFamilyDailyReward>
-{
-    public override void Done(HA535_tagMCChampionFamilyDailyReward record) => ModelCenter.Instance.GetModel<KingFairyModel>().UpdateDailySalary(record.GetState);
-}
-
 [Wrapped(0x1801)]
 public class CA401_tagCGViewFamilyPage : GameNetPackBasic
 {
     [WORD] public ushort PageIndex;
     [BYTE] public byte ShowCount, SortRulex, ViewType;
-}
-
-/// <summary>The applicant (0 = all applicants) and 1 to accept, 0 to refuse.</summary>
-[Wrapped(0x1801)]
-public class CA403_tagCGJoinFamilyReply : GameNetPackBasic
-{
-    [DWORD] public uint TagPlayerID;
-    [BYTE] public byte IsOK;
 }
 
 /// <summary>Founds a guild.</summary>
@@ -218,13 +142,6 @@ public class CA406_tagCGChangeFamilyAcceptJoinType : GameNetPackBasic
 
 [Wrapped(0x1801)] public class CA407_tagCGFamilyLVUp : GameNetPackBasic;
 
-/// <summary>The member who receives the league-war winning reward.</summary>
-[Wrapped(0x1801)]
-public class CA410_tagCGFamilyWarWinRewardAllot : GameNetPackBasic
-{
-    [DWORD] public uint MemPlayerID;
-}
-
 [Wrapped(0x1801)] public class CA411_tagCGOneKeyJoinFamily : GameNetPackBasic;
 
 /// <summary>An application to the guild.</summary>
@@ -233,24 +150,6 @@ public class CA602_tagCGRequesJoinFamily : GameNetPackBasic
 {
     [BYTE] public byte Type;
     [DWORD] public uint AddFamilyID;
-}
-
-/// <summary>Hands in the guild-boss food.</summary>
-[Wrapped(0x03FE)] public class CA605_tagCMFamilyDonate : GameNetPackBasic;
-
-/// <summary>Equipment given for activity tokens.</summary>
-[Wrapped(0x03FE)]
-public class CA606_tagCMFamilyActivityExchange : GameNetPackBasic
-{
-    [BYTE] public byte Count;
-    [WORD(nameof(Count))] public ushort[] IndexList;
-    [DWORD(nameof(Count))] public uint[] ItemIDList;
-}
-
-[Wrapped(0x03FE)]
-public class CA607_tagCMFamilyTechLVUP : GameNetPackBasic
-{
-    [DWORD] public uint TechID;
 }
 
 [Wrapped(0x03FE)]
@@ -306,78 +205,102 @@ public class C0F0D_tagCSearchFamily : GameNetPackBasic
     [Chars(nameof(MsgLen))] public string Msg;
 }
 
-/// <summary>A family boss's damage list.</summary>
-public class HA715_tagMCFamilyBossHurtList : GameNetPackBasic
-{
-    [DWORD] public uint ObjID, NPCID;
-    [BYTE] public byte HurtType, IsSort;
-    [WORD] public ushort HurtCount;
-    [Many(nameof(HurtCount))] public tagHurt[] HurtList;
+// What the server tells of guilds.
 
-    public class tagHurt
-    {
-        [DWORD] public uint FamilyID, HurtID;
-        [BYTE] public byte NameLen;
-        [Chars(nameof(NameLen))] public string HurtName;
-        [DWORD] public uint HurtValue, HurtValueEx, InitTick;
-    }
-}
-
-public class DTCA715_tagMCFamilyBossHurtList : DtcBasic;
-
-/// <summary>The hero's guild contribution.</summary>
-public class HA3A6_tagMCUpdateFamilyContribution : GameNetPackBasic
-{
-    [DWORD] public uint Value;
-}
-
-public class DTCA3A6_tagMCUpdateFamilyContribution : DtcBasic<HA3A6_tagMCUpdateFamilyContribution>
-{
-    public static event Action<HA3A6_tagMCUpdateFamilyContribution>? Event_HA3A6;
-
-    public override void Done(HA3A6_tagMCUpdateFamilyContribution record) => Signals.RaiseEach(Event_HA3A6, record);
-}
-
-public class HAC10_tagGCAllFamilyBossHurtInfoList : GameNetPackBasic
-{
-    [BYTE] public byte NPCCount;
-    [Many(nameof(NPCCount))] public tagGCFamilyBossHurtInfo[] NPCHurtInfo;
-
-    public class tagGCFamilyBossHurtInfo
-    {
-        [DWORD] public uint NPCID, CurHP, CurHPEx, MaxHP, MaxHPEx, FamilyID;
-        [BYTE] public byte NameLen;
-        [Chars(nameof(NameLen))] public string FamilyName;
-    }
-}
-
-public class DTCAC10_tagGCAllFamilyBossHurtInfoList : DtcBasic;
-
-/// <summary>A list of guild actions of one type.</summary>
-public class HA403_tagGCFamilyActionInfo : GameNetPackBasic
+/// <summary>The hero's guild with all its members; the guild's id is 0 when he has none.</summary>
+public class H0F03_tagRoleFamilyInfo : GameNetPackBasic
 {
     [DWORD] public uint FamilyID;
-    [BYTE] public byte ActionType;
-    [WORD] public ushort Count;
-    [Many(nameof(Count))] public tagFamilyAction[] FamilyActionList;
+    [Chars(33)] public string FamilyName;
+    [WORD] public ushort FamilyLV;
+    [DWORD] public uint FamilyMoney, FamilyHornor;
+    [WORD] public ushort MemberCount, BroadcastLen;
+    /// <summary>The rank in the guild war.</summary>
+    [DWORD] public uint Point;
+    [Chars(nameof(BroadcastLen))] public string Broadcast;
+    [DWORD] public uint FamilyActiveValue, LastWeekFamilyActiveValue;
+    [Many(nameof(MemberCount))] public tagRoleFamilyMember[] Member;
+    [DWORD] public uint Extra1, Extra2, Extra3, Extra4, Extra5;
+    [BYTE] public byte AcceptJoin;
 
-    public class tagFamilyAction
+    public class tagRoleFamilyMember
     {
-        [DWORD] public uint Time;
-        [BYTE] public byte NameLen;
+        [DWORD] public uint PlayerID;
+        [BYTE] public byte Sex, NameLen;
         [Chars(nameof(NameLen))] public string Name;
-        [DWORD] public uint Value1, Value2, Value3, Value4, Value5, Value6;
-        [WORD] public ushort UseDataLen;
-        [Chars(nameof(UseDataLen))] public string UseData;
+        [WORD] public ushort LV, ReincarnationLv;
+        /// <summary>3 leader, 2 deputy, 1 elite, 0 member.</summary>
+        [BYTE] public byte FamilyLV;
+        [BYTE] public byte FamilyNameLen;
+        [Chars(nameof(FamilyNameLen))] public string FamilyName;
+        [BYTE] public byte Job;
+        [DWORD] public uint FamilyActiveValue, LastWeekFamilyActiveValue;
+        [BYTE] public byte OfficialRank;
+        [DWORD] public uint Exattr1, Exattr2, Exattr3, Exattr4, Exattr5, OperateInfo;
     }
 }
 
-public class DTCA403_tagGCFamilyActionInfo : DtcBasic;
-
-[Wrapped(0x1801)] public class CA402_tagCGViewFamilyRequestInfo : GameNetPackBasic;
-
-[Wrapped(0x1801)]
-public class CA405_tagCGOpenFamilyBossFB : GameNetPackBasic
+public class DTC0F03_tagRoleFamilyInfo : DtcBasic<H0F03_tagRoleFamilyInfo>
 {
-    [DWORD] public uint MapID;
+    public override void Done(H0F03_tagRoleFamilyInfo info)
+    {
+        PlayerDatas.Instance.fairyData.OnRefreshFairy(info);
+        // Of a crowd, members of the hero's guild are shown first.
+        GAMgr.Instance.OnPlayerSyncCountChange();
+    }
+}
+
+/// <summary>A guild invites the hero.</summary>
+public class H0F04_tagFamilyAskIfJoin : GameNetPackBasic
+{
+    [DWORD] public uint LeaderID;
+    [BYTE] public byte LeaderNameLen;
+    [Chars(nameof(LeaderNameLen))] public string LeaderName;
+    [DWORD] public uint FamilyID;
+    [BYTE] public byte FamilyNameLen;
+    [Chars(nameof(FamilyNameLen))] public string FamilyName;
+}
+
+public class DTC0F04_tagFamilyAskIfJoin : DtcBasic<H0F04_tagFamilyAskIfJoin>
+{
+    public override void Done(H0F04_tagFamilyAskIfJoin ask) => ModelCenter.Instance.GetModel<FairyModel>().UpdateFairyRequest(ask);
+}
+
+public class H0F05_tagFamilyChange : GameNetPackBasic
+{
+    [BYTE] public byte Type;
+}
+
+public class DTC0F05_tagFamilyChange : DtcBasic<H0F05_tagFamilyChange>
+{
+    public override void Done(H0F05_tagFamilyChange change) => PlayerDatas.Instance.fairyData.OnRefreshFairy(change);
+}
+
+public class H0F07_tagFamilyRenameResult : GameNetPackBasic
+{
+    [BYTE] public byte FamilyNameLen;
+    [Chars(nameof(FamilyNameLen))] public string FamilyName;
+    [BYTE] public byte Reasult;
+}
+
+public class DTC0F07_tagFamilyRenameResult : DtcBasic<H0F07_tagFamilyRenameResult>
+{
+    public override void Done(H0F07_tagFamilyRenameResult result) => ModelCenter.Instance.GetModel<FairyModel>().UpdateFairyChangeName(result);
+}
+
+public class H0430_tagPlayerInFamilyInfoRefresh : GameNetPackBasic
+{
+    [DWORD] public uint PlayerID;
+    [BYTE] public byte FamilyNameLen;
+    [Chars(nameof(FamilyNameLen))] public string FamilyName;
+    [BYTE] public byte FamilyMemberLV;
+}
+
+/// <summary>The hero has a guild now, or none any more, or another rank in it.</summary>
+public class DTC0430_tagPlayerInFamilyInfoRefresh : DtcBasic<H0430_tagPlayerInFamilyInfoRefresh>
+{
+    public override void Done(H0430_tagPlayerInFamilyInfoRefresh member)
+    {
+        if (member.PlayerID == PlayerDatas.Instance.PlayerId) PlayerDatas.Instance.fairyData.OnRefreshFairy(member);
+    }
 }

@@ -112,3 +112,23 @@ public class CA608_tagCMSendFamilyRedPacket : GameNetPackBasic
     [WORD] public ushort PacketCnt, MoneyNum;
     [Chars(33)] public string Wish;
 }
+
+public class HAC11_tagGCFeastRedPacketInfo : GameNetPackBasic
+{
+    [Chars(10)] public string StartDate;
+    [Chars(10)] public string EndtDate;
+    [WORD] public ushort LimitLV;
+    [BYTE] public byte ResetType, RedPacketDays;
+    [Many(nameof(RedPacketDays))] public tagGCFeastRedPacketDay[] RedPacketDayList;
+
+    public class tagGCFeastRedPacketDay
+    {
+        [BYTE] public byte RedPacketCount;
+        [WORD(nameof(RedPacketCount))] public ushort[] RedPacketIDList;
+    }
+}
+
+public class DTCAC11_tagGCFeastRedPacketInfo : DtcBasic<HAC11_tagGCFeastRedPacketInfo>
+{
+    public override void Done(HAC11_tagGCFeastRedPacketInfo record) => OperationTimeHepler.Instance.OnReceivePackage(record);
+}

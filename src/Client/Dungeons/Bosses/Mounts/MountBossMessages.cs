@@ -1,0 +1,11 @@
+using Vexal.UI;
+
+public class HAC07_tagGCHorsePetBossInfo : GameNetPackBasic
+{
+    [DWORD] public uint IsEnd;
+}
+
+public class DTCAC07_tagGCHorsePetBossInfo : DtcBasic<HAC07_tagGCHorsePetBossInfo>
+{
+    public override void Done(HAC07_tagGCHorsePetBossInfo record) => ModelCenter.Instance.GetModel<RidingPetBossModel>().ReceivePackage(record);
+}
