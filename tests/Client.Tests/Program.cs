@@ -14,9 +14,9 @@ switch (args)
         Console.WriteLine($"{WorldPictures.DrawAll(folder)} pictures of scenes and models");
         return 0;
     case ["--standins", .. var more]:
-        LeftToBuild.List(silent: more.Length > 0);
+        LeftToBuild.List(silent: more.Contains("--silent"), [.. more.Where(static one => one != "--silent")]);
         return 0;
     default:
-        Console.Error.WriteLine("--pictures [--window 1600x900] FOLDER [WINDOW ...]   or   --scenes FOLDER   or   --standins [--silent]");
+        Console.Error.WriteLine("--pictures [--window 1600x900] FOLDER [WINDOW ...]   or   --scenes FOLDER   or   --standins [--silent] [FEATURE ...]");
         return 2;
 }

@@ -1,6 +1,6 @@
 /// <summary>Towers that the client plays: the next storey begins where the last one ended.</summary>
-[StandIn("towers")]
+[StandIn("Dungeons/Towers")]
 public partial class RuneTowerDungeonStage : DungeonStage { public void PerformChallengeNextLevel() { } }
 
-[StandIn("towers")]
+[StandIn("Dungeons/Towers")]
 public partial class SkyTowerDungeonStage : DungeonStage { public void PerformChallengeNextLevel() { } }

@@ -20,7 +20,7 @@ public partial class PackModel
     }
 
     public int[]? GetDrugIDListByDungeonID(int dungeonID) => DungeonToDrugDict.GetValueOrDefault(dungeonID);
-    [StandIn("remedies")] public int GetDungeonIDByDrugID(int drugID) => 0;
+    [StandIn("Growth/Alchemy")] public int GetDungeonIDByDrugID(int drugID) => 0;
 
     void OnStageLoadFinish()
     {
@@ -55,5 +55,5 @@ public partial class PackModel
     }
 
     /// <summary>A hand points to the button that sells what the hero does not need.</summary>
-    [StandIn("guided achievements")] public void SetJumpToOneKeySell(Placement parent) { }
+    [StandIn("Quests/Achievements")] public void SetJumpToOneKeySell(Placement parent) { }
 }

@@ -1,5 +1,5 @@
 /// <summary>Keys that only developers have.</summary>
 public static partial class GMCommand
 {
-    [StandIn("commands of game masters")] public static void Begin() { }
+    [StandIn("Settings")] public static void Begin() { }
 }

@@ -1,5 +1,5 @@
 // What messages bring and nobody keeps yet.
 public partial class SetPrivateModel
 {
-    [StandIn("settings")] public void SetServerPushModel(HB202_tagMCPushNotificationsSetting record) { }
+    [StandIn("Settings")] public void SetServerPushModel(HB202_tagMCPushNotificationsSetting record) { }
 }

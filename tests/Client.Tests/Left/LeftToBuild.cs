@@ -10,14 +10,16 @@ static class LeftToBuild
     static readonly Type[] types = [.. game.SelectMany(static assembly => assembly.GetTypes()).Where(static type => !Instructions.IsMade(type))];
     static readonly Dictionary<(Module, int), SortedSet<string>> callers = [];
 
-    public static void List(bool silent)
+    /// <summary>All of it, or what waits for the features whose folders bear one of these words.</summary>
+    public static void List(bool silent, params string[] words)
     {
         FindCallers();
+        bool Asked(string? feature) => words.Length == 0 || words.Any(word => feature?.Contains(word, StringComparison.OrdinalIgnoreCase) == true);
         var marked = types.SelectMany(static type => type.GetMembers(Own).Where(static member => member is not Type).Append(type))
-            .Where(static member => !IsHandler(member) && WaitsFor(member) is not null).ToArray();
+            .Where(member => !IsHandler(member) && WaitsFor(member) is { } feature && Asked(feature)).ToArray();
         foreach (var feature in marked.GroupBy(WaitsFor).OrderBy(static one => one.Key)) Print(feature.Key!, feature);
 
-        var messages = types.Where(static type => IsHandler(type) && !type.IsAbstract).ToLookup(HandlerWaitsFor).Where(static one => one.Key is not null).ToArray();
+        var messages = types.Where(static type => IsHandler(type) && !type.IsAbstract).ToLookup(HandlerWaitsFor).Where(one => one.Key is not null && Asked(one.Key)).ToArray();
         Console.WriteLine("\nServer messages that nobody handles yet");
         foreach (var feature in messages.OrderBy(static one => one.Key)) Console.WriteLine($"  {feature.Key}: {string.Join(' ', feature.Select(static type => type.Name).Order())}");
 
@@ -71,7 +73,7 @@ static class LeftToBuild
     static string? HandlerWaitsFor(Type type) =>
         type.GetMethods(Own).FirstOrDefault(static one => one.Name == "Done") is not { } done ? null : WaitsFor(done) ?? (Instructions.SaysNothing(done) ? "without a mark" : null);
 
-    static string? WaitsFor(MemberInfo? member) => member?.GetCustomAttribute<StandInAttribute>(inherit: false)?.WaitsFor;
+    static string? WaitsFor(MemberInfo? member) => member?.GetCustomAttribute<StandInAttribute>(inherit: false)?.Feature;
     static Type Outermost(Type type) { while (type.DeclaringType is { } home) type = home; return type; }
     static string Name(MemberInfo member) => member is Type type ? type.Name : $"{member.DeclaringType!.Name}.{member.Name}";
     static bool IsHandler(MemberInfo member) => (member as Type ?? member.DeclaringType)!.Name.StartsWith("DTC");

@@ -131,8 +131,8 @@ public class JumpTests
     [Fact]
     public void JumpsUseWhatTheirFeaturesOffer() =>
         Assert.Empty(from rule in typeof(JumpRule).Assembly.GetTypes()
-                     where rule.IsSubclassOf(typeof(JumpRule)) && rule.GetCustomAttribute<StandInAttribute>() is not null
-                     let member = rule.GetCustomAttribute<StandInAttribute>()!.WaitsFor.Split('.')
+                     where rule.IsSubclassOf(typeof(JumpRule)) && rule.GetCustomAttribute<StandInAttribute>()?.Until is not null
+                     let member = rule.GetCustomAttribute<StandInAttribute>()!.Until!.Split('.')
                      where ClassNames.Find(member[0])?.GetMember(member[1]).Any(static one => one.GetCustomAttribute<StandInAttribute>() is null) == true
                      select $"{member[0]}.{member[1]} is there: write the rule {rule.Name} beside it and take it out of JumpRules.StandIns.cs");
 }

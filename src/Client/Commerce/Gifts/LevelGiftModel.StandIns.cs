@@ -3,5 +3,5 @@ namespace Vexal.UI;
 // What messages bring and nobody keeps yet.
 public partial class LevelGiftModel : Model
 {
-    [StandIn("gifts")] public void UpdateGetGift(HA30B_tagMCPlayerLVAwardGetRecord record) { }
+    [StandIn("Commerce/Gifts")] public void UpdateGetGift(HA30B_tagMCPlayerLVAwardGetRecord record) { }
 }

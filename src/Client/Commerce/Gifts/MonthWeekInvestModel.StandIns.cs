@@ -3,5 +3,5 @@ namespace Vexal.UI;
 // What messages bring and nobody keeps yet.
 public partial class MonthWeekInvestModel : Model
 {
-    [StandIn("gifts")] public void OnReceivePackage(HA337_tagMCGoldInvestInfo record) { }
+    [StandIn("Commerce/Gifts")] public void OnReceivePackage(HA337_tagMCGoldInvestInfo record) { }
 }

@@ -3,5 +3,5 @@ namespace Vexal.UI;
 // What messages bring and nobody keeps yet.
 public partial class NeedForWhiteModel : Model
 {
-    [StandIn("gifts")] public void FreeGoodsInfo(HA318_tagMCFreeGoodsInfo record) { }
+    [StandIn("Commerce/Gifts")] public void FreeGoodsInfo(HA318_tagMCFreeGoodsInfo record) { }
 }

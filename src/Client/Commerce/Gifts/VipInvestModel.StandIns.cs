@@ -3,5 +3,5 @@ namespace Vexal.UI;
 // What messages bring and nobody keeps yet.
 public partial class VipInvestModel : Model
 {
-    [StandIn("gifts")] public void SetServerInvestInfo(HA337_tagMCGoldInvestInfo record) { }
+    [StandIn("Commerce/Gifts")] public void SetServerInvestInfo(HA337_tagMCGoldInvestInfo record) { }
 }

@@ -3,5 +3,5 @@ namespace Vexal.UI;
 // What messages bring and nobody keeps yet.
 public partial class DaysAccumulateRechargeModel : Model
 {
-    [StandIn("recharge")] public void UpdateAccumulateRecharge(HAA1C_tagMCTotalRechargePlayerInfo record) { }
+    [StandIn("Commerce/Recharge")] public void UpdateAccumulateRecharge(HAA1C_tagMCTotalRechargePlayerInfo record) { }
 }

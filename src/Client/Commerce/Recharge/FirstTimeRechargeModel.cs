@@ -5,7 +5,7 @@ public partial class FirstTimeRechargeModel : Model
 {
     public static FirstTimeRechargeModel Mine => ModelCenter.Instance.GetModel<FirstTimeRechargeModel>();
 
-    [StandIn("the first purchase")] public bool IsTaken(int day) => false;
-    [StandIn("the first purchase")] public bool IsCompleteAll => false;
+    [StandIn("Commerce/Recharge")] public bool IsTaken(int day) => false;
+    [StandIn("Commerce/Recharge")] public bool IsCompleteAll => false;
     public bool IsFirstDayTaken => IsTaken(0);
 }

@@ -3,5 +3,5 @@ namespace Vexal.UI;
 // What messages bring and nobody keeps yet.
 public partial class MultiRechargeModel : Model
 {
-    [StandIn("recharge")] public void UpdateMultiRecharge(HAA28_tagMCRechargePrizePlayerInfo record) { }
+    [StandIn("Commerce/Recharge")] public void UpdateMultiRecharge(HAA28_tagMCRechargePrizePlayerInfo record) { }
 }

@@ -3,5 +3,5 @@ namespace Vexal.UI;
 // What messages bring and nobody keeps yet.
 public partial class MysticalPurchaseModel : Model
 {
-    [StandIn("commerce")] public void UpdateMysticalShopInfo(HA806_tagMCMysticalShopTimeInfo record) { }
+    [StandIn("Commerce/Store")] public void UpdateMysticalShopInfo(HA806_tagMCMysticalShopTimeInfo record) { }
 }

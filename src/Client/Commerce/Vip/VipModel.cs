@@ -5,5 +5,5 @@ public partial class VipModel : Vexal.UI.Model
     public int gotoVipLv { get; set; }
 
     public enum VipWinType { Pay, Vip, AddUp }
-    [StandIn("VIP and payment")] public static void OpenVipPayUI(VipWinType type) => Vexal.UI.HudDoor.Lead("VipRechargeWin", (int)type);
+    [StandIn("Commerce/Vip")] public static void OpenVipPayUI(VipWinType type) => Vexal.UI.HudDoor.Lead("VipRechargeWin", (int)type);
 }

@@ -1,10 +1,10 @@
 /// <summary>Warns of what a boss is about to do.</summary>
 public partial class BossNotify : Singleton<BossNotify>
 {
-    [StandIn("warnings of great skills")] public void Notify(int skillId) { }
-    [StandIn("warnings of great skills")] public void Release(int skillId) { }
+    [StandIn("Dungeons/Bosses")] public void Notify(int skillId) { }
+    [StandIn("Dungeons/Bosses")] public void Release(int skillId) { }
     /// <summary>With the skill, when its warning begins and when it is over.</summary>
-    [StandIn("warnings of great skills")] public static event Action<int, bool>? OnNotifyStateEvent { add { } remove { } }
+    [StandIn("Dungeons/Bosses")] public static event Action<int, bool>? OnNotifyStateEvent { add { } remove { } }
 }
 
 /// <summary>The words for it, by skill.</summary>

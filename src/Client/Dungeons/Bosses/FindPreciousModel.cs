@@ -2,5 +2,5 @@
 public partial class FindPreciousModel : Vexal.UI.Model
 {
     /// <summary>Asks for one boss, or for all with 0.</summary>
-    [StandIn("great beasts in the world")] public void RequestQueryBossInfo(int bossId) { }
+    [StandIn("Dungeons/Bosses")] public void RequestQueryBossInfo(int bossId) { }
 }

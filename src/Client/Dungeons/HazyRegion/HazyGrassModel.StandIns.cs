@@ -4,6 +4,6 @@ namespace Vexal.UI;
 public partial class HazyGrassModel : Model
 {
     /// <summary>He may still take one of these today; if not, he reads why.</summary>
-    [StandIn("the hazy region")] public bool CanCollect(int npcId) => true;
-    [StandIn("the hazy region")] public void ReceivePackage(HA714_tagMCNPCCntList record) { }
+    [StandIn("Dungeons/HazyRegion")] public bool CanCollect(int npcId) => true;
+    [StandIn("Dungeons/HazyRegion")] public void ReceivePackage(HA714_tagMCNPCCntList record) { }
 }

@@ -3,10 +3,10 @@ namespace Vexal.UI;
 // What messages bring and nobody keeps yet.
 public partial class RuneTowerModel : Model
 {
-    [StandIn("towers")] public void OnGetSweepResult(string json) { }
-    [StandIn("towers")] public int yesterdayPassFloor { get; set; }
-    [StandIn("towers")] public int currentFloor => 0;
+    [StandIn("Dungeons/Towers")] public void OnGetSweepResult(string json) { }
+    [StandIn("Dungeons/Towers")] public int yesterdayPassFloor { get; set; }
+    [StandIn("Dungeons/Towers")] public int currentFloor => 0;
     /// <summary>The player has been asked whether he goes on.</summary>
-    [StandIn("towers")] public bool waitNextConfirm => false;
-    [StandIn("towers")] public bool allTowerCompleted => false;
+    [StandIn("Dungeons/Towers")] public bool waitNextConfirm => false;
+    [StandIn("Dungeons/Towers")] public bool allTowerCompleted => false;
 }

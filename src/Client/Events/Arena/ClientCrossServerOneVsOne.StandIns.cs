@@ -1,5 +1,5 @@
 // What messages bring and nobody keeps yet.
 public static partial class ClientCrossServerOneVsOne
 {
-    [StandIn("arena")] public static void FakeMatchOk() { }
+    [StandIn("Events/Arena")] public static void FakeMatchOk() { }
 }

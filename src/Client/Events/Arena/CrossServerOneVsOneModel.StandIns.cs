@@ -1,12 +1,12 @@
 namespace Vexal.UI;
 
 /// <summary>The hero's way to duels on the cross-server.</summary>
-[StandIn("duels on the cross-server")]
+[StandIn("Events/Arena")]
 public partial class CrossServerOneVsOneModel : Model
 {
-    [StandIn("arena")] public void UpdatePKResultInfo(HC003_tagGCCrossRealmPKOverInfo record) { }
-    [StandIn("arena")] public void OnReceivePackage(HC103_tagMCCrossRealmPKPlayerHisSeasonInfo record) { }
-    [StandIn("arena")] public bool IsMatching { get; set; }
+    [StandIn("Events/Arena")] public void UpdatePKResultInfo(HC003_tagGCCrossRealmPKOverInfo record) { }
+    [StandIn("Events/Arena")] public void OnReceivePackage(HC103_tagMCCrossRealmPKPlayerHisSeasonInfo record) { }
+    [StandIn("Events/Arena")] public bool IsMatching { get; set; }
 
     /// <summary>Whether he may buy another duel today; if not, the player reads why.</summary>
     public bool TryGetBuyMatchTimes(string key) => true;

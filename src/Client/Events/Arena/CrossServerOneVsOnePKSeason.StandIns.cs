@@ -1,6 +1,6 @@
 // What messages bring and nobody keeps yet.
 public partial class CrossServerOneVsOnePKSeason
 {
-    [StandIn("arena")] public void UpdatePkSeason(HC004_tagGCCrossRealmPKSeasonInfo record) { }
-    [StandIn("arena")] public void UpdateSelfSeason(HC006_tagGCCrossRealmPKSeasonState record) { }
+    [StandIn("Events/Arena")] public void UpdatePkSeason(HC004_tagGCCrossRealmPKSeasonInfo record) { }
+    [StandIn("Events/Arena")] public void UpdateSelfSeason(HC006_tagGCCrossRealmPKSeasonState record) { }
 }

@@ -20,5 +20,5 @@ public partial class CrossServerOneVsOnePKSeason : Singleton<CrossServerOneVsOne
 /// <summary>The hero's own record of duels.</summary>
 public partial class CrossServerOneVsOnePlayerInfo : Singleton<CrossServerOneVsOnePlayerInfo>
 {
-    [StandIn("duels across servers")] public int GetDayRemainNum() => 0;
+    [StandIn("Events/Arena")] public int GetDayRemainNum() => 0;
 }

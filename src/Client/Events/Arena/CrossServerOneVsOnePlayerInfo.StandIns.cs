@@ -2,6 +2,6 @@
 public partial class CrossServerOneVsOnePlayerInfo
 {
     /// <summary>The hero has fought another match today.</summary>
-    [StandIn("arena")] public event Action? UpdateMatchNumEvent { add { } remove { } }
-    [StandIn("arena")] public void UpdatePlayerInfo(HC101_tagMCCrossRealmPKPlayerInfo record) { }
+    [StandIn("Events/Arena")] public event Action? UpdateMatchNumEvent { add { } remove { } }
+    [StandIn("Events/Arena")] public void UpdatePlayerInfo(HC101_tagMCCrossRealmPKPlayerInfo record) { }
 }

@@ -3,6 +3,6 @@ namespace Vexal.UI;
 // What messages bring and nobody keeps yet.
 public partial class HappyXBModel : Model
 {
-    [StandIn("draws")] public void GetServerXBResult(HA350_tagMCTreasureResult record) { }
-    [StandIn("draws")] public void GetServerXBInfo(HA351_tagMCTreasureInfo record) { }
+    [StandIn("Events/Draws")] public void GetServerXBResult(HA350_tagMCTreasureResult record) { }
+    [StandIn("Events/Draws")] public void GetServerXBInfo(HA351_tagMCTreasureInfo record) { }
 }

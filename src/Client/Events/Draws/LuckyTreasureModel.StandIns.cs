@@ -3,5 +3,5 @@ namespace Vexal.UI;
 // What messages bring and nobody keeps yet.
 public partial class LuckyTreasureModel : Model
 {
-    [StandIn("draws")] public void UpdateLuckyTreasureResult(HAA1E_tagMCLuckyTreasureResultInfo record) { }
+    [StandIn("Events/Draws")] public void UpdateLuckyTreasureResult(HAA1E_tagMCLuckyTreasureResultInfo record) { }
 }

@@ -3,5 +3,5 @@ namespace Vexal.UI;
 // What messages bring and nobody keeps yet.
 public partial class WheelOfFortuneModel : Model
 {
-    [StandIn("draws")] public void BindJadeWheelResult(HA324_tagMCBindJadeWheelResult record) { }
+    [StandIn("Events/Draws")] public void BindJadeWheelResult(HA324_tagMCBindJadeWheelResult record) { }
 }

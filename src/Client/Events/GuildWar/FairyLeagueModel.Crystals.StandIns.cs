@@ -5,16 +5,16 @@ namespace Vexal.UI
 {
     public partial class FairyLeagueModel
     {
-        [StandIn("the war of the guilds")] public event Action? CrystalBelongChangeEvent { add { } remove { } }
-        [StandIn("the war of the guilds")] public FairyLeagueHelp fairyLeagueHelp { get; } = new();
+        [StandIn("Events/GuildWar")] public event Action? CrystalBelongChangeEvent { add { } remove { } }
+        [StandIn("Events/GuildWar")] public FairyLeagueHelp fairyLeagueHelp { get; } = new();
         /// <summary>Where blessings may appear, as x and z of the world.</summary>
-        [StandIn("the war of the guilds")] public List<Vector2> crystalPosList { get; } = [];
+        [StandIn("Events/GuildWar")] public List<Vector2> crystalPosList { get; } = [];
         /// <summary>Which of them it is in the order of the hero's camp.</summary>
-        [StandIn("the war of the guilds")] public int GetCrystalIndex(int npcId) => 0;
+        [StandIn("Events/GuildWar")] public int GetCrystalIndex(int npcId) => 0;
     }
 
     /// <summary>How the war stands.</summary>
-    [StandIn("the war of the guilds")]
+    [StandIn("Events/GuildWar")]
     public partial class FairyLeagueHelp
     {
         public FairyCampType GetCrystalBelongCamp(int npcId) => FairyCampType.None;

@@ -4,6 +4,6 @@ namespace Vexal.UI;
 public partial class KingFairyModel : Model
 {
     /// <summary>The hero's guild is the champion.</summary>
-    [StandIn("the king's guild")] public bool IsSelfInKingFairy() => false;
-    [StandIn("the king's guild")] public void RequestKingFairyData() { }
+    [StandIn("Events/GuildWar")] public bool IsSelfInKingFairy() => false;
+    [StandIn("Events/GuildWar")] public void RequestKingFairyData() { }
 }

@@ -1,5 +1,5 @@
 /// <summary>The battle of the heavens.</summary>
 public partial class HeavenBattleModel : Vexal.UI.Model
 {
-    [StandIn("the battle of heaven")] public void SetBattleStart() { }
+    [StandIn("Events/HeavenBattle")] public void SetBattleStart() { }
 }

@@ -3,5 +3,5 @@ namespace Vexal.UI;
 // What messages bring and nobody keeps yet.
 public partial class MultipleRealmPointModel : Model
 {
-    [StandIn("the festivals of a new server")] public void SetAlreadyRealmPoint(int point) { }
+    [StandIn("Events/OpenServer")] public void SetAlreadyRealmPoint(int point) { }
 }

@@ -4,6 +4,6 @@ namespace Vexal.UI;
 public partial class OperationTimeHepler : Singleton<OperationTimeHepler>
 {
     /// <summary>A week party or a festival is open or announced.</summary>
-    [StandIn("operations")] public bool IsAnyFestival => false;
-    [StandIn("operations")] public bool IsOpen(int operation) => false;
+    [StandIn("Events/Operations")] public bool IsAnyFestival => false;
+    [StandIn("Events/Operations")] public bool IsOpen(int operation) => false;
 }

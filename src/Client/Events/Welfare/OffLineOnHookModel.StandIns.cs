@@ -3,5 +3,5 @@ namespace Vexal.UI;
 // What messages bring and nobody keeps yet.
 public partial class OffLineOnHookModel : Model
 {
-    [StandIn("welfare")] public void MCTJGInfo(HB409_tagMCTJGInfo record) { }
+    [StandIn("Events/Welfare")] public void MCTJGInfo(HB409_tagMCTJGInfo record) { }
 }

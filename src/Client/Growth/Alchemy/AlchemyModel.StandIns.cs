@@ -1,18 +1,18 @@
 namespace Vexal.UI;
 
 /// <summary>How often an elixir has been eaten, and how often it can be.</summary>
-[StandIn("alchemy")]
+[StandIn("Growth/Alchemy")]
 public partial class AlchemyDrugUseLimit
 {
     public bool IsReachLimit() => false;
 }
 
 /// <summary>Recipes, stoves and elixirs.</summary>
-[StandIn("alchemy")]
+[StandIn("Growth/Alchemy")]
 public partial class AlchemyModel : Model
 {
-    [StandIn("alchemy")] public void ReceivePackage(HA339_tagMCAttrFruitEatCntList record) { }
-    [StandIn("alchemy")] public void ReceivePackage(HA3BF_tagMCPlayerStoveMsg record) { }
+    [StandIn("Growth/Alchemy")] public void ReceivePackage(HA339_tagMCAttrFruitEatCntList record) { }
+    [StandIn("Growth/Alchemy")] public void ReceivePackage(HA3BF_tagMCPlayerStoveMsg record) { }
 
     /// <summary>The recipe with which the window opens.</summary>
     public int jumpAlchemy { get; set; }

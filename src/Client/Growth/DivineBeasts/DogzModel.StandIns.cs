@@ -1,11 +1,11 @@
 namespace Vexal.UI;
 
 /// <summary>Divine beasts, who help in battle and wear pieces of their own.</summary>
-[StandIn("divine beasts")]
+[StandIn("Growth/DivineBeasts")]
 public partial class DogzModel : Model
 {
-    [StandIn("divine beasts")] public void SetServerAddAssistDogzCnt(HA3C0_tagMCDogzInfo record) { }
-    [StandIn("divine beasts")] public void SetServerAssistDogzState(HA3C1_tagMCDogzHelpbattleState record) { }
+    [StandIn("Growth/DivineBeasts")] public void SetServerAddAssistDogzCnt(HA3C0_tagMCDogzInfo record) { }
+    [StandIn("Growth/DivineBeasts")] public void SetServerAssistDogzState(HA3C1_tagMCDogzHelpbattleState record) { }
 
     /// <summary>The item that lets one more of them help.</summary>
     public int AddAssistItem { get; private set; }

@@ -3,16 +3,16 @@ public enum HorseEnum { HorseDan, HorseDebris, HorseStone }
 
 public partial class MountModel
 {
-    [StandIn("mounts")] public void MountHA301(HA301_tagTrainHorseData record) { }
-    [StandIn("mounts")] public void MountHA339(HA339_tagMCAttrFruitEatCntList record) { }
+    [StandIn("Growth/Mounts")] public void MountHA301(HA301_tagTrainHorseData record) { }
+    [StandIn("Growth/Mounts")] public void MountHA339(HA339_tagMCAttrFruitEatCntList record) { }
 
     /// <summary>What all his mounts add to the hero's attack.</summary>
-    [StandIn("mounts")] public int GetAllMountAttack() => 0;
+    [StandIn("Growth/Mounts")] public int GetAllMountAttack() => 0;
 
-    [StandIn("mounts")] public int GetMountSkinFightPower(int mountId) => HorseConfig.Get(mountId)?.ShowFightPower ?? 0;
+    [StandIn("Growth/Mounts")] public int GetMountSkinFightPower(int mountId) => HorseConfig.Get(mountId)?.ShowFightPower ?? 0;
     /// <summary>What the skin of a mount gives.</summary>
-    [StandIn("mounts")] public Dictionary<int, int> GetMountAttrAddDict(int mountId) => [];
+    [StandIn("Growth/Mounts")] public Dictionary<int, int> GetMountAttrAddDict(int mountId) => [];
 
     /// <summary>The thing would help a mount.</summary>
-    [StandIn("mounts")] public bool IsHint(HorseEnum kind, int itemId) => false;
+    [StandIn("Growth/Mounts")] public bool IsHint(HorseEnum kind, int itemId) => false;
 }

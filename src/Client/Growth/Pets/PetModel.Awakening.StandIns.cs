@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 public partial class PetModel
 {
-    [StandIn("pets and mounts that awaken")] public int GetPetHorseEffect(int horseId, int skinIndex) => 0;
-    [StandIn("pets and mounts that awaken")] public string GetPetHorseEffectNode(int horseId, int skinIndex) => "";
+    [StandIn("Growth/Pets")] public int GetPetHorseEffect(int horseId, int skinIndex) => 0;
+    [StandIn("Growth/Pets")] public string GetPetHorseEffectNode(int horseId, int skinIndex) => "";
 }

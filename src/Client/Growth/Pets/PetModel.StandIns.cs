@@ -5,12 +5,12 @@ namespace Vexal.UI
 {
     public partial class PetModel
     {
-        [StandIn("pets")] public void PetA339(HA339_tagMCAttrFruitEatCntList record) { }
+        [StandIn("Growth/Pets")] public void PetA339(HA339_tagMCAttrFruitEatCntList record) { }
 
         /// <summary>What a pet gives when it is new.</summary>
-        [StandIn("pets")] public Dictionary<int, int> GetPetAttrAddDict(int petId) => [];
+        [StandIn("Growth/Pets")] public Dictionary<int, int> GetPetAttrAddDict(int petId) => [];
 
         /// <summary>The thing would help a pet.</summary>
-        [StandIn("pets")] public bool IsHint(PetEnum kind, int itemId) => false;
+        [StandIn("Growth/Pets")] public bool IsHint(PetEnum kind, int itemId) => false;
     }
 }

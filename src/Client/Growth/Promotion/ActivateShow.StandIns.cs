@@ -1,7 +1,7 @@
 using Vexal.UI;
 
 /// <summary>Celebrates what has just woken: a realm, a god weapon, a furnace, a skill.</summary>
-[StandIn("celebrations")]
+[StandIn("Growth/Promotion")]
 public static partial class ActivateShow
 {
     public enum ActivateFunc { Realm, GodWeapon, Stove, SablecrestSkill }

@@ -4,5 +4,5 @@ namespace Vexal.UI;
 public partial class RolePromoteModel : Model
 {
     /// <summary>The levels of all his mounts together.</summary>
-    [StandIn("mounts")] public int GetMountTotallv() => 0;
+    [StandIn("Growth/Promotion")] public int GetMountTotallv() => 0;
 }

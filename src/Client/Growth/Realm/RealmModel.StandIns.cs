@@ -6,12 +6,12 @@ public record struct RealmLevelUpEquipCondition(int level, int starLevel, bool i
 // What messages bring and nobody keeps yet, and what others ask of realms.
 public partial class RealmModel : Model
 {
-    [StandIn("realm")] public void ReceivePackage(HA311_tagMCSyncRealmInfo record) { }
-    [StandIn("realm")] public void ReceivePackage(HA327_tagMCRealmExpInfo record) { }
+    [StandIn("Growth/Realm")] public void ReceivePackage(HA311_tagMCSyncRealmInfo record) { }
+    [StandIn("Growth/Realm")] public void ReceivePackage(HA327_tagMCRealmExpInfo record) { }
 
-    [StandIn("realm")] public RealmLevelUpEquipCondition GetEquipCondition(int realmLevel) => default;
+    [StandIn("Growth/Realm")] public RealmLevelUpEquipCondition GetEquipCondition(int realmLevel) => default;
     /// <summary>Whether the hero's gear is good enough; the places that are not.</summary>
-    [StandIn("realm")]
+    [StandIn("Growth/Realm")]
     public bool SatisfyEquipCondition(int realmLevel, out List<int> places)
     {
         places = [];
@@ -19,7 +19,7 @@ public partial class RealmModel : Model
     }
 
     /// <summary>What suits him best, place by place.</summary>
-    [StandIn("realm")]
+    [StandIn("Growth/Realm")]
     public bool TryGetRecommandEquips(int realmLevel, int job, out int[] ids)
     {
         ids = [];

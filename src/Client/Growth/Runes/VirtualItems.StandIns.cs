@@ -1,7 +1,7 @@
 /// <summary>A rune in its pack or in a hole.</summary>
-[StandIn("runes")]
+[StandIn("Growth/Runes")]
 public partial class RuneItem : VirtualPackItem;
 
 /// <summary>A soul in its pack or in a hole.</summary>
-[StandIn("gathered souls")]
+[StandIn("Growth/Souls")]
 public partial class GatherSoulItem : VirtualPackItem;

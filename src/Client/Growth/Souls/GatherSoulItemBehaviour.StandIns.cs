@@ -1,7 +1,7 @@
 namespace Vexal.UI;
 
 /// <summary>A soul in its cell.</summary>
-[StandIn("gathered souls")]
+[StandIn("Growth/Souls")]
 public partial class GatherSoulItemBehaviour : Component
 {
     ItemBehaviour m_Item;
@@ -11,7 +11,7 @@ public partial class GatherSoulItemBehaviour : Component
 }
 
 /// <summary>A soul that a dungeon gave.</summary>
-[StandIn("gathered souls")]
+[StandIn("Growth/Souls")]
 public partial class GatherSoulResultItemCell : ScrollerUI
 {
     ItemBehaviour m_Item;

@@ -3,5 +3,5 @@ namespace Vexal.UI;
 // What messages bring and nobody keeps yet.
 public partial class TreasureFindHostModel : Model
 {
-    [StandIn("treasures")] public void GetServerAwardRecord(HA348_tagMCXBXZAwardRecordList record) { }
+    [StandIn("Growth/Treasures")] public void GetServerAwardRecord(HA348_tagMCXBXZAwardRecordList record) { }
 }

@@ -1,5 +1,5 @@
 /// <summary>Shows a treasure in a picture of a window.</summary>
-[StandIn("treasures")]
+[StandIn("Growth/Treasures")]
 public partial class UI3DTreasureExhibition : Singleton<UI3DTreasureExhibition>
 {
     public void ShowTreasure(int treasureId, TexturePicture image) { }

@@ -1,7 +1,7 @@
 namespace Vexal.UI;
 
 /// <summary>Wings grow by refining.</summary>
-[StandIn("wings")]
+[StandIn("Growth/Wings")]
 public partial class StrengthenModel : Model
 {
     /// <summary>The thing would refine the wings that the hero wears.</summary>

@@ -3,7 +3,7 @@ using System.Diagnostics.CodeAnalysis;
 namespace Vexal.UI;
 
 /// <summary>Making things of other things.</summary>
-[StandIn("making things of other things")]
+[StandIn("Items/Compose")]
 public partial class ComposeWinModel : Model
 {
     /// <summary>The first recipe under a heading, a kind and a group.</summary>

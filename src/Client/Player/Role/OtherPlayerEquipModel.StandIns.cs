@@ -3,5 +3,5 @@ namespace Vexal.UI;
 // What messages bring and nobody keeps yet.
 public partial class OtherPlayerEquipModel : Model
 {
-    [StandIn("the role windows")] public void OnGetEquipDetails(HA719_tagSCPlayerEquipCacheResult record) { }
+    [StandIn("Player/Role")] public void OnGetEquipDetails(HA719_tagSCPlayerEquipCacheResult record) { }
 }

@@ -3,5 +3,5 @@ namespace Vexal.UI;
 // What messages bring and nobody keeps yet.
 public partial class RoleModel : Model
 {
-    [StandIn("the role windows")] public void ServerRenameResult(HA921_tagUpdatePlayerNameResult record) { }
+    [StandIn("Player/Role")] public void ServerRenameResult(HA921_tagUpdatePlayerNameResult record) { }
 }

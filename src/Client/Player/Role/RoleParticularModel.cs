@@ -3,5 +3,5 @@ namespace Vexal.UI;
 /// <summary>What the game shows of other players.</summary>
 public partial class RoleParticularModel : Model
 {
-    [StandIn("the pages of other players")] public void ViewRoleParticulars(int playerId) => HudDoor.Lead("RoleParticularsWin");
+    [StandIn("Player/Role")] public void ViewRoleParticulars(int playerId) => HudDoor.Lead("RoleParticularsWin");
 }

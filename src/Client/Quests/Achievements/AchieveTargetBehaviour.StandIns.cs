@@ -1,3 +1,3 @@
 /// <summary>The achievements of one place.</summary>
-[StandIn("achievements")]
+[StandIn("Quests/Achievements")]
 public partial class AchieveTargetBehaviour : Component { public void Init(int mapId) { } }

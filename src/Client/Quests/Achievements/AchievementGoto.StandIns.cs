@@ -2,7 +2,7 @@
 public static class AchievementGoto
 {
     /// <summary>To which he is on his way; the windows there help him and forget it. 0 = none.</summary>
-    [StandIn("achievements")] public static int guideAchievementId { get; set; }
+    [StandIn("Quests/Achievements")] public static int guideAchievementId { get; set; }
     /// <summary>What he is to do there, for hints that always stand in the same place.</summary>
-    [StandIn("achievements")] public static int achievementType { get; set; }
+    [StandIn("Quests/Achievements")] public static int achievementType { get; set; }
 }

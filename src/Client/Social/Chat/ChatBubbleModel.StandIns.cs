@@ -3,5 +3,5 @@ namespace Vexal.UI;
 // What messages bring and nobody keeps yet.
 public partial class ChatBubbleModel : Model
 {
-    [StandIn("chat")] public void UpdateBubbleState(HA717_tagMCChatBubbleBoxState record) { }
+    [StandIn("Social/Chat")] public void UpdateBubbleState(HA717_tagMCChatBubbleBoxState record) { }
 }

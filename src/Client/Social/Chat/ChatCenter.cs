@@ -9,8 +9,8 @@ public partial class ChatCenter : Model
     [GeneratedRegex("<v=([0-9]+)_([0-9]+)>")] public static partial Regex s_VoiceRegex { get; }
 
     /// <summary>The server forbids the hero to speak.</summary>
-    [StandIn("banned talks")] public bool IsChatBanned => false;
+    [StandIn("Social/Chat")] public bool IsChatBanned => false;
 
     /// <summary>The client itself keeps him quiet for a while.</summary>
-    [StandIn("banned talks")] public bool IsClientBan(ChatInfoType channel) => false;
+    [StandIn("Social/Chat")] public bool IsClientBan(ChatInfoType channel) => false;
 }

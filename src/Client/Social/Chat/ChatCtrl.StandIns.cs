@@ -2,9 +2,9 @@
 public partial class ChatCtrl
 {
     /// <summary>The hero wants to show a gem; the chat begins with it.</summary>
-    [StandIn("the chat window")] public bool openFromGem, flauntGemBind;
-    [StandIn("the chat window")] public int flauntGemId;
-    [StandIn("chat")] public void RevChatInfo(HA9A3_tagGCPYSpeakerContent record) { }
+    [StandIn("Social/Chat")] public bool openFromGem, flauntGemBind;
+    [StandIn("Social/Chat")] public int flauntGemId;
+    [StandIn("Social/Chat")] public void RevChatInfo(HA9A3_tagGCPYSpeakerContent record) { }
     /// <summary>The hero thanks a companion whom he has called.</summary>
-    [StandIn("chat")] public void SendThank2AssistPlayer(uint playerId) { }
+    [StandIn("Social/Chat")] public void SendThank2AssistPlayer(uint playerId) { }
 }

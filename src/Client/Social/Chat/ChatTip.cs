@@ -134,7 +134,7 @@ public partial class ChatTip : Component, IMainInterfacePart
     protected override void OnStep() { if (Input.Down(Key.Enter) && Vexal.UI.WindowCenter.Instance.HearsKeys()) OnChatClick(); }
 
     /// <summary>A line to everybody, in the strip itself.</summary>
-    [StandIn("the chat window")]
+    [StandIn("Social/Chat")]
     void BeginSaying()
     {
         raisedToSay |= !IsChatUp;

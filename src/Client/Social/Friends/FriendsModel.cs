@@ -13,7 +13,7 @@ public partial class FriendPlayer
 public partial class FriendsModel : Model
 {
     /// <summary>None when he is not in that list.</summary>
-    [StandIn("friends")] public FriendPlayer? GetFirendInfo(uint playerId, GroupType group) => null;
+    [StandIn("Social/Friends")] public FriendPlayer? GetFirendInfo(uint playerId, GroupType group) => null;
 
     /// <summary>Asks the server whom the hero might like to know.</summary>
     public void OnSendCA9A3_tagCGQueryRecommendFriends() => GameNetSystem.Instance.SendInfo(new CA9A3_tagCGQueryRecommendFriends());

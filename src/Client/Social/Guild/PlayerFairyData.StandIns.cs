@@ -1,7 +1,7 @@
 // What messages bring and nobody keeps yet.
 public partial class PlayerFairyData
 {
-    [StandIn("guild")] public void OnRefreshFairy(HA401_tagGCViewFamilyRequestInfo record) { }
-    [StandIn("guild")] public void OnRefreshFairy(HA402_tagGCFamilyBossFBInfo record) { }
-    [StandIn("guild")] public void OnRefreshFairy(HA408_tagGCPyAllFamilyView record) { }
+    [StandIn("Social/Guild")] public void OnRefreshFairy(HA401_tagGCViewFamilyRequestInfo record) { }
+    [StandIn("Social/Guild")] public void OnRefreshFairy(HA402_tagGCFamilyBossFBInfo record) { }
+    [StandIn("Social/Guild")] public void OnRefreshFairy(HA408_tagGCPyAllFamilyView record) { }
 }

@@ -3,7 +3,7 @@ namespace Vexal.UI;
 // What messages bring and nobody keeps yet.
 public partial class MailAllModel : Singleton<MailAllModel>
 {
-    [StandIn("friends and mail")] public void RecieveMail(HA31A_tagMCGiveCompensationResult record) { }
-    [StandIn("friends and mail")] public void ReFreshModel(HA9A1_tagGCQueryCompensationResult record) { }
-    [StandIn("friends and mail")] public void DeleteMail(HA9AA_tagGCDelCompensationResult record) { }
+    [StandIn("Social/Mail")] public void RecieveMail(HA31A_tagMCGiveCompensationResult record) { }
+    [StandIn("Social/Mail")] public void ReFreshModel(HA9A1_tagGCQueryCompensationResult record) { }
+    [StandIn("Social/Mail")] public void DeleteMail(HA9AA_tagGCDelCompensationResult record) { }
 }

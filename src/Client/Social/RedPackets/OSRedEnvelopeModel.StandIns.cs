@@ -3,5 +3,5 @@ namespace Vexal.UI;
 // What messages bring and nobody keeps yet.
 public partial class OSRedEnvelopeModel : Model
 {
-    [StandIn("red packets")] public void UpdateOSRedEnvelope(HAB24_tagMCOpenServerRedPacketInfo record) { }
+    [StandIn("Social/RedPackets")] public void UpdateOSRedEnvelope(HAB24_tagMCOpenServerRedPacketInfo record) { }
 }

@@ -4,6 +4,6 @@ namespace Vexal.UI;
 public partial class RedPacketModel : Model
 {
     /// <summary>One waits for the hero.</summary>
-    [StandIn("red packets")] public bool IsRedBagGetBool => false;
-    [StandIn("red packets")] public void OpenLatest() { }
+    [StandIn("Social/RedPackets")] public bool IsRedBagGetBool => false;
+    [StandIn("Social/RedPackets")] public void OpenLatest() { }
 }

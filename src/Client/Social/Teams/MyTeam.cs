@@ -19,8 +19,8 @@ public partial class MyTeam
     public int teamId { get => inTeam ? m_TeamId : 0; set => m_TeamId = value; }
     public bool inTeam => members.Count > 0;
     /// <summary>Whom the team takes.</summary>
-    [StandIn("teams")] public int levelMin => 1;
-    [StandIn("teams")] public int levelMax => GeneralDefine.playerMaxLevel;
+    [StandIn("Social/Teams")] public int levelMin => 1;
+    [StandIn("Social/Teams")] public int levelMax => GeneralDefine.playerMaxLevel;
     public int onlineCount => members.Count(static one => one.online);
     public bool HasOffline => members.Exists(static one => !one.online);
     public int memberCount => members.Count;

@@ -3,6 +3,6 @@ namespace Vexal.UI;
 // What messages bring and nobody keeps yet.
 public partial class TeamFailEnterDungeonHandle : Singleton<TeamFailEnterDungeonHandle>
 {
-    [StandIn("teams")] public void ReceiveReason(HB913_tagGCEnterTeamFBFailReason record) { }
-    [StandIn("teams")] public void HandleFairyLand(int askType, int reason) { }
+    [StandIn("Social/Teams")] public void ReceiveReason(HB913_tagGCEnterTeamFBFailReason record) { }
+    [StandIn("Social/Teams")] public void HandleFairyLand(int askType, int reason) { }
 }

@@ -4,8 +4,8 @@ namespace Vexal.UI;
 public partial class DemonJarModel : Model
 {
     /// <summary>A challenge that ran by itself goes into the log.</summary>
-    [StandIn("bosses")] public void NoteAutomatic(DungeonResult won) { }
-    [StandIn("bosses")] public bool isDoubleAward { get; set; }
-    [StandIn("bosses")] public int GetBossIdByLine(int lineId) => DemonJarConfig.GetValues().FirstOrDefault(row => row.LineID == lineId)?.NPCID ?? 0;
-    [StandIn("bosses")] public bool oldDouble { get; set; }
+    [StandIn("Dungeons/Bosses/DemonJar")] public void NoteAutomatic(DungeonResult won) { }
+    [StandIn("Dungeons/Bosses/DemonJar")] public bool isDoubleAward { get; set; }
+    [StandIn("Dungeons/Bosses/DemonJar")] public int GetBossIdByLine(int lineId) => DemonJarConfig.GetValues().FirstOrDefault(row => row.LineID == lineId)?.NPCID ?? 0;
+    [StandIn("Dungeons/Bosses/DemonJar")] public bool oldDouble { get; set; }
 }

@@ -3,5 +3,5 @@ namespace Vexal.UI;
 // What messages bring and nobody keeps yet.
 public partial class BossFirstBloodModel : Model
 {
-    [StandIn("bosses")] public void BossFirstKillStateInfo(HAB01_tagMCBossFirstKillStateInfo record) { }
+    [StandIn("Dungeons/Bosses/FirstKills")] public void BossFirstKillStateInfo(HAB01_tagMCBossFirstKillStateInfo record) { }
 }

@@ -3,13 +3,13 @@ namespace Vexal.UI;
 // What messages bring and nobody keeps yet.
 public partial class BossHomeModel : Model
 {
-    [StandIn("bosses")] public int wearyValue { get; set; }
-    [StandIn("bosses")] public int boughtTimes { get; set; }
+    [StandIn("Dungeons/Bosses/Home")] public int wearyValue { get; set; }
+    [StandIn("Dungeons/Bosses/Home")] public int boughtTimes { get; set; }
     /// <summary>The rank from which the floor costs nothing; below 0 for everybody.</summary>
-    [StandIn("bosses")] public int GetFloorVipRequirement(int floor) => -1;
-    [StandIn("bosses")] public int GetVipLackCost(int floor) => 0;
+    [StandIn("Dungeons/Bosses/Home")] public int GetFloorVipRequirement(int floor) => -1;
+    [StandIn("Dungeons/Bosses/Home")] public int GetVipLackCost(int floor) => 0;
 }
 
 /// <summary>The bosses of this place and when they come back.</summary>
-[StandIn("bosses")]
+[StandIn("Dungeons/Bosses/Home")]
 public partial class DungeonBossBriefInfoContainer : Component { public void Dispose() { } }

@@ -1,5 +1,5 @@
 /// <summary>The boss of a realm falls once more for all to see.</summary>
 public partial class RealmBossShow
 {
-    [StandIn("realms")] public static void Open(int realmLevel) { }
+    [StandIn("Dungeons/Bosses/Realm")] public static void Open(int realmLevel) { }
 }

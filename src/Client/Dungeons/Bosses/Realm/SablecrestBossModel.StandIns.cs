@@ -3,7 +3,7 @@ namespace Vexal.UI;
 // What messages bring and nobody keeps yet.
 public partial class SablecrestBossModel : Model
 {
-    [StandIn("bosses")] public void OnReceivePackage(HA007_tagGCFBLinePlayerCnt record) { }
+    [StandIn("Dungeons/Bosses/Realm")] public void OnReceivePackage(HA007_tagGCFBLinePlayerCnt record) { }
     /// <summary>Who has so many entries left cannot buy more.</summary>
-    [StandIn("bosses")] public int challengeLimitCount => int.MaxValue;
+    [StandIn("Dungeons/Bosses/Realm")] public int challengeLimitCount => int.MaxValue;
 }

@@ -1,5 +1,5 @@
 // What messages bring and nobody keeps yet.
 public partial class PlayerMethodData
 {
-    [StandIn("guild")] public void MethodHA504(HA504_tagMCPlayerTechInfo record) { }
+    [StandIn("Social/Guild/Arts")] public void MethodHA504(HA504_tagMCPlayerTechInfo record) { }
 }

@@ -3,5 +3,5 @@ namespace Vexal.UI;
 /// <summary>The boss that guilds feed and fight.</summary>
 public partial class FairyBossModel : Model
 {
-    [StandIn("guild bosses and feasts")] public void UpdateRedPoint() { }
+    [StandIn("Social/Guild/Beast")] public void UpdateRedPoint() { }
 }

@@ -3,5 +3,5 @@ namespace Vexal.UI;
 // What messages bring and nobody keeps yet.
 public partial class ExchangeActiveTokenModel : Model
 {
-    [StandIn("guild")] public void ReciveExchangeResult(HA502_tagMCFamilyActivityExchangeResult record) { }
+    [StandIn("Social/Guild/Tasks")] public void ReciveExchangeResult(HA502_tagMCFamilyActivityExchangeResult record) { }
 }

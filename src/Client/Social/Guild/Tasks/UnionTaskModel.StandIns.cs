@@ -3,5 +3,5 @@ namespace Vexal.UI;
 // What messages bring and nobody keeps yet.
 public partial class UnionTaskModel : Model
 {
-    [StandIn("guild")] public void RefreshlivenModel(HA316_tagMCFamilyActivityInfo record) { }
+    [StandIn("Social/Guild/Tasks")] public void RefreshlivenModel(HA316_tagMCFamilyActivityInfo record) { }
 }

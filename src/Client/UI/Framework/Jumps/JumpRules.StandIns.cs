@@ -2,32 +2,32 @@
 // beside it and takes the one here away.
 
 /// <summary>Allowed only then; else FairyModel.ProcessErrorTip() tells why.</summary>
-[StandIn("FairyModel.fairyStoreOpen")]
+[StandIn("Social/Guild", Until = "FairyModel.fairyStoreOpen")]
 [Jumps(JumpUIType.UnionStore, JumpUIType.FairyStore1)]
 sealed class FairyStoreOpenJump : JumpRule;
 
 /// <summary>Allowed only then; else FairyModel.ProcessFairyBossErrorTip().</summary>
-[StandIn("FairyModel.fairyBossFuncOpen")]
+[StandIn("Social/Guild", Until = "FairyModel.fairyBossFuncOpen")]
 [Jumps(JumpUIType.UnionBoss)]
 sealed class FairyBossFuncOpenJump : JumpRule;
 
 /// <summary>Allowed only then; else FairyModel.ProcessMethodToErrorTip().</summary>
-[StandIn("FairyModel.fairyMethodToOpen")]
+[StandIn("Social/Guild", Until = "FairyModel.fairyMethodToOpen")]
 [Jumps(JumpUIType.UnionMethod)]
 sealed class FairyMethodToOpenJump : JumpRule;
 
 /// <summary>Allowed only for an open tab; else FairyJadeInvestmentModel.MessageNotification().</summary>
-[StandIn("OpenServerActivityCenter.IsActivityOpen")]
+[StandIn("Events/OpenServer", Until = "OpenServerActivityCenter.IsActivityOpen")]
 [Jumps(JumpUIType.VipRechargeFunc3)]
 sealed class IsActivityOpenJump : JumpRule;
 
 /// <summary>Allowed only for an open tab; else notice ActiveOutTime.</summary>
-[StandIn("OpenServerActivityCenter.IsActivityOpen")]
+[StandIn("Events/OpenServer", Until = "OpenServerActivityCenter.IsActivityOpen")]
 [Jumps(JumpUIType.OpenServerActivityFunc2_1, JumpUIType.OpenServerActivityFunc2_2, JumpUIType.OpenServerRank, JumpUIType.OSTimeLimitGift)]
 sealed class OpenServerActivityCenterIsActivityOpenJump : JumpRule;
 
 /// <summary>Allowed only for an open tab.</summary>
-[StandIn("OpenServerActivityCenter.IsActivityOpen")]
+[StandIn("Events/OpenServer", Until = "OpenServerActivityCenter.IsActivityOpen")]
 [Jumps(JumpUIType.BindGoldWheel, JumpUIType.OpenServer_SuperUP)]
 sealed class OpenServerActivityCenterIsActivityOpen2Jump : JumpRule;
 
@@ -35,24 +35,24 @@ sealed class OpenServerActivityCenterIsActivityOpen2Jump : JumpRule;
 /// Allowed only for an open tab; else this with ConsumeRebate, GiftPackage, BossReborn, FlashSale, FlashRushToBuy, AccumulateRecharge,
 /// FestivalRedpack, LuckyTreasure, LoginReward, DaysAccumulateRecharge.
 /// </summary>
-[StandIn("OperationTimeHepler.ProcessConditionError")]
+[StandIn("Events/Operations", Until = "OperationTimeHepler.ProcessConditionError")]
 [Jumps(JumpUIType.ConsumreRebate, JumpUIType.LimitedTimePackage, JumpUIType.BossReborn, JumpUIType.FlashSale, JumpUIType.FlashRushToBuy,
     JumpUIType.OpenServer_AccumulateRecharge, JumpUIType.FestivalRedBag303, JumpUIType.LuckyTreasure306, JumpUIType.LoginReward307,
     JumpUIType.OpenServer_DaysAccumulateRecharge)]
 sealed class ProcessConditionErrorJump : JumpRule;
 
 /// <summary>Allowed only while FairyCeremony is; else notice InOperationTimeError.</summary>
-[StandIn("OperationTimeHepler.SatisfyOpenCondition")]
+[StandIn("Events/Operations", Until = "OperationTimeHepler.SatisfyOpenCondition")]
 [Jumps(JumpUIType.CeremonyRecharge, JumpUIType.CeremonyFire, JumpUIType.CeremonyPeopleToHi, JumpUIType.CeremonyOutof)]
 sealed class SatisfyOpenConditionJump : JumpRule;
 
 /// <summary>Allowed only while it is false for day 0; else VipModel.AreadyGetFirstRecharge().</summary>
-[StandIn("VipModel.IsFirstChargeRewardGetByDay")]
+[StandIn("Commerce/Vip", Until = "VipModel.IsFirstChargeRewardGetByDay")]
 [Jumps(JumpUIType.FirstRecharge)]
 sealed class IsFirstChargeRewardGetByDayJump : JumpRule;
 
 /// <summary>Allowed only for the argument's treasure; else jumpTreasureId = 0.</summary>
-[StandIn("TreasureFindHostModel.IsUnlockTreasure")]
+[StandIn("Growth/Treasures", Until = "TreasureFindHostModel.IsUnlockTreasure")]
 [Jumps(JumpUIType.TreasureFindHostFunc1, JumpUIType.TreasureFindHostFunc1Type2, JumpUIType.TreasureFindHostFunc2,
     JumpUIType.TreasureFindHostFunc2Type2, JumpUIType.TreasureFindHostFunc3, JumpUIType.TreasureFindHostFunc3Type2,
     JumpUIType.TreasureFindHost_LLBT_Type1, JumpUIType.TreasureFindHost_LLBT_Type2)]
@@ -62,17 +62,17 @@ sealed class IsUnlockTreasureJump : JumpRule;
 /// Allowed only when the argument's ranking is not (else notice InOperationTimeError) and the server's day is below openServerActivityDays
 /// (else ActiveOutTime).
 /// </summary>
-[StandIn("ImpactRankModel.IsLock")]
+[StandIn("Events/OpenServer", Until = "ImpactRankModel.IsLock")]
 [Jumps(JumpUIType.OpenServerMountRank)]
 sealed class IsLockJump : JumpRule;
 
 /// <summary>Becomes argument.</summary>
-[StandIn("ImpactRankModel.gotoImpactRankType")]
+[StandIn("Events/OpenServer", Until = "ImpactRankModel.gotoImpactRankType")]
 [Jumps(JumpUIType.OpenServerMountRank, JumpUIType.OpenServerRank)]
 sealed class GotoImpactRankTypeJump : JumpRule;
 
 /// <summary>Allowed only with (WindowJumpMgr.TableIndexToComposeFuncType(tab), first and second condition); without conditions always.</summary>
-[StandIn("ComposeWinModel.CheckIsComposeByType")]
+[StandIn("Items/Compose", Until = "ComposeWinModel.CheckIsComposeByType")]
 [Jumps(JumpUIType.ComposeTicketFairy, JumpUIType.ComposeTicketIce, JumpUIType.ComposeTicketGod, JumpUIType.EquipCompose1,
     JumpUIType.EquipCompose2, JumpUIType.EquipCompose3, JumpUIType.EquipCompose4, JumpUIType.EquipCompose265, JumpUIType.EquipCompose266,
     JumpUIType.EquipCompose267, JumpUIType.EquipCompose268, JumpUIType.EquipCompose269, JumpUIType.EquipCompose270, JumpUIType.EquipCompose291,
@@ -82,7 +82,7 @@ sealed class CheckIsComposeByTypeJump : JumpRule;
 /// <summary>
 /// The same three numbers; without two conditions no window. A third condition (not for the tickets) is ComposeEquipWin.selectEquipPlace.
 /// </summary>
-[StandIn("ComposeWinModel.SetJumpToModel")]
+[StandIn("Items/Compose", Until = "ComposeWinModel.SetJumpToModel")]
 [Jumps(JumpUIType.ComposeTicketFairy, JumpUIType.ComposeTicketIce, JumpUIType.ComposeTicketGod, JumpUIType.EquipCompose1,
     JumpUIType.EquipCompose2, JumpUIType.EquipCompose3, JumpUIType.EquipCompose4, JumpUIType.EquipCompose265, JumpUIType.EquipCompose266,
     JumpUIType.EquipCompose267, JumpUIType.EquipCompose268, JumpUIType.EquipCompose269, JumpUIType.EquipCompose270, JumpUIType.EquipCompose291,
@@ -91,70 +91,70 @@ sealed class CheckIsComposeByTypeJump : JumpRule;
 sealed class SetJumpToModelJump : JumpRule;
 
 /// <summary>With none.</summary>
-[StandIn("ComposeWinModel.SetCurComposeModel")]
+[StandIn("Items/Compose", Until = "ComposeWinModel.SetCurComposeModel")]
 [Jumps(JumpUIType.GatherSoul271)]
 sealed class SetCurComposeModelJump : JumpRule;
 
 /// <summary>
 /// Allowed only for the argument's gift, which becomes jumpGiftId; else notice GiftAlreadyBuy if IsGiftAlreadyBuy, or DisplayErrorRemind.
 /// </summary>
-[StandIn("OSGiftModel.IsGiftExist")]
+[StandIn("Commerce/Gifts", Until = "OSGiftModel.IsGiftExist")]
 [Jumps(JumpUIType.OpenServerGift1, JumpUIType.OpenServerGift2, JumpUIType.OpenServerGift3, JumpUIType.OpenServerGift4)]
 sealed class IsGiftExistJump : JumpRule;
 
 /// <summary>Allowed only then; JumpIndex = argument or 0.</summary>
-[StandIn("OpenServiceAchievementModel.IsJumpOpen")]
+[StandIn("Events/OpenServer", Until = "OpenServiceAchievementModel.IsJumpOpen")]
 [Jumps(JumpUIType.SevenDaysTour281, JumpUIType.SevenDaysTour282, JumpUIType.SevenDaysTour283, JumpUIType.SevenDaysTour284,
     JumpUIType.SevenDaysTour285, JumpUIType.SevenDaysTour286, JumpUIType.SevenDaysTour287)]
 sealed class IsJumpOpenJump : JumpRule;
 
 /// <summary>Allowed only then; JumpIndex = argument or 0.</summary>
-[StandIn("SpringFestivalModel.IsJumpOpen")]
+[StandIn("Events/OpenServer", Until = "SpringFestivalModel.IsJumpOpen")]
 [Jumps(JumpUIType.NewYearTour299, JumpUIType.NewYearTour300, JumpUIType.NewYearTour301, JumpUIType.NewYearTour302)]
 sealed class SpringFestivalModelIsJumpOpenJump : JumpRule;
 
 /// <summary>Becomes argument.</summary>
-[StandIn("MagicianModel.gotoType")]
+[StandIn("Growth/GodWeapons", Until = "MagicianModel.gotoType")]
 [Jumps(JumpUIType.AttackMagicianType1, JumpUIType.AttackMagicianType2)]
 sealed class GotoTypeJump : JumpRule;
 
 /// <summary>Becomes argument or 0.</summary>
-[StandIn("StoreModel.fairyStoreJumpShopId")]
+[StandIn("Commerce/Store", Until = "StoreModel.fairyStoreJumpShopId")]
 [Jumps(JumpUIType.FairyStore1)]
 sealed class FairyStoreJumpShopIdJump : JumpRule;
 
 /// <summary>With the argument or 0; selectSecondType = first SecondType of StoreConfig.GetStoreCfg(argument, 2, 5).</summary>
-[StandIn("StoreModel.SetJumpToModel")]
+[StandIn("Commerce/Store", Until = "StoreModel.SetJumpToModel")]
 [Jumps(JumpUIType.LSStore1, JumpUIType.LSStore2, JumpUIType.LSStore3, JumpUIType.LSStore4, JumpUIType.LSStore5)]
 sealed class StoreModelSetJumpToModelJump : JumpRule;
 
 /// <summary>Becomes argument or 0.</summary>
-[StandIn("StoreModel.jumpStoreFuncType")]
+[StandIn("Commerce/Store", Until = "StoreModel.jumpStoreFuncType")]
 [Jumps(JumpUIType.XBStore_1, JumpUIType.XBStore_2, JumpUIType.XBStore_3, JumpUIType.XBStore_4)]
 sealed class JumpStoreFuncTypeJump : JumpRule;
 
 /// <summary>Becomes id of ItemOperateUtility.useItemModel, if there is one.</summary>
-[StandIn("PetModel.PetStoneItemId")]
+[StandIn("Growth/Pets", Until = "PetModel.PetStoneItemId")]
 [Jumps(JumpUIType.PetStone)]
 sealed class PetStoneItemIdJump : JumpRule;
 
 /// <summary>Becomes id of ItemOperateUtility.useItemModel, if there is one.</summary>
-[StandIn("MountModel.MountStoneItemId")]
+[StandIn("Growth/Mounts", Until = "MountModel.MountStoneItemId")]
 [Jumps(JumpUIType.MountStone)]
 sealed class MountStoneItemIdJump : JumpRule;
 
 /// <summary>Becomes Human.</summary>
-[StandIn("TreasureModel.currentCategory")]
+[StandIn("Growth/Treasures", Until = "TreasureModel.currentCategory")]
 [Jumps(JumpUIType.TreasureFunc1, JumpUIType.Type1TreasureFunc1)]
 sealed class CurrentCategoryJump : JumpRule;
 
 /// <summary>Becomes argument; currentCategory = Fairy.</summary>
-[StandIn("TreasureModel.treasureGotoId")]
+[StandIn("Growth/Treasures", Until = "TreasureModel.treasureGotoId")]
 [Jumps(JumpUIType.TreasureFunc3, JumpUIType.Type1TreasureFunc3)]
 sealed class TreasureGotoIdJump : JumpRule;
 
 /// <summary>Becomes argument; currentCategory = Fairy.</summary>
-[StandIn("TreasureModel.selectedTreasure")]
+[StandIn("Growth/Treasures", Until = "TreasureModel.selectedTreasure")]
 [Jumps(JumpUIType.XianBaguaIntr, JumpUIType.XyjJs, JumpUIType.BGLJS, JumpUIType.LFZJS, JumpUIType.YLJJS, JumpUIType.SBXZJS, JumpUIType.KLJJS,
     JumpUIType.TJYJS, JumpUIType.LLBT)]
 sealed class SelectedTreasureJump : JumpRule;
@@ -163,33 +163,33 @@ sealed class SelectedTreasureJump : JumpRule;
 /// CurrentCategory = Human; when it gives a treasure for category 1: treasureGotoId = that one and the window is TreasureSelectWin, tab 0; else
 /// selectedTreasure = argument.
 /// </summary>
-[StandIn("TreasureModel.IsRequireUnlockAnim")]
+[StandIn("Growth/Treasures", Until = "TreasureModel.IsRequireUnlockAnim")]
 [Jumps(JumpUIType.DhszTs, JumpUIType.HyqTs, JumpUIType.GyzTs, JumpUIType.LqhTs, JumpUIType.PlyTs, JumpUIType.XhqTs, JumpUIType.DhzTs,
     JumpUIType.ZjhlTs, JumpUIType.YldTs, JumpUIType.StfTs, JumpUIType.Srsgs)]
 sealed class IsRequireUnlockAnimJump : JumpRule;
 
 /// <summary>DailyQuestModel.wannaLookDailyQuest = 36 below floor 10; else 17 while DailyQuestModel.usableActivePoint is below 201, then 35.</summary>
-[StandIn("SkyTowerModel.highestPassFloor")]
+[StandIn("Dungeons/Towers", Until = "SkyTowerModel.highestPassFloor")]
 [Jumps(JumpUIType.DayQuest54)]
 sealed class HighestPassFloorJump : JumpRule;
 
 /// <summary>Becomes argument + 1.</summary>
-[StandIn("OSRedEnvelopeModel.JumpType")]
+[StandIn("Social/RedPackets", Until = "OSRedEnvelopeModel.JumpType")]
 [Jumps(JumpUIType.OpenServerActivityFunc2_1, JumpUIType.OpenServerActivityFunc2_2)]
 sealed class JumpTypeJump : JumpRule;
 
 /// <summary>Becomes argument.</summary>
-[StandIn("MonthWeekInvestModel.jumpType")]
+[StandIn("Commerce/Gifts", Until = "MonthWeekInvestModel.jumpType")]
 [Jumps(JumpUIType.MonthInvest, JumpUIType.WeekInvest)]
 sealed class MonthWeekInvestModelJumpTypeJump : JumpRule;
 
 /// <summary>Becomes true.</summary>
-[StandIn("RuneTowerWin.guideChallenge")]
+[StandIn("Dungeons/Towers", Until = "RuneTowerWin.guideChallenge")]
 [Jumps(JumpUIType.RuneTowerSpec)]
 sealed class GuideChallengeJump : JumpRule;
 
 /// <summary>Becomes argument or 0.</summary>
-[StandIn("CrossServerOneVsOneWin.funcId")]
+[StandIn("Events/Arena", Until = "CrossServerOneVsOneWin.funcId")]
 [Jumps(JumpUIType.CrossServerOneVsOne275, JumpUIType.CrossServerOneVsOne276, JumpUIType.CrossServerOneVsOne277,
     JumpUIType.CrossServerOneVsOne278, JumpUIType.CrossServerOneVsOne279)]
 sealed class FuncIdJump : JumpRule;

@@ -111,7 +111,7 @@ public partial class HeadUpName : HUDBehaviour
     }
 
     /// <summary>Over a boss of the tower: who was the first to beat him.</summary>
-    [StandIn("the first victors of the tower")] public void SetSkyTowerChanllengeName() => SetNPCName(Language.Get("SkyTowerChallenge4"));
+    [StandIn("Dungeons/Towers")] public void SetSkyTowerChanllengeName() => SetNPCName(Language.Get("SkyTowerChallenge4"));
 
     void Show(Component? part, bool on)
     {
