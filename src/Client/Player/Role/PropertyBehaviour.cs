@@ -80,9 +80,9 @@ public class PropertyCompareBehaviour : Component
 public class ActiveAttrCell : Component
 {
     Label? nameText, valueText;
-    Box? rect;
-    PositionTween? moveTween;
-    UIAlphaTween? alphaTween;
+
+    PositionTween? moveTween => Owner.Get<PositionTween>();
+    UIAlphaTween? alphaTween => Owner.Get<UIAlphaTween>();
 
     public void SetModel(int attrId, int attrValue)
     {
@@ -97,7 +97,7 @@ public class ActiveAttrCell : Component
 
     protected override void OnEnabled()
     {
-        SetEndMovePos(rect.Live()?.Anchored.Y ?? 0);
+        SetEndMovePos(Owner.Get<Box>()?.Anchored.Y ?? 0);
         moveTween.Live()?.Play();
         alphaTween.Live()?.Play();
     }
