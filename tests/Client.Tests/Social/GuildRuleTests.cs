@@ -7,19 +7,19 @@ public class GuildRuleTests
     static PlayerFairyData Guild => PlayerDatas.Instance.fairyData;
     static T Of<T>() where T : Model, new() => ModelCenter.Instance.GetModel<T>();
 
-    /// <summary>A hero with this office in a guild of that level.</summary>
-    static void Begin(int level = 3, byte office = 0, uint funds = 0, uint food = 0, byte heroLevel = 60)
+    static void Begin()
     {
-        foreach (var load in (Action<bool>[])[FuncConfigConfig.Init, FamilyConfig.Init, FamilyTechConfig.Init, DungeonConfig.Init, SysInfoConfig.Init, LanguageConfig.Init]) load(true);
+        foreach (var load in (Action<bool>[])[FuncConfigConfig.Init, FamilyConfig.Init, FamilyTechConfig.Init, DungeonConfig.Init]) load(true);
         PackageRegedit.Init();
-        (PlayerDatas.Instance.baseData.PlayerID, PlayerDatas.Instance.baseData.LV) = (2, heroLevel);
+        PlayerDatas.Instance.baseData.PlayerID = 2;
         _ = (Of<FairyModel>(), Of<PlayerMethodData>(), Of<FairyBossModel>());
-        PackageRegedit.Distribute(new H0F03_tagRoleFamilyInfo
-        {
-            FamilyID = 5, FamilyName = "Larks", FamilyLV = (ushort)level, FamilyMoney = funds, FamilyHornor = food, MemberCount = 1,
-            Member = [new() { PlayerID = 2, FamilyLV = office }],
-        });
     }
+
+    /// <summary>The hero has this office in a guild of that level.</summary>
+    static void Tell(int level, byte office, uint funds = 0, uint food = 0) => PackageRegedit.Distribute(new H0F03_tagRoleFamilyInfo
+    {
+        FamilyID = 5, FamilyName = "Larks", FamilyLV = (ushort)level, FamilyMoney = funds, FamilyHornor = food, Member = [new() { PlayerID = 2, FamilyLV = office }],
+    });
 
     static PlayerFairyData.FairyMember[] Members =>
     [
@@ -30,20 +30,21 @@ public class GuildRuleTests
     static PlayerFairyData.FairyMember Member(string name, uint away, ushort level, byte office, uint given) =>
         new() { Name = name, Exattr2 = away, LV = level, FamilyLV = office, FamilyActiveValue = given };
 
-    [Theory]
-    [InlineData("1", "away long, away, here, away short")]
-    [InlineData("1 1", "here, away short, away, away long")]
-    [InlineData("2", "away, away short, here, away long")]
-    [InlineData("3", "here, away, away short, away long")]
-    [InlineData("4 4", "here, away, away long, away short")]
-    [InlineData("4", "away short, away long, away, here")]
-    [InlineData("3 1", "away long, away, here, away short")]
-    public void MembersAreSorted(string pressed, string order) => Fresh.Run(() =>
+    [Fact]
+    public void MembersAreSorted() => Fresh.Run(static () =>
     {
-        var guild = Of<FairyModel>();
-        guild.sortFairyMembers.AddRange(Members);
-        foreach (var column in pressed.Split(' ')) guild.OnSort(int.Parse(column));
-        Assert.Equal(order, string.Join(", ", guild.sortFairyMembers.Select(static one => one.Name)));
+        foreach (var (pressed, order) in ((int[], string)[])
+        [
+            ([1], "away long, away, here, away short"), ([1, 1], "here, away short, away, away long"), ([2], "away, away short, here, away long"),
+            ([3], "here, away, away short, away long"), ([3, 1], "away long, away, here, away short"),
+            ([1, 4], "here, away, away long, away short"), ([1, 4, 4], "away short, away long, away, here"),
+        ])
+        {
+            var guild = new FairyModel();
+            guild.sortFairyMembers.AddRange(Members);
+            foreach (int column in pressed) guild.OnSort(column);
+            Assert.Equal(order, string.Join(", ", guild.sortFairyMembers.Select(static one => one.Name)));
+        }
     });
 
     [Fact]
@@ -64,41 +65,42 @@ public class GuildRuleTests
         Assert.Equal(300_000_005ul, Guild.GetFairyListByPage(1)!.Single().totalFightPower);
     });
 
-    [Theory]
-    [InlineData(1, 2, 600, true)]
-    [InlineData(1, 2, 599, false)]
-    [InlineData(1, 1, 9999, false)]
-    [InlineData(10, 3, 999999, false)]
-    public void WhoMayRaisesTheGuildWithFundsThatSuffice(int level, byte office, uint funds, bool can) => Fresh.Run(() =>
+    [Fact]
+    public void WhoMayRaisesTheGuildWithFundsThatSuffice() => Fresh.Run(static () =>
     {
-        Begin(level, office, funds);
-        Assert.Equal((can, can), (Of<PlayerMethodData>().CanRaiseHall, RedpointCenter.Instance.GetRedpointState(1070104) == RedPointState.Simple));
+        Begin();
+        foreach (var (level, office, funds, can) in ((int, byte, uint, bool)[])[(1, 2, 600, true), (1, 2, 599, false), (1, 1, 9999, false), (10, 3, 999999, false)])
+        {
+            Tell(level, office, funds);
+            Assert.Equal((can, can), (Of<PlayerMethodData>().CanRaiseHall, RedpointCenter.Instance.GetRedpointState(1070104) == RedPointState.Simple));
+        }
     });
 
-    [Theory]
-    [InlineData(60, 12, true)]
-    [InlineData(60, 11, false)]
-    [InlineData(27, 500, false)]
-    public void AnArtThatCanBePaidShines(byte level, int contribution, bool shines) => Fresh.Run(() =>
+    [Fact]
+    public void AnArtThatCanBePaidShines() => Fresh.Run(static () =>
     {
-        Begin(heroLevel: level);
+        Begin();
+        Tell(level: 1, office: 0);
         PackageRegedit.Distribute(new HA504_tagMCPlayerTechInfo { TechInfoList = [new() { TechID = 1 }] });
-        Of<PlayerMethodData>().CepaContribution(contribution);
-        Assert.Equal(shines, RedpointCenter.Instance.GetRedpointState(1070101) == RedPointState.Simple);
+        foreach (var (level, contribution, shines) in ((ushort, int, bool)[])[(60, 12, true), (60, 11, false), (27, 500, false)])
+        {
+            PlayerDatas.Instance.baseData.LV = level;
+            Of<PlayerMethodData>().CepaContribution(contribution);
+            Assert.Equal(shines, RedpointCenter.Instance.GetRedpointState(1070101) == RedPointState.Simple);
+        }
     });
 
-    [Theory]
-    [InlineData(2, 1, 30, 0, 14, true)]
-    [InlineData(2, 0, 30, 0, 14, false)]
-    [InlineData(2, 1, 29, 0, 14, false)]
-    [InlineData(1, 3, 30, 0, 14, false)]
-    [InlineData(2, 0, 0, 900, 14, true)]
-    [InlineData(2, 0, 0, 900, 23, false)]
-    public void TheBeastIsAnnouncedToWhoCanDoSomething(int guildLevel, byte office, uint food, uint called, int hour, bool shines) => Fresh.Run(() =>
+    [Fact]
+    public void TheBeastIsAnnouncedToWhoCanDoSomething() => Fresh.Run(static () =>
     {
-        TimeUtility.OnRefreshServerTime(new() { socketType = ServerType.Main, Year = 2027, Month = 1, Day = 6, Hour = (byte)hour });
-        Begin(guildLevel, office, food: food);
-        PackageRegedit.Distribute(new HA402_tagGCFamilyBossFBInfo { IsOpen = called });
-        Assert.Equal(shines, Of<FairyBossModel>().redpoint.state == RedPointState.Simple);
+        Begin();
+        foreach (var (level, office, food, called, hour, shines) in ((int, byte, uint, uint, byte, bool)[])
+            [(2, 1, 30, 0, 14, true), (2, 0, 30, 0, 14, false), (2, 1, 29, 0, 14, false), (1, 3, 30, 0, 14, false), (2, 0, 0, 900, 14, true), (2, 0, 0, 900, 23, false)])
+        {
+            TimeUtility.OnRefreshServerTime(new() { socketType = ServerType.Main, Year = 2027, Month = 1, Day = 6, Hour = hour });
+            Tell(level, office, food: food);
+            PackageRegedit.Distribute(new HA402_tagGCFamilyBossFBInfo { IsOpen = called });
+            Assert.Equal(shines, Of<FairyBossModel>().redpoint.state == RedPointState.Simple);
+        }
     });
 }
