@@ -31,11 +31,6 @@ sealed class ProcessConditionErrorJump : JumpRule;
 [Jumps(JumpUIType.CeremonyRecharge, JumpUIType.CeremonyFire, JumpUIType.CeremonyPeopleToHi, JumpUIType.CeremonyOutof)]
 sealed class SatisfyOpenConditionJump : JumpRule;
 
-/// <summary>Allowed only while it is false for day 0; else VipModel.AreadyGetFirstRecharge().</summary>
-[StandIn("Commerce/Vip", Until = "VipModel.IsFirstChargeRewardGetByDay")]
-[Jumps(JumpUIType.FirstRecharge)]
-sealed class IsFirstChargeRewardGetByDayJump : JumpRule;
-
 /// <summary>Allowed only for the argument's treasure; else jumpTreasureId = 0.</summary>
 [StandIn("Growth/Treasures", Until = "TreasureFindHostModel.IsUnlockTreasure")]
 [Jumps(JumpUIType.TreasureFindHostFunc1, JumpUIType.TreasureFindHostFunc1Type2, JumpUIType.TreasureFindHostFunc2,
