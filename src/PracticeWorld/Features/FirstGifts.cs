@@ -67,7 +67,7 @@ sealed class FirstGifts : Feature
         int day = (int)Math.Min(ask.DataEx, int.MaxValue), first = hero.Keep<Owned>().ServerDay;
         if (ask.RewardType != (byte)Claim || day is < 1 or > Days || first == 0 || Today < first + day - 2 || Rules<FirstGoldConfig>.Get(day) is not { } row) return;
         var things = (ItemCells.ReadByJob(row.JobItemInfo).GetValueOrDefault(hero.Job) ?? []).Concat(ItemCells.Read(row.CommItemList));
-        World.Get<Claims>().Once(hero, Claim, day, things.Select(static thing => new Gift(thing.id, thing.count)));
+        World.Get<Claims>().Once(hero, Claim, day, Gift.Of(things));
         Tell(hero);
     }
 

@@ -71,7 +71,7 @@ public sealed class Honour : Feature
         if (wish.VIPLV == 0 || Rank(hero) < wish.VIPLV || gifts.Contains(wish.VIPLV) || Rules<VIPAwardConfig>.Get(wish.VIPLV) is not { } row) return;
         if (!World.Get<Purse>().Pay(hero, Money.Diamonds, (uint)row.GiftPrice)) return;
         gifts.Add(wish.VIPLV);
-        World.Get<Post>().Hand(hero, (ItemCells.ReadByJob(row.VIPgift).GetValueOrDefault(hero.Job) ?? []).Select(static thing => new Gift(thing.id, thing.count)));
+        World.Get<Post>().Hand(hero, Gift.Of(ItemCells.ReadByJob(row.VIPgift).GetValueOrDefault(hero.Job)));
         TellGifts(hero);
     }
 }

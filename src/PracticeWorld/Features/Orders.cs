@@ -10,8 +10,8 @@ public sealed class Orders : Feature
 {
     const int Function = 113, Hundredths = 100;
 
-    internal sealed class Order { public string Id = ""; public uint Hero; public int Row; }
-    sealed class Book { public List<Order> Open = []; public int Last; }
+    sealed class Open { public string Id = ""; public uint Hero; public int Row; }
+    sealed class Book { public List<Open> Open = []; public int Last; }
     /// <summary>How often he has bought each product, and for how much in all, in hundredths.</summary>
     sealed class Ever { public Dictionary<int, int> Bought = []; public uint Total; }
     sealed class Day { public Dictionary<int, int> Bought = []; }
@@ -42,7 +42,7 @@ public sealed class Orders : Feature
 
     /// <summary>Signed are the account, the time and the amount; what belongs to whom for how much stands in the world's own tables.</summary>
     [Page("/api")]
-    string Write(WebQuestion order)
+    internal string Write(WebQuestion order)
     {
         string[] signed = ["AppID", "AccountID", "TimeStamp", "CurrencyAmount"];
         if (order["Sign"] != SDKUtility.Sign(signed.ToDictionary(name => name, name => order[name]), World.Web.OrderKey)) return Refuse("The signature is wrong");
@@ -51,7 +51,7 @@ public sealed class Orders : Feature
         if (World.Accounts.Find(order["AccountID"])?.Hero is not { } hero || Rules<CTGConfig>.Get(row.CTGID) is not { } product || !IsForSale(hero, product))
             return Refuse("This cannot be bought now");
         var book = World.Keep<Book>();
-        var written = new Order { Id = $"practice-{++book.Last}", Hero = hero.ID, Row = row.id };
+        var written = new Open { Id = $"practice-{++book.Last}", Hero = hero.ID, Row = row.id };
         // Whoever thinks better of it leaves an order behind; the next one takes its place.
         book.Open.RemoveAll(other => other.Hero == hero.ID);
         book.Open.Add(written);
@@ -91,8 +91,8 @@ public sealed class Orders : Feature
         ever[product.RecordID] = ever.GetValueOrDefault(product.RecordID) + 1;
         today[product.RecordID] = today.GetValueOrDefault(product.RecordID) + 1;
         var packs = World.Get<Packs>();
-        var rest = ItemCells.Read(product.GainItemList).Where(thing => !packs.Give(hero, thing.id, thing.count)).Select(static thing => new Gift(thing.id, thing.count)).ToArray();
-        World.Get<Post>().Send(hero, "Practice_Pay", rest, product.Title);
+        var rest = ItemCells.Read(product.GainItemList).Where(thing => !packs.Give(hero, thing.id, thing.count)).ToArray();
+        World.Get<Post>().Send(hero, "Practice_Pay", Gift.Of(rest), product.Title);
     }
 
     /// <summary>Somebody wonders where his payment is. What was paid has been delivered; he hears it once more.</summary>
