@@ -8,11 +8,7 @@ public abstract class BagChoiceWin : Window
 {
     const int InRow = 2;
 
-    ScrollerController m_Things;
-    Label? m_Sum;
-    PressButton? m_All, m_Confirm, m_Close;
-    TreeObject? m_Nothing;
-
+    BagChoice sheet = null!;
     readonly List<string> chosen = [];
     string[] candidates = [];
 
@@ -30,26 +26,28 @@ public abstract class BagChoiceWin : Window
     /// <summary>The player wants one more although it is enough.</summary>
     protected virtual void Refuse() { }
 
+    protected override void BindController() => sheet = Owner.Below<BagChoice>(true)!;
+
     protected override void AddListeners()
     {
-        m_Things.OnRefreshCell += (_, cell) => (cell as BagChoiceRow)?.Display(this, candidates.AsSpan(cell.index * InRow, Math.Min(InRow, candidates.Length - cell.index * InRow)));
-        m_All.AddListener(ChooseAll);
-        m_Confirm.AddListener(() =>
+        sheet.m_Things.OnRefreshCell += (_, cell) => (cell as BagChoiceRow)?.Display(this, candidates.AsSpan(cell.index * InRow, Math.Min(InRow, candidates.Length - cell.index * InRow)));
+        sheet.m_All.AddListener(ChooseAll);
+        sheet.m_Confirm.AddListener(() =>
         {
             Take(chosen);
             CloseClick();
         });
-        m_Close.AddListener(CloseClick);
+        sheet.m_Close.AddListener(CloseClick);
     }
 
     protected override void OnPreOpen()
     {
         chosen.Clear();
         candidates = [.. Candidates.Select(Packs.GetItemByGuid).OfType<ItemModel>().OrderBy(Order).Select(static item => item.guid)];
-        if (m_Nothing.Live() is { } note) note.Active = candidates.Length == 0;
-        m_Things.Refresh();
-        for (int row = 0; row * InRow < candidates.Length; row++) m_Things.AddCell(ScrollerDataType.Header, row);
-        m_Things.Restart();
+        if (sheet.m_Nothing.Live() is { } note) note.Active = candidates.Length == 0;
+        sheet.m_Things.Refresh();
+        for (int row = 0; row * InRow < candidates.Length; row++) sheet.m_Things.AddCell(ScrollerDataType.Header, row);
+        sheet.m_Things.Restart();
         ShowSum();
         Packs.refreshItemCountEvent += OnPackChange;
     }
@@ -91,10 +89,19 @@ public abstract class BagChoiceWin : Window
     void Changed()
     {
         ShowSum();
-        m_Things.m_Scorller.RefreshVisible();
+        sheet.m_Things.m_Scorller.RefreshVisible();
     }
 
-    void ShowSum() => m_Sum.Write(Sum.Text, UIHelper.GetUIColor(Sum.Colour, true));
+    void ShowSum() => sheet.m_Sum.Write(Sum.Text, UIHelper.GetUIColor(Sum.Colour, true));
+}
+
+/// <summary>The sheet of such a window.</summary>
+public class BagChoice : Component
+{
+    internal ScrollerController m_Things;
+    internal Label? m_Sum;
+    internal PressButton? m_All, m_Confirm, m_Close;
+    internal TreeObject? m_Nothing;
 }
 
 /// <summary>Two things beside each other.</summary>
