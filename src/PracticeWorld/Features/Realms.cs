@@ -49,7 +49,7 @@ sealed class Realms : Feature
         if (realm > Of(hero)) Become(hero, realm);
     }
 
-    void Become(Hero hero, int realm)
+    internal void Become(Hero hero, int realm)
     {
         var owned = Kept(hero);
         (owned.Pool, owned.Since) = (PoolOf(hero), Clocks.Device);

@@ -10,12 +10,14 @@ sealed class Roots : Feature
         public Dictionary<int, int> Put = [];
         /// <summary>What he has eaten.</summary>
         public int Extra;
+        /// <summary>What belongs to a late beginning was given.</summary>
+        public bool Begun;
     }
 
     static IEnumerable<int> All => Enumerable.Range(First, Count);
     static int Tunable(string key, int cell) => Rules<FuncConfigConfig>.Get(key) is { } row ? Numbers.ReadOr<int>((cell == 1 ? row.Numerical1 : row.Numerical2).Split('|')[0]) : 0;
 
-    internal static int Of(Hero hero, int root) => hero.Keep<Owned>().Put.GetValueOrDefault(root);
+    internal static int Of(Hero hero, int root) => Kept(hero).Put.GetValueOrDefault(root);
     static int Earned(Hero hero)
     {
         int levels = Math.Max(0, hero.Level - Tunable("LVUPAddPoint", 1) + 1);
@@ -23,7 +25,7 @@ sealed class Roots : Feature
         return levels * (Tunable("LVUPAddPoint", 2) + more) + hero.Keep<Owned>().Extra;
     }
 
-    static int Free(Hero hero) => Math.Max(0, Earned(hero) - hero.Keep<Owned>().Put.Values.Sum());
+    static int Free(Hero hero) => Math.Max(0, Earned(hero) - Kept(hero).Put.Values.Sum());
 
     /// <summary>Something that he has eaten.</summary>
     internal void Grant(Hero hero, int points)
@@ -33,13 +35,17 @@ sealed class Roots : Feature
     }
 
     /// <summary>Who begins late has given most of his points, as one would.</summary>
-    public override void Begins(Hero hero)
+    static Owned Kept(Hero hero)
     {
+        var owned = hero.Keep<Owned>();
+        if (owned.Begun) return owned;
+        owned.Begun = true;
         var shares = RecordReading.TryParse(Rules<FuncConfigConfig>.Get("RecommendPoint")?.Numerical1)?[$"{hero.Job}"];
-        if (hero.Began <= 1 || shares is null) return;
+        if (hero.Began <= 1 || shares is null) return owned;
         var weights = shares.Select(static one => (Root: (int)one[0]!, Weight: (int)one[1]!)).ToArray();
         int given = Earned(hero) * 9 / 10, whole = weights.Sum(static one => one.Weight);
-        foreach (var (root, weight) in weights) hero.Keep<Owned>().Put[root] = given * weight / whole;
+        foreach (var (root, weight) in weights) owned.Put[root] = given * weight / whole;
+        return owned;
     }
 
     public override void Fill(Hero hero, H0102_tagCDBPlayer record) => record.FreePoint = (uint)Free(hero);
@@ -65,21 +71,21 @@ sealed class Roots : Feature
         var gifts = (wish.PointAttrIDList ?? []).Zip(wish.PointValueList ?? []).ToArray();
         long sum = gifts.Sum(static one => (long)one.Second);
         if (sum == 0 || sum > Free(hero) || gifts.Any(static one => one.Second == 0 || !All.Contains(one.First))) return;
-        foreach (var (root, points) in gifts) hero.Keep<Owned>().Put[root] = Of(hero, root) + (int)points;
+        foreach (var (root, points) in gifts) Kept(hero).Put[root] = Of(hero, root) + (int)points;
         Changed(hero);
     }
 
     /// <summary>Free for the young, else a thing that does it.</summary>
     void Answer(Hero hero, CB207_tagCMResetAttrPoint wish)
     {
-        if (hero.Keep<Owned>().Put.Values.Sum() == 0) return;
+        if (Kept(hero).Put.Values.Sum() == 0) return;
         if (hero.Level >= Tunable("LimitAddPoint", 1))
         {
             int[] items = [.. (Rules<FuncConfigConfig>.Get("LimitAddPoint")?.Numerical4 ?? "").Split('|').Select(static one => Numbers.ReadOr<int>(one))];
             // What does not keep goes first.
             if (Array.FindLast(items, item => Packs.Count(hero, item) > 0) is not (> 0 and var item) || !World.Get<Packs>().Take(hero, item, 1)) return;
         }
-        hero.Keep<Owned>().Put.Clear();
+        Kept(hero).Put.Clear();
         Changed(hero);
     }
 

@@ -166,12 +166,11 @@ public class RealmTermBehaviour : Component
 public class RealmLevelUpBehaviour : Component
 {
     Label? m_Text;
-    PressButton? m_Button;
     internal Action? fights;
 
     static RealmModel Model => ModelCenter.Instance.GetModel<RealmModel>();
 
-    protected override void OnCreated() => m_Button.AddListener(OnPress);
+    protected override void OnCreated() => Owner.Get<PressButton>().AddListener(OnPress);
 
     public void Display()
     {
