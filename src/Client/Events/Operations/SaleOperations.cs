@@ -51,7 +51,8 @@ public class OperationFlashRushToBuy : DatedOperation
         public int isAppointment;
     }
 
-    public void ParsePackage(HAA17_tagMCFlashSaleInfo package) => flashShops.AddRange((package.ShopInfo ?? []).Select(static shop => new FlashSaleShop
+    /// <summary>A shop for hours that there are not is never open: it is left out, so that the others stay.</summary>
+    public void ParsePackage(HAA17_tagMCFlashSaleInfo package) => flashShops.AddRange((package.ShopInfo ?? []).Where(shop => shop.TimeIndex < times.Count).Select(static shop => new FlashSaleShop
     {
         dayIndex = shop.DayIndex, timeIndex = shop.TimeIndex,
         items = [.. (shop.GiftbagInfo ?? []).Select((good, place) => new FlashSaleItem
