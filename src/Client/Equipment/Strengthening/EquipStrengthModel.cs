@@ -146,7 +146,7 @@ public partial class EquipStrengthModel : Model, IBeforePlayerDataInitialize, IP
     public bool HasEnoughMoney(Int2 position) => GetEquipConfig(position.x, position.y) is { } row
         && UIHelper.GetMoneyCnt(Copper) >= (ulong)row.costCount && (CostOf(row) is not { } cost || Owned(cost.x) >= cost.y);
 
-    internal const int Copper = 3, CopperItem = 2100;
+    internal const int Copper = (int)Money.Copper, CopperItem = 2100;
     /// <summary>The thing that a step takes beside money, and how many.</summary>
     internal static Int2? CostOf(ItemPlusConfig row) => row.costItemInfo is [var item, var count] ? new(item, count) : null;
     internal static int Owned(int item) => Packs.GetItemCountByID(PackType.Item, item, true);
