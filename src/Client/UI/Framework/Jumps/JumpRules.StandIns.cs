@@ -1,36 +1,6 @@
 // What jumps have to ask or tell features that are not built yet, one rule for each. Whoever builds the feature writes its rule
 // beside it and takes the one here away.
 
-/// <summary>Allowed only for an open tab; else FairyJadeInvestmentModel.MessageNotification().</summary>
-[StandIn("Events/OpenServer", Until = "OpenServerActivityCenter.IsActivityOpen")]
-[Jumps(JumpUIType.VipRechargeFunc3)]
-sealed class IsActivityOpenJump : JumpRule;
-
-/// <summary>Allowed only for an open tab; else notice ActiveOutTime.</summary>
-[StandIn("Events/OpenServer", Until = "OpenServerActivityCenter.IsActivityOpen")]
-[Jumps(JumpUIType.OpenServerActivityFunc2_1, JumpUIType.OpenServerActivityFunc2_2, JumpUIType.OpenServerRank, JumpUIType.OSTimeLimitGift)]
-sealed class OpenServerActivityCenterIsActivityOpenJump : JumpRule;
-
-/// <summary>Allowed only for an open tab.</summary>
-[StandIn("Events/OpenServer", Until = "OpenServerActivityCenter.IsActivityOpen")]
-[Jumps(JumpUIType.BindGoldWheel, JumpUIType.OpenServer_SuperUP)]
-sealed class OpenServerActivityCenterIsActivityOpen2Jump : JumpRule;
-
-/// <summary>
-/// Allowed only for an open tab; else this with ConsumeRebate, GiftPackage, BossReborn, FlashSale, FlashRushToBuy, AccumulateRecharge,
-/// FestivalRedpack, LuckyTreasure, LoginReward, DaysAccumulateRecharge.
-/// </summary>
-[StandIn("Events/Operations", Until = "OperationTimeHepler.ProcessConditionError")]
-[Jumps(JumpUIType.ConsumreRebate, JumpUIType.LimitedTimePackage, JumpUIType.BossReborn, JumpUIType.FlashSale, JumpUIType.FlashRushToBuy,
-    JumpUIType.OpenServer_AccumulateRecharge, JumpUIType.FestivalRedBag303, JumpUIType.LuckyTreasure306, JumpUIType.LoginReward307,
-    JumpUIType.OpenServer_DaysAccumulateRecharge)]
-sealed class ProcessConditionErrorJump : JumpRule;
-
-/// <summary>Allowed only while FairyCeremony is; else notice InOperationTimeError.</summary>
-[StandIn("Events/Operations", Until = "OperationTimeHepler.SatisfyOpenCondition")]
-[Jumps(JumpUIType.CeremonyRecharge, JumpUIType.CeremonyFire, JumpUIType.CeremonyPeopleToHi, JumpUIType.CeremonyOutof)]
-sealed class SatisfyOpenConditionJump : JumpRule;
-
 /// <summary>Allowed only for the argument's treasure; else jumpTreasureId = 0.</summary>
 [StandIn("Growth/Treasures", Until = "TreasureFindHostModel.IsUnlockTreasure")]
 [Jumps(JumpUIType.TreasureFindHostFunc1, JumpUIType.TreasureFindHostFunc1Type2, JumpUIType.TreasureFindHostFunc2,
