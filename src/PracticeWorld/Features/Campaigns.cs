@@ -73,10 +73,10 @@ sealed partial class Campaigns : Feature
     {
         var today = Clocks.Device.Date;
         set[kind] = days > 0 ? new(kind, today, today.AddDays(days - 1), 1, hours) : new(kind, null, null, 0, []);
-        foreach (var hero in World.Heroes) hero.Send(Describe(Of(kind)));
+        foreach (var hero in World.Heroes) hero.Send(Describe(Of(kind), hero));
     }
 
-    public override void AtLogin(Hero hero) { for (var kind = Operation.MultipleExp; kind < Operation.max; kind++) hero.Send(Describe(Of(kind))); }
+    public override void AtLogin(Hero hero) { for (var kind = Operation.MultipleExp; kind < Operation.max; kind++) hero.Send(Describe(Of(kind), hero)); }
 
     public override void Step(double seconds)
     {

@@ -87,9 +87,9 @@ public sealed class Orders : Feature
     void Deliver(Hero hero, CTGConfig product)
     {
         var (ever, today, purse) = (hero.Keep<Ever>().Bought, hero.Today<Day>().Bought, World.Get<Purse>());
-        bool first = !ever.ContainsKey(product.RecordID) && product.FirstGoldPaperPrize > 0;
+        int prize = World.Get<Prizes>().Take(hero, product) ?? (ever.ContainsKey(product.RecordID) ? 0 : product.FirstGoldPaperPrize);
         purse.Add(hero, Money.Diamonds, (uint)product.GainGold);
-        purse.Add(hero, Money.BoundDiamonds, (uint)(first ? product.FirstGoldPaperPrize : product.GainGoldPaper));
+        purse.Add(hero, Money.BoundDiamonds, (uint)(prize > 0 ? prize : product.GainGoldPaper));
         ever[product.RecordID] = ever.GetValueOrDefault(product.RecordID) + 1;
         today[product.RecordID] = today.GetValueOrDefault(product.RecordID) + 1;
         var packs = World.Get<Packs>();
