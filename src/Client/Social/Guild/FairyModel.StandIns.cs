@@ -6,6 +6,12 @@ public partial class FairyModel : Model
 {
     /// <summary>The guild has held its hall today.</summary>
     [StandIn("Social/Guild")] public bool completeGuardSky => false;
+    [StandIn("Social/Guild")] public event Action? guardSkyCompleteEvent { add { } remove { } }
+    /// <summary>The guild is large enough to hold its hall, and for the league; and the levels for that.</summary>
+    [StandIn("Social/Guild")] public bool SatisfyGuardSkyFairyLv() => true;
+    [StandIn("Social/Guild")] public bool SatisfyOpenFairyLeagueLv() => PlayerDatas.Instance.fairyData.HasFairy;
+    [StandIn("Social/Guild")] public int guardSkyOpenFairyLv => 1;
+    [StandIn("Social/Guild")] public int fairyLeagueLimit => 1;
     [StandIn("Social/Guild")] public void ReceivePackage(HA40D_tagGCServerCreatFamilyTimes record) { }
     [StandIn("Social/Guild")] public void UpdateFairyRequested(HA501_tagMCNotifyRequestJoinFamilyInfo record) { }
     [StandIn("Social/Guild")] public bool InSameFairy(int playerId) => false;
