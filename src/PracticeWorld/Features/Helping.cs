@@ -29,7 +29,7 @@ sealed class Helping : Feature
     internal static void Give(PracticeServer world, Hero hero, string award)
     {
         if (award.Split('|') is [var item, var count] && int.TryParse(item, out int id) && int.TryParse(count, out int pieces))
-            world.Get<Packs>().Give(hero, id, pieces);
+            world.Get<Post>().Hand(hero, id, pieces);
     }
 
     public override void AtLogin(Hero hero)
@@ -88,6 +88,7 @@ sealed class Helping : Feature
         hero.Send(new HB008_tagGCAssistOver { Reason = Over, AssistGUID = note.Guid });
         hero.Send(new HB002_tagGCClearAssist { AssistGUID = note.Guid });
         hero.Send(new HB006_tagGCCanGetAssistThanksGiftCount { CanGetCount = (byte)helper.Thanks.Count });
+        World.Get<Titles>().Did(hero, Deed.Helped);
         Stop(hero);
     }
 
