@@ -73,7 +73,7 @@ public partial class AchievementModel : Model, IBeforePlayerDataInitialize
         UpdateSuccessBPRedpoint(achievementId, 0);
     }
 
-    public void GetAchievementReward(int achievementId) => GameNetSystem.Instance.SendInfo(new CA542_tagCMGetSuccessAward { SuccID = (uint)achievementId });
+    public void GetAchievementReward(int achievementId) => GameNetSystem.Instance.SendInfo(new CA542_tagMCGetSuccessAward { SuccID = (uint)achievementId });
 
     /// <summary>What it asks, in words.</summary>
     public static string ParseAchievementDescription(int achievementId)
