@@ -4,4 +4,6 @@ namespace Vexal.UI;
 public partial class RoleParticularModel : Model
 {
     [StandIn("Player/Role")] public void ViewRoleParticulars(int playerId) => HudDoor.Lead("RoleParticularsWin");
+    [StandIn("Player/Role")] public void ViewRoleEquip(int playerId) => HudDoor.Lead("RoleParticularsWin");
+    [StandIn("Player/Role")] public void ViewRoleFightPower(int playerId) => HudDoor.Lead("RoleParticularsWin");
 }
