@@ -48,9 +48,9 @@ public partial class FriendsModel
     /// <summary>A line to one player; whoever the hero is talking to stays his partner.</summary>
     public void SendChatInfoToPlayer(int id, string name, int lv, string info) => ChatCtrl.Inst.SendBuilt(ChatInfoType.Friend, info, new(id) { Name = name, Level = lv });
 
-    public void SendChatInfoByGroup(int groupType, string info)
+    public void SendChatInfoByGroup(GroupType groupType, string info)
     {
-        foreach (uint id in GetFriendDictByType((GroupType)groupType)?.Keys.ToArray() ?? [])
+        foreach (uint id in GetFriendDictByType(groupType)?.Keys.ToArray() ?? [])
             if (GetFirendInfo((int)id) is { } player) SendChatInfoToPlayer((int)id, player.PlayerName, player.LV, info);
     }
 
