@@ -10,7 +10,7 @@ namespace PracticeWorld.Features;
 /// </summary>
 sealed partial class Dungeons : Feature
 {
-    const int Sleeper = 81001, SafeHall = 0, Grove = 31080, Halls = 31190, House = 51010;
+    const int Sleeper = 81001, SafeHall = 0;
     const uint SleeperId = 3_950_000;
     const float Sight = 16;
     const double Wait = 5, LeaveAfter = 30, LeaveField = 10;
@@ -257,9 +257,9 @@ sealed partial class Dungeons : Feature
     void CountWon(Run run, int grade)
     {
         var (hero, map) = (run.Hero, run.Plan.Map);
-        if (map == Grove) World.Did(hero, Deed.FoundTheWayOut, what: map);
-        if (map == Halls) World.Did(hero, Deed.WonHalls, what: map);
-        if (map == House) World.Did(hero, Deed.ClimbedHouse, run.Plan.Line + 1);
+        if (map == MapIds.TurningGrove) World.Did(hero, Deed.FoundTheWayOut, what: map);
+        if (map == MapIds.KylinHalls) World.Did(hero, Deed.WonHalls, what: map);
+        if (map == MapIds.StackedHouse) World.Did(hero, Deed.ClimbedHouse, run.Plan.Line + 1);
         if (grade == BestGrade) World.Did(hero, Deed.WonBest);
     }
 

@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>The tower that is climbed floor by floor: how far the hero has come, whether he may go on, and who was first on the floors with gifts.</summary>
 public class SkyTowerModel : Model, IPlayerLoginOk, ISwitchAccount
 {
-    public const int DATA_MAPID = 31370, FUNCTIONID = 164;
+    public const int DATA_MAPID = MapIds.SkyTower, FUNCTIONID = 164;
     public const int REDPOINTID_01 = 21501, REDPOINTID_02 = 215, REDPOINTID_03 = 21503, REDPOINTID_04 = 21508;
     const int Records = 10, Around = 2, Shown = 5, ShownBelowTop = 3;
 
