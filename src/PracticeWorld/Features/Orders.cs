@@ -28,6 +28,8 @@ public sealed class Orders : Feature
     /// <summary>Zeros too: a product without a count is not for sale yet.</summary>
     public override void AtLogin(Hero hero) => Tell(hero, Rules<CTGConfig>.All.Select(static product => product.RecordID));
 
+    public override void Dawns(Hero hero) => AtLogin(hero);
+
     static void Tell(Hero hero, IEnumerable<int> products)
     {
         foreach (var some in products.Chunk(byte.MaxValue))

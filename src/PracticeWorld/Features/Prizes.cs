@@ -17,6 +17,7 @@ sealed class Prizes : Feature
     }
 
     public override void AtLogin(Hero hero) => Tell(hero);
+    public override void Dawns(Hero hero) => Tell(hero);
 
     void Tell(Hero hero)
     {

@@ -27,6 +27,8 @@ sealed class Steps : Feature
         foreach (var kind in (Operation[])[.. bought, Operation.ConsumeRebate]) if (Of(hero, kind) is { } run) Tell(hero, kind, run);
     }
 
+    public override void Dawns(Hero hero) => AtLogin(hero);
+
     /// <summary>None while the campaign is not on, or not for him.</summary>
     Progress? Of(Hero hero, Operation kind)
     {

@@ -80,7 +80,6 @@ public class AccumulateRechargeWin : CampaignPage
 /// <summary>A step, and whether its gift waits.</summary>
 public class AccumulateRechargeBehaviour : Component
 {
-    TickBox? m_Select;
     Label[] m_Money = [];
     TreeObject? m_Redpoint, m_Got;
 
@@ -92,7 +91,7 @@ public class AccumulateRechargeBehaviour : Component
         foreach (var label in m_Money) label.Text = AccumulateRechargeWin.Money(step.Need);
         if (m_Redpoint.Live() is { } dot) dot.Active = model.IsReady(step);
         if (m_Got.Live() is { } got) got.Active = model.IsTaken(step);
-        if (m_Select.Live() is not { } box) return;
+        if (Get<TickBox>() is not { } box) return;
         box.RemoveAllListeners();
         box.On = chosen;
         box.SetListener(on => { if (on) Chosen?.Invoke(); });

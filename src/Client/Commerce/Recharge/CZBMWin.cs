@@ -52,7 +52,6 @@ public class CZBMWin : Window
 
 public class CZBMGroupCell : CellView
 {
-    TickBox? m_GetBtn;
     Label[] m_TargetLevelTxt = [];
 
     static CZBMModel Model => ModelCenter.Instance.GetModel<CZBMModel>();
@@ -60,7 +59,7 @@ public class CZBMGroupCell : CellView
     public void Display(int place)
     {
         foreach (var label in m_TargetLevelTxt) label.Text = Language.Get($"CZBMGroup_{place + 1}");
-        if (m_GetBtn.Live() is not { } box) return;
+        if (Get<TickBox>() is not { } box) return;
         box.RemoveAllListeners();
         box.On = Model.selectIndex == place;
         box.SetListener(on => { if (on) Model.selectIndex = place; });

@@ -61,7 +61,6 @@ public class SuperUPGiftWin : Window
 /// <summary>A parcel in the list.</summary>
 public class SuperUPGiftCell : CellView
 {
-    TickBox? m_Select;
     Label[] m_Money = [], m_Name = [];
 
     static SuperUPGiftModel Model => ModelCenter.Instance.GetModel<SuperUPGiftModel>();
@@ -71,7 +70,7 @@ public class SuperUPGiftCell : CellView
         int id = Model.gifts[place];
         foreach (var label in m_Money) label.Text = Language.Get("PayMoneyNum", ModelCenter.Instance.GetModel<VipModel>().GetPayRmb(id));
         foreach (var label in m_Name) label.Text = CTGConfig.Get(id)?.Title ?? "";
-        if (m_Select.Live() is not { } box) return;
+        if (Get<TickBox>() is not { } box) return;
         box.RemoveAllListeners();
         box.On = Model.selectIndex == place;
         box.SetListener(on => { if (on) Model.selectIndex = place; });
