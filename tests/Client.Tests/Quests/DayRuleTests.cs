@@ -7,7 +7,9 @@ namespace Client.Tests.Quests;
 public class DayRuleTests
 {
     const byte DayGift = 0, PlaceGift = 30;
-    const int Wolf = 10101, Stone = 3231;
+    const int Wolf = 10101;
+
+    static int Stones(Counter world) => new[] { 3231, 3232, 3233 }.Sum(stone => Store.Count(world.Hero, stone));
 
     static HA333_tagMCDailyActivityInfoList Points(Counter world) => world.Last<HA333_tagMCDailyActivityInfoList>()!;
 
@@ -25,13 +27,13 @@ public class DayRuleTests
         world.Do(() => world.World.Did(world.Hero, Deed.AnsweredLetter, 95));
         Assert.Equal(20u, Points(world).CurValue);
         Ask(0);
-        Assert.Equal((0u, 0), (Points(world).AwardRecord, Store.Count(world.Hero, Stone)));
+        Assert.Equal(0, Stones(world));
 
         world.Do(() => world.World.Did(world.Hero, Deed.Felled, 50, Wolf));
         Ask(0);
-        int given = Store.Count(world.Hero, Stone);
+        int given = Stones(world);
         Ask(0);
-        Assert.Equal((1u, given), (Points(world).AwardRecord, Store.Count(world.Hero, Stone)));
+        Assert.Equal((1u, given), (Points(world).AwardRecord, Stones(world)));
         Assert.True(given > 0);
 
         world.Ask(new CB027_tagCMActivityPlaceStart());

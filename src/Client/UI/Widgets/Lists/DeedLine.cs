@@ -2,7 +2,7 @@
 public class DeedLine : CellView
 {
     PressButton m_Take, m_Goto;
-    List<ItemCell> m_More = [];
+    ItemCell[] m_More;
 
     Label Words(string name) => Owner.Find(name)!.Get<Label>()!;
 
