@@ -1,5 +1,8 @@
 using Vexal.UI;
 
+/// <summary>A row of goods, each with its way to buy one.</summary>
+public class BagStoreRow : ShopItemRow;
+
 /// <summary>The page of the bag that sells what one needs on the way, at one press.</summary>
 public class BagStoreWin : StoreUIBasic
 {
