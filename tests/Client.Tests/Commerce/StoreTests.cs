@@ -58,6 +58,7 @@ public class StoreTests
 
         // Next morning at five the free one is back.
         play.Host.Clock.Start = play.Host.Clock.Start.AddDays(1);
+        play.Run();
         Assert.Equal(["0, 1", "5, 1"], [Buy(world, FreeTea), Buy(world, Ore)]);
     });
 }
