@@ -13,7 +13,7 @@ sealed partial class Campaigns
 
     static readonly uint[] steps = [60, 300, 680];
 
-    GameNetPackBasic Describe(Span span)
+    GameNetPackBasic Describe(Hero hero, Span span)
     {
         var (from, to, level) = (Written(span.First), Written(span.Last), (ushort)span.Level);
         return span.Kind switch
@@ -63,7 +63,7 @@ sealed partial class Campaigns
             },
             Operation.AccumulateRecharge => Recharged(span, 1, from, to, level),
             Operation.DaysAccumulateRecharge => Recharged(span, 2, from, to, level),
-            Operation.LoginReward => new HAA0C_tagMCActLoginAwardInfo { StartDate = from, EndtDate = to, LimitLV = level, IsDayReset = ByDay },
+            Operation.LoginReward => Days(hero, span, from, to, level),
             Operation.FestivalRedpack => new HAC11_tagGCFeastRedPacketInfo
             {
                 StartDate = from, EndtDate = to, LimitLV = level,
@@ -84,6 +84,13 @@ sealed partial class Campaigns
             },
             _ => new HAA31_tagMCActGrowupBuyInfo { StartDate = from, EndtDate = to, GroupList = [new() { BuyCTGIDList = [31, 32, 33, 34, 35] }] },
         };
+    }
+
+    HAA0C_tagMCActLoginAwardInfo Days(Hero hero, Span span, string from, string to, ushort level)
+    {
+        var record = EveryDay.Describe(span.Days, World.Get<EveryDay>().WorldOf(hero));
+        (record.StartDate, record.EndtDate, record.LimitLV, record.IsDayReset) = (from, to, level, ByDay);
+        return record;
     }
 
     static T[] Days<T>(Span span, Func<int, T> day) => [.. Enumerable.Range(0, span.Days).Select(day)];

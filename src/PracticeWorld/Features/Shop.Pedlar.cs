@@ -66,6 +66,8 @@ sealed partial class Shop
         TellPedlar(hero);
     }
 
+    const int BargainsAtOnce = 2;
+
     /// <summary>When each bargain of a hero began.</summary>
     sealed class Bargains { public Dictionary<int, DateTime> Begun = []; }
 
@@ -74,19 +76,21 @@ sealed partial class Shop
 
     static void TellBargains(Hero hero) => hero.Send(new HA806_tagMCMysticalShopTimeInfo
     {
-        ShopTimeList = [.. hero.Keep<Bargains>().Begun.Select(static one => new HA806_tagMCMysticalShopTimeInfo.tagMCMysticalShopTime
+        ShopTimeList = [.. Rules<StoreConfig>.All.Where(good => IsBargain(hero, good)).Select(good => new HA806_tagMCMysticalShopTimeInfo.tagMCMysticalShopTime
         {
-            GoodsID = (uint)one.Key, StartTime = (uint)(one.Value - TimeUtility.OriginalTime).TotalSeconds,
+            GoodsID = (uint)good.ID, StartTime = (uint)(hero.Keep<Bargains>().Begun[good.ID] - TimeUtility.OriginalTime).TotalSeconds,
         })],
     });
 
-    /// <summary>A bargain comes with the level at which it is of use.</summary>
-    public override void Grown(Hero hero)
+    /// <summary>A bargain comes with the level at which it is of use; who has grown past several gets the last ones.</summary>
+    static bool OfferBargains(Hero hero)
     {
         var begun = hero.Keep<Bargains>().Begun;
-        var come = Rules<StoreConfig>.All.Where(good => good.ShopType == (int)StoreFunc.Bargains && good.LV <= hero.Level && !begun.ContainsKey(good.ID)).ToArray();
-        if (come.Length == 0) return;
-        foreach (var good in come) begun[good.ID] = Clocks.Device;
-        TellBargains(hero);
+        var come = Rules<StoreConfig>.All.Where(good => good.ShopType == (int)StoreFunc.Bargains && good.LV <= hero.Level && !begun.ContainsKey(good.ID))
+            .OrderByDescending(static good => good.LV).ToArray();
+        foreach (var (place, good) in come.Index()) begun[good.ID] = place < BargainsAtOnce ? Clocks.Device : default;
+        return come.Length > 0;
     }
+
+    public override void Grown(Hero hero) { if (OfferBargains(hero)) TellBargains(hero); }
 }

@@ -35,6 +35,7 @@ sealed partial class Shop : Feature
     {
         TellAll(hero);
         TellPedlar(hero);
+        OfferBargains(hero);
         TellBargains(hero);
     }
 

@@ -34,7 +34,7 @@ public class StoreTests
     {
         var play = new Stepper();
         using var world = new Counter();
-        void Give(Money kind) => world.Do(() => world.Get<Purse>().Add(world.Hero, kind, 1000));
+        void Give(Money kind) => world.Do(() => world.Get<Purse>().Add(world.Hero, kind, 9000));
         Give(Money.BoundDiamonds);
         Give(Money.Copper);
         Give(Money.TreasureMarks);
@@ -58,6 +58,8 @@ public class StoreTests
 
         // Next morning at five the free one is back.
         play.Host.Clock.Start = play.Host.Clock.Start.AddDays(1);
+        play.Run();
+        Give(Money.BoundDiamonds);
         Assert.Equal(["0, 1", "5, 1"], [Buy(world, FreeTea), Buy(world, Ore)]);
     });
 }
