@@ -53,7 +53,6 @@ sealed partial class Campaigns : Feature
 
     /// <summary>What somebody has set beside the calendar, until the world ends.</summary>
     readonly Dictionary<Operation, Span> set = [];
-    DateTime told = Clocks.Device.Date;
 
     /// <summary>The one that is on, else the next.</summary>
     internal Span Of(Operation kind)
@@ -81,16 +80,7 @@ sealed partial class Campaigns : Feature
 
     public override void AtLogin(Hero hero) { for (var kind = Operation.MultipleExp; kind < Operation.max; kind++) hero.Send(Describe(hero, Of(kind))); }
 
-    public override void Step(double seconds)
-    {
-        if (Clocks.Device.Date == told) return;
-        told = Clocks.Device.Date;
-        foreach (var hero in World.Heroes.ToArray())
-        {
-            AtLogin(hero);
-            World.Get<EveryDay>().Begin(hero);
-        }
-    }
+    public override void Dawns(Hero hero) => AtLogin(hero);
 
     /// <summary>How often a hero learns what a beast teaches.</summary>
     internal int Lessons(Hero hero) => IsOn(Operation.MultipleExp, hero) ? 2 : 1;

@@ -83,15 +83,26 @@ sealed class EveryDay : Feature
 
     public override void AtLogin(Hero hero) => Begin(hero);
     public override void Grown(Hero hero) => Begin(hero);
+    public override void Dawns(Hero hero) => Begin(hero);
 
     /// <summary>Who is here has come by.</summary>
-    internal void Begin(Hero hero) { if (IsFor(hero)) Count(hero, ComeBy); }
+    void Begin(Hero hero) { if (IsFor(hero)) Count(hero, ComeBy); }
 
     internal void Count(Hero hero, int task, int times = 1)
     {
         if (!IsFor(hero)) return;
         if (TasksOf(Today).Contains(task) && Find(Of(hero), Today, task) is var done) done.Times = Math.Min(tasks[task].Times, done.Times + times);
         Tell(hero);
+    }
+
+    public override void Did(Hero hero, Deed deed, int times, int what)
+    {
+        int task = deed switch
+        {
+            Deed.FilledDay => FillTheDay, Deed.WonHalls => WinDungeons, Deed.AnsweredLetter => AnswerLetters, Deed.FelledGreat => FellAGreatOne,
+            Deed.RanErrand => RunErrands, Deed.Composed => Cook, Deed.Helped => Help, _ => 0,
+        };
+        if (task != 0) Count(hero, task, times);
     }
 
     void Tell(Hero hero) => hero.Send(new HAA0D_tagMCActLoginAwardPlayerInfo

@@ -32,7 +32,6 @@ public class StoreTests
     [Fact]
     public void TheShopSellsWhatItShowsForWhatItSays() => Fresh.Run(static () =>
     {
-        var play = new Stepper();
         using var world = new Counter();
         void Give(Money kind) => world.Do(() => world.Get<Purse>().Add(world.Hero, kind, 9000));
         Give(Money.BoundDiamonds);
@@ -57,8 +56,7 @@ public class StoreTests
         Assert.Equal(1, world.Last<HA816_tagMCMysticalShopInfo>()!.RefreshCnt);
 
         // Next morning at five the free one is back.
-        play.Host.Clock.Start = play.Host.Clock.Start.AddDays(1);
-        play.Run();
+        world.Clock.Move(24 * 3600);
         Give(Money.BoundDiamonds);
         Assert.Equal(["0, 1", "5, 1"], [Buy(world, FreeTea), Buy(world, Ore)]);
     });

@@ -45,7 +45,6 @@ public class LoginRewardTests
     [Fact]
     public void TheWorldCountsTheDaysDeedsAndGivesOnce() => Fresh.Run(static () =>
     {
-        _ = new Stepper();
         using var world = new Counter();
         var days = world.Get<EveryDay>();
         string Told(int task) => world.Last<HAA0D_tagMCActLoginAwardPlayerInfo>()!.DayInfoList[^1].TaskList.Where(one => one.TemplateID == task)

@@ -78,7 +78,12 @@ public class LoginRewardWin : Window
     }
 
     /// <summary>Some things can only be done on days that have them.</summary>
-    static bool IsThere(LoginRewardConfig row, int day) => row.DailyQusetId == 0;
+    static bool IsThere(LoginRewardConfig row, int day)
+    {
+        if (row.DailyQusetId == 0 || !Campaigns.TryGetOperationTime(Operation.LoginReward, out var record)) return row.DailyQusetId == 0;
+        int weekday = (int)record.startDate.AddDays(day).AddSeconds(0).DayOfWeek;
+        return ModelCenter.Instance.GetModel<DailyQuestModel>().GetQuestByWeekTime(weekday).Values.Any(quests => quests.Contains(row.DailyQusetId));
+    }
 }
 
 /// <summary>A day of them.</summary>
