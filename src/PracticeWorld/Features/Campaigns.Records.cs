@@ -15,7 +15,7 @@ sealed partial class Campaigns
     static readonly uint[] steps = [60, 300, 680];
     const uint PriceOfDiamond = 10;
 
-    internal GameNetPackBasic Describe(Span span, Hero hero)
+    internal GameNetPackBasic Describe(Hero hero, Span span)
     {
         var (from, to, level) = (Written(span.First), Written(span.Last), (ushort)span.Level);
         return span.Kind switch
@@ -65,7 +65,7 @@ sealed partial class Campaigns
             },
             Operation.AccumulateRecharge => Recharged(span, 1, from, to, level),
             Operation.DaysAccumulateRecharge => Recharged(span, 2, from, to, level),
-            Operation.LoginReward => new HAA0C_tagMCActLoginAwardInfo { StartDate = from, EndtDate = to, LimitLV = level, IsDayReset = ByDay },
+            Operation.LoginReward => Days(hero, span, from, to, level),
             Operation.FestivalRedpack => new HAC11_tagGCFeastRedPacketInfo
             {
                 StartDate = from, EndtDate = to, LimitLV = level,
@@ -86,6 +86,13 @@ sealed partial class Campaigns
             },
             _ => new HAA31_tagMCActGrowupBuyInfo { StartDate = from, EndtDate = to, GroupList = Stair.Rows(hero) },
         };
+    }
+
+    HAA0C_tagMCActLoginAwardInfo Days(Hero hero, Span span, string from, string to, ushort level)
+    {
+        var record = EveryDay.Describe(span.Days, World.Get<EveryDay>().WorldOf(hero));
+        (record.StartDate, record.EndtDate, record.LimitLV, record.IsDayReset) = (from, to, level, ByDay);
+        return record;
     }
 
     static T[] Days<T>(Span span, Func<int, T> day) => [.. Enumerable.Range(0, span.Days).Select(day)];

@@ -5,6 +5,9 @@ namespace PracticeWorld.Features;
 /// <summary>What is on this week. Clients know the days themselves once they were told; a new day brings new ones.</summary>
 sealed partial class Campaigns : Feature
 {
+    /// <summary>Clients know the days of a campaign before they hear what the hero has done on them.</summary>
+    protected override int Order => -10;
+
     const DayOfWeek Mon = DayOfWeek.Monday, Tue = DayOfWeek.Tuesday, Wed = DayOfWeek.Wednesday, Thu = DayOfWeek.Thursday, Fri = DayOfWeek.Friday, Sat = DayOfWeek.Saturday,
         Sun = DayOfWeek.Sunday;
 
@@ -72,10 +75,10 @@ sealed partial class Campaigns : Feature
     {
         var today = Clocks.Device.Date;
         set[kind] = days > 0 ? new(kind, today, today.AddDays(days - 1), 1, hours) : new(kind, null, null, 0, []);
-        foreach (var hero in World.Heroes) hero.Send(Describe(Of(kind), hero));
+        foreach (var hero in World.Heroes) hero.Send(Describe(hero, Of(kind)));
     }
 
-    public override void AtLogin(Hero hero) { for (var kind = Operation.MultipleExp; kind < Operation.max; kind++) hero.Send(Describe(Of(kind), hero)); }
+    public override void AtLogin(Hero hero) { for (var kind = Operation.MultipleExp; kind < Operation.max; kind++) hero.Send(Describe(hero, Of(kind))); }
 
     public override void Dawns(Hero hero) => AtLogin(hero);
 

@@ -12,7 +12,7 @@ sealed class Prizes : Feature
     {
         var (calendar, span) = (World.Get<Campaigns>(), World.Get<Campaigns>().Of(Operation.MultiRecharge));
         if (!calendar.IsOn(Operation.MultiRecharge, hero)
-            || calendar.Describe(span, hero) is not HAA27_tagMCActRechargePrizeInfo { PrizeDayInfo: { Length: > 0 } days }) return [];
+            || calendar.Describe(hero, span) is not HAA27_tagMCActRechargePrizeInfo { PrizeDayInfo: { Length: > 0 } days }) return [];
         return days[Math.Clamp((Clocks.Device.Date - span.First!.Value).Days, 0, days.Length - 1)].PrizeInfo;
     }
 

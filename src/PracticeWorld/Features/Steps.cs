@@ -34,7 +34,7 @@ sealed class Steps : Feature
     {
         var (runs, span) = (hero.Keep<Owned>().Runs, Calendar.Of(kind));
         bool isOn = Calendar.IsOn(kind, hero);
-        var (steps, daily) = isOn ? Read(Calendar.Describe(span, hero), span) : ([], false);
+        var (steps, daily) = isOn ? Read(Calendar.Describe(hero, span), span) : ([], false);
         var begun = daily ? Clocks.Device.Date : span.First ?? default;
         if (runs.TryGetValue(kind, out var run) && isOn && run.Begun == begun) return run;
         if (run is not null) Close(hero, run);

@@ -12,7 +12,7 @@ public interface IOpenServerActivity
     event Action<int> onStateUpdate;
 }
 
-/// <summary>What a script's campaign with several pages does besides.</summary>
+/// <summary>What a campaign with several pages does besides, be it the game's or a script's.</summary>
 public interface ILuaOpenServerActivity
 {
     int selectType { get; }
@@ -26,7 +26,7 @@ public interface ILuaOpenServerActivity
 /// </summary>
 public class OpenServerActivityCenter : Singleton<OpenServerActivityCenter>
 {
-    const int Race = 0, RedLetters = 2, FestivalLetters = 19, Plans = 22;
+    internal const int Race = 0, RedLetters = 2, FestivalLetters = 19, Plans = 22;
 
     // In the order in which they registered; nobody leaves.
     readonly Dictionary<int, IOpenServerActivity> openServerActivitys = [];
@@ -42,7 +42,9 @@ public class OpenServerActivityCenter : Singleton<OpenServerActivityCenter>
     /// <summary>The first of an order stays.</summary>
     public void Register(int funcOrder, IOpenServerActivity activity)
     {
-        if (openServerActivitys.TryAdd(funcOrder, activity)) activity.onStateUpdate += _ => TellChange();
+        if (!openServerActivitys.TryAdd(funcOrder, activity)) return;
+        activity.onStateUpdate += _ => TellChange();
+        if (activity is ILuaOpenServerActivity pages) luaOpenServerAcitivitys[funcOrder] = pages;
     }
 
     /// <summary>A campaign of the scripts, by the global name of its table.</summary>
@@ -74,6 +76,13 @@ public class OpenServerActivityCenter : Singleton<OpenServerActivityCenter>
     /// <summary>Whether its tab opens into several.</summary>
     public bool ExistChildBookmark(int funcOrder) => funcOrder is Race or RedLetters or FestivalLetters or Plans || GetChildTypes(funcOrder) is { Length: > 0 };
     public int[]? GetChildTypes(int funcOrder) => OpenServerActivityConfig.Get(funcOrder)?.childTypes;
+
+    /// <summary>How the texts of its pages begin.</summary>
+    public static string PageName(int funcOrder) => funcOrder switch
+    {
+        RedLetters => "OSRedEnvelopeType_", FestivalLetters => "FestivalRedpackType_", Plans => "MonthWeekInvestType_",
+        _ => $"OpenServerActivityChild_{funcOrder}_",
+    };
 
     public int GetChildSelectType(int funcOrder) => luaOpenServerAcitivitys.TryGetValue(funcOrder, out var pages) ? pages.selectType : 0;
     public void SetSelectDefaultChildType(int funcOrder) => luaOpenServerAcitivitys.GetValueOrDefault(funcOrder)?.SetSelectDefaultChildType();

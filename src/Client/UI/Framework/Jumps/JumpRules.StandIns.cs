@@ -68,21 +68,6 @@ sealed class SpringFestivalModelIsJumpOpenJump : JumpRule;
 [Jumps(JumpUIType.AttackMagicianType1, JumpUIType.AttackMagicianType2)]
 sealed class GotoTypeJump : JumpRule;
 
-/// <summary>Becomes argument or 0.</summary>
-[StandIn("Commerce/Store", Until = "StoreModel.fairyStoreJumpShopId")]
-[Jumps(JumpUIType.FairyStore1)]
-sealed class FairyStoreJumpShopIdJump : JumpRule;
-
-/// <summary>With the argument or 0; selectSecondType = first SecondType of StoreConfig.GetStoreCfg(argument, 2, 5).</summary>
-[StandIn("Commerce/Store", Until = "StoreModel.SetJumpToModel")]
-[Jumps(JumpUIType.LSStore1, JumpUIType.LSStore2, JumpUIType.LSStore3, JumpUIType.LSStore4, JumpUIType.LSStore5)]
-sealed class StoreModelSetJumpToModelJump : JumpRule;
-
-/// <summary>Becomes argument or 0.</summary>
-[StandIn("Commerce/Store", Until = "StoreModel.jumpStoreFuncType")]
-[Jumps(JumpUIType.XBStore_1, JumpUIType.XBStore_2, JumpUIType.XBStore_3, JumpUIType.XBStore_4)]
-sealed class JumpStoreFuncTypeJump : JumpRule;
-
 /// <summary>Becomes id of ItemOperateUtility.useItemModel, if there is one.</summary>
 [StandIn("Growth/Pets", Until = "PetModel.PetStoneItemId")]
 [Jumps(JumpUIType.PetStone)]
