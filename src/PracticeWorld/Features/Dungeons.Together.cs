@@ -50,7 +50,7 @@ sealed partial class Dungeons
         NoteGrade(mate, run.Plan, grade);
         told["upPer"] = Quicker(mate, run.Plan, took);
         Reward(mate, run.Plan, grade, told);
-        if (run.Plan.Map == Grove) World.Get<Titles>().Did(mate, Deed.FoundTheWayOut);
+        CountWon(mate, run.Plan, grade);
         if (run.Plan.Name.Length > 0) World.Get<Quests>().Fulfilled(mate, "dungeon", run.Plan.Name);
     }
 }

@@ -63,6 +63,7 @@ sealed class Talks : Feature
     {
         if (Hears(hero, wish.Content) is not { } text) return;
         ToWorld(hero.ID, hero.Name, About(hero), text);
+        World.Did(hero, Deed.SpokeToAll);
         World.Get<Neighbours>().Hear(hero, text);
     }
 
