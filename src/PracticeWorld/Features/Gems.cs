@@ -40,6 +40,9 @@ sealed class Gems : Feature
         return filled >= least;
     }
 
+    /// <summary>Nothing changes by looking.</summary>
+    internal static int[] In(Hero hero, int place) => hero.Keep<Owned>().Places.GetValueOrDefault(place) ?? [];
+
     static int[] Of(Hero hero, int place)
     {
         var all = hero.Keep<Owned>().Places;

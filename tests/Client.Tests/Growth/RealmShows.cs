@@ -46,3 +46,15 @@ sealed class RealmBossShowShow : WindowShow
     public override void Open(string window) => RealmBossShow.Open(6);
     public override void Ready() => Player.Sees(static () => false, 1.5);
 }
+
+sealed class OtherPlayerEquipWinShow : WindowShow
+{
+    const int SuQing = 9001;
+
+    public override void Open(string window) => ModelCenter.Instance.GetModel<OtherPlayerEquipModel>().ViewPlayerEquip(new(RoleParticularModel.Page, SuQing, 2, 3, 0, 0, 0, 0));
+}
+
+sealed class UserHelpWinShow : WindowShow
+{
+    public override void Ready() => Player.Play.Click("m_Issues");
+}
