@@ -36,7 +36,7 @@ public class SystemSetWin : Window
         m_AntiAddition.AddListener(static () => WindowCenter.Instance.Open<AntiAddictionWin>());
         m_CopyBtn.AddListener(() => Sdk.CopyContent(copyContent));
         m_LanguageDropdown.AddListener(() => m_LDListView.SetActive(!(m_LDListView.Live()?.Owner.Active ?? true)));
-        m_GiftCode.AddListener(static () => HudDoor.Lead("AwardExchangeWin"));
+        m_GiftCode.AddListener(static () => WindowCenter.Instance.Open<AwardExchangeWin>());
         m_Leave.AddListener(static () => WindowCenter.Instance.Open<ExitGameWin>());
     }
 

@@ -58,3 +58,19 @@ sealed class UserHelpWinShow : WindowShow
 {
     public override void Ready() => Player.Play.Click("m_Issues");
 }
+
+sealed class PlayerDetailWinShow : WindowShow
+{
+    public override void Open(string window) => PlayerDetails.ShowPlayerDetails(9001);
+    public override void Ready() => Player.Sees(static () => WindowCenter.Instance.IsOpen<PlayerDetailWin>());
+}
+
+sealed class ExchangeGetItemWinShow : WindowShow
+{
+    public override void Open(string window)
+    {
+        var gifts = ModelCenter.Instance.GetModel<AwardExchangeModel>();
+        gifts.OnPlayerLoginOk();
+        gifts.SetAwardExchangeModel([new() { ItemID = 953, Count = 1 }, new() { ItemID = 1801, Count = 2 }]);
+    }
+}
