@@ -74,3 +74,15 @@ sealed class ExchangeGetItemWinShow : WindowShow
         gifts.SetAwardExchangeModel([new() { ItemID = 953, Count = 1 }, new() { ItemID = 1801, Count = 2 }]);
     }
 }
+
+sealed class GMInputWinShow : WindowShow
+{
+    public override void Open(string window)
+    {
+        var model = ModelCenter.Instance.GetModel<GMCmdModel>();
+        foreach (var line in (string[])["Level 40", "Give 953 5", "Realm 7"]) model.SetRecordCmdlist(line);
+        base.Open(window);
+    }
+
+    public override void Ready() => Player.Play.Click("_lookBtn");
+}
