@@ -51,6 +51,10 @@ public abstract class Feature
     public virtual bool Withholds(Hero hero, CTGConfig product) => false;
     /// <summary>The hero has struck down one of that kind.</summary>
     public virtual void Felled(Hero hero, int npc) { }
+    /// <summary>The hero has done something that may count, so often; what says with whom or where, 0 for anything.</summary>
+    public virtual void Did(Hero hero, Deed deed, int times, int what) { }
+    /// <summary>Another day has begun while he is in the world: what is counted by the day begins anew.</summary>
+    public virtual void Dawns(Hero hero) { }
     /// <summary>Some hundred times a second, when nothing else is to do.</summary>
     public virtual void Step(double seconds) { }
 

@@ -46,6 +46,7 @@ public class SettingsTests
         PracticeWorld.Hero hero = new() { ID = 7, Name = "Lin", Job = 1, Level = 62, Began = 62, MapID = 10010, X = 150, Y = 134 };
         player.World.Do(() => player.World.Accounts.Of("Ann").Hero = hero);
         player.Play.FrameLength = 0.05;
+        player.World.Web.Introduce();
         var (push, gifts, others) = (Model<SetPrivateModel>(), Model<AwardExchangeModel>(), Model<RoleParticularModel>());
         _ = Model<RoleModel>();
         player.TypeAccount();

@@ -21,7 +21,10 @@ public class GMInputWin : Window
         _lookBtn.AddListener(Look);
         _clearBtn.AddListener(() => { Model.ClearRecordCmdlist(); Look(); });
         _gmInfoBtn.AddListener(ServerTipDetails.OpenGMPanel);
-        achieveJumpTestBtn.AddListener(() => { if (Numbers.TryRead(Line, out int achievement)) ModelCenter.Instance.GetModel<AchievementModel>().GotoCompleteAchievement(achievement); });
+        achieveJumpTestBtn.AddListener(() =>
+        {
+            if (Numbers.TryRead(Line, out int deed) && SuccessConfig.Get(deed) is { Jump: not 0 and var jump }) WindowJumpMgr.Instance.WindowJumpTo((JumpUIType)jump);
+        });
         _closeBtn.AddListener(CloseClick);
         if (_cmdCtrl.Live() is { } list) list.OnRefreshCell += (_, cell) => (cell as GMLineCell)?.Display(recordCmdlist[^(cell.index + 1)]);
     }
