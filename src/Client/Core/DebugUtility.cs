@@ -10,6 +10,7 @@ public static partial class DebugUtility
 
     static bool m_DebugAccount;
     static TreeObject? debugRoot;
+    static string askedFor = "";
 
     /// <summary>He reads every step in the log, and it is kept in files.</summary>
     public static bool debugAccount
@@ -45,7 +46,6 @@ public static partial class DebugUtility
         DebugEx.EnableLogError = debugAccount && LocalSave.GetBool(Errors, true);
         DebugEx.EnableNetLog = false;
         autoLogin = IsDebugBuild && File.Exists(Beside("AutoLogin"));
-        if (autoLogin) AutoLogin.Begin();
     }
 
     /// <summary>An empty file names no branch; what is no proper text counts as empty.</summary>
@@ -70,11 +70,11 @@ public static partial class DebugUtility
     /// <summary>Each account is asked for anew. The servers look for themselves; this only opens the door to them.</summary>
     public static void RequestWhiteListAuthority(string account)
     {
-        isWhiteListAccount = false;
+        (isWhiteListAccount, askedFor) = (false, account);
         if (!IsDebugBuild) return;
         HttpRequest.Instance.Ask(OutsideServices.Get().testers, "/dbg_player/", (isOk, answer) =>
         {
-            if (isOk && SDKUtility.Instance.HalvoInfo?.account == account) isWhiteListAccount = RecordReading.Lenient<DebugAuthority>(answer)?.dbg == 1;
+            if (isOk && askedFor == account) isWhiteListAccount = RecordReading.Lenient<DebugAuthority>(answer)?.dbg == 1;
         }, ("channel", VersionConfig.Get().appId), ("player", account));
     }
 

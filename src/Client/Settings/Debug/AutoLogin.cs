@@ -6,7 +6,7 @@ static class AutoLogin
     const float Step = 3;
     static LogicUpdate? steps;
 
-    internal static void Begin() => (steps ??= new(Step)).Start(Enter);
+    public static void Begin() { if (DebugUtility.autoLogin) (steps ??= new(Step)).Start(Enter); }
 
     static void Enter()
     {
