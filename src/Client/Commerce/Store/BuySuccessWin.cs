@@ -23,9 +23,5 @@ public class BuySuccessWin : Window
         _itemCountText.Text = "×" + count;
     }
 
-    protected override void OnLateStep()
-    {
-        base.OnLateStep();
-        if (IsShown && (delayTime -= Clocks.Step) <= 0) CloseImmediately();
-    }
+    protected override void LateUpdate() { if (IsShown && (delayTime -= Clocks.Step) <= 0) CloseImmediately(); }
 }

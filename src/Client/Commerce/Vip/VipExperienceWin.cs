@@ -8,17 +8,19 @@ public class VipExperienceWin : Window
     float m_ViewDuration = 15, m_CountDownSeconds = 5;
     float countDownTime;
 
-    protected override void AddListeners() => m_Known.AddListener(CloseClick);
+    protected override void AddListeners()
+    {
+        m_Known.AddListener(CloseClick);
+        WhileOpen(GlobalTimeEvent.Instance, nameof(GlobalTimeEvent.secondEvent), ShowTime);
+    }
 
     protected override void OnPreOpen()
     {
         m_Content.Text = Language.Get("VipExperience_Begun");
         countDownTime = Clocks.Real + m_ViewDuration + m_CountDownSeconds;
-        GlobalTimeEvent.Instance.secondEvent += ShowTime;
         ShowTime();
     }
 
-    protected override void OnPreClose() => GlobalTimeEvent.Instance.secondEvent -= ShowTime;
     protected override void OnAfterClose() { if (!WindowJumpMgr.Instance.IsJumpState) WindowCenter.Instance.Open<MainInterfaceWin>(); }
 
     void ShowTime()
@@ -27,17 +29,12 @@ public class VipExperienceWin : Window
         m_KnownTxt.Text = Language.Get("VipCard4") + (left <= m_CountDownSeconds ? $" ({left})" : "");
     }
 
-    protected override void OnLateStep()
-    {
-        base.OnLateStep();
-        if (IsShown && Clocks.Real >= countDownTime) CloseImmediately();
-    }
+    protected override void LateUpdate() { if (IsShown && Clocks.Real >= countDownTime) CloseImmediately(); }
 }
 
 /// <summary>The mark beside the hero's portrait while he is a guest of honour on trial. A great beast's health takes its place.</summary>
 public class VipExperienceTween : Component, IMainInterfacePart
 {
-    PositionTween m_PositionTween;
     TreeObject m_ContainerVip;
     bool lifeBarShow;
 
@@ -66,11 +63,12 @@ public class VipExperienceTween : Component, IMainInterfacePart
 
     void OnCheckContainerVip()
     {
-        m_PositionTween.SetEndState();
+        var slide = m_ContainerVip.Get<PositionTween>();
+        slide?.SetEndState();
         bool shows = !lifeBarShow && Vip.IsVipExperience();
         if (shows == m_ContainerVip.Active) return;
         m_ContainerVip.Active = shows;
-        if (shows) m_PositionTween.Play();
+        if (shows) slide?.Play();
     }
 }
 
@@ -82,31 +80,22 @@ public class GotoChargeWin : Window
     Label m_CTGStageDisplay;
     float startTime;
 
-    protected override void OnPreOpen()
+    protected override void AddListeners()
     {
-        SDKUtility.Instance.onHalvoPayOk += OnChargeComplete;
-        SDKUtility.Instance.onHalvoPayFail += OnChargeComplete;
-        SDKUtility.Instance.onHalvoPayCancel += OnChargeComplete;
-        ModelCenter.Instance.GetModel<VipModel>().OnCTGStageChange += OnCTGStageChange;
-        m_CTGStageDisplay.Text = Language.Get("GotoCharging");
-        startTime = Clocks.Real;
+        foreach (var outcome in (string[])[nameof(SDKUtility.onHalvoPayOk), nameof(SDKUtility.onHalvoPayFail), nameof(SDKUtility.onHalvoPayCancel)])
+            WhileOpen(SDKUtility.Instance, outcome, OnChargeComplete);
+        WhileOpen(ModelCenter.Instance.GetModel<VipModel>(), nameof(VipModel.OnCTGStageChange), OnCTGStageChange);
     }
 
-    protected override void OnPreClose()
+    protected override void OnPreOpen()
     {
-        SDKUtility.Instance.onHalvoPayOk -= OnChargeComplete;
-        SDKUtility.Instance.onHalvoPayFail -= OnChargeComplete;
-        SDKUtility.Instance.onHalvoPayCancel -= OnChargeComplete;
-        ModelCenter.Instance.GetModel<VipModel>().OnCTGStageChange -= OnCTGStageChange;
+        m_CTGStageDisplay.Text = Language.Get("GotoCharging");
+        startTime = Clocks.Real;
     }
 
     void OnCTGStageChange(string text) => m_CTGStageDisplay.Text = text;
     void OnChargeComplete() => CloseImmediately();
 
     /// <summary>The page for paying has come up by then.</summary>
-    protected override void OnLateStep()
-    {
-        base.OnLateStep();
-        if (IsShown && SDKUtility.Instance.HalvoInfo is { account.Length: > 0 } && Clocks.Real - startTime > Enough) CloseImmediately();
-    }
+    protected override void LateUpdate() { if (IsShown && SDKUtility.Instance.HalvoInfo is { account.Length: > 0 } && Clocks.Real - startTime > Enough) CloseImmediately(); }
 }
