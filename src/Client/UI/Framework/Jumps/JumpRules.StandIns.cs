@@ -51,13 +51,6 @@ sealed class SatisfyOpenConditionJump : JumpRule;
 [Jumps(JumpUIType.FirstRecharge)]
 sealed class IsFirstChargeRewardGetByDayJump : JumpRule;
 
-/// <summary>Allowed only for the argument's treasure; else jumpTreasureId = 0.</summary>
-[StandIn("Growth/Treasures", Until = "TreasureFindHostModel.IsUnlockTreasure")]
-[Jumps(JumpUIType.TreasureFindHostFunc1, JumpUIType.TreasureFindHostFunc1Type2, JumpUIType.TreasureFindHostFunc2,
-    JumpUIType.TreasureFindHostFunc2Type2, JumpUIType.TreasureFindHostFunc3, JumpUIType.TreasureFindHostFunc3Type2,
-    JumpUIType.TreasureFindHost_LLBT_Type1, JumpUIType.TreasureFindHost_LLBT_Type2)]
-sealed class IsUnlockTreasureJump : JumpRule;
-
 /// <summary>
 /// Allowed only when the argument's ranking is not (else notice InOperationTimeError) and the server's day is below openServerActivityDays
 /// (else ActiveOutTime).
@@ -113,11 +106,6 @@ sealed class IsJumpOpenJump : JumpRule;
 [Jumps(JumpUIType.NewYearTour299, JumpUIType.NewYearTour300, JumpUIType.NewYearTour301, JumpUIType.NewYearTour302)]
 sealed class SpringFestivalModelIsJumpOpenJump : JumpRule;
 
-/// <summary>Becomes argument.</summary>
-[StandIn("Growth/GodWeapons", Until = "MagicianModel.gotoType")]
-[Jumps(JumpUIType.AttackMagicianType1, JumpUIType.AttackMagicianType2)]
-sealed class GotoTypeJump : JumpRule;
-
 /// <summary>Becomes argument or 0.</summary>
 [StandIn("Commerce/Store", Until = "StoreModel.fairyStoreJumpShopId")]
 [Jumps(JumpUIType.FairyStore1)]
@@ -132,41 +120,6 @@ sealed class StoreModelSetJumpToModelJump : JumpRule;
 [StandIn("Commerce/Store", Until = "StoreModel.jumpStoreFuncType")]
 [Jumps(JumpUIType.XBStore_1, JumpUIType.XBStore_2, JumpUIType.XBStore_3, JumpUIType.XBStore_4)]
 sealed class JumpStoreFuncTypeJump : JumpRule;
-
-/// <summary>Becomes id of ItemOperateUtility.useItemModel, if there is one.</summary>
-[StandIn("Growth/Pets", Until = "PetModel.PetStoneItemId")]
-[Jumps(JumpUIType.PetStone)]
-sealed class PetStoneItemIdJump : JumpRule;
-
-/// <summary>Becomes id of ItemOperateUtility.useItemModel, if there is one.</summary>
-[StandIn("Growth/Mounts", Until = "MountModel.MountStoneItemId")]
-[Jumps(JumpUIType.MountStone)]
-sealed class MountStoneItemIdJump : JumpRule;
-
-/// <summary>Becomes Human.</summary>
-[StandIn("Growth/Treasures", Until = "TreasureModel.currentCategory")]
-[Jumps(JumpUIType.TreasureFunc1, JumpUIType.Type1TreasureFunc1)]
-sealed class CurrentCategoryJump : JumpRule;
-
-/// <summary>Becomes argument; currentCategory = Fairy.</summary>
-[StandIn("Growth/Treasures", Until = "TreasureModel.treasureGotoId")]
-[Jumps(JumpUIType.TreasureFunc3, JumpUIType.Type1TreasureFunc3)]
-sealed class TreasureGotoIdJump : JumpRule;
-
-/// <summary>Becomes argument; currentCategory = Fairy.</summary>
-[StandIn("Growth/Treasures", Until = "TreasureModel.selectedTreasure")]
-[Jumps(JumpUIType.XianBaguaIntr, JumpUIType.XyjJs, JumpUIType.BGLJS, JumpUIType.LFZJS, JumpUIType.YLJJS, JumpUIType.SBXZJS, JumpUIType.KLJJS,
-    JumpUIType.TJYJS, JumpUIType.LLBT)]
-sealed class SelectedTreasureJump : JumpRule;
-
-/// <summary>
-/// CurrentCategory = Human; when it gives a treasure for category 1: treasureGotoId = that one and the window is TreasureSelectWin, tab 0; else
-/// selectedTreasure = argument.
-/// </summary>
-[StandIn("Growth/Treasures", Until = "TreasureModel.IsRequireUnlockAnim")]
-[Jumps(JumpUIType.DhszTs, JumpUIType.HyqTs, JumpUIType.GyzTs, JumpUIType.LqhTs, JumpUIType.PlyTs, JumpUIType.XhqTs, JumpUIType.DhzTs,
-    JumpUIType.ZjhlTs, JumpUIType.YldTs, JumpUIType.StfTs, JumpUIType.Srsgs)]
-sealed class IsRequireUnlockAnimJump : JumpRule;
 
 /// <summary>DailyQuestModel.wannaLookDailyQuest = 36 below floor 10; else 17 while DailyQuestModel.usableActivePoint is below 201, then 35.</summary>
 [StandIn("Dungeons/Towers", Until = "SkyTowerModel.highestPassFloor")]
