@@ -11,10 +11,7 @@ sealed class OwnRooms : Feature
 {
     const int Keeper = 86001;
     const int Treasure = 4000, SealedCourt = 31191, Jar = 52010, Den = 31240, Mist = 2000, Meadow = 3240, Jail = 31250, Adventure = 0;
-    /// <summary>Treasures come from many places and are shown as if from one.</summary>
-    const int TreasureHall = 41110;
     const int SingingJar = 86021;
-    const uint FirstTreasure = 101;
     const byte AdventureGoes = 27, Unseen = 1, Seen = 3, Tea = 1, Court = 2;
     const int Seconds = 45;
 
@@ -127,7 +124,12 @@ sealed class OwnRooms : Feature
         hero.Send(new HA718_tagMCCollectAwardItemInfo { CollectNPCID = found.NPCID, AwardItemList = [new() { ItemID = (uint)item, Count = (byte)count }] });
     }
 
-    void Answer(Hero hero, CA50E_tagCMOpenMagicWeapon wish) => EndIn(hero, Treasure, wish.MWID == FirstTreasure);
+    void Answer(Hero hero, CA50E_tagCMOpenMagicWeapon wish)
+    {
+        if (wish.MWID != Treasures.Gourd || !inside.TryGetValue(hero.ID, out var room) || room is not { Map: Treasure, Over: false }) return;
+        if (!Treasures.Has(hero, Treasures.Gourd) && Treasures.IsFound(hero, Treasures.Gourd)) World.Get<Treasures>().Win(hero, Treasures.Gourd);
+        End(hero, room);
+    }
 
     /// <summary>The jar's own time must have passed, and the jailers can't have fallen at once.</summary>
     void Answer(Hero hero, CB101_tagCMClientEndFB over) =>
@@ -148,7 +150,7 @@ sealed class OwnRooms : Feature
         var gifts = Spoils.Roll(hero, 2, 0, hero.MapID).GroupBy(static one => one.Item).Select(static some => new Dictionary<string, int> { ["ItemID"] = some.Key, ["Count"] = some.Sum(static one => one.Count) }).ToArray();
         var told = new Dictionary<string, object>
         {
-            ["dataMapID"] = room.Map == Treasure ? TreasureHall : room.Map, ["lineID"] = room.Line, ["isPass"] = 1, ["costTime"] = (int)((Clocks.ExactReal - room.Began) * 1000), ["itemInfo"] = gifts, ["rank"] = rank,
+            ["dataMapID"] = room.Map == Treasure ? Treasures.Hall : room.Map, ["lineID"] = room.Line, ["isPass"] = 1, ["costTime"] = (int)((Clocks.ExactReal - room.Began) * 1000), ["itemInfo"] = gifts, ["rank"] = rank,
         };
         var text = JsonSerializer.Serialize(told);
         hero.Send(new H0320_tagFBEnd { Len = (ushort)Encoding.UTF8.GetByteCount(text), Msg = text });
