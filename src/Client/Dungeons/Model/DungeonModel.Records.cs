@@ -30,7 +30,7 @@ public partial class DungeonModel
 
     /// <summary>How many entries the best customers can buy.</summary>
     public int GetBuyTimesLimit(int dataMapId) =>
-        DungeonOpenTimeConfig.Get(dataMapId) is { BuyTimesID: not 0 and var privilege } ? VipPrivilegeConfig.GetVipPrivilegeData(privilege, VipModel.vipMaxLv) : 0;
+        DungeonOpenTimeConfig.Get(dataMapId) is { BuyTimesID: not 0 and var privilege } ? VipPrivilegeConfig.GetVipPrivilegeData(privilege, ModelCenter.Instance.GetModel<VipModel>().vipMaxLv) : 0;
 
     /// <summary>When the next entry comes back by itself. Whether that is still to come.</summary>
     public bool TryGetCountRemainTime(int dataMapId, out DateTime time) => dungeonCountRemainTimes.TryGetValue(dataMapId, out time) && time > TimeUtility.ServerNow;

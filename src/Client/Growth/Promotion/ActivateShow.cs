@@ -1,90 +1,68 @@
 using Vexal.UI;
 
-/// <summary>What the window shows that celebrates a step: what was before, what is now, and the skills that came with it.</summary>
-public static class ActivateShow
+/// <summary>
+/// Celebrates what has just woken or grown: a realm, a god weapon, a crest. It holds what the window shows of it, and tells the window in
+/// which the skill lives when its icon sets out and when it has arrived.
+/// </summary>
+public static partial class ActivateShow
 {
     public enum ActivateFunc { Realm, GodWeapon, Stove, SablecrestSkill }
+
+    /// <summary>A property before and after.</summary>
     public readonly record struct PropertyCompare(int key, int beforeValue, int currentValue);
 
-    const string StepTitle = "UI_JH_3", SkillTitle = "UI_JH_6", WeaponTitle = "UI_JH_12", Celebration = "RealmPropertyUpWin";
+    const string Risen = "UI_JH_3", Learned = "UI_JH_6";
 
     public static ActivateFunc activateType { get; private set; }
     public static int fightPower { get; private set; }
     public static string titleIconKey { get; private set; } = "";
+    /// <summary>The level reached, and the one before; 0 for what has only now woken.</summary>
     public static int currentLv { get; private set; }
-    /// <summary>0 for something that has only now come to life.</summary>
     public static int beforeLv { get; private set; }
     public static int godWeaponType { get; private set; }
-    public static int godWeaponStage { get; set; }
-    public static int treasureSoulId { get; set; }
-    public static readonly List<int> skills = [];
-    public static readonly List<PropertyCompare> propertyCompares = [];
-    public static readonly Dictionary<int, int> lastPropertyDict = [], currentPropertyDict = [];
+    public static List<int> skills { get; } = [];
+    public static List<PropertyCompare> propertyCompares { get; } = [];
+    public static Dictionary<int, int> lastPropertyDict { get; } = [];
+    public static Dictionary<int, int> currentPropertyDict { get; } = [];
 
-    /// <summary>A skill flies to its place in the list, and arrives.</summary>
     public static event Action<ActivateFunc, int>? prepareFlySkillEvent;
     public static event Action<ActivateFunc>? complelteFlySkillEvent;
 
-    static void Compare((int[] types, int[] values)? before, (int[] types, int[] values)? after)
-    {
-        propertyCompares.Clear();
-        lastPropertyDict.Clear();
-        currentPropertyDict.Clear();
-        if (before is { } old) foreach (var (type, value) in old.types.Zip(old.values)) lastPropertyDict[type] = value;
-        if (after is { } now)
-            foreach (var (type, value) in now.types.Zip(now.values))
-            {
-                currentPropertyDict[type] = value;
-                if (!lastPropertyDict.TryGetValue(type, out int was) || was < value) propertyCompares.Add(new(type, was, value));
-            }
-        fightPower = UIHelper.GetFightPower(currentPropertyDict) - UIHelper.GetFightPower(lastPropertyDict);
-    }
-
-    static void Show()
-    {
-        if (UILoader.HasWindow(Celebration))
-        {
-            if (!WindowCenter.Instance.IsOpen(Celebration)) WindowCenter.Instance.Open(Celebration);
-            return;
-        }
-        // Until there is more to see, a skill is there at once.
-        PrepareSkillFly();
-        CompleteSkillFly();
-    }
-
     public static void RealmActivate(int lv)
     {
-        (activateType, beforeLv, currentLv, titleIconKey) = (ActivateFunc.Realm, lv - 1, lv, StepTitle);
-        Compare(Of(lv - 1), Of(lv));
-        Show();
-
-        static (int[], int[])? Of(int realm) => RealmConfig.Get(realm) is { } row ? (row.AddAttrType, row.AddAttrNum) : null;
-    }
-
-    public static void GodWeaponActivate(int type, int lv, int beforeLv)
-    {
-        var weapons = ModelCenter.Instance.GetModel<MagicianModel>();
-        (activateType, godWeaponType, currentLv, ActivateShow.beforeLv) = (ActivateFunc.GodWeapon, type, lv, beforeLv);
-        skills.Clear();
-        if (beforeLv == 0 && weapons.TryGetGodWeaponSkills(type, out var all)) skills.AddRange(all.Values);
-        else if (weapons.TryGetUnlockSkill(type, beforeLv, lv, out int learned)) skills.Add(learned);
-        Compare(Of(beforeLv), Of(lv));
-        if (beforeLv > 0) fightPower += skills.Sum(static skill => SkillConfig.Get(skill)?.FightPower ?? 0);
-        else if (weapons.TryGetExteriorPower(type, out int look)) fightPower += look;
-        titleIconKey = beforeLv > 0 ? SkillTitle : WeaponTitle;
-        Show();
-
-        (int[], int[])? Of(int level) => GodWeaponConfig.GetConfig(type, level) is { } row ? (row.AttrType, row.AttrNum) : null;
+        (activateType, beforeLv, currentLv, titleIconKey) = (ActivateFunc.Realm, lv - 1, lv, Risen);
+        var (before, after) = (RealmConfig.Get(lv - 1), RealmConfig.Get(lv));
+        Compare(before?.AddAttrType, before?.AddAttrNum, after?.AddAttrType, after?.AddAttrNum);
+        Open();
     }
 
     public static void SablecrestSkillUnlock(int skillId)
     {
-        (activateType, titleIconKey, fightPower) = (ActivateFunc.SablecrestSkill, SkillTitle, SkillConfig.Get(skillId)?.FightPower ?? 0);
+        (activateType, titleIconKey, fightPower) = (ActivateFunc.SablecrestSkill, Learned, SkillConfig.Get(skillId)?.FightPower ?? 0);
         skills.Clear();
         skills.Add(skillId);
-        Show();
+        Open();
     }
 
+    static void Open() { if (!WindowCenter.Instance.IsOpen<RealmPropertyUpWin>()) WindowCenter.Instance.Open<RealmPropertyUpWin>(); }
+
+    /// <summary>What rose or is new, and how much stronger all of it makes the hero.</summary>
+    static void Compare(int[]? oldTypes, int[]? oldValues, int[]? types, int[]? values)
+    {
+        propertyCompares.Clear();
+        lastPropertyDict.Clear();
+        currentPropertyDict.Clear();
+        foreach (var (type, value) in (oldTypes ?? []).Zip(oldValues ?? [])) lastPropertyDict[type] = value;
+        foreach (var (type, value) in (types ?? []).Zip(values ?? []))
+        {
+            bool isOld = lastPropertyDict.TryGetValue(type, out int old);
+            if (!isOld || old < value) propertyCompares.Add(new(type, old, value));
+            currentPropertyDict[type] = value;
+        }
+        fightPower = UIHelper.GetFightPower(currentPropertyDict) - UIHelper.GetFightPower(lastPropertyDict);
+    }
+
+    /// <summary>The icon is about to fly; it has arrived.</summary>
     public static void PrepareSkillFly() => Signals.RaiseEach(prepareFlySkillEvent, activateType, skills.FirstOrDefault());
     public static void CompleteSkillFly() => Signals.RaiseEach(complelteFlySkillEvent, activateType);
 }
