@@ -29,7 +29,9 @@ sealed class Pets : Feature
 
         internal PetInfoConfig Row => Rules<PetInfoConfig>.Get(Kind)!;
         internal IEnumerable<int> Skills { get { int rank = Class; return Row.SkillID.Zip(Row.SkillUnLock).Where(one => one.Second <= rank).Select(static one => one.First); } }
-        internal string Text => $"{{'200':[{Kind}],'201':[{string.Join(',', Skills)}],'202':[{Class - 1}],'204':[{(Goes ? 1 : 0)}],'208':[{Exp}]}}";
+        /// <summary>An empty list would spoil the rest for whoever reads it.</summary>
+        string Learned => Skills.Any() ? $"'201':[{string.Join(',', Skills)}]," : "";
+        internal string Text => $"{{'200':[{Kind}],{Learned}'202':[{Class - 1}],'204':[{(Goes ? 1 : 0)}],'208':[{Exp}]}}";
     }
 
     static IEnumerable<Pet> All(Hero hero) => Packs.Of(hero, PackType.PetPack).Values.Select(Pet.Of);
