@@ -8,7 +8,7 @@ namespace PracticeWorld.Features;
 /// </summary>
 sealed class Treasures : Feature
 {
-    internal const int Gourd = 101, Lid = 102, Kettle = 301, Hall = 41110;
+    internal const int Gourd = 101, Lid = 102, Kettle = 301;
     const int KettleLevel = 55, KettleQuest = 1050, OwnerFunction = 124, Abacus = 303, Calendar = 304;
     const int Demons = 2, ByOwners = 305, Bits = 31;
     const byte OwnerReward = 6;
@@ -80,7 +80,7 @@ sealed class Treasures : Feature
     /// <summary>One lodger less; the last one leaves the treasure behind.</summary>
     internal void Beaten(Hero hero, int line, int level)
     {
-        if (Rules<TreasureConfig>.All.FirstOrDefault(row => row.MapId == Hall && row.LineId == line) is not { } row) return;
+        if (Rules<TreasureConfig>.All.FirstOrDefault(row => row.MapId == MapIds.TreasureHall && row.LineId == line) is not { } row) return;
         int last = Rules<TreasureDungeonConfig>.All.Where(lodger => lodger.MWID == row.ID).Select(static lodger => lodger.Level).DefaultIfEmpty().Max();
         Of(hero, row.ID).Passed = Math.Max(Passed(hero, row.ID), Math.Min(level, last));
         if (level >= last && !Has(hero, row.ID)) Win(hero, row.ID); else Tell(hero, [row.ID]);
