@@ -66,7 +66,7 @@ public class DungeonSuppliesLackWin : Window
         m_ConfirmLabel.Text = Language.Get(Sweeps || lackType == LackType.PersonalBoss ? "ConfirmTarget" : "W_CertainInto");
     }
 
-    static bool CanMake(int item)
+    internal static bool CanMake(int item)
     {
         var making = ModelCenter.Instance.GetModel<ComposeWinModel>();
         return making.TryGetItemCompoundByMakeId(item, out var recipe) && making.IsComposeTicketByType(recipe.secondType);

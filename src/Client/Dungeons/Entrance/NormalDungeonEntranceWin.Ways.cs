@@ -52,7 +52,7 @@ public partial class NormalDungeonEntranceWin
 
     static void FindTeam()
     {
-        ModelCenter.Instance.GetModel<TeamModel>().RequestAutoMatchTeam(new(Current.mapId, Current.lineId));
+        ModelCenter.Instance.GetModel<TeamModel>().RequestAutoMatchTeam(new TeamMission(Current.mapId, Current.lineId));
         HudDoor.Lead("TeamFrameWin", 1);
     }
 

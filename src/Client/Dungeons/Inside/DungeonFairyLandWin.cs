@@ -74,7 +74,7 @@ public class DungeonFairyLandWin : Window
 
     void DrawTeam()
     {
-        int online = Team.myTeam.onlineCount;
+        int online = Team.myTeam.GetOnlineMemberCount();
         targetTextList[5].Text = $"{Language.Get("FairyLand_Func5")}<color=#{(online >= 1 ? "00ff00" : "ff2828")}>{Math.Max(0, online - 1) * MatePays}%</color>";
     }
 
