@@ -122,7 +122,7 @@ public class CompanionModelTests
         Meadow.Tell(new HA352_tagMCMagicWeaponLVInfo { InfoList = [new() { MWID = 101, LV = 1 }, new() { MWID = 201, FBPassLV = 2 }, new() { MWID = 301, LV = 1 }] });
         Assert.Equal((102, TreasureState.Collected, TreasureState.Collecting, TreasureState.Collected), (treasures.collectingHuman, State(101), State(102), State(301)));
         Assert.True(treasures.HasReached(301, 1) && !treasures.HasReached(301, 2));
-        Assert.Equal(TreasureDungeonConfig.Get(2013)!.fightPower, treasures.GetDemonTerms(TreasureModel.Hall, 10, 3)!.Value.fightPower);
+        Assert.Equal(TreasureDungeonConfig.Get(2013)!.fightPower, treasures.GetDemonTerms(MapIds.TreasureHall, 10, 3)!.Value.fightPower);
         Assert.Equal(6301, treasures.TryGetTreasure(101, out var gourd) ? gourd.skillId : 0);
     });
 }

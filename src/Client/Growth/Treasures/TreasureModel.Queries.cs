@@ -37,7 +37,7 @@ public partial class TreasureModel
     public void DemonDungeonChallengeNext(int lineId)
     {
         GameNetSystem.Instance.SendInfo(new CA508_tagCMDoFBAction());
-        if (TryGetTreasureDungeon(Hall, lineId, out var dungeon) && dungeon.currentLevel + 1 == dungeon.maxLevel) BossShowModel.Instance.Start(Hall, lineId);
+        if (TryGetTreasureDungeon(MapIds.TreasureHall, lineId, out var dungeon) && dungeon.currentLevel + 1 == dungeon.maxLevel) BossShowModel.Instance.Start(MapIds.TreasureHall, lineId);
     }
 
     public List<int> GetFurnacesAchievements() => furnaceAchievements;

@@ -8,7 +8,6 @@ using Vexal.UI;
 public partial class TreasureModel : Model, IBeforePlayerDataInitialize, IPlayerLoginOk
 {
     public const int Entry = 104;
-    internal const int Hall = 41110;
     const int Kettle = 301;
 
     readonly OrderedDictionary<int, Treasure> treasures = [];

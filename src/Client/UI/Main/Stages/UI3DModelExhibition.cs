@@ -86,6 +86,12 @@ public partial class UI3DModelExhibition
         if (ShowModel(modelId, image) is { } figure) Place(figure, default, rotation, new(scale));
     }
 
+    /// <summary>Whoever is shown does what he likes best, if he has anything of the kind.</summary>
+    internal void Dance()
+    {
+        if ((NpcModelHorse.Live() ?? NpcModelPet.Live())?.Below<MotionMachine>(true) is { } machine) machine.Play(GAStaticDefine.State_Dance);
+    }
+
     /// <summary>Any figure, as large as it is.</summary>
     internal void ShowFigure(TreeObject? figure, TexturePicture image, float scale = 1)
     {
