@@ -63,14 +63,13 @@ public class TreasureNewGotWin : MomentWin
         icon.Begin(CloseClick);
     }
 
+    /// <summary>Whoever hears that the window goes asks whether another treasure waits.</summary>
     protected override void OnPreClose()
     {
         UI3DTreasureExhibition.Instance.Stop();
         flies.Live()?.Owner.Destroy();
+        Model.newGotTreasureId = 0;
     }
-
-    /// <summary>Whoever hears that the window is gone asks whether another treasure waits.</summary>
-    protected override void OnAfterClose() => Model.newGotTreasureId = 0;
 }
 
 /// <summary>A treasure has learned something new for its owner: the picture of that moment fades, and the new function flies to its button.</summary>

@@ -8,9 +8,12 @@ public class TreasureSelectWin : Window
     PressButton?[] m_Categories = [];
     Box?[] m_Chosen = [];
     PressButton? Btn_Back, m_Look;
-    Label? m_Name, m_State;
+    Label? m_Name, m_State, m_LookText;
+    Box? Container_Treasures;
 
     static readonly TreasureCategory[] shown = [TreasureCategory.Human, TreasureCategory.Demon, TreasureCategory.Fairy];
+    /// <summary>A newcomer has one treasure, and somebody waits for him to come back from it.</summary>
+    static bool IsNewcomer => !PreFightMission.Instance.IsFinished();
     static TreasureModel Model => ModelCenter.Instance.GetModel<TreasureModel>();
 
     protected override void AddListeners()
@@ -34,6 +37,8 @@ public class TreasureSelectWin : Window
             (ring.Turned, ring.Chosen) = (ShowFront, Look);
         }
         Model.treasureStateChangeEvent += OnState;
+        Container_Treasures.SetActive(!IsNewcomer);
+        m_LookText.Write(Language.Get(IsNewcomer ? "Treasure_OnWeGo" : "Treasure_Look"));
         Choose(shown.Contains(Model.currentCategory) ? Model.currentCategory : TreasureCategory.Human);
     }
 
@@ -66,12 +71,13 @@ public class TreasureSelectWin : Window
     {
         if (!Model.TryGetTreasure(treasure, out var one)) return;
         m_Name.Write(one.Row?.Name ?? "");
-        m_State.Write(Language.Get($"Treasure_{one.state}"));
+        m_State.Write(Language.Get(IsNewcomer ? "Operate9" : $"Treasure_{one.state}"));
     }
 
     void Look(int treasure)
     {
-        if (treasure == 0) return;
+        if (IsNewcomer) CloseClick();
+        if (treasure == 0 || IsNewcomer) return;
         Model.selectedTreasure = treasure;
         TreasureBaseWin.FromRing = true;
         CloseImmediately();
