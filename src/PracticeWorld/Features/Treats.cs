@@ -42,10 +42,14 @@ sealed class Treats : Feature
         return true;
     }
 
-    public override void Strengthen(Hero hero, Strength sum)
+    public override void Strengthen(Hero hero, Strength sum) => Add(hero, sum, 0);
+
+    /// <summary>What they have given him; of one type, or all.</summary>
+    internal static void Add(Hero hero, Strength sum, int type)
     {
         foreach (var (item, count) in hero.Keep<Eaten>().Counts)
-            foreach (var (effect, value) in Rules<ItemConfig>.Get(item)?.Effects ?? []) if (effect is > 0 and < 1000) sum.Add(effect, value * count);
+            if (Rules<ItemConfig>.Get(item) is { } row && (type == 0 || row.Type == type))
+                foreach (var (effect, value) in row.Effects) if (effect is > 0 and < 1000) sum.Add(effect, value * count);
     }
 }
 

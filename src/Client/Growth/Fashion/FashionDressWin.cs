@@ -217,7 +217,9 @@ public class SubTabChoice : Component
 {
     PressButton? m_Select;
     Picture? m_ContainerSelect, m_Redpoint;
+    Label? m_Text;
 
+    public void Write(string text) => m_Text.Write(text);
     public void Bind(Action choose) => m_Select.SetListener(choose);
 
     public void Show(bool isChosen, bool waits)

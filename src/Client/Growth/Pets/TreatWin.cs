@@ -3,10 +3,9 @@ namespace Vexal.UI;
 /// <summary>Treats: what each kind gives, how many the hero has given, and how many he could still give.</summary>
 public abstract class TreatWin : Window
 {
-    ScrollerController? m_ScrollerController;
-    Box? m_Text_Power;
-    Label? m_PowerNum;
-    PressButton? close;
+    TreatPage? m_Page;
+
+    ScrollerController? m_ScrollerController => m_Page.Live()?.m_ScrollerController;
 
     /// <summary>Treats given, by kind.</summary>
     protected abstract OrderedDictionary<int, int> tag_Item { get; }
@@ -22,7 +21,7 @@ public abstract class TreatWin : Window
 
     protected override void AddListeners()
     {
-        close.AddListener(CloseClick);
+        m_Page.Live()?.close.AddListener(CloseClick);
         if (m_ScrollerController.Live() is { } list) list.OnRefreshCell += (_, cell) => (cell as MountStoneItem)?.Display(cell.index, tag_Item.GetValueOrDefault(cell.index), Limit(cell.index), Held(cell.index));
     }
 
@@ -64,13 +63,22 @@ public abstract class TreatWin : Window
     void PowerUpdate()
     {
         ulong power = Powers.GetFuncFightPower(Words.Power);
-        m_Text_Power.SetActive(power > 0);
-        m_PowerNum.Write($"+{power}");
+        m_Page.Live()?.m_Text_Power.SetActive(power > 0);
+        m_Page.Live()?.m_PowerNum.Write($"+{power}");
     }
 
     void OnItem(PackType pack, int index, int item) { if (tag_Item.ContainsKey(item)) Redraw(); }
     protected void HA339(HA339_tagMCAttrFruitEatCntList record) => Redraw();
     void Redraw() => m_ScrollerController.Live()?.m_Scorller.RefreshVisible();
+}
+
+/// <summary>What both windows of treats show.</summary>
+public class TreatPage : Component
+{
+    internal ScrollerController? m_ScrollerController;
+    internal Box? m_Text_Power;
+    internal Label? m_PowerNum;
+    internal PressButton? close;
 }
 
 public class PetStoneTipsWin : TreatWin

@@ -5,12 +5,7 @@ public abstract class ViewCompanionWin : Window
 {
     protected readonly record struct Seen(int Id, int Level, string Name, string Icon, int Quality, bool IsFull, List<int> Skills);
 
-    ScrollerController? m_Controller;
-    Label? m_Name, m_Level, m_FightPower;
-    TexturePicture? m_RawModel;
-    PropertyBehaviour?[] m_Propertys = [];
-    SkillButtonPet?[] m_Skills = [];
-    PressButton? m_Stone, close;
+    ViewCompanionPage? m_Page;
     List<Seen> all = [];
     int selected;
 
@@ -25,31 +20,33 @@ public abstract class ViewCompanionWin : Window
 
     protected override void AddListeners()
     {
-        close.AddListener(CloseClick);
-        m_Stone.AddListener(() =>
+        if (m_Page.Live() is not { } page) return;
+        page.close.AddListener(CloseClick);
+        page.m_Stone.AddListener(() =>
         {
             Model.viewPetStone = Kind == SkillButtonPet.SkillType.PetSkill;
             WindowCenter.Instance.Open<ViewPetHorseStoneWin>();
         });
-        if (m_Controller.Live() is { } list) list.OnRefreshCell += Fill;
+        if (page.m_Controller.Live() is { } list) list.OnRefreshCell += Fill;
     }
 
     protected override void OnPreOpen()
     {
+        if (m_Page.Live() is not { } page) return;
         if (Model.GetViewPlayerData(Model.viewPlayer)?.rolePlusData is not { } data) return;
         all = Read(data);
-        if (m_Controller.Live() is { } list)
+        if (page.m_Controller.Live() is { } list)
         {
             list.Refresh();
             for (int i = 0; i < all.Count; i++) list.AddCell(ScrollerDataType.Header, i);
             list.Restart();
         }
-        m_FightPower.Write($"{data.GetFightPower(Power)}");
+        page.m_FightPower.Write($"{data.GetFightPower(Power)}");
         var gives = Gives(data);
-        for (int i = 0; i < m_Propertys.Length; i++)
+        for (int i = 0; i < page.m_Propertys.Length; i++)
         {
-            m_Propertys[i].SetActive(i < gives.Count);
-            if (i < gives.Count) m_Propertys[i].Live()?.DisplayUpper(gives.ElementAt(i).Key, gives.ElementAt(i).Value);
+            page.m_Propertys[i].SetActive(i < gives.Count);
+            if (i < gives.Count) page.m_Propertys[i].Live()?.DisplayUpper(gives.ElementAt(i).Key, gives.ElementAt(i).Value);
         }
         Select(0);
     }
@@ -66,21 +63,33 @@ public abstract class ViewCompanionWin : Window
     void Select(int at)
     {
         selected = at;
-        m_Controller.Live()?.m_Scorller.RefreshVisible();
+        if (m_Page.Live() is not { } page) return;
+        page.m_Controller.Live()?.m_Scorller.RefreshVisible();
         if (all.Count == 0) return;
         var one = all[at];
-        m_Name.Write(UIHelper.AppendColor(one.Quality, one.Name, true));
-        m_Level.Write(Language.Get(one.IsFull ? "Z1020" : "Companion_Rank", one.Level));
-        if (m_RawModel.Live() is { } stage) ShowFigure(one.Id, stage);
+        page.m_Name.Write(UIHelper.AppendColor(one.Quality, one.Name, true));
+        page.m_Level.Write(Language.Get(one.IsFull ? "Z1020" : "Companion_Rank", one.Level));
+        if (page.m_RawModel.Live() is { } stage) ShowFigure(one.Id, stage);
         UI3DModelExhibition.Instance.Dance();
-        for (int i = 0; i < m_Skills.Length; i++)
+        for (int i = 0; i < page.m_Skills.Length; i++)
         {
-            m_Skills[i].SetActive(i < one.Skills.Count);
+            page.m_Skills[i].SetActive(i < one.Skills.Count);
             if (i >= one.Skills.Count) continue;
             int unlock = UnlockOf(one.Id, one.Skills[i]);
-            m_Skills[i].Live()?.SetModel(one.Skills[i], unlock, one.Level >= unlock, one.Id, Kind, isAll: false);
+            page.m_Skills[i].Live()?.SetModel(one.Skills[i], unlock, one.Level >= unlock, one.Id, Kind, isAll: false);
         }
     }
+}
+
+/// <summary>What both windows of another's companions show.</summary>
+public class ViewCompanionPage : Component
+{
+    internal ScrollerController? m_Controller;
+    internal Label? m_Name, m_Level, m_FightPower;
+    internal TexturePicture? m_RawModel;
+    internal PropertyBehaviour?[] m_Propertys = [];
+    internal SkillButtonPet?[] m_Skills = [];
+    internal PressButton? m_Stone, close;
 }
 
 public class ViewHorseDetailWin : ViewCompanionWin

@@ -198,5 +198,5 @@ public partial class TreasureModel : Model, IBeforePlayerDataInitialize, IPlayer
     public void ReceivePackage(H0827_tagMissionDesc mission) { }
 
     /// <summary>The treasure whose chapter is told next.</summary>
-    public int newChapter { get; private set; }
+    public int newChapter { get; internal set; }
 }
