@@ -65,8 +65,10 @@ public sealed partial class Packs
     void Bring(Hero hero, PackType from, int place, PackType to, int goal, int count)
     {
         if (!Has(hero, from, place, out var stack)) return;
-        if (Has(hero, to, goal, out var there) && !there.Joins(stack)) goal = Free(hero, to);
+        if (Has(hero, to, goal, out var there) && (!there.Joins(stack) || there.Count >= Math.Max(1, stack.Row.PackCount))) goal = Free(hero, to);
         Move(hero, from, place, to, goal, count);
+        // What did not fit onto its like goes into a place of its own.
+        if (Has(hero, from, place, out var rest) && rest == stack && stack.Count < count) Move(hero, from, place, to, Free(hero, to), stack.Count);
     }
 
     void Answer(Hero hero, CA204_tagCMOpenLongWarehouse ask) => Send(hero, PackType.Warehouse);
@@ -138,6 +140,7 @@ public sealed partial class Packs
         {
             if (!Has(hero, pack, place, out var stack) || stack.Row.CanSell == 0) continue;
             price += (uint)(stack.Row.SilverPrice * stack.Count);
+            World.Did(hero, Deed.Sold, stack.Count);
             TakeFrom(hero, pack, place, stack.Count);
         }
         if (price > 0) World.Get<Purse>().Add(hero, Money.Copper, price);
@@ -146,12 +149,12 @@ public sealed partial class Packs
     /// <summary>More room: each place costs more patches than the one before.</summary>
     void Answer(Hero hero, C0741_tagCOpenPackCount wish)
     {
-        const int most = 100;
         var pack = (PackType)wish.PackType;
         if (pack is not (PackType.Item or PackType.Warehouse) || Rules<FuncConfigConfig>.Get("OpenBagItem") is not { } rule) return;
         var more = hero.Keep<Owned>().More;
-        int opened = more.GetValueOrDefault(pack), wanted = Math.Min(wish.Count, most - opened), price = 0;
-        for (int i = 0; i < wanted; i++) price += (opened + i) / 10 + 1;
+        int most = pack == PackType.Item ? Cells("MaxBagCellCount", 100) : Cells("MaxDepotCellCount", 160);
+        int opened = more.GetValueOrDefault(pack), wanted = Math.Min(wish.Count, most - Size(hero, pack)), price = 0;
+        for (int i = 1; i <= wanted; i++) price += (opened + i) / 10 + 1;
         int key = Numbers.ReadOr<int>(rule.Numerical1), lacking = Math.Max(0, price - Count(hero, key));
         if (wanted <= 0 || !World.Get<Purse>().Pay(hero, Money.BoundDiamonds, (uint)(lacking * Numbers.ReadOr<int>(rule.Numerical3)))) return;
         if (price > lacking) Take(hero, key, price - lacking);
@@ -165,7 +168,16 @@ public sealed partial class Packs
         if (!Has(hero, PackType.Item, wish.ItemIndex, out var stack) || stack.Count < count || stack.Row.UseLV > hero.Level || stack.Ends < Clocks.Device) return;
         if (!World.Any(feature => feature.Uses(hero, stack, ref count, wish.ExData))) return;
         TakeFrom(hero, PackType.Item, wish.ItemIndex, count);
+        CountUsed(hero, stack.Row, count);
         hero.Send(new H0706_tagUseItemSuccess { PlayerID = hero.ID, ItemID = (uint)stack.Item, ItemIndex = wish.ItemIndex });
+    }
+
+    void CountUsed(Hero hero, ItemConfig thing, int count)
+    {
+        const int chest = 81, dish = 8, heals = 3101;
+        if (thing.Type == chest) World.Did(hero, Deed.OpenedChest, count);
+        else if (thing.Effect1 == heals) World.Did(hero, Deed.Drank, count);
+        else if (thing.Type == dish && thing.AddSkill1 > 0) World.Did(hero, Deed.Ate, count);
     }
 
     /// <summary>What has ended is taken away when the client says so, and only then if it is true.</summary>

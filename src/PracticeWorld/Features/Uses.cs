@@ -3,7 +3,7 @@ namespace PracticeWorld.Features;
 /// <summary>Draughts, scrolls and bundles: what they do when a hero uses them.</summary>
 sealed class Draughts : Feature
 {
-    const int Heals = 3101, Teaches = 3102, Lends = 3103;
+    const int Heals = 3101, Teaches = 3102, Lends = 3103, FightsOn = 3106, Pays = 3107;
     const double Rest = 12;
 
     readonly Dictionary<uint, double> rests = [];
@@ -25,6 +25,10 @@ sealed class Draughts : Feature
             case Lends:
                 count = 1;
                 return World.Get<Blessings>().Lend(hero, row.AddSkill1);
+            case FightsOn: return World.Get<Away>().Add(hero, row.EffectValueA1 * count);
+            case Pays:
+                World.Get<Purse>().Add(hero, Money.Copper, (uint)(row.EffectValueA1 * count));
+                return true;
             default: return false;
         }
     }
@@ -51,10 +55,10 @@ sealed class Blessings : Feature
         return true;
     }
 
-    /// <summary>What a beast teaches somebody with a clear head, or with friends behind him.</summary>
+    /// <summary>What a beast teaches somebody with a clear head, with friends behind him or at a good hour.</summary>
     internal uint Taught(Hero hero, int exp)
     {
         int more = scrolls.Value.Where(row => World.Get<Statuses>().Has(hero.ID, row.SkillID)).Sum(static row => row.EffectValue11);
-        return (uint)(exp * (1 + (more + World.Get<Dungeons>().Thanked(hero) + Kindness.Teaches(hero)) / Whole));
+        return (uint)(exp * World.Get<Campaigns>().Lessons(hero) * (1 + (more + World.Get<Dungeons>().Thanked(hero) + Kindness.Teaches(hero)) / Whole));
     }
 }
