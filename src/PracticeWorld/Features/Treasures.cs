@@ -30,6 +30,9 @@ sealed class Treasures : Feature
 
     static Own Of(Hero hero, int treasure) => hero.Keep<Owned>().Treasures.TryGetValue(treasure, out var own) ? own : hero.Keep<Owned>().Treasures[treasure] = new();
     internal static bool Has(Hero hero, int treasure) => hero.Keep<Owned>().Treasures.GetValueOrDefault(treasure) is { Level: > 0 };
+    /// <summary>How many he has of each kind.</summary>
+    internal static IEnumerable<KeyValuePair<int, int>> Counts(Hero hero) => hero.Keep<Owned>().Treasures.Where(static one => one.Value.Level > 0)
+        .CountBy(static one => Rules<TreasureConfig>.Get(one.Key)?.Category ?? 0);
     internal static int Passed(Hero hero, int treasure) => hero.Keep<Owned>().Treasures.GetValueOrDefault(treasure)?.Passed ?? 0;
     static TreasureUpConfig? RowOf(int treasure, int level) => Rules<TreasureUpConfig>.All.FirstOrDefault(row => row.MWID == treasure && row.LV == level);
 
