@@ -85,6 +85,7 @@ sealed class OldTools : Feature
     }
 
     /// <summary>What the tools have taught him.</summary>
+    internal static IEnumerable<KeyValuePair<int, int>> LevelsOf(Hero hero) => hero.Keep<Owned>().Tools.Where(static one => one.Value.Level > 0).Select(static one => KeyValuePair.Create(one.Key, one.Value.Level));
     internal static IEnumerable<int> SkillsOf(Hero hero) => hero.Keep<Owned>().Tools
         .SelectMany(static one => rows.Value.GetValueOrDefault(one.Key)?.Where(row => row.Lv <= one.Value.Level && row.SkillID > 0) ?? []).Select(static row => row.SkillID);
 

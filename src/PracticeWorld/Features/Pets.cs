@@ -34,7 +34,7 @@ sealed class Pets : Feature
         internal string Text => $"{{'200':[{Kind}],{Learned}'202':[{Class - 1}],'204':[{(Goes ? 1 : 0)}],'208':[{Exp}]}}";
     }
 
-    static IEnumerable<Pet> All(Hero hero) => Packs.Of(hero, PackType.PetPack).Values.Select(Pet.Of);
+    internal static IEnumerable<Pet> All(Hero hero) => Packs.Of(hero, PackType.PetPack).Values.Select(Pet.Of);
     internal static Pet? Out(Hero hero) => All(hero).Where(static pet => pet.Goes).Select(static pet => (Pet?)pet).FirstOrDefault();
     static PetClassCostConfig? RankOf(Pet pet) => Rules<PetClassCostConfig>.All.FirstOrDefault(row => row.PetID == pet.Kind && row.Rank == pet.Class);
     /// <summary>What all his pets have learned about biting.</summary>
@@ -87,7 +87,9 @@ sealed class Pets : Feature
         if (pet.Class >= pet.Row.MaxRank || RankOf(pet) is not { } rank) return;
         int count = Math.Min(wish.UseItemCnt, (rank.UpNeedExp - pet.Exp + Biscuit.Gives - 1) / Biscuit.Gives);
         if (count <= 0 || !World.Get<Packs>().Take(hero, Biscuit.Item, count)) return;
-        thing.Data = Fed(pet, count * Biscuit.Gives).Text;
+        var grown = Fed(pet, count * Biscuit.Gives);
+        thing.Data = grown.Text;
+        World.Did(hero, Deed.RaisedPet, grown.Class - pet.Class);
         Packs.Tell(hero, PackType.PetPack, wish.PetItemIndex);
         World.Get<Life>().Tell(hero);
     }

@@ -25,6 +25,7 @@ sealed class Rides : Feature
     static (int Item, int[][] Gives) Apple { get; } = Rules<FuncConfigConfig>.Get("HorseUpItem") is { } row
         ? (int.Parse(row.Numerical1), [.. RecordReading.Parse(row.Numerical3).Select(static pair => (int[])[(int)pair[0]!, (int)pair[1]!])]) : default;
 
+    internal static IEnumerable<int> All(Hero hero) => Rules<HorseSkinPlusConfig>.All.Where(skin => Has(hero, skin.ID)).Select(static skin => skin.HorseID);
     static Owned Of(Hero hero) => hero.Keep<Owned>();
     static bool Has(Hero hero, int skin) => (Of(hero).Has & 1u << skin) != 0;
     static HorseLVUpConfig StepOf(Hero hero) => Rules<HorseLVUpConfig>.Get(Of(hero).Step)!;
@@ -96,8 +97,9 @@ sealed class Rides : Feature
         if (count <= 0 || !Functions.IsOpen(hero, Function)) return;
         int bought = Math.Max(0, count - held);
         if (bought > 0 && (wish.IsAutoBuy == 0 || !World.Get<Purse>().Pay(hero, Money.Diamonds, (uint)(bought * Price)))) return;
-        int before = step.HorseID;
+        var (before, from) = (step.HorseID, own.Step);
         Eat(own, count);
+        World.Did(hero, Deed.RaisedMount, own.Step - from);
         Tell(hero);
         packs.Take(hero, Apple.Item, count - bought);
         // The career gives the mount that follows it a new coat, and leaves every other one alone.

@@ -10,6 +10,7 @@ sealed class Treasures : Feature
 {
     internal const int Gourd = 101, Lid = 102, Kettle = 301;
     const int KettleLevel = 55, KettleQuest = 1050, OwnerFunction = 124, Abacus = 303, Calendar = 304;
+    const int FirstWithLodgers = 200, FirstLodger = 42000, Guardian = 41020;
     const int Demons = 2, ByOwners = 305, Bits = 31;
     const byte OwnerReward = 6;
 
@@ -29,6 +30,9 @@ sealed class Treasures : Feature
 
     static Own Of(Hero hero, int treasure) => hero.Keep<Owned>().Treasures.TryGetValue(treasure, out var own) ? own : hero.Keep<Owned>().Treasures[treasure] = new();
     internal static bool Has(Hero hero, int treasure) => hero.Keep<Owned>().Treasures.GetValueOrDefault(treasure) is { Level: > 0 };
+    /// <summary>How many he has of each kind.</summary>
+    internal static IEnumerable<KeyValuePair<int, int>> Counts(Hero hero) => hero.Keep<Owned>().Treasures.Where(static one => one.Value.Level > 0)
+        .CountBy(static one => Rules<TreasureConfig>.Get(one.Key)?.Category ?? 0);
     internal static int Passed(Hero hero, int treasure) => hero.Keep<Owned>().Treasures.GetValueOrDefault(treasure)?.Passed ?? 0;
     static TreasureUpConfig? RowOf(int treasure, int level) => Rules<TreasureUpConfig>.All.FirstOrDefault(row => row.MWID == treasure && row.LV == level);
 
@@ -77,14 +81,21 @@ sealed class Treasures : Feature
         World.Get<Life>().Tell(hero);
     }
 
-    /// <summary>One lodger less; the last one leaves the treasure behind.</summary>
-    internal void Beaten(Hero hero, int line, int level)
+    static TreasureConfig? At(int line) => Rules<TreasureConfig>.All.FirstOrDefault(row => row.MapId == MapIds.TreasureHall && row.LineId == line);
+    static int Lodgers(int treasure) => Rules<TreasureDungeonConfig>.All.Where(lodger => lodger.MWID == treasure).Select(static lodger => lodger.Level).DefaultIfEmpty(1).Max();
+
+    /// <summary>Who opens when he knocks; nobody at a door that is not his turn.</summary>
+    internal static int LodgerOf(Hero hero, int line) => At(line) is not { } row || Has(hero, row.ID) || !IsNext(hero, row) || !IsFound(hero, row.ID) ? 0
+        : row.Category == Demons ? FirstLodger + (row.ID - FirstWithLodgers) * 10 + Passed(hero, row.ID) + 1 : Guardian;
+
+    /// <summary>One lodger less; the last one leaves the treasure behind. Gives how many have gone.</summary>
+    internal int Beaten(Hero hero, int line)
     {
-        if (Rules<TreasureConfig>.All.FirstOrDefault(row => row.MapId == MapIds.TreasureHall && row.LineId == line) is not { } row) return;
-        int last = Rules<TreasureDungeonConfig>.All.Where(lodger => lodger.MWID == row.ID).Select(static lodger => lodger.Level).DefaultIfEmpty().Max();
-        Of(hero, row.ID).Passed = Math.Max(Passed(hero, row.ID), Math.Min(level, last));
-        if (level >= last && !Has(hero, row.ID)) Win(hero, row.ID); else Tell(hero, [row.ID]);
+        if (At(line) is not { } row) return 0;
+        int gone = Of(hero, row.ID).Passed = Math.Min(Passed(hero, row.ID) + 1, Lodgers(row.ID));
+        if (gone == Lodgers(row.ID) && !Has(hero, row.ID)) Win(hero, row.ID); else Tell(hero, [row.ID]);
         World.Get<Life>().Tell(hero);
+        return gone;
     }
 
     /// <summary>Whose turn it is: his forerunner is there already, and the hero is old enough.</summary>

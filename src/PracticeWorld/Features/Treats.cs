@@ -3,7 +3,7 @@ namespace PracticeWorld.Features;
 /// <summary>Treats for mounts and pets: ten of each kind, for good.</summary>
 sealed class Treats : Feature
 {
-    const int ForMounts = 22, ForPets = 28;
+    internal const int ForMounts = 22, ForPets = 28;
 
     internal sealed class Eaten { public Dictionary<int, int> Counts = []; }
 
@@ -43,6 +43,8 @@ sealed class Treats : Feature
     }
 
     public override void Strengthen(Hero hero, Strength sum) => Add(hero, sum, 0);
+
+    internal static IReadOnlyDictionary<int, int> Of(Hero hero) => hero.Keep<Eaten>().Counts;
 
     /// <summary>What they have given him; of one type, or all.</summary>
     internal static void Add(Hero hero, Strength sum, int type)

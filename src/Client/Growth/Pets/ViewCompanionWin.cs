@@ -96,7 +96,7 @@ public class ViewHorseDetailWin : ViewCompanionWin
 {
     protected override SkillButtonPet.SkillType Kind => SkillButtonPet.SkillType.MountSkill;
     protected override int UnlockOf(int id, int skill) => HorseUpConfig.GetSkillCondition(id, skill);
-    protected override int Power => 4;
+    protected override int Power => 8;
 
     protected override Dictionary<int, int> Gives(RoleParticularModel.RolePlusData data) => data.horses.Select(static one => HorseUpConfig.GetHorseIDAndLV(one.id, one.lv)).OfType<HorseUpConfig>()
         .SelectMany(static row => row.AttrType.Zip(row.AttrValue)).GroupBy(static one => one.First).ToDictionary(static same => same.Key, static same => same.Sum(static one => one.Second));
@@ -118,7 +118,7 @@ public class ViewPetDetailWin : ViewCompanionWin
     protected override SkillButtonPet.SkillType Kind => SkillButtonPet.SkillType.PetSkill;
     protected override int UnlockOf(int id, int skill) => PetInfoConfig.GetPetSkillCondition(id, skill);
     protected override Dictionary<int, int> Gives(RoleParticularModel.RolePlusData data) => new() { [PetAttack] = data.pets.Sum(static one => PetModel.AttackOf(one.id, one.lv)) };
-    protected override int Power => 5;
+    protected override int Power => 7;
 
     protected override List<Seen> Read(RoleParticularModel.RolePlusData data) => [.. data.pets.Where(static one => PetInfoConfig.Has(one.id)).Select(static one =>
     {
