@@ -77,7 +77,9 @@ sealed partial class Dungeons : Feature
             hero.Send(new H0212_tagNotifyCode { Msg = "Dungeon_NotThisFloor" });
             return;
         }
-        if (hero.Level < row.LVLimitMin || !Pay(hero, row))
+        bool climbs = plan.Map == MapIds.SkyTower;
+        if (climbs && NextStorey(hero) is null) return;
+        if (hero.Level < row.LVLimitMin || !climbs && !Pay(hero, row))
         {
             hero.Send(new H0212_tagNotifyCode { Msg = hero.Level < row.LVLimitMin ? "Dungeon_TooEarly" : "Dungeon_EnoughToday" });
             return;
@@ -98,6 +100,8 @@ sealed partial class Dungeons : Feature
 
     public override void AtLogin(Hero hero)
     {
+        TellTower(hero);
+        TellFirstOnes([hero]);
         TellVein(hero);
         TellVisits(hero);
     }
@@ -108,7 +112,7 @@ sealed partial class Dungeons : Feature
     {
         if (!runs.TryGetValue(hero.ID, out var run)) return;
         if (hero.Hall != run.Hall) { Close(run); return; }
-        BeginIn(hero, Wait);
+        if (run.Plan.Waves.Length > 0) BeginIn(hero, Wait);
         OpenKiln(run);
         TellCourage(run);
         TellHealing(hero);
@@ -270,6 +274,8 @@ sealed partial class Dungeons : Feature
         var run = runs.GetValueOrDefault(hero.ID);
         var gifts = run?.Kiln is { } kiln ? Things(kiln.Gathered.Values.SelectMany(static wave => wave))
             : plan.Room is not null ? Things(FloorGives(plan, grade))
+            : plan.Map == MapIds.SkyTower ? Things(WinStorey(hero))
+            : plan.Map == MapIds.Trial ? Things(LessonGives(plan, grade))
             : Things(Spoils.Roll(hero, 2, 0, run is null ? hero.MapID : hero.Keep<WayBack>().Map)
                 .Select(static one => KeyValuePair.Create(one.Item, one.Count)));
         (told["grade"], told["exp"], told["itemInfo"]) = (grade, exp, run is { Plan.Room: not null } ? SoFar(run, gifts) : gifts);
