@@ -54,10 +54,12 @@ public partial class WelfareDoor : HudDoor
     protected override void Enter() => WelfareCenter.Instance.OpenWelfare();
 }
 
-/// <summary>Festivals: there while one is open or announced.</summary>
+/// <summary>Weeks with something to do: there while one is open or announced.</summary>
 public partial class FestivalDoor : HudDoor
 {
-    protected override bool IsThere => OperationTimeHepler.Instance.IsAnyFestival;
+    protected override bool IsThere => LeadsSomewhere && (IsOn(Operation.SpringFestival) || IsOn(Operation.OpenServiceAchievement));
+
+    static bool IsOn(Operation week) => OperationTimeHepler.Instance.SatisfyOpenCondition(week) || OperationTimeHepler.Instance.SatisfyAdvanceCondition(week);
 }
 
 /// <summary>What goes on during the first days of a server.</summary>
@@ -80,7 +82,7 @@ public partial class CeremonyDoor : HudDoor
 {
     [Kept] int operation;
 
-    protected override bool IsThere => OperationTimeHepler.Instance.IsOpen(operation);
+    protected override bool IsThere => LeadsSomewhere && OperationTimeHepler.Instance.SatisfyOpenCondition((Operation)operation);
 }
 
 public partial class RechargeDoor : HudDoor
