@@ -52,3 +52,20 @@ sealed class TrialSweepResultWinShow : DungeonEndShow
 {
     public override void Open(string window) => End(Won + ""","isSweep":1,"dataMapID":60010,"xianyuanCoin":[120,0],"helpPlayer":{"5":{"Job":1,"Relation":0},"4711":{"Name":"Old Barrow","Job":2,"Relation":1}}}""");
 }
+
+/// <summary>Two sixes lie on the goat's table.</summary>
+abstract class DiceShow : WindowShow
+{
+    public override void Open(string window)
+    {
+        ModelCenter.Instance.GetModel<DailyQuestModel>().currentDailyQuest = TaiChiModel.TaiChiDailyTaskID;
+        ModelCenter.Instance.GetModel<TaiChiModel>().SetTaiChiModel(new() { ResultNum = 616352 });
+        ModelCenter.Instance.GetModel<TaiChiModel>().GetTaichiResult(2);
+        WindowCenter.Instance.Open(window);
+    }
+}
+
+sealed class TaiChilDungeonEntranceWinShow : DiceShow;
+sealed class WytjGameWinShow : DiceShow;
+sealed class WytjRulesWinShow : DiceShow;
+sealed class TaichiGetRewardWinShow : DiceShow;

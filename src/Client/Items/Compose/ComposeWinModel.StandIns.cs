@@ -15,7 +15,7 @@ public partial class ComposeWinModel : Model
     }
 
     /// <summary>The next look at the window shows that kind.</summary>
-    public void SetJumpToModel(int firstType, int secondType, int thirdType) { }
+    [StandIn("Items/Compose")] public void SetJumpToModel(int firstType, int secondType, int thirdType) { }
 
     /// <summary>The recipe for a thing.</summary>
     public bool TryGetItemCompoundByMakeId(int itemId, [NotNullWhen(true)] out ItemCompoundConfig? recipe) =>
