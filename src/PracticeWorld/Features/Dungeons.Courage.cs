@@ -31,7 +31,8 @@ sealed partial class Dungeons
         }
         if (run.Over)
         {
-            if (wish.ActionType == GoesUp) GoUp(run, wish.ActionInfo);
+            if (run.Plan.Map == MapIds.TreasureHall) KnockNextDoor(run);
+            else if (wish.ActionType == GoesUp) GoUp(run, wish.ActionInfo);
             return;
         }
         if (run.Kiln is { } kiln)
