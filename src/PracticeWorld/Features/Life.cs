@@ -63,6 +63,7 @@ public sealed class Life : Feature
             (PlayerDataType.MINATK, (uint)(attack * 9 / 10)), (PlayerDataType.MAXATK, (uint)(attack * 11 / 10)), (PlayerDataType.DEF, (uint)sum[Strength.Defence]),
             (PlayerDataType.HIT, (uint)sum[Strength.Aim]), (PlayerDataType.Miss, (uint)sum[Strength.Dodge]), (PlayerDataType.BattleValEx1, 1000), (PlayerDataType.SpeedValue, 500),
             (PlayerDataType.FightPower, sum.Power));
+        World.Get<Portraits>().Tell(hero, sum.Power);
     }
 
     /// <summary>Whoever was dead when he left is dead when he comes back.</summary>
