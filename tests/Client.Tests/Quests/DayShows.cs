@@ -16,6 +16,19 @@ abstract class DayShow : WindowShow
     }
 }
 
+/// <summary>Nobody was on his way to an activity: the window would show him its page.</summary>
+abstract class DeedShow : WindowShow
+{
+    public override void Open(string window)
+    {
+        ModelCenter.Instance.GetModel<DailyQuestModel>().currentDailyQuest = 0;
+        base.Open(window);
+    }
+}
+
+sealed class DeedsWinShow : DeedShow;
+sealed class SuccessBattlePassWinShow : DeedShow;
+
 sealed class DailyQuestWinShow : DayShow;
 sealed class LivenessRewardWinShow : DayShow;
 sealed class DailyQuestExplainWinShow : DayShow;

@@ -53,6 +53,7 @@ public class SkyTowerDungeonStage : DungeonStage
         if (Part("Climb") is { } climb)
         {
             climb.Active = true;
+            climb.GetOrAdd<TrackPlayer>().Set("Fyt_fx_ani_move");
             yield return Waits.Seconds(Climbs / 2);
             ShowHeight();
             yield return Waits.Seconds(Climbs / 2);
