@@ -149,6 +149,10 @@ sealed partial class Quests : Feature
         }
     }
 
+    /// <summary>Somebody speaks to him, and he stands and listens.</summary>
+    internal bool Talks(Hero hero) => asked.TryGetValue(hero.ID, out var talk) && Place.Of(hero).To(talk.At) < Steps;
+    const float Steps = 2;
+
     /// <summary>Of which quest each hero hears now.</summary>
     readonly Dictionary<uint, int> about = [];
 

@@ -9,3 +9,8 @@ sealed class CombatModeWinShow : WindowShow
         base.Open(window);
     }
 }
+
+sealed class PowerAddWinShow : WindowShow
+{
+    public override void Open(string window) => ModelCenter.Instance.GetModel<PlayerMainDate>().CustomPowerUp(305);
+}

@@ -64,6 +64,7 @@ public partial class DialogueDuidanceWin : StoryTalkWin
     {
         if (!IsShown || HasEnded()) return;
         if (Windows.ExistAnyFullScreenOrMaskWin()) { Windows.Close(Name); return; }
+        if (IsPressedOn) { GoOn(); return; }
         timer += Clocks.Step;
         if (timer >= Patience)
         {

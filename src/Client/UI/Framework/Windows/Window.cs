@@ -69,7 +69,10 @@ public abstract partial class Window : WidgetBehavior
     void AddWindowPattern()
     {
         var pattern = WindowConfig.GetWindowPattern(Name);
-        if (pattern != "") UIUtility.CreateWidget(pattern, "Pivot")?.At.SetParentEx(At, Vector3.Zero, Quaternion.Identity, Vector3.One);
+        if (pattern == "") return;
+        UIUtility.CreateWidget(pattern, "Pivot")?.At.SetParentEx(At, Vector3.Zero, Quaternion.Identity, Vector3.One);
+        // The great frame leaves the world a narrow edge, and nobody plays on behind it.
+        windowInfo.fullScreen = true;
     }
 
     void AddEmptyCloseResponser()

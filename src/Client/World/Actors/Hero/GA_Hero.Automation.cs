@@ -35,6 +35,7 @@ public partial class GA_Hero
         base.OnUpdate();
         CheckForcedFight();
         aiHandler.Update();
+        if (Clocks.Real - m_LastLookDownTime > LooksDownEvery) LookDown();
         if (Clocks.Real - m_LastSyncTickTime > TickEvery)
         {
             Data.RequestWorldTick();
@@ -45,6 +46,19 @@ public partial class GA_Hero
         if (CrossServerUtility.IsCrossServerOneVsOne() && LockTarget is null or GActorNpcFight
             && GAMgr.Instance.GetTypeList(E_ActorClassType.Player) is [var rival, ..])
             LockTarget = rival;
+    }
+
+    const float LooksDownEvery = 1, Anywhere = 10000;
+    float m_LastLookDownTime;
+
+    /// <summary>Where nobody can stand no way begins: whatever has brought him there, he comes back to the nearest ground.</summary>
+    void LookDown()
+    {
+        m_LastLookDownTime = Clocks.Real;
+        if (State != E_ActorState.Idle || s_MapSwitching || s_Flying || BeBeating || !WalkMap.IsOpen || WalkMap.Free(Pos)) return;
+        if (!WalkMap.Nearest(Pos, Anywhere, out var near)) return;
+        Pos = OnGround(near);
+        UserInputHandler.Send_CB409_tagCMPyMove(0);
     }
 
     void CheckForcedFight()
