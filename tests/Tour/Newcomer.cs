@@ -71,7 +71,7 @@ sealed class Newcomer(Stepper play, Func<Func<bool>, double, bool> until, Action
         else if (hero.ActorInfo.serverDie) { Pass(3); Press("m_SafeReborn"); Pass(1); }
         else if (!Windows.IsOpen<MainInterfaceWin>() || Windows.ExistAnyFullScreenOrMaskWin()) { Pass(Looks); play.Key(Key.Escape); Pass(0.5); }
         else if (hero.aiHandler.IsAuto() || IsHurt()) Fight();
-        else if (hero.IsIdle() && (busy += 0.5) > 1.5) { busy = 0; if (!Card) Press("m_FlyingShoesTaskButton"); Pass(0.5); }
+        else if (hero.IsIdle() && (busy += 0.5) > 1.5) { busy = 0; if (!Card()) Press("m_FlyingShoesTaskButton"); Pass(0.5); }
         else Pass(0.5);
     }
 
@@ -84,7 +84,12 @@ sealed class Newcomer(Stepper play, Func<Func<bool>, double, bool> until, Action
     }
 
     /// <summary>Whatever the card offers, he takes.</summary>
-    bool Card => TreeRoots.Components<PushPanel>().Find(static one => one.IsActive() && one.At.Scale != default) is { } card && card.Owner.Below<PressButton>() is not null && Press("Do");
+    bool Card()
+    {
+        if (TreeRoots.Components<PushPanel>().Find(static one => one.IsActive() && one.At.Scale != default)?.Owner.FindDeep("Do")?.Get<PressButton>() is not { } take) return false;
+        take.OnClick(new());
+        return true;
+    }
 
     void Fight()
     {

@@ -82,7 +82,7 @@ public partial class CameraController : Component
     {
         if (LookAtTarget is not { Owner.Gone: false } target) return;
         (At.Position, At.Angles) = (Aim(target), new(rotationY, rotationX, 0));
-        if (CameraObject.Live() is { } eye) eye.At.LocalPosition = new(0, 0, -Free(Distance));
+        if (CameraObject.Live() is { } eye) eye.At.LocalPosition = new(0, 0, -Free(rotationY));
         (m_MoveVelocity, m_ZoomVelocity, m_CurrentRotationX, m_CurrentRotationY) = (default, 0, 0, 0);
     }
 
@@ -102,35 +102,15 @@ public partial class CameraController : Component
         float step = Clocks.Step;
         if (IsPlayingAnim || step <= 0) return;
         var turned = At.Angles;
-        At.Angles = new(Smoothing.DampAngle(turned.X, rotationY, ref m_CurrentRotationY, RotationDamping, step),
+        float pitch = rotationY + Lift();
+        At.Angles = new(Smoothing.DampAngle(turned.X, pitch, ref m_CurrentRotationY, pitch == rotationY && MathF.Abs(turned.X - pitch) < 1 ? RotationDamping : Rises, step),
             Smoothing.DampAngle(turned.Y, rotationX, ref m_CurrentRotationX, RotationDamping, step), 0);
         if (LookAtTarget is { Owner.Gone: false } target) At.Position = Smoothing.Damp(At.Position, Aim(target), ref m_MoveVelocity, MoveDamping, step);
         if (CameraObject.Live() is not { } eye) return;
-        float now = -eye.At.LocalPosition.Z, free = Free(Distance);
+        float now = -eye.At.LocalPosition.Z, free = Free(At.Angles.X);
         // It comes near at once and draws back slowly, or it would pump behind every gate.
-        eye.At.LocalPosition = new(0, 0, -Smoothing.Damp(now, free, ref m_ZoomVelocity, free > now && free < Distance ? DrawsBack : ZoomDamping, step));
+        eye.At.LocalPosition = new(0, 0, -Smoothing.Damp(now, free, ref m_ZoomVelocity, free > now && free < Distance ? Rises : ZoomDamping, step));
     }
-
-    const float DrawsBack = 0.4f, Nearest = 4, Skin = 0.6f;
-
-    /// <summary>How far behind the eye may hang before a hill or a house comes between. What is slim, like a tree, only hides him for a moment.</summary>
-    float Free(float far)
-    {
-        const int solid = 1;
-        if (LookAtTarget is null) return far;
-        var (from, back) = (At.Position, Vector3.Transform(-Vector3.UnitZ, At.Rotation));
-        float past = 0;
-        for (int tries = 0; tries < Slim && RayQuery.Cast(from + back * past, back, far - past, LayerUtility.WalkbleMask | LayerUtility.WallMask, out var hit); tries++)
-        {
-            past += hit.Distance;
-            if (hit.On.Get<SolidPost>() is not { Radius: < solid } post) return MathF.Max(MathF.Min(Nearest, far), past - Skin);
-            past += post.Radius * 2;
-        }
-        return far;
-    }
-
-    /// <summary>So many trees in a row are looked through.</summary>
-    const int Slim = 5;
 }
 
 /// <summary>How the camera looks at the hero in an area of a map, in ten thousandths.</summary>
