@@ -18,7 +18,8 @@ sealed class Chests : Feature
             ? choices.TryGetValue((int)choice, out int each) ? [new((int)choice, each * count)] : []
             : Contents(stack.Item, count);
         int keys = chest.ExpendItemID == 0 ? 0 : chest.ExpendCount * count;
-        if (found.Count == 0 || !packs.HasRoom(hero, found.Count) || Packs.Count(hero, chest.ExpendItemID) < keys) return false;
+        if (found.Count == 0 || Packs.Count(hero, chest.ExpendItemID) < keys) return false;
+        if (!packs.HasRoom(hero, found.Sum(static one => Packs.Grids(one.ItemID, one.Count)))) return false;
         if (chest.OpenMoney > 0 && !World.Get<Purse>().Pay(hero, Money.Diamonds, (uint)(chest.OpenMoney * count))) return false;
         packs.Take(hero, chest.ExpendItemID, keys);
         foreach (var one in found) packs.Give(hero, one.ItemID, one.Count);
@@ -54,11 +55,14 @@ sealed class Chests : Feature
     void Answer(Hero hero, CA307_tagCMItemRenew wish)
     {
         var prices = JsonConvert.DeserializeObject<Dictionary<int, int[]>>(Rules<FuncConfigConfig>.Get("ItemTimeOut")?.Numerical1 ?? "{}")!;
-        if (!Packs.Of(hero, PackType.Item).TryGetValue(wish.ItemIndex, out var guard) || !prices.TryGetValue(guard.Item, out var terms) || terms.Length < 3) return;
+        // The wish names a place, not its pack: of two it means whoever leaves first, and that is mostly the one on his shoulder.
+        var (pack, guard) = new[] { PackType.Equip, PackType.Item }.Select(one => (one, Packs.Of(hero, one).GetValueOrDefault(wish.ItemIndex)))
+            .Where(one => one.Item2 is { } thing && prices.ContainsKey(thing.Item)).OrderBy(static one => one.Item2!.Ends).FirstOrDefault();
+        if (guard is null || prices[guard.Item] is not { Length: >= 3 } terms) return;
         var money = wish.MoneyType == (byte)Money.BoundDiamonds ? Money.BoundDiamonds : Money.Diamonds;
         int price = terms[money == Money.Diamonds ? 1 : 2];
         if (price <= 0 || Rules<ItemConfig>.Get(terms[0]) is not { } renewed || !World.Get<Purse>().Pay(hero, money, (uint)price)) return;
         (guard.Item, guard.Ends) = (renewed.ID, Clocks.Device.AddSeconds(renewed.ExpireTime));
-        Packs.Tell(hero, PackType.Item, wish.ItemIndex);
+        Packs.Tell(hero, pack, wish.ItemIndex);
     }
 }

@@ -5,7 +5,7 @@ namespace PracticeWorld.Features;
 // The ice vein: its stars count for one day. The first run through a gallery is free, and so is the first sweep.
 sealed partial class Dungeons
 {
-    const int VeinMap = 31140, Galleries = 3, MostStars = 3, Again = 20, SweepAgain = 30;
+    const int Galleries = 3, MostStars = 3, Again = 20, SweepAgain = 30;
     const byte ForStars = 19;
 
     /// <summary>The day's level, the awards that were taken, and whether he has swept.</summary>
@@ -17,7 +17,7 @@ sealed partial class Dungeons
         public bool Swept;
     }
 
-    static int GalleryOf(int line) => VeinMap * 10 + line;
+    static int GalleryOf(int line) => MapIds.IceVein * 10 + line;
 
     Vein VeinOf(Hero hero)
     {
@@ -48,7 +48,7 @@ sealed partial class Dungeons
         if (ask.RewardType != ForStars || ask.DataEx > 31 || (vein.Taken >> (int)ask.DataEx & 1) == 1) return;
         if (Rules<IceLodeStarAwardConfig>.All.FirstOrDefault(row => row.index == ask.DataEx && row.Star <= Stars(hero)) is not { } award) return;
         vein.Taken |= 1u << (int)ask.DataEx;
-        if (RecordReading.Strict<int[][]>(award.ItemList) is [[var item, var count, ..], ..]) World.Get<Packs>().Give(hero, item, count);
+        if (RecordReading.Strict<int[][]>(award.ItemList) is [[var item, var count, ..], ..]) World.Get<Post>().Hand(hero, item, count);
         TellVein(hero);
     }
 

@@ -20,8 +20,8 @@ sealed class Helping : Feature
 
     static readonly Note[] notes =
     [
-        new("note-warden", 9203, "Salt Sparrow", 1, 22, 10020, 13016), new("note-lantern", 9204, "Aunt Ru", 2, 31, 10030, 13027),
-        new("note-kiln", 9205, "Wen Three Hats", 1, 47, 10040, 13033),
+        new("note-warden", 9203, "Salt Sparrow", 1, 22, MapIds.BambooPass, 13016), new("note-lantern", 9204, "Aunt Ru", 2, 31, MapIds.LanternMarsh, 13027),
+        new("note-kiln", 9205, "Wen Three Hats", 1, 47, MapIds.RedTerraces, 13033),
     ];
 
     static Note? Find(string guid) => Array.Find(notes, one => one.Guid == guid.TrimEnd('\0'));
@@ -29,7 +29,7 @@ sealed class Helping : Feature
     internal static void Give(PracticeServer world, Hero hero, string award)
     {
         if (award.Split('|') is [var item, var count] && int.TryParse(item, out int id) && int.TryParse(count, out int pieces))
-            world.Get<Packs>().Give(hero, id, pieces);
+            world.Get<Post>().Hand(hero, id, pieces);
     }
 
     public override void AtLogin(Hero hero)
@@ -88,6 +88,7 @@ sealed class Helping : Feature
         hero.Send(new HB008_tagGCAssistOver { Reason = Over, AssistGUID = note.Guid });
         hero.Send(new HB002_tagGCClearAssist { AssistGUID = note.Guid });
         hero.Send(new HB006_tagGCCanGetAssistThanksGiftCount { CanGetCount = (byte)helper.Thanks.Count });
+        World.Get<Titles>().Did(hero, Deed.Helped);
         Stop(hero);
     }
 

@@ -1,8 +1,5 @@
 namespace PracticeWorld.Features;
 
-/// <summary>Kinds of money, by the numbers that prices name.</summary>
-public enum Money { Diamonds = 1, BoundDiamonds = 2, Copper = 3, GuildCredit = 6, RuneDust = 10, Honour = 25, SoulDust = 28 }
-
 /// <summary>All that can pay.</summary>
 public sealed class Purse : Feature
 {
@@ -22,7 +19,11 @@ public sealed class Purse : Feature
         Money.Diamonds => PlayerDataType.Gold,
         Money.BoundDiamonds => PlayerDataType.GoldPaper,
         Money.GuildCredit => PlayerDataType.FamilyContribution,
-        Money.RuneDust => PlayerDataType.RuneSplinters,
+        Money.GuildTokens => PlayerDataType.UnionLiven,
+        Money.Thanks => PlayerDataType.FBHelpPoint,
+        Money.RuneSplinters => PlayerDataType.RuneSplinters,
+        Money.TreasureMarks => PlayerDataType.CDBPlayerRefresh_TreasureScore,
+        Money.KettleMarks => PlayerDataType.CDBPlayerRefresh_Danjing,
         Money.Honour => PlayerDataType.CDBPlayerRefresh_Honor,
         Money.SoulDust => PlayerDataType.CDBPlayerRefresh_SoulDust,
         _ => PlayerDataType.Silver,
@@ -54,9 +55,12 @@ public sealed class Purse : Feature
         hero.Refresh(ValueOf(money), amount);
     }
 
+    /// <summary>Which money the thing is; none for a real thing.</summary>
+    internal static Money? KindOf(int item) => coins.TryGetValue(item, out var money) ? money : null;
+
     internal bool Takes(Hero hero, int item, int count)
     {
-        if (!coins.TryGetValue(item, out var money)) return false;
+        if (KindOf(item) is not { } money) return false;
         Add(hero, money, (uint)count);
         return true;
     }

@@ -13,4 +13,6 @@ public partial class AuctionModel : Model
     [StandIn("Commerce/Auction")] public void ReceivePackage(HB508_tagGCRefreshAuctionItemInfo record) { }
     [StandIn("Commerce/Auction")] public void ReceivePackage(HB509_tagGCClearAuctionItemInfo record) { }
     [StandIn("Commerce/Auction")] public void ReceivePackage(HB510_tagGCBiddingItemInfo record) { }
+    /// <summary>False while the player's bid for something of the guild still stands.</summary>
+    [StandIn("Commerce/Auction")] public bool SatisfyQuitFairy(int playerId) => true;
 }

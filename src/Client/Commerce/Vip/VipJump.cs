@@ -12,3 +12,15 @@ sealed class VipJump : JumpRule
     public override bool Allows(Jump jump) => !VersionConfig.Get().isBanShu || Deny("FuncNoOpen_VIP");
     public override void Prepare(Jump jump) { if (jump.ArgumentOrZero is not 0 and var level) ModelCenter.Instance.GetModel<VipModel>().gotoVipLv = level; }
 }
+
+/// <summary>Whoever has collected all gifts for the first purchase hears that instead.</summary>
+[Jumps(JumpUIType.FirstRecharge)]
+sealed class FirstRechargeJump : JumpRule
+{
+    public override bool Allows(Jump jump)
+    {
+        var vip = ModelCenter.Instance.GetModel<VipModel>();
+        vip.AreadyGetFirstRecharge();
+        return !vip.IsFirstChargeRewardGetByDay(0);
+    }
+}

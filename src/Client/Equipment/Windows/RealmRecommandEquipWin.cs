@@ -46,15 +46,15 @@ public class RealmRecommandEquipWin : Window
 
     static bool HasFitting(int place)
     {
-        var asked = Realms.GetEquipCondition(Realm);
+        Realms.TryGetRealmEquipCondition(Realm, out var asked);
         var pieces = ModelCenter.Instance.GetModel<PackModel>().GetItems(PackType.Item, new() { levels = [asked.level], equipTypes = [place], jobs = [Hero.Job] });
-        return pieces is not null && pieces.Exists(piece => piece.config is { } row && (asked.isSuit ? row.SuiteiD >= 1 : row.ItemColor >= asked.itemColor));
+        return pieces is not null && pieces.Exists(piece => asked.Accepts(piece.config));
     }
 
     void Goto()
     {
         CloseImmediately();
-        ModelCenter.Instance.GetModel<EquipModel>().SelectSet(Realms.GetEquipCondition(Realm).level);
+        if (Realms.TryGetRealmEquipCondition(Realm, out var asked)) ModelCenter.Instance.GetModel<EquipModel>().SelectSet(asked.level);
         WindowCenter.Instance.Close("RealmWin");
         WindowCenter.Instance.Open<KnapSackWin>();
     }
@@ -62,7 +62,8 @@ public class RealmRecommandEquipWin : Window
     static void OnGetWay()
     {
         Realms.SatisfyEquipCondition(Realm, out var places);
-        if (places is not [var first, ..] || EquipControlConfig.Get(Realms.GetEquipCondition(Realm).level, first) is not { } row) return;
+        if (places is not [var first, ..] || !Realms.TryGetRealmEquipCondition(Realm, out var asked)) return;
+        if (EquipControlConfig.Get(asked.level, first) is not { } row) return;
         RealmRecommandEquipGetWayWin.Show(row.getWays);
     }
 }

@@ -1,7 +1,98 @@
 namespace Vexal.UI;
 
-/// <summary>What the game shows of other players.</summary>
-public partial class RoleParticularModel : Model
+/// <summary>Fetches what the game shows of other players, and hands it to whoever asked. Also keeps how strong each function makes the hero.</summary>
+public partial class RoleParticularModel : Model, IBeforePlayerDataInitialize, ISwitchAccount
 {
-    [StandIn("Player/Role")] public void ViewRoleParticulars(int playerId) => HudDoor.Lead("RoleParticularsWin");
+    const int Nobody = -1;
+    /// <summary>Seconds for which an answer counts as fresh.</summary>
+    const double Fresh = 30;
+
+    // Who looks, and by which way the server is asked.
+    internal const int Page = 0, Strength = 1, Champion = 2, Feast = 3, PageElsewhere = 4, PageFromElsewhere = 5, StrengthFromElsewhere = 6, StrengthElsewhere = 7;
+
+    readonly Dictionary<int, ViewPlayerData> viewPlayerDataDic = [];
+    readonly Dictionary<int, ulong> funcFightPowerDict = [];
+
+    /// <summary>The player who is looked at, and for which view; -1 when nobody waits.</summary>
+    public int viewPlayer { get; private set; }
+    public int viewPlayerType { get; private set; } = Nobody;
+    /// <summary>Which stones of another player are shown: those of his pets, or of his mounts.</summary>
+    public bool viewPetStone { get; set; }
+
+    public event Action? PowerUpdate;
+    public event Action<ViewPlayerData>? UpdatePlayerParticularEvent;
+    public event Action<int, ViewPlayerData>? viewPlayerUpdate;
+
+    public void OnBeforePlayerDataInitialize() => viewPlayerType = Nobody;
+    public void OnSwitchAccount() => funcFightPowerDict.Clear();
+
+    public ViewPlayerData? GetViewPlayerData(int player) => viewPlayerDataDic.GetValueOrDefault(player);
+    public ulong GetFuncFightPower(int type) => funcFightPowerDict.GetValueOrDefault(type);
+
+    public void ViewRoleEquip(int playerID) => View(playerID, Page);
+    public void ViewRoleFightPower(int playerID) => View(playerID, Strength);
+    public void ViewKingFairyLeader(int playerId) => View(playerId, Champion);
+    public void ViewFairyFeastTransmit(int playerId) => View(playerId, Feast);
+    public void ViewFairyCrossServerOneVsOne(int playerId) => View(playerId, PageElsewhere);
+    public void ViewCrossServerPlayerEquip(int playerId) => View(playerId, CrossServerUtility.IsCrossServer() ? PageFromElsewhere : PageElsewhere);
+    public void ViewCrossPlayerFightPower(int playerId) => View(playerId, CrossServerUtility.IsCrossServer() ? StrengthFromElsewhere : StrengthElsewhere);
+
+    void View(int player, int type)
+    {
+        viewPlayerType = type;
+        ViewRoleParticulars(player);
+    }
+
+    /// <summary>Nobody needs a window to see himself; the leader of the champions may be the hero.</summary>
+    void ViewRoleParticulars(int player)
+    {
+        if (player == 0 || viewPlayerType != Champion && (uint)player == PlayerDatas.Instance.PlayerId) return;
+        viewPlayer = player;
+        if (GetViewPlayerData(player) is { } known && (Clocks.Device - known.getTime).TotalSeconds is >= 0 and < Fresh) { ShowRoleParticulars(known); return; }
+        Ask(player, 0, viewPlayerType);
+    }
+
+    /// <summary>The same roads lead to the gear of one level.</summary>
+    internal static void Ask(int player, int equipLevel, int type)
+    {
+        var (id, level) = ((uint)player, (byte)equipLevel);
+        if (type is PageFromElsewhere or StrengthFromElsewhere)
+            GameNetSystem.Instance.SendToCrossServer(new CA212_tagCMViewPlayerInfo { PlayerID = id, EquipClassLV = level });
+        else if (type is PageElsewhere or StrengthElsewhere)
+            GameNetSystem.Instance.SendInfo(new CC002_tagCGViewCrossPlayerInfo { PlayerID = id, EquipClassLV = level });
+        else GameNetSystem.Instance.SendInfo(new CA212_tagCMViewPlayerInfo { PlayerID = id, EquipClassLV = level });
+    }
+
+    void ShowRoleParticulars(ViewPlayerData data)
+    {
+        int type = viewPlayerType;
+        viewPlayerType = Nobody;
+        switch (type)
+        {
+            case Strength or StrengthFromElsewhere or StrengthElsewhere: OpenOnce("ViewFuncPowerWin"); break;
+            case Champion: Signals.RaiseEach(UpdatePlayerParticularEvent, data); break;
+            case Feast: Signals.RaiseEach(viewPlayerUpdate, Feast, data); break;
+            case Page or PageElsewhere or PageFromElsewhere: OpenOnce("RoleParticularsWin"); break;
+        }
+    }
+
+    static void OpenOnce(string window) { if (!WindowCenter.Instance.IsOpen(window)) HudDoor.Lead(window); }
+
+    public void OnRevRoleEquip(HA705_tagSCQueryPlayerCacheResult record)
+    {
+        if (record.PlayerID != (uint)viewPlayer || viewPlayerType == Nobody) return;
+        var told = RecordReading.Lenient<RolePropData>(UIHelper.ServerStringTrim(record.PropData)) ?? throw new FormatException("No player in " + record.PropData);
+        var more = new RolePlusData();
+        more.AnalysisRolePlusData(record.PlusData);
+        if (GetViewPlayerData(viewPlayer) is not { } data) viewPlayerDataDic[viewPlayer] = data = new();
+        (data.getTime, data.rolePropData, data.rolePlusData) = (Clocks.Device, told, more);
+        ShowRoleParticulars(data);
+    }
+
+    public void OnRevRoleFuncPower(HA3A1_tagMCModuleFightPowerInfo record)
+    {
+        if (record.MFPList is not { Length: > 0 } modules) return;
+        foreach (var module in modules) funcFightPowerDict[module.MfpType] = module.FightPower;
+        Signals.RaiseEach(PowerUpdate);
+    }
 }

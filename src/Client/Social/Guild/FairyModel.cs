@@ -1,35 +1,67 @@
 namespace Vexal.UI;
 
-/// <summary>What the hero asks of guilds, and which guilds invite him.</summary>
-public partial class FairyModel : Model, IBeforePlayerDataInitialize
+/// <summary>What the hero asks of guilds and may do in his own.</summary>
+public partial class FairyModel : Model, IBeforePlayerDataInitialize, ISwitchAccount, IPlayerLoginOk
 {
+    const int GuildFunction = 15, GuildTab = 107, BaseTab = 10701, MemberTab = 10702, ListTab = 10703, LeagueTab = 10704, TempleTab = 10705;
     const float AskAgainAfter = 1;
-
-    public class FairyRequest
-    {
-        public int fairyId, leaderId;
-        public string leaderName = "", fairyName = "";
-    }
 
     /// <summary>Calls since the last request; many changes in a second are answered by one record.</summary>
     int m_RequestFairyInfoCount;
 
-    /// <summary>Invitations by guild.</summary>
-    public readonly Dictionary<int, FairyRequest> fairyRequestDict = [];
-    public readonly Redpoint fairyRequestRedPoint = new(33);
+    /// <summary>The card that gives a guild another name.</summary>
+    public int changeFairyNameItem => 947;
 
-    public event Action? UpdateFairyRequestEvent;
-    /// <summary>How the renaming of the guild ended: 0 failed, 1 done, 2 and 3 not allowed, 4 taken.</summary>
-    public event Action<int>? UpdateFairyChangeNameEvent;
+    static PlayerFairyData Guild => PlayerDatas.Instance.fairyData;
+    static void Send(GameNetPackBasic request) => GameNetSystem.Instance.SendInfo(request);
+    static RedPointState Lit(bool lit) => lit ? RedPointState.Simple : RedPointState.None;
 
-    public override void Init() => TimeMgr.Instance.OnSyntonyEvent += OnSyntonyEvent;
-    public override void UnInit() => TimeMgr.Instance.OnSyntonyEvent -= OnSyntonyEvent;
+    public override void Init()
+    {
+        TunableReader.Fill(this);
+        Guild.OnRefreshFairyInfo += OnRefreshFairyInfo;
+        Guild.OnRefreshFairyMine += UpdateRedpoint;
+        TimeMgr.Instance.OnSyntonyEvent += OnSyntonyEvent;
+        FuncOpen.Instance.OnFuncStateChangeEvent += OnFuncStateChangeEvent;
+        ModelCenter.Instance.GetModel<DungeonModel>().dungeonCoolDownEvent += DungeonCoolDownEvent;
+        StageLoad.Instance.onStageLoadFinish += OnStageLoadFinish;
+        GlobalTimeEvent.Instance.secondEvent += OnSecond;
+    }
+
+    public override void UnInit()
+    {
+        Guild.OnRefreshFairyInfo -= OnRefreshFairyInfo;
+        Guild.OnRefreshFairyMine -= UpdateRedpoint;
+        TimeMgr.Instance.OnSyntonyEvent -= OnSyntonyEvent;
+        FuncOpen.Instance.OnFuncStateChangeEvent -= OnFuncStateChangeEvent;
+        ModelCenter.Instance.GetModel<DungeonModel>().dungeonCoolDownEvent -= DungeonCoolDownEvent;
+        StageLoad.Instance.onStageLoadFinish -= OnStageLoadFinish;
+        GlobalTimeEvent.Instance.secondEvent -= OnSecond;
+    }
 
     public void OnBeforePlayerDataInitialize()
     {
         fairyRequestRedPoint.state = RedPointState.Quantity;
         ClearAllFairyRequest();
-        m_RequestFairyInfoCount = 0;
+        m_FairyRequesteds.Clear();
+        (m_RequestFairyInfoCount, fairyCreateTimes) = (0, 0);
+        completeGuardSky = fairyLeagueDugeonCoolDown = false;
+    }
+
+    public void OnSwitchAccount()
+    {
+        Guild.Forget();
+        fairySalaryGet = false;
+        fakeFairyIds.Clear();
+        UpdateRedpoint();
+    }
+
+    public void OnPlayerLoginOk()
+    {
+        page = 0;
+        OnSearchPageList();
+        AddFairyRed = LocalSave.GetBool(FairyKey + PlayerDatas.Instance.PlayerId);
+        UpdateFairyInfo();
     }
 
     /// <summary>Asks for the guild, at most once a second; what is asked meanwhile becomes one more request at its end.</summary>
@@ -40,7 +72,7 @@ public partial class FairyModel : Model, IBeforePlayerDataInitialize
 
     void AskForFairy()
     {
-        GameNetSystem.Instance.SendInfo(new C0F07_tagCGetFamilyInfo());
+        Send(new C0F07_tagCGetFamilyInfo());
         TimeMgr.Instance.Register(TimeMgr.SyntonyType.GetFairyInfo, AskAgainAfter);
         m_RequestFairyInfoCount = 1;
     }
@@ -52,39 +84,46 @@ public partial class FairyModel : Model, IBeforePlayerDataInitialize
         else m_RequestFairyInfoCount = 0;
     }
 
-    public void UpdateFairyRequest(H0F04_tagFamilyAskIfJoin ask)
+    void OnRefreshFairyInfo()
     {
-        fairyRequestDict.TryAdd((int)ask.FamilyID, new()
+        if (Guild.HasFairy)
         {
-            fairyId = (int)ask.FamilyID, leaderId = (int)ask.LeaderID, leaderName = ask.LeaderName, fairyName = ask.FamilyName,
-        });
-        RequestsChanged();
+            if (!AddFairyRed) LocalSave.SetBool(FairyKey + PlayerDatas.Instance.PlayerId, true);
+            AddFairyRed = true;
+            ClearAllFairyRequest();
+        }
+        UpdateRedpoint();
+        UpdateAddFairyRedpoint();
     }
 
-    public void AgreeFairyRequest(int fairyId)
+    void OnFuncStateChangeEvent(int function)
     {
-        if (!fairyRequestDict.TryGetValue(fairyId, out var request)) return;
-        GameNetSystem.Instance.SendInfo(new C0F08_tagAskJoinFamilyReply { TagPlayerID = (uint)request.leaderId, IsOK = 1 });
-        WindowCenter.Instance.Close("FairyInviteWin");
+        if (function == GuildFunction) UpdateAddFairyRedpoint();
     }
 
-    public void RemoveFairyRequest(int fairyId)
+    public bool InSameFairy(int playerId) => Guild.HasFairy && Guild.GetMember(playerId) is not null;
+
+    /// <summary>S for the best four of the league, A to C for the next twelve.</summary>
+    public static string GetFairyGradeLabel(int rank) => Language.Get(rank switch
     {
-        fairyRequestDict.Remove(fairyId);
-        RequestsChanged();
-    }
+        >= 1 and <= 4 => "Fairy_S",
+        >= 5 and <= 8 => "Fairy_A",
+        >= 9 and <= 12 => "Fairy_B",
+        >= 13 and <= 16 => "Fairy_C",
+        _ => "Fairy_D",
+    });
 
-    public void ClearAllFairyRequest()
+    /// <summary>Opens the guild where something waits for the hero, else its first page; the list for whoever has none.</summary>
+    public void GotoFairyWin(int tab = 0)
     {
-        fairyRequestDict.Clear();
-        RequestsChanged();
-    }
+        if (tab == 0) tab = Guild.HasFairy ? Waiting() : 3;
+        WindowCenter.Instance.Open("UnionPanel", false, tab);
 
-    void RequestsChanged()
-    {
-        fairyRequestRedPoint.count = fairyRequestDict.Count;
-        Signals.RaiseEach(UpdateFairyRequestEvent);
+        static int Waiting()
+        {
+            foreach (var (point, tab) in ((int, int)[])[(BaseTab, 1), (MemberTab, 2), (LeagueTab, 4), (TempleTab, 5)])
+                if (RedpointCenter.Instance.GetRedpointState(point) == RedPointState.Simple) return tab;
+            return 1;
+        }
     }
-
-    public void UpdateFairyChangeName(H0F07_tagFamilyRenameResult result) => Signals.RaiseEach(UpdateFairyChangeNameEvent, result.Reasult);
 }

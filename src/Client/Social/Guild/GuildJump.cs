@@ -1,7 +1,27 @@
+using Vexal.UI;
+
 /// <summary>Most of the guild's places are for members only.</summary>
 [Jumps(JumpUIType.UnionFunc1, JumpUIType.UnionFunc2, JumpUIType.UnionWarehouse, JumpUIType.UnionHall, JumpUIType.UnionActive1, JumpUIType.UnionActive2, JumpUIType.AllianceBoss1)]
 sealed class GuildJump : JumpRule
 {
     public override bool Allows(Jump jump) => PlayerDatas.Instance.fairyData.HasFairy || Deny("DailyQuestwinUnionLimit");
     public override void Prepare(Jump jump) { if (jump.Id == JumpUIType.UnionWarehouse) DebugEx.LogError("原本仙盟仓库已删除"); }
+}
+
+/// <summary>Some of them open with the guild's level.</summary>
+[Jumps(JumpUIType.UnionStore, JumpUIType.FairyStore1, JumpUIType.UnionMethod, JumpUIType.UnionBoss)]
+sealed class GuildLevelJump : JumpRule
+{
+    public override bool Allows(Jump jump)
+    {
+        var guild = ModelCenter.Instance.GetModel<FairyModel>();
+        (bool open, Action explain) = jump.Id switch
+        {
+            JumpUIType.UnionMethod => (guild.fairyMethodToOpen, (Action)guild.ProcessMethodToErrorTip),
+            JumpUIType.UnionBoss => (guild.fairyBossFuncOpen, guild.ProcessFairyBossErrorTip),
+            _ => (guild.fairyStoreOpen, guild.ProcessErrorTip),
+        };
+        if (!open) explain();
+        return open;
+    }
 }

@@ -11,6 +11,14 @@ public partial class PlayerFairyData
         public byte AcceptJoin;
         /// <summary>In the guild league; 0 without a rank.</summary>
         public uint WarRank;
+        public uint Point;
+
+        // Only the list of all guilds tells these.
+        public ulong totalFightPower;
+        public ushort FamilyIndex;
+        public uint leaderID;
+        public string leaderName = "";
+        public byte OfficialRank;
 
         internal void Take(H0F03_tagRoleFamilyInfo record)
         {
@@ -40,5 +48,14 @@ public partial class PlayerFairyData
             (FamilyActiveValue, LastWeekFamilyActiveValue, OperateInfo) = (record.FamilyActiveValue, record.LastWeekFamilyActiveValue, record.OperateInfo);
             (Exattr1, Exattr2, Exattr3, Exattr4, Exattr5) = (record.Exattr1, record.Exattr2, record.Exattr3, record.Exattr4, record.Exattr5);
         }
+    }
+
+    /// <summary>Somebody who wants to join the hero's guild.</summary>
+    public class FairyApply
+    {
+        public uint PlayerID, PlayeFightPower, RequestTime;
+        public string Name = "";
+        public ushort PlayerLV;
+        public byte PlayeJob, IsOnLine;
     }
 }

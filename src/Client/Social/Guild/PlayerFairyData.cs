@@ -8,6 +8,7 @@ public partial class PlayerFairyData
     readonly Dictionary<uint, FairyMember> memberDic = [];
     readonly List<FairyMember> eliteList = [], deputyLeaderList = [];
     uint cacheLeaderId;
+    readonly Redpoint memberRedpoint = new(MainRedDot.FAIRY_REDPOINT_KEY1, 10702), applyRedpoint = new(10702, 1070201);
 
     public bool HasFairy { get; private set; }
     public FairyData? fairy { get; private set; }
@@ -67,13 +68,18 @@ public partial class PlayerFairyData
     /// <summary>The hero's own place: without a guild's name he has none any more.</summary>
     public void OnRefreshFairy(H0430_tagPlayerInFamilyInfoRefresh record)
     {
-        if (record.FamilyNameLen == 0) ClearFairyData();
+        if (record.FamilyNameLen == 0)
+        {
+            ClearFairyData();
+            LocalChatHistory.Clear(ChatInfoType.Fairy);
+        }
         else
         {
             fairy ??= new();
             if (mine is not null) mine.FamilyLV = record.FamilyMemberLV;
         }
         Signals.RaiseEach(OnRefreshFairyMine);
+        UpdateRequestRedpoint();
         ModelCenter.Instance.GetModel<FairyBossModel>().UpdateRedPoint();
     }
 
@@ -82,6 +88,19 @@ public partial class PlayerFairyData
     public void ClearFairyData()
     {
         (HasFairy, fairy, mine) = (false, null, null);
+        applyList.Clear();
         ChatCtrl.Inst.ClearChatInfo(ChatInfoType.Fairy);
+    }
+
+    /// <summary>Another hero comes, whose neighbours are others.</summary>
+    internal void Forget()
+    {
+        ClearFairyData();
+        (Leader, cacheLeaderId, IsBossOpen, weekBossOpenCnt) = (null, 0, 0, 0);
+        memberDic.Clear();
+        eliteList.Clear();
+        deputyLeaderList.Clear();
+        fairyList.Clear();
+        searchList.Clear();
     }
 }

@@ -1,21 +1,6 @@
 // What jumps have to ask or tell features that are not built yet, one rule for each. Whoever builds the feature writes its rule
 // beside it and takes the one here away.
 
-/// <summary>Allowed only then; else FairyModel.ProcessErrorTip() tells why.</summary>
-[StandIn("Social/Guild", Until = "FairyModel.fairyStoreOpen")]
-[Jumps(JumpUIType.UnionStore, JumpUIType.FairyStore1)]
-sealed class FairyStoreOpenJump : JumpRule;
-
-/// <summary>Allowed only then; else FairyModel.ProcessFairyBossErrorTip().</summary>
-[StandIn("Social/Guild", Until = "FairyModel.fairyBossFuncOpen")]
-[Jumps(JumpUIType.UnionBoss)]
-sealed class FairyBossFuncOpenJump : JumpRule;
-
-/// <summary>Allowed only then; else FairyModel.ProcessMethodToErrorTip().</summary>
-[StandIn("Social/Guild", Until = "FairyModel.fairyMethodToOpen")]
-[Jumps(JumpUIType.UnionMethod)]
-sealed class FairyMethodToOpenJump : JumpRule;
-
 /// <summary>Allowed only for an open tab; else FairyJadeInvestmentModel.MessageNotification().</summary>
 [StandIn("Events/OpenServer", Until = "OpenServerActivityCenter.IsActivityOpen")]
 [Jumps(JumpUIType.VipRechargeFunc3)]
@@ -45,11 +30,6 @@ sealed class ProcessConditionErrorJump : JumpRule;
 [StandIn("Events/Operations", Until = "OperationTimeHepler.SatisfyOpenCondition")]
 [Jumps(JumpUIType.CeremonyRecharge, JumpUIType.CeremonyFire, JumpUIType.CeremonyPeopleToHi, JumpUIType.CeremonyOutof)]
 sealed class SatisfyOpenConditionJump : JumpRule;
-
-/// <summary>Allowed only while it is false for day 0; else VipModel.AreadyGetFirstRecharge().</summary>
-[StandIn("Commerce/Vip", Until = "VipModel.IsFirstChargeRewardGetByDay")]
-[Jumps(JumpUIType.FirstRecharge)]
-sealed class IsFirstChargeRewardGetByDayJump : JumpRule;
 
 /// <summary>Allowed only for the argument's treasure; else jumpTreasureId = 0.</summary>
 [StandIn("Growth/Treasures", Until = "TreasureFindHostModel.IsUnlockTreasure")]

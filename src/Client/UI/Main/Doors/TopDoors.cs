@@ -88,18 +88,21 @@ public partial class RechargeDoor : HudDoor
     protected override void Enter()
     {
         if (VersionConfig.Get().isBanShu) SysNotifyMgr.Instance.ShowTip("FuncNoOpen_Nowaday");
-        else if (FirstTimeRechargeModel.Mine.IsFirstDayTaken) VipModel.OpenVipPayUI(VipModel.VipWinType.Pay);
+        else if (IsPastFirstGifts) VipModel.OpenVipPayUI(VipModel.VipWinType.Pay);
         else if (!NewBieCenter.Instance.inGuiding) Lead("FirstRechargeWin");
     }
+
+    /// <summary>Whoever has bought something and collected all that came of it needs no first gifts any more.</summary>
+    static bool IsPastFirstGifts => PlayerDatas.Instance.baseData.coinPointTotal != 0 && ModelCenter.Instance.GetModel<VipModel>().IsFirstChargeRewardGetByDay(0);
 }
 
-/// <summary>Gifts for all that was ever bought, as long as there are some.</summary>
+/// <summary>Gifts for all that was ever bought, as long as there are some. They follow those for the first purchase.</summary>
 public partial class RechargeRewardDoor : HudDoor
 {
-    protected override bool IsThere => !FirstTimeRechargeModel.Mine.IsTaken(0) || FirstTimeRechargeModel.Mine.IsCompleteAll;
+    protected override bool IsThere => ModelCenter.Instance.GetModel<VipModel>().IsFirstChargeRewardGetByDay(1) && !ModelCenter.Instance.GetModel<AddUpRechargeModel>().IsCompleteAll();
 }
 
 public partial class FirstRechargeDoor : HudDoor
 {
-    protected override bool IsThere => FirstTimeRechargeModel.Mine.IsTaken(1) && !FirstTimeRechargeModel.Mine.IsCompleteAll;
+    protected override bool IsThere => !ModelCenter.Instance.GetModel<VipModel>().IsFirstChargeRewardGetByDay(0);
 }

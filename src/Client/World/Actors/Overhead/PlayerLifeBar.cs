@@ -44,5 +44,5 @@ public partial class PlayerLifeBar : Component
 
     protected override void OnDisabled() => m_ViewPlayer.RemoveAllListeners();
 
-    void ViewPlayer() => ModelCenter.Instance.GetModel<RoleParticularModel>().ViewRoleParticulars(playerId);
+    void ViewPlayer() => PlayerDetails.ShowAreaPlayer(playerId);
 }

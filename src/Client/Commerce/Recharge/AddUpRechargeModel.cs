@@ -1,0 +1,78 @@
+namespace Vexal.UI;
+
+/// <summary>Gifts for all that the hero has ever bought. The server keeps which he has taken.</summary>
+public class AddUpRechargeModel : Model, IBeforePlayerDataInitialize, IPlayerLoginOk
+{
+    public enum State { NotYet = -1, Ready, Taken }
+
+    const byte Claim = 28;
+    const int Dot = 333, Marks = 32, Hundredths = 100;
+
+    /// <summary>By gift, then by job.</summary>
+    readonly Dictionary<int, Dictionary<int, List<Item>>> m_AddUpItems = [];
+    readonly Redpoint redpoint = new(Dot);
+
+    public event Action? onRewardRecordUpdate;
+
+    /// <summary>A bit for each gift that is taken.</summary>
+    public uint rewardRecord { get; private set; }
+
+    static PlayerBaseData Hero => PlayerDatas.Instance.baseData;
+    public static IEnumerable<AddUpRechargeConfig> Offered => AddUpRechargeConfig.GetValues().Where(static row => row.VIPLimit <= Hero.VIPLv);
+
+    public override void Init()
+    {
+        foreach (var row in AddUpRechargeConfig.GetValues())
+        {
+            m_AddUpItems[row.RewardID] = ItemCells.ReadByJob(row.Reward);
+            if (row.RewardID is < 0 or >= Marks) LogBook.Error("Gift {0} for purchases has no mark at the server", row.RewardID);
+        }
+        PlayerDatas.Instance.playerDataRefreshEvent += OnDataRefresh;
+    }
+
+    public override void UnInit() => PlayerDatas.Instance.playerDataRefreshEvent -= OnDataRefresh;
+
+    public void OnBeforePlayerDataInitialize() => rewardRecord = 0;
+    public void OnPlayerLoginOk() => UpdateRedpoint();
+
+    void OnDataRefresh(PlayerDataType type) { if (type is PlayerDataType.ChangeCoinPointTotal or PlayerDataType.VIPLv) UpdateRedpoint(); }
+
+    public void ReceivePackage(HA328_tagMCHistoryReChargeAwardRecord record)
+    {
+        rewardRecord = record.AwardGetRecord;
+        Signals.RaiseEach(onRewardRecordUpdate);
+        UpdateRedpoint();
+    }
+
+    /// <summary>What a gift takes, counted like the hero's total: prices may have a fraction.</summary>
+    static long Needed(AddUpRechargeConfig row) => (long)Math.Round(row.Recharge * (double)Hundredths);
+
+    public State GetAddUpRechargeState(int id) => AddUpRechargeConfig.Get(id) switch
+    {
+        null or { RewardID: < 0 or >= Marks } => State.NotYet,
+        _ when (rewardRecord >> id & 1) == 1 => State.Taken,
+        var row when Hero.VIPLv < row.VIPLimit || Hero.coinPointTotal < Needed(row) => State.NotYet,
+        _ => State.Ready,
+    };
+
+    /// <summary>In whole money.</summary>
+    public double Lacking(AddUpRechargeConfig row) => Math.Max(0, Needed(row) - Hero.coinPointTotal) / (double)Hundredths;
+
+    public bool SatisfyAnyVipLevel() => Offered.Any();
+    public bool IsCompleteAll() =>
+        SatisfyAnyVipLevel() && AddUpRechargeConfig.GetValues().All(row => GetAddUpRechargeState(row.RewardID) == State.Taken);
+
+    public bool TryGetItems(int id, [System.Diagnostics.CodeAnalysis.NotNullWhen(true)] out List<Item>? items)
+    {
+        items = null;
+        return m_AddUpItems.TryGetValue(id, out var jobs) && jobs.TryGetValue(Hero.Job, out items);
+    }
+
+    public static void SendGetReward(int id) =>
+        GameNetSystem.Instance.SendInfo(new CA504_tagCMPlayerGetReward { RewardType = Claim, DataEx = (uint)id });
+
+    public void UpdateRedpoint() =>
+        redpoint.state = AddUpRechargeConfig.GetValues().Any(row => GetAddUpRechargeState(row.RewardID) == State.Ready)
+            ? RedPointState.Simple
+            : RedPointState.None;
+}

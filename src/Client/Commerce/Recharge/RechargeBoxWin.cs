@@ -1,0 +1,27 @@
+namespace Vexal.UI;
+
+/// <summary>What comes with a product, before it is bought.</summary>
+public class RechargeBoxWin : Window
+{
+    RareItem[] m_Items = [];
+    Label? m_Title, m_Gold, m_Cost;
+    PressButton? m_CloseBtn, m_RechargeBtn;
+
+    static VipModel Vip => ModelCenter.Instance.GetModel<VipModel>();
+
+    protected override void AddListeners()
+    {
+        m_CloseBtn.AddListener(CloseClick);
+        m_RechargeBtn.AddListener(Vip.BuyRechargeBox);
+    }
+
+    protected override void OnPreOpen()
+    {
+        int id = Vip.presentSelectRechargeId;
+        if (CTGConfig.Get(id) is not { } product) return;
+        m_Title.Write(product.Title);
+        m_Gold.Write(FirstBonus.Words(product));
+        m_Cost.Write(Language.Get("RechargeBoxWin1", Vip.GetPayRmb(id)));
+        m_Items.ShowThings(Vip.TryGetRechargeItem(id, out var things) ? things : [], ThingCells.IsSpecial);
+    }
+}

@@ -1,0 +1,98 @@
+namespace Vexal.UI;
+
+/// <summary>Diamonds and parcels for money. What is sold, and in which order, the orders of this application say.</summary>
+public class RechargeWin : Window
+{
+    RechargeBehaviour[] m_Recharges = [];
+    PressButton? m_SpecialRechargeBtn;
+    /// <summary>This application sells nothing.</summary>
+    TreeObject? m_Nothing;
+
+    static VipModel Vip => ModelCenter.Instance.GetModel<VipModel>();
+    static bool SellsSupreme => Vip.Products.Any(static product => product.PayType == CTGConfig.Supreme);
+
+    protected override void AddListeners() =>
+        m_SpecialRechargeBtn.AddListener(static () => { if (SellsSupreme) WindowCenter.Instance.Open("SupremeRechargeWin"); });
+
+    protected override void OnPreOpen()
+    {
+        Display();
+        PlayerDatas.Instance.playerDataRefreshEvent += OnDataRefresh;
+        Vip.rechargeCountEvent += OnCount;
+    }
+
+    protected override void OnPreClose()
+    {
+        PlayerDatas.Instance.playerDataRefreshEvent -= OnDataRefresh;
+        Vip.rechargeCountEvent -= OnCount;
+        if (Vip.rechargeGiftRedpoint.state == RedPointState.Simple) Vip.SetViewedRechargeGift();
+    }
+
+    void Display()
+    {
+        var tiers = Vip.Products.Where(static product => product.IsTier).ToList();
+        if (tiers.Count > m_Recharges.Length) LogBook.Warning("There is no place for {0} of the products", tiers.Count - m_Recharges.Length);
+        for (int i = 0; i < m_Recharges.Length; i++)
+        {
+            m_Recharges[i].SetActive(i < tiers.Count);
+            if (i < tiers.Count) m_Recharges[i].Display(tiers[i].RecordID);
+        }
+        if (m_Nothing.Live() is { } nothing) nothing.Active = tiers.Count == 0;
+        ShowSupreme();
+    }
+
+    void ShowSupreme() => m_SpecialRechargeBtn.SetActive(SellsSupreme && PlayerDatas.Instance.baseData.VIPLv >= GeneralDefine.supremeRechargeVipLv);
+
+    void OnDataRefresh(PlayerDataType type) { if (type == PlayerDataType.VIPLv) ShowSupreme(); }
+
+    void OnCount(int id) { foreach (var tier in m_Recharges) if (tier.chargeId == id) tier.Display(id); }
+}
+
+/// <summary>One product with its price and what comes on top.</summary>
+public class RechargeBehaviour : Component
+{
+    PressButton? m_ChargeButton;
+    Picture? m_ChargeIcon, m_BuyLimitIcon, m_BuyComplete, m_FirstBuy, m_FisrtRechargeSign;
+    Label? m_Title, m_PriceValue, m_GetGoldValue, m_AddedValue;
+    TreeObject? m_ContainerAdded;
+    /// <summary>How many times the diamonds the first purchase brings.</summary>
+    int multi = 1;
+
+    static VipModel Vip => ModelCenter.Instance.GetModel<VipModel>();
+
+    public int chargeId { get; private set; }
+
+    protected override void OnCreated() => m_ChargeButton.SetListener(OnChargeClick);
+
+    public void Display(int id)
+    {
+        if (CTGConfig.Get(id) is not { } product) return;
+        chargeId = id;
+        var bonus = FirstBonus.Of(product);
+        multi = bonus.Multiple;
+        m_Title.Write(product.Title);
+        m_ChargeIcon.SetSprite(product.Icon);
+        m_PriceValue.Write(Language.Get("PayMoneyNum", Vip.GetPayRmb(id)));
+        m_GetGoldValue.SetActive(product.GainGold > 0);
+        m_GetGoldValue.Write($"×{product.GainGold}");
+        if (m_ContainerAdded.Live() is { } box) box.Active = bonus.Added > 0;
+        m_AddedValue.Write($"+{bonus.Added}");
+        bool soldOut = Vip.IsSoldOutToday(product);
+        m_BuyComplete.SetActive(soldOut);
+        if (m_ChargeButton.Live() is { } button) button.Interactable = !soldOut;
+        bool promises = bonus.Multiple > 1 && Vip.MultiRechageImageDict.TryGetValue(bonus.Multiple, out _);
+        m_FisrtRechargeSign.SetActive(promises);
+        if (promises) m_FisrtRechargeSign.SetSprite(Vip.MultiRechageImageDict[bonus.Multiple]);
+        bool marked = product.PayType == CTGConfig.Tier;
+        m_BuyLimitIcon.SetActive(marked && !bonus.IsFirst && product.DailyBuyCount > 0 && !soldOut);
+        m_FirstBuy.SetActive(marked && bonus.IsFirst);
+    }
+
+    /// <summary>Whoever gets things with it sees them first.</summary>
+    void OnChargeClick()
+    {
+        if (CTGConfig.Get(chargeId) is null) return;
+        if (Vip.TryGetRechargeItem(chargeId, out _)) Vip.ShowRechargeBox(chargeId, multi);
+        else Vip.CTGEx(chargeId, multi);
+    }
+}

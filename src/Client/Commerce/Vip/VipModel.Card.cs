@@ -1,0 +1,97 @@
+using System.Collections;
+using Vexal.UI;
+
+// Cards: some are sold, one lets the hero try for a while what guests of honour have. He uses that one by himself.
+public partial class VipModel
+{
+    const float AfterGuide = 0.5f;
+    /// <summary>Seconds that the server may take to answer.</summary>
+    const double Patience = 10;
+
+    [Tunable("VIPExperienceCard")] int vipExperienceItemId { get; set; }
+    readonly Dictionary<int, VipCardData> vipCardDic = [];
+
+    uint m_VipExperienceTime;
+    DateTime m_VipExperienceOverdue = TimeUtility.ServerNow;
+    bool popExperienceWindow;
+    double cardAsked = double.NegativeInfinity;
+
+    public static event Action? OnVipTimeEvent;
+
+    static PackModel Packs => ModelCenter.Instance.GetModel<PackModel>();
+
+    /// <summary>Seconds that were left at the last report.</summary>
+    public uint vipExperienceTime => m_VipExperienceTime;
+    public DateTime vipExperienceOverdue => m_VipExperienceTime != 0 ? m_VipExperienceOverdue : TimeUtility.ServerNow;
+    public bool IsVipExperience() => (int)(vipExperienceOverdue - TimeUtility.ServerNow).TotalSeconds > 0;
+
+    public IReadOnlyDictionary<int, VipCardData> GetVipCardDic() => vipCardDic;
+    public VipCardData? GetVipCard(int id) => vipCardDic.GetValueOrDefault(id);
+
+    [Tunable("VIPPrice")]
+    void ReadCards(string prices, string hours, string titles, string texts, string icons)
+    {
+        var (hour, title, text, icon) = (Pairs(hours), Pairs(titles), Pairs(texts), Pairs(icons));
+        foreach (var (id, price) in Pairs(prices))
+            vipCardDic[id] = new(id, title.GetValueOrDefault(id, ""), text.GetValueOrDefault(id, ""), Numbers.ReadOr<int>(price),
+                Numbers.ReadOr<int>(hour.GetValueOrDefault(id)), icon.GetValueOrDefault(id, ""));
+
+        static Dictionary<int, string> Pairs(string cell) =>
+            cell.Split('|', StringSplitOptions.RemoveEmptyEntries).Select(static pair => pair.Split('_', 2))
+            .Where(static pair => pair.Length == 2).ToDictionary(static pair => Numbers.ReadOr<int>(pair[0]), static pair => pair[1]);
+    }
+
+    void ForgetCard()
+    {
+        TimeMgr.Instance.UnRegister(TimeMgr.SyntonyType.VipExperirnceOverdue);
+        (m_VipExperienceTime, popExperienceWindow, cardAsked) = (0, false, double.NegativeInfinity);
+    }
+
+    public void UpdateVipTime(uint time, uint experienceTime)
+    {
+        m_VipExperienceTime = experienceTime;
+        m_VipExperienceOverdue = TimeUtility.ServerNow.AddSeconds(experienceTime);
+        cardAsked = double.NegativeInfinity;
+        if (experienceTime != 0)
+        {
+            TimeMgr.Instance.Register(TimeMgr.SyntonyType.VipExperirnceOverdue, experienceTime);
+            if (serverInited)
+            {
+                popExperienceWindow = true;
+                CheckAutoPopExperienceWin();
+            }
+        }
+        Signals.RaiseEach(OnVipTimeEvent);
+    }
+
+    /// <summary>Tells of the days on trial when nothing covers the world; else it waits for a better moment.</summary>
+    public void CheckAutoPopExperienceWin()
+    {
+        var windows = WindowCenter.Instance;
+        if (!popExperienceWindow || !IsInGame || !windows.IsOpen<MainInterfaceWin>() || windows.ExistAnyFullScreenOrMaskWin()
+            || NewBieCenter.Instance.inGuiding || windows.IsOpen("VipExperienceWin") || !UILoader.HasWindow("VipExperienceWin")) return;
+        popExperienceWindow = false;
+        windows.Open("VipExperienceWin");
+    }
+
+    /// <summary>One card at a time: the next waits for the server's word on the last.</summary>
+    public void CheckUseVipExperienceCard()
+    {
+        if (Hero.VIPLv != 0 || IsVipExperience() || Clocks.ExactReal - cardAsked < Patience) return;
+        if (Packs.GetItemsById(PackType.Item, vipExperienceItemId, true)?.Find(static card => card.count > 0) is not { } card) return;
+        cardAsked = Clocks.ExactReal;
+        GameNetSystem.Instance.SendInfo(new CA323_tagCMUseItems { ItemIndex = (byte)card.gridIndex, UseCnt = 1 });
+    }
+
+    void OnItemCount(PackType pack, int grid, int item) { if (serverInited && item == vipExperienceItemId) CheckUseVipExperienceCard(); }
+
+    void OnGuideCompleted(int guide) { if (popExperienceWindow) VexalGame.Instance.StartRoutine(TellLater()); }
+
+    IEnumerator TellLater()
+    {
+        yield return Waits.Seconds(AfterGuide);
+        CheckAutoPopExperienceWin();
+    }
+
+    void OnStageLoaded() { if (!IsInGame) popExperienceWindow = false; }
+}

@@ -1,0 +1,117 @@
+using Vexal.UI;
+
+// Buying for money: which order of this application sells a product, whether it may be bought now, and the way to the platform.
+// What was bought comes from the server; the platform's word only ends the attempt.
+public partial class VipModel
+{
+    const int RechargeFunction = 113;
+
+    /// <summary>Orders of this application, in the order of the table.</summary>
+    readonly List<OrderInfoConfig> orders = [];
+    readonly Dictionary<int, List<Item>> m_RechargeGainItemDict = [];
+    /// <summary>By multiple of a first purchase: the picture that promises it, and the orders that keep the promise.</summary>
+    [Tunable("MultiRechageImage")] public Dictionary<int, string> MultiRechageImageDict { get; private set; } = [];
+    [Tunable("MultiRechageImage", 2)] Dictionary<int, List<string>> MultiOrderInfoDict { get; set; } = [];
+    /// <summary>Seconds between two attempts, while the platform has not answered the first.</summary>
+    [Tunable("ChargeDelayTime")] int m_CTGDelayTime { get; set; } = 60;
+
+    bool m_ChargeReset = true;
+    double beforeCTGTime = double.NegativeInfinity;
+
+    /// <summary>What the box with things shows, and how many times the diamonds of a first purchase its tier has promised.</summary>
+    public int presentSelectRechargeId { get; private set; }
+    int presentSelectMulti = 1;
+
+    /// <summary>A word on how far a payment is.</summary>
+    public event Action<string>? OnCTGStageChange;
+
+    static string AppId => VersionConfig.Get().appId;
+
+    void ReadOrders()
+    {
+        foreach (var order in OrderInfoConfig.GetValues())
+        {
+            if (order.AppId == AppId) orders.Add(order);
+            if (order.CTGID != 0 && ItemCells.Read(CTGConfig.Get(order.CTGID)?.GainItemList) is { Count: > 0 } things)
+                m_RechargeGainItemDict.TryAdd(order.CTGID, things);
+        }
+        if (orders.Count == 0) LogBook.Warning("Nothing is sold: no order belongs to the application '{0}'", AppId);
+    }
+
+    void ForgetOrders()
+    {
+        WindowCenter.Instance.Close("GotoChargeWin");
+        m_RechargeCountDict.Clear();
+        m_ChargeReset = true;
+    }
+
+    public bool TryGetOrderInfoList(int id, out List<OrderInfoConfig> rows)
+    {
+        rows = id == 0 ? [] : orders.FindAll(order => order.CTGID == id);
+        return rows.Count > 0;
+    }
+
+    public bool TryGetOrderInfo(int id, [System.Diagnostics.CodeAnalysis.NotNullWhen(true)] out OrderInfoConfig? row) =>
+        (row = id == 0 ? null : orders.Find(order => order.CTGID == id)) is not null;
+
+    /// <summary>The products of an application, in the order in which it sells them.</summary>
+    public List<int> GetCTGConfigs(string appId) =>
+        [.. OrderInfoConfig.GetValues().Where(order => order.AppId == appId && order.CTGID != 0).Select(static order => order.CTGID).Distinct()];
+
+    /// <summary>All that can be bought here.</summary>
+    public IEnumerable<CTGConfig> Products =>
+        orders.Select(static order => order.CTGID).Distinct().Select(static id => CTGConfig.Get(id)).OfType<CTGConfig>();
+
+    public float GetPayRmb(int id) => TryGetOrderInfo(id, out var order) ? order.PayRMBNum : 0;
+    public bool TryGetRechargeItem(int id, [System.Diagnostics.CodeAnalysis.NotNullWhen(true)] out List<Item>? items) =>
+        m_RechargeGainItemDict.TryGetValue(id, out items);
+
+    public void CTG(int id) { if (TryGetOrderInfo(id, out var order)) CTG(order); }
+
+    /// <summary>A first purchase may bring several times as many diamonds; orders of their own say so.</summary>
+    public void CTGEx(int id, int multi)
+    {
+        if (!TryGetOrderInfoList(id, out var rows)) return;
+        CTG(rows.Count > 1 && MultiOrderInfoDict.TryGetValue(multi, out var keeping) ? rows.Find(row => keeping.Contains(row.OrderInfo)) : rows[0]);
+    }
+
+    public void CTG(OrderInfoConfig? order)
+    {
+        if (order is null || order.AppId != AppId) return;
+        if (!FuncOpen.Instance.IsFuncOpen(RechargeFunction)) { FuncOpen.Instance.ProcessorFuncErrorTip(RechargeFunction); return; }
+        if (!m_ChargeReset && Clocks.ExactReal - beforeCTGTime < m_CTGDelayTime) { ScrollTip.ShowTip(Language.Get("RechargeTimesLimit")); return; }
+        var product = CTGConfig.Get(order.CTGID);
+        if (product is not null && IsSoldOutToday(product)) { ScrollTip.ShowTip(Language.Get("RechargeCountsLimit")); return; }
+        if (product is not null && IsSoldOut(product)) return;
+        (m_ChargeReset, beforeCTGTime) = (false, Clocks.ExactReal);
+        if (UILoader.HasWindow("GotoChargeWin")) WindowCenter.Instance.Open("GotoChargeWin", forceSync: true);
+        SDKUtility.Instance.HalvoPay(product?.Title ?? "", order.PayRMBNum, order.OrderInfo);
+    }
+
+    public void SetCTGDisplay(string text) => Signals.RaiseEach(OnCTGStageChange, text);
+
+    void OnChargeFail() => m_ChargeReset = true;
+
+    /// <summary>Offers close behind whoever has taken them.</summary>
+    void OnChargeComplete()
+    {
+        m_ChargeReset = true;
+        var windows = WindowCenter.Instance;
+        if (windows.IsOpen("RechargeBoxWin")) windows.Close("RechargeBoxWin");
+        if (windows.IsOpen("SupremeRechargeWin")) windows.Close("SupremeRechargeWin");
+        if (!windows.IsOpen("FirstRechargeWin")) return;
+        windows.Close("FirstRechargeWin");
+        windows.Open<MainInterfaceWin>();
+    }
+
+    /// <summary>Shows what comes with a product before it is bought.</summary>
+    public void ShowRechargeBox(int id, int multi = 1)
+    {
+        (presentSelectRechargeId, presentSelectMulti) = (id, multi);
+        if (rechargeGiftRedpoint.state == RedPointState.Simple) SetViewedRechargeGift();
+        if (!WindowCenter.Instance.IsOpen("RechargeBoxWin")) WindowCenter.Instance.Open("RechargeBoxWin");
+    }
+
+    /// <summary>What is in the box, as its tier has promised it.</summary>
+    public void BuyRechargeBox() => CTGEx(presentSelectRechargeId, presentSelectMulti);
+}

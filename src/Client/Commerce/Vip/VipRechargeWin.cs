@@ -1,0 +1,56 @@
+namespace Vexal.UI;
+
+/// <summary>Two tabs: what is sold for money, and what guests of honour have.</summary>
+public class VipRechargeWin : OneLevelWin
+{
+    VipModel.VipWinType presentWinType = VipModel.VipWinType.Vip;
+
+    static VipModel Vip => ModelCenter.Instance.GetModel<VipModel>();
+
+    protected override void AddListeners()
+    {
+        base.AddListeners();
+        m_Close.SetListener(OnClose);
+        SetFunctionListener((int)VipModel.VipWinType.Pay, () => Show(VipModel.VipWinType.Pay, "RechargeWin"));
+        SetFunctionListener((int)VipModel.VipWinType.Vip, () => Show(VipModel.VipWinType.Vip, "VipWin"));
+    }
+
+    protected override void OnPreOpen()
+    {
+        base.OnPreOpen();
+        CloseSubWindows();
+        Vip.OnVipOpenPayWinEvent += OnTabAsked;
+        RechargeTipWin.JumpVipPanel += ShowGoods;
+    }
+
+    protected override void OnPreClose()
+    {
+        base.OnPreClose();
+        Vip.OnVipOpenPayWinEvent -= OnTabAsked;
+        RechargeTipWin.JumpVipPanel -= ShowGoods;
+    }
+
+    protected override void OnAfterClose()
+    {
+        base.OnAfterClose();
+        if (!WindowJumpMgr.Instance.IsJumpState) WindowCenter.Instance.Open<MainInterfaceWin>();
+    }
+
+    void Show(VipModel.VipWinType tab, string window)
+    {
+        CloseSubWindows();
+        WindowCenter.Instance.Open(window);
+        presentWinType = tab;
+        functionOrder = (int)tab;
+    }
+
+    /// <summary>A treasure that waits to be shown ends whatever the player was led through.</summary>
+    void OnClose()
+    {
+        if (ModelCenter.Instance.GetModel<TreasureModel>().newGotTreasureId != 0) WindowJumpMgr.Instance.ClearJumpData();
+        CloseImmediately();
+    }
+
+    void OnTabAsked() { if (Vip.vipWinType != presentWinType) m_Group.Live()?.TriggerByOrder((int)Vip.vipWinType); }
+    void ShowGoods() => m_Group.Live()?.TriggerByOrder((int)VipModel.VipWinType.Pay);
+}

@@ -1,0 +1,76 @@
+namespace Vexal.UI;
+
+// The pool: experience that gathers by itself until the hero takes it.
+public partial class RealmModel
+{
+    const long ExpPoint = 100_000_000;
+    const int Whole = 10_000;
+
+    readonly Redpoint poolRedpoint = new(RealmPoint, 11402);
+
+    /// <summary>The pool as the server told it last; since then it has filled.</summary>
+    public DateTime expStartTime { get; private set; }
+    public long startExp { get; private set; }
+    /// <summary>What a blessing adds, in hundredths of a percent, and for how long.</summary>
+    public int buffAddRate { get; private set; }
+    public int buffSeconds { get; private set; }
+    public event Action? realmExpRefresh;
+
+    public void ReceivePackage(HA327_tagMCRealmExpInfo record)
+    {
+        expStartTime = TimeUtility.GetTime(record.BeginTime);
+        startExp = record.CurExpPoint * ExpPoint + record.CurExp;
+        (buffAddRate, buffSeconds) = ((int)record.BuffAddRate, (int)record.BuffTime);
+        Signals.RaiseEach(realmExpRefresh);
+        CheckPool();
+    }
+
+    void ForgetPool()
+    {
+        (expStartTime, startExp, buffAddRate, buffSeconds) = (default, 0, 0, 0);
+        TimeMgr.Instance.UnRegister(TimeMgr.SyntonyType.Realm);
+        poolRedpoint.state = RedPointState.None;
+    }
+
+    /// <summary>What lies in it now, and the most it holds.</summary>
+    public long PoolNow => PoolAt(RealmConfig.Get(Hero.realmLevel), startExp, expStartTime, TimeUtility.ServerNow, buffAddRate, buffSeconds);
+    public long PoolHolds => RealmConfig.Get(Hero.realmLevel) is { } realm ? (long)realm.PoolExp * realm.PoolMinutes : 0;
+
+    /// <summary>The server reckons the same way.</summary>
+    public static long PoolAt(RealmConfig? realm, long before, DateTime since, DateTime now, int rate, int seconds)
+    {
+        if (realm is null || since == default) return 0;
+        long minutes = Math.Max(0, (long)(now - since).TotalMinutes), blessed = Math.Min(minutes, seconds / 60);
+        long gathered = minutes * realm.PoolExp + blessed * realm.PoolExp * rate / Whole;
+        return Math.Clamp(before + gathered, 0, (long)realm.PoolExp * realm.PoolMinutes);
+    }
+
+    /// <summary>Seconds until it is full; 0 when it is, or holds nothing.</summary>
+    public long SecondsToFull
+    {
+        get
+        {
+            if (RealmConfig.Get(Hero.realmLevel) is not { PoolExp: > 0 } realm || expStartTime == default) return 0;
+            long lacks = PoolHolds - PoolNow, minutes = (lacks + realm.PoolExp - 1) / realm.PoolExp;
+            return lacks <= 0 ? 0 : minutes * 60;
+        }
+    }
+
+    /// <summary>A full pool reminds once a day, and not in the middle of a dungeon.</summary>
+    void CheckPool()
+    {
+        poolRedpoint.state = RedPointState.None;
+        if (expStartTime == default || PoolHolds == 0 || !FuncOpen.Instance.IsFuncOpen(Function)) return;
+        if (SecondsToFull is > 0 and var wait) TimeMgr.Instance.Register(TimeMgr.SyntonyType.Realm, wait * 1000f, CheckPool);
+        else if (!DayRemind.Instance.GetDayRemind(DayRemind.DAILYREALMREDPOINT) && !MapUtility.IsDungeon(PlayerDatas.Instance.baseData.MapID))
+            poolRedpoint.state = RedPointState.Simple;
+    }
+
+    /// <summary>The player has seen that it is full.</summary>
+    public void SeenPool()
+    {
+        if (poolRedpoint.state == RedPointState.None) return;
+        DayRemind.Instance.SetDayRemind(DayRemind.DAILYREALMREDPOINT, 1);
+        poolRedpoint.state = RedPointState.None;
+    }
+}

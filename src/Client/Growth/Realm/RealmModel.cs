@@ -1,0 +1,138 @@
+using Newtonsoft.Json.Linq;
+
+namespace Vexal.UI;
+
+/// <summary>What a realm asks of the gear of its hero: so many stars, a suit or a quality, in the eight great places of a set.</summary>
+public readonly record struct RealmLevelUpEquipCondition(int level, int starLevel, bool isSuit, int itemColor)
+{
+    internal const int Places = 8;
+
+    public bool Accepts(ItemConfig? piece) => piece is not null && (isSuit ? piece.SuiteiD > 0 : piece.ItemColor >= itemColor);
+
+    public static bool TryRead(RealmConfig? realm, out RealmLevelUpEquipCondition condition)
+    {
+        condition = default;
+        if (RecordReading.TryParse(realm?.EquipCondition) is not JArray { Count: >= 4 } cells) return false;
+        condition = new((int)cells[0], (int)cells[1], (int)cells[2] == 1, (int)cells[3]);
+        return true;
+    }
+}
+
+/// <summary>The hero's realm: what the next one asks of him, and the pool of experience that fills meanwhile.</summary>
+public partial class RealmModel : Model, IBeforePlayerDataInitialize, IPlayerLoginOk, IMapInitOk
+{
+    public const int Function = 12;
+    /// <summary>Why the hero cannot rise.</summary>
+    public const int Highest = 1, TooYoung = 2, BossLives = 3, PoorGear = 4;
+
+    public readonly Redpoint levelUpRedpoint = new(RealmPoint, 11401);
+    const int RealmPoint = 114;
+
+    static PlayerBaseData Hero => PlayerDatas.Instance.baseData;
+
+    /// <summary>The guardian of the present realm is beaten.</summary>
+    public bool isBossPass { get; private set; }
+    /// <summary>Whether realms were open when the hero was last looked at; nobody has looked yet at his login.</summary>
+    bool? wasOpen;
+    public int realmMaxLevel => RealmConfig.GetValues().Select(static realm => realm.Lv).DefaultIfEmpty().Max();
+
+    public override void Init()
+    {
+        PlayerDatas.Instance.playerDataRefreshEvent += OnPlayerDataRefresh;
+        ModelCenter.Instance.GetModel<PackModel>().refreshItemCountEvent += OnItemCountRefresh;
+        FuncOpen.Instance.OnFuncStateChangeEvent += OnFuncStateChange;
+    }
+
+    public override void UnInit()
+    {
+        PlayerDatas.Instance.playerDataRefreshEvent -= OnPlayerDataRefresh;
+        ModelCenter.Instance.GetModel<PackModel>().refreshItemCountEvent -= OnItemCountRefresh;
+        FuncOpen.Instance.OnFuncStateChangeEvent -= OnFuncStateChange;
+    }
+
+    public void OnBeforePlayerDataInitialize()
+    {
+        (isBossPass, wasOpen) = (false, null);
+        ForgetPool();
+    }
+
+    public void OnPlayerLoginOk()
+    {
+        wasOpen = FuncOpen.Instance.IsFuncOpen(Function);
+        UpdateRedpoint();
+        CheckPool();
+    }
+
+    /// <summary>Whoever comes out of a dungeon is reminded of a pool that is full.</summary>
+    public void OnMapInitOk() => CheckPool();
+
+    public void ReceivePackage(HA311_tagMCSyncRealmInfo record)
+    {
+        isBossPass = record.IsPass == 1;
+        UpdateRedpoint();
+    }
+
+    /// <summary>The great stages have several realms each: the number of the one to which this realm belongs.</summary>
+    public int GetRealmStage(int realmLevel) => RealmConfig.Get(realmLevel) is not { LvLarge: var stage } ? 0
+        : RealmConfig.GetValues().Where(realm => realm.Lv > 0 && realm.LvLarge <= stage).Select(static realm => realm.LvLarge).Distinct().Count();
+
+    public bool TryGetRealmEquipCondition(int realmLevel, out RealmLevelUpEquipCondition condition) =>
+        RealmLevelUpEquipCondition.TryRead(RealmConfig.Get(realmLevel), out condition);
+
+    /// <summary>Whether the hero's gear is good enough to leave that realm; the places that are not.</summary>
+    public bool SatisfyEquipCondition(int realmLevel, out List<int> places)
+    {
+        places = [];
+        if (!TryGetRealmEquipCondition(realmLevel, out var condition)) return true;
+        var (set, packs) = (ModelCenter.Instance.GetModel<EquipModel>(), ModelCenter.Instance.GetModel<PackModel>());
+        for (int place = 1; place <= RealmLevelUpEquipCondition.Places; place++)
+        {
+            var position = new Int2(condition.level, place);
+            bool fits = condition.Accepts(packs.GetItemByGuid(set.GetEquip(position))?.config);
+            if (!fits || EquipModel.starModel.GetEquipStarLevel(position) < condition.starLevel) places.Add(place);
+        }
+        return places.Count == 0;
+    }
+
+    /// <summary>What suits the hero best, place by place.</summary>
+    public bool TryGetRecommandEquips(int realmLevel, int job, out int[] ids)
+    {
+        ids = RecordReading.TryParse(RealmConfig.Get(realmLevel)?.RecommandEquips)?[$"{job}"] is JArray things ? [.. things.Select(static one => (int)one)] : [];
+        return ids.Length > 0;
+    }
+
+    public bool TryLevelUp(out int error)
+    {
+        int level = Hero.realmLevel;
+        var realm = RealmConfig.Get(level);
+        if (realm is null || !RealmConfig.Has(level + 1)) error = Highest;
+        else if (Hero.LV < realm.NeedLV) error = TooYoung;
+        else if (realm.BossID != 0 && !isBossPass) error = BossLives;
+        else error = SatisfyEquipCondition(level, out _) ? 0 : PoorGear;
+        return error == 0;
+    }
+
+    public void SendLevelUpRealm() => GameNetSystem.Instance.SendInfo(new CA523_tagCMRealmLVUp());
+
+    void UpdateRedpoint() =>
+        levelUpRedpoint.state = FuncOpen.Instance.IsFuncOpen(Function) && TryLevelUp(out _) ? RedPointState.Simple : RedPointState.None;
+
+    void OnPlayerDataRefresh(PlayerDataType type)
+    {
+        if (type is not (PlayerDataType.LV or PlayerDataType.RealmLevel)) return;
+        UpdateRedpoint();
+        CheckPool();
+    }
+
+    void OnItemCountRefresh(PackType type, int index, int itemId) { if (type == PackType.Equip) UpdateRedpoint(); }
+
+    void OnFuncStateChange(int function)
+    {
+        if (function != Function) return;
+        bool isOpen = FuncOpen.Instance.IsFuncOpen(Function);
+        if (wasOpen == false && isOpen) PopupWindowsProcessor.Instance.Add(nameof(RealmTransitionWin));
+        if (wasOpen is not null) wasOpen = isOpen;
+        UpdateRedpoint();
+        CheckPool();
+    }
+}

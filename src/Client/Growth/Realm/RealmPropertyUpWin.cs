@@ -1,0 +1,76 @@
+namespace Vexal.UI;
+
+/// <summary>Something of the hero has woken or grown: what it gives now. A skill that came with it flies to its place at the end.</summary>
+public class RealmPropertyUpWin : MomentWin
+{
+    Picture? m_TitleIcon;
+    Label? m_Title, m_Level, m_FightPower;
+    PropertyCompareBehaviour?[] m_Properties = [];
+    Box? m_ContainerSkills, m_ContainerPower;
+    Picture?[] m_SkillIcons = [];
+    FunctionUnlockFlyObject? flyObject;
+    bool isFlying;
+
+    static ActivateShow.ActivateFunc Kind => ActivateShow.activateType;
+
+    protected override void OnPreOpen()
+    {
+        isFlying = false;
+        m_TitleIcon.SetSprite(ActivateShow.titleIconKey);
+        m_Title.Write(Language.Get($"PropertyUp_{Kind}"));
+        bool hasLevels = Kind is ActivateShow.ActivateFunc.Realm or ActivateShow.ActivateFunc.GodWeapon;
+        m_Level.Write(!hasLevels ? "" : ActivateShow.beforeLv > 0 ? Language.Get("PropertyUp_Levels", ActivateShow.beforeLv, ActivateShow.currentLv)
+            : Language.Get("PropertyUp_Level", ActivateShow.currentLv));
+        DrawProperties(hasLevels ? ActivateShow.propertyCompares : []);
+        m_ContainerPower.SetActive(ActivateShow.fightPower > 0);
+        m_FightPower.Write($"+{ActivateShow.fightPower}");
+        var skills = Kind == ActivateShow.ActivateFunc.Realm ? [] : ActivateShow.skills;
+        m_ContainerSkills.SetActive(skills.Count > 0);
+        for (int i = 0; i < m_SkillIcons.Length; i++)
+        {
+            m_SkillIcons[i].Live()?.Owner.At.Parent?.Owner.Active = i < skills.Count;
+            if (i < skills.Count) m_SkillIcons[i].SetSprite(SkillConfig.Get(skills[i])?.IconName ?? "");
+        }
+    }
+
+    void DrawProperties(List<ActivateShow.PropertyCompare> properties)
+    {
+        for (int i = 0; i < m_Properties.Length; i++)
+        {
+            m_Properties[i].SetActive(i < properties.Count);
+            if (i < properties.Count) m_Properties[i].Live()?.Display(properties[i].key, properties[i].beforeValue, properties[i].currentValue);
+        }
+    }
+
+    protected override void OnActived()
+    {
+        base.OnActived();
+        if (Owner.Below<ModelView>(true) is { } stage) UI3DModelExhibition.InstanceClone1.ShowPlayer(stage, PlayerDatas.Instance.baseData.Job, isDialogue: false);
+    }
+
+    /// <summary>The window goes in any case: others wait for that.</summary>
+    protected override void GoOn()
+    {
+        if (isFlying) return;
+        if (Kind == ActivateShow.ActivateFunc.Realm || ActivateShow.skills.Count == 0) { CloseClick(); return; }
+        isFlying = true;
+        ActivateShow.PrepareSkillFly();
+        flyObject = FunctionUnlockFlyObject.Create("SkillUnlockFlyObject", At);
+        if (flyObject.Live() is not { } icon) { Landed(); return; }
+        icon.SetContent(FunctionUnlockType.Skill, ActivateShow.skills[0]);
+        icon.Begin(Landed);
+    }
+
+    void Landed()
+    {
+        ActivateShow.CompleteSkillFly();
+        CloseClick();
+    }
+
+    protected override void OnPreClose()
+    {
+        flyObject.Live()?.Owner.Destroy();
+        flyObject = null;
+        UI3DModelExhibition.InstanceClone1.StopShow();
+    }
+}

@@ -1,0 +1,101 @@
+namespace Vexal.UI;
+
+/// <summary>The player on whose name somebody has pressed, and the menu that opens beside the finger.</summary>
+public static class PlayerDetails
+{
+    public enum OpenType { Default, Fairy, Friend, CrossPlayer, Assist }
+
+    public enum DetailType
+    {
+        PrivateChat, ViewEquip, AddFriend, DeleteFriend, AddBlack, AddTeam, FairyLv, KickFairy, Kill, ApplyTeam, InviteTeam, RemoveBlack, LookFight, InviteFairy,
+    }
+
+    const string Menu = "PlayerDetailWin";
+
+    /// <summary>Where the menu opens, on the canvas of tips.</summary>
+    public static Vector2 targetPos { get; private set; }
+    public static OpenType openType { get; private set; }
+    /// <summary>The one who opened the menu last, and windows that follow it while they are open.</summary>
+    public static event Action<DetailType>? onClickFuncEvent, updateDetailTypeEvent;
+
+    /// <summary>In a list of who hurt a boss it may be a whole team's.</summary>
+    public static int PlayerID { get; private set; }
+    public static string PlayerName { get; private set; } = "";
+    public static int Job { get; private set; } = 1;
+    public static int LV { get; private set; }
+    public static int RealmLV { get; private set; }
+    public static int OnlineType { get; private set; }
+    public static int IsInTeam { get; private set; }
+    public static int ServerGroupId { get; private set; }
+
+    /// <summary>Whose short record the menu waits for.</summary>
+    static int asked;
+
+    public static bool IsCrossServerPlayer => ServerGroupId != 0 && ServerGroupId != PlayerDatas.Instance.baseData.ServerGroupId;
+
+    public static void ShowPlayerDetails(int playerId, Action<DetailType>? func = null, OpenType type = OpenType.Default)
+    {
+        Prepare(type, func);
+        Ask(playerId, static record => GameNetSystem.Instance.SendInfo(record));
+    }
+
+    /// <summary>A player whom the hero sees before him.</summary>
+    public static void ShowAreaPlayer(int playerId)
+    {
+        Prepare(OpenType.Default, null);
+        Ask(playerId, static record => GameNetSystem.Instance.SendToHeroServer(record));
+    }
+
+    public static void ShowCrossServerPlayer(int playerId, int level, string name, int serverGroupId) =>
+        Show(OpenType.CrossPlayer, playerId, name, level, 1, serverGroupId);
+
+    public static void ShowCrossServerChatPlayer(ChatUeseData data) =>
+        Show(OpenType.CrossPlayer, data.player, data.name, data.level, data.job, data.serverGroupId);
+
+    /// <param name="inTeam">1 when the place in the list belongs to a team.</param>
+    public static void ShowBossHurtPlayer(int playerId, string name, int inTeam) => Show(OpenType.Assist, playerId, name, 0, 1, 0, inTeam);
+
+    static void Show(OpenType type, int player, string name, int level, int job, int serverGroup, int inTeam = 0)
+    {
+        Prepare(type, onClickFuncEvent);
+        asked = 0;
+        (PlayerID, PlayerName, LV) = (player, name, level);
+        (Job, RealmLV, OnlineType) = (job, 0, 0);
+        (IsInTeam, ServerGroupId) = (inTeam, serverGroup);
+        Open();
+    }
+
+    static void Prepare(OpenType type, Action<DetailType>? func)
+    {
+        (openType, onClickFuncEvent) = (type, func);
+        var root = WindowCenter.Instance.uiRoot;
+        if (root.tipsCanvas.Live() is { } canvas && canvas.ToLocal(Input.Position, root.uicamera, out var local)) targetPos = local;
+    }
+
+    static void Ask(int player, Action<GameNetPackBasic> send)
+    {
+        asked = player;
+        DTCB309_tagGCAnswerPlayerShortInfo.OnPlayerShortInfoEvent -= OnPlayerShortInfoEvent;
+        DTCB309_tagGCAnswerPlayerShortInfo.OnPlayerShortInfoEvent += OnPlayerShortInfoEvent;
+        send(new CB306_tagCGViewPlayerShortInfo { PlayerID = (uint)player });
+    }
+
+    /// <summary>Others ask for short records too: the menu acts only on the one it was opened for.</summary>
+    static void OnPlayerShortInfoEvent(HB309_tagGCAnswerPlayerShortInfo record)
+    {
+        if (record.PlayerID != (uint)asked) return;
+        DTCB309_tagGCAnswerPlayerShortInfo.OnPlayerShortInfoEvent -= OnPlayerShortInfoEvent;
+        (PlayerID, PlayerName, Job) = ((int)record.PlayerID, record.PlayerName, record.Job);
+        (LV, RealmLV, OnlineType) = (record.LV, record.RealmLV, record.OnlineType);
+        (IsInTeam, ServerGroupId) = (record.IsInTeam, (int)record.ServerGroupID);
+        Open();
+    }
+
+    static void Open() { if (!WindowCenter.Instance.IsOpen(Menu)) HudDoor.Lead(Menu); }
+
+    public static void OnClickFunc(DetailType type)
+    {
+        Signals.RaiseEach(onClickFuncEvent, type);
+        Signals.RaiseEach(updateDetailTypeEvent, type);
+    }
+}

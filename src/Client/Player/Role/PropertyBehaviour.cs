@@ -1,0 +1,104 @@
+namespace Vexal.UI;
+
+/// <summary>A row with one property: its name, what it is worth, and what comes to it.</summary>
+public class PropertyBehaviour : Component
+{
+    Label? m_PropertyName, m_PropertyValue, m_PropertyAdd;
+
+    static string Worth(int property, int value) => PlayerPropertyConfig.GetValueDescription(property, value, true);
+    static string More(int property, int add) => add == 0 ? "" : "+" + Worth(property, add);
+
+    public void Display(int property, int value) => Write(property, Worth(property, value));
+    public void DisplayUpper(int property, int value) => Write(property, "+" + Worth(property, value));
+    public void DisplayGem(int property, int value) => Write(property, "+" + PlayerPropertyConfig.GetValueDescription(property, value, false));
+    public void DisplayGodWeaponAdd(int property, int value, int add) => Write(property, Worth(property, value), More(property, add));
+    public void DisplayUp(int property, int value, int add) => Write(property, "+" + Worth(property, value), More(property, add));
+    /// <summary>What comes to it is told even when it is nothing.</summary>
+    public void DisplayRealm(int property, int value, int add) => Write(property, Worth(property, value), Worth(property, add));
+
+    public void DisplayAdd(int property, int value, int add)
+    {
+        Write(property, Worth(property, value), More(property, add));
+        m_PropertyName.Write(TipText.NameOf(property) + "：");
+    }
+
+    /// <summary>Attack is a span, and luck is what the hero has of it, whatever the roots say.</summary>
+    public void DisplayReiki(int property, int value, int add) => Write(property, (PropertyType)property switch
+    {
+        PropertyType.ATK => $"{Worth(property, PlayerDatas.Instance.extersion.MINATK)}-{Worth(property, PlayerDatas.Instance.extersion.MAXATK)}",
+        PropertyType.LuckPer => Worth((int)PropertyType.Luck, UIHelper.GetPropertyValue(PropertyType.Luck)),
+        _ => Worth(property, value),
+    }, More(property, add));
+
+    public void DisplayAddLabel(int property, int add) => m_PropertyAdd.Write(More(property, add));
+
+    public void SetColor(TextColType kind, bool bright)
+    {
+        var colour = UIHelper.GetUIColor(kind, bright);
+        foreach (var label in (Label?[])[m_PropertyName, m_PropertyValue]) if (label.Live() is { } live) live.Colour = colour;
+    }
+
+    void Write(int property, string value, string? add = null)
+    {
+        m_PropertyName.Write(TipText.NameOf(property));
+        m_PropertyValue.Write(value);
+        if (add is not null) m_PropertyAdd.Write(add);
+    }
+}
+
+/// <summary>A row with one property, now or before and after a step.</summary>
+public class PropertyCompareBehaviour : Component
+{
+    Label? m_PropertyName, m_PropertyValue1, m_PropertyValue2, m_PropertyValue;
+    Picture? m_Arrow;
+
+    public void Display(int property, float value1, float value2)
+    {
+        if (!Prepare(property, compares: true)) return;
+        m_PropertyValue1.Write(Worth(property, value1));
+        m_PropertyValue2.Write(Worth(property, value2));
+    }
+
+    public void Display(int property, float value) { if (Prepare(property, compares: false)) m_PropertyValue.Write(Worth(property, value)); }
+
+    bool Prepare(int property, bool compares)
+    {
+        m_PropertyValue.SetActive(!compares);
+        foreach (var part in (Component?[])[m_PropertyValue1, m_PropertyValue2, m_Arrow]) part.SetActive(compares);
+        m_PropertyName.Write(TipText.NameOf(property));
+        return PlayerPropertyConfig.Has(property);
+    }
+
+    static string Worth(int property, float value)
+    {
+        int share = PlayerPropertyConfig.Get(property)!.ISPercentage;
+        return UIHelper.ReplaceLargeNum(UIHelper.ReplacePercentage(value, share, 1)) + (share == 1 ? "%" : "");
+    }
+}
+
+/// <summary>One property that has just been won: it slides in at its own height while it appears.</summary>
+public class ActiveAttrCell : Component
+{
+    Label? nameText, valueText;
+
+    PositionTween? moveTween => Owner.Get<PositionTween>();
+    UIAlphaTween? alphaTween => Owner.Get<UIAlphaTween>();
+
+    public void SetModel(int attrId, int attrValue)
+    {
+        nameText.Write(TipText.NameOf(attrId) + ":");
+        valueText.Write("+" + PlayerPropertyConfig.GetValueDescription(attrId, attrValue));
+    }
+
+    public void SetEndMovePos(float y)
+    {
+        if (moveTween.Live() is { } move) (move.from, move.to) = (new(move.from.X, y, 0), new(move.to.X, y, 0));
+    }
+
+    protected override void OnEnabled()
+    {
+        SetEndMovePos(Owner.Get<Box>()?.Anchored.Y ?? 0);
+        moveTween.Live()?.Play();
+        alphaTween.Live()?.Play();
+    }
+}

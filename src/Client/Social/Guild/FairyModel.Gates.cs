@@ -1,0 +1,95 @@
+namespace Vexal.UI;
+
+/// <summary>What opens with the guild's level, the day's salary, and the start of a league fight.</summary>
+public partial class FairyModel
+{
+    const int StartEffect = 3054, OverTips = 4500, StartEffectTime = 3;
+
+    /// <summary>How often the notice may be written anew, and the diamonds that it costs afterwards.</summary>
+    [Tunable("FamilyBroadcast")] public int freeNotifyCount { get; private set; }
+    [Tunable("FamilyBroadcast", 2)] public int changeNotifyCost { get; private set; }
+    [Tunable("FamilyPurview", 2)] public int changeNotifyLevelLimit { get; private set; }
+    [Tunable("FamilyShop", 2)] public int fairyStoreLimit { get; private set; }
+    [Tunable("TechFamilyLV")] public int fairyMethodToLimit { get; private set; }
+    [Tunable("SWRHFamilyLV")] public int guardSkyOpenFairyLv { get; private set; }
+    [Tunable("FamilyMatchSet")] public int fairyLeagueLimit { get; private set; }
+    [Tunable("FamilyPartyDeskNpcID")] public int fairyFeastDeskNpc { get; private set; }
+
+    readonly Redpoint m_SalaryRedpoint = new(BaseTab, 1070110);
+    bool fairyLeagueDugeonCoolDown;
+    DateTime fairyLeagueBeginTime;
+
+    public Redpoint fairySalaryRedpoint => m_SalaryRedpoint;
+    /// <summary>Today's salary has been taken.</summary>
+    public bool fairySalaryGet { get; private set; }
+    /// <summary>The hero has taken his turn at the wall.</summary>
+    public bool completeGuardSky { get; private set; }
+
+    public event Action? UpdateFairySalaryEvent, guardSkyCompleteEvent;
+
+    static bool Reaches(int level) => Guild.HasFairy && Guild.fairy is { } guild && guild.FamilyLV >= level;
+    static int BossLevel => ModelCenter.Instance.GetModel<FairyBossModel>().fairyLevelLimit;
+
+    public bool fairyStoreOpen => Reaches(fairyStoreLimit);
+    public bool fairyMethodToOpen => Reaches(fairyMethodToLimit);
+    public bool fairyBossFuncOpen => Reaches(BossLevel);
+    public bool SatisfyOpenFairyLeagueLv() => Reaches(fairyLeagueLimit);
+    public bool SatisfyGuardSkyFairyLv() => Reaches(guardSkyOpenFairyLv);
+
+    public void ProcessErrorTip() => Explain(fairyStoreLimit, "FairyStoreOpenLimit");
+    public void ProcessMethodToErrorTip() => Explain(fairyMethodToLimit, "FairyMethodToLimit");
+    public void ProcessFairyBossErrorTip() => Explain(BossLevel, "FairyBossLimit");
+
+    static void Explain(int level, string notice)
+    {
+        if (!Guild.HasFairy) SysNotifyMgr.Instance.ShowTip("DailyQuestwinUnionLimit");
+        else if (!Reaches(level)) SysNotifyMgr.Instance.ShowTip(notice, level);
+    }
+
+    public void SendGetFairySalary() => Send(new CA504_tagCMPlayerGetReward { RewardType = 4 });
+
+    public void UpdateFairySalary(int state)
+    {
+        fairySalaryGet = state == 1;
+        Signals.RaiseEach(UpdateFairySalaryEvent);
+        UpdateRedpoint();
+    }
+
+    void UpdateRedpoint() => m_SalaryRedpoint.state = Lit(Guild.HasFairy && !fairySalaryGet);
+
+    public void UpdateGuardSky(bool joined)
+    {
+        completeGuardSky = joined;
+        Signals.RaiseEach(guardSkyCompleteEvent);
+    }
+
+    public bool InFairyLeagueDungeon => StageLoad.Instance.currentStage is DungeonStage
+        && ModelCenter.Instance.GetModel<DungeonModel>().GetDataMapIdByMapId(PlayerDatas.Instance.baseData.MapID) == MapIds.GuildWar;
+
+    void DungeonCoolDownEvent(DungeonCoolDownType type)
+    {
+        if (type == DungeonCoolDownType.WaitStart && InFairyLeagueDungeon) AwaitFight();
+    }
+
+    void AwaitFight()
+    {
+        fairyLeagueBeginTime = ModelCenter.Instance.GetModel<DungeonModel>().GetCoolDownEndTime(DungeonCoolDownType.WaitStart);
+        fairyLeagueDugeonCoolDown |= TimeUtility.ServerNow < fairyLeagueBeginTime;
+    }
+
+    void OnStageLoadFinish()
+    {
+        if (InFairyLeagueDungeon) AwaitFight(); else fairyLeagueDugeonCoolDown = false;
+        if (StageLoad.Instance.currentStage is not DungeonStage) Guild.ClearFairyData();
+    }
+
+    void OnSecond()
+    {
+        if (!fairyLeagueDugeonCoolDown || TimeUtility.ServerNow < fairyLeagueBeginTime) return;
+        fairyLeagueDugeonCoolDown = false;
+        if (!InFairyLeagueDungeon) return;
+        var canvas = WindowCenter.Instance.uiRoot.tipsCanvas.Live()?.At;
+        if (EffectMgr.Instance.PlayUIEffect(StartEffect, OverTips, canvas, false) is { } effect)
+            Clock.AlarmAfter(StartEffectTime, () => effect.Live()?.StopImediatly());
+    }
+}

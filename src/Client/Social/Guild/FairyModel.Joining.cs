@@ -1,0 +1,119 @@
+namespace Vexal.UI;
+
+/// <summary>Ways into a guild: invitations, applications, founding one.</summary>
+public partial class FairyModel
+{
+    public const int FakeFairyStartIndex = 100_000_000;
+    const string FairyKey = "FairyAdd";
+
+    public class FairyRequest
+    {
+        public int fairyId, leaderId;
+        public string leaderName = "", fairyName = "";
+    }
+
+    [Tunable("CreateFamilyMinLV")] public int createFairyLv { get; private set; }
+    /// <summary>Bound diamonds, once the free foundings of the server are used up.</summary>
+    [Tunable("CreateFamilyNeedMoney")] public int createFairyCost { get; private set; }
+    [Tunable("CreateFamilyNeedMoney", 3)] public int createFairyFreeCount { get; private set; }
+    /// <summary>Guilds that wait for a first member; whoever joins one founds it. Numbered from 1.</summary>
+    [Tunable("FakeFamilyName")] public List<string> fakeFairyNames { get; private set; } = [];
+    [Tunable("FakeFamilyName", 2)] public int fakeFairyCount { get; private set; }
+
+    public readonly List<int> fakeFairyIds = [];
+    public int fairyCreateTimes { get; private set; }
+
+    /// <summary>The rows that the guild list shows, the page that it asks for next, and the row that is chosen there.</summary>
+    public readonly List<PlayerFairyData.FairyData> fairyList = [];
+    public int page { get; set; }
+    public int presentFairy { get; set; } = -1;
+
+    readonly List<int> m_FairyRequesteds = [];
+    /// <summary>Invitations by guild, in the order in which they came.</summary>
+    public readonly OrderedDictionary<int, FairyRequest> fairyRequestDict = [];
+
+    public readonly Redpoint fairyRequestRedPoint = new(33);
+    readonly Redpoint m_FairyListRedpoint = new(GuildTab, ListTab), m_AddFairyRedpoint = new(ListTab, 1070301);
+    /// <summary>Whoever has been in a guild once knows the way.</summary>
+    bool AddFairyRed;
+
+    public event Action? UpdateFairyRequestEvent, fairyCreateTimesUpdate, fakeFairyUpdateEvent;
+
+    public bool FairyRequested(int guildId) => m_FairyRequesteds.Contains(guildId);
+
+    public void OnSearchPageList() => SendSearchFairyList(page, PlayerFairyData.PageCnt);
+    public void SendSearchFairyList(int page, int pageCount) =>
+        Send(new CA401_tagCGViewFamilyPage { PageIndex = (ushort)page, ShowCount = (byte)pageCount, ViewType = 3 });
+
+    public void SendApplyFairy(uint guildId)
+    {
+        int level = FuncOpenLVConfig.Get(GuildFunction)?.LimitLV ?? 0;
+        if (PlayerDatas.Instance.baseData.LV < level) ServerTipDetails.DisplayNormalTip(Language.Get("L1106", level));
+        else if (Guild.HasFairy) ServerTipDetails.DisplayNormalTip(Language.Get("HasFairyTip"));
+        else Send(new CA602_tagCGRequesJoinFamily { AddFamilyID = guildId });
+    }
+
+    public void ReceivePackage(HA40D_tagGCServerCreatFamilyTimes record)
+    {
+        fairyCreateTimes = (int)record.Times;
+        Signals.RaiseEach(fairyCreateTimesUpdate);
+    }
+
+    public void UpdateFairyRequested(HA501_tagMCNotifyRequestJoinFamilyInfo record)
+    {
+        m_FairyRequesteds.Clear();
+        m_FairyRequesteds.AddRange((record.RequestAddFamilyInfo ?? []).Select(static one => (int)one.RequestFamilyID));
+    }
+
+    public void UpdateFakeId(uint[]? ids)
+    {
+        fakeFairyIds.Clear();
+        fakeFairyIds.AddRange((ids ?? []).Select(static id => (int)id));
+        Signals.RaiseEach(fakeFairyUpdateEvent);
+    }
+
+    /// <summary>Until he has been in a guild, a hero is told when one would take him.</summary>
+    public void UpdateAddFairyRedpoint()
+    {
+        bool looking = !AddFairyRed && !Guild.HasFairy && FuncOpen.Instance.IsFuncOpen(GuildFunction);
+        m_AddFairyRedpoint.state = Lit(looking && (fakeFairyIds.Count > 0 || Guild.GetFairyListByPage(0)?.Exists(HasRoom) == true));
+
+        static bool HasRoom(PlayerFairyData.FairyData guild) =>
+            guild.AcceptJoin == 1 && FamilyConfig.Get(guild.FamilyLV) is { } level && guild.MemberCount < level.memberCnt;
+    }
+
+    public void UpdateFairyRequest(H0F04_tagFamilyAskIfJoin ask)
+    {
+        fairyRequestDict.TryAdd((int)ask.FamilyID, new()
+        {
+            fairyId = (int)ask.FamilyID, leaderId = (int)ask.LeaderID, leaderName = ask.LeaderName, fairyName = ask.FamilyName,
+        });
+        RequestsChanged();
+    }
+
+    public void AgreeFairyRequest(int fairyId)
+    {
+        if (!fairyRequestDict.TryGetValue(fairyId, out var request)) return;
+        Send(new C0F08_tagAskJoinFamilyReply { TagPlayerID = (uint)request.leaderId, IsOK = 1 });
+        WindowCenter.Instance.Close("FairyInviteWin");
+    }
+
+    public void RemoveFairyRequest(int fairyId)
+    {
+        fairyRequestDict.Remove(fairyId);
+        RequestsChanged();
+    }
+
+    public void ClearAllFairyRequest()
+    {
+        fairyRequestDict.Clear();
+        WindowCenter.Instance.Close("FairyInviteWin");
+        RequestsChanged();
+    }
+
+    void RequestsChanged()
+    {
+        fairyRequestRedPoint.count = fairyRequestDict.Count;
+        Signals.RaiseEach(UpdateFairyRequestEvent);
+    }
+}

@@ -1,0 +1,85 @@
+namespace Vexal.UI;
+
+/// <summary>The list of members, who comes and goes, and the guild's name.</summary>
+public partial class FairyModel
+{
+    const int ByLevel = 1, ByDuty = 2, ByContribution = 3, ByPresence = 4;
+    const int NoName = 0, ForbiddenName = 1, Rename = 2;
+
+    public int sortType { get; set; } = ByPresence;
+    /// <summary>The smallest first.</summary>
+    public bool up { get; set; }
+    public readonly List<PlayerFairyData.FairyMember> sortFairyMembers = [];
+    /// <summary>Whom the player has picked last, in the list or for an office.</summary>
+    public int presentChangeMember { get; set; }
+    /// <summary>The leader gives out what the champion guild has won.</summary>
+    public bool IsOnAllot { get; set; }
+
+    /// <summary>How the renaming of the guild ended: 0 failed, 1 done, 2 and 3 not allowed, 4 taken.</summary>
+    public event Action<int>? UpdateFairyChangeNameEvent;
+
+    public void SendInviteFairy(int playerId, string playerName) => Send(new C0F05_tagCAddFamilyPlayer { TagID = (uint)playerId, TagName = playerName });
+
+    /// <summary>Nobody is sent away whose bid for something of the guild still stands.</summary>
+    public void SendKickFairy(uint playerId)
+    {
+        if (ModelCenter.Instance.GetModel<AuctionModel>().SatisfyQuitFairy((int)playerId)) Send(new C0F09_tagCDeleteFamilyMember { MemberID = playerId });
+        else SysNotifyMgr.Instance.ShowTip("Paimai7");
+    }
+
+    /// <summary>A second time turns the order round.</summary>
+    public void OnSort(int type)
+    {
+        (up, sortType) = (type == sortType && !up, type);
+        sortFairyMembers.SortStably(Compare);
+    }
+
+    public int Compare(PlayerFairyData.FairyMember x, PlayerFairyData.FairyMember y)
+    {
+        int way = up ? 1 : -1;
+        int present = Presence(x).CompareTo(Presence(y)), away = x.Exattr2.CompareTo(y.Exattr2);
+        int duty = x.FamilyLV.CompareTo(y.FamilyLV), level = x.LV.CompareTo(y.LV), given = x.FamilyActiveValue.CompareTo(y.FamilyActiveValue);
+        return sortType switch
+        {
+            ByLevel => First(level * way, -present, away, -duty, -given),
+            ByDuty => First(duty * way, -present, away, -level, -given),
+            ByContribution => First(given * way, -present, away, -duty, -level),
+            ByPresence => First(present * way, away * way, -duty, -level, -given),
+            _ => 0,
+        };
+
+        static int First(params ReadOnlySpan<int> results)
+        {
+            foreach (int result in results) if (result != 0) return result;
+            return 0;
+        }
+    }
+
+    /// <summary>2 here, 1 away, 0 away since a known time.</summary>
+    static uint Presence(PlayerFairyData.FairyMember member) => 2 - Math.Min(member.Exattr2, 2);
+
+    public bool CheckFairyNameLimit(string name, out int errorCode)
+    {
+        errorCode = NoName;
+        if (string.IsNullOrEmpty(name)) return false;
+        if (!DirtyWordConfig.IsDirtWord(name) && !UIHelper.HasSpecialCharac(name) && !DirtyNameConfig.IsDirtName(name)) return true;
+        errorCode = ForbiddenName;
+        return false;
+    }
+
+    public void ShowFairyNameErrorTip(int errorCode)
+    {
+        if (errorCode == ForbiddenName) SysNotifyMgr.Instance.ShowTip("FamilyNameChangeUnlegal");
+        else if (errorCode == NoName) SysNotifyMgr.Instance.ShowTip("FamilyNameChangeNoNull");
+    }
+
+    /// <param name="itemIndex">Where the card lies in the bag.</param>
+    public void SendChangeFairyName(string name, int itemIndex)
+    {
+        if (Guild is not { fairy: { } guild, mine: { } mine }) return;
+        LanguageVerify.Instance.VerifyFairy(name, Rename, guild.FamilyName, mine.FamilyLV, (_, allowed) =>
+            Send(new CA611_tagCMRenameFamily { NewName = allowed, ItemIndex = (byte)itemIndex }));
+    }
+
+    public void UpdateFairyChangeName(H0F07_tagFamilyRenameResult result) => Signals.RaiseEach(UpdateFairyChangeNameEvent, result.Reasult);
+}

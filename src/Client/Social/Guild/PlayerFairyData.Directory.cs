@@ -1,0 +1,71 @@
+using Vexal.UI;
+
+/// <summary>All guilds of the server page by page, what a search has found, and who wants to join the hero's guild.</summary>
+public partial class PlayerFairyData
+{
+    public const int PageCnt = 20;
+    const int Search = 1, FrontGuilds = 100;
+    const ulong HundredMillion = 100_000_000;
+
+    readonly Dictionary<int, List<FairyData>> fairyList = [];
+    readonly List<FairyData> searchList = [];
+    readonly List<FairyApply> applyList = [];
+
+    /// <summary>The last answer was a search's.</summary>
+    public bool IsSearching { get; private set; }
+    /// <summary>How many guilds all received pages have together.</summary>
+    public int presentFairyCount { get; private set; }
+
+    public event Action? OnRefreshFairyList, OnRefreshFairySearch, OnRefreshApplyList;
+
+    /// <summary>None for a page that never came.</summary>
+    public List<FairyData>? GetFairyListByPage(int page) => fairyList.GetValueOrDefault(page);
+    public List<FairyData> GetSearchFairy() => searchList;
+    public List<FairyApply> GetApplyList() => applyList;
+    public void ClearFairyList() => fairyList.Clear();
+
+    public void OnRefreshFairy(HA408_tagGCPyAllFamilyView record)
+    {
+        // That answer belongs to the guild league.
+        if (record.IsSearching == FrontGuilds) return;
+        IsSearching = record.IsSearching == Search;
+        var target = IsSearching ? searchList : PageOf(record.CurPage);
+        target.Clear();
+        foreach (var view in record.Family ?? [])
+        {
+            var guild = new FairyData();
+            SetFairyViewData(guild, view);
+            target.Add(guild);
+        }
+        if (IsSearching) { Signals.RaiseEach(OnRefreshFairySearch); return; }
+        presentFairyCount = fairyList.Values.Sum(static page => page.Count);
+        Signals.RaiseEach(OnRefreshFairyList);
+        ModelCenter.Instance.GetModel<FairyModel>().UpdateAddFairyRedpoint();
+    }
+
+    List<FairyData> PageOf(int page) => fairyList.TryGetValue(page, out var known) ? known : fairyList[page] = new(PageCnt);
+
+    public static void SetFairyViewData(FairyData data, HA408_tagGCPyAllFamilyView.tagGCPyFamilyView view)
+    {
+        (data.FamilyID, data.FamilyIndex, data.FamilyName) = (view.FamilyID, view.FamilyIndex, UIHelper.GivenName(view.FamilyName));
+        (data.leaderID, data.leaderName, data.OfficialRank) = (view.LeaderID, UIHelper.GivenName(view.LeaderName), view.LeaderOfficialRank);
+        (data.FamilyLV, data.MemberCount, data.AcceptJoin) = (view.FamilyLV, view.FamilyMemberCount, view.JoinAccept);
+        data.totalFightPower = view.TotalFightPowerEx * HundredMillion + view.TotalFightPower;
+        data.WarRank = view.WarRank;
+    }
+
+    public void OnRefreshFairy(HA401_tagGCViewFamilyRequestInfo record)
+    {
+        applyList.Clear();
+        applyList.AddRange((record.MemberInfo ?? []).Select(static one => new FairyApply
+        {
+            PlayerID = one.PlayerID, Name = one.Name, PlayerLV = one.PlayerLV, PlayeJob = one.PlayeJob,
+            PlayeFightPower = one.PlayeFightPower, RequestTime = one.RequestTime, IsOnLine = one.IsOnLine,
+        }));
+        Signals.RaiseEach(OnRefreshApplyList);
+        UpdateRequestRedpoint();
+    }
+
+    void UpdateRequestRedpoint() =>
+        applyRedpoint.state = HasFairy && IsCanFunc(LimitFunc.CanCall) && applyList.Count > 0 ? RedPointState.Simple : RedPointState.None;
+}

@@ -1,0 +1,106 @@
+using Vexal.UI;
+
+namespace Client.Tests;
+
+public class GuildRuleTests
+{
+    static PlayerFairyData Guild => PlayerDatas.Instance.fairyData;
+    static T Of<T>() where T : Model, new() => ModelCenter.Instance.GetModel<T>();
+
+    static void Begin()
+    {
+        foreach (var load in (Action<bool>[])[FuncConfigConfig.Init, FamilyConfig.Init, FamilyTechConfig.Init, DungeonConfig.Init]) load(true);
+        PackageRegedit.Init();
+        PlayerDatas.Instance.baseData.PlayerID = 2;
+        _ = (Of<FairyModel>(), Of<PlayerMethodData>(), Of<FairyBossModel>());
+    }
+
+    /// <summary>The hero has this office in a guild of that level.</summary>
+    static void Tell(int level, byte office, uint funds = 0, uint food = 0) => PackageRegedit.Distribute(new H0F03_tagRoleFamilyInfo
+    {
+        FamilyID = 5, FamilyName = "Larks", FamilyLV = (ushort)level, FamilyMoney = funds, FamilyHornor = food, Member = [new() { PlayerID = 2, FamilyLV = office }],
+    });
+
+    static PlayerFairyData.FairyMember[] Members =>
+    [
+        Member("away long", away: 900, level: 70, office: 0, given: 5), Member("here", away: 0, level: 50, office: 1, given: 9),
+        Member("away", away: 1, level: 60, office: 3, given: 7), Member("away short", away: 500, level: 50, office: 2, given: 7),
+    ];
+
+    static PlayerFairyData.FairyMember Member(string name, uint away, ushort level, byte office, uint given) =>
+        new() { Name = name, Exattr2 = away, LV = level, FamilyLV = office, FamilyActiveValue = given };
+
+    [Fact]
+    public void MembersAreSorted() => Fresh.Run(static () =>
+    {
+        foreach (var (pressed, order) in ((int[], string)[])
+        [
+            ([1], "away long, away, here, away short"), ([1, 1], "here, away short, away, away long"), ([2], "away, away short, here, away long"),
+            ([3], "here, away, away short, away long"), ([3, 1], "away long, away, here, away short"),
+            ([1, 4], "here, away, away long, away short"), ([1, 4, 4], "away short, away long, away, here"),
+        ])
+        {
+            var guild = new FairyModel();
+            guild.sortFairyMembers.AddRange(Members);
+            foreach (int column in pressed) guild.OnSort(column);
+            Assert.Equal(order, string.Join(", ", guild.sortFairyMembers.Select(static one => one.Name)));
+        }
+    });
+
+    [Fact]
+    public void PagesOfTheListStandBesideEachOther() => Fresh.Run(static () =>
+    {
+        PackageRegedit.Init();
+        static HA408_tagGCPyAllFamilyView Page(ushort page, byte search, params uint[] ids) => new()
+        {
+            CurPage = page, IsSearching = search,
+            Family = [.. ids.Select(static id => new HA408_tagGCPyAllFamilyView.tagGCPyFamilyView { FamilyID = id, FamilyName = "", LeaderName = "", TotalFightPowerEx = 3, TotalFightPower = 5 })],
+        };
+        PackageRegedit.Distribute(Page(0, 0, 1, 2));
+        PackageRegedit.Distribute(Page(1, 0, 3));
+        PackageRegedit.Distribute(Page(0, 0, 4));
+        PackageRegedit.Distribute(Page(0, 100, 9));
+        PackageRegedit.Distribute(Page(0, 1, 8));
+        Assert.Equal((2, 4u, 8u, true), (Guild.presentFairyCount, Guild.GetFairyListByPage(0)!.Single().FamilyID, Guild.GetSearchFairy().Single().FamilyID, Guild.IsSearching));
+        Assert.Equal(300_000_005ul, Guild.GetFairyListByPage(1)!.Single().totalFightPower);
+    });
+
+    [Fact]
+    public void WhoMayRaisesTheGuildWithFundsThatSuffice() => Fresh.Run(static () =>
+    {
+        Begin();
+        foreach (var (level, office, funds, can) in ((int, byte, uint, bool)[])[(1, 2, 600, true), (1, 2, 599, false), (1, 1, 9999, false), (10, 3, 999999, false)])
+        {
+            Tell(level, office, funds);
+            Assert.Equal((can, can), (Of<PlayerMethodData>().CanRaiseHall, RedpointCenter.Instance.GetRedpointState(1070104) == RedPointState.Simple));
+        }
+    });
+
+    [Fact]
+    public void AnArtThatCanBePaidShines() => Fresh.Run(static () =>
+    {
+        Begin();
+        Tell(level: 1, office: 0);
+        PackageRegedit.Distribute(new HA504_tagMCPlayerTechInfo { TechInfoList = [new() { TechID = 1 }] });
+        foreach (var (level, contribution, shines) in ((ushort, int, bool)[])[(60, 12, true), (60, 11, false), (27, 500, false)])
+        {
+            PlayerDatas.Instance.baseData.LV = level;
+            Of<PlayerMethodData>().CepaContribution(contribution);
+            Assert.Equal(shines, RedpointCenter.Instance.GetRedpointState(1070101) == RedPointState.Simple);
+        }
+    });
+
+    [Fact]
+    public void TheBeastIsAnnouncedToWhoCanDoSomething() => Fresh.Run(static () =>
+    {
+        Begin();
+        foreach (var (level, office, food, called, hour, shines) in ((int, byte, uint, uint, byte, bool)[])
+            [(2, 1, 30, 0, 14, true), (2, 0, 30, 0, 14, false), (2, 1, 29, 0, 14, false), (1, 3, 30, 0, 14, false), (2, 0, 0, 900, 14, true), (2, 0, 0, 900, 23, false)])
+        {
+            TimeUtility.OnRefreshServerTime(new() { socketType = ServerType.Main, Year = 2027, Month = 1, Day = 6, Hour = hour });
+            Tell(level, office, food: food);
+            PackageRegedit.Distribute(new HA402_tagGCFamilyBossFBInfo { IsOpen = called });
+            Assert.Equal(shines, Of<FairyBossModel>().redpoint.state == RedPointState.Simple);
+        }
+    });
+}
