@@ -1,3 +1,5 @@
+using Vexal.UI;
+
 namespace Client.Tests.UI;
 
 /// <summary>Where there is a choice.</summary>

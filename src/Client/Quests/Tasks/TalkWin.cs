@@ -30,6 +30,13 @@ public abstract class TalkWin : Window
     /// <returns>The talk is over: somebody has called the main interface back, or nobody is there to talk to.</returns>
     protected bool HasEnded()
     {
+        if (Windows.ExistAnyFullScreenOrMaskWin())
+        {
+            // He says it again when the player has looked at that.
+            Tasks.PutOffTalk();
+            Windows.Close(Name);
+            return true;
+        }
         if (Windows.IsOpen<MainInterfaceWin>())
         {
             Windows.Close(Name);

@@ -41,6 +41,8 @@ public partial class TaskModel
             : new C0801_tagCNPCTalk { NPCID = serverId, PosX = x, PosY = y });
     }
 
+    internal void PutOffTalk() => m_TalkWaits = true;
+
     /// <summary>The world is free again: whoever still stands beside him says now what he had to say.</summary>
     void OnWindowOpened(Window window)
     {

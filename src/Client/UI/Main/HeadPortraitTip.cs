@@ -15,6 +15,8 @@ public partial class HeadPortraitTip : Component, IMainInterfacePart
     uint whose;
     /// <summary>A new level waits until the player has eyes for it.</summary>
     bool hasGrown;
+    const float EmperorLasts = 30;
+    float emperorUntil;
 
     static PlayerDatas Hero => PlayerDatas.Instance;
 
@@ -70,6 +72,7 @@ public partial class HeadPortraitTip : Component, IMainInterfacePart
     /// <summary>Not behind the entrance of a great beast.</summary>
     protected override void OnLateStep()
     {
+        if (m_EmperorMark.Active && Clocks.Real > emperorUntil) m_EmperorMark.Active = false;
         if (!hasGrown || BossShowModel.BossShowing) return;
         hasGrown = false;
         WindowCenter.Instance.Open<UpgradeWin>();
@@ -91,6 +94,7 @@ public partial class HeadPortraitTip : Component, IMainInterfacePart
     void ShowEmperor()
     {
         m_EmperorMark.Active = true;
+        emperorUntil = Clocks.Real + EmperorLasts;
         ModelCenter.Instance.GetModel<PlayerMainDate>().IsEmperor = false;
     }
 

@@ -5,7 +5,7 @@ public partial class MainPositionTween : Component, IMainInterfacePart
 {
     public enum RightTopState { Function, Boss }
 
-    const float Duration = 0.3f, WayOut = 420, GridStays = 10;
+    const float Duration = 0.3f, WayOut = 420, GridStays = 10, Lingers = 2;
 
     /// <summary>Seconds until the skills come back; 0 leaves things as they are.</summary>
     public static float resetToDefaultTimer;
@@ -70,6 +70,8 @@ public partial class MainPositionTween : Component, IMainInterfacePart
             Switch(false);
             resetToDefaultTimer = GridStays;
         }
+        // It does not go from under the pointer.
+        else if (!isDefaultState && resetToDefaultTimer > 0 && m_Functions.Holds(Input.Position)) resetToDefaultTimer = MathF.Max(resetToDefaultTimer, Lingers);
         else if (resetToDefaultTimer > 0 && (resetToDefaultTimer -= Clocks.Step) <= 0)
         {
             resetToDefaultTimer = 0;

@@ -153,10 +153,10 @@ public abstract partial class Window : WidgetBehavior
 
     void OnOpening()
     {
+        // First it is open: one that has nothing to offer may close itself at once, and stays closed.
+        (windowInfo.raycastTarget, windowState) = (true, WindowState.Opened);
         WindowCenter.Guard(Name, OnAfterOpen);
-        WindowCenter.Instance.NotifyAfterOpen(this);
-        windowInfo.raycastTarget = true;
-        windowState = WindowState.Opened;
+        if (IsShown) WindowCenter.Instance.NotifyAfterOpen(this);
     }
 
     /// <summary>Stretches the window over its place, clear of the screen's cut-outs.</summary>

@@ -23,10 +23,8 @@ public partial class GA_Hero
 
     DungeonModel? m_DungeonModel;
     TaskModel? m_TaskModel;
-    PlayerMainDate? m_MainModel;
     DungeonModel dungeonModel => m_DungeonModel ??= ModelCenter.Instance.GetModel<DungeonModel>();
     TaskModel taskmodel => m_TaskModel ??= ModelCenter.Instance.GetModel<TaskModel>();
-    PlayerMainDate onMainModel => m_MainModel ??= ModelCenter.Instance.GetModel<PlayerMainDate>();
     static PlayerDatas Data => PlayerDatas.Instance;
 
     protected override void OnUpdate()
@@ -127,6 +125,7 @@ public partial class GA_Hero
     public void UpdateAutoStartFight()
     {
         if ((timeType += Clocks.Step) > Second) (timeType, isbool) = (0, true);
+        if (!IsIdle()) m_LastGoingTime = Clocks.Real;
         if (DTCB105_tagMCPlayerWallow.forceOffLine || ActorInfo.serverDie) return;
         float idle = Clocks.Real - calculAutoFightTime;
         if (isbool && !m_Waits && taskmodel.IsTaskMove() && idle > taskmodel.TaskAutoTime && IsLeftAlone && !IsOnHisWay) VexalGame.Instance.StartRoutine(Wait());
@@ -137,7 +136,13 @@ public partial class GA_Hero
         Behaviour.StartHandupAI();
     }
 
-    bool IsOnHisWay => State == E_ActorState.AutoRun && onMainModel.MoveBool;
+    /// <summary>Wherever he goes, his player has sent him, or his quest already has.</summary>
+    bool IsOnHisWay => State == E_ActorState.AutoRun || s_MapSwitching
+        || MapTransferUtility.Instance.MapTransferDoType != E_MapTransferDoType.None && Clocks.Real - m_LastGoingTime < LongestRest;
+
+    /// <summary>Seconds that a trip may rest, at a gate or after a blow; whoever stands longer will not arrive by it.</summary>
+    const float LongestRest = 10;
+    float m_LastGoingTime;
 
     IEnumerator Wait()
     {
