@@ -47,9 +47,6 @@ public sealed class PracticeServer : IDisposable
     /// <summary>Those who stand on a map.</summary>
     public IEnumerable<Hero> Heroes => sessions.Select(session => session.Hero).OfType<Hero>().Where(hero => hero.InWorld).Distinct();
 
-    /// <summary>Also between two maps, where nobody sees him.</summary>
-    internal Hero? Find(uint id) => sessions.Select(static session => session.Hero).FirstOrDefault(hero => hero?.ID == id);
-
     /// <summary>Those who see what happens at a place.</summary>
     internal IEnumerable<Hero> HeroesOn(Place at) => Heroes.Where(hero => hero.MapID == at.Map && hero.Hall == at.Hall);
     internal IEnumerable<Hero> HeroesOn(ushort map) => Heroes.Where(hero => hero.MapID == map);

@@ -13,7 +13,7 @@ sealed partial class Beasts : Feature
     static readonly (int Kind, Place Middle, int Count)[] haunts =
     [
         // Clear Bell Village
-        (10101, new(MapIds.Village, 128, 68), 5), (10102, new(MapIds.Village, 160, 32), 1), (10111, new(MapIds.Village, 208, 124), 5), (13001, new(MapIds.Village, 100, 84), 5),
+        (10101, new(MapIds.Village, 128, 68), 5), (10102, new(MapIds.Village, 160, 32), 1), (10111, new(MapIds.Village, 224, 120), 5), (13001, new(MapIds.Village, 100, 84), 5),
         (13002, new(MapIds.Village, 164, 226), 5), (13003, new(MapIds.Village, 244, 140), 1),
         // Bamboo Pass
         (12101, new(MapIds.BambooPass, 196, 66), 1), (13011, new(MapIds.BambooPass, 216, 104), 5), (13012, new(MapIds.BambooPass, 152, 96), 5),

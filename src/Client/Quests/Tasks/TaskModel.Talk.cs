@@ -24,6 +24,10 @@ public partial class TaskModel
     /// <summary>With whom the hero began to talk last, and whether a great window has come before the first word.</summary>
     (E_NpcType Type, int Npc, uint Id) m_Partner;
     bool m_TalkWaits;
+    float m_AskedAt = float.NegativeInfinity;
+
+    /// <summary>The hero has just turned to somebody, whose answer is on its way.</summary>
+    internal bool Asks => Clocks.Real - m_AskedAt < 2;
 
     static WindowCenter Windows => WindowCenter.Instance;
     /// <summary>Nobody talks over a guide or a treasure that is shown for the first time.</summary>
@@ -34,6 +38,7 @@ public partial class TaskModel
         if (BossInfoConfig.IsStone(npcId) || PlayerDatas.Instance.hero is not { } hero) return;
         (m_Partner, m_TalkWaits) = ((npcType, npcId, serverId), Windows.ExistAnyFullScreenOrMaskWin());
         if (m_TalkWaits) return;
+        m_AskedAt = Clocks.Real;
         // From the world's beginning, not from the map's: so the server wants it.
         var (x, y) = ((ushort)(int)(hero.Pos.X * 2), (ushort)(int)(hero.Pos.Z * 2));
         GameNetSystem.Instance.SendInfo(CrossServerUtility.IsCrossServer()
