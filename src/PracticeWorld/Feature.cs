@@ -47,10 +47,16 @@ public abstract class Feature
     public virtual void Grown(Hero hero) { }
     /// <summary>He has paid for something, in hundredths of the money, and has it already.</summary>
     public virtual void Bought(Hero hero, CTGConfig product, uint price) { }
+    /// <summary>He has spent diamonds.</summary>
+    public virtual void Spent(Hero hero, uint diamonds) { }
     /// <summary>The product is the feature's to offer, and it does not offer it to him now.</summary>
     public virtual bool Withholds(Hero hero, CTGConfig product) => false;
     /// <summary>The hero has struck down one of that kind.</summary>
     public virtual void Felled(Hero hero, int npc) { }
+    /// <summary>The hero has done something that may count, so often; what says with whom or where, 0 for anything.</summary>
+    public virtual void Did(Hero hero, Deed deed, int times, int what) { }
+    /// <summary>Another day has begun while he is in the world: what is counted by the day begins anew.</summary>
+    public virtual void Dawns(Hero hero) { }
     /// <summary>Some hundred times a second, when nothing else is to do.</summary>
     public virtual void Step(double seconds) { }
 

@@ -81,6 +81,9 @@ sealed partial class Beasts
         if (Skills.Passive(hero, Skills.HealsByFallen) is > 0 and var share) Life.Heal(hero, (uint)(Life.StrengthOf(hero)[Strength.Health] * (long)share / (int)Whole));
         World.Get<Learning>().Learn(hero, World.Get<Blessings>().Taught(hero, beast.Kind.SP));
         World.ForAll(feature => feature.Felled(hero, beast.Kind.NPCID));
+        World.Did(hero, Deed.Felled, what: beast.Kind.NPCID);
+        if (beast.Kind.IsBoss == 2) World.Did(hero, Deed.FelledGreat, what: beast.Kind.NPCID);
+        if (beast.Kind.IsBoss == 2 && Life.HurtAt(hero) < beast.Provoked) World.Did(hero, Deed.FelledUnhurt);
         World.Get<Spoils>().Leave(hero, beast.Kind, beast.At);
     }
 }

@@ -87,5 +87,6 @@ sealed partial class Gatherings : Feature
         hero.Send(new H0407_tagNPCDisappear { NPCID = [point.Id] });
         World.Get<Quests>().Counted(hero, "gather", point.Npc);
         World.Get<Letters>().Counted(hero, point.Npc);
+        World.Did(hero, Deed.Gathered, what: point.Npc);
     }
 }

@@ -1,11 +1,8 @@
 namespace PracticeWorld.Features;
 
-/// <summary>Things that a hero does often. The number is that of the title which they bring.</summary>
-public enum Deed { AnsweredLetter = 8008, FoundTheWayOut = 8009, Helped = 8010, RanErrand = 8018, DinedWithLandlord = 8019 }
-
 /// <summary>
 /// Titles: what a hero has done, in a few words over his head. Most are found here, by looking at him now and then; a feature that knows
-/// better calls <see cref="Give"/>, and <see cref="Did"/> for what must be done many times. All that he has make him stronger, worn or not.
+/// better calls <see cref="Give"/>. All that he has make him stronger, worn or not.
 /// </summary>
 sealed class Titles : Feature
 {
@@ -21,9 +18,11 @@ sealed class Titles : Feature
         public HashSet<DateTime> Days = [];
     }
 
-    static readonly Dictionary<Deed, int> needs = new()
+    /// <summary>What must be done many times.</summary>
+    static readonly Dictionary<Deed, (int Title, int Times)> habits = new()
     {
-        [Deed.AnsweredLetter] = 100, [Deed.FoundTheWayOut] = 10, [Deed.Helped] = 30, [Deed.RanErrand] = 500, [Deed.DinedWithLandlord] = 5,
+        [Deed.AnsweredLetter] = (8008, 100), [Deed.FoundTheWayOut] = (8009, 10), [Deed.Helped] = (8010, 30), [Deed.RanErrand] = (8018, 500),
+        [Deed.DinedWithLandlord] = (8019, 5),
     };
 
     /// <summary>The end of each chapter.</summary>
@@ -87,10 +86,11 @@ sealed class Titles : Feature
         World.Get<Life>().Tell(hero);
     }
 
-    internal void Did(Hero hero, Deed deed)
+    public override void Did(Hero hero, Deed deed, int times, int what)
     {
+        if (!habits.TryGetValue(deed, out var habit)) return;
         var done = hero.Keep<Owned>().Done;
-        if ((done[deed] = done.GetValueOrDefault(deed) + 1) >= needs[deed]) Give(hero, (int)deed);
+        if ((done[deed] = done.GetValueOrDefault(deed) + times) >= habit.Times) Give(hero, habit.Title);
     }
 
     void Answer(Hero hero, C0335_tagCPlayerDienstgradRefresh ask) => Tell(hero);
