@@ -14,6 +14,7 @@ sealed class Newcomer(Stepper play, Func<Func<bool>, double, bool> until, Action
     readonly Dictionary<string, string> last = [];
     double played, nextPicture, busy;
     int turn;
+    bool hunts;
     uint health;
 
     static WindowCenter Windows => WindowCenter.Instance;
@@ -70,9 +71,31 @@ sealed class Newcomer(Stepper play, Func<Func<bool>, double, bool> until, Action
         else if (Windows.IsOpen<DefaultDialogueBoxWin>()) { Pass(Reads); Press("_CloseBtn"); }
         else if (hero.ActorInfo.serverDie) { Pass(3); Press("m_SafeReborn"); Pass(1); }
         else if (!Windows.IsOpen<MainInterfaceWin>() || Windows.ExistAnyFullScreenOrMaskWin()) { Pass(Looks); play.Key(Key.Escape); Pass(0.5); }
-        else if (hero.aiHandler.IsAuto() || IsHurt()) Fight();
-        else if (hero.IsIdle() && (busy += 0.5) > 1.5) { busy = 0; if (!Card()) Press("m_FlyingShoesTaskButton"); Pass(0.5); }
+        else if (hero.aiHandler.IsAuto() && !IsFree(hero) || IsHurt()) Fight();
+        else if (hero.IsIdle() && (busy += 0.5) > 1.5) GoOn(hero);
         else Pass(0.5);
+    }
+
+    /// <summary>He has hunted until he may go on.</summary>
+    bool IsFree(GA_Hero hero)
+    {
+        if (!hunts || Tasks.GetTaskStatus(Tasks.currentMission) == TaskModel.TaskStatus.CardLevel) return false;
+        hunts = false;
+        hero.Behaviour.StopHandupAI();
+        return true;
+    }
+
+    /// <summary>On with the story; where it asks for more than he is, he hunts.</summary>
+    void GoOn(GA_Hero hero)
+    {
+        busy = 0;
+        if (Tasks.GetTaskStatus(Tasks.currentMission) == TaskModel.TaskStatus.CardLevel)
+        {
+            hunts = true;
+            hero.Behaviour.StartHandupAI();
+        }
+        else if (!Card() && !Press("m_FlyingShoesTaskButton")) play.Key(Key.Escape);
+        Pass(0.5);
     }
 
     bool IsHurt()

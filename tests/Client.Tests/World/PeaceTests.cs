@@ -42,7 +42,7 @@ public class PeaceTests
         world.Do(() =>
         {
             most = (uint)life.StrengthOf(hero)[Strength.Health];
-            life.Heal(hero, most);
+            life.AtLogin(hero);
             life.Hurt(hero, most - 1);
             before = life.HealthOf(hero);
             int count = 1;
