@@ -23,6 +23,8 @@ sealed class WindowStage : IDisposable
         Player.Play.FrameLength = 0.05;
         // He stands still, however long somebody looks at windows.
         FuncConfigConfig.Get("TaskAuto")!.Numerical1 = "0";
+        // As the program does before anybody logs in.
+        ModelCenter.Instance.Init();
         Player.TypeAccount();
         Assert.True(Comes(static () => Center.IsOpen<SelectRoleWin>()));
         Player.Play.Wait(0.5).Click("m_Begin");
