@@ -16,6 +16,7 @@ sealed class Newcomer(Stepper play, Func<Func<bool>, double, bool> until, Action
     int turn;
     bool hunts;
     uint health;
+    int lowest = 100;
 
     static WindowCenter Windows => WindowCenter.Instance;
     static TaskModel Tasks => ModelCenter.Instance.GetModel<TaskModel>();
@@ -42,12 +43,17 @@ sealed class Newcomer(Stepper play, Func<Func<bool>, double, bool> until, Action
         Tell("level", $"{data.baseData.LV}");
         Tell("map", $"{data.baseData.MapID}");
         Tell("quest", Tasks.TryGetTaskData(Tasks.currentMission, out var task) ? $"{task.ID} step {task.descIndex} {TASKINFOConfig.Get(task.Name)?.show_writing}" : "none");
+        if (last.GetValueOrDefault("told") != $"{Tasks.currentMission}")
+        {
+            // How near the last quest has brought him to the end of his strength.
+            Tell("health", $"{lowest}% at the least");
+            (last["told"], lowest) = ($"{Tasks.currentMission}", 100);
+        }
         Tell("fallen", data.hero is { ActorInfo.serverDie: true } ? "yes" : "no");
         Tell("windows", string.Join(" ", TreeRoots.Components<Window>().Where(static one => Windows.IsOpen(one.Name)).Select(static one => one.Name).Order()));
         if (data.hero is { } hero && !StageLoad.Instance.isLoading && !GA_Hero.s_Flying) Tell("ground", WalkMap.Free(hero.Pos) ? "firm" : $"none at {hero.Pos}");
         Tell("guide", $"{NewBieCenter.Instance.currentGuide}");
-        if (data.extersion.MaxHP > 0 && data.baseData.HP * 2 < (uint)data.extersion.MaxHP) Tell("weak", $"{data.baseData.HP * 10 / (uint)data.extersion.MaxHP * 10}%");
-        else Tell("weak", "no");
+        if (data.extersion.MaxHP > 0) lowest = Math.Min(lowest, (int)(data.baseData.HP * 100L / data.extersion.MaxHP));
     }
 
     void Tell(string what, string now)

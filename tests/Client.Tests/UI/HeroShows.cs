@@ -1,5 +1,3 @@
-using Vexal.UI;
-
 namespace Client.Tests.UI;
 
 /// <summary>Where there is a choice.</summary>
@@ -10,9 +8,4 @@ sealed class CombatModeWinShow : WindowShow
         MapConfig.Get(PlayerDatas.Instance.baseData.MapID)!.AtkType = 0b10100111;
         base.Open(window);
     }
-}
-
-sealed class PowerAddWinShow : WindowShow
-{
-    public override void Open(string window) => ModelCenter.Instance.GetModel<PlayerMainDate>().CustomPowerUp(305);
 }
