@@ -11,9 +11,11 @@ sealed partial class Campaigns
     static readonly (uint Item, ushort Count)[] gifts = [(3021, 10), (3237, 5), (3022, 2), (3238, 3), (3012, 2), (3239, 2), (2302, 1)];
     static (uint Item, ushort Count) Gift(int place) => gifts[place % gifts.Length];
 
+    /// <summary>In diamonds; one is bought for ten hundredths of the money.</summary>
     static readonly uint[] steps = [60, 300, 680];
+    const uint PriceOfDiamond = 10;
 
-    GameNetPackBasic Describe(Hero hero, Span span)
+    internal GameNetPackBasic Describe(Hero hero, Span span)
     {
         var (from, to, level) = (Written(span.First), Written(span.Last), (ushort)span.Level);
         return span.Kind switch
@@ -82,7 +84,7 @@ sealed partial class Campaigns
                 StartDate = from, EndtDate = to, IsDayReset = ByDay,
                 PrizeDayInfo = Days(span, static _ => new HAA27_tagMCActRechargePrizeInfo.tagMCActRechargePrizeDay { PrizeInfo = [new() { CTGID = 1, GoldPrize = 60, PrizeCountLimit = 1 }, new() { CTGID = 2, GoldPrize = 300, PrizeCountLimit = 1 }] }),
             },
-            _ => new HAA31_tagMCActGrowupBuyInfo { StartDate = from, EndtDate = to, GroupList = [new() { BuyCTGIDList = [31, 32, 33, 34, 35] }] },
+            _ => new HAA31_tagMCActGrowupBuyInfo { StartDate = from, EndtDate = to, GroupList = Stair.Rows(hero) },
         };
     }
 
@@ -105,7 +107,7 @@ sealed partial class Campaigns
         {
             AwardInfo = [.. steps.Select((gold, place) => new HAA1D_tagMCActTotalRechargeInfo.tagMCTotalRechargeAward
             {
-                AwardIndex = (byte)place, NeedGold = gold, AwardItem = [new() { ItemID = Gift(day + place).Item, ItemCount = Gift(day + place).Count }],
+                AwardIndex = (byte)place, NeedGold = gold * PriceOfDiamond, AwardItem = [new() { ItemID = Gift(day + place).Item, ItemCount = Gift(day + place).Count }],
             })],
         }),
     };
