@@ -49,7 +49,19 @@ sealed class ChatWinShow : TalkShow
         base.Open(window);
     }
 }
-sealed class ChatExtentWinShow : TalkShow { }
+sealed class ChatExtentWinShow : TalkShow
+{
+    public override void Open(string window)
+    {
+        Talk();
+        ChatCtrl.Inst.presentChatType = ChatInfoType.World;
+        base.Open("ChatWin");
+        Player.Play.Wait(1);
+        base.Open(window);
+    }
+
+    public override void Ready() => Player.Play.Click("ThingsTab");
+}
 sealed class ChatBubblePreviewWinShow : WindowShow
 {
     public override void Open(string window)

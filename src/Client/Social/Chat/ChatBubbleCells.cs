@@ -21,7 +21,6 @@ public class ChatBubbleCell : CellView
 /// <summary>One bubble: a press puts it on, or shows how it would look.</summary>
 public class ChatBubbleSelectBehaviour : Component
 {
-    PressButton m_Func;
     Picture m_Icon;
     TreeObject m_Using, m_ContainerUnGet;
     Label m_BubbleName;
@@ -35,7 +34,7 @@ public class ChatBubbleSelectBehaviour : Component
         m_Icon.SetSprite(row.Icon);
         m_ContainerUnGet.Active = !got;
         m_Using.Active = PlayerDatas.Instance.baseData.bubbleId == row.ID;
-        m_Func.SetListener(() =>
+        Get<PressButton>().SetListener(() =>
         {
             if (got) { Model.SendUseBubble(row.ID); return; }
             ChatBubblePreviewWin.previewBubbleId = row.ID;
