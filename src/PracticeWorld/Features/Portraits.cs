@@ -6,12 +6,13 @@ namespace PracticeWorld.Features;
 sealed class Portraits : Feature
 {
     const int Good = 4, Places = 12;
+    const int PetsBite = 7, PetTreats = 18, MountTreats = 19;
 
     /// <summary>A row of ViewRoleFunc, and the features that give the strength of that row.</summary>
     static readonly Dictionary<int, Type[]> sources = new()
     {
         [1] = [typeof(Gear), typeof(Sets)], [2] = [typeof(Strengthening)], [3] = [typeof(Gems)], [4] = [typeof(Roots)], [6] = [typeof(Training)],
-        [9] = [typeof(Realms)], [13] = [typeof(Stars)],
+        [8] = [typeof(Rides)], [9] = [typeof(Realms)], [10] = [typeof(OldTools)], [11] = [typeof(Wings)], [13] = [typeof(Stars)], [14] = [typeof(Treasures)], [22] = [typeof(Wardrobe)],
     };
 
     /// <summary>Somebody as others see him: a hero, here or not, or one of those whom nobody plays.</summary>
@@ -67,6 +68,12 @@ sealed class Portraits : Feature
         told["TotalStoneLV"] = pieces.Sum(one => Gems.In(hero, one.Place).Sum(static gem => Rules<ItemConfig>.Get(gem)?.EffectValueB1 ?? 0));
         told["TotalEquipWashLV"] = pieces.Sum(one => Training.Of(hero, one.Place).Level);
         told["TotalSkillLV"] = Skills.LevelsOf(hero).Values.Sum();
+        told["Horse"] = new JArray(Rides.All(hero).Select(static mount => new JObject { ["id"] = mount, ["lv"] = 1 }));
+        // Classes of pets are counted from 0 here.
+        told["Pet"] = new JObject { ["PetLV"] = new JArray(Pets.All(hero).Select(static pet => new JObject { ["id"] = pet.Kind, ["lv"] = pet.Class - 1 })) };
+        told["Fruit"] = new JObject(Treats.Of(hero).Select(static treat => new JProperty($"{treat.Key}", treat.Value)));
+        told["GodWeapon"] = new JObject(OldTools.LevelsOf(hero).Select(static tool => new JProperty($"{tool.Key}", tool.Value)));
+        told["MagicWeapon"] = new JObject(Treasures.Counts(hero).Select(static kind => new JProperty($"{kind.Key}", kind.Value)));
         return told;
     }
 
@@ -96,6 +103,12 @@ sealed class Portraits : Feature
             World.ForAll(feature => { if (features.Contains(feature.GetType())) feature.Strengthen(hero, sum); });
             yield return (way, sum.Power);
         }
+        var (bite, forPets, forMounts) = (new Strength { [Strength.Attack] = Pets.Bite(hero) }, new Strength(), new Strength());
+        Treats.Add(hero, forPets, Treats.ForPets);
+        Treats.Add(hero, forMounts, Treats.ForMounts);
+        yield return (PetsBite, bite.Power);
+        yield return (PetTreats, forPets.Power);
+        yield return (MountTreats, forMounts.Power);
     }
 
     /// <summary>Where the hero's own strength comes from.</summary>
