@@ -13,7 +13,7 @@ sealed partial class Beasts : Feature
     static readonly (int Kind, Place Middle, int Count)[] haunts =
     [
         // Clear Bell Village
-        (10101, new(MapIds.Village, 128, 68), 5), (10102, new(MapIds.Village, 160, 32), 1), (10111, new(MapIds.Village, 208, 124), 5), (13001, new(MapIds.Village, 100, 84), 5),
+        (10101, new(MapIds.Village, 128, 68), 5), (10102, new(MapIds.Village, 160, 32), 1), (10111, new(MapIds.Village, 224, 120), 5), (13001, new(MapIds.Village, 100, 84), 5),
         (13002, new(MapIds.Village, 164, 226), 5), (13003, new(MapIds.Village, 244, 140), 1),
         // Bamboo Pass
         (12101, new(MapIds.BambooPass, 196, 66), 1), (13011, new(MapIds.BambooPass, 216, 104), 5), (13012, new(MapIds.BambooPass, 152, 96), 5),
@@ -32,6 +32,9 @@ sealed partial class Beasts : Feature
         (14002, new(MapIds.RedTerraces, 150, 112), 1), (14003, new(MapIds.RedTerraces, 194, 248), 1),
         // Salt Road
         (14004, new(MapIds.SaltRoad, 236, 176), 1),
+        (13041, new(MapIds.SaltRoad, 200, 148), 5), (13042, new(MapIds.SaltRoad, 294, 152), 5), (13043, new(MapIds.SaltRoad, 292, 196), 5),
+        (13044, new(MapIds.SaltRoad, 60, 150), 5), (13045, new(MapIds.SaltRoad, 272, 240), 5), (13046, new(MapIds.SaltRoad, 168, 268), 2),
+        (13047, new(MapIds.SaltRoad, 112, 184), 1), (13048, new(MapIds.SaltRoad, 212, 292), 1),
         // White Ear
         (14005, new(MapIds.WhiteEar, 302, 186), 1), (14006, new(MapIds.WhiteEar, 236, 196), 1), (14007, new(MapIds.WhiteEar, 216, 214), 1),
         (14008, new(MapIds.WhiteEar, 250, 276), 1),
