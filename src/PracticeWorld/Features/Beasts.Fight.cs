@@ -16,11 +16,14 @@ sealed partial class Beasts
 
     void Fight(Beast beast, Hero foe, double now)
     {
-        if (!foe.InWorld || Life.IsDead(foe) || Roams(beast) || beast.At.To(Place.Of(foe)) > Leash) GiveUp(beast);
+        if (!foe.InWorld || Life.IsDead(foe) || Roams(beast) || beast.At.To(Place.Of(foe)) > Leash || IsSafe(foe)) GiveUp(beast);
         else if (Begin(beast, foe, now)) return;
         else if (beast.At.To(Place.Of(foe)) > Close) Chase(beast, foe, now);
         else if (now >= beast.Strikes) Strike(beast, foe, now);
     }
+
+    /// <summary>Beasts turn back where people live, and let him finish his talk.</summary>
+    bool IsSafe(Hero hero) => hero.Hall == 0 && (Place.Of(hero).IsPeaceful || World.Get<Quests>().Talks(hero));
 
     /// <summary>In a dungeon nobody forgets the fight because a blow has thrown him too far.</summary>
     static bool Roams(Beast beast) => beast.Home.Hall == 0 && beast.At.To(beast.Home) > Leash;
@@ -71,7 +74,9 @@ sealed partial class Beasts
 
     void Fall(Beast beast, Hero hero, int skill)
     {
-        beast.Returns = Clocks.ExactReal + Rest;
+        var great = World.Get<GreatBeasts>();
+        double rest = great.RestOf(beast.Kind.NPCID, hero, Rest);
+        beast.Returns = Clocks.ExactReal + rest;
         beast.Coming = null;
         Statuses.Forget(beast.ID);
         Tell(beast, new H0608_tagNPCDie { ObjID = beast.ID, Reason = (uint)skill, KillerType = (byte)GameObjType.gotPlayer, KillerID = hero.ID });
@@ -81,6 +86,7 @@ sealed partial class Beasts
         World.Did(hero, Deed.Felled, what: beast.Kind.NPCID);
         if (beast.Kind.IsBoss == 2) World.Did(hero, Deed.FelledGreat, what: beast.Kind.NPCID);
         if (beast.Kind.IsBoss == 2 && Life.HurtAt(hero) < beast.Provoked) World.Did(hero, Deed.FelledUnhurt);
+        great.Fell(hero, beast.Kind.NPCID, beast.Home, rest);
         World.Get<Spoils>().Leave(hero, beast.Kind, beast.At);
     }
 }

@@ -19,6 +19,9 @@ public partial class AlchemyModel
     public bool TryGetAlchemyUseLimit(int item, [NotNullWhen(true)] out AlchemyDrugUseLimit? limit) => limits.TryGetValue(item, out limit);
     public int GetAlchemyDrugUseLimit(int item) => limits.GetValueOrDefault(item)?.GetUseLimit() ?? 0;
 
+    /// <summary>How many elixirs he has eaten.</summary>
+    public int GetEatenDrugs() => limits.Values.Sum(static limit => limit.eatTimes);
+
     public int GetAlchemyDrugState(int item) => !limits.TryGetValue(item, out var limit) ? int.MaxValue
         : limit.IsReachLimit() ? limit.CanUpgradeLimit() ? CanRaise : HadAll
         : Held(item) > 0 ? CanEat : LacksIt;
