@@ -19,7 +19,8 @@ public static partial class GAStaticDefine
             pattern = PatternOf((HurtAttackType)attackType, Side(hero, caster, target)), num = value, camera = camera.CameraObject,
             // From the name of a great beast the numbers would rise out of the picture.
             target = target is GA_NpcFightBoss or GA_NpcClientFightBoss ? target.MP_Stun : target.MP_Name,
-            direction = way, realmSuppress = (HurtAttackType)attackType == HurtAttackType.Suppress || Suppresses(hero, caster, target), isPlayer = target == hero,
+            direction = way, isPlayer = target == hero,
+            realmSuppress = (HurtAttackType)attackType == HurtAttackType.Suppress || Suppresses(hero, caster, target),
         });
     }
 

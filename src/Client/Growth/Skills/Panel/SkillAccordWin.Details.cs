@@ -18,7 +18,8 @@ public partial class SkillAccordWin
             level = raised.level;
             if (m_LevelRedpoint.Live() is { } dot) dot.redpointId = raised.levelUpRedpoint.id;
         }
-        ShowNumbers(row, raised?.GetSkillConfig(level) ?? row, raised is not null && level > 0 && level < raised.maxLevel ? raised.GetSkillConfig(level + 1) : null);
+        bool rises = raised is not null && level > 0 && level < raised.maxLevel;
+        ShowNumbers(row, raised?.GetSkillConfig(level) ?? row, rises ? raised!.GetSkillConfig(level + 1) : null);
         m_LevelUp.SetActive(raised is not null && level > 0 && level < raised.maxLevel);
         m_SkillLevel.Write(Language.Get("SkillActLevel", level < 1 ? Language.Get("TreasureSkilllock") : level));
     }
@@ -30,7 +31,8 @@ public partial class SkillAccordWin
         int hits = SkillFacts.DamageOf(now);
         m_Damage.Write(hits == 0 ? Language.Get("Skill_None") : next is null ? $"{hits}%" : $"{hits}% → {SkillFacts.DamageOf(next)}%");
         m_Reach.Write(Language.Get("Skill_Metres", (row.AtkDist * step).ToString("0.#")));
-        m_NextPrice.Write(next is { ExAttr5: > 0 } && ItemConfig.Get(next.ExAttr4) is { } page ? $"{next.ExAttr5} × {page.ItemName}" : Language.Get("Skill_None"));
+        m_NextPrice.Write(next is { ExAttr5: > 0 } && ItemConfig.Get(next.ExAttr4) is { } page
+            ? $"{next.ExAttr5} × {page.ItemName}" : Language.Get("Skill_None"));
     }
 
     /// <summary>An achievement waits for a skill to be used: the page with it is turned up.</summary>

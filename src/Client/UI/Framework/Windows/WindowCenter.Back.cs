@@ -19,5 +19,6 @@ public partial class WindowCenter
     }
 
     /// <summary>The page of a tab may have a cross of its own: the frame around it goes all the same.</summary>
-    static WayBack? WayOut(Window top) => top.Owner.AllBelow<WayBack>().Find(way => way.At.Owner.Above<Window>() == top) ?? top.Owner.Below<WayBack>();
+    static WayBack? WayOut(Window top) =>
+        top.Owner.AllBelow<WayBack>().Find(way => way.At.Owner.Above<Window>() == top) ?? top.Owner.Below<WayBack>();
 }
