@@ -109,9 +109,7 @@ sealed class Guest : IDisposable
             case ["write", .. var words]:
                 player.Play.Type(string.Join(' ', words)).Key(Groundwork.Key.Enter);
                 return "";
-            case ["reads", .. var words]: 
-                return player.Sees(() => Stepper.Find(string.Join(' ', words)) is not null, 10) ? "True"
-                    : string.Join(' ', Vexal.UI.WindowCenter.Instance.GetAll().Where(Vexal.UI.WindowCenter.Instance.IsOpen)) + ": " + string.Join(" / ", (ChatCtrl.Inst.GetChatInfo(ChatInfoType.World) ?? []).Select(static line => line.content)) + PlayerDatas.Instance.hero?.ActorInfo.serverDie;
+            case ["reads", .. var words]: return $"{player.Sees(() => Stepper.Find(string.Join(' ', words)) is not null, 10)}";
             case ["stands", var map]:
                 return $"{player.Sees(() => PlayerDatas.Instance.baseData.MapID == int.Parse(map) && !StageLoad.Instance.isLoading && PlayerDatas.Instance.IsTickVaild(), 40)}";
             case ["hunt"]:
