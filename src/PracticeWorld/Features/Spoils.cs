@@ -18,7 +18,10 @@ sealed class Spoils : Feature
         [13047] = 3156, [13048] = 3167,
     };
     /// <summary>Chests of the maps.</summary>
-    static readonly Dictionary<ushort, int> chests = new() { [MapIds.Village] = 3301, [MapIds.BambooPass] = 3302, [MapIds.LanternMarsh] = 3303, [MapIds.RedTerraces] = 3304, [MapIds.WhiteEar] = 3305 };
+    static readonly Dictionary<ushort, int> chests = new()
+    {
+        [MapIds.Village] = 3301, [MapIds.BambooPass] = 3302, [MapIds.LanternMarsh] = 3303, [MapIds.RedTerraces] = 3304, [MapIds.SaltRoad] = 3305, [MapIds.WhiteEar] = 3305,
+    };
     /// <summary>Stones and draughts by the level from which heroes need them.</summary>
     static readonly (int Level, int Stone)[] stones = [(60, 3233), (40, 3232), (20, 3231), (0, 3021)];
 
@@ -30,7 +33,8 @@ sealed class Spoils : Feature
     internal void Leave(Hero hero, NPCConfig fallen, Place at)
     {
         World.Get<Purse>().Add(hero, Money.Copper, Life.Power(fallen.NPCLV) / 100 * (uint)purses[Math.Clamp(fallen.IsBoss, 0, 2)]);
-        foreach (var (item, count) in Roll(hero, Math.Clamp(fallen.IsBoss, 0, 2), fallen.NPCID, at.Map)) World.Get<Finds>().Drop(hero, item, count, at.Around(2));
+        for (int times = Kindness.FindsMore(hero) ? 2 : 1; times > 0; times--)
+            foreach (var (item, count) in Roll(hero, Math.Clamp(fallen.IsBoss, 0, 2), fallen.NPCID, at.Map)) World.Get<Finds>().Drop(hero, item, count, at.Around(2));
         if (Dungeons.KeepsakeOf(hero) is > 0 and var keepsake) World.Get<Finds>().Drop(hero, keepsake, 1, at.Around(2));
     }
 

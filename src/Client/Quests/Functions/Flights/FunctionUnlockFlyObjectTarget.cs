@@ -110,6 +110,15 @@ public static class FunctionUnlockFlyObjectTargetCenter
         foreach (int id in ids) targets[id] = target;
     }
 
+    /// <summary>The next flight of that icon ends there.</summary>
+    internal static FunctionUnlockFlyObjectTarget? Aim(Component? at, FunctionUnlockType type, int id)
+    {
+        if (at.Live()?.Owner.GetOrAdd<FunctionUnlockFlyObjectTarget>() is not { } target) return null;
+        (target.IdList, target.Z_UnLockType) = ([id], type);
+        Register(type, [id], target);
+        return target;
+    }
+
     public static void UnRegister(FunctionUnlockType type, int[] ids, FunctionUnlockFlyObjectTarget? target)
     {
         foreach (int id in ids)
@@ -120,6 +129,9 @@ public static class FunctionUnlockFlyObjectTargetCenter
     }
 
     public static FunctionUnlockFlyObjectTarget? GetTarget(FunctionUnlockType type, int id) => Knows(type, id, out var target) ? target.Live() : null;
+
+    /// <summary>The button of a function; none where nobody has to be told of it.</summary>
+    internal static FunctionUnlockFlyObjectTarget? ButtonOf(int function) => targetDict.GetValueOrDefault(FunctionUnlockType.Normal)?.GetValueOrDefault(function).Live();
 
     static bool Knows(FunctionUnlockType type, int id, out FunctionUnlockFlyObjectTarget? target)
     {
