@@ -19,6 +19,7 @@ public class CompanyTests
             player.World.Accounts.Of("Ann").Hero = new() { ID = Ann, Name = "Ann", Job = 2, Level = 60, Began = 60, MapID = Village, X = 180, Y = 44 };
             player.World.Accounts.Of("Ben").Hero = new() { ID = Ben, Name = "Ben", Job = 1, Level = 65, Began = 65, MapID = Village, X = 184, Y = 44 };
         });
+        Guest.StaysWhereHeIs();
         ModelCenter.Instance.Init();
         player.TypeAccount();
         Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<SelectRoleWin>()));
@@ -66,6 +67,7 @@ public class CompanyTests
         Does("opens AddFriendWin");
         Does("press inputField");
         Does("write Ann");
+        Does("reads Found");
         Does("press Ask");
         Press("FriendRequestBtn");
         Press("Gladly");
