@@ -48,9 +48,7 @@ sealed class WindowStage : IDisposable
     {
         var show = WindowShow.Of(name, Player);
         if (show.Elsewhere is { } why) return why;
-        if (WindowConfig.FindParentWindow(name, out var parent))
-            Center.Open(parent, false, Array.Find(WindowConfig.Get().windows, one => one.parent == parent)!.orderTables.First(tab => tab.window == name).order);
-        else show.Open(name);
+        show.Open(name);
         if (!Player.Sees(() => Center.Get(name).Live() is { windowState: Window.WindowState.Opened }, Patience)) return "did not open";
         show.Ready();
         Player.Sees(static () => false, 0.3);
