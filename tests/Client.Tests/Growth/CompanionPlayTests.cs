@@ -45,7 +45,7 @@ public class CompanionPlayTests
 
     static void Give(Player player, int item, int count)
     {
-        player.World.Do(() => player.World.Get<Bags>().Give(player.World.Heroes.First(), item, count));
+        player.World.Do(() => player.World.Get<Bags>().Give(player.World.Accounts.Of("Ann").Hero!, item, count));
         Assert.True(player.Sees(() => Of<PackModel>().GetItemCountByID(PackType.Item, item, true) >= count, 5));
     }
 
@@ -78,7 +78,8 @@ public class CompanionPlayTests
 
         Press(player, "ChangeLookLib");
         Assert.True(player.Sees(static () => IsOpen("MountSkinWin"), 5));
-        player.Play.Click("Old Tusk");
+        player.Sees(static () => false, 0.5);
+        player.Play.Click("Old Tusk's Season Ticket");
         Press(player, "m_DeblockingBtton");
         Celebrate(player, "RidingAndPetActivationWin");
         Assert.True(mounts.isMountSkinActive(OldTusk));
@@ -109,7 +110,7 @@ public class CompanionPlayTests
             Assert.True(player.Sees(static () => PlayerDatas.Instance.baseData.MapID == MapIds.TreasureHall && !StageLoad.Instance.isLoading, 40), $"hall {level}");
             Assert.True(player.Sees(() =>
             {
-                player.World.Do(() => player.World.Get<Beasts>().FellAround(player.World.Heroes.First()));
+                player.World.Do(() => player.World.Get<Beasts>().FellAround(player.World.Accounts.Of("Ann").Hero!));
                 return cup.currentLevel == level;
             }, 40), $"lodger {level}");
             if (level < cup.maxLevel) Press(player, "m_GoOn");
