@@ -10,6 +10,8 @@ public class CompanionPlayTests
     const uint Ann = 7;
     const int Old = 6001, OldTusk = 5, Apple = 3531, Cup = 201;
 
+    static readonly Vector2 SecondRow = new(250, 197);
+
     static T Of<T>() where T : Model, new() => ModelCenter.Instance.GetModel<T>();
     static bool IsOpen(string window) => WindowCenter.Instance.IsOpen(window);
 
@@ -79,7 +81,7 @@ public class CompanionPlayTests
         Press(player, "ChangeLookLib");
         Assert.True(player.Sees(static () => IsOpen("MountSkinWin"), 5));
         player.Sees(static () => false, 0.5);
-        player.Play.Click("Old Tusk's Season Ticket");
+        player.Play.Click(SecondRow);
         Press(player, "m_DeblockingBtton");
         Celebrate(player, "RidingAndPetActivationWin");
         Assert.True(mounts.isMountSkinActive(OldTusk));
