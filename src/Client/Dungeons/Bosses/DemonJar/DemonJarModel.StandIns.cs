@@ -8,4 +8,8 @@ public partial class DemonJarModel : Model
     [StandIn("Dungeons/Bosses/DemonJar")] public bool isDoubleAward { get; set; }
     [StandIn("Dungeons/Bosses/DemonJar")] public int GetBossIdByLine(int lineId) => DemonJarConfig.GetValues().FirstOrDefault(row => row.LineID == lineId)?.NPCID ?? 0;
     [StandIn("Dungeons/Bosses/DemonJar")] public bool oldDouble { get; set; }
+    /// <summary>The hero goes for jars by himself.</summary>
+    [StandIn("Dungeons/Bosses/DemonJar")] public bool autoChallenge => false;
+    [StandIn("Dungeons/Bosses/DemonJar")] public int autoChallengeBoss { get; set; }
+    [StandIn("Dungeons/Bosses/DemonJar")] public int GetSurplusTimes() => 0;
 }
