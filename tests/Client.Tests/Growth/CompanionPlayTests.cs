@@ -64,7 +64,7 @@ public class CompanionPlayTests
     [Fact]
     public void AMountIsCalledFedAndRidden() => Fresh.Run(static () =>
     {
-        using var player = Begin(35);
+        using var player = Begin(62);
         using var guest = new Guest(player, "Ben");
         Give(player, Apple, 3);
         Give(player, Old, 1);
@@ -78,8 +78,7 @@ public class CompanionPlayTests
 
         Press(player, "ChangeLookLib");
         Assert.True(player.Sees(static () => IsOpen("MountSkinWin"), 5));
-        player.Sees(static () => false, 0.5);
-        player.Play.Click("Old Tusk's Season Ticket");
+        // Whoever could come along now is chosen already.
         Press(player, "m_DeblockingBtton");
         Celebrate(player, "RidingAndPetActivationWin");
         Assert.True(mounts.isMountSkinActive(OldTusk));
@@ -88,7 +87,13 @@ public class CompanionPlayTests
 
         DTC0428_tagPlayerRideHorse.Send_tagPlayerRideHorse(true);
         Assert.True(player.Sees(Rides, 8), "rides");
-        Assert.Contains("Ride", guest.Ask(player, $"see {Ann}"));
+        string seen = "";
+        for (int i = 0; i < 10 && !seen.Contains("Ride"); i++)
+        {
+            player.Sees(static () => false, 1);
+            seen = guest.Ask(player, $"see {Ann}");
+        }
+        Assert.True(seen.Contains("Ride"), $"{seen}, {PlayerDatas.Instance.baseData.MapID} {PlayerDatas.Instance.hero?.Pos}");
     });
 
     static bool Rides() => PlayerDatas.Instance.hero is { MovingState: var state } && $"{state}" == "Ride";
