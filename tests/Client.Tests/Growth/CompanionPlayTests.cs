@@ -126,4 +126,27 @@ public class CompanionPlayTests
         Celebrate(player, "TreasureNewGotWin");
         Assert.False(treasures.newGotShowing);
     });
+
+    [Fact]
+    public void ThirtyLettersBringACoat() => Fresh.Run(static () =>
+    {
+        using var player = Begin(62);
+        int Letters() => player.World.Accounts.Of("Ann").Hero!.Keep<Post.Box>().Letters.Count(static letter => letter.Text.StartsWith("Ding") && letter.Things.Count == 3);
+        player.World.Do(() => player.World.Did(player.World.Accounts.Of("Ann").Hero!, PracticeWorld.Deed.AnsweredLetter, 29));
+        Assert.Equal(0, Letters());
+        player.World.Do(() => player.World.Did(player.World.Accounts.Of("Ann").Hero!, PracticeWorld.Deed.AnsweredLetter, 5));
+        player.World.Do(() => player.World.Did(player.World.Accounts.Of("Ann").Hero!, PracticeWorld.Deed.AnsweredLetter, 40));
+        Assert.Equal(1, Letters());
+
+        // One pattern makes the piece, and it is put on.
+        const int coat = 104;
+        var dresses = Of<FashionDressModel>();
+        Give(player, FashionDressConfig.Get(coat)!.UnlockItemID, 1);
+        Player.Net.SendInfo(new CA50B_tagCMCoatUp { CoatIndex = coat });
+        Assert.True(player.Sees(() => dresses.GetFashionDressLevel(coat) == 1, 5));
+        Assert.True(dresses.TryGetFashionDress(coat, out var dress));
+        dresses.SetVirtualEquipFashionDress(dress.fashionDressType, coat);
+        dresses.TryEquip();
+        Assert.True(player.Sees(() => dresses.GetFashionDressEquipId(dress.fashionDressType) == coat, 5), "worn");
+    });
 }
