@@ -149,4 +149,20 @@ public class CompanionPlayTests
         dresses.TryEquip();
         Assert.True(player.Sees(() => dresses.GetFashionDressEquipId(dress.fashionDressType) == coat, 5), "worn");
     });
+
+    [Fact]
+    public void TwoCluesLeadToTheGourd() => Fresh.Run(static () =>
+    {
+        using var player = Begin(62);
+        var treasures = Of<TreasureModel>();
+        static void Over(uint quest) => Client.Tests.World.Meadow.Tell(new H0827_tagMissionDesc { MissionID = quest, MissionState = 3 });
+        Over(1041);
+        Celebrate(player, "TreasureChapterWin");
+        Over(1042);
+        Assert.Equal(0.5f, treasures.GetClueProgress(101));
+        Over(1043);
+        Assert.True(player.Sees(static () => IsOpen("EffectToFaBaoWin"), 5));
+        Assert.True(player.Sees(static () => !IsOpen("EffectToFaBaoWin"), 8));
+        Assert.Equal(101, treasures.IsRequireUnlockAnim((int)TreasureCategory.Human));
+    });
 }
