@@ -13,13 +13,15 @@ public class CompanionPlayTests
     static T Of<T>() where T : Model, new() => ModelCenter.Instance.GetModel<T>();
     static bool IsOpen(string window) => WindowCenter.Instance.IsOpen(window);
 
-    static Player Begin(ushort level)
+    /// <param name="isFree">He has done the whole story, and no quest leads him away.</param>
+    static Player Begin(ushort level, bool isFree = false)
     {
         var player = new Player();
         player.Play.FrameLength = 0.05;
         player.World.Do(() =>
         {
             player.World.Accounts.Of("Ann").Hero = new() { ID = Ann, Name = "Ann", Job = 1, Level = level, Began = level, MapID = 10020, X = 196, Y = 70 };
+            if (isFree) PracticeWorld.Features.Quests.Of(player.World.Accounts.Of("Ann").Hero!).Done.UnionWith(PracticeWorld.Story.StoryBook.Main);
             player.World.Accounts.Of("Ben").Hero = new() { ID = 8, Name = "Ben", Job = 2, Level = 30, Began = 30, MapID = 10020, X = 200, Y = 70 };
         });
         Enter(player);
@@ -64,7 +66,7 @@ public class CompanionPlayTests
     [Fact]
     public void AMountIsCalledFedAndRidden() => Fresh.Run(static () =>
     {
-        using var player = Begin(62);
+        using var player = Begin(62, isFree: true);
         using var guest = new Guest(player, "Ben");
         Give(player, Apple, 3);
         Give(player, Old, 1);
