@@ -84,7 +84,9 @@ sealed partial class Dungeons : Feature
             hero.Send(new H0212_tagNotifyCode { Msg = "Dungeon_NotThisFloor" });
             return;
         }
-        if (hero.Level < row.LVLimitMin || !Pay(hero, row))
+        bool climbs = plan.Map == MapIds.SkyTower;
+        if (climbs && NextStorey(hero) is null) return;
+        if (hero.Level < row.LVLimitMin || !climbs && !Pay(hero, row))
         {
             hero.Send(new H0212_tagNotifyCode { Msg = hero.Level < row.LVLimitMin ? "Dungeon_TooEarly" : "Dungeon_EnoughToday" });
             return;
@@ -105,6 +107,8 @@ sealed partial class Dungeons : Feature
 
     public override void AtLogin(Hero hero)
     {
+        TellTower(hero);
+        TellFirstOnes([hero]);
         TellVein(hero);
         TellVisits(hero);
     }
@@ -116,7 +120,7 @@ sealed partial class Dungeons : Feature
         if (!runs.TryGetValue(hero.ID, out var run)) return;
         if (hero.Hall != run.Hall) { Close(run, hero); return; }
         // The captain's client has counted already: all begin together.
-        BeginIn(run.Hero, Wait);
+        if (run.Plan.Waves.Length > 0) BeginIn(run.Hero, Wait);
         if (hero == run.Hero) OpenKiln(run);
         TellCourage(run);
         TellHealing(hero);
@@ -279,6 +283,8 @@ sealed partial class Dungeons : Feature
         var run = runs.GetValueOrDefault(hero.ID);
         var gifts = run?.Kiln is { } kiln ? Things(kiln.Gathered.Values.SelectMany(static wave => wave))
             : plan.Room is not null ? Things(FloorGives(plan, grade))
+            : plan.Map == MapIds.SkyTower ? Things(WinStorey(hero))
+            : plan.Map == MapIds.Trial ? Things(LessonGives(plan, grade))
             : Things(Promised(hero, plan, run));
         (told["grade"], told["exp"], told["itemInfo"]) = (grade, exp, run is { Plan.Room: not null } ? SoFar(run, gifts) : gifts);
         // What it would have been without any grade is half of the best.
