@@ -28,7 +28,11 @@ sealed class Wishes : Feature
         {
             Infos =
             [
-                new() { Type = Copper, BuyCnt = (byte)today.Copper, HistoryBuyCnt = (byte)Math.Min(kept.Ever, byte.MaxValue), LastFreeTime = kept.Free },
+                new()
+                {
+                    Type = Copper, BuyCnt = (byte)today.Copper,
+                    HistoryBuyCnt = (byte)Math.Min(kept.Ever, byte.MaxValue), LastFreeTime = kept.Free,
+                },
                 new() { Type = Exp, BuyCnt = (byte)today.Exp },
             ],
         });

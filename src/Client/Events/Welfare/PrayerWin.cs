@@ -19,7 +19,8 @@ public class PrayerWin : Window
         WhileOpen(Model, nameof(PrayerModel.OnExpPrayerEvent), ShowExp);
         WhileOpen(PlayerDatas.Instance, nameof(PlayerDatas.playerDataRefreshEvent), OnHero);
         WhileOpen(FuncOpen.Instance, nameof(FuncOpen.OnFuncStateChangeEvent), (int function) => Show());
-        WhileOpen(ModelCenter.Instance.GetModel<PackModel>(), nameof(PackModel.refreshItemCountEvent), (PackType pack, int place, int item) => Show());
+        WhileOpen(ModelCenter.Instance.GetModel<PackModel>(), nameof(PackModel.refreshItemCountEvent),
+            (PackType pack, int place, int item) => Show());
         WhileOpen(GlobalTimeEvent.Instance, nameof(GlobalTimeEvent.secondEvent), ShowTime);
     }
 
@@ -46,7 +47,8 @@ public class PrayerWin : Window
         costCoinPrayerTip.Active = !free;
         coinPrayerCost.Text = $"{Model.GetCoinPrayerCost()}";
         coinPrayerBtnText.Text = Language.Get(free ? "PrayerWin_7" : "PrayerWin_8");
-        coinPrayerCnt.Text = Model.FreeCoinPrayerTime() ? Language.Get("PrayerWin_Free") : Left(incense, Model.coinPrayerCnt, Model.GetAllCoinPrayCnt());
+        coinPrayerCnt.Text = Model.FreeCoinPrayerTime() ? Language.Get("PrayerWin_Free")
+            : Left(incense, Model.coinPrayerCnt, Model.GetAllCoinPrayCnt());
         ShowTime();
     }
 
