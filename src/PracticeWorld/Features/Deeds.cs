@@ -39,6 +39,7 @@ sealed class Deeds : Feature
         [16] = static (hero, _) => hero.Keep<Owned>().Days.Count,
         [(int)Deed.StoodAt] = static (hero, row) => IsAt(hero, row) ? 1 : 0,
         [50] = static (hero, _) => Realms.Of(hero),
+        [(int)Deed.MadeFriend] = static (hero, _) => Friends.Count(hero),
         [60] = static (hero, _) => Gem(hero, 2), [61] = static (hero, _) => Gem(hero, 1),
         [7007] = static (hero, row) => Worn(hero).Where(one => one.Value.Row.EquipPlace == row.Condition[0])
             .Select(one => Strengthening.Of(hero, one.Key).Level).DefaultIfEmpty().Max(),

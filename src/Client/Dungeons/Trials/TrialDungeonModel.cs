@@ -28,7 +28,8 @@ public class TrialDungeonModel : Model
 
     /// <summary>Grades of pets and levels of mounts, together.</summary>
     public int GetDungeonRequirePetHorseLevel(int lineId) => trialDungeonPetHorseLevels.GetValueOrDefault(lineId);
-    public int GetPetHorseLevel() => ModelCenter.Instance.GetModel<PetModel>()._DicPetBack.Values.Sum(static pet => pet.PetClass);
+    public int GetPetHorseLevel() => ModelCenter.Instance.GetModel<PetModel>()._DicPetBack.Values.Sum(static pet => pet.PetClass)
+        + ModelCenter.Instance.GetModel<MountModel>()._DicHorse.Values.Sum(static mount => mount.Lv);
 
     public bool TryGetTrialRewards(int lineId, int grade, [NotNullWhen(true)] out Item[]? rewards)
     {

@@ -139,9 +139,12 @@ public static class AchievementGoto
         return true;
     }
 
+    /// <summary>Whoever has none is shown the kettle that brings it.</summary>
     static bool Stove()
     {
-        return Of<AlchemyModel>().stoveLevel > 0;
+        const int kettle = 301;
+        if (Of<AlchemyModel>().stoveLevel < 1) (Of<TreasureModel>().currentCategory, Of<TreasureModel>().selectedTreasure) = (TreasureCategory.Fairy, kettle);
+        return true;
     }
 
     static bool DivineBeast(int id)
