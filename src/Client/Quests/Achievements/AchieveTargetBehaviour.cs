@@ -30,7 +30,8 @@ public class AchieveTargetBehaviour : Component
     void OnChange(int id)
     {
         if (currentDungeonId != MapIds.OldBattlefield) return;
-        if (GeneralDefine.ancientGrandTotalAchievements.Contains(id) || GeneralDefine.ancientContinueKillAchievements.Contains(id)) Init(currentDungeonId);
+        if (GeneralDefine.ancientGrandTotalAchievements.Contains(id) || GeneralDefine.ancientContinueKillAchievements.Contains(id))
+            Init(currentDungeonId);
     }
 }
 
@@ -45,7 +46,8 @@ public class AchievementDesc : Component
 
     public void Display(List<int> chain)
     {
-        var next = chain.Select(static id => Model.TryGetAchievement(id, out var one) ? one : null).FirstOrDefault(static one => one is { Reached: false, completed: false });
+        var next = chain.Select(static id => Model.TryGetAchievement(id, out var one) ? one : null)
+            .FirstOrDefault(static one => one is { Reached: false, completed: false });
         (m_ContainerUnComplete.Active, m_ContainerComplete.Active) = (next is not null, next is null);
         if (next is null || SuccessConfig.Get(next.id) is not { } row) return;
         m_AwardDesc.Text = row.Describe.Replace("@NeedCnt@", "");
