@@ -302,8 +302,10 @@ sealed partial class Dungeons : Feature
     static IEnumerable<KeyValuePair<int, int>> Promised(Hero hero, DungeonPlan plan, Run? run)
     {
         if (Row(plan.Map, plan.Line) is not { Rewards.Length: > 0 } row)
-            return Spoils.Roll(hero, 2, 0, run is null ? hero.MapID : hero.Keep<WayBack>().Map).Select(static one => KeyValuePair.Create(one.Item, one.Count));
-        return row.Rewards.Select((item, at) => KeyValuePair.Create(item, Numbers.TryRead(row.RewardCountDescriptions.ElementAtOrDefault(at), out int count)
+            return Spoils.Roll(hero, 2, 0, run is null ? hero.MapID : hero.Keep<WayBack>().Map)
+                .Select(static one => KeyValuePair.Create(one.Item, one.Count));
+        return row.Rewards.Select((item, at) => KeyValuePair.Create(item,
+            Numbers.TryRead(row.RewardCountDescriptions.ElementAtOrDefault(at), out int count)
             ? count : Chance.Int(0, 100) < Sometimes ? 1 : 0)).Where(static one => one.Value > 0);
     }
 
