@@ -30,8 +30,8 @@ sealed class Days : Feature
     const int GreatBeasts = 9;
 
     /// <summary>Gifts by their numbers, as their bits stand.</summary>
-    static readonly Lazy<DailyLivenessRewardConfig[]> gifts = new(static () =>
-        [.. Rules<DailyLivenessRewardConfig>.All.OrderBy(static row => row.id)]);
+    static readonly Lazy<DailyLivenessRewardConfig[]> gifts =
+        new(static () => [.. Rules<DailyLivenessRewardConfig>.All.OrderBy(static row => row.id)]);
 
     static Today Of(Hero hero) => hero.Today<Today>();
     internal static int Done(Hero hero, int action) => Of(hero).Done.GetValueOrDefault(action);
@@ -112,7 +112,8 @@ sealed class Days : Feature
     void Answer(Hero hero, CA504_tagCMPlayerGetReward wish)
     {
         if (wish.RewardType != (byte)Gifts || wish.DataEx >= gifts.Value.Length || gifts.Value[wish.DataEx] is not { } gift
-            || Points(hero) < gift.Liveness) return;
+            || Points(hero) < gift.Liveness)
+            return;
         int stage = StageOf(hero);
         World.Get<Claims>().Once(hero, Gifts, (int)wish.DataEx, [new(gift.ItemID[stage], gift.ItemCount[stage])], daily: true);
         TellPoints(hero);

@@ -5,7 +5,7 @@ namespace Client.Tests.Plays;
 
 public class TowerTests
 {
-    const ushort Home = 10040;
+    const ushort Home = 10010;
 
     static DungeonModel Dungeons => ModelCenter.Instance.GetModel<DungeonModel>();
     static SkyTowerModel Tower => ModelCenter.Instance.GetModel<SkyTowerModel>();
@@ -15,7 +15,7 @@ public class TowerTests
     static void Enter(Player player, ushort level)
     {
         player.World.Do(() => player.World.Accounts.Of("Ann").Hero = new()
-            { ID = 7, Name = "Lin", Job = 1, Level = level, Began = level, MapID = Home, X = 140, Y = 96 });
+            { ID = 7, Name = "Lin", Job = 1, Level = level, Began = level, MapID = Home, X = 150, Y = 134 });
         player.Play.FrameLength = 0.05;
         player.TypeAccount();
         Assert.True(player.Sees(() => Windows.IsOpen<SelectRoleWin>()));
