@@ -104,7 +104,8 @@ public class TeamInviteWin : Window
 
     protected override void OnPreOpen()
     {
-        m_Title.Text = Language.Get(Model.currentInviteType switch { TeamInviteType.NearBy => "InviteNearPlayer", TeamInviteType.Fairy => "InviteMember", _ => "InviteFriend" });
+        m_Title.Text = Language.Get(Model.currentInviteType switch { TeamInviteType.NearBy => "InviteNearPlayer",
+            TeamInviteType.Fairy => "InviteMember", _ => "InviteFriend" });
         Model.teamInvitesUpdateEvent += ShowInvites;
         Model.myTeamRefreshEvent += Fill;
         Fill();
