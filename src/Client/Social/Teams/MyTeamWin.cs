@@ -32,33 +32,21 @@ public class MyTeamWin : Window
         m_AutoAcceptInvitation.Changed.Add(static on => Model.autoAcceptInvitation = on);
         m_AutoPrepareSetting.AddListener(static () => WindowCenter.Instance.Open<TeamPrepareSettingWin>());
         m_CancelAutoPrepare.AddListener(static () => Team.autoPrepare.CancelAutoPrepare());
+        WhileOpen(Model, nameof(TeamModel.myTeamRefreshEvent), Show);
+        WhileOpen(Model, nameof(TeamModel.missionLevelLimitChangeEvent), Show);
+        WhileOpen(Model, nameof(TeamModel.matchingStateChangeEvent), OnMatchStateChange);
+        WhileOpen(Model, nameof(TeamModel.teammateChangeMapEvent), OnMate);
+        WhileOpen(Model, nameof(TeamModel.teammateOnOffLineEvent), OnMate);
+        WhileOpen(Model, nameof(TeamModel.teammateLevelUpEvent), OnMate);
+        WhileOpen(Model, nameof(TeamModel.applicationsChangeEvent), Show);
+        WhileOpen(Team.autoPrepare, nameof(TeamAutoPrepare.autoPrepareChangeEvent), Show);
     }
 
     protected override void OnPreOpen()
     {
         m_AutoAcceptInvitation.On = Model.autoAcceptInvitation;
         m_TeamInviteEntrancePanel.SetActive(false);
-        Model.myTeamRefreshEvent += Show;
-        Model.missionLevelLimitChangeEvent += Show;
-        Model.matchingStateChangeEvent += OnMatchStateChange;
-        Model.teammateChangeMapEvent += OnMate;
-        Model.teammateOnOffLineEvent += OnMate;
-        Model.teammateLevelUpEvent += OnMate;
-        Model.applicationsChangeEvent += Show;
-        Team.autoPrepare.autoPrepareChangeEvent += Show;
         Show();
-    }
-
-    protected override void OnPreClose()
-    {
-        Model.myTeamRefreshEvent -= Show;
-        Model.missionLevelLimitChangeEvent -= Show;
-        Model.matchingStateChangeEvent -= OnMatchStateChange;
-        Model.teammateChangeMapEvent -= OnMate;
-        Model.teammateOnOffLineEvent -= OnMate;
-        Model.teammateLevelUpEvent -= OnMate;
-        Model.applicationsChangeEvent -= Show;
-        Team.autoPrepare.autoPrepareChangeEvent -= Show;
     }
 
     void OnMate(int player) => Show();
