@@ -47,7 +47,7 @@ sealed class People : Feature
         {
             PlayerID = who.ID, PlayerName = who.Name, Job = who.Job, LV = who.Level, RealmLV = (ushort)who.Realm,
             OnlineType = (byte)(who.IsHere ? 1 : 0),
-            IsInTeam = (byte)(World.Get<Teams>().Of(who.ID) is null ? 0 : 1), ServerGroupID = 1,
+            IsInTeam = (byte)(World.Get<Teams>().Of(who.ID) is null ? 0 : 1),
         });
     }
 }
