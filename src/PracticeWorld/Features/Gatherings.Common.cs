@@ -9,8 +9,10 @@ sealed partial class Gatherings
     static readonly Dictionary<int, int> gives =
         new() { [MoonHerb] = Herb, [IronVein] = Ore, [8031] = 8201, [8032] = 8202, [8033] = 8203, [8034] = 8204, [8035] = 8205, [8036] = 8206 };
     /// <summary>What goes into kettles grows beside the moon herbs.</summary>
-    static readonly Dictionary<ushort, int> herbs =
-        new() { [MapIds.BambooPass] = 8031, [MapIds.LanternMarsh] = 8032, [MapIds.RedTerraces] = 8033, [MapIds.WhiteEar] = 8035 };
+    static readonly Dictionary<ushort, int> herbs = new()
+    {
+        [MapIds.BambooPass] = 8031, [MapIds.LanternMarsh] = 8032, [MapIds.RedTerraces] = 8033, [MapIds.SaltRoad] = 8034, [MapIds.WhiteEar] = 8035,
+    };
     const int Beside = 2;
 
     /// <summary>By map, in the server's cells.</summary>
