@@ -1,5 +1,8 @@
 namespace PracticeWorld;
 
+/// <summary>What features tell each other that a hero has done.</summary>
+public enum Deed { GuildErrand, GuildDish, GuildGear, GuildWord, Dungeon, GreatBeast, Letter, Help }
+
 /// <summary>
 /// One part of the world: what it tells a hero who logs in, and how it answers his requests. A class that derives from this
 /// is found by itself. It answers a request by having a method Answer with that record; the first parameter says how far
@@ -47,6 +50,8 @@ public abstract class Feature
     public virtual void Grown(Hero hero) { }
     /// <summary>The hero has struck down one of that kind.</summary>
     public virtual void Felled(Hero hero, int npc) { }
+    /// <summary>The hero has done something that others keep count of: his guild, the list of the day, a book of deeds.</summary>
+    public virtual void Did(Hero hero, Deed deed, int times) { }
     /// <summary>Some hundred times a second, when nothing else is to do.</summary>
     public virtual void Step(double seconds) { }
 

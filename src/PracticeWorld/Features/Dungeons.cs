@@ -77,8 +77,7 @@ sealed partial class Dungeons : Feature
             hero.Send(new H0212_tagNotifyCode { Msg = hero.Level < row.LVLimitMin ? "Dungeon_TooEarly" : "Dungeon_EnoughToday" });
             return;
         }
-        var back = hero.Keep<WayBack>();
-        (back.Map, back.X, back.Y) = (hero.MapID, hero.X, hero.Y);
+        Remember(hero);
         Begin(hero, plan, row);
     }
 
@@ -124,9 +123,7 @@ sealed partial class Dungeons : Feature
     {
         runs.Remove(run.Hero.ID);
         World.Get<Beasts>().Clear(run.Hall);
-        if (run.Hero.Hall != run.Hall) return;
-        var back = run.Hero.Keep<WayBack>();
-        (run.Hero.MapID, run.Hero.X, run.Hero.Y, run.Hero.Hall) = (back.Map, back.X, back.Y, SafeHall);
+        if (run.Hero.Hall == run.Hall) WakeOutside(run.Hero);
     }
 
     void Answer(Hero hero, C0310_tagCExitFB exit) => GoHome(hero);
@@ -135,9 +132,7 @@ sealed partial class Dungeons : Feature
     {
         if (!runs.Remove(hero.ID, out var run)) return;
         World.Get<Beasts>().Clear(run.Hall);
-        if (World.Get<Life>().IsDead(hero)) World.Get<Life>().Wake(hero);
-        var back = hero.Keep<WayBack>();
-        World.Get<Login>().Travel(hero, new(back.Map, back.X, back.Y));
+        GoBack(hero);
     }
 
     static void Tick(Hero hero, byte what, double seconds) => hero.Send(new H0431_tagTimeTick { Type = what, Tick = (uint)(seconds * 1000) });

@@ -38,5 +38,5 @@ sealed class Talks : Feature
     }
 
     /// <summary>VIP level, game master, job, chat bubble, server, level, each with its digits.</summary>
-    static string About(int job, int level) => $"000{job}000000001{level:0000}";
+    internal static string About(int job, int level) => $"000{job}000000001{level:0000}";
 }

@@ -19,4 +19,7 @@ public partial class StoreModel
         if (MoneyIsEnough(row.MoneyType, row.MoneyNumber * count))
             GameNetSystem.Instance.SendInfo(new C0803_tagCBuyItemList { BuyItemIndex = (ushort)row.ID, BuyCount = (ushort)count });
     }
+
+    /// <summary>The player has looked into the guild's store.</summary>
+    [StandIn("Commerce/Store")] public void ControllerRedPoint(bool seen) { }
 }
