@@ -1,8 +1,9 @@
 # Sourced by check: several processes take the tests from one heap (tests/Shared/Shares.cs), each ends before it grows large.
 
-# As many as there are cores, and 1 GB for each.
+# As many as there are cores, and 1 GB for each; or as CHECK_PROCESSES says.
 processes() {
   local cores memory
+  [ -n "${CHECK_PROCESSES:-}" ] && echo "$CHECK_PROCESSES" && return
   cores=$(nproc 2>/dev/null || sysctl -n hw.ncpu 2>/dev/null || echo 2)
   memory=$(awk '/MemAvailable/ { print int($2 / 1000000) }' /proc/meminfo 2>/dev/null || echo 4)
   [ "${memory:-4}" -lt "$cores" ] && cores=$memory
@@ -14,6 +15,7 @@ processes() {
 take() { # take HEAP NUMBER FILTER
   local heap=$1 number=$2 filter=$3 tests log before round=0
   for tests in artifacts/bin/*.Tests/release/*.Tests.dll; do
+    [ "$built" = Vexal.slnx ] || [[ $tests == *"/$(basename "$built").dll" ]] || continue
     mkdir -p "$heap/$(basename "$tests")"
     while :; do
       round=$((round + 1)) log="$heap/said.$number.$round" before=$(ls "$heap/$(basename "$tests")" | wc -l)
@@ -32,6 +34,9 @@ take() { # take HEAP NUMBER FILTER
 sum() { cat "${@:2}" | sed -nE "s/^(Passed|Failed)! .*$1: +([0-9]+).*/\2/p" | awk '{ all += $1 } END { print all + 0 }'; }
 
 run_tests() { # run_tests [WORD ...]
+  # Should a process end without a word, its dump tells why.
+  mkdir -p artifacts/dumps
+  export DOTNET_DbgEnableMiniDump=1 DOTNET_DbgMiniDumpType=1 DOTNET_DbgMiniDumpName="$PWD/artifacts/dumps/%e.%p"
   local filter="" heap="$work/heap" number passed failed crashed again
   [ $# -gt 0 ] && filter=$(printf 'FullyQualifiedName~%s|' "$@") && filter=${filter%|}
   mkdir -p "$heap"
@@ -54,6 +59,7 @@ run_tests() { # run_tests [WORD ...]
     fi
   fi
   failed=$((failed + crashed))
+  [ "$crashed" = 0 ] || echo "What ended processes: $(ls -t artifacts/dumps | head -5 | paste -sd' ') in artifacts/dumps"
   [ "$((passed + failed))" = 0 ] && echo "No test ran." && failed=1
   echo "$passed passed, $failed failed"
   [ "$failed" = 0 ]

@@ -35,8 +35,15 @@ public sealed class Hero : Memory
     /// <summary>He was called to the cross-server.</summary>
     [JsonIgnore] public GameNetSystem.CrossServerState CrossState { get; set; }
 
+    /// <summary>Hears all that he is told, also without a client.</summary>
+    [JsonIgnore] internal Action<GameNetPackBasic>? Ear { get; set; }
+
     /// <summary>To the server on which he stands.</summary>
-    public void Send(GameNetPackBasic record) => (Cross ?? Main)?.Send(record);
+    public void Send(GameNetPackBasic record)
+    {
+        Ear?.Invoke(record);
+        (Cross ?? Main)?.Send(record);
+    }
     /// <summary>One of his values is another now.</summary>
     internal void Refresh(PlayerDataType what, uint value) =>
         Send(new H0418_tagObjInfoRefresh { ObjID = ID, ObjType = (byte)GameObjType.gotPlayer, RefreshType = (byte)what, Value = value });

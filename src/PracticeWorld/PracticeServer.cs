@@ -126,6 +126,9 @@ public sealed class PracticeServer : IDisposable
 
     internal void Handle(Session session, byte[] payload) => Guard(() => requests.Answer(session, payload), "Request");
 
+    /// <summary>A request without a line, for tests of a feature's rules.</summary>
+    internal void Handle(Hero hero, GameNetPackBasic request) => requests.Answer(hero, request);
+
     internal void Ended(Session session)
     {
         if (!sessions.Remove(session)) return;

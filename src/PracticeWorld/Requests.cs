@@ -10,7 +10,7 @@ sealed class Requests
     const ushort MapWrapper = 0x03FE, GameWrapper = 0x1801;
 
     /// <summary>Does nothing for a player who has not come as far as the request wants.</summary>
-    sealed record Answerer(RecordClass Record, Action<Session, GameNetPackBasic> Call);
+    sealed record Answerer(RecordClass Record, Action<Session?, Hero?, GameNetPackBasic> Call);
 
     readonly Dictionary<(ushort Wrapper, ushort Command), List<Answerer>> answerers = [];
 
@@ -33,14 +33,23 @@ sealed class Requests
         list.Add(new(record, Call(feature, method, who, what)));
     }
 
-    static Action<Session, GameNetPackBasic> Call(Feature feature, MethodInfo method, Type who, Type what)
+    static Action<Session?, Hero?, GameNetPackBasic> Call(Feature feature, MethodInfo method, Type who, Type what)
     {
-        var session = Expression.Parameter(typeof(Session));
+        var (session, hero) = (Expression.Parameter(typeof(Session)), Expression.Parameter(typeof(Hero)));
         var record = Expression.Parameter(typeof(GameNetPackBasic));
-        var player = who == typeof(Session) ? (Expression)session : Expression.Property(session, nameof(Session.Hero));
-        var call = Expression.Lambda<Action<Session, GameNetPackBasic>>(
-            Expression.Call(Expression.Constant(feature), method, player, Expression.Convert(record, what)), session, record).Compile();
-        return who == typeof(Session) ? call : (from, request) => { if (from.Hero is { InWorld: true }) call(from, request); };
+        var call = Expression.Lambda<Action<Session?, Hero?, GameNetPackBasic>>(
+            Expression.Call(Expression.Constant(feature), method, who == typeof(Session) ? session : hero, Expression.Convert(record, what)),
+            session, hero, record).Compile();
+        return who == typeof(Session)
+            ? (line, _, request) => { if (line is not null) call(line, null, request); }
+            : (_, asking, request) => { if (asking is { InWorld: true }) call(null, asking, request); };
+    }
+
+    /// <summary>As if his client had sent it.</summary>
+    internal void Answer(Hero hero, GameNetPackBasic request)
+    {
+        var record = RecordClass.Of(request.GetType());
+        foreach (var one in answerers.GetValueOrDefault((record.Wrapper, record.Command)) ?? []) one.Call(null, hero, request);
     }
 
     public void Answer(Session session, byte[] payload)
@@ -59,7 +68,7 @@ sealed class Requests
             var request = one.Record.Make();
             request.ReadFromBytes(payload);
             request.socketType = session.Server;
-            one.Call(session, request);
+            one.Call(session, session.Hero, request);
         }
     }
 }

@@ -17,7 +17,7 @@ public static partial class InstanceResourcesLoader
     public static TreeObject? LoadModelPrefab(string prefix, string name) => LoadMob(PackOf(name), prefix + name);
     /// <param name="ui">Prefers the finer model that some have for windows.</param>
     public static TreeObject? LoadModelPrefab(string prefix, string name, bool ui) =>
-        (ui ? LoadModelPrefab(prefix, name + ForWindows) : null) ?? LoadModelPrefab(prefix, name);
+        LoadModelPrefab(prefix, ui && AssetBundleUtility.Instance.Holds(PackOf(name), prefix + name + ForWindows) ? name + ForWindows : name);
 
     public static TreeObject? LoadMob(string bundleName, string assetName)
     {

@@ -18,7 +18,8 @@ sealed class Chests : Feature
             ? choices.TryGetValue((int)choice, out int each) ? [new((int)choice, each * count)] : []
             : Contents(stack.Item, count);
         int keys = chest.ExpendItemID == 0 ? 0 : chest.ExpendCount * count;
-        if (found.Count == 0 || !packs.HasRoom(hero, found.Count) || Packs.Count(hero, chest.ExpendItemID) < keys) return false;
+        if (found.Count == 0 || Packs.Count(hero, chest.ExpendItemID) < keys) return false;
+        if (!packs.HasRoom(hero, found.Sum(static one => Packs.Grids(one.ItemID, one.Count)))) return false;
         if (chest.OpenMoney > 0 && !World.Get<Purse>().Pay(hero, Money.Diamonds, (uint)(chest.OpenMoney * count))) return false;
         packs.Take(hero, chest.ExpendItemID, keys);
         foreach (var one in found) packs.Give(hero, one.ItemID, one.Count);

@@ -130,7 +130,7 @@ sealed class Companions : Feature
         if (!parties.TryGetValue(hero.ID, out var party) || party.With.Count == 0) return;
         var helped = hero.Keep<Helped>();
         (helped.Map, helped.By) = (hero.MapID, [.. party.With.Select(static one => one.Who.Player)]);
-        World.Get<Packs>().Give(hero, Thanks);
+        World.Get<Post>().Hand(hero, Thanks);
     }
 
     void Answer(Hero hero, CB014_tagCGUseAssistThanksGift wish)

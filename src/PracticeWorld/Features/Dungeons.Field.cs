@@ -33,6 +33,6 @@ sealed partial class Dungeons
         if (!run.IsKing || Rules<FuncConfigConfig>.Get("ElderBattlefieldTopAward") is not { } row) return;
         var gifts = RecordReading.Strict<int[][]>(row.Numerical1);
         told["succItemInfo"] = Array.ConvertAll(gifts, static gift => new Dictionary<string, int> { ["ItemID"] = gift[0], ["Count"] = gift[1] });
-        foreach (var gift in gifts) World.Get<Packs>().Give(run.Hero, gift[0], gift[1]);
+        World.Get<Post>().Hand(run.Hero, Gift.Of(gifts));
     }
 }

@@ -43,6 +43,6 @@ sealed partial class Dungeons
     {
         if (run.Plan.Gift == 0 || Of(run.Hero).Grades.GetValueOrDefault(run.Plan.Map * 10 + run.Plan.Line) > 0) return;
         told["firstPassItem"] = Things([new(run.Plan.Gift, 1)]);
-        World.Get<Packs>().Give(run.Hero, run.Plan.Gift);
+        World.Get<Post>().Hand(run.Hero, run.Plan.Gift);
     }
 }

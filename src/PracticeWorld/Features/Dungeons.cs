@@ -254,7 +254,7 @@ sealed partial class Dungeons : Feature
         told["gradeExp"] = exp - plan.Exp * (hero.Level + 5) / 40;
         GivePurse(hero, told);
         SendEnd(hero, plan, told);
-        foreach (var gift in gifts) World.Get<Packs>().Give(hero, gift["ItemID"], gift["Count"]);
+        World.Get<Post>().Hand(hero, gifts.Select(static gift => new Gift(gift["ItemID"], gift["Count"])));
         World.Get<Learning>().Learn(hero, (uint)exp);
     }
 

@@ -33,7 +33,7 @@ sealed class Functions : Feature
         if (ask.RewardType != (byte)GotServerRewardType.Def_RewardType_OpenFunc || !IsOpen(hero, function) || hero.Keep<Gifts>().Taken.Contains(function)) return;
         if (Rules<FunctionForecastConfig>.Get(function) is not { Award: not "" } row || RecordReading.TryParse(row.Award)?[$"{hero.Job}"] is not { } things) return;
         hero.Keep<Gifts>().Taken.Add(function);
-        foreach (var thing in things) World.Get<Packs>().Give(hero, (int)thing[0]!, (int)thing[1]!);
+        World.Get<Post>().Hand(hero, things.Select(static thing => new Gift((int)thing[0]!, (int)thing[1]!)));
         Tell(hero, [Rules<FuncOpenLVConfig>.Get(function)!]);
     }
 

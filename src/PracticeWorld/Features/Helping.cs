@@ -29,7 +29,7 @@ sealed class Helping : Feature
     internal static void Give(PracticeServer world, Hero hero, string award)
     {
         if (award.Split('|') is [var item, var count] && int.TryParse(item, out int id) && int.TryParse(count, out int pieces))
-            world.Get<Packs>().Give(hero, id, pieces);
+            world.Get<Post>().Hand(hero, id, pieces);
     }
 
     public override void AtLogin(Hero hero)

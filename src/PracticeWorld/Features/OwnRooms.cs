@@ -123,7 +123,7 @@ sealed class OwnRooms : Feature
         if (room.Map != Meadow || !herbs.Contains(kind) || !room.Gathered.Add(kind)) return;
         var (item, count) = Spoils.Roll(hero, 2, 0, hero.MapID).FirstOrDefault();
         if (item == 0) return;
-        World.Get<Packs>().Give(hero, item, count);
+        World.Get<Post>().Hand(hero, item, count);
         hero.Send(new HA718_tagMCCollectAwardItemInfo { CollectNPCID = found.NPCID, AwardItemList = [new() { ItemID = (uint)item, Count = (byte)count }] });
     }
 
@@ -152,6 +152,6 @@ sealed class OwnRooms : Feature
         };
         var text = JsonSerializer.Serialize(told);
         hero.Send(new H0320_tagFBEnd { Len = (ushort)Encoding.UTF8.GetByteCount(text), Msg = text });
-        foreach (var gift in gifts) World.Get<Packs>().Give(hero, gift["ItemID"], gift["Count"]);
+        World.Get<Post>().Hand(hero, gifts.Select(static gift => new Gift(gift["ItemID"], gift["Count"])));
     }
 }

@@ -82,6 +82,10 @@ public sealed partial class Packs : Feature
 
     internal bool HasRoom(Hero hero, int places = 1, PackType pack = PackType.Item) => Size(hero, pack) - Of(hero, pack).Count >= places;
 
+    /// <summary>How many free places it takes at the most.</summary>
+    internal static int Grids(int item, int count) =>
+        Purse.KindOf(item) is null && Rules<ItemConfig>.Get(item) is { } row ? (count + Math.Max(1, row.PackCount) - 1) / Math.Max(1, row.PackCount) : 0;
+
     /// <summary>All of it or nothing: on stacks that have room, the rest into free places.</summary>
     public bool Give(Hero hero, int item, int count = 1, PackType pack = PackType.Item, Stack? like = null)
     {

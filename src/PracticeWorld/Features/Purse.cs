@@ -54,9 +54,12 @@ public sealed class Purse : Feature
         hero.Refresh(ValueOf(money), amount);
     }
 
+    /// <summary>Which money the thing is; none for a real thing.</summary>
+    internal static Money? KindOf(int item) => coins.TryGetValue(item, out var money) ? money : null;
+
     internal bool Takes(Hero hero, int item, int count)
     {
-        if (!coins.TryGetValue(item, out var money)) return false;
+        if (KindOf(item) is not { } money) return false;
         Add(hero, money, (uint)count);
         return true;
     }

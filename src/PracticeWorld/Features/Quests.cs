@@ -229,6 +229,6 @@ sealed partial class Quests : Feature
     void Give(Hero hero, int item, int count)
     {
         if (item == Experience) World.Get<Learning>().Learn(hero, (uint)count);
-        else World.Get<Packs>().Give(hero, item, count);
+        else World.Get<Post>().Hand(hero, item, count);
     }
 }

@@ -263,7 +263,7 @@ public class SkillGrowthTests
     });
 
     [Fact]
-    public void PointsMakeAHeroStrongerUntilHeTakesThemBack() => Fresh.Run(static () =>
+    public void TalentsMakeAHeroStrongerUntilHeTakesThemBack() => Fresh.Run(static () =>
     {
         using var player = new Player();
         player.EnterWorld("ann@42");

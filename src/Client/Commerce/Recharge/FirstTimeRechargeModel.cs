@@ -8,7 +8,7 @@ public class FirstTimeRechargeModel : Model, IBeforePlayerDataInitialize, IPlaye
 {
     public const string Card = "FirstTimeRechargeWin", Trial = "FirstChargeTrialWin";
     const int Offered = 1, Over = 2, TrialGuide = 200;
-    const int Urgent = 299, Minute = 60, LevelStep = 30, LastLevel = 150;
+    const int Urgent = 299, LevelStep = 30, LastLevel = 150;
 
     /// <summary>The highest level at which the card shows.</summary>
     [Tunable("FirstGoldTimeOut")] public int FirstGoldTimeOut { get; private set; }
@@ -136,13 +136,7 @@ public class FirstTimeRechargeModel : Model, IBeforePlayerDataInitialize, IPlaye
             IsPlayEffect = true;
             Signals.RaiseEach(FirstTimeRecharEffect);
         }
-        Signals.RaiseEach(FirstTimeRechargeTiime, TimeText(Remaining), urgent);
-    }
-
-    public static string TimeText(int seconds)
-    {
-        var rest = seconds % Minute + Language.Get("RealmWin_Bewrite_35");
-        return seconds >= Minute ? seconds / Minute + Language.Get("Minute") + rest : rest;
+        Signals.RaiseEach(FirstTimeRechargeTiime, TimeUtility.SecondsToDHMSCHS(Remaining), urgent);
     }
 
     static void CloseCard() { if (Windows.IsOpen(Card)) Windows.CloseImmediately(Card); }

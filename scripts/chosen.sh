@@ -1,0 +1,38 @@
+# Sourced by check: which tests belong to what somebody works on.
+
+# Those that walk all declarations: a slip in any feature shows there.
+walkers="Layouts AllTables Names Data Foundations TextKeys WindowsAlive JumpTests ScriptReach"
+
+# The classes of tests in files or folders.
+classes() { grep -rhoE '^public (sealed |static |partial )*class \w+Tests\b' --include='*.cs' "$@" 2>/dev/null | awk '{ print $NF }'; }
+
+changed_files() {
+  { git diff --name-only "$(git merge-base main HEAD 2>/dev/null || echo HEAD)"; git ls-files --others --exclude-standard; } | sort -u
+}
+
+# Words for the filter, or "everything" when what many stand on has changed.
+tests_of_change() {
+  local file folder found
+  while read -r file; do
+    case $file in
+      src/Groundwork/* | src/Client/Core/* | src/Client/Config/* | src/Client/Net/* | src/Client/Assets/* | src/Client/UI/Framework/* | tests/Shared/*)
+        echo everything; return ;;
+      src/PracticeWorld/Features/* | src/PracticeWorld/Dungeons/* | src/PracticeWorld/Story/*)
+        file=$(basename "${file%.cs}"); found=$(classes tests/Client.Tests | grep -i "${file%%.*}"); echo "${found:-$(classes tests/Client.Tests/Plays)}" ;;
+      src/PracticeWorld/*) echo everything; return ;;
+      src/Client/*)
+        folder=$(dirname "${file#src/Client/}")
+        while [ ! -d "tests/Client.Tests/$folder" ] && [ "$folder" != . ]; do folder=$(dirname "$folder"); done
+        [ "$folder" = . ] || classes "tests/Client.Tests/$folder" ;;
+      tests/*.cs) classes "$file" ;;
+    esac
+  done < <(changed_files)
+  printf '%s\n' $walkers
+}
+
+# Lines that are hard to review and to merge; only those that this branch adds.
+long_lines() {
+  git diff -U0 "$(git merge-base main HEAD 2>/dev/null || echo HEAD)" -- '*.cs' | awk '
+    /^\+\+\+ / { file = substr($0, 7) } /^@@/ { split($3, at, ","); line = substr(at[1], 2) - 1 }
+    /^\+/ && !/^\+\+\+/ { line++; if (length($0) > 151) print "  over 150 characters: " file ":" line }'
+}

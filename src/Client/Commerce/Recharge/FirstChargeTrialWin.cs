@@ -1,0 +1,66 @@
+namespace Vexal.UI;
+
+/// <summary>Lends the hero the weapon of the first gifts for a while, if he likes.</summary>
+public class FirstChargeTrialWin : Window
+{
+    ItemCell? m_ItemCell;
+    Label? m_Name;
+    TexturePicture? m_RawWeapon;
+    PressButton? m_TryOnButton, m_Close;
+
+    static FirstTimeRechargeModel Offer => ModelCenter.Instance.GetModel<FirstTimeRechargeModel>();
+    static int Weapon => Offer.TryOutDic.GetValueOrDefault(PlayerDatas.Instance.baseData.Job);
+
+    protected override void AddListeners()
+    {
+        m_TryOnButton.AddListener(FirstTimeRechargeModel.TryOutSend);
+        m_Close.AddListener(CloseClick);
+        m_ItemCell.Live()?.button.SetListener(static () => ItemTipUtility.Show(Weapon));
+    }
+
+    protected override void OnPreOpen()
+    {
+        if (ItemConfig.Get(Weapon) is not { } row) return;
+        m_ItemCell.Live()?.Init(new ItemCellModel(Weapon, true));
+        m_Name.Write(row.ItemName);
+        if (m_RawWeapon.Live() is { } stage) UI3DModelExhibition.Instance.ShowEquipment(row.ChangeOrd, default, 1, stage);
+    }
+
+    protected override void OnPreClose() => UI3DModelExhibition.Instance.StopShow();
+}
+
+/// <summary>The card that tells once, when the weapon has gone back, where it can be had.</summary>
+public class FirstChargeTrialBehaviour : PushPanel
+{
+    ItemCell? m_ItemCell;
+    PressButton? m_Btn_Close, m_Btn_PutOn;
+
+    static FirstTimeRechargeModel Offer => ModelCenter.Instance.GetModel<FirstTimeRechargeModel>();
+
+    public override void Init()
+    {
+        Offer.IsTipShowEvent += Look;
+        m_Btn_Close.SetListener(Put);
+        m_Btn_PutOn.SetListener(() =>
+        {
+            Put();
+            WindowJumpMgr.Instance.WindowJumpTo(JumpUIType.FirstRecharge);
+        });
+        Look();
+    }
+
+    public override void UnInit() => Offer.IsTipShowEvent -= Look;
+
+    void Look()
+    {
+        Owner.Active = Offer.IsTipShow;
+        if (Offer.IsTipShow && Offer.TryOutDic.TryGetValue(PlayerDatas.Instance.baseData.Job, out int weapon)) m_ItemCell.Live()?.Init(new ItemCellModel(weapon, true));
+    }
+
+    /// <summary>Away with the card.</summary>
+    void Put()
+    {
+        Offer.IsTipShow = false;
+        Owner.Active = false;
+    }
+}

@@ -1,0 +1,47 @@
+namespace Vexal.UI;
+
+/// <summary>A card beside the world: how long the first gifts are still on offer. Its cross puts it away until tomorrow.</summary>
+public class FirstTimeRechargeWin : Window
+{
+    Label? m_TimeText;
+    PressButton? m_CloseButton, m_RawImageBtn;
+    TreeObject? m_Effect;
+
+    static FirstTimeRechargeModel Offer => ModelCenter.Instance.GetModel<FirstTimeRechargeModel>();
+
+    protected override void AddListeners()
+    {
+        m_CloseButton.AddListener(() =>
+        {
+            QuietOffers.Seen(FirstTimeRechargeModel.Card);
+            CloseImmediately();
+        });
+        m_RawImageBtn.AddListener(Look);
+    }
+
+    protected override void OnPreOpen()
+    {
+        FirstTimeRechargeModel.FirstTimeRechargeTiime += ShowTime;
+        FirstTimeRechargeModel.FirstTimeRecharEffect += ShowUrgent;
+        ShowUrgent();
+        m_TimeText.Write(TimeUtility.SecondsToDHMSCHS(Offer.Remaining));
+    }
+
+    protected override void OnPreClose()
+    {
+        FirstTimeRechargeModel.FirstTimeRechargeTiime -= ShowTime;
+        FirstTimeRechargeModel.FirstTimeRecharEffect -= ShowUrgent;
+    }
+
+    void ShowTime(string time, bool urgent) => m_TimeText.Write(time, UIHelper.GetUIColor(urgent ? TextColType.Red : TextColType.Green, true));
+
+    void ShowUrgent() { if (m_Effect.Live() is { } light) light.Active = Offer.IsPlayEffect; }
+
+    void Look()
+    {
+        if (NewBieCenter.Instance.inGuiding) return;
+        CloseImmediately();
+        WindowCenter.Instance.Close<MainInterfaceWin>();
+        WindowCenter.Instance.Open<FirstRechargeWin>();
+    }
+}

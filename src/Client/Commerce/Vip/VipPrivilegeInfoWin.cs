@@ -1,0 +1,72 @@
+namespace Vexal.UI;
+
+/// <summary>All privileges beside all ranks.</summary>
+public class VipPrivilegeInfoWin : Window
+{
+    PressButton? m_Close;
+    /// <summary>The heads of the columns; a press tells of that rank.</summary>
+    PressButton[] m_VipLevels = [];
+    ScrollerController m_Privileges;
+
+    protected override void AddListeners()
+    {
+        m_Close.AddListener(CloseClick);
+        m_Privileges.OnRefreshCell += static (_, cell) => (cell as VipPrivilegeBehaviour)?.Display(cell.index);
+    }
+
+    protected override void OnPreOpen()
+    {
+        int highest = ModelCenter.Instance.GetModel<VipModel>().vipMaxLv;
+        for (int level = 0; level < m_VipLevels.Length; level++)
+        {
+            int rank = level;
+            m_VipLevels[level].SetActive(level <= highest);
+            m_VipLevels[level].Owner.Below<Label>(true).Write($"{level}");
+            m_VipLevels[level].SetListener(() => ShowRank(rank));
+        }
+        m_Privileges.Refresh();
+        foreach (var row in VipPrivilegeInfoConfig.GetValues()) m_Privileges.AddCell(ScrollerDataType.Normal, row.id);
+        m_Privileges.Restart();
+    }
+
+    static void ShowRank(int rank)
+    {
+        VipPrivilegeWin.selectVipLevel = rank;
+        WindowCenter.Instance.Open<VipPrivilegeWin>();
+    }
+}
+
+/// <summary>One privilege at each rank.</summary>
+public class VipPrivilegeBehaviour : CellView
+{
+    Label m_Title;
+    VipPrivilegeWidget[] m_VipPrivileges = [];
+
+    public void Display(int id)
+    {
+        m_Title.Text = VipPrivilegeInfoConfig.Get(id)?.name.TrimEnd(' ', ':') ?? "";
+        int highest = ModelCenter.Instance.GetModel<VipModel>().vipMaxLv;
+        for (int level = 0; level < m_VipPrivileges.Length; level++)
+        {
+            m_VipPrivileges[level].SetActive(level <= highest);
+            if (level <= highest) m_VipPrivileges[level].Display(id, level);
+        }
+    }
+}
+
+/// <summary>A tick, a stroke, or what it is worth.</summary>
+public class VipPrivilegeWidget : Component
+{
+    Picture m_Symbol, m_NullSymbol;
+    Label m_Description;
+
+    public void Display(int id, int level)
+    {
+        if (VipPrivilegeInfoConfig.Get(id) is not { } row) return;
+        int value = VipPrivilegeInfoConfig.GetPrivilegeData(id, level);
+        bool missing = VipPrivilegeWords.IsMissing(row, level, value);
+        m_Description.Text = missing ? "" : VipPrivilegeWords.Of(row, level, value);
+        m_NullSymbol.SetActive(missing);
+        m_Symbol.SetActive(!missing && m_Description.Text == "");
+    }
+}

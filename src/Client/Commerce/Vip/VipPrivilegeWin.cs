@@ -1,0 +1,24 @@
+namespace Vexal.UI;
+
+/// <summary>What one rank has, told in a few sentences.</summary>
+public class VipPrivilegeWin : Window
+{
+    Label? m_VipLevel, m_Privilege;
+    ScrollArea? m_Scroller;
+    PressButton? m_Confirm, m_Close;
+
+    public static int selectVipLevel { get; set; } = 1;
+
+    protected override void AddListeners()
+    {
+        m_Confirm.AddListener(CloseClick);
+        m_Close.AddListener(CloseClick);
+    }
+
+    protected override void OnPreOpen()
+    {
+        if (m_Scroller.Live() is { } view) view.VerticalPosition = 1;
+        m_VipLevel.Write(Language.Get("VipPrivilege", selectVipLevel));
+        m_Privilege.Write(Language.Get($"VipPrivilegeDesc{selectVipLevel}"));
+    }
+}

@@ -1,0 +1,63 @@
+namespace Vexal.UI;
+
+/// <summary>How far the hero is as a guest of honour: his rank and the points to the next, or the time that a card on trial still has.</summary>
+public class VipStandingBehaviour : Component
+{
+    Label? m_VipLevel, m_VipExp, m_VipExperienceTime, m_NextTarget, m_FuncBtnTxt;
+    SlideBar? m_VipExpSlider;
+    PressButton? m_Func;
+
+    static VipModel Vip => ModelCenter.Instance.GetModel<VipModel>();
+    static int Rank => PlayerDatas.Instance.baseData.VIPLv;
+
+    protected override void OnCreated() => m_Func.SetListener(OnFunc);
+
+    protected override void OnEnabled()
+    {
+        PlayerDatas.Instance.playerDataRefreshEvent += OnDataRefresh;
+        Vip.OnVipExpEvent += Refresh;
+        VipModel.OnVipTimeEvent += Refresh;
+        GlobalTimeEvent.Instance.secondEvent += ShowTime;
+        Refresh();
+    }
+
+    protected override void OnDisabled()
+    {
+        PlayerDatas.Instance.playerDataRefreshEvent -= OnDataRefresh;
+        Vip.OnVipExpEvent -= Refresh;
+        VipModel.OnVipTimeEvent -= Refresh;
+        GlobalTimeEvent.Instance.secondEvent -= ShowTime;
+    }
+
+    void OnDataRefresh(PlayerDataType type) { if (type == PlayerDataType.VIPLv) Refresh(); }
+
+    void Refresh()
+    {
+        bool trial = Rank == 0 && Vip.IsVipExperience();
+        m_VipLevel.Write(trial ? Language.Get("VipWin_Trial") : Rank == 0 ? Language.Get("VipWin_None") : Language.Get("VipWin_Rank", Rank));
+        m_FuncBtnTxt.Write(Language.Get(Rank > 0 ? "VipWin_7" : "VipWin_8"));
+        bool highest = Rank >= Vip.vipMaxLv;
+        int needed = highest ? 1 : Vip.GetVipLevelUpExp(Rank);
+        if (m_VipExpSlider.Live() is { } bar) (bar.Minimum, bar.Maximum, bar.Value) = (0, Math.Max(1, needed), highest ? 1 : Vip.vipExp);
+        m_VipExp.Write(highest ? $"{Vip.vipExp}" : $"{Vip.vipExp} / {needed}");
+        m_NextTarget.Write(highest ? Language.Get("VipWin_11") : Language.Get("VipWin_10", Vip.GetVipPreExp(Rank + 1) - Vip.vipTotalExp, Rank + 1));
+        ShowTime();
+    }
+
+    void ShowTime()
+    {
+        int left = (int)(Vip.vipExperienceOverdue - TimeUtility.ServerNow).TotalSeconds;
+        bool runs = Rank == 0 && left > 0, ended = !runs && m_VipExperienceTime.Live() is { Owner.Active: true };
+        m_VipExperienceTime.SetActive(runs);
+        if (runs) m_VipExperienceTime.Write(Language.Get("VipExperienceTime", TimeUtility.SecondsToDHMSCHS(left)));
+        if (ended) Refresh();
+    }
+
+    static void OnFunc()
+    {
+        const int recharge = 113;
+        if (VersionConfig.Get().isBanShu) SysNotifyMgr.Instance.ShowTip("FuncNoOpen_Nowaday");
+        else if (FuncOpen.Instance.IsFuncOpen(recharge)) VipModel.OpenVipPayUI(VipModel.VipWinType.Pay);
+        else FuncOpen.Instance.ProcessorFuncErrorTip(recharge);
+    }
+}

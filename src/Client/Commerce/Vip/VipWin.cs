@@ -1,0 +1,158 @@
+namespace Vexal.UI;
+
+/// <summary>The ranks of the guests of honour, one at a time: what each has, its title, and the gift that can be bought once.</summary>
+public class VipWin : Window
+{
+    const int FirstOfRank = 0, AllTheOthers = 1;
+
+    Label? m_SelectVipLevel, m_AddFightPower, m_GiftOriginalPrice, m_GiftNowPrice, m_GiftFrom;
+    Picture? m_GainTitle, m_LeftPrivilegeIcon, m_RightPrivilegeIcon, m_SpecialGiftType;
+    PressButton? m_Left, m_Right, m_ViewPrivilege, m_BuyGift;
+    TreeObject? m_VipLeftRed, m_VipRightRed, m_HasBuySign, m_Gift;
+    ScrollerController m_SelectVipList;
+    RareItem[] m_Items = [];
+
+    static VipModel Vip => ModelCenter.Instance.GetModel<VipModel>();
+    static PlayerBaseData Hero => PlayerDatas.Instance.baseData;
+    static int Selected { get => Vip.presentSelectVip; set => Vip.presentSelectVip = value; }
+
+    protected override void AddListeners()
+    {
+        m_BuyGift.AddListener(static () => Vip.SendBuyVipGift(Selected));
+        m_Left.AddListener(() => Turn(-1));
+        m_Right.AddListener(() => Turn(1));
+        m_ViewPrivilege.AddListener(static () => WindowCenter.Instance.Open<VipPrivilegeInfoWin>());
+        m_SelectVipList.OnRefreshCell += OnRefreshCell;
+    }
+
+    protected override void OnPreOpen()
+    {
+        PlayerDatas.Instance.playerDataRefreshEvent += OnDataRefresh;
+        Vip.OnVipGiftEvent += ShowGift;
+        Vip.giftRedpointStateEvent += ShowDots;
+        WindowCenter.Instance.windowBeforeOpenEvent += OnWindowOpens;
+        Choose();
+        ShowRank();
+    }
+
+    protected override void OnPreClose()
+    {
+        PlayerDatas.Instance.playerDataRefreshEvent -= OnDataRefresh;
+        Vip.OnVipGiftEvent -= ShowGift;
+        Vip.giftRedpointStateEvent -= ShowDots;
+        WindowCenter.Instance.windowBeforeOpenEvent -= OnWindowOpens;
+    }
+
+    /// <summary>What the player was led to, else a gift that waits, else his own rank.</summary>
+    static void Choose()
+    {
+        int[] wanted = [Vip.gotoVipLv, Vip.IsVipGiftRedpoint(), Vip.VipGiftMinLevel(), Math.Max(1, (int)Hero.VIPLv)];
+        Selected = Math.Clamp(wanted.First(static level => level > 0), 1, Math.Max(1, Vip.vipMaxLv));
+        Vip.gotoVipLv = 0;
+    }
+
+    void OnDataRefresh(PlayerDataType type) { if (type is PlayerDataType.Gold or PlayerDataType.VIPLv) ShowGift(); }
+
+    /// <summary>A new treasure wants to be seen, and nothing else around it.</summary>
+    static void OnWindowOpens(Window window)
+    {
+        if (window.Name != "TreasureNewGotWin") return;
+        WindowJumpMgr.Instance.ClearJumpData();
+        WindowCenter.Instance.Close<VipRechargeWin>();
+    }
+
+    void Turn(int way)
+    {
+        int next = Math.Clamp(Selected + way, 1, Math.Max(1, Vip.vipMaxLv));
+        if (next == Selected) return;
+        Selected = next;
+        ShowRank();
+    }
+
+    void ShowRank()
+    {
+        m_SelectVipLevel.Write(Language.Get("VipWin_Rank", Selected));
+        m_Left.SetActive(Selected > 1);
+        m_Right.SetActive(Selected < Vip.vipMaxLv);
+        ShowPrivileges();
+        ShowTitle();
+        ShowGift();
+        ShowDots();
+    }
+
+    void ShowPrivileges()
+    {
+        var rows = VipPrivilegeInfoConfig.GetValues().Where(static row => VipPrivilegeInfoConfig.GetPrivilegeDataEx(row.id, Selected) != 0).ToLookup(static row => row.important == 1);
+        m_SelectVipList.Refresh();
+        foreach (var (head, some) in ((int, IEnumerable<VipPrivilegeInfoConfig>)[])[(FirstOfRank, rows[true]), (AllTheOthers, rows[false])])
+        {
+            if (!some.Any()) continue;
+            m_SelectVipList.AddCell(ScrollerDataType.Header, head);
+            foreach (var row in some) m_SelectVipList.AddCell(ScrollerDataType.Normal, row.id);
+        }
+        m_SelectVipList.Restart();
+    }
+
+    static void OnRefreshCell(ScrollerDataType type, CellView cell)
+    {
+        if (cell is VipListHeaderCell head) head.ShowUI(cell.index);
+        else if (cell is VipListNormalCell line && VipPrivilegeInfoConfig.Get(cell.index) is { } row)
+            line.ShowUI(row.name + VipPrivilegeWords.Of(row, Selected, VipPrivilegeInfoConfig.GetPrivilegeDataEx(row.id, Selected)));
+    }
+
+    void ShowTitle()
+    {
+        var title = Vip.GetVipTitle(Selected);
+        m_GainTitle.SetActive(title is not null);
+        if (title is not null) m_GainTitle.SetSprite(title.Image);
+        m_AddFightPower.Write(Language.Get("VipWin_TitlePower", Vip.GetTitlePower(Selected)));
+        var row = VIPAwardConfig.Get(Selected);
+        foreach (var (picture, icon) in ((Picture?, string?)[])[(m_LeftPrivilegeIcon, row?.privilegeIcon1), (m_RightPrivilegeIcon, row?.privilegeIcon2), (m_SpecialGiftType, row?.specialGiftIcon)])
+        {
+            picture.SetActive(icon is not (null or ""));
+            if (icon is not (null or "")) picture.SetSprite(icon);
+        }
+    }
+
+    void ShowGift()
+    {
+        var gift = Vip.GetVipGift(Selected);
+        if (m_Gift.Live() is { } place) place.Active = gift is not null;
+        if (gift is null) return;
+        bool reached = Hero.VIPLv >= Selected, bought = reached && gift.hasBuy;
+        m_Items.ShowThings(gift.giftItems.GetAwardItem(Hero.Job) ?? []);
+        m_GiftOriginalPrice.Write($"{gift.giftOldPrice}");
+        m_GiftNowPrice.Write($"{gift.giftNowPrice}");
+        m_BuyGift.SetActive(reached && !bought);
+        m_GiftFrom.SetActive(!reached);
+        m_GiftFrom.Write(Language.Get("VipWin_GiftFrom", Selected));
+        if (m_HasBuySign.Live() is { } sign) sign.Active = bought;
+    }
+
+    /// <summary>Whoever looks at the gift that shines has seen it, until tomorrow.</summary>
+    void ShowDots()
+    {
+        int where = Vip.IsGiftRedpointActive(Selected);
+        if (m_VipLeftRed.Live() is { } left) left.Active = where == -1;
+        if (m_VipRightRed.Live() is { } right) right.Active = where == 1;
+        if (where != 0) return;
+        Vip.ResetGiftRedpoint = false;
+        DayRemind.Instance.SetDayRemind(DayRemind.VIP_GIFT_REDPOINT, 1);
+        Vip.UpdateGiftRedpoint();
+    }
+}
+
+/// <summary>Above what is new with a rank, and above all the rest.</summary>
+public class VipListHeaderCell : CellView
+{
+    Label m_PrivilegeText;
+
+    public void ShowUI(int index) => m_PrivilegeText.Text = Language.Get(index == 0 ? "VIPTIP1" : "VIPTIP2");
+}
+
+public class VipListNormalCell : CellView
+{
+    Label m_PrivilegeText;
+
+    public void ShowUI(string content) => m_PrivilegeText.Text = content;
+}

@@ -1,0 +1,46 @@
+using PracticeWorld;
+
+namespace Client.Tests;
+
+/// <summary>
+/// The practice world without a client: a hero stands in it, asks and hears. The rules of a feature are tried here, in milliseconds.
+/// </summary>
+sealed class Counter : IDisposable
+{
+    readonly string folder = Directory.CreateTempSubdirectory("counter").FullName;
+
+    public Counter(ushort level = 30, byte job = 1)
+    {
+        World = new(Path.Combine(folder, "world.json"));
+        Hero = Add("Ann", level, job);
+    }
+
+    public PracticeServer World { get; }
+    public Hero Hero { get; }
+    /// <summary>What all heroes here were told, in its order.</summary>
+    public List<GameNetPackBasic> Heard { get; } = [];
+
+    /// <summary>Another hero, made as one of his level is.</summary>
+    public Hero Add(string name, ushort level = 30, byte job = 1)
+    {
+        var hero = new Hero { ID = World.Accounts.NewID(), Name = name, Job = job, Level = level, Began = level, MapID = 10010, X = 200, Y = 200, InWorld = true, Ear = Heard.Add };
+        World.Do(() =>
+        {
+            World.Accounts.Of(name).Hero = hero;
+            World.ForAll(feature => feature.Begins(hero));
+        });
+        return hero;
+    }
+
+    public T Get<T>() where T : Feature => World.Get<T>();
+    public void Do(Action deed) => World.Do(deed);
+    /// <summary>Forgets what was said before, so that <see cref="Last{T}"/> is the answer.</summary>
+    public void Ask(GameNetPackBasic request, Hero? hero = null) => World.Do(() => { Heard.Clear(); World.Handle(hero ?? Hero, request); });
+    public T? Last<T>() where T : GameNetPackBasic => Heard.OfType<T>().LastOrDefault();
+
+    public void Dispose()
+    {
+        World.Dispose();
+        Directory.Delete(folder, recursive: true);
+    }
+}

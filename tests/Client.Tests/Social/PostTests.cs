@@ -1,0 +1,49 @@
+using PracticeWorld.Features;
+using Store = PracticeWorld.Features.Packs;
+
+namespace Client.Tests.Social;
+
+public class PostTests
+{
+    const int Draught = 3003, Blade = 11201, Copper = 2100;
+
+    /// <summary>Nothing that a hero has earned is lost: what his bag can't hold waits in a letter until it can.</summary>
+    [Fact]
+    public void WhatDoesNotFitComesByLetter() => Fresh.Run(static () =>
+    {
+        using var world = new Counter();
+        var (hero, packs, post) = (world.Hero, world.Get<Store>(), world.Get<Post>());
+        world.Do(() =>
+        {
+            while (packs.Give(hero, Blade)) { }
+            post.Hand(hero, [new(Draught, 250), new(Copper, 70)]);
+        });
+        var letter = world.Last<HA9A1_tagGCQueryCompensationResult>()!.PackList.Single();
+        Assert.Equal((250, 0u), (letter.Items.Sum(static one => (int)one.Count), letter.Silver));
+
+        world.Ask(new CA53B_tagCMRequestCompensation { GUID = letter.GUID });
+        Assert.Equal((0, 0), (world.Last<HA31A_tagMCGiveCompensationResult>()!.Result, Store.Count(hero, Draught)));
+
+        world.Do(() => packs.Take(hero, Blade, 10));
+        world.Ask(new CA53B_tagCMRequestCompensation { GUID = letter.GUID });
+        Assert.Equal((1, 250), (world.Last<HA31A_tagMCGiveCompensationResult>()!.Result, Store.Count(hero, Draught)));
+        world.Ask(new CA53B_tagCMRequestCompensation { GUID = letter.GUID });
+        Assert.Equal((0, 250), (world.Last<HA31A_tagMCGiveCompensationResult>()!.Result, Store.Count(hero, Draught)));
+    });
+
+    [Fact]
+    public void AClaimIsGivenOnceAndADailyOneOnceADay() => Fresh.Run(static () =>
+    {
+        using var world = new Counter();
+        var claims = world.Get<Claims>();
+        bool Take(int place, bool daily)
+        {
+            bool taken = false;
+            world.Do(() => taken = claims.Once(world.Hero, GotServerRewardType.Def_RewardType_Activity, place, [new(Draught)], daily));
+            return taken;
+        }
+        Assert.Equal([true, false, true, true], [Take(2, false), Take(2, false), Take(3, false), Take(2, true)]);
+        world.Do(() => Assert.Equal(0b1100u, Claims.Bits(world.Hero, GotServerRewardType.Def_RewardType_Activity)));
+        Assert.Equal(3, Store.Count(world.Hero, Draught));
+    });
+}
