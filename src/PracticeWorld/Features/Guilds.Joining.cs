@@ -56,7 +56,7 @@ sealed partial class Guilds
         foreach (var one in World.Heroes) one.Send(new HA40D_tagGCServerCreatFamilyTimes { Times = (uint)Book.Founded });
     }
 
-    void Join(Hero hero, House house, byte duty = House.Plain)
+    internal void Join(Hero hero, House house, byte duty = House.Plain)
     {
         house.Members.Add(new() { Id = hero.ID, Duty = duty, Left = hero.InWorld ? null : Now });
         foreach (var one in Book.Houses) one.Wishes.RemoveAll(wish => wish.Id == hero.ID);

@@ -11,6 +11,9 @@ abstract class WindowShow
     /// <summary>The game with a hero in it.</summary>
     public Player Player { get; set; } = null!;
 
+    /// <summary>What must have happened to the hero before; a tab of a greater window has this and <see cref="Ready"/> only.</summary>
+    public virtual void Before() { }
+
     /// <summary>Brings the window to the screen; before that whatever it tells of.</summary>
     public virtual void Open(string window) => WindowCenter.Instance.Open(window);
 

@@ -44,6 +44,7 @@ sealed class WindowStage : IDisposable
     {
         var show = WindowShow.Of(name, Player);
         if (show.Elsewhere is { } why) return why;
+        show.Before();
         if (WindowConfig.FindParentWindow(name, out var parent))
             Center.Open(parent, false, Array.Find(WindowConfig.Get().windows, one => one.parent == parent)!.orderTables.First(tab => tab.window == name).order);
         else show.Open(name);
