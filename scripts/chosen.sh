@@ -1,7 +1,7 @@
 # Sourced by check: which tests belong to what somebody works on.
 
 # Those that walk all declarations: a slip in any feature shows there.
-walkers="Layouts AllTables Names Data Foundations TextKeys WindowsAlive JumpTests ScriptReach"
+walkers="LayoutsTests AllTablesTests NamesTests Tests.DataTests FoundationsTests TextKeysTests WindowsAliveTests JumpTests ScriptReachTests"
 
 # The classes of tests in files or folders.
 classes() { grep -rhoE '^public (sealed |static |partial )*class \w+Tests\b' --include='*.cs' "$@" 2>/dev/null | awk '{ print $NF }'; }
