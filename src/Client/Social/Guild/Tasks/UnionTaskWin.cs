@@ -72,7 +72,6 @@ public class UnionTaskWin : Window
 /// <summary>One of the five gifts over the bar.</summary>
 public class UnionLivenTier : Component
 {
-    PressButton m_Button;
     Label ScoreText, RewardText;
     UIEffect UIEffct;
     TreeObject AlreadyReceiveImg;
@@ -80,7 +79,7 @@ public class UnionLivenTier : Component
     internal void Init(int score, int reward, Action take)
     {
         (ScoreText.Text, RewardText.Text) = (Language.Get("UnionLiven101", score), Language.Get("UnionLiven102", reward));
-        m_Button.SetListener(take);
+        Get<PressButton>().SetListener(take);
     }
 
     internal void Show(bool taken, bool waits)
