@@ -48,6 +48,10 @@ public abstract class Feature
     public virtual void Leaves(Hero hero) { }
     /// <summary>The hero has reached another level.</summary>
     public virtual void Grown(Hero hero) { }
+    /// <summary>He has paid for something, in hundredths of the money, and has it already.</summary>
+    public virtual void Bought(Hero hero, CTGConfig product, uint price) { }
+    /// <summary>The product is the feature's to offer, and it does not offer it to him now.</summary>
+    public virtual bool Withholds(Hero hero, CTGConfig product) => false;
     /// <summary>The hero has struck down one of that kind.</summary>
     public virtual void Felled(Hero hero, int npc) { }
     /// <summary>The hero has done something that others keep count of: his guild, the list of the day, a book of deeds.</summary>

@@ -10,13 +10,19 @@ namespace PracticeWorld;
 public static class PracticePlatform
 {
     const int LogIn = 101, Pay = 104;
-    const int LoggedIn = 102, Paid = 108, Cancelled = 110;
+    const int LoggedIn = 102, Paid = 108, Failed = 109, Cancelled = 110;
 
-    public static void Serve()
+    public static void Serve(PracticeServer world)
     {
         PlatformPeer.On(LogIn, _ => PlatformPeer.Answer(LoggedIn, ("info", Account())));
-        PlatformPeer.On(Pay, order => ConfirmCancel.ShowPopConfirm("Practice payment", $"{order["title"]} for {order["mount"]} yuan. Nobody is really charged.",
-            "Pay", "Cancel", yes => PlatformPeer.Answer(yes ? Paid : Cancelled)));
+        PlatformPeer.On(Pay, order => PracticePaymentWin.Ask($"{order["title"]}", (float)order["mount"]!, $"{order["cpInfo"]}", outcome => Settle(world, $"{order["orderId"]}", outcome)));
+    }
+
+    /// <summary>A payment is the platform's word to the world; the client hears only that it is over.</summary>
+    static void Settle(PracticeServer world, string order, PracticePaymentWin.Outcome outcome)
+    {
+        if (outcome == PracticePaymentWin.Outcome.Paid) world.Do(() => world.Get<Features.Orders>().Paid(order));
+        PlatformPeer.Answer(outcome switch { PracticePaymentWin.Outcome.Paid => Paid, PracticePaymentWin.Outcome.Failed => Failed, _ => Cancelled });
     }
 
     static JObject Account()

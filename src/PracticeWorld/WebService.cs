@@ -55,7 +55,7 @@ public sealed class WebService : IDisposable
     public void Introduce()
     {
         OutsideServices.Get().UseAll(Home, OrderKey, Files.PublicKey);
-        PracticePlatform.Serve();
+        PracticePlatform.Serve(world);
     }
 
     /// <summary>The listener wants to know its port beforehand; between asking for a free one and taking it, another program may be quicker.</summary>

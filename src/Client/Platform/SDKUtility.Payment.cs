@@ -17,13 +17,16 @@ public partial class SDKUtility
     /// <summary>Fields of an order. They keep the places in which the first order put them.</summary>
     readonly OrderedDictionary<string, string> m_PaymentTable = [];
 
+    /// <summary>Whoever plays without the platform's login buys under the account that he plays with.</summary>
+    string BuyingAccount => HalvoInfo?.account ?? Vexal.UI.ModelCenter.Instance.GetModel<Vexal.UI.LoginModel>().accountName ?? "";
+
     /// <param name="money">In yuan.</param>
     public void HalvoPay(string title, float money, string cpInfo)
     {
         var services = OutsideServices.Get();
-        if (HalvoInfo is null || services.orderKey == "")
+        if (BuyingAccount == "" || services.orderKey == "")
         {
-            DebugEx.LogError(HalvoInfo is null ? "No order without an account of the platform" : "This build has no key to sign orders with");
+            DebugEx.LogError(BuyingAccount == "" ? "No order without an account" : "This build has no key to sign orders with");
             Signals.RaiseEach(onHalvoPayFail);
             return;
         }
@@ -38,7 +41,7 @@ public partial class SDKUtility
         var amount = Numbers.Text(money);
         Set(("ProductID", "Mtvo"), ("OperatorID", version.appId), ("RegionName", $"s{server.region_flag}"), ("TimeStamp", SecondsOf(now)),
             ("Time", now.ToString(RecordReading.TimeFormat, CultureInfo.InvariantCulture)), ("EventID", "12001"), ("IP", DeviceUtility.GetIp()),
-            ("AccountID", HalvoInfo!.account), ("SessionID", "11"), ("Level", $"{hero.LV}"), ("VIPLevel", $"{hero.VIPLv}"), ("CurrencyAmount", amount),
+            ("AccountID", BuyingAccount), ("SessionID", "11"), ("Level", $"{hero.LV}"), ("VIPLevel", $"{hero.VIPLv}"), ("CurrencyAmount", amount),
             ("OrderTitle", title), ("OrderInfo", cpInfo), ("AppID", version.appId));
         if (rechargeChannels.TryGetValue(ChannelPlatform, out var channel)) Set(("RechargeChannel", channel));
         if (ChannelPlatform == E_ChannelPlatform.Zf)

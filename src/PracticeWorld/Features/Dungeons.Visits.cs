@@ -88,7 +88,7 @@ sealed partial class Dungeons
         var visits = Of(hero);
         if (Rules<DungeonOpenTimeConfig>.Get(map) is not { BuyTimesID: > 0 and var privilege }) return;
         int bought = visits.Bought.GetValueOrDefault(map);
-        if (bought >= (Rules<VipPrivilegeConfig>.Get(privilege)?.VIP0 ?? 0) || PriceOfEntry(map, bought) is not { } price
+        if (bought >= Honour.Privilege(hero, privilege) || PriceOfEntry(map, bought) is not { } price
             || !World.Get<Purse>().Pay(hero, Money.Diamonds, price)) return;
         visits.Bought[map] = bought + 1;
         TellVisits(hero);

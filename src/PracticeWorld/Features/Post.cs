@@ -3,6 +3,7 @@ namespace PracticeWorld.Features;
 /// <summary>Something that a hero gets: so many of a thing.</summary>
 public readonly record struct Gift(int Item, int Count = 1)
 {
+    public static IEnumerable<Gift> Of(IEnumerable<Item>? things) => (things ?? []).Select(static one => new Gift(one.id, one.count));
     public static IEnumerable<Gift> Of(IEnumerable<int[]> pairs) => pairs.Select(static one => new Gift(one[0], one.Length > 1 ? one[1] : 1));
 }
 

@@ -107,3 +107,25 @@ sealed class EquipStarWinShow() : WorkShow(1);
 
 sealed class EquipGemWinShow() : WorkShow(3);
 sealed class EquipTrainWinShow() : WorkShow(2);
+
+/// <summary>The fourth star wants pieces, and he has some.</summary>
+sealed class EquipStarMaterialSelectWinShow() : WorkShow(1)
+{
+    public override void Open(string window)
+    {
+        base.Open(window);
+        var (stars, place) = (ModelCenter.Instance.GetModel<EquipStarModel>(), new Int2(3, 1));
+        stars.SelectLevel(3);
+        for (int star = 1; star <= 3; star++)
+        {
+            stars.SelectPlace(place);
+            stars.DoStarUpgrade();
+            Player.Sees(() => stars.GetStarLevel(place) == star, 5);
+        }
+        foreach (int piece in (int[])[12322, 12323, 12324]) Player.World.Do(() => Player.World.Get<PracticeWorld.Features.Packs>().Give(Player.World.Heroes.First(), piece));
+        stars.SelectPlace(place);
+        WindowCenter.Instance.Open(window);
+    }
+
+    public override void Ready() => Player.Play.Click("m_All");
+}

@@ -88,7 +88,7 @@ public class TipTests
             Assert.Equal((left, next), (shop.GetBuyCountLimit(54, vip), shop.GetNextCanbuyVipLevel(54, vip)));
             Assert.Equal(left == 0 ? 0 : 1, ItemTipUtility.GetGoodOperates(54).Count);
             shop.SetBuyCount(54, 99999);
-            Assert.Equal(left == -1 ? 999 : Math.Max(left, 1), shop.wannaBuyCount.value);
+            Assert.Equal(left == -1 ? 999 : left, shop.wannaBuyCount.value);
         }
     });
 

@@ -80,7 +80,9 @@ public class BridgeTests
         var sdk = SDKUtility.Instance;
         int refused = 0;
         sdk.onHalvoPayFail += () => refused++;
-        sdk.HalvoPay("Sixty diamonds", 0.99f, "gift&CurrencyAmount=1");
+        player.World.Do(() => player.World.Accounts.Of("ann").Hero = new() { ID = 7, Level = 30 });
+        void Buy() => sdk.HalvoPay("Sixty diamonds&CurrencyAmount=1", 6, "practice_1");
+        Buy();
         Assert.Equal(1, refused);
 
         sdk.HandleSdkMessage("""{"code":102,"info":{"account":"ann"}}""");
@@ -88,13 +90,13 @@ public class BridgeTests
         for (int order = 0; order < 2; order++)
         {
             Take();
-            sdk.HalvoPay("Sixty diamonds", 0.99f, "gift&CurrencyAmount=1");
+            Buy();
             Assert.True(player.Play.Until(() => Sent.Exists(IsPayment)));
             var message = JObject.Parse(Sent.Find(IsPayment)!);
-            Assert.Equal(((double)0.99f, "gift&CurrencyAmount=1", "A&n#n"), ((double)message["mount"]!, (string)message["cpInfo"]!, (string)message["roleName"]!));
+            Assert.Equal((6.0, "practice_1", "A&n#n"), ((double)message["mount"]!, (string)message["cpInfo"]!, (string)message["roleName"]!));
         }
         OutsideServices.Get().orderKey = "another key";
-        sdk.HalvoPay("Sixty diamonds", 0.99f, "");
+        Buy();
         Assert.True(player.Play.Until(() => refused == 2));
     });
 

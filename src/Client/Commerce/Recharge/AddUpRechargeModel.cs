@@ -18,7 +18,7 @@ public class AddUpRechargeModel : Model, IBeforePlayerDataInitialize, IPlayerLog
     public uint rewardRecord { get; private set; }
 
     static PlayerBaseData Hero => PlayerDatas.Instance.baseData;
-    static IEnumerable<AddUpRechargeConfig> Offered => AddUpRechargeConfig.GetValues().Where(static row => row.VIPLimit <= Hero.VIPLv);
+    public static IEnumerable<AddUpRechargeConfig> Offered => AddUpRechargeConfig.GetValues().Where(static row => row.VIPLimit <= Hero.VIPLv);
 
     public override void Init()
     {

@@ -15,4 +15,12 @@ public record struct FirstBonus(bool IsFirst, int Added, int Multiple)
         if (!first || bonus <= 0) return new(first, product.GainGoldPaper, 1);
         return new(first, bonus, product.GainGold > 0 ? bonus / product.GainGold + 1 : 1);
     }
+
+    /// <summary>The diamonds that a product brings; empty when it brings none.</summary>
+    public static string Words(CTGConfig product) => (product.GainGold, Of(product).Added) switch
+    {
+        (0, 0) => "",
+        (var gold, 0) => Language.Get("RechargeBox_Gold", gold),
+        var (gold, more) => Language.Get("RechargeBox_GoldMore", gold, more),
+    };
 }

@@ -99,7 +99,7 @@ public class FirstRechargeWin : Window
     void ShowTime()
     {
         m_Until.SetActive(!HasBought && Offer.IsShowTime());
-        m_Until.Write(Language.Get("FirstRecharge_Until", TimeUtility.SecondsToDHMSCHS(Offer.Remaining)));
+        m_Until.Write(Language.Get("FirstRecharge_Until", Offer.TimeLeft));
     }
 
     void Claim()

@@ -8,7 +8,7 @@ public class FirstTimeRechargeModel : Model, IBeforePlayerDataInitialize, IPlaye
 {
     public const string Card = "FirstTimeRechargeWin", Trial = "FirstChargeTrialWin";
     const int Offered = 1, Over = 2, TrialGuide = 200;
-    const int Urgent = 299, LevelStep = 30, LastLevel = 150;
+    const int Urgent = 299, Hour = 3600, LevelStep = 30, LastLevel = 150;
 
     /// <summary>The highest level at which the card shows.</summary>
     [Tunable("FirstGoldTimeOut")] public int FirstGoldTimeOut { get; private set; }
@@ -80,6 +80,8 @@ public class FirstTimeRechargeModel : Model, IBeforePlayerDataInitialize, IPlaye
     /// <summary>Seconds until the gifts for a first purchase are gone.</summary>
     public int Remaining => Math.Max(0, CumulativeTime - Elapsed);
     public bool IsShowTime() => Remaining > 0;
+    /// <summary>Days or hours alone; the last hour to the second.</summary>
+    public string TimeLeft => Remaining >= Hour ? TimeUtility.SecondsToTitleDHMS(Remaining) : TimeUtility.SecondsToDHMSCHS(Remaining);
 
     public static bool IsDungeon() => ClientDungeonStageUtility.isClientDungeon || MapUtility.IsDungeon((int)Hero.MapID);
 
@@ -136,7 +138,7 @@ public class FirstTimeRechargeModel : Model, IBeforePlayerDataInitialize, IPlaye
             IsPlayEffect = true;
             Signals.RaiseEach(FirstTimeRecharEffect);
         }
-        Signals.RaiseEach(FirstTimeRechargeTiime, TimeUtility.SecondsToDHMSCHS(Remaining), urgent);
+        Signals.RaiseEach(FirstTimeRechargeTiime, TimeLeft, urgent);
     }
 
     static void CloseCard() { if (Windows.IsOpen(Card)) Windows.CloseImmediately(Card); }

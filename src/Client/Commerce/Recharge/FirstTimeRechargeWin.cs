@@ -24,7 +24,7 @@ public class FirstTimeRechargeWin : Window
         FirstTimeRechargeModel.FirstTimeRechargeTiime += ShowTime;
         FirstTimeRechargeModel.FirstTimeRecharEffect += ShowUrgent;
         ShowUrgent();
-        m_TimeText.Write(TimeUtility.SecondsToDHMSCHS(Offer.Remaining));
+        m_TimeText.Write(Offer.TimeLeft);
     }
 
     protected override void OnPreClose()

@@ -20,9 +20,7 @@ public class RechargeBoxWin : Window
         int id = Vip.presentSelectRechargeId;
         if (CTGConfig.Get(id) is not { } product) return;
         m_Title.Write(product.Title);
-        var bonus = FirstBonus.Of(product);
-        m_Gold.Write(Language.Get(bonus.Added > 0 ? "RechargeBox_GoldMore" : "RechargeBox_Gold", product.GainGold, bonus.Added));
-        m_Gold.SetActive(product.GainGold > 0);
+        m_Gold.Write(FirstBonus.Words(product));
         m_Cost.Write(Language.Get("RechargeBoxWin1", Vip.GetPayRmb(id)));
         m_Items.ShowThings(Vip.TryGetRechargeItem(id, out var things) ? things : [], ThingCells.IsSpecial);
     }

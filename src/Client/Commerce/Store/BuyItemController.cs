@@ -13,10 +13,11 @@ public partial class BuyItemController : Singleton<BuyItemController>
 
     public void SetGood(int goodId) => (this.goodId, wannaBuyCount.value) = (goodId, 1);
 
+    /// <summary>At least one, unless there is none left.</summary>
     public void SetBuyCount(int goodId, long count)
     {
-        int limit = GetBuyCountLimit(goodId, VipLevel);
-        wannaBuyCount.value = (int)Math.Clamp(count, 1, limit == NoLimit ? MostAtOnce : Math.Max(limit, 1));
+        int limit = GetBuyCountLimit(goodId, VipLevel) is not NoLimit and var left ? left : MostAtOnce;
+        wannaBuyCount.value = (int)Math.Clamp(count, Math.Min(1, limit), limit);
     }
 
     /// <summary>The highest step that a player of that level has reached; -1 for none.</summary>
@@ -41,7 +42,7 @@ public partial class BuyItemController : Singleton<BuyItemController>
         return next < 0 ? Never : StoreConfig.Get(goodId)!.VIPLV[next];
     }
 
-    public int GetTotalPrice(int goodId, int count) => count * (StoreConfig.Get(goodId)?.MoneyNumber ?? 0);
+    public long GetTotalPrice(int goodId, int count) => (long)count * (StoreConfig.Get(goodId)?.MoneyNumber ?? 0);
 
     /// <summary>Whether it depends on his VIP level at all; the steps are -1 when there is none.</summary>
     public bool CheckIsVipBuy(StoreConfig? good, out int curVipIndex, out int nextVipIndex)
@@ -50,6 +51,17 @@ public partial class BuyItemController : Singleton<BuyItemController>
         if (good?.VIPLV is not { Length: > 0 } levels || levels is [0]) return false;
         curVipIndex = Tier(good, VipLevel);
         if (curVipIndex + 1 < levels.Length) nextVipIndex = curVipIndex + 1;
+        return true;
+    }
+
+    /// <summary>How many the hero's step may buy in all, and how many more the next one; false for goods without a limit.</summary>
+    public bool CheckIsLimitBuyCnt(StoreConfig? good, out int canBuyCnt, out int addBuyCnt)
+    {
+        (canBuyCnt, addBuyCnt) = (0, 0);
+        if (good?.PurchaseNumber is not { Length: > 0 } numbers) return false;
+        if (!CheckIsVipBuy(good, out int now, out int next)) return (canBuyCnt = numbers[0]) != 0;
+        canBuyCnt = numbers.ElementAtOrDefault(now);
+        if (next >= 0) addBuyCnt = numbers.ElementAtOrDefault(next) - canBuyCnt;
         return true;
     }
 }

@@ -6,11 +6,13 @@ public class VipPrivilegeConfig : TableRow<VipPrivilegeConfig>, IConfigPostProce
     public int VIPPrivilege, VIP0, VIP1, VIP2, VIP3, VIP4, VIP5, VIP6, VIP7, VIP8, VIP9, VIP10, VIP11, VIP12, VIP13, VIP14;
     public int VIP15;
 
-    public void OnConfigParseCompleted()
-    {
-        int[] values = [VIP0, VIP1, VIP2, VIP3, VIP4, VIP5, VIP6, VIP7, VIP8, VIP9, VIP10, VIP11, VIP12, VIP13, VIP14, VIP15];
-        vipPrivilegeDic[VIPPrivilege] = values.Index().ToDictionary(static one => one.Index, static one => one.Item);
-    }
+    int[] Values => [VIP0, VIP1, VIP2, VIP3, VIP4, VIP5, VIP6, VIP7, VIP8, VIP9, VIP10, VIP11, VIP12, VIP13, VIP14, VIP15];
+
+    /// <summary>The first row of a privilege counts.</summary>
+    public void OnConfigParseCompleted() =>
+        vipPrivilegeDic.TryAdd(VIPPrivilege, Values.Index().ToDictionary(static one => one.Index, static one => one.Item));
+
+    public int Of(int vipLv) => Values.ElementAtOrDefault(vipLv);
 
     public static Dictionary<int, int>? GetVipPrivilegeDic(int type) => vipPrivilegeDic.GetValueOrDefault(type);
     /// <summary>0 for a privilege or a level that nobody has.</summary>

@@ -59,7 +59,7 @@ public class TipBuyItemWidget : Component
         m_Count.Write($"{count}", TipText.Met(!Shop.IsSellOut(goodId, Hero.VIPLv)));
         bool isSold = (!Shop.CheckIsVipBuy(good, out int tier, out _) || tier != -1) && Hero.LV >= good.LV;
         if ((price ??= Owner.FindDeep("Container_Money")).Live() is { } container) container.Active = isSold;
-        int total = Shop.GetTotalPrice(goodId, count);
+        long total = Shop.GetTotalPrice(goodId, count);
         if (isSold) m_Money.Write($"{total}", TipText.Met(UIHelper.GetMoneyCnt(good.MoneyType) >= (ulong)total));
     }
 

@@ -1,0 +1,140 @@
+namespace Vexal.UI;
+
+/// <summary>
+/// Things from the bag for some work, chosen by the player: what each is worth there, and what all of them make together. A feature
+/// derives this and says only that; its layout is one <c>BagChoice</c>.
+/// </summary>
+public abstract class BagChoiceWin : Window
+{
+    const int InRow = 2;
+
+    BagChoice sheet = null!;
+    readonly List<string> chosen = [];
+    string[] candidates = [];
+
+    protected static PackModel Packs => ModelCenter.Instance.GetModel<PackModel>();
+
+    /// <summary>By their guids, in the order of the player's choice.</summary>
+    protected IReadOnlyList<string> Chosen => chosen;
+    /// <summary>What can be chosen, by guid.</summary>
+    protected abstract IEnumerable<string> Candidates { get; }
+    protected abstract string WorthOf(string guid);
+    protected abstract (string Text, TextColType Colour) Sum { get; }
+    /// <summary>Nothing more would help.</summary>
+    protected abstract bool IsEnough { get; }
+    protected abstract void Take(IReadOnlyList<string> guids);
+    /// <summary>The player wants one more although it is enough.</summary>
+    protected virtual void Refuse() { }
+
+    protected override void BindController() => sheet = Owner.Below<BagChoice>(true)!;
+
+    protected override void AddListeners()
+    {
+        sheet.m_Things.OnRefreshCell += (_, cell) => (cell as BagChoiceRow)?.Display(this, candidates.AsSpan(cell.index * InRow, Math.Min(InRow, candidates.Length - cell.index * InRow)));
+        sheet.m_All.AddListener(ChooseAll);
+        sheet.m_Confirm.AddListener(() =>
+        {
+            Take(chosen);
+            CloseClick();
+        });
+        sheet.m_Close.AddListener(CloseClick);
+    }
+
+    protected override void OnPreOpen()
+    {
+        chosen.Clear();
+        candidates = [.. Candidates.Select(Packs.GetItemByGuid).OfType<ItemModel>().OrderBy(Order).Select(static item => item.guid)];
+        if (sheet.m_Nothing.Live() is { } note) note.Active = candidates.Length == 0;
+        sheet.m_Things.Refresh();
+        for (int row = 0; row * InRow < candidates.Length; row++) sheet.m_Things.AddCell(ScrollerDataType.Header, row);
+        sheet.m_Things.Restart();
+        ShowSum();
+        Packs.refreshItemCountEvent += OnPackChange;
+    }
+
+    protected override void OnPreClose() => Packs.refreshItemCountEvent -= OnPackChange;
+
+    /// <summary>Better than what he wears: he may choose it, nobody else does.</summary>
+    static bool IsBetter(ItemModel item) => ItemLogicUtility.Instance.IsFightUp((int)item.itemId, item.score) == 1;
+
+    /// <summary>First what he can spare; last what could still be auctioned or worn.</summary>
+    static (bool, bool, bool, int, int) Order(ItemModel item) => (item.isAuction, IsBetter(item), item.config?.SuiteiD < 1, item.score, (int)item.itemId);
+
+    /// <summary>Something that was chosen has gone another way.</summary>
+    void OnPackChange(PackType pack, int grid, int item) { if (chosen.RemoveAll(static guid => Packs.GetItemByGuid(guid) is null) > 0) Changed(); }
+
+    internal bool IsChosen(string guid) => chosen.Contains(guid);
+    internal string Worth(string guid) => WorthOf(guid);
+
+    internal void Turn(string guid)
+    {
+        if (!chosen.Remove(guid))
+        {
+            if (IsEnough) { Refuse(); return; }
+            chosen.Add(guid);
+        }
+        Changed();
+    }
+
+    void ChooseAll()
+    {
+        foreach (var guid in candidates)
+        {
+            if (IsEnough) break;
+            if (!chosen.Contains(guid) && Packs.GetItemByGuid(guid) is { isAuction: false } item && !IsBetter(item)) chosen.Add(guid);
+        }
+        Changed();
+    }
+
+    void Changed()
+    {
+        ShowSum();
+        sheet.m_Things.m_Scorller.RefreshVisible();
+    }
+
+    void ShowSum() => sheet.m_Sum.Write(Sum.Text, UIHelper.GetUIColor(Sum.Colour, true));
+}
+
+/// <summary>The sheet of such a window.</summary>
+public class BagChoice : Component
+{
+    internal ScrollerController m_Things;
+    internal Label? m_Sum;
+    internal PressButton? m_All, m_Confirm, m_Close;
+    internal TreeObject? m_Nothing;
+}
+
+/// <summary>Two things beside each other.</summary>
+public class BagChoiceRow : CellView
+{
+    BagChoiceCell[] m_Cells = [];
+
+    public void Display(BagChoiceWin window, ReadOnlySpan<string> guids)
+    {
+        for (int i = 0; i < m_Cells.Length; i++)
+        {
+            m_Cells[i].SetActive(i < guids.Length);
+            if (i < guids.Length) m_Cells[i].Display(window, guids[i]);
+        }
+    }
+}
+
+/// <summary>A thing, and what it is worth for the work.</summary>
+public class BagChoiceCell : Component
+{
+    TreeObject? m_Chosen, m_Auction;
+    PressButton? m_Select;
+    ItemBehaviour? m_Item;
+    Label? m_Name, m_Worth;
+
+    public void Display(BagChoiceWin window, string guid)
+    {
+        if (ModelCenter.Instance.GetModel<PackModel>().GetItemByGuid(guid) is not { config: { } row } item) { this.SetActive(false); return; }
+        m_Item.Live()?.SetItem(row.ID, 1);
+        m_Name.Write(row.ItemName, UIHelper.GetUIColor(row.ItemColor, true));
+        m_Worth.Write(window.Worth(guid));
+        if (m_Auction.Live() is { } auction) auction.Active = item.isAuction;
+        if (m_Chosen.Live() is { } mark) mark.Active = window.IsChosen(guid);
+        m_Select.SetListener(() => window.Turn(guid));
+    }
+}

@@ -1,0 +1,127 @@
+using Newtonsoft.Json.Linq;
+using PracticeWorld;
+using PracticeWorld.Features;
+using Vexal.UI;
+using Store = PracticeWorld.Features.Packs;
+
+namespace Client.Tests.Commerce;
+
+public class PurchaseTests
+{
+    const int Purse = 2, Breakfast = 7, Ore = 3021, Supper = 3008;
+
+    /// <summary>As a client asks the maker's service; nothing for a refusal.</summary>
+    static string? Order(Counter world, string info, string amount, string account = "Ann", string? key = null)
+    {
+        var fields = new System.Collections.Specialized.NameValueCollection
+        {
+            ["AppID"] = "", ["AccountID"] = account, ["TimeStamp"] = "1", ["CurrencyAmount"] = amount, ["OrderInfo"] = info,
+        };
+        fields["Sign"] = SDKUtility.Sign(fields.AllKeys.ToDictionary(name => name!, name => fields[name]!), key ?? world.World.Web.OrderKey);
+        JToken? answer = null;
+        world.Do(() => answer = RecordReading.Parse(world.Get<Orders>().Write(new("/api", fields, ""))));
+        return (int)answer!["result"]! == 1 ? (string)answer["orderid"]! : null;
+    }
+
+    [Fact]
+    public void WhatWasPaidComesOnceAndNothingElseDoes() => Fresh.Run(static () =>
+    {
+        using var world = new Counter();
+        var hero = world.Hero;
+        uint Diamonds() => PracticeWorld.Features.Purse.Of(hero, Money.Diamonds);
+        uint Bound() => PracticeWorld.Features.Purse.Of(hero, Money.BoundDiamonds);
+        uint before = Diamonds();
+
+        Assert.Null(Order(world, "practice_2", "1"));
+        Assert.Null(Order(world, "practice_2", "30", key: "guessed"));
+        Assert.Null(Order(world, "practice_2", "30", "Nobody"));
+        world.Do(() => world.Get<Orders>().Paid("practice-1"));
+        Assert.Equal(before, Diamonds());
+
+        var order = Order(world, "practice_2", "30")!;
+        world.Do(() => { world.Get<Orders>().Paid(order); world.Get<Orders>().Paid(order); });
+        Assert.Equal((before + 300, 300u, 3000u), (Diamonds(), Bound(), Orders.Total(hero)));
+        var told = world.Last<HA110_tagMCCoinToGoldCountInfo>()!.CTGCountInfoList.Single();
+        Assert.Equal((Purse, 1, 1u), (told.RecordID, told.TodayPayCount, told.TotalPayCount));
+        Assert.Equal(3, Honour.Rank(hero));
+
+        // The second time without the bonus of the first; a parcel once a day, its things by letter when the bag is full.
+        order = Order(world, "practice_2", "30")!;
+        world.Do(() => world.Get<Orders>().Paid(order));
+        Assert.Equal((before + 600, 330u), (Diamonds(), Bound()));
+        order = Order(world, "practice_7", "1")!;
+        world.Do(() =>
+        {
+            while (world.Get<Store>().Give(hero, 11201)) { }
+            world.Get<Orders>().Paid(order);
+        });
+        Assert.Equal([Supper, Ore], world.Last<HA9A1_tagGCQueryCompensationResult>()!.PackList.Single().Items.Select(static one => (int)one.ItemID));
+        Assert.Null(Order(world, "practice_7", "1"));
+        Assert.Equal(1, Orders.Bought(hero, Breakfast));
+    });
+
+    [Fact]
+    public void FirstGiftsWaitForTheirDays() => Fresh.Run(static () =>
+    {
+        using var world = new Counter();
+        var hero = world.Hero;
+        world.Do(() => world.World.ForAll(feature => feature.AtLogin(hero)));
+        HAA02_tagMCFirstGoldInfo State() => world.Last<HAA02_tagMCFirstGoldInfo>()!;
+        void Claim(uint day) => world.Ask(new CA504_tagCMPlayerGetReward { RewardType = (byte)GotServerRewardType.Def_RewardType_GoldGiftFirst, DataEx = day });
+        Assert.Equal((1, 0, 0), (State().FirstGoldTry, State().FirstGoldServerDay, State().FirstGoldRewardState));
+
+        world.Ask(new CA511_tagCMTryFirstGoldItem());
+        world.Ask(new CA511_tagCMTryFirstGoldItem());
+        Assert.Equal(1, Store.Count(hero, 8043));
+        Claim(1);
+        Assert.Equal(0, Store.Count(hero, 11521));
+
+        var order = Order(world, "practice_1", "6")!;
+        world.Do(() => world.Get<Orders>().Paid(order));
+        Assert.Equal((2, 1), (State().FirstGoldTry, State().FirstGoldServerDay));
+        Claim(2);
+        Claim(1);
+        Claim(1);
+        Assert.Equal((1, 1, 0), (Store.Count(hero, 11521), State().FirstGoldRewardState, Store.Count(hero, 3512)));
+    });
+
+    [Fact]
+    public void EachRankSellsOneGiftToThoseWhoHaveIt() => Fresh.Run(static () =>
+    {
+        using var world = new Counter();
+        var hero = world.Hero;
+        world.Do(() => world.Get<Honour>().FullDay(hero));
+        world.Ask(new CA804_tagCMBuyVIPItem { VIPLV = 1 });
+        Assert.Null(world.Last<HA605_tagMCVIPAwardMsg>());
+        world.Do(() => { world.Get<Honour>().FullDay(hero); world.Get<Honour>().FullDay(hero); });
+        foreach (byte rank in (byte[])[1, 1, 2]) world.Ask(new CA804_tagCMBuyVIPItem { VIPLV = rank });
+        Assert.Equal((1, 30, 90u), (Honour.Rank(hero), Store.Count(hero, Ore), PracticeWorld.Features.Purse.Of(hero, Money.Diamonds)));
+    });
+
+    /// <summary>From the press to the thing in the bag, with everything between: the hint, the refusal, the payment that fails.</summary>
+    [Fact]
+    public void APurchaseIsPractised() => Fresh.Run(static () =>
+    {
+        using var stage = new WindowStage();
+        var player = stage.Player;
+        player.World.Web.Introduce();
+        var vip = ModelCenter.Instance.GetModel<VipModel>();
+        Assert.True(player.Sees(() => vip.TryGetRechargeCount(Purse, out _) && FuncOpen.Instance.IsFuncOpen(113)));
+        uint before = PlayerDatas.Instance.baseData.diamond;
+
+        vip.CTGEx(Purse, 1);
+        Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<PracticePaymentWin>()));
+        player.Play.Wait(0.4).Click("m_Fail");
+        Assert.True(player.Sees(static () => !WindowCenter.Instance.IsOpen<PracticePaymentWin>()));
+        Assert.Equal(before, PlayerDatas.Instance.baseData.diamond);
+
+        vip.ShowRechargeBox(Breakfast);
+        Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<RechargeBoxWin>()));
+        player.Play.Wait(0.4).Click("m_RechargeBtn");
+        Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<PracticePaymentWin>()));
+        player.Play.Wait(0.4).Click("m_Pay");
+        Assert.True(player.Sees(() => PlayerDatas.Instance.baseData.diamond == before + 10 && !WindowCenter.Instance.IsOpen<RechargeBoxWin>()));
+        Assert.Equal(10, ModelCenter.Instance.GetModel<PackModel>().GetItemCountByID(PackType.Item, Ore));
+        Assert.Equal((100u, true), (PlayerDatas.Instance.baseData.coinPointTotal, vip.CanGetFirstChargeRewardByDay(1)));
+    });
+}
