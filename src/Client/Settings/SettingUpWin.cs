@@ -6,13 +6,6 @@ public class SettingUpWin : OneLevelWin
     protected override void AddListeners()
     {
         base.AddListeners();
-        Lead(0, nameof(HangUpWin));
+        EachTabOpensItsWindow();
     }
-
-    void Lead(int order, string page) => SetFunctionListener(order, () =>
-    {
-        CloseSubWindows();
-        functionOrder = order;
-        WindowCenter.Instance.Open(page);
-    });
 }

@@ -38,6 +38,7 @@ sealed class Company : Feature
         var seen = Appears(who.ID, who.Name, who.Job, who.Level, 0, Run, Place.Of(who), Packs.WornBy(who));
         var life = World.Get<Life>();
         (seen.HP, seen.MaxHP, seen.IsAlive) = (life.HealthOf(who), (uint)life.StrengthOf(who)[Strength.Health], (byte)(life.IsDead(who) ? 0 : 1));
+        seen.CurDienstgradID = Titles.WornBy(who);
         (seen.PlayerState, seen.EquipShowSwitch) = (World.Get<Rides>().IsRiding(who) ? Riding : (byte)0, Sets.Shown(who));
         to.Send(seen);
     }

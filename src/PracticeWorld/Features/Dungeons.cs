@@ -10,7 +10,7 @@ namespace PracticeWorld.Features;
 /// </summary>
 sealed partial class Dungeons : Feature
 {
-    const int Sleeper = 81001, SafeHall = 0;
+    const int Sleeper = 81001, SafeHall = 0, Grove = 31080;
     const uint SleeperId = 3_950_000;
     const float Sight = 16;
     const double Wait = 5, LeaveAfter = 30, LeaveField = 10;
@@ -67,6 +67,11 @@ sealed partial class Dungeons : Feature
         if (runs.ContainsKey(hero.ID) || World.Get<Life>().IsDead(hero)
             || Array.Find(DungeonPlan.All, one => one.Map == wish.MapID && one.Line == wish.LineID) is not { } plan) return;
         if (Row(plan.Map, plan.Line) is not { } row) return;
+        if (plan.Map == Realms.Room)
+        {
+            if (Realms.GuardOf(hero) is not (> 0 and var guard)) return;
+            plan = plan with { Waves = [plan.Waves[0] with { Who = [(guard, 1)] }] };
+        }
         if (!MayClimb(hero, plan))
         {
             hero.Send(new H0212_tagNotifyCode { Msg = "Dungeon_NotThisFloor" });
@@ -234,6 +239,8 @@ sealed partial class Dungeons : Feature
         if (run.Plan.Guarded.Length > 0) RewardGuards(run, told);
         if (run.Plan.Contested) RewardKing(run, told);
         if (!won) { SendEnd(hero, run.Plan, told); return; }
+        if (run.Plan.Map == Realms.Room) World.Get<Realms>().Beat(hero);
+        if (run.Plan.Map == Grove) World.Get<Titles>().Did(hero, Deed.FoundTheWayOut);
         told["upPer"] = Quicker(hero, run.Plan, took);
         if (run.Plan.Spills) Spill(run, now); else Reward(hero, run.Plan, grade, told);
         World.Get<Companions>().Won(hero);
@@ -260,7 +267,7 @@ sealed partial class Dungeons : Feature
 
     static void SendEnd(Hero hero, DungeonPlan plan, Dictionary<string, object> told)
     {
-        (told["dataMapID"], told["lineID"]) = (plan.Map, plan.Line);
+        (told["dataMapID"], told["lineID"], told["leaderID"]) = (plan.Map, plan.Line, hero.ID);
         var text = JsonSerializer.Serialize(told);
         hero.Send(new H0320_tagFBEnd { Len = (ushort)Encoding.UTF8.GetByteCount(text), Msg = text });
     }

@@ -3,7 +3,7 @@ namespace PracticeWorld.Features;
 /// <summary>Expert forms of skills: roots in the five elements wake them, and one of each skill is in use.</summary>
 sealed class Forms : Feature
 {
-    const int Function = 82, FirstRoot = 201, Roots = 5, NoRootBefore = 30;
+    const int Function = 82;
     const byte Waken = 0, Choose = 1;
     const int Marks = 1130, MostMarks = 3;
     const double MarksLast = 10;
@@ -16,20 +16,26 @@ sealed class Forms : Feature
     static readonly Lazy<ILookup<int, TreasureSkillConfig>> forms =
         new(static () => Rules<TreasureSkillConfig>.All.ToLookup(static row => row.limitSkillId));
 
-    /// <summary>All five grow with the hero, as long as nobody lets him choose.</summary>
-    internal static int RootOf(Hero hero, int root) => root == 0 ? 0 : Math.Max(0, hero.Level - NoRootBefore);
+    public override void AtLogin(Hero hero) => Tell(hero, forms.Value.Select(static of => of.Key).Where(kind => Rules<SkillConfig>.Get(kind)!.UseType == 1 << hero.Job));
 
-    public override void AtLogin(Hero hero)
+    static bool HasRoot(Hero hero, SkillConfig form) => Roots.Of(hero, TalentHelper.RequireProperty(form)) >= TalentHelper.RequirePropertyValue(form);
+
+    /// <summary>He has taken points back from his roots: forms that lived on them sleep again.</summary>
+    internal void Check(Hero hero)
     {
-        TellRoots(hero);
-        Tell(hero, forms.Value.Select(static of => of.Key).Where(kind => Rules<SkillConfig>.Get(kind)!.UseType == 1 << hero.Job));
-    }
-
-    public override void Grown(Hero hero) => TellRoots(hero);
-
-    static void TellRoots(Hero hero)
-    {
-        for (int i = 0; i < Roots; i++) hero.Refresh(PlayerDataType.CDBPlayerRefresh_Mater + i, (uint)RootOf(hero, FirstRoot + i));
+        var owned = hero.Keep<Owned>();
+        var fallen = new HashSet<int>();
+        foreach (var (form, woken) in owned.Woken.ToArray())
+        {
+            int level = woken;
+            while (level > 0 && !HasRoot(hero, Rules<SkillConfig>.Get(form + level - 1)!)) level--;
+            if (level == woken) continue;
+            owned.Woken[form] = level;
+            int skill = Rules<TreasureSkillConfig>.Get(form)!.limitSkillId;
+            if (level == 0 && owned.Chosen.GetValueOrDefault(skill) == form) owned.Chosen.Remove(skill);
+            fallen.Add(skill);
+        }
+        if (fallen.Count > 0) Tell(hero, fallen);
     }
 
     static void Tell(Hero hero, IEnumerable<int> kinds)
@@ -60,7 +66,7 @@ sealed class Forms : Feature
         {
             if (hero.Level < form.limitLevel || woken >= Rules<SkillConfig>.Get(id)!.SkillMaxLV) return;
             var next = Rules<SkillConfig>.Get(id + woken)!;
-            if (RootOf(hero, TalentHelper.RequireProperty(next)) < TalentHelper.RequirePropertyValue(next)) return;
+            if (!HasRoot(hero, next)) return;
             owned.Woken[id] = woken + 1;
         }
         else if (wish.DoType != Choose || woken == 0) return;

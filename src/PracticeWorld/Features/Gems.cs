@@ -29,6 +29,17 @@ sealed class Gems : Feature
         return Stars.Of(hero, place, piece) >= List(Tunable("GemOpen")).ElementAtOrDefault(hole) ? hole : -1;
     }
 
+    /// <summary>Every hole that is open has a gem, and there are at least so many of them.</summary>
+    internal static bool AreAllFilled(Hero hero, int least)
+    {
+        int filled = 0;
+        foreach (int place in Packs.Of(hero, PackType.Equip).Keys)
+            for (int hole = 0; hole < Holes; hole++)
+                if (HoleOf(hero, place, hole) >= 0 && Of(hero, place)[hole] == 0) return false;
+                else if (HoleOf(hero, place, hole) >= 0) filled++;
+        return filled >= least;
+    }
+
     static int[] Of(Hero hero, int place)
     {
         var all = hero.Keep<Owned>().Places;

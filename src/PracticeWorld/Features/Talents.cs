@@ -51,7 +51,7 @@ sealed class Talents : Feature
             .Sum(static one => one.Value);
         return spent >= TalentHelper.RequireTalentSeriesPoint(next)
             && (next.LearnSkillReq == 0 || levels.GetValueOrDefault(next.LearnSkillReq) >= next.LearnSkillLV)
-            && Forms.RootOf(hero, TalentHelper.RequireProperty(next)) >= TalentHelper.RequirePropertyValue(next);
+            && Roots.Of(hero, TalentHelper.RequireProperty(next)) >= TalentHelper.RequirePropertyValue(next);
     }
 
     /// <summary>All points back, for the book or its price.</summary>

@@ -301,6 +301,9 @@ public class SkillGrowthTests
         using var player = new Player();
         player.EnterWorld("ann@46");
         var forms = Model<TreasureSkillModel>();
+        // He takes his points back and gives most of them to wood.
+        Player.Net.SendInfo(new CB207_tagCMResetAttrPoint());
+        Model<ReikiRootModel>().SendAddPoint([202], [16]);
         Assert.True(player.Sees(() => forms.SatisfyActiveExpert(Garden), 5));
         void Ask(byte what) => Player.Net.SendInfo(new CA516_tagCMSelectSkillElement { SkillTypeID = Garden, DoType = what });
         for (int i = 0; i < 3; i++) Ask(0);

@@ -28,6 +28,8 @@ sealed class WindowStage : IDisposable
         // What greets him comes and goes, and what belongs to the world stays.
         Player.Play.Wait(2);
         standing = Open();
+        // Whoever has never given a root a point is led there instead of to his own page.
+        Player.Net.SendInfo(new CB206_tagCMAddPoint { PointAttrIDList = [203], PointValueList = [12] });
     }
 
     /// <summary>Where there is a window to see it, the ground is painted beside the game: the clock must not run ahead of that.</summary>

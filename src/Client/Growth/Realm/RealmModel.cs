@@ -32,6 +32,8 @@ public partial class RealmModel : Model, IBeforePlayerDataInitialize, IPlayerLog
 
     /// <summary>The guardian of the present realm is beaten.</summary>
     public bool isBossPass { get; private set; }
+    /// <summary>Whether realms were open when the hero was last looked at; nobody has looked yet at his login.</summary>
+    bool? wasOpen;
     public int realmMaxLevel => RealmConfig.GetValues().Select(static realm => realm.Lv).DefaultIfEmpty().Max();
 
     public override void Init()
@@ -50,12 +52,13 @@ public partial class RealmModel : Model, IBeforePlayerDataInitialize, IPlayerLog
 
     public void OnBeforePlayerDataInitialize()
     {
-        isBossPass = false;
+        (isBossPass, wasOpen) = (false, null);
         ForgetPool();
     }
 
     public void OnPlayerLoginOk()
     {
+        wasOpen = FuncOpen.Instance.IsFuncOpen(Function);
         UpdateRedpoint();
         CheckPool();
     }
@@ -126,6 +129,9 @@ public partial class RealmModel : Model, IBeforePlayerDataInitialize, IPlayerLog
     void OnFuncStateChange(int function)
     {
         if (function != Function) return;
+        bool isOpen = FuncOpen.Instance.IsFuncOpen(Function);
+        if (wasOpen == false && isOpen) PopupWindowsProcessor.Instance.Add(nameof(RealmTransitionWin));
+        if (wasOpen is not null) wasOpen = isOpen;
         UpdateRedpoint();
         CheckPool();
     }

@@ -43,7 +43,15 @@ public partial class ReikiRootModel : Model, IBeforePlayerDataInitialize, IPlaye
     public bool openFromTreasureSkill { get; set; }
     /// <summary>The player has taken his points back, and a form of a skill sleeps again for it.</summary>
     public bool resetReikiRootRecord { get; set; }
-    public bool resetReikiRemind { get; set; }
+    public bool resetReikiRemind
+    {
+        get;
+        set
+        {
+            field = value;
+            if (value) PopupWindowsProcessor.Instance.Add(nameof(ReikiResetRemindWin));
+        }
+    }
     /// <summary>He eats something that brings points: the next ones are worth a window.</summary>
     public bool reikiPointPromoteSymbol { get; set; }
 
@@ -105,8 +113,8 @@ public partial class ReikiRootModel : Model, IBeforePlayerDataInitialize, IPlaye
             changes[root] = (whole, whole + points - old);
             isBetter |= ReikiRootConfig.Get(root) is { } row && row.QualityOf(whole + points - old) > row.QualityOf(whole);
         }
-        if (isBetter && isServerPrepare && WindowCenter.Instance.IsOpen("ReikiRootWin") && !WindowCenter.Instance.IsOpen("ReikiRootQualityPromoteWin"))
-            HudDoor.Lead("ReikiRootQualityPromoteWin");
+        if (isBetter && isServerPrepare && WindowCenter.Instance.IsOpen<ReikiRootWin>() && !WindowCenter.Instance.IsOpen<ReikiRootQualityPromoteWin>())
+            WindowCenter.Instance.Open<ReikiRootQualityPromoteWin>();
     }
 
     void OnPlayerDataRefresh(PlayerDataType type)
@@ -131,7 +139,11 @@ public partial class ReikiRootModel : Model, IBeforePlayerDataInitialize, IPlaye
     {
         bool shows = isServerPrepare && reikiPointPromoteSymbol && freePoint > lastFree && WindowCenter.Instance.IsOpen("AlchemyNormalUseDrugWin");
         reikiPointPromoteSymbol = false;
-        if (shows) HudDoor.Lead("ReikiRootPointPromoteWin");
+        if (shows)
+        {
+            ReikiRootPointPromoteWin.points = (lastFree, freePoint);
+            WindowCenter.Instance.Open<ReikiRootPointPromoteWin>();
+        }
         lastFree = freePoint;
     }
 

@@ -1,12 +1,29 @@
-/// <summary>The titles that a hero can win. Nobody looks further than the picture yet.</summary>
-public partial class DienstgradConfig : TableRow<DienstgradConfig>
+/// <summary>The titles that a hero can win: how they look, how long they last, what they give, and where they are earned.</summary>
+public partial class DienstgradConfig : TableRow<DienstgradConfig>, IConfigPostProcess
 {
     public int ID;
     public string Name;
+    /// <summary>The list in which it stands; seconds that it lasts, 0 for ever.</summary>
     public int Type, Prescription;
     public string OutTimeDesc;
     public int[] LightType, LightAttribute;
     public string Image, Content;
     public int[] Skills;
     public int gotoId, missionId, order;
+
+    static readonly Dictionary<int, List<DienstgradConfig>> titles = [];
+
+    public void OnConfigParseCompleted()
+    {
+        if (!titles.TryGetValue(Type, out var same)) titles[Type] = same = [];
+        same.RemoveAll(one => one.ID == ID);
+        same.Add(this);
+    }
+
+    public static List<DienstgradConfig>? GetTitlesByType(int type) => titles.GetValueOrDefault(type);
+    public static int[]? GetTitleAttrType(int titleId) => Get(titleId)?.LightType;
+    public static int[]? GetTitleAttrValue(int titleId) => Get(titleId)?.LightAttribute;
+
+    /// <summary>What it gives; of two lists that differ the shorter one counts.</summary>
+    public IEnumerable<(int Property, int Value)> Gives => (LightType ?? []).Zip(LightAttribute ?? []);
 }

@@ -8,41 +8,124 @@ public partial class TitleData
     public int id;
     public bool isEquiped;
     public DateTime gainTime;
+    /// <summary>Everybody has heard that its time is over.</summary>
+    internal bool outTimeNotify;
 }
 
-/// <summary>The titles that the hero has earned, and the one that he wears.</summary>
-public partial class TitleModel : Model, IBeforePlayerDataInitialize
+/// <summary>The lists of titles. The kinds of the table stand from 1 on.</summary>
+public enum TitleType { None = -1, Get, Activity, Vip, Achivement }
+
+/// <summary>The titles that the hero has earned, and the one that he wears. Some last only for a while.</summary>
+public partial class TitleModel : Model, IBeforePlayerDataInitialize, IPlayerLoginOk
 {
+    public const string TITLEKEY = "Title";
+    public const int Function = 24;
     const uint Worn = 1;
+    const int Missing = -1;
 
     readonly OrderedDictionary<int, TitleData> roletitles = [];
+    readonly Redpoint m_TitleRedpoint = new(10101, 1010104);
 
-    /// <summary>The owned titles or the worn one changed.</summary>
+    /// <summary>Until the hero is in the world, the server tells what he had before.</summary>
+    public bool serverInited { get; private set; }
+    /// <summary>A title has brought points for the roots; the player hears of it when he looks at his titles.</summary>
+    public bool reikiPointRemindSymble { get; private set; }
+    /// <summary>The title that the player looks at, and the list in which it stands.</summary>
+    public int presentSelectTitle { get; set; }
+    public List<int> roleTitleList { get; } = [];
+    public Redpoint titleRedpoint => m_TitleRedpoint;
+
+    /// <summary>The owned titles or the worn one changed, or one has run out.</summary>
     public event Action? OnRefreshGainTitle;
 
-    public void OnBeforePlayerDataInitialize() => roletitles.Clear();
+    static ReikiRootModel Roots => ModelCenter.Instance.GetModel<ReikiRootModel>();
+
+    public override void Init()
+    {
+        GlobalTimeEvent.Instance.secondEvent += OnSecond;
+        StageLoad.Instance.onStageLoadFinish += OnStageLoadFinish;
+        WindowCenter.Instance.windowAfterOpenEvent += OnWindowOpen;
+        FuncOpen.Instance.OnFuncStateChangeEvent += OnFuncStateChange;
+    }
+
+    public override void UnInit()
+    {
+        GlobalTimeEvent.Instance.secondEvent -= OnSecond;
+        StageLoad.Instance.onStageLoadFinish -= OnStageLoadFinish;
+        WindowCenter.Instance.windowAfterOpenEvent -= OnWindowOpen;
+        FuncOpen.Instance.OnFuncStateChangeEvent -= OnFuncStateChange;
+    }
+
+    public void OnBeforePlayerDataInitialize()
+    {
+        serverInited = false;
+        roletitles.Clear();
+    }
+
+    public void OnPlayerLoginOk()
+    {
+        serverInited = true;
+        UpdateRedpoint();
+    }
 
     public TitleData? GetGainTitle(int id) => roletitles.GetValueOrDefault(id);
-    public TitleData? GetTitleEquip() => roletitles.Values.FirstOrDefault(title => title.isEquiped);
+    public TitleData? GetTitleEquip() => roletitles.Values.FirstOrDefault(static title => title.isEquiped);
     public OrderedDictionary<int, TitleData> GetAllGainTitle() => roletitles;
+    public bool IsTitleEquip(uint state) => (state & Worn) != 0;
+
+    /// <summary>He owns it, and its time is not over. One that no table knows is worth nothing.</summary>
+    public bool IsTitleGain(int id) => roletitles.ContainsKey(id) && Limit(id) is var limit && (limit == 0 || limit > 0 && GetTitleSurplusSeconds(id) > 0);
+
+    static int Limit(int id) => DienstgradConfig.Get(id)?.Prescription ?? Missing;
+
+    public int GetTitleSurplusSeconds(int id) => GetGainTitle(id) is { } title && Limit(id) is > 0 and var limit
+        ? (int)Math.Clamp((title.gainTime.AddSeconds(limit) - TimeUtility.ServerNow).TotalSeconds, 0, int.MaxValue) : 0;
+
+    static string KeyOf(int id) => $"{TITLEKEY}{PlayerDatas.Instance.baseData.PlayerID}{id}";
+    /// <summary>Gained while the player played, and not seen yet.</summary>
+    public bool IsNewGet(int id) => IsTitleGain(id) && LocalSave.GetBool(KeyOf(id));
+    public void SetGet(int id, bool get) => LocalSave.SetBool(KeyOf(id), get);
+
+    public void SetTitlesGet()
+    {
+        foreach (int id in roletitles.Keys) if (LocalSave.GetBool(KeyOf(id))) SetGet(id, false);
+        UpdateRedpoint();
+    }
+
+    public void UpdateRedpoint() => m_TitleRedpoint.state =
+        FuncOpen.Instance.IsFuncOpen(Function) && roletitles.Keys.Any(IsNewGet) ? RedPointState.Simple : RedPointState.None;
+
+    void OnFuncStateChange(int function) { if (function == Function) UpdateRedpoint(); }
+
+    void Changed()
+    {
+        Signals.RaiseEach(OnRefreshGainTitle);
+        UpdateRedpoint();
+    }
 
     public void OnRoleTitleRefresh(H0335_tagPlayerDienstgradPack pack)
     {
         if (pack.Items is not { Length: > 0 } titles) return;
         foreach (var title in titles) SetTitleData(title.GradID, title.State, title.CreateTime);
-        Signals.RaiseEach(OnRefreshGainTitle);
+        Changed();
     }
 
     public void OnRoleTitleRefresh(H0336_tagPlayerGetDienstgrad gain)
     {
+        int id = (int)gain.GradID;
         SetTitleData(gain.GradID, 0, gain.CreateTime);
-        Signals.RaiseEach(OnRefreshGainTitle);
+        if (serverInited)
+        {
+            SetGet(id, true);
+            if (id == Roots.titleAddPoint.titleId) TryOpenReikiRootPointRemind();
+        }
+        Changed();
     }
 
     public void OnRoleTitleRefresh(H0337_tagPlayerDelDienstgrad lost)
     {
         roletitles.Remove(lost.GradID);
-        Signals.RaiseEach(OnRefreshGainTitle);
+        Changed();
     }
 
     public void OnRoleTitleRefresh(H0439_tagPlayerChangeDienstgrad worn)
@@ -54,8 +137,32 @@ public partial class TitleModel : Model, IBeforePlayerDataInitialize
     void SetTitleData(uint id, uint state, string createTime)
     {
         if (!roletitles.TryGetValue((int)id, out var title)) roletitles.Add((int)id, title = new() { id = (int)id });
-        title.isEquiped = (state & Worn) != 0;
+        (title.isEquiped, title.outTimeNotify) = (IsTitleEquip(state), false);
         if (DateTime.TryParse(UIHelper.GetTime(createTime ?? ""), CultureInfo.InvariantCulture, out var time)) title.gainTime = time;
         else DebugEx.LogErrorFormat("Title {0} was gained at no readable time: {1}", id, createTime);
     }
+
+    /// <summary>A title whose time is over goes from the hero's name at once.</summary>
+    void OnSecond()
+    {
+        foreach (var title in roletitles.Values.Where(title => !title.outTimeNotify && !IsTitleGain(title.id)).ToArray())
+        {
+            title.outTimeNotify = true;
+            if (title.isEquiped) PlayerDatas.Instance.hero?.RequestName();
+            Changed();
+        }
+    }
+
+    public void TryOpenReikiRootPointRemind()
+    {
+        reikiPointRemindSymble = !WindowCenter.Instance.IsOpen<RoleTitle>();
+        if (reikiPointRemindSymble) return;
+        var (title, each) = Roots.titleAddPoint;
+        int levels = Math.Max(0, PlayerDatas.Instance.baseData.LV + 1 - Roots.reikiPointAutoAddLevel);
+        ConfirmCancel.ShowRealmPopConfirm(Language.Get("Mail101"), Language.Get("ReikiRootAddPointRemind_2", DienstgradConfig.Get(title)?.Name, levels * each),
+            Language.Get("GotoAddPoint"), static () => WindowJumpMgr.Instance.WindowJumpTo(JumpUIType.RolePoint));
+    }
+
+    void OnWindowOpen(Window window) { if (reikiPointRemindSymble && window is RoleTitle) TryOpenReikiRootPointRemind(); }
+    void OnStageLoadFinish() => reikiPointRemindSymble = false;
 }

@@ -5,6 +5,13 @@ public class C0335_tagCPlayerDienstgradRefresh : GameNetPackBasic
     [BYTE] public byte Type;
 }
 
+/// <summary>Wear a title (1), or take it off (0).</summary>
+public class C0337_tagCPlayerChangeDienstgrad : GameNetPackBasic
+{
+    [DWORD] public uint GradID;
+    [BYTE] public byte State;
+}
+
 /// <summary>All titles that the hero owns.</summary>
 public class H0335_tagPlayerDienstgradPack : GameNetPackBasic
 {

@@ -3,6 +3,7 @@ namespace Vexal.UI;
 // What messages bring and nobody keeps yet.
 public partial class FriendsModel
 {
+    [StandIn("Social/Friends")] public void SendChatInfoByGroup(GroupType group, string text) { }
     [StandIn("Social/Friends")] public void GetRecommendFriendInfo(HA9A8_tagGCRecommendFriendsInfo record) { }
     [StandIn("Social/Friends")] public void AddFriend(HB301_tagGCAddSocialPlayer record) { }
     [StandIn("Social/Friends")] public void DeleteFriend(HB302_tagGCDelSocialPlayer record) { }

@@ -10,6 +10,14 @@ static class TipText
         (live.Text, live.Colour) = (text, colour);
     }
 
+    /// <summary>How high a text would be in the box and the manner of this one.</summary>
+    internal static float HeightOf(this Label? label, string text)
+    {
+        if (label.Live() is not { } live) return 0;
+        live.Text = text;
+        return live.PreferredHeight;
+    }
+
     internal static string Of(Int2 property) => PlayerPropertyConfig.GetFullDescription(property);
     internal static string NameOf(int property) => PlayerPropertyConfig.Get(property)?.Name ?? "";
     internal static string Unfolded(string key, params object?[] values) => UIHelper.ReplaceNewLine(Language.Get(key, values));

@@ -52,6 +52,18 @@ public abstract class OneLevelWin : Window
         m_Right.AddListener(() => m_Group.Live()?.TriggerNext());
     }
 
+    /// <summary>The usual thing: a tab shows the window that is named beside it.</summary>
+    protected void EachTabOpensItsWindow()
+    {
+        foreach (var tab in WindowConfig.GetWindowFunctionInfos(Name) ?? [])
+            SetFunctionListener(tab.order, () =>
+            {
+                CloseSubWindows();
+                functionOrder = tab.order;
+                WindowCenter.Instance.Open(tab.window);
+            });
+    }
+
     public void SetFunctionListener(int order, Action callBack) => m_Group.Live()?.SetFunctionListener(order, callBack);
 
     protected override void OnPreOpen()

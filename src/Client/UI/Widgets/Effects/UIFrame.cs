@@ -43,6 +43,14 @@ public class UIFrame : Component
         TimeMgr.Instance.UnRegister(m_Image);
     }
 
+    /// <summary>A key may name a picture, or several that follow each other.</summary>
+    public static void Show(Picture picture, string key)
+    {
+        bool moves = UIFrameMgr.Inst.ContainsFace(key);
+        if (moves) picture.Owner.GetOrAdd<UIFrame>().ResetFrame(key); else picture.SetSprite(key);
+        if (picture.Get<UIFrame>() is { } frames) frames.Enabled = moves;
+    }
+
     public void ResetFrame(string face)
     {
         TimeMgr.Instance.UnRegister(m_Image);

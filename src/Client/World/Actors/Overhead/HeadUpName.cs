@@ -82,9 +82,7 @@ public partial class HeadUpName : HUDBehaviour
         var row = titleId == 0 ? null : DienstgradConfig.Get((int)titleId);
         Show(m_PlayerTitle, row is not null);
         if (row is null || m_PlayerTitle.Live() is not { } picture) return;
-        bool moves = UIFrameMgr.Inst.ContainsFace(row.Image);
-        if (moves) picture.Owner.GetOrAdd<UIFrame>().ResetFrame(row.Image); else picture.SetSprite(row.Image);
-        if (picture.Get<UIFrame>() is { } frames) frames.Enabled = moves;
+        UIFrame.Show(picture, row.Image);
     }
 
     public void SetAlliance(string? alliance)

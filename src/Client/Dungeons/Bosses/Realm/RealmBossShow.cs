@@ -1,0 +1,44 @@
+using System.Collections;
+
+namespace Vexal.UI;
+
+/// <summary>Whoever stood between the hero and the next realm goes down once more for all to see. After him comes the result.</summary>
+public class RealmBossShow : Window
+{
+    const string Result = "DungeonRealmVictoryWin";
+    const float Lasts = 3;
+    static int boss;
+
+    ModelView? m_Boss;
+    Label? m_Name;
+
+    /// <summary>A realm without a guardian has only the result.</summary>
+    public static void Open(int realmLevel)
+    {
+        boss = RealmConfig.Get(realmLevel)?.BossID ?? 0;
+        WindowCenter.Instance.Open(NPCConfig.Has(boss) ? nameof(RealmBossShow) : Result);
+    }
+
+    protected override void OnActived()
+    {
+        base.OnActived();
+        m_Name.Write(Language.Get("RealmBossShow_Falls", NPCConfig.Get(boss)?.charName));
+        if (m_Boss.Live() is { } stage) UI3DModelExhibition.InstanceClone1.ShowNPC(boss, default, stage);
+        StartRoutine(Fall());
+    }
+
+    IEnumerator Fall()
+    {
+        yield return Waits.Seconds(0.4f);
+        if (m_Boss.Live()?.Figure?.Below<MotionMachine>(true) is { } machine && NPCConfig.Get(boss) is { } row)
+        {
+            machine.Asset = AnimatorControllerLoader.LoadMobController(AnimatorControllerLoader.controllerRealmSuffix, row.MODE) ?? machine.Asset;
+            machine[GAStaticDefine.Param_Action] = GAStaticDefine.Act_Dead;
+        }
+        yield return Waits.Seconds(Lasts);
+        CloseImmediately();
+        WindowCenter.Instance.Open(Result);
+    }
+
+    protected override void OnPreClose() => UI3DModelExhibition.InstanceClone1.StopShow();
+}

@@ -1,0 +1,228 @@
+namespace Vexal.UI;
+
+/// <summary>The hero's realm: what the next one gives, what it asks, who stands in the way; and the breath that gathers meanwhile.</summary>
+public class RealmWin : Window
+{
+    const int Room = 31110, Line = 1, Signs = 6, Shown = 4;
+    const float Faint = 0.3f;
+
+    Picture? m_PresentIcon, m_NextIcon;
+    Label? m_PresentName, m_NextName, m_NextPlace, m_Count;
+    RealmPropertyCell? m_PresentProperty, m_NextProperty;
+    Box? m_ContainerNext, m_ContainerOpens, m_ContainerHighest;
+    ItemCell?[] m_Opens = [];
+    Picture?[] m_Stages = [];
+    RealmTermBehaviour? m_LevelTerm, m_BossTerm, m_EquipTerm;
+    ModelView? m_Boss, m_Hero;
+    RealmLevelUpBehaviour? m_LevelUp;
+    RealmPoolBehaviour? m_Pool;
+    PressButton? m_Close;
+
+    static RealmModel Model => ModelCenter.Instance.GetModel<RealmModel>();
+    static PlayerBaseData Hero => PlayerDatas.Instance.baseData;
+    /// <summary>The realm that the window shows, until the hero has seen the next.</summary>
+    int shown;
+
+    protected override void AddListeners()
+    {
+        m_Close.AddListener(CloseClick);
+        m_BossTerm.Live()?.m_Go.AddListener(Fight);
+        m_EquipTerm.Live()?.m_Go.AddListener(static () => WindowCenter.Instance.Open<RealmRecommandEquipWin>());
+        if (m_LevelUp.Live() is { } button) button.fights = Fight;
+    }
+
+    protected override void OnPreOpen()
+    {
+        PlayerDatas.Instance.playerDataRefreshEvent += OnPlayerDataRefresh;
+        ModelCenter.Instance.GetModel<PackModel>().refreshItemCountEvent += OnItemCountRefresh;
+        // The step up is celebrated here, with its own number.
+        ModelCenter.Instance.GetModel<PlayerMainDate>().customDisplayPower = static () => true;
+        shown = Hero.realmLevel;
+        Model.SeenPool();
+    }
+
+    protected override void OnActived()
+    {
+        base.OnActived();
+        Display();
+    }
+
+    protected override void OnPreClose()
+    {
+        PlayerDatas.Instance.playerDataRefreshEvent -= OnPlayerDataRefresh;
+        ModelCenter.Instance.GetModel<PackModel>().refreshItemCountEvent -= OnItemCountRefresh;
+        ModelCenter.Instance.GetModel<PlayerMainDate>().customDisplayPower = null;
+        UI3DModelExhibition.InstanceClone1.StopShow();
+        UI3DModelExhibition.Instance.StopShow();
+    }
+
+    void OnItemCountRefresh(PackType type, int index, int itemId) { if (type == PackType.Equip) DisplayTerms(); }
+
+    void OnPlayerDataRefresh(PlayerDataType type)
+    {
+        if (type == PlayerDataType.LV) DisplayTerms();
+        if (type != PlayerDataType.RealmLevel) return;
+        int before = shown;
+        shown = Hero.realmLevel;
+        Display();
+        if (shown > before) RealmRisenWin.Show(before, shown);
+    }
+
+    void Display()
+    {
+        var (present, next) = (RealmConfig.Get(shown), RealmConfig.Get(shown + 1));
+        m_PresentIcon.SetSprite(present?.Img ?? "NoRealm");
+        m_PresentName.Write(UIHelper.GetRealmName(shown, true, true));
+        m_PresentProperty.Live()?.Display(shown, false);
+        m_ContainerNext.SetActive(next is not null);
+        m_ContainerHighest.SetActive(next is null);
+        m_NextIcon.SetSprite((next ?? present)?.Img ?? "NoRealm");
+        m_NextName.Write((next ?? present)?.Name);
+        m_NextPlace.Write(Language.Get("Realm_Place", next?.Lv ?? shown, Model.realmMaxLevel));
+        if (next is not null) m_NextProperty.Live()?.Display(next.Lv, true);
+        m_Count.Write($"{shown} / {Model.realmMaxLevel}");
+        for (int i = 0; i < m_Stages.Length; i++)
+            if (m_Stages[i].Live() is { } sign) sign.Colour = Tint.White.WithAlpha(present is not null && shown > 0 && i < Math.Min(Signs, present.Quality) ? 1 : Faint);
+        DisplayOpens(next);
+        DisplayTerms();
+        DisplayFigures(present);
+    }
+
+    /// <summary>The next realm opens a set of gear: some of its pieces, as the one behind it will ask for them.</summary>
+    void DisplayOpens(RealmConfig? next)
+    {
+        int[] things = [];
+        if (next is not null) Model.TryGetRecommandEquips(next.Lv + 1 <= Model.realmMaxLevel ? next.Lv : 0, Hero.Job, out things);
+        m_ContainerOpens.SetActive(things.Length > 0);
+        for (int i = 0; i < m_Opens.Length; i++)
+        {
+            bool has = i < Math.Min(Shown, things.Length);
+            m_Opens[i].SetActive(has);
+            if (!has) continue;
+            int id = things[i];
+            m_Opens[i].Live()?.Init(new ItemCellModel(id, isPreview: true, count: 1));
+            m_Opens[i].Live()?.button.SetListener(() => ItemTipUtility.Show(id));
+        }
+    }
+
+    void DisplayTerms()
+    {
+        if (RealmConfig.Get(shown) is not { } realm) return;
+        bool hasNext = RealmConfig.Has(shown + 1);
+        m_LevelTerm.Live()?.Display(hasNext && realm.NeedLV > 0, Hero.LV >= realm.NeedLV,
+            Language.Get("Realm_AsksLevel", realm.NeedLV), Language.Get("Realm_YourLevel", Hero.LV), leads: false);
+        bool beaten = Model.isBossPass;
+        m_BossTerm.Live()?.Display(hasNext && realm.BossID != 0, beaten, NPCConfig.Get(realm.BossID)?.charName ?? "", Language.Get(beaten ? "Realm_Beaten" : "Realm_Waits"));
+        bool asksGear = Model.TryGetRealmEquipCondition(shown, out var gear), isDressed = Model.SatisfyEquipCondition(shown, out var places);
+        int whole = RealmLevelUpEquipCondition.Places;
+        m_EquipTerm.Live()?.Display(hasNext && asksGear, isDressed, GearText(gear), Language.Get("Realm_GearHas", whole - places.Count, whole));
+        m_LevelUp.Live()?.Display();
+    }
+
+    static string GearText(RealmLevelUpEquipCondition gear)
+    {
+        string kind = Language.Get(gear.isSuit ? "Realm_GearSuit" : $"Realm_Gear_{gear.itemColor}", gear.level);
+        return gear.starLevel > 0 ? Language.Get("Realm_GearStars", kind, gear.starLevel) : kind;
+    }
+
+    void DisplayFigures(RealmConfig? present)
+    {
+        if (m_Hero.Live() is { } hero) UI3DModelExhibition.Instance.ShowPlayer(hero, Hero.Job, isDialogue: false);
+        bool waits = present is { BossID: not 0 } && !Model.isBossPass;
+        m_Boss.SetActive(waits);
+        if (waits && m_Boss.Live() is { } boss) UI3DModelExhibition.InstanceClone1.ShowNPC(present!.BossID, default, boss);
+    }
+
+    /// <summary>Alone or with the team.</summary>
+    void Fight()
+    {
+        var dungeons = ModelCenter.Instance.GetModel<DungeonModel>();
+        if (ModelCenter.Instance.GetModel<TeamModel>().myTeam.inTeam) dungeons.GroupChallenge(new Dungeon(Room, Line));
+        else dungeons.SingleChallenge(Room, Line);
+    }
+}
+
+/// <summary>One thing that the next realm asks: whether the hero has it, and a way to it.</summary>
+public class RealmTermBehaviour : Component
+{
+    Picture? m_Sign;
+    Label? m_Title, m_Below;
+    [Kept] internal PressButton? m_Go;
+
+    /// <param name="leads">There is a way to what he lacks.</param>
+    public void Display(bool asked, bool isMet, string title, string below, bool leads = true)
+    {
+        Owner.Active = asked;
+        if (!asked) return;
+        var colour = UIHelper.GetUIColor(isMet ? TextColType.Green : TextColType.Red, true);
+        m_Sign.SetSprite(isMet ? "Realm_Met" : "Realm_Lacks");
+        m_Title.Write(title);
+        m_Below.Write(below, colour);
+        m_Go.SetActive(!isMet && leads);
+    }
+}
+
+/// <summary>The button that leads up: first to whoever stands in the way, then to the next realm.</summary>
+public class RealmLevelUpBehaviour : Component
+{
+    Label? m_Text;
+    internal Action? fights;
+
+    static RealmModel Model => ModelCenter.Instance.GetModel<RealmModel>();
+
+    protected override void OnCreated() => Owner.Get<PressButton>().AddListener(OnPress);
+
+    public void Display()
+    {
+        Model.TryLevelUp(out int error);
+        Owner.Active = error != RealmModel.Highest;
+        var boss = NPCConfig.Get(RealmConfig.Get(PlayerDatas.Instance.baseData.realmLevel)?.BossID ?? 0);
+        m_Text.Write(error == RealmModel.BossLives ? Language.Get("Realm_Fight", boss?.charName) : Language.Get("Realm_Rise"));
+    }
+
+    void OnPress()
+    {
+        Model.TryLevelUp(out int error);
+        if (error == RealmModel.BossLives && fights is not null) fights(); else OnLevelUp();
+    }
+
+    public void OnLevelUp() { if (Model.TryLevelUp(out int error)) Model.SendLevelUpRealm(); else DisplayErrorTip(error); }
+
+    static void DisplayErrorTip(int error)
+    {
+        if (error == RealmModel.PoorGear) WindowCenter.Instance.Open<RealmRecommandEquipWin>();
+        else SysNotifyMgr.Instance.ShowTip($"Realm_Refused{error}", RealmConfig.Get(PlayerDatas.Instance.baseData.realmLevel)?.NeedLV);
+    }
+}
+
+/// <summary>The pool of experience: how much lies in it, and how long until it is full.</summary>
+public class RealmPoolBehaviour : Component
+{
+    Label? m_Amount, m_Time;
+    SlideBar? m_Share;
+    PressButton? m_Take;
+    double drawn;
+
+    static RealmModel Model => ModelCenter.Instance.GetModel<RealmModel>();
+
+    protected override void OnCreated() => m_Take.AddListener(static () => WindowCenter.Instance.Open<RealmTakeExpWin>());
+
+    protected override void OnEnabled()
+    {
+        Model.realmExpRefresh += Display;
+        Display();
+    }
+
+    protected override void OnDisabled() => Model.realmExpRefresh -= Display;
+    protected override void OnLateStep() { if (Clocks.ExactReal - drawn >= 1) Display(); }
+
+    void Display()
+    {
+        drawn = Clocks.ExactReal;
+        long now = Model.PoolNow, most = Model.PoolHolds;
+        m_Amount.Write(UIHelper.ReplaceLargeNum(now));
+        m_Time.Write(now >= most ? Language.Get("Realm_PoolFull") : Language.Get("Realm_PoolFills", TimeUtility.SecondsToHMS((int)Model.SecondsToFull)));
+        if (m_Share.Live() is { } bar) bar.Value = most == 0 ? 0 : (float)now / most;
+        if (m_Take.Live() is { } button) button.Interactable = now > 0;
+    }
+}

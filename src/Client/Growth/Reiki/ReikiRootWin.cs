@@ -1,0 +1,190 @@
+namespace Vexal.UI;
+
+/// <summary>
+/// The five roots: the player gives the points that he has, looks at what they would change, and says yes. Until then nothing is given;
+/// whoever closes the window keeps his points.
+/// </summary>
+public class ReikiRootWin : Window
+{
+    const int Offer = 11, Many = 10;
+
+    ReikiRootBehaviour?[] m_Roots = [];
+    PropertyBehaviour?[] m_Properties = [];
+    Label? m_FreePoint, m_RootName, m_Quality, m_PerPoint, m_Neighbours;
+    PressButton? m_Recommend, m_Confirm, m_Reset, m_GetWays, m_Offer;
+
+    readonly Dictionary<int, int> pending = [];
+    int selected;
+
+    static ReikiRootModel Model => ModelCenter.Instance.GetModel<ReikiRootModel>();
+    static TreasureSkillModel Skills => ModelCenter.Instance.GetModel<TreasureSkillModel>();
+    int Left => Model.freePoint - pending.Values.Sum();
+
+    protected override void AddListeners()
+    {
+        m_Recommend.AddListener(Recommend);
+        m_Confirm.AddListener(Confirm);
+        m_Reset.AddListener(static () => WindowCenter.Instance.Open<ReikiRootResetWin>());
+        m_GetWays.AddListener(static () => RealmRecommandEquipGetWayWin.Show(Model.reikiRootGetWays));
+        m_Offer.AddListener(static () => HudDoor.Lead("OpenServerGiftWin"));
+        foreach (var root in m_Roots) if (root.Live() is { } live) (live.chosen, live.gives) = (Select, Give);
+    }
+
+    protected override void OnPreOpen()
+    {
+        pending.Clear();
+        var roots = Model.reikiRoots;
+        selected = roots.Contains(Model.selectReikiRoot) ? Model.selectReikiRoot : roots.FirstOrDefault();
+        (Model.selectReikiRoot, Model.openFromTreasureSkill) = (0, false);
+        Model.onReikiRootPointRefresh += OnPoints;
+        PlayerDatas.Instance.playerDataRefreshEvent += OnPlayerDataRefresh;
+        Display();
+    }
+
+    protected override void OnPreClose()
+    {
+        pending.Clear();
+        Model.onReikiRootPointRefresh -= OnPoints;
+        PlayerDatas.Instance.playerDataRefreshEvent -= OnPlayerDataRefresh;
+    }
+
+    /// <summary>Attack and luck are shown as the hero has them.</summary>
+    void OnPlayerDataRefresh(PlayerDataType type) { if (type is PlayerDataType.MAXATK or PlayerDataType.LuckValue) DisplayProperties(); }
+
+    void OnPoints()
+    {
+        if (Left < 0) pending.Clear();
+        Display();
+        if (!Skills.newSatisfyActiveExpertDirty) return;
+        Skills.newSatisfyActiveExpertDirty = false;
+        WindowCenter.Instance.Open<ReikiGotoSkillLevelUpWin>();
+    }
+
+    void Select(int root)
+    {
+        selected = root;
+        Display();
+    }
+
+    /// <summary>Never more than he has, nor less than nothing.</summary>
+    void Give(int root, int points)
+    {
+        int before = pending.GetValueOrDefault(root);
+        pending[root] = Math.Clamp(before + Math.Min(points, Left), 0, before + Left);
+        selected = root;
+        Display();
+    }
+
+    /// <summary>One point after the other to whichever root is farthest behind its share.</summary>
+    void Recommend()
+    {
+        pending.Clear();
+        var given = Recommended(Model.freePoint, GeneralDefine.rootShares.GetValueOrDefault(PlayerDatas.Instance.baseData.Job) ?? [], Model.GetReikiRootFreePoint);
+        foreach (var (root, points) in given) pending[root] = points;
+        Display();
+    }
+
+    internal static Dictionary<int, int> Recommended(int points, int[][] shares, Func<int, int> has)
+    {
+        var given = new Dictionary<int, int>();
+        var wanted = Array.FindAll(shares, static one => one is [_, > 0]);
+        for (; points > 0 && wanted.Length > 0; points--)
+        {
+            int root = wanted.MinBy(one => (has(one[0]) + given.GetValueOrDefault(one[0])) / (float)one[1])![0];
+            given[root] = given.GetValueOrDefault(root) + 1;
+        }
+        return given;
+    }
+
+    void Confirm()
+    {
+        var gifts = pending.Where(static one => one.Value > 0).ToArray();
+        if (gifts.Length == 0) return;
+        pending.Clear();
+        Model.SendAddPoint([.. gifts.Select(static one => (byte)one.Key)], [.. gifts.Select(static one => (uint)one.Value)]);
+    }
+
+    void Display()
+    {
+        var roots = Model.reikiRoots;
+        for (int i = 0; i < m_Roots.Length; i++)
+        {
+            m_Roots[i].SetActive(i < roots.Count);
+            if (i < roots.Count) m_Roots[i].Live()?.Display(roots[i], pending.GetValueOrDefault(roots[i]), Left > 0, roots[i] == selected);
+        }
+        m_FreePoint.Write($"{Left}");
+        bool gives = pending.Values.Any(static points => points > 0);
+        if (m_Confirm.Live() is { } confirm) confirm.Interactable = gives;
+        m_Recommend.SetActive(Model.freePoint > 0);
+        m_Reset.SetActive(roots.Exists(static root => Model.GetReikiRootFreePoint(root) > 0));
+        m_GetWays.SetActive(Model.reikiRootGetWays.Length > 0);
+        m_Offer.SetActive(ModelCenter.Instance.GetModel<OSGiftModel>().IsGiftExist(Offer));
+        DisplaySelected();
+        DisplayProperties();
+    }
+
+    void DisplaySelected()
+    {
+        if (ReikiRootConfig.Get(selected) is not { } row) return;
+        int points = Model.GetReikiRootPoint(selected) + pending.GetValueOrDefault(selected), quality = row.QualityOf(points);
+        m_RootName.Write(TipText.NameOf(selected));
+        m_Quality.Write(quality < row.qualityPoints.Length ? Language.Get("Root_NextQuality", quality, row.qualityPoints[quality]) : Language.Get("Root_BestQuality", quality));
+        m_PerPoint.Write(string.Join("\n", row.attrs.Select(static gain => PlayerPropertyConfig.GetFullDescription(gain.x, gain.y * Many))));
+        m_Neighbours.Write(string.Join(", ", row.preRoot.Concat(row.nextRoot).Select(static one => $"{TipText.NameOf(one.x)} {one.y}")));
+    }
+
+    /// <summary>What all roots give together, and what the points in hand would add.</summary>
+    void DisplayProperties()
+    {
+        var gains = new Dictionary<int, int>();
+        foreach (int root in Model.reikiRoots)
+            foreach (var gain in ReikiRootConfig.Get(root)?.attrs ?? [])
+                gains[gain.x] = gains.GetValueOrDefault(gain.x) + gain.y * pending.GetValueOrDefault(root);
+        int line = 0;
+        foreach (var (property, add) in gains.OrderBy(static one => one.Key))
+            if (line < m_Properties.Length) m_Properties[line++].Live()?.DisplayReiki(property, Model.GetReikiPropertyValue(property), add);
+        for (int i = 0; i < m_Properties.Length; i++) m_Properties[i].SetActive(i < line);
+    }
+}
+
+/// <summary>One root in the ring. Held, plus and minus go on by themselves.</summary>
+public class ReikiRootBehaviour : Component
+{
+    Picture? m_Ground, m_Icon, m_Chosen;
+    Label? m_Name, m_Value, m_Pending;
+    PressButton? m_Select;
+    LongPressButton? m_Add, m_Reduce;
+
+    internal Action<int>? chosen;
+    internal Action<int, int>? gives;
+    int root;
+
+    protected override void OnCreated()
+    {
+        m_Select.AddListener(() => chosen?.Invoke(root));
+        Bind(m_Add, 1);
+        Bind(m_Reduce, -1);
+    }
+
+    void Bind(LongPressButton? button, int points)
+    {
+        button.AddListener(() => gives?.Invoke(root, points));
+        button.Live()?.onPress.Add(() => gives?.Invoke(root, points));
+    }
+
+    public void Display(int root, int pending, bool hasFree, bool isChosen)
+    {
+        this.root = root;
+        m_Ground.SetSprite($"XT_LGDT_{root}");
+        m_Icon.SetSprite($"XT_LG_{root}");
+        m_Name.Write(TipText.NameOf(root));
+        m_Value.Write($"{ModelCenter.Instance.GetModel<ReikiRootModel>().GetReikiRootPoint(root)}");
+        m_Pending.SetActive(pending > 0);
+        m_Pending.Write($"+{pending}");
+        m_Chosen.SetActive(isChosen);
+        m_Add.SetActive(hasFree || pending > 0);
+        m_Reduce.SetActive(hasFree || pending > 0);
+        if (m_Add.Live() is { } add) add.Interactable = hasFree;
+        if (m_Reduce.Live() is { } reduce) reduce.Interactable = pending > 0;
+    }
+}

@@ -1,0 +1,241 @@
+namespace Vexal.UI;
+
+/// <summary>The hero's first page: who he is, how far he has come, and what he is worth.</summary>
+public class RoleInfomationWin : Window
+{
+    const int WorldLevelFunction = 71;
+    const long ExpPoint = 100_000_000;
+
+    RolePropertyBehaviour?[] m_PropertyBehaviours = [];
+    Label? m_PlayerExp, m_PlayerLv, m_PlayerName, m_PlayerFightPower, m_WorldExp, m_RealmName, m_RealmNext, m_TitleName, m_TitleCount;
+    TexturePicture? m_PlayerShowModel;
+    SlideBar? m_ExpSlider;
+    PressButton? m_PlayerPropertyBtn, m_TitleBtn, m_RenameBtn, m_RealmBtn;
+    Picture? m_RoleTitleIcon, m_RoleRealmIcon;
+
+    static PlayerBaseData Hero => PlayerDatas.Instance.baseData;
+    static TitleModel Titles => ModelCenter.Instance.GetModel<TitleModel>();
+    static PackModel Packs => ModelCenter.Instance.GetModel<PackModel>();
+
+    protected override void AddListeners()
+    {
+        m_PlayerPropertyBtn.AddListener(static () => WindowCenter.Instance.Open<RoleAttrWin>());
+        m_RenameBtn.AddListener(static () => WindowCenter.Instance.Open<RoleRenameWin>());
+        m_TitleBtn.AddListener(static () => { if (IsOpen(TitleModel.Function)) WindowCenter.Instance.Open<RoleTitle>(); });
+        m_RealmBtn.AddListener(static () => { if (IsOpen(RealmModel.Function)) WindowCenter.Instance.Open<RealmWin>(); });
+    }
+
+    static bool IsOpen(int function)
+    {
+        bool isOpen = FuncOpen.Instance.IsFuncOpen(function);
+        if (!isOpen) FuncOpen.Instance.ProcessorFuncErrorTip(function);
+        return isOpen;
+    }
+
+    protected override void OnPreOpen()
+    {
+        PlayerDatas.Instance.playerDataRefreshEvent += OnPlayerDataRefresh;
+        PlayerDatas.Instance.worldLevelUpdateEvent += OnRefreshWorldLv;
+        Titles.OnRefreshGainTitle += OnRefreshTitle;
+        Packs.refreshItemCountEvent += OnItemCountRefresh;
+        m_PlayerFightPower.Write($"{Hero.FightPoint}");
+        OnUpdateLvExp();
+        DisplayModel();
+        OnRefreshRealm();
+        OnRefreshWorldLv();
+        foreach (var row in m_PropertyBehaviours) row.Live()?.Display();
+    }
+
+    protected override void OnPreClose()
+    {
+        UI3DModelExhibition.Instance.StopShow();
+        PlayerDatas.Instance.playerDataRefreshEvent -= OnPlayerDataRefresh;
+        PlayerDatas.Instance.worldLevelUpdateEvent -= OnRefreshWorldLv;
+        Titles.OnRefreshGainTitle -= OnRefreshTitle;
+        Packs.refreshItemCountEvent -= OnItemCountRefresh;
+        foreach (var row in m_PropertyBehaviours) row.Live()?.Dispose();
+    }
+
+    void OnItemCountRefresh(PackType type, int index, int itemId) { if (type == PackType.Equip) DisplayModel(); }
+    void DisplayModel() { if (m_PlayerShowModel.Live() is { } stage) UI3DModelExhibition.Instance.ShowPlayer(stage, Hero.Job, isDialogue: false); }
+
+    void OnPlayerDataRefresh(PlayerDataType type)
+    {
+        if (type is PlayerDataType.LV or PlayerDataType.TotalExp or PlayerDataType.ExpPoint)
+        {
+            OnUpdateLvExp();
+            OnRefreshWorldLv();
+        }
+        else if (type == PlayerDataType.FightPower) m_PlayerFightPower.Write($"{Hero.FightPoint}");
+        else if (type == PlayerDataType.RealmLevel) OnRefreshRealm();
+    }
+
+    void OnUpdateLvExp()
+    {
+        bool isHighest = !PlayerLVConfig.Has(Hero.LV + 1);
+        long has = Hero.ExpPoint * ExpPoint + Hero.TotalExp, needs = isHighest ? 1 : PlayerLVConfig.GetExpByPlayerLv(Hero.LV);
+        if (m_ExpSlider.Live() is { } bar) (bar.Maximum, bar.Value) = (1, isHighest ? 1 : (float)((double)has / Math.Max(1, needs)));
+        m_PlayerExp.Write(isHighest ? Language.Get("L1055") : $"{UIHelper.ReplaceLargeNum(has)}/{UIHelper.ReplaceLargeNum(needs)}");
+        m_PlayerLv.Write(Language.Get("Z1024", Hero.LV));
+        m_PlayerName.Write(UIHelper.ServerStringTrim(Hero.PlayerName));
+        OnRefreshTitle();
+    }
+
+    void OnRefreshWorldLv()
+    {
+        bool isShown = Hero.LV >= (FuncOpenLVConfig.Get(WorldLevelFunction)?.LimitLV ?? int.MaxValue);
+        m_WorldExp.SetActive(isShown);
+        if (isShown) m_WorldExp.Write(Language.Get("WordExpText", PlayerDatas.Instance.worldLv, WorldBonus((int)PlayerDatas.Instance.worldExpRate) + "%"));
+    }
+
+    /// <summary>From hundredths: first to a tenth, then what is whole.</summary>
+    internal static int WorldBonus(int rate) => (int)Numbers.Round(rate / 100d, 1, Rounding.HalfEven);
+
+    void OnRefreshRealm()
+    {
+        var realm = RealmConfig.Get(Hero.realmLevel);
+        bool has = realm is { Lv: > 0 };
+        m_RoleRealmIcon.SetActive(has);
+        if (has) m_RoleRealmIcon.SetSprite(realm!.Img);
+        m_RealmName.Write(UIHelper.GetRealmName(Hero.realmLevel, true, true));
+        m_RealmNext.Write(RealmConfig.Get(Hero.realmLevel + 1) is { } next ? Language.Get("Role_NextRealm", next.Name) : "");
+    }
+
+    void OnRefreshTitle()
+    {
+        var worn = Titles.GetTitleEquip();
+        bool isValid = worn is not null && Titles.IsTitleGain(worn.id);
+        m_RoleTitleIcon.SetActive(isValid);
+        if (isValid && DienstgradConfig.Get(worn!.id) is { } row) m_RoleTitleIcon.SetSprite(row.Image);
+        m_TitleName.Write(isValid ? DienstgradConfig.Get(worn!.id)?.Name : Language.Get("Role_NoTitle"));
+        m_TitleCount.Write(Language.Get("Title_Count", Titles.GetAllGainTitle().Keys.Count(Titles.IsTitleGain), DienstgradConfig.GetKeys().Count));
+    }
+}
+
+/// <summary>One value of the hero. However often it changes, it is written once a second at most.</summary>
+public class RolePropertyBehaviour : Component
+{
+    [Kept] PropertyType m_PropertyType = PropertyType.ATK;
+    Label? m_PropertyName, m_PropertyValue;
+    bool propertyDirty;
+    float timer;
+
+    public void Display()
+    {
+        DisplayProperty();
+        PlayerDatas.Instance.playerDataRefreshEvent -= OnPlayerDataRefresh;
+        PlayerDatas.Instance.playerDataRefreshEvent += OnPlayerDataRefresh;
+    }
+
+    public void Dispose() => PlayerDatas.Instance.playerDataRefreshEvent -= OnPlayerDataRefresh;
+    protected override void OnDestroyed() => Dispose();
+    void OnPlayerDataRefresh(PlayerDataType type) => propertyDirty = true;
+
+    protected override void OnLateStep()
+    {
+        timer += Clocks.Step;
+        if (timer <= 1) return;
+        timer = 0;
+        if (propertyDirty) DisplayProperty();
+    }
+
+    public void DisplayProperty()
+    {
+        propertyDirty = false;
+        m_PropertyName.Write(Language.Get($"RolePropertyName_{m_PropertyType}"));
+        m_PropertyValue.Write(GetPropertyValue(m_PropertyType));
+    }
+
+    public static string GetPropertyValue(PropertyType type)
+    {
+        var fight = PlayerDatas.Instance.extersion;
+        return type is PropertyType.MinAtk or PropertyType.MaxAtk ? $"{Text(fight.MINATK)}-{Text(fight.MAXATK)}" : Text(UIHelper.GetPropertyValue(type));
+        string Text(int value) => PlayerPropertyConfig.GetValueDescription((int)type, value, true);
+    }
+}
+
+/// <summary>Every attribute in plain words: what it is, what the hero has of it, and what it is good for.</summary>
+public class RoleAttrWin : Window
+{
+    const int Base = 1, Special = 2, Added = 3, Pet = 24, Attack = 7;
+
+    static readonly Tint selectTxtCol = Tint.Parse("#340701"), unSelectTxtCol = Tint.Parse("#9fb4be");
+
+    PressButton? closeBtn, baseBtn, specialBtn, addBtn;
+    Picture? baseImg, specialImg, addImg;
+    Label? m_BaseTxt, m_SpecialTxt, m_AddTxt, descText;
+    ScrollerController? m_Controller;
+    int attrShowType;
+    List<PlayerPropertyConfig> propList = [];
+
+    protected override void AddListeners()
+    {
+        closeBtn.AddListener(CloseClick);
+        baseBtn.AddListener(() => Choose(Base));
+        specialBtn.AddListener(() => Choose(Special));
+        addBtn.AddListener(() => Choose(Added));
+        if (m_Controller.Live() is not { } list) return;
+        list.OnRefreshCell += OnRefreshCell;
+        list.OnGetDynamicSize += OnGetDynamicSize;
+    }
+
+    protected override void OnPreOpen()
+    {
+        attrShowType = 0;
+        Choose(Base);
+    }
+
+    void Choose(int type)
+    {
+        if (type == attrShowType) return;
+        attrShowType = type;
+        foreach (var (its, image, caption) in ((int, Picture?, Label?)[])[(Base, baseImg, m_BaseTxt), (Special, specialImg, m_SpecialTxt), (Added, addImg, m_AddTxt)])
+        {
+            image.SetSprite(its == type ? "2LVSelectTab_b" : "2LVUnSelectTab_b");
+            if (caption.Live() is { } text) text.Colour = its == type ? selectTxtCol : unSelectTxtCol;
+        }
+        propList = PlayerPropertyConfig.GetPropByType(type) ?? [];
+        if (m_Controller.Live() is not { } list) return;
+        list.Refresh();
+        for (int i = 0; i < propList.Count; i++)
+        {
+            list.AddCell(ScrollerDataType.Header, i);
+            list.AddCell(ScrollerDataType.Normal, i);
+        }
+        list.Restart();
+    }
+
+    void OnRefreshCell(ScrollerDataType type, CellView cell)
+    {
+        if (cell.index >= propList.Count) return;
+        var row = propList[cell.index];
+        (cell as RoleAttrCell)?.Display(type == ScrollerDataType.Header ? $"{row.Name}  <color=#109d06>{ValueOf(row)}</color>" : row.desc);
+    }
+
+    static string ValueOf(PlayerPropertyConfig row)
+    {
+        var (fight, pets) = (PlayerDatas.Instance.extersion, ModelCenter.Instance.GetModel<PetModel>());
+        return row.ID switch
+        {
+            Pet => pets.MaxAtkNunber == 0 ? "0" : $"{pets.MinAtkNunber}-{pets.MaxAtkNunber}",
+            Attack => $"{UIHelper.ReplaceLargeNum(fight.MINATK)}-{UIHelper.ReplaceLargeNum(fight.MAXATK)}",
+            _ => UIHelper.ReplaceLargeNum(UIHelper.ReplacePercentage(UIHelper.GetPropertyValue(row.ID), row.ISPercentage, 1)) + (row.ISPercentage == 1 ? "%" : ""),
+        };
+    }
+
+    bool OnGetDynamicSize(ScrollerDataType type, int index, out float height)
+    {
+        height = type == ScrollerDataType.Normal && index < propList.Count ? descText.HeightOf(propList[index].desc) : 0;
+        return type == ScrollerDataType.Normal;
+    }
+}
+
+/// <summary>A line of it: an attribute with its value, or what it is good for.</summary>
+public class RoleAttrCell : CellView
+{
+    Label? m_Text;
+    public void Display(string text) => m_Text.Write(text);
+}
+
+public class RoleAttrHead : RoleAttrCell;
+public class RoleAttrText : RoleAttrCell;

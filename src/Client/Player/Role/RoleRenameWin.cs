@@ -1,0 +1,58 @@
+namespace Vexal.UI;
+
+/// <summary>Another name for the hero, for a thing that allows it.</summary>
+public class RoleRenameWin : Window
+{
+    const int renameToolId = 953;
+
+    TextEntry? renameInput;
+    PressButton? sureBtn, closeBtn;
+    ItemCell? itemCell;
+    Label? m_Count;
+
+    static PackModel Packs => ModelCenter.Instance.GetModel<PackModel>();
+    static PlayerBaseData Hero => PlayerDatas.Instance.baseData;
+
+    protected override void AddListeners()
+    {
+        sureBtn.AddListener(Rename);
+        closeBtn.AddListener(CloseClick);
+    }
+
+    protected override void OnPreOpen()
+    {
+        if (ItemConfig.Get(renameToolId) is null) return;
+        int count = Packs.GetItemCountByID(PackType.Item, renameToolId, true);
+        itemCell.Live()?.Init(new ItemCellModel(renameToolId, count: (ulong)count));
+        itemCell.Live()?.button.SetListener(static () => ItemTipUtility.Show(renameToolId));
+        m_Count.Write(UIHelper.AppendColor(count > 0 ? TextColType.Green : TextColType.Red, $"{count}", true) + "/1");
+    }
+
+    void Rename()
+    {
+        var name = renameInput.Live()?.Text ?? "";
+        if (name.Length > 0 && Packs.GetItemCountByID(PackType.Item, renameToolId, true) == 0) { ItemTipUtility.Show(renameToolId); return; }
+        if (Refusal(name) is { } key) { ServerTipDetails.DisplayNormalTip(Language.Get(key)); return; }
+        ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("RenameText_01", name), isYes => { if (isYes) Verify(name); });
+    }
+
+    internal static string? Refusal(string name)
+    {
+        if (name.Length == 0) return "CreateRole_NameNull";
+        if (!UIHelper.SatisfyNameLength(name, out int error)) return error == 1 ? "CreateRole_NameLimit" : "CreateRole_NameShort";
+        return DirtyWordConfig.IsDirtWord(name) || UIHelper.HasSpecialCharac(name) || DirtyNameConfig.IsDirtName(name) ? "L1007" : null;
+    }
+
+    static void Verify(string name) =>
+        LanguageVerify.Instance.VerifyPlayerName(name, (int)Hero.PlayerID, UIHelper.ServerStringTrim(Hero.PlayerName), Hero.LV, Hero.VIPLv, (isFine, checkedName) => { if (isFine) Send(checkedName); });
+
+    static void Send(string name)
+    {
+        ModelCenter.Instance.GetModel<RoleModel>().SetRename(name);
+        var card = Packs.GetItemsById(PackType.Item, renameToolId, true)?.FirstOrDefault();
+        GameNetSystem.Instance.SendInfo(new CA122_tagUpdatePlayerName
+        {
+            NewName = name, ItemIndex = card is null ? (byte)0 : (byte)(card.gridIndex + 1), ServerID = (uint)ServerListCenter.Instance.currentServer.region_flag,
+        });
+    }
+}

@@ -1,0 +1,129 @@
+namespace PracticeWorld.Features;
+
+/// <summary>Things that a hero does often. The number is that of the title which they bring.</summary>
+public enum Deed { AnsweredLetter = 8008, FoundTheWayOut = 8009, Helped = 8010, RanErrand = 8018, DinedWithLandlord = 8019 }
+
+/// <summary>
+/// Titles: what a hero has done, in a few words over his head. Most are found here, by looking at him now and then; a feature that knows
+/// better calls <see cref="Give"/>, and <see cref="Did"/> for what must be done many times. All that he has make him stronger, worn or not.
+/// </summary>
+sealed class Titles : Feature
+{
+    const int Places = 8, BestForge = 30, FullRoot = 40, ClearMirror = 7, Regular = 30, AllWashed = 12;
+    const double Looks = 3;
+
+    sealed class Owned
+    {
+        /// <summary>When he got each of them.</summary>
+        public Dictionary<int, DateTime> Titles = [];
+        public int Worn;
+        public Dictionary<Deed, int> Done = [];
+        public HashSet<DateTime> Days = [];
+    }
+
+    static readonly Dictionary<Deed, int> needs = new()
+    {
+        [Deed.AnsweredLetter] = 100, [Deed.FoundTheWayOut] = 10, [Deed.Helped] = 30, [Deed.RanErrand] = 500, [Deed.DinedWithLandlord] = 5,
+    };
+
+    /// <summary>The end of each chapter.</summary>
+    static readonly (int Title, int Quest)[] chapters = [(8001, 1007), (8002, 1008), (8003, 1017), (8004, 1019), (8005, 1034), (8006, 1049), (8007, 1055)];
+
+    static readonly (int Title, Func<Hero, bool> Earned)[] deeds =
+    [
+        .. chapters.Select(static one => (one.Title, (Func<Hero, bool>)(hero => Quests.Of(hero).Done.Contains(one.Quest)))),
+        (8011, static hero => Worn(hero).Where(static piece => piece.Row.SuiteiD > 0).GroupBy(static piece => piece.Row.SuiteiD).Any(static suit => suit.Count() >= Places)),
+        (8012, static hero => Packs.Of(hero, PackType.Equip).Where(static one => one.Value.Row.EquipPlace is > 0 and <= Places)
+            .GroupBy(static one => one.Value.Row.LV).Any(set => set.Count(one => Strengthening.Of(hero, one.Key).Level >= BestForge) >= Places)),
+        (8013, static hero => Gems.AreAllFilled(hero, AllWashed)),
+        (8016, static hero => Realms.Of(hero) >= ClearMirror),
+        (8017, static hero => Enumerable.Range(201, 5).All(root => Roots.Of(hero, root) >= FullRoot)),
+        (8021, static hero => hero.Keep<Owned>().Days.Count >= Regular),
+    ];
+
+    double looked;
+
+    static IEnumerable<Stack> Worn(Hero hero) => Packs.Of(hero, PackType.Equip).Values.Where(static piece => piece.Row.EquipPlace is > 0 and <= Places);
+
+    static bool Lasts(int title, DateTime gained) =>
+        Rules<DienstgradConfig>.Get(title) is { } row && (row.Prescription == 0 || (Clocks.Device - gained).TotalSeconds < row.Prescription);
+
+    internal static bool Has(Hero hero, int title) => hero.Keep<Owned>().Titles.TryGetValue(title, out var gained) && Lasts(title, gained);
+    internal static uint WornBy(Hero hero) => hero.Keep<Owned>().Worn is var title && Has(hero, title) ? (uint)title : 0;
+
+    public override void Fill(Hero hero, H0102_tagCDBPlayer record) => hero.Keep<Owned>().Days.Add(Clocks.Device.Date);
+    public override void AtLogin(Hero hero) => Tell(hero);
+
+    static string TimeOf(DateTime gained) => gained.ToString(RecordReading.TimeFormat, System.Globalization.CultureInfo.InvariantCulture);
+
+    static void Tell(Hero hero)
+    {
+        var owned = hero.Keep<Owned>();
+        hero.Send(new H0335_tagPlayerDienstgradPack
+        {
+            Items = [.. owned.Titles.Select(one => new H0335_tagPlayerDienstgradPack.tagPlayerDienstgradItem
+            {
+                GradID = (uint)one.Key, State = one.Key == owned.Worn ? (byte)1 : (byte)0, CreateTime = TimeOf(one.Value),
+            })],
+        });
+    }
+
+    /// <summary>A title that he has begins anew: what lasts for a week lasts for one more.</summary>
+    internal void Give(Hero hero, int title)
+    {
+        if (Rules<DienstgradConfig>.Get(title) is not { } row || Has(hero, title) && row.Prescription == 0) return;
+        hero.Keep<Owned>().Titles[title] = Clocks.Device;
+        hero.Send(new H0336_tagPlayerGetDienstgrad { GradID = (uint)title, CreateTime = TimeOf(Clocks.Device) });
+        Roots.TellFree(hero);
+        World.Get<Life>().Tell(hero);
+    }
+
+    internal void Take(Hero hero, int title)
+    {
+        var owned = hero.Keep<Owned>();
+        if (!owned.Titles.Remove(title)) return;
+        if (owned.Worn == title) Wear(hero, 0);
+        hero.Send(new H0337_tagPlayerDelDienstgrad { GradID = title });
+        World.Get<Life>().Tell(hero);
+    }
+
+    internal void Did(Hero hero, Deed deed)
+    {
+        var done = hero.Keep<Owned>().Done;
+        if ((done[deed] = done.GetValueOrDefault(deed) + 1) >= needs[deed]) Give(hero, (int)deed);
+    }
+
+    void Answer(Hero hero, C0335_tagCPlayerDienstgradRefresh ask) => Tell(hero);
+
+    void Answer(Hero hero, C0337_tagCPlayerChangeDienstgrad wish)
+    {
+        int title = (int)wish.GradID;
+        if (Has(hero, title)) Wear(hero, wish.State == 1 ? title : 0);
+    }
+
+    void Wear(Hero hero, int title)
+    {
+        hero.Keep<Owned>().Worn = title;
+        var told = new H0439_tagPlayerChangeDienstgrad { PlayerID = hero.ID, GradID = (uint)title };
+        foreach (var one in World.HeroesOn(Place.Of(hero))) one.Send(told);
+    }
+
+    public override void Step(double seconds)
+    {
+        if (Clocks.ExactReal - looked < Looks) return;
+        looked = Clocks.ExactReal;
+        foreach (var hero in World.Heroes)
+        {
+            if (!hero.InWorld) continue;
+            foreach (int title in hero.Keep<Owned>().Titles.Where(static one => !Lasts(one.Key, one.Value)).Select(static one => one.Key).ToArray()) Take(hero, title);
+            foreach (var (title, earned) in deeds) if (!Has(hero, title) && earned(hero)) Give(hero, title);
+        }
+    }
+
+    public override void Strengthen(Hero hero, Strength sum)
+    {
+        foreach (var (title, gained) in hero.Keep<Owned>().Titles)
+            if (Lasts(title, gained) && Rules<DienstgradConfig>.Get(title) is { } row)
+                foreach (var (property, value) in row.LightType.Zip(row.LightAttribute)) sum.Add(property, value);
+    }
+}

@@ -1,0 +1,72 @@
+using Vexal.UI;
+
+namespace Client.Tests.Growth;
+
+public class RealmTests
+{
+    const int Room = 31110, Home = 10040;
+
+    static T Model<T>() where T : Model, new() => ModelCenter.Instance.GetModel<T>();
+    static PlayerBaseData Data => PlayerDatas.Instance.baseData;
+
+    /// <summary>So many minutes at 100 a minute, at most ten of them; the first of them may be blessed.</summary>
+    [Theory]
+    [InlineData(0, 3, 0, 0, 300)]
+    [InlineData(50, 3.9, 0, 0, 350)]
+    [InlineData(0, 4, 5000, 120, 500)]
+    [InlineData(900, 5, 0, 0, 1000)]
+    [InlineData(50, -20, 0, 0, 50)]
+    public void ThePoolFillsUpToItsRim(long before, double minutes, int rate, int seconds, long now) => Assert.Equal(now,
+        RealmModel.PoolAt(new() { PoolExp = 100, PoolMinutes = 10 }, before, DateTime.UnixEpoch, DateTime.UnixEpoch.AddMinutes(minutes), rate, seconds));
+
+    [Theory]
+    [InlineData(10, 0, "201:6 202:4")]
+    [InlineData(3, 6, "202:3")]
+    [InlineData(0, 0, "")]
+    public void PointsGoWhereTheyAreMissed(int points, int already, string given) => Assert.Equal(given, string.Join(' ',
+        ReikiRootWin.Recommended(points, [[201, 3], [202, 2], [203, 0]], root => root == 201 ? already : 0).OrderBy(static one => one.Key).Select(static one => $"{one.Key}:{one.Value}")));
+
+    [Theory]
+    [InlineData(12345, 123)]
+    [InlineData(12399, 124)]
+    public void TheWorldsBonusIsRoundedToTenthsFirst(int rate, int shown) => Assert.Equal(shown, RoleInfomationWin.WorldBonus(rate));
+
+    // A hero takes a step: somebody stands in his way, then he doesn't; the world asks for all that the window showed.
+    [Fact]
+    public void TheMonkeyStepsAside() => Fresh.Run(static () =>
+    {
+        using var player = new Player();
+        PracticeWorld.Hero hero = new() { ID = 7, Name = "Lin", Job = 1, Level = 62, Began = 62, MapID = Home, X = 60, Y = 60 };
+        player.World.Do(() =>
+        {
+            player.World.Accounts.Of("Ann").Hero = hero;
+            player.World.Get<PracticeWorld.Features.Realms>().Become(hero, 6);
+        });
+        player.Play.FrameLength = 0.05;
+        player.TypeAccount();
+        Assert.True(player.Sees(() => WindowCenter.Instance.IsOpen<SelectRoleWin>()));
+        player.Play.Wait(0.5).Click("m_Begin");
+        Assert.True(player.Sees(() => WindowCenter.Instance.IsOpen<MainInterfaceWin>() && !StageLoad.Instance.isLoading, 30));
+
+        Assert.False(Model<RealmModel>().TryLevelUp(out int error));
+        Assert.Equal(RealmModel.BossLives, error);
+        Model<RealmModel>().SendLevelUpRealm();
+        WindowCenter.Instance.Open<RealmWin>();
+        Assert.True(player.Sees(static () => WindowCenter.Instance.Get<RealmWin>() is { windowState: Window.WindowState.Opened }, 5));
+        Assert.Equal(6, Data.realmLevel);
+        player.Play.Click("m_LevelUp");
+        Assert.True(player.Sees(static () => Data.MapID == Room && !StageLoad.Instance.isLoading, 40), "he did not get in");
+        Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<DungeonRealmVictoryWin>(), 300), $"{Model<DungeonModel>().dungeonResult.isPass}");
+        Model<DungeonModel>().ExitCurrentDungeon();
+        Assert.True(player.Sees(static () => Data.MapID == Home && !StageLoad.Instance.isLoading, 40));
+
+        uint power = Data.FightPoint;
+        WindowCenter.Instance.Open<RealmWin>();
+        Assert.True(player.Sees(static () => Model<RealmModel>().TryLevelUp(out _) && WindowCenter.Instance.Get<RealmWin>() is { windowState: Window.WindowState.Opened }, 5));
+        player.Play.Click("m_LevelUp");
+        Assert.True(player.Sees(() => Data.realmLevel == 7 && Data.FightPoint > power && WindowCenter.Instance.IsOpen<RealmRisenWin>(), 5), $"{Data.realmLevel}");
+        // The new realm is a deed: it brings a title, and that more points for his roots.
+        Assert.True(player.Sees(static () => Model<TitleModel>().IsTitleGain(8016), 8));
+        Assert.False(Model<RealmModel>().isBossPass);
+    });
+}
