@@ -1,7 +1,11 @@
 namespace PracticeWorld;
 
-/// <summary>What features tell each other that a hero has done.</summary>
-public enum Deed { GuildErrand, GuildDish, GuildGear, GuildWord, Dungeon, GreatBeast, Letter, Help }
+/// <summary>Things that a hero does often. What brings a title has its number.</summary>
+public enum Deed
+{
+    WonDungeon, FelledGreatBeast, BroughtDish, GaveGear, GreetedGuild,
+    AnsweredLetter = 8008, FoundTheWayOut = 8009, Helped = 8010, RanErrand = 8018, DinedWithLandlord = 8019,
+}
 
 /// <summary>
 /// One part of the world: what it tells a hero who logs in, and how it answers his requests. A class that derives from this
@@ -54,7 +58,7 @@ public abstract class Feature
     public virtual bool Withholds(Hero hero, CTGConfig product) => false;
     /// <summary>The hero has struck down one of that kind.</summary>
     public virtual void Felled(Hero hero, int npc) { }
-    /// <summary>The hero has done something that others keep count of: his guild, the list of the day, a book of deeds.</summary>
+    /// <summary>The hero has done something of which others keep count: his guild, his titles. Whoever sees it calls <see cref="PracticeServer.Did"/>.</summary>
     public virtual void Did(Hero hero, Deed deed, int times) { }
     /// <summary>Some hundred times a second, when nothing else is to do.</summary>
     public virtual void Step(double seconds) { }

@@ -45,7 +45,7 @@ public sealed class PracticeServer : IDisposable
     public bool Prologue { get; set; }
     public IReadOnlyList<Session> Sessions => sessions;
     /// <summary>Those who stand on a map.</summary>
-    public IEnumerable<Hero> Heroes => sessions.Select(session => session.Hero).OfType<Hero>().Where(hero => hero.InWorld).Distinct();
+    public IEnumerable<Hero> Heroes => Accounts.Heroes.Where(static hero => hero.InWorld);
 
     /// <summary>Those who see what happens at a place.</summary>
     internal IEnumerable<Hero> HeroesOn(Place at) => Heroes.Where(hero => hero.MapID == at.Map && hero.Hall == at.Hall);
@@ -81,6 +81,9 @@ public sealed class PracticeServer : IDisposable
     {
         foreach (var feature in features) Guard(() => tell(feature), feature.GetType().Name);
     }
+
+    /// <summary>The hero has done something of which features keep count.</summary>
+    internal void Did(Hero hero, Deed deed, int times = 1) => ForAll(feature => feature.Did(hero, deed, times));
 
     /// <summary>Asks one feature after the other until one says yes.</summary>
     internal bool Any(Func<Feature, bool> asks) => features.Any(asks);

@@ -240,10 +240,11 @@ sealed partial class Dungeons : Feature
         if (run.Plan.Contested) RewardKing(run, told);
         if (!won) { SendEnd(hero, run.Plan, told); return; }
         if (run.Plan.Map == Realms.Room) World.Get<Realms>().Beat(hero);
-        if (run.Plan.Map == Grove) World.Get<Titles>().Did(hero, Deed.FoundTheWayOut);
+        if (run.Plan.Map == Grove) World.Did(hero, Deed.FoundTheWayOut);
         told["upPer"] = Quicker(hero, run.Plan, took);
         if (run.Plan.Spills) Spill(run, now); else Reward(hero, run.Plan, grade, told);
         World.Get<Companions>().Won(hero);
+        World.Did(hero, Deed.WonDungeon);
         if (run.Plan.Name.Length > 0) World.Get<Quests>().Fulfilled(hero, "dungeon", run.Plan.Name);
     }
 

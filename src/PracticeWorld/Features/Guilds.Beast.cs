@@ -23,7 +23,7 @@ sealed partial class Guilds
         bool helped = house.Members.Exists(static one => one.IsNeighbour);
         house.Food += (uint)(dishes * (helped ? 3 : 1));
         Contribute(hero, (uint)(dishes * SomeWork));
-        World.ForAll(feature => feature.Did(hero, Deed.GuildDish, dishes));
+        World.Did(hero, Deed.BroughtDish, dishes);
         Changed(house, hero);
         World.Later(Considers, () => CallByThemselves(house));
     }

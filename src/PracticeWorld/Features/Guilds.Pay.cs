@@ -59,7 +59,7 @@ sealed partial class Guilds
     }
 
     /// <summary>In the order of the guild's list.</summary>
-    static readonly Deed[] counted = [Deed.GuildErrand, Deed.GuildDish, Deed.GuildGear, Deed.Dungeon, Deed.GreatBeast, Deed.Letter, Deed.Help, Deed.GuildWord];
+    static readonly Deed[] counted = [Deed.RanErrand, Deed.BroughtDish, Deed.GaveGear, Deed.WonDungeon, Deed.FelledGreatBeast, Deed.AnsweredLetter, Deed.Helped, Deed.GreetedGuild];
 
     static int ScoreOf(Hero hero) => hero.Today<Work>().Done.Sum(static one =>
         Rules<UnionLivenConfig>.Get(one.Key) is { OnceActivity: > 0 } row ? one.Value / row.OnceActivity * row.SingleActiveValue : 0);
@@ -97,7 +97,7 @@ sealed partial class Guilds
         }
         if (pieces == 0) return;
         World.Get<Packs>().Give(hero, GuildTokens, tokens);
-        World.ForAll(feature => feature.Did(hero, Deed.GuildGear, pieces));
+        World.Did(hero, Deed.GaveGear, pieces);
         hero.Send(new HA502_tagMCFamilyActivityExchangeResult { Point = (uint)tokens });
     }
 

@@ -79,6 +79,15 @@ sealed partial class Guilds
         });
     }
 
+    /// <summary>What a hero says to his guild; now and then somebody has an opinion on it.</summary>
+    void Answer(Hero hero, C0203_tagCTalkBang said)
+    {
+        if (Of(hero) is not { } house || Talks.Clean(said.Content) is not { } text) return;
+        foreach (var one in Here(house)) one.Send(new H0203_tagTalkBang { Name = hero.Name, PlayerID = hero.ID, Content = text, Extras = Talks.About(hero.Job, hero.Level) });
+        World.Did(hero, Deed.GreetedGuild);
+        if (Chance.Int(0, 3) == 0) Say(house, Speaker(house), opinions[Chance.Int(0, opinions.Length)], 3);
+    }
+
     void Greet(House house, Hero hero)
     {
         Say(house, Speaker(house), string.Format(greetings[Chance.Int(0, greetings.Length)], hero.Name));

@@ -88,7 +88,7 @@ sealed class Helping : Feature
         hero.Send(new HB008_tagGCAssistOver { Reason = Over, AssistGUID = note.Guid });
         hero.Send(new HB002_tagGCClearAssist { AssistGUID = note.Guid });
         hero.Send(new HB006_tagGCCanGetAssistThanksGiftCount { CanGetCount = (byte)helper.Thanks.Count });
-        World.Get<Titles>().Did(hero, Deed.Helped);
+        World.Did(hero, Deed.Helped);
         Stop(hero);
     }
 

@@ -74,6 +74,7 @@ sealed class LandlordsDinner : GuildHall
             bool there = hero.InWorld && hero.Hall == meeting.Hall;
             if (won && there) World.Get<Post>().Hand(hero, Deposit);
             else if (won) World.Get<Post>().Send(hero, "Family_Boss", [new(Deposit)], $"{Guilds.Dishes}");
+            if (won && there) World.Did(hero, Deed.DinedWithLandlord);
             if (there) TellEnd(hero, won);
         }
         End(meeting, Stays);

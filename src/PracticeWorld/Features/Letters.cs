@@ -158,7 +158,7 @@ sealed class Letters : Feature
         World.Get<Purse>().Add(hero, Money.Copper, Copper(hero));
         (post.Today, post.InRing, post.Saved) = (post.Today + 1, post.InRing + 1, post.Saved + exp / 2);
         TellRing(hero);
-        World.Get<Titles>().Did(hero, Deed.AnsweredLetter);
+        World.Did(hero, Deed.AnsweredLetter);
         World.Get<Learning>().Learn(hero, exp);
         Next(hero, goesOn: post.InRing < Ring);
     }

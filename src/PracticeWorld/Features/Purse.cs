@@ -1,7 +1,7 @@
 namespace PracticeWorld.Features;
 
 /// <summary>Kinds of money, by the numbers that prices name.</summary>
-public enum Money { Diamonds = 1, BoundDiamonds = 2, Copper = 3, GuildCredit = 6, RuneDust = 10, Honour = 25, SoulDust = 28 }
+public enum Money { Diamonds = 1, BoundDiamonds = 2, Copper = 3, GuildCredit = 6, GuildTokens = 15, RuneDust = 10, Honour = 25, SoulDust = 28 }
 
 /// <summary>All that can pay.</summary>
 public sealed class Purse : Feature
@@ -14,7 +14,7 @@ public sealed class Purse : Feature
     static readonly Dictionary<int, Money> coins = new()
     {
         [2100] = Money.Copper, [2103] = Money.Copper, [2101] = Money.Diamonds, [2102] = Money.BoundDiamonds, [2118] = Money.Honour,
-        [2128] = Money.SoulDust,
+        [2128] = Money.SoulDust, [2115] = Money.GuildTokens, [8001] = Money.GuildCredit,
     };
 
     static PlayerDataType ValueOf(Money money) => money switch
@@ -22,6 +22,7 @@ public sealed class Purse : Feature
         Money.Diamonds => PlayerDataType.Gold,
         Money.BoundDiamonds => PlayerDataType.GoldPaper,
         Money.GuildCredit => PlayerDataType.FamilyContribution,
+        Money.GuildTokens => PlayerDataType.UnionLiven,
         Money.RuneDust => PlayerDataType.RuneSplinters,
         Money.Honour => PlayerDataType.CDBPlayerRefresh_Honor,
         Money.SoulDust => PlayerDataType.CDBPlayerRefresh_SoulDust,

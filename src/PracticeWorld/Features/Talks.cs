@@ -25,7 +25,7 @@ sealed class Talks : Feature
             one.Send(new H0206_tagTalkMi { TalkType = said.TalkType, SrcName = hero.Name, PlayerID = hero.ID, ToName = other.Name, ToPlayerID = other.ID, Content = text, Extras = About(hero.Job, hero.Level) });
     }
 
-    static string? Clean(string text) => UIHelper.ServerStringTrim(text).Trim() is { Length: > 0 and <= Longest } clean ? clean : null;
+    internal static string? Clean(string text) => UIHelper.ServerStringTrim(text).Trim() is { Length: > 0 and <= Longest } clean ? clean : null;
 
     public void ToWorld(uint id, string name, int job, int level, string text)
     {

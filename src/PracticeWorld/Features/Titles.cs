@@ -1,11 +1,8 @@
 namespace PracticeWorld.Features;
 
-/// <summary>Things that a hero does often. The number is that of the title which they bring.</summary>
-public enum Deed { AnsweredLetter = 8008, FoundTheWayOut = 8009, Helped = 8010, RanErrand = 8018, DinedWithLandlord = 8019 }
-
 /// <summary>
 /// Titles: what a hero has done, in a few words over his head. Most are found here, by looking at him now and then; a feature that knows
-/// better calls <see cref="Give"/>, and <see cref="Did"/> for what must be done many times. All that he has make him stronger, worn or not.
+/// better calls <see cref="Give"/>, and <see cref="PracticeServer.Did"/> for what must be done many times. All that he has make him stronger, worn or not.
 /// </summary>
 sealed class Titles : Feature
 {
@@ -87,10 +84,11 @@ sealed class Titles : Feature
         World.Get<Life>().Tell(hero);
     }
 
-    internal void Did(Hero hero, Deed deed)
+    public override void Did(Hero hero, Deed deed, int times)
     {
+        if (!needs.TryGetValue(deed, out int need)) return;
         var done = hero.Keep<Owned>().Done;
-        if ((done[deed] = done.GetValueOrDefault(deed) + 1) >= needs[deed]) Give(hero, (int)deed);
+        if ((done[deed] = done.GetValueOrDefault(deed) + times) >= need) Give(hero, (int)deed);
     }
 
     void Answer(Hero hero, C0335_tagCPlayerDienstgradRefresh ask) => Tell(hero);

@@ -83,7 +83,7 @@ public class FairyBasicFunctionWin : Window
     const int SalaryGuide = 113;
     const float Closed = 0.5f;
 
-    Label textFairyName, textFairyLv, m_FairyRankTxt, m_LivenText, m_ErrandText, m_BossText;
+    Label textFairyName, textFairyLv, m_FairyRankTxt, m_SalaryText, m_LivenText, m_ErrandText, m_BossText;
     PressButton _fairyStoreBtn, SkillBtn, bossBtn, HallBtn, FairyAuBtn, LivenBtn, m_SalaryGetBtn, m_ExchangeBtn;
     GroupFade m_StoreFade, m_SkillFade, m_BossFade;
 
@@ -149,7 +149,11 @@ public class FairyBasicFunctionWin : Window
         m_BossFade.Alpha = Model.fairyBossFuncOpen ? 1 : Closed;
     }
 
-    void ShowSalary() => m_SalaryGetBtn.Interactable = !Model.fairySalaryGet;
+    void ShowSalary()
+    {
+        m_SalaryGetBtn.Interactable = !Model.fairySalaryGet;
+        m_SalaryText.Text = Model.fairySalaryGet ? Language.Get("Guild_Paid") : Language.Get("Guild_Pay", Model.fairySalary);
+    }
 
     /// <summary>How far each thing of the day is.</summary>
     void ShowToday()
