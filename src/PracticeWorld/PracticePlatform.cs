@@ -15,7 +15,8 @@ public static class PracticePlatform
     public static void Serve(PracticeServer world)
     {
         PlatformPeer.On(LogIn, _ => PlatformPeer.Answer(LoggedIn, ("info", Account())));
-        PlatformPeer.On(Pay, order => PracticePaymentWin.Ask($"{order["title"]}", (float)order["mount"]!, $"{order["cpInfo"]}", outcome => Settle(world, $"{order["orderId"]}", outcome)));
+        PlatformPeer.On(Pay, order => PracticePaymentWin.Ask($"{order["title"]}", (float)order["mount"]!, $"{order["cpInfo"]}",
+            outcome => Settle(world, $"{order["orderId"]}", outcome)));
     }
 
     /// <summary>A payment is the platform's word to the world; the client hears only that it is over.</summary>

@@ -1,5 +1,6 @@
 using System.Reflection;
 using System.Runtime.CompilerServices;
+using System.Text.RegularExpressions;
 
 namespace Client.Tests;
 
@@ -22,6 +23,21 @@ public class NamesTests
             .Select(static member => member.GetCustomAttribute<StandInAttribute>(inherit: false)).OfType<StandInAttribute>();
         Assert.Empty(marks.Where(static mark => mark.Feature == "never" ? mark.Why is null : !Directory.Exists(Path.Combine(ClientFolder(), mark.Feature)))
             .Select(static mark => mark.Feature).Distinct());
+    }
+
+    // A map has one name in the code; a number that stands alone is soon called something else.
+    [Fact]
+    public void MapsAreCalledByTheirNames()
+    {
+        var names = typeof(MapIds).GetFields().Where(static field => (int)field.GetRawConstantValue()! >= 10010)
+            .ToDictionary(static field => (int)field.GetRawConstantValue()!, static field => field.Name);
+        var number = new Regex(@"(?<![\w.""'])\d{5}(?![\w.""'])");
+        Assert.Empty(from file in Directory.EnumerateFiles(Path.Combine(ClientFolder(), ".."), "*.cs", SearchOption.AllDirectories)
+                     where !file.EndsWith("MapIds.cs") && !file.Contains("/obj/")
+                     from line in File.ReadLines(file).Where(static line => !line.TrimStart().StartsWith("//"))
+                     from Match match in number.Matches(line)
+                     where names.ContainsKey(int.Parse(match.Value))
+                     select $"{Path.GetFileName(file)}: {match.Value} is MapIds.{names[int.Parse(match.Value)]}");
     }
 
     static string ClientFolder([CallerFilePath] string here = "") => Path.Combine(Path.GetDirectoryName(here)!, "../../src/Client");

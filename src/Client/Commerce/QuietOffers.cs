@@ -9,7 +9,8 @@ public static class QuietOffers
     const int FirstMinutes = 30;
 
     /// <param name="offer">The window's name.</param>
-    public static bool MayOpen(string offer) => IsQuiet && (TimeUtility.ServerNow - TimeUtility.createRoleTime).TotalMinutes >= FirstMinutes && !WasSeen(offer);
+    public static bool MayOpen(string offer) =>
+        IsQuiet && (TimeUtility.ServerNow - TimeUtility.createRoleTime).TotalMinutes >= FirstMinutes && !WasSeen(offer);
 
     /// <summary>The hero stands about in the world, and nothing is on the screen that he looks at.</summary>
     static bool IsQuiet
@@ -18,7 +19,8 @@ public static class QuietOffers
         {
             var windows = WindowCenter.Instance;
             return windows.IsOpen<MainInterfaceWin>() && !windows.ExistAnyFullScreenOrMaskWin() && !NewBieCenter.Instance.inGuiding
-                && PlayerDatas.Instance.hero is { LockTarget: null, State: not (E_ActorState.CommonAtk or E_ActorState.CastSkill or E_ActorState.Hurt or E_ActorState.Die) };
+                && PlayerDatas.Instance.hero is
+                { LockTarget: null, State: not (E_ActorState.CommonAtk or E_ActorState.CastSkill or E_ActorState.Hurt or E_ActorState.Die) };
         }
     }
 

@@ -4,15 +4,15 @@ using Vexal.UI;
 [Jumps(JumpUIType.Kylin, JumpUIType.Kylin1, JumpUIType.Kylin2, JumpUIType.Kylin3, JumpUIType.Kylin4, JumpUIType.Kylin5, JumpUIType.Kylin6)]
 sealed class KylinJump : JumpRule
 {
-    const int KylinHalls = 31190, Function = 85;
+    const int Function = 85;
 
     public override bool Allows(Jump jump) => WindowJumpMgr.IsFunctionOpen(Function);
 
     public override void Prepare(Jump jump)
     {
         var dungeons = ModelCenter.Instance.GetModel<DungeonModel>();
-        if (jump.Id == JumpUIType.Kylin) dungeons.currentDungeon = new(KylinHalls, 0);
-        else dungeons.currentDungeon = dungeons.selectedKylinDungeon = new(KylinHalls, jump.ArgumentOrZero - 1);
+        if (jump.Id == JumpUIType.Kylin) dungeons.currentDungeon = new(MapIds.KylinHalls, 0);
+        else dungeons.currentDungeon = dungeons.selectedKylinDungeon = new(MapIds.KylinHalls, jump.ArgumentOrZero - 1);
     }
 }
 

@@ -4,7 +4,7 @@ using Code = PlayerDataType;
 /// <summary>What follows when one of the hero's values changes: his actor, his targets, other features.</summary>
 public partial class PlayerDatas
 {
-    const int DragonVeinMap = 31080, FairyLeagueMap = 31220, DuelMap = 32030, CampBattleMap = 22030;
+    const int DuelMap = 32030, CampBattleMap = 22030;
     const int LevelUpEffect = 1039, LevelUpEffectInDragonVein = 1156;
 
     /// <summary>Writes one value and does what it brings with it, without events. Codes that no field has change nothing.</summary>
@@ -40,7 +40,7 @@ public partial class PlayerDatas
             case Code.Faction:
                 hero.ActorInfo.faction = (int)value;
                 ReCheckAttackTarget(null);
-                hero.SetFairyLeagueHeadUp(baseData.MapID == FairyLeagueMap);
+                hero.SetFairyLeagueHeadUp(baseData.MapID == MapIds.GuildWar);
                 break;
             case Code.MaxHP: hero.ActorInfo.ResetHp(-1, -1, (int)value, -1); break;
             case Code.EquipShowSwitch:
@@ -58,7 +58,7 @@ public partial class PlayerDatas
     void ChangeLevel(uint level)
     {
         if (baseData.LV != 0 && baseData.LV < level && hero is not null)
-            SFXPlayUtility.Instance.PlayBattleEffect(baseData.MapID == DragonVeinMap ? LevelUpEffectInDragonVein : LevelUpEffect, hero, 1);
+            SFXPlayUtility.Instance.PlayBattleEffect(baseData.MapID == MapIds.TurningGrove ? LevelUpEffectInDragonVein : LevelUpEffect, hero, 1);
         changeLV = level - baseData.LV;
         baseData.LV = (ushort)level;
         if (changeLV == 0) return;
@@ -105,7 +105,7 @@ public partial class PlayerDatas
     /// <summary>Grey names show who attacked first, red ones who killed; on maps where everybody fights they say nothing.</summary>
     void ShowPkState(GA_Hero hero, uint state)
     {
-        if (baseData.MapID is FairyLeagueMap or DuelMap or CampBattleMap) return;
+        if (baseData.MapID is MapIds.GuildWar or DuelMap or CampBattleMap) return;
         if (state == 1 && MapArea.IsOutMapArea(hero.CurMapArea, MapArea.E_Type.Neutral)) hero.SwitchGrayName(true);
         if (state != 0) return;
         hero.SwitchGrayName(false);

@@ -3,7 +3,7 @@ using Vexal.UI;
 /// <summary>Small things about the hero that the main interface and many windows share; most are only kept here for them.</summary>
 public partial class PlayerMainDate : Model, IBeforePlayerDataInitialize, IPlayerLoginOk
 {
-    const int RuinsMap = 51010, RuinsLines = 8;
+    const int RuinsLines = 8;
     const int BossDot = 201, GiftDot = 210;
 
     CapacityDelayModel? m_CapacityDelayModel;
@@ -68,7 +68,7 @@ public partial class PlayerMainDate : Model, IBeforePlayerDataInitialize, IPlaye
         WaHuangHighestFloor = Numbers.ReadOr<int>(Cell("WaHuangHighestFloor"));
         ruinsTranscriptMapId = Numbers.ReadOr<int>(Cell("SpRewardMapID"));
         for (int line = 0; line < RuinsLines; line++)
-            if (assistModel.GetHelpBattleConfig(RuinsMap, line) is { } helpers) WHYJPowerDic[line + 1] = line == 0 ? 0 : helpers.RobotFightPower;
+            if (assistModel.GetHelpBattleConfig(MapIds.StackedHouse, line) is { } helpers) WHYJPowerDic[line + 1] = line == 0 ? 0 : helpers.RobotFightPower;
     }
 
     static string? Cell(string key, int column = 1) => FuncConfigConfig.Has(key) ? GeneralDefine.GetInputString(key, column) : null;

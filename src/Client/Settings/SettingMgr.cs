@@ -15,6 +15,7 @@ public partial class SettingMgr : Singleton<SettingMgr>
         if (!LocalSave.HasKey(key)) HangUpSetModel.Instance.WriteUsualSettings();
         HangUpSetModel.Instance.GetLoginHpSet();
         HangUpSetModel.Instance.GetLoginBoolSet();
+        ChatSetting.Instance.GetLoginBoolSet();
         Signals.RaiseEach(LocalSaveOpenEvent);
     }
 
@@ -35,6 +36,8 @@ public partial class SettingMgr : Singleton<SettingMgr>
         if (!known) text.Append(key).Append('_').Append(value).Append('|');
         LocalSave.SetString(accountKey, text.ToString());
     }
+
+    public bool HasAccountSet(string key) => Entries.Any(entry => entry.Key == key);
 
     public bool GetAccountSetBoolInfo(string key)
     {

@@ -3,8 +3,6 @@ namespace PracticeWorld.Dungeons;
 /// <summary>Dungeons of three courts in a row, the last of which has a keeper.</summary>
 static class CourtPlans
 {
-    const int HallsMap = 31190, VeinMap = 31140;
-
     static readonly (int X, int Y)[] halls = [(120, 80), (120, 136), (120, 194)], vein = [(120, 76), (104, 132), (128, 192)];
 
     static DungeonPlan Courts(int map, int line, (int X, int Y)[] courts, int exp, int first, int second, int keeper) => new(map, line, 240, exp,
@@ -15,14 +13,14 @@ static class CourtPlans
 
     internal static readonly DungeonPlan[] Halls =
     [
-        Courts(HallsMap, 0, halls, 3200, 10301, 10302, 10304), Courts(HallsMap, 1, halls, 5200, 10401, 10403, 10404),
-        Courts(HallsMap, 2, halls, 7800, 13032, 13033, 13034),
+        Courts(MapIds.KylinHalls, 0, halls, 3200, 10301, 10302, 10304), Courts(MapIds.KylinHalls, 1, halls, 5200, 10401, 10403, 10404),
+        Courts(MapIds.KylinHalls, 2, halls, 7800, 13032, 13033, 13034),
     ];
 
     /// <summary>Line 0 stands for all galleries: it is only swept. There are three stars in place of five grades.</summary>
     internal static readonly DungeonPlan[] Vein =
     [.. new[] {
-        Courts(VeinMap, 0, vein, 16000, 10601, 10602, 10603), Courts(VeinMap, 1, vein, 12000, 10601, 10601, 10603),
-        Courts(VeinMap, 2, vein, 13000, 10601, 10602, 10603), Courts(VeinMap, 3, vein, 14000, 10602, 10602, 10604),
+        Courts(MapIds.IceVein, 0, vein, 16000, 10601, 10602, 10603), Courts(MapIds.IceVein, 1, vein, 12000, 10601, 10601, 10603),
+        Courts(MapIds.IceVein, 2, vein, 13000, 10601, 10602, 10603), Courts(MapIds.IceVein, 3, vein, 14000, 10602, 10602, 10604),
     }.Select(static plan => plan with { Grades = [0.4f, 0.7f] })];
 }

@@ -12,7 +12,7 @@ static class FieldPlan
     /// <summary>What each of them counts for.</summary>
     internal static int Worth(int npc) => npc switch { General => 100, Bearer => 30, _ => 10 };
 
-    internal static readonly DungeonPlan War = new(31160, 0, 420, 7000,
+    internal static readonly DungeonPlan War = new(MapIds.OldBattlefield, 0, 420, 7000,
     [
         new(88, 104, (Soldier, 6)), new(152, 112, (Soldier, 6)), new(96, 150, (Soldier, 5), (Bearer, 1)), new(146, 154, (Soldier, 6), (Bearer, 1)),
         new(120, 128, (General, 1), (Soldier, 5)),

@@ -6,13 +6,13 @@ namespace PracticeWorld.Dungeons;
 /// </summary>
 static class HousePlan
 {
-    const int Map = 51010, Away = 24;
+    const int Away = 24;
     static readonly (int X, int Y) kitchen = (192, 60);
 
     static DungeonPlan Floor(int line, int exp, int common, int keeper, int gift)
     {
         var (x, y) = (kitchen.X - Away * line, kitchen.Y + Away * line);
-        return new(Map, line, 180, exp, [new(x, y, (common, 4)), new(x, y, (common, 5)), new(x, y, (keeper, 1), (common, 2))])
+        return new(MapIds.StackedHouse, line, 180, exp, [new(x, y, (common, 4)), new(x, y, (common, 5)), new(x, y, (keeper, 1), (common, 2))])
         {
             Room = (x, y), Gift = gift,
         };

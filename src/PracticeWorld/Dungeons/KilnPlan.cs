@@ -13,7 +13,7 @@ static class KilnPlan
 
     static Wave Echoes(params (int, int)[] who) => new(Lane[0].X, Lane[0].Y, who);
 
-    internal static readonly DungeonPlan Cool = new(31340, 0, 420, 8000,
+    internal static readonly DungeonPlan Cool = new(MapIds.SoulsDungeon, 0, 420, 8000,
         [Echoes((Pot, 6)), Echoes((Pot, 6), (Jar, 1)), Echoes((Pot, 9)), Echoes((Pot, 8), (Jar, 2)),
             Echoes((Memory, 1), (Pot, 5))]) { Builds = true };
 }

@@ -10,7 +10,7 @@ static class WallPlan
     static Wave FromPots(params (int, int)[] who) => new(174, 140, who);
     static Wave UpThePath(params (int, int)[] who) => new(120, 110, who);
 
-    internal static readonly DungeonPlan Night = new(31170, 0, 420, 9000,
+    internal static readonly DungeonPlan Night = new(MapIds.GuardSky, 0, 420, 9000,
     [
         FromTea((Carrier, 6)), FromPots((Goat, 6)), UpThePath((Carrier, 5), (RoofWalker, 1)),
         FromTea((Carrier, 4)) with { Others = [FromPots((Goat, 5))] },

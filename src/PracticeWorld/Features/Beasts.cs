@@ -13,25 +13,25 @@ sealed partial class Beasts : Feature
     static readonly (int Kind, Place Middle, int Count)[] haunts =
     [
         // Clear Bell Village
-        (10101, new(10010, 128, 68), 5), (10102, new(10010, 160, 32), 1), (10111, new(10010, 208, 124), 5), (13001, new(10010, 100, 84), 5),
-        (13002, new(10010, 164, 226), 5), (13003, new(10010, 244, 140), 1),
+        (10101, new(MapIds.Village, 128, 68), 5), (10102, new(MapIds.Village, 160, 32), 1), (10111, new(MapIds.Village, 208, 124), 5), (13001, new(MapIds.Village, 100, 84), 5),
+        (13002, new(MapIds.Village, 164, 226), 5), (13003, new(MapIds.Village, 244, 140), 1),
         // Bamboo Pass
-        (12101, new(10020, 196, 66), 1), (13011, new(10020, 216, 104), 5), (13012, new(10020, 152, 96), 5),
-        (13013, new(10020, 124, 132), 5), (13014, new(10020, 178, 112), 5), (13015, new(10020, 132, 180), 5),
-        (13016, new(10020, 204, 200), 1), (13017, new(10020, 222, 232), 1),
+        (12101, new(MapIds.BambooPass, 196, 66), 1), (13011, new(MapIds.BambooPass, 216, 104), 5), (13012, new(MapIds.BambooPass, 152, 96), 5),
+        (13013, new(MapIds.BambooPass, 124, 132), 5), (13014, new(MapIds.BambooPass, 178, 112), 5), (13015, new(MapIds.BambooPass, 132, 180), 5),
+        (13016, new(MapIds.BambooPass, 204, 200), 1), (13017, new(MapIds.BambooPass, 222, 232), 1),
         // Lantern Marsh
-        (10301, new(10030, 152, 164), 5), (10301, new(10030, 178, 102), 2), (10302, new(10030, 220, 184), 5),
-        (10303, new(10030, 178, 260), 5), (10304, new(10030, 84, 114), 1), (13024, new(10030, 196, 90), 5),
-        (13025, new(10030, 208, 246), 5), (13026, new(10030, 196, 290), 5), (13027, new(10030, 190, 270), 1),
-        (13029, new(10030, 146, 238), 1),
+        (10301, new(MapIds.LanternMarsh, 152, 164), 5), (10301, new(MapIds.LanternMarsh, 178, 102), 2), (10302, new(MapIds.LanternMarsh, 220, 184), 5),
+        (10303, new(MapIds.LanternMarsh, 178, 260), 5), (10304, new(MapIds.LanternMarsh, 84, 114), 1), (13024, new(MapIds.LanternMarsh, 196, 90), 5),
+        (13025, new(MapIds.LanternMarsh, 208, 246), 5), (13026, new(MapIds.LanternMarsh, 196, 290), 5), (13027, new(MapIds.LanternMarsh, 190, 270), 1),
+        (13029, new(MapIds.LanternMarsh, 146, 238), 1),
         // Red Terraces
-        (10401, new(10040, 215, 112), 5), (10402, new(10040, 108, 133), 1), (10403, new(10040, 221, 160), 5),
-        (10403, new(10040, 266, 173), 3), (10404, new(10040, 267, 129), 1), (12102, new(10040, 250, 199), 5),
-        (13031, new(10040, 206, 174), 5), (13032, new(10040, 190, 178), 5), (13033, new(10040, 170, 190), 1),
-        (13034, new(10040, 150, 195), 1),
+        (10401, new(MapIds.RedTerraces, 215, 112), 5), (10402, new(MapIds.RedTerraces, 108, 133), 1), (10403, new(MapIds.RedTerraces, 221, 160), 5),
+        (10403, new(MapIds.RedTerraces, 266, 173), 3), (10404, new(MapIds.RedTerraces, 267, 129), 1), (12102, new(MapIds.RedTerraces, 250, 199), 5),
+        (13031, new(MapIds.RedTerraces, 206, 174), 5), (13032, new(MapIds.RedTerraces, 190, 178), 5), (13033, new(MapIds.RedTerraces, 170, 190), 1),
+        (13034, new(MapIds.RedTerraces, 150, 195), 1),
         // White Ear
-        (10601, new(10060, 258, 220), 5), (10602, new(10060, 206, 176), 5), (10603, new(10060, 262, 252), 1),
-        (10604, new(10060, 224, 288), 1),
+        (10601, new(MapIds.WhiteEar, 258, 220), 5), (10602, new(MapIds.WhiteEar, 206, 176), 5), (10603, new(MapIds.WhiteEar, 262, 252), 1),
+        (10604, new(MapIds.WhiteEar, 224, 288), 1),
     ];
 
     /// <summary>Those of which there are several, so that one may ask for some.</summary>

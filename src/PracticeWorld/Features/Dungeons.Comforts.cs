@@ -3,13 +3,12 @@ namespace PracticeWorld.Features;
 // What a dungeon has for those inside: healing that rests after each time, and in the kylin's halls what he has left lying about.
 sealed partial class Dungeons
 {
-    const int HallsMap = 31190;
     const float Whole = 10000;
 
     /// <summary>When he was healed last, by map and price.</summary>
     sealed class Healed { public Dictionary<string, DateTime> Last = []; }
 
-    internal static int KeepsakeOf(Hero hero) => hero.MapID == HallsMap && hero.Hall != SafeHall
+    internal static int KeepsakeOf(Hero hero) => hero.MapID == MapIds.KylinHalls && hero.Hall != SafeHall
         && Rules<FuncConfigConfig>.Get("KirinNpc")?.Numerical2.Split('|') is { } all && hero.Keep<WayBack>().Line < all.Length
             ? int.Parse(all[hero.Keep<WayBack>().Line]) : 0;
 

@@ -5,7 +5,7 @@ namespace PracticeWorld.Features;
 // The ice vein: its stars count for one day. The first run through a gallery is free, and so is the first sweep.
 sealed partial class Dungeons
 {
-    const int VeinMap = 31140, Galleries = 3, MostStars = 3, Again = 20, SweepAgain = 30;
+    const int Galleries = 3, MostStars = 3, Again = 20, SweepAgain = 30;
     const byte ForStars = 19;
 
     /// <summary>The day's level, the awards that were taken, and whether he has swept.</summary>
@@ -17,7 +17,7 @@ sealed partial class Dungeons
         public bool Swept;
     }
 
-    static int GalleryOf(int line) => VeinMap * 10 + line;
+    static int GalleryOf(int line) => MapIds.IceVein * 10 + line;
 
     Vein VeinOf(Hero hero)
     {

@@ -32,7 +32,7 @@ sealed partial class Dungeons
     /// <summary>One visit and its tickets. False when he has not got them; then nothing is gone.</summary>
     bool Pay(Hero hero, DungeonConfig row)
     {
-        if (Left(hero, row.DataMapID) < 1 || row.DataMapID == VeinMap && !PayGallery(hero, row.LineID)) return false;
+        if (Left(hero, row.DataMapID) < 1 || row.DataMapID == MapIds.IceVein && !PayGallery(hero, row.LineID)) return false;
         int entered = Of(hero).Entered.GetValueOrDefault(row.DataMapID);
         if (row is { TicketID: > 0, TicketCostCnt: { Length: > 0 } prices } && prices[Math.Min(entered, prices.Length - 1)] is > 0 and var tickets
             && !TakeOrPay(hero, row.TicketID, tickets, row.TicketPrice)) return false;
@@ -109,7 +109,7 @@ sealed partial class Dungeons
         int map = (int)wish.MapID;
         if (Array.Find(DungeonPlan.All, one => one.Map == map && one.Line == wish.LineID) is not { } plan || Row(map, plan.Line) is not { } row)
             return;
-        if (map == VeinMap && hero.Level >= row.SweepLVLimit && !runs.ContainsKey(hero.ID))
+        if (map == MapIds.IceVein && hero.Level >= row.SweepLVLimit && !runs.ContainsKey(hero.ID))
         {
             SweepVein(hero, plan);
             return;

@@ -8,14 +8,13 @@ sealed class Ferry : Feature
     const int Ferryman = 10004, ToTheStory = 2, Home = 3;
     /// <summary>What he offers is told like a quest that anybody may take, again and again.</summary>
     const uint Offer = 1101;
-    const ushort Village = 10010, Pass = 10020;
 
     readonly HashSet<uint> asked = [];
 
     // Whoever has a quest with him hears of that first.
     protected override int Order => 50;
 
-    static bool Takes(Hero hero) => hero.Level >= (Rules<MapConfig>.Get(Pass)?.LV ?? int.MaxValue);
+    static bool Takes(Hero hero) => hero.Level >= (Rules<MapConfig>.Get(MapIds.BambooPass)?.LV ?? int.MaxValue);
 
     public override void AtLogin(Hero hero) { if (Takes(hero)) hero.Send(new H0827_tagMissionDesc { MissionID = Offer }); }
     public override void Grown(Hero hero) => AtLogin(hero);
@@ -26,9 +25,10 @@ sealed class Ferry : Feature
     {
         var (quest, at) = Quests.Chapter(hero);
         var step = StoryBook.Quests.GetValueOrDefault(quest)?.ElementAtOrDefault(at);
-        ushort map = step is null ? Village : step.Map != 0 ? step.Map : step.Who.Select(Villagers.MapOf).FirstOrDefault(static one => one != 0);
-        if (map == hero.MapID && map != Village) return Village;
-        return map == 0 || map == hero.MapID || (Rules<MapConfig>.Get(map)?.LV ?? int.MaxValue) > hero.Level ? hero.MapID == Village ? Pass : Village : map;
+        int map = step is null ? MapIds.Village : step.Map != 0 ? step.Map : step.Who.Select(Villagers.MapOf).FirstOrDefault(static one => one != 0);
+        if (map == hero.MapID && map != MapIds.Village) return (ushort)MapIds.Village;
+        bool near = map == 0 || map == hero.MapID || (Rules<MapConfig>.Get(map)?.LV ?? int.MaxValue) > hero.Level;
+        return !near ? (ushort)map : hero.MapID == MapIds.Village ? (ushort)MapIds.BambooPass : (ushort)MapIds.Village;
     }
 
     public override bool Speaks(Hero hero, int npc)
@@ -36,7 +36,7 @@ sealed class Ferry : Feature
         asked.Remove(hero.ID);
         if (npc != Ferryman || !Takes(hero)) return false;
         asked.Add(hero.ID);
-        hero.Send(new H0801_tagEventTalk { NPCID = Ferryman, Msg = new() { Msg = $"t{Offer}_{(Goal(hero) == Village ? Home : ToTheStory)}" }, Answer = [new() { Msg = $"ferry_{Offer}" }] });
+        hero.Send(new H0801_tagEventTalk { NPCID = Ferryman, Msg = new() { Msg = $"t{Offer}_{(Goal(hero) == MapIds.Village ? Home : ToTheStory)}" }, Answer = [new() { Msg = $"ferry_{Offer}" }] });
         return true;
     }
 

@@ -65,7 +65,8 @@ sealed class FirstGifts : Feature
     void Answer(Hero hero, CA504_tagCMPlayerGetReward ask)
     {
         int day = (int)Math.Min(ask.DataEx, int.MaxValue), first = hero.Keep<Owned>().ServerDay;
-        if (ask.RewardType != (byte)Claim || day is < 1 or > Days || first == 0 || Today < first + day - 2 || Rules<FirstGoldConfig>.Get(day) is not { } row) return;
+        if (ask.RewardType != (byte)Claim || day is < 1 or > Days || first == 0 || Today < first + day - 2
+            || Rules<FirstGoldConfig>.Get(day) is not { } row) return;
         var things = (ItemCells.ReadByJob(row.JobItemInfo).GetValueOrDefault(hero.Job) ?? []).Concat(ItemCells.Read(row.CommItemList));
         World.Get<Claims>().Once(hero, Claim, day, Gift.Of(things));
         Tell(hero);
@@ -76,7 +77,8 @@ sealed class FirstGifts : Feature
     {
         var owned = hero.Keep<Owned>();
         var weapons = ConfigParse.GetDic<int, int>(Rules<FuncConfigConfig>.Get("FirstGoldTryItem")?.Numerical1 ?? "");
-        if (owned.Borrowed || Left(hero) == TimeSpan.Zero || Rules<ItemConfig>.Get(weapons?.GetValueOrDefault(hero.Job) ?? 0) is not { } shown) return;
+        if (owned.Borrowed || Left(hero) == TimeSpan.Zero || Rules<ItemConfig>.Get(weapons?.GetValueOrDefault(hero.Job) ?? 0) is not { } shown)
+            return;
         owned.Borrowed = true;
         World.Get<Post>().Hand(hero, shown.EffectValueA1);
         Tell(hero);

@@ -11,11 +11,11 @@ sealed partial class Gatherings
     /// <summary>By map, in the server's cells.</summary>
     static readonly (ushort Map, int Kind, (int X, int Y)[] At)[] common =
     [
-        (10010, MoonHerb, [(154, 106), (166, 162), (150, 186), (180, 190)]), (10010, IronVein, [(146, 98), (150, 172), (166, 188)]),
-        (10020, MoonHerb, [(150, 88), (120, 130), (108, 176), (216, 104)]), (10020, IronVein, [(182, 148), (98, 152), (226, 106)]),
-        (10030, MoonHerb, [(152, 160), (186, 114), (210, 196), (122, 192)]), (10030, IronVein, [(172, 100), (214, 186), (184, 264)]),
-        (10040, MoonHerb, [(136, 98), (216, 172), (230, 198), (246, 146)]), (10040, IronVein, [(222, 160), (182, 184), (234, 130)]),
-        (10060, MoonHerb, [(250, 226), (212, 182)]), (10060, IronVein, [(266, 214), (200, 172)]),
+        (MapIds.Village, MoonHerb, [(154, 106), (166, 162), (150, 186), (180, 190)]), (MapIds.Village, IronVein, [(146, 98), (150, 172), (166, 188)]),
+        (MapIds.BambooPass, MoonHerb, [(150, 88), (120, 130), (108, 176), (216, 104)]), (MapIds.BambooPass, IronVein, [(182, 148), (98, 152), (226, 106)]),
+        (MapIds.LanternMarsh, MoonHerb, [(152, 160), (186, 114), (210, 196), (122, 192)]), (MapIds.LanternMarsh, IronVein, [(172, 100), (214, 186), (184, 264)]),
+        (MapIds.RedTerraces, MoonHerb, [(136, 98), (216, 172), (230, 198), (246, 146)]), (MapIds.RedTerraces, IronVein, [(222, 160), (182, 184), (234, 130)]),
+        (MapIds.WhiteEar, MoonHerb, [(250, 226), (212, 182)]), (MapIds.WhiteEar, IronVein, [(266, 214), (200, 172)]),
     ];
 
     static IEnumerable<(int, Place)> Common(Hero hero) => common.Where(one => one.Map == hero.MapID && hero.Hall == 0)

@@ -20,8 +20,8 @@ sealed class Helping : Feature
 
     static readonly Note[] notes =
     [
-        new("note-warden", 9203, "Salt Sparrow", 1, 22, 10020, 13016), new("note-lantern", 9204, "Aunt Ru", 2, 31, 10030, 13027),
-        new("note-kiln", 9205, "Wen Three Hats", 1, 47, 10040, 13033),
+        new("note-warden", 9203, "Salt Sparrow", 1, 22, MapIds.BambooPass, 13016), new("note-lantern", 9204, "Aunt Ru", 2, 31, MapIds.LanternMarsh, 13027),
+        new("note-kiln", 9205, "Wen Three Hats", 1, 47, MapIds.RedTerraces, 13033),
     ];
 
     static Note? Find(string guid) => Array.Find(notes, one => one.Guid == guid.TrimEnd('\0'));

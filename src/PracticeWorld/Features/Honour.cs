@@ -39,7 +39,8 @@ public sealed class Honour : Feature
     static void TellTrial(Hero hero) =>
         hero.Send(new HA601_tagMCNotifyVipTime { ExperienceTime = (uint)Math.Max(0, (hero.Keep<Owned>().TrialEnds - Clocks.Device).TotalSeconds) });
     static void TellPoints(Hero hero) => hero.Send(new HA604_tagMCVIPInfo { Exp = hero.Keep<Owned>().Points, VIPLV = (uint)Rank(hero) });
-    static void TellGifts(Hero hero) => hero.Send(new HA605_tagMCVIPAwardMsg { AwardMsg = hero.Keep<Owned>().Gifts.Aggregate(0u, static (bits, rank) => bits | 1u << rank) });
+    static void TellGifts(Hero hero) =>
+        hero.Send(new HA605_tagMCVIPAwardMsg { AwardMsg = hero.Keep<Owned>().Gifts.Aggregate(0u, static (bits, rank) => bits | 1u << rank) });
 
     public override void Grown(Hero hero) { if (hero.Level == CardFromLevel) World.Get<Post>().Hand(hero, Card); }
     public override void Bought(Hero hero, CTGConfig product, uint price) => Earn(hero, price * ForMoney / Hundredths);

@@ -7,7 +7,7 @@ sealed class Login : Feature
     const string ClientVersion = "10.1000.1";
     const byte NoRole = 1, HasRole = 2;
     const byte WrongVersion = 2, PlayedElsewhere = 110;
-    const ushort FirstMap = 10010, HighestLevel = 200;
+    const ushort HighestLevel = 200;
 
     protected override int Order => -100;
 
@@ -59,7 +59,7 @@ sealed class Login : Feature
         }
         var made = account.Hero = new()
         {
-            ID = World.Accounts.NewID(), Name = name, Job = wish.Job, Created = Clocks.Device, MapID = FirstMap, X = Place.Born(FirstMap).CellX, Y = Place.Born(FirstMap).CellY,
+            ID = World.Accounts.NewID(), Name = name, Job = wish.Job, Created = Clocks.Device, MapID = MapIds.Village, X = Place.Born(MapIds.Village).CellX, Y = Place.Born(MapIds.Village).CellY,
         };
         made.Began = made.Level = LevelIn(account.Name);
         World.ForAll(feature => feature.Begins(made));

@@ -4,7 +4,6 @@ namespace PracticeWorld.Features;
 sealed class Neighbours : Feature
 {
     const uint FirstId = 9001;
-    const ushort Village = 10010;
     /// <summary>Milliseconds for a cell: they have time.</summary>
     const ushort Stroll = 300, Trot = 130;
     const int MountPlace = 19;
@@ -21,14 +20,14 @@ sealed class Neighbours : Feature
         internal double Thinks;
     }
 
-    static Place In(float x, float y) => new(Village, x, y);
+    static Place In(float x, float y) => new(MapIds.Village, x, y);
 
     internal Person[] People { get; } =
     [
         new(FirstId, "Su Qing", 2, 7, 1180, [12101, 12102, 12104], "Welcome, {0}! The keeper by the pavilion looks for somebody with a good arm.", [In(148, 136), In(146, 150), In(162, 158)]),
         new(FirstId + 1, "Yan Luo", 1, 9, 1510, [11101, 11102, 11104], "Another face, good. {0}, if wolves are too many, come back to the lanterns: they fear light.", [In(136, 148), In(144, 134), In(156, 164)]),
         new(FirstId + 2, "Mo Fan", 1, 4, 690, [11101, 11104, 1801], "Hello {0}! I have counted the carp. Twice.", [In(166, 162), In(154, 172)]),
-        new(FirstId + 3, "Post Rider Han", 1, 24, 5400, [11401, 11404, 3521], "", [new(10020, 186, 58), new(10020, 196, 84), new(10020, 178, 70)]),
+        new(FirstId + 3, "Post Rider Han", 1, 24, 5400, [11401, 11404, 3521], "", [new(MapIds.BambooPass, 186, 58), new(MapIds.BambooPass, 196, 84), new(MapIds.BambooPass, 178, 70)]),
     ];
 
     /// <summary>What somebody asks for, and who answers what.</summary>
@@ -50,7 +49,7 @@ sealed class Neighbours : Feature
         foreach (var one in People) if (one.At == default) one.At = one.Goal = one.Walks[0];
         foreach (var one in People) if (one.At.Map == hero.MapID) Show(hero, one);
         var met = hero.Keep<Met>();
-        if (met.Greeted || hero.MapID != Village) return;
+        if (met.Greeted || hero.MapID != MapIds.Village) return;
         met.Greeted = true;
         for (int i = 0; i < 2; i++)
         {

@@ -45,10 +45,12 @@ public sealed class Orders : Feature
     internal string Write(WebQuestion order)
     {
         string[] signed = ["AppID", "AccountID", "TimeStamp", "CurrencyAmount"];
-        if (order["Sign"] != SDKUtility.Sign(signed.ToDictionary(name => name, name => order[name]), World.Web.OrderKey)) return Refuse("The signature is wrong");
+        if (order["Sign"] != SDKUtility.Sign(signed.ToDictionary(name => name, name => order[name]), World.Web.OrderKey))
+            return Refuse("The signature is wrong");
         var row = Rules<OrderInfoConfig>.All.FirstOrDefault(row => row.OrderInfo == order["OrderInfo"] && row.AppId == order["AppID"]);
         if (row is null || Numbers.Text(row.PayRMBNum) != order["CurrencyAmount"]) return Refuse("This is not for sale at that price");
-        if (World.Accounts.Find(order["AccountID"])?.Hero is not { } hero || Rules<CTGConfig>.Get(row.CTGID) is not { } product || !IsForSale(hero, product))
+        if (World.Accounts.Find(order["AccountID"])?.Hero is not { } hero || Rules<CTGConfig>.Get(row.CTGID) is not { } product
+            || !IsForSale(hero, product))
             return Refuse("This cannot be bought now");
         var book = World.Keep<Book>();
         var written = new Open { Id = $"practice-{++book.Last}", Hero = hero.ID, Row = row.id };

@@ -10,16 +10,15 @@ namespace PracticeWorld.Features;
 sealed class OwnRooms : Feature
 {
     const int Keeper = 86001;
-    const int Treasure = 4000, SealedCourt = 31191, Jar = 52010, Den = 31240, Mist = 2000, Meadow = 3240, Jail = 31250, Adventure = 0;
+    const int Adventure = 0;
     /// <summary>Treasures come from many places and are shown as if from one.</summary>
-    const int TreasureHall = 41110;
     const int SingingJar = 86021;
     const uint FirstTreasure = 101;
     const byte AdventureGoes = 27, Unseen = 1, Seen = 3, Tea = 1, Court = 2;
     const int Seconds = 45;
 
     /// <summary>Whoever has to fall there; 0 where something else ends it.</summary>
-    static readonly Dictionary<int, int> rooms = new() { [Treasure] = 0, [SealedCourt] = 86020, [Jar] = 0, [Den] = 86040, [Mist] = 86050, [Meadow] = 0, [Jail] = 0, [Adventure] = 0 };
+    static readonly Dictionary<int, int> rooms = new() { [MapIds.GourdCourt] = 0, [MapIds.SealedCourt] = 86020, [MapIds.JarHall] = 0, [MapIds.PersonalBoss] = 86040, [MapIds.MistKing] = 86050, [MapIds.MoonMeadow] = 0, [MapIds.StrawJail] = 0, [Adventure] = 0 };
     static readonly int[] herbs = [86060, 86061, 86062];
 
     sealed class Room(int map, int line)
@@ -111,7 +110,7 @@ sealed class OwnRooms : Feature
     {
         if (!Holds(hero) || !inside.TryGetValue(hero.ID, out var room) || npc != rooms[room.Map]) return;
         room.Fell = true;
-        if (room.Map is Den or Mist) End(hero, room);
+        if (room.Map is MapIds.PersonalBoss or MapIds.MistKing) End(hero, room);
     }
 
     /// <summary>What he gathers: a herb at once, the jar of the sealed court as the end of it.</summary>
@@ -119,19 +118,19 @@ sealed class OwnRooms : Feature
     {
         if (!inside.TryGetValue(hero.ID, out var room)) return;
         int kind = (int)found.NPCID;
-        if (room is { Map: SealedCourt, Fell: true } && kind == SingingJar) End(hero, room);
-        if (room.Map != Meadow || !herbs.Contains(kind) || !room.Gathered.Add(kind)) return;
+        if (room is { Map: MapIds.SealedCourt, Fell: true } && kind == SingingJar) End(hero, room);
+        if (room.Map != MapIds.MoonMeadow || !herbs.Contains(kind) || !room.Gathered.Add(kind)) return;
         var (item, count) = Spoils.Roll(hero, 2, 0, hero.MapID).FirstOrDefault();
         if (item == 0) return;
         World.Get<Post>().Hand(hero, item, count);
         hero.Send(new HA718_tagMCCollectAwardItemInfo { CollectNPCID = found.NPCID, AwardItemList = [new() { ItemID = (uint)item, Count = (byte)count }] });
     }
 
-    void Answer(Hero hero, CA50E_tagCMOpenMagicWeapon wish) => EndIn(hero, Treasure, wish.MWID == FirstTreasure);
+    void Answer(Hero hero, CA50E_tagCMOpenMagicWeapon wish) => EndIn(hero, MapIds.GourdCourt, wish.MWID == FirstTreasure);
 
     /// <summary>The jar's own time must have passed, and the jailers can't have fallen at once.</summary>
     void Answer(Hero hero, CB101_tagCMClientEndFB over) =>
-        EndIn(hero, (int)over.MapID, over.MapID is Jar or Jail && inside.TryGetValue(hero.ID, out var room) && Clocks.ExactReal - room.Began >= (over.MapID == Jar ? Seconds : 5), over.Data1);
+        EndIn(hero, (int)over.MapID, over.MapID is MapIds.JarHall or MapIds.StrawJail && inside.TryGetValue(hero.ID, out var room) && Clocks.ExactReal - room.Began >= (over.MapID == MapIds.JarHall ? Seconds : 5), over.Data1);
 
     void Answer(Hero hero, CA504_tagCMPlayerGetReward step)
     {
@@ -148,7 +147,7 @@ sealed class OwnRooms : Feature
         var gifts = Spoils.Roll(hero, 2, 0, hero.MapID).GroupBy(static one => one.Item).Select(static some => new Dictionary<string, int> { ["ItemID"] = some.Key, ["Count"] = some.Sum(static one => one.Count) }).ToArray();
         var told = new Dictionary<string, object>
         {
-            ["dataMapID"] = room.Map == Treasure ? TreasureHall : room.Map, ["lineID"] = room.Line, ["isPass"] = 1, ["costTime"] = (int)((Clocks.ExactReal - room.Began) * 1000), ["itemInfo"] = gifts, ["rank"] = rank,
+            ["dataMapID"] = room.Map == MapIds.GourdCourt ? MapIds.TreasureHall : room.Map, ["lineID"] = room.Line, ["isPass"] = 1, ["costTime"] = (int)((Clocks.ExactReal - room.Began) * 1000), ["itemInfo"] = gifts, ["rank"] = rank,
         };
         var text = JsonSerializer.Serialize(told);
         hero.Send(new H0320_tagFBEnd { Len = (ushort)Encoding.UTF8.GetByteCount(text), Msg = text });

@@ -6,7 +6,7 @@ namespace PracticeWorld.Features;
 /// </summary>
 sealed class Prologue : Feature
 {
-    const ushort Above = 10000, Village = 10010;
+    const ushort Above = 10000;
     const byte Begun = 1, Done = 2;
     const uint Itself = 1, Talk = 1000, Stones = 1001, Guardian = 1002;
     /// <summary>What the client counts.</summary>
@@ -68,7 +68,7 @@ sealed class Prologue : Feature
         hero.Keep<Way>().Step = At.None;
         hero.Send(new H0820_tagMissionDict { MissionID = Itself, DictKey = "xinshou", DictValue = 0 });
         hero.Send(new H0823_tagDelMission { MissionID = Talk });
-        World.Get<Login>().Travel(hero, Place.Born(Village));
+        World.Get<Login>().Travel(hero, Place.Born(MapIds.Village));
         World.Get<Quests>().AtLogin(hero);
     }
 }

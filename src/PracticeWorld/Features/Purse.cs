@@ -1,8 +1,5 @@
 namespace PracticeWorld.Features;
 
-/// <summary>Kinds of money, by the numbers that prices name.</summary>
-public enum Money { Diamonds = 1, BoundDiamonds = 2, Copper = 3, GuildCredit = 6, GuildTokens = 15, RuneDust = 10, Honour = 25, SoulDust = 28 }
-
 /// <summary>All that can pay.</summary>
 public sealed class Purse : Feature
 {
@@ -23,7 +20,10 @@ public sealed class Purse : Feature
         Money.BoundDiamonds => PlayerDataType.GoldPaper,
         Money.GuildCredit => PlayerDataType.FamilyContribution,
         Money.GuildTokens => PlayerDataType.UnionLiven,
-        Money.RuneDust => PlayerDataType.RuneSplinters,
+        Money.Thanks => PlayerDataType.FBHelpPoint,
+        Money.RuneSplinters => PlayerDataType.RuneSplinters,
+        Money.TreasureMarks => PlayerDataType.CDBPlayerRefresh_TreasureScore,
+        Money.KettleMarks => PlayerDataType.CDBPlayerRefresh_Danjing,
         Money.Honour => PlayerDataType.CDBPlayerRefresh_Honor,
         Money.SoulDust => PlayerDataType.CDBPlayerRefresh_SoulDust,
         _ => PlayerDataType.Silver,

@@ -9,7 +9,7 @@ sealed class StrayLights : Feature
     /// <summary>What a light teaches: that part of a level.</summary>
     const int Part = 500;
 
-    static readonly Place[] lights = [new(10030, 176, 104), new(10030, 170, 108), new(10030, 194, 94), new(10030, 206, 242)];
+    static readonly Place[] lights = [new(MapIds.LanternMarsh, 176, 104), new(MapIds.LanternMarsh, 170, 108), new(MapIds.LanternMarsh, 194, 94), new(MapIds.LanternMarsh, 206, 242)];
 
     /// <summary>When each comes back, for every hero who sent it home.</summary>
     readonly Dictionary<(uint Hero, int Light), double> away = [];

@@ -67,7 +67,8 @@ public class PurchaseTests
         var hero = world.Hero;
         world.Do(() => world.World.ForAll(feature => feature.AtLogin(hero)));
         HAA02_tagMCFirstGoldInfo State() => world.Last<HAA02_tagMCFirstGoldInfo>()!;
-        void Claim(uint day) => world.Ask(new CA504_tagCMPlayerGetReward { RewardType = (byte)GotServerRewardType.Def_RewardType_GoldGiftFirst, DataEx = day });
+        void Claim(uint day) =>
+            world.Ask(new CA504_tagCMPlayerGetReward { RewardType = (byte)GotServerRewardType.Def_RewardType_GoldGiftFirst, DataEx = day });
         Assert.Equal((1, 0, 0), (State().FirstGoldTry, State().FirstGoldServerDay, State().FirstGoldRewardState));
 
         world.Ask(new CA511_tagCMTryFirstGoldItem());

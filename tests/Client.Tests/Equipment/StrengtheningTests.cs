@@ -68,6 +68,13 @@ public class StarTests
         Assert.Equal(0, stars.starUpgradeProbability.value);
         foreach (var piece in stars.GetMaterials(place, 4)!) stars.AddMaterial(piece);
         Assert.Equal(75, stars.starUpgradeProbability.value);
+        // What buying would cost was told for two pieces. With one it is another price, and nothing is bought before that is known.
+        stars.autoBuy.value = 40;
+        stars.RemoveMaterial(stars.normalMaterials.Fetch()[0]);
+        Assert.Equal(EquipStarModel.AutoBuyAsked, stars.autoBuy.value);
+        stars.DoStarUpgrade();
+        player.Sees(static () => false, 0.5);
+        Assert.Equal(3, stars.GetStarLevel(place));
     });
 }
 

@@ -5,7 +5,7 @@ namespace Client.Tests.Plays;
 
 public class HouseTests
 {
-    const int House = DungeonNuwaModel.DATAMAPID;
+    const int House = MapIds.StackedHouse;
     const ushort Home = 10040;
 
     static DungeonModel Dungeons => ModelCenter.Instance.GetModel<DungeonModel>();

@@ -23,7 +23,7 @@ public class LetterTests
         // The hero sets out by himself, wherever the letter sends him.
         Assert.True(player.Sees(() => InRing == 1, 240), $"{Tasks.BountyDic.Keys.First()}: {StoryTests.Where}");
 
-        player.World.Do(() => player.World.Get<PracticeWorld.Features.Purse>().Add(player.World.Heroes.First(), PracticeWorld.Features.Money.Diamonds, 500));
+        player.World.Do(() => player.World.Get<PracticeWorld.Features.Purse>().Add(player.World.Heroes.First(), Money.Diamonds, 500));
         Assert.True(player.Sees(() => UIHelper.GetMoneyCnt(Diamonds) >= 500));
         // He has set out for the next one already, and stays now, as he does for somebody who pays in the panel.
         Tasks.BountyMotionBool = true;

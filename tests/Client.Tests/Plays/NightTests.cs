@@ -48,7 +48,7 @@ public class NightTests
         Assert.True(player.Sees(() => WindowCenter.Instance.IsOpen<DungeonGradeWin>() && WindowCenter.Instance.IsOpen<DungeonMultipleTaskWin>(), 5));
 
         player.World.Do(() => player.World.Get<PracticeWorld.Features.Purse>()
-            .Add(player.World.Heroes.First(), PracticeWorld.Features.Money.Copper, 5000));
+            .Add(player.World.Heroes.First(), Money.Copper, 5000));
         Assert.True(player.Sees(() => UIHelper.GetMoneyCnt(3) >= 5000, 5));
         WindowCenter.Instance.Open<DungeonInspireWin>();
         player.Play.Wait(0.5).Click("m_Confirm");

@@ -59,7 +59,8 @@ public class AddUpRechargeModel : Model, IBeforePlayerDataInitialize, IPlayerLog
     public double Lacking(AddUpRechargeConfig row) => Math.Max(0, Needed(row) - Hero.coinPointTotal) / (double)Hundredths;
 
     public bool SatisfyAnyVipLevel() => Offered.Any();
-    public bool IsCompleteAll() => SatisfyAnyVipLevel() && AddUpRechargeConfig.GetValues().All(row => GetAddUpRechargeState(row.RewardID) == State.Taken);
+    public bool IsCompleteAll() =>
+        SatisfyAnyVipLevel() && AddUpRechargeConfig.GetValues().All(row => GetAddUpRechargeState(row.RewardID) == State.Taken);
 
     public bool TryGetItems(int id, [System.Diagnostics.CodeAnalysis.NotNullWhen(true)] out List<Item>? items)
     {
@@ -67,8 +68,11 @@ public class AddUpRechargeModel : Model, IBeforePlayerDataInitialize, IPlayerLog
         return m_AddUpItems.TryGetValue(id, out var jobs) && jobs.TryGetValue(Hero.Job, out items);
     }
 
-    public static void SendGetReward(int id) => GameNetSystem.Instance.SendInfo(new CA504_tagCMPlayerGetReward { RewardType = Claim, DataEx = (uint)id });
+    public static void SendGetReward(int id) =>
+        GameNetSystem.Instance.SendInfo(new CA504_tagCMPlayerGetReward { RewardType = Claim, DataEx = (uint)id });
 
     public void UpdateRedpoint() =>
-        redpoint.state = AddUpRechargeConfig.GetValues().Any(row => GetAddUpRechargeState(row.RewardID) == State.Ready) ? RedPointState.Simple : RedPointState.None;
+        redpoint.state = AddUpRechargeConfig.GetValues().Any(row => GetAddUpRechargeState(row.RewardID) == State.Ready)
+            ? RedPointState.Simple
+            : RedPointState.None;
 }

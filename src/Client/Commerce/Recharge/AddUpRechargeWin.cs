@@ -77,7 +77,9 @@ public class AddUpRechargeBehaviour : CellView
         if (m_Ready.Live() is { } ready) ready.Active = state == AddUpRechargeModel.State.Ready;
         m_GetReward.SetActive(state != AddUpRechargeModel.State.Taken);
         m_btnText.Write(Language.Get(state == AddUpRechargeModel.State.Ready ? "Z1043" : "VipOverDue_Xufei"));
-        m_Progress.Write(state == AddUpRechargeModel.State.NotYet ? Language.Get("AddUpRecharge_1", Numbers.Text(Gifts.Lacking(row))) : Language.Get("AddUpRecharge_2"));
+        m_Progress.Write(state == AddUpRechargeModel.State.NotYet
+            ? Language.Get("AddUpRecharge_1", Numbers.Text(Gifts.Lacking(row)))
+            : Language.Get("AddUpRecharge_2"));
         m_Progress.SetActive(state != AddUpRechargeModel.State.Taken);
         m_GetReward.SetListener(state == AddUpRechargeModel.State.Ready ? () => AddUpRechargeModel.SendGetReward(id) : LeadToOffers);
     }

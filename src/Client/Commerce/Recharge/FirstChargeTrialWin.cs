@@ -54,7 +54,8 @@ public class FirstChargeTrialBehaviour : PushPanel
     void Look()
     {
         Owner.Active = Offer.IsTipShow;
-        if (Offer.IsTipShow && Offer.TryOutDic.TryGetValue(PlayerDatas.Instance.baseData.Job, out int weapon)) m_ItemCell.Live()?.Init(new ItemCellModel(weapon, true));
+        if (Offer.IsTipShow && Offer.TryOutDic.TryGetValue(PlayerDatas.Instance.baseData.Job, out int weapon))
+            m_ItemCell.Live()?.Init(new ItemCellModel(weapon, true));
     }
 
     /// <summary>Away with the card.</summary>

@@ -90,7 +90,9 @@ public class FirstRechargeWin : Window
         bool ready = HasBought && Vip.CanGetFirstChargeRewardByDay(ShowDay);
         m_GetRewardBtn.SetActive(HasBought);
         m_GotoChargeBtn.SetActive(!HasBought);
-        m_GetRewardText.Write(ready ? Language.Get("Z1043") : Vip.IsFirstChargeRewardGetByDay(ShowDay) ? Language.Get("Z1044") : Language.Get("FirstRechargeDesc4", ShowDay));
+        m_GetRewardText.Write(ready
+            ? Language.Get("Z1043")
+            : Vip.IsFirstChargeRewardGetByDay(ShowDay) ? Language.Get("Z1044") : Language.Get("FirstRechargeDesc4", ShowDay));
         m_GetRewardBtn.SetInteractable(m_GetRewardText, ready);
         for (int day = 1; day <= m_DayReds.Length; day++) m_DayReds[day - 1].Active = HasBought && Vip.CanGetFirstChargeRewardByDay(day);
         ShowTime();
@@ -105,7 +107,8 @@ public class FirstRechargeWin : Window
     void Claim()
     {
         if (!HasBought || !Vip.CanGetFirstChargeRewardByDay(ShowDay)) return;
-        GameNetSystem.Instance.SendInfo(new CA504_tagCMPlayerGetReward { RewardType = (byte)GotServerRewardType.Def_RewardType_GoldGiftFirst, DataEx = (uint)ShowDay });
+        GameNetSystem.Instance.SendInfo(new CA504_tagCMPlayerGetReward { RewardType = (byte)GotServerRewardType.Def_RewardType_GoldGiftFirst,
+            DataEx = (uint)ShowDay });
     }
 
     void GotoCharge()

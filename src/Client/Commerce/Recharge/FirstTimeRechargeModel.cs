@@ -129,7 +129,8 @@ public class FirstTimeRechargeModel : Model, IBeforePlayerDataInitialize, IPlaye
     void OnSecond()
     {
         bool runs = CumulativeTime != 0 && Hero.LV <= FirstGoldTimeOut && Elapsed >= 1 && Hero.coinPointTotal == 0 && Remaining > 0
-            && Windows.IsOpen<MainInterfaceWin>() && !Windows.ExistAnyFullScreenOrMaskWin() && !Windows.IsOpen("ChatWin") && !QuietOffers.WasSeen(Card);
+            && Windows.IsOpen<MainInterfaceWin>() && !Windows.ExistAnyFullScreenOrMaskWin() && !Windows.IsOpen("ChatWin")
+            && !QuietOffers.WasSeen(Card);
         if (!runs) { CloseCard(); return; }
         if (!Windows.IsOpen(Card) && !IsShowOnce && !IsDungeon() && QuietOffers.MayOpen(Card)) Windows.Open(Card);
         bool urgent = Remaining <= Urgent && FirstTimeRecharEffect is not null;

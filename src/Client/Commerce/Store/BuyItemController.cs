@@ -27,7 +27,9 @@ public partial class BuyItemController : Singleton<BuyItemController>
     public int GetBuyCountLimit(int goodId, int vipLevel)
     {
         if (StoreConfig.Get(goodId) is not { PurchaseNumber: [not 0, ..] numbers } good) return NoLimit;
-        int limit = good.VIPLV is not { Length: > 1 } ? numbers[0] : Tier(good, vipLevel) is >= 0 and var tier && tier < numbers.Length ? numbers[tier] : 0;
+        int limit = good.VIPLV is not { Length: > 1 }
+            ? numbers[0]
+            : Tier(good, vipLevel) is >= 0 and var tier && tier < numbers.Length ? numbers[tier] : 0;
         return Math.Max(limit - ModelCenter.Instance.GetModel<StoreModel>().GetBuyCount(goodId), 0);
     }
 

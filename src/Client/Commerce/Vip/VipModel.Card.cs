@@ -36,7 +36,8 @@ public partial class VipModel
             vipCardDic[id] = new(id, title.GetValueOrDefault(id, ""), text.GetValueOrDefault(id, ""), Numbers.ReadOr<int>(price),
                 Numbers.ReadOr<int>(hour.GetValueOrDefault(id)), icon.GetValueOrDefault(id, ""));
 
-        static Dictionary<int, string> Pairs(string cell) => cell.Split('|', StringSplitOptions.RemoveEmptyEntries).Select(static pair => pair.Split('_', 2))
+        static Dictionary<int, string> Pairs(string cell) =>
+            cell.Split('|', StringSplitOptions.RemoveEmptyEntries).Select(static pair => pair.Split('_', 2))
             .Where(static pair => pair.Length == 2).ToDictionary(static pair => Numbers.ReadOr<int>(pair[0]), static pair => pair[1]);
     }
 

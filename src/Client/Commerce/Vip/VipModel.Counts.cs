@@ -17,8 +17,10 @@ public partial class VipModel
 
     public bool TryGetRechargeCount(int id, out RechargeCount count) => m_RechargeCountDict.TryGetValue(id, out count);
 
-    public bool IsSoldOutToday(CTGConfig product) => product.DailyBuyCount > 0 && TryGetRechargeCount(product.RecordID, out var bought) && bought.todayCount >= product.DailyBuyCount;
-    public bool IsSoldOut(CTGConfig product) => product.TotalBuyCount > 0 && TryGetRechargeCount(product.RecordID, out var bought) && bought.totalCount >= product.TotalBuyCount;
+    public bool IsSoldOutToday(CTGConfig product) =>
+        product.DailyBuyCount > 0 && TryGetRechargeCount(product.RecordID, out var bought) && bought.todayCount >= product.DailyBuyCount;
+    public bool IsSoldOut(CTGConfig product) =>
+        product.TotalBuyCount > 0 && TryGetRechargeCount(product.RecordID, out var bought) && bought.totalCount >= product.TotalBuyCount;
 
     public void UpdateRechargeCount(HA110_tagMCCoinToGoldCountInfo record)
     {
@@ -47,7 +49,8 @@ public partial class VipModel
 
     /// <summary>Three plain tiers for the front; the fourth product is never among them.</summary>
     public List<int> GetFrontCharges() =>
-        [.. Products.Index().Where(static one => one.Index != LeftOut && one.Item.PayType == CTGConfig.PlainTier).Take(FrontCharges).Select(static one => one.Item.RecordID)];
+        [.. Products.Index().Where(static one => one.Index != LeftOut && one.Item.PayType == CTGConfig.PlainTier).Take(FrontCharges)
+            .Select(static one => one.Item.RecordID)];
 
     /// <summary>A first purchase would still bring more, and none has been made.</summary>
     public bool RequireLoginAd()

@@ -43,7 +43,8 @@ public partial class VipModel
         {
             m_FirstChargeItemDict[row.Day] = ItemCells.ReadByJob(row.JobItemInfo);
             m_FirstChargeCommonItemDict[row.Day] = ItemCells.Read(row.CommItemList);
-            if (RecordReading.TryParse(row.Show3d) is Newtonsoft.Json.Linq.JObject shown) m_FirstCharge3D[row.Day] = RecordReading.Lenient<Dictionary<int, int>>(shown);
+            if (RecordReading.TryParse(row.Show3d) is Newtonsoft.Json.Linq.JObject shown)
+                m_FirstCharge3D[row.Day] = RecordReading.Lenient<Dictionary<int, int>>(shown);
         }
     }
 
@@ -68,7 +69,8 @@ public partial class VipModel
 
     public bool TryGetFirstReward(int day, int job, out List<Item> items)
     {
-        items = [.. m_FirstChargeItemDict.GetValueOrDefault(day)?.GetValueOrDefault(job) ?? [], .. m_FirstChargeCommonItemDict.GetValueOrDefault(day) ?? []];
+        items = [.. m_FirstChargeItemDict.GetValueOrDefault(day)?.GetValueOrDefault(job) ?? []];
+        items.AddRange(m_FirstChargeCommonItemDict.GetValueOrDefault(day) ?? []);
         return true;
     }
 
@@ -90,11 +92,15 @@ public partial class VipModel
         UpdateRechargeRedpoint();
     }
 
-    void OnWindowOpened(Window window) { if (window is MainInterfaceWin && (!IsFirstChargeRewardGetByDay(1) || popExperienceWindow)) VexalGame.Instance.StartRoutine(ShowWhatWaits()); }
+    void OnWindowOpened(Window window)
+    {
+        if (window is MainInterfaceWin && (!IsFirstChargeRewardGetByDay(1) || popExperienceWindow)) VexalGame.Instance.StartRoutine(ShowWhatWaits());
+    }
 
     void OnWindowClosed(Window window)
     {
-        if (window.Name == "TreasureNewGotWin" && !IsFirstChargeRewardGetByDay(1) && Hero.coinPointTotal != 0) VexalGame.Instance.StartRoutine(ShowWhatWaits());
+        if (window.Name == "TreasureNewGotWin" && !IsFirstChargeRewardGetByDay(1) && Hero.coinPointTotal != 0)
+            VexalGame.Instance.StartRoutine(ShowWhatWaits());
     }
 
     IEnumerator ShowWhatWaits()
@@ -110,7 +116,8 @@ public partial class VipModel
         var windows = WindowCenter.Instance;
         if (!firstRechargeOpen || windows.IsOpen("TreasureNewGotWin")) return;
         firstRechargeOpen = false;
-        if (NewBieCenter.Instance.inGuiding || !windows.IsOpen<MainInterfaceWin>() || waitingJump || Hero.coinPointTotal == 0 || windows.ExistAnyFullScreenOrMaskWin()) return;
+        if (NewBieCenter.Instance.inGuiding || !windows.IsOpen<MainInterfaceWin>() || waitingJump || Hero.coinPointTotal == 0
+            || windows.ExistAnyFullScreenOrMaskWin()) return;
         windows.Close<MainInterfaceWin>();
         windows.Open("FirstRechargeWin", forceSync: true);
     }

@@ -79,7 +79,8 @@ public partial class VipModel
     public void UpdateGiftRedpoint()
     {
         int shines = ResetGiftRedpoint ? VipGiftMinLevel() : 0;
-        for (int level = 1; level <= giftRedpoints.Count; level++) giftRedpoints[level - 1].state = level == shines ? RedPointState.Simple : RedPointState.None;
+        for (int level = 1; level <= giftRedpoints.Count; level++)
+            giftRedpoints[level - 1].state = level == shines ? RedPointState.Simple : RedPointState.None;
         Signals.RaiseEach(giftRedpointStateEvent);
     }
 

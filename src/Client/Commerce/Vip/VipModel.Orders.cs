@@ -32,7 +32,8 @@ public partial class VipModel
         foreach (var order in OrderInfoConfig.GetValues())
         {
             if (order.AppId == AppId) orders.Add(order);
-            if (order.CTGID != 0 && ItemCells.Read(CTGConfig.Get(order.CTGID)?.GainItemList) is { Count: > 0 } things) m_RechargeGainItemDict.TryAdd(order.CTGID, things);
+            if (order.CTGID != 0 && ItemCells.Read(CTGConfig.Get(order.CTGID)?.GainItemList) is { Count: > 0 } things)
+                m_RechargeGainItemDict.TryAdd(order.CTGID, things);
         }
         if (orders.Count == 0) LogBook.Warning("Nothing is sold: no order belongs to the application '{0}'", AppId);
     }
@@ -58,10 +59,12 @@ public partial class VipModel
         [.. OrderInfoConfig.GetValues().Where(order => order.AppId == appId && order.CTGID != 0).Select(static order => order.CTGID).Distinct()];
 
     /// <summary>All that can be bought here.</summary>
-    public IEnumerable<CTGConfig> Products => orders.Select(static order => order.CTGID).Distinct().Select(static id => CTGConfig.Get(id)).OfType<CTGConfig>();
+    public IEnumerable<CTGConfig> Products =>
+        orders.Select(static order => order.CTGID).Distinct().Select(static id => CTGConfig.Get(id)).OfType<CTGConfig>();
 
     public float GetPayRmb(int id) => TryGetOrderInfo(id, out var order) ? order.PayRMBNum : 0;
-    public bool TryGetRechargeItem(int id, [System.Diagnostics.CodeAnalysis.NotNullWhen(true)] out List<Item>? items) => m_RechargeGainItemDict.TryGetValue(id, out items);
+    public bool TryGetRechargeItem(int id, [System.Diagnostics.CodeAnalysis.NotNullWhen(true)] out List<Item>? items) =>
+        m_RechargeGainItemDict.TryGetValue(id, out items);
 
     public void CTG(int id) { if (TryGetOrderInfo(id, out var order)) CTG(order); }
 

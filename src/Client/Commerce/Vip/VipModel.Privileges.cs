@@ -8,7 +8,9 @@ public partial class VipModel
     public int GetVipPrivilegeCnt(int type)
     {
         if (VersionConfig.Get().isBanShu) return VipPrivilegeConfig.GetVipPrivilegeData(type, 0);
-        return Hero.VIPLv == 0 && IsVipExperience() && m_VipExperienceDic.TryGetValue(type, out int lent) ? lent : VipPrivilegeConfig.GetVipPrivilegeData(type, Hero.VIPLv);
+        return Hero.VIPLv == 0 && IsVipExperience() && m_VipExperienceDic.TryGetValue(type, out int lent)
+            ? lent
+            : VipPrivilegeConfig.GetVipPrivilegeData(type, Hero.VIPLv);
     }
 
     public int GetVipPrivilegeCnt(VipPrivilegeType type) => GetVipPrivilegeCnt((int)type);

@@ -22,7 +22,8 @@ public class VipPrivilegeInfoConfig : TableRow<VipPrivilegeInfoConfig>, IConfigP
         var row => OfRank(row.datas, level),
     };
 
-    public static int GetPrivilegeDataEx(int id, int level) => Get(id) is { } row ? VipPrivilegeConfig.GetVipPrivilegeData(row.privilegeId, level) : 0;
+    public static int GetPrivilegeDataEx(int id, int level) =>
+        Get(id) is { } row ? VipPrivilegeConfig.GetVipPrivilegeData(row.privilegeId, level) : 0;
 
     public static string GetPrivilegeLabel(int id, int level) => OfRank(Get(id)?.label, level) ?? "";
 

@@ -82,7 +82,8 @@ public class VipWin : Window
 
     void ShowPrivileges()
     {
-        var rows = VipPrivilegeInfoConfig.GetValues().Where(static row => VipPrivilegeInfoConfig.GetPrivilegeDataEx(row.id, Selected) != 0).ToLookup(static row => row.important == 1);
+        var rows = VipPrivilegeInfoConfig.GetValues().Where(static row => VipPrivilegeInfoConfig.GetPrivilegeDataEx(row.id, Selected) != 0)
+            .ToLookup(static row => row.important == 1);
         m_SelectVipList.Refresh();
         foreach (var (head, some) in ((int, IEnumerable<VipPrivilegeInfoConfig>)[])[(FirstOfRank, rows[true]), (AllTheOthers, rows[false])])
         {
@@ -107,7 +108,11 @@ public class VipWin : Window
         if (title is not null) m_GainTitle.SetSprite(title.Image);
         m_AddFightPower.Write(Language.Get("VipWin_TitlePower", Vip.GetTitlePower(Selected)));
         var row = VIPAwardConfig.Get(Selected);
-        foreach (var (picture, icon) in ((Picture?, string?)[])[(m_LeftPrivilegeIcon, row?.privilegeIcon1), (m_RightPrivilegeIcon, row?.privilegeIcon2), (m_SpecialGiftType, row?.specialGiftIcon)])
+        Draw(m_LeftPrivilegeIcon, row?.privilegeIcon1);
+        Draw(m_RightPrivilegeIcon, row?.privilegeIcon2);
+        Draw(m_SpecialGiftType, row?.specialGiftIcon);
+
+        static void Draw(Picture? picture, string? icon)
         {
             picture.SetActive(icon is not (null or ""));
             if (icon is not (null or "")) picture.SetSprite(icon);

@@ -5,7 +5,6 @@ using Related = DungeonAssistModel.RelatedToPlayer;
 public class AssistResult
 {
     public const int Live = 1, History = 2;
-    const int RealmMap = 31110;
 
     public enum ResultType
     {
@@ -33,7 +32,7 @@ public class AssistResult
     public bool IsAssistOther => callPlayerId != 0;
     public bool IsGetAllAssistCoins => addXianyuanCoins >= addXianyuanCoinsTheory && addXianyuanCoins > 0;
     public bool IsVipAddRatio => addRatioVipLv > 0;
-    public bool IsRealmDungeon => mapId == RealmMap;
+    public bool IsRealmDungeon => mapId == MapIds.RealmFight;
 
     /// <summary>False for a place that no table knows.</summary>
     internal bool SetNotifyResult(DungeonAssistModel help)

@@ -3,7 +3,7 @@ using Vexal.UI;
 // The board on which players ask for help, and the call that the hero answers.
 public partial class DungeonAssistModel
 {
-    const int JarHall = 52010, LockedBoss = 4;
+    const int LockedBoss = 4;
 
     /// <summary>Somebody asks for help: against a beast, or in a dungeon for teams.</summary>
     public struct AssistInfo
@@ -80,7 +80,7 @@ public partial class DungeonAssistModel
     public void GotoKillBoss(AssistInfo info)
     {
         if (!TestGotoKillBoss((int)info.npcID, out int error)) ProcessGotoKillBossError((int)info.npcID, error);
-        else if (info.mapID != JarHall || Hero.MapID == JarHall)
+        else if (info.mapID != MapIds.JarHall || Hero.MapID == MapIds.JarHall)
         {
             WindowJumpMgr.Instance.ClearJumpData();
             MapTransferUtility.Instance.MoveToNPC((int)info.npcID, 0, false);

@@ -3,7 +3,7 @@ using Vexal.UI;
 // Helpers whom the hero calls into the dungeon around him.
 public partial class DungeonAssistModel
 {
-    const int LastRobot = 100, MostHelpers = 3, RealmDungeon = 31110;
+    const int LastRobot = 100, MostHelpers = 3;
 
     /// <summary>What binds a player to the hero.</summary>
     public enum RelatedToPlayer { None, Friend, Ally, FriendAndAlly }
@@ -47,7 +47,7 @@ public partial class DungeonAssistModel
         var helper = new AssistPlayerInfo { ObjID = told.ObjID, Job = told.Job, PlayerID = (int)told.PlayerID };
         if (told.PlayerID <= LastRobot)
         {
-            var robot = GetHelpBattleConfig(Hero.MapID, Hero.MapID == RealmDungeon ? Hero.realmLevel : Hero.dungeonLineId);
+            var robot = GetHelpBattleConfig(Hero.MapID, Hero.MapID == MapIds.RealmFight ? Hero.realmLevel : Hero.dungeonLineId);
             helper.Name = NPCConfig.Get(assistRobotId)?.charName ?? "";
             (helper.LV, helper.RealmLV, helper.FightPower) = (robot?.RobotLV ?? 0, robot?.RobotRealmLV ?? 0, robot?.RobotFightPower ?? 0);
             return helper;

@@ -3,7 +3,6 @@ namespace Vexal.UI;
 /// <summary>What a player wants to know of a dungeon before he goes in: hours, entries left, who may enter, what can be won.</summary>
 public class DungeonBreifInfo : Component
 {
-    const int CampBattle = 31160;
     /// <summary>Achievements for runs through a dungeon, and the look of the sign for them.</summary>
     const int PlaysDungeon = 99, GuideSign = 3;
 
@@ -42,7 +41,7 @@ public class DungeonBreifInfo : Component
         ShowLevel(row);
         m_Description.Text = row.Description;
         ShowRewards(row);
-        if (SuccessConfig.Get(AchievementGoto.guideAchievementId) is { Type: PlaysDungeon, Condition: [31080 or 31140 or 31190, ..] })
+        if (SuccessConfig.Get(AchievementGoto.guideAchievementId) is { Type: PlaysDungeon, Condition: [MapIds.TurningGrove or MapIds.IceVein or MapIds.KylinHalls, ..] })
             AchievementGuideEffectPool.Require(GuideSign, m_AddCntBtn);
     }
 
@@ -57,7 +56,7 @@ public class DungeonBreifInfo : Component
     /// <summary>All lines of the great battle are open to whoever may enter its first.</summary>
     void ShowLevel(DungeonConfig row)
     {
-        int level = dungeon.mapId == CampBattle && DungeonConfig.Get(Model.GetDungeonId(CampBattle, 0)) is { } first ? first.LVLimitMin
+        int level = dungeon.mapId == MapIds.OldBattlefield && DungeonConfig.Get(Model.GetDungeonId(MapIds.OldBattlefield, 0)) is { } first ? first.LVLimitMin
             : row.LVLimitMin;
         bool tooLow = PlayerDatas.Instance.baseData.LV < level;
         m_LevelLimit.Text = UIHelper.AppendColor(tooLow ? TextColType.Red : TextColType.NavyBrown, level.ToString(), tooLow);

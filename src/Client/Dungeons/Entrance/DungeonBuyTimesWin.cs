@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>One more entry today, for diamonds. How many can be bought depends on the VIP level.</summary>
 public class DungeonBuyTimesWin : Window
 {
-    const int JarHall = 52010, GatedBoss = 31380, JarsAtMost = 3;
+    const int JarsAtMost = 3;
 
     PressButton m_Close, m_BuyTimes, m_GotoRecharge;
     Label m_DungeonName, m_TodayBuyTimes, m_CostRemind, m_VipUpRemind;
@@ -88,8 +88,8 @@ public class DungeonBuyTimesWin : Window
         int left = Model.GetTotalTimes(Map) - Model.GetEnterTimes(Map);
         int most = Map switch
         {
-            JarHall => JarsAtMost,
-            GatedBoss => ModelCenter.Instance.GetModel<SablecrestBossModel>().challengeLimitCount,
+            MapIds.JarHall => JarsAtMost,
+            MapIds.GatedBoss => ModelCenter.Instance.GetModel<SablecrestBossModel>().challengeLimitCount,
             _ => int.MaxValue,
         };
         if (left >= most)
@@ -97,7 +97,7 @@ public class DungeonBuyTimesWin : Window
             SysNotifyMgr.Instance.ShowTip("DemonJar18");
             return false;
         }
-        if (Map != GatedBoss || Model.GetDataMapIdByMapId((int)PlayerDatas.Instance.baseData.MapID) != GatedBoss) return true;
+        if (Map != MapIds.GatedBoss || Model.GetDataMapIdByMapId((int)PlayerDatas.Instance.baseData.MapID) != MapIds.GatedBoss) return true;
         SysNotifyMgr.Instance.ShowTip("SablecrestBossBuyTimesError");
         return false;
     }

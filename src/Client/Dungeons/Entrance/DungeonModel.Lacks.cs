@@ -5,11 +5,11 @@ public partial class DungeonModel
     /// <summary>What is asked for where the hero lacks it.</summary>
     public Item GetLackItem(LackType kind) => kind switch
     {
-        LackType.ElderGodArea => GetTicketCost(ElderGodArea, 0),
+        LackType.ElderGodArea => GetTicketCost(MapIds.ElderGods, 0),
         LackType.Kylin => GetSweepCost(selectedKylinDungeon),
-        LackType.IceCrystal => GetSweepCost(new(IceCrystal, 0)),
-        LackType.FairyLand => GetTicketCost(FairyLand, 0),
-        LackType.SingleIceCrystal => GetTicketCost(IceCrystal, 0),
+        LackType.IceCrystal => GetSweepCost(new(MapIds.IceVein, 0)),
+        LackType.FairyLand => GetTicketCost(MapIds.TurningGrove, 0),
+        LackType.SingleIceCrystal => GetTicketCost(MapIds.IceVein, 0),
         _ => default,
     };
 }

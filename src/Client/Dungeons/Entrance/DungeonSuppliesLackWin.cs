@@ -5,7 +5,6 @@ public class DungeonSuppliesLackWin : Window
 {
     public enum LackType { PersonalBoss, ElderGodArea, Kylin, IceCrystal, FairyLand, SingleIceCrystal }
 
-    const int PersonalBossMap = 31240, ElderGodAreaMap = 31150, IceCrystalMap = 31140, FairyLandMap = 31080;
 
     /// <summary>Whoever opens the window says first what is missing.</summary>
     public static LackType lackType;
@@ -23,11 +22,11 @@ public class DungeonSuppliesLackWin : Window
 
     static Dungeon Place => lackType switch
     {
-        LackType.PersonalBoss => new(PersonalBossMap, 0),
-        LackType.ElderGodArea => new(ElderGodAreaMap, 0),
+        LackType.PersonalBoss => new(MapIds.PersonalBoss, 0),
+        LackType.ElderGodArea => new(MapIds.ElderGods, 0),
         LackType.Kylin => Model.selectedKylinDungeon,
-        LackType.FairyLand => new(FairyLandMap, 0),
-        _ => new(IceCrystalMap, 0),
+        LackType.FairyLand => new(MapIds.TurningGrove, 0),
+        _ => new(MapIds.IceVein, 0),
     };
 
     static DungeonConfig? Row => DungeonConfig.Get(Model.GetDungeonId(Place));
@@ -67,7 +66,7 @@ public class DungeonSuppliesLackWin : Window
         m_ConfirmLabel.Text = Language.Get(Sweeps || lackType == LackType.PersonalBoss ? "ConfirmTarget" : "W_CertainInto");
     }
 
-    static bool CanMake(int item)
+    internal static bool CanMake(int item)
     {
         var making = ModelCenter.Instance.GetModel<ComposeWinModel>();
         return making.TryGetItemCompoundByMakeId(item, out var recipe) && making.IsComposeTicketByType(recipe.secondType);

@@ -77,8 +77,6 @@ public class DungeonSweepWin : SweepWindow
 /// <summary>What a sweep brought, and the way to one more.</summary>
 public class DungeonSweepResultWin : SweepWindow
 {
-    const int IceCrystal = 31140;
-
     TreeObject m_ContainerReward1, m_ContainerReward2;
     ItemBehaviour[] itemBehaviours1 = [], itemBehaviours2 = [];
     UIEffect m_SweepResultEffect;
@@ -95,7 +93,7 @@ public class DungeonSweepResultWin : SweepWindow
     {
         Model.getDungeonResultEvent += DisplayResult;
         DisplayResult();
-        m_BtnText.Text = Language.Get(Current.mapId == IceCrystal ? "RuneTowerSweepText12" : "MoppingUpEnd_Btn_Continue");
+        m_BtnText.Text = Language.Get(Current.mapId == MapIds.IceVein ? "RuneTowerSweepText12" : "MoppingUpEnd_Btn_Continue");
     }
 
     protected override void OnPreClose() => Model.getDungeonResultEvent -= DisplayResult;
@@ -128,7 +126,7 @@ public class DungeonSweepResultWin : SweepWindow
         int quest = daily.GetDailyQuestIdByDataMapId(Current.mapId);
         var state = quest == 0 ? DailyQuestState.Normal : daily.GetQuestState(quest);
         // There the button only says that it is well, whatever is left of the day.
-        if (Current.mapId == IceCrystal) CloseClick();
+        if (Current.mapId == MapIds.IceVein) CloseClick();
         else if (IsInside) SysNotifyMgr.Instance.ShowTip("SweepFB_1");
         else if (state == DailyQuestState.Completed) SysNotifyMgr.Instance.ShowTip("Multiple_Finish");
         else if (state == DailyQuestState.CanBuyTimes) WindowCenter.Instance.Open<DungeonBuyTimesWin>();

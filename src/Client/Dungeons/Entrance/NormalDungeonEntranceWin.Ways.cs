@@ -3,7 +3,7 @@ namespace Vexal.UI;
 // The ways in: alone, with a team, and the sweep, which only takes what is there.
 public partial class NormalDungeonEntranceWin
 {
-    const int IceCrystal = 31140, TeamMap = 2;
+    const int TeamMap = 2;
 
     void StartAlone()
     {
@@ -23,7 +23,7 @@ public partial class NormalDungeonEntranceWin
     }
 
     /// <summary>Where tickets may be replaced by diamonds, a window of its own asks for them, unless the entry is free.</summary>
-    static bool PaysWithDiamonds(int dataMapId) => dataMapId is IceCrystal or FairyLand && GeneralDefine.dungeonCanUseMoneyIds.Contains(dataMapId)
+    static bool PaysWithDiamonds(int dataMapId) => dataMapId is MapIds.IceVein or MapIds.TurningGrove && GeneralDefine.dungeonCanUseMoneyIds.Contains(dataMapId)
         && Model.GetTicketCost(dataMapId, Current.lineId).count > 0;
 
     static void CheckUseMoneyDungeon()
@@ -45,14 +45,14 @@ public partial class NormalDungeonEntranceWin
 
     static void OfferTickets(int map)
     {
-        DungeonSuppliesLackWin.lackType = map == IceCrystal ? DungeonSuppliesLackWin.LackType.SingleIceCrystal
+        DungeonSuppliesLackWin.lackType = map == MapIds.IceVein ? DungeonSuppliesLackWin.LackType.SingleIceCrystal
             : DungeonSuppliesLackWin.LackType.FairyLand;
         WindowCenter.Instance.Open<DungeonSuppliesLackWin>();
     }
 
     static void FindTeam()
     {
-        ModelCenter.Instance.GetModel<TeamModel>().RequestAutoMatchTeam(new(Current.mapId, Current.lineId));
+        ModelCenter.Instance.GetModel<TeamModel>().RequestAutoMatchTeam(new TeamMission(Current.mapId, Current.lineId));
         HudDoor.Lead("TeamFrameWin", 1);
     }
 

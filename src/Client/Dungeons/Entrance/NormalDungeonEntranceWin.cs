@@ -4,7 +4,7 @@ namespace Vexal.UI;
 public partial class NormalDungeonEntranceWin : Window
 {
     /// <summary>The climb with floors to choose, and the fairy land, in which weaker heroes get help.</summary>
-    const int FloorDungeon = DungeonNuwaModel.DATAMAPID, FairyLand = 31080, FairyLandHelp = 71;
+    const int FloorDungeon = MapIds.StackedHouse, FairyLandHelp = 71;
     const int EffectUnit = 10000;
 
     ImageEx m_EntranceBG;
@@ -103,7 +103,7 @@ public partial class NormalDungeonEntranceWin : Window
     /// <summary>Who is far behind the others in the world strikes harder in the fairy land.</summary>
     void ShowFairyLandHelp()
     {
-        bool helps = Current.mapId == FairyLand && !Model.IsEnterCountDown(FairyLand) && FuncOpen.Instance.IsFuncOpen(FairyLandHelp)
+        bool helps = Current.mapId == MapIds.TurningGrove && !Model.IsEnterCountDown(MapIds.TurningGrove) && FuncOpen.Instance.IsFuncOpen(FairyLandHelp)
             && PlayerDatas.Instance.worldLv >= PlayerDatas.Instance.baseData.LV + GeneralDefine.fairyLandBuffCondition;
         m_FairyLandTipBehaviour.Active = helps;
         if (!helps || SkillConfig.Get(GeneralDefine.fairyLandBuffId) is not { } buff) return;

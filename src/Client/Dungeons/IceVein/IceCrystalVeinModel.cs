@@ -22,7 +22,7 @@ namespace Vexal.UI
     /// </summary>
     public partial class IceCrystalVeinModel : Model, IBeforePlayerDataInitialize, IPlayerLoginOk
     {
-        public const int ICECRYSTALVEIN_MAPID = 31140;
+        public const int ICECRYSTALVEIN_MAPID = MapIds.IceVein;
         const int Bits = 32;
 
         [Tunable("IceLodeCfg")] public int Cost { get; private set; }
@@ -86,7 +86,7 @@ namespace Vexal.UI
             IceLodeStarAwardList.AddRange(DicIceLodeStarAward.Values.Where(award => award.MinLv <= DayLv && DayLv <= award.MaxLv));
         }
 
-        public static int StarsOf(int line) => ModelCenter.Instance.GetModel<DungeonModel>().GetGrade(new(ICECRYSTALVEIN_MAPID, line));
+        public static int StarsOf(int line) => ModelCenter.Instance.GetModel<DungeonModel>().GetGrade(new(MapIds.IceVein, line));
         public int GetAllStar() => LineList.Sum(StarsOf);
         public bool IsFree(int line) => StarsOf(line) < 1;
         public bool IsTaken(IceLodeStarAwardClass award) => (AwardRecord >> award.Index & 1) == 1;

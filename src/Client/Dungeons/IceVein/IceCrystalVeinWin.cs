@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>The galleries of the ice vein, the stars of today and what they are worth.</summary>
 public class IceCrystalVeinWin : Window
 {
-    const int Map = IceCrystalVeinModel.ICECRYSTALVEIN_MAPID, Function = 83;
+    const int Map = MapIds.IceVein, Function = 83;
 
     ScrollerController m_ScrollerController;
     PressButton m_SweepingButton, m_ChallengeButton, close;
@@ -131,7 +131,7 @@ public class IceCrystalVeinCell : CellView
         m_Selected.Active = selected;
         m_Button.SetListener(() => select(line));
         m_Name.Text = DungeonConfig.Get(ModelCenter.Instance.GetModel<DungeonModel>()
-            .GetDungeonId(IceCrystalVeinModel.ICECRYSTALVEIN_MAPID, line))?.FBName ?? "";
+            .GetDungeonId(MapIds.IceVein, line))?.FBName ?? "";
         if (ModelCenter.Instance.GetModel<IceCrystalVeinModel>().IconKeyDic.TryGetValue(line, out var icon)) m_ImageIcon.SetSprite(icon);
         int stars = IceCrystalVeinModel.StarsOf(line);
         for (int i = 0; i < m_Stars.Length; i++) m_Stars[i].gray = i >= stars;

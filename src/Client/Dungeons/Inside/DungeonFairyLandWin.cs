@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>How far the hero is in the first dungeon, and what makes him stronger there.</summary>
 public class DungeonFairyLandWin : Window
 {
-    const int FairyLand = 31080, MatePays = 10, Hundredth = 100, Whole = 10000;
+    const int MatePays = 10, Hundredth = 100, Whole = 10000;
 
     List<Label> targetTextList = [];
     Label m_FairyLandUpperTip;
@@ -60,7 +60,7 @@ public class DungeonFairyLandWin : Window
     void DrawInspire()
     {
         int level = Model.GetDungeonInspireLevel(0);
-        targetTextList[3].Text = level > 0 ? More("FairyLand_Func3", level * Model.GetDungeonInspireUpper(FairyLand))
+        targetTextList[3].Text = level > 0 ? More("FairyLand_Func3", level * Model.GetDungeonInspireUpper(MapIds.TurningGrove))
             : None("FairyLand_Func3", "FairyLand_Func4");
     }
 
@@ -74,7 +74,7 @@ public class DungeonFairyLandWin : Window
 
     void DrawTeam()
     {
-        int online = Team.myTeam.onlineCount;
+        int online = Team.myTeam.GetOnlineMemberCount();
         targetTextList[5].Text = $"{Language.Get("FairyLand_Func5")}<color=#{(online >= 1 ? "00ff00" : "ff2828")}>{Math.Max(0, online - 1) * MatePays}%</color>";
     }
 

@@ -3,7 +3,6 @@ namespace Vexal.UI;
 /// <summary>The grade of the run and when it falls. A new one flies in from the middle of the screen.</summary>
 public class DungeonGradeWin : Window
 {
-    const int IceVein = 31140;
     const float Rest = 1;
 
     /// <summary>A flight has two legs: into sight, then home.</summary>
@@ -160,7 +159,7 @@ public class DungeonGradeWin : Window
     {
         if (type == DungeonCoolDownType.LeaveMap)
         {
-            surplusTime.Text = Language.Get(MapId == IceVein ? "IceCrystal_3" : "DungeonGrade_5", NameOf(Now));
+            surplusTime.Text = Language.Get(MapId == MapIds.IceVein ? "IceCrystal_3" : "DungeonGrade_5", NameOf(Now));
             exitDungeonStage = true;
         }
         else if (type == DungeonCoolDownType.FlagTake) endTime = Model.GetCoolDownEndTime(type);
@@ -193,11 +192,11 @@ public class DungeonGradeWin : Window
 
     static void ShowBadge(Picture picture, int star)
     {
-        string key = MapId == IceVein ? GetStarNum(star) : "Remark_" + UIHelper.GetStar(star);
+        string key = MapId == MapIds.IceVein ? GetStarNum(star) : "Remark_" + UIHelper.GetStar(star);
         if (IconConfig.Has(key)) picture.SetSprite(key);
     }
 
-    static string NameOf(int star) => MapId == IceVein ? GetStarNumStr(star) : UIHelper.GetStar(star);
+    static string NameOf(int star) => MapId == MapIds.IceVein ? GetStarNumStr(star) : UIHelper.GetStar(star);
 
     /// <summary>The ice vein counts stars: three from the third grade on.</summary>
     static string GetStarNum(int star) => star switch { 1 => "BJKM_6", 2 => "BJKM_8", >= 3 and <= 5 => "BJKM_9", _ => "" };

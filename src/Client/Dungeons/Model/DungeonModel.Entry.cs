@@ -3,7 +3,6 @@ using Vexal.UI;
 // Whether the hero may go in, what it costs, and the requests to the server. Its answers come as records.
 public partial class DungeonModel
 {
-    const int CampBattle = 31160, GuardSky = 31170, IceCrystal = 31140, FairyLand = 31080, RealmDungeon = 31110;
     const int TeamMap = 2;
 
     readonly RisingPrice entryPrice = new(), sweepPrice = new();
@@ -21,7 +20,7 @@ public partial class DungeonModel
         var row = DungeonConfig.Get(GetDungeonId(dungeon));
         if (row is null || IsEnterCountDown(map)) return 1;
         if (Data.baseData.LV < row.LVLimitMin) return 2;
-        if (map == CampBattle || map == GuardSky && !ModelCenter.Instance.GetModel<FairyModel>().completeGuardSky) return 0;
+        if (map == MapIds.OldBattlefield || map == MapIds.GuardSky && !ModelCenter.Instance.GetModel<FairyModel>().completeGuardSky) return 0;
         int entered = GetEnterTimes(map);
         if (GetTotalTimes(map) - entered < 1 && DungeonOpenTimeConfig.Get(map) is not { HelpPoint: not 0 }) return 4;
         if (GetTicketCost(map, dungeon.lineId) is { id: not 0 } ticket
@@ -87,7 +86,7 @@ public partial class DungeonModel
     {
         if (WindowCenter.Instance.IsOpen("TeamFrameWin")) return;
         var team = ModelCenter.Instance.GetModel<TeamModel>();
-        team.currentMission = team.missionBuf = new(dungeon.mapId, dungeon.mapId == RealmDungeon ? 1 : dungeon.lineId);
+        team.currentMission = team.missionBuf = new(dungeon.mapId, dungeon.mapId == MapIds.RealmFight ? 1 : dungeon.lineId);
         WindowCenter.Instance.Open("TeamFrameWin", false, team.myTeam.inTeam ? 1 : 0);
     }
 

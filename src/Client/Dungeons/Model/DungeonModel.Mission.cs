@@ -3,18 +3,18 @@ using Vexal.UI;
 // What there is to do in the dungeon around the hero, and the windows that say so.
 public partial class DungeonModel
 {
-    const int Heaven = 31010, Feast = 31230, GuildWar = 31220, Souls = 31340, TreasureHall = 41110, Expelled = 100;
+    const int Expelled = 100;
 
     /// <summary>Dungeons that have a window of their own in place of the aims. Empty for none at all.</summary>
     static readonly Dictionary<int, string> missionWindows = new()
     {
-        [FairyLand] = "DungeonFairyLandWin", [ElderGodArea] = "ElderGodAngerWin", [CampBattle] = "DungeonAncientTargetWin",
-        [GuardSky] = "DungeonMultipleTaskWin", [31200] = "RidingPetBossHintWin", [GuildWar] = "DungeonFairyLeagueMissionWin",
-        [31240] = "PersonalDropRateWin", [31260] = "AllianceBossHintWin", [Souls] = "GatherSoulDungeonHintWin",
-        [31380] = "SablecrestDamageRankWin", [32040] = "HazyGrassDungeonWin", [32050] = "HazyGrassDungeonWin", [TreasureHall] = "", [JarHall] = "",
+        [MapIds.TurningGrove] = "DungeonFairyLandWin", [MapIds.ElderGods] = "ElderGodAngerWin", [MapIds.OldBattlefield] = "DungeonAncientTargetWin",
+        [MapIds.GuardSky] = "DungeonMultipleTaskWin", [MapIds.MountBoss] = "RidingPetBossHintWin", [MapIds.GuildWar] = "DungeonFairyLeagueMissionWin",
+        [MapIds.PersonalBoss] = "PersonalDropRateWin", [MapIds.AllianceBoss] = "AllianceBossHintWin", [MapIds.SoulsDungeon] = "GatherSoulDungeonHintWin",
+        [MapIds.GatedBoss] = "SablecrestDamageRankWin", [32040] = "HazyGrassDungeonWin", [32050] = "HazyGrassDungeonWin", [MapIds.TreasureHall] = "", [MapIds.JarHall] = "",
     };
     /// <summary>The second of the two windows of aims.</summary>
-    static readonly Dictionary<int, string> detailWindows = new() { [Heaven] = "XMZZMissionDetailsWin", [Feast] = "DungeonFairyFeastHintWin" };
+    static readonly Dictionary<int, string> detailWindows = new() { [MapIds.HeavenBattle] = "XMZZMissionDetailsWin", [MapIds.GuildFeast] = "DungeonFairyFeastHintWin" };
 
     /// <summary>How the present dungeon stands.</summary>
     public DungeonMissionData mission { get; private set; }
@@ -29,7 +29,7 @@ public partial class DungeonModel
         int map = GetDataMapIdByMapId(Data.baseData.MapID);
         Tell(map, text);
         ShowMission(map);
-        if (map == FairyLand) Signals.RaiseEach(dungeonFairyLandChangeEvent);
+        if (map == MapIds.TurningGrove) Signals.RaiseEach(dungeonFairyLandChangeEvent);
         Signals.RaiseEach(updateMissionEvent);
         if (mission.grade >= 1) OpenOnce("DungeonGradeWin");
     }
@@ -37,9 +37,9 @@ public partial class DungeonModel
     /// <summary>Some features read the text for themselves.</summary>
     void Tell(int map, string text)
     {
-        if (map == GuildWar) ModelCenter.Instance.GetModel<FairyLeagueModel>().UpdateFairyWarHelp(text);
-        if (map == Souls) ModelCenter.Instance.GetModel<GatherSoulDungeonModel>().OnReceiveDungeonMessage(text);
-        if (map != Feast) return;
+        if (map == MapIds.GuildWar) ModelCenter.Instance.GetModel<FairyLeagueModel>().UpdateFairyWarHelp(text);
+        if (map == MapIds.SoulsDungeon) ModelCenter.Instance.GetModel<GatherSoulDungeonModel>().OnReceiveDungeonMessage(text);
+        if (map != MapIds.GuildFeast) return;
         Data.hero?.ShowArrow(mission.hasCollect == 0);
         ModelCenter.Instance.GetModel<FairyFeastModel>().OnReceiveHelpMessage(text);
     }
@@ -60,14 +60,14 @@ public partial class DungeonModel
     public void UpdateFakeDungeonMission(int dataMapId, DungeonMissionData data)
     {
         mission = data;
-        if (dataMapId == 31250) OpenOnce("DungeonMissionHintWin");
-        if (dataMapId is 31250 or 31190) OpenOnce("DungeonMissionDetailsWin");
-        if (dataMapId == 31380) OpenOnce("SablecrestDamageRankWin");
+        if (dataMapId == MapIds.StrawJail) OpenOnce("DungeonMissionHintWin");
+        if (dataMapId is MapIds.StrawJail or MapIds.KylinHalls) OpenOnce("DungeonMissionDetailsWin");
+        if (dataMapId == MapIds.GatedBoss) OpenOnce("SablecrestDamageRankWin");
         Signals.RaiseEach(updateMissionEvent);
     }
 
     /// <summary>The hero has lost the right to stay among the elder gods.</summary>
-    public bool IsElderGodExpel() => GetDataMapIdByMapId(Data.baseData.MapID) == ElderGodArea && mission.score >= Expelled;
+    public bool IsElderGodExpel() => GetDataMapIdByMapId(Data.baseData.MapID) == MapIds.ElderGods && mission.score >= Expelled;
 
     /// <summary>What a stage asks for; null for a dungeon without aims. The first stage is 1.</summary>
     public List<DungeonTarget>? GetTargets(int dataMapId, int lineId, int step)

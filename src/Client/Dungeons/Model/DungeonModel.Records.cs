@@ -4,8 +4,6 @@ using Vexal.UI;
 // How often the hero was in each dungeon today, and how often he may still go.
 public partial class DungeonModel
 {
-    const int ElderGodArea = 31150;
-
     readonly Dictionary<int, DungeonRecord> dungeonRecords = [];
     readonly Dictionary<int, DateTime> dungeonCountRemainTimes = [];
     readonly Dictionary<int, int> dungeonCoverCount = [], dungeonCollectNpcInfos = [], dungeonNpcAttackInfos = [];
@@ -24,7 +22,7 @@ public partial class DungeonModel
     {
         if (DungeonOpenTimeConfig.Get(dataMapId) is not { } row) return 0;
         var record = dungeonRecords.GetValueOrDefault(dataMapId);
-        int bought = dataMapId == ElderGodArea ? ModelCenter.Instance.GetModel<VipModel>().GetVipPrivilegeCnt(VipPrivilegeType.ForbiddenArea) : record?.buyTimes ?? 0;
+        int bought = dataMapId == MapIds.ElderGods ? ModelCenter.Instance.GetModel<VipModel>().GetVipPrivilegeCnt(VipPrivilegeType.ForbiddenArea) : record?.buyTimes ?? 0;
         return row.DayTimes + (record?.recoverTimes ?? 0) + (record?.extraTimes ?? 0) + bought + GetCoverCountYet(dataMapId);
     }
 

@@ -3,22 +3,20 @@ using Vexal.UI;
 // How a dungeon ended. Each shows it in a window of its own, or in the common one.
 public partial class DungeonModel
 {
-    const int Trial = 60010, RuneTower = 31130, LeaveTreasureHall = 4000;
-
     /// <summary>Empty where something else than a window tells of it.</summary>
     static readonly Dictionary<int, string> victoryWindows = new()
     {
-        [2000] = "HazyDemonKingVictoryWin", [22030] = "HazyDemonKingVictoryWin", [Heaven] = "HeavenVictoryWin",
-        [31040] = "DungeonSlayerVictoryWin", [31050] = "DungeonSlayerVictoryWin", [31060] = "DungeonSlayerVictoryWin",
-        [FairyLand] = "DungeonExpUpVictoryWin", [RuneTower] = "DungeonRuneTowerVictoryWin", [IceCrystal] = "DungeonIceCrystalVictoryWin",
-        [CampBattle] = "", [GuildWar] = "", [RealmDungeon] = "", [GuardSky] = "DungeonGuardSkySettleWin", [31180] = "DungeonChaosVictoryWin",
-        [31200] = "RidingPetBossVictoryWin", [31250] = "DungeonGuardVictoryWin", [31260] = "AllianceBossVictoryWin",
-        [Souls] = "DungeonGatherSoulVictoryWin", [31370] = "SkyTowerVictoryWin", [31380] = "SablecrestBossVictoryWin",
-        [51010] = "DungeonNuwaVictoryWin", [JarHall] = "DemonJarVictoryWin",
+        [2000] = "HazyDemonKingVictoryWin", [22030] = "HazyDemonKingVictoryWin", [MapIds.HeavenBattle] = "HeavenVictoryWin",
+        [MapIds.HatHunt] = "DungeonSlayerVictoryWin", [MapIds.FrogHunt] = "DungeonSlayerVictoryWin", [MapIds.PotHunt] = "DungeonSlayerVictoryWin",
+        [MapIds.TurningGrove] = "DungeonExpUpVictoryWin", [MapIds.RuneTower] = "DungeonRuneTowerVictoryWin", [MapIds.IceVein] = "DungeonIceCrystalVictoryWin",
+        [MapIds.OldBattlefield] = "", [MapIds.GuildWar] = "", [MapIds.RealmFight] = "", [MapIds.GuardSky] = "DungeonGuardSkySettleWin", [MapIds.WindsMeet] = "DungeonChaosVictoryWin",
+        [MapIds.MountBoss] = "RidingPetBossVictoryWin", [MapIds.StrawJail] = "DungeonGuardVictoryWin", [MapIds.AllianceBoss] = "AllianceBossVictoryWin",
+        [MapIds.SoulsDungeon] = "DungeonGatherSoulVictoryWin", [MapIds.SkyTower] = "SkyTowerVictoryWin", [MapIds.GatedBoss] = "SablecrestBossVictoryWin",
+        [MapIds.StackedHouse] = "DungeonNuwaVictoryWin", [MapIds.JarHall] = "DemonJarVictoryWin",
     };
     static readonly Dictionary<int, string> defeatWindows = new()
     {
-        [Heaven] = "HeavenFailureWin", [CampBattle] = "", [GuildWar] = "", [GuardSky] = "DungeonGuardSkyDefeatWin",
+        [MapIds.HeavenBattle] = "HeavenFailureWin", [MapIds.OldBattlefield] = "", [MapIds.GuildWar] = "", [MapIds.GuardSky] = "DungeonGuardSkyDefeatWin",
     };
 
     /// <summary>How the last dungeon ended. It stays until the next one ends.</summary>
@@ -46,13 +44,13 @@ public partial class DungeonModel
     void ShowSweep(string text)
     {
         sweepPrice.Answered();
-        if (dungeonResult.dataMapID == RuneTower)
+        if (dungeonResult.dataMapID == MapIds.RuneTower)
         {
             ModelCenter.Instance.GetModel<RuneTowerModel>().OnGetSweepResult(text);
             return;
         }
-        if (dungeonResult.dataMapID != Trial) WindowCenter.Instance.Close("DungeonSweepWin");
-        WindowCenter.Instance.Open(dungeonResult.dataMapID == Trial ? "TrialSweepResultWin" : "DungeonSweepResultWin");
+        if (dungeonResult.dataMapID != MapIds.Trial) WindowCenter.Instance.Close("DungeonSweepWin");
+        WindowCenter.Instance.Open(dungeonResult.dataMapID == MapIds.Trial ? "TrialSweepResultWin" : "DungeonSweepResultWin");
         Signals.RaiseEach(getDungeonResultEvent);
     }
 
@@ -71,26 +69,26 @@ public partial class DungeonModel
         WindowCenter.Instance.Close("DungeonEndCoolDownWin");
         WindowCenter.Instance.Close("DungeonPickUpItemCoolDownWin");
         int map = dungeonResult.dataMapID;
-        if (map == FairyLand && !NewBieCenter.Instance.IsGuideCompleted(GeneralDefine.fairyLandGuideId)) NewBieCenter.Instance.FinishNewBieGuide(GeneralDefine.fairyLandGuideId);
+        if (map == MapIds.TurningGrove && !NewBieCenter.Instance.IsGuideCompleted(GeneralDefine.fairyLandGuideId)) NewBieCenter.Instance.FinishNewBieGuide(GeneralDefine.fairyLandGuideId);
         bool won = dungeonResult.isPass == 1;
-        if (won && map == TreasureHall) ShowTreasure();
+        if (won && map == MapIds.TreasureHall) ShowTreasure();
         else if (EndWindow(map, won) is { Length: > 0 } window) WindowCenter.Instance.Open(window);
-        if (won && map == RealmDungeon) RealmBossShow.Open(Data.baseData.realmLevel);
-        if (won && map == JarHall) ModelCenter.Instance.GetModel<DemonJarModel>().NoteAutomatic(dungeonResult);
+        if (won && map == MapIds.RealmFight) RealmBossShow.Open(Data.baseData.realmLevel);
+        if (won && map == MapIds.JarHall) ModelCenter.Instance.GetModel<DemonJarModel>().NoteAutomatic(dungeonResult);
     }
 
-    string EndWindow(int map, bool won) => won || map == Heaven && dungeonResult.conWinCnt >= 1
+    string EndWindow(int map, bool won) => won || map == MapIds.HeavenBattle && dungeonResult.conWinCnt >= 1
         ? victoryWindows.GetValueOrDefault(map, "DungeonVictoryWin")
         : defeatWindows.GetValueOrDefault(map, "DungeonDefeatedWin");
 
     void ShowTreasure()
     {
-        if (ModelCenter.Instance.GetModel<TreasureModel>().HasMoreLevels(TreasureHall, dungeonResult.lineID, dungeonResult.wheel))
+        if (ModelCenter.Instance.GetModel<TreasureModel>().HasMoreLevels(MapIds.TreasureHall, dungeonResult.lineID, dungeonResult.wheel))
         {
             WindowCenter.Instance.Open("DemonTreasureDungeonVictoryWin");
             return;
         }
-        if (ClientDungeonStageUtility.isClientDungeon) UpdateCoolDown(DungeonCoolDownType.LeaveMap, LeaveTreasureHall);
+        if (ClientDungeonStageUtility.isClientDungeon) UpdateCoolDown(DungeonCoolDownType.LeaveMap, MapIds.GourdCourt);
         WindowCenter.Instance.Open("DungeonGetTreasureVictoryWin");
         WindowCenter.Instance.Open("TreasureDungeonVictoryWin");
     }

@@ -5,8 +5,6 @@ using Vexal.UI;
 // What the tables say of dungeons, by map and line. Read once, when all tables are there.
 public partial class DungeonModel
 {
-    const int JarHall = 52010, ClientJarHall = 52020;
-
     /// <summary>By map and line, the row of the table; lines keep the table's order.</summary>
     readonly Dictionary<int, OrderedDictionary<int, int>> dungeonMap = [];
     readonly Dictionary<int, Dictionary<int, int>> dungeonHintMap = [];
@@ -68,7 +66,7 @@ public partial class DungeonModel
     }
 
     /// <summary>The map whose rules hold in that scene; 0 for a scene without a dungeon.</summary>
-    public int GetDataMapIdByMapId(int mapId) => mapId == ClientJarHall ? JarHall : mapIdToDataMapId.GetValueOrDefault(mapId);
+    public int GetDataMapIdByMapId(int mapId) => mapId == MapIds.OwnJarHall ? MapIds.JarHall : mapIdToDataMapId.GetValueOrDefault(mapId);
 
     /// <summary>The dungeon on that line; 0 when there is none.</summary>
     public int GetDungeonId(int dataMapId, int lineId) => dungeonMap.TryGetValue(dataMapId, out var lines) && lines.TryGetValue(lineId, out int id) ? id : 0;

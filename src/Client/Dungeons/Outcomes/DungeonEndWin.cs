@@ -5,7 +5,6 @@ namespace Vexal.UI;
 /// <summary>A dungeon has ended. After a moment the window says how; its button takes the hero home, or the time does.</summary>
 public abstract class DungeonEndWin : Window
 {
-    const int IceVein = 31140;
     const float Milliseconds = 0.001f;
 
     protected TreeObject m_ContainerPoivt;
@@ -59,7 +58,7 @@ public abstract class DungeonEndWin : Window
         else UI3DModelExhibition.Instance.ShowPlayer(stage, job, isDialogue: false);
     }
 
-    protected override void OnAfterOpen() { if (MapId == IceVein) IceModel.IsIceCrystalVein_Copy = true; }
+    protected override void OnAfterOpen() { if (MapId == MapIds.IceVein) IceModel.IsIceCrystalVein_Copy = true; }
 
     /// <summary>The next gallery of the vein waits for him.</summary>
     protected override void OnAfterClose()

@@ -3,8 +3,6 @@ namespace Vexal.UI;
 /// <summary>The end of a dungeon that is about experience: the better the grade, the more of it.</summary>
 public class DungeonExpUpVictoryWin : DungeonVictoryWin
 {
-    const int FairyLand = 31080;
-
     TreeObject m_ContainerLevelUp;
     Label m_BeforeLv, m_CurrentLv, m_GradePer, m_GradeExp;
     Picture m_GradeImg;
@@ -47,7 +45,7 @@ public class DungeonExpUpVictoryWin : DungeonVictoryWin
         int grade = Result.grade;
         m_GradeBottom.Active = UIHelper.GetStar(grade) is { Length: > 0 };
         if (m_GradeBottom.Active) m_GradeImg.SetSprite("Remark_" + UIHelper.GetStar(grade));
-        bool pays = Model.GetRewardRateWithGrade(FairyLand, grade, out int rate);
+        bool pays = Model.GetRewardRateWithGrade(MapIds.TurningGrove, grade, out int rate);
         m_GradePer.SetActive(pays);
         if (pays) m_GradePer.Text = Language.Get("ExpFBGradePer", rate);
         m_GradeExp.Text = UIHelper.ReplaceLargeNum(Result.totalGradeExp);

@@ -3,7 +3,7 @@ namespace Vexal.UI;
 // The rewards come one after the other, each with a little leap.
 public partial class DungeonVictoryWin
 {
-    const int RuneTower = 31130, Trial = 60010, FirstGear = 101, LastGear = 109, LastPlainGear = 107, Special = 13;
+    const int FirstGear = 101, LastGear = 109, LastPlainGear = 107, Special = 13;
 
     protected TreeObject m_ContainerReward;
     protected ItemBehaviour? m_SpecialItemCollect;
@@ -76,8 +76,8 @@ public partial class DungeonVictoryWin
     static IEnumerable<ServerItem> InOrder(ServerItem[] items)
     {
         int map = Model.GetDataMapIdByMapId(MapId);
-        if (map == PersonalBoss) return items.OrderByDescending(static item => Row(item)?.ItemColor);
-        if (map is not (RuneTower or Trial)) return items;
+        if (map == MapIds.PersonalBoss) return items.OrderByDescending(static item => Row(item)?.ItemColor);
+        if (map is not (MapIds.RuneTower or MapIds.Trial)) return items;
         return items.OrderBy(static item => IsGear(item)).ThenByDescending(static item =>
             IsGear(item) ? Math.Max(LastPlainGear, Row(item)!.Type) : Row(item)?.Type == Special ? 1 : 0)
             .ThenByDescending(static item => Row(item)?.ItemColor).ThenByDescending(static item => IsGear(item) ? Row(item)!.StarLevel : 0)

@@ -4,7 +4,7 @@ namespace Vexal.UI;
 public partial class DungeonVictoryWin : DungeonEndWin
 {
     const float Milliseconds = 0.001f;
-    const int Copper = 3, Magic = 14, EssenceMoney = 23, PersonalBoss = 31240, WithoutCoins = 51010;
+    const int Copper = (int)Money.Copper, Magic = 14, EssenceMoney = 23;
     /// <summary>Why there are no assist coins.</summary>
     const int Enough = 1, NotHelped = 2;
 
@@ -86,9 +86,9 @@ public partial class DungeonVictoryWin : DungeonEndWin
         if (grade < 1) return;
         if (UIHelper.GetStar(grade) is { Length: > 0 } letter) badge.SetSprite("Remark_" + letter);
         if (m_GradeScore is null) return;
-        bool pays = MapId == PersonalBoss;
+        bool pays = MapId == MapIds.PersonalBoss;
         m_GradeScore.SetActive(pays);
-        if (pays && Model.GetRewardRateWithGrade(PersonalBoss, grade, out int rate)) m_GradeScore.Text = Language.Get("PersonalBossGrade", rate);
+        if (pays && Model.GetRewardRateWithGrade(MapIds.PersonalBoss, grade, out int rate)) m_GradeScore.Text = Language.Get("PersonalBossGrade", rate);
     }
 
     protected virtual void DrawSP()
@@ -116,12 +116,12 @@ public partial class DungeonVictoryWin : DungeonEndWin
         if (!line.Active) return;
         var text = Result.xianyuanCoin switch
         {
-            [var coins, 0, ..] when coins >= 1 || Result.dataMapID != WithoutCoins => UIHelper.ReplaceLargeNum(coins),
+            [var coins, 0, ..] when coins >= 1 || Result.dataMapID != MapIds.StackedHouse => UIHelper.ReplaceLargeNum(coins),
             [_, NotHelped, ..] => UIHelper.AppendColor(TextColType.Red, Language.Get("DungeonAssist144")),
             [_, Enough, ..] => UIHelper.AppendColor(TextColType.Red, Language.Get("DungeonAssist145")),
             _ => null,
         };
         if (text is not null) m_XianyuanCoins.Text = text;
-        else if (Result.dataMapID == WithoutCoins) line.Active = false;
+        else if (Result.dataMapID == MapIds.StackedHouse) line.Active = false;
     }
 }

@@ -13,12 +13,11 @@ public class H0319_tagFBHelp : GameNetPackBasic
 public class DTC0319_tagFBHelp : DtcBasic<H0319_tagFBHelp>
 {
     /// <summary>Here helpers fight who look like players; the server says of which job each is.</summary>
-    const int CampBattleMap = 31160;
 
     public override void Done(H0319_tagFBHelp mission)
     {
         ModelCenter.Instance.GetModel<DungeonModel>().UpdateMission(mission.Msg);
-        if (PlayerDatas.Instance.baseData.MapID != CampBattleMap) return;
+        if (PlayerDatas.Instance.baseData.MapID != MapIds.OldBattlefield) return;
         BattleHint.Instance.UpdateDungeonHelp();
         if (Jobs(mission.Msg) is { } jobs) GA_NpcFightSgzcZZ.objIdToJson = jobs;
         else DebugEx.Log("没有收到ObjID和职业对应的信息: " + mission.Msg);
@@ -62,7 +61,7 @@ public class H0431_tagTimeTick : GameNetPackBasic
 public class DTC0431_tagTimeTick : DtcBasic<H0431_tagTimeTick>
 {
     const byte WaitStart = 1;
-    const int Duel = 32010, DuelHall = 1000, HeavenBattle = 31010;
+    const int Duel = 32010, DuelHall = 1000;
     const string Prepare = "BattlePrepareCoolDownWin", Begins = "DungeonBeginCoolDownWin", Ends = "DungeonEndCoolDownWin";
 
     public override void Done(H0431_tagTimeTick tick)
@@ -70,12 +69,12 @@ public class DTC0431_tagTimeTick : DtcBasic<H0431_tagTimeTick>
         var dungeons = ModelCenter.Instance.GetModel<DungeonModel>();
         dungeons.UpdateCoolDown(tick.Type, tick.Tick);
         int map = dungeons.GetDataMapIdByMapId(PlayerDatas.Instance.baseData.MapID);
-        if (tick.Type == WaitStart && map == HeavenBattle)
+        if (tick.Type == WaitStart && map == MapIds.HeavenBattle)
         {
             ModelCenter.Instance.GetModel<HeavenBattleModel>().SetBattleStart();
             CloseCountdowns();
         }
-        if (tick.Type == WaitStart && map is Duel or DuelHall or HeavenBattle && !WindowCenter.Instance.IsOpen(Prepare))
+        if (tick.Type == WaitStart && map is Duel or DuelHall or MapIds.HeavenBattle && !WindowCenter.Instance.IsOpen(Prepare))
             WindowCenter.Instance.Open(Prepare);
         if (map == Duel) CloseCountdowns();
     }

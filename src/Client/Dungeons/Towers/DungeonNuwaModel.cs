@@ -5,7 +5,7 @@ namespace Vexal.UI;
 /// <summary>The climb on whose floors one may begin: what each asks and gives. Floors count from 1, the lines of its dungeon from 0.</summary>
 public class DungeonNuwaModel : Model
 {
-    public const int DATAMAPID = 51010;
+    public const int DATAMAPID = MapIds.StackedHouse;
     const int Best = 5;
 
     readonly Dictionary<int, List<Item>> floorRewardDict = [];
@@ -18,7 +18,7 @@ public class DungeonNuwaModel : Model
 
     void ParseConfig()
     {
-        floorFightPowerDict = DungeonHelpBattleConfig.GetValues().Where(static row => row.DataMapID == DATAMAPID)
+        floorFightPowerDict = DungeonHelpBattleConfig.GetValues().Where(static row => row.DataMapID == MapIds.StackedHouse)
             .ToDictionary(static row => row.LineID + 1, static row => row.RobotFightPower);
         floorFightPowerDict[1] = 0;
         floorCount = floorFightPowerDict.Count;
@@ -44,5 +44,5 @@ public class DungeonNuwaModel : Model
     /// <summary>Whether he is strong enough for it and has won the floor below as well as one can.</summary>
     public bool SatisfyChallengeFloor(int floor) => floor <= floorCount
         && (long)PlayerDatas.Instance.baseData.FightPoint >= floorFightPowerDict.GetValueOrDefault(floor)
-        && (floor == 1 || ModelCenter.Instance.GetModel<DungeonModel>().GetGrade(new(DATAMAPID, floor - 2)) == Best);
+        && (floor == 1 || ModelCenter.Instance.GetModel<DungeonModel>().GetGrade(new(MapIds.StackedHouse, floor - 2)) == Best);
 }

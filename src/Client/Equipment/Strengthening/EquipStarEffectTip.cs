@@ -60,6 +60,7 @@ public class EquipStarEffectTipModel : Model
     public List<TrainLevelInfo> GetTrainLevelInfos(Int2 position)
     {
         var (found, before, now) = (new List<TrainLevelInfo>(), 0, Stars.GetEquipStarLevel(position));
+        if (position.x < EquipModel.trainModel.limitLevel) return found;
         int type = EquipModel.trainModel.GetTrainType(position.y);
         for (int star = 0; star <= EquipStarModel.GetMaxStarLevel(position.x); star++)
         {

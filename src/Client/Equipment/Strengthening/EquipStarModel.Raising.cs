@@ -12,7 +12,7 @@ public class EquipStarUpgradeCandidate(Int2 equipPosition)
 public partial class EquipStarModel
 {
     const int StarMade = 8, FailureEffect = 7066, EffectQueue = 2500, MoneyOfStore = 2, StoreOfThings = 5;
-    public const int AutoBuyOff = -1, AutoBuyTooFew = -2;
+    public const int AutoBuyOff = -1, AutoBuyTooFew = -2, AutoBuyAsked = -3;
     const int Plain = 0, Buying = 1, Asking = 2;
     const float Percent = 0.01f;
     const int LikelyEnough = 50, NearlySure = 95, Sure = 100;
@@ -28,7 +28,7 @@ public partial class EquipStarModel
     /// <summary>The pieces that will be used up.</summary>
     public readonly LogicList<string> normalMaterials = new();
     public readonly LogicInt specialMaterial = new(), starResultEffect = new();
-    /// <summary>What buying the lacking things costs; below 0 while it is off or not enough.</summary>
+    /// <summary>What buying the lacking things costs; below 0 while it is off, not enough, or not known yet.</summary>
     public readonly LogicInt autoBuy = new(AutoBuyOff);
 
     Int2 Selected => new(selectedLevel.value, selectedPlace.value);
@@ -95,9 +95,12 @@ public partial class EquipStarModel
     public List<string>? GetMaterials(Int2 position, int star) => NextRow(position, star) is { } row && WornAt(position) is not null
         ? [.. Materials(row).Select(static item => item.guid)] : null;
 
-    static IEnumerable<ItemModel> Materials(EquipStarConfig row, List<int>? levels = null) => row.CostEquipPlace.Length == 0 ? [] : Packs.GetItems(PackType.Item, new()
+    static IEnumerable<ItemModel> Materials(EquipStarConfig row, List<int>? levels = null) =>
+        row.CostEquipPlace.Length == 0 ? [] : Packs.GetItems(PackType.Item, new()
     {
-        levels = levels, qualitys = [.. row.CostEquipColor], equipTypes = [.. row.CostEquipPlace], jobs = row.IsJobLimit == 1 ? [PlayerDatas.Instance.baseData.Job] : null,
+        levels = levels, qualitys = [.. row.CostEquipColor], equipTypes = [.. row.CostEquipPlace], jobs = row.IsJobLimit == 1
+            ? [PlayerDatas.Instance.baseData.Job]
+            : null,
     }) ?? [];
 
     public List<int>? GetMaterialGetWays(Int2 position, int star) => NextRow(position, star) is { } row
@@ -119,18 +122,23 @@ public partial class EquipStarModel
     {
         starUpgradeProbability.value = IsEquipPlaceUpgradable(Sets.GetEquip(position)) ? ProbabilityOf(position) : -1;
         starUpgradeProbability.dirty = true;
+        // Another piece, star or material has another price, and nothing is bought at the old one.
+        if (autoBuy.value != AutoBuyOff) QueryAutoBuy();
     }
 
     int ProbabilityOf(Int2 position)
     {
         var row = NextRow(position);
-        float rate = row is not { CostEquipCnt: 0 } ? normalMaterials.Fetch().Sum(guid => GetMaterialSuccessRate(position, guid)) : HasSpecial(row) && row.CostItemDict.x > 0 ? 1 : 0;
+        float rate = row is not { CostEquipCnt: 0 }
+            ? normalMaterials.Fetch().Sum(guid => GetMaterialSuccessRate(position, guid))
+            : HasSpecial(row) && row.CostItemDict.x > 0 ? 1 : 0;
         normalMaterials.dirty = true;
         int percent = (int)MathF.Round(rate * Sure);
         return percent is >= NearlySure and < Sure ? Sure : percent;
     }
 
-    static bool HasSpecial(EquipStarConfig row) => row.CostItemDict.x <= 0 || Packs.GetItemCountByID(PackType.Item, row.CostItemDict.x, true) >= row.CostItemDict.y;
+    static bool HasSpecial(EquipStarConfig row) =>
+        row.CostItemDict.x <= 0 || Packs.GetItemCountByID(PackType.Item, row.CostItemDict.x, true) >= row.CostItemDict.y;
 
     public void AddMaterial(string guid)
     {
@@ -149,8 +157,9 @@ public partial class EquipStarModel
     /// <summary>What the lacking things would cost: known here when the rest is certain, else the server knows.</summary>
     public void QueryAutoBuy()
     {
-        if (selectedPlace.value == 0) return;
+        if (selectedPlace.value == 0 || starUpgradeProbability.value < 0) return;
         int next = GetEquipStarLevel(Selected) + 1;
+        autoBuy.value = AutoBuyAsked;
         if (starUpgradeProbability.value < Sure) DoStarUpgrade(Selected, next, Asking);
         else autoBuy.value = GetItemsMoney(Selected, next);
     }
@@ -158,7 +167,8 @@ public partial class EquipStarModel
     public int GetItemsMoney(Int2 position, int star)
     {
         if (NextRow(position, star) is not { CostItemDict: { x: > 0, y: > 0 } cost }) return 0;
-        var good = StoreConfig.GetValues().FirstOrDefault(row => row.ItemID == cost.x && row.MoneyType == MoneyOfStore && row.ShopType == StoreOfThings);
+        var good = StoreConfig.GetValues().FirstOrDefault(row => row.ItemID == cost.x && row.MoneyType == MoneyOfStore
+            && row.ShopType == StoreOfThings);
         return good is null ? 0 : Math.Max(0, cost.y - Packs.GetItemCountByID(PackType.Item, cost.x, true)) * good.MoneyNumber;
     }
 
@@ -179,12 +189,17 @@ public partial class EquipStarModel
         GameNetSystem.Instance.SendInfo(new CA5C5_tagCMEquipPartStarUp
         {
             EquipPackIndex = (ushort)EquipSet.ClientPlaceToServerPlace(position), CostEquipCnt = (byte)used.Count,
-            CostEquipIndex = [.. used.Select(static item => (ushort)item.gridIndex)], CostEquipID = [.. used.Select(static item => item.itemId)], AutoBuy = (byte)mode,
+            CostEquipIndex = [.. used.Select(static item => (ushort)item.gridIndex)], CostEquipID = [.. used.Select(static item => item.itemId)],
+                AutoBuy = (byte)mode,
         });
     }
 
-    /// <summary>With buying what lacks, if the player wants that.</summary>
-    public void DoStarUpgrade() => DoStarUpgrade(Selected, GetEquipStarLevel(Selected) + 1, autoBuy.value > 0 ? Buying : Plain);
+    /// <summary>With buying what lacks, if the player wants that and has read what it costs.</summary>
+    public void DoStarUpgrade()
+    {
+        bool buys = autoBuy.value != AutoBuyOff && starUpgradeProbability.value >= 0;
+        if (!buys || autoBuy.value >= 0) DoStarUpgrade(Selected, GetEquipStarLevel(Selected) + 1, buys && autoBuy.value > 0 ? Buying : Plain);
+    }
 
     void OnMakeAnswer(H0721_tagMakeItemAnswer answer)
     {
@@ -193,13 +208,17 @@ public partial class EquipStarModel
         AutoAddMaterials(position);
         starResultEffect.value = answer.Result == 1 ? 1 : -1;
         if (answer.Result == 1) ModelCenter.Instance.GetModel<EquipStarSuccessModel>().Show(position, GetStarLevel(position));
-        else SysNotifyMgr.Instance.ShowTip("StarLevelUpFail");
+        else
+        {
+            EffectMgr.Instance.PlayUIEffect(FailureEffect, EffectQueue, WindowCenter.Instance.uiRoot.tipsCanvas?.At, false);
+            SysNotifyMgr.Instance.ShowTip("StarLevelUpFail");
+        }
     }
 
     /// <summary>The window is closed. Whether he wants to buy stays.</summary>
     public void ResetOperateParams()
     {
-        if (autoBuy.value == AutoBuyTooFew) autoBuy.value = AutoBuyOff;
+        if (autoBuy.value is AutoBuyTooFew or AutoBuyAsked) autoBuy.value = AutoBuyOff;
         (selectedLevel.value, selectedPlace.value) = (0, 0);
         (equipStarLevel.value, equipMaxStarLevel.value) = (0, 0);
         (starUpgradeProbability.value, starResultEffect.value) = (-1, 0);

@@ -24,6 +24,7 @@ public class EquipStarSuccessWin : Window
     Label? m_EquipStar, m_Unlocked;
     Label?[] m_BaseProperties = [];
     PressButton? m_Close;
+    Clock? reading;
     int ActiveSuit = -1;
     string ActiveSuitString = "";
 
@@ -37,7 +38,7 @@ public class EquipStarSuccessWin : Window
     {
         var (position, star) = (Model.equipPosition, Model.star);
         m_Close.SetActive(false);
-        Clock.AlarmAfter(ReadingTime, () => m_Close.SetActive(true));
+        reading = Clock.AlarmAfter(ReadingTime, () => m_Close.SetActive(true));
         if (ModelCenter.Instance.GetModel<PackModel>().GetItemByGuid(Sets.GetEquip(position)) is { } worn) m_ItemCell.Live()?.Init(worn);
         m_EquipStar.Write(Language.Get("EquipStarLevel", star));
         int most = EquipStarModel.GetMaxStarLevel(position.x);
@@ -50,6 +51,9 @@ public class EquipStarSuccessWin : Window
         ShowProperties(position, star);
         m_Unlocked.Write(Unlocked(position, star));
     }
+
+    /// <summary>The next star begins its own time.</summary>
+    protected override void OnPreClose() => Clock.Stop(reading);
 
     /// <summary>The new star falls into its place.</summary>
     static void Light(Picture star)
@@ -83,6 +87,7 @@ public class EquipStarSuccessWin : Window
         if (now.Length > (EquipStarConfig.Get(position.x, position.y, star - 1)?.StarAttrInfo.Length ?? 0))
             yield return $"{Language.Get("StarUpgradeSuccessTip2", Number(star))} {PlayerPropertyConfig.GetFullDescription(now[^1])}";
         if (star is SecondHoleStar or ThirdHoleStar) yield return Language.Get("StarUpgradeSuccessTip3", Number(star == SecondHoleStar ? 2 : 3));
+        if (position.x < EquipModel.trainModel.limitLevel) yield break;
         int type = EquipModel.trainModel.GetTrainType(position.y);
         if (WashLevelMaxConfig.Get(type, star) is { } limit && limit.levelMax != WashLevelMaxConfig.Get(type, star - 1)?.levelMax)
             yield return Language.Get("StarUpgradeSuccessTip5", limit.levelMax);

@@ -88,13 +88,15 @@ public partial class EquipStarWin
         if (isJewel) Model.autoBuy.value = EquipStarModel.AutoBuyOff;
         int cost = Model.autoBuy.Fetch(), rate = Model.starUpgradeProbability.Fetch();
         bool buys = cost != EquipStarModel.AutoBuyOff;
-        if (buys) rate = Sure;
+        if (buys && rate >= 0) rate = Sure;
         m_SuccessRate.Write(isLast || rate < 0 ? "" : Language.Get("EquipStar13", rate),
             UIHelper.GetUIColor(rate < Likely ? TextColType.Red : rate < VeryLikely ? TextColType.NavyBrown : TextColType.Green, true));
         m_AutoContainer.SetActive(!isLast && !isJewel && rate >= 0);
         if (m_Auto.Live() is { } box && box.On != buys) { box.RemoveAllListeners(); box.On = buys; box.SetListener(OnAuto); }
         bool canPay = (int)PlayerDatas.Instance.baseData.bindDiamond >= cost;
-        m_AutoMoney.Write(!buys ? Language.Get("StarAutoBuy1") : cost == EquipStarModel.AutoBuyTooFew ? Language.Get("StarAutoBuy2")
+        m_AutoMoney.Write(!buys
+            ? Language.Get("StarAutoBuy1")
+            : cost == EquipStarModel.AutoBuyAsked ? "" : cost == EquipStarModel.AutoBuyTooFew ? Language.Get("StarAutoBuy2")
             : Language.Get("StartUpAutoBuy", UIHelper.AppendColor(canPay ? TextColType.Green : TextColType.Red, $"{cost}", true)));
     }
 

@@ -42,28 +42,29 @@ public partial class EquipStrengthModel
 
     IEnumerable<Int2> Positions(IEnumerable<int> levels) => from level in levels from place in places select new Int2(level, place);
     IEnumerable<Int2> Worn(IEnumerable<int> levels) => Positions(levels).Where(IsWorn);
+    /// <summary>The jewels of the first set are never pointed to.</summary>
+    static bool MayShine(Int2 position) => position.x != 1 || position.y <= PlacesOfSuit;
     bool CanGoOn(Int2 position) => StateOf(position) == State.Open && HasEnoughMoney(position);
 
     public void UpdateRedpoint()
     {
         if (!FuncOpen.Instance.IsFuncOpen(StrengthFunction)) { Mark(null, null); return; }
         foreach (int level in Sets.GetUnLockedEquipSets())
-            if (m_EquipSetMasterRedpoints.TryGetValue(level, out var master)) master.state = GetReadyMaster(level) is null ? RedPointState.None : RedPointState.Simple;
-        var worn = Worn(Sets.GetAllEquipSets()).ToList();
+            if (m_EquipSetMasterRedpoints.TryGetValue(level, out var master))
+                master.state = GetReadyMaster(level) is null ? RedPointState.None : RedPointState.Simple;
+        var worn = Worn(Sets.GetAllEquipSets()).Where(MayShine).ToList();
         if (worn.Find(SatisfyEquipAdvance) is { x: > 0 } ripe) { Mark(null, ripe); return; }
         var behind = worn.Where(CanGoOn).OrderBy(position => GetStrengthLevel(position.x, position.y) / LevelsOfStep).FirstOrDefault();
         Mark(behind.x > 0 ? behind : null, null);
     }
 
-    /// <summary>The jewels of the first set are never pointed to.</summary>
     void Mark(Int2? strengthen, Int2? advance)
     {
         foreach (var position in Positions(Sets.GetAllEquipSets()))
         {
             if (TryGetRedpoint(position.x, position.y) is not { } points) continue;
-            bool mayShine = position.x != 1 || position.y <= PlacesOfSuit;
-            points.strengthRedpoint.state = mayShine && position == strengthen ? RedPointState.Simple : RedPointState.None;
-            points.advanceRedpoint.state = mayShine && position == advance ? RedPointState.Simple : RedPointState.None;
+            points.strengthRedpoint.state = position == strengthen ? RedPointState.Simple : RedPointState.None;
+            points.advanceRedpoint.state = position == advance ? RedPointState.Simple : RedPointState.None;
         }
     }
 

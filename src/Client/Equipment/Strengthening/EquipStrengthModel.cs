@@ -21,6 +21,12 @@ public partial class EquipStrengthModel : Model, IBeforePlayerDataInitialize, IP
     {
         public int EquipType, EvolveLV, NeedPlusLV, CostItemID, CostItemCount, AttrType;
         public string AttrName = "", AttrValue = "";
+        /// <summary>The same as a number, and what stands behind it.</summary>
+        public double Amount;
+        public string Unit = "";
+
+        /// <summary>How much more it gives than the step before.</summary>
+        public string GainOver(EquipPlusEvolveClass before) => $"+{Numbers.Text(Math.Round(Amount - before.Amount, 2))}{Unit}";
     }
 
     /// <summary>By place in the server's pack.</summary>
@@ -107,7 +113,8 @@ public partial class EquipStrengthModel : Model, IBeforePlayerDataInitialize, IP
             bool isKnown = EquipStrengthDic.TryGetValue(told.EquipIndex, out var before);
             EquipStrengthDic[told.EquipIndex] = new()
             {
-                EquipIndex = told.EquipIndex, StrengthLevel = told.EquipPartStarLV, Exp = (int)told.Proficiency, EvolveLV = told.EvolveLV, Type = told.PackType,
+                EquipIndex = told.EquipIndex, StrengthLevel = told.EquipPartStarLV, Exp = (int)told.Proficiency, EvolveLV = told.EvolveLV,
+                    Type = told.PackType,
             };
             if (isKnown && before.StrengthLevel != told.EquipPartStarLV) Signals.RaiseEach(EquipStrengthLvUpdate, told.EquipPartStarLV);
             if (isKnown && before.EvolveLV != told.EvolveLV) Signals.RaiseEach(EquipStrngthEvolutionLv);
@@ -118,19 +125,23 @@ public partial class EquipStrengthModel : Model, IBeforePlayerDataInitialize, IP
 
     public int GetEquipStrengthType(int place) => PartTypeDic.GetValueOrDefault(place, 1);
     public int GetEquipLevelMax(int type, int equipLevel) => ItemPlusMaxConfig.GetStrengthMaxLV(type, equipLevel)?.levelMax ?? 0;
-    public EquipStrength GetEquipStrength(int level, int place) => EquipStrengthDic.GetValueOrDefault(EquipSet.ClientPlaceToServerPlace(new(level, place)));
+    /// <summary>Nothing for a place that the server does not know: its 0 is somebody else's.</summary>
+    public EquipStrength GetEquipStrength(int level, int place) =>
+        EquipPlaceMapConfig.TryGetServerPlace(level, place, out int worn) ? EquipStrengthDic.GetValueOrDefault(worn) : default;
     public int GetStrengthLevel(int level, int place) => GetEquipStrength(level, place).StrengthLevel;
     public int GetStrengthEvolveLevel(int level, int place) => GetEquipStrength(level, place).EvolveLV;
     /// <summary>0 for a place in which nothing is worn.</summary>
     public int GetStrengthLevelByColor(int level, int place) => IsWorn(new(level, place)) ? GetStrengthLevel(level, place) : 0;
-    public ItemPlusConfig? GetEquipConfig(int level, int place) => ItemPlusConfig.GetTypeAndLevel(GetEquipStrengthType(place), GetStrengthLevel(level, place));
+    public ItemPlusConfig? GetEquipConfig(int level, int place) =>
+        ItemPlusConfig.GetTypeAndLevel(GetEquipStrengthType(place), GetStrengthLevel(level, place));
     static bool IsWorn(Int2 position) => Sets.GetEquip(position) != "";
 
     /// <param name="more">So many levels above the present one.</param>
     public List<EquipTypeClass> GetEquipValueList(int level, int place, int more)
     {
         if (ItemPlusConfig.GetTypeAndLevel(GetEquipStrengthType(place), GetStrengthLevel(level, place) + more) is not { } row) return [];
-        return [.. row.attType.Select((id, i) => new EquipTypeClass(id, row.attValue.ElementAtOrDefault(i), PlayerPropertyConfig.Get(id)?.Name ?? ""))];
+        return [.. row.attType.Select((id, i) => new EquipTypeClass(id, row.attValue.ElementAtOrDefault(i), PlayerPropertyConfig.Get(id)?.Name
+            ?? ""))];
     }
 
     public int GetEquipStrengthState(Int2 position) => (int)StateOf(position);
@@ -140,13 +151,15 @@ public partial class EquipStrengthModel : Model, IBeforePlayerDataInitialize, IP
         if (!IsWorn(position)) return State.NothingWorn;
         var now = GetEquipStrength(position.x, position.y);
         if (now.StrengthLevel >= GetEquipLevelMax(GetEquipStrengthType(position.y), position.x)) return State.Full;
-        return EquipPlusEvolveConfig.GetEquipPlaceAndEvolveLV(position.y, now.EvolveLV + 1) is { } step && now.StrengthLevel >= step.NeedPlusLV ? State.MustEvolve : State.Open;
+        return EquipPlusEvolveConfig.GetEquipPlaceAndEvolveLV(position.y, now.EvolveLV + 1) is { } step && now.StrengthLevel >= step.NeedPlusLV
+            ? State.MustEvolve
+            : State.Open;
     }
 
     public bool HasEnoughMoney(Int2 position) => GetEquipConfig(position.x, position.y) is { } row
         && UIHelper.GetMoneyCnt(Copper) >= (ulong)row.costCount && (CostOf(row) is not { } cost || Owned(cost.x) >= cost.y);
 
-    internal const int Copper = 3, CopperItem = 2100;
+    internal const int Copper = (int)Money.Copper, CopperItem = 2100;
     /// <summary>The thing that a step takes beside money, and how many.</summary>
     internal static Int2? CostOf(ItemPlusConfig row) => row.costItemInfo is [var item, var count] ? new(item, count) : null;
     internal static int Owned(int item) => Packs.GetItemCountByID(PackType.Item, item, true);
@@ -162,19 +175,22 @@ public partial class EquipStrengthModel : Model, IBeforePlayerDataInitialize, IP
             view.AttrType = id;
             if (PlayerPropertyConfig.Get(id) is not { } property) continue;
             double shown = evolveLevel == 0 ? 0 : property.ISPercentage == 1 ? value / 100 : value;
-            (view.AttrName, view.AttrValue) = (property.Name, Numbers.Text(shown) + (property.ISPercentage is 1 or 2 ? "%" : ""));
+            (view.AttrName, view.Amount, view.Unit) = (property.Name, shown, property.ISPercentage is 1 or 2 ? "%" : "");
+            view.AttrValue = Numbers.Text(shown) + view.Unit;
         }
         return view;
     }
 
     static IEnumerable<(int Id, double Value)> Pairs(string cell) =>
-        from pair in cell.Split('|') let halves = pair.Split('_') where halves.Length == 2 select (Numbers.ReadOr<int>(halves[0]), Numbers.ReadOr<double>(halves[1]));
+        from pair in cell.Split('|') let halves = pair.Split('_') where halves.Length == 2 select (Numbers.ReadOr<int>(halves[0]),
+            Numbers.ReadOr<double>(halves[1]));
 
     /// <summary>The place can be woken now.</summary>
     public bool SatisfyEquipAdvance(Int2 position)
     {
         var now = GetEquipStrength(position.x, position.y);
-        if (EquipPlusEvolveConfig.GetEquipPlaceAndEvolveLV(position.y, now.EvolveLV + 1) is not { } row || now.StrengthLevel < row.NeedPlusLV) return false;
+        if (EquipPlusEvolveConfig.GetEquipPlaceAndEvolveLV(position.y, now.EvolveLV + 1) is not { } row || now.StrengthLevel < row.NeedPlusLV)
+            return false;
         var step = GetEquipPlusEvolve(position.y, now.EvolveLV + 1);
         return Owned(step.CostItemID) >= step.CostItemCount && StateOf(position) != State.Full;
     }
@@ -182,5 +198,6 @@ public partial class EquipStrengthModel : Model, IBeforePlayerDataInitialize, IP
     public void SendEquip(int serverPlace, int packType) =>
         GameNetSystem.Instance.SendInfo(new CA301_tagEquipPlus { PackType = (byte)packType, ItemIndex = (ushort)serverPlace });
 
-    public void SendEquipPlusEvolve(int serverPlace) => GameNetSystem.Instance.SendInfo(new CA316_tagCMEquipPlusEvolve { ItemIndex = (ushort)serverPlace });
+    public void SendEquipPlusEvolve(int serverPlace) =>
+        GameNetSystem.Instance.SendInfo(new CA316_tagCMEquipPlusEvolve { ItemIndex = (ushort)serverPlace });
 }

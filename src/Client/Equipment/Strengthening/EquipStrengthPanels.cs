@@ -89,7 +89,8 @@ public class EquipStrengthRein : EquipStrengthPanel
         {
             ulong owned = UIHelper.GetMoneyCnt(EquipStrengthModel.Copper);
             var rules = ItemLogicUtility.Instance;
-            ShowCost(EquipStrengthModel.CopperItem, $"{rules.OnChangeCoinsUnit(owned)} / {rules.OnChangeCoinsUnit((ulong)row.costCount)}", owned >= (ulong)row.costCount);
+            ShowCost(EquipStrengthModel.CopperItem, $"{rules.OnChangeCoinsUnit(owned)} / {rules.OnChangeCoinsUnit((ulong)row.costCount)}",
+                owned >= (ulong)row.costCount);
         }
         else if (EquipStrengthModel.CostOf(row) is { } cost)
         {
@@ -114,10 +115,8 @@ public class EquipStrengthUpper : EquipStrengthPanel
         ShowCost(next.CostItemID, Language.Get(isEnough ? "ZBQH_09" : "ZBQH_10", $"{owned} / {next.CostItemCount}"), isEnough);
         m_AttributesText2.SetActive(false);
         m_AttributesText3.SetActive(false);
-        ShowLine(m_AttributesText1, $"{now.AttrName}: {now.AttrValue}", $"+{Number(next) - Number(now)}");
+        ShowLine(m_AttributesText1, $"{now.AttrName}: {now.AttrValue}", next.GainOver(now));
     }
-
-    static int Number(EquipStrengthModel.EquipPlusEvolveClass step) => (int)Numbers.ReadOr<double>(step.AttrValue.TrimEnd('%'));
 }
 
 /// <summary>The place has come as far as it can in its set.</summary>
@@ -166,9 +165,12 @@ public class EquipStrengthMaster : Component
         var realm = ModelCenter.Instance.GetModel<EquipModel>().GetEquipSet(level) is { } set ? RealmConfig.Get(set.realm)?.Name : "";
         m_TextConent.Write(next is null ? realm + Language.Get("StrengthMaster2")
             : PlayerPropertyConfig.GetFullDescription(shown.MasterPlusAttrID[0], shown.MasterPlusAttrValue[0]));
-        if (m_AdvanceRedpoint.Live() is { } point) point.redpointId = next is null ? 0 : model.m_EquipSetMasterRedpoints.GetValueOrDefault(level)?.id ?? 0;
+        if (m_AdvanceRedpoint.Live() is { } point)
+            point.redpointId = next is null ? 0 : model.m_EquipSetMasterRedpoints.GetValueOrDefault(level)?.id ?? 0;
         if (m_Slider.Live() is { } bar)
-            bar.value = next is null ? 1 : MathF.Round(model.GetCountActiveMaster(level, 0, shown.MasterPlusLV) * ShareOfPlace, 2, MidpointRounding.AwayFromZero);
+            bar.value = next is null
+                ? 1
+                : MathF.Round(model.GetCountActiveMaster(level, 0, shown.MasterPlusLV) * ShareOfPlace, 2, MidpointRounding.AwayFromZero);
     }
 }
 

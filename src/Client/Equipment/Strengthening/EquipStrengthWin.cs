@@ -32,7 +32,8 @@ public partial class EquipStrengthWin : Window
     protected override void AddListeners()
     {
         if (m_Controller.Live() is { } list)
-            list.OnRefreshCell += static (_, cell) => (cell as EquipStrengthSelectBehaviour)?.Display(cell.index / PlacesInIndex, cell.index % PlacesInIndex);
+            list.OnRefreshCell += static (_, cell) =>
+                (cell as EquipStrengthSelectBehaviour)?.Display(cell.index / PlacesInIndex, cell.index % PlacesInIndex);
         m_StrengBtn.AddListener(OnStrengthen);
         m_EvolutionBtn.AddListener(OnEvolve);
         m_AutomaticBtn.AddListener(() => { if (StrengtheBool()) Automatic(true); });
@@ -99,7 +100,8 @@ public partial class EquipStrengthWin : Window
         int level = Model.SelectLevel;
         m_LevelsContainer.Live()?.Display(Sets.GetUnLockedEquipSetsByFuncID(-1), level, static one => Model.TryGetRedpoint(one)?.id ?? 0);
         m_Sorts.Clear();
-        if (Sets.GetEquipSet(level) is { } set) m_Sorts.AddRange(InOrder(level).Where(place => (level > 1 || place <= PlacesOfSuit) && set.IsSlotUnLocked(place)));
+        if (Sets.GetEquipSet(level) is { } set)
+            m_Sorts.AddRange(InOrder(level).Where(place => (level > 1 || place <= PlacesOfSuit) && set.IsSlotUnLocked(place)));
         if (m_Controller.Live() is { } list)
         {
             list.Refresh();
@@ -132,7 +134,8 @@ public partial class EquipStrengthWin : Window
     {
         var (level, place) = (Model.SelectLevel, Model.SelectEquipPlace);
         int woken = Model.GetStrengthEvolveLevel(level, place);
-        bool isOpen = state == EquipStrengthModel.State.Open, isFull = state == EquipStrengthModel.State.Full, mustEvolve = state == EquipStrengthModel.State.MustEvolve;
+        bool isOpen = state == EquipStrengthModel.State.Open, isFull = state == EquipStrengthModel.State.Full,
+            mustEvolve = state == EquipStrengthModel.State.MustEvolve;
         m_NotEquipped.SetActive(state == EquipStrengthModel.State.NothingWorn);
         m_BottomFrame.SetActive(isOpen);
         m_EquipStrengthFull.SetActive(isFull);
@@ -177,7 +180,8 @@ public partial class EquipStrengthWin : Window
         DisplayEquips();
         if (Model.SelectLevel != -1)
         {
-            int shining = Model.equipPlaces.Find(static place => Model.TryGetRedpoint(Model.SelectLevel, place)?.redpoint.state == RedPointState.Simple);
+            int shining = Model.equipPlaces.Find(static place => Model.TryGetRedpoint(Model.SelectLevel,
+                place)?.redpoint.state == RedPointState.Simple);
             Model.SelectEquipPlace = shining > 0 ? shining : Behind([Model.SelectLevel]) is { y: > 0 } behind ? behind.y : m_Sorts.FirstOrDefault();
             m_Controller.Live()?.JumpIndex(JumpIndexOf(Chosen));
         }

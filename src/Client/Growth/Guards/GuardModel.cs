@@ -3,12 +3,12 @@ using System.Collections;
 namespace Vexal.UI;
 
 /// <summary>
-/// What guards are like: how far they see, how fast they run. It calls the hero's own at login, and reminds him in the Turning Grove when
+/// What guards are like: how far they see, how fast they run. It calls the hero's own at login, and reminds him in the Turning MapIds.TurningGrove when
 /// he has left one in his bag.
 /// </summary>
 public partial class GuardModel : Model, IAfterPlayerDataInitialize, IPlayerLoginOk
 {
-    const int Grove = 31080, GuardPlace = 14;
+    const int GuardPlace = 14;
     const float AfterArrival = 0.5f;
 
     /// <summary>Guards who are of use in the grove, lowest first.</summary>
@@ -68,7 +68,7 @@ public partial class GuardModel : Model, IAfterPlayerDataInitialize, IPlayerLogi
 
     void OnStageLoadFinish()
     {
-        if (ModelCenter.Instance.GetModel<DungeonModel>().GetDataMapIdByMapId(PlayerDatas.Instance.baseData.MapID) != Grove) return;
+        if (ModelCenter.Instance.GetModel<DungeonModel>().GetDataMapIdByMapId(PlayerDatas.Instance.baseData.MapID) != MapIds.TurningGrove) return;
         VexalGame.Instance.StartRoutine(Check());
 
         IEnumerator Check()

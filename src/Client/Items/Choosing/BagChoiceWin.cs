@@ -30,7 +30,8 @@ public abstract class BagChoiceWin : Window
 
     protected override void AddListeners()
     {
-        sheet.m_Things.OnRefreshCell += (_, cell) => (cell as BagChoiceRow)?.Display(this, candidates.AsSpan(cell.index * InRow, Math.Min(InRow, candidates.Length - cell.index * InRow)));
+        sheet.m_Things.OnRefreshCell += (_, cell) =>
+            (cell as BagChoiceRow)?.Display(this, candidates.AsSpan(cell.index * InRow, Math.Min(InRow, candidates.Length - cell.index * InRow)));
         sheet.m_All.AddListener(ChooseAll);
         sheet.m_Confirm.AddListener(() =>
         {
@@ -58,7 +59,8 @@ public abstract class BagChoiceWin : Window
     static bool IsBetter(ItemModel item) => ItemLogicUtility.Instance.IsFightUp((int)item.itemId, item.score) == 1;
 
     /// <summary>First what he can spare; last what could still be auctioned or worn.</summary>
-    static (bool, bool, bool, int, int) Order(ItemModel item) => (item.isAuction, IsBetter(item), item.config?.SuiteiD < 1, item.score, (int)item.itemId);
+    static (bool, bool, bool, int, int) Order(ItemModel item) =>
+        (item.isAuction, IsBetter(item), item.config?.SuiteiD < 1, item.score, (int)item.itemId);
 
     /// <summary>Something that was chosen has gone another way.</summary>
     void OnPackChange(PackType pack, int grid, int item) { if (chosen.RemoveAll(static guid => Packs.GetItemByGuid(guid) is null) > 0) Changed(); }

@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>A guard whose time is over can be asked to stay.</summary>
 public class GuardOverdueWin : Window
 {
-    const int Diamonds = 1, BoundDiamonds = 2;
+    const int Diamonds = (int)Money.Diamonds, BoundDiamonds = (int)Money.BoundDiamonds;
 
     /// <summary>Whose time; empty for the one that the card tells of.</summary>
     public static string guid = "";

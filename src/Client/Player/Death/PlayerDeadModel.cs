@@ -7,7 +7,6 @@ using Vexal.UI;
 public partial class PlayerDeadModel : Model, IBeforePlayerDataInitialize, IPlayerLoginOk
 {
     /// <summary>The dead come back on these as on open maps, from a throne to a hall, and where the elder gods rage.</summary>
-    const int DemonGroundMap = 31020, GuildHallMap = 31110, ElderGodMap = 31150;
     const int FullScore = 100;
     const float UsualRebornTime = 10;
 
@@ -89,7 +88,7 @@ public partial class PlayerDeadModel : Model, IBeforePlayerDataInitialize, IPlay
         if (playerId != Hero.PlayerId) return;
         _tagMapModel = MapConfig.Get(Hero.baseData.MapID);
         (rebornTiredNum, rebornPrice) = (RebornConditions[0], RebornConditions[2]);
-        if (_tagMapModel is null or { MapFBType: 0 } or { MapID: DemonGroundMap }) DieOutside();
+        if (_tagMapModel is null or { MapFBType: 0 } or { MapID: MapIds.DemonGround }) DieOutside();
         else if (!DieInDungeon(_tagMapModel.MapID)) return;
         Signals.RaiseEach(playerDieEvent);
     }
@@ -111,8 +110,8 @@ public partial class PlayerDeadModel : Model, IBeforePlayerDataInitialize, IPlay
         IsCanReborn = true;
         duplicatesRebornTime = SecondsOn(mapId) ?? SecondsOn(0) ?? UsualRebornTime;
         TimeDownMgr.Instance.Begin(TimeDownMgr.CoolTimeType.DuplicatesReborn, duplicatesRebornTime, RefreshDuplicatesRebornCD);
-        if (mapId == GuildHallMap && dungeons.mission.leaderID == Hero.PlayerId) return true;
-        OpenOnce(mapId != ElderGodMap ? "ReliveWin" : dungeons.mission.score >= FullScore ? "ElderGodAreaExitWin" : "ElderGodAreaRebornWin");
+        if (mapId == MapIds.RealmFight && dungeons.mission.leaderID == Hero.PlayerId) return true;
+        OpenOnce(mapId != MapIds.ElderGods ? "ReliveWin" : dungeons.mission.score >= FullScore ? "ElderGodAreaExitWin" : "ElderGodAreaRebornWin");
         return true;
     }
 

@@ -3,8 +3,6 @@ namespace Vexal.UI;
 /// <summary>The hero has fallen in a dungeon, which takes him back into the fight after a few seconds.</summary>
 public class ReliveWin : RevivalWin
 {
-    const int ElderBattleMapID = 31160, UnionleagueMapID = 31220, CampMapID = 31380;
-
     Label m_CountDown, m_DeadDescription, m_DeadBuff;
     ImageEx m_Ring;
     PressButton m_InplaceReborn;
@@ -15,9 +13,9 @@ public class ReliveWin : RevivalWin
     {
         base.OnPreOpen();
         int map = PlayerDatas.Instance.baseData.MapID;
-        m_InplaceReborn.SetActive(map is CampMapID or UnionleagueMapID);
-        m_DeadBuff.SetActive(map == ElderBattleMapID);
-        if (map == ElderBattleMapID) ShowWeariness();
+        m_InplaceReborn.SetActive(map is MapIds.GatedBoss or MapIds.GuildWar);
+        m_DeadBuff.SetActive(map == MapIds.OldBattlefield);
+        if (map == MapIds.OldBattlefield) ShowWeariness();
         m_DeadDescription.SetActive(Model.dungeonKillArray.Contains(map));
         m_DeadDescription.Text = Language.Get("AncientBattlefield_Text_1", MapConfig.Get(map)?.Name, UIHelper.GivenName(Model.killerName));
         bool runs = Countdowns.Get(TimeDownMgr.CoolTimeType.DuplicatesReborn, out var wait);

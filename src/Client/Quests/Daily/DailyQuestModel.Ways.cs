@@ -3,7 +3,7 @@ namespace Vexal.UI;
 // Where each activity is done.
 public partial class DailyQuestModel
 {
-    const int GuardSky = 7, Trial = 9, HangUp = 28, GuildFeast = 31230;
+    const int GuardSky = 7, Trial = 9, HangUp = 28;
 
     /// <summary>Those that are a window: its name, its page, and whether the day's window goes.</summary>
     static readonly Dictionary<int, (string Window, int Page, bool Leaves)> windows = new()
@@ -32,7 +32,7 @@ public partial class DailyQuestModel
         {
             case 1: WindowJumpMgr.Instance.WindowJumpTo(JumpUIType.BountyInterface); break;
             case 18: WindowJumpMgr.Instance.WindowJumpTo(JumpUIType.UnionTask); break;
-            case 3 or 40: Dungeons.SingleChallenge(GuildFeast, 0); break;
+            case 3 or 40: Dungeons.SingleChallenge(MapIds.GuildFeast, 0); break;
             case 5: GotoMultipleDifficultyDungeon(id); break;
             case 6 or 30: GotoNormalDungeon(id, 0); break;
             case GuardSky when ModelCenter.Instance.GetModel<FairyModel>().completeGuardSky: SysNotifyMgr.Instance.ShowTip("TheEmperor1"); break;

@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>Bounties: one after another in rings, and the reward that a ring has gathered.</summary>
 public partial class CoinTaskWin : QuestPage
 {
-    const int Bounty = 7, Special = 13, Diamonds = 1, Length = 7, FirstRing = 10;
+    const int Bounty = 7, Special = 13, Diamonds = (int)Money.Diamonds, Length = 7, FirstRing = 10;
     const float RollingSpeed = 0.1f;
     /// <summary>Until a whole ring pays out by itself.</summary>
     const int Second = 20;

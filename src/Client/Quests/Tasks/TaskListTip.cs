@@ -137,7 +137,7 @@ public partial class TaskListTip : Component, IMainInterfacePart
     }
 
     /// <summary>One that may be left for other maps counts as open country.</summary>
-    static bool IsDungeon() => PlayerDatas.Instance.baseData.MapID is not 31020 and var map && MapConfig.Get((int)map) is { MapFBType: not 0 };
+    static bool IsDungeon() => PlayerDatas.Instance.baseData.MapID is not MapIds.DemonGround and var map && MapConfig.Get((int)map) is { MapFBType: not 0 };
 
     void OnAdded(int quest, int state, int step) { if (!IsOffer(quest) && state is not (0 or Done) && Owner.ActiveInTree) StartRoutine(AddSoon(quest)); }
 

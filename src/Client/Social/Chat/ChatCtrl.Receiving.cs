@@ -9,37 +9,33 @@ public partial class ChatCtrl
     public const string INVITE_IDENTIFY = "<i>", KILL_IDENTIFY = "<k>";
     const int CrossServerTalk = 162;
 
-    static readonly string[] realmRandomChats = ["DailyQuestRealmTalk1", "DailyQuestRealmTalk2"];
-    static readonly string[] dungeonRandomChats = ["DailyQuestAssitmTalk1", "DailyQuestAssitmTalk2"];
-
-    /// <summary>By the sum of both players' numbers.</summary>
-    readonly Dictionary<int, List<ChatFriendData>> pteChatDics = [];
-
-    public static event Action<ChatFriendData>? OnRefreshPteChat;
-
-    static uint Me => PlayerDatas.Instance.PlayerId;
-    static bool IsBlocked(uint player) => ModelCenter.Instance.GetModel<FriendsModel>().GetFirendInfo(player, GroupType.Balcklist) is not null;
-
-    public List<ChatFriendData>? GetChatInfo(int player) => pteChatDics.GetValueOrDefault(player + (int)Me);
+    static bool IsBlocked(uint player) => ModelCenter.Instance.GetModel<FriendsModel>().IsIn(player, GroupType.Balcklist);
 
     /// <param name="time">On the server's clock; 0 for now.</param>
     public void RevChatInfo(H0201_tagTalkGong talk, uint time)
     {
         if (IsBlocked(talk.PlayerID)) return;
-        if (talk.Content.Contains(INVITE_IDENTIFY)) KeepChatInfo(Said(ChatInfoType.Invite, talk, Invitation(talk)));
-        else KeepChatInfo(At(time, Said(ChatInfoType.World, talk, WithJoinLink(talk, dungeonRandomChats))));
+        if (IsInviteChat(talk.Content)) KeepChatInfo(Said(ChatInfoType.Invite, talk, Invitation(talk)));
+        else Keep(At(time, Said(ChatInfoType.World, talk, WithJoinLink(talk, dungeonRandomChats))));
     }
 
-    public void RevChatInfo(H0203_tagTalkBang talk, uint time) =>
-        KeepChatInfo(At(time, Said(ChatInfoType.Fairy, talk, WithJoinLink(talk, realmRandomChats))));
+    public void RevChatInfo(H0203_tagTalkBang talk, uint time)
+    {
+        Keep(At(time, Said(ChatInfoType.Fairy, talk, WithJoinLink(talk, realmRandomChats))));
+        ReceiveNewChat(ChatInfoType.Fairy);
+    }
 
     /// <summary>What was said before the hero came. The guild's lines bear the time of their arrival.</summary>
     public void RevChatInfo(HB311_tagGCTalkCache cache)
     {
         const byte world = 1, guild = 2;
         foreach (var line in cache.InfoList ?? [])
-            if (line.ChannelType == guild) RevChatInfo(Again<H0203_tagTalkBang>(line, cache.socketType), 0);
-            else if (line.ChannelType == world) RevChatInfo(Again<H0201_tagTalkGong>(line, cache.socketType), line.Time);
+            try
+            {
+                if (line.ChannelType == guild) RevChatInfo(Again<H0203_tagTalkBang>(line, cache.socketType), 0);
+                else if (line.ChannelType == world) RevChatInfo(Again<H0201_tagTalkGong>(line, cache.socketType), line.Time);
+            }
+            catch (Exception failure) { LogBook.Exception(failure, nameof(HB311_tagGCTalkCache)); }
     }
 
     static T Again<T>(HB311_tagGCTalkCache.tagInfo line, ServerType from) where T : TalkRecord, new() => new()
@@ -47,16 +43,27 @@ public partial class ChatCtrl
         NameLen = line.NameLen, Name = line.Name, PlayerID = line.PlayerID, Len = line.Len, Content = line.Content, Extras = line.Extras, socketType = from,
     };
 
-    public void RevChatInfo(H0205_tagTalkDui talk) => KeepChatInfo(Said(ChatInfoType.Team, talk, Words(talk.Content)));
+    public void RevChatInfo(H0205_tagTalkDui talk)
+    {
+        KeepChatInfo(Said(ChatInfoType.Team, talk, Words(talk.Content)));
+        ReceiveNewChat(ChatInfoType.Team);
+    }
 
     public void RevChatInfo(H0207_tagTalkArea talk)
     {
-        if (!IsBlocked(talk.PlayerID)) KeepChatInfo(new ChatUeseData(Words(talk.Content), talk.PlayerID, talk.SrcName, talk.Extras) { type = ChatInfoType.Area });
+        if (!IsBlocked(talk.PlayerID)) Keep(new(Words(talk.Content), talk.PlayerID, talk.SrcName, talk.Extras) { type = ChatInfoType.Area });
     }
 
     public void RevChatInfo(H0208_tagTalkCountry talk)
     {
-        if (!IsBlocked(talk.PlayerID) && FuncOpen.Instance.IsFuncOpen(CrossServerTalk)) KeepChatInfo(Said(ChatInfoType.CrossServer, talk, Words(talk.Content)));
+        if (!IsBlocked(talk.PlayerID) && FuncOpen.Instance.IsFuncOpen(CrossServerTalk)) Keep(Said(ChatInfoType.CrossServer, talk, Words(talk.Content)));
+    }
+
+    public void RevChatInfo(HA9A3_tagGCPYSpeakerContent talk)
+    {
+        var line = new ChatTrumpetData(Words(talk.Text), talk.PlayerID, talk.Name, talk.Extras, talk.SpeakerType, UIHelper.ServerStringTrim(talk.AccID)) { type = ChatInfoType.Trumpet };
+        Keep(line);
+        ServerTipDetails.ShowTrumpetTip(line);
     }
 
     public void RevChatInfo(H0206_tagTalkMi talk)
@@ -64,13 +71,34 @@ public partial class ChatCtrl
         if (talk.PlayerID == Me && talk.Content.Contains(KILL_IDENTIFY)) return;
         var line = new ChatFriendData(Words(talk.Content), talk.PlayerID, talk.SrcName, talk.Extras, talk.ToName, talk.TalkType, talk.ToPlayerID)
         {
-            type = ChatInfoType.Friend,
+            type = ChatInfoType.Friend, tellsOfFall = talk.Content.Contains(KILL_IDENTIFY),
         };
-        int both = line.player + line.toPlayer;
-        if (!pteChatDics.TryGetValue(both, out var lines)) pteChatDics[both] = lines = [];
-        Add(lines, line);
-        Signals.RaiseEach(OnRefreshPteChat, line);
+        FitterChat(line);
+        AddPteChat(line, false);
+        LocalChatHistory.Save(line);
         if (talk.PlayerID == Me) Signals.RaiseEach(OnRefreshSelf, line);
+        if (line.IsSound) Center.CheckAutoPlayVoice(line);
+    }
+
+    /// <summary>A line of the game itself: a notice, a question of the guild's quiz, a tip for the team.</summary>
+    public void RevChatInfo(string text, IReadOnlyList<object?>? infoList, ChatInfoType kind)
+    {
+        ChatInfoType? channel = kind switch
+        {
+            ChatInfoType.System => ChatInfoType.System,
+            ChatInfoType.FairyQuestion or ChatInfoType.FairyTip => ChatInfoType.Fairy,
+            ChatInfoType.TeamTip => ChatInfoType.Team,
+            _ => null,
+        };
+        if (channel is { } known) KeepChatInfo(new(text) { type = known, detailType = kind, infoList = [.. infoList ?? []] });
+    }
+
+    public void RevChatInfo(string text) => RevChatInfo(text, null, ChatInfoType.System);
+
+    void Keep(ChatUeseData line)
+    {
+        LocalChatHistory.Save(line);
+        KeepChatInfo(line);
     }
 
     /// <summary>
@@ -79,6 +107,7 @@ public partial class ChatCtrl
     /// </summary>
     internal static string Words(string said)
     {
+        said = said.Replace(KILL_IDENTIFY, "");
         var (words, next) = (new StringBuilder(), 0);
         foreach (Match mark in MeaningRegex.Matches(said))
         {
@@ -93,11 +122,13 @@ public partial class ChatCtrl
     static ChatUeseData Said(ChatInfoType channel, TalkRecord talk, string text) =>
         new(text, talk.PlayerID, talk.Name, talk.Extras) { type = channel, detailType = channel };
 
-    static ChatData At(uint time, ChatData line)
+    static ChatUeseData At(uint time, ChatUeseData line)
     {
         if (time != 0) line.createTime = TimeUtility.GetTime(time);
         return line;
     }
+
+    public static bool IsInviteChat(string text) => text.Contains(INVITE_IDENTIFY);
 
     /// <summary>Whoever is not in the team yet finds a link to it behind the words.</summary>
     static string Invitation(TalkRecord talk)
@@ -109,6 +140,5 @@ public partial class ChatCtrl
 
     /// <summary>Some ready-made phrases ask for help.</summary>
     static string WithJoinLink(TalkRecord talk, string[] phrases) =>
-        talk.PlayerID != Me && Array.Exists(phrases, phrase => LanguageConfig.Get(phrase)?.content == talk.Content)
-            ? talk.Content + Language.Get("InviteTeam", talk.PlayerID) : Words(talk.Content);
+        talk.PlayerID != Me && Array.Exists(phrases, phrase => IsPhrase(talk.Content, phrase)) ? talk.Content + Language.Get("InviteTeam", talk.PlayerID) : Words(talk.Content);
 }

@@ -1,7 +1,14 @@
+using Vexal.UI;
+
 /// <summary>One line of chat.</summary>
 public partial class ChatData(string _content)
 {
-    public string content { get; set; } = _content;
+    readonly string stored = _content;
+
+    /// <summary>With things that are shown as links, once <see cref="ChatCtrl.FitterChat"/> has read them.</summary>
+    public string? richText;
+    public string content => richText ?? stored;
+
     public ChatInfoType type;
     /// <summary>The finer kind within a channel: a quiz line of the guild, a tip of the team.</summary>
     public ChatInfoType detailType = ChatInfoType.World;
@@ -9,6 +16,3 @@ public partial class ChatData(string _content)
     public List<object?> infoList = [];
     public DateTime createTime = Clocks.Device;
 }
-
-/// <summary>A message for everybody, over a loudspeaker.</summary>
-public partial class ChatTrumpetData(string content) : ChatData(content);

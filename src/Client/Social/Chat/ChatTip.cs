@@ -7,7 +7,7 @@ public partial class ChatTip : Component, IMainInterfacePart
 {
     const string ChatWindow = "ChatWin";
     const float LineHeight = 21;
-    const int CrossServerTalk = 162, GuildFeast = 31230;
+    const int CrossServerTalk = 162;
     static readonly Vector2 Low = new(470, 79), High = new(470, 205);
 
     /// <summary>None for the common sizes.</summary>
@@ -125,7 +125,7 @@ public partial class ChatTip : Component, IMainInterfacePart
     void Open(ChatInfoType channel)
     {
         if (WindowCenter.Instance.IsOpen(ChatWindow)) return;
-        bool feasts = ModelCenter.Instance.GetModel<DungeonModel>().GetDataMapIdByMapId(PlayerDatas.Instance.baseData.MapID) == GuildFeast;
+        bool feasts = ModelCenter.Instance.GetModel<DungeonModel>().GetDataMapIdByMapId(PlayerDatas.Instance.baseData.MapID) == MapIds.GuildFeast;
         ChatCtrl.Inst.presentChatType = feasts ? ChatInfoType.Fairy : channel;
         if (UILoader.HasWindow(ChatWindow)) WindowCenter.Instance.Open(ChatWindow, false, 0);
         else BeginSaying();

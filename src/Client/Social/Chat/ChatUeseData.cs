@@ -30,11 +30,25 @@ public partial class ChatUeseData : ChatData
     int Digits(int start, int count) => Numbers.ReadOr<int>(extra.Substring(start, Math.Min(count, extra.Length - start)));
 }
 
+/// <summary>A message for everybody, over a loudspeaker.</summary>
+public partial class ChatTrumpetData(string content, uint player, string name, string extra, byte speakType, string accId)
+    : ChatUeseData(content, player, name, extra)
+{
+    public byte speakType = speakType;
+    /// <summary>The speaker's account.</summary>
+    public string accId = accId;
+}
+
 /// <summary>What one player said to another.</summary>
 public partial class ChatFriendData(string content, uint player, string name, string extra, string toName, byte talkType, uint toPlayer)
     : ChatUeseData(content, player, name, extra)
 {
     public string toName = UIHelper.GivenName(toName);
+    /// <summary>Nobody typed it: the game tells who has struck the hero down.</summary>
+    public bool tellsOfFall;
     public byte talkType = talkType;
     public int toPlayer = (int)toPlayer;
+
+    /// <summary>The one of the two who is not the hero.</summary>
+    public int Partner => player == PlayerDatas.Instance.PlayerId ? toPlayer : player;
 }

@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>What opens with the guild's level, the day's salary, and the start of a league fight.</summary>
 public partial class FairyModel
 {
-    const int LeagueMap = 31220, StartEffect = 3054, OverTips = 4500, StartEffectTime = 3;
+    const int StartEffect = 3054, OverTips = 4500, StartEffectTime = 3;
 
     /// <summary>How often the notice may be written anew, and the diamonds that it costs afterwards.</summary>
     [Tunable("FamilyBroadcast")] public int freeNotifyCount { get; private set; }
@@ -66,7 +66,7 @@ public partial class FairyModel
     }
 
     public bool InFairyLeagueDungeon => StageLoad.Instance.currentStage is DungeonStage
-        && ModelCenter.Instance.GetModel<DungeonModel>().GetDataMapIdByMapId(PlayerDatas.Instance.baseData.MapID) == LeagueMap;
+        && ModelCenter.Instance.GetModel<DungeonModel>().GetDataMapIdByMapId(PlayerDatas.Instance.baseData.MapID) == MapIds.GuildWar;
 
     void DungeonCoolDownEvent(DungeonCoolDownType type)
     {

@@ -22,11 +22,34 @@ public partial class RankModel : Model, IBeforePlayerDataInitialize
     readonly Dictionary<int, List<RankData>> m_RankDatas = [];
     readonly ObjectPool<RankData> m_RankDataPool = new();
 
+    int m_SelectRankId, m_SelectSubRankId;
+
     /// <summary>The ranking on which the window opens next; -1 for the one that it likes.</summary>
     public int jumpRankType { get; set; } = -1;
+    /// <summary>How many places the window shows.</summary>
+    public int displayRankCount { get; set; }
+    public readonly List<int> displayRanks = [];
+    /// <summary>Only for rankings that have others below them.</summary>
+    public readonly Dictionary<int, List<int>> displaySubRanks = [];
+    public readonly Dictionary<int, bool> subRankSpreads = [];
 
     /// <summary>With the type of the ranking.</summary>
     public event Action<int>? onRankRefresh;
+    public event Action? selectRankIdRefresh, selectSubRankIdRefresh;
+
+    public int selectRankId { get => m_SelectRankId; set => Signals.Change(ref m_SelectRankId, value, selectRankIdRefresh); }
+    public int selectSubRankId { get => m_SelectSubRankId; set => Signals.Change(ref m_SelectSubRankId, value, selectSubRankIdRefresh); }
+    /// <summary>The row of the table that the window shows.</summary>
+    public RankListConfig? shownRank => RankListConfig.Get(displaySubRanks.ContainsKey(selectRankId) ? selectSubRankId : selectRankId);
+    public int selectRankType => shownRank?.type ?? 0;
+
+    public override void Init()
+    {
+        displayRankCount = Numbers.ReadOr<int>(FuncConfigConfig.Get("RankListCnt")?.Numerical1 ?? "");
+        foreach (var row in RankListConfig.GetValues())
+            if (row.ID > 99) displaySubRanks.At(row.ID / 100).Add(row.ID);
+            else displayRanks.Add(row.ID);
+    }
 
     public void SendBegRank(int type) => GameNetSystem.Instance.SendInfo(new C1001_tagCWatchBillboard { Type = (byte)type });
 

@@ -9,13 +9,7 @@ sealed class InviteLink : TRichTextEvent
         if (href.Id("invite") is not { } id) return false;
         var (teams, player) = (ModelCenter.Instance.GetModel<TeamModel>(), (int)id);
         if (teams.myTeam.GetIndexOfMember(player) != -1) SysNotifyMgr.Instance.ShowTip("AlreadyInTeam");
-        else if (!teams.myTeam.inTeam) teams.RequestApplyForJoin(player);
-        else ConfirmCancel.ShowPopConfirm("", Language.Get("PlayerJoinTeam_1"), ok =>
-        {
-            if (!ok) return;
-            teams.RequestExitTeam();
-            teams.RequestApplyForJoin(player);
-        });
+        else teams.ApplyLeavingOwnTeam(player);
         return false;
     }
 }

@@ -5,38 +5,117 @@ namespace Vexal.UI;
 /// <summary>One member of the hero's team.</summary>
 public partial class Teammate
 {
+    const int Captain = 2, OnLine = 1;
+
     public int id, realm, job, jobLevel, level, mapId, lineId;
     public bool isCaptainer, online;
     public string mateName = "";
+
+    public Teammate() { }
+    public Teammate(HB902_tagGCTeamMemberInfo.tagMember member) => UpdateMate(member);
+
+    public void UpdateMate(HB902_tagGCTeamMemberInfo.tagMember member)
+    {
+        (id, isCaptainer, mateName, realm) = ((int)member.PlayerID, member.MemberLV == Captain, UIHelper.GivenName(member.Name), member.RealmLV);
+        (job, jobLevel, level, online) = (member.Job, member.JobLevel, member.LV, member.PlayerState == OnLine);
+        UpdateMap((int)member.MapID, member.LineID);
+    }
+
+    public void UpdateMap(int map, int line) => (mapId, lineId) = (map, line);
 }
 
 /// <summary>The hero's own team. He is in one as long as it has members.</summary>
 public partial class MyTeam
 {
+    public const int MostMembers = 4;
+
     readonly List<Teammate> members = [];
     int m_TeamId;
+    TeamMission m_Mission = new(TeamMission.CURRENTMAP_MISSION, 0);
+
+    public readonly TeamAutoPrepare autoPrepare = new();
+
+    static PlayerBaseData Hero => PlayerDatas.Instance.baseData;
 
     public int teamId { get => inTeam ? m_TeamId : 0; set => m_TeamId = value; }
-    public bool inTeam => members.Count > 0;
     /// <summary>Whom the team takes.</summary>
-    [StandIn("Social/Teams")] public int levelMin => 1;
-    [StandIn("Social/Teams")] public int levelMax => GeneralDefine.playerMaxLevel;
-    public int onlineCount => members.Count(static one => one.online);
-    public bool HasOffline => members.Exists(static one => !one.online);
+    public int levelMin { get; set; } = 1;
+    public int levelMax { get; set; } = GeneralDefine.playerMaxLevel;
+    public bool inTeam => members.Count > 0;
     public int memberCount => members.Count;
+    public bool isFull => members.Count >= MostMembers;
+    public bool HasOffline => members.Exists(static one => !one.online);
     public bool iamCaptainer => TryGetMemberByPlayerId((int)PlayerDatas.Instance.PlayerId, out var me) && me.isCaptainer;
+    public int nearByCount => members.Count(static one => one.id != (int)PlayerDatas.Instance.PlayerId && one.mapId == Hero.MapID);
 
+    /// <summary>Whoever has promised to be ready for one thing has not promised it for another.</summary>
+    public TeamMission mission
+    {
+        get => m_Mission;
+        set
+        {
+            if (m_Mission == value) return;
+            m_Mission = value;
+            if (autoPrepare is { auto: true, cancelWhenTargetChange: true }) autoPrepare.CancelAutoPrepare();
+        }
+    }
+
+    public int GetOnlineMemberCount() => members.Count(static one => one.online);
     public bool TryGetMember(int index, [NotNullWhen(true)] out Teammate? mate) => (mate = members.ElementAtOrDefault(index)) is not null;
     public bool TryGetMemberByPlayerId(int playerId, [NotNullWhen(true)] out Teammate? mate) => (mate = members.Find(one => one.id == playerId)) is not null;
     public int GetIndexOfMember(int playerId) => members.FindIndex(one => one.id == playerId);
+    public int GetAnyNearByMember() => members.Find(static one => one.mapId == Hero.MapID && one.lineId == Hero.FBID)?.id ?? 0;
 
     /// <summary>The captain comes first.</summary>
     public void UpdateMembers(IEnumerable<Teammate> mates)
     {
-        Teammate[] sorted = [.. mates.OrderByDescending(one => one.isCaptainer)];
+        var (first, wasInTeam) = (members.FirstOrDefault()?.id ?? 0, inTeam);
+        Teammate[] sorted = [.. mates.OrderByDescending(static one => one.isCaptainer)];
         members.Clear();
         members.AddRange(sorted);
+        bool otherCaptain = first != (members.FirstOrDefault()?.id ?? 0);
+        if (!wasInTeam && inTeam || otherCaptain && autoPrepare is { auto: true, cancelWhenCaptainerChange: true }) autoPrepare.CancelAutoPrepare();
     }
 
     public void ClearMembers() => members.Clear();
+}
+
+/// <summary>Whether the hero is ready for a dungeon without being asked each time.</summary>
+public class TeamAutoPrepare
+{
+    public int mapId { get; private set; }
+    public int mapEx { get; private set; }
+    public bool cancelWhenTargetChange { get; private set; } = true;
+    public bool cancelWhenCaptainerChange { get; private set; }
+
+    public event Action? autoPrepareChangeEvent;
+
+    public bool auto
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            field = value;
+            Signals.RaiseEach(autoPrepareChangeEvent);
+        }
+    }
+
+    public void SetAutoPreapare(int mapId, int mapEx, bool cancelWhenTargetChange, bool cancelWhenCaptainerChange)
+    {
+        Set(mapId, mapEx, cancelWhenTargetChange, cancelWhenCaptainerChange);
+        auto = true;
+    }
+
+    public void CancelAutoPrepare()
+    {
+        Set(0, 0, true, false);
+        auto = false;
+    }
+
+    void Set(int map, int line, bool endsWithTarget, bool endsWithCaptain) =>
+        (mapId, mapEx, cancelWhenTargetChange, cancelWhenCaptainerChange) = (map, line, endsWithTarget, endsWithCaptain);
+
+    /// <summary>Whether his word holds for this one.</summary>
+    internal bool Holds(TeamPrepare check) => auto && (!cancelWhenTargetChange || (mapId, mapEx) == (check.mapId, check.mapEx));
 }

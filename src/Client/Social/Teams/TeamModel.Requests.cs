@@ -1,51 +1,80 @@
 namespace Vexal.UI;
 
-/// <summary>What a team wants to do: a dungeon and its line; -1 for any.</summary>
-public record struct TeamMission(int mapId, int mapEx)
-{
-    public const int NONE_MISSION = 0, CURRENTMAP_MISSION = 1;
-}
-
-/// <summary>Somebody wants the hero in his team.</summary>
-public record struct TeamInvitation(int playerId, string playerName);
-
-/// <summary>Somebody wants to join the hero's team.</summary>
-public record struct TeamApplication(int playerId, string playerName);
-
 // What the hero asks and answers. The team itself changes only when the server says so.
 public partial class TeamModel
 {
     const byte Accept = 1, RejectInvitation = 0, RejectApplication = 2, Captain = 2;
-
-    /// <summary>Newest first, one for each player.</summary>
-    public readonly List<TeamInvitation> invitations = [];
-    public readonly List<TeamApplication> applications = [];
-
-    public event Action? invitationsChangeEvent, applicationsChangeEvent;
-
-    /// <summary>Of which teams the player looks at the list.</summary>
-    public TeamMission currentMission { get; set; }
+    const int BigRealmDungeon = 311101;
 
     static void Send(GameNetPackBasic request) => GameNetSystem.Instance.SendInfo(request);
 
-    public void RequestCreateTeam(int mapId, int lineId, int levelMin, int levelMax) => Send(new CB901_tagCGCreateTeam
+    /// <summary>A new team takes whoever its aim takes, whatever range was chosen.</summary>
+    public void RequestCreateTeam(int mapId, int lineId, int levelMin, int levelMax)
     {
-        TagMapID = (uint)mapId, TagMapEx = (ushort)lineId, ReqMinLV = (ushort)levelMin, ReqMaxLV = (ushort)levelMax,
+        (levelMin, levelMax) = LevelsOf(mapId == TeamMission.CURRENTMAP_MISSION ? Hero.MapID : mapId, lineId);
+        Send(new CB901_tagCGCreateTeam { TagMapID = (ushort)mapId, TagMapEx = new TeamMission(mapId, lineId).Line, ReqMinLV = (ushort)levelMin, ReqMaxLV = (ushort)levelMax });
+    }
+
+    public void RequestAmendTeamInfo(TeamMission mission, int levelMin, int levelMax) => Send(new CB903_tagCGChangeTeamInfo
+    {
+        TagMapID = (ushort)(mission.mapId == TeamMission.CURRENTMAP_MISSION ? Hero.MapID : mission.mapId), TagMapEx = mission.Line,
+        ReqMinLV = (ushort)levelMin, ReqMaxLV = (ushort)levelMax,
     });
+
     public void RequestExitTeam() => Send(new C0907_tagCLeaveTeam());
     public void RequestKickoutTeam(int playerId) => Send(new C0902_tagCLeaderKickPlayer { PlayerID = (uint)playerId });
     public void RequestSetCaptainer(int playerId) => Send(new C0906_tagCTeamChangeMemberState { PlayerID = (uint)playerId, MemberLV = Captain });
     public void RequestApplyForJoin(int playerId) => Send(new C0909_tagCRequestJoinTeam { PlayerID = (uint)playerId });
+    public void RequestApplyForJoinByTeam(int teamId) => Send(new CB911_tagCGRequestJoinTeam { TeamID = (uint)teamId });
+    public void RequestQueryPlayerInTeam(int playerId) => Send(new CB306_tagCGViewPlayerShortInfo { PlayerID = (uint)playerId });
 
     public void RequestQueryTeamList()
     {
         var (map, line) = currentMission;
         if (map == TeamMission.CURRENTMAP_MISSION) Send(new C090B_tagCRefreshSceneTeam());
-        else Send(new CB906_tagCGQueryTagMapTeam { TagMapID = (uint)map, TagMapEx = (ushort)Math.Max(line, 0), IsTagEx = (byte)(line < 0 ? 0 : 1) });
+        else Send(new CB906_tagCGQueryTagMapTeam { TagMapID = (uint)map, TagMapEx = currentMission.Line, IsTagEx = (byte)(line == -1 ? 0 : 1) });
     }
 
-    public bool FindInvitation(int playerId) => invitations.Exists(one => one.playerId == playerId);
-    public bool FindApplication(int playerId) => applications.Exists(one => one.playerId == playerId);
+    /// <summary>Joins somebody's team; for that he leaves his own, if his player wants it.</summary>
+    public void ApplyLeavingOwnTeam(int playerId)
+    {
+        if (!myTeam.inTeam) RequestApplyForJoin(playerId);
+        else ConfirmCancel.ShowPopConfirm("", Language.Get("PlayerJoinTeam_1"), ok =>
+        {
+            if (!ok) return;
+            RequestExitTeam();
+            RequestApplyForJoin(playerId);
+        });
+    }
+
+    /// <summary>Whoever invites somebody without having a team founds one.</summary>
+    public void RequestInviteJoinTeam(int playerId)
+    {
+        if (!myTeam.inTeam) RequestCreateTeam(missionBuf.mapId, missionBuf.mapEx, levelMinBuf, levelMaxBuf);
+        Send(new CB902_tagCGInvitePlayerJoinTeam { PlayerID = (uint)playerId });
+        invites.RemoveAll(one => one.playerId == playerId);
+        Signals.RaiseEach(teamInvitesUpdateEvent, currentInviteType);
+    }
+
+    /// <summary>The captain calls on the world channel, and strangers of the right level hear it too.</summary>
+    public void RequestWorldInvite()
+    {
+        if (!myTeam.iamCaptainer) return;
+        var aim = myTeam.mission.mapId is TeamMission.NONE_MISSION or TeamMission.CURRENTMAP_MISSION
+            ? new(lastOpenCountryMapRecorder == 0 ? Hero.MapID : lastOpenCountryMapRecorder, 0) : myTeam.mission;
+        int dungeon = Dungeons.GetDungeonId(aim.mapId, aim.mapEx);
+        var name = DungeonConfig.Get(dungeon)?.FBName ?? MapConfig.Get(aim.mapId)?.Name ?? "";
+        var levels = myTeam.levelMin == myTeam.levelMax ? $"{myTeam.levelMin}" : $"{myTeam.levelMin}--{myTeam.levelMax}";
+        if (dungeon != 0) InviteByLevel(dungeon);
+        ChatCtrl.Inst.SendInvite(Language.Get(dungeon == BigRealmDungeon ? "RealmTeamWorldInvite" : "WorldInvite", name, levels));
+        SysNotifyMgr.Instance.ShowTip("SendWorldMessage");
+    }
+
+    static void InviteByLevel(int dungeon)
+    {
+        if (RecordReading.TryParse(GeneralDefine.teamWorldCall)?[$"{dungeon}"] is not { } levels) return;
+        Send(new CB90A_tagCGInvitePlayerJoinTeamByLV { LVLimit = Numbers.ReadOr<ushort>($"{levels.First}"), InviteCnt = (byte)GeneralDefine.teamWorldCallInviteCount });
+    }
 
     public void RequestAcceptInvitation(int playerId)
     {
@@ -58,8 +87,7 @@ public partial class TeamModel
     {
         Send(new C0903_tagCTeamReq { PlayerID = (uint)playerId, Type = answer });
         invitations.RemoveAll(one => one.playerId == playerId);
-        ShowCount(invitationRedpoint, invitations.Count);
-        Signals.RaiseEach(invitationsChangeEvent);
+        InvitationsChanged();
     }
 
     public void RequestAcceptApplication(int playerId) => AnswerApplication(playerId, Accept);
@@ -72,21 +100,19 @@ public partial class TeamModel
         ApplicationsChanged();
     }
 
-    public void ClearAllApplications()
+    /// <summary>Two digits of one value of the hero: 0 where nobody is asked.</summary>
+    public bool autoAcceptInvitation
     {
-        applications.Clear();
-        ApplicationsChanged();
+        get => Hero.teamAutoOperateFlag % 10 == 0;
+        set { if (value != autoAcceptInvitation) SendChecks(invitation: !value, application: !autoAcceptApplication); }
     }
 
-    void ApplicationsChanged()
+    public bool autoAcceptApplication
     {
-        ShowCount(applicationRedpoint, applications.Count);
-        Signals.RaiseEach(applicationsChangeEvent);
+        get => Hero.teamAutoOperateFlag / 10 % 10 == 0;
+        set => SendChecks(invitation: !autoAcceptInvitation, application: !value);
     }
 
-    static void ShowCount(Redpoint redpoint, int count)
-    {
-        redpoint.state = count switch { 0 => RedPointState.None, 1 => RedPointState.Simple, _ => RedPointState.Quantity };
-        redpoint.count = count;
-    }
+    static void SendChecks(bool invitation, bool application) =>
+        Send(new CB904_tagCMChangeTeamCheckState { InviteCheck = (byte)(invitation ? 1 : 0), JoinReqCheck = (byte)(application ? 1 : 0) });
 }

@@ -1,16 +1,29 @@
 namespace Vexal.UI;
 
 /// <summary>The hero's team, who invites him, and who wants to join him.</summary>
-public partial class TeamModel : Model
+public partial class TeamModel : Model, IAfterPlayerDataInitialize, ISwitchAccount, IPlayerLoginOk
 {
     const int LeftByItself = 0, Removed = 1, ComesOnline = 1, GoesOffline = 0;
+    const byte OpenWorld = 0;
+
+    static readonly TeamMission firstMission = new(TeamMission.CURRENTMAP_MISSION, 0);
+
+    /// <summary>Between a login and the first step into the world the server tells what was; nothing of that is news.</summary>
+    bool serverInited;
 
     public MyTeam myTeam { get; private set; } = new();
 
     public readonly Redpoint entranceRedpoint = new(27), applyRedpoint = new(27, 2702), applicationRedpoint = new(2702, 2701),
         invitationRedpoint = new(28), memberCountRedpoint = new(34);
 
-    /// <summary>What a team is wanted for that does not exist yet.</summary>
+    /// <summary>Aims that can be chosen, with their lines.</summary>
+    public readonly Dictionary<int, List<int>> teammissions = [];
+    public readonly Dictionary<int, TeamTargetPreference> targetPreferences = [];
+
+    /// <summary>The last open map that the hero saw.</summary>
+    public int lastOpenCountryMapRecorder { get; private set; }
+
+    /// <summary>What a team is wanted for that does not exist yet, and of whom.</summary>
     public TeamMission missionBuf
     {
         get;
@@ -19,13 +32,122 @@ public partial class TeamModel : Model
             field = value;
             Signals.RaiseEach(missionLevelLimitChangeEvent);
         }
-    } = new(TeamMission.CURRENTMAP_MISSION, 0);
+    } = firstMission;
+
+    public int levelMinBuf { get; set; } = 1;
+    public int levelMaxBuf { get; set; } = 1;
+
+    /// <summary>Of which teams the player looks at the list.</summary>
+    public TeamMission currentMission { get; set; }
 
     public event Action? missionLevelLimitChangeEvent;
     /// <summary>The team or its list of members was replaced or cleared.</summary>
     public event Action? myTeamRefreshEvent;
+    public event Action? createTeamEvent;
     /// <summary>With the player's id, whether or not he is a member.</summary>
     public event Action<int>? teammateLeaveEvent, teammateOnOffLineEvent, teammateChangeMapEvent;
+    public event Action<int>? teammateLevelUpEvent;
+
+    static DungeonModel Dungeons => ModelCenter.Instance.GetModel<DungeonModel>();
+    static PlayerBaseData Hero => PlayerDatas.Instance.baseData;
+
+    public override void Init()
+    {
+        levelMaxBuf = GeneralDefine.playerMaxLevel;
+        ParseTeamMission();
+        DTCB309_tagGCAnswerPlayerShortInfo.OnPlayerShortInfoEvent += OnGetPlayerShortInfo;
+        PlayerDatas.Instance.fairyData.OnRefreshFairyInfo += OnUpdateFairyInfo;
+        StageLoad.Instance.onStageLoadFinish += OnMapLoaded;
+    }
+
+    public override void UnInit()
+    {
+        DTCB309_tagGCAnswerPlayerShortInfo.OnPlayerShortInfoEvent -= OnGetPlayerShortInfo;
+        PlayerDatas.Instance.fairyData.OnRefreshFairyInfo -= OnUpdateFairyInfo;
+        if (StageLoad.IsValid()) StageLoad.Instance.onStageLoadFinish -= OnMapLoaded;
+    }
+
+    void ParseTeamMission()
+    {
+        teammissions[TeamMission.NONE_MISSION] = [0];
+        teammissions[TeamMission.CURRENTMAP_MISSION] = [0];
+        foreach (var row in TeamTargetConfig.GetValues())
+        {
+            if (!teammissions.TryGetValue(row.DataMapID, out var lines)) teammissions[row.DataMapID] = lines = [];
+            lines.AddRange(row.TeamTargetUseLineID ?? []);
+        }
+    }
+
+    public void OnAfterPlayerDataInitialize()
+    {
+        isMatching = serverInited = false;
+        prepareBeginTime = DateTime.MinValue;
+        teamPrepare.playerStates.Clear();
+    }
+
+    public void OnPlayerLoginOk() => serverInited = true;
+
+    /// <summary>Whom another hero was asked by is none of this one's business.</summary>
+    public void OnSwitchAccount()
+    {
+        lastOpenCountryMapRecorder = 0;
+        currentMission = missionBuf = firstMission;
+        myTeam = new();
+        targetPreferences.Clear();
+        theirTeams.Clear();
+        invites.Clear();
+        ClearInvitations();
+        ClearAllApplications();
+    }
+
+    void OnMapLoaded() { if (MapConfig.Get(Hero.MapID) is { MapFBType: OpenWorld }) lastOpenCountryMapRecorder = Hero.MapID; }
+
+    /// <summary>Whom a dungeon takes; everybody where there is none.</summary>
+    static (int Min, int Max) LevelsOf(int mapId, int line) =>
+        DungeonConfig.Get(Dungeons.GetDungeonId(mapId, Math.Max(0, line))) is { } row ? (row.LVLimitMin, row.LVLimitMax) : (1, GeneralDefine.playerMaxLevel);
+
+    public bool IsMissionUnLock(int mapId, int mapEx) => mapId is TeamMission.NONE_MISSION or TeamMission.CURRENTMAP_MISSION || Hero.LV >= LevelsOf(mapId, mapEx).Min;
+
+    public void OnUpdateTeammateInfos(HB902_tagGCTeamMemberInfo team)
+    {
+        bool wasInTeam = myTeam.inTeam;
+        myTeam.teamId = (int)team.TeamID;
+        TakeAim(new((int)team.TagMapID, team.TagMapEx), team.ReqMinLV, team.ReqMaxLV);
+        var mates = (team.MemberList ?? []).Select(static member => new Teammate(member)).ToArray();
+        foreach (var mate in mates) if (myTeam.GetIndexOfMember(mate.id) < 0) SysNotifyMgr.Instance.ShowTip("GeRen_qorth_543685", mate.mateName);
+        myTeam.UpdateMembers(mates);
+        if (!myTeam.iamCaptainer) ClearAllApplications();
+        Signals.RaiseEach(myTeamRefreshEvent);
+        if (!wasInTeam && myTeam.inTeam) Begin();
+        UpdateMemberCount();
+    }
+
+    void Begin()
+    {
+        Signals.RaiseEach(createTeamEvent);
+        var windows = WindowCenter.Instance;
+        if (serverInited && !windows.IsOpen("NewBieWin") && !windows.IsOpen("TreasureNewGotWin") && !windows.IsOpen("MyTeamWin")) windows.Open("TeamFrameWin", false, 1);
+    }
+
+    void TakeAim(TeamMission mission, int levelMin, int levelMax)
+    {
+        myTeam.mission = mission;
+        (myTeam.levelMin, myTeam.levelMax) = (levelMinBuf, levelMaxBuf) = (levelMin, levelMax);
+        missionBuf = mission;
+    }
+
+    public void OnUpdateTeammission(HB903_tagGCTeamInfoChange change)
+    {
+        TakeAim(new((int)change.TagMapID, change.TagMapEx), change.ReqMinLV, change.ReqMaxLV);
+        Signals.RaiseEach(missionLevelLimitChangeEvent);
+    }
+
+    public void OnUpdateTeammateInfo(HB905_tagGCTeamMemberRefreshProperty change)
+    {
+        if ((PlayerDataType)change.RefreshType != PlayerDataType.LV || !myTeam.TryGetMemberByPlayerId((int)change.PlayerID, out var mate)) return;
+        mate.level = (int)change.Value;
+        Signals.RaiseEach(teammateLevelUpEvent, mate.id);
+    }
 
     /// <summary>The hero's team lives on his own server; what another one says of teams is not about it.</summary>
     public void OnTeamClear(H0905_tagTeamClear clear)
@@ -71,7 +193,7 @@ public partial class TeamModel : Model
 
     public void OnTeammateChangeMap(H0913_tagTeamMemberChangeMap change)
     {
-        if (myTeam.TryGetMemberByPlayerId((int)change.PlayerID, out var mate)) (mate.mapId, mate.lineId) = ((int)change.MapID, change.LineID);
+        if (myTeam.TryGetMemberByPlayerId((int)change.PlayerID, out var mate)) mate.UpdateMap((int)change.MapID, change.LineID);
         Signals.RaiseEach(teammateChangeMapEvent, (int)change.PlayerID);
     }
 

@@ -83,23 +83,24 @@ public static partial class UIHelper
 
     public static int GetPropertyValue(int type) => GetPropertyValue((PropertyType)type);
 
+    public static ulong GetMoneyCnt(Money kind) => GetMoneyCnt((int)kind);
     public static ulong GetMoneyCnt(int moneyType)
     {
         var (own, fight) = (PlayerDatas.Instance.baseData, PlayerDatas.Instance.extersion);
-        return moneyType switch
+        return (Money)moneyType switch
         {
-            1 => own.diamond,
-            2 => own.bindDiamond,
-            3 => own.allCopper,
-            15 => Stored(PlayerDataType.UnionLiven),
-            17 => Stored(PlayerDataType.FBHelpPoint),
-            18 => (ulong)fight.honorValue,
-            24 => (ulong)fight.runeChip,
-            25 => Stored(PlayerDataType.CDBPlayerRefresh_TreasureScore),
-            27 => Stored(PlayerDataType.CDBPlayerRefresh_Danjing),
-            28 => fight.soulDust,
-            29 => fight.soulSplinters,
-            30 => fight.soulCore,
+            Money.Diamonds => own.diamond,
+            Money.BoundDiamonds => own.bindDiamond,
+            Money.Copper => own.allCopper,
+            Money.GuildTokens => Stored(PlayerDataType.UnionLiven),
+            Money.Thanks => Stored(PlayerDataType.FBHelpPoint),
+            Money.Honour => (ulong)fight.honorValue,
+            Money.RuneSplinters => (ulong)fight.runeChip,
+            Money.TreasureMarks => Stored(PlayerDataType.CDBPlayerRefresh_TreasureScore),
+            Money.KettleMarks => Stored(PlayerDataType.CDBPlayerRefresh_Danjing),
+            Money.SoulDust => fight.soulDust,
+            Money.SoulSplinters => fight.soulSplinters,
+            Money.SoulCores => fight.soulCore,
             _ => 0,
         };
 

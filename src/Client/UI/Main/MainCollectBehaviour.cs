@@ -3,8 +3,6 @@ namespace Vexal.UI;
 /// <summary>The button beside something that can be gathered: a press, or F, and the hero bends down.</summary>
 public partial class MainCollectBehaviour : Component, IMainInterfacePart
 {
-    const int SoulsHall = 31340;
-
     PressButton m_Button;
     /// <summary>In the hall of souls the hero builds where others gather.</summary>
     GatherSoulBuildBehaviour m_Building;
@@ -42,7 +40,7 @@ public partial class MainCollectBehaviour : Component, IMainInterfacePart
         if (npcId == this.npcId && sid == this.sid) return;
         (this.npcId, this.sid, isClients) = (npcId, sid, clients);
         Owner.Active = npcId != 0;
-        bool builds = npcId != 0 && MapUtility.GetDataMapId() == SoulsHall;
+        bool builds = npcId != 0 && MapUtility.GetDataMapId() == MapIds.SoulsDungeon;
         m_Button.SetActive(!builds);
         m_Building.SetActive(builds);
         if (builds) m_Building.Display(npcId, sid);

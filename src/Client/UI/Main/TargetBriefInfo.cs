@@ -6,7 +6,6 @@ public static class TargetBriefInfo
     /// <summary>A great beast, as the panels know it.</summary>
     public record struct MonsterInfo(uint instanceId, int npcId, ulong hp, ulong maxHp, int level);
 
-    const int JarMap = 52020;
 
     public static MonsterInfo bossInfo { get; set; }
     /// <summary>The player whose bar is shown, by his number on the server; 0 for none.</summary>
@@ -24,7 +23,7 @@ public static class TargetBriefInfo
         GlobalTimeEvent.Instance.secondEvent += DropWhoIsGone;
     }
 
-    static bool InJar => PlayerDatas.Instance.baseData.MapID == JarMap;
+    static bool InJar => PlayerDatas.Instance.baseData.MapID == MapIds.OwnJarHall;
     static TargetBriefInfoWin? Panel => WindowCenter.Instance.TryGetWindow<TargetBriefInfoWin>(out var window) && window.IsShown ? window : null;
 
     static void OnBoss(uint instance, int npc, bool marked)

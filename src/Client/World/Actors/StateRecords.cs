@@ -151,7 +151,6 @@ public class H0439_tagPlayerChangeDienstgrad : GameNetPackBasic
 public class DTC0439_tagPlayerChangeDienstgrad : DtcBasic<H0439_tagPlayerChangeDienstgrad>
 {
     /// <summary>Where all fight masked, nobody shows a title.</summary>
-    const int CampBattleMap = 31160;
 
     /// <summary>A player, and the title that he wears now.</summary>
     public static event Action<uint, uint>? playerDienstgradChangeEvent;
@@ -161,6 +160,6 @@ public class DTC0439_tagPlayerChangeDienstgrad : DtcBasic<H0439_tagPlayerChangeD
         if (title.PlayerID == PlayerDatas.Instance.PlayerId) ModelCenter.Instance.GetModel<TitleModel>().OnRoleTitleRefresh(title);
         Signals.RaiseEach(playerDienstgradChangeEvent, title.PlayerID, title.GradID);
         if (GAMgr.Instance.GetBySID(title.PlayerID) is GActorPlayerBase player)
-            player.SwitchTitle(PlayerDatas.Instance.baseData.MapID == CampBattleMap ? 0 : title.GradID);
+            player.SwitchTitle(PlayerDatas.Instance.baseData.MapID == MapIds.OldBattlefield ? 0 : title.GradID);
     }
 }

@@ -4,7 +4,6 @@ using Vexal.UI;
 public partial class BattleHint : Singleton<BattleHint>
 {
     internal const int King = 1, Enemy = 2, Reminder = 3;
-    const int Battlefield = 31160;
     const string EnemyComes = "AncientBattlefield_8";
     const float AfterArrival = 0.3f;
 
@@ -16,7 +15,7 @@ public partial class BattleHint : Singleton<BattleHint>
     public event Action? battleHintUpdate, evenKillUpdate;
 
     static PlayerDatas Data => PlayerDatas.Instance;
-    static bool IsThere => Data.baseData.MapID == Battlefield;
+    static bool IsThere => Data.baseData.MapID == MapIds.OldBattlefield;
     static int TopPlayer => (int)ModelCenter.Instance.GetModel<DungeonModel>().mission.topPlayerID;
     static bool IsPlaying => StageLoad.Instance is { isLoading: false, currentStage: DungeonStage };
     /// <summary>Before treasures there is no place for them.</summary>

@@ -5,7 +5,6 @@ public partial class Skill(uint ownerID, int id, int elementID = 0)
     /// <summary>A use whose movement never said that it is over is over after so many seconds.</summary>
     const float LongestUse = 3.2f;
     /// <summary>A stage of trials that the client plays although the server knows of it.</summary>
-    const int TrialMap = 52020;
 
     float m_SkillStartTime;
 
@@ -65,7 +64,7 @@ public partial class Skill(uint ownerID, int id, int elementID = 0)
     }
 
     /// <summary>Where no server says that it has seen the use.</summary>
-    static bool RestsByItself(uint userSID) => !PreFightMission.Instance.IsFinished() || PlayerDatas.Instance.baseData.MapID == TrialMap
+    static bool RestsByItself(uint userSID) => !PreFightMission.Instance.IsFinished() || PlayerDatas.Instance.baseData.MapID == MapIds.OwnJarHall
         || userSID != PlayerDatas.Instance.PlayerId || ClientDungeonStageUtility.isClientDungeon || ClientSceneManager.Instance.IsClientFightMode
         || AdventureStage.IsInAdventureStage;
 

@@ -4,8 +4,6 @@ using Vexal.UI;
 // The map is there: the hero may go, and the interface comes up around him.
 public partial class DungeonStage
 {
-    const int GuildWar = 31160, SoulsDungeon = 31340, MountBoss = 31200;
-
     public override void OnStageLoadFinish()
     {
         base.OnStageLoadFinish();
@@ -62,7 +60,7 @@ public partial class DungeonStage
         if (Clocks.Device < team.prepareBeginTime.AddSeconds(GeneralDefine.teamReadyTime)) Show("TeamPrepareWin");
         yield return null;
         yield return null;
-        if (ModelCenter.Instance.GetModel<DungeonModel>().dungeonResult.dataMapID == GuildWar) Show("ActivitySettleWin");
+        if (ModelCenter.Instance.GetModel<DungeonModel>().dungeonResult.dataMapID == MapIds.OldBattlefield) Show("ActivitySettleWin");
     }
 
     /// <summary>What belongs over a dungeon: its aims and times, and the door.</summary>
@@ -71,8 +69,8 @@ public partial class DungeonStage
         int map = Data.baseData.MapID, rules = MapUtility.GetDataMapId();
         if (!CrossServerUtility.IsCrossServerOneVsOne()) Show("DungeonFightWin");
         Show("DungeonBeginCoolDownWin");
-        Show(map == SoulsDungeon ? "GatherSoulDungeonStageTimeWin" : "DungeonEndCoolDownWin");
-        if (map is 2000 or 22030 or 32030 or 52010) Show("DungeonPickUpItemCoolDownWin");
+        Show(map == MapIds.SoulsDungeon ? "GatherSoulDungeonStageTimeWin" : "DungeonEndCoolDownWin");
+        if (map is 2000 or 22030 or 32030 or MapIds.JarHall) Show("DungeonPickUpItemCoolDownWin");
         if (map is 3240 or 3250 or 32040 or 32050)
         {
             Windows.Close("DungeonEndCoolDownWin");
@@ -80,13 +78,13 @@ public partial class DungeonStage
         }
         Show(rules switch
         {
-            31080 => "DungeonFairyLandWin",
-            31150 => "ElderGodAngerWin",
-            31240 => "PersonalDropRateWin",
-            31260 => "AllianceBossHintWin",
+            MapIds.TurningGrove => "DungeonFairyLandWin",
+            MapIds.ElderGods => "ElderGodAngerWin",
+            MapIds.PersonalBoss => "PersonalDropRateWin",
+            MapIds.AllianceBoss => "AllianceBossHintWin",
             _ => "",
         });
-        if (map == MountBoss) Show("RidingPetBossHintWin");
+        if (map == MapIds.MountBoss) Show("RidingPetBossHintWin");
     }
 
     /// <summary>In some dungeons the fight begins at once.</summary>

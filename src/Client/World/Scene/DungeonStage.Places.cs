@@ -3,7 +3,7 @@ using System.Collections;
 // What is special about places of the map: gates, areas with rules of their own, things that look different.
 public partial class DungeonStage
 {
-    const int FirstMap = 10010, FirstPicture = 100101, Pictures = 9;
+    const int FirstPicture = 100101, Pictures = 9;
 
     /// <summary>Gates of this map by their number.</summary>
     public static readonly Dictionary<int, MapTransfer> s_MapTransferDict = [];
@@ -45,7 +45,7 @@ public partial class DungeonStage
     /// <summary>The first village has pictures that change with the seasons.</summary>
     void ChangePictures()
     {
-        if (Data.baseData.MapID != FirstMap) return;
+        if (Data.baseData.MapID != MapIds.Village) return;
         for (int id = FirstPicture; id < FirstPicture + Pictures; id++)
             if (SceneReplaceConfig.Get(id) is { } row && TreeRoots.Find(row.objectPath)?.Below<ModelRenderer>(true) is { Material: { } paint }
                 && UILoader.LoadSprite(row.folder, row.resourceName) is { } picture) paint.Set("_MainTex", picture);

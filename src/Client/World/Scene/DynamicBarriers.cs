@@ -14,7 +14,7 @@ public class HA713_tagMCDynamicBarrierState : GameNetPackBasic
 public partial class DTCA713_tagMCDynamicBarrierState : DtcBasic<HA713_tagMCDynamicBarrierState>
 {
     const byte Opens = 0, Closes = 1;
-    const int Light = 1040, DuelLight = 5206, MapWithoutLight = 31190;
+    const int Light = 1040, DuelLight = 5206;
     /// <summary>The light is four units wide.</summary>
     const float LightWidth = 0.25f;
 
@@ -36,7 +36,7 @@ public partial class DTCA713_tagMCDynamicBarrierState : DtcBasic<HA713_tagMCDyna
     {
         Vector3 start = new(barrier.APosX, 0, barrier.APosY), end = new(barrier.BPosX, 0, barrier.BPosY);
         var wall = barrier.Angle == 0 ? SoMap.CreateImpasse.General(start, end) : SoMap.CreateImpasse.General(start, end, barrier.Angle);
-        return (wall, PlayerDatas.Instance.baseData.MapID == MapWithoutLight ? null : Show(wall, barrier.Angle));
+        return (wall, PlayerDatas.Instance.baseData.MapID == MapIds.KylinHalls ? null : Show(wall, barrier.Angle));
     }
 
     static SFXController? Show(WalkBlock wall, float angle)

@@ -7,8 +7,7 @@ using Vexal.UI;
 public static partial class MapUtility
 {
     /// <summary>Halls that look different on every line and are one for their rules.</summary>
-    const int JarHall = 52010, ClientJarHall = 52020;
-    const int DuelMap = 32010, CrossServerBossMap = 32020;
+    const int DuelMap = 32010;
 
     static DungeonModel Dungeons => ModelCenter.Instance.GetModel<DungeonModel>();
     static PlayerBaseData Hero => PlayerDatas.Instance.baseData;
@@ -21,7 +20,7 @@ public static partial class MapUtility
     }
 
     public static bool IsDungeon(int mapId) => Row(mapId) is { MapFBType: not 0 };
-    public static bool IsCrossServerMap(int mapId) => GetDataMapId(mapId) is DuelMap or CrossServerBossMap;
+    public static bool IsCrossServerMap(int mapId) => GetDataMapId(mapId) is DuelMap or MapIds.CrossServerBoss;
 
     /// <summary>The scene of a dungeon's line; any other map is its own.</summary>
     public static int GetMapId(int dataMapId, int lineId) =>
@@ -36,7 +35,7 @@ public static partial class MapUtility
     };
     public static int GetDataMapId() => GetDataMapId(Hero.MapID);
 
-    public static int GetLineId(int mapId, int lineId) => Row(mapId) is { MapFBType: not 0 } && mapId is not (JarHall or ClientJarHall) ? lineId : 0;
+    public static int GetLineId(int mapId, int lineId) => Row(mapId) is { MapFBType: not 0 } && mapId is not (MapIds.JarHall or MapIds.OwnJarHall) ? lineId : 0;
     public static int GetLineId() => GetLineId(Hero.MapID, Hero.dungeonLineId);
 
     /// <summary>The row that says how the map looks on that line; 1 when there is none.</summary>

@@ -9,7 +9,6 @@ public static partial class ClientCollectUtility
     const float Reach = 4, KeepsAway = 1, UsualTime = 2000, Seen = 0.5f;
     const float TenThousandth = 0.0001f;
     /// <summary>Meadows where the number of herbs a day is counted.</summary>
-    const int FirstMeadow = 3240, LastMeadow = 3250;
 
     static readonly List<GA_NpcClientCollect> m_ArriveList = [];
     static GA_NpcClientCollect? target;
@@ -59,7 +58,7 @@ public static partial class ClientCollectUtility
         if (MathUtility.DistanceSqrtXZ(npc.Pos, hero.Pos) >= Reach) { hero.MoveToTarget(npc, KeepsAway, true); return; }
         Signals.RaiseEach(OnShowCollectIcon, npc.ServerInstID, KindOf(npc));
         int map = PlayerDatas.Instance.baseData.MapID;
-        if (map is FirstMeadow or LastMeadow && !ModelCenter.Instance.GetModel<HazyGrassModel>().CanCollect(KindOf(npc))) return;
+        if (map is MapIds.MoonMeadow or MapIds.LastMeadow && !ModelCenter.Instance.GetModel<HazyGrassModel>().CanCollect(KindOf(npc))) return;
         StartCollect(npc);
     }
 

@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>How far the hero is with what he gathers. It closes itself when it is full, and at once when he gathers nothing.</summary>
 public partial class NormalCollectWin : Window
 {
-    const int Feast = 31230, Whole = 100;
+    const int Whole = 100;
 
     /// <summary>What it shows; milliseconds.</summary>
     public static PrepareHandler.ClientH0812 s_CollectInfo;
@@ -19,7 +19,7 @@ public partial class NormalCollectWin : Window
         m_SmoothSlider.ResetValue(0);
         ShowProgress();
         endTime = TimeUtility.ServerNow.AddMilliseconds(s_CollectInfo.MaxTime);
-        m_FairyFeastTip.Owner.Active = MapUtility.GetDataMapId() == Feast;
+        m_FairyFeastTip.Owner.Active = MapUtility.GetDataMapId() == MapIds.GuildFeast;
     }
 
     protected override void OnActived() { if (!PrepareHandler.Instance.isPreparing) CloseClick(); }

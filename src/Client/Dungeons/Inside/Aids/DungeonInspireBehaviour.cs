@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>Courage that the hero buys for this dungeon. It shakes while coins still buy some.</summary>
 public class DungeonInspireBehaviour : WagglingButton
 {
-    const int JarHall = 52010, SablecrestBoss = 31380, AllianceBoss = 31260, Coins = 3;
+    const int Coins = 3;
 
     PressButton m_InspireBtn;
     Label? m_InspireProgress;
@@ -20,7 +20,7 @@ public class DungeonInspireBehaviour : WagglingButton
         ResetTween();
         Model.dungeonInspireLvEvent += UpdateDugeonInspireLv;
         UpdateDugeonInspireLv();
-        if (Model.GetDungeonInspire(MapId) is not null) m_Icon.SetSprite(MapId is SablecrestBoss or AllianceBoss ? "W_XYGuwu_a2" : "W_Guwu_a");
+        if (Model.GetDungeonInspire(MapId) is not null) m_Icon.SetSprite(MapId is MapIds.GatedBoss or MapIds.AllianceBoss ? "W_XYGuwu_a2" : "W_Guwu_a");
     }
 
     protected override void OnDisabled() => Model.dungeonInspireLvEvent -= UpdateDugeonInspireLv;
@@ -35,11 +35,11 @@ public class DungeonInspireBehaviour : WagglingButton
         progress.Text = $"{level * Model.GetDungeonInspireUpper(map)}%";
     }
 
-    static bool IsRequireDisplayProgress() => MapId is JarHall or SablecrestBoss or AllianceBoss;
+    static bool IsRequireDisplayProgress() => MapId is MapIds.JarHall or MapIds.GatedBoss or MapIds.AllianceBoss;
 
     static void OnInspireBtn()
     {
-        bool alliance = DataMap == AllianceBoss;
+        bool alliance = DataMap == MapIds.AllianceBoss;
         bool full = Model.GetDungeonInspireLevel(0) >= Model.GetInspireMaxCount(MapId)
             || alliance && Model.mission.IsEncourage >= ModelCenter.Instance.GetModel<AllianceBossModel>().personalInspireCount;
         if (full) SysNotifyMgr.Instance.ShowTip("Xjmj_InspireMaxLevel");

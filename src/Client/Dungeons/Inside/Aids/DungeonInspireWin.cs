@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>Courage for the dungeon around the hero: some of it for coins, more for diamonds.</summary>
 public class DungeonInspireWin : Window
 {
-    const int Diamond = 1, BoundDiamond = 2, Coins = 3, DiamondsOfAnyKind = 5, JarHall = 52010, ManyTimes = 10;
+    const int Diamond = 1, BoundDiamond = 2, Coins = 3, DiamondsOfAnyKind = 5, ManyTimes = 10;
 
     PressButton m_CoinInspire, m_FairyInspire, m_Confirm, m_Cancel, m_Close;
     TreeObject m_CoinInspireCheck, m_FairyInspireCheck;
@@ -16,7 +16,7 @@ public class DungeonInspireWin : Window
     static bool IsFull => Model.GetDungeonInspireLevel(0) >= Model.GetInspireMaxCount(MapId);
 
     /// <summary>Where the jars give twice as much, courage costs twice as much.</summary>
-    static bool CostsDouble => Model.GetDataMapIdByMapId(MapId) == JarHall && ModelCenter.Instance.GetModel<DemonJarModel>().isDoubleAward;
+    static bool CostsDouble => Model.GetDataMapIdByMapId(MapId) == MapIds.JarHall && ModelCenter.Instance.GetModel<DemonJarModel>().isDoubleAward;
     static long CostOf(DungeonInspireConfig offer) => (CostsDouble ? 2L : 1L) * Model.GetDungeonInspireCost(offer);
 
     /// <summary>The guide through the first dungeon pays for him.</summary>

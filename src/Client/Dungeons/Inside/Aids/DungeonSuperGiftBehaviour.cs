@@ -3,8 +3,6 @@ namespace Vexal.UI;
 /// <summary>In the first dungeon: a gift that would help there.</summary>
 public class DungeonSuperGiftBehaviour : Component
 {
-    const int FairyLand = 31080;
-
     /// <summary>Which gift, where it is sold, and how many seconds its note stays.</summary>
     int m_PayType, m_JumpType;
     float m_AutoCloseSeconds = 5;
@@ -13,7 +11,7 @@ public class DungeonSuperGiftBehaviour : Component
     Clock? clock;
 
     static VipModel Vip => ModelCenter.Instance.GetModel<VipModel>();
-    bool IsOffered => PlayerDatas.Instance.baseData.MapID == FairyLand && ModelCenter.Instance.GetModel<OSGiftModel>().IsGiftExist(m_PayType);
+    bool IsOffered => PlayerDatas.Instance.baseData.MapID == MapIds.TurningGrove && ModelCenter.Instance.GetModel<OSGiftModel>().IsGiftExist(m_PayType);
 
     protected override void OnCreated() => m_Goto.AddListener(() => WindowJumpMgr.Instance.WindowJumpTo((JumpUIType)m_JumpType));
 

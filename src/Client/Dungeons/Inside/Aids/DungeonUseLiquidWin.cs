@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>The draughts in the bag, to drink one; without any, those that the store has.</summary>
 public class DungeonUseLiquidWin : Window
 {
-    const int Diamonds = 1, Hundredth = 100;
+    const int Diamonds = (int)Money.Diamonds, Hundredth = 100;
     const float Often = 0.5f;
 
     Label m_Remind, m_LiquidEffect, m_BuffTime;

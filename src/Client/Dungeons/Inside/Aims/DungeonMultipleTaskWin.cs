@@ -3,7 +3,6 @@ namespace Vexal.UI;
 /// <summary>Battles with two sides to them: aims on one tab, on the other whoever is best, or what else counts.</summary>
 public class DungeonMultipleTaskWin : Window
 {
-    const int Ancient = 31160, GuardSky = 31170, GuildWar = 31220;
     const float AimsHeight = 233, AchievementsHeight = 204;
 
     /// <summary>How a tab looks when it is chosen and when it is not.</summary>
@@ -26,14 +25,14 @@ public class DungeonMultipleTaskWin : Window
 
     protected override void OnPreOpen()
     {
-        m_ContainerTitle.Active = MapId == GuildWar;
-        m_ImgBGRt.SetActive(MapId == Ancient);
-        if (MapId == GuildWar) m_TitleTxt.Text = Language.Get("FamilyMatchName");
+        m_ContainerTitle.Active = MapId == MapIds.GuildWar;
+        m_ImgBGRt.SetActive(MapId == MapIds.OldBattlefield);
+        if (MapId == MapIds.GuildWar) m_TitleTxt.Text = Language.Get("FamilyMatchName");
         (firstlyTaskPrefabName, secondaryTaskPrefabName, var first, var second) = MapId switch
         {
-            Ancient => ("Container_DungeonTarget", "Container_AchieveTarget", "AncientBattle", "AncientTarget"),
-            GuildWar => ("Container_FairyLeagueResource", "Container_IntegralRank", "FairyLeagueResourceTitle", "IntergralRankTitle"),
-            GuardSky => ("Container_DungeonTarget", "Container_DamageRank", "GuardTheEmperor1", "GuardSkyRankTitle"),
+            MapIds.OldBattlefield => ("Container_DungeonTarget", "Container_AchieveTarget", "AncientBattle", "AncientTarget"),
+            MapIds.GuildWar => ("Container_FairyLeagueResource", "Container_IntegralRank", "FairyLeagueResourceTitle", "IntergralRankTitle"),
+            MapIds.GuardSky => ("Container_DungeonTarget", "Container_DamageRank", "GuardTheEmperor1", "GuardSkyRankTitle"),
             _ => ("", "", "", ""),
         };
         (firstlyTaskBtnText.Text, secondaryTaskBtnText.Text) = (Word(first), Word(second));
@@ -53,7 +52,7 @@ public class DungeonMultipleTaskWin : Window
         if (firstlyTaskTarget is not null) return;
         GiveBack(ref secondaryTaskTarget, secondaryTaskPrefabName);
         firstlyTaskTarget = Take(firstlyTaskPrefabName);
-        if (MapId is Ancient or GuardSky)
+        if (MapId is MapIds.OldBattlefield or MapIds.GuardSky)
         {
             firstlyTaskTarget?.Below<DungeonTargetBehaviour>(true)?.Init(MapId, 0);
             m_ImgBGRt.Height = AimsHeight;
@@ -66,12 +65,12 @@ public class DungeonMultipleTaskWin : Window
         if (secondaryTaskTarget is not null) return;
         GiveBack(ref firstlyTaskTarget, firstlyTaskPrefabName);
         secondaryTaskTarget = Take(secondaryTaskPrefabName);
-        if (MapId == Ancient)
+        if (MapId == MapIds.OldBattlefield)
         {
             secondaryTaskTarget?.Below<AchieveTargetBehaviour>(true)?.Init(MapId);
             m_ImgBGRt.Height = AchievementsHeight;
         }
-        else if (MapId == GuardSky) secondaryTaskTarget?.Below<DungeonRankBehaviour>(true)?.Init(MapId);
+        else if (MapId == MapIds.GuardSky) secondaryTaskTarget?.Below<DungeonRankBehaviour>(true)?.Init(MapId);
         ShowChoice(false);
     }
 

@@ -3,8 +3,6 @@ namespace Vexal.UI;
 /// <summary>Who does how much in a dungeon of many, and the hero's own line.</summary>
 public class DungeonRankBehaviour : Component
 {
-    const int GuardSky = 31170, SablecrestBoss = 31380, JarHall = 52010;
-
     List<Label> playerNameTexts = [], valueTexts = [];
     Label? mineRankText, mineNameText;
     Label mineValueText;
@@ -37,7 +35,7 @@ public class DungeonRankBehaviour : Component
 
     void Draw()
     {
-        if (currentDugeonId is not (GuardSky or SablecrestBoss or JarHall)) return;
+        if (currentDugeonId is not (MapIds.GuardSky or MapIds.GatedBoss or MapIds.JarHall)) return;
         string me = UIHelper.ServerStringTrim(PlayerDatas.Instance.baseData.PlayerName);
         var filled = new HashSet<int>();
         foreach (var one in Model.mission.hurtInfo ?? [])
@@ -48,13 +46,13 @@ public class DungeonRankBehaviour : Component
             if (name == me) SetMineInfo(one.rank, one.totalHurt);
         }
         for (int i = 0; i < playerNameTexts.Count; i++) if (!filled.Contains(i)) Write(i, "", "");
-        if (currentDugeonId == SablecrestBoss && mineRankText is { } rank) rank.Text = Language.Get("DemonJar16");
+        if (currentDugeonId == MapIds.GatedBoss && mineRankText is { } rank) rank.Text = Language.Get("DemonJar16");
     }
 
     public void SetMineInfo(int rank, long hurt)
     {
         mineValueText.Text = UIHelper.ReplaceLargeNum(hurt);
-        if (currentDugeonId == SablecrestBoss) return;
+        if (currentDugeonId == MapIds.GatedBoss) return;
         if (mineRankText is { } place) place.Text = rank == 0 ? Language.Get("FamilyMatchUnBeOnList") : $"{rank}：";
         if (mineNameText is { } name) name.Text = PlayerDatas.Instance.baseData.PlayerName;
     }

@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>Up to three aims of a stage with their progress, and what to do. Windows set it up by <see cref="Init"/>.</summary>
 public class DungeonTargetBehaviour : Component
 {
-    const int Souls = 31340, HazyGrass = 32040, HazyMeadow = 32050;
+    const int HazyGrass = 32040, HazyMeadow = 32050;
 
     Label descText;
     List<Label> m_TargetDescs = [], m_TargetNums = [];
@@ -45,7 +45,7 @@ public class DungeonTargetBehaviour : Component
         }
         int map = Model.GetDataMapIdByMapId(dungeonInfo.mapId);
         if (map is HazyGrass or HazyMeadow) return;
-        int stage = map == Souls ? Math.Max(Model.mission.wheel, 1) - 1 : DungeonAim.Stage;
+        int stage = map == MapIds.SoulsDungeon ? Math.Max(Model.mission.wheel, 1) - 1 : DungeonAim.Stage;
         descText.Text = DungeonAim.Piece(hint.Info, stage, lastStays: false) ?? "";
     }
 

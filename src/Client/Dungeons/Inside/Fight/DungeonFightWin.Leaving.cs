@@ -3,8 +3,6 @@ namespace Vexal.UI;
 // The way out: by the hero's wish, or when the time is over. Where there is a next storey, the time leads there.
 public partial class DungeonFightWin
 {
-    const int RealmDungeon = 31110, GuildBoss = 31210, PersonalBoss = 31240, TreasureHall = 41110, RuneTower = 31130, SkyTower = 31370;
-
     TreeObject m_ExitContainer;
     Label m_ExitCoolDown;
     bool excutedAutoExit;
@@ -24,10 +22,10 @@ public partial class DungeonFightWin
         base.LateUpdate();
         double left = (leaveTime - TimeUtility.ServerNow).TotalSeconds;
         int map = left > 0 ? DataMap : 0;
-        m_ExitContainer.Active = map is GuildBoss or PersonalBoss;
+        m_ExitContainer.Active = map is MapIds.GuildBeast or MapIds.PersonalBoss;
         if (left <= 0) return;
         if (m_ExitContainer.Active && (int)left != written)
-            m_ExitCoolDown.Text = Language.Get(map == GuildBoss ? "QuitCountDownUnionBoss" : "QuitCountDownPersonalBoss", written = (int)left);
+            m_ExitCoolDown.Text = Language.Get(map == MapIds.GuildBeast ? "QuitCountDownUnionBoss" : "QuitCountDownPersonalBoss", written = (int)left);
         if (left >= 1 || excutedAutoExit) return;
         excutedAutoExit = true;
         EndOfTime(MapUtility.GetDataMapId());
@@ -37,14 +35,14 @@ public partial class DungeonFightWin
     {
         if (ClientDungeonStageUtility.isClientDungeon)
         {
-            if (ClientDungeonStageUtility.clientMapId is 2000 or 3240 or 3250 or 4000 or 31240 or 31250 or 52020)
+            if (ClientDungeonStageUtility.clientMapId is 2000 or 3240 or 3250 or 4000 or MapIds.PersonalBoss or MapIds.StrawJail or MapIds.OwnJarHall)
                 ClientDungeonStageUtility.ExitNormalClientDungeon();
         }
         else if (map is 32030 or 32040 or 32050) ModelCenter.Instance.GetModel<CrossServerBossModel>().RequestExit();
-        else if (map == RuneTower) RuneTowerGoesOn();
-        else if (map == SkyTower) SkyTowerGoesOn();
-        else if (map == TreasureHall) TreasureHallGoesOn();
-        else if (map != RealmDungeon || Model.dungeonResult.isPass != 1) Model.ExitCurrentDungeon();
+        else if (map == MapIds.RuneTower) RuneTowerGoesOn();
+        else if (map == MapIds.SkyTower) SkyTowerGoesOn();
+        else if (map == MapIds.TreasureHall) TreasureHallGoesOn();
+        else if (map != MapIds.RealmFight || Model.dungeonResult.isPass != 1) Model.ExitCurrentDungeon();
     }
 
     void AskToLeave()
@@ -76,7 +74,7 @@ public partial class DungeonFightWin
     /// <summary>Some dungeons are played by the client or by the server, whoever has them.</summary>
     static void Leave(int map)
     {
-        if (map is 32020 or 32030 or 32040 or 32050) ModelCenter.Instance.GetModel<CrossServerBossModel>().RequestExit();
+        if (map is MapIds.CrossServerBoss or 32030 or 32040 or 32050) ModelCenter.Instance.GetModel<CrossServerBossModel>().RequestExit();
         else if (ClientDungeonStageUtility.isClientDungeon) ClientDungeonStageUtility.ExitNormalClientDungeon();
         else Model.ExitCurrentDungeon();
     }

@@ -45,7 +45,7 @@ public partial class DungeonFightWin
     static void TreasureHallGoesOn()
     {
         var (result, treasures) = (Model.dungeonResult, ModelCenter.Instance.GetModel<TreasureModel>());
-        if (Won && treasures.GetDemonTerms(TreasureHall, result.lineID, result.wheel + 1) is { } terms
+        if (Won && treasures.GetDemonTerms(MapIds.TreasureHall, result.lineID, result.wheel + 1) is { } terms
             && (Data.baseData.FightPoint >= terms.fightPower || Data.extersion.DEF >= terms.defense))
             treasures.DemonDungeonChallengeNext(result.lineID);
         else Model.ExitCurrentDungeon();

@@ -3,9 +3,8 @@ namespace Vexal.UI;
 /// <summary>What a dungeon adds to the main interface: the way out, and by its map whatever helps or counts there.</summary>
 public partial class DungeonFightWin : Window
 {
-    const int FairyLand = 31080, Halls = 31190, GuardSky = 31170, Ancient = 31160, Souls = 31340, ElderGods = 31150, BossHome = 31270,
-        RidingPet = 31200;
-    const int AllianceBoss = 31260, SablecrestBoss = 31380, JarHall = 52010, GuildWar = 31220, IceVein = 31140;
+    const int FairyLand = MapIds.TurningGrove, Halls = MapIds.KylinHalls, GuardSky = MapIds.GuardSky, Ancient = MapIds.OldBattlefield, Souls = MapIds.SoulsDungeon, ElderGods = MapIds.ElderGods, BossHome = MapIds.BossHome,
+        RidingPet = MapIds.MountBoss;
 
     PressButton m_ExitDungeon, m_AncientBtn, m_RidingPetBossReward;
     TreeObject m_ContainerResPoint, m_ContainerAncient, m_Container_WHYJ;
@@ -44,7 +43,7 @@ public partial class DungeonFightWin : Window
         ReadLeaveTime();
         BeginCollecting();
         m_ExitDungeon.SetActive(!CrossServerUtility.IsCrossServerOneVsOne());
-        m_ContainerResPoint.Active = MapId == GuildWar;
+        m_ContainerResPoint.Active = MapId == MapIds.GuildWar;
         m_ContainerAncient.Active = map == Ancient;
         m_BossInfosContainer.SetActive(map is BossHome or ElderGods);
         m_GuardSky.SetActive(map == GuardSky);
@@ -62,8 +61,8 @@ public partial class DungeonFightWin : Window
     /// <summary>Jars that cost no entry have nothing else to spend on; elsewhere it is enough that the place offers courage.</summary>
     static bool CanInspire(int map) => map switch
     {
-        JarHall => DemonJarConfig.Get(Jars.GetBossIdByLine(Model.currentDungeon.lineId)) is { CanEnterTimes: 0 },
-        FairyLand or RidingPet or AllianceBoss or SablecrestBoss => true,
+        MapIds.JarHall => DemonJarConfig.Get(Jars.GetBossIdByLine(Model.currentDungeon.lineId)) is { CanEnterTimes: 0 },
+        FairyLand or RidingPet or MapIds.AllianceBoss or MapIds.GatedBoss => true,
         _ => Model.GetDungeonInspire(map) is { Count: > 0 },
     };
 
@@ -80,7 +79,7 @@ public partial class DungeonFightWin : Window
         if (ruins) m_DungenWHYJ.Init();
     }
 
-    protected override void OnAfterOpen() { if (MapId == IceVein) ModelCenter.Instance.GetModel<IceCrystalVeinModel>().IsIceCrystalVein_Copy = true; }
+    protected override void OnAfterOpen() { if (MapId == MapIds.IceVein) ModelCenter.Instance.GetModel<IceCrystalVeinModel>().IsIceCrystalVein_Copy = true; }
 
     protected override void OnPreClose()
     {

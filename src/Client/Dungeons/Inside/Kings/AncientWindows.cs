@@ -65,28 +65,24 @@ public class DungeonAncientKingWin : AncientCard
 /// <summary>What counts on the old battlefield.</summary>
 public class DungeonAncientTargetWin : Window
 {
-    const int Battlefield = 31160;
-
     Label m_DungeonName;
     DungeonTargetBehaviour m_Target;
 
     protected override void OnPreOpen()
     {
         m_DungeonName.Text = $"{Language.Get("AncientBattle")}（{Language.Get("FBLine", PlayerDatas.Instance.baseData.FBID + 1)}）";
-        m_Target.Init(Battlefield, 0);
+        m_Target.Init(MapIds.OldBattlefield, 0);
     }
 }
 
 /// <summary>The achievements of the old battlefield.</summary>
 public class DungeonAncientAchieveWin : AncientCard
 {
-    const int Battlefield = 31160;
-
     AchieveTargetBehaviour m_Achieve;
 
     protected override void OnPreOpen()
     {
         base.OnPreOpen();
-        m_Achieve.Init(Battlefield);
+        m_Achieve.Init(MapIds.OldBattlefield);
     }
 }

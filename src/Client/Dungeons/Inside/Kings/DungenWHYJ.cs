@@ -10,7 +10,7 @@ public class WHYJRewardConfig : TableRow<WHYJRewardConfig>
 /// <summary>In the ruins: the grade of the run, and the gifts that it is worth by now.</summary>
 public class DungenWHYJ : Component
 {
-    const int Rates = 51010, Best = 5;
+    const int Best = 5;
     const double Percent = 100;
 
     readonly Dictionary<int, List<Item>> rewardItems = [];
@@ -27,7 +27,7 @@ public class DungenWHYJ : Component
 
     public void Init()
     {
-        ListRating = [.. DungeonOpenTimeConfig.Get(Rates)?.RewardRate ?? []];
+        ListRating = [.. DungeonOpenTimeConfig.Get(MapIds.StackedHouse)?.RewardRate ?? []];
         Model.dungeonFightStageChangeEevent += OnStage;
         Model.updateMissionEvent += Draw;
         m_Container_WHYJ.Active = Model.dungeonFightStage == DungeonFightStage.Prepare;

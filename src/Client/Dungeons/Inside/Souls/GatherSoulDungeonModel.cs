@@ -17,7 +17,7 @@ public struct GatherSoulDungeonHelp
 /// <summary>The dungeon whose defenders the hero builds himself, wave after wave.</summary>
 public class GatherSoulDungeonModel : Model, IBeforePlayerDataInitialize
 {
-    public const int DUNGEON_MAPID = 31340;
+    public const int DUNGEON_MAPID = MapIds.SoulsDungeon;
 
     public struct ItemInfo { public int ItemID, Count; }
 

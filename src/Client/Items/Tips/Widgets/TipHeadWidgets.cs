@@ -4,7 +4,7 @@ using static ItemTipUtility;
 /// <summary>The head of a plain thing: what it is, what it asks of the hero, how long it lasts.</summary>
 public class TipItemBaseInfoWidget : Component
 {
-    const int Diamonds = 1;
+    const int Diamonds = (int)Money.Diamonds;
 
     Picture? m_Label;
     Label? m_ItemName, m_Type, m_Condition, m_SurplusTime;

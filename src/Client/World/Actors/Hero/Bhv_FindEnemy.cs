@@ -4,7 +4,6 @@ public class Bhv_FindEnemy : Component
     /// <summary>Seconds between two looks around.</summary>
     const float reDoInterval = 0.3f;
     const float UsualRange = 15;
-    const int GatheringMap = 31340;
 
     /// <summary>Up to here he keeps whom he has locked, and finds new ones; beyond this he takes a nearer one.</summary>
     float reSetLockTargetDist, reFindSelectTargetDist;
@@ -47,7 +46,7 @@ public class Bhv_FindEnemy : Component
         if (chosen is not null)
         {
             float limit = reFindSelectTargetDist;
-            if (chosen is GA_NpcCollect && PlayerDatas.Instance.baseData.MapID == GatheringMap) limit++;
+            if (chosen is GA_NpcCollect && PlayerDatas.Instance.baseData.MapID == MapIds.SoulsDungeon) limit++;
             if (Distance(hero, chosen) <= limit * limit) return;
         }
         var found = GAMgr.Instance.FindAtkTarget(hero.Pos, reSetLockTargetDist, 360, -1) as GActorFight;

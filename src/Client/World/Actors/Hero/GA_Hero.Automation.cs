@@ -4,7 +4,6 @@ using Vexal.UI;
 // What the hero does when nobody tells him anything, and what he tells the server on his way.
 public partial class GA_Hero
 {
-    const int GatheringMap = 31340;
     /// <summary>Seconds between two questions for the server's clock, and between two looks at the rules of the map.</summary>
     const float TickEvery = 60, RulesEvery = 2;
     /// <summary>Seconds without anything to do until he fights: where the map wants it, and anywhere else.</summary>
@@ -81,7 +80,7 @@ public partial class GA_Hero
     {
         base.OnFixedUpdate();
         if (IsRushing && (m_RushTime += Clocks.Step) > LongestRush) StopRush();
-        if (Data.baseData.MapID == GatheringMap) ChooseWhatToGather();
+        if (Data.baseData.MapID == MapIds.SoulsDungeon) ChooseWhatToGather();
     }
 
     void ChooseWhatToGather()

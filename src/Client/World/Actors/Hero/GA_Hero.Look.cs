@@ -4,7 +4,6 @@ using Vexal.UI;
 public partial class GA_Hero
 {
     /// <summary>Maps with rules of their own: a dark battlefield, a guild war without coloured names, a hunt with a fixed goal.</summary>
-    const int DarkBattlefield = 31160, GuildWar = 31220, Hunt = 31230;
     const int Arrow = 1052;
     static readonly Vector3 huntGoal = new(5.877f, 7.73f, 20.243f);
 
@@ -71,21 +70,21 @@ public partial class GA_Hero
         });
         SwitchHeadNameBindNode(MovingState == E_MovingState.Ride);
         SetBossBelong(StatusMgr.Instance.IsExistBossBelong(ServerInstID));
-        SetFairyLeagueHeadUp(data.MapID == GuildWar);
+        SetFairyLeagueHeadUp(data.MapID == MapIds.GuildWar);
         CheckAncientHeadUp();
     }
 
     /// <summary>The one that he wears; in the dark nobody shows his.</summary>
-    static uint Title => Data.baseData.MapID != DarkBattlefield && ModelCenter.Instance.GetModel<TitleModel>().GetTitleEquip() is { } worn ? (uint)worn.id : 0;
+    static uint Title => Data.baseData.MapID != MapIds.OldBattlefield && ModelCenter.Instance.GetModel<TitleModel>().GetTitleEquip() is { } worn ? (uint)worn.id : 0;
 
-    public override void SwitchRedName(bool on) { if (Data.baseData.MapID != GuildWar) base.SwitchRedName(on); }
-    public override void SwitchYellowName(bool on) { if (Data.baseData.MapID != GuildWar) base.SwitchYellowName(on); }
+    public override void SwitchRedName(bool on) { if (Data.baseData.MapID != MapIds.GuildWar) base.SwitchRedName(on); }
+    public override void SwitchYellowName(bool on) { if (Data.baseData.MapID != MapIds.GuildWar) base.SwitchYellowName(on); }
 
     /// <summary>Some places are so dark that he carries a light.</summary>
     public void RequestLight()
     {
         ReleaseLight();
-        if (Data.baseData.MapID != DarkBattlefield || MP_Name is not { } above) return;
+        if (Data.baseData.MapID != MapIds.OldBattlefield || MP_Name is not { } above) return;
         m_Light = new TreeObject("Zhujiao_Pointlight", above);
         m_Light.Add<SceneLight>(light => (light.Colour, light.Reach, light.Power) = (Tint.FromBytes(255, 226, 178), 9, 1.2f));
     }
@@ -108,6 +107,6 @@ public partial class GA_Hero
         }
         if (m_ArrowEffect.Live() is not null) return;
         m_ArrowEffect = SFXPlayUtility.Instance.PlayBattleEffect(Arrow, this, 1);
-        if (Data.baseData.MapID == Hunt) m_ArrowEffect?.Owner.GetOrAdd<FaceTargetXZ>().targetPos = huntGoal;
+        if (Data.baseData.MapID == MapIds.GuildFeast) m_ArrowEffect?.Owner.GetOrAdd<FaceTargetXZ>().targetPos = huntGoal;
     }
 }

@@ -3,13 +3,12 @@ using Vexal.UI;
 // The laid table of a guild's feast: everybody may take from it once.
 public partial class GA_NpcCollect
 {
-    const int Feast = 31230;
     const byte Done = 0;
 
     /// <summary>The hero has had his share.</summary>
     static bool xmlsCollectFinished;
 
-    static bool IsFeast => PlayerDatas.Instance.baseData.MapID == Feast;
+    static bool IsFeast => PlayerDatas.Instance.baseData.MapID == MapIds.GuildFeast;
     static int Desk => Numbers.ReadOr<int>(FuncConfigConfig.Get("FamilyPartyDeskNpcID")?.Numerical1 ?? "");
     static DungeonModel Dungeons => ModelCenter.Instance.GetModel<DungeonModel>();
 

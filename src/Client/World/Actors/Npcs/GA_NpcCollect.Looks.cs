@@ -4,7 +4,7 @@ using Vexal.UI;
 public partial class GA_NpcCollect
 {
     const int NoOther = -1, Find = 10404100, FindOfMages = 10404101, Mage = 2;
-    const int FirstCrystal = 30909001, Crystals = 5, GuildWar = 31220;
+    const int FirstCrystal = 30909001, Crystals = 5;
 
     /// <summary>Whose looks it has; none for its own.</summary>
     int m_ReplaceNpcID = NoOther;
@@ -13,7 +13,7 @@ public partial class GA_NpcCollect
     NPCConfig? m_Own;
 
     static FairyLeagueModel League => ModelCenter.Instance.GetModel<FairyLeagueModel>();
-    static bool IsCrystal(int npcID) => npcID is >= FirstCrystal and < FirstCrystal + Crystals && PlayerDatas.Instance.baseData.MapID == GuildWar;
+    static bool IsCrystal(int npcID) => npcID is >= FirstCrystal and < FirstCrystal + Crystals && PlayerDatas.Instance.baseData.MapID == MapIds.GuildWar;
 
     /// <summary>A camp's crystal looks like one of another row, so much further on; and shows it when it changes hands.</summary>
     static (int Offset, int Effect) LookOf(FairyCampType camp) => camp switch

@@ -3,9 +3,9 @@ using Vexal.UI;
 /// <summary>A boss. The panels of the interface follow its health, not a bar over its head.</summary>
 public partial class GA_NpcFightBoss : GA_NpcFightNorm
 {
-    const int SkyTower = 31370, HurtSound = 1;
+    const int HurtSound = 1;
     /// <summary>There everybody sees how the fight stands, whomever he has marked.</summary>
-    const int KingsHall = 2000, HazyKingsHall = 22030;
+    const int HazyKingsHall = 22030;
 
     /// <summary>In seconds of the game.</summary>
     float m_LastPlayTime;
@@ -42,14 +42,14 @@ public partial class GA_NpcFightBoss : GA_NpcFightNorm
     public override void RequestName()
     {
         ReleaseName();
-        if (PlayerDatas.Instance.baseData.MapID == SkyTower) HangName(HeadUpName.Pattern.Monster)?.SetSkyTowerChanllengeName();
+        if (PlayerDatas.Instance.baseData.MapID == MapIds.SkyTower) HangName(HeadUpName.Pattern.Monster)?.SetSkyTowerChanllengeName();
     }
 
     public override void RequestLifeBar() { }
 
     protected override void RefreshLifeBar(ulong hp)
     {
-        if (PlayerDatas.Instance.hero?.SelectTarget == this || PlayerDatas.Instance.baseData.MapID is KingsHall or HazyKingsHall)
+        if (PlayerDatas.Instance.hero?.SelectTarget == this || PlayerDatas.Instance.baseData.MapID is MapIds.MistKing or HazyKingsHall)
             Signals.RaiseEach(s_HpRefresh, ServerInstID, Kind, ActorInfo.RealHp, ActorInfo.RealMaxHp);
     }
 

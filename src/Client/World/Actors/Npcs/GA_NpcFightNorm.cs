@@ -5,7 +5,7 @@ public partial class GA_NpcFightNorm : GActorNpcFight
 {
     private protected const int Prop = 19;
     /// <summary>The hall where souls are gathered, and what is defended there: one against blows, one against ice.</summary>
-    const int SoulsHall = 31340, AgainstIce = 33409001, AgainstBlows = 33409002;
+    const int AgainstIce = 33409001, AgainstBlows = 33409002;
     /// <summary>Three doors that look where the table says.</summary>
     const int FirstDoor = 31704001, Doors = 3;
     /// <summary>Stands in the wall.</summary>
@@ -14,7 +14,7 @@ public partial class GA_NpcFightNorm : GActorNpcFight
 
     private protected int Kind => NpcConfig?.NPCID ?? 0;
     internal bool IsDefended => Kind is AgainstIce or AgainstBlows;
-    private protected static bool InSoulsHall => PlayerDatas.Instance.baseData.MapID == SoulsHall;
+    private protected static bool InSoulsHall => PlayerDatas.Instance.baseData.MapID == MapIds.SoulsDungeon;
 
     protected override void OnInit(GameNetPackBasic? package)
     {

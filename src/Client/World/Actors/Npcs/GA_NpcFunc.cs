@@ -7,7 +7,6 @@ public partial class GA_NpcFunc : GActorNpcNoFight
     /// <summary>A table at which one sits; a ring around it would lie under the guests.</summary>
     private protected const int TeaTable = 10204200;
     /// <summary>Nobody is marked there from afar.</summary>
-    const int SoulsHall = 31340;
 
     HeadUpQuestSign? m_MissionSign;
 
@@ -118,7 +117,7 @@ public partial class GA_NpcFunc : GActorNpcNoFight
     {
         if (Hero is not { } hero || NpcConfig is null) return;
         float distance = ToHero, reach = Reach * Reach;
-        if (PlayerDatas.Instance.baseData.MapID != SoulsHall || distance < reach) hero.LockTarget = hero.SelectTarget = this;
+        if (PlayerDatas.Instance.baseData.MapID != MapIds.SoulsDungeon || distance < reach) hero.LockTarget = hero.SelectTarget = this;
         if (distance > reach) MapTransferUtility.Instance.MoveToNPC(Kind, (int)ServerInstID, false);
         else
         {

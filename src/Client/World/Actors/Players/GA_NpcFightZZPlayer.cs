@@ -6,7 +6,6 @@ public partial class GA_NpcFightZZPlayer : GActorToldPlayer
     const string Stored = "GA_NpcFightZZPlayer_";
     /// <summary>Up to here they are no players.</summary>
     const uint LastRobot = 100;
-    const int GuildHall = 31110;
     static readonly int[] shownPlaces = [4, 1, 2, 13];
 
     /// <summary>Helpers who came before anybody had said who they are.</summary>
@@ -83,7 +82,7 @@ public partial class GA_NpcFightZZPlayer : GActorToldPlayer
         get
         {
             var hero = PlayerDatas.Instance.baseData;
-            return hero.MapID * 10 + (hero.MapID == GuildHall ? hero.realmLevel : hero.dungeonLineId);
+            return hero.MapID * 10 + (hero.MapID == MapIds.RealmFight ? hero.realmLevel : hero.dungeonLineId);
         }
     }
 }

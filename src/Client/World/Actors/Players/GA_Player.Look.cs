@@ -4,7 +4,6 @@ using Vexal.UI;
 public partial class GA_Player
 {
     /// <summary>Maps with rules of their own: in the dark nobody shows his title, and a guild war has colours of its own.</summary>
-    const int DarkBattlefield = 31160, GuildWar = 31220;
 
     readonly List<SFXController> m_SuitEffectList = [];
 
@@ -30,7 +29,7 @@ public partial class GA_Player
 
     private protected override HeadUpName.PlayerInfo NameInfo => base.NameInfo with
     {
-        title = MapID == DarkBattlefield ? 0 : ActorInfo.titleID,
+        title = MapID == MapIds.OldBattlefield ? 0 : ActorInfo.titleID,
         name = ActorInfo.PlayerName + (ActorInfo.ExAttr1 == 0 ? "" : UIHelper.AppendColor(TextColType.Green, "(助)")),
         isHang = m_H0434?.State == IsAway,
     };
@@ -40,9 +39,9 @@ public partial class GA_Player
         base.RequestName();
         if (m_HeadUpName is null) return;
         if (StatusMgr.Instance.IsExistBossBelong(ServerInstID)) SetBossBelong(true);
-        SetFairyLeagueHeadUp(MapID == GuildWar);
+        SetFairyLeagueHeadUp(MapID == MapIds.GuildWar);
     }
 
-    public override void SwitchRedName(bool on) { if (MapID != GuildWar) base.SwitchRedName(on); }
-    public override void SwitchYellowName(bool on) { if (MapID != GuildWar) base.SwitchYellowName(on); }
+    public override void SwitchRedName(bool on) { if (MapID != MapIds.GuildWar) base.SwitchRedName(on); }
+    public override void SwitchYellowName(bool on) { if (MapID != MapIds.GuildWar) base.SwitchYellowName(on); }
 }

@@ -4,7 +4,6 @@ using Vexal.UI;
 public abstract partial class GActorPlayerBase
 {
     /// <summary>Here everybody hunts one, and the first of all wears a crown.</summary>
-    const int AncientBattlefield = 31160;
 
     ActorShadowCaster? m_ShadowCaster;
 
@@ -66,7 +65,7 @@ public abstract partial class GActorPlayerBase
     /// <summary>Nobody is his own enemy.</summary>
     public void CheckAncientHeadUp()
     {
-        bool there = PlayerDatas.Instance.baseData.MapID == AncientBattlefield;
+        bool there = PlayerDatas.Instance.baseData.MapID == MapIds.OldBattlefield;
         var mission = there ? dungeonModel.mission : default;
         SwitchAncientKing(there && mission.topPlayerID == ServerInstID);
         SwitchAncientEnemy(there && mission.enemyID == ServerInstID && ServerInstID != PlayerDatas.Instance.PlayerId);

@@ -1,7 +1,6 @@
 /// <summary>Finds that only this client has: what its own monsters leave, and what the server gives without a place.</summary>
 public static partial class ClientDropItemUtility
 {
-    const int SlowMap = 31190;
     /// <summary>Seconds: a burst ends, a find is told to the player, and its note is old.</summary>
     const float Burst = 0.5f, Told = 2.5f, Old = 5;
     /// <summary>Squared: so near the hero has it.</summary>
@@ -29,7 +28,7 @@ public static partial class ClientDropItemUtility
         }
         taken.Add(Cell(last));
         lastTime = Clocks.Game;
-        float time = PlayerDatas.Instance.baseData.MapID == SlowMap ? 3 : 2;
+        float time = PlayerDatas.Instance.baseData.MapID == MapIds.KylinHalls ? 3 : 2;
         if (DropItem.DropFake(itemID, GActor.OnGround(last), CameraController.Instance?.CameraObject, time) is not { } drop) return;
         lying.Add(drop);
         notes.Add((itemID, Clocks.Game));

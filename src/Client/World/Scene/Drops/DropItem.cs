@@ -8,7 +8,6 @@ public partial class DropItem : HUDBehaviour
 {
     const float TraceHeight = 0.5f;
     /// <summary>Where finds don't fly to the hero.</summary>
-    const int SoulsDungeon = 31340;
 
     static int hasAppearCount;
 
@@ -112,7 +111,7 @@ public partial class DropItem : HUDBehaviour
     {
         var place = Place;
         AutoPickUp = false;
-        if (ModelCenter.Instance.GetModel<DungeonModel>().GetDataMapIdByMapId(PlayerDatas.Instance.baseData.MapID) == SoulsDungeon) Signals.RaiseEach(onDropItemDisappear, place);
+        if (ModelCenter.Instance.GetModel<DungeonModel>().GetDataMapIdByMapId(PlayerDatas.Instance.baseData.MapID) == MapIds.SoulsDungeon) Signals.RaiseEach(onDropItemDisappear, place);
         else if (PlayerDatas.Instance.hero is { } hero) DropItemTrace.Fly(place, hero, new(0, TraceHeight, 0));
         ClientDropItemUtility.RemoveDropItem(this);
         Reycle(this);

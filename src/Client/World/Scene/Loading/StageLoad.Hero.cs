@@ -3,8 +3,6 @@ using Vexal.UI;
 // The hero comes to a new scene.
 public partial class StageLoad
 {
-    const int GuildLeague = 31220, DarkBattlefield = 31160;
-
     int m_InitHeroStep = -1;
 
     /// <summary>How far the last placing came, for whoever has to find out why it failed.</summary>
@@ -37,7 +35,7 @@ public partial class StageLoad
         hero.SyncSuitEffect(ModelCenter.Instance.GetModel<EquipModel>().GetAppearance().isSuit);
         Step(11);
         hero.IdleImmediate();
-        hero.SetFairyLeagueHeadUp(data.baseData.MapID == GuildLeague);
+        hero.SetFairyLeagueHeadUp(data.baseData.MapID == MapIds.GuildWar);
         hero.CheckAncientHeadUp();
         CallPet(hero, data.PlayerId);
         Step(12);
@@ -53,7 +51,7 @@ public partial class StageLoad
 
     /// <summary>The one that he wears; in the dark nobody shows his.</summary>
     static uint TitleHere(int map) =>
-        map != DarkBattlefield && ModelCenter.Instance.GetModel<TitleModel>().GetTitleEquip() is { } worn ? (uint)worn.id : 0;
+        map != MapIds.OldBattlefield && ModelCenter.Instance.GetModel<TitleModel>().GetTitleEquip() is { } worn ? (uint)worn.id : 0;
 
     void Step(int reached) => m_InitHeroStep = reached;
 

@@ -10,8 +10,8 @@ public partial class StageLoad
     static readonly Dictionary<int, string> clientStages = new()
     {
         [1000] = "ClientCrossServerOneVsOneStage", [2000] = nameof(ClientHazyDemonKingStage), [3240] = nameof(ClientHazyGrassStage), [3250] = nameof(ClientHazyGrassStage),
-        [4000] = nameof(ClientTreasureDungeonStage), [31130] = "RuneTowerDungeonStage", [31190] = nameof(ClientHazyPreciousDungeonStage), [31191] = nameof(ClientHazyPreciousDungeonStage),
-        [31240] = nameof(ClientPersonalBossDungeonStage), [31250] = "GuardDungeonStage", [31370] = "SkyTowerDungeonStage", [52020] = nameof(FakeDemonJarDungeonStage),
+        [4000] = nameof(ClientTreasureDungeonStage), [MapIds.RuneTower] = "RuneTowerDungeonStage", [MapIds.KylinHalls] = nameof(ClientHazyPreciousDungeonStage), [MapIds.SealedCourt] = nameof(ClientHazyPreciousDungeonStage),
+        [MapIds.PersonalBoss] = nameof(ClientPersonalBossDungeonStage), [MapIds.StrawJail] = "GuardDungeonStage", [MapIds.SkyTower] = "SkyTowerDungeonStage", [MapIds.OwnJarHall] = nameof(FakeDemonJarDungeonStage),
     };
 
     /// <summary>The server may have a dungeon of its own on the map of one that the client plays.</summary>

@@ -78,15 +78,14 @@ public partial class StageLoadProcessor
     /// <summary>The map's files are not on this device: the server takes the hero to where he can go on.</summary>
     public class ReturnToNoviceVillageTask(StageLoad.StageLoadCommand command) : StageLoadTask(command, 0)
     {
-        const int FirstMap = 10010;
         const byte AnyLine = 255;
 
         public override void Begin()
         {
             if (CrossServerUtility.IsCrossServer()) GameNetSystem.Instance.SendInfo(new CC003_tagCGForceQuitCrossState());
             else if (MapUtility.IsDungeon(PlayerDatas.Instance.baseData.MapID)) ModelCenter.Instance.GetModel<DungeonModel>().ExitCurrentDungeon();
-            else if (MapConfig.Get(FirstMap)?.BornPoints is [var born, ..])
-                MapTransferUtility.Send_WorldTransfer(FirstMap, new(born.X, 0, born.Y), MapTransferType.WorldTransport, AnyLine, 0);
+            else if (MapConfig.Get(MapIds.Village)?.BornPoints is [var born, ..])
+                MapTransferUtility.Send_WorldTransfer(MapIds.Village, new(born.X, 0, born.Y), MapTransferType.WorldTransport, AnyLine, 0);
             done = true;
         }
     }

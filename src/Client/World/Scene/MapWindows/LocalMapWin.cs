@@ -4,7 +4,6 @@ namespace Vexal.UI;
 public partial class LocalMapWin : Window
 {
     /// <summary>Its lines are floors that look different.</summary>
-    const int BossHome = 31270;
     /// <summary>An achievement for whoever lets his hero hunt by himself.</summary>
     const int Hunts = 4;
 
@@ -34,7 +33,7 @@ public partial class LocalMapWin : Window
     {
         int here = MapUtility.GetDataMapId();
         dataMapId = Maps.wannaLookLocalMap != 0 ? Maps.wannaLookLocalMap : here;
-        lineId = Hero.MapID == BossHome ? Hero.FBID : dataMapId == here ? Hero.dungeonLineId : 0;
+        lineId = Hero.MapID == MapIds.BossHome ? Hero.FBID : dataMapId == here ? Hero.dungeonLineId : 0;
         m_MapLineContainer.SetActive(false);
         m_WorldMap.SetActive(!CrossServerUtility.IsCrossServer() && !MapUtility.IsDungeon(Hero.MapID));
         Maps.mapLinesUpdateEvent += OnLines;
@@ -46,7 +45,7 @@ public partial class LocalMapWin : Window
         m_LocalMap.Init(dataMapId, lineId);
         m_Treasure.Display(TreasureConfig.GetValues().Find(row => row.MapId == dataMapId && row.LineId == lineId)?.ID ?? 0);
         m_MapName.Text = MapResourcesConfig.GetConfig(dataMapId, lineId)?.Name ?? "";
-        bool hasLines = !CrossServerUtility.IsCrossServer() && dataMapId == MapUtility.GetDataMapId() && !MapUtility.IsDungeon(Hero.MapID) && Hero.MapID != BossHome;
+        bool hasLines = !CrossServerUtility.IsCrossServer() && dataMapId == MapUtility.GetDataMapId() && !MapUtility.IsDungeon(Hero.MapID) && Hero.MapID != MapIds.BossHome;
         m_MapLineSwitch.SetActive(hasLines);
         if (SuccessConfig.Get(AchievementGoto.guideAchievementId) is { Type: Hunts }) AchievementGuideEffectPool.Require(1, m_AutoHangUp);
         m_CurrentLine.Text = Language.Get("line", BossFakeLineUtility.Instance.showFakeLine ? 1 : Hero.FBID + 1);

@@ -3,11 +3,11 @@ public static partial class AssetVersionUtility
     /// <summary>Whether the scene of a map and those who stand on it are on this device.</summary>
     public static bool IsSceneAssetValid(int mapId, int lineId)
     {
-        const int FirstDownloaded = 100, WithoutOthers = 10010;
+        const int FirstDownloaded = 100;
         if (mapId < FirstDownloaded) return true;
         int dataMapId = MapUtility.GetDataMapId(mapId), line = MapUtility.GetLineId(mapId, lineId);
         if (MapResourcesConfig.GetConfig(dataMapId, line) is not { } map || !IsAssetValid("maps/" + map.MapResources.ToLowerInvariant())) return false;
-        if (dataMapId == WithoutOthers || !ActorShowConfig.GetActoreShowConfigByMapIdAndLineId(dataMapId, line, out var show)) return true;
+        if (dataMapId == MapIds.Village || !ActorShowConfig.GetActoreShowConfigByMapIdAndLineId(dataMapId, line, out var show)) return true;
         return show.showNpcs.All(id => id == 1 || NPCConfig.Get(id) is not { } npc || IsAssetValid("mob/prefab_race_" + npc.MODE.ToLowerInvariant()));
     }
 }

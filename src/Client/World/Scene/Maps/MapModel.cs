@@ -9,7 +9,6 @@ public readonly record struct WorldMapArea(int id, bool unLocked);
 /// <summary>The maps as the hero knows them: which are open to him, who is to be found where, and how full their lines are.</summary>
 public partial class MapModel : Model, IBeforePlayerDataInitialize, IPlayerLoginOk, IMapInitOk
 {
-    const int FirstMap = 10010, GuildBattleMap = 31220;
     /// <summary>The quest whose value says how far the maps are open.</summary>
     const int FirstQuest = 1;
 
@@ -85,7 +84,7 @@ public partial class MapModel : Model, IBeforePlayerDataInitialize, IPlayerLogin
         foreach (int map in worldMapAreas.Keys)
         {
             bool open = CanMapUnlock(map);
-            if (open && map != FirstMap && worldMapUnLockStates.TryGetValue(map, out bool before) && !before) newUnlockedMap = newUnlockMapTip = map;
+            if (open && map != MapIds.Village && worldMapUnLockStates.TryGetValue(map, out bool before) && !before) newUnlockedMap = newUnlockMapTip = map;
             worldMapUnLockStates[map] = open;
         }
     }
@@ -96,7 +95,7 @@ public partial class MapModel : Model, IBeforePlayerDataInitialize, IPlayerLogin
 
     /// <summary>Not every place has been drawn, and in the battle of the guilds nobody reads maps.</summary>
     public bool CanOpenLocalMapWin(int mapId) =>
-        mapId != GuildBattleMap && MapResourcesConfig.GetConfig(MapUtility.GetDataMapId(mapId), MapUtility.GetLineId()) is { BigMap: not (null or "") };
+        mapId != MapIds.GuildWar && MapResourcesConfig.GetConfig(MapUtility.GetDataMapId(mapId), MapUtility.GetLineId()) is { BigMap: not (null or "") };
 
     /// <summary>At once to another map of the world.</summary>
     /// <param name="lineId">255 for any.</param>

@@ -5,7 +5,6 @@ public partial class MapTransferUtility
 {
     /// <summary>Seconds in which a second trip to the same boss walks.</summary>
     const float Recent = 60;
-    const int BossHome = 31270;
 
     public int lastMoveToWorldBossNpcID;
     public float lastMoveToWorldBossTime;
@@ -26,7 +25,7 @@ public partial class MapTransferUtility
             HideLine(npcID);
             AwaitMap(location.mapId);
         }
-        else if (location.mapId == BossHome)
+        else if (location.mapId == MapIds.BossHome)
         {
             if (line == Data.baseData.FBID) Walk(); else Ask(Born(location.mapId));
         }

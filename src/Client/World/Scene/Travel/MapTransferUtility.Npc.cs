@@ -4,7 +4,6 @@ using Vexal.UI;
 public partial class MapTransferUtility
 {
     /// <summary>A dungeon from which one may leave for any map.</summary>
-    const int OpenDungeon = 31020;
 
     /// <summary>To the nearest of that kind: to talk, to gather, to fight.</summary>
     /// <param name="sid">0, or the very one that is meant.</param>
@@ -59,7 +58,7 @@ public partial class MapTransferUtility
     void GoToMap(int mapId)
     {
         if (!Maps.IsMapUnlocked(mapId)) Tip("Map_Delivery");
-        else if (MapUtility.IsDungeon(Data.baseData.MapID) && Data.baseData.MapID != OpenDungeon) Tip("InDungeon_CantGo");
+        else if (MapUtility.IsDungeon(Data.baseData.MapID) && Data.baseData.MapID != MapIds.DemonGround) Tip("InDungeon_CantGo");
         else if (Maps.RequestMapTransport(mapId, AnyLine)) AwaitMap(mapId);
     }
 }

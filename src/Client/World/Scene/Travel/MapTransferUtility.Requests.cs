@@ -8,7 +8,7 @@ public enum MapTransferType { WorldTransport = 1, BigMapTransport, MissionTransp
 public partial class MapTransferUtility
 {
     const byte AnyLine = 255;
-    const int CrossServerBossMap = 32020, CrossServerBossFunction = 162;
+    const int CrossServerBossFunction = 162;
     /// <summary>Cells of the server's map in a unit of the world.</summary>
     const float Cells = 2, Cell = 0.5f;
 
@@ -114,7 +114,7 @@ public partial class MapTransferUtility
 
     static bool AskForMap(int mapId, byte line)
     {
-        if (mapId == CrossServerBossMap)
+        if (mapId == MapIds.CrossServerBoss)
         {
             if (FuncOpen.Instance.IsFuncOpen(CrossServerBossFunction)) return ModelCenter.Instance.GetModel<CrossServerBossModel>().TryEnterRecommended();
             FuncOpen.Instance.ProcessorFuncErrorTip(CrossServerBossFunction);

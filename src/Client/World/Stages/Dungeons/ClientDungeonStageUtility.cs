@@ -7,7 +7,6 @@ using Vexal.UI;
 public static partial class ClientDungeonStageUtility
 {
     /// <summary>A hall that has another scene when the hero is alone in it.</summary>
-    const int JarHall = 52010, OwnJarHall = 52020;
 
     static Action<Dungeon, bool>? clientCustomDungeonResult;
     static bool listens;
@@ -50,7 +49,7 @@ public static partial class ClientDungeonStageUtility
     static void OnLoaded() { if (isClientDungeon && StageLoad.Instance.currentStage?.mapId != clientMapId) SetClientDungeon(false, 0); }
 
     /// <summary>Most are played on their own map.</summary>
-    public static int GetClientMapId(int mapId) => mapId == JarHall ? OwnJarHall : mapId;
+    public static int GetClientMapId(int mapId) => mapId == MapIds.JarHall ? MapIds.OwnJarHall : mapId;
     public static void SetClientDungeon(bool on, int mapId) => (isClientDungeon, clientMapId) = (on, (ushort)mapId);
 
     public static void RequestStartClientDungeon(int mapId, int lineId, Action<Dungeon, bool>? callBack)
@@ -130,7 +129,5 @@ public static partial class ClientDungeonStageUtility
 /// <summary>A prisoner to free, in a place that the client plays alone.</summary>
 public static class ClientGuardDungeon
 {
-    const int Map = 31250;
-
-    public static void RequestEnter() => ClientDungeonStageUtility.GotoNormalClientDungeon(Map, Map, 0);
+    public static void RequestEnter() => ClientDungeonStageUtility.GotoNormalClientDungeon(MapIds.StrawJail, MapIds.StrawJail, 0);
 }

@@ -10,7 +10,7 @@ public partial class ClientHazyPreciousDungeonStage : ClientDungeonStage
     public enum Step { None, Prepare, Fight, Collect, Over }
 
     /// <summary>The map whose aims are shown.</summary>
-    const int Aims = 31190, WayLight = 1051;
+    const int WayLight = 1051;
     const float s_PreciousAngle = -29.531f, s_PreciousEffectAngle = 77;
 
     static readonly Vector3 s_PlayerPosition = new(17.609f, 5.469f, 2.233f), s_BossPosition = new(11.46125f, 5.810412f, 11.24522f);
@@ -168,7 +168,7 @@ public partial class ClientHazyPreciousDungeonStage : ClientDungeonStage
     void OnPlayerLoginOk() { if (step == Step.Fight) InitializeBoss(); }
 
     void UpdateMissionData() =>
-        Dungeons.UpdateFakeDungeonMission(Aims, new() { lineID = Room.lineId, step = step < Step.Collect ? 1 : 2 });
+        Dungeons.UpdateFakeDungeonMission(MapIds.KylinHalls, new() { lineID = Room.lineId, step = step < Step.Collect ? 1 : 2 });
 
     void TakeObstacleAway()
     {

@@ -7,7 +7,7 @@ using Vexal.UI;
 /// </summary>
 public partial class FakeDemonJarDungeonStage : ClientDungeonStage
 {
-    const int JarHall = 52010, Places = 5, LeaveAfter = 10000, Tries = 20;
+    const int Places = 5, LeaveAfter = 10000, Tries = 20;
     const float IdleAfter = 2;
 
     static readonly Vector3 SCENE_CENTER = new(8.35f, 6.37f, 9.7f), heroAt = new(13, 0, 10);
@@ -88,7 +88,7 @@ public partial class FakeDemonJarDungeonStage : ClientDungeonStage
     void ProcessBossDead()
     {
         fighting = false;
-        GameNetSystem.Instance.SendInfo(new CB101_tagCMClientEndFB { MapID = JarHall, LineID = (ushort)demonJarConfig!.LineID, Data1 = (uint)myRank, Data2 = (uint)hero.hurt });
+        GameNetSystem.Instance.SendInfo(new CB101_tagCMClientEndFB { MapID = MapIds.JarHall, LineID = (ushort)demonJarConfig!.LineID, Data1 = (uint)myRank, Data2 = (uint)hero.hurt });
         if (boss is not { } fallen) return;
         boss = null;
         fallen.ActorInfo.serverDie = true;
@@ -117,7 +117,7 @@ public partial class FakeDemonJarDungeonStage : ClientDungeonStage
     {
         FakePlayer[] order = [.. fakePlayerDatas.Append(hero).OrderByDescending(static one => one.hurt)];
         myRank = Array.IndexOf(order, hero) + 1;
-        Dungeons.UpdateFakeDungeonMission(JarHall, new()
+        Dungeons.UpdateFakeDungeonMission(MapIds.JarHall, new()
         {
             lineID = Room.lineId, remainHPPer = (int)(MathF.Max(0, surplusTime) / totalTime * 1000000), hpReduceSpeed = (int)(10000 / totalTime),
             hurtInfo = [.. order.Take(Places).Select(static (one, place) => new DungeonHurt { playerName = one.name, hurt = one.hurt, rank = place + 1 })],

@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>The captain leads his team into a dungeon, or reads why not.</summary>
 public partial class GroupDungeonChallengeProcessor : SingletonMonobehaviour<GroupDungeonChallengeProcessor>
 {
-    const int FairyLand = 31080, HazyIncident = 31280, NoTickets = 5;
+    const int NoTickets = 5;
 
     int mapId, lineId;
 
@@ -14,14 +14,14 @@ public partial class GroupDungeonChallengeProcessor : SingletonMonobehaviour<Gro
         (mapId, lineId) = (dataMapId, line);
         // Its entrance is a find, not a wish.
         if (mapId == GeneralDefine.ruinsTranscriptMapId) return;
-        if (mapId == HazyIncident)
+        if (mapId == MapIds.HazyIncident)
         {
             if (!ModelCenter.Instance.GetModel<HazyRegionModel>().HasIncidentByMapID(mapId)) { SysNotifyMgr.Instance.ShowTip("TeamFBFail2"); return; }
         }
         else if (!Dungeons.TestChallange(new(mapId, lineId), out int error))
         {
             ProcessEnterDungeonError(error);
-            if (mapId == FairyLand && error == NoTickets) TeamFailEnterDungeonHandle.Instance.HandleFairyLand(1, 6);
+            if (mapId == MapIds.TurningGrove && error == NoTickets) TeamFailEnterDungeonHandle.Instance.HandleFairyLand(1, 6);
             return;
         }
         Dungeons.GroupChallenge(mapId, lineId);

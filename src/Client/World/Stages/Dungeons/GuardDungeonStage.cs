@@ -3,7 +3,7 @@ using Vexal.UI;
 /// <summary>Somebody sits in a cage, and jailers stand around it. The hero frees him, hears him out, and is thanked.</summary>
 public partial class GuardDungeonStage : ClientDungeonStage
 {
-    const int Map = 31250, Jailers = 1, CageLeft = 2, Thanks = 3;
+    const int Jailers = 1, CageLeft = 2, Thanks = 3;
     const float RoundCage = 3.5f, Earshot = 15, Quiet = 3;
 
     static readonly string[] calls = ["Guard_Call_0", "Guard_Call_1", "Guard_Call_2"];
@@ -74,7 +74,7 @@ public partial class GuardDungeonStage : ClientDungeonStage
     {
         step = now;
         if (Hero is { } hero) hero.aiHandler.PriorityNpcID = first;
-        Dungeons.UpdateFakeDungeonMission(Map, new() { lineID = Room.lineId, step = now });
+        Dungeons.UpdateFakeDungeonMission(MapIds.StrawJail, new() { lineID = Room.lineId, step = now });
     }
 
     public override void OnUpdate()
@@ -119,6 +119,6 @@ public partial class GuardDungeonStage : ClientDungeonStage
         if (guard is null || thanked) return;
         thanked = true;
         StopAlarms();
-        GameNetSystem.Instance.SendInfo(new CB101_tagCMClientEndFB { MapID = Map });
+        GameNetSystem.Instance.SendInfo(new CB101_tagCMClientEndFB { MapID = MapIds.StrawJail });
     }
 }

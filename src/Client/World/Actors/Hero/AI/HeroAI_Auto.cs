@@ -6,7 +6,7 @@ using Vexal.UI;
 /// </summary>
 public abstract class HeroAI_Auto(E_HeroAIType type) : HeroAI_Base(type)
 {
-    protected const int HeavenBattle = 31010;
+    protected const int HeavenBattle = MapIds.HeavenBattle;
     /// <summary>Squared: he stands where the player has sent him.</summary>
     protected const float Arrived = 0.25f;
 
@@ -204,7 +204,7 @@ public class HeroAI_NormalAuto() : HeroAI_Auto(E_HeroAIType.NormalAuto)
 {
     /// <summary>How far he looks, and how far he goes from his place when he has one.</summary>
     const float Sight = 50, NarrowSight = 8, Leash = 10;
-    static readonly int[] narrowMaps = [31020, 31030];
+    static readonly int[] narrowMaps = [MapIds.DemonGround, MapIds.NarrowGround];
 
     Vector3 m_LockPos;
 

@@ -132,7 +132,6 @@ public class HeroAI_D4_Qlzf() : HeroAI_Patrol(E_HeroAIType.D4_QLZF)
 /// <summary>Round and round, also in a duel, where he looks for his rival everywhere.</summary>
 public class HeroAI_D5_Hlyy() : HeroAI_Patrol(E_HeroAIType.D5_Hlyy)
 {
-    const int GatheringMap = 31340;
     const float WideSight = 100;
 
     protected override bool LocksOn => false;
@@ -142,7 +141,7 @@ public class HeroAI_D5_Hlyy() : HeroAI_Patrol(E_HeroAIType.D5_Hlyy)
     {
         bool duel = CrossServerUtility.IsCrossServerOneVsOne();
         Load(duel ? MapId * 100 : LineKey);
-        if (duel || MapId == GatheringMap) m_HandupRange = WideSight;
+        if (duel || MapId == MapIds.SoulsDungeon) m_HandupRange = WideSight;
     }
 }
 

@@ -1,0 +1,65 @@
+using System.Collections;
+
+namespace Vexal.UI;
+
+// When talk comes up by itself: the newest line beside a great window, and the guild's channel at its feast.
+public partial class ChatCenter
+{
+    const int FeastMap = 31230, Completed = 0;
+    const string FloatWindow = "ChatFloatWin", MainWindow = "MainInterfaceWin";
+
+    bool beforeDungeon, openChatAfterCollect;
+
+    static WindowCenter Windows => WindowCenter.Instance;
+
+    void OnWindowClosed(Window window)
+    {
+        if (window is LoadingWin) TryPlayVoices();
+        CheckChatFloatOpen();
+    }
+
+    void OnWindowOpened(Window window)
+    {
+        CheckChatFloatOpen();
+        if (window is MainInterfaceWin) VexalGame.Instance.StartRoutine(Soon());
+
+        IEnumerator Soon()
+        {
+            yield return null;
+            CheckOpenChatAfterCollect();
+        }
+    }
+
+    public void CheckChatFloatOpen()
+    {
+        bool wanted = Windows.ExistAnyFullScreenOrMaskWin() && !Windows.IsOpen<LoadingWin>() && StageLoad.Instance.currentStage is DungeonStage && !Windows.IsOpen("TreasureBaseWin");
+        if (wanted == Windows.IsOpen(FloatWindow)) return;
+        if (wanted) Windows.Open(FloatWindow); else Windows.Close(FloatWindow);
+    }
+
+    void OnPrepareEnd(int player, int type)
+    {
+        if (type == Completed && player == (int)Hero.PlayerID && Hero.MapID == FeastMap) openChatAfterCollect = true;
+        CheckOpenChatAfterCollect();
+    }
+
+    void CheckOpenChatAfterCollect()
+    {
+        if (!openChatAfterCollect || Hero.MapID != FeastMap || !Windows.IsOpen(MainWindow) || Windows.ExistAnyFullScreenOrMaskWin()
+            || StageLoad.Instance.isLoading || NewBieCenter.Instance.inGuiding) return;
+        openChatAfterCollect = false;
+        if (Windows.IsOpen("ChatWin")) return;
+        ChatCtrl.Inst.presentChatType = ChatInfoType.Fairy;
+        Windows.Open("ChatWin");
+    }
+
+    void OnStageLoadFinish()
+    {
+        bool inWorld = StageLoad.Instance.currentStage is DungeonStage;
+        if (!inWorld) DropVoices();
+        if (!inWorld || Hero.MapID != FeastMap) openChatAfterCollect = false;
+        // What was said lately is there again when the hero comes from the login.
+        if (inWorld && !beforeDungeon) LocalChatHistory.Read();
+        beforeDungeon = inWorld;
+    }
+}

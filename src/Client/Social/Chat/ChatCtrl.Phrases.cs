@@ -1,0 +1,68 @@
+using System.Text.RegularExpressions;
+using Vexal.UI;
+
+// Lines that the game has ready for whoever does not want to type.
+public partial class ChatCtrl
+{
+    static readonly string[] realmRandomChats = ["DailyQuestRealmTalk1", "DailyQuestRealmTalk2"];
+    static readonly string[] dungeonRandomChats = ["DailyQuestAssitmTalk1", "DailyQuestAssitmTalk2"];
+
+    /// <summary>For those whom an achievement leads to a channel.</summary>
+    public readonly Dictionary<ChatInfoType, List<string>> achievementRandoms = [];
+    readonly Dictionary<int, List<string>> m_TaskRandomChats = [];
+    readonly List<string> assistThankLanguages = [];
+    /// <summary>Who has come further thanks by himself, or needs no thanks.</summary>
+    Int2 assistThankLevelLimit = new(150, 200);
+
+    /// <summary>Why the chat was opened; it then has a line ready.</summary>
+    public bool openFromDaily, openFromFairyTask, openFromGem, needCheckAssitChat, flauntGemBind;
+    public int flauntGemId;
+
+    static List<string> Several(string cell) => [.. cell.Split('|', StringSplitOptions.RemoveEmptyEntries)];
+
+    void ReadPhrases()
+    {
+        if (FuncConfigConfig.Get("RandomWord") is not { } row) return;
+        achievementRandoms[ChatInfoType.World] = Several(row.Numerical1);
+        achievementRandoms[ChatInfoType.Fairy] = Several(row.Numerical2);
+        if (RecordReading.TryParse(row.Numerical3) is Newtonsoft.Json.Linq.JObject kinds)
+            foreach (var (kind, words) in kinds) m_TaskRandomChats[Numbers.ReadOr<int>(kind)] = [.. (words ?? new Newtonsoft.Json.Linq.JArray()).Select(static word => $"{word}")];
+        assistThankLanguages.AddRange(Several(row.Numerical4));
+        if (Several(row.Numerical5) is [var own, var other]) assistThankLevelLimit = new(Numbers.ReadOr<int>(own), Numbers.ReadOr<int>(other));
+    }
+
+    static T? AnyOf<T>(IReadOnlyList<T>? some) => some is { Count: > 0 } ? some[Chance.Int(0, some.Count)] : default;
+
+    /// <summary>A phrase stays itself with the number that the game has put into it.</summary>
+    static bool IsPhrase(string text, string phrase) => LanguageConfig.Get(phrase)?.content is { } words
+        && Regex.IsMatch(text, "^" + Regex.Escape(words).Replace(@"\{0}", "[0-9]+") + "$");
+
+    /// <summary>1 asks the guild for help, 2 the world; 0 says something else.</summary>
+    public int IsAssitChat(string text, bool force) => !needCheckAssitChat && !force ? 0
+        : Array.Exists(realmRandomChats, phrase => IsPhrase(text, phrase)) ? 1 : Array.Exists(dungeonRandomChats, phrase => IsPhrase(text, phrase)) ? 2 : 0;
+
+    public string GetAssitRandomChat(ChatInfoType channel) => channel switch
+    {
+        ChatInfoType.Fairy => Language.Get(AnyOf(realmRandomChats)!),
+        ChatInfoType.World => Language.Get(AnyOf(dungeonRandomChats)!, PlayerDatas.Instance.baseData.FightPoint),
+        _ => "",
+    };
+
+    public string GetTaskRandomChat(int kind) => AnyOf(m_TaskRandomChats.GetValueOrDefault(kind)) is { } words ? Language.Get(words) : "";
+
+    /// <summary>Shows a gem that sits in a piece: it is picked like a thing from the bag.</summary>
+    public string GetGemFlauntChat()
+    {
+        if (ItemConfig.Get(flauntGemId) is not { } gem) return "";
+        itemPlaceList.Add(new(PackType.Item, new() { itemId = flauntGemId, count = 1 }));
+        return Language.Get("GemLookTalk", $"[{gem.ItemName}]");
+    }
+
+    /// <summary>The hero thanks a companion whom he has called.</summary>
+    public void SendThank2AssistPlayer(uint playerId)
+    {
+        if (PlayerDatas.Instance.baseData.LV >= assistThankLevelLimit.x || AnyOf(assistThankLanguages) is not { } words) return;
+        if (ModelCenter.Instance.GetModel<DungeonAssistModel>().GetAssistPlayerInfo((int)playerId) is { } helper && helper.LV >= assistThankLevelLimit.y) return;
+        SendFriendChat(Language.Get(words), (int)playerId);
+    }
+}

@@ -1,0 +1,96 @@
+using System.Text;
+using Newtonsoft.Json;
+using Vexal.UI;
+
+// Things from the bag in a message: the player types "[Name]", others see a link to that very piece.
+public partial class ChatCtrl
+{
+    const string Mark = "#item#";
+    const int SuitPlaces = 8, GemHoles = 4;
+
+    /// <summary>What was picked for the message that is being typed, in the order of its names.</summary>
+    public readonly List<ItemModel> itemPlaceList = [];
+
+    public static bool IsItemChat(string text) => HrefAnalysis.EquipDetailRegex.IsMatch(text);
+
+    /// <summary>Turns the things of a line into links. True when it stays off the strip over the world.</summary>
+    internal bool FitterChat(ChatData line)
+    {
+        if (IsItemChat(line.content)) line.richText = HrefAnalysis.EquipDetailRegex.Replace(line.content, static mark => Link(mark.Value, mark.Groups[1].Value.Split('|')));
+        return line.type == ChatInfoType.Friend || line.content == "" || !chatOpenDics.GetValueOrDefault(line.type);
+    }
+
+    static string Link(string whole, string[] fields)
+    {
+        if (fields.Length < 2) return whole;
+        if (ItemConfig.Get(Numbers.ReadOr<int>(fields[0])) is not { } item) return "";
+        try
+        {
+            var piece = JsonConvert.SerializeObject(Describe(fields), Formatting.None, new JsonSerializerSettings { NullValueHandling = NullValueHandling.Ignore }).Replace(" ", "");
+            return UIHelper.AppendColor(item.ItemColor, $"<a><Word info=item id={item.ID} itemplus={piece} chatsend=1/>|showitem={item.ID} itemplus={piece}</a>");
+        }
+        catch (FormatException wrong)
+        {
+            DebugEx.LogError(wrong.Message);
+            return item.ItemName;
+        }
+    }
+
+    /// <summary>Four fields for any thing, 34 for a piece that somebody wears: its gems, its growth, and the suits around it.</summary>
+    static ItemTipUtility.CustomItemPlus Describe(string[] fields)
+    {
+        int Number(int at) => at < fields.Length ? Numbers.Read<int>(fields[at]) : 0;
+        int[] Some(int from, int count) => [.. Enumerable.Range(from, count).Select(Number)];
+        var piece = new ItemTipUtility.CustomItemPlus
+        {
+            ItemID = Number(0), count = Number(1), Equipped = Number(2), UserData = fields.ElementAtOrDefault(3) ?? "",
+            Stone = fields.Length >= 8 ? Some(4, GemHoles) : null, PlusLV = Number(8), Star = Number(9), EvolveLV = Number(10),
+            Wash = new() { LV = fields.Length >= 15 ? Number(11) : 0, Value = fields.Length >= 15 ? Some(12, 3) : null },
+        };
+        if (fields.Length < 16) return piece;
+        (piece.suitPlaces, piece.suitLevels, piece.placeStars) = ([.. Some(15, SuitPlaces).Where(static place => place != 0)], Some(23, 3), Some(26, SuitPlaces));
+        return piece;
+    }
+
+    /// <summary>The names in brackets become what was picked for them.</summary>
+    /// <param name="recent">Remembers them for another time.</param>
+    string CheckHasItem(string text, ChatCenter.RecentlyChat? recent)
+    {
+        int at = -1;
+        return HrefAnalysis.EquipRegex.Replace(text, name =>
+        {
+            at++;
+            if (Center.recentlyChat is { } again) return at < again.itemIndexs.Count ? $" {again.itemInfos[again.itemIndexs[at]]} " : "";
+            if (at >= itemPlaceList.Count || itemPlaceList[at] is not { config: { } row } item || row.ItemName != name.Groups[1].Value) return name.Value;
+            var link = Mark + string.Join('|', FieldsOf(item, row)) + Mark;
+            recent?.Add(row.ItemName, link);
+            return link;
+        });
+    }
+
+    static IEnumerable<object> FieldsOf(ItemModel item, ItemConfig row)
+    {
+        bool worn = item.packType == PackType.Equip;
+        object[] plain = [item.itemId, item.count, worn ? 1 : 0, item.itemInfo.userData.Replace(" ", "")];
+        return worn ? plain.Concat(WornFields(item, new(row.LV, row.EquipPlace))) : plain;
+    }
+
+    static IEnumerable<object> WornFields(ItemModel item, Int2 place)
+    {
+        static T Of<T>() where T : Model, new() => ModelCenter.Instance.GetModel<T>();
+        var (gems, growth, stars, training, equips) = (Of<EquipGemModel>().TryGetEquipGems(item.gridIndex, out var set) ? set : [], Of<EquipStrengthModel>(), Of<EquipStarModel>(), Of<EquipTrainModel>(), Of<EquipModel>());
+        for (int hole = 0; hole < GemHoles; hole++) yield return gems?.ElementAtOrDefault(hole) ?? 0;
+        yield return growth.GetStrengthLevel(place.x, place.y);
+        yield return stars.GetEquipStarLevel(place);
+        yield return growth.GetStrengthEvolveLevel(place.x, place.y);
+        yield return training.GetTrainLevel(place);
+        var trained = training.GetTrainedProperties(place);
+        yield return trained.x;
+        yield return trained.y;
+        yield return trained.z;
+        var around = Enumerable.Range(1, SuitPlaces).Select(at => (At: new Int2(place.x, at), Item: Of<PackModel>().GetItemByGuid(equips.GetEquip(new(place.x, at)))?.config)).ToArray();
+        foreach (var (at, other) in around) yield return other is { SuiteiD: >= 1 } ? at.y : 0;
+        foreach (int pieces in (int[])[2, 5, 8]) yield return equips.GetSuitLevel(place.x, (EquipSuitType)pieces);
+        foreach (var (at, other) in around) yield return other is not null && ItemLogicUtility.Instance.IsSuitEquip(other.ID) ? stars.GetStarLevel(at) : -1;
+    }
+}

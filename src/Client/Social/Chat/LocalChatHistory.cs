@@ -1,0 +1,123 @@
+using System.Globalization;
+using System.Text;
+using Newtonsoft.Json;
+
+/// <summary>
+/// What was said lately, in a file of each hero, so that it is there again at the next start. A line names a channel, and the
+/// lines below it are what was said there, oldest first.
+/// </summary>
+public static class LocalChatHistory
+{
+    const string Head = "channel:", Time = "MM/dd/yyyy HH:mm:ss";
+    static readonly ChatInfoType[] kept = [ChatInfoType.Area, ChatInfoType.Trumpet, ChatInfoType.Friend, ChatInfoType.CrossServer];
+
+    static readonly Dictionary<ChatInfoType, List<string>> chatHistory = [];
+
+    public static int localSaveCount { get; set; } = 50;
+    public static int localChatKeepHour { get; set; } = 12;
+
+    /// <summary>All channels in one: each writes what it has, in this order.</summary>
+    sealed class Said
+    {
+        public int? type;
+        public string time = "";
+        public int player;
+        public string name = "", extra = "", content = "";
+        public byte? speakType;
+        public string? accId, toName;
+        public byte? talkType;
+        public int? toPlayer;
+    }
+
+    static string FilePath => ResourcesPath.Instance.ExternalStorePath + $"ChatHistory_{PlayerDatas.Instance.baseData.PlayerID}.log";
+
+    /// <summary>A full disk costs the history, not the message.</summary>
+    public static void Save(ChatUeseData message)
+    {
+        if (kept.Contains(message.type))
+        {
+            if (message is { IsSound: true, content: "" }) return;
+            Save(message.type, ChatToString(message));
+        }
+        Save();
+    }
+
+    public static string ChatToString(ChatUeseData message)
+    {
+        var line = new Said
+        {
+            time = message.createTime.ToString(Time, CultureInfo.InvariantCulture), player = message.player, name = message.name, extra = message.extra, content = message.content,
+        };
+        if (message is ChatTrumpetData trumpet) (line.speakType, line.accId) = (trumpet.speakType, trumpet.accId);
+        else if (message is ChatFriendData friend) (line.toName, line.talkType, line.toPlayer) = (friend.toName, friend.talkType, friend.toPlayer);
+        else line.type = (int)message.type;
+        return JsonConvert.SerializeObject(line, Formatting.None, new JsonSerializerSettings { NullValueHandling = NullValueHandling.Ignore });
+    }
+
+    public static void Save(ChatInfoType channel, string line)
+    {
+        if (line == "") return;
+        var lines = chatHistory.At(channel);
+        if (lines.Count >= localSaveCount) lines.RemoveAt(0);
+        lines.Add(line);
+    }
+
+    public static bool ExistAnyLocalChatHistory() => chatHistory.Values.Any(static lines => lines.Count > 0);
+
+    public static void Save()
+    {
+        if (!ExistAnyLocalChatHistory()) return;
+        var text = new StringBuilder();
+        foreach (var (channel, lines) in chatHistory)
+            if (lines.Count > 0) text.Append(Head).Append((int)channel).Append('\n').AppendJoin('\n', lines).Append('\n');
+        var (path, whole) = (FilePath, text.ToString());
+        writing = writing.ContinueWith(_ => Write(path, whole), TaskScheduler.Default);
+    }
+
+    /// <summary>One file after the other, while the game goes on.</summary>
+    static Task writing = Task.CompletedTask;
+
+    static void Write(string path, string text)
+    {
+        try { SafeFiles.Write(path, text); }
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException) { LogBook.Warning("The talks are not kept: {0}", failure.Message); }
+    }
+
+    public static void Clear() => chatHistory.Clear();
+    public static void Clear(ChatInfoType channel) { if (chatHistory.Remove(channel)) Save(); }
+
+    /// <summary>The hero is back in the world: what is not too old is said again.</summary>
+    public static void Read()
+    {
+        Clear();
+        writing.Wait();
+        var channel = ChatInfoType.World;
+        string[] lines;
+        try { lines = File.Exists(FilePath) ? File.ReadAllLines(FilePath) : []; }
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException) { LogBook.Warning("The talks cannot be read: {0}", failure.Message); return; }
+        foreach (var line in lines)
+            if (line.StartsWith(Head, StringComparison.Ordinal)) channel = (ChatInfoType)Numbers.ReadOr(line[Head.Length..], (int)ChatInfoType.World);
+            else if (channel != ChatInfoType.Fairy || PlayerDatas.Instance.baseData.FamilyId != 0) Replay(channel, line);
+    }
+
+    static void Replay(ChatInfoType channel, string line)
+    {
+        if (kept.Contains(channel) || channel == ChatInfoType.Team)
+        {
+            if (RecordReading.TryParse(line) is not Newtonsoft.Json.Linq.JObject read || RecordReading.Lenient<Said>(read) is not { } said) return;
+            if (!DateTime.TryParseExact(said.time, Time, CultureInfo.InvariantCulture, DateTimeStyles.None, out var time) || (Clocks.Device - time).TotalHours >= localChatKeepHour) return;
+            var message = Again(channel, said);
+            (message.type, message.createTime) = (channel, time);
+            if (channel == ChatInfoType.Team) message.detailType = channel;
+            ChatCtrl.Inst.KeepLocalChat(message);
+        }
+        Save(channel, line);
+    }
+
+    static ChatUeseData Again(ChatInfoType channel, Said said) => channel switch
+    {
+        ChatInfoType.Trumpet => new ChatTrumpetData(said.content, (uint)said.player, said.name, said.extra, said.speakType ?? 0, said.accId ?? ""),
+        ChatInfoType.Friend => new ChatFriendData(said.content, (uint)said.player, said.name, said.extra, said.toName ?? "", said.talkType ?? 0, (uint)(said.toPlayer ?? 0)),
+        _ => new(said.content, (uint)said.player, said.name, said.extra),
+    };
+}

@@ -1,0 +1,72 @@
+namespace Vexal.UI;
+
+// The red marks: who has written and was not read yet, and how many ask for friendship.
+public partial class FriendsModel
+{
+    const int RedPoint_SocialKey = 2501, FirstGroupKey = 250101;
+
+    public readonly Redpoint redpointSocial = new(MainRedDot.RedPoint_FriendChatKey, RedPoint_SocialKey);
+    readonly Dictionary<GroupType, Redpoint> groupRedDict = [];
+    readonly Dictionary<GroupType, Dictionary<int, Redpoint>> friendRedDict = [];
+    /// <summary>A mark has its number for good; whose it is changes with the group.</summary>
+    readonly Dictionary<int, Redpoint> marks = [];
+    /// <summary>By sender, the newest that was not read.</summary>
+    readonly Dictionary<int, ChatFriendData> needLookInfoDict = [];
+    ChatFriendData? newChatInfo;
+
+    /// <summary>Whose talk the player has before his eyes.</summary>
+    internal Func<int>? talkInSight;
+
+    public void SetGroupRedPointKey()
+    {
+        for (var group = GroupType.RecentContact; group <= GroupType.Balcklist; group++)
+            if (!groupRedDict.ContainsKey(group)) groupRedDict[group] = new(RedPoint_SocialKey, FirstGroupKey + (int)group - 1);
+    }
+
+    public int GetGroupRedPointId(GroupType group) => groupRedDict.GetValueOrDefault(group)?.id ?? 0;
+    public int GetFriendRedPointId(GroupType group, int playerId) => friendRedDict.GetValueOrDefault(group)?.GetValueOrDefault(playerId)?.id ?? 0;
+
+    void ForgetMarks()
+    {
+        foreach (var mark in marks.Values) mark.state = RedPointState.None;
+        friendRedDict.Clear();
+        needLookInfoDict.Clear();
+    }
+
+    public void SetFriendRedPointKey(GroupType group)
+    {
+        if (friendRedDict.TryGetValue(group, out var old)) foreach (var mark in old.Values) mark.state = RedPointState.None;
+        var fresh = friendRedDict[group] = [];
+        if (GetGroupRedPointId(group) is not 0 and var parent && GetFriendDictByType(group) is { } members)
+            foreach (var (number, player) in members.Keys.Index()) fresh[(int)player] = Mark(parent, parent * 1000 + number + 1);
+        if (newChatInfo is { } said) needLookInfoDict[said.player] = said;
+        newChatInfo = null;
+        if (IsOpen) ShowUnread();
+    }
+
+    Redpoint Mark(int parent, int id) => marks.TryGetValue(id, out var mark) ? mark : marks[id] = new(parent, id);
+
+    void ShowUnread()
+    {
+        if (!friendRedDict.TryGetValue(GroupType.RecentContact, out var recent)) return;
+        foreach (var (sender, said) in needLookInfoDict)
+            if (said.toPlayer == PlayerDatas.Instance.PlayerId && talkInSight?.Invoke() != sender && recent.TryGetValue(sender, out var mark)) mark.state = RedPointState.Simple;
+    }
+
+    public void RemoveFriendRed(GroupType group, int id)
+    {
+        if (friendRedDict.GetValueOrDefault(group)?.GetValueOrDefault(id) is { state: RedPointState.Simple } mark) mark.state = RedPointState.None;
+        if (group == GroupType.RecentContact) needLookInfoDict.Remove(id);
+    }
+
+    public void FriendChatRedPointCtrl(ChatFriendData? data) => newChatInfo = data;
+    public void PrivateSomeone(int playerId) => RemoveFriendRed(GroupType.RecentContact, playerId);
+
+    public void FriendQuestRedPointCtrl()
+    {
+        var mark = MainRedDot.Instance.redpointFriendQuest;
+        mark.state = RedPointState.None;
+        if (!IsOpen || _friendQuestDict.Count == 0) return;
+        (mark.state, mark.count) = (RedPointState.Quantity, _friendQuestDict.Count);
+    }
+}

@@ -1,0 +1,67 @@
+namespace Vexal.UI;
+
+// What the hero wants of others. His lists change when the server says so.
+public partial class FriendsModel
+{
+    static void Send(GameNetPackBasic request) => GameNetSystem.Instance.SendInfo(request);
+
+    /// <summary>Whoever cannot have friends yet reads why.</summary>
+    static bool MayMeet()
+    {
+        if (!IsOpen) FuncOpen.Instance.ProcessorFuncErrorTip(Function);
+        return IsOpen;
+    }
+
+    /// <summary>Asks the server whom the hero might like to know.</summary>
+    public void OnSendCA9A3_tagCGQueryRecommendFriends() => Send(new CA9A3_tagCGQueryRecommendFriends());
+    public void SendSearchPlayerQuest(string playerName) => Send(new CA9A4_tagCGFuzzySearchPlayer { Name = playerName });
+    public void OnClickAddFriend(uint playerID) { if (MayMeet()) Send(new CB301_tagCGAddFriend { TagName = "", TagID = playerID }); }
+    public void OnClickDeleteFriend(uint playerID) => Send(new CB302_tagCGDeleteFriend { FriendID = playerID });
+    public void OnClickAddBlack(uint playerID) { if (MayMeet()) Send(new CB304_tagCGAddBlackList { TagID = playerID }); }
+    public void OnClickRemoveBlack(uint playerID) => Send(new CB305_tagCGDelBlackList { tagID = playerID });
+    public void OnClickInviteTeam(uint playerId) => Teams.RequestInviteJoinTeam((int)playerId);
+    public void OnClickApplyTeam(uint playerId) => Teams.ApplyLeavingOwnTeam((int)playerId);
+    public void OnClickLookFight(uint playerID) => Others.ViewRoleFightPower((int)playerID);
+    public void OnClickViewEquip(uint playerID) => Others.ViewRoleEquip((int)playerID);
+
+    /// <summary>Opens a talk with anybody, known or not.</summary>
+    /// <param name="isJump">From another window, which comes back afterwards.</param>
+    public void SetPlayerShortInfo(uint PlayerID, string PlayerName, byte Job, ushort LV, ushort RealmLV, byte OnlineType, bool isJump = false)
+    {
+        if (!MayMeet()) return;
+        tempFriendData = new() { PlayerID = PlayerID, PlayerName = PlayerName, Job = Job, LV = LV, RealmLV = RealmLV, OnlineType = OnlineType };
+        var windows = WindowCenter.Instance;
+        if (isJump) WindowJumpMgr.Instance.WindowJumpTo(JumpUIType.PrivateChat);
+        else if (windows.IsOpen("ChatWin")) ChatCtrl.Inst.OpenFriendWin();
+        else
+        {
+            ChatCtrl.Inst.presentChatType = ChatInfoType.Friend;
+            if (windows.IsOpen("SocialWin"))
+            {
+                WindowJumpMgr.Instance.ClearJumpData();
+                windows.Close("SocialWin");
+            }
+            windows.Open("ChatWin");
+        }
+    }
+
+    /// <summary>A line to one player; whoever the hero is talking to stays his partner.</summary>
+    public void SendChatInfoToPlayer(int id, string name, int lv, string info) => ChatCtrl.Inst.SendBuilt(ChatInfoType.Friend, info, new(id) { Name = name, Level = lv });
+
+    public void SendChatInfoByGroup(GroupType groupType, string info)
+    {
+        foreach (uint id in GetFriendDictByType(groupType)?.Keys.ToArray() ?? [])
+            if (GetFirendInfo((int)id) is { } player) SendChatInfoToPlayer((int)id, player.PlayerName, player.LV, info);
+    }
+
+    /// <summary>Whoever was struck down in the open reads by whom and where.</summary>
+    void RefreshKillOtherPlayer(uint id, string name)
+    {
+        if (id == PlayerDatas.Instance.PlayerId || CrossServerUtility.IsCrossServer() || MapConfig.Get(PlayerDatas.Instance.baseData.MapID) is not { MapFBType: 0 } map) return;
+        SendChatInfoToPlayer((int)id, UIHelper.ServerStringTrim(name), 0,
+            Language.Get("KillOthersDes", map.Name, UIHelper.ServerStringTrim(PlayerDatas.Instance.baseData.PlayerName)) + ChatCtrl.KILL_IDENTIFY);
+    }
+}
+
+/// <summary>Whom might the hero like to know?</summary>
+[Wrapped(0x1801)] public class CA9A3_tagCGQueryRecommendFriends : GameNetPackBasic { }

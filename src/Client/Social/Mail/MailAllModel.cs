@@ -1,0 +1,141 @@
+using System.Text;
+
+namespace Vexal.UI;
+
+/// <summary>All letters of the hero, and the words of the one that is shown.</summary>
+public partial class MailAllModel : Singleton<MailAllModel>
+{
+    internal const string DayLetter = "TodayDailyTask";
+    const string CodeLetter = "CodeRewardMail", CodeMark = "<gcode>";
+    const int Rings = 740, GuildFeast = 3;
+    const byte Done = 1;
+
+    readonly Dictionary<string, MailInfo> mailModelDict = [];
+    readonly List<MailInfo> timeOrderMailInfo = [];
+    /// <summary>What lay there before is no news.</summary>
+    bool isLogin = true;
+
+    public string mailTitleStr { get; private set; } = "";
+    public string mailContentstr { get; private set; } = "";
+    public string mailSendPersonStr { get; private set; } = "";
+    /// <summary>How many the last list brought.</summary>
+    public int addMailCnt { get; private set; }
+
+    public event Action? GetNewMailEvent, DeleteMailEvent, MailCntChangeEvent;
+    /// <summary>What became of the wish to have a letter's things.</summary>
+    public event Action<string, int>? CallBackReceiveEvent;
+
+    public MailAllModel()
+    {
+        DTC0102_tagCDBPlayer.beforePlayerDataInitializeEvent += Forget;
+        DTC0403_tagPlayerLoginLoadOK.playerLoginOkEvent += () => isLogin = false;
+    }
+
+    void Forget()
+    {
+        isLogin = true;
+        mailModelDict.Clear();
+        timeOrderMailInfo.Clear();
+        mailTitleStr = mailContentstr = mailSendPersonStr = "";
+    }
+
+    /// <summary>Unread ones first, then the newest.</summary>
+    public List<MailInfo> GetTimeOrderMaillist() => timeOrderMailInfo;
+    public MailInfo? GetMailInfo(string GUID) => mailModelDict.GetValueOrDefault(GUID);
+    public string GetMailTitle(MailInfo mail) => mail.Title;
+    public string GetMailType(MailInfo mail) => mail.Type;
+
+    public void ReFreshModel(HA9A1_tagGCQueryCompensationResult told)
+    {
+        DebugEx.Log($"刷新邮件数据{told.Count}");
+        if (told.PackList is not { Length: > 0 } letters) return;
+        int before = mailModelDict.Count;
+        foreach (var one in letters) Take(one);
+        addMailCnt = mailModelDict.Count - before;
+        MailRedPointCtrl();
+        timeOrderMailInfo.Clear();
+        timeOrderMailInfo.AddRange(mailModelDict.Values.OrderBy(static mail => mail.IsRead).ThenByDescending(static mail => mail.mailGetTime));
+        Signals.RaiseEach(GetNewMailEvent);
+        Signals.RaiseEach(MailCntChangeEvent);
+    }
+
+    void Take(HA9A1_tagGCQueryCompensationResult.tagGCCompensationPack told)
+    {
+        var id = UIHelper.ServerStringTrim(told.GUID);
+        bool known = mailModelDict.TryGetValue(id, out var mail);
+        mail ??= mailModelDict[id] = new();
+        mail.Take(told);
+        if (!known && mail.Type == DayLetter) DeleteTodayDailyMail();
+        if (!mailModelDict.ContainsKey(id)) return;
+        if (mail.Title.Contains(CodeMark) || mail.Type == CodeLetter) ModelCenter.Instance.GetModel<AwardExchangeModel>().SetAwardExchangeModel(mail.Items);
+        if (!isLogin && mail.HasThings) SoundPlayer.Instance.PlayUIAudio(Rings);
+    }
+
+    /// <summary>What yesterday brought interests nobody: only the newest letter about a day stays.</summary>
+    void DeleteTodayDailyMail()
+    {
+        foreach (var old in mailModelDict.Values.Where(static mail => mail.Type == DayLetter).OrderBy(static mail => mail.mailGetTime).SkipLast(1).ToArray())
+        {
+            SendMailDelete(old.GUID);
+            mailModelDict.Remove(old.GUID);
+        }
+    }
+
+    void MailRedPointCtrl()
+    {
+        int unread = mailModelDict.Values.Count(static mail => mail.IsRead == 0);
+        var marks = MainRedDot.Instance;
+        if (unread > 0) marks.redpointMailFunc.count = marks.redpointMainMail.count = unread;
+        marks.redpointMailFunc.state = unread > 0 ? RedPointState.Quantity : RedPointState.None;
+    }
+
+    /// <summary>Puts the words of the letter into the three texts.</summary>
+    public void GetReciveMailContent(MailInfo mail)
+    {
+        (mailSendPersonStr, mailTitleStr) = (mail.Sender, mail.Title.Replace(CodeMark, ""));
+        mailContentstr = mail.Content(() => GetTodayDailyNotify(mail.mailGetTime));
+    }
+
+    /// <summary>What the day brings and when, in the order in which it begins.</summary>
+    public string GetTodayDailyNotify(DateTime time)
+    {
+        var activities = ModelCenter.Instance.GetModel<DailyQuestModel>();
+        var days = from row in DailyQuestConfig.GetValues()
+            let hours = activities.TryGetOpenTime(row.ID, out var open) ? open.GetHourMinuteByWeek((int)time.DayOfWeek)?.FindAll(static one => !one.wholeDay) : null
+            where hours is { Count: > 0 }
+            orderby hours[0].hourBegin * 60 + hours[0].minuteBegin
+            select (row, hours);
+        var text = new StringBuilder();
+        foreach (var (row, hours) in days)
+            foreach (var (number, one) in hours.Index())
+                text.Append($"【{(row.ID == GuildFeast && number > 0 ? Language.Get("FairyFeastQuestion") : row.Title)}】")
+                    .Append($"{one.hourBegin:00}:{one.minuteBegin:00}-{one.hourEnd:00}:{one.minuteEnd:00}\n");
+        return text.ToString();
+    }
+
+    /// <summary>Whoever shows the letter has marked it as read.</summary>
+    public void SendReadMailQuest(string GUID)
+    {
+        GameNetSystem.Instance.SendInfo(new CA9A6_tagCGReadCompensation { GUID = GUID });
+        MailRedPointCtrl();
+    }
+
+    public void SendMailDelete(string GUID) => GameNetSystem.Instance.SendInfo(new CA9A7_tagCGDelCompensation { GUID = GUID });
+
+    public void RecieveMail(HA31A_tagMCGiveCompensationResult told) => Signals.RaiseEach(CallBackReceiveEvent, UIHelper.ServerStringTrim(told.GUID), told.Result);
+
+    public void DeleteMail(HA9AA_tagGCDelCompensationResult told)
+    {
+        if (told.Result != Done) return;
+        DeleteMailData(UIHelper.ServerStringTrim(told.GUID));
+        Signals.RaiseEach(DeleteMailEvent);
+        Signals.RaiseEach(MailCntChangeEvent);
+    }
+
+    public void DeleteMailData(string GUID)
+    {
+        mailModelDict.Remove(GUID);
+        timeOrderMailInfo.RemoveAll(mail => mail.GUID == GUID);
+        MailRedPointCtrl();
+    }
+}

@@ -1,0 +1,69 @@
+using System.Globalization;
+using System.Text.RegularExpressions;
+
+namespace Vexal.UI;
+
+/// <summary>A letter that is written again and again.</summary>
+public partial class MailConfig : TableRow<MailConfig>
+{
+    public string MailType, Title, Content;
+}
+
+/// <summary>Something that lies in a letter.</summary>
+public partial class MailItemModel
+{
+    public uint ItemID;
+    public int Count;
+    public byte IsBind;
+    public string UserData = "";
+}
+
+/// <summary>A letter to the hero.</summary>
+public partial class MailInfo
+{
+    const string Between = "<$_$>";
+
+    public string GUID = "", CreateTime = "", Text = "";
+    public byte Count, IsRead;
+    public uint Gold, GoldPaper, Silver;
+    /// <summary>Ticked in the window.</summary>
+    public bool isChoose;
+    public DateTime mailGetTime;
+    public MailItemModel[] Items = [];
+
+    [GeneratedRegex(@"<MailTemplate>([^>.\n]*)</MailTemplate>([^>\n]*)", RegexOptions.Singleline)] private static partial Regex Template { get; }
+    /// <summary>Texts come through hands that put strokes before strokes.</summary>
+    [GeneratedRegex(@"[\\]*\/[\\]*", RegexOptions.Singleline)] private static partial Regex Strokes { get; }
+
+    public bool HasThings => Count != 0 || Gold != 0 || GoldPaper != 0 || Silver != 0;
+
+    internal void Take(HA9A1_tagGCQueryCompensationResult.tagGCCompensationPack told)
+    {
+        (GUID, CreateTime, Text) = (UIHelper.ServerStringTrim(told.GUID), UIHelper.ServerStringTrim(told.CreateTime), Strokes.Replace(told.Text, "/"));
+        (Count, IsRead, Gold, GoldPaper, Silver) = (told.Count, told.IsRead, told.Gold, told.GoldPaper, told.Silver);
+        // A letter without a readable date is an old one.
+        mailGetTime = DateTime.TryParse(UIHelper.GetTime(CreateTime), CultureInfo.InvariantCulture, out var time) ? time : DateTime.MinValue;
+        Items = [.. (told.Items ?? []).Select(static one => new MailItemModel { ItemID = one.ItemID, Count = (int)one.Count, IsBind = one.IsBind, UserData = one.UserData })];
+    }
+
+    string[] Pieces => Text.Split(Between, StringSplitOptions.RemoveEmptyEntries);
+    bool IsTemplate(out Match found) => (found = Template.Match(Text)).Success;
+    MailConfig? Row => IsTemplate(out var found) ? MailConfig.Get(found.Groups[1].Value) : null;
+
+    internal string Type => Row?.MailType ?? "";
+    internal string Title => IsTemplate(out _) ? Row?.Title ?? "" : Pieces.ElementAtOrDefault(1) ?? "";
+
+    /// <summary>Known senders sign with a key.</summary>
+    internal string Sender => Pieces is not [var first, ..] ? "" : FuncConfigConfig.Get(first.Trim())?.Numerical1 ?? (IsTemplate(out _) && first.Contains("<MailTemplate>") ? "" : first);
+
+    /// <param name="schedule">What a letter about the day has in place of its words.</param>
+    internal string Content(Func<string> schedule)
+    {
+        if (!IsTemplate(out var found)) return Pieces.ElementAtOrDefault(2) ?? "";
+        if (Row is not { } row || found.Groups[2].Value is not { Length: > 1 } list) return "";
+        var words = list[1..^1].Split(',').Select(static word => word.Replace("'", "").Trim()).ToArray();
+        var parts = row.Content.Split("{0}");
+        bool aboutDay = row.MailType == MailAllModel.DayLetter;
+        return string.Concat(parts.Select((part, i) => i == parts.Length - 1 ? part : part + (aboutDay ? schedule() : words.ElementAtOrDefault(i))));
+    }
+}

@@ -1,0 +1,30 @@
+/// <summary>The rankings that can be looked at. Three digits and more stand below the one without the last two.</summary>
+public partial class RankListConfig : TableRow<RankListConfig>, IConfigPostProcess
+{
+    const int FirstBelow = 100;
+
+    public int ID, type;
+    public string ListName;
+    /// <summary>Titles of the columns.</summary>
+    public string[] RankAtt;
+
+    static readonly OrderedDictionary<int, RankListConfig> above = [];
+    static readonly Dictionary<int, List<RankListConfig>> below = [];
+
+    public void OnConfigParseCompleted()
+    {
+        if (ID < FirstBelow)
+        {
+            above[ID] = this;
+            return;
+        }
+        var rows = below.At(ID / 100);
+        rows.RemoveAll(row => row.ID == ID);
+        rows.Add(this);
+    }
+
+    public static IReadOnlyDictionary<int, RankListConfig> GetAllRankType() => above;
+    public static List<RankListConfig>? GetAllSubRank(int type) => below.GetValueOrDefault(type);
+    public static RankListConfig? GetRankType(int id) => above.GetValueOrDefault(id);
+    public static RankListConfig? GetSubRank(int id) => Get(id);
+}

@@ -1,0 +1,84 @@
+namespace Vexal.UI;
+
+/// <summary>The team could not go in because the hero lacks a ticket: he may buy it or make it.</summary>
+public class TeamDungeonTicketLackWin : Window
+{
+    public enum LackType { FairyLand }
+
+    const int FairyLandMap = 31080, Diamond = 1;
+
+    /// <summary>Whoever opens the window says first what is missing.</summary>
+    public static LackType lackType;
+
+    ItemBehaviour m_Item;
+    Label m_TicketOwn, m_TicketNeed, m_LackContentTip, m_LackMoneyTip;
+    PressButton m_Buy, m_Close, m_TicketCompose;
+    TickBox m_RemindToggle;
+
+    static PackModel Packs => ModelCenter.Instance.GetModel<PackModel>();
+
+    public static string GetDayRemindKey(LackType type) => type == LackType.FairyLand ? DayRemind.TEAM_TICKET_FAIRYLAND : "";
+    public static Item GetLackItem(LackType type) => type == LackType.FairyLand
+        ? ModelCenter.Instance.GetModel<DungeonModel>().GetLackItem(DungeonSuppliesLackWin.LackType.FairyLand) : default;
+    static int GetUnitPrice(LackType type) => type == LackType.FairyLand
+        ? DungeonConfig.Get(ModelCenter.Instance.GetModel<DungeonModel>().GetDungeonId(FairyLandMap, 0))?.TicketPrice ?? 0 : 0;
+
+    static int Lacks => GetLackItem(lackType) is var item ? Math.Max(0, item.count - Packs.GetItemCountByID(PackType.Item, item.id, true)) : 0;
+
+    protected override void AddListeners()
+    {
+        m_Close.AddListener(CloseClick);
+        m_Buy.AddListener(Buy);
+        m_TicketCompose.AddListener(TicketCompose);
+    }
+
+    protected override void OnPreOpen()
+    {
+        Packs.refreshItemCountEvent += OnPack;
+        m_RemindToggle.On = false;
+        Draw();
+    }
+
+    protected override void OnPreClose()
+    {
+        Packs.refreshItemCountEvent -= OnPack;
+        DayRemind.Instance.SetDayRemind(GetDayRemindKey(lackType), m_RemindToggle.On ? 1 : 0);
+    }
+
+    void OnPack(PackType pack, int place, int item) => Draw();
+
+    void Draw()
+    {
+        var (item, lacks) = (GetLackItem(lackType), Lacks);
+        m_Item.showCount = false;
+        m_Item.SetItem(item);
+        m_TicketOwn.Text = UIHelper.AppendColor(lacks > 0 ? TextColType.Red : TextColType.White, $"{item.count - lacks}");
+        m_TicketNeed.Text = "/" + item.count;
+        m_TicketCompose.SetActive(lacks > 0 && DungeonSuppliesLackWin.CanMake(item.id));
+        m_LackContentTip.Text = Language.Get("TeamLostItem1");
+        m_LackMoneyTip.SetActive(lacks > 0);
+        m_LackMoneyTip.Text = Language.Get("W_TicketJade", GetUnitPrice(lackType) * lacks);
+    }
+
+    void Buy()
+    {
+        if (Lacks == 0 || !Diamonds.Cover(GetUnitPrice(lackType) * Lacks)) return;
+        if (StoreConfig.GetStoreCfg(GetLackItem(lackType).id, Diamond, 0) is not { } goods)
+        {
+            CloseImmediately();
+            return;
+        }
+        ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("TeamLostItem2", GetUnitPrice(lackType)), isYes =>
+        {
+            if (!isYes) return;
+            if (Lacks > 0) ModelCenter.Instance.GetModel<StoreModel>().SendBuyShopItem(goods, Lacks);
+            CloseImmediately();
+        });
+    }
+
+    void TicketCompose()
+    {
+        CloseImmediately();
+        WindowJumpMgr.Instance.WindowJumpTo(JumpUIType.ComposeTicketFairy);
+    }
+}

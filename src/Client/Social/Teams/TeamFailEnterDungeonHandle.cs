@@ -1,0 +1,41 @@
+using Vexal.UI;
+
+/// <summary>A team could not go in. Where the hero is the one who lacks a ticket, he is offered one, as soon as he stands in the open.</summary>
+public partial class TeamFailEnterDungeonHandle : Singleton<TeamFailEnterDungeonHandle>
+{
+    const int FairyLand = 31080, LacksTicket = 6;
+    const float SettlesDown = 0.5f;
+
+    /// <summary>What waits for the next map.</summary>
+    readonly Dictionary<int, Action> tasks = [];
+
+    public TeamFailEnterDungeonHandle() => StageLoad.Instance.onStageLoadFinish += OnMapLoaded;
+
+    public void ReceiveReason(HB913_tagGCEnterTeamFBFailReason record) { if (record.MapID == FairyLand) HandleFairyLand(record.AskType, record.Reason); }
+
+    public void HandleFairyLand(int askType, int reason) { if (reason == LacksTicket) HandleFairyLandLackTicket(); }
+
+    void HandleFairyLandLackTicket()
+    {
+        if (DayRemind.Instance.GetDayRemind(TeamDungeonTicketLackWin.GetDayRemindKey(TeamDungeonTicketLackWin.LackType.FairyLand)) || NewBieCenter.Instance.inGuiding
+            || WindowCenter.Instance.IsOpen(nameof(TeamDungeonTicketLackWin)) || WindowCenter.Instance.IsOpen("ComposeWin")) return;
+        if (StageLoad.Instance.currentStage is not DungeonStage || MapConfig.Get(PlayerDatas.Instance.baseData.MapID) is not { MapFBType: 0 }) return;
+        if (StageLoad.Instance.isLoading) tasks.TryAdd(FairyLand, RecheckFairyLandTicket);
+        else
+        {
+            TeamDungeonTicketLackWin.lackType = TeamDungeonTicketLackWin.LackType.FairyLand;
+            WindowCenter.Instance.Open<TeamDungeonTicketLackWin>();
+        }
+    }
+
+    void RecheckFairyLandTicket() => Clock.AlarmAfter(SettlesDown, HandleFairyLandLackTicket);
+
+    void OnMapLoaded()
+    {
+        var due = tasks.Values.ToArray();
+        tasks.Clear();
+        foreach (var task in due)
+            try { task(); }
+            catch (Exception failure) { LogBook.Exception(failure, nameof(TeamFailEnterDungeonHandle)); }
+    }
+}

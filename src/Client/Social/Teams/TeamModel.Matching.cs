@@ -1,0 +1,87 @@
+namespace Vexal.UI;
+
+// Strangers with the same aim find each other through the server, or give up after a while.
+public partial class TeamModel
+{
+    const int ToHelp = 2;
+    const byte ForTeams = 2;
+
+    Clock? matchingClock;
+
+    public DateTime matchingEndTime { get; private set; }
+    public event Action? matchingStateChangeEvent;
+
+    /// <summary>As the server says; whoever asks for it or ends it only asks.</summary>
+    public bool isMatching
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            field = value;
+            if (!value) GoWhenFull();
+            Clock.Stop(matchingClock);
+            matchingClock = null;
+            if (value)
+            {
+                matchingEndTime = Clocks.Device.AddSeconds(GeneralDefine.teamMatchingTimeOut);
+                matchingClock = Clock.AlarmAt(matchingEndTime, GiveUp);
+            }
+            Signals.RaiseEach(matchingStateChangeEvent);
+        }
+    }
+
+    /// <summary>The last place is taken: the captain's client leads them in.</summary>
+    void GoWhenFull()
+    {
+        var (map, line) = myTeam.mission;
+        if (myTeam is { isFull: true, iamCaptainer: true } && MapConfig.Get(map) is { MapFBType: ForTeams })
+            GroupDungeonChallengeProcessor.Instance.GroupChallengeDungeon(map, line, true);
+    }
+
+    void GiveUp()
+    {
+        if (!isMatching) return;
+        SysNotifyMgr.Instance.ShowTip("TeamMatchingTimeOut");
+        RequestCancelAutoMatchTeam();
+    }
+
+    bool LeadsOrIsFree()
+    {
+        if (!myTeam.inTeam || myTeam.iamCaptainer) return true;
+        SysNotifyMgr.Instance.ShowTip("DungeonGroupAutoOnlyLeader");
+        return false;
+    }
+
+    /// <summary>Looks for companions for a certain dungeon.</summary>
+    public void RequestAutoMatchTeam(TeamMission mission)
+    {
+        if (CrossServerUtility.IsCrossServer() || ClientCrossServerOneVsOne.isClientCrossServerOneVsOne) SysNotifyMgr.Instance.ShowTip("CrossMatching3");
+        else if (!LeadsOrIsFree()) return;
+        else if (myTeam.isFull) SysNotifyMgr.Instance.ShowTip("AutoMatchingCannotJoinTeam");
+        else
+        {
+            if (mission != myTeam.mission)
+            {
+                var (min, max) = LevelsOf(mission.mapId, mission.mapEx);
+                missionBuf = mission;
+                RequestAmendTeamInfo(mission, min, max);
+            }
+            Match(mission.mapId, (ushort)mission.mapEx);
+        }
+    }
+
+    /// <param name="myTeam">For the own team's aim; else for the one whose teams the player looks at.</param>
+    public void RequestAutoMatchTeam(bool myTeam)
+    {
+        if (!LeadsOrIsFree()) return;
+        var mission = this.myTeam.inTeam ? this.myTeam.mission : missionBuf;
+        if (!myTeam) RequestAutoMatchTeam(currentMission);
+        else Match(mission.mapId == TeamMission.CURRENTMAP_MISSION ? TeamMission.NONE_MISSION : mission.mapId, mission.Line);
+    }
+
+    public void RequestAssistAutoMatch() { if (!myTeam.inTeam && !isMatching) Match(ToHelp, 0); }
+
+    static void Match(int map, ushort line) => Send(new CB907_tagCGAutoMatchTeam { TagMapID = (uint)map, TagMapEx = line });
+    public void RequestCancelAutoMatchTeam() => Send(new CB908_tagCGCancelMatchTeam());
+}

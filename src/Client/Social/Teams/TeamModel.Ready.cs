@@ -1,0 +1,66 @@
+namespace Vexal.UI;
+
+public enum TeammatePrepareState { UnPrepared, Prepared, Rejected }
+
+/// <summary>Who of the team is ready for the dungeon to which the captain calls.</summary>
+public partial class TeamPrepare
+{
+    public int mapId, mapEx;
+    public bool isError;
+    public readonly Dictionary<int, TeammatePrepareState> playerStates = [];
+
+    public bool isPreparing => !IsAllOk() && !isError && !IsReject();
+    public bool IsAllOk() => playerStates.Values.All(static state => state == TeammatePrepareState.Prepared);
+    public bool IsReject() => playerStates.ContainsValue(TeammatePrepareState.Rejected);
+    public TeammatePrepareState GetPlayerPrepareSate(int playerId) => playerStates.GetValueOrDefault(playerId);
+    public bool OnlyCaptainerPrepared(int captainerId) => GetPlayerPrepareSate(captainerId) == TeammatePrepareState.Prepared
+        && playerStates.Values.Count(static state => state == TeammatePrepareState.Prepared) == 1;
+
+    public void UpdatePrepareState(HB911_tagGCTeamEnterFBPrepare told)
+    {
+        (mapId, mapEx, isError) = ((int)told.TagMapID, told.TagMapEx, told.IsPrepareErr == 1);
+        playerStates.Clear();
+        foreach (var member in told.MemStateList ?? []) playerStates[(int)member.PlayerID] = (TeammatePrepareState)member.PrepareState;
+    }
+}
+
+// The captain asks whether all are ready, and the server leads them in when they are.
+public partial class TeamModel
+{
+    const string ReadyWindow = "TeamPrepareWin";
+
+    public TeamPrepare teamPrepare { get; } = new();
+    /// <summary>When the team was last asked whether it is ready; long ago when nobody asks.</summary>
+    public DateTime prepareBeginTime { get; private set; }
+
+    public event Action? memberPrepareStateChangeEvent;
+
+    public void RequestPrepareEnterDungeon(bool prepare)
+    {
+        var duels = ModelCenter.Instance.GetModel<CrossServerOneVsOneModel>();
+        if (duels.IsMatching) duels.SendCrossMatch(0);
+        Send(new CB909_tagCGTeamMemberPrepare { PrepareState = (byte)(prepare ? TeammatePrepareState.Prepared : TeammatePrepareState.Rejected) });
+    }
+
+    public void OnUpdateDungeonPrepareState(HB911_tagGCTeamEnterFBPrepare told)
+    {
+        // Whoever still lacks the place itself cannot come along.
+        if (!AssetVersionUtility.IsUnpriorAssetDownLoadOk())
+        {
+            RequestPrepareEnterDungeon(false);
+            return;
+        }
+        teamPrepare.UpdatePrepareState(told);
+        if (!teamPrepare.isError) Signals.RaiseEach(memberPrepareStateChangeEvent);
+        if (!teamPrepare.isPreparing)
+        {
+            prepareBeginTime = DateTime.MinValue;
+            if (!teamPrepare.IsAllOk() || teamPrepare.isError) WindowCenter.Instance.Close(ReadyWindow);
+        }
+        else if (myTeam.TryGetMember(0, out var captain) && teamPrepare.OnlyCaptainerPrepared(captain.id) && !WindowCenter.Instance.IsOpen(ReadyWindow))
+        {
+            prepareBeginTime = Clocks.Device;
+            WindowCenter.Instance.Open(ReadyWindow);
+        }
+    }
+}
