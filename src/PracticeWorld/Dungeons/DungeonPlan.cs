@@ -33,7 +33,7 @@ sealed record DungeonPlan(int Map, int Line, int Seconds, int Exp, Wave[] Waves)
             new(174, 134, (13013, 3), (13015, 1)), new(168, 84, (13014, 3)), new(120, 118, (13016, 1), (13015, 2)),
         ]) { Name = "first" },
         // The inner room: whoever waits there depends on who comes in.
-        new(31110, 1, 300, 0, [new(31, 25)]),
+        new(MapIds.RealmFight, 1, 300, 0, [new(31, 25)]),
         .. CourtPlans.Halls, .. CourtPlans.Vein, WallPlan.Night, KilnPlan.Cool, FieldPlan.War, .. HousePlan.Floors, .. HuntPlans.All,
     ];
 }

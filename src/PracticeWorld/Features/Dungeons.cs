@@ -10,7 +10,7 @@ namespace PracticeWorld.Features;
 /// </summary>
 sealed partial class Dungeons : Feature
 {
-    const int Sleeper = 81001, SafeHall = 0, Grove = 31080;
+    const int Sleeper = 81001, SafeHall = 0, Grove = MapIds.TurningGrove;
     const uint SleeperId = 3_950_000;
     const float Sight = 16;
     const double Wait = 5, LeaveAfter = 30, LeaveField = 10;

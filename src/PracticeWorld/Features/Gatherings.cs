@@ -37,7 +37,7 @@ sealed partial class Gatherings : Feature
         var there = seen.TryGetValue(hero.ID, out var known) ? known : seen[hero.ID] = [];
         var wanted = Quests.Of(hero).Running.Keys.Select(quest => StoryBook.Quests[quest][Math.Min(Quests.Of(hero).Running[quest].Step, StoryBook.Quests[quest].Length - 1)])
             .Where(step => step.Kind == "gather" && step.Map == hero.MapID).SelectMany(static step => step.Places.Select(place => (step.Who[0], place)))
-            .Concat(Letters.Points(hero)).Concat(World.Get<LongTable>().Points(hero)).Concat(Common(hero)).ToArray();
+            .Concat(World.Get<Letters>().Points(hero)).Concat(World.Get<Errands>().Points(hero)).Concat(World.Get<LongTable>().Points(hero)).Concat(Common(hero)).ToArray();
         var gone = there.Where(point => !wanted.Contains((point.Npc, point.At))).ToArray();
         if (gone.Length > 0) hero.Send(new H0407_tagNPCDisappear { NPCID = [.. gone.Select(static point => point.Id)] });
         there.RemoveAll(gone.Contains);
@@ -87,6 +87,7 @@ sealed partial class Gatherings : Feature
         hero.Send(new H0407_tagNPCDisappear { NPCID = [point.Id] });
         World.Get<Quests>().Counted(hero, "gather", point.Npc);
         World.Get<Letters>().Counted(hero, point.Npc);
+        World.Get<Errands>().Counted(hero, point.Npc);
         World.Get<LongTable>().Gathered(hero, point.Npc);
     }
 }

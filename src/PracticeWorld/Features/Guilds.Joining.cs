@@ -4,9 +4,10 @@ namespace PracticeWorld.Features;
 sealed partial class Guilds
 {
     const int FewestLetters = 2, MostLetters = 20, NotBelow = 40;
-    const double ThinksFor = 8, FirstNeighbours = 3600;
+    const double ThinksFor = 8, FirstNeighbours = 3600, LooksAround = 25;
     const uint Prepared = 12;
 
+    readonly HashSet<uint> told = [];
     /// <summary>Who invited whom, so that nobody joins who was not asked.</summary>
     readonly HashSet<(uint House, uint Hero)> invited = [];
 
@@ -14,6 +15,13 @@ sealed partial class Guilds
     {
         var taken = Book.Houses.Select(static one => one.Name).ToHashSet();
         hero.Send(new HA40A_tagGCFakeFamilyInfo { FakeIDList = [.. Enumerable.Range(1, Names.Count).Where(id => !taken.Contains(Names[id - 1])).Select(static id => (uint)id)] });
+    }
+
+    /// <summary>Whoever has no guild yet reads now and then that one has room.</summary>
+    public override void Arrives(Hero hero)
+    {
+        if (hero.Hall != 0 || !IsFree(hero) || !told.Add(hero.ID)) return;
+        World.Later(LooksAround, () => { if (hero.InWorld && IsFree(hero)) Notice(hero, "Guild_HasRoom"); });
     }
 
     static List<string> Names => RecordReading.TryParse(Tunable("FakeFamilyName"))?.ToObject<List<string>>() ?? [];
@@ -66,6 +74,7 @@ sealed partial class Guilds
             Welcome(hero, house);
             TellWishes(hero);
             Wears(hero, house);
+            World.Get<Errands>().AtLogin(hero);
         }
         Changed(house, hero);
         foreach (var officer in Here(house)) TellApplications(officer, house);
@@ -190,6 +199,7 @@ sealed partial class Guilds
             TellPlace(gone, null);
             TellPrepared(gone);
             Wears(gone, null);
+            World.Get<Errands>().Drop(gone);
         }
         Changed(house);
     }

@@ -28,10 +28,10 @@ sealed class LongTable : GuildHall
     /// <summary>Who sits with whom now.</summary>
     readonly Dictionary<uint, uint> sitting = [];
 
-    protected override int Map => 31230;
+    protected override int Map => MapIds.GuildFeast;
     protected override int FirstHall => 2_000_000;
     /// <summary>Beside the stream.</summary>
-    protected override Place PlaceOf(int guest) => ((float X, float Y)[])[(16, 34), (20, 35), (25, 38), (26, 43), (34, 35)] is var seats ? new(31230, seats[guest].X, seats[guest].Y) : default;
+    protected override Place PlaceOf(int guest) => ((float X, float Y)[])[(16, 34), (20, 35), (25, 38), (26, 43), (34, 35)] is var seats ? new(MapIds.GuildFeast, seats[guest].X, seats[guest].Y) : default;
 
     static bool IsOpen => Clocks.Device.TimeOfDay is var now && now >= Opens && now < Opens + TimeSpan.FromMinutes(15);
     protected override string? Closed(House house) => IsOpen ? null : "Guild_NoSupper";

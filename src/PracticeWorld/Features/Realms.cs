@@ -6,7 +6,7 @@ namespace PracticeWorld.Features;
 /// </summary>
 sealed class Realms : Feature
 {
-    internal const int Function = 12, Room = 31110;
+    internal const int Function = 12, Room = MapIds.RealmFight;
     const int LastByItself = 5;
 
     sealed class Owned

@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>The hero's realm: what the next one gives, what it asks, who stands in the way; and the breath that gathers meanwhile.</summary>
 public class RealmWin : Window
 {
-    const int Room = 31110, Line = 1, Signs = 6, Shown = 4;
+    const int Room = MapIds.RealmFight, Line = 1, Signs = 6, Shown = 4;
     const float Faint = 0.3f;
 
     Picture? m_PresentIcon, m_NextIcon;

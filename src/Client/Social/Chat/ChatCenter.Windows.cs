@@ -5,7 +5,7 @@ namespace Vexal.UI;
 // When talk comes up by itself: the newest line beside a great window, and the guild's channel at its feast.
 public partial class ChatCenter
 {
-    const int FeastMap = 31230, Completed = 0;
+    const int FeastMap = MapIds.GuildFeast, Completed = 0;
     const string FloatWindow = "ChatFloatWin", MainWindow = "MainInterfaceWin";
 
     bool beforeDungeon, openChatAfterCollect;

@@ -5,7 +5,7 @@ public class TeamDungeonTicketLackWin : Window
 {
     public enum LackType { FairyLand }
 
-    const int FairyLandMap = 31080, Diamond = 1;
+    const int FairyLandMap = MapIds.TurningGrove, Diamond = 1;
 
     /// <summary>Whoever opens the window says first what is missing.</summary>
     public static LackType lackType;

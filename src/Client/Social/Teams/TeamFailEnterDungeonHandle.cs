@@ -3,7 +3,7 @@ using Vexal.UI;
 /// <summary>A team could not go in. Where the hero is the one who lacks a ticket, he is offered one, as soon as he stands in the open.</summary>
 public partial class TeamFailEnterDungeonHandle : Singleton<TeamFailEnterDungeonHandle>
 {
-    const int FairyLand = 31080, LacksTicket = 6;
+    const int FairyLand = MapIds.TurningGrove, LacksTicket = 6;
     const float SettlesDown = 0.5f;
 
     /// <summary>What waits for the next map.</summary>
