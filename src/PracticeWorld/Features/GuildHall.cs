@@ -57,7 +57,7 @@ abstract class GuildHall : Feature
     protected (int Before, int Lasts) Times =>
         RecordReading.TryParse(Rules<DungeonConfig>.All.First(row => row.DataMapID == Map).StepTime)?.ToObject<int[]>() is [var before, var lasts, ..] ? (before, lasts) : (30, 600);
 
-    void Answer(Hero hero, C0321_tagCEnterFbGameEvent wish)
+    protected void Answer(Hero hero, C0321_tagCEnterFbGameEvent wish)
     {
         if (wish.MapID != Map || hero.Hall != 0 || World.Get<Life>().IsDead(hero)) return;
         if (World.Get<Guilds>().Of(hero) is not { } house) { Guilds.Notice(hero, "DailyQuestwinUnionLimit"); return; }
@@ -96,7 +96,7 @@ abstract class GuildHall : Feature
 
     protected void TellAll(Meeting meeting, GameNetPackBasic record) { foreach (var hero in In(meeting)) hero.Send(record); }
 
-    void Answer(Hero hero, C0310_tagCExitFB exit) { if (Of(hero) is not null) World.Get<Dungeons>().GoBack(hero); }
+    protected void Answer(Hero hero, C0310_tagCExitFB exit) { if (Of(hero) is not null) World.Get<Dungeons>().GoBack(hero); }
 
     public override void Leaves(Hero hero) { if (Of(hero) is not null) Dungeons.WakeOutside(hero); }
 

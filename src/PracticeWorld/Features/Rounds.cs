@@ -149,7 +149,7 @@ abstract class Rounds : Feature
     int About(Hero hero, int npc) => npc == Box ? Offer : Of(hero).Letter;
     H0801_tagEventTalk.tagMsgStr Words(Hero hero, int npc) => new() { Msg = $"t{About(hero, npc)}_0" };
 
-    void Answer(Hero hero, C0802_tagCNPCAnswer answer)
+    protected void Answer(Hero hero, C0802_tagCNPCAnswer answer)
     {
         if (!asked.TryGetValue(hero.ID, out var talk) || Place.Of(hero).To(talk.At) > Earshot || !IsAskedFor(hero, talk.Npc)) return;
         int quest = About(hero, talk.Npc);
@@ -196,7 +196,7 @@ abstract class Rounds : Feature
         return true;
     }
 
-    void Answer(Hero hero, CA221_tagCMGetRunTaskEndAward ask)
+    protected void Answer(Hero hero, CA221_tagCMGetRunTaskEndAward ask)
     {
         if (ask.Type != Kind || !Reads(hero) || Of(hero) is not { InRing: Ring } post) return;
         uint saved = post.Saved;

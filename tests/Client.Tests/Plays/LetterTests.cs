@@ -17,7 +17,7 @@ public class LetterTests
         using var player = StoryTests.Begin(30);
         Assert.True(player.Sees(() => Tasks.GetQuestState(Offer) == 0));
         MapTransferUtility.Instance.MoveToNPC(12015, 0, false);
-        Assert.True(player.Sees(() => Windows.IsOpen<TaskBoxBGMWin>(), 60), StoryTests.Where + string.Join(",", Windows.GetAll().Where(Windows.IsOpen)));
+        Assert.True(player.Sees(() => Windows.IsOpen<TaskBoxBGMWin>(), 60));
         player.Play.Wait(0.3).Click("_BtnRewards");
         Assert.True(player.Sees(() => Tasks.BountyDic.Count == 1 && Windows.IsOpen<MainInterfaceWin>(), 10));
         // The hero sets out by himself, wherever the letter sends him.
