@@ -9,8 +9,30 @@ public partial class ItemLogicUtility
     [Tunable("OneKeySellItemType")] int[] onekeySellTypes { get; set; } = [];
     readonly List<ItemModel> _sellItemlist = [];
 
+    readonly HashSet<PackType> sorting = [];
+    readonly List<Action> waiting = [];
+
     /// <summary>The bag is not being sorted: nothing in it is about to move.</summary>
-    public bool isPackResetOk { get; set; }
+    public bool isPackResetOk { get => !sorting.Contains(PackType.Item); set { if (value) Sorted(PackType.Item); else sorting.Add(PackType.Item); } }
+
+    internal void Sorted(PackType pack)
+    {
+        sorting.Remove(pack);
+        if (sorting.Count > 0) return;
+        Action[] due = [.. waiting];
+        waiting.Clear();
+        foreach (var deed in due) deed();
+    }
+
+    /// <summary>
+    /// Does something with a thing at the place where it lies. While a pack is being sorted nobody knows where that will be: the deed waits,
+    /// and looks for the thing again.
+    /// </summary>
+    public void WhereItLies(string guid, Action<ItemModel> deed)
+    {
+        if (sorting.Count > 0) waiting.Add(() => WhereItLies(guid, deed));
+        else if (Packs.GetItemByGuid(guid) is { } item) deed(item);
+    }
 
     /// <summary>What the hero does not need, as the windows show it. The next call fills the same list anew.</summary>
     public List<ItemModel> GetSellItemList()
@@ -32,13 +54,13 @@ public partial class ItemLogicUtility
     public bool GetCanSellEquipList(ItemModel item) =>
         item.config is { EquipPlace: not 0, ItemColor: <= BestQualityToSell } row && onekeySellTypes.Contains(row.Type);
 
-    /// <summary>All but the best, if that is better than what the hero wears in the place. Each set has places of its own.</summary>
+    /// <summary>All but the best that he can wear, if that is better than what he wears in the place. Each set has places of its own.</summary>
     static IEnumerable<ItemModel> Weaker(IGrouping<int, ItemModel> place)
     {
         var worn = Packs.GetItemByIndex(PackType.Equip, place.Key);
-        int best = place.Max(static item => item.score);
-        bool isWanted = best > (worn?.score ?? 0) && (worn is null || Instance.IsJobCompatibleItem((int)worn.itemId));
-        return place.Where(item => !isWanted || item.score != best).OrderBy(static item => item.score);
+        var best = place.Where(static item => Instance.IsJobCompatibleItem((int)item.itemId)).MaxBy(static item => item.score);
+        bool isWanted = best is not null && best.score > (worn?.score ?? 0);
+        return place.Where(item => !isWanted || item.score != best!.score || !Instance.IsJobCompatibleItem((int)item.itemId)).OrderBy(static item => item.score);
     }
 
     /// <summary>He keeps the best that he can drink, and those for later.</summary>
@@ -77,7 +99,7 @@ public partial class ItemLogicUtility
         if (Packs.GetSinglePack(type) is not { } pack) return;
         int last = Math.Max(pack.unlockedGridCount - 1, 0);
         GameNetSystem.Instance.SendInfo(new C070F_tagCItemPackReset { Type = (byte)type, ItemEndIndex = (ushort)last });
-        if (type == PackType.Item) isPackResetOk = false;
+        sorting.Add(type);
     }
 
     /// <summary>The row to which a list scrolls, -1 for none, and the item that it marks there.</summary>

@@ -18,7 +18,8 @@ public partial class ItemLogicUtility : Singleton<ItemLogicUtility>
 
     public void OnBeforePlayerDataInitialize()
     {
-        isPackResetOk = true;
+        waiting.Clear();
+        sorting.Clear();
         itemModelDict.Clear();
     }
 }

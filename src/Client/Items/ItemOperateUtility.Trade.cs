@@ -10,11 +10,8 @@ public partial class ItemOperateUtility
     public int splitItemTotalCount { get; private set; }
 
     /// <summary>Tells the server that an item's time is over.</summary>
-    public void ProcessOverdueItem(string guid, bool isAll)
-    {
-        if (Packs.GetItemByGuid(guid) is { } item)
-            Send(new CA308_tagCMItemTimeout { PackType = (byte)item.packType, ItemIndex = (byte)item.gridIndex, IsAll = (byte)(isAll ? 1 : 0) });
-    }
+    public void ProcessOverdueItem(string guid, bool isAll) => Rules.WhereItLies(guid, item =>
+        Send(new CA308_tagCMItemTimeout { PackType = (byte)item.packType, ItemIndex = (byte)item.gridIndex, IsAll = (byte)(isAll ? 1 : 0) }));
 
     public void OnClickSplitBtn(string guid)
     {
@@ -24,9 +21,11 @@ public partial class ItemOperateUtility
         Open("SplitWin");
     }
 
-    public void SplitItem(string guid, int splitCount)
+    public void SplitItem(string guid, int splitCount) => Rules.WhereItLies(guid, item => Split(item, splitCount));
+
+    static void Split(ItemModel item, int splitCount)
     {
-        if (Packs.GetItemByGuid(guid) is not { config: { } row } item) return;
+        if (item.config is not { } row) return;
         var pack = (PackType)GeneralDefine.GetPackTypeByItemType(row.Type);
         if (Packs.GetSinglePack(pack)?.GetFirstEmptyGridIndex() is not (>= 0 and var free)) Tip("GeRen_qorth_676165", (int)pack);
         else Send(new C0708_tagCDragItem { SrcIndex = (ushort)item.gridIndex, DestIndex = (ushort)free, ItemCount = (ushort)splitCount });
@@ -63,26 +62,19 @@ public partial class ItemOperateUtility
 
     void SetSellItemPrompt(string guid, string key, params object?[] parms) => Ask(Language.Get(key, parms), () => SendSellQuest(guid));
 
-    public void SendSellQuest(string guid)
+    public void SendSellQuest(string guid) => Rules.WhereItLies(guid, static item =>
     {
-        if (Packs.GetItemByGuid(guid) is { packType: PackType.Item } item)
-            Send(new C0806_tagCPlayerSellItem { PackType = (byte)item.packType, ItemIndex = (byte)item.gridIndex });
-    }
+        if (item.packType == PackType.Item) Send(new C0806_tagCPlayerSellItem { PackType = (byte)item.packType, ItemIndex = (byte)item.gridIndex });
+    });
 
     /// <summary>To the shelf of the store where time is sold.</summary>
     public void RenewalItem(string guid) => WindowCenter.Instance.Open("StoreWin", false, RenewalShelf);
 
     public void RequestWarehouseData() => Send(new CA204_tagCMOpenLongWarehouse());
 
-    public void PutInWareHouse(string guid)
-    {
-        if (Packs.GetItemByGuid(guid) is { } item)
-            Send(new C0C01_tagCPutItemInWarehouse { ItemIndex = (ushort)item.gridIndex, Count = (ushort)item.count });
-    }
+    public void PutInWareHouse(string guid) => Rules.WhereItLies(guid, static item =>
+        Send(new C0C01_tagCPutItemInWarehouse { ItemIndex = (ushort)item.gridIndex, Count = (ushort)item.count }));
 
-    public void TakeOutFromWarehouse(string guid)
-    {
-        if (Packs.GetItemByGuid(guid) is { } item)
-            Send(new C0C02_tagCGetItemInWarehouse { WarehouseIndex = (ushort)item.gridIndex, Count = (ushort)item.count });
-    }
+    public void TakeOutFromWarehouse(string guid) => Rules.WhereItLies(guid, static item =>
+        Send(new C0C02_tagCGetItemInWarehouse { WarehouseIndex = (ushort)item.gridIndex, Count = (ushort)item.count }));
 }

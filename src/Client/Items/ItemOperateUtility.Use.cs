@@ -27,11 +27,8 @@ public partial class ItemOperateUtility
         else if (error == LimitReached) Tip("EverydayUseLimit");
     }
 
-    public void UseItemMainServer(string guid, int useCnt, int extra)
-    {
-        if (Packs.GetItemByGuid(guid) is { } item)
-            Send(new CA323_tagCMUseItems { ItemIndex = (byte)item.gridIndex, UseCnt = (ushort)useCnt, ExData = (uint)extra });
-    }
+    public void UseItemMainServer(string guid, int useCnt, int extra) => Rules.WhereItLies(guid, item =>
+        Send(new CA323_tagCMUseItems { ItemIndex = (byte)item.gridIndex, UseCnt = (ushort)useCnt, ExData = (uint)extra }));
 
     public void UseItemCrossServer(string guid)
     {

@@ -62,11 +62,8 @@ public partial class ItemOperateUtility
         Action<bool> GoOn(Action next) => isYes => { if (isYes) next(); else m_RecordSwitchEquipItemId = 0; };
     }
 
-    public void PutOnNormalEquip(int equipPlace, string guid)
-    {
-        if (Packs.GetItemByGuid(guid) is { } item)
-            Send(new C0703_tagCEquipItem { RoleEquipType = (byte)equipPlace, ItemIndex = (byte)item.gridIndex });
-    }
+    public void PutOnNormalEquip(int equipPlace, string guid) => Rules.WhereItLies(guid, item =>
+        Send(new C0703_tagCEquipItem { RoleEquipType = (byte)equipPlace, ItemIndex = (byte)item.gridIndex }));
 
     /// <summary>Into the bag.</summary>
     public void PutOffEquip(string guid)

@@ -160,7 +160,7 @@ public partial class PackModel
         if (type != PackType.Item || Rules.isPackResetOk) Signals.RaiseEach(refrechPackEvent, type);
     }
 
-    public void PackResetOk(H0316_tagPackResetOK sorted) => Rules.isPackResetOk = true;
+    public void PackResetOk(H0316_tagPackResetOK sorted) => Rules.Sorted((PackType)sorted.Type);
 
     public void UseItemSuccess(H0706_tagUseItemSuccess used)
     {

@@ -65,8 +65,10 @@ public sealed partial class Packs
     void Bring(Hero hero, PackType from, int place, PackType to, int goal, int count)
     {
         if (!Has(hero, from, place, out var stack)) return;
-        if (Has(hero, to, goal, out var there) && !there.Joins(stack)) goal = Free(hero, to);
+        if (Has(hero, to, goal, out var there) && (!there.Joins(stack) || there.Count >= Math.Max(1, stack.Row.PackCount))) goal = Free(hero, to);
         Move(hero, from, place, to, goal, count);
+        // What did not fit onto its like goes into a place of its own.
+        if (Has(hero, from, place, out var rest) && rest == stack && stack.Count < count) Move(hero, from, place, to, Free(hero, to), stack.Count);
     }
 
     void Answer(Hero hero, CA204_tagCMOpenLongWarehouse ask) => Send(hero, PackType.Warehouse);
@@ -146,12 +148,12 @@ public sealed partial class Packs
     /// <summary>More room: each place costs more patches than the one before.</summary>
     void Answer(Hero hero, C0741_tagCOpenPackCount wish)
     {
-        const int most = 100;
         var pack = (PackType)wish.PackType;
         if (pack is not (PackType.Item or PackType.Warehouse) || Rules<FuncConfigConfig>.Get("OpenBagItem") is not { } rule) return;
         var more = hero.Keep<Owned>().More;
-        int opened = more.GetValueOrDefault(pack), wanted = Math.Min(wish.Count, most - opened), price = 0;
-        for (int i = 0; i < wanted; i++) price += (opened + i) / 10 + 1;
+        int most = pack == PackType.Item ? Cells("MaxBagCellCount", 100) : Cells("MaxDepotCellCount", 160);
+        int opened = more.GetValueOrDefault(pack), wanted = Math.Min(wish.Count, most - Size(hero, pack)), price = 0;
+        for (int i = 1; i <= wanted; i++) price += (opened + i) / 10 + 1;
         int key = Numbers.ReadOr<int>(rule.Numerical1), lacking = Math.Max(0, price - Count(hero, key));
         if (wanted <= 0 || !World.Get<Purse>().Pay(hero, Money.BoundDiamonds, (uint)(lacking * Numbers.ReadOr<int>(rule.Numerical3)))) return;
         if (price > lacking) Take(hero, key, price - lacking);

@@ -45,8 +45,8 @@ sealed class Sets : Feature
         World.Get<Life>().Tell(hero);
     }
 
-    static bool Reaches(Hero hero, int set, EquipSuitConfig tier) => Packs.Of(hero, PackType.Equip).Values
-        .Count(piece => piece.Row.LV == set && piece.Row.EquipPlace is > 0 and <= SuitPlaces && piece.Row.SuiteiD > 0 && tier.star == 0) >= tier.suiteCnt;
+    static bool Reaches(Hero hero, int set, EquipSuitConfig tier) => Packs.Of(hero, PackType.Equip).Count(worn => worn.Value.Row is var row
+        && row.LV == set && row.EquipPlace is > 0 and <= SuitPlaces && row.SuiteiD > 0 && Stars.Of(hero, worn.Key, worn.Value) >= tier.star) >= tier.suiteCnt;
 
     /// <summary>What was woken holds as long as the pieces are worn.</summary>
     public override void Strengthen(Hero hero, Strength sum)

@@ -3,7 +3,7 @@ namespace PracticeWorld.Features;
 /// <summary>Draughts, scrolls and bundles: what they do when a hero uses them.</summary>
 sealed class Draughts : Feature
 {
-    const int Heals = 3101, Teaches = 3102, Lends = 3103;
+    const int Heals = 3101, Teaches = 3102, Lends = 3103, FightsOn = 3106, Pays = 3107;
     const double Rest = 12;
 
     readonly Dictionary<uint, double> rests = [];
@@ -25,6 +25,10 @@ sealed class Draughts : Feature
             case Lends:
                 count = 1;
                 return World.Get<Blessings>().Lend(hero, row.AddSkill1);
+            case FightsOn: return World.Get<Away>().Add(hero, row.EffectValueA1 * count);
+            case Pays:
+                World.Get<Purse>().Add(hero, Money.Copper, (uint)(row.EffectValueA1 * count));
+                return true;
             default: return false;
         }
     }

@@ -122,9 +122,12 @@ public class PackRuleTests
         string Sold() => string.Join(' ', Bag.Rules.GetSellItemList().Select(static item => item.guid).Order());
         // The draughts are for levels 1, 5, 20 and above his own.
         Assert.Equal("3003 3005 plain", Sold());
+        // Somebody else's staff is better, and of no use to him.
+        Bag.Put(3, 12101, data: "{'17':[7],'19':[50]}", guid: "staff");
+        Assert.Equal("3003 3005 plain staff", Sold());
         EquipPlaceMapConfig.TryGetServerPlace(1, 1, out int place);
         Bag.Put(place, SwordOfOne, data: "{'17':[7],'19':[90]}", pack: PackType.Equip);
-        Assert.Equal("3003 3005 good plain", Sold());
+        Assert.Equal("3003 3005 good plain staff", Sold());
     });
 
     [Fact]

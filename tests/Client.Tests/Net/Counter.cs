@@ -11,10 +11,13 @@ sealed class Counter : IDisposable
 
     public Counter(ushort level = 30, byte job = 1)
     {
+        Clocks.Source = Clock;
         World = new(Path.Combine(folder, "world.json"));
         Hero = Add("Ann", level, job);
     }
 
+    /// <summary>Time stands still until the test moves it.</summary>
+    public HandClock Clock { get; } = new();
     public PracticeServer World { get; }
     public Hero Hero { get; }
     /// <summary>What all heroes here were told, in its order.</summary>

@@ -24,7 +24,7 @@ public partial class DungeonModel
         int entered = GetEnterTimes(map);
         if (GetTotalTimes(map) - entered < 1 && DungeonOpenTimeConfig.Get(map) is not { HelpPoint: not 0 }) return 4;
         if (GetTicketCost(map, dungeon.lineId) is { id: not 0 } ticket
-            && ModelCenter.Instance.GetModel<PackModel>().GetItemCountByID(PackType.Item, ticket.id) < ticket.count) return 5;
+            && ModelCenter.Instance.GetModel<PackModel>().GetItemCountByID(PackType.Item, ticket.id, includeAuction: true) < ticket.count) return 5;
         return CrossServerUtility.IsCrossServerBoss() ? 6 : 0;
     }
 

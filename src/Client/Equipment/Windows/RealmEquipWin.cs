@@ -24,6 +24,8 @@ public class RealmEquipWin : Window
     Picture? m_ImgAppearance;
     PressButton? m_SelectAppearance, m_SuiteButton, m_SuiteClose, m_CandidateButton, m_CandidateClose;
     EquipSetTabs? m_LevelContainer;
+    /// <summary>Wings and guard belong to no set and are worn with each.</summary>
+    EquipPlaceCell?[] m_Places = [];
     RedpointBehaviour? m_SuiteRedPoint;
     EquipSuitPropertyWidget? m_SuitPropertyWidget;
     CandidateEquipWidget? m_CandidateWidget;
@@ -37,6 +39,7 @@ public class RealmEquipWin : Window
         m_SelectAppearance.AddListener(static () => Model.SetAppearance(Model.selectedLevel.value));
         m_CandidateButton.AddListener(() => Toggle(m_CandidateWidget));
         m_CandidateClose.AddListener(() => m_CandidateWidget.SetActive(false));
+        WhileOpen(ModelCenter.Instance.GetModel<PackModel>(), nameof(PackModel.refreshItemCountEvent), OnItemCount);
     }
 
     protected override void OnPreOpen()
@@ -56,6 +59,15 @@ public class RealmEquipWin : Window
             At.MoveLast();
         }
         DisplayDynamicInfo(true);
+        DisplayPlaces();
+    }
+
+    void OnItemCount(PackType pack, int place, int item) { if (pack == PackType.Equip) DisplayPlaces(); }
+
+    void DisplayPlaces()
+    {
+        RoleEquipType[] places = [RoleEquipType.Wing, RoleEquipType.Guard];
+        for (int i = 0; i < m_Places.Length; i++) m_Places[i].Live()?.Display(places[i]);
     }
 
     protected override void OnAfterOpen()

@@ -7,6 +7,7 @@ public abstract partial class Window
     public Window Close()
     {
         if (!IsShown) return this;
+        Hear(false);
         WindowCenter.Guard(Name, OnPreClose);
         windowTimer = 0;
         if (playAnimation) windowInfo.tween?.Play(true);
@@ -26,6 +27,7 @@ public abstract partial class Window
 
     public Window CloseImmediately()
     {
+        Hear(false);
         WindowCenter.Guard(Name, OnPreClose);
         windowInfo.raycastTarget = false;
         WindowCenter.Instance.NotifyBeforeClose(this);

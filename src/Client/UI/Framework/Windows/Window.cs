@@ -97,6 +97,7 @@ public abstract partial class Window : WidgetBehavior
         var parent = WindowConfig.FindParentWindow(Name, out var parentName) ? WindowCenter.Instance.Get(parentName).Live() : null;
         if (parent is not null) ResetRect(parent.childContainer);
         OnPreOpen();
+        Hear(true);
         WindowCenter.Instance.NotifyBeforeOpen(this);
         if (parent is null && FindParent(windowInfo.windowType) is { } canvas)
         {

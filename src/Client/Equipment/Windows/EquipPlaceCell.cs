@@ -1,0 +1,38 @@
+namespace Vexal.UI;
+
+/// <summary>A place that no set has: wings, a guard. Empty it offers the best of the bag, or tells how one comes by such a thing.</summary>
+public class EquipPlaceCell : Component
+{
+    PressButton? m_AddEquip;
+    ItemCell? m_ItemCell;
+    Label? m_Name;
+
+    public RoleEquipType equipType;
+
+    static PackModel Packs => ModelCenter.Instance.GetModel<PackModel>();
+    ItemModel? Worn => EquipSet.ClientPlaceToServerPlace(new(0, (int)equipType)) is >= 0 and var place ? Packs.GetItemByIndex(PackType.Equip, place) : null;
+
+    public void Display(RoleEquipType type)
+    {
+        equipType = type;
+        m_Name.Write(UIHelper.GetEquipPlaceName((int)type));
+        var worn = Worn;
+        m_AddEquip.SetActive(worn is null);
+        m_ItemCell.SetActive(worn is not null);
+        if (worn is null) m_AddEquip.SetListener(AddEqup);
+        else
+        {
+            m_ItemCell.Live()?.Init(worn);
+            m_ItemCell.Live()?.button.SetListener(ShowEquipTip);
+        }
+    }
+
+    public void AddEqup()
+    {
+        if (Worn is not null) return;
+        if (ItemLogicUtility.Instance.GetHighestScoreEquipByPlace((int)equipType) is { Length: > 0 } best) ItemTipUtility.Show(best, true);
+        else if (Packs.GetRoleEquipPathId((int)equipType) is not 0 and var way) ItemTipUtility.Show(way);
+    }
+
+    public void ShowEquipTip() { if (Worn is { } worn) ItemTipUtility.Show(worn.guid, true); }
+}

@@ -1,0 +1,57 @@
+using PracticeWorld.Features;
+using Server = PracticeWorld.Features.Packs;
+
+namespace Client.Tests.Items;
+
+/// <summary>What the world does with bags and depots.</summary>
+public class StoreroomTests
+{
+    const int Patch = 951, Coin = 150, Hourglass = 952, Draught = 3003;
+
+    [Fact]
+    public void GridsCostWhatTheyAreSaidToCostAndEndWhereTheBagEnds() => Fresh.Run(static () =>
+    {
+        using var world = new Counter();
+        ConfigInitiator.SyncInit();
+        var packs = world.Get<Server>();
+        world.Do(() => packs.Give(world.Hero, Patch, 500));
+        int before = Server.Count(world.Hero, Patch);
+        world.Ask(new C0741_tagCOpenPackCount { PackType = (byte)PackType.Item, Count = 12 });
+        // Nine for one each, three for two.
+        Assert.Equal((72, 15), (Server.Size(world.Hero, PackType.Item), before - Server.Count(world.Hero, Patch)));
+        world.Ask(new C0741_tagCOpenPackCount { PackType = (byte)PackType.Item, Count = 90 });
+        Assert.Equal(100, Server.Size(world.Hero, PackType.Item));
+    });
+
+    [Fact]
+    public void ADepotTakesMoreThanOneStackOfAKind() => Fresh.Run(static () =>
+    {
+        using var world = new Counter();
+        int most = PracticeWorld.Rules<ItemConfig>.Get(Draught)!.PackCount;
+        world.Do(() => world.Get<Server>().Give(world.Hero, Draught, most + most / 2));
+        foreach (int place in Server.Of(world.Hero, PackType.Item).Keys.ToArray())
+            world.Ask(new C0C01_tagCPutItemInWarehouse { ItemIndex = (ushort)place, Count = (ushort)most });
+        Assert.Equal((most + most / 2, 0), (Server.Count(world.Hero, Draught, PackType.Warehouse), Server.Count(world.Hero, Draught)));
+    });
+
+    [Fact]
+    public void CoinsPayAndAnHourglassFightsOn() => Fresh.Run(static () =>
+    {
+        using var world = new Counter();
+        var hero = world.Hero;
+        uint Copper() => Purse.Of(hero, Money.Copper);
+        void Use(int item, int count)
+        {
+            world.Do(() => world.Get<Server>().Give(hero, item, count));
+            world.Ask(new CA323_tagCMUseItems { ItemIndex = (byte)Server.Of(hero, PackType.Item).First(one => one.Value.Item == item).Key, UseCnt = (ushort)count });
+        }
+        uint copper = Copper();
+        Use(Coin, 5);
+        Assert.Equal(copper + 50, Copper());
+        Use(Hourglass, 1);
+        world.Do(() => world.World.ForAll(feature => feature.Leaves(hero)));
+        world.Clock.Move(3 * 3600);
+        world.Do(() => { world.Heard.Clear(); world.World.ForAll(feature => feature.Arrives(hero)); });
+        Assert.Equal(7200u, world.Last<HB409_tagMCTJGInfo>()!.Times);
+    });
+}
