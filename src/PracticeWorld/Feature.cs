@@ -1,12 +1,5 @@
 namespace PracticeWorld;
 
-/// <summary>Things that a hero does often. What brings a title has its number.</summary>
-public enum Deed
-{
-    WonDungeon, FelledGreatBeast, BroughtDish, GaveGear, GreetedGuild,
-    AnsweredLetter = 8008, FoundTheWayOut = 8009, Helped = 8010, RanErrand = 8018, DinedWithLandlord = 8019,
-}
-
 /// <summary>
 /// One part of the world: what it tells a hero who logs in, and how it answers his requests. A class that derives from this
 /// is found by itself. It answers a request by having a method Answer with that record; the first parameter says how far
@@ -58,8 +51,10 @@ public abstract class Feature
     public virtual bool Withholds(Hero hero, CTGConfig product) => false;
     /// <summary>The hero has struck down one of that kind.</summary>
     public virtual void Felled(Hero hero, int npc) { }
-    /// <summary>The hero has done something of which others keep count: his guild, his titles. Whoever sees it calls <see cref="PracticeServer.Did"/>.</summary>
-    public virtual void Did(Hero hero, Deed deed, int times) { }
+    /// <summary>The hero has done something that may count, so often; what says with whom or where, 0 for anything.</summary>
+    public virtual void Did(Hero hero, Deed deed, int times, int what) { }
+    /// <summary>Another day has begun while he is in the world: what is counted by the day begins anew.</summary>
+    public virtual void Dawns(Hero hero) { }
     /// <summary>Some hundred times a second, when nothing else is to do.</summary>
     public virtual void Step(double seconds) { }
 

@@ -82,8 +82,8 @@ public sealed class PracticeServer : IDisposable
         foreach (var feature in features) Guard(() => tell(feature), feature.GetType().Name);
     }
 
-    /// <summary>The hero has done something of which features keep count.</summary>
-    internal void Did(Hero hero, Deed deed, int times = 1) => ForAll(feature => feature.Did(hero, deed, times));
+    /// <summary>Tells all who count what heroes do.</summary>
+    public void Did(Hero hero, Deed deed, int times = 1, int what = 0) { if (times > 0) ForAll(feature => feature.Did(hero, deed, times, what)); }
 
     /// <summary>Asks one feature after the other until one says yes.</summary>
     internal bool Any(Func<Feature, bool> asks) => features.Any(asks);

@@ -5,7 +5,7 @@ namespace PracticeWorld.Features;
 // How beasts fight back. What a client says of damage is not even looked at.
 sealed partial class Beasts
 {
-    const int Bite = 10016, GreatOne = 2;
+    const int Bite = 10016;
     /// <summary>In cells: how far from home it follows, and how near it must be to strike.</summary>
     const float Leash = 50, Close = 4.5f;
     /// <summary>The effect that says what share of the attack a skill does, in ten-thousandths.</summary>
@@ -78,7 +78,9 @@ sealed partial class Beasts
         if (Skills.Passive(hero, Skills.HealsByFallen) is > 0 and var share) Life.Heal(hero, (uint)(Life.StrengthOf(hero)[Strength.Health] * (long)share / (int)Whole));
         World.Get<Learning>().Learn(hero, World.Get<Blessings>().Taught(hero, beast.Kind.SP));
         World.ForAll(feature => feature.Felled(hero, beast.Kind.NPCID));
-        if (beast.Kind.IsBoss == GreatOne) World.Did(hero, Deed.FelledGreatBeast);
+        World.Did(hero, Deed.Felled, what: beast.Kind.NPCID);
+        if (beast.Kind.IsBoss == 2) World.Did(hero, Deed.FelledGreat, what: beast.Kind.NPCID);
+        if (beast.Kind.IsBoss == 2 && Life.HurtAt(hero) < beast.Provoked) World.Did(hero, Deed.FelledUnhurt);
         World.Get<Spoils>().Leave(hero, beast.Kind, beast.At);
     }
 }

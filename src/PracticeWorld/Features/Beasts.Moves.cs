@@ -39,7 +39,7 @@ sealed partial class Beasts
     void Provoke(Beast beast, Hero hero, double now)
     {
         if (beast.Foe is not null) return;
-        beast.Foe = hero;
+        (beast.Foe, beast.Provoked) = (hero, now);
         Statuses.Put(beast.ID, GameObjType.gotNPC, beast.Home.Map, Statuses.Alarmed, 1.2);
         double rest = firstRest[Math.Clamp(beast.Kind.IsBoss, 0, 2)];
         foreach (var move in MovesOf(beast.Kind).Reverse())
@@ -122,6 +122,7 @@ sealed partial class Beasts
         var hurts = Effect(skill, Damage) is { } share
             ? World.HeroesOn(beast.Home).Where(hero => !Life.IsDead(hero) && Catches(beast, move, hero, now)).Select(hero => (hero, Hurt: Hurt(beast, hero, share.Value1 / Whole))).ToArray()
             : [];
+        if (Effect(skill, Damage) is not null && !Array.Exists(hurts, one => one.hero == move.Foe) && !Life.IsDead(move.Foe)) World.Did(move.Foe, Deed.SteppedAside);
         bool leaps = AreaOf(skill).Shape != 0 && skill.Tag % 10 == 0;
         Tell(beast, new H0614_tagUseSkillPos
         {

@@ -140,7 +140,11 @@ sealed partial class Beasts
     {
         if (Effect(skill, Afflicts) is not { } left) return;
         double seconds = left.Value2 / 1000.0;
-        if (left.Value1 == Statuses.Dazed && beast.Coming is { Skill.WarnInfo: 0 }) beast.Coming = null;
+        if (left.Value1 == Statuses.Dazed && beast.Coming is { Skill.WarnInfo: 0 })
+        {
+            beast.Coming = null;
+            World.Did(hero, Deed.Interrupted);
+        }
         if (left.Value1 == Statuses.Dazed) Stop(beast);
         if (left.Value1 == Statuses.Slowed) Slow(beast, true);
         var again = Effect(skill, Again);

@@ -63,6 +63,8 @@ sealed partial class Beasts : Feature
         internal float Pace => 1000f / ServerSpeed;
         internal ushort ServerSpeed => (ushort)((Foe is null ? Kind.OrgSpeed : Kind.OrgSpeed / 3) * (Slow ? 2 : 1));
         internal bool Slow;
+        /// <summary>When this fight began.</summary>
+        internal double Provoked;
     }
 
     readonly List<Beast> all = [];

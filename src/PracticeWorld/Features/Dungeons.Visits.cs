@@ -26,6 +26,8 @@ sealed partial class Dungeons
         return visits;
     }
 
+    internal static int EnteredToday(Hero hero, int map) => Of(hero).Entered.GetValueOrDefault(map);
+
     static int Left(Hero hero, int map) => Of(hero) is var visits && Rules<DungeonOpenTimeConfig>.Get(map) is { } row
         ? row.DayTimes + visits.Bought.GetValueOrDefault(map) - visits.Entered.GetValueOrDefault(map) : 0;
 
@@ -38,6 +40,7 @@ sealed partial class Dungeons
             && !TakeOrPay(hero, row.TicketID, tickets, row.TicketPrice)) return false;
         Of(hero).Entered[row.DataMapID] = entered + 1;
         TellVisits(hero);
+        World.Get<Days>().Earned(hero);
         return true;
     }
 

@@ -10,7 +10,7 @@ namespace PracticeWorld.Features;
 /// </summary>
 sealed partial class Dungeons : Feature
 {
-    const int Sleeper = 81001, SafeHall = 0, Grove = MapIds.TurningGrove;
+    const int Sleeper = 81001, SafeHall = 0;
     const uint SleeperId = 3_950_000;
     const float Sight = 16;
     const double Wait = 5, LeaveAfter = 30, LeaveField = 10;
@@ -100,6 +100,8 @@ sealed partial class Dungeons : Feature
         TellVein(hero);
         TellVisits(hero);
     }
+
+    public override void Dawns(Hero hero) => AtLogin(hero);
 
     public override void Arrives(Hero hero)
     {
@@ -240,12 +242,21 @@ sealed partial class Dungeons : Feature
         if (run.Plan.Contested) RewardKing(run, told);
         if (!won) { SendEnd(hero, run.Plan, told); return; }
         if (run.Plan.Map == Realms.Room) World.Get<Realms>().Beat(hero);
-        if (run.Plan.Map == Grove) World.Did(hero, Deed.FoundTheWayOut);
+        CountWon(run, grade);
         told["upPer"] = Quicker(hero, run.Plan, took);
         if (run.Plan.Spills) Spill(run, now); else Reward(hero, run.Plan, grade, told);
         World.Get<Companions>().Won(hero);
-        World.Did(hero, Deed.WonDungeon);
         if (run.Plan.Name.Length > 0) World.Get<Quests>().Fulfilled(hero, "dungeon", run.Plan.Name);
+    }
+
+    void CountWon(Run run, int grade)
+    {
+        var (hero, map) = (run.Hero, run.Plan.Map);
+        World.Did(hero, Deed.WonDungeon, what: map);
+        if (map == MapIds.TurningGrove) World.Did(hero, Deed.FoundTheWayOut, what: map);
+        if (map == MapIds.KylinHalls) World.Did(hero, Deed.WonHalls, what: map);
+        if (map == MapIds.StackedHouse) World.Did(hero, Deed.ClimbedHouse, run.Plan.Line + 1);
+        if (grade == BestGrade) World.Did(hero, Deed.WonBest);
     }
 
     /// <summary>What a great beast leaves, and experience by the grade.</summary>

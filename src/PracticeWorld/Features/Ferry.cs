@@ -44,6 +44,10 @@ sealed class Ferry : Feature
     {
         if (!asked.Contains(hero.ID)) return;
         if (answer.Answer == $"{Offer}") hero.Send(new H0801_tagEventTalk { MissionID = Offer, NPCID = Ferryman, Msg = new() });
-        else if (answer.Answer == "OK" && asked.Remove(hero.ID)) World.Get<Login>().Travel(hero, Place.Born(Goal(hero)));
+        else if (answer.Answer == "OK" && asked.Remove(hero.ID))
+        {
+            World.Get<Login>().Travel(hero, Place.Born(Goal(hero)));
+            World.Did(hero, Deed.Crossed);
+        }
     }
 }

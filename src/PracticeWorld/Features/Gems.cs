@@ -40,6 +40,8 @@ sealed class Gems : Feature
         return filled >= least;
     }
 
+    internal static IEnumerable<int> SetBy(Hero hero) => hero.Keep<Owned>().Places.Values.SelectMany(static gems => gems).Where(static gem => gem > 0);
+
     static int[] Of(Hero hero, int place)
     {
         var all = hero.Keep<Owned>().Places;

@@ -76,7 +76,11 @@ abstract class GuildHall : Feature
     {
         if (Of(hero) is not { } meeting) return;
         foreach (var guest in meeting.Guests)
-            hero.Send(Company.Appears(guest.Object, guest.Who.Name, guest.Who.Job, guest.Who.Level, Life.Power(guest.Who.Level), Walk, guest.At, Worn(guest.Who.Job)));
+        {
+            var seen = Company.Appears(guest.Object, guest.Who.Name, guest.Who.Job, guest.Who.Level, Life.Power(guest.Who.Level), Walk, guest.At, Worn(guest.Who.Job));
+            (seen.FamilyID, seen.FamilyName, seen.FamilyMemberLV) = (meeting.House.Id, meeting.House.Name, guest.Who.Duty);
+            hero.Send(seen);
+        }
         double now = Clocks.ExactReal;
         if (meeting.Begun) Tick(hero, CountsFight, meeting.Ends - now); else Tick(hero, CountsStart, Math.Max(0, meeting.Begins - now));
         Tell(meeting, hero);

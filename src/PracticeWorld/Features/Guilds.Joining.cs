@@ -75,6 +75,7 @@ sealed partial class Guilds
             TellWishes(hero);
             Wears(hero, house);
             World.Get<Errands>().AtLogin(hero);
+            World.Did(hero, Deed.JoinedGuild);
         }
         Changed(house, hero);
         foreach (var officer in Here(house)) TellApplications(officer, house);

@@ -49,7 +49,7 @@ sealed partial class Guilds
         InfoList = [.. hero.Today<Work>().Done.Select(static one => new HA316_tagMCFamilyActivityInfo.tagInfo { ActionID = (byte)one.Key, FinishCnt = (ushort)one.Value })],
     });
 
-    public override void Did(Hero hero, Deed deed, int times)
+    public override void Did(Hero hero, Deed deed, int times, int what)
     {
         if (Of(hero) is null || Array.IndexOf(counted, deed) + 1 is not (> 0 and var row) || Rules<UnionLivenConfig>.Get(row) is not { } rule) return;
         var done = hero.Today<Work>().Done;
@@ -59,7 +59,7 @@ sealed partial class Guilds
     }
 
     /// <summary>In the order of the guild's list.</summary>
-    static readonly Deed[] counted = [Deed.RanErrand, Deed.BroughtDish, Deed.GaveGear, Deed.WonDungeon, Deed.FelledGreatBeast, Deed.AnsweredLetter, Deed.Helped, Deed.GreetedGuild];
+    static readonly Deed[] counted = [Deed.RanErrand, Deed.BroughtDish, Deed.GaveGear, Deed.WonDungeon, Deed.FelledGreat, Deed.AnsweredLetter, Deed.Helped, Deed.GreetedGuild];
 
     static int ScoreOf(Hero hero) => hero.Today<Work>().Done.Sum(static one =>
         Rules<UnionLivenConfig>.Get(one.Key) is { OnceActivity: > 0 } row ? one.Value / row.OnceActivity * row.SingleActiveValue : 0);

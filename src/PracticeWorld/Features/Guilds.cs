@@ -60,6 +60,13 @@ sealed partial class Guilds : Feature
         else TellPrepared(hero);
     }
 
+    public override void Dawns(Hero hero)
+    {
+        if (Of(hero) is null) return;
+        TellSalary(hero);
+        TellDeeds(hero);
+    }
+
     /// <summary>What his client must know before it asks for the guild itself.</summary>
     void Welcome(Hero hero, House house)
     {

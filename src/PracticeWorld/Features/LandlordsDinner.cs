@@ -6,7 +6,7 @@ namespace PracticeWorld.Features;
 /// <summary>The Landlord eats, counts the chairs, and wants to know whether the guild still holds its house.</summary>
 sealed class LandlordsDinner : GuildHall
 {
-    const int Landlord = 8001, Deposit = 8005, Level = 60, GreatOnes = 4;
+    const int Landlord = 8001, Deposit = 8005, Level = 60;
     const float Sight = 40, Share = 0.35f;
     const double Stays = 30, Soon = 12;
     /// <summary>The lawn, free for seven metres around.</summary>

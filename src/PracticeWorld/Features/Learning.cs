@@ -9,11 +9,12 @@ public sealed class Learning : Feature
 
     public override void Fill(Hero hero, H0102_tagCDBPlayer record) => record.TotalExp = hero.Keep<Learned>().Exp;
 
-    public void Learn(Hero hero, uint exp)
+    /// <param name="source">As clients tell apart where it comes from.</param>
+    public void Learn(Hero hero, uint exp, byte source = FromMonsters)
     {
         var learned = hero.Keep<Learned>();
         learned.Exp += exp;
-        hero.Send(new HB405_tagMCAddExp { Exp = exp, Source = FromMonsters });
+        hero.Send(new HB405_tagMCAddExp { Exp = exp, Source = source });
         bool grown = false;
         while (Rules<PlayerLVConfig>.Get(hero.Level) is { EXP1: 0, EXP2: > 0 } level && learned.Exp >= level.EXP2)
         {

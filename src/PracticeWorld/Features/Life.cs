@@ -12,7 +12,9 @@ public sealed class Life : Feature
     const double Pause = 6;
     const uint PartsOfHealth = 25;
 
-    readonly Dictionary<uint, double> heals = [];
+    readonly Dictionary<uint, double> heals = [], hurts = [];
+    /// <summary>When he was last hurt.</summary>
+    internal double HurtAt(Hero hero) => hurts.GetValueOrDefault(hero.ID);
     /// <summary>The share of damage that a skill keeps off, and how long.</summary>
     readonly Dictionary<uint, (float Share, double Until)> guards = [];
 
@@ -133,7 +135,7 @@ public sealed class Life : Feature
     {
         var body = hero.Keep<Body>();
         if (body.Dead) return false;
-        heals[hero.ID] = Clocks.ExactReal + Pause;
+        (heals[hero.ID], hurts[hero.ID]) = (Clocks.ExactReal + Pause, Clocks.ExactReal);
         body.Health -= Math.Min(damage, body.Health);
         if (body.Health == 0) Kill(hero, body, byPlayer, byNpc);
         Tell(hero, (PlayerDataType.HP, body.Health));
@@ -150,6 +152,7 @@ public sealed class Life : Feature
             Pars = [byPlayer is null ? new() { MsgInt = (uint)byNpc } : new() { Msg = byPlayer.Name }],
         });
         SendDeath(hero, byPlayer?.ID ?? 0);
+        World.Did(hero, Deed.FellOver);
     }
 
     /// <summary>All who stand there see it.</summary>

@@ -6,7 +6,8 @@ namespace PracticeWorld.Features;
 /// </summary>
 sealed class LongTable : GuildHall
 {
-    const int Pot = 8010, Tokens = 2115, Bun = 3120, TokensForPlate = 10, Ranks = 10;
+    internal const int Pot = 8010;
+    const int Tokens = 2115, Bun = 3120, TokensForPlate = 10, Ranks = 10;
     const byte SitsDown = 0, GetsUp = 1;
     const double FirstQuestion = 60, NextQuestion = 45, Stays = 10;
     internal static readonly TimeSpan Opens = new(20, 30, 0);
@@ -63,6 +64,8 @@ sealed class LongTable : GuildHall
         Tonight(hero);
     }
 
+    public override void Dawns(Hero hero) => AtLogin(hero);
+
     public override void Arrives(Hero hero)
     {
         if (Of(hero) is { } meeting)
@@ -79,13 +82,13 @@ sealed class LongTable : GuildHall
         base.Leaves(hero);
     }
 
-    /// <summary>The pot stands there until he has had his plate.</summary>
     internal IEnumerable<(int Npc, Place At)> Points(Hero hero) =>
-        Of(hero) is { Over: false } && !Tonight(hero).Ate ? [(Pot, new Place((ushort)Map, 12, 40) { Hall = hero.Hall })] : [];
+        Of(hero) is not null ? [(Pot, Villagers.PointOf(Pot, (ushort)Map)!.Value with { Hall = hero.Hall })] : [];
 
-    internal void Gathered(Hero hero, int npc)
+    public override void Did(Hero hero, Deed deed, int times, int what)
     {
-        if (npc != Pot || Of(hero) is not { } meeting || Tonight(hero).Ate) return;
+        if (deed != Deed.Gathered || what != Pot || Of(hero) is not { Over: false } meeting) return;
+        if (Tonight(hero).Ate) { Guilds.Notice(hero, "Guild_HadPlate"); return; }
         Tonight(hero).Ate = true;
         World.Get<Post>().Hand(hero, [new(Tokens, TokensForPlate), new(Bun)]);
         Tell(meeting);
@@ -105,6 +108,7 @@ sealed class LongTable : GuildHall
         {
             TellAll(meeting, new H0411_tagPlayerSit { PlayerID = hero.ID, Type = GetsUp });
             Tonight(hero).Sat = true;
+            World.Did(hero, Deed.SatAtLongTable);
             World.Get<Learning>().Learn(hero, Taught(hero));
             Tell(meeting);
         }

@@ -140,6 +140,7 @@ public sealed partial class Packs
         {
             if (!Has(hero, pack, place, out var stack) || stack.Row.CanSell == 0) continue;
             price += (uint)(stack.Row.SilverPrice * stack.Count);
+            World.Did(hero, Deed.Sold, stack.Count);
             TakeFrom(hero, pack, place, stack.Count);
         }
         if (price > 0) World.Get<Purse>().Add(hero, Money.Copper, price);
@@ -167,7 +168,16 @@ public sealed partial class Packs
         if (!Has(hero, PackType.Item, wish.ItemIndex, out var stack) || stack.Count < count || stack.Row.UseLV > hero.Level || stack.Ends < Clocks.Device) return;
         if (!World.Any(feature => feature.Uses(hero, stack, ref count, wish.ExData))) return;
         TakeFrom(hero, PackType.Item, wish.ItemIndex, count);
+        CountUsed(hero, stack.Row, count);
         hero.Send(new H0706_tagUseItemSuccess { PlayerID = hero.ID, ItemID = (uint)stack.Item, ItemIndex = wish.ItemIndex });
+    }
+
+    void CountUsed(Hero hero, ItemConfig thing, int count)
+    {
+        const int chest = 81, dish = 8, heals = 3101;
+        if (thing.Type == chest) World.Did(hero, Deed.OpenedChest, count);
+        else if (thing.Effect1 == heals) World.Did(hero, Deed.Drank, count);
+        else if (thing.Type == dish && thing.AddSkill1 > 0) World.Did(hero, Deed.Ate, count);
     }
 
     /// <summary>What has ended is taken away when the client says so, and only then if it is true.</summary>

@@ -39,7 +39,11 @@ public sealed class Purse : Feature
 
     public static uint Of(Hero hero, Money money) => hero.Keep<Owned>().Amounts.GetValueOrDefault(money);
 
-    public void Add(Hero hero, Money money, uint amount) => Set(hero, money, (uint)Math.Min(uint.MaxValue, (ulong)Of(hero, money) + amount));
+    public void Add(Hero hero, Money money, uint amount)
+    {
+        Set(hero, money, (uint)Math.Min(uint.MaxValue, (ulong)Of(hero, money) + amount));
+        if (money == Money.Copper) World.Did(hero, Deed.EarnedCopper, (int)Math.Min(amount, int.MaxValue));
+    }
 
     /// <summary>False when it is not enough; then nothing is gone.</summary>
     public bool Pay(Hero hero, Money money, uint amount)

@@ -26,7 +26,7 @@ sealed class Rides : Feature
     {
         bool up = wish.Ride == 1;
         if (up && (!Packs.Of(hero, PackType.Equip).ContainsKey(MountPlace) || Rules<MapConfig>.Get(hero.MapID) is not { CanRide: not 0 })) return;
-        if (up) riders.Add(hero.ID); else riders.Remove(hero.ID);
+        if (!up) riders.Remove(hero.ID); else if (riders.Add(hero.ID)) World.Did(hero, Deed.Rode);
         var told = new H0428_tagPlayerRideHorse { PlayerID = hero.ID, Ride = wish.Ride };
         foreach (var one in World.HeroesOn(Place.Of(hero))) one.Send(told);
     }

@@ -58,6 +58,16 @@ sealed class Roads : Feature
         }
     }
 
+    const float CellsOfAStep = 2;
+    readonly Dictionary<uint, float> paces = [];
+
+    void CountSteps(Hero hero, float steps)
+    {
+        float sum = paces.GetValueOrDefault(hero.ID) + steps;
+        paces[hero.ID] = sum % 1;
+        World.Did(hero, Deed.Walked, (int)sum);
+    }
+
     /// <summary>In a room of his own he walks on ground that is not here.</summary>
     bool IsAway(Hero hero) => World.Get<OwnRooms>().Holds(hero);
 
@@ -76,6 +86,7 @@ sealed class Roads : Feature
         if (possible)
         {
             (hero.X, hero.Y) = (x, y);
+            CountSteps(hero, way / CellsOfAStep);
             if (tell is null) World.Get<Company>().Moved(hero, from); else tell(from);
         }
         else hero.Send(new H0429_tagObjResetPos { ObjID = hero.ID, ObjType = (byte)GameObjType.gotPlayer, PosX = hero.X, PosY = hero.Y });

@@ -65,6 +65,14 @@ abstract class Rounds : Feature
         else if (Of(hero).Today < Day) hero.Send(new H0827_tagMissionDesc { MissionID = (uint)Offer, MissionState = Offered });
     }
 
+    /// <summary>What he didn't finish is gone with the day.</summary>
+    public override void Dawns(Hero hero)
+    {
+        if (!Reads(hero)) return;
+        if (Kept(hero).Letter is > 0 and var left) hero.Send(new H0823_tagDelMission { MissionID = (uint)left });
+        AtLogin(hero);
+    }
+
     public override void Leaves(Hero hero) => asked.Remove(hero.ID);
 
     /// <summary>They are no longer his to do.</summary>
@@ -164,7 +172,9 @@ abstract class Rounds : Feature
 
     public override void Felled(Hero hero, int npc) { if (Reads(hero) && Of(hero).Letter is > 0 and var letter && letter < FirstVisit) Counted(hero, npc); }
 
-    internal void Counted(Hero hero, int npc)
+    public override void Did(Hero hero, Deed deed, int times, int what) { if (deed == Deed.Gathered && Reads(hero)) Counted(hero, what); }
+
+    void Counted(Hero hero, int npc)
     {
         var post = Of(hero);
         // The next letter waits until the ring is collected.

@@ -10,6 +10,9 @@ sealed class Shop : Feature
 
     public override void AtLogin(Hero hero) => Tell(hero, Of(hero));
 
+    /// <summary>What was sold out is there again.</summary>
+    public override void Dawns(Hero hero) => Tell(hero, Rules<StoreConfig>.All.Where(static good => good.PurchaseNumber is [> 0, ..]).Select(static good => new KeyValuePair<int, int>(good.ID, 0)));
+
     static void Tell(Hero hero, IEnumerable<KeyValuePair<int, int>> bought) => hero.Send(new HA802_tagMCShopItemDayBuyCntInfo
     {
         DayBuyCntList = [.. bought.Select(static one => new HA802_tagMCShopItemDayBuyCntInfo.tagMCShopItemDayBuyCnt { ItemIndex = (uint)one.Key, BuyCnt = (ushort)one.Value })],

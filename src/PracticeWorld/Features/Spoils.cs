@@ -50,6 +50,9 @@ sealed class Spoils : Feature
         return all.Where(static one => one is { Item: > 0, Count: > 0 });
     }
 
+    /// <summary>The chest of the country that suits his level.</summary>
+    internal static int ChestOf(Hero hero) => chests.Where(one => (Rules<MapConfig>.Get(one.Key)?.LV ?? 0) <= hero.Level).Select(static one => one.Value).Max();
+
     static int Times(Odds odds, int rank) => odds[rank] / Sure + (Chance.Int(0, Sure) < odds[rank] % Sure ? 1 : 0);
 
     /// <summary>The strongest that he can drink.</summary>

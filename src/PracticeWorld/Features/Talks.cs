@@ -9,6 +9,7 @@ sealed class Talks : Feature
     {
         if (Clean(said.Content) is not { } text) return;
         ToWorld(hero.ID, hero.Name, hero.Job, hero.Level, text);
+        World.Did(hero, Deed.SpokeToAll);
         World.Get<Neighbours>().Hear(hero, text);
     }
 

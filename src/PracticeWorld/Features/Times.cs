@@ -7,7 +7,25 @@ sealed class Times : Feature
 {
     protected override int Order => -50;
 
+    DateTime today = Clocks.Device.Date;
+
+    /// <summary>Midnight passes for all who are awake.</summary>
+    public override void Step(double seconds)
+    {
+        if (Clocks.Device.Date == today) return;
+        today = Clocks.Device.Date;
+        foreach (var hero in World.Heroes.ToArray()) World.ForAll(feature => feature.Dawns(hero));
+    }
+
+    public override void Dawns(Hero hero) => TellDay(hero);
+
     public override void AtLogin(Hero hero)
+    {
+        TellDay(hero);
+        hero.Send(new HA124_tagMCPlayerInfo { IsAdult = 1, CreateRoleTime = hero.Created.ToString("yyyy-MM-dd HH:mm:ss", CultureInfo.InvariantCulture) });
+    }
+
+    void TellDay(Hero hero)
     {
         DateTime now = Clocks.Device, opened = World.Accounts.Opened;
         hero.Send(new HA005_tagOpenServerDay
@@ -15,7 +33,6 @@ sealed class Times : Feature
             Day = (ushort)(now.Date - opened.Date).Days, OpenWeekday = (byte)(opened.DayOfWeek == DayOfWeek.Sunday ? 7 : (int)opened.DayOfWeek),
             NowYear = (ushort)now.Year, NowMonth = (byte)now.Month, NowDay = (byte)now.Day, NowHour = (byte)now.Hour, NowMinute = (byte)now.Minute, NowSecond = (byte)now.Second,
         });
-        hero.Send(new HA124_tagMCPlayerInfo { IsAdult = 1, CreateRoleTime = hero.Created.ToString("yyyy-MM-dd HH:mm:ss", CultureInfo.InvariantCulture) });
     }
 
     void Answer(Session session, CA002_tagClientRequestServerTime ask)

@@ -2,7 +2,7 @@ namespace PracticeWorld.Features;
 
 /// <summary>
 /// Titles: what a hero has done, in a few words over his head. Most are found here, by looking at him now and then; a feature that knows
-/// better calls <see cref="Give"/>, and <see cref="PracticeServer.Did"/> for what must be done many times. All that he has make him stronger, worn or not.
+/// better calls <see cref="Give"/>. All that he has make him stronger, worn or not.
 /// </summary>
 sealed class Titles : Feature
 {
@@ -18,9 +18,11 @@ sealed class Titles : Feature
         public HashSet<DateTime> Days = [];
     }
 
-    static readonly Dictionary<Deed, int> needs = new()
+    /// <summary>What must be done many times.</summary>
+    static readonly Dictionary<Deed, (int Title, int Times)> habits = new()
     {
-        [Deed.AnsweredLetter] = 100, [Deed.FoundTheWayOut] = 10, [Deed.Helped] = 30, [Deed.RanErrand] = 500, [Deed.DinedWithLandlord] = 5,
+        [Deed.AnsweredLetter] = (8008, 100), [Deed.FoundTheWayOut] = (8009, 10), [Deed.Helped] = (8010, 30), [Deed.RanErrand] = (8018, 500),
+        [Deed.DinedWithLandlord] = (8019, 5),
     };
 
     /// <summary>The end of each chapter.</summary>
@@ -84,11 +86,11 @@ sealed class Titles : Feature
         World.Get<Life>().Tell(hero);
     }
 
-    public override void Did(Hero hero, Deed deed, int times)
+    public override void Did(Hero hero, Deed deed, int times, int what)
     {
-        if (!needs.TryGetValue(deed, out int need)) return;
+        if (!habits.TryGetValue(deed, out var habit)) return;
         var done = hero.Keep<Owned>().Done;
-        if ((done[deed] = done.GetValueOrDefault(deed) + times) >= need) Give(hero, (int)deed);
+        if ((done[deed] = done.GetValueOrDefault(deed) + times) >= habit.Times) Give(hero, habit.Title);
     }
 
     void Answer(Hero hero, C0335_tagCPlayerDienstgradRefresh ask) => Tell(hero);

@@ -99,6 +99,10 @@ sealed class Guest : IDisposable
                 return player.Sees(() => Other() is not { ActorInfo.serverDie: false }, 60) ? "True"
                     : $"{PlayerDatas.Instance.hero!.State} {PlayerDatas.Instance.hero.SelectTarget?.ServerInstID} {PlayerDatas.Instance.hero.Pos} {Other()!.Pos} {Other()!.ActorInfo.RealHp} {PlayerDatas.Instance.hero.aiHandler.currentType}";
             case ["see", _]: return Describe(Other());
+            case ["into", var map]:
+                Vexal.UI.ModelCenter.Instance.GetModel<DungeonModel>().SingleChallenge(int.Parse(map), 0);
+                return player.Sees(() => PlayerDatas.Instance.baseData.MapID == int.Parse(map) && !StageLoad.Instance.isLoading, 40) ? "there" : "outside";
+            case ["has", var thing]: return $"{Vexal.UI.ModelCenter.Instance.GetModel<PackModel>().GetItemCountByID(PackType.Item, int.Parse(thing))}";
             default: return "What?";
         }
     }

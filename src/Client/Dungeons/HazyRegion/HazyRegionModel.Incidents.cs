@@ -25,6 +25,7 @@ public partial class HazyRegionModel
     public int adventureDialogueId { get; private set; }
 
     public List<int> GetAllIncidents() => [.. incidents.Keys];
+    public bool IsAllIncidentComplete() => incidents.Values.All(static one => one.state == IncidentState.Complete);
     public bool TryGetIncident(int id, out Incident incident) => incidents.TryGetValue(id, out incident);
 
     void KeepIncidents(HA306_tagMCFairyDomainInfo record)

@@ -3,6 +3,7 @@ namespace Vexal.UI;
 // What messages bring and nobody keeps yet.
 public partial class HazyRegionModel : Model
 {
+    [StandIn("Dungeons/HazyRegion")] public Redpoint? redpoint => null;
     [StandIn("Dungeons/HazyRegion")] public void ReceivePackage(HA306_tagMCFairyDomainInfo record) => KeepIncidents(record);
     [StandIn("Dungeons/HazyRegion")] public void ReceivePackage(HA307_tagMCFairyAdventuresInfo record) => KeepAdventures(record);
 

@@ -7,3 +7,12 @@ public class SkyTowerConfig : TableRow<SkyTowerConfig>
     public Int2[] rewards;
     public int levelLimit, fightPower;
 }
+
+/// <summary>A floor with a gift for everybody as soon as somebody has won there.</summary>
+public class SkyTowerServerChallengeConfig : TableRow<SkyTowerServerChallengeConfig>
+{
+    public int floorId;
+    /// <summary>Its bit among the gifts that the hero has taken.</summary>
+    public int rewardRecordIndex;
+    public Int2[] rewards;
+}

@@ -3,6 +3,8 @@ namespace Vexal.UI;
 // What messages bring and nobody keeps yet.
 public partial class FairyLeagueModel : Model
 {
+    [StandIn("Events/GuildWar")] public event Action? onFairyLeagueBattleEvent { add { } remove { } }
+    [StandIn("Events/GuildWar")] public bool SatisfyEnterLeague(out int error) { error = 1; return false; }
     [StandIn("Events/GuildWar")] public void UpdateFairyWarHelp(string json) { }
     [StandIn("Events/GuildWar")] public void UpdateFairyLeagueFairy(HA40B_tagGCPlayerJoinFamilyWarInfo record) { }
     [StandIn("Events/GuildWar")] public void OnReceivePackage(HAC01_tagGCFamilyWarInfo record) { }

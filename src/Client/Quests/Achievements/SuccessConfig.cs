@@ -1,6 +1,11 @@
+using System.Diagnostics.CodeAnalysis;
+
 /// <summary>An achievement: what must be done, what it gives, and where it is done.</summary>
-public partial class SuccessConfig : TableRow<SuccessConfig>
+public class SuccessConfig : TableRow<SuccessConfig>, IConfigPostProcess
 {
+    /// <summary>By the treasure that they feed.</summary>
+    static readonly Dictionary<int, List<int>> m_TreasureExpDict = [];
+
     public int ID, Type, Group, NeedCnt;
     public int[] Condition = [];
     public string Condition2 = "";
@@ -11,4 +16,9 @@ public partial class SuccessConfig : TableRow<SuccessConfig>
     public int RedPacketID, MagicWeaponID;
     public string MagicWeaponExp = "", Describe = "";
     public int NeedGoto, Jump, ReOrder, RealmPracticeID;
+
+    public void OnConfigParseCompleted() { if (MagicWeaponID != 0) m_TreasureExpDict.At(MagicWeaponID).Add(ID); }
+
+    public static bool TryGetTreasureExpAchievements(int treasureId, [NotNullWhen(true)] out List<int>? list) =>
+        m_TreasureExpDict.TryGetValue(treasureId, out list);
 }

@@ -1,3 +1,4 @@
+/// <summary>An activity of the day: what counts it, what opens it, what it brings.</summary>
 public class DailyQuestConfig : TableRow<DailyQuestConfig>
 {
     public int ID;
@@ -9,3 +10,10 @@ public class DailyQuestConfig : TableRow<DailyQuestConfig>
     public string AwardImg;
 }
 
+/// <summary>What the points of a day give. Things, counts and the realms from which they hold stand side by side.</summary>
+public class DailyLivenessRewardConfig : TableRow<DailyLivenessRewardConfig>
+{
+    public int id, Liveness;
+    public int[] StageLV, ItemID, ItemCount, ItemBind;
+    public string Description;
+}

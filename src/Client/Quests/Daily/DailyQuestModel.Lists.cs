@@ -1,8 +1,16 @@
+using System.Globalization;
+
 namespace Vexal.UI;
 
-// What the two pages of the day's window list.
+// What the two pages of the day's window and the calendar list, what is new, and what opens the rest.
 public partial class DailyQuestModel
 {
+    const int DuelsAcross = 39, BossHome = 24, OwnDen = 25, PushNobody = 89;
+    const string ShownKey = "DailyQuestNewFunctionShowList_";
+
+    /// <summary>Activities to which the player has gone; the others are marked as new.</summary>
+    readonly List<int> m_HasShowDailyQuestList = [];
+
     public event Action? categoryChangeEvent;
 
     public DailyQuestCategory category
@@ -20,18 +28,81 @@ public partial class DailyQuestModel
     public int currentDailyQuest { get; set; }
     public int wannaLookDailyQuest { get; set; }
 
-    /// <summary>What can be done comes first, then what can be bought, what is still closed, what is done.</summary>
-    public List<int> GetDailyQuests(DailyQuestCategory category, bool LimitLv) => [.. dailyQuestOpenTimes
-        .Where(one => one.Value.always == (category == DailyQuestCategory.EveryDay)).Select(static one => one.Key)
-        .OrderBy(id => Rank(GetQuestState(id))).ThenBy(static id => DailyQuestConfig.Get(id)!.order)];
+    public List<int> GetDailyQuests() => [.. dailyQuests.Keys.Where(static id => id != TheTower || !Of<SkyTowerModel>().allPassed)];
+
+    /// <summary>Those of a page, without what opens much later when the levels count.</summary>
+    public List<int> GetDailyQuests(DailyQuestCategory category, bool LimitLv)
+    {
+        bool any = category == DailyQuestCategory.EveryDay;
+        if (!any && category != DailyQuestCategory.TimeLimit) return [];
+        int level = DailyQuestLVList.FirstOrDefault(static one => one > Hero.LV, Hero.LV);
+        var quests = dailyQuestOpenTimes.Where(one => one.Value.always == any).Select(static one => one.Key)
+            .Where(static id => IsInSeason(id) && HasPlace(id))
+            .Where(id => !any || ShouldShowOnDailyQuestWin(id) && (!LimitLv || GetDailyQuestLV(id) <= level)).ToList();
+        quests.Sort(any ? EveryDayQuestCompare : TimeLimitQuestCompare);
+        return quests;
+    }
+
+    static bool IsInSeason(int id) => id switch
+    {
+        Arena => TimeUtility.OpenDay >= GeneralDefine.crossServerOneVsOneOpenDay && CrossServerOneVsOnePKSeason.Instance.InPkSeason(TimeUtility.ServerNow),
+        DuelsAcross => TimeUtility.OpenDay >= GeneralDefine.crossServerOneVsOneOpenDay,
+        TheTower => !Of<SkyTowerModel>().allPassed,
+        _ => true,
+    };
+
+    public bool ShouldShowOnDailyQuestWin(int id) => id switch
+    {
+        BossHome => Hero.VIPLv >= Of<BossHomeModel>().GetFloorVipRequirement(1),
+        OwnDen => Dungeons.GetTotalTimes(DailyQuestConfig.Get(OwnDen)!.RelatedID) > 0,
+        _ => true,
+    };
+
+    /// <summary>What can be done now comes first, then what can be bought, what is still closed, what is done.</summary>
+    public int EveryDayQuestCompare(int x, int y)
+    {
+        var (first, second) = (GetQuestState(x), GetQuestState(y));
+        if (Rank(first) != Rank(second)) return Rank(first) < Rank(second) ? -1 : 1;
+        return DailyQuestConfig.Get(x)!.order < DailyQuestConfig.Get(y)!.order ? -1 : 1;
+    }
 
     static int Rank(DailyQuestState state) =>
         state switch { DailyQuestState.Completed => 3, DailyQuestState.Locked => 2, DailyQuestState.CanBuyTimes => 1, _ => 0 };
 
-    /// <summary>Which level or quest opens it.</summary>
-    public static string GetDailyQuestUnLockDescription(int id)
+    /// <summary>What is open, then what opens today, by the hour at which it begins; what is over comes after that.</summary>
+    public int TimeLimitQuestCompare(int x, int y) => Place(x).CompareTo(Place(y)) < 0 ? -1 : 1;
+
+    (bool Locked, bool NotToday, bool Closed, int Id, bool Over, int Begins) Place(int id)
     {
-        if (FuncOpenLVConfig.Get(DailyQuestConfig.Get(id)?.UnLockFuncID ?? 0) is not { } function) return Language.Get("DailyQuest_NoLevelLimit");
-        return Language.Get("DailyQuestwin2", function.LimitMissionID < 1 ? function.LimitLV : PyTaskConfig.Get(function.LimitMissionID)?.lv);
+        var (hours, now) = (dailyQuestOpenTimes[id], TimeUtility.ServerNow);
+        bool open = hours.InOpenTime(), known = hours.TryGetTodayNearestOpenTime(out var next);
+        return (!IsDailyQuestUnLock(id), !hours.always && hours.GetHourMinuteByWeek((int)now.DayOfWeek) is null, !open, open ? id : 0,
+            known && next.AfterOpenTime(now.Hour, now.Minute), next.Begins);
+    }
+
+    /// <summary>The day, by the minutes at which something may begin.</summary>
+    public Dictionary<int, List<int>> GetQuestByWeekTime(int week) =>
+        GeneralDefine.dailyQuestOpenTime.Distinct().ToDictionary(static node => node, node => GetQuestByWeekTimeNode(week, node));
+
+    public List<int> GetQuestByWeekTimeNode(int week, int timeNode) =>
+        [.. dailyQuestOpenTimes.Where(one => one.Value.ContainTimeNode(week, timeNode)).Select(static one => one.Key)];
+
+    public bool IsNewDailyQuest(int id) => category == DailyQuestCategory.EveryDay && Hero.LV <= PushNobody
+        && id is not (Wishes or 16 or BossHome or OwnDen or HangUp or TheTower or 37 or LookAround)
+        && IsDailyQuestUnLock(id) && !m_HasShowDailyQuestList.Contains(id);
+
+    public void AddHasShowNewDailyQuest(int id)
+    {
+        if (!IsDailyQuestUnLock(id) || m_HasShowDailyQuestList.Contains(id)) return;
+        m_HasShowDailyQuestList.Add(id);
+        LocalSave.SetIntArray(KeyOfShown, [.. m_HasShowDailyQuestList]);
+    }
+
+    static string KeyOfShown => ShownKey + PlayerDatas.Instance.PlayerId.ToString(CultureInfo.InvariantCulture);
+
+    void ReadShown()
+    {
+        m_HasShowDailyQuestList.Clear();
+        m_HasShowDailyQuestList.AddRange(LocalSave.GetIntArray(KeyOfShown) ?? []);
     }
 }

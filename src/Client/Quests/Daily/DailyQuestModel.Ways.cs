@@ -3,7 +3,7 @@ namespace Vexal.UI;
 // Where each activity is done.
 public partial class DailyQuestModel
 {
-    const int GuardSky = 7, Trial = 9, HangUp = 28;
+    const int Trial = 9, HangUp = 28;
 
     /// <summary>Those that are a window: its name, its page, and whether the day's window goes.</summary>
     static readonly Dictionary<int, (string Window, int Page, bool Leaves)> windows = new()
@@ -35,7 +35,10 @@ public partial class DailyQuestModel
             case 3 or 40: Dungeons.SingleChallenge(MapIds.GuildFeast, 0); break;
             case 5: GotoMultipleDifficultyDungeon(id); break;
             case 6 or 30: GotoNormalDungeon(id, 0); break;
-            case GuardSky when ModelCenter.Instance.GetModel<FairyModel>().completeGuardSky: SysNotifyMgr.Instance.ShowTip("TheEmperor1"); break;
+            case GuardSky when !Of<FairyModel>().SatisfyGuardSkyFairyLv():
+                SysNotifyMgr.Instance.ShowTip("GuardSkyOpenLvError", Of<FairyModel>().guardSkyOpenFairyLv);
+                break;
+            case GuardSky when Of<FairyModel>().completeGuardSky: SysNotifyMgr.Instance.ShowTip("TheEmperor1"); break;
             case GuardSky: GotoNormalDungeon(id, 0); break;
             case 8: GoAlthoughDone(id, DayRemind.DUNGEON_DEMON_TIP, "TodayDungeonComplete", () => GotoNormalDungeon(id, 0)); break;
             case 11: GoAlthoughDone(id, DayRemind.DUNGEON_RELIC_TIP, "TodayDungeonComplete", () => GotoNormalDungeon(id, 0)); break;
@@ -43,16 +46,27 @@ public partial class DailyQuestModel
                 GoAlthoughDone(id, DayRemind.DUNGEON_TRIAL_TIP, "TodayTrialComplete", () => Prepare(id, 0, "TrialDungeonSelectWin", true));
                 break;
             case 10: GotoNormalDungeon(id, Dungeons.GetBelongToLine(id)); break;
-            case 12: Prepare(id, 0, "TaiChilDungeonEntranceWin", false); break;
+            case Dice when VersionConfig.Get().isBanShu: break;
+            case Dice:
+                currentDailyQuest = id;
+                Prepare(id, 0, "TaiChilDungeonEntranceWin", false);
+                break;
             case 14: Prepare(id, 0, "HeavenBattleWin", false); break;
             case HangUp:
-                var maps = ModelCenter.Instance.GetModel<MapModel>();
+                var maps = Of<MapModel>();
                 maps.wannaLookLocalMap = MapEventPointConfig.Get(maps.GetRecommendHangPoint())?.DataMapID ?? 0;
                 Lead("LocalMapWin", 0, true);
                 break;
             default: TessikCallLua.GotoLuaDailyQuest(id); break;
         }
     }
+
+    /// <summary>There is somewhere to go. A place that nobody has built yet offers nothing.</summary>
+    static bool HasPlace(int id) => UILoader.HasWindow(id switch
+    {
+        Trial => "TrialDungeonSelectWin", Dice => "TaiChilDungeonEntranceWin", HeavenBattle => "HeavenBattleWin", 1 => "TaskWin", 18 => "FairyAuTaskWin",
+        _ => windows.GetValueOrDefault(id).Window ?? nameof(DailyQuestWin),
+    });
 
     static void Lead(string window, int page, bool leaves)
     {

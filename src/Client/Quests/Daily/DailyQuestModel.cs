@@ -6,84 +6,97 @@ namespace Vexal.UI;
 /// What there is to do every day: whether the hero may, whether it is the hour for it, and how often it was done. An activity is
 /// counted by an action of the server or by the entries of a dungeon.
 /// </summary>
-public partial class DailyQuestModel : Model
+public partial class DailyQuestModel : Model, IBeforePlayerDataInitialize, ISwitchAccount, IAfterPlayerDataInitialize, IPlayerLoginOk, IMapInitOk
 {
     public enum DailyQuestState { Locked, OutTime = 2, Normal, CanBuyTimes = 5, Completed }
     public enum DailyQuestCategory { EveryDay = 1, TimeLimit }
 
     const int ByAction = 1, ByDungeon = 2;
+    /// <summary>Left out of builds that are being reviewed.</summary>
+    const int Dice = 12;
 
+    /// <summary>In the order of the table.</summary>
+    readonly Dictionary<int, DailyQuestData> dailyQuests = [];
     readonly Dictionary<int, DailyQuestOpenTime> dailyQuestOpenTimes = [];
-    readonly Dictionary<int, int> dungeonToDailyQuestTable = [];
+    readonly Dictionary<int, int> dungeonToDailyQuestTable = [], dailyActionToDailyQuestTable = [];
     readonly Dictionary<int, DailyQuestTimes> dailyQuestTimes = [];
+    /// <summary>The levels at which another action opens.</summary>
+    readonly SortedSet<int> DailyQuestLVList = [];
 
     /// <summary>With the number of the server's action.</summary>
     public event Action<int>? dailyQuestProgressUpdateEvent;
 
-    static DungeonModel Dungeons => ModelCenter.Instance.GetModel<DungeonModel>();
+    static T Of<T>() where T : Model, new() => ModelCenter.Instance.GetModel<T>();
+    static DungeonModel Dungeons => Of<DungeonModel>();
+    static PlayerBaseData Hero => PlayerDatas.Instance.baseData;
 
     public override void Init()
     {
+        ParseConfig();
+        ListRewards();
+        UpdateRedpoints();
+        ListenToTriggers(true);
+    }
+
+    public override void UnInit()
+    {
+        ListenToTriggers(false);
+        m_HasShowDailyQuestList.Clear();
+    }
+
+    public void OnBeforePlayerDataInitialize() => currentActiveValue = usableActivePoint = 0;
+
+    /// <summary>What the last hero did today says nothing about this one.</summary>
+    public void OnSwitchAccount()
+    {
+        dailyQuestTimes.Clear();
+        ForgetPoints();
+    }
+
+    public void OnAfterPlayerDataInitialize() => ReadShown();
+    public void OnPlayerLoginOk() => DailyQuestActionTimer.Instance.Begin();
+    public void OnMapInitOk() => UpdateRedpoints();
+
+    void ParseConfig()
+    {
         foreach (var quest in DailyQuestConfig.GetValues())
         {
-            var hours = dailyQuestOpenTimes[quest.ID] = new(quest.ID);
-            if (quest.RelatedType == ByAction) hours.ParseQuestNormalOpenTime(DailyQuestOpenTimeConfig.Get(quest.RelatedID));
-            if (quest.RelatedType != ByDungeon) continue;
-            hours.ParseDungeonNormalOpenTimes(DungeonStateTimeConfig.DungeonStateCanEnterFB(quest.RelatedID));
-            hours.ParseDungeonSpecialOpenTimes(DungeonSpecialStateTimeConfig.GetDungeonTimes(quest.RelatedID));
-            hours.ParseDungeonMixServerOpenTimes(DungeonMixServerStateTimeConfig.GetDungeonTimes(quest.RelatedID));
-            dungeonToDailyQuestTable[quest.RelatedID] = quest.ID;
+            if (quest.ID == Dice && VersionConfig.Get().isBanShu) continue;
+            var hours = new DailyQuestOpenTime(quest.ID);
+            if (quest.RelatedType == ByDungeon) ReadDungeon(quest, hours);
+            else if (!ReadAction(quest, hours))
+            {
+                DebugEx.LogErrorFormat("DailyQuestModel: activity {0} has no hours", quest.ID);
+                continue;
+            }
+            dailyQuestOpenTimes[quest.ID] = hours;
+            dailyQuests[quest.ID] = new(quest.ID, DAILYQUEST_REDPOINTIDBASE + dailyQuests.Count + 1, hours.always ? EVERYDAY_REDPOINTID : TIMELIMIT_REDPOINTID);
         }
+        ParsePoints();
+    }
+
+    bool ReadAction(DailyQuestConfig quest, DailyQuestOpenTime hours)
+    {
+        if (quest.RelatedType != ByAction || DailyQuestOpenTimeConfig.Get(quest.RelatedID) is not { } rules) return false;
+        DailyQuestLVList.Add(GetDailyQuestLV(quest.ID));
+        hours.ParseQuestNormalOpenTime(rules);
+        hours.ParseQuestSpecialOpenTimes(DailyQuestSpecialOpenTimeConfig.GetDailyQuestTimes(quest.RelatedID));
+        hours.ParseQuestMixServerOpenTime(DailyQuestMixServerStateTimeConfig.GetDailyQuestTimes(quest.RelatedID));
+        dailyActionToDailyQuestTable[quest.RelatedID] = quest.ID;
+        return true;
+    }
+
+    void ReadDungeon(DailyQuestConfig quest, DailyQuestOpenTime hours)
+    {
+        hours.ParseDungeonNormalOpenTimes(DungeonStateTimeConfig.DungeonStateCanEnterFB(quest.RelatedID));
+        hours.ParseDungeonSpecialOpenTimes(DungeonSpecialStateTimeConfig.GetDungeonTimes(quest.RelatedID));
+        hours.ParseDungeonMixServerOpenTimes(DungeonMixServerStateTimeConfig.GetDungeonTimes(quest.RelatedID));
+        dungeonToDailyQuestTable[quest.RelatedID] = quest.ID;
     }
 
     public bool TryGetOpenTime(int dailyQuestId, [NotNullWhen(true)] out DailyQuestOpenTime? openTime) =>
         dailyQuestOpenTimes.TryGetValue(dailyQuestId, out openTime);
+    public bool TryGetDailyQuest(int dailyQuestId, [NotNullWhen(true)] out DailyQuestData? quest) => dailyQuests.TryGetValue(dailyQuestId, out quest);
     /// <summary>0 for a dungeon that belongs to no activity.</summary>
     public int GetDailyQuestIdByDataMapId(int dataMapId) => dungeonToDailyQuestTable.GetValueOrDefault(dataMapId);
-
-    public bool IsDailyQuestUnLock(int id) =>
-        DailyQuestConfig.Get(id) is { } quest && (quest.UnLockFuncID == 0 || FuncOpen.Instance.IsFuncOpen(quest.UnLockFuncID));
-
-    public DailyQuestState GetQuestState(int id)
-    {
-        if (!IsDailyQuestUnLock(id)) return DailyQuestState.Locked;
-        if (TryGetOpenTime(id, out var hours) && !hours.InOpenTime()) return DailyQuestState.OutTime;
-        var quest = DailyQuestConfig.Get(id)!;
-        if (GetDailyQuestCompletedTimes(id) < GetDailyQuestTotalTimes(id)) return DailyQuestState.Normal;
-        if (quest.RelatedType == ByDungeon && Dungeons.GetBoughtTimes(quest.RelatedID) < Dungeons.GetBuyTimesLimit(quest.RelatedID))
-            return DailyQuestState.CanBuyTimes;
-        return DailyQuestState.Completed;
-    }
-
-    public int GetDailyQuestCompletedTimes(int id) => DailyQuestConfig.Get(id) switch
-    {
-        { RelatedType: ByDungeon, RelatedID: var map } => Dungeons.GetEnterTimes(map),
-        { RelatedType: ByAction, RelatedID: var action } => GetDailyQuestCompletedNums(action),
-        _ => 0,
-    };
-
-    public int GetDailyQuestTotalTimes(int id)
-    {
-        if (DailyQuestConfig.Get(id) is not { } quest) return 0;
-        if (quest.RelatedType == ByDungeon) return Dungeons.GetTotalTimes(quest.RelatedID);
-        if (DailyQuestOpenTimeConfig.Get(quest.RelatedID) is not { } rules) return 0;
-        var more = dailyQuestTimes.GetValueOrDefault(quest.RelatedID);
-        return rules.DayReKind < 1 ? rules.WeekTimes : rules.DayTimes + more.dayBuyTimes + more.dayUseItemTimes;
-    }
-
-    public int GetDailyQuestCompletedNums(int action) => dailyQuestTimes.GetValueOrDefault(action).completeTimes;
-
-    public void OnDailyQuestCompletedTimesUpdate(HA315_tagMCDailyActionCnt record)
-    {
-        foreach (var one in record.ActionInfo ?? [])
-        {
-            int action = (int)one.ActionID;
-            dailyQuestTimes[action] = one.DayFinishCnt == 0 ? new((int)one.WeekFinishCnt, 0, 0)
-                : new(one.DayFinishCnt, one.DayBuyTimes, one.DayItemTimes);
-            Signals.RaiseEach(dailyQuestProgressUpdateEvent, action);
-        }
-    }
 }
-
-/// <summary>How often the server counted an action today, and how often more it allows.</summary>
-public record struct DailyQuestTimes(int completeTimes, int dayBuyTimes, int dayUseItemTimes);

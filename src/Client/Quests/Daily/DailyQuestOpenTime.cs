@@ -1,20 +1,5 @@
 namespace Vexal.UI;
 
-/// <summary>A stretch of one day, in server time: its end is outside, and it never goes on past midnight.</summary>
-public readonly struct HourMinute(int hourBegin, int minuteBegin, int hourEnd, int minuteEnd)
-{
-    public readonly int hourBegin = hourBegin, minuteBegin = minuteBegin, hourEnd = hourEnd, minuteEnd = minuteEnd;
-    public readonly bool wholeDay = hourBegin == 0 && minuteBegin == 0 && hourEnd == 0 && minuteEnd == 0;
-
-    public bool InOpenTime()
-    {
-        int now = TimeUtility.Hour * 60 + TimeUtility.Minute;
-        return wholeDay || now >= hourBegin * 60 + minuteBegin && now < hourEnd * 60 + minuteEnd;
-    }
-
-    public override string ToString() => $"{hourBegin}:{minuteBegin:00}--{hourEnd}:{minuteEnd:00}";
-}
-
 /// <summary>
 /// The hours at which an activity or a dungeon is open. In the first days after servers were merged, and in a server's first
 /// week, other hours may count than in other weeks.
@@ -23,60 +8,127 @@ public partial class DailyQuestOpenTime(int id)
 {
     /// <summary>Duels between servers keep their hours in the first week.</summary>
     const int CrossServerPk = 31;
+    const int DaysAhead = 7;
 
     public readonly int id = id;
     readonly Dictionary<int, List<HourMinute>> openTimes = [], mixServerOpenTimes = [];
+    /// <summary>By the weekday on which the server opened and the day since then, the first is 1.</summary>
     readonly Dictionary<(int Weekday, int Day), List<HourMinute>> specialOpenTimes = [];
 
     /// <summary>Open at any time.</summary>
     public bool always { get; private set; }
-    static bool InMixedDays => TimeUtility.IsMixServer && TimeUtility.MixOpenDay < GeneralDefine.mixServerCustomDays;
 
-    public void ParseDungeonNormalOpenTimes(List<DungeonStateTimeConfig>? rows)
+    static DateTime Now => TimeUtility.ServerNow;
+    static int OpenedOn => (int)TimeUtility.openServerDayOfWeek;
+    /// <summary>Today's number since the server opened.</summary>
+    static int Day => TimeUtility.OpenDay + 1;
+
+    bool MixedDays => TimeUtility.IsMixServer && TimeUtility.MixOpenDay < GeneralDefine.mixServerCustomDays && mixServerOpenTimes.Count > 0;
+    bool FirstWeek => TimeUtility.OpenWeekCnt < 1 && specialOpenTimes.Count > 0;
+
+    static int MondayFirst(int weekday) => weekday % 7 == 0 ? 7 : weekday;
+    /// <summary>Days from today to that weekday of the same week.</summary>
+    static int Until(int week) => MondayFirst(week) - MondayFirst((int)Now.DayOfWeek);
+
+    List<HourMinute>? Mixed(int day) => mixServerOpenTimes.GetValueOrDefault(day);
+    List<HourMinute>? Special(int day) => specialOpenTimes.GetValueOrDefault((OpenedOn, day));
+    List<HourMinute>? Weekly(int weekday) => openTimes.GetValueOrDefault(weekday % 7);
+
+    List<HourMinute>? Today => MixedDays ? Mixed(TimeUtility.MixOpenDay + 1)
+        : FirstWeek && id != CrossServerPk ? Special(Day) : Weekly((int)Now.DayOfWeek);
+
+    /// <summary>The hours of another day, by its number since the server opened.</summary>
+    List<HourMinute>? HoursOf(int day, DateTime date)
     {
-        always = rows.IsNullOrEmpty();
-        foreach (var row in rows ?? [])
+        if (mixServerOpenTimes.Count > 0 && IsInMixServerCustomDay(day, out int mixed)) return Mixed(mixed);
+        int lastOfFirstWeek = GeneralDefine.mixServerCustomDays + 1 - MondayFirst(OpenedOn);
+        return specialOpenTimes.Count > 0 && day <= lastOfFirstWeek ? Special(day) : Weekly((int)date.DayOfWeek);
+    }
+
+    public bool InOpenTime() => always || IsOpen(Today);
+    public bool IsNormalOpenTime() => IsOpen(Weekly((int)Now.DayOfWeek));
+    static bool IsOpen(List<HourMinute>? hours) => hours?.Exists(static one => one.InOpenTime()) ?? false;
+
+    /// <summary>Today's first hours that are not over, else its last ones; the last minute still counts.</summary>
+    public bool TryGetTodayNearestOpenTime(out HourMinute hours)
+    {
+        hours = default;
+        if (Today is not { Count: > 0 } today) return false;
+        var now = Now;
+        int next = today.FindIndex(one => now.Hour * 60 + now.Minute <= one.hourEnd * 60 + one.minuteEnd);
+        hours = next < 0 ? today[^1] : today[next];
+        return true;
+    }
+
+    public bool TryGetNextOpenTime(out HourMinute hours) => Next(out hours) is not null;
+
+    /// <summary>Seconds until it opens again, 0 when it is open or stays closed for a week.</summary>
+    public int GetNextSessionSurplusTime()
+    {
+        if (InOpenTime() || Next(out var hours) is not { } date) return 0;
+        return Math.Max(0, (int)(date.AddMinutes(hours.Begins) - Now).TotalSeconds);
+    }
+
+    /// <summary>The day on which it opens next.</summary>
+    DateTime? Next(out HourMinute hours)
+    {
+        var now = Now;
+        for (int i = 0; i <= DaysAhead; i++)
         {
-            if (row.CanEnter == 0) continue;
-            var hours = new HourMinute(row.StartHour, row.StartMinute, row.EndHour, row.EndMinute);
-            bool daily = row is { StartWeekday: 0, EndWeekday: 0 };
-            for (int day = 0; day < 7; day++) if (daily || day == row.StartWeekday % 7) openTimes.At(day).Add(hours);
+            var left = HoursOf(Day + i, now.Date.AddDays(i))?.Where(one => i > 0 || !one.AfterOpenTime(now.Hour, now.Minute)).Take(1).ToArray();
+            if (left is not [var first]) continue;
+            hours = first;
+            return now.Date.AddDays(i);
         }
+        hours = default;
+        return null;
     }
 
-    public void ParseDungeonSpecialOpenTimes(List<DungeonSpecialStateTimeConfig>? rows)
+    /// <summary>How often it has been open and closed again since then.</summary>
+    public int PassSessionCount(DateTime beginTime)
     {
-        foreach (var row in rows ?? [])
-            if (row.CanEnter != 0) specialOpenTimes.At((row.OpenServerWeek % 7, row.OpenServerDay)).Add(new(row.StartHour, row.StartMinute, row.EndHour, row.EndMinute));
+        var (now, first) = (Now, Now.Date.AddDays(-TimeUtility.OpenDay));
+        int from = (int)(beginTime - first).TotalDays + 1;
+        if (HoursOf(from, beginTime) is { Count: > 0 } begun && begun[^1].AfterOpenTime(beginTime.Hour, beginTime.Minute)) from++;
+        int passed = 0;
+        for (int day = from; day <= Day; day++)
+            passed += HoursOf(day, first.AddDays(day - 1))?.Count(one => day < Day || one.AfterOpenTime(now.Hour, now.Minute)) ?? 0;
+        return passed;
     }
 
-    public void ParseDungeonMixServerOpenTimes(List<DungeonMixServerStateTimeConfig>? rows)
+    /// <summary>Whether the hours after the merging of servers count on that day, and its number since then.</summary>
+    public static bool IsInMixServerCustomDay(int day, out int index)
     {
-        foreach (var row in rows ?? [])
-            if (row.CanEnter != 0) mixServerOpenTimes.At(row.MixServerDay).Add(new(row.StartHour, row.StartMinute, row.EndHour, row.EndMinute));
-    }
-
-    public bool InOpenTime() => always || (Today?.Exists(static hours => hours.InOpenTime()) ?? false);
-
-    List<HourMinute>? Today
-    {
-        get
-        {
-            if (InMixedDays && mixServerOpenTimes.Count > 0) return mixServerOpenTimes.GetValueOrDefault(TimeUtility.MixOpenDay + 1);
-            if (TimeUtility.OpenWeekCnt < 1 && id != CrossServerPk && specialOpenTimes.Count > 0)
-                return specialOpenTimes.GetValueOrDefault(((int)TimeUtility.openServerDayOfWeek, TimeUtility.OpenDay + 1));
-            return openTimes.GetValueOrDefault((int)TimeUtility.ServerNow.DayOfWeek);
-        }
+        index = -1;
+        if (!TimeUtility.IsMixServer) return false;
+        index = day - (TimeUtility.OpenDay - TimeUtility.MixOpenDay);
+        return index <= GeneralDefine.mixServerCustomDays;
     }
 
     /// <summary>The hours of a weekday of this week, 0 and 7 for Sunday.</summary>
-    public List<HourMinute>? GetHourMinuteByWeek(int week)
+    public List<HourMinute>? GetHourMinuteByWeek(int week) => MixedDays ? Mixed(TimeUtility.MixOpenDay + 1 + Until(week))
+        : FirstWeek ? Special(Day + Until(week)) : Weekly(week);
+
+    /// <summary>The server had not opened yet on that day of its first week.</summary>
+    static bool BeforeOpening(int week) => TimeUtility.OpenWeekCnt < 1 && MondayFirst(week) < MondayFirst(OpenedOn);
+
+    public bool ContainWeek(int week) => (!MixedDays && BeforeOpening(week) ? Weekly(week) : GetHourMinuteByWeek(week)) is not null;
+
+    /// <summary>It begins on that weekday at that minute of the day.</summary>
+    public bool ContainTimeNode(int week, int timeNode)
     {
-        int away = MondayFirst(week % 7) - MondayFirst((int)TimeUtility.ServerNow.DayOfWeek);
-        if (InMixedDays && mixServerOpenTimes.Count > 0) return mixServerOpenTimes.GetValueOrDefault(TimeUtility.MixOpenDay + 1 + away);
-        if (TimeUtility.OpenWeekCnt >= 1 || specialOpenTimes.Count == 0) return openTimes.GetValueOrDefault(week % 7);
-        return specialOpenTimes.GetValueOrDefault(((int)TimeUtility.openServerDayOfWeek, TimeUtility.OpenDay + 1 + away));
+        if (id == CrossServerPk) return false;
+        int mixed = TimeUtility.MixOpenDay + Until(week);
+        var hours = MixedDays ? mixed < 0 || mixed >= GeneralDefine.mixServerCustomDays ? Weekly(week) : Mixed(mixed + 1)
+            : BeforeOpening(week) ? Weekly(week) : GetHourMinuteByWeek(week);
+        return hours?.Exists(one => one.Begins == timeNode) ?? false;
     }
 
-    static int MondayFirst(int weekday) => weekday == 0 ? 7 : weekday;
+    /// <summary>The weekdays on which it opens, in words.</summary>
+    public string ToOpenTimeString() => always || openTimes.Count >= 7 ? Language.Get("DailyQuest_NoTimeLimit")
+        : string.Join("、", Enumerable.Range(1, 7).Where(ContainWeek).Select(static day => Language.Get($"Weekday{day}")));
+
+    public List<HourMinute>? GetNormalHourMinutes() => openTimes.Values.FirstOrDefault();
+    public Dictionary<int, List<HourMinute>> NormalOpenTimes() => openTimes;
+    public bool IsValidServerOpenTime() => true;
 }

@@ -8,3 +8,31 @@ public class DailyQuestOpenTimeConfig : TableRow<DailyQuestOpenTimeConfig>
     public int Duration, DayTimes, DayBuyTimes, BuyTimesPrivilegeID, BuyNeedMoney, DayItemAddTimes, DayItemID, DayReKind, WeekTimes, WeekReKind,
         OpenUI;
 }
+
+/// <summary>Hours of an action in a server's first week, by the weekday on which it opened and the day since then.</summary>
+public class DailyQuestSpecialOpenTimeConfig : TableRow<DailyQuestSpecialOpenTimeConfig>, IConfigPostProcess
+{
+    static readonly Dictionary<int, List<DailyQuestSpecialOpenTimeConfig>> dailyQuestTimes = [];
+
+    public int ID, OpenServerWeek, OpenServerDay, DailyQuestID;
+    public string TimeList;
+    public int Duration;
+
+    public void OnConfigParseCompleted() => dailyQuestTimes.At(DailyQuestID).Add(this);
+
+    public static List<DailyQuestSpecialOpenTimeConfig>? GetDailyQuestTimes(int dailyQuestId) => dailyQuestTimes.GetValueOrDefault(dailyQuestId);
+}
+
+/// <summary>Hours of an action in the first days after servers were merged.</summary>
+public class DailyQuestMixServerStateTimeConfig : TableRow<DailyQuestMixServerStateTimeConfig>, IConfigPostProcess
+{
+    static readonly Dictionary<int, List<DailyQuestMixServerStateTimeConfig>> dailyQuestTimes = [];
+
+    public int ID, MixServerDay, DailyQuestID;
+    public string TimeList;
+    public int Duration;
+
+    public void OnConfigParseCompleted() => dailyQuestTimes.At(DailyQuestID).Add(this);
+
+    public static List<DailyQuestMixServerStateTimeConfig>? GetDailyQuestTimes(int dailyQuestId) => dailyQuestTimes.GetValueOrDefault(dailyQuestId);
+}

@@ -148,11 +148,6 @@ sealed class SelectedTreasureJump : JumpRule;
     JumpUIType.ZjhlTs, JumpUIType.YldTs, JumpUIType.StfTs, JumpUIType.Srsgs)]
 sealed class IsRequireUnlockAnimJump : JumpRule;
 
-/// <summary>DailyQuestModel.wannaLookDailyQuest = 36 below floor 10; else 17 while DailyQuestModel.usableActivePoint is below 201, then 35.</summary>
-[StandIn("Dungeons/Towers", Until = "SkyTowerModel.highestPassFloor")]
-[Jumps(JumpUIType.DayQuest54)]
-sealed class HighestPassFloorJump : JumpRule;
-
 /// <summary>Becomes argument + 1.</summary>
 [StandIn("Social/RedPackets", Until = "OSRedEnvelopeModel.JumpType")]
 [Jumps(JumpUIType.OpenServerActivityFunc2_1, JumpUIType.OpenServerActivityFunc2_2)]

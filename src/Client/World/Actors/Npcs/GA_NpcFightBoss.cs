@@ -42,7 +42,8 @@ public partial class GA_NpcFightBoss : GA_NpcFightNorm
     public override void RequestName()
     {
         ReleaseName();
-        if (PlayerDatas.Instance.baseData.MapID == MapIds.SkyTower) HangName(HeadUpName.Pattern.Monster)?.SetSkyTowerChanllengeName();
+        if (PlayerDatas.Instance.baseData.MapID == MapIds.SkyTower && SkyTowerServerChallengeConfig.Has(ModelCenter.Instance.GetModel<SkyTowerModel>().currentFloor))
+            HangName(HeadUpName.Pattern.Monster)?.SetSkyTowerChanllengeName();
     }
 
     public override void RequestLifeBar() { }

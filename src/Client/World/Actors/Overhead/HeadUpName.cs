@@ -109,7 +109,14 @@ public partial class HeadUpName : HUDBehaviour
     }
 
     /// <summary>Over a boss of the tower: who was the first to beat him.</summary>
-    [StandIn("Dungeons/Towers")] public void SetSkyTowerChanllengeName() => SetNPCName(Language.Get("SkyTowerChallenge4"));
+    public void SetSkyTowerChanllengeName()
+    {
+        const int nobody = 999;
+        var tower = ModelCenter.Instance.GetModel<SkyTowerModel>();
+        var first = tower.GetChallengeFloorInfo(tower.currentFloor);
+        SetNpcRealm(first.PlayerID == 0 ? nobody : first.Realm);
+        Write(first.PlayerID == 0 ? Language.Get("SkyTowerChallenge4") : Language.Get("SkyTowerChallenge3", Texts.Literal(first.Name ?? "")));
+    }
 
     void Show(Component? part, bool on)
     {

@@ -1,0 +1,134 @@
+namespace Vexal.UI;
+
+/// <summary>The tower that is climbed floor by floor: how far the hero has come, whether he may go on, and who was first on the floors with gifts.</summary>
+public class SkyTowerModel : Model, IPlayerLoginOk, ISwitchAccount
+{
+    public const int DATA_MAPID = MapIds.SkyTower, FUNCTIONID = 164;
+    public const int REDPOINTID_01 = 21501, REDPOINTID_02 = 215, REDPOINTID_03 = 21503, REDPOINTID_04 = 21508;
+    const int Records = 10, Around = 2, Shown = 5, ShownBelowTop = 3;
+
+    /// <summary>Why he may not go on.</summary>
+    const int Closed = 1, AllPassed = 2, TooYoung = 3;
+
+    /// <summary>The first who won on a floor.</summary>
+    public record struct ChallengeInfo(string? Name, int PlayerID, int LV, int Job, int Realm);
+
+    /// <summary>From the bottom up.</summary>
+    List<int> sortedFloors = [];
+    bool redpointConfirm_01, redpointConfirm_02, redpointConfirm_03;
+
+    public readonly Redpoint redpoint01 = new(REDPOINTID_01), redpoint02 = new(REDPOINTID_02), redpoint03 = new(REDPOINTID_03);
+    public readonly Redpoint redpoint04 = new(REDPOINTID_01, REDPOINTID_04);
+
+    public int highestPassFloor { get; private set; }
+    public int challengeRewardRecord { get; private set; }
+    public List<int> ChallengeFloors { get; private set; } = [];
+    public Dictionary<int, ChallengeInfo> ChallengeInfoFloors { get; } = [];
+
+    public event Action? OnChallengeState;
+
+    public DungeonModel dungeonModel => ModelCenter.Instance.GetModel<DungeonModel>();
+    static PlayerBaseData Hero => PlayerDatas.Instance.baseData;
+
+    /// <summary>The next to climb; at the top it stays there.</summary>
+    public int currentFloor => allPassed ? highestPassFloor : highestPassFloor + 1;
+    public bool allPassed => IsTopFloor(highestPassFloor);
+
+    public override void Init()
+    {
+        sortedFloors = [.. SkyTowerConfig.GetValues().Select(static row => row.floorId).Order()];
+        ChallengeFloors = [.. SkyTowerServerChallengeConfig.GetValues().Select(static row => row.floorId).Order()];
+        DTCA003_tagUniversalGameRecInfo.onGetUniversalGameInfo += OnGetUniversalGameInfo;
+    }
+
+    public override void UnInit()
+    {
+        ChallengeInfoFloors.Clear();
+        DTCA003_tagUniversalGameRecInfo.onGetUniversalGameInfo -= OnGetUniversalGameInfo;
+    }
+
+    public void OnPlayerLoginOk() => UpateRedpoint();
+
+    /// <summary>Another hero has climbed elsewhere, perhaps on another server.</summary>
+    public void OnSwitchAccount()
+    {
+        redpointConfirm_01 = redpointConfirm_02 = redpointConfirm_03 = false;
+        highestPassFloor = challengeRewardRecord = 0;
+        ChallengeInfoFloors.Clear();
+    }
+
+    public bool IsTopFloor(int floor) => sortedFloors.Count > 0 && sortedFloors[^1] == floor;
+    public bool IsBottomFloor(int floor) => sortedFloors.Count > 0 && sortedFloors[0] == floor;
+
+    /// <summary>The floors around the next one: five, just below the top three.</summary>
+    public List<int> GetShowFloors()
+    {
+        int i = sortedFloors.IndexOf(currentFloor), count = sortedFloors.Count;
+        return i < Around ? [.. sortedFloors.Take(Shown)]
+            : i >= count - Around ? [.. sortedFloors.TakeLast(ShownBelowTop)] : sortedFloors.GetRange(i - Around, Shown);
+    }
+
+    public int GetErrorOfChallenge() => !FuncOpen.Instance.IsFuncOpen(FUNCTIONID) ? Closed : allPassed ? AllPassed
+        : SkyTowerConfig.Get(currentFloor) is { } floor && Hero.LV < floor.levelLimit ? TooYoung : 0;
+
+    public bool IsChallengable() => GetErrorOfChallenge() == 0;
+    public bool IsRecommendNextLevel() => IsChallengable() && SkyTowerConfig.Get(currentFloor) is { } floor && Hero.FightPoint >= floor.fightPower;
+
+    public void RequestChallenge()
+    {
+        int error = GetErrorOfChallenge();
+        if (error == TooYoung) SysNotifyMgr.Instance.ShowTip("FbLV", DATA_MAPID);
+        else if (error == 0) dungeonModel.RequestChallangeDungeon(DATA_MAPID, 0);
+    }
+
+    /// <summary>Whoever lives on the next floor comes.</summary>
+    public void RequestRefreshMonster() => GameNetSystem.Instance.SendInfo(new CA508_tagCMDoFBAction { ActionType = 0, ActionInfo = (uint)currentFloor });
+
+    public void UpdateHighestPassFloor(HB213_tagMCSkyTowerInfo record)
+    {
+        (highestPassFloor, challengeRewardRecord) = ((int)record.Floor, (int)record.ServerRewardRecord);
+        Changed();
+    }
+
+    public void OnGetUniversalGameInfo(HA003_tagUniversalGameRecInfo record)
+    {
+        if (record.Type != Records) return;
+        foreach (var one in record.UniversalGameRec ?? [])
+            ChallengeInfoFloors[(int)one.Value1] = new(one.StrValue1, (int)one.Value2, (int)one.Value3, (int)one.Value4, (int)one.Value5);
+        Changed();
+    }
+
+    void Changed()
+    {
+        UpateRedpoint();
+        Signals.RaiseEach(OnChallengeState);
+    }
+
+    public ChallengeInfo GetChallengeFloorInfo(int floorId) => ChallengeInfoFloors.GetValueOrDefault(floorId);
+
+    public bool HasTaken(SkyTowerServerChallengeConfig gift) => (challengeRewardRecord >> gift.rewardRecordIndex & 1) == 1;
+
+    public void ConfirmRedpoint01() => Confirm(ref redpointConfirm_01);
+    public void ConfirmRedpoint02() => Confirm(ref redpointConfirm_02);
+    public void ConfirmRedpoint03() => Confirm(ref redpointConfirm_03);
+
+    void Confirm(ref bool seen)
+    {
+        seen = true;
+        UpateRedpoint();
+    }
+
+    public void UpateRedpoint()
+    {
+        bool recommended = IsRecommendNextLevel();
+        redpoint01.state = SimpleIf(recommended && !redpointConfirm_01);
+        redpoint02.state = SimpleIf(recommended && !redpointConfirm_02);
+        redpoint03.state = SimpleIf(recommended && !redpointConfirm_03);
+        UpdateChallengeInfoRedPoint();
+    }
+
+    public void UpdateChallengeInfoRedPoint() => redpoint04.state = SimpleIf(ChallengeInfoFloors.Keys.Any(floor =>
+        SkyTowerServerChallengeConfig.Get(floor) is { } gift && !HasTaken(gift)));
+
+    static RedPointState SimpleIf(bool something) => something ? RedPointState.Simple : RedPointState.None;
+}

@@ -1,0 +1,15 @@
+using Vexal.UI;
+
+/// <summary>Where a day is best begun: in the tower, then among great beasts, then in the mist.</summary>
+[Jumps(JumpUIType.DayQuest54)]
+sealed class DayBeginsJump : JumpRule
+{
+    const int FirstFloors = 10, Plenty = 200, Tower = 36, Jar = 17, Mist = 35;
+
+    public override void Prepare(Jump jump)
+    {
+        var day = ModelCenter.Instance.GetModel<DailyQuestModel>();
+        day.wannaLookDailyQuest = ModelCenter.Instance.GetModel<SkyTowerModel>().highestPassFloor < FirstFloors ? Tower
+            : day.usableActivePoint <= Plenty ? Jar : Mist;
+    }
+}

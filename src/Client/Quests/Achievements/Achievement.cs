@@ -1,0 +1,58 @@
+namespace Vexal.UI;
+
+/// <summary>How far the hero is with one achievement, and what it gives.</summary>
+public class Achievement(SuccessConfig row)
+{
+    public readonly int id = row.ID, rewardExp = row.Exp;
+    public readonly AchievementRewardItem[] rewardItem = Entries(row.AwardItemList, static entry => new AchievementRewardItem(entry));
+    /// <summary>What the pass gives beside that.</summary>
+    public readonly AchievementRewardItem[] rewardItemBP = Entries(row.AwardItemList2, static entry => new AchievementRewardItem(entry));
+    public readonly AchievementRewardCurrency[] rewardCurrency = Entries(row.Money, static entry => new AchievementRewardCurrency(entry));
+
+    public int progress { get; set; }
+    /// <summary>Its gifts are taken; the same for those of the pass.</summary>
+    public bool completed { get; set; }
+    public bool completedBP { get; set; }
+
+    /// <summary>A single sign, mostly a 0, stands for nothing.</summary>
+    static T[] Entries<T>(string? cell, Func<string, T> read) => cell is { Length: > 1 } ? [.. cell.Split('|').Select(read)] : [];
+
+    public static bool IsReach(int achievementId, int progress) => SuccessConfig.Get(achievementId) is { } row && progress >= row.NeedCnt;
+    public bool Reached => IsReach(id, progress);
+
+    public void ResetAchievementState()
+    {
+        completed = completedBP = false;
+        progress = 0;
+    }
+
+    /// <summary>Money, things and experience, as cells show them.</summary>
+    public Item[] GetAllBehaviourItems() =>
+    [
+        .. rewardCurrency.Select(static one => new Item(GeneralDefine.moneyDisplayIds.GetValueOrDefault(one.id, one.id), one.count)),
+        .. rewardItem.Select(static one => new Item(one.id, one.count)),
+        .. rewardExp > 0 ? [new Item(GeneralDefine.expDisplayId, rewardExp)] : Array.Empty<Item>(),
+    ];
+
+    /// <summary>What waits first, then what goes on, the recommended one before the others; what is taken last.</summary>
+    public static int Compare(Achievement? a, Achievement? b, int recommended)
+    {
+        if (a is null) return -1;
+        if (b is null) return 1;
+        if (a.completed != b.completed) return b.completed ? -1 : 1;
+        if (a.Reached != b.Reached) return a.Reached ? -1 : 1;
+        if (a.id == recommended != (b.id == recommended)) return a.id == recommended ? -1 : 1;
+        return a.id < b.id ? -1 : 1;
+    }
+}
+
+public readonly struct AchievementRewardItem(string entry)
+{
+    public readonly int id = At(entry, 0), count = At(entry, 1), bind = At(entry, 2);
+    internal static int At(string entry, int place) => Numbers.ReadOr<int>(entry.Split('_').ElementAtOrDefault(place));
+}
+
+public readonly struct AchievementRewardCurrency(string entry)
+{
+    public readonly int id = AchievementRewardItem.At(entry, 0), count = AchievementRewardItem.At(entry, 1);
+}

@@ -1,0 +1,63 @@
+namespace Vexal.UI;
+
+// The pass: for some kinds of achievements whoever has it takes a second gift.
+public partial class AchievementModel
+{
+    public const int BPCTGID = 117;
+    const int PassParent = 201, PassRedpoint = 20111, RedpointOfType = 20111000;
+    const float LooksEvery = 0.4f;
+
+    /// <summary>The kinds that belong to it, in the order in which they are shown.</summary>
+    public string[] SuccessBPArray { get; private set; } = [];
+    public Dictionary<int, Redpoint> SuccessBPRedPoint { get; } = [];
+    public readonly Redpoint redpoint = new(PassParent, PassRedpoint);
+
+    /// <summary>Kinds of which something has changed since the last look; a login reports hundreds at once.</summary>
+    readonly List<int> refreshType = [];
+    readonly LogicUpdate logicUpdate = new(LooksEvery);
+
+    public event Action? selectSuccessTypeRefresh, OnUpdateBPDataEvent;
+
+    static VipModel vipModel => ModelCenter.Instance.GetModel<VipModel>();
+
+    public int selectSuccessType
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            field = value;
+            Signals.RaiseEach(selectSuccessTypeRefresh);
+        }
+    }
+
+    void InitPass()
+    {
+        SuccessBPArray = (FuncConfigConfig.Get("PracticeSuccess")?.Numerical1 ?? "").Split('|', StringSplitOptions.RemoveEmptyEntries);
+        foreach (int type in SuccessBPArray.Select(static text => Numbers.ReadOr<int>(text))) SuccessBPRedPoint[type] = new(PassRedpoint, RedpointOfType + type);
+        logicUpdate.Start(RefreshPass);
+    }
+
+    public bool isBuyBP() => vipModel.TryGetRechargeCount(BPCTGID, out var count) && count.totalCount > 0;
+
+    public void UpdateSuccessBPRedpoint(int successID, int successType)
+    {
+        int type = successType != 0 ? successType : SuccessConfig.Get(successID)?.Type ?? 0;
+        if (type != 0 && !refreshType.Contains(type)) refreshType.Add(type);
+    }
+
+    void RefreshPass()
+    {
+        if (refreshType.Count == 0) return;
+        int[] changed = [.. refreshType];
+        refreshType.Clear();
+        foreach (int type in changed)
+        {
+            if (!SuccessBPRedPoint.TryGetValue(type, out var point)) continue;
+            point.state = achievementCategorys.GetValueOrDefault(type)?.Exists(id => Waits(achievements[id])) ?? false ? RedPointState.Simple : RedPointState.None;
+            if (type == selectSuccessType) Signals.RaiseEach(OnUpdateBPDataEvent);
+        }
+    }
+
+    bool Waits(Achievement one) => one.completed ? isBuyBP() && !one.completedBP : one.Reached;
+}

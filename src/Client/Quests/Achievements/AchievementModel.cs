@@ -1,0 +1,89 @@
+using System.Diagnostics.CodeAnalysis;
+
+namespace Vexal.UI;
+
+/// <summary>How far the hero is with all achievements, by what the server counts, and which of their gifts he has taken.</summary>
+public partial class AchievementModel : Model, IBeforePlayerDataInitialize
+{
+    const string conditionPattern = "@Condition@", needCntPattern = "@NeedCnt@", skillPattern = "@SkillName@";
+    /// <summary>Speaks of a skill; its conditions are one for each calling.</summary>
+    const int SkillRaised = 91;
+
+    /// <summary>What a report of the server names: a kind of deed, and where or with whom.</summary>
+    readonly struct AchievementCondition(int type, int[] condition) : IEquatable<AchievementCondition>
+    {
+        readonly int type = type;
+        readonly int[] condition = condition;
+
+        public bool Equals(AchievementCondition other) => type == other.type && condition.AsSpan().SequenceEqual(other.condition);
+        public override bool Equals(object? obj) => obj is AchievementCondition other && Equals(other);
+        public override int GetHashCode() => condition.Aggregate(type, static (sum, value) => unchecked(sum + value));
+    }
+
+    readonly Dictionary<int, Achievement> achievements = [];
+    readonly Dictionary<int, List<int>> achievementCategorys = [];
+    readonly Dictionary<AchievementCondition, List<int>> achievementConditionDict = [];
+
+    /// <summary>All three with its number: another count; a gift waits; a gift was taken.</summary>
+    public event Action<int>? achievementProgressUpdateEvent, achievementAwardableEvent, achievementCompletedEvent;
+
+    public override void Init()
+    {
+        foreach (var row in SuccessConfig.GetValues())
+        {
+            achievements[row.ID] = new(row);
+            achievementCategorys.At(row.Type).Add(row.ID);
+            achievementConditionDict.At(new(row.Type, row.Condition.Length == 0 ? [0] : row.Condition)).Add(row.ID);
+        }
+        foreach (int type in achievementCategorys.Keys.ToArray())
+            achievementCategorys[type] = [.. achievementCategorys[type].OrderBy(static id => SuccessConfig.Get(id)!.ReOrder)];
+        InitPass();
+    }
+
+    public void OnBeforePlayerDataInitialize() { foreach (var one in achievements.Values) one.ResetAchievementState(); }
+
+    public bool TryGetAchievement(int achievementId, [NotNullWhen(true)] out Achievement? achievement) => achievements.TryGetValue(achievementId, out achievement);
+    public List<int>? GetAchievementsByCategory(int type) => achievementCategorys.TryGetValue(type, out var ids) ? [.. ids] : null;
+
+    public bool GetAchievementIdByTypeCondition(int type, int[] condition, [NotNullWhen(true)] out List<int>? list) =>
+        achievementConditionDict.TryGetValue(new(type, condition), out list);
+
+    public void UpdateAchievementProgress(int achievementId, int progress)
+    {
+        if (!TryGetAchievement(achievementId, out var one) || one.progress == progress) return;
+        one.progress = progress;
+        if (one.completed) return;
+        Signals.RaiseEach(achievementProgressUpdateEvent, achievementId);
+        if (one.Reached) Signals.RaiseEach(achievementAwardableEvent, achievementId);
+    }
+
+    public void UpdateAchievementCompleteState(int achievementId, bool completed, bool completedBP)
+    {
+        if (!TryGetAchievement(achievementId, out var one)) return;
+        if (one.completed != completed)
+        {
+            one.completed = completed;
+            Signals.RaiseEach(achievementCompletedEvent, achievementId);
+        }
+        if (one.completedBP != completedBP)
+        {
+            one.completedBP = completedBP;
+            Signals.RaiseEach(achievementCompletedEvent, achievementId);
+        }
+        UpdateSuccessBPRedpoint(achievementId, 0);
+    }
+
+    public void GetAchievementReward(int achievementId) => GameNetSystem.Instance.SendInfo(new CA542_tagMCGetSuccessAward { SuccID = (uint)achievementId });
+
+    /// <summary>What it asks, in words.</summary>
+    public static string ParseAchievementDescription(int achievementId)
+    {
+        var row = SuccessConfig.Get(achievementId)!;
+        if (row.Type != SkillRaised)
+            return row.Describe.Replace(needCntPattern, $"{row.NeedCnt}").Replace(conditionPattern, string.Join(", ", row.Condition));
+        int skill = row.Condition.ElementAtOrDefault(PlayerDatas.Instance.baseData.Job - 1);
+        if (SkillConfig.Get(skill) is { } known) return row.Describe.Replace(skillPattern, known.SkillName);
+        DebugEx.LogErrorFormat("AchievementModel: achievement {0} names no skill of the hero's calling", achievementId);
+        return row.Describe;
+    }
+}

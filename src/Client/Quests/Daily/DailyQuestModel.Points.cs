@@ -1,0 +1,129 @@
+using System.Diagnostics.CodeAnalysis;
+
+namespace Vexal.UI;
+
+// The points of the day, what they give, and the place where some of them are spent.
+public partial class DailyQuestModel
+{
+    const int LookAround = 41;
+    /// <summary>Shown on the hero while somebody looks around for him.</summary>
+    const ushort LookingAround = 22218;
+
+    /// <summary>Points of the highest gift.</summary>
+    public int dailyQuestTotalActiveValue { get; private set; } = 150;
+    /// <summary>What a search costs.</summary>
+    public int useActivity { get; private set; }
+    /// <summary>Which of the things of a gift is the hero's, by his realm.</summary>
+    public int currentRewardStageIndex { get; set; }
+    /// <summary>By their numbers; the server's bits stand in the same order.</summary>
+    public List<DailyQuestActiveValueReward> dailyQuestActiveValueRewards { get; } = [];
+    public HB027_tagMCActivityPlaceInfo ActivityPlaceInfo { get; private set; } = new();
+
+    public event Action? currentActiveValueUpdateEvent, usableActivePointUpdateEvent, ActivityPlaceInfoEvent;
+    /// <summary>A gift was taken, or is there again.</summary>
+    public event Action<int>? activeValueRewardGotEvent;
+
+    public int currentActiveValue
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            field = value;
+            Signals.RaiseEach(currentActiveValueUpdateEvent);
+        }
+    }
+
+    /// <summary>Activity points that the hero can still spend.</summary>
+    public int usableActivePoint
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            field = value;
+            Signals.RaiseEach(usableActivePointUpdateEvent);
+            if (useActivity > 0) UpdateDailyActionRedpoint(LookAround);
+        }
+    }
+
+    void ParsePoints()
+    {
+        dailyQuestTotalActiveValue = DailyLivenessRewardConfig.GetValues().Select(static row => row.Liveness).DefaultIfEmpty().Max();
+        useActivity = Numbers.ReadOr<int>(FuncConfigConfig.Get("ActivityPlace")?.Numerical2);
+    }
+
+    void ListRewards() => dailyQuestActiveValueRewards.AddRange(
+        DailyLivenessRewardConfig.GetValues().OrderBy(static row => row.id).Select(static row => new DailyQuestActiveValueReward(row.id)));
+
+    void ForgetPoints()
+    {
+        foreach (var reward in dailyQuestActiveValueRewards) reward.got = false;
+        ActivityPlaceInfo = new();
+    }
+
+    public bool TryGetActiveValueRewardData(int id, [NotNullWhen(true)] out DailyQuestActiveValueReward? reward) =>
+        (reward = dailyQuestActiveValueRewards.Find(one => one.id == id)) is not null;
+
+    public void RequestGetActiveValueReward(int id) => GameNetSystem.Instance.SendInfo(new CA504_tagCMPlayerGetReward
+    {
+        RewardType = (byte)GotServerRewardType.Def_RewardType_Activity, DataEx = (uint)Math.Max(0, dailyQuestActiveValueRewards.FindIndex(one => one.id == id)),
+    });
+
+    public void RequestGetRealmPoint() => GameNetSystem.Instance.SendInfo(new CA504_tagCMPlayerGetReward
+    {
+        RewardType = (byte)GotServerRewardType.Def_RewardType_DayRealmPoint,
+    });
+
+    static int Threshold(DailyQuestActiveValueReward reward) => DailyLivenessRewardConfig.Get(reward.id)!.Liveness;
+
+    /// <summary>What waits first, what is taken last.</summary>
+    public List<LivenessRewardData> GetLivenessRewardDatas() => [.. dailyQuestActiveValueRewards
+        .Select(one => new LivenessRewardData(DailyLivenessRewardConfig.Get(one.id)!, Threshold(one) > currentActiveValue ? 0 : one.got ? 2 : 1))
+        .OrderBy(static one => one.state switch { 1 => 0, 0 => 1, _ => 2 })];
+
+    public bool IsGetNewLivenessReward(int OldValue, int NewValue) =>
+        dailyQuestActiveValueRewards.Exists(one => !one.got && Threshold(one) > OldValue && Threshold(one) <= NewValue);
+
+    public void OnDailyQuestActiveValueInfoUpdate(HA333_tagMCDailyActivityInfoList record)
+    {
+        int before = currentActiveValue;
+        currentActiveValue = (int)record.CurValue;
+        currentRewardStageIndex = record.StageIndex;
+        usableActivePoint = (int)record.UsableActivePoint;
+        for (int i = 0; i < dailyQuestActiveValueRewards.Count; i++)
+        {
+            var reward = dailyQuestActiveValueRewards[i];
+            bool got = (record.AwardRecord >> i & 1) == 1;
+            if (reward.got == got) continue;
+            reward.got = got;
+            Signals.RaiseEach(activeValueRewardGotEvent, reward.id);
+        }
+        if (IsGetNewLivenessReward(before, currentActiveValue)) LivenessRewardRedPoint.state = RedPointState.Simple;
+        UpdateActiveValueRedpoint();
+    }
+
+    public void OnActivityPlaceInfo(HB027_tagMCActivityPlaceInfo record)
+    {
+        ActivityPlaceInfo = record;
+        UpdateDailyActionRedpoint(LookAround);
+        Signals.RaiseEach(ActivityPlaceInfoEvent);
+        ShowLookingAround(record.PlaceCount > 0);
+    }
+
+    static void ShowLookingAround(bool runs)
+    {
+        const byte player = 1, good = 1;
+        var (buffs, hero) = (Of<BuffModel>(), PlayerDatas.Instance.PlayerId);
+        if (runs)
+        {
+            if (buffs._BuffDic.ContainsKey(LookingAround)) return;
+            var shown = new H0605_tagObjAddBuff { ObjType = player, ObjID = hero, BuffType = good, SkillID = LookingAround };
+            StatusMgr.Instance.Request(shown);
+            buffs.ObjAddBuff(shown);
+            return;
+        }
+        StatusMgr.Instance.Release(new H0606_tagObjDelBuff { ObjType = player, ObjID = hero, BuffType = good, SkillID = LookingAround });
+        buffs.ObjDelBuff((int)hero, LookingAround);
+    }
+}

@@ -1,0 +1,141 @@
+namespace Vexal.UI;
+
+// Which activities have something to do now, as red points.
+public partial class DailyQuestModel
+{
+    public const int DAILYQUEST_REDPOINTID = 78000, EVERYDAY_REDPOINTID = 78001, TIMELIMIT_REDPOINTID = 78002, ACTIVEVALUE_REDPOINT = 78004,
+        TRIALEXCHANGE_REDPOINTID = 78006, LIVENESSREWARD_REDPOINTID = 78007, DAILYQUEST_REDPOINTIDBASE = 78100;
+
+    internal const int DailyFunction = 78;
+    const int GuildErrands = 18, Arena = 31, TheTower = 36, IntoTheMist = 35, LendAHand = 29;
+    const int FunctionGuild = 16, FunctionArena = 157;
+    const int TowerFromLevel = 50;
+
+    public readonly Redpoint dailyQuestRedpoint = new(DAILYQUEST_REDPOINTID);
+    public readonly Redpoint everyDayRedpoint = new(DAILYQUEST_REDPOINTID, EVERYDAY_REDPOINTID);
+    public readonly Redpoint timeLimitRedpoint = new(DAILYQUEST_REDPOINTID, TIMELIMIT_REDPOINTID);
+    /// <summary>A gift waits.</summary>
+    public readonly Redpoint activeValueRedpoint = new(EVERYDAY_REDPOINTID, ACTIVEVALUE_REDPOINT);
+    /// <summary>Another gift has come within reach since the player looked.</summary>
+    public readonly Redpoint LivenessRewardRedPoint = new(EVERYDAY_REDPOINTID, LIVENESSREWARD_REDPOINTID);
+
+    public void UpdateRedpoints() { foreach (int id in dailyQuests.Keys) UpdateDailyActionRedpoint(id); }
+
+    public void UpdateActiveValueRedpoint() => activeValueRedpoint.state =
+        SimpleIf(dailyQuestActiveValueRewards.Exists(one => !one.got && Threshold(one) <= currentActiveValue));
+
+    static RedPointState SimpleIf(bool something) => something ? RedPointState.Simple : RedPointState.None;
+
+    public void UpdateDailyActionRedpoint(int questId)
+    {
+        if (!FuncOpen.Instance.IsFuncOpen(DailyFunction) || !TryGetDailyQuest(questId, out var quest) || !TryGetOpenTime(questId, out var hours)) return;
+        if (questId != LendAHand || !hours.always) quest.UpdateRedpointState(hours.always ? StateAtAnyTime(questId) : StateAtItsHour(questId));
+    }
+
+    RedPointState StateAtAnyTime(int id)
+    {
+        bool young = Hero.LV <= GeneralDefine.dailyQuestRedpointLevelLimit;
+        return id switch
+        {
+            4 or 21 or 22 or 25 or 26 or 37 => RedPointState.None,
+            Wishes => SimpleIf(young && Of<PrayerModel>().redpoint is { state: not RedPointState.None } && HasTimes(id)),
+            GuildErrands => SimpleIf(young && FuncOpen.Instance.IsFuncOpen(FunctionGuild)
+                && TaskAllocation.Instance.FairyAuAllNumber() < Of<TaskModel>().FairyAuTaskCount_Day),
+            IntoTheMist => Of<HazyRegionModel>().redpoint?.state ?? RedPointState.None,
+            TheTower => StateOfTower(),
+            LookAround => SimpleIf(usableActivePoint > useActivity
+                || ActivityPlaceInfo.RewardCount > (ActivityPlaceInfo.PlaceCount == 0 ? 0 : 2)),
+            _ => SimpleIf(young && GetQuestState(id) == DailyQuestState.Normal),
+        };
+    }
+
+    static RedPointState StateOfTower()
+    {
+        var tower = Of<SkyTowerModel>();
+        return tower.redpoint04.state != RedPointState.None ? tower.redpoint04.state
+            : tower.redpoint03.state != RedPointState.None ? tower.redpoint03.state : SimpleIf(tower.IsRecommendNextLevel());
+    }
+
+    RedPointState StateAtItsHour(int id)
+    {
+        if (DailyQuestConfig.Get(id) is { RelatedType: ByDungeon, RelatedID: var map } && Dungeons.GetDataMapIdByMapId((int)Hero.MapID) == map)
+            return RedPointState.None;
+        bool normal = GetQuestState(id) == DailyQuestState.Normal;
+        return SimpleIf(id switch
+        {
+            LongTable or HeavenBattle => normal && HasTimes(id),
+            League => normal && Of<FairyLeagueModel>().SatisfyEnterLeague(out _),
+            GrabBoss or GuildBoss or MountBoss => normal && !Of<AllianceBossModel>().isActivityOver && HasTimes(id),
+            Arena => CrossServerOneVsOnePKSeason.Instance.isSatisfyMatch && FuncOpen.Instance.IsFuncOpen(FunctionArena) && HasTimes(id),
+            _ => normal,
+        });
+    }
+
+    bool HasTimes(int id) => GetDailyQuestCompletedTimes(id) < GetDailyQuestTotalTimes(id);
+
+    void ListenToTriggers(bool listen)
+    {
+        var (guild, hero) = (Of<FairyModel>(), PlayerDatas.Instance);
+        if (!listen)
+        {
+            Of<FairyLeagueModel>().onFairyLeagueBattleEvent -= OnFairyLeagueBattle;
+            Dungeons.dungeonRecordChangeEvent -= OnDungeonRecordChange;
+            FuncOpen.Instance.OnFuncStateChangeEvent -= OnFunctionStateChange;
+            hero.playerDataRefreshEvent -= OnPlayerDataRefresh;
+            guild.guardSkyCompleteEvent -= GuardSkyCompleteEvent;
+            hero.fairyData.OnRefreshFairyInfo -= OnRefreshFairyInfo;
+            hero.fairyData.OnRefreshFairyMine -= OnRefreshFairyInfo;
+            Of<AllianceBossModel>().allianceBossStateRefresh -= AllianceBossStateRefresh;
+            RedpointCenter.Instance.redpointValueChangeEvent -= RedpointValueChangeEvent;
+            TaskModel.Event_FairyAuTask -= OnFairyTaskRefresh;
+            return;
+        }
+        Of<FairyLeagueModel>().onFairyLeagueBattleEvent += OnFairyLeagueBattle;
+        Dungeons.dungeonRecordChangeEvent += OnDungeonRecordChange;
+        FuncOpen.Instance.OnFuncStateChangeEvent += OnFunctionStateChange;
+        hero.playerDataRefreshEvent += OnPlayerDataRefresh;
+        guild.guardSkyCompleteEvent += GuardSkyCompleteEvent;
+        hero.fairyData.OnRefreshFairyInfo += OnRefreshFairyInfo;
+        hero.fairyData.OnRefreshFairyMine += OnRefreshFairyInfo;
+        Of<AllianceBossModel>().allianceBossStateRefresh += AllianceBossStateRefresh;
+        RedpointCenter.Instance.redpointValueChangeEvent += RedpointValueChangeEvent;
+        TaskModel.Event_FairyAuTask += OnFairyTaskRefresh;
+    }
+
+    void OnFairyLeagueBattle() => UpdateDailyActionRedpoint(League);
+    void GuardSkyCompleteEvent() => UpdateDailyActionRedpoint(GuardSky);
+    void AllianceBossStateRefresh() => UpdateDailyActionRedpoint(GuildBoss);
+    void OnFairyTaskRefresh() => UpdateDailyActionRedpoint(GuildErrands);
+
+    void OnRefreshFairyInfo()
+    {
+        UpdateDailyActionRedpoint(GuardSky);
+        UpdateDailyActionRedpoint(League);
+    }
+
+    void OnDungeonRecordChange(int dataMapId) { if (GetDailyQuestIdByDataMapId(dataMapId) is > 0 and int id) UpdateDailyActionRedpoint(id); }
+
+    void OnFunctionStateChange(int functionId)
+    {
+        if (functionId == FunctionGuild) UpdateDailyActionRedpoint(GuildErrands);
+        if (functionId != DailyFunction) return;
+        UpdateRedpoints();
+        DailyQuestActionTimer.Instance.Begin();
+    }
+
+    void OnPlayerDataRefresh(PlayerDataType type)
+    {
+        if (type == PlayerDataType.Family) UpdateDailyActionRedpoint(GuildErrands);
+        if (type != PlayerDataType.LV) return;
+        if (Hero.LV == GeneralDefine.dailyQuestRedpointLevelLimit) UpdateRedpoints();
+        else if (Hero.LV > TowerFromLevel) UpdateDailyActionRedpoint(TheTower);
+    }
+
+    void RedpointValueChangeEvent(int id)
+    {
+        var tower = Of<SkyTowerModel>();
+        if (id == Of<PrayerModel>().redpoint?.id) UpdateDailyActionRedpoint(Wishes);
+        else if (id == Of<HazyRegionModel>().redpoint?.id) UpdateDailyActionRedpoint(IntoTheMist);
+        else if (id == tower.redpoint03.id || id == tower.redpoint04.id) UpdateDailyActionRedpoint(TheTower);
+    }
+}

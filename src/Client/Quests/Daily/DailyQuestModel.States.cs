@@ -1,0 +1,112 @@
+namespace Vexal.UI;
+
+// Whether an activity can be done now, and how often more.
+public partial class DailyQuestModel
+{
+    const int LongTable = 3, GuardSky = 7, OldField = 10, League = 13, HeavenBattle = 14, Wishes = 15, GrabBoss = 27, GuildBoss = 32, MountBoss = 34;
+    const int ReadAgain = 19;
+    /// <summary>Actions of the server whose counts follow rules of their own.</summary>
+    const int GreatBeasts = 9, Sweeps = 11, Auctions = 19, Helping = 29, Mist = 25;
+    /// <summary>Draughts that let one meet more great beasts today, and how many.</summary>
+    static readonly (int Item, int Times)[] moreBeasts = [(1129, 1), (1128, 1), (4680, 3)];
+
+    public bool IsDailyQuestUnLock(int id)
+    {
+        if (id == ReadAgain) return Of<RuneTowerModel>().yesterdayPassFloor > 0;
+        return DailyQuestConfig.Get(id) is { } quest && (quest.UnLockFuncID == 0 || FuncOpen.Instance.IsFuncOpen(quest.UnLockFuncID)) && id switch
+        {
+            LongTable or GrabBoss or GuildBoss => Hero.FamilyId != 0,
+            GuardSky => Of<FairyModel>().SatisfyGuardSkyFairyLv(),
+            League => Of<FairyModel>().SatisfyOpenFairyLeagueLv(),
+            _ => true,
+        };
+    }
+
+    public DailyQuestState GetQuestState(int id)
+    {
+        if (!IsDailyQuestUnLock(id)) return DailyQuestState.Locked;
+        if (TryGetOpenTime(id, out var hours) && !hours.InOpenTime()) return DailyQuestState.OutTime;
+        switch (id)
+        {
+            case LongTable or OldField or League or HeavenBattle or GrabBoss or GuildBoss or MountBoss: return DailyQuestState.Normal;
+            case GuardSky when !Of<FairyModel>().completeGuardSky: return DailyQuestState.Normal;
+            case Wishes when AllWished: return DailyQuestState.Completed;
+        }
+        int done = GetDailyQuestCompletedTimes(id);
+        return done < GetDailyQuestTotalTimes(id) ? DailyQuestState.Normal : StateWhenDone(DailyQuestConfig.Get(id)!, done);
+    }
+
+    static bool AllWished
+    {
+        get
+        {
+            var wishes = Of<PrayerModel>();
+            return wishes.GetAllCoinPrayCnt() == wishes.coinPrayerCnt && wishes.GetAllExpPrayCnt() == wishes.expPrayerCnt;
+        }
+    }
+
+    static DailyQuestState StateWhenDone(DailyQuestConfig quest, int done)
+    {
+        bool more = quest.RelatedType == ByDungeon ? Dungeons.GetBoughtTimes(quest.RelatedID) < Dungeons.GetBuyTimesLimit(quest.RelatedID)
+            : quest.RelatedID switch
+            {
+                Sweeps => done < (DailyQuestOpenTimeConfig.Get(Sweeps)?.DayTimes ?? 0) + GeneralDefine.runeTowerSweepBuyTimes,
+                Mist => Of<HazyRegionModel>().IsAllIncidentComplete(),
+                _ => false,
+            };
+        if (more) return DailyQuestState.CanBuyTimes;
+        return quest is { RelatedType: ByAction, RelatedID: Auctions or Helping or Mist } ? DailyQuestState.Normal : DailyQuestState.Completed;
+    }
+
+    public int GetDailyQuestCompletedTimes(int id) => DailyQuestConfig.Get(id) switch
+    {
+        { RelatedType: ByDungeon, RelatedID: var map } => GetDungeonEnterNums(map),
+        { RelatedType: ByAction, RelatedID: var action } => GetDailyQuestCompletedNums(action),
+        _ => 0,
+    };
+
+    public int GetDailyQuestCompletedNums(int action) => dailyQuestTimes.GetValueOrDefault(action).completeTimes;
+    public int GetDungeonEnterNums(int dataMapId) => Dungeons.GetEnterTimes(dataMapId);
+
+    public int GetDailyQuestTotalTimes(int id)
+    {
+        if (DailyQuestConfig.Get(id) is not { } quest) return 0;
+        if (quest.RelatedType == ByDungeon) return Dungeons.GetTotalTimes(quest.RelatedID);
+        if (quest.RelatedType != ByAction || DailyQuestOpenTimeConfig.Get(quest.RelatedID) is not { } rules) return 0;
+        if (quest.RelatedID == GreatBeasts)
+            return GeneralDefine.bossWearyValues.GetValueOrDefault(0) + moreBeasts.Sum(static one => one.Times * Of<PackModel>().GetItemUsedTimesToday(one.Item));
+        if (quest.RelatedID == Sweeps) return Math.Max(rules.DayTimes, GetDailyQuestCompletedTimes(id));
+        var more = dailyQuestTimes.GetValueOrDefault(quest.RelatedID);
+        return rules.DayReKind < 1 ? rules.WeekTimes : rules.DayTimes + more.dayBuyTimes + more.dayUseItemTimes;
+    }
+
+    /// <summary>Points that the activity has brought today.</summary>
+    public int GetDailyQuestActiveValue(int id) => DailyQuestConfig.Get(id) is { OnceActivityTime: > 0 } quest
+        ? GetDailyQuestCompletedTimes(id) / quest.OnceActivityTime * quest.OnceActivity : 0;
+
+    /// <summary>The level at which it opens, or that of the quest which opens it.</summary>
+    public int GetDailyQuestLV(int id) => FuncOpenLVConfig.Get(DailyQuestConfig.Get(id)?.UnLockFuncID ?? 0) switch
+    {
+        { LimitLV: not 0 } function => function.LimitLV,
+        { LimitMissionID: not 0 } function => PyTaskConfig.Get(function.LimitMissionID)?.lv ?? 0,
+        _ => 0,
+    };
+
+    public bool TryGetDailyQuestTimes(int id, out DailyQuestTimes times)
+    {
+        times = default;
+        return DailyQuestConfig.Get(id) is { RelatedType: ByAction } quest && dailyQuestTimes.TryGetValue(quest.RelatedID, out times);
+    }
+
+    public void OnDailyQuestCompletedTimesUpdate(HA315_tagMCDailyActionCnt record)
+    {
+        foreach (var one in record.ActionInfo ?? [])
+        {
+            int action = (int)one.ActionID;
+            dailyQuestTimes[action] = one.DayFinishCnt == 0 ? new((int)one.WeekFinishCnt, 0, 0)
+                : new(one.DayFinishCnt, one.DayBuyTimes, one.DayItemTimes);
+            if (dailyActionToDailyQuestTable.TryGetValue(action, out int id)) UpdateDailyActionRedpoint(id);
+            Signals.RaiseEach(dailyQuestProgressUpdateEvent, action);
+        }
+    }
+}

@@ -1,0 +1,61 @@
+using System.Text.RegularExpressions;
+
+namespace Vexal.UI;
+
+// What the tables say. Actions that the server counts begin at set times and all last as long; dungeons name both ends.
+public partial class DailyQuestOpenTime
+{
+    [GeneratedRegex("\"([0-9])\":(\\[[0-9|,\\[\\]]*)")] private static partial Regex Days { get; }
+    [GeneratedRegex("[0-9]{1,2},[0-9]{1,2}")] private static partial Regex Starts { get; }
+    [GeneratedRegex("\\[[0-9]{1,2},[0-9]{1,2}\\]")] private static partial Regex BracketedStarts { get; }
+
+    static IEnumerable<HourMinute> Read(Regex starts, string text, int duration) => starts.Matches(text).Select(one => new HourMinute(one.Value, duration));
+
+    /// <summary>By weekday, 0 for all of them and 7 for Sunday: the times at which it begins. What stands later takes the place of what stands before.</summary>
+    public void ParseQuestNormalOpenTime(DailyQuestOpenTimeConfig row)
+    {
+        var days = Days.Matches(row.OpenTime ?? "");
+        always = days.Count == 0;
+        foreach (Match entry in days)
+        {
+            int code = int.Parse(entry.Groups[1].Value);
+            var hours = Read(Starts, entry.Groups[2].Value, row.Duration).OrderBy(static one => one.Begins).ToList();
+            for (int day = 0; day < 7; day++) if (code == 0 || code % 7 == day) openTimes[day] = [.. hours];
+        }
+    }
+
+    public void ParseQuestSpecialOpenTimes(List<DailyQuestSpecialOpenTimeConfig>? rows)
+    {
+        foreach (var row in rows ?? [])
+            specialOpenTimes.At((row.OpenServerWeek % 7, row.OpenServerDay)).AddRange(Read(BracketedStarts, row.TimeList, row.Duration));
+    }
+
+    public void ParseQuestMixServerOpenTime(List<DailyQuestMixServerStateTimeConfig>? rows)
+    {
+        foreach (var row in rows ?? []) mixServerOpenTimes.At(row.MixServerDay).AddRange(Read(Starts, row.TimeList, row.Duration));
+    }
+
+    public void ParseDungeonNormalOpenTimes(List<DungeonStateTimeConfig>? rows)
+    {
+        always = rows.IsNullOrEmpty();
+        foreach (var row in rows ?? [])
+        {
+            if (row.CanEnter == 0) continue;
+            var hours = new HourMinute(row.StartHour, row.StartMinute, row.EndHour, row.EndMinute);
+            bool daily = row is { StartWeekday: 0, EndWeekday: 0 };
+            for (int day = 0; day < 7; day++) if (daily || day == row.StartWeekday % 7) openTimes.At(day).Add(hours);
+        }
+    }
+
+    public void ParseDungeonSpecialOpenTimes(List<DungeonSpecialStateTimeConfig>? rows)
+    {
+        foreach (var row in rows ?? [])
+            if (row.CanEnter != 0) specialOpenTimes.At((row.OpenServerWeek % 7, row.OpenServerDay)).Add(new(row.StartHour, row.StartMinute, row.EndHour, row.EndMinute));
+    }
+
+    public void ParseDungeonMixServerOpenTimes(List<DungeonMixServerStateTimeConfig>? rows)
+    {
+        foreach (var row in rows ?? [])
+            if (row.CanEnter != 0) mixServerOpenTimes.At(row.MixServerDay).Add(new(row.StartHour, row.StartMinute, row.EndHour, row.EndMinute));
+    }
+}

@@ -1,0 +1,36 @@
+using System.Text.RegularExpressions;
+
+namespace Vexal.UI;
+
+/// <summary>A stretch of one day, in server time: its end is outside, and it never goes on past midnight.</summary>
+public readonly partial struct HourMinute(int hourBegin, int minuteBegin, int hourEnd, int minuteEnd)
+{
+    [GeneratedRegex("[0-9]{1,2}")] private static partial Regex Numerals { get; }
+
+    public readonly int hourBegin = hourBegin, minuteBegin = minuteBegin, hourEnd = hourEnd, minuteEnd = minuteEnd;
+    public readonly bool wholeDay = hourBegin == 0 && minuteBegin == 0 && hourEnd == 0 && minuteEnd == 0;
+
+    /// <summary>From a start as tables write it, "20,30", for so many minutes; without one it is the whole day.</summary>
+    public HourMinute(string input, int duration) : this(Numerals.Matches(input) is { Count: >= 2 } found
+        ? int.Parse(found[0].Value) * 60 + int.Parse(found[1].Value) : -1, duration) { }
+
+    HourMinute(int begins, int duration) : this(Math.Max(0, begins / 60), Math.Max(0, begins % 60),
+        begins < 0 ? 0 : (begins + duration) / 60, begins < 0 ? 0 : (begins + duration) % 60) { }
+
+    public int Begins => hourBegin * 60 + minuteBegin;
+    int Ends => hourEnd * 60 + minuteEnd;
+
+    public bool InOpenTime()
+    {
+        int now = TimeUtility.Hour * 60 + TimeUtility.Minute;
+        return wholeDay || now >= Begins && now < Ends;
+    }
+
+    /// <summary>It is over at that time of the day.</summary>
+    public bool AfterOpenTime(int hour, int minute) => !wholeDay && hour * 60 + minute >= Ends;
+
+    public override string ToString() => $"{hourBegin}:{minuteBegin:00}--{hourEnd}:{minuteEnd:00}";
+    public string ToOpenTime() => $"{hourBegin}:{minuteBegin:00}";
+
+    public static int Compare(HourMinute x, HourMinute y) => x.Begins < y.Begins ? -1 : 1;
+}

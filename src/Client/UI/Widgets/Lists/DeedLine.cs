@@ -1,0 +1,33 @@
+/// <summary>Something to do, how far the hero is with it, what it gives, and its end: the way there, the gift to take, or that it is taken.</summary>
+public class DeedLine : CellView
+{
+    PressButton m_Take, m_Goto;
+    ItemCell[] m_More;
+
+    Label Words(string name) => Owner.Find(name)!.Get<Label>()!;
+
+    /// <param name="take">Asks for the gift; it can be pressed when enough is done.</param>
+    /// <param name="go">Leads to where it is done; without it nothing stands there until then.</param>
+    public void Show(string text, int done, int need, IReadOnlyList<Item> things, bool taken, Action take, Action? go = null)
+    {
+        bool ready = done >= need;
+        var (words, progress) = (Words("Text"), Words("Progress"));
+        (words.Text, progress.Text) = (text, $"{Math.Min(done, need)} / {need}");
+        words.Colour = UIHelper.GetUIColor(taken ? TextColType.Gray : TextColType.White, true);
+        Words("State").SetActive(taken);
+        m_Take.SetActive(ready && !taken);
+        m_Goto.SetActive(!ready && !taken && go is not null);
+        m_Take.SetListener(take);
+        if (go is not null) m_Goto.SetListener(go);
+        ItemCell[] cells = [Owner.Find("Thing")!.GetOrAdd<ItemCell>(), .. m_More];
+        for (int i = 0; i < cells.Length; i++) Show(cells[i], i < things.Count ? things[i] : default);
+    }
+
+    static void Show(ItemCell cell, Item thing)
+    {
+        cell.SetActive(thing.id > 0);
+        if (thing.id == 0) return;
+        cell.Init(new ItemCellModel(thing.id, true, (ulong)thing.count));
+        cell.button?.SetListener(() => ItemTipUtility.Show(thing.id));
+    }
+}

@@ -1,0 +1,112 @@
+namespace PracticeWorld.Features;
+
+/// <summary>
+/// The day's activities: how often each was done, the points that this brings and the gifts for them. The points follow from the counts;
+/// what a hero may spend is the same number once more.
+/// </summary>
+sealed class Days : Feature
+{
+    const int ByDungeon = 2, FullPoints = 100;
+    const GotServerRewardType Gifts = GotServerRewardType.Def_RewardType_Activity;
+
+    sealed class Today
+    {
+        /// <summary>By the number of the action.</summary>
+        public Dictionary<int, int> Done = [];
+        public int Spent;
+        public bool Full;
+    }
+
+    /// <summary>Deeds that the table of actions counts by the day.</summary>
+    static readonly Dictionary<Deed, int> actions = new()
+    {
+        [Deed.AnsweredLetter] = 1, [Deed.SatAtLongTable] = 3, [Deed.ThrewDice] = 7, [Deed.ReadAgain] = 11, [Deed.JoinedLeague] = 13, [Deed.Wished] = 15,
+        [Deed.RanErrand] = 18, [Deed.LookedAtAuction] = 19, [Deed.VisitedInn] = 24, [Deed.WentIntoMist] = 25, [Deed.Felled] = 28, [Deed.Helped] = 29,
+        [Deed.FoughtDuel] = 31, [Deed.Searched] = 41, [Deed.ClimbedTower] = 36,
+    };
+    const int GreatBeasts = 9;
+
+    /// <summary>Gifts by their numbers, as their bits stand.</summary>
+    static readonly Lazy<DailyLivenessRewardConfig[]> gifts = new(static () => [.. Rules<DailyLivenessRewardConfig>.All.OrderBy(static row => row.id)]);
+
+    static Today Of(Hero hero) => hero.Today<Today>();
+    internal static int Done(Hero hero, int action) => Of(hero).Done.GetValueOrDefault(action);
+
+    static int PointsOf(Hero hero, DailyQuestConfig row)
+    {
+        if (row.OnceActivityTime < 1) return 0;
+        int done = row.RelatedType == ByDungeon ? Dungeons.EnteredToday(hero, row.RelatedID) : Done(hero, row.RelatedID);
+        return Math.Min(row.TotalActiveValue, done / row.OnceActivityTime * row.OnceActivity);
+    }
+
+    static int Points(Hero hero) => Rules<DailyQuestConfig>.All.Sum(row => PointsOf(hero, row));
+    internal static int Left(Hero hero) => Points(hero) - Of(hero).Spent;
+
+    /// <summary>False when he has not so many left; then none is gone.</summary>
+    internal bool Spend(Hero hero, int points)
+    {
+        if (points <= 0 || Left(hero) < points) return false;
+        Of(hero).Spent += points;
+        TellPoints(hero);
+        return true;
+    }
+
+    /// <summary>Zeros too: clients ask of every action how often it was done.</summary>
+    public override void AtLogin(Hero hero)
+    {
+        Tell(hero, Rules<DailyQuestOpenTimeConfig>.All.Select(static row => row.ID));
+        TellPoints(hero);
+    }
+
+    public override void Dawns(Hero hero) => AtLogin(hero);
+
+    internal static void Tell(Hero hero, IEnumerable<int> some) => hero.Send(new HA315_tagMCDailyActionCnt
+    {
+        ActionInfo = [.. some.Select(action => new HA315_tagMCDailyActionCnt.tagMCDailyActionInfo
+        {
+            ActionID = (uint)action, DayFinishCnt = (ushort)Math.Min(Done(hero, action), ushort.MaxValue),
+        })],
+    });
+
+    static void TellPoints(Hero hero) => hero.Send(new HA333_tagMCDailyActivityInfoList
+    {
+        CurValue = (uint)Points(hero), UsableActivePoint = (uint)Math.Max(0, Left(hero)), StageIndex = (byte)StageOf(hero),
+        AwardRecord = Claims.Bits(hero, Gifts, daily: true),
+    });
+
+    /// <summary>Who has come farther gets more; the table says from which realm on.</summary>
+    static int StageOf(Hero hero) => Math.Max(0, gifts.Value[0].StageLV.Count(realm => realm <= Realms.Of(hero)) - 1);
+
+    public override void Did(Hero hero, Deed deed, int times, int what)
+    {
+        if (deed == Deed.FelledGreat && Rules<WorldBossConfig>.Get(what) is not null) Count(hero, GreatBeasts, times);
+        else if (deed == Deed.ClimbedTower) Count(hero, actions[deed], 1);
+        else if (actions.TryGetValue(deed, out int action)) Count(hero, action, times);
+    }
+
+    void Count(Hero hero, int action, int times)
+    {
+        int before = Points(hero);
+        Of(hero).Done[action] = Done(hero, action) + times;
+        Tell(hero, [action]);
+        if (Points(hero) != before) Earned(hero);
+    }
+
+    /// <summary>Something has brought points: an action, or a visit to a dungeon.</summary>
+    internal void Earned(Hero hero)
+    {
+        TellPoints(hero);
+        if (Of(hero).Full || Points(hero) < FullPoints) return;
+        Of(hero).Full = true;
+        World.Did(hero, Deed.FilledDay);
+        World.Get<Honour>().FullDay(hero);
+    }
+
+    void Answer(Hero hero, CA504_tagCMPlayerGetReward wish)
+    {
+        if (wish.RewardType != (byte)Gifts || wish.DataEx >= gifts.Value.Length || gifts.Value[wish.DataEx] is not { } gift || Points(hero) < gift.Liveness) return;
+        int stage = StageOf(hero);
+        World.Get<Claims>().Once(hero, Gifts, (int)wish.DataEx, [new(gift.ItemID[stage], gift.ItemCount[stage])], daily: true);
+        TellPoints(hero);
+    }
+}

@@ -1,0 +1,173 @@
+using Vexal.UI;
+
+namespace PracticeWorld.Features;
+
+/// <summary>
+/// Deeds: what a hero has done since he came to the river, and what he gets for it. Most is counted where it happens, by <see cref="Did"/>;
+/// what he simply is or has is seen by looking at him now and then.
+/// </summary>
+sealed class Deeds : Feature
+{
+    const int Bits = 31, Pass = 117, PlaceReach = 6, BellReach = 16, SuitPlaces = 8, GemKind = 25;
+    const double Looks = 2, Tells = 0.5;
+
+    sealed class Owned
+    {
+        /// <summary>By kind and condition.</summary>
+        public Dictionary<string, int> Counts = [];
+        /// <summary>Whom he has talked to; each counts once.</summary>
+        public HashSet<int> Met = [];
+        public HashSet<int> Taken = [], PassTaken = [];
+        public HashSet<DateTime> Days = [];
+    }
+
+    sealed class Heard { public HashSet<int> Bells = []; }
+
+    /// <summary>Where one hears the bells; the keeper stands beside the first.</summary>
+    static readonly int[] bells = [10001, 12217, 12228, 12254, 13110];
+
+    /// <summary>What is not added up: the best, or how many different ones.</summary>
+    static readonly HashSet<Deed> highest = [Deed.ReadWords, Deed.ClimbedHouse, Deed.ClimbedTower, Deed.ThrewSixes, Deed.TalkedTo, Deed.HeardBell, Deed.Rode];
+
+    static readonly Lazy<ILookup<int, SuccessConfig>> rows = new(static () => Rules<SuccessConfig>.All.ToLookup(static row => row.Type));
+
+    /// <summary>What a hero is and has, by kind.</summary>
+    static readonly Dictionary<int, Func<Hero, SuccessConfig, int>> standing = new()
+    {
+        [1] = static (hero, _) => hero.Level,
+        [3] = static (hero, row) => Quests.Of(hero).Done.Contains(row.Condition[0]) ? 1 : 0,
+        [16] = static (hero, _) => hero.Keep<Owned>().Days.Count,
+        [(int)Deed.StoodAt] = static (hero, row) => IsAt(hero, row) ? 1 : 0,
+        [50] = static (hero, _) => Realms.Of(hero),
+        [60] = static (hero, _) => Gem(hero, 2), [61] = static (hero, _) => Gem(hero, 1),
+        [7007] = static (hero, row) => Worn(hero).Where(one => one.Value.Row.EquipPlace == row.Condition[0])
+            .Select(one => Strengthening.Of(hero, one.Key).Level).DefaultIfEmpty().Max(),
+        [7008] = static (hero, _) => Worn(hero).Where(static one => one.Value.Row is { SuiteiD: > 0, EquipPlace: > 0 and <= SuitPlaces })
+            .GroupBy(static one => one.Value.Row.SuiteiD).Select(static suit => suit.Count()).DefaultIfEmpty().Max(),
+        [7024] = static (hero, _) => Rules<SuccessConfig>.All.Count(row => Reached(hero, row)),
+    };
+
+    readonly Dictionary<uint, HashSet<SuccessConfig>> changed = [];
+    double looked, told;
+
+    // People are met before anybody answers for them.
+    protected override int Order => -1000;
+
+    static SortedDictionary<int, Stack> Worn(Hero hero) => Packs.Of(hero, PackType.Equip);
+    static string KeyOf(SuccessConfig row) => $"{row.Type}_{string.Join('|', row.Condition)}";
+    static int Count(Hero hero, SuccessConfig row) => hero.Keep<Owned>().Counts.GetValueOrDefault(KeyOf(row));
+    internal static bool Reached(Hero hero, SuccessConfig row) => Count(hero, row) >= row.NeedCnt;
+
+    static bool IsAt(Hero hero, SuccessConfig row) => row.Condition[0] == hero.MapID
+        && row.Condition2.Split(',') is [var x, var y, ..] && Place.Of(hero).To(new(hero.MapID, Numbers.ReadOr<int>(x), Numbers.ReadOr<int>(y))) <= PlaceReach;
+
+    /// <summary>His greatest gem of that kind, in the bag or in what he wears.</summary>
+    static int Gem(Hero hero, int kind) => Packs.Of(hero, PackType.Item).Values.Select(static one => one.Row).Concat(Gems.SetBy(hero).Select(Rules<ItemConfig>.Get).OfType<ItemConfig>())
+        .Where(row => row.Type == GemKind && row.EffectValueA1 == kind).Select(static row => row.EffectValueB1).DefaultIfEmpty().Max();
+
+    public override void Fill(Hero hero, H0102_tagCDBPlayer record) => hero.Keep<Owned>().Days.Add(Clocks.Device.Date);
+    public override void Dawns(Hero hero) => hero.Keep<Owned>().Days.Add(Clocks.Device.Date);
+    public override void Leaves(Hero hero) => changed.Remove(hero.ID);
+
+    public override void AtLogin(Hero hero)
+    {
+        Look(hero);
+        Tell(hero, Rules<SuccessConfig>.All.Where(row => Count(hero, row) > 0));
+        TellTaken(hero, Rules<SuccessConfig>.All.Select(static row => row.ID / Bits).Distinct());
+    }
+
+    static void Tell(Hero hero, IEnumerable<SuccessConfig> some)
+    {
+        foreach (var part in some.DistinctBy(KeyOf).Chunk(200))
+            hero.Send(new HA340_tagMCSuccessInfoList
+            {
+                SuccessInfoList = [.. part.Select(row => new HA340_tagMCSuccessInfoList.tagMCSuccessInfo
+                {
+                    SuccType = (ushort)row.Type, Condition = $"[{(row.Condition.Length == 0 ? "0" : string.Join(',', row.Condition))}]", CntValue = (uint)Count(hero, row),
+                })],
+            });
+    }
+
+    static void TellTaken(Hero hero, IEnumerable<int> words)
+    {
+        var owned = hero.Keep<Owned>();
+        hero.Send(new HA342_tagMCSuccessFinishAwardRecordList
+        {
+            RecordList = [.. words.Select(word => new HA342_tagMCSuccessFinishAwardRecordList.tagMCSuccessFinishAwardRecord
+            {
+                RecordIndex = (ushort)word, Record = Packed(owned.Taken, word), PassportRecord = Packed(owned.PassTaken, word),
+            })],
+        });
+    }
+
+    static uint Packed(HashSet<int> taken, int word) => taken.Where(id => id / Bits == word).Aggregate(0u, static (bits, id) => bits | 1u << id % Bits);
+
+    public override bool Speaks(Hero hero, int npc)
+    {
+        var met = hero.Keep<Owned>().Met;
+        if (met.Add(npc)) World.Did(hero, Deed.TalkedTo, met.Count);
+        return false;
+    }
+
+    public override void Did(Hero hero, Deed deed, int times, int what)
+    {
+        foreach (var row in rows.Value[(int)deed].Where(row => row.Condition.Length == 0 || row.Condition[0] == what).DistinctBy(KeyOf))
+            Note(hero, row, highest.Contains(deed) ? times : Count(hero, row) + times);
+    }
+
+    /// <summary>No count ever falls.</summary>
+    void Note(Hero hero, SuccessConfig row, int count)
+    {
+        if (count <= Count(hero, row)) return;
+        (changed.TryGetValue(hero.ID, out var some) ? some : changed[hero.ID] = []).Add(row);
+        hero.Keep<Owned>().Counts[KeyOf(row)] = count;
+    }
+
+    public override void Step(double seconds)
+    {
+        double now = Clocks.ExactReal;
+        if (now - looked >= Looks)
+        {
+            looked = now;
+            foreach (var hero in World.Heroes) Look(hero);
+        }
+        if (now - told < Tells) return;
+        told = now;
+        foreach (var hero in World.Heroes) if (changed.Remove(hero.ID, out var some)) Tell(hero, some);
+    }
+
+    void Look(Hero hero)
+    {
+        foreach (var (kind, value) in standing) foreach (var row in rows.Value[kind]) if (!Reached(hero, row)) Note(hero, row, value(hero, row));
+        var heard = hero.Today<Heard>().Bells;
+        foreach (int bell in bells)
+            if ((Villagers.PointOf(bell, hero.MapID) ?? Villagers.WhereIs(bell, hero.MapID)) is { } at && Place.Of(hero).To(at) <= BellReach && heard.Add(bell))
+                World.Did(hero, Deed.HeardBell, heard.Count);
+    }
+
+    void Answer(Hero hero, CA542_tagMCGetSuccessAward wish)
+    {
+        var owned = hero.Keep<Owned>();
+        if (Rules<SuccessConfig>.Get((int)Math.Min(wish.SuccID, int.MaxValue)) is not { } row || !Reached(hero, row)) return;
+        bool pass = wish.IsPassport == 1;
+        if (pass && Orders.Bought(hero, Pass) == 0 || !(pass ? owned.PassTaken : owned.Taken).Add(row.ID)) return;
+        Pay(hero, new(row), pass);
+        TellTaken(hero, [row.ID / Bits]);
+        World.Get<Life>().Tell(hero);
+    }
+
+    void Pay(Hero hero, Achievement deed, bool pass)
+    {
+        World.Get<Post>().Hand(hero, (pass ? deed.rewardItemBP : deed.rewardItem).Select(static one => new Gift(one.id, one.count)));
+        if (pass) return;
+        foreach (var money in deed.rewardCurrency) World.Get<Purse>().Add(hero, (Money)money.id, (uint)money.count);
+        if (deed.rewardExp > 0) World.Get<Learning>().Learn(hero, (uint)deed.rewardExp);
+    }
+
+    /// <summary>Each leaves something for good.</summary>
+    public override void Strengthen(Hero hero, Strength sum)
+    {
+        foreach (int id in hero.Keep<Owned>().Taken)
+            if (Rules<SuccessConfig>.Get(id)?.AwardAttribute is [var property, var value, ..]) sum.Add(property, value);
+    }
+}

@@ -1,0 +1,77 @@
+using PracticeWorld;
+using PracticeWorld.Features;
+using Store = PracticeWorld.Features.Packs;
+
+namespace Client.Tests.Quests;
+
+public class DayRuleTests
+{
+    const byte DayGift = 0, PlaceGift = 30;
+    const int Wolf = 10101;
+
+    static int Stones(Counter world) => new[] { 3231, 3232, 3233 }.Sum(stone => Store.Count(world.Hero, stone));
+
+    static HA333_tagMCDailyActivityInfoList Points(Counter world) => world.Last<HA333_tagMCDailyActivityInfoList>()!;
+
+    /// <summary>Points come from what was done, each gift is taken once, and what is spent on a search is gone.</summary>
+    [Fact]
+    public void ADayBringsPointsGiftsAndSearches() => Fresh.Run(static () =>
+    {
+        using var world = new Counter(60);
+        void Ask(int gift) => world.Ask(new CA504_tagCMPlayerGetReward { RewardType = DayGift, DataEx = (uint)gift });
+
+        world.Do(() => world.World.Did(world.Hero, Deed.AnsweredLetter, 4));
+        Assert.Null(world.Last<HA333_tagMCDailyActivityInfoList>());
+        world.Do(() => world.World.Did(world.Hero, Deed.AnsweredLetter, 1));
+        Assert.Equal(10u, Points(world).CurValue);
+        world.Do(() => world.World.Did(world.Hero, Deed.AnsweredLetter, 95));
+        Assert.Equal(20u, Points(world).CurValue);
+        Ask(0);
+        Assert.Equal(0, Stones(world));
+
+        world.Do(() => world.World.Did(world.Hero, Deed.Felled, 50, Wolf));
+        Ask(0);
+        int given = Stones(world);
+        Ask(0);
+        Assert.Equal((1u, given), (Points(world).AwardRecord, Stones(world)));
+        Assert.True(given > 0);
+
+        world.Ask(new CB027_tagCMActivityPlaceStart());
+        Assert.Equal((1, 5u), (world.Last<HB027_tagMCActivityPlaceInfo>()!.PlaceCount, Points(world).UsableActivePoint));
+        world.Ask(new CB027_tagCMActivityPlaceStart());
+        Assert.Null(world.Last<HB027_tagMCActivityPlaceInfo>());
+        world.Ask(new CA504_tagCMPlayerGetReward { RewardType = PlaceGift });
+        Assert.Null(world.Last<HB027_tagMCActivityPlaceInfo>());
+        world.Do(() => world.Get<Store>().Give(world.Hero, 7051));
+        world.Ask(new CB028_tagCMActivityPlaceQuickFinish { FinishCount = 9 });
+        Assert.Equal(1, world.Last<HB027_tagMCActivityPlaceInfo>()!.RewardCount);
+        world.Ask(new CA504_tagCMPlayerGetReward { RewardType = PlaceGift });
+        Assert.Equal(0, world.Last<HB027_tagMCActivityPlaceInfo>()!.RewardCount);
+        Assert.True(Store.Count(world.Hero, 3237) >= 2);
+    });
+
+    /// <summary>Rows that ask for the same share a count, which never falls; a gift is given once and only when it is earned.</summary>
+    [Fact]
+    public void DeedsAreCountedAndPaidOnce() => Fresh.Run(static () =>
+    {
+        using var world = new Counter(12);
+        const uint great = 7055, levelTen = 7005, fifty = 7075, free = 0;
+        uint Taken(uint deed, byte pass = 0)
+        {
+            world.Ask(new CA542_tagMCGetSuccessAward { SuccID = deed, IsPassport = pass });
+            return world.Last<HA342_tagMCSuccessFinishAwardRecordList>()?.RecordList[0].Record >> (int)(deed % 31) & 1 ?? 0;
+        }
+        world.Do(() => world.World.ForAll(feature => feature.AtLogin(world.Hero)));
+        Assert.Contains(world.Heard.OfType<HA340_tagMCSuccessInfoList>().SelectMany(static one => one.SuccessInfoList),
+            static one => one is { SuccType: 1, Condition: "[0]", CntValue: 12 });
+        Assert.Equal((1u, 0u, 0u, 0u), (Taken(levelTen), Taken(levelTen), Taken(fifty), Taken(great)));
+
+        world.Do(() => world.World.Did(world.Hero, Deed.FelledGreat, 9));
+        Assert.Equal(free, Taken(great));
+        world.Do(() => world.World.Did(world.Hero, Deed.FelledGreat));
+        Assert.Equal((0u, 1u), (Taken(great, pass: 1), Taken(great)));
+        world.Do(() => world.World.Did(world.Hero, Deed.ClimbedTower, 7));
+        world.Do(() => world.World.Did(world.Hero, Deed.ClimbedTower, 3));
+        Assert.Equal(1u, Taken(7070));
+    });
+}
