@@ -47,6 +47,8 @@ public abstract class Feature
     public virtual void Grown(Hero hero) { }
     /// <summary>He has paid for something, in hundredths of the money, and has it already.</summary>
     public virtual void Bought(Hero hero, CTGConfig product, uint price) { }
+    /// <summary>He has spent diamonds.</summary>
+    public virtual void Spent(Hero hero, uint diamonds) { }
     /// <summary>The product is the feature's to offer, and it does not offer it to him now.</summary>
     public virtual bool Withholds(Hero hero, CTGConfig product) => false;
     /// <summary>The hero has struck down one of that kind.</summary>

@@ -31,6 +31,18 @@ public class GroupTests
         Assert.Equal(-145 + 2 * 44 + 20, last.At.Position.X);
     });
 
+    [Fact]
+    public void ARowThatFitsItsContentPlacesItInItsOwnNewSize() => Fresh.Run(static () =>
+    {
+        var row = new TreeObject("Row", PointerTests.Canvas().At);
+        row.Add<Box>().SizeDelta = new(300, 30);
+        row.Add<StackGroup>(group => (group.Upright, group.Align) = (false, TextPlace.Middle));
+        row.Add<ContentFit>().Width = true;
+        var cell = PointerTests.Put(row, "Cell", 0, 0, 40, 30);
+        new Stepper().Run();
+        Assert.Equal((40, row.At.Position.X), (row.Get<Box>()!.Width, cell.At.Position.X));
+    });
+
     [Theory]
     [InlineData(0, 0, 3, "20,-15 60,-15 100,-15 20,-45 60,-45")]
     [InlineData(2, 0, 2, "20,-15 60,-15 20,-45 60,-45 20,-75")]

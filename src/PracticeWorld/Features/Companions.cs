@@ -50,10 +50,23 @@ sealed class Companions : Feature
 
     static DungeonConfig? Around(Hero hero) => hero.Hall == 0 ? null : Rules<DungeonConfig>.All.FirstOrDefault(row => row.MapID == hero.MapID);
 
+    /// <summary>Somebody's level beside that hero; his own where he is unknown.</summary>
+    internal static ushort LevelOf(uint player, Hero hero) => Array.Find(people, one => one.Player == player)?.Level(hero) ?? hero.Level;
+
+    /// <summary>A team has its company already; those of it whom nobody plays walk with the captain.</summary>
+    bool ComesWithTeam(Hero hero)
+    {
+        if (World.Get<Teams>().Of(hero) is not { Members.Count: > 1 } team) return false;
+        if (team.Leader != hero.ID) return true;
+        var party = parties[hero.ID] = new(hero.Hall);
+        foreach (uint id in World.Get<Teams>().NeighboursOf(hero)) if (Array.Find(people, one => one.Player == id) is { } friend) Walk(hero, party, friend);
+        return true;
+    }
+
     public override void Arrives(Hero hero)
     {
         parties.Remove(hero.ID);
-        if (Around(hero) is not { } row || Rules<DungeonOpenTimeConfig>.Get(row.DataMapID) is not { FBType: > 1 }) return;
+        if (Around(hero) is not { } row || Rules<DungeonOpenTimeConfig>.Get(row.DataMapID) is not { FBType: > 1 } || ComesWithTeam(hero)) return;
         parties[hero.ID] = new(hero.Hall);
         World.Get<Dungeons>().BeginIn(hero, Choice);
         Offer(hero, parties[hero.ID]);
@@ -99,10 +112,14 @@ sealed class Companions : Feature
     void Call(Hero hero, Party party, Person who)
     {
         if (party.With.Count >= Most || party.With.Exists(one => one.Who == who)) return;
-        if (who.Paid && !World.Get<Purse>().Pay(hero, Money.BoundDiamonds, Wage)) return;
+        if (!who.Paid || World.Get<Purse>().Pay(hero, Money.BoundDiamonds, Wage)) Walk(hero, party, who);
+    }
+
+    void Walk(Hero hero, Party party, Person who)
+    {
         var companion = new Companion(who, ++last) { At = Place.Of(hero).Around(Near) };
         party.With.Add(companion);
-        hero.Send(Company.Appears(companion.Object, who.Name, who.Job, who.Level(hero), Life.Power(who.Level(hero)), Run, companion.At, who.Worn));
+        foreach (var one in World.HeroesOn(companion.At)) one.Send(Company.Appears(companion.Object, who.Name, who.Job, who.Level(hero), Life.Power(who.Level(hero)), Run, companion.At, who.Worn));
         hero.Send(new HB206_tagMCHelpBattleCallResult { ObjID = companion.Object, PlayerID = who.Player, Job = who.Job });
     }
 
@@ -120,7 +137,7 @@ sealed class Companions : Feature
         one.Strikes = now + Chance.Float(1.2f, 2);
         if (World.Get<Beasts>().Help(hero, one.Object, Share) || one.At.To(Place.Of(hero)) <= Near * 2) return;
         var goal = Place.Of(hero).Around(Near);
-        hero.Send(Company.Walks(one.Object, Run, one.At, goal));
+        foreach (var other in World.HeroesOn(one.At)) other.Send(Company.Walks(one.Object, Run, one.At, goal));
         one.At = goal;
     }
 

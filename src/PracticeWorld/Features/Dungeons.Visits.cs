@@ -35,13 +35,21 @@ sealed partial class Dungeons
     bool Pay(Hero hero, DungeonConfig row)
     {
         if (Left(hero, row.DataMapID) < 1 || row.DataMapID == MapIds.IceVein && !PayGallery(hero, row.LineID)) return false;
-        int entered = Of(hero).Entered.GetValueOrDefault(row.DataMapID);
-        if (row is { TicketID: > 0, TicketCostCnt: { Length: > 0 } prices } && prices[Math.Min(entered, prices.Length - 1)] is > 0 and var tickets
-            && !TakeOrPay(hero, row.TicketID, tickets, row.TicketPrice)) return false;
-        Of(hero).Entered[row.DataMapID] = entered + 1;
+        if (TicketsFor(hero, row) is > 0 and var tickets && !TakeOrPay(hero, row.TicketID, tickets, row.TicketPrice)) return false;
+        Of(hero).Entered[row.DataMapID] = Of(hero).Entered.GetValueOrDefault(row.DataMapID) + 1;
         TellVisits(hero);
         World.Get<Days>().Earned(hero);
         return true;
+    }
+
+    static int TicketsFor(Hero hero, DungeonConfig row) => row is { TicketID: > 0, TicketCostCnt: { Length: > 0 } prices }
+        ? prices[Math.Min(Of(hero).Entered.GetValueOrDefault(row.DataMapID), prices.Length - 1)] : 0;
+
+    /// <summary>Whether <see cref="Pay"/> would say yes.</summary>
+    static bool CanPay(Hero hero, DungeonConfig row)
+    {
+        int lacks = Math.Max(0, TicketsFor(hero, row) - Packs.Count(hero, row.TicketID));
+        return Left(hero, row.DataMapID) > 0 && (lacks == 0 || row.TicketPrice > 0 && Purse.Of(hero, Money.Diamonds) >= row.TicketPrice * lacks);
     }
 
     /// <summary>What he lacks of it costs diamonds; his client has asked him. False when he cannot pay: then nothing is gone.</summary>

@@ -16,12 +16,13 @@ sealed partial class Dungeons : Feature
     const double Wait = 5, LeaveAfter = 30, LeaveField = 10;
     const byte CountsLeave = 0, CountsStart = 1, CountsFight = 2, CountsGrade = 3;
 
-    /// <summary>One copy of a dungeon with its hero.</summary>
+    /// <summary>One copy of a dungeon with its hero, or with a team whose captain he is.</summary>
     sealed class Run(DungeonPlan plan, int hall, Hero hero)
     {
         internal readonly DungeonPlan Plan = plan;
         internal readonly int Hall = hall;
-        internal readonly Hero Hero = hero;
+        internal readonly List<Hero> Company = [hero];
+        internal Hero Hero => Company[0];
         internal readonly ushort Level = hero.Level;
         /// <summary>When the fight begins and how many waves have come; when everybody is sent home.</summary>
         internal double Begins, Ends;
@@ -72,6 +73,7 @@ sealed partial class Dungeons : Feature
             if (Realms.GuardOf(hero) is not (> 0 and var guard)) return;
             plan = plan with { Waves = [plan.Waves[0] with { Who = [(guard, 1)] }] };
         }
+        if (World.Get<Teams>().Gathers(hero, plan)) return;
         if (!MayClimb(hero, plan))
         {
             hero.Send(new H0212_tagNotifyCode { Msg = "Dungeon_NotThisFloor" });
@@ -106,9 +108,10 @@ sealed partial class Dungeons : Feature
     public override void Arrives(Hero hero)
     {
         if (!runs.TryGetValue(hero.ID, out var run)) return;
-        if (hero.Hall != run.Hall) { Close(run); return; }
-        BeginIn(hero, Wait);
-        OpenKiln(run);
+        if (hero.Hall != run.Hall) { Close(run, hero); return; }
+        // The captain's client has counted already: all begin together.
+        BeginIn(run.Hero, Wait);
+        if (hero == run.Hero) OpenKiln(run);
         TellCourage(run);
         TellHealing(hero);
         Tell(run);
@@ -120,25 +123,24 @@ sealed partial class Dungeons : Feature
         if (!runs.TryGetValue(hero.ID, out var run) || run.Wave > 0 || run.Over) return;
         run.Begins = Clocks.ExactReal + seconds;
         run.Ends = run.Begins + run.Plan.Seconds;
-        Tick(hero, CountsStart, seconds);
+        foreach (var one in run.Company) Tick(one, CountsStart, seconds);
     }
 
     /// <summary>The line is gone: he wakes where he came from.</summary>
-    public override void Leaves(Hero hero) { if (runs.TryGetValue(hero.ID, out var run)) Close(run); }
+    public override void Leaves(Hero hero) { if (runs.TryGetValue(hero.ID, out var run)) Close(run, hero); }
 
-    void Close(Run run)
+    void Close(Run run, Hero hero)
     {
-        runs.Remove(run.Hero.ID);
-        World.Get<Beasts>().Clear(run.Hall);
-        if (run.Hero.Hall == run.Hall) WakeOutside(run.Hero);
+        Part(run, hero);
+        if (hero.Hall == run.Hall) WakeOutside(hero);
     }
 
     void Answer(Hero hero, C0310_tagCExitFB exit) => GoHome(hero);
 
     void GoHome(Hero hero)
     {
-        if (!runs.Remove(hero.ID, out var run)) return;
-        World.Get<Beasts>().Clear(run.Hall);
+        if (!runs.TryGetValue(hero.ID, out var run)) return;
+        Part(run, hero);
         GoBack(hero);
     }
 
@@ -156,13 +158,13 @@ sealed partial class Dungeons : Feature
 
     public override void Step(double seconds)
     {
-        foreach (var run in runs.Values.ToArray()) if (run.Begins > 0 && run.Hero.InWorld) Go(run, Clocks.ExactReal);
+        foreach (var run in runs.Values.Distinct().ToArray()) if (run.Begins > 0 && run.Hero.InWorld) Go(run, Clocks.ExactReal);
     }
 
     void Go(Run run, double now)
     {
         var beasts = World.Get<Beasts>();
-        if (run.Over) { if (now >= run.Ends) GoHome(run.Hero); }
+        if (run.Over) { if (now >= run.Ends) foreach (var hero in run.Company.ToArray()) GoHome(hero); }
         else if (now < run.Begins) return;
         else if (now >= run.Ends || !Stand(run, now)) End(run, won: false, now);
         else if (run.Kiln is { } kiln)
@@ -170,7 +172,7 @@ sealed partial class Dungeons : Feature
             if (kiln.Calls < 0) BeginKiln(run, kiln, now);
             else if (!Tend(run, kiln, now)) End(run, won: true, now);
         }
-        else if (beasts.Left(run.Hall) > 0) beasts.Wake(run.Hero, run.Guarded.Length > 0 ? Sight / 2 : Sight);
+        else if (beasts.Left(run.Hall) > 0) foreach (var hero in run.Company) beasts.Wake(hero, run.Guarded.Length > 0 ? Sight / 2 : Sight);
         else if (run.Wave == run.Plan.Waves.Length) End(run, won: true, now);
         else Next(run, now);
         if (run is not { Over: false, Wave: > 0, Kiln: null }) return;
@@ -183,13 +185,13 @@ sealed partial class Dungeons : Feature
         int grade = run.Plan.Grade(now - run.Begins);
         if (grade == run.Grade) return;
         run.Grade = grade;
-        Tick(run.Hero, CountsGrade, run.Plan.Falls(grade) is { } falls ? run.Begins + falls - now : 0);
+        foreach (var hero in run.Company) Tick(hero, CountsGrade, run.Plan.Falls(grade) is { } falls ? run.Begins + falls - now : 0);
         Tell(run);
     }
 
     void Next(Run run, double now)
     {
-        if (run.Wave == 0) Tick(run.Hero, CountsFight, run.Ends - now);
+        if (run.Wave == 0) foreach (var hero in run.Company) Tick(hero, CountsFight, run.Ends - now);
         var wave = run.Plan.Waves[run.Wave++];
         if (run.Plan.Guarded.Length > 0)
         {
@@ -205,8 +207,8 @@ sealed partial class Dungeons : Feature
 
     static void ShowSleeper(Run run, Place at)
     {
-        if (run.Wave > 1) run.Hero.Send(new H0407_tagNPCDisappear { NPCID = [SleeperId] });
-        run.Hero.Send(new H0406_tagNPCAppear { ObjID = SleeperId, NPCID = Sleeper, NPCHP = 1, MaxHP = 1, CurLV = 1, PosX = at.CellX, PosY = at.CellY,
+        if (run.Wave > 1) Send(run, new H0407_tagNPCDisappear { NPCID = [SleeperId] });
+        Send(run, new H0406_tagNPCAppear { ObjID = SleeperId, NPCID = Sleeper, NPCHP = 1, MaxHP = 1, CurLV = 1, PosX = at.CellX, PosY = at.CellY,
             Speed = 500 });
     }
 
@@ -222,12 +224,13 @@ sealed partial class Dungeons : Feature
         if (run.Kiln is { } kiln) TellKiln(run, kiln, told);
         if (run.Plan.Contested) TellField(run, told);
         var text = JsonSerializer.Serialize(told);
-        run.Hero.Send(new H0319_tagFBHelp { Len = (ushort)Encoding.UTF8.GetByteCount(text), Msg = text });
+        Send(run, new H0319_tagFBHelp { Len = (ushort)Encoding.UTF8.GetByteCount(text), Msg = text });
     }
 
     void End(Run run, bool won, double now)
     {
         var hero = run.Hero;
+        foreach (var mate in run.Company.Skip(1)) EndFor(mate, run, won, now);
         double took = now - run.Begins;
         double leaves = run.Plan.Contested ? LeaveField : LeaveAfter;
         (run.Over, run.Won, run.Ends) = (true, won, now + leaves);
@@ -242,20 +245,20 @@ sealed partial class Dungeons : Feature
         if (run.Plan.Contested) RewardKing(run, told);
         if (!won) { SendEnd(hero, run.Plan, told); return; }
         if (run.Plan.Map == Realms.Room) World.Get<Realms>().Beat(hero);
-        CountWon(run, grade);
+        CountWon(hero, run.Plan, grade);
         told["upPer"] = Quicker(hero, run.Plan, took);
         if (run.Plan.Spills) Spill(run, now); else Reward(hero, run.Plan, grade, told);
         World.Get<Companions>().Won(hero);
         if (run.Plan.Name.Length > 0) World.Get<Quests>().Fulfilled(hero, "dungeon", run.Plan.Name);
     }
 
-    void CountWon(Run run, int grade)
+    void CountWon(Hero hero, DungeonPlan plan, int grade)
     {
-        var (hero, map) = (run.Hero, run.Plan.Map);
+        int map = plan.Map;
         World.Did(hero, Deed.WonDungeon, what: map);
         if (map == MapIds.TurningGrove) World.Did(hero, Deed.FoundTheWayOut, what: map);
         if (map == MapIds.KylinHalls) World.Did(hero, Deed.WonHalls, what: map);
-        if (map == MapIds.StackedHouse) World.Did(hero, Deed.ClimbedHouse, run.Plan.Line + 1);
+        if (map == MapIds.StackedHouse) World.Did(hero, Deed.ClimbedHouse, plan.Line + 1);
         if (grade == BestGrade) World.Did(hero, Deed.WonBest);
     }
 

@@ -73,19 +73,14 @@ sealed partial class Guilds
     void Say(House house, House.Member? who, string text, double after = 2)
     {
         if (who is null) return;
-        World.Later(after, () =>
-        {
-            foreach (var hero in Here(house)) hero.Send(new H0203_tagTalkBang { Name = who.Name, PlayerID = who.Id, Content = text, Extras = Talks.About(who.Job, who.Level) });
-        });
+        World.Later(after, () => World.Get<Talks>().ToGuild(house.Id, who.Id, who.Name, Talks.About(who.Job, who.Level), text));
     }
 
-    /// <summary>What a hero says to his guild; now and then somebody has an opinion on it.</summary>
-    void Answer(Hero hero, C0203_tagCTalkBang said)
+    /// <summary>A hero has said something to his guild; now and then somebody has an opinion on it.</summary>
+    internal void Hear(Hero hero)
     {
-        if (Of(hero) is not { } house || Talks.Clean(said.Content) is not { } text) return;
-        foreach (var one in Here(house)) one.Send(new H0203_tagTalkBang { Name = hero.Name, PlayerID = hero.ID, Content = text, Extras = Talks.About(hero.Job, hero.Level) });
         World.Did(hero, Deed.GreetedGuild);
-        if (Chance.Int(0, 3) == 0) Say(house, Speaker(house), opinions[Chance.Int(0, opinions.Length)], 3);
+        if (Of(hero) is { } house && Chance.Int(0, 3) == 0) Say(house, Speaker(house), opinions[Chance.Int(0, opinions.Length)], 3);
     }
 
     void Greet(House house, Hero hero)

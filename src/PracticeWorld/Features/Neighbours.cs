@@ -80,12 +80,28 @@ sealed class Neighbours : Feature
         }
     }
 
-    void Say(Person one, string text) => World.Get<Talks>().ToWorld(one.Id, one.Name, one.Job, one.Level, text);
+    void Say(Person one, string text) => World.Get<Talks>().ToWorld(one.Id, one.Name, Talks.About(one.Job, one.Level), text);
+
+    /// <summary>To a whisper. None for somebody else's number.</summary>
+    internal string? Reply(uint id, string text)
+    {
+        if (Array.Find(People, one => one.Id == id) is not { } who) return null;
+        return Answered(text) is { Answer: { } answer } ? answer : $"I have to think about that. Ask me again by the water. {who.Name.Split(' ')[0]}";
+    }
+
+    /// <summary>They have a village to look after.</summary>
+    internal void StayHome(Hero hero, Somebody who) => World.Later(2, () => World.Get<Talks>().Whisper(who, Features.People.Of(hero), Talks.About(who.Job, who.Level),
+        "Thank you, but somebody has to stay with the carp. Ask the travellers, they have the boots for it."));
+
+    static (string Word, int Who, string Answer) Answered(string text)
+    {
+        var words = text.ToLowerInvariant().Split(' ', ',', '.', '!', '?');
+        return Array.Find(answers, one => words.Contains(one.Word));
+    }
 
     /// <summary>Somebody spoke to all; the first word that they know gets an answer.</summary>
     internal void Hear(Hero hero, string text)
     {
-        var words = text.ToLowerInvariant().Split(' ', ',', '.', '!', '?');
-        if (Array.Find(answers, one => words.Contains(one.Word)) is { Answer: { } answer } found) World.Later(2, () => Say(People[found.Who], answer));
+        if (Answered(text) is { Answer: { } answer } found) World.Later(2, () => Say(People[found.Who], answer));
     }
 }

@@ -28,6 +28,8 @@ public sealed class Orders : Feature
     /// <summary>Zeros too: a product without a count is not for sale yet.</summary>
     public override void AtLogin(Hero hero) => Tell(hero, Rules<CTGConfig>.All.Select(static product => product.RecordID));
 
+    public override void Dawns(Hero hero) => AtLogin(hero);
+
     static void Tell(Hero hero, IEnumerable<int> products)
     {
         foreach (var some in products.Chunk(byte.MaxValue))
@@ -87,9 +89,9 @@ public sealed class Orders : Feature
     void Deliver(Hero hero, CTGConfig product)
     {
         var (ever, today, purse) = (hero.Keep<Ever>().Bought, hero.Today<Day>().Bought, World.Get<Purse>());
-        bool first = !ever.ContainsKey(product.RecordID) && product.FirstGoldPaperPrize > 0;
+        int prize = World.Get<Prizes>().Take(hero, product) ?? (ever.ContainsKey(product.RecordID) ? 0 : product.FirstGoldPaperPrize);
         purse.Add(hero, Money.Diamonds, (uint)product.GainGold);
-        purse.Add(hero, Money.BoundDiamonds, (uint)(first ? product.FirstGoldPaperPrize : product.GainGoldPaper));
+        purse.Add(hero, Money.BoundDiamonds, (uint)(prize > 0 ? prize : product.GainGoldPaper));
         ever[product.RecordID] = ever.GetValueOrDefault(product.RecordID) + 1;
         today[product.RecordID] = today.GetValueOrDefault(product.RecordID) + 1;
         var packs = World.Get<Packs>();

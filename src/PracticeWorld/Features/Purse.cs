@@ -50,6 +50,7 @@ public sealed class Purse : Feature
     {
         if (Of(hero, money) < amount) return false;
         Set(hero, money, Of(hero, money) - amount);
+        if (money == Money.Diamonds && amount > 0) World.ForAll(feature => feature.Spent(hero, amount));
         return true;
     }
 

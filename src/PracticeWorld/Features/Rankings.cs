@@ -1,20 +1,38 @@
 namespace PracticeWorld.Features;
 
-/// <summary>Who is strongest and who has come farthest, neighbours included.</summary>
+/// <summary>Who is ahead: all heroes of this world, whether here or away, and the neighbours.</summary>
 sealed class Rankings : Feature
 {
-    const byte ByPower = 1, ByLevel = 2;
+    const int Places = 100, LastDigit = 10;
+
+    /// <summary>What somebody has of it; none for who is not in that list.</summary>
+    long? Worth(RankType list, Somebody who) => list switch
+    {
+        RankType.FightPower => who.Power,
+        RankType.Job1FightPower => who.Job == 1 ? who.Power : null,
+        RankType.Job2FightPower => who.Job == 2 ? who.Power : null,
+        RankType.Level => who.Level,
+        RankType.Realm => who.Realm,
+        _ => who.Hero is { } hero && World.Get<Rankings>().others.TryGetValue(list, out var worth) && worth(hero) is > 0 and var has ? has : null,
+    };
+
+    readonly Dictionary<RankType, Func<Hero, long>> others = [];
+
+    /// <summary>A feature whose strength is ranked says how much of it a hero has.</summary>
+    internal void Rank(RankType list, Func<Hero, long> worth) => others[list] = worth;
 
     void Answer(Hero hero, C1001_tagCWatchBillboard ask)
     {
-        if (ask.Type is not (ByPower or ByLevel)) return;
-        var all = World.Accounts.Heroes.Select(static one => (one.ID, one.Name, one.Job, one.Level, Power: Life.Power(one.Level)))
-            .Concat(World.Get<Neighbours>().People.Select(static one => (ID: one.Id, one.Name, one.Job, one.Level, one.Power)));
-        var rows = all.OrderByDescending(one => ask.Type == ByLevel ? one.Level : one.Power).ThenBy(static one => one.ID).Take(100);
+        var list = (RankType)ask.Type;
+        var rows = World.Get<People>().Everybody(hero).Select(who => (Who: who, Worth: Worth(list, who))).Where(static one => one.Worth is not null)
+            .OrderByDescending(static one => one.Worth).ThenByDescending(static one => one.Who.Power).ThenBy(static one => one.Who.ID).Take(Places);
         hero.Send(new H1001_tagBillboard
         {
             Type = ask.Type,
-            Billboard = [.. rows.Select(one => new H1001_tagBillboard.tagBillboardList { ID = one.ID, Name1 = one.Name, Type2 = one.Job, Value1 = one.Job, CmpValue = ask.Type == ByLevel ? one.Level : one.Power })],
+            Billboard = [.. rows.Select(static one => new H1001_tagBillboard.tagBillboardList
+            {
+                ID = one.Who.ID, Name1 = one.Who.Name, Type2 = (byte)(one.Who.Job % LastDigit), Value1 = (uint)one.Who.Realm, CmpValue = (uint)one.Worth!.Value,
+            })],
         });
     }
 }

@@ -1,35 +1,106 @@
 namespace PracticeWorld.Features;
 
-/// <summary>Sells what the stores have. What is sold out comes back the next day.</summary>
-sealed class Shop : Feature
+/// <summary>
+/// Sells what the stores have, for what they say, to whom they have it for. What is limited comes back when its row says so: every
+/// morning at five, on Monday, or never.
+/// </summary>
+sealed partial class Shop : Feature
 {
-    /// <summary>What a hero has bought today.</summary>
-    sealed class Basket { public Dictionary<int, int> Bought = []; }
+    const int EachMorning = 1, EachMonday = 2, EachThirdDay = 7;
+    const int DayHour = 5;
+    const byte Again = 1;
 
-    static Dictionary<int, int> Of(Hero hero) => hero.Today<Basket>().Bought;
+    /// <summary>How many of a good a hero has bought since it last came back.</summary>
+    sealed class Purchase { public int Count; public DateTime On; }
+    sealed class Basket { public Dictionary<int, Purchase> Goods = []; }
 
-    public override void AtLogin(Hero hero) => Tell(hero, Of(hero));
+    DateTime morning = Day(Clocks.Device);
+    double rested;
 
-    /// <summary>What was sold out is there again.</summary>
-    public override void Dawns(Hero hero) => Tell(hero, Rules<StoreConfig>.All.Where(static good => good.PurchaseNumber is [> 0, ..]).Select(static good => new KeyValuePair<int, int>(good.ID, 0)));
+    static DateTime Day(DateTime time) => time.AddHours(-DayHour).Date;
 
-    static void Tell(Hero hero, IEnumerable<KeyValuePair<int, int>> bought) => hero.Send(new HA802_tagMCShopItemDayBuyCntInfo
+    /// <summary>Since when purchases of that kind count together.</summary>
+    DateTime Since(int refresh, DateTime time) => refresh switch
     {
-        DayBuyCntList = [.. bought.Select(static one => new HA802_tagMCShopItemDayBuyCntInfo.tagMCShopItemDayBuyCnt { ItemIndex = (uint)one.Key, BuyCnt = (ushort)one.Value })],
+        EachMorning => Day(time),
+        EachMonday => Day(time).AddDays(-(((int)Day(time).DayOfWeek + 6) % 7)),
+        EachThirdDay => Day(time).AddDays(-(Day(time) - World.Accounts.Opened.Date).Days % 3),
+        _ => default,
+    };
+
+    int Bought(Hero hero, StoreConfig good) =>
+        hero.Keep<Basket>().Goods.TryGetValue(good.ID, out var before) && Since(good.RefreshType, before.On) == Since(good.RefreshType, Clocks.Device) ? before.Count : 0;
+
+    public override void AtLogin(Hero hero)
+    {
+        TellAll(hero);
+        TellPedlar(hero);
+        OfferBargains(hero);
+        TellBargains(hero);
+    }
+
+    /// <summary>Whatever has come back counts 0 again.</summary>
+    void TellAll(Hero hero) => Tell(hero, hero.Keep<Basket>().Goods.Keys.Select(static id => Rules<StoreConfig>.Get(id)).OfType<StoreConfig>());
+
+    void Tell(Hero hero, IEnumerable<StoreConfig> goods) => hero.Send(new HA802_tagMCShopItemDayBuyCntInfo
+    {
+        DayBuyCntList =
+        [
+            .. goods.Select(good => new HA802_tagMCShopItemDayBuyCntInfo.tagMCShopItemDayBuyCnt
+            {
+                ItemIndex = (uint)good.ID, BuyCnt = (ushort)Math.Min(ushort.MaxValue, Bought(hero, good)), IsReset = good.RefreshType == 0 ? (byte)0 : Again,
+            }),
+        ],
     });
+
+    public override void Step(double seconds)
+    {
+        if ((rested += seconds) < 1) return;
+        rested = 0;
+        if (Day(Clocks.Device) != morning)
+        {
+            morning = Day(Clocks.Device);
+            foreach (var hero in World.Heroes) TellAll(hero);
+        }
+        WatchPedlar();
+    }
 
     void Answer(Hero hero, C0803_tagCBuyItemList wish)
     {
-        if (Rules<StoreConfig>.Get(wish.BuyItemIndex) is not { } good || wish.BuyCount == 0 || hero.Level < good.LV || good.VIPLV is [> 0, ..]) return;
-        var bought = Of(hero);
-        int before = bought.GetValueOrDefault(good.ID), most = good.PurchaseNumber is [> 0 and var limit, ..] ? limit : int.MaxValue;
-        var (packs, purse, money) = (World.Get<Packs>(), World.Get<Purse>(), (Money)good.MoneyType);
-        uint price = (uint)(good.MoneyNumber * wish.BuyCount);
-        if (before + wish.BuyCount > most || Purse.Of(hero, money) < price || !packs.Give(hero, good.ItemID, Math.Max(1, good.ItemCnt) * wish.BuyCount)) return;
-        purse.Pay(hero, money, price);
-        bought[good.ID] = before + wish.BuyCount;
-        Tell(hero, [new(good.ID, bought[good.ID])]);
+        if (Rules<StoreConfig>.Get(wish.BuyItemIndex) is not { } good || wish.BuyCount == 0 || !IsFor(hero, good)) return;
+        if (Left(hero, good) < wish.BuyCount)
+        {
+            // He has seen old counts.
+            Tell(hero, [good]);
+            return;
+        }
+        long price = good.PriceOf(wish.BuyCount);
+        if (price is < 0 or > uint.MaxValue || !World.Get<Purse>().Pay(hero, (Money)good.MoneyType, (uint)price)) return;
+        hero.Keep<Basket>().Goods[good.ID] = new() { Count = Bought(hero, good) + wish.BuyCount, On = Clocks.Device };
+        World.Get<Post>().Hand(hero, good.ThingsFor(hero.Job).Select(thing => new Gift(thing.id, Math.Max(1, thing.count) * wish.BuyCount)));
+        Tell(hero, [good]);
         hero.Send(new HA811_tagMCShoppingResult { ItemIndex = (uint)good.ID, ItemCnt = wish.BuyCount });
+    }
+
+    bool IsFor(Hero hero, StoreConfig good) =>
+        hero.Level >= good.LV && (good.VIPLV is not [var rank, ..] || Honour.Rank(hero) >= rank) && (StoreFunc)good.ShopType switch
+        {
+            StoreFunc.ToolStore or StoreFunc.MountStoneStore or StoreFunc.MountSkillBookStore => GuildLevel(hero) >= Math.Max(1, good.LimitValue),
+            StoreFunc.MysteryStore => IsOffered(hero, good),
+            StoreFunc.Bargains => IsBargain(hero, good),
+            _ => true,
+        };
+
+    static int GuildLevel(Hero hero) => 0;
+
+    /// <summary>What one has once is sold out wherever else it lies.</summary>
+    int Left(Hero hero, StoreConfig good)
+    {
+        int most = good.MostFor(Honour.Rank(hero));
+        bool isElsewhere = good.TheOnlyShop == 1 && Rules<StoreConfig>.All.Any(other =>
+            other.ID != good.ID && other.TheOnlyShop == 1 && other.ItemID == good.ItemID && other.ShopType != 0
+            && other.MostFor(Honour.Rank(hero)) is var limit and not StoreConfig.NoLimit && Bought(hero, other) >= limit);
+        return isElsewhere ? 0 : most == StoreConfig.NoLimit ? int.MaxValue : most - Bought(hero, good);
     }
 
     /// <summary>What a thing costs in diamonds when it is bought in passing; 0 for what is not sold so.</summary>

@@ -1,43 +1,187 @@
+using Vexal.UI;
+
 namespace PracticeWorld.Features;
 
-/// <summary>Carries what heroes say to those who can hear it.</summary>
+/// <summary>Carries what heroes say to those who can hear it, and remembers the last of it for whoever comes later.</summary>
 sealed class Talks : Feature
 {
-    const int Longest = 200;
+    const int Longest = 1500, Remembered = 30, Horn = 9101;
+    const byte World_ = 1, Guild = 2;
+    /// <summary>So many lines in so many seconds one can say; more than that nobody wants to read.</summary>
+    const int Breath = 10;
+    const double BreathLasts = 15;
 
-    void Answer(Hero hero, C0201_tagCTalkGong said)
+    internal sealed class Line
     {
-        if (Clean(said.Content) is not { } text) return;
-        ToWorld(hero.ID, hero.Name, hero.Job, hero.Level, text);
+        public uint Player, Time;
+        public string Name = "", Text = "", About = "";
+        /// <summary>0 for everybody.</summary>
+        public uint Guild;
+    }
+
+    sealed class Book { public List<Line> Lines = []; }
+    sealed class Voice { public uint Bubble = 1; }
+
+    readonly Dictionary<uint, Queue<double>> said = [];
+
+    People People => World.Get<People>();
+
+    static uint Now => (uint)(Clocks.Device - TimeUtility.OriginalTime).TotalSeconds;
+
+    public override void Fill(Hero hero, H0102_tagCDBPlayer record) => record.ExAttr10 = hero.Keep<Voice>().Bubble;
+
+    public override void AtLogin(Hero hero)
+    {
+        TellBubbles(hero);
+        uint guild = GuildOf(hero);
+        var lines = World.Keep<Book>().Lines.Where(line => line.Guild == 0 || line.Guild == guild).ToArray();
+        if (lines.Length > 0) hero.Send(new HB311_tagGCTalkCache
+        {
+            InfoList = Array.ConvertAll(lines, static line => new HB311_tagGCTalkCache.tagInfo
+            {
+                ChannelType = line.Guild == 0 ? World_ : Guild, Name = line.Name, PlayerID = line.Player, Time = line.Time, Content = line.Text, Extras = line.About,
+            }),
+        });
+    }
+
+    public override void Grown(Hero hero) => TellBubbles(hero);
+
+    uint GuildOf(Hero hero) => World.Get<Guilds>().Of(hero)?.Id ?? 0;
+
+    /// <summary>None for what nobody can hear, and for who does not stop talking.</summary>
+    string? Hears(Hero hero, string text)
+    {
+        if (UIHelper.ServerStringTrim(text).Trim() is not { Length: > 0 and <= Longest } clean) return null;
+        var lately = said.TryGetValue(hero.ID, out var known) ? known : said[hero.ID] = [];
+        while (lately.TryPeek(out double at) && at < Clocks.ExactReal - BreathLasts) lately.Dequeue();
+        if (lately.Count >= Breath) return null;
+        lately.Enqueue(Clocks.ExactReal);
+        return clean;
+    }
+
+    void Answer(Hero hero, C0201_tagCTalkGong wish)
+    {
+        if (Hears(hero, wish.Content) is not { } text) return;
+        ToWorld(hero.ID, hero.Name, About(hero), text);
         World.Did(hero, Deed.SpokeToAll);
         World.Get<Neighbours>().Hear(hero, text);
     }
 
-    void Answer(Hero hero, C0207_tagCTalkArea said)
+    void Answer(Hero hero, C0207_tagCTalkArea wish)
     {
-        if (Clean(said.Content) is { } text) Near(hero.MapID, hero.ID, hero.Name, hero.Job, hero.Level, text);
+        if (Hears(hero, wish.Content) is not { } text) return;
+        foreach (var one in World.HeroesOn(hero.MapID)) one.Send(new H0207_tagTalkArea { SrcName = hero.Name, PlayerID = hero.ID, Content = text, Extras = About(hero) });
     }
 
-    /// <summary>Whispers come back to the speaker too.</summary>
-    void Answer(Hero hero, C0209_tagCTalkMiFix said)
+    void Answer(Hero hero, C0208_tagCTalkCountry wish) { if (Hears(hero, wish.Content) is { } text) Say<H0208_tagTalkCountry>(World.Heroes, hero.ID, hero.Name, About(hero), text); }
+
+    void Answer(Hero hero, C0205_tagCTalkDui wish)
     {
-        if (Clean(said.Content) is not { } text || World.Heroes.FirstOrDefault(one => one.ID == said.PlayerID) is not { } other) return;
-        foreach (var one in new[] { hero, other }.Distinct())
-            one.Send(new H0206_tagTalkMi { TalkType = said.TalkType, SrcName = hero.Name, PlayerID = hero.ID, ToName = other.Name, ToPlayerID = other.ID, Content = text, Extras = About(hero.Job, hero.Level) });
+        if (Hears(hero, wish.Content) is { } text && World.Get<Teams>().Of(hero.ID) is { } team) ToTeam(team, hero.ID, hero.Name, About(hero), text);
     }
 
-    internal static string? Clean(string text) => UIHelper.ServerStringTrim(text).Trim() is { Length: > 0 and <= Longest } clean ? clean : null;
-
-    public void ToWorld(uint id, string name, int job, int level, string text)
+    void Answer(Hero hero, C0203_tagCTalkBang wish)
     {
-        foreach (var one in World.Heroes) one.Send(new H0201_tagTalkGong { Name = name, PlayerID = id, Content = text, Extras = About(job, level) });
+        if (GuildOf(hero) is not (> 0 and var guild) || Hears(hero, wish.Content) is not { } text) return;
+        ToGuild(guild, hero.ID, hero.Name, About(hero), text);
+        World.Get<Guilds>().Hear(hero);
     }
 
-    public void Near(ushort map, uint id, string name, int job, int level, string text)
+    /// <summary>Whispers come back to the speaker too, and both remember that they have talked.</summary>
+    void Answer(Hero hero, C0209_tagCTalkMiFix wish)
     {
-        foreach (var one in World.HeroesOn(map)) one.Send(new H0207_tagTalkArea { SrcName = name, PlayerID = id, Content = text, Extras = About(job, level) });
+        if (People.Find(wish.PlayerID, hero) is not { } other || Hears(hero, wish.Content) is not { } text) return;
+        if (!other.IsHere) { News.Tell(hero, "Friend_OffLine", other.Name); return; }
+        // Who does not want to hear him does not, and he need not know.
+        if (other.Hero is { } listener && Friends.Is(listener, GroupType.Balcklist, hero.ID)) other = other with { Hero = null };
+        Whisper(People.Of(hero), other, About(hero), text);
+        if ((World.Get<Neighbours>().Reply(other.ID, text) ?? Travellers.Reply(hero, other.ID)) is { } answer)
+            World.Later(Chance.Float(1.5f, 3.5f), () => Whisper(other, People.Of(hero), About(other.Job, other.Level), answer));
     }
+
+    /// <summary>A neighbour has something to say to him alone.</summary>
+    internal void Whisper(Somebody from, Somebody to, string about, string text)
+    {
+        foreach (var one in new[] { from, to })
+        {
+            if (one.Hero is not { InWorld: true } hero) continue;
+            hero.Send(new H0206_tagTalkMi { TalkType = 1, SrcName = from.Name, PlayerID = from.ID, ToName = to.Name, ToPlayerID = to.ID, Content = text, Extras = about });
+            World.Get<Friends>().Talked(hero, one.ID == from.ID ? to.ID : from.ID);
+        }
+    }
+
+    /// <summary>One horn carries one line to everybody.</summary>
+    void Answer(Hero hero, CA217_tagCMPYSpeaker wish)
+    {
+        if (!Packs.Of(hero, PackType.Item).TryGetValue(wish.ItemIndex, out var horn) || horn.Item != Horn || Hears(hero, wish.Text) is not { } text) return;
+        World.Get<Packs>().Take(hero, Horn);
+        foreach (var one in World.Heroes)
+            one.Send(new HA9A3_tagGCPYSpeakerContent { AccID = "", PlayerID = hero.ID, Name = hero.Name, SpeakerType = wish.SpeakerType, Text = text, Extras = About(hero) });
+    }
+
+    static void Say<T>(IEnumerable<Hero> to, uint id, string name, string about, string text) where T : TalkRecord, new()
+    {
+        foreach (var one in to) one.Send(new T { Name = name, PlayerID = id, Content = text, Extras = about });
+    }
+
+    void Remember(uint guild, uint id, string name, string about, string text)
+    {
+        var lines = World.Keep<Book>().Lines;
+        lines.Add(new() { Guild = guild, Player = id, Name = name, About = about, Text = text, Time = Now });
+        if (lines.Count(line => line.Guild == guild) > Remembered) lines.Remove(lines.Find(line => line.Guild == guild)!);
+    }
+
+    internal void ToWorld(uint id, string name, string about, string text)
+    {
+        Say<H0201_tagTalkGong>(World.Heroes, id, name, about, text);
+        // A call for companions is stale tomorrow.
+        if (!text.Contains(ChatCtrl.INVITE_IDENTIFY)) Remember(0, id, name, about, text);
+    }
+
+    internal void ToGuild(uint guild, uint id, string name, string about, string text)
+    {
+        Say<H0203_tagTalkBang>(World.Heroes.Where(one => GuildOf(one) == guild), id, name, about, text);
+        Remember(guild, id, name, about, text);
+    }
+
+    internal void ToTeam(Teams.Team team, uint id, string name, string about, string text) =>
+        Say<H0205_tagTalkDui>(World.Heroes.Where(one => team.Members.Contains(one.ID)), id, name, about, text);
 
     /// <summary>VIP level, game master, job, chat bubble, server, level, each with its digits.</summary>
-    internal static string About(int job, int level) => $"000{job}000000001{level:0000}";
+    internal static string About(int job, int level, int honour = 0, uint bubble = 1) => $"{honour:00}0{job}{bubble:00}0000001{level:0000}";
+    internal static string About(Hero hero) => About(hero.Job, hero.Level, Honour.Rank(hero), hero.Keep<Voice>().Bubble);
+
+    /// <summary>Bubbles come by level; two are for something done.</summary>
+    static bool Has(Hero hero, ChatBubbleBoxConfig bubble) => bubble.NeedLV > 0 && hero.Level >= bubble.NeedLV || hero.Keep<Won>().Bubbles.Contains(bubble.ID);
+
+    sealed class Won { public HashSet<int> Bubbles = []; }
+
+    /// <summary>He has earned one that no level brings.</summary>
+    internal void Give(Hero hero, int bubble)
+    {
+        hero.Keep<Won>().Bubbles.Add(bubble);
+        TellBubbles(hero);
+    }
+
+    static void TellBubbles(Hero hero) => hero.Send(new HA717_tagMCChatBubbleBoxState
+    {
+        BoxState = Rules<ChatBubbleBoxConfig>.All.Where(row => Has(hero, row)).Aggregate(0u, static (bits, row) => bits | 1u << row.ID),
+    });
+
+    void Answer(Hero hero, CA230_tagCMSetChatBubbleBox wish)
+    {
+        if (Rules<ChatBubbleBoxConfig>.Get(wish.BubbleBoxType) is not { } bubble || !Has(hero, bubble)) return;
+        hero.Keep<Voice>().Bubble = wish.BubbleBoxType;
+        hero.Refresh(PlayerDataType.ExAttr10, wish.BubbleBoxType);
+    }
+
+    const int GuildVoucher = 8006, GuildBubble = 6;
+
+    public override bool Uses(Hero hero, Stack stack, ref int count, uint choice)
+    {
+        if (stack.Item != GuildVoucher || hero.Keep<Won>().Bubbles.Contains(GuildBubble)) return false;
+        count = 1;
+        Give(hero, GuildBubble);
+        return true;
+    }
 }

@@ -55,10 +55,10 @@ sealed class Blessings : Feature
         return true;
     }
 
-    /// <summary>What a beast teaches somebody with a clear head, or with friends behind him.</summary>
+    /// <summary>What a beast teaches somebody with a clear head, with friends behind him or at a good hour.</summary>
     internal uint Taught(Hero hero, int exp)
     {
         int more = scrolls.Value.Where(row => World.Get<Statuses>().Has(hero.ID, row.SkillID)).Sum(static row => row.EffectValue11);
-        return (uint)(exp * (1 + (more + World.Get<Dungeons>().Thanked(hero)) / Whole));
+        return (uint)(exp * World.Get<Campaigns>().Lessons(hero) * (1 + (more + World.Get<Dungeons>().Thanked(hero)) / Whole));
     }
 }

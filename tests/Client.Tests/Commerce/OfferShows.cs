@@ -13,3 +13,28 @@ sealed class PracticePaymentWinShow : WindowShow
 {
     public override void Open(string window) => PracticePaymentWin.Ask("Practice: the breakfast parcel", 1, "practice_7", static _ => { });
 }
+
+/// <summary>A campaign is on, and he has practised a little.</summary>
+abstract class CampaignShow(Operation kind) : WindowShow
+{
+    public override void Open(string window)
+    {
+        var (world, hero) = (Player.World, Player.World.Heroes.First());
+        world.Do(() =>
+        {
+            world.Get<PracticeWorld.Features.Campaigns>().Set(kind, 2);
+            var steps = world.Get<PracticeWorld.Features.Steps>();
+            steps.Bought(hero, new(), 3000);
+            steps.Spent(hero, 70);
+            world.Get<PracticeWorld.Features.Prizes>().Dawns(hero);
+        });
+        Player.Sees(() => OperationTimeHepler.Instance.SatisfyOpenCondition(kind), 3);
+        Player.Sees(static () => false, 0.5);
+        WindowCenter.Instance.Open(window);
+    }
+}
+
+sealed class AccumulateRechargeWinShow() : CampaignShow(Operation.AccumulateRecharge);
+sealed class DaysRechargeSumWinShow() : CampaignShow(Operation.DaysAccumulateRecharge);
+sealed class ConsumeRebateWinShow() : CampaignShow(Operation.ConsumeRebate);
+sealed class MultiRechargeWinShow() : CampaignShow(Operation.MultiRecharge);

@@ -99,6 +99,45 @@ public class PurchaseTests
         Assert.Equal((1, 30, 90u), (Honour.Rank(hero), Store.Count(hero, Ore), PracticeWorld.Features.Purse.Of(hero, Money.Diamonds)));
     });
 
+    static void Buy(Counter world, string info, string amount)
+    {
+        var order = Order(world, info, amount);
+        Assert.NotNull(order);
+        world.Do(() => world.Get<Orders>().Paid(order));
+    }
+
+    /// <summary>Campaigns count while they are on; what was earned and forgotten comes by letter.</summary>
+    [Fact]
+    public void StepsAreTakenOnceAndNothingEarnedIsLost() => Fresh.Run(static () =>
+    {
+        using var world = new Counter(60);
+        var hero = world.Hero;
+        world.Do(() => world.Get<Campaigns>().Set(Operation.AccumulateRecharge, 1));
+        Buy(world, "practice_2", "30");
+        var told = world.Heard.OfType<HAA1C_tagMCTotalRechargePlayerInfo>().Last(static one => one.ActNum == 1);
+        Assert.Equal((3000u, 0u), (told.GoldTotal, told.AwardRecord));
+        void Claim(uint step) => world.Ask(new CA504_tagCMPlayerGetReward { RewardType = 18, DataEx = step, DataExStr = "1" });
+        Claim(2);
+        Claim(0);
+        Claim(0);
+        world.Do(() => world.Get<Campaigns>().Set(Operation.AccumulateRecharge, 0));
+        world.Do(() => { world.Heard.Clear(); world.World.ForAll(feature => feature.AtLogin(hero)); });
+        Assert.Equal(1, world.Heard.OfType<HA9A1_tagGCQueryCompensationResult>().SelectMany(static one => one.PackList).Count(static letter => letter.Text.Contains("SecondTry")));
+    });
+
+    [Fact]
+    public void AStairIsClimbedOneStepADay() => Fresh.Run(static () =>
+    {
+        using var world = new Counter(60);
+        Assert.Null(Order(world, "practice_32", "3"));
+        Buy(world, "practice_31", "1");
+        Assert.Null(Order(world, "practice_31", "1"));
+        Assert.Null(Order(world, "practice_32", "3"));
+        // Parcels ask for a level, a realm and a function.
+        Assert.NotNull(Order(world, "practice_21", "6"));
+        Assert.Null(Order(world, "practice_27", "68"));
+    });
+
     /// <summary>From the press to the thing in the bag, with everything between: the hint, the refusal, the payment that fails.</summary>
     [Fact]
     public void APurchaseIsPractised() => Fresh.Run(static () =>

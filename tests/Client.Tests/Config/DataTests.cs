@@ -48,13 +48,17 @@ public class DataTests
     [Fact]
     public void WhateverIsNamedExists()
     {
+        var rules = names.Select(static rule => (Place: new Regex($"^{rule.From}$"), rule)).ToArray();
+        (string, string, string)[] RulesOf(string place) => [.. rules.Where(one => one.Place.IsMatch(place)).Select(static one => one.rule)];
+
+        // Only settings differ from row to row; elsewhere a column names the same kind of thing all the way down.
         var missing = from table in TableList.All
                       let columns = Lines(table).First().Split('\t')
+                      let rulesOfTable = columns.Select(column => table == "FuncConfig" ? [] : RulesOf($"{table}.{column}")).ToArray()
                       from row in Rows(table)
                       from column in Enumerable.Range(0, columns.Length)
                       let place = table == "FuncConfig" ? $"{table}.{row[0]}.{columns[column]}" : $"{table}.{columns[column]}"
-                      from rule in names
-                      where Regex.IsMatch(place, $"^{rule.From}$")
+                      from (string From, string To, string Pattern) rule in table == "FuncConfig" ? RulesOf(place) : rulesOfTable[column]
                       from Match one in Regex.Matches(Piece(row, column, rule.To), rule.Pattern == "" ? "([^|]+)" : rule.Pattern)
                       let name = one.Groups[1].Value
                       where name != "0" && !Knows(rule.To, name)

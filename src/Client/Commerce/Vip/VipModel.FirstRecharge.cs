@@ -61,6 +61,10 @@ public partial class VipModel
     /// <summary>Day 0 asks for all of them.</summary>
     public bool IsFirstChargeRewardGetByDay(int day) => day == 0 ? m_FirstChargeRewardGet == AllTaken : (m_FirstChargeRewardGet >> day - 1 & 1) == 1;
 
+    /// <summary>Some of them can still be had: they are on offer, or a purchase has earned them.</summary>
+    public bool HasFirstGifts => !IsFirstChargeRewardGetByDay(0)
+        && (FirstGoldServerDay != 0 || Hero.coinPointTotal == 0 && ModelCenter.Instance.GetModel<FirstTimeRechargeModel>().IsShowTime());
+
     public bool CanGetFirstChargeRewardByDay(int day) =>
         FirstGoldServerDay != 0 && TimeUtility.OpenDay >= FirstGoldServerDay + day - 2 && !IsFirstChargeRewardGetByDay(day);
 
@@ -78,7 +82,7 @@ public partial class VipModel
 
     void UpdateFirstRechargeRedpoint()
     {
-        bool offered = Hero.LV >= GeneralDefine.rechargeRedpointMinLv && Hero.LV <= GeneralDefine.rechargeRedpointLv;
+        bool offered = HasFirstGifts && Hero.LV >= GeneralDefine.rechargeRedpointMinLv && Hero.LV <= GeneralDefine.rechargeRedpointLv;
         firstRechargeRedpoint.state = Hero.coinPointTotal != 0
             ? GetFirstChargeRewardIndex() != 0 ? RedPointState.Simple : RedPointState.None
             : offered ? RedPointState.Quantity : RedPointState.None;

@@ -3,6 +3,8 @@ namespace Vexal.UI;
 // What messages bring and nobody keeps yet.
 public partial class FairyLeagueModel : Model
 {
+    /// <summary>Seconds until guilds meet for the first time.</summary>
+    [StandIn("Events/GuildWar")] public int GetBeforeFirstLeagueTime() => 0;
     [StandIn("Events/GuildWar")] public event Action? onFairyLeagueBattleEvent { add { } remove { } }
     [StandIn("Events/GuildWar")] public bool SatisfyEnterLeague(out int error) { error = 1; return false; }
     [StandIn("Events/GuildWar")] public void UpdateFairyWarHelp(string json) { }

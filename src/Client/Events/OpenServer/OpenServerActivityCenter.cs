@@ -1,11 +1,102 @@
-/// <summary>What goes on during the first days of a server; activities register under their order.</summary>
-public partial class OpenServerActivityCenter : Singleton<OpenServerActivityCenter>
-{
-    [StandIn("Events/OpenServer")] public bool IsActivityOpen(int funcOrder) => false;
+using Vexal.UI;
 
-    [StandIn("Events/OpenServer")] public bool IsAnyActivityOpen(out int functionOrder)
+/// <summary>What a campaign tells the window that lists them all.</summary>
+public interface IOpenServerActivity
+{
+    bool IsOpen { get; }
+    /// <summary>Announced and not begun yet; it is listed as well.</summary>
+    bool IsAdvance { get; }
+    /// <summary>Something waits in it: the window opens there.</summary>
+    bool priorityOpen { get; }
+    /// <summary>One of the answers may have changed; with its own order.</summary>
+    event Action<int> onStateUpdate;
+}
+
+/// <summary>What a campaign with several pages does besides, be it the game's or a script's.</summary>
+public interface ILuaOpenServerActivity
+{
+    int selectType { get; }
+    void SetSelectDefaultChildType();
+    void SetSelectChildType(int type);
+}
+
+/// <summary>
+/// All campaigns that have a tab in the window of events. Each registers once, when its model starts, under the order that is
+/// also its key in the table; doors, jumps and the ways to a thing ask here whether one is open.
+/// </summary>
+public class OpenServerActivityCenter : Singleton<OpenServerActivityCenter>
+{
+    internal const int Race = 0, RedLetters = 2, FestivalLetters = 19, Plans = 22;
+
+    // In the order in which they registered; nobody leaves.
+    readonly Dictionary<int, IOpenServerActivity> openServerActivitys = [];
+    readonly Dictionary<int, ILuaOpenServerActivity> luaOpenServerAcitivitys = [];
+
+    /// <summary>Any of them may have opened or closed.</summary>
+    public event Action? openServerActivityStateChange;
+
+    public OpenServerActivityCenter() => TimeUtility.OnServerOpenDayRefresh += TellChange;
+
+    void TellChange() => Signals.RaiseEach(openServerActivityStateChange);
+
+    /// <summary>The first of an order stays.</summary>
+    public void Register(int funcOrder, IOpenServerActivity activity)
     {
+        if (!openServerActivitys.TryAdd(funcOrder, activity)) return;
+        activity.onStateUpdate += _ => TellChange();
+        if (activity is ILuaOpenServerActivity pages) luaOpenServerAcitivitys[funcOrder] = pages;
+    }
+
+    /// <summary>A campaign of the scripts, by the global name of its table.</summary>
+    public void RegisterLuaActivity(int funcOrder, string luaTableName)
+    {
+        if (openServerActivitys.ContainsKey(funcOrder)) return;
+        if (LuaUtility.Global.Get<IOpenServerActivity>(luaTableName) is { } activity) Register(funcOrder, activity);
+        if (LuaUtility.Global.Get<ILuaOpenServerActivity>(luaTableName) is { } pages) luaOpenServerAcitivitys[funcOrder] = pages;
+    }
+
+    static bool IsListed(IOpenServerActivity activity) => activity.IsOpen || activity.IsAdvance;
+
+    public bool IsActivityOpen(int funcOrder) => openServerActivitys.TryGetValue(funcOrder, out var activity) && IsListed(activity);
+
+    public bool IsAnyActivityOpen(out int functionOrder)
+    {
+        foreach (var (order, activity) in openServerActivitys)
+        {
+            if (!IsListed(activity)) continue;
+            functionOrder = order;
+            return true;
+        }
         functionOrder = 0;
         return false;
     }
+
+    public bool IsPriorityOpenOpen(int funcOrder) => openServerActivitys.TryGetValue(funcOrder, out var activity) && activity.priorityOpen;
+
+    /// <summary>Whether its tab opens into several.</summary>
+    public bool ExistChildBookmark(int funcOrder) => funcOrder is Race or RedLetters or FestivalLetters or Plans || GetChildTypes(funcOrder) is { Length: > 0 };
+    public int[]? GetChildTypes(int funcOrder) => OpenServerActivityConfig.Get(funcOrder)?.childTypes;
+
+    /// <summary>How the texts of its pages begin.</summary>
+    public static string PageName(int funcOrder) => funcOrder switch
+    {
+        RedLetters => "OSRedEnvelopeType_", FestivalLetters => "FestivalRedpackType_", Plans => "MonthWeekInvestType_",
+        _ => $"OpenServerActivityChild_{funcOrder}_",
+    };
+
+    public int GetChildSelectType(int funcOrder) => luaOpenServerAcitivitys.TryGetValue(funcOrder, out var pages) ? pages.selectType : 0;
+    public void SetSelectDefaultChildType(int funcOrder) => luaOpenServerAcitivitys.GetValueOrDefault(funcOrder)?.SetSelectDefaultChildType();
+    public void SetSelectChildType(int funcOrder, int type) => luaOpenServerAcitivitys.GetValueOrDefault(funcOrder)?.SetSelectChildType(type);
+
+    public void ProcessErrorTip() => SysNotifyMgr.Instance.ShowTip("ActiveOutTime");
+}
+
+/// <summary>The tabs of the window of events.</summary>
+public class OpenServerActivityConfig : TableRow<OpenServerActivityConfig>
+{
+    public int id;
+    public string icon;
+    /// <summary>Its pages, as they stand below its tab.</summary>
+    public int[] childTypes;
+    public int order;
 }

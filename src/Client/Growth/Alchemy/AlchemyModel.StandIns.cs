@@ -14,6 +14,9 @@ public partial class AlchemyModel : Model
     [StandIn("Growth/Alchemy")] public void ReceivePackage(HA339_tagMCAttrFruitEatCntList record) { }
     [StandIn("Growth/Alchemy")] public void ReceivePackage(HA3BF_tagMCPlayerStoveMsg record) { }
 
+    /// <summary>A recipe was learned, a stove has come further.</summary>
+    public event Action? alchemyStateRefresh { add { } remove { } }
+
     /// <summary>The recipe with which the window opens.</summary>
     public int jumpAlchemy { get; set; }
 

@@ -3,12 +3,6 @@ using System.Text.RegularExpressions;
 
 namespace Vexal.UI;
 
-/// <summary>A letter that is written again and again.</summary>
-public partial class MailConfig : TableRow<MailConfig>
-{
-    public string MailType, Title, Content;
-}
-
 /// <summary>Something that lies in a letter.</summary>
 public partial class MailItemModel
 {

@@ -112,6 +112,7 @@ public static class LayoutPass
     public static void Now(Box box)
     {
         var below = box.Owner.AllBelow<LayoutPart>();
+        Order(below);
         for (int axis = 0; axis < 2; axis++)
             foreach (var part in below) if (part.Enabled) Guard(part, axis, true);
     }
@@ -121,16 +122,21 @@ public static class LayoutPass
     {
         if (!stale) return;
         stale = false;
-        foreach (var part in parts)
-        {
-            part.Depth = 0;
-            for (var at = part.At.Parent; at is not null; at = at.Parent) part.Depth++;
-        }
-        // Sizes are handed down, wishes are read upwards: with the outer groups first, one pass is enough.
-        parts.Sort(static (a, b) => a.Depth - b.Depth);
+        Order(parts);
         for (int axis = 0; axis < 2; axis++)
             for (int i = 0; i < parts.Count; i++) Guard(parts[i], axis, false);
         stale = false;
+    }
+
+    /// <summary>Sizes are handed down, wishes are read upwards: with the outer groups first, and a box's own size before what stands in it, one pass is enough.</summary>
+    static void Order(List<LayoutPart> some)
+    {
+        foreach (var part in some)
+        {
+            part.Depth = part is ContentFit ? 0 : 1;
+            for (var at = part.At.Parent; at is not null; at = at.Parent) part.Depth += 2;
+        }
+        some.Sort(static (a, b) => a.Depth - b.Depth);
     }
 
     static void Guard(LayoutPart part, int axis, bool force)

@@ -1,36 +1,6 @@
 // What jumps have to ask or tell features that are not built yet, one rule for each. Whoever builds the feature writes its rule
 // beside it and takes the one here away.
 
-/// <summary>Allowed only for an open tab; else FairyJadeInvestmentModel.MessageNotification().</summary>
-[StandIn("Events/OpenServer", Until = "OpenServerActivityCenter.IsActivityOpen")]
-[Jumps(JumpUIType.VipRechargeFunc3)]
-sealed class IsActivityOpenJump : JumpRule;
-
-/// <summary>Allowed only for an open tab; else notice ActiveOutTime.</summary>
-[StandIn("Events/OpenServer", Until = "OpenServerActivityCenter.IsActivityOpen")]
-[Jumps(JumpUIType.OpenServerActivityFunc2_1, JumpUIType.OpenServerActivityFunc2_2, JumpUIType.OpenServerRank, JumpUIType.OSTimeLimitGift)]
-sealed class OpenServerActivityCenterIsActivityOpenJump : JumpRule;
-
-/// <summary>Allowed only for an open tab.</summary>
-[StandIn("Events/OpenServer", Until = "OpenServerActivityCenter.IsActivityOpen")]
-[Jumps(JumpUIType.BindGoldWheel, JumpUIType.OpenServer_SuperUP)]
-sealed class OpenServerActivityCenterIsActivityOpen2Jump : JumpRule;
-
-/// <summary>
-/// Allowed only for an open tab; else this with ConsumeRebate, GiftPackage, BossReborn, FlashSale, FlashRushToBuy, AccumulateRecharge,
-/// FestivalRedpack, LuckyTreasure, LoginReward, DaysAccumulateRecharge.
-/// </summary>
-[StandIn("Events/Operations", Until = "OperationTimeHepler.ProcessConditionError")]
-[Jumps(JumpUIType.ConsumreRebate, JumpUIType.LimitedTimePackage, JumpUIType.BossReborn, JumpUIType.FlashSale, JumpUIType.FlashRushToBuy,
-    JumpUIType.OpenServer_AccumulateRecharge, JumpUIType.FestivalRedBag303, JumpUIType.LuckyTreasure306, JumpUIType.LoginReward307,
-    JumpUIType.OpenServer_DaysAccumulateRecharge)]
-sealed class ProcessConditionErrorJump : JumpRule;
-
-/// <summary>Allowed only while FairyCeremony is; else notice InOperationTimeError.</summary>
-[StandIn("Events/Operations", Until = "OperationTimeHepler.SatisfyOpenCondition")]
-[Jumps(JumpUIType.CeremonyRecharge, JumpUIType.CeremonyFire, JumpUIType.CeremonyPeopleToHi, JumpUIType.CeremonyOutof)]
-sealed class SatisfyOpenConditionJump : JumpRule;
-
 /// <summary>Allowed only for the argument's treasure; else jumpTreasureId = 0.</summary>
 [StandIn("Growth/Treasures", Until = "TreasureFindHostModel.IsUnlockTreasure")]
 [Jumps(JumpUIType.TreasureFindHostFunc1, JumpUIType.TreasureFindHostFunc1Type2, JumpUIType.TreasureFindHostFunc2,
@@ -97,21 +67,6 @@ sealed class SpringFestivalModelIsJumpOpenJump : JumpRule;
 [StandIn("Growth/GodWeapons", Until = "MagicianModel.gotoType")]
 [Jumps(JumpUIType.AttackMagicianType1, JumpUIType.AttackMagicianType2)]
 sealed class GotoTypeJump : JumpRule;
-
-/// <summary>Becomes argument or 0.</summary>
-[StandIn("Commerce/Store", Until = "StoreModel.fairyStoreJumpShopId")]
-[Jumps(JumpUIType.FairyStore1)]
-sealed class FairyStoreJumpShopIdJump : JumpRule;
-
-/// <summary>With the argument or 0; selectSecondType = first SecondType of StoreConfig.GetStoreCfg(argument, 2, 5).</summary>
-[StandIn("Commerce/Store", Until = "StoreModel.SetJumpToModel")]
-[Jumps(JumpUIType.LSStore1, JumpUIType.LSStore2, JumpUIType.LSStore3, JumpUIType.LSStore4, JumpUIType.LSStore5)]
-sealed class StoreModelSetJumpToModelJump : JumpRule;
-
-/// <summary>Becomes argument or 0.</summary>
-[StandIn("Commerce/Store", Until = "StoreModel.jumpStoreFuncType")]
-[Jumps(JumpUIType.XBStore_1, JumpUIType.XBStore_2, JumpUIType.XBStore_3, JumpUIType.XBStore_4)]
-sealed class JumpStoreFuncTypeJump : JumpRule;
 
 /// <summary>Becomes id of ItemOperateUtility.useItemModel, if there is one.</summary>
 [StandIn("Growth/Pets", Until = "PetModel.PetStoneItemId")]

@@ -93,6 +93,8 @@ public abstract class OneLevelWin : Window
         if (m_Group.Live() is not { } tabs) return;
         tabs.TriggerByOrder(functionOrder);
         tabs.GotoOrder(functionOrder);
+        // A single tab is no choice: its window takes the whole room.
+        if (Owner.Find("Pivot/Container_Functions") is { } bar) bar.Active = WindowConfig.GetWindowFunctionInfos(Name) is { Count: > 1 };
         bool several = tabs.unLockedCount > 1;
         m_Left.SetActive(several);
         m_Right.SetActive(several);

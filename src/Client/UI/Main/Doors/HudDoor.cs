@@ -11,6 +11,7 @@ public partial class HudDoor : UIFuncOpen
 
     /// <summary>On which tab the window opens.</summary>
     protected virtual int Order => order;
+    protected bool LeadsSomewhere => UILoader.HasWindow(opens);
 
     protected override void OnCreated()
     {

@@ -54,10 +54,12 @@ public partial class WelfareDoor : HudDoor
     protected override void Enter() => WelfareCenter.Instance.OpenWelfare();
 }
 
-/// <summary>Festivals: there while one is open or announced.</summary>
+/// <summary>Weeks with something to do: there while one is open or announced.</summary>
 public partial class FestivalDoor : HudDoor
 {
-    protected override bool IsThere => OperationTimeHepler.Instance.IsAnyFestival;
+    protected override bool IsThere => LeadsSomewhere && (IsOn(Operation.SpringFestival) || IsOn(Operation.OpenServiceAchievement));
+
+    static bool IsOn(Operation week) => OperationTimeHepler.Instance.SatisfyOpenCondition(week) || OperationTimeHepler.Instance.SatisfyAdvanceCondition(week);
 }
 
 /// <summary>What goes on during the first days of a server.</summary>
@@ -80,29 +82,40 @@ public partial class CeremonyDoor : HudDoor
 {
     [Kept] int operation;
 
-    protected override bool IsThere => OperationTimeHepler.Instance.IsOpen(operation);
+    protected override bool IsThere => LeadsSomewhere && OperationTimeHepler.Instance.SatisfyOpenCondition((Operation)operation);
 }
 
+/// <summary>Leads to the gifts for a first purchase as long as there are any, then to what is sold.</summary>
 public partial class RechargeDoor : HudDoor
 {
     protected override void Enter()
     {
         if (VersionConfig.Get().isBanShu) SysNotifyMgr.Instance.ShowTip("FuncNoOpen_Nowaday");
-        else if (IsPastFirstGifts) VipModel.OpenVipPayUI(VipModel.VipWinType.Pay);
+        else if (!ModelCenter.Instance.GetModel<VipModel>().HasFirstGifts) VipModel.OpenVipPayUI(VipModel.VipWinType.Pay);
         else if (!NewBieCenter.Instance.inGuiding) Lead("FirstRechargeWin");
     }
-
-    /// <summary>Whoever has bought something and collected all that came of it needs no first gifts any more.</summary>
-    static bool IsPastFirstGifts => PlayerDatas.Instance.baseData.coinPointTotal != 0 && ModelCenter.Instance.GetModel<VipModel>().IsFirstChargeRewardGetByDay(0);
 }
 
 /// <summary>Gifts for all that was ever bought, as long as there are some. They follow those for the first purchase.</summary>
 public partial class RechargeRewardDoor : HudDoor
 {
-    protected override bool IsThere => ModelCenter.Instance.GetModel<VipModel>().IsFirstChargeRewardGetByDay(1) && !ModelCenter.Instance.GetModel<AddUpRechargeModel>().IsCompleteAll();
+    protected override bool IsThere => ModelCenter.Instance.GetModel<VipModel>() is var vip && (vip.IsFirstChargeRewardGetByDay(1) || !vip.HasFirstGifts)
+        && !ModelCenter.Instance.GetModel<AddUpRechargeModel>().IsCompleteAll();
 }
 
 public partial class FirstRechargeDoor : HudDoor
 {
-    protected override bool IsThere => !ModelCenter.Instance.GetModel<VipModel>().IsFirstChargeRewardGetByDay(0);
+    protected override bool IsThere => ModelCenter.Instance.GetModel<VipModel>().HasFirstGifts;
+}
+
+/// <summary>Parcels for whoever has come so far: there while one is new to him.</summary>
+public partial class ParcelDoor : HudDoor
+{
+    protected override bool IsThere => ModelCenter.Instance.GetModel<SuperUPGiftModel>() is { IsOpen: true, hasNewGift: true };
+}
+
+/// <summary>Parcels one after the other, until the hero stands at the top.</summary>
+public partial class StairDoor : HudDoor
+{
+    protected override bool IsThere => CZBMModel.Rows.Count > 0;
 }

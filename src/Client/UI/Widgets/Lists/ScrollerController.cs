@@ -109,6 +109,14 @@ public partial class ScrollerController : Component, IListSource
         JumpIndex(jump);
     }
 
+    /// <summary>So many rows of one kind, in their order.</summary>
+    public void Fill(int count, Action<CellView>? action = null, ScrollerDataType type = ScrollerDataType.Normal)
+    {
+        Refresh();
+        for (int i = 0; i < count; i++) AddCell(type, i, action);
+        Restart();
+    }
+
     public void OnRefreshAdd() => Restart();
     public void ResetScrollPos() { if (inited && _data.Count > 0 && m_lockType != EnhanceLockType.None) m_Scorller.Position = Resting(Hidden); }
 

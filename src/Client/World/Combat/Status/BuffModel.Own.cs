@@ -4,7 +4,7 @@ using Vexal.UI;
 public partial class BuffModel
 {
     const int OfRank = 20044, OfWorld = 20047, OfHours = 20048;
-    const int MoreByRank = 3000, WorldFunction = 71, TimesOne = 10000;
+    const int MoreByRank = 3000, WorldFunction = 71;
 
     VipModel? m_VipModel;
     VipModel vipModel => m_VipModel ??= ModelCenter.Instance.GetModel<VipModel>();
@@ -76,7 +76,7 @@ public partial class BuffModel
     public void AddoperationStartEvent()
     {
         if (!Campaigns.SatisfyOpenCondition(Operation.MultipleExp) || SkillConfig.Get(OfHours) is not { } row) return;
-        int times = Campaigns.GetMultipleExp() / TimesOne;
+        int times = Campaigns.TryGetOperation<OperationMultiExp>(Operation.MultipleExp, out var hours) ? hours.multiple / OperationMultiExp.Once : 0;
         var entry = Keep(row, Campaigns.GetOperationSurplusTime(Operation.MultipleExp), Fill(row.BuffDescription, times * 100 - 100));
         entry.BuffName = times switch
         {

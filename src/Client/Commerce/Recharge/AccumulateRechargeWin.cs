@@ -1,0 +1,99 @@
+namespace Vexal.UI;
+
+/// <summary>Gifts for what was bought since the campaign began: its steps beside each other, and all that the chosen one gives.</summary>
+public class AccumulateRechargeWin : CampaignPage
+{
+    const double Hundredths = 100;
+
+    AccumulateRechargeBehaviour[] m_AccumulateRecharges = [];
+    RareItem[] m_Items = [];
+    Label? m_Money, m_Recharge;
+    SlideBar? m_Way;
+    PressButton? m_Func, m_GetReward;
+    TreeObject? m_Got;
+    int selected;
+
+    static AccumulateRechargeModel Model => ModelCenter.Instance.GetModel<AccumulateRechargeModel>();
+    protected override CampaignModel Campaign => Model;
+
+    internal static string Money(double hundredths) => Language.Get("PayMoneyNum", Numbers.Text(hundredths / Hundredths));
+
+    protected override void AddListeners()
+    {
+        for (int i = 0; i < m_AccumulateRecharges.Length; i++)
+        {
+            int place = i;
+            m_AccumulateRecharges[i].Chosen = () => Choose(place);
+        }
+        m_Func.AddListener(static () => WindowJumpMgr.Instance.WindowJumpTo(JumpUIType.VipRechargeFunc1));
+        m_GetReward.AddListener(() => { if (Model.Steps.ElementAtOrDefault(selected) is { } step) Model.Claim(step); });
+    }
+
+    protected override void OnPreOpen()
+    {
+        selected = Default();
+        base.OnPreOpen();
+        Model.Updated += Show;
+    }
+
+    protected override void OnPreClose()
+    {
+        base.OnPreClose();
+        Model.Updated -= Show;
+    }
+
+    /// <summary>What waits, else what comes next.</summary>
+    static int Default()
+    {
+        var steps = Model.Steps.ToList();
+        int ready = steps.FindIndex(Model.IsReady);
+        return ready >= 0 ? ready : Math.Max(0, steps.FindIndex(static step => !Model.IsTaken(step)));
+    }
+
+    void Choose(int place)
+    {
+        if (selected == place) return;
+        selected = place;
+        Show();
+    }
+
+    protected override void Show()
+    {
+        var steps = Model.Steps;
+        for (int i = 0; i < m_AccumulateRecharges.Length; i++)
+        {
+            m_AccumulateRecharges[i].SetActive(i < steps.Count);
+            if (i < steps.Count) m_AccumulateRecharges[i].Display(steps[i], i == selected);
+        }
+        var step = steps.ElementAtOrDefault(selected);
+        bool taken = step is not null && Model.IsTaken(step), ready = step is not null && Model.IsReady(step);
+        m_Items.ShowThings(step?.Things ?? [], ThingCells.IsSpecial);
+        m_Money.Write(step is null ? "" : Language.Get("AccumulateRecharge_Step", Money(step.Need)));
+        m_Recharge.Write(Language.Get("AccumulateRecharge_Total", Money(Model.Total)));
+        if (m_Way.Live() is { } way) way.Value = step is not { Need: > 0 } ? 1 : Math.Min(1, (float)Model.Total / step.Need);
+        m_GetReward.SetActive(ready);
+        m_Func.SetActive(!ready && !taken);
+        if (m_Got.Live() is { } got) got.Active = taken;
+    }
+}
+
+/// <summary>A step, and whether its gift waits.</summary>
+public class AccumulateRechargeBehaviour : Component
+{
+    Label[] m_Money = [];
+    TreeObject? m_Redpoint, m_Got;
+
+    public Action? Chosen { get; set; }
+
+    public void Display(StepCampaignModel.Step step, bool chosen)
+    {
+        var model = ModelCenter.Instance.GetModel<AccumulateRechargeModel>();
+        foreach (var label in m_Money) label.Text = AccumulateRechargeWin.Money(step.Need);
+        if (m_Redpoint.Live() is { } dot) dot.Active = model.IsReady(step);
+        if (m_Got.Live() is { } got) got.Active = model.IsTaken(step);
+        if (Get<TickBox>() is not { } box) return;
+        box.RemoveAllListeners();
+        box.On = chosen;
+        box.SetListener(on => { if (on) Chosen?.Invoke(); });
+    }
+}

@@ -1,0 +1,91 @@
+namespace Vexal.UI;
+
+/// <summary>Parcels one after the other: the rows left, the steps of the chosen one right.</summary>
+public class CZBMWin : Window
+{
+    ScrollerController m_GroupCtrl, m_BuyInfoCtrl;
+    PressButton? m_BtnClose;
+    Label? m_ShowTip;
+
+    static CZBMModel Model => ModelCenter.Instance.GetModel<CZBMModel>();
+    static VipModel Vip => ModelCenter.Instance.GetModel<VipModel>();
+
+    protected override void AddListeners()
+    {
+        m_BtnClose.AddListener(CloseClick);
+        m_GroupCtrl.OnRefreshCell += static (_, cell) => (cell as CZBMGroupCell)?.Display(cell.index);
+        m_BuyInfoCtrl.OnRefreshCell += static (_, cell) => (cell as CZBMCell)?.Display(cell.index);
+    }
+
+    protected override void OnPreOpen()
+    {
+        Vip.rechargeCountEvent += OnCount;
+        OperationTimeHepler.Instance.operationTimeUpdateEvent += OnUpdate;
+        Model.ChooseDefault();
+        Model.selectUpdate += Display;
+        Display();
+    }
+
+    protected override void OnPreClose()
+    {
+        Vip.rechargeCountEvent -= OnCount;
+        OperationTimeHepler.Instance.operationTimeUpdateEvent -= OnUpdate;
+        Model.selectUpdate -= Display;
+    }
+
+    void OnCount(int id) => Display();
+    void OnUpdate(Operation kind) { if (kind == Operation.CZBMGift) Display(); }
+
+    void Display()
+    {
+        if (Model.Chosen is not { } row) { CloseClick(); return; }
+        m_GroupCtrl.Refresh();
+        for (int i = 0; i < CZBMModel.Rows.Count; i++) m_GroupCtrl.AddCell(ScrollerDataType.Header, i);
+        m_GroupCtrl.Restart();
+        m_BuyInfoCtrl.Refresh();
+        for (int i = 0; i < row.ctgList.Count; i++) m_BuyInfoCtrl.AddCell(ScrollerDataType.Header, i);
+        m_BuyInfoCtrl.Restart();
+        var next = CZBMModel.TitleOf(row, row.PlayerBuyIndex);
+        m_ShowTip.Write(next == "" ? "" : Language.Get("CZBMBuyTip", next, CZBMModel.TitleOf(row, 0), next));
+    }
+}
+
+public class CZBMGroupCell : CellView
+{
+    Label[] m_TargetLevelTxt = [];
+
+    static CZBMModel Model => ModelCenter.Instance.GetModel<CZBMModel>();
+
+    public void Display(int place)
+    {
+        foreach (var label in m_TargetLevelTxt) label.Text = Language.Get($"CZBMGroup_{place + 1}");
+        if (Get<TickBox>() is not { } box) return;
+        box.RemoveAllListeners();
+        box.On = Model.selectIndex == place;
+        box.SetListener(on => { if (on) Model.selectIndex = place; });
+    }
+}
+
+/// <summary>One parcel of the row: what is in it, what it costs, and what comes before it.</summary>
+public class CZBMCell : CellView
+{
+    RareItem[] m_Items = [];
+    Label? m_GiftName, m_GiftLimitTxt, m_BtnTxt;
+    TreeObject? m_StateImg;
+    PressButton? m_GetBtn;
+
+    public void Display(int place)
+    {
+        if (ModelCenter.Instance.GetModel<CZBMModel>().Chosen is not { } row || place >= row.ctgList.Count) return;
+        var vip = ModelCenter.Instance.GetModel<VipModel>();
+        int id = (int)row.ctgList[place];
+        bool bought = CZBMModel.StateOf(row, place) == CZBMModel.State.Bought, sold = vip.TryGetOrderInfo(id, out var order);
+        m_GiftName.Write(CZBMModel.TitleOf(row, place));
+        m_GiftLimitTxt.Write(place == 0 || bought ? "" : Language.Get("CZBMLimit", CZBMModel.TitleOf(row, place - 1)));
+        m_Items.ShowThings(vip.TryGetRechargeItem(id, out var things) ? things : [], ThingCells.IsSpecial);
+        if (m_StateImg.Live() is { } mark) mark.Active = bought;
+        m_GetBtn.SetActive(!bought && sold);
+        m_BtnTxt.Write(sold ? Language.Get("PriceBuy", order!.PayRMBNum) : "");
+        m_GetBtn.SetListener(() => CZBMModel.Buy(row, place));
+    }
+}

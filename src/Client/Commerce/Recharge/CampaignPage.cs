@@ -1,0 +1,102 @@
+namespace Vexal.UI;
+
+/// <summary>A page of the window of events: its banner counts down to the end of the campaign.</summary>
+public abstract class CampaignPage : Window
+{
+    Label? until, surplus;
+
+    protected abstract CampaignModel Campaign { get; }
+    protected static OperationTimeHepler Campaigns => OperationTimeHepler.Instance;
+
+    protected override void BindController()
+    {
+        until = Owner.FindDeep("Until")?.Get<Label>();
+        surplus = Owner.FindDeep("Days")?.Get<Label>();
+    }
+
+    protected override void OnPreOpen()
+    {
+        Campaigns.operationTimeUpdateEvent += OnUpdate;
+        Campaigns.dayResetEvent += OnDayReset;
+        GlobalTimeEvent.Instance.secondEvent += ShowTime;
+        Show();
+        ShowTime();
+    }
+
+    protected override void OnPreClose()
+    {
+        Campaigns.operationTimeUpdateEvent -= OnUpdate;
+        Campaigns.dayResetEvent -= OnDayReset;
+        GlobalTimeEvent.Instance.secondEvent -= ShowTime;
+    }
+
+    protected abstract void Show();
+
+    void OnUpdate(Operation kind) { if (kind == Campaign.Kind) Show(); }
+    void OnDayReset(int when) => Show();
+
+    void ShowTime()
+    {
+        int left = Campaigns.GetOperationSurplusTime(Campaign.Kind);
+        until.Write(left > 0 ? TimeUtility.SecondsToConsumeRebate(left) : Language.Get("ActivityEnd"));
+        surplus.Write(Campaigns.TryGetOperationTime(Campaign.Kind, out var record) ? record.ToDisplayTime() : "");
+    }
+}
+
+/// <summary>All steps of a campaign below each other: how far the hero is, and what each gives.</summary>
+public abstract class StepCampaignPage : CampaignPage
+{
+    ScrollerController m_Controller;
+
+    protected abstract StepCampaignModel Steps { get; }
+    protected sealed override CampaignModel Campaign => Steps;
+    /// <summary>What a step asks for, and its count in the unit of the campaign.</summary>
+    protected abstract (string Text, int Done, int Need) Told(StepCampaignModel.Step step);
+
+    protected override void AddListeners() => m_Controller.OnRefreshCell += (_, cell) => Draw((DeedLine)cell);
+
+    protected override void OnPreOpen()
+    {
+        base.OnPreOpen();
+        Steps.Updated += Refresh;
+    }
+
+    protected override void OnPreClose()
+    {
+        base.OnPreClose();
+        Steps.Updated -= Refresh;
+    }
+
+    void Refresh() => m_Controller.m_Scorller.RefreshVisible();
+
+    protected override void Show()
+    {
+        m_Controller.Refresh();
+        foreach (var step in Steps.Steps) m_Controller.AddCell(ScrollerDataType.Header, step.Place);
+        m_Controller.Restart();
+    }
+
+    void Draw(DeedLine line)
+    {
+        if (Steps.Steps.ElementAtOrDefault(line.index) is not { } step) return;
+        var (text, done, need) = Told(step);
+        line.Show(text, done, need, step.Things, Steps.IsTaken(step), () => Steps.Claim(step));
+    }
+}
+
+/// <summary>Gifts day by day for what was bought.</summary>
+public class DaysRechargeSumWin : StepCampaignPage
+{
+    const int Hundredths = 100;
+
+    protected override StepCampaignModel Steps => ModelCenter.Instance.GetModel<DaysAccumulateRechargeModel>();
+    protected override (string, int, int) Told(StepCampaignModel.Step step) =>
+        (Language.Get("DaysRecharge_Step", Numbers.Text(step.Need / (double)Hundredths)), (int)(Steps.Total / Hundredths), (int)(step.Need / Hundredths));
+}
+
+/// <summary>Gifts for diamonds that were spent.</summary>
+public class ConsumeRebateWin : StepCampaignPage
+{
+    protected override StepCampaignModel Steps => ModelCenter.Instance.GetModel<ConsumeRebateModel>();
+    protected override (string, int, int) Told(StepCampaignModel.Step step) => (Language.Get("ConsumeRebate_Step", step.Need), (int)Steps.Total, (int)step.Need);
+}

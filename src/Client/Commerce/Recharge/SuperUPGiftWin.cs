@@ -1,0 +1,78 @@
+namespace Vexal.UI;
+
+/// <summary>Parcels for whoever has come so far: their prices left, what is in the chosen one right.</summary>
+public class SuperUPGiftWin : Window
+{
+    ScrollerController m_ScrollerControl;
+    RareItem[] m_Items = [];
+    Label? m_Title, m_Money1, m_Money2, m_Gold;
+    PressButton? m_Buy_Btn;
+    TreeObject? m_BoughtObj, m_Nothing, m_Chosen;
+
+    static SuperUPGiftModel Model => ModelCenter.Instance.GetModel<SuperUPGiftModel>();
+    static VipModel Vip => ModelCenter.Instance.GetModel<VipModel>();
+
+    protected override void AddListeners() => m_ScrollerControl.OnRefreshCell += static (_, cell) => (cell as SuperUPGiftCell)?.Display(cell.index);
+
+    protected override void OnPreOpen()
+    {
+        Model.selectUpdate += OnChosen;
+        Vip.rechargeCountEvent += OnCount;
+        Model.Look();
+        m_ScrollerControl.Refresh();
+        for (int i = 0; i < Model.gifts.Count; i++) m_ScrollerControl.AddCell(ScrollerDataType.Header, i);
+        m_ScrollerControl.Restart();
+        m_ScrollerControl.JumpIndex(Math.Max(0, Model.selectIndex));
+        DisPlay(Model.selectIndex);
+    }
+
+    protected override void OnPreClose()
+    {
+        Model.selectUpdate -= OnChosen;
+        Vip.rechargeCountEvent -= OnCount;
+    }
+
+    void OnChosen(int place)
+    {
+        m_ScrollerControl.m_Scorller.RefreshVisible();
+        DisPlay(place);
+    }
+
+    void OnCount(int id) => DisPlay(Model.selectIndex);
+
+    void DisPlay(int place)
+    {
+        int id = place >= 0 && place < Model.gifts.Count ? Model.gifts[place] : 0;
+        if (m_Nothing.Live() is { } nothing) nothing.Active = id == 0;
+        if (m_Chosen.Live() is { } page) page.Active = id != 0;
+        if (CTGConfig.Get(id) is not { } product) return;
+        bool left = SuperUPGiftModel.IsLeft(id);
+        m_Buy_Btn.SetActive(left);
+        m_Buy_Btn.SetListener(() => Vip.CTG(id));
+        if (m_BoughtObj.Live() is { } mark) mark.Active = !left;
+        m_Title.Write(product.Title);
+        m_Gold.Write(FirstBonus.Words(product));
+        m_Money1.Write(Language.Get("PayMoneyNum", SuperUpRechargeConfig.Get(id)?.OriginalRMB ?? 0));
+        m_Money2.Write(Language.Get("PayMoneyNum", Vip.GetPayRmb(id)));
+        m_Items.ShowThings(Vip.TryGetRechargeItem(id, out var things) ? things : [], ThingCells.IsSpecial);
+    }
+}
+
+/// <summary>A parcel in the list.</summary>
+public class SuperUPGiftCell : CellView
+{
+    Label[] m_Money = [], m_Name = [];
+
+    static SuperUPGiftModel Model => ModelCenter.Instance.GetModel<SuperUPGiftModel>();
+
+    public void Display(int place)
+    {
+        int id = Model.gifts[place];
+        foreach (var label in m_Money) label.Text = Language.Get("PayMoneyNum", ModelCenter.Instance.GetModel<VipModel>().GetPayRmb(id));
+        foreach (var label in m_Name) label.Text = CTGConfig.Get(id)?.Title ?? "";
+        if (Get<TickBox>() is not { } box) return;
+        box.RemoveAllListeners();
+        box.On = Model.selectIndex == place;
+        box.SetListener(on => { if (on) Model.selectIndex = place; });
+    }
+}

@@ -1,0 +1,43 @@
+using Vexal.UI;
+
+/// <summary>A row of goods, each with its way to buy one.</summary>
+public class BagStoreRow : ShopItemRow;
+
+/// <summary>The page of the bag that sells what one needs on the way, at one press.</summary>
+public class BagStoreWin : StoreUIBasic
+{
+    const int InARow = 2;
+
+    ScrollerController _shopCtrl;
+
+    protected override void AddListeners() => _shopCtrl.OnRefreshCell += (_, cell) => ((ShopItemRow)cell).Show(p_shopItemlist, Show);
+
+    protected override void OnPreOpen()
+    {
+        shopId = 0;
+        Model.storeFuncType = StoreFunc.BagStore;
+        Model.RefreshBuyShopLimitEvent += ShowGoods;
+        ShowGoods();
+    }
+
+    protected override void OnAfterOpen() => CheckJumpToModel(_shopCtrl, InARow);
+    protected override void OnPreClose() => Model.RefreshBuyShopLimitEvent -= ShowGoods;
+
+    void ShowGoods() => CreateShopItemCell(_shopCtrl, InARow);
+
+    void Show(ShopItemCell cell, StoreModel.StoreData good)
+    {
+        cell.Display(good, plain: true);
+        cell.LoadGuidEffectCtrl(good.shopId, shopId);
+        cell.ShopCellBtn.SetListener(() =>
+        {
+            Pressed(cell, good.shopId);
+            Model.OnClickShopCell(good.storeConfig);
+        });
+        cell.buyBtn.SetListener(() =>
+        {
+            Pressed(cell, good.shopId);
+            Model.SendBuyShopItem(good.storeConfig, 1);
+        });
+    }
+}

@@ -1,0 +1,118 @@
+using Vexal.UI;
+
+/// <summary>A row of goods.</summary>
+public class ShopItemRow : CellView
+{
+    ShopItemCell[] m_Goods = [];
+
+    /// <summary>How many lie in it.</summary>
+    public int Width => m_Goods.Length;
+
+    /// <summary>Fills its places from the list; the last row may have empty ones.</summary>
+    public void Show(List<StoreModel.StoreData> goods, Action<ShopItemCell, StoreModel.StoreData> show)
+    {
+        for (int i = 0; i < m_Goods.Length; i++)
+        {
+            int place = index * m_Goods.Length + i;
+            m_Goods[i].SetActive(place < goods.Count);
+            if (place < goods.Count) show(m_Goods[i], goods[place]);
+        }
+    }
+}
+
+/// <summary>A good: what it is, what it costs, and how many more the hero may have, or why he can't.</summary>
+public class ShopItemCell : Component
+{
+    const int GuideSign = 7;
+
+    CommonItemBaisc itemCell;
+    Label itemNameText, vipText, coinNumText, originalText, buyOnceText, countText;
+    TreeObject price, original;
+    Picture coinsIcon, stateImage, sellImage;
+    Box effect;
+    AchievementGuideEffect? guidEffect;
+
+    public PressButton? ShopCellBtn => Get<PressButton>();
+    /// <summary>Buys one at once, on pages that have it.</summary>
+    public PressButton? buyBtn;
+    public RedpointBehaviour redpoint;
+
+    static PlayerBaseData Hero => PlayerDatas.Instance.baseData;
+
+    /// <param name="plain">In the bag: no level is asked for, and nothing is sold once for all.</param>
+    public void Display(StoreModel.StoreData good, bool plain = false)
+    {
+        var row = good.storeConfig;
+        stateImage.SetActive(row.SalesStatus.Trim() != "");
+        if (row.SalesStatus.Trim() is not "" and var badge) stateImage.SetSprite(badge);
+        foreach (var part in (Component?[])[buyOnceText, sellImage, countText, vipText]) part.SetActive(false);
+        if (ItemConfig.Get(row.ItemFor(row.ItemID, Hero.Job)) is not { } item) return;
+        itemCell.Init(new(item.ID, true, (ulong)(row.ItemCnt > 1 ? row.ItemCnt : 0), isCompare: !plain));
+        if (itemCell.button.Live() is { } itself) itself.Interactable = false;
+
+        string? refusal = Refusal(row, plain);
+        price.Active = refusal is null;
+        vipText.SetActive(refusal is not null);
+        vipText.Write(refusal);
+        itemNameText.Write(item.ItemName, UIHelper.GetUIColor(refusal is null ? item.ItemColor : (int)TextColType.Red, true));
+        UIHelper.SetIconWithMoneyType(coinsIcon, row.MoneyType);
+        coinNumText.Write(UIHelper.ReplaceLargeNum(row.MoneyNumber));
+        original.Active = row.MoneyOriginal > row.MoneyNumber;
+        originalText.Write(UIHelper.ReplaceLargeNum(row.MoneyOriginal));
+        if (refusal is null) ShowLimit(row, plain);
+    }
+
+    static string? Refusal(StoreConfig row, bool plain)
+    {
+        if (BuyItemController.Instance.CheckIsVipBuy(row, out int step, out int next) && step == -1 && next != -1) return Language.Get("StoreWin101", row.VIPLV[next]);
+        return !plain && Hero.LV < row.LV ? Language.Get("StoreWin115", row.LV) : null;
+    }
+
+    void ShowLimit(StoreConfig row, bool plain)
+    {
+        BuyItemController.Instance.CheckIsLimitBuyCnt(row, out int limit, out _);
+        int bought = ModelCenter.Instance.GetModel<StoreModel>().GetBuyCount(row.ID), left = limit - bought;
+        bool once = !plain && row.TheOnlyShop == 1;
+        if (limit >= 1)
+        {
+            bool counts = !once && (plain || row.ShopType != (int)StoreFunc.MysteryStore);
+            countText.SetActive(counts);
+            countText.Write($"{(left < 1 ? UIHelper.AppendColor(TextColType.Red, "0", true) : left)} / {limit}");
+            sellImage.SetActive(left < 1);
+            if (left < 1) stateImage.SetActive(false);
+        }
+        buyOnceText.SetActive(once);
+        if (once) buyOnceText.Write(Language.Get("StoreWin116", limit < 1 ? limit : bought, limit));
+    }
+
+    /// <summary>Points at the good that a jump was for.</summary>
+    public void LoadGuidEffectCtrl(int shopId, int selectShopId)
+    {
+        if (shopId == selectShopId) guidEffect ??= AchievementGuideEffectPool.Require(GuideSign, effect);
+        else if (guidEffect.Live() is { } sign)
+        {
+            AchievementGuideEffectPool.Recycle(sign);
+            guidEffect = null;
+        }
+    }
+}
+
+/// <summary>A tab of a store.</summary>
+public class ShopSecondCell : CellView
+{
+    Label m_ClassifyName;
+    TreeObject m_ContainerSelect;
+    Picture m_SecondIcon;
+
+    public int classifyId { get; private set; }
+
+    public void Display(int id)
+    {
+        var model = ModelCenter.Instance.GetModel<StoreModel>();
+        classifyId = id;
+        m_ClassifyName.Text = Language.Get("ShopSecond_" + id);
+        m_SecondIcon.SetSprite("ShopSecond_" + id);
+        m_ContainerSelect.Active = id == model.selectSecondType;
+        Get<PressButton>().SetListener(() => model.selectSecondType = classifyId);
+    }
+}

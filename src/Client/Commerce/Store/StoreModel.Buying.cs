@@ -1,0 +1,66 @@
+using Vexal.UI;
+
+/// <summary>What was bought last, for the window that shows it.</summary>
+public class BuySuccessModel : Singleton<BuySuccessModel>
+{
+    public int ItemID { get; private set; }
+    public int itemCnt { get; private set; }
+
+    public void SetBuySuccessModel(int itemId, int count) => (ItemID, itemCnt) = (itemId, count);
+}
+
+// The purchase itself.
+public partial class StoreModel
+{
+    const string SuccessWindow = "BuySuccessWin";
+
+    /// <summary>Something was bought: the thing that came of it.</summary>
+    public event Action<int>? RefreshBuyResultEvent;
+
+    /// <summary>How many are chosen.</summary>
+    public int BuyCnt { get; set; }
+    public void SetBuyCnt(int buyCnt) => BuyCnt = buyCnt;
+
+    public bool MoneyIsEnough(int moneyType, long money) => UIHelper.GetMoneyCnt(moneyType) >= (ulong)Math.Max(0, money);
+    public bool IsCanBuyItem(int limitTower) => ModelCenter.Instance.GetModel<RuneModel>().passRuneTowerFloor >= limitTower;
+
+    public void SendBuyShopItem(StoreConfig model, int count)
+    {
+        // The request has no room for more: a cut number would be another good.
+        if (model.ID is < 0 or > ushort.MaxValue || count is < 1 or > ushort.MaxValue) return;
+        if (model.ShopType == (int)StoreFunc.RuneStore && RuneConfig.Get(model.ItemID) is { } rune && !IsCanBuyItem(rune.TowerID))
+        {
+            ServerTipDetails.DisplayNormalTip(Language.Get("Store101"));
+            return;
+        }
+        if (!Covers((Money)model.MoneyType, model.PriceOf(count))) return;
+        if (model.VIPLV is [var rank, ..] && Hero.baseData.VIPLv < rank) SysNotifyMgr.Instance.ShowTip("VIPNotEnough", rank);
+        else GameNetSystem.Instance.SendInfo(new C0803_tagCBuyItemList { BuyItemIndex = (ushort)model.ID, BuyCount = (ushort)count });
+    }
+
+    /// <summary>Whoever lacks something hears what.</summary>
+    bool Covers(Money kind, long price)
+    {
+        if (kind == Money.Diamonds) return Diamonds.Cover(price);
+        if (MoneyIsEnough((int)kind, price)) return true;
+        SysNotifyMgr.Instance.ShowTip(kind == Money.TreasureMarks ? "LackXBMoney" : "LackMoney", (int)kind);
+        return false;
+    }
+
+    public void GetBuyResult(HA811_tagMCShoppingResult result)
+    {
+        DebugEx.Log("GetBuyResult");
+        if (StoreConfig.Get((int)result.ItemIndex) is not { } row || ItemConfig.Get(GetReplaceId(row.ID, row.ItemID)) is not { } item) return;
+        if (GeneralDefine.normalBuyCoinsTypes.Contains(row.MoneyType))
+            SysNotifyMgr.Instance.ShowTip("BuyItemHinit", (double)row.PriceOf((int)result.ItemCnt), row.MoneyType, item.ItemName);
+        else if (row.RemindSuccess != 0)
+        {
+            BuySuccessModel.Instance.SetBuySuccessModel(item.ID, (int)result.ItemCnt);
+            if (UILoader.HasWindow(SuccessWindow) && !WindowCenter.Instance.IsOpen(SuccessWindow)) WindowCenter.Instance.Open(SuccessWindow, false, 0);
+        }
+        Signals.RaiseEach(RefreshBuyResultEvent, item.ID);
+    }
+
+    /// <summary>The thing with all that can be read about it, and the way to buy it.</summary>
+    public void OnClickShopCell(StoreConfig shopInfo) => ItemTipUtility.ShowGood(shopInfo.ID, GetReplaceId(shopInfo.ID, shopInfo.ItemID));
+}

@@ -1,0 +1,126 @@
+using Vexal.UI;
+
+// What stands on the shelves, and what this hero sees of it.
+public partial class StoreModel
+{
+    /// <summary>A good of a store.</summary>
+    public class StoreData(StoreConfig row)
+    {
+        public int shopId => storeConfig.ID;
+        public readonly StoreConfig storeConfig = row;
+    }
+
+    readonly Dictionary<int, List<StoreData>> storeTypeDict = [], theOnlyShopDict = [];
+    readonly Dictionary<(int Store, int Limit), List<StoreData>> limitValueShopDict = [];
+    readonly Dictionary<int, List<StoreData>> showStoreTypeDict = [];
+    readonly Dictionary<int, SortedDictionary<int, List<StoreData>>> showStoreSecondTypeDict = [];
+
+    int m_SelectSecondType;
+
+    /// <summary>The tab that is shown.</summary>
+    public int selectSecondType { get => m_SelectSecondType; set => Signals.Change(ref m_SelectSecondType, value, selectClassifyRefresh); }
+    public event Action? selectClassifyRefresh;
+
+    /// <summary>The store that is shown.</summary>
+    public StoreFunc storeFuncType { get; set; } = StoreFunc.DayStore;
+
+    // Where a jump leads: the store of the hunts, the store's tab, the thing there, the good of the guild.
+    public int jumpStoreFuncType { get; set; }
+    public int funcOrder { get; set; } = -1;
+    public int jumpToItemId { get; private set; }
+    public int fairyStoreJumpShopId { get; set; }
+
+    public void SetJumpToModel(int itemId) => jumpToItemId = itemId;
+    public void ClearJump() => (funcOrder, jumpToItemId) = (-1, 0);
+
+    void BuildCatalogue()
+    {
+        foreach (var row in StoreConfig.GetValues())
+        {
+            if (row.ShopType == 0) continue;
+            var good = new StoreData(row);
+            In(storeTypeDict, row.ShopType).Add(good);
+            if (row.TheOnlyShop == 1) In(theOnlyShopDict, row.ItemID).Add(good);
+            In(limitValueShopDict, (row.ShopType, row.LimitValue)).Add(good);
+        }
+        foreach (int type in storeTypeDict.Keys.ToArray()) storeTypeDict[type] = [.. storeTypeDict[type].OrderBy(static good => good.storeConfig.ShopSort)];
+    }
+
+    static List<StoreData> In<T>(Dictionary<T, List<StoreData>> all, T key) where T : notnull => all.TryGetValue(key, out var some) ? some : all[key] = [];
+
+    /// <summary>Fills the shelves for the hero as he is now. What is sold out goes to the end of its tab.</summary>
+    void UpdateShowStore()
+    {
+        showStoreTypeDict.Clear();
+        showStoreSecondTypeDict.Clear();
+        foreach (var (type, goods) in storeTypeDict)
+        {
+            var shown = showStoreTypeDict[type] = goods.FindAll(IsShown);
+            var tabs = showStoreSecondTypeDict[type] = [];
+            foreach (var good in shown.OrderBy(IsSellOut))
+                foreach (int tab in good.storeConfig.SecondType ?? [])
+                    if (tabs.TryGetValue(tab, out var some)) some.Add(good); else tabs[tab] = [good];
+        }
+    }
+
+    bool IsShown(StoreData good)
+    {
+        var row = good.storeConfig;
+        return Hero.baseData.LV >= row.LVSee
+            && (row.ShopType != (int)StoreFunc.XBRuneStore || TryGetUnlockRune(row.ItemID))
+            && (row.IsHideSellOut != 1 || (row.TheOnlyShop == 1 ? !CheckTheOnlyShopSellOut(row.ID) : !TryGetIsSellOut(row, out _)));
+    }
+
+    public bool TryGetUnlockRune(int runeId) => ModelCenter.Instance.GetModel<RuneModel>().GetUnlockRunes().Contains(runeId);
+
+    /// <summary>The floor of the tower that lets go of that rune.</summary>
+    public RuneTowerFloorConfig? SetRuneSource(int itemId) => RuneConfig.Get(itemId) is { } rune ? RuneTowerFloorConfig.Get(rune.TowerID) : null;
+
+    public List<StoreData> TryGetStoreDatas(StoreFunc type)
+    {
+        var shown = showStoreTypeDict.GetValueOrDefault((int)type) ?? [];
+        return type == StoreFunc.MysteryStore ? OfferedNow(shown) : [.. shown];
+    }
+
+    public List<StoreData>? TryGetStoreDatasBySecondType(int type, int secondType) => showStoreSecondTypeDict.GetValueOrDefault(type)?.GetValueOrDefault(secondType);
+    public List<int>? GetStoreSecondTypeList(int type) => showStoreSecondTypeDict.TryGetValue(type, out var tabs) ? [.. tabs.Keys] : null;
+
+    /// <summary>The first tab; whoever jumps to a thing has chosen its tab already.</summary>
+    public int GetFirstStoreSecondType(int type, bool jump) =>
+        jump && jumpToItemId != 0 ? selectSecondType : showStoreSecondTypeDict.GetValueOrDefault(type)?.Keys.FirstOrDefault() ?? 0;
+
+    public StoreData? GetStoreData(int shopId) =>
+        StoreConfig.Get(shopId) is { } row ? storeTypeDict.GetValueOrDefault(row.ShopType)?.Find(good => good.shopId == shopId) : null;
+
+    /// <summary>What a store has for a level of the guild, shown or not.</summary>
+    public List<StoreData>? TryGetStoreDatasByLimit(int type, int limitValue) => limitValueShopDict.GetValueOrDefault((type, limitValue));
+
+    /// <summary>The form of a thing that this hero gets.</summary>
+    public int GetReplaceId(int shopId, int itemId) => GetStoreData(shopId)?.storeConfig.ItemFor(itemId, Hero.baseData.Job) ?? 0;
+
+    public List<Item>? GetShopItemlistByIndex(StoreConfig? storeConfig) => storeConfig is null ? null : [.. storeConfig.ThingsFor(Hero.baseData.Job)];
+
+    public bool TryGetShopItemInfo(int type, int shopId, out List<Item>? shopItemlist)
+    {
+        shopItemlist = GetShopItemlistByIndex(showStoreTypeDict.GetValueOrDefault(type)?.Find(good => good.shopId == shopId)?.storeConfig);
+        return shopItemlist is not null;
+    }
+
+    const int RuneRefresh = 7, RuneDays = 3, DayBegins = 5 * 3600, DaySeconds = 24 * 3600;
+
+    /// <summary>When goods of that kind come back.</summary>
+    public string GetStoreRefreshTimeByType(int type)
+    {
+        if (!GeneralDefine.storeRefreshTexts.TryGetValue(type, out var key)) return "";
+        return type != RuneRefresh ? Language.Get(key)
+            : Language.Get(key, UIHelper.AppendColor(TextColType.Green, TimeUtility.SecondsToHMS(GetWillRefreshTime())));
+    }
+
+    /// <summary>Seconds until the runes change: at five, every third day of the server.</summary>
+    public int GetWillRefreshTime()
+    {
+        var now = TimeUtility.ServerNow;
+        int passed = (int)now.TimeOfDay.TotalSeconds, day = TimeUtility.OpenDay % RuneDays;
+        return (day == 0 && passed < DayBegins ? 0 : RuneDays - day) * DaySeconds + DayBegins - passed;
+    }
+}

@@ -1,0 +1,51 @@
+// How many the hero may buy, and how many he has bought already.
+public partial class StoreModel
+{
+    /// <summary>A count that the server keeps.</summary>
+    public class BuyShopItemLimit
+    {
+        public uint ItemIndex;
+        public ushort BuyCnt;
+        public int isReset;
+    }
+
+    readonly Dictionary<int, BuyShopItemLimit> bought = [];
+
+    public event Action? RefreshBuyShopLimitEvent;
+
+    public BuyShopItemLimit? GetBuyShopLimit(int itemIndex) => bought.GetValueOrDefault(itemIndex);
+    /// <summary>How many of a good the hero has bought already.</summary>
+    public int GetBuyCount(int goodId) => GetBuyShopLimit(goodId)?.BuyCnt ?? 0;
+
+    public void RefreshBuyShopLimitModel(HA802_tagMCShopItemDayBuyCntInfo buylimit)
+    {
+        DebugEx.LogFormat("RefreshBuyShopLimitModel{0}", buylimit.Count);
+        foreach (var one in buylimit.DayBuyCntList ?? [])
+            bought[(int)one.ItemIndex] = new() { ItemIndex = one.ItemIndex, BuyCnt = one.BuyCnt, isReset = one.IsReset };
+        if (!isLogin)
+        {
+            UpdateShowStore();
+            UpdateAllRedpoints();
+        }
+        Signals.RaiseEach(RefreshBuyShopLimitEvent);
+    }
+
+    public bool TryGetVipBuy(StoreConfig? config, out int curVipIndex, out int nextVipIndex) =>
+        BuyItemController.Instance.CheckIsVipBuy(config, out curVipIndex, out nextVipIndex);
+    public bool TryGetLimitBuy(StoreConfig? config, out int canBuyCnt, out int addBuyCnt) =>
+        BuyItemController.Instance.CheckIsLimitBuyCnt(config, out canBuyCnt, out addBuyCnt);
+
+    public bool TryGetIsSellOut(StoreConfig? storeConfig, out int remainCnt)
+    {
+        remainCnt = 0;
+        if (!TryGetLimitBuy(storeConfig, out int most, out _)) return false;
+        remainCnt = most - GetBuyCount(storeConfig!.ID);
+        return remainCnt < 1;
+    }
+
+    /// <summary>Who has bought the thing anywhere needs no other.</summary>
+    public bool CheckTheOnlyShopSellOut(int shopIndex) =>
+        StoreConfig.Get(shopIndex) is { TheOnlyShop: 1 } row && theOnlyShopDict.GetValueOrDefault(row.ItemID)?.Exists(good => TryGetIsSellOut(good.storeConfig, out _)) == true;
+
+    public bool IsSellOut(StoreData storeData) => TryGetIsSellOut(storeData.storeConfig, out _) || CheckTheOnlyShopSellOut(storeData.shopId);
+}

@@ -1,0 +1,81 @@
+using Vexal.UI;
+
+// A pet or a mount that can be had is shown over the world, as long as nothing else is going on there.
+public partial class StoreModel
+{
+    const string PushWindow = "PetAndMountPushWin", FirstGifts = "FirstRechargeWin", OtherPlayer = "RoleParticularsWin";
+
+    readonly List<int> petAndMountPushlist = [];
+
+    /// <summary>The good that is shown; 0 for none.</summary>
+    public int currentPushId { get; private set; }
+    public event Action? pushRefreshEvent;
+
+    public void SetPetAndMountPushData(int shopId)
+    {
+        if (!petAndMountPushlist.Contains(shopId)) petAndMountPushlist.Add(shopId);
+        if (currentPushId != shopId) Push(shopId);
+        if (!isLogin) SetPushPetAndMountWinState(false, false);
+    }
+
+    void Push(int shopId)
+    {
+        currentPushId = shopId;
+        Signals.RaiseEach(pushRefreshEvent);
+    }
+
+    /// <summary>The player has bought it or does not want it.</summary>
+    public void RemovePetAndMountPush(int shopId)
+    {
+        if (petAndMountPushlist.Remove(shopId)) Push(GetPrePetAndMountPushId());
+        else ClearPushData();
+    }
+
+    /// <summary>The one before it comes back.</summary>
+    public int GetPrePetAndMountPushId() => currentPushId = petAndMountPushlist.LastOrDefault();
+
+    public void ClearPushData()
+    {
+        currentPushId = 0;
+        petAndMountPushlist.Clear();
+    }
+
+    public void SetPushPetAndMountWinState(bool isMustClose, bool isClearData)
+    {
+        if (isClearData) ClearPushData();
+        if (!UILoader.HasWindow(PushWindow)) return;
+        bool shows = !isClearData && CheckIsShowPush(isMustClose), open = WindowCenter.Instance.IsOpen(PushWindow);
+        if (shows && !open) WindowCenter.Instance.Open(PushWindow, false, 0);
+        else if (!shows && open) WindowCenter.Instance.Close(PushWindow);
+    }
+
+    static bool IsOutside => MapConfig.Get((int)Hero.baseData.MapID) is { MapFBType: 0 };
+
+    public bool CheckIsShowPush(bool isMustClose) =>
+        !isMustClose && currentPushId != 0 && IsOutside && WindowCenter.Instance.IsOpen<MainInterfaceWin>() && !NewBieCenter.Instance.inGuiding
+        && !WindowCenter.Instance.IsOpen(FirstGifts) && MainPositionTween.rightTopState == MainPositionTween.RightTopState.Function;
+
+    void ListenToPush()
+    {
+        StageLoad.Instance.onStageLoadFinish += OnStageLoadFinish;
+        WindowCenter.Instance.windowAfterOpenEvent += windowAfterOpen;
+        WindowCenter.Instance.windowAfterCloseEvent += windowAfterClose;
+        NewBieCenter.Instance.guideBeginEvent += GuidBegin;
+        atNextLogin.Add(() => StageLoad.Instance.onStageLoadFinish -= OnStageLoadFinish);
+        atNextLogin.Add(() => WindowCenter.Instance.windowAfterOpenEvent -= windowAfterOpen);
+        atNextLogin.Add(() => WindowCenter.Instance.windowAfterCloseEvent -= windowAfterClose);
+        atNextLogin.Add(() => NewBieCenter.Instance.guideBeginEvent -= GuidBegin);
+    }
+
+    void OnStageLoadFinish() { if (!IsOutside) SetPushPetAndMountWinState(true, true); }
+    void GuidBegin() => SetPushPetAndMountWinState(true, true);
+    void OnMoveTopPart(bool immedidately) { if (!isLogin) SetPushPetAndMountWinState(!MainPositionTween.isDefaultState, false); }
+    void windowAfterOpen(Window win) { if (win.GetType().Name == FirstGifts) SetPushPetAndMountWinState(true, true); }
+
+    void windowAfterClose(Window win)
+    {
+        if (isLogin) return;
+        if (win is MainInterfaceWin) SetPushPetAndMountWinState(true, false);
+        else if (win.GetType().Name is OtherPlayer or FirstGifts) SetPushPetAndMountWinState(false, false);
+    }
+}

@@ -1,0 +1,161 @@
+using Vexal.UI;
+
+// Which goods are worth a look. Those of the guild's store have red points of their own.
+public partial class StoreModel
+{
+    const int GuildBranch = 1070106, GuildGoods = 22080000;
+    const int Free = 1, MustBuy = 2, Companions = 3, Affordable = 4, GuildDaily = 6;
+    const int PetItem = 26, MountItem = 41, LacksRecipeOnly = 1;
+
+    public Redpoint storeFuncPoint { get; } = new(22);
+    public Redpoint storeFunc1Point { get; } = new(22, 2201);
+    public Redpoint storeFunc2Point { get; } = new(22, 2202);
+    public Redpoint storeFunc3Point { get; } = new(22, 2203);
+    public Redpoint storeFunc4Point { get; } = new(22, 2204);
+    public Redpoint storeFunc5Point { get; } = new(22, 2205);
+    public Redpoint storeFunc8Point { get; } = new(GuildBranch, 2208);
+    public Redpoint fairyStoreRemindRedpoint { get; } = new(GuildBranch, 107010601);
+    /// <summary>By the number of a good.</summary>
+    public Dictionary<int, Redpoint> shopRedDict { get; } = [];
+
+    public Dictionary<int, List<int>> storeRedRuleDict => GeneralDefine.storeRedRules;
+
+    void MakeRedpoints()
+    {
+        foreach (var good in storeTypeDict.GetValueOrDefault((int)StoreFunc.ToolStore) ?? []) shopRedDict[good.shopId] = new(2208, GuildGoods + good.shopId);
+    }
+
+    public bool TryGetRedTypeByShopId(int shopId, out int type) => Ruled(GeneralDefine.storeRedRules, shopId, out type);
+    public bool TryGetPushTypeByShopId(int shopId, out int type) => Ruled(GeneralDefine.storePushRules, shopId, out type);
+
+    static bool Ruled(Dictionary<int, List<int>> rules, int shopId, out int type)
+    {
+        (type, var goods) = rules.FirstOrDefault(rule => rule.Value.Contains(shopId));
+        return goods is not null;
+    }
+
+    void UpdateAllRedpoints()
+    {
+        UpdateMoneyRedpoints();
+        UpdateMustBuyRedpoint();
+        UpdatePetAndMountPutAwayRedpoint();
+    }
+
+    /// <summary>Whatever depends on what he can pay.</summary>
+    void UpdateMoneyRedpoints()
+    {
+        UpdateFreeShopRedpoint();
+        UpdateCanBuyRedpoint();
+        UpdateAlchemyStudyItemRedpoint();
+        UpdateDailyRedpoinit();
+    }
+
+    public void UpdateFreeShopRedpoint() => Judge(Free, good => !IsSellOut(good));
+    public void UpdateCanBuyRedpoint() => Judge(Affordable, good => !IsSellOut(good) && MoneyIsEnough(good.storeConfig.MoneyType, good.storeConfig.MoneyNumber));
+    public void UpdateMustBuyRedpoint() => Judge(MustBuy, CheckIsMustBuy);
+
+    public bool CheckIsMustBuy(StoreData good) => IsMustBuyDay && !IsSellOut(good);
+
+    void Judge(int rule, Func<StoreData, bool> lit)
+    {
+        if (!IsStoreOpen) return;
+        foreach (var good in RuledGoods(rule, showStoreTypeDict.Values.SelectMany(static goods => goods))) Light(good.shopId, lit(good));
+    }
+
+    static IEnumerable<StoreData> RuledGoods(int rule, IEnumerable<StoreData> goods) =>
+        GeneralDefine.storeRedRules.TryGetValue(rule, out var ruled) ? goods.Where(good => ruled.Contains(good.shopId)).ToArray() : [];
+
+    void Light(int shopId, bool lit)
+    {
+        if (shopRedDict.TryGetValue(shopId, out var point)) point.state = lit ? RedPointState.Simple : RedPointState.None;
+    }
+
+    static bool IsCompanion(StoreData good) => ItemConfig.Get(good.storeConfig.ItemID) is { Type: PetItem or MountItem };
+
+    /// <summary>Pets and mounts that he can have and has not looked at; they are offered over the world as well.</summary>
+    public void UpdatePetAndMountPutAwayRedpoint()
+    {
+        if (!IsStoreOpen) return;
+        foreach (var good in RuledGoods(Companions, showStoreTypeDict.GetValueOrDefault((int)StoreFunc.BindStore) ?? []).Where(IsCompanion))
+        {
+            bool known = LocalSave.HasKey(SeenKey(good.shopId)), soldOut = IsSellOut(good);
+            if (!soldOut && !known)
+            {
+                if (shopRedDict.ContainsKey(good.shopId)) LocalSave.SetBool(SeenKey(good.shopId), true);
+                SetPetAndMountPushData(good.shopId);
+            }
+            Light(good.shopId, !soldOut && (!known || LocalSave.GetBool(SeenKey(good.shopId))));
+        }
+    }
+
+    /// <summary>What the guild's store has for each day, once he can have it.</summary>
+    public void UpdateDailyRedpoinit()
+    {
+        foreach (int id in GeneralDefine.storeRedRules.GetValueOrDefault(GuildDaily) ?? [])
+            Light(id, GetStoreData(id) is { storeConfig.ShopType: (int)StoreFunc.ToolStore } good && IsForGuild(good) && IsRequireDailyRedRemind(id));
+    }
+
+    bool IsForGuild(StoreData good)
+    {
+        var row = good.storeConfig;
+        return !IsSellOut(good) && Hero.fairyData.fairy is { } guild && guild.FamilyLV >= row.LimitValue
+            && (row.VIPLV is not [var rank, ..] || Hero.baseData.VIPLv >= rank) && MoneyIsEnough(row.MoneyType, row.MoneyNumber);
+    }
+
+    public void UpdateAlchemyStudyItemRedpoint() { foreach (int type in GeneralDefine.storeRecipes.Keys) UpdateAlchemyStudyItemRedpoint(type); }
+
+    /// <summary>Recipes that he could learn if he bought them.</summary>
+    public void UpdateAlchemyStudyItemRedpoint(int shopType)
+    {
+        if (!GeneralDefine.storeRecipes.TryGetValue(shopType, out var recipes) || showStoreTypeDict.GetValueOrDefault(shopType) is not { Count: > 0 } shown) return;
+        foreach (int id in recipes) Light(id, IsStoreOpen && shown.Find(good => good.shopId == id) is { } good && CanStudy(good));
+    }
+
+    bool CanStudy(StoreData good)
+    {
+        var row = good.storeConfig;
+        return (StoreFunc)row.ShopType switch
+        {
+            StoreFunc.ToolStore => IsForGuild(good),
+            StoreFunc.IntegralStore => !IsSellOut(good) && MoneyIsEnough(row.MoneyType, row.MoneyNumber),
+            _ => false,
+        } && IsSatisfyStudyAlchemy(row.ItemID);
+    }
+
+    public bool IsSatisfyStudyAlchemy(int itemId)
+    {
+        var kettle = ModelCenter.Instance.GetModel<AlchemyModel>();
+        return kettle.TryGetAlchemyByStudyMaterial(itemId, out int recipe) && !kettle.IsGraspRecipe(recipe)
+            && !kettle.TryLearn(recipe, out int error) && error == LacksRecipeOnly;
+    }
+
+    /// <summary>The player has looked at a good.</summary>
+    public void CloseRedPoint(StoreConfig storeConfig)
+    {
+        ClearMustBuyRedpoint(storeConfig);
+        ClearPetAndMountRedpoint(storeConfig);
+    }
+
+    public void ClearMustBuyRedpoint(StoreConfig storeConfig)
+    {
+        if (!shopRedDict.ContainsKey(storeConfig.ID) || !TryGetRedTypeByShopId(storeConfig.ID, out int rule) || rule is not (Free or MustBuy)) return;
+        Light(storeConfig.ID, false);
+        if (rule == MustBuy) IsMustBuyDay = false;
+    }
+
+    public void ClearPetAndMountRedpoint(StoreConfig storeConfig)
+    {
+        if (GetStoreData(storeConfig.ID) is not { } good || !IsCompanion(good) || shopRedDict.GetValueOrDefault(good.shopId) is not { state: RedPointState.Simple }) return;
+        Light(good.shopId, false);
+        LocalSave.SetBool(SeenKey(good.shopId), false);
+    }
+
+    /// <summary>He turns to another store: what he saw in the store of companions he has looked at.</summary>
+    public void CloseAllRedpoint(StoreFunc storeFunc)
+    {
+        if (storeFunc == StoreFunc.BindStore || storeFuncType != StoreFunc.BindStore) return;
+        foreach (int id in shopRedDict.Keys.ToArray()) if (StoreConfig.Get(id) is { } row) ClearPetAndMountRedpoint(row);
+    }
+
+    string SeenKey(int shopId) => $"{Hero.baseData.PlayerID}ShopId{shopId}";
+}

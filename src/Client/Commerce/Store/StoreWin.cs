@@ -1,0 +1,175 @@
+using Vexal.UI;
+
+/// <summary>The main store: five stores, each with its tabs and goods.</summary>
+public class StoreWin : StoreUIBasic
+{
+    const int InARow = 2;
+    /// <summary>The day's help for others.</summary>
+    const JumpUIType Helping = JumpUIType.DungeonAssitCheckIn;
+
+    FunctionButton m_DayStoreTitle, m_WeekStoreTitle, m_CommonStoreTitle, m_GrowStrongerStoreTitle, m_IntegralStoreTitle;
+    FunctionButtonGroup m_FuncBtnGroup;
+    PressButton m_LeftBtn, m_RightBtn, m_CloseBtn, m_RefreshCommodities, m_AssistBtn;
+    ScrollerController m_ShopCtrl, m_ShopSecondCtrl;
+    Label m_CoinsType1, m_CoinsType2, m_CoinsType3, m_RefreshTimeText;
+    TreeObject m_RefreshContainer, m_FollowStoreBottom, m_IntegralBottom, m_Nothing;
+
+
+    int Store => (int)Model.storeFuncType;
+
+    protected override void AddListeners()
+    {
+        m_DayStoreTitle.AddListener(() => Turn(m_DayStoreTitle, StoreFunc.DayStore));
+        m_WeekStoreTitle.AddListener(() => Turn(m_WeekStoreTitle, StoreFunc.MysteryStore));
+        m_CommonStoreTitle.AddListener(() => Turn(m_CommonStoreTitle, StoreFunc.CommonStore));
+        m_GrowStrongerStoreTitle.AddListener(() => Turn(m_GrowStrongerStoreTitle, StoreFunc.GrowStrongerStore));
+        m_IntegralStoreTitle.AddListener(() => Turn(m_IntegralStoreTitle, StoreFunc.IntegralStore));
+        m_LeftBtn.AddListener(m_FuncBtnGroup.TriggerLast);
+        m_RightBtn.AddListener(m_FuncBtnGroup.TriggerNext);
+        m_CloseBtn.AddListener(() => CloseImmediately());
+        m_RefreshCommodities.AddListener(AskForOthers);
+        m_AssistBtn.AddListener(static () => WindowJumpMgr.Instance.WindowJumpTo(Helping));
+        m_ShopCtrl.OnRefreshCell += (_, cell) => ((ShopItemRow)cell).Show(p_shopItemlist, Show);
+        m_ShopSecondCtrl.OnRefreshCell += static (_, cell) => ((ShopSecondCell)cell).Display(cell.index);
+    }
+
+    protected override void OnPreOpen()
+    {
+        shopId = 0;
+        Model.RefreshTCBPlayerDataEvent += OnHeroRefresh;
+        Model.RefreshBuyShopLimitEvent += OnCreate;
+        Model.mysteryShopRefreshEvent += OnCreate;
+        Model.selectClassifyRefresh += OnTab;
+        GlobalTimeEvent.Instance.secondEvent += UpdateRefreshTime;
+        RefreshCoins();
+        Model.SetPushPetAndMountWinState(true, true);
+    }
+
+    protected override void OnActived()
+    {
+        base.OnActived();
+        if (!WindowJumpMgr.Instance.IsJumpState)
+        {
+            if (functionOrder == 0) functionOrder = WithSomethingNew();
+            if (Model.funcOrder != -1) functionOrder = Model.funcOrder;
+        }
+        m_FuncBtnGroup.TriggerByOrder(functionOrder);
+    }
+
+    /// <summary>The first store that has something new.</summary>
+    int WithSomethingNew()
+    {
+        (Redpoint Point, FunctionButton Tab)[] stores =
+        [
+            (Model.storeFunc1Point, m_DayStoreTitle), (Model.storeFunc2Point, m_WeekStoreTitle), (Model.storeFunc3Point, m_CommonStoreTitle),
+            (Model.storeFunc4Point, m_GrowStrongerStoreTitle), (Model.storeFunc5Point, m_IntegralStoreTitle),
+        ];
+        return Array.Find(stores, static one => one.Point.state == RedPointState.Simple).Tab?.order ?? 0;
+    }
+
+    protected override void OnAfterOpen() => CheckJumpToModel(m_ShopCtrl, InARow);
+
+    protected override void OnPreClose()
+    {
+        Model.CloseAllRedpoint(StoreFunc.DayStore);
+        Model.storeFuncType = StoreFunc.DayStore;
+        Model.RefreshTCBPlayerDataEvent -= OnHeroRefresh;
+        Model.RefreshBuyShopLimitEvent -= OnCreate;
+        Model.mysteryShopRefreshEvent -= OnCreate;
+        Model.selectClassifyRefresh -= OnTab;
+        GlobalTimeEvent.Instance.secondEvent -= UpdateRefreshTime;
+    }
+
+    protected override void OnAfterClose() { if (!WindowJumpMgr.Instance.IsJumpState) WindowCenter.Instance.Open<MainInterfaceWin>(); }
+
+    void Turn(FunctionButton tab, StoreFunc store)
+    {
+        Model.CloseAllRedpoint(store);
+        Model.storeFuncType = store;
+        functionOrder = tab.order;
+        ShowTabs();
+        if (store != StoreFunc.MysteryStore) Model.selectSecondType = Model.GetFirstStoreSecondType(Store, true);
+        m_ShopSecondCtrl.m_Scorller.RefreshVisible();
+        OnCreate();
+    }
+
+    /// <summary>The pedlar has all on one tray.</summary>
+    void ShowTabs()
+    {
+        m_ShopSecondCtrl.Refresh();
+        if (Model.storeFuncType != StoreFunc.MysteryStore)
+            foreach (int tab in Model.GetStoreSecondTypeList(Store) ?? []) m_ShopSecondCtrl.AddCell(ScrollerDataType.Header, tab);
+        m_ShopSecondCtrl.Restart();
+    }
+
+    void OnTab()
+    {
+        OnCreate();
+        m_ShopSecondCtrl.m_Scorller.RefreshVisible();
+    }
+
+    void OnCreate()
+    {
+        shopId = 0;
+        bool wanders = Model.storeFuncType == StoreFunc.MysteryStore, points = Model.storeFuncType == StoreFunc.IntegralStore;
+        p_shopItemlist = wanders ? Model.TryGetStoreDatas(StoreFunc.MysteryStore) : Model.TryGetStoreDatasBySecondType(Store, Model.selectSecondType) ?? [];
+        Fill(m_ShopCtrl, InARow);
+        m_Nothing.Active = p_shopItemlist.Count == 0;
+        m_RefreshContainer.Active = wanders || (!points && p_shopItemlist is [{ storeConfig.RefreshType: not 0 }, ..]);
+        (m_FollowStoreBottom.Active, m_IntegralBottom.Active) = (!points, points);
+        UpdateRefreshTime();
+    }
+
+    void Show(ShopItemCell cell, StoreModel.StoreData good)
+    {
+        cell.redpoint.redpointId = Model.shopRedDict.GetValueOrDefault(good.shopId)?.id ?? 0;
+        cell.Display(good);
+        cell.LoadGuidEffectCtrl(good.shopId, shopId);
+        cell.ShopCellBtn.SetListener(() =>
+        {
+            Pressed(cell, good.shopId);
+            Model.CloseRedPoint(good.storeConfig);
+            Model.OnClickShopCell(good.storeConfig);
+        });
+    }
+
+    void OnHeroRefresh(PlayerDataType type)
+    {
+        if (type is PlayerDataType.Gold or PlayerDataType.GoldPaper or PlayerDataType.FBHelpPoint) RefreshCoins();
+        else if (type == PlayerDataType.VIPLv) OnCreate();
+    }
+
+    void RefreshCoins()
+    {
+        m_CoinsType1.Text = $"{UIHelper.GetMoneyCnt(Money.Diamonds)}";
+        m_CoinsType2.Text = ItemLogicUtility.Instance.OnChangeCoinsUnit(UIHelper.GetMoneyCnt(Money.BoundDiamonds));
+        m_CoinsType3.Text = UIHelper.ReplaceXianYuanCoinsNum(UIHelper.GetMoneyCnt(Money.Thanks));
+    }
+
+    void UpdateRefreshTime()
+    {
+        bool wanders = Model.storeFuncType == StoreFunc.MysteryStore;
+        m_RefreshCommodities.SetActive(wanders);
+        if (wanders) m_RefreshTimeText.Text = Model.GetMysteryStoreRefreshTime();
+        else if (p_shopItemlist is [{ storeConfig.RefreshType: not 0 and var type }, ..]) m_RefreshTimeText.Text = Model.GetStoreRefreshTimeByType(type);
+    }
+
+    void AskForOthers()
+    {
+        if (!Model.isShowMysteryRefreshHint)
+        {
+            Model.RefreshMysteryShop();
+            return;
+        }
+        int item = GeneralDefine.mysteryShopRefreshItem, need = Model.GetMysteryShopRefreshItemNeed();
+        ConfirmCancel.IconConfirmCancel(Language.Get("Mail101"), Language.Get("MysteryStore1", need), item,
+            ModelCenter.Instance.GetModel<PackModel>().GetItemCountByID(PackType.Item, item), need,
+            Language.Get("MysteryStore2", need * GeneralDefine.mysteryShopRefreshItemValue), Language.Get("ConfirmCancel102"), static (confirmed, ticked) =>
+            {
+                if (!confirmed) return;
+                // "Don't ask again" counts only for what he has agreed to.
+                Model.isShowMysteryRefreshHint = !ticked;
+                Model.RefreshMysteryShop();
+            });
+    }
+}

@@ -1,0 +1,51 @@
+using Vexal.UI;
+
+/// <summary>To a tab of the events: only while its campaign is listed.</summary>
+[Jumps(JumpUIType.VipRechargeFunc3, JumpUIType.OpenServerActivityFunc2_1, JumpUIType.OpenServerActivityFunc2_2, JumpUIType.OpenServerRank,
+    JumpUIType.OSTimeLimitGift)]
+sealed class ActivityJump : JumpRule
+{
+    public override bool Allows(Jump jump) => OpenServerActivityCenter.Instance.IsActivityOpen(jump.Tab) || Deny("ActiveOutTime");
+}
+
+/// <summary>The same from places that are only there with it: nothing is to be told.</summary>
+[Jumps(JumpUIType.BindGoldWheel, JumpUIType.OpenServer_SuperUP)]
+sealed class QuietActivityJump : JumpRule
+{
+    public override bool Allows(Jump jump) => OpenServerActivityCenter.Instance.IsActivityOpen(jump.Tab);
+}
+
+/// <summary>To a campaign with days and a level of its own; the player hears which of them keeps him out.</summary>
+[Jumps(JumpUIType.ConsumreRebate, JumpUIType.LimitedTimePackage, JumpUIType.BossReborn, JumpUIType.FlashSale, JumpUIType.FlashRushToBuy,
+    JumpUIType.OpenServer_AccumulateRecharge, JumpUIType.FestivalRedBag303, JumpUIType.LuckyTreasure306, JumpUIType.LoginReward307,
+    JumpUIType.OpenServer_DaysAccumulateRecharge)]
+sealed class OperationJump : JumpRule
+{
+    public override bool Allows(Jump jump)
+    {
+        if (OpenServerActivityCenter.Instance.IsActivityOpen(jump.Tab)) return true;
+        OperationTimeHepler.Instance.ProcessConditionError(Behind(jump.Id));
+        return false;
+    }
+
+    static Operation Behind(JumpUIType jump) => jump switch
+    {
+        JumpUIType.ConsumreRebate => Operation.ConsumeRebate,
+        JumpUIType.LimitedTimePackage => Operation.GiftPackage,
+        JumpUIType.BossReborn => Operation.BossReborn,
+        JumpUIType.FlashSale => Operation.FlashSale,
+        JumpUIType.FlashRushToBuy => Operation.FlashRushToBuy,
+        JumpUIType.OpenServer_AccumulateRecharge => Operation.AccumulateRecharge,
+        JumpUIType.FestivalRedBag303 => Operation.FestivalRedpack,
+        JumpUIType.LuckyTreasure306 => Operation.LuckyTreasure,
+        JumpUIType.LoginReward307 => Operation.LoginReward,
+        _ => Operation.DaysAccumulateRecharge,
+    };
+}
+
+/// <summary>To the pages of the ceremony.</summary>
+[Jumps(JumpUIType.CeremonyRecharge, JumpUIType.CeremonyFire, JumpUIType.CeremonyPeopleToHi, JumpUIType.CeremonyOutof)]
+sealed class CeremonyJump : JumpRule
+{
+    public override bool Allows(Jump jump) => OperationTimeHepler.Instance.SatisfyOpenCondition(Operation.FairyCeremony) || Deny("InOperationTimeError");
+}

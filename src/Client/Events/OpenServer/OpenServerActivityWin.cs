@@ -1,0 +1,230 @@
+using Vexal.UI;
+
+/// <summary>
+/// All that is on at the moment: a tab for each campaign, below it its pages, and beside them the window of the chosen one. What ends while
+/// it is open stays until it is opened again.
+/// </summary>
+public class OpenServerActivityWin : Window
+{
+    const int Gifts = 6, GuildWar = 12, Bargains = 18, PerTab = 1000, PerPage = 100, TabPoints = 20900, GiftPoints = 2090600, PagePoints = 2090000;
+
+    ScrollerController m_ActivityCtrl;
+    PressButton m_BtnClose;
+
+    int[] m_OpenServerActivities = [];
+    readonly HashSet<int> spread = [], alreadyOpenActivitys = [];
+
+    /// <summary>Whoever has something to say before the player leaves the bargains; false keeps the window open.</summary>
+    public static event Func<bool>? tryCloseEvent;
+
+    static OpenServerActivityCenter Center => OpenServerActivityCenter.Instance;
+    static OSGiftModel GiftModel => ModelCenter.Instance.GetModel<OSGiftModel>();
+
+    protected override void BindController() =>
+        m_OpenServerActivities = [.. OpenServerActivityConfig.GetValues().OrderBy(static row => row.order).Select(static row => row.id)];
+
+    protected override void AddListeners()
+    {
+        m_BtnClose.AddListener(TryClose);
+        m_ActivityCtrl.OnRefreshCell += OnRefreshCell;
+    }
+
+    protected override void OnPreOpen()
+    {
+        TimeUtility.OnServerOpenDayRefresh += UpdateFunctionBtns;
+        OperationTimeHepler.Instance.operationTimeUpdateEvent += OnOperationTime;
+        Center.openServerActivityStateChange += OnStateChange;
+        GlobalTimeEvent.Instance.secondEvent += OnSecond;
+        spread.Clear();
+        GiftModel.SetAlreadyOpens();
+        alreadyOpenActivitys.Clear();
+        alreadyOpenActivitys.UnionWith(m_OpenServerActivities.Where(Center.IsActivityOpen));
+        UpdateFunctionBtns();
+    }
+
+    protected override void OnActived()
+    {
+        base.OnActived();
+        bool isAsked = functionOrder != 0 || WindowJumpMgr.Instance.IsJumpState;
+        int order = isAsked && alreadyOpenActivitys.Contains(functionOrder) ? functionOrder : GetDefaultSelect();
+        if (order < 0)
+        {
+            CloseImmediately();
+            return;
+        }
+        functionOrder = order;
+        ChoosePage(order);
+        if (order == OpenServerActivityCenter.Plans) spread.Add(order);
+        UpdateFunctionBtns();
+        OnOpenActivity(order);
+        m_ActivityCtrl.JumpIndex(PlaceOf(order));
+    }
+
+    protected override void OnPreClose()
+    {
+        TimeUtility.OnServerOpenDayRefresh -= UpdateFunctionBtns;
+        OperationTimeHepler.Instance.operationTimeUpdateEvent -= OnOperationTime;
+        Center.openServerActivityStateChange -= OnStateChange;
+        GlobalTimeEvent.Instance.secondEvent -= OnSecond;
+        CloseActivities();
+    }
+
+    protected override void OnAfterClose() { if (!WindowJumpMgr.Instance.IsJumpState) WindowCenter.Instance.Open<MainInterfaceWin>(); }
+
+    /// <summary>The first in which something waits, else the first of all; -1 when nothing is on any more.</summary>
+    int GetDefaultSelect()
+    {
+        List<int?> open = [.. m_OpenServerActivities.Where(Center.IsActivityOpen)];
+        return open.Find(static order => Center.IsPriorityOpenOpen(order!.Value)) ?? open.FirstOrDefault() ?? -1;
+    }
+
+    /// <summary>Who opened the window may have set a page; else the campaign knows which one matters.</summary>
+    static void ChoosePage(int order)
+    {
+        if (order == Gifts) GiftModel.selectIndex = GiftModel.GetDefaultSelect();
+        else Center.SetSelectDefaultChildType(order);
+    }
+
+    int PlaceOf(int order)
+    {
+        var listed = m_OpenServerActivities.Where(alreadyOpenActivitys.Contains).ToList();
+        int place = listed.IndexOf(order), gifts = listed.IndexOf(Gifts);
+        if (order == Gifts) return place + Math.Max(0, GiftModel.alreadyOpens.IndexOf(GiftModel.selectIndex));
+        return place + (gifts >= 0 && gifts < place ? GiftModel.alreadyOpens.Count - 1 : 0);
+    }
+
+    void UpdateFunctionBtns()
+    {
+        m_ActivityCtrl.Refresh();
+        foreach (int order in m_OpenServerActivities.Where(alreadyOpenActivitys.Contains))
+        {
+            if (order == Gifts)
+            {
+                foreach (int gift in GiftModel.alreadyOpens) m_ActivityCtrl.AddCell(ScrollerDataType.Header, Gifts * PerTab + gift);
+                continue;
+            }
+            m_ActivityCtrl.AddCell(ScrollerDataType.Header, order);
+            if (!spread.Contains(order)) continue;
+            foreach (int page in Center.GetChildTypes(order) ?? []) m_ActivityCtrl.AddCell(ScrollerDataType.Normal, order * PerPage + page);
+        }
+        m_ActivityCtrl.Restart();
+    }
+
+    void OnRefreshCell(ScrollerDataType type, CellView cell)
+    {
+        if (cell is OpenServerActivityCell tab) RefreshOpenActivityCell(tab);
+        else if (cell is OpenActivityRankTypeCell page) RefreshActivityTypeCell(page);
+    }
+
+    void RefreshOpenActivityCell(OpenServerActivityCell cell)
+    {
+        bool isGift = cell.index >= PerTab;
+        var (order, gift) = isGift ? (cell.index / PerTab, cell.index % PerTab) : (cell.index, 0);
+        cell.Display(order, isGift ? GiftModel.PayTypeOf(gift) : null, isGift ? GiftPoints + gift : TabPoints + order);
+        cell.SetSelect(order == functionOrder && (!isGift || gift == GiftModel.selectIndex));
+        cell.ShowPages(Center.ExistChildBookmark(order) && !isGift, spread.Contains(order));
+        ShowCountdown(cell);
+        cell.Get<PressButton>().SetListener(() => OnActivityClick(order, gift));
+    }
+
+    static void ShowCountdown(OpenServerActivityCell cell) =>
+        cell.ShowCountdown(cell.activityType == GuildWar ? ModelCenter.Instance.GetModel<FairyLeagueModel>().GetBeforeFirstLeagueTime() : 0);
+
+    void RefreshActivityTypeCell(OpenActivityRankTypeCell cell)
+    {
+        var (order, page) = (cell.index / PerPage, cell.index % PerPage);
+        cell.Display(Language.Get(OpenServerActivityCenter.PageName(order) + page), PagePoints + cell.index);
+        cell.SetSelect(page == Center.GetChildSelectType(order));
+        cell.Get<PressButton>().SetListener(() => OnActivityType(order, page));
+    }
+
+    void OnActivityClick(int order, int gift)
+    {
+        if (order == functionOrder && order != Gifts)
+        {
+            if (!spread.Remove(order)) spread.Add(order);
+        }
+        else
+        {
+            spread.Remove(functionOrder);
+            spread.Add(order);
+            if (order == Gifts) GiftModel.selectIndex = gift;
+            if (order != functionOrder) OnOpenActivity(functionOrder = order);
+        }
+        UpdateFunctionBtns();
+    }
+
+    void OnActivityType(int order, int page)
+    {
+        Center.SetSelectChildType(order, page);
+        m_ActivityCtrl.m_Scorller.RefreshVisible();
+    }
+
+    static void CloseActivities()
+    {
+        foreach (var child in WindowConfig.GetChildWindows(nameof(OpenServerActivityWin)) ?? []) if (WindowCenter.Instance.IsOpen(child)) WindowCenter.Instance.CloseImmediately(child);
+    }
+
+    static void OnOpenActivity(int order)
+    {
+        CloseActivities();
+        if (WindowConfig.GetWindowFunctionInfos(nameof(OpenServerActivityWin))?.Find(tab => tab.order == order) is { } page && UILoader.HasWindow(page.window))
+            WindowCenter.Instance.Open(page.window, true, 0);
+    }
+
+    void OnStateChange()
+    {
+        int before = alreadyOpenActivitys.Count;
+        alreadyOpenActivitys.UnionWith(m_OpenServerActivities.Where(Center.IsActivityOpen));
+        if (alreadyOpenActivitys.Count > before) UpdateFunctionBtns();
+    }
+
+    void OnOperationTime(Operation type) { if (type is Operation.MultipleExp or Operation.MultipRealmPoint) m_ActivityCtrl.m_Scorller.RefreshVisible(); }
+    void OnSecond() { if (m_ActivityCtrl.GetActiveCellView(GuildWar, ScrollerDataType.Header) is OpenServerActivityCell cell) ShowCountdown(cell); }
+
+    void TryClose()
+    {
+        if (functionOrder == Bargains && tryCloseEvent is { } ask && !ask()) return;
+        CloseClick();
+    }
+}
+
+/// <summary>The tab of a campaign.</summary>
+public class OpenServerActivityCell : CellView
+{
+    Picture m_Icon;
+    Label m_Name, m_Timer;
+    RedpointBehaviour m_Redpoint;
+    TreeObject m_ContainerTimer, m_UpArrow, m_DownArrow, m_Select;
+
+    public int activityType { get; private set; }
+
+    public void Display(int order, int? payType, int redpoint)
+    {
+        activityType = order;
+        m_Icon.SetSprite(OpenServerActivityConfig.Get(order)?.icon + payType);
+        m_Name.Text = Language.Get("OpenServerActivity_" + order);
+        m_Redpoint.redpointId = redpoint;
+    }
+
+    public void SetSelect(bool on) => m_Select.Active = on;
+
+    public void ShowPages(bool exist, bool open) => (m_DownArrow.Active, m_UpArrow.Active) = (exist && open, exist && !open);
+
+    public void ShowCountdown(int seconds)
+    {
+        m_ContainerTimer.Active = seconds > 0;
+        m_Timer.Text = TimeUtility.SecondsToHMS(seconds);
+    }
+}
+
+/// <summary>A page below the tab of its campaign.</summary>
+public class OpenActivityRankTypeCell : CellView
+{
+    Label m_Title;
+    RedpointBehaviour m_Redpoint;
+    TreeObject m_Select;
+
+    public void Display(string title, int redpoint) => (m_Title.Text, m_Redpoint.redpointId) = (title, redpoint);
+    public void SetSelect(bool on) => m_Select.Active = on;
+}

@@ -1,0 +1,108 @@
+using System.Diagnostics.CodeAnalysis;
+
+// Campaigns with a list of prizes or packets.
+
+/// <summary>Draws whose last prize is the great one.</summary>
+public class OperationLuckyTreasure : OperationBase
+{
+    const int Hour = 3600, Day = 24 * Hour;
+
+    public int sumLuckPoint;
+    public readonly List<LuckyTreasureItem> luckTreasureItems = [];
+
+    public class LuckyTreasureItem(int itemId, int itemCount, int isBind)
+    {
+        public readonly int itemId = itemId, itemCount = itemCount, isBind = isBind;
+    }
+
+    public void ParsePackage(HAA1F_tagMCLuckyTreasureInfo package) =>
+        luckTreasureItems.AddRange((package.ItemList ?? []).Select(static item => new LuckyTreasureItem((int)item.ItemID, item.ItemCnt, item.IsBind)));
+
+    public bool TryGetLuckBigAward([NotNullWhen(true)] out LuckyTreasureItem? treasureItem) => (treasureItem = luckTreasureItems.LastOrDefault()) is not null;
+
+    public int GetActivityDay() => DayShown();
+    public int GetActivitySumDay() => DaysShown();
+
+    /// <summary>How long it still goes on.</summary>
+    public override string ToDisplayTime() => GetSurplusTime(TimeUtility.ServerNow) switch
+    {
+        >= Day and var left => left / Day + Language.Get("L1074"),
+        >= Hour and var left => left / Hour + Language.Get("Hour"),
+        var left => $"{left / 60}{Language.Get("Minute")}{left % 60}{Language.Get("RealmWin_Bewrite_35")}",
+    };
+
+    public override void Reset()
+    {
+        base.Reset();
+        sumLuckPoint = 0;
+        luckTreasureItems.Clear();
+    }
+}
+
+/// <summary>Wishes, by groups.</summary>
+public class OperationWishingWellInfo : DatedOperation
+{
+    const int Group = 100;
+
+    public readonly OrderedDictionary<int, List<WishingWellItem>> wellItemDict = [];
+
+    /// <param name="mark">Its group and its place there: 102 is the second of the first.</param>
+    public class WishingWellItem(int itemId, int itemCount, int mark, int rare)
+    {
+        public readonly int itemId = itemId, itemCount = itemCount, mark = mark, rare = rare;
+    }
+
+    public void ParsePackage(HAA19_tagMCActWishingWellInfo package)
+    {
+        foreach (var item in package.WellItemInfo ?? [])
+        {
+            int type = GetGroupTypeByMark((int)item.Mark);
+            if (!wellItemDict.TryGetValue(type, out var group)) wellItemDict[type] = group = [];
+            group.Add(new((int)item.ItemID, item.ItemCnt, (int)item.Mark, item.Rare));
+        }
+        foreach (var group in wellItemDict.Values) group.Sort(CompareByMark);
+    }
+
+    /// <summary>The last of a group come first.</summary>
+    public static int CompareByMark(WishingWellItem start, WishingWellItem end) => end.mark.CompareTo(start.mark);
+    public static int GetGroupTypeByMark(int mark) => mark / Group;
+    public static int GetGroupIndexByMark(int mark) => mark % Group;
+    public List<WishingWellItem>? GetWellItemsByGroupType(int groupType) => wellItemDict.GetValueOrDefault(groupType);
+
+    public int GetActivityDay() => DayShown();
+    public int GetActivitySumDay() => DaysShown();
+
+    public override void Reset()
+    {
+        base.Reset();
+        wellItemDict.Clear();
+    }
+}
+
+/// <summary>Red packets for each day of a feast.</summary>
+public class OperationFestivalRedpack : DatedOperation
+{
+    public List<RedpackInfo> redpacks { get; } = [];
+
+    public class RedpackInfo { public readonly List<int> redpacks = []; }
+
+    public void ParsePackage(HAC11_tagGCFeastRedPacketInfo package)
+    {
+        redpacks.Clear();
+        foreach (var day in package.RedPacketDayList ?? [])
+        {
+            var info = new RedpackInfo();
+            foreach (var id in day.RedPacketIDList ?? []) info.redpacks.Add(id);
+            redpacks.Add(info);
+        }
+    }
+
+    public int GetCurrentDay() => IndexOfDays(TimeUtility.ServerNow);
+    public int GetIndexOfTime() => IndexOfTime(TimeUtility.ServerNow, 0);
+
+    public override void Reset()
+    {
+        base.Reset();
+        redpacks.Clear();
+    }
+}

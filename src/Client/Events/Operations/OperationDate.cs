@@ -1,0 +1,45 @@
+/// <summary>A day of the calendar, as the server writes it; what is none compares like any other and never comes.</summary>
+public record struct OperationDate(int year, int month, int day)
+{
+    /// <summary>The 30th of February and the day that nobody wrote are none.</summary>
+    public readonly bool IsReal => year is > 1 and < 9999 && month is >= 1 and <= 12 && day >= 1 && day <= DateTime.DaysInMonth(year, month);
+
+    readonly DateTime Midnight => IsReal ? new(year, month, day) : DateTime.MinValue;
+
+    public static bool operator >(OperationDate x, OperationDate y) => (x.year, x.month, x.day).CompareTo((y.year, y.month, y.day)) > 0;
+    public static bool operator <(OperationDate x, OperationDate y) => y > x;
+    public static bool operator >=(OperationDate x, OperationDate y) => !(y > x);
+    public static bool operator <=(OperationDate x, OperationDate y) => !(x > y);
+    /// <summary>Days from the second to the first.</summary>
+    public static int operator -(OperationDate x, OperationDate y) => (x.Midnight - y.Midnight).Days;
+
+    public readonly OperationDate AddDays(int _days) => Of(Midnight.AddDays(_days));
+    public readonly DateTime AddSeconds(int _seconds) => Midnight.AddSeconds(_seconds);
+
+    public static OperationDate Of(DateTime time) => new(time.Year, time.Month, time.Day);
+
+    public readonly string ToDisplay(bool showYear) =>
+        $"{(showYear ? year + Language.Get("Year") : "")}{month}{Language.Get("Month")}{day}{Language.Get("Day")}";
+}
+
+/// <summary>Some hours of each day, its last minute not counted.</summary>
+public record struct OperationTime(int startHour, int startMinute, int endHour, int endMinute)
+{
+    /// <summary>-1 before them, 0 within, 1 after.</summary>
+    public readonly int CompareTime(DateTime time)
+    {
+        int minute = time.Hour * 60 + time.Minute;
+        return minute < startHour * 60 + startMinute ? -1 : minute >= endHour * 60 + endMinute ? 1 : 0;
+    }
+
+    public readonly bool InTime(DateTime time) => CompareTime(time) == 0;
+
+    /// <summary>When they begin and end on a day.</summary>
+    public readonly DateTime StartOn(OperationDate day) => day.AddSeconds((startHour * 60 + startMinute) * 60);
+    public readonly DateTime EndOn(OperationDate day) => day.AddSeconds((endHour * 60 + endMinute) * 60);
+
+    /// <summary>Seconds that are left of them.</summary>
+    public static int operator -(OperationTime slot, DateTime time) => Math.Max(0, (int)(slot.EndOn(OperationDate.Of(time)) - time).TotalSeconds);
+
+    public override readonly string ToString() => $"{startHour:D2}:{startMinute:D2}-{endHour:D2}:{endMinute:D2}";
+}

@@ -1,0 +1,147 @@
+using System.Globalization;
+
+namespace Vexal.UI;
+
+// How the server describes the campaigns. One without a first or last day is closed.
+public partial class OperationTimeHepler
+{
+    public void UpdateMultipleExp(HAC06_tagGCMultiExpRateInfo info) =>
+        Renew<OperationMultiExp>(Operation.MultipleExp, info.StartDate, info.EndtDate, info.LimitLV,
+            record => record.multiple = (int)info.AddExpRate + OperationMultiExp.Once,
+            info.ActivityTime?.Select(static slot => (slot.StartTime, slot.EndtTime)));
+
+    public void UpdateConsumeRebate(HAA09_tagMCCostRebateInfo info) =>
+        Renew<OperationConsumeRebate>(Operation.ConsumeRebate, info.StartDate, info.EndtDate, info.LimitLV, record =>
+        {
+            record.dayReset = info.IsDayReset == 1;
+            record.ParseRebate(info);
+        });
+
+    public void UpdateFlashSale(HAA11_tagMCSpringSaleInfo info) =>
+        Renew<OperationFlashSale>(Operation.FlashSale, info.StartDate, info.EndtDate, info.LimitLV, record =>
+        {
+            (record.dayReset, record.inAdvanceMinute) = (info.IsDayReset == 1, info.AdvanceMinutes);
+            record.ParsePackage(info);
+        }, info.ActivityTime?.Select(static slot => (slot.StartTime, slot.EndtTime)));
+
+    public void UpdateGiftPackage(HAA12_tagMCFlashGiftbagInfo info) =>
+        Renew<GiftPackageClass>(Operation.GiftPackage, info.StartDate, info.EndtDate, info.LimitLV, record =>
+        {
+            (record.dayReset, record.inAdvanceMinute) = (info.IsDayReset == 1, info.AdvanceMinutes);
+            record.ParsePackage(info);
+        }, info.ActivityTime?.Select(static slot => (slot.StartTime, slot.EndtTime)));
+
+    public void UpdateFlashRushToBuy(HAA17_tagMCFlashSaleInfo info) =>
+        Renew<OperationFlashRushToBuy>(Operation.FlashRushToBuy, info.StartDate, info.EndtDate, info.LimitLV, record =>
+        {
+            (record.dayReset, record.inAdvanceMinute) = (info.IsDayReset == 1, info.AdvanceMinutes);
+            record.ParsePackage(info);
+        }, info.ActivityTime?.Select(static slot => (slot.StartTime, slot.EndtTime)));
+
+    /// <summary>Its tasks belong to the feature; nobody is told of new days, because they come with the tasks.</summary>
+    public void UpdateBossReborn(HAB04_tagMCBossRebornInfo info) =>
+        Renew<OperationBossReborn>(Operation.BossReborn, info.StartDate, info.EndtDate, info.LimitLV, record =>
+        {
+            record.resetType = info.ResetType;
+            ModelCenter.Instance.GetModel<BossRebornModel>().UpdateTaskBaseInfos(info.TaskInfo ?? []);
+        }, tells: false);
+
+    public void RefreshFairyCeremonyInfo(HAC09_tagGCFairyCeremonyInfo info) =>
+        Renew<OperationBase>(Operation.FairyCeremony, info.StartDate, info.EndtDate, info.LimitLV, record => record.resetType = info.ResetType);
+
+    public void RefreshNewYearFairyCeremonyInfo(HAC0B_tagGCNewFairyCeremonyInfo info) =>
+        Renew<OperationBase>(Operation.NewYearFairyCeremony, info.StartDate, info.EndtDate, info.LimitLV, record => record.resetType = info.ResetType);
+
+    public void RefreshNTimesPractice(HAC0A_tagGCMultiRealmPointInfo info) =>
+        Renew<OperationMultipleRealmPoint>(Operation.MultipRealmPoint, info.StartDate, info.EndtDate, info.LimitLV,
+            record => (record.limitRealmPoint, record.multiplePractice) = ((int)info.LimitPoint, info.Multiple));
+
+    public void UpdateWishingWellInfo(HAA19_tagMCActWishingWellInfo info) =>
+        Renew<OperationWishingWellInfo>(Operation.WishingWellInfo, info.StartDate, info.EndtDate, info.LimitLV, record =>
+        {
+            (record.dayReset, record.resetType) = (info.IsDayReset == 1, info.ResetType);
+            record.ParsePackage(info);
+        });
+
+    public void UpdateAccumulateRecharge(HAA1D_tagMCActTotalRechargeInfo info) =>
+        Renew<OperationAccumulateRecharge>(info.ActNum == 1 ? Operation.AccumulateRecharge : Operation.DaysAccumulateRecharge,
+            info.StartDate, info.EndtDate, info.LimitLV, record =>
+            {
+                (record.dayReset, record.ActNum) = (info.IsDayReset == 1, info.ActNum);
+                record.ParseAccumulateRecharge(info);
+            });
+
+    public void RefreshLoginReward(HAA0C_tagMCActLoginAwardInfo info) =>
+        RenewDays(Operation.LoginReward, info.StartDate, info.EndtDate, info.LimitLV, info.IsDayReset, info.ResetType, info.AdvanceMinutes);
+
+    public void SpringFestival(HAA20_tagMCFeastWeekPartyInfo info) =>
+        RenewDays(Operation.SpringFestival, info.StartDate, info.EndtDate, info.LimitLV, info.IsDayReset, info.ResetType, info.AdvanceMinutes);
+
+    public void OpenServiceAchievement(HAA0A_tagMCWeekPartyInfo info) =>
+        RenewDays(Operation.OpenServiceAchievement, info.StartDate, info.EndtDate, info.LimitLV, info.IsDayReset, info.ResetType, info.AdvanceMinutes);
+
+    void RenewDays(Operation type, string from, string to, int level, byte dayReset, byte resetType, ushort advance) =>
+        Renew<EventDaysTime>(type, from, to, level,
+            record => (record.dayReset, record.resetType, record.inAdvanceMinute) = (dayReset == 1, resetType, advance));
+
+    /// <summary>What a feast's red packets hold begins anew each day.</summary>
+    public void OnReceivePackage(HAC11_tagGCFeastRedPacketInfo info) =>
+        Renew<OperationFestivalRedpack>(Operation.FestivalRedpack, info.StartDate, info.EndtDate, info.LimitLV, record =>
+        {
+            (record.dayReset, record.resetType) = (true, info.ResetType);
+            record.ParsePackage(info);
+        });
+
+    public void UpdateLuckyTreasure(HAA1F_tagMCLuckyTreasureInfo info) =>
+        Renew<OperationLuckyTreasure>(Operation.LuckyTreasure, info.StartDate, info.EndtDate, info.LimitLV, record =>
+        {
+            (record.resetType, record.sumLuckPoint) = (info.ResetType, info.LuckyPoint);
+            record.ParsePackage(info);
+        });
+
+    public void UpdateMultiRechargePackage(HAA27_tagMCActRechargePrizeInfo info) =>
+        Renew<OperationMultiRecharge>(Operation.MultiRecharge, info.StartDate, info.EndtDate, 1, record =>
+        {
+            record.dayReset = info.IsDayReset == 1;
+            record.ParseMultiRecharge(info);
+        });
+
+    public void UpdateCZBMRecharge(HAA31_tagMCActGrowupBuyInfo info) =>
+        Renew<OperationCZBM>(Operation.CZBMGift, info.StartDate, info.EndtDate, 0, record => record.ParseGrowupBuyInfo(info));
+
+    /// <summary>
+    /// Writes a campaign over the one of its kind; whoever holds that record sees the new days. Days and hours are read first:
+    /// one that can't be read leaves the old record whole.
+    /// </summary>
+    void Renew<T>(Operation type, string from, string to, int level, Action<T> fill, IEnumerable<(string, string)>? slots = null, bool tells = true)
+        where T : OperationBase, new()
+    {
+        (from, to) = (UIHelper.ServerStringTrim(from), UIHelper.ServerStringTrim(to));
+        if (from == "" || to == "")
+        {
+            ForceStopOperation(type);
+            return;
+        }
+        var (first, last) = (ParseOperationDate(from), ParseOperationDate(to));
+        List<OperationTime> hours = [.. (slots ?? []).Select(static slot => ParseOperationTime(slot.Item1, slot.Item2))];
+        if (!TryGetOperation<T>(type, out var record)) operationDict[type] = record = new T();
+        record.Reset();
+        (record.startDate, record.endDate, record.limitLv) = (first, last, level);
+        record.times.AddRange(hours);
+        fill(record);
+        if (tells) Signals.RaiseEach(operationTimeUpdateEvent, type);
+    }
+
+    /// <summary>"2025-1-31"; what has other parts is no day.</summary>
+    public static OperationDate ParseOperationDate(string date) => Numbers(date, '-', 3) is [var year, var month, var day] ? new(year, month, day) : default;
+
+    /// <summary>"9:30" to "12:00"; what has other parts is no time at all.</summary>
+    public static OperationTime ParseOperationTime(string startTime, string endTime) =>
+        Numbers(startTime, ':', 2) is [var hour, var minute] && Numbers(endTime, ':', 2) is [var endHour, var endMinute] ? new(hour, minute, endHour, endMinute) : default;
+
+    static int[] Numbers(string text, char between, int count)
+    {
+        var pieces = UIHelper.ServerStringTrim(text).Split(between);
+        return pieces.Length == count ? Array.ConvertAll(pieces, static piece => int.Parse(piece, CultureInfo.InvariantCulture)) : [];
+    }
+}

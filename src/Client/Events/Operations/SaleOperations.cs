@@ -1,0 +1,135 @@
+using System.Diagnostics.CodeAnalysis;
+
+// Campaigns that sell at some hours of the day.
+
+/// <summary>Another shop at each of its hours.</summary>
+public class OperationFlashSale : DatedOperation
+{
+    public readonly List<FlashSale> flashShops = [];
+
+    public class FlashSale { public FlashSaleGift[] gifts = []; }
+    public record struct FlashSaleGift(int id, int limitNum, int moneyType, int moneyNumber, int moneyOriginal, FlashSaleItem[] items);
+    public record struct FlashSaleItem(int itemId, int itemCount, bool isMainItem);
+
+    public void ParsePackage(HAA11_tagMCSpringSaleInfo package) => flashShops.AddRange((package.ShopInfo ?? []).Select(static shop => new FlashSale
+    {
+        gifts = [.. (shop.GiftbagInfo ?? []).Select(static gift => new FlashSaleGift(
+            (int)gift.GiftID, gift.BuyCountLimit, gift.MoneyType, (int)gift.MoneyNumber, (int)gift.MoneyOriginal,
+            [.. (gift.ItemInfo ?? []).Select(static item => new FlashSaleItem((int)item.ItemID, item.ItemCount, item.IsMainItem == 1))]))],
+    }));
+
+    /// <summary>What it sells now; one that is announced shows what comes next.</summary>
+    public bool TryGetFlashSale(DateTime time, [NotNullWhen(true)] out FlashSale? flashSale) =>
+        (flashSale = OfDay(flashShops, time, inAdvanceMinute > 0 ? -1 : 0)) is not null;
+
+    public override void Reset()
+    {
+        base.Reset();
+        flashShops.Clear();
+    }
+}
+
+/// <summary>Goods of which the whole server has only some, at hours that are told before.</summary>
+public class OperationFlashRushToBuy : DatedOperation
+{
+    public readonly List<FlashSaleShop> flashShops = [];
+
+    public class FlashSaleShop
+    {
+        public int dayIndex, timeIndex;
+        public FlashSaleItem[] items = [];
+    }
+
+    public class FlashSaleItem
+    {
+        /// <summary>shopGuid names it in bookings: day, hour and place in its shop.</summary>
+        public int shopId, shopGuid;
+        public int limitNum, fullServerLimitNum;
+        public int moneyType, moneyNumber, moneyOriginal;
+        public int itemId, itemCount, isBind;
+        /// <summary>1 when the hero wants to be called for it.</summary>
+        public int isAppointment;
+    }
+
+    /// <summary>A shop for hours that there are not is never open: it is left out, so that the others stay.</summary>
+    public void ParsePackage(HAA17_tagMCFlashSaleInfo package) => flashShops.AddRange((package.ShopInfo ?? []).Where(shop => shop.TimeIndex < times.Count).Select(static shop => new FlashSaleShop
+    {
+        dayIndex = shop.DayIndex, timeIndex = shop.TimeIndex,
+        items = [.. (shop.GiftbagInfo ?? []).Select((good, place) => new FlashSaleItem
+        {
+            shopId = (int)good.GiftID, shopGuid = shop.DayIndex * 10000 + shop.TimeIndex * 100 + place,
+            limitNum = good.BuyCountLimit, fullServerLimitNum = good.ServerBuyCountLimit,
+            moneyType = good.MoneyType, moneyNumber = (int)good.MoneyNumber, moneyOriginal = (int)good.MoneyOriginal,
+            itemId = (int)good.ItemID, itemCount = good.ItemCount, isBind = good.IsBind,
+        })],
+    }));
+
+    public bool TryGetFlashShop(int dayIndex, int timeIndex, [NotNullWhen(true)] out FlashSaleShop? flashSaleShop) =>
+        (flashSaleShop = flashShops.Find(shop => shop.dayIndex == dayIndex && shop.timeIndex == timeIndex)) is not null;
+
+    public bool TryGetFlashItem(int shopGuid, [NotNullWhen(true)] out FlashSaleShop? flashSaleShop, [NotNullWhen(true)] out FlashSaleItem? saleItem)
+    {
+        flashSaleShop = flashShops.Find(shop => Array.Exists(shop.items, good => good.shopGuid == shopGuid));
+        saleItem = flashSaleShop is null ? null : Array.Find(flashSaleShop.items, good => good.shopGuid == shopGuid);
+        return saleItem is not null;
+    }
+
+    /// <summary>-1 before a sale, 0 during it, 1 after it, with the seconds to its beginning or end.</summary>
+    public int GetBuyTimeState(DateTime time, int dayIndex, int timeIndex, out int seconds)
+    {
+        seconds = 0;
+        if (timeIndex < 0 || timeIndex >= times.Count || !startDate.IsReal) return 1;
+        var (day, slot) = (startDate.AddDays(dayIndex), times[timeIndex]);
+        if (SecondsTo(slot.StartOn(day), time) is > 0 and var before) seconds = before;
+        if (seconds > 0) return -1;
+        seconds = Math.Max(0, SecondsTo(slot.EndOn(day), time));
+        return seconds > 0 ? 0 : 1;
+    }
+
+    /// <summary>From its announcement until its last sale is over.</summary>
+    public override bool SatisfyOpenCondition()
+    {
+        if (!base.SatisfyOpenCondition() || flashShops is not [var first, ..]) return false;
+        var now = TimeUtility.ServerNow;
+        return GetBuyTimeState(now, first.dayIndex, first.timeIndex, out int seconds) == -1
+            ? seconds <= inAdvanceMinute * 60
+            : GetBuyTimeState(now, flashShops[^1].dayIndex, flashShops[^1].timeIndex, out _) != 1;
+    }
+
+    public static string ToDisplayBuyTime(int month, int day, int startHour, int startMinute) =>
+        $"{month}{Language.Get("Month")}{day}{Language.Get("Day")}{ToDisplayBuyTime(startHour, startMinute)}";
+    public static string ToDisplayBuyTime(int startHour, int startMinute) => $"{startHour:D2}:{startMinute:D2}";
+
+    public override void Reset()
+    {
+        base.Reset();
+        flashShops.Clear();
+    }
+}
+
+/// <summary>Parcels that are paid for in the money of the world outside, others at each of its hours.</summary>
+public class GiftPackageClass : DatedOperation
+{
+    public readonly List<Gift_Package> giftpackage1 = [];
+
+    public class Gift_Package { public GiftPackageGift[] gifts = []; }
+
+    /// <param name="OrderInfo">What the payment is told.</param>
+    public record struct GiftPackageGift(int id, int limitNum, int rmb, int rmbOriginal, string OrderInfo, int OrderInfoLength, GiftPackageItem[] items);
+    public record struct GiftPackageItem(int itemId, int itemCount, int isBind, bool isMainItem);
+
+    public void ParsePackage(HAA12_tagMCFlashGiftbagInfo package) => giftpackage1.AddRange((package.GiftbagTypeInfo ?? []).Select(static type => new Gift_Package
+    {
+        gifts = [.. (type.GiftbagInfo ?? []).Select(static gift => new GiftPackageGift(
+            (int)gift.GiftID, gift.BuyCountLimit, (int)gift.RMB, (int)gift.RMBOriginal, gift.OrderInfo, gift.OrderInfoLen,
+            [.. (gift.ItemInfo ?? []).Select(static item => new GiftPackageItem((int)item.ItemID, item.ItemCount, item.IsBind, item.IsMainItem == 1))]))],
+    }));
+
+    public bool TryGetGift(DateTime time, [NotNullWhen(true)] out Gift_Package? flashSale) => (flashSale = OfDay(giftpackage1, time)) is not null;
+
+    public override void Reset()
+    {
+        base.Reset();
+        giftpackage1.Clear();
+    }
+}

@@ -1,0 +1,246 @@
+using Vexal.UI;
+
+namespace Vexal.UI
+{
+    /// <summary>The frame around the letters.</summary>
+    public class MailFrameWin : OneLevelWin
+    {
+        protected override void AddListeners()
+        {
+            base.AddListeners();
+            EachTabOpensItsWindow();
+        }
+    }
+
+    /// <summary>All letters at the left, the chosen one beside them. Whatever is ticked is taken or thrown away together with it.</summary>
+    public class MailWin : Window
+    {
+        const int Done = 1;
+
+        ScrollerController _mailCellCtrl;
+        Label _senderMessagerText, _titleMessageText, _theTotalTitleText, _dateText, _countText;
+        TreeObject _letter, _empty, _inside;
+        CommonItemBaisc[] _reciveItems = [];
+        TreeObject _goldBox, _drillBox, _fairyJadeBox;
+        Label _goldText, _drillBoxeText, _fairyJadeBoxText;
+        TickBox _allSelectToggle;
+        PressButton _receiveBtn, _deleteBtn;
+
+        string shown = "";
+        /// <summary>Whose things are still to be taken, one letter after the other.</summary>
+        readonly Queue<string> toTake = [];
+
+        static MailAllModel Model => MailAllModel.Instance;
+        static List<MailInfo> Letters => Model.GetTimeOrderMaillist();
+        MailInfo? Current => Model.GetMailInfo(shown);
+        static PackModel Packs => ModelCenter.Instance.GetModel<PackModel>();
+
+        protected override void AddListeners()
+        {
+            _mailCellCtrl.OnRefreshCell += (_, cell) => ((MailCell)cell).Show(Letters[cell.index], shown, Tick);
+            _allSelectToggle.Changed.Add(TickAll);
+            _receiveBtn.AddListener(Receive);
+            _deleteBtn.AddListener(Delete);
+        }
+
+        protected override void OnActived()
+        {
+            base.OnActived();
+            Model.GetNewMailEvent += Fill;
+            Model.CallBackReceiveEvent += OnReceived;
+            Model.DeleteMailEvent += Fill;
+            Choose(Letters.FirstOrDefault()?.GUID ?? "");
+            Fill();
+        }
+
+        protected override void OnPreClose()
+        {
+            Model.GetNewMailEvent -= Fill;
+            Model.CallBackReceiveEvent -= OnReceived;
+            Model.DeleteMailEvent -= Fill;
+            toTake.Clear();
+        }
+
+        void Fill()
+        {
+            // New letters push the chosen one down; one that is gone makes room for the first.
+            if (Current is null) Choose(Letters.FirstOrDefault()?.GUID ?? "");
+            _mailCellCtrl.Fill(Letters.Count, OnCell);
+            _countText.Text = Language.Get("Mail_Count", Letters.Count);
+            ShowLetter();
+        }
+
+        void OnCell(CellView cell)
+        {
+            Choose(Letters[cell.index].GUID);
+            _mailCellCtrl.m_Scorller.RefreshVisible();
+            ShowLetter();
+        }
+
+        /// <summary>Whoever has it before his eyes has read it.</summary>
+        void Choose(string guid)
+        {
+            shown = guid;
+            if (Current is not { IsRead: 0 } mail) return;
+            mail.IsRead = 1;
+            Model.SendReadMailQuest(guid);
+        }
+
+        void ShowLetter()
+        {
+            (_letter.Active, _empty.Active) = (Current is not null, Current is null);
+            if (Current is { } mail)
+            {
+                Model.GetReciveMailContent(mail);
+                (_senderMessagerText.Text, _titleMessageText.Text, _theTotalTitleText.Text) = (Model.mailSendPersonStr, Model.mailTitleStr, Model.mailContentstr);
+                _dateText.Text = MailCell.DayOf(mail.mailGetTime, withTime: true);
+                ShowThings(mail);
+            }
+            ShowActs();
+        }
+
+        void ShowThings(MailInfo mail)
+        {
+            _inside.Active = mail.HasThings;
+            for (int i = 0; i < _reciveItems.Length; i++)
+            {
+                _reciveItems[i].SetActive(i < mail.Items.Length);
+                if (i >= mail.Items.Length) continue;
+                var thing = mail.Items[i];
+                _reciveItems[i].Init(new ItemCellModel((int)thing.ItemID, count: (ulong)thing.Count));
+                _reciveItems[i].button.SetListener(() => ShowTip(thing));
+            }
+            Money(_goldBox, _goldText, mail.Silver);
+            Money(_drillBox, _drillBoxeText, mail.GoldPaper);
+            Money(_fairyJadeBox, _fairyJadeBoxText, mail.Gold);
+        }
+
+        static void Money(TreeObject box, Label text, uint amount)
+        {
+            box.Active = amount > 0;
+            text.Text = ItemLogicUtility.Instance.OnChangeCoinsUnit(amount);
+        }
+
+        /// <summary>A piece that may still be offered to others is described as it is, not as its kind.</summary>
+        static void ShowTip(MailItemModel thing)
+        {
+            int id = (int)thing.ItemID;
+            if (thing.IsBind != 1 || !ItemLogicUtility.Instance.IsRealmEquip(id)) { ItemTipUtility.Show(id); return; }
+            var data = ConfigParse.Analysis(thing.UserData);
+            ItemTipUtility.Show(new ItemTipUtility.ItemViewInfo
+            {
+                itemId = id, isAuctionEquip = true, legendProperty = ItemTipUtility.GetLegendProperty(id, data), score = ItemLogicUtility.Instance.GetEquipScore(id, data, true),
+            });
+        }
+
+        void Tick(MailInfo mail, bool on)
+        {
+            mail.isChoose = on;
+            ShowActs();
+        }
+
+        void TickAll(bool on)
+        {
+            foreach (var mail in Letters) mail.isChoose = on;
+            _mailCellCtrl.m_Scorller.RefreshVisible();
+            ShowActs();
+        }
+
+        /// <summary>All that is ticked, and the one that is shown.</summary>
+        MailInfo[] Batch => [.. Letters.Where(mail => mail.isChoose || mail.GUID == shown)];
+
+        void ShowActs()
+        {
+            var batch = Batch;
+            _receiveBtn.Interactable = Array.Exists(batch, static mail => mail.HasThings);
+            // What still holds something is thrown away only on purpose: ticked.
+            _deleteBtn.Interactable = Current is { HasThings: false } || Letters.Exists(static mail => mail.isChoose);
+        }
+
+        void EndBatch()
+        {
+            _allSelectToggle.On = false;
+            TickAll(false);
+        }
+
+        void Receive()
+        {
+            toTake.Clear();
+            foreach (var mail in Batch) if (mail.HasThings) toTake.Enqueue(mail.GUID);
+            TakeNext();
+        }
+
+        void TakeNext()
+        {
+            if (!toTake.TryPeek(out var guid)) { EndBatch(); return; }
+            if (Model.GetMailInfo(guid) is not { } mail) { toTake.Dequeue(); TakeNext(); }
+            else if (HasRoom(mail)) GameNetSystem.Instance.SendInfo(new CA53B_tagCMRequestCompensation { GUID = guid });
+            else toTake.Clear();
+        }
+
+        static bool HasRoom(MailInfo mail)
+        {
+            var needs = mail.Items.Select(static thing => ItemConfig.Get((int)thing.ItemID)).OfType<ItemConfig>().GroupBy(static row => (PackType)GeneralDefine.GetPackTypeByItemType(row.Type));
+            if (needs.FirstOrDefault(static one => Packs.GetSinglePack(one.Key) is { } pack && pack.GetEmptyGridCount() < one.Count()) is not { } full) return true;
+            SysNotifyMgr.Instance.ShowTip("GeRen_qorth_676165", (int)full.Key);
+            return false;
+        }
+
+        void OnReceived(string guid, int result)
+        {
+            if (result != Done)
+            {
+                toTake.Clear();
+                ServerTipDetails.DisplayNormalTip(Language.Get("Mail103"));
+                return;
+            }
+            if (!toTake.TryPeek(out var next) || next != guid) return;
+            toTake.Dequeue();
+            TakeNext();
+        }
+
+        /// <summary>One question is enough for all of them.</summary>
+        void Delete()
+        {
+            var batch = Batch;
+            if (!Array.Exists(batch, static mail => mail.HasThings)) { Throw(batch); return; }
+            ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("Mail102"), isYes => { if (isYes) Throw(batch); else EndBatch(); });
+        }
+
+        void Throw(MailInfo[] batch)
+        {
+            foreach (var mail in batch) Model.SendMailDelete(mail.GUID);
+            EndBatch();
+        }
+    }
+}
+
+/// <summary>One letter of the list.</summary>
+public class MailCell : CellView
+{
+    TreeObject noReadIcon, readIcon, giftIcon, m_Chosen;
+    TickBox chooseToggle;
+    Label noticeText, senderText, dateText;
+
+    static string Two(int number) => number.ToString("00");
+
+    /// <summary>Lately by name, earlier by date.</summary>
+    internal static string DayOf(DateTime time, bool withTime = false)
+    {
+        int days = (TimeUtility.ServerNow.Date - time.Date).Days;
+        var day = days switch { 0 => Language.Get("Day_Today"), 1 => Language.Get("Day_Yesterday"), _ => $"{time.Year}-{Two(time.Month)}-{Two(time.Day)}" };
+        return withTime ? $"{day}, {Two(time.Hour)}:{Two(time.Minute)}" : day;
+    }
+
+    public void Show(MailInfo mail, string chosen, Action<MailInfo, bool> onTick)
+    {
+        MailAllModel.Instance.GetReciveMailContent(mail);
+        (noticeText.Text, senderText.Text, dateText.Text) = (MailAllModel.Instance.mailTitleStr, MailAllModel.Instance.mailSendPersonStr, DayOf(mail.mailGetTime));
+        bool read = mail.IsRead != 0;
+        (noReadIcon.Active, readIcon.Active, giftIcon.Active, m_Chosen.Active) = (!read, read, mail.HasThings, mail.GUID == chosen);
+        noticeText.Colour = Look.Colour(read ? "dim" : "paper");
+        chooseToggle.Changed.RemoveAll();
+        chooseToggle.On = mail.isChoose;
+        chooseToggle.Changed.Add(on => onTick(mail, on));
+    }
+}

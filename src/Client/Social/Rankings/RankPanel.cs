@@ -1,0 +1,146 @@
+namespace Vexal.UI;
+
+/// <summary>The frame around the rankings.</summary>
+public class RankFrameWin : OneLevelWin
+{
+    protected override void AddListeners()
+    {
+        base.AddListeners();
+        EachTabOpensItsWindow();
+    }
+}
+
+/// <summary>Who is ahead in what, and where the hero stands.</summary>
+public class RankPanel : Window
+{
+    const double AskAgainAfter = 1;
+    const int FirstBelow = 100;
+
+    FoldList m_RankTypeController;
+    ScrollerController m_RankListController;
+    Label m_RankRemind, m_MyRank;
+    Label[] m_RankTitles = [];
+
+    readonly Dictionary<int, DateTime> requestRankTime = [];
+
+    static RankModel Model => ModelCenter.Instance.GetModel<RankModel>();
+
+    protected override void AddListeners()
+    {
+        m_RankTypeController.OnChoose = static id => Model.selectRankId = id;
+        m_RankTypeController.OnChooseBelow = static id => Model.selectSubRankId = id;
+        m_RankListController.OnRefreshCell += (_, cell) => ((RankHeadCell)cell).Refresh(Row(cell.index), cell.index, Model.selectRankType);
+    }
+
+    protected override void OnPreOpen()
+    {
+        Model.onRankRefresh += OnRankRefresh;
+        Model.selectRankIdRefresh += SelectRankIdRefresh;
+        Model.selectSubRankIdRefresh += Show;
+        requestRankTime.Clear();
+        SetDefaultSelect();
+        Show();
+        m_RankTypeController.JumpToChosen();
+    }
+
+    protected override void OnPreClose()
+    {
+        Model.onRankRefresh -= OnRankRefresh;
+        Model.selectRankIdRefresh -= SelectRankIdRefresh;
+        Model.selectSubRankIdRefresh -= Show;
+    }
+
+    /// <summary>Where a jump leads, else the first one.</summary>
+    static void SetDefaultSelect()
+    {
+        int wanted = Model.jumpRankType, above = wanted > FirstBelow ? wanted / FirstBelow : wanted;
+        Model.jumpRankType = -1;
+        if (wanted == -1) above = 1;
+        if (!Model.displayRanks.Contains(above)) return;
+        Model.selectRankId = above;
+        if (wanted > FirstBelow && Model.displaySubRanks.ContainsKey(above)) Model.selectSubRankId = wanted;
+    }
+
+    void SelectRankIdRefresh()
+    {
+        if (Model.displaySubRanks.GetValueOrDefault(Model.selectRankId) is [var first, ..]) Model.selectSubRankId = first;
+        Show();
+    }
+
+    void Show()
+    {
+        static FoldList.Entry Of(int id) => new(id, RankListConfig.Get(id)?.ListName ?? "", Model.displaySubRanks.GetValueOrDefault(id)?.ConvertAll(static below => new FoldList.Entry(below, RankListConfig.Get(below)?.ListName ?? "")));
+        m_RankTypeController.Show(Model.displayRanks.ConvertAll(Of), Model.selectRankId, Model.selectSubRankId);
+        var titles = Model.shownRank?.RankAtt ?? [];
+        for (int i = 0; i < m_RankTitles.Length; i++) (m_RankTitles[i].Owner.Active, m_RankTitles[i].Text) = (i < titles.Length, titles.ElementAtOrDefault(i) ?? "");
+        m_RankRemind.Text = UIHelper.ReplaceNewLine(Language.Get("RankTip_" + Model.selectRankId));
+        RequestRanks(Model.selectRankType);
+        ShowRanks();
+    }
+
+    /// <summary>Whoever leafs to and fro need not be told each time.</summary>
+    void RequestRanks(int type)
+    {
+        if (requestRankTime.TryGetValue(type, out var last) && (Clocks.Device - last).TotalSeconds < AskAgainAfter) return;
+        Model.SendBegRank(type);
+        requestRankTime[type] = Clocks.Device;
+    }
+
+    void OnRankRefresh(int type) { if (type == Model.selectRankType) ShowRanks(); }
+
+    static RankData? Row(int index) => Model.TryGetRanks(Model.selectRankType, out var rows) ? rows.ElementAtOrDefault(index) : null;
+
+    void ShowRanks()
+    {
+        m_RankListController.Fill(Model.displayRankCount, OnSelectRank);
+        m_MyRank.Text = Model.TryGetMyRank(Model.selectRankType, out int place) ? Language.Get("L1092", place) : Language.Get("L1045");
+    }
+
+    static void OnSelectRank(CellView cell)
+    {
+        if (Row(cell.index) is not { } row) return;
+        if (row.id == PlayerDatas.Instance.PlayerId) SysNotifyMgr.Instance.ShowTip("SeePlayer_Cannot");
+        else ModelCenter.Instance.GetModel<RoleParticularModel>().ViewRoleEquip((int)row.id);
+    }
+}
+
+/// <summary>A place of a ranking, taken or still free.</summary>
+public class RankHeadCell : CellView
+{
+    const int Medals = 3, LastDigit = 10;
+    const double HighPart = 100_000_000;
+
+    static readonly string[] medals = ["Rank_First", "Rank_Second", "Rank_Third"];
+
+    Picture rankImgBg, m_Head, realmImg;
+    Label rankNumText, textName, jobText, rankWhat;
+    TreeObject m_Own;
+
+    public void Refresh(RankData? row, int place, int type)
+    {
+        rankImgBg.SetActive(place < Medals);
+        rankNumText.SetActive(place >= Medals);
+        if (place < Medals) rankImgBg.SetSprite(medals[place]);
+        rankNumText.Text = $"{place + 1}";
+        m_Own.Active = row?.id == PlayerDatas.Instance.PlayerId;
+        m_Head.SetActive(row is not null);
+        int job = row?.subType % LastDigit ?? 0, realm = row is null ? 0 : (int)(type == (int)RankType.Realm ? row.cmpValue : row.value1);
+        m_Head.SetSprite(GeneralDefine.GetOtherJobHeadPortrait(job, 0));
+        realmImg.SetActive(realm > 0 && RealmConfig.Has(realm));
+        realmImg.SetSprite(RealmConfig.Get(realm)?.Img ?? "");
+        (textName.Text, jobText.Text, rankWhat.Text) = row is null ? (Language.Get("L1046"), "-", "-") : (row.name1, OccupationNameConfig.GetOccupationName(job), WorthOf(row, type));
+        textName.Colour = Look.Colour(m_Own.Active ? "goldHi" : row is null ? "dim" : "paper");
+    }
+
+    static string WorthOf(RankData row, int type) => (RankType)type switch
+    {
+        RankType.Realm => RealmConfig.Get((int)row.cmpValue)?.Name ?? "-",
+        RankType.OfflineExp => UIHelper.ReplaceLargeNum(row.cmpValue * HighPart + row.cmpValue2),
+        RankType.RuneTower => FloorOf((int)row.cmpValue),
+        _ => $"{row.cmpValue}",
+    };
+
+    /// <summary>Nobody can climb higher than the last floor.</summary>
+    static string FloorOf(int floor) => RuneTowerFloorConfig.Get(floor) is null ? "-"
+        : RuneTowerFloorConfig.Has(floor + 1) ? RichTextMgr.Analysis($"<Word info=runetowerfloor id={floor}/>") : Language.Get("PassedCustoms_Z");
+}

@@ -1,0 +1,222 @@
+namespace Vexal.UI;
+
+/// <summary>The own team: who is in it, what it wants to do, and the way there.</summary>
+public class MyTeamWin : Window
+{
+    const int TeamMap = 2, BonusOfEach = 10;
+
+    MyTeammateBehaviour[] m_TeammateBehaviours = [];
+    Label m_Mission, m_Levels, m_ExperienceAddition, m_MatchState;
+    TimerBehaviour m_MatchingCoolDown;
+    PressButton m_CreateTeam, m_AutoFind, m_ChallengeDungeon, m_AutoPrepareSetting, m_CancelAutoPrepare, m_ChangeMission, m_ApplicationList, m_WorldInviteInTeam, m_Invite;
+    TickBox m_AutoAcceptInvitation;
+    TeamInviteEntrancePanel m_TeamInviteEntrancePanel;
+
+    static TeamModel Model => ModelCenter.Instance.GetModel<TeamModel>();
+    static MyTeam Team => Model.myTeam;
+    static TeamMission Aim => Team.inTeam ? Team.mission : Model.missionBuf;
+    /// <summary>Nobody else decides for a team that has a captain.</summary>
+    static bool Decides => !Team.inTeam || Team.iamCaptainer;
+
+    protected override void AddListeners()
+    {
+        m_CreateTeam.AddListener(static () => Model.RequestCreateTeam(Model.missionBuf.mapId, Model.missionBuf.mapEx, Model.levelMinBuf, Model.levelMaxBuf));
+        m_ChallengeDungeon.AddListener(GroupChallengeDungeon);
+        m_AutoFind.AddListener(AutoFind);
+        m_ApplicationList.AddListener(static () => WindowCenter.Instance.Open<TeamApplicationWin>());
+        m_WorldInviteInTeam.AddListener(static () => Model.RequestWorldInvite());
+        m_Invite.AddListener(() => m_TeamInviteEntrancePanel.Owner.Active = !m_TeamInviteEntrancePanel.Owner.Active);
+        m_ChangeMission.AddListener(ChangeMission);
+        m_AutoAcceptInvitation.Changed.Add(static on => Model.autoAcceptInvitation = on);
+        m_AutoPrepareSetting.AddListener(static () => WindowCenter.Instance.Open<TeamPrepareSettingWin>());
+        m_CancelAutoPrepare.AddListener(static () => Team.autoPrepare.CancelAutoPrepare());
+    }
+
+    protected override void OnPreOpen()
+    {
+        m_AutoAcceptInvitation.On = Model.autoAcceptInvitation;
+        m_TeamInviteEntrancePanel.SetActive(false);
+        Model.myTeamRefreshEvent += Show;
+        Model.missionLevelLimitChangeEvent += Show;
+        Model.matchingStateChangeEvent += OnMatchStateChange;
+        Model.teammateChangeMapEvent += OnMate;
+        Model.teammateOnOffLineEvent += OnMate;
+        Model.teammateLevelUpEvent += OnMate;
+        Model.applicationsChangeEvent += Show;
+        Team.autoPrepare.autoPrepareChangeEvent += Show;
+        Show();
+    }
+
+    protected override void OnPreClose()
+    {
+        Model.myTeamRefreshEvent -= Show;
+        Model.missionLevelLimitChangeEvent -= Show;
+        Model.matchingStateChangeEvent -= OnMatchStateChange;
+        Model.teammateChangeMapEvent -= OnMate;
+        Model.teammateOnOffLineEvent -= OnMate;
+        Model.teammateLevelUpEvent -= OnMate;
+        Model.applicationsChangeEvent -= Show;
+        Team.autoPrepare.autoPrepareChangeEvent -= Show;
+    }
+
+    void OnMate(int player) => Show();
+
+    void OnMatchStateChange()
+    {
+        if (Model.isMatching) SysNotifyMgr.Instance.ShowTip("BeginAutoMatching");
+        Show();
+    }
+
+    static bool IsTeamDungeon => ModelCenter.Instance.GetModel<DungeonModel>() is var dungeons
+        && DungeonConfig.Get(dungeons.GetDungeonId(Team.mission.mapId, Team.mission.mapEx)) is { } row && MapConfig.Get(row.MapID) is { MapFBType: TeamMap };
+
+    void Show()
+    {
+        for (int i = 0; i < m_TeammateBehaviours.Length; i++) m_TeammateBehaviours[i].Display(i);
+        m_Mission.Text = TeamAims.NameOf(Aim);
+        var (min, max) = Team.inTeam ? (Team.levelMin, Team.levelMax) : (Model.levelMinBuf, Model.levelMaxBuf);
+        m_Levels.Text = Language.Get("Team_Levels", min, max);
+        m_ExperienceAddition.Text = Language.Get("Team_Together", Team.nearByCount * BonusOfEach);
+        ShowActs();
+    }
+
+    void ShowActs()
+    {
+        bool goes = Team.inTeam && IsTeamDungeon;
+        m_CreateTeam.SetActive(!Team.inTeam);
+        m_ChallengeDungeon.SetActive(goes && Team.iamCaptainer);
+        m_AutoPrepareSetting.SetActive(goes && !Team.iamCaptainer && !Team.autoPrepare.auto);
+        m_CancelAutoPrepare.SetActive(goes && !Team.iamCaptainer && Team.autoPrepare.auto);
+        m_AutoFind.SetActive(Decides);
+        m_MatchState.Text = Language.Get(Model.isMatching ? "StopMatching" : "TeamListAutoMatching");
+        if (Model.isMatching) m_MatchingCoolDown.Begin((int)(Model.matchingEndTime - Clocks.Device).TotalSeconds, null); else m_MatchingCoolDown.Stop();
+        m_ChangeMission.Interactable = Decides;
+        m_WorldInviteInTeam.SetActive(Team.iamCaptainer);
+        m_ApplicationList.SetActive(Team.iamCaptainer || Model.applications.Count > 0);
+    }
+
+    static void GroupChallengeDungeon()
+    {
+        HeroAIRecorder.Record();
+        GroupDungeonChallengeProcessor.Instance.GroupChallengeDungeon(Team.mission.mapId, Team.mission.mapEx, false);
+    }
+
+    static void AutoFind()
+    {
+        if (Model.isMatching) Model.RequestCancelAutoMatchTeam();
+        else if (Aim.mapId == TeamMission.NONE_MISSION) SysNotifyMgr.Instance.ShowTip("AutoMatchingNoTarget");
+        else if (Team.isFull) SysNotifyMgr.Instance.ShowTip("AutoMatchingCannotJoinTeam");
+        else Model.RequestAutoMatchTeam(true);
+    }
+
+    static void ChangeMission()
+    {
+        if (Model.isMatching) SysNotifyMgr.Instance.ShowTip("AutoMatchingCannotChangeTarget");
+        else WindowCenter.Instance.Open<TeamTargetJoinLimitWin>();
+    }
+}
+
+/// <summary>A place of the team and who has it. Without a team, the hero stands there alone.</summary>
+public class MyTeammateBehaviour : Component
+{
+    TreeObject m_TeammateInfo, m_Free, m_Matching, m_SelfSign, m_CaptainSign;
+    PersonFace m_Face;
+    Label m_PlayerName, m_Job, m_Position;
+    PressButton m_Interact, m_Exit, m_Kickout;
+    TeammateInteractPanel m_InteractPanel;
+    int player;
+
+    static TeamModel Model => ModelCenter.Instance.GetModel<TeamModel>();
+    static PlayerBaseData Hero => PlayerDatas.Instance.baseData;
+
+    protected override void OnCreated()
+    {
+        m_Exit.AddListener(static () => Model.RequestExitTeam());
+        m_Kickout.AddListener(() => Model.RequestKickoutTeam(player));
+        m_Interact.AddListener(() => m_InteractPanel.Owner.Active = !m_InteractPanel.Owner.Active);
+    }
+
+    static Teammate Alone => new()
+    {
+        id = (int)Hero.PlayerID, mateName = UIHelper.GivenName(Hero.PlayerName), realm = Hero.realmLevel, job = Hero.Job, jobLevel = 1, level = Hero.LV, mapId = Hero.MapID, online = true,
+    };
+
+    public void Display(int index)
+    {
+        bool someone = Model.myTeam.TryGetMember(index, out var mate) || index == 0;
+        (m_TeammateInfo.Active, m_Free.Active) = (someone, !someone);
+        m_Matching.Active = !someone && Model.isMatching;
+        m_InteractPanel.SetActive(false);
+        if (someone) Display(mate ?? Alone);
+    }
+
+    void Display(Teammate mate)
+    {
+        bool me = mate.id == (int)Hero.PlayerID;
+        player = mate.id;
+        m_Face.Show(mate.job, mate.realm, mate.online);
+        m_PlayerName.Text = mate.mateName;
+        m_Job.Text = $"{OccupationNameConfig.GetOccupationName(mate.job)}, {Language.Get("Z1024", me ? Hero.LV : mate.level)}";
+        m_Position.Text = me ? "" : Language.Get(!mate.online ? "Friend108" : mate.mapId == Hero.MapID ? "TeamMemberNearby" : "TeamMemberFaraway");
+        (m_SelfSign.Active, m_CaptainSign.Active) = (me, mate.isCaptainer);
+        m_Exit.SetActive(me && Model.myTeam.inTeam);
+        m_Kickout.SetActive(!me && Model.myTeam.iamCaptainer);
+        m_Interact.SetActive(!me);
+        m_InteractPanel.Init(mate);
+    }
+}
+
+/// <summary>What the hero can do with one of his team.</summary>
+public class TeammateInteractPanel : Component
+{
+    const int Chats = 73;
+
+    PressButton m_ViewBaseInfo, m_AddFriend, m_SetCaptainer, m_Chat;
+    Teammate mate = new();
+
+    static FriendsModel Friends => ModelCenter.Instance.GetModel<FriendsModel>();
+    static TeamModel Teams => ModelCenter.Instance.GetModel<TeamModel>();
+
+    protected override void OnCreated()
+    {
+        void Do(PressButton button, Action deed) => button.AddListener(() => { deed(); Owner.Active = false; });
+        Do(m_ViewBaseInfo, () => ModelCenter.Instance.GetModel<RoleParticularModel>().ViewRoleEquip(mate.id));
+        Do(m_AddFriend, () => Friends.OnClickAddFriend((uint)mate.id));
+        Do(m_SetCaptainer, () => Teams.RequestSetCaptainer(mate.id));
+        m_Chat.AddListener(Chat);
+    }
+
+    public void Init(Teammate mate)
+    {
+        this.mate = mate;
+        m_AddFriend.SetActive(!Friends.IsIn((uint)mate.id, GroupType.Friend));
+        m_SetCaptainer.SetActive(Teams.myTeam.iamCaptainer);
+    }
+
+    void Chat()
+    {
+        if (!mate.online) { SysNotifyMgr.Instance.ShowTip("Friend_OffLine", mate.mateName); return; }
+        if (!FuncOpen.Instance.IsFuncOpen(Chats)) { FuncOpen.Instance.ProcessorFuncErrorTip(Chats); return; }
+        Friends.SetPlayerShortInfo((uint)mate.id, mate.mateName, (byte)mate.job, (ushort)mate.level, (ushort)mate.realm, 1, isJump: true);
+    }
+}
+
+/// <summary>Where those come from whom the hero may invite.</summary>
+public class TeamInviteEntrancePanel : Component
+{
+    PressButton m_Friend, m_Fairy, m_Nearby;
+
+    protected override void OnCreated()
+    {
+        Opens(m_Friend, TeamInviteType.Friend);
+        Opens(m_Fairy, TeamInviteType.Fairy);
+        Opens(m_Nearby, TeamInviteType.NearBy);
+    }
+
+    void Opens(PressButton button, TeamInviteType from) => button.AddListener(() =>
+    {
+        Owner.Active = false;
+        ModelCenter.Instance.GetModel<TeamModel>().InvitePlayers(from);
+        WindowCenter.Instance.Open<TeamInviteWin>();
+    });
+}

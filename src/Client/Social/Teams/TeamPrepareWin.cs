@@ -1,0 +1,148 @@
+using System.Collections;
+
+namespace Vexal.UI;
+
+/// <summary>The captain calls into a dungeon: everybody says whether he is ready. Whoever says nothing is not.</summary>
+public class TeamPrepareWin : Window
+{
+    const float Grace = 10;
+
+    Label m_DungeonName, m_SurplusTime;
+    TeamPrepareBehaviour[] m_PrepareBehaviours = [];
+    SlideBar m_TimeSlider;
+    PressButton m_Reject, m_Prepare, m_CaptainerCancel;
+    double timeOut;
+    bool alreadyAutoPrepare, rejectManual;
+
+    static TeamModel Model => ModelCenter.Instance.GetModel<TeamModel>();
+    static TeammatePrepareState Mine => Model.teamPrepare.GetPlayerPrepareSate((int)PlayerDatas.Instance.PlayerId);
+    static GA_Hero? Hero => PlayerDatas.Instance.hero;
+
+    protected override void AddListeners()
+    {
+        m_Reject.AddListener(Reject);
+        m_Prepare.AddListener(Prepare);
+        m_CaptainerCancel.AddListener(CaptainerCancel);
+    }
+
+    /// <summary>The hero stands still meanwhile, and remembers what he was about.</summary>
+    protected override void OnPreOpen()
+    {
+        if (NewBieCenter.Instance.inGuiding) NewBieCenter.Instance.FinishNewBieGuide(NewBieCenter.Instance.currentGuide);
+        (timeOut, rejectManual, alreadyAutoPrepare) = (Clocks.ExactReal + GeneralDefine.teamReadyTime + Grace, false, false);
+        bool leads = Model.myTeam.iamCaptainer;
+        if (!leads) HeroAIRecorder.Record();
+        Hero?.Behaviour.StopHandupAI();
+        MapTransferUtility.Instance.Clear();
+        Hero?.StopPathFind();
+        m_DungeonName.Text = TeamAims.NameOf(new(Model.teamPrepare.mapId, Model.teamPrepare.mapEx));
+        m_Reject.SetActive(!leads);
+        m_Prepare.SetActive(!leads);
+        m_CaptainerCancel.SetActive(leads);
+        ShowPrepareStates();
+        Model.memberPrepareStateChangeEvent += ShowPrepareStates;
+        if (Model.myTeam.autoPrepare.Holds(Model.teamPrepare)) Prepare();
+    }
+
+    protected override void OnPreClose()
+    {
+        Model.memberPrepareStateChangeEvent -= ShowPrepareStates;
+        if (rejectManual || Model.teamPrepare.isError || Model.teamPrepare.IsReject()) GoOn();
+        HeroAIRecorder.ClearRecord();
+    }
+
+    static void GoOn()
+    {
+        if (HeroAIRecorder.autoHandupRecord) Hero?.Behaviour.StartHandupAI();
+        if (HeroAIRecorder.moveToNPCRecord != 0) MapTransferUtility.Instance.MoveToNPC(HeroAIRecorder.moveToNPCRecord, 0, false);
+    }
+
+    void ShowPrepareStates()
+    {
+        for (int i = 0; i < m_PrepareBehaviours.Length; i++)
+            m_PrepareBehaviours[i].Display(Model.myTeam.TryGetMember(i, out var mate) && Model.teamPrepare.playerStates.ContainsKey(mate.id) ? mate : null);
+        m_Prepare.Interactable = m_Reject.Interactable = Mine == TeammatePrepareState.UnPrepared;
+    }
+
+    static void Prepare() { if (Mine == TeammatePrepareState.UnPrepared) Model.RequestPrepareEnterDungeon(true); }
+
+    void Reject()
+    {
+        if (Mine == TeammatePrepareState.UnPrepared)
+        {
+            rejectManual = true;
+            Model.RequestPrepareEnterDungeon(false);
+        }
+        StartRoutine(CloseSoon());
+
+        static IEnumerator CloseSoon()
+        {
+            yield return null;
+            WindowCenter.Instance.Close<TeamPrepareWin>();
+        }
+    }
+
+    void CaptainerCancel()
+    {
+        rejectManual = true;
+        Model.RequestPrepareEnterDungeon(false);
+        CloseImmediately();
+    }
+
+    protected override void LateUpdate()
+    {
+        double passed = (Clocks.Device - Model.prepareBeginTime).TotalSeconds, left = GeneralDefine.teamReadyTime - passed;
+        m_SurplusTime.Text = $"{(int)Math.Clamp(left, 0, GeneralDefine.teamReadyTime)}{Language.Get("RealmWin_Bewrite_35")}";
+        m_TimeSlider.Value = (float)Math.Clamp(passed / GeneralDefine.teamReadyTime, 0, 1);
+        if (left < 0 && !alreadyAutoPrepare && Mine == TeammatePrepareState.UnPrepared)
+        {
+            alreadyAutoPrepare = true;
+            Reject();
+        }
+        if (Clocks.ExactReal <= timeOut) return;
+        CloseImmediately();
+        SysNotifyMgr.Instance.ShowTip("TeamPrepareTimeOut");
+    }
+}
+
+/// <summary>One of the team, and whether he is ready.</summary>
+public class TeamPrepareBehaviour : Component
+{
+    PersonFace m_Face;
+    Label m_PlayerName, m_State;
+    TreeObject m_Ready, m_ContainerNotReady;
+
+    public void Display(Teammate? mate)
+    {
+        Owner.Active = mate is not null;
+        if (mate is null) return;
+        bool ready = ModelCenter.Instance.GetModel<TeamModel>().teamPrepare.GetPlayerPrepareSate(mate.id) == TeammatePrepareState.Prepared;
+        m_Face.Show(mate.job, mate.realm, ready);
+        m_PlayerName.Text = mate.mateName;
+        m_State.Text = Language.Get(ready ? "Team_Ready" : "Team_NotReady");
+        (m_Ready.Active, m_ContainerNotReady.Active) = (ready, !ready);
+    }
+}
+
+/// <summary>Being ready without being asked, and until when.</summary>
+public class TeamPrepareSettingWin : Window
+{
+    TickBox m_CancelWhenTargetChange, m_CancelWhenCaptainerChange;
+    PressButton m_Ensure, m_Close;
+
+    static MyTeam Team => ModelCenter.Instance.GetModel<TeamModel>().myTeam;
+
+    protected override void AddListeners()
+    {
+        m_Ensure.AddListener(Confirm);
+        m_Close.AddListener(CloseClick);
+    }
+
+    protected override void OnPreOpen() => (m_CancelWhenCaptainerChange.On, m_CancelWhenTargetChange.On) = (Team.autoPrepare.cancelWhenCaptainerChange, Team.autoPrepare.cancelWhenTargetChange);
+
+    void Confirm()
+    {
+        Team.autoPrepare.SetAutoPreapare(Team.mission.mapId, Team.mission.mapEx, m_CancelWhenTargetChange.On, m_CancelWhenCaptainerChange.On);
+        CloseClick();
+    }
+}

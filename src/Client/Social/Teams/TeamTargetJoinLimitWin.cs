@@ -1,0 +1,103 @@
+namespace Vexal.UI;
+
+/// <summary>What the team is for, and of which levels it takes others.</summary>
+public class TeamTargetJoinLimitWin : Window
+{
+    FoldList m_MissionList;
+    Label m_MinLevel, m_MaxLevel, m_ActivityTime;
+    RepeatedButton m_ReduceMinLevel, m_AddMinLevel, m_ReduceMaxLevel, m_AddMaxLevel;
+    PressButton m_AmendMinLevel, m_AmendMaxLevel, m_Confirm, m_Close;
+    TreeObject m_ContainerNumKeyBoard;
+    NumKeyBoard m_NumKeyBoard;
+
+    TeamMission mission;
+    int min, max, lowest = 1, highest;
+    bool amendsMax;
+
+    static TeamModel Model => ModelCenter.Instance.GetModel<TeamModel>();
+    static DungeonModel Dungeons => ModelCenter.Instance.GetModel<DungeonModel>();
+
+    /// <summary>The place that is meant, for "here" the present one.</summary>
+    Dungeon Place => new(mission.mapId == TeamMission.CURRENTMAP_MISSION ? PlayerDatas.Instance.baseData.MapID : mission.mapId, Math.Max(0, mission.mapEx));
+    int Key => Dungeons.GetDungeonId(Place) is not 0 and var dungeon ? dungeon : Place.mapId * 100 + Place.lineId;
+
+    protected override void AddListeners()
+    {
+        m_Close.AddListener(CloseClick);
+        m_MissionList.OnChoose = map => Choose(new(map, Model.teammissions[map][0]));
+        m_MissionList.OnChooseBelow = line => Choose(mission with { mapEx = line });
+        m_ReduceMinLevel.AddListener(() => SetMin(min - 1));
+        m_AddMinLevel.AddListener(() => SetMin(min + 1));
+        m_ReduceMaxLevel.AddListener(() => SetMax(max - 1));
+        m_AddMaxLevel.AddListener(() => SetMax(max + 1));
+        m_AmendMinLevel.AddListener(() => Type(false));
+        m_AmendMaxLevel.AddListener(() => Type(true));
+        m_Confirm.AddListener(ConfirmTargetAndLimit);
+        m_NumKeyBoard.onConfirm.Add(OnNumKeyBoardSubmit);
+    }
+
+    protected override void OnPreOpen()
+    {
+        m_ContainerNumKeyBoard.Active = false;
+        Choose(Model.missionBuf);
+        m_MissionList.JumpToChosen();
+    }
+
+    void Choose(TeamMission aim)
+    {
+        mission = aim;
+        m_MissionList.Show(TeamAims.Entries(browsing: false), mission.mapId, mission.mapEx);
+        int top = GeneralDefine.playerMaxLevel;
+        (lowest, highest) = (1, top);
+        if (mission.mapId != TeamMission.NONE_MISSION && DungeonConfig.Get(Dungeons.GetDungeonId(Place)) is { } row)
+            (lowest, highest) = (Math.Max(1, row.LVLimitMin), row.LVLimitMax < row.LVLimitMin ? top : Math.Min(top, row.LVLimitMax));
+        var liked = Model.targetPreferences.TryGetValue(Key, out var known) ? known : new(lowest, highest);
+        (min, max) = (liked.minLevel, liked.maxLevel);
+        ShowLevels();
+        ShowTimes();
+    }
+
+    void ShowTimes() => m_ActivityTime.Text = !Dungeons.TryGetOpenTime(mission.mapId, out var hours) || hours.always ? Language.Get("DailyQuest_NoTimeLimit")
+        : string.Join(",", hours.GetHourMinuteByWeek((int)TimeUtility.ServerNow.DayOfWeek) ?? []);
+
+    void ShowLevels() => (m_MinLevel.Text, m_MaxLevel.Text) = ($"{min}", $"{max}");
+
+    void SetMin(int level)
+    {
+        min = Math.Clamp(level, lowest, max);
+        ShowLevels();
+    }
+
+    void SetMax(int level)
+    {
+        max = Math.Clamp(level, min, Math.Max(min, highest));
+        ShowLevels();
+    }
+
+    void Type(bool max)
+    {
+        amendsMax = max;
+        m_ContainerNumKeyBoard.Active = true;
+        (m_NumKeyBoard.min, m_NumKeyBoard.max) = max ? ((uint)min, (uint)highest) : ((uint)lowest, (uint)this.max);
+        m_NumKeyBoard.Value = $"{(max ? this.max : min)}";
+    }
+
+    void OnNumKeyBoardSubmit(bool confirmed)
+    {
+        m_ContainerNumKeyBoard.Active = false;
+        if (!confirmed || !Numbers.TryRead(m_NumKeyBoard.Value, out int level)) return;
+        if (amendsMax) SetMax(level); else SetMin(level);
+    }
+
+    void ConfirmTargetAndLimit()
+    {
+        Model.targetPreferences[Key] = new(min, max);
+        if (Model.myTeam.inTeam) Model.RequestAmendTeamInfo(mission, min, max);
+        else
+        {
+            (Model.levelMinBuf, Model.levelMaxBuf) = (min, max);
+            Model.missionBuf = mission;
+        }
+        CloseClick();
+    }
+}

@@ -1,0 +1,153 @@
+using Vexal.UI;
+
+namespace PracticeWorld.Features;
+
+/// <summary>Whom each hero knows: with whom he talked lately, his friends, his enemies, and whom he does not want to hear.</summary>
+sealed class Friends : Feature
+{
+    const byte Here = 1, Away = 0, Yes = 1;
+    const int Shown = 8;
+    const double ThinksAbout = 4;
+
+    internal sealed class Known
+    {
+        /// <summary>By group, then by player: when he came into it, in the server's seconds.</summary>
+        public Dictionary<GroupType, Dictionary<uint, uint>> Groups = [];
+        /// <summary>Who waits for an answer.</summary>
+        public List<uint> Asked = [];
+    }
+
+    static readonly GroupType[] groups = [GroupType.RecentContact, GroupType.Friend, GroupType.Enemy, GroupType.Balcklist];
+
+    People People => World.Get<People>();
+
+    static Dictionary<uint, uint> In(Hero hero, GroupType group) => hero.Keep<Known>().Groups.At(group);
+    internal static bool Is(Hero hero, GroupType group, uint player) => In(hero, group).ContainsKey(player);
+    static int Room(GroupType group) => Numbers.ReadOr(Rules<FuncConfigConfig>.Get(group switch
+    {
+        GroupType.Friend => "FriendMaxCnt", GroupType.Enemy => "EnemiesMaxCnt", GroupType.Balcklist => "BlacklistMaxCnt", _ => "ContactsMaxCnt",
+    })?.Numerical1, 50);
+
+    static uint Now => (uint)(Clocks.Device - TimeUtility.OriginalTime).TotalSeconds;
+
+    public override void AtLogin(Hero hero)
+    {
+        foreach (var group in groups)
+            hero.Send(new HB308_tagGCGroupPlayers { GroupType = (byte)group, Players = [.. In(hero, group).Select(static one => new HB308_tagGCGroupPlayers.tagGCGroupPlayer { PlayerID = one.Key, SortValue = one.Value })] });
+        Introduce(hero, groups.SelectMany(group => In(hero, group).Keys).Distinct());
+        foreach (uint id in hero.Keep<Known>().Asked) if (People.Find(id, hero) is { } who) Ask(hero, who);
+    }
+
+    public override void Arrives(Hero hero) => Tell(hero, new HB306_tagGCSocialOnline { PlayerID = hero.ID, OnlineType = Here });
+    public override void Leaves(Hero hero) => Tell(hero, new HB306_tagGCSocialOnline { PlayerID = hero.ID, OnlineType = Away });
+    public override void Grown(Hero hero) => Tell(hero, new HB307_tagGCSocialRefreshType { PlayerID = hero.ID, RefreshType = (byte)PlayerDataType.LV, Value = hero.Level });
+
+    /// <summary>Whoever has him in a list hears how he is.</summary>
+    void Tell(Hero about, GameNetPackBasic record)
+    {
+        foreach (var one in World.Heroes) if (one != about && groups.Any(group => Is(one, group, about.ID))) one.Send(record);
+    }
+
+    void Introduce(Hero hero, IEnumerable<uint> players)
+    {
+        var told = players.Select(id => People.Find(id, hero)).OfType<Somebody>().Select(static who => new HB304_tagGCSocialPlayers.tagGCSocialPlayer
+        {
+            PlayerID = who.ID, PlayerName = who.Name, Job = who.Job, LV = who.Level, RealmLV = (ushort)who.Realm, OnlineType = who.IsHere ? Here : Away,
+        }).ToArray();
+        if (told.Length > 0) hero.Send(new HB304_tagGCSocialPlayers { Player = told });
+    }
+
+    void Put(Hero hero, GroupType group, uint player)
+    {
+        var list = In(hero, group);
+        // Of those with whom he only talked, the oldest is forgotten.
+        if (!list.ContainsKey(player) && list.Count >= Room(group)) Drop(hero, group, list.MinBy(static one => one.Value).Key);
+        list[player] = Now;
+        Introduce(hero, [player]);
+        hero.Send(new HB301_tagGCAddSocialPlayer { GroupType = (byte)group, PlayerID = player, SortValue = list[player] });
+    }
+
+    static void Drop(Hero hero, GroupType group, uint player)
+    {
+        if (In(hero, group).Remove(player)) hero.Send(new HB302_tagGCDelSocialPlayer { GroupType = (byte)group, PlayerID = player });
+    }
+
+    /// <summary>Two have talked.</summary>
+    internal void Talked(Hero hero, uint with) => Put(hero, GroupType.RecentContact, with);
+    /// <summary>Somebody has struck him down.</summary>
+    internal void Wronged(Hero hero, uint by) { if (!Is(hero, GroupType.Friend, by)) Put(hero, GroupType.Enemy, by); }
+
+    static bool IsFull(Hero hero) => In(hero, GroupType.Friend).Count >= Room(GroupType.Friend);
+
+    void Befriend(Hero one, Somebody other)
+    {
+        one.Keep<Known>().Asked.Remove(other.ID);
+        if (IsFull(one) || other.Hero is { } hero && IsFull(hero)) { News.Tell(one, "Friend_Full"); return; }
+        Drop(one, GroupType.Balcklist, other.ID);
+        Put(one, GroupType.Friend, other.ID);
+        if (other.Hero is not { } friend) return;
+        friend.Keep<Known>().Asked.Remove(one.ID);
+        Put(friend, GroupType.Friend, one.ID);
+    }
+
+    static void Ask(Hero hero, Somebody who) => hero.Send(new HB303_tagGCFriendAskIfJoin { AskID = who.ID, Name = who.Name, LV = who.Level, RealmLV = (ushort)who.Realm });
+
+    /// <summary>Whoever was asked by him before has said yes already. Neighbours think about it for a moment.</summary>
+    void Answer(Hero hero, CB301_tagCGAddFriend wish)
+    {
+        var name = UIHelper.ServerStringTrim(wish.TagName).Trim();
+        var found = wish.TagID != 0 ? People.Find(wish.TagID, hero) : People.Everybody(hero).Where(one => one.Name == name).Select(static one => (Somebody?)one).FirstOrDefault();
+        if (found is not { } who || who.ID == hero.ID || Is(hero, GroupType.Friend, who.ID)) return;
+        if (who.Hero is not { } other)
+        {
+            World.Later(ThinksAbout, () => { if (!Is(hero, GroupType.Friend, who.ID)) Befriend(hero, who); });
+            return;
+        }
+        if (hero.Keep<Known>().Asked.Contains(who.ID)) { Befriend(hero, who); return; }
+        // Who does not want to hear him is not asked either.
+        if (Is(other, GroupType.Balcklist, hero.ID) || other.Keep<Known>().Asked.Contains(hero.ID)) return;
+        other.Keep<Known>().Asked.Add(hero.ID);
+        Ask(other, People.Of(hero));
+    }
+
+    void Answer(Hero hero, CB303_tagCGJoinFriendAnswer answer)
+    {
+        if (!hero.Keep<Known>().Asked.Remove(answer.TagID) || answer.Answer != Yes) return;
+        if (People.Find(answer.TagID, hero) is { } who) Befriend(hero, who);
+    }
+
+    void Answer(Hero hero, CB302_tagCGDeleteFriend wish) => Part(hero, wish.FriendID);
+
+    void Part(Hero hero, uint friend)
+    {
+        Drop(hero, GroupType.Friend, friend);
+        if (People.Find(friend, hero)?.Hero is { } other) Drop(other, GroupType.Friend, hero.ID);
+    }
+
+    void Answer(Hero hero, CB304_tagCGAddBlackList wish)
+    {
+        if (wish.TagID == hero.ID || People.Find(wish.TagID, hero) is null) return;
+        Part(hero, wish.TagID);
+        hero.Keep<Known>().Asked.Remove(wish.TagID);
+        if (In(hero, GroupType.Balcklist).Count < Room(GroupType.Balcklist)) Put(hero, GroupType.Balcklist, wish.TagID);
+    }
+
+    void Answer(Hero hero, CB305_tagCGDelBlackList wish) => Drop(hero, GroupType.Balcklist, wish.tagID);
+
+    void Answer(Hero hero, CA9A3_tagCGQueryRecommendFriends ask) => Show(hero, People.Everybody(hero).Where(one => !groups.Any(group => group != GroupType.RecentContact && Is(hero, group, one.ID)))
+        .OrderBy(static one => one.IsNeighbour).ThenByDescending(static one => one.IsHere).ThenBy(static _ => Chance.Int(0, 1000)));
+
+    void Answer(Hero hero, CA9A4_tagCGFuzzySearchPlayer ask)
+    {
+        var name = UIHelper.ServerStringTrim(ask.Name).Trim();
+        if (name != "") Show(hero, People.Everybody(hero).Where(one => one.Name.Contains(name, StringComparison.CurrentCultureIgnoreCase)));
+    }
+
+    static void Show(Hero hero, IEnumerable<Somebody> people) => hero.Send(new HA9A8_tagGCRecommendFriendsInfo
+    {
+        FriendsList = [.. people.Where(one => one.ID != hero.ID).Take(Shown).Select(static one => new HA9A8_tagGCRecommendFriendsInfo.tagRecommendFriendsData
+        {
+            ID = one.ID, Name = one.Name, LV = one.Level, Job = one.Job, RealmLV = (ushort)one.Realm,
+        })],
+    });
+}

@@ -1,0 +1,55 @@
+using Vexal.UI;
+
+namespace PracticeWorld.Features;
+
+/// <summary>Somebody whom heroes know by name: another player's hero, here or away, or a neighbour whom nobody plays.</summary>
+readonly record struct Somebody(uint ID, string Name, byte Job, ushort Level, int Realm, uint Power, bool IsHere, ushort Map)
+{
+    internal Hero? Hero { get; init; }
+    internal bool IsNeighbour => Hero is null;
+}
+
+/// <summary>
+/// Everybody to whom one can talk. Travellers are always about as strong as whoever they are with.
+/// </summary>
+sealed class People : Feature
+{
+    static int RealmAt(ushort level) => Rules<RealmConfig>.All.Where(row => row.NeedLV <= level).Select(static row => row.Lv).DefaultIfEmpty(1).Max();
+
+    internal static Somebody Of(Hero hero) =>
+        new(hero.ID, hero.Name, hero.Job, hero.Level, Realms.Of(hero), Life.Power(hero.Level), hero.InWorld, hero.MapID) { Hero = hero };
+
+    static Somebody Of(Travellers.Traveller one, Hero seenBy)
+    {
+        ushort level = Companions.LevelOf(one.ID, seenBy);
+        return new(one.ID, one.Name, one.Job, level, RealmAt(level), Life.Power(level), true, seenBy.MapID);
+    }
+
+    static Somebody Of(Neighbours.Person one) => new(one.Id, one.Name, one.Job, one.Level, RealmAt(one.Level), one.Power, true, one.Walks[0].Map);
+
+    static Somebody Of(House.Member one) => new(one.Id, one.Name, one.Job, one.Level, RealmAt(one.Level), Life.Power(one.Level), !Guilds.IsAway(one), 0);
+
+    internal IEnumerable<Somebody> Everybody(Hero seenBy) =>
+        World.Accounts.Heroes.Select(Of).Concat(Travellers.All.Select(one => Of(one, seenBy))).Concat(World.Get<Neighbours>().People.Select(Of))
+            .Concat(World.Get<Guilds>().Houses.SelectMany(static house => house.Members).Where(static one => one.IsNeighbour).Select(Of));
+
+    /// <summary>None for a number that nobody has.</summary>
+    internal Somebody? Find(uint id, Hero seenBy)
+    {
+        foreach (var one in Everybody(seenBy)) if (one.ID == id) return one;
+        return null;
+    }
+
+    /// <summary>None when he is away, or nobody plays him.</summary>
+    internal Hero? HeroHere(uint id) => World.Heroes.FirstOrDefault(hero => hero.ID == id);
+
+    void Answer(Hero hero, CB306_tagCGViewPlayerShortInfo ask)
+    {
+        if (Find(ask.PlayerID, hero) is not { } who) return;
+        hero.Send(new HB309_tagGCAnswerPlayerShortInfo
+        {
+            PlayerID = who.ID, PlayerName = who.Name, Job = who.Job, LV = who.Level, RealmLV = (ushort)who.Realm, OnlineType = (byte)(who.IsHere ? 1 : 0),
+            IsInTeam = (byte)(World.Get<Teams>().Of(who.ID) is null ? 0 : 1), ServerGroupID = 1,
+        });
+    }
+}

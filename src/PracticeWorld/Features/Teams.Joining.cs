@@ -1,0 +1,151 @@
+using Vexal.UI;
+
+namespace PracticeWorld.Features;
+
+// How a team grows: invitations, knocks on the door, and the lists in which teams and companions find each other.
+sealed partial class Teams
+{
+    const byte Yes = 1, WantsToBeAsked = 1;
+    const double MakesUpHisMind = 2.5;
+
+    /// <summary>Who may say yes to whom: an invitation or an application that was really made.</summary>
+    readonly HashSet<(uint By, uint To)> asked = [];
+
+    /// <summary>1 where he wants to be asked, 0 where he says yes to everybody.</summary>
+    sealed class Doors { public byte Joining = WantsToBeAsked, Invited = WantsToBeAsked; }
+
+    static uint Flag(Hero hero) => (uint)(hero.Keep<Doors>().Invited + hero.Keep<Doors>().Joining * 10);
+
+    public override void Fill(Hero hero, H0102_tagCDBPlayer record) => record.ExAttr2 = Flag(hero);
+
+    void Answer(Hero hero, CB904_tagCMChangeTeamCheckState wish)
+    {
+        (hero.Keep<Doors>().Joining, hero.Keep<Doors>().Invited) = (Math.Min(wish.JoinReqCheck, WantsToBeAsked), Math.Min(wish.InviteCheck, WantsToBeAsked));
+        hero.Refresh(PlayerDataType.ExAttr2, Flag(hero));
+    }
+
+    void Answer(Hero hero, CB902_tagCGInvitePlayerJoinTeam wish)
+    {
+        if (Of(hero) is not { IsFull: false } team || wish.PlayerID == hero.ID || People.Find(wish.PlayerID, hero) is not { } guest) return;
+        if (!guest.IsHere) News.Tell(hero, "Friend_OffLine", guest.Name);
+        else if (Of(guest.ID) is not null) News.Tell(hero, "Team_HasOne", guest.Name);
+        else if (guest.IsNeighbour && Travellers.Find(guest.ID) is null) World.Get<Neighbours>().StayHome(hero, guest);
+        else if (guest.Hero is not { } other) World.Later(MakesUpHisMind, () => { if (Join(team, guest.ID)) Greet(team, guest); });
+        else if (Friends.Is(other, GroupType.Balcklist, hero.ID)) return;
+        else if (other.Keep<Doors>().Invited != WantsToBeAsked) Join(team, other.ID);
+        else Invite(team, hero, other);
+    }
+
+    void Invite(Team team, Hero by, Hero guest)
+    {
+        asked.Add((by.ID, guest.ID));
+        guest.Send(new HB901_tagGCInviteJoinTeamInfo
+        {
+            PlayerID = by.ID, Name = by.Name, LV = by.Level, Job = by.Job, JobLevel = 1, RealmLV = (ushort)Realms.Of(by), TagMapID = team.Aim, TagMapEx = team.Line,
+        });
+    }
+
+    /// <summary>Somebody whom nobody plays would like to see a dungeon, and asks him for company.</summary>
+    internal void AskAlong(Hero hero, Travellers.Traveller who, TeamTargetConfig aim)
+    {
+        var team = Found(who.ID, (uint)aim.DataMapID, (ushort)aim.TeamTargetUseLineID[0], 1, HighestLevel);
+        asked.Add((who.ID, hero.ID));
+        hero.Send(new HB901_tagGCInviteJoinTeamInfo { PlayerID = who.ID, Name = who.Name, LV = hero.Level, Job = who.Job, JobLevel = 1, TagMapID = team.Aim, TagMapEx = team.Line });
+    }
+
+    void Greet(Team team, Somebody guest)
+    {
+        if (Travellers.Find(guest.ID) is { } traveller)
+            World.Later(1, () => World.Get<Talks>().ToTeam(team, guest.ID, guest.Name, Talks.About(guest.Job, guest.Level), traveller.Yes));
+    }
+
+    void Answer(Hero hero, C0903_tagCTeamReq answer)
+    {
+        if (!asked.Remove((answer.PlayerID, hero.ID))) return;
+        if (answer.Type == Yes && Of(answer.PlayerID) is { } team) { if (!Join(team, hero.ID)) News.Tell(hero, "Team_NoRoom"); }
+        else if (People.HeroHere(answer.PlayerID) is { } host) News.Tell(host, "Team_NotNow", hero.Name);
+    }
+
+    void Answer(Hero hero, C0909_tagCRequestJoinTeam wish) { if (Of(wish.PlayerID) is { } team) Knock(hero, team); else News.Tell(hero, "Team_Gone"); }
+    void Answer(Hero hero, CB911_tagCGRequestJoinTeam wish) { if (All.Find(one => one.ID == wish.TeamID) is { } team) Knock(hero, team); else News.Tell(hero, "Team_Gone"); }
+
+    void Knock(Hero hero, Team team)
+    {
+        if (Of(hero) is not null) return;
+        if (team.IsFull) News.Tell(hero, "Team_NoRoom");
+        else if (hero.Level < team.From || hero.Level > team.To) News.Tell(hero, "Team_OtherLevels", $"{team.From}", $"{team.To}");
+        else if (People.HeroHere(team.Leader) is not { } captain) World.Later(MakesUpHisMind, () => { if (Join(team, hero.ID)) Greet(team, People.Find(team.Members[1], hero) ?? default); });
+        else if (Friends.Is(captain, GroupType.Balcklist, hero.ID)) return;
+        else if (captain.Keep<Doors>().Joining != WantsToBeAsked) Join(team, hero.ID);
+        else
+        {
+            asked.Add((hero.ID, captain.ID));
+            captain.Send(new HB907_tagGCRequestJoinTeam { PlayerID = hero.ID, Name = hero.Name, LV = hero.Level, Job = hero.Job, JobLevel = 1, RealmLV = (ushort)Realms.Of(hero) });
+        }
+    }
+
+    void Answer(Hero hero, C090A_tagCRequestJoinTeamReply answer)
+    {
+        if (!asked.Remove((answer.PlayerID, hero.ID)) || Of(hero) is not { } team || team.Leader != hero.ID) return;
+        if (answer.Type == Yes) Join(team, answer.PlayerID);
+        else if (People.HeroHere(answer.PlayerID) is { } guest) News.Tell(guest, "Team_NotNow", hero.Name);
+    }
+
+    /// <summary>On this map. A team that stands there without its captain is not shown.</summary>
+    void Answer(Hero hero, C090B_tagCRefreshSceneTeam ask) => hero.Send(new HB904_tagGCSceneTeamRefresh
+    {
+        SceneTeamList = [.. All.Select(team => (Team: team, Leader: People.HeroHere(team.Leader))).Where(one => one.Leader is { } leader && leader.MapID == hero.MapID && one.Team != Of(hero))
+            .Take(byte.MaxValue).Select(static one => new HB904_tagGCSceneTeamRefresh.tagSceneTeam
+        {
+            PlayerID = one.Leader!.ID, PlayerName = one.Leader.Name, LV = one.Leader.Level, Job = one.Leader.Job, JobLevel = 1, RealmLV = (ushort)Realms.Of(one.Leader),
+            MemberCount = (byte)one.Team.Members.Count, TagMapID = one.Team.Aim, TagMapEx = one.Team.Line, ReqMinLV = one.Team.From, ReqMaxLV = one.Team.To,
+        })],
+    });
+
+    void Answer(Hero hero, CB906_tagCGQueryTagMapTeam ask)
+    {
+        bool any = ask.IsTagEx == 0;
+        Wait(hero, ask.TagMapID, ask.TagMapEx);
+        var found = All.Where(team => team.Aim == ask.TagMapID && (any || team.Line == ask.TagMapEx) && team != Of(hero))
+            .Select(team => (Team: team, Leader: People.Find(team.Leader, hero))).Where(static one => one.Leader is { IsHere: true });
+        hero.Send(new HB909_tagGCTagMapTeamList
+        {
+            TagMapID = ask.TagMapID, TagMapEx = ask.TagMapEx, IsTagEx = ask.IsTagEx, MatchState = ask.MatchState,
+            TeamList = [.. found.Take(byte.MaxValue).Select(static one => new HB909_tagGCTagMapTeamList.tagTeam
+            {
+                PlayerID = one.Leader!.Value.ID, PlayerName = one.Leader.Value.Name, LV = one.Leader.Value.Level, Job = one.Leader.Value.Job, JobLevel = 1,
+                RealmLV = (ushort)one.Leader.Value.Realm, MemberCount = (byte)one.Team.Members.Count, ReqMinLV = one.Team.From, ReqMaxLV = one.Team.To,
+            })],
+        });
+    }
+
+    /// <summary>Somebody always stands about before a dungeon and would like to be taken along; one is enough.</summary>
+    void Wait(Hero hero, uint aim, ushort line)
+    {
+        if (Of(hero) is not null || Rules<TeamTargetConfig>.Get((int)aim) is not { } row || All.Exists(team => team.Aim == aim)) return;
+        var free = Travellers.All.Where(one => Of(one.ID) is null).ToArray();
+        if (free.Length == 0 || row.TeamTargetUseLineID is not { Length: > 0 } lines) return;
+        Found(free[Chance.Int(0, free.Length)].ID, aim, lines.Contains(line) ? line : (ushort)lines[0], 1, HighestLevel);
+    }
+
+    void Answer(Hero hero, CB905_tagCGQueryRecommendNearbyPlayer ask) => hero.Send(new HB908_tagGCRecommendNearbyPlayerList
+    {
+        PlayerList = [.. People.Everybody(hero).Where(one => one.IsHere && one.Map == hero.MapID && one.ID != hero.ID && Of(one.ID) is null).Take(20)
+            .Select(static one => new HB908_tagGCRecommendNearbyPlayerList.tagPlayer { PlayerID = one.ID, Name = one.Name, LV = one.Level, Job = one.Job, JobLevel = 1, RealmLV = (ushort)one.Realm })],
+    });
+
+    /// <summary>A call on the world channel reaches strangers of the right level, too.</summary>
+    void Answer(Hero hero, CB90A_tagCGInvitePlayerJoinTeamByLV wish)
+    {
+        if (Of(hero) is not { IsFull: false } team || team.Leader != hero.ID) return;
+        foreach (var other in World.Heroes.Where(one => one.Level >= wish.LVLimit && Of(one) is null).Take(wish.InviteCnt)) Invite(team, hero, other);
+        Bring(team, 6);
+    }
+
+    /// <summary>One of those who like to travel hears of it, and comes.</summary>
+    void Bring(Team team, double after) => World.Later(after, () =>
+    {
+        if (!All.Contains(team) || People.HeroHere(team.Leader) is not { } captain) return;
+        if (Array.Find(Travellers.All, one => Of(one.ID) is null) is { } traveller && Join(team, traveller.ID)) Greet(team, People.Find(traveller.ID, captain) ?? default);
+    });
+}

@@ -1,0 +1,85 @@
+using Vexal.UI;
+
+namespace PracticeWorld.Features;
+
+/// <summary>
+/// A few who travel the river and like company. They answer when somebody whispers to them, would like to be taken along into a dungeon and are
+/// of use there, and a day after a good talk one of them writes a letter.
+/// </summary>
+sealed class Travellers : Feature
+{
+    const double LooksAround = 100, LetterAfterHours = 18;
+    const ushort FromLevel = 15;
+
+    /// <param name="Yes">When he comes along.</param>
+    /// <param name="Asks">When he would like to be taken along; {0} is where to.</param>
+    /// <param name="Answers">To a whisper that he does not understand.</param>
+    internal sealed record Traveller(uint ID, string Name, byte Job, string Yes, string Asks, string[] Answers, string Title, string Letter, Gift Thing);
+
+    internal static readonly Traveller[] All =
+    [
+        new(9101, "Mei of the Ferry", 1, "I'll come. The ferry can wait, it has practice.", "I want to see {0} from inside. Take me along? I can row, strike and keep quiet, in that order.",
+            ["Ask me on the water, I think better there.", "Is it far? Then yes. Is it near? Then also yes."],
+            "The ferry says hello", "I told the ferry about you. It creaked, which it does for hardly anybody. This lay under the bench and is not mine, so now it is yours. Mei", new(3005, 3)),
+        new(9102, "Old Tanuki", 2, "Company! Wait, I only pack my other hat.", "They say that {0} has not been swept for years. I'd like to look at it with somebody who hits harder than I do.",
+            ["I knew a story about that. It was longer than the answer.", "Say that to my good ear. No, the other one."],
+            "What I forgot to say", "When we talked I forgot the most important thing. Now I remember that I forgot it, but not what it was. Take this meanwhile. Tanuki", new(3025, 2)),
+        new(9105, "Lan the Quick", 1, "Already there. Where are you?", "{0}, now, quickly? I have a quarter of an hour.",
+            ["Can't. Running. Yes?", "Short answer: yes. Long answer: yes, why not."],
+            "Short", "Nice talk. More soon. Running. Lan", new(3005, 2)),
+        new(9108, "Aunt Ru", 2, "Have you eaten? Then we can go.", "I have packed for two and would like to see {0}. You carry the basket.",
+            ["First eat something.", "Wear a scarf. Then do whatever you wanted to do."],
+            "You looked thin", "I have thought about it all night. You looked thin. Eat this, warm, and don't read while you do it. Aunt Ru", new(3005, 5)),
+    ];
+
+    sealed class Met
+    {
+        /// <summary>When they first talked, until the letter is written.</summary>
+        public Dictionary<uint, DateTime> Since = [];
+        public HashSet<uint> Wrote = [];
+    }
+
+    sealed class Asked { public bool Once; }
+
+    internal static Traveller? Find(uint id) => Array.Find(All, one => one.ID == id);
+
+    /// <summary>He answers, and will think of the talk tomorrow.</summary>
+    internal static string? Reply(Hero hero, uint id)
+    {
+        if (Find(id) is not { } traveller) return null;
+        var met = hero.Keep<Met>();
+        if (!met.Wrote.Contains(id)) met.Since.TryAdd(id, Clocks.Device);
+        return traveller.Answers[Chance.Int(0, traveller.Answers.Length)];
+    }
+
+    public override void Arrives(Hero hero)
+    {
+        Write(hero);
+        if (hero.Hall == 0 && hero.Level >= FromLevel && !hero.Today<Asked>().Once) World.Later(LooksAround, () => AskAlong(hero));
+    }
+
+    /// <summary>One letter a visit: post comes when one does not wait for it.</summary>
+    void Write(Hero hero)
+    {
+        var met = hero.Keep<Met>();
+        if (Array.Find(All, one => met.Since.TryGetValue(one.ID, out var since) && (Clocks.Device - since).TotalHours >= LetterAfterHours) is not { } writer) return;
+        met.Since.Remove(writer.ID);
+        met.Wrote.Add(writer.ID);
+        World.Get<Post>().Write(hero, writer.Name, writer.Title, writer.Letter, [writer.Thing]);
+    }
+
+    /// <summary>Once a day, when he stands about and has nobody with him.</summary>
+    void AskAlong(Hero hero)
+    {
+        var teams = World.Get<Teams>();
+        if (!hero.InWorld || hero.Hall != 0 || teams.Of(hero) is not null || hero.Today<Asked>().Once) return;
+        var aims = Rules<TeamTargetConfig>.All.Where(row => row.TeamTargetUseLineID is [var line, ..] && Rules<DungeonConfig>.All.Any(dungeon =>
+            dungeon.DataMapID == row.DataMapID && dungeon.LineID == line && dungeon.LVLimitMin <= hero.Level)).ToArray();
+        var free = All.Where(one => teams.Of(one.ID) is null && !Friends.Is(hero, GroupType.Balcklist, one.ID)).ToArray();
+        if (aims.Length == 0 || free.Length == 0) return;
+        hero.Today<Asked>().Once = true;
+        var (who, aim) = (free[Chance.Int(0, free.Length)], aims[Chance.Int(0, aims.Length)]);
+        teams.AskAlong(hero, who, aim);
+        World.Get<Talks>().Whisper(World.Get<People>().Find(who.ID, hero)!.Value, People.Of(hero), Talks.About(who.Job, hero.Level), string.Format(who.Asks, aim.FBName));
+    }
+}

@@ -1,0 +1,63 @@
+using PracticeWorld;
+using PracticeWorld.Features;
+
+namespace Client.Tests.Commerce;
+
+public class StoreTests
+{
+    const int FreeTea = 8001, Ore = 8002, Chest = 8011, GreatChest = 8013, Draught = 8014, PetByDeed = 8039, GuildVoucher = 8079, MostOnTray = 8;
+
+    [Fact]
+    public void ARowSaysWhoMayHaveHowMany()
+    {
+        foreach (var (ranks, numbers, rank, most) in new (int[], int[], int, int)[]
+        {
+            ([0, 3, 6], [1, 2, 5], 0, 1), ([0, 3, 6], [1, 2, 5], 4, 2), ([0, 3, 6], [1, 2, 5], 9, 5), ([2, 5], [1, 3], 1, 0),
+            ([], [0], 0, StoreConfig.NoLimit), ([0], [3], 9, 3), ([0, 0], [3, 4], 9, 3), ([], [], 0, StoreConfig.NoLimit), ([0, 3], [1], 5, 1),
+        })
+            Assert.Equal((rank, most), (rank, new StoreConfig { VIPLV = ranks, PurchaseNumber = numbers }.MostFor(rank)));
+        var row = new StoreConfig { ItemID = 7, ItemCnt = 2, JobItem = "[[7,8],[9]]", ItemListEx = "[[9,1],[0,5],[11,3]]", MoneyNumber = 60000 };
+        Assert.Equal([(8, 2), (9, 1), (11, 3)], row.ThingsFor(2).Select(static thing => (thing.id, thing.count)));
+        Assert.Equal(3_000_000_000, row.PriceOf(50000));
+    }
+
+    static string Buy(Counter world, int good, int count = 1)
+    {
+        uint Money() => Purse.Of(world.Hero, (Money)Rules<StoreConfig>.Get(good)!.MoneyType);
+        uint before = Money();
+        world.Ask(new C0803_tagCBuyItemList { BuyItemIndex = (ushort)good, BuyCount = (ushort)count });
+        return $"{before - Money()}, {world.Last<HA802_tagMCShopItemDayBuyCntInfo>()?.DayBuyCntList.FirstOrDefault(one => one.ItemIndex == good)?.BuyCnt ?? 0}";
+    }
+
+    [Fact]
+    public void TheShopSellsWhatItShowsForWhatItSays() => Fresh.Run(static () =>
+    {
+        using var world = new Counter();
+        void Give(Money kind) => world.Do(() => world.Get<Purse>().Add(world.Hero, kind, 9000));
+        Give(Money.BoundDiamonds);
+        Give(Money.Copper);
+        Give(Money.TreasureMarks);
+
+        // What is free is free once; five each cost five times as much; who asks for too many gets none.
+        Assert.Equal(["0, 1", "0, 1", "15, 3", "0, 3"], [Buy(world, FreeTea), Buy(world, FreeTea), Buy(world, Ore, 3), Buy(world, Ore)]);
+        Assert.Equal((3, 30), (PracticeWorld.Features.Packs.Count(world.Hero, 3006), PracticeWorld.Features.Packs.Count(world.Hero, 3021)));
+        Assert.Equal(["0, 0", "20, 1"], [Buy(world, Chest, 2), Buy(world, Chest)]);
+        Assert.Equal("250, 10", Buy(world, Draught, 10));
+        // Not for his level, not without its money, not without a guild.
+        Assert.Equal(["0, 0", "0, 0", "0, 0"], [Buy(world, GreatChest), Buy(world, PetByDeed), Buy(world, GuildVoucher)]);
+        // The pedlar sells what he has with him, and unpacks other things for whistles.
+        world.Do(() => world.Get<Shop>().AtLogin(world.Hero));
+        var tray = world.Last<HA816_tagMCMysticalShopInfo>()!.GoodsList.Select(static good => (int)good.GoodsID).ToArray();
+        Give(Money.Diamonds);
+        Assert.Equal(MostOnTray, tray.Length);
+        Assert.All(Rules<StoreConfig>.All.Where(static good => good.ShopType == (int)StoreFunc.MysteryStore && good.LV <= 30),
+            good => Assert.Equal((good.ID, tray.Contains(good.ID)), (good.ID, Buy(world, good.ID) != "0, 0")));
+        world.Ask(new CA232_tagCMRefreshMysticalShop());
+        Assert.Equal(1, world.Last<HA816_tagMCMysticalShopInfo>()!.RefreshCnt);
+
+        // Next morning at five the free one is back.
+        world.Clock.Move(24 * 3600);
+        Give(Money.BoundDiamonds);
+        Assert.Equal(["0, 1", "5, 1"], [Buy(world, FreeTea), Buy(world, Ore)]);
+    });
+}

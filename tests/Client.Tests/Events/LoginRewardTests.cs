@@ -1,0 +1,63 @@
+using Client.Tests.World;
+using PracticeWorld;
+using PracticeWorld.Features;
+using Vexal.UI;
+
+namespace Client.Tests.Events;
+
+public class LoginRewardTests
+{
+    const int ComeBy = 8001;
+
+    [Fact]
+    public void WhatWasDoneWaitsToBeTaken() => Fresh.Run(static () =>
+    {
+        _ = new Stepper();
+        PackageRegedit.Init();
+        var model = ModelCenter.Instance.GetModel<LoginRewardModel>();
+        TimeUtility.ServerNow = new(2024, 3, 7, 12, 0, 0);
+        Meadow.Tell(new HAA0C_tagMCActLoginAwardInfo
+        {
+            StartDate = "2024-03-04", EndtDate = "2024-03-10", IsDayReset = 1,
+            DayInfoList = [.. Enumerable.Repeat(new HAA0C_tagMCActLoginAwardInfo.tagMCActLoginAwardDayInfo { TemplateList = [1, 2, 3], WorldLV = 100 }, 7)],
+            ActionInfo = [new() { TemplateID = 1, TotalTimes = 3, SingleTimes = 1, ItemInfo = "{\"300\":[[7,2,1]],\"100\":[[6,1,0]],\"10000\":[[8,1,0]]}" }, new() { TemplateID = 2, TotalTimes = 10, SingleTimes = 5 }, new() { TemplateID = 3 }],
+        });
+        string With(params (int Day, int Task, int Done, int Taken)[] told)
+        {
+            Meadow.Tell(new HAA0D_tagMCActLoginAwardPlayerInfo
+            {
+                DayInfoList = [.. told.Select(static one => new HAA0D_tagMCActLoginAwardPlayerInfo.tagMCActLoginAwardDayPlayerInfo
+                {
+                    DayIndex = (uint)one.Day, TaskList = [new() { TemplateID = (ushort)one.Task, CurTimes = (ushort)one.Done, GotTimes = (ushort)one.Taken }],
+                })],
+            });
+            return $"{model.DayNow}: {string.Join(' ', model.RedPointDic.Values.Select(static point => point.state))}";
+        }
+
+        // It is the fourth day; the server has told of two.
+        Assert.Equal("1: GetReward None", With((0, 1, 2, 1), (1, 2, 4, 0)));
+        Assert.Equal("1: None GetReward", With((0, 1, 3, 3), (1, 2, 7, 1)));
+        Assert.Equal("1: None None", With((1, 2, 10, 2), (1, 3, 5, 0)));
+        Assert.Equal([new(7, 2, 1)], model.GetLoginrewardItemList(0, model.LoginAwardDic[1].ItemJson));
+        Assert.Empty(model.GetLoginrewardItemList(0, "no list"));
+    });
+
+    [Fact]
+    public void TheWorldCountsTheDaysDeedsAndGivesOnce() => Fresh.Run(static () =>
+    {
+        using var world = new Counter();
+        var days = world.Get<EveryDay>();
+        string Told(int task) => world.Last<HAA0D_tagMCActLoginAwardPlayerInfo>()!.DayInfoList[^1].TaskList.Where(one => one.TemplateID == task)
+            .Select(static one => $"{one.CurTimes} {one.GotTimes}").SingleOrDefault() ?? "not today";
+        string Take(int task, int day)
+        {
+            world.Ask(new CA504_tagCMPlayerGetReward { RewardType = 22, DataEx = (uint)day, DataExStr = $"{task}" });
+            return world.Last<HAA0D_tagMCActLoginAwardPlayerInfo>() is null ? "nothing" : Told(task);
+        }
+        int today = ((int)Clocks.Device.DayOfWeek + 6) % 7;
+        world.Do(() => days.AtLogin(world.Hero));
+        Assert.Equal("1 0", Told(ComeBy));
+        Assert.Equal(["1 1", "nothing", "nothing"], [Take(ComeBy, today), Take(ComeBy, today), Take(ComeBy, today + 1)]);
+        Assert.Equal(2, PracticeWorld.Features.Packs.Count(world.Hero, 3006));
+    });
+}

@@ -1,0 +1,31 @@
+using Vexal.UI;
+
+namespace Client.Tests;
+
+public class LetterRuleTests
+{
+    static readonly (string Text, string Told)[] cases =
+    [
+        ("Sender_Yue<$_$><MailTemplate>Dungeon_Thanks</MailTemplate>['Mei']", "Yue the Post Rider|Thank you|Mei says thank you for the help"),
+        (@"Sender_Yue<$_$><MailTemplate>Arena_Week<\/MailTemplate>['3','8']", "Yue the Post Rider|The week in the ring|You won 3 of 8 duels this week."),
+        ("Mei<$_$>The ferry<$_$>It creaked.", "Mei|The ferry|It creaked."),
+        ("Mei<$_$>The ferry", "Mei|The ferry|"),
+        // No words of the letter before it stay on the paper.
+        ("Sender_Yue<$_$><MailTemplate>Nothing</MailTemplate>['Mei']", "Yue the Post Rider||"),
+    ];
+
+    [Fact]
+    public void ALetterHasThreeParts() => Fresh.Run(static () =>
+    {
+        MailConfig.Init(true);
+        FuncConfigConfig.Init(true);
+        var letters = MailAllModel.Instance;
+        foreach (var (text, told) in cases)
+        {
+            letters.ReFreshModel(new() { PackList = [new() { GUID = "one\0", CreateTime = "2026-12-24 1:2:3", Text = text }] });
+            letters.GetReciveMailContent(letters.GetMailInfo("one")!);
+            Assert.StartsWith(told, $"{letters.mailSendPersonStr}|{letters.mailTitleStr}|{letters.mailContentstr}");
+        }
+        Assert.Equal((1, new DateTime(2026, 12, 24, 1, 2, 3)), (letters.GetTimeOrderMaillist().Count, letters.GetMailInfo("one")!.mailGetTime));
+    });
+}

@@ -1,0 +1,86 @@
+using PracticeWorld;
+using PracticeWorld.Features;
+using Vexal.UI;
+
+namespace Client.Tests;
+
+/// <summary>What the practice world does for people who meet: friends, talks, teams.</summary>
+public class TogetherTests
+{
+    const uint Mei = 9101, SuQing = 9001;
+
+    static string Friends(Counter world, Hero hero) => string.Join(' ', world.World.Accounts.Heroes.Where(one => PracticeWorld.Features.Friends.Is(hero, GroupType.Friend, one.ID)).Select(one => one.Name));
+
+    [Fact]
+    public void AFriendIsAskedFirst()
+    {
+        using var world = new Counter();
+        var ben = world.Add("Ben");
+        world.Ask(new CB303_tagCGJoinFriendAnswer { TagID = world.Hero.ID, Answer = 1 }, ben);
+        Assert.Equal("", Friends(world, ben));
+        world.Ask(new CB301_tagCGAddFriend { TagName = "", TagID = ben.ID });
+        Assert.Equal(world.Hero.ID, world.Last<HB303_tagGCFriendAskIfJoin>()!.AskID);
+        world.Ask(new CB303_tagCGJoinFriendAnswer { TagID = world.Hero.ID, Answer = 1 }, ben);
+        Assert.Equal(("Ann", "Ben"), (Friends(world, ben), Friends(world, world.Hero)));
+        world.Ask(new CB304_tagCGAddBlackList { TagID = world.Hero.ID }, ben);
+        Assert.Equal(("", ""), (Friends(world, ben), Friends(world, world.Hero)));
+        // Whoever is not heard is not told so.
+        world.Ask(new C0209_tagCTalkMiFix { TalkType = 1, PlayerID = ben.ID, Content = "Please?" });
+        Assert.Single(world.Heard.OfType<H0206_tagTalkMi>());
+    }
+
+    [Fact]
+    public void NobodyJoinsATeamUnasked()
+    {
+        using var world = new Counter();
+        var (ben, cy) = (world.Add("Ben"), world.Add("Cy", level: 3));
+        string Team() => string.Join(' ', world.Get<Teams>().Of(world.Hero.ID)?.Members.Select(id => world.World.Accounts.Heroes.First(one => one.ID == id).Name) ?? []);
+        world.Ask(new CB901_tagCGCreateTeam { TagMapID = 31080, ReqMinLV = 15, ReqMaxLV = 100 });
+        world.Ask(new C0903_tagCTeamReq { PlayerID = world.Hero.ID, Type = 1 }, ben);
+        Assert.Equal("Ann", Team());
+        world.Ask(new CB902_tagCGInvitePlayerJoinTeam { PlayerID = ben.ID });
+        world.Ask(new C0903_tagCTeamReq { PlayerID = world.Hero.ID, Type = 1 }, ben);
+        Assert.Equal(("Ann Ben", 2), (Team(), world.Last<HB902_tagGCTeamMemberInfo>()!.MemberList.Length));
+        // The team wants others than Cy, and only the captain sends somebody away or hands the lead over.
+        world.Ask(new C0909_tagCRequestJoinTeam { PlayerID = ben.ID }, cy);
+        world.Ask(new C0902_tagCLeaderKickPlayer { PlayerID = world.Hero.ID }, ben);
+        Assert.Equal("Ann Ben", Team());
+        world.Ask(new C0906_tagCTeamChangeMemberState { PlayerID = ben.ID, MemberLV = 2 });
+        Assert.Equal("Ben Ann", Team());
+        world.Ask(new C0907_tagCLeaveTeam(), ben);
+        world.Ask(new C0907_tagCLeaveTeam());
+        Assert.Equal("", Team());
+    }
+
+    [Fact]
+    public void ATeamGoesInTogetherOrNotAtAll()
+    {
+        using var world = new Counter();
+        var ben = world.Add("Ben");
+        world.Ask(new CB901_tagCGCreateTeam { TagMapID = 31080, ReqMinLV = 15, ReqMaxLV = 100 });
+        world.Ask(new CB902_tagCGInvitePlayerJoinTeam { PlayerID = ben.ID });
+        world.Ask(new C0903_tagCTeamReq { PlayerID = world.Hero.ID, Type = 1 }, ben);
+        world.Ask(new C0321_tagCEnterFbGameEvent { MapID = 31080 }, ben);
+        Assert.Null(world.Last<HB911_tagGCTeamEnterFBPrepare>());
+        world.Ask(new C0321_tagCEnterFbGameEvent { MapID = 31080 });
+        Assert.Equal("1 0", string.Join(' ', world.Last<HB911_tagGCTeamEnterFBPrepare>()!.MemStateList.Select(one => one.PrepareState)));
+        int Entered() => world.Heard.OfType<HA320_tagMCPlayerFBInfoData>().Count(static told => told.FBDataList.Any(static one => one is { FBID: 31080, EnterCnt: 1 }));
+        world.Ask(new CB909_tagCGTeamMemberPrepare { PrepareState = 2 }, ben);
+        Assert.Equal(0, Entered());
+        world.Ask(new C0321_tagCEnterFbGameEvent { MapID = 31080 });
+        world.Ask(new CB909_tagCGTeamMemberPrepare { PrepareState = 1 }, ben);
+        Assert.Equal(2, Entered());
+    }
+
+    [Fact]
+    public void WhatWasSaidIsThereForWhoComesLater()
+    {
+        using var world = new Counter();
+        world.Ask(new C0201_tagCTalkGong { Content = "Anybody there?" });
+        world.Ask(new C0201_tagCTalkGong { Content = "Wolves!<i>" });
+        for (int i = 0; i < 40; i++) world.Ask(new C0201_tagCTalkGong { Content = $"{i}" });
+        world.Do(() => { world.Heard.Clear(); world.World.ForAll(feature => feature.AtLogin(world.Hero)); });
+        var lines = world.Last<HB311_tagGCTalkCache>()!.InfoList;
+        Assert.Equal(("Anybody there?", 9), (lines[0].Content, lines.Length));
+    }
+}
