@@ -34,6 +34,7 @@ sealed class FairyChangeTipWinShow : InGuildShow;
 sealed class FamilyChangeNameWinShow : InGuildShow;
 sealed class FairyBossShow : InGuildShow;
 sealed class FairyBossAwardWinShow : InGuildShow;
+sealed class UnionStoreWinShow : InGuildShow;
 
 sealed class FairyDutyWinShow : InGuildShow
 {

@@ -95,4 +95,21 @@ public class GuildWorldTests
         world.Ask(new CA606_tagCMFamilyActivityExchange { IndexList = [places[8003], places[8003], places[3001], 250], ItemIDList = [8003, 8003, 3001, 8003] });
         Assert.Equal((12u, 0, 5), (world.Last<HA502_tagMCFamilyActivityExchangeResult>()!.Point, Store.Count(world.Hero, 8003), Store.Count(world.Hero, 3001)));
     });
+
+    [Fact]
+    public void TheShopAsksForAGuildAndItsLevel() => Fresh.Run(static () =>
+    {
+        const ushort ore = 8073, starIron = 8083;
+        const int oreItem = 3021, ironItem = 3238;
+        using var world = new Counter(level: 60);
+        world.Do(() => world.Get<Store>().Give(world.Hero, 2115, 500));
+        world.Ask(new C0803_tagCBuyItemList { BuyItemIndex = ore, BuyCount = 1 });
+        Assert.Equal(0, Store.Count(world.Hero, oreItem));
+        world.Ask(new CA602_tagCGRequesJoinFamily { AddFamilyID = OpenGate });
+        foreach (ushort good in (ushort[])[ore, starIron]) world.Ask(new C0803_tagCBuyItemList { BuyItemIndex = good, BuyCount = 1 });
+        Assert.Equal((20, 0), (Store.Count(world.Hero, oreItem), Store.Count(world.Hero, ironItem)));
+        world.Do(() => HouseOf(world)!.Level = 3);
+        world.Ask(new C0803_tagCBuyItemList { BuyItemIndex = starIron, BuyCount = 1 });
+        Assert.Equal((1, 410u), (Store.Count(world.Hero, ironItem), PracticeWorld.Features.Purse.Of(world.Hero, Money.GuildTokens)));
+    });
 }

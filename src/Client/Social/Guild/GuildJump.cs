@@ -24,4 +24,10 @@ sealed class GuildLevelJump : JumpRule
         if (!open) explain();
         return open;
     }
+
+    /// <summary>To one good of the store.</summary>
+    public override void Prepare(Jump jump)
+    {
+        if (jump.Id == JumpUIType.FairyStore1) ModelCenter.Instance.GetModel<StoreModel>().fairyStoreJumpShopId = jump.ArgumentOrZero;
+    }
 }

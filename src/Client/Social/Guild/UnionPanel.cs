@@ -117,7 +117,7 @@ public class FairyBasicFunctionWin : Window
     {
         if (!Model.fairyStoreOpen) { Model.ProcessErrorTip(); return; }
         ModelCenter.Instance.GetModel<StoreModel>().ControllerRedPoint(true);
-        HudDoor.Lead("UnionStoreWin");
+        Windows.Open<UnionStoreWin>();
     }
 
     protected override void OnPreOpen()
