@@ -3,7 +3,7 @@ namespace PracticeWorld;
 /// <summary>A hero's values by the numbers that tables name them with: "6" is health wherever a thing, a gem or a suit gives it.</summary>
 public sealed class Strength
 {
-    public const int Health = 6, Attack = 7, Defence = 8, Aim = 9, Dodge = 10;
+    public const int Health = 6, Attack = 7, Defence = 8, Aim = 9, Dodge = 10, AgainstBeasts = 67;
 
     readonly Dictionary<int, int> values = [];
 

@@ -68,6 +68,14 @@ public class ScriptTests
     [InlineData("return {0}", "{")]
     [InlineData("return {0} 1", "- ")]
     [InlineData("{0}", "do ")]
+    [InlineData("return {0} 1", "1 + ")]
+    [InlineData("return {0} 1", "1 and ")]
+    [InlineData("return print{0}", "()")]
+    [InlineData("return print{0}", ".a")]
+    [InlineData("return print{0}", "(1, 2)")]
+    [InlineData("return print{0}", " 'a'")]
+    [InlineData("local made, why = load('return {0} 1') error(why)", "1 + ")]
+    [InlineData("table.unpack({}, 1, 1e8)", null)]
     [InlineData("while true do pcall(function() while true do end end) end", null)]
     [InlineData("coroutine.wrap(function() while true do end end)()", null)]
     public void HostileScriptsAreErrorsLikeAnyOther(string text, string? many)
@@ -77,6 +85,24 @@ public class ScriptTests
         if (text.StartsWith("xpcall")) Assert.Equal(3.0, own.Run(text, "test"));
         else Assert.Throws<ScriptError>(() => own.Run(text, "test"));
         Assert.Equal(3.0, own.Run("return 1 + 2", "test"));
+    }
+
+    [Fact]
+    public void LongScriptsOfShortStatementsAreFine()
+    {
+        const string text = "x = (x or 0) + 1 f = function(a) return a.b end y = { 1, 2, { a = x } } if x then print() end ";
+        Assert.Equal(3000.0, new ScriptRuntime().Run(string.Concat(Enumerable.Repeat(text, 3000)) + "return x", "test"));
+    }
+
+    /// <summary>A listener that never ends costs its time once, not at every call.</summary>
+    [Fact]
+    public void AListenerThatHadToBeStoppedIsNotCalledAgain()
+    {
+        var own = new ScriptRuntime { LongestCall = 300 };
+        own.Run("function listen() while true do end end", "test");
+        var listen = own.Globals.Get<Action>("listen")!;
+        Assert.Throws<ScriptError>(listen);
+        listen();
     }
 
     [Fact]

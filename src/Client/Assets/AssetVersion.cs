@@ -46,7 +46,7 @@ public class AssetVersion
         || PriorBundleConfig.GetAssetPrior(GetAssetCategory(), fileName) < 2;
 
     /// <param name="completeFile">After a download every byte counts; at a start the digests of small files must do.</param>
-    public bool CheckLocalFileValid(bool completeFile)
+    [NoScripts] public bool CheckLocalFileValid(bool completeFile)
     {
         if (completeFile) return CheckAll();
         if (!HasSize()) return false;

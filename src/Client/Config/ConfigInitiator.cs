@@ -1,4 +1,5 @@
 /// <summary>Brings all tables into memory while the player logs in: on other threads, a few at a time.</summary>
+[NoScripts]
 public static class ConfigInitiator
 {
     /// <summary>What runs on the main thread when a table has loaded.</summary>

@@ -1,6 +1,132 @@
-/// <summary>The activities that the server runs.</summary>
-public partial class ActivityModel : Vexal.UI.Model
+using Vexal.UI;
+
+/// <summary>
+/// Tells the hero once when an activity of the day has opened that he can still take part in: as a card over the world, never in a dungeon.
+/// </summary>
+public partial class ActivityModel : Model, IBeforePlayerDataInitialize, IPlayerLoginOk
 {
-    /// <summary>What a helper who looks like a player is called.</summary>
-    public string GetAncientRobotName(int objectId, int npcId) => NPCConfig.Get(npcId)?.charName ?? "";
+    public enum SpecialActivity { None = 1000, FairyBoss, max }
+
+    const int Feast = 3, GuardSky = 7, Dice = 12, League = 13, Arena = 31, GuildBeast = 32, GrabBoss = 27, ByMap = 2;
+
+    /// <summary>What has been told since it opened.</summary>
+    readonly HashSet<int> told = [];
+
+    /// <summary>What waits to be told; the first is shown. Numbers of the day's activities and of <see cref="SpecialActivity"/>.</summary>
+    public List<int> activityNotifies { get; } = [];
+    public event Action? activityNotifiesChange;
+
+    static PlayerDatas Hero => PlayerDatas.Instance;
+    static T Of<T>() where T : Model, new() => ModelCenter.Instance.GetModel<T>();
+    static bool IsOutside => StageLoad.Instance.stageType == Stage.E_StageType.Dungeon && !AdventureStage.IsInAdventureStage
+        && (Hero.baseData.MapID == MapIds.DemonGround || MapConfig.Get((int)Hero.baseData.MapID) is { MapFBType: 0 });
+
+    public override void Init()
+    {
+        StageLoad.Instance.onStageLoadFinish += OnStageLoadFinish;
+        TimeMgr.Instance.OnMinuteEvent += CheckActivity;
+        Of<FairyLeagueModel>().onFairyLeagueBattleEvent += CheckActivity;
+        Hero.fairyData.OnRefreshFairyBoss += CheckActivity;
+    }
+
+    public override void UnInit()
+    {
+        StageLoad.Instance.onStageLoadFinish -= OnStageLoadFinish;
+        TimeMgr.Instance.OnMinuteEvent -= CheckActivity;
+        Of<FairyLeagueModel>().onFairyLeagueBattleEvent -= CheckActivity;
+        Hero.fairyData.OnRefreshFairyBoss -= CheckActivity;
+    }
+
+    public void OnBeforePlayerDataInitialize()
+    {
+        told.Clear();
+        Empty();
+    }
+
+    public void OnPlayerLoginOk() => CheckActivity();
+
+    void OnStageLoadFinish()
+    {
+        if (StageLoad.Instance.stageType != Stage.E_StageType.Dungeon) ForgetNames();
+        CheckActivity();
+    }
+
+    void Empty()
+    {
+        activityNotifies.Clear();
+        Signals.RaiseEach(activityNotifiesChange);
+    }
+
+    public void CheckActivity()
+    {
+        if (!IsOutside)
+        {
+            if (activityNotifies.Count > 0) Empty();
+            return;
+        }
+        foreach (var row in DailyQuestConfig.GetValues())
+            if (Of<DailyQuestModel>().TryGetOpenTime(row.ID, out var hours) && !hours.always)
+                Look(row.ID, hours.InOpenTime() && hours.IsValidServerOpenTime() && IsForHero(row));
+        Look((int)SpecialActivity.FairyBoss, Of<FairyBossModel>().IsFairyBossOpen() && UILoader.HasWindow("FairyBoss"));
+        Signals.RaiseEach(activityNotifiesChange);
+    }
+
+    /// <summary>Whatever has closed may be told again the next time.</summary>
+    void Look(int type, bool open)
+    {
+        if (!open)
+        {
+            told.Remove(type);
+            activityNotifies.Remove(type);
+        }
+        else if (!told.Contains(type) && !activityNotifies.Contains(type)) activityNotifies.Add(type);
+    }
+
+    static bool IsForHero(DailyQuestConfig row) =>
+        row.ID != GrabBoss && DailyQuestModel.HasPlace(row.ID) && !(row.RelatedType == ByMap && row.RelatedID == Hero.baseData.MapID) && !CheckLimit(row);
+
+    static bool CheckLimit(DailyQuestConfig row)
+    {
+        bool hasGuild = Hero.fairyData.HasFairy;
+        return row.ID switch
+        {
+            Feast => !hasGuild,
+            GuardSky => !hasGuild || Of<FairyModel>().completeGuardSky,
+            Dice => VersionConfig.Get().isBanShu,
+            League => !Of<FairyModel>().SatisfyOpenFairyLeagueLv() || !Of<FairyLeagueModel>().SatisfyEnterLeague(out _),
+            Arena => !CrossServerOneVsOnePKSeason.Instance.isSatisfyMatch,
+            GuildBeast => !hasGuild || Of<AllianceBossModel>().isActivityOver,
+            _ => false,
+        }
+            || (row.UnLockFuncID != 0 && !FuncOpen.Instance.IsFuncOpen(row.UnLockFuncID))
+            || Of<DailyQuestModel>().GetDailyQuestCompletedTimes(row.ID) >= Of<DailyQuestModel>().GetDailyQuestTotalTimes(row.ID);
+    }
+
+    /// <summary>The player has read it.</summary>
+    public void Release(int type)
+    {
+        told.Add(type);
+        activityNotifies.Remove(type);
+        Signals.RaiseEach(activityNotifiesChange);
+    }
+
+    /// <summary>Leads to where it happens. False when he can't leave: then the card stays.</summary>
+    public static bool Go(int type)
+    {
+        string? holds = type == Dice ? null : Hero.extersion.pkState == 1 ? "PK_Leave" : Hero.extersion.bossState == 1 ? "Boss_Leave" : null;
+        if (holds is not null)
+        {
+            SysNotifyMgr.Instance.ShowTip(holds);
+            return false;
+        }
+        if (type == (int)SpecialActivity.FairyBoss) HudDoor.Lead("FairyBoss");
+        else Of<DailyQuestModel>().GotoDailyQuest(type);
+        return true;
+    }
+
+    /// <summary>What the card says of an activity that is none of the day's.</summary>
+    public static bool TryGetSpecialActivityData(int type, out SpecialActivityData data) =>
+        GeneralDefine.specialActivities.TryGetValue(type - (int)SpecialActivity.None, out data!);
+
+    public class SpecialActivityData { public string Title = "", Icon = ""; }
 }

@@ -21,6 +21,10 @@ public partial class ItemConfig : TableRow<ItemConfig>
     public int[] UseCondiType;
     public int BaseEffectID;
 
+    /// <summary>What it does, each with its first value; places without an effect are 0.</summary>
+    public (int effect, int value)[] Effects =>
+        [(Effect1, EffectValueA1), (Effect2, EffectValueA2), (Effect3, EffectValueA3), (Effect4, EffectValueA4), (Effect5, EffectValueA5)];
+
     /// <summary>The key of a gem: its type, and its level in thousands.</summary>
     const int GemLevel = 1000;
     static readonly Dictionary<int, ItemConfig> m_GemCfgs = [];

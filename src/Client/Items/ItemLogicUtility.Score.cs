@@ -34,8 +34,7 @@ public partial class ItemLogicUtility
         public void AddBaseProperties(int itemId, List<int> reference)
         {
             if (ItemConfig.Get(itemId) is not { } row) return;
-            foreach (var (effect, value) in ((int, int)[])[(row.Effect1, row.EffectValueA1), (row.Effect2, row.EffectValueA2),
-                (row.Effect3, row.EffectValueA3), (row.Effect4, row.EffectValueA4), (row.Effect5, row.EffectValueA5)])
+            foreach (var (effect, value) in row.Effects)
                 if (effect != 0 && reference.Contains(effect)) Add(effect, value);
         }
 

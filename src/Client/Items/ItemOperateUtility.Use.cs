@@ -8,7 +8,7 @@ public partial class ItemOperateUtility
     const int UsableByLevel = 0, NoLimit = 0, LimitReached = 1, NoSuchItem = 999;
 
     /// <summary>What the player used last.</summary>
-    public ItemModel? useItemModel { get; private set; }
+    public ItemModel? useItemModel { get; internal set; }
 
     /// <param name="error">0 when it can be used, 1 when a limit is reached, 999 when there is no such thing.</param>
     public bool CanUseItem(string guid, int useCnt, out int error)

@@ -23,6 +23,7 @@ namespace Qelp
     public delegate void ProgressDelegate(long inSize, long outSize);
 
     /// <summary>Single files in the ".lzma" format. What went wrong stands in the log, and the target stays as it was.</summary>
+    [NoScripts]
     public static class CompressUtility
     {
         public static void Compress(string inPath, string outPath, ProgressDelegate? progressDelegate = null) =>

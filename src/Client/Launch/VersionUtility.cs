@@ -50,7 +50,7 @@ public partial class VersionUtility : Singleton<VersionUtility>
     static OutsideServices Services => OutsideServices.Get();
 
     /// <summary>Two places are asked in turn until one answers. A build that knows none has nothing to ask.</summary>
-    public void RequestVersionCheck()
+    [NoScripts] public void RequestVersionCheck()
     {
         Clock.Stop(nextQuestion);
         m_Step = Step.None;
@@ -73,7 +73,7 @@ public partial class VersionUtility : Singleton<VersionUtility>
         yield return ("game", Own.gameId);
     }
 
-    public void OnVersionCheckResult(bool ok, string text) => OnVersionCheckResult(ok, text, overHttps: false);
+    [NoScripts] public void OnVersionCheckResult(bool ok, string text) => OnVersionCheckResult(ok, text, overHttps: false);
 
     void OnVersionCheckResult(bool ok, string text, bool overHttps)
     {

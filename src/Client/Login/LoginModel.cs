@@ -63,7 +63,7 @@ public partial class LoginModel : Model
     public void OnSDKAccountLoginOk(SDKUtility.Qd_LoginOk result)
     {
         (sdkLoginResult, sdkLogined) = (result, true);
-        if (!DebugUtility.isWhiteListAccount) DebugUtility.RequestWhiteListAuthority(result.account);
+        DebugUtility.RequestWhiteListAuthority(result.account);
         Sdk.HalvoCheckIDAuthentication(result.account);
         ServerListCenter.Instance.RequestServerListPlayer(result.account);
         Sdk.MakeKeyAndVisible();

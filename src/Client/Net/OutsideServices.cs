@@ -13,6 +13,8 @@ public partial class OutsideServices : DataAsset
     /// <summary>The public half of the maker's key, as PEM text: lists of files, patches and packages signed with the other half are believed.</summary>
     public string publicKey = "";
     public string events = "", chatMonitor = "", orders = "", identity = "", accounts = "";
+    /// <summary>Takes gift codes; knows which accounts are the maker's own testers.</summary>
+    public string coupons = "", testers = "";
     /// <summary>Examines what players write, for publishers who want that; the key signs what is asked and belongs into a build only.</summary>
     public string textCheck = "", textCheckKey = "";
     /// <summary>Answers with the caller's own address.</summary>
@@ -32,7 +34,7 @@ public partial class OutsideServices : DataAsset
     /// <summary>One place answers for all of them: a practice world, or somebody's own server.</summary>
     public void UseAll(string home, string orderKey = "", string publicKey = "")
     {
-        serverLists = otherServerLists = versions = otherVersions = events = chatMonitor = orders = identity = accounts = location = home;
+        serverLists = otherServerLists = versions = otherVersions = events = chatMonitor = orders = identity = accounts = location = coupons = testers = home;
         (this.orderKey, this.publicKey) = (orderKey, publicKey);
     }
 

@@ -57,14 +57,16 @@ public partial class OperationLogCollect : Singleton<OperationLogCollect>
         recordedDeviceDetail = true;
     }
 
-    public void BugReport(string title, string content)
+    /// <summary>Whoever reports a fault wants to know whether it arrived. Nobody needs his address for that.</summary>
+    public void BugReport(string title, string content, Action<bool>? answer = null)
     {
-        if (Login is not { } login) return;
+        if (Login is not { } login) { answer?.Invoke(false); return; }
         var machine = $"IMEI:{DeviceUtility.GetDeviceUniquenessIdentify()};Brand:{DeviceUtility.GetDeviceName()};MI5:{DeviceUtility.GetDeviceModel()};"
             + $"os_version:{DeviceUtility.GetDeviceOSLevel()};Version:{Build};";
-        Report(("OperatorID", Version.appId), ("RegionName", "data"), ("RegionID", $"{ServerID}"), ("EventID", "9002"), ("ProductID", Version.gameId), ("Time", Now),
-            ("IP", DeviceUtility.GetIp()), ("AccountID", login.account), ("Level", $"{Hero.LV}"), ("RoleID", Hero.PlayerName), ("VIPLevel", $"{Hero.VIPLv}"),
-            ("DeviceFlag", UniqueID), ("Title", title), ("Content", machine + content));
+        HttpRequest.Instance.AskPrivately(OutsideServices.Get().events, "/event_receiver", (arrived, _) => answer?.Invoke(arrived),
+            ("OperatorID", Version.appId), ("RegionName", "data"), ("RegionID", $"{ServerID}"), ("EventID", "9002"), ("ProductID", Version.gameId), ("Time", Now),
+            ("IP", ""), ("AccountID", login.account), ("Level", $"{Hero.LV}"), ("RoleID", UIHelper.ServerStringTrim(Hero.PlayerName)), ("VIPLevel", $"{Hero.VIPLv}"),
+            ("DeviceFlag", ""), ("Title", title), ("Content", machine + content));
     }
 
     /// <param name="toPlayer">Only in private chats.</param>

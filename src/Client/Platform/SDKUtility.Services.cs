@@ -53,9 +53,4 @@ public partial class SDKUtility
         if (eventValues is null) Send(CodeU2A.AFTrackEvent, ("eventName", eventName));
         else Send(CodeU2A.AFTrackEvent, ("eventName", eventName), ("eventValues", eventValues));
     }
-
-    /// <summary>Reminders that the device itself would show while the game is closed; this platform has none.</summary>
-    public void GeTui_SendLocalMessage(JObject jsonData) { }
-    /// <inheritdoc cref="GeTui_SendLocalMessage"/>
-    public void GeTui_RemoveLocalMessage(string id) { }
 }

@@ -10,6 +10,6 @@ public class ContactConfig : TableRow<ContactConfig>
     public static ContactConfig? GetConfig(string appId, int branch)
     {
         var rows = GetValues().Where(row => row.appid == appId).ToArray();
-        return Array.Find(rows, row => row.branch == branch) ?? rows.FirstOrDefault();
+        return Array.FindLast(rows, row => row.branch == branch) ?? rows.FirstOrDefault();
     }
 }

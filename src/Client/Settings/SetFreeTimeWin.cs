@@ -1,6 +1,109 @@
-/// <summary>Where the player chooses the hours in which the game keeps quiet.</summary>
-public partial class SetFreeTimeWin
+using System.Collections;
+
+namespace Vexal.UI;
+
+/// <summary>Where the player chooses the hours in which the game keeps quiet: a wheel of hours and one of minutes.</summary>
+public partial class SetFreeTimeWin : Window
 {
+    const int Start = 1, End = 2, Hours = 24, Minutes = 60;
+
     /// <summary>Cells of the wheels that stand above the chosen one.</summary>
     public static int DownNum = 2;
+    static string titleName = "";
+    static int timeType;
+    internal static int curHour, curMinute;
+
+    Label? titleText;
+    ScrollerController? hourlistCtrl, minutelistCtrl;
+    PressButton? closeBtn, cancelBtn, sureBtn;
+    /// <summary>Until the wheels stand, the chosen numbers are those that the window was opened with.</summary>
+    bool isOpen = true;
+
+    /// <param name="type">1 for the beginning of the quiet hours, 2 for their end.</param>
+    public static void SetTitleName(int type, int hour, int minute)
+    {
+        timeType = type;
+        if (type is Start or End) titleName = Language.Get(type == Start ? "SetUpPrivate104" : "SetUpPrivate105");
+        (curHour, curMinute) = (hour, minute);
+        if (!WindowCenter.Instance.IsOpen<SetFreeTimeWin>()) WindowCenter.Instance.Open<SetFreeTimeWin>();
+    }
+
+    protected override void AddListeners()
+    {
+        closeBtn.AddListener(CloseClick);
+        cancelBtn.AddListener(CloseClick);
+        sureBtn.AddListener(() =>
+        {
+            ModelCenter.Instance.GetModel<SetPrivateModel>().SetRefreshFreeTimeEvent(timeType, curHour, curMinute);
+            CloseClick();
+        });
+        Bind(hourlistCtrl, TimeType.Hour, Hours);
+        Bind(minutelistCtrl, TimeType.Minute, Minutes);
+    }
+
+    void Bind(ScrollerController? wheel, TimeType type, int count)
+    {
+        if (wheel.Live() is not { } list) return;
+        list.OnRefreshCell += (_, cell) =>
+        {
+            if (!isOpen) Keep(type, Middle(list, count));
+            (cell as FreeTimeCell)?.SetModel(type, cell.index % count, type == TimeType.Hour ? curHour : curMinute);
+        };
+    }
+
+    static void Keep(TimeType type, int number) { if (type == TimeType.Hour) curHour = number; else curMinute = number; }
+
+    /// <summary>The number in the middle of the wheel, which may have turned over in between.</summary>
+    internal static int Middle(ScrollerController wheel, int count)
+    {
+        if (wheel.m_Scorller.VisibleCells is not { Count: > 0 } cells) return 0;
+        int first = cells[0].Index, last = cells[^1].Index;
+        return (first + last + (last < first ? count : 0)) / 2 % count;
+    }
+
+    protected override void OnPreOpen()
+    {
+        isOpen = true;
+        titleText.Write(titleName);
+        Fill(hourlistCtrl, Hours);
+        Fill(minutelistCtrl, Minutes);
+    }
+
+    static void Fill(ScrollerController? wheel, int count)
+    {
+        if (wheel.Live() is not { } list) return;
+        list.Refresh();
+        for (int i = 0; i < count; i++) list.AddCell(ScrollerDataType.Header, i);
+        list.Restart();
+    }
+
+    protected override void OnAfterOpen() => StartRoutine(PlaceWheels());
+
+    IEnumerator PlaceWheels()
+    {
+        yield return null;
+        hourlistCtrl.Live()?.JumpIndex(curHour - DownNum);
+        minutelistCtrl.Live()?.JumpIndex(curMinute - DownNum);
+        yield return null;
+        foreach (var wheel in (ScrollerController?[])[hourlistCtrl, minutelistCtrl]) wheel.Live()?.m_Scorller.RefreshVisible();
+        isOpen = false;
+    }
+}
+
+/// <summary>A number of a wheel; the farther from the chosen one, the fainter.</summary>
+public class FreeTimeCell : CellView
+{
+    Label? timeText;
+    [Kept] Tint selectColor = Tint.White, unSelectColor = Tint.Parse("#fff800");
+    [Kept] int selectFontSize = 30, unSelectFontSize = 25;
+    [Kept] float reduceAlpha = 0.3f;
+
+    public void SetModel(TimeType type, int number, int selected)
+    {
+        int count = type == TimeType.Hour ? 24 : 60, away = Math.Abs(number - selected), distance = Math.Min(away, count - away);
+        if (timeText.Live() is not { } text) return;
+        (text.Text, text.Colour) = ($"{number}", distance == 0 ? selectColor : unSelectColor);
+        text.Size = distance == 0 ? selectFontSize : unSelectFontSize;
+        Owner.GetOrAdd<GroupFade>().Alpha = Math.Max(0, 1 - reduceAlpha * distance);
+    }
 }

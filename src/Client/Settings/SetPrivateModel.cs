@@ -1,5 +1,123 @@
-/// <summary>Of what the player wants to be told while the game is closed.</summary>
-public partial class SetPrivateModel : Vexal.UI.Model
+using Newtonsoft.Json.Linq;
+using Vexal.UI;
+using DailyCategory = Vexal.UI.DailyQuestModel.DailyQuestCategory;
+
+/// <summary>Of what the player wants to be told while the game is closed, and in which hours it keeps quiet. The server remembers it for him.</summary>
+public partial class SetPrivateModel : Model, IBeforePlayerDataInitialize, IPlayerLoginOk
 {
-    [StandIn("Settings")] public void SetVipPushNotify(int vipLevel) { }
+    /// <summary>The switches of guests of honour; behind them comes one for each activity that has its hours.</summary>
+    public enum PushNotifyType { FreeTime, BossRefresh, PrivateChat, TJDead, TJWGTimeNoEnough }
+
+    public const string VIPEXPERIENCERECORD = "VipExperienceRecord";
+    const int NewHero = 2, Most = 32, Start = 1, End = 2;
+
+    readonly List<bool> switches = [];
+    public readonly List<int> hangUpPushlist = [.. Enum.GetValues<PushNotifyType>().Select(static type => (int)type)];
+
+    public int startHour { get; private set; }
+    public int startMinute { get; private set; }
+    public int endHour { get; private set; }
+    public int endMinute { get; private set; }
+    public event Action? RefreshFreeTimeAct;
+
+    /// <summary>Nothing is sent before the server has told what it keeps: that would wipe it out.</summary>
+    bool isKnown, waitsForFirst;
+
+    static VipModel Vip => ModelCenter.Instance.GetModel<VipModel>();
+    internal static bool IsGuest => Vip.IsVipActive() || Vip.IsVipExperience();
+    static List<int> TimedActivities => ModelCenter.Instance.GetModel<DailyQuestModel>().GetDailyQuests(DailyCategory.TimeLimit, false);
+
+    public void OnBeforePlayerDataInitialize()
+    {
+        (isKnown, waitsForFirst) = (false, false);
+        switches.Clear();
+    }
+
+    public void OnPlayerLoginOk()
+    {
+        waitsForFirst = PlayerDatas.Instance.baseData.LV < NewHero;
+        if (isKnown) SetFirst();
+        RemindOfActivities();
+        LocalSave.SetBool(VIPEXPERIENCERECORD, Vip.IsVipExperience());
+        VipModel.OnVipTimeEvent -= SetVipPushNotifyByVipExperience;
+        VipModel.OnVipTimeEvent += SetVipPushNotifyByVipExperience;
+        GlobalTimeEvent.Instance.minuteEvent -= RefreshDailyQuest;
+        GlobalTimeEvent.Instance.minuteEvent += RefreshDailyQuest;
+    }
+
+    public void SetServerPushModel(HB202_tagMCPushNotificationsSetting record)
+    {
+        switches.Clear();
+        for (int i = 0; i < Math.Min(Most, TimedActivities.Count + hangUpPushlist.Count); i++) switches.Add((record.OnoffBit >> i & 1) == 1);
+        AnalysisFreeTime(UIHelper.ServerStringTrim(record.TimeStr));
+        isKnown = true;
+        SetFirst();
+    }
+
+    /// <summary>A new hero hears of every activity; of the rest as much as his rank allows.</summary>
+    void SetFirst()
+    {
+        if (!waitsForFirst) return;
+        waitsForFirst = false;
+        for (int i = 0; i < switches.Count; i++) switches[i] = i >= hangUpPushlist.Count || IsGuest;
+        Send();
+    }
+
+    public void AnalysisFreeTime(string timeStr)
+    {
+        int[][] times = [.. timeStr.Split('-').Select(static time => time.Split(':').Select(static part => Numbers.ReadOr<int>(part)).ToArray())];
+        if (times is [[var fromHour, var fromMinute, ..], [var toHour, var toMinute, ..], ..])
+            (startHour, startMinute, endHour, endMinute) = (fromHour, fromMinute, toHour, toMinute);
+    }
+
+    public string GetContactFreeTime() => $"{startHour:00}:{startMinute:00}-{endHour:00}:{endMinute:00}";
+
+    void Send()
+    {
+        if (!isKnown) return;
+        uint bits = 0;
+        for (int i = 0; i < switches.Count; i++) if (switches[i]) bits |= 1u << i;
+        GameNetSystem.Instance.SendInfo(new CB205_tagCMPushNotificationsSetting { OnoffBit = bits, TimeStr = GetContactFreeTime() });
+    }
+
+    public bool GetSwitchStateByIndex(int index) => index >= 0 && index < switches.Count && switches[index];
+
+    public void RefreshPushSet(int switchIndex, bool isOpen)
+    {
+        if (switchIndex >= 0 && switchIndex < switches.Count) switches[switchIndex] = isOpen;
+        Send();
+    }
+
+    /// <param name="type">1 for the beginning of the quiet hours, 2 for their end.</param>
+    public void SetRefreshFreeTimeEvent(int type, int hour, int minute)
+    {
+        if (type == Start) (startHour, startMinute) = (hour, minute);
+        else if (type == End) (endHour, endMinute) = (hour, minute);
+        Send();
+        Signals.RaiseEach(RefreshFreeTimeAct);
+    }
+
+    void SetGuestSwitches(bool on)
+    {
+        foreach (int index in hangUpPushlist) if (index < switches.Count) switches[index] = on;
+    }
+
+    /// <summary>He became a guest of honour, or is none any more.</summary>
+    public void SetVipPushNotify(int vipLv)
+    {
+        if (!Vip.IsVipExperience()) SetGuestSwitches(vipLv >= 1);
+        Send();
+    }
+
+    /// <summary>A trial has begun or ended.</summary>
+    public void SetVipPushNotifyByVipExperience()
+    {
+        bool isTrial = Vip.IsVipExperience(), hasRank = Vip.IsVipActive();
+        if (!hasRank && (!isTrial || !LocalSave.GetBool(VIPEXPERIENCERECORD))) SetGuestSwitches(isTrial);
+        Send();
+        LocalSave.SetBool(VIPEXPERIENCERECORD, isTrial);
+    }
+
+    public int GetSwitchIndexById(int dailyId, List<int> idlist) => idlist.IndexOf(dailyId) is >= 0 and var at ? hangUpPushlist.Count + at : -1;
+    bool IsWanted(int dailyId) => GetSwitchStateByIndex(GetSwitchIndexById(dailyId, TimedActivities));
 }

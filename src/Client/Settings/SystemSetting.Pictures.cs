@@ -17,6 +17,7 @@ public static partial class SystemSetting
     {
         quality = (GameQuality)Math.Clamp((int)quality, (int)GameQuality.Low, (int)GameQuality.High);
         LocalSave.SetInt(Quality, (int)quality);
+        ResolutionUtility.AdjustResolution(quality);
         Signals.RaiseEach(qualityLevelChangeEvent);
     }
 

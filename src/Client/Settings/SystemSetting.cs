@@ -8,11 +8,15 @@ public static partial class SystemSetting
     public static void LetFPSUnLimit() => FrameLoop.TargetRate = Unlimited;
     /// <summary>While a curtain hides a scene that is put together on other threads, every frame takes from it.</summary>
     public static void SpareFrames() => FrameLoop.TargetRate = Slowest;
+    public static event Action? gameFrameChangeEvent;
+    /// <summary>Great screens have enough to do with half of them.</summary>
+    public static int GetRecommendFps() => DeviceFacts.Screen.Width * DeviceFacts.Screen.Height < 2_083_601 ? Fastest : Slowest;
     public static int GetGameFps() => LocalSave.GetInt(FrameRate, Fastest);
 
     public static void SetGameFps(int frames)
     {
         LocalSave.SetInt(FrameRate, frames);
         FrameLoop.TargetRate = Math.Clamp(frames, Slowest, Fastest);
+        Signals.RaiseEach(gameFrameChangeEvent);
     }
 }

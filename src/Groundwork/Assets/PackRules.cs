@@ -32,6 +32,7 @@ sealed partial class PackRules
             else if (words is [var one, var those, "listed", var list]) Rules.Add(new(one, those, list));
             else LogBook.Error("packs.txt: '{0}' says neither what a pack holds nor what a table names", line);
         }
+        if (Rules.Count == 0) LogBook.Error("assets/packs.txt names no pack: nothing of the game can be found");
         named = new(ReadTables);
     }
 

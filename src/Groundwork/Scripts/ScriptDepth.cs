@@ -3,55 +3,108 @@ using MoonSharp.Interpreter;
 namespace Groundwork;
 
 /// <summary>
-/// Looks how deeply a script nests before the interpreter reads it: that reading calls itself for every level, and at the end
-/// of the thread's stack the program would be gone without a word.
+/// Looks how deeply a script nests before the interpreter reads it: that reading calls itself for every level and for every link of an
+/// expression, and at the end of the thread's stack the program would be gone without a word.
 /// </summary>
-static class ScriptDepth
+ref struct ScriptDepth
 {
     const int Deepest = 190, LongestChain = 2000;
 
+    readonly string text;
+    int depth, all, at;
+    /// <summary>How many links the present expression has at each level: operators, calls, fields.</summary>
+    readonly int[] links = new int[Deepest + 2];
+    /// <summary>The last sign ended a value. What comes next goes on with it, or begins another statement.</summary>
+    bool valueBefore;
+
+    ScriptDepth(string text) => this.text = text;
+
     internal static void Check(string text, string name)
     {
-        int depth = 0, chain = 0;
-        for (int at = 0; at < text.Length; at++)
+        if (new ScriptDepth(text).IsTooDeep()) throw new ScriptRuntimeException($"{name} nests too deeply");
+    }
+
+    bool IsTooDeep()
+    {
+        for (; at < text.Length; at++)
         {
-            switch (text[at])
-            {
-                case '"' or '\'': at = EndOfText(text, at); break;
-                case '-' when Next(text, at) == '-': at = EndOfComment(text, at); break;
-                case '[' when LongBracket(text, at) is > 0 and var end: at = end; break;
-                case '{' or '(' or '[': depth++; break;
-                case '}' or ')' or ']': depth--; break;
-                // Each of these leans on what follows, so a row of them nests too.
-                case '^' or '-' or '#' or '.' when text[at] != '.' || Next(text, at) == '.': chain++; break;
-                case ',' or ';' or '=': chain = 0; break;
-                case var letter when char.IsAsciiLetter(letter) || letter == '_':
-                    int start = at;
-                    while (at + 1 < text.Length && (char.IsAsciiLetterOrDigit(text[at + 1]) || text[at + 1] == '_')) at++;
-                    switch (text.AsSpan(start, at + 1 - start))
-                    {
-                        case "function" or "do" or "then" or "repeat": depth++; break;
-                        case "end" or "until": depth--; break;
-                        case "elseif": depth--; break;
-                        case "not": chain++; break;
-                        case "local" or "return": chain = 0; break;
-                    }
-                    break;
-            }
-            if (depth > Deepest || chain > LongestChain) throw new ScriptRuntimeException($"{name} nests too deeply");
+            Read();
+            if (depth > Deepest || all > LongestChain) return true;
+        }
+        return false;
+    }
+
+    void Read()
+    {
+        char sign = text[at];
+        switch (sign)
+        {
+            case '"' or '\'': EndOfText(); Value(calls: true); break;
+            case '-' when Next(at) == '-': at = EndOfComment(at); break;
+            case '[' when LongBracket(text, at) is > 0 and var end: at = end; Value(calls: true); break;
+            case '{' or '(' or '[': if (valueBefore) Link(); Open(); break;
+            case '}' or ')' or ']': Close(); valueBefore = true; break;
+            case ',' or ';': NewStatement(); break;
+            case '=' when Next(at) != '=' && (at == 0 || text[at - 1] is not ('=' or '<' or '>' or '~')): NewStatement(); break;
+            case '.' when char.IsAsciiDigit(Next(at)) && !valueBefore: Number(); break;
+            case var digit when char.IsAsciiDigit(digit): Number(); break;
+            case var letter when char.IsAsciiLetter(letter) || letter == '_': Word(); break;
+            case ' ' or '\t' or '\r' or '\n': break;
+            default: Link(); valueBefore = false; break;
         }
     }
 
-    static char Next(string text, int at) => at + 1 < text.Length ? text[at + 1] : '\0';
+    void Link() { links[Math.Max(depth, 0)]++; all++; }
 
-    static int EndOfText(string text, int at)
+    void NewStatement()
     {
-        for (char quote = text[at++]; at < text.Length && text[at] != quote && text[at] != '\n'; at++) if (text[at] == '\\') at++;
-        return at;
+        all -= links[Math.Max(depth, 0)];
+        links[Math.Max(depth, 0)] = 0;
+        valueBefore = false;
     }
 
-    static int EndOfComment(string text, int at) =>
-        Next(text, at + 1) == '[' && LongBracket(text, at + 2) is > 0 and var end ? end : text.IndexOf('\n', at) is >= 0 and var line ? line : text.Length;
+    void Open() { if (++depth is > 0 and <= Deepest) links[depth] = 0; valueBefore = false; }
+    void Close() { NewStatement(); depth--; }
+
+    /// <summary>Two values in a row belong to two statements; only texts and tables can be what the first is called with.</summary>
+    void Value(bool calls = false)
+    {
+        if (valueBefore && calls) Link();
+        else if (valueBefore) NewStatement();
+        valueBefore = true;
+    }
+
+    void Number()
+    {
+        while (char.IsAsciiLetterOrDigit(Next(at)) || Next(at) == '.' && Next(at + 1) != '.') at++;
+        Value();
+    }
+
+    void Word()
+    {
+        int start = at;
+        while (char.IsAsciiLetterOrDigit(Next(at)) || Next(at) == '_') at++;
+        switch (text.AsSpan(start, at + 1 - start))
+        {
+            case "function": if (valueBefore) NewStatement(); Open(); break;
+            case "do" or "then" or "repeat": NewStatement(); Open(); break;
+            case "end": Close(); valueBefore = true; break;
+            case "until" or "elseif": Close(); break;
+            case "and" or "or" or "not": Link(); valueBefore = false; break;
+            case "local" or "return" or "else" or "if" or "while" or "for" or "in" or "break" or "goto": NewStatement(); break;
+            default: Value(); break;
+        }
+    }
+
+    readonly char Next(int from) => from + 1 < text.Length ? text[from + 1] : '\0';
+
+    void EndOfText()
+    {
+        for (char quote = text[at++]; at < text.Length && text[at] != quote && text[at] != '\n'; at++) if (text[at] == '\\') at++;
+    }
+
+    readonly int EndOfComment(int from) =>
+        Next(from + 1) == '[' && LongBracket(text, from + 2) is > 0 and var end ? end : text.IndexOf('\n', from) is >= 0 and var line ? line : text.Length;
 
     /// <summary>The last sign of a "[==[ ... ]==]" that begins there, or 0.</summary>
     static int LongBracket(string text, int at)

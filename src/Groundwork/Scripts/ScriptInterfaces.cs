@@ -30,7 +30,15 @@ static class ScriptInterfaces
 
     sealed class Call(ScriptRuntime runtime, DynValue function, Type answer)
     {
-        public object? Run(object?[] inputs) => Converted(runtime, runtime.Call(function, ScriptValues.From(runtime, inputs)), answer);
+        bool neverEnds;
+
+        /// <summary>A listener that had to be stopped is not asked again: it would cost the player its seconds each time.</summary>
+        public object? Run(object?[] inputs)
+        {
+            if (neverEnds) return Converted(runtime, DynValue.Nil, answer);
+            try { return Converted(runtime, runtime.Call(function, ScriptValues.From(runtime, inputs)), answer); }
+            catch (ScriptError failure) when (failure.InnerException is ScriptOverrun) { neverEnds = true; throw; }
+        }
     }
 
     internal static object? Converted(ScriptRuntime runtime, DynValue result, Type answer)

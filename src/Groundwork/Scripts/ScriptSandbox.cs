@@ -17,9 +17,26 @@ public static partial class ScriptSandbox
 
     // The interpreter's own error takes only texts; a value of another kind waits here while a sign travels for it.
     const string Prelude = """
-        local required, class, whole, share = ...
+        local required, class, whole, share, compiled = ...
         require, package = required, { loaded = {} }
+        function load(chunk, name, _, environment)
+            if type(chunk) == "function" then
+                local pieces, piece = {}, chunk()
+                while piece and piece ~= "" do pieces[#pieces + 1], piece = piece, chunk() end
+                chunk = table.concat(pieces)
+            end
+            local well, made = pcall(compiled, chunk, name, environment)
+            if well then return made end
+            return nil, made
+        end
         loadstring = load
+
+        local unpacked, most = table.unpack, 100000
+        function table.unpack(list, from, to)
+            if (to or #list) - (from or 1) >= most then error("too many results to unpack") end
+            return unpacked(list, from, to)
+        end
+        unpack = table.unpack
         string.byte = string.unicode
         string.dump, loadfile, loadfilesafe, loadsafe, dofile, _MOONSHARP, __require_clr_impl = nil
 
@@ -82,7 +99,9 @@ public static partial class ScriptSandbox
             Function(arguments => runtime.Required(arguments.AsType(0, "require", DataType.String).String)),
             Function(arguments => runtime.Classes(arguments[0].String) is { } type ? ScriptClass.Static(runtime, type) : DynValue.Nil),
             Function(arguments => DynValue.NewNumber(Chance.Int(arguments.AsInt(0, "random"), arguments.AsInt(1, "random")))),
-            Function(_ => DynValue.NewNumber(Chance.Int(0, int.MaxValue) / (double)int.MaxValue)));
+            Function(_ => DynValue.NewNumber(Chance.Int(0, int.MaxValue) / (double)int.MaxValue)),
+            Function(arguments => runtime.Load(arguments.AsType(0, "load", DataType.String).String,
+                arguments[1].CastToString() ?? "chunk", arguments[2].Type == DataType.Table ? arguments[2].Table : null)));
         foreach (var missing in (string[])["lpeg", "pb"]) runtime.Offer(missing, () => Absent(script, missing));
     }
 

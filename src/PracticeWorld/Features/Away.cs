@@ -10,16 +10,21 @@ sealed class Away : Feature
 
     sealed class Time
     {
-        public int Left;
+        /// <summary>A hero begins with some hours.</summary>
+        public int Left = 28800;
         public DateTime? Gone;
     }
 
     protected override int Order => 20;
 
+    public override void Fill(Hero hero, H0102_tagCDBPlayer record) => record.HappyPoint = (uint)hero.Keep<Time>().Left;
+    static void Tell(Hero hero) => hero.Refresh(PlayerDataType.HappyPoint, (uint)hero.Keep<Time>().Left);
+
     internal bool Add(Hero hero, int seconds)
     {
         if (hero.Keep<Time>().Left >= Most) return false;
         hero.Keep<Time>().Left = Math.Min(Most, hero.Keep<Time>().Left + seconds);
+        Tell(hero);
         return true;
     }
 
@@ -33,6 +38,7 @@ sealed class Away : Feature
         int fought = (int)Math.Min((Clocks.Device - gone).TotalSeconds, time.Left);
         if (fought < Least) return;
         time.Left -= fought;
+        Tell(hero);
         uint before = hero.Level, exp = (uint)((Rules<PlayerLVConfig>.Get(hero.Level)?.ReExp ?? 0) * Lessons * (long)(fought / 60));
         World.Get<Learning>().Learn(hero, exp);
         hero.Send(new HB409_tagMCTJGInfo { Exp1 = exp % 100_000_000, Exp2 = exp / 100_000_000, Times = (uint)fought, BeforeLV = (ushort)before, Items = [] });

@@ -122,7 +122,7 @@ sealed partial class Beasts
     Hurt Struck(Hero hero, Beast beast, float share, double now, uint helper = 0)
     {
         bool lands = Lands(Life.StrengthOf(hero)[Strength.Aim], beast.Kind.MissRate), hard = false;
-        uint damage = lands ? (uint)MathF.Max(1, Life.Blow(hero, beast.Kind.Def, out hard) * share * World.Get<Dungeons>().CourageOf(hero)) : 0;
+        uint damage = lands ? (uint)MathF.Max(1, Life.Blow(hero, beast.Kind.Def, out hard, atBeast: true) * share * World.Get<Dungeons>().CourageOf(hero)) : 0;
         if (Statuses.Shelled(beast.ID)) damage /= 10;
         beast.Health -= Math.Min(damage, beast.Health);
         World.Get<Dungeons>().NoteHurt(hero, helper, damage);
@@ -164,7 +164,7 @@ sealed partial class Beasts
     void Bleed(Hero hero, SkillConfig skill, Beast beast, float share)
     {
         if (!beast.Alive) return;
-        uint damage = (uint)MathF.Max(1, Life.Blow(hero, beast.Kind.Def, out _) * share);
+        uint damage = (uint)MathF.Max(1, Life.Blow(hero, beast.Kind.Def, out _, atBeast: true) * share);
         beast.Health -= Math.Min(damage, beast.Health);
         Tell(beast, new HB401_tagMCSkillHurtList
         {
@@ -190,7 +190,7 @@ sealed partial class Beasts
     internal bool Shoot(Hero hero, uint by, Place from, float reach, float share, bool slows)
     {
         if (all.Where(one => one.Alive && one.Home.Hall == from.Hall && one.At.To(from) <= reach).MinBy(one => one.At.To(from)) is not { } beast) return false;
-        uint damage = (uint)MathF.Max(1, Life.Blow(hero, beast.Kind.Def, out _) * share);
+        uint damage = (uint)MathF.Max(1, Life.Blow(hero, beast.Kind.Def, out _, atBeast: true) * share);
         beast.Health -= Math.Min(damage, beast.Health);
         Tell(beast, new H0602_tagObjBaseAttack
         {

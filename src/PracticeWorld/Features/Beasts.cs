@@ -112,6 +112,17 @@ sealed partial class Beasts : Feature
         StartPosY = beast.At.CellY, DestPosX = beast.Goal.CellX, DestPosY = beast.Goal.CellY,
     };
 
+    /// <summary>All around a hero fall at once.</summary>
+    internal void FellAround(Hero hero)
+    {
+        const float sight = 40;
+        foreach (var beast in all.Where(beast => beast.Alive && !beast.Lent && beast.At.Map == hero.MapID && beast.At.Hall == hero.Hall && beast.At.To(Place.Of(hero)) < sight).ToArray())
+        {
+            beast.Health = 0;
+            Fall(beast, hero, 0);
+        }
+    }
+
     /// <summary>One that comes for this fight only; it may be on its way to somebody.</summary>
     internal void Put(int kind, Place at, Place? goal = null) { if (Rules<NPCConfig>.Get(kind) is { } row) Put(row, at, goal); }
 

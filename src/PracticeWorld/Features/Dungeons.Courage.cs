@@ -26,7 +26,8 @@ sealed partial class Dungeons
         if (!runs.TryGetValue(hero.ID, out var run)) return;
         if (run.Over)
         {
-            if (wish.ActionType == GoesUp) GoUp(run, wish.ActionInfo);
+            if (run.Plan.Map == MapIds.TreasureHall) KnockNextDoor(run);
+            else if (wish.ActionType == GoesUp) GoUp(run, wish.ActionInfo);
             return;
         }
         if (run.Kiln is { } kiln)

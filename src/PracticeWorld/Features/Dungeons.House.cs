@@ -27,6 +27,13 @@ sealed partial class Dungeons
         run.Hero.Refresh(PlayerDataType.ExAttr3, line);
     }
 
+    /// <summary>In the hall of treasures the next lodger comes to the same room.</summary>
+    void KnockNextDoor(Run run)
+    {
+        if (!run.Won || Treasures.LodgerOf(run.Hero, run.Plan.Line) is not (> 0 and var lodger) || Row(run.Plan.Map, run.Plan.Line) is not { } row) return;
+        Begin(run.Hero, run.Plan with { Waves = [run.Plan.Waves[0] with { Who = [(lodger, 1)] }] }, row);
+    }
+
     static IEnumerable<KeyValuePair<int, int>> FloorGives(DungeonPlan plan, int grade)
     {
         if (Rules<WHYJRewardConfig>.Get(plan.Line + 1) is not { } row) return [];

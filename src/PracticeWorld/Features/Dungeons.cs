@@ -73,6 +73,11 @@ sealed partial class Dungeons : Feature
             if (Realms.GuardOf(hero) is not (> 0 and var guard)) return;
             plan = plan with { Waves = [plan.Waves[0] with { Who = [(guard, 1)] }] };
         }
+        if (plan.Map == MapIds.TreasureHall)
+        {
+            if (Treasures.LodgerOf(hero, plan.Line) is not (> 0 and var lodger)) return;
+            plan = plan with { Waves = [plan.Waves[0] with { Who = [(lodger, 1)] }] };
+        }
         if (World.Get<Teams>().Gathers(hero, plan)) return;
         if (!MayClimb(hero, plan))
         {
@@ -245,6 +250,7 @@ sealed partial class Dungeons : Feature
         if (run.Plan.Contested) RewardKing(run, told);
         if (!won) { SendEnd(hero, run.Plan, told); return; }
         if (run.Plan.Map == Realms.Room) World.Get<Realms>().Beat(hero);
+        if (run.Plan.Map == MapIds.TreasureHall) told["wheel"] = World.Get<Treasures>().Beaten(hero, run.Plan.Line);
         CountWon(hero, run.Plan, grade);
         told["upPer"] = Quicker(hero, run.Plan, took);
         if (run.Plan.Spills) Spill(run, now); else Reward(hero, run.Plan, grade, told);

@@ -40,6 +40,8 @@ sealed class Gems : Feature
         return filled >= least;
     }
 
+    /// <summary>Nothing changes by looking.</summary>
+    internal static int[] In(Hero hero, int place) => hero.Keep<Owned>().Places.GetValueOrDefault(place) ?? [];
     internal static IEnumerable<int> SetBy(Hero hero) => hero.Keep<Owned>().Places.Values.SelectMany(static gems => gems).Where(static gem => gem > 0);
 
     static int[] Of(Hero hero, int place)

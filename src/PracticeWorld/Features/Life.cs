@@ -63,6 +63,7 @@ public sealed class Life : Feature
             (PlayerDataType.MINATK, (uint)(attack * 9 / 10)), (PlayerDataType.MAXATK, (uint)(attack * 11 / 10)), (PlayerDataType.DEF, (uint)sum[Strength.Defence]),
             (PlayerDataType.HIT, (uint)sum[Strength.Aim]), (PlayerDataType.Miss, (uint)sum[Strength.Dodge]), (PlayerDataType.BattleValEx1, 1000), (PlayerDataType.SpeedValue, 500),
             (PlayerDataType.FightPower, sum.Power));
+        World.Get<Portraits>().Tell(hero, sum.Power);
     }
 
     /// <summary>Whoever was dead when he left is dead when he comes back.</summary>
@@ -112,10 +113,11 @@ public sealed class Life : Feature
     internal uint HealthOf(Hero hero) => hero.Keep<Body>().Health;
 
     /// <summary>What one blow of the hero takes from somebody with that defence; one in eight hits hard.</summary>
-    internal uint Blow(Hero hero, int defence, out bool hard)
+    internal uint Blow(Hero hero, int defence, out bool hard, bool atBeast = false)
     {
         hard = Chance.Int(0, 8) == 0;
-        int whole = StrengthOf(hero)[Strength.Attack], attack = Math.Max(whole / 20, whole * Chance.Int(90, 111) / 100 - defence);
+        var strength = StrengthOf(hero);
+        int whole = strength[Strength.Attack] + (atBeast ? strength[Strength.AgainstBeasts] : 0), attack = Math.Max(whole / 20, whole * Chance.Int(90, 111) / 100 - defence);
         return (uint)Math.Max(1, hard ? attack * 2 : attack);
     }
 

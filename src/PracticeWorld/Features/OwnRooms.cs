@@ -11,9 +11,7 @@ sealed class OwnRooms : Feature
 {
     const int Keeper = 86001;
     const int Adventure = 0;
-    /// <summary>Treasures come from many places and are shown as if from one.</summary>
     const int SingingJar = 86021;
-    const uint FirstTreasure = 101;
     const byte AdventureGoes = 27, Unseen = 1, Seen = 3, Tea = 1, Court = 2;
     const int Seconds = 45;
 
@@ -126,7 +124,12 @@ sealed class OwnRooms : Feature
         hero.Send(new HA718_tagMCCollectAwardItemInfo { CollectNPCID = found.NPCID, AwardItemList = [new() { ItemID = (uint)item, Count = (byte)count }] });
     }
 
-    void Answer(Hero hero, CA50E_tagCMOpenMagicWeapon wish) => EndIn(hero, MapIds.GourdCourt, wish.MWID == FirstTreasure);
+    void Answer(Hero hero, CA50E_tagCMOpenMagicWeapon wish)
+    {
+        if (wish.MWID != Treasures.Gourd || !inside.TryGetValue(hero.ID, out var room) || room is not { Map: MapIds.GourdCourt, Over: false }) return;
+        if (!Treasures.Has(hero, Treasures.Gourd) && Treasures.IsFound(hero, Treasures.Gourd)) World.Get<Treasures>().Win(hero, Treasures.Gourd);
+        End(hero, room);
+    }
 
     /// <summary>The jar's own time must have passed, and the jailers can't have fallen at once.</summary>
     void Answer(Hero hero, CB101_tagCMClientEndFB over) =>

@@ -4,10 +4,11 @@ namespace PracticeWorld.Features;
 
 /// <summary>
 /// Pets live as things in a pack of their own; one of them goes with the hero and helps him. The first, a pup who would not sleep,
-/// stays with whoever has found it.
+/// stays with whoever has found it. The others hatch from what their friends have given away.
 /// </summary>
 sealed class Pets : Feature
 {
+    internal const int Function = 6;
     const int Spark = 83101, ItsStory = 1007;
     /// <summary>A pet's number is ten times its master's, and one.</summary>
     const uint OfMaster = 10;
@@ -16,10 +17,40 @@ sealed class Pets : Feature
 
     readonly Dictionary<uint, Fellow> outside = [];
 
-    /// <summary>As clients read it: which pet, its class, and whether it is out.</summary>
-    static string DataOf(int pet, bool goes) => $"{{'200':[{pet}],'202':[0],'204':[{(goes ? 1 : 0)}]}}";
-    static bool Goes(Stack pet) => pet.Data.Contains("'204':[1]", StringComparison.Ordinal);
-    static Stack? Out(Hero hero) => Packs.Of(hero, PackType.PetPack).Values.FirstOrDefault(Goes);
+    /// <summary>One pet, as its thing tells it to clients.</summary>
+    internal readonly record struct Pet(int Kind, int Class, int Exp, bool Goes)
+    {
+        internal static Pet Of(Stack thing)
+        {
+            var data = ConfigParse.Analysis(thing.Data) ?? [];
+            int First(int key) => data.GetValueOrDefault(key) is [var first, ..] ? first : 0;
+            return new(thing.Item, First(ItemUseDataKey.pet_ClassLV) + 1, First(208), First(ItemUseDataKey.pet_State) == 1);
+        }
+
+        internal PetInfoConfig Row => Rules<PetInfoConfig>.Get(Kind)!;
+        internal IEnumerable<int> Skills { get { int rank = Class; return Row.SkillID.Zip(Row.SkillUnLock).Where(one => one.Second <= rank).Select(static one => one.First); } }
+        /// <summary>An empty list would spoil the rest for whoever reads it.</summary>
+        string Learned => Skills.Any() ? $"'201':[{string.Join(',', Skills)}]," : "";
+        internal string Text => $"{{'200':[{Kind}],{Learned}'202':[{Class - 1}],'204':[{(Goes ? 1 : 0)}],'208':[{Exp}]}}";
+    }
+
+    internal static IEnumerable<Pet> All(Hero hero) => Packs.Of(hero, PackType.PetPack).Values.Select(Pet.Of);
+    internal static Pet? Out(Hero hero) => All(hero).Where(static pet => pet.Goes).Select(static pet => (Pet?)pet).FirstOrDefault();
+    static PetClassCostConfig? RankOf(Pet pet) => Rules<PetClassCostConfig>.All.FirstOrDefault(row => row.PetID == pet.Kind && row.Rank == pet.Class);
+    /// <summary>What all his pets have learned about biting.</summary>
+    internal static int Bite(Hero hero) => All(hero).Sum(static pet => RankOf(pet)?.AtkAdd ?? 0);
+
+    static (int Item, int Gives) Biscuit { get; } =
+        Rules<FuncConfigConfig>.Get("PetUpItem") is { } row ? (int.Parse(row.Numerical1), int.Parse(row.Numerical2)) : default;
+
+    /// <summary>Whoever begins late has found all whom he could have found by then, and shared his biscuits among them.</summary>
+    public override void Begins(Hero hero)
+    {
+        if (hero.Began <= 1) return;
+        PetInfoConfig[] found = [.. Rules<PetInfoConfig>.All.Where(row => row.ID != Spark && Rules<ItemConfig>.Get(row.UnLockNeedItemID)?.UseLV <= hero.Level)];
+        int each = (int)(Seasons.Days(hero.Level) * Seasons.FeedADay / (found.Length + 1)) * Biscuit.Gives;
+        foreach (var row in found) Add(hero, Fed(new(row.ID, 1, 0, false), each));
+    }
 
     public override void AtLogin(Hero hero)
     {
@@ -30,23 +61,60 @@ sealed class Pets : Feature
     /// <summary>The story has brought him a pet.</summary>
     internal void Follow(Hero hero)
     {
-        if (!Quests.Of(hero).Done.Contains(ItsStory) || Packs.Of(hero, PackType.PetPack).Values.Any(static one => one.Item == Spark)) return;
-        World.Get<Packs>().Give(hero, Spark, 1, PackType.PetPack, new() { Item = Spark, Data = DataOf(Spark, Out(hero) is null) });
-        if (hero.InWorld) Appear(hero, [.. World.HeroesOn(Place.Of(hero))]);
+        if (!Quests.Of(hero).Done.Contains(ItsStory) || All(hero).Any(static pet => pet.Kind == Spark)) return;
+        Add(hero, new(Spark, 1, 0, Out(hero) is null));
+    }
+
+    void Add(Hero hero, Pet pet)
+    {
+        World.Get<Packs>().Give(hero, pet.Kind, 1, PackType.PetPack, new() { Item = pet.Kind, Data = pet.Text });
+        if (!hero.InWorld) return;
+        if (pet.Goes) Appear(hero, [.. World.HeroesOn(Place.Of(hero))]);
+        World.Get<Life>().Tell(hero);
+    }
+
+    void Answer(Hero hero, CA702_tagCMActivatePet wish)
+    {
+        if (Rules<PetInfoConfig>.Get((int)wish.PetNPCID) is not { UnLockNeedItemCnt: > 0 } row || !Functions.IsOpen(hero, Function)) return;
+        if (All(hero).Any(pet => pet.Kind == row.ID) || !World.Get<Packs>().Take(hero, row.UnLockNeedItemID, row.UnLockNeedItemCnt)) return;
+        Add(hero, new(row.ID, Math.Max(1, row.InitRank), 0, Out(hero) is null));
+    }
+
+    void Answer(Hero hero, CA704_tagCMPetClassUP wish)
+    {
+        if (!Packs.Of(hero, PackType.PetPack).TryGetValue(wish.PetItemIndex, out var thing) || !Functions.IsOpen(hero, Function)) return;
+        var pet = Pet.Of(thing);
+        if (pet.Class >= pet.Row.MaxRank || RankOf(pet) is not { } rank) return;
+        int count = Math.Min(wish.UseItemCnt, (rank.UpNeedExp - pet.Exp + Biscuit.Gives - 1) / Biscuit.Gives);
+        if (count <= 0 || !World.Get<Packs>().Take(hero, Biscuit.Item, count)) return;
+        var grown = Fed(pet, count * Biscuit.Gives);
+        thing.Data = grown.Text;
+        World.Did(hero, Deed.RaisedPet, grown.Class - pet.Class);
+        Packs.Tell(hero, PackType.PetPack, wish.PetItemIndex);
+        World.Get<Life>().Tell(hero);
+    }
+
+    static Pet Fed(Pet pet, int exp)
+    {
+        pet = pet with { Exp = pet.Exp + exp };
+        while (pet.Class < pet.Row.MaxRank && RankOf(pet) is { } rank && pet.Exp >= rank.UpNeedExp) pet = pet with { Class = pet.Class + 1, Exp = pet.Exp - rank.UpNeedExp };
+        return pet.Class < pet.Row.MaxRank ? pet : pet with { Exp = 0 };
     }
 
     /// <summary>Another of his pets goes with him now.</summary>
     void Answer(Hero hero, C1603_tagCPetStateChange wish)
     {
         var all = Packs.Of(hero, PackType.PetPack);
-        if (wish.State != 1 || !all.TryGetValue((int)wish.PetID, out var chosen) || Goes(chosen)) return;
-        foreach (var (place, pet) in all.ToArray())
+        if (wish.State != 1 || !all.TryGetValue((int)wish.PetID, out var chosen) || Pet.Of(chosen) is var next && (next.Goes || next.Class < next.Row.UseNeedRank)) return;
+        foreach (var (place, thing) in all.OrderBy(one => one.Value == chosen).ToArray())
         {
-            if (pet != chosen && !Goes(pet)) continue;
-            pet.Data = DataOf(pet.Item, pet == chosen);
+            var pet = Pet.Of(thing);
+            if (thing != chosen && !pet.Goes) continue;
+            thing.Data = (pet with { Goes = thing == chosen }).Text;
             Packs.Tell(hero, PackType.PetPack, place);
         }
         Appear(hero, [.. World.HeroesOn(Place.Of(hero))]);
+        World.Get<Life>().Tell(hero);
     }
 
     /// <summary>His own client brings it along by itself; he sees those of others, and they his.</summary>
@@ -61,16 +129,17 @@ sealed class Pets : Feature
     void Appear(Hero hero, Hero[] to)
     {
         if (Out(hero) is null) return;
-        var pet = outside[hero.ID] = new(hero.ID * OfMaster + 1, hero, Share, Bites);
+        float learned = Bite(hero) / Math.Max(1f, World.Get<Life>().StrengthOf(hero)[Strength.Attack]);
+        var pet = outside[hero.ID] = new(hero.ID * OfMaster + 1, hero, Share + learned, Bites);
         foreach (var one in to) Show(one, pet);
     }
 
     static void Show(Hero to, Fellow pet)
     {
-        if (Out(pet.Master) is { } thing)
+        if (Out(pet.Master) is { } own)
             to.Send(new H0435_tagPetAppear
             {
-                PetID = pet.ID, NPCID = (uint)thing.Item, PlayerID = pet.Master.ID, PosX = pet.At.CellX, PosY = pet.At.CellY,
+                PetID = pet.ID, NPCID = (uint)own.Kind, PlayerID = pet.Master.ID, PosX = pet.At.CellX, PosY = pet.At.CellY,
             });
     }
 

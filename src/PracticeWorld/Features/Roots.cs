@@ -14,7 +14,7 @@ sealed class Roots : Feature
         public bool Begun;
     }
 
-    static IEnumerable<int> All => Enumerable.Range(First, Count);
+    internal static IEnumerable<int> All => Enumerable.Range(First, Count);
     static int Tunable(string key, int cell) => Rules<FuncConfigConfig>.Get(key) is { } row ? Numbers.ReadOr<int>((cell == 1 ? row.Numerical1 : row.Numerical2).Split('|')[0]) : 0;
 
     internal static int Of(Hero hero, int root) => Kept(hero).Put.GetValueOrDefault(root);

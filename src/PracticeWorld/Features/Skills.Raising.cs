@@ -48,7 +48,7 @@ sealed partial class Skills
 
     /// <summary>All that works for him without his hand.</summary>
     internal static IEnumerable<SkillConfig> AtWork(Hero hero) =>
-        Habits.Worn(hero).Concat(Talents.Of(hero)).Concat(hero.Keep<Woken>().Crests)
+        Habits.Worn(hero).Concat(Talents.Of(hero)).Concat(hero.Keep<Woken>().Crests).Concat(Kindness.SkillsOf(hero))
             .Select(static id => Rules<SkillConfig>.Get(id)).OfType<SkillConfig>();
 
     /// <summary>What they give together, in ten-thousandths.</summary>

@@ -6,13 +6,15 @@ sealed class Training : Feature
     const int Function = 91, Values = 3, Stone = 5303, Patience = 5412, FirstSet = 3;
     const byte Discard = 0, Keep = 1, Rise = 2;
 
-    sealed class Place
+    internal sealed class Place
     {
         public int Level;
         public int[] Values = new int[Training.Values], New = new int[Training.Values];
     }
 
     sealed class Owned { public Dictionary<int, Place> Places = []; }
+
+    internal static Place Of(Hero hero, int place) => hero.Keep<Owned>().Places.GetValueOrDefault(place) ?? new();
 
     static int TypeOf(int equipPlace) => Types.GetValueOrDefault(equipPlace);
     static Dictionary<int, int> Types => field ??= (Rules<FuncConfigConfig>.Get("EquipWashGroup")?.Numerical1 ?? "").Split('|')

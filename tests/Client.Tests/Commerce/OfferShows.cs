@@ -30,7 +30,7 @@ abstract class CampaignShow(Operation kind) : WindowShow
         });
         Player.Sees(() => OperationTimeHepler.Instance.SatisfyOpenCondition(kind), 3);
         Player.Sees(static () => false, 0.5);
-        WindowCenter.Instance.Open(window);
+        base.Open(window);
     }
 }
 

@@ -16,8 +16,10 @@ public class ScriptReachTests
     static bool LeadsOut(Type? type) => type is not null && !harmless.Contains(type) && (type == typeof(WebCall) || type == typeof(SafeFiles)
         || type.FullName == "System.Diagnostics.Process" || type.Namespace is "System.IO" or "System.Net" or "System.Net.Http" or "System.Net.Sockets");
 
-    static IEnumerable<Type?> Used(MethodBase method)
+    /// <summary>What a method does itself, in its lambdas and in the hidden parts of its class.</summary>
+    static IEnumerable<Type?> Used(MethodBase method, HashSet<MethodBase>? seen = null)
     {
+        if (!(seen ??= []).Add(method)) yield break;
         if (method.GetMethodBody()?.GetILAsByteArray() is not { } body) yield break;
         for (int at = 0; at < body.Length;)
         {
@@ -29,6 +31,8 @@ public class ScriptReachTests
                 try { called = method.Module.ResolveMethod(BitConverter.ToInt32(body, at), method.DeclaringType!.GetGenericArguments(), method.IsGenericMethod ? method.GetGenericArguments() : null); }
                 catch (Exception failure) when (failure is ArgumentException or BadImageFormatException) { }
                 yield return called?.DeclaringType;
+                if (called is { IsPublic: false } or { DeclaringType.IsNestedPrivate: true } && Home(called) == Home(method))
+                    foreach (var further in Used(called, seen)) yield return further;
             }
             at += code.OperandType switch
             {
@@ -42,6 +46,13 @@ public class ScriptReachTests
         }
     }
 
+    static Type? Home(MethodBase method)
+    {
+        var type = method.DeclaringType;
+        while (type is { IsNested: true, DeclaringType: { } outer }) type = outer;
+        return type;
+    }
+
     [Fact]
     public void NoClassThatScriptsMayNameReachesFilesProgramsOrTheNetwork()
     {
@@ -50,7 +61,7 @@ public class ScriptReachTests
                    from method in type.GetMethods(Own).Cast<MethodBase>().Concat(type.GetConstructors(Own))
                    where !method.IsDefined(typeof(NoScriptsAttribute)) && Used(method).Any(LeadsOut)
                    select $"{type.Name}.{method.Name}";
-        Assert.Equal("", string.Join("\n", open.Distinct()));
+        Assert.True(!open.Any(), string.Join("\n", open.Distinct()));
     }
 
     [Fact]

@@ -46,3 +46,43 @@ sealed class RealmBossShowShow : WindowShow
     public override void Open(string window) => RealmBossShow.Open(6);
     public override void Ready() => Player.Sees(static () => false, 1.5);
 }
+
+sealed class OtherPlayerEquipWinShow : WindowShow
+{
+    const int SuQing = 9001;
+
+    public override void Open(string window) => ModelCenter.Instance.GetModel<OtherPlayerEquipModel>().ViewPlayerEquip(new(RoleParticularModel.Page, SuQing, 2, 3, 0, 0, 0, 0));
+}
+
+sealed class UserHelpWinShow : WindowShow
+{
+    public override void Ready() => Player.Play.Click("m_Issues");
+}
+
+sealed class PlayerDetailWinShow : WindowShow
+{
+    public override void Open(string window) => PlayerDetails.ShowPlayerDetails(9001);
+    public override void Ready() => Player.Sees(static () => WindowCenter.Instance.IsOpen<PlayerDetailWin>());
+}
+
+sealed class ExchangeGetItemWinShow : WindowShow
+{
+    public override void Open(string window)
+    {
+        var gifts = ModelCenter.Instance.GetModel<AwardExchangeModel>();
+        gifts.OnPlayerLoginOk();
+        gifts.SetAwardExchangeModel([new() { ItemID = 953, Count = 1 }, new() { ItemID = 1801, Count = 2 }]);
+    }
+}
+
+sealed class GMInputWinShow : WindowShow
+{
+    public override void Open(string window)
+    {
+        var model = ModelCenter.Instance.GetModel<GMCmdModel>();
+        foreach (var line in (string[])["Level 40", "Give 953 5", "Realm 7"]) model.SetRecordCmdlist(line);
+        base.Open(window);
+    }
+
+    public override void Ready() => Player.Play.Click("_lookBtn");
+}

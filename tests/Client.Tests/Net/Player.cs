@@ -28,7 +28,10 @@ sealed class Player : IDisposable
         // Nobody enters the world before the tables are there.
         ConfigInitiator.SyncInit();
         ConfigInitiator.Init();
-        Assert.True(new Stepper(Play.Host) { FrameLength = 0.04 }.Until(() => ConfigInitiator.done));
+        var patience = System.Diagnostics.Stopwatch.StartNew();
+        // Other threads load them, in true time: a busy machine needs more of it, not more frames.
+        while (!ConfigInitiator.done && patience.Elapsed.TotalSeconds < 120) new Stepper(Play.Host) { FrameLength = 0.04 }.Until(() => ConfigInitiator.done, 1);
+        Assert.True(ConfigInitiator.done, "The tables were not there after two minutes");
         ItemLogicUtility.Init();
     }
 

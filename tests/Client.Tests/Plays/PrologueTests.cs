@@ -40,6 +40,7 @@ public class PrologueTests
         {
             if (player.Sees(until, 0.4)) return true;
             if (Stepper.Find("markRay") is not null) { player.Play.Click(OnTheWords); continue; }
+            if (Open<TreasureSelectWin>()) { player.Play.Click("m_Look").Wait(1); continue; }
             if (GA_Hero.s_MapSwitching) continue;
             if (PreFightMission.faBaoSkillShow && Prologue.IsHeroCanCastSkill && !Prologue.IsSkillShown) { player.Play.Key(Key.N1); continue; }
             if (GAMgr.Instance.FindAtkTarget(Hero.Pos, 6, 360, -1) is not null) Hero.ComAtk();
@@ -58,6 +59,9 @@ public class PrologueTests
         Assert.True(Drive(player, static () => Prologue.StatusIs(Stones, Done), 90), "stones");
         Assert.True(Drive(player, static () => Prologue.StatusIs(Guardian, Accepted), 60), "second talk");
         Assert.True(Drive(player, static () => Prologue.StatusIs(Guardian, Done), 150), "guardian");
+        while (player.Sees(static () => Stepper.Find("markRay") is not null, 4)) player.Play.Click(OnTheWords);
+        Assert.True(player.Sees(Open<TreasureSelectWin>, 10), "the first treasure");
+        player.Play.Wait(2).Click("m_Look");
         while (player.Sees(static () => Stepper.Find("markRay") is not null, 4)) player.Play.Click(OnTheWords);
         // He looks around before he lets the quest lead him to the cloud.
         Hero.MoveToPosition(arena, 0, true);

@@ -8,7 +8,13 @@ abstract class InGuildShow : WindowShow
 {
     protected static T Of<T>() where T : Model, new() => ModelCenter.Instance.GetModel<T>();
 
-    public override void Before()
+    public override void Open(string window)
+    {
+        Before();
+        base.Open(window);
+    }
+
+    protected virtual void Before()
     {
         Player.World.Do(() =>
         {
@@ -38,7 +44,7 @@ sealed class UnionStoreWinShow : InGuildShow;
 
 sealed class FairyDutyWinShow : InGuildShow
 {
-    public override void Before()
+    protected override void Before()
     {
         base.Before();
         Of<FairyModel>().presentChangeMember = (int)PlayerDatas.Instance.fairyData.fairy!.Member.First(static one => one.FamilyLV == 0).PlayerID;
@@ -47,7 +53,7 @@ sealed class FairyDutyWinShow : InGuildShow
 
 sealed class FairyRequestWinShow : InGuildShow
 {
-    public override void Before()
+    protected override void Before()
     {
         base.Before();
         Player.World.Do(() =>

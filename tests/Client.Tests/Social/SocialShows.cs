@@ -19,13 +19,6 @@ abstract class TeamShow : WindowShow
     }
 
     protected static void Knock() => PackageRegedit.Distribute(new HB907_tagGCRequestJoinTeam { PlayerID = 9102, Name = "Old Tanuki", LV = 28, Job = 2, RealmLV = 2 });
-
-    public override void Open(string window)
-    {
-        Gather();
-        Player.Play.Wait(0.5);
-        base.Open(window);
-    }
 }
 
 sealed class MyTeamWinShow : TeamShow

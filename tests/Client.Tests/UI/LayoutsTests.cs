@@ -19,7 +19,7 @@ public partial class LayoutsTests
         using var complaints = new Complaints();
         Assert.NotNull(Layouts.Template(name));
         complaints.RemoveAll(line => Missing().Match(line) is { Success: true } match && coming.Contains(match.Groups[1].Value));
-        Assert.Empty(complaints);
+        Assert.True(complaints.Count == 0, string.Join('\n', complaints));
     }
 
     /// <summary>Models, scenes, data, effects and sounds of all packs, stand-ins included; layouts have the test above.</summary>
@@ -36,7 +36,7 @@ public partial class LayoutsTests
         var manifest = PackStore.Open(Path.Combine(StoreRoots.Assets, family + "_assetbundle"))!.Load<PackManifest>("AssetBundleManifest")!;
         foreach (var name in manifest.Packs)
             if (name != "builtin/prefabs") PackStore.Open(Path.Combine(StoreRoots.Assets, name))!.LoadAll();
-        Assert.Empty(complaints);
+        Assert.True(complaints.Count == 0, string.Join('\n', complaints));
     }
 
     [Fact]

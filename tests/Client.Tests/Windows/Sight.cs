@@ -1,10 +1,13 @@
+using System.Text.RegularExpressions;
 using Vexal.UI;
 
 namespace Client.Tests;
 
 /// <summary>Looks at the screen as a player does, and says what he could not read or press.</summary>
-static class Sight
+static partial class Sight
 {
+    [GeneratedRegex(@"%s[0-9]|\{[0-9]\}")] private static partial Regex Gap();
+
     /// <summary>Letters may lean over the edge of their box by so many units.</summary>
     const float Lean = 3;
 
@@ -15,6 +18,7 @@ static class Sight
         {
             var text = what is Label { Text: not "" } label ? label : null;
             var where = text is null ? Path(what, below) : $"{Path(what, below)}: '{Words(text)}'";
+            if (text is not null && Gap().IsMatch(text.Text)) yield return $"{where} has a gap that nobody filled";
             if (text is not null && Leaves(text) is { } leaving) yield return $"{where} {leaving}";
             if ((text is not null || what.Owner.Get<PressButton>() is not null) && Cut(what, whole, part) is { } cut) yield return $"{where} {cut}";
         }

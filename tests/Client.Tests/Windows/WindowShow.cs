@@ -11,11 +11,13 @@ abstract class WindowShow
     /// <summary>The game with a hero in it.</summary>
     public Player Player { get; set; } = null!;
 
-    /// <summary>What must have happened to the hero before; a tab of a greater window has this and <see cref="Ready"/> only.</summary>
-    public virtual void Before() { }
-
-    /// <summary>Brings the window to the screen; before that whatever it tells of.</summary>
-    public virtual void Open(string window) => WindowCenter.Instance.Open(window);
+    /// <summary>Brings the window to the screen, a page with its tab; before that whatever it tells of.</summary>
+    public virtual void Open(string window)
+    {
+        if (Array.Find(WindowConfig.Get().windows, one => one.orderTables.Any(tab => tab.window == window)) is { } around)
+            WindowCenter.Instance.Open(around.parent, false, around.orderTables.First(tab => tab.window == window).order);
+        else WindowCenter.Instance.Open(window);
+    }
 
     /// <summary>The window stands: a tab to choose, a row to press.</summary>
     public virtual void Ready() { }

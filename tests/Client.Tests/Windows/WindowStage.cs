@@ -21,6 +21,8 @@ sealed class WindowStage : IDisposable
     {
         Player.World.Do(() => Player.World.Accounts.Of("Ann").Hero = new() { ID = 7, Name = "Lin", Job = 2, Level = 120, MapID = 10010, X = 150, Y = 134 });
         Player.Play.FrameLength = 0.05;
+        // As the program does before anybody logs in.
+        ModelCenter.Instance.Init();
         Player.TypeAccount();
         Assert.True(Comes(static () => Center.IsOpen<SelectRoleWin>()));
         Player.Play.Wait(0.5).Click("m_Begin");
@@ -46,10 +48,7 @@ sealed class WindowStage : IDisposable
     {
         var show = WindowShow.Of(name, Player);
         if (show.Elsewhere is { } why) return why;
-        show.Before();
-        if (WindowConfig.FindParentWindow(name, out var parent))
-            Center.Open(parent, false, Array.Find(WindowConfig.Get().windows, one => one.parent == parent)!.orderTables.First(tab => tab.window == name).order);
-        else show.Open(name);
+        show.Open(name);
         if (!Player.Sees(() => Center.Get(name).Live() is { windowState: Window.WindowState.Opened }, Patience)) return "did not open";
         show.Ready();
         Player.Sees(static () => false, 0.3);

@@ -10,18 +10,20 @@ public class BagStoreWin : StoreUIBasic
 
     ScrollerController _shopCtrl;
 
-    protected override void AddListeners() => _shopCtrl.OnRefreshCell += (_, cell) => ((ShopItemRow)cell).Show(p_shopItemlist, Show);
+    protected override void AddListeners()
+    {
+        _shopCtrl.OnRefreshCell += (_, cell) => ((ShopItemRow)cell).Show(p_shopItemlist, Show);
+        WhileOpen(Model, nameof(StoreModel.RefreshBuyShopLimitEvent), ShowGoods);
+    }
 
     protected override void OnPreOpen()
     {
         shopId = 0;
         Model.storeFuncType = StoreFunc.BagStore;
-        Model.RefreshBuyShopLimitEvent += ShowGoods;
         ShowGoods();
     }
 
     protected override void OnAfterOpen() => CheckJumpToModel(_shopCtrl, InARow);
-    protected override void OnPreClose() => Model.RefreshBuyShopLimitEvent -= ShowGoods;
 
     void ShowGoods() => CreateShopItemCell(_shopCtrl, InARow);
 

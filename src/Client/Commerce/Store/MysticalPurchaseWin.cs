@@ -14,11 +14,15 @@ public class MysticalPurchaseWin : Window
     static MysticalPurchaseModel Model => ModelCenter.Instance.GetModel<MysticalPurchaseModel>();
     static StoreModel Store => ModelCenter.Instance.GetModel<StoreModel>();
 
+    protected override void AddListeners()
+    {
+        WhileOpen(typeof(OpenServerActivityWin), nameof(OpenServerActivityWin.tryCloseEvent), CloseOpenServerActivity);
+        WhileOpen(Model, nameof(MysticalPurchaseModel.UpdateMysticalShopEvent), ShowOffers);
+        WhileOpen(Store, nameof(StoreModel.RefreshBuyShopLimitEvent), ShowMoney);
+    }
+
     protected override void OnPreOpen()
     {
-        OpenServerActivityWin.tryCloseEvent += CloseOpenServerActivity;
-        Model.UpdateMysticalShopEvent += ShowOffers;
-        Store.RefreshBuyShopLimitEvent += ShowMoney;
         Model.CloseRedPoint();
         ShowOffers();
         ShowMoney();
@@ -26,13 +30,7 @@ public class MysticalPurchaseWin : Window
 
     protected override void OnAfterOpen() => startPos = saleItemsContent.Anchored;
 
-    protected override void OnPreClose()
-    {
-        OpenServerActivityWin.tryCloseEvent -= CloseOpenServerActivity;
-        Model.UpdateMysticalShopEvent -= ShowOffers;
-        Store.RefreshBuyShopLimitEvent -= ShowMoney;
-        saleItemsContent.Anchored = startPos;
-    }
+    protected override void OnPreClose() => saleItemsContent.Anchored = startPos;
 
     void ShowOffers()
     {

@@ -31,16 +31,16 @@ public class StoreWin : StoreUIBasic
         m_AssistBtn.AddListener(static () => WindowJumpMgr.Instance.WindowJumpTo(Helping));
         m_ShopCtrl.OnRefreshCell += (_, cell) => ((ShopItemRow)cell).Show(p_shopItemlist, Show);
         m_ShopSecondCtrl.OnRefreshCell += static (_, cell) => ((ShopSecondCell)cell).Display(cell.index);
+        WhileOpen(Model, nameof(StoreModel.RefreshTCBPlayerDataEvent), OnHeroRefresh);
+        WhileOpen(Model, nameof(StoreModel.RefreshBuyShopLimitEvent), OnCreate);
+        WhileOpen(Model, nameof(StoreModel.mysteryShopRefreshEvent), OnCreate);
+        WhileOpen(Model, nameof(StoreModel.selectClassifyRefresh), OnTab);
+        WhileOpen(GlobalTimeEvent.Instance, nameof(GlobalTimeEvent.secondEvent), UpdateRefreshTime);
     }
 
     protected override void OnPreOpen()
     {
         shopId = 0;
-        Model.RefreshTCBPlayerDataEvent += OnHeroRefresh;
-        Model.RefreshBuyShopLimitEvent += OnCreate;
-        Model.mysteryShopRefreshEvent += OnCreate;
-        Model.selectClassifyRefresh += OnTab;
-        GlobalTimeEvent.Instance.secondEvent += UpdateRefreshTime;
         RefreshCoins();
         Model.SetPushPetAndMountWinState(true, true);
     }
@@ -73,11 +73,6 @@ public class StoreWin : StoreUIBasic
     {
         Model.CloseAllRedpoint(StoreFunc.DayStore);
         Model.storeFuncType = StoreFunc.DayStore;
-        Model.RefreshTCBPlayerDataEvent -= OnHeroRefresh;
-        Model.RefreshBuyShopLimitEvent -= OnCreate;
-        Model.mysteryShopRefreshEvent -= OnCreate;
-        Model.selectClassifyRefresh -= OnTab;
-        GlobalTimeEvent.Instance.secondEvent -= UpdateRefreshTime;
     }
 
     protected override void OnAfterClose() { if (!WindowJumpMgr.Instance.IsJumpState) WindowCenter.Instance.Open<MainInterfaceWin>(); }

@@ -3,7 +3,7 @@ namespace Vexal.UI;
 // One hole at a time shows that something can be done: a gem for an empty one, else the lowest gem that can rise.
 public partial class EquipGemModel
 {
-    const int RootPoint = 10602;
+    internal const int RootPoint = 10602;
 
     /// <summary>The points of a piece and its holes.</summary>
     public class EquipGemRedpoint

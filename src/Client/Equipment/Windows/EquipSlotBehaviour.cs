@@ -37,21 +37,27 @@ public class EquipSlotBehaviour : Component
         if (slot is null || !force && !slot.equip.dirty) return;
         var worn = ModelCenter.Instance.GetModel<PackModel>().GetItemByGuid(slot.equip.Fetch())?.config;
         m_SlotName.SetActive(worn is null && slot.unLocked);
-        m_Icon.SetSprite(worn?.IconKey ?? GetDefaultEquipIcon(place));
-        if (worn is null) m_IconFrame.SetSprite("ItemNormal_a");
-        else UIHelper.SetItemBackGround(m_IconFrame, worn.ItemColor, worn.QualityEchoType);
-        ShowLight(worn);
-        m_Star.SetActive(worn is not null);
-        int star = worn is null ? 0 : EquipModel.starModel.GetEquipStarLevel(new(level, place));
-        m_Star.Write(star < 1 ? "" : Language.Get("EquipStarLevel", star));
+        Draw(m_Icon, m_IconFrame, m_Star, worn, place, worn is null ? 0 : EquipModel.starModel.GetEquipStarLevel(new(level, place)));
+        ShowLight(Owner, ref m_EquipSuitEffect, worn);
     }
 
-    void ShowLight(ItemConfig? worn)
+    /// <summary>The piece in its frame with its stars, or the sign of what belongs there.</summary>
+    internal static void Draw(Picture? icon, Picture? frame, Label? stars, ItemConfig? worn, int place, int star)
     {
-        if (m_EquipSuitEffect.Live() is null && worn is not { SuiteiD: > 0 }) return;
-        m_EquipSuitEffect = m_EquipSuitEffect.Live() ?? EquipSuitEffect.Create(Owner.GetOrAdd<Box>());
-        m_EquipSuitEffect.SetActive(worn is { SuiteiD: > 0 });
-        if (worn is { SuiteiD: > 0 }) m_EquipSuitEffect?.Display(worn.ID, false);
+        icon.SetSprite(worn?.IconKey ?? GetDefaultEquipIcon(place));
+        if (worn is null) frame.SetSprite("ItemNormal_a");
+        else UIHelper.SetItemBackGround(frame, worn.ItemColor, worn.QualityEchoType);
+        stars.SetActive(worn is not null);
+        stars.Write(star < 1 ? "" : Language.Get("EquipStarLevel", star));
+    }
+
+    /// <summary>Pieces of a suit shine.</summary>
+    internal static void ShowLight(TreeObject place, ref EquipSuitEffect? light, ItemConfig? worn)
+    {
+        if (light.Live() is null && worn is not { SuiteiD: > 0 }) return;
+        light = light.Live() ?? EquipSuitEffect.Create(place.GetOrAdd<Box>());
+        light.SetActive(worn is { SuiteiD: > 0 });
+        if (worn is { SuiteiD: > 0 }) light?.Display(worn.ID, false);
     }
 
     public static string GetDefaultEquipIcon(int place) => $"EquipDefaultIcon_{place}";

@@ -27,14 +27,14 @@ public class OpenServerActivityWin : Window
     {
         m_BtnClose.AddListener(TryClose);
         m_ActivityCtrl.OnRefreshCell += OnRefreshCell;
+        WhileOpen(typeof(TimeUtility), nameof(TimeUtility.OnServerOpenDayRefresh), UpdateFunctionBtns);
+        WhileOpen(OperationTimeHepler.Instance, nameof(OperationTimeHepler.operationTimeUpdateEvent), OnOperationTime);
+        WhileOpen(Center, nameof(OpenServerActivityCenter.openServerActivityStateChange), OnStateChange);
+        WhileOpen(GlobalTimeEvent.Instance, nameof(GlobalTimeEvent.secondEvent), OnSecond);
     }
 
     protected override void OnPreOpen()
     {
-        TimeUtility.OnServerOpenDayRefresh += UpdateFunctionBtns;
-        OperationTimeHepler.Instance.operationTimeUpdateEvent += OnOperationTime;
-        Center.openServerActivityStateChange += OnStateChange;
-        GlobalTimeEvent.Instance.secondEvent += OnSecond;
         spread.Clear();
         GiftModel.SetAlreadyOpens();
         alreadyOpenActivitys.Clear();
@@ -60,14 +60,7 @@ public class OpenServerActivityWin : Window
         m_ActivityCtrl.JumpIndex(PlaceOf(order));
     }
 
-    protected override void OnPreClose()
-    {
-        TimeUtility.OnServerOpenDayRefresh -= UpdateFunctionBtns;
-        OperationTimeHepler.Instance.operationTimeUpdateEvent -= OnOperationTime;
-        Center.openServerActivityStateChange -= OnStateChange;
-        GlobalTimeEvent.Instance.secondEvent -= OnSecond;
-        CloseActivities();
-    }
+    protected override void OnPreClose() => CloseActivities();
 
     protected override void OnAfterClose() { if (!WindowJumpMgr.Instance.IsJumpState) WindowCenter.Instance.Open<MainInterfaceWin>(); }
 

@@ -14,13 +14,13 @@ public class LoginRewardWin : Window
     {
         m_ScrollerController_1.OnRefreshCell += (_, cell) => ((LogInDayNumber)cell).SetInDayNumber(cell.index, Model.SelectedNow, Choose);
         m_ScrollerController_2.OnRefreshCell += static (_, cell) => ((EntryInformationCell)cell).GetDisplayInformation(cell.index);
+        WhileOpen(Campaigns, nameof(OperationTimeHepler.operationStartEvent), OnStart);
+        WhileOpen(Campaigns, nameof(OperationTimeHepler.dayResetEvent), OnDay);
+        WhileOpen(Model, nameof(LoginRewardModel.LoginAwardInfoUpdate), Redraw);
     }
 
     protected override void OnPreOpen()
     {
-        Campaigns.operationStartEvent += OnStart;
-        Campaigns.dayResetEvent += OnDay;
-        Model.LoginAwardInfoUpdate += Redraw;
         Model.SelectedNow = Model.RedPointDic.Where(static day => day.Value.state == RedPointState.GetReward).Select(static day => (int?)day.Key).FirstOrDefault() ?? Model.DayNow;
         if (Campaigns.TryGetOperationTime(Operation.LoginReward, out var record))
             m_Time.Text = record.startDate.ToDisplay(true) + (record.endDate != record.startDate ? "—" + record.endDate.ToDisplay(true) : "");
@@ -29,13 +29,6 @@ public class LoginRewardWin : Window
         m_ScrollerController_1.Restart();
         ShowTasks();
         if (Model.SelectedNow > 2) m_ScrollerController_1.JumpIndex(Model.SelectedNow);
-    }
-
-    protected override void OnPreClose()
-    {
-        Campaigns.operationStartEvent -= OnStart;
-        Campaigns.dayResetEvent -= OnDay;
-        Model.LoginAwardInfoUpdate -= Redraw;
     }
 
     void OnStart(Operation type, int state) { if (type == Operation.LoginReward) Redraw(); }

@@ -84,14 +84,14 @@ public class MultipleExpWin : Window
     Label m_MultipleTime, m_MultipleDate, m_ActivityRule;
     Picture m_MultipleIcon1, m_MultipleIcon2;
 
+    protected override void AddListeners() =>
+        WhileOpen(OperationTimeHepler.Instance, nameof(OperationTimeHepler.operationTimeUpdateEvent), OperationTimeUpdateEvent);
+
     protected override void OnPreOpen()
     {
-        OperationTimeHepler.Instance.operationTimeUpdateEvent += OperationTimeUpdateEvent;
         ModelCenter.Instance.GetModel<MultipleExpModel>().SetDayRemind();
         Display();
     }
-
-    protected override void OnPreClose() => OperationTimeHepler.Instance.operationTimeUpdateEvent -= OperationTimeUpdateEvent;
 
     void OperationTimeUpdateEvent(Operation type) { if (type == Operation.MultipleExp) Display(); }
 

@@ -5,13 +5,30 @@ public partial class HorseUpConfig : TableRow<HorseUpConfig>, IConfigPostProcess
     public int[] AttrType, AttrValue, SkillID;
     public int NeedExpTotal;
 
-    static readonly Dictionary<int, List<HorseUpConfig>> mounts = [];
+    static readonly Dictionary<int, List<HorseUpConfig>> mountIdDict = [];
+    static readonly Dictionary<int, int> horseSkillDict = [];
+
+    /// <summary>The skill of this level; 0 for none. A level brings one at most.</summary>
+    int Skill => SkillID is [var first, ..] ? first : 0;
 
     public void OnConfigParseCompleted()
     {
-        if (!mounts.TryGetValue(HorseID, out var rows)) mounts[HorseID] = rows = [];
+        if (!mountIdDict.TryGetValue(HorseID, out var rows)) mountIdDict[HorseID] = rows = [];
+        rows.RemoveAll(one => one.LV == LV);
         rows.Add(this);
+        if (Skill != 0) horseSkillDict.TryAdd(Skill, HorseID);
     }
 
-    public static List<HorseUpConfig>? GetMountlistById(int horseId) => mounts.GetValueOrDefault(horseId);
+    public static HorseUpConfig? GetHorseIDAndLV(int horseId, int lv) => GetMountlistById(horseId)?.Find(row => row.LV == lv);
+    public static List<HorseUpConfig>? GetMountlistById(int horseId) => mountIdDict.GetValueOrDefault(horseId);
+
+    public static void GetHorseSkills(int horseId, int lv, bool onlyActive, ref List<int> skills)
+    {
+        skills.Clear();
+        foreach (var row in GetMountlistById(horseId) ?? []) if (row.Skill != 0 && (!onlyActive || lv >= row.LV)) skills.Add(row.Skill);
+    }
+
+    /// <summary>The level at which the mount learns it; 0 when it never does.</summary>
+    public static int GetSkillCondition(int horseId, int skillId) => GetMountlistById(horseId)?.Find(row => row.Skill == skillId)?.LV ?? 0;
+    public static bool TryGetHorseBySkill(int skillId, out int horseId) => horseSkillDict.TryGetValue(skillId, out horseId);
 }

@@ -1,10 +1,154 @@
-/// <summary>The hero's mounts.</summary>
-public partial class MountModel : Vexal.UI.Model
-{
-    const int MountPlace = 5;
+using Vexal.UI;
 
-    /// <summary>The one that he rides or would ride, from what he wears; empty for none.</summary>
-    public string _HorseIDNow => Vexal.UI.ModelCenter.Instance.GetModel<PackModel>().GetItemByIndex(PackType.Equip, MountPlace) is { } worn
-        && HorseConfig.GetValues().Find(mount => mount.ItemID == worn.itemId) is { } mount ? $"{mount.HorseID}" : "";
+/// <summary>What raises, gives or strengthens mounts.</summary>
+public enum HorseEnum { HorseDan, HorseDebris, HorseStone }
+
+/// <summary>
+/// The hero's mounts. They share one career, which grows by feeding; each mount that he has gives something for good, and the one
+/// in use is a thing among those that he wears.
+/// </summary>
+public partial class MountModel : Model, IBeforePlayerDataInitialize, IPlayerLoginOk
+{
+    internal const int Riding = 8;
+    const int MountPlace = 19;
+
+    static PackModel Packs => ModelCenter.Instance.GetModel<PackModel>();
+
+    public int HorseLV { get; private set; } = 1;
+    /// <summary>What they have eaten since the last step.</summary>
+    public int HorseEatCount { get; private set; }
+    /// <summary>Those that he has: a bit for each.</summary>
+    public uint SkinPlusState { get; private set; }
     public bool HorseRidingBool { get; set; }
+    bool IsOk, MountHA301MorePack;
+
+    /// <summary>By mount, its bit; by thing that calls a mount, the same.</summary>
+    public readonly Dictionary<int, int> mountSkin = [], unLockSkinItems = [];
+    /// <summary>By bit, 1 for those that he has.</summary>
+    public readonly OrderedDictionary<int, int> MountSkinActive = [];
+    /// <summary>The mount of each step of the career.</summary>
+    public List<int> RankHorseIDList { get; private set; } = [];
+    /// <summary>The mounts that came with the last report.</summary>
+    public List<int> newMounts { get; private set; } = [];
+
+    public event Action? onHorseInfoUpdate, onHorseLVUP, onMountSkinActive, HorseExpItemRefresh;
+    public static event Action? Event_MountAlteration, PlayerLoginOKData;
+    public static event Action<HA339_tagMCAttrFruitEatCntList>? Event_MountHA339U;
+
+    /// <summary>The one that he rides or would ride; 0 for none.</summary>
+    public int HorseIDNow => Packs.GetItemByIndex(PackType.Equip, EquipPlaceMapConfig.GetServerPlace(0, MountPlace)) is { } worn
+        ? HorseConfig.GetByItem((int)worn.itemId) : 0;
+    public string _HorseIDNow => HorseIDNow is > 0 and var now ? $"{now}" : "";
+
+    public override void Init()
+    {
+        TunableReader.Fill(this);
+        RankHorseIDList = [.. HorseLVUpConfig.GetValues().Select(static step => step.HorseID)];
+        if (StoreConfig.GetStoreCfg(horseUpItemId, 1, 1) is { } good) horseUpItemCost = good.MoneyNumber;
+        foreach (var skin in HorseSkinPlusConfig.GetValues()) (mountSkin[skin.HorseID], MountSkinActive[skin.ID]) = (skin.ID, 0);
+        foreach (var mount in HorseConfig.GetValues())
+            if (mountSkin.TryGetValue(mount.HorseID, out int skin)) unLockSkinItems[mount.UnlockItemID] = skin;
+        LearnSkills();
+        MakeRedPoints();
+        Packs.refreshItemCountEvent += OnItem;
+        FuncOpen.Instance.OnFuncStateChangeEvent += OnFunction;
+    }
+
+    public override void UnInit()
+    {
+        Packs.refreshItemCountEvent -= OnItem;
+        FuncOpen.Instance.OnFuncStateChangeEvent -= OnFunction;
+    }
+
+    public void OnBeforePlayerDataInitialize()
+    {
+        IsOk = hasSendAutoActive = HorseRidingBool = MountHA301MorePack = false;
+        (HorseLV, HorseEatCount, SkinPlusState) = (1, 0, 0);
+        _DicHorse.Clear();
+        _DicMountItem.Clear();
+        HorseAllAttr.Clear();
+        foreach (int skin in MountSkinActive.Keys.ToArray()) MountSkinActive[skin] = 0;
+    }
+
+    public void OnPlayerLoginOk()
+    {
+        IsOk = true;
+        RefreshRedPoints();
+        if (HorseIDNow > 0) Signals.RaiseEach(Event_MountAlteration);
+        TryAutoActive();
+        Signals.RaiseEach(PlayerLoginOKData);
+    }
+
+    void OnItem(PackType pack, int index, int itemId)
+    {
+        if (pack == PackType.Equip && IsOk && index == EquipPlaceMapConfig.GetServerPlace(0, MountPlace) && HorseIDNow > 0) Signals.RaiseEach(Event_MountAlteration);
+        if (pack != PackType.Item) return;
+        if (itemId == horseUpItemId)
+        {
+            RefreshFeedPoint();
+            Signals.RaiseEach(HorseExpItemRefresh);
+        }
+        if (unLockSkinItems.ContainsKey(itemId)) RefreshSkinPoints();
+        if (_DicMountItem.ContainsKey(itemId)) RefreshStonePoint();
+        if (HorseConfig.Get(autoActiveHorseId)?.UnlockItemID == itemId) TryAutoActive();
+    }
+
+    void OnFunction(int function)
+    {
+        if (function != Riding) return;
+        RefreshRedPoints();
+        TryAutoActive();
+    }
+
+    public void MountHA301(HA301_tagTrainHorseData record)
+    {
+        bool levelUp = MountHA301MorePack && HorseLV < record.LV;
+        uint gained = MountHA301MorePack ? record.SkinPlusState & ~SkinPlusState : 0;
+        (HorseLV, HorseEatCount, SkinPlusState) = (record.LV, (int)record.EatItemCount, record.SkinPlusState);
+        MountHA301MorePack = true;
+        RefreshActive();
+        SumAttributes();
+        RefreshRedPoints();
+        Signals.RaiseEach(onHorseInfoUpdate);
+        if (levelUp) Signals.RaiseEach(onHorseLVUP);
+        newMounts = [.. mountSkin.Where(one => (gained & 1u << one.Value) != 0).Select(static one => one.Key)];
+        if (newMounts.Count > 0) Signals.RaiseEach(onMountSkinActive);
+    }
+
+    void RefreshActive()
+    {
+        _DicHorse.Clear();
+        foreach (var (mount, skin) in mountSkin)
+        {
+            MountSkinActive[skin] = isMountSkinActiveByID(skin) ? 1 : 0;
+            if (isMountSkinActiveByID(skin)) _DicHorse[mount] = new() { Lv = Math.Max(1, HorseConfig.Get(mount)?.InitLV ?? 1) };
+        }
+    }
+
+    public bool isMountSkinActiveByID(int ID) => (SkinPlusState & 1u << ID) != 0;
+    public bool isMountSkinActive(int horseID) => mountSkin.TryGetValue(horseID, out int skin) && isMountSkinActiveByID(skin);
+
+    /// <summary>Asks for the look of a step of the career (1) or for one of his mounts (2).</summary>
+    public void AppearanceSwitch(int lvID, int ChooseType) =>
+        GameNetSystem.Instance.SendInfo(new CA502_tagPlayerChooseHorse { ChooseType = (byte)ChooseType, LVID = (byte)lvID });
+
+    /// <summary>Calls the mount with this bit.</summary>
+    public void Activate(int skin) => GameNetSystem.Instance.SendInfo(new CA501_tagPlayerActivateHorse { HorseID = (uint)skin });
+
+    /// <param name="IsAutoBuy">What lacks may be bought.</param>
+    public void MountDanUse(int Number, bool IsAutoBuy) =>
+        GameNetSystem.Instance.SendInfo(new CA527_tagCMHorseUp { UseItemCnt = (ushort)Number, IsAutoBuy = (byte)(IsAutoBuy ? 1 : 0) });
+
+    /// <summary>The first mount comes by itself as soon as its reins lie in the bag.</summary>
+    [Tunable("AutoActivePetHorse", 2)] public int autoActiveHorseId { get; private set; }
+    bool hasSendAutoActive;
+
+    void TryAutoActive()
+    {
+        if (!IsOk || hasSendAutoActive || !FuncOpen.Instance.IsFuncOpen(Riding) || isMountSkinActive(autoActiveHorseId)) return;
+        if (!mountSkin.TryGetValue(autoActiveHorseId, out int skin) || HorseConfig.Get(autoActiveHorseId) is not { } mount) return;
+        if (Packs.GetItemCountByID(PackType.Item, mount.UnlockItemID) < mount.UnlockItemCnt) return;
+        hasSendAutoActive = true;
+        Activate(skin);
+    }
 }

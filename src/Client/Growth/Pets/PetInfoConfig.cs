@@ -2,7 +2,7 @@
 /// Per pet: its activation item, class bounds, skills with the class at which each unlocks, fight-power figures and display
 /// keys.
 /// </summary>
-public partial class PetInfoConfig : TableRow<PetInfoConfig>
+public partial class PetInfoConfig : TableRow<PetInfoConfig>, IConfigPostProcess
 {
     public int ID;
     public string Name;
@@ -12,6 +12,40 @@ public partial class PetInfoConfig : TableRow<PetInfoConfig>
     public int ShowFightPower, Sort;
     public string DescribeIconKey;
 
+    public readonly record struct PetSkillLimit(int skill, int lv);
+
+    static readonly OrderedDictionary<int, List<PetSkillLimit>> petSkillDict = [];
+    static readonly Dictionary<int, int> itemUnlockPetMap = [];
+
+    public void OnConfigParseCompleted()
+    {
+        petSkillDict[ID] = [.. SkillID.Zip(SkillUnLock, static (skill, lv) => new PetSkillLimit(skill, lv))];
+        if (SkillUnLock.Length < SkillID.Length) throw new FormatException($"Pet {ID} has {SkillID.Length} skills, but {SkillUnLock.Length} classes for them");
+        itemUnlockPetMap[UnLockNeedItemID] = ID;
+    }
+
+    static List<PetSkillLimit> SkillsOf(int petId) => petSkillDict.GetValueOrDefault(petId) ?? [];
+
+    public static void GetPetSkills(int petId, int lv, bool onlyAcitve, List<int>? skills)
+    {
+        skills?.Clear();
+        skills?.AddRange(SkillsOf(petId).Where(one => !onlyAcitve || one.lv <= lv).Select(static one => one.skill));
+    }
+
+    /// <summary>The class at which the pet learns it; 0 when it never does.</summary>
+    public static int GetPetSkillCondition(int petId, int skillId) => SkillsOf(petId).Find(one => one.skill == skillId).lv;
+
+    public static bool TryGetPetIdBySkill(int skillId, out int petId)
+    {
+        foreach (var (pet, skills) in petSkillDict)
+        {
+            petId = pet;
+            if (skills.Exists(one => one.skill == skillId)) return true;
+        }
+        petId = 0;
+        return false;
+    }
+
     /// <summary>The pet that a thing calls; 0 for none.</summary>
-    public static int GetItemUnLockPet(int itemId) => itemId == 0 ? 0 : GetValues().Find(pet => pet.UnLockNeedItemID == itemId)?.ID ?? 0;
+    public static int GetItemUnLockPet(int itemId) => itemId == 0 ? 0 : itemUnlockPetMap.GetValueOrDefault(itemId);
 }

@@ -1,80 +1,143 @@
-namespace Vexal.UI;
+/// <summary>What raises, gives or strengthens pets.</summary>
+public enum PetEnum { PetDan, PetDebris, PetStone }
 
-/// <summary>One of the hero's pets.</summary>
-public class PetBackpack
+namespace Vexal.UI
 {
-    public int PetClass, PetStatus, ItemPlace, petExp;
-    public List<int>? PetSkill;
-}
-
-/// <summary>The hero's pets. Each is a thing in a pack of their own, and says in its data who it is and whether it goes with him.</summary>
-public partial class PetModel : Model, IBeforePlayerDataInitialize, IPlayerLoginOk
-{
-    const int Pet = 200, Skills = 201, Class = 202, Status = 204, Experience = 208, Outside = 1;
-
-    /// <summary>By kind, in the order in which they came.</summary>
-    public readonly OrderedDictionary<int, PetBackpack> _DicPetBack = [];
-    bool isServerPrepare;
-
-    /// <summary>The kind of the pet that is out; 0 for none.</summary>
-    public int PetNow { get; private set; }
-
-    /// <summary>A pet has come; one of them has changed; one goes with the hero.</summary>
-    public static event Action? Event_H0704Add;
-    public static event Action<int>? Event_H0704Update, Event_SpiritPetPlay;
-    public event Action? onPetInfoUpdate;
-
-    static PackModel Packs => ModelCenter.Instance.GetModel<PackModel>();
-
-    public override void Init()
+    /// <summary>One of the hero's pets.</summary>
+    public class PetBackpack
     {
-        Packs.refreshItemCountEvent += OnItemRefreshEvent;
-        Packs.refrechPackEvent += OnPackRefreshed;
+        public int PetClass, PetStatus, ItemPlace, petExp;
+        public List<int>? PetSkill;
     }
 
-    public override void UnInit()
+    /// <summary>The hero's pets. Each is a thing in a pack of their own, and says in its data who it is and whether it goes with him.</summary>
+    public partial class PetModel : Model, IBeforePlayerDataInitialize, IPlayerLoginOk
     {
-        Packs.refreshItemCountEvent -= OnItemRefreshEvent;
-        Packs.refrechPackEvent -= OnPackRefreshed;
-    }
+        internal const int Pets = 6;
+        const int Experience = 208, Outside = 1;
 
-    public void OnBeforePlayerDataInitialize()
-    {
-        (isServerPrepare, PetNow) = (false, 0);
-        _DicPetBack.Clear();
-    }
+        /// <summary>By kind, in the order in which they came.</summary>
+        public readonly OrderedDictionary<int, PetBackpack> _DicPetBack = [];
+        public bool isServerPrepare { get; private set; }
 
-    public void OnPlayerLoginOk() => isServerPrepare = true;
+        /// <summary>The kind of the pet that is out, and of the one that windows show; 0 for none.</summary>
+        public int PetNow { get; private set; }
+        public int curPetId { get; set; }
 
-    void OnPackRefreshed(PackType pack) { if (pack == PackType.PetPack) foreach (var item in Packs.GetItems(pack, default) ?? []) PetH0704(item); }
-    void OnItemRefreshEvent(PackType pack, int index, int itemId) { if (pack == PackType.PetPack) PetH0704(Packs.GetItemByIndex(pack, index)); }
+        /// <summary>A pet has come; one of them has changed; one goes with the hero.</summary>
+        public static event Action? Event_H0704Add;
+        public static event Action<int>? Event_H0704Update, Event_SpiritPetPlay;
+        public static event Action<HA339_tagMCAttrFruitEatCntList>? Event_Ha339;
+        public event Action? onPetInfoUpdate, PlayerLoginOkData;
 
-    public void PetH0704(ItemModel? item)
-    {
-        if (item is null || item.GetUseDataFirstValue(Pet) is not (> 0 and var pet)) return;
-        bool known = _DicPetBack.TryGetValue(pet, out var own);
-        own ??= _DicPetBack[pet] = new();
-        (own.PetSkill, own.ItemPlace, own.petExp) = (item.GetUseData(Skills), item.itemInfo.index, item.GetUseDataFirstValue(Experience));
-        (own.PetClass, own.PetStatus) = (item.GetUseData(Class) is [var rank, ..] ? rank + 1 : 0, item.GetUseDataFirstValue(Status));
-        bool changes = own.PetStatus == Outside && PetNow != pet;
-        if (changes) PetNow = pet;
-        if (!isServerPrepare) return;
-        if (!known) Signals.RaiseEach(Event_H0704Add);
-        else
+        static PackModel Packs => ModelCenter.Instance.GetModel<PackModel>();
+
+        public override void Init()
         {
-            Signals.RaiseEach(Event_H0704Update, pet);
-            if (own.PetStatus == Outside) Signals.RaiseEach(Event_SpiritPetPlay, Outside);
+            TunableReader.Fill(this);
+            allPetConfigs = [.. PetInfoConfig.GetValues().OrderBy(static pet => pet.Sort)];
+            LearnSkills();
+            MakeRedPoints();
+            Packs.refreshItemCountEvent += OnItemRefreshEvent;
+            Packs.refrechPackEvent += OnPackRefreshed;
+            FuncOpen.Instance.OnFuncStateChangeEvent += OnFuncStateChange;
         }
-        if (changes) ScrollTip.ShowTip(Language.Get("Z1811"));
-        Signals.RaiseEach(onPetInfoUpdate);
+
+        public override void UnInit()
+        {
+            Packs.refreshItemCountEvent -= OnItemRefreshEvent;
+            Packs.refrechPackEvent -= OnPackRefreshed;
+            FuncOpen.Instance.OnFuncStateChangeEvent -= OnFuncStateChange;
+        }
+
+        public void OnBeforePlayerDataInitialize()
+        {
+            (isServerPrepare, hasSendAutoActive, Wait) = (false, false, true);
+            PetNow = curPetId = MinAtkNunber = MaxAtkNunber = 0;
+            _DicPetBack.Clear();
+            _TagPetItem.Clear();
+            _PetSkillAcquire.Clear();
+        }
+
+        /// <summary>A hero without pets has no pack for them, and may win the first one soon.</summary>
+        public void OnPlayerLoginOk()
+        {
+            GlobalTimeEvent.Instance.secondEvent -= Rearm;
+            GlobalTimeEvent.Instance.secondEvent += Rearm;
+            OnPackRefreshed(PackType.PetPack);
+            isServerPrepare = true;
+            RefreshPoints();
+            TryAutoActivePet();
+            Signals.RaiseEach(PlayerLoginOkData);
+        }
+
+        void OnPackRefreshed(PackType pack) { if (pack == PackType.PetPack) foreach (var item in Packs.GetItems(pack, default) ?? []) PetH0704(item); }
+
+        void OnItemRefreshEvent(PackType pack, int index, int itemId)
+        {
+            if (pack == PackType.PetPack) PetH0704(Packs.GetItemByIndex(pack, index));
+            if (pack != PackType.Item) return;
+            if (_TagPetItem.ContainsKey(itemId)) PetStoneRed();
+            if (itemId == petUpgradeToolId) GetCultivateRedPoint();
+            if (PetInfoConfig.GetItemUnLockPet(itemId) is not (> 0 and var called)) return;
+            PetActivateRedPoint();
+            if (called == autoActivePetId) TryAutoActivePet();
+        }
+
+        void OnFuncStateChange(int funcId)
+        {
+            if (funcId != Pets) return;
+            RefreshPoints();
+            TryAutoActivePet();
+        }
+
+        public void PetH0704(ItemModel? item)
+        {
+            if (item is null || item.GetUseDataFirstValue(ItemUseDataKey.pet_NPCID) is not (> 0 and var pet)) return;
+            bool known = _DicPetBack.TryGetValue(pet, out var own);
+            own ??= _DicPetBack[pet] = new();
+            (own.PetSkill, own.ItemPlace, own.petExp) = (item.GetUseData(ItemUseDataKey.pet_Skill), item.itemInfo.index, item.GetUseDataFirstValue(Experience));
+            (own.PetClass, own.PetStatus) = (item.GetUseData(ItemUseDataKey.pet_ClassLV) is [var rank, ..] ? rank + 1 : 0, item.GetUseDataFirstValue(ItemUseDataKey.pet_State));
+            Acquire(own.PetSkill);
+            GetPetMinAndMaxAttack();
+            bool changes = own.PetStatus == Outside && PetNow != pet;
+            if (changes) PetNow = pet;
+            if (!isServerPrepare) return;
+            RefreshPoints();
+            if (!known) Signals.RaiseEach(Event_H0704Add);
+            else
+            {
+                Signals.RaiseEach(Event_H0704Update, pet);
+                if (own.PetStatus == Outside) Signals.RaiseEach(Event_SpiritPetPlay, Outside);
+            }
+            if (changes) ScrollTip.ShowTip(Language.Get("Z1811"));
+            Signals.RaiseEach(onPetInfoUpdate);
+        }
+
+        public bool IsPetUnlock(int petId) => _DicPetBack.ContainsKey(petId);
+        public bool IsPetMaxLevel(int petId) => _DicPetBack.TryGetValue(petId, out var pet) && pet.PetClass >= (PetInfoConfig.Get(petId)?.MaxRank ?? 0);
+
+        public void SendBreakPetLockQuest(int petId)
+        {
+            GameNetSystem.Instance.SendInfo(new CA702_tagCMActivatePet { PetNPCID = (uint)petId });
+            ItemOperateUtility.Instance.useItemModel = null;
+        }
+
+        /// <param name="petIndex">Its place in the pack.</param>
+        public void SendPetTrainQuest(int petIndex, int number) =>
+            GameNetSystem.Instance.SendInfo(new CA704_tagCMPetClassUP { PetItemIndex = (byte)petIndex, UseItemCnt = (ushort)number });
+        /// <summary>The pet at this place of its pack goes with him from now on.</summary>
+        public void SendPetSwitchQuest(int petIndex) => GameNetSystem.Instance.SendInfo(new C1603_tagCPetStateChange { PetID = (uint)petIndex, State = 1 });
+
+        /// <summary>The first pet comes by itself as soon as what calls it lies in the bag.</summary>
+        [Tunable("AutoActivePetHorse")] public int autoActivePetId { get; private set; }
+        bool hasSendAutoActive;
+
+        void TryAutoActivePet()
+        {
+            if (!isServerPrepare || hasSendAutoActive || !IsOpen || IsPetUnlock(autoActivePetId) || !CanCall(PetInfoConfig.Get(autoActivePetId))) return;
+            hasSendAutoActive = true;
+            SendBreakPetLockQuest(autoActivePetId);
+        }
     }
-
-    public bool IsPetUnlock(int petId) => _DicPetBack.ContainsKey(petId);
-
-    public void SendBreakPetLockQuest(int petId) => GameNetSystem.Instance.SendInfo(new CA702_tagCMActivatePet { PetNPCID = (uint)petId });
-    /// <param name="petIndex">Its place in the pack.</param>
-    public void SendPetTrainQuest(int petIndex, int number) =>
-        GameNetSystem.Instance.SendInfo(new CA704_tagCMPetClassUP { PetItemIndex = (byte)petIndex, UseItemCnt = (ushort)number });
-    /// <summary>The pet at this place of its pack goes with him from now on.</summary>
-    public void SendPetSwitchQuest(int petIndex) => GameNetSystem.Instance.SendInfo(new C1603_tagCPetStateChange { PetID = (uint)petIndex, State = 1 });
 }

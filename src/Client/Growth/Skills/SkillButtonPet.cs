@@ -21,7 +21,7 @@ public class SkillButtonPet : CellView
         skillIcon.SetSprite(row.IconName);
         lockObj.Active = !isUnlock;
         lockLvText.Owner.Active = !isUnlock && !isAll;
-        lockLvText.Text = $"{skillUnlock}{Language.Get("Z1041")}";
+        lockLvText.Text = Language.Get("Companion_Rank", skillUnlock);
         skillBtn.SetListener(() => { if (skillType == SkillType.MountSkill) TellMount(row); else TellPet(row); });
     }
 

@@ -1,2 +1,8 @@
-/// <summary>Treasures show their strength only when their dungeon is done.</summary>
-public partial class CapacityDelayModel : Vexal.UI.Model;
+/// <summary>The maps on which treasures are won, for scripts.</summary>
+public class CapacityDelayModel : Vexal.UI.Model
+{
+    public readonly List<int> CounterpartMapList = [];
+    public bool IsBeginPlay { get; set; }
+
+    public override void Init() => CounterpartMapList.AddRange(TreasureConfig.GetValues().Select(static row => row.MapId).Where(static map => map != 0).Distinct());
+}

@@ -1,14 +1,202 @@
-/// <summary>The treasures of the hero.</summary>
-public partial class TreasureModel : Vexal.UI.Model
+using System.Diagnostics.CodeAnalysis;
+using Vexal.UI;
+
+/// <summary>
+/// The hero's treasures. Those of humans come one after another along the story, those of demons have lodgers who must be beaten, those of
+/// fairies are given, those of kings are won in the arena.
+/// </summary>
+public partial class TreasureModel : Model, IBeforePlayerDataInitialize, IPlayerLoginOk
 {
-    /// <summary>Whether the hero owns the treasure and it has that level.</summary>
-    [StandIn("Growth/Treasures")] public bool HasReached(int treasure, int level) => false;
-    [StandIn("Growth/Treasures")] public static string NameOf(int treasure) => "";
+    public const int Entry = 104;
+    const int Kettle = 301;
 
-    /// <summary>Where a treasure is won; 0 for nowhere.</summary>
-    [StandIn("Growth/Treasures")] public int GetMapIdByTreasure(int treasureId) => 0;
+    readonly OrderedDictionary<int, Treasure> treasures = [];
+    readonly Dictionary<int, List<int>> categories = [];
+    readonly Dictionary<int, TreasureDungeon> dungeons = [];
+    readonly Dictionary<int, Redpoint> points = [];
+    readonly HashSet<int> gone = [];
+    List<int> furnaceAchievements = [];
+    int m_SelectedTreasure, m_CollectingHuman;
+    (int level, ulong currentExp) m_Strike;
 
-    /// <summary>Some treasures and chapters open when a quest is over.</summary>
-    [StandIn("Growth/Treasures")] public void ReceivePackage(H0823_tagDelMission gone) { }
+    /// <summary>At which rank of the guests of honour a treasure of the fairies is given.</summary>
+    [Tunable("TreasureGetVipLv")] public Dictionary<int, int> fairyTreasureGetDict { get; private set; } = [];
+    /// <summary>What each day of the calendar gives.</summary>
+    [Tunable("MWSignDayAttr")] Dictionary<int, int> SignIn { get; set; } = [];
+
+    public bool isServerReady { get; private set; }
+    /// <summary>The category on show, and the treasure to which the ring turns when it opens; 0 for none.</summary>
+    public TreasureCategory currentCategory { get; set; } = TreasureCategory.Human;
+    public int treasureGotoId { get; set; }
+    /// <summary>The treasure whose sign of being collected now is shown.</summary>
+    public int treasureCollectingShowId { get; set; }
+
+    public event Action<int>? treasureSelectedEvent, treasureStateChangeEvent, treasureStageUpEvent, treasureCollectProgressRefresh, demonTreasureDungeonUpdate;
+    /// <summary>The hero collects another treasure now; its category.</summary>
+    public event Action<int>? collectingTreasureChangeEvent;
+    public event Action? vipKillNPCTreasureEvent;
+
+    public int selectedTreasure
+    {
+        get => m_SelectedTreasure;
+        set
+        {
+            if (m_SelectedTreasure == value) return;
+            m_SelectedTreasure = value;
+            Signals.RaiseEach(treasureSelectedEvent, value);
+        }
+    }
+
+    /// <summary>The treasure of the story that he is after; 0 for none.</summary>
+    public int collectingHuman
+    {
+        get => m_CollectingHuman;
+        private set
+        {
+            if (m_CollectingHuman == value) return;
+            m_CollectingHuman = value;
+            Signals.RaiseEach(collectingTreasureChangeEvent, (int)TreasureCategory.Human);
+        }
+    }
+
+    /// <summary>How hard his treasure strikes beasts, and how far it is to the next level.</summary>
+    public (int level, ulong currentExp) vipKillNPCTreasure
+    {
+        get => m_Strike;
+        set
+        {
+            m_Strike = value;
+            Signals.RaiseEach(vipKillNPCTreasureEvent);
+        }
+    }
+
+    public override void Init()
+    {
+        TunableReader.Fill(this);
+        _ = new Redpoint(MainRedDot.RedPoint_key, Entry);
+        foreach (var row in TreasureConfig.GetValues())
+        {
+            treasures[row.ID] = new(row.ID);
+            if (!categories.TryGetValue(row.Category, out var ids))
+            {
+                categories[row.Category] = ids = [];
+                _ = new Redpoint(Entry, Entry * 100 + row.Category);
+            }
+            ids.Add(row.ID);
+            points[row.ID] = new(Entry * 100 + row.Category, Entry * 100000 + row.ID);
+        }
+        foreach (var rows in TreasureDungeonConfig.GetValues().GroupBy(static row => row.MWID)) dungeons[rows.Key] = new(rows.Key, rows);
+        furnaceAchievements = [.. SuccessConfig.GetValues().Where(static row => row.MagicWeaponID == Kettle).Select(static row => row.ID)];
+        PlayerDatas.Instance.playerDataRefreshEvent += OnData;
+        WatchForShowing();
+    }
+
+    public override void UnInit()
+    {
+        PlayerDatas.Instance.playerDataRefreshEvent -= OnData;
+        StopWatching();
+    }
+
+    public void OnBeforePlayerDataInitialize()
+    {
+        isServerReady = false;
+        foreach (var treasure in treasures.Values) (treasure.state, treasure.level, treasure.exp) = (TreasureState.Locked, 0, 0);
+        foreach (var dungeon in dungeons.Values) dungeon.currentLevel = 0;
+        gone.Clear();
+        unlockAnims.Clear();
+        newGot.Clear();
+        shownNow = m_SelectedTreasure = m_CollectingHuman = treasureGotoId = treasureCollectingShowId = 0;
+        m_Strike = default;
+    }
+
+    public void OnPlayerLoginOk()
+    {
+        Recompute();
+        isServerReady = true;
+    }
+
+    void OnData(PlayerDataType type)
+    {
+        if (type is PlayerDataType.LV && isServerReady) Recompute();
+        if (type is PlayerDataType.FightPoint or PlayerDataType.DEF) RefreshPoints();
+    }
+
+    /// <summary>Who can be collected now: the next one of the story, and those whose forerunner the hero has.</summary>
+    void Recompute()
+    {
+        foreach (var treasure in treasures.Values)
+        {
+            if (treasure.state == TreasureState.Collected || treasure.Row is not { } row) continue;
+            bool isNext = row.PreTreasure == 0 || treasures.GetValueOrDefault(row.PreTreasure)?.state == TreasureState.Collected;
+            bool can = isNext && row.Category switch
+            {
+                (int)TreasureCategory.Human => true,
+                (int)TreasureCategory.Demon => PlayerDatas.Instance.baseData.LV >= row.ChallengeLevel,
+                _ => false,
+            };
+            if (can == (treasure.state == TreasureState.Collecting)) continue;
+            treasure.state = can ? TreasureState.Collecting : TreasureState.Locked;
+            if (!isServerReady) continue;
+            if (can) SetUnlockAnim(row.Category, treasure.id);
+            Signals.RaiseEach(treasureStateChangeEvent, treasure.id);
+        }
+        collectingHuman = GetTreasureCategory(TreasureCategory.Human)?.Find(id => treasures[id].state == TreasureState.Collecting) ?? 0;
+        RefreshPoints();
+    }
+
+    void RefreshPoints()
+    {
+        foreach (var (id, dungeon) in dungeons)
+            if (points.TryGetValue(id, out var point)) point.state = CanFaceNext(id, dungeon) ? RedPointState.Simple : RedPointState.None;
+    }
+
+    bool CanFaceNext(int id, TreasureDungeon dungeon) => treasures.GetValueOrDefault(id)?.state == TreasureState.Collecting && dungeon.currentLevel < dungeon.maxLevel
+        && dungeon.Get(dungeon.currentLevel + 1) is var next && IsStrongEnough(next);
+
+    /// <summary>Either is enough: his whole strength, or his defence.</summary>
+    internal static bool IsStrongEnough(TreasureDungeonInfo next) =>
+        PlayerDatas.Instance.baseData.FightPoint >= (ulong)next.fightPower || PlayerDatas.Instance.extersion.DEF >= next.defense;
+
+    public void ReceivePackage(HA352_tagMCMagicWeaponLVInfo record)
+    {
+        foreach (var one in record.InfoList ?? [])
+        {
+            if (!treasures.TryGetValue((int)one.MWID, out var treasure)) continue;
+            bool grown = one.LV > treasure.level;
+            (treasure.level, treasure.exp) = (one.LV, (int)one.Exp);
+            if (grown && isServerReady) Signals.RaiseEach(treasureStageUpEvent, treasure.id);
+            if (treasure.level > 0 && treasure.state != TreasureState.Collected) Collect(treasure);
+            if (!dungeons.TryGetValue(treasure.id, out var dungeon)) continue;
+            dungeon.currentLevel = one.FBPassLV;
+            Signals.RaiseEach(demonTreasureDungeonUpdate, treasure.id);
+        }
+        Recompute();
+    }
+
+    void Collect(Treasure treasure)
+    {
+        treasure.state = TreasureState.Collected;
+        int category = treasure.Row?.Category ?? 0;
+        if (IsRequireUnlockAnim(category) == treasure.id) SetUnlockAnim(category, 0);
+        if (treasureCollectingShowId == treasure.id) treasureCollectingShowId = 0;
+        if (isServerReady) Announce(treasure.id);
+        Signals.RaiseEach(treasureStateChangeEvent, treasure.id);
+    }
+
+    /// <summary>Clues are found, and chapters open, when a quest is over.</summary>
+    public void ReceivePackage(H0823_tagDelMission deleted)
+    {
+        if (!isServerReady) return;
+        int quest = (int)deleted.MissionID;
+        gone.Add(quest);
+        if (TaskListConfig.Get(quest) is { FabaoID: > 0 and var treasure }) Signals.RaiseEach(treasureCollectProgressRefresh, treasure);
+        if (TreasureChapterConfig.GetValues().Find(row => row.taskId == quest) is not { } chapter) return;
+        newChapter = chapter.id;
+        PopupWindowsProcessor.Instance.Add("TreasureChapterWin");
+    }
+
     public void ReceivePackage(H0827_tagMissionDesc mission) { }
+
+    /// <summary>The treasure whose chapter is told next.</summary>
+    public int newChapter { get; internal set; }
 }

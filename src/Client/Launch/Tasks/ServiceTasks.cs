@@ -17,6 +17,7 @@ public partial class Launch
             SystemSetting.LetFPSUnLimit();
             NamedCalls.Try("DebugUtility.Init");
             NamedCalls.Try("DebugUtility.CreateDebugRoot");
+            NamedCalls.Try("AutoLogin.Begin");
             GameObjectPoolManager.Instance.Owner.Name = "GameObjectPool";
             GameObjectPoolManager.Instance.Initialize();
             ExceptionCatcher.Init();

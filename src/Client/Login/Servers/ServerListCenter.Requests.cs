@@ -16,7 +16,7 @@ public partial class ServerListCenter
     }
 
     /// <summary>Asks where the lists for this build are, and for the lists then.</summary>
-    public void RequestJumpUrl()
+    [NoScripts] public void RequestJumpUrl()
     {
         if (VersionUtility.Instance.InIosAuditTime()) return;
         if (JUMP_URL is not { Length: > 0 } entries)
@@ -44,7 +44,7 @@ public partial class ServerListCenter
         if (VersionConfig.Get().versionAuthority == VersionAuthority.InterTest) RequestServerListPlayer(LocalSave.GetString(LoginModel.USER_ACCOUNT));
     }
 
-    public void RequestServerCommonList()
+    [NoScripts] public void RequestServerCommonList()
     {
         if (VersionUtility.Instance.InIosAuditTime()) return;
         Get(SERVERLIST_URL_COMMON, answer =>
@@ -55,7 +55,7 @@ public partial class ServerListCenter
         }, common);
     }
 
-    public void RequestServerListPlayer(string accountName)
+    [NoScripts] public void RequestServerListPlayer(string accountName)
     {
         if (VersionUtility.Instance.InIosAuditTime()) return;
         accountNameBuf = accountName;

@@ -62,7 +62,7 @@ public partial class DailyQuestModel
     }
 
     /// <summary>There is somewhere to go. A place that nobody has built yet offers nothing.</summary>
-    static bool HasPlace(int id) => UILoader.HasWindow(id switch
+    internal static bool HasPlace(int id) => UILoader.HasWindow(id switch
     {
         Trial => "TrialDungeonSelectWin", Dice => "TaiChilDungeonEntranceWin", HeavenBattle => "HeavenBattleWin", 1 => "TaskWin", 18 => "FairyAuTaskWin",
         _ => windows.GetValueOrDefault(id).Window ?? nameof(DailyQuestWin),

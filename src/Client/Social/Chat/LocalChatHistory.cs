@@ -6,6 +6,7 @@ using Newtonsoft.Json;
 /// What was said lately, in a file of each hero, so that it is there again at the next start. A line names a channel, and the
 /// lines below it are what was said there, oldest first.
 /// </summary>
+[NoScripts]
 public static class LocalChatHistory
 {
     const string Head = "channel:", Time = "MM/dd/yyyy HH:mm:ss";

@@ -110,6 +110,15 @@ public static class FunctionUnlockFlyObjectTargetCenter
         foreach (int id in ids) targets[id] = target;
     }
 
+    /// <summary>The next flight of that icon ends there.</summary>
+    internal static FunctionUnlockFlyObjectTarget? Aim(Component? at, FunctionUnlockType type, int id)
+    {
+        if (at.Live()?.Owner.GetOrAdd<FunctionUnlockFlyObjectTarget>() is not { } target) return null;
+        (target.IdList, target.Z_UnLockType) = ([id], type);
+        Register(type, [id], target);
+        return target;
+    }
+
     public static void UnRegister(FunctionUnlockType type, int[] ids, FunctionUnlockFlyObjectTarget? target)
     {
         foreach (int id in ids)

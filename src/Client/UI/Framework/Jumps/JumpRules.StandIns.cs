@@ -1,13 +1,6 @@
 // What jumps have to ask or tell features that are not built yet, one rule for each. Whoever builds the feature writes its rule
 // beside it and takes the one here away.
 
-/// <summary>Allowed only for the argument's treasure; else jumpTreasureId = 0.</summary>
-[StandIn("Growth/Treasures", Until = "TreasureFindHostModel.IsUnlockTreasure")]
-[Jumps(JumpUIType.TreasureFindHostFunc1, JumpUIType.TreasureFindHostFunc1Type2, JumpUIType.TreasureFindHostFunc2,
-    JumpUIType.TreasureFindHostFunc2Type2, JumpUIType.TreasureFindHostFunc3, JumpUIType.TreasureFindHostFunc3Type2,
-    JumpUIType.TreasureFindHost_LLBT_Type1, JumpUIType.TreasureFindHost_LLBT_Type2)]
-sealed class IsUnlockTreasureJump : JumpRule;
-
 /// <summary>
 /// Allowed only when the argument's ranking is not (else notice InOperationTimeError) and the server's day is below openServerActivityDays
 /// (else ActiveOutTime).
@@ -62,46 +55,6 @@ sealed class IsJumpOpenJump : JumpRule;
 [StandIn("Events/OpenServer", Until = "SpringFestivalModel.IsJumpOpen")]
 [Jumps(JumpUIType.NewYearTour299, JumpUIType.NewYearTour300, JumpUIType.NewYearTour301, JumpUIType.NewYearTour302)]
 sealed class SpringFestivalModelIsJumpOpenJump : JumpRule;
-
-/// <summary>Becomes argument.</summary>
-[StandIn("Growth/GodWeapons", Until = "MagicianModel.gotoType")]
-[Jumps(JumpUIType.AttackMagicianType1, JumpUIType.AttackMagicianType2)]
-sealed class GotoTypeJump : JumpRule;
-
-/// <summary>Becomes id of ItemOperateUtility.useItemModel, if there is one.</summary>
-[StandIn("Growth/Pets", Until = "PetModel.PetStoneItemId")]
-[Jumps(JumpUIType.PetStone)]
-sealed class PetStoneItemIdJump : JumpRule;
-
-/// <summary>Becomes id of ItemOperateUtility.useItemModel, if there is one.</summary>
-[StandIn("Growth/Mounts", Until = "MountModel.MountStoneItemId")]
-[Jumps(JumpUIType.MountStone)]
-sealed class MountStoneItemIdJump : JumpRule;
-
-/// <summary>Becomes Human.</summary>
-[StandIn("Growth/Treasures", Until = "TreasureModel.currentCategory")]
-[Jumps(JumpUIType.TreasureFunc1, JumpUIType.Type1TreasureFunc1)]
-sealed class CurrentCategoryJump : JumpRule;
-
-/// <summary>Becomes argument; currentCategory = Fairy.</summary>
-[StandIn("Growth/Treasures", Until = "TreasureModel.treasureGotoId")]
-[Jumps(JumpUIType.TreasureFunc3, JumpUIType.Type1TreasureFunc3)]
-sealed class TreasureGotoIdJump : JumpRule;
-
-/// <summary>Becomes argument; currentCategory = Fairy.</summary>
-[StandIn("Growth/Treasures", Until = "TreasureModel.selectedTreasure")]
-[Jumps(JumpUIType.XianBaguaIntr, JumpUIType.XyjJs, JumpUIType.BGLJS, JumpUIType.LFZJS, JumpUIType.YLJJS, JumpUIType.SBXZJS, JumpUIType.KLJJS,
-    JumpUIType.TJYJS, JumpUIType.LLBT)]
-sealed class SelectedTreasureJump : JumpRule;
-
-/// <summary>
-/// CurrentCategory = Human; when it gives a treasure for category 1: treasureGotoId = that one and the window is TreasureSelectWin, tab 0; else
-/// selectedTreasure = argument.
-/// </summary>
-[StandIn("Growth/Treasures", Until = "TreasureModel.IsRequireUnlockAnim")]
-[Jumps(JumpUIType.DhszTs, JumpUIType.HyqTs, JumpUIType.GyzTs, JumpUIType.LqhTs, JumpUIType.PlyTs, JumpUIType.XhqTs, JumpUIType.DhzTs,
-    JumpUIType.ZjhlTs, JumpUIType.YldTs, JumpUIType.StfTs, JumpUIType.Srsgs)]
-sealed class IsRequireUnlockAnimJump : JumpRule;
 
 /// <summary>Becomes argument + 1.</summary>
 [StandIn("Social/RedPackets", Until = "OSRedEnvelopeModel.JumpType")]

@@ -9,6 +9,8 @@ public class FunctionButtonGroup : Component
     Box? m_Container;
     int currentOrder;
     readonly SortedDictionary<int, FunctionButton> functionButtons = [];
+    /// <summary>A tab that is not seen leaves the bar, and comes back to it.</summary>
+    readonly Dictionary<int, FunctionButton> hidden = [];
 
     public int unLockedCount => functionButtons.Values.Count(button => button.state != TitleBtnState.Locked);
 
@@ -76,6 +78,14 @@ public class FunctionButtonGroup : Component
         button.group = this;
         if (button.redpoint.Live() is { } dot) dot.redpointId = redpointId;
         return button;
+    }
+
+    /// <summary>A tab that is there only while somebody else says so.</summary>
+    internal void Show(int order, bool on)
+    {
+        if (!functionButtons.TryGetValue(order, out var button) && (button = hidden.GetValueOrDefault(order)) is null) return;
+        (hidden[order], button.state) = (button, on ? TitleBtnState.Normal : TitleBtnState.Locked);
+        button.Owner.Active = on;
     }
 
     public void SetFunctionListener(int order, Action callBack) { if (functionButtons.TryGetValue(order, out var button)) button.SetListener(callBack); }

@@ -86,6 +86,20 @@ public partial class UI3DModelExhibition
         if (ShowModel(modelId, image) is { } figure) Place(figure, default, rotation, new(scale));
     }
 
+    /// <summary>Whoever is shown does what he likes best, if he has anything of the kind.</summary>
+    internal void Dance()
+    {
+        if ((NpcModelHorse.Live() ?? NpcModelPet.Live())?.Below<MotionMachine>(true) is { } machine) machine.Play(GAStaticDefine.State_Dance);
+    }
+
+    /// <summary>Any figure, as large as it is.</summary>
+    internal void ShowFigure(TreeObject? figure, TexturePicture image, float scale = 1)
+    {
+        if (Begin(image, false, false) is not { } stage) { figure?.Destroy(); return; }
+        Put(stage, figure);
+        if (figure is not null) figure.At.Scale = new(scale);
+    }
+
     TreeObject? ShowModel(int modelId, TexturePicture image)
     {
         if (Begin(image, false, false) is not { } stage) return null;

@@ -228,22 +228,19 @@ public partial class PreFightMission
         cacheMinAttack = cacheMaxAttack = 0;
     }
 
-    /// <summary>The treasure lies among the hero's own; he looks at it if there is a window for that.</summary>
+    /// <summary>The treasure lies among the hero's own; he looks at it before he says farewell.</summary>
     public void FabaoFlyFinished(int obj)
     {
         StopPointing();
         if (!Has("TreasureSelectWin")) { BecomeFriend(); SayFarewell(); return; }
-        Show(Treasures);
-        Point("Operate9", Treasures, new(148, 148), direction: 1, click: true, press: true, mask: true);
-        Lock(false);
         Windows.windowAfterOpenEvent += OnWindowOpen;
+        Windows.Open("TreasureSelectWin");
     }
 
     void OnWindowOpen(Window window)
     {
         if (window.Name != "TreasureSelectWin") return;
         Windows.windowAfterOpenEvent -= OnWindowOpen;
-        StopPointing();
         BecomeFriend();
         Windows.windowAfterCloseEvent -= OnWindowClose;
         Windows.windowAfterCloseEvent += OnWindowClose;
@@ -253,8 +250,6 @@ public partial class PreFightMission
     {
         if (window.Name != "TreasureSelectWin") return;
         Windows.windowAfterCloseEvent -= OnWindowClose;
-        Show(Treasures, false);
-        StopPointing();
         SayFarewell();
     }
 

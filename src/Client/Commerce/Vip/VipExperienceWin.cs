@@ -1,0 +1,101 @@
+namespace Vexal.UI;
+
+/// <summary>Somebody is a guest of honour for a while. The window goes by itself.</summary>
+public class VipExperienceWin : Window
+{
+    PressButton m_Known;
+    Label m_KnownTxt, m_Content;
+    float m_ViewDuration = 15, m_CountDownSeconds = 5;
+    float countDownTime;
+
+    protected override void AddListeners()
+    {
+        m_Known.AddListener(CloseClick);
+        WhileOpen(GlobalTimeEvent.Instance, nameof(GlobalTimeEvent.secondEvent), ShowTime);
+    }
+
+    protected override void OnPreOpen()
+    {
+        m_Content.Text = Language.Get("VipExperience_Begun");
+        countDownTime = Clocks.Real + m_ViewDuration + m_CountDownSeconds;
+        ShowTime();
+    }
+
+    protected override void OnAfterClose() { if (!WindowJumpMgr.Instance.IsJumpState) WindowCenter.Instance.Open<MainInterfaceWin>(); }
+
+    void ShowTime()
+    {
+        int left = (int)MathF.Ceiling(countDownTime - Clocks.Real);
+        m_KnownTxt.Text = Language.Get("VipCard4") + (left <= m_CountDownSeconds ? $" ({left})" : "");
+    }
+
+    protected override void LateUpdate() { if (IsShown && Clocks.Real >= countDownTime) CloseImmediately(); }
+}
+
+/// <summary>The mark beside the hero's portrait while he is a guest of honour on trial. A great beast's health takes its place.</summary>
+public class VipExperienceTween : Component, IMainInterfacePart
+{
+    TreeObject m_ContainerVip;
+    bool lifeBarShow;
+
+    static VipModel Vip => ModelCenter.Instance.GetModel<VipModel>();
+
+    public void Init()
+    {
+        GA_NpcFightBoss.s_OnSelect += OnShowBossLifeBar;
+        GA_NpcClientFightBoss.s_OnSelect += OnShowBossLifeBar;
+        VipModel.OnVipTimeEvent += OnCheckContainerVip;
+        OnCheckContainerVip();
+    }
+
+    public void UnInit()
+    {
+        GA_NpcFightBoss.s_OnSelect -= OnShowBossLifeBar;
+        GA_NpcClientFightBoss.s_OnSelect -= OnShowBossLifeBar;
+        VipModel.OnVipTimeEvent -= OnCheckContainerVip;
+    }
+
+    void OnShowBossLifeBar(uint boss, int npc, bool show)
+    {
+        lifeBarShow = show;
+        OnCheckContainerVip();
+    }
+
+    void OnCheckContainerVip()
+    {
+        var slide = m_ContainerVip.Get<PositionTween>();
+        slide?.SetEndState();
+        bool shows = !lifeBarShow && Vip.IsVipExperience();
+        if (shows == m_ContainerVip.Active) return;
+        m_ContainerVip.Active = shows;
+        if (shows) slide?.Play();
+    }
+}
+
+/// <summary>On the way to where one pays.</summary>
+public class GotoChargeWin : Window
+{
+    const float Enough = 1;
+
+    Label m_CTGStageDisplay;
+    float startTime;
+
+    protected override void AddListeners()
+    {
+        foreach (var outcome in (string[])[nameof(SDKUtility.onHalvoPayOk), nameof(SDKUtility.onHalvoPayFail), nameof(SDKUtility.onHalvoPayCancel)])
+            WhileOpen(SDKUtility.Instance, outcome, OnChargeComplete);
+        WhileOpen(ModelCenter.Instance.GetModel<VipModel>(), nameof(VipModel.OnCTGStageChange), OnCTGStageChange);
+    }
+
+    protected override void OnPreOpen()
+    {
+        m_CTGStageDisplay.Text = Language.Get("GotoCharging");
+        startTime = Clocks.Real;
+    }
+
+    void OnCTGStageChange(string text) => m_CTGStageDisplay.Text = text;
+    void OnChargeComplete() => CloseImmediately();
+
+    /// <summary>The page for paying has come up by then.</summary>
+    protected override void LateUpdate() { if (IsShown && SDKUtility.Instance.HalvoInfo is { account.Length: > 0 } && Clocks.Real - startTime > Enough) CloseImmediately(); }
+}

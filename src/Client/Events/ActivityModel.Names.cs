@@ -1,0 +1,24 @@
+// Heroes that the game plays itself have names like others, and keep them as long as somebody can meet them.
+public partial class ActivityModel
+{
+    readonly Dictionary<(int Object, int Npc), string> ancientRandomName = [];
+    readonly List<string> left = [];
+
+    /// <summary>None comes twice before all have been given.</summary>
+    public string GetAncientRobotName(int objectId, int npcId)
+    {
+        if (ancientRandomName.TryGetValue((objectId, npcId), out var known)) return known;
+        if (left.Count == 0) left.AddRange(AncientRobotNameConfig.GetValues().Select(static row => row.Name));
+        if (left.Count == 0) return "";
+        int place = Chance.Int(0, left.Count);
+        var name = ancientRandomName[(objectId, npcId)] = left[place];
+        left.RemoveAt(place);
+        return name;
+    }
+
+    void ForgetNames()
+    {
+        ancientRandomName.Clear();
+        left.Clear();
+    }
+}

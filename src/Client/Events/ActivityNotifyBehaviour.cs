@@ -1,0 +1,39 @@
+using Vexal.UI;
+
+/// <summary>The card that tells of an activity which has opened, one after the other.</summary>
+public class ActivityNotifyBehaviour : PushPanel
+{
+    Label title;
+    Picture icon;
+    PressButton confirmBtn, CloseBtn;
+    int m_NotifyType;
+
+    static ActivityModel Model => ModelCenter.Instance.GetModel<ActivityModel>();
+
+    public override void Init()
+    {
+        Model.activityNotifiesChange += Look;
+        confirmBtn.SetListener(() => { if (ActivityModel.Go(m_NotifyType)) Model.Release(m_NotifyType); });
+        CloseBtn.SetListener(() => Model.Release(m_NotifyType));
+        Look();
+    }
+
+    public override void UnInit() => Model.activityNotifiesChange -= Look;
+
+    void Look()
+    {
+        Owner.Active = Model.activityNotifies.Count > 0;
+        if (!Owner.Active) return;
+        m_NotifyType = Model.activityNotifies[0];
+        if (DailyQuestConfig.Get(m_NotifyType) is { } row)
+        {
+            title.Text = row.Title;
+            icon.SetSprite(row.Icon);
+        }
+        else if (ActivityModel.TryGetSpecialActivityData(m_NotifyType, out var special))
+        {
+            title.Text = Language.Get(special.Title);
+            icon.SetSprite(special.Icon);
+        }
+    }
+}

@@ -1,0 +1,53 @@
+namespace Vexal.UI;
+
+/// <summary>Patterns that no piece needs any more, and which of them the player gives away for the wardrobe.</summary>
+public class FashionDecomposeModel : Singleton<FashionDecomposeModel>
+{
+    public class DecomposeItem(ItemModel item)
+    {
+        const int FillsWardrobe = 243;
+
+        public readonly string guid = item.guid;
+        public readonly ItemModel itemModel = item;
+        public readonly int decomposeExp = item.config is { Effect1: FillsWardrobe } row ? row.EffectValueB1 * item.count : 0;
+        public bool isSelect = true;
+    }
+
+    readonly OrderedDictionary<string, DecomposeItem> decomposeItemDict = [];
+    List<int>? fashionMatIds;
+    public event Action? UpdateDecomposeExpEvent;
+
+    public IReadOnlyList<string> decomposeItemGuids => [.. decomposeItemDict.Keys];
+
+    /// <summary>What is worth nothing is not offered.</summary>
+    public void GetDecomposeItem()
+    {
+        decomposeItemDict.Clear();
+        ModelCenter.Instance.GetModel<FashionDressModel>().TryGetSatisfyResolves(ref fashionMatIds);
+        foreach (int id in fashionMatIds ?? [])
+            foreach (var item in ModelCenter.Instance.GetModel<PackModel>().GetItemsById(PackType.Item, id, true) ?? [])
+                if (new DecomposeItem(item) is { decomposeExp: > 0 } one) decomposeItemDict[item.guid] = one;
+    }
+
+    public bool TryGetDecomposeItem(string guid, out DecomposeItem? item) => decomposeItemDict.TryGetValue(guid, out item);
+
+    public void UpdateDecomposeItem(string guid, bool isSelect)
+    {
+        if (!TryGetDecomposeItem(guid, out var item)) return;
+        item!.isSelect = isSelect;
+        Signals.RaiseEach(UpdateDecomposeExpEvent);
+    }
+
+    IEnumerable<DecomposeItem> Selected => decomposeItemDict.Values.Where(static one => one.isSelect);
+    public int GetSumDecomposeExp() => Selected.Sum(static one => one.decomposeExp);
+
+    /// <summary>One request holds no more than a byte can count.</summary>
+    public void SendDecomposeFashion()
+    {
+        foreach (var some in Selected.Chunk(byte.MaxValue))
+            GameNetSystem.Instance.SendInfo(new CA520_tagCMCoatDecompose
+            {
+                Count = (byte)some.Length, IndexList = [.. some.Select(static one => (ushort)one.itemModel.gridIndex)], ItemIDList = [.. some.Select(static one => one.itemModel.itemId)],
+            });
+    }
+}

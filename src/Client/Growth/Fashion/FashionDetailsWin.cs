@@ -1,0 +1,90 @@
+namespace Vexal.UI;
+
+/// <summary>One piece of the wardrobe: what its star gives and what the next one would, and where its patterns are found.</summary>
+public class FashionDetailsWin : Window
+{
+    Label? nameText, fashionPartText, jobText, resourceText;
+    ItemCell? itemBaisc;
+    FashionAttrBeh? currentFashionAttr, nextFashionAttr;
+    TipGetWayEntranceWidget? m_GetWayEntranceWidget;
+    TipGetWaysWidget? m_GetWaysWidget;
+    PressButton? m_Close;
+
+    static FashionDressModel Model => ModelCenter.Instance.GetModel<FashionDressModel>();
+
+    protected override void AddListeners() => m_Close.AddListener(CloseClick);
+
+    protected override void OnPreOpen()
+    {
+        if (!Model.TryGetFashionDress(Model.viewFashionDressId, out var dress) || ItemConfig.Get(dress.GetEquipItemId(0)) is not { } thing) return;
+        nameText.Write(UIHelper.AppendColor(thing.ItemColor, thing.ItemName, true));
+        fashionPartText.Write(thing.ItemTypeName);
+        jobText.Write(thing.JobLimit == 0 ? "" : JobNameConfig.Get(thing.JobLimit)?.name ?? "");
+        itemBaisc.Live()?.Init(new ItemCellModel(thing.ID));
+        resourceText.Write(thing.Description);
+        int stars = Model.GetFashionDressLevel(dress.id);
+        currentFashionAttr.Live()?.Display(dress, stars, isNext: false);
+        nextFashionAttr.Live()?.Display(dress, stars + 1, isNext: true);
+        var ways = ItemConfig.Get(dress.requireLevelUpItem)?.GetWay ?? [];
+        TipGetWaysWidget.Arm(m_GetWayEntranceWidget, m_GetWaysWidget, new() { itemId = dress.requireLevelUpItem, ways = [.. ways] }, nameof(FashionDetailsWin), false);
+    }
+}
+
+/// <summary>What one star of a piece gives.</summary>
+public class FashionAttrBeh : Component
+{
+    Label? titleText;
+    PropertyBehaviour?[] attrlist = [];
+
+    public void Display(FashionDress dress, int star, bool isNext)
+    {
+        bool there = star >= 1 && star <= dress.maxLevel;
+        Owner.Active = there;
+        if (!there) return;
+        titleText.Write(Language.Get(isNext ? "FashionDress102" : star < dress.maxLevel ? "FashionDress101" : "FashionDress105", star, dress.maxLevel));
+        dress.TryGetProperty(star, out var gives);
+        for (int i = 0; i < attrlist.Length; i++)
+        {
+            attrlist[i].SetActive(i < gives.Count);
+            if (i < gives.Count) attrlist[i].Live()?.DisplayUpper(gives.ElementAt(i).Key, gives.ElementAt(i).Value);
+        }
+    }
+}
+
+/// <summary>What all clothes and the wardrobe give together.</summary>
+public class FashionSumAttrWin : Window
+{
+    Label? activateNumText, wardrobeLvText, noneActivate, noneLvAdd;
+    PropertyBehaviour?[] activateAttrs = [], lvAddAttrs = [];
+    PressButton? m_Close;
+
+    static FashionDressModel Model => ModelCenter.Instance.GetModel<FashionDressModel>();
+
+    protected override void AddListeners() => m_Close.AddListener(CloseClick);
+
+    protected override void OnPreOpen()
+    {
+        Model.TryGetActiveFashionDress(out var own);
+        activateNumText.Write(Language.Get("Fashion_Own", own.Count, Model.fashoinDressCount));
+        wardrobeLvText.Write(Language.Get("FashionDress106", Model.cabinetLevel));
+        var sum = new Dictionary<int, int>();
+        foreach (int id in own)
+        {
+            Model.TryGetFashionDressProperty(id, Model.GetFashionDressLevel(id), out var gives);
+            foreach (var (attribute, value) in gives) sum[attribute] = sum.GetValueOrDefault(attribute) + value;
+        }
+        Fill(activateAttrs, noneActivate, sum);
+        Model.TryGetCabinetProperty(Model.cabinetLevel, out var room);
+        Fill(lvAddAttrs, noneLvAdd, room ?? []);
+    }
+
+    static void Fill(PropertyBehaviour?[] rows, Label? none, Dictionary<int, int> gives)
+    {
+        none.SetActive(gives.Count == 0);
+        for (int i = 0; i < rows.Length; i++)
+        {
+            rows[i].SetActive(i < gives.Count);
+            if (i < gives.Count) rows[i].Live()?.DisplayUpper(gives.ElementAt(i).Key, gives.ElementAt(i).Value);
+        }
+    }
+}

@@ -1,0 +1,89 @@
+namespace Vexal.UI;
+
+// What the hero tries on in the window, and what he has on when he leaves it.
+public partial class FashionDressModel
+{
+    readonly Dictionary<int, int> fashionDressSelectDict = [], fashionDressEquipDict = [];
+    int m_SelectType = 1, m_SelectQuality;
+
+    /// <summary>The dress with which the window opens; 0 for none.</summary>
+    public int jumpFashionDress { get; set; }
+    /// <summary>The one whose details are shown.</summary>
+    public int viewFashionDressId { get; private set; }
+
+    public event Action? selectTypeRefresh, selectQualityRefresh;
+    public event Action<int>? selectFashionDressRefresh, virtualEquipRefresh;
+
+    public int selectType
+    {
+        get => m_SelectType;
+        set
+        {
+            if (m_SelectType == value) return;
+            m_SelectType = value;
+            Signals.RaiseEach(selectTypeRefresh);
+        }
+    }
+
+    public int selectQuality
+    {
+        get => m_SelectQuality;
+        set
+        {
+            if (m_SelectQuality == value) return;
+            m_SelectQuality = value;
+            Signals.RaiseEach(selectQualityRefresh);
+        }
+    }
+
+    /// <summary>What he tries on, by type.</summary>
+    public int GetSelectFashionDress(int type) => fashionDressSelectDict.GetValueOrDefault(type);
+    public void SetSelectFashionDress(int type, int id)
+    {
+        fashionDressSelectDict[type] = id;
+        Signals.RaiseEach(selectFashionDressRefresh, type);
+    }
+
+    /// <summary>What he will have on when the window closes, by type.</summary>
+    public int GetVirtualEquipFashionDress(int type) => fashionDressEquipDict.GetValueOrDefault(type);
+    public void SetVirtualEquipFashionDress(int type, int id)
+    {
+        fashionDressEquipDict[type] = id;
+        Signals.RaiseEach(virtualEquipRefresh, type);
+    }
+
+    public void ViewFashionDressDetails(int id)
+    {
+        viewFashionDressId = id;
+        WindowCenter.Instance.Open("FashionDetailsWin");
+    }
+
+    /// <summary>What has just been made is put on at once, when he looks at that type and wears none of it.</summary>
+    void TryOn(int id)
+    {
+        if (!serverInited || !WindowCenter.Instance.IsOpen("FashionDressWin") || !TryGetFashionDress(id, out var dress) || dress.fashionDressType != selectType) return;
+        if (GetVirtualEquipFashionDress(selectType) == 0) SetVirtualEquipFashionDress(selectType, id);
+        SetSelectFashionDress(selectType, GetVirtualEquipFashionDress(selectType));
+    }
+
+    /// <summary>What he wears now; 0 for none.</summary>
+    public int GetFashionDressEquipId(int type) => fashionTypeMapPlaceDict.TryGetValue(type, out int place)
+        && Packs.GetItemByIndex(PackType.Equip, EquipPlaceMapConfig.GetServerPlace(0, place)) is { } worn && TryGetFashionDresses(type, out var dresses)
+        ? dresses.Find(id => fashionDressDict[id].GetEquipItemId(0) == worn.itemId) : 0;
+
+    /// <summary>Puts on and takes off what he has chosen.</summary>
+    public void TryEquip()
+    {
+        foreach (var (type, wanted) in fashionDressEquipDict)
+        {
+            int worn = GetFashionDressEquipId(type), place = EquipPlaceMapConfig.GetServerPlace(0, fashionTypeMapPlaceDict.GetValueOrDefault(type));
+            if (wanted != 0 && wanted != worn && IsFashionDressUnlock(wanted)) SendEquipPackage((int)PackType.InterimPack, wanted, (int)PackType.Equip, place);
+            else if (wanted == 0 && worn != 0) SendEquipPackage((int)PackType.Equip, place, (int)PackType.InterimPack, 0);
+        }
+    }
+
+    public void SendEquipPackage(int srcpackType, int scrIndex, int destpackType, int destIndex) => GameNetSystem.Instance.SendInfo(new C073D_tagCPackItemExchange
+    {
+        SrcBackpack = (byte)srcpackType, SrcIndex = (ushort)scrIndex, DesBackPack = (byte)destpackType, DestIndex = (ushort)destIndex,
+    });
+}

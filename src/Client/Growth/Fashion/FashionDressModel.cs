@@ -1,0 +1,156 @@
+using System.Diagnostics.CodeAnalysis;
+
+namespace Vexal.UI;
+
+/// <summary>The wardrobe: clothes that only change how the hero looks, their stars, and what he has on.</summary>
+public partial class FashionDressModel : Model, IBeforePlayerDataInitialize, IPlayerLoginOk
+{
+    public const int FASHIONDRESS_FUNC_ID = 160, FASHIONDRESS_REDPOINT_BASE = 10105;
+    const int RolePoint = 101;
+
+    static PackModel Packs => ModelCenter.Instance.GetModel<PackModel>();
+
+    public readonly OrderedDictionary<int, FashionDress> fashionDressDict = [];
+    readonly Dictionary<int, int> fashionDressLevelDict = [];
+    readonly Dictionary<int, Dictionary<int, int>?> cabinetPropertyDict = [];
+    readonly Dictionary<int, List<int>> fashionDressTypeDict = [], fashionDressSuitTypeDict = [];
+    readonly Dictionary<(int type, int quality), List<int>> fashionDressQualityDict = [];
+    public readonly List<int> fashionDressLevelUpItems = [];
+
+    /// <summary>By type, its place on the hero; the order is that of the window.</summary>
+    [Tunable("FashionDressType")] public Dictionary<int, int> fashionTypeMapPlaceDict { get; private set; } = [];
+    public List<int> fashionDressTypes { get; private set; } = [];
+
+    public int cabinetLevel { get; private set; }
+    public int cabinetExp { get; private set; }
+    public int cabinetMaxLevel { get; private set; }
+    public int fashoinDressCount => fashionDressDict.Count;
+    bool serverInited;
+
+    public readonly Redpoint redpoint = new(RolePoint, FASHIONDRESS_REDPOINT_BASE),
+        levelUpRedpoint = new(FASHIONDRESS_REDPOINT_BASE, FASHIONDRESS_REDPOINT_BASE * 100 + 1);
+    /// <summary>The one that the red point speaks of.</summary>
+    public int fashionDressRedpointId { get; private set; }
+
+    public event Action? cabinetRefresh;
+    public event Action<int>? fashionDressRefresh;
+
+    public override void Init()
+    {
+        TunableReader.Fill(this);
+        fashionDressTypes = [.. fashionTypeMapPlaceDict.Keys];
+        foreach (var row in FashionDressConfig.GetValues())
+        {
+            fashionDressDict[row.CoatID] = new(row);
+            Under(fashionDressTypeDict, row.type).Add(row.CoatID);
+            Under(fashionDressSuitTypeDict, row.FashionSuitType).Add(row.CoatID);
+            Under(fashionDressQualityDict, (row.type, row.quality)).Add(row.CoatID);
+            if (!fashionDressLevelUpItems.Contains(row.UnlockItemID)) fashionDressLevelUpItems.Add(row.UnlockItemID);
+        }
+        foreach (var row in FashionDressCabinetConfig.GetValues())
+        {
+            cabinetPropertyDict[row.LV] = ConfigParse.GetDic<int, int>(row.Attr);
+            cabinetMaxLevel = Math.Max(cabinetMaxLevel, row.LV);
+        }
+        FuncOpen.Instance.OnFuncStateChangeEvent += OnFuncStateChangeEvent;
+        Packs.refreshItemCountEvent += RefreshItemCountAct;
+
+        static List<int> Under<K>(Dictionary<K, List<int>> map, K key) where K : notnull => map.TryGetValue(key, out var list) ? list : map[key] = [];
+    }
+
+    public override void UnInit()
+    {
+        FuncOpen.Instance.OnFuncStateChangeEvent -= OnFuncStateChangeEvent;
+        Packs.refreshItemCountEvent -= RefreshItemCountAct;
+    }
+
+    public void OnBeforePlayerDataInitialize()
+    {
+        fashionDressLevelDict.Clear();
+        (cabinetLevel, cabinetExp, serverInited) = (0, 0, false);
+    }
+
+    public void OnPlayerLoginOk()
+    {
+        UpdateRedpoint();
+        serverInited = true;
+    }
+
+    void OnFuncStateChangeEvent(int id) { if (id == FASHIONDRESS_FUNC_ID) UpdateRedpoint(); }
+    void RefreshItemCountAct(PackType packType, int index, int itemId) { if (packType == PackType.Item && fashionDressLevelUpItems.Contains(itemId)) UpdateRedpoint(); }
+
+    public bool TryGetFashionDress(int id, [NotNullWhen(true)] out FashionDress? dress) => fashionDressDict.TryGetValue(id, out dress);
+    public int GetFashionDressLevel(int id) => fashionDressLevelDict.GetValueOrDefault(id);
+    public bool IsFashionDressUnlock(int id) => GetFashionDressLevel(id) > 0;
+
+    public bool TryGetFashionDressProperty(int id, int level, out Dictionary<int, int> map)
+    {
+        map = [];
+        return TryGetFashionDress(id, out var dress) && dress.TryGetProperty(level, out map);
+    }
+
+    public bool TryGetFashionDresses(int type, int quality, out List<int> list) => Find(fashionDressQualityDict, (type, quality), out list);
+    public bool TryGetFashionDresses(int type, out List<int> list) => Find(fashionDressTypeDict, type, out list);
+    /// <summary>The dresses that make up a whole suit.</summary>
+    public bool TryGetFashionIds(int suitType, out List<int> ids) => Find(fashionDressSuitTypeDict, suitType, out ids);
+    public bool TryGetCabinetProperty(int level, out Dictionary<int, int>? map) => cabinetPropertyDict.TryGetValue(level, out map);
+
+    static bool Find<K>(Dictionary<K, List<int>> map, K key, out List<int> list) where K : notnull
+    {
+        bool any = map.TryGetValue(key, out var found);
+        list = found ?? [];
+        return any;
+    }
+
+    public bool TryGetActiveFashionDress(out List<int> list) => (list = [.. fashionDressDict.Keys.Where(IsFashionDressUnlock)]).Count > 0;
+
+    static int Held(int item) => Packs.GetItemCountByID(PackType.Item, item, true);
+
+    /// <summary>Patterns that no piece needs any more.</summary>
+    public bool TryGetSatisfyResolves(ref List<int>? list)
+    {
+        list ??= [];
+        list.Clear();
+        list.AddRange(fashionDressLevelUpItems.Where(item => Held(item) > 0
+            && fashionDressDict.Values.Where(dress => dress.requireLevelUpItem == item).All(dress => GetFashionDressLevel(dress.id) >= dress.maxLevel)));
+        return list.Count > 0;
+    }
+
+    /// <param name="error">1 when patterns lack.</param>
+    public bool TryLevelUp(int id, out int error)
+    {
+        error = 0;
+        int level = GetFashionDressLevel(id);
+        if (!TryGetFashionDress(id, out var dress) || level >= dress.maxLevel) return false;
+        bool enough = Held(dress.requireLevelUpItem) >= dress.GetLevelUpRequireCount(level);
+        if (!enough) error = 1;
+        return enough;
+    }
+
+    public void DisplayLevelUpError(int error) { if (error == 1) SysNotifyMgr.Instance.ShowTip("FashionDressLevelUpError_1"); }
+    public void SendLevelUp(int id) => GameNetSystem.Instance.SendInfo(new CA50B_tagCMCoatUp { CoatIndex = (uint)id });
+
+    /// <summary>The first piece that could be made or get a star, by type and quality.</summary>
+    void UpdateRedpoint()
+    {
+        int waits = FuncOpen.Instance.IsFuncOpen(FASHIONDRESS_FUNC_ID)
+            ? fashionDressQualityDict.OrderBy(static group => group.Key).SelectMany(static group => group.Value).FirstOrDefault(id => TryLevelUp(id, out _)) : 0;
+        if (waits != 0) fashionDressRedpointId = waits;
+        levelUpRedpoint.state = waits != 0 ? RedPointState.Simple : RedPointState.None;
+    }
+
+    public void ReceivePackage(HB102_tagMCClothesCoatSkinState record)
+    {
+        (cabinetLevel, cabinetExp) = ((int)record.CoatChestLV, (int)record.CoatChestExp);
+        Signals.RaiseEach(cabinetRefresh);
+        foreach (var one in record.CoatInfoList ?? [])
+        {
+            int id = (int)one.CoatIndex;
+            bool isNew = !IsFashionDressUnlock(id) && one.CoatLV > 0;
+            fashionDressLevelDict[id] = one.CoatLV;
+            Signals.RaiseEach(fashionDressRefresh, id);
+            if (isNew) TryOn(id);
+        }
+        UpdateRedpoint();
+    }
+}

@@ -1,0 +1,280 @@
+namespace Vexal.UI;
+
+/// <summary>The wardrobe: the hero wears at once what one looks at. What he has on when the window closes, he keeps on.</summary>
+public class FashionDressWin : Window
+{
+    const int Weapon = 20, Clothes = 21, OtherHand = 22;
+
+    SubTabChoice?[] m_Types = [], m_Qualitys = [];
+    ScrollerController? m_ScrollerControl;
+    IntensifySmoothSlider? m_SmoothSlider;
+    Label? m_CabinetExp, m_CabinetLevel, m_Name, m_StarsText, m_FightPower, m_Words, m_GetPath, m_Count, m_ActText, m_WearText;
+    StarRow? m_Stars;
+    PropertyBehaviour?[] m_Properties = [];
+    ItemCell? m_Cost;
+    TexturePicture? m_RawModel;
+    PressButton? m_ViewDetail, m_ViewProperty, m_Resolve, m_LevelUp, m_Wear;
+    List<int>? resolveList;
+    static readonly int[] qualities = [0, 1, 2];
+
+    static FashionDressModel Model => ModelCenter.Instance.GetModel<FashionDressModel>();
+
+    protected override void AddListeners()
+    {
+        for (int i = 0; i < m_Types.Length && i < Model.fashionDressTypes.Count; i++) { int type = Model.fashionDressTypes[i]; m_Types[i].Live()?.Bind(() => Model.selectType = type); }
+        for (int i = 0; i < m_Qualitys.Length; i++) { int quality = i; m_Qualitys[i].Live()?.Bind(() => ChooseQuality(quality)); }
+        if (m_ScrollerControl.Live() is { } list) list.OnRefreshCell += static (_, cell) => (cell as FashionDressLine)?.Display(cell.index);
+        m_LevelUp.AddListener(LevelUp);
+        m_Wear.AddListener(Wear);
+        m_ViewProperty.AddListener(static () => WindowCenter.Instance.Open<FashionSumAttrWin>());
+        m_ViewDetail.AddListener(() => { if (Chosen != 0) Model.ViewFashionDressDetails(Chosen); });
+        m_Resolve.AddListener(Resolve);
+    }
+
+    /// <summary>The piece that he tries on, else the one that he will wear, else the first.</summary>
+    static int Chosen => Model.GetSelectFashionDress(Model.selectType) is not 0 and var tried ? tried
+        : Model.TryGetFashionDresses(Model.selectType, Model.selectQuality, out var all) ? all[0] : 0;
+
+    protected override void OnPreOpen()
+    {
+        SetDefaultSelect();
+        Model.cabinetRefresh += OnCabinet;
+        Model.selectTypeRefresh += OnType;
+        Model.selectQualityRefresh += DisplayFashionDress;
+        Model.selectFashionDressRefresh += OnTriedOn;
+        Model.fashionDressRefresh += OnStars;
+        ModelCenter.Instance.GetModel<PackModel>().refreshItemCountEvent += OnItem;
+        DisplayCabinet(requireAnimation: false);
+        DisplayFashionDress();
+    }
+
+    protected override void OnPreClose()
+    {
+        Model.cabinetRefresh -= OnCabinet;
+        Model.selectTypeRefresh -= OnType;
+        Model.selectQualityRefresh -= DisplayFashionDress;
+        Model.selectFashionDressRefresh -= OnTriedOn;
+        Model.fashionDressRefresh -= OnStars;
+        ModelCenter.Instance.GetModel<PackModel>().refreshItemCountEvent -= OnItem;
+        UI3DModelExhibition.Instance.StopShow();
+        Model.TryEquip();
+    }
+
+    static int FirstQuality(int otherwise) => qualities.FirstOrDefault(static quality => Model.TryGetFashionDresses(Model.selectType, quality, out _), otherwise);
+
+    static void SetDefaultSelect()
+    {
+        Model.selectType = Model.fashionDressTypes.FirstOrDefault();
+        ResetToWorn();
+        Model.selectQuality = FirstQuality(0);
+        int shown = Model.jumpFashionDress != 0 ? Model.jumpFashionDress : Model.levelUpRedpoint.state == RedPointState.Simple ? Model.fashionDressRedpointId : 0;
+        Model.jumpFashionDress = 0;
+        if (!Model.TryGetFashionDress(shown, out var dress)) return;
+        (Model.selectType, Model.selectQuality) = (dress.fashionDressType, FashionDressConfig.Get(shown)?.quality ?? 0);
+        Model.SetSelectFashionDress(dress.fashionDressType, shown);
+    }
+
+    static void ResetToWorn()
+    {
+        foreach (int type in Model.fashionDressTypes)
+        {
+            int worn = Model.GetFashionDressEquipId(type);
+            Model.SetVirtualEquipFashionDress(type, worn);
+            Model.SetSelectFashionDress(type, worn);
+        }
+    }
+
+    static void ChooseQuality(int quality)
+    {
+        if (Model.TryGetFashionDresses(Model.selectType, quality, out _)) Model.selectQuality = quality; else SysNotifyMgr.Instance.ShowTip("NoneOfSelectQualityFashionDress");
+    }
+
+    void OnCabinet() => DisplayCabinet(requireAnimation: true);
+    void OnStars(int id) => Redraw();
+
+    void OnType()
+    {
+        if (!Model.TryGetFashionDresses(Model.selectType, Model.selectQuality, out _)) Model.selectQuality = FirstQuality(Model.selectQuality);
+        DisplayFashionDress();
+    }
+
+    void OnTriedOn(int type)
+    {
+        Redraw();
+        DisplayModel();
+    }
+
+    void OnItem(PackType pack, int index, int item)
+    {
+        if (pack == PackType.Equip && Model.fashionTypeMapPlaceDict.Values.Any(place => EquipPlaceMapConfig.GetServerPlace(0, place) == index)) ResetToWorn();
+        if (pack == PackType.Item && Model.fashionDressLevelUpItems.Contains(item)) Redraw();
+    }
+
+    void DisplayCabinet(bool requireAnimation)
+    {
+        bool grows = Model.cabinetLevel < Model.cabinetMaxLevel;
+        int needs = FashionDressCabinetConfig.Get(Model.cabinetLevel + 1)?.NeedExp ?? 0;
+        m_CabinetLevel.Write(Language.Get("CabinetLevel", Model.cabinetLevel));
+        m_CabinetExp.Write(grows ? $"{Model.cabinetExp} / {needs}" : Language.Get("FashionDressCabinetMaxLevel"));
+        if (m_SmoothSlider.Live() is not { } bar) return;
+        (bar.stage, bar.delay) = (Model.cabinetLevel, requireAnimation ? 0.2f : 0);
+        if (!requireAnimation) bar.ResetStage();
+        bar.value = grows && needs > 0 ? Math.Clamp((float)Model.cabinetExp / needs, 0, 1) : 1;
+    }
+
+    void DisplayFashionDress()
+    {
+        if (m_ScrollerControl.Live() is { } list && Model.TryGetFashionDresses(Model.selectType, Model.selectQuality, out var ids))
+        {
+            list.Refresh();
+            foreach (int id in ids) list.AddCell(ScrollerDataType.Header, id);
+            list.Restart();
+            list.JumpIndex(Math.Max(0, ids.IndexOf(Chosen)));
+        }
+        Redraw();
+        DisplayModel();
+    }
+
+    /// <summary>The red point of a tab: the one piece that waits belongs to it.</summary>
+    static bool Waits(int type, int? quality = null) => Model.levelUpRedpoint.state == RedPointState.Simple
+        && FashionDressConfig.Get(Model.fashionDressRedpointId) is { } row && row.type == type && (quality is null || row.quality == quality);
+
+    void Redraw()
+    {
+        for (int i = 0; i < m_Types.Length && i < Model.fashionDressTypes.Count; i++)
+            m_Types[i].Live()?.Show(Model.fashionDressTypes[i] == Model.selectType, Waits(Model.fashionDressTypes[i]));
+        for (int i = 0; i < m_Qualitys.Length; i++) m_Qualitys[i].Live()?.Show(i == Model.selectQuality, Waits(Model.selectType, i));
+        m_ScrollerControl.Live()?.m_Scorller.RefreshVisible();
+        DisplayChosen();
+    }
+
+    /// <summary>What the piece gives now, what one more star adds, and what that takes.</summary>
+    void DisplayChosen()
+    {
+        if (!Model.TryGetFashionDress(Chosen, out var dress) || FashionDressConfig.Get(dress.id) is not { } row) return;
+        int stars = Model.GetFashionDressLevel(dress.id), held = ModelCenter.Instance.GetModel<PackModel>().GetItemCountByID(PackType.Item, dress.requireLevelUpItem, true);
+        bool own = stars > 0, full = stars >= dress.maxLevel;
+        var thing = ItemConfig.Get(dress.GetEquipItemId(0));
+        m_Name.Write(UIHelper.AppendColor(thing?.ItemColor ?? 0, row.name, true));
+        m_Stars.Live()?.Show(stars, dress.maxLevel);
+        m_StarsText.Write(own ? Language.Get("FashionDress103", stars) : Language.Get("Companion_WillGive"));
+        Model.TryGetFashionDressProperty(dress.id, stars, out var now);
+        Model.TryGetFashionDressProperty(dress.id, stars + 1, out var next);
+        int[] listed = [.. now.Keys.Union(next.Keys)];
+        for (int i = 0; i < m_Properties.Length; i++)
+        {
+            m_Properties[i].SetActive(i < listed.Length);
+            if (i < listed.Length) m_Properties[i].Live()?.DisplayGodWeaponAdd(listed[i], now.GetValueOrDefault(listed[i]), full ? 0 : next.GetValueOrDefault(listed[i]) - now.GetValueOrDefault(listed[i]));
+        }
+        m_FightPower.Write($"{UIHelper.GetFightPower(own ? now : next)}");
+        m_Words.Write(thing?.Description ?? "");
+        m_GetPath.SetActive(!own);
+        m_GetPath.Write(row.getWay);
+        m_Cost.SetActive(!full);
+        m_Count.SetActive(!full);
+        if (!full) CompanionTexts.ShowCost(m_Cost, m_Count, dress.requireLevelUpItem, dress.GetLevelUpRequireCount(stars));
+        m_LevelUp.SetActive(!full);
+        m_ActText.Write(own ? Language.Get("Fashion_Raise", stars + 1) : Language.Get("Fashion_Make"));
+        m_Wear.SetActive(own);
+        m_WearText.Write(Language.Get(Model.GetVirtualEquipFashionDress(dress.fashionDressType) == dress.id ? "Fashion_TakeOff" : "Fashion_Wear"));
+    }
+
+    static void LevelUp()
+    {
+        if (Model.TryLevelUp(Chosen, out int error)) Model.SendLevelUp(Chosen); else Model.DisplayLevelUpError(error);
+    }
+
+    static void Wear()
+    {
+        if (!Model.TryGetFashionDress(Chosen, out var dress)) return;
+        bool worn = Model.GetVirtualEquipFashionDress(dress.fashionDressType) == dress.id;
+        Model.SetVirtualEquipFashionDress(dress.fashionDressType, worn ? 0 : dress.id);
+        Model.SetSelectFashionDress(dress.fashionDressType, worn ? 0 : dress.id);
+    }
+
+    void Resolve()
+    {
+        if (Model.TryGetSatisfyResolves(ref resolveList)) WindowCenter.Instance.Open<FashiongDecomposeWin>();
+        else SysNotifyMgr.Instance.ShowTip("FashionDressResolveOpenError");
+    }
+
+    void DisplayModel()
+    {
+        if (m_RawModel.Live() is not { } stage) return;
+        var worn = ModelCenter.Instance.GetModel<EquipModel>().GetAppearance();
+        int Tried(int place) => Model.fashionTypeMapPlaceDict.FirstOrDefault(one => one.Value == place).Key is var type
+            && Model.TryGetFashionDress(Model.GetSelectFashionDress(type), out var dress) ? dress.GetEquipItemId(0) : 0;
+        UI3DModelExhibition.Instance.ShowPlayer(stage, new()
+        {
+            job = PlayerDatas.Instance.baseData.Job, clothesId = worn.clothes, weaponId = worn.weapon, secondaryId = worn.secondary, wingsId = worn.wings,
+            fashionClothesId = Tried(Clothes), fashionWeaponId = Tried(Weapon), fashionSecondaryId = Tried(OtherHand), keepRotation = true,
+        });
+    }
+}
+
+/// <summary>A small tab whose owner knows whether it is chosen and whether something waits behind it.</summary>
+public class SubTabChoice : Component
+{
+    PressButton? m_Select;
+    Picture? m_ContainerSelect, m_Redpoint;
+    Label? m_Text;
+
+    public void Write(string text) => m_Text.Write(text);
+    public void Bind(Action choose) => m_Select.SetListener(choose);
+
+    public void Show(bool isChosen, bool waits)
+    {
+        m_ContainerSelect.SetActive(isChosen);
+        m_Redpoint.SetActive(waits);
+    }
+}
+
+/// <summary>Stars that shine, and those that could.</summary>
+public class StarRow : Component
+{
+    Picture?[] m_Stars = [], m_Lit = [];
+
+    public void Show(int lit, int all)
+    {
+        for (int i = 0; i < m_Stars.Length; i++)
+        {
+            m_Stars[i].SetActive(i < all);
+            m_Lit.ElementAtOrDefault(i).SetActive(i < lit);
+        }
+    }
+}
+
+/// <summary>One piece in the list of the wardrobe.</summary>
+public class FashionDressLine : CellView
+{
+    PressButton? m_Select;
+    ItemCell? m_Item;
+    Label? m_ItemName, m_ItemCount;
+    StarRow? m_Stars;
+    Picture? m_ContainerSelect, m_Equiped, m_ContainerDarkMask, m_LevelUpRedpoint;
+
+    static FashionDressModel Model => ModelCenter.Instance.GetModel<FashionDressModel>();
+
+    public void Display(int id)
+    {
+        if (!Model.TryGetFashionDress(id, out var dress)) return;
+        int stars = Model.GetFashionDressLevel(id), thing = dress.GetEquipItemId(0);
+        bool own = stars > 0;
+        m_Item.Live()?.Init(new ItemCellModel(thing));
+        if (m_Item.Live()?.button is { } button) button.Enabled = false;
+        m_ItemName.Write(UIHelper.AppendColor(own ? ItemConfig.Get(thing)?.ItemColor ?? 0 : 0, FashionDressConfig.Get(id)?.name ?? "", true));
+        m_Stars.SetActive(own);
+        m_Stars.Live()?.Show(stars, dress.maxLevel);
+        int held = ModelCenter.Instance.GetModel<PackModel>().GetItemCountByID(PackType.Item, dress.requireLevelUpItem, true), needs = dress.GetLevelUpRequireCount(stars);
+        m_ItemCount.SetActive(!own);
+        m_ItemCount.Write(Language.Get("Fashion_Patterns", held, needs));
+        m_ContainerDarkMask.SetActive(!own);
+        m_Equiped.SetActive(Model.GetVirtualEquipFashionDress(dress.fashionDressType) == id);
+        m_ContainerSelect.SetActive(Model.GetSelectFashionDress(dress.fashionDressType) == id);
+        m_LevelUpRedpoint.SetActive(Model.levelUpRedpoint.state == RedPointState.Simple && Model.fashionDressRedpointId == id);
+        m_Select.SetListener(() => Try(id, dress.fashionDressType));
+    }
+
+    /// <summary>A press tries it on; another gives the hero back what he will wear.</summary>
+    static void Try(int id, int type) => Model.SetSelectFashionDress(type, Model.GetSelectFashionDress(type) == id ? Model.GetVirtualEquipFashionDress(type) : id);
+}

@@ -1,0 +1,86 @@
+namespace Vexal.UI;
+
+/// <summary>Left-over patterns become room in the wardrobe.</summary>
+public class FashiongDecomposeWin : Window
+{
+    const int InRow = 5;
+
+    PressButton? close, decomposeBtn;
+    Label? wardrobeLvText, upgradeExpText, getExpText;
+    ScrollerController? lineCtrl;
+    Box? m_Empty;
+
+    static FashionDressModel Model => ModelCenter.Instance.GetModel<FashionDressModel>();
+    static FashionDecomposeModel Patterns => FashionDecomposeModel.Instance;
+
+    protected override void AddListeners()
+    {
+        close.AddListener(CloseClick);
+        decomposeBtn.AddListener(ClickDecompose);
+        if (lineCtrl.Live() is { } list) list.OnRefreshCell += static (_, cell) => (cell as FashionDecomposeLineBeh)?.Display(cell.index * InRow);
+    }
+
+    protected override void OnPreOpen()
+    {
+        Model.cabinetRefresh += UpdateCabinetInfo;
+        Patterns.UpdateDecomposeExpEvent += UpdateGetExp;
+        UpdateCabinetInfo();
+    }
+
+    protected override void OnPreClose()
+    {
+        Model.cabinetRefresh -= UpdateCabinetInfo;
+        Patterns.UpdateDecomposeExpEvent -= UpdateGetExp;
+    }
+
+    void UpdateCabinetInfo()
+    {
+        Patterns.GetDecomposeItem();
+        if (lineCtrl.Live() is { } list)
+        {
+            list.Refresh();
+            for (int row = 0; row * InRow < Patterns.decomposeItemGuids.Count; row++) list.AddCell(ScrollerDataType.Header, row);
+            list.Restart();
+        }
+        UpdateGetExp();
+        m_Empty.SetActive(Patterns.decomposeItemGuids.Count == 0);
+        decomposeBtn.SetActive(Patterns.decomposeItemGuids.Count > 0);
+        bool grows = Model.cabinetLevel < Model.cabinetMaxLevel;
+        wardrobeLvText.Write(Language.Get("FashionDress106", Model.cabinetLevel));
+        upgradeExpText.Write(grows ? $"{Model.cabinetExp} / {FashionDressCabinetConfig.Get(Model.cabinetLevel + 1)?.NeedExp}" : Language.Get("FashionDress105"));
+    }
+
+    void UpdateGetExp() => getExpText.Write($"+{Patterns.GetSumDecomposeExp()}");
+
+    void ClickDecompose()
+    {
+        if (Patterns.GetSumDecomposeExp() == 0) { SysNotifyMgr.Instance.ShowTip("FashionDecomposeRemind"); return; }
+        Patterns.SendDecomposeFashion();
+        CloseImmediately();
+    }
+}
+
+/// <summary>Five piles beside each other.</summary>
+public class FashionDecomposeLineBeh : CellView
+{
+    ItemCell?[] m_Items = [];
+    Picture?[] m_Selects = [];
+
+    public void Display(int first)
+    {
+        var patterns = FashionDecomposeModel.Instance;
+        for (int i = 0; i < m_Items.Length; i++)
+        {
+            bool there = patterns.TryGetDecomposeItem(patterns.decomposeItemGuids.ElementAtOrDefault(first + i) ?? "", out var one);
+            m_Items[i].SetActive(there);
+            m_Selects.ElementAtOrDefault(i).SetActive(there && one!.isSelect);
+            if (!there) continue;
+            m_Items[i].Live()?.Init(one!.itemModel);
+            m_Items[i].Live()?.button.SetListener(() =>
+            {
+                patterns.UpdateDecomposeItem(one!.guid, !one.isSelect);
+                Display(first);
+            });
+        }
+    }
+}

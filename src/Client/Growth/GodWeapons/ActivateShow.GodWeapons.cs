@@ -1,0 +1,22 @@
+using Vexal.UI;
+
+public static partial class ActivateShow
+{
+    const string Woken = "UI_JH_12";
+
+    /// <summary>An old tool has woken, with all that it will ever teach, or it has just taught something.</summary>
+    public static void GodWeaponActivate(int type, int lv, int beforeLv)
+    {
+        var weapons = ModelCenter.Instance.GetModel<MagicianModel>();
+        (activateType, godWeaponType, currentLv, ActivateShow.beforeLv) = (ActivateFunc.GodWeapon, type, lv, beforeLv);
+        skills.Clear();
+        if (beforeLv == 0 && weapons.TryGetGodWeaponSkills(type, out var all)) skills.AddRange(all.Values);
+        else if (weapons.TryGetUnlockSkill(type, beforeLv, lv, out int learned)) skills.Add(learned);
+        var (before, after) = (GodWeaponConfig.GetConfig(type, beforeLv), GodWeaponConfig.GetConfig(type, lv));
+        Compare(before?.AttrType, before?.AttrNum, after?.AttrType, after?.AttrNum);
+        if (beforeLv > 0) fightPower += skills.Sum(static skill => SkillConfig.Get(skill)?.FightPower ?? 0);
+        else if (weapons.TryGetExteriorPower(type, out int look)) fightPower += look;
+        titleIconKey = beforeLv > 0 ? Learned : Woken;
+        Open();
+    }
+}

@@ -1,0 +1,58 @@
+namespace Vexal.UI;
+
+/// <summary>Up to which level bought blows shall go, and what that costs.</summary>
+public class AutoHammerWin : Window
+{
+    const int Leap = 10;
+
+    Label? m_Level, m_TargetLevel, m_Cost;
+    LongPressButton? m_Reduce, m_Add;
+    PressButton? m_Confirm, m_Cancel, m_Close;
+    int targetLevel, minLevel = 1, maxLevel = 1, cost;
+
+    public static int selectGodWeaponType { get; set; } = 1;
+    public static event Action<bool>? onConfirm;
+
+    static MagicianModel Model => ModelCenter.Instance.GetModel<MagicianModel>();
+
+    protected override void AddListeners()
+    {
+        Bind(m_Add, 1);
+        Bind(m_Reduce, -1);
+        m_Confirm.AddListener(Confirm);
+        m_Cancel.AddListener(CloseClick);
+        m_Close.AddListener(CloseClick);
+
+        void Bind(LongPressButton? button, int way)
+        {
+            button.SetListener(() => Aim(targetLevel + way));
+            button.Live()?.onPress.Add(() => Aim(targetLevel + way * Leap));
+        }
+    }
+
+    /// <summary>The next level that teaches something is proposed.</summary>
+    protected override void OnPreOpen()
+    {
+        int level = Model.GetGodWeaponInfo(selectGodWeaponType)?.level ?? 0;
+        (minLevel, maxLevel) = (level + 1, GodWeaponConfig.GetConfigs(selectGodWeaponType)?.Max(static row => row.Lv) ?? level + 1);
+        m_Level.Write($"{MagicianWin.NameOf(selectGodWeaponType)}, {Language.Get("GodWeaponLevel", level)}");
+        Aim(Model.TryGetDisplaySkillLevels(selectGodWeaponType).Find(one => one > level) is > 0 and var teaches ? teaches : minLevel);
+    }
+
+    void Aim(int level)
+    {
+        targetLevel = Math.Clamp(level, minLevel, maxLevel);
+        m_TargetLevel.Write(Language.Get("MagicWin_10", targetLevel));
+        if (!Model.TryGetAutoHammerCost(selectGodWeaponType, out var price) || price.exp <= 0) return;
+        cost = Math.Max(1, (MagicianWin.Lacks(selectGodWeaponType, targetLevel) + price.exp - 1) / price.exp) * price.cost;
+        m_Cost.Write($"{cost}");
+    }
+
+    void Confirm()
+    {
+        if (PlayerDatas.Instance.baseData.diamond < (ulong)cost) { WindowCenter.Instance.Open("RechargeTipWin"); return; }
+        Model.autoHammerLevel = targetLevel;
+        Signals.RaiseEach(onConfirm, true);
+        CloseImmediately();
+    }
+}

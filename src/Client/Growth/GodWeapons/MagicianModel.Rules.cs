@@ -1,0 +1,101 @@
+using System.Diagnostics.CodeAnalysis;
+
+namespace Vexal.UI;
+
+// What opens a weapon, what feeds it, and how it is hammered.
+public partial class MagicianModel
+{
+    const string Strongest = "L1054";
+
+    public GodWeaponInfo? GetGodWeaponInfo(int type) => godWeaponInfoDict.GetValueOrDefault(type);
+    public bool IsGodWeaponUnlock(int type) => GetGodWeaponInfo(type) is { level: > 0 };
+    public bool IsGodWeaponMaxLevel(int _type) => GodWeaponConfig.GetConfig(_type, (GetGodWeaponInfo(_type)?.level ?? 0) + 1) is null;
+    public bool ContainsCondition(int type) => Conditions.ContainsKey(type) || playerLevelConditions.ContainsKey(type);
+
+    /// <summary>Either will do: the other weapons, or the hero's level.</summary>
+    public bool SatisfyUnlockCondition(int type) => !ContainsCondition(type)
+        || TryGetConditions(type, out var asked) && asked.TrueForAll(one => GetGodWeaponInfo(one.type)?.level >= one.level)
+        || TryGetPlayerLevelCondition(type, out int level) && PlayerDatas.Instance.baseData.LV >= level;
+
+    public bool TryGetConditions(int type, out List<GodWeaponCondition> list)
+    {
+        bool any = Conditions.TryGetValue(type, out var pairs);
+        list = [.. (pairs ?? []).Select(static pair => new GodWeaponCondition(pair[0], pair[1]))];
+        return any;
+    }
+
+    public bool TryGetPlayerLevelCondition(int type, out int level) => playerLevelConditions.TryGetValue(type, out level);
+    public bool TryGetExteriorPower(int type, out int power) => exteriorPowerDict.TryGetValue(type, out power);
+
+    public bool TryGetAutoHammerCost(int type, out AutoHammerCost autoHammerCost)
+    {
+        bool any = Bought.TryGetValue(type, out var price);
+        autoHammerCost = any ? new(price![0], price[1]) : default;
+        return any;
+    }
+
+    public bool TryGetGodWeaponSkills(int type, [NotNullWhen(true)] out OrderedDictionary<int, int>? skills) => godWeaponSkillDict.TryGetValue(type, out skills);
+    public List<int> TryGetDisplaySkillLevels(int type) => TryGetGodWeaponSkills(type, out var skills) ? [.. skills.Keys.Order()] : [];
+
+    /// <summary>The first skill that comes above one level and not above another.</summary>
+    public bool TryGetUnlockSkill(int type, int before, int level, out int skill)
+    {
+        skill = TryGetGodWeaponSkills(type, out var skills) ? skills.FirstOrDefault(one => one.Key > before && one.Key <= level).Value : 0;
+        return skill != 0;
+    }
+
+    public List<int> GetLevelUpItemByType(int type) => godWeaponLevelUpCost.GetValueOrDefault(type) ?? [];
+    public bool IsGodWeaponHammerItem(int _type, int _itemId) => GetLevelUpItemByType(_type).Contains(_itemId);
+    int EaterOf(int item) => godWeaponTypes.Find(type => IsGodWeaponHammerItem(type, item));
+
+    /// <summary>Useless when every weapon that eats it is finished.</summary>
+    public bool IsGodWeaponMaxLevelByItem(int _itemId) => godWeaponTypes.FindAll(type => IsGodWeaponHammerItem(type, _itemId)) is { Count: > 0 } eaters && eaters.TrueForAll(IsGodWeaponMaxLevel);
+    public bool TryGetMagicType(int itemId, out int type) => (type = EaterOf(itemId)) != 0 || godWeaponBoxDict.TryGetValue(itemId, out type);
+    public bool GetRedpointLightByType(int _type) => redpointDict.GetValueOrDefault(_type)?.state == RedPointState.Simple;
+
+    /// <summary>One blow with the chosen material.</summary>
+    public void HammerGodWeapon(int type)
+    {
+        if (GetGodWeaponInfo(type) is null) return;
+        if (IsGodWeaponMaxLevel(type)) { ServerTipDetails.DisplayNormalTip(Language.Get(Strongest)); return; }
+        if (GetLevelUpItemByType(type).ElementAtOrDefault(selectItemIndex) is not (> 0 and var item)) return;
+        if (Held(item) == 0) { ItemTipUtility.Show(item); return; }
+        SendHammer(type, item, 1, false);
+        PlayHammerAudio();
+    }
+
+    internal static void SendHammer(int type, int item, int count, bool buy) => GameNetSystem.Instance.SendInfo(
+        new CA555_tagCMGodWeaponPlus { WeaponType = (uint)type, ItemID = (uint)item, ItemCount = (byte)Math.Min(count, byte.MaxValue), IsAutoBuy = (byte)(buy ? 1 : 0) });
+
+    /// <summary>Blows that fall within one sound share it.</summary>
+    public void PlayHammerAudio()
+    {
+        if (Clocks.ExactReal - lastAudioTime < audioLength / 1000.0) return;
+        lastAudioTime = Clocks.ExactReal;
+        SoundPlayer.Instance.PlayUIAudio(hammerAudioId);
+    }
+
+    /// <summary>Blows in one automatic step.</summary>
+    public int GetAutoHammerCount(int type)
+    {
+        if (GetGodWeaponInfo(type) is not { } weapon || autoHammerCount.Count == 0) return 1;
+        int need = GodWeaponConfig.GetConfig(type, weapon.level)?.NeedExp ?? 0;
+        int band = autoHammerExpArea.FindIndex(threshold => threshold > need);
+        return autoHammerCount[Math.Clamp(band < 0 ? autoHammerExpArea.Count : band, 0, autoHammerCount.Count - 1)];
+    }
+
+    /// <summary>Things from one place that an automatic step uses; 0 when there are none, or when they do nothing.</summary>
+    public int GetAutoHammerCount(int type, int index)
+    {
+        if (GetLevelUpItemByType(type).ElementAtOrDefault(index) is not (> 0 and var item) || ItemConfig.Get(item) is not { EffectValueA1: > 0 and var gives }) return 0;
+        int blow = TryGetAutoHammerCost(type, out var price) ? price.exp : singleHarmmerExp.GetValueOrDefault(type);
+        return Math.Min(Math.Max(1, (GetAutoHammerCount(type) * blow + gives - 1) / gives), Held(item));
+    }
+}
+
+/// <summary>Links to one weapon open its page.</summary>
+[Jumps(JumpUIType.AttackMagicianType1, JumpUIType.AttackMagicianType2)]
+sealed class GodWeaponJump : JumpRule
+{
+    public override void Prepare(Jump jump) => ModelCenter.Instance.GetModel<MagicianModel>().gotoType = jump.Argument;
+}

@@ -1,0 +1,140 @@
+namespace Vexal.UI;
+
+/// <summary>The old tools that grow under the hammer: how far they have come, what opens and feeds them, and what they bring.</summary>
+public partial class MagicianModel : Model, IBeforePlayerDataInitialize, IPlayerLoginOk
+{
+    public class GodWeaponInfo
+    {
+        public int type, level;
+        /// <summary>Within the level.</summary>
+        public uint exp;
+    }
+
+    /// <summary>Another weapon must have come that far.</summary>
+    public readonly record struct GodWeaponCondition(int type, int level);
+    /// <summary>The price of a bought blow, and what it does.</summary>
+    public readonly record struct AutoHammerCost(int cost, int exp);
+
+    public const int MAGICAIN_REDPOINT = 10102, MAGICAIN_INTERVAL = 100;
+    internal const int Function = 20;
+    const int RolePoint = 101;
+
+    static PackModel Packs => ModelCenter.Instance.GetModel<PackModel>();
+
+    public List<int> godWeaponTypes { get; private set; } = [];
+    public readonly Dictionary<int, GodWeaponInfo> godWeaponInfoDict = [];
+    /// <summary>By weapon, what it eats, in the order of the places that show it.</summary>
+    public readonly Dictionary<int, List<int>> godWeaponLevelUpCost = [];
+    public readonly Dictionary<int, OrderedDictionary<int, int>> godWeaponSkillDict = [];
+    public readonly Dictionary<int, int> godWeaponSkillEffect = [];
+
+    [Tunable("GodWeaponBox")] public Dictionary<int, int> godWeaponBoxDict { get; private set; } = [];
+    [Tunable("GodModel", 2)] public Dictionary<int, string> godWeaponIcons { get; private set; } = [];
+    [Tunable("GodWeaponActive", 2)] Dictionary<int, List<List<int>>> Conditions { get; set; } = [];
+    [Tunable("GodWeaponActive", 3)] Dictionary<int, int> playerLevelConditions { get; set; } = [];
+    [Tunable("GodWeaponSort")] public List<int> godWeaponSorts { get; private set; } = [];
+    [Tunable("GodMagicExp")] Dictionary<int, List<int>> Bought { get; set; } = [];
+    [Tunable("MagicExterior")] Dictionary<int, int> exteriorPowerDict { get; set; } = [];
+    [Tunable("Godvideo")] public int hammerAudioId { get; private set; }
+    /// <summary>Milliseconds.</summary>
+    [Tunable("Godvideo", 2)] public int audioLength { get; private set; }
+    /// <summary>How many blows one automatic step makes, by what the level needs.</summary>
+    [Tunable("GodWeaponAutoHammer", Optional = true)] public List<int> autoHammerExpArea { get; private set; } = [];
+    [Tunable("GodWeaponAutoHammer", 2, Optional = true)] public List<int> autoHammerCount { get; private set; } = [];
+    [Tunable("GodWeaponAutoHammer", 3, Optional = true)] Dictionary<int, int> singleHarmmerExp { get; set; } = [];
+
+    bool serverInited;
+    int m_SelectType;
+    double lastAudioTime = double.MinValue;
+
+    public int selectItemIndex { get; set; }
+    /// <summary>The weapon that a jump wants to see; 0 for none.</summary>
+    public int gotoType { get; set; }
+    public int autoHammerLevel { get; set; }
+
+    public int selectType
+    {
+        get => m_SelectType;
+        set
+        {
+            if (m_SelectType == value) return;
+            m_SelectType = value;
+            Signals.RaiseEach(onSelectUpdate);
+        }
+    }
+
+    public readonly Dictionary<int, Redpoint> redpointDict = [];
+    public Redpoint magicianRedpoint { get; } = new(RolePoint, MAGICAIN_REDPOINT);
+    public event Action? onSelectUpdate, godWeaponUpdate;
+
+    public override void Init()
+    {
+        TunableReader.Fill(this);
+        godWeaponTypes = GodWeaponConfig.GetGodWeaponType();
+        foreach (int type in godWeaponTypes)
+        {
+            godWeaponInfoDict[type] = new() { type = type };
+            redpointDict[type] = new(MAGICAIN_REDPOINT, MAGICAIN_REDPOINT * MAGICAIN_INTERVAL + type);
+            godWeaponLevelUpCost[type] = [.. ConfigParse.GetMultipleStr<int>(GeneralDefine.GetInputString($"GodWeapon{type}", 1)) ?? []];
+            var skills = godWeaponSkillDict[type] = [];
+            foreach (var row in GodWeaponConfig.GetConfigs(type) ?? []) if (row.SkillID != 0) skills.TryAdd(row.Lv, row.SkillID);
+        }
+        Packs.refreshItemCountEvent += OnItem;
+        FuncOpen.Instance.OnFuncStateChangeEvent += OnFunction;
+        PlayerDatas.Instance.playerDataRefreshEvent += OnData;
+    }
+
+    public override void UnInit()
+    {
+        Packs.refreshItemCountEvent -= OnItem;
+        FuncOpen.Instance.OnFuncStateChangeEvent -= OnFunction;
+        PlayerDatas.Instance.playerDataRefreshEvent -= OnData;
+    }
+
+    public void OnBeforePlayerDataInitialize()
+    {
+        serverInited = false;
+        foreach (var weapon in godWeaponInfoDict.Values) (weapon.level, weapon.exp) = (0, 0);
+    }
+
+    public void OnPlayerLoginOk()
+    {
+        serverInited = true;
+        UpdateRedPoint();
+    }
+
+    void OnItem(PackType pack, int index, int itemId) { if (pack == PackType.Item) UpdateRedPoint(); }
+    void OnFunction(int function) { if (function == Function) UpdateRedPoint(); }
+    void OnData(PlayerDataType type) { if (type == PlayerDataType.LV) UpdateRedPoint(); }
+
+    void UpdateRedPoint()
+    {
+        bool open = FuncOpen.Instance.IsFuncOpen(Function);
+        foreach (var (type, point) in redpointDict) point.state = open && !IsGodWeaponMaxLevel(type) && Waits(type) ? RedPointState.Simple : RedPointState.None;
+    }
+
+    bool Waits(int type) => !IsGodWeaponUnlock(type) && ContainsCondition(type) ? SatisfyUnlockCondition(type) : GetLevelUpItemByType(type).Exists(static item => Held(item) > 0);
+    internal static int Held(int item) => Packs.GetItemCountByID(PackType.Item, item, true);
+
+    public void UpdateGodWeaponInfo(HA31D_tagMCGodWeaponLVList package)
+    {
+        foreach (var one in package.WeaponInfoList ?? [])
+        {
+            if (GetGodWeaponInfo(one.WeaponType) is not { } weapon) continue;
+            int before = weapon.level;
+            (weapon.level, weapon.exp) = (one.WeaponLV, one.WeaponExp);
+            CheckActivate(weapon.type, before, weapon.level);
+        }
+        UpdateRedPoint();
+        Signals.RaiseEach(godWeaponUpdate);
+    }
+
+    /// <summary>Whoever looks on sees a weapon wake, and each new skill.</summary>
+    void CheckActivate(int type, int before, int level)
+    {
+        if (before == level || !serverInited || before > 0 && !TryGetUnlockSkill(type, before, level, out _)) return;
+        if (!WindowCenter.Instance.IsOpen("MagicianWin") || NewBieCenter.Instance.inGuiding) return;
+        if (WindowCenter.Instance.IsOpen("HowToPlayWin")) WindowCenter.Instance.Close("HowToPlayWin");
+        ActivateShow.GodWeaponActivate(type, level, before);
+    }
+}

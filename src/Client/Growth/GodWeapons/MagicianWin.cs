@@ -1,0 +1,290 @@
+namespace Vexal.UI;
+
+/// <summary>The old tools: each with what it gives and teaches, and the hammer that makes it grow. Held down, the button goes on striking.</summary>
+public partial class MagicianWin : Window
+{
+    const int Look = 4, GuidedHere = 8, Rules = 32;
+    const float m_SliderDelay = 0.1f;
+
+    ScrollerController? m_GodWeaponController;
+    LongPressButton? m_Hammer;
+    PressButton? m_AutoHammer;
+    Label? m_HammerLabel, m_AutoHammerLabel, m_Name, m_PropertyTitle, m_FightPower, m_Exp, m_Condition, m_SkillName, m_SkillText, m_Hint;
+    RedpointBehaviour? m_HammerRedpoint;
+    Box? m_Power;
+    IntensifySmoothSlider? m_ExpSlider;
+    PropertyBehaviour?[] m_Propertys = [];
+    GodWeaponSkillBehaviour?[] m_Skills = [];
+    GodWeaponFood?[] m_Items = [];
+    TexturePicture? m_GodWeaponModel;
+
+    static MagicianModel Model => ModelCenter.Instance.GetModel<MagicianModel>();
+    static int Type => Model.selectType;
+    static List<int> Foods => Model.GetLevelUpItemByType(Type);
+
+    protected override void AddListeners()
+    {
+        if (m_Hammer.Live() is { } hammer)
+        {
+            hammer.SetListener(Hammer);
+            hammer.onPress.Add(PressHammer);
+        }
+        m_AutoHammer.AddListener(AutoHammer);
+        if (m_GodWeaponController.Live() is { } list) list.OnRefreshCell += Fill;
+    }
+
+    protected override void OnPreOpen()
+    {
+        autoHammerState = AutoHammerState.None;
+        Model.selectType = Guided() ?? (Model.godWeaponTypes.Contains(Model.gotoType) ? Model.gotoType
+            : Model.godWeaponTypes.Find(Model.GetRedpointLightByType) is > 0 and var lit ? lit : Model.godWeaponTypes.FirstOrDefault());
+        Model.gotoType = 0;
+        if (m_GodWeaponController.Live() is { } list)
+        {
+            list.Refresh();
+            foreach (int type in Model.godWeaponSorts.Where(Model.godWeaponTypes.Contains)) list.AddCell(ScrollerDataType.Header, type);
+            list.Restart();
+        }
+        Model.onSelectUpdate += OnSelect;
+        Model.godWeaponUpdate += OnUpdate;
+        ModelCenter.Instance.GetModel<PackModel>().refreshItemCountEvent += OnItem;
+        WindowCenter.Instance.windowBeforeOpenEvent += OnWindowOpens;
+        WindowCenter.Instance.windowBeforeCloseEvent += OnWindowCloses;
+        ActivateShow.prepareFlySkillEvent += OnSkillFlies;
+        ActivateShow.complelteFlySkillEvent += OnSkillLanded;
+        AutoHammerWin.onConfirm += OnAutoHammerConfirm;
+        DTC0102_tagCDBPlayer.beforePlayerDataInitializeEvent += StopHammering;
+        ShowChosen();
+    }
+
+    protected override void OnPreClose()
+    {
+        StopHammering();
+        Model.onSelectUpdate -= OnSelect;
+        Model.godWeaponUpdate -= OnUpdate;
+        ModelCenter.Instance.GetModel<PackModel>().refreshItemCountEvent -= OnItem;
+        WindowCenter.Instance.windowBeforeOpenEvent -= OnWindowOpens;
+        WindowCenter.Instance.windowBeforeCloseEvent -= OnWindowCloses;
+        ActivateShow.prepareFlySkillEvent -= OnSkillFlies;
+        ActivateShow.complelteFlySkillEvent -= OnSkillLanded;
+        AutoHammerWin.onConfirm -= OnAutoHammerConfirm;
+        DTC0102_tagCDBPlayer.beforePlayerDataInitializeEvent -= StopHammering;
+        UI3DTreasureExhibition.Instance.Stop();
+    }
+
+    /// <summary>An achievement asks for one of them to grow.</summary>
+    int? Guided()
+    {
+        if (AchievementGoto.achievementType != GuidedHere || SuccessConfig.Get(AchievementGoto.guideAchievementId) is not { Condition: [var type, ..] }) return null;
+        AchievementGoto.achievementType = 0;
+        if (!Model.GetRedpointLightByType(type)) { SysNotifyMgr.Instance.ShowTip("Achievement_8"); return null; }
+        if (m_Hammer.Live() is { } hammer) AchievementGuideEffectPool.Require(1, hammer);
+        return type;
+    }
+
+    void Fill(ScrollerDataType kind, CellView cell)
+    {
+        int type = cell.index, level = Model.GetGodWeaponInfo(type)?.level ?? 0;
+        var state = level > 0 ? Language.Get("L1047", level) : Model.ContainsCondition(type) && Model.SatisfyUnlockCondition(type) ? Language.Get("GodWeaponUnActive") : Language.Get("MagicWin_1");
+        (cell as CompanionRow)?.Display(NameOf(type), Model.godWeaponIcons.GetValueOrDefault(type, ""), Look, state, "", level > 0, type == Type,
+            Model.redpointDict[type].id, () => Model.selectType = type);
+    }
+
+    internal static string NameOf(int type) => GodWeaponConfig.GetConfig(type, 1)?.Name ?? "";
+
+    void OnSelect()
+    {
+        StopHammering();
+        ShowChosen();
+    }
+
+    void ShowChosen()
+    {
+        Model.selectItemIndex = GetItemIndex(-1);
+        if (m_GodWeaponModel.Live() is { } stage) UI3DTreasureExhibition.Instance.ShowGodWeapon(Type, stage);
+        m_Name.Write(UIHelper.AppendColor(Look, NameOf(Type), true));
+        DisplayGodWeaponInfo(immediatly: true);
+        DisplayItems();
+    }
+
+    void DisplayGodWeaponInfo(bool immediatly)
+    {
+        m_GodWeaponController.Live()?.m_Scorller.RefreshVisible();
+        int level = Model.GetGodWeaponInfo(Type)?.level ?? 0;
+        bool own = level > 0, isLast = Model.IsGodWeaponMaxLevel(Type), guarded = !own && Model.ContainsCondition(Type);
+        var (now, next) = (GodWeaponConfig.GetConfig(Type, level), isLast ? null : GodWeaponConfig.GetConfig(Type, level + 1));
+        m_PropertyTitle.Write(own ? Language.Get("L1047", level) : Language.Get("L1048"));
+        ShowProperties(own ? now : null, next);
+        ShowExp(level, isLast, immediatly);
+        m_Hammer.SetActive(!isLast && (own || Model.SatisfyUnlockCondition(Type)));
+        m_HammerLabel.Write(Language.Get(guarded ? "GodWeapon_Wake" : "L1131"));
+        m_AutoHammer.SetActive(own && !isLast);
+        if (m_HammerRedpoint.Live() is { } dot) dot.redpointId = Model.redpointDict[Type].id;
+        m_Condition.SetActive(guarded);
+        if (guarded) m_Condition.Write(ConditionText());
+        m_Hint.SetActive(!guarded && !isLast);
+        ShowSkills(level);
+    }
+
+    void ShowProperties(GodWeaponConfig? now, GodWeaponConfig? next)
+    {
+        var (own, comes) = (Of(now), Of(next));
+        int[] listed = [.. own.Keys.Union(comes.Keys)];
+        for (int i = 0; i < m_Propertys.Length; i++)
+        {
+            m_Propertys[i].SetActive(i < listed.Length);
+            if (i >= listed.Length) continue;
+            int value = own.GetValueOrDefault(listed[i]);
+            m_Propertys[i].Live()?.DisplayGodWeaponAdd(listed[i], value, comes.TryGetValue(listed[i], out int later) ? later - value : 0);
+        }
+        m_FightPower.Write($"{UIHelper.GetFightPower(own)}");
+        m_Power.SetActive(own.Count > 0);
+
+        static Dictionary<int, int> Of(GodWeaponConfig? row) => row is null ? [] : row.AttrType.Zip(row.AttrNum).Where(static one => one.Second > 0).ToDictionary(static one => one.First, static one => one.Second);
+    }
+
+    /// <summary>The bar runs full once for each level that a blow has brought.</summary>
+    void ShowExp(int level, bool isLast, bool immediatly)
+    {
+        if (m_ExpSlider.Live() is not { } bar || GodWeaponConfig.GetConfig(Type, level) is not { } row) return;
+        uint exp = Model.GetGodWeaponInfo(Type)?.exp ?? 0;
+        (bar.stage, bar.delay) = (level, immediatly || isLast ? 0 : m_SliderDelay);
+        if (immediatly || isLast) bar.ResetStage();
+        bar.value = isLast ? 1 : row.NeedExp > 0 ? (float)exp / row.NeedExp : 0;
+        m_Exp.Write(isLast ? Language.Get("L1053") : $"{exp} / {row.NeedExp}");
+    }
+
+    string ConditionText()
+    {
+        bool byWeapon = Model.TryGetConditions(Type, out var asked) && asked.Count > 0, byLevel = Model.TryGetPlayerLevelCondition(Type, out int level);
+        var lacks = byWeapon ? asked.Find(static one => (Model.GetGodWeaponInfo(one.type)?.level ?? 0) < one.level) is { type: > 0 } open ? open : asked[^1] : default;
+        return (byWeapon, byLevel) switch
+        {
+            (true, true) => Language.Get("GodWeaponCondition1", level, NameOf(lacks.type), lacks.level),
+            (false, true) => Language.Get("GodWeaponCondition2", level),
+            _ => Language.Get("GodWeaponCondition", NameOf(lacks.type), lacks.level),
+        };
+    }
+
+    void ShowSkills(int level)
+    {
+        var levels = Model.TryGetDisplaySkillLevels(Type);
+        for (int i = 0; i < m_Skills.Length; i++)
+        {
+            m_Skills[i].SetActive(i < levels.Count);
+            if (i < levels.Count && GodWeaponConfig.GetConfig(Type, levels[i]) is { } row) m_Skills[i].Live()?.Display(row);
+        }
+        var next = GodWeaponConfig.GetConfig(Type, levels.Find(one => one > level));
+        var skill = next is null ? null : SkillConfig.Get(next.SkillID);
+        m_SkillName.Write(skill is null ? "" : Language.Get("GodWeapon_Teaches", next!.Lv, skill.SkillName));
+        m_SkillText.Write(skill?.Description ?? "");
+    }
+
+    void DisplayItems()
+    {
+        for (int i = 0; i < m_Items.Length; i++)
+        {
+            m_Items[i].SetActive(i < Foods.Count);
+            int place = i;
+            if (i < Foods.Count) m_Items[i].Live()?.Display(Foods[i], MagicianModel.Held(Foods[i]), Model.selectItemIndex == i, () => Choose(place));
+        }
+    }
+
+    void Choose(int place)
+    {
+        if (Model.selectItemIndex == place) { ItemTipUtility.Show(Foods[place]); return; }
+        Model.selectItemIndex = place;
+        DisplayItems();
+    }
+
+    /// <summary>The last place that has something in it; 0 when all are empty.</summary>
+    static int GetItemIndex(int except) => Math.Max(0, Foods.FindLastIndex(item => Foods.IndexOf(item) != except && MagicianModel.Held(item) > 0));
+
+    void OnItem(PackType pack, int index, int item)
+    {
+        if (pack != PackType.Item || !Foods.Contains(item)) return;
+        if (Foods.ElementAtOrDefault(Model.selectItemIndex) is var chosen && MagicianModel.Held(chosen) == 0 && Foods.Exists(static one => MagicianModel.Held(one) > 0))
+            Model.selectItemIndex = GetItemIndex(Model.selectItemIndex);
+        DisplayItems();
+        OnFoodChanged();
+    }
+
+    void OnUpdate()
+    {
+        DisplayGodWeaponInfo(immediatly: false);
+        OnWeaponAnswered();
+    }
+
+    void Hammer()
+    {
+        StopHammering();
+        if (!Model.IsGodWeaponUnlock(Type) && Model.ContainsCondition(Type))
+        {
+            if (Model.SatisfyUnlockCondition(Type)) GameNetSystem.Instance.SendInfo(new CA556_tagCMGodWeaponActivate { WeaponType = (uint)Type });
+            return;
+        }
+        if (Foods.ElementAtOrDefault(Model.selectItemIndex) is var item && MagicianModel.Held(item) > 0) m_Items[Model.selectItemIndex].Live()?.Flash();
+        Model.HammerGodWeapon(Type);
+    }
+
+    /// <summary>Each repeat is a blow; a tool that has still to be woken is not woken by holding on.</summary>
+    void PressHammer()
+    {
+        if (Model.IsGodWeaponUnlock(Type) || !Model.ContainsCondition(Type)) Hammer();
+    }
+
+    void OnSkillFlies(ActivateShow.ActivateFunc kind, int skill)
+    {
+        if (kind != ActivateShow.ActivateFunc.GodWeapon || !Model.TryGetGodWeaponSkills(Type, out _)) return;
+        int at = Model.TryGetDisplaySkillLevels(Type).FindIndex(level => GodWeaponConfig.GetConfig(Type, level)?.SkillID == skill);
+        if (at >= 0) FunctionUnlockFlyObjectTargetCenter.Aim(m_Skills.ElementAtOrDefault(at), FunctionUnlockType.Skill, skill);
+    }
+
+    void OnSkillLanded(ActivateShow.ActivateFunc kind) { if (kind == ActivateShow.ActivateFunc.GodWeapon) ShowSkills(Model.GetGodWeaponInfo(Type)?.level ?? 0); }
+}
+
+/// <summary>Something that a tool can be struck with.</summary>
+public class GodWeaponFood : Component
+{
+    ItemCell? m_Item;
+    Label? m_Count;
+    Picture? m_Select;
+    UIEffect? m_Effect;
+
+    public void Display(int item, int held, bool isChosen, Action choose)
+    {
+        m_Item.Live()?.Init(new ItemCellModel(item));
+        m_Item.Live()?.button.SetListener(choose);
+        m_Count.Write(UIHelper.AppendColor(held == 0 ? TextColType.Red : TextColType.Green, $"{held}", true));
+        m_Select.SetActive(isChosen);
+    }
+
+    public void Flash() => m_Effect.Live()?.Play();
+}
+
+/// <summary>What a tool teaches at one of its levels.</summary>
+public class GodWeaponSkillBehaviour : Component
+{
+    Picture? m_SkillIcon, m_ContainerLock;
+    Label? m_SkillCondition;
+    PressButton? m_Func;
+    GodWeaponConfig? godWeaponConfig;
+
+    protected override void OnCreated() => m_Func.AddListener(OnFunc);
+
+    public void Display(GodWeaponConfig config)
+    {
+        godWeaponConfig = config;
+        m_SkillIcon.SetSprite(SkillConfig.Get(config.SkillID)?.IconName ?? "");
+        bool learned = ModelCenter.Instance.GetModel<MagicianModel>().GetGodWeaponInfo(config.Type)?.level >= config.Lv;
+        m_ContainerLock.SetActive(!learned);
+        m_SkillCondition.Write(learned ? "" : Language.Get("L1091", config.Lv));
+    }
+
+    void OnFunc()
+    {
+        if (godWeaponConfig is not { } row) return;
+        SkillDetails.ShowSkillDetails(row.SkillID, SkillDetails.SkillSourceType.GodWeaponSkill, SkillConfig.Get(row.SkillID)?.FightPower ?? 0,
+            [row.Name, Language.Get("L1113", row.Name, row.Lv)]);
+    }
+}

@@ -1,0 +1,112 @@
+using Vexal.UI;
+
+// What mounts eat, and what the hero has from it.
+public partial class MountModel
+{
+    const int Health = 6, Attack = 7, Defence = 8;
+
+    [Tunable("HorseUpItem")] public int horseUpItemId { get; private set; }
+    /// <summary>Experience shown for each apple.</summary>
+    [Tunable("HorseUpItem", 2)] public int HorseDanExp { get; private set; }
+    /// <summary>Attributes that each apple gives for good.</summary>
+    [Tunable("HorseUpItem", 3)] public List<List<int>> horseDanAttr { get; private set; } = [];
+    /// <summary>The order in which windows list attributes.</summary>
+    [Tunable("HorseUpItem", 4)] public List<int> HorseAttrSort { get; private set; } = [];
+    public int horseUpItemCost { get; private set; } = 10;
+
+    /// <summary>What career, feeding and mounts give together, and what his mounts are worth beside their attributes.</summary>
+    public readonly Dictionary<int, int> HorseAllAttr = [];
+    public int activeAllSkinAddPower { get; private set; }
+    /// <summary>Treats eaten, by kind.</summary>
+    public readonly OrderedDictionary<int, int> _DicMountItem = [];
+    /// <summary>The treat that its window shall show first.</summary>
+    public int MountStoneItemId { get; set; }
+
+    void SumAttributes()
+    {
+        HorseAllAttr.Clear();
+        activeAllSkinAddPower = GetMountSkinAddFightPower();
+        var steps = Enumerable.Range(1, HorseLV).Select(HorseLVUpConfig.Get).OfType<HorseLVUpConfig>().ToArray();
+        int eaten = HorseEatCount + steps.Where(step => step.HorseLV < HorseLV).Sum(static step => step.NeedEatCount);
+        foreach (var pair in horseDanAttr) HorseAllAttr[pair[0]] = eaten * pair[1];
+        foreach (var step in steps) Add(HorseAllAttr, step.LVAttrType, step.LVAttrValue);
+        foreach (var skin in ActiveSkins) Add(HorseAllAttr, skin.AttrType, skin.AttrValue);
+    }
+
+    static void Add(Dictionary<int, int> sum, int[] types, int[] values)
+    {
+        foreach (var (type, value) in types.Zip(values)) sum[type] = sum.GetValueOrDefault(type) + value;
+    }
+
+    IEnumerable<HorseSkinPlusConfig> ActiveSkins => HorseSkinPlusConfig.GetValues().Where(skin => isMountSkinActiveByID(skin.ID));
+
+    public Dictionary<int, int> GetHorseAllAttr()
+    {
+        if (HorseAllAttr.Count == 0) SumAttributes();
+        return HorseAllAttr;
+    }
+
+    public int GetHorseFightPower() => UIHelper.GetFightPower(GetHorseAllAttr()) + activeAllSkinAddPower;
+    public int GetMountSkinAddFightPower() => ActiveSkins.Sum(static skin => skin.InitFightPower);
+
+    /// <summary>How much one feeding uses now; 0 at the end of the career.</summary>
+    public int GetTrainCount() => HorseLVUpConfig.Get(HorseLV) switch
+    {
+        null or { NeedEatCount: 0 } => 0,
+        var step when HorseLVUpConfig.Get(HorseLV + 1) is { NeedEatCount: not 0 } => step.useCnt,
+        var step => Math.Min(step.useCnt, step.NeedEatCount - HorseEatCount),
+    };
+
+    /// <summary>What the next feeding would add.</summary>
+    public Dictionary<int, int> GetNextTrainAttr()
+    {
+        var (sum, batch) = (new Dictionary<int, int>(), GetTrainCount());
+        if (batch == 0) return sum;
+        foreach (var pair in horseDanAttr) sum[pair[0]] = batch * pair[1];
+        if (batch + HorseEatCount >= HorseLVUpConfig.Get(HorseLV)!.NeedEatCount && HorseLVUpConfig.Get(HorseLV + 1) is { } next)
+            Add(sum, next.LVAttrType, next.LVAttrValue);
+        return sum;
+    }
+
+    HorseSkinPlusConfig? SkinOf(int mount) => mountSkin.TryGetValue(mount, out int skin) ? HorseSkinPlusConfig.Get(skin) : null;
+
+    /// <summary>What the hero has from a mount for good.</summary>
+    public Dictionary<int, int> GetMountAttrAddDict(int mountCode)
+    {
+        var sum = new Dictionary<int, int>();
+        if (SkinOf(mountCode) is { } skin) Add(sum, skin.AttrType, skin.AttrValue);
+        return sum;
+    }
+
+    public int GetMountSkinFightPower(int mountCode) => UIHelper.GetFightPower(GetMountAttrAddDict(mountCode)) + (SkinOf(mountCode)?.InitFightPower ?? 0);
+
+    public void MountHA339(HA339_tagMCAttrFruitEatCntList record)
+    {
+        const int treat = 22;
+        foreach (var eaten in record.EatCntList ?? [])
+        {
+            int item = (int)eaten.ItemID;
+            bool known = _DicMountItem.ContainsKey(item);
+            if (!known && ItemConfig.Get(item)?.Type != treat) continue;
+            _DicMountItem[item] = eaten.EatCnt;
+            if (known) Signals.RaiseEach(Event_MountHA339U, record);
+        }
+        RefreshStonePoint();
+    }
+
+    /// <summary>Health, attack and defence from treats.</summary>
+    public Dictionary<int, int> Bonuses() => SumOfTreats(_DicMountItem);
+
+    internal static Dictionary<int, int> SumOfTreats(IEnumerable<KeyValuePair<int, int>> eaten)
+    {
+        var sum = new Dictionary<int, int> { [Health] = 0, [Attack] = 0, [Defence] = 0 };
+        foreach (var (treat, count) in eaten)
+            foreach (var (effect, value) in ItemConfig.Get(treat)?.Effects ?? [])
+                if (sum.ContainsKey(effect)) sum[effect] += value * count;
+        return sum;
+    }
+
+    /// <summary>What his mounts add to attacks that count them.</summary>
+    public int GetAllMountAttack() => Bonuses()[Attack]
+        + _DicHorse.Sum(static mount => HorseUpConfig.GetHorseIDAndLV(mount.Key, mount.Value.Lv)?.AttrValue is [_, var attack, ..] ? attack : 0);
+}

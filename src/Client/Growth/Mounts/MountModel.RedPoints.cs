@@ -1,0 +1,57 @@
+using Vexal.UI;
+
+// What waits for a press: apples for the next feeding, treats, and whoever could be called.
+public partial class MountModel
+{
+    const int RedPoint_HuaxingID = 105010, RedPoint_DanID = 105011, Redpoint_key2 = 105010001;
+
+    public readonly Dictionary<int, Redpoint> DeblockingRedPoint = [];
+    public readonly Redpoint RedPoint_Dan = new(MainRedDot.RedPoint_MountPackKey, RedPoint_DanID),
+        redPointStre2 = new(MainRedDot.RedPoint_MountPackKey, Redpoint_key2);
+
+    void MakeRedPoints()
+    {
+        _ = new Redpoint(MainRedDot.RedPoint_MountPackKey, RedPoint_HuaxingID);
+        foreach (int skin in MountSkinActive.Keys) DeblockingRedPoint[skin] = new(RedPoint_HuaxingID, RedPoint_HuaxingID * 10 + skin);
+    }
+
+    static bool IsOpen => FuncOpen.Instance.IsFuncOpen(Riding);
+    static RedPointState Lit(bool on) => on ? RedPointState.Simple : RedPointState.None;
+
+    void RefreshRedPoints()
+    {
+        RefreshFeedPoint();
+        RefreshSkinPoints();
+        RefreshStonePoint();
+    }
+
+    void RefreshFeedPoint() =>
+        RedPoint_Dan.state = Lit(IsOpen && GetTrainCount() is > 0 and var batch && Packs.GetItemCountByID(PackType.Item, horseUpItemId, true) >= batch);
+
+    void RefreshSkinPoints()
+    {
+        foreach (var (skin, point) in DeblockingRedPoint) point.state = Lit(IsOpen && !isMountSkinActiveByID(skin) && CanCall(skin));
+    }
+
+    /// <summary>Enough lies in the bag to call the mount with this bit.</summary>
+    internal static bool CanCall(int skin) => HorseConfig.Get(HorseSkinPlusConfig.Get(skin)?.HorseID ?? 0) is { UnlockItemCnt: > 0 } mount
+        && Packs.GetItemCountByID(PackType.Item, mount.UnlockItemID) >= mount.UnlockItemCnt;
+
+    void RefreshStonePoint() => redPointStre2.state = Lit(IsOpen && _DicMountItem.Any(CanEat));
+
+    internal static bool CanEat(KeyValuePair<int, int> treat) =>
+        AttrFruitConfig.Get(treat.Key) is { } row && treat.Value < row.basicUseLimit && Packs.GetItemCountByID(PackType.Item, treat.Key) > 0;
+
+    /// <summary>The thing would help a mount.</summary>
+    public bool IsHint(HorseEnum horseEnum, int id) => horseEnum switch
+    {
+        HorseEnum.HorseStone => _DicMountItem.TryGetValue(id, out int eaten) && eaten < (AttrFruitConfig.Get(id)?.basicUseLimit ?? 0),
+        HorseEnum.HorseDebris => HorseConfig.GetValues().Exists(mount => mount.UnlockItemID == id && !IsHorseUnlock(mount.HorseID)),
+        HorseEnum.HorseDan => GetTrainCount() > 0 || _DicHorse.Keys.Any(mount => !IsHorseMaxLevel(mount)),
+        _ => true,
+    };
+
+    /// <summary>The page to open: 2 for somebody to call, 1 for anything else, 0 for nothing.</summary>
+    public int IsHorsePanelState() => DeblockingRedPoint.Values.Any(static point => point.state == RedPointState.Simple) ? 2
+        : RedpointCenter.Instance.GetRedpointState(MainRedDot.RedPoint_MountPackKey) != RedPointState.None ? 1 : 0;
+}

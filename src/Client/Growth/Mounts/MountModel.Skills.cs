@@ -1,0 +1,61 @@
+using Vexal.UI;
+using SkillEffectGroup = SkillConfig.SkillEffectGroup;
+
+// What mounts can do, and the level that each of them has for itself.
+public partial class MountModel
+{
+    /// <summary>Those that he has.</summary>
+    public readonly OrderedDictionary<int, HorseClass> _DicHorse = [];
+    public readonly OrderedDictionary<int, HorseSkillClass> GetMountSkillAndItem = [];
+    /// <summary>Skills of mounts that do the same, and the one that stands for them all.</summary>
+    public readonly Dictionary<SkillEffectGroup, List<int>> integrationHorseSkills = [];
+    public readonly Dictionary<SkillEffectGroup, int> integrationSkills = [];
+    public readonly Dictionary<int, SkillEffectGroup> horseSkillEffectValues = [];
+    [Tunable("MountSkillEffect")] public List<int> ListEffectSkill { get; private set; } = [];
+    [Tunable("PetHorseSkillIntegration", 2)] List<int> Integrated { get; set; } = [];
+
+    void LearnSkills()
+    {
+        foreach (int skill in Integrated) if (SkillConfig.Get(skill) is { } row) integrationSkills.TryAdd(SkillConfig.GetSkillEffectValue(row), skill);
+        foreach (var row in HorseUpConfig.GetValues())
+        {
+            if (row.SkillID is not [not 0 and var skill, ..] || !GetMountSkillAndItem.TryAdd(skill, new() { SkillID = skill, HorseID = row.HorseID, HorseLV = row.LV })) continue;
+            if (SkillConfig.Get(skill) is not { } known) continue;
+            var group = horseSkillEffectValues[skill] = SkillConfig.GetSkillEffectValue(known);
+            if (!integrationSkills.ContainsKey(group)) continue;
+            if (!integrationHorseSkills.TryGetValue(group, out var like)) integrationHorseSkills[group] = like = [];
+            like.Add(skill);
+        }
+    }
+
+    public bool TryGetIntegrationSkill(SkillEffectGroup group, out int skillId) => integrationSkills.TryGetValue(group, out skillId);
+    public bool TryGetHorseSkills(SkillEffectGroup group, out List<int> skills) => integrationHorseSkills.TryGetValue(group, out skills!) || (skills = []) is null;
+    public SkillEffectGroup GetSkillEffectGroup(int skillId) => horseSkillEffectValues.GetValueOrDefault(skillId);
+
+    public bool IsSkillUnlock(int skillId)
+    {
+        if (SkillConfig.Get(skillId) is not { } row) return false;
+        if (TryGetHorseSkills(SkillConfig.GetSkillEffectValue(row), out var like) && !like.Contains(skillId)) return like.Exists(IsSkillUnlock);
+        return GetMountSkillAndItem.TryGetValue(skillId, out var own) && _DicHorse.TryGetValue(own.HorseID, out var mount) && mount.Lv >= own.HorseLV;
+    }
+
+    IEnumerable<HorseSkillClass> SkillsOf(int mount) => GetMountSkillAndItem.Values.Where(skill => skill.HorseID == mount);
+    /// <summary>The mount's level at which it comes; 0 for a skill of no mount.</summary>
+    public int GetSkillUnlockLevel(int skillId) => GetMountSkillAndItem.GetValueOrDefault(skillId)?.HorseLV ?? 0;
+    public int GetMountSkillMaxLV(int MountId) => SkillsOf(MountId).Select(static skill => skill.HorseLV).DefaultIfEmpty().Max();
+    /// <summary>The level at which the mount learns something next; 0 for never.</summary>
+    public int GetSkillLvDis(int MountId) =>
+        _DicHorse.TryGetValue(MountId, out var mount) ? SkillsOf(MountId).FirstOrDefault(skill => skill.HorseLV > mount.Lv)?.HorseLV ?? 0 : 0;
+
+    /// <summary>Of these, the one that is nearest to learning something; 0 for none.</summary>
+    public int GetRedPointMountID(List<int> MountList)
+    {
+        int next = MountList.Select(GetSkillLvDis).Where(static level => level != 0).DefaultIfEmpty().Min();
+        return next == 0 ? 0 : MountList.Where(mount => GetSkillLvDis(mount) == next).MinBy(mount => Total(mount, next) - Total(mount, _DicHorse[mount].Lv) - _DicHorse[mount].Exp);
+
+        static int Total(int mount, int level) => HorseUpConfig.GetHorseIDAndLV(mount, level)?.NeedExpTotal ?? 0;
+    }
+
+    public bool IsHorseUnlock(int horseId) => _DicHorse.ContainsKey(horseId);
+    public bool IsHorseMaxLevel(int horseId) => _DicHorse.TryGetValue(horseId, out var mount) && mount.Lv >= (HorseConfig.Get(horseId)?.MaxLV ?? 0);
+}

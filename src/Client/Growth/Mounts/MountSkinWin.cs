@@ -1,0 +1,134 @@
+namespace Vexal.UI;
+
+/// <summary>All mounts that there are: who has come, who could be called, and which of them the hero rides.</summary>
+public class MountSkinWin : Window
+{
+    const int Own = 2, Top = 5;
+
+    ScrollerController? m_ScrollerController;
+    TexturePicture? m_Mount3D;
+    Label? m_MountName, m_MountWords, m_FightPower, m_Title, m_SkillName, m_SkillText, m_MountItemCount;
+    PropertyBehaviour?[] m_Properties = [];
+    ItemCell? MountItem;
+    Box? m_Call;
+    Picture? m_Ridden;
+    PressButton? m_DeblockingBtton, m_RideBtton, close;
+    int signHorseID;
+
+    static MountModel Model => ModelCenter.Instance.GetModel<MountModel>();
+
+    protected override void AddListeners()
+    {
+        close.AddListener(GoBack);
+        m_DeblockingBtton.AddListener(Activate);
+        m_RideBtton.AddListener(() => Model.AppearanceSwitch(Model.mountSkin[signHorseID], Own));
+        if (m_ScrollerController.Live() is { } list) list.OnRefreshCell += Fill;
+    }
+
+    void GoBack()
+    {
+        CloseClick();
+        WindowCenter.Instance.Open<PetWin>();
+    }
+
+    protected override void OnPreOpen()
+    {
+        Model.onMountSkinActive += OnCome;
+        MountModel.Event_MountAlteration += Refresh;
+        var sorted = Model.MountSkinActive.OrderByDescending(static one => one.Value).Select(static one => HorseSkinPlusConfig.Get(one.Key)).OfType<HorseSkinPlusConfig>()
+            .OrderByDescending(skin => Model.isMountSkinActiveByID(skin.ID)).ThenBy(static skin => skin.sortIndex).ToList();
+        var first = sorted.Find(static skin => Model.DeblockingRedPoint[skin.ID].state != RedPointState.None) ?? sorted.Find(static skin => skin.HorseID == Model.HorseIDNow) ?? sorted.FirstOrDefault();
+        signHorseID = first?.HorseID ?? 0;
+        if (m_ScrollerController.Live() is { } list)
+        {
+            list.Refresh();
+            foreach (var skin in sorted) list.AddCell(ScrollerDataType.Header, skin.HorseID);
+            list.Restart();
+            list.JumpIndex(first is null || sorted.IndexOf(first) < Top ? 0 : sorted.IndexOf(first));
+        }
+        ShowChosen();
+    }
+
+    protected override void OnPreClose()
+    {
+        Model.onMountSkinActive -= OnCome;
+        MountModel.Event_MountAlteration -= Refresh;
+        UI3DModelExhibition.Instance.StopShow();
+        signHorseID = 0;
+    }
+
+    void Refresh()
+    {
+        m_ScrollerController.Live()?.m_Scorller.RefreshVisible();
+        ShowChosen();
+    }
+
+    void Choose(int mount)
+    {
+        if (signHorseID == mount) return;
+        signHorseID = mount;
+        Refresh();
+    }
+
+    void Fill(ScrollerDataType type, CellView cell)
+    {
+        if (HorseConfig.Get(cell.index) is not { } mount) return;
+        int skin = Model.mountSkin.GetValueOrDefault(mount.HorseID);
+        bool own = Model.isMountSkinActiveByID(skin);
+        (cell as CompanionRow)?.Display(mount.Name, mount.IconKey, mount.Quality, own ? CompanionTexts.Quality(mount.Quality) : ItemConfig.Get(mount.UnlockItemID)?.ItemName ?? "",
+            Model.HorseIDNow == mount.HorseID ? Language.Get("Companion_Ridden") : "", own, signHorseID == mount.HorseID, Model.DeblockingRedPoint[skin].id, () => Choose(mount.HorseID));
+    }
+
+    void ShowChosen()
+    {
+        if (HorseConfig.Get(signHorseID) is not { } mount || HorseSkinPlusConfig.Get(Model.mountSkin[signHorseID]) is not { } skin) return;
+        bool own = Model.isMountSkinActiveByID(skin.ID), ridden = Model.HorseIDNow == signHorseID;
+        m_MountName.Write(UIHelper.AppendColor(mount.Quality, mount.Name, true));
+        m_MountWords.Write(ItemConfig.Get(mount.ItemID)?.Description ?? "");
+        if (m_Mount3D.Live() is { } stage) UI3DModelExhibition.Instance.ShowHourse(mount.Model, stage);
+        UI3DModelExhibition.Instance.Dance();
+        m_Title.Write(Language.Get(own ? "Companion_Gives" : "Companion_WillGive"));
+        m_FightPower.Write($"{Model.GetMountSkinFightPower(signHorseID)}");
+        for (int i = 0; i < m_Properties.Length; i++)
+        {
+            m_Properties[i].SetActive(i < skin.AttrType.Length);
+            if (i < skin.AttrType.Length) m_Properties[i].Live()?.DisplayUpper(skin.AttrType[i], skin.AttrValue[i]);
+        }
+        var habit = SkillConfig.Get(Model.GetMountSkillAndItem.Values.FirstOrDefault(one => one.HorseID == signHorseID)?.SkillID ?? 0);
+        m_SkillName.Write(habit?.SkillName ?? "");
+        m_SkillText.Write(habit is null ? "" : $"{habit.Description} {Language.Get("Companion_WhileRidden")}");
+        m_Call.SetActive(!own);
+        m_DeblockingBtton.SetActive(!own);
+        m_RideBtton.SetActive(own && !ridden);
+        m_Ridden.SetActive(ridden);
+        if (own) return;
+        CompanionTexts.ShowCost(MountItem, m_MountItemCount, mount.UnlockItemID, mount.UnlockItemCnt);
+    }
+
+    void Activate()
+    {
+        int skin = Model.mountSkin[signHorseID];
+        if (MountModel.CanCall(skin)) Model.Activate(skin); else ScrollTip.ShowTip(Language.Get("Z1063"));
+    }
+
+    void OnCome()
+    {
+        Refresh();
+        if (Model.newMounts is [.., var mount]) ModelCenter.Instance.GetModel<RidingAndPetActivationModel>().RidingAndPetActivationSet(RidingAndPetActivation.MountActivation, mount, 0, 1);
+    }
+}
+
+/// <summary>What windows of mounts and pets say in the same words.</summary>
+static class CompanionTexts
+{
+    internal static string Quality(int quality) => ModelCenter.Instance.GetModel<PetModel>().petLvNameDict.GetValueOrDefault(quality, "");
+
+    /// <summary>One thing that is needed, how many the hero has, and its tip, which tells where to find more.</summary>
+    internal static void ShowCost(ItemCell? cell, Label? count, int item, int needs)
+    {
+        int held = ModelCenter.Instance.GetModel<PackModel>().GetItemCountByID(PackType.Item, item, true);
+        cell.Live()?.Init(new ItemCellModel(item));
+        cell.Live()?.button.SetListener(() => ItemTipUtility.Show(item));
+        count.Write($"{UIHelper.AppendColor(held < needs ? TextColType.Red : TextColType.Green, $"{held}", true)} / {needs}");
+    }
+}

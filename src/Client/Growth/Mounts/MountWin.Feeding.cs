@@ -1,0 +1,107 @@
+using System.Collections;
+
+namespace Vexal.UI;
+
+// Apples, one feeding at a time or by itself until the next step.
+public partial class MountWin
+{
+    const int AtOnce = 5000, Plainly = 3;
+    const float Looks = 0.1f, Rests = 0.5f;
+
+    bool waitServer;
+    int autoCnt;
+    Routine? feeding;
+
+    bool Buys => m_Inevitable.Live() is { On: true };
+
+    static int ToNextStep
+    {
+        get
+        {
+            int batch = Model.GetTrainCount();
+            if (batch == 0 || HorseLVUpConfig.Get(Model.HorseLV) is not { } step) return 0;
+            int lacks = step.NeedEatCount - Model.HorseEatCount;
+            return HorseLVUpConfig.Get(Model.HorseLV + 1) is { NeedEatCount: not 0 } ? batch * ((lacks + batch - 1) / batch) : lacks;
+        }
+    }
+
+    void ShowButtons() { if (autoCnt == 0) ShowButtonState(false); }
+
+    void ShowButtonState(bool autoOn)
+    {
+        bool grows = Model.GetTrainCount() > 0;
+        m_TrainBtn_1.SetActive(grows);
+        m_AutoTrainBtn.SetActive(grows && !autoOn);
+        m_StopTrainBtn.SetActive(grows && autoOn);
+        autoCnt = 0;
+    }
+
+    void FeedOnce()
+    {
+        int batch = Model.GetTrainCount();
+        if (batch == 0) Tip("Z1029");
+        else if (!Buys && Held < batch) Tip("Material101");
+        else if (CanPay(batch - Held)) Model.MountDanUse(batch, Buys);
+    }
+
+    /// <summary>Who lacks diamonds for what would be bought hears it, and where to find some.</summary>
+    static bool CanPay(int bought)
+    {
+        if (bought <= 0 || PlayerDatas.Instance.baseData.diamond >= (ulong)(bought * Model.horseUpItemCost)) return true;
+        SysNotifyMgr.Instance.ShowTip("GoldErr");
+        WindowCenter.Instance.Open("RechargeTipWin");
+        return false;
+    }
+
+    void AutoTrain()
+    {
+        autoCnt = 0;
+        int batch = Model.GetTrainCount(), lacks = ToNextStep - Held;
+        if (batch == 0) Tip("Z1029");
+        else if (lacks > 0 && Buys)
+        {
+            if (CanPay(Held < batch ? batch : 0))
+                ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("Z1032", Model.HorseLV + 1, lacks, lacks * Model.horseUpItemCost), isYes => { if (isYes) Begin(); });
+        }
+        else if (Held >= batch) Begin();
+        else Tip("Material101");
+    }
+
+    void Begin()
+    {
+        ShowButtonState(true);
+        StopRoutine(feeding);
+        feeding = StartRoutine(FeedOn());
+    }
+
+    IEnumerator FeedOn()
+    {
+        while (true)
+        {
+            while (waitServer) yield return Waits.Seconds(Looks);
+            int batch = Model.GetTrainCount(), held = Held;
+            if (batch == 0) break;
+            autoCnt++;
+            // The longer it goes on, the more at once.
+            int count = Math.Min(Math.Min(AtOnce / batch, Math.Max(autoCnt - Plainly, 1)) * batch, ToNextStep), bought = 0;
+            if (held < count)
+            {
+                if (held < batch && !Buys) { Tip("Material101"); break; }
+                if (held < batch) bought = batch - held;
+                (autoCnt, count) = (1, Math.Min(batch, ToNextStep));
+                if (!CanPay(bought)) break;
+            }
+            waitServer = true;
+            Model.MountDanUse(count, Buys);
+            yield return Waits.Seconds(Rests);
+        }
+        StopAuto();
+    }
+
+    void StopAuto()
+    {
+        StopRoutine(feeding);
+        (feeding, waitServer) = (null, false);
+        ShowButtonState(false);
+    }
+}

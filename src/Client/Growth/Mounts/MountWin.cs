@@ -1,0 +1,174 @@
+using System.Collections;
+
+namespace Vexal.UI;
+
+/// <summary>The career that all mounts share, step by step: what each step looks like, what it gives, and the apples that lead to the next.</summary>
+public partial class MountWin : Window
+{
+    const int ByStep = 1, Ahead = 2;
+    const float Gentle = 0.1f;
+
+    Label? HorseName, HorseRank, HorseStateText, FightPower, UseItemName, m_TrainUseCnt, Exp;
+    TexturePicture? Hosrse3D;
+    PressButton? Left, Right, UseModel, CancelHorseClothe, ChangeLookLib, MountHunBtn, m_TrainBtn_1, m_AutoTrainBtn, m_StopTrainBtn;
+    Picture? HorseState;
+    PropertyBehaviour?[] m_Properties = [];
+    ItemCell? UseItem;
+    TickBox? m_Inevitable;
+    IntensifySmoothSlider? ExpSlider;
+    UIEffect? effectSlider, m_UieffectLVUp;
+    int m_ShowHorseLV = 1;
+    bool isHorseUpdate;
+
+    static MountModel Model => ModelCenter.Instance.GetModel<MountModel>();
+    static PackModel Packs => ModelCenter.Instance.GetModel<PackModel>();
+    static int Held => Packs.GetItemCountByID(PackType.Item, Model.horseUpItemId, true);
+    static void Tip(string text, params object?[] arguments) => ScrollTip.ShowTip(Language.Get(text, arguments));
+
+    protected override void AddListeners()
+    {
+        Left.AddListener(() => Browse(-1));
+        Right.AddListener(() => { if (m_ShowHorseLV - Model.HorseLV > Ahead) Tip("HorseLVUPCanSee"); else Browse(1); });
+        UseModel.AddListener(Wear);
+        CancelHorseClothe.AddListener(Wear);
+        ChangeLookLib.AddListener(OpenSkins);
+        MountHunBtn.AddListener(OpenTreats);
+        m_TrainBtn_1.AddListener(FeedOnce);
+        m_AutoTrainBtn.AddListener(AutoTrain);
+        m_StopTrainBtn.AddListener(StopAuto);
+        m_Inevitable.AddListener(_ => StopAuto());
+    }
+
+    protected override void OnPreOpen()
+    {
+        m_ShowHorseLV = Model.HorseLV;
+        Model.onHorseInfoUpdate += OnUpdate;
+        Model.onHorseLVUP += Risen;
+        Model.HorseExpItemRefresh += OnApples;
+        MountModel.Event_MountAlteration += ShowHorse;
+        ShowHorse();
+        ShowAttrText();
+        DisplayExpSlider();
+        int apple = Model.horseUpItemId;
+        UseItem.Live()?.Init(new ItemCellModel(apple));
+        UseItem.Live()?.button.SetListener(() => ItemTipUtility.Show(apple));
+        UseItemName.Write(ItemConfig.Get(apple)?.ItemName ?? "");
+        ShowFeed();
+        ShowButtons();
+    }
+
+    protected override void OnPreClose()
+    {
+        Model.onHorseInfoUpdate -= OnUpdate;
+        Model.onHorseLVUP -= Risen;
+        Model.HorseExpItemRefresh -= OnApples;
+        MountModel.Event_MountAlteration -= ShowHorse;
+        StopAuto();
+        UI3DModelExhibition.Instance.StopShow();
+    }
+
+    static void OpenSkins()
+    {
+        WindowCenter.Instance.Close<PetWin>();
+        WindowCenter.Instance.Open<MountSkinWin>();
+    }
+
+    void OpenTreats()
+    {
+        StopAuto();
+        WindowCenter.Instance.Open<MountStoneTipsWin>();
+    }
+
+    void Browse(int way)
+    {
+        m_ShowHorseLV += way;
+        ShowHorse();
+    }
+
+    void Wear()
+    {
+        if (Model.HorseLV < m_ShowHorseLV) { Tip("HorseLVUPCanSee"); return; }
+        Model.AppearanceSwitch(m_ShowHorseLV, ByStep);
+        Tip("Z1062");
+    }
+
+    void ShowHorse()
+    {
+        if (HorseLVUpConfig.Get(m_ShowHorseLV) is null) m_ShowHorseLV = Model.HorseLV;
+        if (HorseLVUpConfig.Get(m_ShowHorseLV) is not { } step) return;
+        int ridden = Model.HorseIDNow;
+        bool wearsSkin = ridden > 0 && !Model.RankHorseIDList.Contains(ridden), isCurrent = m_ShowHorseLV == Model.HorseLV, isAhead = m_ShowHorseLV > Model.HorseLV;
+        if (HorseConfig.Get(wearsSkin && isCurrent ? ridden : step.HorseID) is { } mount)
+        {
+            HorseName.Write(mount.Name);
+            if (Hosrse3D.Live() is { } stage) UI3DModelExhibition.Instance.ShowHourse(mount.Model, stage);
+            UI3DModelExhibition.Instance.Dance();
+        }
+        HorseRank.Write(Language.Get("FuncRankName", m_ShowHorseLV));
+        Left.SetActive(m_ShowHorseLV > 1);
+        Right.SetActive(HorseLVUpConfig.Has(m_ShowHorseLV + 1));
+        bool isRidden = !wearsSkin && ridden == step.HorseID;
+        CancelHorseClothe.SetActive(wearsSkin && isCurrent);
+        UseModel.SetActive(!isAhead && !isRidden && !(wearsSkin && isCurrent));
+        HorseState.SetActive(isAhead || isRidden);
+        HorseStateText.Write(Language.Get(isAhead ? "MountWin113" : "Petwin8"));
+    }
+
+    /// <summary>What the hero has from his mounts, and what the next apples add.</summary>
+    void ShowAttrText()
+    {
+        var (now, next, grows) = (Model.GetHorseAllAttr(), Model.GetNextTrainAttr(), Model.GetTrainCount() > 0);
+        int[] listed = [.. Model.HorseAttrSort.Where(attribute => now.ContainsKey(attribute) || next.ContainsKey(attribute))];
+        for (int i = 0; i < m_Properties.Length; i++)
+        {
+            m_Properties[i].SetActive(i < listed.Length);
+            if (i < listed.Length) m_Properties[i].Live()?.DisplayGodWeaponAdd(listed[i], now.GetValueOrDefault(listed[i]), grows ? next.GetValueOrDefault(listed[i]) : 0);
+        }
+        FightPower.Write($"{Model.GetHorseFightPower()}");
+    }
+
+    void DisplayExpSlider()
+    {
+        if (HorseLVUpConfig.Get(Model.HorseLV) is not { } step || ExpSlider.Live() is not { } bar) return;
+        bool isLast = step.NeedEatCount == 0;
+        Exp.Write(isLast ? Language.Get("Z1029") : $"{Model.HorseEatCount * Model.HorseDanExp} / {step.NeedEatCount * Model.HorseDanExp}");
+        (bar.delay, bar.stage) = (isHorseUpdate && !isLast ? Gentle : 0, Model.HorseLV);
+        bar.value = isLast ? 1 : MathF.Round((float)Model.HorseEatCount / step.NeedEatCount, 2, MidpointRounding.AwayFromZero);
+        if (!isHorseUpdate || isLast) bar.ResetStage();
+        isHorseUpdate = false;
+    }
+
+    void ShowFeed()
+    {
+        int batch = Model.GetTrainCount();
+        string held = UIHelper.AppendColor(Held < batch ? TextColType.Red : TextColType.Green, $"{Held}", true);
+        m_TrainUseCnt.Write(batch == 0 ? $"{Held}" : $"{held} / {batch}");
+    }
+
+    void OnApples()
+    {
+        ShowFeed();
+        ShowButtons();
+    }
+
+    void OnUpdate()
+    {
+        isHorseUpdate = true;
+        effectSlider.Live()?.Play();
+        ShowAttrText();
+        ShowFeed();
+        ShowButtons();
+        DisplayExpSlider();
+        waitServer = false;
+    }
+
+    void Risen()
+    {
+        m_UieffectLVUp.Live()?.Play();
+        m_ShowHorseLV = Model.HorseLV;
+        ShowHorse();
+        StopAuto();
+        if (HorseLVUpConfig.Get(Model.HorseLV) is { } step)
+            ModelCenter.Instance.GetModel<RidingAndPetActivationModel>().RidingAndPetActivationSet(RidingAndPetActivation.MountRankUp, step.HorseID, 0, 1);
+    }
+}

@@ -1,0 +1,27 @@
+namespace Vexal.UI;
+
+/// <summary>One mount or pet in a list: who it is, how far it has come, and whether it goes with the hero.</summary>
+public class CompanionRow : CellView
+{
+    PressButton? m_Button;
+    Picture? m_Chosen, m_Icon, m_Light, m_Out, m_Locked;
+    Label? m_Name, m_State, m_OutText;
+    RedpointBehaviour? m_RedPoint;
+
+    /// <param name="state">Its class, or what is still needed to call it.</param>
+    /// <param name="outside">The word for whoever is out; empty for all others.</param>
+    public void Display(string name, string icon, int colour, string state, string outside, bool isOwn, bool isChosen, int point, Action choose)
+    {
+        m_Name.Write(isOwn ? UIHelper.AppendColor(colour, name, true) : name);
+        if (m_Name.Live() is { } text) text.Colour = isOwn ? Tint.White : new(0.62f, 0.7f, 0.75f);
+        m_State.Write(state);
+        m_Icon.SetSprite(icon);
+        UIHelper.SetItemBackGround(m_Light, colour);
+        m_Out.SetActive(outside != "");
+        m_OutText.Write(outside);
+        m_Locked.SetActive(!isOwn);
+        m_Chosen.SetActive(isChosen);
+        if (m_RedPoint.Live() is { } dot) dot.redpointId = point;
+        m_Button.SetListener(choose);
+    }
+}

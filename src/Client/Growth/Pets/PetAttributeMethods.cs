@@ -1,0 +1,228 @@
+namespace Vexal.UI;
+
+/// <summary>How the chosen pet lives: he himself, what he has learned and will learn, what all pets give together, and what one can do for him.</summary>
+public class PetAttributeMethods : Component
+{
+    const int PetAttack = 24, MinBite = 77, MaxBite = 78, Chirp = 19;
+
+    TexturePicture? _rawImage;
+    Label? curPetNameText, m_Words, petlvText, expSliderText, allFightText, allAttackText, m_SkillName, m_SkillText, m_Cost, petAutoTrainText, m_Played_Text, FullAttTip;
+    IntensifySmoothSlider? _ExpSlider;
+    PropertyBehaviour?[] m_Properties = [];
+    SkillButtonPet?[] m_Skills = [];
+    ItemCell? m_PetDan;
+    PressButton? petStoneBtn, petAttrBtn, breakLockBtn, petTrainBtn, petAutoTrainBtn, m_PlayedButton;
+    RedpointBehaviour? m_StonePoint;
+    UIEffect? m_UIeffect2;
+    PetInfoConfig? pet;
+    bool isAutoTrain;
+    float timePlay;
+
+    static PetModel Model => ModelCenter.Instance.GetModel<PetModel>();
+    static RidingAndPetActivationModel Gains => ModelCenter.Instance.GetModel<RidingAndPetActivationModel>();
+    static int Biscuits => ModelCenter.Instance.GetModel<PackModel>().GetItemCountByID(PackType.Item, Model.petUpgradeToolId, true);
+
+    PetBackpack? Life => pet is null ? null : Model._DicPetBack.GetValueOrDefault(pet.ID);
+
+    protected override void OnCreated()
+    {
+        breakLockBtn.AddListener(ClickBreakBtn);
+        petTrainBtn.AddListener(ClickPetTrainBtn);
+        petAutoTrainBtn.AddListener(ClickPetAutoTrainBtn);
+        m_PlayedButton.AddListener(Summon);
+        petStoneBtn.AddListener(static () => WindowCenter.Instance.Open<PetStoneTipsWin>());
+        petAttrBtn.AddListener(Compare);
+    }
+
+    protected override void OnEnabled()
+    {
+        (timePlay, isAutoTrain) = (0, false);
+        PetModel.Event_H0704Update += OnPet;
+        PetModel.Event_H0704Add += OnNewPet;
+        ModelCenter.Instance.GetModel<PackModel>().refreshItemCountEvent += OnItem;
+        FlySkillIconWin.FlySkillID += OnFlight;
+    }
+
+    protected override void OnDisabled()
+    {
+        isAutoTrain = false;
+        PetModel.Event_H0704Update -= OnPet;
+        PetModel.Event_H0704Add -= OnNewPet;
+        ModelCenter.Instance.GetModel<PackModel>().refreshItemCountEvent -= OnItem;
+        FlySkillIconWin.FlySkillID -= OnFlight;
+    }
+
+    void OnItem(PackType pack, int index, int item) { if (item == Model.petUpgradeToolId || item == pet?.UnLockNeedItemID) Refresh(isNews: false); }
+    void OnNewPet() => Refresh(isNews: true);
+    void OnPet(int id)
+    {
+        Model.Wait = true;
+        Refresh(isNews: true);
+    }
+
+    /// <summary>A skill that has just been learned flies to its place in the row.</summary>
+    void OnFlight(int skill)
+    {
+        int at = Array.IndexOf(pet?.SkillID ?? [], skill);
+        if (at >= 0) FunctionUnlockFlyObjectTargetCenter.Aim(m_Skills.ElementAtOrDefault(at), FunctionUnlockType.Skill, skill);
+    }
+
+    public void ModelShow(int id)
+    {
+        if (PetInfoConfig.Get(id) is not { } row) return;
+        (pet, Model.curPetId, isAutoTrain, timePlay) = (row, id, false, 0);
+        if (_rawImage.Live() is { } stage) UI3DModelExhibition.Instance.ShowNPC(stage, new() { npcId = id });
+        UI3DModelExhibition.Instance.Dance();
+        curPetNameText.Write(UIHelper.AppendColor(row.Quality, row.Name, true));
+        m_Words.Write(ItemConfig.Get(id)?.Description ?? "");
+        Refresh(isNews: false);
+    }
+
+    /// <param name="isNews">The server has told something new of a pet: it is heard and seen.</param>
+    public void Refresh(bool isNews)
+    {
+        if (pet is not { } row) return;
+        if (isNews)
+        {
+            SoundPlayer.Instance.PlayUIAudio(Chirp);
+            m_UIeffect2.Live()?.Play();
+        }
+        bool own = Life is not null, full = Model.IsPetMaxLevel(row.ID);
+        ShowClass(isNews);
+        ShowSkills();
+        ShowTotals();
+        breakLockBtn.SetActive(!own);
+        petTrainBtn.SetActive(own && !full);
+        petAutoTrainBtn.SetActive(own && !full);
+        petAttrBtn.SetActive(own);
+        FullAttTip.SetActive(full);
+        m_PetDan.Live()?.Owner.At.Parent?.Owner.Active = !full;
+        if (!own) CompanionTexts.ShowCost(m_PetDan, m_Cost, row.UnLockNeedItemID, row.UnLockNeedItemCnt);
+        else if (!full) CompanionTexts.ShowCost(m_PetDan, m_Cost, Model.petUpgradeToolId, Model.BiscuitsTo(row.ID, Life!));
+        bool canGo = own && Model.PetNow != row.ID;
+        m_PlayedButton.SetActive(canGo);
+        if (canGo) m_Played_Text.Write(Life!.PetClass < row.UseNeedRank ? Language.Get("PetText1", row.UseNeedRank) : Language.Get("PetText2"));
+        petAutoTrainText.Write(Language.Get(isAutoTrain ? "PetWin_EvolveTrainBtn_7" : "PetWin_EvolveTrainBtn_6"));
+        if (isNews && isAutoTrain) CheckPetTrainCondi();
+    }
+
+    void ShowClass(bool isNews)
+    {
+        var (life, row) = (Life, pet!);
+        bool full = Model.IsPetMaxLevel(row.ID);
+        int needs = PetClassCostConfig.GetPetIdAndRank(row.ID, life?.PetClass ?? 1)?.UpNeedExp ?? 0;
+        petlvText.Write(life is null ? Language.Get("Companion_WillGive") : Language.Get("Companion_Rank", life.PetClass));
+        _ExpSlider.SetActive(life is not null);
+        if (life is null || _ExpSlider.Live() is not { } bar) return;
+        (bar.delay, bar.stage) = (isNews ? 0.1f : 0, life.PetClass);
+        bar.value = full ? 1 : MathF.Round((float)life.petExp / Math.Max(1, needs), 2, MidpointRounding.AwayFromZero);
+        if (!isNews) bar.ResetStage();
+        expSliderText.Write(full ? "" : $"{life.petExp} / {needs}");
+    }
+
+    /// <summary>What he has learned, and below it the skill that comes next.</summary>
+    void ShowSkills()
+    {
+        var row = pet!;
+        int rank = Life?.PetClass ?? 0;
+        for (int i = 0; i < m_Skills.Length; i++)
+        {
+            bool there = i < row.SkillID.Length;
+            m_Skills[i].SetActive(there);
+            if (!there) continue;
+            int skill = row.SkillID[i];
+            m_Skills[i].Live()?.SetModel(skill, row.SkillUnLock[i], rank >= row.SkillUnLock[i], row.ID, SkillButtonPet.SkillType.PetSkill, isAll: false);
+        }
+        int next = Array.FindIndex(row.SkillUnLock, unlock => unlock > rank);
+        var told = next < 0 ? null : SkillConfig.Get(row.SkillID[next]);
+        m_SkillName.Write(told is null ? "" : Language.Get("Companion_Learns", row.SkillUnLock[next], told.SkillName));
+        m_SkillText.Write(told?.Description ?? "");
+    }
+
+    /// <summary>What this pet's bite adds, now and in the next class; and all of them together.</summary>
+    void ShowTotals()
+    {
+        var row = pet!;
+        int rank = Life?.PetClass ?? 0, now = PetModel.AttackOf(row.ID, rank), next = Model.IsPetMaxLevel(row.ID) ? now : PetModel.AttackOf(row.ID, rank + 1);
+        m_Properties.FirstOrDefault().Live()?.DisplayGodWeaponAdd(PetAttack, now, next - now);
+        var own = Model._DicPetBack;
+        allAttackText.Write($"{own.Sum(static one => PetModel.AttackOf(one.Key, one.Value.PetClass)) + (int)Gains.GetAllPetAddAttack()}");
+        allFightText.Write($"{own.Sum(static one => PowerOf(one.Key, one.Value.PetClass))}");
+    }
+
+    /// <summary>What a pet of that class is worth.</summary>
+    internal static int PowerOf(int pet, int rank)
+    {
+        if (PetInfoConfig.Get(pet) is not { } row) return 0;
+        var skills = new List<int>();
+        PetInfoConfig.GetPetSkills(pet, rank, true, skills);
+        int bite = PetModel.AttackOf(pet, rank);
+        return Numbers.ReadOr<int>(row.InitFightPower) + skills.Sum(static skill => SkillConfig.Get(skill)?.FightPower ?? 0) + UIHelper.GetFightPower(new() { [MaxBite] = bite, [MinBite] = bite });
+    }
+
+    void ClickBreakBtn()
+    {
+        if (pet is null) return;
+        if (PetModel.CanCall(pet)) Model.SendBreakPetLockQuest(pet.ID); else ScrollTip.ShowTip(Language.Get("Z1812"));
+    }
+
+    void Summon()
+    {
+        if (Life is not { } life) return;
+        if (life.PetClass < pet!.UseNeedRank) ScrollTip.ShowTip(Language.Get("Z1821", pet.Name, pet.UseNeedRank)); else Model.SendPetSwitchQuest(life.ItemPlace);
+    }
+
+    void Compare()
+    {
+        (Gains.property, Gains.RidingId) = (PropertyTip.Pet, pet!.ID);
+        WindowCenter.Instance.Open<TargetPetAttrWin>();
+    }
+
+    void Stop()
+    {
+        isAutoTrain = false;
+        petAutoTrainText.Write(Language.Get("PetWin_EvolveTrainBtn_6"));
+    }
+
+    static bool HasBiscuits()
+    {
+        if (Biscuits > 0) return true;
+        ItemTipUtility.Show(Model.petUpgradeToolId);
+        return false;
+    }
+
+    void ClickPetTrainBtn()
+    {
+        Stop();
+        if (HasBiscuits() && Life is { } life) Model.SendPetTrainQuest(life.ItemPlace, 1);
+    }
+
+    void ClickPetAutoTrainBtn()
+    {
+        if (!HasBiscuits()) return;
+        isAutoTrain = !isAutoTrain;
+        if (isAutoTrain) CheckPetTrainCondi(); else Stop();
+    }
+
+    /// <summary>One step by itself; the answer leads to the next.</summary>
+    void CheckPetTrainCondi()
+    {
+        if (Biscuits == 0 || Life is not { } life || Model.IsPetMaxLevel(pet!.ID) || WindowCenter.Instance.IsOpen<RidingAndPetActivationWin>()) { Stop(); return; }
+        petAutoTrainText.Write(Language.Get("PetWin_EvolveTrainBtn_7"));
+        if (!Model.Wait) return;
+        Model.Wait = false;
+        int needs = PetClassCostConfig.GetPetIdAndRank(pet.ID, life.PetClass)?.UpNeedExp ?? 0;
+        Model.SendPetTrainQuest(life.ItemPlace, Math.Min(Biscuits, Gains.PetAndHorseNeedDanNum(needs)));
+    }
+
+    internal void PointAtFeeding() { if (petTrainBtn.Live() is { } button) AchievementGuideEffectPool.Require(1, button); }
+
+    protected override void OnLateStep()
+    {
+        // The server has said no, or nothing: the model is ready again, and nobody waits any longer.
+        if (isAutoTrain && Model.Wait) Stop();
+        if ((timePlay += Clocks.Step) < GeneralDefine.PetDanceInterval) return;
+        timePlay = 0;
+        UI3DModelExhibition.Instance.Dance();
+    }
+}

@@ -1,0 +1,123 @@
+namespace Vexal.UI;
+
+/// <summary>All pets: who is with the hero, who could be called, and who of them goes along. Beside the list stands how the chosen one lives.</summary>
+public class PetAttributeWin : Window
+{
+    const int Top = 5, GrowsPet = 58;
+
+    ScrollerController? m_ScrollerController;
+    PetAttributeMethods? _PetAttributeMethods;
+    List<PetInfoConfig> sortlist = [];
+    int TypePetID, PetLv;
+
+    static PetModel Model => ModelCenter.Instance.GetModel<PetModel>();
+    static PackModel Packs => ModelCenter.Instance.GetModel<PackModel>();
+
+    protected override void AddListeners() { if (m_ScrollerController.Live() is { } list) list.OnRefreshCell += OnRefreshGridCell; }
+
+    protected override void OnPreOpen()
+    {
+        Model.Wait = true;
+        PetModel.Event_H0704Add += AddPet;
+        PetModel.Event_H0704Update += PetUpdate;
+        PetModel.Event_SpiritPetPlay += OnSpiritPetPlay;
+        sortlist = [.. Model.Sortpet.OrderByDescending(NoFullLv).ThenByDescending(static pet => Model.IsPetMaxLevel(pet.ID)).ThenBy(static pet => pet.Sort)];
+        TypePetID = OptionIsSelected();
+        HandleAchievement();
+        ListPets();
+        Select(TypePetID);
+    }
+
+    protected override void OnPreClose()
+    {
+        PetModel.Event_H0704Add -= AddPet;
+        PetModel.Event_H0704Update -= PetUpdate;
+        PetModel.Event_SpiritPetPlay -= OnSpiritPetPlay;
+        AchievementGoto.achievementType = 0;
+        ItemOperateUtility.Instance.useItemModel = null;
+        UI3DModelExhibition.Instance.StopShow();
+    }
+
+    /// <summary>Whoever could be called comes first, then the one at the hero's side, then those who can still grow.</summary>
+    static int NoFullLv(PetInfoConfig pet) => !Model.IsPetUnlock(pet.ID) && Packs.GetItemCountByID(PackType.Item, pet.UnLockNeedItemID) > 0 ? 3
+        : Model.PetNow == pet.ID ? 2 : Model.IsPetUnlock(pet.ID) && !Model.IsPetMaxLevel(pet.ID) ? 1 : 0;
+
+    int OptionIsSelected()
+    {
+        int used = (int)(ItemOperateUtility.Instance.useItemModel?.itemId ?? 0);
+        if (used == Model.petUpgradeToolId && used != 0 && Model.GetMinPetExp() is > 0 and var hungry) return hungry;
+        if (PetInfoConfig.GetItemUnLockPet(used) is > 0 and var called) return called;
+        return Lit(Model.DeblockingRedPoint) ?? Lit(Model.CultivateRedPoint) ?? (Model.PetNow != 0 ? Model.PetNow : sortlist.FirstOrDefault()?.ID ?? 0);
+
+        static int? Lit(Dictionary<int, Redpoint> points) =>
+            points.Where(static one => one.Value.state == RedPointState.Simple).Select(static one => (int?)one.Key).FirstOrDefault();
+    }
+
+    /// <summary>An achievement asks for one pet to grow: it is chosen, and the button that feeds it shines.</summary>
+    void HandleAchievement()
+    {
+        if (AchievementGoto.achievementType != GrowsPet) return;
+        AchievementGoto.achievementType = 0;
+        if (SuccessConfig.Get(AchievementGoto.guideAchievementId) is not { Condition: [var pet, ..] } || !PetInfoConfig.Has(pet)) return;
+        TypePetID = pet;
+        if (!Model.IsPetUnlock(pet)) SysNotifyMgr.Instance.ShowTip("PetShowTipAchievement1");
+        else if (Packs.GetItemCountByID(PackType.Item, Model.petUpgradeToolId) == 0) SysNotifyMgr.Instance.ShowTip("PetShowTipAchievement2");
+        else _PetAttributeMethods.Live()?.PointAtFeeding();
+    }
+
+    void ListPets()
+    {
+        if (m_ScrollerController.Live() is not { } list) return;
+        list.Refresh();
+        foreach (var pet in sortlist) list.AddCell(ScrollerDataType.Header, pet.ID);
+        list.Restart();
+        int at = sortlist.FindIndex(pet => pet.ID == TypePetID);
+        list.JumpIndex(at < Top ? 0 : at);
+    }
+
+    void Select(int pet)
+    {
+        TypePetID = pet;
+        PetLv = Model._DicPetBack.GetValueOrDefault(pet)?.PetClass ?? 0;
+        _PetAttributeMethods.Live()?.ModelShow(pet);
+        Redraw();
+    }
+
+    void Redraw() => m_ScrollerController.Live()?.m_Scorller.RefreshVisible();
+
+    void OnRefreshGridCell(ScrollerDataType type, CellView cell)
+    {
+        if (PetInfoConfig.Get(cell.index) is not { } pet) return;
+        bool own = Model._DicPetBack.TryGetValue(pet.ID, out var life);
+        var state = own ? Language.Get(Model.IsPetMaxLevel(pet.ID) ? "Z1020" : "Companion_Rank", life!.PetClass) : ItemConfig.Get(pet.UnLockNeedItemID)?.ItemName ?? "";
+        (cell as CompanionRow)?.Display(pet.Name, pet.IconKey, pet.Quality, state, life?.PetStatus == 1 ? Language.Get("Petwin5") : "", own, pet.ID == TypePetID,
+            Model.PetRedpoint[pet.ID].id, () => { if (TypePetID != pet.ID) Select(pet.ID); });
+    }
+
+    void AddPet()
+    {
+        Redraw();
+        // The newest one is the last that came.
+        if (Model._DicPetBack.Count > 0)
+            ModelCenter.Instance.GetModel<RidingAndPetActivationModel>().RidingAndPetActivationSet(RidingAndPetActivation.PetActivation, Model._DicPetBack.Keys.Last(), 0, 1);
+    }
+
+    void PetUpdate(int key)
+    {
+        if (key == TypePetID && Model._DicPetBack.TryGetValue(key, out var pet) && PetInfoConfig.Get(key) is { } row)
+        {
+            int learned = Array.FindLastIndex(row.SkillUnLock, rank => rank > PetLv && rank <= pet.PetClass);
+            if (learned >= 0 && PetLv > 0)
+                ModelCenter.Instance.GetModel<RidingAndPetActivationModel>()
+                    .RidingAndPetActivationSet(RidingAndPetActivation.PetSkillActivates, key, row.SkillID[learned], row.SkillUnLock[learned]);
+            PetLv = pet.PetClass;
+        }
+        Redraw();
+    }
+
+    void OnSpiritPetPlay(int status)
+    {
+        Redraw();
+        _PetAttributeMethods.Live()?.Refresh(isNews: false);
+    }
+}

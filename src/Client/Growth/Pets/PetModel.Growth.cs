@@ -1,0 +1,151 @@
+namespace Vexal.UI;
+
+// What pets eat, what the hero has from them, and what waits for a press.
+public partial class PetModel
+{
+    const int PetAttack = 24, PointBase = 105021, Redpoint_key1 = 1050201;
+    const double ArmsAfter = 1;
+
+    [Tunable("PetUpItem")] public int petUpgradeToolId { get; private set; }
+    /// <summary>Experience from one biscuit.</summary>
+    [Tunable("PetUpItem", 2)] public int PetDanExp { get; private set; } = 1;
+    /// <summary>Pets that are fed first, until they have that class.</summary>
+    [Tunable("MountPetRedDot", 2)] public Dictionary<int, int> DicDefaultPet { get; private set; } = [];
+    [Tunable("PetQuality", Values = 2)] public Dictionary<int, string> petLvNameDict { get; private set; } = [];
+
+    /// <summary>All that there are, in the order of the windows.</summary>
+    public List<PetInfoConfig> allPetConfigs { get; private set; } = [];
+    public List<PetInfoConfig> Sortpet => allPetConfigs;
+    /// <summary>Treats eaten, by kind.</summary>
+    public readonly OrderedDictionary<int, int> _TagPetItem = [];
+    /// <summary>The treat that its window shall show first.</summary>
+    public int PetStoneItemId { get; set; }
+    /// <summary>What all his pets add when they bite.</summary>
+    public int MinAtkNunber { get; private set; }
+    public int MaxAtkNunber { get; private set; }
+
+    public void PetA339(HA339_tagMCAttrFruitEatCntList record)
+    {
+        const int treat = 28;
+        foreach (var eaten in record.EatCntList ?? [])
+        {
+            int item = (int)eaten.ItemID;
+            bool known = _TagPetItem.ContainsKey(item);
+            if (!known && ItemConfig.Get(item)?.Type != treat) continue;
+            _TagPetItem[item] = eaten.EatCnt;
+            if (known) Signals.RaiseEach(Event_Ha339, record);
+        }
+        PetStoneRed();
+    }
+
+    void GetPetMinAndMaxAttack() => MinAtkNunber = MaxAtkNunber = _DicPetBack.Sum(static pet => AttackOf(pet.Key, pet.Value.PetClass));
+    internal static int AttackOf(int pet, int rank) => PetClassCostConfig.GetPetIdAndRank(pet, rank)?.AtkAdd ?? 0;
+
+    /// <summary>What a pet can come to.</summary>
+    public Dictionary<int, int> GetPetAttrAddDict(int petCode) =>
+        PetInfoConfig.Get(petCode) is { } pet ? new() { [PetAttack] = AttackOf(petCode, pet.MaxRank) } : [];
+
+    /// <summary>A feeding has been sent: the next one waits for the answer, or until it is plain that none comes.</summary>
+    public bool Wait { get; set; } = true;
+    double dateTimeA;
+
+    void Rearm()
+    {
+        if (Wait) dateTimeA = Clocks.ExactReal;
+        else if (Clocks.ExactReal - dateTimeA > ArmsAfter + 1) Wait = true;
+    }
+
+    public readonly Dictionary<int, Redpoint> PetRedpoint = [], DeblockingRedPoint = [], CultivateRedPoint = [];
+    public readonly Redpoint redPointStre1 = new(MainRedDot.RedPoint_PetKey2, Redpoint_key1);
+
+    static bool IsOpen => FuncOpen.Instance.IsFuncOpen(Pets);
+    static RedPointState Lit(bool on) => on ? RedPointState.Simple : RedPointState.None;
+
+    void MakeRedPoints()
+    {
+        foreach (var (place, pet) in allPetConfigs.Index())
+        {
+            var own = PetRedpoint[pet.ID] = new(MainRedDot.RedPoint_PetKey2, PointBase + place);
+            var call = DeblockingRedPoint[pet.ID] = new(own.id, own.id * 10 + place + 1);
+            CultivateRedPoint[pet.ID] = new(own.id, call.id * 10 + place + 1);
+        }
+    }
+
+    void RefreshPoints()
+    {
+        PetStoneRed();
+        PetActivateRedPoint();
+        GetCultivateRedPoint();
+    }
+
+    void PetStoneRed() => redPointStre1.state = Lit(IsOpen && _TagPetItem.Any(MountModel.CanEat));
+
+    void PetActivateRedPoint()
+    {
+        foreach (var pet in allPetConfigs) DeblockingRedPoint[pet.ID].state = Lit(IsOpen && !IsPetUnlock(pet.ID) && CanCall(pet));
+    }
+
+    internal static bool CanCall(PetInfoConfig? pet) =>
+        pet is { UnLockNeedItemCnt: > 0 } && Packs.GetItemCountByID(PackType.Item, pet.UnLockNeedItemID) >= pet.UnLockNeedItemCnt;
+
+    /// <summary>Biscuits that lead to the next class.</summary>
+    internal int BiscuitsTo(int pet, PetBackpack own)
+    {
+        int lacks = (PetClassCostConfig.GetPetIdAndRank(pet, own.PetClass)?.UpNeedExp ?? 0) - own.petExp;
+        return lacks <= 0 ? 0 : (lacks + PetDanExp - 1) / Math.Max(1, PetDanExp);
+    }
+
+    /// <summary>One pet at most asks to be fed: a young one, one that would soon learn something, else the least grown.</summary>
+    public void GetCultivateRedPoint()
+    {
+        foreach (var point in CultivateRedPoint.Values) point.state = RedPointState.None;
+        if (!IsOpen || _DicPetBack.Count == 0) return;
+        int held = Packs.GetItemCountByID(PackType.Item, petUpgradeToolId);
+        if (held > 0 && Hungriest(held) is > 0 and var pet && CultivateRedPoint.TryGetValue(pet, out var lit)) lit.state = RedPointState.Simple;
+    }
+
+    public void IsRedPointCultivate() => GetCultivateRedPoint();
+
+    int Hungriest(int held)
+    {
+        foreach (var (young, own) in _DicPetBack) if (DicDefaultPet.TryGetValue(young, out int rank) && own.PetClass < rank) return young;
+        var able = Growing(allPetConfigs.Select(static pet => pet.ID)).Where(pet => held >= BiscuitsTo(pet, _DicPetBack[pet])).ToList();
+        return GetRedPointPetID([.. able.Where(pet => _DicPetBack[pet].PetClass < GetPetSkillMaxLv(pet))]) is > 0 and var learner ? learner : Least(able);
+    }
+
+    IEnumerable<int> Growing(IEnumerable<int> pets) => pets.Where(pet => IsPetUnlock(pet) && !IsPetMaxLevel(pet));
+    int Least(IEnumerable<int> pets) => pets.OrderBy(pet => _DicPetBack[pet].PetClass).FirstOrDefault();
+
+    /// <summary>The class at which it learns something next; 0 for never.</summary>
+    int GetSkillLvDis(int pet) => Array.Find(PetInfoConfig.Get(pet)?.SkillUnLock ?? [], rank => rank > _DicPetBack[pet].PetClass);
+
+    /// <summary>Of these, the one that is nearest to learning something; 0 for none.</summary>
+    public int GetRedPointPetID(List<int> list)
+    {
+        int next = list.Select(GetSkillLvDis).Where(static rank => rank != 0).DefaultIfEmpty().Min();
+        return next == 0 ? 0 : list.Where(pet => GetSkillLvDis(pet) == next).MinBy(pet => Total(pet, next) - Total(pet, _DicPetBack[pet].PetClass) - _DicPetBack[pet].petExp);
+
+        static int Total(int pet, int rank) => PetClassCostConfig.GetPetIdAndRank(pet, rank)?.NeedExpTotal ?? 0;
+    }
+
+    /// <summary>The pet that windows show first; 0 for none that could grow.</summary>
+    public int GetMinPetExp()
+    {
+        if (allPetConfigs.Find(pet => CultivateRedPoint[pet.ID].state == RedPointState.Simple) is { } lit) return lit.ID;
+        var growing = Growing(_DicPetBack.Keys).ToList();
+        return GetRedPointPetID(growing) is > 0 and var learner ? learner : Least(growing);
+    }
+
+    /// <summary>The page to open: 2 for somebody to call, 1 for anything else, 0 for nothing.</summary>
+    public int IsPetPanelRedPointState() => DeblockingRedPoint.Values.Any(static point => point.state == RedPointState.Simple) ? 2
+        : RedpointCenter.Instance.GetRedpointState(MainRedDot.RedPoint_PetKey2) != RedPointState.None ? 1 : 0;
+
+    /// <summary>The thing would help a pet.</summary>
+    public bool IsHint(PetEnum petEnum, int id) => petEnum switch
+    {
+        PetEnum.PetDan => _DicPetBack.Keys.Any(pet => !IsPetMaxLevel(pet)),
+        PetEnum.PetDebris => allPetConfigs.Exists(pet => pet.UnLockNeedItemID == id && !IsPetUnlock(pet.ID)),
+        PetEnum.PetStone => _TagPetItem.TryGetValue(id, out int eaten) && eaten < (AttrFruitConfig.Get(id)?.basicUseLimit ?? 0),
+        _ => true,
+    };
+}

@@ -1,0 +1,76 @@
+using SkillEffectGroup = SkillConfig.SkillEffectGroup;
+
+namespace Vexal.UI;
+
+// What pets can do, and how pets and mounts look that have woken.
+public partial class PetModel
+{
+    /// <summary>By skill, the pet that has it; and what the skill does.</summary>
+    public readonly OrderedDictionary<int, int> petSkills = [];
+    public readonly Dictionary<int, SkillEffectGroup> petSkillEffectValues = [];
+    /// <summary>Skills that stand for like ones of several pets, and those.</summary>
+    public readonly Dictionary<SkillEffectGroup, int> integrationSkills = [];
+    public readonly Dictionary<SkillEffectGroup, List<int>> integrationPetSkills = [];
+    /// <summary>The best skill of each kind that any pet has.</summary>
+    public readonly Dictionary<int, int> _PetSkillAcquire = [];
+    /// <summary>Skills that shine in windows.</summary>
+    [Tunable("PetSkillEffect")] public List<int> ListEffectSkill { get; private set; } = [];
+    [Tunable("PetHorseSkillIntegration")] List<int> Integrated { get; set; } = [];
+
+    void LearnSkills()
+    {
+        foreach (int skill in Integrated) if (SkillConfig.Get(skill) is { } row) integrationSkills.TryAdd(SkillConfig.GetSkillEffectValue(row), skill);
+        foreach (var pet in allPetConfigs)
+            foreach (int skill in pet.SkillID)
+            {
+                petSkills[skill] = pet.ID;
+                if (SkillConfig.Get(skill) is not { } row) continue;
+                var group = petSkillEffectValues[skill] = SkillConfig.GetSkillEffectValue(row);
+                if (!integrationSkills.ContainsKey(group)) continue;
+                if (!integrationPetSkills.TryGetValue(group, out var like)) integrationPetSkills[group] = like = [];
+                like.Add(skill);
+            }
+    }
+
+    void Acquire(List<int>? skills)
+    {
+        foreach (int skill in skills ?? [])
+            if (SkillConfig.Get(skill) is { } row && (SkillConfig.Get(_PetSkillAcquire.GetValueOrDefault(row.SkillTypeID))?.SkillLV ?? -1) < row.SkillLV)
+                _PetSkillAcquire[row.SkillTypeID] = skill;
+    }
+
+    public List<int> GetPetTotalSkills() => [.. petSkills.Keys];
+    /// <summary>Whose skill it is, when it belongs to one of them alone.</summary>
+    public bool TryGetPetId(int skillId, out int petId) => petSkills.TryGetValue(skillId, out petId);
+    public bool TryGetIntegrationSkill(SkillEffectGroup group, out int skillId) => integrationSkills.TryGetValue(group, out skillId);
+    /// <summary>All skills with the same effects.</summary>
+    public bool TryGetPetSkills(SkillEffectGroup group, out List<int> skills) => integrationPetSkills.TryGetValue(group, out skills!) || (skills = []) is null;
+    public SkillEffectGroup GetSkillEffectGroup(int skillId) => petSkillEffectValues.GetValueOrDefault(skillId);
+
+    /// <summary>The class at which its pet learns it.</summary>
+    public int GetSkillUnlockLevel(int skillId) => TryGetPetId(skillId, out int pet) ? PetInfoConfig.GetPetSkillCondition(pet, skillId) : 0;
+    public int GetPetSkillMaxLv(int petId) => PetInfoConfig.Get(petId)?.SkillUnLock is [.., var last] ? last : 0;
+
+    public bool IsSkillUnlock(int skillId)
+    {
+        if (SkillConfig.Get(skillId) is not { } row) return false;
+        if (TryGetPetSkills(SkillConfig.GetSkillEffectValue(row), out var like) && !like.Contains(skillId)) return like.Exists(IsSkillUnlock);
+        return TryGetPetId(skillId, out int pet) && _DicPetBack.TryGetValue(pet, out var own) && own.PetClass >= GetSkillUnlockLevel(skillId);
+    }
+
+    /// <summary>What a script answers for when it keeps who has woken.</summary>
+    public interface IPetHorseAwaking
+    {
+        event Action onFuncStateUpdate;
+        bool IsOpen();
+        int GetPetHorseEffect(int id, int skinIndex);
+        string GetPetHorseEffectNode(int id, int skinIndex);
+    }
+
+    /// <summary>None while no script knows of it.</summary>
+    internal static IPetHorseAwaking? Awaking => LuaUtility.Global.Get<IPetHorseAwaking>("PetHorseAwakingModel");
+
+    /// <summary>The light of a pet or mount that has woken, and the bone that carries it.</summary>
+    public int GetPetHorseEffect(int horseId, int skinIndex) => Awaking?.GetPetHorseEffect(horseId, skinIndex) ?? 0;
+    public string GetPetHorseEffectNode(int horseId, int skinIndex) => Awaking?.GetPetHorseEffectNode(horseId, skinIndex) ?? "";
+}

@@ -1,0 +1,135 @@
+namespace Vexal.UI;
+
+/// <summary>Treats: what each kind gives, how many the hero has given, and how many he could still give.</summary>
+public abstract class TreatWin : Window
+{
+    TreatPage? m_Page;
+
+    ScrollerController? m_ScrollerController => m_Page.Live()?.m_ScrollerController;
+
+    /// <summary>Treats given, by kind.</summary>
+    protected abstract OrderedDictionary<int, int> tag_Item { get; }
+    /// <summary>Under which number the server tells what they are worth; the notice when one that is asked for lacks.</summary>
+    protected abstract (int Power, string Missing) Words { get; }
+    protected abstract int Preset { get; set; }
+    protected abstract void Listen(bool on);
+
+    static PackModel Packs => ModelCenter.Instance.GetModel<PackModel>();
+    static RoleParticularModel Powers => ModelCenter.Instance.GetModel<RoleParticularModel>();
+    static int Held(int item) => Packs.GetItemCountByID(PackType.Item, item, true);
+    static int Limit(int item) => AttrFruitConfig.Get(item)?.basicUseLimit ?? 0;
+
+    protected override void AddListeners()
+    {
+        m_Page.Live()?.close.AddListener(CloseClick);
+        if (m_ScrollerController.Live() is { } list) list.OnRefreshCell += (_, cell) => (cell as MountStoneItem)?.Display(cell.index, tag_Item.GetValueOrDefault(cell.index), Limit(cell.index), Held(cell.index));
+    }
+
+    protected override void OnPreOpen()
+    {
+        PowerUpdate();
+        int[] sorted = [.. tag_Item.Keys.OrderByDescending(item => Held(item) > 0 && HasRoom(item)).ThenByDescending(HasRoom)
+            .ThenByDescending(static item => AttrFruitConfig.Get(item)?.Sort ?? 0).ThenBy(static item => item)];
+        if (m_ScrollerController.Live() is { } list)
+        {
+            list.Refresh();
+            foreach (int item in sorted) list.AddCell(ScrollerDataType.Header, item);
+            list.Restart();
+            list.JumpIndex(Math.Max(0, Array.IndexOf(sorted, Asked(sorted))));
+        }
+        Preset = 0;
+        Listen(true);
+        Powers.PowerUpdate += PowerUpdate;
+        Packs.refreshItemCountEvent += OnItem;
+    }
+
+    protected override void OnPreClose()
+    {
+        Listen(false);
+        Powers.PowerUpdate -= PowerUpdate;
+        Packs.refreshItemCountEvent -= OnItem;
+    }
+
+    bool HasRoom(int item) => tag_Item.GetValueOrDefault(item) < Limit(item);
+
+    /// <summary>An achievement's treat goes before the one that was pressed in the bag.</summary>
+    int Asked(int[] listed)
+    {
+        if (SuccessConfig.Get(AchievementGoto.guideAchievementId) is not { Condition: [var treat, ..] } || !listed.Contains(treat)) return Preset;
+        if (Held(treat) == 0) SysNotifyMgr.Instance.ShowTip(Words.Missing);
+        return treat;
+    }
+
+    void PowerUpdate()
+    {
+        ulong power = Powers.GetFuncFightPower(Words.Power);
+        m_Page.Live()?.m_Text_Power.SetActive(power > 0);
+        m_Page.Live()?.m_PowerNum.Write($"+{power}");
+    }
+
+    void OnItem(PackType pack, int index, int item) { if (tag_Item.ContainsKey(item)) Redraw(); }
+    protected void HA339(HA339_tagMCAttrFruitEatCntList record) => Redraw();
+    void Redraw() => m_ScrollerController.Live()?.m_Scorller.RefreshVisible();
+}
+
+/// <summary>What both windows of treats show.</summary>
+public class TreatPage : Component
+{
+    internal ScrollerController? m_ScrollerController;
+    internal Box? m_Text_Power;
+    internal Label? m_PowerNum;
+    internal PressButton? close;
+}
+
+public class PetStoneTipsWin : TreatWin
+{
+    static PetModel Model => ModelCenter.Instance.GetModel<PetModel>();
+    protected override OrderedDictionary<int, int> tag_Item => Model._TagPetItem;
+    protected override (int Power, string Missing) Words => (18, "PetStone_1");
+    protected override int Preset { get => Model.PetStoneItemId; set => Model.PetStoneItemId = value; }
+    protected override void Listen(bool on) { if (on) PetModel.Event_Ha339 += HA339; else PetModel.Event_Ha339 -= HA339; }
+}
+
+public class MountStoneTipsWin : TreatWin
+{
+    static MountModel Model => ModelCenter.Instance.GetModel<MountModel>();
+    protected override OrderedDictionary<int, int> tag_Item => Model._DicMountItem;
+    protected override (int Power, string Missing) Words => (19, "MountStone_1");
+    protected override int Preset { get => Model.MountStoneItemId; set => Model.MountStoneItemId = value; }
+    protected override void Listen(bool on) { if (on) MountModel.Event_MountHA339U += HA339; else MountModel.Event_MountHA339U -= HA339; }
+}
+
+/// <summary>One kind of treat.</summary>
+public class MountStoneItem : CellView
+{
+    ItemCell? m_Item;
+    Label? m_Name, PetExpNum, Some_text, ItemNum;
+    SlideBar? Slider;
+    PressButton? UserBtn;
+
+    public void Display(int item, int eaten, int limit, int held)
+    {
+        if (ItemConfig.Get(item) is not { } row) return;
+        m_Item.Live()?.Init(new ItemCellModel(item));
+        m_Item.Live()?.button.SetListener(() => ItemTipUtility.Show(item));
+        m_Name.Write(UIHelper.AppendColor(row.ItemColor, row.ItemName, true));
+        PetExpNum.Write($"{eaten} / {limit}");
+        if (Slider.Live() is { } bar) bar.Value = limit > 0 ? MathF.Round((float)eaten / limit, 2, MidpointRounding.AwayFromZero) : 0;
+        Some_text.Write(TextOf(row, eaten == 0 ? 1 : eaten, eaten == 0));
+        ItemNum.Write(UIHelper.AppendColor(held == 0 ? TextColType.Red : TextColType.Green, Language.Get("Companion_Held", held), true));
+        UserBtn.SetActive(eaten < limit);
+        if (UserBtn.Live() is { } use) use.Interactable = held > 0;
+        UserBtn.SetListener(() =>
+        {
+            if (ModelCenter.Instance.GetModel<PackModel>().GetItemByID(PackType.Item, item, true) is { } stack)
+                ItemOperateUtility.Instance.UseItem(stack.guid, Math.Min(limit - eaten, stack.count), 0);
+        });
+    }
+
+    /// <summary>What they have given together; of a kind that nobody has tasted, what one gives.</summary>
+    internal static string TextOf(ItemConfig row, int count, bool isOne)
+    {
+        var gives = row.Effects.Where(static one => one.effect != 0).Select(one => $"{PlayerPropertyConfig.Get(one.effect)?.ShowName} +{PlayerPropertyConfig.GetValueDescription(one.effect, one.value * count)}");
+        return isOne ? Language.Get("Companion_Each", string.Join(", ", gives)) : string.Join(", ", gives);
+    }
+}

@@ -1,0 +1,117 @@
+namespace Vexal.UI;
+
+public enum RidingAndPetActivation { MountActivation, MountSkillActivates, PetActivation, PetSkillActivates, MountRankUp = 5 }
+public enum PropertyTip { Mount, Pet }
+
+/// <summary>
+/// The last thing that mounts or pets have gained, until it has been shown; what their skills add by the number of those whom the
+/// hero has; and how many things one automatic feeding spends.
+/// </summary>
+public class RidingAndPetActivationModel : Model, IBeforePlayerDataInitialize, IPlayerLoginOk
+{
+    public enum RidingAndPetProperty { PetAttack = 508, PetLife, MountProperty1, MountProperty2 }
+
+    const int Health = 6, Attack = 7;
+    const float Whole = 10000;
+
+    static PetModel Pets => ModelCenter.Instance.GetModel<PetModel>();
+    static MountModel Mounts => ModelCenter.Instance.GetModel<MountModel>();
+
+    public RidingAndPetActivation RidingAndPetActivation1 { get; private set; }
+    /// <summary>The mount or pet.</summary>
+    public int ActivateID1 { get; private set; }
+    public int SkillID1 { get; set; }
+    public int Lv { get; private set; } = 1;
+
+    /// <summary>Whose attributes are compared next.</summary>
+    public PropertyTip property { get; set; }
+    public int RidingId { get; set; }
+
+    /// <summary>By what the next class needs, how much one automatic feeding spends.</summary>
+    public List<int> PetAndMountExpList { get; private set; } = [];
+    public List<int> PetAndMountNumList { get; private set; } = [];
+
+    public void OnBeforePlayerDataInitialize() { }
+
+    public void OnPlayerLoginOk()
+    {
+        PetAndMountExpList = [.. ConfigParse.GetMultipleStr<int>(GeneralDefine.GetInputString("MountPetDan", 1)) ?? []];
+        PetAndMountNumList = [.. ConfigParse.GetMultipleStr<int>(GeneralDefine.GetInputString("MountPetDan", 2)) ?? []];
+    }
+
+    public void RidingAndPetActivationSet(RidingAndPetActivation kind, int ActivateID, int SkillID, int lv)
+    {
+        (RidingAndPetActivation1, ActivateID1, SkillID1, Lv) = (kind, ActivateID, SkillID, lv);
+        WindowCenter.Instance.Open<RidingAndPetActivationWin>();
+    }
+
+    /// <summary>Beyond the last threshold the first number counts again.</summary>
+    public int PetAndHorseNeedDanNum(int exp) =>
+        PetAndMountNumList.ElementAtOrDefault(Math.Max(0, PetAndMountExpList.FindIndex(threshold => threshold > exp))) is > 0 and var count ? count : 1;
+
+    /// <summary>The values of the first place in which a skill has that effect.</summary>
+    static (int first, int second, int third)? ValuesOf(int skill, RidingAndPetProperty effect, int second = 0)
+    {
+        if (SkillConfig.Get(skill) is not { } row) return null;
+        var group = SkillConfig.GetSkillEffectValue(row);
+        for (int i = 0; i < group.effects.Length; i++)
+            if (group.effects[i] == (int)effect && group.valueGroups[i] is var values && (second == 0 || values.value2 == second)) return (values.value1, values.value2, values.value3);
+        return null;
+    }
+
+    /// <summary>A share, in ten-thousandths, of the attack of all pets of a quality.</summary>
+    public float GetPetAttack(int Quality, int Value) => Value / Whole * Pets._DicPetBack
+        .Where(pet => PetInfoConfig.Get(pet.Key)?.Quality == Quality).Sum(static pet => PetModel.AttackOf(pet.Key, pet.Value.PetClass));
+
+    public float GetPetSkillAddAttack(int PetSkill) => ValuesOf(PetSkill, RidingAndPetProperty.PetAttack) is { } its ? GetPetAttack(its.first, its.second) : 0;
+    public float GetPetSkillAddLife(int PetSkill) => ValuesOf(PetSkill, RidingAndPetProperty.PetLife) is { } its ? GetPetAttack(its.first, its.second) : 0;
+    public float GetOnePetAddAttack(int PetID) => Learned(PetID).Sum(GetPetSkillAddAttack);
+    public float GetOnePetAddLife(int PetID) => Learned(PetID).Sum(GetPetSkillAddLife);
+    public float GetAllPetAddAttack() => Pets._DicPetBack.Keys.Sum(GetOnePetAddAttack);
+    public float GetAllPetAddLife() => Pets._DicPetBack.Keys.Sum(GetOnePetAddLife);
+
+    static List<int> Learned(int pet)
+    {
+        var skills = new List<int>();
+        if (Pets._DicPetBack.TryGetValue(pet, out var own)) PetInfoConfig.GetPetSkills(pet, own.PetClass, true, skills);
+        return skills;
+    }
+
+    /// <summary>A share of what a mount gives of one attribute at its level.</summary>
+    public Dictionary<int, float> GetMountProperty(int mountID, int ValueKey, int Value)
+    {
+        var sum = None();
+        if (sum.ContainsKey(ValueKey) && Mounts._DicHorse.TryGetValue(mountID, out var mount) && HorseUpConfig.GetHorseIDAndLV(mountID, mount.Lv) is { } row)
+            for (int i = 0; i < row.AttrType.Length; i++) if (row.AttrType[i] == ValueKey) sum[ValueKey] = Value / Whole * row.AttrValue[i];
+        return sum;
+    }
+
+    public Dictionary<int, float> GetMountSkillAddProperty(int MountSkill) =>
+        ValuesOf(MountSkill, RidingAndPetProperty.MountProperty1) is { } its ? GetMountProperty(its.first, its.second, its.third) : None();
+
+    public Dictionary<int, float> GetOneMountProperty(int MountID) => Sum(SkillsOf(MountID).Select(GetMountSkillAddProperty));
+    public Dictionary<int, float> GetAllMountProperty() => Sum(Mounts._DicHorse.Keys.Select(GetOneMountProperty));
+
+    public Dictionary<int, float> GetMountPropertyQuality(int Quality, int ValueKey, int Value) =>
+        Sum(Mounts._DicHorse.Keys.Where(mount => HorseConfig.Get(mount)?.Quality == Quality).Select(mount => GetMountProperty(mount, ValueKey, Value)));
+
+    public Dictionary<int, float> GetMountSkillAddPropertyQuality(int MountSkill, int value) =>
+        ValuesOf(MountSkill, RidingAndPetProperty.MountProperty2, value) is { } its ? GetMountPropertyQuality(its.first, its.second, its.third) : None();
+
+    public Dictionary<int, float> GetOneMountPropertyQuality(int MountID) =>
+        Sum(SkillsOf(MountID).SelectMany(skill => (Dictionary<int, float>[])[GetMountSkillAddPropertyQuality(skill, Health), GetMountSkillAddPropertyQuality(skill, Attack)]));
+
+    public Dictionary<int, float> GetAllMountPropertyQuality() => Sum(Mounts._DicHorse.Keys.Select(GetOneMountPropertyQuality));
+
+    static Dictionary<int, float> None() => new() { [Health] = 0, [Attack] = 0 };
+
+    static IEnumerable<int> SkillsOf(int mount) => Mounts._DicHorse.TryGetValue(mount, out var own)
+        ? Mounts.GetMountSkillAndItem.Values.Where(skill => skill.HorseID == mount && skill.HorseLV <= own.Lv).Select(static skill => skill.SkillID) : [];
+
+    static Dictionary<int, float> Sum(IEnumerable<Dictionary<int, float>> parts)
+    {
+        var sum = None();
+        foreach (var part in parts) foreach (var (attribute, value) in part) sum[attribute] += value;
+        return sum;
+    }
+}

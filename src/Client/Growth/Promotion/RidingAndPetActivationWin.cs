@@ -1,0 +1,81 @@
+namespace Vexal.UI;
+
+/// <summary>Celebrates whoever has joined the hero, has come a step further or has learned something.</summary>
+public class RidingAndPetActivationWin : MomentWin
+{
+    const int PetAttack = 24;
+
+    Label? m_Title, m_Name, m_MilitaryPowerText, m_SkillText, m_DescribeText;
+    Box? m_PanelSkill, m_SkillGroup;
+    PropertyBehaviour?[] m_Properties = [];
+    SkillButtonPet?[] m_Skills = [];
+    SkillButtonPet? m_SkillBtn1;
+
+    static RidingAndPetActivationModel Model => ModelCenter.Instance.GetModel<RidingAndPetActivationModel>();
+    static MountModel Mounts => ModelCenter.Instance.GetModel<MountModel>();
+
+    static bool IsSkill => Model.RidingAndPetActivation1 is RidingAndPetActivation.MountSkillActivates or RidingAndPetActivation.PetSkillActivates;
+    static bool IsPet => Model.RidingAndPetActivation1 is RidingAndPetActivation.PetActivation or RidingAndPetActivation.PetSkillActivates;
+
+    protected override void OnPreOpen()
+    {
+        int who = Model.ActivateID1, rank = Model.Lv;
+        m_Title.Write(Language.Get($"Companion_{Model.RidingAndPetActivation1}"));
+        m_Name.Write(IsPet ? UIHelper.AppendColor(PetInfoConfig.Get(who)?.Quality ?? 0, PetInfoConfig.Get(who)?.Name ?? "", true)
+            : UIHelper.AppendColor(HorseConfig.Get(who)?.Quality ?? 0, HorseConfig.Get(who)?.Name ?? "", true));
+        var gives = Model.RidingAndPetActivation1 switch
+        {
+            RidingAndPetActivation.MountActivation => Mounts.GetMountAttrAddDict(who),
+            RidingAndPetActivation.MountRankUp when HorseLVUpConfig.Get(Mounts.HorseLV) is { } step => step.LVAttrType.Zip(step.LVAttrValue).ToDictionary(static one => one.First, static one => one.Second),
+            RidingAndPetActivation.PetActivation => new() { [PetAttack] = PetModel.AttackOf(who, 1) },
+            _ => [],
+        };
+        foreach (var (row, i) in m_Properties.Select(static (row, i) => (row, i)))
+        {
+            row.SetActive(i < gives.Count);
+            if (i < gives.Count) row.Live()?.DisplayUpper(gives.ElementAt(i).Key, gives.ElementAt(i).Value);
+        }
+        ShowSkills(who, rank);
+        m_MilitaryPowerText.Write($"+{Power(who, rank, gives)}");
+    }
+
+    static int Power(int who, int rank, Dictionary<int, int> gives) => Model.RidingAndPetActivation1 switch
+    {
+        RidingAndPetActivation.MountActivation => Mounts.GetMountSkinFightPower(who),
+        RidingAndPetActivation.PetActivation => PetAttributeMethods.PowerOf(who, 1),
+        RidingAndPetActivation.PetSkillActivates => PetAttributeMethods.PowerOf(who, rank) - PetAttributeMethods.PowerOf(who, rank - 1),
+        RidingAndPetActivation.MountSkillActivates => SkillConfig.Get(Model.SkillID1)?.FightPower ?? 0,
+        _ => UIHelper.GetFightPower(gives),
+    };
+
+    void ShowSkills(int who, int rank)
+    {
+        var pet = Model.RidingAndPetActivation1 == RidingAndPetActivation.PetActivation ? PetInfoConfig.Get(who) : null;
+        m_SkillGroup.SetActive(pet is not null);
+        for (int i = 0; i < m_Skills.Length; i++)
+        {
+            m_Skills[i].SetActive(i < pet?.SkillID.Length);
+            if (i < pet?.SkillID.Length) m_Skills[i].Live()?.SetModel(pet.SkillID[i], pet.SkillUnLock[i], pet.SkillUnLock[i] <= 1, who, SkillButtonPet.SkillType.PetSkill, isAll: false);
+        }
+        m_PanelSkill.SetActive(IsSkill);
+        if (!IsSkill || SkillConfig.Get(Model.SkillID1) is not { } skill) return;
+        m_SkillBtn1.Live()?.SetModel(skill.SkillID, rank, isUnlock: true, who, IsPet ? SkillButtonPet.SkillType.PetSkill : SkillButtonPet.SkillType.MountSkill, isAll: false);
+        m_SkillText.Write(skill.SkillName);
+        m_DescribeText.Write(skill.Description);
+    }
+
+    protected override void OnActived()
+    {
+        base.OnActived();
+        if (Owner.Below<ModelView>(true) is not { } stage) return;
+        if (IsPet) UI3DModelExhibition.InstanceClone1.ShowNPC(stage, new() { npcId = Model.ActivateID1 });
+        else if (HorseConfig.Get(Model.ActivateID1) is { } mount) UI3DModelExhibition.InstanceClone1.ShowHourse(mount.Model, stage);
+        UI3DModelExhibition.InstanceClone1.Dance();
+    }
+
+    protected override void OnPreClose()
+    {
+        UI3DModelExhibition.InstanceClone1.StopShow();
+        if (IsSkill) WindowCenter.Instance.Open<FlySkillIconWin>(forceSync: true);
+    }
+}

@@ -1,0 +1,130 @@
+namespace Vexal.UI;
+
+/// <summary>The hero has grown stronger: the gain counts up, stays for a moment and goes.</summary>
+public class PowerAddWin : Window
+{
+    const float StaySpeed = 1.5f;
+    const double RollingSpeed = 0.1;
+
+    public enum WindowType { None, TreasureLevelUp, Realm }
+
+    Label? m_PowerText;
+    Box? m_ContainerDisplay;
+    /// <summary>Where it stands while a window of that kind is open.</summary>
+    Box?[] m_Places = [];
+    int Finalvalue, Default, Value, Length;
+    double waited;
+
+    static WindowType Opener => WindowCenter.Instance.IsOpen<TreasureBaseWin>() ? WindowType.TreasureLevelUp : WindowCenter.Instance.IsOpen("RealmWin") ? WindowType.Realm : WindowType.None;
+
+    protected override void OnPreOpen()
+    {
+        Finalvalue = Math.Max(0, ModelCenter.Instance.GetModel<PlayerMainDate>().ProwNumAdd);
+        Length = $"{Finalvalue}".Length;
+        (Default, Value, waited) = (0, Length - 1, 0);
+        Write();
+        if (m_Places.ElementAtOrDefault((int)Opener).Live() is { } place && m_ContainerDisplay.Live() is { } body) body.At.Position = place.At.Position;
+    }
+
+    void Write() => m_PowerText.Write("+" + $"{Default}".PadLeft(Length, '0'));
+
+    /// <summary>One digit after the other, from the right, one step at a time.</summary>
+    protected override void LateUpdate()
+    {
+        waited += Clocks.Step;
+        if (Value < 0)
+        {
+            if (waited >= StaySpeed) CloseClick();
+            return;
+        }
+        if (waited < RollingSpeed) return;
+        waited = 0;
+        int unit = (int)Math.Pow(10, Length - 1 - Value);
+        if (Finalvalue / unit % 10 == Default / unit % 10)
+        {
+            Value--;
+            return;
+        }
+        Default += unit;
+        Write();
+    }
+}
+
+/// <summary>What has risen floats beside the hero, at most five lines at a time.</summary>
+public class AttributePromoteShowWin : Window
+{
+    const int MAX_GROUP = 5;
+    const float Apart = 0.35f, m_Interval = 3;
+
+    record struct AttributePromote(PlayerDataType type, int value1, int value2);
+
+    static readonly Dictionary<PlayerDataType, string> words = new()
+    {
+        [PlayerDataType.MaxHP] = "PopUpNum_MaxHp", [PlayerDataType.DEF] = "PopUpNum_Defense", [PlayerDataType.MAXATK] = "PopUpNum_Attack", [PlayerDataType.HIT] = "PopUpNum_Accurate",
+        [PlayerDataType.Miss] = "PopUpNum_Dodge", [PlayerDataType.Speed] = "PopUpNum_MoveSpeed", [PlayerDataType.BattleValEx1] = "PopUpNum_AttackSpeed",
+    };
+
+    AttributePromoteBehaviour?[] m_PromoteBehaviours = [];
+    readonly List<AttributePromote> attributePromoteList = [];
+    float nextShowTime;
+
+    protected override void OnPreOpen()
+    {
+        foreach (var line in m_PromoteBehaviours) line.SetActive(false);
+        PlayerDatas.Instance.attributePromoteEvent += OnRise;
+    }
+
+    protected override void OnPreClose() => PlayerDatas.Instance.attributePromoteEvent -= OnRise;
+
+    void OnRise(PlayerDataType type, int rise) => attributePromoteList.Add(new(type, rise, 0));
+
+    protected override void LateUpdate()
+    {
+        if (Clocks.Game <= nextShowTime || attributePromoteList.Count == 0) return;
+        var (least, most) = (attributePromoteList.FindLast(static one => one.type == PlayerDataType.MINATK), attributePromoteList.FindLast(static one => one.type == PlayerDataType.MAXATK));
+        attributePromoteList.RemoveAll(static one => one.type is PlayerDataType.MINATK or PlayerDataType.MAXATK || !words.ContainsKey(one.type));
+        if (least.value1 > 0 && most.value1 > 0) attributePromoteList.Add(new(PlayerDataType.MAXATK, least.value1, most.value1));
+        for (int i = 0; i < Math.Min(MAX_GROUP, attributePromoteList.Count); i++) m_PromoteBehaviours.ElementAtOrDefault(i).Live()?.Display(TextOf(attributePromoteList[i]), i * Apart);
+        attributePromoteList.Clear();
+        nextShowTime = Clocks.Game + m_Interval;
+    }
+
+    static string TextOf(AttributePromote rise) => $"{Language.Get(words[rise.type])} +" + rise switch
+    {
+        { value2: > 0 } when rise.value2 != rise.value1 => $"{rise.value1} - {rise.value2}",
+        { type: PlayerDataType.BattleValEx1 } => (rise.value1 * 0.01).ToString("0.0", System.Globalization.CultureInfo.InvariantCulture),
+        _ => $"{rise.value1}",
+    };
+}
+
+/// <summary>One line: it comes in from the side, stays, and slides away while it fades.</summary>
+public class AttributePromoteBehaviour : Component
+{
+    const float Comes = 0.35f, m_StayDuration = 2, m_DispearDuration = 0.5f, Way = 220;
+
+    Label? m_Content;
+    GroupFade? m_Fade;
+    float since;
+
+    public void Display(string content, float delay)
+    {
+        m_Content.Write(content);
+        Owner.Active = true;
+        since = -delay;
+        Place();
+    }
+
+    protected override void OnLateStep()
+    {
+        since += Clocks.Step;
+        if (since > Comes + m_StayDuration + m_DispearDuration) { Owner.Active = false; return; }
+        Place();
+    }
+
+    void Place()
+    {
+        float here = Math.Clamp(since / Comes, 0, 1), gone = Math.Clamp((since - Comes - m_StayDuration) / m_DispearDuration, 0, 1);
+        if (m_Fade.Live() is { } fade) fade.Alpha = here * (1 - gone);
+        if (m_Content.Live() is { } text) text.At.LocalPosition = new((1 - here) * -Way + gone * Way, 0, 0);
+    }
+}

@@ -1,0 +1,84 @@
+namespace Vexal.UI;
+
+/// <summary>What makes the hero stronger beside his levels: how far each way has brought him, and where something waits to be done.</summary>
+public class RolePromoteModel : Model, IPlayerLoginOk
+{
+    public enum PromoteDetailType
+    {
+        BetterEquip, AddPoint, EquipStrength, Mount, Pet, RuneMosaic, Gem, Wash, GodWeapon, FairyHeart, TreasurePotential, BlastFurnace, RolePromote, max,
+    }
+
+    const int Roots = 10103, Runes = 108, GuildArts = 1070101, EasyElixirs = 11003, RareElixirs = 11004;
+
+    /// <summary>The red points that tell of them. Some have none and never wait.</summary>
+    static readonly Dictionary<PromoteDetailType, int[]> points = new()
+    {
+        [PromoteDetailType.AddPoint] = [Roots], [PromoteDetailType.Mount] = [MainRedDot.RedPoint_MountPackKey], [PromoteDetailType.Pet] = [MainRedDot.RedPoint_PetKey2],
+        [PromoteDetailType.RuneMosaic] = [Runes], [PromoteDetailType.Gem] = [EquipGemModel.RootPoint], [PromoteDetailType.Wash] = [MainRedDot.RedPoint_WashFuncKey],
+        [PromoteDetailType.GodWeapon] = [MagicianModel.MAGICAIN_REDPOINT], [PromoteDetailType.FairyHeart] = [GuildArts],
+        [PromoteDetailType.BlastFurnace] = [EasyElixirs, RareElixirs],
+    };
+    static readonly HashSet<int> watched = [.. points.Values.SelectMany(static ids => ids)];
+
+    /// <summary>By way, for rising levels of the hero.</summary>
+    public readonly OrderedDictionary<int, List<RoleStrongerConfig>> roleStrongerDic = [];
+    /// <summary>From which share of what is recommended on a way is good, and how good the hero is altogether.</summary>
+    [Tunable("FightpowerUp")] public List<int> promotePercents { get; private set; } = [];
+    [Tunable("FightpowerUp", 2)] public List<int> fightPowerPercents { get; private set; } = [];
+    [Tunable("WingLV")] public Dictionary<int, int> wingLv2GenerDict { get; private set; } = [];
+    public readonly Redpoint m_PromoteRedpoint = new(31);
+
+    static T Of<T>() where T : Model, new() => ModelCenter.Instance.GetModel<T>();
+
+    public override void Init()
+    {
+        TunableReader.Fill(this);
+        foreach (var row in RoleStrongerConfig.GetValues())
+        {
+            if (!roleStrongerDic.TryGetValue(row.funcType, out var rows)) roleStrongerDic[row.funcType] = rows = [];
+            rows.Add(row);
+        }
+        Of<PackModel>().refreshItemCountEvent += OnItem;
+        RedpointCenter.Instance.redpointValueChangeEvent += OnPoint;
+        ItemLogicUtility.Instance.GetBetterEquipEvent += OnBetter;
+        PlayerDatas.Instance.playerDataRefreshEvent += OnData;
+    }
+
+    public void OnPlayerLoginOk() => CheckPromoteDetailEffect();
+
+    void OnItem(PackType pack, int index, int item) { if (pack is PackType.Equip or PackType.Item) CheckPromoteDetailEffect(); }
+    void OnPoint(int id) { if (watched.Contains(id)) CheckPromoteDetailEffect(); }
+    void OnBetter(string guid) => CheckPromoteDetailEffect();
+    void OnData(PlayerDataType type) { if (type == PlayerDataType.RealmLevel) CheckPromoteDetailEffect(); }
+
+    /// <summary>Something can be done there now.</summary>
+    public bool GetPromoteDetailShow(int type) => (PromoteDetailType)type switch
+    {
+        PromoteDetailType.BetterEquip => ItemLogicUtility.Instance.CheckBetterEquipByRealm().Count > 0,
+        PromoteDetailType.RolePromote => true,
+        var one => points.TryGetValue(one, out var ids) && Array.Exists(ids, static id => RedpointCenter.Instance.GetRedpointState(id) == RedPointState.Simple),
+    };
+
+    public void CheckPromoteDetailEffect() =>
+        m_PromoteRedpoint.state = Enumerable.Range(0, (int)PromoteDetailType.RolePromote).Any(GetPromoteDetailShow) ? RedPointState.Simple : RedPointState.None;
+
+    public List<RoleStrongerConfig>? GetStrongerConfigs(int funcType) => roleStrongerDic.GetValueOrDefault(funcType);
+    /// <summary>The row for the hero's level; the last one for everybody beyond.</summary>
+    public RoleStrongerConfig? GetPresentRoleStronger(int funcType) =>
+        GetStrongerConfigs(funcType) is { } rows ? rows.Find(static row => row.LV > PlayerDatas.Instance.baseData.LV) ?? rows[^1] : null;
+
+    public int GetPromoteState(int percent) => promotePercents.FindIndex(threshold => threshold >= percent) is >= 0 and var state ? state : promotePercents.Count - 1;
+
+    public int GetEquipCnt(int color, int starlv, int lv) => (Of<PackModel>().GetItems(PackType.Equip, default) ?? [])
+        .Count(worn => worn.config is { } row && row.LV >= lv && (row.ItemColor > color || row.ItemColor == color && row.StarLevel >= starlv));
+
+    public int GetMountCnt(int itemColor, int lv) => Of<MountModel>()._DicHorse
+        .Count(mount => mount.Value.Lv >= lv && ItemConfig.Get(HorseConfig.Get(mount.Key)?.ItemID ?? 0)?.ItemColor >= itemColor);
+
+    /// <summary>The levels of all his mounts together.</summary>
+    public int GetMountTotallv() => Of<MountModel>()._DicHorse.Values.Sum(static mount => mount.Lv);
+    public int GetPetCnt(int lv) => Of<PetModel>()._DicPetBack.Values.Count(pet => pet.PetClass >= lv);
+
+    public int GetBlastFurnaceDragUseCount(int lv) => Of<PackModel>().makeDruglist.Where(drug => ItemConfig.Get(drug.ID)?.LV == lv)
+        .Sum(static drug => Of<PackModel>().GetItemTotalUsedTimes(drug.ID));
+}

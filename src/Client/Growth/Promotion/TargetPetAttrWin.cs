@@ -1,0 +1,61 @@
+namespace Vexal.UI;
+
+/// <summary>A pet or mount now and one class later, side by side.</summary>
+public class TargetPetAttrWin : Window
+{
+    Label? m_Property_Text, m_Full;
+    CompareFact?[] m_Facts = [];
+    PressButton? m_CloseButton;
+
+    protected override void AddListeners() => m_CloseButton.AddListener(CloseClick);
+
+    protected override void OnPreOpen()
+    {
+        var model = ModelCenter.Instance.GetModel<RidingAndPetActivationModel>();
+        if (model.property == PropertyTip.Pet) ShowPet(ModelCenter.Instance.GetModel<PetModel>(), model.RidingId);
+        else ShowMount(ModelCenter.Instance.GetModel<MountModel>(), model.RidingId);
+    }
+
+    void ShowPet(PetModel pets, int id)
+    {
+        if (PetInfoConfig.Get(id) is not { } row || !pets._DicPetBack.TryGetValue(id, out var own)) return;
+        Fill(row.Name, own.PetClass, own.PetClass >= row.MaxRank, rank =>
+            [("Companion_Class", rank), ("AttackPower_Z", PetModel.AttackOf(id, rank)), ("Companion_Power", PetAttributeMethods.PowerOf(id, rank))]);
+    }
+
+    void ShowMount(MountModel mounts, int id)
+    {
+        if (HorseConfig.Get(id) is not { } row || !mounts._DicHorse.TryGetValue(id, out var own)) return;
+        Fill(row.Name, own.Lv, own.Lv >= row.MaxLV, level =>
+        {
+            int[] values = HorseUpConfig.GetHorseIDAndLV(id, level)?.AttrValue ?? [];
+            int health = values.ElementAtOrDefault(0), attack = values.ElementAtOrDefault(1);
+            return [("Companion_Class", level), ("Companion_Health", health), ("AttackPower_Z", attack), ("Companion_Power", UIHelper.GetFightPower(new() { [6] = health, [7] = attack }))];
+        });
+    }
+
+    void Fill(string name, int rank, bool isLast, Func<int, (string Key, int Value)[]> factsOf)
+    {
+        m_Property_Text.Write(name);
+        m_Full.SetActive(isLast);
+        var (now, next) = (factsOf(rank), isLast ? null : factsOf(rank + 1));
+        for (int i = 0; i < m_Facts.Length; i++)
+        {
+            m_Facts[i].SetActive(i < now.Length);
+            if (i < now.Length) m_Facts[i].Live()?.Show(Language.Get(now[i].Key), now[i].Value, next?[i].Value);
+        }
+    }
+}
+
+/// <summary>One fact in two columns.</summary>
+public class CompareFact : Component
+{
+    Label? m_Name, m_Now, m_Next;
+
+    internal void Show(string name, int now, int? next)
+    {
+        m_Name.Write(name);
+        m_Now.Write($"{now}");
+        m_Next.Write(next is { } value ? $"{value}" : "");
+    }
+}

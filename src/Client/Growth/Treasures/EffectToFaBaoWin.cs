@@ -1,0 +1,58 @@
+using System.Collections;
+
+namespace Vexal.UI;
+
+/// <summary>Something has been learned about a treasure: lights rise where that was, and fly to the ring of treasures.</summary>
+public class EffectToFaBaoWin : Window
+{
+    const int NUMBER = 5, Burst = 5146, FlyingLight = 5134;
+    const float SPEED = 2, LOADTIME = 0.1f, LightCross = 0.3f;
+
+    Box? m_UIEffectFabao;
+
+    /// <summary>Where it was, in the world.</summary>
+    internal static System.Numerics.Vector3 From { get; set; }
+
+    /// <summary>All lights have arrived.</summary>
+    public static event Action? EffectToFaBaoEvent;
+
+    protected override void OnAfterOpen() => StartRoutine(EffectCreateToMove());
+    protected override void OnPreClose() => StopRoutines();
+
+    IEnumerator EffectCreateToMove()
+    {
+        yield return null;
+        var place = From;
+        SFXPlayUtility.Instance.PlayBattleEffect(Burst, place, System.Numerics.Vector3.UnitZ, 1);
+        if (Viewer.Main.Live() is not { } camera || m_UIEffectFabao.Live() is not { } goal) { CloseImmediately(); yield break; }
+        var seen = camera.ToScreen(place);
+        var start = At.ToWorld(new((seen.X - ScreenSpace.Width / 2) / ScreenSpace.ScaleFactor, (seen.Y - ScreenSpace.Height / 2) / ScreenSpace.ScaleFactor, 0));
+        var end = goal.At.Position;
+        var back = start - end;
+        float length = back.Length();
+        back = length > 0 ? back / length : System.Numerics.Vector3.UnitY;
+        yield return Waits.Seconds(LightCross);
+        int started = 0, arrived = 0;
+        for (int i = 0; i < NUMBER; i++)
+        {
+            var bend = start + new System.Numerics.Vector3(-back.Y, back.X, 0) * Chance.Float(-length, length) * 0.7f + back * length * 0.4f;
+            if (EffectMgr.Instance.PlayUIEffect(FlyingLight, 1500, At, true) is not { } light) continue;
+            started++;
+            light.At.Position = start;
+            var flight = light.Owner.GetOrAdd<BezierMove>();
+            flight.duration = SPEED - LOADTIME * i;
+            flight.Begin(start, bend, end, () =>
+            {
+                light.Stop();
+                if (++arrived == started) OnComplet();
+            });
+        }
+        if (started == 0) OnComplet();
+    }
+
+    void OnComplet()
+    {
+        WindowCenter.Instance.Close<EffectToFaBaoWin>();
+        Signals.RaiseEach(EffectToFaBaoEvent);
+    }
+}

@@ -1,0 +1,296 @@
+namespace Vexal.UI;
+
+/// <summary>The abacus: it strikes beasts harder the more of them have fallen.</summary>
+public class FairyTreasureCollectPanelPattern2 : FairyTreasureCollect
+{
+    Label? m_TreasureLevel, m_ExpProgress, m_Current, m_Next;
+    SlideBar? m_Exp;
+    PositionTween? m_SkillTween, m_RightTween;
+    int levelBuf = -1;
+    bool watches;
+
+    public override void GotoGet() => GoToRank();
+
+    public override void Display(int treasureId, bool tween)
+    {
+        base.Display(treasureId, tween);
+        if (treasure is null) return;
+        Play(m_SkillTween, tween);
+        Play(m_RightTween, tween);
+        ShowRank();
+        OnVIPKillNPCExpChange();
+        Model.vipKillNPCTreasureEvent += OnVIPKillNPCExpChange;
+        Watch(true);
+    }
+
+    /// <summary>The server tells of it only while somebody looks.</summary>
+    void Watch(bool on)
+    {
+        watches = on;
+        GameNetSystem.Instance.SendInfo(new CA805_tagCMVIPKillNPCLVInfoSwitch { IsOn = (byte)(on ? 1 : 0) });
+    }
+
+    void OnVIPKillNPCExpChange()
+    {
+        int level = IsOwn ? Math.Max(1, Model.vipKillNPCTreasure.level) : 1;
+        m_TreasureLevel.Write(Language.Get("TreasureSkillLv", level));
+        ShowPower(ModelCenter.Instance.GetModel<TreasureEffectModel>().GetFightPower(treasureId, 1, level));
+        if (VIPKillNPCConfig.Get(level) is not { } row) return;
+        ulong all = (ulong)row.NeedExp, now = IsOwn ? Model.vipKillNPCTreasure.currentExp : 0;
+        if (m_Exp.Live() is { } bar) bar.Value = all > 0 ? (float)now / all : 1;
+        m_ExpProgress.Write($"{UIHelper.ReplaceLargeNum(now)} / {UIHelper.ReplaceLargeNum(all)}");
+        if (level == levelBuf) return;
+        levelBuf = level;
+        m_Current.Write($"+{row.MinAtk} - {row.MaxAtk}");
+        m_Next.Write(VIPKillNPCConfig.Get(level + 1) is { } next ? $"+{next.MinAtk} - {next.MaxAtk}" : Language.Get("HallowsWin_Text_MaxLevel"));
+    }
+
+    public override void OnTreasureStateChange(int id) { if (id == treasureId) OnVIPKillNPCExpChange(); }
+
+    public override void Dispose()
+    {
+        base.Dispose();
+        if (watches) Watch(false);
+        Model.vipKillNPCTreasureEvent -= OnVIPKillNPCExpChange;
+        levelBuf = -1;
+    }
+}
+
+/// <summary>Those that come to a guest of honour, or to whoever has shown their owners what he wears.</summary>
+public class FairyTreasureCollectPanelPattern3 : FairyTreasureCollect
+{
+    const int GuestBook = 302, Root = 305, Owners = 124;
+
+    Label? m_AddedEffect, m_ReikiEffect, m_PlayerLevel, m_ReikiPoint;
+    PressButton? m_UnlockTreasureBtn;
+    PositionTween? m_SkillTween, m_RightTween;
+    bool show;
+
+    static ReikiRootModel Roots => ModelCenter.Instance.GetModel<ReikiRootModel>();
+    static TreasureFindHostModel Hosts => ModelCenter.Instance.GetModel<TreasureFindHostModel>();
+
+    public override void Display(int treasureId, bool tween)
+    {
+        base.Display(treasureId, tween);
+        m_LockedDescription.Write(Model.fairyTreasureGetDict.TryGetValue(treasureId, out int rank) ? Language.Get("FairyTreasure_1", rank) : "");
+        show = false;
+        bool ready = treasureId != GuestBook && Hosts.IsReachUnlock(treasureId, out _) && !IsOwn;
+        m_UnlockTreasureBtn.SetActive(ready);
+        m_UnlockTreasureBtn.SetListener(Unlock);
+        if (ready) m_GotoGet.SetActive(false);
+        m_SkillTween.SetActive(treasureId != Root);
+        m_RightTween.SetActive(treasureId == Root);
+        m_GotoBtnText.Write(Language.Get(treasureId == GuestBook ? "Treasure_Honour" : "FairyTreasureGot"));
+        if (treasureId != GuestBook) m_ContainerLocked.SetActive(false);
+        if (treasureId == Root) ShowRoots(); else ShowEffect();
+        Play(m_SkillTween, tween);
+        Play(m_RightTween, tween);
+        ShowPower(Model.GetTreasureFightPower(treasureId, true));
+    }
+
+    void Unlock()
+    {
+        show = true;
+        GameNetSystem.Instance.SendInfo(new CA50E_tagCMOpenMagicWeapon { MWID = (uint)treasureId });
+    }
+
+    void ShowRoots()
+    {
+        int level = PlayerDatas.Instance.baseData.LV, each = Roots.treasureAddPoint.point;
+        m_ReikiEffect.Write(Language.Get("FairyTreasure_12", Roots.levelUpAddPoint, Roots.levelUpAddPoint + each));
+        m_PlayerLevel.Write(Language.Get("FairyTreasure_13", level));
+        m_ReikiPoint.Write(Language.Get(IsOwn ? "FairyTreasure_15" : "FairyTreasure_14", Math.Max(0, level - Roots.reikiPointAutoAddLevel + 1) * each));
+    }
+
+    void ShowEffect()
+    {
+        if (treasure?.treasureStages is not [var first, ..]) return;
+        if (first.unlockType == TreasureStageUnlock.Skill) m_AddedEffect.Write(SkillConfig.Get(treasure.skillId)?.Description ?? "");
+        if (first is not { unlockType: TreasureStageUnlock.Property, propertyDict.Count: > 0 }) return;
+        var (property, value) = (first.propertyDict.GetAt(0).Key, first.propertyDict.GetAt(0).Value / 100);
+        if (property switch { 18 => 9, 19 => 3, 37 => 11, 46 => 2, 60 => 4, _ => 0 } is > 0 and var text) m_AddedEffect.Write(Language.Get($"FairyTreasure_{text}", value));
+    }
+
+    public override void OnTreasureStateChange(int id)
+    {
+        base.OnTreasureStateChange(id);
+        if (id != treasureId) return;
+        if (show)
+        {
+            WindowCenter.Instance.Close<TreasureBaseWin>();
+            WindowCenter.Instance.Open<MainInterfaceWin>();
+        }
+        show = false;
+        ShowPower(Model.GetTreasureFightPower(treasureId, true));
+    }
+
+    public override void GotoGet()
+    {
+        if (treasureId == GuestBook) { GoToRank(); return; }
+        if (!FuncOpen.Instance.IsFuncOpen(Owners)) { FuncOpen.Instance.ProcessorFuncErrorTip(Owners); return; }
+        Hosts.jumpTreasureId = treasureId;
+        WindowCenter.Instance.Close<TreasureBaseWin>();
+        WindowCenter.Instance.Open<TreasureFindHostWin>();
+    }
+
+    public override void Dispose()
+    {
+        base.Dispose();
+        m_UnlockTreasureBtn.RemoveAllListeners();
+    }
+}
+
+/// <summary>The calendar gives something for each day that one has come.</summary>
+public class FairyTreasureCollectPanelPattern4 : FairyTreasureCollect
+{
+    Label? m_SignPropertyEffect, m_SignInTotalDays, m_ProerptyValue, m_SignInTip;
+    PositionTween? m_RightTween;
+
+    static SignInModel Days => ModelCenter.Instance.GetModel<SignInModel>();
+
+    public override void GotoGet() => GoToRank();
+
+    public override void Display(int treasureId, bool tween)
+    {
+        base.Display(treasureId, tween);
+        ShowPower(Model.GetTreasureFightPower(treasureId, true));
+        ShowRank();
+        Play(m_RightTween, tween);
+        OnSignRefresh();
+    }
+
+    void OnSignRefresh()
+    {
+        if (Model.GetSignInPropertys() is not { Count: > 0 } gives) return;
+        var (property, value) = gives.First();
+        string name = PlayerPropertyConfig.Get(property)?.Name ?? "";
+        m_SignPropertyEffect.Write(Language.Get("FairyTreasure_5", value, name));
+        m_SignInTotalDays.Write(Language.Get("FairyTreasure_6", Days.totalSignInCount));
+        m_ProerptyValue.Write(Language.Get(IsOwn ? "FairyTreasure_8" : "FairyTreasure_7", name, value * Days.totalSignInCount));
+        m_SignInTip.Write(Language.Get(IsOwn ? "SignInTreasureTip2" : "SignInTreasureTip1"));
+    }
+
+    public override void OnTreasureStateChange(int id)
+    {
+        base.OnTreasureStateChange(id);
+        if (id != treasureId) return;
+        OnSignRefresh();
+        ShowPower(Model.GetTreasureFightPower(treasureId, true));
+    }
+}
+
+/// <summary>The kettle: a present that learns to boil when the story has come to its kitchen.</summary>
+public class FairyTreasureCollectPanelPattern5 : FairyTreasureCollect
+{
+    const int Flash = 5160;
+
+    Label? m_FuncTitle, m_Clue;
+    Picture? m_FuncIcon;
+    PressButton? m_ActiveBtn, m_GotoStove;
+
+    bool Boils => IsOwn && treasure!.level > 1;
+    bool MayBoil => IsOwn && treasure!.level == 1 && Model.GetClueProgress(treasureId) >= 1;
+
+    protected override void OnCreated()
+    {
+        m_ActiveBtn.AddListener(() => GameNetSystem.Instance.SendInfo(new CA515_tagCMMagicWeaponUp { MWID = (uint)treasureId }));
+        m_GotoStove.AddListener(static () =>
+        {
+            WindowCenter.Instance.Close<TreasureBaseWin>();
+            HudDoor.Lead("AlchemyBaseWin");
+        });
+    }
+
+    public override void Display(int treasureId, bool tween)
+    {
+        base.Display(treasureId, tween);
+        m_ContainerFight.SetActive(false);
+        m_GotoBtnText.Write(Language.Get("GotoComplete"));
+        Refresh();
+        Model.treasureStageUpEvent += OnStageUp;
+    }
+
+    void Refresh()
+    {
+        if (treasure is not { } own) return;
+        bool waits = IsOwn && own.level < 2 && !MayBoil;
+        m_ContainerLocked.SetActive(!IsOwn);
+        m_LockedDescription.Write(Language.Get("BlastFurnaceGet", own.Row?.ChallengeLevel ?? 0));
+        m_GotoGet.SetActive(waits);
+        m_ActiveBtn.SetActive(MayBoil);
+        m_GotoStove.SetActive(Boils);
+        m_Clue.Write(waits && TreasureModel.CluesOf(treasureId).Find(static clue => !Model.IsClueDone(clue.TaskID)) is { } clue ? clue.clueName : "");
+        m_FuncTitle.Write(Language.Get(Boils ? "FairyTreasureOpenFunc" : "FairyTreasureUnOpenFunc"));
+        if (FuncOpenLVConfig.Get(own.treasureStages.Find(static stage => stage.unlockType == TreasureStageUnlock.Func)?.func ?? 0) is { } function) m_FuncIcon.SetSprite(function.Icon);
+    }
+
+    public override void GotoGet()
+    {
+        var quests = ModelCenter.Instance.GetModel<TaskModel>();
+        WindowCenter.Instance.Close<TreasureBaseWin>();
+        quests.AutomaticTripToTask(quests.currentMission);
+    }
+
+    public override void OnTreasureStateChange(int id) { if (id == treasureId) Refresh(); }
+
+    void OnStageUp(int id)
+    {
+        if (id != treasureId) return;
+        Refresh();
+        if (!Model.isServerReady) return;
+        EffectMgr.Instance.PlayUIEffect(Flash, 2700, At, false);
+        StartRoutine(BeginFly());
+    }
+
+    /// <summary>The picture of this moment stays for a breath, while the new function flies to its button.</summary>
+    static System.Collections.IEnumerator BeginFly()
+    {
+        yield return Waits.Seconds(0.8f);
+        CameraUtility.ScreenShotCut(static picture =>
+        {
+            TreasureStageUpTriggerWin.screenShotCut = picture;
+            WindowJumpMgr.Instance.ClearJumpData();
+            WindowCenter.Instance.Close<TreasureBaseWin>();
+            WindowCenter.Instance.Open<TreasureStageUpTriggerWin>(forceSync: true);
+            WindowCenter.Instance.Open<MainInterfaceWin>();
+        });
+    }
+
+    public override void Dispose()
+    {
+        base.Dispose();
+        Model.treasureStageUpEvent -= OnStageUp;
+    }
+}
+
+/// <summary>A treasure that knows a skill, and the forms that it may wake.</summary>
+public class FairyTreasureCollectPanelPattern6 : FairyTreasureCollect
+{
+    Picture? m_SkillIcon;
+    Label? m_SkillName;
+    PressButton? m_SkillButton;
+    ExpertSkillWidget?[] m_ExpertSkills = [];
+    PositionTween? m_PositionTween;
+
+    public override void GotoGet() => GoToRank();
+
+    public override void Display(int treasureId, bool tween)
+    {
+        base.Display(treasureId, tween);
+        if (treasure is null) return;
+        Play(m_PositionTween, tween);
+        m_SkillButton.SetListener(() =>
+        {
+            HumanTreasureSkillDetailWin.treasureId = treasureId;
+            WindowCenter.Instance.Open<HumanTreasureSkillDetailWin>();
+        });
+        ShowRank();
+        m_FightPower.Write($"{Model.GetTreasureFightPower(treasureId, true)}");
+        var skill = SkillConfig.Get(treasure.skillId);
+        m_SkillIcon.SetSprite(skill?.IconName ?? "");
+        m_SkillName.Write(skill?.SkillName ?? "");
+        ExpertSkillWidget.Display(m_ExpertSkills, treasure.skillId);
+    }
+
+    public override void OnTreasureStateChange(int id) { }
+}

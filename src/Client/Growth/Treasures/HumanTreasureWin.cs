@@ -1,0 +1,141 @@
+namespace Vexal.UI;
+
+/// <summary>A treasure of the story: what one hears about it, and once it is there, what it does.</summary>
+public class HumanTreasureWin : TreasurePageWin
+{
+    const int First = 101;
+
+    Label? m_ClueTitle, m_Condition, m_SkillName, m_SkillText, m_FightPower, m_GoText;
+    HumanInductionTaskCell?[] m_Clues = [];
+    PropertyBehaviour?[] m_Properties = [];
+    Picture? m_SkillIcon;
+    Box? m_Skill, m_Power, m_Owned;
+    PressButton? m_SkillButton, m_Go;
+
+    protected override void AddListeners()
+    {
+        base.AddListeners();
+        m_Go.AddListener(static () => Challenge(Model.selectedTreasure));
+        m_SkillButton.AddListener(static () =>
+        {
+            HumanTreasureSkillDetailWin.treasureId = Model.selectedTreasure;
+            WindowCenter.Instance.Open<HumanTreasureSkillDetailWin>();
+        });
+    }
+
+    protected override void Display(bool isNew)
+    {
+        if (!Model.TryGetTreasure(Model.selectedTreasure, out var treasure)) return;
+        bool own = treasure.state == TreasureState.Collected, sought = treasure.state == TreasureState.Collecting;
+        var chapter = TreasureChapterConfig.Get(treasure.id);
+        var clues = TreasureModel.CluesOf(treasure.id);
+        bool found = clues.TrueForAll(static clue => Model.IsClueDone(clue.TaskID));
+        m_ClueTitle.Write(chapter?.taskClueTitle ?? "");
+        m_Condition.Write(own ? "" : sought ? chapter?.condition ?? "" : chapter?.unknown ?? "");
+        for (int i = 0; i < m_Clues.Length; i++)
+        {
+            m_Clues[i].SetActive(treasure.state != TreasureState.Locked && i < clues.Count);
+            if (i < clues.Count) m_Clues[i].Live()?.Display(clues[i], own || Model.IsClueDone(clues[i].TaskID));
+        }
+        m_Go.SetActive(sought && found);
+        m_Owned.SetActive(own);
+        var skill = SkillConfig.Get(treasure.skillId);
+        m_Skill.SetActive(skill is not null);
+        m_SkillIcon.SetSprite(skill?.IconName ?? "");
+        m_SkillName.Write(skill?.SkillName ?? "");
+        m_SkillText.Write(skill?.Description ?? "");
+        Write(m_Properties, treasure.treasureStages.Find(static stage => stage.unlockType == TreasureStageUnlock.Property)?.propertyDict ?? []);
+        int power = Model.GetTreasureFightPower(treasure.id, real: false);
+        m_Power.SetActive(power > 0);
+        m_FightPower.Write($"{power}");
+    }
+
+    /// <summary>The gourd is guarded in a room of the hero's own; the others in the hall of treasures.</summary>
+    static void Challenge(int treasure)
+    {
+        if (TreasureConfig.Get(treasure) is not { } row) return;
+        if (treasure == First) ClientDungeonStageUtility.GotoNormalClientDungeon(row.MapId, row.MapId, row.LineId);
+        else ModelCenter.Instance.GetModel<DungeonModel>().SingleChallenge(new Dungeon(row.MapId, row.LineId));
+    }
+}
+
+/// <summary>One clue: whoever has not followed it yet is taken to where it begins.</summary>
+public class HumanInductionTaskCell : Component
+{
+    Label? m_Name;
+    Box? m_Done;
+    PressButton? m_Follow;
+
+    internal void Display(TaskListConfig clue, bool done)
+    {
+        m_Name.Write(clue.clueName);
+        m_Done.SetActive(done);
+        m_Follow.SetActive(!done);
+        m_Follow.SetListener(() => OnInduction(clue.TaskID));
+    }
+
+    static void OnInduction(int quest)
+    {
+        var quests = ModelCenter.Instance.GetModel<TaskModel>();
+        if (quests.GetTaskStatus(quest) == TaskModel.TaskStatus.CardLevel) { SysNotifyMgr.Instance.ShowTip("TaskInductionError_2"); return; }
+        GameNetSystem.Instance.SendInfo(new CA512_tagCMThinkMagicWeapon { MWID = (uint)ModelCenter.Instance.GetModel<TreasureModel>().selectedTreasure });
+        WindowCenter.Instance.CloseAll(WindowCenter.CloseAllIgnoreType.BaseAndCustom);
+        WindowCenter.Instance.Open<MainInterfaceWin>();
+        quests.AutomaticTripToTask(quests.currentMission);
+    }
+}
+
+/// <summary>What a treasure does by itself, and which forms of the hero's own skills it may bring.</summary>
+public class HumanTreasureSkillDetailWin : Window
+{
+    Label? m_Name, m_Text, m_None;
+    Picture? m_Icon;
+    ExpertSkillWidget?[] m_Forms = [];
+    PressButton? m_Close;
+
+    public static int treasureId { get; set; }
+
+    protected override void AddListeners() => m_Close.AddListener(CloseClick);
+
+    protected override void OnPreOpen()
+    {
+        if (!ModelCenter.Instance.GetModel<TreasureModel>().TryGetTreasure(treasureId, out var treasure) || SkillConfig.Get(treasure.skillId) is not { } skill) return;
+        m_Icon.SetSprite(skill.IconName);
+        m_Name.Write(skill.SkillName);
+        m_Text.Write(skill.Description);
+        ExpertSkillWidget.Display(m_Forms, skill.SkillID);
+        m_None.SetActive(m_Forms.FirstOrDefault().Live() is not { Owner.Active: true });
+    }
+}
+
+/// <summary>One form that a treasure's skill may wake.</summary>
+public class ExpertSkillWidget : Component
+{
+    Picture? m_ReikiIcon, m_SkillIcon;
+    Label? m_SkillName;
+    PressButton? m_Func;
+
+    /// <summary>All forms of a skill, in as many places as there are.</summary>
+    internal static void Display(ExpertSkillWidget?[] places, int skill)
+    {
+        var forms = ModelCenter.Instance.GetModel<TreasureSkillModel>().TryGetSkill(skill, out var own) ? own.potentials : [];
+        for (int i = 0; i < places.Length; i++)
+        {
+            places[i].SetActive(i < forms.Count);
+            if (i < forms.Count) places[i].Live()?.Display(forms[i].id);
+        }
+    }
+
+    public void Display(int skillId)
+    {
+        if (SkillConfig.Get(skillId) is not { } row) return;
+        m_ReikiIcon.SetSprite($"XT_LGDT_{TalentHelper.RequireProperty(row)}");
+        m_SkillIcon.SetSprite(row.IconName);
+        m_SkillName.Write(row.SkillName);
+        m_Func.SetListener(() =>
+        {
+            ExpertSkillSelectWin.skillId = skillId;
+            WindowCenter.Instance.Open<ExpertSkillSelectWin>();
+        });
+    }
+}

@@ -1,0 +1,68 @@
+using Newtonsoft.Json.Linq;
+
+namespace Vexal.UI;
+
+public enum TreasureCategory { Human = 1, Demon, Fairy, King, Zerg }
+public enum TreasureState { Collected, Collecting, Locked }
+/// <summary>What a level of a treasure brings.</summary>
+public enum TreasureStageUnlock { None, Property, Skill, Func }
+
+/// <summary>One treasure and how far the hero has come with it.</summary>
+public class Treasure(int id)
+{
+    public readonly int id = id;
+    public int level, exp;
+    public TreasureState state = TreasureState.Locked;
+    /// <summary>By rising levels.</summary>
+    public List<TreasureStage> treasureStages { get; } = [.. TreasureUpConfig.GetValues().Where(row => row.MWID == id).OrderBy(static row => row.LV).Select(static row => new TreasureStage(row))];
+
+    /// <summary>The skill that it brings the hero's job; 0 for none. Asked anew each time, because the next hero has another job.</summary>
+    public int skillId => treasureStages.Find(static stage => stage.unlockType == TreasureStageUnlock.Skill)?.skillDict.GetValueOrDefault(PlayerDatas.Instance.baseData.Job) ?? 0;
+
+    public TreasureStage? Next => treasureStages.Find(stage => stage.stage > level);
+    public TreasureConfig? Row => TreasureConfig.Get(id);
+}
+
+/// <summary>One level of a treasure.</summary>
+public class TreasureStage
+{
+    public readonly int stage, exp, powerEx, func;
+    public readonly TreasureStageUnlock unlockType;
+    public readonly OrderedDictionary<int, int> propertyDict = [];
+    /// <summary>By job.</summary>
+    public readonly Dictionary<int, int> skillDict = [];
+
+    public TreasureStage(TreasureUpConfig row)
+    {
+        (stage, exp, powerEx, func) = (row.LV, row.NeedExp, row.PowerEx, row.UnLockFuncID);
+        foreach (var (attribute, value) in ConfigParse.GetDic<int, int>(row.AddAttr) ?? []) propertyDict[attribute] = value;
+        foreach (var (job, skill) in row.UnLockSkill.Index()) skillDict[job + 1] = skill;
+        unlockType = func != 0 ? TreasureStageUnlock.Func : row.UnLockSkill.Length > 1 ? TreasureStageUnlock.Skill
+            : propertyDict.Count > 0 ? TreasureStageUnlock.Property : TreasureStageUnlock.None;
+    }
+}
+
+/// <summary>Whoever lives in a treasure of the demons, one after another, and whom the hero has beaten.</summary>
+public class TreasureDungeon
+{
+    public readonly int treasureId, maxLevel;
+    public readonly SortedList<int, TreasureDungeonInfo> dungeonInfos = [];
+    public int currentLevel;
+
+    public TreasureDungeon(int treasure, IEnumerable<TreasureDungeonConfig> rows)
+    {
+        treasureId = treasure;
+        foreach (var row in rows) dungeonInfos.TryAdd(row.Level, new(row));
+        maxLevel = dungeonInfos.Keys.DefaultIfEmpty().Max();
+    }
+
+    public TreasureDungeonInfo Get(int level) => dungeonInfos.GetValueOrDefault(level);
+}
+
+/// <summary>One of them: how strong a hero should be for him, and what beating him gives.</summary>
+public readonly struct TreasureDungeonInfo(TreasureDungeonConfig row)
+{
+    public readonly int key = row.ID, lineId = row.LineID, level = row.Level, fightPower = row.fightPower, defense = row.defense;
+    public readonly Dictionary<int, int> propertyDict = RecordReading.Parse(row.Attr) is JObject attributes
+        ? (Dictionary<int, int>)TunableReader.FromJson(typeof(Dictionary<int, int>), attributes) : [];
+}

@@ -1,0 +1,126 @@
+namespace Vexal.UI;
+
+/// <summary>One treasure on its stage, beside the others of its kind. What there is to say of it stands in the window of its kind above.</summary>
+public class TreasureBaseWin : Window
+{
+    const int Colour = 4;
+
+    static readonly Dictionary<TreasureCategory, string> pages = new()
+    {
+        [TreasureCategory.Human] = nameof(HumanTreasureWin), [TreasureCategory.Demon] = nameof(DemonTreasureWin),
+        [TreasureCategory.Fairy] = nameof(FairyTreasureWin), [TreasureCategory.King] = "KingTreasureWin",
+    };
+
+    TexturePicture? m_Figure;
+    Label? m_Name, m_Story;
+    ScrollerController? m_Treasures;
+    PressButton? m_Close;
+    string page = "";
+
+    /// <summary>Whether the player may go on to that one now; nobody asked means yes.</summary>
+    public static Func<int, bool>? allowSelectTreasure { get; set; }
+    /// <summary>The way back leads to the ring.</summary>
+    internal static bool FromRing { get; set; }
+
+    static TreasureModel Model => ModelCenter.Instance.GetModel<TreasureModel>();
+    static List<int> Neighbours => Model.GetTreasureCategory(Model.currentCategory) ?? [];
+
+    protected override void AddListeners()
+    {
+        m_Close.AddListener(CloseClick);
+        if (m_Treasures.Live() is { } list) list.OnRefreshCell += static (_, cell) => Fill(cell);
+    }
+
+    protected override void OnPreOpen()
+    {
+        if (TreasureConfig.Get(Model.selectedTreasure) is { } chosen) Model.currentCategory = (TreasureCategory)chosen.Category;
+        else Model.selectedTreasure = Neighbours.FirstOrDefault();
+        Model.treasureSelectedEvent += Show;
+        WindowCenter.Instance.Close("EffectToFaBaoWin");
+    }
+
+    protected override void OnActived()
+    {
+        base.OnActived();
+        if (m_Treasures.Live() is { } list)
+        {
+            list.Refresh();
+            foreach (int treasure in Neighbours) list.AddCell(ScrollerDataType.Header, treasure);
+            list.Restart();
+        }
+        Show(Model.selectedTreasure);
+        page = pages.GetValueOrDefault(Model.currentCategory, "");
+        if (page != "") WindowCenter.Instance.Open(page);
+    }
+
+    void Show(int treasure)
+    {
+        if (TreasureConfig.Get(treasure) is not { } row) return;
+        if (m_Figure.Live() is { } stage) UI3DTreasureExhibition.Instance.ShowTreasure(treasure, stage);
+        m_Name.Write(row.Name);
+        m_Story.Write(row.Story);
+        m_Treasures.Live()?.m_Scorller.RefreshVisible();
+    }
+
+    static void Fill(CellView cell)
+    {
+        int treasure = cell.index;
+        if (!Model.TryGetTreasure(treasure, out var one) || one.Row is not { } row) return;
+        (cell as CompanionRow)?.Display(row.Name, row.Icon, Colour, Language.Get($"Treasure_{one.state}"), "", one.state == TreasureState.Collected, treasure == Model.selectedTreasure, 0, () => Go(treasure));
+    }
+
+    static void Go(int treasure) { if (treasure != Model.selectedTreasure && allowSelectTreasure?.Invoke(treasure) != false) Model.selectedTreasure = treasure; }
+
+    protected override void OnPreClose()
+    {
+        Model.treasureSelectedEvent -= Show;
+        UI3DTreasureExhibition.Instance.Stop();
+        WindowCenter.Instance.CloseImmediately(page);
+    }
+
+    public override void CloseClick()
+    {
+        bool back = FromRing;
+        base.CloseClick();
+        if (back) WindowCenter.Instance.Open<TreasureSelectWin>();
+        else if (!WindowCenter.Instance.IsOpen<MainInterfaceWin>()) WindowCenter.Instance.Open<MainInterfaceWin>();
+    }
+
+    protected override void OnAfterClose() => FromRing = false;
+}
+
+/// <summary>What there is to say of a treasure, above <see cref="TreasureBaseWin"/>.</summary>
+public abstract class TreasurePageWin : Window
+{
+    PressButton? m_Back;
+
+    protected static TreasureModel Model => ModelCenter.Instance.GetModel<TreasureModel>();
+
+    protected override void AddListeners() => m_Back.AddListener(Back);
+
+    protected static void Back() => WindowCenter.Instance.Get<TreasureBaseWin>()?.CloseClick();
+
+    protected override void OnActived()
+    {
+        base.OnActived();
+        Model.treasureSelectedEvent += OnSelected;
+        Display(isNew: true);
+    }
+
+    void OnSelected(int treasure) => Display(isNew: false);
+
+    /// <param name="isNew">The window has just opened: what belongs to the treasure comes in.</param>
+    protected abstract void Display(bool isNew);
+
+    protected override void OnPreClose() => Model.treasureSelectedEvent -= OnSelected;
+
+    /// <summary>What a treasure or a fight for it gives, in as many lines as there are.</summary>
+    protected static void Write(PropertyBehaviour?[] lines, IReadOnlyDictionary<int, int> gives)
+    {
+        for (int i = 0; i < lines.Length; i++)
+        {
+            lines[i].SetActive(i < gives.Count);
+            if (i < gives.Count) lines[i].Live()?.DisplayUpper(gives.ElementAt(i).Key, gives.ElementAt(i).Value);
+        }
+    }
+}

@@ -1,0 +1,42 @@
+namespace Vexal.UI;
+
+/// <summary>Beside the quests: the treasure of the story that the hero is after, and how many of its clues he has.</summary>
+public class TreasureCollectBriefInfoBehaviour : Component
+{
+    Picture? m_Icon, m_NameIcon;
+    SlideBar? m_Progress;
+    Label? m_ProgressText;
+    PressButton? m_Goto;
+    float shown = -1;
+    int treasure;
+
+    static TreasureModel Treasures => ModelCenter.Instance.GetModel<TreasureModel>();
+
+    protected override void OnCreated() => m_Goto.AddListener(() => Treasures.ShowForQuest(treasure));
+
+    public void Display()
+    {
+        Treasures.treasureCollectProgressRefresh -= OnProgress;
+        Treasures.treasureCollectProgressRefresh += OnProgress;
+        (treasure, shown) = (Treasures.collectingHuman, -1);
+        Owner.Active = treasure != 0;
+        if (TreasureConfig.Get(treasure) is not { } row) return;
+        m_Icon.SetSprite(row.Icon);
+        m_NameIcon.SetSprite(row.NameIcon);
+        OnProgress(treasure);
+    }
+
+    public void Dispose() => Treasures.treasureCollectProgressRefresh -= OnProgress;
+    protected override void OnDestroyed() => Dispose();
+
+    void OnProgress(int of)
+    {
+        if (of != treasure) return;
+        float now = Treasures.GetClueProgress(treasure);
+        // The next quest gives the player a moment to see it.
+        if (shown >= 0 && now > shown) ModelCenter.Instance.GetModel<TaskModel>().taskWait.Push(TaskModel.TaskWaitType.TreasureProgress);
+        shown = now;
+        if (m_Progress.Live() is { } bar) bar.Value = now;
+        m_ProgressText.Write($"{(int)Math.Round(now * 100)}%");
+    }
+}

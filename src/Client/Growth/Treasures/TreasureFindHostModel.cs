@@ -1,0 +1,117 @@
+using System.Diagnostics.CodeAnalysis;
+using Newtonsoft.Json.Linq;
+
+namespace Vexal.UI;
+
+/// <summary>Some treasures look for an owner: he has to show what he can wear, and is given something for each piece.</summary>
+public class TreasureFindHostModel : Model, IBeforePlayerDataInitialize
+{
+    public readonly record struct FindHostEquip(int level, int itemColor, bool isSuit, int place);
+
+    public class FindTreasureInfo
+    {
+        public int id, treasureId, type, targetNum, jumpId;
+        public List<FindHostEquip> findHostEquips = [];
+        /// <summary>Things and money, with their counts.</summary>
+        public List<Item> findHostItems = [], findHostMoneys = [];
+        /// <summary>By job, things that would do.</summary>
+        public Dictionary<int, List<int>> findRecommandItems = [];
+        public bool IsCompleted;
+    }
+
+    const int Bits = 31, WearsIt = 1, Entry = 104;
+    const byte OwnerReward = 6;
+    internal const int Function = 124;
+
+    readonly OrderedDictionary<int, List<FindTreasureInfo>> infos = [];
+    /// <summary>The treasure with which the window opens; 0 for none.</summary>
+    public int jumpTreasureId { get; set; }
+    public List<int> adviceIds { get; private set; } = [];
+    public event Action<int>? OnCompletedAct;
+
+    public override void Init()
+    {
+        foreach (var row in TreasureFindHostConfig.GetValues())
+        {
+            if (!infos.TryGetValue(row.MagicWeaponID, out var own)) infos[row.MagicWeaponID] = own = [];
+            own.Add(new()
+            {
+                id = row.ID, treasureId = row.MagicWeaponID, type = row.Type, targetNum = row.NeedCnt, jumpId = row.JumpID,
+                findHostEquips = [.. Lists(row.Condition).Select(static one => new FindHostEquip(one[0], one[1], one[2] == 1, one[3]))],
+                findHostItems = [.. Lists(row.AwardItemList).Select(static one => new Item(one[0], one[1]))],
+                findHostMoneys = [.. Lists(row.Money).Select(static one => new Item(one[0], one[1]))],
+                findRecommandItems = RecordReading.Parse(row.AdviceIds) is JObject byJob
+                    ? (Dictionary<int, List<int>>)TunableReader.FromJson(typeof(Dictionary<int, List<int>>), byJob) : [],
+            });
+        }
+
+        static List<List<int>> Lists(string cell) => RecordReading.Parse(cell) is JArray list ? (List<List<int>>)TunableReader.FromJson(typeof(List<List<int>>), list) : [];
+    }
+
+    public void OnBeforePlayerDataInitialize()
+    {
+        foreach (var info in infos.Values.SelectMany(static own => own)) info.IsCompleted = false;
+        jumpTreasureId = 0;
+    }
+
+    public List<int> treasures => [.. infos.Keys];
+    public List<FindTreasureInfo> GetFindTreasureInfos(int treasure) => infos.GetValueOrDefault(treasure) ?? [];
+    public bool TryGetFindTreasureInfo(int findId, [NotNullWhen(true)] out FindTreasureInfo? info) =>
+        (info = infos.Values.SelectMany(static own => own).FirstOrDefault(one => one.id == findId)) is not null;
+
+    /// <summary>One of the pieces is enough.</summary>
+    public bool IsReachCondition(FindTreasureInfo info) => info.type == WearsIt && info.findHostEquips.Exists(static asked =>
+        EquipPlaceMapConfig.TryGetServerPlace(asked.level, asked.place, out int place)
+        && ModelCenter.Instance.GetModel<PackModel>().GetItemByIndex(PackType.Equip, place)?.config is { } worn
+        && worn.ItemColor >= asked.itemColor && (!asked.isSuit || worn.SuiteiD > 0));
+
+    /// <summary>The treasure would come.</summary>
+    public bool IsReachUnlock(int treasureId, out int completed)
+    {
+        var own = GetFindTreasureInfos(treasureId);
+        completed = own.Count(static info => info.IsCompleted);
+        return own.Count > 0 && completed == own.Count;
+    }
+
+    /// <summary>The treasure looks for an owner now; its window opens with it.</summary>
+    public bool IsUnlockTreasure(int treasureId)
+    {
+        if (!FuncOpen.Instance.IsFuncOpen(Function) || !infos.ContainsKey(treasureId)) return false;
+        jumpTreasureId = treasureId;
+        return true;
+    }
+
+    public void SetAdviceIdlist(List<int> ids) { if (ids.Count > 0) adviceIds = [.. ids]; }
+
+    public void SendGetRewardQuest(int id) =>
+        GameNetSystem.Instance.SendInfo(new CA504_tagCMPlayerGetReward { RewardType = OwnerReward, DataEx = (uint)id, DataExStr = "" });
+
+    /// <summary>Whether a reward waits for a press.</summary>
+    internal bool IsClaimable(FindTreasureInfo info) => !info.IsCompleted && IsReachCondition(info);
+
+    public void GetServerAwardRecord(HA348_tagMCXBXZAwardRecordList record)
+    {
+        foreach (var some in record.RecordList ?? [])
+            for (int bit = 0; bit < Bits; bit++)
+            {
+                if (!TryGetFindTreasureInfo(some.RecordIndex * Bits + bit, out var info)) continue;
+                bool done = (some.Record & 1u << bit) != 0, isNew = done && !info.IsCompleted;
+                info.IsCompleted = done;
+                if (isNew) Signals.RaiseEach(OnCompletedAct, info.id);
+            }
+    }
+}
+
+/// <summary>Links to treasures that look for an owner.</summary>
+[Jumps(JumpUIType.TreasureFindHostFunc1, JumpUIType.TreasureFindHostFunc1Type2, JumpUIType.TreasureFindHostFunc2, JumpUIType.TreasureFindHostFunc2Type2,
+    JumpUIType.TreasureFindHostFunc3, JumpUIType.TreasureFindHostFunc3Type2, JumpUIType.TreasureFindHost_LLBT_Type1, JumpUIType.TreasureFindHost_LLBT_Type2)]
+sealed class OwnerJump : JumpRule
+{
+    public override bool Allows(Jump jump)
+    {
+        var model = ModelCenter.Instance.GetModel<TreasureFindHostModel>();
+        bool open = model.IsUnlockTreasure(jump.ArgumentOrZero);
+        if (!open) model.jumpTreasureId = 0;
+        return open;
+    }
+}

@@ -1,0 +1,114 @@
+namespace Vexal.UI;
+
+/// <summary>Some treasures look for an owner who is dressed for them. Whoever shows them what he wears gets something, and in the end the treasure.</summary>
+public class TreasureFindHostWin : Window
+{
+    SubTabChoice?[] m_Tabs = [];
+    ScrollerController? m_Controller;
+    Label? m_Name, m_Story;
+    TexturePicture? m_Figure;
+    PressButton? m_Close;
+    int shown;
+
+    static TreasureFindHostModel Model => ModelCenter.Instance.GetModel<TreasureFindHostModel>();
+
+    protected override void AddListeners()
+    {
+        m_Close.AddListener(CloseClick);
+        if (m_Controller.Live() is { } list) list.OnRefreshCell += static (_, cell) => (cell as ReciveConditionCell)?.Display(cell.index);
+    }
+
+    protected override void OnActived()
+    {
+        base.OnActived();
+        Model.OnCompletedAct += OnCompleted;
+        var all = Model.treasures;
+        int wanted = Model.jumpTreasureId;
+        Model.jumpTreasureId = 0;
+        Show(all.Contains(wanted) ? wanted : all.Find(static one => Model.GetFindTreasureInfos(one).Exists(Model.IsClaimable)) is > 0 and var ready ? ready : all.FirstOrDefault());
+    }
+
+    protected override void OnPreClose()
+    {
+        Model.OnCompletedAct -= OnCompleted;
+        UI3DTreasureExhibition.Instance.Stop();
+    }
+
+    void OnCompleted(int reward) => Show(shown);
+
+    void Show(int treasure)
+    {
+        shown = treasure;
+        var all = Model.treasures;
+        for (int i = 0; i < m_Tabs.Length; i++)
+        {
+            int one = all.ElementAtOrDefault(i);
+            m_Tabs[i].SetActive(one != 0);
+            m_Tabs[i].Live()?.Write(TreasureModel.NameOf(one));
+            m_Tabs[i].Live()?.Show(one == treasure, Model.GetFindTreasureInfos(one).Exists(Model.IsClaimable));
+            m_Tabs[i].Live()?.Bind(() => Show(one));
+        }
+        m_Name.Write(TreasureModel.NameOf(treasure));
+        m_Story.Write(FairyTreasureCollect.VerseOf(treasure));
+        if (m_Figure.Live() is { } stage) UI3DTreasureExhibition.Instance.ShowTreasure(treasure, stage);
+        if (m_Controller.Live() is not { } list) return;
+        list.Refresh();
+        foreach (var reward in Model.GetFindTreasureInfos(treasure).OrderBy(static one => one.IsCompleted).ThenByDescending(Model.IsClaimable)) list.AddCell(ScrollerDataType.Header, reward.id);
+        list.Restart();
+    }
+}
+
+/// <summary>What an owner wants to see, how far the hero is, and what he gets for it.</summary>
+public class ReciveConditionCell : CellView
+{
+    const int WearsIt = 1;
+
+    Label? conditionText, btnText, rewardCntTex;
+    PressButton? receiveBtn, rewardBtn;
+    Picture? receivedImg, rewardIcon, rewardBg;
+
+    static TreasureFindHostModel Model => ModelCenter.Instance.GetModel<TreasureFindHostModel>();
+
+    public void Display(int findId)
+    {
+        if (!Model.TryGetFindTreasureInfo(findId, out var info)) return;
+        bool reached = Model.IsReachCondition(info);
+        SetReceiveAwardInfo(info);
+        if (info.type == WearsIt)
+            conditionText.Write($"{Language.Get("FindHostEquip_1")}{string.Join(Language.Get("FindHostEquip_2"), info.findHostEquips.Select(Describe))}\n{GetFindProgressStr(info, reached)}");
+        receivedImg.SetActive(info.IsCompleted);
+        receiveBtn.SetActive(!info.IsCompleted);
+        btnText.Write(Language.Get(reached ? "HallowsWin_Btn_ReceiveAward" : "HallowsWin_Text_ExpendSource"));
+        receiveBtn.SetListener(() => { if (reached) Model.SendGetRewardQuest(info.id); else Advise(info); });
+    }
+
+    static void Advise(TreasureFindHostModel.FindTreasureInfo info)
+    {
+        if (info.findRecommandItems.GetValueOrDefault(PlayerDatas.Instance.baseData.Job) is not [var first, ..] items) return;
+        Model.SetAdviceIdlist(items);
+        ItemTipUtility.Show(first);
+    }
+
+    static string Describe(TreasureFindHostModel.FindHostEquip asked)
+    {
+        int realm = ModelCenter.Instance.GetModel<EquipModel>().GetEquipSet(asked.level)?.realm ?? 0;
+        string suit = asked.isSuit && EquipSuitConfig.GetConfigs(PlayerDatas.Instance.baseData.Job, asked.level, (int)EquipSuitType.TwoSuit) is [var row, ..] ? EquipSuitConfig.GetEquipSuitName(row.suiteID) + " " : "";
+        return $"{UIHelper.GetRealmName(realm, true)} {UIHelper.AppendColor(asked.itemColor, UIHelper.GetColorNameByItemColor(asked.itemColor), true)} {suit}{UIHelper.GetEquipPlaceName(asked.place)}".Trim();
+    }
+
+    static string GetFindProgressStr(TreasureFindHostModel.FindTreasureInfo info, bool reached) =>
+        UIHelper.AppendColor(info.IsCompleted || reached ? TextColType.Green : TextColType.Red, $"{(info.IsCompleted ? info.targetNum : reached ? 1 : 0)} / {info.targetNum}", true);
+
+    /// <summary>There is one place for it: the last thing in it stays.</summary>
+    void SetReceiveAwardInfo(TreasureFindHostModel.FindTreasureInfo info)
+    {
+        foreach (var (id, count) in info.findHostMoneys.Select(static money => (GeneralDefine.moneyDisplayIds.GetValueOrDefault(money.id), money.count)).Concat(info.findHostItems.Select(static item => (item.id, item.count))))
+        {
+            if (ItemConfig.Get(id) is not { } row) continue;
+            rewardIcon.SetSprite(row.IconKey);
+            UIHelper.SetItemBackGround(rewardBg, row.ItemColor);
+            rewardCntTex.Write(UIHelper.ReplaceLargeNum(count));
+            rewardBtn.SetListener(() => ItemTipUtility.Show(id));
+        }
+    }
+}

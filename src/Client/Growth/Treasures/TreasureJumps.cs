@@ -1,0 +1,40 @@
+using Vexal.UI;
+
+/// <summary>Links to the ring of treasures, at the story's or at one that fairies give.</summary>
+[Jumps(JumpUIType.TreasureFunc1, JumpUIType.Type1TreasureFunc1, JumpUIType.TreasureFunc3, JumpUIType.Type1TreasureFunc3)]
+sealed class TreasureRingJump : JumpRule
+{
+    public override void Prepare(Jump jump)
+    {
+        var treasures = ModelCenter.Instance.GetModel<TreasureModel>();
+        bool isStory = jump.Id is JumpUIType.TreasureFunc1 or JumpUIType.Type1TreasureFunc1;
+        treasures.currentCategory = isStory ? TreasureCategory.Human : TreasureCategory.Fairy;
+        if (!isStory) treasures.treasureGotoId = jump.Argument;
+    }
+}
+
+/// <summary>Links to one treasure of the fairies.</summary>
+[Jumps(JumpUIType.XianBaguaIntr, JumpUIType.XyjJs, JumpUIType.BGLJS, JumpUIType.LFZJS, JumpUIType.YLJJS, JumpUIType.SBXZJS, JumpUIType.KLJJS, JumpUIType.TJYJS, JumpUIType.LLBT)]
+sealed class FairyTreasureJump : JumpRule
+{
+    public override void Prepare(Jump jump)
+    {
+        var treasures = ModelCenter.Instance.GetModel<TreasureModel>();
+        (treasures.currentCategory, treasures.selectedTreasure) = (TreasureCategory.Fairy, jump.Argument);
+    }
+}
+
+/// <summary>Links to one treasure of the story. When another one is about to wake, the player sees that first.</summary>
+[Jumps(JumpUIType.DhszTs, JumpUIType.HyqTs, JumpUIType.GyzTs, JumpUIType.LqhTs, JumpUIType.PlyTs, JumpUIType.XhqTs, JumpUIType.DhzTs, JumpUIType.ZjhlTs,
+    JumpUIType.YldTs, JumpUIType.StfTs, JumpUIType.Srsgs)]
+sealed class StoryTreasureJump : JumpRule
+{
+    public override void Prepare(Jump jump)
+    {
+        var treasures = ModelCenter.Instance.GetModel<TreasureModel>();
+        treasures.currentCategory = TreasureCategory.Human;
+        if (treasures.IsRequireUnlockAnim((int)TreasureCategory.Human) is > 0 and var waking)
+            (treasures.treasureGotoId, jump.Window, jump.Tab) = (waking, "TreasureSelectWin", 0);
+        else treasures.selectedTreasure = jump.Argument;
+    }
+}

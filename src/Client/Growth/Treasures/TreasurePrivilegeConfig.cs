@@ -1,0 +1,12 @@
+/// <summary>A favour that treasures do their owner, for scripts and links.</summary>
+public class TreasurePrivilegeConfig : TableRow<TreasurePrivilegeConfig>
+{
+    public int PrivilegeID;
+    public string Description, EffectValue;
+    public int singleValue, maxValue;
+    public string attr, itemAward;
+    public int[] successList;
+    public int treasureId, sort;
+    public string Icon, Name, targetDescription;
+    public int effectId;
+}

@@ -1,0 +1,116 @@
+namespace Vexal.UI;
+
+/// <summary>All treasures of a kind on a ring. A drag turns it, a press on one leads to it.</summary>
+public class TreasureSelectWin : Window
+{
+    TreasureRing? m_Ring;
+    TreasureModelDrag? m_TreasureDrag;
+    PressButton?[] m_Categories = [];
+    Box?[] m_Chosen = [];
+    PressButton? Btn_Back, m_Look;
+    Label? m_Name, m_State, m_LookText;
+    Box? Container_Treasures;
+
+    static readonly TreasureCategory[] shown = [TreasureCategory.Human, TreasureCategory.Demon, TreasureCategory.Fairy];
+    /// <summary>A newcomer has one treasure, and somebody waits for him to come back from it.</summary>
+    static bool IsNewcomer => !PreFightMission.Instance.IsFinished();
+    static TreasureModel Model => ModelCenter.Instance.GetModel<TreasureModel>();
+
+    protected override void AddListeners()
+    {
+        Btn_Back.AddListener(CloseClick);
+        for (int i = 0; i < m_Categories.Length; i++)
+        {
+            var category = shown[i];
+            m_Categories[i].AddListener(() => Choose(category));
+        }
+        m_Look.AddListener(() => Look(m_Ring.Live()?.Front ?? 0));
+    }
+
+    protected override void OnPreOpen()
+    {
+        if (m_Ring.Live() is { } ring && m_TreasureDrag.Live() is { } drag)
+        {
+            drag.OnValueChange += ring.Turn;
+            drag.OnDragComplete += ring.Settle;
+            drag.OnDragBegine += ring.Hold;
+            (ring.Turned, ring.Chosen) = (ShowFront, Look);
+        }
+        Model.treasureStateChangeEvent += OnState;
+        Container_Treasures.SetActive(!IsNewcomer);
+        m_LookText.Write(Language.Get(IsNewcomer ? "Treasure_OnWeGo" : "Treasure_Look"));
+        Choose(shown.Contains(Model.currentCategory) ? Model.currentCategory : TreasureCategory.Human);
+    }
+
+    protected override void OnPreClose()
+    {
+        if (m_Ring.Live() is { } ring && m_TreasureDrag.Live() is { } drag)
+        {
+            drag.OnValueChange -= ring.Turn;
+            drag.OnDragComplete -= ring.Settle;
+            drag.OnDragBegine -= ring.Hold;
+        }
+        Model.treasureStateChangeEvent -= OnState;
+    }
+
+    void OnState(int treasure) => Choose(Model.currentCategory);
+
+    void Choose(TreasureCategory category)
+    {
+        Model.currentCategory = category;
+        for (int i = 0; i < m_Chosen.Length; i++) m_Chosen[i].SetActive(shown[i] == category);
+        int waking = Model.IsRequireUnlockAnim((int)category), wanted = waking != 0 ? waking : Model.treasureGotoId;
+        Model.treasureGotoId = 0;
+        m_Ring.Live()?.Show(Model.GetTreasureCategory(category) ?? [], wanted);
+        if (waking == 0) return;
+        m_Ring.Live()?.Wake(waking);
+        Model.SetUnlockAnim((int)category, 0);
+    }
+
+    void ShowFront(int treasure)
+    {
+        if (!Model.TryGetTreasure(treasure, out var one)) return;
+        m_Name.Write(one.Row?.Name ?? "");
+        m_State.Write(Language.Get(IsNewcomer ? "Operate9" : $"Treasure_{one.state}"));
+    }
+
+    void Look(int treasure)
+    {
+        if (IsNewcomer) CloseClick();
+        if (treasure == 0 || IsNewcomer) return;
+        Model.selectedTreasure = treasure;
+        TreasureBaseWin.FromRing = true;
+        CloseImmediately();
+        WindowCenter.Instance.Open<TreasureBaseWin>();
+    }
+}
+
+/// <summary>Lies over the ring: drags turn it, everything else reaches what is below.</summary>
+public class TreasureModelDrag : Component, ITakesDrag
+{
+    float m_Start;
+    bool m_Drag;
+
+    public event Action<float>? OnValueChange;
+    public event Action? OnDragComplete, OnDragBegine;
+
+    void ITakesDrag.OnDragBegin(PointerEvent at)
+    {
+        (m_Drag, m_Start) = (true, at.Position.X);
+        Signals.RaiseEach(OnDragBegine);
+    }
+
+    void ITakesDrag.OnDrag(PointerEvent at)
+    {
+        if (!m_Drag) return;
+        float moved = at.Position.X - m_Start;
+        m_Start = at.Position.X;
+        Signals.RaiseEach(OnValueChange, moved);
+    }
+
+    void ITakesDrag.OnDragEnd(PointerEvent at)
+    {
+        if (m_Drag) Signals.RaiseEach(OnDragComplete);
+        m_Drag = false;
+    }
+}

@@ -1,0 +1,23 @@
+using Vexal.UI;
+
+/// <summary>Shows a treasure or a god weapon in a picture of a window, one at a time.</summary>
+public class UI3DTreasureExhibition : Singleton<UI3DTreasureExhibition>
+{
+    readonly UI3DModelExhibition stage = new();
+
+    public void ShowTreasure(int treasureId, TexturePicture image)
+    {
+        if (TreasureConfig.Get(treasureId) is not { } row || ModelAsset.Find(row.Model) is not { } model) { Stop(); return; }
+        stage.ShowFigure(model.Build(), image, row.UIScale == 0 ? 1 : row.UIScale / 100f);
+    }
+
+    public void ShowGodWeapon(int type, TexturePicture image)
+    {
+        const string kind = InstanceResourcesLoader.weaponSuffix;
+        if (GeneralDefine.godWeaponMobs.GetValueOrDefault(type) is not { } mob || !mob.StartsWith(kind, StringComparison.Ordinal)
+            || ModelAsset.Find(mob[kind.Length..]) is not { } model) { Stop(); return; }
+        stage.ShowFigure(model.Build(), image);
+    }
+
+    public void Stop() => stage.StopShow();
+}

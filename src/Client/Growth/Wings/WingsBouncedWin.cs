@@ -1,0 +1,79 @@
+namespace Vexal.UI;
+
+/// <summary>The wings in the bag that the hero could wear; a press puts them on.</summary>
+public class WingsBouncedWin : Window
+{
+    const int Wearables = 113;
+
+    ScrollerController? m_ScrollerController;
+    PressButton? _CloseButton;
+    List<ItemModel> wings = [];
+
+    static PackModel Packs => ModelCenter.Instance.GetModel<PackModel>();
+
+    internal static IEnumerable<ItemModel> Wearable() => (Packs.GetItems(PackType.Item, default) ?? [])
+        .Where(static item => item.config?.Type == Wearables && WingRefineExpConfig.Has((int)item.itemId) && ItemLogicUtility.Instance.IsJobCompatibleItem((int)item.itemId));
+
+    protected override void AddListeners()
+    {
+        _CloseButton.AddListener(CloseClick);
+        if (m_ScrollerController.Live() is { } list) list.OnRefreshCell += (_, cell) => (cell as WingButton)?.Display(wings[cell.index]);
+    }
+
+    protected override void OnPreOpen()
+    {
+        Packs.refreshItemCountEvent += OnItem;
+        wings = [.. Wearable()];
+        if (m_ScrollerController.Live() is not { } list) return;
+        list.Refresh();
+        for (int i = 0; i < wings.Count; i++) list.AddCell(ScrollerDataType.Header, i);
+        list.Restart();
+    }
+
+    protected override void OnPreClose() => Packs.refreshItemCountEvent -= OnItem;
+    void OnItem(PackType pack, int index, int item) { if (pack == PackType.Equip && StrengthenModel.Worn is not null) CloseClick(); }
+}
+
+/// <summary>One pair of them, and how far it is refined.</summary>
+public class WingButton : CellView
+{
+    PressButton? WingBG;
+    ItemCell? m_Item;
+    Label? WingsText, RefLvText;
+
+    public void Display(ItemModel wings)
+    {
+        m_Item.Live()?.Init(wings);
+        if (m_Item.Live()?.button is { } button) button.Enabled = false;
+        WingsText.Write(UIHelper.AppendColor(ItemLogicUtility.Instance.GetItemQuality((int)wings.itemId, wings.useDataDict), wings.config?.ItemName ?? "", true));
+        int cap = Math.Max(1, StrengthenModel.Capacity(wings)), eaten = Math.Min(cap, wings.GetUseDataFirstValue(ItemUseDataKey.wingProgressValue));
+        RefLvText.Write(Language.Get("EquipReinforceWin_WingRefLv_1", (eaten * 100 + cap - 1) / cap));
+        WingBG.SetListener(() => ItemOperateUtility.Instance.PutOnItem(wings.guid));
+    }
+}
+
+/// <summary>The window in which wings are refined.</summary>
+public class WingRefiningWin : Window
+{
+    PressButton? m_CloseBtn;
+    protected override void AddListeners() => m_CloseBtn.AddListener(() => CloseImmediately());
+}
+
+/// <summary>A quest wants wings, and the hero has none: two ways to some.</summary>
+public class WingTaskJumpWin : Window
+{
+    PressButton? m_Button1, m_Button2, m_Close;
+
+    protected override void AddListeners()
+    {
+        m_Close.AddListener(CloseClick);
+        m_Button1.AddListener(() => Go(JumpUIType.StoreFunc2));
+        m_Button2.AddListener(() => Go(JumpUIType.ComposeFunc1));
+    }
+
+    void Go(JumpUIType way)
+    {
+        CloseClick();
+        WindowJumpMgr.Instance.WindowJumpTo(way);
+    }
+}

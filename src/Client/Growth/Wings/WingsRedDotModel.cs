@@ -1,0 +1,43 @@
+namespace Vexal.UI;
+
+/// <summary>Counts what in the bag the worn wings could still eat, for scripts.</summary>
+public class WingsRedDotModel : Model, IPlayerLoginOk, IBeforePlayerDataInitialize
+{
+    public const int Redpoint_key = 10603;
+    internal const int Refining = 90;
+
+    public int WingNumber { get; private set; }
+    /// <summary>The count as it was when nobody was refining.</summary>
+    public int Marking { get; private set; }
+    public bool IsBoolOpenWingeWin { get; set; }
+
+    static PackModel Packs => ModelCenter.Instance.GetModel<PackModel>();
+
+    public void OnBeforePlayerDataInitialize()
+    {
+        WingNumber = Marking = 0;
+        Packs.refreshItemCountEvent -= OnItem;
+        FuncOpen.Instance.OnFuncStateChangeEvent -= OnFunction;
+    }
+
+    public void OnPlayerLoginOk()
+    {
+        Packs.refreshItemCountEvent += OnItem;
+        FuncOpen.Instance.OnFuncStateChangeEvent += OnFunction;
+        WingsDot();
+    }
+
+    void OnItem(PackType pack, int index, int itemId) { if (pack is PackType.Item or PackType.Equip && WingRefineExpConfig.Has(itemId)) WingsDot(); }
+    void OnFunction(int function) { if (function == Refining) WingsDot(); }
+
+    public void WingsDot()
+    {
+        WingNumber = FuncOpen.Instance.IsFuncOpen(Refining) && StrengthenModel.Worn is { } worn && WingRefineExpConfig.Get((int)worn.itemId) is { } own
+            && worn.GetUseDataFirstValue(ItemUseDataKey.wingProgressValue) < StrengthenModel.Capacity(worn)
+            ? (Packs.GetItems(PackType.Item, default) ?? []).Where(item => IsFood(item, own.WingsPhase)).Sum(static item => item.count) : 0;
+        if (!IsBoolOpenWingeWin) Marking = WingNumber;
+    }
+
+    static bool IsFood(ItemModel item, int phase) =>
+        WingRefineExpConfig.Get((int)item.itemId) is { } row && row.WingsPhase <= phase && ItemLogicUtility.Instance.IsWing((int)item.itemId);
+}

@@ -1,0 +1,90 @@
+namespace Vexal.UI;
+
+// What food is worth to the wings, and what they come to.
+public partial class WingsRefined
+{
+    const int PlainFeather = 3807, Down = 3808;
+
+    static int Eaten => Math.Min(Raw, Capacity);
+    static int Raw => Worn?.GetUseDataFirstValue(ItemUseDataKey.wingProgressValue) ?? 0;
+    static int Capacity => StrengthenModel.Capacity(Worn);
+    static int Phase => Worn?.config?.LV ?? 0;
+
+    /// <summary>Some things give exactly so much to wings of a phase.</summary>
+    static int? Exactly(int item, int phase) =>
+        WingRefineExpConfig.Get(item) is { EXPmaterial: not "" } row && ConfigParse.GetDic<int, int>(row.EXPmaterial) is { } phases && phases.TryGetValue(phase, out int exp) ? exp : null;
+
+    /// <summary>What old wings have eaten, as much as it is worth to the new ones.</summary>
+    static int GetWingRefiningValue(ItemModel wings)
+    {
+        int sum = wings.GetUseDataFirstValue(ItemUseDataKey.wingProgressValue);
+        var counts = wings.GetUseData(ItemUseDataKey.wingMaterialItemCount) ?? [];
+        foreach (var (item, count) in (wings.GetUseData(ItemUseDataKey.wingMaterialItemID) ?? []).Zip(counts))
+            if (Exactly(item, wings.config?.LV ?? 0) is { } before && Exactly(item, Phase) is { } now) sum += count * (now - before);
+        return sum;
+    }
+
+    /// <summary>The least and the most that a pile gives.</summary>
+    static (int Low, int High) RangeOf(ItemModel item)
+    {
+        if (WingRefineExpConfig.Get((int)item.itemId) is not { } row) return default;
+        int carried = item.GetUseData(ItemUseDataKey.wingProgressValue) is null ? 0 : GetWingRefiningValue(item);
+        return Exactly(row.ID, Phase) is { } exactly ? (exactly * item.count + carried, exactly * item.count + carried)
+            : (row.EXPlower * item.count + carried, row.EXPupper * item.count + carried);
+    }
+
+    static int ValueOf(ItemModel item) => RangeOf(item).High;
+    IEnumerable<ItemModel> ChosenFood => food.Where(item => chosen.ContainsKey(item.gridIndex));
+    bool HasRoom => Eaten + ChosenFood.Sum(ValueOf) < Capacity;
+
+    /// <summary>Feathers first, then wings that are two generations behind: what somebody may still want to wear is never proposed.</summary>
+    void Propose()
+    {
+        if (Worn is null) return;
+        var generations = ModelCenter.Instance.GetModel<RolePromoteModel>().wingLv2GenerDict;
+        int Generation(ItemModel? wings) => generations.GetValueOrDefault(WingRefineExpConfig.Get((int)(wings?.itemId ?? 0))?.WingsPhase ?? 0);
+        int highest = Math.Max(Generation(Worn), food.Select(Generation).DefaultIfEmpty().Max()), old = highest <= 2 ? 1 : highest - 2;
+        var proposed = food.Where(item => WingRefineExpConfig.Get((int)item.itemId) is { } row && (row.WingsPhase < 1 || generations.ContainsKey(row.WingsPhase) && Generation(item) <= old))
+            .OrderByDescending(static item => item.itemId is PlainFeather or Down).ThenByDescending(ValueOf);
+        foreach (var item in proposed) if (HasRoom) chosen[item.gridIndex] = item.guid;
+    }
+
+    /// <summary>A share of health grows whole, one of damage in hundredths of a percent.</summary>
+    static (int Flat, int Share) Effect(int exp)
+    {
+        var (row, wings) = (WingRefineAttrConfig.GetWingRefineModel(Phase), Worn?.config);
+        if (row is not { EXPupper: > 0 } || wings is null) return default;
+        long eaten = Math.Min(exp, row.EXPupper);
+        return ((int)((eaten * row.Ability1Value + row.EXPupper - 1) / row.EXPupper) + wings.EffectValueA1, (int)(eaten * row.Ability2Value / row.EXPupper) + wings.EffectValueA2);
+    }
+
+    static string Percent(int hundredths) => $"{Math.Round(hundredths / 100m, 2)}%";
+
+    void RefiningDegrees(bool isNews)
+    {
+        int cap = Math.Max(1, Capacity);
+        if (isNews) m_UIEffect1.Live()?.Play();
+        _PmgressText.Write($"{Raw} / {Capacity}");
+        FullTxt.SetActive(Eaten >= Capacity);
+        if (_Pmgressbar.Live() is { } bar) bar.Value = (float)Eaten / cap;
+        WText.Write(Language.Get("EquipReinforceWin_WingRefLv_1", (Eaten * 100 + cap - 1) / cap));
+        var (flat, share) = Effect(Eaten);
+        _AttrNameTextNum2.Write($"{flat}");
+        _AttrNameTextNum1.Write(Percent(share));
+    }
+
+    /// <summary>What the chosen food will make of them, between two bounds and never beyond what they can hold.</summary>
+    void PreviewTheValue()
+    {
+        bool any = Worn is not null && chosen.Count > 0;
+        foreach (var text in (Label?[])[PlusNum, PlusNum1, PlusNum2]) text.SetActive(any);
+        if (!any) return;
+        var (low, high) = (ChosenFood.Sum(static item => RangeOf(item).Low), ChosenFood.Sum(static item => RangeOf(item).High));
+        var (now, least, most) = (Effect(Eaten), Effect(Eaten + low), Effect(Eaten + high));
+        PlusNum.Write(Between($"{low}", $"{high}"));
+        PlusNum1.Write(Between(Percent(least.Share - now.Share), Percent(most.Share - now.Share)));
+        PlusNum2.Write(Between($"{least.Flat - now.Flat}", $"{most.Flat - now.Flat}"));
+
+        static string Between(string low, string high) => low == high ? $"+{low}" : $"+{low} - {high}";
+    }
+}

@@ -1,0 +1,202 @@
+using System.Collections;
+
+namespace Vexal.UI;
+
+/// <summary>
+/// Feeds the worn wings: feathers and old wings are chosen, the player sees what they will come to, and each pile is eaten by itself.
+/// </summary>
+public partial class WingsRefined : Component
+{
+    Label? WText, EquipFirstTxt, PlusNum, _AttrNameTextNum1, _AttrNameTextNum2, PlusNum1, PlusNum2, _PmgressText, FullTxt, m_Name;
+    PressButton? _refiningBtn, _KeyRefiningBtn, _RefineStopBtn, WingsImage;
+    ItemCell? m_Worn;
+    ScrollerController? m_ScrollerController;
+    TexturePicture? _wingRawImage;
+    SlideBar? _Pmgressbar;
+    UIEffect? m_UIEffect1;
+    Box? m_Growth;
+
+    /// <summary>By place in the bag, what lies there; a place may hold something else after the bag was sorted.</summary>
+    readonly OrderedDictionary<int, string> chosen = [];
+    List<ItemModel> food = [];
+    bool answered = true;
+    Routine? eating;
+
+    static PackModel Packs => ModelCenter.Instance.GetModel<PackModel>();
+    static ItemModel? Worn => StrengthenModel.Worn is { } wings && WingRefineExpConfig.Has((int)wings.itemId) ? wings : null;
+    static void Tip(string text) => ServerTipDetails.DisplayNormalTip(Language.Get(text));
+
+    protected override void OnFirstFrame()
+    {
+        WingsImage.AddListener(WingsBGButton);
+        _refiningBtn.AddListener(RefiningButton);
+        _KeyRefiningBtn.AddListener(KeyRefiningButton);
+        _RefineStopBtn.AddListener(StopEating);
+    }
+
+    protected override void OnEnabled()
+    {
+        ModelCenter.Instance.GetModel<WingsRedDotModel>().IsBoolOpenWingeWin = true;
+        answered = true;
+        chosen.Clear();
+        if (m_ScrollerController.Live() is { } list) list.OnRefreshCell += Fill;
+        Packs.refreshItemCountEvent += OnItem;
+        Packs.refrechPackEvent += OnPack;
+        ListFood();
+        Propose();
+        food = [.. food.OrderByDescending(item => chosen.ContainsKey(item.gridIndex)).ThenByDescending(ValueOf)];
+        ShowGrid();
+        ShowStop(false);
+        ShowWings(isNews: false);
+    }
+
+    protected override void OnDisabled()
+    {
+        ModelCenter.Instance.GetModel<WingsRedDotModel>().IsBoolOpenWingeWin = false;
+        StopEating();
+        chosen.Clear();
+        if (m_ScrollerController.Live() is { } list) list.OnRefreshCell -= Fill;
+        Packs.refreshItemCountEvent -= OnItem;
+        Packs.refrechPackEvent -= OnPack;
+        UI3DModelExhibition.Instance.StopShow();
+    }
+
+    void OnPack(PackType pack) => Changed(pack == PackType.Equip);
+    void OnItem(PackType pack, int index, int item) { if (pack is PackType.Item or PackType.Equip) Changed(pack == PackType.Equip && index == StrengthenModel.WingsPlace); }
+
+    void Changed(bool wings)
+    {
+        ListFood();
+        foreach (var (place, guid) in chosen.ToArray()) if (Packs.GetItemByIndex(PackType.Item, place)?.guid != guid) chosen.Remove(place);
+        answered = true;
+        ShowGrid();
+        ShowWings(wings);
+    }
+
+    void ListFood() => food = Worn is null ? [] : [.. (Packs.GetItems(PackType.Item, default) ?? []).Where(static item => item.gridIndex <= byte.MaxValue
+        && WingRefineExpConfig.Has((int)item.itemId) && ItemLogicUtility.Instance.IsWing((int)item.itemId))];
+
+    void ShowGrid()
+    {
+        if (m_ScrollerController.Live() is not { } list) return;
+        int rows = Math.Max(1, (food.Count + WingFoodRow.Wide - 1) / WingFoodRow.Wide);
+        if (list.GetNumberOfCells() == rows) { list.m_Scorller.RefreshVisible(); return; }
+        list.Refresh();
+        for (int row = 0; row < rows; row++) list.AddCell(ScrollerDataType.Header, row);
+        list.Restart();
+    }
+
+    void Fill(ScrollerDataType type, CellView cell) =>
+        (cell as WingFoodRow)?.Display([.. food.Skip(cell.index * WingFoodRow.Wide).Take(WingFoodRow.Wide)], item => chosen.ContainsKey(item.gridIndex), Toggle);
+
+    void Toggle(ItemModel item)
+    {
+        if (!chosen.Remove(item.gridIndex))
+        {
+            if (!HasRoom) { SysNotifyMgr.Instance.ShowTip("WingRefineisFull"); return; }
+            chosen[item.gridIndex] = item.guid;
+        }
+        m_ScrollerController.Live()?.m_Scorller.RefreshVisible();
+        PreviewTheValue();
+    }
+
+    void ShowWings(bool isNews)
+    {
+        var wings = Worn;
+        WingsImage.SetActive(wings is null);
+        EquipFirstTxt.SetActive(wings is null);
+        m_Worn.SetActive(wings is not null);
+        m_Growth.SetActive(wings is not null);
+        _wingRawImage.SetActive(wings is not null);
+        m_Name.Write(wings is null ? "" : UIHelper.AppendColor(ItemLogicUtility.Instance.GetItemQuality((int)wings.itemId, wings.useDataDict), wings.config!.ItemName, true));
+        if (wings is not null)
+        {
+            m_Worn.Live()?.Init(wings);
+            m_Worn.Live()?.button.SetListener(() => ItemTipUtility.Show(wings.guid, true));
+            if (_wingRawImage.Live() is { } stage && shown != wings.itemId) UI3DModelExhibition.Instance.ShowWing(WingRefineExpConfig.Get((int)wings.itemId)!.Model, stage);
+            shown = wings.itemId;
+            RefiningDegrees(isNews);
+        }
+        else shown = 0;
+        PreviewTheValue();
+    }
+
+    uint shown;
+
+    /// <summary>An empty place leads to the wings in the bag.</summary>
+    static void WingsBGButton()
+    {
+        if (WingsBouncedWin.Wearable().Any()) WindowCenter.Instance.Open<WingsBouncedWin>(); else SysNotifyMgr.Instance.ShowTip("WingsRefine_NoWing");
+    }
+
+    /// <summary>Something is chosen that the wings could eat; else the player hears why not.</summary>
+    bool CanEat()
+    {
+        string? lacks = Worn is null ? "EquipReinforceWin_WingRefLv_2" : Eaten >= Capacity ? "Z1018" : chosen.Count == 0 ? "EquipReinforceWin_WingHText_1" : null;
+        if (lacks is not null) Tip(lacks);
+        return lacks is null;
+    }
+
+    void RefiningButton() { if (CanEat()) Eat(); }
+    void Eat() => GameNetSystem.Instance.SendInfo(new CA32E_tagCMWingUp { Count = 1, WingIndexList = [(byte)chosen.GetAt(0).Key] });
+
+    void KeyRefiningButton()
+    {
+        if (!CanEat()) return;
+        StopRoutine(eating);
+        eating = StartRoutine(EatAll());
+    }
+
+    /// <summary>One pile after another; the next when the bag has told that the last one is gone.</summary>
+    IEnumerator EatAll()
+    {
+        ShowStop(true);
+        while (Worn is not null && Eaten < Capacity && chosen.Count > 0)
+        {
+            if (answered)
+            {
+                answered = false;
+                Eat();
+            }
+            yield return null;
+        }
+        if (Worn is not null && Eaten >= Capacity) Tip("Z1018");
+        ShowStop(false);
+    }
+
+    void StopEating()
+    {
+        StopRoutine(eating);
+        eating = null;
+        ShowStop(false);
+    }
+
+    void ShowStop(bool runs)
+    {
+        _RefineStopBtn.SetActive(runs);
+        _KeyRefiningBtn.SetActive(!runs);
+        _refiningBtn.SetActive(!runs);
+    }
+}
+
+/// <summary>Feathers and old wings beside each other.</summary>
+public class WingFoodRow : CellView
+{
+    internal const int Wide = 4;
+
+    ItemCell?[] m_Items = [];
+    Picture?[] m_Elects = [];
+
+    public void Display(ItemModel[] food, Func<ItemModel, bool> isChosen, Action<ItemModel> toggle)
+    {
+        for (int i = 0; i < m_Items.Length; i++)
+        {
+            m_Items[i].SetActive(i < food.Length);
+            m_Elects.ElementAtOrDefault(i).SetActive(i < food.Length && isChosen(food[i]));
+            if (i >= food.Length) continue;
+            var item = food[i];
+            m_Items[i].Live()?.Init(item);
+            m_Items[i].Live()?.button.SetListener(() => toggle(item));
+        }
+    }
+}

@@ -1,0 +1,28 @@
+/// <summary>Records about warehouses that this client neither hears nor sends.</summary>
+public static class SilentRecords0C
+{
+    public class H0C01_tagOpenWarehouse : GameNetPackBasic
+    {
+        [BYTE] public short WarehouseLV, IsWarehouseLocked;
+    }
+
+    public class H0C02_tagWarehousePsw : GameNetPackBasic
+    {
+        [BYTE] public short Type;
+    }
+
+    public class H0C03_tagWarehouseMsg : GameNetPackBasic
+    {
+        [BYTE] public short Msg;
+    }
+
+    public class H0C04_tagWarehouseGold : GameNetPackBasic
+    {
+        [BYTE] public short Gold;
+    }
+
+    public class H0C05_tagWarehouseSilver : GameNetPackBasic
+    {
+        [BYTE] public short Silver;
+    }
+}

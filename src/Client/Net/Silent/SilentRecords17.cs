@@ -1,0 +1,25 @@
+/// <summary>Records about trade in gold that this client neither hears nor sends.</summary>
+public static class SilentRecords17
+{
+    public class H1701_tagSendBuyGoldInfo : GameNetPackBasic
+    {
+        [WORD] public short TotalPageCount;
+        [WORD] public ushort Count;
+        [WORD] public short PageIndex;
+        [Many(nameof(Count))] public tagBuyGoldInfo[] BuyGoldInfo;
+
+        public class tagBuyGoldInfo
+        {
+            [DWORD] public int PlayerID, FormID, UnitPrice, LefGold;
+            [WORD] public short LeftTime;
+        }
+    }
+
+    public class H1702_tagSendSelfBuyGoldInfo : GameNetPackBasic
+    {
+        [DWORD] public int FormID, UnitPrice, LefGold;
+        [WORD] public short LeftTime;
+    }
+
+    public class H1703_tagSaleGoldOk : GameNetPackBasic;
+}

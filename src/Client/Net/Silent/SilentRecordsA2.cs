@@ -1,0 +1,56 @@
+/// <summary>Records about requests of the extended protocol that this client neither hears nor sends.</summary>
+public static class SilentRecordsA2
+{
+    public class HA201_tagPyCanSummonTruckLV : GameNetPackBasic
+    {
+        [BYTE] public short TruckLV;
+    }
+
+    [Wrapped(0x03FE)]
+    public class CA201_tagCMQueryNPCShopItem : GameNetPackBasic
+    {
+        [DWORD] public uint NPCShopID;
+    }
+
+    public class HA203_tagPyTruckMode : GameNetPackBasic
+    {
+        [BYTE] public short TruckMode;
+    }
+
+    public class HA204_tagPyAutoTruckState : GameNetPackBasic
+    {
+        [BYTE] public short State, Result;
+    }
+
+    public class HA205_tagIsTruckDestroy : GameNetPackBasic
+    {
+        [BYTE] public short IsDestroy;
+    }
+
+    public class HA206_tagMCBloodStoneInfo : GameNetPackBasic
+    {
+        [DWORD] public int BloodStoneId, BloodStoneCnt, BloodValue;
+    }
+
+    public class HA207_tagMCBloodTrainResult : GameNetPackBasic
+    {
+        [BYTE] public short Result;
+    }
+
+    [Wrapped(0x03FE)]
+    public class CA226_tagCMVoiceChat : GameNetPackBasic
+    {
+        [BYTE] public byte ChannelType, TargetNameLen;
+        [Chars(nameof(TargetNameLen))] public string TargetName;
+        [DWORD] public uint TargetID;
+        [WORD] public ushort Len;
+        [BYTE(nameof(Len))] public byte[] Content;
+    }
+
+    [Wrapped(0x03FE)]
+    public class CA228_tagCMQueryFamilyBossHurt : GameNetPackBasic
+    {
+        [DWORD] public uint ObjID, NPCID;
+        [BYTE] public byte QueryType;
+    }
+}

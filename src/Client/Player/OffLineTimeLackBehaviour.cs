@@ -1,0 +1,41 @@
+namespace Vexal.UI;
+
+/// <summary>Says that the hours in which the hero fights alone run short, and has more of them.</summary>
+public class OffLineTimeLackBehaviour : PushPanel
+{
+    const int Hourglass = 952, Little = 17999;
+
+    ItemCell? m_ItemBehaviour;
+    PressButton? m_Close, m_Supplement;
+
+    static OffLineTimeLackModel Model => ModelCenter.Instance.GetModel<OffLineTimeLackModel>();
+    static PlayerBaseData Hero => PlayerDatas.Instance.baseData;
+
+    public override void Init()
+    {
+        m_ItemBehaviour.Live()?.Init(new ItemCellModel(Hourglass));
+        m_Close.SetListener(Done);
+        m_Supplement.SetListener(Supplement);
+        PlayerDatas.Instance.playerDataRefreshEvent += OnRefresh;
+        Look();
+    }
+
+    public override void UnInit() => PlayerDatas.Instance.playerDataRefreshEvent -= OnRefresh;
+
+    void OnRefresh(PlayerDataType type) { if (type is PlayerDataType.HappyPoint or PlayerDataType.LV) Look(); }
+    void Look() => Owner.Active = !Model.hasRemindOffLineTimeLack && Hero.hangTime <= Little && Hero.LV >= GeneralDefine.OffLineTimeLackRemendLevelLimit;
+
+    void Supplement()
+    {
+        var packs = ModelCenter.Instance.GetModel<PackModel>();
+        if (packs.GetItemsById(PackType.Item, Hourglass, true)?.FirstOrDefault() is { } one) ItemTipUtility.Show(one.guid, true);
+        else if (StoreConfig.GetStoreCfgByItemID(Hourglass) is { } row) ModelCenter.Instance.GetModel<StoreModel>().OnClickShopCell(row);
+        Done();
+    }
+
+    void Done()
+    {
+        Model.hasRemindOffLineTimeLack = true;
+        Owner.Active = false;
+    }
+}

@@ -1,0 +1,179 @@
+using Newtonsoft.Json.Linq;
+
+namespace Vexal.UI;
+
+/// <summary>What another player wears, set by set. The server tells one set at a time; they are kept until his page closes.</summary>
+public partial class OtherPlayerEquipModel : Model
+{
+    /// <summary>Whose gear it is, and how the server is asked for it.</summary>
+    public record struct PlayerBriefInfo(int viewType, int id, int job, int realm, int vipLevel, int wing, int reikiRootEffectId, int equipLevel);
+    public record struct EquipBrief(int itemId, int star);
+    public record struct SuitInfo(int level, int job, Dictionary<int, int> placeStars, Dictionary<EquipSuitType, int> suitLevels);
+
+    const int NoSuit = -1;
+
+    readonly Dictionary<int, EquipDetailsGroup> equipDetailsGroups = [];
+    PlayerBriefInfo player;
+    int m_SelectedLevel;
+
+    public event Action? selectedLevelChangeEvent;
+
+    /// <summary>The set that is shown; 0 for none.</summary>
+    public int selectedLevel
+    {
+        get => m_SelectedLevel;
+        private set
+        {
+            if (m_SelectedLevel == value) return;
+            m_SelectedLevel = value;
+            Signals.RaiseEach(selectedLevelChangeEvent);
+        }
+    }
+
+    public int playerId => player.id;
+    public int playerJob => player.job;
+    public int playerRealm => player.realm;
+    public int playerVipLevel => player.vipLevel;
+    public int reikiRootEffectId => player.reikiRootEffectId;
+    public int equipLevel => player.equipLevel;
+    EquipDetailsGroup? Shown => equipDetailsGroups.GetValueOrDefault(selectedLevel);
+
+    public void ViewPlayerEquip(PlayerBriefInfo info)
+    {
+        player = info;
+        SelectLevel(1);
+    }
+
+    public void SelectLevel(int level)
+    {
+        if (!equipDetailsGroups.ContainsKey(level)) RoleParticularModel.Ask(player.id, level, player.viewType);
+        else Show(level);
+    }
+
+    /// <summary>An answer that comes late may tell of somebody whose page is closed by now.</summary>
+    public void OnGetEquipDetails(HA719_tagSCPlayerEquipCacheResult record)
+    {
+        if (record.PlayerID != (uint)player.id || player.id == 0) return;
+        equipDetailsGroups[record.EquipClassLV] = new(player.job, record.EquipClassLV, record.ItemData);
+        Show(record.EquipClassLV);
+    }
+
+    void Show(int level)
+    {
+        selectedLevel = level;
+        if (!WindowCenter.Instance.IsOpen<OtherPlayerEquipWin>()) WindowCenter.Instance.Open<OtherPlayerEquipWin>();
+    }
+
+    public void Clear()
+    {
+        selectedLevel = 0;
+        player = default;
+        equipDetailsGroups.Clear();
+    }
+
+    /// <summary>By the place that the piece is made for.</summary>
+    public Dictionary<int, EquipBrief>? GetEquipBriefs() => Shown?.equips.Values
+        .GroupBy(static piece => ItemConfig.Get(piece.itemId)!.EquipPlace).ToDictionary(static same => same.Key, static same => new EquipBrief(same.Last().itemId, same.Last().star));
+
+    public int GetFightPoint() => Shown?.fightPoint ?? 0;
+
+    public EquipModel.EquipAppearance GetEquipAppearance() => Shown is not { } set ? default : new()
+    {
+        job = player.job, clothes = set.ItemAt(4), weapon = set.ItemAt(1), secondary = set.ItemAt(2), wings = player.wing,
+        isSuit = set.GetSuitLevels()[EquipSuitType.EightSuit] > 0,
+    };
+
+    public SuitInfo GetSuitInfo() => Shown is { } set ? new(selectedLevel, player.job, set.GetPlaceStars(), set.GetSuitLevels()) : default;
+
+    public ItemTipUtility.CustomEquipInfo GetEquipInfo(int level, int place)
+    {
+        if (equipDetailsGroups.GetValueOrDefault(level) is not { } set || set.equips.GetValueOrDefault(place) is not { } piece) return new();
+        return new()
+        {
+            job = player.job, itemId = piece.itemId, score = piece.score, isEquiped = true, legendProperties = piece.legendProperties,
+            suitPlaces = set.GetSuitPlaces(), placeStars = set.GetPlaceStars(), suitLevels = set.GetSuitLevels(),
+            strengthenLevel = piece.strengthenLevel, starLevel = piece.star, evolveLevel = piece.evolveLevel, trainProperties = piece.trainProperties,
+            // Stars open the second and the third hole, rank the last.
+            gemHoleActiveStates = new() { [0] = true, [1] = piece.star > 1, [2] = piece.star > 4, [3] = player.vipLevel > 5 },
+            gems = piece.stones.Index().ToDictionary(static one => one.Index, static one => one.Item), equipSkillList = piece.equipSkillList,
+        };
+    }
+
+    /// <summary>A worn set, read from the server's text.</summary>
+    public class EquipDetailsGroup
+    {
+        const int SuitPlaces = 8;
+
+        public readonly int job, level, fightPoint;
+        /// <summary>By the place in the set.</summary>
+        public readonly Dictionary<int, EquipDetails> equips = [];
+
+        public EquipDetailsGroup(int job, int level, string? json)
+        {
+            (this.job, this.level) = (job, level);
+            var told = RecordReading.Parse(UIHelper.ServerStringTrim(json)) as JObject ?? throw new FormatException("No gear in " + json);
+            foreach (var (key, value) in told)
+            {
+                if (!Numbers.TryRead(key, out int serverPlace) || serverPlace == 0 || value is not JObject piece) continue;
+                var details = new EquipDetails(piece);
+                if (ItemConfig.Has(details.itemId)) equips[EquipSet.ServerPlaceToClientPlace(serverPlace).y] = details;
+            }
+            fightPoint = EquipFightPower.Instance.CalculatePower(job, level, [.. equips.Values.Select(static piece => piece.ForPower)]);
+        }
+
+        public int ItemAt(int place) => equips.GetValueOrDefault(place)?.itemId ?? 0;
+        static bool IsSuit(EquipDetails piece) => ItemLogicUtility.Instance.IsSuitEquip(piece.itemId);
+        public List<int> GetSuitPlaces() => [.. equips.Where(static one => IsSuit(one.Value)).Select(static one => one.Key)];
+        public Dictionary<int, int> GetPlaceStars() => equips.ToDictionary(static one => one.Key, static one => IsSuit(one.Value) ? one.Value.star : NoSuit);
+
+        /// <summary>The stars that two, five and eight pieces have reached.</summary>
+        public Dictionary<EquipSuitType, int> GetSuitLevels()
+        {
+            var pieces = equips.Where(static one => one.Key <= SuitPlaces).Select(static one => one.Value).ToArray();
+            int[] stars = [.. pieces.Select(static piece => piece.star).OrderDescending()];
+            int suit = pieces.Count(IsSuit);
+            return Enum.GetValues<EquipSuitType>().ToDictionary(static type => type, type => (int)type is var count && suit >= count && stars.Length >= count ? stars[count - 1] : NoSuit);
+        }
+    }
+
+    /// <summary>A worn piece with all that was done to it.</summary>
+    public class EquipDetails
+    {
+        const int Legend = 17, LegendValues = 19, Skills = 37;
+
+        public readonly int itemId, star, strengthenLevel, evolveLevel, trainLevel, score;
+        public readonly List<int> stones = [], equipSkillList = [];
+        public readonly List<Int2> trainProperties = [], legendProperties = [];
+
+        public EquipDetails(JObject told)
+        {
+            itemId = Numbers.Read<int>($"{told["ItemID"]}");
+            (star, strengthenLevel, evolveLevel) = (Number(told["Star"]), Number(told["PlusLV"]), Number(told["EvolveLV"]));
+            stones.AddRange((told["Stone"] as JArray ?? []).Select(Number));
+            trainLevel = Number((told["Wash"] as JObject)?["LV"]);
+            ReadTraining(told["Wash"] as JObject);
+            var data = told["UserData"] is { } text ? ConfigParse.Analysis($"{text}") ?? [] : null;
+            if (data?.GetValueOrDefault(Legend) is { } ids && data.GetValueOrDefault(LegendValues) is { } values)
+                legendProperties.AddRange(ids.Zip(values).Select(static one => new Int2(one.First, one.Second)));
+            if (data?.GetValueOrDefault(Skills) is { } skills) equipSkillList = skills;
+            score = ItemLogicUtility.Instance.GetEquipScore(itemId, data, false);
+        }
+
+        static int Number(JToken? value) => value is null ? 0 : Numbers.Read<int>($"{value}");
+
+        /// <summary>The server tells the first two values of what was trained.</summary>
+        void ReadTraining(JObject? wash)
+        {
+            int type = ModelCenter.Instance.GetModel<EquipTrainModel>().GetTrainType(ItemConfig.Get(itemId)?.EquipPlace ?? 0);
+            if (EquipWashConfig.Get(type, wash is null ? 1 : trainLevel)?.config is not { } row) return;
+            var values = wash?["Value"] as JArray;
+            trainProperties.AddRange([new(row.attType1, Number(values?.ElementAtOrDefault(0))), new(row.attType2, Number(values?.ElementAtOrDefault(1)))]);
+            if (wash is null) trainProperties.Add(new(row.attType3, 0));
+        }
+
+        internal EquipFightPower.EquipInfo ForPower => new()
+        {
+            itemId = itemId, score = score, strengthenLevel = strengthenLevel, evolveLevel = evolveLevel, starLevel = star, stones = stones, trainProperties = trainProperties,
+        };
+    }
+}

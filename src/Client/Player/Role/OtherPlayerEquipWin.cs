@@ -1,0 +1,198 @@
+namespace Vexal.UI;
+
+/// <summary>The gear of another player, one set at a time.</summary>
+public class OtherPlayerEquipWin : Window
+{
+    Box? m_Content;
+    CyclicScroll? m_EquipLevelScroll;
+    /// <summary>By the number of their places.</summary>
+    OtherPlayerEquipSlotBehaviour?[] m_EquipSlots = [];
+    Label? m_FightPoint;
+    TexturePicture? m_Role;
+    OtherPlayerSuitWidget? m_WidgetSuit;
+    PressButton? close;
+    bool resetRoleRotation;
+
+    static OtherPlayerEquipModel Model => ModelCenter.Instance.GetModel<OtherPlayerEquipModel>();
+
+    protected override void AddListeners() => close.AddListener(CloseClick);
+
+    protected override void OnPreOpen()
+    {
+        resetRoleRotation = true;
+        m_Content.SetActive(false);
+        Model.selectedLevelChangeEvent += DisplaySet;
+    }
+
+    protected override void OnPreClose()
+    {
+        Model.selectedLevelChangeEvent -= DisplaySet;
+        m_EquipLevelScroll.Live()?.Dispose();
+        UI3DModelExhibition.Instance.StopShow();
+    }
+
+    protected override void OnActived()
+    {
+        base.OnActived();
+        DisplayEquipLevels();
+        if (Model.selectedLevel != 0) DisplaySet();
+    }
+
+    /// <summary>The sets that his realm has opened.</summary>
+    void DisplayEquipLevels()
+    {
+        int[] levels = [.. ModelCenter.Instance.GetModel<EquipModel>().GetAllEquipSets().Where(static level => EquipControlConfig.Get(level, 1)?.realm <= Model.playerRealm)];
+        m_EquipLevelScroll.Live()?.Init([.. levels.Cast<object>()]);
+    }
+
+    void DisplaySet()
+    {
+        if (Model.selectedLevel == 0) return;
+        m_Content.SetActive(true);
+        var pieces = Model.GetEquipBriefs();
+        for (int i = 0; i < m_EquipSlots.Length; i++)
+        {
+            var piece = pieces?.GetValueOrDefault(i + 1) ?? default;
+            m_EquipSlots[i].Live()?.Display(i + 1, piece.itemId, piece.star);
+        }
+        m_FightPoint.Write($"{Model.GetFightPoint()}");
+        DisplayRole();
+        m_WidgetSuit.Live()?.Display(Model.GetSuitInfo());
+    }
+
+    void DisplayRole()
+    {
+        if (m_Role.Live() is not { } stage) return;
+        var worn = Model.GetEquipAppearance();
+        UI3DModelExhibition.Instance.ShowPlayer(stage, new()
+        {
+            job = worn.job, clothesId = worn.clothes, weaponId = worn.weapon, secondaryId = worn.secondary, reikiRootEffectId = Model.reikiRootEffectId,
+            equipLevel = Model.equipLevel, keepRotation = resetRoleRotation,
+        });
+        resetRoleRotation = false;
+    }
+}
+
+/// <summary>A place of the set: the piece in it tells of itself when it is pressed.</summary>
+public class OtherPlayerEquipSlotBehaviour : Component
+{
+    PressButton? m_ViewDetials;
+    Label? m_SlotName, m_Star;
+    Picture? m_Icon, m_IconFrame;
+    EquipSuitEffect? m_EquipSuitEffect;
+    int place, itemId;
+
+    static OtherPlayerEquipModel Model => ModelCenter.Instance.GetModel<OtherPlayerEquipModel>();
+
+    protected override void OnCreated() => m_ViewDetials.AddListener(ViewEquipDetails);
+
+    public void Display(int place, int itemId, int star)
+    {
+        (this.place, this.itemId) = (place, itemId);
+        var worn = ItemConfig.Get(itemId);
+        m_SlotName.Write(UIHelper.GetEquipPlaceName(place));
+        m_SlotName.SetActive(worn is null);
+        EquipSlotBehaviour.Draw(m_Icon, m_IconFrame, m_Star, worn, place, star);
+        EquipSlotBehaviour.ShowLight(Owner, ref m_EquipSuitEffect, worn);
+    }
+
+    void ViewEquipDetails()
+    {
+        if (itemId != 0 && Model.GetEquipInfo(Model.selectedLevel, place) is { itemId: not 0 } info) ItemTipUtility.ShowCustomEquip(info);
+    }
+}
+
+/// <summary>One of his sets in the list.</summary>
+public class OtherPlayerEquipLevelBehaviour : ScrollItem
+{
+    Label? m_Title;
+    Picture? m_BackGround;
+    PressButton? m_Select;
+    int level;
+
+    static OtherPlayerEquipModel Model => ModelCenter.Instance.GetModel<OtherPlayerEquipModel>();
+
+    public override void Display(object _data)
+    {
+        base.Display(_data);
+        level = (int)_data;
+        m_Title.Write(RealmConfig.Get(EquipControlConfig.Get(level, 1)?.realm ?? 0)?.Name);
+        m_Select.SetListener(() => Model.SelectLevel(level));
+        Model.selectedLevelChangeEvent -= OnSelected;
+        Model.selectedLevelChangeEvent += OnSelected;
+        OnSelected();
+    }
+
+    public override void Dispose()
+    {
+        base.Dispose();
+        Model.selectedLevelChangeEvent -= OnSelected;
+    }
+
+    void OnSelected() => m_BackGround.SetSprite(level == Model.selectedLevel ? "ListBtn_Select" : "ListBtn_UnSelect");
+}
+
+/// <summary>The suit of his set: which pieces belong to it, and what they give at each tier of stars.</summary>
+public class OtherPlayerSuitWidget : Component
+{
+    const int Pieces = 8;
+
+    /// <summary>Chooses a tier.</summary>
+    [Serializable]
+    public class StarToggle
+    {
+        public int star;
+        public Label? title;
+        public TickBox? toggle;
+        internal Action<int>? onSelect;
+
+        public void SetActive(bool active)
+        {
+            title.SetActive(active);
+            if (toggle.Live() is not { } box) return;
+            box.RemoveAllListeners();
+            (box.On, box.Interactable) = (false, active);
+            if (active) box.SetListener(isOn => { if (isOn) onSelect?.Invoke(star); });
+        }
+    }
+
+    Label? m_SuitName, m_EightSuitTitle, m_EightSuitDescription;
+    StarToggle[] m_StarToggles = [];
+    Label?[] m_SuitEquipNames = [];
+    EquipSuitPropertyBar? m_TwoSuit, m_FiveSuit;
+    OtherPlayerEquipModel.SuitInfo suit;
+
+    public void Display(OtherPlayerEquipModel.SuitInfo suitInfo)
+    {
+        suit = suitInfo;
+        if (suit.placeStars is null) return;
+        if (EquipSuitConfig.GetConfigs(suit.job, suit.level, (int)EquipSuitType.TwoSuit) is [var first, ..]) m_SuitName.Write(first.name);
+        int most = EquipStarModel.GetMaxStarLevel(suit.level);
+        foreach (var tier in m_StarToggles)
+        {
+            tier.onSelect = DisplaySuitInfo;
+            tier.SetActive(most >= tier.star);
+        }
+        if (m_StarToggles is [{ toggle: { } box }, ..]) box.On = true;
+        DisplaySuitInfo(0);
+    }
+
+    void DisplaySuitInfo(int star)
+    {
+        for (int i = 0; i < Math.Min(Pieces, m_SuitEquipNames.Length); i++)
+            m_SuitEquipNames[i].Write(UIHelper.GetEquipPlaceName(i + 1), Colour(suit.placeStars.TryGetValue(i + 1, out int has) && has >= star));
+        Show(m_TwoSuit, EquipSuitType.TwoSuit, star);
+        Show(m_FiveSuit, EquipSuitType.FiveSuit, star);
+        bool all = suit.suitLevels[EquipSuitType.EightSuit] >= star;
+        if (Row(EquipSuitType.EightSuit, star) is { } row) m_EightSuitDescription.Write(EquipSuitPropertyWidget.GetEightSuitDescription(row.id));
+        foreach (var label in (Label?[])[m_EightSuitTitle, m_EightSuitDescription]) if (label.Live() is { } shown) shown.Colour = Colour(all);
+    }
+
+    static Tint Colour(bool isReached) => UIHelper.GetUIColor(isReached ? TextColType.Green : TextColType.White, true);
+    EquipSuitConfig? Row(EquipSuitType type, int star) => EquipSuitConfig.GetConfigs(suit.job, suit.level, (int)type)?.FirstOrDefault(row => row.star == star);
+
+    void Show(EquipSuitPropertyBar? bar, EquipSuitType type, int star)
+    {
+        if (Row(type, star) is { } row) bar.Live()?.Display(new() { type = type, properties = [.. row.attr], actived = suit.suitLevels[type] >= star }, true, true);
+    }
+}

@@ -1,0 +1,163 @@
+namespace Vexal.UI;
+
+/// <summary>What can be done with a player on whose name somebody has pressed. It opens beside the finger and stays on the screen.</summary>
+public class PlayerDetailWin : Window
+{
+    const int PrivateChat = 73, m_AdaptiveCount = 6;
+    const float Around = 90;
+
+    Box? m_ContainerDetail;
+    Label? m_PlayerTxt, m_PlayerLevelTxt;
+    ScrollerController? m_Controller;
+    readonly List<PlayerDetails.DetailType> funcTypes = [];
+
+    static FriendsModel Friends => ModelCenter.Instance.GetModel<FriendsModel>();
+    static FairyModel Guilds => ModelCenter.Instance.GetModel<FairyModel>();
+    static TeamModel Teams => ModelCenter.Instance.GetModel<TeamModel>();
+    static PlayerFairyData Guild => PlayerDatas.Instance.fairyData;
+    static int Who => PlayerDetails.PlayerID;
+
+    protected override void AddListeners()
+    {
+        if (m_Controller.Live() is { } list)
+            list.OnRefreshCell += (_, cell) => (cell as PlayerDetailCell)?.Display(funcTypes[cell.index]);
+    }
+
+    protected override void OnActived()
+    {
+        base.OnActived();
+        ShowPlayerDetail();
+    }
+
+    void ShowPlayerDetail()
+    {
+        m_PlayerTxt.Write(UIHelper.ServerStringTrim(PlayerDetails.PlayerName));
+        m_PlayerLevelTxt.SetActive(PlayerDetails.LV != 0);
+        m_PlayerLevelTxt.Write(Language.Get("PlayerDetail_Level", PlayerDetails.LV));
+        funcTypes.Clear();
+        funcTypes.AddRange(Offers().Order());
+        if (m_Controller.Live() is not { } list) return;
+        list.Refresh();
+        for (int i = 0; i < funcTypes.Count; i++) list.AddCell(ScrollerDataType.Normal, i, OnAction);
+        list.Restart();
+        int rows = Math.Min(funcTypes.Count, m_AdaptiveCount);
+        CheckPlayerDetailPosition(PlayerDetailCell.Height * rows + Around + list.m_Scorller.Spacing * (rows - 1));
+    }
+
+    /// <summary>As high as its rows, and not over the edge of the screen.</summary>
+    void CheckPlayerDetailPosition(float height)
+    {
+        if (m_ContainerDetail.Live() is not { } menu || WindowCenter.Instance.uiRoot.tipsCanvas.Live() is not { } canvas) return;
+        menu.SizeDelta = menu.SizeDelta with { Y = height };
+        var (at, half) = (PlayerDetails.targetPos, new Vector2(canvas.Width, canvas.Height) / 2);
+        // It hangs to the left of the finger and below it.
+        menu.Anchored = new(Math.Clamp(at.X, menu.Width - half.X, half.X), Math.Clamp(at.Y, height - half.Y, half.Y));
+    }
+
+    static IEnumerable<PlayerDetails.DetailType> Offers()
+    {
+        var type = PlayerDetails.openType;
+        if (type == PlayerDetails.OpenType.Assist)
+        {
+            yield return PlayerDetails.DetailType.Kill;
+            yield return PlayerDetails.DetailType.ApplyTeam;
+            if (PlayerDetails.IsInTeam != 1) yield return PlayerDetails.DetailType.InviteTeam;
+            yield break;
+        }
+        yield return PlayerDetails.DetailType.ViewEquip;
+        yield return PlayerDetails.DetailType.LookFight;
+        bool isElsewhere = PlayerDetails.IsCrossServerPlayer || CrossServerUtility.IsCrossServer();
+        if (!isElsewhere)
+        {
+            bool isFriend = Friends.GetFirendInfo((uint)Who, GroupType.Friend) is not null, isBlack = Friends.GetFirendInfo((uint)Who, GroupType.Balcklist) is not null;
+            yield return PlayerDetails.IsInTeam == 1 ? PlayerDetails.DetailType.ApplyTeam : PlayerDetails.DetailType.InviteTeam;
+            yield return isFriend ? PlayerDetails.DetailType.DeleteFriend : PlayerDetails.DetailType.AddFriend;
+            yield return isBlack ? PlayerDetails.DetailType.RemoveBlack : PlayerDetails.DetailType.AddBlack;
+            if (!isBlack && type != PlayerDetails.OpenType.Friend) yield return PlayerDetails.DetailType.PrivateChat;
+        }
+        if (type == PlayerDetails.OpenType.Fairy && Guild.GetMember(Guilds.presentChangeMember) is { } member && member.FamilyLV < Guild.mine?.FamilyLV)
+        {
+            if (Guild.IsCanFunc(PlayerFairyData.LimitFunc.CanJobTitle)) yield return PlayerDetails.DetailType.FairyLv;
+            if (Guild.IsCanFunc(PlayerFairyData.LimitFunc.CanKick)) yield return PlayerDetails.DetailType.KickFairy;
+        }
+        if (type == PlayerDetails.OpenType.Default && !isElsewhere && Guild.HasFairy && Guild.IsCanFunc(PlayerFairyData.LimitFunc.CanCall) && Guild.GetMember(Who) is null)
+            yield return PlayerDetails.DetailType.InviteFairy;
+    }
+
+    void OnAction(CellView cell)
+    {
+        var action = funcTypes[cell.index];
+        CloseImmediately();
+        Act(action);
+    }
+
+    static void Act(PlayerDetails.DetailType action)
+    {
+        var others = ModelCenter.Instance.GetModel<RoleParticularModel>();
+        switch (action)
+        {
+            case PlayerDetails.DetailType.PrivateChat: Talk(); break;
+            case PlayerDetails.DetailType.ViewEquip:
+                if (PlayerDetails.IsCrossServerPlayer) others.ViewCrossServerPlayerEquip(Who); else others.ViewRoleEquip(Who);
+                break;
+            case PlayerDetails.DetailType.LookFight:
+                if (PlayerDetails.IsCrossServerPlayer) others.ViewCrossPlayerFightPower(Who); else others.ViewRoleFightPower(Who);
+                break;
+            case PlayerDetails.DetailType.AddFriend: Friends.OnClickAddFriend((uint)Who); break;
+            case PlayerDetails.DetailType.DeleteFriend: Friends.OnClickDeleteFriend((uint)Who); break;
+            case PlayerDetails.DetailType.AddBlack: Friends.OnClickAddBlack((uint)Who); break;
+            case PlayerDetails.DetailType.RemoveBlack: Friends.OnClickRemoveBlack((uint)Who); break;
+            case PlayerDetails.DetailType.FairyLv: HudDoor.Lead("FairyDutyWin"); break;
+            case PlayerDetails.DetailType.KickFairy: Guilds.SendKickFairy((uint)Who); break;
+            case PlayerDetails.DetailType.InviteFairy: Guilds.SendInviteFairy(Who, PlayerDetails.PlayerName); break;
+            case PlayerDetails.DetailType.InviteTeam: Teams.RequestInviteJoinTeam(Who); break;
+            case PlayerDetails.DetailType.ApplyTeam: ApplyTeam(); break;
+            case PlayerDetails.DetailType.Kill: Target(); break;
+        }
+    }
+
+    static void Talk()
+    {
+        if (Who == 0) return;
+        if (!FuncOpen.Instance.IsFuncOpen(PrivateChat)) { FuncOpen.Instance.ProcessorFuncErrorTip(PrivateChat); return; }
+        Friends.SetPlayerShortInfo((uint)Who, PlayerDetails.PlayerName, (byte)PlayerDetails.Job, (ushort)PlayerDetails.LV, (ushort)PlayerDetails.RealmLV, (byte)PlayerDetails.OnlineType,
+            PlayerDetails.openType == PlayerDetails.OpenType.Fairy);
+        PlayerDetails.OnClickFunc(PlayerDetails.DetailType.PrivateChat);
+    }
+
+    /// <summary>Whoever has a team must leave it first.</summary>
+    static void ApplyTeam()
+    {
+        int id = Who;
+        bool isTeam = PlayerDetails.openType == PlayerDetails.OpenType.Assist && PlayerDetails.IsInTeam == 1;
+        if (Teams.myTeam.GetIndexOfMember(id) != -1) SysNotifyMgr.Instance.ShowTip("AlreadyInTeam");
+        else if (!Teams.myTeam.inTeam) Apply();
+        else
+            ConfirmCancel.ShowPopConfirm("", Language.Get("PlayerJoinTeam_1"), isYes =>
+            {
+                if (!isYes) return;
+                Teams.RequestExitTeam();
+                Apply();
+            });
+
+        void Apply() { if (isTeam) Teams.RequestApplyForJoinByTeam(id); else Teams.RequestApplyForJoin(id); }
+    }
+
+    /// <summary>The hero turns to him, or to the first of his team who is there.</summary>
+    static void Target()
+    {
+        uint id = PlayerDetails.IsInTeam == 1 ? GAMgr.Instance.GetAll().OfType<GA_Player>().FirstOrDefault(static one => one.ActorInfo.teamID == (uint)Who)?.ServerInstID ?? 0 : (uint)Who;
+        if (id == 0 || GAMgr.Instance.GetBySID(id) is not GActorFight target || PlayerDatas.Instance.hero is not { } hero) return;
+        (hero.LockTarget, hero.SelectTarget) = (target, target);
+        GA_Hero.CallLockTargetChanged(id);
+    }
+}
+
+/// <summary>One thing to do with him.</summary>
+public class PlayerDetailCell : CellView
+{
+    internal const float Height = 46;
+
+    Label? m_Text;
+    public void Display(PlayerDetails.DetailType action) => m_Text.Write(Language.Get($"PlayerDetail_{action}"));
+}

@@ -1,0 +1,24 @@
+using Vexal.UI;
+
+/// <summary>Plays the way into the game by itself, for runs that nobody watches.</summary>
+static class AutoLogin
+{
+    const float Step = 3;
+    static LogicUpdate? steps;
+
+    public static void Begin() { if (DebugUtility.autoLogin) (steps ??= new(Step)).Start(Enter); }
+
+    static void Enter()
+    {
+        if (WindowCenter.Instance.Get<LoginWin>().Live() is { } login && WindowCenter.Instance.IsOpen<LoginWin>())
+        {
+            if (Named<TextEntry>(login, "m_Account") is { } account) account.Text = $"Test_{Chance.Int(10000, 99999)}";
+            Press(login, "m_EnterGame");
+        }
+        else if (WindowCenter.Instance.Get<SelectRoleWin>().Live() is { } heroes && WindowCenter.Instance.IsOpen<SelectRoleWin>()) Press(heroes, "m_Begin");
+        else if (WindowCenter.Instance.Get<CreateRoleWin>().Live() is { } creation && WindowCenter.Instance.IsOpen<CreateRoleWin>()) Press(creation, "m_Create");
+    }
+
+    static void Press(Window window, string name) => Named<PressButton>(window, name)?.Clicked.Raise();
+    static T? Named<T>(Window window, string name) where T : Component => window.Owner.AllBelow<T>().FirstOrDefault(one => one.Owner.Name == name);
+}

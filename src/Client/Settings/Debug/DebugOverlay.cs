@@ -1,0 +1,163 @@
+using Vexal.UI;
+
+/// <summary>The parts of the developers' overlay. A tester who is none brings them up with ten taps into its corner.</summary>
+public class DebugRoot : Component
+{
+    const int Taps = 10;
+    const double duration = 5;
+
+    Box? m_DebugBasic, m_Trigger;
+    double lastClickTime = double.NegativeInfinity;
+    int clickIndex;
+    bool alreadyOpen;
+
+    protected override void OnCreated() => Show(DebugUtility.debugAccount);
+
+    void Show(bool isShown)
+    {
+        alreadyOpen = isShown;
+        m_DebugBasic.SetActive(isShown);
+        m_Trigger.SetActive(isShown);
+    }
+
+    protected override void OnStep()
+    {
+        if (alreadyOpen || !DebugUtility.isWhiteListAccount || !Input.ButtonDown() || !Owner.GetOrAdd<Box>().Holds(Input.Position)) return;
+        if (Clocks.ExactReal - lastClickTime > duration) (clickIndex, lastClickTime) = (0, Clocks.ExactReal);
+        if (++clickIndex >= Taps) Show(true);
+    }
+}
+
+/// <summary>Which game this is.</summary>
+public class DebugVersionShow : Component
+{
+    Label? m_Version;
+
+    protected override void OnEnabled()
+    {
+        var version = VersionConfig.Get();
+        m_Version.Write($"{version.version} · build {version.buildIndex} · {(DebugUtility.debugBranch >= 0 ? "debug " : "")}branch {version.branch} · {version.clientPackageFlag}");
+    }
+}
+
+/// <summary>Pictures in a second.</summary>
+public class FPS : Component
+{
+    const double updateInterval = 0.5;
+
+    Label? m_Text;
+    double lastInterval;
+    int frames;
+
+    protected override void OnEnabled() => (lastInterval, frames) = (Clocks.ExactReal, 0);
+
+    protected override void OnLateStep()
+    {
+        frames++;
+        double now = Clocks.ExactReal;
+        if (now <= lastInterval + updateInterval) return;
+        m_Text.Write($"{frames / (now - lastInterval):0.0}");
+        (lastInterval, frames) = (now, 0);
+    }
+}
+
+/// <summary>What the overlay switches and opens.</summary>
+public class DebugController : Component
+{
+    const int Special = 4;
+
+    FPS? m_Fps;
+    DebugVersionShow? m_DebugVersion;
+    TickBox? m_ToggleFPS, m_ToggleVersion;
+    PressButton? m_Line, m_Commands, m_Order;
+
+    protected override void OnCreated()
+    {
+        m_Line.AddListener(OpenGM);
+        m_Commands.AddListener(OpenGMCommond);
+        m_Order.AddListener(SendSpecialCTG);
+    }
+
+    protected override void OnEnabled()
+    {
+        ToggleFPS(m_ToggleFPS.Live()?.On ?? false);
+        ToggleVersion(m_ToggleVersion.Live()?.On ?? false);
+        m_ToggleFPS.SetListener(ToggleFPS);
+        m_ToggleVersion.SetListener(ToggleVersion);
+    }
+
+    public void ToggleFPS(bool isOn) => m_Fps.SetActive(isOn);
+    public void ToggleVersion(bool isOn) => m_DebugVersion.SetActive(isOn);
+    public void OpenGM() { if (!WindowCenter.Instance.IsOpen<GMInputWin>()) WindowCenter.Instance.Open<GMInputWin>(); }
+    public void OpenGMCommond() => WindowCenter.Instance.Open<GMCmdPanel>();
+
+    /// <summary>An order of the kind that no shop shows.</summary>
+    public void SendSpecialCTG()
+    {
+        var vip = ModelCenter.Instance.GetModel<VipModel>();
+        foreach (int order in vip.GetCTGConfigs(VersionConfig.Get().appId))
+            if (CTGConfig.Get(order) is { PayType: Special }) { vip.CTG(order); return; }
+    }
+}
+
+/// <summary>A line that is written anew twice a second.</summary>
+public abstract class DebugReadOut : Component
+{
+    const double Every = 0.5;
+
+    Label? m_Content;
+    double timer = Every;
+
+    /// <summary>Nothing leaves what stands there.</summary>
+    protected abstract string? Read();
+
+    protected override void OnStep()
+    {
+        if ((timer += Clocks.Step) <= Every) return;
+        timer = 0;
+        if (Read() is { } text) m_Content.Write(text);
+    }
+
+    /// <summary>As the server counts: two to a step, from the map's corner.</summary>
+    private protected static string OnServer(Vector3 place) => $"{place.X * 2 + GA_Hero.MapOffset.X:0.0}, {place.Z * 2 + GA_Hero.MapOffset.Z:0.0}";
+}
+
+public class DebugHeroPosition : DebugReadOut
+{
+    protected override string? Read() => PlayerDatas.Instance.hero is { } hero ? "S Pos: " + OnServer(hero.Pos) : "";
+}
+
+public class DebugHeroTarget : DebugReadOut
+{
+    protected override string? Read()
+    {
+        if (PlayerDatas.Instance.hero?.SelectTarget is not { } target) return "";
+        uint id = PersonalEnemy.GetPersionEnemySID(target.ServerInstID) is not 0 and var behind ? behind : target.ServerInstID;
+        int npc = target switch { GActorNpcFight fighter => fighter.NpcConfig?.NPCID ?? 0, _ => 0 };
+        return $"O:{id}---N:{npc}";
+    }
+}
+
+public class DebugMousePos : DebugReadOut
+{
+    const float Reach = 100;
+
+    protected override string? Read()
+    {
+        if (CameraController.Instance.Live()?.CameraObject.Live() is not { } eye) return null;
+        var (start, along) = eye.Ray(Input.Position);
+        return RayQuery.Cast(start, along, Reach, LayerUtility.WalkbleMask, out var hit) ? "M Pos: " + OnServer(hit.Point) : null;
+    }
+}
+
+/// <summary>How much memory the game has taken.</summary>
+public class ProfilerPanel : DebugReadOut
+{
+    const double m_KBSize = 1048576;
+
+    protected override string? Read()
+    {
+        var memory = GC.GetGCMemoryInfo();
+        return $"{GC.GetTotalMemory(false) / m_KBSize:0} MB in use, {memory.HeapSizeBytes / m_KBSize:0} MB held, {Environment.WorkingSet / m_KBSize:0} MB in all";
+    }
+}

@@ -1,0 +1,102 @@
+namespace Vexal.UI;
+
+/// <summary>A line for developers' commands. A few words mean something to the game itself.</summary>
+public class GMInputWin : Window
+{
+    const string Guarded = "EnterFB 31250", GuardedStars = "SetFBStar 31250";
+
+    TextEntry? _inputCmd;
+    PressButton? _sendBtn, m_CrossServerSend, _lookBtn, _clearBtn, _gmInfoBtn, achieveJumpTestBtn, _closeBtn;
+    Box? _cmdContent;
+    ScrollerController? _cmdCtrl;
+    List<string> recordCmdlist = [];
+
+    static GMCmdModel Model => ModelCenter.Instance.GetModel<GMCmdModel>();
+    string Line => _inputCmd.Live()?.Text ?? "";
+
+    protected override void AddListeners()
+    {
+        _sendBtn.AddListener(Send);
+        m_CrossServerSend.AddListener(() => Send(Model.SendCrossServerGMQuest));
+        _lookBtn.AddListener(Look);
+        _clearBtn.AddListener(() => { Model.ClearRecordCmdlist(); Look(); });
+        _gmInfoBtn.AddListener(ServerTipDetails.OpenGMPanel);
+        achieveJumpTestBtn.AddListener(() =>
+        {
+            if (Numbers.TryRead(Line, out int deed) && SuccessConfig.Get(deed) is { Jump: not 0 and var jump }) WindowJumpMgr.Instance.WindowJumpTo((JumpUIType)jump);
+        });
+        _closeBtn.AddListener(CloseClick);
+        if (_cmdCtrl.Live() is { } list) list.OnRefreshCell += (_, cell) => (cell as GMLineCell)?.Display(recordCmdlist[^(cell.index + 1)]);
+    }
+
+    protected override void OnPreOpen() => _cmdContent.SetActive(false);
+    protected override void OnAfterOpen() => At.MoveLast();
+
+    protected override void LateUpdate() { if (Input.Down(Key.Enter)) Send(); }
+
+    void Send()
+    {
+        if (Line != Guarded) { Send(Model.OnSendGMQuest); return; }
+        Model.OnSendGMQuest(GuardedStars);
+        ClientGuardDungeon.RequestEnter();
+    }
+
+    void Send(Action<string> send)
+    {
+        var line = Line;
+        if (line == "") return;
+        if (line is "HappyXB" or "TreasureFindHost") { HudDoor.Lead(line + "Win"); return; }
+        send(line.Trim());
+        Model.SetRecordCmdlist(line);
+    }
+
+    void Look()
+    {
+        bool isShown = _cmdContent.Live()?.Owner.Active ?? false;
+        _cmdContent.SetActive(!isShown);
+        if (isShown || _cmdCtrl.Live() is not { } list) return;
+        recordCmdlist = Model.GetRecordCmdlist();
+        list.Refresh();
+        for (int i = 0; i < recordCmdlist.Count; i++) list.AddCell(ScrollerDataType.Header, i, cell => { if (_inputCmd.Live() is { } entry) entry.Text = recordCmdlist[^(cell.index + 1)]; });
+        list.Restart();
+    }
+}
+
+/// <summary>Commands that are ready to be sent.</summary>
+public class GMCmdPanel : Window
+{
+    const string Falls = "RoleDead";
+
+    ScrollerController? _cmdCtrl;
+    PressButton? _closeBtn;
+
+    protected override void AddListeners()
+    {
+        _closeBtn.AddListener(CloseClick);
+        if (_cmdCtrl.Live() is { } list) list.OnRefreshCell += static (_, cell) => { if (GmCmdConfig.Get(cell.index) is { } row) (cell as GMLineCell)?.Display($"{row.Cmd}={row.ParamSet}"); };
+    }
+
+    protected override void OnPreOpen()
+    {
+        if (_cmdCtrl.Live() is not { } list) return;
+        list.Refresh();
+        foreach (var row in GmCmdConfig.GetValues()) list.AddCell(ScrollerDataType.Header, row.Id, static cell => Send(GmCmdConfig.Get(cell.index)?.ParamSet));
+        list.Restart();
+    }
+
+    protected override void OnAfterOpen() => At.MoveLast();
+
+    internal static void Send(string? commands)
+    {
+        var model = ModelCenter.Instance.GetModel<GMCmdModel>();
+        Action<string> send = commands == Falls && CrossServerUtility.IsCrossServer() ? model.SendCrossServerGMQuest : model.OnSendGMQuest;
+        foreach (var command in commands?.Split('|') ?? []) send(command.Trim());
+    }
+}
+
+/// <summary>A command in a list.</summary>
+public class GMLineCell : CellView
+{
+    Label? Text;
+    public void Display(string line) => Text.Write(line);
+}

@@ -1,5 +1,0 @@
-/// <summary>Keys that only developers have.</summary>
-public static partial class GMCommand
-{
-    [StandIn("Settings")] public static void Begin() { }
-}

@@ -1,0 +1,18 @@
+/// <summary>What this device is to remind of, whoever plays on it. Scripts use it.</summary>
+public enum PrivateRemindBoolType { NoDisturbing, BossRefresh, PrivateChat, OfflineDie, OfflinePluginStart, OfflinePluginTimeDeficiency }
+
+public static class PrivateRemind
+{
+    public const string BoolSet_Key = "BoolSet";
+
+    static IEnumerable<string[]> Entries => LocalSave.GetString(BoolSet_Key).Split('|', StringSplitOptions.RemoveEmptyEntries).Select(static entry => entry.Split('_', 2));
+
+    public static void SetBoolSetStr(PrivateRemindBoolType type, bool isOpen)
+    {
+        var kept = Entries.Where(entry => entry[0] != $"{type}").Select(static entry => string.Join('_', entry)).Append($"{type}_{isOpen}");
+        LocalSave.SetString(BoolSet_Key, string.Concat(kept.Select(static entry => entry + "|")));
+    }
+
+    public static bool GetBool(PrivateRemindBoolType type) =>
+        Entries.Any(entry => entry is [var name, var value] && name == $"{type}" && bool.TryParse(value, out bool isOpen) && isOpen);
+}

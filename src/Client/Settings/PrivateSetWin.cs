@@ -1,0 +1,123 @@
+namespace Vexal.UI;
+
+/// <summary>Quiet hours, and of what the player wants to be told.</summary>
+public class PrivateSetWin : Window
+{
+    const int Start = 1, End = 2;
+
+    ScrollerController? activityPushCtrl;
+    PressButton? startHourBtn, startMinuteBtn, endHourBtn, endMinuteBtn;
+    Label? startHourText, startMinuteText, endHourText, endMinuteText, vipLvText, conditionText;
+    PushSwitchBtn?[] pushBtnlist = [];
+    List<int> openDailylist = [];
+
+    static SetPrivateModel Model => ModelCenter.Instance.GetModel<SetPrivateModel>();
+
+    protected override void AddListeners()
+    {
+        foreach (var button in (PressButton?[])[startHourBtn, startMinuteBtn]) button.AddListener(static () => Choose(Start, Model.startHour, Model.startMinute));
+        foreach (var button in (PressButton?[])[endHourBtn, endMinuteBtn]) button.AddListener(static () => Choose(End, Model.endHour, Model.endMinute));
+        if (activityPushCtrl.Live() is { } list) list.OnRefreshCell += (_, cell) => (cell as ActivityPushCell)?.SetModel(openDailylist[cell.index]);
+    }
+
+    static void Choose(int type, int hour, int minute)
+    {
+        if (SetPrivateModel.IsGuest) SetFreeTimeWin.SetTitleName(type, hour, minute);
+        else PushSwitchBtn.ForGuests();
+    }
+
+    protected override void OnActived()
+    {
+        base.OnActived();
+        openDailylist = Model.GetOpenDailyIdlist(false);
+        if (activityPushCtrl.Live() is { } list)
+        {
+            list.Refresh();
+            for (int i = 0; i < openDailylist.Count; i++) list.AddCell(ScrollerDataType.Header, i);
+            list.Restart();
+        }
+        ShowHours();
+        for (int i = 0; i < pushBtnlist.Length; i++) pushBtnlist[i].Live()?.SetInit(i, Model.GetSwitchStateByIndex(i));
+        bool isGuest = SetPrivateModel.IsGuest;
+        vipLvText.SetActive(isGuest);
+        conditionText.SetActive(!isGuest);
+        vipLvText.Write(Language.Get("Role_TieTitle_4") + PlayerDatas.Instance.baseData.VIPLv);
+        Model.RefreshFreeTimeAct -= ShowHours;
+        Model.RefreshFreeTimeAct += ShowHours;
+    }
+
+    protected override void OnPreClose() => Model.RefreshFreeTimeAct -= ShowHours;
+
+    void ShowHours()
+    {
+        startHourText.Write($"{Model.startHour:00}");
+        startMinuteText.Write($"{Model.startMinute:00}");
+        endHourText.Write($"{Model.endHour:00}");
+        endMinuteText.Write($"{Model.endMinute:00}");
+    }
+}
+
+/// <summary>One reminder, on or off.</summary>
+public class PushSwitchBtn : Component
+{
+    OnOffToggle? toggle => Owner.Get<OnOffToggle>();
+    int switchIndex;
+
+    static SetPrivateModel Model => ModelCenter.Instance.GetModel<SetPrivateModel>();
+    internal bool isOn => toggle?.isOn == true;
+
+    public void SetInit(int index, bool isOpen)
+    {
+        switchIndex = index;
+        RefreshSwitchUI(isOpen);
+        if (index < Model.hangUpPushlist.Count) SetListener(OnClickVip);
+    }
+
+    public void RefreshSwitchUI(bool isOpen) { if (toggle is { } shown) shown.isOn = isOpen; }
+
+    internal void SetListener(Action action)
+    {
+        toggle?.RemoveAllListeners();
+        toggle?.AddListener(action);
+    }
+
+    /// <summary>Anybody may switch it off; on is for guests of honour.</summary>
+    void OnClickVip()
+    {
+        if (!isOn && !SetPrivateModel.IsGuest) { ForGuests(); return; }
+        RefreshSwitchUI(!isOn);
+        Model.RefreshPushSet(switchIndex, isOn);
+    }
+
+    internal static void ForGuests() => ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("SetUpPrivate101"));
+}
+
+/// <summary>An activity with its hours, and whether the player wants to be reminded.</summary>
+public class ActivityPushCell : CellView
+{
+    Label? nameText, weekDayText, timeText;
+    PushSwitchBtn? pushBtn;
+    Picture? bgObj;
+
+    static SetPrivateModel Model => ModelCenter.Instance.GetModel<SetPrivateModel>();
+
+    public void SetModel(int dailyId)
+    {
+        Model.GetDailyInfoById(dailyId, out var title, out var week, out var times);
+        nameText.Write(title);
+        weekDayText.Write(week);
+        timeText.Write(string.Join("\n", times));
+        bgObj.SetActive(index % 2 == 0);
+        int at = Model.GetSwitchIndexById(dailyId, ModelCenter.Instance.GetModel<DailyQuestModel>().GetDailyQuests(DailyQuestModel.DailyQuestCategory.TimeLimit, false));
+        pushBtn.Live()?.SetInit(at, Model.GetSwitchStateByIndex(at));
+        pushBtn.Live()?.SetListener(() => Turn(at, dailyId));
+    }
+
+    void Turn(int at, int dailyId)
+    {
+        bool on = !pushBtn!.isOn;
+        pushBtn.RefreshSwitchUI(on);
+        Model.RefreshPushSet(at, on);
+        if (on) Model.AddActivityPush(dailyId); else Model.RemoveActivityPush(dailyId);
+    }
+}

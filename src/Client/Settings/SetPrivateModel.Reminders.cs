@@ -1,0 +1,79 @@
+using Newtonsoft.Json.Linq;
+using Vexal.UI;
+
+// Reminders of activities with their hours. The device shows them while the game is closed; what begins while it runs needs none.
+public partial class SetPrivateModel
+{
+    const int Reminder = 2005, Days = 7, Soon = 120, DaySeconds = 86400, TowerOfYesterday = 19;
+    static readonly int[] oncesToday = [3, 13];
+
+    static DailyQuestModel Daily => ModelCenter.Instance.GetModel<DailyQuestModel>();
+    static string KeyOf(int activity, int weekday, int hour) => $"{activity}{weekday}{hour}";
+
+    static IEnumerable<(int Weekday, HourMinute Time)> Times(int activity) => !Daily.TryGetOpenTime(activity, out var opens) ? []
+        : Enumerable.Range(0, Days).SelectMany(day => (opens.GetHourMinuteByWeek(day) ?? []).Select(time => (day, time)));
+
+    public bool TestDailyQuestUnLock(int id) => id == TowerOfYesterday ? ModelCenter.Instance.GetModel<RuneTowerModel>().yesterdayPassFloor > 0
+        : DailyQuestConfig.Get(id) is { UnLockFuncID: var function } && (function == 0 || FuncOpen.Instance.IsFuncOpen(function));
+
+    /// <param name="functionLimit">Only those that the hero can take part in.</param>
+    public List<int> GetOpenDailyIdlist(bool functionLimit) => [.. TimedActivities.Where(id => Times(id).Any()
+        && (!functionLimit || DailyQuestConfig.Get(id) is { UnLockFuncID: var function } && (function == 0 || FuncOpen.Instance.IsFuncOpen(function))))];
+
+    public void GetDailyInfoById(int id, out string title, out string week, out List<string> times)
+    {
+        title = DailyQuestConfig.Get(id)?.Title ?? "";
+        week = Daily.TryGetOpenTime(id, out var opens) ? opens.ToOpenTimeString() : "";
+        var all = Times(id).GroupBy(static one => one.Weekday).FirstOrDefault()?.Select(static one => $"{one.Time.hourBegin:00}:{one.Time.minuteBegin:00}") ?? [];
+        times = [.. oncesToday.Contains(id) ? all.Take(1) : all];
+    }
+
+    /// <summary>The openings of the coming week that are far enough away, in seconds from now.</summary>
+    public List<int> GetPushNotifyTime(int dailyId, out List<string> keys)
+    {
+        var now = TimeUtility.ServerNow;
+        var (offsets, names) = (new List<int>(), new List<string>());
+        foreach (var (weekday, time) in Times(dailyId))
+        {
+            int day = (weekday - (int)now.DayOfWeek + Days) % Days, today = (time.hourBegin - now.Hour) * 3600 + (time.minuteBegin - now.Minute) * 60;
+            int offset = (day == 0 && today < 0 ? Days : day) * DaySeconds + today;
+            if (offset <= Soon) continue;
+            offsets.Add(offset);
+            names.Add(KeyOf(dailyId, weekday, time.hourBegin));
+        }
+        keys = names;
+        return offsets;
+    }
+
+    public List<JObject> GetPushJsonData(int dailyId)
+    {
+        long now = (long)Math.Round((Clocks.Device.ToUniversalTime() - DateTime.UnixEpoch).TotalSeconds);
+        var hero = UIHelper.ServerStringTrim(PlayerDatas.Instance.baseData.PlayerName).TrimEnd();
+        var offsets = GetPushNotifyTime(dailyId, out var keys);
+        return [.. keys.Zip(offsets, (key, offset) => new JObject
+        {
+            ["code"] = Reminder, ["id"] = key, ["title"] = Language.Get("SetUpPrivate103"), ["subtitle"] = "",
+            ["content"] = Language.Get("SetUpPrivate102", hero, DailyQuestConfig.Get(dailyId)?.Title), ["badge"] = -1, ["fireTime"] = now + offset,
+        })];
+    }
+
+    void RemindOfActivities() { foreach (int id in GetOpenDailyIdlist(true)) if (IsWanted(id)) AddActivityPush(id); }
+
+    public void AddActivityPush(int dailyId)
+    {
+        if (DailyQuestConfig.Get(dailyId) is not { UnLockFuncID: var function } || function != 0 && !FuncOpen.Instance.IsFuncOpen(function)) return;
+        foreach (var reminder in GetPushJsonData(dailyId)) SDKUtility.Instance.GeTui_SendLocalMessage(reminder);
+    }
+
+    public void RemoveActivityPush(int dailyId) { foreach (var (day, time) in Times(dailyId)) SDKUtility.Instance.GeTui_RemoveLocalMessage(KeyOf(dailyId, day, time.hourBegin)); }
+
+    /// <summary>What begins in a moment needs no reminder any more: the player is here.</summary>
+    public void RefreshDailyQuest()
+    {
+        var now = TimeUtility.ServerNow;
+        foreach (int id in TimedActivities.Where(id => TestDailyQuestUnLock(id) && IsWanted(id)))
+            foreach (var (day, time) in Times(id))
+                if (day == (int)now.DayOfWeek && (time.hourBegin - now.Hour) * 60 + time.minuteBegin - now.Minute is 1 or 2)
+                    SDKUtility.Instance.GeTui_RemoveLocalMessage(KeyOf(id, day, time.hourBegin));
+    }
+}

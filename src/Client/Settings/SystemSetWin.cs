@@ -1,0 +1,205 @@
+namespace Vexal.UI;
+
+/// <summary>Sound, picture, language and account. Everything works at once; nothing has to be saved.</summary>
+public class SystemSetWin : Window
+{
+    const int FullRate = 60, HalfRate = 30;
+
+    SlideBar? m_MusicSlider, m_SoundEffectSlider, m_SyncPlayerSlider;
+    TickBox? m_HighQuality, m_MediumQuality, m_LowQuality, m_OtherPlayer, m_Monster;
+    OnOffToggle? m_SixtyFrame;
+    Label? m_SyncPlayerCount, m_SwitchAccountTitle, m_PlayerInfoText, m_LDLabel, m_MusicShare, m_EffectShare;
+    PressButton? m_SwitchAccountBtn, m_SwitchServer, m_LockScreenBtn, m_AntiAddition, m_CopyBtn, m_LanguageDropdown, m_LDTemplate, m_Leave, m_GiftCode;
+    Box? m_LDListView, m_LanguageMenu;
+
+    /// <summary>The window stands and has been filled: from now on a change is the player's.</summary>
+    bool isInited;
+    int playerSyncCountRef = 15;
+    string copyContent = "";
+
+    static SDKUtility Sdk => SDKUtility.Instance;
+    static LoginModel Login => ModelCenter.Instance.GetModel<LoginModel>();
+    (TickBox? Box, GameQuality Quality, int Crowd)[] Qualities => [(m_HighQuality, GameQuality.High, 10), (m_MediumQuality, GameQuality.Medium, 5), (m_LowQuality, GameQuality.Low, 3)];
+
+    protected override void AddListeners()
+    {
+        m_MusicSlider.SetListener(volume => { SystemSetting.SetSoundVolume(volume); ShowShares(); });
+        m_SoundEffectSlider.SetListener(volume => { SystemSetting.SetSoundEffect(volume); ShowShares(); });
+        m_SyncPlayerSlider.SetListener(count => ShowCrowd((int)count));
+        foreach (var (box, quality, crowd) in Qualities) box.SetListener(isOn => { if (isOn) Choose(quality, crowd); });
+        m_OtherPlayer.SetListener(static isOn => SystemSetting.SetSystemSettingSwitch(SystemSwitch.OtherPlayer, isOn));
+        m_Monster.SetListener(static isOn => SystemSetting.SetSystemSettingSwitch(SystemSwitch.HideMonster, !isOn));
+        m_SixtyFrame.Live()?.AddListener(static () => SystemSetting.SetGameFps(SystemSetting.GetGameFps() == HalfRate ? FullRate : HalfRate));
+        m_SwitchAccountBtn.AddListener(SwitchAccount);
+        m_SwitchServer.AddListener(static () => GameNetSystem.Instance.LoginOut());
+        m_LockScreenBtn.AddListener(LockScreen);
+        m_AntiAddition.AddListener(static () => WindowCenter.Instance.Open<AntiAddictionWin>());
+        m_CopyBtn.AddListener(() => Sdk.CopyContent(copyContent));
+        m_LanguageDropdown.AddListener(() => m_LDListView.SetActive(!(m_LDListView.Live()?.Owner.Active ?? true)));
+        m_GiftCode.AddListener(static () => WindowCenter.Instance.Open<AwardExchangeWin>());
+        m_Leave.AddListener(static () => WindowCenter.Instance.Open<ExitGameWin>());
+    }
+
+    void Choose(GameQuality quality, int crowd)
+    {
+        SystemSetting.SetQualityLevel(quality, true);
+        if (!isInited) return;
+        if (quality == GameQuality.Low) SystemSetting.SetGameFps(HalfRate);
+        SystemSetting.SetPlayerSyncCount(crowd);
+    }
+
+    protected override void OnActived()
+    {
+        base.OnActived();
+        isInited = false;
+        Set(m_MusicSlider, SystemSetting.GetSoundVolume());
+        Set(m_SoundEffectSlider, SystemSetting.GetSoundEffect());
+        ShowShares();
+        foreach (var (box, quality, _) in Qualities) Set(box, quality == SystemSetting.GetCurrentQualityLevel());
+        Set(m_OtherPlayer, SystemSetting.GetSystemSettingSwitch(SystemSwitch.OtherPlayer));
+        Set(m_Monster, !SystemSetting.GetSystemSettingSwitch(SystemSwitch.HideMonster));
+        OnCrowd();
+        ShowLanguages();
+        OnFrameRate();
+        copyContent = Identification();
+        m_PlayerInfoText.Write(copyContent);
+        ShowAccount();
+        Listen(true);
+        isInited = true;
+    }
+
+    static void Set(SlideBar? slider, float value) { if (slider.Live() is { } live) live.Value = value; }
+    static void Set(TickBox? box, bool isOn) { if (box.Live() is { } live) live.On = isOn; }
+
+    protected override void OnPreClose()
+    {
+        isInited = false;
+        Listen(false);
+        SystemSetting.SetPlayerSyncCount(playerSyncCountRef);
+    }
+
+    protected override void OnAfterClose() => m_LDListView.SetActive(true);
+
+    void Listen(bool on)
+    {
+        Login.accountBindOkEvent -= ShowAccount;
+        Sdk.onHalvoDoIDAuthenticationOk -= OnIdentity;
+        SystemSetting.gameFrameChangeEvent -= OnFrameRate;
+        SystemSetting.playerSyncCountChangeEvent -= OnCrowd;
+        if (!on) return;
+        Login.accountBindOkEvent += ShowAccount;
+        Sdk.onHalvoDoIDAuthenticationOk += OnIdentity;
+        SystemSetting.gameFrameChangeEvent += OnFrameRate;
+        SystemSetting.playerSyncCountChangeEvent += OnCrowd;
+    }
+
+    void OnFrameRate() { if (m_SixtyFrame.Live() is { } toggle) toggle.isOn = SystemSetting.GetGameFps() == FullRate; }
+
+    void OnCrowd()
+    {
+        int count = SystemSetting.GetPlayerSyncCount();
+        Set(m_SyncPlayerSlider, count);
+        ShowCrowd(count);
+    }
+
+    void ShowCrowd(int count)
+    {
+        playerSyncCountRef = count;
+        m_SyncPlayerCount.Write($"{count}");
+    }
+
+    void ShowShares()
+    {
+        m_MusicShare.Write($"{SystemSetting.GetSoundVolume() * 100:0}%");
+        m_EffectShare.Write($"{SystemSetting.GetSoundEffect() * 100:0}%");
+    }
+
+    /// <summary>What helpers ask for: the server, the hero and the account without the marks of its channel.</summary>
+    static string Identification()
+    {
+        var hero = PlayerDatas.Instance.baseData;
+        var server = ServerListCenter.Instance.GetServerData(ServerListCenter.Instance.currentServer.region_flag);
+        return $"{server.name}_{UIHelper.ServerStringTrim(hero.PlayerName)}_ID:{WithoutChannel(UIHelper.ServerStringTrim(hero.AccID))}";
+    }
+
+    internal static string WithoutChannel(string account) => account.Split('@') is { Length: > 2 } pieces ? string.Join('@', pieces[..^2]) : account;
+
+    void ShowAccount()
+    {
+        m_SwitchAccountTitle.Write(Language.Get("SwitchAccount"));
+        m_SwitchAccountBtn.SetActive(FuncSwitchConfig.IsOpen(FuncSwitchConfig.SwitchAccount));
+        m_AntiAddition.SetActive(DTCB105_tagMCPlayerWallow.antiAddictionOpen && Login.sdkIDCheckIDAuthentication is var known && known.type switch
+        {
+            "1" => false,
+            "2" => string.IsNullOrEmpty(known.card_id) || !MathUtility.CheckAdult(known.card_id),
+            _ => true,
+        });
+    }
+
+    void OnIdentity(SDKUtility.Qd_DoIDAuthentication answer)
+    {
+        ServerTipDetails.DisplayNormalTip(answer.errordesc);
+        m_AntiAddition.SetActive(answer.errorcode != "1");
+    }
+
+    static void SwitchAccount()
+    {
+        switch (VersionConfig.Get().versionAuthority)
+        {
+            case VersionAuthority.Release:
+                Sdk.HalvoLoginout();
+                Login.sdkLogined = false;
+                break;
+            case VersionAuthority.InterTest: GameNetSystem.Instance.LoginOut(); break;
+        }
+    }
+
+    static void LockScreen()
+    {
+        if (!WindowJumpMgr.Instance.IsJumpState && !WindowCenter.Instance.IsOpen<MainInterfaceWin>()) WindowCenter.Instance.Open<MainInterfaceWin>();
+        WindowCenter.Instance.Close<SettingUpWin>();
+        if (!WindowCenter.Instance.IsOpen<LockedScreenWin>()) WindowCenter.Instance.Open<LockedScreenWin>();
+    }
+
+    /// <summary>A build with one language offers no choice.</summary>
+    void ShowLanguages()
+    {
+        m_LDListView.SetActive(false);
+        var offered = RecordReading.TryParse(InitialFunctionConfig.Get("Language")?.Numerical2) as Newtonsoft.Json.Linq.JObject;
+        m_LanguageMenu.SetActive(offered is { Count: > 0 });
+        if (offered is null || m_LDListView.Live() is not { } list || m_LDTemplate.Live() is not { } template) return;
+        foreach (var old in list.At.ChildList.ToArray()) if (old != template.At) old.Owner.Destroy();
+        template.SetActive(false);
+        m_LDLabel.Write("unknow");
+        foreach (var (id, label) in offered)
+        {
+            var row = template.Owner.Copy(list.At);
+            row.Active = true;
+            row.Below<Label>(true).Write($"{label}");
+            row.Get<PressButton>().AddListener(() => ChooseLanguage(id, $"{label}"));
+            if (id == Language.Id) m_LDLabel.Write($"{label}");
+        }
+    }
+
+    /// <summary>The tables are read in one language, so it counts from the next start on.</summary>
+    void ChooseLanguage(string id, string label)
+    {
+        m_LDListView.SetActive(false);
+        Language.Id = id;
+        m_LDLabel.Write(label);
+        ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("language_tip_info"), Language.Get("language_tip_btn2"), Language.Get("language_tip_btn1"), static leaves =>
+        {
+            DebugEx.LogFormat("退出！：{0}", leaves);
+            if (leaves) FrameLoop.End();
+        });
+    }
+}
+
+/// <summary>The screen takes no touch until somebody means it: the knob must be drawn to the end.</summary>
+public class LockedScreenWin : Window
+{
+    SlideBar? m_Unlock;
+
+    protected override void AddListeners() => m_Unlock.SetListener(share => { if (share >= 0.98f) CloseImmediately(); });
+    protected override void OnPreOpen() { if (m_Unlock.Live() is { } knob) knob.Value = 0; }
+}

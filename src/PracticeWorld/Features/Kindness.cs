@@ -1,0 +1,34 @@
+namespace PracticeWorld.Features;
+
+/// <summary>What the mount in use, the pet at his side and his treasures do for a hero without being asked.</summary>
+sealed class Kindness : Feature
+{
+    /// <summary>A share more of an attribute; 0 stands for experience, 133 for what he finds.</summary>
+    const int Raises = 3103, Experience = 0, Finding = 133;
+    const int Whole = 10000;
+
+    // Shares come after all that they are shares of.
+    protected override int Order => 90;
+
+    internal static IEnumerable<int> SkillsOf(Hero hero)
+    {
+        if (Rides.Ridden(hero) is { } mount)
+            foreach (var row in Rules<HorseUpConfig>.All.Where(row => row.HorseID == mount.HorseID && row.SkillID.Length > 0)) yield return row.SkillID[0];
+        foreach (int skill in Pets.Out(hero)?.Skills ?? []) yield return skill;
+        foreach (int skill in OldTools.SkillsOf(hero)) yield return skill;
+        foreach (int skill in Treasures.SkillsOf(hero)) yield return skill;
+    }
+
+    static int Share(Hero hero, int attribute) => SkillsOf(hero).Select(static id => Rules<SkillConfig>.Get(id)).OfType<SkillConfig>()
+        .Where(row => row.Effect1 == Raises && row.EffectValue11 == attribute).Sum(static row => row.EffectValue12);
+
+    internal static int Teaches(Hero hero) => Share(hero, Experience);
+    /// <summary>Now and then somebody leaves twice as much.</summary>
+    internal static bool FindsMore(Hero hero) => Chance.Int(0, Whole) < Share(hero, Finding);
+
+    public override void Strengthen(Hero hero, Strength sum)
+    {
+        foreach (int attribute in (int[])[Strength.Health, Strength.Attack, Strength.Defence, Strength.Aim, Strength.Dodge])
+            sum.Add(attribute, (int)(sum[attribute] * (long)Share(hero, attribute) / Whole));
+    }
+}

@@ -1,0 +1,119 @@
+using Newtonsoft.Json.Linq;
+
+namespace PracticeWorld.Features;
+
+/// <summary>What heroes are told of each other when they ask who somebody is, what he wears, and where his strength comes from.</summary>
+sealed class Portraits : Feature
+{
+    const int Good = 4, Places = 12;
+    const int PetsBite = 7, PetTreats = 18, MountTreats = 19;
+
+    /// <summary>A row of ViewRoleFunc, and the features that give the strength of that row.</summary>
+    static readonly Dictionary<int, Type[]> sources = new()
+    {
+        [1] = [typeof(Gear), typeof(Sets)], [2] = [typeof(Strengthening)], [3] = [typeof(Gems)], [4] = [typeof(Roots)], [6] = [typeof(Training)],
+        [8] = [typeof(Rides)], [9] = [typeof(Realms)], [10] = [typeof(OldTools)], [11] = [typeof(Wings)], [13] = [typeof(Stars)], [14] = [typeof(Treasures)], [22] = [typeof(Wardrobe)],
+    };
+
+    /// <summary>Somebody as others see him: a hero, here or not, or one of those whom nobody plays.</summary>
+    sealed record Sitter(uint Id, string Name, byte Job, ushort Level, int Realm, uint Power, Hero? Hero, IEnumerable<(int Place, Stack Piece)> Worn);
+
+    Sitter? Find(uint id)
+    {
+        if (World.Accounts.Heroes.FirstOrDefault(one => one.ID == id) is { } hero)
+            return new(id, hero.Name, hero.Job, hero.Level, Realms.Of(hero), World.Get<Life>().StrengthOf(hero).Power, hero, Packs.Of(hero, PackType.Equip).Select(static one => (one.Key, one.Value)));
+        return Array.Find(World.Get<Neighbours>().People, one => one.Id == id) is not { } person ? null
+            : new(id, person.Name, person.Job, person.Level, 0, person.Power, null, person.Worn.Select(static item => new Stack { Item = (int)item }).Select(static piece => (PlaceOf(piece.Row), piece)));
+    }
+
+    static int PlaceOf(ItemConfig item) =>
+        Rules<EquipPlaceMapConfig>.All.FirstOrDefault(row => row.EquipPlace == item.EquipPlace && (row.EquipPlace > Places || row.LV == item.LV))?.PackIndex ?? 0;
+
+    void Answer(Hero hero, CB306_tagCGViewPlayerShortInfo ask)
+    {
+        if (Find(ask.PlayerID) is not { } who) return;
+        hero.Send(new HB309_tagGCAnswerPlayerShortInfo
+        {
+            PlayerID = who.Id, PlayerName = who.Name, Job = who.Job, LV = who.Level, RealmLV = (ushort)who.Realm, OnlineType = (byte)(who.Hero is { InWorld: false } ? 0 : 1),
+        });
+    }
+
+    void Answer(Hero hero, CA212_tagCMViewPlayerInfo ask) => Show(hero, ask.PlayerID, ask.EquipClassLV);
+    void Answer(Hero hero, CC002_tagCGViewCrossPlayerInfo ask) => Show(hero, ask.PlayerID, ask.EquipClassLV);
+
+    void Show(Hero hero, uint id, int set)
+    {
+        if (Find(id) is not { } who) return;
+        if (set > 0) hero.Send(new HA719_tagSCPlayerEquipCacheResult { PlayerID = id, EquipClassLV = (byte)set, ItemData = RecordReading.Write(Gear(who, set)) });
+        else hero.Send(new HA705_tagSCQueryPlayerCacheResult { PlayerID = id, PropData = RecordReading.Write(Person(who)), ItemData = "{}", PlusData = RecordReading.Write(Ways(who)) });
+    }
+
+    static JObject Person(Sitter who) => new()
+    {
+        ["LV"] = who.Level, ["RealmLV"] = who.Realm, ["Name"] = who.Name, ["Job"] = who.Job, ["FightPower"] = who.Power,
+        ["EquipShowSwitch"] = who.Hero is { } hero ? Sets.Shown(hero) : 0, ["EquipShowID"] = new JArray(who.Worn.Select(static one => one.Piece.Item)),
+        ["LingGenPoint"] = new JArray(Roots.All.Select(root => who.Hero is { } known ? Roots.Of(known, root) : 0)),
+    };
+
+    /// <summary>How far he has come in each of the ways to strength.</summary>
+    JObject Ways(Sitter who)
+    {
+        var told = new JObject { ["EquipOrangeCount"] = who.Worn.Count(static one => one.Piece.Row.ItemColor >= Good) };
+        if (who.Hero is not { } hero) return told;
+        var pieces = who.Worn.Where(static one => one.Piece.Row.EquipPlace is > 0 and <= Places).ToArray();
+        told["FightPowerDict"] = new JObject(PowersOf(hero).Select(static one => new JProperty($"{one.Way}", one.Power)));
+        told["TotalEquipStar"] = pieces.Sum(one => Stars.Of(hero, one.Place, one.Piece));
+        told["TotalPlusLV"] = pieces.Sum(one => Strengthening.Of(hero, one.Place).Level);
+        told["TotalPlusEvolveLV"] = pieces.Sum(one => Strengthening.Of(hero, one.Place).Woken);
+        told["TotalStoneLV"] = pieces.Sum(one => Gems.In(hero, one.Place).Sum(static gem => Rules<ItemConfig>.Get(gem)?.EffectValueB1 ?? 0));
+        told["TotalEquipWashLV"] = pieces.Sum(one => Training.Of(hero, one.Place).Level);
+        told["TotalSkillLV"] = Skills.LevelsOf(hero).Values.Sum();
+        told["Horse"] = new JArray(Rides.All(hero).Select(static mount => new JObject { ["id"] = mount, ["lv"] = 1 }));
+        // Classes of pets are counted from 0 here.
+        told["Pet"] = new JObject { ["PetLV"] = new JArray(Pets.All(hero).Select(static pet => new JObject { ["id"] = pet.Kind, ["lv"] = pet.Class - 1 })) };
+        told["Fruit"] = new JObject(Treats.Of(hero).Select(static treat => new JProperty($"{treat.Key}", treat.Value)));
+        told["GodWeapon"] = new JObject(OldTools.LevelsOf(hero).Select(static tool => new JProperty($"{tool.Key}", tool.Value)));
+        told["MagicWeapon"] = new JObject(Treasures.Counts(hero).Select(static kind => new JProperty($"{kind.Key}", kind.Value)));
+        return told;
+    }
+
+    static JObject Gear(Sitter who, int set)
+    {
+        var told = new JObject();
+        foreach (var (place, piece) in who.Worn)
+        {
+            if (piece.Row.EquipPlace is not (> 0 and <= Places) || piece.Row.LV != set) continue;
+            var one = new JObject { ["ItemID"] = piece.Item, ["UserData"] = piece.Data };
+            if (who.Hero is { } hero)
+            {
+                (one["Star"], one["PlusLV"], one["EvolveLV"]) = (Stars.Of(hero, place, piece), Strengthening.Of(hero, place).Level, Strengthening.Of(hero, place).Woken);
+                one["Stone"] = new JArray(Gems.In(hero, place));
+                one["Wash"] = new JObject { ["LV"] = Training.Of(hero, place).Level, ["Value"] = new JArray(Training.Of(hero, place).Values) };
+            }
+            told[$"{place}"] = one;
+        }
+        return told;
+    }
+
+    IEnumerable<(int Way, uint Power)> PowersOf(Hero hero)
+    {
+        foreach (var (way, features) in sources)
+        {
+            var sum = new Strength();
+            World.ForAll(feature => { if (features.Contains(feature.GetType())) feature.Strengthen(hero, sum); });
+            yield return (way, sum.Power);
+        }
+        var (bite, forPets, forMounts) = (new Strength { [Strength.Attack] = Pets.Bite(hero) }, new Strength(), new Strength());
+        Treats.Add(hero, forPets, Treats.ForPets);
+        Treats.Add(hero, forMounts, Treats.ForMounts);
+        yield return (PetsBite, bite.Power);
+        yield return (PetTreats, forPets.Power);
+        yield return (MountTreats, forMounts.Power);
+    }
+
+    /// <summary>Where the hero's own strength comes from.</summary>
+    internal void Tell(Hero hero, uint whole) => hero.Send(new HA3A1_tagMCModuleFightPowerInfo
+    {
+        TotalFightPower = whole, MFPList = [.. PowersOf(hero).Select(static one => new HA3A1_tagMCModuleFightPowerInfo.tagMCModuleFightPower { MfpType = (byte)one.Way, FightPower = one.Power })],
+    });
+}

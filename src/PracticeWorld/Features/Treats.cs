@@ -1,0 +1,57 @@
+namespace PracticeWorld.Features;
+
+/// <summary>Treats for mounts and pets: ten of each kind, for good.</summary>
+sealed class Treats : Feature
+{
+    internal const int ForMounts = 22, ForPets = 28;
+
+    internal sealed class Eaten { public Dictionary<int, int> Counts = []; }
+
+    static readonly Lazy<ItemConfig[]> kinds = new(static () => [.. Rules<ItemConfig>.All.Where(static row => row.Type is ForMounts or ForPets && Limit(row.ID) > 0)]);
+    static int Limit(int item) => Rules<AttrFruitConfig>.Get(item)?.basicUseLimit ?? 0;
+    static int Of(Hero hero, int item) => hero.Keep<Eaten>().Counts.GetValueOrDefault(item);
+
+    /// <summary>Four a day, the plain kinds first.</summary>
+    public override void Begins(Hero hero)
+    {
+        if (hero.Began <= 1) return;
+        int left = (int)(Seasons.Days(hero.Level) * 4);
+        foreach (var kind in kinds.Value.Where(row => row.UseLV <= hero.Level).OrderBy(static row => row.UseLV))
+        {
+            int part = Math.Min(left, Limit(kind.ID));
+            if (part > 0) hero.Keep<Eaten>().Counts[kind.ID] = part;
+            left -= part;
+        }
+    }
+
+    public override void AtLogin(Hero hero) => Tell(hero, kinds.Value.Select(static row => row.ID));
+
+    static void Tell(Hero hero, IEnumerable<int> items) => hero.Send(new HA339_tagMCAttrFruitEatCntList
+    {
+        EatCntList = [.. items.Select(item => new HA339_tagMCAttrFruitEatCntList.tagMCAttrFruitEatCnt { ItemID = (uint)item, EatCnt = (ushort)Of(hero, item) })],
+    });
+
+    public override bool Uses(Hero hero, Stack stack, ref int count, uint choice)
+    {
+        if (!kinds.Value.Contains(stack.Row)) return false;
+        count = Math.Min(count, Limit(stack.Item) - Of(hero, stack.Item));
+        if (count <= 0) return false;
+        hero.Keep<Eaten>().Counts[stack.Item] = Of(hero, stack.Item) + count;
+        Tell(hero, [stack.Item]);
+        World.Get<Life>().Tell(hero);
+        return true;
+    }
+
+    public override void Strengthen(Hero hero, Strength sum) => Add(hero, sum, 0);
+
+    internal static IReadOnlyDictionary<int, int> Of(Hero hero) => hero.Keep<Eaten>().Counts;
+
+    /// <summary>What they have given him; of one type, or all.</summary>
+    internal static void Add(Hero hero, Strength sum, int type)
+    {
+        foreach (var (item, count) in hero.Keep<Eaten>().Counts)
+            if (Rules<ItemConfig>.Get(item) is { } row && (type == 0 || row.Type == type))
+                foreach (var (effect, value) in row.Effects) if (effect is > 0 and < 1000) sum.Add(effect, value * count);
+    }
+}
+

@@ -1,0 +1,100 @@
+using Client.Tests.Items;
+using Client.Tests.World;
+using Vexal.UI;
+
+namespace Client.Tests.Dungeons;
+
+/// <summary>What is limited or costs something is refused in time: table by table on the bare models.</summary>
+public class LimitTests
+{
+    const int Grove = MapIds.TurningGrove, Ticket = 3401, Charm = 2107;
+    static T Of<T>() where T : Model, new() => ModelCenter.Instance.GetModel<T>();
+
+    static void Begin(int level)
+    {
+        Bag.Begin(level);
+        ModelCenter.Instance.Init();
+    }
+
+    [Fact]
+    public void ADungeonLetsNobodyInWhoMayNotOrCannotPay() => Fresh.Run(static () =>
+    {
+        Begin(14);
+        var dungeons = Of<DungeonModel>();
+        int Error() => dungeons.TestChallange(new(Grove, 0), out int error) ? 0 : error;
+        void Been(ushort times, ushort more = 0) => Meadow.Tell(new HA320_tagMCPlayerFBInfoData
+        {
+            FBDataList = [new() { FBID = Grove, EnterCnt = times, RecoverCnt = more, PassGrade = [] }],
+        });
+        Assert.Equal(2, Error());
+        Meadow.Data.baseData.LV = 40;
+        Assert.Equal(0, Error());
+        Been(2);
+        Assert.Equal(4, Error());
+        // The third visit of a day asks for a ticket; one that may still go to auction will do.
+        Been(2, more: 1);
+        Assert.Equal(5, Error());
+        Bag.Put(0, Ticket, auction: true);
+        Assert.Equal(0, Error());
+    });
+
+    [Fact]
+    public void OneKeyOpensOneChest() => Fresh.Run(static () =>
+    {
+        const int chest = 3303, key = 3321;
+        using var world = new Counter();
+        var packs = world.Get<PracticeWorld.Features.Packs>();
+        void Open(int count) => world.Ask(new CA323_tagCMUseItems
+        {
+            ItemIndex = (byte)PracticeWorld.Features.Packs.Of(world.Hero, PackType.Item).First(static one => one.Value.Item == chest).Key, UseCnt = (ushort)count,
+        });
+        int Chests() => PracticeWorld.Features.Packs.Count(world.Hero, chest);
+        world.Do(() => { packs.Give(world.Hero, chest, 3); packs.Give(world.Hero, key, 2); });
+        Open(3);
+        Assert.Equal(3, Chests());
+        Open(2);
+        Assert.Equal((1, 0), (Chests(), PracticeWorld.Features.Packs.Count(world.Hero, key)));
+        Open(1);
+        Assert.Equal(1, Chests());
+    });
+
+    [Fact]
+    public void PricesLimitsAndListsAreWhatTheySay() => Fresh.Run(static () =>
+    {
+        Begin(30);
+        var (packs, deaths) = (Of<PackModel>(), Of<PlayerDeadModel>());
+        // A charm, else diamonds, and enough of them.
+        Meadow.Data.baseData.diamond = (uint)deaths.rebornPrice - 1;
+        Assert.Equal((false, false), (deaths.IsRebornCoinsEnough(), deaths.IsCanInplaceReborn(deaths.rebornPrice)));
+        Meadow.Data.baseData.diamond++;
+        Bag.Put(1, Charm);
+        Assert.Equal((true, true), (deaths.IsRebornCoinsEnough(), deaths.IsCanInplaceReborn(deaths.rebornPrice)));
+
+        // Things that share a limit use it up for each other.
+        packs.Init();
+        Assert.True(packs.TryGetShareNumItem(1128, out var shared));
+        Assert.Equal([1128, 1129], shared);
+
+        // The strongest helper first.
+        Of<DungeonAssistModel>().UpdateAssistList(new()
+        {
+            HelpPlayerList = [.. new uint[] { 500, 900, 700 }.Select(static power => new HB207_tagMCHelpBattleList.tagHelpPlayer { PlayerID = power, FightPower = power, Name = "A" })],
+        });
+        Assert.Equal([900, 700, 500], Of<DungeonAssistModel>().GetAssistPlayerInfos().Select(static one => one.FightPower));
+    });
+
+    /// <summary>A function asks for its realm, its level and its quest, in the order in which a hero comes by them.</summary>
+    [Fact]
+    public void AFunctionTellsWhatLacksFirst() => Fresh.Run(static () =>
+    {
+        Begin(1);
+        int Lack(int function) => FuncOpen.Instance.IsFuncOpen(function, out int lack) ? 0 : lack;
+        foreach (var row in FuncOpenLVConfig.GetValues().Where(static row => row is { LimitMissionID: 0, LimitMagicWeapon: 0 }))
+        {
+            (Meadow.Data.baseData.LV, Meadow.Data.baseData.realmLevel) = (0, 0);
+            Assert.Equal(row.LimiRealmLV > 0 ? 3 : row.LimitLV > 0 ? 1 : 0, Lack(row.FuncId));
+            (Meadow.Data.baseData.LV, Meadow.Data.baseData.realmLevel) = ((ushort)row.LimitLV, (byte)row.LimiRealmLV);
+            Assert.Equal(0, Lack(row.FuncId));
+        }
+    });
+}

@@ -1,0 +1,128 @@
+using Client.Tests.World;
+using Vexal.UI;
+
+namespace Client.Tests.Growth;
+
+/// <summary>What the models of mounts, pets, tools, clothes and treasures make of the server's word.</summary>
+public class CompanionModelTests
+{
+    static T Of<T>() where T : Model, new() => ModelCenter.Instance.GetModel<T>();
+
+    static void Bag(int item, int count) => Meadow.Tell(new H0704_tagRolePackRefresh
+    {
+        PackType = (byte)PackType.Item, ItemPlace = (byte)(item % 200), ItemID = (uint)item, ItemCount = (ushort)count, UserData = "", ItemGUID = $"thing{item}",
+    });
+
+    static void Open(params int[] functions) => Meadow.Tell(new HA302_tagMCFuncOpenStateList
+    {
+        FuncStateList = [.. functions.Select(static id => new HA302_tagMCFuncOpenStateList.tagMCFuncOpenState { FuncID = (byte)id, State = 1 })],
+    });
+
+    [Fact]
+    public void MountsGrowByApplesAndComeByReins() => Fresh.Run(static () =>
+    {
+        Meadow.Begin();
+        var mounts = Of<MountModel>();
+        var told = new List<string>();
+        mounts.onHorseLVUP += () => told.Add("step");
+        mounts.onMountSkinActive += () => told.Add(string.Join(',', mounts.newMounts));
+        Open(MountModel.Riding);
+        Meadow.Tell(new HA301_tagTrainHorseData { LV = 1, EatItemCount = 11, SkinPlusState = 2 });
+        Assert.Equal(1, mounts.GetTrainCount());
+        Assert.Equal(RedPointState.None, mounts.RedPoint_Dan.state);
+        Bag(3531, 1);
+        Assert.Equal(RedPointState.Simple, mounts.RedPoint_Dan.state);
+        // The last apple of a step brings what the next one gives: 5 health for itself, 55 and 3 attack for the step.
+        Assert.Equal((60, 3), (mounts.GetNextTrainAttr()[6], mounts.GetNextTrainAttr()[7]));
+
+        Bag(6001, 1);
+        Assert.Equal(RedPointState.Simple, mounts.DeblockingRedPoint[5].state);
+        Meadow.Tell(new HA301_tagTrainHorseData { LV = 2, EatItemCount = 0, SkinPlusState = 2 | 1 << 5 });
+        Assert.Equal(["step", "5"], told);
+        Assert.Equal(RedPointState.None, mounts.DeblockingRedPoint[5].state);
+        Assert.True(mounts.isMountSkinActive(5) && mounts.IsSkillUnlock(6005) && !mounts.IsSkillUnlock(6002));
+
+        Meadow.Tell(new HA301_tagTrainHorseData { LV = 30, EatItemCount = 0, SkinPlusState = 2 });
+        Assert.Equal((0, 0, RedPointState.None), (mounts.GetTrainCount(), mounts.GetNextTrainAttr().Count, mounts.RedPoint_Dan.state));
+    });
+
+    static void Pet(int place, int kind, int rank, int exp, int outside = 0) => Meadow.Tell(new H0704_tagRolePackRefresh
+    {
+        PackType = (byte)PackType.PetPack, ItemPlace = (byte)place, ItemID = (uint)kind, ItemCount = 1, ItemGUID = $"pet{kind}",
+        UserData = $"{{'200':[{kind}],'202':[{rank - 1}],'204':[{outside}],'208':[{exp}]}}",
+    });
+
+    [Fact]
+    public void OnePetAtATimeAsksForBiscuits() => Fresh.Run(static () =>
+    {
+        Meadow.Begin();
+        var pets = Of<PetModel>();
+        int came = 0;
+        PetModel.Event_H0704Add += () => came++;
+        Open(PetModel.Pets);
+        pets.OnPlayerLoginOk();
+        Pet(0, 83101, 2, 0, 1);
+        Pet(1, 84002, 4, 30);
+        Assert.Equal((2, 83101), (came, pets.PetNow));
+        int needs = pets.BiscuitsTo(84002, pets._DicPetBack[84002]);
+        Assert.Equal((PetClassCostConfig.GetPetIdAndRank(84002, 4)!.UpNeedExp - 30 + 9) / 10, needs);
+        Bag(4151, 500);
+        // The one that learns something at class 5 goes before the one that has to reach it first.
+        Assert.Equal([84002], pets.CultivateRedPoint.Where(static one => one.Value.state == RedPointState.Simple).Select(static one => one.Key));
+        Assert.Equal(84002, pets.GetMinPetExp());
+        Assert.Equal(PetClassCostConfig.GetPetIdAndRank(83101, 2)!.AtkAdd + PetClassCostConfig.GetPetIdAndRank(84002, 4)!.AtkAdd, pets.MaxAtkNunber);
+    });
+
+    [Fact]
+    public void ToolsOpenByEachOtherOrByLevel() => Fresh.Run(static () =>
+    {
+        Meadow.Begin();
+        var tools = Of<MagicianModel>();
+        bool Opens(int level, int oar, int type)
+        {
+            Meadow.Data.baseData.LV = (ushort)level;
+            Meadow.Tell(new HA31D_tagMCGodWeaponLVList { WeaponInfoList = [new() { WeaponType = 1, WeaponLV = (ushort)oar }] });
+            return tools.SatisfyUnlockCondition(type);
+        }
+
+        Assert.True(Opens(70, 0, 1) && Opens(70, 10, 2) && Opens(85, 0, 2));
+        Assert.False(Opens(84, 9, 2) || Opens(99, 50, 3));
+        Assert.Equal(1, tools.GetAutoHammerCount(1));
+        Bag(6061, 3);
+        Assert.Equal((1, 0), (tools.GetAutoHammerCount(1, 0), tools.GetAutoHammerCount(1, 1)));
+    });
+
+    [Fact]
+    public void PatternsAreLeftOverOnlyWhenNoPieceNeedsThem() => Fresh.Run(static () =>
+    {
+        Meadow.Begin();
+        var clothes = Of<FashionDressModel>();
+        void Stars(int piece, int stars) => Meadow.Tell(new HB102_tagMCClothesCoatSkinState { CoatInfoList = [new() { CoatIndex = (uint)piece, CoatLV = (byte)stars }] });
+        Bag(6321, 2);
+        Assert.True(clothes.TryLevelUp(101, out _));
+        Stars(101, 2);
+        Assert.False(clothes.TryLevelUp(101, out int error));
+        Assert.Equal(1, error);
+        List<int>? left = null;
+        Assert.False(clothes.TryGetSatisfyResolves(ref left));
+        Stars(101, 5);
+        Assert.True(clothes.TryGetSatisfyResolves(ref left));
+        Assert.Equal([6321], left!);
+    });
+
+    [Fact]
+    public void OneTreasureOfTheStoryAfterAnother() => Fresh.Run(static () =>
+    {
+        Meadow.Begin();
+        Meadow.Data.baseData.LV = 60;
+        var treasures = Of<TreasureModel>();
+        treasures.OnPlayerLoginOk();
+        TreasureState State(int id) => treasures.TryGetTreasure(id, out var one) ? one.state : default;
+        Assert.Equal((101, TreasureState.Locked, TreasureState.Collecting, TreasureState.Locked), (treasures.collectingHuman, State(102), State(201), State(301)));
+        Meadow.Tell(new HA352_tagMCMagicWeaponLVInfo { InfoList = [new() { MWID = 101, LV = 1 }, new() { MWID = 201, FBPassLV = 2 }, new() { MWID = 301, LV = 1 }] });
+        Assert.Equal((102, TreasureState.Collected, TreasureState.Collecting, TreasureState.Collected), (treasures.collectingHuman, State(101), State(102), State(301)));
+        Assert.True(treasures.HasReached(301, 1) && !treasures.HasReached(301, 2));
+        Assert.Equal(TreasureDungeonConfig.Get(2013)!.fightPower, treasures.GetDemonTerms(MapIds.TreasureHall, 10, 3)!.Value.fightPower);
+        Assert.Equal(6301, treasures.TryGetTreasure(101, out var gourd) ? gourd.skillId : 0);
+    });
+}

@@ -1,0 +1,142 @@
+using Client.Tests.World;
+using Bags = PracticeWorld.Features.Packs;
+using Vexal.UI;
+
+namespace Client.Tests.Growth;
+
+/// <summary>A hero with a few things in his bag for those who go with him.</summary>
+abstract class CompanionShow : WindowShow
+{
+    protected static T Of<T>() where T : Model, new() => ModelCenter.Instance.GetModel<T>();
+
+    /// <summary>He has at least so many of it.</summary>
+    protected void Has(int item, int count)
+    {
+        Player.World.Do(() =>
+        {
+            var hero = Player.World.Heroes.First();
+            int lacks = count - Bags.Count(hero, item);
+            if (lacks > 0) Player.World.Get<Bags>().Give(hero, item, lacks);
+        });
+        Player.Sees(() => Of<PackModel>().GetItemCountByID(PackType.Item, item, true) >= count, 3);
+    }
+}
+
+/// <summary>Spark goes with him, and there are biscuits.</summary>
+abstract class PetShow : CompanionShow
+{
+    protected void Welcome()
+    {
+        var (pets, spark) = (Of<PetModel>(), PetInfoConfig.Get(83101)!);
+        if (!pets._DicPetBack.ContainsKey(spark.ID))
+        {
+            Has(spark.UnLockNeedItemID, spark.UnLockNeedItemCnt);
+            GameNetSystem.Instance.SendInfo(new CA702_tagCMActivatePet { PetNPCID = (uint)spark.ID });
+        }
+        Player.Sees(() => pets._DicPetBack.ContainsKey(spark.ID), 3);
+        if (Player.Sees(static () => WindowCenter.Instance.IsOpen<RidingAndPetActivationWin>(), 1)) WindowCenter.Instance.CloseImmediately(nameof(RidingAndPetActivationWin));
+        Has(4151, 6);
+    }
+}
+
+sealed class MountWinShow : CompanionShow
+{
+    public override void Ready() => Has(3531, 12);
+}
+
+sealed class PetAttributeWinShow : PetShow
+{
+    public override void Ready() => Welcome();
+}
+
+sealed class MountSkinWinShow : CompanionShow
+{
+    public override void Open(string window)
+    {
+        Has(6005, 1);
+        base.Open(window);
+    }
+}
+
+sealed class PetStoneTipsWinShow : CompanionShow
+{
+    public override void Open(string window)
+    {
+        Has(Of<PetModel>()._TagPetItem.Keys.First(), 3);
+        base.Open(window);
+    }
+}
+
+sealed class MountStoneTipsWinShow : CompanionShow
+{
+    public override void Open(string window)
+    {
+        Has(Of<MountModel>()._DicMountItem.Keys.First(), 3);
+        base.Open(window);
+    }
+}
+
+/// <summary>What the server tells of somebody else.</summary>
+abstract class OtherShow : CompanionShow
+{
+    const int Somebody = 4711;
+
+    public override void Open(string window)
+    {
+        var particulars = Of<RoleParticularModel>();
+        particulars.ViewKingFairyLeader(Somebody);
+        Meadow.Tell(new HA705_tagSCQueryPlayerCacheResult
+        {
+            PlayerID = Somebody, PropData = "{'LV':140,'Job':1}",
+            PlusData = "{'FightPowerDict':{'4':5210,'5':8800},'Horse':[{'id':1,'lv':1},{'id':2,'lv':1}],'Pet':{'AtkSpeed':10,'PetLV':[{'id':83101,'lv':4},{'id':84002,'lv':2}]},"
+                + $"'Fruit':{{'{Of<PetModel>()._TagPetItem.Keys.First()}':4,'{Of<MountModel>()._DicMountItem.Keys.First()}':7}}}}",
+        });
+        particulars.viewPetStone = true;
+        base.Open(window);
+    }
+}
+
+sealed class ViewHorseDetailWinShow : OtherShow;
+sealed class ViewPetDetailWinShow : OtherShow;
+sealed class ViewPetHorseStoneWinShow : OtherShow;
+
+sealed class RidingAndPetActivationWinShow : CompanionShow
+{
+    public override void Open(string window) => Of<RidingAndPetActivationModel>().RidingAndPetActivationSet(RidingAndPetActivation.PetActivation, 84002, 0, 1);
+}
+
+sealed class TargetPetAttrWinShow : PetShow
+{
+    public override void Open(string window)
+    {
+        Welcome();
+        var model = Of<RidingAndPetActivationModel>();
+        (model.property, model.RidingId) = (PropertyTip.Pet, Of<PetModel>()._DicPetBack.Keys.First());
+        base.Open(window);
+    }
+}
+
+sealed class FashionDetailsWinShow : CompanionShow
+{
+    public override void Open(string window) => Of<FashionDressModel>().ViewFashionDressDetails(FashionDressConfig.GetValues()[0].CoatID);
+}
+
+sealed class WingsBouncedWinShow : CompanionShow
+{
+    public override void Open(string window)
+    {
+        foreach (var wings in ItemConfig.GetValues().Where(static row => row.Type == 113).Take(2)) Has(wings.ID, 1);
+        base.Open(window);
+    }
+}
+
+sealed class WingRefiningWinShow : CompanionShow
+{
+    public override void Ready()
+    {
+        Has(ItemConfig.GetValues().First(static row => row.Type == 113).ID, 1);
+        if (WingsBouncedWin.Wearable().FirstOrDefault() is { } wings) ItemOperateUtility.Instance.PutOnItem(wings.guid);
+        Player.Sees(static () => StrengthenModel.Worn is not null, 3);
+        foreach (var food in ItemConfig.GetValues().Where(static row => row.Type is 39 or 52).Take(3)) Has(food.ID, 4);
+    }
+}

@@ -1,0 +1,88 @@
+using Vexal.UI;
+
+namespace Client.Tests.Growth;
+
+public class SettingsTests
+{
+    const int SuQing = 9001;
+
+    static T Model<T>() where T : Model, new() => ModelCenter.Instance.GetModel<T>();
+    static PlayerBaseData Data => PlayerDatas.Instance.baseData;
+    static string Name => UIHelper.ServerStringTrim(Data.PlayerName);
+
+    [Fact]
+    public void RequestsOfAGroupWaitForEachOther()
+    {
+        var (group, said) = (new BusinessEquationController(), new List<string>());
+        Action<bool, int>? answer = null;
+        var slow = new BusinessEquation(group).Do(result => answer = result).OnExpect(() => said.Add("done")).OnOutExpect(error => said.Add($"{error}"));
+        var barred = new BusinessEquation(group).When(static (out int error) => { error = 3; return false; }).Do(result => result(true, 0)).OnOutExpect(error => said.Add($"{error}"));
+        slow.Invoke();
+        barred.Invoke();
+        Assert.Empty(said);
+        answer!(true, 0);
+        barred.Invoke();
+        slow.Invoke();
+        answer(false, 7);
+        Assert.Equal(["done", "3", "7"], said);
+    }
+
+    [Fact]
+    public void TheLastCommandComesLastAndSemicolonsLive() => Fresh.Run(static () =>
+    {
+        var model = Model<GMCmdModel>();
+        foreach (var line in (string[])["A", "B;C", "100%", "A"]) model.SetRecordCmdlist(line);
+        model.Save();
+        var later = new GMCmdModel();
+        later.Init();
+        Assert.Equal(["B;C", "100%", "A"], later.GetRecordCmdlist());
+    });
+
+    // Quiet hours, a look at somebody, a gift code, commands that are not for everybody, and a new name.
+    [Fact]
+    public void TheWorldAnswersWhatTheSettingsAsk() => Fresh.Run(static () =>
+    {
+        using var player = new Player();
+        PracticeWorld.Hero hero = new() { ID = 7, Name = "Lin", Job = 1, Level = 62, Began = 62, MapID = 10010, X = 150, Y = 134 };
+        player.World.Do(() => player.World.Accounts.Of("Ann").Hero = hero);
+        player.Play.FrameLength = 0.05;
+        player.World.Web.Introduce();
+        var (push, gifts, others) = (Model<SetPrivateModel>(), Model<AwardExchangeModel>(), Model<RoleParticularModel>());
+        _ = Model<RoleModel>();
+        player.TypeAccount();
+        Enter(player);
+        Assert.Equal("23:00-07:00", push.GetContactFreeTime());
+        Assert.True(others.GetFuncFightPower(1) >= 0);
+
+        others.ViewKingFairyLeader(SuQing);
+        Assert.True(player.Sees(() => others.GetViewPlayerData(SuQing)?.rolePropData.Name == "Su Qing", 5));
+        Model<OtherPlayerEquipModel>().ViewPlayerEquip(new(RoleParticularModel.Page, SuQing, 2, 0, 0, 0, 0, 0));
+        Assert.True(player.Sees(static () => Model<OtherPlayerEquipModel>().GetEquipBriefs()?.Count > 0, 5));
+        WindowCenter.Instance.CloseImmediately(nameof(OtherPlayerEquipWin));
+
+        WindowCenter.Instance.Open<AwardExchangeWin>();
+        Assert.True(player.Sees(static () => WindowCenter.Instance.Get<AwardExchangeWin>() is { windowState: Window.WindowState.Opened }, 5));
+        player.Play.Click("input").Type("bell").Click("receiveBtn");
+        Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<ExchangeGetItemWin>(), 10), "no gift came");
+        WindowCenter.Instance.CloseImmediately(nameof(ExchangeGetItemWin));
+        WindowCenter.Instance.CloseImmediately(nameof(AwardExchangeWin));
+
+        Model<GMCmdModel>().OnSendGMQuest("Give 953");
+        player.Play.Wait(1);
+        Assert.Equal(0, Model<PackModel>().GetItemCountByID(PackType.Item, 953, true));
+        player.World.Do(() => player.World.Developers.Add("Ann"));
+        Model<GMCmdModel>().OnSendGMQuest("Give 953");
+        Assert.True(player.Sees(static () => Model<PackModel>().GetItemCountByID(PackType.Item, 953, true) == 1, 5));
+
+        Model<RoleModel>().SetRename("Linlin");
+        GameNetSystem.Instance.SendInfo(new CA122_tagUpdatePlayerName { NewName = "Linlin", ItemIndex = 1 });
+        Assert.True(player.Sees(static () => Name == "Linlin", 60), Name);
+    });
+
+    static void Enter(Player player)
+    {
+        Assert.True(player.Sees(() => WindowCenter.Instance.IsOpen<SelectRoleWin>()));
+        player.Play.Wait(0.5).Click("m_Begin");
+        Assert.True(player.Sees(() => WindowCenter.Instance.IsOpen<MainInterfaceWin>() && !StageLoad.Instance.isLoading, 30));
+    }
+}

@@ -1,0 +1,102 @@
+using PracticeWorld.Features;
+using Vexal.UI;
+
+namespace Client.Tests.Growth;
+
+/// <summary>A hero who has some treasures already.</summary>
+abstract class TreasureShow : CompanionShow
+{
+    protected void Wins(int treasure)
+    {
+        var model = Of<TreasureModel>();
+        if (!model.HasReached(treasure, 1)) Player.World.Do(() => Player.World.Get<Treasures>().Win(Player.World.Heroes.First(), treasure));
+        Player.Sees(() => model.HasReached(treasure, 1), 3);
+        Player.Sees(static () => WindowCenter.Instance.IsOpen<TreasureNewGotWin>(), 3);
+        WindowCenter.Instance.CloseImmediately(nameof(TreasureNewGotWin));
+    }
+
+    /// <summary>The window of its kind above the treasure.</summary>
+    protected void Look(int treasure)
+    {
+        Of<TreasureModel>().selectedTreasure = treasure;
+        WindowCenter.Instance.Open<TreasureBaseWin>();
+    }
+}
+
+sealed class TreasureSelectWinShow : TreasureShow
+{
+    public override void Open(string window)
+    {
+        Wins(101);
+        Of<TreasureModel>().currentCategory = TreasureCategory.Fairy;
+        base.Open(window);
+    }
+
+    public override void Ready() => Player.Sees(static () => false, 1);
+}
+
+sealed class TreasureBaseWinShow : TreasureShow { public override void Open(string window) => Look(102); }
+sealed class HumanTreasureWinShow : TreasureShow { public override void Open(string window) { Wins(101); Look(101); } }
+sealed class DemonTreasureWinShow : TreasureShow { public override void Open(string window) => Look(201); }
+sealed class FairyTreasureWinShow : TreasureShow { public override void Open(string window) => Look(303); }
+
+sealed class HumanTreasureSkillDetailWinShow : TreasureShow
+{
+    public override void Open(string window)
+    {
+        HumanTreasureSkillDetailWin.treasureId = 101;
+        base.Open(window);
+    }
+}
+
+/// <summary>A fight in the hall of treasures has ended.</summary>
+abstract class HallShow : TreasureShow
+{
+    public override void Open(string window)
+    {
+        Of<DungeonModel>().dungeonResult = new() { dataMapID = MapIds.TreasureHall, lineID = 10, wheel = 1, isPass = 1 };
+        base.Open(window);
+    }
+
+    public override void Ready() => Player.Sees(static () => false, 1);
+}
+
+sealed class DemonTreasureDungeonVictoryWinShow : HallShow;
+sealed class TreasureDungeonVictoryWinShow : HallShow;
+
+sealed class TreasureNewGotWinShow : TreasureShow
+{
+    public override void Open(string window)
+    {
+        Of<TreasureModel>().newGotTreasureId = 102;
+        base.Open(window);
+    }
+}
+
+sealed class TreasureEffectWinShow : TreasureShow { public override void Open(string window) => Of<TreasureEffectModel>().SetTreasureID(303, 2); }
+
+sealed class TreasureChapterWinShow : TreasureShow
+{
+    public override void Open(string window)
+    {
+        Of<TreasureModel>().newChapter = 101;
+        base.Open(window);
+    }
+}
+
+sealed class PowerAddWinShow : TreasureShow
+{
+    public override void Open(string window) => Of<PlayerMainDate>().CustomPowerUp(1305);
+    public override void Ready() => Player.Sees(static () => false, 1);
+}
+
+sealed class AttributePromoteShowWinShow : TreasureShow
+{
+    public override void Ready()
+    {
+        Has(3531, 1);
+        Player.World.Do(() => Player.World.Get<Treasures>().Win(Player.World.Heroes.First(), 102));
+        Player.Sees(static () => false, 0.6);
+        WindowCenter.Instance.CloseImmediately(nameof(TreasureNewGotWin));
+    }
+}

@@ -1,0 +1,35 @@
+using System.Reflection;
+
+namespace Client.Tests;
+
+/// <summary>Records that this client neither hears nor sends: they can be read and written, and none of them answers to the number of one that lives.</summary>
+public class SilentRecordsTests
+{
+    static readonly Type[] families = [.. typeof(PackageRegedit).Assembly.GetTypes().Where(static type => type.Name.StartsWith("SilentRecords"))];
+    static readonly Type[] records = [.. families.SelectMany(static family => family.GetNestedTypes()).Where(static type => type.IsSubclassOf(typeof(GameNetPackBasic)))];
+
+    [Fact]
+    public void NoneIsEverHeard()
+    {
+        Assert.Equal(619, records.Length);
+        Assert.NotEmpty(PackageRegedit.Records);
+        Assert.Empty(PackageRegedit.Records.Intersect(records));
+    }
+
+    [Fact]
+    public void AllOfThemTakeFewBytesAsTheyAre()
+    {
+        foreach (var type in records.Where(static type => type.Name[0] == 'H'))
+        {
+            var record = (GameNetPackBasic)Activator.CreateInstance(type)!;
+            // A count of 255 with nothing behind it asks for no room.
+            record.ReadFromBytes([0, 0, 255, 255, 255, 255, 255, 255]);
+        }
+    }
+
+    [Fact]
+    public void AllOfThemCanBeWritten()
+    {
+        foreach (var type in records.Where(static type => type.Name[0] == 'C')) ((GameNetPackBasic)Activator.CreateInstance(type)!).WriteToBytes();
+    }
+}
