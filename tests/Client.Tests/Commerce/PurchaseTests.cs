@@ -164,4 +164,24 @@ public class PurchaseTests
         Assert.Equal(10, ModelCenter.Instance.GetModel<PackModel>().GetItemCountByID(PackType.Item, Ore));
         Assert.Equal((100u, true), (PlayerDatas.Instance.baseData.coinPointTotal, vip.CanGetFirstChargeRewardByDay(1)));
     });
+
+    [Fact]
+    public void ThanksThatAreEnoughAreToldOnce() => Fresh.Run(static () =>
+    {
+        const int Dear = 8056, Cheap = 8054;
+        using var stage = new WindowStage();
+        var player = stage.Player;
+        var model = ModelCenter.Instance.GetModel<FBHelpPointExchageModel>();
+        void Earn(uint thanks) => player.World.Do(() => player.World.Get<Purse>().Add(player.World.Heroes.First(), Money.Thanks, thanks));
+
+        Earn(60);
+        Assert.True(player.Sees(() => model.currentShopId == Dear));
+        FBHelpPointExchageNotify.GetNextPush();
+        Assert.Equal(Cheap, model.currentShopId);
+        FBHelpPointExchageNotify.ClickGoto();
+        Assert.Equal(0, model.currentShopId);
+        Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen("StoreWin")));
+        Earn(1);
+        Assert.False(player.Sees(() => model.currentShopId != 0, 1));
+    });
 }

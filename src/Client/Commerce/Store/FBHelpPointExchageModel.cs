@@ -1,0 +1,152 @@
+namespace Vexal.UI;
+
+/// <summary>
+/// Thanks that the hero has earned by helping others are enough for something: that is told once, by the good's own rule once a day or
+/// once at all. What was told stands on the device, for each hero.
+/// </summary>
+public class FBHelpPointExchageModel : Model, IBeforePlayerDataInitialize, IPlayerLoginOk
+{
+    const int StoreFunction = 79, OnceADay = 1, Once = 2;
+
+    List<int> todayShoplist = [], lifeShoplist = [];
+    /// <summary>What waits to be told, the latest last.</summary>
+    readonly List<int> helpPointShoplist = [];
+    string shopDayLocalSave = "", shopLifeLocalSave = "", curDayLocalSave = "";
+
+    /// <summary>The good of which the card tells; 0 for none.</summary>
+    public int currentShopId { get; private set; }
+    public event Action? UpdateHelpPointShopEvent;
+
+    static StoreModel Store => ModelCenter.Instance.GetModel<StoreModel>();
+    static int Today => DateOnly.FromDateTime(TimeUtility.ServerNow).DayNumber;
+
+    public void OnBeforePlayerDataInitialize()
+    {
+        currentShopId = 0;
+        helpPointShoplist.Clear();
+        Follow(false);
+    }
+
+    public void OnPlayerLoginOk()
+    {
+        uint hero = PlayerDatas.Instance.baseData.PlayerID;
+        (shopDayLocalSave, shopLifeLocalSave, curDayLocalSave) = ($"ShopDayLocalSave{hero}", $"ShopLifeLocalSave{hero}", $"CurDayLocalSave{hero}");
+        Follow(false);
+        Follow(true);
+        todayShoplist = [.. LocalSave.GetIntArray(shopDayLocalSave) ?? []];
+        lifeShoplist = [.. LocalSave.GetIntArray(shopLifeLocalSave) ?? []];
+        if (LocalSave.GetInt(curDayLocalSave) != Today) UpdateDay();
+    }
+
+    void Follow(bool on)
+    {
+        Store.RefreshTCBPlayerDataEvent -= UpdateFBHelpPoint;
+        Store.RefreshBuyShopLimitEvent -= UpdateBuyShop;
+        TimeMgr.Instance.OnDayEvent -= UpdateDay;
+        if (!on) return;
+        Store.RefreshTCBPlayerDataEvent += UpdateFBHelpPoint;
+        Store.RefreshBuyShopLimitEvent += UpdateBuyShop;
+        TimeMgr.Instance.OnDayEvent += UpdateDay;
+    }
+
+    void UpdateDay()
+    {
+        todayShoplist.Clear();
+        LocalSave.DeleteKey(shopDayLocalSave);
+        LocalSave.SetInt(curDayLocalSave, Today);
+    }
+
+    void UpdateBuyShop() => UpdateFBHelpPoint(PlayerDataType.FBHelpPoint);
+
+    void UpdateFBHelpPoint(PlayerDataType type)
+    {
+        if (type != PlayerDataType.FBHelpPoint || !FuncOpen.Instance.IsFuncOpen(StoreFunction)) return;
+        int[] waiting = [.. helpPointShoplist];
+        foreach (var good in Store.TryGetStoreDatas(StoreFunc.IntegralStore))
+            if (RuleOf(good.shopId) != 0 && IsWithinReach(good.storeConfig) && !IsAlreadPush(good.shopId)) Tell(good.shopId);
+        foreach (int good in waiting) if (!IsWithinReach(StoreConfig.Get(good))) GetNextHelpPointShop(good);
+    }
+
+    static bool IsWithinReach(StoreConfig? good) =>
+        good is not null && UIHelper.GetMoneyCnt(good.MoneyType) >= (ulong)good.MoneyNumber && !Store.TryGetIsSellOut(good, out _);
+
+    static int RuleOf(int shopId) => Store.TryGetPushTypeByShopId(shopId, out int type) ? type : 0;
+
+    public bool IsAlreadPush(int shopId) => ToldBy(RuleOf(shopId)).List?.Contains(shopId) == true;
+
+    (List<int>? List, string Key) ToldBy(int rule) =>
+        rule switch { OnceADay => (todayShoplist, shopDayLocalSave), Once => (lifeShoplist, shopLifeLocalSave), _ => (null, "") };
+
+    void Tell(int shopId)
+    {
+        if (!helpPointShoplist.Contains(shopId)) helpPointShoplist.Add(shopId);
+        Show(shopId);
+    }
+
+    void Show(int shopId)
+    {
+        currentShopId = shopId;
+        Signals.RaiseEach(UpdateHelpPointShopEvent);
+    }
+
+    /// <summary>This one was told, or cannot be had any more. The one before it comes back.</summary>
+    public void GetNextHelpPointShop(int shopId)
+    {
+        helpPointShoplist.Remove(shopId);
+        if (ToldBy(RuleOf(shopId)) is ({ } told, var key) && !told.Contains(shopId))
+        {
+            told.Add(shopId);
+            LocalSave.SetIntArray(key, [.. told]);
+        }
+        Show(helpPointShoplist.LastOrDefault());
+    }
+}
+
+/// <summary>The card that tells of it and leads to the store.</summary>
+public class FBHelpPointExchageNotify : PushPanel
+{
+    ItemCell? m_ItemCell;
+    Label? titleText;
+    PressButton? closeBtn, gotoBtn;
+
+    static FBHelpPointExchageModel Model => ModelCenter.Instance.GetModel<FBHelpPointExchageModel>();
+
+    public override void Init()
+    {
+        Model.UpdateHelpPointShopEvent += SetDisplay;
+        closeBtn.SetListener(GetNextPush);
+        gotoBtn.SetListener(ClickGoto);
+        SetDisplay();
+    }
+
+    public override void UnInit() => Model.UpdateHelpPointShopEvent -= SetDisplay;
+
+    public void SetDisplay()
+    {
+        var good = StoreConfig.Get(Model.currentShopId);
+        Owner.Active = good is not null;
+        if (good is null) return;
+        m_ItemCell.Live()?.Init(new ItemCellModel(good.ItemID, true, (ulong)good.ItemCnt));
+        titleText.Write(ItemConfig.Get(good.ItemID)?.ItemName ?? "");
+    }
+
+    public static void GetNextPush() => Model.GetNextHelpPointShop(Model.currentShopId);
+
+    public static void ClickGoto()
+    {
+        if (StoreConfig.Get(Model.currentShopId) is not { } good) return;
+        ModelCenter.Instance.GetModel<StoreModel>().SetJumpToModel(good.ItemID);
+        if (JumpTo((StoreFunc)good.ShopType) is { } jump) WindowJumpMgr.Instance.WindowJumpTo(jump);
+        GetNextPush();
+    }
+
+    static JumpUIType? JumpTo(StoreFunc store) => store switch
+    {
+        StoreFunc.MysteryStore => JumpUIType.StoreFunc1,
+        StoreFunc.CommonStore => JumpUIType.StoreFunc2,
+        StoreFunc.GrowStrongerStore => JumpUIType.StoreFunc3,
+        StoreFunc.BindStore => JumpUIType.StoreFunc4,
+        StoreFunc.IntegralStore => JumpUIType.StoreFunc5,
+        _ => null,
+    };
+}
