@@ -22,8 +22,7 @@ sealed class Errands : Rounds
     }
 
     /// <summary>As the table of rings says.</summary>
-    protected override void PayRing(Hero hero, uint saved)
-    {
-        if (RecordReading.TryParse(Guilds.Tunable("RunTaskAward", 3))?[$"{Kind}"]?.ToObject<int[][]>() is { } things) World.Get<Post>().Hand(hero, Gift.Of(things));
-    }
+    Gift[] ForRing => RecordReading.TryParse(Guilds.Tunable("RunTaskAward", 3))?[$"{Kind}"]?.ToObject<int[][]>() is { } things ? [.. Gift.Of(things)] : [];
+    protected override void PayRing(Hero hero, uint saved) => World.Get<Post>().Hand(hero, ForRing);
+    protected override void Forgotten(Hero hero) => World.Get<Post>().Send(hero, "Family_Round", ForRing);
 }

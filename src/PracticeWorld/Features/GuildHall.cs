@@ -86,7 +86,8 @@ abstract class GuildHall : Feature
         Tell(meeting, hero);
     }
 
-    static uint[] Worn(byte job) => job == 1 ? [11401, 11404] : [12401, 12404];
+    /// <summary>What most people wear.</summary>
+    internal static uint[] Worn(byte job) => job == 1 ? [11401, 11404] : [12401, 12404];
 
     static void Tick(Hero hero, byte what, double seconds) => hero.Send(new H0431_tagTimeTick { Type = what, Tick = (uint)(Math.Max(0, seconds) * 1000) });
 

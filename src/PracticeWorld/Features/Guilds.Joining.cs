@@ -79,6 +79,7 @@ sealed partial class Guilds
         }
         Changed(house, hero);
         foreach (var officer in Here(house)) TellApplications(officer, house);
+        if (duty != House.Leader) Write(hero.ID, "Family_Joined", house.Name);
         Greet(house, hero);
     }
 
@@ -114,6 +115,7 @@ sealed partial class Guilds
         Notice(hero, "Guild_Knocked");
         foreach (var officer in Here(house)) TellApplications(officer, house);
         if (house.Head is { IsNeighbour: true }) World.Later(ThinksFor, () => Judge(hero, house));
+        else if (house.Head is { } head && HeroOf(head.Id) is { InWorld: false }) Write(head.Id, "Family_Apply", hero.Name);
     }
 
     /// <summary>A leader whom nobody plays looks at the boots.</summary>
@@ -151,8 +153,9 @@ sealed partial class Guilds
             if (reply.IsOK == 1 && (who is not { InWorld: true } || !house.HasRoom)) continue;
             house.Wishes.RemoveAll(one => one.Id == id);
             if (who is null) continue;
-            if (reply.IsOK == 1 && IsFree(who)) Join(who, house);
-            else if (who.InWorld) TellWishes(who);
+            if (reply.IsOK == 1 && IsFree(who)) { Join(who, house); continue; }
+            if (reply.IsOK != 1) Write(id, "Family_Refused", house.Name);
+            if (who.InWorld) TellWishes(who);
         }
         TellApplications(hero, house);
         hero.Send(Told(house));
@@ -182,12 +185,16 @@ sealed partial class Guilds
 
     void Answer(Hero hero, C0F0A_tagCLeaveFamily leave)
     {
-        if (Of(hero) is { } house && (house.Of(hero.ID)!.Duty != House.Leader || house.Members.Count == 1)) Part(hero.ID, house);
+        if (Of(hero) is not { } house || house.Of(hero.ID)!.Duty == House.Leader && house.Members.Count > 1) return;
+        Part(hero.ID, house);
+        if (house.Head is { } head) Write(head.Id, "Family_Left", hero.Name);
     }
 
     void Answer(Hero hero, C0F09_tagCDeleteFamilyMember wish)
     {
-        if (With(hero, PlayerFairyData.LimitFunc.CanKick) is { } house && house.Of(wish.MemberID) is { } member && member.Duty < house.Of(hero.ID)!.Duty) Part(member.Id, house);
+        if (With(hero, PlayerFairyData.LimitFunc.CanKick) is not { } house || house.Of(wish.MemberID) is not { } member || member.Duty >= house.Of(hero.ID)!.Duty) return;
+        Part(member.Id, house);
+        Write(member.Id, "Family_Out", house.Name);
     }
 
     /// <summary>A guild without members is none.</summary>

@@ -18,6 +18,7 @@ sealed partial class Guilds
         if (house.Members.Count(one => one.Duty == wish.FamilyLV) >= most && wish.FamilyLV != House.Leader) return;
         member.Duty = wish.FamilyLV;
         if (wish.FamilyLV == House.Leader) own.Duty = House.Plain;
+        Write(member.Id, "Family_Duty", GuildWords.Duty(member.Duty));
         foreach (var one in Here(house).Where(one => one == hero || one.ID == member.Id))
         {
             TellPlace(one, house);
@@ -58,10 +59,11 @@ sealed partial class Guilds
         Changed(house, hero);
     }
 
-    static void Raise(House house)
+    void Raise(House house)
     {
         house.Funds -= (uint)house.Row.needMoney;
         house.Level++;
+        foreach (var one in house.Members) Write(one.Id, "Family_LevelUp", $"{house.Level}");
     }
 
     /// <summary>What errands bring, up to the week's measure; a guild that neighbours lead rises by itself.</summary>
@@ -84,6 +86,15 @@ sealed partial class Guilds
         Promote(hero, house);
     }
 
+    /// <summary>Who has the key and has not been here for two weeks loses it to the next who comes.</summary>
+    void InheritKey(Hero hero, House house)
+    {
+        const int patience = 14;
+        if (house.Head is not { IsNeighbour: false, Left: { } left } head || head.Id == hero.ID || (Now - left).TotalDays < patience) return;
+        (head.Duty, house.Of(hero.ID)!.Duty) = (House.Plain, House.Leader);
+        Write(hero.ID, "Family_Leader", HeroOf(head.Id)?.Name ?? "");
+    }
+
     /// <summary>Neighbours know whom they can rely on.</summary>
     void Promote(Hero hero, House house)
     {
@@ -92,6 +103,7 @@ sealed partial class Guilds
         if (house.Head is not { IsNeighbour: true } head || own.Duty != House.Plain || own.Given < reliable || house.Members.Count(static one => one.Duty == House.Elite) >= house.Row.eliteCnt) return;
         own.Duty = House.Elite;
         TellPlace(hero, house);
+        Write(hero.ID, "Family_Duty", GuildWords.Duty(own.Duty));
         Say(house, head, $"{hero.Name} has a key to the pantry now.");
     }
 }

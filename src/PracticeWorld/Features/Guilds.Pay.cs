@@ -46,7 +46,8 @@ sealed partial class Guilds
     void TellDeeds(Hero hero) => hero.Send(new HA316_tagMCFamilyActivityInfo
     {
         AwardRecord = Claims.Bits(hero, Tiers, daily: true),
-        InfoList = [.. hero.Today<Work>().Done.Select(static one => new HA316_tagMCFamilyActivityInfo.tagInfo { ActionID = (byte)one.Key, FinishCnt = (ushort)one.Value })],
+        // Zeros too: clients keep what nobody takes back.
+        InfoList = [.. Rules<UnionLivenConfig>.All.Select(row => new HA316_tagMCFamilyActivityInfo.tagInfo { ActionID = (byte)row.ID, FinishCnt = (ushort)hero.Today<Work>().Done.GetValueOrDefault(row.ID) })],
     });
 
     public override void Did(Hero hero, Deed deed, int times, int what)

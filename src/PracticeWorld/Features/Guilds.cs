@@ -21,6 +21,7 @@ sealed partial class Guilds : Feature
     internal static string Tunable(string key, int column = 1) => Rules<FuncConfigConfig>.Get(key) is { } row
         ? column switch { 1 => row.Numerical1, 2 => row.Numerical2, 3 => row.Numerical3, 4 => row.Numerical4, _ => row.Numerical5 } ?? "" : "";
     internal static int Number(string key, int column = 1) => Numbers.ReadOr<int>(Tunable(key, column));
+    void Write(uint to, string template, string word) { if (HeroOf(to) is { } hero) World.Get<Post>().Send(hero, template, null, word); }
     internal static void Notice(Hero hero, string key) => hero.Send(new H0212_tagNotifyCode { Msg = key });
 
     Register Book
@@ -35,7 +36,8 @@ sealed partial class Guilds : Feature
     }
 
     internal IReadOnlyList<House> Houses => Book.Houses;
-    internal House? Of(Hero hero) => Book.Houses.Find(house => house.Of(hero.ID) is not null);
+    internal House? Of(Hero hero) => Of(hero.ID);
+    internal House? Of(uint member) => Book.Houses.Find(house => house.Of(member) is not null);
     /// <summary>Those of the guild whom somebody plays, and who are in the world now.</summary>
     internal IEnumerable<Hero> Here(House house) => World.Heroes.Where(one => house.Of(one.ID) is not null);
     Hero? HeroOf(uint id) => World.Accounts.Heroes.FirstOrDefault(one => one.ID == id);
@@ -56,8 +58,9 @@ sealed partial class Guilds : Feature
     {
         hero.Send(new HA40D_tagGCServerCreatFamilyTimes { Times = (uint)Book.Founded });
         TellWishes(hero);
-        if (Of(hero) is { } house) Welcome(hero, house);
-        else TellPrepared(hero);
+        if (Of(hero) is not { } house) { TellPrepared(hero); return; }
+        InheritKey(hero, house);
+        Welcome(hero, house);
     }
 
     public override void Dawns(Hero hero)

@@ -7,10 +7,11 @@ namespace PracticeWorld.Features;
 sealed class LongTable : GuildHall
 {
     internal const int Pot = 8010;
-    const int Tokens = 2115, Bun = 3120, TokensForPlate = 10, Ranks = 10;
+    const int Tokens = 2115, Bun = 3120, TokensForPlate = 10, Ranks = 10, FirstAtTable = 8020;
     const byte SitsDown = 0, GetsUp = 1;
-    const double FirstQuestion = 60, NextQuestion = 45, Stays = 10;
+    const double NextQuestion = 45, Stays = 10;
     internal static readonly TimeSpan Opens = new(20, 30, 0);
+    static TimeSpan FirstQuestion => TimeSpan.Parse(Guilds.Tunable("FamilyPartyQuestions"), System.Globalization.CultureInfo.InvariantCulture);
 
     /// <summary>The last supper of a hero's guild that he knows of, and whether he has had his share of it.</summary>
     sealed class Suppers { public DateTime Day; public bool Came, Sat, Ate; }
@@ -41,7 +42,7 @@ sealed class LongTable : GuildHall
     {
         double left = (Opens + TimeSpan.FromSeconds(Times.Lasts) - Clocks.Device.TimeOfDay).TotalSeconds;
         (meeting.Begins, meeting.Ends) = (Clocks.ExactReal, Clocks.ExactReal + left);
-        quizzes[meeting.House.Id] = new() { Next = Clocks.ExactReal + FirstQuestion };
+        quizzes[meeting.House.Id] = new() { Next = Clocks.ExactReal + Math.Max(NextQuestion, (FirstQuestion - Clocks.Device.TimeOfDay).TotalSeconds) };
     }
 
     protected override void Begin(Meeting meeting) => Tell(meeting);
@@ -147,7 +148,8 @@ sealed class LongTable : GuildHall
 
     protected override void RunsOut(Meeting meeting)
     {
-        quizzes.Remove(meeting.House.Id);
+        if (quizzes.Remove(meeting.House.Id, out var quiz) && In(meeting).Where(hero => quiz.Score.ContainsKey(hero.ID)).MaxBy(hero => quiz.Score[hero.ID].Right) is { } best)
+            World.Get<Titles>().Give(best, FirstAtTable);
         End(meeting, Stays);
     }
 

@@ -18,39 +18,32 @@ sealed class Portraits : Feature
     /// <summary>Somebody as others see him: a hero, here or not, or one of those whom nobody plays.</summary>
     sealed record Sitter(uint Id, string Name, byte Job, ushort Level, int Realm, uint Power, Hero? Hero, IEnumerable<(int Place, Stack Piece)> Worn);
 
-    Sitter? Find(uint id)
+    Sitter? Find(uint id, Hero seenBy)
     {
-        if (World.Accounts.Heroes.FirstOrDefault(one => one.ID == id) is { } hero)
-            return new(id, hero.Name, hero.Job, hero.Level, Realms.Of(hero), World.Get<Life>().StrengthOf(hero).Power, hero, Packs.Of(hero, PackType.Equip).Select(static one => (one.Key, one.Value)));
-        return Array.Find(World.Get<Neighbours>().People, one => one.Id == id) is not { } person ? null
-            : new(id, person.Name, person.Job, person.Level, 0, person.Power, null, person.Worn.Select(static item => new Stack { Item = (int)item }).Select(static piece => (PlaceOf(piece.Row), piece)));
+        if (World.Get<People>().Find(id, seenBy) is not { } one) return null;
+        if (one.Hero is { } hero)
+            return new(id, one.Name, one.Job, one.Level, one.Realm, World.Get<Life>().StrengthOf(hero).Power, hero, Packs.Of(hero, PackType.Equip).Select(static one => (one.Key, one.Value)));
+        var worn = Array.Find(World.Get<Neighbours>().People, person => person.Id == id)?.Worn ?? GuildHall.Worn(one.Job);
+        return new(id, one.Name, one.Job, one.Level, one.Realm, one.Power, null, worn.Select(static item => new Stack { Item = (int)item }).Select(static piece => (PlaceOf(piece.Row), piece)));
     }
 
     static int PlaceOf(ItemConfig item) =>
         Rules<EquipPlaceMapConfig>.All.FirstOrDefault(row => row.EquipPlace == item.EquipPlace && (row.EquipPlace > Places || row.LV == item.LV))?.PackIndex ?? 0;
-
-    void Answer(Hero hero, CB306_tagCGViewPlayerShortInfo ask)
-    {
-        if (Find(ask.PlayerID) is not { } who) return;
-        hero.Send(new HB309_tagGCAnswerPlayerShortInfo
-        {
-            PlayerID = who.Id, PlayerName = who.Name, Job = who.Job, LV = who.Level, RealmLV = (ushort)who.Realm, OnlineType = (byte)(who.Hero is { InWorld: false } ? 0 : 1),
-        });
-    }
 
     void Answer(Hero hero, CA212_tagCMViewPlayerInfo ask) => Show(hero, ask.PlayerID, ask.EquipClassLV);
     void Answer(Hero hero, CC002_tagCGViewCrossPlayerInfo ask) => Show(hero, ask.PlayerID, ask.EquipClassLV);
 
     void Show(Hero hero, uint id, int set)
     {
-        if (Find(id) is not { } who) return;
+        if (Find(id, hero) is not { } who) return;
         if (set > 0) hero.Send(new HA719_tagSCPlayerEquipCacheResult { PlayerID = id, EquipClassLV = (byte)set, ItemData = RecordReading.Write(Gear(who, set)) });
         else hero.Send(new HA705_tagSCQueryPlayerCacheResult { PlayerID = id, PropData = RecordReading.Write(Person(who)), ItemData = "{}", PlusData = RecordReading.Write(Ways(who)) });
     }
 
-    static JObject Person(Sitter who) => new()
+    JObject Person(Sitter who) => new()
     {
         ["LV"] = who.Level, ["RealmLV"] = who.Realm, ["Name"] = who.Name, ["Job"] = who.Job, ["FightPower"] = who.Power,
+        ["FamilyID"] = World.Get<Guilds>().Of(who.Id)?.Id ?? 0, ["FamilyName"] = World.Get<Guilds>().Of(who.Id)?.Name ?? "",
         ["EquipShowSwitch"] = who.Hero is { } hero ? Sets.Shown(hero) : 0, ["EquipShowID"] = new JArray(who.Worn.Select(static one => one.Piece.Item)),
         ["LingGenPoint"] = new JArray(Roots.All.Select(root => who.Hero is { } known ? Roots.Of(known, root) : 0)),
     };

@@ -37,6 +37,8 @@ abstract class Rounds : Feature
     /// <summary>What one task brings beside experience.</summary>
     protected abstract void Pay(Hero hero, Round post, uint exp);
     protected abstract void PayRing(Hero hero, uint saved);
+    /// <summary>A day has passed, and he never collected his ring.</summary>
+    protected virtual void Forgotten(Hero hero) { }
 
     /// <summary>With whom each hero talks about a letter.</summary>
     readonly Dictionary<uint, (int Npc, Place At)> asked = [];
@@ -48,6 +50,7 @@ abstract class Rounds : Feature
     {
         var post = Kept(hero);
         if (post.Day == Clocks.Device.Date) return post;
+        if (post.InRing == Ring) Forgotten(hero);
         (post.Day, post.Today, post.InRing, post.Letter, post.Saved) = (Clocks.Device.Date, 0, 0, 0, 0);
         return post;
     }

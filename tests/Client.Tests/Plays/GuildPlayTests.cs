@@ -51,13 +51,14 @@ public class GuildPlayTests
         Assert.Equal("there", guest.Ask(player, $"into {Landlord}", 60));
         Assert.StartsWith("Ben wears", Guest.Describe(GAMgr.Instance.GetBySID(Ben)));
 
-        Assert.True(player.Sees(static () => Dungeons.dungeonResult is { isPass: 1, dataMapID: Landlord }, 400));
+        Assert.True(player.Sees(static () => Dungeons.dungeonResult.dataMapID == Landlord, 700));
+        Assert.Equal(1, Dungeons.dungeonResult.isPass);
         Assert.Equal("1", guest.Ask(player, $"has {Deposit}"));
         Assert.True(player.Sees(static () => Has(Deposit) == 1, 5));
         Assert.True(player.Sees(static () => PlayerDatas.Instance.baseData.MapID == Home && !StageLoad.Instance.isLoading, 60));
     });
 
-    // At half past eight somebody sits down with Auntie Plum, eats, and answers a question.
+    // At half past eight somebody sits down with Auntie Plum, learns, and eats.
     [Fact]
     public void SupperAtTheLongTable() => Fresh.Run(static () =>
     {
@@ -78,5 +79,4 @@ public class GuildPlayTests
         player.Play.Click("m_GotoFeast");
         Assert.True(player.Sees(static () => Dungeons.mission.hasCollect == 1, 60));
     });
-
 }

@@ -76,7 +76,7 @@ public class GuildWorldTests
         world.Ask(new CA504_tagCMPlayerGetReward { RewardType = 1 });
         Assert.Equal(20u, Tokens());
         world.Do(() => { for (int i = 0; i < 9; i++) world.World.Did(world.Hero, Deed.WonDungeon); });
-        Assert.Equal(2, world.Last<HA316_tagMCFamilyActivityInfo>()!.InfoList.Single().FinishCnt);
+        Assert.Equal(2, world.Last<HA316_tagMCFamilyActivityInfo>()!.InfoList.Single(static one => one.ActionID == 4).FinishCnt);
         for (int i = 0; i < 2; i++) world.Ask(new CA504_tagCMPlayerGetReward { RewardType = 1 });
         Assert.Equal((40u, 20u, 1u), (Tokens(), Credit(), world.Last<HA316_tagMCFamilyActivityInfo>()!.AwardRecord));
 

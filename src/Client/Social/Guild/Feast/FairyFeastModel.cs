@@ -23,7 +23,7 @@ public class FairyFeastModel : Model, IBeforePlayerDataInitialize
     [Tunable("FamilyPartySitAward", 2)] int riseLevel { get; set; }
 
     public ulong totalExp { get; private set; }
-    /// <summary>When the old ones ask their questions, by the day of the week. A server that has such hours names them.</summary>
+    /// <summary>When the old ones ask their questions, by the day of the week.</summary>
     readonly Dictionary<int, HourMinute> normalQuestionTimes = [];
     /// <summary>In the order of the list that the player chooses from.</summary>
     public readonly List<PlayerFairyData.FairyMember> displayFairyMembers = [];
@@ -33,6 +33,10 @@ public class FairyFeastModel : Model, IBeforePlayerDataInitialize
     static PlayerDatas Data => PlayerDatas.Instance;
 
     public override void Init() => TunableReader.Fill(this);
+    /// <summary>"20:34", the same each day.</summary>
+    [Tunable("FamilyPartyQuestions", Optional = true)]
+    void ReadQuestionTimes(string cell) { for (int day = 0; day < 7; day++) normalQuestionTimes[day] = new(cell, 0); }
+
     public void OnBeforePlayerDataInitialize() => ResetHelpMessage();
 
     public void ResetHelpMessage()
