@@ -35,5 +35,11 @@ public readonly record struct Place(ushort Map, float X, float Y)
         return ahead >= -1 && ahead <= length && MathF.Abs((who.X - X) * y - (who.Y - Y) * x) <= width / 2;
     }
 
+    /// <summary>Where people live, and where heroes wake, nobody is struck. Dens have numbers of their own.</summary>
+    internal bool IsPeaceful => Rules<mapAreaConfig>.All.Any(IsIn);
+
+    bool IsIn(mapAreaConfig area) => area.MapID == Map && area.AreaName < (int)MapArea.E_Type.Boss && (area.AreaName & (int)GA_Hero.Peaceful) != 0
+        && X >= area.StartPosX && X <= area.EndPosX && Y >= area.StartPosY && Y <= area.EndPosY;
+
     internal Place Around(float room) => this with { X = X + Chance.Float(-room, room), Y = Y + Chance.Float(-room, room) };
 }

@@ -18,6 +18,7 @@ using var window = new WindowHost("Vexal", size[0], size[1]);
 var play = new Stepper(new(size[0], size[1])) { FrameLength = 1 / 12.0 };
 new TreeObject("Launch").Add<Launch>();
 var account = "Ann";
+var newcomer = new Newcomer(play, Until, Show);
 
 try
 {
@@ -84,9 +85,19 @@ void Take(string line)
         case "show": BossShowModel.Instance.Start(PlayerDatas.Instance.baseData.MapID, int.Parse(rest)); break;
         case "cut": Faults.Drop(world); break;
         case "picture": window.SavePicture(Path.Combine(pictures, rest + ".png")); break;
+        case "live" when rest.Split(' ').Select(Number).ToArray() is [var minutes, var every]: newcomer.Play(minutes, every); break;
         case "film": for (int i = 0; i < 10; i++) { Until(static () => false, play.FrameLength); window.SavePicture(Path.Combine(pictures, $"{rest}-{i}.png")); } break;
         default: throw new InvalidOperationException($"What is '{line}'?");
     }
+}
+
+// Only what somebody looks at is drawn.
+void Show(string name)
+{
+    window.Rests = false;
+    play.Run(6);
+    window.SavePicture(Path.Combine(pictures, name + ".png"));
+    window.Rests = true;
 }
 
 // The world and the services live in true time: they get their share of every frame.

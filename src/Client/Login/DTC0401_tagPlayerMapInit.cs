@@ -25,7 +25,7 @@ public partial class DTC0401_tagPlayerMapInit : DtcBasic<H0401_tagPlayerMapInit>
     }
 
     /// <summary>Where nobody can stand, he comes to the nearest place where one can, however far: the server has him there too.</summary>
-    static void Place(GA_Hero hero, ushort x, ushort y)
+    internal static void Place(GActorFight hero, ushort x, ushort y)
     {
         const float Anywhere = 10000;
         var wanted = GActor.ToWorld(x, y);

@@ -16,11 +16,14 @@ sealed partial class Beasts
 
     void Fight(Beast beast, Hero foe, double now)
     {
-        if (!foe.InWorld || Life.IsDead(foe) || Roams(beast) || beast.At.To(Place.Of(foe)) > Leash) GiveUp(beast);
+        if (!foe.InWorld || Life.IsDead(foe) || Roams(beast) || beast.At.To(Place.Of(foe)) > Leash || IsSafe(foe)) GiveUp(beast);
         else if (Begin(beast, foe, now)) return;
         else if (beast.At.To(Place.Of(foe)) > Close) Chase(beast, foe, now);
         else if (now >= beast.Strikes) Strike(beast, foe, now);
     }
+
+    /// <summary>Beasts turn back where people live, and let him finish his talk.</summary>
+    bool IsSafe(Hero hero) => hero.Hall == 0 && (Place.Of(hero).IsPeaceful || World.Get<Quests>().Talks(hero));
 
     /// <summary>In a dungeon nobody forgets the fight because a blow has thrown him too far.</summary>
     static bool Roams(Beast beast) => beast.Home.Hall == 0 && beast.At.To(beast.Home) > Leash;

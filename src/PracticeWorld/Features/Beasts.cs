@@ -13,7 +13,7 @@ sealed partial class Beasts : Feature
     static readonly (int Kind, Place Middle, int Count)[] haunts =
     [
         // Clear Bell Village
-        (10101, new(MapIds.Village, 128, 68), 5), (10102, new(MapIds.Village, 160, 32), 1), (10111, new(MapIds.Village, 208, 124), 5), (13001, new(MapIds.Village, 100, 84), 5),
+        (10101, new(MapIds.Village, 128, 68), 5), (10102, new(MapIds.Village, 160, 32), 1), (10111, new(MapIds.Village, 224, 120), 5), (13001, new(MapIds.Village, 100, 84), 5),
         (13002, new(MapIds.Village, 164, 226), 5), (13003, new(MapIds.Village, 244, 140), 1),
         // Bamboo Pass
         (12101, new(MapIds.BambooPass, 196, 66), 1), (13011, new(MapIds.BambooPass, 216, 104), 5), (13012, new(MapIds.BambooPass, 152, 96), 5),
@@ -29,6 +29,10 @@ sealed partial class Beasts : Feature
         (10403, new(MapIds.RedTerraces, 266, 173), 3), (10404, new(MapIds.RedTerraces, 267, 129), 1), (12102, new(MapIds.RedTerraces, 250, 199), 5),
         (13031, new(MapIds.RedTerraces, 206, 174), 5), (13032, new(MapIds.RedTerraces, 190, 178), 5), (13033, new(MapIds.RedTerraces, 170, 190), 1),
         (13034, new(MapIds.RedTerraces, 150, 195), 1),
+        // Salt Road
+        (13041, new(MapIds.SaltRoad, 200, 148), 5), (13042, new(MapIds.SaltRoad, 294, 152), 5), (13043, new(MapIds.SaltRoad, 292, 196), 5),
+        (13044, new(MapIds.SaltRoad, 60, 150), 5), (13045, new(MapIds.SaltRoad, 272, 240), 5), (13046, new(MapIds.SaltRoad, 168, 268), 2),
+        (13047, new(MapIds.SaltRoad, 112, 184), 1), (13048, new(MapIds.SaltRoad, 212, 292), 1),
         // White Ear
         (10601, new(MapIds.WhiteEar, 258, 220), 5), (10602, new(MapIds.WhiteEar, 206, 176), 5), (10603, new(MapIds.WhiteEar, 262, 252), 1),
         (10604, new(MapIds.WhiteEar, 224, 288), 1),

@@ -5,7 +5,6 @@ sealed partial class Campaigns
 {
     const int Twice = 10000, Limit = 2000, RebornTasks = 5;
     const byte ByDay = 1;
-    const byte Diamonds = (byte)Money.Diamonds;
 
     // Stones, flints, biscuits, threads: what everybody needs, a little more each day.
     static readonly (uint Item, ushort Count)[] gifts = [(3021, 10), (3237, 5), (3022, 2), (3238, 3), (3012, 2), (3239, 2), (2302, 1)];
@@ -34,7 +33,7 @@ sealed partial class Campaigns
             {
                 StartDate = from, EndtDate = to, LimitLV = level, IsDayReset = ByDay, AdvanceMinutes = 60,
                 ActivityTime = [.. span.Hours.Select(static slot => new HAA11_tagMCSpringSaleInfo.tagMCSpringSaleTime { StartTime = Begin(slot), EndtTime = End(slot) })],
-                ShopInfo = [.. span.Hours.Select(static (_, hour) => new HAA11_tagMCSpringSaleInfo.tagMCSpringSaleShop { GiftbagInfo = [Sale(hour * 2), Sale(hour * 2 + 1)] })],
+                ShopInfo = [.. span.Hours.Select((_, hour) => new HAA11_tagMCSpringSaleInfo.tagMCSpringSaleShop { GiftbagInfo = [.. GoodsOf(span.Kind, hour).Select(Sale)] })],
             },
             Operation.BossReborn => new HAB04_tagMCBossRebornInfo
             {
@@ -53,7 +52,7 @@ sealed partial class Campaigns
             {
                 StartDate = from, EndtDate = to, LimitLV = level, IsDayReset = ByDay, AdvanceMinutes = 60,
                 ActivityTime = [.. span.Hours.Select(static slot => new HAA17_tagMCFlashSaleInfo.tagMCFlashSaleTime { StartTime = Begin(slot), EndtTime = End(slot) })],
-                ShopInfo = [.. span.Hours.Select(static (_, hour) => new HAA17_tagMCFlashSaleInfo.tagMCFlashSaleShop { TimeIndex = (byte)hour, GiftbagInfo = [Rush(hour * 2), Rush(hour * 2 + 1)] })],
+                ShopInfo = [.. span.Hours.Select((_, hour) => new HAA17_tagMCFlashSaleInfo.tagMCFlashSaleShop { TimeIndex = (byte)hour, GiftbagInfo = [.. GoodsOf(span.Kind, hour).Select(Rush)] })],
             },
             Operation.WishingWellInfo => new HAA19_tagMCActWishingWellInfo
             {
@@ -112,17 +111,28 @@ sealed partial class Campaigns
         }),
     };
 
-    // Prices are for what the store sells as well, a third off.
-    static HAA11_tagMCSpringSaleInfo.tagMCSpringSaleGiftbag Sale(int place) => new()
+    /// <summary>What it sells at those hours: goods of the store, which counts and hands them out.</summary>
+    internal static IEnumerable<StoreConfig> GoodsOf(Operation kind, int hour) =>
+        Rules<StoreConfig>.All.Where(good => good.ShopType == (int)StoreFunc.Sales && good.LimitValue == (int)kind && good.SecondType.Contains(hour + 1));
+
+    static HAA11_tagMCSpringSaleInfo.tagMCSpringSaleGiftbag Sale(StoreConfig good) => new()
     {
-        GiftID = (uint)(1 + place), BuyCountLimit = 3, MoneyType = Diamonds, MoneyNumber = 20, MoneyOriginal = 30,
-        ItemInfo = [new() { ItemID = Gift(place).Item, ItemCount = Gift(place).Count, IsMainItem = 1 }],
+        GiftID = (uint)good.ID, BuyCountLimit = (byte)good.PurchaseNumber[0],
+        MoneyType = (byte)good.MoneyType, MoneyNumber = (uint)good.MoneyNumber, MoneyOriginal = (uint)good.MoneyOriginal,
+        ItemInfo = [.. good.ThingsFor(0).Select(thing => new HAA11_tagMCSpringSaleInfo.tagMCSpringSaleItem
+        {
+            ItemID = (uint)thing.id, ItemCount = (ushort)thing.count, IsMainItem = (byte)(thing.id == good.MainItemID ? 1 : 0),
+        })],
     };
 
-    static HAA17_tagMCFlashSaleInfo.tagMCFlashSaleGiftbag Rush(int place) => new()
+    /// <summary>For the whole world together.</summary>
+    internal const ushort Stock = 20;
+
+    static HAA17_tagMCFlashSaleInfo.tagMCFlashSaleGiftbag Rush(StoreConfig good) => new()
     {
-        GiftID = (uint)(1 + place), BuyCountLimit = 1, ServerBuyCountLimit = 20, MoneyType = Diamonds, MoneyNumber = 10, MoneyOriginal = 30,
-        ItemID = Gift(place).Item, ItemCount = Gift(place).Count,
+        GiftID = (uint)good.ID, BuyCountLimit = (byte)good.PurchaseNumber[0], ServerBuyCountLimit = Stock,
+        MoneyType = (byte)good.MoneyType, MoneyNumber = (uint)good.MoneyNumber, MoneyOriginal = (uint)good.MoneyOriginal,
+        ItemID = (uint)good.ItemID, ItemCount = (ushort)good.ItemCnt,
     };
 
     static HAA12_tagMCFlashGiftbagInfo.tagMCFlashGiftbag Parcel(int place) => new()

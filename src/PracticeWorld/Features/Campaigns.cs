@@ -44,10 +44,11 @@ sealed partial class Campaigns : Feature
     internal sealed record Span(Operation Kind, DateTime? First, DateTime? Last, int Level, string[] Hours)
     {
         internal bool IsOn(DateTime now) =>
-            First <= now.Date && now.Date <= Last && (Hours.Length == 0 || Hours.Any(slot => string.CompareOrdinal(Begin(slot), $"{now:HH:mm}") <= 0 && string.CompareOrdinal($"{now:HH:mm}", End(slot)) < 0));
+            First <= now.Date && now.Date <= Last && (Hours.Length == 0 || Hours.Any(slot => Within(slot, $"{now:HH:mm}")));
         internal int Days => (Last - First)?.Days + 1 ?? 0;
     }
 
+    static bool Within(string slot, string now) => string.CompareOrdinal(Begin(slot), now) <= 0 && string.CompareOrdinal(now, End(slot)) < 0;
     static string Begin(string slot) => slot.Split('-')[0];
     static string End(string slot) => slot.Split('-')[1];
 
@@ -67,6 +68,15 @@ sealed partial class Campaigns : Feature
     }
 
     static int Place(DayOfWeek day) => ((int)day + 6) % 7;
+
+    /// <summary>Whether it is the hour for that good.</summary>
+    internal bool Sells(Hero hero, StoreConfig good)
+    {
+        var kind = (Operation)good.LimitValue;
+        var now = $"{Clocks.Device:HH:mm}";
+        int hour = Array.FindIndex(Of(kind).Hours, slot => Within(slot, now));
+        return IsOn(kind, hero) && good.SecondType.Contains(hour + 1);
+    }
 
     internal bool IsOn(Operation kind, Hero hero) => Of(kind) is { } span && hero.Level >= span.Level && span.IsOn(Clocks.Device);
 

@@ -275,8 +275,7 @@ sealed partial class Dungeons : Feature
         var run = runs.GetValueOrDefault(hero.ID);
         var gifts = run?.Kiln is { } kiln ? Things(kiln.Gathered.Values.SelectMany(static wave => wave))
             : plan.Room is not null ? Things(FloorGives(plan, grade))
-            : Things(Spoils.Roll(hero, 2, 0, run is null ? hero.MapID : hero.Keep<WayBack>().Map)
-                .Select(static one => KeyValuePair.Create(one.Item, one.Count)));
+            : Things(Promised(hero, plan, run));
         (told["grade"], told["exp"], told["itemInfo"]) = (grade, exp, run is { Plan.Room: not null } ? SoFar(run, gifts) : gifts);
         // What it would have been without any grade is half of the best.
         told["gradeExp"] = exp - plan.Exp * (hero.Level + 5) / 40;
@@ -284,6 +283,18 @@ sealed partial class Dungeons : Feature
         SendEnd(hero, plan, told);
         World.Get<Post>().Hand(hero, gifts.Select(static gift => new Gift(gift["ItemID"], gift["Count"])));
         World.Get<Learning>().Learn(hero, (uint)exp);
+    }
+
+    /// <summary>Chances in a hundred that what one finds "sometimes" lies there.</summary>
+    const int Sometimes = 30;
+
+    /// <summary>What the way in has shown; where that shows nothing, what great beasts leave anywhere.</summary>
+    static IEnumerable<KeyValuePair<int, int>> Promised(Hero hero, DungeonPlan plan, Run? run)
+    {
+        if (Row(plan.Map, plan.Line) is not { Rewards.Length: > 0 } row)
+            return Spoils.Roll(hero, 2, 0, run is null ? hero.MapID : hero.Keep<WayBack>().Map).Select(static one => KeyValuePair.Create(one.Item, one.Count));
+        return row.Rewards.Select((item, at) => KeyValuePair.Create(item, Numbers.TryRead(row.RewardCountDescriptions.ElementAtOrDefault(at), out int count)
+            ? count : Chance.Int(0, 100) < Sometimes ? 1 : 0)).Where(static one => one.Value > 0);
     }
 
     static void SendEnd(Hero hero, DungeonPlan plan, Dictionary<string, object> told)

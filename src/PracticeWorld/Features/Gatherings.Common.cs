@@ -15,6 +15,7 @@ sealed partial class Gatherings
         (MapIds.BambooPass, MoonHerb, [(150, 88), (120, 130), (108, 176), (216, 104)]), (MapIds.BambooPass, IronVein, [(182, 148), (98, 152), (226, 106)]),
         (MapIds.LanternMarsh, MoonHerb, [(152, 160), (186, 114), (210, 196), (122, 192)]), (MapIds.LanternMarsh, IronVein, [(172, 100), (214, 186), (184, 264)]),
         (MapIds.RedTerraces, MoonHerb, [(136, 98), (216, 172), (230, 198), (246, 146)]), (MapIds.RedTerraces, IronVein, [(222, 160), (182, 184), (234, 130)]),
+        (MapIds.SaltRoad, MoonHerb, [(244, 108), (184, 152), (288, 176)]), (MapIds.SaltRoad, IronVein, [(270, 96), (196, 206), (252, 246)]),
         (MapIds.WhiteEar, MoonHerb, [(250, 226), (212, 182)]), (MapIds.WhiteEar, IronVein, [(266, 214), (200, 172)]),
     ];
 

@@ -25,12 +25,12 @@ sealed class Quarrels : Feature
     /// <summary>What his skill does to the heroes whom he means.</summary>
     internal IEnumerable<Hurt> Struck(Hero hero, SkillConfig skill, uint[] aims, float share, int most)
     {
-        if (tempers.GetValueOrDefault(hero.ID) == E_AttackMode.Peace || most <= 0 || InPeace(Place.Of(hero))) yield break;
+        if (tempers.GetValueOrDefault(hero.ID) == E_AttackMode.Peace || most <= 0 || Place.Of(hero).IsPeaceful) yield break;
         var life = World.Get<Life>();
         float reach = skill.AtkDist + skill.AtkRadius + Lead;
         foreach (var foe in World.HeroesOn(Place.Of(hero)).Where(one => one != hero && aims.Contains(one.ID) && !life.IsDead(one)).Take(most).ToArray())
         {
-            if (Place.Of(hero).To(Place.Of(foe)) > reach || InPeace(Place.Of(foe))) continue;
+            if (Place.Of(hero).To(Place.Of(foe)) > reach || Place.Of(foe).IsPeaceful) continue;
             uint damage = (uint)Math.Max(1, life.Blow(hero, life.StrengthOf(foe)[Strength.Defence], out bool hard) * share * life.Taken(foe));
             damage = Math.Min(damage, life.HealthOf(foe));
             yield return new()
@@ -40,10 +40,6 @@ sealed class Quarrels : Feature
             };
         }
     }
-
-    /// <summary>Where people live nobody is struck.</summary>
-    static bool InPeace(Place at) => Rules<mapAreaConfig>.All.Any(area => area.MapID == at.Map && (MapArea.E_Type)area.AreaName == GA_Hero.Peaceful
-        && at.X >= area.StartPosX && at.X <= area.EndPosX && at.Y >= area.StartPosY && at.Y <= area.EndPosY);
 
     /// <summary>After all have seen the blow.</summary>
     internal void Suffer(Hero by, IEnumerable<Hurt> hurts)

@@ -149,6 +149,10 @@ sealed partial class Quests : Feature
         }
     }
 
+    /// <summary>Somebody speaks to him, and he stands and listens.</summary>
+    internal bool Talks(Hero hero) => asked.TryGetValue(hero.ID, out var talk) && Place.Of(hero).To(talk.At) < Steps;
+    const float Steps = 2;
+
     /// <summary>Of which quest each hero hears now.</summary>
     readonly Dictionary<uint, int> about = [];
 
@@ -188,6 +192,8 @@ sealed partial class Quests : Feature
     {
         var (told, steps) = (Of(hero), StoryBook.Quests[quest]);
         var run = told.Running[quest];
+        // What he saw when he looked.
+        if ($"Story_{quest}_{run.Step}" is var seen && Rules<SysInfoConfig>.Get(seen) is not null) hero.Send(new H0212_tagNotifyCode { Msg = seen });
         (run.Step, run.Count) = (run.Step + 1, 0);
         if (run.Step < steps.Length) Tell(hero, quest);
         else
@@ -224,7 +230,7 @@ sealed partial class Quests : Feature
     }
 
     /// <summary>When a bell rings again, all hear of it.</summary>
-    static readonly Dictionary<int, string> bells = new() { [1003] = "BellRings", [1019] = "BellRings_Pass", [1034] = "BellRings_Marsh", [1055] = "BellRings_Hill" };
+    static readonly Dictionary<int, string> bells = new() { [1003] = "BellRings", [1019] = "BellRings_Pass", [1034] = "BellRings_Marsh", [1055] = "BellRings_Hill", [1079] = "BellRings_Salt" };
 
     void Give(Hero hero, int item, int count)
     {

@@ -77,6 +77,7 @@ sealed partial class Shop : Feature
         long price = good.PriceOf(wish.BuyCount);
         if (price is < 0 or > uint.MaxValue || !World.Get<Purse>().Pay(hero, (Money)good.MoneyType, (uint)price)) return;
         hero.Keep<Basket>().Goods[good.ID] = new() { Count = Bought(hero, good) + wish.BuyCount, On = Clocks.Device };
+        World.Get<Rush>().Sell(good, wish.BuyCount);
         World.Get<Post>().Hand(hero, good.ThingsFor(hero.Job).Select(thing => new Gift(thing.id, Math.Max(1, thing.count) * wish.BuyCount)));
         Tell(hero, [good]);
         hero.Send(new HA811_tagMCShoppingResult { ItemIndex = (uint)good.ID, ItemCnt = wish.BuyCount });
@@ -88,6 +89,7 @@ sealed partial class Shop : Feature
             StoreFunc.ToolStore or StoreFunc.MountStoneStore or StoreFunc.MountSkillBookStore => GuildLevel(hero) >= Math.Max(1, good.LimitValue),
             StoreFunc.MysteryStore => IsOffered(hero, good),
             StoreFunc.Bargains => IsBargain(hero, good),
+            StoreFunc.Sales => World.Get<Campaigns>().Sells(hero, good),
             _ => true,
         };
 
@@ -100,7 +102,7 @@ sealed partial class Shop : Feature
         bool isElsewhere = good.TheOnlyShop == 1 && Rules<StoreConfig>.All.Any(other =>
             other.ID != good.ID && other.TheOnlyShop == 1 && other.ItemID == good.ItemID && other.ShopType != 0
             && other.MostFor(Honour.Rank(hero)) is var limit and not StoreConfig.NoLimit && Bought(hero, other) >= limit);
-        return isElsewhere ? 0 : most == StoreConfig.NoLimit ? int.MaxValue : most - Bought(hero, good);
+        return isElsewhere ? 0 : Math.Min(World.Get<Rush>().Left(good), most == StoreConfig.NoLimit ? int.MaxValue : most - Bought(hero, good));
     }
 
     /// <summary>What a thing costs in diamonds when it is bought in passing; 0 for what is not sold so.</summary>

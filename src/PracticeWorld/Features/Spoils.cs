@@ -18,7 +18,10 @@ sealed class Spoils : Feature
         [13047] = 3156, [13048] = 3167,
     };
     /// <summary>Chests of the maps.</summary>
-    static readonly Dictionary<ushort, int> chests = new() { [MapIds.Village] = 3301, [MapIds.BambooPass] = 3302, [MapIds.LanternMarsh] = 3303, [MapIds.RedTerraces] = 3304, [MapIds.WhiteEar] = 3305 };
+    static readonly Dictionary<ushort, int> chests = new()
+    {
+        [MapIds.Village] = 3301, [MapIds.BambooPass] = 3302, [MapIds.LanternMarsh] = 3303, [MapIds.RedTerraces] = 3304, [MapIds.SaltRoad] = 3305, [MapIds.WhiteEar] = 3305,
+    };
     /// <summary>Stones and draughts by the level from which heroes need them.</summary>
     static readonly (int Level, int Stone)[] stones = [(60, 3233), (40, 3232), (20, 3231), (0, 3021)];
 

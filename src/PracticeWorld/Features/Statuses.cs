@@ -46,8 +46,8 @@ sealed class Statuses : Feature
         if (!all.Remove(key, out var status)) return;
         var gone = new H0606_tagObjDelBuff { ObjID = key.Who, ObjType = status.ObjType, BuffType = status.Kind, SkillID = (ushort)key.Skill };
         Tell(status.Map, gone);
-        // He has taken it along to another map.
-        if (status.ObjType == (byte)GameObjType.gotPlayer && World.Heroes.FirstOrDefault(hero => hero.ID == key.Who) is { } owner && owner.MapID != status.Map) owner.Send(gone);
+        // He has taken it along to another map, or is on his way there.
+        if (status.ObjType == (byte)GameObjType.gotPlayer && World.Accounts.Heroes.FirstOrDefault(hero => hero.ID == key.Who) is { } owner && !(owner.InWorld && owner.MapID == status.Map)) owner.Send(gone);
         status.End?.Invoke();
     }
 

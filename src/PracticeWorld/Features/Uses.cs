@@ -5,6 +5,8 @@ sealed class Draughts : Feature
 {
     const int Heals = 3101, Teaches = 3102, Lends = 3103, FightsOn = 3106, Pays = 3107;
     const double Rest = 12;
+    /// <summary>However strong it is, it mends no more than this share of a body.</summary>
+    const float Most = 0.4f;
 
     readonly Dictionary<uint, double> rests = [];
 
@@ -17,7 +19,7 @@ sealed class Draughts : Feature
                 count = 1;
                 if (World.Get<Life>().IsDead(hero) || Clocks.ExactReal < rests.GetValueOrDefault(hero.ID)) return false;
                 rests[hero.ID] = Clocks.ExactReal + Rest;
-                World.Get<Life>().Heal(hero, (uint)row.EffectValueA1);
+                World.Get<Life>().Heal(hero, (uint)MathF.Min(row.EffectValueA1, World.Get<Life>().StrengthOf(hero)[Strength.Health] * Most));
                 return true;
             case Teaches:
                 World.Get<Learning>().Learn(hero, (uint)(Rules<PlayerLVConfig>.Get(hero.Level)?.ReExp ?? 0) * 6 * (uint)(row.EffectValueA1 * count));

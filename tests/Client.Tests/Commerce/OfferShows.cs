@@ -15,14 +15,14 @@ sealed class PracticePaymentWinShow : WindowShow
 }
 
 /// <summary>A campaign is on, and he has practised a little.</summary>
-abstract class CampaignShow(Operation kind) : WindowShow
+abstract class CampaignShow(Operation kind, params string[] hours) : WindowShow
 {
     public override void Open(string window)
     {
         var (world, hero) = (Player.World, Player.World.Heroes.First());
         world.Do(() =>
         {
-            world.Get<PracticeWorld.Features.Campaigns>().Set(kind, 2);
+            world.Get<PracticeWorld.Features.Campaigns>().Set(kind, 2, hours);
             var steps = world.Get<PracticeWorld.Features.Steps>();
             steps.Bought(hero, new(), 3000);
             steps.Spent(hero, 70);

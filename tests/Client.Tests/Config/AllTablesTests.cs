@@ -33,6 +33,17 @@ public class AllTablesTests
         Assert.Empty(wrong);
     }
 
+    /// <summary>Also where several files make one table: a merge may keep both sides of a row, and the later one would hold in silence.</summary>
+    [Fact]
+    public void EveryKeyStandsOnce()
+    {
+        var twice = from table in TableList.All
+                    from same in TableText.Lines(FileOf(table)).Skip(3).GroupBy(static line => line.Split('\t')[0])
+                    where same.Count() > 1
+                    select $"{table}: {same.Key}";
+        Assert.Empty(twice);
+    }
+
     [Fact]
     public void AllTablesLoadWhileThePlayerLogsIn() => Fresh.Run(static () =>
     {

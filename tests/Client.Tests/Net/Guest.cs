@@ -100,9 +100,34 @@ sealed class Guest : IDisposable
                     : $"{PlayerDatas.Instance.hero!.State} {PlayerDatas.Instance.hero.SelectTarget?.ServerInstID} {PlayerDatas.Instance.hero.Pos} {Other()!.Pos} {Other()!.ActorInfo.RealHp} {PlayerDatas.Instance.hero.aiHandler.currentType}";
             case ["see", _]: return Describe(Other());
             case ["into", var map]:
-                Vexal.UI.ModelCenter.Instance.GetModel<DungeonModel>().SingleChallenge(int.Parse(map), 0);
-                return player.Sees(() => PlayerDatas.Instance.baseData.MapID == int.Parse(map) && !StageLoad.Instance.isLoading, 40) ? "there" : "outside";
+                // He may be on the way to somewhere else.
+                for (int i = 0; i < 4; i++)
+                {
+                    Vexal.UI.ModelCenter.Instance.GetModel<DungeonModel>().SingleChallenge(int.Parse(map), 0);
+                    if (player.Sees(() => PlayerDatas.Instance.baseData.MapID == int.Parse(map) && !StageLoad.Instance.isLoading, 15)) return "there";
+                }
+                return $"outside, on {PlayerDatas.Instance.baseData.MapID}";
             case ["has", var thing]: return $"{Vexal.UI.ModelCenter.Instance.GetModel<PackModel>().GetItemCountByID(PackType.Item, int.Parse(thing))}";
+            case ["opens", var window]:
+                Vexal.UI.WindowCenter.Instance.Open(window);
+                return $"{player.Sees(() => Vexal.UI.WindowCenter.Instance.IsOpen(window))}";
+            case ["press", .. var what]:
+                Assert.True(player.Sees(() => Stepper.Find(string.Join(' ', what)) is not null, 10), string.Join(' ', wish));
+                player.Play.Wait(0.5).Click(string.Join(' ', what));
+                return "";
+            case ["write", .. var words]:
+                player.Play.Type(string.Join(' ', words)).Key(Groundwork.Key.Enter);
+                return "";
+            case ["reads", .. var words]: 
+                return player.Sees(() => Stepper.Find(string.Join(' ', words)) is not null, 10) ? "True"
+                    : string.Join(' ', Vexal.UI.WindowCenter.Instance.GetAll().Where(Vexal.UI.WindowCenter.Instance.IsOpen)) + ": " + string.Join(" / ", (ChatCtrl.Inst.GetChatInfo(ChatInfoType.World) ?? []).Select(static line => line.content)) + PlayerDatas.Instance.hero?.ActorInfo.serverDie;
+            case ["stands", var map]:
+                return $"{player.Sees(() => PlayerDatas.Instance.baseData.MapID == int.Parse(map) && !StageLoad.Instance.isLoading && PlayerDatas.Instance.IsTickVaild(), 40)}";
+            case ["hunt"]:
+                PlayerDatas.Instance.hero?.Behaviour.StartHandupAI();
+                return "";
+            case ["won", var map]:
+                return $"{player.Sees(() => Vexal.UI.ModelCenter.Instance.GetModel<DungeonModel>().dungeonResult is { isPass: 1 } end && end.dataMapID == int.Parse(map), 60)}";
             default: return "What?";
         }
     }

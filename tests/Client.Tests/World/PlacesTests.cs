@@ -7,7 +7,7 @@ public class PlacesTests
 {
     const string Map = "The map that is looked at";
 
-    public static TheoryData<int> Maps => [10010, 10020, 10030, 10040, 10060];
+    public static TheoryData<int> Maps => [10010, 10020, 10030, 10040, 10050, 10060];
 
     [Theory]
     [MemberData(nameof(Maps))]

@@ -7,7 +7,8 @@ public class MysticalPurchaseWin : Window
     Label moneyNumText;
     TreeObject activityOpenObj, activityCloseObj;
     Box saleItemsContent;
-    MysticalPurchaseSaleItem[] saleItems = [];
+    SaleCard[] saleItems = [];
+    List<MysticalPurchaseModel.MysticalShop> shown = [];
     Vector2 startPos;
     int moneyType;
 
@@ -19,6 +20,7 @@ public class MysticalPurchaseWin : Window
         WhileOpen(typeof(OpenServerActivityWin), nameof(OpenServerActivityWin.tryCloseEvent), CloseOpenServerActivity);
         WhileOpen(Model, nameof(MysticalPurchaseModel.UpdateMysticalShopEvent), ShowOffers);
         WhileOpen(Store, nameof(StoreModel.RefreshBuyShopLimitEvent), ShowMoney);
+        WhileOpen(GlobalTimeEvent.Instance, nameof(GlobalTimeEvent.secondEvent), ShowTime);
     }
 
     protected override void OnPreOpen()
@@ -34,16 +36,33 @@ public class MysticalPurchaseWin : Window
 
     void ShowOffers()
     {
-        activityOpenObj.Active = Model.TryGetCurSellShop(out var shops);
-        activityCloseObj.Active = shops.Count == 0;
+        activityOpenObj.Active = Model.TryGetCurSellShop(out shown);
+        activityCloseObj.Active = shown.Count == 0;
         for (int i = 0; i < saleItems.Length; i++)
         {
-            saleItems[i].SetActive(i < shops.Count);
-            if (i >= shops.Count) continue;
-            saleItems[i].SetDisplay(shops[i]);
-            moneyType = shops[i].storeConfig!.MoneyType;
+            saleItems[i].SetActive(i < shown.Count);
+            if (i >= shown.Count) continue;
+            var (shop, row) = (shown[i], shown[i].storeConfig!);
+            moneyType = row.MoneyType;
+            saleItems[i].Show((Money)moneyType, row.MoneyNumber, row.MoneyOriginal, Store.GetShopItemlistByIndex(row) ?? []);
+            saleItems[i].Offer(Language.Get("Store_Buy"), () => Buy(shop, row));
         }
+        ShowTime();
     }
+
+    void ShowTime()
+    {
+        foreach (var (card, shop) in saleItems.Zip(shown)) card.Note = Language.Get("MysticalPurchase101", TimeUtility.SecondsToHMS(shop.GetRemainSellTime()));
+        if (shown.Exists(static shop => shop.GetRemainSellTime() < 1)) Model.UpdateSellTimeEnd();
+    }
+
+    static void Buy(MysticalPurchaseModel.MysticalShop shop, StoreConfig row) =>
+        ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("MysticalPurchase104", row.MoneyNumber), (bool confirmed) =>
+        {
+            if (!confirmed) return;
+            if (shop.GetRemainSellTime() < 1) ServerTipDetails.DisplayNormalTip(Language.Get("MysticalPurchase105"));
+            else Store.SendBuyShopItem(row, 1);
+        });
 
     void ShowMoney()
     {
@@ -62,59 +81,5 @@ public class MysticalPurchaseWin : Window
             WindowCenter.Instance.Close<OpenServerActivityWin>();
         });
         return false;
-    }
-}
-
-/// <summary>A bargain with all that is in it.</summary>
-public class MysticalPurchaseSaleItem : Component
-{
-    Label originalPrice, presentPrice, saleTime, zheText;
-    Picture originalMoneyIcon, presentMoneyIcon;
-    PressButton buybtn;
-    CommonItemBaisc[] itemBaiscs = [];
-    MysticalPurchaseModel.MysticalShop? mysticalShop;
-
-    protected override void OnCreated() => buybtn.AddListener(Buy);
-    protected override void OnEnabled() => GlobalTimeEvent.Instance.secondEvent += ShowTime;
-    protected override void OnDisabled() => GlobalTimeEvent.Instance.secondEvent -= ShowTime;
-
-    public void SetDisplay(MysticalPurchaseModel.MysticalShop shop)
-    {
-        mysticalShop = shop;
-        var row = shop.storeConfig!;
-        (originalPrice.Text, presentPrice.Text) = ($"{row.MoneyOriginal}", $"{row.MoneyNumber}");
-        UIHelper.SetIconWithMoneyType(originalMoneyIcon, row.MoneyType);
-        UIHelper.SetIconWithMoneyType(presentMoneyIcon, row.MoneyType);
-        saleTime.Text = Language.Get("MysticalPurchase101", TimeUtility.SecondsToHMS(shop.GetRemainSellTime()));
-        // Without an old price there is nothing to compare with.
-        zheText.SetActive(row.MoneyOriginal > 0);
-        if (row.MoneyOriginal > 0) zheText.Text = Language.Get("MysticalPurchase102", MathF.Round((float)row.MoneyNumber / row.MoneyOriginal * 10, 1));
-        var things = ModelCenter.Instance.GetModel<StoreModel>().GetShopItemlistByIndex(row) ?? [];
-        for (int i = 0; i < itemBaiscs.Length; i++)
-        {
-            itemBaiscs[i].SetActive(i < things.Count);
-            if (i >= things.Count) continue;
-            int item = things[i].id;
-            itemBaiscs[i].Init(new(item, false, (ulong)things[i].count));
-            itemBaiscs[i].button.SetListener(() => ItemTipUtility.Show(item));
-        }
-    }
-
-    void ShowTime()
-    {
-        if (mysticalShop is not { } shop) return;
-        saleTime.Text = Language.Get("MysticalPurchase101", TimeUtility.SecondsToHMS(shop.GetRemainSellTime()));
-        if (shop.GetRemainSellTime() < 1) ModelCenter.Instance.GetModel<MysticalPurchaseModel>().UpdateSellTimeEnd();
-    }
-
-    void Buy()
-    {
-        if (mysticalShop is not { storeConfig: { } row } shop) return;
-        ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("MysticalPurchase104", row.MoneyNumber), (bool confirmed) =>
-        {
-            if (!confirmed) return;
-            if (shop.GetRemainSellTime() < 1) ServerTipDetails.DisplayNormalTip(Language.Get("MysticalPurchase105"));
-            else ModelCenter.Instance.GetModel<StoreModel>().SendBuyShopItem(row, 1);
-        });
     }
 }

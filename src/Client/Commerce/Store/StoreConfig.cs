@@ -10,6 +10,8 @@ public enum StoreFunc
     CrossOneVsOneHonor,
     /// <summary>The pedlar, who offers some of his goods.</summary>
     MysteryStore,
+    /// <summary>What campaigns sell: the level of the guild stands for the campaign, the tab for its hours.</summary>
+    Sales,
     DanDrugStore = 30,
 }
 
@@ -47,7 +49,9 @@ public partial class StoreConfig : TableRow<StoreConfig>, IConfigPostProcess
     {
         if (ShopType == 0) return;
         var key = (ShopType, ItemID, MoneyType);
-        if (!s_StoreItemDict.TryGetValue(key, out var first) || first.ID == ID) s_StoreItemDict[key] = this;
+        // Whoever looks for a thing wants to know where it always is.
+        bool stays = (StoreFunc)ShopType is not (StoreFunc.Bargains or StoreFunc.Sales);
+        if (stays && (!s_StoreItemDict.TryGetValue(key, out var first) || first.ID == ID)) s_StoreItemDict[key] = this;
         if (!storeConfigs.TryGetValue(ShopType, out var goods)) storeConfigs[ShopType] = goods = [];
         goods[ID] = this;
     }

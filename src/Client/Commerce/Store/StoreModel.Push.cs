@@ -3,12 +3,15 @@ using Vexal.UI;
 // A pet or a mount that can be had is shown over the world, as long as nothing else is going on there.
 public partial class StoreModel
 {
-    const string PushWindow = "PetAndMountPushWin", FirstGifts = "FirstRechargeWin", OtherPlayer = "RoleParticularsWin";
+    const string FirstGifts = "FirstRechargeWin", OtherPlayer = "RoleParticularsWin";
 
     readonly List<int> petAndMountPushlist = [];
 
     /// <summary>The good that is shown; 0 for none.</summary>
     public int currentPushId { get; private set; }
+    /// <summary>Now is the moment to show it.</summary>
+    public bool isPushShown { get; private set; }
+    /// <summary>Another good is shown, or none any more.</summary>
     public event Action? pushRefreshEvent;
 
     public void SetPetAndMountPushData(int shopId)
@@ -43,10 +46,8 @@ public partial class StoreModel
     public void SetPushPetAndMountWinState(bool isMustClose, bool isClearData)
     {
         if (isClearData) ClearPushData();
-        if (!UILoader.HasWindow(PushWindow)) return;
-        bool shows = !isClearData && CheckIsShowPush(isMustClose), open = WindowCenter.Instance.IsOpen(PushWindow);
-        if (shows && !open) WindowCenter.Instance.Open(PushWindow, false, 0);
-        else if (!shows && open) WindowCenter.Instance.Close(PushWindow);
+        isPushShown = CheckIsShowPush(isMustClose);
+        Signals.RaiseEach(pushRefreshEvent);
     }
 
     static bool IsOutside => MapConfig.Get((int)Hero.baseData.MapID) is { MapFBType: 0 };

@@ -1,11 +1,54 @@
+using To = JumpUIType;
+
 namespace Vexal.UI;
 
-/// <summary>Not this time.</summary>
+/// <summary>Not this time: how near it was, and what would help most.</summary>
 public class DungeonDefeatedWin : DungeonEndWin
 {
+    /// <summary>What makes a hero stronger: its function (0 is always open), the red point that says that something waits there, and the way to it.</summary>
+    static readonly (string Key, string Icon, int Function, int Redpoint, To Place)[] helps =
+    [
+        ("Forge", "anvil", 1, 10601, To.StrengthFunc1), ("Gems", "gem", 2, 10602, To.StrengthFunc2), ("Skills", "flame", 0, 103, To.SkillFunc1),
+        ("Companion", "paw", 8, 105, To.PetFunc1), ("Realm", "realm", 12, 114, To.RealmFunc1), ("Bag", "bag", 0, 10201, To.KnapSackFunc1),
+    ];
+
+    Label m_NearWords;
+    SmoothSlider m_Near;
+    PressButton[] m_Advices = [];
+
     protected override int EndedMap => Model.GetDataMapIdByMapId(MapId);
 
-    protected override void Display() => m_ContainerPoivt.Active = true;
+    protected override void Display()
+    {
+        m_ContainerPoivt.Active = true;
+        var mission = Model.mission;
+        int whole = Math.Max(1, mission.npcTotalNeed), done = Math.Clamp(Math.Max(Result.npcTotal, mission.npcTotal), 0, whole);
+        m_NearWords.Text = Language.Get("Dungeon_LostNear", $"{done * 100 / whole}");
+        m_Near.ResetValue(done / (float)whole);
+        // What waits for a press comes first.
+        var best = helps.Where(IsThere).OrderByDescending(static one => Waits(one.Redpoint)).Take(m_Advices.Length).ToArray();
+        for (int i = 0; i < m_Advices.Length; i++)
+        {
+            m_Advices[i].SetActive(i < best.Length);
+            if (i < best.Length) Show(m_Advices[i], best[i]);
+        }
+    }
+
+    static bool Waits(int redpoint) => RedpointCenter.Instance.GetRedpointState(redpoint) != RedPointState.None;
+    static bool IsThere((string Key, string Icon, int Function, int, To Place) one) =>
+        (one.Function == 0 || FuncOpen.Instance.IsFuncOpen(one.Function)) && JumpWindows.Of(one.Place) is { Window: { } window } && UILoader.HasWindow(window);
+
+    static void Show(PressButton advice, (string Key, string Icon, int Function, int Redpoint, To Place) help)
+    {
+        var card = advice.Owner;
+        card.Find("Icon")?.Get<Picture>().SetSprite(help.Icon + "@gold");
+        Write("Title", "Advice_" + help.Key);
+        Write("Why", Waits(help.Redpoint) ? "Advice_Waits" : $"Advice_{help.Key}_Why");
+        card.Find("Gain")?.Active = false;
+        advice.SetListener(() => WindowJumpMgr.Instance.WindowJumpTo(help.Place));
+
+        void Write(string where, string key) { if (card.Find(where)?.Get<Label>() is { } label) label.Text = Language.Get(key); }
+    }
 
     protected override void ExitDungeon()
     {

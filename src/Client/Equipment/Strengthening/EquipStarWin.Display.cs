@@ -33,7 +33,7 @@ public partial class EquipStarWin
         DisplayPiece(star);
         DisplayMaterialSlots(star);
         DisplayPropertyPreview(star, isLast);
-        m_StarUpgrade.SetActive(!isLast);
+        m_StarUpgrade.SetActive(!isLast && Model.IsEquipPlaceUpgradable(Sets.GetEquip(Position)));
         m_MaxStarLevelHint.SetActive(isLast);
         DisplayRate(isLast);
     }

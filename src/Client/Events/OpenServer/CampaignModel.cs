@@ -14,7 +14,7 @@ public abstract class CampaignModel(Operation kind, int order) : Model, IOpenSer
     public event Action<int>? onStateUpdate;
 
     public Operation Kind => kind;
-    public bool IsOpen => Campaigns.SatisfyOpenCondition(kind);
+    public virtual bool IsOpen => Campaigns.SatisfyOpenCondition(kind);
     public virtual bool IsAdvance => false;
     public bool priorityOpen => redpoint.state != RedPointState.None;
 

@@ -28,5 +28,7 @@ public partial class AlchemyModel : Model
     public bool IsGraspRecipe(int alchemyId) => false;
     public bool TryLearn(int alchmeyId, out int error) { error = 0; return false; }
     public bool TryGetAlchemyUseLimit(int id, out AlchemyDrugUseLimit? drugUseLimit) { drugUseLimit = null; return false; }
+    /// <summary>How many elixirs he has eaten.</summary>
+    public int GetEatenDrugs() => 0;
     public int GetAlchemyDrugUseLimit(int id) => AttrFruitConfig.Get(id)?.basicUseLimit ?? 0;
 }

@@ -30,7 +30,7 @@ public partial class LoadingWin : Window
         m_ContainerNormal.SetActive(false);
         m_CrossServerOneVsOne.SetActive(false);
         SDKUtility.Instance.SendHideFloatWin();
-        MainPositionTween.resetToDefaultTimer = 0;
+        MainPositionTween.Switch(true, true);
     }
 
     /// <summary>What the player saw last stays below until the picture has faded in.</summary>

@@ -6,6 +6,7 @@ public abstract class RoleWin : Window
     protected PressButton m_Back;
     protected Picture m_JobName, m_SpiritRadar;
     protected SpiritButton[] m_SpiritButtons;
+    protected Label m_SpiritWords;
 
     protected static LoginModel model => ModelCenter.Instance.GetModel<LoginModel>();
     /// <summary>Of the hero on view.</summary>
@@ -34,6 +35,7 @@ public abstract class RoleWin : Window
     {
         DisplaySpiritRadar(index);
         SelectSpiritButton(index);
+        m_SpiritWords.Text = Language.Get($"CreateRole_Path{Job}{index}");
     }
 
     public void InitSpiritButtons(int job)

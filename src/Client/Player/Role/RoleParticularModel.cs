@@ -69,14 +69,19 @@ public partial class RoleParticularModel : Model, IBeforePlayerDataInitialize, I
         viewPlayerType = Nobody;
         switch (type)
         {
-            case Strength or StrengthFromElsewhere or StrengthElsewhere: OpenOnce("ViewFuncPowerWin"); break;
+            case Strength or StrengthFromElsewhere or StrengthElsewhere: if (!WindowCenter.Instance.IsOpen<ViewFuncPowerWin>()) WindowCenter.Instance.Open<ViewFuncPowerWin>(); break;
             case Champion: Signals.RaiseEach(UpdatePlayerParticularEvent, data); break;
             case Feast: Signals.RaiseEach(viewPlayerUpdate, Feast, data); break;
-            case Page or PageElsewhere or PageFromElsewhere: OpenOnce("RoleParticularsWin"); break;
+            case Page or PageElsewhere or PageFromElsewhere: OpenPage(type); break;
         }
     }
 
-    static void OpenOnce(string window) { if (!WindowCenter.Instance.IsOpen(window)) HudDoor.Lead(window); }
+    static void OpenPage(int type)
+    {
+        if (WindowCenter.Instance.IsOpen<RoleParticularsWin>()) return;
+        RoleParticularsWin.viewType = type;
+        WindowCenter.Instance.Open<RoleParticularsWin>();
+    }
 
     public void OnRevRoleEquip(HA705_tagSCQueryPlayerCacheResult record)
     {

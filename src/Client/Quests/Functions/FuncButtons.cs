@@ -22,7 +22,13 @@ public partial class UIFuncOpen : Component, ITakesClick
     [Kept] bool active = true;
     /// <summary>What else must hold for the object to be there.</summary>
     protected virtual bool IsThere => true;
+    /// <summary>Whatever it leads to is there; else the button comes by itself on the day that it is.</summary>
+    internal virtual bool Leads => true;
     PressButton? funcBtn;
+
+    /// <summary>Nobody celebrates a function whose button leads nowhere.</summary>
+    internal static bool IsBuilt(int function) =>
+        FunctionUnlockFlyObjectTargetCenter.ButtonOf(function) is not { } button || button.Owner.Get<UIFuncOpen>() is not { Leads: false };
 
     public int id => funcOpenKey;
 
@@ -44,7 +50,7 @@ public partial class UIFuncOpen : Component, ITakesClick
         bool open = row is null || FuncOpen.Instance.IsFuncOpen(funcOpenKey);
         if (funcBtn.Live() is { } button) button.Interactable = open;
         if (LockImg.Live() is { } mark) mark.Active = !open;
-        Owner.Active = row is not { open: 0 } && (active || open) && IsThere;
+        Owner.Active = row is not { open: 0 } && (active || open) && Leads && IsThere;
     }
 
     void ITakesClick.OnClick(PointerEvent at)

@@ -8,12 +8,13 @@ public partial class NewBieCenter
     static T Of<T>() where T : Model, new() => ModelCenter.Instance.GetModel<T>();
     static PlayerBaseData Data => PlayerDatas.Instance.baseData;
 
-    public bool CheckGuideCondition(int id) => GuideConfig.Get(id) is { } row && (row.PreGuideId == 0 || IsGuideCompleted(row.PreGuideId))
+    /// <summary>Whoever lies defeated has something else to press.</summary>
+    public bool CheckGuideCondition(int id) => Hero is not { ActorInfo.serverDie: true } && GuideConfig.Get(id) is { } row && (row.PreGuideId == 0 || IsGuideCompleted(row.PreGuideId))
         && IsDue(row.TriggerType, row.Condition);
 
     bool IsDue(int trigger, int what) => trigger switch
     {
-        1 or 51 => FuncOpen.Instance.IsFuncOpen(what),
+        1 or 51 => FuncOpen.Instance.IsFuncOpen(what) && UIFuncOpen.IsBuilt(what),
         2 => Data.LV >= what,
         3 => !Of<TreasureModel>().newGotShowing && StateOf(what) == TreasureState.Collected,
         4 => Of<BetterEquipGetModel>() is var better && better.GetShowEquipPlace() is 1 or 2 && better.GetShowItemQuality() >= what,

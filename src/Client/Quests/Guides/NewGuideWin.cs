@@ -13,7 +13,8 @@ public class NewGuideWin : Window
     TreeObject? m_HighLight;
     Action? onClose;
     byte m_Direction;
-    bool m_PressClose, clickClosed, veiled;
+    /// <summary><see cref="placed"/>: the finger points as this hint wants it, and only follows its thing.</summary>
+    bool m_PressClose, clickClosed, veiled, placed;
 
     static NewGuideModel Model => ModelCenter.Instance.GetModel<NewGuideModel>();
 
@@ -35,6 +36,7 @@ public class NewGuideWin : Window
         (m_PressClose, clickClosed, veiled) = (model.pressedClose, model.clickClosed, model.showMask);
         m_Direction = model.direction;
         onClose = model.TakeOnClose();
+        placed = false;
         Follow();
     }
 
@@ -51,7 +53,8 @@ public class NewGuideWin : Window
         m_HighLight = m_HighLight.Live() ?? GuideTarget.Find(Model.componentPath);
         // Nobody shall sit in the dark before a thing that is not there.
         container.Active = veiled && m_HighLight is not null;
-        if (m_HighLight is not { } thing || GuideTarget.Middle(thing) is var middle && rtSelectFrame.At.Position == middle) return;
+        if (m_HighLight is not { } thing || placed && rtSelectFrame.At.Position == GuideTarget.Middle(thing)) return;
+        placed = true;
         rtSelectFrame.At.Position = GuideTarget.Middle(thing);
         var hole = holdImage.At.ToLocal(rtSelectFrame.At.Position);
         holdImage.center = new Vector2(hole.X, hole.Y) - holdImage.rectTransform.Inner.Center;

@@ -63,7 +63,7 @@ public partial class DialogueDuidanceWin : StoryTalkWin
     protected override void LateUpdate()
     {
         if (!IsShown || HasEnded()) return;
-        if (Windows.ExistAnyFullScreenOrMaskWin()) { Windows.Close(Name); return; }
+        if (IsPressedOn) { GoOn(); return; }
         timer += Clocks.Step;
         if (timer >= Patience)
         {

@@ -55,7 +55,7 @@ public partial class NormalDialogueWin : StoryTalkWin
     {
         if (!IsShown) return;
         timer += Clocks.Step;
-        if (timer >= Patience) { GoOn(); return; }
+        if (timer >= Patience || IsPressedOn) { GoOn(); return; }
         DisplayTimer();
         if (!IsLeft()) return;
         PlayerDatas.Instance.hero!.LockTarget = null;

@@ -37,5 +37,5 @@ public class DefaultDialogueBoxWin : TalkWin
         ShowSpeaker(npcId);
     }
 
-    protected override void LateUpdate() => HasEnded();
+    protected override void LateUpdate() { if (IsShown && !HasEnded() && IsPressedOn) End(); }
 }

@@ -15,11 +15,28 @@ public abstract class TalkWin : Window
 
     protected static void Speak(int voice) { if (voice != 0) SoundPlayer.Instance.PlayNpcAudio(voice); }
 
+    /// <summary>Whoever strikes while somebody begins to speak has not read him yet.</summary>
+    const float FirstWord = 0.4f;
+    float since;
+
+    protected override void OnActived() => since = Clocks.Real;
+
+    /// <summary>Space, Enter or a press beside the window: he has read it.</summary>
+    protected bool IsPressedOn => Clocks.Real - since > FirstWord && Windows.HearsKeys(this)
+        && (Input.Down(Key.Space) || Input.Down(Key.Enter) || Input.ButtonDown() && !Pointer.OverInterface);
+
     protected override void OnPreClose() { if (m_Figure is not null) UI3DModelExhibition.Instance.StopShow(); }
 
     /// <returns>The talk is over: somebody has called the main interface back, or nobody is there to talk to.</returns>
     protected bool HasEnded()
     {
+        if (Windows.ExistAnyFullScreenOrMaskWin())
+        {
+            // He says it again when the player has looked at that.
+            Tasks.PutOffTalk();
+            Windows.Close(Name);
+            return true;
+        }
         if (Windows.IsOpen<MainInterfaceWin>())
         {
             Windows.Close(Name);

@@ -103,6 +103,7 @@ public partial class TaskBoxBGMWin : TalkWin
     protected override void LateUpdate()
     {
         if (!IsShown || HasEnded()) return;
+        if (IsPressedOn) BtnRewards();
         bool runs = !answered && Tasks.MainTaskDic.ContainsKey(_TaskId) && !(ModelCenter.Instance.GetModel<TreasureModel>().TryGetTreasure(FabaoId, out var treasure)
             && (treasure.state == TreasureState.Collected || NewBieCenter.Instance.inGuiding));
         m_AutomaticThreadTask_Text.Owner.Active = runs;

@@ -7,12 +7,16 @@ public partial class TaskListTip : Component, IMainInterfacePart
 {
     const int CanBeHandedIn = 2, Done = 3, Most = 12;
     /// <summary>What the player sees of the list, and what lies between two rows.</summary>
-    const float Visible = 196, Between = 2;
+    internal const float Visible = 196;
+    const float Between = 2;
+    /// <summary>The letterbox in the village has work for everybody.</summary>
+    const int LettersToNobody = 12015;
     const float Settles = 0.3f;
 
     public float m_SizeHeight = 72;
     ScrollArea m_ScrollRect;
     Box Content;
+    PressButton m_Letters;
     TreasureCollectBriefInfoBehaviour? m_HumanTreasure;
 
     readonly List<int> _list = [], ListSort = [], ListSort1 = [];
@@ -31,6 +35,7 @@ public partial class TaskListTip : Component, IMainInterfacePart
         if (rows.Count == 0) rows = Content.Owner.AllBelow<TaskType>(inactiveToo: true);
         if (ListSort.Count == 0) Read(ListSort, FuncConfigConfig.Get("TaskSortType")?.Numerical1);
         if (ListSort1.Count == 0) Read(ListSort1, FuncConfigConfig.Get("TaskSortType")?.Numerical2);
+        m_Letters.SetListener(static () => MapTransferUtility.Instance.MoveToNPC(LettersToNobody, 0, false));
         TaskModel.Event_TaskToAdd += OnAdded;
         TaskModel.Event_TaskRefreshes += OnRefreshed;
         TaskModel.Event_TaskToDelete += OnDeleted;
@@ -122,7 +127,13 @@ public partial class TaskListTip : Component, IMainInterfacePart
         for (int i = 0; i < _list.Count; i++) if (rows.Find(row => row.TaskID == _list[i]) is { } row) row.At.Order = i;
     }
 
-    void SetLength() => Content.Height = m_SizeHeight * Math.Min(_list.Count, Most);
+    internal float Shown => Math.Clamp(Content.Height, m_SizeHeight, Visible);
+
+    void SetLength()
+    {
+        Content.Height = m_SizeHeight * Math.Min(_list.Count, Most);
+        m_Letters.SetActive(_list.Count == 0);
+    }
 
     void TaskJump() => TaskJump(0);
 

@@ -21,6 +21,14 @@ public partial class TaskModel
     /// <summary>The hero has answered for a quest.</summary>
     public static event Action? tryGetTaskAwardEvent;
 
+    /// <summary>With whom the hero began to talk last, and whether a great window has come before the first word.</summary>
+    (E_NpcType Type, int Npc, uint Id) m_Partner;
+    bool m_TalkWaits;
+    float m_AskedAt = float.NegativeInfinity;
+
+    /// <summary>The hero has just turned to somebody, whose answer is on its way.</summary>
+    internal bool Asks => Clocks.Real - m_AskedAt < 2;
+
     static WindowCenter Windows => WindowCenter.Instance;
     /// <summary>Nobody talks over a guide or a treasure that is shown for the first time.</summary>
     static bool IsDisturbed => NewBieCenter.Instance.inGuiding || ModelCenter.Instance.GetModel<TreasureModel>().newGotShowing;
@@ -28,11 +36,26 @@ public partial class TaskModel
     public void NpcInterac(E_NpcType npcType, int npcId, uint serverId)
     {
         if (BossInfoConfig.IsStone(npcId) || PlayerDatas.Instance.hero is not { } hero) return;
+        (m_Partner, m_TalkWaits) = ((npcType, npcId, serverId), Windows.ExistAnyFullScreenOrMaskWin());
+        if (m_TalkWaits) return;
+        m_AskedAt = Clocks.Real;
         // From the world's beginning, not from the map's: so the server wants it.
         var (x, y) = ((ushort)(int)(hero.Pos.X * 2), (ushort)(int)(hero.Pos.Z * 2));
         GameNetSystem.Instance.SendInfo(CrossServerUtility.IsCrossServer()
             ? new CC106_tagCMCrossNPCTalk { ObjID = serverId, NPCID = (uint)npcId, PosX = x, PosY = y }
             : new C0801_tagCNPCTalk { NPCID = serverId, PosX = x, PosY = y });
+    }
+
+    internal void PutOffTalk() => m_TalkWaits = true;
+
+    /// <summary>The world is free again: whoever still stands beside him says now what he had to say.</summary>
+    void OnWindowOpened(Window window)
+    {
+        if (!m_TalkWaits || window is not MainInterfaceWin) return;
+        m_TalkWaits = false;
+        float far = GeneralDefine.FarawayNpcDist;
+        if (PlayerDatas.Instance.hero is { } hero && GAMgr.Instance.GetBySID(m_Partner.Id) is { } partner && MathUtility.DistanceSqrtXZ(partner.Pos, hero.Pos) <= far * far)
+            NpcInterac(m_Partner.Type, m_Partner.Npc, m_Partner.Id);
     }
 
     public void EventTalk(H0801_tagEventTalk talk)
@@ -55,11 +78,11 @@ public partial class TaskModel
 
     public void OnEventTalkEvent(int questId)
     {
-        if (IsDisturbed || Windows.IsOpen("TreasureChapterWin")) return;
+        if (IsDisturbed || Windows.IsOpen("TreasureChapterWin") || (m_TalkWaits = Windows.ExistAnyFullScreenOrMaskWin())) return;
         bool free = Windows.IsOpen<MainInterfaceWin>();
         if (TryGetCustomTaskState(questId, out int state) && StoryMissionsConfig.GetConfig(questId, state) is { } story && story.NpcID == NPCid)
         {
-            if (!free || Windows.IsOpen<DialogueDuidanceWin>() || Windows.ExistAnyFullScreenOrMaskWin()) return;
+            if (!free || Windows.IsOpen<DialogueDuidanceWin>()) return;
             Windows.Close<MainInterfaceWin>();
             (DialogueDuidanceWin.storyMissionId, DialogueDuidanceWin.taskId) = (story.id, questId);
             Windows.Open<DialogueDuidanceWin>();
@@ -75,7 +98,7 @@ public partial class TaskModel
 
     public void DefaultDialogue()
     {
-        if (IsDisturbed) return;
+        if (IsDisturbed || (m_TalkWaits = Windows.ExistAnyFullScreenOrMaskWin())) return;
         if (Windows.IsOpen<MainInterfaceWin>() && !Windows.IsOpen<DefaultDialogueBoxWin>())
         {
             Windows.Open<DefaultDialogueBoxWin>();

@@ -7,6 +7,10 @@ public partial class TaskModel
 {
     /// <summary>The quest with which he goes on as soon as he has left his dungeon.</summary>
     int retainTaskID;
+    /// <summary>For which one he is about to set out.</summary>
+    int m_NextTrip;
+
+    static FeatureNoticeModel Notices => ModelCenter.Instance.GetModel<FeatureNoticeModel>();
 
     /// <summary>The main interface is free and nothing holds the story up: an idle hero may go on with it.</summary>
     public bool IsTaskMove() => Windows.IsOpen<MainInterfaceWin>() && PlayerDatas.Instance.baseData.LV <= TaskAutoLv && GetTaskStatus(currentMission) == TaskStatus.Normal;
@@ -55,6 +59,7 @@ public partial class TaskModel
     void SetOut(int questId)
     {
         PlayerDatas.Instance.hero?.Behaviour.StopHandupAI();
+        m_NextTrip = questId;
         VexalGame.Instance.StartRoutine(WaitForSkillFinished(questId));
     }
 
@@ -69,6 +74,12 @@ public partial class TaskModel
         if (BountyDic.ContainsKey(questId) || FairyAuDic.ContainsKey(questId)) yield return WaitingForSecondConst.WaitMS800;
         if (MainTaskDic.ContainsKey(questId) && taskWait.wait) yield return Waits.Seconds(mainTaskAutoWaitTime);
         while (ClientSceneManager.Instance.isWaitPickup) yield return null;
+        // Nobody sets out behind a window, nor while he is about to be told what is new.
+        while (!Windows.IsOpen<MainInterfaceWin>() || Notices.TryAnnounceNow())
+        {
+            if (m_NextTrip != questId || PlayerDatas.Instance.hero is null) yield break;
+            yield return null;
+        }
         // Who is steered goes where his player wants.
         if (PlayerDatas.Instance.hero is { ActorInfo.serverDie: false } && !GA_Hero.s_MapSwitching && !UserInputHandler.isTouched) TaskMove(questId);
     }

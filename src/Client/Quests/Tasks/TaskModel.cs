@@ -56,6 +56,7 @@ public partial class TaskModel : Model, IBeforePlayerDataInitialize, IPlayerLogi
     {
         StageLoad.Instance.onStageLoadFinish += OnStageLoadFinish;
         NPCInteractProcessor.s_NpcInteractEvent += NpcInterac;
+        WindowCenter.Instance.windowAfterOpenEvent += OnWindowOpened;
         ReadRules();
     }
 
@@ -63,6 +64,7 @@ public partial class TaskModel : Model, IBeforePlayerDataInitialize, IPlayerLogi
     {
         if (StageLoad.IsValid()) StageLoad.Instance.onStageLoadFinish -= OnStageLoadFinish;
         NPCInteractProcessor.s_NpcInteractEvent -= NpcInterac;
+        if (WindowCenter.IsValid()) WindowCenter.Instance.windowAfterOpenEvent -= OnWindowOpened;
     }
 
     public void OnBeforePlayerDataInitialize()

@@ -138,7 +138,9 @@ public class DTC0827_tagMissionDesc : DtcBasic<H0827_tagMissionDesc>
     {
         // In the prologue some numbers are steps of its own, and no quests yet.
         if (!PreFightMission.Instance.IsStep(mission.MissionID))
-            ModelCenter.Instance.GetModel<TaskModel>().RefreshMissionState((int)mission.MissionID, mission.MissionState, mission.DiscriptionIndex);
+            // One quest with a broken cell holds nobody else up.
+            WindowCenter.Guard($"Quest {mission.MissionID}", () =>
+                ModelCenter.Instance.GetModel<TaskModel>().RefreshMissionState((int)mission.MissionID, mission.MissionState, mission.DiscriptionIndex));
         PreFightMission.Instance.HandleUpdatePackage(mission);
         ModelCenter.Instance.GetModel<TreasureModel>().ReceivePackage(mission);
         BossShowModel.Instance.ReceivePackage(mission);

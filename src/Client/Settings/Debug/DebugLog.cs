@@ -91,10 +91,15 @@ public class DebugLogRecorder : Component
 public class DebugSwitch : Component
 {
     Box? container;
+    PressButton? m_Close;
     Vector2 startPosition;
     bool valid;
 
-    protected override void OnCreated() => container.SetActive(false);
+    protected override void OnCreated()
+    {
+        container.SetActive(false);
+        m_Close.AddListener(() => container.SetActive(false));
+    }
 
     protected override void OnStep()
     {

@@ -2,6 +2,7 @@ namespace Vexal.UI;
 
 public partial class ChatCenter
 {
+    [StandIn("Social/Chat")] public void PlaySpeech(int player, long voice, float seconds) { }
     [StandIn("Social/Chat")] void ListenToVoices() { }
     [StandIn("Social/Chat")] void ForgetVoices() { }
     [StandIn("Social/Chat")] void DropVoices() { }

@@ -19,8 +19,6 @@ public partial class ChatTip : Component, IMainInterfacePart
     PressButton chatUpBtn;
     PressButton[] m_Rays = [];
     ScrollerController chatUpCtrl;
-    TextEntry m_Say;
-    bool raisedToSay;
 
     public static ChatTip? Inst { get; private set; }
     /// <summary>The strip has been raised or lowered; what stands on it moves along.</summary>
@@ -38,7 +36,6 @@ public partial class ChatTip : Component, IMainInterfacePart
         Inst = this;
         chatUpBtn.AddListener(OnChatUpBtn);
         foreach (var ray in m_Rays) ray.AddListener(OnChatClick);
-        m_Say.Entered.Add(Say);
         chatUpCtrl.OnRefreshCell += (_, cell) => Fill(((ChatCell)cell).m_Text, ChatCtrl.Inst.GetChatUpInfo()[cell.index]);
         chatUpCtrl.OnGetDynamicSize += Measure;
     }
@@ -110,10 +107,12 @@ public partial class ChatTip : Component, IMainInterfacePart
         text.OnClick = () => OnChatDataClick(line);
     }
 
+    internal static string SignOf(ChatData line) => line.type <= ChatInfoType.Fairy || line.type == ChatInfoType.CrossServer ? $"<Img chat=ChatIcon_{line.type}/> " : "";
+
     /// <summary>Where it was said, and by whom.</summary>
     public static string SetChatExtraInfo(ChatData line)
     {
-        var icon = line.type <= ChatInfoType.Fairy || line.type == ChatInfoType.CrossServer ? $"<Img chat=ChatIcon_{line.type}/> " : "";
+        var icon = SignOf(line);
         if (line is not ChatUeseData { type: not (ChatInfoType.Invite or ChatInfoType.System) } said) return icon;
         return $"{icon}{(said.vipLv > 0 ? "<color=#f8983b>VIP</color> " : "")}<color=#8fd3c0>{said.name}</color>: ";
     }
@@ -127,29 +126,10 @@ public partial class ChatTip : Component, IMainInterfacePart
         if (WindowCenter.Instance.IsOpen(ChatWindow)) return;
         bool feasts = ModelCenter.Instance.GetModel<DungeonModel>().GetDataMapIdByMapId(PlayerDatas.Instance.baseData.MapID) == MapIds.GuildFeast;
         ChatCtrl.Inst.presentChatType = feasts ? ChatInfoType.Fairy : channel;
-        if (UILoader.HasWindow(ChatWindow)) WindowCenter.Instance.Open(ChatWindow, false, 0);
-        else BeginSaying();
+        WindowCenter.Instance.Open(ChatWindow, false, 0);
     }
 
     protected override void OnStep() { if (Input.Down(Key.Enter) && Vexal.UI.WindowCenter.Instance.HearsKeys()) OnChatClick(); }
-
-    /// <summary>A line to everybody, in the strip itself.</summary>
-    [StandIn("Social/Chat")]
-    void BeginSaying()
-    {
-        raisedToSay |= !IsChatUp;
-        if (!IsChatUp) Turn(true);
-        m_Say.Focus();
-    }
-
-    void Say()
-    {
-        var text = m_Say.Text;
-        m_Say.Text = "";
-        if (!ChatCtrl.CheckEmptyChat(text)) ChatCtrl.Inst.SendChatInfo(ChatInfoType.World, text);
-        if (raisedToSay) Turn(false);
-        raisedToSay = false;
-    }
 }
 
 /// <summary>A line of the raised strip.</summary>

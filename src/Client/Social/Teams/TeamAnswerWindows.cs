@@ -167,6 +167,18 @@ public class TeamPersonCell : CellView
         Offer(null, null, null, TeamAims.NameOf(one.mission), one.playerId == Model.currentSelectedInvitation);
     }
 
+    public void Show(FriendPlayer one, Action ask)
+    {
+        Show(one.PlayerName, one.Job, one.LV, one.RealmLV);
+        Offer(null, null, ask);
+    }
+
+    public void Show(FriendPlayer one, Action yes, Action no)
+    {
+        Show(one.PlayerName, one.Job, one.LV, one.RealmLV);
+        Offer(yes, no, null);
+    }
+
     public void Show(TeamInvite one)
     {
         Show(one.playerName, one.job, one.playerLevel, one.realm);

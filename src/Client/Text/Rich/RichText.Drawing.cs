@@ -8,7 +8,8 @@ public partial class RichText
     /// <summary>Pictures stand on objects below the text; spare ones are hidden and used again.</summary>
     void GenerateImg()
     {
-        if (m_ImgList.Count == 0 && m_ImgPool.Count == 0) return;
+        // A copy has the pictures of its model before it knows of them.
+        if (m_ImgList.Count == 0 && At.Count == 0) return;
         m_ImgPool.Clear();
         foreach (var child in At.ChildList) if (child.Owner.Get<Picture>() is { } image) m_ImgPool.Add(image);
         for (int i = 0; i < m_ImgList.Count; i++)

@@ -10,9 +10,13 @@ public partial class HeadPortraitTip : Component, IMainInterfacePart
     SmoothSlider m_Health, m_Experience;
     ImageEx[] m_Buffs = [];
     TreeObject m_EmperorMark;
-    /// <summary>The level that was shown last, and whose it was: a quest may be handed in while a talk hides this.</summary>
-    int level;
+    /// <summary>How he was when this was shown last, and who: a quest may be handed in while a talk hides it.</summary>
+    (int Level, int Health, int Attack) last;
     uint whose;
+    /// <summary>A new level waits until the player has eyes for it.</summary>
+    bool hasGrown;
+    const float EmperorLasts = 30;
+    float emperorUntil;
 
     static PlayerDatas Hero => PlayerDatas.Instance;
 
@@ -51,8 +55,13 @@ public partial class HeadPortraitTip : Component, IMainInterfacePart
     void Show()
     {
         var hero = Hero.baseData;
-        if (whose == Hero.PlayerId && hero.LV > level && level > 0) Celebrate();
-        (whose, level) = (Hero.PlayerId, hero.LV);
+        if (whose == Hero.PlayerId && hero.LV > last.Level && last.Level > 0)
+        {
+            if (!hasGrown) UpgradeWin.Before = last;
+            hasGrown = true;
+            ModelCenter.Instance.GetModel<TaskModel>().taskWait.Push(TaskModel.TaskWaitType.LevelUp);
+        }
+        (whose, last) = (Hero.PlayerId, (hero.LV, Hero.extersion.MaxHP, Hero.extersion.MAXATK));
         m_Head.Owner.Get<ImageEx>()!.SetSprite(GeneralDefine.GetJobHeadPortrait(hero.Job, 0));
         (m_Name.Text, m_Level.Text) = (UIHelper.GivenName(hero.PlayerName), Language.Get("Z1024", hero.LV));
         m_HealthText.Text = $"{hero.HP} / {Math.Max((int)hero.HP, Hero.extersion.MaxHP)}";
@@ -60,7 +69,14 @@ public partial class HeadPortraitTip : Component, IMainInterfacePart
         (m_Health.value, m_Experience.value) = (HealthShare, ExperienceShare);
     }
 
-    static void Celebrate() => WindowCenter.Instance.Open<UpgradeWin>();
+    /// <summary>Not behind the entrance of a great beast.</summary>
+    protected override void OnLateStep()
+    {
+        if (m_EmperorMark.Active && Clocks.Real > emperorUntil) m_EmperorMark.Active = false;
+        if (!hasGrown || BossShowModel.BossShowing) return;
+        hasGrown = false;
+        WindowCenter.Instance.Open<UpgradeWin>();
+    }
 
     void ShowBuffs()
     {
@@ -78,6 +94,7 @@ public partial class HeadPortraitTip : Component, IMainInterfacePart
     void ShowEmperor()
     {
         m_EmperorMark.Active = true;
+        emperorUntil = Clocks.Real + EmperorLasts;
         ModelCenter.Instance.GetModel<PlayerMainDate>().IsEmperor = false;
     }
 

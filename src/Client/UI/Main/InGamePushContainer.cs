@@ -72,7 +72,8 @@ public partial class InGamePushContainer : Component, IMainInterfacePart
 
     protected override void OnLateStep()
     {
-        bool taken = false;
+        // Where one fights the place belongs to the fight, and the cards wait.
+        bool taken = MapUtility.IsDungeon((int)PlayerDatas.Instance.baseData.MapID);
         foreach (var panel in m_InGamePushs)
         {
             if (!panel.IsActive()) continue;

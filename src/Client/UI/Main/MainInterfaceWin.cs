@@ -61,7 +61,11 @@ public partial class MainInterfaceWin : Window
     }
 
     /// <summary>Buttons come and go with what runs on the server.</summary>
-    void LookAtDoors() { foreach (var door in doors) door.Refresh(); }
+    void LookAtDoors()
+    {
+        foreach (var door in doors) door.Refresh();
+        m_Areas.LookForPoints();
+    }
 
     void ShowOrHideTasks()
     {

@@ -5,7 +5,7 @@ public partial class MainPositionTween : Component, IMainInterfacePart
 {
     public enum RightTopState { Function, Boss }
 
-    const float Duration = 0.3f, WayOut = 420, GridStays = 10;
+    const float Duration = 0.3f, WayOut = 420, GridStays = 10, Lingers = 2;
 
     /// <summary>Seconds until the skills come back; 0 leaves things as they are.</summary>
     public static float resetToDefaultTimer;
@@ -17,7 +17,7 @@ public partial class MainPositionTween : Component, IMainInterfacePart
 
     Box m_Skills, m_Functions;
     PressButton m_Switch;
-    TreeObject m_ToFunctions, m_ToSkills;
+    TreeObject m_ToFunctions, m_ToSkills, m_Waits;
     /// <summary>0 = the skills are there, 1 = the functions.</summary>
     float place;
 
@@ -44,6 +44,7 @@ public partial class MainPositionTween : Component, IMainInterfacePart
 
     public static void Switch(bool toDefault, bool immediately = false)
     {
+        if (toDefault) resetToDefaultTimer = 0;
         if (isDefaultState == toDefault) return;
         isDefaultState = toDefault;
         Signals.RaiseEach(switchFunctionStateEvent, immediately);
@@ -56,11 +57,21 @@ public partial class MainPositionTween : Component, IMainInterfacePart
         if (unfold) resetToDefaultTimer = GridStays;
     }
 
+    /// <summary>Something waits in the grid while nobody sees it.</summary>
+    internal void LookForPoints() => m_Waits.Active = isDefaultState && m_Functions.Owner.AllBelow<RedpointBehaviour>(inactiveToo: true).Exists(static point =>
+        point.At.Parent?.Owner.Active == true && RedpointCenter.Instance.GetRedpointState(point.redpointId) != RedPointState.None);
+
     /// <summary>Once a frame.</summary>
     /// <param name="held">A guide points at the functions.</param>
     public void Follow(bool held)
     {
-        if (held) Switch(false);
+        if (held)
+        {
+            Switch(false);
+            resetToDefaultTimer = GridStays;
+        }
+        // It does not go from under the pointer.
+        else if (!isDefaultState && resetToDefaultTimer > 0 && m_Functions.Holds(Input.Position)) resetToDefaultTimer = MathF.Max(resetToDefaultTimer, Lingers);
         else if (resetToDefaultTimer > 0 && (resetToDefaultTimer -= Clocks.Step) <= 0)
         {
             resetToDefaultTimer = 0;

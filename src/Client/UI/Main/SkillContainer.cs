@@ -1,12 +1,12 @@
 namespace Vexal.UI;
 
 /// <summary>
-/// The hero's blows and skills, under the thumb or under the keys: space strikes, the digits are the places of the bar, R rolls. A skill goes
+/// The hero's blows and skills, under the thumb or under the keys: space strikes, the digits are the places of the bar, R rolls, Tab marks the next enemy. A skill goes
 /// off when the thumb lifts, and by its key at once; one that is charged begins with the press and ends with the release.
 /// </summary>
 public partial class SkillContainer : Component, IMainInterfacePart
 {
-    PressButton m_Attack;
+    PressButton m_Attack, m_Target;
     SkillButton[]? m_Skills;
     XpSkill m_Xp;
 
@@ -18,6 +18,7 @@ public partial class SkillContainer : Component, IMainInterfacePart
     protected override void OnCreated()
     {
         m_Attack.AddListener(Strike);
+        m_Target.AddListener(static () => Hero?.SwitchTarget());
         foreach (var button in Skills)
         {
             button.AddDownListener(() => { if (IsCharged(button)) Hero?.CastSkill(button.skillId); });
@@ -58,7 +59,9 @@ public partial class SkillContainer : Component, IMainInterfacePart
     protected override void OnStep()
     {
         bool free = WindowCenter.Instance.HearsKeys();
+        free &= TaskModel.IsOPenAutoResolve();
         if (free && Input.Down(Key.Space)) Strike();
+        if (free && Input.Down(Key.Tab)) Hero?.SwitchTarget();
         foreach (var button in Skills)
         {
             if (free && Input.Down(KeyOf(button)))

@@ -3,12 +3,13 @@ namespace Vexal.UI;
 /// <summary>The left side: the hero's quests or his team, folded away when the player wants to see more of the world.</summary>
 public partial class TaskAndTeamTip : Component, IMainInterfacePart
 {
-    const float Duration = 0.25f, WayOut = -300;
+    const float Duration = 0.25f, WayOut = -300, Head = 38;
 
     TreeObject m_Quests, m_Team, m_EmptyTeam, m_Away, m_Back;
     PressButton m_QuestTab, m_TeamTab, m_Fold;
     Label m_QuestTitle, m_TeamTitle;
-    Box m_Panel;
+    Box m_Panel, m_Ground;
+    TaskListTip m_List;
     TeamRowBehaviour[] m_Members = [];
     bool showsTeam, folded;
     float place;
@@ -67,6 +68,8 @@ public partial class TaskAndTeamTip : Component, IMainInterfacePart
 
     protected override void OnLateStep()
     {
+        // The plate is as high as what it holds.
+        m_Ground.Height = Head + (showsTeam ? TaskListTip.Visible : m_List.Shown);
         float aim = folded ? 1 : 0;
         if (place != aim) Move(place < aim ? MathF.Min(aim, place + Clocks.Step / Duration) : MathF.Max(aim, place - Clocks.Step / Duration));
     }

@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>A new level: how many at once, and which one it is now. It goes by itself, or with a press.</summary>
+/// <summary>A new level: which one, the skill that came with it or else what grew. It goes by itself, or with a press.</summary>
 public partial class UpgradeWin : Window
 {
     const float Stays = 3;
@@ -8,11 +8,33 @@ public partial class UpgradeWin : Window
     Label m_Gain, m_Level;
     float left;
 
+    /// <summary>How he was before; his new values come a moment after the level.</summary>
+    internal static (int Level, int Health, int Attack) Before { get; set; }
+
+    static PlayerDatas Hero => PlayerDatas.Instance;
+
     protected override void OnPreOpen()
     {
         left = Stays;
-        m_Gain.Text = Language.Get("UpgradeWin_Gain", Math.Max(1, PlayerDatas.Instance.changeLV));
-        m_Level.Text = Language.Get("UpgradeWin_Level", PlayerDatas.Instance.baseData.LV);
+        Show();
+        Hero.playerDataRefreshEvent += OnData;
+        PlayerSkillDatas.OnRefreshSkill += Show;
+    }
+
+    protected override void OnPreClose()
+    {
+        Hero.playerDataRefreshEvent -= OnData;
+        PlayerSkillDatas.OnRefreshSkill -= Show;
+    }
+
+    void OnData(PlayerDataType type) => Show();
+
+    void Show()
+    {
+        m_Level.Text = Language.Get("UpgradeWin_Level", Hero.baseData.LV);
+        var learned = Hero.skill.GetAllSkill().Values.Where(static skill => skill.skillCfg is { SkillLV: 1 } row && row.LearnLVReq > Before.Level && row.LearnLVReq <= Hero.baseData.LV);
+        m_Gain.Text = learned.FirstOrDefault() is { } skill ? Language.Get("UpgradeWin_Skill", skill.skillCfg.SkillName)
+            : Language.Get("UpgradeWin_Gain", Math.Max(0, Hero.extersion.MaxHP - Before.Health), Math.Max(0, Hero.extersion.MAXATK - Before.Attack));
     }
 
     protected override void LateUpdate()

@@ -24,6 +24,7 @@ public abstract partial class GActorFight
         m_Sheep.Show(ShowOrHide);
         if (Animator is { } machine) machine.Enabled = false;
         UseMachine(m_Sheep.Machine);
+        EndActs();
     }
 
     void TakeOwnShape()
@@ -35,5 +36,6 @@ public abstract partial class GActorFight
         ChangeBinderToClothes();
         UseMachine(body.Below<MotionMachine>(true));
         if (Animator is { } machine) machine.Enabled = true;
+        EndActs();
     }
 }

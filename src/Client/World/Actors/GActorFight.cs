@@ -57,6 +57,14 @@ public abstract partial class GActorFight : GActor
     protected virtual void RefreshLifeBar(ulong hp) { }
 
     /// <summary>Puts the actor on a place of the server's map, as if he had always stood there.</summary>
+    /// <summary>Another body plays nothing to its end that the old one has begun, and he stands free.</summary>
+    private protected void EndActs()
+    {
+        if (State is E_ActorState.Hurt or E_ActorState.CommonAtk or E_ActorState.CastSkill or E_ActorState.Roll) State = E_ActorState.Idle;
+        if (SkillMgr.CurCastSkill is { } casting) casting.SkillCompelete = true;
+        SkillMgr.DoingPrepareSkill = false;
+    }
+
     public void InitBornPos(ushort sPosX, ushort sPosY)
     {
         AdjustPos(sPosX, sPosY, true);

@@ -12,7 +12,7 @@ public partial class DungeonStage
         Data.RequestWorldTick();
         Windows.Open<MainInterfaceWin>();
         // The load has closed them, and a hero may arrive more dead than alive.
-        foreach (var name in (string[])["MapNameHintWin", "ExperienceOverView", "NewItemGetWin", "AttributePromoteShowWin", "StatusTipWin", nameof(NearDeathWin)]) Show(name);
+        foreach (var name in (string[])["MapNameHintWin", nameof(ExperienceGetWin), "NewItemGetWin", "AttributePromoteShowWin", "StatusTipWin", nameof(NearDeathWin)]) Show(name);
         if (DTCB105_tagMCPlayerWallow.forceOffLine) Show(nameof(AntiAddictionWin));
         BeginStory();
         MakeGates();
@@ -35,8 +35,11 @@ public partial class DungeonStage
         hero.SkillMgr.ResetAllCD();
     }
 
-    /// <summary>Those that nobody has built yet do not come.</summary>
-    static void Show(string window) { if (ClassNames.Find(window) is not null && !Windows.IsOpen(window)) Windows.Open(window); }
+    static void Show(string window)
+    {
+        if (window == "" || Windows.IsOpen(window)) return;
+        if (ClassNames.Find(window) is not null) Windows.Open(window); else LogBook.Info("There is no window {0}", window);
+    }
 
     /// <summary>A hero's very first moment in the world.</summary>
     static void BeginStory()

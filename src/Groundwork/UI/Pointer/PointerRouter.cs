@@ -120,6 +120,8 @@ static class PointerRouter
         var track = Of(Mouse);
         Settle(track);
         if (!Pointer.On || track.Hover.Hit.Live() is not { } first) return;
+        // A list may have taken the row under the pointer away for another place since it was drawn.
+        if (!first.ActiveInTree && HitSearch.All(track.At).Find(static one => one.ActiveInTree) is { } next) first = next;
         track.Hover.Wheel = notches;
         Tell<ITakesWheel>(Taker<ITakesWheel>(first), track.Hover, static (one, at) => one.OnWheel(at));
     }

@@ -118,7 +118,7 @@ public partial class FeatureNoticeModel : Model, IBeforePlayerDataInitialize, IP
 
     /// <summary>The closed ones up to the first that nobody may announce.</summary>
     IEnumerable<FunctionForecastConfig> ToAnnounce() =>
-        FunctionList.Where(static row => !FuncOpen.Instance.IsFuncOpen(row.FuncId)).TakeWhile(static row => row.FrameLevel >= 1);
+        FunctionList.Where(static row => !FuncOpen.Instance.IsFuncOpen(row.FuncId) && UIFuncOpen.IsBuilt(row.FuncId)).TakeWhile(static row => row.FrameLevel >= 1);
 
     public bool IsShowFeatureN() => FunctionList.TrueForAll(static row => FuncOpen.Instance.IsFuncOpen(row.FuncId) || row.FrameLevel >= 1)
         && ToAnnounce().Any(IsDue);
@@ -126,7 +126,15 @@ public partial class FeatureNoticeModel : Model, IBeforePlayerDataInitialize, IP
     bool TryAnnounce()
     {
         if (!IsShowFeatureN()) return false;
-        VexalGame.Instance.StartRoutine(WhetherToPlayTheBox());
+        if (!announces) VexalGame.Instance.StartRoutine(WhetherToPlayTheBox());
+        return true;
+    }
+
+    /// <summary>The quest is about to lead the hero on: what is new comes first, if it is due.</summary>
+    internal bool TryAnnounceNow()
+    {
+        if (!IsShowFeatureN() || IsBusy()) return false;
+        Announce();
         return true;
     }
 
@@ -135,23 +143,36 @@ public partial class FeatureNoticeModel : Model, IBeforePlayerDataInitialize, IP
     bool IsBusy()
     {
         var (windows, treasures) = (WindowCenter.Instance, ModelCenter.Instance.GetModel<TreasureModel>());
+        // In a fight or on his way he has no eye for it.
+        if (PlayerDatas.Instance.hero is not { ActorInfo.serverDie: false } hero || !hero.IsIdle() || hero.aiHandler.currentType != E_HeroAIType.None
+            || MapTransferUtility.Instance.MapTransferDoType != E_MapTransferDoType.None || ModelCenter.Instance.GetModel<TaskModel>().Asks) return true;
         return windows.IsOpen("OffLineOnHookWin") || StageLoad.Instance.isLoading || IsDungeon() || NewBieCenter.Instance.inGuiding
             || treasures.newGotShowing || treasures.treasureStageUpShow || !windows.IsOpen<MainInterfaceWin>()
                 || windows.ExistAnyFullScreenOrMaskWin();
     }
 
-    /// <summary>Once for each level at which something is announced, the list comes by itself.</summary>
+    /// <summary>Somebody waits for the moment at which the hero has nothing else to do.</summary>
+    bool announces;
+
+    /// <summary>Once for each level at which something is announced, the list comes by itself, as soon as the hero stands idle.</summary>
     public IEnumerator WhetherToPlayTheBox()
     {
-        yield return WaitingForSecondConst.WaitMS700;
-        if (IsBusy()) yield break;
+        announces = true;
+        do yield return WaitingForSecondConst.WaitMS700;
+        while (IsShowFeatureN() && IsBusy());
+        announces = false;
+        Announce();
+    }
+
+    void Announce()
+    {
         bool any = false;
         foreach (var row in ToAnnounce().Where(IsDue).ToArray())
         {
             LocalSave.SetInt(KeyOf(row), row.FrameLevel);
             any = true;
         }
-        if (!any || WindowCenter.Instance.IsOpen<FeatureNotice2Win>()) yield break;
+        if (!any || WindowCenter.Instance.IsOpen<FeatureNotice2Win>()) return;
         WindowCenter.Instance.Close<MainInterfaceWin>();
         WindowCenter.Instance.Open<FeatureNotice2Win>();
     }

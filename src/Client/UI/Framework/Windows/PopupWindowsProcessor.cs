@@ -21,7 +21,9 @@ public class PopupWindowsProcessor : SingletonMonobehaviour<PopupWindowsProcesso
         if (popupWindowQueue.Count == 0 || StageLoad.Instance is { isLoading: true } or { currentStage: null } || StageLoad.Instance.stageType == Stage.E_StageType.MainCity
             || MapUtility.IsDungeon((int)PlayerDatas.Instance.baseData.MapID) || NewBieCenter.Instance.inGuiding) return;
         var center = WindowCenter.Instance;
-        if (currentWindow.window is { } present && (center.IsOpen(present) || center.IsComing(present)) || center.ExistAnyFullScreenOrMaskWin()) return;
+        if (currentWindow.window is { } present && (center.IsOpen(present) || center.IsComing(present))) return;
+        // Over a talk or another window it would only be in the way.
+        if (!center.IsOpen<MainInterfaceWin>() || center.ExistAnyFullScreenOrMaskWin()) return;
         currentWindow = popupWindowQueue[0];
         popupWindowQueue.RemoveAt(0);
         center.Open(currentWindow.window, false, currentWindow.functionId);

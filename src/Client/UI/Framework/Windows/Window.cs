@@ -69,7 +69,10 @@ public abstract partial class Window : WidgetBehavior
     void AddWindowPattern()
     {
         var pattern = WindowConfig.GetWindowPattern(Name);
-        if (pattern != "") UIUtility.CreateWidget(pattern, "Pivot")?.At.SetParentEx(At, Vector3.Zero, Quaternion.Identity, Vector3.One);
+        if (pattern == "") return;
+        UIUtility.CreateWidget(pattern, "Pivot")?.At.SetParentEx(At, Vector3.Zero, Quaternion.Identity, Vector3.One);
+        // The great frame leaves the world a narrow edge, and nobody plays on behind it.
+        windowInfo.fullScreen = true;
     }
 
     void AddEmptyCloseResponser()
@@ -150,10 +153,10 @@ public abstract partial class Window : WidgetBehavior
 
     void OnOpening()
     {
+        // First it is open: one that has nothing to offer may close itself at once, and stays closed.
+        (windowInfo.raycastTarget, windowState) = (true, WindowState.Opened);
         WindowCenter.Guard(Name, OnAfterOpen);
-        WindowCenter.Instance.NotifyAfterOpen(this);
-        windowInfo.raycastTarget = true;
-        windowState = WindowState.Opened;
+        if (IsShown) WindowCenter.Instance.NotifyAfterOpen(this);
     }
 
     /// <summary>Stretches the window over its place, clear of the screen's cut-outs.</summary>

@@ -15,6 +15,10 @@ public partial class WindowCenter
     /// <summary>Closes all but the windows of one class.</summary>
     public void CloseOthers<T>() where T : Window => CloseWhere(window => window is not T);
 
+    /// <summary>The player leaves for somewhere: he wants to see where he goes.</summary>
+    public void CloseGreat() => CloseWhere(static window =>
+        window.windowInfo is { windowType: > WindowType.Base and < WindowType.System } info && (info.needMask || info.fullScreen));
+
     void CloseWhere(Func<Window, bool> wanted)
     {
         foreach (var name in Enumerable.Reverse(windows.Keys).ToArray())

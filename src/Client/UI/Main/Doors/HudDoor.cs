@@ -9,6 +9,8 @@ public partial class HudDoor : UIFuncOpen
     [Kept] string opens = "";
     [Kept] int order;
 
+    internal override bool Leads => opens == "" || UILoader.HasWindow(opens);
+
     /// <summary>On which tab the window opens.</summary>
     protected virtual int Order => order;
     protected bool LeadsSomewhere => UILoader.HasWindow(opens);

@@ -104,6 +104,8 @@ public partial class ScrollerController : Component, IListSource
         bool scrolls = maxCellCnt == 0 || _data.Count > maxCellCnt;
         (mScrollRect.Horizontal, mScrollRect.Vertical) = (scrolls && horizontal, scrolls && vertical);
         m_Scorller.Reload(Resting);
+        // What fits needs no finger.
+        if (Hidden <= 0) (mScrollRect.Horizontal, mScrollRect.Vertical) = (false, false);
         if (cacheJump is not { } jump) return;
         cacheJump = null;
         JumpIndex(jump);

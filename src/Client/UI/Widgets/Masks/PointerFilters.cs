@@ -38,3 +38,21 @@ public class RayAccepter : Drawable
 {
     public override void BuildMesh(MeshSheet mesh) { }
 }
+
+/// <summary>The ground of a tip: a press beside the tip closes it, and does its work there as well.</summary>
+public class PressBeside : Component, IHitFilter
+{
+    public bool Lets(Vector2 screen, Viewer? by) => false;
+
+    protected override void OnLateStep()
+    {
+        if (!Input.ButtonDown() || Pointer.HitsAt(Input.Position) is [var first, ..] && IsOfTip(first.At)) return;
+        Owner.Get<PressButton>()?.OnClick(new());
+    }
+
+    bool IsOfTip(Placement? at)
+    {
+        for (; at is not null; at = at.Parent) if (at == At.Parent) return true;
+        return false;
+    }
+}

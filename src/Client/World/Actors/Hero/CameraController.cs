@@ -82,7 +82,7 @@ public partial class CameraController : Component
     {
         if (LookAtTarget is not { Owner.Gone: false } target) return;
         (At.Position, At.Angles) = (Aim(target), new(rotationY, rotationX, 0));
-        if (CameraObject.Live() is { } eye) eye.At.LocalPosition = new(0, 0, -Distance);
+        if (CameraObject.Live() is { } eye) eye.At.LocalPosition = new(0, 0, -Free(rotationY));
         (m_MoveVelocity, m_ZoomVelocity, m_CurrentRotationX, m_CurrentRotationY) = (default, 0, 0, 0);
     }
 
@@ -102,11 +102,14 @@ public partial class CameraController : Component
         float step = Clocks.Step;
         if (IsPlayingAnim || step <= 0) return;
         var turned = At.Angles;
-        At.Angles = new(Smoothing.DampAngle(turned.X, rotationY, ref m_CurrentRotationY, RotationDamping, step),
+        float pitch = rotationY + Lift();
+        At.Angles = new(Smoothing.DampAngle(turned.X, pitch, ref m_CurrentRotationY, pitch == rotationY && MathF.Abs(turned.X - pitch) < 1 ? RotationDamping : Rises, step),
             Smoothing.DampAngle(turned.Y, rotationX, ref m_CurrentRotationX, RotationDamping, step), 0);
         if (LookAtTarget is { Owner.Gone: false } target) At.Position = Smoothing.Damp(At.Position, Aim(target), ref m_MoveVelocity, MoveDamping, step);
-        if (CameraObject.Live() is { } eye)
-            eye.At.LocalPosition = new(0, 0, -Smoothing.Damp(-eye.At.LocalPosition.Z, Distance, ref m_ZoomVelocity, ZoomDamping, step));
+        if (CameraObject.Live() is not { } eye) return;
+        float now = -eye.At.LocalPosition.Z, free = Free(At.Angles.X);
+        // It comes near at once and draws back slowly, or it would pump behind every gate.
+        eye.At.LocalPosition = new(0, 0, -Smoothing.Damp(now, free, ref m_ZoomVelocity, free > now && free < Distance ? Rises : ZoomDamping, step));
     }
 }
 

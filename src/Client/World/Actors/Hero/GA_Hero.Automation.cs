@@ -23,10 +23,8 @@ public partial class GA_Hero
 
     DungeonModel? m_DungeonModel;
     TaskModel? m_TaskModel;
-    PlayerMainDate? m_MainModel;
     DungeonModel dungeonModel => m_DungeonModel ??= ModelCenter.Instance.GetModel<DungeonModel>();
     TaskModel taskmodel => m_TaskModel ??= ModelCenter.Instance.GetModel<TaskModel>();
-    PlayerMainDate onMainModel => m_MainModel ??= ModelCenter.Instance.GetModel<PlayerMainDate>();
     static PlayerDatas Data => PlayerDatas.Instance;
 
     protected override void OnUpdate()
@@ -34,6 +32,7 @@ public partial class GA_Hero
         base.OnUpdate();
         CheckForcedFight();
         aiHandler.Update();
+        if (Clocks.Real - m_LastLookDownTime > LooksDownEvery) LookDown();
         if (Clocks.Real - m_LastSyncTickTime > TickEvery)
         {
             Data.RequestWorldTick();
@@ -44,6 +43,19 @@ public partial class GA_Hero
         if (CrossServerUtility.IsCrossServerOneVsOne() && LockTarget is null or GActorNpcFight
             && GAMgr.Instance.GetTypeList(E_ActorClassType.Player) is [var rival, ..])
             LockTarget = rival;
+    }
+
+    const float LooksDownEvery = 1, Anywhere = 10000;
+    float m_LastLookDownTime;
+
+    /// <summary>Where nobody can stand no way begins: whatever has brought him there, he comes back to the nearest ground.</summary>
+    void LookDown()
+    {
+        m_LastLookDownTime = Clocks.Real;
+        if (State != E_ActorState.Idle || s_MapSwitching || s_Flying || BeBeating || !WalkMap.IsOpen || WalkMap.Free(Pos)) return;
+        if (!WalkMap.Nearest(Pos, Anywhere, out var near)) return;
+        Pos = OnGround(near);
+        UserInputHandler.Send_CB409_tagCMPyMove(0);
     }
 
     void CheckForcedFight()
@@ -113,6 +125,7 @@ public partial class GA_Hero
     public void UpdateAutoStartFight()
     {
         if ((timeType += Clocks.Step) > Second) (timeType, isbool) = (0, true);
+        if (!IsIdle()) m_LastGoingTime = Clocks.Real;
         if (DTCB105_tagMCPlayerWallow.forceOffLine || ActorInfo.serverDie) return;
         float idle = Clocks.Real - calculAutoFightTime;
         if (isbool && !m_Waits && taskmodel.IsTaskMove() && idle > taskmodel.TaskAutoTime && IsLeftAlone && !IsOnHisWay) VexalGame.Instance.StartRoutine(Wait());
@@ -123,7 +136,13 @@ public partial class GA_Hero
         Behaviour.StartHandupAI();
     }
 
-    bool IsOnHisWay => State == E_ActorState.AutoRun && onMainModel.MoveBool;
+    /// <summary>Wherever he goes, his player has sent him, or his quest already has.</summary>
+    bool IsOnHisWay => State == E_ActorState.AutoRun || s_MapSwitching
+        || MapTransferUtility.Instance.MapTransferDoType != E_MapTransferDoType.None && Clocks.Real - m_LastGoingTime < LongestRest;
+
+    /// <summary>Seconds that a trip may rest, at a gate or after a blow; whoever stands longer will not arrive by it.</summary>
+    const float LongestRest = 10;
+    float m_LastGoingTime;
 
     IEnumerator Wait()
     {

@@ -29,8 +29,9 @@ public partial class HeroBehaviour
             SysNotifyMgr.Instance.ShowTip("SkillSelectedTarget");
             return;
         }
-        hero.OnHorse(false);
+        // The server hears it first: afterwards there is no horse to get off.
         DTC0428_tagPlayerRideHorse.Send_tagPlayerRideHorse(false);
+        hero.OnHorse(false);
         Play(skill, row);
         if (PreFightMission.Instance.IsFinished() && (!needsTarget || !hitsNobody || row.Skillactmark == GAStaticDefine.Act_Roll)) Report(skill, row);
         HurtHere(skill);

@@ -81,7 +81,7 @@ public partial class HeroBehaviour(GA_Hero hero)
     }
 
     /// <summary>The form that an expert gives a skill may break any hold.</summary>
-    bool IsFreeFor(SkillConfig row) => SkillHelper.Instance.TryGetExpertSkillEvByMainSkillID(row.SkillID, HeroAI_Base.Unstoppable, out _)
+    internal bool IsFreeFor(SkillConfig row) => SkillHelper.Instance.TryGetExpertSkillEvByMainSkillID(row.SkillID, HeroAI_Base.Unstoppable, out _)
         || !hero.IsStun() && StatusMgr.Instance.CanAttack(hero.ServerInstID, row);
 
     GActorFight? ChooseTarget()

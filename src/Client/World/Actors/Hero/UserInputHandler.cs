@@ -46,7 +46,7 @@ public partial class UserInputHandler : Component
     protected override void OnStep()
     {
         // A click on somebody is for him, and not for the ground behind him.
-        if (!Input.ButtonDown() || Pointer.OverInterface || Pointer.World?.Invoke(Input.Position) is not null) return;
+        if (!Input.ButtonDown() || IsAsked || Pointer.OverInterface || Pointer.World?.Invoke(Input.Position) is not null) return;
         if (CameraController.Instance.Live()?.CameraObject.Live() is not { } eye) return;
         var (start, along) = eye.Ray(Input.Position);
         if (RayQuery.Cast(start, along, Reach, LayerUtility.WalkbleMask, out var hit)) Tap(hit.Point);
@@ -118,8 +118,8 @@ public partial class UserInputHandler : Component
         Send_CB409_tagCMPyMove(0);
     }
 
-    /// <summary>A question on the screen has the keys until it is answered.</summary>
-    static bool IsAsked => !Vexal.UI.WindowCenter.Instance.HearsKeys();
+    /// <summary>A question on the screen has the keys until it is answered, and nobody walks away from somebody who speaks to him.</summary>
+    static bool IsAsked => !Vexal.UI.WindowCenter.Instance.HearsKeys() || !Vexal.UI.TaskModel.IsOPenAutoResolve();
 
     /// <summary>A place of the world in cells of the server's map.</summary>
     public static (ushort X, ushort Y) ToServer(Vector3 place) =>

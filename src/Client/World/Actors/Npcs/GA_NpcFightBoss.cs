@@ -3,12 +3,8 @@ using Vexal.UI;
 /// <summary>A boss. The panels of the interface follow its health, not a bar over its head.</summary>
 public partial class GA_NpcFightBoss : GA_NpcFightNorm
 {
-    const int HurtSound = 1;
     /// <summary>There everybody sees how the fight stands, whomever he has marked.</summary>
     const int HazyKingsHall = 22030;
-
-    /// <summary>In seconds of the game.</summary>
-    float m_LastPlayTime;
 
     private protected override Placement? MouthNode => MP_Stun;
 
@@ -54,12 +50,9 @@ public partial class GA_NpcFightBoss : GA_NpcFightNorm
             Signals.RaiseEach(s_HpRefresh, ServerInstID, Kind, ActorInfo.RealHp, ActorInfo.RealMaxHp);
     }
 
-    /// <summary>Now and then one hears that it hurts.</summary>
     public override void PlayHurtAudio(GActorFight attacker)
     {
         base.PlayHurtAudio(attacker);
-        if (Clocks.Game - m_LastPlayTime <= GeneralDefine.PlayBossHurtInterval) return;
-        m_LastPlayTime = Clocks.Game;
-        if (NpcConfig?.Sounds is { Length: > HurtSound } sounds) PlaySkillAudio(sounds[HurtSound]);
+        CryOut();
     }
 }

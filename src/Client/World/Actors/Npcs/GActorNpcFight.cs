@@ -25,6 +25,18 @@ public abstract partial class GActorNpcFight : GActorFight, IOtherSelectable
 
     private protected override float Radius => NpcConfig?.ModelRadius ?? base.Radius;
 
+    /// <summary>In seconds of the game.</summary>
+    float m_LastCry;
+
+    /// <summary>Now and then one hears that it hurts a great beast.</summary>
+    private protected void CryOut()
+    {
+        const int hurt = 1;
+        if (Clocks.Game - m_LastCry <= GeneralDefine.PlayBossHurtInterval) return;
+        m_LastCry = Clocks.Game;
+        if (NpcConfig?.Sounds is { Length: > hurt } sounds) PlaySkillAudio(sounds[hurt]);
+    }
+
     /// <summary>Says who he is; for those of whom the server knows nothing, before their life begins.</summary>
     public virtual void InitNpcConfig(int npcID) { if (npcID > 0 && NpcConfig?.NPCID != npcID) NpcConfig = NPCConfig.Get(npcID); }
 

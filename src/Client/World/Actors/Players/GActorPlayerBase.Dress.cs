@@ -81,15 +81,13 @@ public abstract partial class GActorPlayerBase
         HangPieces();
         SetBody(ClothedModel);
         SwitchHand(true);
+        EndActs();
         SitOrStand();
         if (State is E_ActorState.AutoRun or E_ActorState.CtrlRun) Run(); else Idle();
         OnPutonClothes(itemID, ClothedModel);
         RequestShadow();
         RequestName();
         if (StatusMgr.Instance.IsExistBossBelong(ServerInstID)) SetBossBelong(true);
-        // Nothing that the old body has begun goes on.
-        if (SkillMgr.CurCastSkill is { } casting) casting.SkillCompelete = true;
-        SkillMgr.DoingPrepareSkill = false;
     }
 
     string MovesOfJob => JobNumber == Mage ? "A_Fs" : "A_Zs";

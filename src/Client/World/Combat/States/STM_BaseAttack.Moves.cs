@@ -66,7 +66,7 @@ public partial class STM_BaseAttack
                 if (RayQuery.Cast(start, along, Reach, LayerUtility.WalkbleMask, out var hit) && GActor.TryGetValidPos(hit.Point, out var place))
                     m_ClickedEndPosition = place;
             }
-            if (m_ClickedEndPosition != default) hero.Pos = GActor.OnGround(Towards(hero.Pos, m_ClickedEndPosition, step));
+            if (m_ClickedEndPosition != default) MoveOnGround(hero, Towards(hero.Pos, m_ClickedEndPosition, step));
         }
         if (MathUtility.DistanceSqrtXZ(hero.PrevPos, hero.Pos) <= ReportEvery) return;
         hero.PrevPos = hero.Pos;

@@ -25,12 +25,15 @@ public static partial class DropItemManager
         };
     }
 
+    /// <summary>In open country nobody rides back through a whole map for one old token.</summary>
+    const float Steps = 12;
+
     /// <summary>The nearest that the hero may have and his player wants.</summary>
     public static bool HandupTryGetHeroItem(out DropObject drop)
     {
         drop = null!;
         if (PlayerDatas.Instance.hero is not { } hero) return false;
-        float nearest = float.MaxValue;
+        float nearest = hero.IsDungeon() ? float.MaxValue : Steps * Steps;
         foreach (var one in m_MapItemDict.Values)
         {
             float far = MathUtility.DistanceSqrtXZ(one.dropItem.Place, hero.Pos);

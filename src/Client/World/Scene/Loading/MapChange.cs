@@ -71,7 +71,7 @@ public class DTCA127_tagMCStartChangeMap : DtcBasic<HA127_tagMCStartChangeMap>
             toMapId = mapId, toLineId = lineId, needEmpty = true, needLoadResource = true, serverType = record.socketType,
         });
         Signals.RaiseEach(onStartChangeMap);
-        MainPositionTween.resetToDefaultTimer = 0;
+        MainPositionTween.Switch(true, true);
     }
 
     static void ShowNormal(GA_Hero hero)
@@ -101,7 +101,8 @@ public class DTCA127_tagMCStartChangeMap : DtcBasic<HA127_tagMCStartChangeMap>
         if (Data.hero is { } hero) (hero.LockTarget, hero.SelectTarget) = (null, null);
         DungeonStage.CurrentMapType = (MapType)map.MapFBType;
         if (DungeonStage.CurrentMapType == MapType.OpenCountry) DTCB206_tagMCHelpBattleCallResult.ForgetAll();
-        else ModelCenter.Instance.GetModel<DungeonModel>().ResetBufData();
+        // Outside too: nobody is on his way out any more, and whoever dies there is asked what he wants.
+        ModelCenter.Instance.GetModel<DungeonModel>().ResetBufData();
     }
 }
 

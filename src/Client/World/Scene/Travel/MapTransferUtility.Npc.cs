@@ -10,9 +10,13 @@ public partial class MapTransferUtility
     /// <param name="direct">To another map at once instead of on foot.</param>
     public void MoveToNPC(int npcID, int sid, bool direct)
     {
+        SetOut();
         StopRoutine(m_ToNpc);
         m_ToNpc = StartRoutine(CoMoveToNPC(npcID, (uint)sid, direct));
     }
+
+    /// <summary>Nobody runs unseen behind a window. Only a map may stay: one looks at it on the way.</summary>
+    static void SetOut() { if (!Vexal.UI.WindowCenter.Instance.IsOpen<LocalMapWin>() && !StageLoad.Instance.isLoading) Vexal.UI.WindowCenter.Instance.CloseGreat(); }
 
     void _MoveToNPC(int npcID, uint sid)
     {

@@ -93,6 +93,7 @@ public partial class MapTransferUtility
     /// <summary>To a place of the server's map, on that line.</summary>
     public void MoveToMapPos(int mapId, float x, float y, byte line)
     {
+        SetOut();
         var place = new Vector3(x, 0, y) * Cell;
         if (mapId != Data.baseData.MapID)
         {

@@ -37,7 +37,12 @@ public partial class TransferGroup
     /// <summary>Once a frame.</summary>
     public void Update()
     {
-        if (PlayerDatas.Instance.hero is not { ActorInfo.serverDie: false } hero || Points.Length == 0) return;
+        if (PlayerDatas.Instance.hero is not { } hero || Points.Length == 0) return;
+        if (hero.ActorInfo.serverDie)
+        {
+            Drop(hero);
+            return;
+        }
         switch (m_Step)
         {
             case Step.Watch: Watch(hero); break;
@@ -125,10 +130,25 @@ public partial class TransferGroup
 
     void Land(GA_Hero hero)
     {
-        m_Step = Step.Landed;
-        GA_Hero.s_MapSwitching = GA_Hero.s_Flying = false;
-        hero.needSyncGroundHeight = true;
+        GA_Hero.s_MapSwitching = false;
         hero.IdleImmediate();
+        LetGo(hero);
+    }
+
+    /// <summary>Something has ended his leap: he lies where the server has him already.</summary>
+    void Drop(GA_Hero hero)
+    {
+        if (m_Step is Step.Watch or Step.Landed) return;
+        if (m_Step == Step.Fly) hero.Pos = hero.PrevPos = GActor.OnGround(Points[targetPoint].position);
+        GA_Hero.s_MapSwitching = false;
+        LetGo(hero);
+    }
+
+    void LetGo(GA_Hero hero)
+    {
+        m_Step = Step.Landed;
+        GA_Hero.s_Flying = false;
+        hero.needSyncGroundHeight = true;
         hero.SetAnimatorSpeed(1);
         SFXPlayUtility.Instance.Release(m_FlyingEffect);
         m_FlyingEffect = null;
@@ -143,6 +163,8 @@ public partial class TransferGroup
 
     public void UnInit()
     {
+        // The journey to another map has begun in the air.
+        if (m_Step is Step.TakeOff or Step.Fly && PlayerDatas.Instance.hero is { } hero) LetGo(hero);
         foreach (var effect in m_EffectList) SFXPlayUtility.Instance.Release(effect);
         m_EffectList.Clear();
         SFXPlayUtility.Instance.Release(m_FlyingEffect);

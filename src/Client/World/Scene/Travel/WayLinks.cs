@@ -66,8 +66,7 @@ sealed class PlayerLink : WayLink
         if (Hero is not { } hero || href.Number("mapid") is not { } map) return false;
         there = (Place(href, "x") ?? 0, Place(href, "y") ?? 0);
         var data = PlayerDatas.Instance.baseData;
-        // Trips to other maps are still to come.
-        if (map != data.MapID) SysNotifyMgr.Instance.ShowTip("Map_Delivery");
+        if (map != data.MapID) MapTransferUtility.Instance.MoveToMapPos(map, there.X, there.Y, (byte)line);
         else if (line == data.FBID)
         {
             hero.Behaviour.StopHandupAI();

@@ -173,6 +173,12 @@ public partial class GA_NpcClientFightBoss : GA_NpcClientFightNorm
 
     protected override void InitAI() => Follow(NpcConfig?.AIType == Striker ? new AI_BossFMT(this, BornPos) : new AI_Npc_200(this, BornPos));
 
+    public override void PlayHurtAudio(GActorFight attacker)
+    {
+        base.PlayHurtAudio(attacker);
+        CryOut();
+    }
+
     public override void OnSelect()
     {
         SelectionManager.Request(SelectionManager.E_Type.Red, this, 1);

@@ -154,6 +154,8 @@ public abstract class HeroAI_Auto(E_HeroAIType type) : HeroAI_Base(type)
         if (m_UserClickSkillID == 0) m_UserClickSkillID = hero.GetCommonSkillID(Math.Max(0, hero.nextComAtkIndex));
         if (IsPaused && m_UserClickSkillID == -1 || DecideUserSkill(m_HandUpSkill, m_UserClickSkillID) is not { } skill) return;
         var target = Choose(hero);
+        // What he does by himself he does to somebody.
+        if (target is null && m_UserClickSkillID == -1) { hero.StopRush(); return; }
         if (NeedsApproach(skill) && (target is { ActorInfo.serverDie: false } || m_UserClickSkillID == -1)) Approach(hero, skill, target);
         else
         {

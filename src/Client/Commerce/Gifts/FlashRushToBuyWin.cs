@@ -1,0 +1,124 @@
+namespace Vexal.UI;
+
+/// <summary>The page of the rush: a tab for each sale that is not over, and its goods.</summary>
+public class FlashRushToBuyWin : CampaignPage
+{
+    const int SoonSeconds = 7200;
+
+    ScrollerController saleTimeCtrl;
+    Picture moneyIcon;
+    Label moneyNumText;
+    TreeObject activityOpenObj, activityCloseObj;
+    SaleCard[] flashSaleItems = [];
+
+    static FlashRushToBuyModel Model => ModelCenter.Instance.GetModel<FlashRushToBuyModel>();
+    protected override CampaignModel Campaign => Model;
+
+    protected override void AddListeners()
+    {
+        saleTimeCtrl.OnRefreshCell += static (_, cell) => ((FlashSaleTimeCell)cell).Display(Sales[cell.index]);
+        WhileOpen(Model, nameof(FlashRushToBuyModel.Changed), Show);
+        WhileOpen(ModelCenter.Instance.GetModel<StoreModel>(), nameof(StoreModel.RefreshBuyShopLimitEvent), Show);
+        WhileOpen(GlobalTimeEvent.Instance, nameof(GlobalTimeEvent.secondEvent), OnSecond);
+    }
+
+    protected override void OnAfterOpen() => Model.SetDayRemind();
+
+    static List<OperationFlashRushToBuy.FlashSaleShop> Sales => FlashRushToBuyModel.Record is not { } record ? []
+        : record.flashShops.FindAll(sale => StateOf(sale, out _) != 1);
+
+    internal static int StateOf(OperationFlashRushToBuy.FlashSaleShop sale, out int seconds)
+    {
+        seconds = 0;
+        return FlashRushToBuyModel.Record?.GetBuyTimeState(TimeUtility.ServerNow, sale.dayIndex, sale.timeIndex, out seconds) ?? 1;
+    }
+
+    protected override void Show()
+    {
+        Model.SetDefaultSelectSaleTime();
+        var chosen = Model.presentFlashShop;
+        (activityOpenObj.Active, activityCloseObj.Active) = (chosen is not null, chosen is null);
+        saleTimeCtrl.Refresh();
+        for (int i = 0; i < Sales.Count; i++) saleTimeCtrl.AddCell(ScrollerDataType.Header, i);
+        saleTimeCtrl.Restart();
+        if (chosen is null) return;
+        int state = StateOf(chosen, out _);
+        for (int i = 0; i < flashSaleItems.Length; i++)
+        {
+            flashSaleItems[i].SetActive(i < chosen.items.Length);
+            if (i < chosen.items.Length) Draw(flashSaleItems[i], chosen.items[i], state);
+        }
+        if (chosen.items is not [var first, ..]) return;
+        UIHelper.SetIconWithMoneyType(moneyIcon, first.moneyType);
+        moneyNumText.Text = $"{UIHelper.GetMoneyCnt(first.moneyType)}";
+    }
+
+    static void Draw(SaleCard card, OperationFlashRushToBuy.FlashSaleItem good, int state)
+    {
+        card.Show((Money)good.moneyType, good.moneyNumber, good.moneyOriginal, [new(good.itemId, good.itemCount)]);
+        card.Note = state == -1 ? Language.Get("Rush_Left", good.fullServerLimitNum, good.limitNum) : Language.Get("Rush_Left", Model.LeftForAll(good), Model.LeftForMe(good));
+        if (state == -1)
+        {
+            bool booked = good.isAppointment != 0;
+            card.Offer(Language.Get(booked ? "FlashRushToBuy103" : "FlashRushToBuy101"), () => Model.SendFlashSaleAppointment(good.shopGuid, !booked));
+            return;
+        }
+        card.Offer(Language.Get("FlashRushToBuy102"), () => { if (StoreConfig.Get(good.shopId) is { } row) ModelCenter.Instance.GetModel<StoreModel>().SendBuyShopItem(row, 1); },
+            Model.GetSellSate(good) switch { FlashRushToBuyModel.Sell.Mine => Language.Get("Rush_Yours"), FlashRushToBuyModel.Sell.All => Language.Get("StoreSoldOut"), _ => null });
+    }
+
+    void OnSecond()
+    {
+        // A sale begins or ends: what its buttons do is another thing then.
+        if (Model.presentFlashShop is { } chosen && (StateOf(chosen, out int seconds) == 1 || seconds <= 1)) Show();
+        saleTimeCtrl.m_Scorller.RefreshVisible();
+    }
+
+    /// <summary>When a sale is, in the words of its tab.</summary>
+    internal static string When(OperationFlashRushToBuy.FlashSaleShop sale)
+    {
+        int state = StateOf(sale, out int seconds);
+        if (state == 0) return Language.Get("FlashRushToBuy105", TimeUtility.SecondsToHMS(seconds));
+        if (seconds <= SoonSeconds || FlashRushToBuyModel.Record is not { } record) return Language.Get("FlashRushToBuy108", TimeUtility.SecondsToHMS(seconds));
+        var (day, slot) = (record.startDate.AddDays(sale.dayIndex), record.times[sale.timeIndex]);
+        return Language.Get("FlashRushToBuy106", OperationFlashRushToBuy.ToDisplayBuyTime(day.month, day.day, slot.startHour, slot.startMinute));
+    }
+}
+
+/// <summary>The tab of a sale.</summary>
+public class FlashSaleTimeCell : CellView
+{
+    Label remainText;
+    TreeObject selectImg;
+
+    public void Display(OperationFlashRushToBuy.FlashSaleShop sale)
+    {
+        var model = ModelCenter.Instance.GetModel<FlashRushToBuyModel>();
+        remainText.Text = FlashRushToBuyWin.When(sale);
+        selectImg.Active = sale == model.presentFlashShop;
+        Get<PressButton>().SetListener(() => model.UpdateSelectFlashSaleTime(sale));
+    }
+}
+
+/// <summary>The card that calls to a sale.</summary>
+public class FlashRushToBuyNotify : PushPanel
+{
+    PressButton gotoBtn, closeBtn;
+
+    static FlashRushToBuyModel Model => ModelCenter.Instance.GetModel<FlashRushToBuyModel>();
+
+    public override void Init()
+    {
+        Model.Changed += Look;
+        closeBtn.SetListener(Model.Dismiss);
+        gotoBtn.SetListener(static () =>
+        {
+            Model.Dismiss();
+            WindowJumpMgr.Instance.WindowJumpTo(JumpUIType.FlashRushToBuy);
+        });
+        Look();
+    }
+
+    public override void UnInit() => Model.Changed -= Look;
+    void Look() => Owner.Active = !NewBieCenter.Instance.inGuiding && Model.CheckIsPush(out _);
+}

@@ -1,0 +1,33 @@
+using Vexal.UI;
+
+/// <summary>The card that tells of a pet or a mount which can be had now, the newest first.</summary>
+public class PetAndMountPushWin : PushPanel
+{
+    Label titleText, qualityText, fightPower;
+    CommonItemBaisc m_Item;
+    PressButton closeBtn, m_Goto;
+
+    static StoreModel Store => ModelCenter.Instance.GetModel<StoreModel>();
+    static ItemTipsModel Tips => ModelCenter.Instance.GetModel<ItemTipsModel>();
+
+    public override void Init()
+    {
+        Store.pushRefreshEvent += UpdatePushInfo;
+        closeBtn.SetListener(static () => Store.RemovePetAndMountPush(Store.currentPushId));
+        m_Goto.SetListener(static () => WindowJumpMgr.Instance.WindowJumpTo(JumpUIType.StoreFunc4));
+        UpdatePushInfo();
+    }
+
+    public override void UnInit() => Store.pushRefreshEvent -= UpdatePushInfo;
+
+    void UpdatePushInfo()
+    {
+        Owner.Active = Store.isPushShown && Store.currentPushId != 0;
+        if (!Owner.Active || StoreConfig.Get(Store.currentPushId) is not { } good || ItemConfig.Get(good.ItemID) is not { } item) return;
+        titleText.Write(item.ItemName, UIHelper.GetUIColor(item.ItemColor, true));
+        m_Item.Init(new ItemCellModel(item.ID, true));
+        int power = Tips.unlockMountDict.GetValueOrDefault(item.ID)?.ShowFightPower ?? Tips.unlockPetDict.GetValueOrDefault(item.ID)?.ShowFightPower ?? 0;
+        fightPower.Write($"+{power}");
+        qualityText.Write(UIHelper.GetColorNameByItemColor(item.ItemColor));
+    }
+}

@@ -1,0 +1,13 @@
+namespace Vexal.UI;
+
+/// <summary>What all stars of the worn pieces together bring, tier by tier.</summary>
+public partial class RoleEquipStarsConfig : TableRow<RoleEquipStarsConfig>
+{
+    public int id, countNeed;
+    public int[] attType, attValue;
+
+    public static List<RoleEquipStarsConfig> GetEquipStarslist() => [.. GetValues().DistinctBy(static row => row.countNeed)];
+    public static List<int> GetEquipStarsCntlist() => [.. GetEquipStarslist().Select(static row => row.countNeed).Order()];
+    public static RoleEquipStarsConfig? GetEquipStarsModel(int stars) => GetEquipStarslist().FindLast(row => row.countNeed <= stars);
+    public static int GetActiveStars(int stars) => GetEquipStarsModel(stars)?.countNeed ?? 0;
+}

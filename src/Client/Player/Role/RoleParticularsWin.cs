@@ -1,0 +1,85 @@
+namespace Vexal.UI;
+
+/// <summary>Another player as everybody may see him, with the ways to his mounts, his pets and his gear.</summary>
+public class RoleParticularsWin : Window
+{
+    const string Horses = "ViewHorseDetailWin", Pets = "ViewPetDetailWin";
+
+    /// <summary>By which way the server was asked for him.</summary>
+    public static int viewType { get; set; } = -1;
+
+    Label? m_PlayerName, m_FightPower, m_FairyName;
+    Picture? m_RealmIcon;
+    TexturePicture? m_RawPlayer;
+    PressButton? m_AddFriend, m_ViewHorse, m_ViewPet, m_ViewRealmEquip, close;
+
+    static RoleParticularModel Model => ModelCenter.Instance.GetModel<RoleParticularModel>();
+    static OtherPlayerEquipModel Gear => ModelCenter.Instance.GetModel<OtherPlayerEquipModel>();
+    static FriendsModel Friends => ModelCenter.Instance.GetModel<FriendsModel>();
+    static RoleParticularModel.ViewPlayerData? Shown => Model.GetViewPlayerData(Model.viewPlayer);
+
+    protected override void AddListeners()
+    {
+        close.AddListener(CloseClick);
+        m_AddFriend.AddListener(OnAddFriend);
+        m_ViewHorse.AddListener(static () => { if (Shown is { rolePlusData.Horse: > 0 }) HudDoor.Lead(Horses); });
+        m_ViewPet.AddListener(static () => { if (Shown is { rolePlusData.Pet: > 0 }) HudDoor.Lead(Pets); });
+        m_ViewRealmEquip.AddListener(ViewRealmEquip);
+    }
+
+    protected override void OnPreOpen()
+    {
+        WindowCenter.Instance.windowAfterCloseEvent += OnWindowClose;
+        OnShowRoleEquip();
+    }
+
+    protected override void OnPreClose()
+    {
+        Gear.Clear();
+        WindowCenter.Instance.windowAfterCloseEvent -= OnWindowClose;
+    }
+
+    protected override void OnAfterClose()
+    {
+        UI3DModelExhibition.Instance.StopShow();
+        if (!WindowJumpMgr.Instance.IsJumpState && !WindowCenter.Instance.IsOpen<MainInterfaceWin>()) WindowCenter.Instance.Open<MainInterfaceWin>();
+    }
+
+    /// <summary>These showed their figures on the same stage.</summary>
+    void OnWindowClose(Window window) { if (window is OtherPlayerEquipWin || window.Name is Horses or Pets) OnShowRoleEquip(); }
+
+    void OnShowRoleEquip()
+    {
+        if (Shown is not { rolePropData: var who, rolePlusData: var more } data) return;
+        m_AddFriend.SetActive(!data.IsCrossServerPlayer() && Friends.GetFirendInfo((uint)Model.viewPlayer, GroupType.Friend) is null);
+        m_ViewHorse.SetActive(more.Horse > 0);
+        m_ViewPet.SetActive(more.Pet > 0);
+        m_FairyName.SetActive(who.FamilyID != 0);
+        m_FairyName.Write(Language.Get("RoleParticularWin_1") + who.FamilyName);
+        m_RealmIcon.SetActive(who.RealmLV > 0);
+        if (RealmConfig.Get(who.RealmLV) is { } realm) m_RealmIcon.SetSprite(realm.Img);
+        m_PlayerName.Write($"{who.Name} · Lv. {who.LV}");
+        m_FightPower.Write(Language.Get("RoleParticularWin_2") + who.FightPower);
+        if (m_RawPlayer.Live() is not { } stage) return;
+        m_RawPlayer.SetActive(true);
+        UI3DModelExhibition.Instance.ShowPlayer(stage, new()
+        {
+            job = who.Job, clothesId = data.GetItemId(RoleEquipType.Clothes), weaponId = data.GetItemId(RoleEquipType.Weapon), wingsId = data.GetItemId(RoleEquipType.Wing),
+            secondaryId = data.GetItemId(RoleEquipType.Weapon2), fashionClothesId = data.GetItemId(RoleEquipType.FashionClothes),
+            fashionWeaponId = data.GetItemId(RoleEquipType.FashionWeapon), fashionSecondaryId = data.GetItemId(RoleEquipType.FashionWeapon2),
+            suitLevel = who.suitLevel, equipLevel = who.equipLevel, reikiRootEffectId = who.reikiRootEffectId,
+        });
+    }
+
+    static void OnAddFriend()
+    {
+        if (Friends.GetFirendInfo((uint)Model.viewPlayer, GroupType.Balcklist) is not null) SysNotifyMgr.Instance.ShowTip("Friend_RemoveBlacklist");
+        else Friends.OnClickAddFriend((uint)Model.viewPlayer);
+    }
+
+    static void ViewRealmEquip()
+    {
+        if (Shown is not { rolePropData: var who } data) return;
+        Gear.ViewPlayerEquip(new(viewType, Model.viewPlayer, who.Job, who.RealmLV, who.VIPLV, data.GetItemId(RoleEquipType.Wing), who.reikiRootEffectId, who.equipLevel));
+    }
+}

@@ -1,0 +1,104 @@
+namespace Vexal.UI;
+
+/// <summary>Where another player's strength comes from, beside the hero's own.</summary>
+public class ViewFuncPowerWin : Window
+{
+    Label? m_PlayerName, m_FightPower;
+    ScrollerController? m_ScrollerControl;
+    PressButton? close;
+
+    static RoleParticularModel Model => ModelCenter.Instance.GetModel<RoleParticularModel>();
+
+    protected override void AddListeners()
+    {
+        close.AddListener(CloseClick);
+        if (m_ScrollerControl.Live() is { } list) list.OnRefreshCell += static (_, cell) => (cell as ViewFuncCell)?.Display(cell.index);
+    }
+
+    protected override void OnPreOpen()
+    {
+        m_ScrollerControl.Live()?.Refresh();
+        if (Model.GetViewPlayerData(Model.viewPlayer) is { rolePropData: var who })
+        {
+            m_PlayerName.Write(Language.Get("CheckRoleName", who.Name));
+            m_FightPower.Write(Language.Get("RoleParticularWin_3") + UIHelper.ReplaceLargeNum(who.FightPower));
+            foreach (var row in ViewRoleFuncConfig.GetValues().OrderBy(static row => row.id))
+                if (row.func == 0 || FuncOpen.Instance.IsFuncOpen(row.func)) m_ScrollerControl.Live()?.AddCell(ScrollerDataType.Header, row.id);
+        }
+        m_ScrollerControl.Live()?.Restart();
+    }
+}
+
+/// <summary>One source of strength: his and the hero's.</summary>
+public class ViewFuncCell : CellView
+{
+    const int Gear = 1, Strengthening = 2, Gems = 3, Roots = 4, Training = 6, Pets = 7, Mounts = 8, Realm = 9, GodWeapons = 10, Runes = 12, Stars = 13,
+        Treasures = 14, Elixirs = 15, SecondTreasures = 16, ThirdTreasures = 17, FourthTreasures = 23;
+
+    Picture? m_FuncIcon, m_CompareRealmIcon, m_MyRealmIcon;
+    Label? m_CompareFightPower, m_MyFightPower;
+    Label?[] m_CompareDescs = [], m_MyDescs = [];
+
+    static T Of<T>() where T : Model, new() => ModelCenter.Instance.GetModel<T>();
+    static RoleParticularModel Model => Of<RoleParticularModel>();
+
+    public void Display(int id)
+    {
+        if (ViewRoleFuncConfig.Get(id) is not { } row || Model.GetViewPlayerData(Model.viewPlayer) is not { rolePropData: var who, rolePlusData: var more }) return;
+        m_FuncIcon.SetSprite(row.Icon);
+        m_CompareFightPower.Write(Language.Get("RoleParticularWin_4") + UIHelper.ReplaceLargeNum(more.GetFightPower(id)));
+        m_MyFightPower.Write(Language.Get("RoleParticularWin_5") + UIHelper.ReplaceLargeNum(Model.GetFuncFightPower(id)));
+        m_CompareRealmIcon.SetActive(false);
+        m_MyRealmIcon.SetActive(false);
+        foreach (var lines in (Label?[][])[m_CompareDescs, m_MyDescs]) lines.ElementAtOrDefault(1).SetActive(id == Treasures);
+        if (id == Realm)
+        {
+            ShowRealm(row, who.RealmLV, m_CompareRealmIcon, m_CompareDescs);
+            ShowRealm(row, PlayerDatas.Instance.baseData.realmLevel, m_MyRealmIcon, m_MyDescs);
+            return;
+        }
+        var (mine, his) = Compare(id, row, who, more);
+        Write(m_CompareDescs, row, 0, his);
+        Write(m_MyDescs, row, 0, mine);
+        if (id != Treasures) return;
+        Write(m_CompareDescs, row, 1, more.totalSkillLevel);
+        Write(m_MyDescs, row, 1, TreasureSkillLevels());
+    }
+
+    static void Write(Label?[] lines, ViewRoleFuncConfig row, int line, long value) =>
+        lines.ElementAtOrDefault(line).Write(row.compareTip.ElementAtOrDefault(line) is { } tip ? string.Format(tip, value) : "");
+
+    static void ShowRealm(ViewRoleFuncConfig row, int level, Picture? icon, Label?[] lines)
+    {
+        var realm = level < 1 ? null : RealmConfig.Get(level);
+        icon.SetActive(realm is not null);
+        if (realm is not null) icon.SetSprite(realm.Img);
+        lines.ElementAtOrDefault(0).Write(row.compareTip.ElementAtOrDefault(0) + (realm is null ? Language.Get("RoleParticularWin_6") : ""));
+    }
+
+    static IEnumerable<ItemConfig> Worn => (Of<PackModel>().GetSinglePack(PackType.Equip)?.GetAllItems().Values.AsEnumerable() ?? []).Select(static piece => piece.config).OfType<ItemConfig>();
+    static Int2 PlaceOf(ItemConfig piece) => new(piece.LV, piece.EquipPlace);
+    static int TreasureSkillLevels() =>
+        Of<TreasureSkillModel>().TryGetSkills(out var skills) ? skills.Sum(static id => Of<TreasureSkillModel>().TryGetSkill(id, out var skill) ? skill.level : 0) : 0;
+
+    static (long Mine, long His) Compare(int id, ViewRoleFuncConfig row, RoleParticularModel.RolePropData who, RoleParticularModel.RolePlusData more) => id switch
+    {
+        Gear => (Worn.Count(piece => ItemLogicUtility.Instance.IsRealmEquip(piece.ID) && piece.ItemColor >= row.condition.FirstOrDefault()), more.orangeEquipsCount),
+        Strengthening => (Worn.Sum(static piece => Of<EquipStrengthModel>().GetStrengthLevel(piece.LV, piece.EquipPlace)), more.totalEquipStrengthLevel),
+        Gems => (Of<EquipGemModel>().GetAllGemsLevel(), more.totalGemsLevel),
+        Roots => (Of<ReikiRootModel>().GetReikiRootTotalPoint(), (who.LingGenPoint ?? []).Sum()),
+        Training => (Worn.Sum(static piece => Math.Max(0, Of<EquipTrainModel>().GetTrainLevel(PlaceOf(piece)))), more.totalEquipWashLevel),
+        Pets => (Of<PetModel>()._DicPetBack.Count, more.Pet),
+        Mounts => (Of<MountModel>()._DicHorse.Count, more.Horse),
+        GodWeapons => (Of<MagicianModel>().godWeaponTypes.Sum(static type => Of<MagicianModel>().GetGodWeaponInfo(type)?.level ?? 0),
+            Of<MagicianModel>().godWeaponTypes.Sum(more.GetGodWeaponLevel)),
+        Runes => (Of<RuneModel>().GetRuneTotalLevel(), more.Rune),
+        Stars => (Worn.Sum(static piece => Of<EquipStarModel>().GetEquipStarLevel(PlaceOf(piece))), more.totalEquipStarLevel),
+        Treasures => (Of<TreasureModel>().GetCollectedTreasureCount(TreasureCategory.Human), more.GetTreasureCount(1)),
+        Elixirs => (Of<AlchemyModel>().GetEatenDrugs(), more.GetUseAlchemyDrugsCount()),
+        SecondTreasures => (Of<TreasureModel>().GetCollectedTreasureCount(TreasureCategory.Demon), more.GetTreasureCount(2)),
+        ThirdTreasures => (Of<TreasureModel>().GetCollectedTreasureCount(TreasureCategory.Fairy), more.GetTreasureCount(3)),
+        FourthTreasures => (Of<TreasureModel>().GetCollectedTreasureCount(TreasureCategory.King), more.GetTreasureCount(4)),
+        _ => (0, 0),
+    };
+}

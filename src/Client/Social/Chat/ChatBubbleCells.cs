@@ -1,0 +1,73 @@
+namespace Vexal.UI;
+
+/// <summary>A row of bubbles to speak in.</summary>
+public class ChatBubbleCell : CellView
+{
+    public const int InRow = 4;
+
+    ChatBubbleSelectBehaviour[] m_ChatBubbles = [];
+
+    public void Display(int line)
+    {
+        foreach (var (at, slot) in m_ChatBubbles.Index())
+        {
+            var row = ChatBubbleBoxConfig.GetValues().ElementAtOrDefault(line * InRow + at);
+            slot.SetActive(row is not null);
+            if (row is not null) slot.Display(row);
+        }
+    }
+}
+
+/// <summary>One bubble: a press puts it on, or shows how it would look.</summary>
+public class ChatBubbleSelectBehaviour : Component
+{
+    Picture m_Icon;
+    TreeObject m_Using, m_ContainerUnGet;
+    Label m_BubbleName;
+
+    static ChatBubbleModel Model => ModelCenter.Instance.GetModel<ChatBubbleModel>();
+
+    public void Display(ChatBubbleBoxConfig row)
+    {
+        bool got = Model.IsBubbleGot(row.ID);
+        m_BubbleName.Text = row.Name;
+        m_Icon.SetSprite(row.Icon);
+        m_ContainerUnGet.Active = !got;
+        m_Using.Active = PlayerDatas.Instance.baseData.bubbleId == row.ID;
+        Get<PressButton>().SetListener(() =>
+        {
+            if (got) { Model.SendUseBubble(row.ID); return; }
+            ChatBubblePreviewWin.previewBubbleId = row.ID;
+            WindowCenter.Instance.Open("ChatBubblePreviewWin");
+        });
+    }
+}
+
+/// <summary>How a bubble looks that the hero has not earned yet, and where it comes from.</summary>
+public class ChatBubblePreviewWin : Window
+{
+    public static int previewBubbleId { get; set; }
+
+    ChatBubbleBehaviour m_ChatLeftBubble, m_ChatRightBubble;
+    Label m_BubbleName, m_Condition;
+    PressButton m_Goto;
+
+    protected override void AddListeners() => m_Goto.AddListener(Goto);
+
+    protected override void OnPreOpen()
+    {
+        if (ChatBubbleBoxConfig.Get(previewBubbleId) is not { } row) return;
+        m_ChatLeftBubble.Display(new(Language.Get("ChatBubbleLeftWord")), row.ID, true);
+        m_ChatRightBubble.Display(new(Language.Get("ChatBubbleRightWord")), row.ID, false);
+        (m_BubbleName.Text, m_Condition.Text) = (row.Name, row.GainTip);
+        m_Goto.SetActive(row.Jump > 0);
+    }
+
+    void Goto()
+    {
+        if (ChatBubbleBoxConfig.Get(previewBubbleId) is not { } row) return;
+        WindowCenter.Instance.CloseImmediately(Name);
+        WindowCenter.Instance.Close("ChatExtentWin");
+        WindowJumpMgr.Instance.WindowJumpTo((JumpUIType)row.Jump);
+    }
+}

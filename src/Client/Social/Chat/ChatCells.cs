@@ -1,0 +1,73 @@
+namespace Vexal.UI;
+
+/// <summary>One line of a talk. The list asks its template how high a line will be.</summary>
+public abstract class ChatLineCell : CellView
+{
+    /// <returns>Its height.</returns>
+    public abstract float Show(ChatData line);
+}
+
+/// <summary>What somebody has said: his face, his words on their ground.</summary>
+public abstract class ChatSaidCell : ChatLineCell
+{
+    const float Head = 46, Above = 20;
+
+    protected Picture m_ChatIcon;
+    protected Label m_ChatTime;
+    protected ChatBubbleBehaviour m_ChatBubble;
+
+    protected static PlayerBaseData Hero => PlayerDatas.Instance.baseData;
+
+    static string When(DateTime time) => time.Date == TimeUtility.ServerNow.Date ? time.ToString("HH:mm") : MailCell.DayOf(time, withTime: true);
+
+    public override float Show(ChatData line)
+    {
+        if (line is not ChatUeseData said) return 0;
+        m_ChatIcon.SetSprite(GeneralDefine.GetOtherJobHeadPortrait(said.job, 0));
+        m_ChatTime.Text = When(said.createTime);
+        return MathF.Max(Head, Above + Say(said));
+    }
+
+    protected abstract float Say(ChatUeseData said);
+}
+
+/// <summary>The hero's own words come from the right.</summary>
+public class ChatPlayerMineCell : ChatSaidCell
+{
+    protected override float Say(ChatUeseData said) => m_ChatBubble.Display(said, (int)Hero.bubbleId, false);
+}
+
+public class ChatPlayerOtherCell : ChatSaidCell
+{
+    PressButton m_Func;
+    Label m_PlayerName, m_VipLv;
+
+    protected override float Say(ChatUeseData said)
+    {
+        (m_PlayerName.Text, m_VipLv.Text) = (said.name, said.vipLv > 0 ? Language.Get("Chat_Vip", said.vipLv) : "");
+        m_Func.SetListener(() => Meet(said));
+        return m_ChatBubble.Display(said, said.bubbleId, true);
+    }
+
+    static void Meet(ChatUeseData said)
+    {
+        if (said.serverGroupId == 0 || said.serverGroupId == Hero.ServerGroupId) PlayerDetails.ShowPlayerDetails(said.player);
+        else PlayerDetails.ShowCrossServerChatPlayer(said);
+    }
+}
+
+/// <summary>A line that nobody says: who came, who found what.</summary>
+public class ChatNewsCell : ChatLineCell
+{
+    const float Least = 24;
+
+    RichText chatText;
+
+    public override float Show(ChatData line)
+    {
+        chatText.SetExtenalData(line.infoList);
+        chatText.Place = line.detailType == ChatInfoType.FairyQuestion ? TextPlace.Left : TextPlace.Middle;
+        chatText.Text = ChatTip.SignOf(line) + line.content.Replace(ChatCtrl.KILL_IDENTIFY, "");
+        return MathF.Max(Least, chatText.PreferredHeight);
+    }
+}

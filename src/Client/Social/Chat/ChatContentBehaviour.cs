@@ -1,0 +1,153 @@
+namespace Vexal.UI;
+
+/// <summary>What was said in one channel, or with one partner. It follows the newest line until the player reads further up.</summary>
+public class ChatContentBehaviour : Component
+{
+    /// <summary>Of the view's height: whoever is so near the end wants to hear more.</summary>
+    const float Near = 0.3f;
+    const int MostCounted = 999;
+
+    ScrollerController m_ChatContentControl;
+    ChatLineCell m_ChatMineCell, m_ChatOtherCell, m_ChatNewsCell;
+    PressButton m_NewInfoBtn, m_LockAreaBtn;
+    Label m_NewInfoText;
+
+    /// <summary>Lines that came while the player read others.</summary>
+    int cacheChatCount;
+    bool onCheckArea, filling;
+
+    static ChatCtrl Chat => ChatCtrl.Inst;
+    static ChatCenter Center => ModelCenter.Instance.GetModel<ChatCenter>();
+    static FriendsModel Friends => ModelCenter.Instance.GetModel<FriendsModel>();
+
+    public ChatInfoType chatType
+    {
+        get;
+        set
+        {
+            field = value;
+            ShowNewest();
+        }
+    }
+
+    bool IsPrivate => chatType == ChatInfoType.Friend;
+    IReadOnlyList<ChatData> Lines => (IsPrivate ? (IReadOnlyList<ChatData>?)Chat.GetChatInfo(Chat.PteChatID) : Chat.GetChatInfo(chatType)) ?? [];
+    RecyclingList List => m_ChatContentControl.m_Scorller;
+
+    protected override void OnCreated()
+    {
+        m_ChatContentControl.OnRefreshCell += (_, cell) => { if (Lines.ElementAtOrDefault(cell.index) is { } line) ((ChatLineCell)cell).Show(line); };
+        m_ChatContentControl.OnGetDynamicSize += Measure;
+        m_ChatContentControl.onValueChange += OnScroll;
+        m_NewInfoBtn.AddListener(ShowNewest);
+        m_LockAreaBtn.AddListener(() => { if (Chat.lockUpdate) ShowNewest(); else Hold(true); });
+    }
+
+    protected override void OnEnabled()
+    {
+        ChatCtrl.OnRefreshChat += OnRefreshChat;
+        ChatCtrl.OnRefreshPteChat += OnRefreshPteChat;
+        Chat.OnPteChatChangeEvent += OnPartner;
+        Center.UpdateChatContent += UpdateChatContent;
+        Friends.RefreshFriendCntEvent += OnContacts;
+        PlayerDatas.Instance.playerDataRefreshEvent += OnPlayerData;
+        ShowNewest();
+    }
+
+    protected override void OnDisabled()
+    {
+        ChatCtrl.OnRefreshChat -= OnRefreshChat;
+        ChatCtrl.OnRefreshPteChat -= OnRefreshPteChat;
+        Chat.OnPteChatChangeEvent -= OnPartner;
+        Center.UpdateChatContent -= UpdateChatContent;
+        Friends.RefreshFriendCntEvent -= OnContacts;
+        PlayerDatas.Instance.playerDataRefreshEvent -= OnPlayerData;
+    }
+
+    ChatLineCell Template(ScrollerDataType kind) => kind switch { ScrollerDataType.Header => m_ChatMineCell, ScrollerDataType.Normal => m_ChatOtherCell, _ => m_ChatNewsCell };
+
+    /// <summary>News of the guild and the team stand between what its members say.</summary>
+    static ScrollerDataType KindOf(ChatData line) =>
+        line is not ChatUeseData said || line.type is ChatInfoType.System or ChatInfoType.Invite || line is ChatFriendData { tellsOfFall: true }
+        || line.detailType is ChatInfoType.FairyQuestion or ChatInfoType.FairyTip or ChatInfoType.TeamTip ? ScrollerDataType.Tail
+        : said.player == PlayerDatas.Instance.PlayerId ? ScrollerDataType.Header : ScrollerDataType.Normal;
+
+    bool Measure(ScrollerDataType kind, int index, out float height)
+    {
+        height = Lines.ElementAtOrDefault(index) is { } line ? Template(kind).Show(line) : 0;
+        return height > 0;
+    }
+
+    public void DisplayChatContent()
+    {
+        // A full channel drops its oldest line for each new one: what the player reads stays where it is.
+        float gone = Chat.lockUpdate && m_ChatContentControl.GetNumberOfCells() == ChatCtrl.CHAT_INFO_CNT && Lines.Count == ChatCtrl.CHAT_INFO_CNT
+            ? m_ChatContentControl.GetCellSize(0) + List.Spacing : 0;
+        filling = true;
+        m_ChatContentControl.Refresh();
+        foreach (var (at, line) in Lines.Index()) m_ChatContentControl.AddCell(KindOf(line), at);
+        m_ChatContentControl.Restart();
+        if (gone > 0) m_ChatContentControl.JumpIndex(-gone, 0, ListMove.Now);
+        filling = false;
+    }
+
+    void Hold(bool on)
+    {
+        Chat.lockUpdate = on;
+        m_ChatContentControl.lockType = on ? EnhanceLockType.KeepVertical : EnhanceLockType.LockVerticalBottom;
+        m_LockAreaBtn.Get<Picture>()!.Colour = Look.Colour(on ? "goldHi" : "dim");
+        if (on) return;
+        cacheChatCount = 0;
+        m_NewInfoBtn.SetActive(false);
+    }
+
+    void ShowNewest()
+    {
+        Hold(false);
+        DisplayChatContent();
+    }
+
+    void UpdateChatContent()
+    {
+        Hold(Chat.lockUpdate);
+        if (!Chat.lockUpdate) m_ChatContentControl.ResetScrollPos();
+    }
+
+    void OnRefreshChat(ChatInfoType channel) { if (channel == chatType) Hear(Lines.LastOrDefault()); }
+
+    void OnRefreshPteChat(ChatFriendData? line)
+    {
+        if (IsPrivate && (line is null || line.Partner == Chat.PteChatID)) Hear(line);
+    }
+
+    /// <summary>Whoever has just spoken wants to see his line.</summary>
+    void Hear(ChatData? line)
+    {
+        if (line is ChatUeseData said && said.player == PlayerDatas.Instance.PlayerId) { ShowNewest(); return; }
+        DisplayChatContent();
+        if (!Chat.lockUpdate || List.ScrollLength <= 0) return;
+        cacheChatCount = Math.Min(cacheChatCount + 1, MostCounted);
+        m_NewInfoText.Text = Language.Get("ChatNewWord", cacheChatCount);
+        m_NewInfoBtn.SetActive(true);
+    }
+
+    void OnPartner() { if (IsPrivate) ShowNewest(); }
+
+    void OnScroll(Vector2 _)
+    {
+        if (filling || List.ScrollLength <= 0) return;
+        bool near = List.ScrollLength - List.Position <= Near * List.ViewLength;
+        if (near && Chat.lockUpdate && !onCheckArea) Hold(false);
+        else if (!near && !Chat.lockUpdate) Hold(true);
+        onCheckArea = near;
+    }
+
+    /// <summary>The hero speaks in another bubble.</summary>
+    void OnPlayerData(PlayerDataType type) { if (type == PlayerDataType.ExAttr10) DisplayChatContent(); }
+
+    /// <summary>With whom he no longer talks, he does not talk.</summary>
+    void OnContacts(GroupType group, bool added)
+    {
+        if (IsPrivate && !added && group == GroupType.RecentContact && !Friends.IsIn((uint)Chat.PteChatID, group)) Chat.PteChatID = 0;
+    }
+}

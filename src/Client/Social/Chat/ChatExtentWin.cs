@@ -1,0 +1,135 @@
+namespace Vexal.UI;
+
+/// <summary>What one can add to a line: faces, what was said lately, things from the bag, and the bubble around it.</summary>
+public class ChatExtentWin : Window
+{
+    const int FaceLength = 5, LastPlace = 14;
+
+    TickBox[] m_Tabs = [];
+    TreeObject[] m_Pages = [];
+    ScrollerController m_FaceControl, m_QuickChats, m_BagControl, m_ChatBubbleController;
+
+    int presentSelect;
+    readonly List<ItemModel> m_DisplayItems = [];
+
+    static ChatCenter Center => ModelCenter.Instance.GetModel<ChatCenter>();
+    static PackModel Packs => ModelCenter.Instance.GetModel<PackModel>();
+    static string[] Faces => [.. UIFrameMgr.Inst.GetAllFace().Keys];
+
+    protected override void AddListeners()
+    {
+        foreach (var (page, tab) in m_Tabs.Index()) tab.Changed.Add(on => { if (on) Show(page); });
+        m_FaceControl.OnRefreshCell += (_, cell) => ((ChatFaceCell)cell).Show(Faces, OnFaceClick);
+        m_QuickChats.OnRefreshCell += (_, cell) => ((ChatQuickCell)cell).m_Text.Text = Center.recentlyChats[cell.index].display;
+        m_BagControl.OnRefreshCell += (_, cell) => ((ChatItemCell)cell).Show(m_DisplayItems, OnItemClick);
+        m_ChatBubbleController.OnRefreshCell += static (_, cell) => ((ChatBubbleCell)cell).Display(cell.index);
+        WhileOpen(Packs, nameof(PackModel.refreshItemCountEvent), (PackType _, int _, int _) => Refill(2));
+        WhileOpen(Center, nameof(ChatCenter.RecentlyChatChangeEvent), () => Refill(1));
+        WhileOpen(PlayerDatas.Instance, nameof(PlayerDatas.playerDataRefreshEvent), (PlayerDataType type) => { if (type is PlayerDataType.LV or PlayerDataType.ExAttr10) Refill(3); });
+        WhileOpen(ModelCenter.Instance.GetModel<ChatBubbleModel>(), nameof(ChatBubbleModel.chatBubbleStateRefresh), () => Refill(3));
+    }
+
+    protected override void OnPreOpen()
+    {
+        m_Tabs[0].On = true;
+        Show(0);
+    }
+
+    void Refill(int page) { if (page == presentSelect) Show(page); }
+
+    void Show(int page)
+    {
+        presentSelect = page;
+        for (int i = 0; i < m_Pages.Length; i++) m_Pages[i].Active = i == page;
+        static int Rows(int count, int inRow) => (count + inRow - 1) / inRow;
+        switch (page)
+        {
+            case 0: m_FaceControl.Fill(Rows(Faces.Length, ChatFaceCell.InRow)); break;
+            case 1: m_QuickChats.Fill(Center.recentlyChats.Count, OnQuickChat); break;
+            case 2:
+                FindThings();
+                m_BagControl.Fill(Rows(m_DisplayItems.Count, ChatItemCell.InRow));
+                break;
+            default: m_ChatBubbleController.Fill(Rows(ChatBubbleBoxConfig.GetValues().Count, ChatBubbleCell.InRow)); break;
+        }
+    }
+
+    /// <summary>What the hero wears comes first.</summary>
+    void FindThings()
+    {
+        m_DisplayItems.Clear();
+        IEnumerable<ItemModel> In(PackType pack) => Packs.GetSinglePack(pack)?.GetAllItems().Values ?? Enumerable.Empty<ItemModel>();
+        m_DisplayItems.AddRange(In(PackType.Equip).Where(static item => item.config is { EquipPlace: <= LastPlace }));
+        m_DisplayItems.AddRange(In(PackType.Item));
+    }
+
+    static void OnFaceClick(string face)
+    {
+        if (Center.chatInputLength + FaceLength <= Center.chatCharacterLimit) Center.ChangeChatValue("#~" + face.PadLeft(3, '0'), true, true);
+    }
+
+    /// <summary>The same once more, with the things that were in it.</summary>
+    static void OnQuickChat(CellView cell)
+    {
+        var again = Center.recentlyChats[cell.index];
+        again.Reset();
+        Center.ChangeChatValue("", false, true);
+        Center.recentlyChat = again;
+        Center.ChangeChatValue(again.display, false, true);
+    }
+
+    static void OnItemClick(ItemModel item)
+    {
+        if (Center.recentlyChat is not null) Center.ChangeChatValue("", false, false);
+        var name = $"[{item.config?.ItemName}]";
+        if (Center.chatInputLength + name.Length > Center.chatCharacterLimit) return;
+        ChatCtrl.Inst.itemPlaceList.Add(item);
+        Center.ChangeChatValue(name, true, true);
+    }
+}
+
+/// <summary>A row of moving faces.</summary>
+public class ChatFaceCell : CellView
+{
+    public const int InRow = 6;
+
+    PressButton[] m_FaceBtns = [];
+
+    public void Show(string[] faces, Action<string> choose)
+    {
+        foreach (var (at, button) in m_FaceBtns.Index())
+        {
+            var face = faces.ElementAtOrDefault(index * InRow + at);
+            button.SetActive(face is not null);
+            if (face is null) continue;
+            button.Owner.GetOrAdd<UIFrame>().ResetFrame(face);
+            button.SetListener(() => choose(face));
+        }
+    }
+}
+
+/// <summary>Something that the hero has said lately.</summary>
+public class ChatQuickCell : CellView
+{
+    internal RichText m_Text;
+}
+
+/// <summary>A row of the hero's things.</summary>
+public class ChatItemCell : CellView
+{
+    public const int InRow = 5;
+
+    ItemCell[] m_Items = [];
+
+    public void Show(List<ItemModel> items, Action<ItemModel> choose)
+    {
+        foreach (var (at, cell) in m_Items.Index())
+        {
+            var item = items.ElementAtOrDefault(index * InRow + at);
+            cell.SetActive(item is not null);
+            if (item is null) continue;
+            cell.Init(item);
+            cell.button.SetListener(() => choose(item));
+        }
+    }
+}

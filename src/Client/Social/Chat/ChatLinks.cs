@@ -1,0 +1,28 @@
+using Vexal.UI;
+
+/// <summary>Leads to a channel with a line that is written already: the guild's tasks ask for a word.</summary>
+[RichEvent(RichTextEventEnum.RandomChat)]
+sealed class RandomChatLink : TRichTextEvent
+{
+    public override bool Execute(HrefInfo href)
+    {
+        if (href.Number("randomchat") is not { } channel) return false;
+        (ChatCtrl.Inst.presentChatType, ChatCtrl.Inst.openFromFairyTask) = ((ChatInfoType)channel, true);
+        WindowCenter.Instance.Open("ChatWin");
+        return false;
+    }
+}
+
+/// <summary>Asks somebody into the hero's team.</summary>
+[RichEvent(RichTextEventEnum.JOINTEAM)]
+sealed class JoinTeamLink : TRichTextEvent
+{
+    public override bool Execute(HrefInfo href)
+    {
+        if (href.Id("jointeam") is not { } id) return false;
+        var teams = ModelCenter.Instance.GetModel<TeamModel>();
+        if (teams.myTeam.GetIndexOfMember((int)id) != -1) SysNotifyMgr.Instance.ShowTip("AlreadyInTeam2");
+        else teams.RequestInviteJoinTeam((int)id);
+        return false;
+    }
+}

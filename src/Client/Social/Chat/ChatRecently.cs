@@ -1,0 +1,77 @@
+namespace Vexal.UI;
+
+/// <summary>With whom the hero has talked lately; whoever he chooses is his partner.</summary>
+public class ChatRecently : Component
+{
+    ScrollerController m_RecentlyControl;
+
+    static ChatCtrl Chat => ChatCtrl.Inst;
+    static FriendsModel Model => ModelCenter.Instance.GetModel<FriendsModel>();
+
+    protected override void OnCreated() =>
+        m_RecentlyControl.OnRefreshCell += static (_, cell) => { if (Find(cell.index) is { } player) ((ChatRecentlyCell)cell).Show(player, player.PlayerID == Chat.PteChatID); };
+
+    protected override void OnEnabled()
+    {
+        Model.RefreshFriendCntEvent += OnCount;
+        Model.RefreshFriendModel += DisplayRecently;
+        if ((Model.tempFriendData ?? Model.GetFriendInfoDict(GroupType.RecentContact)?.Values.FirstOrDefault()) is { } first) Choose(first);
+        DisplayRecently();
+    }
+
+    protected override void OnDisabled()
+    {
+        Model.RefreshFriendCntEvent -= OnCount;
+        Model.RefreshFriendModel -= DisplayRecently;
+    }
+
+    void OnCount(GroupType group, bool added) { if (group == GroupType.RecentContact) DisplayRecently(); }
+
+    static FriendPlayer? Find(int id) => Model.tempFriendData is { } stranger && stranger.PlayerID == id ? stranger : Model.GetFirendInfo((uint)id, GroupType.RecentContact);
+
+    void DisplayRecently()
+    {
+        var known = Model.GetFriendInfoDict(GroupType.RecentContact)?.Values.AsEnumerable() ?? [];
+        if (Model.tempFriendData is { } stranger && !Model.IsIn(stranger.PlayerID, GroupType.RecentContact)) known = known.Prepend(stranger);
+        m_RecentlyControl.Refresh();
+        foreach (var one in known) m_RecentlyControl.AddCell(ScrollerDataType.Normal, (int)one.PlayerID, OnClickFriend);
+        m_RecentlyControl.Restart();
+    }
+
+    void OnClickFriend(CellView cell)
+    {
+        if (cell.index == Chat.PteChatID || Find(cell.index) is not { } player) return;
+        Choose(player);
+        m_RecentlyControl.m_Scorller.RefreshVisible();
+    }
+
+    internal static void Choose(FriendPlayer player)
+    {
+        (Chat.PteChatName, LanguageVerify.toPlayerLevel) = (player.PlayerName, player.LV);
+        Chat.PteChatID = (int)player.PlayerID;
+        Chat.SelectRecentlyChat((int)player.PlayerID);
+    }
+}
+
+/// <summary>Somebody with whom the hero can talk.</summary>
+public class ChatRecentlyCell : CellView
+{
+    TreeObject m_Select;
+    PersonFace m_Face;
+    Label m_PlayerName, m_Lv;
+    PressButton m_DetailBtn;
+    RedpointBehaviour? m_New;
+
+    public void Show(FriendPlayer player, bool chosen, GroupType group = GroupType.RecentContact)
+    {
+        var model = ModelCenter.Instance.GetModel<FriendsModel>();
+        bool here = model.IsOnline(player);
+        m_Select.Active = chosen;
+        m_Face.Show(player.Job, 0, here);
+        m_PlayerName.Text = player.PlayerName;
+        m_PlayerName.Colour = Look.Colour(here ? "paper" : "dim");
+        m_Lv.Text = Language.Get("Friend_Level", model.ShownLevel(player.LV, out _), model.GetOnlineType(player.OnlineType));
+        m_DetailBtn.SetListener(() => PlayerDetails.ShowPlayerDetails((int)player.PlayerID, null, PlayerDetails.OpenType.Friend));
+        if (m_New is { } mark) mark.redpointId = model.GetFriendRedPointId(group, (int)player.PlayerID);
+    }
+}

@@ -1,0 +1,137 @@
+using System.Collections;
+
+namespace Vexal.UI;
+
+/// <summary>The line to write in, with what one can add to it.</summary>
+public class ChatSendComponent : Component
+{
+    const int Talk = 102, TalkAcross = 162;
+    const double Pause = 1.5;
+    const string More = "ChatExtentWin";
+
+    static ChatSpam? spam;
+
+    PressButton m_SendBtn, m_ExtentBtn;
+    TextEntry m_ChatInput;
+    TreeObject m_Preview;
+    /// <summary>Typed faces are signs; so they will look.</summary>
+    RichText m_ChatValueDisplay;
+
+    readonly ChatPace pace = new();
+    double sent = double.NegativeInfinity;
+
+    static ChatCtrl Chat => ChatCtrl.Inst;
+    static ChatCenter Center => ModelCenter.Instance.GetModel<ChatCenter>();
+    static ChatSpam Spam => spam ??= new(Center.banCheckSecond, Center.repeatCountLimit, Center.maliceCheckCount, Center.maliceLimitCount);
+
+    public PressButton sendBtn => m_SendBtn;
+
+    protected override void OnCreated()
+    {
+        m_SendBtn.AddListener(OnChatSend);
+        m_ChatInput.Entered.Add(OnChatSend);
+        m_ChatInput.Changed.Add(OnChatValueChange);
+        m_ChatInput.Filter = static (_, _, typed) => char.IsSurrogate(typed) ? '\0' : typed;
+        m_ExtentBtn.AddListener(() => { if (WindowCenter.Instance.IsOpen(More)) WindowCenter.Instance.Close(More); else WindowCenter.Instance.Open(More); });
+    }
+
+    protected override void OnEnabled()
+    {
+        m_ChatInput.Limit = Center.chatCharacterLimit;
+        Center.UpdateChatValueEvent += UpdateChatValueEvent;
+        Center.UpdateChatType += UpdateChatType;
+        ChatCtrl.OnRefreshSelf += OnSaid;
+        ChatCtrl.OnRefreshPteChat += OnSaid;
+        UpdateChatType();
+    }
+
+    protected override void OnDisabled()
+    {
+        Center.UpdateChatValueEvent -= UpdateChatValueEvent;
+        Center.UpdateChatType -= UpdateChatType;
+        ChatCtrl.OnRefreshSelf -= OnSaid;
+        ChatCtrl.OnRefreshPteChat -= OnSaid;
+        if (WindowCenter.Instance.IsOpen(More)) WindowCenter.Instance.Close(More);
+    }
+
+    protected override void OnStep() { if (Input.Down(Key.Enter) && WindowCenter.Instance.HearsKeys()) m_ChatInput.Focus(); }
+
+    public void Focus() => m_ChatInput.Focus();
+
+    void UpdateChatType() => m_ChatInput.Hint!.Text = Language.Get(Chat.presentChatType == ChatInfoType.Trumpet ? "L1012" : "L1111");
+
+    void UpdateChatValueEvent(string text, bool add, bool force) => m_ChatInput.Text = add ? m_ChatInput.Text + text : text;
+
+    /// <summary>The hero's words have come back: there is room for others.</summary>
+    void OnSaid(ChatData? line)
+    {
+        if (line is not ChatUeseData said || said.player != PlayerDatas.Instance.PlayerId) return;
+        m_ChatInput.Text = "";
+        Chat.itemPlaceList.Clear();
+    }
+
+    void OnChatSend()
+    {
+        var (channel, text) = (Chat.presentChatType, m_ChatInput.Text);
+        m_ChatInput.Focus();
+        if (!FuncOpen.Instance.IsFuncOpen(Talk)) { FuncOpen.Instance.ProcessorFuncErrorTip(Talk); return; }
+        if (channel == ChatInfoType.CrossServer && !FuncOpen.Instance.IsFuncOpen(TalkAcross)) { SysNotifyMgr.Instance.ShowTip("CrossServerHint"); return; }
+        ChatExtraData? extra = null;
+        if (channel == ChatInfoType.Trumpet && !FindHorn(out extra)) return;
+        if (text == "" || Clocks.ExactReal - sent < Pause) return;
+        if (pace.IsTooFast(Clocks.ExactReal)) { SysNotifyMgr.Instance.ShowTip("OnChatCD", ChatPace.Rest); return; }
+        if (!Center.clientBanned) Watch(text);
+        sent = Clocks.ExactReal;
+        Chat.SendChatInfo(channel, text, extra);
+    }
+
+    static bool FindHorn(out ChatExtraData? extra)
+    {
+        extra = null;
+        if (Center.IsChatBanned || Center.clientBanned) return false;
+        if (ModelCenter.Instance.GetModel<PackModel>().GetSinglePack(PackType.Item)?.GetItemsById(Center.bugleItem, true) is [var horn, ..])
+        {
+            extra = new(horn.gridIndex);
+            return true;
+        }
+        ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("NoTrumpet"), static () => WindowJumpMgr.Instance.WindowJumpTo(JumpUIType.StoreFunc2));
+        return false;
+    }
+
+    static void Watch(string text)
+    {
+        var now = TimeUtility.ServerNow;
+        bool repeats = Spam.Repeats(text, Chat.IsAssitChat(text, true) != 0, now), stutters = Spam.Stutters(text, now);
+        if (repeats || stutters) VexalGame.Instance.StartRoutine(Ban());
+
+        // The line that was too much still goes out.
+        static IEnumerator Ban()
+        {
+            yield return null;
+            Center.ChatClientBan();
+        }
+    }
+
+    void OnChatValueChange(string text)
+    {
+        Center.chatInputLength = text.Length;
+        m_Preview.Active = ImgAnalysis.FaceRegex.IsMatch(text);
+        if (m_Preview.Active) m_ChatValueDisplay.Text = ChatCtrl.AsTyped(text);
+        string[] names = [.. HrefAnalysis.EquipRegex.Matches(text).Select(static name => name.Groups[1].Value)];
+        if (names.Length == 0)
+        {
+            Center.recentlyChat = null;
+            Chat.itemPlaceList.Clear();
+        }
+        else if (Center.recentlyChat is { } again) KeepNamed(again.itemIndexs, at => again.itemNames[at], names);
+        else if (Chat.itemPlaceList.Count != names.Length) KeepNamed(Chat.itemPlaceList, static item => item.config?.ItemName ?? "", names);
+    }
+
+    /// <summary>A thing whose name the player has taken out is not sent.</summary>
+    internal static void KeepNamed<T>(List<T> picked, Func<T, string> nameOf, string[] names)
+    {
+        int next = 0;
+        for (int at = 0; at < picked.Count && next < names.Length;)
+            if (nameOf(picked[at]) == names[next]) { at++; next++; } else picked.RemoveAt(at);
+    }
+}

@@ -1,0 +1,135 @@
+namespace Vexal.UI;
+
+/// <summary>All that is said, by channels; in the private one also with whom.</summary>
+public class ChatWin : Window
+{
+    const int TalkAcross = 162, Guilds = 15, AcrossWidth = 1012, BesideFriends = 736;
+    const int ToGuild = 93, ToWorld = 20;
+
+    ScrollerController m_ChannelControl;
+    Box m_Talk;
+    ChatContentBehaviour m_ChatContent;
+    ChatSendComponent m_ChatSend;
+    ChatRecently m_ChatRecently;
+    Label m_ChatTip;
+    PressButton m_ChannelBtn;
+
+    static ChatCtrl Chat => ChatCtrl.Inst;
+    static ChatCenter Center => ModelCenter.Instance.GetModel<ChatCenter>();
+    static MyTeam Team => ModelCenter.Instance.GetModel<TeamModel>().myTeam;
+
+    static bool IsSatisfyShowChannel(ChatInfoType channel) => channel is not (ChatInfoType.Team or ChatInfoType.Invite) || !CrossServerUtility.IsCrossServer();
+    static ChatInfoType[] Channels => [.. Center.chatChannels.Where(IsSatisfyShowChannel)];
+
+    protected override void AddListeners()
+    {
+        m_ChannelControl.OnRefreshCell += static (_, cell) => ((ChatChannelCell)cell).Show((ChatInfoType)cell.index);
+        m_ChannelBtn.AddListener(static () => LeadToGuilds("ChatWin"));
+        WhileOpen(Chat, nameof(ChatCtrl.OpenPteChatEvent), () => OnChannelSelect(ChatInfoType.Friend));
+        WhileOpen(typeof(ChatCtrl), nameof(ChatCtrl.OnRefreshChat), (ChatInfoType channel) => OnNews(channel));
+        WhileOpen(ModelCenter.Instance.GetModel<TeamModel>(), nameof(TeamModel.myTeamRefreshEvent), OnChatTypeChange);
+        WhileOpen(PlayerDatas.Instance.fairyData, nameof(PlayerFairyData.OnRefreshFairyInfo), OnChatTypeChange);
+    }
+
+    protected override void OnPreOpen()
+    {
+        if (!IsSatisfyShowChannel(Chat.presentChatType)) Chat.presentChatType = ChatInfoType.System;
+        m_ChannelControl.Refresh();
+        foreach (var channel in Channels) m_ChannelControl.AddCell(ScrollerDataType.Normal, (int)channel, OnChannel);
+        m_ChannelControl.Restart();
+        OnChannelSelect(Chat.presentChatType);
+    }
+
+    protected override void OnAfterOpen()
+    {
+        ShowAchievement();
+        if (Chat.openFromDaily)
+        {
+            Write(Chat.GetAssitRandomChat(Chat.presentChatType));
+            Chat.needCheckAssitChat = true;
+        }
+        else if (Chat.openFromGem)
+        {
+            Write(Chat.GetGemFlauntChat());
+            Point();
+        }
+        else if (Chat.openFromFairyTask) Write(Chat.GetTaskRandomChat((int)Chat.presentChatType));
+        Chat.openFromDaily = Chat.openFromGem = Chat.openFromFairyTask = false;
+        if (m_ChatSend.Owner.ActiveInTree) m_ChatSend.Focus();
+    }
+
+    protected override void OnPreClose() => Chat.openFromDaily = Chat.openFromGem = Chat.openFromFairyTask = Chat.needCheckAssitChat = false;
+
+    static void Write(string text) => Center.ChangeChatValue(text, false, true);
+    void Point() => AchievementGuideEffectPool.Require(1, m_ChatSend.sendBtn);
+
+    /// <summary>An achievement asks for a word; whoever has none finds one.</summary>
+    void ShowAchievement()
+    {
+        if (AchievementGoto.achievementType is not (ToGuild or ToWorld)) return;
+        bool guild = AchievementGoto.achievementType == ToGuild;
+        AchievementGoto.achievementType = 0;
+        if (guild && !PlayerDatas.Instance.fairyData.HasFairy) return;
+        if (Chat.achievementRandoms.GetValueOrDefault(Chat.presentChatType) is { Count: > 0 } words) Write(Language.Get(words[Chance.Int(0, words.Count)]));
+        Point();
+    }
+
+    /// <summary>To the guilds that look for heroes, once he is old enough.</summary>
+    internal static void LeadToGuilds(string from)
+    {
+        int least = FuncOpenLVConfig.Get(Guilds)?.LimitLV ?? 0;
+        if (PlayerDatas.Instance.baseData.LV < least) { ServerTipDetails.DisplayNormalTip(Language.Get("L1136", least)); return; }
+        WindowCenter.Instance.CloseImmediately(from);
+        WindowJumpMgr.Instance.WindowJumpTo(JumpUIType.UnionFunc3);
+    }
+
+    void OnChannel(CellView cell)
+    {
+        var channel = (ChatInfoType)cell.index;
+        if (channel == ChatInfoType.CrossServer && !FuncOpen.Instance.IsFuncOpen(TalkAcross)) SysNotifyMgr.Instance.ShowTip("CrossServerHint");
+        else OnChannelSelect(channel);
+    }
+
+    void OnChannelSelect(ChatInfoType channel)
+    {
+        (Chat.presentChatType, Chat.lockUpdate) = (channel, false);
+        OnChatTypeChange();
+        m_ChatContent.chatType = channel;
+    }
+
+    void OnNews(ChatInfoType channel)
+    {
+        if (channel == Chat.presentChatType) Chat.ViewChat(channel);
+        m_ChannelControl.m_Scorller.RefreshVisible();
+    }
+
+    void OnChatTypeChange()
+    {
+        var channel = Chat.presentChatType;
+        bool isPrivate = channel == ChatInfoType.Friend, guildless = channel == ChatInfoType.Fairy && !PlayerDatas.Instance.fairyData.HasFairy;
+        var why = channel is ChatInfoType.System or ChatInfoType.Invite ? "L1109" : channel == ChatInfoType.Team && !Team.inTeam ? "L1110" : guildless ? "L1011" : "";
+        m_Talk.Width = isPrivate ? BesideFriends : AcrossWidth;
+        m_ChatRecently.SetActive(isPrivate);
+        m_ChatSend.SetActive(why == "");
+        m_ChatTip.SetActive(why != "");
+        if (why != "") m_ChatTip.Text = Language.Get(why);
+        m_ChannelBtn.SetActive(guildless);
+        Center.ChangeChatType();
+        Chat.ViewChat(channel);
+        m_ChannelControl.m_Scorller.RefreshVisible();
+    }
+}
+
+/// <summary>One channel.</summary>
+public class ChatChannelCell : CellView
+{
+    Label m_Name, m_LitName;
+    TreeObject m_Lit, m_New;
+
+    public void Show(ChatInfoType channel)
+    {
+        m_Name.Text = m_LitName.Text = Language.Get(channel == ChatInfoType.Friend ? "PlayerDetail_PrivateChat" : "ChatType_" + (int)channel);
+        m_Lit.Active = channel == ChatCtrl.Inst.presentChatType;
+        m_New.Active = (channel == ChatInfoType.Friend ? ModelCenter.Instance.GetModel<FriendsModel>().redpointSocial.state : ChatCtrl.Inst.GetSocialChatRedpoint(channel)) != RedPointState.None;
+    }
+}

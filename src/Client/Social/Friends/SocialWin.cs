@@ -1,0 +1,103 @@
+namespace Vexal.UI
+{
+    /// <summary>Which page of the company window the player used last. Something new there leads him first.</summary>
+    public class SocialModel : Model, IBeforePlayerDataInitialize
+    {
+        public enum SocialType { Union, XianYuan, Team }
+
+        public SocialType selectType { get; set; }
+
+        public void OnBeforePlayerDataInitialize() => selectType = SocialType.Union;
+
+        public void SetDefaultSelectTitle()
+        {
+            static bool New(ChatInfoType channel) => ChatCtrl.Inst.GetSocialChatRedpoint(channel) != RedPointState.None;
+            if (ModelCenter.Instance.GetModel<FriendsModel>().redpointSocial.state != RedPointState.None) selectType = SocialType.XianYuan;
+            else if (New(ChatInfoType.Team)) selectType = SocialType.Team;
+            else if (New(ChatInfoType.Fairy)) selectType = SocialType.Union;
+        }
+    }
+
+    /// <summary>The hero's company: his guild's talk, his friends, his team's talk.</summary>
+    public class SocialWin : OneLevelWin
+    {
+        static SocialModel Model => ModelCenter.Instance.GetModel<SocialModel>();
+
+        protected override void AddListeners()
+        {
+            base.AddListeners();
+            foreach (var tab in WindowConfig.GetWindowFunctionInfos(Name) ?? [])
+                SetFunctionListener(tab.order, () =>
+                {
+                    CloseSubWindows();
+                    (functionOrder, Model.selectType) = (tab.order, (SocialModel.SocialType)tab.order);
+                    WindowCenter.Instance.Open(tab.window);
+                });
+        }
+
+        protected override void OnActived()
+        {
+            Model.SetDefaultSelectTitle();
+            if (!WindowJumpMgr.Instance.IsJumpState && functionOrder == 0) functionOrder = (int)Model.selectType;
+            base.OnActived();
+        }
+    }
+
+    /// <summary>One channel as a page: who does not belong to it reads why.</summary>
+    public abstract class ChannelWin : Window
+    {
+        protected ChatSendComponent m_ChatSend;
+        protected ChatContentBehaviour m_ChatContent;
+        protected TreeObject m_NoCompany;
+
+        protected abstract ChatInfoType Channel { get; }
+        protected abstract bool Belongs { get; }
+
+        protected override void AddListeners() =>
+            WhileOpen(typeof(ChatCtrl), nameof(ChatCtrl.OnRefreshChat), (ChatInfoType channel) => { if (channel == Channel) ChatCtrl.Inst.ViewChat(channel); });
+
+        protected override void OnPreOpen()
+        {
+            ChatCtrl.Inst.presentChatType = Channel;
+            m_ChatContent.chatType = Channel;
+            ChatCtrl.Inst.ViewChat(Channel);
+            Refresh();
+        }
+
+        protected void Refresh()
+        {
+            m_ChatSend.SetActive(Belongs);
+            m_NoCompany.Active = !Belongs;
+        }
+    }
+
+    public class FairyChatWin : ChannelWin
+    {
+        PressButton m_JoinFairy;
+
+        static PlayerFairyData Guild => PlayerDatas.Instance.fairyData;
+        protected override ChatInfoType Channel => ChatInfoType.Fairy;
+        protected override bool Belongs => Guild.HasFairy;
+
+        protected override void AddListeners()
+        {
+            base.AddListeners();
+            m_JoinFairy.AddListener(static () => ChatWin.LeadToGuilds("SocialWin"));
+            WhileOpen(Guild, nameof(PlayerFairyData.OnRefreshFairyInfo), Refresh);
+            WhileOpen(Guild, nameof(PlayerFairyData.OnRefreshFairyMine), Refresh);
+        }
+    }
+
+    public class TeamChatWin : ChannelWin
+    {
+        static TeamModel Model => ModelCenter.Instance.GetModel<TeamModel>();
+        protected override ChatInfoType Channel => ChatInfoType.Team;
+        protected override bool Belongs => Model.myTeam.inTeam;
+
+        protected override void AddListeners()
+        {
+            base.AddListeners();
+            WhileOpen(Model, nameof(TeamModel.myTeamRefreshEvent), Refresh);
+        }
+    }
+}

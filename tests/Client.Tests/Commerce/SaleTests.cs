@@ -1,0 +1,39 @@
+using PracticeWorld.Features;
+
+namespace Client.Tests.Commerce;
+
+public class SaleTests
+{
+    const int Parcel = 9310, Later = 9313, Rushed = 9320;
+
+    static bool Buys(Counter world, int good, int count = 1)
+    {
+        world.Ask(new C0803_tagCBuyItemList { BuyItemIndex = (ushort)good, BuyCount = (ushort)count });
+        return world.Last<HA811_tagMCShoppingResult>() is not null;
+    }
+
+    [Fact]
+    public void CampaignsSellAtTheirHoursAndNoMoreThanThereIs() => Fresh.Run(static () =>
+    {
+        // It is noon.
+        using var world = new Counter(60);
+        var ben = world.Add("Ben", 60);
+        foreach (var hero in new[] { world.Hero, ben }) world.Do(() => world.Get<Purse>().Add(hero, Money.Diamonds, 9000));
+        Assert.False(Buys(world, Parcel));
+        world.Do(() => world.Get<Campaigns>().Set(Operation.FlashSale, 1, "10:00-14:00", "18:00-22:00"));
+        Assert.Equal([false, true, false, false], [Buys(world, Parcel, 4), Buys(world, Parcel, 3), Buys(world, Parcel), Buys(world, Later)]);
+        world.Clock.Move(7 * 3600);
+        Assert.Equal([false, true], [Buys(world, Parcel), Buys(world, Later)]);
+
+        world.Do(() => world.Get<Campaigns>().Set(Operation.FlashRushToBuy, 1, "19:00-19:30"));
+        world.Do(() => { for (int i = 0; i < Campaigns.Stock - 1; i++) world.Get<Rush>().Sell(PracticeWorld.Rules<StoreConfig>.Get(Rushed)!, 1); });
+        Assert.True(Buys(world, Rushed));
+        world.Ask(new C0803_tagCBuyItemList { BuyItemIndex = Rushed, BuyCount = 1 }, ben);
+        Assert.Null(world.Last<HA811_tagMCShoppingResult>());
+        // Whoever wants to be called says so once, and may think again.
+        world.Ask(new CAA05_tagCMFlashSaleAppointment { GoodsID = 1, State = 1 });
+        Assert.Equal(1, world.Last<HAA18_tagMCFlashSaleAppointmentInfo>()!.GoodsList.Single().State);
+        world.Ask(new CAA05_tagCMFlashSaleAppointment { GoodsID = 1, State = 1 });
+        Assert.Null(world.Last<HAA18_tagMCFlashSaleAppointmentInfo>());
+    });
+}

@@ -1,0 +1,53 @@
+using Client.Tests.World;
+using Vexal.UI;
+
+namespace Client.Tests.Events;
+
+public class PromptTests
+{
+    const int LongTable = 3;
+
+    [Fact]
+    public void AnActivityIsToldOnceEachTimeItOpens() => Fresh.Run(static () =>
+    {
+        Meadow.Begin();
+        var (hero, prompts) = (PlayerDatas.Instance, ModelCenter.Instance.GetModel<ActivityModel>());
+        StageLoad.Instance.currentStage = new TreeObject("Stage").Add<DungeonStage>();
+        (hero.baseData.LV, hero.baseData.MapID) = (60, 10010);
+        var functions = FuncOpenLVConfig.GetValues().Select(row => new HA302_tagMCFuncOpenStateList.tagMCFuncOpenState
+        {
+            FuncID = (byte)row.FuncId, State = 1,
+        });
+        FuncOpen.Instance.UpdateFuncState(new() { FuncStateList = [.. functions] });
+        string At(int hour, int minute)
+        {
+            TimeUtility.ServerNow = new(2026, 1, 5, hour, minute, 0);
+            prompts.CheckActivity();
+            return string.Join(' ', prompts.activityNotifies);
+        }
+
+        Assert.Equal(["", ""], [At(20, 0), At(20, 31)]);
+        Meadow.Tell(new H0F03_tagRoleFamilyInfo
+        {
+            FamilyID = 5, FamilyName = "Larks", FamilyLV = 3, MemberCount = 1, Member = [new() { PlayerID = Meadow.Ann, FamilyLV = 3 }],
+        });
+        Assert.Equal("3", At(20, 32));
+        prompts.Release(LongTable);
+        Assert.Equal(["", "", ""], [At(20, 33), At(21, 0), At(20, 0)]);
+        // The next evening; in a dungeon nobody is called.
+        Assert.Equal("3", At(20, 31));
+        hero.baseData.MapID = MapIds.TurningGrove;
+        Assert.Equal("", At(20, 34));
+    });
+
+    [Fact]
+    public void PlayedHeroesKeepTheirNames() => Fresh.Run(static () =>
+    {
+        Meadow.Begin();
+        var names = ModelCenter.Instance.GetModel<ActivityModel>();
+        int all = AncientRobotNameConfig.GetValues().Count;
+        var given = Enumerable.Range(0, all).Select(one => names.GetAncientRobotName(one, 1)).ToList();
+        Assert.Equal(all, given.Distinct().Count());
+        Assert.Equal(given, Enumerable.Range(0, all).Select(one => names.GetAncientRobotName(one, 1)));
+    });
+}

@@ -1,0 +1,25 @@
+using Vexal.UI;
+
+namespace Client.Tests;
+
+/// <summary>Somebody whom a look is worth: he began late and has tried everything.</summary>
+abstract class LooksAtSomebody : WindowShow
+{
+    private protected const int Bai = 77;
+
+    public override void Open(string window)
+    {
+        Player.World.Do(() =>
+        {
+            PracticeWorld.Hero other = new() { ID = Bai, Name = "Bai Lu", Job = 1, Level = 130, Began = 130, MapID = 10010, X = 150, Y = 134 };
+            Player.World.Accounts.Of("Bai").Hero = other;
+            Player.World.ForAll(feature => feature.Begins(other));
+        });
+        Look(ModelCenter.Instance.GetModel<RoleParticularModel>());
+    }
+
+    private protected abstract void Look(RoleParticularModel model);
+}
+
+sealed class RoleParticularsWinShow : LooksAtSomebody { private protected override void Look(RoleParticularModel model) => model.ViewRoleEquip(Bai); }
+sealed class ViewFuncPowerWinShow : LooksAtSomebody { private protected override void Look(RoleParticularModel model) => model.ViewRoleFightPower(Bai); }

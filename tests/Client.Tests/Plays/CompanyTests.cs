@@ -1,0 +1,110 @@
+using PracticeWorld;
+using Vexal.UI;
+
+namespace Client.Tests.Plays;
+
+public class CompanyTests
+{
+    const uint Ann = 7, Ben = 8;
+    const int Village = 10020, Grove = 31080;
+
+    // Two real clients in one world: they find each other, talk, show what they have, go into the grove together and stay friends.
+    [Fact]
+    public void TwoStrangersBecomeFriends() => Fresh.Run(static () =>
+    {
+        using var player = new Player();
+        player.Play.FrameLength = 0.05;
+        player.World.Do(() =>
+        {
+            player.World.Accounts.Of("Ann").Hero = new() { ID = Ann, Name = "Ann", Job = 2, Level = 60, Began = 60, MapID = Village, X = 180, Y = 44 };
+            player.World.Accounts.Of("Ben").Hero = new() { ID = Ben, Name = "Ben", Job = 1, Level = 65, Began = 65, MapID = Village, X = 184, Y = 44 };
+        });
+        player.TypeAccount();
+        Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<SelectRoleWin>()));
+        player.Play.Wait(0.5).Click("m_Begin");
+        Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<MainInterfaceWin>() && !StageLoad.Instance.isLoading, 30));
+        void Press(string what)
+        {
+            Assert.True(player.Sees(() => Stepper.Find(what) is not null, 10), what);
+            player.Play.Wait(0.5).Click(what);
+        }
+        bool Reads(string what) => player.Sees(() => Stepper.Find(what) is not null, 10);
+        bool Opens(string window)
+        {
+            WindowCenter.Instance.Open(window);
+            return player.Sees(() => WindowCenter.Instance.IsOpen(window));
+        }
+
+        using var guest = new Guest(player, "Ben");
+        void Does(string wish)
+        {
+            var answer = guest.Ask(player, wish, 80);
+            Assert.True(answer is "" or "True", $"{wish}: {answer}");
+        }
+
+        // To everybody, with a thing from the bag.
+        player.Play.Key(Key.Enter);
+        Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<ChatWin>()));
+        player.Play.Wait(0.5).Type("Who comes to the grove?").Key(Key.Enter);
+        Assert.True(player.Sees(static () => ChatCtrl.Inst.GetChatInfo(ChatInfoType.World) is [_, ..]), string.Join(" ", WindowCenter.Instance.GetAll().Where(WindowCenter.Instance.IsOpen)));
+        Does("reads Who comes to the grove?");
+        player.Play.Wait(2);
+        Press("m_ExtentBtn");
+        Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<ChatExtentWin>()));
+        Press("ThingsTab");
+        player.Play.Wait(0.5);
+        // All rows call their things the same.
+        WindowCenter.Instance.Get("ChatExtentWin")!.Owner.AllBelow<ItemCell>().First(static cell => cell.Owner.ActiveInTree).Owner.Name = "FirstThing";
+        Press("FirstThing");
+        var thing = Assert.Single(ChatCtrl.Inst.itemPlaceList).config!.ItemName;
+        Press("m_SendBtn");
+        Does($"reads {thing}");
+        WindowCenter.Instance.Close("ChatWin");
+
+        // Ben looks for her by name and asks; she says yes.
+        Does("opens AddFriendWin");
+        Does("press inputField");
+        Does("write Ann");
+        Does("press Ask");
+        Press("FriendRequestBtn");
+        Press("Gladly");
+        var friends = ModelCenter.Instance.GetModel<FriendsModel>();
+        Assert.True(player.Sees(() => friends.GetFirendInfo(Ben, GroupType.Friend) is not null));
+
+        // He whispers, and she finds it with her friends.
+        Does("opens SocialWin");
+        Does("press Friends");
+        Does("press Ann");
+        Does("press m_ChatInput");
+        Does("write I have no wood left.");
+        Assert.True(Opens("SocialWin"));
+        Assert.True(Reads("I have no wood left."));
+        WindowCenter.Instance.Close("SocialWin");
+
+        // A team for the grove: she asks him in, he says yes, and both are ready.
+        var teams = ModelCenter.Instance.GetModel<TeamModel>();
+        teams.RequestCreateTeam(Grove, 0, 1, 100);
+        Assert.True(player.Sees(() => teams.myTeam.inTeam));
+        teams.RequestInviteJoinTeam((int)Ben);
+        Does("opens MainInterfaceWin");
+        Does("press TeamInvitationBtn");
+        Does("press m_Confirm");
+        Assert.True(player.Sees(() => teams.myTeam.memberCount == 2));
+        Assert.True(Opens("TeamFrameWin"));
+        Press("My team");
+        Press("m_ChallengeDungeon");
+        Does("press m_Prepare");
+        Does($"stands {Grove}");
+        Assert.True(player.Sees(static () => PlayerDatas.Instance.baseData.MapID == Grove && !StageLoad.Instance.isLoading, 40));
+        Does("hunt");
+        PlayerDatas.Instance.hero!.Behaviour.StartHandupAI();
+        var dungeons = ModelCenter.Instance.GetModel<DungeonModel>();
+        Assert.True(player.Sees(() => dungeons.dungeonResult.dataMapID == Grove, 280), $"wave {dungeons.mission.wheel}, felled {dungeons.mission.npcTotal}");
+        Assert.Equal(1, dungeons.dungeonResult.isPass);
+        Does($"won {Grove}");
+
+        // He goes home and stays her friend.
+        guest.Dispose();
+        Assert.True(player.Sees(() => friends.GetFirendInfo(Ben, GroupType.Friend) is { OnlineType: 0 }));
+    });
+}

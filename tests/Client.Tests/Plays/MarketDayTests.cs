@@ -1,0 +1,39 @@
+using Vexal.UI;
+
+namespace Client.Tests.Plays;
+
+public class MarketDayTests
+{
+    const int Tea = 3006;
+
+    static WindowCenter Windows => WindowCenter.Instance;
+    static int Held(int item) => ModelCenter.Instance.GetModel<PackModel>().GetItemCountByID(PackType.Item, item);
+
+    // The store gives its free tea once; the day's gift waits among the events, and their tabs change pages.
+    [Fact]
+    public void TheStoreAndTheDayGiveOnce() => Fresh.Run(static () =>
+    {
+        using var player = StoryTests.Begin(40);
+        int before = Held(Tea);
+        Windows.Open<StoreWin>();
+        Assert.True(player.Sees(static () => Windows.IsOpen<StoreWin>()));
+        player.Play.Wait(0.5).Click("Ginger Tea");
+        Assert.True(player.Sees(static () => Windows.IsOpen("ItemTipWin")));
+        player.Play.Wait(0.3).Click("Buy");
+        Assert.True(player.Sees(() => Held(Tea) == before + 3, 5));
+        Assert.True(ModelCenter.Instance.GetModel<StoreModel>().TryGetIsSellOut(StoreConfig.Get(8001), out _));
+
+        Windows.Close<StoreWin>();
+        Assert.True(player.Sees(static () => Windows.IsOpen<MainInterfaceWin>() && !Windows.IsOpen<StoreWin>()));
+        Windows.Open<OpenServerActivityWin>();
+        Assert.True(player.Sees(static () => Windows.IsOpen<LoginRewardWin>()));
+        before = Held(Tea);
+        player.Play.Wait(0.5).Click("Take");
+        Assert.True(player.Sees(() => Held(Tea) == before + 2, 5));
+        Assert.True(player.Sees(static () => ModelCenter.Instance.GetModel<LoginRewardModel>().redPointStre.state == RedPointState.None, 5));
+        player.Play.Click("Beasts in the Mood");
+        Assert.True(player.Sees(static () => Windows.IsOpen<MultipleExpWin>() && !Windows.IsOpen<LoginRewardWin>()));
+        player.Play.Wait(0.3).Key(Key.Escape);
+        Assert.True(player.Sees(static () => Windows.IsOpen<MainInterfaceWin>() && !Windows.IsOpen<MultipleExpWin>()));
+    });
+}

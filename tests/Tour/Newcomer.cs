@@ -1,0 +1,135 @@
+using Vexal.UI;
+
+/// <summary>
+/// Plays like somebody who has never seen the game: he reads, presses what lies in front of him, follows the first quest of the list and strikes
+/// what bites him. He keeps a diary with the clock beside it, and a picture for every so many seconds.
+/// </summary>
+sealed class Newcomer(Stepper play, Func<Func<bool>, double, bool> until, Action<string> picture)
+{
+    /// <summary>Seconds for reading a talk, a line of one, a window that opens by itself.</summary>
+    const double Reads = 4, ReadsLine = 2.5, Looks = 3;
+
+    static readonly Key[] skills = [Key.N1, Key.N2, Key.N3, Key.N4];
+
+    readonly Dictionary<string, string> last = [];
+    double played, nextPicture, busy;
+    int turn;
+    bool hunts;
+    uint health;
+    int lowest = 100;
+
+    static WindowCenter Windows => WindowCenter.Instance;
+    static TaskModel Tasks => ModelCenter.Instance.GetModel<TaskModel>();
+
+    public void Play(double minutes, double pictureEvery)
+    {
+        for (double end = played + minutes * 60; played < end;)
+        {
+            if (played >= nextPicture)
+            {
+                picture($"{(int)played / 60:00}-{(int)played % 60:00}");
+                nextPicture += pictureEvery;
+            }
+            Note();
+            Act();
+        }
+    }
+
+    void Pass(double seconds) { until(static () => false, seconds); played += seconds; }
+
+    void Note()
+    {
+        var data = PlayerDatas.Instance;
+        Tell("level", $"{data.baseData.LV}");
+        Tell("map", $"{data.baseData.MapID}");
+        Tell("quest", Tasks.TryGetTaskData(Tasks.currentMission, out var task) ? $"{task.ID} step {task.descIndex} {TASKINFOConfig.Get(task.Name)?.show_writing}" : "none");
+        if (last.GetValueOrDefault("told") != $"{Tasks.currentMission}")
+        {
+            // How near the last quest has brought him to the end of his strength.
+            Tell("health", $"{lowest}% at the least");
+            (last["told"], lowest) = ($"{Tasks.currentMission}", 100);
+        }
+        Tell("fallen", data.hero is { ActorInfo.serverDie: true } ? "yes" : "no");
+        Tell("windows", string.Join(" ", TreeRoots.Components<Window>().Where(static one => Windows.IsOpen(one.Name)).Select(static one => one.Name).Order()));
+        if (data.hero is { } hero && !StageLoad.Instance.isLoading && !GA_Hero.s_Flying) Tell("ground", WalkMap.Free(hero.Pos) ? "firm" : $"none at {hero.Pos}");
+        Tell("guide", $"{NewBieCenter.Instance.currentGuide}");
+        if (data.extersion.MaxHP > 0) lowest = Math.Min(lowest, (int)(data.baseData.HP * 100L / data.extersion.MaxHP));
+    }
+
+    void Tell(string what, string now)
+    {
+        if (last.GetValueOrDefault(what) == now) return;
+        last[what] = now;
+        Console.WriteLine($"  {(int)played / 60:00}:{(int)played % 60:00} {what}: {now}");
+    }
+
+    void Act()
+    {
+        if (StageLoad.Instance.isLoading || PlayerDatas.Instance.hero is not { } hero) { Pass(0.5); return; }
+        if (NewBieCenter.Instance.inGuiding)
+        {
+            Pass(1.5);
+            if (Stepper.Find("m_ClickHintRoot") is { } free) play.Click(ScreenSpace.FromPlane(new(free.At.Position.X, free.At.Position.Y)));
+            Pass(0.5);
+        }
+        else if (Stepper.Find("markRay") is not null) { Pass(ReadsLine); Press("markRay"); }
+        else if (Windows.IsOpen<TaskBoxBGMWin>()) { Pass(Reads); Press("_BtnRewards"); Pass(0.5); }
+        else if (Windows.IsOpen<DefaultDialogueBoxWin>()) { Pass(Reads); Press("_CloseBtn"); }
+        else if (hero.ActorInfo.serverDie) { Pass(3); Press("m_SafeReborn"); Pass(1); }
+        else if (!Windows.IsOpen<MainInterfaceWin>() || Windows.ExistAnyFullScreenOrMaskWin()) { Pass(Looks); play.Key(Key.Escape); Pass(0.5); }
+        else if (hero.aiHandler.IsAuto() && !IsFree(hero) || IsHurt()) Fight();
+        else if (hero.IsIdle() && (busy += 0.5) > 1.5) GoOn(hero);
+        else Pass(0.5);
+    }
+
+    /// <summary>He has hunted until he may go on.</summary>
+    bool IsFree(GA_Hero hero)
+    {
+        if (!hunts || Tasks.GetTaskStatus(Tasks.currentMission) == TaskModel.TaskStatus.CardLevel) return false;
+        hunts = false;
+        hero.Behaviour.StopHandupAI();
+        return true;
+    }
+
+    /// <summary>On with the story; where it asks for more than he is, he hunts.</summary>
+    void GoOn(GA_Hero hero)
+    {
+        busy = 0;
+        if (Tasks.GetTaskStatus(Tasks.currentMission) == TaskModel.TaskStatus.CardLevel)
+        {
+            hunts = true;
+            hero.Behaviour.StartHandupAI();
+        }
+        else if (!Card() && !Press("m_FlyingShoesTaskButton")) play.Key(Key.Escape);
+        Pass(0.5);
+    }
+
+    bool IsHurt()
+    {
+        uint now = PlayerDatas.Instance.baseData.HP;
+        bool less = now < health;
+        health = now;
+        return less;
+    }
+
+    /// <summary>Whatever the card offers, he takes.</summary>
+    bool Card()
+    {
+        if (TreeRoots.Components<PushPanel>().Find(static one => one.IsActive() && one.At.Scale != default)?.Owner.FindDeep("Do")?.Get<PressButton>() is not { } take) return false;
+        take.OnClick(new());
+        return true;
+    }
+
+    void Fight()
+    {
+        play.Key(skills[turn++ % skills.Length]);
+        Pass(1.5);
+    }
+
+    bool Press(string what)
+    {
+        if (Stepper.Find(what) is null) return false;
+        try { play.Click(what); return true; }
+        catch (InvalidOperationException hidden) { Tell("press " + what, hidden.Message); return false; }
+    }
+}
