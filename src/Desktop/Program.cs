@@ -9,6 +9,7 @@ const string Help = """
     ./play --server URL            the server behind that address instead of the practice world
     ./play --download              the game as a new player has it: it fetches its assets from the practice world
     ./play --data FOLDER           settings, downloads and heroes there: another player, or a fresh start
+    ./play --debug                 a developer's run: F1 and F2 open his commands, and the practice world does what they say
     ./play --world                 only the practice world, for others to join
     ./play --pack FOLDER           writes the packs that a shipped program reads
     ./check --pictures [WINDOW ...]    draws all windows and scenes, or these windows
@@ -19,7 +20,7 @@ RuntimeHelpers.RunModuleConstructor(typeof(UILoader).Module.ModuleHandle);
 
 string? server = null;
 double? headless = null;
-bool download = false;
+bool download = false, debug = false;
 (int Width, int Height)? size = ((int)ScreenSpace.DesignWidth, (int)ScreenSpace.DesignHeight);
 
 for (var left = args; left.Length > 0;)
@@ -31,6 +32,7 @@ for (var left = args; left.Length > 0;)
             Console.Error.WriteLine($"'{url}' is neither an https address nor one of this machine: others could read the login on its way.");
             return 2;
         case ["--download", ..]: download = true; left = left[1..]; break;
+        case ["--debug", ..]: debug = true; left = left[1..]; break;
         case ["--window", "full", ..]: size = null; left = left[2..]; break;
         case ["--window", var told, ..] when told.Split('x') is [var width, var height] && int.TryParse(width, out int w) && int.TryParse(height, out int h) && w > 0 && h > 0:
             (size, left) = ((w, h), left[2..]);
@@ -50,6 +52,8 @@ else Console.Error.WriteLine($"Nothing can be written in {StoreRoots.Persistent}
 using var practice = server is null ? new PracticeServer { Prologue = true } : null;
 if (practice is not null) practice.Web.Introduce(); else OutsideServices.Get().UseAll(server!);
 if (download && practice is not null) FreshInstall.Begin(practice);
+if (debug) VersionConfig.Get().debugVersion = true;
+if (debug) practice?.Developers.Add(PracticeServer.Everybody);
 
 // Ctrl+C ends the game like its close button: the server hears a goodbye, the settings are kept.
 using var end = new CancellationTokenSource();

@@ -41,8 +41,10 @@ public sealed class PracticeServer : IDisposable
     public WebService Web { get; }
     public Accounts Accounts { get; }
     public Faults Faults { get; } = new();
+    public const string Everybody = "*";
     /// <summary>Accounts that may send commands.</summary>
     public HashSet<string> Developers { get; } = [];
+    internal bool IsDeveloper(string account) => Developers.Contains(Everybody) || Developers.Contains(account);
     /// <summary>The first hero of an account begins above the clouds instead of in the village.</summary>
     public bool Prologue { get; set; }
     public IReadOnlyList<Session> Sessions => sessions;

@@ -74,7 +74,9 @@ sealed partial class Beasts
 
     void Fall(Beast beast, Hero hero, int skill)
     {
-        beast.Returns = Clocks.ExactReal + Rest;
+        var great = World.Get<GreatBeasts>();
+        double rest = great.RestOf(beast.Kind.NPCID, hero, Rest);
+        beast.Returns = Clocks.ExactReal + rest;
         beast.Coming = null;
         Statuses.Forget(beast.ID);
         Tell(beast, new H0608_tagNPCDie { ObjID = beast.ID, Reason = (uint)skill, KillerType = (byte)GameObjType.gotPlayer, KillerID = hero.ID });
@@ -84,6 +86,7 @@ sealed partial class Beasts
         World.Did(hero, Deed.Felled, what: beast.Kind.NPCID);
         if (beast.Kind.IsBoss == 2) World.Did(hero, Deed.FelledGreat, what: beast.Kind.NPCID);
         if (beast.Kind.IsBoss == 2 && Life.HurtAt(hero) < beast.Provoked) World.Did(hero, Deed.FelledUnhurt);
+        great.Fell(hero, beast.Kind.NPCID, beast.Home, rest);
         World.Get<Spoils>().Leave(hero, beast.Kind, beast.At);
     }
 }

@@ -120,7 +120,8 @@ sealed partial class Beasts
         if (Effect(skill, Heals) is { } healed) Mend(Kin(beast, healed.Value2).MinBy(static one => one.Health / (float)one.Kind.DHP) ?? beast, healed.Value1);
         if (Effect(skill, Shell) is not null) Statuses.Put(beast.ID, GameObjType.gotNPC, beast.Home.Map, skill.SkillID, skill.LastTime6 / 1000.0);
         var hurts = Effect(skill, Damage) is { } share
-            ? World.HeroesOn(beast.Home).Where(hero => !Life.IsDead(hero) && !IsSafe(hero) && Catches(beast, move, hero, now)).Select(hero => (hero, Hurt: Hurt(beast, hero, share.Value1 / Whole))).ToArray()
+            ? World.HeroesOn(beast.Home).Where(hero => !Life.IsDead(hero) && !IsSafe(hero)
+                && Catches(beast, move, hero, now)).Select(hero => (hero, Hurt: Hurt(beast, hero, share.Value1 / Whole))).ToArray()
             : [];
         if (Effect(skill, Damage) is not null && !Array.Exists(hurts, one => one.hero == move.Foe) && !Life.IsDead(move.Foe)) World.Did(move.Foe, Deed.SteppedAside);
         bool leaps = AreaOf(skill).Shape != 0 && skill.Tag % 10 == 0;

@@ -23,17 +23,21 @@ sealed partial class Beasts : Feature
         (10301, new(MapIds.LanternMarsh, 152, 164), 5), (10301, new(MapIds.LanternMarsh, 178, 102), 2), (10302, new(MapIds.LanternMarsh, 220, 184), 5),
         (10303, new(MapIds.LanternMarsh, 178, 260), 5), (10304, new(MapIds.LanternMarsh, 84, 114), 1), (13024, new(MapIds.LanternMarsh, 196, 90), 5),
         (13025, new(MapIds.LanternMarsh, 208, 246), 5), (13026, new(MapIds.LanternMarsh, 196, 290), 5), (13027, new(MapIds.LanternMarsh, 190, 270), 1),
-        (13029, new(MapIds.LanternMarsh, 146, 238), 1),
+        (13029, new(MapIds.LanternMarsh, 146, 238), 1), (14001, new(MapIds.LanternMarsh, 148, 175), 1),
         // Red Terraces
         (10401, new(MapIds.RedTerraces, 215, 112), 5), (10402, new(MapIds.RedTerraces, 108, 133), 1), (10403, new(MapIds.RedTerraces, 221, 160), 5),
         (10403, new(MapIds.RedTerraces, 266, 173), 3), (10404, new(MapIds.RedTerraces, 267, 129), 1), (12102, new(MapIds.RedTerraces, 250, 199), 5),
         (13031, new(MapIds.RedTerraces, 206, 174), 5), (13032, new(MapIds.RedTerraces, 190, 178), 5), (13033, new(MapIds.RedTerraces, 170, 190), 1),
         (13034, new(MapIds.RedTerraces, 150, 195), 1),
+        (14002, new(MapIds.RedTerraces, 150, 112), 1), (14003, new(MapIds.RedTerraces, 194, 248), 1),
         // Salt Road
+        (14004, new(MapIds.SaltRoad, 236, 176), 1),
         (13041, new(MapIds.SaltRoad, 200, 148), 5), (13042, new(MapIds.SaltRoad, 294, 152), 5), (13043, new(MapIds.SaltRoad, 292, 196), 5),
         (13044, new(MapIds.SaltRoad, 60, 150), 5), (13045, new(MapIds.SaltRoad, 272, 240), 5), (13046, new(MapIds.SaltRoad, 168, 268), 2),
         (13047, new(MapIds.SaltRoad, 112, 184), 1), (13048, new(MapIds.SaltRoad, 212, 292), 1),
         // White Ear
+        (14005, new(MapIds.WhiteEar, 302, 186), 1), (14006, new(MapIds.WhiteEar, 236, 196), 1), (14007, new(MapIds.WhiteEar, 216, 214), 1),
+        (14008, new(MapIds.WhiteEar, 250, 276), 1),
         (10601, new(MapIds.WhiteEar, 258, 220), 5), (10602, new(MapIds.WhiteEar, 206, 176), 5), (10603, new(MapIds.WhiteEar, 262, 252), 1),
         (10604, new(MapIds.WhiteEar, 224, 288), 1),
     ];
@@ -88,7 +92,12 @@ sealed partial class Beasts : Feature
         if (all.Count > 0) return;
         foreach (var (kind, middle, count) in haunts)
             if (Rules<NPCConfig>.Get(kind) is { } row)
-                for (int i = 0; i < count; i++) all.Add(Born(new() { Kind = row, Home = middle }));
+                for (int i = 0; i < count; i++)
+                {
+                    var beast = Born(new() { Kind = row, Home = middle });
+                    if (World.Get<GreatBeasts>().SleepsOn(kind) is > 0 and var left) (beast.Health, beast.Returns) = (0, Clocks.ExactReal + left);
+                    all.Add(beast);
+                }
     }
 
     Beast Born(Beast beast)
@@ -178,6 +187,8 @@ sealed partial class Beasts : Feature
     internal int Left(int hall) => all.Count(beast => beast.Home.Hall == hall && beast.Alive);
     internal void Clear(int hall) => all.RemoveAll(beast => beast.Home.Hall == hall);
 
+    internal IEnumerable<(int Kind, Place At)> Sleeping() => all.Where(static beast => !beast.Alive).Select(static beast => (beast.Kind.NPCID, beast.Home));
+
     /// <summary>They fall upon whoever comes near.</summary>
     internal void Wake(Hero hero, float within)
     {
@@ -201,7 +212,11 @@ sealed partial class Beasts : Feature
         foreach (var beast in all.ToArray())
         {
             if (beast.Alive) Live(beast, (float)seconds, now);
-            else if (now >= beast.Returns) foreach (var hero in World.HeroesOn(Born(beast).Home)) Show(hero, beast);
+            else if (now >= beast.Returns)
+            {
+                foreach (var hero in World.HeroesOn(Born(beast).Home)) Show(hero, beast);
+                World.Get<GreatBeasts>().Woke(beast.Kind.NPCID);
+            }
         }
     }
 
@@ -214,6 +229,7 @@ sealed partial class Beasts : Feature
         {
             beast.Thinks = now + Chance.Float(3, 9);
             if (World.HeroesOn(beast.Home).Any()) Go(beast, beast.Home.Around(beast.Kind.MoveArea));
+            if (beast.Kind.IsBoss == 2) foreach (var hero in World.HeroesOn(beast.Home)) World.Get<GreatBeasts>().Meets(hero, beast.Kind.NPCID, Place.Of(hero).To(beast.At));
         }
     }
 }

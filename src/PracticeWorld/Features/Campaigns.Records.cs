@@ -3,7 +3,7 @@ namespace PracticeWorld.Features;
 // How each campaign is told to clients, and what it brings.
 sealed partial class Campaigns
 {
-    const int Twice = 10000, Limit = 2000, RebornTasks = 5;
+    const int Twice = 10000, Times = 2, Limit = 300, RebornTasks = 5;
     const byte ByDay = 1;
 
     // Stones, flints, biscuits, threads: what everybody needs, a little more each day.
@@ -47,7 +47,7 @@ sealed partial class Campaigns
                 GiftbagTypeInfo = [new() { GiftbagInfo = [Parcel(0), Parcel(1)] }],
             },
             Operation.FairyCeremony => new HAC09_tagGCFairyCeremonyInfo { StartDate = from, EndtDate = to, LimitLV = level, WorldLV = level },
-            Operation.MultipRealmPoint => new HAC0A_tagGCMultiRealmPointInfo { StartDate = from, EndtDate = to, LimitLV = level, Multiple = 2, LimitPoint = Limit },
+            Operation.MultipRealmPoint => new HAC0A_tagGCMultiRealmPointInfo { StartDate = from, EndtDate = to, LimitLV = level, Multiple = Times, LimitPoint = Limit },
             Operation.FlashRushToBuy => new HAA17_tagMCFlashSaleInfo
             {
                 StartDate = from, EndtDate = to, LimitLV = level, IsDayReset = ByDay, AdvanceMinutes = 60,

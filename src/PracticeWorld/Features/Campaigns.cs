@@ -19,7 +19,7 @@ sealed partial class Campaigns : Feature
         new(Operation.MultipleExp,            Mon, Mon, 20, "12:00-13:00", "20:00-21:00"),
         new(Operation.MultipleExp,            Wed, Wed, 20, "12:00-13:00", "20:00-21:00"),
         new(Operation.MultipleExp,            Fri, Sun, 20, "12:00-13:00", "20:00-21:30"),
-        new(Operation.MultipRealmPoint,       Tue, Wed, 60),
+        new(Operation.MultipRealmPoint,       Tue, Thu, 60),
         new(Operation.AccumulateRecharge,     Mon, Wed, 30),
         new(Operation.DaysAccumulateRecharge, Thu, Sat, 30),
         new(Operation.ConsumeRebate,          Thu, Fri, 40),
@@ -94,6 +94,30 @@ sealed partial class Campaigns : Feature
 
     /// <summary>How often a hero learns what a beast teaches.</summary>
     internal int Lessons(Hero hero) => IsOn(Operation.MultipleExp, hero) ? 2 : 1;
+
+    /// <summary>What his clear head adds to some points of the day. Its days begin at five.</summary>
+    internal int Clears(Hero hero, int points)
+    {
+        var (span, day) = (Of(Operation.MultipRealmPoint), Clocks.Device.AddHours(-OperationBase.DayResetHour).Date);
+        if (hero.Level < span.Level || !(day == span.First || span.First < day && day < span.Last)) return 0;
+        int more = Math.Clamp(Limit - Cleared(hero).Points, 0, points * (Times - 1));
+        Cleared(hero).Points += more;
+        return more;
+    }
+
+    /// <summary>How many points he has had more on these days.</summary>
+    internal ClearHead Cleared(Hero hero)
+    {
+        var (kept, first) = (hero.Keep<ClearHead>(), Of(Operation.MultipRealmPoint).First);
+        if (kept.Since != first) (kept.Since, kept.Points) = (first, 0);
+        return kept;
+    }
+
+    internal sealed class ClearHead
+    {
+        public DateTime? Since;
+        public int Points;
+    }
 
     static string Written(DateTime? day) => day?.ToString("yyyy-MM-dd", CultureInfo.InvariantCulture) ?? "";
 }

@@ -8,7 +8,7 @@ sealed class Commands : Feature
     void Answer(Hero hero, C320C_tagCGMCMD line)
     {
         var words = UIHelper.ServerStringTrim(line.Cmd).Split(' ', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries);
-        bool isKnown = hero.Main?.Account is { } account && World.Developers.Contains(account.Name);
+        bool isKnown = hero.Main?.Account is { } account && World.IsDeveloper(account.Name);
         hero.Send(new H3201_tagGMCmdAnswer { Answer = !isKnown ? "That is for developers." : words.Length > 0 && Do(hero, words[0], [.. words.Skip(1).Select(static word => Numbers.ReadOr<int>(word))]) ? "Done." : "Nobody knows that word." });
     }
 
@@ -38,5 +38,5 @@ sealed class Commands : Feature
 
     /// <summary>Whether an account belongs to one of them.</summary>
     [Page("/dbg_player/")]
-    string Knows(WebQuestion ask) => $$"""{"dbg": {{(World.Developers.Contains(ask["player"]) ? 1 : 0)}}}""";
+    string Knows(WebQuestion ask) => $$"""{"dbg": {{(World.IsDeveloper(ask["player"]) ? 1 : 0)}}}""";
 }

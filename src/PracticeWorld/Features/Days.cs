@@ -14,6 +14,8 @@ sealed class Days : Feature
         /// <summary>By the number of the action.</summary>
         public Dictionary<int, int> Done = [];
         public int Spent;
+        /// <summary>Points to spend that a clear head has added, and the points for which that is settled.</summary>
+        public int More, Settled;
         public bool Full;
     }
 
@@ -40,7 +42,7 @@ sealed class Days : Feature
     }
 
     static int Points(Hero hero) => Rules<DailyQuestConfig>.All.Sum(row => PointsOf(hero, row));
-    internal static int Left(Hero hero) => Points(hero) - Of(hero).Spent;
+    internal static int Left(Hero hero) => Points(hero) + Of(hero).More - Of(hero).Spent;
 
     /// <summary>False when he has not so many left; then none is gone.</summary>
     internal bool Spend(Hero hero, int points)
@@ -68,10 +70,10 @@ sealed class Days : Feature
         })],
     });
 
-    static void TellPoints(Hero hero) => hero.Send(new HA333_tagMCDailyActivityInfoList
+    void TellPoints(Hero hero) => hero.Send(new HA333_tagMCDailyActivityInfoList
     {
         CurValue = (uint)Points(hero), UsableActivePoint = (uint)Math.Max(0, Left(hero)), StageIndex = (byte)StageOf(hero),
-        AwardRecord = Claims.Bits(hero, Gifts, daily: true),
+        AwardRecord = Claims.Bits(hero, Gifts, daily: true), ExtraPoint = (uint)World.Get<Campaigns>().Cleared(hero).Points,
     });
 
     /// <summary>Who has come farther gets more; the table says from which realm on.</summary>
@@ -95,6 +97,9 @@ sealed class Days : Feature
     /// <summary>Something has brought points: an action, or a visit to a dungeon.</summary>
     internal void Earned(Hero hero)
     {
+        var (today, points) = (Of(hero), Points(hero));
+        today.More += World.Get<Campaigns>().Clears(hero, points - today.Settled);
+        today.Settled = points;
         TellPoints(hero);
         if (Of(hero).Full || Points(hero) < FullPoints) return;
         Of(hero).Full = true;

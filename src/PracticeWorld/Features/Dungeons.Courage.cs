@@ -24,6 +24,11 @@ sealed partial class Dungeons
     void Answer(Hero hero, CA508_tagCMDoFBAction wish)
     {
         if (!runs.TryGetValue(hero.ID, out var run)) return;
+        if (run.Plan.Map == MapIds.SkyTower)
+        {
+            if (wish.ActionType == CallsFloor) CallFloor(run, wish.ActionInfo);
+            return;
+        }
         if (run.Over)
         {
             if (run.Plan.Map == MapIds.TreasureHall) KnockNextDoor(run);

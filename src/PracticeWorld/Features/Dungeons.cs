@@ -84,7 +84,9 @@ sealed partial class Dungeons : Feature
             hero.Send(new H0212_tagNotifyCode { Msg = "Dungeon_NotThisFloor" });
             return;
         }
-        if (hero.Level < row.LVLimitMin || !Pay(hero, row))
+        bool climbs = plan.Map == MapIds.SkyTower;
+        if (climbs && NextStorey(hero) is null) return;
+        if (hero.Level < row.LVLimitMin || !climbs && !Pay(hero, row))
         {
             hero.Send(new H0212_tagNotifyCode { Msg = hero.Level < row.LVLimitMin ? "Dungeon_TooEarly" : "Dungeon_EnoughToday" });
             return;
@@ -104,6 +106,8 @@ sealed partial class Dungeons : Feature
 
     public override void AtLogin(Hero hero)
     {
+        TellTower(hero);
+        TellFirstOnes([hero]);
         TellVein(hero);
         TellVisits(hero);
     }
@@ -115,7 +119,7 @@ sealed partial class Dungeons : Feature
         if (!runs.TryGetValue(hero.ID, out var run)) return;
         if (hero.Hall != run.Hall) { Close(run, hero); return; }
         // The captain's client has counted already: all begin together.
-        BeginIn(run.Hero, Wait);
+        if (run.Plan.Waves.Length > 0) BeginIn(run.Hero, Wait);
         if (hero == run.Hero) OpenKiln(run);
         TellCourage(run);
         TellHealing(hero);
@@ -275,6 +279,8 @@ sealed partial class Dungeons : Feature
         var run = runs.GetValueOrDefault(hero.ID);
         var gifts = run?.Kiln is { } kiln ? Things(kiln.Gathered.Values.SelectMany(static wave => wave))
             : plan.Room is not null ? Things(FloorGives(plan, grade))
+            : plan.Map == MapIds.SkyTower ? Things(WinStorey(hero))
+            : plan.Map == MapIds.Trial ? Things(LessonGives(plan, grade))
             : Things(Promised(hero, plan, run));
         (told["grade"], told["exp"], told["itemInfo"]) = (grade, exp, run is { Plan.Room: not null } ? SoFar(run, gifts) : gifts);
         // What it would have been without any grade is half of the best.
@@ -292,8 +298,10 @@ sealed partial class Dungeons : Feature
     static IEnumerable<KeyValuePair<int, int>> Promised(Hero hero, DungeonPlan plan, Run? run)
     {
         if (Row(plan.Map, plan.Line) is not { Rewards.Length: > 0 } row)
-            return Spoils.Roll(hero, 2, 0, run is null ? hero.MapID : hero.Keep<WayBack>().Map).Select(static one => KeyValuePair.Create(one.Item, one.Count));
-        return row.Rewards.Select((item, at) => KeyValuePair.Create(item, Numbers.TryRead(row.RewardCountDescriptions.ElementAtOrDefault(at), out int count)
+            return Spoils.Roll(hero, 2, 0, run is null ? hero.MapID : hero.Keep<WayBack>().Map)
+                .Select(static one => KeyValuePair.Create(one.Item, one.Count));
+        return row.Rewards.Select((item, at) => KeyValuePair.Create(item,
+            Numbers.TryRead(row.RewardCountDescriptions.ElementAtOrDefault(at), out int count)
             ? count : Chance.Int(0, 100) < Sometimes ? 1 : 0)).Where(static one => one.Value > 0);
     }
 

@@ -16,6 +16,7 @@ sealed class Spoils : Feature
         [13032] = 3148, [13041] = 3152, [13042] = 3153, [13043] = 3154, [13044] = 3162, [13045] = 3164, [13003] = 3002, [13016] = 3023, [13027] = 3169,
         [13033] = 3149, [13046] = 3155, [10102] = 3004, [13017] = 3142, [10304] = 3146, [13029] = 3165, [10402] = 3150, [10404] = 3151, [13034] = 3166,
         [13047] = 3156, [13048] = 3167,
+        [14001] = 7001, [14002] = 7002, [14003] = 7003, [14004] = 7004, [14005] = 7005, [14006] = 7006, [14007] = 7007, [14008] = 7008, [10604] = 7009,
     };
     /// <summary>Chests of the maps.</summary>
     static readonly Dictionary<ushort, int> chests = new()
@@ -32,6 +33,7 @@ sealed class Spoils : Feature
 
     internal void Leave(Hero hero, NPCConfig fallen, Place at)
     {
+        if (!World.Get<GreatBeasts>().Pays(hero, fallen.NPCID)) return;
         World.Get<Purse>().Add(hero, Money.Copper, Life.Power(fallen.NPCLV) / 100 * (uint)purses[Math.Clamp(fallen.IsBoss, 0, 2)]);
         for (int times = Kindness.FindsMore(hero) ? 2 : 1; times > 0; times--)
             foreach (var (item, count) in Roll(hero, Math.Clamp(fallen.IsBoss, 0, 2), fallen.NPCID, at.Map)) World.Get<Finds>().Drop(hero, item, count, at.Around(2));

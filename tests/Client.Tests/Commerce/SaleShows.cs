@@ -4,3 +4,5 @@ sealed class FlashSaleWinShow() : CampaignShow(Operation.FlashSale, "10:00-14:00
 
 /// <summary>Runs now, and once more in the evening.</summary>
 sealed class FlashRushToBuyWinShow() : CampaignShow(Operation.FlashRushToBuy, "12:00-12:30", "20:00-20:30");
+
+sealed class NPracticePointWinShow() : CampaignShow(Operation.MultipRealmPoint);

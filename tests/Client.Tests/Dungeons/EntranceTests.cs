@@ -23,7 +23,7 @@ public class EntranceTests
         const string row = "DailyQuestBehaviour_6";
         Assert.True(player.Sees(static () => Stepper.Find(row) is not null, 20));
         player.Play.Wait(0.6);
-        Stepper.Find(row)!.Below<PressButton>()!.OnClick(new());
+        Stepper.Find(row)!.Find("m_Goto")!.Get<PressButton>()!.OnClick(new());
     }
 
     // From the main interface to the day's activities, to the dungeon, and in.

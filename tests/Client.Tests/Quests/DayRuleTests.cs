@@ -20,6 +20,7 @@ public class DayRuleTests
         using var world = new Counter(60);
         void Ask(int gift) => world.Ask(new CA504_tagCMPlayerGetReward { RewardType = DayGift, DataEx = (uint)gift });
 
+        world.Do(() => world.Get<Campaigns>().Set(Operation.MultipRealmPoint, 0));
         world.Do(() => world.World.Did(world.Hero, Deed.AnsweredLetter, 4));
         Assert.Null(world.Last<HA333_tagMCDailyActivityInfoList>());
         world.Do(() => world.World.Did(world.Hero, Deed.AnsweredLetter, 1));
@@ -48,6 +49,25 @@ public class DayRuleTests
         world.Ask(new CA504_tagCMPlayerGetReward { RewardType = PlaceGift });
         Assert.Equal(0, world.Last<HB027_tagMCActivityPlaceInfo>()!.RewardCount);
         Assert.True(Store.Count(world.Hero, 3237) >= 2);
+    });
+
+    /// <summary>A clear head has more to spend, up to a limit; the gifts ask for as much as ever.</summary>
+    [Fact]
+    public void ClearHeadsHaveMoreToSpend() => Fresh.Run(static () =>
+    {
+        using var world = new Counter(60);
+        var days = world.Get<Campaigns>();
+        (uint, uint, uint) After(int letters)
+        {
+            world.Do(() => world.World.Did(world.Hero, Deed.AnsweredLetter, letters));
+            return Points(world) is var told ? (told.CurValue, told.UsableActivePoint, told.ExtraPoint) : default;
+        }
+        world.Do(() => days.Set(Operation.MultipRealmPoint, 0));
+        Assert.Equal((10u, 10u, 0u), After(5));
+        world.Do(() => days.Set(Operation.MultipRealmPoint, 2));
+        Assert.Equal((20u, 30u, 10u), After(5));
+        Assert.Equal((0, 285), (days.Clears(world.Hero, 0), days.Clears(world.Hero, 285)));
+        Assert.Equal((5, 0), (days.Clears(world.Hero, 20), days.Clears(world.Hero, 20)));
     });
 
     /// <summary>Rows that ask for the same share a count, which never falls; a gift is given once and only when it is earned.</summary>

@@ -20,6 +20,7 @@ public partial class DungeonAssistModel : Model, IBeforePlayerDataInitialize, IS
     [Tunable("HelpBattleCheckIn")] public int checkInTotalTime { get; private set; }
     /// <summary>The NPC whose name the server's own helpers bear.</summary>
     [Tunable("HelpBattleRobot")] int assistRobotId { get; set; }
+    internal string NameOfRobot => NPCConfig.Get(assistRobotId)?.charName ?? "";
 
     /// <summary>By data map and line.</summary>
     readonly Dictionary<(int, int), DungeonHelpBattleConfig> helpBattleDict = [];

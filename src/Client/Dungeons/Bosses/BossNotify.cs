@@ -16,14 +16,3 @@ public partial class bossSkillTipsConfig : TableRow<bossSkillTipsConfig>
     public string art;
     public string[] bossIcon;
 }
-
-/// <summary>Bosses that leave a stone behind until they come again.</summary>
-public partial class BossInfoConfig : TableRow<BossInfoConfig>, IConfigPostProcess
-{
-    public int NPCID, MapID, RefreshLine, StoneNPCID;
-
-    static readonly HashSet<int> stoneIds = [];
-
-    public void OnConfigParseCompleted() { if (StoneNPCID != 0) stoneIds.Add(StoneNPCID); }
-    public static bool IsStone(int npcId) => stoneIds.Contains(npcId);
-}

@@ -1,6 +1,139 @@
-/// <summary>Which bosses live, and which the hero wants to hear of.</summary>
-public partial class FindPreciousModel : Vexal.UI.Model
+using Vexal.UI;
+
+/// <summary>Which list a great beast stands in.</summary>
+public enum FindPreciousType { WorldBoss, BossHome, PersonalBoss, ElderGodArea, DemonJar, CrossServerBoss = 6, SablecrestBoss, None = 99 }
+
+/// <summary>
+/// All great beasts that one can hunt: who is awake, when the others come again, who felled them. Each list of beasts asks here; whom the
+/// hero follows and the notices of that stand in the other halves of this class.
+/// </summary>
+public partial class FindPreciousModel : Model, IBeforePlayerDataInitialize, IPlayerLoginOk, ISwitchAccount, IMapInitOk
 {
-    /// <summary>Asks for one boss, or for all with 0.</summary>
-    [StandIn("Dungeons/Bosses")] public void RequestQueryBossInfo(int bossId) { }
+    public const int PREPOSE_SECONDS = 120, FINDPRECIOUS_REDPOINTID = 76000, FINDPRECIOUS_REDPOINTIDEX = 76666, LOOTPRECIOUs_REDPOINTID = 77000;
+    /// <summary>A list shows whoever the hero may fight, and so many of the others.</summary>
+    public const int ShowLockBossCnt = 6;
+
+    readonly Dictionary<int, BossInfo> bossInfos = [];
+    bool serverInited;
+
+    public readonly Redpoint lootPreciousRedpoint = new(LOOTPRECIOUs_REDPOINTID);
+    /// <summary>Whose falls the window of kills shows.</summary>
+    public int ViewKillRecordsBoss { get; set; }
+
+    /// <summary>With the beast.</summary>
+    public event Action<int>? bossInfoUpdateEvent;
+
+    static PlayerBaseData Hero => PlayerDatas.Instance.baseData;
+    static DungeonModel Dungeons => ModelCenter.Instance.GetModel<DungeonModel>();
+
+    public override void Init()
+    {
+        DTCA003_tagUniversalGameRecInfo.onGetUniversalGameInfo += OnPreciousDropRecordUpdate;
+        FindPreciousTimer.bossRebornNotifyEvent += OnBossRebornUpComing;
+    }
+
+    public override void UnInit()
+    {
+        DTCA003_tagUniversalGameRecInfo.onGetUniversalGameInfo -= OnPreciousDropRecordUpdate;
+        FindPreciousTimer.bossRebornNotifyEvent -= OnBossRebornUpComing;
+    }
+
+    public void OnBeforePlayerDataInitialize() => serverInited = false;
+
+    public void OnPlayerLoginOk()
+    {
+        serverInited = true;
+        RequestQueryBossInfo(0);
+        InitializeBossNotify();
+    }
+
+    /// <summary>Asks for one beast, or for all with 0.</summary>
+    public void RequestQueryBossInfo(int bossId) =>
+        GameNetSystem.Instance.SendInfo(new CA904_tagCGQueryBossInfo { BossIDList = bossId == 0 ? [] : [(uint)bossId] });
+
+    public void OnUpdateBossInfos(HA902_tagGCGameWorldBossInfo record)
+    {
+        foreach (var entry in record.BossInfoList ?? []) Update((int)entry.BossID, entry);
+        if (!serverInited) ModelCenter.Instance.GetModel<PersonalBossModel>().UpdateRedpoint();
+    }
+
+    void Update(int bossId, HA902_tagGCGameWorldBossInfo.tagBossInfoObj entry)
+    {
+        bool before = IsBossAlive(bossId), first = !bossInfos.TryGetValue(bossId, out var info);
+        if (info is null) bossInfos[bossId] = info = new(bossId);
+        info.UpdateBossInfo(entry);
+        bool alive = IsBossAlive(bossId);
+        if (!alive) RemoveOneBossRebornNotify(bossId);
+        // Whoever is heard of for the first time and sleeps has a time at which he wakes, as well as one who has just fallen.
+        if (alive != before || first) Awaits(info, alive);
+        Signals.RaiseEach(bossInfoUpdateEvent, bossId);
+    }
+
+    public void OnUpdateBossLineInfos(HA901_tagGCBossShuntLineStateInfo record)
+    {
+        foreach (var one in record.BossLineStateInfo ?? [])
+            if (bossInfos.TryGetValue((int)one.BossID, out var info)) info.UpdateLines(one.LineIDList ?? [], one.StateList ?? []);
+    }
+
+    public bool TryGetBossInfo(int bossId, [System.Diagnostics.CodeAnalysis.NotNullWhen(true)] out BossInfo? info) => bossInfos.TryGetValue(bossId, out info);
+    public List<BossKillRecord>? GetBossKillRecords(int bossId) => bossInfos.GetValueOrDefault(bossId)?.killRecords;
+    /// <summary>Seconds after which it comes again, as the server last said; 0 for nothing known.</summary>
+    public int RestOf(int bossId) => bossInfos.GetValueOrDefault(bossId)?.rebornTotalCd ?? 0;
+
+    /// <summary>What only the hero himself can meet waits for him always.</summary>
+    public bool IsBossAlive(int bossId) => DemonJarConfig.Get(bossId) is { CanEnterTimes: not 0 } || bossInfos.TryGetValue(bossId, out var info) && info.IsBossAlive();
+
+    /// <summary>The hero's realm is high enough for the beast's.</summary>
+    public bool IsBossUnlock(int bossId) => Hero.realmLevel >= GetBossUnLockRealm(bossId);
+    public int GetBossUnLockRealm(int bossId) => RealmConfig.Get(NPCConfig.Get(bossId)?.Realm ?? 0)?.LvLarge ?? 0;
+    public bool IsPlayerLevelLargerOrBiggerThanBoss(int bossId) => Hero.LV >= (NPCConfig.Get(bossId)?.NPCLV ?? 0);
+
+    public bool IsSameBigRealmStageBoss(int bossId)
+    {
+        var realms = ModelCenter.Instance.GetModel<RealmModel>();
+        return realms.GetRealmStage(Hero.realmLevel) == realms.GetRealmStage(NPCConfig.Get(bossId)?.Realm ?? 0);
+    }
+
+    public FindPreciousType GetBossFindPreciousType(int bossId) =>
+        WorldBossConfig.Has(bossId) ? FindPreciousType.WorldBoss : BossHomeConfig.Has(bossId) ? FindPreciousType.BossHome
+        : ElderGodAreaConfig.Has(bossId) ? FindPreciousType.ElderGodArea : DemonJarConfig.Has(bossId) ? FindPreciousType.DemonJar
+        : PersonalBossConfig.Has(bossId) ? FindPreciousType.PersonalBoss : CrossServerBossConfig.Has(bossId) ? FindPreciousType.CrossServerBoss
+        : SablecrestBossConfig.Has(bossId) ? FindPreciousType.SablecrestBoss : FindPreciousType.None;
+
+    /// <summary>The function that leads to the beast; 0 for none.</summary>
+    public int GetFuncIDByBossID(int bossId) => GetBossFindPreciousType(bossId) switch
+    {
+        FindPreciousType.WorldBoss => 21, FindPreciousType.BossHome => 23, FindPreciousType.ElderGodArea => 92, FindPreciousType.DemonJar => 76,
+        FindPreciousType.PersonalBoss => 22, FindPreciousType.CrossServerBoss => 162, FindPreciousType.SablecrestBoss => 163, _ => 0,
+    };
+
+    /// <summary>Under which the thanks for helping with it stand in <see cref="GeneralDefine"/>; below 0 for none.</summary>
+    public int GetBossFuncIDByBossID(int bossId) => GetFuncIDByBossID(bossId) switch { 21 => 0, 23 => 1, 162 => 2, _ => -1 };
+
+    /// <summary>The weakest first.</summary>
+    public static int BossCompare(int a, int b)
+    {
+        var (first, second) = (NPCConfig.Get(a), NPCConfig.Get(b));
+        int order = (first?.NPCLV ?? 0).CompareTo(second?.NPCLV ?? 0);
+        if (order == 0) order = (first?.Realm ?? 0).CompareTo(second?.Realm ?? 0);
+        return order != 0 ? order : a.CompareTo(b);
+    }
+
+    /// <summary>Whoever may be fought, and the first of those who may not yet, in the order given.</summary>
+    public static List<int> Listed(IEnumerable<int> bosses, Func<int, bool> isUnlocked)
+    {
+        int locked = 0;
+        return [.. bosses.Where(boss => isUnlocked(boss) || locked++ < ShowLockBossCnt)];
+    }
+
+    /// <summary>
+    /// The strongest whom the hero can beat and who is awake for somebody of his stage; else the strongest whom he can beat, else the weakest.
+    /// </summary>
+    /// <param name="bosses">The weakest first.</param>
+    public int Recommended(IReadOnlyList<int> bosses, Func<int, bool>? isUnlocked = null)
+    {
+        var able = bosses.Reverse().Where(boss => (isUnlocked ?? IsBossUnlock)(boss) && IsPlayerLevelLargerOrBiggerThanBoss(boss)).ToArray();
+        return able.Append(0).First(boss => boss == 0 || IsBossAlive(boss) && IsSameBigRealmStageBoss(boss)) is not 0 and var best ? best
+            : able.Concat(bosses).FirstOrDefault();
+    }
 }

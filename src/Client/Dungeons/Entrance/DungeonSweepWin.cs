@@ -98,7 +98,7 @@ public class DungeonSweepResultWin : SweepWindow
 
     protected override void OnPreClose() => Model.getDungeonResultEvent -= DisplayResult;
 
-    void DisplayResult()
+    protected virtual void DisplayResult()
     {
         DisplayCosts();
         m_Takes.SetActive(Ticket.count > 0 || SweepCost.count > 0);
@@ -107,10 +107,11 @@ public class DungeonSweepResultWin : SweepWindow
     }
 
     /// <summary>The best first.</summary>
+    protected virtual IEnumerable<Item> InOrder(IEnumerable<Item> won) => won.OrderByDescending(static item => ItemConfig.Get(item.id)?.ItemColor);
+
     void DrawItems()
     {
-        List<Item> won = [.. (Model.dungeonResult.itemInfo ?? []).Select(static one => new Item(one.ItemID, one.Count))
-            .OrderByDescending(static item => ItemConfig.Get(item.id)?.ItemColor)];
+        List<Item> won = [.. InOrder((Model.dungeonResult.itemInfo ?? []).Select(static one => new Item(one.ItemID, one.Count)))];
         ItemBehaviour[] cells = [.. itemBehaviours1, .. itemBehaviours2];
         m_ContainerReward2.Active = won.Count > itemBehaviours1.Length;
         for (int i = 0; i < cells.Length; i++)

@@ -5,7 +5,7 @@ namespace Vexal.UI;
 /// <summary>Not this time: how near it was, and what would help most.</summary>
 public class DungeonDefeatedWin : DungeonEndWin
 {
-    /// <summary>What makes a hero stronger: its function (0 is always open), the red point that says that something waits there, and the way to it.</summary>
+    /// <summary>What makes a hero stronger: its function (0 is always open), the red point of something that waits there, and the way.</summary>
     static readonly (string Key, string Icon, int Function, int Redpoint, To Place)[] helps =
     [
         ("Forge", "anvil", 1, 10601, To.StrengthFunc1), ("Gems", "gem", 2, 10602, To.StrengthFunc2), ("Skills", "flame", 0, 103, To.SkillFunc1),
@@ -36,7 +36,8 @@ public class DungeonDefeatedWin : DungeonEndWin
 
     static bool Waits(int redpoint) => RedpointCenter.Instance.GetRedpointState(redpoint) != RedPointState.None;
     static bool IsThere((string Key, string Icon, int Function, int, To Place) one) =>
-        (one.Function == 0 || FuncOpen.Instance.IsFuncOpen(one.Function)) && JumpWindows.Of(one.Place) is { Window: { } window } && UILoader.HasWindow(window);
+        (one.Function == 0 || FuncOpen.Instance.IsFuncOpen(one.Function))
+            && JumpWindows.Of(one.Place) is { Window: { } window } && UILoader.HasWindow(window);
 
     static void Show(PressButton advice, (string Key, string Icon, int Function, int Redpoint, To Place) help)
     {

@@ -88,7 +88,8 @@ public partial class EquipStrengthWin : Window
     }
 
     /// <summary>What he wears now, the newest first; then what he has left behind.</summary>
-    static IEnumerable<int> Newest => Sets.GetAllEquipSets().OrderByDescending(static level => EquipModel.realmEquipTypes.Any(place => Sets.GetEquip(new(level, place)) != ""))
+    static IEnumerable<int> Newest => Sets.GetAllEquipSets()
+        .OrderByDescending(static level => EquipModel.realmEquipTypes.Any(place => Sets.GetEquip(new(level, place)) != ""))
         .ThenByDescending(static level => level);
 
     /// <summary>Of all that can be strengthened; (0, 0) for none.</summary>

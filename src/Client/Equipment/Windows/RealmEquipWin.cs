@@ -116,6 +116,10 @@ public class RealmEquipWin : Window
     public void DisplayEquips(int level)
     {
         foreach (int place in EquipModel.realmEquipTypes) m_EquipSlots[place].Live()?.Display(level, place);
+        // The first sets are no suits: there is nothing to tell of them.
+        bool isSuit = EquipSuitConfig.GetConfigs(PlayerDatas.Instance.baseData.Job, level, (int)EquipSuitType.TwoSuit) is [_, ..];
+        m_SuiteButton.SetActive(isSuit);
+        if (!isSuit) m_SuitPropertyWidget.SetActive(false);
         if (m_SuiteRedPoint.Live() is { } point && Model.GetEquipSet(level) is { } set) point.redpointId = set.SuiteBtnRedpoint.id;
     }
 

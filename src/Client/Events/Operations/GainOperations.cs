@@ -18,16 +18,10 @@ public class OperationMultiExp : OperationBase
     public string GetMultipleCHS() => Language.Get(multiple / Once == 2 ? "Num_CHS_Double" : "Num_CHS_" + multiple / Once);
 }
 
-/// <summary>More insight for the realms, up to a limit; from five o'clock of its first day to five of its last.</summary>
+/// <summary>More points of the day, up to a limit; from five o'clock of its first day to five of its last.</summary>
 public class OperationMultipleRealmPoint : OperationBase
 {
     public int multiplePractice, limitRealmPoint;
-    public int startHour = DayResetHour, startMinute, startSecond;
-
-    DateTime On(OperationDate day) => day.AddSeconds((startHour * 60 + startMinute) * 60 + startSecond);
-
-    public bool InActiveTime(DateTime time) => startDate.IsReal && endDate.IsReal && time >= On(startDate) && time < On(endDate).AddSeconds(1);
-    public int GetRemainTime(DateTime time) => InActiveTime(time) ? Math.Max(0, (int)(On(endDate) - time).TotalSeconds) : 0;
 }
 
 /// <summary>Tasks that together call a great beast.</summary>

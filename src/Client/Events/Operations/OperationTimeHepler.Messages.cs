@@ -54,7 +54,7 @@ public partial class OperationTimeHepler
 
     public void RefreshNTimesPractice(HAC0A_tagGCMultiRealmPointInfo info) =>
         Renew<OperationMultipleRealmPoint>(Operation.MultipRealmPoint, info.StartDate, info.EndtDate, info.LimitLV,
-            record => (record.limitRealmPoint, record.multiplePractice) = ((int)info.LimitPoint, info.Multiple));
+            record => (record.limitRealmPoint, record.multiplePractice, record.resetType) = ((int)info.LimitPoint, info.Multiple, 1));
 
     public void UpdateWishingWellInfo(HAA19_tagMCActWishingWellInfo info) =>
         Renew<OperationWishingWellInfo>(Operation.WishingWellInfo, info.StartDate, info.EndtDate, info.LimitLV, record =>

@@ -20,6 +20,7 @@ public partial class AlchemyModel : Model
     /// <summary>The recipe with which the window opens.</summary>
     public int jumpAlchemy { get; set; }
 
+    public int stoveLevel => 0;
     public bool TryGetAlchemyByStudyMaterial(int id, out int alchemyId) { alchemyId = 0; return false; }
     public bool IsStoveAlcheming(int alchemyType, out int alchemyId) { alchemyId = 0; return false; }
     /// <summary>0 at rest, 1 at work, 2 done.</summary>

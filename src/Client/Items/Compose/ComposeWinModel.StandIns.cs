@@ -14,6 +14,9 @@ public partial class ComposeWinModel : Model
         return itemCompound is not null;
     }
 
+    /// <summary>The next look at the window shows that kind.</summary>
+    [StandIn("Items/Compose")] public void SetJumpToModel(int firstType, int secondType, int thirdType) { }
+
     /// <summary>The recipe for a thing.</summary>
     public bool TryGetItemCompoundByMakeId(int itemId, [NotNullWhen(true)] out ItemCompoundConfig? recipe) =>
         (recipe = ItemCompoundConfig.GetValues().Find(row => row.makeID.Contains(itemId))) is not null;

@@ -1,8 +1,152 @@
-/// <summary>Leads the player to where an achievement is earned.</summary>
-public static partial class AchievementGoto
+using Vexal.UI;
+using State = Vexal.UI.DailyQuestModel.DailyQuestState;
+
+/// <summary>
+/// What waits for the player where an achievement leads him: the windows there read which one he is on his way to and point at what brings him
+/// on. Some of them are told beforehand whom or what to show; where nothing can be done now, he hears why.
+/// </summary>
+public static class AchievementGoto
 {
+    /// <summary>Kinds of which a window knows by itself where to point.</summary>
+    public const int GodWeapon = 8, MountDomesticated = 10, SignInAchievement = 16, RandomWorldChat = 20, MarketPutOn = 21, CreateOrJoinFairy = 31,
+        RolePoint = 41, RuneLevelUp = 45, RealmLevelUp = 50, SpiritPetAdvanced = 58, LifeGemLevel = 60, AtkGemLevel = 61, RuneResolve = 68,
+        RealmDungeonHelp = 79, CoinPrayer = 81, RandomFairyChat = 93, MethodToUpgrade1 = 100, RealmDungeon = 103, RealmSit = 104, EquipmentDonated = 106,
+        EquipRune1 = 108, SpiritPetDan = 108, EquipRune2 = 109, ExcuteSkill = 109, FairySalary = 113, ExpPrayer = 123;
+
+    static readonly int[] fixedTypes = [8, 10, 16, 20, 21, 31, 35, 41, 44, 45, 50, 58, 60, 61, 68, 79, 93, 100, 103, 104, 106, 108, 109, 113];
+    static readonly int[] plainTypes = [37, 42, 51, 66, 92, 95, 97, 110, 114];
+
     /// <summary>To which he is on his way; the windows there help him and forget it. 0 = none.</summary>
     public static int guideAchievementId { get; set; }
     /// <summary>What he is to do there, for hints that always stand in the same place.</summary>
     public static int achievementType { get; set; }
+
+    static T Of<T>() where T : Model, new() => ModelCenter.Instance.GetModel<T>();
+    static void Tip(string notice) => SysNotifyMgr.Instance.ShowTip(notice);
+
+    internal static void Prepare(SuccessConfig row)
+    {
+        int first = row.Condition.FirstOrDefault();
+        if (Array.IndexOf(fixedTypes, row.Type) >= 0) achievementType = row.Type;
+        bool guides = row.Type switch
+        {
+            4 or 54 => Activity(9, null, "Achievement_54"),
+            7 => Activity(5, "Achievement_49"),
+            46 or 62 => Activity(6, "Achievement_46"),
+            63 or 128 => Activity(11, "Achievement_63", locked: "Achievement_63_2"),
+            125 => Activity(2, "Achievement_125"),
+            36 or 136 => Beast(first),
+            81 => Courage(first),
+            49 => Halls(first),
+            99 => MoreEntries(first),
+            69 => Recipe(row),
+            94 => Piece(row, first),
+            96 => Good(first),
+            115 => Stove(),
+            129 => DivineBeast(first),
+            _ => achievementType != 0 || Array.IndexOf(plainTypes, row.Type) >= 0,
+        };
+        if (guides) guideAchievementId = row.ID;
+    }
+
+    /// <summary>The day's list shows it; when it can't be done now, he hears why.</summary>
+    static bool Activity(int id, string? canBuy, string done = "AchievementDungeonCompleted", string? locked = null)
+    {
+        var day = Of<DailyQuestModel>();
+        day.wannaLookDailyQuest = id;
+        var state = day.GetQuestState(id);
+        var word = state switch { State.CanBuyTimes => canBuy, State.Completed => done, State.Locked => locked, _ => null };
+        if (word is not null) Tip(word);
+        return state == State.Normal;
+    }
+
+    /// <summary>Some beasts live in dungeons; the others are found by walking.</summary>
+    static bool Beast(int npc)
+    {
+        const int vein = 2;
+        if (!GAStaticDefine.TryGetMapNPCLocation(npc, out var home) || MapConfig.Get(home.mapId) is not { MapFBType: not 0 }) return false;
+        int map = Of<DungeonModel>().GetDataMapIdByMapId(home.mapId);
+        if (map == MapIds.JarHall) return JarBeast(npc);
+        if (map != MapIds.IceVein) return false;
+        var day = Of<DailyQuestModel>();
+        day.wannaLookDailyQuest = vein;
+        var state = day.GetQuestState(vein);
+        if (state == State.Completed) Tip("Achievement_36_2");
+        return state is State.Normal or State.CanBuyTimes;
+    }
+
+    static bool JarBeast(int npc)
+    {
+        var (jar, bosses) = (Of<DemonJarModel>(), Of<FindPreciousModel>());
+        (jar.selectedBoss, jar.lockSelectedBoss) = (npc, true);
+        bool unlocked = bosses.IsBossUnlock(npc), alive = bosses.IsBossAlive(npc);
+        if (!unlocked) Tip("DemonJar_Text2"); else if (!alive) Tip("Achievement_36_1");
+        return unlocked && alive;
+    }
+
+    static bool Courage(int map)
+    {
+        const int grove = 6;
+        if (map == MapIds.TurningGrove)
+        {
+            var day = Of<DailyQuestModel>();
+            day.wannaLookDailyQuest = grove;
+            if (day.GetQuestState(grove) == State.CanBuyTimes) Tip("Achievement_81_1");
+            return day.GetQuestState(grove) == State.Normal;
+        }
+        var (jar, bosses) = (Of<DemonJarModel>(), Of<FindPreciousModel>());
+        if (map != MapIds.JarHall || jar.GetRecommendBoss() is not (> 0 and var npc)) return false;
+        (jar.selectedBoss, jar.lockSelectedBoss) = (npc, true);
+        if (bosses.IsBossAlive(npc)) return true;
+        if (!bosses.IsBossUnlock(npc)) Tip("DemonJar_Text2");
+        Tip("Achievement_81_2");
+        return false;
+    }
+
+    static bool Halls(int degree)
+    {
+        var dungeons = Of<DungeonModel>();
+        dungeons.currentDungeon = dungeons.selectedKylinDungeon = new(MapIds.KylinHalls, degree - 1);
+        return true;
+    }
+
+    static bool MoreEntries(int map)
+    {
+        var dungeons = Of<DungeonModel>();
+        bool more = dungeons.GetBoughtTimes(map) < dungeons.GetBuyTimesLimit(map);
+        if (!more) Tip("Achievement_99");
+        return more;
+    }
+
+    static bool Recipe(SuccessConfig row)
+    {
+        int[] kinds = [.. row.Condition2.Split('|').Select(static part => Numbers.ReadOr<int>(part))];
+        int heading = row.Jump switch { 18 => 2, 20 => 4, 21 => 5, _ => 1 };
+        Of<ComposeWinModel>().SetJumpToModel(heading, kinds.ElementAtOrDefault(0), kinds.ElementAtOrDefault(1));
+        return true;
+    }
+
+    static bool Piece(SuccessConfig row, int item)
+    {
+        const int bag = 5;
+        if (row.Jump == bag) Of<PackModel>().SetLookIndex(Of<PackModel>().GetItemGUIDByID(item, true), 5);
+        return true;
+    }
+
+    static bool Good(int item)
+    {
+        if (item > 0) Of<StoreModel>().SetJumpToModel(item);
+        return true;
+    }
+
+    static bool Stove()
+    {
+        return Of<AlchemyModel>().stoveLevel > 0;
+    }
+
+    static bool DivineBeast(int id)
+    {
+        Of<DogzModel>().presentSelectDogz = id;
+        return true;
+    }
 }

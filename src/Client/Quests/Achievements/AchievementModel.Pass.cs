@@ -4,13 +4,16 @@ namespace Vexal.UI;
 public partial class AchievementModel
 {
     public const int BPCTGID = 117;
-    const int PassParent = 201, PassRedpoint = 20111, RedpointOfType = 20111000;
+    internal const int RedpointOfType = 20111000;
+    const int PassParent = 201, PassRedpoint = 20111, DeedsRedpoint = 78008;
     const float LooksEvery = 0.4f;
 
     /// <summary>The kinds that belong to it, in the order in which they are shown.</summary>
     public string[] SuccessBPArray { get; private set; } = [];
     public Dictionary<int, Redpoint> SuccessBPRedPoint { get; } = [];
     public readonly Redpoint redpoint = new(PassParent, PassRedpoint);
+    /// <summary>A gift of any deed waits.</summary>
+    public readonly Redpoint deedsRedpoint = new(DailyQuestModel.DAILYQUEST_REDPOINTID, DeedsRedpoint);
 
     /// <summary>Kinds of which something has changed since the last look; a login reports hundreds at once.</summary>
     readonly List<int> refreshType = [];
@@ -51,6 +54,7 @@ public partial class AchievementModel
         if (refreshType.Count == 0) return;
         int[] changed = [.. refreshType];
         refreshType.Clear();
+        deedsRedpoint.state = achievements.Values.Any(static one => !one.completed && one.Reached) ? RedPointState.Simple : RedPointState.None;
         foreach (int type in changed)
         {
             if (!SuccessBPRedPoint.TryGetValue(type, out var point)) continue;
@@ -59,5 +63,5 @@ public partial class AchievementModel
         }
     }
 
-    bool Waits(Achievement one) => one.completed ? isBuyBP() && !one.completedBP : one.Reached;
+    internal bool Waits(Achievement one) => one.completed ? isBuyBP() && !one.completedBP : one.Reached;
 }

@@ -43,6 +43,7 @@ public partial class AchievementModel : Model, IBeforePlayerDataInitialize
     public void OnBeforePlayerDataInitialize() { foreach (var one in achievements.Values) one.ResetAchievementState(); }
 
     public bool TryGetAchievement(int achievementId, [NotNullWhen(true)] out Achievement? achievement) => achievements.TryGetValue(achievementId, out achievement);
+    internal IEnumerable<Achievement> All => achievements.Values;
     public List<int>? GetAchievementsByCategory(int type) => achievementCategorys.TryGetValue(type, out var ids) ? [.. ids] : null;
 
     public bool GetAchievementIdByTypeCondition(int type, int[] condition, [NotNullWhen(true)] out List<int>? list) =>

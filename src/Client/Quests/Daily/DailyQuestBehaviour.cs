@@ -2,19 +2,24 @@ using DailyQuestState = Vexal.UI.DailyQuestModel.DailyQuestState;
 
 namespace Vexal.UI;
 
-/// <summary>One activity of the day: how often it can still be done, what it gives, and the way there.</summary>
+/// <summary>One activity of the day: what it gives, how often it can still be done, how long that takes, and the way there.</summary>
 public class DailyQuestBehaviour : Component
 {
-    const int ByDungeon = 2, HelpBattles = 29;
+    const int ByAction = 1, ByDungeon = 2, Uncounted = 60000, Pointer = 5;
+    const int GreatBeasts = 16, ReadAgain = 19, Words = 21, BossHome = 24, OwnDen = 25, Hunting = 28, HelpBattles = 29, Mist = 35, LookAround = 41;
+    const int TeamDungeon = 2;
 
-    Label m_Title, m_Times, m_PracticePoint, m_Note, m_GotoTxt;
+    Label m_Title, m_Times, m_PracticePoint, m_Takes, m_Note, m_GotoTxt;
     ImageEx m_Icon;
-    PressButton m_Goto;
-    TreeObject m_Complete, m_Locked;
+    PressButton m_Goto, m_Details;
+    TreeObject m_Complete, m_Locked, m_TimeMiss, m_New;
+    RedpointBehaviour m_RedpointBehaviour;
+    ItemBehaviour[] m_Gives;
 
     DailyQuestConfig? dailyQuestConfig;
     DailyQuestState state;
     string caption = "";
+    AchievementGuideEffect? m_AchievementEffect;
 
     static DailyQuestModel Model => ModelCenter.Instance.GetModel<DailyQuestModel>();
     static DungeonModel Dungeons => ModelCenter.Instance.GetModel<DungeonModel>();
@@ -29,62 +34,135 @@ public class DailyQuestBehaviour : Component
         m_Title.Text = dailyQuestConfig.Title;
         m_Icon.SetSprite(dailyQuestConfig.Icon);
         m_Goto.SetListener(GotoDailyQuest);
+        m_Details.SetListener(ShowDetails);
+        m_RedpointBehaviour.redpointId = Model.TryGetDailyQuest(id, out var quest) ? quest.redpoint?.id ?? 0 : 0;
+        ShowGives(dailyQuestConfig.RewardID);
         DisplayProgressAndActiveValue();
-        Model.dailyQuestProgressUpdateEvent += OnChange;
+        CheckAchievementGuide();
+        Model.dailyQuestProgressUpdateEvent += OnProgressUpdate;
         Dungeons.updateDungeonBuyCnt += DisplayProgressAndActiveValue;
-        Dungeons.dungeonRecordChangeEvent += OnChange;
+        Dungeons.dungeonRecordChangeEvent += OnDungeonRecordChange;
     }
 
     public void Dispose()
     {
-        Model.dailyQuestProgressUpdateEvent -= OnChange;
+        RecycleGuide();
+        Owner.Name = "DailyQuestBehaviour_0";
+        Model.dailyQuestProgressUpdateEvent -= OnProgressUpdate;
         Dungeons.updateDungeonBuyCnt -= DisplayProgressAndActiveValue;
-        Dungeons.dungeonRecordChangeEvent -= OnChange;
+        Dungeons.dungeonRecordChangeEvent -= OnDungeonRecordChange;
     }
 
-    void OnChange(int related) { if (related == dailyQuestConfig?.RelatedID) DisplayProgressAndActiveValue(); }
+    void OnProgressUpdate(int action) { if (dailyQuestConfig is { RelatedType: ByAction } quest && quest.RelatedID == action) DisplayProgressAndActiveValue(); }
+    void OnDungeonRecordChange(int map) { if (dailyQuestConfig is { RelatedType: ByDungeon } quest && quest.RelatedID == map) DisplayProgressAndActiveValue(); }
+
+    void ShowGives(int[] things)
+    {
+        for (int i = 0; i < m_Gives.Length; i++)
+        {
+            m_Gives[i].SetActive(i < things.Length);
+            if (i < things.Length) m_Gives[i].SetItem(new(things[i], 0));
+        }
+    }
 
     public void DisplayProgressAndActiveValue()
     {
-        if (dailyQuestConfig is not { ID: var id }) return;
+        if (dailyQuestConfig is not { ID: var id } quest) return;
         int done = Model.GetDailyQuestCompletedTimes(id), total = Model.GetDailyQuestTotalTimes(id);
         state = Model.GetQuestState(id);
-        m_Times.SetActive(total > 0);
-        m_Times.Text = Language.Get("DailyQuestTimes", Math.Max(0, total - done), total);
+        bool open = state is DailyQuestState.Normal or DailyQuestState.CanBuyTimes, helps = state == DailyQuestState.Completed && HelpPoints > 0;
+        bool goesOn = open || helps || state == DailyQuestState.Completed && id == HelpBattles;
+        m_Times.SetActive(total is > 0 and not Uncounted && state != DailyQuestState.Locked);
+        m_Times.Text = Language.Get(id == Hunting ? "DailyQuestMonster" : "DailyQuestTimes", Math.Max(0, total - done), total);
+        m_Times.Colour = UIHelper.GetUIColor(done < total ? TextColType.DarkGreen : TextColType.Gray, true);
+        m_Takes.Text = LanguageConfig.Has($"DailyQuestTakes_{id}") ? Language.Get($"DailyQuestTakes_{id}") : "";
         m_Locked.Active = state == DailyQuestState.Locked;
-        m_Complete.Active = state == DailyQuestState.Completed && id != HelpBattles;
-        m_Goto.SetActive(state is DailyQuestState.Normal or DailyQuestState.CanBuyTimes || state == DailyQuestState.Completed && id == HelpBattles);
-        m_PracticePoint.Text = dailyQuestConfig.OnceActivity > 0 ? Language.Get("DailyQuestPerTime", dailyQuestConfig.OnceActivity) : "";
+        m_Complete.Active = state == DailyQuestState.Completed && !goesOn;
+        m_TimeMiss.Active = state == DailyQuestState.OutTime && done == 0 && IsOver;
+        m_New.Active = Model.IsNewDailyQuest(id);
+        m_Goto.SetActive(goesOn);
+        m_PracticePoint.Text = helps ? Language.Get("AssitPerTime", HelpPoints) : open ? PointsPerRun(quest) : "";
         m_Note.Text = state switch
         {
             DailyQuestState.Locked => DailyQuestModel.GetDailyQuestUnLockDescription(id),
-            DailyQuestState.OutTime when Model.TryGetOpenTime(id, out var hours)
-                && hours.GetHourMinuteByWeek((int)TimeUtility.ServerNow.DayOfWeek) is { Count: > 0 } today =>
-                Language.Get("DailyQuestWin_OpenTime") + string.Join(", ", today),
-            DailyQuestState.OutTime => Language.Get("DailyQuestWin_NotToday"),
-            _ => dailyQuestConfig.QuestTypeDescribe,
+            DailyQuestState.OutTime => Hours,
+            _ => quest.QuestTypeDescribe,
         };
+        ShowCaption();
     }
 
+    /// <summary>Whoever has won there for himself may go on for others.</summary>
+    int HelpPoints => dailyQuestConfig is { RelatedType: ByDungeon, RelatedID: var map } && DungeonConfig.Get(Dungeons.GetDungeonId(map, 0)) is { } first
+        && MapConfig.Get(first.MapID)?.MapFBType == TeamDungeon ? DungeonOpenTimeConfig.Get(map)?.HelpPoint ?? 0 : 0;
+
+    HourMinute? Today => Model.TryGetOpenTime(dailyQuestConfig!.ID, out var hours) && hours.TryGetTodayNearestOpenTime(out var today) ? today : null;
+    bool IsOver => Today?.AfterOpenTime(TimeUtility.Hour, TimeUtility.Minute) ?? false;
+
+    /// <summary>When it opens today, else on which days.</summary>
+    string Hours => Today is { } today ? Language.Get("DailyQuestWin_OpenTime") + today.ToOpenTime()
+        : Model.TryGetOpenTime(dailyQuestConfig!.ID, out var hours) ? hours.ToOpenTimeString() : "";
+
+    static string PointsPerRun(DailyQuestConfig quest) => quest switch
+    {
+        { OnceActivity: 0 } => "",
+        { ID: 4 } => Language.Get("DailyQuestLiandan", quest.OnceActivity),
+        { ID: GreatBeasts or BossHome or OwnDen } => Language.Get("PointPerBoss", quest.OnceActivity),
+        { ID: Words } => Language.Get("PointPerFloor", quest.OnceActivity),
+        { ID: Hunting } => Language.Get("DailyQuestPerPoint2", quest.OnceActivity, quest.OnceActivityTime),
+        { ID: not (Mist or LookAround) } when quest.OnceActivity < quest.OnceActivityTime => Language.Get("DailyQuestPerPoint", quest.OnceActivity, quest.OnceActivityTime),
+        _ => Language.Get("DailyQuestPerTime", quest.OnceActivity),
+    };
+
+    protected override void OnStep() => ShowCaption();
+
     /// <summary>A place that rests says on its button how long it will.</summary>
-    protected override void OnStep()
+    void ShowCaption()
     {
         var now = dailyQuestConfig is { RelatedType: ByDungeon, RelatedID: var map } && state == DailyQuestState.Normal
-            && Dungeons.IsEnterCountDown(map)
-            ? TimeUtility.SecondsToMS(Dungeons.GetEnterCoolDown(map)!.suplursSeconds)
-            : Language.Get(state == DailyQuestState.CanBuyTimes ? "DailyQuestWin_BuyTimes" : "DailyQuestWin_Goto");
+            && Dungeons.IsEnterCountDown(map) ? TimeUtility.SecondsToMS(Dungeons.GetEnterCoolDown(map)!.suplursSeconds) : Language.Get(state switch
+            {
+                DailyQuestState.Completed when dailyQuestConfig?.ID == HelpBattles => "GoodEquip_See",
+                DailyQuestState.CanBuyTimes => "DailyQuestWin_BuyTimes",
+                _ => "DailyQuestWin_Goto",
+            });
         if (now != caption) m_GotoTxt.Text = caption = now;
     }
 
     void GotoDailyQuest()
     {
+        RecycleGuide();
         WindowJumpMgr.Instance.ClearJumpData();
-        if (state != DailyQuestState.CanBuyTimes)
+        int id = dailyQuestConfig!.ID;
+        if (state != DailyQuestState.CanBuyTimes || id is ReadAgain or LookAround) Model.GotoDailyQuest(id);
+        else if (id == Mist) HudDoor.Lead("HazyRegionBuyTimesWin");
+        else
         {
-            Model.GotoDailyQuest(dailyQuestConfig!.ID);
-            return;
+            Dungeons.currentDungeon = new(dailyQuestConfig.RelatedID, 0);
+            WindowCenter.Instance.Open<DungeonBuyTimesWin>();
         }
-        Dungeons.currentDungeon = new(dailyQuestConfig!.RelatedID, 0);
-        WindowCenter.Instance.Open<DungeonBuyTimesWin>();
+        Model.AddHasShowNewDailyQuest(id);
+        m_New.Active = false;
+    }
+
+    void ShowDetails()
+    {
+        Model.currentDailyQuest = dailyQuestConfig!.ID;
+        WindowCenter.Instance.Open<DailyQuestExplainWin>();
+    }
+
+    /// <summary>Somebody has sent the player here for this one.</summary>
+    void CheckAchievementGuide()
+    {
+        if (Model.wannaLookDailyQuest != dailyQuestConfig!.ID) return;
+        Model.wannaLookDailyQuest = 0;
+        m_AchievementEffect = AchievementGuideEffectPool.Require(Pointer, m_Goto);
+        m_AchievementEffect?.effect?.SetMask();
+    }
+
+    /// <summary>The sign may have ended by itself and point at something else by now.</summary>
+    void RecycleGuide()
+    {
+        if (m_AchievementEffect.Live() is { } sign && sign.At.Parent == m_Goto.Live()?.At) AchievementGuideEffectPool.Recycle(sign);
+        m_AchievementEffect = null;
     }
 }

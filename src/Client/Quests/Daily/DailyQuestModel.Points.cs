@@ -123,6 +123,7 @@ public partial class DailyQuestModel
             buffs.ObjAddBuff(shown);
             return;
         }
+        if (!buffs._BuffDic.ContainsKey(LookingAround)) return;
         StatusMgr.Instance.Release(new H0606_tagObjDelBuff { ObjType = player, ObjID = hero, BuffType = good, SkillID = LookingAround });
         buffs.ObjDelBuff((int)hero, LookingAround);
     }

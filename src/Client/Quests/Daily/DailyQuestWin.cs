@@ -1,27 +1,34 @@
 namespace Vexal.UI;
 
-/// <summary>The frame of the day's activities: those of any hour, and those that have their hours.</summary>
+/// <summary>The frame of the day: activities of any hour, those that have their hours, and all that the hero has done since he came.</summary>
 public class DailyQuestWin : OneLevelWin
 {
+    const int AnyHour = 0, ItsHour = 1, Recovery = 2;
+
     static DailyQuestModel Model => ModelCenter.Instance.GetModel<DailyQuestModel>();
 
     protected override void AddListeners()
     {
         base.AddListeners();
-        SetFunctionListener(0, () => Show(DailyQuestModel.DailyQuestCategory.EveryDay, 0));
-        SetFunctionListener(1, () => Show(DailyQuestModel.DailyQuestCategory.TimeLimit, 1));
+        EachTabOpensItsWindow();
+        SetFunctionListener(AnyHour, () => Show(DailyQuestModel.DailyQuestCategory.EveryDay, AnyHour));
+        SetFunctionListener(ItsHour, () => Show(DailyQuestModel.DailyQuestCategory.TimeLimit, ItsHour));
     }
 
     void Show(DailyQuestModel.DailyQuestCategory category, int order)
     {
         Model.category = category;
         functionOrder = order;
-        if (!WindowCenter.Instance.IsOpen<DayQuestDetailsWin>()) WindowCenter.Instance.Open<DayQuestDetailsWin>();
+        if (WindowCenter.Instance.IsOpen<DayQuestDetailsWin>()) return;
+        CloseSubWindows();
+        WindowCenter.Instance.Open<DayQuestDetailsWin>();
     }
 
     protected override void OnActived()
     {
-        if (Model.TryGetOpenTime(Model.currentDailyQuest, out var hours)) functionOrder = hours.always ? 0 : 1;
+        if (Model.TryGetOpenTime(Model.currentDailyQuest, out var hours)) functionOrder = hours.always ? AnyHour : ItsHour;
+        // Once: whoever comes back to the deeds stays there.
+        Model.currentDailyQuest = 0;
         base.OnActived();
     }
 
@@ -32,29 +39,84 @@ public class DailyQuestWin : OneLevelWin
     }
 }
 
-/// <summary>The activities of a page, two in a row.</summary>
+/// <summary>What today offers: its points and their gifts, and the activities of a page, two in a row.</summary>
 public class DayQuestDetailsWin : Window
 {
     CyclicScroll m_DailyQuests;
-    TreeObject m_Nothing;
+    DailyQuestActiveSlider m_Points;
+    PressButton m_Calendar, m_LivenessReward, m_Liveness;
+    TreeObject m_Nothing, m_LivenessTip;
+    Label m_UsablePoint, m_LivenessTipText;
 
     static DailyQuestModel Model => ModelCenter.Instance.GetModel<DailyQuestModel>();
 
+    protected override void BindController()
+    {
+        static int Cell(string? text) => Numbers.ReadOr<int>(text);
+        m_LivenessTipText.Text = Language.Get("DayQuestDetailsWin_Text_2", Cell(FuncConfigConfig.Get("ImmortalDomainActivePoint")?.Numerical3),
+            Cell(FuncConfigConfig.Get("ActivityPlace")?.Numerical1)).Replace("</r>", "\n");
+        m_LivenessTip.Active = false;
+    }
+
+    protected override void AddListeners()
+    {
+        m_Calendar.AddListener(static () => WindowCenter.Instance.Open<DailyQuestCalendarWin>());
+        m_LivenessReward.AddListener(static () =>
+        {
+            Model.LivenessRewardRedPoint.state = RedPointState.None;
+            WindowCenter.Instance.Open<LivenessRewardWin>();
+        });
+        m_Liveness.AddListener(() => { if (!m_LivenessTip.Active) StartRoutine(ShowTip()); });
+    }
+
+    /// <summary>It goes with the next press, wherever that is.</summary>
+    System.Collections.IEnumerator ShowTip()
+    {
+        m_LivenessTip.Active = true;
+        do yield return null; while (!Input.ButtonDown());
+        m_LivenessTip.Active = false;
+    }
+
+    protected override void OnPreOpen()
+    {
+        ShowPoints();
+        m_Points.Initialize();
+    }
+
     protected override void OnActived() => ShowQuestGroups();
-    protected override void OnAfterOpen() => Model.categoryChangeEvent += ShowQuestGroups;
+
+    protected override void OnAfterOpen()
+    {
+        Model.categoryChangeEvent += ShowQuestGroups;
+        Model.currentActiveValueUpdateEvent += ShowPoints;
+        Model.usableActivePointUpdateEvent += ShowPoints;
+    }
 
     protected override void OnPreClose()
     {
         Model.categoryChangeEvent -= ShowQuestGroups;
+        Model.currentActiveValueUpdateEvent -= ShowPoints;
+        Model.usableActivePointUpdateEvent -= ShowPoints;
+        (Model.currentDailyQuest, Model.wannaLookDailyQuest) = (0, 0);
+        StopRoutines();
+        m_LivenessTip.Active = false;
+        m_Points.Dispose();
         m_DailyQuests.Dispose();
+    }
+
+    void ShowPoints()
+    {
+        m_UsablePoint.Text = $"{Model.usableActivePoint}";
+        m_Points.UpdateCurrentActiveValue(Model.currentActiveValue, Model.dailyQuestTotalActiveValue);
     }
 
     void ShowQuestGroups()
     {
         var quests = Model.GetDailyQuests(Model.category, true);
         m_Nothing.Active = quests.Count == 0;
+        int wanted = quests.IndexOf(Model.wannaLookDailyQuest);
         m_DailyQuests.Init(quests.Chunk(2).Select(static two => new DailyQuestGroup.GroupData(two[0], two.ElementAtOrDefault(1))).ToList());
-        if (quests.IndexOf(Model.wannaLookDailyQuest) is >= 0 and var wanted) m_DailyQuests.MoveToCenter(wanted / 2);
+        if (wanted >= 0) m_DailyQuests.MoveToCenter(wanted / 2);
     }
 }
 

@@ -19,7 +19,8 @@ public partial class TaskFeedbackModel : Model
 
     public override void Init()
     {
-        foreach (var row in TaskFeedbackConfig.GetValues()) if (row.type != Unused) WindowCenter.Guard($"TaskFeedback {row.taskId}", () => m_TaskFeedbacks[row.taskId] = TaskFeedback.Of(row));
+        foreach (var row in TaskFeedbackConfig.GetValues())
+            if (row.type != Unused) WindowCenter.Guard($"TaskFeedback {row.taskId}", () => m_TaskFeedbacks[row.taskId] = TaskFeedback.Of(row));
     }
 
     public bool TryGetTaskFeedback(int questId, out TaskFeedback feedback) => m_TaskFeedbacks.TryGetValue(questId, out feedback);

@@ -9,7 +9,8 @@ public partial class NewBieCenter
     static PlayerBaseData Data => PlayerDatas.Instance.baseData;
 
     /// <summary>Whoever lies defeated has something else to press.</summary>
-    public bool CheckGuideCondition(int id) => Hero is not { ActorInfo.serverDie: true } && GuideConfig.Get(id) is { } row && (row.PreGuideId == 0 || IsGuideCompleted(row.PreGuideId))
+    public bool CheckGuideCondition(int id) => Hero is not { ActorInfo.serverDie: true }
+        && GuideConfig.Get(id) is { } row && (row.PreGuideId == 0 || IsGuideCompleted(row.PreGuideId))
         && IsDue(row.TriggerType, row.Condition);
 
     bool IsDue(int trigger, int what) => trigger switch

@@ -54,7 +54,8 @@ public partial class TaskModel
         if (!m_TalkWaits || window is not MainInterfaceWin) return;
         m_TalkWaits = false;
         float far = GeneralDefine.FarawayNpcDist;
-        if (PlayerDatas.Instance.hero is { } hero && GAMgr.Instance.GetBySID(m_Partner.Id) is { } partner && MathUtility.DistanceSqrtXZ(partner.Pos, hero.Pos) <= far * far)
+        if (PlayerDatas.Instance.hero is { } hero && GAMgr.Instance.GetBySID(m_Partner.Id) is { } partner
+            && MathUtility.DistanceSqrtXZ(partner.Pos, hero.Pos) <= far * far)
             NpcInterac(m_Partner.Type, m_Partner.Npc, m_Partner.Id);
     }
 

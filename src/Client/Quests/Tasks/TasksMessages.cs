@@ -140,7 +140,8 @@ public class DTC0827_tagMissionDesc : DtcBasic<H0827_tagMissionDesc>
         if (!PreFightMission.Instance.IsStep(mission.MissionID))
             // One quest with a broken cell holds nobody else up.
             WindowCenter.Guard($"Quest {mission.MissionID}", () =>
-                ModelCenter.Instance.GetModel<TaskModel>().RefreshMissionState((int)mission.MissionID, mission.MissionState, mission.DiscriptionIndex));
+                ModelCenter.Instance.GetModel<TaskModel>().RefreshMissionState(
+                    (int)mission.MissionID, mission.MissionState, mission.DiscriptionIndex));
         PreFightMission.Instance.HandleUpdatePackage(mission);
         ModelCenter.Instance.GetModel<TreasureModel>().ReceivePackage(mission);
         BossShowModel.Instance.ReceivePackage(mission);

@@ -58,7 +58,8 @@ public partial class MainPositionTween : Component, IMainInterfacePart
     }
 
     /// <summary>Something waits in the grid while nobody sees it.</summary>
-    internal void LookForPoints() => m_Waits.Active = isDefaultState && m_Functions.Owner.AllBelow<RedpointBehaviour>(inactiveToo: true).Exists(static point =>
+    internal void LookForPoints() => m_Waits.Active = isDefaultState
+        && m_Functions.Owner.AllBelow<RedpointBehaviour>(inactiveToo: true).Exists(static point =>
         point.At.Parent?.Owner.Active == true && RedpointCenter.Instance.GetRedpointState(point.redpointId) != RedPointState.None);
 
     /// <summary>Once a frame.</summary>
@@ -71,7 +72,8 @@ public partial class MainPositionTween : Component, IMainInterfacePart
             resetToDefaultTimer = GridStays;
         }
         // It does not go from under the pointer.
-        else if (!isDefaultState && resetToDefaultTimer > 0 && m_Functions.Holds(Input.Position)) resetToDefaultTimer = MathF.Max(resetToDefaultTimer, Lingers);
+        else if (!isDefaultState && resetToDefaultTimer > 0 && m_Functions.Holds(Input.Position))
+            resetToDefaultTimer = MathF.Max(resetToDefaultTimer, Lingers);
         else if (resetToDefaultTimer > 0 && (resetToDefaultTimer -= Clocks.Step) <= 0)
         {
             resetToDefaultTimer = 0;

@@ -1,8 +1,9 @@
 namespace Vexal.UI;
 
 /// <summary>
-/// The hero's blows and skills, under the thumb or under the keys: space strikes, the digits are the places of the bar, R rolls, Tab marks the next enemy. A skill goes
-/// off when the thumb lifts, and by its key at once; one that is charged begins with the press and ends with the release.
+/// The hero's blows and skills, under the thumb or under the keys: space strikes, the digits are the places of the bar, R rolls, Tab
+/// marks the next enemy. A skill goes off when the thumb lifts, and by its key at once; one that is charged begins with the press and
+/// ends with the release.
 /// </summary>
 public partial class SkillContainer : Component, IMainInterfacePart
 {

@@ -32,7 +32,8 @@ public partial class UpgradeWin : Window
     void Show()
     {
         m_Level.Text = Language.Get("UpgradeWin_Level", Hero.baseData.LV);
-        var learned = Hero.skill.GetAllSkill().Values.Where(static skill => skill.skillCfg is { SkillLV: 1 } row && row.LearnLVReq > Before.Level && row.LearnLVReq <= Hero.baseData.LV);
+        var learned = Hero.skill.GetAllSkill().Values
+            .Where(static skill => skill.skillCfg is { SkillLV: 1 } row && row.LearnLVReq > Before.Level && row.LearnLVReq <= Hero.baseData.LV);
         m_Gain.Text = learned.FirstOrDefault() is { } skill ? Language.Get("UpgradeWin_Skill", skill.skillCfg.SkillName)
             : Language.Get("UpgradeWin_Gain", Math.Max(0, Hero.extersion.MaxHP - Before.Health), Math.Max(0, Hero.extersion.MAXATK - Before.Attack));
     }

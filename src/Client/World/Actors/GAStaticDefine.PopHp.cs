@@ -17,10 +17,30 @@ public static partial class GAStaticDefine
         PopUpNum.RecordPopup(new()
         {
             pattern = PatternOf((HurtAttackType)attackType, Side(hero, caster, target)), num = value, camera = camera.CameraObject,
-            target = target.MP_Name,
-            direction = way, realmSuppress = (HurtAttackType)attackType == HurtAttackType.Suppress, isPlayer = target == hero,
+            // From the name of a great beast the numbers would rise out of the picture.
+            target = target is GA_NpcFightBoss or GA_NpcClientFightBoss ? target.MP_Stun : target.MP_Name,
+            direction = way, isPlayer = target == hero,
+            realmSuppress = (HurtAttackType)attackType == HurtAttackType.Suppress || Suppresses(hero, caster, target),
         });
     }
+
+    /// <summary>Whoever stands a realm above the other hits him harder, and the number says so.</summary>
+    static bool Suppresses(GA_Hero hero, GActor? caster, GActor target)
+    {
+        const int none = 99999999;
+        int own = PlayerDatas.Instance.baseData.realmLevel;
+        return caster switch
+        {
+            _ when caster == hero && target is GActorPlayerBase => RealmGroupOf(own) > RealmGroupOf(target.ActorInfo.realm),
+            _ when caster == hero && target is GA_NpcFightNorm { NpcConfig: { } beast } => own > (beast.Realm == 0 ? none : beast.Realm),
+            GActorPlayerBase when target == hero => RealmGroupOf(caster.ActorInfo.realm) > RealmGroupOf(own),
+            GA_NpcFightNorm { NpcConfig: { } beast } when target == hero => beast.Realm > own,
+            _ => false,
+        };
+    }
+
+    /// <summary>Realms stand in groups; players of one are equals.</summary>
+    internal static int RealmGroupOf(long realm) => Array.FindLastIndex(GeneralDefine.RealmGroup, first => first < realm) + 1;
 
     static bool Concerns(GA_Hero hero, GActor? caster, GActor target, int attackType)
     {

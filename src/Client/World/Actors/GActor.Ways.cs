@@ -45,6 +45,8 @@ public abstract partial class GActor
 
     void MoveTo(Vector3 place, GActor? target, float keepDist)
     {
+        // A way that begins in the air would lead him straight through the water when he has landed.
+        if (this is GA_Hero && GA_Hero.s_Flying) return;
         (DestPos, TargetActor) = (place, target);
         if (!m_Path.Find(Pos with { Y = 0 }, place)) return;
         (m_CornerIndex, m_KeepDist, PathFindStatus) = (0, keepDist, E_PathFindStatus.Moving);

@@ -12,7 +12,8 @@ public partial class DungeonStage
         Data.RequestWorldTick();
         Windows.Open<MainInterfaceWin>();
         // The load has closed them, and a hero may arrive more dead than alive.
-        foreach (var name in (string[])["MapNameHintWin", nameof(ExperienceGetWin), "NewItemGetWin", "AttributePromoteShowWin", "StatusTipWin", nameof(NearDeathWin)]) Show(name);
+        foreach (var name in (string[])["MapNameHintWin", nameof(ExperienceGetWin), "NewItemGetWin", "AttributePromoteShowWin", "StatusTipWin",
+            nameof(NearDeathWin)]) Show(name);
         if (DTCB105_tagMCPlayerWallow.forceOffLine) Show(nameof(AntiAddictionWin));
         BeginStory();
         MakeGates();

@@ -1,8 +1,106 @@
 namespace Vexal.UI;
 
-/// <summary>The great beasts of the world.</summary>
-public partial class WorldBossModel : Model
+/// <summary>The great beasts that stand out in the world. Only the first of a day leave something to a hero.</summary>
+public class WorldBossModel : Model, IBeforePlayerDataInitialize, IPlayerLoginOk
 {
+    public const int WORLDBOSS_REDPOINT = 76001, WORLDBOSSADDTIMES_REDPOINT = 76010;
+    const int Function = 21, Guide = 111;
+    /// <summary>Things that bring another one within reach; the last of them when none is left.</summary>
+    internal const int MoreToday = 1128, MoreForTokens = 1129, MoreAtTheEnd = 4680;
+
+    public class WorldBossData(int id) { public int id { get; } = id; }
+
+    readonly Dictionary<int, WorldBossData> worldBosses = [];
+    readonly List<int> sortedBossIds = [];
+    int m_SelectedBoss, m_WearyValue, m_ExtraBossWearyValue;
+    bool isServerPrepare;
+
+    public readonly Redpoint worldBossRedPoint = new(FindPreciousModel.FINDPRECIOUS_REDPOINTID, WORLDBOSS_REDPOINT);
+    public readonly Redpoint worldBossAddTimeRedPoint = new(WORLDBOSSADDTIMES_REDPOINT);
+
+    public event Action<int>? bossSelectedEvent;
+    public event Action? bossWearyValueChangeEvent;
+
+    static FindPreciousModel Beasts => ModelCenter.Instance.GetModel<FindPreciousModel>();
+    static PackModel Packs => ModelCenter.Instance.GetModel<PackModel>();
+
+    public override void Init()
+    {
+        foreach (var row in WorldBossConfig.GetValues()) worldBosses[row.NPCID] = new(row.NPCID);
+        sortedBossIds.AddRange(worldBosses.Keys);
+        sortedBossIds.Sort(FindPreciousModel.BossCompare);
+        FuncOpen.Instance.OnFuncStateChangeEvent += OnFunctionChange;
+        FunctionalGuideCenter.Instance.beginGuideEvent += GuideBeginEvent;
+    }
+
+    public override void UnInit()
+    {
+        FuncOpen.Instance.OnFuncStateChangeEvent -= OnFunctionChange;
+        FunctionalGuideCenter.Instance.beginGuideEvent -= GuideBeginEvent;
+    }
+
+    public void OnBeforePlayerDataInitialize() => isServerPrepare = false;
+    public void OnPlayerLoginOk() => isServerPrepare = true;
+
+    public int selectedBoss
+    {
+        get => m_SelectedBoss;
+        set
+        {
+            if (m_SelectedBoss == value) return;
+            m_SelectedBoss = value;
+            Signals.RaiseEach(bossSelectedEvent, value);
+        }
+    }
+
+    public int WorldBossMaxCount => GeneralDefine.bossWearyValues.GetValueOrDefault(0);
+    /// <summary>Felled today.</summary>
+    public int wearyValue { get => m_WearyValue; set => Set(ref m_WearyValue, value); }
+    public int extraBossWearyValue { get => m_ExtraBossWearyValue; set => Set(ref m_ExtraBossWearyValue, value); }
+
+    void Set(ref int count, int value)
+    {
+        count = value;
+        UpdateRedpoint();
+        Signals.RaiseEach(bossWearyValueChangeEvent);
+    }
+
+    public int GetWorldBossRemainCount() => WorldBossMaxCount + extraBossWearyValue - wearyValue;
+
+    static string ClickSymbol => "WorldBossClickSymbol_" + PlayerDatas.Instance.PlayerId;
     /// <summary>The function has just opened and nobody has looked at it yet.</summary>
-    public bool funcOpenClickSymbol { get; set; }
+    public bool funcOpenClickSymbol { get => LocalSave.GetBool(ClickSymbol, false); set => LocalSave.SetBool(ClickSymbol, value); }
+
+    public bool TryGetBossData(int bossId, out WorldBossData? data) => worldBosses.TryGetValue(bossId, out data);
+    public List<int> GetWorldBosses() => FindPreciousModel.Listed(sortedBossIds, Beasts.IsBossUnlock);
+    public List<int> GetWorldBosses(int mapId) => sortedBossIds.FindAll(boss => WorldBossConfig.Get(boss)?.MapID == mapId);
+    public int GetRecommendBoss() => Beasts.Recommended(sortedBossIds);
+
+    public void UpdateRedpoint()
+    {
+        if (!FuncOpen.Instance.IsFuncOpen(Function)) { worldBossRedPoint.state = RedPointState.None; return; }
+        worldBossRedPoint.count = GetWorldBossRemainCount();
+        worldBossRedPoint.state = worldBossRedPoint.count >= 1 ? RedPointState.Quantity : RedPointState.None;
+    }
+
+    /// <summary>He could go for more today than he thinks. The dot stays until he has looked.</summary>
+    public void UpdateAddTimesRedPoint()
+    {
+        int left = GetWorldBossRemainCount();
+        bool more = left != 0 ? left < WorldBossMaxCount && (CanUse(MoreToday) || CanUse(MoreForTokens))
+            : Holds(MoreAtTheEnd) && Packs.GetItemTotalUsedTimes(MoreAtTheEnd) > Packs.GetItemUsedTimesToday(MoreAtTheEnd);
+        if (more) worldBossAddTimeRedPoint.state = RedPointState.Simple;
+    }
+
+    static bool Holds(int item) => Packs.GetItemCountByID(PackType.Item, item, true) > 0;
+    static bool CanUse(int item) => Holds(item) && Packs.GetItemUsedTimesToday(item) < (ItemConfig.Get(item)?.MaxSkillCnt ?? 0);
+
+    void OnFunctionChange(int function)
+    {
+        if (function != Function) return;
+        UpdateRedpoint();
+        if (isServerPrepare && FuncOpen.Instance.IsFuncOpen(Function)) funcOpenClickSymbol = true;
+    }
+
+    void GuideBeginEvent(int guide) { if (guide == Guide) funcOpenClickSymbol = true; }
 }

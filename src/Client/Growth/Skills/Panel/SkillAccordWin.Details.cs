@@ -18,8 +18,21 @@ public partial class SkillAccordWin
             level = raised.level;
             if (m_LevelRedpoint.Live() is { } dot) dot.redpointId = raised.levelUpRedpoint.id;
         }
+        bool rises = raised is not null && level > 0 && level < raised.maxLevel;
+        ShowNumbers(row, raised?.GetSkillConfig(level) ?? row, rises ? raised!.GetSkillConfig(level + 1) : null);
         m_LevelUp.SetActive(raised is not null && level > 0 && level < raised.maxLevel);
         m_SkillLevel.Write(Language.Get("SkillActLevel", level < 1 ? Language.Get("TreasureSkilllock") : level));
+    }
+
+    /// <summary>How hard and how far it strikes now, how hard after the next step, and what that step costs.</summary>
+    void ShowNumbers(SkillConfig row, SkillConfig now, SkillConfig? next)
+    {
+        const float step = 0.5f;
+        int hits = SkillFacts.DamageOf(now);
+        m_Damage.Write(hits == 0 ? Language.Get("Skill_None") : next is null ? $"{hits}%" : $"{hits}% → {SkillFacts.DamageOf(next)}%");
+        m_Reach.Write(Language.Get("Skill_Metres", (row.AtkDist * step).ToString("0.#")));
+        m_NextPrice.Write(next is { ExAttr5: > 0 } && ItemConfig.Get(next.ExAttr4) is { } page
+            ? $"{next.ExAttr5} × {page.ItemName}" : Language.Get("Skill_None"));
     }
 
     /// <summary>An achievement waits for a skill to be used: the page with it is turned up.</summary>

@@ -7,7 +7,7 @@ public partial class SkillAccordWin : Window
 
     FlipScroll? flipActScroll;
     Box? m_ContainerSkillDetails, m_ContainerUnselect;
-    Label? m_SkillNameTxt, m_TreasureNameTxt, m_SkillDescTxt, m_SkillCoolDownTxt, m_SkillLevel, m_Page;
+    Label? m_SkillNameTxt, m_TreasureNameTxt, m_SkillDescTxt, m_SkillCoolDownTxt, m_SkillLevel, m_Page, m_Damage, m_Reach, m_NextPrice;
     ImageEx? m_SkillIcon;
     PressButton? m_LevelUp, m_LeftBtn, m_RightBtn, m_AutoUseXp, m_SkillMatch;
     RedpointBehaviour? m_LevelRedpoint;

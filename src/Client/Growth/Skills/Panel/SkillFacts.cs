@@ -5,6 +5,14 @@ static class SkillFacts
 {
     const float Milliseconds = 1000;
 
+    /// <summary>In percent of the hero's attack; 0 for one that strikes nobody.</summary>
+    internal static int DamageOf(SkillConfig row)
+    {
+        const int damage = 1010, percent = 100;
+        var (effects, values) = (SkillConfig.GetSkillEffectValue(row).effects, SkillConfig.GetSkillEffectValue(row).valueGroups);
+        return Array.IndexOf(effects, damage) is >= 0 and var at ? values[at].value1 / percent : 0;
+    }
+
     internal static void Show(SkillConfig row, ImageEx? icon, Label? name, Label? source, Label? words, Label? rest)
     {
         icon.SetSprite(row.IconName);

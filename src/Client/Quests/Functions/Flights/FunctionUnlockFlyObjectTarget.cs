@@ -131,7 +131,8 @@ public static class FunctionUnlockFlyObjectTargetCenter
     public static FunctionUnlockFlyObjectTarget? GetTarget(FunctionUnlockType type, int id) => Knows(type, id, out var target) ? target.Live() : null;
 
     /// <summary>The button of a function; none where nobody has to be told of it.</summary>
-    internal static FunctionUnlockFlyObjectTarget? ButtonOf(int function) => targetDict.GetValueOrDefault(FunctionUnlockType.Normal)?.GetValueOrDefault(function).Live();
+    internal static FunctionUnlockFlyObjectTarget? ButtonOf(int function) =>
+        targetDict.GetValueOrDefault(FunctionUnlockType.Normal)?.GetValueOrDefault(function).Live();
 
     static bool Knows(FunctionUnlockType type, int id, out FunctionUnlockFlyObjectTarget? target)
     {

@@ -118,7 +118,8 @@ public partial class FeatureNoticeModel : Model, IBeforePlayerDataInitialize, IP
 
     /// <summary>The closed ones up to the first that nobody may announce.</summary>
     IEnumerable<FunctionForecastConfig> ToAnnounce() =>
-        FunctionList.Where(static row => !FuncOpen.Instance.IsFuncOpen(row.FuncId) && UIFuncOpen.IsBuilt(row.FuncId)).TakeWhile(static row => row.FrameLevel >= 1);
+        FunctionList.Where(static row => !FuncOpen.Instance.IsFuncOpen(row.FuncId) && UIFuncOpen.IsBuilt(row.FuncId))
+            .TakeWhile(static row => row.FrameLevel >= 1);
 
     public bool IsShowFeatureN() => FunctionList.TrueForAll(static row => FuncOpen.Instance.IsFuncOpen(row.FuncId) || row.FrameLevel >= 1)
         && ToAnnounce().Any(IsDue);
@@ -145,7 +146,8 @@ public partial class FeatureNoticeModel : Model, IBeforePlayerDataInitialize, IP
         var (windows, treasures) = (WindowCenter.Instance, ModelCenter.Instance.GetModel<TreasureModel>());
         // In a fight or on his way he has no eye for it.
         if (PlayerDatas.Instance.hero is not { ActorInfo.serverDie: false } hero || !hero.IsIdle() || hero.aiHandler.currentType != E_HeroAIType.None
-            || MapTransferUtility.Instance.MapTransferDoType != E_MapTransferDoType.None || ModelCenter.Instance.GetModel<TaskModel>().Asks) return true;
+            || MapTransferUtility.Instance.MapTransferDoType != E_MapTransferDoType.None
+            || ModelCenter.Instance.GetModel<TaskModel>().Asks) return true;
         return windows.IsOpen("OffLineOnHookWin") || StageLoad.Instance.isLoading || IsDungeon() || NewBieCenter.Instance.inGuiding
             || treasures.newGotShowing || treasures.treasureStageUpShow || !windows.IsOpen<MainInterfaceWin>()
                 || windows.ExistAnyFullScreenOrMaskWin();

@@ -31,7 +31,14 @@ public static partial class ConfirmCancel
     public static int generalItemId, generalItemCnt;
     public static Action? ItemConfirmEvent;
 
-    public static void ShowPopConfirm(string title, string info, Action<bool>? func) => ShowPopConfirm(title, info, null, null, func);
+    /// <summary>The answer costs nothing and gives nothing away: Enter may give it.</summary>
+    internal static bool IsHarmless { get; private set; }
+
+    public static void ShowPopConfirm(string title, string info, Action<bool>? func, bool harmless = false)
+    {
+        ShowPopConfirm(title, info, null, null, func);
+        IsHarmless = harmless;
+    }
 
     public static void ShowPopConfirm(string title, string info, Action? func = null)
     {
@@ -56,6 +63,7 @@ public static partial class ConfirmCancel
 
     static void Ask(string title, string info, Action<bool>? both, Action? single, bool isSingle, string window)
     {
+        IsHarmless = isSingle;
         (popConfirmTitle, popConfirmInfo, OnPopConfirmClickEvent, OnPopSingleConfirmEvent, IsSingleConfirm) = (title, info, both, single, isSingle);
         Open(window);
     }

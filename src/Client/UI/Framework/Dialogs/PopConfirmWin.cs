@@ -33,6 +33,11 @@ public class PopConfirmWin : Window, IAsks
         }
     }
 
+    protected override void LateUpdate()
+    {
+        if (IsShown && ConfirmCancel.IsHarmless && Input.Down(Key.Enter) && WindowCenter.Instance.HearsKeys(this)) Confirm();
+    }
+
     void Confirm()
     {
         CloseClick();

@@ -95,8 +95,6 @@ static class JumpWindows
             To.Alchemy10, To.Alchemy11
         ]),
         ("DogzWin", null, [To.DogzFunc1Type1, To.DogzFunc1Type2, To.DogzFunc2Type1, To.DogzFunc2Type2]),
-        ("SpiritEquipWin", 0, [To.SpiritWeapon]),
-        ("SpiritEquipWin", 1, [To.SpiritBreach]),
         ("StoreWin", null, [
             To.StoreFunc1, To.StoreFunc2, To.StoreFunc3, To.StoreFunc4, To.StoreFunc5, To.XianYuanCoinsStore, To.LSStore1, To.LSStore2, To.LSStore3,
             To.LSStore4, To.LSStore5

@@ -13,8 +13,12 @@ public partial class WindowCenter
             .Where(window => window.Live() is { IsShown: true } shown && !WindowConfig.IsChildWindow(shown.Name) && shown.Owner.Below<PressButton>() is not null)
             .MaxBy(window => (window!.windowInfo.windowType, window.At.Order));
         if (top is { windowState: Window.WindowState.Opening }) return;
-        if (top?.Owner.Below<WayBack>()?.Owner.Get<PressButton>() is { } way) way.OnClick(new());
+        if (top is not null && WayOut(top)?.Owner.Get<PressButton>() is { } way) way.OnClick(new());
         else if (top is MainInterfaceWin && !MainPositionTween.isDefaultState) MainPositionTween.Switch(true);
         else Open<ExitGameWin>();
     }
+
+    /// <summary>The page of a tab may have a cross of its own: the frame around it goes all the same.</summary>
+    static WayBack? WayOut(Window top) =>
+        top.Owner.AllBelow<WayBack>().Find(way => way.At.Owner.Above<Window>() == top) ?? top.Owner.Below<WayBack>();
 }

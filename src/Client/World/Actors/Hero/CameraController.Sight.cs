@@ -30,12 +30,14 @@ public partial class CameraController
     {
         if (LookAtTarget is null) return Distance;
         var (from, back) = (At.Position, Vector3.Transform(-Vector3.UnitZ, Angle.ToRotation(new(pitch, At.Angles.Y, 0))));
+        int solid = LayerUtility.WalkbleMask | LayerUtility.WallMask;
         float past = 0;
         for (int tries = 0; tries < Trees && past < Distance; tries++)
         {
-            if (!RayQuery.Cast(from + back * past, back, Distance - past, LayerUtility.WalkbleMask | LayerUtility.WallMask, out var hit)) return Distance;
+            if (!RayQuery.Cast(from + back * past, back, Distance - past, solid, out var hit)) return Distance;
             past += hit.Distance;
-            if (hit.On.Get<SolidPost>() is not { Radius: < Slim } post || past > Distance - Leaves) return MathF.Max(MathF.Min(Nearest, Distance), past - Skin);
+            if (hit.On.Get<SolidPost>() is not { Radius: < Slim } post || past > Distance - Leaves)
+                return MathF.Max(MathF.Min(Nearest, Distance), past - Skin);
             past += post.Radius * 2;
         }
         return Distance;

@@ -103,7 +103,8 @@ public partial class CameraController : Component
         if (IsPlayingAnim || step <= 0) return;
         var turned = At.Angles;
         float pitch = rotationY + Lift();
-        At.Angles = new(Smoothing.DampAngle(turned.X, pitch, ref m_CurrentRotationY, pitch == rotationY && MathF.Abs(turned.X - pitch) < 1 ? RotationDamping : Rises, step),
+        bool level = pitch == rotationY && MathF.Abs(turned.X - pitch) < 1;
+        At.Angles = new(Smoothing.DampAngle(turned.X, pitch, ref m_CurrentRotationY, level ? RotationDamping : Rises, step),
             Smoothing.DampAngle(turned.Y, rotationX, ref m_CurrentRotationX, RotationDamping, step), 0);
         if (LookAtTarget is { Owner.Gone: false } target) At.Position = Smoothing.Damp(At.Position, Aim(target), ref m_MoveVelocity, MoveDamping, step);
         if (CameraObject.Live() is not { } eye) return;

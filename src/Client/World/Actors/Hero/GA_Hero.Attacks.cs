@@ -57,7 +57,8 @@ public partial class GA_Hero
             SysNotifyMgr.Instance.ShowTip("SkillSelectedTarget");
             return;
         }
-        if (skillID == Roll && State != E_ActorState.Roll && Behaviour.IsFreeFor(row) && SkillMgr.CurCastSkill is { } casting && JobSetup?.RollBreakSkillList?.Contains(casting.id) == true)
+        if (skillID == Roll && State != E_ActorState.Roll && Behaviour.IsFreeFor(row)
+            && SkillMgr.CurCastSkill is { } casting && JobSetup?.RollBreakSkillList?.Contains(casting.id) == true)
         {
             // Out of the blow and away, without asking who is to be fought.
             casting.SkillCompelete = true;

@@ -4,14 +4,18 @@ using static StageLoadProcessor;
 // What runs on a map once its scene is there.
 public partial class StageLoad
 {
-    static readonly Dictionary<int, string> ownStages = new() { [LoginMap] = nameof(LoginStage), [CreateRoleMap] = nameof(CreateRoleStage), [SelectRoleMap] = nameof(SelectRoleStage) };
+    static readonly Dictionary<int, string> ownStages = new()
+    {
+        [LoginMap] = nameof(LoginStage), [CreateRoleMap] = nameof(CreateRoleStage), [SelectRoleMap] = nameof(SelectRoleStage),
+        [MapIds.SkyTower] = nameof(SkyTowerDungeonStage), [MapIds.RuneTower] = nameof(RuneTowerDungeonStage),
+    };
 
     /// <summary>Stages of dungeons that the client plays, by the name of its class. One that nobody has built yet is a common one.</summary>
     static readonly Dictionary<int, string> clientStages = new()
     {
         [1000] = "ClientCrossServerOneVsOneStage", [2000] = nameof(ClientHazyDemonKingStage), [3240] = nameof(ClientHazyGrassStage), [3250] = nameof(ClientHazyGrassStage),
-        [4000] = nameof(ClientTreasureDungeonStage), [MapIds.RuneTower] = "RuneTowerDungeonStage", [MapIds.KylinHalls] = nameof(ClientHazyPreciousDungeonStage), [MapIds.SealedCourt] = nameof(ClientHazyPreciousDungeonStage),
-        [MapIds.PersonalBoss] = nameof(ClientPersonalBossDungeonStage), [MapIds.StrawJail] = "GuardDungeonStage", [MapIds.SkyTower] = "SkyTowerDungeonStage", [MapIds.OwnJarHall] = nameof(FakeDemonJarDungeonStage),
+        [4000] = nameof(ClientTreasureDungeonStage), [MapIds.KylinHalls] = nameof(ClientHazyPreciousDungeonStage), [MapIds.SealedCourt] = nameof(ClientHazyPreciousDungeonStage),
+        [MapIds.PersonalBoss] = nameof(ClientPersonalBossDungeonStage), [MapIds.StrawJail] = "GuardDungeonStage", [MapIds.OwnJarHall] = nameof(FakeDemonJarDungeonStage),
     };
 
     /// <summary>The server may have a dungeon of its own on the map of one that the client plays.</summary>

@@ -73,7 +73,7 @@ public partial class FlyingShoesTask : Component
             case TaskStatus.CardLevel: Open("HoistingWin"); break;
             case TaskStatus.Completed: HandIn(); break;
             case var _ when TranscriptOf("TransportTask").Contains(Task_ID) || !StateDetermination(): Go(); break;
-            default: ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("ZLMapQuit"), ok => { if (ok) Go(); }); break;
+            default: ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("ZLMapQuit"), ok => { if (ok) Go(); }, harmless: true); break;
         }
     }
 

@@ -16,7 +16,11 @@ public partial class MapTransferUtility
     }
 
     /// <summary>Nobody runs unseen behind a window. Only a map may stay: one looks at it on the way.</summary>
-    static void SetOut() { if (!Vexal.UI.WindowCenter.Instance.IsOpen<LocalMapWin>() && !StageLoad.Instance.isLoading) Vexal.UI.WindowCenter.Instance.CloseGreat(); }
+    static void SetOut()
+    {
+        var windows = Vexal.UI.WindowCenter.Instance;
+        if (!windows.IsOpen<LocalMapWin>() && !StageLoad.Instance.isLoading) windows.CloseGreat();
+    }
 
     void _MoveToNPC(int npcID, uint sid)
     {

@@ -69,7 +69,7 @@ public partial class MapTransferUtility
     static void AskFirst(Action go)
     {
         if (Data.extersion.bossState != 1) go();
-        else ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("ZLMapQuit"), ok => { if (ok) go(); });
+        else ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("ZLMapQuit"), ok => { if (ok) go(); }, harmless: true);
     }
 
     /// <summary>At once to a place of the world.</summary>

@@ -1,0 +1,104 @@
+using Vexal.UI;
+
+/// <summary>
+/// The base of all lines in lists of great beasts: who it is, whether the hero may fight it, and when it wakes. While it shows a beast it
+/// follows what the server tells of it.
+/// </summary>
+public abstract class FindPreciousBossBriefInfoBehaviour : AutoSelectScrollItem
+{
+    public enum InteractorableState { NormalSelected, NormalUnSelected, DieOrLockedSelected, DieOrLockedUnSelected }
+
+    static readonly Tint asleep = new(0.45f, 0.47f, 0.5f);
+
+    PressButton? m_Select;
+    Picture? m_Portrait, m_Attention;
+    Box? m_Selected, m_RefreshAtOnce, m_UnLockCondition;
+    Label? m_BossName, m_BossLevel, m_Place, m_UnLockRealm;
+    TimerBehaviour? m_CoolDown;
+
+    protected static FindPreciousModel Model => ModelCenter.Instance.GetModel<FindPreciousModel>();
+
+    public int bossId { get; private set; }
+    public virtual int selectedBossId { get; set; }
+    public virtual bool isUnLocked => Model.IsBossUnlock(bossId);
+
+    /// <summary>Its time has come, and the server has not said yet that it is there.</summary>
+    public virtual bool isRebornRightNow =>
+        isUnLocked && Model.TryGetBossInfo(bossId, out var info) && !Model.IsBossAlive(bossId) && TimeUtility.ServerNow > info.refreshTime;
+
+    public virtual InteractorableState interactorableState => (selectedBossId == bossId, isUnLocked && Model.IsBossAlive(bossId)) switch
+    {
+        (true, true) => InteractorableState.NormalSelected, (false, true) => InteractorableState.NormalUnSelected,
+        (true, false) => InteractorableState.DieOrLockedSelected, _ => InteractorableState.DieOrLockedUnSelected,
+    };
+
+    protected override void OnCreated() => m_Select.AddListener(SelectBoss);
+    public void SelectBoss() => selectedBossId = bossId;
+
+    public override void Display(object _data)
+    {
+        base.Display(_data);
+        bossId = (int)_data;
+        if (m_RefreshAtOnce.Live() is { } marker) marker.Owner.GetOrAdd<RebornRightNowBossInfoQuery>().bossId = bossId;
+        Model.bossSubscribeChangeEvent -= OnSubscribe;
+        Model.bossSubscribeChangeEvent += OnSubscribe;
+        Model.bossInfoUpdateEvent -= OnBossInfoUpdate;
+        Model.bossInfoUpdateEvent += OnBossInfoUpdate;
+        OnSubscribe(bossId);
+    }
+
+    public override void Dispose()
+    {
+        base.Dispose();
+        Model.bossSubscribeChangeEvent -= OnSubscribe;
+        Model.bossInfoUpdateEvent -= OnBossInfoUpdate;
+    }
+
+    protected override void OnDestroyed() => Dispose();
+
+    public virtual void DrawBossBaseInfo(string icon, string name, int level, int realm)
+    {
+        m_Portrait.SetSprite(icon);
+        m_BossName.Write(name);
+        m_BossLevel.Write(Language.Get("Z1024", level));
+        m_BossLevel.SetActive(isUnLocked);
+        m_UnLockCondition.SetActive(!isUnLocked);
+        m_UnLockRealm.Write(RealmConfig.Get(Model.GetBossUnLockRealm(bossId))?.Name ?? "");
+    }
+
+    /// <summary>Where it is at home.</summary>
+    protected void DrawPlace(int map) => m_Place.Write(MapConfig.Get(map)?.Name ?? "");
+
+    public virtual void OnSubscribe(int bossId) { if (bossId == this.bossId) m_Attention.SetActive(Model.IsBossSubscribed(bossId)); }
+
+    public virtual void UpdateBossPortrait(InteractorableState state)
+    {
+        if (m_Portrait.Live() is { } portrait)
+            portrait.Colour = state is InteractorableState.DieOrLockedSelected or InteractorableState.DieOrLockedUnSelected ? asleep : Tint.White;
+    }
+
+    public virtual void UpdateBossRebornCoolDown(bool isUnLocked)
+    {
+        var now = TimeUtility.ServerNow;
+        if (isUnLocked && Model.TryGetBossInfo(bossId, out var info) && !info.IsBossAlive() && now <= info.refreshTime)
+            m_CoolDown.Live()?.Begin((int)Math.Ceiling((info.refreshTime - now).TotalSeconds), OnBossCoolDownCompleted);
+        else m_CoolDown.Live()?.Stop();
+    }
+
+    public virtual void OnBossInfoUpdate(int bossId)
+    {
+        if (bossId != this.bossId) return;
+        UpdateBossRebornCoolDown(isUnLocked);
+        UpdateBossPortrait(interactorableState);
+    }
+
+    public virtual void OnBossCoolDownCompleted() => UpdateBossPortrait(interactorableState);
+
+    public void UpdateBossNameLevelFont(InteractorableState state) =>
+        m_Selected.SetActive(state is InteractorableState.NormalSelected or InteractorableState.DieOrLockedSelected);
+
+    protected override void OnLateStep()
+    {
+        if (m_RefreshAtOnce.Live() is { } marker && marker.Owner.Active != isRebornRightNow) marker.Owner.Active = !marker.Owner.Active;
+    }
+}

@@ -1,0 +1,100 @@
+namespace Vexal.UI;
+
+/// <summary>The card that says: somebody you follow is awake, or soon will be. And it leads there.</summary>
+public class FindPreciousBossRebornBehaviour : PushPanel
+{
+    Label? m_BossRebornTimer, m_BossName, m_BossLevel;
+    Picture? m_BossIcon;
+    PressButton? m_Goto, m_Close;
+    float timer;
+
+    static FindPreciousModel Model => ModelCenter.Instance.GetModel<FindPreciousModel>();
+    static FindPreciousModel.BossNotify Notice => Model.currentBossNotify;
+
+    protected override void OnCreated()
+    {
+        m_Goto.AddListener(Go);
+        m_Close.AddListener(Confirm);
+    }
+
+    public override void Init()
+    {
+        Model.bossRebornNotifyChangeEvent -= DisplayRebornBoss;
+        Model.bossRebornNotifyChangeEvent += DisplayRebornBoss;
+        DisplayRebornBoss();
+    }
+
+    public override void UnInit() => Model.bossRebornNotifyChangeEvent -= DisplayRebornBoss;
+
+    public void DisplayRebornBoss()
+    {
+        Owner.Active = Notice.bossId != 0;
+        if (NPCConfig.Get(Notice.bossId) is not { } row) return;
+        m_BossIcon.SetSprite(row.HeadPortrait);
+        m_BossName.Write(row.charName);
+        m_BossLevel.Write(Language.Get("FindPrecious_11", row.NPCLV));
+        DisplayCountDown();
+    }
+
+    protected override void OnLateStep()
+    {
+        if ((timer += Clocks.Step) <= 1) return;
+        timer = 0;
+        int boss = Notice.bossId;
+        bool late = DemonJarConfig.Has(boss) || Model.TryGetBossInfo(boss, out var info) && FindPreciousTimer.IsValidClockSetting(info.refreshTime);
+        if (!Model.IsBossAlive(boss) && late) Model.ReportConfirmBossRebornNotify(Notice);
+        DisplayCountDown();
+    }
+
+    void DisplayCountDown()
+    {
+        if (Model.IsBossAlive(Notice.bossId)) { m_BossRebornTimer.Write(Language.Get("BossAlreadyReborn")); return; }
+        if (!Model.TryGetBossInfo(Notice.bossId, out var info)) return;
+        int left = (int)(info.refreshTime - TimeUtility.ServerNow).TotalSeconds;
+        m_BossRebornTimer.Write(left > 0 ? Language.Get("BossRebornCountDown", left) : Language.Get("BossAlreadyReborn"));
+    }
+
+    void Confirm()
+    {
+        if (Notice.bossId == 0) Owner.Active = false;
+        else Model.ReportConfirmBossRebornNotify(Notice);
+    }
+
+    void Go()
+    {
+        BossWays.Go(Notice.bossId);
+        Confirm();
+    }
+}
+
+/// <summary>The way to a great beast, from wherever the hero stands.</summary>
+public static class BossWays
+{
+    static FindPreciousModel Model => ModelCenter.Instance.GetModel<FindPreciousModel>();
+    static PlayerBaseData Hero => PlayerDatas.Instance.baseData;
+    static bool IsInDungeon(int but = 0) => Hero.MapID != but && MapConfig.Get(Hero.MapID) is { MapFBType: not 0 };
+
+    /// <summary>Where the hero may not go, a notice says why.</summary>
+    public static void Go(int boss)
+    {
+        var kind = Model.GetBossFindPreciousType(boss);
+        if (kind == FindPreciousType.WorldBoss && CrossServerUtility.IsCrossServer()) SysNotifyMgr.Instance.ShowTip("CrossMap10");
+        else if (!Model.IsBossUnlock(boss)) SysNotifyMgr.Instance.ShowTip("BossRealmHint2", Model.GetBossUnLockRealm(boss));
+        else if (IsInDungeon(MapIds.DemonGround)) SysNotifyMgr.Instance.ShowTip("InDungeon_CantGo");
+        else if (kind == FindPreciousType.WorldBoss) MapTransferUtility.Instance.MoveToNPC(boss, 0, false);
+        else if (PageOf(kind) is { } page) WindowCenter.Instance.Open("FindPreciousFrameWin", false, page);
+    }
+
+    static int? PageOf(FindPreciousType kind) => kind switch
+    {
+        FindPreciousType.DemonJar => 0, FindPreciousType.BossHome => 2, FindPreciousType.PersonalBoss => 3, FindPreciousType.ElderGodArea => 4, _ => null,
+    };
+}
+
+/// <summary>What following somebody means.</summary>
+public class FindPreciousSubscribeHintWin : Window
+{
+    Label? m_HintContent;
+
+    protected override void OnPreOpen() => m_HintContent.Write(Language.Get(WindowCenter.Instance.IsOpen("DemonJarWin") ? "DemonJar_Focus" : "FightTreasure_Focus"));
+}

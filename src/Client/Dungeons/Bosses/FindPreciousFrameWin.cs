@@ -1,0 +1,89 @@
+namespace Vexal.UI;
+
+/// <summary>All lists of great beasts, a tab for each.</summary>
+public class FindPreciousFrameWin : OneLevelWin
+{
+    static readonly (int Order, string Window)[] pages =
+    [
+        (0, "DemonJarWin"), (1, "WorldBossWin"), (2, "BossHomeWin"), (3, "PersonalBossWin"), (4, "ElderGodAreaWin"), (5, "PreciousDropRecordWin"),
+    ];
+
+    protected override void AddListeners()
+    {
+        base.AddListeners();
+        foreach (var (order, window) in pages)
+            SetFunctionListener(order, () =>
+            {
+                CloseSubWindows();
+                WindowCenter.Instance.Open(window);
+                functionOrder = order;
+            });
+    }
+
+    protected override void OnPreClose() => CloseSubWindows();
+}
+
+/// <summary>Who felled one of them of late.</summary>
+public class KillRecordsWin : Window
+{
+    ShortKill?[] m_Kills = [];
+    Box? m_NoRecords;
+
+    protected override void OnPreOpen()
+    {
+        var beasts = ModelCenter.Instance.GetModel<FindPreciousModel>();
+        var kills = beasts.GetBossKillRecords(beasts.ViewKillRecordsBoss) ?? [];
+        for (int i = 0; i < m_Kills.Length; i++) m_Kills[i].Live()?.Show(i < kills.Count ? kills[i] : null);
+        m_NoRecords.SetActive(kills.Count == 0);
+    }
+}
+
+/// <summary>A line: who it was, and when.</summary>
+public class ShortKill : Component
+{
+    Label? m_Name, m_When;
+
+    public void Show(FindPreciousModel.BossKillRecord? kill)
+    {
+        Owner.Active = kill is not null;
+        if (kill is not { } told) return;
+        m_Name.Write(UIHelper.GivenName(told.playerName));
+        m_When.Write(told.killTime.ToString("HH:mm"));
+    }
+}
+
+/// <summary>Rare things that somebody got from them.</summary>
+public class PreciousDropRecordWin : Window
+{
+    const float Pause = 5;
+
+    Box? m_NoRecords;
+    CyclicScroll? m_RecordScroll;
+    float queryRecorderAbleTime;
+
+    static FindPreciousModel Model => ModelCenter.Instance.GetModel<FindPreciousModel>();
+
+    protected override void AddListeners() => WhileOpen(Model, nameof(FindPreciousModel.preciousDropRecordUpdateEvent), ShowRecords);
+
+    protected override void OnPreOpen()
+    {
+        m_NoRecords.SetActive(false);
+        m_RecordScroll.SetActive(false);
+    }
+
+    protected override void OnActived()
+    {
+        base.OnActived();
+        if (Clocks.Game < queryRecorderAbleTime) { ShowRecords(); return; }
+        Model.RequestViewPreciousDropRecord();
+        queryRecorderAbleTime = Clocks.Game + Pause;
+    }
+
+    void ShowRecords()
+    {
+        var records = Model.DropRecords.ToList();
+        m_NoRecords.SetActive(records.Count == 0);
+        m_RecordScroll.SetActive(records.Count > 0);
+        if (records.Count > 0) m_RecordScroll.Live()?.Init(records);
+    }
+}

@@ -1,0 +1,54 @@
+// Rare finds, as the server remembers them: the best of today first.
+public partial class FindPreciousModel
+{
+    const byte Finds = 25;
+    /// <summary>So many stand above the others.</summary>
+    const int Marked = 5;
+    /// <summary>A day of finds begins at that hour.</summary>
+    const int DayBegins = 5;
+
+    readonly List<DropRecord> bossDropRecords = [];
+    public IReadOnlyList<DropRecord> DropRecords => bossDropRecords;
+    public event Action? preciousDropRecordUpdateEvent;
+
+    public void RequestViewPreciousDropRecord()
+    {
+        bossDropRecords.Clear();
+        GameNetSystem.Instance.SendInfo(new CA001_tagViewUniversalGameRec { ViewType = Finds });
+    }
+
+    public void OnPreciousDropRecordUpdate(HA003_tagUniversalGameRecInfo record)
+    {
+        if (record.Type != Finds) return;
+        var today = TimeUtility.ServerNow.Date.AddHours(DayBegins);
+        var all = (record.UniversalGameRec ?? []).Select(DropRecord.Read)
+            .OrderByDescending(find => find.time > today).ThenByDescending(static find => find.rarility).ThenByDescending(static find => find.time).ToArray();
+        bossDropRecords.Clear();
+        bossDropRecords.AddRange(all.Take(Marked).Concat(all.Skip(Marked).OrderByDescending(static find => find.time)).Select(static (find, place) => find with { index = place }));
+        Signals.RaiseEach(preciousDropRecordUpdateEvent);
+    }
+
+    /// <summary>Somebody got something rare from a great beast.</summary>
+    public struct DropRecord
+    {
+        public int index, mapId, lineId, bossId, itemId, playerId, rarility, serverGroupId, playerLevel;
+        public DateTime time;
+        public string playerName, userdata;
+
+        internal static DropRecord Read(HA003_tagUniversalGameRecInfo.tagUniversalGameRec told)
+        {
+            var player = (told.StrValue2 ?? "").Split('|');
+            return new()
+            {
+                time = TimeUtility.GetTime(told.Time), playerName = told.StrValue1 ?? "", userdata = told.StrValue3 ?? "", mapId = (int)told.Value1 / 100,
+                lineId = (int)told.Value1 % 100, bossId = (int)told.Value2, itemId = (int)told.Value3, playerId = (int)told.Value4, rarility = (int)told.Value5,
+                serverGroupId = player.Length > 1 ? Numbers.ReadOr<int>(player[0]) : 0, playerLevel = player.Length > 1 ? Numbers.ReadOr<int>(player[1]) : 0,
+            };
+        }
+
+        /// <summary>The text says what can be pressed in it.</summary>
+        public override readonly string ToString() =>
+            Language.Get("FightTreasure_DropRecord", time.ToString("yyyy-MM-dd HH:mm:ss"), UIHelper.GivenName(playerName), playerId, mapId, bossId,
+            itemId, userdata, serverGroupId, playerLevel, lineId);
+    }
+}

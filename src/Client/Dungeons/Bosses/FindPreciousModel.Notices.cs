@@ -1,0 +1,126 @@
+using Vexal.UI;
+
+// Whoever the hero follows is announced before he wakes: one notice after the other.
+public partial class FindPreciousModel
+{
+    /// <param name="demonJarAuto">Whether the hero went for jars by himself when it was made.</param>
+    public readonly record struct BossNotify(int bossId, bool demonJarAuto);
+
+    const int JarFunction = 76;
+
+    readonly List<BossNotify> bossNotifies = [];
+    BossNotify m_CurrentBossNotify;
+
+    public event Action? bossRebornNotifyChangeEvent;
+
+    public BossNotify currentBossNotify
+    {
+        get => m_CurrentBossNotify;
+        private set
+        {
+            if (m_CurrentBossNotify == value) return;
+            m_CurrentBossNotify = value;
+            Signals.RaiseEach(bossRebornNotifyChangeEvent);
+        }
+    }
+
+    static DemonJarModel Jars => ModelCenter.Instance.GetModel<DemonJarModel>();
+    static bool IsBeatenForToday(DemonJarConfig jar) => jar.CanEnterTimes != 0 && Dungeons.GetGrade(new(MapIds.JarHall, jar.LineID)) != 0;
+
+    /// <summary>It has woken or fallen: it is announced now, or when its time comes near.</summary>
+    void Awaits(BossInfo info, bool alive)
+    {
+        if (DemonJarConfig.Get(info.bossId) is { } jar) { if (alive && !IsBeatenForToday(jar)) AddOneBossRebornNotify(info.bossId); }
+        else if (alive || !FindPreciousTimer.IsValidClockSetting(info.refreshTime)) AddOneBossRebornNotify(info.bossId);
+        else FindPreciousTimer.Instance.AddClock(info.bossId, info.refreshTime);
+    }
+
+    public bool ExitBossNotify(int bossId) => bossNotifies.Exists(notice => notice.bossId == bossId);
+    public BossNotify GetNextBossNotify() => bossNotifies.FirstOrDefault();
+    public void OnBossRebornUpComing(int bossId) => AddOneBossRebornNotify(bossId);
+
+    public void AddOneBossRebornNotify(int bossId)
+    {
+        if (!IsBossSubscribed(bossId) || ExitBossNotify(bossId)) return;
+        var notice = new BossNotify(bossId, Jars.autoChallenge);
+        if (GetBossFindPreciousType(bossId) == FindPreciousType.DemonJar && (Jars.GetSurplusTimes() <= 0 || AutoGotoSkillDemonJarBoss(notice))) return;
+        bossNotifies.Add(notice);
+        currentBossNotify = GetNextBossNotify();
+    }
+
+    public void RemoveBossRebornNotify(int bossId) => bossNotifies.RemoveAll(notice => notice.bossId == bossId);
+
+    public void RemoveOneBossRebornNotify(int bossId)
+    {
+        if (!ExitBossNotify(bossId)) return;
+        RemoveBossRebornNotify(bossId);
+        currentBossNotify = GetNextBossNotify();
+    }
+
+    /// <summary>The player has seen it.</summary>
+    public void ReportConfirmBossRebornNotify(BossNotify notify)
+    {
+        bossNotifies.Remove(notify);
+        currentBossNotify = GetNextBossNotify();
+    }
+
+    public void RemoveRebornNotifies(FindPreciousType type)
+    {
+        bossNotifies.RemoveAll(notice => GetBossFindPreciousType(notice.bossId) == type);
+        currentBossNotify = GetNextBossNotify();
+    }
+
+    public void InitializeBossNotify()
+    {
+        m_CurrentBossNotify = default;
+        bossNotifies.Clear();
+        foreach (var info in bossInfos.Values)
+        {
+            bool alive = IsBossAlive(info.bossId);
+            if (!DemonJarConfig.Has(info.bossId)) Awaits(info, alive);
+            else if (alive && FuncOpen.Instance.IsFuncOpen(JarFunction)) Awaits(info, alive);
+            else RemoveOneBossRebornNotify(info.bossId);
+        }
+    }
+
+    public void OnSwitchAccount()
+    {
+        m_CurrentBossNotify = default;
+        bossSubscribes.Clear();
+        bossNotifies.Clear();
+        FindPreciousTimer.Instance.Clear();
+    }
+
+    /// <summary>Nobody is called away from a dungeon.</summary>
+    public void OnMapInitOk()
+    {
+        if (MapConfig.Get(Hero.MapID) is null or { MapFBType: 0 }) return;
+        bossNotifies.Clear();
+        currentBossNotify = GetNextBossNotify();
+    }
+
+    /// <summary>The hero goes for the jar by himself if nothing keeps him. Whether he went.</summary>
+    public bool AutoGotoSkillDemonJarBoss(BossNotify notify)
+    {
+        if (!notify.demonJarAuto || !Jars.autoChallenge || DemonJarConfig.Get(notify.bossId) is not { } jar || !IsFreeForJars()) return false;
+        Dungeons.SingleChallenge(MapIds.JarHall, jar.LineID);
+        Jars.autoChallengeBoss = notify.bossId;
+        return true;
+    }
+
+    static bool IsFreeForJars()
+    {
+        const float pause = 30;
+        var hero = PlayerDatas.Instance.hero;
+        if (CrossServerUtility.IsCrossServer() || DTCB105_tagMCPlayerWallow.forceOffLine || NewBieCenter.Instance.inGuiding) return false;
+        if (!TaskModel.IsOPenAutoResolve()) return false;
+        if (hero is not null && (MapArea.IsInMapArea(hero.CurMapArea, MapArea.E_Type.Boss) || Clocks.Real - hero.calculAutoFightTime < GeneralDefine.demonJarAutoTime)) return false;
+        if (hero is not null && (hero.ActorInfo.serverDie || hero.IsDaZuo())) return false;
+        if (PlayerDatas.Instance.extersion is { bossState: 1 } or { pkState: 1 } || MapTransferUtility.Instance.NpcID != 0) return false;
+        if (Jars.GetSurplusTimes() < (Jars.isDoubleAward ? 2 : 1)) return false;
+        if (GeneralDefine.neutralMaps.Contains(Hero.MapID) || MapConfig.Get(Hero.MapID) is { MapFBType: not 0 }) return false;
+        if ((TimeUtility.ServerNow - TaskAllocation.Instance.TaskTime).TotalSeconds < pause) return false;
+        var windows = WindowCenter.Instance;
+        return !windows.ExistAnyFullScreenOrMaskWin() && !windows.IsOpen("DemonJarWin") && !windows.IsOpen("DemonJarAutoDoubleSettingWin");
+    }
+}

@@ -1,0 +1,27 @@
+using Vexal.UI;
+
+/// <summary>Wakes the notice of a beast two minutes before it wakes itself.</summary>
+public class FindPreciousTimer : SingletonMonobehaviour<FindPreciousTimer>
+{
+    readonly OrderedDictionary<int, DateTime> clocks = [];
+    float timer = 1;
+
+    public static event Action<int>? bossRebornNotifyEvent;
+
+    public static bool IsValidClockSetting(DateTime rebornTime) => (rebornTime - TimeUtility.ServerNow).TotalSeconds >= FindPreciousModel.PREPOSE_SECONDS;
+    public void AddClock(int npcId, DateTime rebornTime) { if (IsValidClockSetting(rebornTime)) clocks[npcId] = rebornTime; }
+    public void Clear() => clocks.Clear();
+
+    protected override void OnStep()
+    {
+        if ((timer -= Clocks.Step) >= 0) return;
+        timer = 1;
+        for (int i = clocks.Count - 1; i >= 0; i--)
+        {
+            var (boss, time) = clocks.GetAt(i);
+            if (IsValidClockSetting(time)) continue;
+            clocks.RemoveAt(i);
+            Signals.RaiseEach(bossRebornNotifyEvent, boss);
+        }
+    }
+}

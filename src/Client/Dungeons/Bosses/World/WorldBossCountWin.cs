@@ -1,0 +1,71 @@
+namespace Vexal.UI;
+
+/// <summary>Things that bring one more beast of today within reach.</summary>
+public class WorldBossCountWin : Window
+{
+    static readonly (int Item, bool Tip)[] things = [(WorldBossModel.MoreForTokens, false), (WorldBossModel.MoreToday, false), (WorldBossModel.MoreAtTheEnd, true)];
+
+    WorldBossCell?[] m_WorldBossCellAry = [];
+    Label? m_RemainCountText;
+
+    static WorldBossModel Model => ModelCenter.Instance.GetModel<WorldBossModel>();
+
+    protected override void BindController()
+    {
+        for (int i = 0; i < m_WorldBossCellAry.Length; i++) m_WorldBossCellAry[i].Live()?.Init(things[i].Item, things[i].Tip);
+    }
+
+    protected override void AddListeners()
+    {
+        WhileOpen(Model, nameof(WorldBossModel.bossWearyValueChangeEvent), RefreshUI);
+        WhileOpen(ModelCenter.Instance.GetModel<PackModel>(), nameof(PackModel.refreshItemDayUseCountEvent), OnUsed);
+    }
+
+    protected override void OnPreOpen() => RefreshUI();
+    void OnUsed(int item) => RefreshUI();
+
+    void RefreshUI()
+    {
+        m_RemainCountText.Write($"{Language.Get("FindPrecious_14")} {Model.GetWorldBossRemainCount()} / {Model.WorldBossMaxCount}");
+        foreach (var cell in m_WorldBossCellAry) cell.Live()?.RefreshUI();
+    }
+}
+
+/// <summary>One of them: how many the hero has, how many he may use today.</summary>
+public class WorldBossCell : Component
+{
+    Label? m_InfoText;
+    CommonItemBaisc? m_ItemCell;
+    PressButton? m_UseBtn;
+    Box? m_TipGO;
+    int m_ItemID;
+
+    static PackModel Packs => ModelCenter.Instance.GetModel<PackModel>();
+    static WorldBossModel Model => ModelCenter.Instance.GetModel<WorldBossModel>();
+
+    public void Init(int itemID, bool bIsShowTip)
+    {
+        m_ItemID = itemID;
+        m_TipGO.SetActive(bIsShowTip);
+        m_UseBtn.SetListener(OnUseBtnDown);
+    }
+
+    public void RefreshUI()
+    {
+        if (ItemConfig.Get(m_ItemID) is not { } row) return;
+        int left = row.MaxSkillCnt - Packs.GetItemUsedTimesToday(m_ItemID), held = Packs.GetItemCountByID(PackType.Item, m_ItemID, true);
+        m_InfoText.Write($"{Language.Get("WorldBossCountWin_Text_4", row.ItemName)}\n{left} / {row.MaxSkillCnt}");
+        if (m_ItemCell.Live() is not { } cell) return;
+        cell.Init(new ItemCellModel(m_ItemID, count: (ulong)held));
+        cell.button.SetListener(() => ItemTipUtility.Show(m_ItemID));
+    }
+
+    void OnUseBtnDown()
+    {
+        int most = ItemConfig.Get(m_ItemID)?.MaxSkillCnt ?? 0;
+        if (Packs.GetItemUsedTimesToday(m_ItemID) >= most) SysNotifyMgr.Instance.ShowTip("WorldBossTime1");
+        else if (Packs.GetItemByID(PackType.Item, m_ItemID, true) is not { } thing) ItemTipUtility.Show(m_ItemID);
+        else if (Model.GetWorldBossRemainCount() != Model.WorldBossMaxCount) ItemOperateUtility.Instance.UseItem(thing.guid);
+        else SysNotifyMgr.Instance.ShowTip("WorldBossTime2");
+    }
+}

@@ -1,0 +1,170 @@
+namespace Vexal.UI;
+
+/// <summary>The great beasts of the world: who is awake, what each leaves, and the way there.</summary>
+public class WorldBossWin : Window
+{
+    const int Locked = 4, InDungeon = 2, Away = 3, Tokens = 15, MoreOnTheShelf = 351;
+
+    CyclicScroll? m_Bosses;
+    BossIntroduceBehaviour? m_BossIntroduce;
+    Label? m_WearyValue, m_Rest;
+    PressButton? m_Goto, m_KillRecord, m_BuyTimesBtn;
+    Box? m_SurpassLevel, m_NoDamageTip, m_BuyTip;
+    TickBox? m_Subscribe;
+    ShortKill?[] m_Kills = [];
+
+    static WorldBossModel Model => ModelCenter.Instance.GetModel<WorldBossModel>();
+    static FindPreciousModel Beasts => ModelCenter.Instance.GetModel<FindPreciousModel>();
+
+    protected override void AddListeners()
+    {
+        m_Goto.AddListener(GotoKillBoss);
+        m_KillRecord.AddListener(ShowKillRecords);
+        m_Subscribe.Live()?.Changed.Add(SwitchSubscribeBoss);
+        m_BuyTimesBtn.AddListener(OnBuyTimesBtnDown);
+        WhileOpen(Model, nameof(WorldBossModel.bossSelectedEvent), OnBossSelected);
+        WhileOpen(Model, nameof(WorldBossModel.bossWearyValueChangeEvent), OnBossWearyValue);
+        WhileOpen(Beasts, nameof(FindPreciousModel.bossSubscribeChangeEvent), OnSubscribeBoss);
+        WhileOpen(Beasts, nameof(FindPreciousModel.bossInfoUpdateEvent), OnBossInfo);
+    }
+
+    protected override void OnPreOpen()
+    {
+        OnBossWearyValue();
+        Model.UpdateAddTimesRedPoint();
+        m_BuyTip.SetActive(IsShowBuyTip());
+    }
+
+    protected override void OnActived()
+    {
+        base.OnActived();
+        var bosses = Model.GetWorldBosses();
+        Model.selectedBoss = Model.GetRecommendBoss();
+        m_BossIntroduce.Live()?.Display(Model.selectedBoss, true);
+        m_Bosses.Live()?.Init(bosses, false);
+        m_Bosses.Live()?.MoveToCenter(bosses.IndexOf(Model.selectedBoss));
+        Display(Model.selectedBoss);
+    }
+
+    protected override void OnPreClose() => m_BossIntroduce.Live()?.Dispose();
+
+    void OnBossWearyValue()
+    {
+        int left = Model.GetWorldBossRemainCount();
+        m_WearyValue.Write($"{left} / {Model.WorldBossMaxCount}", UIHelper.GetUIColor(left == 0 ? TextColType.Red : TextColType.DarkGreen, true));
+    }
+
+    void OnBossSelected(int bossId)
+    {
+        m_BossIntroduce.Live()?.Display(bossId, false);
+        Display(bossId);
+    }
+
+    void OnSubscribeBoss(int bossId) => DisplaySubscribe(Model.selectedBoss);
+    void OnBossInfo(int bossId) { if (bossId == Model.selectedBoss) DisplayKills(bossId); }
+
+    void Display(int bossId)
+    {
+        DisplaySubscribe(bossId);
+        DisplayTip(bossId);
+        DisplayKills(bossId);
+    }
+
+    void DisplaySubscribe(int bossId)
+    {
+        if (m_Subscribe.Live() is not { } reminds) return;
+        reminds.Owner.Active = Beasts.IsBossUnlock(bossId);
+        reminds.On = Beasts.IsBossSubscribed(bossId);
+    }
+
+    void DisplayTip(int bossId)
+    {
+        bool open = Beasts.IsBossUnlock(bossId);
+        m_NoDamageTip.SetActive(!open);
+        m_SurpassLevel.SetActive(open && NPCDropItemConfig.Get(bossId) is var row && (row is null || row.MaxLV != 0 && row.MaxLV < PlayerDatas.Instance.baseData.LV));
+    }
+
+    void DisplayKills(int bossId)
+    {
+        var kills = Beasts.GetBossKillRecords(bossId) ?? [];
+        for (int i = 0; i < m_Kills.Length; i++) m_Kills[i].Live()?.Show(i < kills.Count ? kills[i] : null);
+        int rest = Beasts.RestOf(bossId);
+        m_Rest.Write(rest == 0 ? "" : TimeUtility.SecondsToDHMSCHS(rest));
+    }
+
+    void SwitchSubscribeBoss(bool on)
+    {
+        if (on == Beasts.IsBossSubscribed(Model.selectedBoss)) return;
+        if (on) Beasts.RequestSubscribeBoss(Model.selectedBoss, false);
+        else Beasts.RequestDeSubscribeBoss(Model.selectedBoss);
+    }
+
+    void ShowKillRecords()
+    {
+        Beasts.ViewKillRecordsBoss = Model.selectedBoss;
+        WindowCenter.Instance.Open<KillRecordsWin>();
+    }
+
+    void OnBuyTimesBtnDown()
+    {
+        WindowCenter.Instance.Open("WorldBossCountWin");
+        Model.worldBossAddTimeRedPoint.state = RedPointState.None;
+        m_BuyTip.SetActive(false);
+    }
+
+    /// <summary>More for today could be bought.</summary>
+    static bool IsShowBuyTip() => Model.GetWorldBossRemainCount() != Model.WorldBossMaxCount && StoreConfig.Get(MoreOnTheShelf) is { } shelf
+        && UIHelper.GetMoneyCnt(Tokens) >= (ulong)shelf.MoneyNumber
+        && (ItemConfig.Get(WorldBossModel.MoreForTokens)?.MaxSkillCnt ?? 0) != ModelCenter.Instance.GetModel<PackModel>().GetItemUsedTimesToday(WorldBossModel.MoreForTokens);
+
+    static int Refusal(int bossId)
+    {
+        if (!Beasts.IsBossUnlock(bossId)) return Locked;
+        if (MapConfig.Get(PlayerDatas.Instance.baseData.MapID) is { MapFBType: not 0 }) return InDungeon;
+        return CrossServerUtility.IsCrossServer() || ClientCrossServerOneVsOne.isClientCrossServerOneVsOne ? Away : 0;
+    }
+
+    void GotoKillBoss()
+    {
+        int boss = Model.selectedBoss;
+        switch (Refusal(boss))
+        {
+            case InDungeon: SysNotifyMgr.Instance.ShowTip("InDungeon_CantGo"); break;
+            case Away: SysNotifyMgr.Instance.ShowTip("CrossMap10"); break;
+            case Locked: SysNotifyMgr.Instance.ShowTip("BossRealmHint2", Beasts.GetBossUnLockRealm(boss)); break;
+            default:
+                WindowJumpMgr.Instance.ClearJumpData();
+                WindowCenter.Instance.Close("FindPreciousFrameWin");
+                MapTransferUtility.Instance.MoveToNPC(boss, 0, false);
+                break;
+        }
+    }
+}
+
+/// <summary>Its line in the list.</summary>
+public class WorldBossBreifInfoBehaviour : FindPreciousBossBriefInfoBehaviour
+{
+    static WorldBossModel Bosses => ModelCenter.Instance.GetModel<WorldBossModel>();
+    public override int selectedBossId { get => Bosses.selectedBoss; set => Bosses.selectedBoss = value; }
+
+    public override void Display(object _data)
+    {
+        base.Display(_data);
+        var (row, beast) = (WorldBossConfig.Get(bossId), NPCConfig.Get(bossId));
+        DrawBossBaseInfo(row?.PortraitID ?? "", beast?.charName ?? "", beast?.NPCLV ?? 0, beast?.Realm ?? 0);
+        DrawPlace(row?.MapID ?? 0);
+        UpdateBossRebornCoolDown(isUnLocked);
+        UpdateBossPortrait(interactorableState);
+        OnSelected(bossId);
+        Bosses.bossSelectedEvent -= OnSelected;
+        Bosses.bossSelectedEvent += OnSelected;
+    }
+
+    void OnSelected(int _) => UpdateBossNameLevelFont(interactorableState);
+
+    public override void Dispose()
+    {
+        base.Dispose();
+        Bosses.bossSelectedEvent -= OnSelected;
+    }
+}

@@ -1,0 +1,117 @@
+using System.Globalization;
+using System.Text.Json;
+
+namespace Vexal.UI;
+
+/// <summary>The goat's dice: what lies on the table, how often she throws again, and what each number of sixes gives.</summary>
+public class TaiChiModel : Model, IBeforePlayerDataInitialize
+{
+    public const int TaiChiDailyTaskID = 12;
+    const int OpenTimes = 7, TooYoung = 1, NoTimes = 2;
+    const char Six = '6';
+    const string Nothing = "0";
+
+    readonly Dictionary<int, DiceReward> diceRewardDict = [];
+
+    public int sumFreeNum { get; private set; }
+    public int sumPlayNum { get; private set; }
+    /// <summary>A digit for each die; "0" while none lie there.</summary>
+    public string taiChiResultNum { get; private set; } = Nothing;
+    /// <summary>What was asked last; -1 before anything was.</summary>
+    public int diceType { get; private set; } = -1;
+    public int useFreeCnt { get; private set; }
+    /// <summary>How many of them are sixes, and for how many the goat has paid last.</summary>
+    public int taiChiNum { get; private set; }
+    public int getResultNum { get; private set; }
+    public bool HasThrown => taiChiResultNum != Nothing;
+
+    public event Action? RefreshTaiChiModel;
+    public event Action? GetResultEvent;
+
+    static DailyQuestModel Day => ModelCenter.Instance.GetModel<DailyQuestModel>();
+
+    public override void Init()
+    {
+        diceRewardDict.Clear();
+        sumFreeNum = Numbers.ReadOr<int>(FuncConfigConfig.Get("DiceFreeNum")?.Numerical1);
+        sumPlayNum = DailyQuestOpenTimeConfig.Get(OpenTimes)?.DayTimes ?? 0;
+        foreach (var (sixes, row) in RecordReading.Strict<Dictionary<int, RewardText>>(FuncConfigConfig.Get("DiceReward")?.Numerical1 ?? "{}")) diceRewardDict[sixes] = row.Read(sixes);
+        DailyQuestActionTimer.Instance.RefreshDailyQuestState += RefreshDailyQuestState;
+    }
+
+    public override void UnInit() => DailyQuestActionTimer.Instance.RefreshDailyQuestState -= RefreshDailyQuestState;
+
+    public void OnBeforePlayerDataInitialize() => (taiChiNum, diceType, useFreeCnt, taiChiResultNum) = (0, -1, 0, Nothing);
+
+    /// <summary>The goat goes home when her hours are over.</summary>
+    public void RefreshDailyQuestState()
+    {
+        if (Day.GetQuestState(TaiChiDailyTaskID) == DailyQuestModel.DailyQuestState.Normal) return;
+        WindowCenter.Instance.Close("WytjGameWin");
+        WindowCenter.Instance.Close("WytjRulesWin");
+    }
+
+    public void SetTaiChiModel(HAB22_tagMCDiceExResult record)
+    {
+        taiChiResultNum = record.ResultNum.ToString(CultureInfo.InvariantCulture);
+        (diceType, useFreeCnt, taiChiNum) = (record.DiceType, record.UseFreeCnt, taiChiResultNum.Count(static die => die == Six));
+        Signals.RaiseEach(RefreshTaiChiModel);
+    }
+
+    public void GetTaichiResult(int count)
+    {
+        getResultNum = count;
+        Signals.RaiseEach(GetResultEvent);
+    }
+
+    public static void SendQuest(DiceWish wish) => GameNetSystem.Instance.SendInfo(new CAB0C_tagCMDiceEx { Type = (byte)wish });
+
+    public DiceReward? GetDiceReward(int sixes) => diceRewardDict.GetValueOrDefault(sixes);
+
+    /// <summary>By the hero's level.</summary>
+    public static long GetDiceRewardExp(string formula)
+    {
+        if (formula == "") return 0;
+        Equation.Instance.Clear();
+        Equation.Instance.AddKeyValue("reExp", PlayerLVConfig.Get(PlayerDatas.Instance.baseData.LV)?.ReExp ?? 0);
+        return Equation.Instance.Eval<long>(formula);
+    }
+
+    /// <summary>Whether he may not throw now, and why.</summary>
+    public static bool CheckEnterError(out int error)
+    {
+        int asked = FuncOpenLVConfig.Get(DailyQuestConfig.Get(TaiChiDailyTaskID)?.UnLockFuncID ?? 0)?.LimitLV ?? 0;
+        error = PlayerDatas.Instance.baseData.LV < asked ? TooYoung : Day.GetDailyQuestCompletedTimes(TaiChiDailyTaskID) < Day.GetDailyQuestTotalTimes(TaiChiDailyTaskID) ? 0 : NoTimes;
+        return error != 0;
+    }
+
+    /// <summary>As the table writes it.</summary>
+    sealed class RewardText
+    {
+        public object? exp { get; set; }
+        public int gold { get; set; }
+        public int[]? item { get; set; }
+
+        internal DiceReward Read(int sixes) => new(sixes, exp?.ToString() ?? "", gold, item is [var id, ..] and { Length: > 1 } ? id : 0, item is [_, var count, ..] ? count : 0);
+    }
+}
+
+/// <summary>What the hero asks of the goat.</summary>
+public enum DiceWish : byte { Throw, ThrowAgain, Take }
+
+public enum TaiChiRewardType { box, gold, exp }
+
+/// <summary>What so many sixes give.</summary>
+public record DiceReward(int taiChiNum, string exp, int gold, int itemID, int itemCount)
+{
+    const int ExpSign = 2199, GoldSign = 2100;
+
+    /// <summary>Its thing, its gold or what it teaches; nothing of what it has not.</summary>
+    public (int Item, long Count) Part(TaiChiRewardType part) => part switch
+    {
+        TaiChiRewardType.box => (itemID, itemCount),
+        TaiChiRewardType.gold => (gold > 0 ? GoldSign : 0, gold),
+        TaiChiRewardType.exp => (exp != "" ? ExpSign : 0, TaiChiModel.GetDiceRewardExp(exp)),
+        _ => default,
+    };
+}

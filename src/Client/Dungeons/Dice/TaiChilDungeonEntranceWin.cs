@@ -1,0 +1,70 @@
+namespace Vexal.UI;
+
+/// <summary>Where the goat sits: her hours, what she asks, and the way to her table.</summary>
+public class TaiChilDungeonEntranceWin : Window
+{
+    const int TooYoung = 1, NoTimes = 2;
+
+    TaiChiBreifInfo m_BreifInfo;
+    PressButton m_SingleStart, close;
+
+    protected override void AddListeners()
+    {
+        m_SingleStart.AddListener(ChallengeDungeon);
+        close.AddListener(CloseClick);
+    }
+
+    protected override void OnPreOpen() => m_BreifInfo.SetDungeonInfo(ModelCenter.Instance.GetModel<DungeonModel>().currentDungeon);
+
+    static void ChallengeDungeon()
+    {
+        if (TaiChiModel.CheckEnterError(out int error)) ProcessEnterDungeonError(error);
+        else if (ModelCenter.Instance.GetModel<DailyQuestModel>().GetQuestState(TaiChiModel.TaiChiDailyTaskID) == DailyQuestModel.DailyQuestState.Normal)
+            WindowCenter.Instance.Open<WytjGameWin>();
+        else SysNotifyMgr.Instance.ShowTip("Join_Space_Lost");
+    }
+
+    static void ProcessEnterDungeonError(int error)
+    {
+        if (error == NoTimes) ServerTipDetails.DisplayNormalTip(Language.Get("CopyLimit_Z"));
+        if (error == TooYoung) ServerTipDetails.DisplayNormalTip(Language.Get("L1005"));
+    }
+}
+
+/// <summary>When the goat is there, how often she throws, and what she has.</summary>
+public class TaiChiBreifInfo : Component
+{
+    Label m_OpenTime, m_SurplusTimes, m_DungeonForm, m_LevelLimit, m_Description;
+    ItemBehaviour[] m_Rewards;
+
+    static TaiChiModel Model => ModelCenter.Instance.GetModel<TaiChiModel>();
+    static DailyQuestModel Day => ModelCenter.Instance.GetModel<DailyQuestModel>();
+
+    protected override void OnEnabled() => Model.RefreshTaiChiModel += UpdateDungeonTimes;
+    protected override void OnDisabled() => Model.RefreshTaiChiModel -= UpdateDungeonTimes;
+
+    void UpdateDungeonTimes()
+    {
+        int total = Day.GetDailyQuestTotalTimes(TaiChiModel.TaiChiDailyTaskID), left = total - Day.GetDailyQuestCompletedTimes(TaiChiModel.TaiChiDailyTaskID);
+        m_SurplusTimes.Text = $"{left}/{total}";
+        m_SurplusTimes.Colour = UIHelper.GetUIColor(left < 1 ? TextColType.Red : TextColType.NavyBrown);
+    }
+
+    public void SetDungeonInfo(Dungeon _)
+    {
+        if (DailyQuestConfig.Get(TaiChiModel.TaiChiDailyTaskID) is not { } row || FuncOpenLVConfig.Get(row.UnLockFuncID) is not { } opens) return;
+        m_OpenTime.Text = Day.TryGetOpenTime(Day.currentDailyQuest, out var hours) ? hours.ToOpenTimeString() : "";
+        UpdateDungeonTimes();
+        m_DungeonForm.Text = row.QuestTypeDescribe;
+        m_LevelLimit.Text = $"{opens.LimitLV}";
+        m_LevelLimit.Colour = PlayerDatas.Instance.baseData.LV < opens.LimitLV ? UIHelper.GetUIColor(TextColType.Red, true) : UIHelper.GetUIColor(TextColType.NavyBrown);
+        m_Description.Text = Language.Get("WytjActivityDes");
+        for (int i = 0; i < m_Rewards.Length; i++)
+        {
+            m_Rewards[i].SetActive(i < row.RewardID.Length);
+            if (i >= row.RewardID.Length) continue;
+            m_Rewards[i].showCount = true;
+            m_Rewards[i].SetItem(row.RewardID[i], 0, 0);
+        }
+    }
+}

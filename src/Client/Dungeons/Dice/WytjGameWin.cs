@@ -1,0 +1,236 @@
+namespace Vexal.UI;
+
+/// <summary>Six dice and a goat: thrown, thrown again as long as she likes, and paid by the sixes.</summary>
+public class WytjGameWin : Window
+{
+    const string Star_Key = "Star", Star1_Key = "Star_1", Star3_Key = "Star_3", Rock_Key = "Rock_1", Stand_1_Key = "Stand_1";
+    const int Rattle = 57, SoundOfSixes = 732, All = 6;
+    const float Tumbles = 1.2f;
+
+    PressButton closeBtn, startBtn, ruleBtn, getRewardBtn, freeBtn, jumpAniBtn;
+    Label playNumText, freeNumText, npcDesText;
+    TreeObject bottomPart, resultObj, jumAniImg, m_FirstThrow;
+    TaiChiRewardCell[] m_Rewards;
+    TrackPlayer pictureSG;
+    FrameEffect[] framEffectlist;
+    ImageEx[] resultImglist;
+
+    /// <summary>While they fly, what the goat has told already waits.</summary>
+    bool isfreeTo, isJumpAni = true;
+
+    static TaiChiModel Model => ModelCenter.Instance.GetModel<TaiChiModel>();
+    static DailyQuestModel Day => ModelCenter.Instance.GetModel<DailyQuestModel>();
+    static int Left => Model.sumFreeNum - Model.useFreeCnt;
+
+    protected override void AddListeners()
+    {
+        closeBtn.AddListener(CloseWin);
+        startBtn.AddListener(ClickStartBtn);
+        getRewardBtn.AddListener(ClickGetRewardBtn);
+        freeBtn.AddListener(ClickFreeBtn);
+        ruleBtn.AddListener(static () => WindowCenter.Instance.Open<WytjRulesWin>());
+        jumpAniBtn.AddListener(ClickJumpAniBtn);
+        pictureSG.RoundEnded += OnCompleteAniSG;
+        Sprite[] faces = [.. Enumerable.Range(1, All).Select(static die => UILoader.LoadSprite($"XT_TJ_{die}")!)];
+        for (int i = 0; i < framEffectlist.Length; i++)
+        {
+            framEffectlist[i].SetSprites([.. faces.Skip(i), .. faces.Take(i)], Tumbles);
+            framEffectlist[i].aniIndex = i;
+            framEffectlist[i].loop = false;
+            framEffectlist[i].CompleteAct += RefreshDiceResultUI;
+        }
+        WhileOpen(Model, nameof(TaiChiModel.RefreshTaiChiModel), RefreshUI);
+        WhileOpen(Model, nameof(TaiChiModel.GetResultEvent), static () => WindowCenter.Instance.Open<TaichiGetRewardWin>());
+    }
+
+    protected override void OnPreOpen()
+    {
+        (isfreeTo, isJumpAni) = (false, true);
+        ClickJumpAniBtn();
+        pictureSG.Set(Stand_1_Key, true);
+        RefreshUI();
+    }
+
+    void RefreshUI()
+    {
+        if (isfreeTo) return;
+        BottomUICtrl();
+    }
+
+    void ClickJumpAniBtn()
+    {
+        isJumpAni = !isJumpAni;
+        jumAniImg.Active = isJumpAni;
+    }
+
+    void ClickStartBtn()
+    {
+        isfreeTo = !isJumpAni;
+        if (isfreeTo)
+        {
+            startBtn.Interactable = false;
+            m_FirstThrow.Active = true;
+            Fly(Star1_Key);
+        }
+        TaiChiModel.SendQuest(DiceWish.Throw);
+    }
+
+    /// <summary>The sixes stay where they are.</summary>
+    void ClickFreeBtn()
+    {
+        freeBtn.Interactable = false;
+        if (Left < 1) return;
+        isfreeTo = !isJumpAni;
+        if (!isfreeTo)
+        {
+            TaiChiModel.SendQuest(DiceWish.ThrowAgain);
+            return;
+        }
+        getRewardBtn.Interactable = false;
+        m_FirstThrow.Active = false;
+        Fly(Star3_Key);
+    }
+
+    void Fly(string first)
+    {
+        pictureSG.Rest();
+        pictureSG.Set(first);
+        pictureSG.Queue(Rock_Key);
+        pictureSG.Queue(Star_Key);
+        pictureSG.Queue(Stand_1_Key, true);
+    }
+
+    void ClickGetRewardBtn()
+    {
+        isfreeTo = false;
+        TaiChiModel.SendQuest(DiceWish.Take);
+    }
+
+    /// <summary>Whoever goes takes what lies there.</summary>
+    void CloseWin()
+    {
+        if (Model.HasThrown) TaiChiModel.SendQuest(DiceWish.Take);
+        CloseClick();
+    }
+
+    void OnCompleteAniSG(string ended)
+    {
+        switch (ended)
+        {
+            case Star1_Key: SoundPlayer.Instance.PlayUIAudio(Rattle); break;
+            case Star3_Key:
+                StartPlayDiceAni();
+                TaiChiModel.SendQuest(DiceWish.ThrowAgain);
+                SoundPlayer.Instance.PlayUIAudio(Rattle);
+                break;
+            case Star_Key:
+                isfreeTo = false;
+                RefreshUI();
+                break;
+        }
+    }
+
+    void StartPlayDiceAni()
+    {
+        for (int i = 0; i < framEffectlist.Length; i++) framEffectlist[i].SetActive(!isJumpAni && i < Model.taiChiResultNum.Length && Model.taiChiResultNum[i] != '6');
+    }
+
+    void RefreshDiceResultUI(int index)
+    {
+        framEffectlist[index].SetActive(false);
+        ShowDie(index);
+    }
+
+    void ShowDie(int index) { if (index < Model.taiChiResultNum.Length) resultImglist[index].SetSprite("XT_TJ_" + Model.taiChiResultNum[index]); }
+
+    void BottomUICtrl()
+    {
+        int done = Day.GetDailyQuestCompletedTimes(TaiChiModel.TaiChiDailyTaskID), total = Day.GetDailyQuestTotalTimes(TaiChiModel.TaiChiDailyTaskID);
+        bool thrown = Model.HasThrown;
+        playNumText.Text = $"{done}/{total}";
+        freeNumText.Text = Language.Get("Wytj_Again", Left);
+        startBtn.Interactable = done < total;
+        startBtn.SetActive(!thrown);
+        bottomPart.Active = resultObj.Active = thrown;
+        if (Model.GetDiceReward(Model.taiChiNum) is { } reward) foreach (var cell in m_Rewards) cell.Display(reward);
+        npcDesText.Text = Language.Get($"Wytj{(thrown ? Math.Min(Model.taiChiNum, All) : 0)}");
+        m_FirstThrow.Active = false;
+        if (!thrown) return;
+        for (int i = 0; i < resultImglist.Length; i++)
+        {
+            framEffectlist[i].SetActive(false);
+            resultImglist[i].SetActive(i < Model.taiChiResultNum.Length);
+            ShowDie(i);
+        }
+        if (Model.taiChiNum is > 0 and <= All) SoundPlayer.Instance.PlayUIAudio(SoundOfSixes + Model.taiChiNum);
+        getRewardBtn.Interactable = true;
+        freeBtn.Interactable = Model.taiChiNum < All && Left > 0;
+    }
+}
+
+/// <summary>What each number of sixes gives.</summary>
+public class WytjRulesWin : Window
+{
+    DiceTier[] rewardlist;
+    PressButton close;
+
+    protected override void AddListeners() => close.AddListener(CloseClick);
+
+    /// <summary>From none on, as far as the table goes without a gap.</summary>
+    protected override void OnPreOpen()
+    {
+        var known = true;
+        for (int tier = 0; tier < rewardlist.Length; tier++)
+        {
+            var reward = ModelCenter.Instance.GetModel<TaiChiModel>().GetDiceReward(tier);
+            rewardlist[tier].SetActive(known &= reward is not null);
+            if (known) rewardlist[tier].Display(reward!);
+        }
+    }
+}
+
+public class DiceTier : Component
+{
+    Label m_Sixes;
+    TaiChiRewardCell[] m_Rewards;
+
+    public void Display(DiceReward reward)
+    {
+        m_Sixes.Text = $"{reward.taiChiNum}";
+        foreach (var cell in m_Rewards) cell.Display(reward);
+    }
+}
+
+/// <summary>What the goat has just paid.</summary>
+public class TaichiGetRewardWin : Window
+{
+    TaiChiRewardCell[] m_Rewards;
+    PressButton sureBtn;
+
+    protected override void AddListeners() => sureBtn.AddListener(CloseClick);
+
+    protected override void OnPreOpen()
+    {
+        var model = ModelCenter.Instance.GetModel<TaiChiModel>();
+        if (model.GetDiceReward(model.getResultNum) is { } reward) foreach (var cell in m_Rewards) cell.Display(reward);
+    }
+}
+
+/// <summary>One part of what she pays.</summary>
+public class TaiChiRewardCell : Component
+{
+    ItemCell m_Item;
+    Label nameText, numText;
+    TaiChiRewardType rewardType;
+
+    public void Display(DiceReward reward)
+    {
+        var (id, count) = reward.Part(rewardType);
+        this.SetActive(id > 0);
+        numText.Text = ItemLogicUtility.Instance.OnChangeCoinsUnit((ulong)count);
+        if (ItemConfig.Get(id) is not { } item) return;
+        nameText.Text = item.ItemName;
+        m_Item.Init(new ItemCellModel(id, true, 1));
+        m_Item.button?.SetListener(() => ItemTipUtility.Show(id));
+    }
+}

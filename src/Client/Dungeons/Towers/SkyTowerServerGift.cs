@@ -1,0 +1,72 @@
+namespace Vexal.UI;
+
+/// <summary>Whoever is first on some floors brings a gift for everybody.</summary>
+public class SkyTowerServerGift : Window
+{
+    ScrollerController m_ChallengeScroll;
+    PressButton close;
+
+    static SkyTowerModel Model => ModelCenter.Instance.GetModel<SkyTowerModel>();
+
+    protected override void AddListeners()
+    {
+        close.AddListener(CloseClick);
+        m_ChallengeScroll.OnRefreshCell += static (_, cell) => ((SkyTowerServeChallengeCell)cell).Display(cell.index);
+        WhileOpen(Model, nameof(SkyTowerModel.OnChallengeState), () => m_ChallengeScroll.m_Scorller.RefreshVisible());
+    }
+
+    protected override void OnPreOpen()
+    {
+        m_ChallengeScroll.Refresh();
+        foreach (int floor in Model.ChallengeFloors) m_ChallengeScroll.AddCell(ScrollerDataType.Header, floor);
+        m_ChallengeScroll.Restart();
+        m_ChallengeScroll.JumpIndex(JumpIndex());
+    }
+
+    /// <summary>The first gift that waits, else the last one that anybody has brought.</summary>
+    static int JumpIndex()
+    {
+        int waits = Model.ChallengeFloors.FindIndex(static floor => Model.ChallengeInfoFloors.ContainsKey(floor)
+            && SkyTowerServerChallengeConfig.Get(floor) is { } gift && !Model.HasTaken(gift));
+        return waits >= 0 ? waits : Math.Max(0, Model.ChallengeInfoFloors.Count - 1);
+    }
+}
+
+/// <summary>One of those floors, who was there first, and the gift.</summary>
+public class SkyTowerServeChallengeCell : CellView
+{
+    const int FromLevel = 100;
+    const byte GiftOfTower = 31;
+
+    Label m_Floor, m_RoleName, m_GetGiftText, m_Taken;
+    ImageEx m_RoleHead;
+    PressButton m_RoleHeadBtn, m_GetGift;
+    ItemCell m_Gift;
+
+    static SkyTowerModel Model => ModelCenter.Instance.GetModel<SkyTowerModel>();
+
+    public void Display(int floorID)
+    {
+        if (SkyTowerServerChallengeConfig.Get(floorID) is not { rewards: [var gift, ..] } row) return;
+        m_Floor.Text = Language.Get("SkyTowerChallenge2", floorID);
+        m_Gift.Init(new ItemCellModel(gift.x, true, (ulong)gift.y));
+        m_Gift.button?.SetListener(() => ItemTipUtility.Show(gift.x));
+        bool known = Model.ChallengeInfoFloors.TryGetValue(floorID, out var first), taken = Model.HasTaken(row);
+        m_RoleHead.SetSprite(known ? GeneralDefine.GetJobHeadPortrait(first.Job, 0) : "UnKnowIcon");
+        m_RoleName.Text = known ? UIHelper.AppendColor(TextColType.DarkGreen, Texts.Literal(first.Name ?? ""), true) : UIHelper.AppendColor(TextColType.Gray, Language.Get("L1046"), true);
+        m_GetGift.SetActive(!taken);
+        m_Taken.SetActive(taken);
+        m_GetGiftText.Text = Language.Get("Z1043");
+        m_GetGiftText.Colour = UIHelper.GetUIColor(known ? TextColType.White : TextColType.Gray, true);
+        m_RoleHeadBtn.SetListener(() => { if (known) ModelCenter.Instance.GetModel<RoleParticularModel>().ViewRoleEquip(first.PlayerID); else Explain(); });
+        m_GetGift.SetListener(() => { if (known) Take(floorID); else Explain(); });
+    }
+
+    static void Explain() => SysNotifyMgr.Instance.ShowTip("SkyTowerChallenge1");
+
+    static void Take(int floor)
+    {
+        if (PlayerDatas.Instance.baseData.LV < FromLevel) SysNotifyMgr.Instance.ShowTip("RuneSpecialHoleLevelError", FromLevel);
+        else GameNetSystem.Instance.SendInfo(new CA504_tagCMPlayerGetReward { RewardType = GiftOfTower, DataEx = (uint)floor });
+    }
+}

@@ -1,0 +1,139 @@
+namespace Vexal.UI;
+
+/// <summary>The tower, the floor that comes next, who lives there, what he asks and what he gives.</summary>
+public class SkyTowerWin : Window
+{
+    /// <summary>Of those who have climbed highest.</summary>
+    const int RankOfTower = 5, FunctionGifts = 40;
+
+    SkyTowerBehaviour m_TowerBehaviour;
+    ModelView m_BossPortrait;
+    Label m_BossName, m_BossLevel, m_Floor, m_Idea, m_LevelLimit, m_FightPower, m_Highest, m_First, m_ChallengeTitle;
+    RewardPreviewGroup m_RewardBehaviour;
+    PressButton m_Challenge, m_Rank, m_Gift;
+
+    static SkyTowerModel Model => ModelCenter.Instance.GetModel<SkyTowerModel>();
+    static PlayerBaseData Hero => PlayerDatas.Instance.baseData;
+
+    protected override void AddListeners()
+    {
+        m_Challenge.SetListener(Challenge);
+        m_Rank.SetListener(static () =>
+        {
+            ModelCenter.Instance.GetModel<RankModel>().jumpRankType = RankOfTower;
+            WindowJumpMgr.Instance.WindowJumpTo(JumpUIType.GameRank);
+        });
+        m_Gift.SetListener(static () => WindowJumpMgr.Instance.WindowJumpToEx(nameof(SkyTowerServerGift), 1, FunctionGifts, 0, true));
+        WhileOpen(Model, nameof(SkyTowerModel.OnChallengeState), Display);
+    }
+
+    protected override void OnPreOpen() => Model.ConfirmRedpoint02();
+
+    protected override void OnActived()
+    {
+        base.OnActived();
+        Display();
+    }
+
+    protected override void OnPreClose() => UI3DModelExhibition.Instance.StopShow();
+
+    void Display()
+    {
+        m_TowerBehaviour.Display();
+        m_ChallengeTitle.Text = Language.Get(Model.allPassed ? "SkyTower4" : "Multiple_Challenge");
+        m_Challenge.Interactable = Model.IsChallengable();
+        m_Highest.Text = Model.highestPassFloor == 0 ? "-" : Language.Get("SkyTowerChallenge2", Model.highestPassFloor);
+        m_First.Text = Model.ChallengeInfoFloors.Count == 0 ? "-" : Model.ChallengeInfoFloors.MaxBy(static one => one.Key) is var (floor, who)
+            ? Language.Get("SkyTower_FirstUp", Texts.Literal(who.Name ?? ""), floor) : "";
+        if (SkyTowerConfig.Get(Model.currentFloor) is not { } row) return;
+        m_Floor.Text = Language.Get("SkyTower_Floor", row.floorId, row.floorName);
+        m_RewardBehaviour.Display(row.rewards);
+        Ask(m_LevelLimit, Hero.LV, row.levelLimit);
+        Ask(m_FightPower, Hero.FightPoint, row.fightPower);
+        ShowBoss(row.bossId);
+    }
+
+    static void Ask(Label line, long has, long needs)
+    {
+        line.Text = $"{has} / {needs}";
+        line.Colour = UIHelper.GetUIColor(has < needs ? TextColType.Red : TextColType.Green, true);
+    }
+
+    void ShowBoss(int id)
+    {
+        if (NPCConfig.Get(id) is not { } npc) return;
+        m_BossName.Text = npc.charName;
+        m_BossLevel.Text = Language.Get("HeadUpName_Monster", npc.NPCLV);
+        m_Idea.Text = SkillConfig.Get(npc.Skill2) is { } move ? move.Description : "";
+        UI3DModelExhibition.Instance.ShowNPC(m_BossPortrait, new() { npcId = id });
+    }
+
+    /// <summary>Who is weaker than advised is asked first.</summary>
+    static void Challenge()
+    {
+        Model.ConfirmRedpoint03();
+        if (Model.allPassed || SkyTowerConfig.Get(Model.currentFloor) is not { } row) return;
+        if (Hero.FightPoint >= row.fightPower) Model.RequestChallenge();
+        else ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("RuneTower25", row.fightPower), static ok => { if (ok) Model.RequestChallenge(); });
+    }
+}
+
+/// <summary>A stretch of the tower around the hero.</summary>
+public class SkyTowerBehaviour : Component
+{
+    SkyTowerFloorBehaviour[] m_Floors;
+
+    /// <summary>The floors that count stand in the middle; one more on each side says that it goes on.</summary>
+    public void Display()
+    {
+        var model = ModelCenter.Instance.GetModel<SkyTowerModel>();
+        var floors = model.GetShowFloors();
+        int lowest = Math.Max(1, floors[0] - 1);
+        for (int i = 0; i < m_Floors.Length; i++)
+        {
+            bool there = SkyTowerConfig.Has(lowest + i);
+            m_Floors[i].SetActive(there);
+            if (there) m_Floors[i].Display(lowest + i);
+        }
+    }
+}
+
+/// <summary>One of its storeys: behind the hero its windows shine, ahead they are dark.</summary>
+public class SkyTowerFloorBehaviour : Component
+{
+    Label m_FloorName;
+    TreeObject m_Dark, m_Cover, m_ContainerSelected;
+    ImageEx m_Head;
+    ItemBehaviour m_Gift;
+
+    public int floorId { get; private set; }
+
+    public void Display(int floorId)
+    {
+        this.floorId = floorId;
+        int next = ModelCenter.Instance.GetModel<SkyTowerModel>().currentFloor;
+        m_FloorName.Text = $"{floorId}";
+        m_FloorName.Colour = UIHelper.GetUIColor(floorId == next ? TextColType.NavyYellow : floorId < next ? TextColType.LightYellow : TextColType.Gray, true);
+        (m_Dark.Active, m_Cover.Active, m_ContainerSelected.Active) = (floorId > next, floorId <= next, floorId == next);
+        if (floorId == next) m_Head.SetSprite(GeneralDefine.GetJobHeadPortrait(PlayerDatas.Instance.baseData.Job, 0));
+        bool gift = SkyTowerServerChallengeConfig.Get(floorId) is { rewards.Length: > 0 };
+        m_Gift.SetActive(gift);
+        if (gift) m_Gift.SetItem(new(SkyTowerServerChallengeConfig.Get(floorId)!.rewards[0].x, SkyTowerServerChallengeConfig.Get(floorId)!.rewards[0].y));
+    }
+}
+
+/// <summary>On every new floor: its name, and what it gives.</summary>
+public class SkyTowerHintWin : Window
+{
+    Label m_Floor;
+    RewardPreviewGroup m_Rewards;
+
+    protected override void OnPreOpen() => Display();
+
+    void Display()
+    {
+        if (SkyTowerConfig.Get(ModelCenter.Instance.GetModel<SkyTowerModel>().currentFloor) is not { } row) return;
+        m_Floor.Text = Language.Get("SkyTower_Floor", row.floorId, row.floorName);
+        m_Rewards.Display(row.rewards);
+    }
+}

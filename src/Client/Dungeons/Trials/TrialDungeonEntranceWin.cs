@@ -1,0 +1,150 @@
+namespace Vexal.UI;
+
+/// <summary>One lesson: who teaches it, what it asks, what each grade gives, and the ways in.</summary>
+public class TrialDungeonEntranceWin : Window
+{
+    const int Alone = 1, Both = 2, Together = 3, Best = 5;
+    const int OutOfTimes = 2, NotGoodEnough = 1;
+
+    Label m_Title, m_LevelLimit, m_PetHorseLevelLimit, m_PreFloorLimit, m_ChallengeTimes, m_DropItemTxt, m_BossName;
+    PressButton m_GroupStart, m_SingleStart, m_AutoGroupStart, m_Group, m_Sweep, close;
+    TreeObject m_ContainerGroup;
+    ModelView m_BossPortrayal;
+    TrialRewardsBehaviour[] m_RewardBehaviours;
+
+    static DungeonModel Model => ModelCenter.Instance.GetModel<DungeonModel>();
+    static TrialDungeonModel Trials => ModelCenter.Instance.GetModel<TrialDungeonModel>();
+    static DailyQuestModel Day => ModelCenter.Instance.GetModel<DailyQuestModel>();
+    static Dungeon Selected => Model.selectedTrialDungeon;
+    static DungeonConfig? Row => DungeonConfig.Get(Model.GetDungeonId(Selected));
+    static int Level => PlayerDatas.Instance.baseData.LV;
+    static bool HasTimes => Day.GetDailyQuestCompletedTimes(TrialDungeonSelectWin.Activity) < Day.GetDailyQuestTotalTimes(TrialDungeonSelectWin.Activity);
+    static bool PassedBefore => Selected.lineId == 0 || Trials.CompleteTrialFloor(Selected.lineId - 1);
+    static bool HasCompany => Trials.GetPetHorseLevel() >= Trials.GetDungeonRequirePetHorseLevel(Selected.lineId);
+
+    protected override void AddListeners()
+    {
+        m_GroupStart.AddListener(static () => { if (CheckChallenge(true)) Model.GroupChallenge(Selected); });
+        m_SingleStart.AddListener(static () => { if (CheckChallenge(true)) Model.SingleChallenge(Selected); });
+        m_AutoGroupStart.AddListener(AutoGroupChallenge);
+        m_Group.AddListener(() => { if (CheckChallenge(false)) m_ContainerGroup.Active = !m_ContainerGroup.Active; });
+        m_Sweep.AddListener(Sweep);
+        close.AddListener(CloseClick);
+        WhileOpen(Model, nameof(DungeonModel.dungeonRecordChangeEvent), UpdateDungeonTimes);
+    }
+
+    protected override void OnPreOpen()
+    {
+        m_ContainerGroup.Active = false;
+        DrawDungeonBaseInfo();
+        foreach (var row in m_RewardBehaviours)
+        {
+            bool known = Trials.TryGetTrialRewards(Selected.lineId, row.grade, out var rewards);
+            row.SetActive(known);
+            if (known) row.Display(rewards!);
+        }
+    }
+
+    protected override void OnPreClose() => UI3DModelExhibition.Instance.StopShow();
+
+    void DrawDungeonBaseInfo()
+    {
+        if (Row is not { } row) return;
+        int ways = DungeonOpenTimeConfig.Get(Selected.mapId)?.FBType ?? Alone;
+        m_Title.Text = row.FBName;
+        m_DropItemTxt.Text = row.Description;
+        m_Group.SetActive(ways is Both or Together);
+        m_SingleStart.SetActive(ways is Alone or Both);
+        m_LevelLimit.SetActive(Level < row.LVLimitMin);
+        m_LevelLimit.Text = Language.Get("Trial_AsksLevel", row.LVLimitMin);
+        m_PetHorseLevelLimit.SetActive(!HasCompany);
+        m_PetHorseLevelLimit.Text = Language.Get("Trial_AsksCompany", Trials.GetDungeonRequirePetHorseLevel(Selected.lineId), Trials.GetPetHorseLevel());
+        m_PreFloorLimit.SetActive(!PassedBefore);
+        UpdateDungeonTimes(MapIds.Trial);
+        if (row.BossActorID is not [var boss, ..] || NPCConfig.Get(boss) is not { } npc) return;
+        m_BossName.Text = npc.charName;
+        UI3DModelExhibition.Instance.ShowNPC(m_BossPortrayal, new() { npcId = boss });
+    }
+
+    void UpdateDungeonTimes(int map)
+    {
+        if (map != MapIds.Trial) return;
+        m_ChallengeTimes.Text = TrialDungeonSelectWin.TimesLeft(TextColType.LightYellow);
+        bool may = CheckChallenge(false);
+        foreach (var way in (PressButton[])[m_GroupStart, m_SingleStart, m_AutoGroupStart, m_Group]) way.SetColorful(null, may);
+        m_Sweep.SetActive(Row is { SweepLVLimit: > 0 });
+        m_Sweep.SetColorful(null, SatisfySweep(out _));
+    }
+
+    /// <summary>What is written beside the buttons needs no second word.</summary>
+    static bool CheckChallenge(bool requireTip)
+    {
+        if (!PassedBefore || !HasCompany) return false;
+        if (!HasTimes)
+        {
+            if (requireTip) ProcessEnterDungeonError(4);
+            return false;
+        }
+        bool may = Model.TestChallange(Selected, out int error);
+        if (!may && requireTip) ProcessEnterDungeonError(error);
+        return may;
+    }
+
+    /// <summary>By the reasons of <see cref="DungeonModel.TestChallange"/>.</summary>
+    static void ProcessEnterDungeonError(int error)
+    {
+        switch (error)
+        {
+            case 1: SysNotifyMgr.Instance.ShowTip("DungeoninCoolTime"); break;
+            case 2: SysNotifyMgr.Instance.ShowTip("DemonJar_Text2"); break;
+            case 4: SysNotifyMgr.Instance.ShowTip("GeRen_qorth_268121", Row?.MapID ?? 0); break;
+            case 5: ItemTipUtility.Show(Row?.TicketID ?? 0); break;
+            case 6: SysNotifyMgr.Instance.ShowTip("CrossMap10"); break;
+        }
+    }
+
+    static void AutoGroupChallenge()
+    {
+        if (!CheckChallenge(true)) return;
+        ModelCenter.Instance.GetModel<TeamModel>().RequestAutoMatchTeam(new TeamMission(Selected.mapId, Selected.lineId));
+        HudDoor.Lead("TeamFrameWin", 1);
+    }
+
+    static bool SatisfySweep(out int error)
+    {
+        error = 0;
+        if (Row is not { SweepLVLimit: > 0 } row) return false;
+        error = Level < row.SweepLVLimit || Model.GetGrade(Selected) < Trials.trialSweepGradeLimit ? NotGoodEnough : HasTimes ? 0 : OutOfTimes;
+        return error == 0;
+    }
+
+    static void Sweep()
+    {
+        if (SatisfySweep(out int error))
+        {
+            Model.currentDungeon = Selected;
+            Model.RequestSweep(Selected);
+        }
+        else if (error == OutOfTimes) SysNotifyMgr.Instance.ShowTip("Multiple_Finish");
+        else if (error == NotGoodEnough)
+            SysNotifyMgr.Instance.ShowTip("TrialDungeonSDLimit", Row!.SweepLVLimit, Language.Get($"Num_CHS_{Selected.lineId + 1}"), UIHelper.GetGrade(Trials.trialSweepGradeLimit));
+    }
+}
+
+/// <summary>What one grade gives.</summary>
+public class TrialRewardsBehaviour : Component
+{
+    int m_Grade;
+    ItemBehaviour[] m_ItemBehaviours;
+
+    public int grade => m_Grade;
+
+    public void Display(Item[] rewards)
+    {
+        for (int i = 0; i < m_ItemBehaviours.Length; i++)
+        {
+            m_ItemBehaviours[i].SetActive(i < rewards.Length);
+            if (i < rewards.Length) m_ItemBehaviours[i].SetItem(rewards[i]);
+        }
+    }
+}

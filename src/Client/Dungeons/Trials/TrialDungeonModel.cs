@@ -1,0 +1,46 @@
+using System.Diagnostics.CodeAnalysis;
+
+namespace Vexal.UI;
+
+/// <summary>Lessons: what each floor asks of the hero and his company, what it gives, and from which grade on it can be swept.</summary>
+public class TrialDungeonModel : Model
+{
+    public const int TRIALDUNGOEN_MAPID = MapIds.Trial, TRIALEXCHANGE_GUIDE = 91;
+    const int Closed = 2, TooFewTokens = 1, Function = 88;
+
+    readonly Dictionary<int, Dictionary<int, Item[]>> trialRewardDict = [];
+    Dictionary<int, int> trialDungeonPetHorseLevels = [];
+
+    public int trialSweepGradeLimit { get; private set; }
+
+    public override void Init() => ParseConfig();
+
+    void ParseConfig()
+    {
+        foreach (var row in TrialRewardsConfig.GetValues())
+        {
+            if (!trialRewardDict.TryGetValue(row.lineId, out var grades)) trialRewardDict[row.lineId] = grades = [];
+            if (RecordReading.Strict<int[][]>(row.rewards) is { Length: > 0 } pairs) grades[row.grade] = [.. pairs.Select(static pair => new Item(pair[0], pair[1]))];
+        }
+        trialSweepGradeLimit = Numbers.ReadOr<int>(FuncConfigConfig.Get("TrialSweepGradeLimit")?.Numerical1);
+        trialDungeonPetHorseLevels = ConfigParse.GetDic<int, int>(FuncConfigConfig.Get("MunekadoLockLimit")?.Numerical2 ?? "") ?? [];
+    }
+
+    /// <summary>Grades of pets and levels of mounts, together.</summary>
+    public int GetDungeonRequirePetHorseLevel(int lineId) => trialDungeonPetHorseLevels.GetValueOrDefault(lineId);
+    public int GetPetHorseLevel() => ModelCenter.Instance.GetModel<PetModel>()._DicPetBack.Values.Sum(static pet => pet.PetClass);
+
+    public bool TryGetTrialRewards(int lineId, int grade, [NotNullWhen(true)] out Item[]? rewards)
+    {
+        rewards = trialRewardDict.GetValueOrDefault(lineId)?.GetValueOrDefault(grade);
+        return rewards is { Length: > 0 };
+    }
+
+    public bool CompleteTrialFloor(int lineId) => ModelCenter.Instance.GetModel<DungeonModel>().GetGrade(new(TRIALDUNGOEN_MAPID, lineId)) > 0;
+
+    public void ProcessTrialError(int error)
+    {
+        if (error == Closed) FuncOpen.Instance.ProcessorFuncErrorTip(Function);
+        else if (error == TooFewTokens) SysNotifyMgr.Instance.ShowTip("TrialTokenCountError");
+    }
+}

@@ -1,0 +1,115 @@
+namespace Vexal.UI;
+
+/// <summary>All lessons side by side, and how many there are left today.</summary>
+public class TrialDungeonSelectWin : Window
+{
+    internal const int Activity = 9;
+
+    readonly List<Dungeon> dungeons = [];
+    CyclicScroll m_BossSelect;
+    Label trialChallengeCntTxt;
+    PressButton m_BuyTimes, close;
+
+    public event Action<Dungeon>? dungeonSelectEvent;
+
+    static DungeonModel Model => ModelCenter.Instance.GetModel<DungeonModel>();
+
+    public Dungeon currentSelectDungeon
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            field = value;
+            Signals.RaiseEach(dungeonSelectEvent, value);
+        }
+    }
+
+    protected override void AddListeners()
+    {
+        close.AddListener(CloseClick);
+        m_BuyTimes.AddListener(static () => WindowCenter.Instance.Open<DungeonBuyTimesWin>());
+        WhileOpen(Model, nameof(DungeonModel.dungeonRecordChangeEvent), UpdateDungeonTimes);
+        WhileOpen(Model, nameof(DungeonModel.updateDungeonBuyCnt), DisplayTrialChallengeCount);
+    }
+
+    protected override void OnPreOpen()
+    {
+        int map = Model.currentDungeon.mapId;
+        dungeons.Clear();
+        dungeons.AddRange((Model.GetDungeonIds(map) ?? []).Select(id => new Dungeon(map, DungeonConfig.Get(id)!.LineID)));
+        currentSelectDungeon = dungeons.FirstOrDefault();
+        DisplayTrialChallengeCount();
+    }
+
+    protected override void OnActived()
+    {
+        base.OnActived();
+        m_BossSelect.Init(dungeons);
+    }
+
+    protected override void OnPreClose() => m_BossSelect.Dispose();
+
+    void UpdateDungeonTimes(int map)
+    {
+        if (map != MapIds.Trial) return;
+        DisplayTrialChallengeCount();
+        m_BossSelect.Init(dungeons);
+    }
+
+    void DisplayTrialChallengeCount() => trialChallengeCntTxt.Text = TimesLeft(TextColType.NavyBrown);
+
+    /// <summary>How often today, of how often.</summary>
+    internal static string TimesLeft(TextColType enough)
+    {
+        var day = ModelCenter.Instance.GetModel<DailyQuestModel>();
+        int used = day.GetDailyQuestCompletedTimes(Activity), total = day.GetDailyQuestTotalTimes(Activity);
+        return Language.Get("TrialChallengeCnt", UIHelper.AppendColor(used < total ? enough : TextColType.Red, $"{used}", true), total);
+    }
+}
+
+/// <summary>One lesson: its teacher, and what it asks.</summary>
+public class TrialDungeonSelectBehaviour : ScrollItem
+{
+    static readonly Tint shadow = Tint.Parse("#2c3440");
+
+    Label m_DungeonName, m_PlayerLevel, m_PetHorseLevel, m_ChallengeRemind, m_Words;
+    ModelView m_Boss;
+    PressButton m_SelectButton;
+    ImageEx m_Grade;
+    Dungeon dungeon;
+
+    static DungeonModel Model => ModelCenter.Instance.GetModel<DungeonModel>();
+    static TrialDungeonModel Trials => ModelCenter.Instance.GetModel<TrialDungeonModel>();
+
+    public override void Display(object _data)
+    {
+        base.Display(_data);
+        dungeon = (Dungeon)_data;
+        if (DungeonConfig.Get(Model.GetDungeonId(dungeon)) is not { } row) return;
+        m_SelectButton.SetListener(Select);
+        int asked = Trials.GetDungeonRequirePetHorseLevel(dungeon.lineId), has = Trials.GetPetHorseLevel(), level = PlayerDatas.Instance.baseData.LV;
+        bool before = dungeon.lineId == 0 || Trials.CompleteTrialFloor(dungeon.lineId - 1), unlocked = level >= row.LVLimitMin && has >= asked && before;
+        m_DungeonName.Text = row.FBName;
+        m_Words.Text = row.Description;
+        (m_PlayerLevel.Text, m_PlayerLevel.Colour) = (Language.Get("Z1024", row.LVLimitMin), Met(level >= row.LVLimitMin));
+        (m_PetHorseLevel.Text, m_PetHorseLevel.Colour) = (Language.Get("Trial_Company", has, asked), Met(has >= asked));
+        m_PetHorseLevel.SetActive(asked > 0);
+        m_ChallengeRemind.Text = Language.Get(unlocked ? "TrialDungeonUnLock" : "TrialDungeonLock");
+        m_ChallengeRemind.Colour = UIHelper.GetUIColor(unlocked ? TextColType.NavyBrown : TextColType.Red, true);
+        if (row.BossActorID is [var boss, ..] && NPCConfig.Get(boss) is { } npc) m_Boss.Show(npc.MODE);
+        m_Boss.Colour = unlocked ? Tint.White : shadow;
+        int grade = Model.GetGrade(dungeon);
+        m_Grade.SetActive(grade > 0);
+        if (UIHelper.GetStar(grade) is { Length: > 0 } letter) m_Grade.SetSprite("Remark_" + letter);
+    }
+
+    static Tint Met(bool met) => UIHelper.GetUIColor(met ? TextColType.Green : TextColType.Red, true);
+
+    void Select()
+    {
+        if (WindowCenter.Instance.Get<TrialDungeonSelectWin>() is { } window) window.currentSelectDungeon = dungeon;
+        Model.selectedTrialDungeon = Model.currentDungeon = dungeon;
+        WindowCenter.Instance.Open<TrialDungeonEntranceWin>();
+    }
+}

@@ -1,0 +1,60 @@
+namespace Vexal.UI;
+
+/// <summary>What a lesson brought without being there: things, thanks, and who came along.</summary>
+public class TrialSweepResultWin : DungeonSweepResultWin
+{
+    /// <summary>Players have greater numbers; the rest are people of the place.</summary>
+    const int LastRobot = 100;
+
+    Label m_FairyCoin, m_VipPrivilege;
+    TrialSweepAssistPlayerBehaviour[] m_AssistPlayers;
+
+    static DungeonAssistModel Help => ModelCenter.Instance.GetModel<DungeonAssistModel>();
+
+    /// <summary>Gear comes last, its best pieces first.</summary>
+    protected override IEnumerable<Item> InOrder(IEnumerable<Item> won)
+    {
+        const int chest = 13;
+        return won.OrderBy(static item => ItemLogicUtility.Instance.IsRealmEquip(item.id)).ThenByDescending(static item => ItemConfig.Get(item.id)?.Type == chest)
+            .ThenByDescending(static item => ItemConfig.Get(item.id)?.ItemColor).ThenBy(static item => item.id);
+    }
+
+    protected override void DisplayResult()
+    {
+        base.DisplayResult();
+        m_FairyCoin.Text = Language.Get("AssistSweepGainCoin", Model.dungeonResult.xianyuanCoin is [var coins, ..] ? coins : 0);
+        m_VipPrivilege.Text = Language.Get("AssistSweepVipPrivilege") + (Help.TryGetCurVipAddRatio(out var more) ? more : Language.Get("Market_Text_33"));
+        DisplayAssistPlayers();
+    }
+
+    void DisplayAssistPlayers()
+    {
+        var helpers = (Model.dungeonResult.helpPlayer ?? []).ToArray();
+        for (int i = 0; i < m_AssistPlayers.Length; i++)
+        {
+            m_AssistPlayers[i].SetActive(i < helpers.Length);
+            if (i >= helpers.Length) continue;
+            var (id, who) = helpers[i];
+            m_AssistPlayers[i].Display(who.Job, Numbers.ReadOr<int>(id) <= LastRobot ? Help.NameOfRobot : who.Name ?? "", who.Relation);
+        }
+    }
+}
+
+/// <summary>Somebody who came along, and what that was worth.</summary>
+public class TrialSweepAssistPlayerBehaviour : Component
+{
+    ImageEx m_PlayerHead, m_Sign;
+    Label m_PlayerName, m_Social;
+
+    public void Display(int job, string playerName, int relation)
+    {
+        const int friend = 2;
+        m_PlayerHead.SetSprite(GeneralDefine.GetJobHeadPortrait(job, 0));
+        m_PlayerName.Text = playerName;
+        m_Sign.SetActive(relation != 0);
+        if (relation != 0) m_Sign.SetSprite(relation == friend ? "XT_FBZZ_05" : "XT_FBZZ_04");
+        int coins = ModelCenter.Instance.GetModel<DungeonAssistModel>().GetAssistReward(relation, true);
+        m_Social.SetActive(coins > 0);
+        m_Social.Text = Language.Get("TrialSweepSocialAddCoin", coins);
+    }
+}

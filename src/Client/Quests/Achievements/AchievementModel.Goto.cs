@@ -1,0 +1,149 @@
+using State = Vexal.UI.DailyQuestModel.DailyQuestState;
+
+namespace Vexal.UI;
+
+// The way to where an achievement is earned: what shall be pointed at there, then a jump, a walk, or a word on how to go on.
+public partial class AchievementModel
+{
+    const int HunterTip = 2103, CopperTip = 2100, AnyPieceTip = 2108, BagRow = 5;
+    const byte AnyLine = 255;
+
+    /// <summary>Things whose tip tells where pieces of that quality come from.</summary>
+    static readonly Dictionary<int, int> equipQualityItemIdTables = new() { [1] = 2110, [2] = 2111, [3] = 2112, [4] = 2113, [5] = 2114 };
+
+    static PackModel playerPack => ModelCenter.Instance.GetModel<PackModel>();
+    static TaskModel taskmodel => ModelCenter.Instance.GetModel<TaskModel>();
+    static DailyQuestModel dailyQuestModel => ModelCenter.Instance.GetModel<DailyQuestModel>();
+    static WindowCenter Windows => WindowCenter.Instance;
+
+    public void GotoCompleteAchievement(int achievementId)
+    {
+        if (SuccessConfig.Get(achievementId) is not { } row) return;
+        AchievementGoto.guideAchievementId = AchievementGoto.achievementType = 0;
+        AchievementGoto.Prepare(row);
+        if (row.Jump != 0) GotoCompleteByJump(row.Jump);
+        else Navigate(row);
+    }
+
+    public void GotoCompleteByJump(int jump) => WindowJumpMgr.Instance.WindowJumpTo((JumpUIType)jump);
+
+    static void Navigate(SuccessConfig row)
+    {
+        int first = row.Condition.FirstOrDefault(), quality = row.Condition.ElementAtOrDefault(1);
+        switch (row.Type)
+        {
+            case 1 when PlayerDatas.Instance.baseData.LV >= GeneralDefine.achievementEarlierStageLevel: ItemTipUtility.Show(HunterTip); break;
+            case 1: FollowStory(); break;
+            case 3: GotoQuest(row); break;
+            case 4 or 86: OpenHuntingGround(); break;
+            case 5 or 29 or 139: GotoBounty(); break;
+            case 13: ItemTipUtility.Show(CopperTip); break;
+            case 36 or 136:
+                ToMainInterface();
+                MapTransferUtility.Instance.MoveToNPC(first, 0, false);
+                break;
+            case 37: GotoPlace(row); break;
+            case 38: LookAtPiece(GetHighestSorceEquipByPlace([first]), 0, guides: false); break;
+            case 39 when GetBetterEquipByPlace() is { Length: > 0 } better: LookAtPiece(better, 0, guides: true, row.ID); break;
+            case 39 when PlayerDatas.Instance.baseData.LV < GeneralDefine.achievementEarlierStageLevel: FollowStory(); break;
+            case 39: ItemTipUtility.Show(TipOfQuality(quality)); break;
+            case 82: LookAtPiece(GetBetterEquipByPlace([3, 4, 5, 6, 7]), first, guides: true, row.ID); break;
+            case 83: LookAtPiece(GetBetterEquipByPlace([1, 2]), first, guides: true, row.ID); break;
+            case 84: LookAtPiece(GetBetterEquipByPlace([9, 10]), first, guides: false); break;
+            case 85: LookAtPiece(GetBetterEquipByPlace([8]), first, guides: false); break;
+            case 90: LookAtPiece(GetBetterEquipByPlace([11]), 0, guides: false); break;
+            case 109: GotoSkill(row); break;
+            case 116: ItemTipUtility.Show(first); break;
+            default: ToMainInterface(); break;
+        }
+    }
+
+    static void ToMainInterface()
+    {
+        Windows.Close("TreasureBaseWin");
+        Windows.Close<DailyQuestWin>();
+        Windows.Open<MainInterfaceWin>();
+    }
+
+    static void FollowStory()
+    {
+        ToMainInterface();
+        taskmodel.AutomaticTripToTask(taskmodel.currentMission);
+    }
+
+    static void GotoQuest(SuccessConfig row)
+    {
+        const int unknown = -1;
+        int quest = row.Condition.FirstOrDefault();
+        ToMainInterface();
+        if (taskmodel.GetQuestState(quest) != unknown) { taskmodel.AutomaticTripToTask(quest); return; }
+        int[] who = [.. row.Condition2.Split('|', StringSplitOptions.RemoveEmptyEntries).Select(static part => Numbers.ReadOr<int>(part))];
+        if (who.Length == 0 || who[0] == 0) return;
+        if (who.Length > 1 && PlayerDatas.Instance.baseData.LV < who[1]) SysNotifyMgr.Instance.ShowTip("AchievementLVLimit", who[1]);
+        else MapTransferUtility.Instance.MoveToNPC(who[0], 0, false);
+    }
+
+    static void OpenHuntingGround()
+    {
+        Windows.Close("TreasureBaseWin");
+        var maps = ModelCenter.Instance.GetModel<MapModel>();
+        maps.wannaLookLocalMap = MapEventPointConfig.Get(maps.GetRecommendHangPoint())?.DataMapID ?? 0;
+        Windows.Open<LocalMapWin>();
+    }
+
+    static void GotoBounty()
+    {
+        const int function = 34, bounty = 1;
+        if (!FuncOpen.Instance.IsFuncOpen(function)) FuncOpen.Instance.ProcessorFuncErrorTip(function);
+        else if (dailyQuestModel.GetQuestState(bounty) == State.Completed) SysNotifyMgr.Instance.ShowTip("AchievementDungeonCompleted");
+        else if (MapUtility.IsDungeon((int)PlayerDatas.Instance.baseData.MapID)) SysNotifyMgr.Instance.ShowTip("InDungeon_CantGo");
+        else
+        {
+            taskmodel.DailyBountyMove();
+            ToMainInterface();
+        }
+    }
+
+    /// <summary>The first condition names the map; the hero may be on another.</summary>
+    static void GotoPlace(SuccessConfig row)
+    {
+        if (row.Condition2.Split(',') is not [var x, var y, ..]) return;
+        int map = MapConfig.Has(row.Condition.FirstOrDefault()) ? row.Condition[0] : (int)PlayerDatas.Instance.baseData.MapID;
+        ToMainInterface();
+        MapTransferUtility.Instance.MoveToMapPos(map, Numbers.ReadOr<int>(x), Numbers.ReadOr<int>(y), AnyLine);
+    }
+
+    static int TipOfQuality(int quality) => equipQualityItemIdTables.GetValueOrDefault(quality, AnyPieceTip);
+
+    /// <summary>The bag with that piece in sight; without one, a word on where such pieces come from.</summary>
+    static void LookAtPiece(string guid, int quality, bool guides, int achievementId = 0)
+    {
+        if (guid.Length == 0) { ItemTipUtility.Show(TipOfQuality(quality)); return; }
+        if (guides) AchievementGoto.guideAchievementId = achievementId;
+        playerPack.SetLookIndex(guid, BagRow);
+        WindowJumpMgr.Instance.WindowJumpTo(JumpUIType.KnapSackFunc1Type2);
+    }
+
+    static void GotoSkill(SuccessConfig row)
+    {
+        Windows.Close("TreasureBaseWin");
+        int skill = SkillConfig.FindSkillByJob(row.Condition, PlayerDatas.Instance.baseData.Job);
+        if (skill == 0) return;
+        var skills = ModelCenter.Instance.GetModel<SkillModel>();
+        bool lies = skill == skills.GetXpSkillID() || PlayerDatas.Instance.skill.ContainsQuickSkill(skill) >= 0;
+        if (lies) Windows.Open<MainInterfaceWin>(); else Windows.Open<SkillWin>(false, 1);
+    }
+
+    /// <summary>What the hero could wear, with what it is worth and what he wears there now.</summary>
+    static IEnumerable<(ItemModel Item, int Worn)> Candidates(List<int>? places)
+    {
+        var logic = ItemLogicUtility.Instance;
+        foreach (var item in playerPack.GetItems(PackType.Item, new()) ?? [])
+            if (item.config is { EquipPlace: > 0 } row && (places?.Contains(row.EquipPlace) ?? true) && !logic.IsOverdue(item.guid) && logic.IsJobCompatibleItem(row.ID))
+                yield return (item, playerPack.GetItemByIndex(PackType.Equip, EquipPlaceMapConfig.GetServerPlace(row.LV, row.EquipPlace))?.score ?? 0);
+    }
+
+    public static string GetHighestSorceEquipByPlace(List<int> places) => Candidates(places).LastOrDefault(static one => one.Item.score > 0).Item?.guid ?? "";
+    public static string GetBetterEquipByPlace() => Candidates(null).Where(static one => one.Item.score > one.Worn).MaxBy(static one => one.Item.score).Item?.guid ?? "";
+    public static string GetBetterEquipByPlace(List<int> places) => Candidates(places).LastOrDefault(static one => one.Item.score > one.Worn).Item?.guid ?? "";
+}

@@ -1,0 +1,64 @@
+namespace Vexal.UI;
+
+/// <summary>All deeds: what waits to be taken first, then what goes on, what is taken last.</summary>
+public class DeedsWin : Window
+{
+    const int Copper = 3;
+
+    ScrollerController m_Deeds;
+    Label m_Sum;
+    PressButton m_TakeAll;
+
+    static AchievementModel Model => ModelCenter.Instance.GetModel<AchievementModel>();
+    static IEnumerable<Achievement> Waiting => Model.All.Where(static one => !one.completed && one.Reached);
+
+    protected override void AddListeners()
+    {
+        m_Deeds.OnRefreshCell += static (_, cell) => Show((DeedLine)cell);
+        m_TakeAll.AddListener(static () => { foreach (var deed in Waiting.ToArray()) Model.GetAchievementReward(deed.id); });
+    }
+
+    protected override void OnPreOpen()
+    {
+        Model.achievementProgressUpdateEvent += OnProgress;
+        Model.achievementCompletedEvent += OnTaken;
+        Fill();
+    }
+
+    protected override void OnPreClose()
+    {
+        Model.achievementProgressUpdateEvent -= OnProgress;
+        Model.achievementCompletedEvent -= OnTaken;
+    }
+
+    void OnProgress(int id) => m_Deeds.m_Scorller.RefreshVisible();
+    void OnTaken(int id) => Fill();
+
+    void Fill()
+    {
+        var deeds = Model.All.ToList();
+        deeds.Sort(static (a, b) => Achievement.Compare(a, b, 0));
+        m_Deeds.Refresh();
+        foreach (var deed in deeds) m_Deeds.AddCell(ScrollerDataType.Header, deed.id);
+        m_Deeds.Restart();
+        m_Sum.Text = Language.Get("Deeds_Sum", deeds.Count(static one => one.completed || one.Reached), deeds.Count);
+        m_TakeAll.SetActive(Waiting.Any());
+    }
+
+    /// <summary>Copper and experience are numbers too long for a cell.</summary>
+    static string Below(Achievement deed) => $"\n<size=14><color=#9fb4be>{Language.Get("Deeds_More", deed.rewardCurrency.Where(static one => one.id == Copper).Sum(static one => one.count), deed.rewardExp)}</color></size>";
+
+    static Item[] Things(Achievement deed) =>
+    [
+        .. deed.rewardItem.Select(static one => new Item(one.id, one.count)),
+        .. deed.rewardCurrency.Where(static one => one.id != Copper).Select(static one => new Item(GeneralDefine.moneyDisplayIds.GetValueOrDefault(one.id, one.id), one.count)),
+    ];
+
+    static void Show(DeedLine line)
+    {
+        int id = line.index;
+        if (!Model.TryGetAchievement(id, out var deed) || SuccessConfig.Get(id) is not { } row) return;
+        line.Show(AchievementModel.ParseAchievementDescription(id) + Below(deed), deed.progress, row.NeedCnt, Things(deed), deed.completed,
+            () => Model.GetAchievementReward(id), row.NeedGoto == 0 ? null : () => Model.GotoCompleteAchievement(id));
+    }
+}

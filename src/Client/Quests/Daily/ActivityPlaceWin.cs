@@ -1,0 +1,222 @@
+using System.Globalization;
+
+namespace Vexal.UI;
+
+/// <summary>Somebody looks around for the hero, an hour for some of the day's points; meanwhile he sits and learns.</summary>
+public class ActivityPlaceWin : Window
+{
+    const int FromSearch = 9, Idle = 0, Searching = 1, Waiting = 2;
+
+    PressButton m_Close, m_Main, m_FinishNow;
+    TreeObject m_SearchContainer;
+    TexturePicture m_Hero;
+    ScrollerController m_Rewards;
+    Label m_MainText, m_SearchCount, m_CountDown, m_Count, m_NoReward, m_UsablePoint, m_YesterdayExp, m_TodayExp, m_PerMinute;
+
+    int OneTimes, useActivity, maxCnt, ButtonModel;
+    /// <summary>Experience of a second, by the level up to which it holds.</summary>
+    readonly SortedDictionary<int, string> ExpFormulaDict = [];
+
+    static DailyQuestModel Model => ModelCenter.Instance.GetModel<DailyQuestModel>();
+    static HB027_tagMCActivityPlaceInfo Info => Model.ActivityPlaceInfo;
+
+    protected override void BindController()
+    {
+        var rules = FuncConfigConfig.Get("ActivityPlace");
+        useActivity = Numbers.ReadOr<int>(rules?.Numerical2);
+        OneTimes = Numbers.ReadOr<int>(rules?.Numerical3);
+        maxCnt = Numbers.ReadOr<int>(rules?.Numerical4);
+        string[] cells = [.. (FuncConfigConfig.Get("ActivityPlaceExp")?.Numerical2 ?? "").Split(',').Select(static cell => cell.Trim('"', ' ', '[', ']'))];
+        for (int i = 0; i + 1 < cells.Length; i += 2) ExpFormulaDict[Numbers.ReadOr<int>(cells[i])] = cells[i + 1];
+    }
+
+    protected override void AddListeners()
+    {
+        m_Close.AddListener(CloseClick);
+        m_Main.AddListener(Act);
+        m_FinishNow.AddListener(static () => WindowCenter.Instance.Open<FastFinishWin>());
+        m_Rewards.OnRefreshCell += static (_, cell) => ((ActivityPlaceCell)cell).Display(cell.info!.Value);
+    }
+
+    protected override void OnPreOpen()
+    {
+        Model.ActivityPlaceInfoEvent += Display;
+        Model.usableActivePointUpdateEvent += ShowFindCountSys;
+        PlayerMainDate.Event_Experience += OnExperience;
+        PlayerDatas.Instance.playerDataRefreshEvent += OnRefreshPlayerInfo;
+        Display();
+        QueryExp();
+    }
+
+    protected override void OnAfterOpen() => UI3DModelExhibition.Instance.ShowSitDownPlayer(m_Hero, PlayerDatas.Instance.baseData.Job);
+
+    protected override void OnPreClose()
+    {
+        Model.ActivityPlaceInfoEvent -= Display;
+        Model.usableActivePointUpdateEvent -= ShowFindCountSys;
+        PlayerMainDate.Event_Experience -= OnExperience;
+        PlayerDatas.Instance.playerDataRefreshEvent -= OnRefreshPlayerInfo;
+        UI3DModelExhibition.Instance.StopShow();
+    }
+
+    protected override void LateUpdate()
+    {
+        base.LateUpdate();
+        ShowDownTime();
+    }
+
+    static void QueryExp() => GameNetSystem.Instance.SendInfo(new CB029_tagCMActivityPlaceQuery());
+    static void OnExperience(int source, int billions, int units) { if (source == FromSearch) QueryExp(); }
+    void OnRefreshPlayerInfo(PlayerDataType type) { if (type == PlayerDataType.LV) ShowPerMinute(); }
+
+    static string Large(uint points, uint exp) => UIHelper.ReplaceLargeNum(points * 100_000_000ul + exp);
+
+    void Display()
+    {
+        m_YesterdayExp.Text = Language.Get("ActivityPlaceExp1", Large(Info.YestordayExpPoint, Info.YestordayExp));
+        m_TodayExp.Text = Language.Get("ActivityPlaceExp2", Large(Info.TodayExpPoint, Info.TodayExp));
+        ShowPerMinute();
+        m_SearchContainer.Active = Info.PlaceCount > 0;
+        m_FinishNow.SetActive(Info.PlaceCount > 0);
+        m_SearchCount.Text = Language.Get("ActivityPlaceFinding", Info.PlaceCount);
+        ShowDownTime();
+        ShowRewards();
+        ShowMainButton(Info.RewardCount > 0 ? Waiting : Info.PlaceCount > 0 ? Searching : Idle);
+    }
+
+    void ShowRewards()
+    {
+        bool any = Info.RewardCount > 0;
+        m_NoReward.SetActive(!any);
+        m_Rewards.SetActive(any);
+        if (!any) return;
+        m_Rewards.Refresh();
+        int index = 0;
+        foreach (int[] thing in RecordReading.TryParse(Info.RewardInfo) is { } found ? RecordReading.Lenient<int[][]>(found) ?? [] : [])
+            m_Rewards.AddCell(ScrollerDataType.Header, index++, null, new CellInfo { infoInt1 = thing[0], infoInt2 = thing[1] });
+        m_Rewards.Restart();
+    }
+
+    /// <summary>Above the last level of the table nothing is learned.</summary>
+    void ShowPerMinute()
+    {
+        int level = PlayerDatas.Instance.baseData.LV;
+        var formula = ExpFormulaDict.FirstOrDefault(one => one.Key >= level).Value;
+        Equation.Instance.Clear();
+        Equation.Instance.AddKeyValue("lv", level);
+        if (PlayerLVConfig.Get(level) is { } row) Equation.Instance.AddKeyValue("reExp", row.ReExp);
+        double second = formula is null ? 0 : Equation.Instance.Eval<double>(formula);
+        m_PerMinute.Text = Language.Get("ActivityPlaceExp3", UIHelper.ReplaceLargeNum(Math.Floor(second * 60)));
+    }
+
+    void ShowMainButton(int modelType)
+    {
+        ButtonModel = modelType;
+        m_MainText.Text = Language.Get(modelType switch { Waiting => "DeedLine_Take", Searching => "ActivityPlaceFinding3", _ => "ActivityPlaceFinding1" });
+        ShowFindCountSys();
+    }
+
+    void ShowFindCountSys()
+    {
+        m_UsablePoint.Text = Model.usableActivePoint.ToString(CultureInfo.InvariantCulture);
+        m_Count.Text = ButtonModel == Waiting ? Language.Get("ActivityPlaceFinding6", Info.RewardCount) : Language.Get("ActivityPlaceFinding5", useActivity);
+    }
+
+    void ShowDownTime()
+    {
+        if (Info.PlaceCount == 0) return;
+        double left = OneTimes - (TimeUtility.ServerNow - TimeUtility.GetTime(Info.StartTime)).TotalSeconds;
+        m_CountDown.Text = TimeUtility.SecondsToHMS((int)Math.Max(0, left));
+    }
+
+    void Act()
+    {
+        if (ButtonModel == Waiting)
+            GameNetSystem.Instance.SendInfo(new CA504_tagCMPlayerGetReward { RewardType = (byte)GotServerRewardType.Def_RewardType_ActivityPlace });
+        else if (Model.usableActivePoint < useActivity) SysNotifyMgr.Instance.ShowTip("DailyquestNothingToGet");
+        else StartSearches(asks: ButtonModel == Searching);
+    }
+
+    /// <summary>As many as his points and the places allow; he is asked before several begin at once.</summary>
+    void StartSearches(bool asks)
+    {
+        int possible = Math.Min(Model.usableActivePoint / Math.Max(1, useActivity), maxCnt - Info.RewardCount - Info.PlaceCount);
+        if (possible <= 0) SysNotifyMgr.Instance.ShowTip("ActivityPlaceFull");
+        else if (possible == 1 && !asks) Send();
+        else ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("ActivityPlaceFinding2", possible * useActivity, possible), static ok => { if (ok) Send(); });
+
+        static void Send() => GameNetSystem.Instance.SendInfo(new CB027_tagCMActivityPlaceStart());
+    }
+}
+
+/// <summary>Something that was found for him.</summary>
+public class ActivityPlaceCell : CellView
+{
+    ItemCell m_Item;
+
+    public void Display(CellInfo thing)
+    {
+        m_Item.Init(new ItemCellModel(thing.infoInt1, true, (ulong)thing.infoInt2));
+        m_Item.button?.SetListener(() => ItemTipUtility.Show(thing.infoInt1));
+    }
+}
+
+/// <summary>Ends some of his searches at once: with egg timers when the hero has any, else for bound diamonds.</summary>
+public class FastFinishWin : Window
+{
+    SlideBar m_Slider;
+    Label m_Count, m_ItemCost, m_MoneyCost;
+    PressButton m_Add, m_Reduce, m_Use, m_Close;
+    ItemCell m_Item;
+
+    int m_itemID, m_Money, hasItemCnt;
+
+    int Chosen => (int)MathF.Ceiling(m_Slider.Value);
+
+    protected override void BindController() =>
+        (m_itemID, m_Money) = RecordReading.Strict<int[]>(FuncConfigConfig.Get("ActivityPlace")?.Numerical5 ?? "[0,0]") is [var item, var price, ..] ? (item, price) : (0, 0);
+
+    protected override void AddListeners()
+    {
+        m_Slider.Changed.Add(_ => ShowChosen());
+        m_Add.AddListener(() => m_Slider.Value = Math.Min(m_Slider.Maximum, m_Slider.Value + 1));
+        m_Reduce.AddListener(() => m_Slider.Value = Math.Max(m_Slider.Minimum, m_Slider.Value - 1));
+        m_Use.AddListener(Use);
+        m_Close.AddListener(() => Close());
+    }
+
+    protected override void OnAfterOpen() => InitPanel();
+    protected override void OnPreClose() => hasItemCnt = 0;
+
+    void InitPanel()
+    {
+        hasItemCnt = ModelCenter.Instance.GetModel<PackModel>().GetItemCountByID(PackType.Item, m_itemID, true);
+        int running = ModelCenter.Instance.GetModel<DailyQuestModel>().ActivityPlaceInfo.PlaceCount;
+        int most = Math.Min(running, hasItemCnt > 0 ? hasItemCnt : (int)Math.Min(int.MaxValue, (long)PlayerDatas.Instance.baseData.bindDiamond / Math.Max(1, m_Money)));
+        m_Item.SetActive(hasItemCnt > 0);
+        m_ItemCost.SetActive(hasItemCnt > 0);
+        m_MoneyCost.SetActive(hasItemCnt == 0);
+        if (hasItemCnt > 0)
+        {
+            m_Item.Init(new ItemCellModel(m_itemID, true, 1));
+            m_Item.button?.SetListener(() => ItemTipUtility.Show(m_itemID));
+        }
+        (m_Slider.Minimum, m_Slider.Maximum, m_Slider.Value) = (1, Math.Max(1, most), 1);
+        // Whoever cannot pay for one sees the price and no way to press.
+        m_Use.Interactable = most > 0;
+        ShowChosen();
+    }
+
+    void ShowChosen()
+    {
+        m_Count.Text = $"{Chosen}";
+        m_ItemCost.Text = Language.Get("ActivityPlaceFastFinishItem", Chosen);
+        m_MoneyCost.Text = Language.Get("ActivityPlaceFastFinishMoney", m_Money * Chosen, Chosen);
+    }
+
+    void Use()
+    {
+        GameNetSystem.Instance.SendInfo(new CB028_tagCMActivityPlaceQuickFinish { FinishCount = (byte)Math.Min(Chosen, byte.MaxValue) });
+        Close();
+    }
+}

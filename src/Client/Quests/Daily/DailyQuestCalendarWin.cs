@@ -1,0 +1,49 @@
+namespace Vexal.UI;
+
+/// <summary>The week: what begins on which day, at which hour.</summary>
+public class DailyQuestCalendarWin : Window
+{
+    PressButton close;
+    DailyQuestCalendarColumn[] calendarColumns;
+
+    protected override void AddListeners() => close.AddListener(CloseClick);
+    protected override void OnPreOpen() => ShowCalendar();
+
+    void ShowCalendar() { foreach (var column in calendarColumns) column.Display(); }
+}
+
+/// <summary>One of its days.</summary>
+public class DailyQuestCalendarColumn : Component
+{
+    /// <summary>0 and 7 for Sunday.</summary>
+    int m_DayOfWeek;
+    Label m_Day;
+    TreeObject m_Sign;
+    Label[] m_Quests;
+
+    public void Display()
+    {
+        var model = ModelCenter.Instance.GetModel<DailyQuestModel>();
+        m_Day.Text = Language.Get($"Weekday{(m_DayOfWeek == 0 ? 7 : m_DayOfWeek)}");
+        m_Sign.Active = (int)TimeUtility.ServerNow.DayOfWeek == m_DayOfWeek % 7;
+        for (int i = 0; i < m_Quests.Length && i < GeneralDefine.dailyQuestOpenTime.Count; i++)
+            m_Quests[i].Text = string.Join("\n", model.GetQuestByWeekTimeNode(m_DayOfWeek % 7, GeneralDefine.dailyQuestOpenTime[i])
+                .Select(static id => DailyQuestConfig.Get(id)!.Title));
+    }
+}
+
+/// <summary>The hours beside them.</summary>
+public class DailyQuestCalendarTimeNode : Component
+{
+    Label[] m_TimeNodes;
+
+    protected override void OnCreated()
+    {
+        var hours = GeneralDefine.dailyQuestOpenTime;
+        for (int i = 0; i < m_TimeNodes.Length; i++)
+        {
+            m_TimeNodes[i].SetActive(i < hours.Count);
+            if (i < hours.Count) m_TimeNodes[i].Text = $"{hours[i] / 60:00}:{hours[i] % 60:00}";
+        }
+    }
+}

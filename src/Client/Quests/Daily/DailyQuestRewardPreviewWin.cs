@@ -1,0 +1,35 @@
+namespace Vexal.UI;
+
+/// <summary>What the same points give in the next realms.</summary>
+public class DailyQuestRewardPreviewWin : Window
+{
+    TreeObject m_NextStage, m_LastStage;
+    ImageEx m_Realm;
+    Label m_Tip;
+    ItemBehaviour[] m_Items;
+    PressButton m_Confirm;
+
+    protected override void AddListeners() => m_Confirm.AddListener(CloseClick);
+    protected override void OnPreOpen() => DisplayContent();
+
+    void DisplayContent()
+    {
+        var rows = DailyLivenessRewardConfig.GetValues().OrderBy(static row => row.id).ToArray();
+        int[] begins = rows[0].StageLV;
+        int last = begins.Length - 1, current = ModelCenter.Instance.GetModel<DailyQuestModel>().currentRewardStageIndex;
+        int reached = Array.FindLastIndex(begins, static realm => PlayerDatas.Instance.baseData.realmLevel >= realm);
+        if (reached < 0) reached = last;
+        int shown = Math.Max(Math.Min(current + 1, last), reached);
+        for (int i = 0; i < m_Items.Length; i++)
+        {
+            m_Items[i].SetActive(i < rows.Length);
+            if (i < rows.Length) m_Items[i].SetItem(new(rows[i].ItemID[shown], rows[i].ItemCount[shown]));
+        }
+        bool isLast = current + 1 >= begins.Length;
+        (m_NextStage.Active, m_LastStage.Active) = (!isLast, isLast);
+        m_Tip.SetActive(!isLast);
+        if (isLast || RealmConfig.Get(begins[shown]) is not { } realm) return;
+        m_Realm.SetSprite(realm.Img);
+        m_Tip.Text = Language.Get(reached == current ? "StageReward_RemindTxt" : "StageReward_RemindTxt1", realm.Name);
+    }
+}

@@ -1,0 +1,56 @@
+using Vexal.UI;
+
+/// <summary>The gifts of the day's points, one below the other: what waits first, what is taken last.</summary>
+public class LivenessRewardWin : Window
+{
+    PressButton m_Close;
+    SlideBar m_Bar;
+    Label m_Liveness;
+    CyclicScroll m_Rewards;
+
+    static DailyQuestModel Model => ModelCenter.Instance.GetModel<DailyQuestModel>();
+
+    protected override void AddListeners() => m_Close.AddListener(() => CloseImmediately());
+
+    protected override void OnPreOpen()
+    {
+        Model.activeValueRewardGotEvent += ShowLivenessRewardScroll;
+        Model.currentActiveValueUpdateEvent += RefreshLiveness;
+        ShowLivenessRewardScroll(0);
+        RefreshLiveness();
+    }
+
+    protected override void OnPreClose() => m_Rewards.Dispose();
+
+    protected override void OnAfterClose()
+    {
+        Model.activeValueRewardGotEvent -= ShowLivenessRewardScroll;
+        Model.currentActiveValueUpdateEvent -= RefreshLiveness;
+    }
+
+    void ShowLivenessRewardScroll(int reward) => m_Rewards.Init(Model.GetLivenessRewardDatas());
+
+    void RefreshLiveness()
+    {
+        m_Bar.Value = Model.dailyQuestTotalActiveValue > 0 ? Math.Min(1, (float)Model.currentActiveValue / Model.dailyQuestTotalActiveValue) : 0;
+        m_Liveness.Text = $"{Model.currentActiveValue} / {Model.dailyQuestTotalActiveValue}";
+    }
+}
+
+/// <summary>One of them.</summary>
+public class LivenessRewardCell : ScrollItem
+{
+    const int Taken = 2;
+
+    DeedLine m_Line;
+
+    public override void Display(object _data)
+    {
+        base.Display(_data);
+        var (row, state) = (LivenessRewardData)_data;
+        var model = ModelCenter.Instance.GetModel<DailyQuestModel>();
+        int stage = Math.Clamp(model.currentRewardStageIndex, 0, row.ItemID.Length - 1);
+        m_Line.Show(Language.Get("LivenessRewardWin_Text_3", row.Liveness, row.Description), model.currentActiveValue, row.Liveness,
+            [new(row.ItemID[stage], row.ItemCount[stage])], state == Taken, () => model.RequestGetActiveValueReward(row.id));
+    }
+}

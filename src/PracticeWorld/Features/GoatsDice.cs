@@ -1,0 +1,82 @@
+using Vexal.UI;
+
+namespace PracticeWorld.Features;
+
+/// <summary>A goat throws six dice and pays by the sixes. Some throws a day she throws again, and the sixes stay.</summary>
+sealed class GoatsDice : Feature
+{
+    const int Activity = 12, Dice = 6, Six = 6;
+
+    /// <summary>What lies on the table, also over midnight.</summary>
+    sealed class Table { public int[] Lies = []; public DiceWish Last; }
+    sealed class Today { public int Again; }
+
+    sealed class Pays
+    {
+        public string exp { get; set; } = "";
+        public int gold { get; set; }
+        public int[] item { get; set; } = [];
+    }
+
+    static Dictionary<int, Pays> Prices => field ??= RecordReading.Strict<Dictionary<int, Pays>>(Rules<FuncConfigConfig>.Get("DiceReward")?.Numerical1 ?? "{}");
+    static int FreeThrows => Numbers.ReadOr<int>(Rules<FuncConfigConfig>.Get("DiceFreeNum")?.Numerical1);
+    static int Die() => Chance.Int(1, Six + 1);
+
+    public override void AtLogin(Hero hero) => Tell(hero);
+    public override void Dawns(Hero hero) => Tell(hero);
+
+    static void Tell(Hero hero)
+    {
+        var table = hero.Keep<Table>();
+        hero.Send(new HAB22_tagMCDiceExResult
+        {
+            ResultNum = (uint)table.Lies.Aggregate(0, static (number, die) => number * 10 + die), DiceType = (byte)table.Last, UseFreeCnt = (byte)hero.Today<Today>().Again,
+        });
+    }
+
+    void Answer(Hero hero, CAB0C_tagCMDiceEx wish)
+    {
+        var table = hero.Keep<Table>();
+        bool lies = table.Lies.Length > 0;
+        switch ((DiceWish)wish.Type)
+        {
+            case DiceWish.Throw when !lies && MayThrow(hero):
+                table.Lies = [.. Enumerable.Range(0, Dice).Select(static _ => Die())];
+                World.Did(hero, Deed.ThrewDice);
+                break;
+            case DiceWish.ThrowAgain when lies && table.Lies.Any(static die => die != Six) && hero.Today<Today>().Again < FreeThrows:
+                table.Lies = [.. table.Lies.Select(static die => die == Six ? Six : Die())];
+                hero.Today<Today>().Again++;
+                break;
+            case DiceWish.Take when lies: Pay(hero, table); return;
+            default: return;
+        }
+        table.Last = (DiceWish)wish.Type;
+        Tell(hero);
+    }
+
+    static bool MayThrow(Hero hero) => Rules<DailyQuestConfig>.Get(Activity) is { } row && Rules<DailyQuestOpenTimeConfig>.Get(row.RelatedID) is { } day
+        && hero.Level >= (Rules<FuncOpenLVConfig>.Get(row.UnLockFuncID)?.LimitLV ?? 0) && Days.Done(hero, row.RelatedID) < day.DayTimes;
+
+    void Pay(Hero hero, Table table)
+    {
+        int sixes = table.Lies.Count(static die => die == Six);
+        (table.Lies, table.Last) = ([], DiceWish.Take);
+        if (Prices.GetValueOrDefault(sixes) is { } price)
+        {
+            if (price.exp != "") World.Get<Learning>().Learn(hero, Worth(hero, price.exp));
+            World.Get<Purse>().Add(hero, Money.Copper, (uint)price.gold);
+            if (price.item is [var item, var count]) World.Get<Post>().Hand(hero, item, count);
+        }
+        World.Did(hero, Deed.ThrewSixes, sixes);
+        Tell(hero);
+        hero.Send(new HAB23_tagMCDiceAward { AwardCnt = (byte)sixes });
+    }
+
+    static uint Worth(Hero hero, string formula)
+    {
+        var sum = new Equation();
+        sum.AddKeyValue("reExp", Rules<PlayerLVConfig>.Get(hero.Level)?.ReExp ?? 0);
+        return (uint)sum.Eval<double>(formula);
+    }
+}

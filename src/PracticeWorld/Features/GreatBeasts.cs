@@ -1,0 +1,180 @@
+using PracticeWorld.Story;
+
+namespace PracticeWorld.Features;
+
+/// <summary>
+/// The great beasts of the world belong to all: they sleep by the world's clock, also over a restart, and a stone stands where each fell.
+/// Only the first that a hero fells in a day leave something to him.
+/// </summary>
+sealed class GreatBeasts : Feature
+{
+    const uint FirstStone = 3_900_000;
+    const int Rest = 720, Told = 5, ByTokens = 1129, MoreToday = 1128;
+    const float Sight = 16;
+    const byte OfWorld = 0, Finds = 25;
+
+    /// <summary>Of each: when it wakes, and who felled it last as clients read it: "time_name_damage".</summary>
+    sealed class Chronicle
+    {
+        public Dictionary<int, DateTime> Wakes = [];
+        public Dictionary<int, List<string>> Falls = [];
+        public List<Find> Finds = [];
+    }
+
+    sealed class Find { public uint Time, Player, Rarity; public string Name = ""; public int Map, Beast, Item, Level; }
+    sealed class Day { public int Felled, More; }
+
+    sealed class Hunter
+    {
+        public Dictionary<int, byte> Followed = [];
+        public HashSet<int> Met = [];
+    }
+
+    protected override int Order => -5;
+
+    static bool IsOne(int kind) => Rules<WorldBossConfig>.Get(kind) is not null;
+    static uint StoneOf(int kind) => FirstStone + (uint)kind % 100_000;
+    Chronicle Book => World.Keep<Chronicle>();
+    static int Paying => ConfigParse.GetDic<int, int>(Rules<FuncConfigConfig>.Get("KillBossCntLimit")?.Numerical2 ?? "")?.GetValueOrDefault(OfWorld) ?? 5;
+
+    /// <summary>Seconds until it comes again. Whoever needs it for his story finds another at once.</summary>
+    internal double RestOf(int kind, Hero by, double common)
+    {
+        if (!IsOne(kind)) return common;
+        var (quest, at) = Quests.Chapter(by);
+        return StoryBook.Quests.GetValueOrDefault(quest)?.ElementAtOrDefault(at)?.Who.Contains(kind) == true ? common : Rest;
+    }
+
+    /// <summary>It slept when the world was closed, and sleeps on.</summary>
+    internal double SleepsOn(int kind) => Book.Wakes.TryGetValue(kind, out var wakes) ? Math.Max(0, (wakes - Clocks.Device).TotalSeconds) : 0;
+
+    /// <summary>Whether it leaves something to him. Common beasts always do.</summary>
+    internal bool Pays(Hero hero, int kind) => !IsOne(kind) || hero.Today<Day>() is var day && day.Felled <= Paying + day.More;
+
+    internal void Fell(Hero hero, int kind, Place at, double rest)
+    {
+        if (!IsOne(kind)) return;
+        hero.Today<Day>().Felled++;
+        Book.Wakes[kind] = Clocks.Device.AddSeconds(rest);
+        var falls = Book.Falls.TryGetValue(kind, out var known) ? known : Book.Falls[kind] = [];
+        falls.Insert(0, $"{Seconds(Clocks.Device)}_{hero.Name.Replace('|', ' ')}_{Rules<NPCConfig>.Get(kind)!.DHP}");
+        if (falls.Count > Told) falls.RemoveRange(Told, falls.Count - Told);
+        foreach (var other in World.Heroes) Tell(other, [kind]);
+        TellCount(hero);
+        foreach (var other in World.HeroesOn(at)) PutStone(other, kind, at);
+        Give(hero, kind);
+    }
+
+    /// <summary>The coat pattern of its place, and one time in two the lacquer chest of its level.</summary>
+    void Give(Hero hero, int kind)
+    {
+        const int pattern = 83, chest = 81;
+        if (!Pays(hero, kind) || RecordReading.TryParse(Rules<WorldBossConfig>.Get(kind)!.RareItemID)?[$"{hero.Job}"] is not { } rare) return;
+        foreach (int item in rare.Select(static one => (int)one!))
+        {
+            int type = Rules<ItemConfig>.Get(item)?.Type ?? 0;
+            if (type != pattern && (type != chest || Chance.Int(0, 2) == 0)) continue;
+            World.Get<Post>().Hand(hero, item);
+            Note(hero, kind, item);
+        }
+    }
+
+    void Note(Hero hero, int kind, int item)
+    {
+        const int most = 30;
+        Book.Finds.Insert(0, new()
+        {
+            Time = Seconds(Clocks.Device), Player = hero.ID, Name = hero.Name, Map = hero.MapID, Beast = kind, Item = item, Level = hero.Level,
+            Rarity = (uint)(Rules<ItemConfig>.Get(item)?.ItemColor ?? 0),
+        });
+        if (Book.Finds.Count > most) Book.Finds.RemoveAt(most);
+    }
+
+    static uint Seconds(DateTime time) => (uint)(time - TimeUtility.OriginalTime).TotalSeconds;
+
+    internal void Woke(int kind)
+    {
+        if (!IsOne(kind)) return;
+        Book.Wakes.Remove(kind);
+        foreach (var hero in World.Heroes)
+        {
+            Tell(hero, [kind]);
+            hero.Send(new H0407_tagNPCDisappear { NPCID = [StoneOf(kind)] });
+        }
+    }
+
+    static void PutStone(Hero hero, int kind, Place at)
+    {
+        if (Rules<BossInfoConfig>.Get(kind) is not { StoneNPCID: not 0 } row) return;
+        hero.Send(new H0406_tagNPCAppear { ObjID = StoneOf(kind), NPCID = (uint)row.StoneNPCID, NPCHP = 1, MaxHP = 1, CurLV = 1, PosX = at.CellX, PosY = at.CellY, Speed = 500 });
+    }
+
+    public override void AtLogin(Hero hero)
+    {
+        hero.Send(new HA909_tagGCBossAttentionInfo { BossList = [.. hero.Keep<Hunter>().Followed.Select(static one => new HA909_tagGCBossAttentionInfo.tagGCBossAttention { BossID = (uint)one.Key, AddState = one.Value })] });
+        Tell(hero, Rules<WorldBossConfig>.All.Select(static row => row.NPCID));
+        TellCount(hero);
+    }
+
+    public override void Arrives(Hero hero)
+    {
+        foreach (var (kind, at) in World.Get<Beasts>().Sleeping().Where(one => IsOne(one.Kind) && one.At.Map == hero.MapID && hero.Hall == 0)) PutStone(hero, kind, at);
+    }
+
+    void Tell(Hero hero, IEnumerable<int> kinds) => hero.Send(new HA902_tagGCGameWorldBossInfo { BossInfoList = [.. kinds.Select(StateOf)] });
+
+    HA902_tagGCGameWorldBossInfo.tagBossInfoObj StateOf(int kind)
+    {
+        int left = (int)Math.Ceiling(SleepsOn(kind));
+        return new() { BossID = (uint)kind, IsAlive = (byte)(left > 0 ? 0 : 1), RefreshSecond = (uint)left, RefreshCD = Rest, KillRecord = string.Join('|', Book.Falls.GetValueOrDefault(kind) ?? []) };
+    }
+
+    static void TellCount(Hero hero)
+    {
+        var day = hero.Today<Day>();
+        hero.Send(new HA3B7_tagMCBOSSAttactCnt { KillCntInfoList = [new() { BossType = OfWorld, KillCnt = (uint)day.Felled, ItemAddCnt = (uint)day.More }] });
+    }
+
+    void Answer(Hero hero, CA904_tagCGQueryBossInfo ask)
+    {
+        var asked = ask.BossIDList is { Length: > 0 } some ? some.Select(static one => (int)one).Where(IsOne) : Rules<WorldBossConfig>.All.Select(static row => row.NPCID);
+        Tell(hero, asked);
+    }
+
+    void Answer(Hero hero, CA903_tagCGAttentionBoss wish)
+    {
+        const byte noMore = 9;
+        if (wish.IsAdd is 1 or 2 or noMore && Rules<NPCConfig>.Get((int)wish.BossID) is { IsBoss: > 0 }) hero.Keep<Hunter>().Followed[(int)wish.BossID] = wish.IsAdd;
+    }
+
+    void Answer(Hero hero, CA001_tagViewUniversalGameRec ask)
+    {
+        if (ask.ViewType != Finds) return;
+        hero.Send(new HA003_tagUniversalGameRecInfo
+        {
+            Type = Finds,
+            UniversalGameRec = [.. Book.Finds.Select(static one => new HA003_tagUniversalGameRecInfo.tagUniversalGameRec
+            {
+                Time = one.Time, StrValue1 = one.Name, StrValue2 = $"1|{one.Level}", StrValue3 = "", Value1 = (uint)one.Map * 100, Value2 = (uint)one.Beast,
+                Value3 = (uint)one.Item, Value4 = one.Player, Value5 = one.Rarity,
+            })],
+        });
+    }
+
+    /// <summary>One more beast of today leaves something.</summary>
+    public override bool Uses(Hero hero, Stack stack, ref int count, uint choice)
+    {
+        if (stack.Item is not (ByTokens or MoreToday)) return false;
+        count = 1;
+        hero.Today<Day>().More++;
+        TellCount(hero);
+        return true;
+    }
+
+    /// <summary>Whoever comes upon one for the first time sees it make its entrance.</summary>
+    internal void Meets(Hero hero, int kind, float far)
+    {
+        if (far > Sight || !IsOne(kind) || !hero.Keep<Hunter>().Met.Add(kind)) return;
+        hero.Send(new HA712_tagMCNPCShow { NPCID = (uint)kind });
+    }
+}

@@ -1,0 +1,65 @@
+using Client.Tests.World;
+using PracticeWorld.Features;
+using Vexal.UI;
+
+namespace Client.Tests.Dungeons.Bosses;
+
+public class GreatBeastTests
+{
+    const int Stool = 14001;
+
+    /// <summary>It belongs to all, sleeps by the world's clock, and leaves something only to those who have not had enough today.</summary>
+    [Fact]
+    public void ItSleepsWakesAndPaysFiveTimesADay() => Fresh.Run(static () =>
+    {
+        using var world = new Counter(level: 60);
+        (world.Hero.MapID, world.Hero.X, world.Hero.Y) = (MapIds.LanternMarsh, 148, 175);
+        world.Do(() => world.Get<Beasts>().Arrives(world.Hero));
+        HA902_tagGCGameWorldBossInfo.tagBossInfoObj? Told() => world.Heard.OfType<HA902_tagGCGameWorldBossInfo>().SelectMany(static one => one.BossInfoList).LastOrDefault(static one => one.BossID == Stool);
+        for (int day = 1; day <= 6; day++)
+        {
+            world.Do(() => { world.Heard.Clear(); world.Get<Beasts>().FellAround(world.Hero); });
+            Assert.Equal((0, 720u), (Told()!.IsAlive, Told()!.RefreshSecond));
+            Assert.Equal((uint)day, world.Last<HA3B7_tagMCBOSSAttactCnt>()!.KillCntInfoList[0].KillCnt);
+            world.Do(() => Assert.Equal(day <= 5, world.Get<GreatBeasts>().Pays(world.Hero, Stool)));
+            world.Clock.Move(721);
+            Assert.True(SpinWait.SpinUntil(() => { bool awake = false; world.Do(() => awake = Told()?.IsAlive == 1); return awake; }, 5000));
+        }
+    });
+
+    [Theory]
+    [InlineData("", 0, "", 0)]
+    [InlineData("100_Ann|", 1, "Ann", 0)]
+    [InlineData("100_Ann_of_Bell_7000|x|200_Ben_5", 2, "Ann_of_Bell", 7000)]
+    public void OneBadWordInTheBookCostsOnlyItself(string book, int falls, string name, long hurt) => Assert.Equal((falls, name, hurt), Read(book));
+
+    static DateTime RefreshOf(FindPreciousModel beasts) => beasts.TryGetBossInfo(Stool, out var info) ? info.refreshTime : default;
+
+    static (int, string, long) Read(string book)
+    {
+        var info = new FindPreciousModel.BossInfo(1);
+        info.UpdateBossInfo(new() { KillRecord = book });
+        return (info.killRecords.Count, info.killRecords.FirstOrDefault().playerName ?? "", info.killRecords.FirstOrDefault().hurt);
+    }
+
+    /// <summary>Whoever is followed is announced when he wakes, once; whoever sleeps long gets a clock.</summary>
+    [Fact]
+    public void WhoIsFollowedIsAnnounced() => Fresh.Run(static () =>
+    {
+        Meadow.Begin();
+        ModelCenter.Instance.Init();
+        var beasts = ModelCenter.Instance.GetModel<FindPreciousModel>();
+        void Tell(int alive, uint left) => Meadow.Tell(new HA902_tagGCGameWorldBossInfo { BossInfoList = [new() { BossID = Stool, IsAlive = (byte)alive, RefreshSecond = left, KillRecord = "" }] });
+        Meadow.Tell(new HA909_tagGCBossAttentionInfo { BossList = [new() { BossID = Stool, AddState = 1 }] });
+        Tell(0, 125);
+        Assert.Equal(0, beasts.currentBossNotify.bossId);
+        Meadow.Play.Wait(7);
+        Assert.Equal(Stool, beasts.currentBossNotify.bossId);
+        beasts.ReportConfirmBossRebornNotify(beasts.currentBossNotify);
+        Tell(1, 0);
+        Tell(1, 0);
+        Assert.Equal(Stool, beasts.currentBossNotify.bossId);
+        Tell(0, 720);
+        Assert.Equal((0, 720.0), (beasts.currentBossNotify.bossId, Math.Round((RefreshOf(beasts) - TimeUtility.ServerNow).TotalSeconds)));
+    });
+}

@@ -1,0 +1,71 @@
+using Vexal.UI;
+
+namespace Client.Tests.Dungeons;
+
+/// <summary>The hero stands before the twelfth floor; others were there before him on some.</summary>
+abstract class SkyTowerShow : WindowShow
+{
+    static SkyTowerModel Model => ModelCenter.Instance.GetModel<SkyTowerModel>();
+
+    protected static void Climb()
+    {
+        Model.OnGetUniversalGameInfo(new() { Type = 10, UniversalGameRec = [.. Model.ChallengeFloors.Take(2).Select(static (floor, i) =>
+            new HA003_tagUniversalGameRecInfo.tagUniversalGameRec { StrValue1 = i == 0 ? "Wren" : "Old Barrow", Value1 = (uint)floor, Value2 = 41, Value3 = 122, Value4 = 1 + (uint)i, Value5 = 3 })] });
+        Model.UpdateHighestPassFloor(new() { Floor = 11, ServerRewardRecord = 1 });
+    }
+
+    public override void Open(string window)
+    {
+        Climb();
+        WindowCenter.Instance.Open(window);
+    }
+}
+
+sealed class TowerWinShow : SkyTowerShow;
+sealed class SkyTowerHintWinShow : SkyTowerShow;
+sealed class SkyTowerServerGiftShow : SkyTowerShow;
+
+sealed class SkyTowerVictoryWinShow : DungeonEndShow
+{
+    public override void Open(string window)
+    {
+        new SkyTowerServerGiftShow().Open("SkyTowerServerGift");
+        End(Won + ""","dataMapID":31370}""");
+    }
+}
+
+/// <summary>The second lesson has been chosen.</summary>
+abstract class LessonShow : WindowShow
+{
+    public override void Open(string window)
+    {
+        var dungeons = ModelCenter.Instance.GetModel<DungeonModel>();
+        dungeons.currentDungeon = dungeons.selectedTrialDungeon = new(TrialDungeonModel.TRIALDUNGOEN_MAPID, 1);
+        WindowCenter.Instance.Open(window);
+    }
+}
+
+sealed class TrialDungeonSelectWinShow : LessonShow;
+sealed class TrialDungeonEntranceWinShow : LessonShow;
+
+sealed class TrialSweepResultWinShow : DungeonEndShow
+{
+    public override void Open(string window) => End(Won + ""","isSweep":1,"dataMapID":60010,"xianyuanCoin":[120,0],"helpPlayer":{"5":{"Job":1,"Relation":0},"4711":{"Name":"Old Barrow","Job":2,"Relation":1}}}""");
+}
+
+/// <summary>Two sixes lie on the goat's table.</summary>
+abstract class DiceShow : WindowShow
+{
+    public override void Open(string window)
+    {
+        ModelCenter.Instance.GetModel<DailyQuestModel>().currentDailyQuest = TaiChiModel.TaiChiDailyTaskID;
+        ModelCenter.Instance.GetModel<TaiChiModel>().SetTaiChiModel(new() { ResultNum = 616352 });
+        ModelCenter.Instance.GetModel<TaiChiModel>().GetTaichiResult(2);
+        WindowCenter.Instance.Open(window);
+    }
+}
+
+sealed class TaiChilDungeonEntranceWinShow : DiceShow;
+sealed class WytjGameWinShow : DiceShow;
+sealed class WytjRulesWinShow : DiceShow;
+sealed class TaichiGetRewardWinShow : DiceShow;

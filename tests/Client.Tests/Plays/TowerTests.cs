@@ -1,0 +1,96 @@
+using PracticeWorld;
+using Vexal.UI;
+
+namespace Client.Tests.Plays;
+
+public class TowerTests
+{
+    const ushort Home = 10040;
+
+    static DungeonModel Dungeons => ModelCenter.Instance.GetModel<DungeonModel>();
+    static SkyTowerModel Tower => ModelCenter.Instance.GetModel<SkyTowerModel>();
+    static TaiChiModel Dice => ModelCenter.Instance.GetModel<TaiChiModel>();
+    static WindowCenter Windows => WindowCenter.Instance;
+
+    static void Enter(Player player, ushort level)
+    {
+        player.World.Do(() => player.World.Accounts.Of("Ann").Hero = new() { ID = 7, Name = "Lin", Job = 1, Level = level, Began = level, MapID = Home, X = 140, Y = 96 });
+        player.Play.FrameLength = 0.05;
+        player.TypeAccount();
+        Assert.True(player.Sees(() => Windows.IsOpen<SelectRoleWin>()));
+        player.Play.Wait(0.5).Click("m_Begin");
+        Assert.True(player.Sees(() => Windows.IsOpen<MainInterfaceWin>(), 30));
+    }
+
+    // From the day's activities to the tower, up two floors without going home between, and what they gave stays won.
+    [Fact]
+    public void TwoFloorsOfTheTower() => Fresh.Run(static () =>
+    {
+        using var player = new Player();
+        Enter(player, 120);
+        ModelCenter.Instance.GetModel<DailyQuestModel>().GotoDailyQuest(36);
+        Assert.True(player.Sees(() => Windows.IsOpen<SkyTowerWin>(), 5));
+        player.Play.Wait(0.5).Click("m_Challenge");
+        for (int floor = 1; floor <= 2; floor++)
+        {
+            Assert.True(player.Sees(() => Tower.highestPassFloor == floor && Dungeons.dungeonResult.isPass == 1, 200), $"floor {floor}, {Dungeons.dungeonFightStage}");
+            Assert.True(player.Sees(() => Windows.IsOpen<SkyTowerVictoryWin>(), 5));
+            Assert.NotEmpty(Dungeons.dungeonResult.itemInfo!);
+            var way = floor == 1 ? "m_NextLevel" : "m_Exit";
+            Assert.True(player.Sees(() => Stepper.Find(way) is not null, 8), $"{Tower.GetErrorOfChallenge()} {PlayerDatas.Instance.baseData.FightPoint}");
+            player.Play.Wait(0.5).Click(way);
+        }
+        Assert.True(player.Sees(() => PlayerDatas.Instance.baseData.MapID == Home && !StageLoad.Instance.isLoading, 40));
+        Assert.Equal(3, Tower.currentFloor);
+    });
+
+    // The goat throws, throws again, keeps the sixes and pays.
+    [Fact]
+    public void ThrowsThatAreSeen() => Fresh.Run(static () =>
+    {
+        using var player = new Player();
+        Enter(player, 60);
+        ModelCenter.Instance.GetModel<DailyQuestModel>().GotoDailyQuest(TaiChiModel.TaiChiDailyTaskID);
+        Assert.True(player.Sees(() => Windows.IsOpen<TaiChilDungeonEntranceWin>(), 5));
+        player.Play.Wait(0.5).Click("m_SingleStart").Wait(0.5).Click("startBtn");
+        Assert.True(player.Sees(() => Dice.HasThrown, 3));
+        Assert.Null(Stepper.Find("getRewardBtn"));
+        Assert.True(player.Sees(() => Stepper.Find("getRewardBtn") is not null, 5));
+        var before = Dice.taiChiResultNum;
+        player.Play.Click("freeBtn");
+        Assert.True(player.Sees(() => Dice.useFreeCnt == 1, 5));
+        Assert.All(before.Zip(Dice.taiChiResultNum), static die => Assert.True(die.First != '6' || die.Second == '6'));
+        player.Play.Wait(3).Click("getRewardBtn");
+        Assert.True(player.Sees(() => Windows.IsOpen<TaichiGetRewardWin>(), 5));
+        Assert.False(Dice.HasThrown);
+    });
+}
+
+/// <summary>Without a client: what the goat keeps to.</summary>
+public class DiceRuleTests
+{
+    static void Wish(Counter world, DiceWish wish) => world.Ask(new CAB0C_tagCMDiceEx { Type = (byte)wish });
+    static HAB22_tagMCDiceExResult? Lies(Counter world) => world.Last<HAB22_tagMCDiceExResult>();
+
+    [Fact]
+    public void TwoThrowsThreeMoreAndNoneIsPaidTwice() => Fresh.Run(static () =>
+    {
+        using var world = new Counter(60);
+        Wish(world, DiceWish.Take);
+        Assert.Null(Lies(world));
+        for (int day = 1; day <= 2; day++)
+        {
+            Wish(world, DiceWish.Throw);
+            Assert.Equal(6, $"{Lies(world)!.ResultNum}".Length);
+            Wish(world, DiceWish.Throw);
+            Assert.Null(Lies(world));
+            Wish(world, DiceWish.Take);
+            Assert.Equal(0u, Lies(world)!.ResultNum);
+            Assert.NotNull(world.Last<HAB23_tagMCDiceAward>());
+            Wish(world, DiceWish.Take);
+            Assert.Null(world.Last<HAB23_tagMCDiceAward>());
+        }
+        Wish(world, DiceWish.Throw);
+        Assert.Null(Lies(world));
+    });
+}

@@ -1,0 +1,57 @@
+using PracticeWorld;
+using Vexal.UI;
+
+namespace Client.Tests.Quests;
+
+/// <summary>Half of a day lies behind the hero.</summary>
+abstract class DayShow : WindowShow
+{
+    protected static DailyQuestModel Model => ModelCenter.Instance.GetModel<DailyQuestModel>();
+
+    public override void Open(string window)
+    {
+        Model.OnDailyQuestActiveValueInfoUpdate(new() { CurValue = 60, UsableActivePoint = 35, StageIndex = 2, AwardRecord = 1 });
+        Model.currentDailyQuest = 6;
+        WindowCenter.Instance.Open(window);
+    }
+}
+
+/// <summary>Nobody was on his way to an activity: the window would show him its page.</summary>
+abstract class DeedShow : WindowShow
+{
+    public override void Open(string window)
+    {
+        ModelCenter.Instance.GetModel<DailyQuestModel>().currentDailyQuest = 0;
+        base.Open(window);
+    }
+}
+
+sealed class DeedsWinShow : DeedShow;
+sealed class SuccessBattlePassWinShow : DeedShow;
+
+sealed class DailyQuestWinShow : DayShow;
+sealed class LivenessRewardWinShow : DayShow;
+sealed class DailyQuestExplainWinShow : DayShow;
+
+/// <summary>Somebody has looked around for him once and is away again.</summary>
+abstract class SearchShow : WindowShow
+{
+    const int EggTimer = 7051;
+
+    public override void Open(string window)
+    {
+        var world = Player.World;
+        world.Do(() =>
+        {
+            var hero = world.Heroes.First();
+            world.Get<PracticeWorld.Features.Packs>().Give(hero, EggTimer, 3);
+            foreach (var deed in (Deed[])[Deed.AnsweredLetter, Deed.Felled, Deed.Helped]) world.Did(hero, deed, 50);
+            world.Did(hero, Deed.FelledGreat, 5, 14001);
+            foreach (GameNetPackBasic wish in (GameNetPackBasic[])[new CB027_tagCMActivityPlaceStart(), new CB028_tagCMActivityPlaceQuickFinish { FinishCount = 1 }]) world.Handle(hero, wish);
+        });
+        WindowCenter.Instance.Open(window);
+    }
+}
+
+sealed class ActivityPlaceWinShow : SearchShow;
+sealed class FastFinishWinShow : SearchShow;
