@@ -26,8 +26,9 @@ public sealed class Claims : Feature
     public static bool IsTaken(Hero hero, GotServerRewardType kind, int place, bool daily = false) => Of(hero, kind, daily).Contains(place);
 
     /// <summary>A bit for each place that he has taken, as records tell it.</summary>
-    public static uint Bits(Hero hero, GotServerRewardType kind, bool daily = false) =>
-        Of(hero, kind, daily).Where(static place => place is >= 0 and < 32).Aggregate(0u, static (bits, place) => bits | 1u << place);
+    /// <param name="first">The place of the lowest bit.</param>
+    public static uint Bits(Hero hero, GotServerRewardType kind, bool daily = false, int first = 0) =>
+        Of(hero, kind, daily).Where(place => place >= first && place < first + 32).Aggregate(0u, (bits, place) => bits | 1u << place - first);
 
     /// <summary>It begins anew: another week, another round of the same offer.</summary>
     public static void Renew(Hero hero, GotServerRewardType kind) { hero.Keep<Ever>().Taken.Remove(kind); hero.Today<Day>().Taken.Remove(kind); }

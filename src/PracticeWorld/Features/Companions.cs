@@ -51,6 +51,7 @@ sealed class Companions : Feature
     static DungeonConfig? Around(Hero hero) => hero.Hall == 0 ? null : Rules<DungeonConfig>.All.FirstOrDefault(row => row.MapID == hero.MapID);
 
     /// <summary>Somebody's level beside that hero; his own where he is unknown.</summary>
+    internal static uint[] WornBy(uint player) => Array.Find(people, one => one.Player == player)?.Worn ?? [];
     internal static ushort LevelOf(uint player, Hero hero) => Array.Find(people, one => one.Player == player)?.Level(hero) ?? hero.Level;
 
     /// <summary>A team has its company already; those of it whom nobody plays walk with the captain.</summary>

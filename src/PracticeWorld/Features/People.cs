@@ -49,7 +49,7 @@ sealed class People : Feature
         hero.Send(new HB309_tagGCAnswerPlayerShortInfo
         {
             PlayerID = who.ID, PlayerName = who.Name, Job = who.Job, LV = who.Level, RealmLV = (ushort)who.Realm, OnlineType = (byte)(who.IsHere ? 1 : 0),
-            IsInTeam = (byte)(World.Get<Teams>().Of(who.ID) is null ? 0 : 1), ServerGroupID = 1,
+            IsInTeam = (byte)(World.Get<Teams>().Of(who.ID) is null ? 0 : 1),
         });
     }
 }

@@ -20,12 +20,14 @@ sealed class Portraits : Feature
 
     Sitter? Find(uint id, Hero seenBy)
     {
-        if (World.Get<People>().Find(id, seenBy) is not { } one) return null;
-        if (one.Hero is { } hero)
-            return new(id, one.Name, one.Job, one.Level, one.Realm, World.Get<Life>().StrengthOf(hero).Power, hero, Packs.Of(hero, PackType.Equip).Select(static one => (one.Key, one.Value)));
-        var worn = Array.Find(World.Get<Neighbours>().People, person => person.Id == id)?.Worn ?? GuildHall.Worn(one.Job);
-        return new(id, one.Name, one.Job, one.Level, one.Realm, one.Power, null, worn.Select(static item => new Stack { Item = (int)item }).Select(static piece => (PlaceOf(piece.Row), piece)));
+        if (World.Get<People>().Find(id, seenBy) is not { } who) return null;
+        return who.Hero is { } hero
+            ? new(id, who.Name, who.Job, who.Level, who.Realm, World.Get<Life>().StrengthOf(hero).Power, hero, Packs.Of(hero, PackType.Equip).Select(static one => (one.Key, one.Value)))
+            : new(id, who.Name, who.Job, who.Level, who.Realm, who.Power, null, WornBy(who).Select(static item => new Stack { Item = (int)item }).Select(static piece => (PlaceOf(piece.Row), piece)));
     }
+
+    IEnumerable<uint> WornBy(Somebody who) => Array.Find(World.Get<Neighbours>().People, one => one.Id == who.ID)?.Worn
+        ?? (Companions.WornBy(who.ID) is { Length: > 0 } worn ? worn : GuildHall.Worn(who.Job));
 
     static int PlaceOf(ItemConfig item) =>
         Rules<EquipPlaceMapConfig>.All.FirstOrDefault(row => row.EquipPlace == item.EquipPlace && (row.EquipPlace > Places || row.LV == item.LV))?.PackIndex ?? 0;

@@ -86,15 +86,3 @@ sealed class GMInputWinShow : WindowShow
 
     public override void Ready() => Player.Play.Click("_lookBtn");
 }
-
-/// <summary>With all that developers see over the game: a swipe up into the corner has opened the drawer.</summary>
-sealed class GMCmdPanelShow : WindowShow
-{
-    public override void Open(string window)
-    {
-        (VersionConfig.Get().debugVersion, DebugUtility.debugAccount) = (true, true);
-        DebugUtility.CreateDebugRoot();
-        Player.Play.Wait(0.6).Drag(new Vector2(330, 500), new Vector2(0, 240));
-        base.Open(window);
-    }
-}

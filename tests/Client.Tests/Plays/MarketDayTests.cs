@@ -9,7 +9,7 @@ public class MarketDayTests
     static WindowCenter Windows => WindowCenter.Instance;
     static int Held(int item) => ModelCenter.Instance.GetModel<PackModel>().GetItemCountByID(PackType.Item, item);
 
-    // The store gives its free tea once; the day's gift waits among the events, and their tabs change pages.
+    // The store gives its free tea once; the day's gift waits among the events, and their tabs change pages; so does that of the first day.
     [Fact]
     public void TheStoreAndTheDayGiveOnce() => Fresh.Run(static () =>
     {
@@ -35,5 +35,11 @@ public class MarketDayTests
         Assert.True(player.Sees(static () => Windows.IsOpen<MultipleExpWin>() && !Windows.IsOpen<LoginRewardWin>()));
         player.Play.Wait(0.3).Key(Key.Escape);
         Assert.True(player.Sees(static () => Windows.IsOpen<MainInterfaceWin>() && !Windows.IsOpen<MultipleExpWin>()));
+
+        before = Held(Tea);
+        player.Play.Wait(0.5).Click("WelfareBtn");
+        Assert.True(player.Sees(static () => Windows.IsOpen<InSevenDayWin>()));
+        player.Play.Wait(0.5).Click("m_ReceiveAwardBtn");
+        Assert.True(player.Sees(() => Held(Tea) == before + 5, 5));
     });
 }

@@ -7,6 +7,14 @@ public partial class ImpactRankModel
     {
         readonly Dictionary<int, List<Item>> items = [];
 
+        /// <param name="cell">A JSON object of jobs and things.</param>
+        public static RankAwardItem Read(string? cell)
+        {
+            var award = new RankAwardItem();
+            foreach (var (job, things) in ItemCells.ReadByJob(cell)) award.items[job] = things;
+            return award;
+        }
+
         public void Add(int job, Item item)
         {
             if (!items.TryGetValue(job, out var list)) items[job] = list = [];

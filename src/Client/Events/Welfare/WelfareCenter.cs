@@ -1,7 +1,37 @@
 using Vexal.UI;
 
-/// <summary>Daily gifts and what the game has to give besides.</summary>
-public partial class WelfareCenter : Singleton<WelfareCenter>
+/// <summary>Gifts that wait for a hero, whatever he does: the page with something to take opens first.</summary>
+public class WelfareCenter : Singleton<WelfareCenter>
 {
-    [StandIn("Events/Welfare")] public void OpenWelfare() => HudDoor.Lead("WelfareWin");
+    internal const int Days = 5, Levels = 6;
+
+    static InSevenDayModel FirstDays => ModelCenter.Instance.GetModel<InSevenDayModel>();
+
+    /// <summary>The first week is over, and nothing of it is left.</summary>
+    internal static bool HasFirstDays =>
+        FuncOpen.Instance.IsFuncOpen(InSevenDayModel.Function) && (FirstDays.redPointStre1.state != RedPointState.None || FirstDays.RewardForDic.ContainsValue(InSevenDayModel.NotYet));
+
+    public void OpenWelfare() => WindowCenter.Instance.Open<WelfareWin>(false, Page);
+
+    internal static int Page =>
+        HasFirstDays && FirstDays.redPointStre1.state == RedPointState.GetReward ? Days
+        : ModelCenter.Instance.GetModel<LevelGiftModel>().redpoint.state == RedPointState.GetReward || !HasFirstDays ? Levels
+        : Days;
+}
+
+/// <summary>The frame around them.</summary>
+public class WelfareWin : OneLevelWin
+{
+    protected override void AddListeners()
+    {
+        base.AddListeners();
+        EachTabOpensItsWindow();
+    }
+
+    protected override void OnActived()
+    {
+        m_Group.Live()?.Show(WelfareCenter.Days, WelfareCenter.HasFirstDays);
+        if (functionOrder is not (WelfareCenter.Days or WelfareCenter.Levels)) functionOrder = WelfareCenter.Page;
+        base.OnActived();
+    }
 }

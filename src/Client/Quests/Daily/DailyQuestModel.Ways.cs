@@ -8,7 +8,7 @@ public partial class DailyQuestModel
     /// <summary>Those that are a window: its name, its page, and whether the day's window goes.</summary>
     static readonly Dictionary<int, (string Window, int Page, bool Leaves)> windows = new()
     {
-        [2] = ("IceCrystalVeinWin", 0, false), [4] = ("AlchemyBaseWin", 0, true), [13] = ("UnionPanel", 4, true), [15] = ("WelfareWin", 1, true),
+        [2] = ("IceCrystalVeinWin", 0, false), [4] = ("AlchemyBaseWin", 0, true), [13] = ("UnionPanel", 4, true), [Wishes] = ("WelfareWin", 1, true),
         [16] = ("FindPreciousFrameWin", 1, true), [17] = ("FindPreciousFrameWin", 0, true), [19] = ("TowerWin", 1, true),
         [21] = ("TowerWin", 1, true),
         [24] = ("FindPreciousFrameWin", 2, true), [25] = ("FindPreciousFrameWin", 3, true), [26] = ("FindPreciousFrameWin", 4, true),
@@ -64,7 +64,7 @@ public partial class DailyQuestModel
     /// <summary>There is somewhere to go. A place that nobody has built yet offers nothing.</summary>
     internal static bool HasPlace(int id) => UILoader.HasWindow(id switch
     {
-        Trial => "TrialDungeonSelectWin", Dice => "TaiChilDungeonEntranceWin", HeavenBattle => "HeavenBattleWin", 1 => "TaskWin", 18 => "FairyAuTaskWin",
+        Trial => "TrialDungeonSelectWin", Dice => "TaiChilDungeonEntranceWin", HeavenBattle => "HeavenBattleWin", Wishes => "PrayerWin", 1 => "TaskWin", 18 => "FairyAuTaskWin",
         _ => windows.GetValueOrDefault(id).Window ?? nameof(DailyQuestWin),
     });
 

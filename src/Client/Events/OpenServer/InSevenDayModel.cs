@@ -1,0 +1,76 @@
+namespace Vexal.UI;
+
+/// <summary>A gift for each of the first seven days on which a hero comes by. It waits until he takes it.</summary>
+public class InSevenDayModel : Model, IBeforePlayerDataInitialize, IPlayerLoginOk
+{
+    internal const int Function = 115, NotYet = -1, Ready = 0, Received = 1;
+    const int Week = 7;
+
+    public readonly Redpoint redPointStre1 = new(201, 20106);
+
+    /// <summary>Gifts by their days.</summary>
+    public Dictionary<int, InSevenDayClass> InSevenDayDic { get; } = [];
+    /// <summary>Whether a day has come and its gift was taken.</summary>
+    public Dictionary<int, int> RewardForDic { get; } = [];
+    /// <summary>On how many days the hero has been here.</summary>
+    public int DayCnt { get; private set; }
+    /// <summary>A card over the world tells of a gift, once in each visit.</summary>
+    public bool IsMainGo { get; private set; }
+
+    public event Action? AwardMessageUpdate;
+
+    public override void Init()
+    {
+        FuncOpen.Instance.OnFuncStateChangeEvent += OnFuncStateChange;
+        foreach (var row in InSevenDaysConfig.GetValues()) InSevenDayDic.TryAdd(row.RewardID, new(row));
+        Forget();
+    }
+
+    public override void UnInit() => FuncOpen.Instance.OnFuncStateChangeEvent -= OnFuncStateChange;
+
+    public void OnBeforePlayerDataInitialize()
+    {
+        IsMainGo = false;
+        Forget();
+    }
+
+    void Forget() { for (int day = 1; day <= Week; day++) RewardForDic[day] = NotYet; }
+
+    public void OnPlayerLoginOk() => IsMainGo = redPointStre1.state != RedPointState.None;
+
+    /// <summary>The player has read the card, or everything is taken.</summary>
+    internal void PutAway()
+    {
+        IsMainGo = false;
+        Signals.RaiseEach(AwardMessageUpdate);
+    }
+
+    /// <param name="awardInfo">A bit for each gift that was taken.</param>
+    public void GetAwardMessage(int dayCnt, int awardInfo)
+    {
+        DayCnt = dayCnt;
+        for (int day = 1; day <= Week; day++)
+            RewardForDic[day] = (awardInfo >> day - 1 & 1) == 1 ? Received : day <= Math.Max(1, dayCnt) ? Ready : NotYet;
+        InSevenRedPoint();
+        Signals.RaiseEach(AwardMessageUpdate);
+    }
+
+    public void ReceiveAward(int Index) => GameNetSystem.Instance.SendInfo(new CAA01_tagCMGetTotalLoginDayAward { Index = (byte)Index });
+
+    void OnFuncStateChange(int id) { if (id == Function) InSevenRedPoint(); }
+
+    void InSevenRedPoint()
+    {
+        if (FuncOpen.Instance.IsFuncOpen(Function)) redPointStre1.state = RewardForDic.ContainsValue(Ready) ? RedPointState.GetReward : RedPointState.None;
+    }
+}
+
+/// <summary>What one of the first seven days brings.</summary>
+public class InSevenDayClass
+{
+    public readonly int RewardID, Money;
+    public readonly string Icon;
+    public readonly ImpactRankModel.RankAwardItem RankAwardItem;
+
+    public InSevenDayClass(InSevenDaysConfig row) => (RewardID, Money, Icon, RankAwardItem) = (row.RewardID, row.Money, row.ICON, ImpactRankModel.RankAwardItem.Read(row.Reward));
+}

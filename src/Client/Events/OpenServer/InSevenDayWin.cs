@@ -1,0 +1,78 @@
+namespace Vexal.UI;
+
+/// <summary>The first seven days in a row, and what the chosen one brings.</summary>
+public class InSevenDayWin : Window
+{
+    FeaturesType[] m_Days = [];
+    RewardInformation m_rewardInformation;
+    Label m_TextName;
+    Picture m_ImageShow;
+    int SelectedDay = 1;
+
+    static InSevenDayModel Model => ModelCenter.Instance.GetModel<InSevenDayModel>();
+
+    protected override void AddListeners()
+    {
+        for (int i = 0; i < m_Days.Length; i++)
+        {
+            int day = i + 1;
+            m_Days[i].Button.SetListener(() => Choose(day));
+        }
+        WhileOpen(Model, nameof(InSevenDayModel.AwardMessageUpdate), OnTold);
+    }
+
+    /// <summary>The first gift that nobody has taken yet.</summary>
+    protected override void OnPreOpen() => Choose(Model.RewardForDic.Where(static day => day.Value != InSevenDayModel.Received).Select(static day => day.Key).DefaultIfEmpty(1).Min());
+
+    protected override void OnPreClose() { if (Model.redPointStre1.state == RedPointState.None) Model.PutAway(); }
+
+    void OnTold() => Choose(Model.RewardForDic[SelectedDay] == InSevenDayModel.Received && SelectedDay < m_Days.Length ? SelectedDay + 1 : SelectedDay);
+
+    void Choose(int day)
+    {
+        SelectedDay = day;
+        for (int i = 0; i < m_Days.Length; i++)
+        {
+            m_Days[i].GetIsDays(i + 1);
+            if (m_Days[i].ImageSelected.Live() is { } mark) mark.Active = i + 1 == day;
+        }
+        m_rewardInformation.GetIsDays(day);
+        if (InSevenDaysConfig.Get(day) is not { } row) return;
+        m_TextName.Text = row.RewardName;
+        m_ImageShow.SetSprite(row.Image);
+    }
+}
+
+/// <summary>The card that tells of a gift of the first days.</summary>
+public class InSevenDayBehavior : PushPanel
+{
+    PressButton m_CloseButton, m_GoButton;
+    ItemCell m_ItemCell;
+    Label m_ItemNameTxt, m_NewItemTxt;
+
+    static InSevenDayModel Model => ModelCenter.Instance.GetModel<InSevenDayModel>();
+
+    public override void Init()
+    {
+        Model.AwardMessageUpdate += Look;
+        m_CloseButton.SetListener(Model.PutAway);
+        m_GoButton.SetListener(static () =>
+        {
+            Model.PutAway();
+            WelfareCenter.Instance.OpenWelfare();
+        });
+        Look();
+    }
+
+    public override void UnInit() => Model.AwardMessageUpdate -= Look;
+
+    void Look()
+    {
+        int day = Model.RewardForDic.Where(static one => one.Value == InSevenDayModel.Ready).Select(static one => one.Key).DefaultIfEmpty().Max();
+        Owner.Active = Model.IsMainGo && day > 0;
+        if (!Owner.Active || !Model.InSevenDayDic.TryGetValue(day, out var gift)) return;
+        m_ItemNameTxt.Text = Language.Get("InsevenDay_text", day);
+        m_NewItemTxt.Text = InSevenDaysConfig.Get(day)!.RewardName;
+        if (gift.RankAwardItem.GetAwardItem(PlayerDatas.Instance.baseData.Job) is [var first, ..]) new[] { m_ItemCell }.ShowThings([first]);
+    }
+}
