@@ -17,6 +17,10 @@ public partial class OutsideServices : DataAsset
     public string coupons = "", testers = "";
     /// <summary>Examines what players write, for publishers who want that; the key signs what is asked and belongs into a build only.</summary>
     public string textCheck = "", textCheckKey = "";
+    /// <summary>Keeps spoken lines for those who want to hear them.</summary>
+    public string voices = "";
+    /// <summary>Writes down what was spoken, for whoever has its key and its secret.</summary>
+    public string speech = "", speechKey = "", speechSecret = "";
     /// <summary>Answers with the caller's own address.</summary>
     public string location = "";
     /// <summary>Shared with the service of orders: whoever has it can sign one. It belongs into a build, never into the sources.</summary>
@@ -34,7 +38,7 @@ public partial class OutsideServices : DataAsset
     /// <summary>One place answers for all of them: a practice world, or somebody's own server.</summary>
     public void UseAll(string home, string orderKey = "", string publicKey = "")
     {
-        serverLists = otherServerLists = versions = otherVersions = events = chatMonitor = orders = identity = accounts = location = coupons = testers = home;
+        serverLists = otherServerLists = versions = otherVersions = events = chatMonitor = orders = identity = accounts = location = coupons = testers = voices = home;
         (this.orderKey, this.publicKey) = (orderKey, publicKey);
     }
 

@@ -58,6 +58,7 @@ sealed class Guest : IDisposable
     {
         var (wishes, beat) = ((BlockingCollection<(string Wish, TaskCompletionSource<string> Answer)>, long[]))AppContext.GetData(Key)!;
         using var player = new Player();
+        StaysWhereHeIs();
         new TreeObject("Beat").Add<Follows>(one => one.Count = beat);
         player.Play.FrameLength = 0.05;
         while (!wishes.IsCompleted)
@@ -69,6 +70,9 @@ sealed class Guest : IDisposable
             catch (Exception failure) { next.Answer.SetResult(failure.Message); }
         }
     }
+
+    /// <summary>An idle hero would go on with his quests.</summary>
+    public static void StaysWhereHeIs() => FuncConfigConfig.Get("TaskAuto")!.Numerical1 = "0";
 
     static string Do(Player player, string[] wish)
     {
@@ -118,9 +122,7 @@ sealed class Guest : IDisposable
             case ["write", .. var words]:
                 player.Play.Type(string.Join(' ', words)).Key(Groundwork.Key.Enter);
                 return "";
-            case ["reads", .. var words]: 
-                return player.Sees(() => Stepper.Find(string.Join(' ', words)) is not null, 10) ? "True"
-                    : string.Join(' ', Vexal.UI.WindowCenter.Instance.GetAll().Where(Vexal.UI.WindowCenter.Instance.IsOpen)) + ": " + string.Join(" / ", (ChatCtrl.Inst.GetChatInfo(ChatInfoType.World) ?? []).Select(static line => line.content)) + PlayerDatas.Instance.hero?.ActorInfo.serverDie;
+            case ["reads", .. var words]: return $"{player.Sees(() => Stepper.Find(string.Join(' ', words)) is not null, 10)}";
             case ["stands", var map]:
                 return $"{player.Sees(() => PlayerDatas.Instance.baseData.MapID == int.Parse(map) && !StageLoad.Instance.isLoading && PlayerDatas.Instance.IsTickVaild(), 40)}";
             case ["hunt"]:

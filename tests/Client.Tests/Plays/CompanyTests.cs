@@ -19,6 +19,8 @@ public class CompanyTests
             player.World.Accounts.Of("Ann").Hero = new() { ID = Ann, Name = "Ann", Job = 2, Level = 60, Began = 60, MapID = Village, X = 180, Y = 44 };
             player.World.Accounts.Of("Ben").Hero = new() { ID = Ben, Name = "Ben", Job = 1, Level = 65, Began = 65, MapID = Village, X = 184, Y = 44 };
         });
+        Guest.StaysWhereHeIs();
+        ModelCenter.Instance.Init();
         player.TypeAccount();
         Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<SelectRoleWin>()));
         player.Play.Wait(0.5).Click("m_Begin");
@@ -46,7 +48,7 @@ public class CompanyTests
         player.Play.Key(Key.Enter);
         Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<ChatWin>()));
         player.Play.Wait(0.5).Type("Who comes to the grove?").Key(Key.Enter);
-        Assert.True(player.Sees(static () => ChatCtrl.Inst.GetChatInfo(ChatInfoType.World) is [_, ..]), string.Join(" ", WindowCenter.Instance.GetAll().Where(WindowCenter.Instance.IsOpen)));
+        Assert.True(player.Sees(static () => ChatCtrl.Inst.GetChatInfo(ChatInfoType.World) is [_, ..]));
         Does("reads Who comes to the grove?");
         player.Play.Wait(2);
         Press("m_ExtentBtn");
@@ -65,6 +67,7 @@ public class CompanyTests
         Does("opens AddFriendWin");
         Does("press inputField");
         Does("write Ann");
+        Does("reads Found");
         Does("press Ask");
         Press("FriendRequestBtn");
         Press("Gladly");
@@ -72,21 +75,31 @@ public class CompanyTests
         Assert.True(player.Sees(() => friends.GetFirendInfo(Ben, GroupType.Friend) is not null));
 
         // He whispers, and she finds it with her friends.
+        Does("press Close");
         Does("opens SocialWin");
         Does("press Friends");
         Does("press Ann");
         Does("press m_ChatInput");
         Does("write I have no wood left.");
+        Assert.True(player.Sees(() => friends.redpointSocial.state != RedPointState.None, 5));
         Assert.True(Opens("SocialWin"));
         Assert.True(Reads("I have no wood left."));
         WindowCenter.Instance.Close("SocialWin");
+
+        // Somebody has written to her, and something lies in the letter.
+        player.World.Do(() => player.World.Get<PracticeWorld.Features.Post>().Write(player.World.Accounts.Of("Ann").Hero!, "Mei of the Ferry", "For the road", "Eat this before it gets cold.", [new(3001, 2)]));
+        Press("MailBtn");
+        Assert.True(Reads("Eat this before it gets cold."));
+        Press("_receiveBtn");
+        Assert.True(player.Sees(static () => ModelCenter.Instance.GetModel<PackModel>().GetItemCountByID(PackType.Item, 3001) == 2));
+        WindowCenter.Instance.Close("MailFrameWin");
 
         // A team for the grove: she asks him in, he says yes, and both are ready.
         var teams = ModelCenter.Instance.GetModel<TeamModel>();
         teams.RequestCreateTeam(Grove, 0, 1, 100);
         Assert.True(player.Sees(() => teams.myTeam.inTeam));
         teams.RequestInviteJoinTeam((int)Ben);
-        Does("opens MainInterfaceWin");
+        Does("press Btn_Close");
         Does("press TeamInvitationBtn");
         Does("press m_Confirm");
         Assert.True(player.Sees(() => teams.myTeam.memberCount == 2));

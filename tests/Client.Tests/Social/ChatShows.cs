@@ -97,3 +97,14 @@ sealed class AddFriendWinShow : WindowShow
         base.Open(window);
     }
 }
+sealed class TrumpetWinShow : TalkShow
+{
+    public override void Open(string window)
+    {
+        PackageRegedit.Distribute(new HA9A3_tagGCPYSpeakerContent { AccID = "", PlayerID = 9102, Name = "Old Tanuki", SpeakerType = 1, Text = "Who wants four cartloads of wood?", Extras = "06010100000010187" });
+    }
+}
+sealed class ChatFloatWinShow : TalkShow
+{
+    public override void Ready() => Talk();
+}

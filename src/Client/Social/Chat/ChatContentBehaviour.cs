@@ -45,6 +45,7 @@ public class ChatContentBehaviour : Component
 
     protected override void OnEnabled()
     {
+        Friends.talkInSight = () => IsPrivate && Owner.ActiveInTree ? Chat.PteChatID : 0;
         ChatCtrl.OnRefreshChat += OnRefreshChat;
         ChatCtrl.OnRefreshPteChat += OnRefreshPteChat;
         Chat.OnPteChatChangeEvent += OnPartner;

@@ -16,6 +16,7 @@ public class ChatSendComponent : Component
     TreeObject m_Preview;
     /// <summary>Typed faces are signs; so they will look.</summary>
     RichText m_ChatValueDisplay;
+    VoiceRecorder m_VoiceRecorder;
 
     readonly ChatPace pace = new();
     double sent = double.NegativeInfinity;
@@ -29,6 +30,8 @@ public class ChatSendComponent : Component
     protected override void OnCreated()
     {
         m_SendBtn.AddListener(OnChatSend);
+        m_VoiceRecorder.Allows = static () => FuncOpen.Instance.IsFuncOpen(Talk) && Chat.presentChatType != ChatInfoType.Trumpet && (Chat.presentChatType != ChatInfoType.Friend || Chat.PteChatID != 0);
+        m_VoiceRecorder.voiceRecordSuccessEvent += static samples => Center.SendVoice(Chat.presentChatType, Chat.PteChatID, samples);
         m_ChatInput.Entered.Add(OnChatSend);
         m_ChatInput.Changed.Add(OnChatValueChange);
         m_ChatInput.Filter = static (_, _, typed) => char.IsSurrogate(typed) ? '\0' : typed;

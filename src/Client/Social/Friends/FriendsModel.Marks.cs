@@ -59,7 +59,12 @@ public partial class FriendsModel
         if (group == GroupType.RecentContact) needLookInfoDict.Remove(id);
     }
 
-    public void FriendChatRedPointCtrl(ChatFriendData? data) => newChatInfo = data;
+    /// <summary>Whoever writes for the first time comes into the lists a moment later.</summary>
+    public void FriendChatRedPointCtrl(ChatFriendData? data)
+    {
+        newChatInfo = data;
+        if (data is not null && IsIn((uint)data.player, GroupType.RecentContact)) SetFriendRedPointKey(GroupType.RecentContact);
+    }
     public void PrivateSomeone(int playerId) => RemoveFriendRed(GroupType.RecentContact, playerId);
 
     public void FriendQuestRedPointCtrl()

@@ -1,0 +1,147 @@
+using System.Text.RegularExpressions;
+using Newtonsoft.Json.Linq;
+
+namespace Vexal.UI;
+
+// Spoken lines. The line carries a mark and what was understood; the voice lies with a service until somebody wants to hear it.
+public partial class ChatCenter
+{
+    sealed record VoiceInfo(int playerId, long tick, float length, ChatInfoType type);
+
+    const double AskAgain = 3, StillComes = 10;
+    const float LooksAgain = 2, SoftestVolume = 0.01f;
+    const int MostTenths = 100;
+
+    readonly Dictionary<(int Player, long Voice), SoundClip> speechDict = [];
+    readonly Dictionary<(int Player, long Voice), double> requestSpeechTime = [];
+    readonly List<VoiceInfo> autoPlayVoices = [];
+    /// <summary>What the player wants to hear as soon as it is there.</summary>
+    (int Player, long Voice, float Length) wanted;
+
+    public bool voicePlaying { get; private set; }
+
+    [GeneratedRegex("[\\x00-/:-@\\[-`{-\\x7F。，；、？]")] static partial Regex SignsRegex { get; }
+
+    void ListenToVoices() => ChatSetting.Instance.RefreshChatSetAct += OnVoiceSetting;
+
+    void ForgetVoices()
+    {
+        autoPlayVoices.Clear();
+        wanted = default;
+        if (voicePlaying) StopVoice();
+    }
+
+    void DropVoices()
+    {
+        speechDict.Clear();
+        requestSpeechTime.Clear();
+    }
+
+    static void AskVoices(string path, Action<bool, string>? result, params (string Key, string Value)[] fields)
+    {
+        if (OutsideServices.Get().voices is not "" and var home)
+            HttpRequest.Instance.RequestHttpPost(home + path, HttpRequest.Query(fields.Select(static one => KeyValuePair.Create(one.Key, one.Value))), HttpRequest.defaultHttpContentType, 1, result);
+    }
+
+    /// <param name="to">In private, whom it is for.</param>
+    public void SendVoice(ChatInfoType channel, int to, float[] samples)
+    {
+        if (channel == ChatInfoType.Friend && to == 0 || channel is ChatInfoType.System or ChatInfoType.Invite or ChatInfoType.Trumpet) return;
+        var (me, voice) = ((int)Hero.PlayerID, TimeUtility.ServerNow.Ticks);
+        Keep(me, voice, samples);
+        if (!IsChatBanned && !IsClientBan(channel))
+            AskVoices("/voice/upload", null, ("voiceID", $"{voice}"), ("playerID", $"{me}"), ("appid", ""), ("content", Convert.ToBase64String(VoiceCodec.Encode(samples))));
+        long tenths = Math.Min(samples.Length * 10L / VoiceSettings.frequency, MostTenths);
+        SpeechTranslate.Instance.ReqeustVoiceTranslate(samples, words =>
+        {
+            words = ChatCtrl.AsTyped(words);
+            // At the guild's feast the words may answer a riddle.
+            if (channel == ChatInfoType.Fairy && Hero.MapID == FeastMap) words = SignsRegex.Replace(words, "");
+            ChatCtrl.Inst.SendBuilt(channel, $"<v={voice}_{tenths}>{DirtyWordConfig.IsDirtWord(words, '*')}", channel == ChatInfoType.Friend ? new(to) : null);
+            SysNotifyMgr.Instance.ShowTip("VoiceSendSuccess");
+        });
+    }
+
+    SoundClip Keep(int player, long voice, float[] samples)
+    {
+        var clip = new SoundClip("Sound", samples.Length, 1, VoiceSettings.frequency);
+        clip.Write(samples);
+        return speechDict[(player, voice)] = clip;
+    }
+
+    public void PlaySpeech(int player, long voice, float seconds)
+    {
+        if (speechDict.TryGetValue((player, voice), out var clip)) { PlaySpeech(clip, seconds); return; }
+        if (requestSpeechTime.TryGetValue((player, voice), out double asked) && Clocks.ExactReal - asked < AskAgain) return;
+        requestSpeechTime[(player, voice)] = Clocks.ExactReal;
+        wanted = (player, voice, seconds);
+        DownloadSpeech(player, voice);
+    }
+
+    /// <summary>Meanwhile the game is quiet.</summary>
+    void PlaySpeech(SoundClip clip, float seconds)
+    {
+        (wanted, voicePlaying, SoundPlayer.Instance.mute) = (default, true, true);
+        TimeMgr.Instance.Register(TimeMgr.SyntonyType.Audio, MathF.Max(1, seconds), () =>
+        {
+            StopVoice();
+            TryPlayVoices();
+        });
+        SoundPlayer.Instance.PlayAudio(clip);
+    }
+
+    void StopVoice()
+    {
+        TimeMgr.Instance.UnRegister(TimeMgr.SyntonyType.Audio);
+        voicePlaying = SoundPlayer.Instance.mute = false;
+    }
+
+    void DownloadSpeech(int player, long voice) => AskVoices("/voice/download", (ok, answer) =>
+    {
+        if (!ok) return;
+        try
+        {
+            if (RecordReading.TryParse(answer) is JObject told && (string?)told["content"] is { Length: > 0 } content) Arrives(player, voice, VoiceCodec.Decode(Convert.FromBase64String(content)));
+            else Lacks(player, voice);
+        }
+        // It comes from another player.
+        catch (Exception failure) when (failure is FormatException or InvalidDataException or IOException or Concentus.OpusException or ArgumentException) { DebugEx.LogError(failure.Message); }
+    }, ("voiceID", $"{voice}"), ("playerID", $"{player}"), ("appid", ""), ("content", ""));
+
+    void Arrives(int player, long voice, float[] samples)
+    {
+        var clip = Keep(player, voice, samples);
+        if ((wanted.Player, wanted.Voice) != (player, voice)) { TryPlayVoices(); return; }
+        autoPlayVoices.RemoveAll(one => (one.playerId, one.tick) == (player, voice));
+        PlaySpeech(clip, wanted.Length);
+    }
+
+    /// <summary>Perhaps the speaker is still sending it.</summary>
+    void Lacks(int player, long voice)
+    {
+        double age = (TimeUtility.ServerNow.Ticks - voice) / (double)TimeSpan.TicksPerSecond;
+        bool waits = autoPlayVoices is [var first, ..] && (first.playerId, first.tick) == (player, voice);
+        if (waits && age is >= 0 and < StillComes) { TimeMgr.Instance.Register(TimeMgr.SyntonyType.AutoPlayVoice, LooksAgain, TryPlayVoices); return; }
+        if (waits) autoPlayVoices.RemoveAt(0); else SysNotifyMgr.Instance.ShowTip("VoiceOutTime");
+        TryPlayVoices();
+    }
+
+    public void CheckAutoPlayVoice(ChatUeseData line)
+    {
+        if (!serverInited || !line.IsSound || line.player == Hero.PlayerID || SystemSetting.GetSoundVolume() <= SoftestVolume || !ChatSetting.Instance.GetAutoPlayVoice(line.type, DeviceFacts.Reach)
+            || autoPlayVoices.Exists(one => (one.playerId, one.tick) == (line.player, line.soundTick))) return;
+        autoPlayVoices.Add(new(line.player, line.soundTick, line.soundLength, line.type));
+        TryPlayVoices();
+    }
+
+    void TryPlayVoices()
+    {
+        if (voicePlaying || autoPlayVoices is not [var next, ..] || Windows.IsOpen<LoadingWin>() || StageLoad.Instance.currentStage is not DungeonStage) return;
+        if (!speechDict.TryGetValue((next.playerId, next.tick), out var clip)) { DownloadSpeech(next.playerId, next.tick); return; }
+        autoPlayVoices.RemoveAt(0);
+        PlaySpeech(clip, next.length);
+    }
+
+    void OnVoiceSetting(ChatBoolType choice, bool on) =>
+        autoPlayVoices.RemoveAll(static one => !ChatSetting.Instance.GetAutoPlayVoice(one.type, Reachability.Local) && !ChatSetting.Instance.GetAutoPlayVoice(one.type, Reachability.Mobile));
+}

@@ -1,0 +1,24 @@
+namespace Vexal.UI;
+
+/// <summary>The newest line, for a moment, while a great window hides the strip over the world.</summary>
+public class ChatFloatWin : Window
+{
+    const float Stays = 3;
+
+    TreeObject m_ContainerFloat;
+    RichText m_Chat;
+    double overdueTime;
+
+    protected override void AddListeners() => WhileOpen(ChatCtrl.Inst, nameof(ChatCtrl.chatFloatUpdate), ChatFloatUpdate);
+    protected override void OnPreOpen() => m_ContainerFloat.Active = false;
+    protected override void LateUpdate() { if (m_ContainerFloat.Active && Clocks.ExactReal > overdueTime) m_ContainerFloat.Active = false; }
+
+    void ChatFloatUpdate(ChatData line)
+    {
+        if (line.content == "" || line.type == ChatInfoType.Friend || line.detailType is ChatInfoType.FairyQuestion or ChatInfoType.FairyTip or ChatInfoType.TeamTip) return;
+        overdueTime = Clocks.ExactReal + Stays;
+        m_Chat.SetExtenalData(line.infoList);
+        m_Chat.Text = ChatTip.SetChatExtraInfo(line) + line.content;
+        m_ContainerFloat.Active = true;
+    }
+}

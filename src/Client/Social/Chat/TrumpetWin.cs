@@ -1,0 +1,43 @@
+namespace Vexal.UI;
+
+/// <summary>What somebody has to say to everybody, over a horn. A long line runs through the band.</summary>
+public class TrumpetWin : Window
+{
+    /// <summary>Seconds that a line stays, and while others wait.</summary>
+    float m_ShowTime = 3, m_ShowTimeMin = 5;
+    /// <summary>Units a second, and the rest before each pass.</summary>
+    float m_TweenSpeed = 100, m_Delay = 1;
+
+    Box m_TipShadeRect;
+    RichText m_TipTxt;
+    float time, pass;
+
+    protected override void OnActived()
+    {
+        base.OnActived();
+        ShowTrumpet();
+    }
+
+    void ShowTrumpet()
+    {
+        if (ServerTipDetails.RequireTrumpetTip() is not { } next) { CloseImmediately(); return; }
+        (time, pass) = (0, 0);
+        m_TipTxt.SetExtenalData(next.infoList);
+        m_TipTxt.Text = ChatTip.SetChatExtraInfo(next) + next.content;
+        Place(0);
+    }
+
+    void Place(float way) => m_TipTxt.Box.Anchored = m_TipTxt.Box.Anchored with { X = -way };
+
+    protected override void LateUpdate()
+    {
+        time += Clocks.Step;
+        if (time > (ServerTipDetails.GetTrumpetSurplusCnt() > 0 ? m_ShowTimeMin : m_ShowTime)) { ShowTrumpet(); return; }
+        float wide = m_TipTxt.PreferredWidth;
+        if (wide <= m_TipShadeRect.Width) return;
+        pass += Clocks.Step;
+        float way = MathF.Max(0, pass - m_Delay) * m_TweenSpeed;
+        if (way > wide + m_TipTxt.Size) way = pass = 0;
+        Place(way);
+    }
+}

@@ -1,0 +1,44 @@
+using Newtonsoft.Json.Linq;
+
+namespace Vexal.UI;
+
+/// <summary>Asks a service what was said. Where there is none, or it understands nothing, a voice travels without words.</summary>
+public class SpeechTranslate : Singleton<SpeechTranslate>
+{
+    const string Caller = "336878227", Understood = "success.";
+
+    string token = "";
+
+    static OutsideServices Services => OutsideServices.Get();
+
+    public void ReqeustVoiceTranslate(float[] samples, Action<string> result)
+    {
+        if (Services.speech == "") result("");
+        else if (token != "") Ask(samples, result);
+        else HttpRequest.Instance.AskPrivately(Services.speech, "/oauth/2.0/token", (ok, answer) =>
+        {
+            token = ok && RecordReading.TryParse(answer) is JObject told ? (string?)told["access_token"] ?? "" : "";
+            if (token != "") Ask(samples, result); else result("");
+        }, ("grant_type", "client_credentials"), ("client_id", Services.speechKey), ("client_secret", Services.speechSecret));
+    }
+
+    void Ask(float[] samples, Action<string> result)
+    {
+        var sound = PulsesOf(samples);
+        var question = new JObject
+        {
+            ["format"] = "wav", ["rate"] = VoiceSettings.frequency, ["channel"] = 1, ["token"] = token, ["cuid"] = Caller, ["len"] = sound.Length, ["speech"] = Convert.ToBase64String(sound),
+        };
+        HttpRequest.Instance.RequestHttpPost(Services.speech + "/server_api", question.ToString(Newtonsoft.Json.Formatting.None), HttpRequest.jsonHttpContentType, 1, (ok, answer) =>
+            result(ok && RecordReading.TryParse(answer) is JObject told && (string?)told["err_msg"] == Understood && told["result"] is JArray { Count: > 0 } words
+                ? $"{words[0]}".TrimEnd('，') : ""));
+    }
+
+    /// <summary>16 bits each, the lower ones first.</summary>
+    internal static byte[] PulsesOf(float[] samples)
+    {
+        var sound = new byte[samples.Length * 2];
+        for (int i = 0; i < samples.Length; i++) BitConverter.TryWriteBytes(sound.AsSpan(i * 2), (short)(Math.Clamp(samples[i], -1, 1) * short.MaxValue));
+        return sound;
+    }
+}

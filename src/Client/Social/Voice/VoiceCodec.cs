@@ -1,0 +1,53 @@
+using Concentus;
+using Concentus.Enums;
+
+/// <summary>How voices are recorded: up to eight seconds.</summary>
+public static class VoiceSettings
+{
+    public const int frequency = 16000, length = 8;
+}
+
+/// <summary>From what was spoken to the bytes that travel to the others, and back.</summary>
+public static class VoiceCodec
+{
+    /// <summary>20 ms at a time, each behind its length in one byte.</summary>
+    const int Frame = VoiceSettings.frequency / 50, Longest = byte.MaxValue, BitsASecond = 20000;
+    const int Most = VoiceSettings.frequency * VoiceSettings.length;
+
+    static VoiceCodec() => OpusCodecFactory.AttemptToUseNativeLibrary = false;
+
+    public static byte[] Encode(ReadOnlySpan<float> samples)
+    {
+        using var encoder = OpusCodecFactory.CreateEncoder(VoiceSettings.frequency, 1, OpusApplication.OPUS_APPLICATION_VOIP);
+        encoder.Bitrate = BitsASecond;
+        var voice = new MemoryStream();
+        Span<float> frame = stackalloc float[Frame];
+        Span<byte> packet = stackalloc byte[Longest];
+        for (int at = 0; at < Math.Min(samples.Length, Most); at += Frame)
+        {
+            frame.Clear();
+            samples[at..Math.Min(at + Frame, samples.Length)].CopyTo(frame);
+            int size = encoder.Encode(frame, Frame, packet, Longest);
+            voice.WriteByte((byte)size);
+            voice.Write(packet[..size]);
+        }
+        return VoicePacking.Pack(voice.ToArray());
+    }
+
+    /// <summary>Throws for what is no voice: it comes from others.</summary>
+    public static float[] Decode(byte[] packed)
+    {
+        ReadOnlySpan<byte> voice = VoicePacking.Unpack(packed, Most / Frame * (Longest + 1));
+        using var decoder = OpusCodecFactory.CreateDecoder(VoiceSettings.frequency, 1);
+        var samples = new List<float>();
+        Span<float> frame = stackalloc float[Frame];
+        while (voice.Length > 0 && samples.Count < Most)
+        {
+            int size = voice[0];
+            if (size >= voice.Length) throw new InvalidDataException("A voice that breaks off");
+            samples.AddRange(frame[..decoder.Decode(voice[1..(size + 1)], frame, Frame)]);
+            voice = voice[(size + 1)..];
+        }
+        return [.. samples];
+    }
+}

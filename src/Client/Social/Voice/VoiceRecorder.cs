@@ -1,0 +1,75 @@
+namespace Vexal.UI;
+
+/// <summary>A button that listens while it is held. Whoever lets it go elsewhere has not said anything.</summary>
+public class VoiceRecorder : Component, ITakesDown, ITakesUp
+{
+    const string Monitor = "MonitorVoiceWin";
+    /// <summary>A shorter press was a mistake.</summary>
+    const double Delay = 0.3;
+
+    double pressed = double.NaN;
+    SoundClip? clip;
+
+    /// <summary>Whether anybody would hear it.</summary>
+    public Func<bool> Allows { get; set; } = static () => true;
+    public event Action<float[]>? voiceRecordSuccessEvent;
+
+    static Recorder Microphone => Recorder.Present;
+
+    public void OnDown(PointerEvent at) { if (at.Button == 0 && clip is null && Allows()) pressed = Clocks.ExactReal; }
+    public void OnUp(PointerEvent at) { if (at.Button == 0) End(Owner.GetOrAdd<Box>().Holds(at.Position, at.By)); }
+    protected override void OnDisabled() => End(false);
+
+    protected override void OnStep()
+    {
+        double held = Clocks.ExactReal - pressed;
+        if (clip is null && held > Delay) Begin();
+        else if (clip is not null && (held > VoiceSettings.length || !Microphone.Recording)) End(true);
+    }
+
+    void Begin()
+    {
+        clip = Microphone.Start(length: VoiceSettings.length, rate: VoiceSettings.frequency);
+        if (clip is null)
+        {
+            pressed = double.NaN;
+            SysNotifyMgr.Instance.ShowTip("NoMicrophone");
+            return;
+        }
+        SoundPlayer.Instance.mute = true;
+        MonitorVoiceWin.Hears = clip;
+        WindowCenter.Instance.Open(Monitor);
+    }
+
+    void End(bool said)
+    {
+        pressed = double.NaN;
+        if (clip is not { } heard) return;
+        clip = null;
+        Microphone.Stop();
+        var samples = new float[Microphone.Position];
+        heard.Read(samples);
+        SoundPlayer.Instance.mute = false;
+        WindowCenter.Instance.Close(Monitor);
+        if (said && samples.Length > 0) Signals.RaiseEach(voiceRecordSuccessEvent, samples); else SysNotifyMgr.Instance.ShowTip("VoiceSendFail");
+    }
+}
+
+/// <summary>How loud the player speaks.</summary>
+public class MonitorVoiceWin : Window
+{
+    /// <summary>Samples that count as now.</summary>
+    const int Lately = 800;
+
+    Box m_Level;
+
+    internal static SoundClip? Hears { get; set; }
+
+    readonly float[] last = new float[Lately];
+
+    protected override void LateUpdate()
+    {
+        if (Recorder.Present.Position is >= Lately and var now) Hears?.Read(last, now - Lately);
+        m_Level.AnchorMax = m_Level.AnchorMax with { X = Math.Clamp(MathF.Sqrt(last.Max(MathF.Abs)), 0.02f, 1) };
+    }
+}
