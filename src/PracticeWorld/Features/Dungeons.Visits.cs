@@ -64,7 +64,7 @@ sealed partial class Dungeons
     void TellVisits(Hero hero)
     {
         var visits = Of(hero);
-        int[] maps = [.. DungeonPlan.All.Select(static plan => plan.Map).Distinct()];
+        int[] maps = [.. DungeonPlan.All.Select(static plan => plan.Map).Append(MapIds.PersonalBoss).Distinct()];
         hero.Send(new HA320_tagMCPlayerFBInfoData
         {
             FBDataList = Array.ConvertAll(maps, map => new HA320_tagMCPlayerFBInfoData.tagMCFBInfo
@@ -93,6 +93,23 @@ sealed partial class Dungeons
 
     internal void NoteWon(Hero hero, int map, int line) => NoteGrade(hero, DungeonPlan.All.First(one => one.Map == map && one.Line == line), 1);
 
+    /// <summary>Each den may be entered for nothing until its beast has fallen once.</summary>
+    internal bool EntersDen(Hero hero, int line)
+    {
+        if (Row(MapIds.PersonalBoss, line) is not { } row || hero.Level < row.LVLimitMin) return false;
+        return Of(hero).Grades.GetValueOrDefault(MapIds.PersonalBoss * 10 + line) == 0 || Pay(hero, row);
+    }
+
+    internal bool SweepsDen(Hero hero, int line) => Row(MapIds.PersonalBoss, line) is { SweepLVLimit: > 0 } row && hero.Level > row.SweepLVLimit
+        && Of(hero).Grades.GetValueOrDefault(MapIds.PersonalBoss * 10 + line) > 0 && Pay(hero, row);
+
+    internal void WonDen(Hero hero, int line)
+    {
+        const int best = 5;
+        Of(hero).Grades[MapIds.PersonalBoss * 10 + line] = best;
+        TellVisits(hero);
+    }
+
     void Answer(Hero hero, CA575_tagCMBuyEnterCount wish)
     {
         int map = (int)wish.FBID;
@@ -118,6 +135,7 @@ sealed partial class Dungeons
     void Answer(Hero hero, CA505_tagCMBeginFBWipeOut wish)
     {
         int map = (int)wish.MapID;
+        if (map == MapIds.PersonalBoss) { World.Get<OwnRooms>().SweepDen(hero, wish.LineID); return; }
         if (Array.Find(DungeonPlan.All, one => one.Map == map && one.Line == wish.LineID) is not { } plan || Row(map, plan.Line) is not { } row)
             return;
         if (map == MapIds.IceVein && hero.Level >= row.SweepLVLimit && !runs.ContainsKey(hero.ID))

@@ -297,13 +297,14 @@ sealed partial class Dungeons : Feature
     /// <summary>What the way in has shown; where that shows nothing, what great beasts leave anywhere.</summary>
     static IEnumerable<KeyValuePair<int, int>> Promised(Hero hero, DungeonPlan plan, Run? run)
     {
-        if (Row(plan.Map, plan.Line) is not { Rewards.Length: > 0 } row)
-            return Spoils.Roll(hero, 2, 0, run is null ? hero.MapID : hero.Keep<WayBack>().Map)
-                .Select(static one => KeyValuePair.Create(one.Item, one.Count));
-        return row.Rewards.Select((item, at) => KeyValuePair.Create(item,
-            Numbers.TryRead(row.RewardCountDescriptions.ElementAtOrDefault(at), out int count)
-            ? count : Chance.Int(0, 100) < Sometimes ? 1 : 0)).Where(static one => one.Value > 0);
+        var left = Row(plan.Map, plan.Line) is { Rewards.Length: > 0 } ? Promised(plan.Map, plan.Line)
+            : Spoils.Roll(hero, 2, 0, run is null ? hero.MapID : hero.Keep<WayBack>().Map);
+        return left.Select(static one => KeyValuePair.Create(one.Item, one.Count));
     }
+
+    internal static IEnumerable<(int Item, int Count)> Promised(int map, int line) => Row(map, line) is not { } row ? []
+        : row.Rewards.Select((item, at) => (item, Numbers.TryRead(row.RewardCountDescriptions.ElementAtOrDefault(at), out int count)
+            ? count : Chance.Int(0, 100) < Sometimes ? 1 : 0)).Where(static one => one.Item2 > 0);
 
     static void SendEnd(Hero hero, DungeonPlan plan, Dictionary<string, object> told)
     {

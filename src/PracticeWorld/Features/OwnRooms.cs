@@ -34,6 +34,10 @@ sealed class OwnRooms : Feature
     readonly Dictionary<uint, Room> inside = [];
     Beasts Beasts => World.Get<Beasts>();
 
+    static int FoeOf(Room room) => DenOf(room.Map, room.Line)?.NPCID ?? rooms[room.Map];
+    static PersonalBossConfig? DenOf(int map, int line) =>
+        map == MapIds.PersonalBoss ? Rules<PersonalBossConfig>.All.FirstOrDefault(row => row.lineId == line) : null;
+
     static int HallOf(Hero hero) => -(int)hero.ID;
     internal bool Holds(Hero hero) => hero.Hall == HallOf(hero);
 
@@ -58,8 +62,10 @@ sealed class OwnRooms : Feature
     /// <summary>He asks for the same again when his line was gone: then all is as he left it.</summary>
     void Answer(Hero hero, CA231_tagCMClientStartCustomScene wish)
     {
-        bool opens = rooms.ContainsKey((int)wish.MapID) && wish.FuncLineID == 0 && !World.Get<Life>().IsDead(hero) && (hero.Hall == 0 || Holds(hero));
-        if (opens && (!inside.TryGetValue(hero.ID, out var room) || room.Map != wish.MapID || room.Over)) inside[hero.ID] = new((int)wish.MapID, wish.FuncLineID);
+        bool again = inside.TryGetValue(hero.ID, out var room) && room.Map == wish.MapID && room.Line == wish.FuncLineID && !room.Over;
+        bool opens = rooms.ContainsKey((int)wish.MapID) && !World.Get<Life>().IsDead(hero) && (hero.Hall == 0 || Holds(hero))
+            && (again || (wish.MapID == MapIds.PersonalBoss ? World.Get<Dungeons>().EntersDen(hero, wish.FuncLineID) : wish.FuncLineID == 0));
+        if (opens && !again) inside[hero.ID] = new((int)wish.MapID, wish.FuncLineID);
         if (opens && wish.MapID != Adventure) Hide(hero);
         hero.Send(new HB216_tagMCStartCustomSceneResult { MapID = wish.MapID, FuncLineID = wish.FuncLineID, Result = (byte)(opens ? 1 : 0) });
     }
@@ -92,7 +98,7 @@ sealed class OwnRooms : Feature
 
     void Answer(Hero hero, CB40C_tagCMSummonPriWoodPile wish)
     {
-        if (!Holds(hero) || !inside.TryGetValue(hero.ID, out var room) || room.Fell || wish.NPCID != rooms[room.Map] || Beasts.Left(hero.Hall) > 0) return;
+        if (!Holds(hero) || !inside.TryGetValue(hero.ID, out var room) || room.Fell || wish.NPCID != FoeOf(room) || Beasts.Left(hero.Hall) > 0) return;
         Beasts.Lend(hero, (int)wish.NPCID, room.Hurt.Remove((int)wish.NPCID, out uint left) ? left : null);
     }
 
@@ -106,7 +112,7 @@ sealed class OwnRooms : Feature
 
     public override void Felled(Hero hero, int npc)
     {
-        if (!Holds(hero) || !inside.TryGetValue(hero.ID, out var room) || npc != rooms[room.Map]) return;
+        if (!Holds(hero) || !inside.TryGetValue(hero.ID, out var room) || npc != FoeOf(room)) return;
         room.Fell = true;
         if (room.Map is MapIds.PersonalBoss or MapIds.MistKing) End(hero, room);
     }
@@ -147,11 +153,26 @@ sealed class OwnRooms : Feature
     void End(Hero hero, Room room, uint rank = 0)
     {
         room.Over = true;
-        var gifts = Spoils.Roll(hero, 2, 0, hero.MapID).GroupBy(static one => one.Item).Select(static some => new Dictionary<string, int> { ["ItemID"] = some.Key, ["Count"] = some.Sum(static one => one.Count) }).ToArray();
+        var den = DenOf(room.Map, room.Line);
+        if (den is not null) World.Get<Dungeons>().WonDen(hero, room.Line);
+        Reward(hero, room, den is null ? Spoils.Roll(hero, 2, 0, hero.MapID) : Dungeons.Promised(room.Map, room.Line), rank);
+    }
+
+    /// <summary>Whoever knows a beast well enough sends his shadow.</summary>
+    internal void SweepDen(Hero hero, int line)
+    {
+        if (DenOf(MapIds.PersonalBoss, line) is null || inside.ContainsKey(hero.ID) || !World.Get<Dungeons>().SweepsDen(hero, line)) return;
+        Reward(hero, new(MapIds.PersonalBoss, line), Dungeons.Promised(MapIds.PersonalBoss, line), 0, swept: true);
+    }
+
+    void Reward(Hero hero, Room room, IEnumerable<(int Item, int Count)> left, uint rank, bool swept = false)
+    {
+        var gifts = left.GroupBy(static one => one.Item).Select(static some => new Dictionary<string, int> { ["ItemID"] = some.Key, ["Count"] = some.Sum(static one => one.Count) }).ToArray();
         var told = new Dictionary<string, object>
         {
             ["dataMapID"] = room.Map == MapIds.GourdCourt ? MapIds.TreasureHall : room.Map, ["lineID"] = room.Line, ["isPass"] = 1, ["costTime"] = (int)((Clocks.ExactReal - room.Began) * 1000), ["itemInfo"] = gifts, ["rank"] = rank,
         };
+        if (swept) told["isSweep"] = 1;
         var text = JsonSerializer.Serialize(told);
         hero.Send(new H0320_tagFBEnd { Len = (ushort)Encoding.UTF8.GetByteCount(text), Msg = text });
         World.Get<Post>().Hand(hero, gifts.Select(static gift => new Gift(gift["ItemID"], gift["Count"])));

@@ -18,7 +18,7 @@ sealed class Roots : Feature
     static int Tunable(string key, int cell) => Rules<FuncConfigConfig>.Get(key) is { } row ? Numbers.ReadOr<int>((cell == 1 ? row.Numerical1 : row.Numerical2).Split('|')[0]) : 0;
 
     internal static int Of(Hero hero, int root) => Kept(hero).Put.GetValueOrDefault(root);
-    static int Earned(Hero hero)
+    internal static int Earned(Hero hero)
     {
         int levels = Math.Max(0, hero.Level - Tunable("LVUPAddPoint", 1) + 1);
         int more = Titles.Has(hero, Tunable("TitleAddPoint", 1)) ? Tunable("TitleAddPoint", 2) : 0;

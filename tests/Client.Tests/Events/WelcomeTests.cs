@@ -37,7 +37,8 @@ public class WelcomeTests
         Level(3);
         Level(2);
         Level(2);
-        Assert.Equal((stones + 5, 2u, 0u), (Held(Whetstone), world.Last<HA30B_tagMCPlayerLVAwardGetRecord>()!.LVAwardGetRecord, world.Last<HA30B_tagMCPlayerLVAwardGetRecord>()!.VIPAwardRecord));
+        Assert.Equal((stones + 5, 2u, 0u), (Held(Whetstone), world.Last<HA30B_tagMCPlayerLVAwardGetRecord>()!.LVAwardGetRecord,
+            world.Last<HA30B_tagMCPlayerLVAwardGetRecord>()!.VIPAwardRecord));
     });
 
     [Fact]

@@ -54,6 +54,10 @@ public class SettingsTests
         Assert.Equal("23:00-07:00", push.GetContactFreeTime());
         Assert.True(others.GetFuncFightPower(1) >= 0);
 
+        Assert.Null(Stepper.Find("m_Supplement"));
+        player.World.Do(() => hero.Send(new H0418_tagObjInfoRefresh { ObjID = hero.ID, ObjType = (byte)GameObjType.gotPlayer, RefreshType = (byte)PlayerDataType.HappyPoint, Value = 600 }));
+        Assert.True(player.Sees(static () => Stepper.Find("m_Supplement") is not null, 5), "nobody says that the hourglass runs low");
+
         others.ViewKingFairyLeader(SuQing);
         Assert.True(player.Sees(() => others.GetViewPlayerData(SuQing)?.rolePropData.Name == "Su Qing", 5));
         Model<OtherPlayerEquipModel>().ViewPlayerEquip(new(RoleParticularModel.Page, SuQing, 2, 0, 0, 0, 0, 0));

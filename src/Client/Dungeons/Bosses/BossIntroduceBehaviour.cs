@@ -68,7 +68,7 @@ public class BossIntroduceBehaviour : Component
         _ => [],
     };
 
-    static List<int> ByJob(string? cell) =>
+    internal static List<int> ByJob(string? cell) =>
         RecordReading.TryParse(cell ?? "")?[$"{PlayerDatas.Instance.baseData.Job}"]?.Select(static one => Numbers.ReadOr<int>($"{one}")).ToList() ?? [];
 }
 

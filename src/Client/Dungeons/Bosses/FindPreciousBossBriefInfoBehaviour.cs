@@ -66,6 +66,8 @@ public abstract class FindPreciousBossBriefInfoBehaviour : AutoSelectScrollItem
         m_UnLockRealm.Write(RealmConfig.Get(Model.GetBossUnLockRealm(bossId))?.Name ?? "");
     }
 
+    protected void HideRealm() => m_UnLockCondition.SetActive(false);
+
     /// <summary>Where it is at home.</summary>
     protected void DrawPlace(int map) => m_Place.Write(MapConfig.Get(map)?.Name ?? "");
 

@@ -9,7 +9,8 @@ public class WelfareCenter : Singleton<WelfareCenter>
 
     /// <summary>The first week is over, and nothing of it is left.</summary>
     internal static bool HasFirstDays =>
-        FuncOpen.Instance.IsFuncOpen(InSevenDayModel.Function) && (FirstDays.redPointStre1.state != RedPointState.None || FirstDays.RewardForDic.ContainsValue(InSevenDayModel.NotYet));
+        FuncOpen.Instance.IsFuncOpen(InSevenDayModel.Function)
+            && (FirstDays.redPointStre1.state != RedPointState.None || FirstDays.RewardForDic.ContainsValue(InSevenDayModel.NotYet));
 
     public void OpenWelfare() => WindowCenter.Instance.Open<WelfareWin>(false, Page);
 

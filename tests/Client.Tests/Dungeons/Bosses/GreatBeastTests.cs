@@ -27,6 +27,25 @@ public class GreatBeastTests
         }
     });
 
+    /// <summary>The first fight in each den is free; then two a day.</summary>
+    [Fact]
+    public void ADenIsFreeUntilItsBeastHasFallenOnce() => Fresh.Run(static () =>
+    {
+        const int line = 1, letter = 14101;
+        using var world = new Counter(level: 60);
+        int Enter()
+        {
+            world.Ask(new CA231_tagCMClientStartCustomScene { MapID = MapIds.PersonalBoss, FuncLineID = line });
+            return world.Last<HB216_tagMCStartCustomSceneResult>()!.Result;
+        }
+        void Leave() => world.Ask(new CA233_tagCMClientExitCustomScene());
+        for (int i = 0; i < 3; i++) { Assert.Equal(1, Enter()); Leave(); }
+        Enter();
+        world.Do(() => world.Get<OwnRooms>().Felled(world.Hero, letter));
+        Leave();
+        Assert.Equal([1, 1, 0], Enumerable.Range(0, 3).Select(_ => { int open = Enter(); Leave(); return open; }));
+    });
+
     [Theory]
     [InlineData("", 0, "", 0)]
     [InlineData("100_Ann|", 1, "Ann", 0)]

@@ -1,0 +1,90 @@
+namespace Vexal.UI;
+
+/// <summary>Great beasts that wait for one hero alone. The first fight with each costs no entry.</summary>
+public class PersonalBossModel : Model
+{
+    public const int PERSONALBOSS_MAPID = MapIds.PersonalBoss, PERSONAL_REDPOINTID = 76003;
+    const int Function = 22, Best = 5;
+
+    public class PersonalBossData(int id, int challengableLevel)
+    {
+        public int id { get; } = id;
+        public int challengableLevel { get; } = challengableLevel;
+    }
+
+    readonly List<int> sortedBossIds = [];
+    readonly Dictionary<int, PersonalBossData> personalBosses = [];
+    int m_SelectedBoss;
+
+    public readonly Redpoint personalRedpoint = new(FindPreciousModel.FINDPRECIOUS_REDPOINTID, PERSONAL_REDPOINTID);
+    public readonly Redpoint mainBossRedpoint = new(FindPreciousModel.FINDPRECIOUS_REDPOINTIDEX);
+    /// <summary>Above it he may send his shadow.</summary>
+    public int WipeOutLV { get; private set; } = 100;
+    public int maxBossTimes { get; private set; }
+
+    public event Action<int>? bossSelectedEvent;
+
+    static FindPreciousModel Beasts => ModelCenter.Instance.GetModel<FindPreciousModel>();
+    static DungeonModel Dungeons => ModelCenter.Instance.GetModel<DungeonModel>();
+    static int LineOf(int bossId) => PersonalBossConfig.Get(bossId)?.lineId ?? 0;
+
+    public override void Init()
+    {
+        foreach (var row in PersonalBossConfig.GetValues())
+            personalBosses[row.NPCID] = new(row.NPCID, DungeonConfig.Get(Dungeons.GetDungeonId(PERSONALBOSS_MAPID, row.lineId))?.LVLimitMin ?? 0);
+        sortedBossIds.AddRange(personalBosses.Keys);
+        sortedBossIds.Sort(FindPreciousModel.BossCompare);
+        maxBossTimes = DungeonOpenTimeConfig.Get(PERSONALBOSS_MAPID)?.DayTimes ?? 0;
+        WipeOutLV = Numbers.ReadOr(FuncConfigConfig.Get("WipeOutLV")?.Numerical1, WipeOutLV);
+        PlayerDatas.Instance.playerDataRefreshEvent += OnPlayerDataChange;
+        Dungeons.dungeonRecordChangeEvent += OnDungeonRecordChange;
+    }
+
+    public override void UnInit()
+    {
+        PlayerDatas.Instance.playerDataRefreshEvent -= OnPlayerDataChange;
+        Dungeons.dungeonRecordChangeEvent -= OnDungeonRecordChange;
+    }
+
+    void OnPlayerDataChange(PlayerDataType type) { if (type == PlayerDataType.LV) UpdateRedpoint(); }
+    void OnDungeonRecordChange(int map) { if (map == PERSONALBOSS_MAPID) UpdateRedpoint(); }
+
+    public int selectedBoss
+    {
+        get => m_SelectedBoss;
+        set
+        {
+            if (m_SelectedBoss == value) return;
+            m_SelectedBoss = value;
+            Signals.RaiseEach(bossSelectedEvent, value);
+        }
+    }
+
+    public bool TryGetBossData(int bossId, out PersonalBossData? data) => personalBosses.TryGetValue(bossId, out data);
+    public bool IsPlayerLevelEnough(int bossId) => Beasts.IsPlayerLevelLargerOrBiggerThanBoss(bossId);
+    public bool IsFreeTime(int bossID) => bossID != 0 && Beasts.IsBossUnlock(bossID) && IsPlayerLevelEnough(bossID) && Dungeons.GetGrade(new(PERSONALBOSS_MAPID, LineOf(bossID))) < 1;
+    public bool HasFreeBoss() => GetPersonalBosses().Exists(IsFreeTime);
+    public List<int> GetPersonalBosses() => FindPreciousModel.Listed(sortedBossIds, Beasts.IsBossUnlock);
+
+    /// <summary>The weakest whom he has never beaten; else the strongest whom he can fight.</summary>
+    public int GetRecommendBoss() => sortedBossIds.Find(IsFreeTime) is not 0 and var untried ? untried
+        : sortedBossIds.FindLast(boss => Beasts.IsBossUnlock(boss) && IsPlayerLevelEnough(boss)) is not 0 and var strongest ? strongest : sortedBossIds.FirstOrDefault();
+
+    /// <summary>Who waits on that line; 0 for nobody.</summary>
+    public int GetBossNpcId(int lineId) => PersonalBossConfig.GetValues().Find(row => row.lineId == lineId)?.NPCID ?? 0;
+    public bool CanFBWipeOut(int bossID) => PlayerDatas.Instance.baseData.LV > WipeOutLV && Dungeons.GetGrade(new(PERSONALBOSS_MAPID, LineOf(bossID))) == Best;
+
+    public void RequestGotoDungeon() => RequestGotoDungeon(selectedBoss);
+    public void RequestGotoDungeon(int bossId) => ClientDungeonStageUtility.GotoNormalClientDungeon(PERSONALBOSS_MAPID, PERSONALBOSS_MAPID, LineOf(bossId));
+    public void RequestSetDungeonAction() => GameNetSystem.Instance.SendInfo(new CA508_tagCMDoFBAction { ActionInfo = (uint)selectedBoss });
+
+    public void UpdateRedpoint()
+    {
+        if (!FuncOpen.Instance.IsFuncOpen(Function)) return;
+        int left = Math.Max(0, Dungeons.GetTotalTimes(PERSONALBOSS_MAPID) - Dungeons.GetEnterTimes(PERSONALBOSS_MAPID));
+        bool free = HasFreeBoss();
+        mainBossRedpoint.state = free ? RedPointState.Simple : RedPointState.None;
+        personalRedpoint.count = left;
+        personalRedpoint.state = left > 0 ? RedPointState.Quantity : free ? RedPointState.Simple : RedPointState.None;
+    }
+}

@@ -1,0 +1,186 @@
+namespace Vexal.UI;
+
+/// <summary>The dens for one: who waits there, what he leaves, and how often one may go today.</summary>
+public class PersonalBossWin : Window
+{
+    const int NoEntries = 1, AllUsed = 2, Locked = 3, InDungeon = 4, TooYoung = 5;
+
+    CyclicScroll? m_Bosses;
+    BossIntroduceBehaviour? m_BossIntroduce;
+    Label? m_Times, m_ButtonName, m_WipeText;
+    PressButton? m_Goto, m_BuyTimes;
+    Box? m_NoDamageTip;
+    int enterTimes, totalTimes;
+
+    static PersonalBossModel Model => ModelCenter.Instance.GetModel<PersonalBossModel>();
+    static FindPreciousModel Beasts => ModelCenter.Instance.GetModel<FindPreciousModel>();
+    static DungeonModel Dungeons => ModelCenter.Instance.GetModel<DungeonModel>();
+
+    protected override void AddListeners()
+    {
+        m_Goto.AddListener(GotoKillBoss);
+        m_BuyTimes.AddListener(BuyTimes);
+        WhileOpen(Model, nameof(PersonalBossModel.bossSelectedEvent), OnBossSelected);
+        WhileOpen(Dungeons, nameof(DungeonModel.updateDungeonBuyCnt), OnTimesOk);
+        WhileOpen(Dungeons, nameof(DungeonModel.dungeonRecordChangeEvent), OnRecord);
+    }
+
+    protected override void OnPreOpen() => OnTimesOk();
+
+    protected override void OnActived()
+    {
+        base.OnActived();
+        var bosses = Model.GetPersonalBosses();
+        Model.selectedBoss = Model.GetRecommendBoss();
+        m_BossIntroduce.Live()?.Display(Model.selectedBoss, true);
+        m_Bosses.Live()?.Init(bosses);
+        m_Bosses.Live()?.MoveToCenter(bosses.IndexOf(Model.selectedBoss));
+        m_WipeText.Write(Language.Get("PersonalBossWipeOut", Model.WipeOutLV));
+        Display(Model.selectedBoss);
+    }
+
+    protected override void OnPreClose() => m_BossIntroduce.Live()?.Dispose();
+
+    void OnTimesOk()
+    {
+        (totalTimes, enterTimes) = (Dungeons.GetTotalTimes(MapIds.PersonalBoss), Dungeons.GetEnterTimes(MapIds.PersonalBoss));
+        int left = totalTimes - enterTimes;
+        m_Times.Write($"{left} / {Model.maxBossTimes}", UIHelper.GetUIColor(left < 1 ? TextColType.Red : TextColType.DarkGreen, true));
+    }
+
+    void OnRecord(int map)
+    {
+        if (map != MapIds.PersonalBoss) return;
+        OnTimesOk();
+        Display(Model.selectedBoss);
+    }
+
+    void OnBossSelected(int bossId)
+    {
+        m_BossIntroduce.Live()?.Display(bossId, false);
+        Display(bossId);
+        Model.UpdateRedpoint();
+    }
+
+    void Display(int bossId)
+    {
+        m_NoDamageTip.SetActive(!Beasts.IsBossUnlock(bossId));
+        m_ButtonName.Write(Language.Get(Model.CanFBWipeOut(bossId) ? "RuneTower22" : "RealmPractice108"));
+    }
+
+    /// <summary>The first fight with each needs nothing else.</summary>
+    int Refusal(int boss)
+    {
+        int map = PlayerDatas.Instance.baseData.MapID;
+        if (Model.IsFreeTime(boss)) return 0;
+        if (totalTimes < 1) return NoEntries;
+        if (enterTimes >= totalTimes) return AllUsed;
+        if (!Beasts.IsBossUnlock(boss)) return Locked;
+        if (!Model.IsPlayerLevelEnough(boss)) return TooYoung;
+        return map != MapIds.DemonGround && MapConfig.Get(map) is { MapFBType: not 0 } ? InDungeon : 0;
+    }
+
+    void GotoKillBoss()
+    {
+        int boss = Model.selectedBoss;
+        switch (Refusal(boss))
+        {
+            case NoEntries or AllUsed: OpenPurchase(); break;
+            case Locked: SysNotifyMgr.Instance.ShowTip("BossRealmHint2", Beasts.GetBossUnLockRealm(boss)); break;
+            case InDungeon: SysNotifyMgr.Instance.ShowTip("DungeonNoGO"); break;
+            case TooYoung: SysNotifyMgr.Instance.ShowTip("DemonJar_Text2"); break;
+            default:
+                if (Model.CanFBWipeOut(boss)) Dungeons.RequestSweep(new(MapIds.PersonalBoss, PersonalBossConfig.Get(boss)!.lineId));
+                else Model.RequestGotoDungeon(boss);
+                break;
+        }
+    }
+
+    void BuyTimes()
+    {
+        if (totalTimes - enterTimes >= Model.maxBossTimes) ServerTipDetails.DisplayNormalTip(Language.Get("DemonJar18"));
+        else OpenPurchase();
+    }
+
+    static void OpenPurchase()
+    {
+        Dungeons.currentDungeon = new(MapIds.PersonalBoss, 0);
+        WindowCenter.Instance.Open("DungeonBuyTimesWin");
+    }
+}
+
+/// <summary>Its line in the list; the first fight is free until it is won.</summary>
+public class PersonalBossBriefInfoBehaviour : FindPreciousBossBriefInfoBehaviour
+{
+    Label? m_UnlockLevel;
+    Box? m_FreeText;
+
+    static PersonalBossModel Bosses => ModelCenter.Instance.GetModel<PersonalBossModel>();
+    public override int selectedBossId { get => Bosses.selectedBoss; set => Bosses.selectedBoss = value; }
+    public override bool isUnLocked => Model.IsBossUnlock(bossId) && Bosses.IsPlayerLevelEnough(bossId);
+
+    /// <summary>Nobody else can have felled it.</summary>
+    public override InteractorableState interactorableState => (selectedBossId == bossId, isUnLocked) switch
+    {
+        (true, true) => InteractorableState.NormalSelected, (false, true) => InteractorableState.NormalUnSelected,
+        (true, false) => InteractorableState.DieOrLockedSelected, _ => InteractorableState.DieOrLockedUnSelected,
+    };
+
+    public override void Display(object _data)
+    {
+        base.Display(_data);
+        var beast = NPCConfig.Get(bossId);
+        DrawBossBaseInfo(PersonalBossConfig.Get(bossId)?.PortraitID ?? "", beast?.charName ?? "", beast?.NPCLV ?? 0, beast?.Realm ?? 0);
+        UpdateBossPortrait(interactorableState);
+        UpdateBossRebornCoolDown(isUnLocked);
+        OnSelected(bossId);
+        m_FreeText.SetActive(Bosses.IsFreeTime(bossId));
+        Bosses.bossSelectedEvent -= OnSelected;
+        Bosses.bossSelectedEvent += OnSelected;
+    }
+
+    public override void DrawBossBaseInfo(string icon, string name, int level, int realm)
+    {
+        base.DrawBossBaseInfo(icon, name, level, realm);
+        bool young = Model.IsBossUnlock(bossId) && !isUnLocked;
+        m_UnlockLevel.Write(young ? Language.Get("DemonJarBossUnlockCondition2", level) : "");
+        if (young) HideRealm();
+    }
+
+    void OnSelected(int _) => UpdateBossNameLevelFont(interactorableState);
+
+    public override void Dispose()
+    {
+        base.Dispose();
+        Bosses.bossSelectedEvent -= OnSelected;
+    }
+}
+
+/// <summary>In the den: what may be found there, and how much better one's grade makes it.</summary>
+public class PersonalDropRateWin : Window
+{
+    Label? m_Rate;
+    FindPreciousItemBehaviour?[] m_Rewards = [];
+
+    static DungeonModel Dungeons => ModelCenter.Instance.GetModel<DungeonModel>();
+
+    protected override void AddListeners() => WhileOpen(Dungeons, nameof(DungeonModel.updateMissionEvent), UpdateMissionEvent);
+
+    protected override void OnPreOpen()
+    {
+        m_Rate.Write("");
+        int boss = ModelCenter.Instance.GetModel<PersonalBossModel>().GetBossNpcId(ClientDungeonStageUtility.dungeonInfo.lineId);
+        var rare = BossIntroduceBehaviour.ByJob(PersonalBossConfig.Get(boss)?.RareItemID);
+        for (int i = 0; i < m_Rewards.Length; i++)
+        {
+            m_Rewards[i].SetActive(i < rare.Count);
+            if (i < rare.Count) m_Rewards[i].Live()?.Display(rare[i], 1);
+        }
+        UpdateMissionEvent();
+    }
+
+    void UpdateMissionEvent()
+    {
+        if (Dungeons.GetRewardRateWithGrade(MapIds.PersonalBoss, Dungeons.mission.grade, out int rate)) m_Rate.Write(Language.Get("PersonalBossGrade", rate));
+    }
+}
