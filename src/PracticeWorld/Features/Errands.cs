@@ -1,6 +1,8 @@
 namespace PracticeWorld.Features;
 
-/// <summary>Errands for the guild, from the hook board at each landing. Neighbours run some too, so the funds grow by more than one hero brings.</summary>
+/// <summary>
+/// Errands for the guild, from the hook board at each landing. Neighbours run some too, so the funds grow by more than one hero brings.
+/// </summary>
 sealed class Errands : Rounds
 {
     const uint Contribution = 10, Funds = 10;
@@ -22,7 +24,7 @@ sealed class Errands : Rounds
     }
 
     /// <summary>As the table of rings says.</summary>
-    Gift[] ForRing => RecordReading.TryParse(Guilds.Tunable("RunTaskAward", 3))?[$"{Kind}"]?.ToObject<int[][]>() is { } things ? [.. Gift.Of(things)] : [];
+    Gift[] ForRing => [.. Gift.Of(RecordReading.TryParse(Guilds.Tunable("RunTaskAward", 3))?[$"{Kind}"]?.ToObject<int[][]>() ?? [])];
     protected override void PayRing(Hero hero, uint saved) => World.Get<Post>().Hand(hero, ForRing);
     protected override void Forgotten(Hero hero) => World.Get<Post>().Send(hero, "Family_Round", ForRing);
 }

@@ -55,7 +55,8 @@ abstract class GuildHall : Feature
 
     /// <summary>StepTime of the dungeon's row: until it begins, and how long it lasts.</summary>
     protected (int Before, int Lasts) Times =>
-        RecordReading.TryParse(Rules<DungeonConfig>.All.First(row => row.DataMapID == Map).StepTime)?.ToObject<int[]>() is [var before, var lasts, ..] ? (before, lasts) : (30, 600);
+        RecordReading.TryParse(Rules<DungeonConfig>.All.First(row => row.DataMapID == Map).StepTime)?.ToObject<int[]>() is [var before, var lasts, ..]
+            ? (before, lasts) : (30, 600);
 
     protected void Answer(Hero hero, C0321_tagCEnterFbGameEvent wish)
     {
@@ -65,7 +66,8 @@ abstract class GuildHall : Feature
         if (!meetings.TryGetValue(house.Id, out var meeting))
         {
             meeting = meetings[house.Id] = new(house, FirstHall + (int)house.Id);
-            meeting.Guests = [.. house.Members.Where(static one => one.IsNeighbour && !Guilds.IsAway(one)).Take(MostGuests).Select((one, i) => new Guest(one, ++lastGuest, PlaceOf(i) with { Hall = meeting.Hall }))];
+            meeting.Guests = [.. house.Members.Where(static one => one.IsNeighbour && !Guilds.IsAway(one)).Take(MostGuests)
+                .Select((one, i) => new Guest(one, ++lastGuest, PlaceOf(i) with { Hall = meeting.Hall }))];
             Prepare(meeting);
         }
         meeting.Came.Add(hero.ID);
@@ -77,7 +79,8 @@ abstract class GuildHall : Feature
         if (Of(hero) is not { } meeting) return;
         foreach (var guest in meeting.Guests)
         {
-            var seen = Company.Appears(guest.Object, guest.Who.Name, guest.Who.Job, guest.Who.Level, Life.Power(guest.Who.Level), Walk, guest.At, Worn(guest.Who.Job));
+            var seen = Company.Appears(guest.Object, guest.Who.Name, guest.Who.Job, guest.Who.Level, Life.Power(guest.Who.Level), Walk, guest.At,
+                Worn(guest.Who.Job));
             (seen.FamilyID, seen.FamilyName, seen.FamilyMemberLV) = (meeting.House.Id, meeting.House.Name, guest.Who.Duty);
             hero.Send(seen);
         }
@@ -89,7 +92,8 @@ abstract class GuildHall : Feature
     /// <summary>What most people wear.</summary>
     internal static uint[] Worn(byte job) => job == 1 ? [11401, 11404] : [12401, 12404];
 
-    static void Tick(Hero hero, byte what, double seconds) => hero.Send(new H0431_tagTimeTick { Type = what, Tick = (uint)(Math.Max(0, seconds) * 1000) });
+    static void Tick(Hero hero, byte what, double seconds) =>
+        hero.Send(new H0431_tagTimeTick { Type = what, Tick = (uint)(Math.Max(0, seconds) * 1000) });
 
     protected void Tell(Meeting meeting) { foreach (var hero in In(meeting)) Tell(meeting, hero); }
 

@@ -9,7 +9,8 @@ sealed partial class Guilds
     internal static int Dishes => Number("FamilyBossOpen", 2);
     static int Dish => Number("FamilyBossInfo", 3);
 
-    static bool InDinnerHours => ConfigParse.GetMultipleStr<int>(Tunable("FamilyBossOpen", 3)) is [var from, var to, ..] && Now.Hour >= from && Now.Hour < to;
+    static bool InDinnerHours =>
+        ConfigParse.GetMultipleStr<int>(Tunable("FamilyBossOpen", 3)) is [var from, var to, ..] && Now.Hour >= from && Now.Hour < to;
 
     static void TellBeast(Hero hero, House house) => hero.Send(new HA402_tagGCFamilyBossFBInfo
     {

@@ -14,7 +14,8 @@ sealed partial class Guilds
     void TellPrepared(Hero hero)
     {
         var taken = Book.Houses.Select(static one => one.Name).ToHashSet();
-        hero.Send(new HA40A_tagGCFakeFamilyInfo { FakeIDList = [.. Enumerable.Range(1, Names.Count).Where(id => !taken.Contains(Names[id - 1])).Select(static id => (uint)id)] });
+        hero.Send(new HA40A_tagGCFakeFamilyInfo {
+            FakeIDList = [.. Enumerable.Range(1, Names.Count).Where(id => !taken.Contains(Names[id - 1])).Select(static id => (uint)id)] });
     }
 
     /// <summary>Whoever has no guild yet reads now and then that one has room.</summary>
@@ -34,7 +35,8 @@ sealed partial class Guilds
 
     bool IsFree(Hero hero) => Functions.IsOpen(hero, Function) && Of(hero) is null;
 
-    static bool IsName(string name) => name.Length is >= FewestLetters and <= MostLetters && !name.Any(char.IsControl) && !UIHelper.HasSpecialCharac(name);
+    static bool IsName(string name) =>
+        name.Length is >= FewestLetters and <= MostLetters && !name.Any(char.IsControl) && !UIHelper.HasSpecialCharac(name);
     bool IsTaken(string name) => Book.Houses.Exists(one => string.Equals(one.Name, name, StringComparison.OrdinalIgnoreCase));
 
     void Answer(Hero hero, CA404_tagCGPyCreatFamily wish)
@@ -86,7 +88,8 @@ sealed partial class Guilds
     /// <summary>All around him read whose he is.</summary>
     void Wears(Hero hero, House? house)
     {
-        var worth = new H0418_tagObjInfoRefresh { ObjID = hero.ID, ObjType = (byte)GameObjType.gotPlayer, RefreshType = (byte)PlayerDataType.Family, Value = house?.Id ?? 0 };
+        var worth = new H0418_tagObjInfoRefresh { ObjID = hero.ID, ObjType = (byte)GameObjType.gotPlayer, RefreshType = (byte)PlayerDataType.Family,
+            Value = house?.Id ?? 0 };
         foreach (var one in World.HeroesOn(Place.Of(hero)))
         {
             one.Send(worth);
@@ -133,9 +136,11 @@ sealed partial class Guilds
         if (With(officer, PlayerFairyData.LimitFunc.CanCall) != house) return;
         officer.Send(new HA401_tagGCViewFamilyRequestInfo
         {
-            MemberInfo = [.. house.Wishes.Select(wish => (wish, hero: HeroOf(wish.Id))).Where(static one => one.hero is not null).Take(100).Select(one => new HA401_tagGCViewFamilyRequestInfo.tagMemberInfo
+            MemberInfo = [.. house.Wishes.Select(wish => (wish, hero: HeroOf(wish.Id))).Where(static one => one.hero is not null).Take(100)
+                .Select(one => new HA401_tagGCViewFamilyRequestInfo.tagMemberInfo
             {
-                PlayerID = one.wish.Id, Name = one.hero!.Name, PlayerLV = one.hero.Level, PlayeJob = one.hero.Job, PlayeFightPower = Life.Power(one.hero.Level),
+                PlayerID = one.wish.Id, Name = one.hero!.Name, PlayerLV = one.hero.Level, PlayeJob = one.hero.Job,
+                PlayeFightPower = Life.Power(one.hero.Level),
                 RequestTime = Stamp(one.wish.At), IsOnLine = (byte)(one.hero.InWorld ? 1 : 0),
             })],
         });
@@ -179,7 +184,8 @@ sealed partial class Guilds
 
     void Answer(Hero hero, C0F08_tagAskJoinFamilyReply reply)
     {
-        if (reply.IsOK != 1 || !IsFree(hero) || HeroOf(reply.TagPlayerID) is not { } host || Of(host) is not { } house || !invited.Contains((house.Id, hero.ID))) return;
+        if (reply.IsOK != 1 || !IsFree(hero) || HeroOf(reply.TagPlayerID) is not { } host || Of(host) is not { } house
+            || !invited.Contains((house.Id, hero.ID))) return;
         if (house.HasRoom) Join(hero, house); else Notice(hero, "Guild_Full");
     }
 
@@ -192,7 +198,8 @@ sealed partial class Guilds
 
     void Answer(Hero hero, C0F09_tagCDeleteFamilyMember wish)
     {
-        if (With(hero, PlayerFairyData.LimitFunc.CanKick) is not { } house || house.Of(wish.MemberID) is not { } member || member.Duty >= house.Of(hero.ID)!.Duty) return;
+        if (With(hero, PlayerFairyData.LimitFunc.CanKick) is not { } house || house.Of(wish.MemberID) is not { } member
+            || member.Duty >= house.Of(hero.ID)!.Duty) return;
         Part(member.Id, house);
         Write(member.Id, "Family_Out", house.Name);
     }

@@ -31,8 +31,10 @@ sealed partial class Guilds
     {
         if (With(hero, PlayerFairyData.LimitFunc.CanNotify) is not { } house) return;
         var text = UIHelper.ServerStringTrim(wish.Msg).Trim();
-        if (text == house.Notice || Encoding.UTF8.GetByteCount(text) > LongestNotice || text.Any(static one => char.IsControl(one) && one != '\n')) return;
-        if (house.NoticesWritten >= Number("FamilyBroadcast") && !World.Get<Purse>().Pay(hero, Money.Diamonds, (uint)Number("FamilyBroadcast", 2))) return;
+        if (text == house.Notice || Encoding.UTF8.GetByteCount(text) > LongestNotice || text.Any(static one => char.IsControl(one) && one != '\n'))
+            return;
+        if (house.NoticesWritten >= Number("FamilyBroadcast") && !World.Get<Purse>().Pay(hero, Money.Diamonds, (uint)Number("FamilyBroadcast", 2)))
+            return;
         (house.Notice, house.NoticesWritten) = (text, house.NoticesWritten + 1);
         Changed(house, hero);
     }
@@ -54,7 +56,8 @@ sealed partial class Guilds
 
     void Answer(Hero hero, CA407_tagCGFamilyLVUp wish)
     {
-        if (Of(hero) is not { } house || house.Of(hero.ID)!.Duty < House.Deputy || Rules<FamilyConfig>.Get(house.Level + 1) is null || house.Funds < house.Row.needMoney) return;
+        if (Of(hero) is not { } house || house.Of(hero.ID)!.Duty < House.Deputy || Rules<FamilyConfig>.Get(house.Level + 1) is null
+            || house.Funds < house.Row.needMoney) return;
         Raise(house);
         Changed(house, hero);
     }
@@ -72,7 +75,8 @@ sealed partial class Guilds
         if (Of(hero) is not { } house) return;
         uint all = Math.Min(funds * 3, (uint)Math.Max(0, house.Row.weekMissionMoneyMax - (int)house.WeekFunds));
         (house.Funds, house.WeekFunds) = (house.Funds + all, house.WeekFunds + all);
-        if (house.Head is { IsNeighbour: true } && Rules<FamilyConfig>.Get(house.Level + 1) is not null && house.Funds >= house.Row.needMoney) Raise(house);
+        if (house.Head is { IsNeighbour: true } && Rules<FamilyConfig>.Get(house.Level + 1) is not null && house.Funds >= house.Row.needMoney)
+            Raise(house);
         Changed(house, hero);
     }
 
@@ -100,7 +104,8 @@ sealed partial class Guilds
     {
         const uint reliable = 300;
         var own = house.Of(hero.ID)!;
-        if (house.Head is not { IsNeighbour: true } head || own.Duty != House.Plain || own.Given < reliable || house.Members.Count(static one => one.Duty == House.Elite) >= house.Row.eliteCnt) return;
+        if (house.Head is not { IsNeighbour: true } head || own.Duty != House.Plain || own.Given < reliable
+            || house.Members.Count(static one => one.Duty == House.Elite) >= house.Row.eliteCnt) return;
         own.Duty = House.Elite;
         TellPlace(hero, house);
         Write(hero.ID, "Family_Duty", GuildWords.Duty(own.Duty));

@@ -18,17 +18,20 @@ sealed partial class Guilds
         var known = hero.Keep<Learned>().Arts;
         hero.Send(new HA504_tagMCPlayerTechInfo
         {
-            TechInfoList = [.. ArtLevels.Keys.Select(art => new HA504_tagMCPlayerTechInfo.tagTechInfo { TechID = (ushort)art, TechLV = (ushort)known.GetValueOrDefault(art) })],
+            TechInfoList = [.. ArtLevels.Keys.Select(art =>
+                new HA504_tagMCPlayerTechInfo.tagTechInfo { TechID = (ushort)art, TechLV = (ushort)known.GetValueOrDefault(art) })],
         });
     }
 
     void Answer(Hero hero, CA607_tagCMFamilyTechLVUP wish)
     {
         int art = (int)Math.Min(wish.TechID, int.MaxValue / 1000 - 1);
-        if (Of(hero) is not { } house || house.Level < Number("TechFamilyLV") || !ArtLevels.TryGetValue(art, out int from) || hero.Level < from) return;
+        if (Of(hero) is not { } house || house.Level < Number("TechFamilyLV") || !ArtLevels.TryGetValue(art, out int from) || hero.Level < from)
+            return;
         var known = hero.Keep<Learned>().Arts;
         int level = known.GetValueOrDefault(art) + 1;
-        if (Rules<FamilyTechConfig>.Get(ArtRow(art, level)) is not { } row || !World.Get<Purse>().Pay(hero, Money.GuildCredit, (uint)row.needPoint)) return;
+        if (Rules<FamilyTechConfig>.Get(ArtRow(art, level)) is not { } row || !World.Get<Purse>().Pay(hero, Money.GuildCredit, (uint)row.needPoint))
+            return;
         known[art] = level;
         TellArts(hero);
         World.Get<Life>().Tell(hero);
@@ -41,13 +44,15 @@ sealed partial class Guilds
             if (Rules<FamilyTechConfig>.Get(ArtRow(art, level)) is { } row) sum.Add(row.attrType, row.attrValue);
     }
 
-    void TellSalary(Hero hero) => hero.Send(new HA506_tagMCFamilyDayAward { GetState = (byte)(Claims.IsTaken(hero, Salary, 0, daily: true) ? 1 : 0) });
+    void TellSalary(Hero hero) =>
+        hero.Send(new HA506_tagMCFamilyDayAward { GetState = (byte)(Claims.IsTaken(hero, Salary, 0, daily: true) ? 1 : 0) });
 
     void TellDeeds(Hero hero) => hero.Send(new HA316_tagMCFamilyActivityInfo
     {
         AwardRecord = Claims.Bits(hero, Tiers, daily: true),
         // Zeros too: clients keep what nobody takes back.
-        InfoList = [.. Rules<UnionLivenConfig>.All.Select(row => new HA316_tagMCFamilyActivityInfo.tagInfo { ActionID = (byte)row.ID, FinishCnt = (ushort)hero.Today<Work>().Done.GetValueOrDefault(row.ID) })],
+        InfoList = [.. Rules<UnionLivenConfig>.All.Select(row => new HA316_tagMCFamilyActivityInfo.tagInfo { ActionID = (byte)row.ID,
+            FinishCnt = (ushort)hero.Today<Work>().Done.GetValueOrDefault(row.ID) })],
     });
 
     public override void Did(Hero hero, Deed deed, int times, int what)
@@ -60,7 +65,8 @@ sealed partial class Guilds
     }
 
     /// <summary>In the order of the guild's list.</summary>
-    static readonly Deed[] counted = [Deed.RanErrand, Deed.BroughtDish, Deed.GaveGear, Deed.WonDungeon, Deed.FelledGreat, Deed.AnsweredLetter, Deed.Helped, Deed.GreetedGuild];
+    static readonly Deed[] counted =
+        [Deed.RanErrand, Deed.BroughtDish, Deed.GaveGear, Deed.WonDungeon, Deed.FelledGreat, Deed.AnsweredLetter, Deed.Helped, Deed.GreetedGuild];
 
     static int ScoreOf(Hero hero) => hero.Today<Work>().Done.Sum(static one =>
         Rules<UnionLivenConfig>.Get(one.Key) is { OnceActivity: > 0 } row ? one.Value / row.OnceActivity * row.SingleActiveValue : 0);
@@ -78,7 +84,8 @@ sealed partial class Guilds
 
     void TakeTier(Hero hero, int tier)
     {
-        int[] from = ConfigParse.GetMultipleStr<int>(Tunable("FamilyActive")) ?? [], pays = ConfigParse.GetMultipleStr<int>(Tunable("FamilyActive", 2)) ?? [];
+        int[] from = ConfigParse.GetMultipleStr<int>(Tunable("FamilyActive")) ?? [],
+            pays = ConfigParse.GetMultipleStr<int>(Tunable("FamilyActive", 2)) ?? [];
         if (tier >= Math.Min(from.Length, pays.Length) || ScoreOf(hero) < from[tier]) return;
         if (World.Get<Claims>().Once(hero, Tiers, tier, [new(GuildTokens, pays[tier])], daily: true)) Contribute(hero, (uint)pays[tier]);
         TellDeeds(hero);

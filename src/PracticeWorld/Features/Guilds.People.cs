@@ -9,23 +9,28 @@ sealed partial class Guilds
 
     static readonly Person[] gate =
     [
-        new("Auntie Plum", 2, 46), new("Wei of the Ladders", 1, 44), new("Two Umbrellas", 2, 39), new("Salt Sparrow", 1, 33), new("Young Bo", 1, 30), new("Gong's Sister", 2, 36),
+        new("Auntie Plum", 2, 46), new("Wei of the Ladders", 1, 44), new("Two Umbrellas", 2, 39), new("Salt Sparrow", 1, 33), new("Young Bo", 1, 30),
+        new("Gong's Sister", 2, 36),
     ];
     static readonly Person[] ledger =
     [
-        new("Bookkeeper Shen", 1, 68), new("Third Cup of Tea", 2, 61), new("Ferryman Lu", 1, 58), new("Quiet Ming", 2, 63), new("The Other Ming", 1, 63),
+        new("Bookkeeper Shen", 1, 68), new("Third Cup of Tea", 2, 61), new("Ferryman Lu", 1, 58), new("Quiet Ming", 2, 63),
+        new("The Other Ming", 1, 63),
     ];
     /// <summary>Who sits in guilds that heroes found.</summary>
     static readonly Person[] others =
     [
-        new("Lantern Qiu", 2, 31), new("Reed", 1, 29), new("Uncle Doorpost", 1, 34), new("Miss Nine", 2, 32), new("Old Tan", 1, 38), new("Pepper", 2, 28),
+        new("Lantern Qiu", 2, 31), new("Reed", 1, 29), new("Uncle Doorpost", 1, 34), new("Miss Nine", 2, 32), new("Old Tan", 1, 38),
+        new("Pepper", 2, 28),
         new("Sleepy Fu", 1, 30), new("Ruo and Her Dog", 2, 35),
     ];
 
-    static readonly string[] greetings = ["{0}! Sit anywhere but there, that one is wet.", "Welcome, {0}. The ladle goes round to the left.", "A new one! {0}, can you lift a roof?"];
+    static readonly string[] greetings =
+        ["{0}! Sit anywhere but there, that one is wet.", "Welcome, {0}. The ladle goes round to the left.", "A new one! {0}, can you lift a roof?"];
     static readonly string[] opinions =
     [
-        "Whoever finishes the soup washes the pot.", "I say we feed the Landlord early. He counts the dishes, not the spoons.", "Errands first, opinions later. That is my opinion.",
+        "Whoever finishes the soup washes the pot.", "I say we feed the Landlord early. He counts the dishes, not the spoons.",
+        "Errands first, opinions later. That is my opinion.",
         "The notice is too long. I read half of it and I am tired.", "Somebody has swept the hall. Own up.",
     ];
 
@@ -40,7 +45,8 @@ sealed partial class Guilds
     static House Found(Register book, string name, string notice, ReadOnlySpan<Person> people)
     {
         var house = new House { Id = book.Next++, Name = name, Notice = notice };
-        for (int i = 0; i < people.Length; i++) Seat(book, house, people[i], i switch { 0 => House.Leader, 1 => House.Deputy, 2 => House.Elite, _ => House.Plain });
+        for (int i = 0; i < people.Length; i++)
+            Seat(book, house, people[i], i switch { 0 => House.Leader, 1 => House.Deputy, 2 => House.Elite, _ => House.Plain });
         book.Houses.Add(house);
         return house;
     }
@@ -53,7 +59,8 @@ sealed partial class Guilds
     /// <summary>So many whom the guild does not have yet.</summary>
     void Invite(House house, int count)
     {
-        foreach (var person in others.OrderBy(static _ => Chance.Int(0, 1000)).Where(one => house.Members.TrueForAll(member => member.Name != one.Name)).Take(count).ToArray())
+        foreach (var person in others.OrderBy(static _ => Chance.Int(0, 1000))
+            .Where(one => house.Members.TrueForAll(member => member.Name != one.Name)).Take(count).ToArray())
             if (house.HasRoom) Seat(Book, house, person, House.Plain);
     }
 

@@ -105,7 +105,8 @@ sealed partial class Guilds : Feature
 
     H0F03_tagRoleFamilyInfo Told(House house) => new()
     {
-        FamilyID = house.Id, FamilyName = house.Name, FamilyLV = house.Level, FamilyMoney = house.Funds, FamilyHornor = house.Food, Broadcast = house.Notice,
+        FamilyID = house.Id, FamilyName = house.Name, FamilyLV = house.Level, FamilyMoney = house.Funds, FamilyHornor = house.Food,
+        Broadcast = house.Notice,
         FamilyActiveValue = (uint)house.Members.Sum(static one => one.Given), LastWeekFamilyActiveValue = house.LastWeekGiven,
         Extra2 = house.WeekFunds, Extra3 = house.NoticesWritten, AcceptJoin = (byte)(house.TakesAll ? 1 : 0),
         Member = [.. house.Members.Select(one => Told(house, one))],
@@ -151,9 +152,12 @@ sealed partial class Guilds : Feature
         TotalCount = (uint)Book.Houses.Count, CurPage = page, IsSearching = searching,
         Family = [.. houses.Select((house, i) => new HA408_tagGCPyAllFamilyView.tagGCPyFamilyView
         {
-            FamilyIndex = (ushort)i, FamilyID = house.Id, FamilyName = house.Name, FamilyLV = house.Level, FamilyMemberCount = (ushort)house.Members.Count,
-            LeaderID = house.Head?.Id ?? 0, LeaderName = house.Head is { } head ? About(head).Name : "", LeaderOfficialRank = house.Head is { } one ? RealmAt(About(one).Level) : (byte)0,
-            JoinAccept = (byte)(house.TakesAll ? 1 : 0), TotalFightPower = (uint)(PowerOf(house) % 100_000_000), TotalFightPowerEx = (uint)(PowerOf(house) / 100_000_000),
+            FamilyIndex = (ushort)i, FamilyID = house.Id, FamilyName = house.Name, FamilyLV = house.Level,
+            FamilyMemberCount = (ushort)house.Members.Count,
+            LeaderID = house.Head?.Id ?? 0, LeaderName = house.Head is { } head ? About(head).Name : "",
+            LeaderOfficialRank = house.Head is { } one ? RealmAt(About(one).Level) : (byte)0,
+            JoinAccept = (byte)(house.TakesAll ? 1 : 0), TotalFightPower = (uint)(PowerOf(house) % 100_000_000),
+            TotalFightPowerEx = (uint)(PowerOf(house) / 100_000_000),
         })],
     });
 }

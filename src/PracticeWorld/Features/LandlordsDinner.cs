@@ -32,7 +32,8 @@ sealed class LandlordsDinner : GuildHall
     protected override void Begin(Meeting meeting)
     {
         int level = In(meeting).Select(static hero => (int)hero.Level).DefaultIfEmpty(Level).Max();
-        World.Get<Beasts>().Put(Grown(Rules<NPCConfig>.Get(Landlord)!, level, In(meeting).Count()), new((ushort)Map, lawn.X, lawn.Y) { Hall = meeting.Hall });
+        World.Get<Beasts>().Put(Grown(Rules<NPCConfig>.Get(Landlord)!, level, In(meeting).Count()),
+            new((ushort)Map, lawn.X, lawn.Y) { Hall = meeting.Hall });
         Tell(meeting);
     }
 
@@ -40,7 +41,8 @@ sealed class LandlordsDinner : GuildHall
     static NPCConfig Grown(NPCConfig row, int level, int heroes)
     {
         var grown = new NPCConfig();
-        foreach (var field in typeof(NPCConfig).GetFields(System.Reflection.BindingFlags.Public | System.Reflection.BindingFlags.Instance)) field.SetValue(grown, field.GetValue(row));
+        foreach (var field in typeof(NPCConfig).GetFields(System.Reflection.BindingFlags.Public | System.Reflection.BindingFlags.Instance))
+            field.SetValue(grown, field.GetValue(row));
         double share = (double)Life.Power(level) / Life.Power(Level);
         (grown.NPCLV, grown.MinAtk, grown.MaxAtk, grown.Def) = (level, (int)(row.MinAtk * share), (int)(row.MaxAtk * share), (int)(row.Def * share));
         grown.DHP = (int)(row.DHP * share * (1 + 0.7 * (Math.Max(1, heroes) - 1)));
@@ -90,5 +92,6 @@ sealed class LandlordsDinner : GuildHall
         hero.Send(new H0320_tagFBEnd { Len = (ushort)Encoding.UTF8.GetByteCount(text), Msg = text });
     }
 
-    protected override Dictionary<string, object> Told(Meeting meeting, Hero hero) => new() { ["lineID"] = 0, ["step"] = 1, ["npcTotal"] = meeting.Over ? 1 : 0 };
+    protected override Dictionary<string, object> Told(Meeting meeting, Hero hero) =>
+        new() { ["lineID"] = 0, ["step"] = 1, ["npcTotal"] = meeting.Over ? 1 : 0 };
 }

@@ -33,7 +33,8 @@ sealed class LongTable : GuildHall
     protected override int Map => MapIds.GuildFeast;
     protected override int FirstHall => 2_000_000;
     /// <summary>Beside the stream.</summary>
-    protected override Place PlaceOf(int guest) => ((float X, float Y)[])[(16, 34), (20, 35), (25, 38), (26, 43), (34, 35)] is var seats ? new(MapIds.GuildFeast, seats[guest].X, seats[guest].Y) : default;
+    protected override Place PlaceOf(int guest) => ((float X, float Y)[])[(16, 34), (20, 35), (25, 38), (26, 43), (34, 35)] is var seats
+        ? new(MapIds.GuildFeast, seats[guest].X, seats[guest].Y) : default;
 
     static bool IsOpen => Clocks.Device.TimeOfDay is var now && now >= Opens && now < Opens + TimeSpan.FromMinutes(15);
     protected override string? Closed(House house) => IsOpen ? null : "Guild_NoSupper";
@@ -42,7 +43,8 @@ sealed class LongTable : GuildHall
     {
         double left = (Opens + TimeSpan.FromSeconds(Times.Lasts) - Clocks.Device.TimeOfDay).TotalSeconds;
         (meeting.Begins, meeting.Ends) = (Clocks.ExactReal, Clocks.ExactReal + left);
-        quizzes[meeting.House.Id] = new() { Next = Clocks.ExactReal + Math.Max(NextQuestion, (FirstQuestion - Clocks.Device.TimeOfDay).TotalSeconds) };
+        quizzes[meeting.House.Id] =
+            new() { Next = Clocks.ExactReal + Math.Max(NextQuestion, (FirstQuestion - Clocks.Device.TimeOfDay).TotalSeconds) };
     }
 
     protected override void Begin(Meeting meeting) => Tell(meeting);
@@ -61,7 +63,8 @@ sealed class LongTable : GuildHall
     {
         var last = hero.Keep<Suppers>();
         if (World.Get<Guilds>().Of(hero) is null) return;
-        if (last.Day != default && last.Day < Clocks.Device.Date && !last.Came) World.Get<Post>().Send(hero, "Family_Feast", [new(Tokens, TokensForPlate / 2), new(Bun)]);
+        if (last.Day != default && last.Day < Clocks.Device.Date && !last.Came)
+            World.Get<Post>().Send(hero, "Family_Feast", [new(Tokens, TokensForPlate / 2), new(Bun)]);
         Tonight(hero);
     }
 
@@ -148,7 +151,8 @@ sealed class LongTable : GuildHall
 
     protected override void RunsOut(Meeting meeting)
     {
-        if (quizzes.Remove(meeting.House.Id, out var quiz) && In(meeting).Where(hero => quiz.Score.ContainsKey(hero.ID)).MaxBy(hero => quiz.Score[hero.ID].Right) is { } best)
+        if (quizzes.Remove(meeting.House.Id, out var quiz) && In(meeting).Where(hero => quiz.Score.ContainsKey(hero.ID))
+            .MaxBy(hero => quiz.Score[hero.ID].Right) is { } best)
             World.Get<Titles>().Give(best, FirstAtTable);
         End(meeting, Stays);
     }
@@ -156,13 +160,15 @@ sealed class LongTable : GuildHall
     protected override Dictionary<string, object> Told(Meeting meeting, Hero hero)
     {
         var score = quizzes.GetValueOrDefault(meeting.House.Id)?.Score.Values.OrderByDescending(static one => one.Right).Take(Ranks).ToArray() ?? [];
+        var (first, right) = score.FirstOrDefault();
         return new()
         {
             ["lineID"] = 0, ["step"] = 1, ["npcTotal"] = In(meeting).Count() + meeting.Guests.Length,
             ["hasSit"] = Tonight(hero).Sat ? 1 : 0, ["hasCollect"] = Tonight(hero).Ate ? 1 : 0,
             ["familyPartyPlayer"] = In(meeting).Select(static one => one.ID).Concat(meeting.Guests.Select(static one => one.Who.Id)).ToArray(),
-            ["familyPartyRank"] = score.Select(static (one, i) => new Dictionary<string, object> { ["rank"] = i + 1, ["name"] = one.Name, ["cnt"] = one.Right }).ToArray(),
-            ["familyPartyTop"] = new Dictionary<string, object> { ["name"] = score.FirstOrDefault().Name ?? "", ["cnt"] = score.FirstOrDefault().Right },
+            ["familyPartyRank"] = score.Select(static (one, i) =>
+                new Dictionary<string, object> { ["rank"] = i + 1, ["name"] = one.Name, ["cnt"] = one.Right }).ToArray(),
+            ["familyPartyTop"] = new Dictionary<string, object> { ["name"] = first ?? "", ["cnt"] = right },
         };
     }
 }

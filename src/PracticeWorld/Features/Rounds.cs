@@ -87,14 +87,16 @@ abstract class Rounds : Feature
         World.Get<Gatherings>().Follow(hero);
     }
 
-    static void Value(Hero hero, uint quest, string key, int value) => hero.Send(new H0820_tagMissionDict { MissionID = quest, DictKey = key, DictValue = (uint)value });
+    static void Value(Hero hero, uint quest, string key, int value) =>
+        hero.Send(new H0820_tagMissionDict { MissionID = quest, DictKey = key, DictValue = (uint)value });
 
     void TellRing(Hero hero)
     {
         var post = Of(hero);
         Value(hero, Rings, "around_count" + Counter, post.InRing);
         Value(hero, Rings, "around_allcount" + Counter, post.Today);
-        hero.Send(new HA708_tagMCRunTaskAwardInfo { InfoList = [new() { Type = Kind, Num = post.Saved, AwardState = (byte)(post.InRing == Ring ? 1 : 0) }] });
+        hero.Send(new HA708_tagMCRunTaskAwardInfo {
+            InfoList = [new() { Type = Kind, Num = post.Saved, AwardState = (byte)(post.InRing == Ring ? 1 : 0) }] });
     }
 
     void Tell(Hero hero, bool goesOn)
@@ -129,10 +131,12 @@ abstract class Rounds : Feature
         var post = Of(hero);
         int[] beasts = Beasts.KindsOn(hero.MapID), people = [.. Villagers.Elsewhere(hero).Where(static npc => !boxes.Contains(npc))];
         var letters = Enumerable.Range(FirstHunt, Last - FirstHunt + 1).Where(letter => letter != post.Letter
-            && (letter < FirstVisit ? beasts.Length > 0 : letter < FirstFind ? people.Length > 0 : Villagers.PointOf(PointOf(letter), hero.MapID) is not null)).ToArray();
+            && (letter < FirstVisit ? beasts.Length > 0 : letter < FirstFind ? people.Length > 0
+                : Villagers.PointOf(PointOf(letter), hero.MapID) is not null)).ToArray();
         if (letters.Length == 0) return;
         (post.Letter, post.Count) = (letters[Chance.Int(0, letters.Length)], 0);
-        post.Who = post.Letter < FirstVisit ? beasts[Chance.Int(0, beasts.Length)] : post.Letter < FirstFind ? people[Chance.Int(0, people.Length)] : PointOf(post.Letter);
+        post.Who = post.Letter < FirstVisit ? beasts[Chance.Int(0, beasts.Length)] : post.Letter < FirstFind ? people[Chance.Int(0, people.Length)]
+            : PointOf(post.Letter);
         Tell(hero, goesOn);
     }
 
@@ -143,10 +147,12 @@ abstract class Rounds : Feature
     {
         const float apart = 5;
         if (!Reads(hero) || Of(hero) is var post && post.Letter < FirstFind || Villagers.PointOf(post.Who, hero.MapID) is not { } middle) return [];
-        return new (float X, float Y)[] { (0, 0), (apart, 0), (-apart, 0), (0, apart), (0, -apart) }.Select(way => (post.Who, middle with { X = middle.X + way.X, Y = middle.Y + way.Y }));
+        return new (float X, float Y)[] { (0, 0), (apart, 0), (-apart, 0), (0, apart), (0, -apart) }.Select(way =>
+            (post.Who, middle with { X = middle.X + way.X, Y = middle.Y + way.Y }));
     }
 
-    bool IsAskedFor(Hero hero, int npc) => npc == Box ? Of(hero) is { Letter: 0, Today: < Day } : Of(hero) is { InRing: < Ring } post && IsVisit(post.Letter) && post.Who == npc;
+    bool IsAskedFor(Hero hero, int npc) =>
+        npc == Box ? Of(hero) is { Letter: 0, Today: < Day } : Of(hero) is { InRing: < Ring } post && IsVisit(post.Letter) && post.Who == npc;
 
     public override bool Speaks(Hero hero, int npc)
     {
@@ -164,7 +170,8 @@ abstract class Rounds : Feature
     {
         if (!asked.TryGetValue(hero.ID, out var talk) || Place.Of(hero).To(talk.At) > Earshot || !IsAskedFor(hero, talk.Npc)) return;
         int quest = About(hero, talk.Npc);
-        if (answer.Answer == $"{quest}") hero.Send(new H0801_tagEventTalk { MissionID = (uint)quest, NPCID = (uint)talk.Npc, Msg = Words(hero, talk.Npc) });
+        if (answer.Answer == $"{quest}")
+            hero.Send(new H0801_tagEventTalk { MissionID = (uint)quest, NPCID = (uint)talk.Npc, Msg = Words(hero, talk.Npc) });
         else if (answer.Answer == "OK" && asked.Remove(hero.ID))
         {
             if (quest != Offer) { Finish(hero); return; }
@@ -173,7 +180,10 @@ abstract class Rounds : Feature
         }
     }
 
-    public override void Felled(Hero hero, int npc) { if (Reads(hero) && Of(hero).Letter is > 0 and var letter && letter < FirstVisit) Counted(hero, npc); }
+    public override void Felled(Hero hero, int npc)
+    {
+        if (Reads(hero) && Of(hero).Letter is > 0 and var letter && letter < FirstVisit) Counted(hero, npc);
+    }
 
     public override void Did(Hero hero, Deed deed, int times, int what) { if (deed == Deed.Gathered && Reads(hero)) Counted(hero, what); }
 
@@ -205,7 +215,8 @@ abstract class Rounds : Feature
     internal bool PayOff(Hero hero, int quest)
     {
         if (!Reads(hero) || Of(hero) is not { Letter: > 0, InRing: < Ring } post || quest != post.Letter) return false;
-        if (World.Get<Purse>().Pay(hero, Money.Diamonds, Numbers.ReadOr<uint>(Rules<FuncConfigConfig>.Get("TaskExpend")?.Numerical1 ?? "", 10))) Finish(hero);
+        if (World.Get<Purse>().Pay(hero, Money.Diamonds, Numbers.ReadOr<uint>(Rules<FuncConfigConfig>.Get("TaskExpend")?.Numerical1 ?? "", 10)))
+            Finish(hero);
         return true;
     }
 

@@ -18,7 +18,8 @@ public class GuildPlayTests
     {
         player.World.Do(() =>
         {
-            foreach (var (id, name) in heroes) player.World.Accounts.Of(name).Hero = new() { ID = id, Name = name, Job = 1, Level = 90, Began = 90, MapID = Home, X = 140, Y = 96 };
+            foreach (var (id, name) in heroes)
+                player.World.Accounts.Of(name).Hero = new() { ID = id, Name = name, Job = 1, Level = 90, Began = 90, MapID = Home, X = 140, Y = 96 };
         });
         player.Play.FrameLength = 0.05;
         player.TypeAccount();

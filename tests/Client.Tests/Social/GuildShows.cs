@@ -73,8 +73,10 @@ sealed class FairyInviteWinShow : WindowShow
 {
     public override void Open(string window)
     {
-        PackageRegedit.Distribute(new H0F04_tagFamilyAskIfJoin { FamilyID = 501, LeaderID = 9201, LeaderName = "Auntie Plum", FamilyName = "The Open Gate" });
-        PackageRegedit.Distribute(new H0F04_tagFamilyAskIfJoin { FamilyID = 502, LeaderID = 9207, LeaderName = "Bookkeeper Shen", FamilyName = "Salt and Reason" });
+        PackageRegedit.Distribute(new H0F04_tagFamilyAskIfJoin { FamilyID = 501, LeaderID = 9201, LeaderName = "Auntie Plum",
+            FamilyName = "The Open Gate" });
+        PackageRegedit.Distribute(new H0F04_tagFamilyAskIfJoin { FamilyID = 502, LeaderID = 9207, LeaderName = "Bookkeeper Shen",
+            FamilyName = "Salt and Reason" });
         base.Open(window);
     }
 }

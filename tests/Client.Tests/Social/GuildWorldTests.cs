@@ -21,7 +21,8 @@ public class GuildWorldTests
 
         var ben = world.Add("Ben", 30);
         world.Ask(new CA602_tagCGRequesJoinFamily { AddFamilyID = SaltAndReason }, ben);
-        Assert.Equal((null, SaltAndReason), (HouseOf(world, ben), world.Last<HA501_tagMCNotifyRequestJoinFamilyInfo>()!.RequestAddFamilyInfo.Single().RequestFamilyID));
+        Assert.Equal((null, SaltAndReason),
+            (HouseOf(world, ben), world.Last<HA501_tagMCNotifyRequestJoinFamilyInfo>()!.RequestAddFamilyInfo.Single().RequestFamilyID));
         world.Ask(new CA602_tagCGRequesJoinFamily { AddFamilyID = OpenGate }, ben);
         var told = world.Last<H0F03_tagRoleFamilyInfo>()!;
         Assert.Equal((OpenGate, 0, 7), (told.FamilyID, (int)told.Member.Single(one => one.PlayerID == ben.ID).FamilyLV, told.Member.Length));
@@ -82,7 +83,8 @@ public class GuildWorldTests
 
         world.Ask(new CA607_tagCMFamilyTechLVUP { TechID = 1 });
         world.Ask(new CA607_tagCMFamilyTechLVUP { TechID = 1 });
-        Assert.Equal((8u, 1), (Credit(), (int)world.Heard.OfType<HA504_tagMCPlayerTechInfo>().DefaultIfEmpty(new() { TechInfoList = [new() { TechLV = 1 }] }).Last().TechInfoList[0].TechLV));
+        Assert.Equal((8u, 1), (Credit(), (int)world.Heard.OfType<HA504_tagMCPlayerTechInfo>()
+            .DefaultIfEmpty(new() { TechInfoList = [new() { TechLV = 1 }] }).Last().TechInfoList[0].TechLV));
     });
 
     [Fact]
@@ -92,8 +94,10 @@ public class GuildWorldTests
         world.Ask(new CA602_tagCGRequesJoinFamily { AddFamilyID = OpenGate });
         world.Do(() => { world.Get<Store>().Give(world.Hero, 8003, 2); world.Get<Store>().Give(world.Hero, 3001, 5); });
         var places = Store.Of(world.Hero, PackType.Item).ToDictionary(static one => one.Value.Item, static one => (ushort)one.Key);
-        world.Ask(new CA606_tagCMFamilyActivityExchange { IndexList = [places[8003], places[8003], places[3001], 250], ItemIDList = [8003, 8003, 3001, 8003] });
-        Assert.Equal((12u, 0, 5), (world.Last<HA502_tagMCFamilyActivityExchangeResult>()!.Point, Store.Count(world.Hero, 8003), Store.Count(world.Hero, 3001)));
+        world.Ask(new CA606_tagCMFamilyActivityExchange { IndexList = [places[8003], places[8003], places[3001], 250],
+            ItemIDList = [8003, 8003, 3001, 8003] });
+        Assert.Equal((12u, 0, 5),
+            (world.Last<HA502_tagMCFamilyActivityExchangeResult>()!.Point, Store.Count(world.Hero, 8003), Store.Count(world.Hero, 3001)));
     });
 
     [Fact]

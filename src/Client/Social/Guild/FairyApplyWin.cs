@@ -118,7 +118,10 @@ public class FairyApplyWin : Window
         ShowButtons();
     }
 
-    void OnNotice(string key, List<object?> values) { if (key == ListChanged && Model.fairyList.Count < PlayerFairyData.PageCnt) Model.OnSearchPageList(); }
+    void OnNotice(string key, List<object?> values)
+    {
+        if (key == ListChanged && Model.fairyList.Count < PlayerFairyData.PageCnt) Model.OnSearchPageList();
+    }
 
     void Search()
     {
@@ -141,7 +144,8 @@ public class FairyApplyWin : Window
     /// <summary>A prepared guild stands as soon as somebody joins it.</summary>
     static void Found(int place)
     {
-        if (FairyViewCell.PreparedName(place) is { } name) Send(new CA404_tagCGPyCreatFamily { Name = name, FakeID = (ushort)Model.fakeFairyIds[place] });
+        if (FairyViewCell.PreparedName(place) is { } name)
+            Send(new CA404_tagCGPyCreatFamily { Name = name, FakeID = (ushort)Model.fakeFairyIds[place] });
     }
 
     static void Join()
@@ -168,7 +172,8 @@ public class FairyApplyWin : Window
         if (!ModelCenter.Instance.GetModel<AuctionModel>().SatisfyQuitFairy((int)PlayerDatas.Instance.PlayerId)) Notice("Paimai8");
         else if (Guild.fairy is not { } guild) return;
         else if (Guild.mine is { FamilyLV: Leader } && guild.Member.Count > 1) Tip("L1018");
-        else ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("ExitFamily", guild.FamilyName), static yes => { if (yes) Send(new C0F0A_tagCLeaveFamily()); });
+        else ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("ExitFamily", guild.FamilyName),
+            static yes => { if (yes) Send(new C0F0A_tagCLeaveFamily()); });
     }
 }
 
@@ -204,7 +209,8 @@ public class FairyViewCell : CellView
         GuildWords.ShowRealm(m_RealmImg, guild.OfficialRank);
         m_FairyLvTxt.Text = $"{guild.FamilyLV}";
         ShowMembers(guild.MemberCount, guild.FamilyLV);
-        m_FairyGradeTxt.Text = guild.WarRank != 0 ? FairyModel.GetFairyGradeLabel((int)guild.WarRank) : UIHelper.ReplaceLargeNum(guild.totalFightPower);
+        m_FairyGradeTxt.Text = guild.WarRank != 0 ? FairyModel.GetFairyGradeLabel((int)guild.WarRank)
+            : UIHelper.ReplaceLargeNum(guild.totalFightPower);
         AskForMore();
     }
 

@@ -44,7 +44,8 @@ public class FairyChangeTipWin : Window
         if (text.Length > 0 && DirtyWordConfig.IsDirtWord(text)) ServerTipDetails.DisplayNormalTip(Language.Get("L1007"));
         else if (Free > 0) Send(text);
         else if (Diamonds.Cover(Model.changeNotifyCost))
-            ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("ChangeTipConfirm", Model.changeNotifyCost), yes => { if (yes) Send(text); });
+            ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("ChangeTipConfirm", Model.changeNotifyCost),
+                yes => { if (yes) Send(text); });
     }
 
     void Send(string text)
@@ -94,12 +95,14 @@ public class FamilyChangeNameWin : Window
         if (Guild.mine is not { FamilyLV: Leader }) Notice("FamilyNameChangeOnluZhu");
         else if (name == guild.FamilyName) Notice("FamilyNameChangeNo");
         else if (!Model.CheckFairyNameLimit(name, out int error)) Model.ShowFairyNameErrorTip(error);
-        else ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("FamilyNameChangeTipInfo", guild.FamilyName, name), yes => { if (yes) Rename(name); });
+        else ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("FamilyNameChangeTipInfo", guild.FamilyName, name),
+            yes => { if (yes) Rename(name); });
     }
 
     static void Rename(string name)
     {
-        if (ItemOperateUtility.Instance.useItemModel is { } card && card.itemId == Model.changeFairyNameItem) Model.SendChangeFairyName(name, card.gridIndex);
+        if (ItemOperateUtility.Instance.useItemModel is { } card && card.itemId == Model.changeFairyNameItem)
+            Model.SendChangeFairyName(name, card.gridIndex);
     }
 
     void OnAnswer(int result)

@@ -37,7 +37,8 @@ public class FairyCreateWin : Window
     void ShowPrice()
     {
         m_Remind1.Text = Language.Get("L1132", Model.createFairyLv);
-        m_Remind2.Text = Language.Get("L1133", Model.createFairyCost) + (IsFree ? Language.Get("CreateFamilyFreeCount", Model.createFairyFreeCount) : "");
+        m_Remind2.Text = Language.Get("L1133", Model.createFairyCost)
+            + (IsFree ? Language.Get("CreateFamilyFreeCount", Model.createFairyFreeCount) : "");
     }
 
     void Confirm()

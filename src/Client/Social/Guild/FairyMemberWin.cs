@@ -20,7 +20,8 @@ public class FairyMemberWin : Window
     {
         acceptBtn.AddListener(SwitchAccept);
         openChangeBtn.AddListener(EditNotice);
-        applyListBtn.AddListener(static () => { if (Guild.IsCanFunc(PlayerFairyData.LimitFunc.CanCall)) WindowCenter.Instance.Open<FairyRequestWin>(); else Tip("L1019"); });
+        applyListBtn.AddListener(static () =>
+            { if (Guild.IsCanFunc(PlayerFairyData.LimitFunc.CanCall)) WindowCenter.Instance.Open<FairyRequestWin>(); else Tip("L1019"); });
         moneyPacketBtn.AddListener(static () => HudDoor.Lead("RedBagTipsWin"));
         foreach (var (button, column) in ((PressButton, int)[])[(lvBtn, 1), (jobBtn, 2), (contriBtn, 3), (timeBtn, ByPresence)])
             button.AddListener(() =>
@@ -63,7 +64,8 @@ public class FairyMemberWin : Window
         Model.sortFairyMembers.AddRange(guild.Member);
         Model.sortFairyMembers.SortStably(Model.Compare);
         m_MemberControl.Refresh();
-        for (int i = 0; i < Model.sortFairyMembers.Count; i++) m_MemberControl.AddCell(i % 2 == 0 ? ScrollerDataType.Normal : ScrollerDataType.Header, i, ShowMember);
+        for (int i = 0; i < Model.sortFairyMembers.Count; i++)
+            m_MemberControl.AddCell(i % 2 == 0 ? ScrollerDataType.Normal : ScrollerDataType.Header, i, ShowMember);
         m_MemberControl.Restart();
     }
 
@@ -91,7 +93,8 @@ public class FairyMemberWin : Window
     static void SwitchAccept()
     {
         if (Guild.fairy is not { } guild) return;
-        if (Guild.IsCanFunc(PlayerFairyData.LimitFunc.CanCall)) GameNetSystem.Instance.SendInfo(new CA406_tagCGChangeFamilyAcceptJoinType { Type = (byte)(guild.AcceptJoin == 1 ? 0 : 1) });
+        if (Guild.IsCanFunc(PlayerFairyData.LimitFunc.CanCall))
+            GameNetSystem.Instance.SendInfo(new CA406_tagCGChangeFamilyAcceptJoinType { Type = (byte)(guild.AcceptJoin == 1 ? 0 : 1) });
         else Tip("L1019");
     }
 
@@ -188,7 +191,8 @@ public class FairyDutyWin : Window
 
     void OnRefreshFairyInfo()
     {
-        if (Guild.fairy is not null && Chosen is { } member && Guild.mine is { FamilyLV: > Elite } mine && member.FamilyLV < mine.FamilyLV) Select(member.FamilyLV);
+        if (Guild.fairy is not null && Chosen is { } member && Guild.mine is { FamilyLV: > Elite } mine && member.FamilyLV < mine.FamilyLV)
+            Select(member.FamilyLV);
         else CloseImmediately();
     }
 
@@ -200,7 +204,8 @@ public class FairyDutyWin : Window
         else if (presentDuty == Elite && Guild.GetEliteList().Count >= level.eliteCnt) Tip("L1030");
         else if (presentDuty == Deputy && Guild.GetDeputyLeaderList().Count >= level.deputyLeaderCnt) Tip("L1031");
         else if (presentDuty is Deputy or Leader)
-            ConfirmCancel.ShowPopConfirm(Language.Get("L1003"), Language.Get(presentDuty == Deputy ? "L1032" : "L1033", member.Name), yes => { if (yes) Appoint(member); });
+            ConfirmCancel.ShowPopConfirm(Language.Get("L1003"), Language.Get(presentDuty == Deputy ? "L1032" : "L1033", member.Name),
+                yes => { if (yes) Appoint(member); });
         else Appoint(member);
     }
 

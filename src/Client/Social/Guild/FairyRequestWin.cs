@@ -29,7 +29,8 @@ public class FairyRequestWin : Window
             applyList.Clear();
             Rebuild();
         });
-        Controller.OnRefreshCell += (_, cell) => { if (applyList.ElementAtOrDefault(cell.index) is { } apply) ((FairyRequestCell)cell).Display(apply, Accept, Refuse); };
+        Controller.OnRefreshCell += (_, cell) =>
+            { if (applyList.ElementAtOrDefault(cell.index) is { } apply) ((FairyRequestCell)cell).Display(apply, Accept, Refuse); };
     }
 
     protected override void OnPreOpen()

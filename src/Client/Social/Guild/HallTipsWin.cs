@@ -19,7 +19,8 @@ public class HallTipsWin : Window
     {
         m_CloseBtn.AddListener(CloseClick);
         _UpdateBtn.AddListener(Raise);
-        m_Obtain.AddListener(static () => ItemTipUtility.Show(ModelCenter.Instance.GetModel<PlayerMainDate>().GetCurrencyItemID.GetValueOrDefault(Contribution)));
+        m_Obtain.AddListener(static () =>
+            ItemTipUtility.Show(ModelCenter.Instance.GetModel<PlayerMainDate>().GetCurrencyItemID.GetValueOrDefault(Contribution)));
     }
 
     protected override void OnPreOpen()

@@ -6,7 +6,8 @@ public class UnionPanel : OneLevelWin
     internal const int Home = 1, Members = 2, Guilds = 3;
     /// <summary>By the order of their tabs; those of the league and its temple come with the war of guilds.</summary>
     static readonly (int Order, string Window)[] pages =
-        [(Home, nameof(FairyBasicFunctionWin)), (Members, nameof(FairyMemberWin)), (Guilds, nameof(FairyApplyWin)), (4, "FairyLeagueWin"), (5, "KingTempleWin")];
+        [(Home, nameof(FairyBasicFunctionWin)), (Members, nameof(FairyMemberWin)), (Guilds, nameof(FairyApplyWin)), (4, "FairyLeagueWin"),
+            (5, "KingTempleWin")];
 
     static PlayerFairyData Guild => PlayerDatas.Instance.fairyData;
 

@@ -90,7 +90,8 @@ public class UnionStoreWin : StoreUIBasic
         var (first, second) = (x.storeConfig, y.storeConfig);
         var (rank, otherRank) = (first.VIPLV.FirstOrDefault(), second.VIPLV.FirstOrDefault());
         if (rank != otherRank && PlayerDatas.Instance.baseData.VIPLv < Math.Max(rank, otherRank)) return rank.CompareTo(otherRank);
-        if (first.LimitValue != second.LimitValue && unionLv < Math.Max(first.LimitValue, second.LimitValue)) return first.LimitValue.CompareTo(second.LimitValue);
+        if (first.LimitValue != second.LimitValue && unionLv < Math.Max(first.LimitValue, second.LimitValue))
+            return first.LimitValue.CompareTo(second.LimitValue);
         var (left, otherLeft) = (Left(first), Left(second));
         return Math.Min(left, otherLeft) < 1 && left != otherLeft ? otherLeft.CompareTo(left) : first.MoneyNumber.CompareTo(second.MoneyNumber);
     }

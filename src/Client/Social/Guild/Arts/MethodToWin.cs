@@ -32,14 +32,16 @@ public class MethodToWin : Window
         m_ScrollerController.OnRefreshCell += OnRefreshCell;
     }
 
-    static void ShowSources() => ItemTipUtility.Show(ModelCenter.Instance.GetModel<PlayerMainDate>().GetCurrencyItemID.GetValueOrDefault(Contribution));
+    static void ShowSources() =>
+        ItemTipUtility.Show(ModelCenter.Instance.GetModel<PlayerMainDate>().GetCurrencyItemID.GetValueOrDefault(Contribution));
 
     protected override void OnPreOpen()
     {
         PlayerMethodData.Event_CepaContribution += ShowAll;
         PlayerMethodData.EventHA504 += ShowAll;
         PlayerDatas.Instance.playerDataRefreshEvent += OnHeroChange;
-        var shining = Arts._DicSkill.Keys.Where(static id => Arts.MethodRedPointBtnDic.GetValueOrDefault(id) is { state: RedPointState.Simple }).ToArray();
+        var shining = Arts._DicSkill.Keys.Where(static id => Arts.MethodRedPointBtnDic.GetValueOrDefault(id) is { state: RedPointState.Simple })
+            .ToArray();
         indexID = shining.Length > 0 ? shining[0] : 1;
         m_ScrollerController.Refresh();
         foreach (int id in Arts._DicSkill.Keys) m_ScrollerController.AddCell(ScrollerDataType.Normal, id, Select);
@@ -75,7 +77,8 @@ public class MethodToWin : Window
     void OnRefreshCell(ScrollerDataType type, CellView cell)
     {
         if (Art(cell.index) is not { } art) return;
-        ((MethodToButton)cell).Display(art, _dicFamilyName.GetValueOrDefault(art.id, ""), _dicFamilyIcon.GetValueOrDefault(art.id, ""), NeededLevel(art.id), art.id == indexID);
+        ((MethodToButton)cell).Display(art, _dicFamilyName.GetValueOrDefault(art.id, ""), _dicFamilyIcon.GetValueOrDefault(art.id, ""),
+            NeededLevel(art.id), art.id == indexID);
         if (art.id != indexID) return;
         m_RedpointBehaviourUpBtn.redpointId = Arts.MethodRedPointBtnDic.GetValueOrDefault(art.id)?.id ?? 0;
         DynamicAssignment(art);
@@ -91,7 +94,9 @@ public class MethodToWin : Window
         m_LowerCurrentAttribute.Text = Language.Get("MethodTo_A", property.Name, Value(property, now?.attrValue ?? 0));
         m_Properties.Text = next is null ? Language.Get("L1055") : Language.Get("MethodTo_B", property.Name, Value(property, next.attrValue));
         m_gameObject.Active = next is not null;
-        if (next is not null) _NeedNum.Text = $"<color={(Arts._ContributionNumber < next.needPoint ? "#fa0101" : "#109d06")}>{Arts._ContributionNumber}</color>/{next.needPoint}";
+        if (next is null) return;
+        var colour = Arts._ContributionNumber < next.needPoint ? "#fa0101" : "#109d06";
+        _NeedNum.Text = $"<color={colour}>{Arts._ContributionNumber}</color>/{next.needPoint}";
     }
 
     static string Value(PlayerPropertyConfig property, int value) =>
@@ -130,7 +135,8 @@ public class MethodToWin : Window
 
     void ShowGuide()
     {
-        if (AchievementGoto.achievementType != GuideType || SuccessConfig.Get(AchievementGoto.guideAchievementId) is not { Condition: [var wanted, ..] } deed) return;
+        if (AchievementGoto.achievementType != GuideType
+            || SuccessConfig.Get(AchievementGoto.guideAchievementId) is not { Condition: [var wanted, ..] } deed) return;
         indexID = wanted;
         m_ScrollerController.JumpIndex(wanted - 1);
         ShowAll();
@@ -161,6 +167,7 @@ public class MethodToButton : CellView
         SkillIcom.SetSprite(icon);
         SkillName.Text = name;
         bool early = PlayerDatas.Instance.baseData.LV < neededLevel;
-        LV_Text.Text = early ? Language.Get("Z1040", neededLevel) : art.SkillLV < 1 ? Language.Get("Z1039") : $"<color=#109d06>{Language.Get("Z1024", art.SkillLV)}</color>";
+        LV_Text.Text = early ? Language.Get("Z1040", neededLevel) : art.SkillLV < 1 ? Language.Get("Z1039")
+            : $"<color=#109d06>{Language.Get("Z1024", art.SkillLV)}</color>";
     }
 }

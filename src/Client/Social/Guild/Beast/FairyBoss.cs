@@ -108,7 +108,8 @@ public class FairyBoss : Window
         {
             FairyBossTime.BeforeOpen => (m_StartTime - TimeUtility.ServerNow).TotalSeconds,
             FairyBossTime.PrepareOpen => Model.fairyBossContinueTime,
-            FairyBossTime.Open => (Guild.bossOpenTime - TimeUtility.ServerNow).TotalSeconds + Model.fairyBossContinueTime + Model.fairyBossPrepareTime,
+            FairyBossTime.Open =>
+                (Guild.bossOpenTime - TimeUtility.ServerNow).TotalSeconds + Model.fairyBossContinueTime + Model.fairyBossPrepareTime,
             _ => null,
         };
         m_TimeCoolDown.SetActive(left is not null);
@@ -161,12 +162,14 @@ public class FairyBossAwardWin : Window
     protected override void AddListeners()
     {
         close.AddListener(CloseClick);
-        m_AwardCtrl.OnRefreshCell += (_, cell) => ((FairyBossAwardCell)cell).Display(m_AwardItems.AsSpan().Slice(cell.index * m_AwardLineCnt, Math.Min(m_AwardLineCnt, m_AwardItems.Length - cell.index * m_AwardLineCnt)));
+        m_AwardCtrl.OnRefreshCell += (_, cell) => ((FairyBossAwardCell)cell).Display(m_AwardItems.AsSpan()
+            .Slice(cell.index * m_AwardLineCnt, Math.Min(m_AwardLineCnt, m_AwardItems.Length - cell.index * m_AwardLineCnt)));
     }
 
     protected override void OnPreOpen()
     {
-        m_AwardItems = Model.fairyBossAwardDict.GetValueOrDefault(UIHelper.GetIntervalAward(Model.fairyBossAwardDict.Keys, (int)PlayerDatas.Instance.worldLv)) ?? [];
+        m_AwardItems = Model.fairyBossAwardDict.GetValueOrDefault(UIHelper.GetIntervalAward(Model.fairyBossAwardDict.Keys,
+            (int)PlayerDatas.Instance.worldLv)) ?? [];
         m_AwardCtrl.Refresh();
         for (int i = 0; i < (m_AwardItems.Length + m_AwardLineCnt - 1) / m_AwardLineCnt; i++) m_AwardCtrl.AddCell(ScrollerDataType.Normal, i);
         m_AwardCtrl.Restart();

@@ -101,16 +101,19 @@ public class FairyFeastTransmitShow : Component
     {
         var looks = ModelCenter.Instance.GetModel<EquipModel>().GetAppearance();
         hero = new();
-        hero.Show(PlayerDatas.Instance.baseData.Job, new(Outfit.Seen(looks.fashionClothes, looks.clothes), 0, Outfit.Seen(looks.fashionSecondary, looks.secondary), (uint)looks.wings), place.Find(Pupil)!.At);
+        hero.Show(PlayerDatas.Instance.baseData.Job, new(Outfit.Seen(looks.fashionClothes, looks.clothes), 0,
+            Outfit.Seen(looks.fashionSecondary, looks.secondary), (uint)looks.wings), place.Find(Pupil)!.At);
         hero.SitDown();
         if (Partner is not { } other) return;
         player = new();
         player.Show(other.rolePropData.Job, new(Outfit.Seen(other.GetItemId(RoleEquipType.FashionClothes), other.GetItemId(RoleEquipType.Clothes)), 0,
-            Outfit.Seen(other.GetItemId(RoleEquipType.FashionWeapon2), other.GetItemId(RoleEquipType.Weapon2)), (uint)other.GetItemId(RoleEquipType.Wing)), place.Find(Teacher)!.At);
+            Outfit.Seen(other.GetItemId(RoleEquipType.FashionWeapon2), other.GetItemId(RoleEquipType.Weapon2)),
+                (uint)other.GetItemId(RoleEquipType.Wing)), place.Find(Teacher)!.At);
         player.Transmit();
     }
 
-    internal static RoleParticularModel.ViewPlayerData? Partner => ModelCenter.Instance.GetModel<RoleParticularModel>().GetViewPlayerData((int)Model.transmitPlayer);
+    internal static RoleParticularModel.ViewPlayerData? Partner =>
+        ModelCenter.Instance.GetModel<RoleParticularModel>().GetViewPlayerData((int)Model.transmitPlayer);
 
     protected override void OnStep()
     {

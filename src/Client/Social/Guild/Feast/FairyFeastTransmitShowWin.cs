@@ -29,7 +29,8 @@ public class FairyFeastTransmitShowWin : Window
         var hero = PlayerDatas.Instance.baseData;
         Write(m_HeadUpHero, Show.hero, new() { name = Plain(hero.PlayerName), alliance = Plain(hero.FamilyName), realm = (uint)hero.realmLevel });
         var other = FairyFeastTransmitShow.Partner?.rolePropData;
-        Write(m_HeadUpPlayer, Show.player, new() { name = Plain(other?.Name ?? ""), alliance = Plain(other?.FamilyName ?? ""), realm = (uint)(other?.RealmLV ?? 0) });
+        Write(m_HeadUpPlayer, Show.player,
+            new() { name = Plain(other?.Name ?? ""), alliance = Plain(other?.FamilyName ?? ""), realm = (uint)(other?.RealmLV ?? 0) });
     }
 
     static void Write(HeadUpName sign, FairyFeastTransmitShow.FairyTransmitModel? who, HeadUpName.PlayerInfo info)

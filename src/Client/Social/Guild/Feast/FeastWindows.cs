@@ -99,9 +99,11 @@ public class DungeonFairyFeastHintWin : Window
     void DisplayQuestionTime()
     {
         var now = TimeUtility.ServerNow;
-        var left = ModelCenter.Instance.GetModel<FairyFeastModel>().TryGetQuestionTime(out var hours) ? now.Date.AddHours(hours.Value.hourBegin).AddMinutes(hours.Value.minuteBegin) - now : default;
+        var left = ModelCenter.Instance.GetModel<FairyFeastModel>().TryGetQuestionTime(out var hours)
+            ? now.Date.AddMinutes(hours.Value.Begins) - now : default;
         m_ContainerQuestion.Active = left > default(TimeSpan);
-        if (left > default(TimeSpan)) m_QuestionTime.Text = Language.Get("FairyFeastQuestionTime", TimeUtility.SecondsToDHMSCHS((int)Math.Ceiling(left.TotalSeconds)));
+        if (left > default(TimeSpan))
+            m_QuestionTime.Text = Language.Get("FairyFeastQuestionTime", TimeUtility.SecondsToDHMSCHS((int)Math.Ceiling(left.TotalSeconds)));
     }
 }
 
@@ -109,7 +111,8 @@ public class FairyFeastRankBehaviour : Component
 {
     Label m_RankName, m_QuestCount;
 
-    public void Display(string name, int count) => (m_RankName.Text, m_QuestCount.Text) = (name, count < 1 ? "" : Language.Get("FairyQuestCount", count));
+    public void Display(string name, int count) =>
+        (m_RankName.Text, m_QuestCount.Text) = (name, count < 1 ? "" : Language.Get("FairyQuestCount", count));
 }
 
 /// <summary>With whom the hero would like to sit.</summary>
@@ -149,9 +152,11 @@ public class FairyFeastTransmitListWin : Window
     void DisplayFairyMembers()
     {
         Model.displayFairyMembers.Clear();
-        Model.displayFairyMembers.AddRange((Guild.fairy?.Member ?? []).OrderBy(static one => one.Exattr2 != 0).ThenByDescending(static one => one.LV).ThenByDescending(static one => one.FamilyLV));
+        Model.displayFairyMembers.AddRange((Guild.fairy?.Member ?? []).OrderBy(static one => one.Exattr2 != 0).ThenByDescending(static one => one.LV)
+            .ThenByDescending(static one => one.FamilyLV));
         m_ScrollerControl.Refresh();
-        for (int i = 0; i < Model.displayFairyMembers.Count; i++) m_ScrollerControl.AddCell(i % 2 == 0 ? ScrollerDataType.Header : ScrollerDataType.Normal, i);
+        for (int i = 0; i < Model.displayFairyMembers.Count; i++)
+            m_ScrollerControl.AddCell(i % 2 == 0 ? ScrollerDataType.Header : ScrollerDataType.Normal, i);
         m_ScrollerControl.Restart();
     }
 }

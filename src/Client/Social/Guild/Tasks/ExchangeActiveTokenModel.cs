@@ -53,7 +53,8 @@ public class ExchangeActiveTokenModel : Model, IPlayerLoginOk
     int Compare(ItemModel x, ItemModel y)
     {
         var (first, second) = (x.config!, y.config!);
-        return (!ChoseEquips.Contains(x), first.LV, first.JobLimit, first.Type, x.score).CompareTo((!ChoseEquips.Contains(y), second.LV, second.JobLimit, second.Type, y.score));
+        return (!ChoseEquips.Contains(x), first.LV, first.JobLimit, first.Type, x.score)
+            .CompareTo((!ChoseEquips.Contains(y), second.LV, second.JobLimit, second.Type, y.score));
     }
 
     void SetRealmEquIsAllMaxStar(int Lv)
@@ -79,7 +80,8 @@ public class ExchangeActiveTokenModel : Model, IPlayerLoginOk
 
     public int GetTotalActiveCount() => ChoseEquips.Sum(item =>
         m_ItemExcahngeActiveCountDic.TryGetValue((int)item.itemId, out int each) ? each * item.count
-        : item.config is { } row && FamilyDonateDict.TryGetValue(row.ItemColor, out var tokens) ? tokens.ElementAtOrDefault(row.SuiteiD != 0 ? Suit : Plain) : 0);
+        : item.config is { } row && FamilyDonateDict.TryGetValue(row.ItemColor, out var tokens)
+            ? tokens.ElementAtOrDefault(row.SuiteiD != 0 ? Suit : Plain) : 0);
 
     public void SendExchangeRequest()
     {

@@ -39,7 +39,8 @@ public class ExchangeActiveTokenWin : Window
     {
         var items = Model.GetShowEquips(true);
         int lines = Math.Max(MINLINECOUNT, (items.Count + InLine - 1) / InLine);
-        m_EquipsScroll.Init(Enumerable.Range(0, lines).Select(line => Enumerable.Range(line * InLine, InLine).Select(items.ElementAtOrDefault).ToArray()).ToList());
+        m_EquipsScroll.Init(Enumerable.Range(0, lines)
+            .Select(line => Enumerable.Range(line * InLine, InLine).Select(items.ElementAtOrDefault).ToArray()).ToList());
         RefreshActiveCanGet();
     }
 

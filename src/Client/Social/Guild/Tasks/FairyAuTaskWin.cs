@@ -67,7 +67,8 @@ public class FairyAuTaskWin : Window
         bool whole = Rings.FairyAuNumber() == RingIsWhole;
         m_ReceiveImage.SetSprite(whole ? "XT_XMRW_3" : "XT_XMRW_4");
         Btn_Receive.Interactable = whole;
-        foreach (var over in Tasks.FairyAuDic.Values.Where(static task => task.MissionState is Offered or Done).ToArray()) Tasks.FairyAuDic.Remove(over.ID);
+        foreach (var over in Tasks.FairyAuDic.Values.Where(static task => task.MissionState is Offered or Done).ToArray())
+            Tasks.FairyAuDic.Remove(over.ID);
         if (Tasks.SpecialTask.Values.FirstOrDefault(static task => task.Type == Offer && task.MissionState != Done) is { } offer) ShowOffer(offer);
         else if (Tasks.FairyAuDic.Values.FirstOrDefault() is { } errand) ShowErrand(errand);
         else ShowEnd();
@@ -133,7 +134,8 @@ public class FairyAuTaskWin : Window
     {
         if (QuestPage.IsHeld()) return;
         if (Shared.IsBoolFairyAuTask) { AccomplishTask(); return; }
-        ConfirmCancel.ToggleConfirmCancel(Language.Get("FairyAu_Task"), Language.Get("Accomplish_Task", requireNumber), Language.Get("ConfirmCancel101"), (ok, never) =>
+        ConfirmCancel.ToggleConfirmCancel(Language.Get("FairyAu_Task"), Language.Get("Accomplish_Task", requireNumber),
+            Language.Get("ConfirmCancel101"), (ok, never) =>
         {
             if (!ok) return;
             // Only who has agreed once can agree for ever.

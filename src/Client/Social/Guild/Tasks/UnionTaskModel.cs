@@ -60,9 +60,11 @@ public class UnionTaskModel : Model, IBeforePlayerDataInitialize, ISwitchAccount
         Signals.RaiseEach(RefreshLivenScoreEvent);
     }
 
-    public bool IsWaiting(int tier) => tier < Math.Min(Tiers, unionLivenScores.Count) && !receiveAwardRecord[tier] && curLivenScore >= unionLivenScores[tier];
+    public bool IsWaiting(int tier) =>
+        tier < Math.Min(Tiers, unionLivenScores.Count) && !receiveAwardRecord[tier] && curLivenScore >= unionLivenScores[tier];
 
-    void ControllerRedPoint() => MainRedDot.Instance.fairyLivenRedPoint.state = Enumerable.Range(0, Tiers).Any(IsWaiting) ? RedPointState.Simple : RedPointState.None;
+    void ControllerRedPoint() =>
+        MainRedDot.Instance.fairyLivenRedPoint.state = Enumerable.Range(0, Tiers).Any(IsWaiting) ? RedPointState.Simple : RedPointState.None;
 
     /// <summary>Those whose function is open.</summary>
     public List<UnionLivenConfig> GetOpenUnionTasklist()

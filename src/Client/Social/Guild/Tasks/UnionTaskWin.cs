@@ -51,7 +51,8 @@ public class UnionTaskWin : Window
     {
         (livenSlider.Value, livenScoreText.Text) = (Model.curLivenScore, $"{Model.curLivenScore}");
         CreateCell(0);
-        for (int i = 0; i < livenIconlist.Length; i++) livenIconlist[i].Show(Model.receiveAwardRecord[i] && Model.curLivenScore >= Model.unionLivenScores[i], Model.IsWaiting(i));
+        for (int i = 0; i < livenIconlist.Length; i++)
+            livenIconlist[i].Show(Model.receiveAwardRecord[i] && Model.curLivenScore >= Model.unionLivenScores[i], Model.IsWaiting(i));
     }
 
     void CreateCell(int function)
@@ -117,7 +118,8 @@ public class UnionTaskCell : Component
         taskIcon.SetSprite(task.IconName);
         TaskNameText.Text = task.Name.Replace("{0}", $"{task.TotalActivityTime}");
         RewardText.Text = string.Format(task.RewardDes, task.SingleActiveValue, task.OnceActivity);
-        progressText.Text = Language.Get("UnionLiven103", info is { IsComplete: true } ? task.TotalActivityTime : info?.FinishCnt ?? 0, task.TotalActivityTime);
+        int done = info is { IsComplete: true } ? task.TotalActivityTime : info?.FinishCnt ?? 0;
+        progressText.Text = Language.Get("UnionLiven103", done, task.TotalActivityTime);
         completeImage.SetActive(info is { IsComplete: true });
     }
 }
