@@ -83,7 +83,8 @@ public partial class ActivityModel : Model, IBeforePlayerDataInitialize, IPlayer
     }
 
     static bool IsForHero(DailyQuestConfig row) =>
-        row.ID != GrabBoss && DailyQuestModel.HasPlace(row.ID) && !(row.RelatedType == ByMap && row.RelatedID == Hero.baseData.MapID) && !CheckLimit(row);
+        row.ID != GrabBoss && DailyQuestModel.HasPlace(row.ID) && !(row.RelatedType == ByMap && row.RelatedID == Hero.baseData.MapID)
+            && !CheckLimit(row);
 
     static bool CheckLimit(DailyQuestConfig row)
     {

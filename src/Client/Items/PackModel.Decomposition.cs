@@ -34,6 +34,8 @@ public partial class PackModel
 
     readonly Redpoint redpointEquipDecom = new(MainRedDot.RedPoint_MainPackKey, 10205);
     readonly List<ItemModel> selectDevourlist = [];
+    /// <summary>What will be taken apart.</summary>
+    public IReadOnlyList<ItemModel> Selected => selectDevourlist;
     public EquipColorType colorType { get; private set; } = EquipColorType.Purple;
     public int decomposeLv { get; private set; } = 1;
     public int decomposeExp { get; private set; }
@@ -119,11 +121,12 @@ public partial class PackModel
     public bool IsReachMinDecomposeNum() => GetCanDevourModellist()?.Count >= minDecomposeNum;
 
     /// <param name="auto">All that the settings allow, not what the player has picked.</param>
-    public void SendEquipdevourQuest(bool auto)
+    /// <returns>Whether it was asked for; not while the bag is being sorted or an answer is still to come.</returns>
+    public bool SendEquipdevourQuest(bool auto)
     {
         var list = auto ? GetCanDevourModellist() : selectDevourlist;
-        if (list is null || list.Count < Math.Max(minDecomposeNum, 1) || !Rules.isPackResetOk || SettingEffectMgr.Instance.isStartDecompose) return;
-        if (list.Exists(static item => item.config is not { } row || row.EquipPlace == 0 && row.Type != Relic)) return;
+        if (list is null || list.Count < Math.Max(minDecomposeNum, 1) || !Rules.isPackResetOk || SettingEffectMgr.Instance.isStartDecompose) return false;
+        if (list.Exists(static item => item.config is not { } row || row.EquipPlace == 0 && row.Type != Relic)) return false;
         SettingEffectMgr.Instance.isStartDecompose = true;
         (isAutoDecompose, recordAutoDecomNum) = (auto, list.Count);
         foreach (var part in list.Chunk(MostInARequest))
@@ -133,6 +136,7 @@ public partial class PackModel
                 ItemIDList = [.. part.Select(static item => item.itemId)],
                 IsAuto = (byte)(auto ? 1 : 0),
             });
+        return true;
     }
 
     public void GetServerDecomposeSet(HA31C_tagMCEquipDecomposeInfo report)

@@ -260,9 +260,10 @@ public sealed class TemplateReader : IFillPlace
         return null;
     }
 
-    /// <summary>A layout whose class is still to be written says so once.</summary>
+    /// <summary>A layout whose class is still to be written says so once. One named after an abstract class stands in those of the classes derived from it.</summary>
     void WarnOfBind(string lost)
     {
+        if (ClassNames.Find(layout) is { IsAbstract: true } shared && Members.Find(shared, lost) is not null) return;
         if (owners.Count > 0) Warn($"{owners[^1].GetType().Name} has no field '{lost}' to bind");
         else if (!ownerless) { ownerless = true; Warn($"bind=\"{lost}\", but there is no component class '{layout}'"); }
     }

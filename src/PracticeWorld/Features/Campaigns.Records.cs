@@ -22,44 +22,58 @@ sealed partial class Campaigns
             Operation.MultipleExp => new HAC06_tagGCMultiExpRateInfo
             {
                 StartDate = from, EndtDate = to, LimitLV = level, AddExpRate = Twice,
-                ActivityTime = [.. span.Hours.Select(static slot => new HAC06_tagGCMultiExpRateInfo.tagGCMultiExpRateTime { StartTime = Begin(slot), EndtTime = End(slot) })],
+                ActivityTime = [.. span.Hours
+                    .Select(static slot => new HAC06_tagGCMultiExpRateInfo.tagGCMultiExpRateTime { StartTime = Begin(slot), EndtTime = End(slot) })],
             },
             Operation.ConsumeRebate => new HAA09_tagMCCostRebateInfo
             {
                 StartDate = from, EndtDate = to, LimitLV = level, IsDayReset = ByDay,
-                AwardDayInfo = Days(span, static day => new HAA09_tagMCCostRebateInfo.tagMCCostRebateAwardDay { AwardInfo = [.. steps.Select((gold, place) => Rebate(gold, place, Gift(day + place)))] }),
+                AwardDayInfo = Days(span, static day => new HAA09_tagMCCostRebateInfo.tagMCCostRebateAwardDay
+                {
+                    AwardInfo = [.. steps.Select((gold, place) => Rebate(gold, place, Gift(day + place)))],
+                }),
             },
             Operation.FlashSale => new HAA11_tagMCSpringSaleInfo
             {
                 StartDate = from, EndtDate = to, LimitLV = level, IsDayReset = ByDay, AdvanceMinutes = 60,
-                ActivityTime = [.. span.Hours.Select(static slot => new HAA11_tagMCSpringSaleInfo.tagMCSpringSaleTime { StartTime = Begin(slot), EndtTime = End(slot) })],
-                ShopInfo = [.. span.Hours.Select((_, hour) => new HAA11_tagMCSpringSaleInfo.tagMCSpringSaleShop { GiftbagInfo = [.. GoodsOf(span.Kind, hour).Select(Sale)] })],
+                ActivityTime = [.. span.Hours
+                    .Select(static slot => new HAA11_tagMCSpringSaleInfo.tagMCSpringSaleTime { StartTime = Begin(slot), EndtTime = End(slot) })],
+                ShopInfo = [.. span.Hours.Select((_, hour) =>
+                    new HAA11_tagMCSpringSaleInfo.tagMCSpringSaleShop { GiftbagInfo = [.. GoodsOf(span.Kind, hour).Select(Sale)] })],
             },
             Operation.BossReborn => new HAB04_tagMCBossRebornInfo
             {
                 StartDate = from, EndtDate = to, LimitLV = level,
-                TaskInfo = [.. Enumerable.Range(1, RebornTasks).Select(static task => new HAB04_tagMCBossRebornInfo.tagMCBossRebornTaskInfo { TaskID = (byte)task, TotalTimes = 10, SingleTimes = 1 })],
+                TaskInfo = [.. Enumerable.Range(1, RebornTasks).Select(static task =>
+                    new HAB04_tagMCBossRebornInfo.tagMCBossRebornTaskInfo { TaskID = (byte)task, TotalTimes = 10, SingleTimes = 1 })],
             },
             Operation.GiftPackage => new HAA12_tagMCFlashGiftbagInfo
             {
                 StartDate = from, EndtDate = to, LimitLV = level, IsDayReset = ByDay,
-                ActivityTime = [.. span.Hours.Select(static slot => new HAA12_tagMCFlashGiftbagInfo.tagMCFlashGiftbagTime { StartTime = Begin(slot), EndtTime = End(slot) })],
+                ActivityTime = [.. span.Hours
+                    .Select(static slot => new HAA12_tagMCFlashGiftbagInfo.tagMCFlashGiftbagTime { StartTime = Begin(slot), EndtTime = End(slot) })],
                 GiftbagTypeInfo = [new() { GiftbagInfo = [Parcel(0), Parcel(1)] }],
             },
             Operation.FairyCeremony => new HAC09_tagGCFairyCeremonyInfo { StartDate = from, EndtDate = to, LimitLV = level, WorldLV = level },
-            Operation.MultipRealmPoint => new HAC0A_tagGCMultiRealmPointInfo { StartDate = from, EndtDate = to, LimitLV = level, Multiple = Times, LimitPoint = Limit },
+            Operation.MultipRealmPoint =>
+                new HAC0A_tagGCMultiRealmPointInfo { StartDate = from, EndtDate = to, LimitLV = level, Multiple = Times, LimitPoint = Limit },
             Operation.FlashRushToBuy => new HAA17_tagMCFlashSaleInfo
             {
                 StartDate = from, EndtDate = to, LimitLV = level, IsDayReset = ByDay, AdvanceMinutes = 60,
-                ActivityTime = [.. span.Hours.Select(static slot => new HAA17_tagMCFlashSaleInfo.tagMCFlashSaleTime { StartTime = Begin(slot), EndtTime = End(slot) })],
-                ShopInfo = [.. span.Hours.Select((_, hour) => new HAA17_tagMCFlashSaleInfo.tagMCFlashSaleShop { TimeIndex = (byte)hour, GiftbagInfo = [.. GoodsOf(span.Kind, hour).Select(Rush)] })],
+                ActivityTime = [.. span.Hours
+                    .Select(static slot => new HAA17_tagMCFlashSaleInfo.tagMCFlashSaleTime { StartTime = Begin(slot), EndtTime = End(slot) })],
+                ShopInfo = [.. span.Hours.Select((_, hour) => new HAA17_tagMCFlashSaleInfo.tagMCFlashSaleShop
+                {
+                    TimeIndex = (byte)hour, GiftbagInfo = [.. GoodsOf(span.Kind, hour).Select(Rush)],
+                })],
             },
             Operation.WishingWellInfo => new HAA19_tagMCActWishingWellInfo
             {
                 StartDate = from, EndtDate = to, LimitLV = level, IsDayReset = ByDay,
                 WellItemInfo = [.. gifts.Select(static (gift, place) => new HAA19_tagMCActWishingWellInfo.tagMCWishingWellItem
                 {
-                    ItemID = gift.Item, ItemCnt = gift.Count, Mark = (uint)(100 + place % 4 + 100 * (place / 4)), Rare = (byte)(place % 4 == 3 ? 1 : 0),
+                    ItemID = gift.Item, ItemCnt = gift.Count, Mark = (uint)(100 + place % 4 + 100 * (place / 4)),
+                    Rare = (byte)(place % 4 == 3 ? 1 : 0),
                 })],
             },
             Operation.AccumulateRecharge => Recharged(span, 1, from, to, level),
@@ -70,18 +84,23 @@ sealed partial class Campaigns
                 StartDate = from, EndtDate = to, LimitLV = level,
                 RedPacketDayList = Days(span, static _ => new HAC11_tagGCFeastRedPacketInfo.tagGCFeastRedPacketDay { RedPacketIDList = [1, 2, 3] }),
             },
-            Operation.NewYearFairyCeremony => new HAC0B_tagGCNewFairyCeremonyInfo { StartDate = from, EndtDate = to, LimitLV = level, WorldLV = level },
+            Operation.NewYearFairyCeremony =>
+                new HAC0B_tagGCNewFairyCeremonyInfo { StartDate = from, EndtDate = to, LimitLV = level, WorldLV = level },
             Operation.SpringFestival => new HAA20_tagMCFeastWeekPartyInfo { StartDate = from, EndtDate = to, LimitLV = level, IsDayReset = ByDay },
             Operation.OpenServiceAchievement => new HAA0A_tagMCWeekPartyInfo { StartDate = from, EndtDate = to, LimitLV = level, IsDayReset = ByDay },
             Operation.LuckyTreasure => new HAA1F_tagMCLuckyTreasureInfo
             {
                 StartDate = from, EndtDate = to, LimitLV = level, LuckyPoint = 10,
-                ItemList = [.. gifts.Select(static gift => new HAA1F_tagMCLuckyTreasureInfo.tagMCLuckyTreasureItem { ItemID = gift.Item, ItemCnt = gift.Count })],
+                ItemList = [.. gifts.Select(static gift =>
+                    new HAA1F_tagMCLuckyTreasureInfo.tagMCLuckyTreasureItem { ItemID = gift.Item, ItemCnt = gift.Count })],
             },
             Operation.MultiRecharge => new HAA27_tagMCActRechargePrizeInfo
             {
                 StartDate = from, EndtDate = to, IsDayReset = ByDay,
-                PrizeDayInfo = Days(span, static _ => new HAA27_tagMCActRechargePrizeInfo.tagMCActRechargePrizeDay { PrizeInfo = [new() { CTGID = 1, GoldPrize = 60, PrizeCountLimit = 1 }, new() { CTGID = 2, GoldPrize = 300, PrizeCountLimit = 1 }] }),
+                PrizeDayInfo = Days(span, static _ => new HAA27_tagMCActRechargePrizeInfo.tagMCActRechargePrizeDay
+                {
+                    PrizeInfo = [new() { CTGID = 1, GoldPrize = 60, PrizeCountLimit = 1 }, new() { CTGID = 2, GoldPrize = 300, PrizeCountLimit = 1 }],
+                }),
             },
             _ => new HAA31_tagMCActGrowupBuyInfo { StartDate = from, EndtDate = to, GroupList = Stair.Rows(hero) },
         };
@@ -106,14 +125,16 @@ sealed partial class Campaigns
         {
             AwardInfo = [.. steps.Select((gold, place) => new HAA1D_tagMCActTotalRechargeInfo.tagMCTotalRechargeAward
             {
-                AwardIndex = (byte)place, NeedGold = gold * PriceOfDiamond, AwardItem = [new() { ItemID = Gift(day + place).Item, ItemCount = Gift(day + place).Count }],
+                AwardIndex = (byte)place, NeedGold = gold * PriceOfDiamond,
+                AwardItem = [new() { ItemID = Gift(day + place).Item, ItemCount = Gift(day + place).Count }],
             })],
         }),
     };
 
     /// <summary>What it sells at those hours: goods of the store, which counts and hands them out.</summary>
     internal static IEnumerable<StoreConfig> GoodsOf(Operation kind, int hour) =>
-        Rules<StoreConfig>.All.Where(good => good.ShopType == (int)StoreFunc.Sales && good.LimitValue == (int)kind && good.SecondType.Contains(hour + 1));
+        Rules<StoreConfig>.All
+            .Where(good => good.ShopType == (int)StoreFunc.Sales && good.LimitValue == (int)kind && good.SecondType.Contains(hour + 1));
 
     static HAA11_tagMCSpringSaleInfo.tagMCSpringSaleGiftbag Sale(StoreConfig good) => new()
     {

@@ -8,8 +8,8 @@ sealed partial class Campaigns : Feature
     /// <summary>Clients know the days of a campaign before they hear what the hero has done on them.</summary>
     protected override int Order => -10;
 
-    const DayOfWeek Mon = DayOfWeek.Monday, Tue = DayOfWeek.Tuesday, Wed = DayOfWeek.Wednesday, Thu = DayOfWeek.Thursday, Fri = DayOfWeek.Friday, Sat = DayOfWeek.Saturday,
-        Sun = DayOfWeek.Sunday;
+    const DayOfWeek Mon = DayOfWeek.Monday, Tue = DayOfWeek.Tuesday, Wed = DayOfWeek.Wednesday, Thu = DayOfWeek.Thursday,
+        Fri = DayOfWeek.Friday, Sat = DayOfWeek.Saturday, Sun = DayOfWeek.Sunday;
 
     /// <summary>The week of every week. A campaign may come several times; without hours it goes on all day.</summary>
     static readonly Run[] calendar =
@@ -63,7 +63,8 @@ sealed partial class Campaigns : Feature
         var monday = today.AddDays(-Place(today.DayOfWeek));
         return calendar.Where(run => run.Kind == kind)
             .Select(run => (Run: run, Week: monday.AddDays(Place(run.To)) < today ? monday.AddDays(7) : monday))
-            .Select(static one => new Span(one.Run.Kind, one.Week.AddDays(Place(one.Run.From)), one.Week.AddDays(Place(one.Run.To)), one.Run.Level, one.Run.Hours))
+            .Select(static one =>
+                new Span(one.Run.Kind, one.Week.AddDays(Place(one.Run.From)), one.Week.AddDays(Place(one.Run.To)), one.Run.Level, one.Run.Hours))
             .MinBy(static one => one.First) ?? new(kind, null, null, 0, []);
     }
 
@@ -88,7 +89,10 @@ sealed partial class Campaigns : Feature
         foreach (var hero in World.Heroes) hero.Send(Describe(hero, Of(kind)));
     }
 
-    public override void AtLogin(Hero hero) { for (var kind = Operation.MultipleExp; kind < Operation.max; kind++) hero.Send(Describe(hero, Of(kind))); }
+    public override void AtLogin(Hero hero)
+    {
+        for (var kind = Operation.MultipleExp; kind < Operation.max; kind++) hero.Send(Describe(hero, Of(kind)));
+    }
 
     public override void Dawns(Hero hero) => AtLogin(hero);
 

@@ -22,14 +22,16 @@ sealed class Days : Feature
     /// <summary>Deeds that the table of actions counts by the day.</summary>
     static readonly Dictionary<Deed, int> actions = new()
     {
-        [Deed.AnsweredLetter] = 1, [Deed.SatAtLongTable] = 3, [Deed.ThrewDice] = 7, [Deed.ReadAgain] = 11, [Deed.JoinedLeague] = 13, [Deed.Wished] = 15,
+        [Deed.AnsweredLetter] = 1, [Deed.SatAtLongTable] = 3, [Deed.ThrewDice] = 7, [Deed.ReadAgain] = 11, [Deed.JoinedLeague] = 13,
+        [Deed.Wished] = 15,
         [Deed.RanErrand] = 18, [Deed.LookedAtAuction] = 19, [Deed.VisitedInn] = 24, [Deed.WentIntoMist] = 25, [Deed.Felled] = 28, [Deed.Helped] = 29,
         [Deed.FoughtDuel] = 31, [Deed.Searched] = 41, [Deed.ClimbedTower] = 36,
     };
     const int GreatBeasts = 9;
 
     /// <summary>Gifts by their numbers, as their bits stand.</summary>
-    static readonly Lazy<DailyLivenessRewardConfig[]> gifts = new(static () => [.. Rules<DailyLivenessRewardConfig>.All.OrderBy(static row => row.id)]);
+    static readonly Lazy<DailyLivenessRewardConfig[]> gifts =
+        new(static () => [.. Rules<DailyLivenessRewardConfig>.All.OrderBy(static row => row.id)]);
 
     static Today Of(Hero hero) => hero.Today<Today>();
     internal static int Done(Hero hero, int action) => Of(hero).Done.GetValueOrDefault(action);
@@ -109,7 +111,9 @@ sealed class Days : Feature
 
     void Answer(Hero hero, CA504_tagCMPlayerGetReward wish)
     {
-        if (wish.RewardType != (byte)Gifts || wish.DataEx >= gifts.Value.Length || gifts.Value[wish.DataEx] is not { } gift || Points(hero) < gift.Liveness) return;
+        if (wish.RewardType != (byte)Gifts || wish.DataEx >= gifts.Value.Length || gifts.Value[wish.DataEx] is not { } gift
+            || Points(hero) < gift.Liveness)
+            return;
         int stage = StageOf(hero);
         World.Get<Claims>().Once(hero, Gifts, (int)wish.DataEx, [new(gift.ItemID[stage], gift.ItemCount[stage])], daily: true);
         TellPoints(hero);

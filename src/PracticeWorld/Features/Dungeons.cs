@@ -79,7 +79,7 @@ sealed partial class Dungeons : Feature
             plan = plan with { Waves = [plan.Waves[0] with { Who = [(lodger, 1)] }] };
         }
         if (World.Get<Teams>().Gathers(hero, plan)) return;
-        if (!MayClimb(hero, plan))
+        if (!MayClimb(hero, plan) || !MayLearn(hero, plan))
         {
             hero.Send(new H0212_tagNotifyCode { Msg = "Dungeon_NotThisFloor" });
             return;

@@ -9,7 +9,8 @@ namespace PracticeWorld.Features;
 sealed class EveryDay : Feature
 {
     const GotServerRewardType Claim = GotServerRewardType.Def_RewardType_ActLoginAwardAct;
-    const int ComeBy = 8001, FillTheDay = 8002, WinDungeons = 8003, AnswerLetters = 8004, FellAGreatOne = 8005, RunErrands = 8006, Cook = 8007, Help = 8008;
+    const int ComeBy = 8001, FillTheDay = 8002, WinDungeons = 8003, AnswerLetters = 8004, FellAGreatOne = 8005, RunErrands = 8006, Cook = 8007,
+        Help = 8008;
 
     /// <summary>From Monday on.</summary>
     static readonly int[][] week =
@@ -49,7 +50,8 @@ sealed class EveryDay : Feature
     {
         var week = hero.Keep<Week>();
         if (week.Begun == Now.First) return week;
-        var left = week.Days.Values.SelectMany(static day => day).Where(static one => !one.Value.Taken && one.Value.Times >= tasks[one.Key].Times).Select(one => GiftOf(one.Key, week.World)).ToArray();
+        var left = week.Days.Values.SelectMany(static day => day).Where(static one => !one.Value.Taken && one.Value.Times >= tasks[one.Key].Times)
+            .Select(one => GiftOf(one.Key, week.World)).ToArray();
         (week.Begun, week.World, week.Days) = (Now.First ?? default, World.Accounts.Heroes.Max(static one => one.Level), []);
         if (left.Length > 0) World.Get<Post>().Send(hero, "SecondTry", left);
         return week;
@@ -74,8 +76,10 @@ sealed class EveryDay : Feature
         })],
         ActionInfo = [.. tasks.Select(static task => new HAA0C_tagMCActLoginAwardInfo.tagMCActLoginAwardAction
         {
-            TemplateID = (uint)task.Key, ActionType = (ushort)(task.Key - ComeBy + 1), TotalTimes = (uint)task.Value.Times, SingleTimes = (uint)task.Value.Times,
-            ItemInfo = new JObject(task.Value.Gifts.Select(static gift => new JProperty($"{gift.Level}", new JArray { new JArray(gift.Item, gift.Count, 0) }))).ToString(Newtonsoft.Json.Formatting.None),
+            TemplateID = (uint)task.Key, ActionType = (ushort)(task.Key - ComeBy + 1), TotalTimes = (uint)task.Value.Times,
+            SingleTimes = (uint)task.Value.Times,
+            ItemInfo = new JObject(task.Value.Gifts.Select(static gift =>
+                new JProperty($"{gift.Level}", new JArray { new JArray(gift.Item, gift.Count, 0) }))).ToString(Newtonsoft.Json.Formatting.None),
         })],
     };
 
@@ -110,7 +114,8 @@ sealed class EveryDay : Feature
         DayInfoList = [.. Enumerable.Range(0, Today + 1).Select(day => new HAA0D_tagMCActLoginAwardPlayerInfo.tagMCActLoginAwardDayPlayerInfo
         {
             DayIndex = (uint)day,
-            TaskList = [.. TasksOf(day).Select(task => (Task: task, Done: Find(Of(hero), day, task))).Select(static one => new HAA0D_tagMCActLoginAwardPlayerInfo.tagMCActLoginAwardTaskInfo
+            TaskList = [.. TasksOf(day).Select(task => (Task: task, Done: Find(Of(hero), day, task)))
+                .Select(static one => new HAA0D_tagMCActLoginAwardPlayerInfo.tagMCActLoginAwardTaskInfo
             {
                 TemplateID = (ushort)one.Task, CurTimes = (ushort)one.Done.Times, GotTimes = (ushort)(one.Done.Taken ? 1 : 0),
             })],

@@ -53,7 +53,9 @@ public sealed class Honour : Feature
         int before = Rank(hero);
         hero.Keep<Owned>().Points += points;
         TellPoints(hero);
-        if (Rank(hero) != before) hero.Refresh(PlayerDataType.VIPLv, (uint)Rank(hero));
+        if (Rank(hero) == before) return;
+        hero.Refresh(PlayerDataType.VIPLv, (uint)Rank(hero));
+        World.Get<Treasures>().Grow(hero);
     }
 
     /// <summary>Clients hear of the time first, and only then that the card is gone: else they would use the next one.</summary>

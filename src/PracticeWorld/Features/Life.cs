@@ -154,6 +154,7 @@ public sealed class Life : Feature
             Pars = [byPlayer is null ? new() { MsgInt = (uint)byNpc } : new() { Msg = byPlayer.Name }],
         });
         SendDeath(hero, byPlayer?.ID ?? 0);
+        if (byPlayer is not null && hero.Hall == 0) World.Get<Friends>().Wronged(hero, byPlayer.ID);
         World.Did(hero, Deed.FellOver);
     }
 

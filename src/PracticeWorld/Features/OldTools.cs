@@ -5,7 +5,8 @@ namespace PracticeWorld.Features;
 /// <summary>Old tools of people who did one thing well. They wake, and grow, under the hammer.</summary>
 sealed class OldTools : Feature
 {
-    const int Function = 20, Flint = 10;
+    internal const int Function = 20;
+    const int Flint = 10;
 
     internal sealed class Tool { public int Level, Exp; }
     sealed class Owned { public Dictionary<int, Tool> Tools = []; }

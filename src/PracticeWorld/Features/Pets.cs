@@ -47,10 +47,12 @@ sealed class Pets : Feature
     public override void Begins(Hero hero)
     {
         if (hero.Began <= 1) return;
-        PetInfoConfig[] found = [.. Rules<PetInfoConfig>.All.Where(row => row.ID != Spark && Rules<ItemConfig>.Get(row.UnLockNeedItemID)?.UseLV <= hero.Level)];
-        int each = (int)(Seasons.Days(hero.Level) * Seasons.FeedADay / (found.Length + 1)) * Biscuit.Gives;
-        foreach (var row in found) Add(hero, Fed(new(row.ID, 1, 0, false), each));
+        foreach (var row in FoundBy(hero.Began)) Add(hero, Fed(new(row.ID, 1, 0, false), ShareAt(hero.Began)));
     }
+
+    static PetInfoConfig[] FoundBy(int level) => [.. Rules<PetInfoConfig>.All.Where(row => row.ID != Spark && Rules<ItemConfig>.Get(row.UnLockNeedItemID)?.UseLV <= level)];
+    /// <summary>What each of them has eaten by then, Spark too.</summary>
+    static int ShareAt(int level) => (int)(Seasons.Days(level) * Seasons.FeedADay / (FoundBy(level).Length + 1)) * Biscuit.Gives;
 
     public override void AtLogin(Hero hero)
     {
@@ -62,7 +64,7 @@ sealed class Pets : Feature
     internal void Follow(Hero hero)
     {
         if (!Quests.Of(hero).Done.Contains(ItsStory) || All(hero).Any(static pet => pet.Kind == Spark)) return;
-        Add(hero, new(Spark, 1, 0, Out(hero) is null));
+        Add(hero, Fed(new(Spark, 1, 0, Out(hero) is null), hero.Began > 1 ? ShareAt(hero.Began) : 0));
     }
 
     void Add(Hero hero, Pet pet)

@@ -86,7 +86,7 @@ sealed partial class Quests : Feature
     static bool Waits(Hero hero, int quest) => LevelOf(quest) > hero.Level;
 
     /// <summary>Where the hero stands with a quest. The values come first: the client reads them while it reads the state.</summary>
-    void Tell(Hero hero, int quest)
+    internal void Tell(Hero hero, int quest)
     {
         var (step, run) = (StepOf(hero, quest), Of(hero).Running[quest]);
         Count(hero, step);

@@ -42,10 +42,12 @@ sealed class Rush : Feature
 
     void Tell(Hero hero, params IEnumerable<int> goods) => hero.Send(new HA906_tagGCStoreServerBuyCntInfo
     {
-        InfoList = [.. goods.Select(good => new HA906_tagGCStoreServerBuyCntInfo.tagInfo { GoodsID = (uint)good, BuyCnt = (uint)Counts.GetValueOrDefault(good) })],
+        InfoList = [.. goods.Select(good =>
+            new HA906_tagGCStoreServerBuyCntInfo.tagInfo { GoodsID = (uint)good, BuyCnt = (uint)Counts.GetValueOrDefault(good) })],
     });
 
-    static HAA18_tagMCFlashSaleAppointmentInfo.tagMCFlashSaleAppointmentState State(uint mark, bool booked) => new() { GoodsMark = mark, State = (byte)(booked ? 1 : 0) };
+    static HAA18_tagMCFlashSaleAppointmentInfo.tagMCFlashSaleAppointmentState State(uint mark, bool booked) =>
+        new() { GoodsMark = mark, State = (byte)(booked ? 1 : 0) };
 
     public override void AtLogin(Hero hero)
     {
@@ -59,7 +61,9 @@ sealed class Rush : Feature
     {
         bool books = wish.State == 1;
         // Marks name a day, an hour and a place there.
-        if (books && (wish.GoodsID % 100 >= 10 || wish.GoodsID / 100 % 100 >= World.Get<Campaigns>().Of(Operation.FlashRushToBuy).Hours.Length)) return;
-        if (books ? Of(hero).Add(wish.GoodsID) : Of(hero).Remove(wish.GoodsID)) hero.Send(new HAA18_tagMCFlashSaleAppointmentInfo { GoodsList = [State(wish.GoodsID, books)] });
+        int hours = World.Get<Campaigns>().Of(Operation.FlashRushToBuy).Hours.Length;
+        if (books && (wish.GoodsID % 100 >= 10 || wish.GoodsID / 100 % 100 >= hours)) return;
+        if (books ? Of(hero).Add(wish.GoodsID) : Of(hero).Remove(wish.GoodsID))
+            hero.Send(new HAA18_tagMCFlashSaleAppointmentInfo { GoodsList = [State(wish.GoodsID, books)] });
     }
 }

@@ -17,7 +17,8 @@ sealed partial class Shop
     /// <summary>How often he was asked for others today.</summary>
     sealed class Asked { public int Times; }
 
-    static int Number(int column) => Rules<FuncConfigConfig>.Get(Rule) is { } row ? Numbers.ReadOr<int>(column switch { 1 => row.Numerical1, 3 => row.Numerical3, _ => row.Numerical4 }) : 0;
+    static int Number(int column) => Rules<FuncConfigConfig>.Get(Rule) is { } row
+        ? Numbers.ReadOr<int>(column switch { 1 => row.Numerical1, 3 => row.Numerical3, _ => row.Numerical4 }) : 0;
 
     /// <summary>Counted from the hero's first day, as his client counts.</summary>
     static long RoundOf(Hero hero) => Number(4) is > 0 and var interval ? (long)(Clocks.Device - hero.Created).TotalSeconds / interval : 0;
@@ -54,7 +55,8 @@ sealed partial class Shop
     void WatchPedlar() { foreach (var hero in World.Heroes) if (hero.Keep<Tray>().Round != RoundOf(hero)) TellPedlar(hero); }
 
     static int PriceOfOthers(int asked) =>
-        RecordReading.TryParse(Rules<FuncConfigConfig>.Get(Rule)?.Numerical2) is JObject steps ? (int?)steps.Properties().FirstOrDefault(step => Numbers.ReadOr<int>(step.Name) > asked)?.Value ?? 0 : 0;
+        RecordReading.TryParse(Rules<FuncConfigConfig>.Get(Rule)?.Numerical2) is JObject steps
+            ? (int?)steps.Properties().FirstOrDefault(step => Numbers.ReadOr<int>(step.Name) > asked)?.Value ?? 0 : 0;
 
     /// <summary>Whistles first, diamonds for those that lack.</summary>
     void Answer(Hero hero, CA232_tagCMRefreshMysticalShop ask)
@@ -76,7 +78,8 @@ sealed partial class Shop
 
     static void TellBargains(Hero hero) => hero.Send(new HA806_tagMCMysticalShopTimeInfo
     {
-        ShopTimeList = [.. Rules<StoreConfig>.All.Where(good => IsBargain(hero, good)).Select(good => new HA806_tagMCMysticalShopTimeInfo.tagMCMysticalShopTime
+        ShopTimeList = [.. Rules<StoreConfig>.All.Where(good => IsBargain(hero, good))
+            .Select(good => new HA806_tagMCMysticalShopTimeInfo.tagMCMysticalShopTime
         {
             GoodsID = (uint)good.ID, StartTime = (uint)(hero.Keep<Bargains>().Begun[good.ID] - TimeUtility.OriginalTime).TotalSeconds,
         })],
@@ -86,7 +89,8 @@ sealed partial class Shop
     static bool OfferBargains(Hero hero)
     {
         var begun = hero.Keep<Bargains>().Begun;
-        var come = Rules<StoreConfig>.All.Where(good => good.ShopType == (int)StoreFunc.Bargains && good.LV <= hero.Level && !begun.ContainsKey(good.ID))
+        var come = Rules<StoreConfig>.All
+            .Where(good => good.ShopType == (int)StoreFunc.Bargains && good.LV <= hero.Level && !begun.ContainsKey(good.ID))
             .OrderByDescending(static good => good.LV).ToArray();
         foreach (var (place, good) in come.Index()) begun[good.ID] = place < BargainsAtOnce ? Clocks.Device : default;
         return come.Length > 0;

@@ -29,7 +29,8 @@ sealed partial class Shop : Feature
     };
 
     int Bought(Hero hero, StoreConfig good) =>
-        hero.Keep<Basket>().Goods.TryGetValue(good.ID, out var before) && Since(good.RefreshType, before.On) == Since(good.RefreshType, Clocks.Device) ? before.Count : 0;
+        hero.Keep<Basket>().Goods.TryGetValue(good.ID, out var before) && Since(good.RefreshType, before.On) == Since(good.RefreshType, Clocks.Device)
+            ? before.Count : 0;
 
     public override void AtLogin(Hero hero)
     {
@@ -48,7 +49,8 @@ sealed partial class Shop : Feature
         [
             .. goods.Select(good => new HA802_tagMCShopItemDayBuyCntInfo.tagMCShopItemDayBuyCnt
             {
-                ItemIndex = (uint)good.ID, BuyCnt = (ushort)Math.Min(ushort.MaxValue, Bought(hero, good)), IsReset = good.RefreshType == 0 ? (byte)0 : Again,
+                ItemIndex = (uint)good.ID, BuyCnt = (ushort)Math.Min(ushort.MaxValue, Bought(hero, good)),
+                IsReset = good.RefreshType == 0 ? (byte)0 : Again,
             }),
         ],
     });
@@ -107,7 +109,8 @@ sealed partial class Shop : Feature
 
     /// <summary>What a thing costs in diamonds when it is bought in passing; 0 for what is not sold so.</summary>
     internal static int PriceInPassing(int item) =>
-        Rules<StoreConfig>.All.FirstOrDefault(good => good.ItemID == item && good is { ShopType: 0, MoneyType: (int)Money.Diamonds })?.MoneyNumber ?? 0;
+        Rules<StoreConfig>.All
+            .FirstOrDefault(good => good.ItemID == item && good is { ShopType: 0, MoneyType: (int)Money.Diamonds })?.MoneyNumber ?? 0;
 
     /// <summary>Takes things that some work needs; diamonds stand in for what lacks, if it can be bought. All or nothing.</summary>
     internal bool Procure(Hero hero, params (int Item, int Count, int Price)[] needs)

@@ -3,6 +3,7 @@ namespace PracticeWorld.Features;
 /// <summary>What is left where somebody fell: what he had about him, gear, stones, draughts, now and then a chest.</summary>
 sealed class Spoils : Feature
 {
+    const int Apple = 3531, Biscuit = 4151, Feather = 3807, Down = 3808, Thread = 6044, Flint = 6061;
     const int OldCoin = 150, StarSand = 3237, StarIron = 3238, SparkRuby = 3201, DewPearl = 3211;
 
     /// <summary>Copper of a common beast at each level; a strong one leaves as much as five, a great one as much as twenty.</summary>
@@ -49,11 +50,24 @@ sealed class Spoils : Feature
             (Draught(hero), Times(new(50, Sure, 3 * Sure), rank)), (OldCoin, Times(new(40, 3 * Sure, 10 * Sure), rank)), (chests.GetValueOrDefault(map), Times(new(0, 100, 500), rank)),
         };
         if (Functions.IsOpen(hero, Skills.Raising)) all.Add((Skills.Page, Times(new(120, 2 * Sure, 8 * Sure), rank) * (1 + hero.Level / 20)));
+        all.AddRange(ForCompanions(hero, rank));
         if (hero.Level >= 25) all.Add((hero.Level >= 50 ? StarIron : StarSand, Times(new(0, 200, 2 * Sure), rank)));
         if (hero.Level >= 30) all.Add((Chance.Int(0, 2) == 0 ? SparkRuby : DewPearl, Times(new(10, 100, 2 * Sure), rank)));
         for (int i = Times(new(60, 500, 2 * Sure), rank); i > 0; i--) all.Add((Piece(hero, suit: false), 1));
         if (Times(new(4, 30, 330), rank) > 0) all.Add((Piece(hero, suit: true), 1));
         return all.Where(static one => one is { Item: > 0, Count: > 0 });
+    }
+
+    /// <summary>What those who go with him like, and what wings, old tools and the wardrobe take in.</summary>
+    static IEnumerable<(int Item, int Count)> ForCompanions(Hero hero, int rank)
+    {
+        yield return (Apple, Times(new(15, 300, 12 * Sure), rank));
+        if (Functions.IsOpen(hero, Pets.Function)) yield return (Biscuit, Times(new(15, 300, 12 * Sure), rank));
+        if (hero.Level >= 25) yield return (Treats.Any(hero), Times(new(0, 40, 700), rank));
+        if (Functions.IsOpen(hero, Wings.Function)) yield return (Feather, Times(new(6, 150, 3 * Sure), rank));
+        if (Functions.IsOpen(hero, Wings.Function)) yield return (hero.Level >= 100 ? Thread : Down, Times(new(0, 30, 500), rank));
+        if (Functions.IsOpen(hero, OldTools.Function)) yield return (Flint, Times(new(8, 200, 4 * Sure), rank));
+        if (Functions.IsOpen(hero, Wardrobe.Function)) yield return (Wardrobe.Pattern(hero), Times(new(0, 20, 350), rank));
     }
 
     /// <summary>The chest of the country that suits his level.</summary>

@@ -9,7 +9,7 @@ namespace PracticeWorld.Features;
 sealed class Treasures : Feature
 {
     internal const int Gourd = 101, Lid = 102, Kettle = 301;
-    const int KettleLevel = 55, KettleQuest = 1050, OwnerFunction = 124, Abacus = 303, Calendar = 304;
+    const int KettleLevel = 55, OwnerFunction = 124, Abacus = 303, Calendar = 304;
     const int FirstWithLodgers = 200, FirstLodger = 42000, Guardian = 41020;
     const int Demons = 2, ByOwners = 305, Bits = 31;
     const byte OwnerReward = 6;
@@ -66,10 +66,8 @@ sealed class Treasures : Feature
     {
         if (hero.Level >= KettleLevel && !Has(hero, Kettle)) Win(hero, Kettle);
         foreach (var (treasure, rank) in ConfigParse.GetDic<int, int>(Rules<FuncConfigConfig>.Get("TreasureGetVipLv")?.Numerical1) ?? [])
-            if (RankOf(hero) >= rank && !Has(hero, treasure)) Win(hero, treasure);
+            if (Honour.Rank(hero) >= rank && !Has(hero, treasure)) Win(hero, treasure);
     }
-
-    static int RankOf(Hero hero) => 0;
 
     /// <summary>It is his from now on: its skill first, so that the client can name it.</summary>
     internal void Win(Hero hero, int treasure, int level = 1)
@@ -105,6 +103,13 @@ sealed class Treasures : Feature
     internal static bool IsFound(Hero hero, int treasure) =>
         Rules<TaskListConfig>.All.Where(quest => quest.FabaoID == treasure && quest.clue > 0).All(quest => Quests.Of(hero).Done.Contains(quest.TaskID));
 
+    /// <summary>The trail goes where the story goes; his own client leads him there.</summary>
+    void Answer(Hero hero, CA512_tagCMThinkMagicWeapon wish)
+    {
+        if (Rules<TaskListConfig>.All.FirstOrDefault(quest => quest.FabaoID == (int)wish.MWID && quest.clue > 0 && Quests.Of(hero).Running.ContainsKey(quest.TaskID)) is { } clue)
+            World.Get<Quests>().Tell(hero, clue.TaskID);
+    }
+
     /// <summary>A treasure takes him for its owner when he has been given everything for what he wears.</summary>
     void Answer(Hero hero, CA50E_tagCMOpenMagicWeapon wish)
     {
@@ -131,7 +136,7 @@ sealed class Treasures : Feature
     /// <summary>The kettle learns to boil when the story, or all that one can do for it, has come so far.</summary>
     void Answer(Hero hero, CA515_tagCMMagicWeaponUp wish)
     {
-        if (wish.MWID == Kettle && Of(hero, Kettle).Level == 1 && Quests.Of(hero).Done.Contains(KettleQuest)) Win(hero, Kettle, 2);
+        if (wish.MWID == Kettle && Of(hero, Kettle).Level == 1 && IsFound(hero, Kettle)) Win(hero, Kettle, 2);
     }
 
     void Answer(Hero hero, CA805_tagCMVIPKillNPCLVInfoSwitch wish)

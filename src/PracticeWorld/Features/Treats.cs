@@ -11,6 +11,13 @@ sealed class Treats : Feature
     static int Limit(int item) => Rules<AttrFruitConfig>.Get(item)?.basicUseLimit ?? 0;
     static int Of(Hero hero, int item) => hero.Keep<Eaten>().Counts.GetValueOrDefault(item);
 
+    /// <summary>One that he could still give.</summary>
+    internal static int Any(Hero hero)
+    {
+        var some = kinds.Value.Where(row => row.UseLV <= hero.Level && Of(hero, row.ID) < Limit(row.ID)).ToArray();
+        return some.Length == 0 ? 0 : some[Chance.Int(0, some.Length)].ID;
+    }
+
     /// <summary>Four a day, the plain kinds first.</summary>
     public override void Begins(Hero hero)
     {

@@ -5,7 +5,8 @@ namespace PracticeWorld.Features;
 /// <summary>Clothes for the eye: patterns make them and better them, what is left over fills the wardrobe.</summary>
 sealed class Wardrobe : Feature
 {
-    const int Function = 160, Worth = 10;
+    internal const int Function = 160;
+    const int Worth = 10;
 
     sealed class Owned
     {
@@ -18,6 +19,13 @@ sealed class Wardrobe : Feature
 
     static Owned Of(Hero hero) => hero.Keep<Owned>();
     static int Wears(Hero hero, FashionDressConfig piece) => piece.EquipItemID.ElementAtOrDefault(hero.Job - 1);
+
+    /// <summary>The pattern of a piece that he has heard of by his level, and that still has stars to gain.</summary>
+    internal static int Pattern(Hero hero)
+    {
+        var some = Rules<FashionDressConfig>.All.Where(piece => Of(hero).Stars.GetValueOrDefault(piece.CoatID) < piece.MaxLV && Rules<ItemConfig>.Get(piece.UnlockItemID)?.UseLV <= hero.Level).ToArray();
+        return some.Length == 0 ? 0 : some[Chance.Int(0, some.Length)].UnlockItemID;
+    }
 
     public override void AtLogin(Hero hero) => Tell(hero, Of(hero).Stars);
 

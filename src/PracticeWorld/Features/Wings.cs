@@ -3,7 +3,8 @@ namespace PracticeWorld.Features;
 /// <summary>Wings grow by what they eat: feathers, and older wings with all that those have eaten.</summary>
 sealed class Wings : Feature
 {
-    const int Function = 90, Wearable = 113, Place = 0;
+    internal const int Function = 90;
+    const int Wearable = 113, Place = 0;
 
     static int Eaten(Stack wings) => ConfigParse.Analysis(wings.Data)?.GetValueOrDefault(ItemUseDataKey.wingProgressValue) is [var exp, ..] ? exp : 0;
     static WingRefineAttrConfig? PhaseOf(Stack wings) => Rules<WingRefineAttrConfig>.All.FirstOrDefault(row => row.wingsPhase == wings.Row.LV);

@@ -19,8 +19,15 @@ public class LoginRewardTests
         Meadow.Tell(new HAA0C_tagMCActLoginAwardInfo
         {
             StartDate = "2024-03-04", EndtDate = "2024-03-10", IsDayReset = 1,
-            DayInfoList = [.. Enumerable.Repeat(new HAA0C_tagMCActLoginAwardInfo.tagMCActLoginAwardDayInfo { TemplateList = [1, 2, 3], WorldLV = 100 }, 7)],
-            ActionInfo = [new() { TemplateID = 1, TotalTimes = 3, SingleTimes = 1, ItemInfo = "{\"300\":[[7,2,1]],\"100\":[[6,1,0]],\"10000\":[[8,1,0]]}" }, new() { TemplateID = 2, TotalTimes = 10, SingleTimes = 5 }, new() { TemplateID = 3 }],
+            DayInfoList =
+            [
+                .. Enumerable.Repeat(new HAA0C_tagMCActLoginAwardInfo.tagMCActLoginAwardDayInfo { TemplateList = [1, 2, 3], WorldLV = 100 }, 7),
+            ],
+            ActionInfo =
+            [
+                new() { TemplateID = 1, TotalTimes = 3, SingleTimes = 1, ItemInfo = "{\"300\":[[7,2,1]],\"100\":[[6,1,0]],\"10000\":[[8,1,0]]}" },
+                new() { TemplateID = 2, TotalTimes = 10, SingleTimes = 5 }, new() { TemplateID = 3 },
+            ],
         });
         string With(params (int Day, int Task, int Done, int Taken)[] told)
         {
@@ -28,7 +35,8 @@ public class LoginRewardTests
             {
                 DayInfoList = [.. told.Select(static one => new HAA0D_tagMCActLoginAwardPlayerInfo.tagMCActLoginAwardDayPlayerInfo
                 {
-                    DayIndex = (uint)one.Day, TaskList = [new() { TemplateID = (ushort)one.Task, CurTimes = (ushort)one.Done, GotTimes = (ushort)one.Taken }],
+                    DayIndex = (uint)one.Day,
+                    TaskList = [new() { TemplateID = (ushort)one.Task, CurTimes = (ushort)one.Done, GotTimes = (ushort)one.Taken }],
                 })],
             });
             return $"{model.DayNow}: {string.Join(' ', model.RedPointDic.Values.Select(static point => point.state))}";

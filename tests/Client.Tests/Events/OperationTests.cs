@@ -21,7 +21,8 @@ public class OperationTests
     static string At(OperationBase campaign, string when)
     {
         var now = TimeUtility.ServerNow = DateTime.Parse("2024-03-" + when);
-        return $"{(campaign.InTime(now) ? "open" : "shut")} {campaign.IndexOfTime(now, 0)} {campaign.GetSurplusTime(now)} {campaign.GetResetSurplusTime()} {campaign.GetSecondsBeforeStart(now)}";
+        return $"{(campaign.InTime(now) ? "open" : "shut")} {campaign.IndexOfTime(now, 0)} {campaign.GetSurplusTime(now)} "
+            + $"{campaign.GetResetSurplusTime()} {campaign.GetSecondsBeforeStart(now)}";
     }
 
     [Fact]
@@ -62,7 +63,8 @@ public class OperationTests
     static HAC06_tagGCMultiExpRateInfo Hours(string from, string to, params (string, string)[] slots) => new()
     {
         StartDate = from, EndtDate = to, LimitLV = 10, AddExpRate = 10000,
-        ActivityTime = [.. slots.Select(static slot => new HAC06_tagGCMultiExpRateInfo.tagGCMultiExpRateTime { StartTime = slot.Item1, EndtTime = slot.Item2 })],
+        ActivityTime = [.. slots
+            .Select(static slot => new HAC06_tagGCMultiExpRateInfo.tagGCMultiExpRateTime { StartTime = slot.Item1, EndtTime = slot.Item2 })],
     };
 
     [Fact]
@@ -95,11 +97,17 @@ public class OperationTests
         _ = new Stepper();
         var sale = new OperationFlashRushToBuy { startDate = new(2024, 3, 1), endDate = new(2024, 3, 2), inAdvanceMinute = 30 };
         sale.times.Add(new(10, 0, 11, 0));
-        sale.ParsePackage(new() { ShopInfo = [new() { DayIndex = 0 }, new() { DayIndex = 1, GiftbagInfo = [new(), new(), new() { ItemID = 5 }] }, new() { DayIndex = 1, TimeIndex = 7 }] });
+        sale.ParsePackage(new() { ShopInfo = [new() { DayIndex = 0 }, new() { DayIndex = 1, GiftbagInfo = [new(), new(), new() { ItemID = 5 }] },
+            new() { DayIndex = 1, TimeIndex = 7 }] });
         Assert.True(sale.TryGetFlashItem(10002, out var shop, out var good));
         Assert.Equal((1, 5), (shop.dayIndex, good.itemId));
-        string State(string when, int hour = 0) => $"{sale.GetBuyTimeState(TimeUtility.ServerNow = DateTime.Parse("2024-03-" + when), 0, hour, out int seconds)} {seconds} {sale.SatisfyOpenCondition()}";
-        Assert.Equal(["-1 1200 True", "-1 7200 False", "0 60 True", "1 0 True"], [State("01 09:40"), State("01 08:00"), State("01 10:59"), State("01 11:00", 7)]);
+        string State(string when, int hour = 0)
+        {
+            TimeUtility.ServerNow = DateTime.Parse("2024-03-" + when);
+            return $"{sale.GetBuyTimeState(TimeUtility.ServerNow, 0, hour, out int seconds)} {seconds} {sale.SatisfyOpenCondition()}";
+        }
+        Assert.Equal(["-1 1200 True", "-1 7200 False", "0 60 True", "1 0 True"],
+            [State("01 09:40"), State("01 08:00"), State("01 10:59"), State("01 11:00", 7)]);
     });
 
     [Fact]

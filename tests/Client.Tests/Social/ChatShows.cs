@@ -104,7 +104,10 @@ sealed class TrumpetWinShow : TalkShow
         PackageRegedit.Distribute(new HA9A3_tagGCPYSpeakerContent { AccID = "", PlayerID = 9102, Name = "Old Tanuki", SpeakerType = 1, Text = "Who wants four cartloads of wood?", Extras = "06010100000010187" });
     }
 }
+/// <summary>It comes by itself while a great window hides the strip over the world.</summary>
 sealed class ChatFloatWinShow : TalkShow
 {
+    public override void Open(string window) => base.Open("SettingUpWin");
+
     public override void Ready() => Talk();
 }

@@ -23,14 +23,16 @@ public class FlashRushToBuyModel() : CampaignModel(Operation.FlashRushToBuy, 14)
     public event Action? Changed;
 
     static StoreModel Store => ModelCenter.Instance.GetModel<StoreModel>();
-    public static OperationFlashRushToBuy? Record => Campaigns.TryGetOperation<OperationFlashRushToBuy>(Operation.FlashRushToBuy, out var record) ? record : null;
+    public static OperationFlashRushToBuy? Record =>
+        Campaigns.TryGetOperation<OperationFlashRushToBuy>(Operation.FlashRushToBuy, out var record) ? record : null;
     static int KeyOf(OperationFlashRushToBuy.FlashSaleShop sale) => sale.dayIndex * 100 + sale.timeIndex;
 
     /// <summary>From the announcement of its first sale to the end of the last, whatever lies between.</summary>
     public override bool IsOpen => Record?.SatisfyOpenCondition() == true;
     public override bool IsAdvance => Campaigns.SatisfyAdvanceCondition(Kind);
     protected override RedPointState Dot =>
-        GetActivityState(out _, out var sale) == FlashRushToBuySate.Begining && !seen.Contains(KeyOf(sale!)) ? RedPointState.Simple : RedPointState.None;
+        GetActivityState(out _, out var sale) == FlashRushToBuySate.Begining && !seen.Contains(KeyOf(sale!))
+            ? RedPointState.Simple : RedPointState.None;
 
     public override void Init()
     {
@@ -81,7 +83,8 @@ public class FlashRushToBuyModel() : CampaignModel(Operation.FlashRushToBuy, 14)
     public int GetFullServerBuyCntById(int shopId) => fullSeverBuyInfoDict.GetValueOrDefault(shopId);
     public int LeftForMe(OperationFlashRushToBuy.FlashSaleItem good) => Math.Max(0, good.limitNum - Store.GetBuyCount(good.shopId));
     public int LeftForAll(OperationFlashRushToBuy.FlashSaleItem good) => Math.Max(0, good.fullServerLimitNum - GetFullServerBuyCntById(good.shopId));
-    public Sell GetSellSate(OperationFlashRushToBuy.FlashSaleItem good) => LeftForMe(good) == 0 ? Sell.Mine : LeftForAll(good) == 0 ? Sell.All : Sell.Open;
+    public Sell GetSellSate(OperationFlashRushToBuy.FlashSaleItem good) =>
+        LeftForMe(good) == 0 ? Sell.Mine : LeftForAll(good) == 0 ? Sell.All : Sell.Open;
 
     public void UpdateFullSeverBuyInfo(HA906_tagGCStoreServerBuyCntInfo record)
     {

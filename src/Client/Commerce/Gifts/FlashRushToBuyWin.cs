@@ -56,15 +56,23 @@ public class FlashRushToBuyWin : CampaignPage
     static void Draw(SaleCard card, OperationFlashRushToBuy.FlashSaleItem good, int state)
     {
         card.Show((Money)good.moneyType, good.moneyNumber, good.moneyOriginal, [new(good.itemId, good.itemCount)]);
-        card.Note = state == -1 ? Language.Get("Rush_Left", good.fullServerLimitNum, good.limitNum) : Language.Get("Rush_Left", Model.LeftForAll(good), Model.LeftForMe(good));
+        card.Note = state == -1 ? Language.Get("Rush_Left", good.fullServerLimitNum, good.limitNum)
+            : Language.Get("Rush_Left", Model.LeftForAll(good), Model.LeftForMe(good));
         if (state == -1)
         {
             bool booked = good.isAppointment != 0;
-            card.Offer(Language.Get(booked ? "FlashRushToBuy103" : "FlashRushToBuy101"), () => Model.SendFlashSaleAppointment(good.shopGuid, !booked));
+            card.Offer(Language.Get(booked ? "FlashRushToBuy103" : "FlashRushToBuy101"),
+                () => Model.SendFlashSaleAppointment(good.shopGuid, !booked));
             return;
         }
-        card.Offer(Language.Get("FlashRushToBuy102"), () => { if (StoreConfig.Get(good.shopId) is { } row) ModelCenter.Instance.GetModel<StoreModel>().SendBuyShopItem(row, 1); },
-            Model.GetSellSate(good) switch { FlashRushToBuyModel.Sell.Mine => Language.Get("Rush_Yours"), FlashRushToBuyModel.Sell.All => Language.Get("StoreSoldOut"), _ => null });
+        card.Offer(Language.Get("FlashRushToBuy102"),
+            () => { if (StoreConfig.Get(good.shopId) is { } row) ModelCenter.Instance.GetModel<StoreModel>().SendBuyShopItem(row, 1); },
+            Model.GetSellSate(good) switch
+            {
+                FlashRushToBuyModel.Sell.Mine => Language.Get("Rush_Yours"),
+                FlashRushToBuyModel.Sell.All => Language.Get("StoreSoldOut"),
+                _ => null,
+            });
     }
 
     void OnSecond()
@@ -79,7 +87,8 @@ public class FlashRushToBuyWin : CampaignPage
     {
         int state = StateOf(sale, out int seconds);
         if (state == 0) return Language.Get("FlashRushToBuy105", TimeUtility.SecondsToHMS(seconds));
-        if (seconds <= SoonSeconds || FlashRushToBuyModel.Record is not { } record) return Language.Get("FlashRushToBuy108", TimeUtility.SecondsToHMS(seconds));
+        if (seconds <= SoonSeconds || FlashRushToBuyModel.Record is not { } record)
+            return Language.Get("FlashRushToBuy108", TimeUtility.SecondsToHMS(seconds));
         var (day, slot) = (record.startDate.AddDays(sale.dayIndex), record.times[sale.timeIndex]);
         return Language.Get("FlashRushToBuy106", OperationFlashRushToBuy.ToDisplayBuyTime(day.month, day.day, slot.startHour, slot.startMinute));
     }

@@ -7,7 +7,8 @@ public class FlashSaleModel() : CampaignModel(Operation.FlashSale, 4)
     static OperationFlashSale? Record => Campaigns.TryGetOperation<OperationFlashSale>(Operation.FlashSale, out var record) ? record : null;
 
     public override bool IsAdvance => Campaigns.SatisfyAdvanceCondition(Kind);
-    protected override RedPointState Dot => HasNotBuyGift() && !DayRemind.Instance.GetDayRemind(DayRemind.FLASHSALE_REDPOINT) ? RedPointState.Simple : RedPointState.None;
+    protected override RedPointState Dot =>
+        HasNotBuyGift() && !DayRemind.Instance.GetDayRemind(DayRemind.FLASHSALE_REDPOINT) ? RedPointState.Simple : RedPointState.None;
 
     public override void OnBeforePlayerDataInitialize() { }
 
@@ -28,9 +29,11 @@ public class FlashSaleModel() : CampaignModel(Operation.FlashSale, 4)
     public void SendBuyFlashSale(OperationFlashSale.FlashSaleGift gift)
     {
         var now = TimeUtility.ServerNow;
-        if (Record is { } sale && sale.InAdvanceTime(now)) SysNotifyMgr.Instance.ShowTip("FlashSaleAdvanceLimit", TimeUtility.SecondsToHMS(sale.GetSecondsBeforeStart(now)));
+        if (Record is { } sale && sale.InAdvanceTime(now))
+            SysNotifyMgr.Instance.ShowTip("FlashSaleAdvanceLimit", TimeUtility.SecondsToHMS(sale.GetSecondsBeforeStart(now)));
         else if (Record?.InTime(now) != true) SysNotifyMgr.Instance.ShowTip("ActiveOutTime");
-        else if (StoreConfig.Get(gift.id) is { } good && !IsSoldOut(gift)) Ask((Money)gift.moneyType, gift.moneyNumber, () => Store.SendBuyShopItem(good, 1));
+        else if (StoreConfig.Get(gift.id) is { } good && !IsSoldOut(gift))
+            Ask((Money)gift.moneyType, gift.moneyNumber, () => Store.SendBuyShopItem(good, 1));
     }
 
     /// <summary>Diamonds are spent only after a question.</summary>
@@ -55,7 +58,8 @@ public class FlashSaleWin : CampaignPage
     {
         WhileOpen(GlobalTimeEvent.Instance, nameof(GlobalTimeEvent.secondEvent), DisplaySurplusTime);
         WhileOpen(ModelCenter.Instance.GetModel<StoreModel>(), nameof(StoreModel.RefreshBuyShopLimitEvent), Show);
-        WhileOpen(Campaigns, nameof(OperationTimeHepler.operationStartEvent), (Operation kind, int state) => { if (kind == Operation.FlashSale && state == 0) Show(); });
+        WhileOpen(Campaigns, nameof(OperationTimeHepler.operationStartEvent),
+            (Operation kind, int state) => { if (kind == Operation.FlashSale && state == 0) Show(); });
     }
 
     protected override void OnAfterOpen() => Model.SetDayRemind();
@@ -69,9 +73,11 @@ public class FlashSaleWin : CampaignPage
             card.SetActive(i < gifts.Length);
             if (i >= gifts.Length) continue;
             var gift = gifts[i];
-            card.Show((Money)gift.moneyType, gift.moneyNumber, gift.moneyOriginal, Array.ConvertAll(gift.items, static item => new Item(item.itemId, item.itemCount)));
+            card.Show((Money)gift.moneyType, gift.moneyNumber, gift.moneyOriginal,
+                Array.ConvertAll(gift.items, static item => new Item(item.itemId, item.itemCount)));
             card.Note = Language.Get("FlashSale_Left", Math.Max(0, gift.limitNum - ModelCenter.Instance.GetModel<StoreModel>().GetBuyCount(gift.id)));
-            card.Offer(Language.Get("Store_Buy"), () => Model.SendBuyFlashSale(gift), !Model.IsAdvance && FlashSaleModel.IsSoldOut(gift) ? Language.Get("StoreSoldOut") : null);
+            card.Offer(Language.Get("Store_Buy"), () => Model.SendBuyFlashSale(gift),
+                !Model.IsAdvance && FlashSaleModel.IsSoldOut(gift) ? Language.Get("StoreSoldOut") : null);
         }
         if (gifts is [var first, ..])
         {
@@ -86,6 +92,7 @@ public class FlashSaleWin : CampaignPage
         var now = TimeUtility.ServerNow;
         bool known = Campaigns.TryGetOperationTime(Operation.FlashSale, out var record), soon = known && record!.InAdvanceTime(now);
         int seconds = !known ? 0 : soon ? record!.GetSecondsBeforeStart(now) : record!.GetResetSurplusTime();
-        m_SurplusTime.Text = seconds < 1 ? Language.Get("ActivityEnd") : Language.Get(soon ? "OperationAdvanceOpen" : "LimitGift1", TimeUtility.SecondsToDHMSCHS(seconds));
+        m_SurplusTime.Text = seconds < 1 ? Language.Get("ActivityEnd")
+            : Language.Get(soon ? "OperationAdvanceOpen" : "LimitGift1", TimeUtility.SecondsToDHMSCHS(seconds));
     }
 }

@@ -33,7 +33,8 @@ public class LevelGiftModel : Model, IBeforePlayerDataInitialize, IPlayerLoginOk
     public bool IsVipGet(int rewardId) => IsTaken(rewardId, vipGiftGetRecord);
 
     /// <summary>What doesn't exist is nothing to wait for.</summary>
-    static bool IsTaken(int rewardId, int record) => Gifts.FindIndex(row => row.RewardID == rewardId) is var place && (place < 0 || (record >> place & 1) == 1);
+    static bool IsTaken(int rewardId, int record) =>
+        Gifts.FindIndex(row => row.RewardID == rewardId) is var place && (place < 0 || (record >> place & 1) == 1);
 
     internal Step StepOf(LVAawrdConfig row) =>
         !IsGet(row.RewardID) ? Hero.LV < row.LV ? Step.Later : Step.Ready

@@ -15,7 +15,8 @@ public class MysticalPurchaseModel : Model, IOpenServerActivity, IBeforePlayerDa
 
         /// <summary>Seconds that it is still cheap.</summary>
         public int GetRemainSellTime() => storeConfig is null ? 0
-            : Math.Max(0, (int)Math.Ceiling((TimeUtility.GetTime((uint)sellTime).AddSeconds(storeConfig.LimitValue) - TimeUtility.ServerNow).TotalSeconds));
+            : Math.Max(0, (int)Math.Ceiling(
+                (TimeUtility.GetTime((uint)sellTime).AddSeconds(storeConfig.LimitValue) - TimeUtility.ServerNow).TotalSeconds));
     }
 
     readonly Dictionary<int, MysticalShop> mysticalShopDict = [];
@@ -64,7 +65,8 @@ public class MysticalPurchaseModel : Model, IOpenServerActivity, IBeforePlayerDa
     /// <summary>What can be had now, the one that ends first in front.</summary>
     public bool TryGetCurSellShop(out List<MysticalShop> list)
     {
-        list = [.. mysticalShopDict.Values.Where(static shop => shop.GetRemainSellTime() > 0 && !shop.IsSellOut()).OrderBy(static shop => shop.GetRemainSellTime())];
+        list = [.. mysticalShopDict.Values.Where(static shop => shop.GetRemainSellTime() > 0 && !shop.IsSellOut())
+            .OrderBy(static shop => shop.GetRemainSellTime())];
         return list.Count > 0;
     }
 

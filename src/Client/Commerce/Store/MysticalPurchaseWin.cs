@@ -52,7 +52,8 @@ public class MysticalPurchaseWin : Window
 
     void ShowTime()
     {
-        foreach (var (card, shop) in saleItems.Zip(shown)) card.Note = Language.Get("MysticalPurchase101", TimeUtility.SecondsToHMS(shop.GetRemainSellTime()));
+        foreach (var (card, shop) in saleItems.Zip(shown))
+            card.Note = Language.Get("MysticalPurchase101", TimeUtility.SecondsToHMS(shop.GetRemainSellTime()));
         if (shown.Exists(static shop => shop.GetRemainSellTime() < 1)) Model.UpdateSellTimeEnd();
     }
 
@@ -74,7 +75,8 @@ public class MysticalPurchaseWin : Window
     static bool CloseOpenServerActivity()
     {
         if (!Model.isOpenPrompting || !Model.IsOpen) return true;
-        ConfirmCancel.ToggleConfirmCancel(Language.Get("Mail101"), Language.Get("MysticalPurchase103"), Language.Get("ConfirmCancel102"), static (confirmed, ticked) =>
+        ConfirmCancel.ToggleConfirmCancel(Language.Get("Mail101"), Language.Get("MysticalPurchase103"), Language.Get("ConfirmCancel102"),
+            static (confirmed, ticked) =>
         {
             if (!confirmed) return;
             Model.isOpenPrompting = !ticked;

@@ -64,7 +64,8 @@ public class ShopItemCell : Component
 
     static string? Refusal(StoreConfig row, bool plain)
     {
-        if (BuyItemController.Instance.CheckIsVipBuy(row, out int step, out int next) && step == -1 && next != -1) return Language.Get("StoreWin101", row.VIPLV[next]);
+        if (BuyItemController.Instance.CheckIsVipBuy(row, out int step, out int next) && step == -1 && next != -1)
+            return Language.Get("StoreWin101", row.VIPLV[next]);
         return !plain && Hero.LV < row.LV ? Language.Get("StoreWin115", row.LV) : null;
     }
 

@@ -64,13 +64,15 @@ public partial class StoreConfig : TableRow<StoreConfig>, IConfigPostProcess
     }
 
     /// <summary>Wherever it is sold.</summary>
-    public static StoreConfig? GetStoreCfgByItemID(int itemId) => itemId == 0 ? null : s_StoreItemDict.FirstOrDefault(good => good.Key.Item == itemId).Value;
+    public static StoreConfig? GetStoreCfgByItemID(int itemId) =>
+        itemId == 0 ? null : s_StoreItemDict.FirstOrDefault(good => good.Key.Item == itemId).Value;
 
     /// <summary>With store 0: where everybody buys it for diamonds.</summary>
     public static StoreConfig? GetStoreCfg(int itemId, int moneyType, int shopType)
     {
         if (shopType != 0) return s_StoreItemDict.GetValueOrDefault((shopType, itemId, moneyType));
         if (moneyType != (int)Money.Diamonds) return null;
-        return shop1Types.Select(type => s_StoreItemDict.GetValueOrDefault((type, itemId, moneyType))).FirstOrDefault(static good => good is not null);
+        return shop1Types.Select(type => s_StoreItemDict.GetValueOrDefault((type, itemId, moneyType)))
+            .FirstOrDefault(static good => good is not null);
     }
 }

@@ -8,7 +8,8 @@ sealed class ThanksStoreJump : JumpRule
     {
         var store = ModelCenter.Instance.GetModel<StoreModel>();
         store.SetJumpToModel(jump.ArgumentOrZero);
-        if (StoreConfig.GetStoreCfg(jump.ArgumentOrZero, (int)Money.BoundDiamonds, (int)StoreFunc.IntegralStore) is { SecondType: [var tab, ..] }) store.selectSecondType = tab;
+        if (StoreConfig.GetStoreCfg(jump.ArgumentOrZero, (int)Money.BoundDiamonds, (int)StoreFunc.IntegralStore) is { SecondType: [var tab, ..] })
+            store.selectSecondType = tab;
     }
 }
 

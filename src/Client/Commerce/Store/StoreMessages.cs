@@ -18,7 +18,8 @@ public class HA802_tagMCShopItemDayBuyCntInfo : GameNetPackBasic
 
 public class DTCA802_tagMCShopItemDayBuyCntInfo : DtcBasic<HA802_tagMCShopItemDayBuyCntInfo>
 {
-    public override void Done(HA802_tagMCShopItemDayBuyCntInfo record) => ModelCenter.Instance.GetModel<StoreModel>().RefreshBuyShopLimitModel(record);
+    public override void Done(HA802_tagMCShopItemDayBuyCntInfo record) =>
+        ModelCenter.Instance.GetModel<StoreModel>().RefreshBuyShopLimitModel(record);
 }
 
 public class HA806_tagMCMysticalShopTimeInfo : GameNetPackBasic
@@ -34,7 +35,8 @@ public class HA806_tagMCMysticalShopTimeInfo : GameNetPackBasic
 
 public class DTCA806_tagMCMysticalShopTimeInfo : DtcBasic<HA806_tagMCMysticalShopTimeInfo>
 {
-    public override void Done(HA806_tagMCMysticalShopTimeInfo record) => ModelCenter.Instance.GetModel<MysticalPurchaseModel>().UpdateMysticalShopInfo(record);
+    public override void Done(HA806_tagMCMysticalShopTimeInfo record) =>
+        ModelCenter.Instance.GetModel<MysticalPurchaseModel>().UpdateMysticalShopInfo(record);
 }
 
 /// <summary>The store goods id bought and the count.</summary>

@@ -56,7 +56,8 @@ public partial class StoreModel
         else if (row.RemindSuccess != 0)
         {
             BuySuccessModel.Instance.SetBuySuccessModel(item.ID, (int)result.ItemCnt);
-            if (UILoader.HasWindow(SuccessWindow) && !WindowCenter.Instance.IsOpen(SuccessWindow)) WindowCenter.Instance.Open(SuccessWindow, false, 0);
+            if (UILoader.HasWindow(SuccessWindow) && !WindowCenter.Instance.IsOpen(SuccessWindow))
+                WindowCenter.Instance.Open(SuccessWindow, false, 0);
         }
         Signals.RaiseEach(RefreshBuyResultEvent, item.ID);
     }

@@ -43,10 +43,12 @@ public partial class StoreModel
             if (row.TheOnlyShop == 1) In(theOnlyShopDict, row.ItemID).Add(good);
             In(limitValueShopDict, (row.ShopType, row.LimitValue)).Add(good);
         }
-        foreach (int type in storeTypeDict.Keys.ToArray()) storeTypeDict[type] = [.. storeTypeDict[type].OrderBy(static good => good.storeConfig.ShopSort)];
+        foreach (int type in storeTypeDict.Keys.ToArray())
+            storeTypeDict[type] = [.. storeTypeDict[type].OrderBy(static good => good.storeConfig.ShopSort)];
     }
 
-    static List<StoreData> In<T>(Dictionary<T, List<StoreData>> all, T key) where T : notnull => all.TryGetValue(key, out var some) ? some : all[key] = [];
+    static List<StoreData> In<T>(Dictionary<T, List<StoreData>> all, T key) where T : notnull =>
+        all.TryGetValue(key, out var some) ? some : all[key] = [];
 
     /// <summary>Fills the shelves for the hero as he is now. What is sold out goes to the end of its tab.</summary>
     void UpdateShowStore()
@@ -82,7 +84,8 @@ public partial class StoreModel
         return type == StoreFunc.MysteryStore ? OfferedNow(shown) : [.. shown];
     }
 
-    public List<StoreData>? TryGetStoreDatasBySecondType(int type, int secondType) => showStoreSecondTypeDict.GetValueOrDefault(type)?.GetValueOrDefault(secondType);
+    public List<StoreData>? TryGetStoreDatasBySecondType(int type, int secondType) =>
+        showStoreSecondTypeDict.GetValueOrDefault(type)?.GetValueOrDefault(secondType);
     public List<int>? GetStoreSecondTypeList(int type) => showStoreSecondTypeDict.TryGetValue(type, out var tabs) ? [.. tabs.Keys] : null;
 
     /// <summary>The first tab; whoever jumps to a thing has chosen its tab already.</summary>

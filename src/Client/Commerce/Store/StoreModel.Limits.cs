@@ -45,7 +45,8 @@ public partial class StoreModel
 
     /// <summary>Who has bought the thing anywhere needs no other.</summary>
     public bool CheckTheOnlyShopSellOut(int shopIndex) =>
-        StoreConfig.Get(shopIndex) is { TheOnlyShop: 1 } row && theOnlyShopDict.GetValueOrDefault(row.ItemID)?.Exists(good => TryGetIsSellOut(good.storeConfig, out _)) == true;
+        StoreConfig.Get(shopIndex) is { TheOnlyShop: 1 } row
+            && theOnlyShopDict.GetValueOrDefault(row.ItemID)?.Exists(good => TryGetIsSellOut(good.storeConfig, out _)) == true;
 
     public bool IsSellOut(StoreData storeData) => TryGetIsSellOut(storeData.storeConfig, out _) || CheckTheOnlyShopSellOut(storeData.shopId);
 }

@@ -30,7 +30,8 @@ public partial class StoreModel
     /// <summary>Diamonds stand in for whistles that are not there.</summary>
     public void RefreshMysteryShop()
     {
-        int need = GetMysteryShopRefreshItemNeed(), have = ModelCenter.Instance.GetModel<PackModel>().GetItemCountByID(PackType.Item, GeneralDefine.mysteryShopRefreshItem);
+        int need = GetMysteryShopRefreshItemNeed();
+        int have = ModelCenter.Instance.GetModel<PackModel>().GetItemCountByID(PackType.Item, GeneralDefine.mysteryShopRefreshItem);
         if (have < need && !Diamonds.Cover((long)need * GeneralDefine.mysteryShopRefreshItemValue)) return;
         GameNetSystem.Instance.SendInfo(new CA232_tagCMRefreshMysticalShop());
     }

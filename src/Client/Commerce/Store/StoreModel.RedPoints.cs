@@ -22,7 +22,8 @@ public partial class StoreModel
 
     void MakeRedpoints()
     {
-        foreach (var good in storeTypeDict.GetValueOrDefault((int)StoreFunc.ToolStore) ?? []) shopRedDict[good.shopId] = new(2208, GuildGoods + good.shopId);
+        foreach (var good in storeTypeDict.GetValueOrDefault((int)StoreFunc.ToolStore) ?? [])
+            shopRedDict[good.shopId] = new(2208, GuildGoods + good.shopId);
     }
 
     public bool TryGetRedTypeByShopId(int shopId, out int type) => Ruled(GeneralDefine.storeRedRules, shopId, out type);
@@ -51,7 +52,8 @@ public partial class StoreModel
     }
 
     public void UpdateFreeShopRedpoint() => Judge(Free, good => !IsSellOut(good));
-    public void UpdateCanBuyRedpoint() => Judge(Affordable, good => !IsSellOut(good) && MoneyIsEnough(good.storeConfig.MoneyType, good.storeConfig.MoneyNumber));
+    public void UpdateCanBuyRedpoint() =>
+        Judge(Affordable, good => !IsSellOut(good) && MoneyIsEnough(good.storeConfig.MoneyType, good.storeConfig.MoneyNumber));
     public void UpdateMustBuyRedpoint() => Judge(MustBuy, CheckIsMustBuy);
 
     public bool CheckIsMustBuy(StoreData good) => IsMustBuyDay && !IsSellOut(good);
@@ -107,7 +109,8 @@ public partial class StoreModel
     /// <summary>Recipes that he could learn if he bought them.</summary>
     public void UpdateAlchemyStudyItemRedpoint(int shopType)
     {
-        if (!GeneralDefine.storeRecipes.TryGetValue(shopType, out var recipes) || showStoreTypeDict.GetValueOrDefault(shopType) is not { Count: > 0 } shown) return;
+        if (!GeneralDefine.storeRecipes.TryGetValue(shopType, out var recipes)
+            || showStoreTypeDict.GetValueOrDefault(shopType) is not { Count: > 0 } shown) return;
         foreach (int id in recipes) Light(id, IsStoreOpen && shown.Find(good => good.shopId == id) is { } good && CanStudy(good));
     }
 
@@ -145,7 +148,8 @@ public partial class StoreModel
 
     public void ClearPetAndMountRedpoint(StoreConfig storeConfig)
     {
-        if (GetStoreData(storeConfig.ID) is not { } good || !IsCompanion(good) || shopRedDict.GetValueOrDefault(good.shopId) is not { state: RedPointState.Simple }) return;
+        if (GetStoreData(storeConfig.ID) is not { } good || !IsCompanion(good)
+            || shopRedDict.GetValueOrDefault(good.shopId) is not { state: RedPointState.Simple }) return;
         Light(good.shopId, false);
         LocalSave.SetBool(SeenKey(good.shopId), false);
     }

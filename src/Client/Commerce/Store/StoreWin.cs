@@ -107,7 +107,8 @@ public class StoreWin : StoreUIBasic
     {
         shopId = 0;
         bool wanders = Model.storeFuncType == StoreFunc.MysteryStore, points = Model.storeFuncType == StoreFunc.IntegralStore;
-        p_shopItemlist = wanders ? Model.TryGetStoreDatas(StoreFunc.MysteryStore) : Model.TryGetStoreDatasBySecondType(Store, Model.selectSecondType) ?? [];
+        p_shopItemlist = wanders ? Model.TryGetStoreDatas(StoreFunc.MysteryStore)
+            : Model.TryGetStoreDatasBySecondType(Store, Model.selectSecondType) ?? [];
         Fill(m_ShopCtrl, InARow);
         m_Nothing.Active = p_shopItemlist.Count == 0;
         m_RefreshContainer.Active = wanders || (!points && p_shopItemlist is [{ storeConfig.RefreshType: not 0 }, ..]);
@@ -146,7 +147,8 @@ public class StoreWin : StoreUIBasic
         bool wanders = Model.storeFuncType == StoreFunc.MysteryStore;
         m_RefreshCommodities.SetActive(wanders);
         if (wanders) m_RefreshTimeText.Text = Model.GetMysteryStoreRefreshTime();
-        else if (p_shopItemlist is [{ storeConfig.RefreshType: not 0 and var type }, ..]) m_RefreshTimeText.Text = Model.GetStoreRefreshTimeByType(type);
+        else if (p_shopItemlist is [{ storeConfig.RefreshType: not 0 and var type }, ..])
+            m_RefreshTimeText.Text = Model.GetStoreRefreshTimeByType(type);
     }
 
     void AskForOthers()
@@ -159,7 +161,8 @@ public class StoreWin : StoreUIBasic
         int item = GeneralDefine.mysteryShopRefreshItem, need = Model.GetMysteryShopRefreshItemNeed();
         ConfirmCancel.IconConfirmCancel(Language.Get("Mail101"), Language.Get("MysteryStore1", need), item,
             ModelCenter.Instance.GetModel<PackModel>().GetItemCountByID(PackType.Item, item), need,
-            Language.Get("MysteryStore2", need * GeneralDefine.mysteryShopRefreshItemValue), Language.Get("ConfirmCancel102"), static (confirmed, ticked) =>
+            Language.Get("MysteryStore2", need * GeneralDefine.mysteryShopRefreshItemValue), Language.Get("ConfirmCancel102"),
+            static (confirmed, ticked) =>
             {
                 if (!confirmed) return;
                 // "Don't ask again" counts only for what he has agreed to.

@@ -97,5 +97,8 @@ public class GotoChargeWin : Window
     void OnChargeComplete() => CloseImmediately();
 
     /// <summary>The page for paying has come up by then.</summary>
-    protected override void LateUpdate() { if (IsShown && SDKUtility.Instance.HalvoInfo is { account.Length: > 0 } && Clocks.Real - startTime > Enough) CloseImmediately(); }
+    protected override void LateUpdate()
+    {
+        if (IsShown && SDKUtility.Instance.HalvoInfo is { account.Length: > 0 } && Clocks.Real - startTime > Enough) CloseImmediately();
+    }
 }

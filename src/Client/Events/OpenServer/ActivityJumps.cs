@@ -47,5 +47,6 @@ sealed class OperationJump : JumpRule
 [Jumps(JumpUIType.CeremonyRecharge, JumpUIType.CeremonyFire, JumpUIType.CeremonyPeopleToHi, JumpUIType.CeremonyOutof)]
 sealed class CeremonyJump : JumpRule
 {
-    public override bool Allows(Jump jump) => OperationTimeHepler.Instance.SatisfyOpenCondition(Operation.FairyCeremony) || Deny("InOperationTimeError");
+    public override bool Allows(Jump jump) =>
+        OperationTimeHepler.Instance.SatisfyOpenCondition(Operation.FairyCeremony) || Deny("InOperationTimeError");
 }

@@ -61,7 +61,8 @@ public class InSevenDayModel : Model, IBeforePlayerDataInitialize, IPlayerLoginO
 
     void InSevenRedPoint()
     {
-        if (FuncOpen.Instance.IsFuncOpen(Function)) redPointStre1.state = RewardForDic.ContainsValue(Ready) ? RedPointState.GetReward : RedPointState.None;
+        if (FuncOpen.Instance.IsFuncOpen(Function))
+            redPointStre1.state = RewardForDic.ContainsValue(Ready) ? RedPointState.GetReward : RedPointState.None;
     }
 }
 
@@ -72,5 +73,6 @@ public class InSevenDayClass
     public readonly string Icon;
     public readonly ImpactRankModel.RankAwardItem RankAwardItem;
 
-    public InSevenDayClass(InSevenDaysConfig row) => (RewardID, Money, Icon, RankAwardItem) = (row.RewardID, row.Money, row.ICON, ImpactRankModel.RankAwardItem.Read(row.Reward));
+    public InSevenDayClass(InSevenDaysConfig row) =>
+        (RewardID, Money, Icon, RankAwardItem) = (row.RewardID, row.Money, row.ICON, ImpactRankModel.RankAwardItem.Read(row.Reward));
 }

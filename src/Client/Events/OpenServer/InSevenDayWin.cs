@@ -22,11 +22,16 @@ public class InSevenDayWin : Window
     }
 
     /// <summary>The first gift that nobody has taken yet.</summary>
-    protected override void OnPreOpen() => Choose(Model.RewardForDic.Where(static day => day.Value != InSevenDayModel.Received).Select(static day => day.Key).DefaultIfEmpty(1).Min());
+    protected override void OnPreOpen() =>
+        Choose(Model.RewardForDic.Keys.FirstOrDefault(static day => Model.RewardForDic[day] != InSevenDayModel.Received, 1));
 
     protected override void OnPreClose() { if (Model.redPointStre1.state == RedPointState.None) Model.PutAway(); }
 
-    void OnTold() => Choose(Model.RewardForDic[SelectedDay] == InSevenDayModel.Received && SelectedDay < m_Days.Length ? SelectedDay + 1 : SelectedDay);
+    void OnTold()
+    {
+        bool taken = Model.RewardForDic[SelectedDay] == InSevenDayModel.Received;
+        Choose(taken && SelectedDay < m_Days.Length ? SelectedDay + 1 : SelectedDay);
+    }
 
     void Choose(int day)
     {

@@ -51,7 +51,8 @@ public class NPracticePointWin : CampaignPage
     {
         if (!Campaigns.TryGetOperation<OperationMultipleRealmPoint>(Campaign.Kind, out var record)) return;
         if (GeneralDefine.multipleRealmImgDict.TryGetValue(record.multiplePractice, out var icon)) multipleRealmImg.SetSprite(icon);
-        activeRuleText.Text = Language.Get("MultipleXXDRemind", Language.Get(record.multiplePractice == 2 ? "Num_CHS_Double" : "Num_CHS_" + record.multiplePractice));
+        var times = Language.Get(record.multiplePractice == 2 ? "Num_CHS_Double" : "Num_CHS_" + record.multiplePractice);
+        activeRuleText.Text = Language.Get("MultipleXXDRemind", times);
         getRealmPointText.Text = Language.Get("RealmPractice115", $"{Model.alreadyRealmPoint}/{record.limitRealmPoint}");
     }
 }

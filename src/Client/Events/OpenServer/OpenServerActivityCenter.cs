@@ -74,7 +74,8 @@ public class OpenServerActivityCenter : Singleton<OpenServerActivityCenter>
     public bool IsPriorityOpenOpen(int funcOrder) => openServerActivitys.TryGetValue(funcOrder, out var activity) && activity.priorityOpen;
 
     /// <summary>Whether its tab opens into several.</summary>
-    public bool ExistChildBookmark(int funcOrder) => funcOrder is Race or RedLetters or FestivalLetters or Plans || GetChildTypes(funcOrder) is { Length: > 0 };
+    public bool ExistChildBookmark(int funcOrder) =>
+        funcOrder is Race or RedLetters or FestivalLetters or Plans || GetChildTypes(funcOrder) is { Length: > 0 };
     public int[]? GetChildTypes(int funcOrder) => OpenServerActivityConfig.Get(funcOrder)?.childTypes;
 
     /// <summary>How the texts of its pages begin.</summary>

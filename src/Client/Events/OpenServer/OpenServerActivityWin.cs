@@ -155,13 +155,15 @@ public class OpenServerActivityWin : Window
 
     static void CloseActivities()
     {
-        foreach (var child in WindowConfig.GetChildWindows(nameof(OpenServerActivityWin)) ?? []) if (WindowCenter.Instance.IsOpen(child)) WindowCenter.Instance.CloseImmediately(child);
+        foreach (var child in WindowConfig.GetChildWindows(nameof(OpenServerActivityWin)) ?? [])
+            if (WindowCenter.Instance.IsOpen(child)) WindowCenter.Instance.CloseImmediately(child);
     }
 
     static void OnOpenActivity(int order)
     {
         CloseActivities();
-        if (WindowConfig.GetWindowFunctionInfos(nameof(OpenServerActivityWin))?.Find(tab => tab.order == order) is { } page && UILoader.HasWindow(page.window))
+        if (WindowConfig.GetWindowFunctionInfos(nameof(OpenServerActivityWin))?.Find(tab => tab.order == order) is { } page
+            && UILoader.HasWindow(page.window))
             WindowCenter.Instance.Open(page.window, true, 0);
     }
 
@@ -172,7 +174,10 @@ public class OpenServerActivityWin : Window
         if (alreadyOpenActivitys.Count > before) UpdateFunctionBtns();
     }
 
-    void OnOperationTime(Operation type) { if (type is Operation.MultipleExp or Operation.MultipRealmPoint) m_ActivityCtrl.m_Scorller.RefreshVisible(); }
+    void OnOperationTime(Operation type)
+    {
+        if (type is Operation.MultipleExp or Operation.MultipRealmPoint) m_ActivityCtrl.m_Scorller.RefreshVisible();
+    }
     void OnSecond() { if (m_ActivityCtrl.GetActiveCellView(GuildWar, ScrollerDataType.Header) is OpenServerActivityCell cell) ShowCountdown(cell); }
 
     void TryClose()

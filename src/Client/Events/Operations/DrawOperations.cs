@@ -16,9 +16,11 @@ public class OperationLuckyTreasure : OperationBase
     }
 
     public void ParsePackage(HAA1F_tagMCLuckyTreasureInfo package) =>
-        luckTreasureItems.AddRange((package.ItemList ?? []).Select(static item => new LuckyTreasureItem((int)item.ItemID, item.ItemCnt, item.IsBind)));
+        luckTreasureItems.AddRange((package.ItemList ?? [])
+            .Select(static item => new LuckyTreasureItem((int)item.ItemID, item.ItemCnt, item.IsBind)));
 
-    public bool TryGetLuckBigAward([NotNullWhen(true)] out LuckyTreasureItem? treasureItem) => (treasureItem = luckTreasureItems.LastOrDefault()) is not null;
+    public bool TryGetLuckBigAward([NotNullWhen(true)] out LuckyTreasureItem? treasureItem) =>
+        (treasureItem = luckTreasureItems.LastOrDefault()) is not null;
 
     public int GetActivityDay() => DayShown();
     public int GetActivitySumDay() => DaysShown();

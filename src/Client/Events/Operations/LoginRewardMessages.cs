@@ -57,5 +57,6 @@ public class HAA0D_tagMCActLoginAwardPlayerInfo : GameNetPackBasic
 
 public class DTCAA0D_tagMCActLoginAwardPlayerInfo : DtcBasic<HAA0D_tagMCActLoginAwardPlayerInfo>
 {
-    public override void Done(HAA0D_tagMCActLoginAwardPlayerInfo record) => ModelCenter.Instance.GetModel<LoginRewardModel>().LoginAwardPlayerInfo(record);
+    public override void Done(HAA0D_tagMCActLoginAwardPlayerInfo record) =>
+        ModelCenter.Instance.GetModel<LoginRewardModel>().LoginAwardPlayerInfo(record);
 }

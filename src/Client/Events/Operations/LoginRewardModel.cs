@@ -61,7 +61,10 @@ public class LoginRewardModel : Model, IOpenServerActivity, IBeforePlayerDataIni
 
     public void OnPlayerLoginOk() => Refresh();
 
-    void operationEndEvent(Operation type, int state) { if (type == Operation.LoginReward && state == 0) Signals.RaiseEach(onStateUpdate, FuncOrder); }
+    void operationEndEvent(Operation type, int state)
+    {
+        if (type == Operation.LoginReward && state == 0) Signals.RaiseEach(onStateUpdate, FuncOrder);
+    }
 
     void operationStartEvent(Operation type, int state)
     {
@@ -95,7 +98,8 @@ public class LoginRewardModel : Model, IOpenServerActivity, IBeforePlayerDataIni
         foreach (var task in info.ActionInfo ?? [])
             LoginAwardDic[(int)task.TemplateID] = new()
             {
-                TemplateID = (int)task.TemplateID, ActionType = task.ActionType, TotalTimes = (int)task.TotalTimes, SingleTimes = (int)task.SingleTimes, ItemJson = task.ItemInfo ?? "",
+                TemplateID = (int)task.TemplateID, ActionType = task.ActionType, TotalTimes = (int)task.TotalTimes,
+                SingleTimes = (int)task.SingleTimes, ItemJson = task.ItemInfo ?? "",
             };
     }
 
@@ -143,7 +147,8 @@ public class LoginRewardModel : Model, IOpenServerActivity, IBeforePlayerDataIni
         foreach (int day in LoginAwardInfoDic.Keys)
             if (day < MostDays && !RedPointDic.ContainsKey(day)) RedPointDic[day] = new(Redpoint_key, DayPoints + day);
         foreach (var (day, point) in RedPointDic)
-            point.state = LoginAwardInfoDic.ContainsKey(day) && LoginAwardDayDic.GetValueOrDefault(day)?.TemplateList.Any(id => IsClaimable(day, id) && !IsFinished(day, id)) == true
+            point.state = LoginAwardInfoDic.ContainsKey(day)
+                && LoginAwardDayDic.GetValueOrDefault(day)?.TemplateList.Any(id => IsClaimable(day, id) && !IsFinished(day, id)) == true
                 ? RedPointState.GetReward : RedPointState.None;
     }
 

@@ -21,7 +21,8 @@ public class LoginRewardWin : Window
 
     protected override void OnPreOpen()
     {
-        Model.SelectedNow = Model.RedPointDic.Where(static day => day.Value.state == RedPointState.GetReward).Select(static day => (int?)day.Key).FirstOrDefault() ?? Model.DayNow;
+        var dots = Model.RedPointDic;
+        Model.SelectedNow = dots.Keys.FirstOrDefault(day => dots[day].state == RedPointState.GetReward, Model.DayNow);
         if (Campaigns.TryGetOperationTime(Operation.LoginReward, out var record))
             m_Time.Text = record.startDate.ToDisplay(true) + (record.endDate != record.startDate ? "—" + record.endDate.ToDisplay(true) : "");
         m_ScrollerController_1.Refresh();
@@ -63,7 +64,8 @@ public class LoginRewardWin : Window
         int day = Model.SelectedNow;
         SortList =
         [
-            .. (Model.LoginAwardDayDic.GetValueOrDefault(day)?.TemplateList ?? []).Where(id => LoginRewardConfig.Get(id) is { } row && IsThere(row, day))
+            .. (Model.LoginAwardDayDic.GetValueOrDefault(day)?.TemplateList ?? [])
+                .Where(id => LoginRewardConfig.Get(id) is { } row && IsThere(row, day))
                 .OrderByDescending(id => Model.IsClaimable(day, id))
                 .ThenBy(id => Model.GetRewardNumber(day, id) >= Model.LoginAwardDic.GetValueOrDefault(id)?.TotalTimes)
                 .ThenBy(static id => LoginRewardConfig.Get(id)!.order),

@@ -42,7 +42,8 @@ public class MultipleExpModel : Model, IOpenServerActivity, IPlayerLoginOk
     public bool Open() => Hours is { } record && record.SatisfyOpenCondition() && record.InDay(TimeUtility.ServerNow);
 
     /// <summary>The last hours of the last day are over.</summary>
-    public bool LastDayOutTime() => Hours is { allDay: false, IsLastDay: true } record && record.times.TrueForAll(static slot => slot.CompareTime(TimeUtility.ServerNow) == 1);
+    public bool LastDayOutTime() =>
+        Hours is { allDay: false, IsLastDay: true } record && record.times.TrueForAll(static slot => slot.CompareTime(TimeUtility.ServerNow) == 1);
 
     public void SetDayRemind()
     {
@@ -51,7 +52,8 @@ public class MultipleExpModel : Model, IOpenServerActivity, IPlayerLoginOk
         UpdateRedpoint();
     }
 
-    public void UpdateRedpoint() => multipleExpRedpoint.state = !todayRemind && Open() && !LastDayOutTime() ? RedPointState.Simple : RedPointState.None;
+    public void UpdateRedpoint() =>
+        multipleExpRedpoint.state = !todayRemind && Open() && !LastDayOutTime() ? RedPointState.Simple : RedPointState.None;
 
     /// <param name="state">1 for its days, 0 for its hours.</param>
     void OnDays(Operation type, int state)
@@ -100,8 +102,10 @@ public class MultipleExpWin : Window
         if (!OperationTimeHepler.Instance.TryGetOperation<OperationMultiExp>(Operation.MultipleExp, out var record)) return;
         var (first, last) = (record.startDate, record.endDate);
         m_MultipleTime.Text = record.ToDisplayTime();
-        m_MultipleDate.Text = Language.Get("OperationDate") + first.ToDisplay(true) + (last != first ? "—" + last.ToDisplay(last.year != first.year) : "");
+        m_MultipleDate.Text =
+            Language.Get("OperationDate") + first.ToDisplay(true) + (last != first ? "—" + last.ToDisplay(last.year != first.year) : "");
         m_ActivityRule.Text = Language.Get("MultipleExp_Rule_2", record.GetMultipleCHS());
-        foreach (var icon in (Picture[])[m_MultipleIcon1, m_MultipleIcon2]) icon.SetSprite("MultipleExp_Icon_" + record.multiple / OperationMultiExp.Once);
+        foreach (var icon in (Picture[])[m_MultipleIcon1, m_MultipleIcon2])
+            icon.SetSprite("MultipleExp_Icon_" + record.multiple / OperationMultiExp.Once);
     }
 }

@@ -50,12 +50,14 @@ public class OperationBase
     }
 
     /// <summary>Seconds that are left of these days or hours.</summary>
-    public int GetSurplusTime(DateTime time) => !InTime(time) ? 0 : allDay ? GetSurplusDayResetTime(time) : times.Find(slot => slot.InTime(time)) - time;
+    public int GetSurplusTime(DateTime time) =>
+        !InTime(time) ? 0 : allDay ? GetSurplusDayResetTime(time) : times.Find(slot => slot.InTime(time)) - time;
 
     public int GetSurplusDayResetTime(DateTime time) => resetType is >= 0 and <= 2 ? (int)(Ends - time).TotalSeconds : 0;
 
     /// <summary>Soon enough to be announced.</summary>
-    public bool InAdvanceTime(DateTime time) => inAdvanceMinute > 0 && GetSecondsBeforeStart(time) is > 0 and var seconds && seconds <= inAdvanceMinute * 60;
+    public bool InAdvanceTime(DateTime time) =>
+        inAdvanceMinute > 0 && GetSecondsBeforeStart(time) is > 0 and var seconds && seconds <= inAdvanceMinute * 60;
 
     /// <summary>0 while it is on, below 0 when it is over.</summary>
     public int GetSecondsBeforeStart(DateTime time)

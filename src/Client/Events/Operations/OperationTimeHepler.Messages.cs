@@ -50,7 +50,8 @@ public partial class OperationTimeHepler
         Renew<OperationBase>(Operation.FairyCeremony, info.StartDate, info.EndtDate, info.LimitLV, record => record.resetType = info.ResetType);
 
     public void RefreshNewYearFairyCeremonyInfo(HAC0B_tagGCNewFairyCeremonyInfo info) =>
-        Renew<OperationBase>(Operation.NewYearFairyCeremony, info.StartDate, info.EndtDate, info.LimitLV, record => record.resetType = info.ResetType);
+        Renew<OperationBase>(Operation.NewYearFairyCeremony, info.StartDate, info.EndtDate, info.LimitLV,
+            record => record.resetType = info.ResetType);
 
     public void RefreshNTimesPractice(HAC0A_tagGCMultiRealmPointInfo info) =>
         Renew<OperationMultipleRealmPoint>(Operation.MultipRealmPoint, info.StartDate, info.EndtDate, info.LimitLV,
@@ -78,7 +79,8 @@ public partial class OperationTimeHepler
         RenewDays(Operation.SpringFestival, info.StartDate, info.EndtDate, info.LimitLV, info.IsDayReset, info.ResetType, info.AdvanceMinutes);
 
     public void OpenServiceAchievement(HAA0A_tagMCWeekPartyInfo info) =>
-        RenewDays(Operation.OpenServiceAchievement, info.StartDate, info.EndtDate, info.LimitLV, info.IsDayReset, info.ResetType, info.AdvanceMinutes);
+        RenewDays(Operation.OpenServiceAchievement, info.StartDate, info.EndtDate, info.LimitLV, info.IsDayReset, info.ResetType,
+            info.AdvanceMinutes);
 
     void RenewDays(Operation type, string from, string to, int level, byte dayReset, byte resetType, ushort advance) =>
         Renew<EventDaysTime>(type, from, to, level,
@@ -133,11 +135,13 @@ public partial class OperationTimeHepler
     }
 
     /// <summary>"2025-1-31"; what has other parts is no day.</summary>
-    public static OperationDate ParseOperationDate(string date) => Numbers(date, '-', 3) is [var year, var month, var day] ? new(year, month, day) : default;
+    public static OperationDate ParseOperationDate(string date) =>
+        Numbers(date, '-', 3) is [var year, var month, var day] ? new(year, month, day) : default;
 
     /// <summary>"9:30" to "12:00"; what has other parts is no time at all.</summary>
     public static OperationTime ParseOperationTime(string startTime, string endTime) =>
-        Numbers(startTime, ':', 2) is [var hour, var minute] && Numbers(endTime, ':', 2) is [var endHour, var endMinute] ? new(hour, minute, endHour, endMinute) : default;
+        Numbers(startTime, ':', 2) is [var hour, var minute] && Numbers(endTime, ':', 2) is [var endHour, var endMinute]
+            ? new(hour, minute, endHour, endMinute) : default;
 
     static int[] Numbers(string text, char between, int count)
     {

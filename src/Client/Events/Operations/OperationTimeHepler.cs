@@ -29,7 +29,8 @@ public partial class OperationTimeHepler : Singleton<OperationTimeHepler>
         TimeMgr.Instance.OnHourEvent += HourEvent;
     }
 
-    public bool TryGetOperationTime(Operation type, [NotNullWhen(true)] out OperationBase? operation) => operationDict.TryGetValue(type, out operation);
+    public bool TryGetOperationTime(Operation type, [NotNullWhen(true)] out OperationBase? operation) =>
+        operationDict.TryGetValue(type, out operation);
     public bool TryGetOperation<T>(Operation type, [NotNullWhen(true)] out T? operation) where T : OperationBase =>
         (operation = operationDict.GetValueOrDefault(type) as T) is not null;
 

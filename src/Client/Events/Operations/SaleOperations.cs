@@ -52,7 +52,8 @@ public class OperationFlashRushToBuy : DatedOperation
     }
 
     /// <summary>A shop for hours that there are not is never open: it is left out, so that the others stay.</summary>
-    public void ParsePackage(HAA17_tagMCFlashSaleInfo package) => flashShops.AddRange((package.ShopInfo ?? []).Where(shop => shop.TimeIndex < times.Count).Select(static shop => new FlashSaleShop
+    public void ParsePackage(HAA17_tagMCFlashSaleInfo package) =>
+        flashShops.AddRange((package.ShopInfo ?? []).Where(shop => shop.TimeIndex < times.Count).Select(static shop => new FlashSaleShop
     {
         dayIndex = shop.DayIndex, timeIndex = shop.TimeIndex,
         items = [.. (shop.GiftbagInfo ?? []).Select((good, place) => new FlashSaleItem
@@ -115,14 +116,17 @@ public class GiftPackageClass : DatedOperation
     public class Gift_Package { public GiftPackageGift[] gifts = []; }
 
     /// <param name="OrderInfo">What the payment is told.</param>
-    public record struct GiftPackageGift(int id, int limitNum, int rmb, int rmbOriginal, string OrderInfo, int OrderInfoLength, GiftPackageItem[] items);
+    public record struct GiftPackageGift(int id, int limitNum, int rmb, int rmbOriginal, string OrderInfo, int OrderInfoLength,
+        GiftPackageItem[] items);
     public record struct GiftPackageItem(int itemId, int itemCount, int isBind, bool isMainItem);
 
-    public void ParsePackage(HAA12_tagMCFlashGiftbagInfo package) => giftpackage1.AddRange((package.GiftbagTypeInfo ?? []).Select(static type => new Gift_Package
+    public void ParsePackage(HAA12_tagMCFlashGiftbagInfo package) =>
+        giftpackage1.AddRange((package.GiftbagTypeInfo ?? []).Select(static type => new Gift_Package
     {
         gifts = [.. (type.GiftbagInfo ?? []).Select(static gift => new GiftPackageGift(
             (int)gift.GiftID, gift.BuyCountLimit, (int)gift.RMB, (int)gift.RMBOriginal, gift.OrderInfo, gift.OrderInfoLen,
-            [.. (gift.ItemInfo ?? []).Select(static item => new GiftPackageItem((int)item.ItemID, item.ItemCount, item.IsBind, item.IsMainItem == 1))]))],
+            [.. (gift.ItemInfo ?? [])
+                .Select(static item => new GiftPackageItem((int)item.ItemID, item.ItemCount, item.IsBind, item.IsMainItem == 1))]))],
     }));
 
     public bool TryGetGift(DateTime time, [NotNullWhen(true)] out Gift_Package? flashSale) => (flashSale = OfDay(giftpackage1, time)) is not null;

@@ -203,7 +203,7 @@ public class FashionDressWin : Window
         if (m_RawModel.Live() is not { } stage) return;
         var worn = ModelCenter.Instance.GetModel<EquipModel>().GetAppearance();
         int Tried(int place) => Model.fashionTypeMapPlaceDict.FirstOrDefault(one => one.Value == place).Key is var type
-            && Model.TryGetFashionDress(Model.GetSelectFashionDress(type), out var dress) ? dress.GetEquipItemId(0) : 0;
+            && Model.TryGetFashionDress(type == Model.selectType ? Chosen : Model.GetSelectFashionDress(type), out var dress) ? dress.GetEquipItemId(0) : 0;
         UI3DModelExhibition.Instance.ShowPlayer(stage, new()
         {
             job = PlayerDatas.Instance.baseData.Job, clothesId = worn.clothes, weaponId = worn.weapon, secondaryId = worn.secondary, wingsId = worn.wings,

@@ -3,9 +3,11 @@ namespace Vexal.UI;
 /// <summary>Beside the quests: the treasure of the story that the hero is after, and how many of its clues he has.</summary>
 public class TreasureCollectBriefInfoBehaviour : Component
 {
-    Picture? m_Icon, m_NameIcon;
+    const int Function = 231;
+
+    Picture? m_Icon;
     SlideBar? m_Progress;
-    Label? m_ProgressText;
+    Label? m_Name, m_ProgressText;
     PressButton? m_Goto;
     float shown = -1;
     int treasure;
@@ -19,10 +21,10 @@ public class TreasureCollectBriefInfoBehaviour : Component
         Treasures.treasureCollectProgressRefresh -= OnProgress;
         Treasures.treasureCollectProgressRefresh += OnProgress;
         (treasure, shown) = (Treasures.collectingHuman, -1);
-        Owner.Active = treasure != 0;
-        if (TreasureConfig.Get(treasure) is not { } row) return;
+        Owner.Active = treasure != 0 && FuncOpen.Instance.IsFuncOpen(Function);
+        if (!Owner.Active || TreasureConfig.Get(treasure) is not { } row) return;
         m_Icon.SetSprite(row.Icon);
-        m_NameIcon.SetSprite(row.NameIcon);
+        m_Name.Write(row.Name);
         OnProgress(treasure);
     }
 

@@ -63,11 +63,12 @@ public partial class TreasureModel
     /// <summary>The quests on the trail of a treasure of the story.</summary>
     public static List<TaskListConfig> CluesOf(int treasure) => TaskListConfig.GetValues().FindAll(quest => quest.FabaoID == treasure && quest.clue > 0);
 
+    /// <summary>Whoever has no quest of the story left has done them all.</summary>
     public bool IsClueDone(int quest)
     {
         const int done = 3;
         var tasks = ModelCenter.Instance.GetModel<TaskModel>();
-        return gone.Contains(quest) || tasks.GetQuestState(quest) == done || !tasks.allMissionDict.ContainsKey(quest) && quest < tasks.currentMission;
+        return gone.Contains(quest) || tasks.GetQuestState(quest) == done || !tasks.allMissionDict.ContainsKey(quest) && (quest < tasks.currentMission || isServerReady && tasks.currentMission == 0);
     }
 
     /// <summary>From 0 to 1; without any clues there is nothing left to find.</summary>

@@ -32,3 +32,11 @@ sealed class FightPointWord : RequirementWord
         _ => 0,
     };
 }
+
+/// <summary>His defence beside what somebody strong asks for.</summary>
+[RichEvent(RichTextEventEnum.MyDefense)]
+sealed class DefenseWord : RequirementWord
+{
+    public override string GetDisplay(IReadOnlyDictionary<string, string> values) =>
+        Compare(PlayerDatas.Instance.extersion.DEF, Numbers.ReadOr<int>(values.GetValueOrDefault("mydefense", "")), null, values, green: true);
+}

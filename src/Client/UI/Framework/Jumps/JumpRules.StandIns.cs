@@ -14,30 +14,6 @@ sealed class IsLockJump : JumpRule;
 [Jumps(JumpUIType.OpenServerMountRank, JumpUIType.OpenServerRank)]
 sealed class GotoImpactRankTypeJump : JumpRule;
 
-/// <summary>Allowed only with (WindowJumpMgr.TableIndexToComposeFuncType(tab), first and second condition); without conditions always.</summary>
-[StandIn("Items/Compose", Until = "ComposeWinModel.CheckIsComposeByType")]
-[Jumps(JumpUIType.ComposeTicketFairy, JumpUIType.ComposeTicketIce, JumpUIType.ComposeTicketGod, JumpUIType.EquipCompose1,
-    JumpUIType.EquipCompose2, JumpUIType.EquipCompose3, JumpUIType.EquipCompose4, JumpUIType.EquipCompose265, JumpUIType.EquipCompose266,
-    JumpUIType.EquipCompose267, JumpUIType.EquipCompose268, JumpUIType.EquipCompose269, JumpUIType.EquipCompose270, JumpUIType.EquipCompose291,
-    JumpUIType.ToolCompose305)]
-sealed class CheckIsComposeByTypeJump : JumpRule;
-
-/// <summary>
-/// The same three numbers; without two conditions no window. A third condition (not for the tickets) is ComposeEquipWin.selectEquipPlace.
-/// </summary>
-[StandIn("Items/Compose", Until = "ComposeWinModel.SetJumpToModel")]
-[Jumps(JumpUIType.ComposeTicketFairy, JumpUIType.ComposeTicketIce, JumpUIType.ComposeTicketGod, JumpUIType.EquipCompose1,
-    JumpUIType.EquipCompose2, JumpUIType.EquipCompose3, JumpUIType.EquipCompose4, JumpUIType.EquipCompose265, JumpUIType.EquipCompose266,
-    JumpUIType.EquipCompose267, JumpUIType.EquipCompose268, JumpUIType.EquipCompose269, JumpUIType.EquipCompose270, JumpUIType.EquipCompose291,
-    JumpUIType.EquipCompose293, JumpUIType.EquipCompose294, JumpUIType.EquipCompose295, JumpUIType.EquipCompose296, JumpUIType.EquipCompose297,
-    JumpUIType.EquipCompose298, JumpUIType.ToolCompose305)]
-sealed class SetJumpToModelJump : JumpRule;
-
-/// <summary>With none.</summary>
-[StandIn("Items/Compose", Until = "ComposeWinModel.SetCurComposeModel")]
-[Jumps(JumpUIType.GatherSoul271)]
-sealed class SetCurComposeModelJump : JumpRule;
-
 /// <summary>
 /// Allowed only for the argument's gift, which becomes jumpGiftId; else notice GiftAlreadyBuy if IsGiftAlreadyBuy, or DisplayErrorRemind.
 /// </summary>

@@ -57,5 +57,5 @@ public partial class WindowJumpMgr : Singleton<WindowJumpMgr>
     }
 
     /// <summary>The kind of recipes behind a tab of the composition window.</summary>
-    public static int TableIndexToComposeFuncType(int tableIndex) => tableIndex == 2 ? 2 : tableIndex + 1;
+    public static int TableIndexToComposeFuncType(int tableIndex) => tableIndex switch { 0 => 5, 3 => 4, 4 => 7, _ => tableIndex };
 }

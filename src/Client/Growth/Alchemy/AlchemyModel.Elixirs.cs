@@ -1,0 +1,79 @@
+using System.Diagnostics.CodeAnalysis;
+
+namespace Vexal.UI;
+
+// What has been eaten, and what shines.
+public partial class AlchemyModel
+{
+    const int ElixirFunction = 2, Root = 110, Points = 110010000;
+
+    readonly Dictionary<int, AlchemyDrugUseLimit> limits = [];
+    readonly Redpoint redpoint = new(1, Root), drugs1 = new(Root, 11001), drugs2 = new(Root, 11002);
+    public Redpoint alchemyDrugRedpoint3 { get; } = new(Root, 11003);
+    public Redpoint alchemyDrugRedpoint4 { get; } = new(Root, 11004);
+    readonly Dictionary<int, Redpoint> recipePoints = [];
+
+    /// <summary>What can be done with an elixir.</summary>
+    public const int CanEat = 0, CanRaise = 1, LacksIt = 2, HadAll = 3;
+
+    public bool TryGetAlchemyUseLimit(int item, [NotNullWhen(true)] out AlchemyDrugUseLimit? limit) => limits.TryGetValue(item, out limit);
+    public int GetAlchemyDrugUseLimit(int item) => limits.GetValueOrDefault(item)?.GetUseLimit() ?? 0;
+
+    /// <summary>How many elixirs he has eaten.</summary>
+    public int GetEatenDrugs() => limits.Values.Sum(static limit => limit.eatTimes);
+
+    public int GetAlchemyDrugState(int item) => !limits.TryGetValue(item, out var limit) ? int.MaxValue
+        : limit.IsReachLimit() ? limit.CanUpgradeLimit() ? CanRaise : HadAll
+        : Held(item) > 0 ? CanEat : LacksIt;
+
+    /// <summary>The elixirs of a stove: what can be eaten first, then what can be raised.</summary>
+    public List<int> ElixirsOf(AlchemyType stove) =>
+        [.. limits.Keys.Where(item => AttrFruitConfig.Get(item)!.drugType == (int)stove).OrderBy(GetAlchemyDrugState).ThenBy(static item => AttrFruitConfig.Get(item)!.Sort)];
+
+    public void ReceivePackage(HA339_tagMCAttrFruitEatCntList record)
+    {
+        foreach (var one in record.EatCntList ?? [])
+            if (limits.TryGetValue((int)one.ItemID, out var limit)) limit.SetTimes(one.EatCnt, (int)one.ItemAddCnt, (int)one.ItemBreakCnt);
+        Signals.RaiseEach(alchemyDrugUseRefresh);
+        CheckRedpoint();
+    }
+
+    void MakeRedpoints()
+    {
+        foreach (var row in AlchemyConfig.GetValues())
+            recipePoints[row.ID] = new(row.AlchemType == (int)AlchemyType.Normal ? drugs1.id : drugs2.id, Points + row.ID);
+    }
+
+    public int GetAlchemyRedpointId(int recipe) => recipePoints.GetValueOrDefault(recipe)?.id ?? 0;
+
+    void OnFunction(int function) { if (function == Function) CheckRedpoint(); }
+    void OnHero(PlayerDataType type) { if (type is PlayerDataType.FreePoint or PlayerDataType.LV or PlayerDataType.RealmLevel) CheckRedpoint(); }
+    void OnCount(PackType pack, int grid, int item) { if (limits.ContainsKey(item) || AlchemyConfig.GetValues().Exists(row => row.LearnNeedItemID == item || MaterialsOf(row.ID).Exists(one => one.id == item))) CheckRedpoint(); }
+
+    /// <summary>What is done on a stove shines without a word from the server.</summary>
+    void OnSecond()
+    {
+        foreach (int stove in (int[])[(int)AlchemyType.Normal, (int)AlchemyType.Fairy])
+            if (isServerPrepare && IsStoveAlcheming(stove, out int recipe) && GetStoveState(recipe) == Done && recipePoints[recipe].state == RedPointState.None) CheckRedpoint();
+    }
+
+    void CheckRedpoint()
+    {
+        if (!isServerPrepare) return;
+        bool open = FuncOpen.Instance.IsFuncOpen(Function);
+        foreach (int stove in (int[])[(int)AlchemyType.Normal, (int)AlchemyType.Fairy])
+        {
+            var recipes = AlchemyConfig.GetAlchemies(stove) ?? [];
+            var shining = !open ? [] : IsStoveAlcheming(stove, out int busy) ? GetStoveState(busy) == Done ? [busy] : []
+                : recipes.FindAll(recipe => !IsGraspRecipe(recipe) && TryLearn(recipe, out _)) is { Count: > 0 } learnable ? learnable
+                : recipes.FindAll(recipe => IsGraspRecipe(recipe) && HasRoom(AlchemyConfig.Get(recipe)!.AlchemItemID) && IsAlchemyEnoughMaterial(recipe, out _));
+            foreach (int recipe in recipes) recipePoints[recipe].state = shining.Contains(recipe) ? RedPointState.Simple : RedPointState.None;
+        }
+        bool Eats(AlchemyType stove) => open && limits.Keys.Any(item => AttrFruitConfig.Get(item)!.drugType == (int)stove && GetAlchemyDrugState(item) == CanEat);
+        alchemyDrugRedpoint3.state = Eats(AlchemyType.Normal) ? RedPointState.Simple : RedPointState.None;
+        alchemyDrugRedpoint4.state = Eats(AlchemyType.Fairy) ? RedPointState.Simple : RedPointState.None;
+    }
+
+    /// <summary>He could still eat one more than he has with him.</summary>
+    bool HasRoom(int item) => !limits.TryGetValue(item, out var limit) || limit.GetUseLimit() - limit.eatTimes > Held(item);
+}

@@ -1,0 +1,147 @@
+namespace Vexal.UI;
+
+/// <summary>Recipes that the hero knows, what his two stoves make and how good they are.</summary>
+public partial class AlchemyModel : Model, IBeforePlayerDataInitialize, IPlayerLoginOk
+{
+    const int Function = 87;
+    /// <summary>Why a recipe cannot be learned.</summary>
+    public const int LacksScroll = 1, LacksStove = 2, LacksRoots = 3;
+
+    /// <summary>What a stove does.</summary>
+    public const int Idle = 0, Busy = 1, Done = 2;
+
+    readonly record struct Run(uint Start, int Count);
+
+    /// <summary>Whoever knows a recipe has an entry for it.</summary>
+    readonly Dictionary<int, Run> m_AlchemyTimes = [];
+    readonly Dictionary<int, List<Item>> m_AlchemyMaterials = [];
+    int m_SelectAlchemy;
+
+    [Tunable("AlchemyRedPoint", 2)] public int normalBatchAlchemyLevel { get; private set; }
+    [Tunable("AlchemyOverLimit")] public int OverLimitItem { get; private set; }
+    [Tunable("AlchemyOverLimit", 2)] public int maxBatchAlchemyCount { get; private set; } = 1;
+
+    public int stoveLevel { get; private set; } = 1;
+    public int stoveExp { get; private set; }
+    public bool isServerPrepare { get; private set; }
+    /// <summary>The recipe with which the window opens; 0 for none.</summary>
+    public int jumpAlchemy { get; set; }
+
+    public event Action? selectAlchemyRefresh, alchemyStateRefresh, alchemyDrugUseRefresh;
+
+    static PlayerBaseData Hero => PlayerDatas.Instance.baseData;
+    static PackModel Packs => ModelCenter.Instance.GetModel<PackModel>();
+    static ReikiRootModel Roots => ModelCenter.Instance.GetModel<ReikiRootModel>();
+    internal static int Held(int item) => Packs.GetItemCountByID(PackType.Item, item, true);
+
+    public int selectAlchemy
+    {
+        get => m_SelectAlchemy;
+        set
+        {
+            if (m_SelectAlchemy == value) return;
+            m_SelectAlchemy = value;
+            Signals.RaiseEach(selectAlchemyRefresh);
+        }
+    }
+
+    public override void Init()
+    {
+        TunableReader.Fill(this);
+        foreach (var row in AlchemyConfig.GetValues())
+            m_AlchemyMaterials[row.ID] = [.. (ConfigParse.GetDic<int, int>(row.Material) ?? []).Select(static pair => new Item(pair.Key, pair.Value))];
+        foreach (var row in AttrFruitConfig.GetValues()) if (row.FuncID == ElixirFunction) limits[row.ID] = new(row);
+        MakeRedpoints();
+        FuncOpen.Instance.OnFuncStateChangeEvent += OnFunction;
+        PlayerDatas.Instance.playerDataRefreshEvent += OnHero;
+        Packs.refreshItemCountEvent += OnCount;
+        GlobalTimeEvent.Instance.secondEvent += OnSecond;
+        Roots.onReikiRootPointRefresh += CheckRedpoint;
+    }
+
+    public override void UnInit()
+    {
+        FuncOpen.Instance.OnFuncStateChangeEvent -= OnFunction;
+        PlayerDatas.Instance.playerDataRefreshEvent -= OnHero;
+        Packs.refreshItemCountEvent -= OnCount;
+        GlobalTimeEvent.Instance.secondEvent -= OnSecond;
+        Roots.onReikiRootPointRefresh -= CheckRedpoint;
+    }
+
+    public void OnBeforePlayerDataInitialize()
+    {
+        m_AlchemyTimes.Clear();
+        (stoveLevel, stoveExp, isServerPrepare) = (1, 0, false);
+        foreach (var limit in limits.Values) limit.SetTimes(0, 0, 0);
+    }
+
+    public void OnPlayerLoginOk()
+    {
+        isServerPrepare = true;
+        CheckRedpoint();
+    }
+
+    public void ReceivePackage(HA3BF_tagMCPlayerStoveMsg record)
+    {
+        foreach (var one in record.InfoList ?? []) m_AlchemyTimes[(int)one.AlchemyID] = new(one.StartTime, one.AlchemyTimes);
+        var (level, progress) = (stoveLevel, Progress);
+        (stoveLevel, stoveExp) = (record.StoveLV, (int)record.StoveExp);
+        if (record.ItemID != 0 && isServerPrepare && !NewBieCenter.Instance.inGuiding && WindowCenter.Instance.IsOpen<AlchemyBaseWin>())
+        {
+            (AlchemyResultWin.displayItem, AlchemyResultWin.lastLevel, AlchemyResultWin.lastProgress) = (new((int)record.ItemID, record.ItemCnt), level, progress);
+            WindowCenter.Instance.Open<AlchemyResultWin>();
+        }
+        CheckRedpoint();
+        Signals.RaiseEach(alchemyStateRefresh);
+    }
+
+    /// <summary>Full for a stove that cannot get better.</summary>
+    public float Progress => RefineStoveConfig.Has(stoveLevel + 1) && RefineStoveConfig.Get(stoveLevel) is { Exp: > 0 and var need } ? Math.Min(1, (float)stoveExp / need) : 1;
+
+    public bool IsGraspRecipe(int recipe) => m_AlchemyTimes.ContainsKey(recipe);
+
+    /// <summary>Seconds until it is done, of how many; below 0 when it is.</summary>
+    public (double Left, double Whole) TimeOf(int recipe) =>
+        m_AlchemyTimes.TryGetValue(recipe, out var run) && run.Start != 0 && AlchemyConfig.Get(recipe) is { } row
+            ? (row.NeedTime * run.Count - (TimeUtility.ServerNow - TimeUtility.GetTime(run.Start)).TotalSeconds, row.NeedTime * run.Count) : default;
+
+    public int GetStoveState(int recipe) => TimeOf(recipe) is not { Whole: > 0, Left: var left } ? Idle : left > 0 ? Busy : Done;
+
+    public bool IsStoveAlcheming(int stove, out int recipe) => (recipe = (AlchemyConfig.GetAlchemies(stove) ?? []).Find(one => GetStoveState(one) != Idle)) != 0;
+
+    public bool TryGetAlchemyByStudyMaterial(int item, out int recipe) => (recipe = AlchemyConfig.GetValues().Find(row => row.LearnNeedItemID == item)?.ID ?? 0) != 0;
+
+    public bool TryLearn(int recipe, out int error)
+    {
+        error = AlchemyConfig.Get(recipe) is not { } row || stoveLevel < row.LearnNeedAlchemLV ? LacksStove
+            : Roots.GetReikiRootTotalPointWithFree() < row.LearnNeedLuck ? LacksRoots
+            : Held(row.LearnNeedItemID) < 1 ? LacksScroll : 0;
+        return error == 0;
+    }
+
+    public List<Item> MaterialsOf(int recipe) => m_AlchemyMaterials.GetValueOrDefault(recipe) ?? [];
+
+    /// <param name="item">The first that lacks.</param>
+    public bool IsAlchemyEnoughMaterial(int recipe, out Item item) => (item = MaterialsOf(recipe).Find(static one => Held(one.id) < one.count)).id == 0;
+
+    /// <summary>Batches for which he has enough.</summary>
+    public int GetCanAlchemyCount(int recipe) => MaterialsOf(recipe).Select(static one => Held(one.id) / one.count).DefaultIfEmpty().Min();
+
+    /// <summary>The least and the most that one batch gives him.</summary>
+    public static (int Least, int Most) YieldOf(AlchemyConfig row) => row.AlchemType == (int)AlchemyType.Normal
+        && AlchemyCountConfig.Of(AlchemyCountConfig.GetValues(), row.AlchemyQuality, Roots.GetReikiRootTotalPointWithFree())?.Odds is { Length: > 0 } odds ? (odds[0].Count, odds[^1].Count) : (1, 1);
+
+    /// <summary>How many batches may go in at once; one until he has come further.</summary>
+    public int MostAtOnce(AlchemyType stove)
+    {
+        bool may = stove == AlchemyType.Normal ? Hero.LV >= normalBatchAlchemyLevel
+            : ModelCenter.Instance.GetModel<VipModel>().GetPrivilegeVipLv(VipPrivilegeType.BatchAlchemyFairy, 0) is >= 0 and var rank && Hero.VIPLv >= rank;
+        return may ? Math.Max(1, maxBatchAlchemyCount) : 1;
+    }
+
+    /// <summary>Asks to learn a recipe, to begin with it, or to take out what is done.</summary>
+    public enum Wish : byte { Learn, Start, Take = 3 }
+
+    public static void Ask(int recipe, Wish wish, int batches = 1) =>
+        GameNetSystem.Instance.SendInfo(new CA576_tagCMPlayerRefine { AlchemyID = (uint)recipe, AlchemyTimes = (ushort)batches, DoType = (byte)wish });
+}

@@ -1,0 +1,86 @@
+namespace Vexal.UI;
+
+/// <summary>The elixirs of a stove: what they give for good, how often each has been eaten, and how one could eat more.</summary>
+public abstract class AlchemyUseDrugWin : Window
+{
+    ScrollerController m_Controller;
+
+    protected abstract AlchemyType Stove { get; }
+    static AlchemyModel Model => ModelCenter.Instance.GetModel<AlchemyModel>();
+
+    protected override void AddListeners()
+    {
+        m_Controller.OnRefreshCell += static (_, cell) => (cell as AlchemyUseDrugCell)?.Display(cell.index);
+        WhileOpen(Model, nameof(AlchemyModel.alchemyDrugUseRefresh), Refresh);
+        WhileOpen(ModelCenter.Instance.GetModel<PackModel>(), nameof(PackModel.refreshItemCountEvent), (Action<PackType, int, int>)((_, _, _) => Refresh()));
+    }
+
+    void Refresh() => m_Controller.m_Scorller.RefreshVisible();
+
+    /// <summary>The order stays while the player eats.</summary>
+    protected override void OnPreOpen()
+    {
+        var elixirs = Model.ElixirsOf(Stove);
+        m_Controller.Refresh();
+        foreach (int item in elixirs) m_Controller.AddCell(ScrollerDataType.Header, item);
+        m_Controller.Restart();
+        m_Controller.JumpIndex(Math.Max(0, elixirs.IndexOf(Model.jumpAlchemy)));
+        Model.jumpAlchemy = 0;
+    }
+}
+
+public class AlchemyNormalUseDrugWin : AlchemyUseDrugWin { protected override AlchemyType Stove => AlchemyType.Normal; }
+public class AlchemyFairyUseDrugWin : AlchemyUseDrugWin { protected override AlchemyType Stove => AlchemyType.Fairy; }
+
+public class AlchemyUseDrugCell : CellView
+{
+    ItemCell m_Item;
+    Label m_Name, m_Gives, m_UseCount, m_FuncLabel, m_Note;
+    SlideBar m_Slider;
+    PressButton m_Func;
+
+    static AlchemyModel Model => ModelCenter.Instance.GetModel<AlchemyModel>();
+    static PackModel Packs => ModelCenter.Instance.GetModel<PackModel>();
+
+    public void Display(int item)
+    {
+        if (ItemConfig.Get(item) is not { } row || !Model.TryGetAlchemyUseLimit(item, out var limit)) return;
+        int held = AlchemyModel.Held(item), most = limit.GetUseLimit(), state = Model.GetAlchemyDrugState(item);
+        m_Item.Init(new ItemCellModel(item, true, (ulong)held));
+        m_Item.button.SetListener(() => ItemTipUtility.Show(item));
+        m_Name.Write(row.ItemName, UIHelper.GetUIColor(row.ItemColor, true));
+        m_Gives.Text = row.Description;
+        m_UseCount.Text = Language.Get("Alchemy_Eaten", limit.eatTimes, most);
+        m_Slider.Value = most > 0 ? Math.Min(1, (float)limit.eatTimes / most) : 1;
+        bool byItem = limit.CanUpgradeByItem(out var raise);
+        m_Func.SetActive(state == AlchemyModel.CanEat || state == AlchemyModel.CanRaise && byItem);
+        m_FuncLabel.Text = state == AlchemyModel.CanEat ? Language.Get("Alchemy_Eat", Math.Min(held, most - limit.eatTimes)) : Language.Get("Alchemy_Raise");
+        m_Note.Text = state switch
+        {
+            AlchemyModel.CanRaise when byItem => Language.Get("Alchemy_RaiseCost", ItemConfig.Get(Model.OverLimitItem)?.ItemName, AlchemyModel.Held(Model.OverLimitItem), raise.Cost),
+            AlchemyModel.CanRaise => Language.Get("Alchemy_NextRealm", limit.GetNextUpgradeRealm()),
+            AlchemyModel.LacksIt => Language.Get(most == 0 ? "Alchemy_NextRealm" : "Alchemy_NoneHeld", limit.GetNextUpgradeRealm()),
+            AlchemyModel.HadAll => Language.Get("Alchemy_HadAll"),
+            _ => "",
+        };
+        m_Func.SetListener(() => { if (state == AlchemyModel.CanEat) Eat(item, most - limit.eatTimes); else Raise(item, raise.Cost); });
+    }
+
+    /// <summary>Stack by stack.</summary>
+    static void Eat(int item, int most)
+    {
+        foreach (var stack in Packs.GetSinglePack(PackType.Item)?.GetItemsById(item, true) ?? [])
+        {
+            int part = Math.Min(most, stack.count);
+            if (part <= 0) return;
+            GameNetSystem.Instance.SendInfo(new CA323_tagCMUseItems { ItemIndex = (byte)stack.gridIndex, UseCnt = (ushort)part });
+            most -= part;
+        }
+    }
+
+    static void Raise(int item, int cost)
+    {
+        if (AlchemyModel.Held(Model.OverLimitItem) < cost) ItemTipUtility.Show(Model.OverLimitItem);
+        else GameNetSystem.Instance.SendInfo(new CA317_tagCMAddFruitUseLimit { ItemID = (uint)item });
+    }
+}

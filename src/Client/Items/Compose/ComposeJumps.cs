@@ -1,0 +1,25 @@
+using Vexal.UI;
+
+/// <summary>To a recipe: its kind and its group stand in the table, and for gear the piece as a third number.</summary>
+[Jumps(JumpUIType.ComposeTicketFairy, JumpUIType.ComposeTicketIce, JumpUIType.ComposeTicketGod, JumpUIType.EquipCompose1, JumpUIType.EquipCompose2,
+    JumpUIType.EquipCompose3, JumpUIType.EquipCompose4, JumpUIType.EquipCompose265, JumpUIType.EquipCompose266, JumpUIType.EquipCompose267,
+    JumpUIType.EquipCompose268, JumpUIType.EquipCompose269, JumpUIType.EquipCompose270, JumpUIType.EquipCompose291, JumpUIType.EquipCompose293,
+    JumpUIType.EquipCompose294, JumpUIType.EquipCompose295, JumpUIType.EquipCompose296, JumpUIType.EquipCompose297, JumpUIType.EquipCompose298,
+    JumpUIType.ToolCompose305)]
+sealed class RecipeJump : JumpRule
+{
+    static ComposeWinModel Model => ModelCenter.Instance.GetModel<ComposeWinModel>();
+
+    public override bool Allows(Jump jump) => jump.Conditions is not [var kind, var group, ..] || Model.CheckIsComposeByType(WindowJumpMgr.TableIndexToComposeFuncType(jump.Tab), kind, group);
+
+    public override void Prepare(Jump jump)
+    {
+        if (jump.Conditions is not [var kind, var group, .. var rest]) { jump.Window = null; return; }
+        Model.SetJumpToModel(WindowJumpMgr.TableIndexToComposeFuncType(jump.Tab), kind, group);
+        if (rest is [var piece, ..]) ComposeEquipWin.selectEquipPlace = piece;
+    }
+}
+
+/// <summary>To souls: whatever was to be made before is forgotten.</summary>
+[Jumps(JumpUIType.GatherSoul271)]
+sealed class SoulsJump : JumpRule { public override void Prepare(Jump jump) => ModelCenter.Instance.GetModel<ComposeWinModel>().CurComposeModel = null; }

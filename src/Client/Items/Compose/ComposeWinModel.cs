@@ -1,0 +1,140 @@
+using System.Diagnostics.CodeAnalysis;
+
+namespace Vexal.UI;
+
+/// <summary>
+/// Making things of other things. Recipes stand under a heading (a tab of the window), a kind and a group; the hero sees those for his
+/// level and, locked, those that are near. A request names everything that it takes.
+/// </summary>
+public partial class ComposeWinModel : Model, IBeforePlayerDataInitialize, IPlayerLoginOk
+{
+    public const int Wings = 1, Tickets = 2, Gear = 4, Tools = 5, BeastGear = 6;
+    const int Function = 75, Root = 109, Points = 109000000;
+    /// <summary>Tickets and wings lie among these.</summary>
+    const int TicketType = 35, MaterialType = 44;
+
+    /// <summary>Headings and kinds whose groups shine when one can make something of them.</summary>
+    [Tunable("ComposeRedpoint")] string shining { get; set; } = "";
+
+    /// <summary>What the hero sees, in the order of the table.</summary>
+    List<ItemCompoundConfig> open = [];
+    /// <summary>By heading, kind and group; a kind has the group 0 besides.</summary>
+    readonly Dictionary<Int3, Redpoint> points = [];
+    readonly Redpoint composeRed = new(1, Root), composeTicketRed = new(Root, 10903), composeToolRed = new(Root, 10905);
+    bool isUpdatePlayerLv;
+
+    static PlayerBaseData Hero => PlayerDatas.Instance.baseData;
+    static PackModel Packs => ModelCenter.Instance.GetModel<PackModel>();
+
+    /// <summary>The recipe that the window shows.</summary>
+    public ItemCompoundConfig? CurComposeModel { get; set; }
+    /// <summary>The kind and the group under which the window opens; 0 for none.</summary>
+    public int secondType { get; private set; }
+    public int thirdType { get; private set; }
+
+    public override void Init()
+    {
+        TunableReader.Fill(this);
+        foreach (var piece in shining.Split('|'))
+        {
+            if (!Int3.TryParse(piece, out var one)) continue;
+            int id = Points + one.x * 10000 + one.y * 100;
+            points.TryAdd(new(one.x, one.y, 0), new(one.x switch { Tickets => composeTicketRed.id, Tools => composeToolRed.id, _ => Root }, id));
+            foreach (int group in ItemCompoundConfig.GetValues().Where(row => row.firstType == one.x && row.secondType == one.y && row.thirdType != 0).Select(static row => row.thirdType).Distinct())
+                points.TryAdd(new(one.x, one.y, group), new(id, id + group));
+        }
+    }
+
+    public void OnBeforePlayerDataInitialize()
+    {
+        isUpdatePlayerLv = false;
+        ResetJumpToModel();
+        Follow(false);
+    }
+
+    public void OnPlayerLoginOk()
+    {
+        Follow(false);
+        Follow(true);
+        UpdateComposeDataByLevel();
+        RefreshComposeRed();
+    }
+
+    void Follow(bool on)
+    {
+        GlobalTimeEvent.Instance.secondEvent -= UpdateSecond;
+        Packs.refreshItemCountEvent -= OnItemCntRefresh;
+        PlayerDatas.Instance.playerDataRefreshEvent -= PlayerLvUpdate;
+        if (!on) return;
+        GlobalTimeEvent.Instance.secondEvent += UpdateSecond;
+        Packs.refreshItemCountEvent += OnItemCntRefresh;
+        PlayerDatas.Instance.playerDataRefreshEvent += PlayerLvUpdate;
+    }
+
+    void PlayerLvUpdate(PlayerDataType type) => isUpdatePlayerLv |= type == PlayerDataType.LV;
+
+    void OnItemCntRefresh(PackType pack, int grid, int item)
+    {
+        if (pack == PackType.Item && ItemConfig.Get(item)?.Type is TicketType or MaterialType) RefreshComposeRed();
+    }
+
+    /// <summary>Several levels at once are looked at once.</summary>
+    void UpdateSecond()
+    {
+        if (!isUpdatePlayerLv) return;
+        isUpdatePlayerLv = false;
+        UpdateComposeDataByLevel();
+        RefreshComposeRed();
+    }
+
+    void UpdateComposeDataByLevel() =>
+        open = ItemCompoundConfig.GetValues().FindAll(static row => Hero.LV >= row.levelNeed || row.trailerLevel != 0 && Hero.LV >= row.trailerLevel);
+
+    void RefreshComposeRed()
+    {
+        if (!FuncOpen.Instance.IsFuncOpen(Function)) return;
+        foreach (var (at, point) in points)
+            if (at.z != 0 || RecipesOf(at.x, at.y, 0).Count > 0)
+                point.state = RecipesOf(at.x, at.y, at.z).Exists(static row => !IsTrailerByLevel(row) && IsEnoughFixedMat(row)) ? RedPointState.Simple : RedPointState.None;
+    }
+
+    /// <summary>0 where nothing ever shines.</summary>
+    public int PointOf(int first, int second, int third = 0) => points.GetValueOrDefault(new(first, second, third))?.id ?? 0;
+
+    public List<int> KindsOf(int first) => [.. open.Where(row => row.firstType == first).Select(static row => row.secondType).Distinct()];
+    public List<int> GroupsOf(int first, int second) => [.. open.Where(row => row.firstType == first && row.secondType == second).Select(static row => row.thirdType).Distinct()];
+    public List<ItemCompoundConfig> RecipesOf(int first, int second, int third) =>
+        open.FindAll(row => row.firstType == first && row.secondType == second && row.thirdType == third);
+
+    /// <summary>The first recipe there.</summary>
+    public bool TryGetThirdTypeData(int first, int second, int third, [NotNullWhen(true)] out ItemCompoundConfig? recipe) =>
+        (recipe = open.Find(row => row.firstType == first && row.secondType == second && row.thirdType == third)) is not null;
+
+    public bool TryGetItemCompoundByMakeId(int itemId, [NotNullWhen(true)] out ItemCompoundConfig? recipe) =>
+        (recipe = open.Find(row => row.makeID.Contains(itemId))) is not null;
+
+    /// <summary>What a recipe for tickets makes; 0 for none.</summary>
+    public int GetTicketId(int first, int second, int third) => TryGetThirdTypeData(first, second, third, out var recipe) && recipe.makeID is [var ticket, ..] ? ticket : 0;
+
+    /// <summary>Whether the hero holds what such tickets are always made of.</summary>
+    public bool IsComposeTicketByType(int second) => TryGetThirdTypeData(Tickets, second, 0, out var recipe) && IsEnoughFixedMat(recipe);
+
+    /// <summary>It can be seen, and waits for a level.</summary>
+    public static bool IsTrailerByLevel(ItemCompoundConfig recipe) => Hero.LV < recipe.levelNeed;
+
+    /// <summary>Things of a kind lie together in one pack.</summary>
+    static PackType PackOf(int item) => (PackType)GeneralDefine.GetPackTypeByItemType(ItemConfig.Get(item)?.Type ?? 0);
+    public static PackType GetPackTypeByMakerId(int[] made) => PackOf(made.FirstOrDefault());
+    public static int Held(int item) => Packs.GetItemCountByID(PackOf(item), item, true);
+
+    public static bool IsEnoughFixedMat(ItemCompoundConfig recipe) => !recipe.itemID.Where((item, i) => Held(item) < recipe.itemCount[i]).Any();
+    public static bool IsEnoughMoney(ItemCompoundConfig recipe) => UIHelper.GetMoneyCnt(Money.Copper) >= (ulong)recipe.money;
+
+    /// <summary>How often it could be made now; at most once when pieces must be chosen for it.</summary>
+    public static int Times(ItemCompoundConfig recipe)
+    {
+        int times = recipe.unfixedItemCount > 0 ? 1 : MostAtOnce;
+        for (int i = 0; i < recipe.itemID.Length; i++) times = Math.Min(times, Held(recipe.itemID[i]) / Math.Max(1, recipe.itemCount[i]));
+        return recipe.money > 0 ? (int)Math.Min((ulong)times, UIHelper.GetMoneyCnt(Money.Copper) / (ulong)recipe.money) : times;
+    }
+}

@@ -1,0 +1,67 @@
+namespace Vexal.UI;
+
+/// <summary>The pieces that the player has chosen for the recipe on show, and those that he could choose.</summary>
+public class SelectEquipModel : Model
+{
+    const int GuardPlace = 14;
+
+    readonly List<ItemModel> picked = [];
+
+    public event Action? UpdateSelectItemsEvent;
+
+    static PackModel Packs => ModelCenter.Instance.GetModel<PackModel>();
+    static ItemCompoundConfig? Recipe => ModelCenter.Instance.GetModel<ComposeWinModel>().CurComposeModel;
+
+    public IReadOnlyList<ItemModel> Picked => picked;
+    public static int Needed => Recipe?.unfixedItemCount ?? 0;
+
+    /// <summary>None that has run out, and none that he wears.</summary>
+    public static List<ItemModel> GetUnfixedItemModel() => Recipe is { } recipe && Packs.GetSinglePack(ComposeWinModel.GetPackTypeByMakerId(recipe.makeID)) is { } pack
+        ? [.. pack.GetAllItems().Values.Where(item => recipe.unfixedItemID.Contains((int)item.itemId) && !ItemLogicUtility.Instance.IsOverdue(item.guid))] : [];
+
+    public void Pick(IEnumerable<ItemModel> some)
+    {
+        foreach (var item in some) if (picked.Count < Needed && !picked.Contains(item)) picked.Add(item);
+        Signals.RaiseEach(UpdateSelectItemsEvent);
+    }
+
+    public void Remove(ItemModel item) { if (picked.Remove(item)) Signals.RaiseEach(UpdateSelectItemsEvent); }
+    public void ClearSelectModel() => picked.Clear();
+
+    /// <summary>Something that was chosen has gone another way.</summary>
+    public void ForgetLost() => picked.RemoveAll(static item => Packs.GetItemByGuid(item.guid) is null);
+
+    /// <summary>Fills up with what he can spare: what ends some day and still lasts longest, then what is worth least.</summary>
+    public void PutInWhatFits() => Pick(GetUnfixedItemModel()
+        .Where(static item => !item.isAuction && ItemLogicUtility.Instance.IsFightUp((int)item.itemId, item.score) != 1)
+        .OrderByDescending(static item => RemainingOf(item) ?? -1).ThenBy(static item => item.score));
+
+    /// <summary>Seconds that a guard stays; nothing for what stays for good.</summary>
+    public static int? RemainingOf(ItemModel item) => item.config is not { EquipPlace: GuardPlace, ExpireTime: > 0 and var life } ? null
+        : item.GetUseDataFirstValue(ItemUseDataKey.createTime) > 0 ? Math.Max(0, item.overdueSurplusTime) : life;
+
+    /// <summary>Without seconds.</summary>
+    public static string SecondsToHM(int seconds)
+    {
+        const int Hour = 3600, Minute = 60;
+        return (seconds >= Hour ? seconds / Hour + Language.Get("Hour") : "") + (seconds % Hour >= Minute ? seconds % Hour / Minute + Language.Get("Minute") : "");
+    }
+}
+
+/// <summary>Chooses them from the bag.</summary>
+public class SelectItemWin : BagChoiceWin
+{
+    static SelectEquipModel Model => ModelCenter.Instance.GetModel<SelectEquipModel>();
+
+    protected override IEnumerable<string> Candidates => SelectEquipModel.GetUnfixedItemModel().Select(static item => item.guid);
+    protected override string WorthOf(string guid) => Packs.GetItemByGuid(guid) is { } item && SelectEquipModel.RemainingOf(item) is { } left
+        ? Language.Get("Remaining_Z", SelectEquipModel.SecondsToHM(left)) : "";
+    protected override (string, TextColType) Sum => ($"{Chosen.Count} / {SelectEquipModel.Needed}", IsEnough ? TextColType.Green : TextColType.White);
+    protected override bool IsEnough => Chosen.Count >= SelectEquipModel.Needed;
+
+    protected override void Take(IReadOnlyList<string> guids)
+    {
+        Model.ClearSelectModel();
+        Model.Pick(guids.Select(Packs.GetItemByGuid).OfType<ItemModel>());
+    }
+}

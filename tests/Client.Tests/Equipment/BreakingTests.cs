@@ -1,0 +1,64 @@
+using PracticeWorld;
+using PracticeWorld.Features;
+using Vexal.UI;
+using Store = PracticeWorld.Features.Packs;
+
+namespace Client.Tests.Equipment;
+
+public class BreakingTests
+{
+    [Fact]
+    public void GearBecomesSkillAndEveryFiftiethPieceBringsSomething() => Fresh.Run(static () =>
+    {
+        using var world = new Counter(60);
+        var hero = world.Hero;
+        var piece = Rules<ItemConfig>.Get(11504)!;
+        int exp = Rules<PetEatEquipConfig>.All.First(static row => row.EquipColor == 2 && row.EquipClass == 5).Exp;
+        HA31C_tagMCEquipDecomposeInfo Break(int count)
+        {
+            world.Do(() => { Store.Of(hero, PackType.Item).Clear(); world.Get<Store>().Give(hero, piece.ID, count); });
+            int[] grids = [.. Store.Of(hero, PackType.Item).Keys];
+            // One place named twice counts once, and what does not lie there counts nothing.
+            world.Ask(new CA32C_tagCMEquipDecompose { IndexList = [(ushort)grids[0], .. grids.Select(static grid => (ushort)grid), 200], ItemIDList = [.. Enumerable.Repeat((uint)piece.ID, grids.Length + 2)] });
+            return world.Last<HA31C_tagMCEquipDecomposeInfo>()!;
+        }
+        var told = Break(3);
+        Assert.Equal((3, true), (told.DecomposeCnt, told.LV > 0 || told.Exp == 3 * exp));
+        uint before = Purse.Of(hero, Money.TreasureMarks);
+        for (int left = 47; left > 0; left -= 12) told = Break(Math.Min(12, left));
+        Assert.Equal((0, before + 10), (told.DecomposeCnt, Purse.Of(hero, Money.TreasureMarks)));
+        Assert.True(told.LV > 0);
+    });
+}
+
+abstract class BreakingShow : WindowShow
+{
+    protected void Fill()
+    {
+        Player.World.Do(() =>
+        {
+            foreach (int item in (int[])[11504, 11504, 11503, 12504, 12504]) Player.World.Get<Store>().Give(Player.World.Heroes.First(), item, 2);
+        });
+        Player.Sees(static () => false, 0.5);
+    }
+}
+
+sealed class EquipDevourWinShow : BreakingShow
+{
+    public override void Open(string window)
+    {
+        Fill();
+        base.Open(window);
+    }
+
+    public override void Ready() => ModelCenter.Instance.GetModel<PackModel>().SetColorSelect(PackModel.EquipColorType.Blue);
+}
+
+sealed class DecomposeGetItemWinShow : BreakingShow
+{
+    public override void Open(string window)
+    {
+        PackageRegedit.Distribute(new HA31C_tagMCEquipDecomposeInfo { LV = 0, Exp = 90, GetItemData = "[{\"ItemID\":2125,\"Count\":10}]" });
+        base.Open(window);
+    }
+}

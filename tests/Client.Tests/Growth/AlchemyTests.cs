@@ -1,0 +1,82 @@
+using PracticeWorld;
+using PracticeWorld.Features;
+using Vexal.UI;
+using Store = PracticeWorld.Features.Packs;
+
+namespace Client.Tests.Growth;
+
+public class AlchemyTests
+{
+    const int Breath = 8101, Scroll = 8301, Spoon = 8021;
+
+    static CA576_tagCMPlayerRefine Wish(AlchemyModel.Wish what, int batches = 1) => new() { AlchemyID = Breath, AlchemyTimes = (ushort)batches, DoType = (byte)what };
+
+    [Fact]
+    public void AnElixirIsLearnedBrewedAndEaten() => Fresh.Run(static () =>
+    {
+        using var world = new Counter(100);
+        var hero = world.Hero;
+        void Give(int item, int count) => world.Do(() => world.Get<Store>().Give(hero, item, count));
+        HA3BF_tagMCPlayerStoveMsg? Told() => world.Last<HA3BF_tagMCPlayerStoveMsg>();
+
+        world.Ask(Wish(AlchemyModel.Wish.Learn));
+        Assert.Null(Told());
+        Give(Scroll, 1);
+        world.Ask(Wish(AlchemyModel.Wish.Learn));
+        Assert.Equal((Breath, 0u), ((int)Told()!.InfoList[0].AlchemyID, Told()!.InfoList[0].StartTime));
+
+        world.Ask(Wish(AlchemyModel.Wish.Start));
+        Assert.Null(Told());
+        foreach (var pair in Rules<AlchemyConfig>.Get(Breath)!.Material.Split('|')) Give(int.Parse(pair.Split('_')[0]), 8 * int.Parse(pair.Split('_')[1]));
+        world.Ask(Wish(AlchemyModel.Wish.Start, 9));
+        Assert.Null(Told());
+        world.Ask(Wish(AlchemyModel.Wish.Start, 8));
+        Assert.Equal(8, Told()!.InfoList[0].AlchemyTimes);
+        world.Ask(Wish(AlchemyModel.Wish.Take));
+        Assert.Null(Told());
+        world.Clock.Move(8 * 300);
+        world.Ask(Wish(AlchemyModel.Wish.Take));
+        Assert.InRange(Told()!.ItemCnt, 8, 24);
+        Assert.Equal(((byte)2, 16u), (Told()!.StoveLV, Purse.Of(hero, Money.KettleMarks)));
+
+        // As many as his realm allows, then one more for a spoon.
+        int grid = Store.Of(hero, PackType.Item).First(static one => one.Value.Item == Breath).Key, held = Store.Count(hero, Breath);
+        world.Ask(new CA323_tagCMUseItems { ItemIndex = (byte)grid, UseCnt = (ushort)held });
+        int eaten = world.Last<HA339_tagMCAttrFruitEatCntList>()!.EatCntList[0].EatCnt;
+        Assert.Equal((true, held - eaten), (eaten is > 0 and < 8, Store.Count(hero, Breath)));
+        Give(Spoon, 1);
+        world.Ask(new CA317_tagCMAddFruitUseLimit { ItemID = Breath });
+        Assert.Equal((1u, 1u), (world.Last<HA339_tagMCAttrFruitEatCntList>()!.EatCntList[0].ItemAddCnt, world.Last<HA339_tagMCAttrFruitEatCntList>()!.EatCntList[0].ItemBreakCnt));
+    });
+}
+
+/// <summary>He knows two recipes, and one is on the fire.</summary>
+abstract class AlchemyShow : WindowShow
+{
+    protected static AlchemyModel Model => ModelCenter.Instance.GetModel<AlchemyModel>();
+
+    public override void Open(string window)
+    {
+        Player.World.Do(() =>
+        {
+            foreach (int item in (int[])[8301, 8302, 8303, 8201, 8202, 8203, 8207, 3020, 8101, 8102]) Player.World.Get<Store>().Give(Player.World.Heroes.First(), item, 12);
+        });
+        Player.Sees(static () => false, 0.3);
+        foreach (int recipe in (int[])[8101, 8102]) AlchemyModel.Ask(recipe, AlchemyModel.Wish.Learn);
+        Player.Sees(static () => Model.IsGraspRecipe(8102), 3);
+        base.Open(window);
+    }
+}
+
+sealed class AlchemyBasicDrugWinShow : AlchemyShow;
+sealed class AlchemyNormalUseDrugWinShow : AlchemyShow;
+sealed class AlchemyFairyDrugWinShow : AlchemyShow;
+
+sealed class AlchemyResultWinShow : WindowShow
+{
+    public override void Open(string window)
+    {
+        AlchemyResultWin.displayItem = new(8101, 3);
+        base.Open(window);
+    }
+}

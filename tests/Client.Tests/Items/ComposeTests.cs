@@ -1,0 +1,103 @@
+using PracticeWorld;
+using PracticeWorld.Features;
+using Vexal.UI;
+using Store = PracticeWorld.Features.Packs;
+
+namespace Client.Tests.Items;
+
+public class ComposeTests
+{
+    const int Candle = 3203;
+
+    static CA303_tagCMItemCompound Wish(int recipe, int times, params byte[] chosen) =>
+        new() { ID = (uint)recipe, CompoundCnt = (ushort)times, UnfixedItemIndexCnt = (byte)chosen.Length, UnfixedItemIndex = chosen };
+
+    [Fact]
+    public void WhatIsMadeCostsWhatTheRecipeSays() => Fresh.Run(static () =>
+    {
+        using var world = new Counter(60);
+        var hero = world.Hero;
+        var bag = world.Get<Store>();
+        var recipe = Rules<ItemCompoundConfig>.All.First(static row => row.makeID.Contains(Candle));
+        world.Do(() => { bag.Give(hero, recipe.itemID[0], recipe.itemCount[0] * 2 + 1); bag.Give(hero, recipe.itemID[1], recipe.itemCount[1] * 2); });
+        int before = Store.Count(hero, Candle);
+        world.Ask(Wish(recipe.id, 3));
+        Assert.Equal(before, Store.Count(hero, Candle));
+        world.Ask(Wish(recipe.id, 2));
+        Assert.Equal((before + 2, 1, (byte)1), (Store.Count(hero, Candle), Store.Count(hero, recipe.itemID[0]), world.Last<HA814_tagMCMakeItemAnswer>()!.Result));
+    });
+
+    [Fact]
+    public void WhatFailsComesBackAndTheThirdTryHolds() => Fresh.Run(static () =>
+    {
+        using var world = new Counter(120);
+        var hero = world.Hero;
+        var recipe = Rules<ItemCompoundConfig>.All.First(static row => row.successRate < 10000 && row.unfixedItemCount > 0);
+        int failed = 0;
+        for (int tries = 0; tries < 60; tries++)
+        {
+            world.Do(() =>
+            {
+                Store.Of(hero, PackType.Item).Clear();
+                world.Get<Purse>().Add(hero, Money.Copper, (uint)recipe.money);
+                for (int i = 0; i < recipe.unfixedItemCount; i++) world.Get<Store>().Give(hero, recipe.unfixedItemID[i]);
+                for (int i = 0; i < recipe.itemID.Length; i++) world.Get<Store>().Give(hero, recipe.itemID[i], recipe.itemCount[i]);
+            });
+            byte[] chosen = [.. Store.Of(hero, PackType.Item).Where(one => recipe.unfixedItemID.Contains(one.Value.Item)).Select(static one => (byte)one.Key)];
+            world.Ask(Wish(recipe.id, 1, chosen[..1]));
+            Assert.Null(world.Last<HA814_tagMCMakeItemAnswer>());
+            world.Ask(Wish(recipe.id, 1, chosen));
+            bool holds = world.Last<HA814_tagMCMakeItemAnswer>()!.Result == 1;
+            Assert.Equal(holds ? 1 : 0, Store.Count(hero, recipe.makeID[0]));
+            if (!holds) Assert.Equal(recipe.itemID.Length + recipe.unfixedItemCount, world.Last<HA9A1_tagGCQueryCompensationResult>()!.PackList.Last().Items.Length);
+            failed = holds ? 0 : failed + 1;
+            Assert.True(failed < 3);
+        }
+    });
+}
+
+/// <summary>He has what some recipes take, and some of what others do.</summary>
+abstract class ComposeShow : WindowShow
+{
+    protected static ComposeWinModel Model => ModelCenter.Instance.GetModel<ComposeWinModel>();
+    protected virtual int[] Things => [];
+
+    public override void Open(string window)
+    {
+        Player.World.Do(() =>
+        {
+            // The first piece of a kind he puts on at once.
+            foreach (int item in Things) Player.World.Get<Store>().Give(Player.World.Heroes.First(), item, ItemConfig.Get(item)!.PackCount > 1 ? 7 : 3);
+        });
+        Player.Sees(static () => false, 0.5);
+        base.Open(window);
+    }
+}
+
+sealed class ComposeToolsWinShow : ComposeShow { protected override int[] Things => [3201, 3202, 3022]; }
+sealed class ComposeTicketWinShow : ComposeShow { protected override int[] Things => [3405]; }
+sealed class ComposeWingsWinShow : ComposeShow { protected override int[] Things => [1821, 3807]; }
+
+sealed class ComposeEquipWinShow : ComposeShow
+{
+    protected override int[] Things => [11322, 11323, 3022, 3239];
+
+    public override void Ready()
+    {
+        Model.CurComposeModel = Model.RecipesOf(ComposeWinModel.Gear, 1, 1)[0];
+        ModelCenter.Instance.GetModel<SelectEquipModel>().PutInWhatFits();
+    }
+}
+
+sealed class SelectItemWinShow : ComposeShow
+{
+    protected override int[] Things => [11322, 11323];
+
+    public override void Open(string window)
+    {
+        base.Open("ComposeEquipWin");
+        Player.Sees(static () => WindowCenter.Instance.IsOpen("ComposeEquipWin"), 5);
+        Model.CurComposeModel = Model.RecipesOf(ComposeWinModel.Gear, 1, 1)[0];
+        WindowCenter.Instance.Open(window);
+    }
+}
