@@ -10,7 +10,8 @@ sealed partial class Dungeons
     static void Send(Run run, GameNetPackBasic record) { foreach (var hero in run.Company) hero.Send(record); }
 
     /// <summary>A key of the notices; none when he may go in and can pay for it.</summary>
-    internal string? WhyNot(Hero hero, DungeonPlan plan) => Row(plan.Map, plan.Line) is not { } row || runs.ContainsKey(hero.ID) || World.Get<Life>().IsDead(hero) || hero.Hall != SafeHall
+    internal string? WhyNot(Hero hero, DungeonPlan plan) =>
+        Row(plan.Map, plan.Line) is not { } row || runs.ContainsKey(hero.ID) || World.Get<Life>().IsDead(hero) || hero.Hall != SafeHall
         ? "Team_Busy" : hero.Level < row.LVLimitMin ? "Dungeon_TooEarly" : !CanPay(hero, row) ? EnoughToday : null;
 
     /// <summary>All have been asked, and may.</summary>
@@ -43,7 +44,10 @@ sealed partial class Dungeons
     void EndFor(Hero mate, Run run, bool won, double now)
     {
         double took = now - run.Begins;
-        var told = new Dictionary<string, object> { ["costTime"] = (int)(took * 1000), ["npcTotal"] = run.Felled, ["enterLV"] = mate.Level, ["isPass"] = won ? 1 : 0 };
+        var told = new Dictionary<string, object>
+        {
+            ["costTime"] = (int)(took * 1000), ["npcTotal"] = run.Felled, ["enterLV"] = mate.Level, ["isPass"] = won ? 1 : 0,
+        };
         Tick(mate, CountsLeave, LeaveAfter);
         if (!won) { SendEnd(mate, run.Plan, told); return; }
         int grade = run.Plan.Grade(took);

@@ -34,14 +34,18 @@ sealed class Friends : Feature
     public override void AtLogin(Hero hero)
     {
         foreach (var group in groups)
-            hero.Send(new HB308_tagGCGroupPlayers { GroupType = (byte)group, Players = [.. In(hero, group).Select(static one => new HB308_tagGCGroupPlayers.tagGCGroupPlayer { PlayerID = one.Key, SortValue = one.Value })] });
+        {
+            var players = In(hero, group).Select(static one => new HB308_tagGCGroupPlayers.tagGCGroupPlayer { PlayerID = one.Key, SortValue = one.Value });
+            hero.Send(new HB308_tagGCGroupPlayers { GroupType = (byte)group, Players = [.. players] });
+        }
         Introduce(hero, groups.SelectMany(group => In(hero, group).Keys).Distinct());
         foreach (uint id in hero.Keep<Known>().Asked) if (People.Find(id, hero) is { } who) Ask(hero, who);
     }
 
     public override void Arrives(Hero hero) => Tell(hero, new HB306_tagGCSocialOnline { PlayerID = hero.ID, OnlineType = Here });
     public override void Leaves(Hero hero) => Tell(hero, new HB306_tagGCSocialOnline { PlayerID = hero.ID, OnlineType = Away });
-    public override void Grown(Hero hero) => Tell(hero, new HB307_tagGCSocialRefreshType { PlayerID = hero.ID, RefreshType = (byte)PlayerDataType.LV, Value = hero.Level });
+    public override void Grown(Hero hero) =>
+        Tell(hero, new HB307_tagGCSocialRefreshType { PlayerID = hero.ID, RefreshType = (byte)PlayerDataType.LV, Value = hero.Level });
 
     /// <summary>Whoever has him in a list hears how he is.</summary>
     void Tell(Hero about, GameNetPackBasic record)
@@ -53,7 +57,8 @@ sealed class Friends : Feature
     {
         var told = players.Select(id => People.Find(id, hero)).OfType<Somebody>().Select(static who => new HB304_tagGCSocialPlayers.tagGCSocialPlayer
         {
-            PlayerID = who.ID, PlayerName = who.Name, Job = who.Job, LV = who.Level, RealmLV = (ushort)who.Realm, OnlineType = who.IsHere ? Here : Away,
+            PlayerID = who.ID, PlayerName = who.Name, Job = who.Job, LV = who.Level, RealmLV = (ushort)who.Realm,
+            OnlineType = who.IsHere ? Here : Away,
         }).ToArray();
         if (told.Length > 0) hero.Send(new HB304_tagGCSocialPlayers { Player = told });
     }
@@ -91,13 +96,15 @@ sealed class Friends : Feature
         Put(friend, GroupType.Friend, one.ID);
     }
 
-    static void Ask(Hero hero, Somebody who) => hero.Send(new HB303_tagGCFriendAskIfJoin { AskID = who.ID, Name = who.Name, LV = who.Level, RealmLV = (ushort)who.Realm });
+    static void Ask(Hero hero, Somebody who) =>
+        hero.Send(new HB303_tagGCFriendAskIfJoin { AskID = who.ID, Name = who.Name, LV = who.Level, RealmLV = (ushort)who.Realm });
 
     /// <summary>Whoever was asked by him before has said yes already. Neighbours think about it for a moment.</summary>
     void Answer(Hero hero, CB301_tagCGAddFriend wish)
     {
         var name = UIHelper.ServerStringTrim(wish.TagName).Trim();
-        var found = wish.TagID != 0 ? People.Find(wish.TagID, hero) : People.Everybody(hero).Where(one => one.Name == name).Select(static one => (Somebody?)one).FirstOrDefault();
+        var found = wish.TagID != 0 ? People.Find(wish.TagID, hero)
+            : People.Everybody(hero).Where(one => one.Name == name).Select(static one => (Somebody?)one).FirstOrDefault();
         if (found is not { } who || who.ID == hero.ID || Is(hero, GroupType.Friend, who.ID)) return;
         if (who.Hero is not { } other)
         {
@@ -135,7 +142,8 @@ sealed class Friends : Feature
 
     void Answer(Hero hero, CB305_tagCGDelBlackList wish) => Drop(hero, GroupType.Balcklist, wish.tagID);
 
-    void Answer(Hero hero, CA9A3_tagCGQueryRecommendFriends ask) => Show(hero, People.Everybody(hero).Where(one => !groups.Any(group => group != GroupType.RecentContact && Is(hero, group, one.ID)))
+    void Answer(Hero hero, CA9A3_tagCGQueryRecommendFriends ask) =>
+        Show(hero, People.Everybody(hero).Where(one => !groups.Any(group => group != GroupType.RecentContact && Is(hero, group, one.ID)))
         .OrderBy(static one => one.IsNeighbour).ThenByDescending(static one => one.IsHere).ThenBy(static _ => Chance.Int(0, 1000)));
 
     void Answer(Hero hero, CA9A4_tagCGFuzzySearchPlayer ask)
@@ -146,7 +154,8 @@ sealed class Friends : Feature
 
     static void Show(Hero hero, IEnumerable<Somebody> people) => hero.Send(new HA9A8_tagGCRecommendFriendsInfo
     {
-        FriendsList = [.. people.Where(one => one.ID != hero.ID).Take(Shown).Select(static one => new HA9A8_tagGCRecommendFriendsInfo.tagRecommendFriendsData
+        FriendsList = [.. people.Where(one => one.ID != hero.ID).Take(Shown).Select(static one =>
+            new HA9A8_tagGCRecommendFriendsInfo.tagRecommendFriendsData
         {
             ID = one.ID, Name = one.Name, LV = one.Level, Job = one.Job, RealmLV = (ushort)one.Realm,
         })],

@@ -45,7 +45,8 @@ sealed class People : Feature
         if (Find(ask.PlayerID, hero) is not { } who) return;
         hero.Send(new HB309_tagGCAnswerPlayerShortInfo
         {
-            PlayerID = who.ID, PlayerName = who.Name, Job = who.Job, LV = who.Level, RealmLV = (ushort)who.Realm, OnlineType = (byte)(who.IsHere ? 1 : 0),
+            PlayerID = who.ID, PlayerName = who.Name, Job = who.Job, LV = who.Level, RealmLV = (ushort)who.Realm,
+            OnlineType = (byte)(who.IsHere ? 1 : 0),
             IsInTeam = (byte)(World.Get<Teams>().Of(who.ID) is null ? 0 : 1),
         });
     }

@@ -39,7 +39,8 @@ sealed class Talks : Feature
         {
             InfoList = Array.ConvertAll(lines, static line => new HB311_tagGCTalkCache.tagInfo
             {
-                ChannelType = line.Guild == 0 ? World_ : Guild, Name = line.Name, PlayerID = line.Player, Time = line.Time, Content = line.Text, Extras = line.About,
+                ChannelType = line.Guild == 0 ? World_ : Guild, Name = line.Name, PlayerID = line.Player, Time = line.Time,
+                Content = line.Text, Extras = line.About,
             }),
         });
     }
@@ -70,10 +71,14 @@ sealed class Talks : Feature
     void Answer(Hero hero, C0207_tagCTalkArea wish)
     {
         if (Hears(hero, wish.Content) is not { } text) return;
-        foreach (var one in World.HeroesOn(hero.MapID)) one.Send(new H0207_tagTalkArea { SrcName = hero.Name, PlayerID = hero.ID, Content = text, Extras = About(hero) });
+        foreach (var one in World.HeroesOn(hero.MapID))
+            one.Send(new H0207_tagTalkArea { SrcName = hero.Name, PlayerID = hero.ID, Content = text, Extras = About(hero) });
     }
 
-    void Answer(Hero hero, C0208_tagCTalkCountry wish) { if (Hears(hero, wish.Content) is { } text) Say<H0208_tagTalkCountry>(World.Heroes, hero.ID, hero.Name, About(hero), text); }
+    void Answer(Hero hero, C0208_tagCTalkCountry wish)
+    {
+        if (Hears(hero, wish.Content) is { } text) Say<H0208_tagTalkCountry>(World.Heroes, hero.ID, hero.Name, About(hero), text);
+    }
 
     void Answer(Hero hero, C0205_tagCTalkDui wish)
     {
@@ -104,7 +109,8 @@ sealed class Talks : Feature
         foreach (var one in new[] { from, to })
         {
             if (one.Hero is not { InWorld: true } hero) continue;
-            hero.Send(new H0206_tagTalkMi { TalkType = 1, SrcName = from.Name, PlayerID = from.ID, ToName = to.Name, ToPlayerID = to.ID, Content = text, Extras = about });
+            hero.Send(new H0206_tagTalkMi { TalkType = 1, SrcName = from.Name, PlayerID = from.ID, ToName = to.Name, ToPlayerID = to.ID,
+                Content = text, Extras = about });
             World.Get<Friends>().Talked(hero, one.ID == from.ID ? to.ID : from.ID);
         }
     }
@@ -112,10 +118,12 @@ sealed class Talks : Feature
     /// <summary>One horn carries one line to everybody.</summary>
     void Answer(Hero hero, CA217_tagCMPYSpeaker wish)
     {
-        if (!Packs.Of(hero, PackType.Item).TryGetValue(wish.ItemIndex, out var horn) || horn.Item != Horn || Hears(hero, wish.Text) is not { } text) return;
+        if (!Packs.Of(hero, PackType.Item).TryGetValue(wish.ItemIndex, out var horn) || horn.Item != Horn || Hears(hero, wish.Text) is not { } text)
+            return;
         World.Get<Packs>().Take(hero, Horn);
         foreach (var one in World.Heroes)
-            one.Send(new HA9A3_tagGCPYSpeakerContent { AccID = "", PlayerID = hero.ID, Name = hero.Name, SpeakerType = wish.SpeakerType, Text = text, Extras = About(hero) });
+            one.Send(new HA9A3_tagGCPYSpeakerContent { AccID = "", PlayerID = hero.ID, Name = hero.Name, SpeakerType = wish.SpeakerType, Text = text,
+                Extras = About(hero) });
     }
 
     static void Say<T>(IEnumerable<Hero> to, uint id, string name, string about, string text) where T : TalkRecord, new()
@@ -151,7 +159,8 @@ sealed class Talks : Feature
     internal static string About(Hero hero) => About(hero.Job, hero.Level, Honour.Rank(hero), hero.Keep<Voice>().Bubble);
 
     /// <summary>Bubbles come by level; two are for something done.</summary>
-    static bool Has(Hero hero, ChatBubbleBoxConfig bubble) => bubble.NeedLV > 0 && hero.Level >= bubble.NeedLV || hero.Keep<Won>().Bubbles.Contains(bubble.ID);
+    static bool Has(Hero hero, ChatBubbleBoxConfig bubble) =>
+        bubble.NeedLV > 0 && hero.Level >= bubble.NeedLV || hero.Keep<Won>().Bubbles.Contains(bubble.ID);
 
     sealed class Won { public HashSet<int> Bubbles = []; }
 

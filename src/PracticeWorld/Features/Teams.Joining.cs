@@ -20,7 +20,8 @@ sealed partial class Teams
 
     void Answer(Hero hero, CB904_tagCMChangeTeamCheckState wish)
     {
-        (hero.Keep<Doors>().Joining, hero.Keep<Doors>().Invited) = (Math.Min(wish.JoinReqCheck, WantsToBeAsked), Math.Min(wish.InviteCheck, WantsToBeAsked));
+        (hero.Keep<Doors>().Joining, hero.Keep<Doors>().Invited) = (Math.Min(wish.JoinReqCheck, WantsToBeAsked),
+            Math.Min(wish.InviteCheck, WantsToBeAsked));
         hero.Refresh(PlayerDataType.ExAttr2, Flag(hero));
     }
 
@@ -41,7 +42,8 @@ sealed partial class Teams
         asked.Add((by.ID, guest.ID));
         guest.Send(new HB901_tagGCInviteJoinTeamInfo
         {
-            PlayerID = by.ID, Name = by.Name, LV = by.Level, Job = by.Job, JobLevel = 1, RealmLV = (ushort)Realms.Of(by), TagMapID = team.Aim, TagMapEx = team.Line,
+            PlayerID = by.ID, Name = by.Name, LV = by.Level, Job = by.Job, JobLevel = 1, RealmLV = (ushort)Realms.Of(by), TagMapID = team.Aim,
+            TagMapEx = team.Line,
         });
     }
 
@@ -50,7 +52,8 @@ sealed partial class Teams
     {
         var team = Found(who.ID, (uint)aim.DataMapID, (ushort)aim.TeamTargetUseLineID[0], 1, HighestLevel);
         asked.Add((who.ID, hero.ID));
-        hero.Send(new HB901_tagGCInviteJoinTeamInfo { PlayerID = who.ID, Name = who.Name, LV = hero.Level, Job = who.Job, JobLevel = 1, TagMapID = team.Aim, TagMapEx = team.Line });
+        hero.Send(new HB901_tagGCInviteJoinTeamInfo { PlayerID = who.ID, Name = who.Name, LV = hero.Level, Job = who.Job, JobLevel = 1,
+            TagMapID = team.Aim, TagMapEx = team.Line });
     }
 
     void Greet(Team team, Somebody guest)
@@ -66,21 +69,33 @@ sealed partial class Teams
         else if (People.HeroHere(answer.PlayerID) is { } host) News.Tell(host, "Team_NotNow", hero.Name);
     }
 
-    void Answer(Hero hero, C0909_tagCRequestJoinTeam wish) { if (Of(wish.PlayerID) is { } team) Knock(hero, team); else News.Tell(hero, "Team_Gone"); }
-    void Answer(Hero hero, CB911_tagCGRequestJoinTeam wish) { if (All.Find(one => one.ID == wish.TeamID) is { } team) Knock(hero, team); else News.Tell(hero, "Team_Gone"); }
+    void Answer(Hero hero, C0909_tagCRequestJoinTeam wish)
+    {
+        if (Of(wish.PlayerID) is { } team) Knock(hero, team);
+        else News.Tell(hero, "Team_Gone");
+    }
+    void Answer(Hero hero, CB911_tagCGRequestJoinTeam wish)
+    {
+        if (All.Find(one => one.ID == wish.TeamID) is { } team) Knock(hero, team);
+        else News.Tell(hero, "Team_Gone");
+    }
 
     void Knock(Hero hero, Team team)
     {
         if (Of(hero) is not null) return;
         if (team.IsFull) News.Tell(hero, "Team_NoRoom");
         else if (hero.Level < team.From || hero.Level > team.To) News.Tell(hero, "Team_OtherLevels", $"{team.From}", $"{team.To}");
-        else if (People.HeroHere(team.Leader) is not { } captain) World.Later(MakesUpHisMind, () => { if (Join(team, hero.ID)) Greet(team, People.Find(team.Members[1], hero) ?? default); });
+        else if (People.HeroHere(team.Leader) is not { } captain) World.Later(MakesUpHisMind, () =>
+        {
+            if (Join(team, hero.ID)) Greet(team, People.Find(team.Members[1], hero) ?? default);
+        });
         else if (Friends.Is(captain, GroupType.Balcklist, hero.ID)) return;
         else if (captain.Keep<Doors>().Joining != WantsToBeAsked) Join(team, hero.ID);
         else
         {
             asked.Add((hero.ID, captain.ID));
-            captain.Send(new HB907_tagGCRequestJoinTeam { PlayerID = hero.ID, Name = hero.Name, LV = hero.Level, Job = hero.Job, JobLevel = 1, RealmLV = (ushort)Realms.Of(hero) });
+            captain.Send(new HB907_tagGCRequestJoinTeam { PlayerID = hero.ID, Name = hero.Name, LV = hero.Level, Job = hero.Job, JobLevel = 1,
+                RealmLV = (ushort)Realms.Of(hero) });
         }
     }
 
@@ -94,11 +109,14 @@ sealed partial class Teams
     /// <summary>On this map. A team that stands there without its captain is not shown.</summary>
     void Answer(Hero hero, C090B_tagCRefreshSceneTeam ask) => hero.Send(new HB904_tagGCSceneTeamRefresh
     {
-        SceneTeamList = [.. All.Select(team => (Team: team, Leader: People.HeroHere(team.Leader))).Where(one => one.Leader is { } leader && leader.MapID == hero.MapID && one.Team != Of(hero))
+        SceneTeamList = [.. All.Select(team => (Team: team, Leader: People.HeroHere(team.Leader))).Where(one => one.Leader is { } leader
+            && leader.MapID == hero.MapID && one.Team != Of(hero))
             .Take(byte.MaxValue).Select(static one => new HB904_tagGCSceneTeamRefresh.tagSceneTeam
         {
-            PlayerID = one.Leader!.ID, PlayerName = one.Leader.Name, LV = one.Leader.Level, Job = one.Leader.Job, JobLevel = 1, RealmLV = (ushort)Realms.Of(one.Leader),
-            MemberCount = (byte)one.Team.Members.Count, TagMapID = one.Team.Aim, TagMapEx = one.Team.Line, ReqMinLV = one.Team.From, ReqMaxLV = one.Team.To,
+            PlayerID = one.Leader!.ID, PlayerName = one.Leader.Name, LV = one.Leader.Level, Job = one.Leader.Job, JobLevel = 1,
+            RealmLV = (ushort)Realms.Of(one.Leader),
+            MemberCount = (byte)one.Team.Members.Count, TagMapID = one.Team.Aim, TagMapEx = one.Team.Line, ReqMinLV = one.Team.From,
+            ReqMaxLV = one.Team.To,
         })],
     });
 
@@ -113,8 +131,10 @@ sealed partial class Teams
             TagMapID = ask.TagMapID, TagMapEx = ask.TagMapEx, IsTagEx = ask.IsTagEx, MatchState = ask.MatchState,
             TeamList = [.. found.Take(byte.MaxValue).Select(static one => new HB909_tagGCTagMapTeamList.tagTeam
             {
-                PlayerID = one.Leader!.Value.ID, PlayerName = one.Leader.Value.Name, LV = one.Leader.Value.Level, Job = one.Leader.Value.Job, JobLevel = 1,
-                RealmLV = (ushort)one.Leader.Value.Realm, MemberCount = (byte)one.Team.Members.Count, ReqMinLV = one.Team.From, ReqMaxLV = one.Team.To,
+                PlayerID = one.Leader!.Value.ID, PlayerName = one.Leader.Value.Name, LV = one.Leader.Value.Level, Job = one.Leader.Value.Job,
+                JobLevel = 1,
+                RealmLV = (ushort)one.Leader.Value.Realm, MemberCount = (byte)one.Team.Members.Count, ReqMinLV = one.Team.From,
+                ReqMaxLV = one.Team.To,
             })],
         });
     }
@@ -131,7 +151,8 @@ sealed partial class Teams
     void Answer(Hero hero, CB905_tagCGQueryRecommendNearbyPlayer ask) => hero.Send(new HB908_tagGCRecommendNearbyPlayerList
     {
         PlayerList = [.. People.Everybody(hero).Where(one => one.IsHere && one.Map == hero.MapID && one.ID != hero.ID && Of(one.ID) is null).Take(20)
-            .Select(static one => new HB908_tagGCRecommendNearbyPlayerList.tagPlayer { PlayerID = one.ID, Name = one.Name, LV = one.Level, Job = one.Job, JobLevel = 1, RealmLV = (ushort)one.Realm })],
+            .Select(static one => new HB908_tagGCRecommendNearbyPlayerList.tagPlayer { PlayerID = one.ID, Name = one.Name, LV = one.Level,
+                Job = one.Job, JobLevel = 1, RealmLV = (ushort)one.Realm })],
     });
 
     /// <summary>A call on the world channel reaches strangers of the right level, too.</summary>
@@ -146,6 +167,7 @@ sealed partial class Teams
     void Bring(Team team, double after) => World.Later(after, () =>
     {
         if (!All.Contains(team) || People.HeroHere(team.Leader) is not { } captain) return;
-        if (Array.Find(Travellers.All, one => Of(one.ID) is null) is { } traveller && Join(team, traveller.ID)) Greet(team, People.Find(traveller.ID, captain) ?? default);
+        if (Array.Find(Travellers.All, one => Of(one.ID) is null) is { } traveller && Join(team, traveller.ID))
+            Greet(team, People.Find(traveller.ID, captain) ?? default);
     });
 }

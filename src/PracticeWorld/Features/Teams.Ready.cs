@@ -21,7 +21,8 @@ sealed partial class Teams
         if (Of(hero) is { } own && (own.IsFull || own.Leader != hero.ID)) return;
         ushort line = wish.TagMapEx == ushort.MaxValue ? (ushort)0 : wish.TagMapEx;
         // Somebody else may look for the same.
-        bool Fits(Team team) => !team.IsFull && seekers.TryGetValue(team.Leader, out var one) && (wish.TagMapID == ToHelp || one.Aim == wish.TagMapID && one.Line == line)
+        bool Fits(Team team) => !team.IsFull && seekers.TryGetValue(team.Leader, out var one)
+            && (wish.TagMapID == ToHelp || one.Aim == wish.TagMapID && one.Line == line)
             && hero.Level >= team.From && hero.Level <= team.To;
         if (Of(hero) is null && All.Find(Fits) is { } waiting && Join(waiting, hero.ID)) return;
         if (Of(hero) is null && wish.TagMapID != ToHelp) Show(Found(hero.ID, wish.TagMapID, line, 1, HighestLevel));
@@ -51,7 +52,8 @@ sealed partial class Teams
     /// </summary>
     internal bool Gathers(Hero hero, DungeonPlan plan)
     {
-        if (Of(hero) is not { Members.Count: > 1 } team || Rules<DungeonConfig>.All.FirstOrDefault(row => row.DataMapID == plan.Map && row.LineID == plan.Line) is not { } row
+        if (Of(hero) is not { Members.Count: > 1 } team
+            || Rules<DungeonConfig>.All.FirstOrDefault(row => row.DataMapID == plan.Map && row.LineID == plan.Line) is not { } row
             || Rules<MapConfig>.Get(row.MapID) is not { MapFBType: TeamMap }) return false;
         if (team.Leader != hero.ID) { News.Tell(hero, "DungeonGroupOnlyTeamLeader"); return true; }
         if (checks.ContainsKey(team.ID)) return true;
@@ -67,10 +69,14 @@ sealed partial class Teams
     void Tell(Team team, Check check, bool failed = false) => Tell(team, new HB911_tagGCTeamEnterFBPrepare
     {
         TagMapID = (uint)check.Plan.Map, TagMapEx = (ushort)check.Plan.Line, IsPrepareErr = (byte)(failed ? 1 : 0),
-        MemStateList = [.. check.Said.Select(static one => new HB911_tagGCTeamEnterFBPrepare.tagMemState { PlayerID = one.Key, PrepareState = one.Value })],
+        MemStateList = [.. check.Said.Select(static one =>
+            new HB911_tagGCTeamEnterFBPrepare.tagMemState { PlayerID = one.Key, PrepareState = one.Value })],
     });
 
-    void Answer(Hero hero, CB909_tagCGTeamMemberPrepare answer) { if (Of(hero) is { } team && answer.PrepareState is Ready or Refuses) Says(team, hero.ID, answer.PrepareState); }
+    void Answer(Hero hero, CB909_tagCGTeamMemberPrepare answer)
+    {
+        if (Of(hero) is { } team && answer.PrepareState is Ready or Refuses) Says(team, hero.ID, answer.PrepareState);
+    }
 
     void Says(Team team, uint player, byte state)
     {
@@ -97,7 +103,8 @@ sealed partial class Teams
             if (dungeons.WhyNot(hero, check.Plan) is not { } reason) continue;
             End(team, check, failed: true);
             News.Tell(hero, reason);
-            if (reason == Dungeons.EnoughToday) hero.Send(new HB913_tagGCEnterTeamFBFailReason { MapID = (uint)check.Plan.Map, Reason = LacksTicket });
+            if (reason == Dungeons.EnoughToday)
+                hero.Send(new HB913_tagGCEnterTeamFBFailReason { MapID = (uint)check.Plan.Map, Reason = LacksTicket });
             foreach (var other in heroes) if (other != hero) News.Tell(other, "Team_CannotEnter", hero.Name);
             return;
         }

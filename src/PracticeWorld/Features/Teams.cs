@@ -50,9 +50,11 @@ sealed partial class Teams : Feature
     void Show(Team team, Hero to) => to.Send(new HB902_tagGCTeamMemberInfo
     {
         TeamID = team.ID, TagMapID = team.Aim, TagMapEx = team.Line, ReqMinLV = team.From, ReqMaxLV = team.To,
-        MemberList = [.. team.Members.Select(id => People.Find(id, to)).OfType<Somebody>().Select((one, place) => new HB902_tagGCTeamMemberInfo.tagMember
+        MemberList = [.. team.Members.Select(id => People.Find(id, to)).OfType<Somebody>().Select((one, place) =>
+            new HB902_tagGCTeamMemberInfo.tagMember
         {
-            Index = (byte)place, PlayerID = one.ID, Name = one.Name, MemberLV = one.ID == team.Leader ? Captain : Member, LV = one.Level, Job = one.Job, JobLevel = 1,
+            Index = (byte)place, PlayerID = one.ID, Name = one.Name, JobLevel = 1,
+            MemberLV = one.ID == team.Leader ? Captain : Member, LV = one.Level, Job = one.Job,
             RealmLV = (ushort)one.Realm, PlayerState = one.IsHere ? Here : Away, MapID = one.IsNeighbour ? to.MapID : one.Map,
         })],
     });
@@ -89,12 +91,14 @@ sealed partial class Teams : Feature
 
     public override void Grown(Hero hero)
     {
-        if (Of(hero) is { } team) Tell(team, new HB905_tagGCTeamMemberRefreshProperty { PlayerID = hero.ID, RefreshType = (byte)PlayerDataType.LV, Value = hero.Level });
+        if (Of(hero) is { } team)
+            Tell(team, new HB905_tagGCTeamMemberRefreshProperty { PlayerID = hero.ID, RefreshType = (byte)PlayerDataType.LV, Value = hero.Level });
     }
 
     Team Found(uint leader, uint aim, ushort line, ushort from, ushort to)
     {
-        var team = new Team { ID = ++World.Keep<Book>().Last, Members = [leader], Aim = aim, Line = line, From = Math.Min(from, to), To = to == 0 ? HighestLevel : to };
+        var team = new Team { ID = ++World.Keep<Book>().Last, Members = [leader], Aim = aim, Line = line, From = Math.Min(from, to),
+            To = to == 0 ? HighestLevel : to };
         All.Add(team);
         return team;
     }
@@ -157,7 +161,8 @@ sealed partial class Teams : Feature
 
     void Answer(Hero hero, C0902_tagCLeaderKickPlayer wish)
     {
-        if (Of(hero) is { } team && team.Leader == hero.ID && wish.PlayerID != hero.ID && team.Members.Contains(wish.PlayerID)) Part(team, wish.PlayerID, 1);
+        if (Of(hero) is { } team && team.Leader == hero.ID && wish.PlayerID != hero.ID && team.Members.Contains(wish.PlayerID))
+            Part(team, wish.PlayerID, 1);
     }
 
     /// <summary>Neighbours don't lead: they would only walk in circles.</summary>

@@ -14,14 +14,17 @@ sealed class Travellers : Feature
     /// <param name="Yes">When he comes along.</param>
     /// <param name="Asks">When he would like to be taken along; {0} is where to.</param>
     /// <param name="Answers">To a whisper that he does not understand.</param>
-    internal sealed record Traveller(uint ID, string Name, byte Job, string Yes, string Asks, string[] Answers, string Title, string Letter, Gift Thing);
+    internal sealed record Traveller(uint ID, string Name, byte Job, string Yes, string Asks, string[] Answers, string Title,
+        string Letter, Gift Thing);
 
     internal static readonly Traveller[] All =
     [
-        new(9101, "Mei of the Ferry", 1, "I'll come. The ferry can wait, it has practice.", "I want to see {0} from inside. Take me along? I can row, strike and keep quiet, in that order.",
+        new(9101, "Mei of the Ferry", 1, "I'll come. The ferry can wait, it has practice.",
+            "I want to see {0} from inside. Take me along? I can row, strike and keep quiet, in that order.",
             ["Ask me on the water, I think better there.", "Is it far? Then yes. Is it near? Then also yes."],
             "The ferry says hello", "I told the ferry about you. It creaked, which it does for hardly anybody. This lay under the bench and is not mine, so now it is yours. Mei", new(3005, 3)),
-        new(9102, "Old Tanuki", 2, "Company! Wait, I only pack my other hat.", "They say that {0} has not been swept for years. I'd like to look at it with somebody who hits harder than I do.",
+        new(9102, "Old Tanuki", 2, "Company! Wait, I only pack my other hat.",
+            "They say that {0} has not been swept for years. I'd like to look at it with somebody who hits harder than I do.",
             ["I knew a story about that. It was longer than the answer.", "Say that to my good ear. No, the other one."],
             "What I forgot to say", "When we talked I forgot the most important thing. Now I remember that I forgot it, but not what it was. Take this meanwhile. Tanuki", new(3025, 2)),
         new(9105, "Lan the Quick", 1, "Already there. Where are you?", "{0}, now, quickly? I have a quarter of an hour.",
@@ -29,7 +32,8 @@ sealed class Travellers : Feature
             "Short", "Nice talk. More soon. Running. Lan", new(3005, 2)),
         new(9108, "Aunt Ru", 2, "Have you eaten? Then we can go.", "I have packed for two and would like to see {0}. You carry the basket.",
             ["First eat something.", "Wear a scarf. Then do whatever you wanted to do."],
-            "You looked thin", "I have thought about it all night. You looked thin. Eat this, warm, and don't read while you do it. Aunt Ru", new(3005, 5)),
+            "You looked thin", "I have thought about it all night. You looked thin. Eat this, warm, and don't read while you do it. Aunt Ru",
+            new(3005, 5)),
     ];
 
     sealed class Met
@@ -62,7 +66,9 @@ sealed class Travellers : Feature
     void Write(Hero hero)
     {
         var met = hero.Keep<Met>();
-        if (Array.Find(All, one => met.Since.TryGetValue(one.ID, out var since) && (Clocks.Device - since).TotalHours >= LetterAfterHours) is not { } writer) return;
+        if (Array.Find(All, one => met.Since.TryGetValue(one.ID, out var since)
+            && (Clocks.Device - since).TotalHours >= LetterAfterHours) is not { } writer)
+            return;
         met.Since.Remove(writer.ID);
         met.Wrote.Add(writer.ID);
         World.Get<Post>().Write(hero, writer.Name, writer.Title, writer.Letter, [writer.Thing]);
@@ -80,6 +86,7 @@ sealed class Travellers : Feature
         hero.Today<Asked>().Once = true;
         var (who, aim) = (free[Chance.Int(0, free.Length)], aims[Chance.Int(0, aims.Length)]);
         teams.AskAlong(hero, who, aim);
-        World.Get<Talks>().Whisper(World.Get<People>().Find(who.ID, hero)!.Value, People.Of(hero), Talks.About(who.Job, hero.Level), string.Format(who.Asks, aim.FBName));
+        World.Get<Talks>().Whisper(World.Get<People>().Find(who.ID, hero)!.Value, People.Of(hero), Talks.About(who.Job, hero.Level),
+            string.Format(who.Asks, aim.FBName));
     }
 }

@@ -21,6 +21,7 @@ sealed class Voices : Feature
     [Page("/voice/download")]
     string Give(WebQuestion asked) => new JObject
     {
-        ["voiceID"] = asked["voiceID"], ["playerID"] = asked["playerID"], ["content"] = kept.GetValueOrDefault((asked["playerID"], asked["voiceID"]), ""),
+        ["voiceID"] = asked["voiceID"], ["playerID"] = asked["playerID"],
+        ["content"] = kept.GetValueOrDefault((asked["playerID"], asked["voiceID"]), ""),
     }.ToString();
 }

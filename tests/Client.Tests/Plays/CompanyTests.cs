@@ -16,8 +16,10 @@ public class CompanyTests
         player.Play.FrameLength = 0.05;
         player.World.Do(() =>
         {
-            player.World.Accounts.Of("Ann").Hero = new() { ID = Ann, Name = "Ann", Job = 2, Level = 60, Began = 60, MapID = Village, X = 180, Y = 44 };
-            player.World.Accounts.Of("Ben").Hero = new() { ID = Ben, Name = "Ben", Job = 1, Level = 65, Began = 65, MapID = Village, X = 184, Y = 44 };
+            player.World.Accounts.Of("Ann").Hero = new() { ID = Ann, Name = "Ann", Job = 2, Level = 60, Began = 60, MapID = Village,
+                X = 180, Y = 44 };
+            player.World.Accounts.Of("Ben").Hero = new() { ID = Ben, Name = "Ben", Job = 1, Level = 65, Began = 65, MapID = Village,
+                X = 184, Y = 44 };
         });
         Guest.StaysWhereHeIs();
         ModelCenter.Instance.Init();
@@ -56,7 +58,8 @@ public class CompanyTests
         Press("ThingsTab");
         player.Play.Wait(0.5);
         // All rows call their things the same.
-        WindowCenter.Instance.Get("ChatExtentWin")!.Owner.AllBelow<ItemCell>().First(static cell => cell.Owner.ActiveInTree).Owner.Name = "FirstThing";
+        WindowCenter.Instance.Get("ChatExtentWin")!.Owner.AllBelow<ItemCell>().First(static cell =>
+            cell.Owner.ActiveInTree).Owner.Name = "FirstThing";
         Press("FirstThing");
         var thing = Assert.Single(ChatCtrl.Inst.itemPlaceList).config!.ItemName;
         Press("m_SendBtn");
@@ -87,7 +90,8 @@ public class CompanyTests
         WindowCenter.Instance.Close("SocialWin");
 
         // Somebody has written to her, and something lies in the letter.
-        player.World.Do(() => player.World.Get<PracticeWorld.Features.Post>().Write(player.World.Accounts.Of("Ann").Hero!, "Mei of the Ferry", "For the road", "Eat this before it gets cold.", [new(3001, 2)]));
+        player.World.Do(() => player.World.Get<PracticeWorld.Features.Post>().Write(player.World.Accounts.Of("Ann").Hero!, "Mei of the Ferry",
+            "For the road", "Eat this before it gets cold.", [new(3001, 2)]));
         Press("MailBtn");
         Assert.True(Reads("Eat this before it gets cold."));
         Press("_receiveBtn");
@@ -112,7 +116,8 @@ public class CompanyTests
         Does("hunt");
         PlayerDatas.Instance.hero!.Behaviour.StartHandupAI();
         var dungeons = ModelCenter.Instance.GetModel<DungeonModel>();
-        Assert.True(player.Sees(() => dungeons.dungeonResult.dataMapID == Grove, 280), $"wave {dungeons.mission.wheel}, felled {dungeons.mission.npcTotal}");
+        Assert.True(player.Sees(() => dungeons.dungeonResult.dataMapID == Grove, 280),
+            $"wave {dungeons.mission.wheel}, felled {dungeons.mission.npcTotal}");
         Assert.Equal(1, dungeons.dungeonResult.isPass);
         Does($"won {Grove}");
 

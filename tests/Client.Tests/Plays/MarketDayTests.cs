@@ -43,6 +43,7 @@ public class MarketDayTests
         ulong copper = UIHelper.GetMoneyCnt(3);
         player.Play.Wait(0.5).Click("coinPrayerBtn");
         Assert.True(player.Sees(() => UIHelper.GetMoneyCnt(3) == copper + 3000, 5));
+        Assert.InRange(ModelCenter.Instance.GetModel<PrayerModel>().SecondsToFree, 8 * 3600 - 10, 8 * 3600);
         player.Play.Wait(0.3).Click("First Days");
         Assert.True(player.Sees(static () => Windows.IsOpen<InSevenDayWin>()));
         player.Play.Wait(0.5).Click("m_ReceiveAwardBtn");

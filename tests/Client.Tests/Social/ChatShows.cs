@@ -32,10 +32,12 @@ abstract class TalkShow : WindowShow
     {
         PackageRegedit.Distribute(new HB304_tagGCSocialPlayers { Player =
         [
-            new() { PlayerID = Mei, PlayerName = "Mei of the Ferry", Job = 2, LV = 87, RealmLV = 3, OnlineType = 1 }, new() { PlayerID = Tanuki, PlayerName = "Old Tanuki", Job = 1, LV = 81, RealmLV = 2 },
+            new() { PlayerID = Mei, PlayerName = "Mei of the Ferry", Job = 2, LV = 87, RealmLV = 3, OnlineType = 1 },
+            new() { PlayerID = Tanuki, PlayerName = "Old Tanuki", Job = 1, LV = 81, RealmLV = 2 },
         ] });
         foreach (byte group in new byte[] { 1, 2 })
-            PackageRegedit.Distribute(new HB308_tagGCGroupPlayers { GroupType = group, Players = [new() { PlayerID = Mei, SortValue = 2 }, new() { PlayerID = Tanuki, SortValue = 1 }] });
+            PackageRegedit.Distribute(new HB308_tagGCGroupPlayers { GroupType = group,
+                Players = [new() { PlayerID = Mei, SortValue = 2 }, new() { PlayerID = Tanuki, SortValue = 1 }] });
     }
 }
 
@@ -101,7 +103,8 @@ sealed class TrumpetWinShow : TalkShow
 {
     public override void Open(string window)
     {
-        PackageRegedit.Distribute(new HA9A3_tagGCPYSpeakerContent { AccID = "", PlayerID = 9102, Name = "Old Tanuki", SpeakerType = 1, Text = "Who wants four cartloads of wood?", Extras = "06010100000010187" });
+        PackageRegedit.Distribute(new HA9A3_tagGCPYSpeakerContent { AccID = "", PlayerID = 9102, Name = "Old Tanuki", SpeakerType = 1,
+            Text = "Who wants four cartloads of wood?", Extras = "06010100000010187" });
     }
 }
 /// <summary>It comes by itself while a great window hides the strip over the world.</summary>

@@ -7,7 +7,8 @@ public class LetterRuleTests
     static readonly (string Text, string Told)[] cases =
     [
         ("Sender_Yue<$_$><MailTemplate>Dungeon_Thanks</MailTemplate>['Mei']", "Yue the Post Rider|Thank you|Mei says thank you for the help"),
-        (@"Sender_Yue<$_$><MailTemplate>Arena_Week<\/MailTemplate>['3','8']", "Yue the Post Rider|The week in the ring|You won 3 of 8 duels this week."),
+        (@"Sender_Yue<$_$><MailTemplate>Arena_Week<\/MailTemplate>['3','8']",
+            "Yue the Post Rider|The week in the ring|You won 3 of 8 duels this week."),
         ("Mei<$_$>The ferry<$_$>It creaked.", "Mei|The ferry|It creaked."),
         ("Mei<$_$>The ferry", "Mei|The ferry|"),
         // No words of the letter before it stay on the paper.

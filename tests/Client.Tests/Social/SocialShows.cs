@@ -18,7 +18,8 @@ abstract class TeamShow : WindowShow
         Player.Sees(() => Model.myTeam.memberCount > 1, 8);
     }
 
-    protected static void Knock() => PackageRegedit.Distribute(new HB907_tagGCRequestJoinTeam { PlayerID = 9102, Name = "Old Tanuki", LV = 28, Job = 2, RealmLV = 2 });
+    protected static void Knock() =>
+        PackageRegedit.Distribute(new HB907_tagGCRequestJoinTeam { PlayerID = 9102, Name = "Old Tanuki", LV = 28, Job = 2, RealmLV = 2 });
 }
 
 sealed class MyTeamWinShow : TeamShow
@@ -55,7 +56,8 @@ sealed class TeamPrepareWinShow : TeamShow
     public override void Open(string window)
     {
         Gather();
-        PackageRegedit.Distribute(new HB911_tagGCTeamEnterFBPrepare { TagMapID = Grove, MemStateList = [new() { PlayerID = PlayerDatas.Instance.PlayerId, PrepareState = 1 }, new() { PlayerID = Mei }] });
+        PackageRegedit.Distribute(new HB911_tagGCTeamEnterFBPrepare { TagMapID = Grove,
+            MemStateList = [new() { PlayerID = PlayerDatas.Instance.PlayerId, PrepareState = 1 }, new() { PlayerID = Mei }] });
     }
 }
 sealed class TeamApplicationWinShow : TeamShow { public override void Open(string window) { Knock(); WindowCenter.Instance.Open(window); } }
@@ -63,8 +65,10 @@ sealed class TeamInvitationWinShow : WindowShow
 {
     public override void Open(string window)
     {
-        PackageRegedit.Distribute(new HB901_tagGCInviteJoinTeamInfo { PlayerID = 9102, Name = "Old Tanuki", LV = 28, Job = 2, JobLevel = 1, RealmLV = 2, TagMapID = 31080 });
-        PackageRegedit.Distribute(new HB901_tagGCInviteJoinTeamInfo { PlayerID = 9105, Name = "Lan the Quick", LV = 31, Job = 1, JobLevel = 1, RealmLV = 3, TagMapID = 1 });
+        PackageRegedit.Distribute(new HB901_tagGCInviteJoinTeamInfo { PlayerID = 9102, Name = "Old Tanuki", LV = 28, Job = 2, JobLevel = 1,
+            RealmLV = 2, TagMapID = 31080 });
+        PackageRegedit.Distribute(new HB901_tagGCInviteJoinTeamInfo { PlayerID = 9105, Name = "Lan the Quick", LV = 31, Job = 1, JobLevel = 1,
+            RealmLV = 3, TagMapID = 1 });
         base.Open(window);
     }
 }

@@ -26,15 +26,18 @@ public class TalkTests
         for (int i = 0; i < 51; i++) PackageRegedit.Distribute(new H0201_tagTalkGong { PlayerID = 2, Name = "Ben", Content = $"{i}", Extras = "" });
         PackageRegedit.Distribute(new H0201_tagTalkGong { PlayerID = 2, Name = "Ben", Content = "<i>Wolves!", Extras = "" });
         PackageRegedit.Distribute(new H0207_tagTalkArea { PlayerID = 2, SrcName = "Ben", Content = "near", Extras = "" });
-        PackageRegedit.Distribute(new H0206_tagTalkMi { PlayerID = 1, SrcName = "Ann", ToPlayerID = 2, ToName = "Ben", Content = "Rest<k>", Extras = "" });
-        PackageRegedit.Distribute(new H0206_tagTalkMi { PlayerID = 2, SrcName = "Ben", ToPlayerID = 1, ToName = "Ann", Content = "psst", Extras = "" });
+        PackageRegedit.Distribute(new H0206_tagTalkMi { PlayerID = 1, SrcName = "Ann", ToPlayerID = 2, ToName = "Ben", Content = "Rest<k>",
+            Extras = "" });
+        PackageRegedit.Distribute(new H0206_tagTalkMi { PlayerID = 2, SrcName = "Ben", ToPlayerID = 1, ToName = "Ann", Content = "psst",
+            Extras = "" });
         var world = chat.GetChatInfo(ChatInfoType.World)!;
         Assert.Equal((50, "1"), (world.Count, world[0].content));
         Assert.Equal(("near", "psst"), (chat.GetChatInfo(ChatInfoType.Area)!.Single().content, chat.GetChatInfo(2)!.Single().content));
         var call = chat.GetChatInfo(ChatInfoType.Invite)!.Single().content;
         Assert.StartsWith("<color=#f8983b>Ben</color>：Wolves!<color=#00ff00><a>", call);
         Assert.EndsWith("|invite=2</a></color>", call);
-        HB311_tagGCTalkCache.tagInfo Earlier(byte channel) => new() { ChannelType = channel, Name = "Ben", PlayerID = 2, Time = 1000, Content = $"earlier {channel}", Extras = "" };
+        HB311_tagGCTalkCache.tagInfo Earlier(byte channel) =>
+            new() { ChannelType = channel, Name = "Ben", PlayerID = 2, Time = 1000, Content = $"earlier {channel}", Extras = "" };
         PackageRegedit.Distribute(new HB311_tagGCTalkCache { InfoList = [Earlier(1), Earlier(2), Earlier(3)] });
         Assert.Equal(("earlier 1", "earlier 2"), (world[^1].content, chat.GetChatInfo(ChatInfoType.Fairy)!.Single().content));
     });

@@ -36,7 +36,8 @@ public class TeamTests
         Assert.True(team.myTeam.inTeam);
         PackageRegedit.Distribute(new H0906_tagPlayerLeaveTeamMsg { PlayerID = 2 });
         PackageRegedit.Distribute(new H0906_tagPlayerLeaveTeamMsg { PlayerID = 1, Reason = 1 });
-        Assert.Equal((0u, 0, 0, RedPointState.None), (mate.ActorInfo.teamID, team.myTeam.teamId, team.myTeam.memberCount, team.memberCountRedpoint.state));
+        Assert.Equal((0u, 0, 0, RedPointState.None),
+            (mate.ActorInfo.teamID, team.myTeam.teamId, team.myTeam.memberCount, team.memberCountRedpoint.state));
         Assert.Equal("line 2 map 2 line 8 left 2 left 1", string.Join(' ', told));
     });
 

@@ -9,7 +9,9 @@ public class TogetherTests
 {
     const uint Mei = 9101, SuQing = 9001;
 
-    static string Friends(Counter world, Hero hero) => string.Join(' ', world.World.Accounts.Heroes.Where(one => PracticeWorld.Features.Friends.Is(hero, GroupType.Friend, one.ID)).Select(one => one.Name));
+    static string Friends(Counter world, Hero hero) =>
+        string.Join(' ', world.World.Accounts.Heroes.Where(one =>
+        PracticeWorld.Features.Friends.Is(hero, GroupType.Friend, one.ID)).Select(one => one.Name));
 
     [Fact]
     public void AFriendIsAskedFirst()
@@ -34,7 +36,8 @@ public class TogetherTests
     {
         using var world = new Counter();
         var (ben, cy) = (world.Add("Ben"), world.Add("Cy", level: 3));
-        string Team() => string.Join(' ', world.Get<Teams>().Of(world.Hero.ID)?.Members.Select(id => world.World.Accounts.Heroes.First(one => one.ID == id).Name) ?? []);
+        string Team() => string.Join(' ',
+            world.Get<Teams>().Of(world.Hero.ID)?.Members.Select(id => world.World.Accounts.Heroes.First(one => one.ID == id).Name) ?? []);
         world.Ask(new CB901_tagCGCreateTeam { TagMapID = 31080, ReqMinLV = 15, ReqMaxLV = 100 });
         world.Ask(new C0903_tagCTeamReq { PlayerID = world.Hero.ID, Type = 1 }, ben);
         Assert.Equal("Ann", Team());
@@ -64,7 +67,8 @@ public class TogetherTests
         Assert.Null(world.Last<HB911_tagGCTeamEnterFBPrepare>());
         world.Ask(new C0321_tagCEnterFbGameEvent { MapID = 31080 });
         Assert.Equal("1 0", string.Join(' ', world.Last<HB911_tagGCTeamEnterFBPrepare>()!.MemStateList.Select(one => one.PrepareState)));
-        int Entered() => world.Heard.OfType<HA320_tagMCPlayerFBInfoData>().Count(static told => told.FBDataList.Any(static one => one is { FBID: 31080, EnterCnt: 1 }));
+        int Entered() => world.Heard.OfType<HA320_tagMCPlayerFBInfoData>().Count(static told =>
+            told.FBDataList.Any(static one => one is { FBID: 31080, EnterCnt: 1 }));
         world.Ask(new CB909_tagCGTeamMemberPrepare { PrepareState = 2 }, ben);
         Assert.Equal(0, Entered());
         world.Ask(new C0321_tagCEnterFbGameEvent { MapID = 31080 });

@@ -4,7 +4,8 @@ namespace Client.Tests;
 
 public class VoiceTests
 {
-    static float[] Hum(double seconds) => [.. Enumerable.Range(0, (int)(VoiceSettings.frequency * seconds)).Select(static at => .5f * MathF.Sin(at * .1f))];
+    static float[] Hum(double seconds) =>
+        [.. Enumerable.Range(0, (int)(VoiceSettings.frequency * seconds)).Select(static at => .5f * MathF.Sin(at * .1f))];
     static float Loud(float[] samples) => MathF.Sqrt(samples.Sum(static one => one * one) / samples.Length);
 
     [Fact]

@@ -18,7 +18,10 @@ public class ChatBubbleModel : Model, IBeforePlayerDataInitialize, IPlayerLoginO
     public void OnBeforePlayerDataInitialize() => (bubbleState, serverInited) = (0, false);
     public void OnPlayerLoginOk() => serverInited = true;
 
-    void OnPlayerData(PlayerDataType type) { if (type == PlayerDataType.ExAttr10 && serverInited) SysNotifyMgr.Instance.ShowTip("ChangeBubbleSuccess"); }
+    void OnPlayerData(PlayerDataType type)
+    {
+        if (type == PlayerDataType.ExAttr10 && serverInited) SysNotifyMgr.Instance.ShowTip("ChangeBubbleSuccess");
+    }
 
     public bool IsBubbleGot(int id)
     {

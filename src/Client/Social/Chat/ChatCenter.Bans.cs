@@ -21,7 +21,8 @@ public partial class ChatCenter
     static int[] TimeParts(DateTime time) => [time.Year, time.Month, time.Day, time.Hour, time.Minute, time.Second];
 
     static DateTime FromParts(int[]? parts) => parts is [var year, var month, var day, var hour, var minute, var second]
-        && DateTime.TryParse($"{year}-{month}-{day} {hour}:{minute}:{second}", CultureInfo.InvariantCulture, out var time) ? time : TimeUtility.OriginalTime;
+        && DateTime.TryParse($"{year}-{month}-{day} {hour}:{minute}:{second}", CultureInfo.InvariantCulture, out var time)
+            ? time : TimeUtility.OriginalTime;
 
     public DateTime bandTime
     {
@@ -60,9 +61,11 @@ public partial class ChatCenter
             case ChatInfoType.Team: chat.RevChatInfo(Say<H0205_tagTalkDui>()); break;
             case ChatInfoType.Fairy: chat.RevChatInfo(Say<H0203_tagTalkBang>(), 0); break;
             case ChatInfoType.CrossServer: chat.RevChatInfo(Say<H0208_tagTalkCountry>()); break;
-            case ChatInfoType.Area: chat.RevChatInfo(new H0207_tagTalkArea { PlayerID = Hero.PlayerID, SrcName = name, Content = text, Extras = extra }); break;
+            case ChatInfoType.Area: chat.RevChatInfo(new H0207_tagTalkArea { PlayerID = Hero.PlayerID, SrcName = name, Content = text,
+                Extras = extra }); break;
             case ChatInfoType.Friend:
-                chat.RevChatInfo(new H0206_tagTalkMi { PlayerID = Hero.PlayerID, SrcName = name, Content = text, Extras = extra, ToPlayerID = (uint)target, ToName = "", TalkType = 1 });
+                chat.RevChatInfo(new H0206_tagTalkMi { PlayerID = Hero.PlayerID, SrcName = name, Content = text, Extras = extra,
+                    ToPlayerID = (uint)target, ToName = "", TalkType = 1 });
                 break;
         }
     }

@@ -40,7 +40,9 @@ public partial class ChatCenter
     static void AskVoices(string path, Action<bool, string>? result, params (string Key, string Value)[] fields)
     {
         if (OutsideServices.Get().voices is not "" and var home)
-            HttpRequest.Instance.RequestHttpPost(home + path, HttpRequest.Query(fields.Select(static one => KeyValuePair.Create(one.Key, one.Value))), HttpRequest.defaultHttpContentType, 1, result);
+            HttpRequest.Instance.RequestHttpPost(home + path,
+                HttpRequest.Query(fields.Select(static one => KeyValuePair.Create(one.Key, one.Value))),
+                HttpRequest.defaultHttpContentType, 1, result);
     }
 
     /// <param name="to">In private, whom it is for.</param>
@@ -50,14 +52,16 @@ public partial class ChatCenter
         var (me, voice) = ((int)Hero.PlayerID, TimeUtility.ServerNow.Ticks);
         Keep(me, voice, samples);
         if (!IsChatBanned && !IsClientBan(channel))
-            AskVoices("/voice/upload", null, ("voiceID", $"{voice}"), ("playerID", $"{me}"), ("appid", ""), ("content", Convert.ToBase64String(VoiceCodec.Encode(samples))));
+            AskVoices("/voice/upload", null, ("voiceID", $"{voice}"), ("playerID", $"{me}"), ("appid", ""),
+                ("content", Convert.ToBase64String(VoiceCodec.Encode(samples))));
         long tenths = Math.Min(samples.Length * 10L / VoiceSettings.frequency, MostTenths);
         SpeechTranslate.Instance.ReqeustVoiceTranslate(samples, words =>
         {
             words = ChatCtrl.AsTyped(words);
             // At the guild's feast the words may answer a riddle.
             if (channel == ChatInfoType.Fairy && Hero.MapID == FeastMap) words = SignsRegex.Replace(words, "");
-            ChatCtrl.Inst.SendBuilt(channel, $"<v={voice}_{tenths}>{DirtyWordConfig.IsDirtWord(words, '*')}", channel == ChatInfoType.Friend ? new(to) : null);
+            var line = $"<v={voice}_{tenths}>{DirtyWordConfig.IsDirtWord(words, '*')}";
+            ChatCtrl.Inst.SendBuilt(channel, line, channel == ChatInfoType.Friend ? new(to) : null);
             SysNotifyMgr.Instance.ShowTip("VoiceSendSuccess");
         });
     }
@@ -101,11 +105,16 @@ public partial class ChatCenter
         if (!ok) return;
         try
         {
-            if (RecordReading.TryParse(answer) is JObject told && (string?)told["content"] is { Length: > 0 } content) Arrives(player, voice, VoiceCodec.Decode(Convert.FromBase64String(content)));
+            if (RecordReading.TryParse(answer) is JObject told && (string?)told["content"] is { Length: > 0 } content)
+                Arrives(player, voice, VoiceCodec.Decode(Convert.FromBase64String(content)));
             else Lacks(player, voice);
         }
         // It comes from another player.
-        catch (Exception failure) when (failure is FormatException or InvalidDataException or IOException or Concentus.OpusException or ArgumentException) { DebugEx.LogError(failure.Message); }
+        catch (Exception failure)
+            when (failure is FormatException or InvalidDataException or IOException or Concentus.OpusException or ArgumentException)
+        {
+            DebugEx.LogError(failure.Message);
+        }
     }, ("voiceID", $"{voice}"), ("playerID", $"{player}"), ("appid", ""), ("content", ""));
 
     void Arrives(int player, long voice, float[] samples)
@@ -121,14 +130,19 @@ public partial class ChatCenter
     {
         double age = (TimeUtility.ServerNow.Ticks - voice) / (double)TimeSpan.TicksPerSecond;
         bool waits = autoPlayVoices is [var first, ..] && (first.playerId, first.tick) == (player, voice);
-        if (waits && age is >= 0 and < StillComes) { TimeMgr.Instance.Register(TimeMgr.SyntonyType.AutoPlayVoice, LooksAgain, TryPlayVoices); return; }
+        if (waits && age is >= 0 and < StillComes)
+        {
+            TimeMgr.Instance.Register(TimeMgr.SyntonyType.AutoPlayVoice, LooksAgain, TryPlayVoices);
+            return;
+        }
         if (waits) autoPlayVoices.RemoveAt(0); else SysNotifyMgr.Instance.ShowTip("VoiceOutTime");
         TryPlayVoices();
     }
 
     public void CheckAutoPlayVoice(ChatUeseData line)
     {
-        if (!serverInited || !line.IsSound || line.player == Hero.PlayerID || SystemSetting.GetSoundVolume() <= SoftestVolume || !ChatSetting.Instance.GetAutoPlayVoice(line.type, DeviceFacts.Reach)
+        if (!serverInited || !line.IsSound || line.player == Hero.PlayerID || SystemSetting.GetSoundVolume() <= SoftestVolume
+            || !ChatSetting.Instance.GetAutoPlayVoice(line.type, DeviceFacts.Reach)
             || autoPlayVoices.Exists(one => (one.playerId, one.tick) == (line.player, line.soundTick))) return;
         autoPlayVoices.Add(new(line.player, line.soundTick, line.soundLength, line.type));
         TryPlayVoices();
@@ -136,12 +150,15 @@ public partial class ChatCenter
 
     void TryPlayVoices()
     {
-        if (voicePlaying || autoPlayVoices is not [var next, ..] || Windows.IsOpen<LoadingWin>() || StageLoad.Instance.currentStage is not DungeonStage) return;
+        if (voicePlaying || autoPlayVoices is not [var next, ..] || Windows.IsOpen<LoadingWin>()
+            || StageLoad.Instance.currentStage is not DungeonStage)
+            return;
         if (!speechDict.TryGetValue((next.playerId, next.tick), out var clip)) { DownloadSpeech(next.playerId, next.tick); return; }
         autoPlayVoices.RemoveAt(0);
         PlaySpeech(clip, next.length);
     }
 
     void OnVoiceSetting(ChatBoolType choice, bool on) =>
-        autoPlayVoices.RemoveAll(static one => !ChatSetting.Instance.GetAutoPlayVoice(one.type, Reachability.Local) && !ChatSetting.Instance.GetAutoPlayVoice(one.type, Reachability.Mobile));
+        autoPlayVoices.RemoveAll(static one => !ChatSetting.Instance.GetAutoPlayVoice(one.type, Reachability.Local)
+            && !ChatSetting.Instance.GetAutoPlayVoice(one.type, Reachability.Mobile));
 }

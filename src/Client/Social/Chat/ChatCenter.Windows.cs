@@ -32,7 +32,8 @@ public partial class ChatCenter
 
     public void CheckChatFloatOpen()
     {
-        bool wanted = Windows.ExistAnyFullScreenOrMaskWin() && !Windows.IsOpen<LoadingWin>() && StageLoad.Instance.currentStage is DungeonStage && !Windows.IsOpen("TreasureBaseWin");
+        bool wanted = Windows.ExistAnyFullScreenOrMaskWin() && !Windows.IsOpen<LoadingWin>() && StageLoad.Instance.currentStage is DungeonStage
+            && !Windows.IsOpen("TreasureBaseWin");
         if (wanted == Windows.IsOpen(FloatWindow)) return;
         if (wanted) Windows.Open(FloatWindow); else Windows.Close(FloatWindow);
     }

@@ -26,7 +26,8 @@ public partial class ChatCenter : Model, IBeforePlayerDataInitialize, IPlayerLog
         public void Reset() => itemIndexs = [.. Enumerable.Range(0, itemInfos.Count)];
         public override string ToString() => JsonConvert.SerializeObject(this);
         public static bool TryParse(string text, out RecentlyChat? read) =>
-            (read = RecordReading.TryParse(text) is Newtonsoft.Json.Linq.JObject found ? RecordReading.Lenient<RecentlyChat>(found) : null) is not null;
+            (read = RecordReading.TryParse(text) is Newtonsoft.Json.Linq.JObject found ? RecordReading.Lenient<RecentlyChat>(found)
+                : null) is not null;
     }
 
     /// <summary>A message that can be heard: its number and its length.</summary>
@@ -34,7 +35,8 @@ public partial class ChatCenter : Model, IBeforePlayerDataInitialize, IPlayerLog
 
     public readonly List<ChatInfoType> chatChannels =
     [
-        ChatInfoType.System, ChatInfoType.World, ChatInfoType.CrossServer, ChatInfoType.Area, ChatInfoType.Team, ChatInfoType.Invite, ChatInfoType.Trumpet,
+        ChatInfoType.System, ChatInfoType.World, ChatInfoType.CrossServer, ChatInfoType.Area, ChatInfoType.Team, ChatInfoType.Invite,
+        ChatInfoType.Trumpet,
         ChatInfoType.Fairy, ChatInfoType.Friend,
     ];
 
@@ -73,8 +75,10 @@ public partial class ChatCenter : Model, IBeforePlayerDataInitialize, IPlayerLog
         if (FuncConfigConfig.Get("ClientChatBan") is { } ban)
         {
             (banCheckSecond, repeatCountLimit) = (Numbers.ReadOr(ban.Numerical1, banCheckSecond), Numbers.ReadOr(ban.Numerical2, repeatCountLimit));
-            (maliceCheckCount, maliceLimitCount) = (Numbers.ReadOr(ban.Numerical3, maliceCheckCount), Numbers.ReadOr(ban.Numerical4, maliceLimitCount));
-            if (ban.Numerical5.Split('|') is [var one, var most]) (singleBanSecond, maxBanSecond) = (Numbers.ReadOr(one, singleBanSecond), Numbers.ReadOr(most, maxBanSecond));
+            (maliceCheckCount, maliceLimitCount) = (Numbers.ReadOr(ban.Numerical3, maliceCheckCount),
+                Numbers.ReadOr(ban.Numerical4, maliceLimitCount));
+            if (ban.Numerical5.Split('|') is [var one, var most])
+                (singleBanSecond, maxBanSecond) = (Numbers.ReadOr(one, singleBanSecond), Numbers.ReadOr(most, maxBanSecond));
         }
         if (FuncConfigConfig.Get("LocalChatHistoryCount") is not { } history) return;
         LocalChatHistory.localSaveCount = Numbers.ReadOr(history.Numerical1, LocalChatHistory.localSaveCount);
@@ -103,7 +107,8 @@ public partial class ChatCenter : Model, IBeforePlayerDataInitialize, IPlayerLog
 
     /// <param name="pteChatId">With whom, on the private channel; 0 for whom the hero is talking to.</param>
     public ChatData? GetChatData(ChatInfoType channel, int index, int pteChatId = 0) => channel == ChatInfoType.Friend
-        ? ChatCtrl.Inst.GetChatInfo(pteChatId == 0 ? ChatCtrl.Inst.PteChatID : pteChatId)?.ElementAtOrDefault(index) : ChatCtrl.Inst.GetChatInfo(channel, index);
+        ? ChatCtrl.Inst.GetChatInfo(pteChatId == 0 ? ChatCtrl.Inst.PteChatID : pteChatId)?.ElementAtOrDefault(index)
+            : ChatCtrl.Inst.GetChatInfo(channel, index);
 
     /// <summary>None for a line that is remembered already, or that the game wrote.</summary>
     public RecentlyChat? SaveRecentlyChat(string text)

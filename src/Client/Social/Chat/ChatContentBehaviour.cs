@@ -65,7 +65,8 @@ public class ChatContentBehaviour : Component
         PlayerDatas.Instance.playerDataRefreshEvent -= OnPlayerData;
     }
 
-    ChatLineCell Template(ScrollerDataType kind) => kind switch { ScrollerDataType.Header => m_ChatMineCell, ScrollerDataType.Normal => m_ChatOtherCell, _ => m_ChatNewsCell };
+    ChatLineCell Template(ScrollerDataType kind) =>
+        kind switch { ScrollerDataType.Header => m_ChatMineCell, ScrollerDataType.Normal => m_ChatOtherCell, _ => m_ChatNewsCell };
 
     /// <summary>News of the guild and the team stand between what its members say.</summary>
     static ScrollerDataType KindOf(ChatData line) =>

@@ -26,7 +26,8 @@ public partial class ChatCtrl
         achievementRandoms[ChatInfoType.World] = Several(row.Numerical1);
         achievementRandoms[ChatInfoType.Fairy] = Several(row.Numerical2);
         if (RecordReading.TryParse(row.Numerical3) is Newtonsoft.Json.Linq.JObject kinds)
-            foreach (var (kind, words) in kinds) m_TaskRandomChats[Numbers.ReadOr<int>(kind)] = [.. (words ?? new Newtonsoft.Json.Linq.JArray()).Select(static word => $"{word}")];
+            foreach (var (kind, words) in kinds)
+                m_TaskRandomChats[Numbers.ReadOr<int>(kind)] = [.. (words ?? new Newtonsoft.Json.Linq.JArray()).Select(static word => $"{word}")];
         assistThankLanguages.AddRange(Several(row.Numerical4));
         if (Several(row.Numerical5) is [var own, var other]) assistThankLevelLimit = new(Numbers.ReadOr<int>(own), Numbers.ReadOr<int>(other));
     }
@@ -39,7 +40,8 @@ public partial class ChatCtrl
 
     /// <summary>1 asks the guild for help, 2 the world; 0 says something else.</summary>
     public int IsAssitChat(string text, bool force) => !needCheckAssitChat && !force ? 0
-        : Array.Exists(realmRandomChats, phrase => IsPhrase(text, phrase)) ? 1 : Array.Exists(dungeonRandomChats, phrase => IsPhrase(text, phrase)) ? 2 : 0;
+        : Array.Exists(realmRandomChats, phrase => IsPhrase(text, phrase))
+            ? 1 : Array.Exists(dungeonRandomChats, phrase => IsPhrase(text, phrase)) ? 2 : 0;
 
     public string GetAssitRandomChat(ChatInfoType channel) => channel switch
     {
@@ -62,7 +64,9 @@ public partial class ChatCtrl
     public void SendThank2AssistPlayer(uint playerId)
     {
         if (PlayerDatas.Instance.baseData.LV >= assistThankLevelLimit.x || AnyOf(assistThankLanguages) is not { } words) return;
-        if (ModelCenter.Instance.GetModel<DungeonAssistModel>().GetAssistPlayerInfo((int)playerId) is { } helper && helper.LV >= assistThankLevelLimit.y) return;
+        if (ModelCenter.Instance.GetModel<DungeonAssistModel>().GetAssistPlayerInfo((int)playerId) is { } helper
+            && helper.LV >= assistThankLevelLimit.y)
+            return;
         SendFriendChat(Language.Get(words), (int)playerId);
     }
 }

@@ -40,7 +40,8 @@ public partial class ChatCtrl
 
     static T Again<T>(HB311_tagGCTalkCache.tagInfo line, ServerType from) where T : TalkRecord, new() => new()
     {
-        NameLen = line.NameLen, Name = line.Name, PlayerID = line.PlayerID, Len = line.Len, Content = line.Content, Extras = line.Extras, socketType = from,
+        NameLen = line.NameLen, Name = line.Name, PlayerID = line.PlayerID, Len = line.Len, Content = line.Content, Extras = line.Extras,
+        socketType = from,
     };
 
     public void RevChatInfo(H0205_tagTalkDui talk)
@@ -56,12 +57,14 @@ public partial class ChatCtrl
 
     public void RevChatInfo(H0208_tagTalkCountry talk)
     {
-        if (!IsBlocked(talk.PlayerID) && FuncOpen.Instance.IsFuncOpen(CrossServerTalk)) Keep(Said(ChatInfoType.CrossServer, talk, Words(talk.Content)));
+        if (!IsBlocked(talk.PlayerID) && FuncOpen.Instance.IsFuncOpen(CrossServerTalk))
+            Keep(Said(ChatInfoType.CrossServer, talk, Words(talk.Content)));
     }
 
     public void RevChatInfo(HA9A3_tagGCPYSpeakerContent talk)
     {
-        var line = new ChatTrumpetData(Words(talk.Text), talk.PlayerID, talk.Name, talk.Extras, talk.SpeakerType, UIHelper.ServerStringTrim(talk.AccID)) { type = ChatInfoType.Trumpet };
+        var line = new ChatTrumpetData(Words(talk.Text), talk.PlayerID, talk.Name, talk.Extras, talk.SpeakerType,
+            UIHelper.ServerStringTrim(talk.AccID)) { type = ChatInfoType.Trumpet };
         Keep(line);
         ServerTipDetails.ShowTrumpetTip(line);
     }
@@ -140,5 +143,6 @@ public partial class ChatCtrl
 
     /// <summary>Some ready-made phrases ask for help.</summary>
     static string WithJoinLink(TalkRecord talk, string[] phrases) =>
-        talk.PlayerID != Me && Array.Exists(phrases, phrase => IsPhrase(talk.Content, phrase)) ? talk.Content + Language.Get("InviteTeam", talk.PlayerID) : Words(talk.Content);
+        talk.PlayerID != Me && Array.Exists(phrases, phrase => IsPhrase(talk.Content, phrase))
+            ? talk.Content + Language.Get("InviteTeam", talk.PlayerID) : Words(talk.Content);
 }

@@ -14,7 +14,8 @@ public partial class ChatCtrl
 
     public static int GetUTF8InfoLen(string text) => GameNetPackBasic.StrEncoding.GetByteCount(text);
     public static bool CheckEmptyChat(string text) => text.Replace(" ", "") == "";
-    public static int GetChatMessageLength(string text) => WordAnalysis.Color_End_Regex.Replace(WordAnalysis.Color_Start_Regex.Replace(text, ""), "").Length;
+    public static int GetChatMessageLength(string text) =>
+        WordAnalysis.Color_End_Regex.Replace(WordAnalysis.Color_Start_Regex.Replace(text, ""), "").Length;
 
     /// <summary>What the hero's player typed. Its signs stay signs: no typed word poses as an invitation, a voice or a link.</summary>
     public void SendChatInfo(ChatInfoType channel, string text, ChatExtraData? extra = null) => SendBuilt(channel, AsTyped(text), extra);
@@ -52,7 +53,8 @@ public partial class ChatCtrl
                 return;
             }
         }
-        if (channel == ChatInfoType.Friend) (LanguageVerify.toPlayer, LanguageVerify.toPlayerName, LanguageVerify.toPlayerLevel) = ((uint)to.infoint1, to.Name, to.Level);
+        if (channel == ChatInfoType.Friend)
+            (LanguageVerify.toPlayer, LanguageVerify.toPlayerName, LanguageVerify.toPlayerLevel) = ((uint)to.infoint1, to.Name, to.Level);
         LanguageVerify.Instance.VerifyChat(text, channel, (passed, allowed) =>
         {
             if (!passed) return;
@@ -77,7 +79,8 @@ public partial class ChatCtrl
             Center.HandleChatBanned(channel, text, receiver);
             return;
         }
-        if (channel is ChatInfoType.Fairy or ChatInfoType.World && IsAssitChat(text, false) != 0) ModelCenter.Instance.GetModel<TeamModel>().RequestAssistAutoMatch();
+        if (channel is ChatInfoType.Fairy or ChatInfoType.World && IsAssitChat(text, false) != 0)
+            ModelCenter.Instance.GetModel<TeamModel>().RequestAssistAutoMatch();
         TalkRequest? request = channel switch
         {
             ChatInfoType.World => new C0201_tagCTalkGong(),

@@ -16,7 +16,8 @@ public partial class ChatCtrl
     /// <summary>Turns the things of a line into links. True when it stays off the strip over the world.</summary>
     internal bool FitterChat(ChatData line)
     {
-        if (IsItemChat(line.content)) line.richText = HrefAnalysis.EquipDetailRegex.Replace(line.content, static mark => Link(mark.Value, mark.Groups[1].Value.Split('|')));
+        if (IsItemChat(line.content))
+            line.richText = HrefAnalysis.EquipDetailRegex.Replace(line.content, static mark => Link(mark.Value, mark.Groups[1].Value.Split('|')));
         return line.type == ChatInfoType.Friend || line.content == "" || !chatOpenDics.GetValueOrDefault(line.type);
     }
 
@@ -26,8 +27,10 @@ public partial class ChatCtrl
         if (ItemConfig.Get(Numbers.ReadOr<int>(fields[0])) is not { } item) return "";
         try
         {
-            var piece = JsonConvert.SerializeObject(Describe(fields), Formatting.None, new JsonSerializerSettings { NullValueHandling = NullValueHandling.Ignore }).Replace(" ", "");
-            return UIHelper.AppendColor(item.ItemColor, $"<a><Word info=item id={item.ID} itemplus={piece} chatsend=1/>|showitem={item.ID} itemplus={piece}</a>");
+            var piece = JsonConvert.SerializeObject(Describe(fields), Formatting.None,
+                new JsonSerializerSettings { NullValueHandling = NullValueHandling.Ignore }).Replace(" ", "");
+            return UIHelper.AppendColor(item.ItemColor,
+                $"<a><Word info=item id={item.ID} itemplus={piece} chatsend=1/>|showitem={item.ID} itemplus={piece}</a>");
         }
         catch (FormatException wrong)
         {
@@ -48,7 +51,8 @@ public partial class ChatCtrl
             Wash = new() { LV = fields.Length >= 15 ? Number(11) : 0, Value = fields.Length >= 15 ? Some(12, 3) : null },
         };
         if (fields.Length < 16) return piece;
-        (piece.suitPlaces, piece.suitLevels, piece.placeStars) = ([.. Some(15, SuitPlaces).Where(static place => place != 0)], Some(23, 3), Some(26, SuitPlaces));
+        (piece.suitPlaces, piece.suitLevels, piece.placeStars) = ([.. Some(15, SuitPlaces).Where(static place => place != 0)], Some(23, 3),
+            Some(26, SuitPlaces));
         return piece;
     }
 
@@ -61,7 +65,8 @@ public partial class ChatCtrl
         {
             at++;
             if (Center.recentlyChat is { } again) return at < again.itemIndexs.Count ? $" {again.itemInfos[again.itemIndexs[at]]} " : "";
-            if (at >= itemPlaceList.Count || itemPlaceList[at] is not { config: { } row } item || row.ItemName != name.Groups[1].Value) return name.Value;
+            if (at >= itemPlaceList.Count || itemPlaceList[at] is not { config: { } row } item || row.ItemName != name.Groups[1].Value)
+                return name.Value;
             var link = Mark + string.Join('|', FieldsOf(item, row)) + Mark;
             recent?.Add(row.ItemName, link);
             return link;
@@ -78,7 +83,8 @@ public partial class ChatCtrl
     static IEnumerable<object> WornFields(ItemModel item, Int2 place)
     {
         static T Of<T>() where T : Model, new() => ModelCenter.Instance.GetModel<T>();
-        var (gems, growth, stars, training, equips) = (Of<EquipGemModel>().TryGetEquipGems(item.gridIndex, out var set) ? set : [], Of<EquipStrengthModel>(), Of<EquipStarModel>(), Of<EquipTrainModel>(), Of<EquipModel>());
+        var gems = Of<EquipGemModel>().TryGetEquipGems(item.gridIndex, out var set) ? set : [];
+        var (growth, stars, training, equips) = (Of<EquipStrengthModel>(), Of<EquipStarModel>(), Of<EquipTrainModel>(), Of<EquipModel>());
         for (int hole = 0; hole < GemHoles; hole++) yield return gems?.ElementAtOrDefault(hole) ?? 0;
         yield return growth.GetStrengthLevel(place.x, place.y);
         yield return stars.GetEquipStarLevel(place);
@@ -88,9 +94,11 @@ public partial class ChatCtrl
         yield return trained.x;
         yield return trained.y;
         yield return trained.z;
-        var around = Enumerable.Range(1, SuitPlaces).Select(at => (At: new Int2(place.x, at), Item: Of<PackModel>().GetItemByGuid(equips.GetEquip(new(place.x, at)))?.config)).ToArray();
+        ItemConfig? WornAt(Int2 at) => Of<PackModel>().GetItemByGuid(equips.GetEquip(at))?.config;
+        var around = Enumerable.Range(1, SuitPlaces).Select(at => new Int2(place.x, at)).Select(at => (At: at, Item: WornAt(at))).ToArray();
         foreach (var (at, other) in around) yield return other is { SuiteiD: >= 1 } ? at.y : 0;
         foreach (int pieces in (int[])[2, 5, 8]) yield return equips.GetSuitLevel(place.x, (EquipSuitType)pieces);
-        foreach (var (at, other) in around) yield return other is not null && ItemLogicUtility.Instance.IsSuitEquip(other.ID) ? stars.GetStarLevel(at) : -1;
+        foreach (var (at, other) in around)
+            yield return other is not null && ItemLogicUtility.Instance.IsSuitEquip(other.ID) ? stars.GetStarLevel(at) : -1;
     }
 }

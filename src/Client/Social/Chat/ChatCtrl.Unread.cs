@@ -17,7 +17,8 @@ public partial class ChatCtrl
     {
         if (!unReadChatCounts.TryGetValue(channel, out int count)) return;
         var windows = WindowCenter.Instance;
-        if (!windows.IsOpen(channel == ChatInfoType.Fairy ? "FairyChatWin" : "TeamChatWin") && (!windows.IsOpen("ChatWin") || presentChatType != channel))
+        if (!windows.IsOpen(channel == ChatInfoType.Fairy ? "FairyChatWin" : "TeamChatWin")
+            && (!windows.IsOpen("ChatWin") || presentChatType != channel))
             unReadChatCounts[channel] = Math.Min(count + 1, MostCounted);
         UpdateRedpoint(channel);
     }
@@ -27,7 +28,8 @@ public partial class ChatCtrl
         if (!chatSocialRedpoints.TryGetValue(channel, out var mark)) return;
         mark.count = unReadChatCounts[channel];
         mark.state = mark.count < 1 ? RedPointState.None : RedPointState.Quantity;
-        MainRedDot.Instance.redPointFriendChat.count = unReadChatCounts[ChatInfoType.Fairy] is > 0 and var guild ? guild : unReadChatCounts[ChatInfoType.Team];
+        MainRedDot.Instance.redPointFriendChat.count = unReadChatCounts[ChatInfoType.Fairy] is > 0 and var guild
+            ? guild : unReadChatCounts[ChatInfoType.Team];
     }
 
     /// <summary>The player has the channel before his eyes.</summary>

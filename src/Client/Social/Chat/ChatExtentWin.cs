@@ -25,7 +25,10 @@ public class ChatExtentWin : Window
         m_ChatBubbleController.OnRefreshCell += static (_, cell) => ((ChatBubbleCell)cell).Display(cell.index);
         WhileOpen(Packs, nameof(PackModel.refreshItemCountEvent), (PackType _, int _, int _) => Refill(2));
         WhileOpen(Center, nameof(ChatCenter.RecentlyChatChangeEvent), () => Refill(1));
-        WhileOpen(PlayerDatas.Instance, nameof(PlayerDatas.playerDataRefreshEvent), (PlayerDataType type) => { if (type is PlayerDataType.LV or PlayerDataType.ExAttr10) Refill(3); });
+        WhileOpen(PlayerDatas.Instance, nameof(PlayerDatas.playerDataRefreshEvent), (PlayerDataType type) =>
+        {
+            if (type is PlayerDataType.LV or PlayerDataType.ExAttr10) Refill(3);
+        });
         WhileOpen(ModelCenter.Instance.GetModel<ChatBubbleModel>(), nameof(ChatBubbleModel.chatBubbleStateRefresh), () => Refill(3));
     }
 

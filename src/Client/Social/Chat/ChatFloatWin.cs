@@ -15,7 +15,9 @@ public class ChatFloatWin : Window
 
     void ChatFloatUpdate(ChatData line)
     {
-        if (WindowCenter.Instance.IsOpen<ChatWin>() || line.content == "" || line.type == ChatInfoType.Friend || line.detailType is ChatInfoType.FairyQuestion or ChatInfoType.FairyTip or ChatInfoType.TeamTip) return;
+        if (WindowCenter.Instance.IsOpen<ChatWin>() || line.content == "" || line.type == ChatInfoType.Friend
+            || line.detailType is ChatInfoType.FairyQuestion or ChatInfoType.FairyTip or ChatInfoType.TeamTip)
+            return;
         overdueTime = Clocks.ExactReal + Stays;
         m_Chat.SetExtenalData(line.infoList);
         m_Chat.Text = ChatTip.SetChatExtraInfo(line) + line.content;

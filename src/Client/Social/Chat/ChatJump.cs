@@ -11,6 +11,7 @@ sealed class ChatJump : JumpRule
             JumpUIType.Chat_Trumpet => ChatInfoType.Trumpet,
             _ => (ChatInfoType)(jump.Argument - 1),
         };
-        if (jump.Id is JumpUIType.UnionChat1 or JumpUIType.UnionChat2 && channel is ChatInfoType.Team or ChatInfoType.Fairy) jump.Window = "SocialWin";
+        if (jump.Id is JumpUIType.UnionChat1 or JumpUIType.UnionChat2 && channel is ChatInfoType.Team or ChatInfoType.Fairy)
+            jump.Window = "SocialWin";
     }
 }

@@ -9,7 +9,8 @@ public class ChatRecently : Component
     static FriendsModel Model => ModelCenter.Instance.GetModel<FriendsModel>();
 
     protected override void OnCreated() =>
-        m_RecentlyControl.OnRefreshCell += static (_, cell) => { if (Find(cell.index) is { } player) ((ChatRecentlyCell)cell).Show(player, player.PlayerID == Chat.PteChatID); };
+        m_RecentlyControl.OnRefreshCell += static (_, cell) =>
+            { if (Find(cell.index) is { } player) ((ChatRecentlyCell)cell).Show(player, player.PlayerID == Chat.PteChatID); };
 
     protected override void OnEnabled()
     {
@@ -27,7 +28,8 @@ public class ChatRecently : Component
 
     void OnCount(GroupType group, bool added) { if (group == GroupType.RecentContact) DisplayRecently(); }
 
-    static FriendPlayer? Find(int id) => Model.tempFriendData is { } stranger && stranger.PlayerID == id ? stranger : Model.GetFirendInfo((uint)id, GroupType.RecentContact);
+    static FriendPlayer? Find(int id) =>
+        Model.tempFriendData is { } stranger && stranger.PlayerID == id ? stranger : Model.GetFirendInfo((uint)id, GroupType.RecentContact);
 
     void DisplayRecently()
     {

@@ -30,12 +30,18 @@ public class ChatSendComponent : Component
     protected override void OnCreated()
     {
         m_SendBtn.AddListener(OnChatSend);
-        m_VoiceRecorder.Allows = static () => FuncOpen.Instance.IsFuncOpen(Talk) && Chat.presentChatType != ChatInfoType.Trumpet && (Chat.presentChatType != ChatInfoType.Friend || Chat.PteChatID != 0);
+        m_VoiceRecorder.Allows = static () =>
+            FuncOpen.Instance.IsFuncOpen(Talk) && Chat.presentChatType != ChatInfoType.Trumpet
+            && (Chat.presentChatType != ChatInfoType.Friend || Chat.PteChatID != 0);
         m_VoiceRecorder.voiceRecordSuccessEvent += static samples => Center.SendVoice(Chat.presentChatType, Chat.PteChatID, samples);
         m_ChatInput.Entered.Add(OnChatSend);
         m_ChatInput.Changed.Add(OnChatValueChange);
         m_ChatInput.Filter = static (_, _, typed) => char.IsSurrogate(typed) ? '\0' : typed;
-        m_ExtentBtn.AddListener(() => { if (WindowCenter.Instance.IsOpen(More)) WindowCenter.Instance.Close(More); else WindowCenter.Instance.Open(More); });
+        m_ExtentBtn.AddListener(() =>
+        {
+            if (WindowCenter.Instance.IsOpen(More)) WindowCenter.Instance.Close(More);
+            else WindowCenter.Instance.Open(More);
+        });
     }
 
     protected override void OnEnabled()
@@ -44,7 +50,6 @@ public class ChatSendComponent : Component
         Center.UpdateChatValueEvent += UpdateChatValueEvent;
         Center.UpdateChatType += UpdateChatType;
         ChatCtrl.OnRefreshSelf += OnSaid;
-        ChatCtrl.OnRefreshPteChat += OnSaid;
         UpdateChatType();
     }
 
@@ -53,7 +58,6 @@ public class ChatSendComponent : Component
         Center.UpdateChatValueEvent -= UpdateChatValueEvent;
         Center.UpdateChatType -= UpdateChatType;
         ChatCtrl.OnRefreshSelf -= OnSaid;
-        ChatCtrl.OnRefreshPteChat -= OnSaid;
         if (WindowCenter.Instance.IsOpen(More)) WindowCenter.Instance.Close(More);
     }
 
@@ -78,7 +82,11 @@ public class ChatSendComponent : Component
         var (channel, text) = (Chat.presentChatType, m_ChatInput.Text);
         m_ChatInput.Focus();
         if (!FuncOpen.Instance.IsFuncOpen(Talk)) { FuncOpen.Instance.ProcessorFuncErrorTip(Talk); return; }
-        if (channel == ChatInfoType.CrossServer && !FuncOpen.Instance.IsFuncOpen(TalkAcross)) { SysNotifyMgr.Instance.ShowTip("CrossServerHint"); return; }
+        if (channel == ChatInfoType.CrossServer && !FuncOpen.Instance.IsFuncOpen(TalkAcross))
+        {
+            SysNotifyMgr.Instance.ShowTip("CrossServerHint");
+            return;
+        }
         ChatExtraData? extra = null;
         if (channel == ChatInfoType.Trumpet && !FindHorn(out extra)) return;
         if (text == "" || Clocks.ExactReal - sent < Pause) return;
@@ -97,7 +105,8 @@ public class ChatSendComponent : Component
             extra = new(horn.gridIndex);
             return true;
         }
-        ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("NoTrumpet"), static () => WindowJumpMgr.Instance.WindowJumpTo(JumpUIType.StoreFunc2));
+        ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("NoTrumpet"),
+            static () => WindowJumpMgr.Instance.WindowJumpTo(JumpUIType.StoreFunc2));
         return false;
     }
 

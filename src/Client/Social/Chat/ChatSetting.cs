@@ -19,8 +19,10 @@ public class ChatSetting : Singleton<ChatSetting>
 
     internal static readonly IReadOnlyDictionary<ChatBoolType, ChatInfoType> Channels = new Dictionary<ChatBoolType, ChatInfoType>
     {
-        [ChatBoolType.ChannelSystem] = ChatInfoType.System, [ChatBoolType.ChannelWorld] = ChatInfoType.World, [ChatBoolType.ChannelATeam] = ChatInfoType.Invite,
-        [ChatBoolType.ChannelTeam] = ChatInfoType.Team, [ChatBoolType.ChannelBugle] = ChatInfoType.Trumpet, [ChatBoolType.ChannelGrad] = ChatInfoType.Fairy,
+        [ChatBoolType.ChannelSystem] = ChatInfoType.System, [ChatBoolType.ChannelWorld] = ChatInfoType.World,
+        [ChatBoolType.ChannelATeam] = ChatInfoType.Invite,
+        [ChatBoolType.ChannelTeam] = ChatInfoType.Team, [ChatBoolType.ChannelBugle] = ChatInfoType.Trumpet,
+        [ChatBoolType.ChannelGrad] = ChatInfoType.Fairy,
         [ChatBoolType.ChannelArea] = ChatInfoType.Area,
     };
 

@@ -107,7 +107,8 @@ public partial class ChatTip : Component, IMainInterfacePart
         text.OnClick = () => OnChatDataClick(line);
     }
 
-    internal static string SignOf(ChatData line) => line.type <= ChatInfoType.Fairy || line.type == ChatInfoType.CrossServer ? $"<Img chat=ChatIcon_{line.type}/> " : "";
+    internal static string SignOf(ChatData line) =>
+        line.type <= ChatInfoType.Fairy || line.type == ChatInfoType.CrossServer ? $"<Img chat=ChatIcon_{line.type}/> " : "";
 
     /// <summary>Where it was said, and by whom.</summary>
     public static string SetChatExtraInfo(ChatData line)
@@ -119,7 +120,8 @@ public partial class ChatTip : Component, IMainInterfacePart
 
     /// <summary>Into the channel that is spoken most; at the guild's feast, the guild's.</summary>
     public void OnChatClick() => Open(ChatInfoType.World);
-    public void OnChatDataClick(ChatData line) => Open(line.type == ChatInfoType.CrossServer && !FuncOpen.Instance.IsFuncOpen(CrossServerTalk) ? ChatInfoType.World : line.type);
+    public void OnChatDataClick(ChatData line) =>
+        Open(line.type == ChatInfoType.CrossServer && !FuncOpen.Instance.IsFuncOpen(CrossServerTalk) ? ChatInfoType.World : line.type);
 
     void Open(ChatInfoType channel)
     {

@@ -18,7 +18,8 @@ public class ChatWin : Window
     static ChatCenter Center => ModelCenter.Instance.GetModel<ChatCenter>();
     static MyTeam Team => ModelCenter.Instance.GetModel<TeamModel>().myTeam;
 
-    static bool IsSatisfyShowChannel(ChatInfoType channel) => channel is not (ChatInfoType.Team or ChatInfoType.Invite) || !CrossServerUtility.IsCrossServer();
+    static bool IsSatisfyShowChannel(ChatInfoType channel) =>
+        channel is not (ChatInfoType.Team or ChatInfoType.Invite) || !CrossServerUtility.IsCrossServer();
     static ChatInfoType[] Channels => [.. Center.chatChannels.Where(IsSatisfyShowChannel)];
 
     protected override void AddListeners()
@@ -70,7 +71,8 @@ public class ChatWin : Window
         bool guild = AchievementGoto.achievementType == ToGuild;
         AchievementGoto.achievementType = 0;
         if (guild && !PlayerDatas.Instance.fairyData.HasFairy) return;
-        if (Chat.achievementRandoms.GetValueOrDefault(Chat.presentChatType) is { Count: > 0 } words) Write(Language.Get(words[Chance.Int(0, words.Count)]));
+        if (Chat.achievementRandoms.GetValueOrDefault(Chat.presentChatType) is { Count: > 0 } words)
+            Write(Language.Get(words[Chance.Int(0, words.Count)]));
         Point();
     }
 
@@ -107,7 +109,8 @@ public class ChatWin : Window
     {
         var channel = Chat.presentChatType;
         bool isPrivate = channel == ChatInfoType.Friend, guildless = channel == ChatInfoType.Fairy && !PlayerDatas.Instance.fairyData.HasFairy;
-        var why = channel is ChatInfoType.System or ChatInfoType.Invite ? "L1109" : channel == ChatInfoType.Team && !Team.inTeam ? "L1110" : guildless ? "L1011" : "";
+        var why = channel is ChatInfoType.System or ChatInfoType.Invite
+            ? "L1109" : channel == ChatInfoType.Team && !Team.inTeam ? "L1110" : guildless ? "L1011" : "";
         m_Talk.Width = isPrivate ? BesideFriends : AcrossWidth;
         m_ChatRecently.SetActive(isPrivate);
         m_ChatSend.SetActive(why == "");
@@ -130,6 +133,7 @@ public class ChatChannelCell : CellView
     {
         m_Name.Text = m_LitName.Text = Language.Get(channel == ChatInfoType.Friend ? "PlayerDetail_PrivateChat" : "ChatType_" + (int)channel);
         m_Lit.Active = channel == ChatCtrl.Inst.presentChatType;
-        m_New.Active = (channel == ChatInfoType.Friend ? ModelCenter.Instance.GetModel<FriendsModel>().redpointSocial.state : ChatCtrl.Inst.GetSocialChatRedpoint(channel)) != RedPointState.None;
+        m_New.Active = (channel == ChatInfoType.Friend ? ModelCenter.Instance.GetModel<FriendsModel>().redpointSocial.state
+            : ChatCtrl.Inst.GetSocialChatRedpoint(channel)) != RedPointState.None;
     }
 }

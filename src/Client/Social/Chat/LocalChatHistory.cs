@@ -47,7 +47,8 @@ public static class LocalChatHistory
     {
         var line = new Said
         {
-            time = message.createTime.ToString(Time, CultureInfo.InvariantCulture), player = message.player, name = message.name, extra = message.extra, content = message.content,
+            time = message.createTime.ToString(Time, CultureInfo.InvariantCulture), player = message.player, name = message.name,
+            extra = message.extra, content = message.content,
         };
         if (message is ChatTrumpetData trumpet) (line.speakType, line.accId) = (trumpet.speakType, trumpet.accId);
         else if (message is ChatFriendData friend) (line.toName, line.talkType, line.toPlayer) = (friend.toName, friend.talkType, friend.toPlayer);
@@ -81,7 +82,10 @@ public static class LocalChatHistory
     static void Write(string path, string text)
     {
         try { SafeFiles.Write(path, text); }
-        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException) { LogBook.Warning("The talks are not kept: {0}", failure.Message); }
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
+        {
+            LogBook.Warning("The talks are not kept: {0}", failure.Message);
+        }
     }
 
     public static void Clear() => chatHistory.Clear();
@@ -95,7 +99,11 @@ public static class LocalChatHistory
         var channel = ChatInfoType.World;
         string[] lines;
         try { lines = File.Exists(FilePath) ? File.ReadAllLines(FilePath) : []; }
-        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException) { LogBook.Warning("The talks cannot be read: {0}", failure.Message); return; }
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
+        {
+            LogBook.Warning("The talks cannot be read: {0}", failure.Message);
+            return;
+        }
         foreach (var line in lines)
             if (line.StartsWith(Head, StringComparison.Ordinal)) channel = (ChatInfoType)Numbers.ReadOr(line[Head.Length..], (int)ChatInfoType.World);
             else if (channel != ChatInfoType.Fairy || PlayerDatas.Instance.baseData.FamilyId != 0) Replay(channel, line);
@@ -106,7 +114,9 @@ public static class LocalChatHistory
         if (kept.Contains(channel) || channel == ChatInfoType.Team)
         {
             if (RecordReading.TryParse(line) is not Newtonsoft.Json.Linq.JObject read || RecordReading.Lenient<Said>(read) is not { } said) return;
-            if (!DateTime.TryParseExact(said.time, Time, CultureInfo.InvariantCulture, DateTimeStyles.None, out var time) || (Clocks.Device - time).TotalHours >= localChatKeepHour) return;
+            if (!DateTime.TryParseExact(said.time, Time, CultureInfo.InvariantCulture, DateTimeStyles.None, out var time)
+                || (Clocks.Device - time).TotalHours >= localChatKeepHour)
+                return;
             var message = Again(channel, said);
             (message.type, message.createTime) = (channel, time);
             if (channel == ChatInfoType.Team) message.detailType = channel;
@@ -118,7 +128,8 @@ public static class LocalChatHistory
     static ChatUeseData Again(ChatInfoType channel, Said said) => channel switch
     {
         ChatInfoType.Trumpet => new ChatTrumpetData(said.content, (uint)said.player, said.name, said.extra, said.speakType ?? 0, said.accId ?? ""),
-        ChatInfoType.Friend => new ChatFriendData(said.content, (uint)said.player, said.name, said.extra, said.toName ?? "", said.talkType ?? 0, (uint)(said.toPlayer ?? 0)),
+        ChatInfoType.Friend => new ChatFriendData(said.content, (uint)said.player, said.name, said.extra, said.toName ?? "", said.talkType ?? 0,
+            (uint)(said.toPlayer ?? 0)),
         _ => new(said.content, (uint)said.player, said.name, said.extra),
     };
 }

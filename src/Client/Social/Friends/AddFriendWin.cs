@@ -18,7 +18,10 @@ public class AddFriendWin : Window
 
     protected override void AddListeners()
     {
-        addCtrl.OnRefreshCell += (_, cell) => { if (Model.GetAddFriendInfo(recommendIdlist[cell.index]) is { } player) ((TeamPersonCell)cell).Show(player, () => Ask(player.PlayerID)); };
+        addCtrl.OnRefreshCell += (_, cell) =>
+        {
+            if (Model.GetAddFriendInfo(recommendIdlist[cell.index]) is { } player) ((TeamPersonCell)cell).Show(player, () => Ask(player.PlayerID));
+        };
         searchBtn.AddListener(Search);
         inputField.Entered.Add(Search);
         refreshBtn.AddListener(Recommend);

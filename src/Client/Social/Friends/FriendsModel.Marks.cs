@@ -50,7 +50,8 @@ public partial class FriendsModel
     {
         if (!friendRedDict.TryGetValue(GroupType.RecentContact, out var recent)) return;
         foreach (var (sender, said) in needLookInfoDict)
-            if (said.toPlayer == PlayerDatas.Instance.PlayerId && talkInSight?.Invoke() != sender && recent.TryGetValue(sender, out var mark)) mark.state = RedPointState.Simple;
+            if (said.toPlayer == PlayerDatas.Instance.PlayerId && talkInSight?.Invoke() != sender && recent.TryGetValue(sender, out var mark))
+                mark.state = RedPointState.Simple;
     }
 
     public void RemoveFriendRed(GroupType group, int id)

@@ -5,7 +5,8 @@ public partial class FriendsModel
 {
     static int Room(GroupType group) => Numbers.ReadOr(Tunable(group == GroupType.Friend ? "FriendMaxCnt" : "BlacklistMaxCnt"), int.MaxValue);
 
-    OrderedDictionary<uint, FriendPlayer> GroupOf(GroupType group) => _groupDict.TryGetValue(group, out var members) ? members : _groupDict[group] = [];
+    OrderedDictionary<uint, FriendPlayer> GroupOf(GroupType group) =>
+        _groupDict.TryGetValue(group, out var members) ? members : _groupDict[group] = [];
 
     /// <summary>True for somebody new.</summary>
     bool Put(GroupType group, uint player, uint order)
@@ -31,7 +32,8 @@ public partial class FriendsModel
         if (told.Player is not { Length: > 0 } players) return;
         foreach (var one in players)
         {
-            if (!_socialPlayerDict.TryGetValue(one.PlayerID, out var player)) _socialPlayerDict[one.PlayerID] = player = new() { PlayerID = one.PlayerID };
+            if (!_socialPlayerDict.TryGetValue(one.PlayerID, out var player))
+                _socialPlayerDict[one.PlayerID] = player = new() { PlayerID = one.PlayerID };
             (player.PlayerName, player.Job, player.LV) = (UIHelper.GivenName(one.PlayerName), one.Job, one.LV);
             (player.RealmLV, player.OnlineType) = (one.RealmLV, one.OnlineType);
         }
@@ -77,7 +79,8 @@ public partial class FriendsModel
     {
         _friendRecommendDict.Clear();
         foreach (var one in told.FriendsList ?? [])
-            _friendRecommendDict[one.ID] = new() { PlayerID = one.ID, PlayerName = UIHelper.GivenName(one.Name), Job = one.Job, LV = (ushort)one.LV, RealmLV = one.RealmLV };
+            _friendRecommendDict[one.ID] = new() { PlayerID = one.ID, PlayerName = UIHelper.GivenName(one.Name), Job = one.Job, LV = (ushort)one.LV,
+                RealmLV = one.RealmLV };
         Signals.RaiseEach(RefreshRecommendFriendEvent);
     }
 

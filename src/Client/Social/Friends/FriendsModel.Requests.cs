@@ -46,7 +46,8 @@ public partial class FriendsModel
     }
 
     /// <summary>A line to one player; whoever the hero is talking to stays his partner.</summary>
-    public void SendChatInfoToPlayer(int id, string name, int lv, string info) => ChatCtrl.Inst.SendBuilt(ChatInfoType.Friend, info, new(id) { Name = name, Level = lv });
+    public void SendChatInfoToPlayer(int id, string name, int lv, string info) =>
+        ChatCtrl.Inst.SendBuilt(ChatInfoType.Friend, info, new(id) { Name = name, Level = lv });
 
     public void SendChatInfoByGroup(GroupType groupType, string info)
     {
@@ -57,7 +58,9 @@ public partial class FriendsModel
     /// <summary>Whoever was struck down in the open reads by whom and where.</summary>
     void RefreshKillOtherPlayer(uint id, string name)
     {
-        if (id == PlayerDatas.Instance.PlayerId || CrossServerUtility.IsCrossServer() || MapConfig.Get(PlayerDatas.Instance.baseData.MapID) is not { MapFBType: 0 } map) return;
+        if (id == PlayerDatas.Instance.PlayerId || CrossServerUtility.IsCrossServer()
+            || MapConfig.Get(PlayerDatas.Instance.baseData.MapID) is not { MapFBType: 0 } map)
+            return;
         SendChatInfoToPlayer((int)id, UIHelper.ServerStringTrim(name), 0,
             Language.Get("KillOthersDes", map.Name, UIHelper.ServerStringTrim(PlayerDatas.Instance.baseData.PlayerName)) + ChatCtrl.KILL_IDENTIFY);
     }

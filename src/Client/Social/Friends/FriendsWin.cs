@@ -5,7 +5,8 @@ public class FriendsWin : Window
 {
     static readonly (GroupType Group, string Name)[] groups =
     [
-        (GroupType.RecentContact, "ChatPanel_RecentContactName_1"), (GroupType.Friend, "ChatPanel_FriendName_1"), (GroupType.Enemy, "ChatPanel_EnemyName_1"),
+        (GroupType.RecentContact, "ChatPanel_RecentContactName_1"), (GroupType.Friend, "ChatPanel_FriendName_1"),
+        (GroupType.Enemy, "ChatPanel_EnemyName_1"),
         (GroupType.Balcklist, "ChatPanel_BlacklistName_1"),
     ];
 
@@ -59,7 +60,8 @@ public class FriendsWin : Window
     {
         m_List.Refresh();
         if (m_Search.Text.Trim() is not "" and var sought)
-            foreach (var player in groups.SelectMany(static one => In(one.Group)).DistinctBy(static one => one.PlayerID).Where(one => one.PlayerName.Contains(sought, StringComparison.OrdinalIgnoreCase)))
+            foreach (var player in groups.SelectMany(static one => In(one.Group)).DistinctBy(static one => one.PlayerID).Where(one =>
+                one.PlayerName.Contains(sought, StringComparison.OrdinalIgnoreCase)))
                 m_List.AddCell(ScrollerDataType.Normal, (int)player.PlayerID, Choose);
         else foreach (var (group, _) in groups)
         {
@@ -71,7 +73,8 @@ public class FriendsWin : Window
 
     void ShowCell(ScrollerDataType type, CellView cell)
     {
-        if (type == ScrollerDataType.Normal && Model.GetFirendInfo(cell.index) is { } player) ((ChatRecentlyCell)cell).Show(player, player.PlayerID == Chat.PteChatID, open);
+        if (type == ScrollerDataType.Normal && Model.GetFirendInfo(cell.index) is { } player)
+            ((ChatRecentlyCell)cell).Show(player, player.PlayerID == Chat.PteChatID, open);
         if (type != ScrollerDataType.Header) return;
         var group = (GroupType)cell.index;
         int count = Model.GetFriendDictByType(group)?.Count ?? 0;
@@ -85,7 +88,10 @@ public class FriendsWin : Window
         Fill();
     }
 
-    static void Choose(CellView cell) { if (cell.index != Chat.PteChatID && Model.GetFirendInfo(cell.index) is { } player) ChatRecently.Choose(player); }
+    static void Choose(CellView cell)
+    {
+        if (cell.index != Chat.PteChatID && Model.GetFirendInfo(cell.index) is { } player) ChatRecently.Choose(player);
+    }
 }
 
 /// <summary>The head of a group, with a mark while somebody in it has written.</summary>

@@ -54,7 +54,10 @@ namespace Vexal.UI
         protected abstract bool Belongs { get; }
 
         protected override void AddListeners() =>
-            WhileOpen(typeof(ChatCtrl), nameof(ChatCtrl.OnRefreshChat), (ChatInfoType channel) => { if (channel == Channel) ChatCtrl.Inst.ViewChat(channel); });
+            WhileOpen(typeof(ChatCtrl), nameof(ChatCtrl.OnRefreshChat), (ChatInfoType channel) =>
+            {
+                if (channel == Channel) ChatCtrl.Inst.ViewChat(channel);
+            });
 
         protected override void OnPreOpen()
         {

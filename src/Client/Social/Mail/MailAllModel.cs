@@ -67,14 +67,16 @@ public partial class MailAllModel : Singleton<MailAllModel>
         mail.Take(told);
         if (!known && mail.Type == DayLetter) DeleteTodayDailyMail();
         if (!mailModelDict.ContainsKey(id)) return;
-        if (mail.Title.Contains(CodeMark) || mail.Type == CodeLetter) ModelCenter.Instance.GetModel<AwardExchangeModel>().SetAwardExchangeModel(mail.Items);
+        if (mail.Title.Contains(CodeMark) || mail.Type == CodeLetter)
+            ModelCenter.Instance.GetModel<AwardExchangeModel>().SetAwardExchangeModel(mail.Items);
         if (!isLogin && mail.HasThings) SoundPlayer.Instance.PlayUIAudio(Rings);
     }
 
     /// <summary>What yesterday brought interests nobody: only the newest letter about a day stays.</summary>
     void DeleteTodayDailyMail()
     {
-        foreach (var old in mailModelDict.Values.Where(static mail => mail.Type == DayLetter).OrderBy(static mail => mail.mailGetTime).SkipLast(1).ToArray())
+        foreach (var old in mailModelDict.Values.Where(static mail => mail.Type == DayLetter).OrderBy(static mail =>
+            mail.mailGetTime).SkipLast(1).ToArray())
         {
             SendMailDelete(old.GUID);
             mailModelDict.Remove(old.GUID);
@@ -101,7 +103,8 @@ public partial class MailAllModel : Singleton<MailAllModel>
     {
         var activities = ModelCenter.Instance.GetModel<DailyQuestModel>();
         var days = from row in DailyQuestConfig.GetValues()
-            let hours = activities.TryGetOpenTime(row.ID, out var open) ? open.GetHourMinuteByWeek((int)time.DayOfWeek)?.FindAll(static one => !one.wholeDay) : null
+            let hours = activities.TryGetOpenTime(row.ID, out var open)
+                ? open.GetHourMinuteByWeek((int)time.DayOfWeek)?.FindAll(static one => !one.wholeDay) : null
             where hours is { Count: > 0 }
             orderby hours[0].hourBegin * 60 + hours[0].minuteBegin
             select (row, hours);
@@ -122,7 +125,8 @@ public partial class MailAllModel : Singleton<MailAllModel>
 
     public void SendMailDelete(string GUID) => GameNetSystem.Instance.SendInfo(new CA9A7_tagCGDelCompensation { GUID = GUID });
 
-    public void RecieveMail(HA31A_tagMCGiveCompensationResult told) => Signals.RaiseEach(CallBackReceiveEvent, UIHelper.ServerStringTrim(told.GUID), told.Result);
+    public void RecieveMail(HA31A_tagMCGiveCompensationResult told) =>
+        Signals.RaiseEach(CallBackReceiveEvent, UIHelper.ServerStringTrim(told.GUID), told.Result);
 
     public void DeleteMail(HA9AA_tagGCDelCompensationResult told)
     {

@@ -33,11 +33,13 @@ public partial class MailInfo
 
     internal void Take(HA9A1_tagGCQueryCompensationResult.tagGCCompensationPack told)
     {
-        (GUID, CreateTime, Text) = (UIHelper.ServerStringTrim(told.GUID), UIHelper.ServerStringTrim(told.CreateTime), Strokes.Replace(told.Text, "/"));
+        (GUID, CreateTime, Text) = (UIHelper.ServerStringTrim(told.GUID), UIHelper.ServerStringTrim(told.CreateTime),
+            Strokes.Replace(told.Text, "/"));
         (Count, IsRead, Gold, GoldPaper, Silver) = (told.Count, told.IsRead, told.Gold, told.GoldPaper, told.Silver);
         // A letter without a readable date is an old one.
         mailGetTime = DateTime.TryParse(UIHelper.GetTime(CreateTime), CultureInfo.InvariantCulture, out var time) ? time : DateTime.MinValue;
-        Items = [.. (told.Items ?? []).Select(static one => new MailItemModel { ItemID = one.ItemID, Count = (int)one.Count, IsBind = one.IsBind, UserData = one.UserData })];
+        Items = [.. (told.Items ?? []).Select(static one =>
+            new MailItemModel { ItemID = one.ItemID, Count = (int)one.Count, IsBind = one.IsBind, UserData = one.UserData })];
     }
 
     string[] Pieces => Text.Split(Between, StringSplitOptions.RemoveEmptyEntries);
@@ -48,7 +50,8 @@ public partial class MailInfo
     internal string Title => IsTemplate(out _) ? Row?.Title ?? "" : Pieces.ElementAtOrDefault(1) ?? "";
 
     /// <summary>Known senders sign with a key.</summary>
-    internal string Sender => Pieces is not [var first, ..] ? "" : FuncConfigConfig.Get(first.Trim())?.Numerical1 ?? (IsTemplate(out _) && first.Contains("<MailTemplate>") ? "" : first);
+    internal string Sender => Pieces is not [var first, ..]
+        ? "" : FuncConfigConfig.Get(first.Trim())?.Numerical1 ?? (IsTemplate(out _) && first.Contains("<MailTemplate>") ? "" : first);
 
     /// <param name="schedule">What a letter about the day has in place of its words.</param>
     internal string Content(Func<string> schedule)

@@ -92,7 +92,8 @@ namespace Vexal.UI
             if (Current is { } mail)
             {
                 Model.GetReciveMailContent(mail);
-                (_senderMessagerText.Text, _titleMessageText.Text, _theTotalTitleText.Text) = (Model.mailSendPersonStr, Model.mailTitleStr, Model.mailContentstr);
+                (_senderMessagerText.Text, _titleMessageText.Text, _theTotalTitleText.Text) = (Model.mailSendPersonStr, Model.mailTitleStr,
+                    Model.mailContentstr);
                 _dateText.Text = MailCell.DayOf(mail.mailGetTime, withTime: true);
                 ShowThings(mail);
             }
@@ -129,7 +130,8 @@ namespace Vexal.UI
             var data = ConfigParse.Analysis(thing.UserData);
             ItemTipUtility.Show(new ItemTipUtility.ItemViewInfo
             {
-                itemId = id, isAuctionEquip = true, legendProperty = ItemTipUtility.GetLegendProperty(id, data), score = ItemLogicUtility.Instance.GetEquipScore(id, data, true),
+                itemId = id, isAuctionEquip = true, legendProperty = ItemTipUtility.GetLegendProperty(id, data),
+                score = ItemLogicUtility.Instance.GetEquipScore(id, data, true),
             });
         }
 
@@ -180,8 +182,11 @@ namespace Vexal.UI
 
         static bool HasRoom(MailInfo mail)
         {
-            var needs = mail.Items.Select(static thing => ItemConfig.Get((int)thing.ItemID)).OfType<ItemConfig>().GroupBy(static row => (PackType)GeneralDefine.GetPackTypeByItemType(row.Type));
-            if (needs.FirstOrDefault(static one => Packs.GetSinglePack(one.Key) is { } pack && pack.GetEmptyGridCount() < one.Count()) is not { } full) return true;
+            var needs = mail.Items.Select(static thing => ItemConfig.Get((int)thing.ItemID)).OfType<ItemConfig>().GroupBy(static row =>
+                (PackType)GeneralDefine.GetPackTypeByItemType(row.Type));
+            if (needs.FirstOrDefault(static one => Packs.GetSinglePack(one.Key) is { } pack
+                && pack.GetEmptyGridCount() < one.Count()) is not { } full)
+                return true;
             SysNotifyMgr.Instance.ShowTip("GeRen_qorth_676165", (int)full.Key);
             return false;
         }
@@ -228,14 +233,16 @@ public class MailCell : CellView
     internal static string DayOf(DateTime time, bool withTime = false)
     {
         int days = (TimeUtility.ServerNow.Date - time.Date).Days;
-        var day = days switch { 0 => Language.Get("Day_Today"), 1 => Language.Get("Day_Yesterday"), _ => $"{time.Year}-{Two(time.Month)}-{Two(time.Day)}" };
+        var day = days switch { 0 => Language.Get("Day_Today"), 1 => Language.Get("Day_Yesterday"),
+            _ => $"{time.Year}-{Two(time.Month)}-{Two(time.Day)}" };
         return withTime ? $"{day}, {Two(time.Hour)}:{Two(time.Minute)}" : day;
     }
 
     public void Show(MailInfo mail, string chosen, Action<MailInfo, bool> onTick)
     {
         MailAllModel.Instance.GetReciveMailContent(mail);
-        (noticeText.Text, senderText.Text, dateText.Text) = (MailAllModel.Instance.mailTitleStr, MailAllModel.Instance.mailSendPersonStr, DayOf(mail.mailGetTime));
+        (noticeText.Text, senderText.Text, dateText.Text) = (MailAllModel.Instance.mailTitleStr, MailAllModel.Instance.mailSendPersonStr,
+            DayOf(mail.mailGetTime));
         bool read = mail.IsRead != 0;
         (noReadIcon.Active, readIcon.Active, giftIcon.Active, m_Chosen.Active) = (!read, read, mail.HasThings, mail.GUID == chosen);
         noticeText.Colour = Look.Colour(read ? "dim" : "paper");

@@ -69,10 +69,14 @@ public class RankPanel : Window
 
     void Show()
     {
-        static FoldList.Entry Of(int id) => new(id, RankListConfig.Get(id)?.ListName ?? "", Model.displaySubRanks.GetValueOrDefault(id)?.ConvertAll(static below => new FoldList.Entry(below, RankListConfig.Get(below)?.ListName ?? "")));
+        static FoldList.Entry Of(int id) =>
+            new(id, RankListConfig.Get(id)?.ListName ?? "",
+            Model.displaySubRanks.GetValueOrDefault(id)?.ConvertAll(static below =>
+            new FoldList.Entry(below, RankListConfig.Get(below)?.ListName ?? "")));
         m_RankTypeController.Show(Model.displayRanks.ConvertAll(Of), Model.selectRankId, Model.selectSubRankId);
         var titles = Model.shownRank?.RankAtt ?? [];
-        for (int i = 0; i < m_RankTitles.Length; i++) (m_RankTitles[i].Owner.Active, m_RankTitles[i].Text) = (i < titles.Length, titles.ElementAtOrDefault(i) ?? "");
+        for (int i = 0; i < m_RankTitles.Length; i++)
+            (m_RankTitles[i].Owner.Active, m_RankTitles[i].Text) = (i < titles.Length, titles.ElementAtOrDefault(i) ?? "");
         m_RankRemind.Text = UIHelper.ReplaceNewLine(Language.Get("RankTip_" + Model.selectRankId));
         RequestRanks(Model.selectRankType);
         ShowRanks();
@@ -128,7 +132,8 @@ public class RankHeadCell : CellView
         m_Head.SetSprite(GeneralDefine.GetOtherJobHeadPortrait(job, 0));
         realmImg.SetActive(realm > 0 && RealmConfig.Has(realm));
         realmImg.SetSprite(RealmConfig.Get(realm)?.Img ?? "");
-        (textName.Text, jobText.Text, rankWhat.Text) = row is null ? (Language.Get("L1046"), "-", "-") : (row.name1, OccupationNameConfig.GetOccupationName(job), WorthOf(row, type));
+        (textName.Text, jobText.Text, rankWhat.Text) = row is null
+            ? (Language.Get("L1046"), "-", "-") : (row.name1, OccupationNameConfig.GetOccupationName(job), WorthOf(row, type));
         textName.Colour = Look.Colour(m_Own.Active ? "goldHi" : row is null ? "dim" : "paper");
     }
 

@@ -62,7 +62,8 @@ public partial class MyTeam
 
     public int GetOnlineMemberCount() => members.Count(static one => one.online);
     public bool TryGetMember(int index, [NotNullWhen(true)] out Teammate? mate) => (mate = members.ElementAtOrDefault(index)) is not null;
-    public bool TryGetMemberByPlayerId(int playerId, [NotNullWhen(true)] out Teammate? mate) => (mate = members.Find(one => one.id == playerId)) is not null;
+    public bool TryGetMemberByPlayerId(int playerId, [NotNullWhen(true)] out Teammate? mate) =>
+        (mate = members.Find(one => one.id == playerId)) is not null;
     public int GetIndexOfMember(int playerId) => members.FindIndex(one => one.id == playerId);
     public int GetAnyNearByMember() => members.Find(static one => one.mapId == Hero.MapID && one.lineId == Hero.FBID)?.id ?? 0;
 

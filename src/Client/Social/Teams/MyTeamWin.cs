@@ -8,7 +8,8 @@ public class MyTeamWin : Window
     MyTeammateBehaviour[] m_TeammateBehaviours = [];
     Label m_Mission, m_Levels, m_ExperienceAddition, m_MatchState;
     TimerBehaviour m_MatchingCoolDown;
-    PressButton m_CreateTeam, m_AutoFind, m_ChallengeDungeon, m_AutoPrepareSetting, m_CancelAutoPrepare, m_ChangeMission, m_ApplicationList, m_WorldInviteInTeam, m_Invite;
+    PressButton m_CreateTeam, m_AutoFind, m_ChallengeDungeon, m_AutoPrepareSetting, m_CancelAutoPrepare, m_ChangeMission, m_ApplicationList,
+        m_WorldInviteInTeam, m_Invite;
     TickBox m_AutoAcceptInvitation;
     TeamInviteEntrancePanel m_TeamInviteEntrancePanel;
 
@@ -20,7 +21,8 @@ public class MyTeamWin : Window
 
     protected override void AddListeners()
     {
-        m_CreateTeam.AddListener(static () => Model.RequestCreateTeam(Model.missionBuf.mapId, Model.missionBuf.mapEx, Model.levelMinBuf, Model.levelMaxBuf));
+        m_CreateTeam.AddListener(static () =>
+            Model.RequestCreateTeam(Model.missionBuf.mapId, Model.missionBuf.mapEx, Model.levelMinBuf, Model.levelMaxBuf));
         m_ChallengeDungeon.AddListener(GroupChallengeDungeon);
         m_AutoFind.AddListener(AutoFind);
         m_ApplicationList.AddListener(static () => WindowCenter.Instance.Open<TeamApplicationWin>());
@@ -30,33 +32,21 @@ public class MyTeamWin : Window
         m_AutoAcceptInvitation.Changed.Add(static on => Model.autoAcceptInvitation = on);
         m_AutoPrepareSetting.AddListener(static () => WindowCenter.Instance.Open<TeamPrepareSettingWin>());
         m_CancelAutoPrepare.AddListener(static () => Team.autoPrepare.CancelAutoPrepare());
+        WhileOpen(Model, nameof(TeamModel.myTeamRefreshEvent), Show);
+        WhileOpen(Model, nameof(TeamModel.missionLevelLimitChangeEvent), Show);
+        WhileOpen(Model, nameof(TeamModel.matchingStateChangeEvent), OnMatchStateChange);
+        WhileOpen(Model, nameof(TeamModel.teammateChangeMapEvent), OnMate);
+        WhileOpen(Model, nameof(TeamModel.teammateOnOffLineEvent), OnMate);
+        WhileOpen(Model, nameof(TeamModel.teammateLevelUpEvent), OnMate);
+        WhileOpen(Model, nameof(TeamModel.applicationsChangeEvent), Show);
+        WhileOpen(Team.autoPrepare, nameof(TeamAutoPrepare.autoPrepareChangeEvent), Show);
     }
 
     protected override void OnPreOpen()
     {
         m_AutoAcceptInvitation.On = Model.autoAcceptInvitation;
         m_TeamInviteEntrancePanel.SetActive(false);
-        Model.myTeamRefreshEvent += Show;
-        Model.missionLevelLimitChangeEvent += Show;
-        Model.matchingStateChangeEvent += OnMatchStateChange;
-        Model.teammateChangeMapEvent += OnMate;
-        Model.teammateOnOffLineEvent += OnMate;
-        Model.teammateLevelUpEvent += OnMate;
-        Model.applicationsChangeEvent += Show;
-        Team.autoPrepare.autoPrepareChangeEvent += Show;
         Show();
-    }
-
-    protected override void OnPreClose()
-    {
-        Model.myTeamRefreshEvent -= Show;
-        Model.missionLevelLimitChangeEvent -= Show;
-        Model.matchingStateChangeEvent -= OnMatchStateChange;
-        Model.teammateChangeMapEvent -= OnMate;
-        Model.teammateOnOffLineEvent -= OnMate;
-        Model.teammateLevelUpEvent -= OnMate;
-        Model.applicationsChangeEvent -= Show;
-        Team.autoPrepare.autoPrepareChangeEvent -= Show;
     }
 
     void OnMate(int player) => Show();
@@ -68,7 +58,8 @@ public class MyTeamWin : Window
     }
 
     static bool IsTeamDungeon => ModelCenter.Instance.GetModel<DungeonModel>() is var dungeons
-        && DungeonConfig.Get(dungeons.GetDungeonId(Team.mission.mapId, Team.mission.mapEx)) is { } row && MapConfig.Get(row.MapID) is { MapFBType: TeamMap };
+        && DungeonConfig.Get(dungeons.GetDungeonId(Team.mission.mapId, Team.mission.mapEx)) is { } row
+            && MapConfig.Get(row.MapID) is { MapFBType: TeamMap };
 
     void Show()
     {
@@ -89,7 +80,8 @@ public class MyTeamWin : Window
         m_CancelAutoPrepare.SetActive(goes && !Team.iamCaptainer && Team.autoPrepare.auto);
         m_AutoFind.SetActive(Decides);
         m_MatchState.Text = Language.Get(Model.isMatching ? "StopMatching" : "TeamListAutoMatching");
-        if (Model.isMatching) m_MatchingCoolDown.Begin((int)(Model.matchingEndTime - Clocks.Device).TotalSeconds, null); else m_MatchingCoolDown.Stop();
+        if (!Model.isMatching) m_MatchingCoolDown.Stop();
+        else m_MatchingCoolDown.Begin((int)(Model.matchingEndTime - Clocks.Device).TotalSeconds, null);
         m_ChangeMission.Interactable = Decides;
         m_WorldInviteInTeam.SetActive(Team.iamCaptainer);
         m_ApplicationList.SetActive(Team.iamCaptainer || Model.applications.Count > 0);
@@ -138,7 +130,8 @@ public class MyTeammateBehaviour : Component
 
     static Teammate Alone => new()
     {
-        id = (int)Hero.PlayerID, mateName = UIHelper.GivenName(Hero.PlayerName), realm = Hero.realmLevel, job = Hero.Job, jobLevel = 1, level = Hero.LV, mapId = Hero.MapID, online = true,
+        id = (int)Hero.PlayerID, mateName = UIHelper.GivenName(Hero.PlayerName), realm = Hero.realmLevel, job = Hero.Job, jobLevel = 1,
+        level = Hero.LV, mapId = Hero.MapID, online = true,
     };
 
     public void Display(int index)

@@ -15,16 +15,14 @@ public class TeamApplicationWin : Window
         m_Clear.AddListener(static () => Model.ClearAllApplications());
         m_AutoSwitch.Changed.Add(static on => Model.autoAcceptApplication = on);
         m_Close.AddListener(CloseClick);
+        WhileOpen(Model, nameof(TeamModel.applicationsChangeEvent), OnChange);
     }
 
     protected override void OnPreOpen()
     {
         m_AutoSwitch.On = Model.autoAcceptApplication;
-        Model.applicationsChangeEvent += OnChange;
         Fill();
     }
-
-    protected override void OnPreClose() => Model.applicationsChangeEvent -= OnChange;
 
     /// <summary>The last one has his answer.</summary>
     void OnChange()
@@ -49,19 +47,13 @@ public class TeamInvitationWin : Window
         m_InvitationScroll.OnRefreshCell += static (_, cell) => ((TeamPersonCell)cell).Show(Model.invitations[cell.index]);
         m_Confirm.AddListener(AcceptInvitation);
         m_Close.AddListener(CloseClick);
+        WhileOpen(Model, nameof(TeamModel.invitationsChangeEvent), Fill);
+        WhileOpen(Model, nameof(TeamModel.selectedInvitationChangeEvent), OnSelected);
     }
 
     protected override void OnPreOpen()
     {
-        Model.invitationsChangeEvent += Fill;
-        Model.selectedInvitationChangeEvent += OnSelected;
         Fill();
-    }
-
-    protected override void OnPreClose()
-    {
-        Model.invitationsChangeEvent -= Fill;
-        Model.selectedInvitationChangeEvent -= OnSelected;
     }
 
     public override void CloseClick()
@@ -100,20 +92,15 @@ public class TeamInviteWin : Window
     {
         m_InviteList.OnRefreshCell += static (_, cell) => ((TeamPersonCell)cell).Show(Others[cell.index]);
         m_Close.AddListener(CloseClick);
+        WhileOpen(Model, nameof(TeamModel.teamInvitesUpdateEvent), ShowInvites);
+        WhileOpen(Model, nameof(TeamModel.myTeamRefreshEvent), Fill);
     }
 
     protected override void OnPreOpen()
     {
-        m_Title.Text = Language.Get(Model.currentInviteType switch { TeamInviteType.NearBy => "InviteNearPlayer", TeamInviteType.Fairy => "InviteMember", _ => "InviteFriend" });
-        Model.teamInvitesUpdateEvent += ShowInvites;
-        Model.myTeamRefreshEvent += Fill;
+        m_Title.Text = Language.Get(Model.currentInviteType switch { TeamInviteType.NearBy => "InviteNearPlayer",
+            TeamInviteType.Fairy => "InviteMember", _ => "InviteFriend" });
         Fill();
-    }
-
-    protected override void OnPreClose()
-    {
-        Model.teamInvitesUpdateEvent -= ShowInvites;
-        Model.myTeamRefreshEvent -= Fill;
     }
 
     void ShowInvites(TeamInviteType from) => Fill();

@@ -11,13 +11,17 @@ public partial class TeamFailEnterDungeonHandle : Singleton<TeamFailEnterDungeon
 
     public TeamFailEnterDungeonHandle() => StageLoad.Instance.onStageLoadFinish += OnMapLoaded;
 
-    public void ReceiveReason(HB913_tagGCEnterTeamFBFailReason record) { if (record.MapID == FairyLand) HandleFairyLand(record.AskType, record.Reason); }
+    public void ReceiveReason(HB913_tagGCEnterTeamFBFailReason record)
+    {
+        if (record.MapID == FairyLand) HandleFairyLand(record.AskType, record.Reason);
+    }
 
     public void HandleFairyLand(int askType, int reason) { if (reason == LacksTicket) HandleFairyLandLackTicket(); }
 
     void HandleFairyLandLackTicket()
     {
-        if (DayRemind.Instance.GetDayRemind(TeamDungeonTicketLackWin.GetDayRemindKey(TeamDungeonTicketLackWin.LackType.FairyLand)) || NewBieCenter.Instance.inGuiding
+        if (DayRemind.Instance.GetDayRemind(TeamDungeonTicketLackWin.GetDayRemindKey(TeamDungeonTicketLackWin.LackType.FairyLand))
+            || NewBieCenter.Instance.inGuiding
             || WindowCenter.Instance.IsOpen(nameof(TeamDungeonTicketLackWin)) || WindowCenter.Instance.IsOpen("ComposeWin")) return;
         if (StageLoad.Instance.currentStage is not DungeonStage || MapConfig.Get(PlayerDatas.Instance.baseData.MapID) is not { MapFBType: 0 }) return;
         if (StageLoad.Instance.isLoading) tasks.TryAdd(FairyLand, RecheckFairyLandTicket);

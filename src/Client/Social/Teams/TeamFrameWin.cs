@@ -52,8 +52,11 @@ static class TeamAims
     [
         .. from aim in Model.teammissions
             where (!browsing || aim.Key != TeamMission.NONE_MISSION) && Model.IsMissionUnLock(aim.Key, aim.Value[0]) && IsOnNow(aim.Key)
-            let lines = aim.Value.Count < 2 ? null : aim.Value.FindAll(line => Model.IsMissionUnLock(aim.Key, line)).ConvertAll(line => new FoldList.Entry(line, NameOf(new(aim.Key, line))))
-            select new FoldList.Entry(aim.Key, lines is null ? NameOf(new(aim.Key, aim.Value[0])) : TeamTargetConfig.Get(aim.Key)?.FBName ?? "", lines),
+            let lines = aim.Value.Count < 2
+                ? null : aim.Value.FindAll(line => Model.IsMissionUnLock(aim.Key, line)).ConvertAll(line =>
+                new FoldList.Entry(line, NameOf(new(aim.Key, line))))
+            select new FoldList.Entry(aim.Key, lines is null ? NameOf(new(aim.Key, aim.Value[0]))
+                : TeamTargetConfig.Get(aim.Key)?.FBName ?? "", lines),
     ];
 
     static bool IsOnNow(int map) => !ModelCenter.Instance.GetModel<DailyQuestModel>().TryGetOpenTime(
@@ -65,7 +68,8 @@ static class TeamAims
     {
         TeamMission.NONE_MISSION => Language.Get("No_Target"),
         TeamMission.CURRENTMAP_MISSION => Language.Get("RightHereMap"),
-        var map => DungeonConfig.Get(Dungeons.GetDungeonId(map, Math.Max(0, mission.mapEx)))?.FBName ?? TeamTargetConfig.Get(map)?.FBName ?? MapConfig.Get(map)?.Name ?? Language.Get("RightHereMap"),
+        var map => DungeonConfig.Get(Dungeons.GetDungeonId(map,
+            Math.Max(0, mission.mapEx)))?.FBName ?? TeamTargetConfig.Get(map)?.FBName ?? MapConfig.Get(map)?.Name ?? Language.Get("RightHereMap"),
     };
 }
 
@@ -90,7 +94,8 @@ public class TeamListWin : Window
         m_TeamList.OnRefreshCell += static (_, cell) => ((TeamBriefInfoBehaviour)cell).Display(Model.theirTeams[cell.index]);
         m_Refresh.AddListener(RefreshCurrentTeamList);
         m_AutoFind.AddListener(AutoMatchTeam);
-        m_CreateTeam.AddListener(static () => Model.RequestCreateTeam(Model.currentMission.mapId, Model.currentMission.mapEx, Model.levelMinBuf, Model.levelMaxBuf));
+        m_CreateTeam.AddListener(static () =>
+            Model.RequestCreateTeam(Model.currentMission.mapId, Model.currentMission.mapEx, Model.levelMinBuf, Model.levelMaxBuf));
         m_ExitTeam.AddListener(static () => Model.RequestExitTeam());
     }
 

@@ -56,7 +56,8 @@ public partial class TeamModel
     /// <summary>Looks for companions for a certain dungeon.</summary>
     public void RequestAutoMatchTeam(TeamMission mission)
     {
-        if (CrossServerUtility.IsCrossServer() || ClientCrossServerOneVsOne.isClientCrossServerOneVsOne) SysNotifyMgr.Instance.ShowTip("CrossMatching3");
+        if (CrossServerUtility.IsCrossServer() || ClientCrossServerOneVsOne.isClientCrossServerOneVsOne)
+            SysNotifyMgr.Instance.ShowTip("CrossMatching3");
         else if (!LeadsOrIsFree()) return;
         else if (myTeam.isFull) SysNotifyMgr.Instance.ShowTip("AutoMatchingCannotJoinTeam");
         else

@@ -1,7 +1,8 @@
 namespace Vexal.UI;
 
 /// <summary>Another team, by its captain.</summary>
-public record struct TheirTeam(int mapId, int mapEx, bool matching, int captainer, string captainerName, int realm, int memberCount, int levelMin, int levelMax);
+public record struct TheirTeam(int mapId, int mapEx, bool matching, int captainer, string captainerName, int realm, int memberCount, int levelMin,
+    int levelMax);
 
 /// <summary>Somebody whom the hero may invite.</summary>
 public record struct TeamInvite(int playerId, string playerName, int job, int jobLevel, int realm, int playerLevel);
@@ -10,7 +11,8 @@ public record struct TeamInvite(int playerId, string playerName, int job, int jo
 public enum TeamInviteType { Friend, Fairy, NearBy }
 
 /// <summary>Somebody wants the hero in his team.</summary>
-public record struct TeamInvitation(int playerId, string playerName, int level = 1, int job = 1, int jobLevel = 1, int realm = 0, TeamMission mission = default);
+public record struct TeamInvitation(int playerId, string playerName, int level = 1, int job = 1, int jobLevel = 1, int realm = 0,
+    TeamMission mission = default);
 
 /// <summary>Somebody wants to join the hero's team.</summary>
 public record struct TeamApplication(int playerId, string playerName, int job = 1, int jobLevel = 1, int realm = 0, int playerLevel = 1);
@@ -46,7 +48,8 @@ public partial class TeamModel
     public bool FindApplication(int playerId) => applications.Exists(one => one.playerId == playerId);
 
     public void OnGetTheirTeams(HB904_tagGCSceneTeamRefresh teams) => ShowTeams((teams.SceneTeamList ?? []).Select(static one =>
-        new TheirTeam(TeamMission.CURRENTMAP_MISSION, -1, false, (int)one.PlayerID, UIHelper.GivenName(one.PlayerName), one.RealmLV, one.MemberCount, one.ReqMinLV, one.ReqMaxLV)));
+        new TheirTeam(TeamMission.CURRENTMAP_MISSION, -1, false, (int)one.PlayerID, UIHelper.GivenName(one.PlayerName), one.RealmLV, one.MemberCount,
+            one.ReqMinLV, one.ReqMaxLV)));
 
     public void OnGetTheirTeams(HB909_tagGCTagMapTeamList teams) => ShowTeams((teams.TeamList ?? []).Select(one =>
         new TheirTeam((int)teams.TagMapID, teams.IsTagEx == 1 ? teams.TagMapEx : -1, teams.MatchState == 1,
@@ -82,7 +85,8 @@ public partial class TeamModel
     }
 
     static IEnumerable<TeamInvite> Friends() => ModelCenter.Instance.GetModel<FriendsModel>().GetFriendInfoDict(GroupType.Friend)?.Values
-        .Where(static one => one.OnlineType != 0).Select(static one => new TeamInvite((int)one.PlayerID, one.PlayerName, one.Job, 1, one.RealmLV, one.LV)) ?? [];
+        .Where(static one => one.OnlineType != 0).Select(static one =>
+            new TeamInvite((int)one.PlayerID, one.PlayerName, one.Job, 1, one.RealmLV, one.LV)) ?? [];
 
     void OnUpdateFairyInfo()
     {
@@ -96,14 +100,16 @@ public partial class TeamModel
     public void OnGetNearByPlayers(HB908_tagGCRecommendNearbyPlayerList players)
     {
         currentInviteType = TeamInviteType.NearBy;
-        ShowInvites((players.PlayerList ?? []).Select(static one => new TeamInvite((int)one.PlayerID, UIHelper.GivenName(one.Name), one.Job, 1, one.RealmLV, one.LV)));
+        ShowInvites((players.PlayerList ?? []).Select(static one =>
+            new TeamInvite((int)one.PlayerID, UIHelper.GivenName(one.Name), one.Job, 1, one.RealmLV, one.LV)));
     }
 
     public void OnGetInvitation(HB901_tagGCInviteJoinTeamInfo ask)
     {
         int player = (int)ask.PlayerID;
         invitations.RemoveAll(one => one.playerId == player);
-        invitations.Insert(0, new(player, UIHelper.GivenName(ask.Name), ask.LV, ask.Job, ask.JobLevel, ask.RealmLV, new((int)ask.TagMapID, ask.TagMapEx)));
+        invitations.Insert(0, new(player, UIHelper.GivenName(ask.Name), ask.LV, ask.Job, ask.JobLevel, ask.RealmLV,
+            new((int)ask.TagMapID, ask.TagMapEx)));
         InvitationsChanged();
     }
 
@@ -115,7 +121,8 @@ public partial class TeamModel
         ApplicationsChanged();
     }
 
-    void OnGetPlayerShortInfo(HB309_tagGCAnswerPlayerShortInfo info) => Signals.RaiseEach(playerInTeamAnswerEvent, (int)info.PlayerID, info.IsInTeam == 1);
+    void OnGetPlayerShortInfo(HB309_tagGCAnswerPlayerShortInfo info) =>
+        Signals.RaiseEach(playerInTeamAnswerEvent, (int)info.PlayerID, info.IsInTeam == 1);
 
     public void ClearInvitations()
     {

@@ -57,7 +57,8 @@ public partial class TeamModel
             prepareBeginTime = DateTime.MinValue;
             if (!teamPrepare.IsAllOk() || teamPrepare.isError) WindowCenter.Instance.Close(ReadyWindow);
         }
-        else if (myTeam.TryGetMember(0, out var captain) && teamPrepare.OnlyCaptainerPrepared(captain.id) && !WindowCenter.Instance.IsOpen(ReadyWindow))
+        else if (myTeam.TryGetMember(0, out var captain) && teamPrepare.OnlyCaptainerPrepared(captain.id)
+            && !WindowCenter.Instance.IsOpen(ReadyWindow))
         {
             prepareBeginTime = Clocks.Device;
             WindowCenter.Instance.Open(ReadyWindow);

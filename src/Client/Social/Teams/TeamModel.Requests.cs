@@ -12,7 +12,8 @@ public partial class TeamModel
     public void RequestCreateTeam(int mapId, int lineId, int levelMin, int levelMax)
     {
         (levelMin, levelMax) = LevelsOf(mapId == TeamMission.CURRENTMAP_MISSION ? Hero.MapID : mapId, lineId);
-        Send(new CB901_tagCGCreateTeam { TagMapID = (ushort)mapId, TagMapEx = new TeamMission(mapId, lineId).Line, ReqMinLV = (ushort)levelMin, ReqMaxLV = (ushort)levelMax });
+        Send(new CB901_tagCGCreateTeam { TagMapID = (ushort)mapId, TagMapEx = new TeamMission(mapId, lineId).Line, ReqMinLV = (ushort)levelMin,
+            ReqMaxLV = (ushort)levelMax });
     }
 
     public void RequestAmendTeamInfo(TeamMission mission, int levelMin, int levelMax) => Send(new CB903_tagCGChangeTeamInfo
@@ -73,7 +74,8 @@ public partial class TeamModel
     static void InviteByLevel(int dungeon)
     {
         if (RecordReading.TryParse(GeneralDefine.teamWorldCall)?[$"{dungeon}"] is not { } levels) return;
-        Send(new CB90A_tagCGInvitePlayerJoinTeamByLV { LVLimit = Numbers.ReadOr<ushort>($"{levels.First}"), InviteCnt = (byte)GeneralDefine.teamWorldCallInviteCount });
+        Send(new CB90A_tagCGInvitePlayerJoinTeamByLV { LVLimit = Numbers.ReadOr<ushort>($"{levels.First}"),
+            InviteCnt = (byte)GeneralDefine.teamWorldCallInviteCount });
     }
 
     public void RequestAcceptInvitation(int playerId)

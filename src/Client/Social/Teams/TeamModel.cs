@@ -104,9 +104,11 @@ public partial class TeamModel : Model, IAfterPlayerDataInitialize, ISwitchAccou
 
     /// <summary>Whom a dungeon takes; everybody where there is none.</summary>
     static (int Min, int Max) LevelsOf(int mapId, int line) =>
-        DungeonConfig.Get(Dungeons.GetDungeonId(mapId, Math.Max(0, line))) is { } row ? (row.LVLimitMin, row.LVLimitMax) : (1, GeneralDefine.playerMaxLevel);
+        DungeonConfig.Get(Dungeons.GetDungeonId(mapId, Math.Max(0, line))) is { } row
+            ? (row.LVLimitMin, row.LVLimitMax) : (1, GeneralDefine.playerMaxLevel);
 
-    public bool IsMissionUnLock(int mapId, int mapEx) => mapId is TeamMission.NONE_MISSION or TeamMission.CURRENTMAP_MISSION || Hero.LV >= LevelsOf(mapId, mapEx).Min;
+    public bool IsMissionUnLock(int mapId, int mapEx) =>
+        mapId is TeamMission.NONE_MISSION or TeamMission.CURRENTMAP_MISSION || Hero.LV >= LevelsOf(mapId, mapEx).Min;
 
     public void OnUpdateTeammateInfos(HB902_tagGCTeamMemberInfo team)
     {
@@ -126,7 +128,8 @@ public partial class TeamModel : Model, IAfterPlayerDataInitialize, ISwitchAccou
     {
         Signals.RaiseEach(createTeamEvent);
         var windows = WindowCenter.Instance;
-        if (serverInited && !windows.IsOpen("NewBieWin") && !windows.IsOpen("TreasureNewGotWin") && !windows.IsOpen("MyTeamWin")) windows.Open("TeamFrameWin", false, 1);
+        if (serverInited && !windows.IsOpen("NewBieWin") && !windows.IsOpen("TreasureNewGotWin") && !windows.IsOpen("MyTeamWin"))
+            windows.Open("TeamFrameWin", false, 1);
     }
 
     void TakeAim(TeamMission mission, int levelMin, int levelMax)

@@ -60,7 +60,8 @@ public class TeamPrepareWin : Window
     void ShowPrepareStates()
     {
         for (int i = 0; i < m_PrepareBehaviours.Length; i++)
-            m_PrepareBehaviours[i].Display(Model.myTeam.TryGetMember(i, out var mate) && Model.teamPrepare.playerStates.ContainsKey(mate.id) ? mate : null);
+            m_PrepareBehaviours[i].Display(Model.myTeam.TryGetMember(i, out var mate) && Model.teamPrepare.playerStates.ContainsKey(mate.id)
+                ? mate : null);
         m_Prepare.Interactable = m_Reject.Interactable = Mine == TeammatePrepareState.UnPrepared;
     }
 
@@ -138,7 +139,9 @@ public class TeamPrepareSettingWin : Window
         m_Close.AddListener(CloseClick);
     }
 
-    protected override void OnPreOpen() => (m_CancelWhenCaptainerChange.On, m_CancelWhenTargetChange.On) = (Team.autoPrepare.cancelWhenCaptainerChange, Team.autoPrepare.cancelWhenTargetChange);
+    protected override void OnPreOpen() =>
+        (m_CancelWhenCaptainerChange.On, m_CancelWhenTargetChange.On) = (Team.autoPrepare.cancelWhenCaptainerChange,
+        Team.autoPrepare.cancelWhenTargetChange);
 
     void Confirm()
     {

@@ -18,7 +18,8 @@ public class TeamTargetJoinLimitWin : Window
     static DungeonModel Dungeons => ModelCenter.Instance.GetModel<DungeonModel>();
 
     /// <summary>The place that is meant, for "here" the present one.</summary>
-    Dungeon Place => new(mission.mapId == TeamMission.CURRENTMAP_MISSION ? PlayerDatas.Instance.baseData.MapID : mission.mapId, Math.Max(0, mission.mapEx));
+    Dungeon Place => new(mission.mapId == TeamMission.CURRENTMAP_MISSION ? PlayerDatas.Instance.baseData.MapID
+        : mission.mapId, Math.Max(0, mission.mapEx));
     int Key => Dungeons.GetDungeonId(Place) is not 0 and var dungeon ? dungeon : Place.mapId * 100 + Place.lineId;
 
     protected override void AddListeners()
@@ -57,7 +58,8 @@ public class TeamTargetJoinLimitWin : Window
         ShowTimes();
     }
 
-    void ShowTimes() => m_ActivityTime.Text = !Dungeons.TryGetOpenTime(mission.mapId, out var hours) || hours.always ? Language.Get("DailyQuest_NoTimeLimit")
+    void ShowTimes() => m_ActivityTime.Text = !Dungeons.TryGetOpenTime(mission.mapId, out var hours) || hours.always
+        ? Language.Get("DailyQuest_NoTimeLimit")
         : string.Join(",", hours.GetHourMinuteByWeek((int)TimeUtility.ServerNow.DayOfWeek) ?? []);
 
     void ShowLevels() => (m_MinLevel.Text, m_MaxLevel.Text) = ($"{min}", $"{max}");

@@ -27,10 +27,13 @@ public class SpeechTranslate : Singleton<SpeechTranslate>
         var sound = PulsesOf(samples);
         var question = new JObject
         {
-            ["format"] = "wav", ["rate"] = VoiceSettings.frequency, ["channel"] = 1, ["token"] = token, ["cuid"] = Caller, ["len"] = sound.Length, ["speech"] = Convert.ToBase64String(sound),
+            ["format"] = "wav", ["rate"] = VoiceSettings.frequency, ["channel"] = 1, ["token"] = token, ["cuid"] = Caller, ["len"] = sound.Length,
+            ["speech"] = Convert.ToBase64String(sound),
         };
-        HttpRequest.Instance.RequestHttpPost(Services.speech + "/server_api", question.ToString(Newtonsoft.Json.Formatting.None), HttpRequest.jsonHttpContentType, 1, (ok, answer) =>
-            result(ok && RecordReading.TryParse(answer) is JObject told && (string?)told["err_msg"] == Understood && told["result"] is JArray { Count: > 0 } words
+        HttpRequest.Instance.RequestHttpPost(Services.speech + "/server_api", question.ToString(Newtonsoft.Json.Formatting.None),
+            HttpRequest.jsonHttpContentType, 1, (ok, answer) =>
+            result(ok && RecordReading.TryParse(answer) is JObject told && (string?)told["err_msg"] == Understood
+                && told["result"] is JArray { Count: > 0 } words
                 ? $"{words[0]}".TrimEnd('，') : ""));
     }
 
@@ -38,7 +41,8 @@ public class SpeechTranslate : Singleton<SpeechTranslate>
     internal static byte[] PulsesOf(float[] samples)
     {
         var sound = new byte[samples.Length * 2];
-        for (int i = 0; i < samples.Length; i++) BitConverter.TryWriteBytes(sound.AsSpan(i * 2), (short)(Math.Clamp(samples[i], -1, 1) * short.MaxValue));
+        for (int i = 0; i < samples.Length; i++)
+            BitConverter.TryWriteBytes(sound.AsSpan(i * 2), (short)(Math.Clamp(samples[i], -1, 1) * short.MaxValue));
         return sound;
     }
 }
