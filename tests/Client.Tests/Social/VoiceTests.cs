@@ -58,7 +58,8 @@ public class VoiceTests
         }
         Recorder.Present = new FileRecorder(file);
         Guest.StaysWhereHeIs();
-        player.World.Do(() => player.World.Accounts.Of("Ann").Hero = new() { ID = 7, Name = "Ann", Job = 2, Level = 60, Began = 60, MapID = 10020, X = 180, Y = 44 });
+        player.World.Do(() => player.World.Accounts.Of("Ann").Hero =
+            new() { ID = 7, Name = "Ann", Job = 2, Level = 60, Began = 60, MapID = 10020, X = 180, Y = 44 });
         player.TypeAccount();
         Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<SelectRoleWin>()));
         player.Play.Wait(0.5).Click("m_Begin");
