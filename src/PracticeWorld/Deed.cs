@@ -19,5 +19,6 @@ public enum Deed
     Drank = 7004, Ate = 7009, Gathered = 7005, OpenedChest = 7016, Sold = 7017,
     Crossed = 7006, Walked = 7014, Rode = 7015, MadeFriend = 7010, WonBest = 7011,
     FilledDay = 7020, Searched = 7022, ThrewSixes = 7023,
-    RanErrand = 9500, DinedWithLandlord, SatAtLongTable, ThrewDice, VisitedInn, WentIntoMist, FoughtDuel, Wished, JoinedLeague, LookedAtAuction, ReadAgain,
+    RanErrand = 9500, DinedWithLandlord, SatAtLongTable, ThrewDice, VisitedInn, WentIntoMist, FoughtDuel, Wished, JoinedLeague, LookedAtAuction,
+    ReadAgain,
 }

@@ -23,7 +23,8 @@ public class OffLineTimeLackBehaviour : PushPanel
     public override void UnInit() => PlayerDatas.Instance.playerDataRefreshEvent -= OnRefresh;
 
     void OnRefresh(PlayerDataType type) { if (type is PlayerDataType.HappyPoint or PlayerDataType.LV) Look(); }
-    void Look() => Owner.Active = !Model.hasRemindOffLineTimeLack && Hero.hangTime <= Little && Hero.LV >= GeneralDefine.OffLineTimeLackRemendLevelLimit;
+    void Look() => Owner.Active = !Model.hasRemindOffLineTimeLack && Hero.hangTime <= Little
+        && Hero.LV >= GeneralDefine.OffLineTimeLackRemendLevelLimit;
 
     void Supplement()
     {

@@ -5,7 +5,8 @@ public static class PrivateRemind
 {
     public const string BoolSet_Key = "BoolSet";
 
-    static IEnumerable<string[]> Entries => LocalSave.GetString(BoolSet_Key).Split('|', StringSplitOptions.RemoveEmptyEntries).Select(static entry => entry.Split('_', 2));
+    static IEnumerable<string[]> Entries =>
+        LocalSave.GetString(BoolSet_Key).Split('|', StringSplitOptions.RemoveEmptyEntries).Select(static entry => entry.Split('_', 2));
 
     public static void SetBoolSetStr(PrivateRemindBoolType type, bool isOpen)
     {

@@ -15,8 +15,10 @@ public class PrivateSetWin : Window
 
     protected override void AddListeners()
     {
-        foreach (var button in (PressButton?[])[startHourBtn, startMinuteBtn]) button.AddListener(static () => Choose(Start, Model.startHour, Model.startMinute));
-        foreach (var button in (PressButton?[])[endHourBtn, endMinuteBtn]) button.AddListener(static () => Choose(End, Model.endHour, Model.endMinute));
+        foreach (var button in (PressButton?[])[startHourBtn, startMinuteBtn])
+            button.AddListener(static () => Choose(Start, Model.startHour, Model.startMinute));
+        foreach (var button in (PressButton?[])[endHourBtn, endMinuteBtn])
+            button.AddListener(static () => Choose(End, Model.endHour, Model.endMinute));
         if (activityPushCtrl.Live() is { } list) list.OnRefreshCell += (_, cell) => (cell as ActivityPushCell)?.SetModel(openDailylist[cell.index]);
     }
 
@@ -108,7 +110,8 @@ public class ActivityPushCell : CellView
         weekDayText.Write(week);
         timeText.Write(string.Join("\n", times));
         bgObj.SetActive(index % 2 == 0);
-        int at = Model.GetSwitchIndexById(dailyId, ModelCenter.Instance.GetModel<DailyQuestModel>().GetDailyQuests(DailyQuestModel.DailyQuestCategory.TimeLimit, false));
+        int at = Model.GetSwitchIndexById(dailyId,
+            ModelCenter.Instance.GetModel<DailyQuestModel>().GetDailyQuests(DailyQuestModel.DailyQuestCategory.TimeLimit, false));
         pushBtn.Live()?.SetInit(at, Model.GetSwitchStateByIndex(at));
         pushBtn.Live()?.SetListener(() => Turn(at, dailyId));
     }

@@ -18,13 +18,15 @@ public partial class SetPrivateModel
 
     /// <param name="functionLimit">Only those that the hero can take part in.</param>
     public List<int> GetOpenDailyIdlist(bool functionLimit) => [.. TimedActivities.Where(id => Times(id).Any()
-        && (!functionLimit || DailyQuestConfig.Get(id) is { UnLockFuncID: var function } && (function == 0 || FuncOpen.Instance.IsFuncOpen(function))))];
+        && (!functionLimit || DailyQuestConfig.Get(id) is { UnLockFuncID: var function }
+            && (function == 0 || FuncOpen.Instance.IsFuncOpen(function))))];
 
     public void GetDailyInfoById(int id, out string title, out string week, out List<string> times)
     {
         title = DailyQuestConfig.Get(id)?.Title ?? "";
         week = Daily.TryGetOpenTime(id, out var opens) ? opens.ToOpenTimeString() : "";
-        var all = Times(id).GroupBy(static one => one.Weekday).FirstOrDefault()?.Select(static one => $"{one.Time.hourBegin:00}:{one.Time.minuteBegin:00}") ?? [];
+        var all = Times(id).GroupBy(static one => one.Weekday)
+            .FirstOrDefault()?.Select(static one => $"{one.Time.hourBegin:00}:{one.Time.minuteBegin:00}") ?? [];
         times = [.. oncesToday.Contains(id) ? all.Take(1) : all];
     }
 
@@ -65,7 +67,10 @@ public partial class SetPrivateModel
         foreach (var reminder in GetPushJsonData(dailyId)) SDKUtility.Instance.GeTui_SendLocalMessage(reminder);
     }
 
-    public void RemoveActivityPush(int dailyId) { foreach (var (day, time) in Times(dailyId)) SDKUtility.Instance.GeTui_RemoveLocalMessage(KeyOf(dailyId, day, time.hourBegin)); }
+    public void RemoveActivityPush(int dailyId)
+    {
+        foreach (var (day, time) in Times(dailyId)) SDKUtility.Instance.GeTui_RemoveLocalMessage(KeyOf(dailyId, day, time.hourBegin));
+    }
 
     /// <summary>What begins in a moment needs no reminder any more: the player is here.</summary>
     public void RefreshDailyQuest()

@@ -2,7 +2,8 @@ using Newtonsoft.Json.Linq;
 using Vexal.UI;
 using DailyCategory = Vexal.UI.DailyQuestModel.DailyQuestCategory;
 
-/// <summary>Of what the player wants to be told while the game is closed, and in which hours it keeps quiet. The server remembers it for him.</summary>
+/// <summary>Of what the player wants to be told while the game is closed, and in which hours it keeps quiet.
+/// The server remembers it for him.</summary>
 public partial class SetPrivateModel : Model, IBeforePlayerDataInitialize, IPlayerLoginOk
 {
     /// <summary>The switches of guests of honour; behind them comes one for each activity that has its hours.</summary>

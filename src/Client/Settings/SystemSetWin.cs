@@ -9,7 +9,8 @@ public class SystemSetWin : Window
     TickBox? m_HighQuality, m_MediumQuality, m_LowQuality, m_OtherPlayer, m_Monster;
     OnOffToggle? m_SixtyFrame;
     Label? m_SyncPlayerCount, m_SwitchAccountTitle, m_PlayerInfoText, m_LDLabel, m_MusicShare, m_EffectShare;
-    PressButton? m_SwitchAccountBtn, m_SwitchServer, m_LockScreenBtn, m_AntiAddition, m_CopyBtn, m_LanguageDropdown, m_LDTemplate, m_Leave, m_GiftCode;
+    PressButton? m_SwitchAccountBtn, m_SwitchServer, m_LockScreenBtn, m_AntiAddition, m_CopyBtn, m_LanguageDropdown, m_LDTemplate, m_Leave,
+        m_GiftCode;
     Box? m_LDListView, m_LanguageMenu;
 
     /// <summary>The window stands and has been filled: from now on a change is the player's.</summary>
@@ -19,7 +20,8 @@ public class SystemSetWin : Window
 
     static SDKUtility Sdk => SDKUtility.Instance;
     static LoginModel Login => ModelCenter.Instance.GetModel<LoginModel>();
-    (TickBox? Box, GameQuality Quality, int Crowd)[] Qualities => [(m_HighQuality, GameQuality.High, 10), (m_MediumQuality, GameQuality.Medium, 5), (m_LowQuality, GameQuality.Low, 3)];
+    (TickBox? Box, GameQuality Quality, int Crowd)[] Qualities =>
+        [(m_HighQuality, GameQuality.High, 10), (m_MediumQuality, GameQuality.Medium, 5), (m_LowQuality, GameQuality.Low, 3)];
 
     protected override void AddListeners()
     {
@@ -187,7 +189,8 @@ public class SystemSetWin : Window
         m_LDListView.SetActive(false);
         Language.Id = id;
         m_LDLabel.Write(label);
-        ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("language_tip_info"), Language.Get("language_tip_btn2"), Language.Get("language_tip_btn1"), static leaves =>
+        ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("language_tip_info"), Language.Get("language_tip_btn2"),
+            Language.Get("language_tip_btn1"), static leaves =>
         {
             DebugEx.LogFormat("退出！：{0}", leaves);
             if (leaves) FrameLoop.End();

@@ -41,6 +41,7 @@ sealed class Away : Feature
         Tell(hero);
         uint before = hero.Level, exp = (uint)((Rules<PlayerLVConfig>.Get(hero.Level)?.ReExp ?? 0) * Lessons * (long)(fought / 60));
         World.Get<Learning>().Learn(hero, exp);
-        hero.Send(new HB409_tagMCTJGInfo { Exp1 = exp % 100_000_000, Exp2 = exp / 100_000_000, Times = (uint)fought, BeforeLV = (ushort)before, Items = [] });
+        hero.Send(new HB409_tagMCTJGInfo { Exp1 = exp % 100_000_000, Exp2 = exp / 100_000_000, Times = (uint)fought, BeforeLV = (ushort)before,
+            Items = [] });
     }
 }

@@ -15,7 +15,7 @@ public sealed class Claims : Feature
         return all.TryGetValue(kind, out var taken) ? taken : all[kind] = [];
     }
 
-    /// <summary>True when he had not taken it before; then it is his, by letter if his bag is full. What is daily may be taken again tomorrow.</summary>
+    /// <summary>True when he had not taken it before; then it is his, by letter if his bag is full. Daily: again tomorrow.</summary>
     public bool Once(Hero hero, GotServerRewardType kind, int place, IEnumerable<Gift> things, bool daily = false)
     {
         if (!Of(hero, kind, daily).Add(place)) return false;

@@ -9,7 +9,9 @@ sealed class Commands : Feature
     {
         var words = UIHelper.ServerStringTrim(line.Cmd).Split(' ', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries);
         bool isKnown = hero.Main?.Account is { } account && World.IsDeveloper(account.Name);
-        hero.Send(new H3201_tagGMCmdAnswer { Answer = !isKnown ? "That is for developers." : words.Length > 0 && Do(hero, words[0], [.. words.Skip(1).Select(static word => Numbers.ReadOr<int>(word))]) ? "Done." : "Nobody knows that word." });
+        int[] numbers = [.. words.Skip(1).Select(static word => Numbers.ReadOr<int>(word))];
+        var answer = !isKnown ? "That is for developers." : words.Length > 0 && Do(hero, words[0], numbers) ? "Done." : "Nobody knows that word.";
+        hero.Send(new H3201_tagGMCmdAnswer { Answer = answer });
     }
 
     bool Do(Hero hero, string what, int[] numbers)

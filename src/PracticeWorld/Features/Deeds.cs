@@ -27,7 +27,8 @@ sealed class Deeds : Feature
     static readonly int[] bells = [10001, 12217, 12228, 12254, 13110];
 
     /// <summary>What is not added up: the best, or how many different ones.</summary>
-    static readonly HashSet<Deed> highest = [Deed.ReadWords, Deed.ClimbedHouse, Deed.ClimbedTower, Deed.ThrewSixes, Deed.TalkedTo, Deed.HeardBell, Deed.Rode];
+    static readonly HashSet<Deed> highest =
+        [Deed.ReadWords, Deed.ClimbedHouse, Deed.ClimbedTower, Deed.ThrewSixes, Deed.TalkedTo, Deed.HeardBell, Deed.Rode];
 
     static readonly Lazy<ILookup<int, SuccessConfig>> rows = new(static () => Rules<SuccessConfig>.All.ToLookup(static row => row.Type));
 
@@ -39,6 +40,7 @@ sealed class Deeds : Feature
         [16] = static (hero, _) => hero.Keep<Owned>().Days.Count,
         [(int)Deed.StoodAt] = static (hero, row) => IsAt(hero, row) ? 1 : 0,
         [50] = static (hero, _) => Realms.Of(hero),
+        [(int)Deed.MadeFriend] = static (hero, _) => Friends.Count(hero),
         [60] = static (hero, _) => Gem(hero, 2), [61] = static (hero, _) => Gem(hero, 1),
         [7007] = static (hero, row) => Worn(hero).Where(one => one.Value.Row.EquipPlace == row.Condition[0])
             .Select(one => Strengthening.Of(hero, one.Key).Level).DefaultIfEmpty().Max(),
@@ -59,10 +61,12 @@ sealed class Deeds : Feature
     internal static bool Reached(Hero hero, SuccessConfig row) => Count(hero, row) >= row.NeedCnt;
 
     static bool IsAt(Hero hero, SuccessConfig row) => row.Condition[0] == hero.MapID
-        && row.Condition2.Split(',') is [var x, var y, ..] && Place.Of(hero).To(new(hero.MapID, Numbers.ReadOr<int>(x), Numbers.ReadOr<int>(y))) <= PlaceReach;
+        && row.Condition2.Split(',') is [var x, var y, ..]
+        && Place.Of(hero).To(new(hero.MapID, Numbers.ReadOr<int>(x), Numbers.ReadOr<int>(y))) <= PlaceReach;
 
     /// <summary>His greatest gem of that kind, in the bag or in what he wears.</summary>
-    static int Gem(Hero hero, int kind) => Packs.Of(hero, PackType.Item).Values.Select(static one => one.Row).Concat(Gems.SetBy(hero).Select(Rules<ItemConfig>.Get).OfType<ItemConfig>())
+    static int Gem(Hero hero, int kind) =>
+        Packs.Of(hero, PackType.Item).Values.Select(static one => one.Row).Concat(Gems.SetBy(hero).Select(Rules<ItemConfig>.Get).OfType<ItemConfig>())
         .Where(row => row.Type == GemKind && row.EffectValueA1 == kind).Select(static row => row.EffectValueB1).DefaultIfEmpty().Max();
 
     public override void Fill(Hero hero, H0102_tagCDBPlayer record) => hero.Keep<Owned>().Days.Add(Clocks.Device.Date);
@@ -83,7 +87,8 @@ sealed class Deeds : Feature
             {
                 SuccessInfoList = [.. part.Select(row => new HA340_tagMCSuccessInfoList.tagMCSuccessInfo
                 {
-                    SuccType = (ushort)row.Type, Condition = $"[{(row.Condition.Length == 0 ? "0" : string.Join(',', row.Condition))}]", CntValue = (uint)Count(hero, row),
+                    SuccType = (ushort)row.Type, Condition = $"[{(row.Condition.Length == 0 ? "0" : string.Join(',', row.Condition))}]",
+                    CntValue = (uint)Count(hero, row),
                 })],
             });
     }
@@ -100,7 +105,8 @@ sealed class Deeds : Feature
         });
     }
 
-    static uint Packed(HashSet<int> taken, int word) => taken.Where(id => id / Bits == word).Aggregate(0u, static (bits, id) => bits | 1u << id % Bits);
+    static uint Packed(HashSet<int> taken, int word) =>
+        taken.Where(id => id / Bits == word).Aggregate(0u, static (bits, id) => bits | 1u << id % Bits);
 
     public override bool Speaks(Hero hero, int npc)
     {
@@ -141,7 +147,8 @@ sealed class Deeds : Feature
         foreach (var (kind, value) in standing) foreach (var row in rows.Value[kind]) if (!Reached(hero, row)) Note(hero, row, value(hero, row));
         var heard = hero.Today<Heard>().Bells;
         foreach (int bell in bells)
-            if ((Villagers.PointOf(bell, hero.MapID) ?? Villagers.WhereIs(bell, hero.MapID)) is { } at && Place.Of(hero).To(at) <= BellReach && heard.Add(bell))
+            if ((Villagers.PointOf(bell, hero.MapID) ?? Villagers.WhereIs(bell, hero.MapID)) is { } at && Place.Of(hero).To(at) <= BellReach
+                && heard.Add(bell))
                 World.Did(hero, Deed.HeardBell, heard.Count);
     }
 

@@ -15,18 +15,22 @@ sealed partial class Dungeons
     sealed class FirstOne { public string Name = ""; public uint Player; public int Level, Job, Realm; }
 
     static int HighestFloor(Hero hero) => hero.Keep<Climbed>().Highest;
-    static SkyTowerConfig? NextStorey(Hero hero) => Rules<SkyTowerConfig>.Get(HighestFloor(hero) + 1) is { } floor && hero.Level >= floor.levelLimit ? floor : null;
+    static SkyTowerConfig? NextStorey(Hero hero) =>
+        Rules<SkyTowerConfig>.Get(HighestFloor(hero) + 1) is { } floor && hero.Level >= floor.levelLimit ? floor : null;
 
-    static void TellTower(Hero hero) => hero.Send(new HB213_tagMCSkyTowerInfo { Floor = (uint)HighestFloor(hero), ServerRewardRecord = Claims.Bits(hero, TowerGift) });
+    static void TellTower(Hero hero) =>
+        hero.Send(new HB213_tagMCSkyTowerInfo { Floor = (uint)HighestFloor(hero), ServerRewardRecord = Claims.Bits(hero, TowerGift) });
 
     void TellFirstOnes(IEnumerable<Hero> heroes)
     {
         var told = new HA003_tagUniversalGameRecInfo
         {
             Type = RecordsOfTower,
-            UniversalGameRec = [.. World.Keep<FirstOnes>().ByFloor.OrderBy(static one => one.Key).Select(static one => new HA003_tagUniversalGameRecInfo.tagUniversalGameRec
+            UniversalGameRec = [.. World.Keep<FirstOnes>().ByFloor.OrderBy(static one => one.Key)
+                .Select(static one => new HA003_tagUniversalGameRecInfo.tagUniversalGameRec
             {
-                StrValue1 = one.Value.Name, StrValue2 = "", StrValue3 = "", Value1 = (uint)one.Key, Value2 = one.Value.Player, Value3 = (uint)one.Value.Level,
+                StrValue1 = one.Value.Name, StrValue2 = "", StrValue3 = "", Value1 = (uint)one.Key, Value2 = one.Value.Player,
+                Value3 = (uint)one.Value.Level,
                 Value4 = (uint)one.Value.Job, Value5 = (uint)one.Value.Realm,
             })],
         };

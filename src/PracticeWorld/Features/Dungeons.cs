@@ -79,7 +79,7 @@ sealed partial class Dungeons : Feature
             plan = plan with { Waves = [plan.Waves[0] with { Who = [(lodger, 1)] }] };
         }
         if (World.Get<Teams>().Gathers(hero, plan)) return;
-        if (!MayClimb(hero, plan))
+        if (!MayClimb(hero, plan) || !MayLearn(hero, plan))
         {
             hero.Send(new H0212_tagNotifyCode { Msg = "Dungeon_NotThisFloor" });
             return;
@@ -270,6 +270,7 @@ sealed partial class Dungeons : Feature
     void CountWon(Hero hero, DungeonPlan plan, int grade)
     {
         int map = plan.Map;
+        World.Get<Tailors>().Won(hero, map);
         if (map == MapIds.TurningGrove) World.Did(hero, Deed.FoundTheWayOut, what: map);
         if (map == MapIds.KylinHalls) World.Did(hero, Deed.WonHalls, what: map);
         if (map == MapIds.StackedHouse) World.Did(hero, Deed.ClimbedHouse, plan.Line + 1);

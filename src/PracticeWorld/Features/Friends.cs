@@ -23,6 +23,7 @@ sealed class Friends : Feature
 
     static Dictionary<uint, uint> In(Hero hero, GroupType group) => hero.Keep<Known>().Groups.At(group);
     internal static bool Is(Hero hero, GroupType group, uint player) => In(hero, group).ContainsKey(player);
+    internal static int Count(Hero hero) => In(hero, GroupType.Friend).Count;
     static int Room(GroupType group) => Numbers.ReadOr(Rules<FuncConfigConfig>.Get(group switch
     {
         GroupType.Friend => "FriendMaxCnt", GroupType.Enemy => "EnemiesMaxCnt", GroupType.Balcklist => "BlacklistMaxCnt", _ => "ContactsMaxCnt",

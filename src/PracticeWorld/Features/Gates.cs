@@ -27,12 +27,22 @@ sealed class Gates : Feature
         var map = (ushort)wish.MapID;
         var goal = wish.PosX > 0 || wish.PosY > 0 ? new Place(map, wish.PosX, wish.PosY) : Place.Born(map);
         if (wish.ExData1 != 0 && Villagers.WhereIs((int)wish.ExData1, map) is { } person) goal = person.Towards(Place.Born(map), 5);
-        Go(hero, goal);
+        Go(hero, goal, wish.Type == (byte)MapTransferType.MissionTransport);
     }
 
-    void Go(Hero hero, Place to)
+    /// <summary>Boots that fly wear out; without them he pays, and guests of honour do neither.</summary>
+    bool Wears(Hero hero)
     {
-        if (Rules<MapConfig>.Get(to.Map) is { MapFBType: 0 } map && map.LV <= hero.Level && !World.Get<Life>().IsDead(hero)) World.Get<Login>().Travel(hero, to);
+        const int boots = 2109;
+        const uint price = 5;
+        return Honour.Privilege(hero, (int)VipPrivilegeType.FreeTransfer) > 0 || World.Get<Packs>().Take(hero, boots)
+            || World.Get<Purse>().Pay(hero, Money.BoundDiamonds, price);
+    }
+
+    void Go(Hero hero, Place to, bool flies = false)
+    {
+        if (Rules<MapConfig>.Get(to.Map) is { MapFBType: 0 } map && map.LV <= hero.Level && !World.Get<Life>().IsDead(hero) && (!flies || Wears(hero)))
+            World.Get<Login>().Travel(hero, to);
         else hero.Send(new HA125_tagMCChangeMapFail());
     }
 }

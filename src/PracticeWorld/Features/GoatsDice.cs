@@ -18,7 +18,8 @@ sealed class GoatsDice : Feature
         public int[] item { get; set; } = [];
     }
 
-    static Dictionary<int, Pays> Prices => field ??= RecordReading.Strict<Dictionary<int, Pays>>(Rules<FuncConfigConfig>.Get("DiceReward")?.Numerical1 ?? "{}");
+    static Dictionary<int, Pays> Prices =>
+        field ??= RecordReading.Strict<Dictionary<int, Pays>>(Rules<FuncConfigConfig>.Get("DiceReward")?.Numerical1 ?? "{}");
     static int FreeThrows => Numbers.ReadOr<int>(Rules<FuncConfigConfig>.Get("DiceFreeNum")?.Numerical1);
     static int Die() => Chance.Int(1, Six + 1);
 
@@ -30,7 +31,8 @@ sealed class GoatsDice : Feature
         var table = hero.Keep<Table>();
         hero.Send(new HAB22_tagMCDiceExResult
         {
-            ResultNum = (uint)table.Lies.Aggregate(0, static (number, die) => number * 10 + die), DiceType = (byte)table.Last, UseFreeCnt = (byte)hero.Today<Today>().Again,
+            ResultNum = (uint)table.Lies.Aggregate(0, static (number, die) => number * 10 + die), DiceType = (byte)table.Last,
+            UseFreeCnt = (byte)hero.Today<Today>().Again,
         });
     }
 
@@ -55,7 +57,8 @@ sealed class GoatsDice : Feature
         Tell(hero);
     }
 
-    static bool MayThrow(Hero hero) => Rules<DailyQuestConfig>.Get(Activity) is { } row && Rules<DailyQuestOpenTimeConfig>.Get(row.RelatedID) is { } day
+    static bool MayThrow(Hero hero) =>
+        Rules<DailyQuestConfig>.Get(Activity) is { } row && Rules<DailyQuestOpenTimeConfig>.Get(row.RelatedID) is { } day
         && hero.Level >= (Rules<FuncOpenLVConfig>.Get(row.UnLockFuncID)?.LimitLV ?? 0) && Days.Done(hero, row.RelatedID) < day.DayTimes;
 
     void Pay(Hero hero, Table table)

@@ -20,7 +20,8 @@ sealed class LooksAround : Feature
         public long Today, Yesterday;
     }
 
-    static string?[] Rule => field ??= Rules<FuncConfigConfig>.Get("ActivityPlace") is { } row ? [row.Numerical1, row.Numerical2, row.Numerical3, row.Numerical4, row.Numerical5] : new string?[5];
+    static string?[] Rule => field ??= Rules<FuncConfigConfig>.Get("ActivityPlace") is { } row
+        ? [row.Numerical1, row.Numerical2, row.Numerical3, row.Numerical4, row.Numerical5] : new string?[5];
     static int Cost => Numbers.ReadOr<int>(Rule[1]);
     static int Lasts => Numbers.ReadOr(Rule[2], 3600);
     static int Most => Numbers.ReadOr<int>(Rule[3]);
@@ -49,7 +50,8 @@ sealed class LooksAround : Feature
         var kept = Of(hero);
         hero.Send(new HB027_tagMCActivityPlaceInfo
         {
-            StartTime = kept.Running == 0 ? 0 : (uint)(kept.Began - TimeUtility.OriginalTime).TotalSeconds, PlaceCount = (byte)kept.Running, RewardCount = (byte)kept.Finished,
+            StartTime = kept.Running == 0 ? 0 : (uint)(kept.Began - TimeUtility.OriginalTime).TotalSeconds,
+            PlaceCount = (byte)kept.Running, RewardCount = (byte)kept.Finished,
             RewardInfo = JsonSerializer.Serialize(kept.Found),
             TodayExp = (uint)(kept.Today % digits), TodayExpPoint = (uint)(kept.Today / digits),
             YestordayExp = (uint)(kept.Yesterday % digits), YestordayExpPoint = (uint)(kept.Yesterday / digits),
@@ -94,7 +96,8 @@ sealed class LooksAround : Feature
 
     public override void Step(double seconds)
     {
-        foreach (var hero in World.Heroes) if (hero.Keep<Kept>() is { Running: > 0 } kept && (Clocks.Device - kept.Taught).TotalSeconds >= TeachesEvery) Go(hero);
+        foreach (var hero in World.Heroes)
+            if (hero.Keep<Kept>() is { Running: > 0 } kept && (Clocks.Device - kept.Taught).TotalSeconds >= TeachesEvery) Go(hero);
     }
 
     /// <summary>What has happened since the last look: searches that are over, and what he has learned from them.</summary>

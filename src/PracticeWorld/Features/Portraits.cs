@@ -12,7 +12,8 @@ sealed class Portraits : Feature
     static readonly Dictionary<int, Type[]> sources = new()
     {
         [1] = [typeof(Gear), typeof(Sets)], [2] = [typeof(Strengthening)], [3] = [typeof(Gems)], [4] = [typeof(Roots)], [6] = [typeof(Training)],
-        [8] = [typeof(Rides)], [9] = [typeof(Realms)], [10] = [typeof(OldTools)], [11] = [typeof(Wings)], [13] = [typeof(Stars)], [14] = [typeof(Treasures)], [22] = [typeof(Wardrobe)],
+        [8] = [typeof(Rides)], [9] = [typeof(Realms)], [10] = [typeof(OldTools)], [11] = [typeof(Wings)], [13] = [typeof(Stars)],
+        [14] = [typeof(Treasures)], [22] = [typeof(Wardrobe)],
     };
 
     /// <summary>Somebody as others see him: a hero, here or not, or one of those whom nobody plays.</summary>
@@ -22,14 +23,17 @@ sealed class Portraits : Feature
     {
         if (World.Get<People>().Find(id, seenBy) is not { } who) return null;
         return who.Hero is { } hero
-            ? new(id, who.Name, who.Job, who.Level, who.Realm, World.Get<Life>().StrengthOf(hero).Power, hero, Packs.Of(hero, PackType.Equip).Select(static one => (one.Key, one.Value)))
-            : new(id, who.Name, who.Job, who.Level, who.Realm, who.Power, null, WornBy(id).Select(static item => new Stack { Item = (int)item }).Select(static piece => (PlaceOf(piece.Row), piece)));
+            ? new(id, who.Name, who.Job, who.Level, who.Realm, World.Get<Life>().StrengthOf(hero).Power, hero,
+                Packs.Of(hero, PackType.Equip).Select(static one => (one.Key, one.Value)))
+            : new(id, who.Name, who.Job, who.Level, who.Realm, who.Power, null,
+                WornBy(id).Select(static item => new Stack { Item = (int)item }).Select(static piece => (PlaceOf(piece.Row), piece)));
     }
 
     IEnumerable<uint> WornBy(uint id) => Array.Find(World.Get<Neighbours>().People, one => one.Id == id)?.Worn ?? Companions.WornBy(id);
 
     static int PlaceOf(ItemConfig item) =>
-        Rules<EquipPlaceMapConfig>.All.FirstOrDefault(row => row.EquipPlace == item.EquipPlace && (row.EquipPlace > Places || row.LV == item.LV))?.PackIndex ?? 0;
+        Rules<EquipPlaceMapConfig>.All.FirstOrDefault(row => row.EquipPlace == item.EquipPlace
+            && (row.EquipPlace > Places || row.LV == item.LV))?.PackIndex ?? 0;
 
     void Answer(Hero hero, CA212_tagCMViewPlayerInfo ask) => Show(hero, ask.PlayerID, ask.EquipClassLV);
     void Answer(Hero hero, CC002_tagCGViewCrossPlayerInfo ask) => Show(hero, ask.PlayerID, ask.EquipClassLV);
@@ -37,14 +41,17 @@ sealed class Portraits : Feature
     void Show(Hero hero, uint id, int set)
     {
         if (Find(id, hero) is not { } who) return;
-        if (set > 0) hero.Send(new HA719_tagSCPlayerEquipCacheResult { PlayerID = id, EquipClassLV = (byte)set, ItemData = RecordReading.Write(Gear(who, set)) });
-        else hero.Send(new HA705_tagSCQueryPlayerCacheResult { PlayerID = id, PropData = RecordReading.Write(Person(who)), ItemData = "{}", PlusData = RecordReading.Write(Ways(who)) });
+        if (set > 0) hero.Send(new HA719_tagSCPlayerEquipCacheResult { PlayerID = id, EquipClassLV = (byte)set,
+            ItemData = RecordReading.Write(Gear(who, set)) });
+        else hero.Send(new HA705_tagSCQueryPlayerCacheResult { PlayerID = id, PropData = RecordReading.Write(Person(who)), ItemData = "{}",
+            PlusData = RecordReading.Write(Ways(who)) });
     }
 
     static JObject Person(Sitter who) => new()
     {
         ["LV"] = who.Level, ["RealmLV"] = who.Realm, ["Name"] = who.Name, ["Job"] = who.Job, ["FightPower"] = who.Power,
-        ["EquipShowSwitch"] = who.Hero is { } hero ? Sets.Shown(hero) : 0, ["EquipShowID"] = new JArray(who.Worn.Select(static one => one.Piece.Item)),
+        ["EquipShowSwitch"] = who.Hero is { } hero ? Sets.Shown(hero) : 0,
+        ["EquipShowID"] = new JArray(who.Worn.Select(static one => one.Piece.Item)),
         ["LingGenPoint"] = new JArray(Roots.All.Select(root => who.Hero is { } known ? Roots.Of(known, root) : 0)),
     };
 
@@ -63,7 +70,8 @@ sealed class Portraits : Feature
         told["TotalSkillLV"] = Skills.LevelsOf(hero).Values.Sum();
         told["Horse"] = new JArray(Rides.All(hero).Select(static mount => new JObject { ["id"] = mount, ["lv"] = 1 }));
         // Classes of pets are counted from 0 here.
-        told["Pet"] = new JObject { ["PetLV"] = new JArray(Pets.All(hero).Select(static pet => new JObject { ["id"] = pet.Kind, ["lv"] = pet.Class - 1 })) };
+        told["Pet"] = new JObject { ["PetLV"] = new JArray(Pets.All(hero)
+            .Select(static pet => new JObject { ["id"] = pet.Kind, ["lv"] = pet.Class - 1 })) };
         told["Fruit"] = new JObject(Treats.Of(hero).Select(static treat => new JProperty($"{treat.Key}", treat.Value)));
         told["GodWeapon"] = new JObject(OldTools.LevelsOf(hero).Select(static tool => new JProperty($"{tool.Key}", tool.Value)));
         told["MagicWeapon"] = new JObject(Treasures.Counts(hero).Select(static kind => new JProperty($"{kind.Key}", kind.Value)));
@@ -79,7 +87,8 @@ sealed class Portraits : Feature
             var one = new JObject { ["ItemID"] = piece.Item, ["UserData"] = piece.Data };
             if (who.Hero is { } hero)
             {
-                (one["Star"], one["PlusLV"], one["EvolveLV"]) = (Stars.Of(hero, place, piece), Strengthening.Of(hero, place).Level, Strengthening.Of(hero, place).Woken);
+                (one["Star"], one["PlusLV"], one["EvolveLV"]) =
+                    (Stars.Of(hero, place, piece), Strengthening.Of(hero, place).Level, Strengthening.Of(hero, place).Woken);
                 one["Stone"] = new JArray(Gems.In(hero, place));
                 one["Wash"] = new JObject { ["LV"] = Training.Of(hero, place).Level, ["Value"] = new JArray(Training.Of(hero, place).Values) };
             }
@@ -107,6 +116,7 @@ sealed class Portraits : Feature
     /// <summary>Where the hero's own strength comes from.</summary>
     internal void Tell(Hero hero, uint whole) => hero.Send(new HA3A1_tagMCModuleFightPowerInfo
     {
-        TotalFightPower = whole, MFPList = [.. PowersOf(hero).Select(static one => new HA3A1_tagMCModuleFightPowerInfo.tagMCModuleFightPower { MfpType = (byte)one.Way, FightPower = one.Power })],
+        TotalFightPower = whole, MFPList = [.. PowersOf(hero)
+            .Select(static one => new HA3A1_tagMCModuleFightPowerInfo.tagMCModuleFightPower { MfpType = (byte)one.Way, FightPower = one.Power })],
     });
 }

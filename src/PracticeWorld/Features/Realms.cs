@@ -29,7 +29,8 @@ sealed class Realms : Feature
     static int ByLevel(Hero hero, int most)
     {
         int realm = 1;
-        while (realm < most && Rules<RealmConfig>.Get(realm) is { NeedLV: > 0 and var needs } && hero.Level >= needs && Rules<RealmConfig>.Get(realm + 1) is not null) realm++;
+        while (realm < most && Rules<RealmConfig>.Get(realm) is { NeedLV: > 0 and var needs } && hero.Level >= needs
+            && Rules<RealmConfig>.Get(realm + 1) is not null) realm++;
         return realm;
     }
 
@@ -65,7 +66,8 @@ sealed class Realms : Feature
     void Answer(Hero hero, CA523_tagCMRealmLVUp wish)
     {
         var owned = Kept(hero);
-        if (!Functions.IsOpen(hero, Function) || Rules<RealmConfig>.Get(owned.Realm) is not { } realm || Rules<RealmConfig>.Get(owned.Realm + 1) is null) return;
+        if (!Functions.IsOpen(hero, Function) || Rules<RealmConfig>.Get(owned.Realm) is not { } realm
+            || Rules<RealmConfig>.Get(owned.Realm + 1) is null) return;
         if (hero.Level >= realm.NeedLV && (realm.BossID == 0 || owned.Won) && IsDressed(hero, realm)) Become(hero, owned.Realm + 1);
     }
 

@@ -15,7 +15,8 @@ sealed class Roots : Feature
     }
 
     internal static IEnumerable<int> All => Enumerable.Range(First, Count);
-    static int Tunable(string key, int cell) => Rules<FuncConfigConfig>.Get(key) is { } row ? Numbers.ReadOr<int>((cell == 1 ? row.Numerical1 : row.Numerical2).Split('|')[0]) : 0;
+    static int Tunable(string key, int cell) =>
+        Rules<FuncConfigConfig>.Get(key) is { } row ? Numbers.ReadOr<int>((cell == 1 ? row.Numerical1 : row.Numerical2).Split('|')[0]) : 0;
 
     internal static int Of(Hero hero, int root) => Kept(hero).Put.GetValueOrDefault(root);
     internal static int Earned(Hero hero)
@@ -81,9 +82,11 @@ sealed class Roots : Feature
         if (Kept(hero).Put.Values.Sum() == 0) return;
         if (hero.Level >= Tunable("LimitAddPoint", 1))
         {
-            int[] items = [.. (Rules<FuncConfigConfig>.Get("LimitAddPoint")?.Numerical4 ?? "").Split('|').Select(static one => Numbers.ReadOr<int>(one))];
+            int[] items = [.. (Rules<FuncConfigConfig>.Get("LimitAddPoint")?.Numerical4 ?? "").Split('|')
+                .Select(static one => Numbers.ReadOr<int>(one))];
             // What does not keep goes first.
-            if (Array.FindLast(items, item => Packs.Count(hero, item) > 0) is not (> 0 and var item) || !World.Get<Packs>().Take(hero, item, 1)) return;
+            if (Array.FindLast(items, item => Packs.Count(hero, item) > 0) is not (> 0 and var item) || !World.Get<Packs>().Take(hero, item, 1))
+                return;
         }
         Kept(hero).Put.Clear();
         Changed(hero);

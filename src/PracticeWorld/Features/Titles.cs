@@ -26,12 +26,14 @@ sealed class Titles : Feature
     };
 
     /// <summary>The end of each chapter.</summary>
-    static readonly (int Title, int Quest)[] chapters = [(8001, 1007), (8002, 1008), (8003, 1017), (8004, 1019), (8005, 1034), (8006, 1049), (8007, 1055)];
+    static readonly (int Title, int Quest)[] chapters =
+        [(8001, 1007), (8002, 1008), (8003, 1017), (8004, 1019), (8005, 1034), (8006, 1049), (8007, 1055)];
 
     static readonly (int Title, Func<Hero, bool> Earned)[] deeds =
     [
         .. chapters.Select(static one => (one.Title, (Func<Hero, bool>)(hero => Quests.Of(hero).Done.Contains(one.Quest)))),
-        (8011, static hero => Worn(hero).Where(static piece => piece.Row.SuiteiD > 0).GroupBy(static piece => piece.Row.SuiteiD).Any(static suit => suit.Count() >= Places)),
+        (8011, static hero => Worn(hero).Where(static piece => piece.Row.SuiteiD > 0).GroupBy(static piece => piece.Row.SuiteiD)
+            .Any(static suit => suit.Count() >= Places)),
         (8012, static hero => Packs.Of(hero, PackType.Equip).Where(static one => one.Value.Row.EquipPlace is > 0 and <= Places)
             .GroupBy(static one => one.Value.Row.LV).Any(set => set.Count(one => Strengthening.Of(hero, one.Key).Level >= BestForge) >= Places)),
         (8013, static hero => Gems.AreAllFilled(hero, AllWashed)),
@@ -42,7 +44,8 @@ sealed class Titles : Feature
 
     double looked;
 
-    static IEnumerable<Stack> Worn(Hero hero) => Packs.Of(hero, PackType.Equip).Values.Where(static piece => piece.Row.EquipPlace is > 0 and <= Places);
+    static IEnumerable<Stack> Worn(Hero hero) =>
+        Packs.Of(hero, PackType.Equip).Values.Where(static piece => piece.Row.EquipPlace is > 0 and <= Places);
 
     static bool Lasts(int title, DateTime gained) =>
         Rules<DienstgradConfig>.Get(title) is { } row && (row.Prescription == 0 || (Clocks.Device - gained).TotalSeconds < row.Prescription);
@@ -115,7 +118,8 @@ sealed class Titles : Feature
         foreach (var hero in World.Heroes)
         {
             if (!hero.InWorld) continue;
-            foreach (int title in hero.Keep<Owned>().Titles.Where(static one => !Lasts(one.Key, one.Value)).Select(static one => one.Key).ToArray()) Take(hero, title);
+            foreach (int title in hero.Keep<Owned>().Titles.Where(static one => !Lasts(one.Key, one.Value)).Select(static one => one.Key).ToArray())
+                Take(hero, title);
             foreach (var (title, earned) in deeds) if (!Has(hero, title) && earned(hero)) Give(hero, title);
         }
     }

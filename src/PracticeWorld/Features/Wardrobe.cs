@@ -20,10 +20,10 @@ sealed class Wardrobe : Feature
     static Owned Of(Hero hero) => hero.Keep<Owned>();
     static int Wears(Hero hero, FashionDressConfig piece) => piece.EquipItemID.ElementAtOrDefault(hero.Job - 1);
 
-    /// <summary>The pattern of a piece that he has heard of by his level, and that still has stars to gain.</summary>
+    /// <summary>The pattern of a piece that he knows, and that still has stars to gain.</summary>
     internal static int Pattern(Hero hero)
     {
-        var some = Rules<FashionDressConfig>.All.Where(piece => Of(hero).Stars.GetValueOrDefault(piece.CoatID) < piece.MaxLV && Rules<ItemConfig>.Get(piece.UnlockItemID)?.UseLV <= hero.Level).ToArray();
+        var some = Rules<FashionDressConfig>.All.Where(piece => Of(hero).Stars.GetValueOrDefault(piece.CoatID) < piece.MaxLV && Tailors.Knows(hero, piece)).ToArray();
         return some.Length == 0 ? 0 : some[Chance.Int(0, some.Length)].UnlockItemID;
     }
 

@@ -9,7 +9,8 @@ sealed class WorldLevel : Feature
     {
         get
         {
-            int[] levels = [.. World.Accounts.Heroes.Select(static one => (int)one.Level).Concat(World.Get<Neighbours>().People.Select(static one => (int)one.Level)).OrderDescending().Take(Foremost)];
+            int[] levels = [.. World.Accounts.Heroes.Select(static one => (int)one.Level)
+                .Concat(World.Get<Neighbours>().People.Select(static one => (int)one.Level)).OrderDescending().Take(Foremost)];
             return (int)levels.Average();
         }
     }

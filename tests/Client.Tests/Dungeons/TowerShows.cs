@@ -10,7 +10,8 @@ abstract class SkyTowerShow : WindowShow
     protected static void Climb()
     {
         Model.OnGetUniversalGameInfo(new() { Type = 10, UniversalGameRec = [.. Model.ChallengeFloors.Take(2).Select(static (floor, i) =>
-            new HA003_tagUniversalGameRecInfo.tagUniversalGameRec { StrValue1 = i == 0 ? "Wren" : "Old Barrow", Value1 = (uint)floor, Value2 = 41, Value3 = 122, Value4 = 1 + (uint)i, Value5 = 3 })] });
+            new HA003_tagUniversalGameRecInfo.tagUniversalGameRec { StrValue1 = i == 0 ? "Wren" : "Old Barrow",
+                Value1 = (uint)floor, Value2 = 41, Value3 = 122, Value4 = 1 + (uint)i, Value5 = 3 })] });
         Model.UpdateHighestPassFloor(new() { Floor = 11, ServerRewardRecord = 1 });
     }
 
@@ -50,7 +51,9 @@ sealed class TrialDungeonEntranceWinShow : LessonShow;
 
 sealed class TrialSweepResultWinShow : DungeonEndShow
 {
-    public override void Open(string window) => End(Won + ""","isSweep":1,"dataMapID":60010,"xianyuanCoin":[120,0],"helpPlayer":{"5":{"Job":1,"Relation":0},"4711":{"Name":"Old Barrow","Job":2,"Relation":1}}}""");
+    public override void Open(string window) => End(Won + ""","isSweep":1,"dataMapID":60010,"xianyuanCoin":[120,0]""" + Helpers);
+
+    const string Helpers = ""","helpPlayer":{"5":{"Job":1,"Relation":0},"4711":{"Name":"Old Barrow","Job":2,"Relation":1}}}""";
 }
 
 /// <summary>Two sixes lie on the goat's table.</summary>

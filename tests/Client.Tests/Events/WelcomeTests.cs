@@ -41,6 +41,26 @@ public class WelcomeTests
             world.Last<HA30B_tagMCPlayerLVAwardGetRecord>()!.VIPAwardRecord));
     });
 
+    /// <summary>What is free goes first: the wish that is due, then incense, then diamonds, and of those only some a day.</summary>
+    [Fact]
+    public void WishesArePaidInTheirOrder() => Fresh.Run(static () =>
+    {
+        const byte copper = 13, exp = 14;
+        using var world = new Counter(40);
+        var purse = world.Get<Purse>();
+        world.Do(() => { purse.Add(world.Hero, Money.Diamonds, 40); world.Get<Bag>().Give(world.Hero, 9330); });
+        string Wish(byte kind)
+        {
+            uint coins = Purse.Of(world.Hero, Money.Copper), gems = Purse.Of(world.Hero, Money.Diamonds);
+            world.Ask(new CA530_tagCMBuySomething { Type = kind });
+            return $"{Purse.Of(world.Hero, Money.Copper) - coins} for {gems - Purse.Of(world.Hero, Money.Diamonds)}";
+        }
+        Assert.Equal(["3000 for 0", "3000 for 0", "3000 for 5", "2000 for 10"], [Wish(copper), Wish(copper), Wish(copper), Wish(copper)]);
+        Assert.Equal(["0 for 8", "0 for 16", "0 for 24", "0 for 0"], [Wish(exp), Wish(exp), Wish(exp), Wish(exp)]);
+        world.Clock.Move(8 * 3600);
+        Assert.Equal(["2000 for 0", "2000 for 15", "0 for 0"], [Wish(copper), Wish(copper), Wish(copper)]);
+    });
+
     [Fact]
     public void EachDayKnowsItsGift() => Fresh.Run(static () =>
     {

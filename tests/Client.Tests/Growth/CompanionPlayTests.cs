@@ -13,13 +13,15 @@ public class CompanionPlayTests
     static T Of<T>() where T : Model, new() => ModelCenter.Instance.GetModel<T>();
     static bool IsOpen(string window) => WindowCenter.Instance.IsOpen(window);
 
-    static Player Begin(ushort level)
+    /// <param name="isFree">He has done the whole story, and no quest leads him away.</param>
+    static Player Begin(ushort level, bool isFree = false)
     {
         var player = new Player();
         player.Play.FrameLength = 0.05;
         player.World.Do(() =>
         {
             player.World.Accounts.Of("Ann").Hero = new() { ID = Ann, Name = "Ann", Job = 1, Level = level, Began = level, MapID = 10020, X = 196, Y = 70 };
+            if (isFree) PracticeWorld.Features.Quests.Of(player.World.Accounts.Of("Ann").Hero!).Done.UnionWith(PracticeWorld.Story.StoryBook.Main);
             player.World.Accounts.Of("Ben").Hero = new() { ID = 8, Name = "Ben", Job = 2, Level = 30, Began = 30, MapID = 10020, X = 200, Y = 70 };
         });
         Enter(player);
@@ -64,7 +66,7 @@ public class CompanionPlayTests
     [Fact]
     public void AMountIsCalledFedAndRidden() => Fresh.Run(static () =>
     {
-        using var player = Begin(62);
+        using var player = Begin(62, isFree: true);
         using var guest = new Guest(player, "Ben");
         Give(player, Apple, 3);
         Give(player, Old, 1);
@@ -125,5 +127,44 @@ public class CompanionPlayTests
         Assert.True(player.Sees(static () => PlayerDatas.Instance.baseData.MapID == 10020 && !StageLoad.Instance.isLoading, 40), "home");
         Celebrate(player, "TreasureNewGotWin");
         Assert.False(treasures.newGotShowing);
+    });
+
+    [Fact]
+    public void ThirtyLettersBringACoat() => Fresh.Run(static () =>
+    {
+        using var player = Begin(62);
+        int Letters() => player.World.Accounts.Of("Ann").Hero!.Keep<Post.Box>().Letters.Count(static letter => letter.Text.StartsWith("Ding") && letter.Things.Count == 3);
+        player.World.Do(() => player.World.Did(player.World.Accounts.Of("Ann").Hero!, PracticeWorld.Deed.AnsweredLetter, 29));
+        Assert.Equal(0, Letters());
+        player.World.Do(() => player.World.Did(player.World.Accounts.Of("Ann").Hero!, PracticeWorld.Deed.AnsweredLetter, 5));
+        player.World.Do(() => player.World.Did(player.World.Accounts.Of("Ann").Hero!, PracticeWorld.Deed.AnsweredLetter, 40));
+        Assert.Equal(1, Letters());
+
+        // One pattern makes the piece, and it is put on.
+        const int coat = 104;
+        var dresses = Of<FashionDressModel>();
+        Give(player, FashionDressConfig.Get(coat)!.UnlockItemID, 1);
+        Player.Net.SendInfo(new CA50B_tagCMCoatUp { CoatIndex = coat });
+        Assert.True(player.Sees(() => dresses.GetFashionDressLevel(coat) == 1, 5));
+        Assert.True(dresses.TryGetFashionDress(coat, out var dress));
+        dresses.SetVirtualEquipFashionDress(dress.fashionDressType, coat);
+        dresses.TryEquip();
+        Assert.True(player.Sees(() => dresses.GetFashionDressEquipId(dress.fashionDressType) == coat, 5), "worn");
+    });
+
+    [Fact]
+    public void TwoCluesLeadToTheGourd() => Fresh.Run(static () =>
+    {
+        using var player = Begin(62);
+        var treasures = Of<TreasureModel>();
+        static void Over(uint quest) => Client.Tests.World.Meadow.Tell(new H0827_tagMissionDesc { MissionID = quest, MissionState = 3 });
+        Over(1041);
+        Celebrate(player, "TreasureChapterWin");
+        Over(1042);
+        Assert.Equal(0.5f, treasures.GetClueProgress(101));
+        Over(1043);
+        Assert.True(player.Sees(static () => IsOpen("EffectToFaBaoWin"), 5));
+        Assert.True(player.Sees(static () => !IsOpen("EffectToFaBaoWin"), 8));
+        Assert.Equal(101, treasures.IsRequireUnlockAnim((int)TreasureCategory.Human));
     });
 }

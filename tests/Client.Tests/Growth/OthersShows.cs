@@ -22,4 +22,8 @@ abstract class LooksAtSomebody : WindowShow
 }
 
 sealed class RoleParticularsWinShow : LooksAtSomebody { private protected override void Look(RoleParticularModel model) => model.ViewRoleEquip(Bai); }
-sealed class ViewFuncPowerWinShow : LooksAtSomebody { private protected override void Look(RoleParticularModel model) => model.ViewRoleFightPower(Bai); }
+
+sealed class ViewFuncPowerWinShow : LooksAtSomebody
+{
+    private protected override void Look(RoleParticularModel model) => model.ViewRoleFightPower(Bai);
+}

@@ -29,7 +29,8 @@ sealed class ReikiRootQualityPromoteWinShow : WindowShow
 
 sealed class RealmPopConfirmWinShow : WindowShow
 {
-    public override void Open(string window) => ConfirmCancel.ShowRealmPopConfirm("Notice", "The title Still Water has brought you 87 points for your roots.", "To the roots");
+    public override void Open(string window) =>
+        ConfirmCancel.ShowRealmPopConfirm("Notice", "The title Still Water has brought you 87 points for your roots.", "To the roots");
 }
 
 sealed class TitleDetailsWinShow : WindowShow
@@ -51,7 +52,8 @@ sealed class OtherPlayerEquipWinShow : WindowShow
 {
     const int SuQing = 9001;
 
-    public override void Open(string window) => ModelCenter.Instance.GetModel<OtherPlayerEquipModel>().ViewPlayerEquip(new(RoleParticularModel.Page, SuQing, 2, 3, 0, 0, 0, 0));
+    public override void Open(string window) =>
+        ModelCenter.Instance.GetModel<OtherPlayerEquipModel>().ViewPlayerEquip(new(RoleParticularModel.Page, SuQing, 2, 3, 0, 0, 0, 0));
 }
 
 sealed class UserHelpWinShow : WindowShow

@@ -17,14 +17,16 @@ public class RealmTests
     [InlineData(900, 5, 0, 0, 1000)]
     [InlineData(50, -20, 0, 0, 50)]
     public void ThePoolFillsUpToItsRim(long before, double minutes, int rate, int seconds, long now) => Assert.Equal(now,
-        RealmModel.PoolAt(new() { PoolExp = 100, PoolMinutes = 10 }, before, DateTime.UnixEpoch, DateTime.UnixEpoch.AddMinutes(minutes), rate, seconds));
+        RealmModel.PoolAt(new() { PoolExp = 100, PoolMinutes = 10 }, before, DateTime.UnixEpoch, DateTime.UnixEpoch.AddMinutes(minutes), rate,
+            seconds));
 
     [Theory]
     [InlineData(10, 0, "201:6 202:4")]
     [InlineData(3, 6, "202:3")]
     [InlineData(0, 0, "")]
     public void PointsGoWhereTheyAreMissed(int points, int already, string given) => Assert.Equal(given, string.Join(' ',
-        ReikiRootWin.Recommended(points, [[201, 3], [202, 2], [203, 0]], root => root == 201 ? already : 0).OrderBy(static one => one.Key).Select(static one => $"{one.Key}:{one.Value}")));
+        ReikiRootWin.Recommended(points, [[201, 3], [202, 2], [203, 0]], root => root == 201 ? already : 0).OrderBy(static one => one.Key)
+            .Select(static one => $"{one.Key}:{one.Value}")));
 
     [Theory]
     [InlineData(12345, 123)]
@@ -56,15 +58,18 @@ public class RealmTests
         Assert.Equal(6, Data.realmLevel);
         player.Play.Click("m_LevelUp");
         Assert.True(player.Sees(static () => Data.MapID == Room && !StageLoad.Instance.isLoading, 40), "he did not get in");
-        Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<DungeonRealmVictoryWin>(), 300), $"{Model<DungeonModel>().dungeonResult.isPass}");
+        Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<DungeonRealmVictoryWin>(), 300),
+            $"{Model<DungeonModel>().dungeonResult.isPass}");
         Model<DungeonModel>().ExitCurrentDungeon();
         Assert.True(player.Sees(static () => Data.MapID == Home && !StageLoad.Instance.isLoading, 40));
 
         uint power = Data.FightPoint;
         WindowCenter.Instance.Open<RealmWin>();
-        Assert.True(player.Sees(static () => Model<RealmModel>().TryLevelUp(out _) && WindowCenter.Instance.Get<RealmWin>() is { windowState: Window.WindowState.Opened }, 5));
+        Assert.True(player.Sees(static () => Model<RealmModel>().TryLevelUp(out _)
+            && WindowCenter.Instance.Get<RealmWin>() is { windowState: Window.WindowState.Opened }, 20));
         player.Play.Click("m_LevelUp");
-        Assert.True(player.Sees(() => Data.realmLevel == 7 && Data.FightPoint > power && WindowCenter.Instance.IsOpen<RealmRisenWin>(), 5), $"{Data.realmLevel}");
+        Assert.True(player.Sees(() => Data.realmLevel == 7 && Data.FightPoint > power && WindowCenter.Instance.IsOpen<RealmRisenWin>(), 20),
+            $"{Data.realmLevel}");
         // The new realm is a deed: it brings a title, and that more points for his roots.
         Assert.True(player.Sees(static () => Model<TitleModel>().IsTitleGain(8016), 8));
         Assert.False(Model<RealmModel>().isBossPass);

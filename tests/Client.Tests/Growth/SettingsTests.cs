@@ -15,8 +15,10 @@ public class SettingsTests
     {
         var (group, said) = (new BusinessEquationController(), new List<string>());
         Action<bool, int>? answer = null;
-        var slow = new BusinessEquation(group).Do(result => answer = result).OnExpect(() => said.Add("done")).OnOutExpect(error => said.Add($"{error}"));
-        var barred = new BusinessEquation(group).When(static (out int error) => { error = 3; return false; }).Do(result => result(true, 0)).OnOutExpect(error => said.Add($"{error}"));
+        var slow = new BusinessEquation(group).Do(result => answer = result).OnExpect(() => said.Add("done"))
+            .OnOutExpect(error => said.Add($"{error}"));
+        var barred = new BusinessEquation(group).When(static (out int error) => { error = 3; return false; }).Do(result => result(true, 0))
+            .OnOutExpect(error => said.Add($"{error}"));
         slow.Invoke();
         barred.Invoke();
         Assert.Empty(said);
@@ -55,7 +57,8 @@ public class SettingsTests
         Assert.True(others.GetFuncFightPower(1) >= 0);
 
         Assert.Null(Stepper.Find("m_Supplement"));
-        player.World.Do(() => hero.Send(new H0418_tagObjInfoRefresh { ObjID = hero.ID, ObjType = (byte)GameObjType.gotPlayer, RefreshType = (byte)PlayerDataType.HappyPoint, Value = 600 }));
+        player.World.Do(() => hero.Send(new H0418_tagObjInfoRefresh { ObjID = hero.ID, ObjType = (byte)GameObjType.gotPlayer,
+            RefreshType = (byte)PlayerDataType.HappyPoint, Value = 600 }));
         Assert.True(player.Sees(static () => Stepper.Find("m_Supplement") is not null, 5), "nobody says that the hourglass runs low");
 
         others.ViewKingFairyLeader(SuQing);

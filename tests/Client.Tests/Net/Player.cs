@@ -32,6 +32,8 @@ sealed class Player : IDisposable
         // Other threads load them, in true time: a busy machine needs more of it, not more frames.
         while (!ConfigInitiator.done && patience.Elapsed.TotalSeconds < 120) new Stepper(Play.Host) { FrameLength = 0.04 }.Until(() => ConfigInitiator.done, 1);
         Assert.True(ConfigInitiator.done, "The tables were not there after two minutes");
+        // His hero stands still until the test wants something of him.
+        FuncConfigConfig.Get("TaskAuto")!.Numerical1 = "0";
         ItemLogicUtility.Init();
     }
 

@@ -2,11 +2,13 @@ using System.Reflection;
 
 namespace Client.Tests;
 
-/// <summary>Records that this client neither hears nor sends: they can be read and written, and none of them answers to the number of one that lives.</summary>
+/// <summary>Records that this client neither hears nor sends: they can be read and written, and none of them answers to the number of one that
+/// lives.</summary>
 public class SilentRecordsTests
 {
     static readonly Type[] families = [.. typeof(PackageRegedit).Assembly.GetTypes().Where(static type => type.Name.StartsWith("SilentRecords"))];
-    static readonly Type[] records = [.. families.SelectMany(static family => family.GetNestedTypes()).Where(static type => type.IsSubclassOf(typeof(GameNetPackBasic)))];
+    static readonly Type[] records =
+        [.. families.SelectMany(static family => family.GetNestedTypes()).Where(static type => type.IsSubclassOf(typeof(GameNetPackBasic)))];
 
     [Fact]
     public void NoneIsEverHeard()

@@ -9,7 +9,8 @@ public class MarketDayTests
     static WindowCenter Windows => WindowCenter.Instance;
     static int Held(int item) => ModelCenter.Instance.GetModel<PackModel>().GetItemCountByID(PackType.Item, item);
 
-    // The store gives its free tea once; the day's gift waits among the events, and their tabs change pages; so does that of the first day.
+    // The store gives its free tea once; the day's gift waits among the events, and their tabs change pages.
+    // A wish and the gift of the first day wait behind the button with the parcel.
     [Fact]
     public void TheStoreAndTheDayGiveOnce() => Fresh.Run(static () =>
     {
@@ -38,6 +39,12 @@ public class MarketDayTests
 
         before = Held(Tea);
         player.Play.Wait(0.5).Click("WelfareBtn");
+        Assert.True(player.Sees(static () => Windows.IsOpen<PrayerWin>()));
+        ulong copper = UIHelper.GetMoneyCnt(3);
+        player.Play.Wait(0.5).Click("coinPrayerBtn");
+        Assert.True(player.Sees(() => UIHelper.GetMoneyCnt(3) == copper + 3000, 5));
+        Assert.InRange(ModelCenter.Instance.GetModel<PrayerModel>().SecondsToFree, 8 * 3600 - 10, 8 * 3600);
+        player.Play.Wait(0.3).Click("First Days");
         Assert.True(player.Sees(static () => Windows.IsOpen<InSevenDayWin>()));
         player.Play.Wait(0.5).Click("m_ReceiveAwardBtn");
         Assert.True(player.Sees(() => Held(Tea) == before + 5, 5));

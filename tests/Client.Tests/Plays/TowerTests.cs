@@ -5,7 +5,7 @@ namespace Client.Tests.Plays;
 
 public class TowerTests
 {
-    const ushort Home = 10040;
+    const ushort Home = 10010;
 
     static DungeonModel Dungeons => ModelCenter.Instance.GetModel<DungeonModel>();
     static SkyTowerModel Tower => ModelCenter.Instance.GetModel<SkyTowerModel>();
@@ -14,7 +14,8 @@ public class TowerTests
 
     static void Enter(Player player, ushort level)
     {
-        player.World.Do(() => player.World.Accounts.Of("Ann").Hero = new() { ID = 7, Name = "Lin", Job = 1, Level = level, Began = level, MapID = Home, X = 140, Y = 96 });
+        player.World.Do(() => player.World.Accounts.Of("Ann").Hero = new()
+            { ID = 7, Name = "Lin", Job = 1, Level = level, Began = level, MapID = Home, X = 150, Y = 134 });
         player.Play.FrameLength = 0.05;
         player.TypeAccount();
         Assert.True(player.Sees(() => Windows.IsOpen<SelectRoleWin>()));
@@ -33,11 +34,13 @@ public class TowerTests
         player.Play.Wait(0.5).Click("m_Challenge");
         for (int floor = 1; floor <= 2; floor++)
         {
-            Assert.True(player.Sees(() => Tower.highestPassFloor == floor && Dungeons.dungeonResult.isPass == 1, 200), $"floor {floor}, {Dungeons.dungeonFightStage}");
+            Assert.True(player.Sees(() => Tower.highestPassFloor == floor && Dungeons.dungeonResult.isPass == 1, 200),
+                $"floor {floor}, {Dungeons.dungeonFightStage}");
             Assert.True(player.Sees(() => Windows.IsOpen<SkyTowerVictoryWin>(), 5));
             Assert.NotEmpty(Dungeons.dungeonResult.itemInfo!);
             var way = floor == 1 ? "m_NextLevel" : "m_Exit";
-            Assert.True(player.Sees(() => Stepper.Find(way) is not null, 8), $"{Tower.GetErrorOfChallenge()} {PlayerDatas.Instance.baseData.FightPoint}");
+            Assert.True(player.Sees(() => Stepper.Find(way) is not null, 8),
+                $"{Tower.GetErrorOfChallenge()} {PlayerDatas.Instance.baseData.FightPoint}");
             player.Play.Wait(0.5).Click(way);
         }
         Assert.True(player.Sees(() => PlayerDatas.Instance.baseData.MapID == Home && !StageLoad.Instance.isLoading, 40));

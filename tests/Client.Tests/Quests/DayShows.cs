@@ -47,7 +47,8 @@ abstract class SearchShow : WindowShow
             world.Get<PracticeWorld.Features.Packs>().Give(hero, EggTimer, 3);
             foreach (var deed in (Deed[])[Deed.AnsweredLetter, Deed.Felled, Deed.Helped]) world.Did(hero, deed, 50);
             world.Did(hero, Deed.FelledGreat, 5, 14001);
-            foreach (GameNetPackBasic wish in (GameNetPackBasic[])[new CB027_tagCMActivityPlaceStart(), new CB028_tagCMActivityPlaceQuickFinish { FinishCount = 1 }]) world.Handle(hero, wish);
+            world.Handle(hero, new CB027_tagCMActivityPlaceStart());
+            world.Handle(hero, new CB028_tagCMActivityPlaceQuickFinish { FinishCount = 1 });
         });
         WindowCenter.Instance.Open(window);
     }

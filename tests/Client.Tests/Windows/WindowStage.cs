@@ -21,8 +21,6 @@ sealed class WindowStage : IDisposable
     {
         Player.World.Do(() => Player.World.Accounts.Of("Ann").Hero = new() { ID = 7, Name = "Lin", Job = 2, Level = 120, MapID = 10010, X = 150, Y = 134 });
         Player.Play.FrameLength = 0.05;
-        // He stands still, however long somebody looks at windows.
-        FuncConfigConfig.Get("TaskAuto")!.Numerical1 = "0";
         // As the program does before anybody logs in.
         ModelCenter.Instance.Init();
         Player.TypeAccount();

@@ -1,5 +1,6 @@
 using PracticeWorld;
 using PracticeWorld.Features;
+using Store = PracticeWorld.Features.Packs;
 
 namespace Client.Tests.World;
 
@@ -51,4 +52,25 @@ public class PeaceTests
         });
         Assert.InRange(after - before, most / 4, most / 2);
     });
+
+    /// <summary>Being there at once costs a pair of boots, or what they are worth.</summary>
+    [Fact]
+    public void BootsWearOut() => Fresh.Run(static () =>
+    {
+        const int boots = 2109;
+        using var world = new Counter();
+        var flight = new CB005_tagCMWorldTransfer { Type = (byte)MapTransferType.MissionTransport, MapID = 10020 };
+        world.Do(() => world.Get<Store>().Give(world.Hero, boots));
+        world.Ask(flight);
+        Assert.Null(world.Last<HA125_tagMCChangeMapFail>());
+        Assert.Equal(0, Store.Count(world.Hero, boots));
+        world.Ask(flight);
+        Assert.NotNull(world.Last<HA125_tagMCChangeMapFail>());
+    });
+
+    [Theory]
+    [InlineData("Talk to <a>Mei|movenpc=10003</a>", "Talk to <a>Mei|movenpc=10003|flynpc=10003</a>")]
+    [InlineData("<a>Mei|movenpc=10003|flynpc=7</a>", "<a>Mei|movenpc=10003|flynpc=7</a>")]
+    [InlineData("Open the <a>forge|openui=12</a>", "Open the <a>forge|openui=12</a>")]
+    public void WhoeverIsWalkedToCanBeFlownTo(string told, string carries) => Assert.Equal(carries, Vexal.UI.TaskAllocation.WithBoots(told));
 }

@@ -35,7 +35,8 @@ public class TaiChiModel : Model, IBeforePlayerDataInitialize
         diceRewardDict.Clear();
         sumFreeNum = Numbers.ReadOr<int>(FuncConfigConfig.Get("DiceFreeNum")?.Numerical1);
         sumPlayNum = DailyQuestOpenTimeConfig.Get(OpenTimes)?.DayTimes ?? 0;
-        foreach (var (sixes, row) in RecordReading.Strict<Dictionary<int, RewardText>>(FuncConfigConfig.Get("DiceReward")?.Numerical1 ?? "{}")) diceRewardDict[sixes] = row.Read(sixes);
+        foreach (var (sixes, row) in RecordReading.Strict<Dictionary<int, RewardText>>(FuncConfigConfig.Get("DiceReward")?.Numerical1 ?? "{}"))
+            diceRewardDict[sixes] = row.Read(sixes);
         DailyQuestActionTimer.Instance.RefreshDailyQuestState += RefreshDailyQuestState;
     }
 
@@ -81,7 +82,8 @@ public class TaiChiModel : Model, IBeforePlayerDataInitialize
     public static bool CheckEnterError(out int error)
     {
         int asked = FuncOpenLVConfig.Get(DailyQuestConfig.Get(TaiChiDailyTaskID)?.UnLockFuncID ?? 0)?.LimitLV ?? 0;
-        error = PlayerDatas.Instance.baseData.LV < asked ? TooYoung : Day.GetDailyQuestCompletedTimes(TaiChiDailyTaskID) < Day.GetDailyQuestTotalTimes(TaiChiDailyTaskID) ? 0 : NoTimes;
+        error = PlayerDatas.Instance.baseData.LV < asked ? TooYoung
+            : Day.GetDailyQuestCompletedTimes(TaiChiDailyTaskID) < Day.GetDailyQuestTotalTimes(TaiChiDailyTaskID) ? 0 : NoTimes;
         return error != 0;
     }
 
@@ -92,7 +94,8 @@ public class TaiChiModel : Model, IBeforePlayerDataInitialize
         public int gold { get; set; }
         public int[]? item { get; set; }
 
-        internal DiceReward Read(int sixes) => new(sixes, exp?.ToString() ?? "", gold, item is [var id, ..] and { Length: > 1 } ? id : 0, item is [_, var count, ..] ? count : 0);
+        internal DiceReward Read(int sixes) =>
+            new(sixes, exp?.ToString() ?? "", gold, item is [var id, ..] and { Length: > 1 } ? id : 0, item is [_, var count, ..] ? count : 0);
     }
 }
 

@@ -19,7 +19,7 @@ public class TaiChilDungeonEntranceWin : Window
     static void ChallengeDungeon()
     {
         if (TaiChiModel.CheckEnterError(out int error)) ProcessEnterDungeonError(error);
-        else if (ModelCenter.Instance.GetModel<DailyQuestModel>().GetQuestState(TaiChiModel.TaiChiDailyTaskID) == DailyQuestModel.DailyQuestState.Normal)
+        else if (ModelCenter.Instance.GetModel<DailyQuestModel>().GetQuestState(TaiChiModel.TaiChiDailyTaskID) is DailyQuestModel.DailyQuestState.Normal)
             WindowCenter.Instance.Open<WytjGameWin>();
         else SysNotifyMgr.Instance.ShowTip("Join_Space_Lost");
     }
@@ -45,7 +45,8 @@ public class TaiChiBreifInfo : Component
 
     void UpdateDungeonTimes()
     {
-        int total = Day.GetDailyQuestTotalTimes(TaiChiModel.TaiChiDailyTaskID), left = total - Day.GetDailyQuestCompletedTimes(TaiChiModel.TaiChiDailyTaskID);
+        int total = Day.GetDailyQuestTotalTimes(TaiChiModel.TaiChiDailyTaskID),
+            left = total - Day.GetDailyQuestCompletedTimes(TaiChiModel.TaiChiDailyTaskID);
         m_SurplusTimes.Text = $"{left}/{total}";
         m_SurplusTimes.Colour = UIHelper.GetUIColor(left < 1 ? TextColType.Red : TextColType.NavyBrown);
     }
@@ -57,7 +58,8 @@ public class TaiChiBreifInfo : Component
         UpdateDungeonTimes();
         m_DungeonForm.Text = row.QuestTypeDescribe;
         m_LevelLimit.Text = $"{opens.LimitLV}";
-        m_LevelLimit.Colour = PlayerDatas.Instance.baseData.LV < opens.LimitLV ? UIHelper.GetUIColor(TextColType.Red, true) : UIHelper.GetUIColor(TextColType.NavyBrown);
+        m_LevelLimit.Colour = PlayerDatas.Instance.baseData.LV < opens.LimitLV ? UIHelper.GetUIColor(TextColType.Red, true)
+            : UIHelper.GetUIColor(TextColType.NavyBrown);
         m_Description.Text = Language.Get("WytjActivityDes");
         for (int i = 0; i < m_Rewards.Length; i++)
         {

@@ -132,7 +132,8 @@ public class WytjGameWin : Window
 
     void StartPlayDiceAni()
     {
-        for (int i = 0; i < framEffectlist.Length; i++) framEffectlist[i].SetActive(!isJumpAni && i < Model.taiChiResultNum.Length && Model.taiChiResultNum[i] != '6');
+        for (int i = 0; i < framEffectlist.Length; i++)
+            framEffectlist[i].SetActive(!isJumpAni && i < Model.taiChiResultNum.Length && Model.taiChiResultNum[i] != '6');
     }
 
     void RefreshDiceResultUI(int index)

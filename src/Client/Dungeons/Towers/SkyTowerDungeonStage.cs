@@ -34,7 +34,8 @@ public class SkyTowerDungeonStage : DungeonStage
     }
 
     /// <summary>Of the scene, shown or not.</summary>
-    static TreeObject? Part(string name) => TreeRoots.All.Select(root => root.Name == name ? root : root.FindDeep(name)).FirstOrDefault(static one => one is not null);
+    static TreeObject? Part(string name) =>
+        TreeRoots.All.Select(root => root.Name == name ? root : root.FindDeep(name)).FirstOrDefault(static one => one is not null);
 
     static void ShowHeight()
     {
@@ -62,7 +63,8 @@ public class SkyTowerDungeonStage : DungeonStage
         BeginFloor();
         Windows.Open<MainInterfaceWin>();
         Windows.Open<DungeonEndCoolDownWin>();
-        if (MapResourcesConfig.GetConfig(MapUtility.GetDataMapId(), MapUtility.GetLineId()) is { } look) SoundPlayer.Instance.PlayBackGroundMusic(look.Music);
+        if (MapResourcesConfig.GetConfig(MapUtility.GetDataMapId(), MapUtility.GetLineId()) is { } look)
+            SoundPlayer.Instance.PlayBackGroundMusic(look.Music);
         PlayerDatas.Instance.hero?.Behaviour.StartHandupAI();
     }
 }

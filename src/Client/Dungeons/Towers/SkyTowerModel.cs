@@ -1,6 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>The tower that is climbed floor by floor: how far the hero has come, whether he may go on, and who was first on the floors with gifts.</summary>
+/// <summary>The tower that is climbed floor by floor: how far the hero has come, whether he may go on, who was first where.</summary>
 public class SkyTowerModel : Model, IPlayerLoginOk, ISwitchAccount
 {
     public const int DATA_MAPID = MapIds.SkyTower, FUNCTIONID = 164;
@@ -82,7 +82,8 @@ public class SkyTowerModel : Model, IPlayerLoginOk, ISwitchAccount
     }
 
     /// <summary>Whoever lives on the next floor comes.</summary>
-    public void RequestRefreshMonster() => GameNetSystem.Instance.SendInfo(new CA508_tagCMDoFBAction { ActionType = 0, ActionInfo = (uint)currentFloor });
+    public void RequestRefreshMonster() =>
+        GameNetSystem.Instance.SendInfo(new CA508_tagCMDoFBAction { ActionType = 0, ActionInfo = (uint)currentFloor });
 
     public void UpdateHighestPassFloor(HB213_tagMCSkyTowerInfo record)
     {

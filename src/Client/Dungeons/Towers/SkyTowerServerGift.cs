@@ -53,12 +53,17 @@ public class SkyTowerServeChallengeCell : CellView
         m_Gift.button?.SetListener(() => ItemTipUtility.Show(gift.x));
         bool known = Model.ChallengeInfoFloors.TryGetValue(floorID, out var first), taken = Model.HasTaken(row);
         m_RoleHead.SetSprite(known ? GeneralDefine.GetJobHeadPortrait(first.Job, 0) : "UnKnowIcon");
-        m_RoleName.Text = known ? UIHelper.AppendColor(TextColType.DarkGreen, Texts.Literal(first.Name ?? ""), true) : UIHelper.AppendColor(TextColType.Gray, Language.Get("L1046"), true);
+        m_RoleName.Text = known ? UIHelper.AppendColor(TextColType.DarkGreen, Texts.Literal(first.Name ?? ""), true)
+            : UIHelper.AppendColor(TextColType.Gray, Language.Get("L1046"), true);
         m_GetGift.SetActive(!taken);
         m_Taken.SetActive(taken);
         m_GetGiftText.Text = Language.Get("Z1043");
         m_GetGiftText.Colour = UIHelper.GetUIColor(known ? TextColType.White : TextColType.Gray, true);
-        m_RoleHeadBtn.SetListener(() => { if (known) ModelCenter.Instance.GetModel<RoleParticularModel>().ViewRoleEquip(first.PlayerID); else Explain(); });
+        m_RoleHeadBtn.SetListener(() =>
+        {
+            if (known) ModelCenter.Instance.GetModel<RoleParticularModel>().ViewRoleEquip(first.PlayerID);
+            else Explain();
+        });
         m_GetGift.SetListener(() => { if (known) Take(floorID); else Explain(); });
     }
 

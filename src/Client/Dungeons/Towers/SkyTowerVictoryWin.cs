@@ -37,7 +37,8 @@ public class SkyTowerVictoryWin : DungeonVictoryWin
     {
         int left = Math.Max(0, seconds);
         m_NextLevelTimer.Text = Language.Get("SkyTowerNextLevel", left);
-        if (m_ExitTimer is { } text) text.Text = Tower.IsRecommendNextLevel() ? Language.Get("DemonDungeonExit") : Language.Get("DungeonVictoryWin_Btn_Exit_1", left);
+        if (m_ExitTimer is { } text)
+            text.Text = Tower.IsRecommendNextLevel() ? Language.Get("DemonDungeonExit") : Language.Get("DungeonVictoryWin_Btn_Exit_1", left);
     }
 
     void ChallengeNext()

@@ -74,7 +74,8 @@ public class SkyTowerWin : Window
         Model.ConfirmRedpoint03();
         if (Model.allPassed || SkyTowerConfig.Get(Model.currentFloor) is not { } row) return;
         if (Hero.FightPoint >= row.fightPower) Model.RequestChallenge();
-        else ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("RuneTower25", row.fightPower), static ok => { if (ok) Model.RequestChallenge(); });
+        else ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("RuneTower25", row.fightPower),
+            static ok => { if (ok) Model.RequestChallenge(); });
     }
 }
 
@@ -113,12 +114,13 @@ public class SkyTowerFloorBehaviour : Component
         this.floorId = floorId;
         int next = ModelCenter.Instance.GetModel<SkyTowerModel>().currentFloor;
         m_FloorName.Text = $"{floorId}";
-        m_FloorName.Colour = UIHelper.GetUIColor(floorId == next ? TextColType.NavyYellow : floorId < next ? TextColType.LightYellow : TextColType.Gray, true);
+        m_FloorName.Colour = UIHelper.GetUIColor(
+            floorId == next ? TextColType.NavyYellow : floorId < next ? TextColType.LightYellow : TextColType.Gray, true);
         (m_Dark.Active, m_Cover.Active, m_ContainerSelected.Active) = (floorId > next, floorId <= next, floorId == next);
         if (floorId == next) m_Head.SetSprite(GeneralDefine.GetJobHeadPortrait(PlayerDatas.Instance.baseData.Job, 0));
-        bool gift = SkyTowerServerChallengeConfig.Get(floorId) is { rewards.Length: > 0 };
-        m_Gift.SetActive(gift);
-        if (gift) m_Gift.SetItem(new(SkyTowerServerChallengeConfig.Get(floorId)!.rewards[0].x, SkyTowerServerChallengeConfig.Get(floorId)!.rewards[0].y));
+        var gifts = SkyTowerServerChallengeConfig.Get(floorId)?.rewards ?? [];
+        m_Gift.SetActive(gifts.Length > 0);
+        if (gifts is [var gift, ..]) m_Gift.SetItem(new(gift.x, gift.y));
     }
 }
 

@@ -18,7 +18,8 @@ public class TrialDungeonEntranceWin : Window
     static Dungeon Selected => Model.selectedTrialDungeon;
     static DungeonConfig? Row => DungeonConfig.Get(Model.GetDungeonId(Selected));
     static int Level => PlayerDatas.Instance.baseData.LV;
-    static bool HasTimes => Day.GetDailyQuestCompletedTimes(TrialDungeonSelectWin.Activity) < Day.GetDailyQuestTotalTimes(TrialDungeonSelectWin.Activity);
+    static bool HasTimes =>
+        Day.GetDailyQuestCompletedTimes(TrialDungeonSelectWin.Activity) < Day.GetDailyQuestTotalTimes(TrialDungeonSelectWin.Activity);
     static bool PassedBefore => Selected.lineId == 0 || Trials.CompleteTrialFloor(Selected.lineId - 1);
     static bool HasCompany => Trials.GetPetHorseLevel() >= Trials.GetDungeonRequirePetHorseLevel(Selected.lineId);
 
@@ -58,7 +59,8 @@ public class TrialDungeonEntranceWin : Window
         m_LevelLimit.SetActive(Level < row.LVLimitMin);
         m_LevelLimit.Text = Language.Get("Trial_AsksLevel", row.LVLimitMin);
         m_PetHorseLevelLimit.SetActive(!HasCompany);
-        m_PetHorseLevelLimit.Text = Language.Get("Trial_AsksCompany", Trials.GetDungeonRequirePetHorseLevel(Selected.lineId), Trials.GetPetHorseLevel());
+        m_PetHorseLevelLimit.Text = Language.Get("Trial_AsksCompany", Trials.GetDungeonRequirePetHorseLevel(Selected.lineId),
+            Trials.GetPetHorseLevel());
         m_PreFloorLimit.SetActive(!PassedBefore);
         UpdateDungeonTimes(MapIds.Trial);
         if (row.BossActorID is not [var boss, ..] || NPCConfig.Get(boss) is not { } npc) return;
@@ -127,7 +129,8 @@ public class TrialDungeonEntranceWin : Window
         }
         else if (error == OutOfTimes) SysNotifyMgr.Instance.ShowTip("Multiple_Finish");
         else if (error == NotGoodEnough)
-            SysNotifyMgr.Instance.ShowTip("TrialDungeonSDLimit", Row!.SweepLVLimit, Language.Get($"Num_CHS_{Selected.lineId + 1}"), UIHelper.GetGrade(Trials.trialSweepGradeLimit));
+            SysNotifyMgr.Instance.ShowTip("TrialDungeonSDLimit", Row!.SweepLVLimit, Language.Get($"Num_CHS_{Selected.lineId + 1}"),
+                UIHelper.GetGrade(Trials.trialSweepGradeLimit));
     }
 }
 

@@ -20,7 +20,8 @@ public class TrialDungeonModel : Model
         foreach (var row in TrialRewardsConfig.GetValues())
         {
             if (!trialRewardDict.TryGetValue(row.lineId, out var grades)) trialRewardDict[row.lineId] = grades = [];
-            if (RecordReading.Strict<int[][]>(row.rewards) is { Length: > 0 } pairs) grades[row.grade] = [.. pairs.Select(static pair => new Item(pair[0], pair[1]))];
+            if (RecordReading.Strict<int[][]>(row.rewards) is { Length: > 0 } pairs)
+                grades[row.grade] = [.. pairs.Select(static pair => new Item(pair[0], pair[1]))];
         }
         trialSweepGradeLimit = Numbers.ReadOr<int>(FuncConfigConfig.Get("TrialSweepGradeLimit")?.Numerical1);
         trialDungeonPetHorseLevels = ConfigParse.GetDic<int, int>(FuncConfigConfig.Get("MunekadoLockLimit")?.Numerical2 ?? "") ?? [];
@@ -28,7 +29,8 @@ public class TrialDungeonModel : Model
 
     /// <summary>Grades of pets and levels of mounts, together.</summary>
     public int GetDungeonRequirePetHorseLevel(int lineId) => trialDungeonPetHorseLevels.GetValueOrDefault(lineId);
-    public int GetPetHorseLevel() => ModelCenter.Instance.GetModel<PetModel>()._DicPetBack.Values.Sum(static pet => pet.PetClass);
+    public int GetPetHorseLevel() => ModelCenter.Instance.GetModel<PetModel>()._DicPetBack.Values.Sum(static pet => pet.PetClass)
+        + ModelCenter.Instance.GetModel<MountModel>()._DicHorse.Values.Sum(static mount => mount.Lv);
 
     public bool TryGetTrialRewards(int lineId, int grade, [NotNullWhen(true)] out Item[]? rewards)
     {

@@ -89,7 +89,8 @@ public class TrialDungeonSelectBehaviour : ScrollItem
         if (DungeonConfig.Get(Model.GetDungeonId(dungeon)) is not { } row) return;
         m_SelectButton.SetListener(Select);
         int asked = Trials.GetDungeonRequirePetHorseLevel(dungeon.lineId), has = Trials.GetPetHorseLevel(), level = PlayerDatas.Instance.baseData.LV;
-        bool before = dungeon.lineId == 0 || Trials.CompleteTrialFloor(dungeon.lineId - 1), unlocked = level >= row.LVLimitMin && has >= asked && before;
+        bool before = dungeon.lineId == 0 || Trials.CompleteTrialFloor(dungeon.lineId - 1);
+        bool unlocked = level >= row.LVLimitMin && has >= asked && before;
         m_DungeonName.Text = row.FBName;
         m_Words.Text = row.Description;
         (m_PlayerLevel.Text, m_PlayerLevel.Colour) = (Language.Get("Z1024", row.LVLimitMin), Met(level >= row.LVLimitMin));

@@ -15,7 +15,8 @@ public class TrialSweepResultWin : DungeonSweepResultWin
     protected override IEnumerable<Item> InOrder(IEnumerable<Item> won)
     {
         const int chest = 13;
-        return won.OrderBy(static item => ItemLogicUtility.Instance.IsRealmEquip(item.id)).ThenByDescending(static item => ItemConfig.Get(item.id)?.Type == chest)
+        return won.OrderBy(static item => ItemLogicUtility.Instance.IsRealmEquip(item.id))
+            .ThenByDescending(static item => ItemConfig.Get(item.id)?.Type == chest)
             .ThenByDescending(static item => ItemConfig.Get(item.id)?.ItemColor).ThenBy(static item => item.id);
     }
 
@@ -23,7 +24,8 @@ public class TrialSweepResultWin : DungeonSweepResultWin
     {
         base.DisplayResult();
         m_FairyCoin.Text = Language.Get("AssistSweepGainCoin", Model.dungeonResult.xianyuanCoin is [var coins, ..] ? coins : 0);
-        m_VipPrivilege.Text = Language.Get("AssistSweepVipPrivilege") + (Help.TryGetCurVipAddRatio(out var more) ? more : Language.Get("Market_Text_33"));
+        m_VipPrivilege.Text = Language.Get("AssistSweepVipPrivilege")
+            + (Help.TryGetCurVipAddRatio(out var more) ? more : Language.Get("Market_Text_33"));
         DisplayAssistPlayers();
     }
 

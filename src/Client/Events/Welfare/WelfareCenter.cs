@@ -3,7 +3,7 @@ using Vexal.UI;
 /// <summary>Gifts that wait for a hero, whatever he does: the page with something to take opens first.</summary>
 public class WelfareCenter : Singleton<WelfareCenter>
 {
-    internal const int Days = 5, Levels = 6;
+    internal const int Wishes = 1, Days = 5, Levels = 6;
 
     static InSevenDayModel FirstDays => ModelCenter.Instance.GetModel<InSevenDayModel>();
 
@@ -14,9 +14,12 @@ public class WelfareCenter : Singleton<WelfareCenter>
 
     public void OpenWelfare() => WindowCenter.Instance.Open<WelfareWin>(false, Page);
 
+    static bool Waits(Redpoint dot) => dot.state == RedPointState.GetReward;
+
     internal static int Page =>
-        HasFirstDays && FirstDays.redPointStre1.state == RedPointState.GetReward ? Days
-        : ModelCenter.Instance.GetModel<LevelGiftModel>().redpoint.state == RedPointState.GetReward || !HasFirstDays ? Levels
+        Waits(ModelCenter.Instance.GetModel<PrayerModel>().redpoint) ? Wishes
+        : HasFirstDays && Waits(FirstDays.redPointStre1) ? Days
+        : Waits(ModelCenter.Instance.GetModel<LevelGiftModel>().redpoint) || !HasFirstDays ? Levels
         : Days;
 }
 
@@ -32,7 +35,7 @@ public class WelfareWin : OneLevelWin
     protected override void OnActived()
     {
         m_Group.Live()?.Show(WelfareCenter.Days, WelfareCenter.HasFirstDays);
-        if (functionOrder is not (WelfareCenter.Days or WelfareCenter.Levels)) functionOrder = WelfareCenter.Page;
+        if (functionOrder is not (WelfareCenter.Wishes or WelfareCenter.Days or WelfareCenter.Levels)) functionOrder = WelfareCenter.Page;
         base.OnActived();
     }
 }

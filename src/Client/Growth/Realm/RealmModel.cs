@@ -97,7 +97,8 @@ public partial class RealmModel : Model, IBeforePlayerDataInitialize, IPlayerLog
     /// <summary>What suits the hero best, place by place.</summary>
     public bool TryGetRecommandEquips(int realmLevel, int job, out int[] ids)
     {
-        ids = RecordReading.TryParse(RealmConfig.Get(realmLevel)?.RecommandEquips)?[$"{job}"] is JArray things ? [.. things.Select(static one => (int)one)] : [];
+        ids = RecordReading.TryParse(RealmConfig.Get(realmLevel)?.RecommandEquips)?[$"{job}"] is JArray things
+            ? [.. things.Select(static one => (int)one)] : [];
         return ids.Length > 0;
     }
 

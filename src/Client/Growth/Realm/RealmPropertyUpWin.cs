@@ -45,7 +45,8 @@ public class RealmPropertyUpWin : MomentWin
     protected override void OnActived()
     {
         base.OnActived();
-        if (Owner.Below<ModelView>(true) is { } stage) UI3DModelExhibition.InstanceClone1.ShowPlayer(stage, PlayerDatas.Instance.baseData.Job, isDialogue: false);
+        if (Owner.Below<ModelView>(true) is { } stage)
+            UI3DModelExhibition.InstanceClone1.ShowPlayer(stage, PlayerDatas.Instance.baseData.Job, isDialogue: false);
     }
 
     /// <summary>The window goes in any case: others wait for that.</summary>

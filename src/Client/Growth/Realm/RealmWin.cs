@@ -82,7 +82,8 @@ public class RealmWin : Window
         if (next is not null) m_NextProperty.Live()?.Display(next.Lv, true);
         m_Count.Write($"{shown} / {Model.realmMaxLevel}");
         for (int i = 0; i < m_Stages.Length; i++)
-            if (m_Stages[i].Live() is { } sign) sign.Colour = Tint.White.WithAlpha(present is not null && shown > 0 && i < Math.Min(Signs, present.Quality) ? 1 : Faint);
+            if (m_Stages[i].Live() is { } sign)
+                sign.Colour = Tint.White.WithAlpha(present is not null && shown > 0 && i < Math.Min(Signs, present.Quality) ? 1 : Faint);
         DisplayOpens(next);
         DisplayTerms();
         DisplayFigures(present);
@@ -112,7 +113,8 @@ public class RealmWin : Window
         m_LevelTerm.Live()?.Display(hasNext && realm.NeedLV > 0, Hero.LV >= realm.NeedLV,
             Language.Get("Realm_AsksLevel", realm.NeedLV), Language.Get("Realm_YourLevel", Hero.LV), leads: false);
         bool beaten = Model.isBossPass;
-        m_BossTerm.Live()?.Display(hasNext && realm.BossID != 0, beaten, NPCConfig.Get(realm.BossID)?.charName ?? "", Language.Get(beaten ? "Realm_Beaten" : "Realm_Waits"));
+        m_BossTerm.Live()?.Display(hasNext && realm.BossID != 0, beaten, NPCConfig.Get(realm.BossID)?.charName ?? "",
+            Language.Get(beaten ? "Realm_Beaten" : "Realm_Waits"));
         bool asksGear = Model.TryGetRealmEquipCondition(shown, out var gear), isDressed = Model.SatisfyEquipCondition(shown, out var places);
         int whole = RealmLevelUpEquipCondition.Places;
         m_EquipTerm.Live()?.Display(hasNext && asksGear, isDressed, GearText(gear), Language.Get("Realm_GearHas", whole - places.Count, whole));
@@ -221,7 +223,8 @@ public class RealmPoolBehaviour : Component
         drawn = Clocks.ExactReal;
         long now = Model.PoolNow, most = Model.PoolHolds;
         m_Amount.Write(UIHelper.ReplaceLargeNum(now));
-        m_Time.Write(now >= most ? Language.Get("Realm_PoolFull") : Language.Get("Realm_PoolFills", TimeUtility.SecondsToHMS((int)Model.SecondsToFull)));
+        m_Time.Write(now >= most ? Language.Get("Realm_PoolFull")
+            : Language.Get("Realm_PoolFills", TimeUtility.SecondsToHMS((int)Model.SecondsToFull)));
         if (m_Share.Live() is { } bar) bar.Value = most == 0 ? 0 : (float)now / most;
         if (m_Take.Live() is { } button) button.Interactable = now > 0;
     }

@@ -33,7 +33,8 @@ public class RealmRisenWin : MomentWin
     protected override void OnActived()
     {
         base.OnActived();
-        if (Owner.Below<ModelView>(true) is { } stage) UI3DModelExhibition.InstanceClone1.ShowPlayer(stage, PlayerDatas.Instance.baseData.Job, isDialogue: false);
+        if (Owner.Below<ModelView>(true) is { } stage)
+            UI3DModelExhibition.InstanceClone1.ShowPlayer(stage, PlayerDatas.Instance.baseData.Job, isDialogue: false);
     }
 
     protected override void OnPreClose() => UI3DModelExhibition.InstanceClone1.StopShow();
@@ -44,7 +45,8 @@ public class RealmRisenWin : MomentWin
         if (gain > 0) ModelCenter.Instance.GetModel<PlayerMainDate>().CustomPowerUp(gain);
     }
 
-    static int PowerOf(int realm) => UIHelper.GetFightPower(RealmPropertyCell.Of(realm).ToDictionary(static one => one.Property, static one => one.Value));
+    static int PowerOf(int realm) => UIHelper.GetFightPower(RealmPropertyCell.Of(realm)
+        .ToDictionary(static one => one.Property, static one => one.Value));
 }
 
 /// <summary>Takes the experience out of the pool.</summary>

@@ -107,13 +107,15 @@ public partial class ReikiRootModel : Model, IBeforePlayerDataInitialize, IPlaye
         changes.Clear();
         for (int i = 0; i < record.PointAttrIDList?.Length && i < record.PointValueList?.Length; i++)
         {
-            int root = record.PointAttrIDList[i], old = GetReikiRootFreePoint(root), points = (int)record.PointValueList[i], whole = GetReikiRootPoint(root);
+            int root = record.PointAttrIDList[i], old = GetReikiRootFreePoint(root), points = (int)record.PointValueList[i],
+                whole = GetReikiRootPoint(root);
             put[root] = points;
             if (isServerPrepare && old > 0 && points == 0) Signals.RaiseEach(onReikiRootPointReset, root);
             changes[root] = (whole, whole + points - old);
             isBetter |= ReikiRootConfig.Get(root) is { } row && row.QualityOf(whole + points - old) > row.QualityOf(whole);
         }
-        if (isBetter && isServerPrepare && WindowCenter.Instance.IsOpen<ReikiRootWin>() && !WindowCenter.Instance.IsOpen<ReikiRootQualityPromoteWin>())
+        if (isBetter && isServerPrepare && WindowCenter.Instance.IsOpen<ReikiRootWin>()
+            && !WindowCenter.Instance.IsOpen<ReikiRootQualityPromoteWin>())
             WindowCenter.Instance.Open<ReikiRootQualityPromoteWin>();
     }
 

@@ -79,7 +79,8 @@ public class ReikiRootWin : Window
     void Recommend()
     {
         pending.Clear();
-        var given = Recommended(Model.freePoint, GeneralDefine.rootShares.GetValueOrDefault(PlayerDatas.Instance.baseData.Job) ?? [], Model.GetReikiRootFreePoint);
+        var given = Recommended(Model.freePoint, GeneralDefine.rootShares.GetValueOrDefault(PlayerDatas.Instance.baseData.Job) ?? [],
+            Model.GetReikiRootFreePoint);
         foreach (var (root, points) in given) pending[root] = points;
         Display();
     }
@@ -128,7 +129,8 @@ public class ReikiRootWin : Window
         if (ReikiRootConfig.Get(selected) is not { } row) return;
         int points = Model.GetReikiRootPoint(selected) + pending.GetValueOrDefault(selected), quality = row.QualityOf(points);
         m_RootName.Write(TipText.NameOf(selected));
-        m_Quality.Write(quality < row.qualityPoints.Length ? Language.Get("Root_NextQuality", quality, row.qualityPoints[quality]) : Language.Get("Root_BestQuality", quality));
+        m_Quality.Write(quality < row.qualityPoints.Length ? Language.Get("Root_NextQuality", quality, row.qualityPoints[quality])
+            : Language.Get("Root_BestQuality", quality));
         m_PerPoint.Write(string.Join("\n", row.attrs.Select(static gain => PlayerPropertyConfig.GetFullDescription(gain.x, gain.y * Many))));
         m_Neighbours.Write(string.Join(", ", row.preRoot.Concat(row.nextRoot).Select(static one => $"{TipText.NameOf(one.x)} {one.y}")));
     }

@@ -99,7 +99,8 @@ public class ReikiRootResetWin : Window
     static PackModel Packs => ModelCenter.Instance.GetModel<PackModel>();
     static bool IsFree => PlayerDatas.Instance.baseData.LV < Model.resetReikiLimitLevel;
     /// <summary>One that he has, else the first: it keeps for ever.</summary>
-    static int Item => Array.Find(Model.resetCostItemIds, static id => Packs.GetItemCountByID(PackType.Item, id, true) > 0) is > 0 and var owned ? owned : Model.resetCostItemIds.FirstOrDefault();
+    static int Item => Array.Find(Model.resetCostItemIds, static id => Packs.GetItemCountByID(PackType.Item, id, true) > 0) is > 0 and var owned
+        ? owned : Model.resetCostItemIds.FirstOrDefault();
 
     protected override void AddListeners()
     {

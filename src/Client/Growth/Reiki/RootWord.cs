@@ -10,7 +10,8 @@ sealed class RootWord : RequirementWord
         var (roots, told) = (ModelCenter.Instance.GetModel<ReikiRootModel>(), values.GetValueOrDefault("myreikiroot"));
         if (Numbers.TryRead(told, out int asked)) return Compare(roots.GetReikiRootTotalPoint(), asked, null, values);
         int job = PlayerDatas.Instance.baseData.Job - 1;
-        if (job < 0 || (RecordReading.TryParse(told) as JArray)?.ElementAtOrDefault(job) is not JArray { Count: > 1 } pair) return Compare(0, 0, null, values);
+        if (job < 0 || (RecordReading.TryParse(told) as JArray)?.ElementAtOrDefault(job) is not JArray { Count: > 1 } pair)
+            return Compare(0, 0, null, values);
         int root = (int)pair[0];
         return Compare(roots.GetReikiRootPoint(root), (int)pair[1], PlayerPropertyConfig.Get(root)?.Name + "：", values);
     }

@@ -23,7 +23,7 @@ public partial class TreasureModel
 
     void WatchForShowing()
     {
-        StageLoad.Instance.onStageLoadFinish += TryShow;
+        StageLoad.Instance.onStageLoadFinish += OnStage;
         BossShowModel.Instance.bossShowCompletedEvent += TryShow;
         NewBieCenter.Instance.guideCompletedEvent += OnGuide;
         WindowCenter.Instance.windowAfterCloseEvent += OnClosed;
@@ -31,10 +31,27 @@ public partial class TreasureModel
 
     void StopWatching()
     {
-        StageLoad.Instance.onStageLoadFinish -= TryShow;
+        StageLoad.Instance.onStageLoadFinish -= OnStage;
         BossShowModel.Instance.bossShowCompletedEvent -= TryShow;
         NewBieCenter.Instance.guideCompletedEvent -= OnGuide;
         if (WindowCenter.IsValid()) WindowCenter.Instance.windowAfterCloseEvent -= OnClosed;
+    }
+
+    /// <summary>Inside the hall of treasures a sign says who lives there.</summary>
+    void OnStage()
+    {
+        if (PlayerDatas.Instance.baseData.MapID == MapIds.TreasureHall) WindowCenter.Instance.Open<TreasureDungeonMissionHintWin>();
+        else if (WindowCenter.Instance.IsOpen<TreasureDungeonMissionHintWin>()) WindowCenter.Instance.CloseImmediately(nameof(TreasureDungeonMissionHintWin));
+        TryShow();
+    }
+
+    /// <summary>The last clue is found: lights fly from there to the ring, where the treasure waits awake.</summary>
+    void ShowTheWay(int treasure)
+    {
+        if (PlayerDatas.Instance.hero is not { } hero || TreasureConfig.Get(treasure) is not { Category: (int)TreasureCategory.Human }) return;
+        SetUnlockAnim((int)TreasureCategory.Human, treasure);
+        EffectToFaBaoWin.From = hero.Pos;
+        WindowCenter.Instance.Open<EffectToFaBaoWin>();
     }
 
     void OnGuide(int guide) => TryShow();

@@ -183,19 +183,26 @@ public partial class TreasureModel : Model, IBeforePlayerDataInitialize, IPlayer
         Signals.RaiseEach(treasureStateChangeEvent, treasure.id);
     }
 
-    /// <summary>Clues are found, and chapters open, when a quest is over.</summary>
-    public void ReceivePackage(H0823_tagDelMission deleted)
+    public void ReceivePackage(H0823_tagDelMission deleted) => OnQuestOver((int)deleted.MissionID);
+    public void ReceivePackage(H0827_tagMissionDesc mission)
     {
-        if (!isServerReady) return;
-        int quest = (int)deleted.MissionID;
-        gone.Add(quest);
-        if (TaskListConfig.Get(quest) is { FabaoID: > 0 and var treasure }) Signals.RaiseEach(treasureCollectProgressRefresh, treasure);
+        const int done = 3;
+        if (mission.MissionState == done) OnQuestOver((int)mission.MissionID);
+    }
+
+    /// <summary>Clues are found, and chapters open, when a quest is over.</summary>
+    void OnQuestOver(int quest)
+    {
+        if (!isServerReady || !gone.Add(quest)) return;
+        if (TaskListConfig.Get(quest) is { FabaoID: > 0 and var treasure })
+        {
+            Signals.RaiseEach(treasureCollectProgressRefresh, treasure);
+            if (GetClueProgress(treasure) >= 1) ShowTheWay(treasure);
+        }
         if (TreasureChapterConfig.GetValues().Find(row => row.taskId == quest) is not { } chapter) return;
         newChapter = chapter.id;
         PopupWindowsProcessor.Instance.Add("TreasureChapterWin");
     }
-
-    public void ReceivePackage(H0827_tagMissionDesc mission) { }
 
     /// <summary>The treasure whose chapter is told next.</summary>
     public int newChapter { get; internal set; }

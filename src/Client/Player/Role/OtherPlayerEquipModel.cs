@@ -73,7 +73,8 @@ public partial class OtherPlayerEquipModel : Model
 
     /// <summary>By the place that the piece is made for.</summary>
     public Dictionary<int, EquipBrief>? GetEquipBriefs() => Shown?.equips.Values
-        .GroupBy(static piece => ItemConfig.Get(piece.itemId)!.EquipPlace).ToDictionary(static same => same.Key, static same => new EquipBrief(same.Last().itemId, same.Last().star));
+        .GroupBy(static piece => ItemConfig.Get(piece.itemId)!.EquipPlace)
+        .ToDictionary(static same => same.Key, static same => new EquipBrief(same.Last().itemId, same.Last().star));
 
     public int GetFightPoint() => Shown?.fightPoint ?? 0;
 
@@ -124,7 +125,8 @@ public partial class OtherPlayerEquipModel : Model
         public int ItemAt(int place) => equips.GetValueOrDefault(place)?.itemId ?? 0;
         static bool IsSuit(EquipDetails piece) => ItemLogicUtility.Instance.IsSuitEquip(piece.itemId);
         public List<int> GetSuitPlaces() => [.. equips.Where(static one => IsSuit(one.Value)).Select(static one => one.Key)];
-        public Dictionary<int, int> GetPlaceStars() => equips.ToDictionary(static one => one.Key, static one => IsSuit(one.Value) ? one.Value.star : NoSuit);
+        public Dictionary<int, int> GetPlaceStars() =>
+            equips.ToDictionary(static one => one.Key, static one => IsSuit(one.Value) ? one.Value.star : NoSuit);
 
         /// <summary>The stars that two, five and eight pieces have reached.</summary>
         public Dictionary<EquipSuitType, int> GetSuitLevels()
@@ -132,7 +134,8 @@ public partial class OtherPlayerEquipModel : Model
             var pieces = equips.Where(static one => one.Key <= SuitPlaces).Select(static one => one.Value).ToArray();
             int[] stars = [.. pieces.Select(static piece => piece.star).OrderDescending()];
             int suit = pieces.Count(IsSuit);
-            return Enum.GetValues<EquipSuitType>().ToDictionary(static type => type, type => (int)type is var count && suit >= count && stars.Length >= count ? stars[count - 1] : NoSuit);
+            return Enum.GetValues<EquipSuitType>().ToDictionary(static type => type,
+                type => (int)type is var count && suit >= count && stars.Length >= count ? stars[count - 1] : NoSuit);
         }
     }
 
@@ -167,13 +170,15 @@ public partial class OtherPlayerEquipModel : Model
             int type = ModelCenter.Instance.GetModel<EquipTrainModel>().GetTrainType(ItemConfig.Get(itemId)?.EquipPlace ?? 0);
             if (EquipWashConfig.Get(type, wash is null ? 1 : trainLevel)?.config is not { } row) return;
             var values = wash?["Value"] as JArray;
-            trainProperties.AddRange([new(row.attType1, Number(values?.ElementAtOrDefault(0))), new(row.attType2, Number(values?.ElementAtOrDefault(1)))]);
+            trainProperties.AddRange([new(row.attType1, Number(values?.ElementAtOrDefault(0))),
+                new(row.attType2, Number(values?.ElementAtOrDefault(1)))]);
             if (wash is null) trainProperties.Add(new(row.attType3, 0));
         }
 
         internal EquipFightPower.EquipInfo ForPower => new()
         {
-            itemId = itemId, score = score, strengthenLevel = strengthenLevel, evolveLevel = evolveLevel, starLevel = star, stones = stones, trainProperties = trainProperties,
+            itemId = itemId, score = score, strengthenLevel = strengthenLevel, evolveLevel = evolveLevel, starLevel = star, stones = stones,
+            trainProperties = trainProperties,
         };
     }
 }

@@ -41,7 +41,8 @@ public class OtherPlayerEquipWin : Window
     /// <summary>The sets that his realm has opened.</summary>
     void DisplayEquipLevels()
     {
-        int[] levels = [.. ModelCenter.Instance.GetModel<EquipModel>().GetAllEquipSets().Where(static level => EquipControlConfig.Get(level, 1)?.realm <= Model.playerRealm)];
+        int[] levels = [.. ModelCenter.Instance.GetModel<EquipModel>().GetAllEquipSets()
+            .Where(static level => EquipControlConfig.Get(level, 1)?.realm <= Model.playerRealm)];
         m_EquipLevelScroll.Live()?.Init([.. levels.Cast<object>()]);
     }
 
@@ -66,7 +67,8 @@ public class OtherPlayerEquipWin : Window
         var worn = Model.GetEquipAppearance();
         UI3DModelExhibition.Instance.ShowPlayer(stage, new()
         {
-            job = worn.job, clothesId = worn.clothes, weaponId = worn.weapon, secondaryId = worn.secondary, reikiRootEffectId = Model.reikiRootEffectId,
+            job = worn.job, clothesId = worn.clothes, weaponId = worn.weapon, secondaryId = worn.secondary,
+            reikiRootEffectId = Model.reikiRootEffectId,
             equipLevel = Model.equipLevel, keepRotation = resetRoleRotation,
         });
         resetRoleRotation = false;
@@ -189,10 +191,12 @@ public class OtherPlayerSuitWidget : Component
     }
 
     static Tint Colour(bool isReached) => UIHelper.GetUIColor(isReached ? TextColType.Green : TextColType.White, true);
-    EquipSuitConfig? Row(EquipSuitType type, int star) => EquipSuitConfig.GetConfigs(suit.job, suit.level, (int)type)?.FirstOrDefault(row => row.star == star);
+    EquipSuitConfig? Row(EquipSuitType type, int star) =>
+        EquipSuitConfig.GetConfigs(suit.job, suit.level, (int)type)?.FirstOrDefault(row => row.star == star);
 
     void Show(EquipSuitPropertyBar? bar, EquipSuitType type, int star)
     {
-        if (Row(type, star) is { } row) bar.Live()?.Display(new() { type = type, properties = [.. row.attr], actived = suit.suitLevels[type] >= star }, true, true);
+        if (Row(type, star) is { } row)
+            bar.Live()?.Display(new() { type = type, properties = [.. row.attr], actived = suit.suitLevels[type] >= star }, true, true);
     }
 }

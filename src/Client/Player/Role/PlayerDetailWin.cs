@@ -69,18 +69,21 @@ public class PlayerDetailWin : Window
         bool isElsewhere = PlayerDetails.IsCrossServerPlayer || CrossServerUtility.IsCrossServer();
         if (!isElsewhere)
         {
-            bool isFriend = Friends.GetFirendInfo((uint)Who, GroupType.Friend) is not null, isBlack = Friends.GetFirendInfo((uint)Who, GroupType.Balcklist) is not null;
+            bool isFriend = Friends.GetFirendInfo((uint)Who, GroupType.Friend) is not null,
+                isBlack = Friends.GetFirendInfo((uint)Who, GroupType.Balcklist) is not null;
             yield return PlayerDetails.IsInTeam == 1 ? PlayerDetails.DetailType.ApplyTeam : PlayerDetails.DetailType.InviteTeam;
             yield return isFriend ? PlayerDetails.DetailType.DeleteFriend : PlayerDetails.DetailType.AddFriend;
             yield return isBlack ? PlayerDetails.DetailType.RemoveBlack : PlayerDetails.DetailType.AddBlack;
             if (!isBlack && type != PlayerDetails.OpenType.Friend) yield return PlayerDetails.DetailType.PrivateChat;
         }
-        if (type == PlayerDetails.OpenType.Fairy && Guild.GetMember(Guilds.presentChangeMember) is { } member && member.FamilyLV < Guild.mine?.FamilyLV)
+        if (type == PlayerDetails.OpenType.Fairy && Guild.GetMember(Guilds.presentChangeMember) is { } member
+            && member.FamilyLV < Guild.mine?.FamilyLV)
         {
             if (Guild.IsCanFunc(PlayerFairyData.LimitFunc.CanJobTitle)) yield return PlayerDetails.DetailType.FairyLv;
             if (Guild.IsCanFunc(PlayerFairyData.LimitFunc.CanKick)) yield return PlayerDetails.DetailType.KickFairy;
         }
-        if (type == PlayerDetails.OpenType.Default && !isElsewhere && Guild.HasFairy && Guild.IsCanFunc(PlayerFairyData.LimitFunc.CanCall) && Guild.GetMember(Who) is null)
+        if (type == PlayerDetails.OpenType.Default && !isElsewhere && Guild.HasFairy && Guild.IsCanFunc(PlayerFairyData.LimitFunc.CanCall)
+            && Guild.GetMember(Who) is null)
             yield return PlayerDetails.DetailType.InviteFairy;
     }
 
@@ -120,7 +123,8 @@ public class PlayerDetailWin : Window
     {
         if (Who == 0) return;
         if (!FuncOpen.Instance.IsFuncOpen(PrivateChat)) { FuncOpen.Instance.ProcessorFuncErrorTip(PrivateChat); return; }
-        Friends.SetPlayerShortInfo((uint)Who, PlayerDetails.PlayerName, (byte)PlayerDetails.Job, (ushort)PlayerDetails.LV, (ushort)PlayerDetails.RealmLV, (byte)PlayerDetails.OnlineType,
+        Friends.SetPlayerShortInfo((uint)Who, PlayerDetails.PlayerName, (byte)PlayerDetails.Job, (ushort)PlayerDetails.LV,
+            (ushort)PlayerDetails.RealmLV, (byte)PlayerDetails.OnlineType,
             PlayerDetails.openType == PlayerDetails.OpenType.Fairy);
         PlayerDetails.OnClickFunc(PlayerDetails.DetailType.PrivateChat);
     }
@@ -146,7 +150,8 @@ public class PlayerDetailWin : Window
     /// <summary>The hero turns to him, or to the first of his team who is there.</summary>
     static void Target()
     {
-        uint id = PlayerDetails.IsInTeam == 1 ? GAMgr.Instance.GetAll().OfType<GA_Player>().FirstOrDefault(static one => one.ActorInfo.teamID == (uint)Who)?.ServerInstID ?? 0 : (uint)Who;
+        uint id = PlayerDetails.IsInTeam == 1 ? GAMgr.Instance.GetAll().OfType<GA_Player>()
+            .FirstOrDefault(static one => one.ActorInfo.teamID == (uint)Who)?.ServerInstID ?? 0 : (uint)Who;
         if (id == 0 || GAMgr.Instance.GetBySID(id) is not GActorFight target || PlayerDatas.Instance.hero is not { } hero) return;
         (hero.LockTarget, hero.SelectTarget) = (target, target);
         GA_Hero.CallLockTargetChanged(id);

@@ -7,7 +7,8 @@ public static class PlayerDetails
 
     public enum DetailType
     {
-        PrivateChat, ViewEquip, AddFriend, DeleteFriend, AddBlack, AddTeam, FairyLv, KickFairy, Kill, ApplyTeam, InviteTeam, RemoveBlack, LookFight, InviteFairy,
+        PrivateChat, ViewEquip, AddFriend, DeleteFriend, AddBlack, AddTeam, FairyLv, KickFairy, Kill, ApplyTeam, InviteTeam, RemoveBlack, LookFight,
+        InviteFairy,
     }
 
     const string Menu = "PlayerDetailWin";

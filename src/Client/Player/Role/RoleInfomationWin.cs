@@ -85,7 +85,8 @@ public class RoleInfomationWin : Window
     {
         bool isShown = Hero.LV >= (FuncOpenLVConfig.Get(WorldLevelFunction)?.LimitLV ?? int.MaxValue);
         m_WorldExp.SetActive(isShown);
-        if (isShown) m_WorldExp.Write(Language.Get("WordExpText", PlayerDatas.Instance.worldLv, WorldBonus((int)PlayerDatas.Instance.worldExpRate) + "%"));
+        if (isShown) m_WorldExp.Write(Language.Get("WordExpText", PlayerDatas.Instance.worldLv,
+            WorldBonus((int)PlayerDatas.Instance.worldExpRate) + "%"));
     }
 
     /// <summary>From hundredths: first to a tenth, then what is whole.</summary>
@@ -149,7 +150,8 @@ public class RolePropertyBehaviour : Component
     public static string GetPropertyValue(PropertyType type)
     {
         var fight = PlayerDatas.Instance.extersion;
-        return type is PropertyType.MinAtk or PropertyType.MaxAtk ? $"{Text(fight.MINATK)}-{Text(fight.MAXATK)}" : Text(UIHelper.GetPropertyValue(type));
+        return type is PropertyType.MinAtk or PropertyType.MaxAtk ? $"{Text(fight.MINATK)}-{Text(fight.MAXATK)}"
+            : Text(UIHelper.GetPropertyValue(type));
         string Text(int value) => PlayerPropertyConfig.GetValueDescription((int)type, value, true);
     }
 }
@@ -189,7 +191,8 @@ public class RoleAttrWin : Window
     {
         if (type == attrShowType) return;
         attrShowType = type;
-        foreach (var (its, image, caption) in ((int, Picture?, Label?)[])[(Base, baseImg, m_BaseTxt), (Special, specialImg, m_SpecialTxt), (Added, addImg, m_AddTxt)])
+        foreach (var (its, image, caption) in ((int, Picture?, Label?)[])[(Base, baseImg, m_BaseTxt), (Special, specialImg, m_SpecialTxt),
+            (Added, addImg, m_AddTxt)])
         {
             image.SetSprite(its == type ? "2LVSelectTab_b" : "2LVUnSelectTab_b");
             if (caption.Live() is { } text) text.Colour = its == type ? selectTxtCol : unSelectTxtCol;
@@ -219,7 +222,8 @@ public class RoleAttrWin : Window
         {
             Pet => pets.MaxAtkNunber == 0 ? "0" : $"{pets.MinAtkNunber}-{pets.MaxAtkNunber}",
             Attack => $"{UIHelper.ReplaceLargeNum(fight.MINATK)}-{UIHelper.ReplaceLargeNum(fight.MAXATK)}",
-            _ => UIHelper.ReplaceLargeNum(UIHelper.ReplacePercentage(UIHelper.GetPropertyValue(row.ID), row.ISPercentage, 1)) + (row.ISPercentage == 1 ? "%" : ""),
+            _ => UIHelper.ReplaceLargeNum(UIHelper.ReplacePercentage(UIHelper.GetPropertyValue(row.ID), row.ISPercentage,
+                1)) + (row.ISPercentage == 1 ? "%" : ""),
         };
     }
 

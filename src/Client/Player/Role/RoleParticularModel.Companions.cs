@@ -3,7 +3,8 @@ namespace Vexal.UI;
 // How strong the mounts and pets of another player make him. The server tells only their kinds and levels.
 public partial class RoleParticularModel
 {
-    const int PetAttack = 508, OneMount = 510, MountsOfQuality = 511, Health = (int)PropertyType.HP, Attack = (int)PropertyType.ATK, Speed = (int)PropertyType.MoveSpeed;
+    const int PetAttack = 508, OneMount = 510, MountsOfQuality = 511, Health = (int)PropertyType.HP, Attack = (int)PropertyType.ATK,
+        Speed = (int)PropertyType.MoveSpeed;
     const float Whole = 10000;
 
     string[]? qualityTitles;
@@ -29,9 +30,12 @@ public partial class RoleParticularModel
     /// <summary>A skill has six effects with three values each.</summary>
     static (int Kind, int First, int Second, int Third)[] Effects(SkillConfig row) =>
     [
-        (row.Effect1, row.EffectValue11, row.EffectValue12, row.EffectValue13), (row.Effect2, row.EffectValue21, row.EffectValue22, row.EffectValue23),
-        (row.Effect3, row.EffectValue31, row.EffectValue32, row.EffectValue33), (row.Effect4, row.EffectValue41, row.EffectValue42, row.EffectValue43),
-        (row.Effect5, row.EffectValue51, row.EffectValue52, row.EffectValue53), (row.Effect6, row.EffectValue61, row.EffectValue62, row.EffectValue63),
+        (row.Effect1, row.EffectValue11, row.EffectValue12, row.EffectValue13),
+        (row.Effect2, row.EffectValue21, row.EffectValue22, row.EffectValue23),
+        (row.Effect3, row.EffectValue31, row.EffectValue32, row.EffectValue33),
+        (row.Effect4, row.EffectValue41, row.EffectValue42, row.EffectValue43),
+        (row.Effect5, row.EffectValue51, row.EffectValue52, row.EffectValue53),
+        (row.Effect6, row.EffectValue61, row.EffectValue62, row.EffectValue63),
     ];
 
     public int GetHorseFightPower(List<HorseInfo> horses) => horses.Sum(horse => GetHorseFightPower(horse.id, horse.lv));
@@ -55,7 +59,8 @@ public partial class RoleParticularModel
             if (HorseUpConfig.GetHorseIDAndLV(horse.id, horse.lv) is not { } row) continue;
             GetHorseProperty(horse.id, horse.lv, attributes);
             foreach (var (property, value) in Gives(row))
-                attributes[property] = !attributes.TryGetValue(property, out int before) ? value : property == Speed ? Math.Max(before, value) : before + value;
+                attributes[property] = !attributes.TryGetValue(property, out int before) ? value : property == Speed ? Math.Max(before, value)
+                    : before + value;
         }
     }
 
@@ -76,7 +81,8 @@ public partial class RoleParticularModel
     {
         var gains = new Dictionary<int, int> { [Health] = 0, [Attack] = 0 };
         var horses = GetViewPlayerData(viewPlayer)?.rolePlusData.horses ?? [];
-        var meant = single ? horses.Where(horse => horse.id == condition).Take(1) : horses.Where(horse => HorseConfig.Get(horse.id)?.Quality == condition);
+        var meant = single ? horses.Where(horse => horse.id == condition).Take(1)
+            : horses.Where(horse => HorseConfig.Get(horse.id)?.Quality == condition);
         if (!gains.ContainsKey(property)) return gains;
         foreach (var horse in meant)
             foreach (var (its, value) in HorseUpConfig.GetHorseIDAndLV(horse.id, horse.lv) is { } row ? Gives(row) : [])
@@ -102,13 +108,15 @@ public partial class RoleParticularModel
     static int AttackOf(PetInfo pet) => PetClassCostConfig.GetPetIdAndRank(pet.id, pet.lv)?.AtkAdd ?? 0;
 
     public int GetPetAtkProperty(List<PetInfo> pets) => pets.Sum(pet => GetPetAtkProperty(pet.id, pet.lv, pets));
-    public int GetPetAtkProperty(int id, int lv, List<PetInfo> pets) => AttackOf(new(id, lv)) + PetSkills(id, lv).Sum(skill => GetPetAtkSkillProperty(skill, pets));
+    public int GetPetAtkProperty(int id, int lv, List<PetInfo> pets) =>
+        AttackOf(new(id, lv)) + PetSkills(id, lv).Sum(skill => GetPetAtkSkillProperty(skill, pets));
 
     public int GetPetAtkSkillProperty(int skillId, List<PetInfo> pets) =>
         SkillConfig.Get(skillId) is { } row && Array.Find(Effects(row), static effect => effect.Kind == PetAttack) is { Kind: PetAttack } effect
             ? GetPetAttack(effect.First, effect.Second, pets) : 0;
 
-    public int GetPetAttack(int quality, int value, List<PetInfo> pets) => (int)(value / Whole * pets.Where(pet => PetInfoConfig.Get(pet.id)?.Quality == quality).Sum(AttackOf));
+    public int GetPetAttack(int quality, int value, List<PetInfo> pets) =>
+        (int)(value / Whole * pets.Where(pet => PetInfoConfig.Get(pet.id)?.Quality == quality).Sum(AttackOf));
 
     /// <summary>What a quality of mounts and pets is called.</summary>
     public string GetQualityDisplay(int quality)

@@ -1,6 +1,7 @@
 namespace Vexal.UI;
 
-/// <summary>Fetches what the game shows of other players, and hands it to whoever asked. Also keeps how strong each function makes the hero.</summary>
+/// <summary>Fetches what the game shows of other players, and hands it to whoever asked.
+/// Also keeps how strong each function makes the hero.</summary>
 public partial class RoleParticularModel : Model, IBeforePlayerDataInitialize, ISwitchAccount
 {
     const int Nobody = -1;
@@ -8,7 +9,8 @@ public partial class RoleParticularModel : Model, IBeforePlayerDataInitialize, I
     const double Fresh = 30;
 
     // Who looks, and by which way the server is asked.
-    internal const int Page = 0, Strength = 1, Champion = 2, Feast = 3, PageElsewhere = 4, PageFromElsewhere = 5, StrengthFromElsewhere = 6, StrengthElsewhere = 7;
+    internal const int Page = 0, Strength = 1, Champion = 2, Feast = 3, PageElsewhere = 4, PageFromElsewhere = 5, StrengthFromElsewhere = 6,
+        StrengthElsewhere = 7;
 
     readonly Dictionary<int, ViewPlayerData> viewPlayerDataDic = [];
     readonly Dictionary<int, ulong> funcFightPowerDict = [];
@@ -35,7 +37,8 @@ public partial class RoleParticularModel : Model, IBeforePlayerDataInitialize, I
     public void ViewFairyFeastTransmit(int playerId) => View(playerId, Feast);
     public void ViewFairyCrossServerOneVsOne(int playerId) => View(playerId, PageElsewhere);
     public void ViewCrossServerPlayerEquip(int playerId) => View(playerId, CrossServerUtility.IsCrossServer() ? PageFromElsewhere : PageElsewhere);
-    public void ViewCrossPlayerFightPower(int playerId) => View(playerId, CrossServerUtility.IsCrossServer() ? StrengthFromElsewhere : StrengthElsewhere);
+    public void ViewCrossPlayerFightPower(int playerId) =>
+        View(playerId, CrossServerUtility.IsCrossServer() ? StrengthFromElsewhere : StrengthElsewhere);
 
     void View(int player, int type)
     {
@@ -48,7 +51,11 @@ public partial class RoleParticularModel : Model, IBeforePlayerDataInitialize, I
     {
         if (player == 0 || viewPlayerType != Champion && (uint)player == PlayerDatas.Instance.PlayerId) return;
         viewPlayer = player;
-        if (GetViewPlayerData(player) is { } known && (Clocks.Device - known.getTime).TotalSeconds is >= 0 and < Fresh) { ShowRoleParticulars(known); return; }
+        if (GetViewPlayerData(player) is { } known && (Clocks.Device - known.getTime).TotalSeconds is >= 0 and < Fresh)
+        {
+            ShowRoleParticulars(known);
+            return;
+        }
         Ask(player, 0, viewPlayerType);
     }
 
@@ -69,7 +76,9 @@ public partial class RoleParticularModel : Model, IBeforePlayerDataInitialize, I
         viewPlayerType = Nobody;
         switch (type)
         {
-            case Strength or StrengthFromElsewhere or StrengthElsewhere: if (!WindowCenter.Instance.IsOpen<ViewFuncPowerWin>()) WindowCenter.Instance.Open<ViewFuncPowerWin>(); break;
+            case Strength or StrengthFromElsewhere or StrengthElsewhere:
+                if (!WindowCenter.Instance.IsOpen<ViewFuncPowerWin>()) WindowCenter.Instance.Open<ViewFuncPowerWin>();
+                break;
             case Champion: Signals.RaiseEach(UpdatePlayerParticularEvent, data); break;
             case Feast: Signals.RaiseEach(viewPlayerUpdate, Feast, data); break;
             case Page or PageElsewhere or PageFromElsewhere: OpenPage(type); break;
@@ -86,7 +95,8 @@ public partial class RoleParticularModel : Model, IBeforePlayerDataInitialize, I
     public void OnRevRoleEquip(HA705_tagSCQueryPlayerCacheResult record)
     {
         if (record.PlayerID != (uint)viewPlayer || viewPlayerType == Nobody) return;
-        var told = RecordReading.Lenient<RolePropData>(UIHelper.ServerStringTrim(record.PropData)) ?? throw new FormatException("No player in " + record.PropData);
+        var told = RecordReading.Lenient<RolePropData>(UIHelper.ServerStringTrim(record.PropData))
+            ?? throw new FormatException("No player in " + record.PropData);
         var more = new RolePlusData();
         more.AnalysisRolePlusData(record.PlusData);
         if (GetViewPlayerData(viewPlayer) is not { } data) viewPlayerDataDic[viewPlayer] = data = new();

@@ -64,7 +64,8 @@ public class RoleParticularsWin : Window
         m_RawPlayer.SetActive(true);
         UI3DModelExhibition.Instance.ShowPlayer(stage, new()
         {
-            job = who.Job, clothesId = data.GetItemId(RoleEquipType.Clothes), weaponId = data.GetItemId(RoleEquipType.Weapon), wingsId = data.GetItemId(RoleEquipType.Wing),
+            job = who.Job, clothesId = data.GetItemId(RoleEquipType.Clothes), weaponId = data.GetItemId(RoleEquipType.Weapon),
+            wingsId = data.GetItemId(RoleEquipType.Wing),
             secondaryId = data.GetItemId(RoleEquipType.Weapon2), fashionClothesId = data.GetItemId(RoleEquipType.FashionClothes),
             fashionWeaponId = data.GetItemId(RoleEquipType.FashionWeapon), fashionSecondaryId = data.GetItemId(RoleEquipType.FashionWeapon2),
             suitLevel = who.suitLevel, equipLevel = who.equipLevel, reikiRootEffectId = who.reikiRootEffectId,
@@ -80,6 +81,7 @@ public class RoleParticularsWin : Window
     static void ViewRealmEquip()
     {
         if (Shown is not { rolePropData: var who } data) return;
-        Gear.ViewPlayerEquip(new(viewType, Model.viewPlayer, who.Job, who.RealmLV, who.VIPLV, data.GetItemId(RoleEquipType.Wing), who.reikiRootEffectId, who.equipLevel));
+        Gear.ViewPlayerEquip(new(viewType, Model.viewPlayer, who.Job, who.RealmLV, who.VIPLV, data.GetItemId(RoleEquipType.Wing),
+            who.reikiRootEffectId, who.equipLevel));
     }
 }

@@ -44,7 +44,8 @@ public class RoleRenameWin : Window
     }
 
     static void Verify(string name) =>
-        LanguageVerify.Instance.VerifyPlayerName(name, (int)Hero.PlayerID, UIHelper.ServerStringTrim(Hero.PlayerName), Hero.LV, Hero.VIPLv, (isFine, checkedName) => { if (isFine) Send(checkedName); });
+        LanguageVerify.Instance.VerifyPlayerName(name, (int)Hero.PlayerID, UIHelper.ServerStringTrim(Hero.PlayerName), Hero.LV, Hero.VIPLv,
+            (isFine, checkedName) => { if (isFine) Send(checkedName); });
 
     static void Send(string name)
     {
@@ -52,7 +53,8 @@ public class RoleRenameWin : Window
         var card = Packs.GetItemsById(PackType.Item, renameToolId, true)?.FirstOrDefault();
         GameNetSystem.Instance.SendInfo(new CA122_tagUpdatePlayerName
         {
-            NewName = name, ItemIndex = card is null ? (byte)0 : (byte)(card.gridIndex + 1), ServerID = (uint)ServerListCenter.Instance.currentServer.region_flag,
+            NewName = name, ItemIndex = card is null ? (byte)0 : (byte)(card.gridIndex + 1),
+            ServerID = (uint)ServerListCenter.Instance.currentServer.region_flag,
         });
     }
 }

@@ -32,7 +32,8 @@ public class ViewFuncPowerWin : Window
 /// <summary>One source of strength: his and the hero's.</summary>
 public class ViewFuncCell : CellView
 {
-    const int Gear = 1, Strengthening = 2, Gems = 3, Roots = 4, Training = 6, Pets = 7, Mounts = 8, Realm = 9, GodWeapons = 10, Runes = 12, Stars = 13,
+    const int Gear = 1, Strengthening = 2, Gems = 3, Roots = 4, Training = 6, Pets = 7, Mounts = 8, Realm = 9, GodWeapons = 10, Runes = 12,
+        Stars = 13,
         Treasures = 14, Elixirs = 15, SecondTreasures = 16, ThirdTreasures = 17, FourthTreasures = 23;
 
     Picture? m_FuncIcon, m_CompareRealmIcon, m_MyRealmIcon;
@@ -44,7 +45,8 @@ public class ViewFuncCell : CellView
 
     public void Display(int id)
     {
-        if (ViewRoleFuncConfig.Get(id) is not { } row || Model.GetViewPlayerData(Model.viewPlayer) is not { rolePropData: var who, rolePlusData: var more }) return;
+        if (ViewRoleFuncConfig.Get(id) is not { } row
+            || Model.GetViewPlayerData(Model.viewPlayer) is not { rolePropData: var who, rolePlusData: var more }) return;
         m_FuncIcon.SetSprite(row.Icon);
         m_CompareFightPower.Write(Language.Get("RoleParticularWin_4") + UIHelper.ReplaceLargeNum(more.GetFightPower(id)));
         m_MyFightPower.Write(Language.Get("RoleParticularWin_5") + UIHelper.ReplaceLargeNum(Model.GetFuncFightPower(id)));
@@ -76,15 +78,20 @@ public class ViewFuncCell : CellView
         lines.ElementAtOrDefault(0).Write(row.compareTip.ElementAtOrDefault(0) + (realm is null ? Language.Get("RoleParticularWin_6") : ""));
     }
 
-    static IEnumerable<ItemConfig> Worn => (Of<PackModel>().GetSinglePack(PackType.Equip)?.GetAllItems().Values.AsEnumerable() ?? []).Select(static piece => piece.config).OfType<ItemConfig>();
+    static IEnumerable<ItemConfig> Worn => (Of<PackModel>().GetSinglePack(PackType.Equip)?.GetAllItems().Values.AsEnumerable() ?? [])
+        .Select(static piece => piece.config).OfType<ItemConfig>();
     static Int2 PlaceOf(ItemConfig piece) => new(piece.LV, piece.EquipPlace);
     static int TreasureSkillLevels() =>
-        Of<TreasureSkillModel>().TryGetSkills(out var skills) ? skills.Sum(static id => Of<TreasureSkillModel>().TryGetSkill(id, out var skill) ? skill.level : 0) : 0;
+        Of<TreasureSkillModel>().TryGetSkills(out var skills)
+            ? skills.Sum(static id => Of<TreasureSkillModel>().TryGetSkill(id, out var skill) ? skill.level : 0) : 0;
 
-    static (long Mine, long His) Compare(int id, ViewRoleFuncConfig row, RoleParticularModel.RolePropData who, RoleParticularModel.RolePlusData more) => id switch
+    static (long Mine, long His) Compare(int id, ViewRoleFuncConfig row, RoleParticularModel.RolePropData who,
+        RoleParticularModel.RolePlusData more) => id switch
     {
-        Gear => (Worn.Count(piece => ItemLogicUtility.Instance.IsRealmEquip(piece.ID) && piece.ItemColor >= row.condition.FirstOrDefault()), more.orangeEquipsCount),
-        Strengthening => (Worn.Sum(static piece => Of<EquipStrengthModel>().GetStrengthLevel(piece.LV, piece.EquipPlace)), more.totalEquipStrengthLevel),
+        Gear => (Worn.Count(piece => ItemLogicUtility.Instance.IsRealmEquip(piece.ID) && piece.ItemColor >= row.condition.FirstOrDefault()),
+            more.orangeEquipsCount),
+        Strengthening => (Worn.Sum(static piece => Of<EquipStrengthModel>().GetStrengthLevel(piece.LV, piece.EquipPlace)),
+            more.totalEquipStrengthLevel),
         Gems => (Of<EquipGemModel>().GetAllGemsLevel(), more.totalGemsLevel),
         Roots => (Of<ReikiRootModel>().GetReikiRootTotalPoint(), (who.LingGenPoint ?? []).Sum()),
         Training => (Worn.Sum(static piece => Math.Max(0, Of<EquipTrainModel>().GetTrainLevel(PlaceOf(piece)))), more.totalEquipWashLevel),

@@ -15,7 +15,8 @@ public partial class RoleParticularModel
         /// <summary>The first thing that shows in that place; 0 for none.</summary>
         public int GetItemId(RoleEquipType type) => Array.Find(rolePropData.EquipShowID ?? [], id => ItemConfig.Get(id)?.EquipPlace == (int)type);
 
-        public bool IsCrossServerPlayer() => rolePropData.ServerGroupID != 0 && rolePropData.ServerGroupID != PlayerDatas.Instance.baseData.ServerGroupId;
+        public bool IsCrossServerPlayer() =>
+            rolePropData.ServerGroupID != 0 && rolePropData.ServerGroupID != PlayerDatas.Instance.baseData.ServerGroupId;
     }
 
     /// <summary>Who he is. The names are those of the server's text.</summary>
@@ -46,7 +47,8 @@ public partial class RoleParticularModel
 
         public readonly Dictionary<int, ulong> fightPowerDict = [];
         public readonly Dictionary<int, int> godWeaponDict = [], treasureDict = [];
-        public int orangeEquipsCount, totalEquipStarLevel, totalEquipStrengthLevel, totalEquipEvolveLevel, totalGemsLevel, totalEquipWashLevel, totalSkillLevel;
+        public int orangeEquipsCount, totalEquipStarLevel, totalEquipStrengthLevel, totalEquipEvolveLevel, totalGemsLevel, totalEquipWashLevel,
+            totalSkillLevel;
         public readonly List<HorseInfo> horses = [];
         public readonly List<PetInfo> pets = [];
         public readonly List<AlchemyDrug> alchemyDrugs = [];
@@ -57,7 +59,8 @@ public partial class RoleParticularModel
         public ulong GetFightPower(int type) => fightPowerDict.GetValueOrDefault(type);
         public int GetGodWeaponLevel(int type) => godWeaponDict.GetValueOrDefault(type);
         public int GetTreasureCount(int type) => treasureDict.GetValueOrDefault(type);
-        public int GetUseAlchemyDrugsCount() => alchemyDrugs.Where(static drug => AttrFruitConfig.Get(drug.item)?.FuncID == OfTheKettle).Sum(static drug => drug.count);
+        public int GetUseAlchemyDrugsCount() =>
+            alchemyDrugs.Where(static drug => AttrFruitConfig.Get(drug.item)?.FuncID == OfTheKettle).Sum(static drug => drug.count);
 
         /// <summary>What cannot be read ends the reading; all before it stays.</summary>
         public void AnalysisRolePlusData(string? json)
@@ -95,7 +98,8 @@ public partial class RoleParticularModel
 
         static int Order(int? one, int? other) => one is { } first && other is { } second ? second.CompareTo(first) : 0;
         static int Number(JToken? value) => value is null or JContainer ? 0 : Numbers.Read<int>($"{value}");
-        static IEnumerable<(int Id, int Level)> Grown(JToken? list) => (list as JArray ?? []).OfType<JObject>().Select(static one => (Number(one["id"]), Number(one["lv"])));
+        static IEnumerable<(int Id, int Level)> Grown(JToken? list) =>
+            (list as JArray ?? []).OfType<JObject>().Select(static one => (Number(one["id"]), Number(one["lv"])));
 
         static IEnumerable<(int Key, JToken? Value)> Members(JObject told, string name)
         {

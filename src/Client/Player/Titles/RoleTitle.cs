@@ -10,7 +10,8 @@ public class RoleTitle : Window
 
     static TitleModel Model => ModelCenter.Instance.GetModel<TitleModel>();
     (PressButton? Tab, TitleType Type)[] Tabs =>
-        [(m_GetTitleBtn, TitleType.Get), (m_ActivityTitleBtn, TitleType.Activity), (m_VipTitleBtn, TitleType.Vip), (m_AchieveTitleBtn, TitleType.Achivement)];
+        [(m_GetTitleBtn, TitleType.Get), (m_ActivityTitleBtn, TitleType.Activity), (m_VipTitleBtn, TitleType.Vip),
+            (m_AchieveTitleBtn, TitleType.Achivement)];
 
     protected override void AddListeners()
     {
@@ -64,7 +65,8 @@ public class RoleTitle : Window
     void Show(TitleType type, IEnumerable<int> titles)
     {
         presentType = type;
-        int[] sorted = [.. titles.OrderByDescending(Model.IsNewGet).ThenByDescending(Model.IsTitleGain).ThenBy(static id => DienstgradConfig.Get(id)?.order)];
+        int[] sorted = [.. titles.OrderByDescending(Model.IsNewGet).ThenByDescending(Model.IsTitleGain)
+            .ThenBy(static id => DienstgradConfig.Get(id)?.order)];
         Model.roleTitleList.Clear();
         Model.roleTitleList.AddRange(sorted);
         if (sorted.Length > 0) Model.presentSelectTitle = sorted[0];
@@ -106,7 +108,8 @@ public class RoleTitleCell : CellView
         if (m_TitleIcon.Live() is { } icon) UIFrame.Show(icon, row.Image);
         m_BottomImg.SetSprite(id == Model.presentSelectTitle ? "Title_RightWindow" : "Title_PopupWindow");
         var (owned, isValid) = (Model.GetGainTitle(id), Model.IsTitleGain(id));
-        m_Gift.Write(string.Join(", ", row.Gives.Select(static gain => PlayerPropertyConfig.GetFullDescription(new Int2(gain.Property, gain.Value)))));
+        m_Gift.Write(string.Join(", ",
+            row.Gives.Select(static gain => PlayerPropertyConfig.GetFullDescription(new Int2(gain.Property, gain.Value)))));
         m_Below.Write(UIHelper.ReplaceNewLine(row.Content).Split('\n')[0]);
         m_TitleEquipImg.SetActive(isValid && owned!.isEquiped);
         m_UseTitleBtn.SetActive(isValid);
@@ -122,7 +125,8 @@ public class RoleTitleCell : CellView
         if (index >= Model.roleTitleList.Count) return;
         int id = Model.roleTitleList[index];
         if (!Model.IsTitleGain(id)) return;
-        GameNetSystem.Instance.SendInfo(new C0337_tagCPlayerChangeDienstgrad { GradID = (uint)id, State = Model.GetGainTitle(id)!.isEquiped ? TakeOff : Wear });
+        GameNetSystem.Instance.SendInfo(new C0337_tagCPlayerChangeDienstgrad { GradID = (uint)id, State = Model.GetGainTitle(id)!.isEquiped ? TakeOff
+            : Wear });
     }
 
     /// <summary>The way to where it is earned; for some the story must have come that far.</summary>
@@ -169,7 +173,8 @@ public class TitleDetailsWin : Window
             if (i < gives.Length) m_Propertys[i].Live()?.DisplayUpper(gives[i].Property, gives[i].Value);
         }
         m_ContainerSkill.SetActive(row.Skills is { Length: > 0 });
-        if (row.Skills is [var first, ..] && SkillConfig.Get(first) is { } skill) m_SkillDescription.Write(TitleSkillCell.Line(skill, m_SkillNameHexColor));
+        if (row.Skills is [var first, ..] && SkillConfig.Get(first) is { } skill)
+            m_SkillDescription.Write(TitleSkillCell.Line(skill, m_SkillNameHexColor));
     }
 
     protected override void LateUpdate()
@@ -247,7 +252,8 @@ public class TitleTotalGetWin : Window
         list.Restart();
     }
 
-    float Height(int skill) => SkillConfig.Get(skill) is { } row && m_SkillText.Live() is { } text ? text.HeightOf(TitleSkillCell.Line(row, "")) : Unknown;
+    float Height(int skill) => SkillConfig.Get(skill) is { } row && m_SkillText.Live() is { } text ? text.HeightOf(TitleSkillCell.Line(row, ""))
+        : Unknown;
     bool OnGetDynamicSize(ScrollerDataType type, int index, out float height)
     {
         height = Height(index);

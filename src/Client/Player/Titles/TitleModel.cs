@@ -74,7 +74,8 @@ public partial class TitleModel : Model, IBeforePlayerDataInitialize, IPlayerLog
     public bool IsTitleEquip(uint state) => (state & Worn) != 0;
 
     /// <summary>He owns it, and its time is not over. One that no table knows is worth nothing.</summary>
-    public bool IsTitleGain(int id) => roletitles.ContainsKey(id) && Limit(id) is var limit && (limit == 0 || limit > 0 && GetTitleSurplusSeconds(id) > 0);
+    public bool IsTitleGain(int id) =>
+        roletitles.ContainsKey(id) && Limit(id) is var limit && (limit == 0 || limit > 0 && GetTitleSurplusSeconds(id) > 0);
 
     static int Limit(int id) => DienstgradConfig.Get(id)?.Prescription ?? Missing;
 
@@ -159,7 +160,8 @@ public partial class TitleModel : Model, IBeforePlayerDataInitialize, IPlayerLog
         if (reikiPointRemindSymble) return;
         var (title, each) = Roots.titleAddPoint;
         int levels = Math.Max(0, PlayerDatas.Instance.baseData.LV + 1 - Roots.reikiPointAutoAddLevel);
-        ConfirmCancel.ShowRealmPopConfirm(Language.Get("Mail101"), Language.Get("ReikiRootAddPointRemind_2", DienstgradConfig.Get(title)?.Name, levels * each),
+        ConfirmCancel.ShowRealmPopConfirm(Language.Get("Mail101"),
+            Language.Get("ReikiRootAddPointRemind_2", DienstgradConfig.Get(title)?.Name, levels * each),
             Language.Get("GotoAddPoint"), static () => WindowJumpMgr.Instance.WindowJumpTo(JumpUIType.RolePoint));
     }
 

@@ -10,7 +10,8 @@ public static class AchievementGoto
     /// <summary>Kinds of which a window knows by itself where to point.</summary>
     public const int GodWeapon = 8, MountDomesticated = 10, SignInAchievement = 16, RandomWorldChat = 20, MarketPutOn = 21, CreateOrJoinFairy = 31,
         RolePoint = 41, RuneLevelUp = 45, RealmLevelUp = 50, SpiritPetAdvanced = 58, LifeGemLevel = 60, AtkGemLevel = 61, RuneResolve = 68,
-        RealmDungeonHelp = 79, CoinPrayer = 81, RandomFairyChat = 93, MethodToUpgrade1 = 100, RealmDungeon = 103, RealmSit = 104, EquipmentDonated = 106,
+        RealmDungeonHelp = 79, CoinPrayer = 81, RandomFairyChat = 93, MethodToUpgrade1 = 100, RealmDungeon = 103, RealmSit = 104,
+        EquipmentDonated = 106,
         EquipRune1 = 108, SpiritPetDan = 108, EquipRune2 = 109, ExcuteSkill = 109, FairySalary = 113, ExpPrayer = 123;
 
     static readonly int[] fixedTypes = [8, 10, 16, 20, 21, 31, 35, 41, 44, 45, 50, 58, 60, 61, 68, 79, 93, 100, 103, 104, 106, 108, 109, 113];
@@ -139,9 +140,13 @@ public static class AchievementGoto
         return true;
     }
 
+    /// <summary>Whoever has none is shown the kettle that brings it.</summary>
     static bool Stove()
     {
-        return Of<AlchemyModel>().stoveLevel > 0;
+        const int kettle = 301;
+        if (Of<AlchemyModel>().stoveLevel < 1)
+            (Of<TreasureModel>().currentCategory, Of<TreasureModel>().selectedTreasure) = (TreasureCategory.Fairy, kettle);
+        return true;
     }
 
     static bool DivineBeast(int id)

@@ -139,11 +139,16 @@ public partial class AchievementModel
     {
         var logic = ItemLogicUtility.Instance;
         foreach (var item in playerPack.GetItems(PackType.Item, new()) ?? [])
-            if (item.config is { EquipPlace: > 0 } row && (places?.Contains(row.EquipPlace) ?? true) && !logic.IsOverdue(item.guid) && logic.IsJobCompatibleItem(row.ID))
-                yield return (item, playerPack.GetItemByIndex(PackType.Equip, EquipPlaceMapConfig.GetServerPlace(row.LV, row.EquipPlace))?.score ?? 0);
+            if (item.config is { EquipPlace: > 0 } row && (places?.Contains(row.EquipPlace) ?? true) && !logic.IsOverdue(item.guid)
+                && logic.IsJobCompatibleItem(row.ID))
+                yield return (item,
+                    playerPack.GetItemByIndex(PackType.Equip, EquipPlaceMapConfig.GetServerPlace(row.LV, row.EquipPlace))?.score ?? 0);
     }
 
-    public static string GetHighestSorceEquipByPlace(List<int> places) => Candidates(places).LastOrDefault(static one => one.Item.score > 0).Item?.guid ?? "";
-    public static string GetBetterEquipByPlace() => Candidates(null).Where(static one => one.Item.score > one.Worn).MaxBy(static one => one.Item.score).Item?.guid ?? "";
-    public static string GetBetterEquipByPlace(List<int> places) => Candidates(places).LastOrDefault(static one => one.Item.score > one.Worn).Item?.guid ?? "";
+    public static string GetHighestSorceEquipByPlace(List<int> places) =>
+        Candidates(places).LastOrDefault(static one => one.Item.score > 0).Item?.guid ?? "";
+    public static string GetBetterEquipByPlace() =>
+        Candidates(null).Where(static one => one.Item.score > one.Worn).MaxBy(static one => one.Item.score).Item?.guid ?? "";
+    public static string GetBetterEquipByPlace(List<int> places) =>
+        Candidates(places).LastOrDefault(static one => one.Item.score > one.Worn).Item?.guid ?? "";
 }

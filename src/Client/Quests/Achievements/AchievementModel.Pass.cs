@@ -37,7 +37,8 @@ public partial class AchievementModel
     void InitPass()
     {
         SuccessBPArray = (FuncConfigConfig.Get("PracticeSuccess")?.Numerical1 ?? "").Split('|', StringSplitOptions.RemoveEmptyEntries);
-        foreach (int type in SuccessBPArray.Select(static text => Numbers.ReadOr<int>(text))) SuccessBPRedPoint[type] = new(PassRedpoint, RedpointOfType + type);
+        foreach (int type in SuccessBPArray.Select(static text => Numbers.ReadOr<int>(text)))
+            SuccessBPRedPoint[type] = new(PassRedpoint, RedpointOfType + type);
         logicUpdate.Start(RefreshPass);
     }
 
@@ -58,7 +59,8 @@ public partial class AchievementModel
         foreach (int type in changed)
         {
             if (!SuccessBPRedPoint.TryGetValue(type, out var point)) continue;
-            point.state = achievementCategorys.GetValueOrDefault(type)?.Exists(id => Waits(achievements[id])) ?? false ? RedPointState.Simple : RedPointState.None;
+            bool waits = achievementCategorys.GetValueOrDefault(type)?.Exists(id => Waits(achievements[id])) ?? false;
+            point.state = waits ? RedPointState.Simple : RedPointState.None;
             if (type == selectSuccessType) Signals.RaiseEach(OnUpdateBPDataEvent);
         }
     }

@@ -42,7 +42,8 @@ public partial class AchievementModel : Model, IBeforePlayerDataInitialize
 
     public void OnBeforePlayerDataInitialize() { foreach (var one in achievements.Values) one.ResetAchievementState(); }
 
-    public bool TryGetAchievement(int achievementId, [NotNullWhen(true)] out Achievement? achievement) => achievements.TryGetValue(achievementId, out achievement);
+    public bool TryGetAchievement(int achievementId, [NotNullWhen(true)] out Achievement? achievement) =>
+        achievements.TryGetValue(achievementId, out achievement);
     internal IEnumerable<Achievement> All => achievements.Values;
     public List<int>? GetAchievementsByCategory(int type) => achievementCategorys.TryGetValue(type, out var ids) ? [.. ids] : null;
 
@@ -74,7 +75,8 @@ public partial class AchievementModel : Model, IBeforePlayerDataInitialize
         UpdateSuccessBPRedpoint(achievementId, 0);
     }
 
-    public void GetAchievementReward(int achievementId) => GameNetSystem.Instance.SendInfo(new CA542_tagMCGetSuccessAward { SuccID = (uint)achievementId });
+    public void GetAchievementReward(int achievementId) =>
+        GameNetSystem.Instance.SendInfo(new CA542_tagMCGetSuccessAward { SuccID = (uint)achievementId });
 
     /// <summary>What it asks, in words.</summary>
     public static string ParseAchievementDescription(int achievementId)

@@ -46,12 +46,17 @@ public class DeedsWin : Window
     }
 
     /// <summary>Copper and experience are numbers too long for a cell.</summary>
-    static string Below(Achievement deed) => $"\n<size=14><color=#9fb4be>{Language.Get("Deeds_More", deed.rewardCurrency.Where(static one => one.id == Copper).Sum(static one => one.count), deed.rewardExp)}</color></size>";
+    static string Below(Achievement deed)
+    {
+        int copper = deed.rewardCurrency.Where(static one => one.id == Copper).Sum(static one => one.count);
+        return $"\n<size=14><color=#9fb4be>{Language.Get("Deeds_More", copper, deed.rewardExp)}</color></size>";
+    }
 
     static Item[] Things(Achievement deed) =>
     [
         .. deed.rewardItem.Select(static one => new Item(one.id, one.count)),
-        .. deed.rewardCurrency.Where(static one => one.id != Copper).Select(static one => new Item(GeneralDefine.moneyDisplayIds.GetValueOrDefault(one.id, one.id), one.count)),
+        .. deed.rewardCurrency.Where(static one => one.id != Copper)
+            .Select(static one => new Item(GeneralDefine.moneyDisplayIds.GetValueOrDefault(one.id, one.id), one.count)),
     ];
 
     static void Show(DeedLine line)

@@ -44,7 +44,8 @@ public class SuccessBattlePassWin : Window
     /// <summary>The first kind in which a gift waits.</summary>
     static int GetDefaultSuccesType()
     {
-        int waiting = Model.redpoint.state == RedPointState.None ? 0 : Model.SuccessBPRedPoint.FirstOrDefault(static one => one.Value.state != RedPointState.None).Key;
+        int waiting = Model.redpoint.state == RedPointState.None ? 0
+            : Model.SuccessBPRedPoint.FirstOrDefault(static one => one.Value.state != RedPointState.None).Key;
         return waiting != 0 ? waiting : Numbers.ReadOr<int>(Model.SuccessBPArray.FirstOrDefault());
     }
 
@@ -67,7 +68,8 @@ public class SuccessBattlePassWin : Window
     void OnSelectSuccessTypeRefresh()
     {
         m_Types.m_Scorller.RefreshVisible();
-        var ids = (Model.GetAchievementsByCategory(Model.selectSuccessType) ?? []).OrderBy(static id => Model.TryGetAchievement(id, out var one) && one.completedBP).ThenBy(static id => id).ToList();
+        var ids = (Model.GetAchievementsByCategory(Model.selectSuccessType) ?? [])
+            .OrderBy(static id => Model.TryGetAchievement(id, out var one) && one.completedBP).ThenBy(static id => id).ToList();
         m_Achievements.Refresh();
         foreach (int id in ids) m_Achievements.AddCell(ScrollerDataType.Header, id);
         m_Achievements.Restart();

@@ -26,7 +26,8 @@ public class ActivityPlaceWin : Window
         useActivity = Numbers.ReadOr<int>(rules?.Numerical2);
         OneTimes = Numbers.ReadOr<int>(rules?.Numerical3);
         maxCnt = Numbers.ReadOr<int>(rules?.Numerical4);
-        string[] cells = [.. (FuncConfigConfig.Get("ActivityPlaceExp")?.Numerical2 ?? "").Split(',').Select(static cell => cell.Trim('"', ' ', '[', ']'))];
+        string[] cells = [.. (FuncConfigConfig.Get("ActivityPlaceExp")?.Numerical2 ?? "").Split(',')
+            .Select(static cell => cell.Trim('"', ' ', '[', ']'))];
         for (int i = 0; i + 1 < cells.Length; i += 2) ExpFormulaDict[Numbers.ReadOr<int>(cells[i])] = cells[i + 1];
     }
 
@@ -112,14 +113,18 @@ public class ActivityPlaceWin : Window
     void ShowMainButton(int modelType)
     {
         ButtonModel = modelType;
-        m_MainText.Text = Language.Get(modelType switch { Waiting => "DeedLine_Take", Searching => "ActivityPlaceFinding3", _ => "ActivityPlaceFinding1" });
+        m_MainText.Text = Language.Get(modelType switch
+        {
+            Waiting => "DeedLine_Take", Searching => "ActivityPlaceFinding3", _ => "ActivityPlaceFinding1",
+        });
         ShowFindCountSys();
     }
 
     void ShowFindCountSys()
     {
         m_UsablePoint.Text = Model.usableActivePoint.ToString(CultureInfo.InvariantCulture);
-        m_Count.Text = ButtonModel == Waiting ? Language.Get("ActivityPlaceFinding6", Info.RewardCount) : Language.Get("ActivityPlaceFinding5", useActivity);
+        m_Count.Text = ButtonModel == Waiting ? Language.Get("ActivityPlaceFinding6", Info.RewardCount)
+            : Language.Get("ActivityPlaceFinding5", useActivity);
     }
 
     void ShowDownTime()
@@ -143,7 +148,8 @@ public class ActivityPlaceWin : Window
         int possible = Math.Min(Model.usableActivePoint / Math.Max(1, useActivity), maxCnt - Info.RewardCount - Info.PlaceCount);
         if (possible <= 0) SysNotifyMgr.Instance.ShowTip("ActivityPlaceFull");
         else if (possible == 1 && !asks) Send();
-        else ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("ActivityPlaceFinding2", possible * useActivity, possible), static ok => { if (ok) Send(); });
+        else ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("ActivityPlaceFinding2", possible * useActivity, possible),
+            static ok => { if (ok) Send(); });
 
         static void Send() => GameNetSystem.Instance.SendInfo(new CB027_tagCMActivityPlaceStart());
     }
@@ -174,7 +180,8 @@ public class FastFinishWin : Window
     int Chosen => (int)MathF.Ceiling(m_Slider.Value);
 
     protected override void BindController() =>
-        (m_itemID, m_Money) = RecordReading.Strict<int[]>(FuncConfigConfig.Get("ActivityPlace")?.Numerical5 ?? "[0,0]") is [var item, var price, ..] ? (item, price) : (0, 0);
+        (m_itemID, m_Money) = RecordReading.Strict<int[]>(FuncConfigConfig.Get("ActivityPlace")?.Numerical5 ?? "[0,0]") is [var item, var price, ..]
+            ? (item, price) : (0, 0);
 
     protected override void AddListeners()
     {
@@ -192,7 +199,8 @@ public class FastFinishWin : Window
     {
         hasItemCnt = ModelCenter.Instance.GetModel<PackModel>().GetItemCountByID(PackType.Item, m_itemID, true);
         int running = ModelCenter.Instance.GetModel<DailyQuestModel>().ActivityPlaceInfo.PlaceCount;
-        int most = Math.Min(running, hasItemCnt > 0 ? hasItemCnt : (int)Math.Min(int.MaxValue, (long)PlayerDatas.Instance.baseData.bindDiamond / Math.Max(1, m_Money)));
+        long affordable = (long)PlayerDatas.Instance.baseData.bindDiamond / Math.Max(1, m_Money);
+        int most = (int)Math.Min(running, hasItemCnt > 0 ? hasItemCnt : affordable);
         m_Item.SetActive(hasItemCnt > 0);
         m_ItemCost.SetActive(hasItemCnt > 0);
         m_MoneyCost.SetActive(hasItemCnt == 0);

@@ -16,7 +16,8 @@ sealed class DailyDungeonJump : JumpRule
 
     public override bool Allows(Jump jump)
     {
-        if (jump.Id == JumpUIType.TrialDungeonSelect || Daily.GetQuestState(jump.ArgumentOrZero) == DailyQuestModel.DailyQuestState.Normal) return true;
+        if (jump.Id == JumpUIType.TrialDungeonSelect || Daily.GetQuestState(jump.ArgumentOrZero) == DailyQuestModel.DailyQuestState.Normal)
+            return true;
         SysNotifyMgr.Instance.ShowTip("FBIsNotOpen");
         return false;
     }

@@ -16,7 +16,8 @@ public class HA315_tagMCDailyActionCnt : GameNetPackBasic
 
 public class DTCA315_tagMCDailyActionCnt : DtcBasic<HA315_tagMCDailyActionCnt>
 {
-    public override void Done(HA315_tagMCDailyActionCnt record) => ModelCenter.Instance.GetModel<DailyQuestModel>().OnDailyQuestCompletedTimesUpdate(record);
+    public override void Done(HA315_tagMCDailyActionCnt record) =>
+        ModelCenter.Instance.GetModel<DailyQuestModel>().OnDailyQuestCompletedTimesUpdate(record);
 }
 
 public class HA333_tagMCDailyActivityInfoList : GameNetPackBasic
@@ -88,7 +89,8 @@ public class DTCA342_tagMCSuccessFinishAwardRecordList : DtcBasic<HA342_tagMCSuc
         var achievements = ModelCenter.Instance.GetModel<AchievementModel>();
         foreach (var one in record.RecordList ?? [])
             for (int bit = 0; bit < Bits; bit++)
-                achievements.UpdateAchievementCompleteState(one.RecordIndex * Bits + bit, (one.Record >> bit & 1) == 1, (one.PassportRecord >> bit & 1) == 1);
+                achievements.UpdateAchievementCompleteState(one.RecordIndex * Bits + bit,
+                    (one.Record >> bit & 1) == 1, (one.PassportRecord >> bit & 1) == 1);
     }
 }
 

@@ -53,8 +53,13 @@ public class DailyQuestBehaviour : Component
         Dungeons.dungeonRecordChangeEvent -= OnDungeonRecordChange;
     }
 
-    void OnProgressUpdate(int action) { if (dailyQuestConfig is { RelatedType: ByAction } quest && quest.RelatedID == action) DisplayProgressAndActiveValue(); }
-    void OnDungeonRecordChange(int map) { if (dailyQuestConfig is { RelatedType: ByDungeon } quest && quest.RelatedID == map) DisplayProgressAndActiveValue(); }
+    void OnProgressUpdate(int action) => CountAnew(ByAction, action);
+    void OnDungeonRecordChange(int map) => CountAnew(ByDungeon, map);
+
+    void CountAnew(int kind, int id)
+    {
+        if (dailyQuestConfig is { } quest && (quest.RelatedType, quest.RelatedID) == (kind, id)) DisplayProgressAndActiveValue();
+    }
 
     void ShowGives(int[] things)
     {
@@ -92,7 +97,8 @@ public class DailyQuestBehaviour : Component
     }
 
     /// <summary>Whoever has won there for himself may go on for others.</summary>
-    int HelpPoints => dailyQuestConfig is { RelatedType: ByDungeon, RelatedID: var map } && DungeonConfig.Get(Dungeons.GetDungeonId(map, 0)) is { } first
+    int HelpPoints =>
+        dailyQuestConfig is { RelatedType: ByDungeon, RelatedID: var map } && DungeonConfig.Get(Dungeons.GetDungeonId(map, 0)) is { } first
         && MapConfig.Get(first.MapID)?.MapFBType == TeamDungeon ? DungeonOpenTimeConfig.Get(map)?.HelpPoint ?? 0 : 0;
 
     HourMinute? Today => Model.TryGetOpenTime(dailyQuestConfig!.ID, out var hours) && hours.TryGetTodayNearestOpenTime(out var today) ? today : null;
@@ -109,7 +115,8 @@ public class DailyQuestBehaviour : Component
         { ID: GreatBeasts or BossHome or OwnDen } => Language.Get("PointPerBoss", quest.OnceActivity),
         { ID: Words } => Language.Get("PointPerFloor", quest.OnceActivity),
         { ID: Hunting } => Language.Get("DailyQuestPerPoint2", quest.OnceActivity, quest.OnceActivityTime),
-        { ID: not (Mist or LookAround) } when quest.OnceActivity < quest.OnceActivityTime => Language.Get("DailyQuestPerPoint", quest.OnceActivity, quest.OnceActivityTime),
+        { ID: not (Mist or LookAround) } when quest.OnceActivity < quest.OnceActivityTime =>
+            Language.Get("DailyQuestPerPoint", quest.OnceActivity, quest.OnceActivityTime),
         _ => Language.Get("DailyQuestPerTime", quest.OnceActivity),
     };
 

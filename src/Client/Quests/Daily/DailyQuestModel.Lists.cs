@@ -45,7 +45,8 @@ public partial class DailyQuestModel
 
     static bool IsInSeason(int id) => id switch
     {
-        Arena => TimeUtility.OpenDay >= GeneralDefine.crossServerOneVsOneOpenDay && CrossServerOneVsOnePKSeason.Instance.InPkSeason(TimeUtility.ServerNow),
+        Arena => TimeUtility.OpenDay >= GeneralDefine.crossServerOneVsOneOpenDay
+            && CrossServerOneVsOnePKSeason.Instance.InPkSeason(TimeUtility.ServerNow),
         DuelsAcross => TimeUtility.OpenDay >= GeneralDefine.crossServerOneVsOneOpenDay,
         TheTower => !Of<SkyTowerModel>().allPassed,
         _ => true,

@@ -67,7 +67,8 @@ public partial class DailyQuestModel
 
     public void RequestGetActiveValueReward(int id) => GameNetSystem.Instance.SendInfo(new CA504_tagCMPlayerGetReward
     {
-        RewardType = (byte)GotServerRewardType.Def_RewardType_Activity, DataEx = (uint)Math.Max(0, dailyQuestActiveValueRewards.FindIndex(one => one.id == id)),
+        RewardType = (byte)GotServerRewardType.Def_RewardType_Activity,
+        DataEx = (uint)Math.Max(0, dailyQuestActiveValueRewards.FindIndex(one => one.id == id)),
     });
 
     public void RequestGetRealmPoint() => GameNetSystem.Instance.SendInfo(new CA504_tagCMPlayerGetReward

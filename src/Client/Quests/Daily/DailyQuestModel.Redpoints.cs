@@ -28,7 +28,8 @@ public partial class DailyQuestModel
 
     public void UpdateDailyActionRedpoint(int questId)
     {
-        if (!FuncOpen.Instance.IsFuncOpen(DailyFunction) || !TryGetDailyQuest(questId, out var quest) || !TryGetOpenTime(questId, out var hours)) return;
+        if (!FuncOpen.Instance.IsFuncOpen(DailyFunction) || !TryGetDailyQuest(questId, out var quest) || !TryGetOpenTime(questId, out var hours))
+            return;
         if (questId != LendAHand || !hours.always) quest.UpdateRedpointState(hours.always ? StateAtAnyTime(questId) : StateAtItsHour(questId));
     }
 

@@ -74,7 +74,8 @@ public partial class DailyQuestModel
         if (quest.RelatedType == ByDungeon) return Dungeons.GetTotalTimes(quest.RelatedID);
         if (quest.RelatedType != ByAction || DailyQuestOpenTimeConfig.Get(quest.RelatedID) is not { } rules) return 0;
         if (quest.RelatedID == GreatBeasts)
-            return GeneralDefine.bossWearyValues.GetValueOrDefault(0) + moreBeasts.Sum(static one => one.Times * Of<PackModel>().GetItemUsedTimesToday(one.Item));
+            return GeneralDefine.bossWearyValues.GetValueOrDefault(0)
+                + moreBeasts.Sum(static one => one.Times * Of<PackModel>().GetItemUsedTimesToday(one.Item));
         if (quest.RelatedID == Sweeps) return Math.Max(rules.DayTimes, GetDailyQuestCompletedTimes(id));
         var more = dailyQuestTimes.GetValueOrDefault(quest.RelatedID);
         return rules.DayReKind < 1 ? rules.WeekTimes : rules.DayTimes + more.dayBuyTimes + more.dayUseItemTimes;

@@ -64,7 +64,8 @@ public partial class DailyQuestModel
     /// <summary>There is somewhere to go. A place that nobody has built yet offers nothing.</summary>
     internal static bool HasPlace(int id) => UILoader.HasWindow(id switch
     {
-        Trial => "TrialDungeonSelectWin", Dice => "TaiChilDungeonEntranceWin", HeavenBattle => "HeavenBattleWin", Wishes => "PrayerWin", 1 => "TaskWin", 18 => "FairyAuTaskWin",
+        Trial => "TrialDungeonSelectWin", Dice => "TaiChilDungeonEntranceWin", HeavenBattle => "HeavenBattleWin", Wishes => "PrayerWin",
+        1 => "TaskWin", 18 => "FairyAuTaskWin",
         _ => windows.GetValueOrDefault(id).Window ?? nameof(DailyQuestWin),
     });
 

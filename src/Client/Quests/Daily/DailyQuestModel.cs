@@ -70,7 +70,8 @@ public partial class DailyQuestModel : Model, IBeforePlayerDataInitialize, ISwit
                 continue;
             }
             dailyQuestOpenTimes[quest.ID] = hours;
-            dailyQuests[quest.ID] = new(quest.ID, DAILYQUEST_REDPOINTIDBASE + dailyQuests.Count + 1, hours.always ? EVERYDAY_REDPOINTID : TIMELIMIT_REDPOINTID);
+            dailyQuests[quest.ID] = new(quest.ID, DAILYQUEST_REDPOINTIDBASE + dailyQuests.Count + 1,
+                hours.always ? EVERYDAY_REDPOINTID : TIMELIMIT_REDPOINTID);
         }
         ParsePoints();
     }

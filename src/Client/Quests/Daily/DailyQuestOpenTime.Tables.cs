@@ -9,9 +9,10 @@ public partial class DailyQuestOpenTime
     [GeneratedRegex("[0-9]{1,2},[0-9]{1,2}")] private static partial Regex Starts { get; }
     [GeneratedRegex("\\[[0-9]{1,2},[0-9]{1,2}\\]")] private static partial Regex BracketedStarts { get; }
 
-    static IEnumerable<HourMinute> Read(Regex starts, string text, int duration) => starts.Matches(text).Select(one => new HourMinute(one.Value, duration));
+    static IEnumerable<HourMinute> Read(Regex starts, string text, int duration) =>
+        starts.Matches(text).Select(one => new HourMinute(one.Value, duration));
 
-    /// <summary>By weekday, 0 for all of them and 7 for Sunday: the times at which it begins. What stands later takes the place of what stands before.</summary>
+    /// <summary>By weekday, 0 for all of them and 7 for Sunday: when it begins. What stands later replaces what stands before.</summary>
     public void ParseQuestNormalOpenTime(DailyQuestOpenTimeConfig row)
     {
         var days = Days.Matches(row.OpenTime ?? "");
@@ -50,7 +51,8 @@ public partial class DailyQuestOpenTime
     public void ParseDungeonSpecialOpenTimes(List<DungeonSpecialStateTimeConfig>? rows)
     {
         foreach (var row in rows ?? [])
-            if (row.CanEnter != 0) specialOpenTimes.At((row.OpenServerWeek % 7, row.OpenServerDay)).Add(new(row.StartHour, row.StartMinute, row.EndHour, row.EndMinute));
+            if (row.CanEnter != 0)
+                specialOpenTimes.At((row.OpenServerWeek % 7, row.OpenServerDay)).Add(new(row.StartHour, row.StartMinute, row.EndHour, row.EndMinute));
     }
 
     public void ParseDungeonMixServerOpenTimes(List<DungeonMixServerStateTimeConfig>? rows)

@@ -3,7 +3,7 @@ namespace Vexal.UI;
 /// <summary>The frame of the day: activities of any hour, those that have their hours, and all that the hero has done since he came.</summary>
 public class DailyQuestWin : OneLevelWin
 {
-    const int AnyHour = 0, ItsHour = 1, Recovery = 2;
+    const int AnyHour = 0, ItsHour = 1;
 
     static DailyQuestModel Model => ModelCenter.Instance.GetModel<DailyQuestModel>();
 

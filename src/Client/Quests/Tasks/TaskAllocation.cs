@@ -12,6 +12,11 @@ public partial class TaskAllocation : Singleton<TaskAllocation>
 
     static TaskModel Tasks => ModelCenter.Instance.GetModel<TaskModel>();
 
+    [GeneratedRegex(@"movenpc=(\d+)(?![^<]*flynpc)")] private static partial Regex Way { get; }
+
+    /// <summary>Whoever can be walked to in a quest can be flown to as well: the second event of the link is for the boots.</summary>
+    public static string WithBoots(string text) => Way.Replace(text, "movenpc=$1|flynpc=$1", 1);
+
     /// <summary>A quest that the server says nothing of keeps its gaps.</summary>
     public string GetTaskInfo(string text, int questId) => Tasks.ReplaceDic.TryGetValue(questId, out var values)
         ? Info_Pattern.Replace(text, gap => $"{values.GetValueOrDefault(gap.Groups[1].Value)}") : text;

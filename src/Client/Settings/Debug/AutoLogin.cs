@@ -15,8 +15,10 @@ static class AutoLogin
             if (Named<TextEntry>(login, "m_Account") is { } account) account.Text = $"Test_{Chance.Int(10000, 99999)}";
             Press(login, "m_EnterGame");
         }
-        else if (WindowCenter.Instance.Get<SelectRoleWin>().Live() is { } heroes && WindowCenter.Instance.IsOpen<SelectRoleWin>()) Press(heroes, "m_Begin");
-        else if (WindowCenter.Instance.Get<CreateRoleWin>().Live() is { } creation && WindowCenter.Instance.IsOpen<CreateRoleWin>()) Press(creation, "m_Create");
+        else if (WindowCenter.Instance.Get<SelectRoleWin>().Live() is { } heroes && WindowCenter.Instance.IsOpen<SelectRoleWin>())
+            Press(heroes, "m_Begin");
+        else if (WindowCenter.Instance.Get<CreateRoleWin>().Live() is { } creation && WindowCenter.Instance.IsOpen<CreateRoleWin>())
+            Press(creation, "m_Create");
     }
 
     static void Press(Window window, string name) => Named<PressButton>(window, name)?.Clicked.Raise();

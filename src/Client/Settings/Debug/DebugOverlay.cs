@@ -36,7 +36,8 @@ public class DebugVersionShow : Component
     protected override void OnEnabled()
     {
         var version = VersionConfig.Get();
-        m_Version.Write($"{version.version} · build {version.buildIndex} · {(DebugUtility.debugBranch >= 0 ? "debug " : "")}branch {version.branch} · {version.clientPackageFlag}");
+        var branch = (DebugUtility.debugBranch >= 0 ? "debug " : "") + $"branch {version.branch}";
+        m_Version.Write($"{version.version} · build {version.buildIndex} · {branch} · {version.clientPackageFlag}");
     }
 }
 
@@ -158,6 +159,7 @@ public class ProfilerPanel : DebugReadOut
     protected override string? Read()
     {
         var memory = GC.GetGCMemoryInfo();
-        return $"{GC.GetTotalMemory(false) / m_KBSize:0} MB in use, {memory.HeapSizeBytes / m_KBSize:0} MB held, {Environment.WorkingSet / m_KBSize:0} MB in all";
+        double used = GC.GetTotalMemory(false) / m_KBSize, held = memory.HeapSizeBytes / m_KBSize, all = Environment.WorkingSet / m_KBSize;
+        return $"{used:0} MB in use, {held:0} MB held, {all:0} MB in all";
     }
 }

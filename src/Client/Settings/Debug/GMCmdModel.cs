@@ -20,12 +20,14 @@ public class GMCmdModel : Model
     public override void Init()
     {
         recordCmdlist.Clear();
-        recordCmdlist.AddRange((LocalSave.GeStringArray(Record_CmdKey) ?? []).Where(static line => line != "").Select(static line => line.Replace("%3B", ";").Replace("%25", "%")));
+        recordCmdlist.AddRange((LocalSave.GeStringArray(Record_CmdKey) ?? []).Where(static line => line != "")
+            .Select(static line => line.Replace("%3B", ";").Replace("%25", "%")));
         VexalGame.Instance.AddApplicationOutAction(Save);
     }
 
     /// <summary>A semicolon parts the lines in the store.</summary>
-    internal void Save() => LocalSave.SetStringArray(Record_CmdKey, [.. recordCmdlist.Select(static line => line.Replace("%", "%25").Replace(";", "%3B"))]);
+    internal void Save() => LocalSave.SetStringArray(Record_CmdKey,
+        [.. recordCmdlist.Select(static line => line.Replace("%", "%25").Replace(";", "%3B"))]);
 
     public void OnSendGMQuest(string command) => Send(command, GameNetSystem.Instance.SendInfo);
     public void SendCrossServerGMQuest(string command) => Send(command, GameNetSystem.Instance.SendToCrossServer);

@@ -23,7 +23,8 @@ public class GMInputWin : Window
         _gmInfoBtn.AddListener(ServerTipDetails.OpenGMPanel);
         achieveJumpTestBtn.AddListener(() =>
         {
-            if (Numbers.TryRead(Line, out int deed) && SuccessConfig.Get(deed) is { Jump: not 0 and var jump }) WindowJumpMgr.Instance.WindowJumpTo((JumpUIType)jump);
+            if (Numbers.TryRead(Line, out int deed) && SuccessConfig.Get(deed) is { Jump: not 0 and var jump })
+                WindowJumpMgr.Instance.WindowJumpTo((JumpUIType)jump);
         });
         _closeBtn.AddListener(CloseClick);
         if (_cmdCtrl.Live() is { } list) list.OnRefreshCell += (_, cell) => (cell as GMLineCell)?.Display(recordCmdlist[^(cell.index + 1)]);
@@ -57,7 +58,8 @@ public class GMInputWin : Window
         if (isShown || _cmdCtrl.Live() is not { } list) return;
         recordCmdlist = Model.GetRecordCmdlist();
         list.Refresh();
-        for (int i = 0; i < recordCmdlist.Count; i++) list.AddCell(ScrollerDataType.Header, i, cell => { if (_inputCmd.Live() is { } entry) entry.Text = recordCmdlist[^(cell.index + 1)]; });
+        for (int i = 0; i < recordCmdlist.Count; i++)
+            list.AddCell(ScrollerDataType.Header, i, cell => { if (_inputCmd.Live() is { } entry) entry.Text = recordCmdlist[^(cell.index + 1)]; });
         list.Restart();
     }
 }
@@ -73,14 +75,19 @@ public class GMCmdPanel : Window
     protected override void AddListeners()
     {
         _closeBtn.AddListener(CloseClick);
-        if (_cmdCtrl.Live() is { } list) list.OnRefreshCell += static (_, cell) => { if (GmCmdConfig.Get(cell.index) is { } row) (cell as GMLineCell)?.Display($"{row.Cmd}={row.ParamSet}"); };
+        if (_cmdCtrl.Live() is not { } list) return;
+        list.OnRefreshCell += static (_, cell) =>
+        {
+            if (GmCmdConfig.Get(cell.index) is { } row) (cell as GMLineCell)?.Display($"{row.Cmd}={row.ParamSet}");
+        };
     }
 
     protected override void OnPreOpen()
     {
         if (_cmdCtrl.Live() is not { } list) return;
         list.Refresh();
-        foreach (var row in GmCmdConfig.GetValues()) list.AddCell(ScrollerDataType.Header, row.Id, static cell => Send(GmCmdConfig.Get(cell.index)?.ParamSet));
+        foreach (var row in GmCmdConfig.GetValues())
+            list.AddCell(ScrollerDataType.Header, row.Id, static cell => Send(GmCmdConfig.Get(cell.index)?.ParamSet));
         list.Restart();
     }
 

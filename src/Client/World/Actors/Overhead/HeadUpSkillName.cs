@@ -6,13 +6,19 @@ public partial class HeadUpSkillName : Component
     const string Layout = nameof(HeadUpSkillName);
     const float Rise = 46, Stay = 0.7f, Leave = 0.5f;
 
+    /// <summary>In a crowd names would pile up until nobody reads any.</summary>
+    const float Between = 0.8f;
+    static float lastTime = float.NegativeInfinity;
+
     Label m_SkillName;
 
     public static void Popup(int skillId, Vector3 position, Viewer? camera)
     {
+        if (Clocks.Game - lastTime is >= 0 and < Between) return;
         if (SkillConfig.Get(skillId) is not { } skill || camera.Live() is not { } eye || WindowCenter.Instance.uiRoot.Live()?.nameCanvas is not { } sheet) return;
         var template = UILoader.LoadPrefab(Layout);
         if (GameObjectPoolManager.Instance.RequestGameObject(template) is not { } made || made.Get<HeadUpSkillName>() is not { } name) return;
+        lastTime = Clocks.Game;
         made.At.SetParent(sheet.At, false);
         (made.At.Position, made.At.Scale) = (CameraUtility.ConvertToUIPosition(eye, position), Vector3.One);
         made.At.LocalPosition = made.At.LocalPosition with { Z = 0 };

@@ -37,12 +37,12 @@ public partial class FlyingShoesTask : Component
         m_ImgSelected.Active = TaskID == Tasks.GetNowTaskID;
         m_TitleText.Text = $"<color={TitleColour(task)}>{TaskTitle(task)}</color>";
         if (TASKINFOConfig.Get(task.InforList) is not { } row) { DebugEx.LogError("任务表格PyTaskInfo配置缺失"); return; }
-        var text = row.show_writing;
+        var text = TaskAllocation.WithBoots(row.show_writing);
         if (TaskPowerConfig.Get(TaskID) is { ISJUMP: not 0 } power)
             text = text.Replace(Asked, $"<color={(PlayerDatas.Instance.baseData.FightPoint < (ulong)power.Power ? Weak : Strong)}>");
         ShowProgress(TaskID);
         m_ContentText.Text = IsRing(TaskID) ? TaskAllocation.Instance.GetTaskInfo(text, TaskID) : text;
-        m_DeliveryButton.SetActive(FuncOpen.Instance.IsFuncOpen(Flying) && Tasks.GetTaskStatus(TaskID) < TaskStatus.TreasureCardLevel && HrefAnalysis.ContainsKey(row.show_writing, "flynpc"));
+        m_DeliveryButton.SetActive(FuncOpen.Instance.IsFuncOpen(Flying) && Tasks.GetTaskStatus(TaskID) < TaskStatus.TreasureCardLevel && HrefAnalysis.ContainsKey(text, "flynpc"));
     }
 
     static bool IsRing(int quest) => Tasks.BountyDic.ContainsKey(quest) || Tasks.FairyAuDic.ContainsKey(quest);

@@ -39,6 +39,18 @@ sealed class SomebodyLink : WayLink
     }
 }
 
+/// <summary>At once to somebody; the boots of a quest do that.</summary>
+[RichEvent(RichTextEventEnum.FLYNPC)]
+sealed class FlightLink : WayLink
+{
+    public override bool Execute(HrefInfo href)
+    {
+        if (href.Number("flynpc") is { } npc)
+            MapTransferUtility.Instance.MissionFlyTo(PlayerDatas.Instance.baseData.MapID, npc, MapTransferType.MissionTransport);
+        return false;
+    }
+}
+
 [RichEvent(RichTextEventEnum.MOVEPOS)]
 sealed class PlaceLink : WayLink
 {

@@ -167,7 +167,7 @@ public abstract class HeroAI_Auto(E_HeroAIType type) : HeroAI_Base(type)
     GActorFight? Choose(GA_Hero hero)
     {
         if (hero.LockTarget is GActorFight locked && locked.CanAtked()) return locked;
-        if (hero.aiHandler.PriorityNpcID is > 0 and int first) return DecideAttackTarget(hero.Pos, m_HandupRange, first);
+        if (hero.aiHandler.PriorityNpcID is > 0 and int first) return DecideAttackTarget(hero.Pos, m_HandupRange, first) ?? SelectTarget();
         if (m_LockTargetNpcID > 0) return DecideAttackTarget(hero.Pos, m_HandupRange, m_LockTargetNpcID);
         if (m_LockTargetSID == 0) return SelectTarget();
         if (GAMgr.Instance.GetBySID(m_LockTargetSID) is GActorFight { ActorInfo.serverDie: false } wanted && wanted.CanAtked()) return wanted;

@@ -1,0 +1,148 @@
+using Newtonsoft.Json.Linq;
+
+namespace Vexal.UI;
+
+/// <summary>Wishes for copper and for experience: a few a day for diamonds, one now and then for nothing, and any with incense.</summary>
+public class PrayerModel : Model
+{
+    internal const int ForExp = 60, ForCopper = 61;
+    const byte Copper = 13, Exp = 14;
+
+    public readonly Redpoint redpoint = new(201, 20102);
+    string? prayerCoinCostFormula, prayerExpCostFormula, prayerExpFormula;
+    int prayerGetCoin, prayerSpecialCoinCount, prayerSpecialCoinValue;
+    /// <summary>Wishes for copper that this hero has ever had: the first ones bring more.</summary>
+    int specialCoinPrayer;
+
+    /// <summary>Incense for either.</summary>
+    public int prayerCoinRune { get; private set; }
+    public int prayerExpRune { get; private set; }
+    /// <summary>Seconds from one free wish to the next.</summary>
+    public int prayerCoinFreeTime { get; private set; }
+    /// <summary>Wishes that were paid for today.</summary>
+    public int coinPrayerCnt { get; private set; }
+    public int expPrayerCnt { get; private set; }
+    /// <summary>When the last free wish was, in the server's seconds; 0 for never.</summary>
+    public uint lastCoinPrayerTime { get; private set; }
+
+    public event Action? OnCoinPrayerEvent, OnExpPrayerEvent, freeCoinPrayerStateChange;
+
+    static PackModel Packs => ModelCenter.Instance.GetModel<PackModel>();
+    static int Level => PlayerDatas.Instance.baseData.LV;
+
+    public override void Init()
+    {
+        Read();
+        FuncOpen.Instance.OnFuncStateChangeEvent += OnFunction;
+        Packs.refreshItemCountEvent += OnItemCount;
+        TimeMgr.Instance.OnSyntonyEvent += OnTimer;
+        PlayerDatas.Instance.playerDataRefreshEvent += OnHero;
+    }
+
+    public override void UnInit()
+    {
+        FuncOpen.Instance.OnFuncStateChangeEvent -= OnFunction;
+        Packs.refreshItemCountEvent -= OnItemCount;
+        TimeMgr.Instance.OnSyntonyEvent -= OnTimer;
+        PlayerDatas.Instance.playerDataRefreshEvent -= OnHero;
+    }
+
+    void Read()
+    {
+        if (FuncConfigConfig.Get("MoneyPray") is { } copper)
+        {
+            prayerCoinCostFormula = copper.Numerical1;
+            prayerGetCoin = Numbers.ReadOr<int>(copper.Numerical2);
+            prayerCoinFreeTime = Numbers.ReadOr<int>(copper.Numerical3);
+            if (RecordReading.TryParse(copper.Numerical4) is JArray { Count: 2 } first)
+                (prayerSpecialCoinCount, prayerSpecialCoinValue) = ((int)first[0], (int)first[1]);
+        }
+        if (FuncConfigConfig.Get("ExpPray") is { } exp) (prayerExpCostFormula, prayerExpFormula) = (exp.Numerical1, exp.Numerical2);
+        if (FuncConfigConfig.Get("FreeExpPrayItem") is { } incense)
+            (prayerExpRune, prayerCoinRune) = (Numbers.ReadOr<int>(incense.Numerical1), Numbers.ReadOr<int>(incense.Numerical2));
+    }
+
+    public static int Held(int incense) => incense == 0 ? 0 : Packs.GetItemCountByID(PackType.Item, incense);
+
+    /// <summary>Seconds until the next free wish.</summary>
+    public int SecondsToFree => lastCoinPrayerTime == 0 ? 0
+        : Math.Max(0, prayerCoinFreeTime - (int)(TimeUtility.ServerNow - TimeUtility.GetTime(lastCoinPrayerTime)).TotalSeconds);
+
+    public bool FreeCoinPrayerTime() => SecondsToFree == 0;
+    public bool CanFreeCoinPrayer() => Held(prayerCoinRune) > 0 || FreeCoinPrayerTime();
+
+    public int GetAllCoinPrayCnt() => ModelCenter.Instance.GetModel<VipModel>().GetVipPrivilegeCnt(VipPrivilegeType.GoldWish);
+    public int GetAllExpPrayCnt() => ModelCenter.Instance.GetModel<VipModel>().GetVipPrivilegeCnt(VipPrivilegeType.ExpWish);
+    public int GetCoinPrayerCost() => Price(prayerCoinCostFormula, coinPrayerCnt);
+    public int GetExpPrayerCost() => Price(prayerExpCostFormula, expPrayerCnt);
+
+    /// <summary>What the next one costs.</summary>
+    internal static int Price(string? formula, int before)
+    {
+        Equation.Instance.Clear();
+        Equation.Instance.AddKeyValue("cnt", before + 1);
+        return Equation.Instance.Eval<int>(formula);
+    }
+
+    public int CopperOfNext => specialCoinPrayer < prayerSpecialCoinCount ? prayerSpecialCoinValue : prayerGetCoin;
+    public long GetExpPrayerVal() => ExpOf(prayerExpFormula, Level);
+
+    internal static long ExpOf(string? formula, int level)
+    {
+        Equation.Instance.Clear();
+        Equation.Instance.AddKeyValue("exp", PlayerLVConfig.GetExpByPlayerLv(level));
+        if (PlayerLVConfig.Get(level) is { } row) Equation.Instance.AddKeyValue("reExp", row.ReExp);
+        return (long)Equation.Instance.Eval<double>(formula);
+    }
+
+    public void OnUpdatePrayerData(HA330_tagMCBuySomething record)
+    {
+        foreach (var one in record.Infos ?? [])
+            if (one.Type == Exp)
+            {
+                expPrayerCnt = one.BuyCnt;
+                Signals.RaiseEach(OnExpPrayerEvent);
+            }
+            else if (one.Type == Copper)
+            {
+                (coinPrayerCnt, lastCoinPrayerTime, specialCoinPrayer) = (one.BuyCnt, one.LastFreeTime, one.HistoryBuyCnt);
+                if (SecondsToFree > 0) TimeMgr.Instance.Register(TimeMgr.SyntonyType.PrayerRedpoint, SecondsToFree);
+                Signals.RaiseEach(OnCoinPrayerEvent);
+                Signals.RaiseEach(freeCoinPrayerStateChange);
+            }
+        UpdateRedPoint();
+    }
+
+    void UpdateRedPoint()
+    {
+        var functions = FuncOpen.Instance;
+        bool free = (functions.IsFuncOpen(ForCopper) && CanFreeCoinPrayer()) || (functions.IsFuncOpen(ForExp) && Held(prayerExpRune) > 0);
+        redpoint.state = Level >= GeneralDefine.prayerRedpointLimitLv && free ? RedPointState.GetReward : RedPointState.None;
+    }
+
+    /// <summary>Something that may make a wish free.</summary>
+    void OnCopperChange()
+    {
+        UpdateRedPoint();
+        Signals.RaiseEach(freeCoinPrayerStateChange);
+    }
+
+    void OnHero(PlayerDataType type) { if (type == PlayerDataType.LV) UpdateRedPoint(); }
+    void OnFunction(int id) { if (id == ForCopper) OnCopperChange(); else if (id == ForExp) UpdateRedPoint(); }
+    void OnTimer(TimeMgr.SyntonyType type) { if (type == TimeMgr.SyntonyType.PrayerRedpoint) OnCopperChange(); }
+
+    void OnItemCount(PackType pack, int place, int item)
+    {
+        if (pack != PackType.Item || item == 0) return;
+        if (item == prayerCoinRune) OnCopperChange(); else if (item == prayerExpRune) UpdateRedPoint();
+    }
+
+    public void SendCoinPrayer() => Wish(Copper, CanFreeCoinPrayer(), coinPrayerCnt < GetAllCoinPrayCnt(), GetCoinPrayerCost);
+    public void SendExpPrayer() => Wish(Exp, Held(prayerExpRune) > 0, expPrayerCnt < GetAllExpPrayCnt(), GetExpPrayerCost);
+
+    static void Wish(byte kind, bool free, bool some, Func<int> price)
+    {
+        if (!free && !some) SysNotifyMgr.Instance.ShowTip("PrayerWin_2");
+        else if (free || Diamonds.Cover(price())) GameNetSystem.Instance.SendInfo(new CA530_tagCMBuySomething { Type = kind });
+    }
+}

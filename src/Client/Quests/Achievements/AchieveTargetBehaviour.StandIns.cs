@@ -1,3 +1,0 @@
-/// <summary>The achievements of one place.</summary>
-[StandIn("Quests/Achievements")]
-public partial class AchieveTargetBehaviour : Component { public void Init(int mapId) { } }

@@ -1,0 +1,60 @@
+namespace Vexal.UI;
+
+/// <summary>Of both rows of deeds on the old battlefield the one that comes next.</summary>
+public class AchieveTargetBehaviour : Component
+{
+    AchievementDesc[] m_Achievements;
+    int currentDungeonId;
+
+    static AchievementModel Model => ModelCenter.Instance.GetModel<AchievementModel>();
+
+    protected override void OnEnabled()
+    {
+        Model.achievementCompletedEvent += OnChange;
+        Model.achievementProgressUpdateEvent += OnChange;
+    }
+
+    protected override void OnDisabled()
+    {
+        Model.achievementCompletedEvent -= OnChange;
+        Model.achievementProgressUpdateEvent -= OnChange;
+    }
+
+    public void Init(int mapId)
+    {
+        currentDungeonId = mapId;
+        m_Achievements[0].Display(GeneralDefine.ancientGrandTotalAchievements);
+        m_Achievements[1].Display(GeneralDefine.ancientContinueKillAchievements);
+    }
+
+    void OnChange(int id)
+    {
+        if (currentDungeonId != MapIds.OldBattlefield) return;
+        if (GeneralDefine.ancientGrandTotalAchievements.Contains(id) || GeneralDefine.ancientContinueKillAchievements.Contains(id))
+            Init(currentDungeonId);
+    }
+}
+
+/// <summary>The first deed of a row that is still to be done, and what it gives.</summary>
+public class AchievementDesc : Component
+{
+    ItemCell m_ItemCell;
+    Label m_AwardDesc, m_AchieveTarget;
+    TreeObject m_ContainerUnComplete, m_ContainerComplete;
+
+    static AchievementModel Model => ModelCenter.Instance.GetModel<AchievementModel>();
+
+    public void Display(List<int> chain)
+    {
+        var next = chain.Select(static id => Model.TryGetAchievement(id, out var one) ? one : null)
+            .FirstOrDefault(static one => one is { Reached: false, completed: false });
+        (m_ContainerUnComplete.Active, m_ContainerComplete.Active) = (next is not null, next is null);
+        if (next is null || SuccessConfig.Get(next.id) is not { } row) return;
+        m_AwardDesc.Text = row.Describe.Replace("@NeedCnt@", "");
+        m_AchieveTarget.Text = $"{next.progress}/{row.NeedCnt}";
+        m_ItemCell.SetActive(next.rewardItem.Length > 0);
+        if (next.rewardItem is not [var gift, ..]) return;
+        m_ItemCell.Init(new ItemCellModel(gift.id, false, (ulong)gift.count));
+        m_ItemCell.button?.SetListener(() => ItemTipUtility.Show(gift.id));
+    }
+}
