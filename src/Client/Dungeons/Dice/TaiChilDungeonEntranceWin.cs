@@ -18,9 +18,9 @@ public class TaiChilDungeonEntranceWin : Window
 
     static void ChallengeDungeon()
     {
+        var state = ModelCenter.Instance.GetModel<DailyQuestModel>().GetQuestState(TaiChiModel.TaiChiDailyTaskID);
         if (TaiChiModel.CheckEnterError(out int error)) ProcessEnterDungeonError(error);
-        else if (ModelCenter.Instance.GetModel<DailyQuestModel>().GetQuestState(TaiChiModel.TaiChiDailyTaskID) is DailyQuestModel.DailyQuestState.Normal)
-            WindowCenter.Instance.Open<WytjGameWin>();
+        else if (state == DailyQuestModel.DailyQuestState.Normal) WindowCenter.Instance.Open<WytjGameWin>();
         else SysNotifyMgr.Instance.ShowTip("Join_Space_Lost");
     }
 
