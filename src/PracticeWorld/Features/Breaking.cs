@@ -13,10 +13,12 @@ sealed class Breaking : Feature
     static HashSet<int>? places, colours;
 
     static HashSet<int> ListOf(string key, bool second) =>
-        [.. ((second ? Rules<FuncConfigConfig>.Get(key)?.Numerical2 : Rules<FuncConfigConfig>.Get(key)?.Numerical1) ?? "").Split('|').Select(static one => Numbers.ReadOr<int>(one))];
+        [.. ((second ? Rules<FuncConfigConfig>.Get(key)?.Numerical2 : Rules<FuncConfigConfig>.Get(key)?.Numerical1) ?? "").Split('|')
+            .Select(static one => Numbers.ReadOr<int>(one))];
 
     static bool IsDecomposable(ItemConfig row) =>
-        row.Type == Relic || (places ??= ListOf("PetAbsorbType", false)).Contains(row.EquipPlace) && (colours ??= ListOf("EquipDecomposeScreen", true)).Contains(row.ItemColor);
+        row.Type == Relic || (places ??= ListOf("PetAbsorbType", false)).Contains(row.EquipPlace)
+            && (colours ??= ListOf("EquipDecomposeScreen", true)).Contains(row.ItemColor);
 
     static int ExpOf(Stack stack) => stack.Row.Type == Relic ? stack.Count * stack.Row.EffectValueA1
         : Rules<PetEatEquipConfig>.All.FirstOrDefault(row => row.EquipColor == stack.Row.ItemColor && row.EquipClass == stack.Row.LV)?.Exp ?? 0;
@@ -26,10 +28,12 @@ sealed class Breaking : Feature
     static void Tell(Hero hero, int award)
     {
         var owned = hero.Keep<Owned>();
-        string things = award == 0 ? "[]" : new JArray(new JObject { ["ItemID"] = AwardItem, ["Count"] = award, ["IsSuite"] = 0, ["UserData"] = "" }).ToString(Newtonsoft.Json.Formatting.None);
+        string things = award == 0 ? "[]" : new JArray(new JObject { ["ItemID"] = AwardItem, ["Count"] = award, ["IsSuite"] = 0, ["UserData"] =
+            "" }).ToString(Newtonsoft.Json.Formatting.None);
         hero.Send(new HA31C_tagMCEquipDecomposeInfo
         {
-            LV = (ushort)(owned.Level - 1), Exp = (uint)owned.Exp, Seting = owned.Setting, DecomposeCnt = (byte)owned.Count, GetItemLen = (ushort)things.Length, GetItemData = things,
+            LV = (ushort)(owned.Level - 1), Exp = (uint)owned.Exp, Seting = owned.Setting, DecomposeCnt = (byte)owned.Count, GetItemLen =
+                (ushort)things.Length, GetItemData = things,
         });
     }
 
@@ -50,7 +54,8 @@ sealed class Breaking : Feature
         }
         owned.Exp += learned + (int)(learned * (Honour.Privilege(hero, MoreForGuests) / Share));
         int before = owned.Level;
-        while (Rules<EquipDeComposeConfig>.Get(owned.Level + 1) is not null && Rules<EquipDeComposeConfig>.Get(owned.Level)!.UpNeedExp is var need && owned.Exp >= need)
+        while (Rules<EquipDeComposeConfig>.Get(owned.Level + 1) is not null && Rules<EquipDeComposeConfig>.Get(owned.Level)!.UpNeedExp is var need
+            && owned.Exp >= need)
             (owned.Level, owned.Exp) = (owned.Level + 1, owned.Exp - need);
         if (award > 0) World.Get<Post>().Hand(hero, AwardItem, award);
         Tell(hero, award);

@@ -13,17 +13,21 @@ sealed class Composing : Feature
 
     void Answer(Hero hero, CA303_tagCMItemCompound wish)
     {
-        if (Rules<ItemCompoundConfig>.Get((int)wish.ID) is not { makeID.Length: > 0 } recipe || !Functions.IsOpen(hero, Function) || hero.Level < recipe.levelNeed) return;
+        if (Rules<ItemCompoundConfig>.Get((int)wish.ID) is not { makeID.Length: > 0 } recipe || !Functions.IsOpen(hero, Function)
+            || hero.Level < recipe.levelNeed) return;
         int times = recipe.unfixedItemCount > 0 ? 1 : Math.Clamp((int)wish.CompoundCnt, 1, MostAtOnce);
         var bag = Packs.Of(hero, PackType.Item);
         int[] chosen = [.. (wish.UnfixedItemIndex ?? []).Select(static grid => (int)grid).Distinct()
             .Where(grid => bag.TryGetValue(grid, out var piece) && recipe.unfixedItemID.Contains(piece.Item) && !(piece.Ends < Clocks.Device))];
         if (chosen.Length < recipe.unfixedItemCount) return;
         chosen = chosen[..Math.Max(0, recipe.unfixedItemCount)];
-        Gift[] pieces = [.. chosen.Select(grid => new Gift(bag[grid].Item))], always = [.. recipe.itemID.Select((item, i) => new Gift(item, recipe.itemCount[i] * times))];
-        Gift[] help = wish.RateIncreaseItemIndexCnt > 0 && recipe.successRateIncrease is [var aid, var count, ..] && Packs.Count(hero, aid) >= count ? [new(aid, count)] : [];
+        Gift[] pieces = [.. chosen.Select(grid => new Gift(bag[grid].Item))], always =
+            [.. recipe.itemID.Select((item, i) => new Gift(item, recipe.itemCount[i] * times))];
+        Gift[] help = wish.RateIncreaseItemIndexCnt > 0 && recipe.successRateIncrease is [var aid, var count, ..] && Packs.Count(hero, aid) >= count
+            ? [new(aid, count)] : [];
         // The chosen pieces may be of a kind that it always takes.
-        if (always.Concat(help).GroupBy(static one => one.Item).Any(kind => Packs.Count(hero, kind.Key) - pieces.Count(one => one.Item == kind.Key) < kind.Sum(static one => one.Count))) return;
+        if (always.Concat(help).GroupBy(static one => one.Item)
+            .Any(kind => Packs.Count(hero, kind.Key) - pieces.Count(one => one.Item == kind.Key) < kind.Sum(static one => one.Count))) return;
         if (recipe.money > 0 && !World.Get<Purse>().Pay(hero, Money.Copper, (uint)(recipe.money * times))) return;
 
         foreach (int grid in chosen) Packs.TakeFrom(hero, PackType.Item, grid, 1);
@@ -36,7 +40,8 @@ sealed class Composing : Feature
             World.Did(hero, Deed.Composed, times, made);
         }
         else World.Get<Post>().Send(hero, "Compose_Safe", [.. pieces, .. always, .. help], Rules<ItemConfig>.Get(made)?.ItemName ?? "");
-        hero.Send(new HA814_tagMCMakeItemAnswer { MakeType = (byte)MakeType.ItemCompound, Result = holds ? (byte)1 : (byte)0, MakeItemID = (uint)made });
+        hero.Send(new HA814_tagMCMakeItemAnswer { MakeType = (byte)MakeType.ItemCompound, Result = holds ? (byte)1
+            : (byte)0, MakeItemID = (uint)made });
     }
 
     static bool Holds(Hero hero, ItemCompoundConfig recipe, int more)

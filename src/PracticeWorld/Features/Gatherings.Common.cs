@@ -6,21 +6,31 @@ sealed partial class Gatherings
     const int MoonHerb = 83001, IronVein = 83002, Herb = 3020, Ore = 3021;
     const double GrowsIn = 45;
 
-    static readonly Dictionary<int, int> gives = new() { [MoonHerb] = Herb, [IronVein] = Ore };
+    static readonly Dictionary<int, int> gives =
+        new() { [MoonHerb] = Herb, [IronVein] = Ore, [8031] = 8201, [8032] = 8202, [8033] = 8203, [8034] = 8204, [8035] = 8205, [8036] = 8206 };
+    /// <summary>What goes into kettles grows beside the moon herbs.</summary>
+    static readonly Dictionary<ushort, int> herbs =
+        new() { [MapIds.BambooPass] = 8031, [MapIds.LanternMarsh] = 8032, [MapIds.RedTerraces] = 8033, [MapIds.WhiteEar] = 8035 };
+    const int Beside = 2;
 
     /// <summary>By map, in the server's cells.</summary>
     static readonly (ushort Map, int Kind, (int X, int Y)[] At)[] common =
     [
         (MapIds.Village, MoonHerb, [(154, 106), (166, 162), (150, 186), (180, 190)]), (MapIds.Village, IronVein, [(146, 98), (150, 172), (166, 188)]),
-        (MapIds.BambooPass, MoonHerb, [(150, 88), (120, 130), (108, 176), (216, 104)]), (MapIds.BambooPass, IronVein, [(182, 148), (98, 152), (226, 106)]),
-        (MapIds.LanternMarsh, MoonHerb, [(152, 160), (186, 114), (210, 196), (122, 192)]), (MapIds.LanternMarsh, IronVein, [(172, 100), (214, 186), (184, 264)]),
-        (MapIds.RedTerraces, MoonHerb, [(136, 98), (216, 172), (230, 198), (246, 146)]), (MapIds.RedTerraces, IronVein, [(222, 160), (182, 184), (234, 130)]),
+        (MapIds.BambooPass, MoonHerb, [(150, 88), (120, 130), (108, 176), (216, 104)]),
+            (MapIds.BambooPass, IronVein, [(182, 148), (98, 152), (226, 106)]),
+        (MapIds.LanternMarsh, MoonHerb, [(152, 160), (186, 114), (210, 196), (122, 192)]),
+            (MapIds.LanternMarsh, IronVein, [(172, 100), (214, 186), (184, 264)]),
+        (MapIds.RedTerraces, MoonHerb, [(136, 98), (216, 172), (230, 198), (246, 146)]),
+            (MapIds.RedTerraces, IronVein, [(222, 160), (182, 184), (234, 130)]),
         (MapIds.SaltRoad, MoonHerb, [(244, 108), (184, 152), (288, 176)]), (MapIds.SaltRoad, IronVein, [(270, 96), (196, 206), (252, 246)]),
         (MapIds.WhiteEar, MoonHerb, [(250, 226), (212, 182)]), (MapIds.WhiteEar, IronVein, [(266, 214), (200, 172)]),
     ];
 
     static IEnumerable<(int, Place)> Common(Hero hero) => common.Where(one => one.Map == hero.MapID && hero.Hall == 0)
-        .SelectMany(static one => one.At.Select(at => (one.Kind, new Place(one.Map, at.X, at.Y))));
+        .SelectMany(static one => one.At.SelectMany(at =>
+            ((int, Place)[])[(one.Kind, new(one.Map, at.X, at.Y)), .. one.Kind == MoonHerb && herbs.TryGetValue(one.Map, out int herb)
+            ? ((int, Place)[])[(herb, new(one.Map, at.X + Beside, at.Y))] : []]));
 
     /// <summary>What he has found, if his bag has room.</summary>
     void Give(Hero hero, Point point) { if (gives.TryGetValue(point.Npc, out int item)) World.Get<Packs>().Give(hero, item, 1); }

@@ -24,8 +24,9 @@ sealed class Gems : Feature
     static int HoleOf(Hero hero, int place, int hole)
     {
         if (!Functions.IsOpen(hero, Function) || !Packs.Of(hero, PackType.Equip).TryGetValue(place, out var piece)) return -1;
-        // Nobody has the rank that opens the last one.
-        if (hole == VipHoleOnTheWire || hole is < 0 or >= VipHole) return -1;
+        // The last one is for guests of honour.
+        if (hole is VipHoleOnTheWire or VipHole) return Honour.Rank(hero) >= List(Tunable("GemOpenVip"))[0] ? VipHole : -1;
+        if (hole is < 0 or > VipHole) return -1;
         return Stars.Of(hero, place, piece) >= List(Tunable("GemOpen")).ElementAtOrDefault(hole) ? hole : -1;
     }
 

@@ -19,6 +19,8 @@ sealed class Spoils : Feature
         [13047] = 3156, [13048] = 3167,
         [14001] = 7001, [14002] = 7002, [14003] = 7003, [14004] = 7004, [14005] = 7005, [14006] = 7006, [14007] = 7007, [14008] = 7008, [10604] = 7009,
     };
+    /// <summary>What some have eaten, or were about to: kitchens and kettles want it.</summary>
+    static readonly Dictionary<int, int> provisions = new() { [10111] = 8207, [10301] = 8207, [10302] = 8207, [13026] = 8207, [10401] = 8208 };
     /// <summary>Chests of the maps.</summary>
     static readonly Dictionary<ushort, int> chests = new()
     {
@@ -51,6 +53,7 @@ sealed class Spoils : Feature
         };
         if (Functions.IsOpen(hero, Skills.Raising)) all.Add((Skills.Page, Times(new(120, 2 * Sure, 8 * Sure), rank) * (1 + hero.Level / 20)));
         all.AddRange(ForCompanions(hero, rank));
+        all.Add((provisions.GetValueOrDefault(kind), Times(new(300, Sure, Sure), rank)));
         if (hero.Level >= 25) all.Add((hero.Level >= 50 ? StarIron : StarSand, Times(new(0, 200, 2 * Sure), rank)));
         if (hero.Level >= 30) all.Add((Chance.Int(0, 2) == 0 ? SparkRuby : DewPearl, Times(new(10, 100, 2 * Sure), rank)));
         for (int i = Times(new(60, 500, 2 * Sure), rank); i > 0; i--) all.Add((Piece(hero, suit: false), 1));

@@ -31,7 +31,8 @@ public class CZBMModel : Model
     /// <summary>The first row that is not at its end today.</summary>
     public void ChooseDefault()
     {
-        int first = Rows.FindIndex(static row => row.PlayerBuyIndex < row.ctgList.Count - 1 || row.ctgList.Count > 0 && BoughtToday(row.ctgList[^1]) == 0);
+        int first = Rows.FindIndex(static row =>
+            row.PlayerBuyIndex < row.ctgList.Count - 1 || row.ctgList.Count > 0 && BoughtToday(row.ctgList[^1]) == 0);
         selectIndex = first >= 0 ? first : Math.Max(0, Rows.Count - 1);
     }
 

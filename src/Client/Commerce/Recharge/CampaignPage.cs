@@ -91,12 +91,14 @@ public class DaysRechargeSumWin : StepCampaignPage
 
     protected override StepCampaignModel Steps => ModelCenter.Instance.GetModel<DaysAccumulateRechargeModel>();
     protected override (string, int, int) Told(StepCampaignModel.Step step) =>
-        (Language.Get("DaysRecharge_Step", Numbers.Text(step.Need / (double)Hundredths)), (int)(Steps.Total / Hundredths), (int)(step.Need / Hundredths));
+        (Language.Get("DaysRecharge_Step", Numbers.Text(step.Need / (double)Hundredths)), (int)(Steps.Total / Hundredths),
+            (int)(step.Need / Hundredths));
 }
 
 /// <summary>Gifts for diamonds that were spent.</summary>
 public class ConsumeRebateWin : StepCampaignPage
 {
     protected override StepCampaignModel Steps => ModelCenter.Instance.GetModel<ConsumeRebateModel>();
-    protected override (string, int, int) Told(StepCampaignModel.Step step) => (Language.Get("ConsumeRebate_Step", step.Need), (int)Steps.Total, (int)step.Need);
+    protected override (string, int, int) Told(StepCampaignModel.Step step) =>
+        (Language.Get("ConsumeRebate_Step", step.Need), (int)Steps.Total, (int)step.Need);
 }

@@ -32,6 +32,7 @@ public class MultiRechargeModel() : CampaignModel(Operation.MultiRecharge, 24)
     }
 
     /// <summary>The next purchase still brings the bonus.</summary>
-    public bool isFirstRechageActiveByCTGID(int id) => Of(id) is { } bonus && multiRechargeDict.TryGetValue(id, out int had) && had < bonus.PrizeCountLimit;
+    public bool isFirstRechageActiveByCTGID(int id) =>
+        Of(id) is { } bonus && multiRechargeDict.TryGetValue(id, out int had) && had < bonus.PrizeCountLimit;
     public int GetFirstRechageNumByCTGID(int id) => Of(id)?.GoldPrize ?? 0;
 }

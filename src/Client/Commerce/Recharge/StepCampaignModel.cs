@@ -41,12 +41,14 @@ public abstract class StepCampaignModel(Operation kind, int order, GotServerRewa
         else if (IsTaken(step)) SysNotifyMgr.Instance.ShowTip("ConsumeRebateGot");
         else if (Total < step.Need) SysNotifyMgr.Instance.ShowTip("ConsumeRebateNoSatisfy");
         else if (ModelCenter.Instance.GetModel<PackModel>().GetEmptyGridCount(PackType.Item) < step.Things.Count) SysNotifyMgr.Instance.ShowTip("BagFull");
-        else GameNetSystem.Instance.SendInfo(new CA504_tagCMPlayerGetReward { RewardType = (byte)claim, DataEx = Named(step).Number, DataExStr = Named(step).Text });
+        else GameNetSystem.Instance.SendInfo(new CA504_tagCMPlayerGetReward { RewardType = (byte)claim, DataEx = Named(step).Number, DataExStr =
+            Named(step).Text });
     }
 }
 
 /// <summary>Gifts for what was bought since a campaign began. Two of them may run, told apart by a number.</summary>
-public abstract class RechargeCampaignModel(Operation kind, int order) : StepCampaignModel(kind, order, GotServerRewardType.Def_RewardType_TotalRecharge)
+public abstract class RechargeCampaignModel(Operation kind, int order)
+    : StepCampaignModel(kind, order, GotServerRewardType.Def_RewardType_TotalRecharge)
 {
     OperationAccumulateRecharge? Record => Campaigns.TryGetOperation<OperationAccumulateRecharge>(Kind, out var record) ? record : null;
 
@@ -56,7 +58,8 @@ public abstract class RechargeCampaignModel(Operation kind, int order) : StepCam
     protected override (uint, string) Named(Step step) => ((uint)step.Index, $"{Record?.ActNum}");
 
     /// <summary>A count may belong to the other campaign.</summary>
-    public void UpdateAccumulateRecharge(HAA1C_tagMCTotalRechargePlayerInfo record) { if (Record?.ActNum == record.ActNum) Tell(record.GoldTotal, record.AwardRecord); }
+    public void UpdateAccumulateRecharge(HAA1C_tagMCTotalRechargePlayerInfo record) {
+        if (Record?.ActNum == record.ActNum) Tell(record.GoldTotal, record.AwardRecord); }
 }
 
 public class AccumulateRechargeModel() : RechargeCampaignModel(Operation.AccumulateRecharge, 17);

@@ -10,7 +10,8 @@ using Vexal.UI;
 sealed class VipJump : JumpRule
 {
     public override bool Allows(Jump jump) => !VersionConfig.Get().isBanShu || Deny("FuncNoOpen_VIP");
-    public override void Prepare(Jump jump) { if (jump.ArgumentOrZero is not 0 and var level) ModelCenter.Instance.GetModel<VipModel>().gotoVipLv = level; }
+    public override void Prepare(Jump jump) { if (jump.ArgumentOrZero is not 0 and var level) ModelCenter.Instance.GetModel<VipModel>().gotoVipLv =
+        level; }
 }
 
 /// <summary>Whoever has collected all gifts for the first purchase hears that instead.</summary>

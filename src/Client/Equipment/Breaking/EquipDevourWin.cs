@@ -87,7 +87,8 @@ public class EquipDevourWin : Window
         int level = Packs.decomposeLv, gain = Gain(), then = level, rest = Packs.decomposeExp + gain, need = NeedOf(level);
         while (NeedOf(then) > 0 && rest >= NeedOf(then) && !Packs.IsMaxDecomLv(then + 1, out _)) rest -= NeedOf(then++);
         m_Level.Text = Language.Get("Devour_Level", level);
-        m_Exp.Text = need == 0 ? Language.Get("Devour_Last") : gain == 0 ? $"{Packs.decomposeExp} / {need}" : $"{Packs.decomposeExp} {UIHelper.AppendColor(TextColType.Green, $"+{gain}", true)} / {need}";
+        m_Exp.Text = need == 0 ? Language.Get("Devour_Last") : gain == 0 ? $"{Packs.decomposeExp} / {need}"
+            : $"{Packs.decomposeExp} {UIHelper.AppendColor(TextColType.Green, $"+{gain}", true)} / {need}";
         m_Now.Value = need == 0 ? 1 : Math.Min(1, (float)Packs.decomposeExp / need);
         m_Then.Value = need == 0 ? 1 : Math.Min(1, (float)(Packs.decomposeExp + gain) / need);
         var (now, later) = (Packs.GetDecomAttrDictByLv(level) ?? [], Packs.GetDecomAttrDictByLv(then) ?? []);
@@ -106,7 +107,8 @@ public class EquipDevourWin : Window
     void OnBreak()
     {
         if (Packs.Selected.Count == 0) { SysNotifyMgr.Instance.ShowTip("EquipDevour_Text_1"); return; }
-        int better = Packs.Selected.Where(static item => ItemLogicUtility.Instance.IsFightUp((int)item.itemId, item.score) == 1).Sum(static item => item.count);
+        int better = Packs.Selected
+            .Where(static item => ItemLogicUtility.Instance.IsFightUp((int)item.itemId, item.score) == 1).Sum(static item => item.count);
         if (better == 0) Send(true);
         else ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("EquipResolve_Text_1", better), Send);
     }

@@ -157,13 +157,17 @@ public partial class EquipGemModel : Model, IBeforePlayerDataInitialize, IPlayer
         RefreshRedpoint();
     }
 
-    public void SendGemOff(int level, int place, int hole) =>
-        GameNetSystem.Instance.SendInfo(new CA305_tagCMEquipStonePick { EquipIndex = (byte)EquipPlaceMapConfig.GetServerPlace(level, place), HoleIndex = OnTheWire(hole) });
-
-    public void SendGemLevelUp(int level, int place, int hole, int levelUpType) => GameNetSystem.Instance.SendInfo(new CA306_tagCMEquipStoneUpgrade
+    /// <summary>Nothing is asked for a place that the server does not have: it would take another one for it.</summary>
+    static void Ask(int level, int place, Func<byte, GameNetPackBasic> wish)
     {
-        EquipIndex = (byte)EquipPlaceMapConfig.GetServerPlace(level, place), HoleIndex = OnTheWire(hole), UpWay = (byte)levelUpType,
-    });
+        if (EquipPlaceMapConfig.TryGetServerPlace(level, place, out int index)) GameNetSystem.Instance.SendInfo(wish((byte)index));
+    }
+
+    public void SendGemIn(int level, int place, int hole, int grid) =>
+        Ask(level, place, index => new CA304_tagCMEquipEnchase { EquipIndex = index, StoneIndex = (byte)grid, HoleIndex = OnTheWire(hole) });
+    public void SendGemOff(int level, int place, int hole) => Ask(level, place, index => new CA305_tagCMEquipStonePick { EquipIndex = index, HoleIndex = OnTheWire(hole) });
+    public void SendGemLevelUp(int level, int place, int hole, int way) =>
+        Ask(level, place, index => new CA306_tagCMEquipStoneUpgrade { EquipIndex = index, HoleIndex = OnTheWire(hole), UpWay = (byte)way });
 
     internal static byte OnTheWire(int hole) => (byte)(hole == VipHole ? VipHoleOnTheWire : hole);
 }

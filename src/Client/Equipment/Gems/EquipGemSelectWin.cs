@@ -85,10 +85,7 @@ public class EquipGemSelectWin : Window
     static void OnInlayGem(string guid)
     {
         if (!IsWorn || ModelCenter.Instance.GetModel<PackModel>().GetItemByGuid(guid) is not { } gem) return;
-        GameNetSystem.Instance.SendInfo(new CA304_tagCMEquipEnchase
-        {
-            EquipIndex = (byte)EquipPlaceMapConfig.GetServerPlace(equipLevel, equipPlace), StoneIndex = (byte)gem.gridIndex, HoleIndex = EquipGemModel.OnTheWire(equipHole),
-        });
+        Model.SendGemIn(equipLevel, equipPlace, equipHole, gem.gridIndex);
     }
 
     void OnStrikeBtn()

@@ -97,17 +97,21 @@ public partial class EquipTrainModel
 
     void Send(Int2 position, int code)
     {
+        if (EquipSet.ClientPlaceToServerPlace(position) is not (> 0 and var place)) return;
         trainEffect.value = code == 0 ? 1 : 2;
         trainEffect.dirty = true;
-        GameNetSystem.Instance.SendInfo(new CA325_tagCMEquipXLAttrChange { EquipPlace = (byte)EquipSet.ClientPlaceToServerPlace(position), CheckUseGoldAttr = (byte)code });
+        GameNetSystem.Instance.SendInfo(new CA325_tagCMEquipXLAttrChange { EquipPlace = (byte)place, CheckUseGoldAttr = (byte)code });
         autoTrain = true;
     }
 
     public void Save(Int2 position) => Settle(position, Keep);
     public void GiveUp(Int2 position) => Settle(position, Discard);
     public void UpdateLevel(Int2 position) => Settle(position, Rise);
-    static void Settle(Int2 position, byte way) =>
-        GameNetSystem.Instance.SendInfo(new CA326_tagCMEquipXLAttrChangeOK { EquipPlace = (byte)EquipSet.ClientPlaceToServerPlace(position), IsSave = way });
+    static void Settle(Int2 position, byte way)
+    {
+        if (EquipSet.ClientPlaceToServerPlace(position) is > 0 and var place)
+            GameNetSystem.Instance.SendInfo(new CA326_tagCMEquipXLAttrChangeOK { EquipPlace = (byte)place, IsSave = way });
+    }
 
     public void SetInevitable(int index, bool inevitable)
     {

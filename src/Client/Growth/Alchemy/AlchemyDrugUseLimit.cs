@@ -2,7 +2,9 @@ using Newtonsoft.Json.Linq;
 
 namespace Vexal.UI;
 
-/// <summary>How often an elixir has been eaten, and how often it can be: more with each realm, and once more for each raise that the hero pays.</summary>
+/// <summary>
+/// How often an elixir has been eaten, and how often it can be: more with each realm, and once more for each raise that the hero pays.
+/// </summary>
 public partial class AlchemyDrugUseLimit
 {
     /// <summary>A raise: from which one on it costs so much, and what it brings.</summary>
@@ -14,7 +16,8 @@ public partial class AlchemyDrugUseLimit
     public AlchemyDrugUseLimit(AttrFruitConfig row)
     {
         realmLimits = row.MaxUseCnt;
-        raises = [.. (RecordReading.TryParse(row.AddItemMaxCnt) as JArray ?? []).Select(static one => new Raise((int)one[0]!, (int)one[1]!, (int)one[2]!))];
+        raises = [.. (RecordReading.TryParse(row.AddItemMaxCnt) as JArray ?? [])
+            .Select(static one => new Raise((int)one[0]!, (int)one[1]!, (int)one[2]!))];
     }
 
     public int eatTimes { get; private set; }
@@ -29,7 +32,8 @@ public partial class AlchemyDrugUseLimit
     public bool IsReachLimit() => eatTimes >= GetUseLimit();
 
     /// <summary>The realm that raises it next; 0 for none.</summary>
-    public int GetNextUpgradeRealm() => realmLimits.Select(static step => step.x).FirstOrDefault(step => step > Realm && step <= ModelCenter.Instance.GetModel<RealmModel>().realmMaxLevel);
+    public int GetNextUpgradeRealm() => realmLimits.Select(static step => step.x)
+        .FirstOrDefault(step => step > Realm && step <= ModelCenter.Instance.GetModel<RealmModel>().realmMaxLevel);
 
     public bool CanUpgradeByItem(out Raise next)
     {

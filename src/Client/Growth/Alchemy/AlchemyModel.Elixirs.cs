@@ -28,7 +28,8 @@ public partial class AlchemyModel
 
     /// <summary>The elixirs of a stove: what can be eaten first, then what can be raised.</summary>
     public List<int> ElixirsOf(AlchemyType stove) =>
-        [.. limits.Keys.Where(item => AttrFruitConfig.Get(item)!.drugType == (int)stove).OrderBy(GetAlchemyDrugState).ThenBy(static item => AttrFruitConfig.Get(item)!.Sort)];
+        [.. limits.Keys.Where(item => AttrFruitConfig.Get(item)!.drugType == (int)stove).OrderBy(GetAlchemyDrugState)
+            .ThenBy(static item => AttrFruitConfig.Get(item)!.Sort)];
 
     public void ReceivePackage(HA339_tagMCAttrFruitEatCntList record)
     {
@@ -48,13 +49,15 @@ public partial class AlchemyModel
 
     void OnFunction(int function) { if (function == Function) CheckRedpoint(); }
     void OnHero(PlayerDataType type) { if (type is PlayerDataType.FreePoint or PlayerDataType.LV or PlayerDataType.RealmLevel) CheckRedpoint(); }
-    void OnCount(PackType pack, int grid, int item) { if (limits.ContainsKey(item) || AlchemyConfig.GetValues().Exists(row => row.LearnNeedItemID == item || MaterialsOf(row.ID).Exists(one => one.id == item))) CheckRedpoint(); }
+    void OnCount(PackType pack, int grid, int item) { if (limits.ContainsKey(item) || AlchemyConfig.GetValues().Exists(row =>
+        row.LearnNeedItemID == item || MaterialsOf(row.ID).Exists(one => one.id == item))) CheckRedpoint(); }
 
     /// <summary>What is done on a stove shines without a word from the server.</summary>
     void OnSecond()
     {
         foreach (int stove in (int[])[(int)AlchemyType.Normal, (int)AlchemyType.Fairy])
-            if (isServerPrepare && IsStoveAlcheming(stove, out int recipe) && GetStoveState(recipe) == Done && recipePoints[recipe].state == RedPointState.None) CheckRedpoint();
+            if (isServerPrepare && IsStoveAlcheming(stove, out int recipe) && GetStoveState(recipe) == Done
+                && recipePoints[recipe].state == RedPointState.None) CheckRedpoint();
     }
 
     void CheckRedpoint()
@@ -66,10 +69,12 @@ public partial class AlchemyModel
             var recipes = AlchemyConfig.GetAlchemies(stove) ?? [];
             var shining = !open ? [] : IsStoveAlcheming(stove, out int busy) ? GetStoveState(busy) == Done ? [busy] : []
                 : recipes.FindAll(recipe => !IsGraspRecipe(recipe) && TryLearn(recipe, out _)) is { Count: > 0 } learnable ? learnable
-                : recipes.FindAll(recipe => IsGraspRecipe(recipe) && HasRoom(AlchemyConfig.Get(recipe)!.AlchemItemID) && IsAlchemyEnoughMaterial(recipe, out _));
+                : recipes.FindAll(recipe =>
+                    IsGraspRecipe(recipe) && HasRoom(AlchemyConfig.Get(recipe)!.AlchemItemID) && IsAlchemyEnoughMaterial(recipe, out _));
             foreach (int recipe in recipes) recipePoints[recipe].state = shining.Contains(recipe) ? RedPointState.Simple : RedPointState.None;
         }
-        bool Eats(AlchemyType stove) => open && limits.Keys.Any(item => AttrFruitConfig.Get(item)!.drugType == (int)stove && GetAlchemyDrugState(item) == CanEat);
+        bool Eats(AlchemyType stove) =>
+            open && limits.Keys.Any(item => AttrFruitConfig.Get(item)!.drugType == (int)stove && GetAlchemyDrugState(item) == CanEat);
         alchemyDrugRedpoint3.state = Eats(AlchemyType.Normal) ? RedPointState.Simple : RedPointState.None;
         alchemyDrugRedpoint4.state = Eats(AlchemyType.Fairy) ? RedPointState.Simple : RedPointState.None;
     }

@@ -49,7 +49,8 @@ public partial class AlchemyModel : Model, IBeforePlayerDataInitialize, IPlayerL
     {
         TunableReader.Fill(this);
         foreach (var row in AlchemyConfig.GetValues())
-            m_AlchemyMaterials[row.ID] = [.. (ConfigParse.GetDic<int, int>(row.Material) ?? []).Select(static pair => new Item(pair.Key, pair.Value))];
+            m_AlchemyMaterials[row.ID] =
+                [.. (ConfigParse.GetDic<int, int>(row.Material) ?? []).Select(static pair => new Item(pair.Key, pair.Value))];
         foreach (var row in AttrFruitConfig.GetValues()) if (row.FuncID == ElixirFunction) limits[row.ID] = new(row);
         MakeRedpoints();
         FuncOpen.Instance.OnFuncStateChangeEvent += OnFunction;
@@ -88,7 +89,8 @@ public partial class AlchemyModel : Model, IBeforePlayerDataInitialize, IPlayerL
         (stoveLevel, stoveExp) = (record.StoveLV, (int)record.StoveExp);
         if (record.ItemID != 0 && isServerPrepare && !NewBieCenter.Instance.inGuiding && WindowCenter.Instance.IsOpen<AlchemyBaseWin>())
         {
-            (AlchemyResultWin.displayItem, AlchemyResultWin.lastLevel, AlchemyResultWin.lastProgress) = (new((int)record.ItemID, record.ItemCnt), level, progress);
+            (AlchemyResultWin.displayItem, AlchemyResultWin.lastLevel, AlchemyResultWin.lastProgress) =
+                (new((int)record.ItemID, record.ItemCnt), level, progress);
             WindowCenter.Instance.Open<AlchemyResultWin>();
         }
         CheckRedpoint();
@@ -96,7 +98,8 @@ public partial class AlchemyModel : Model, IBeforePlayerDataInitialize, IPlayerL
     }
 
     /// <summary>Full for a stove that cannot get better.</summary>
-    public float Progress => RefineStoveConfig.Has(stoveLevel + 1) && RefineStoveConfig.Get(stoveLevel) is { Exp: > 0 and var need } ? Math.Min(1, (float)stoveExp / need) : 1;
+    public float Progress => RefineStoveConfig.Has(stoveLevel + 1) && RefineStoveConfig.Get(stoveLevel) is { Exp: > 0 and var need }
+        ? Math.Min(1, (float)stoveExp / need) : 1;
 
     public bool IsGraspRecipe(int recipe) => m_AlchemyTimes.ContainsKey(recipe);
 
@@ -107,9 +110,11 @@ public partial class AlchemyModel : Model, IBeforePlayerDataInitialize, IPlayerL
 
     public int GetStoveState(int recipe) => TimeOf(recipe) is not { Whole: > 0, Left: var left } ? Idle : left > 0 ? Busy : Done;
 
-    public bool IsStoveAlcheming(int stove, out int recipe) => (recipe = (AlchemyConfig.GetAlchemies(stove) ?? []).Find(one => GetStoveState(one) != Idle)) != 0;
+    public bool IsStoveAlcheming(int stove, out int recipe) =>
+        (recipe = (AlchemyConfig.GetAlchemies(stove) ?? []).Find(one => GetStoveState(one) != Idle)) != 0;
 
-    public bool TryGetAlchemyByStudyMaterial(int item, out int recipe) => (recipe = AlchemyConfig.GetValues().Find(row => row.LearnNeedItemID == item)?.ID ?? 0) != 0;
+    public bool TryGetAlchemyByStudyMaterial(int item, out int recipe) =>
+        (recipe = AlchemyConfig.GetValues().Find(row => row.LearnNeedItemID == item)?.ID ?? 0) != 0;
 
     public bool TryLearn(int recipe, out int error)
     {
@@ -122,20 +127,23 @@ public partial class AlchemyModel : Model, IBeforePlayerDataInitialize, IPlayerL
     public List<Item> MaterialsOf(int recipe) => m_AlchemyMaterials.GetValueOrDefault(recipe) ?? [];
 
     /// <param name="item">The first that lacks.</param>
-    public bool IsAlchemyEnoughMaterial(int recipe, out Item item) => (item = MaterialsOf(recipe).Find(static one => Held(one.id) < one.count)).id == 0;
+    public bool IsAlchemyEnoughMaterial(int recipe, out Item item) =>
+        (item = MaterialsOf(recipe).Find(static one => Held(one.id) < one.count)).id == 0;
 
     /// <summary>Batches for which he has enough.</summary>
     public int GetCanAlchemyCount(int recipe) => MaterialsOf(recipe).Select(static one => Held(one.id) / one.count).DefaultIfEmpty().Min();
 
     /// <summary>The least and the most that one batch gives him.</summary>
     public static (int Least, int Most) YieldOf(AlchemyConfig row) => row.AlchemType == (int)AlchemyType.Normal
-        && AlchemyCountConfig.Of(AlchemyCountConfig.GetValues(), row.AlchemyQuality, Roots.GetReikiRootTotalPointWithFree())?.Odds is { Length: > 0 } odds ? (odds[0].Count, odds[^1].Count) : (1, 1);
+        && AlchemyCountConfig.Of(AlchemyCountConfig.GetValues(), row.AlchemyQuality, Roots.GetReikiRootTotalPointWithFree())?.Odds is {
+            Length: > 0 } odds ? (odds[0].Count, odds[^1].Count) : (1, 1);
 
     /// <summary>How many batches may go in at once; one until he has come further.</summary>
     public int MostAtOnce(AlchemyType stove)
     {
         bool may = stove == AlchemyType.Normal ? Hero.LV >= normalBatchAlchemyLevel
-            : ModelCenter.Instance.GetModel<VipModel>().GetPrivilegeVipLv(VipPrivilegeType.BatchAlchemyFairy, 0) is >= 0 and var rank && Hero.VIPLv >= rank;
+            : ModelCenter.Instance.GetModel<VipModel>().GetPrivilegeVipLv(VipPrivilegeType.BatchAlchemyFairy, 0) is >= 0 and var rank
+                && Hero.VIPLv >= rank;
         return may ? Math.Max(1, maxBatchAlchemyCount) : 1;
     }
 
@@ -143,5 +151,6 @@ public partial class AlchemyModel : Model, IBeforePlayerDataInitialize, IPlayerL
     public enum Wish : byte { Learn, Start, Take = 3 }
 
     public static void Ask(int recipe, Wish wish, int batches = 1) =>
-        GameNetSystem.Instance.SendInfo(new CA576_tagCMPlayerRefine { AlchemyID = (uint)recipe, AlchemyTimes = (ushort)batches, DoType = (byte)wish });
+        GameNetSystem.Instance.SendInfo(new CA576_tagCMPlayerRefine { AlchemyID = (uint)recipe, AlchemyTimes = (ushort)batches, DoType =
+            (byte)wish });
 }

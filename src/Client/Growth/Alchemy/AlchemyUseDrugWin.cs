@@ -12,7 +12,8 @@ public abstract class AlchemyUseDrugWin : Window
     {
         m_Controller.OnRefreshCell += static (_, cell) => (cell as AlchemyUseDrugCell)?.Display(cell.index);
         WhileOpen(Model, nameof(AlchemyModel.alchemyDrugUseRefresh), Refresh);
-        WhileOpen(ModelCenter.Instance.GetModel<PackModel>(), nameof(PackModel.refreshItemCountEvent), (Action<PackType, int, int>)((_, _, _) => Refresh()));
+        WhileOpen(ModelCenter.Instance.GetModel<PackModel>(), nameof(PackModel.refreshItemCountEvent),
+            (Action<PackType, int, int>)((_, _, _) => Refresh()));
     }
 
     void Refresh() => m_Controller.m_Scorller.RefreshVisible();
@@ -54,10 +55,12 @@ public class AlchemyUseDrugCell : CellView
         m_Slider.Value = most > 0 ? Math.Min(1, (float)limit.eatTimes / most) : 1;
         bool byItem = limit.CanUpgradeByItem(out var raise);
         m_Func.SetActive(state == AlchemyModel.CanEat || state == AlchemyModel.CanRaise && byItem);
-        m_FuncLabel.Text = state == AlchemyModel.CanEat ? Language.Get("Alchemy_Eat", Math.Min(held, most - limit.eatTimes)) : Language.Get("Alchemy_Raise");
+        m_FuncLabel.Text = state == AlchemyModel.CanEat ? Language.Get("Alchemy_Eat", Math.Min(held, most - limit.eatTimes))
+            : Language.Get("Alchemy_Raise");
         m_Note.Text = state switch
         {
-            AlchemyModel.CanRaise when byItem => Language.Get("Alchemy_RaiseCost", ItemConfig.Get(Model.OverLimitItem)?.ItemName, AlchemyModel.Held(Model.OverLimitItem), raise.Cost),
+            AlchemyModel.CanRaise when byItem =>
+                Language.Get("Alchemy_RaiseCost", ItemConfig.Get(Model.OverLimitItem)?.ItemName, AlchemyModel.Held(Model.OverLimitItem), raise.Cost),
             AlchemyModel.CanRaise => Language.Get("Alchemy_NextRealm", limit.GetNextUpgradeRealm()),
             AlchemyModel.LacksIt => Language.Get(most == 0 ? "Alchemy_NextRealm" : "Alchemy_NoneHeld", limit.GetNextUpgradeRealm()),
             AlchemyModel.HadAll => Language.Get("Alchemy_HadAll"),

@@ -45,7 +45,8 @@ public abstract class AlchemyDrugWin : Window
         WhileOpen(Model, nameof(AlchemyModel.selectAlchemyRefresh), OnSelect);
         WhileOpen(Model, nameof(AlchemyModel.alchemyStateRefresh), Draw);
         WhileOpen(Model, nameof(AlchemyModel.alchemyDrugUseRefresh), Draw);
-        WhileOpen(ModelCenter.Instance.GetModel<PackModel>(), nameof(PackModel.refreshItemCountEvent), (Action<PackType, int, int>)((_, _, _) => Draw()));
+        WhileOpen(ModelCenter.Instance.GetModel<PackModel>(), nameof(PackModel.refreshItemCountEvent),
+            (Action<PackType, int, int>)((_, _, _) => Draw()));
         WhileOpen(GlobalTimeEvent.Instance, nameof(GlobalTimeEvent.secondEvent), OnSecond);
     }
 
@@ -54,7 +55,8 @@ public abstract class AlchemyDrugWin : Window
         var recipes = AlchemyConfig.GetAlchemies((int)Stove) ?? [];
         Model.selectAlchemy = recipes.Contains(Model.jumpAlchemy) ? Model.jumpAlchemy
             : Model.IsStoveAlcheming((int)Stove, out int busy) ? busy
-            : recipes.Find(static one => RedpointCenter.Instance.GetRedpointState(Model.GetAlchemyRedpointId(one)) == RedPointState.Simple) is not 0 and var shining ? shining
+            : recipes.Find(static one =>
+                RedpointCenter.Instance.GetRedpointState(Model.GetAlchemyRedpointId(one)) == RedPointState.Simple) is not 0 and var shining ? shining
             : recipes.FirstOrDefault();
         Model.jumpAlchemy = 0;
         m_Recipes.Refresh();
@@ -99,7 +101,8 @@ public abstract class AlchemyDrugWin : Window
         (m_Number.Text, m_Of.Text) = ($"{batches}", Language.Get("Alchemy_Of", Most));
         if (!knows) DrawNeeds(row);
         m_Func.SetActive(state != AlchemyModel.Busy);
-        if (m_Func.Owner.Below<Label>(true) is { } words) words.Text = Language.Get(!knows ? "Alchemy_Learn" : state == AlchemyModel.Done ? "Alchemy_Take" : "Alchemy_Brew");
+        if (m_Func.Owner.Below<Label>(true) is { } words) words.Text =
+            Language.Get(!knows ? "Alchemy_Learn" : state == AlchemyModel.Done ? "Alchemy_Take" : "Alchemy_Brew");
     }
 
     void DrawElixir(AlchemyConfig row, ItemConfig elixir)
@@ -113,13 +116,15 @@ public abstract class AlchemyDrugWin : Window
         m_Eaten.Text = counts ? Language.Get("Alchemy_Eaten", limit!.eatTimes, limit.GetUseLimit()) : "";
         if (counts) m_EatenBar.Value = limit!.GetUseLimit() is > 0 and var most ? Math.Min(1, (float)limit.eatTimes / most) : 1;
         m_Time.Text = TimeUtility.SecondsToHMS(row.NeedTime * batches);
-        m_Yield.Text = AlchemyModel.YieldOf(row) is var (least, most2) && least < most2 ? Language.Get("Alchemy_Range", least * batches, most2 * batches) : $"{least * batches}";
+        m_Yield.Text = AlchemyModel.YieldOf(row) is var (least, most2) && least < most2
+            ? Language.Get("Alchemy_Range", least * batches, most2 * batches) : $"{least * batches}";
     }
 
     void DrawStove(AlchemyConfig row, int state)
     {
         m_StoveLevel.Text = Language.Get("Alchemy_StoveLevel", Model.stoveLevel);
-        m_StoveExp.Text = RefineStoveConfig.Has(Model.stoveLevel + 1) ? $"{Model.stoveExp} / {RefineStoveConfig.Get(Model.stoveLevel)?.Exp}" : Language.Get("L1055");
+        m_StoveExp.Text = RefineStoveConfig.Has(Model.stoveLevel + 1) ? $"{Model.stoveExp} / {RefineStoveConfig.Get(Model.stoveLevel)?.Exp}"
+            : Language.Get("L1055");
         m_StoveBar.Value = Model.Progress;
         (m_Fire.Active, m_Brewing.Active) = (state == AlchemyModel.Busy, state != AlchemyModel.Idle);
         var (left, whole) = Model.TimeOf(row.ID);

@@ -10,7 +10,8 @@ public class AlchemyCountConfig : TableRow<AlchemyCountConfig>
     public (int Chance, int Count)[] Odds => [.. JArray.Parse(CntRateList).Select(static one => ((int)one[0]!, (int)one[1]!))];
 
     /// <summary>The row for somebody with so much luck.</summary>
-    public static AlchemyCountConfig? Of(IEnumerable<AlchemyCountConfig> all, int quality, int luck) => all.LastOrDefault(row => row.AlchemyQuality == quality && row.LuckValue <= luck);
+    public static AlchemyCountConfig? Of(IEnumerable<AlchemyCountConfig> all, int quality, int luck) =>
+        all.LastOrDefault(row => row.AlchemyQuality == quality && row.LuckValue <= luck);
 }
 
 /// <summary>A level of the stoves: what the next one takes, and what this one gives.</summary>

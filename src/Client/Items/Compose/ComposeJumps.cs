@@ -10,7 +10,8 @@ sealed class RecipeJump : JumpRule
 {
     static ComposeWinModel Model => ModelCenter.Instance.GetModel<ComposeWinModel>();
 
-    public override bool Allows(Jump jump) => jump.Conditions is not [var kind, var group, ..] || Model.CheckIsComposeByType(WindowJumpMgr.TableIndexToComposeFuncType(jump.Tab), kind, group);
+    public override bool Allows(Jump jump) => jump.Conditions is not [var kind, var group, ..]
+        || Model.CheckIsComposeByType(WindowJumpMgr.TableIndexToComposeFuncType(jump.Tab), kind, group);
 
     public override void Prepare(Jump jump)
     {
@@ -22,4 +23,5 @@ sealed class RecipeJump : JumpRule
 
 /// <summary>To souls: whatever was to be made before is forgotten.</summary>
 [Jumps(JumpUIType.GatherSoul271)]
-sealed class SoulsJump : JumpRule { public override void Prepare(Jump jump) => ModelCenter.Instance.GetModel<ComposeWinModel>().CurComposeModel = null; }
+sealed class SoulsJump
+    : JumpRule { public override void Prepare(Jump jump) => ModelCenter.Instance.GetModel<ComposeWinModel>().CurComposeModel = null; }

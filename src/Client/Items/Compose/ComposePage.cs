@@ -60,7 +60,8 @@ public abstract class ComposePage : Window
     (int, int) Default()
     {
         var all = Model.KindsOf(Heading).SelectMany(second => Model.GroupsOf(Heading, second).Select(third => (second, third))).ToList();
-        int ready = all.FindIndex(one => Model.RecipesOf(Heading, one.second, one.third).Exists(static row => row.unfixedItemCount == 0 && ComposeWinModel.Times(row) > 0));
+        int ready = all.FindIndex(one =>
+            Model.RecipesOf(Heading, one.second, one.third).Exists(static row => row.unfixedItemCount == 0 && ComposeWinModel.Times(row) > 0));
         return ready >= 0 ? all[ready] : all is [var (first, _), ..] ? (first, FirstGroup(first)) : default;
     }
 
@@ -78,7 +79,8 @@ public abstract class ComposePage : Window
         foreach (int second in Model.KindsOf(Heading))
         {
             m_Kinds.AddCell(ScrollerDataType.Header, second);
-            if (second == kind) foreach (int third in Model.GroupsOf(Heading, second)) if (third != 0) m_Kinds.AddCell(ScrollerDataType.Normal, third);
+            if (second != kind) continue;
+            foreach (int third in Model.GroupsOf(Heading, second)) if (third != 0) m_Kinds.AddCell(ScrollerDataType.Normal, third);
         }
         m_Kinds.Restart();
     }
@@ -131,7 +133,8 @@ public abstract class ComposePage : Window
         for (int i = 0; i < m_Materials.Length; i++)
         {
             int always = Array.IndexOf(recipe.itemDisplay, i + 1), free = Array.IndexOf(recipe.unfixedItemDisplay, i + 1);
-            bool isThere = always >= 0 || free >= 0, lies = always >= 0 ? m_Materials[i].ShowFixed(recipe.itemID[always], recipe.itemCount[always]) : free >= 0 && m_Materials[i].ShowFree(Picks.Picked.ElementAtOrDefault(free));
+            bool isThere = always >= 0 || free >= 0, lies = always >= 0 ? m_Materials[i].ShowFixed(recipe.itemID[always], recipe.itemCount[always])
+                : free >= 0 && m_Materials[i].ShowFree(Picks.Picked.ElementAtOrDefault(free));
             m_Materials[i].SetActive(isThere);
             (m_Ways[i].Active, m_Tied[i].Active) = (isThere && !lies, lies);
         }
@@ -144,12 +147,14 @@ public abstract class ComposePage : Window
         var help = ComposeWinModel.HelpOf(recipe);
         m_HelpLine.Active = help is not null;
         int more = m_Help.On && help is var (_, _, helps) ? helps : 0;
-        if (help is var (item, count, _)) m_HelpName.Text = Language.Get("Compose109", ItemConfig.Get(item)?.ItemName, ComposeWinModel.Held(item), count);
+        if (help is var (item, count, _))
+            m_HelpName.Text = Language.Get("Compose109", ItemConfig.Get(item)?.ItemName, ComposeWinModel.Held(item), count);
         m_Rate.Text = Percent(recipe.successRate);
         m_More.Text = more > 0 ? "+" + Percent(more) : "";
         m_Fails.SetActive(recipe.successRate + more < Sure);
         m_CoinLine.Active = recipe.money > 0;
-        m_Coins.Write(ItemLogicUtility.Instance.OnChangeCoinsUnit((ulong)recipe.money), UIHelper.GetUIColor(ComposeWinModel.IsEnoughMoney(recipe) ? TextColType.Green : TextColType.Red, true));
+        m_Coins.Write(ItemLogicUtility.Instance.OnChangeCoinsUnit((ulong)recipe.money),
+            UIHelper.GetUIColor(ComposeWinModel.IsEnoughMoney(recipe) ? TextColType.Green : TextColType.Red, true));
         int times = ComposeWinModel.Times(recipe);
         m_All.SetActive(times > 1);
         if (m_All.Owner.Below<Label>(true) is { } words) words.Text = Language.Get("Compose_All", times);

@@ -15,7 +15,8 @@ public partial class ComposeWinModel
         var picks = ModelCenter.Instance.GetModel<SelectEquipModel>();
         if (IsTrailerByLevel(recipe)) { ServerTipDetails.DisplayNormalTip(Language.Get("FuncOpenLv", recipe.levelNeed)); return; }
         if (picks.Picked.Count < recipe.unfixedItemCount) { ServerTipDetails.DisplayNormalTip(Language.Get("Compose101")); return; }
-        for (int i = 0; i < recipe.itemID.Length; i++) if (Held(recipe.itemID[i]) < recipe.itemCount[i]) { ItemTipUtility.Show(recipe.itemID[i]); return; }
+        for (int i = 0; i < recipe.itemID.Length; i++) if (Held(recipe.itemID[i]) < recipe.itemCount[i]) {
+            ItemTipUtility.Show(recipe.itemID[i]); return; }
         if (!IsEnoughMoney(recipe)) { ItemTipUtility.Show(CopperItem); return; }
         void Send(bool yes) { if (yes) this.Send(recipe, times, withHelp, picks); }
         if (Warning(recipe, times, picks) is { } warning) ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), warning, Send);
@@ -27,24 +28,29 @@ public partial class ComposeWinModel
         var made = ItemConfig.Get(recipe.makeID[0])?.ItemName;
         if (times > 1) return Language.Get("Compose107", times, made);
         if (picks.Picked.Min(SelectEquipModel.RemainingOf) is { } left) return Language.Get("Compose111", SelectEquipModel.SecondsToHM(left), made);
-        return picks.Picked.Any(static item => item.GetUseData(ItemUseDataKey.wingMaterialItemID) is { Count: > 0 }) ? Language.Get("Compose108") : null;
+        return picks.Picked.Any(static item => item.GetUseData(ItemUseDataKey.wingMaterialItemID) is { Count: > 0 }) ? Language.Get("Compose108")
+            : null;
     }
 
     void Send(ItemCompoundConfig recipe, int times, bool withHelp, SelectEquipModel picks)
     {
         static byte[] GridsOf(int item, int count) =>
             [.. (Packs.GetSinglePack(PackOf(item))?.GetItemIndexsAppointedCount(item, count, true) ?? []).Select(static grid => (byte)grid)];
-        byte[] always = [.. recipe.itemID.SelectMany((item, i) => GridsOf(item, recipe.itemCount[i] * times))], chosen = [.. picks.Picked.Select(static item => (byte)item.gridIndex)];
+        byte[] always = [.. recipe.itemID.SelectMany((item, i) => GridsOf(item, recipe.itemCount[i] * times))], chosen =
+            [.. picks.Picked.Select(static item => (byte)item.gridIndex)];
         byte[] help = withHelp && HelpOf(recipe) is var (item, count, _) ? GridsOf(item, count) : [];
         GameNetSystem.Instance.SendInfo(new CA303_tagCMItemCompound
         {
-            ID = (uint)recipe.id, CompoundCnt = (ushort)times, UnfixedItemIndexCnt = (byte)chosen.Length, UnfixedItemIndex = chosen, FixedItemIndexCnt = (byte)always.Length,
-            FixedItemIndex = always, AddonsItemIndex = [], AddonsItemCount = [], RateIncreaseItemIndexCnt = (byte)help.Length, RateIncreaseItemIndex = help,
+            ID = (uint)recipe.id, CompoundCnt = (ushort)times, UnfixedItemIndexCnt = (byte)chosen.Length, UnfixedItemIndex =
+                chosen, FixedItemIndexCnt = (byte)always.Length,
+            FixedItemIndex = always, AddonsItemIndex = [], AddonsItemCount = [], RateIncreaseItemIndexCnt = (byte)help.Length, RateIncreaseItemIndex =
+                help,
         });
     }
 
     ItemCompoundConfig? RecipeOf(int itemId) =>
-        ItemConfig.Get(itemId)?.JumpComposeCondi is [var first, var second, var third, ..] && TryGetThirdTypeData(first, second, third, out var recipe) ? recipe : null;
+        ItemConfig.Get(itemId)?.JumpComposeCondi is [var first, var second, var third, ..]
+            && TryGetThirdTypeData(first, second, third, out var recipe) ? recipe : null;
 
     /// <summary>Whether the hero may make something of it. Says nothing.</summary>
     public bool CanCompose(int itemId) => RecipeOf(itemId) is { } recipe && !IsTrailerByLevel(recipe);
@@ -67,7 +73,8 @@ public partial class ComposeWinModel
         return false;
     }
 
-    public bool CheckIsComposeByType(int first, int second, int third) => TryGetThirdTypeData(first, second, third, out var recipe) && IsReady(recipe);
+    public bool CheckIsComposeByType(int first, int second, int third) =>
+        TryGetThirdTypeData(first, second, third, out var recipe) && IsReady(recipe);
 
     public void SetJumpToModel(int first, int second, int third)
     {

@@ -40,7 +40,8 @@ public partial class ComposeWinModel : Model, IBeforePlayerDataInitialize, IPlay
             if (!Int3.TryParse(piece, out var one)) continue;
             int id = Points + one.x * 10000 + one.y * 100;
             points.TryAdd(new(one.x, one.y, 0), new(one.x switch { Tickets => composeTicketRed.id, Tools => composeToolRed.id, _ => Root }, id));
-            foreach (int group in ItemCompoundConfig.GetValues().Where(row => row.firstType == one.x && row.secondType == one.y && row.thirdType != 0).Select(static row => row.thirdType).Distinct())
+            foreach (int group in ItemCompoundConfig.GetValues().Where(row => row.firstType == one.x && row.secondType == one.y && row.thirdType != 0)
+                .Select(static row => row.thirdType).Distinct())
                 points.TryAdd(new(one.x, one.y, group), new(id, id + group));
         }
     }
@@ -95,14 +96,16 @@ public partial class ComposeWinModel : Model, IBeforePlayerDataInitialize, IPlay
         if (!FuncOpen.Instance.IsFuncOpen(Function)) return;
         foreach (var (at, point) in points)
             if (at.z != 0 || RecipesOf(at.x, at.y, 0).Count > 0)
-                point.state = RecipesOf(at.x, at.y, at.z).Exists(static row => !IsTrailerByLevel(row) && IsEnoughFixedMat(row)) ? RedPointState.Simple : RedPointState.None;
+                point.state = RecipesOf(at.x, at.y, at.z).Exists(static row => !IsTrailerByLevel(row) && IsEnoughFixedMat(row)) ? RedPointState.Simple
+                    : RedPointState.None;
     }
 
     /// <summary>0 where nothing ever shines.</summary>
     public int PointOf(int first, int second, int third = 0) => points.GetValueOrDefault(new(first, second, third))?.id ?? 0;
 
     public List<int> KindsOf(int first) => [.. open.Where(row => row.firstType == first).Select(static row => row.secondType).Distinct()];
-    public List<int> GroupsOf(int first, int second) => [.. open.Where(row => row.firstType == first && row.secondType == second).Select(static row => row.thirdType).Distinct()];
+    public List<int> GroupsOf(int first, int second) =>
+        [.. open.Where(row => row.firstType == first && row.secondType == second).Select(static row => row.thirdType).Distinct()];
     public List<ItemCompoundConfig> RecipesOf(int first, int second, int third) =>
         open.FindAll(row => row.firstType == first && row.secondType == second && row.thirdType == third);
 
@@ -114,7 +117,8 @@ public partial class ComposeWinModel : Model, IBeforePlayerDataInitialize, IPlay
         (recipe = open.Find(row => row.makeID.Contains(itemId))) is not null;
 
     /// <summary>What a recipe for tickets makes; 0 for none.</summary>
-    public int GetTicketId(int first, int second, int third) => TryGetThirdTypeData(first, second, third, out var recipe) && recipe.makeID is [var ticket, ..] ? ticket : 0;
+    public int GetTicketId(int first, int second, int third) =>
+        TryGetThirdTypeData(first, second, third, out var recipe) && recipe.makeID is [var ticket, ..] ? ticket : 0;
 
     /// <summary>Whether the hero holds what such tickets are always made of.</summary>
     public bool IsComposeTicketByType(int second) => TryGetThirdTypeData(Tickets, second, 0, out var recipe) && IsEnoughFixedMat(recipe);

@@ -16,8 +16,10 @@ public class SelectEquipModel : Model
     public static int Needed => Recipe?.unfixedItemCount ?? 0;
 
     /// <summary>None that has run out, and none that he wears.</summary>
-    public static List<ItemModel> GetUnfixedItemModel() => Recipe is { } recipe && Packs.GetSinglePack(ComposeWinModel.GetPackTypeByMakerId(recipe.makeID)) is { } pack
-        ? [.. pack.GetAllItems().Values.Where(item => recipe.unfixedItemID.Contains((int)item.itemId) && !ItemLogicUtility.Instance.IsOverdue(item.guid))] : [];
+    public static List<ItemModel> GetUnfixedItemModel() =>
+        Recipe is { } recipe && Packs.GetSinglePack(ComposeWinModel.GetPackTypeByMakerId(recipe.makeID)) is { } pack
+        ? [.. pack.GetAllItems().Values
+            .Where(item => recipe.unfixedItemID.Contains((int)item.itemId) && !ItemLogicUtility.Instance.IsOverdue(item.guid))] : [];
 
     public void Pick(IEnumerable<ItemModel> some)
     {
@@ -44,7 +46,8 @@ public class SelectEquipModel : Model
     public static string SecondsToHM(int seconds)
     {
         const int Hour = 3600, Minute = 60;
-        return (seconds >= Hour ? seconds / Hour + Language.Get("Hour") : "") + (seconds % Hour >= Minute ? seconds % Hour / Minute + Language.Get("Minute") : "");
+        return (seconds >= Hour ? seconds / Hour + Language.Get("Hour") : "") + (seconds % Hour >= Minute
+            ? seconds % Hour / Minute + Language.Get("Minute") : "");
     }
 }
 
