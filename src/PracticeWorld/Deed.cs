@@ -20,5 +20,5 @@ public enum Deed
     Crossed = 7006, Walked = 7014, Rode = 7015, MadeFriend = 7010, WonBest = 7011,
     FilledDay = 7020, Searched = 7022, ThrewSixes = 7023,
     RanErrand = 9500, DinedWithLandlord, SatAtLongTable, ThrewDice, VisitedInn, WentIntoMist, FoughtDuel, Wished, JoinedLeague, LookedAtAuction,
-    ReadAgain,
+    ReadAgain, WonDungeon, BroughtDish, GaveGear, GreetedGuild,
 }

@@ -4,7 +4,10 @@ using System.Reflection;
 
 namespace PracticeWorld;
 
-/// <summary>Which features answer which request. The same number means different requests in different wrappers.</summary>
+/// <summary>
+/// Which features answer which request. The same number means different requests in different wrappers. An answer that a feature inherits must be protected:
+/// private ones of a base class are not found.
+/// </summary>
 sealed class Requests
 {
     const ushort MapWrapper = 0x03FE, GameWrapper = 0x1801;

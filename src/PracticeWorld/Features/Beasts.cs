@@ -137,9 +137,10 @@ sealed partial class Beasts : Feature
     }
 
     /// <summary>One that comes for this fight only; it may be on its way to somebody.</summary>
-    internal void Put(int kind, Place at, Place? goal = null)
+    internal void Put(int kind, Place at, Place? goal = null) { if (Rules<NPCConfig>.Get(kind) is { } row) Put(row, at, goal); }
+
+    internal void Put(NPCConfig row, Place at, Place? goal = null)
     {
-        if (Rules<NPCConfig>.Get(kind) is not { } row) return;
         Settle();
         var beast = Born(new() { Kind = row, Home = goal ?? at, Once = true });
         (beast.At, beast.Goal) = (at, goal ?? at);

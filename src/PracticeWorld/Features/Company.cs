@@ -41,6 +41,7 @@ sealed class Company : Feature
         seen.CurDienstgradID = Titles.WornBy(who);
         seen.TeamID = World.Get<Teams>().IdOf(who);
         (seen.PlayerState, seen.EquipShowSwitch) = (World.Get<Rides>().IsRiding(who) ? Riding : (byte)0, Sets.Shown(who));
+        if (World.Get<Guilds>().Of(who) is { } house) (seen.FamilyID, seen.FamilyName, seen.FamilyMemberLV) = (house.Id, house.Name, house.Of(who.ID)!.Duty);
         to.Send(seen);
     }
 

@@ -91,8 +91,7 @@ sealed partial class Dungeons : Feature
             hero.Send(new H0212_tagNotifyCode { Msg = hero.Level < row.LVLimitMin ? "Dungeon_TooEarly" : "Dungeon_EnoughToday" });
             return;
         }
-        var back = hero.Keep<WayBack>();
-        (back.Map, back.X, back.Y) = (hero.MapID, hero.X, hero.Y);
+        Remember(hero);
         Begin(hero, plan, row);
     }
 
@@ -142,9 +141,7 @@ sealed partial class Dungeons : Feature
     void Close(Run run, Hero hero)
     {
         Part(run, hero);
-        if (hero.Hall != run.Hall) return;
-        var back = hero.Keep<WayBack>();
-        (hero.MapID, hero.X, hero.Y, hero.Hall) = (back.Map, back.X, back.Y, SafeHall);
+        if (hero.Hall == run.Hall) WakeOutside(hero);
     }
 
     void Answer(Hero hero, C0310_tagCExitFB exit) => GoHome(hero);
@@ -153,9 +150,7 @@ sealed partial class Dungeons : Feature
     {
         if (!runs.TryGetValue(hero.ID, out var run)) return;
         Part(run, hero);
-        if (World.Get<Life>().IsDead(hero)) World.Get<Life>().Wake(hero);
-        var back = hero.Keep<WayBack>();
-        World.Get<Login>().Travel(hero, new(back.Map, back.X, back.Y));
+        GoBack(hero);
     }
 
     static void Tick(Hero hero, byte what, double seconds) => hero.Send(new H0431_tagTimeTick { Type = what, Tick = (uint)(seconds * 1000) });
@@ -270,6 +265,7 @@ sealed partial class Dungeons : Feature
     void CountWon(Hero hero, DungeonPlan plan, int grade)
     {
         int map = plan.Map;
+        World.Did(hero, Deed.WonDungeon, what: map);
         World.Get<Tailors>().Won(hero, map);
         if (map == MapIds.TurningGrove) World.Did(hero, Deed.FoundTheWayOut, what: map);
         if (map == MapIds.KylinHalls) World.Did(hero, Deed.WonHalls, what: map);

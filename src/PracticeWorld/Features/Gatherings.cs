@@ -37,9 +37,9 @@ sealed partial class Gatherings : Feature
         var there = seen.TryGetValue(hero.ID, out var known) ? known : seen[hero.ID] = [];
         var wanted = Quests.Of(hero).Running.Keys.Select(quest => StoryBook.Quests[quest][Math.Min(Quests.Of(hero).Running[quest].Step, StoryBook.Quests[quest].Length - 1)])
             .Where(step => step.Kind == "gather" && step.Map == hero.MapID).SelectMany(static step => step.Places.Select(place => (step.Who[0], place)))
-            .Concat(Letters.Points(hero)).Concat(Common(hero)).ToArray();
+            .Concat(World.Get<Letters>().Points(hero)).Concat(World.Get<Errands>().Points(hero)).Concat(World.Get<LongTable>().Points(hero)).Concat(Common(hero)).ToArray();
         var gone = there.Where(point => !wanted.Contains((point.Npc, point.At))).ToArray();
-        if (gone.Length > 0) hero.Send(new H0407_tagNPCDisappear { NPCID = [.. gone.Select(static point => point.Id)] });
+        if (gone.Where(static point => point.Back == 0).Select(static point => point.Id).ToArray() is { Length: > 0 } shown) hero.Send(new H0407_tagNPCDisappear { NPCID = shown });
         there.RemoveAll(gone.Contains);
         foreach (var (npc, at) in wanted)
             if (!there.Exists(point => point.Npc == npc && point.At == at)) { there.Add(new(++lastId, npc, at)); Show(hero, there[^1]); }
@@ -82,11 +82,14 @@ sealed partial class Gatherings : Feature
 
     void Gathered(Hero hero, Point point, double now)
     {
-        point.Back = now + (gives.ContainsKey(point.Npc) ? GrowsIn : Returns);
         Give(hero, point);
-        hero.Send(new H0407_tagNPCDisappear { NPCID = [point.Id] });
+        // There is enough in the pot for everybody.
+        if (point.Npc != LongTable.Pot)
+        {
+            point.Back = now + (gives.ContainsKey(point.Npc) ? GrowsIn : Returns);
+            hero.Send(new H0407_tagNPCDisappear { NPCID = [point.Id] });
+        }
         World.Get<Quests>().Counted(hero, "gather", point.Npc);
-        World.Get<Letters>().Counted(hero, point.Npc);
         World.Did(hero, Deed.Gathered, what: point.Npc);
     }
 }

@@ -1,188 +1,33 @@
 namespace PracticeWorld.Features;
 
-/// <summary>
-/// Letters to nobody: from the box at each landing a hero takes one small task after another. Ten are a ring, which pays once more
-/// when he collects it; two rings a day.
-/// </summary>
-sealed class Letters : Feature
+/// <summary>Letters to nobody, from the box at each landing. Half of what they teach is saved until the ring is whole.</summary>
+sealed class Letters : Rounds
 {
-    const int Box = 12015, Offer = 2009, FirstHunt = 2010, FirstVisit = 2014, FirstFind = 2016, Last = 2017;
-    const int FromLevel = 20, Ring = 10, Day = 20, Hunted = 8, Found = 5;
-    const byte Offered = 0, Runs = 1, Done = 3, Bounty = 7;
-    const uint Rings = 1;
-    const float Earshot = 14;
+    const int FromLevel = 20;
 
-    internal sealed class Post
-    {
-        public DateTime Day;
-        public int Today, InRing, Letter, Who, Count;
-        /// <summary>What the ring has earned so far.</summary>
-        public uint Saved;
-    }
+    sealed class Post : Round;
 
-    /// <summary>With whom each hero talks about a letter.</summary>
-    readonly Dictionary<uint, (int Npc, Place At)> asked = [];
-
-    // The story goes first, the ferry last.
-    protected override int Order => 10;
-
-    static Post Of(Hero hero)
-    {
-        var post = hero.Keep<Post>();
-        if (post.Day == Clocks.Device.Date) return post;
-        (post.Day, post.Today, post.InRing, post.Letter, post.Saved) = (Clocks.Device.Date, 0, 0, 0, 0);
-        return post;
-    }
-
-    static bool Reads(Hero hero) => hero.Level >= FromLevel;
-    static int Needed(int letter) => letter < FirstVisit ? Hunted : letter < FirstFind ? 1 : Found;
-    static uint Exp(Hero hero) => 5 * (uint)(Rules<PlayerLVConfig>.Get(hero.Level)?.ReExp ?? 0);
-    static uint Copper(Hero hero) => 5 * Life.Power(hero.Level) / 100;
-
-    public override void AtLogin(Hero hero)
-    {
-        if (!Reads(hero)) return;
-        TellRing(hero);
-        if (Of(hero).Letter != 0) Tell(hero, goesOn: false);
-        else if (Of(hero).Today < Day) hero.Send(new H0827_tagMissionDesc { MissionID = Offer, MissionState = Offered });
-    }
+    protected override int Box => 12015;
+    protected override int Offer => 2009;
+    protected override byte Kind => 7;
+    protected override string Counter => "";
+    protected override bool Reads(Hero hero) => hero.Level >= FromLevel;
+    protected override Round Kept(Hero hero) => hero.Keep<Post>();
 
     public override void Grown(Hero hero) { if (hero.Level == FromLevel) AtLogin(hero); }
-    public override void Leaves(Hero hero) => asked.Remove(hero.ID);
 
-    static void Value(Hero hero, uint quest, string key, int value) => hero.Send(new H0820_tagMissionDict { MissionID = quest, DictKey = key, DictValue = (uint)value });
-
-    static void TellRing(Hero hero)
+    protected override void Pay(Hero hero, Round post, uint exp)
     {
-        var post = Of(hero);
-        Value(hero, Rings, "around_count", post.InRing);
-        Value(hero, Rings, "around_allcount", post.Today);
-        hero.Send(new HA708_tagMCRunTaskAwardInfo { InfoList = [new() { Type = Bounty, Num = post.Saved, AwardState = (byte)(post.InRing == Ring ? 1 : 0) }] });
-    }
-
-    void Tell(Hero hero, bool goesOn)
-    {
-        var post = Of(hero);
-        uint letter = (uint)post.Letter;
-        Value(hero, letter, post.Letter is >= FirstVisit and < FirstFind ? "visit_npc_id" : "kill_npc_id", post.Who);
-        Value(hero, letter, "kill_count", Needed(post.Letter));
-        Value(hero, letter, "exp", (int)Exp(hero));
-        Value(hero, letter, "copper", (int)Copper(hero));
-        Count(hero);
-        GoOn(hero, goesOn);
-        World.Get<Gatherings>().Follow(hero);
-    }
-
-    static void Count(Hero hero)
-    {
-        var post = Of(hero);
-        Value(hero, (uint)post.Letter, post.Letter < FirstVisit ? $"on_kill_{post.Letter}" : $"get_byid_{post.Letter}", post.Count);
-    }
-
-    static void GoOn(Hero hero, bool byItself)
-    {
-        uint letter = (uint)Of(hero).Letter;
-        Value(hero, letter, "continue", byItself ? 1 : 0);
-        hero.Send(new H0827_tagMissionDesc { MissionID = letter, MissionState = Runs });
-    }
-
-    /// <summary>By chance, and such that it can be done from where he is.</summary>
-    void Next(Hero hero, bool goesOn)
-    {
-        var post = Of(hero);
-        int[] beasts = Beasts.KindsOn(hero.MapID), people = [.. Villagers.Elsewhere(hero).Where(static npc => npc != Box)];
-        var letters = Enumerable.Range(FirstHunt, Last - FirstHunt + 1).Where(letter => letter != post.Letter
-            && (letter < FirstVisit ? beasts.Length > 0 : letter < FirstFind ? people.Length > 0 : Villagers.PointOf(PointOf(letter), hero.MapID) is not null)).ToArray();
-        if (letters.Length == 0) return;
-        (post.Letter, post.Count) = (letters[Chance.Int(0, letters.Length)], 0);
-        post.Who = post.Letter < FirstVisit ? beasts[Chance.Int(0, beasts.Length)] : post.Letter < FirstFind ? people[Chance.Int(0, people.Length)] : PointOf(post.Letter);
-        Tell(hero, goesOn);
-    }
-
-    static int PointOf(int letter) => 12260 + letter - FirstFind;
-
-    /// <summary>Things that a letter asks for stand about in a small circle.</summary>
-    internal static IEnumerable<(int Npc, Place At)> Points(Hero hero)
-    {
-        const float apart = 5;
-        if (!Reads(hero) || Of(hero) is not { Letter: >= FirstFind } post || Villagers.PointOf(post.Who, hero.MapID) is not { } middle) return [];
-        return new (float X, float Y)[] { (0, 0), (apart, 0), (-apart, 0), (0, apart), (0, -apart) }.Select(way => (post.Who, middle with { X = middle.X + way.X, Y = middle.Y + way.Y }));
-    }
-
-    bool IsAskedFor(Hero hero, int npc) => npc == Box ? Of(hero) is { Letter: 0, Today: < Day } : Of(hero) is { Letter: >= FirstVisit and < FirstFind, InRing: < Ring } post && post.Who == npc;
-
-    public override bool Speaks(Hero hero, int npc)
-    {
-        asked.Remove(hero.ID);
-        if (!Reads(hero) || !IsAskedFor(hero, npc)) return false;
-        asked[hero.ID] = (npc, Place.Of(hero));
-        hero.Send(new H0801_tagEventTalk { NPCID = (uint)npc, Msg = Words(hero, npc), Answer = [new() { Msg = $"letter_{About(hero, npc)}" }] });
-        return true;
-    }
-
-    static int About(Hero hero, int npc) => npc == Box ? Offer : Of(hero).Letter;
-    static H0801_tagEventTalk.tagMsgStr Words(Hero hero, int npc) => new() { Msg = $"t{About(hero, npc)}_0" };
-
-    void Answer(Hero hero, C0802_tagCNPCAnswer answer)
-    {
-        if (!asked.TryGetValue(hero.ID, out var talk) || Place.Of(hero).To(talk.At) > Earshot || !IsAskedFor(hero, talk.Npc)) return;
-        int quest = About(hero, talk.Npc);
-        if (answer.Answer == $"{quest}") hero.Send(new H0801_tagEventTalk { MissionID = (uint)quest, NPCID = (uint)talk.Npc, Msg = Words(hero, talk.Npc) });
-        else if (answer.Answer == "OK" && asked.Remove(hero.ID))
-        {
-            if (quest != Offer) { Finish(hero); return; }
-            hero.Send(new H0827_tagMissionDesc { MissionID = Offer, MissionState = Done });
-            Next(hero, goesOn: true);
-        }
-    }
-
-    public override void Felled(Hero hero, int npc) { if (Reads(hero) && Of(hero).Letter is > 0 and < FirstVisit) Counted(hero, npc); }
-
-    internal void Counted(Hero hero, int npc)
-    {
-        var post = Of(hero);
-        // The next letter waits until the ring is collected.
-        if (post.Letter == 0 || post.Who != npc || post.InRing == Ring) return;
-        post.Count++;
-        Count(hero);
-        if (post.Count >= Needed(post.Letter)) Finish(hero);
-        else if (post.Letter >= FirstFind) GoOn(hero, byItself: true);
-    }
-
-    void Finish(Hero hero)
-    {
-        var post = Of(hero);
-        uint exp = Exp(hero);
-        hero.Send(new H0827_tagMissionDesc { MissionID = (uint)post.Letter, MissionState = Done });
-        hero.Send(new H0823_tagDelMission { MissionID = (uint)post.Letter });
+        post.Saved += exp / 2;
         World.Get<Purse>().Add(hero, Money.Copper, Copper(hero));
-        (post.Today, post.InRing, post.Saved) = (post.Today + 1, post.InRing + 1, post.Saved + exp / 2);
-        TellRing(hero);
         World.Did(hero, Deed.AnsweredLetter);
-        World.Get<Learning>().Learn(hero, exp);
-        Next(hero, goesOn: post.InRing < Ring);
     }
 
-    /// <summary>Whoever has no time pays for a letter.</summary>
+    protected override void PayRing(Hero hero, uint saved) => World.Get<Learning>().Learn(hero, saved);
+
     void Answer(Hero hero, CA206_tagCMQuickFinishMission ask)
     {
-        if (!Reads(hero) || Of(hero) is not { Letter: > 0, InRing: < Ring } post || ask.MissionID != post.Letter) { World.Get<Quests>().PayOff(hero, (int)ask.MissionID); return; }
-        if (World.Get<Purse>().Pay(hero, Money.Diamonds, Numbers.ReadOr<uint>(Rules<FuncConfigConfig>.Get("TaskExpend")?.Numerical1 ?? "", 10))) Finish(hero);
-    }
-
-    void Answer(Hero hero, CA221_tagCMGetRunTaskEndAward ask)
-    {
-        if (ask.Type != Bounty || !Reads(hero) || Of(hero) is not { InRing: Ring } post) return;
-        uint saved = post.Saved;
-        (post.InRing, post.Saved) = (0, 0);
-        if (post.Today >= Day)
-        {
-            hero.Send(new H0823_tagDelMission { MissionID = (uint)post.Letter });
-            post.Letter = 0;
-        }
-        TellRing(hero);
-        if (post.Letter != 0) GoOn(hero, byItself: false);
-        World.Get<Gatherings>().Follow(hero);
-        World.Get<Learning>().Learn(hero, saved);
+        int quest = (int)ask.MissionID;
+        if (!PayOff(hero, quest) && !World.Get<Errands>().PayOff(hero, quest)) World.Get<Quests>().PayOff(hero, quest);
     }
 }

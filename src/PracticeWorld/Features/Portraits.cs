@@ -26,10 +26,11 @@ sealed class Portraits : Feature
             ? new(id, who.Name, who.Job, who.Level, who.Realm, World.Get<Life>().StrengthOf(hero).Power, hero,
                 Packs.Of(hero, PackType.Equip).Select(static one => (one.Key, one.Value)))
             : new(id, who.Name, who.Job, who.Level, who.Realm, who.Power, null,
-                WornBy(id).Select(static item => new Stack { Item = (int)item }).Select(static piece => (PlaceOf(piece.Row), piece)));
+                WornBy(who).Select(static item => new Stack { Item = (int)item }).Select(static piece => (PlaceOf(piece.Row), piece)));
     }
 
-    IEnumerable<uint> WornBy(uint id) => Array.Find(World.Get<Neighbours>().People, one => one.Id == id)?.Worn ?? Companions.WornBy(id);
+    IEnumerable<uint> WornBy(Somebody who) => Array.Find(World.Get<Neighbours>().People, one => one.Id == who.ID)?.Worn
+        ?? (Companions.WornBy(who.ID) is { Length: > 0 } worn ? worn : GuildHall.Worn(who.Job));
 
     static int PlaceOf(ItemConfig item) =>
         Rules<EquipPlaceMapConfig>.All.FirstOrDefault(row => row.EquipPlace == item.EquipPlace
@@ -47,9 +48,10 @@ sealed class Portraits : Feature
             PlusData = RecordReading.Write(Ways(who)) });
     }
 
-    static JObject Person(Sitter who) => new()
+    JObject Person(Sitter who) => new()
     {
         ["LV"] = who.Level, ["RealmLV"] = who.Realm, ["Name"] = who.Name, ["Job"] = who.Job, ["FightPower"] = who.Power,
+        ["FamilyID"] = World.Get<Guilds>().Of(who.Id)?.Id ?? 0, ["FamilyName"] = World.Get<Guilds>().Of(who.Id)?.Name ?? "",
         ["EquipShowSwitch"] = who.Hero is { } hero ? Sets.Shown(hero) : 0,
         ["EquipShowID"] = new JArray(who.Worn.Select(static one => one.Piece.Item)),
         ["LingGenPoint"] = new JArray(Roots.All.Select(root => who.Hero is { } known ? Roots.Of(known, root) : 0)),

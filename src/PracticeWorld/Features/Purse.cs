@@ -11,7 +11,7 @@ public sealed class Purse : Feature
     static readonly Dictionary<int, Money> coins = new()
     {
         [2100] = Money.Copper, [2103] = Money.Copper, [2101] = Money.Diamonds, [2102] = Money.BoundDiamonds, [2118] = Money.Honour,
-        [2125] = Money.TreasureMarks, [2127] = Money.KettleMarks, [2128] = Money.SoulDust,
+        [2125] = Money.TreasureMarks, [2127] = Money.KettleMarks, [2128] = Money.SoulDust, [2115] = Money.GuildTokens, [8001] = Money.GuildCredit,
     };
 
     static PlayerDataType ValueOf(Money money) => money switch

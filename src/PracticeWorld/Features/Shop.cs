@@ -95,7 +95,7 @@ sealed partial class Shop : Feature
             _ => true,
         };
 
-    static int GuildLevel(Hero hero) => 0;
+    int GuildLevel(Hero hero) => World.Get<Guilds>().Of(hero)?.Level ?? 0;
 
     /// <summary>What one has once is sold out wherever else it lies.</summary>
     int Left(Hero hero, StoreConfig good)

@@ -47,7 +47,7 @@ sealed class Talks : Feature
 
     public override void Grown(Hero hero) => TellBubbles(hero);
 
-    static uint GuildOf(Hero hero) => 0;
+    uint GuildOf(Hero hero) => World.Get<Guilds>().Of(hero)?.Id ?? 0;
 
     /// <summary>None for what nobody can hear, and for who does not stop talking.</summary>
     string? Hears(Hero hero, string text)
@@ -89,6 +89,7 @@ sealed class Talks : Feature
     {
         if (GuildOf(hero) is not (> 0 and var guild) || Hears(hero, wish.Content) is not { } text) return;
         ToGuild(guild, hero.ID, hero.Name, About(hero), text);
+        World.Get<Guilds>().Hear(hero);
     }
 
     /// <summary>Whispers come back to the speaker too, and both remember that they have talked.</summary>

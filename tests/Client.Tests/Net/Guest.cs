@@ -103,6 +103,15 @@ sealed class Guest : IDisposable
                 return player.Sees(() => Other() is not { ActorInfo.serverDie: false }, 60) ? "True"
                     : $"{PlayerDatas.Instance.hero!.State} {PlayerDatas.Instance.hero.SelectTarget?.ServerInstID} {PlayerDatas.Instance.hero.Pos} {Other()!.Pos} {Other()!.ActorInfo.RealHp} {PlayerDatas.Instance.hero.aiHandler.currentType}";
             case ["see", _]: return Describe(Other());
+            case ["into", var map]:
+                // He may be on the way to somewhere else.
+                for (int i = 0; i < 4; i++)
+                {
+                    Vexal.UI.ModelCenter.Instance.GetModel<DungeonModel>().SingleChallenge(int.Parse(map), 0);
+                    if (player.Sees(() => PlayerDatas.Instance.baseData.MapID == int.Parse(map) && !StageLoad.Instance.isLoading, 15)) return "there";
+                }
+                return $"outside, on {PlayerDatas.Instance.baseData.MapID}";
+            case ["has", var thing]: return $"{Vexal.UI.ModelCenter.Instance.GetModel<PackModel>().GetItemCountByID(PackType.Item, int.Parse(thing))}";
             case ["opens", var window]:
                 Vexal.UI.WindowCenter.Instance.Open(window);
                 return $"{player.Sees(() => Vexal.UI.WindowCenter.Instance.IsOpen(window))}";

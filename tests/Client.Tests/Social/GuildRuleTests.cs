@@ -18,7 +18,8 @@ public class GuildRuleTests
     /// <summary>The hero has this office in a guild of that level.</summary>
     static void Tell(int level, byte office, uint funds = 0, uint food = 0) => PackageRegedit.Distribute(new H0F03_tagRoleFamilyInfo
     {
-        FamilyID = 5, FamilyName = "Larks", FamilyLV = (ushort)level, FamilyMoney = funds, FamilyHornor = food, Member = [new() { PlayerID = 2, FamilyLV = office }],
+        FamilyID = 5, FamilyName = "Larks", FamilyLV = (ushort)level, FamilyMoney = funds, FamilyHornor = food,
+        Member = [new() { PlayerID = 2, FamilyLV = office }],
     });
 
     static PlayerFairyData.FairyMember[] Members =>
@@ -54,14 +55,16 @@ public class GuildRuleTests
         static HA408_tagGCPyAllFamilyView Page(ushort page, byte search, params uint[] ids) => new()
         {
             CurPage = page, IsSearching = search,
-            Family = [.. ids.Select(static id => new HA408_tagGCPyAllFamilyView.tagGCPyFamilyView { FamilyID = id, FamilyName = "", LeaderName = "", TotalFightPowerEx = 3, TotalFightPower = 5 })],
+            Family = [.. ids.Select(static id => new HA408_tagGCPyAllFamilyView.tagGCPyFamilyView { FamilyID = id, FamilyName = "", LeaderName = "",
+                TotalFightPowerEx = 3, TotalFightPower = 5 })],
         };
         PackageRegedit.Distribute(Page(0, 0, 1, 2));
         PackageRegedit.Distribute(Page(1, 0, 3));
         PackageRegedit.Distribute(Page(0, 0, 4));
         PackageRegedit.Distribute(Page(0, 100, 9));
         PackageRegedit.Distribute(Page(0, 1, 8));
-        Assert.Equal((2, 4u, 8u, true), (Guild.presentFairyCount, Guild.GetFairyListByPage(0)!.Single().FamilyID, Guild.GetSearchFairy().Single().FamilyID, Guild.IsSearching));
+        Assert.Equal((2, 4u, 8u, true),
+            (Guild.presentFairyCount, Guild.GetFairyListByPage(0)!.Single().FamilyID, Guild.GetSearchFairy().Single().FamilyID, Guild.IsSearching));
         Assert.Equal(300_000_005ul, Guild.GetFairyListByPage(1)!.Single().totalFightPower);
     });
 
@@ -69,10 +72,12 @@ public class GuildRuleTests
     public void WhoMayRaisesTheGuildWithFundsThatSuffice() => Fresh.Run(static () =>
     {
         Begin();
-        foreach (var (level, office, funds, can) in ((int, byte, uint, bool)[])[(1, 2, 600, true), (1, 2, 599, false), (1, 1, 9999, false), (10, 3, 999999, false)])
+        foreach (var (level, office, funds, can) in ((int, byte, uint, bool)[])[(1, 2, 600, true), (1, 2, 599, false), (1, 1, 9999, false),
+            (10, 3, 999999, false)])
         {
             Tell(level, office, funds);
-            Assert.Equal((can, can), (Of<PlayerMethodData>().CanRaiseHall, RedpointCenter.Instance.GetRedpointState(1070104) == RedPointState.Simple));
+            Assert.Equal((can, can),
+                (Of<PlayerMethodData>().CanRaiseHall, RedpointCenter.Instance.GetRedpointState(1070104) == RedPointState.Simple));
         }
     });
 
@@ -95,7 +100,8 @@ public class GuildRuleTests
     {
         Begin();
         foreach (var (level, office, food, called, hour, shines) in ((int, byte, uint, uint, byte, bool)[])
-            [(2, 1, 30, 0, 14, true), (2, 0, 30, 0, 14, false), (2, 1, 29, 0, 14, false), (1, 3, 30, 0, 14, false), (2, 0, 0, 900, 14, true), (2, 0, 0, 900, 23, false)])
+            [(2, 1, 30, 0, 14, true), (2, 0, 30, 0, 14, false), (2, 1, 29, 0, 14, false), (1, 3, 30, 0, 14, false), (2, 0, 0, 900, 14, true),
+                (2, 0, 0, 900, 23, false)])
         {
             TimeUtility.OnRefreshServerTime(new() { socketType = ServerType.Main, Year = 2027, Month = 1, Day = 6, Hour = hour });
             Tell(level, office, food: food);

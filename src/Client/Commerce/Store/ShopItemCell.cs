@@ -86,6 +86,9 @@ public class ShopItemCell : Component
         if (once) buyOnceText.Write(Language.Get("StoreWin116", limit < 1 ? limit : bought, limit));
     }
 
+    /// <summary>Something else than the hero stands between him and the good.</summary>
+    internal void HidePrice() => price.Active = false;
+
     /// <summary>Points at the good that a jump was for.</summary>
     public void LoadGuidEffectCtrl(int shopId, int selectShopId)
     {

@@ -13,13 +13,6 @@ sealed class ThanksStoreJump : JumpRule
     }
 }
 
-/// <summary>To one good of the guild's store.</summary>
-[Jumps(JumpUIType.FairyStore1)]
-sealed class GuildGoodJump : JumpRule
-{
-    public override void Prepare(Jump jump) => ModelCenter.Instance.GetModel<StoreModel>().fairyStoreJumpShopId = jump.ArgumentOrZero;
-}
-
 /// <summary>To one of the stores for the marks of hunts.</summary>
 [Jumps(JumpUIType.XBStore_1, JumpUIType.XBStore_2, JumpUIType.XBStore_3, JumpUIType.XBStore_4)]
 sealed class HuntStoreJump : JumpRule

@@ -4,4 +4,6 @@ namespace Vexal.UI;
 public partial class KingFairyModel
 {
     [StandIn("Events/GuildWar")] public void UpdateDailySalary(int state) { }
+    /// <summary>Gives a member what the champion guild has won more than once.</summary>
+    [StandIn("Events/GuildWar")] public void AllotMultipleWinAward(int playerId) { }
 }

@@ -8,10 +8,10 @@ public abstract partial class QuestPage : Component
 
     protected static TaskModel Tasks => ModelCenter.Instance.GetModel<TaskModel>();
 
-    protected static string Words(string? key) => TASKINFOConfig.Get(key)?.show_writing ?? "";
+    protected internal static string Words(string? key) => TASKINFOConfig.Get(key)?.show_writing ?? "";
 
     /// <summary>Somebody who stands on the ground of bosses of all servers has to leave it first.</summary>
-    protected static bool IsHeld()
+    protected internal static bool IsHeld()
     {
         if (!CrossServerUtility.IsCrossServerBoss()) return false;
         SysNotifyMgr.Instance.ShowTip("CrossMap10");

@@ -20,6 +20,8 @@ public partial class FairyModel
     DateTime fairyLeagueBeginTime;
 
     public Redpoint fairySalaryRedpoint => m_SalaryRedpoint;
+    /// <summary>In tokens.</summary>
+    [Tunable("FamilySalary")] public int fairySalary { get; private set; }
     /// <summary>Today's salary has been taken.</summary>
     public bool fairySalaryGet { get; private set; }
     /// <summary>The hero has taken his turn at the wall.</summary>

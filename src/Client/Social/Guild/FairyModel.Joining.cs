@@ -95,7 +95,7 @@ public partial class FairyModel
     {
         if (!fairyRequestDict.TryGetValue(fairyId, out var request)) return;
         Send(new C0F08_tagAskJoinFamilyReply { TagPlayerID = (uint)request.leaderId, IsOK = 1 });
-        WindowCenter.Instance.Close("FairyInviteWin");
+        WindowCenter.Instance.Close<FairyInviteWin>();
     }
 
     public void RemoveFairyRequest(int fairyId)
@@ -107,7 +107,7 @@ public partial class FairyModel
     public void ClearAllFairyRequest()
     {
         fairyRequestDict.Clear();
-        WindowCenter.Instance.Close("FairyInviteWin");
+        WindowCenter.Instance.Close<FairyInviteWin>();
         RequestsChanged();
     }
 

@@ -18,12 +18,14 @@ public partial class FairyModel
     /// <summary>How the renaming of the guild ended: 0 failed, 1 done, 2 and 3 not allowed, 4 taken.</summary>
     public event Action<int>? UpdateFairyChangeNameEvent;
 
-    public void SendInviteFairy(int playerId, string playerName) => Send(new C0F05_tagCAddFamilyPlayer { TagID = (uint)playerId, TagName = playerName });
+    public void SendInviteFairy(int playerId, string playerName) =>
+        Send(new C0F05_tagCAddFamilyPlayer { TagID = (uint)playerId, TagName = playerName });
 
     /// <summary>Nobody is sent away whose bid for something of the guild still stands.</summary>
     public void SendKickFairy(uint playerId)
     {
-        if (ModelCenter.Instance.GetModel<AuctionModel>().SatisfyQuitFairy((int)playerId)) Send(new C0F09_tagCDeleteFamilyMember { MemberID = playerId });
+        if (ModelCenter.Instance.GetModel<AuctionModel>().SatisfyQuitFairy((int)playerId))
+            Send(new C0F09_tagCDeleteFamilyMember { MemberID = playerId });
         else SysNotifyMgr.Instance.ShowTip("Paimai7");
     }
 

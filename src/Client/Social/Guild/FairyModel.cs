@@ -114,16 +114,13 @@ public partial class FairyModel : Model, IBeforePlayerDataInitialize, ISwitchAcc
     });
 
     /// <summary>Opens the guild where something waits for the hero, else its first page; the list for whoever has none.</summary>
-    public void GotoFairyWin(int tab = 0)
-    {
-        if (tab == 0) tab = Guild.HasFairy ? Waiting() : 3;
-        WindowCenter.Instance.Open("UnionPanel", false, tab);
+    public void GotoFairyWin(int tab = 0) => WindowCenter.Instance.Open<UnionPanel>(false, tab == 0 ? FirstTab() : tab);
 
-        static int Waiting()
-        {
-            foreach (var (point, tab) in ((int, int)[])[(BaseTab, 1), (MemberTab, 2), (LeagueTab, 4), (TempleTab, 5)])
-                if (RedpointCenter.Instance.GetRedpointState(point) == RedPointState.Simple) return tab;
-            return 1;
-        }
+    internal int FirstTab()
+    {
+        if (!Guild.HasFairy) return UnionPanel.Guilds;
+        foreach (var (point, tab) in ((int, int)[])[(BaseTab, UnionPanel.Home), (MemberTab, UnionPanel.Members), (LeagueTab, 4), (TempleTab, 5)])
+            if (RedpointCenter.Instance.GetRedpointState(point) == RedPointState.Simple) return tab;
+        return UnionPanel.Home;
     }
 }

@@ -1,7 +1,8 @@
 using Vexal.UI;
 
 /// <summary>Most of the guild's places are for members only.</summary>
-[Jumps(JumpUIType.UnionFunc1, JumpUIType.UnionFunc2, JumpUIType.UnionWarehouse, JumpUIType.UnionHall, JumpUIType.UnionActive1, JumpUIType.UnionActive2, JumpUIType.AllianceBoss1)]
+[Jumps(JumpUIType.UnionFunc1, JumpUIType.UnionFunc2, JumpUIType.UnionWarehouse, JumpUIType.UnionHall, JumpUIType.UnionActive1,
+    JumpUIType.UnionActive2, JumpUIType.AllianceBoss1)]
 sealed class GuildJump : JumpRule
 {
     public override bool Allows(Jump jump) => PlayerDatas.Instance.fairyData.HasFairy || Deny("DailyQuestwinUnionLimit");
@@ -23,5 +24,11 @@ sealed class GuildLevelJump : JumpRule
         };
         if (!open) explain();
         return open;
+    }
+
+    /// <summary>To one good of the store.</summary>
+    public override void Prepare(Jump jump)
+    {
+        if (jump.Id == JumpUIType.FairyStore1) ModelCenter.Instance.GetModel<StoreModel>().fairyStoreJumpShopId = jump.ArgumentOrZero;
     }
 }

@@ -104,7 +104,8 @@ public class HA501_tagMCNotifyRequestJoinFamilyInfo : GameNetPackBasic
 
 public class DTCA501_tagMCNotifyRequestJoinFamilyInfo : DtcBasic<HA501_tagMCNotifyRequestJoinFamilyInfo>
 {
-    public override void Done(HA501_tagMCNotifyRequestJoinFamilyInfo record) => ModelCenter.Instance.GetModel<FairyModel>().UpdateFairyRequested(record);
+    public override void Done(HA501_tagMCNotifyRequestJoinFamilyInfo record) =>
+        ModelCenter.Instance.GetModel<FairyModel>().UpdateFairyRequested(record);
 }
 
 /// <summary>1 when the guild's daily salary has been taken today.</summary>

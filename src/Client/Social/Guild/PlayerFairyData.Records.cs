@@ -25,7 +25,8 @@ public partial class PlayerFairyData
             (FamilyID, FamilyName, FamilyLV) = (record.FamilyID, UIHelper.GivenName(record.FamilyName), record.FamilyLV);
             (FamilyMoney, FamilyHornor) = (record.FamilyMoney, record.FamilyHornor);
             (MemberCount, Broadcast, WarRank) = (record.MemberCount, record.Broadcast, record.Point);
-            (FamilyActiveValue, LastWeekFamilyActiveValue, AcceptJoin) = (record.FamilyActiveValue, record.LastWeekFamilyActiveValue, record.AcceptJoin);
+            (FamilyActiveValue, LastWeekFamilyActiveValue, AcceptJoin) =
+                (record.FamilyActiveValue, record.LastWeekFamilyActiveValue, record.AcceptJoin);
             (Extra1, Extra2, Extra3, Extra4, Extra5) = (record.Extra1, record.Extra2, record.Extra3, record.Extra4, record.Extra5);
         }
     }
@@ -45,7 +46,8 @@ public partial class PlayerFairyData
         {
             (PlayerID, Name, FamilyName, Sex, Job) = (record.PlayerID, record.Name, record.FamilyName, record.Sex, record.Job);
             (LV, ReincarnationLv, FamilyLV, OfficialRank) = (record.LV, record.ReincarnationLv, record.FamilyLV, record.OfficialRank);
-            (FamilyActiveValue, LastWeekFamilyActiveValue, OperateInfo) = (record.FamilyActiveValue, record.LastWeekFamilyActiveValue, record.OperateInfo);
+            (FamilyActiveValue, LastWeekFamilyActiveValue, OperateInfo) =
+                (record.FamilyActiveValue, record.LastWeekFamilyActiveValue, record.OperateInfo);
             (Exattr1, Exattr2, Exattr3, Exattr4, Exattr5) = (record.Exattr1, record.Exattr2, record.Exattr3, record.Exattr4, record.Exattr5);
         }
     }

@@ -15,7 +15,8 @@ public class PlayerMethodData : Model, IBeforePlayerDataInitialize, ISwitchAccou
     public int FairyHallMax { get; private set; }
 
     public readonly Dictionary<int, Redpoint> MethodRedPointDic = [], MethodRedPointBtnDic = [];
-    readonly Redpoint redPointStre1 = new(MainRedDot.FAIRY_REDPOINT_KEY2, RedPoint_key1), redPointStre2 = new(MainRedDot.FAIRY_REDPOINT_KEY2, RedPoint_key2);
+    readonly Redpoint redPointStre1 = new(MainRedDot.FAIRY_REDPOINT_KEY2, RedPoint_key1),
+        redPointStre2 = new(MainRedDot.FAIRY_REDPOINT_KEY2, RedPoint_key2);
     public Redpoint fairyHeartRedpoint => redPointStre1;
 
     /// <summary>An art that was known has another level.</summary>

@@ -60,7 +60,8 @@ public partial class FairyBossModel : Model
     [Tunable("FamilyBossDrop")]
     void ReadAwards(string cell)
     {
-        foreach (var (worldLevel, items) in (JObject)RecordReading.Parse(cell)) fairyBossAwardDict[Numbers.Read<int>(worldLevel)] = items!.ToObject<int[]>() ?? [];
+        foreach (var (worldLevel, items) in (JObject)RecordReading.Parse(cell))
+            fairyBossAwardDict[Numbers.Read<int>(worldLevel)] = items!.ToObject<int[]>() ?? [];
     }
 
     /// <summary>"[60,600]": until it comes, and how long it stays.</summary>
@@ -68,7 +69,8 @@ public partial class FairyBossModel : Model
     {
         var dungeons = ModelCenter.Instance.GetModel<DungeonModel>().GetDungeonIds(MapId);
         if (dungeons is not [var first, ..] || DungeonConfig.Get(first) is not { } row) return;
-        if (RecordReading.TryParse(row.StepTime) is JArray { Count: >= 2 } times) (fairyBossPrepareTime, fairyBossContinueTime) = ((int)times[0], (int)times[1]);
+        if (RecordReading.TryParse(row.StepTime) is JArray { Count: >= 2 } times)
+            (fairyBossPrepareTime, fairyBossContinueTime) = ((int)times[0], (int)times[1]);
     }
 
     public bool TryGetWeekCnt(int fairyLv, out int cnt) => fairyBossWeekCntDict.TryGetValue(fairyLv, out cnt);
@@ -80,7 +82,8 @@ public partial class FairyBossModel : Model
     /// <summary>All food in the bag goes to the guild.</summary>
     public void HandInFairyFood()
     {
-        if (ModelCenter.Instance.GetModel<PackModel>().GetItemCountByID(PackType.Item, fairyBossFood, true) > 0) GameNetSystem.Instance.SendInfo(new CA605_tagCMFamilyDonate());
+        if (ModelCenter.Instance.GetModel<PackModel>().GetItemCountByID(PackType.Item, fairyBossFood, true) > 0)
+            GameNetSystem.Instance.SendInfo(new CA605_tagCMFamilyDonate());
         else SysNotifyMgr.Instance.ShowTip("FairyFoodHandError");
     }
 
@@ -95,6 +98,7 @@ public partial class FairyBossModel : Model
     void OnStageLoadFinish()
     {
         UpdateRedPoint();
-        if (leagueTableName.Length > 0 && TreeRoots.Find(leagueTableName) is { } board) board.Active = !m_LeagueTableHides.Contains(PlayerDatas.Instance.baseData.MapID);
+        if (leagueTableName.Length > 0 && TreeRoots.Find(leagueTableName) is { } board)
+            board.Active = !m_LeagueTableHides.Contains(PlayerDatas.Instance.baseData.MapID);
     }
 }

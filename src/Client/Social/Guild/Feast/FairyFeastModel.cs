@@ -1,8 +1,94 @@
-/// <summary>The feast at which guilds sit together.</summary>
-public partial class FairyFeastModel : Vexal.UI.Model
+using System.Diagnostics.CodeAnalysis;
+using Newtonsoft.Json.Linq;
+using Vexal.UI;
+
+/// <summary>Supper of the guild: who is there, and two who sit down together so that one learns from the other.</summary>
+public class FairyFeastModel : Model, IBeforePlayerDataInitialize
 {
-    [StandIn("Social/Guild/Feast")] public void OnReceiveHelpMessage(string json) { }
-    [StandIn("Social/Guild/Feast")] public void ResetHelpMessage() { }
+    public const int FeastMap = MapIds.GuildFeast;
+    const byte SitsDown = 0, GetsUp = 1;
+
+    public readonly List<uint> fairyFeastPlayers = [];
+    /// <summary>With whom the hero sits; 0 for nobody.</summary>
+    public uint transmitPlayer { get; private set; }
+
+    /// <summary>Seconds: of the whole show, and until its bar is full.</summary>
+    [Tunable("FairyFeastTransmit", 2, Scale = 0.001, Optional = true)] public float transmitCostSeconds { get; private set; } = 8.5f;
+    [Tunable("FairyFeastTransmit", 5, Scale = 0.001, Optional = true)] public float transmitExpSeconds { get; private set; } = 7.7f;
+    /// <summary>How often numbers rise, and how many each time.</summary>
+    [Tunable("FairyFeastTransmit", 3, Optional = true)] public int expFlyStage { get; private set; } = 3;
+    [Tunable("FairyFeastTransmit", 4, Optional = true)] public int expFlyCount { get; private set; } = 3;
+    [Tunable("FamilyPartySitAward")] string expFormula { get; set; } = "";
+    /// <summary>Whole levels that it teaches beside.</summary>
+    [Tunable("FamilyPartySitAward", 2)] int riseLevel { get; set; }
+
+    public ulong totalExp { get; private set; }
+    /// <summary>When the old ones ask their questions, by the day of the week.</summary>
+    readonly Dictionary<int, HourMinute> normalQuestionTimes = [];
+    /// <summary>In the order of the list that the player chooses from.</summary>
+    public readonly List<PlayerFairyData.FairyMember> displayFairyMembers = [];
+
+    public event Action? fairyFeastPlayerUpdate;
+
+    static PlayerDatas Data => PlayerDatas.Instance;
+
+    public override void Init() => TunableReader.Fill(this);
+    /// <summary>"20:34", the same each day.</summary>
+    [Tunable("FamilyPartyQuestions", Optional = true)]
+    void ReadQuestionTimes(string cell) { for (int day = 0; day < 7; day++) normalQuestionTimes[day] = new(cell, 0); }
+
+    public void OnBeforePlayerDataInitialize() => ResetHelpMessage();
+
+    public void ResetHelpMessage()
+    {
+        fairyFeastPlayers.Clear();
+        transmitPlayer = 0;
+    }
+
+    public void OnReceiveHelpMessage(string mission)
+    {
+        if (RecordReading.TryParse(mission) is not JObject told || !told.TryGetValue("familyPartyPlayer", out var players)) return;
+        fairyFeastPlayers.Clear();
+        if (players is JArray list) fairyFeastPlayers.AddRange(list.Select(static one => (uint)one));
+        Signals.RaiseEach(fairyFeastPlayerUpdate);
+    }
+
+    public void Transmit(PlayerFairyData.FairyMember member)
+    {
+        if (member.PlayerID == Data.PlayerId) return;
+        if (member.Exattr2 != 0) { SysNotifyMgr.Instance.ShowTip("FairyFeastPlayerOffline"); return; }
+        if (!fairyFeastPlayers.Contains(member.PlayerID)) { SysNotifyMgr.Instance.ShowTip("PartySitFail"); return; }
+        transmitPlayer = member.PlayerID;
+        ModelCenter.Instance.GetModel<RoleParticularModel>().ViewFairyFeastTransmit((int)member.PlayerID);
+        GameNetSystem.Instance.SendInfo(new CA508_tagCMDoFBAction { ActionType = SitsDown, ActionInfo = member.PlayerID });
+    }
+
+    public void TransmitComplete() => GameNetSystem.Instance.SendInfo(new CA508_tagCMDoFBAction { ActionType = GetsUp });
+
     /// <summary>Whoever sits down there learns something.</summary>
-    [StandIn("Social/Guild/Feast")] public void UpdateTransmitState(H0411_tagPlayerSit sit) { }
+    public void UpdateTransmitState(H0411_tagPlayerSit sit)
+    {
+        if (Data.baseData.MapID != FeastMap || sit.PlayerID != Data.PlayerId || sit.Type != SitsDown) return;
+        totalExp = Taught();
+        FairyFeastTransmitShow.Instance.Open();
+    }
+
+    /// <summary>Near the highest level the last row counts.</summary>
+    ulong Taught()
+    {
+        int level = Data.baseData.LV, top = PlayerLVConfig.GetValues().Max(static row => row.LV), reached = Math.Min(top, level + riseLevel);
+        ulong levels = (ulong)Enumerable.Range(level, riseLevel).Sum(static one => PlayerLVConfig.GetExpByPlayerLv(one));
+        var rule = Equation.Instance;
+        rule.Clear();
+        rule.AddKeyValue("worldlv", Data.worldLv);
+        rule.AddKeyValue("reLV", reached);
+        rule.AddKeyValue("reExp", PlayerLVConfig.Get(reached)?.ReExp ?? 0);
+        return levels + rule.Eval<ulong>(expFormula);
+    }
+
+    public bool TryGetQuestionTime([NotNullWhen(true)] out HourMinute? time)
+    {
+        time = normalQuestionTimes.TryGetValue((int)TimeUtility.ServerNow.DayOfWeek, out var hours) ? hours : null;
+        return time is not null;
+    }
 }

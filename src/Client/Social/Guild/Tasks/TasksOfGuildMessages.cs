@@ -26,7 +26,8 @@ public class HA502_tagMCFamilyActivityExchangeResult : GameNetPackBasic
 
 public class DTCA502_tagMCFamilyActivityExchangeResult : DtcBasic<HA502_tagMCFamilyActivityExchangeResult>
 {
-    public override void Done(HA502_tagMCFamilyActivityExchangeResult record) => ModelCenter.Instance.GetModel<ExchangeActiveTokenModel>().ReciveExchangeResult(record);
+    public override void Done(HA502_tagMCFamilyActivityExchangeResult record) =>
+        ModelCenter.Instance.GetModel<ExchangeActiveTokenModel>().ReciveExchangeResult(record);
 }
 
 /// <summary>Hands in the guild-boss food.</summary>

@@ -48,6 +48,15 @@ public class UIRoot : Component
         foreach (var root in roots ?? []) EnableCanvas(root, enabled);
     }
 
+    /// <summary>For a scene that is played to the player everything goes but the windows over it.</summary>
+    public void ShowAll(bool shown)
+    {
+        var numbers = fightCanvasGroup.damageNumGroups.FirstOrDefault()?.At.Parent?.Owner.Get<Box>();
+        EnableCanvas(shown, baseCanvas, lifeBarCanvas, nameCanvas, normalCanvas, modalCanvas, tipsCanvas, systemCanvas, recycleBin, numbers);
+        if (shown) CameraUtility.AddCullingMask(CameraManager.uiCamera, LayerUtility.UIEffectLayer);
+        else CameraUtility.RemoveCullingMask(CameraManager.uiCamera, LayerUtility.UIEffectLayer);
+    }
+
     protected override void OnLateStep()
     {
         if (DebugUtility.debugAccount && Input.Down(Key.F4)) SendGMCommand("KillScreenNPC");

@@ -78,17 +78,13 @@ public partial class BossShowModel
     void ActiveUI(bool active)
     {
         var windows = WindowCenter.Instance;
-        if (windows.uiRoot.Live() is { } root)
-            root.EnableCanvas(active, root.baseCanvas, root.lifeBarCanvas, root.nameCanvas, root.normalCanvas, root.modalCanvas, root.tipsCanvas, root.systemCanvas,
-                root.recycleBin, root.fightCanvasGroup.damageNumGroups.FirstOrDefault()?.At.Parent?.Owner.Get<Box>());
+        windows.uiRoot.Live()?.ShowAll(active);
         if (active)
         {
-            CameraUtility.AddCullingMask(CameraManager.uiCamera, LayerUtility.UIEffectLayer);
             // At once: another entrance may follow in the same frame.
             windows.CloseImmediately(nameof(BossShowWin));
             return;
         }
-        CameraUtility.RemoveCullingMask(CameraManager.uiCamera, LayerUtility.UIEffectLayer);
         BossShowWin.bossShowId = actorShowModel?.ID ?? 0;
         windows.Open<BossShowWin>();
     }

@@ -1,0 +1,173 @@
+namespace Vexal.UI;
+
+/// <summary>The guild's arts: what each gives, and what its next level costs.</summary>
+public class MethodToWin : Window
+{
+    const int None = -1, Contribution = 6, GuideType = 100;
+
+    ScrollerController m_ScrollerController;
+    Label _SkillLevelText, m_PrimaryAttribute, m_LowerCurrentAttribute, m_Properties, _NeedNum;
+    ImageEx _SkillImage;
+    TreeObject m_gameObject;
+    PressButton _UpSkillBtn, m_ApproachButton, close;
+    RedpointBehaviour m_RedpointBehaviourUpBtn;
+    AchievementGuideEffect? AchievementGuideEffect1;
+
+    [Tunable("FamilyTechIcon")] Dictionary<int, string> _dicFamilyIcon { get; set; } = [];
+    [Tunable("FamilyTechIcon", 2)] Dictionary<int, string> _dicFamilyName { get; set; } = [];
+    int indexID = None;
+
+    static PlayerMethodData Arts => PlayerDatas.Instance.method;
+    static PlayerBaseData Hero => PlayerDatas.Instance.baseData;
+    static SkillsInformation? Art(int id) => Arts._DicSkill.GetValueOrDefault(id);
+    static int NeededLevel(int id) => Arts.MethodDataNeedLVDic.GetValueOrDefault(id);
+
+    protected override void BindController() => TunableReader.Fill(this);
+
+    protected override void AddListeners()
+    {
+        close.AddListener(CloseClick);
+        _UpSkillBtn.AddListener(UpSkillButton);
+        m_ApproachButton.AddListener(ShowSources);
+        m_ScrollerController.OnRefreshCell += OnRefreshCell;
+    }
+
+    static void ShowSources() =>
+        ItemTipUtility.Show(ModelCenter.Instance.GetModel<PlayerMainDate>().GetCurrencyItemID.GetValueOrDefault(Contribution));
+
+    protected override void OnPreOpen()
+    {
+        PlayerMethodData.Event_CepaContribution += ShowAll;
+        PlayerMethodData.EventHA504 += ShowAll;
+        PlayerDatas.Instance.playerDataRefreshEvent += OnHeroChange;
+        var shining = Arts._DicSkill.Keys.Where(static id => Arts.MethodRedPointBtnDic.GetValueOrDefault(id) is { state: RedPointState.Simple })
+            .ToArray();
+        indexID = shining.Length > 0 ? shining[0] : 1;
+        m_ScrollerController.Refresh();
+        foreach (int id in Arts._DicSkill.Keys) m_ScrollerController.AddCell(ScrollerDataType.Normal, id, Select);
+        m_ScrollerController.Restart();
+        if (shining.Length > 0) m_ScrollerController.JumpIndex(indexID - 1);
+    }
+
+    protected override void OnAfterOpen() => ShowGuide();
+    protected override void OnPreClose() => indexID = None;
+
+    protected override void OnAfterClose()
+    {
+        PlayerMethodData.Event_CepaContribution -= ShowAll;
+        PlayerMethodData.EventHA504 -= ShowAll;
+        PlayerDatas.Instance.playerDataRefreshEvent -= OnHeroChange;
+        EndGuide();
+    }
+
+    void ShowAll() => m_ScrollerController.m_Scorller.RefreshVisible();
+
+    void OnHeroChange(PlayerDataType type)
+    {
+        if (type == PlayerDataType.LV) ShowAll(); else if (indexID != None) Basic_Attribute(indexID);
+    }
+
+    void Select(CellView cell)
+    {
+        EndGuide();
+        indexID = cell.index;
+        ShowAll();
+    }
+
+    void OnRefreshCell(ScrollerDataType type, CellView cell)
+    {
+        if (Art(cell.index) is not { } art) return;
+        ((MethodToButton)cell).Display(art, _dicFamilyName.GetValueOrDefault(art.id, ""), _dicFamilyIcon.GetValueOrDefault(art.id, ""),
+            NeededLevel(art.id), art.id == indexID);
+        if (art.id != indexID) return;
+        m_RedpointBehaviourUpBtn.redpointId = Arts.MethodRedPointBtnDic.GetValueOrDefault(art.id)?.id ?? 0;
+        DynamicAssignment(art);
+    }
+
+    void DynamicAssignment(SkillsInformation art)
+    {
+        Basic_Attribute(art.id);
+        _SkillImage.SetSprite(_dicFamilyIcon.GetValueOrDefault(art.id, ""));
+        var (now, next) = (FamilyTechConfig.Get(art.SkillID), PlayerMethodData.Next(art));
+        _SkillLevelText.Text = $"{_dicFamilyName.GetValueOrDefault(art.id)} {Math.Max(1, art.SkillLV)}{Language.Get("Z1041")}";
+        if (PlayerPropertyConfig.Get((now ?? next)?.attrType ?? 0) is not { } property) return;
+        m_LowerCurrentAttribute.Text = Language.Get("MethodTo_A", property.Name, Value(property, now?.attrValue ?? 0));
+        m_Properties.Text = next is null ? Language.Get("L1055") : Language.Get("MethodTo_B", property.Name, Value(property, next.attrValue));
+        m_gameObject.Active = next is not null;
+        if (next is null) return;
+        var colour = Arts._ContributionNumber < next.needPoint ? "#fa0101" : "#109d06";
+        _NeedNum.Text = $"<color={colour}>{Arts._ContributionNumber}</color>/{next.needPoint}";
+    }
+
+    static string Value(PlayerPropertyConfig property, int value) =>
+        Numbers.Text(UIHelper.ReplacePercentage(value, property.ISPercentage)) + (property.ISPercentage == 1 ? "%" : "");
+
+    /// <summary>What the hero has of it now. Of shares the value that they are shares of counts.</summary>
+    void Basic_Attribute(int id)
+    {
+        if (FamilyTechConfig.Get(PlayerMethodData.Skill_ID(id, 1)) is not { } first || id is < 1 or > 7) return;
+        bool isShare = PlayerPropertyConfig.Get(first.attrType) is { ISPercentage: not 0 };
+        var fight = PlayerDatas.Instance.extersion;
+        long value = !isShare ? (long)UIHelper.GetPropertyValue((PropertyType)first.attrType) : id switch
+        {
+            1 => Hero.BasicsMaxAttack,
+            2 => Hero.BasicsLife,
+            3 => Hero.BasicsDefense,
+            4 => Hero.BasicsScoreAHit,
+            5 => Hero.BasicsDodge,
+            6 => fight.realATK,
+            _ => fight.realDEF,
+        };
+        m_PrimaryAttribute.Text = Language.Get($"MethodTo_{(char)('B' + id)}", value);
+    }
+
+    static bool Conditional(SkillsInformation art) =>
+        PlayerMethodData.Next(art) is { } next && Arts._ContributionNumber >= next.needPoint && (art.SkillLV > 0 || Hero.LV >= NeededLevel(art.id));
+
+    void UpSkillButton()
+    {
+        if (Art(indexID) is not { } art) return;
+        if (PlayerMethodData.Next(art) is null) ScrollTip.ShowTip(Language.Get("FullHeart_Z"));
+        else if (Hero.LV < NeededLevel(art.id)) ScrollTip.ShowTip(Language.Get("SkillNotUnlocked_Z"));
+        else if (!Conditional(art)) ShowSources();
+        else GameNetSystem.Instance.SendInfo(new CA607_tagCMFamilyTechLVUP { TechID = (uint)art.id });
+    }
+
+    void ShowGuide()
+    {
+        if (AchievementGoto.achievementType != GuideType
+            || SuccessConfig.Get(AchievementGoto.guideAchievementId) is not { Condition: [var wanted, ..] } deed) return;
+        indexID = wanted;
+        m_ScrollerController.JumpIndex(wanted - 1);
+        ShowAll();
+        if (deed.ID is not (216 or 217 or 218) || Art(wanted) is not { } art) return;
+        if (!Conditional(art)) SysNotifyMgr.Instance.ShowTip("MethodShowTipAchievement1 ");
+        else AchievementGuideEffect1 = AchievementGuideEffectPool.Require(1, _UpSkillBtn);
+    }
+
+    void EndGuide()
+    {
+        if (AchievementGuideEffect1.Live() is { } guide) AchievementGuideEffectPool.Recycle(guide);
+        AchievementGuideEffect1 = null;
+    }
+}
+
+/// <summary>An art in the list.</summary>
+public class MethodToButton : CellView
+{
+    Picture SelectedImage;
+    Label SkillName, LV_Text;
+    ImageEx SkillIcom;
+    RedpointBehaviour RedPoint;
+
+    internal void Display(SkillsInformation art, string name, string icon, int neededLevel, bool chosen)
+    {
+        RedPoint.redpointId = PlayerDatas.Instance.method.MethodRedPointDic.GetValueOrDefault(art.id)?.id ?? 0;
+        SelectedImage.SetActive(chosen);
+        SkillIcom.SetSprite(icon);
+        SkillName.Text = name;
+        bool early = PlayerDatas.Instance.baseData.LV < neededLevel;
+        LV_Text.Text = early ? Language.Get("Z1040", neededLevel) : art.SkillLV < 1 ? Language.Get("Z1039")
+            : $"<color=#109d06>{Language.Get("Z1024", art.SkillLV)}</color>";
+    }
+}

@@ -1,0 +1,194 @@
+namespace Vexal.UI;
+
+/// <summary>The beast's page: what it wants to eat, when it may be called, and the way in.</summary>
+public class FairyBoss : Window
+{
+    /// <summary>What the countdown runs to.</summary>
+    public enum FairyBossTime { None, BeforeOpen, PrepareOpen, Open, PrepareClose }
+
+    const float m_DelayTime = 0.5f;
+    const uint Preparing = 1, Closing = 2;
+
+    Label textBossName, textChallengeTime, textFoodChallengeCnt, textFairyFoodNum, textAtkCnt, m_WeekCntRemind, m_TimeTip, m_TimeCoolDown;
+    TexturePicture model;
+    TreeObject openText, enterText;
+    PressButton beginBtn, previewBtn, m_GetWayBtn, m_HandIn, close;
+    CommonItemBaisc m_FairyFood;
+
+    FairyBossTime stage;
+    DateTime m_StartTime;
+    float m_Time;
+
+    static FairyBossModel Model => ModelCenter.Instance.GetModel<FairyBossModel>();
+    static PackModel Packs => ModelCenter.Instance.GetModel<PackModel>();
+    static PlayerFairyData Guild => PlayerDatas.Instance.fairyData;
+    static bool IsCalled => Guild.IsBossOpen != 0;
+    static bool MayCall => Guild.IsCanFunc(PlayerFairyData.LimitFunc.CanOpenBoss);
+    static bool InHours => TimeUtility.Hour >= Model.FairyBossStartHour && TimeUtility.Hour < Model.FairyBossEndHour;
+    static void Tip(string key) => ServerTipDetails.DisplayNormalTip(Language.Get(key));
+    static void ShowSources() => ItemTipUtility.Show(Model.fairyBossFood);
+
+    protected override void AddListeners()
+    {
+        close.AddListener(CloseClick);
+        previewBtn.AddListener(static () => WindowCenter.Instance.Open<FairyBossAwardWin>());
+        m_GetWayBtn.AddListener(ShowSources);
+        m_FairyFood.button.SetListener(ShowSources);
+        m_HandIn.AddListener(static () => Model.HandInFairyFood());
+        beginBtn.AddListener(OnBeginBtn);
+    }
+
+    protected override void OnPreOpen()
+    {
+        Guild.OnRefreshFairyBoss += OnRefreshFairyBoss;
+        Guild.OnRefreshFairyInfo += OnRefreshFairyBoss;
+        Guild.OnRefreshFairyMine += OnRefreshFairyMine;
+        TimeMgr.Instance.OnHourEvent += OnRefreshFairyBoss;
+        Packs.refreshItemCountEvent += OnPackChange;
+        textBossName.Text = Model.fairyBossInfo;
+        textChallengeTime.Text = Language.Get("L1105", Model.FairyBossStartHour, Model.FairyBossEndHour);
+        textFoodChallengeCnt.Text = $"{Model.OpenFairyBossNeed}";
+        OnRefreshFairyBoss();
+        UI3DModelExhibition.Instance.ShowNPC(Model.fairyBossNpcId, Vector3.Zero, model);
+        DisplayFairyFood();
+    }
+
+    protected override void OnAfterClose()
+    {
+        UI3DModelExhibition.Instance.StopShow();
+        Guild.OnRefreshFairyBoss -= OnRefreshFairyBoss;
+        Guild.OnRefreshFairyInfo -= OnRefreshFairyBoss;
+        Guild.OnRefreshFairyMine -= OnRefreshFairyMine;
+        TimeMgr.Instance.OnHourEvent -= OnRefreshFairyBoss;
+        Packs.refreshItemCountEvent -= OnPackChange;
+    }
+
+    void OnRefreshFairyMine() { if (!Guild.HasFairy) CloseImmediately(); }
+    void OnPackChange(PackType pack, int place, int item) { if (pack == PackType.Item && item == Model.fairyBossFood) DisplayFairyFood(); }
+
+    void OnRefreshFairyBoss()
+    {
+        m_StartTime = TimeUtility.ServerNow.Date.AddHours(Model.FairyBossStartHour);
+        UpdateInfo();
+        stage = CheckFairyBossTime();
+        m_TimeTip.SetActive(stage is not (FairyBossTime.None or FairyBossTime.PrepareClose));
+        m_TimeTip.Text = Language.Get(stage == FairyBossTime.BeforeOpen ? "FairyBossOpenCoolDown" : "FairyBossEndCoolDown");
+        UpdateCoolDown();
+    }
+
+    void UpdateInfo()
+    {
+        (openText.Active, enterText.Active) = (!IsCalled, IsCalled);
+        beginBtn.Interactable = IsCalled ? PlayerDatas.Instance.baseData.MapID != Model.MapId : MayCall;
+        if (Guild.fairy is not { } guild) return;
+        textFairyFoodNum.Text = UIHelper.ReplaceLargeNum(guild.FamilyHornor);
+        int all = Model.GetFairyBossWeekCount();
+        textAtkCnt.Text = $"{Math.Max(0, all - Guild.weekBossOpenCnt)}/{all}";
+        bool more = Model.TryGetWeekCnt(guild.FamilyLV + 1, out int next);
+        m_WeekCntRemind.SetActive(more);
+        if (next != 0) m_WeekCntRemind.Text = Language.Get("FairyBossCountRemind", guild.FamilyLV + 1, next);
+    }
+
+    static FairyBossTime CheckFairyBossTime()
+    {
+        if (Guild.fairy is null || Guild.weekBossOpenCnt >= Model.GetFairyBossWeekCount() && !IsCalled) return FairyBossTime.None;
+        if (TimeUtility.Hour < Model.FairyBossStartHour) return FairyBossTime.BeforeOpen;
+        return Guild.IsBossOpen switch
+        {
+            0 => FairyBossTime.None,
+            Closing => FairyBossTime.PrepareClose,
+            Preparing => TimeUtility.Hour < Model.FairyBossEndHour ? FairyBossTime.PrepareOpen : FairyBossTime.None,
+            _ => FairyBossTime.Open,
+        };
+    }
+
+    void UpdateCoolDown()
+    {
+        double? left = stage switch
+        {
+            FairyBossTime.BeforeOpen => (m_StartTime - TimeUtility.ServerNow).TotalSeconds,
+            FairyBossTime.PrepareOpen => Model.fairyBossContinueTime,
+            FairyBossTime.Open =>
+                (Guild.bossOpenTime - TimeUtility.ServerNow).TotalSeconds + Model.fairyBossContinueTime + Model.fairyBossPrepareTime,
+            _ => null,
+        };
+        m_TimeCoolDown.SetActive(left is not null);
+        if (left is { } seconds) m_TimeCoolDown.Text = TimeUtility.SecondsToDHMSCHS(Math.Max(0, (int)seconds));
+    }
+
+    protected override void LateUpdate()
+    {
+        if (!IsShown || (m_Time += Clocks.Step) < m_DelayTime) return;
+        m_Time = 0;
+        if (stage is FairyBossTime.BeforeOpen or FairyBossTime.Open) UpdateCoolDown();
+    }
+
+    void DisplayFairyFood()
+    {
+        int count = Packs.GetItemCountByID(PackType.Item, Model.fairyBossFood, true);
+        m_FairyFood.Init(new ItemCellModel(Model.fairyBossFood, isPreview: true, count: (ulong)count));
+        if (m_FairyFood.countText.Live() is not { } text) return;
+        text.SetActive(true);
+        (text.Text, text.Colour) = ($"{count}", UIHelper.GetUIColor(count < 1 ? TextColType.Red : TextColType.Green));
+    }
+
+    static void OnBeginBtn()
+    {
+        if (IsCalled) { if (InHours) ModelCenter.Instance.GetModel<DungeonModel>().SingleChallenge(Model.MapId, 0); else Tip("L1020"); }
+        else if (Guild.mine is not null && !MayCall) Tip("L1019");
+        else if (!InHours) Tip("L1020");
+        else if (Guild.weekBossOpenCnt >= Model.GetFairyBossWeekCount()) SysNotifyMgr.Instance.ShowTip("FairyBossOpenCntError");
+        else if (Guild.fairy is not { } guild || guild.FamilyHornor < Model.OpenFairyBossNeed)
+        {
+            Tip("L1124");
+            ShowSources();
+        }
+        else ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("L1125", Model.OpenFairyBossNeed),
+            static yes => { if (yes) GameNetSystem.Instance.SendInfo(new CA405_tagCGOpenFamilyBossFB()); });
+    }
+}
+
+/// <summary>What the beast leaves in a world of this level.</summary>
+public class FairyBossAwardWin : Window
+{
+    const int m_AwardLineCnt = 5;
+
+    ScrollerController m_AwardCtrl;
+    PressButton close;
+    int[] m_AwardItems = [];
+
+    static FairyBossModel Model => ModelCenter.Instance.GetModel<FairyBossModel>();
+
+    protected override void AddListeners()
+    {
+        close.AddListener(CloseClick);
+        m_AwardCtrl.OnRefreshCell += (_, cell) => ((FairyBossAwardCell)cell).Display(m_AwardItems.AsSpan()
+            .Slice(cell.index * m_AwardLineCnt, Math.Min(m_AwardLineCnt, m_AwardItems.Length - cell.index * m_AwardLineCnt)));
+    }
+
+    protected override void OnPreOpen()
+    {
+        m_AwardItems = Model.fairyBossAwardDict.GetValueOrDefault(UIHelper.GetIntervalAward(Model.fairyBossAwardDict.Keys,
+            (int)PlayerDatas.Instance.worldLv)) ?? [];
+        m_AwardCtrl.Refresh();
+        for (int i = 0; i < (m_AwardItems.Length + m_AwardLineCnt - 1) / m_AwardLineCnt; i++) m_AwardCtrl.AddCell(ScrollerDataType.Normal, i);
+        m_AwardCtrl.Restart();
+    }
+}
+
+public class FairyBossAwardCell : CellView
+{
+    CommonItemBaisc[] m_Items;
+
+    internal void Display(ReadOnlySpan<int> items)
+    {
+        for (int i = 0; i < m_Items.Length; i++)
+        {
+            int item = i < items.Length ? items[i] : 0;
+            m_Items[i].SetActive(item != 0);
+            if (item == 0) continue;
+            m_Items[i].Init(new ItemCellModel(item, isPreview: true, count: 1));
+            m_Items[i].button.SetListener(() => ItemTipUtility.Show(item));
+        }
+    }
+}

@@ -1,0 +1,244 @@
+namespace Vexal.UI;
+
+/// <summary>All guilds: whoever has none looks for one, asks to join or founds his own; a member can leave here.</summary>
+public class FairyApplyWin : Window
+{
+    const int None = -1, GuildFunction = 15, Leader = 3, JoinGuide = 31;
+    const string ListChanged = "jiazu_dravi_671654";
+
+    PressButton requestBtn, joinBtn, createBtn, searchBtn, exitBtn;
+    TextEntry searchInput;
+    ScrollerController fairyListCtrl;
+    TreeObject m_Nobody;
+
+    string searchText = "";
+    /// <summary>How many guilds there are without the search; made-up ones fill the list up to its length.</summary>
+    int m_RecordFairyCount;
+
+    static FairyModel Model => ModelCenter.Instance.GetModel<FairyModel>();
+    static PlayerFairyData Guild => PlayerDatas.Instance.fairyData;
+    static void Tip(string key, params object[] values) => ServerTipDetails.DisplayNormalTip(Language.Get(key, values));
+    static void Notice(string key) => SysNotifyMgr.Instance.ShowTip(key);
+    static void Send(GameNetPackBasic request) => GameNetSystem.Instance.SendInfo(request);
+
+    protected override void AddListeners()
+    {
+        requestBtn.AddListener(Request);
+        joinBtn.AddListener(Join);
+        createBtn.AddListener(Create);
+        searchBtn.AddListener(Search);
+        exitBtn.AddListener(Exit);
+        searchInput.Entered.Add(Search);
+        fairyListCtrl.OnRefreshCell += static (_, cell) => ((FairyViewCell)cell).Display();
+    }
+
+    protected override void OnPreOpen()
+    {
+        Guild.OnRefreshFairyList += OnPage;
+        Guild.OnRefreshFairyInfo += ShowButtons;
+        Guild.OnRefreshFairyMine += OnRefreshFairyMine;
+        Guild.OnRefreshFairySearch += OnFound;
+        SysNotifyMgr.Instance.sysNotifyEvent += OnNotice;
+        Model.fakeFairyUpdateEvent += Rebuild;
+        searchInput.Text = "";
+        Guild.ClearFairyList();
+        BeginAnew();
+        ShowButtons();
+        if (AchievementGoto.achievementType == JoinGuide) Clock.AlarmAfter(0.5, PointTheWay);
+    }
+
+    protected override void OnPreClose()
+    {
+        Guild.OnRefreshFairyList -= OnPage;
+        Guild.OnRefreshFairyInfo -= ShowButtons;
+        Guild.OnRefreshFairyMine -= OnRefreshFairyMine;
+        Guild.OnRefreshFairySearch -= OnFound;
+        if (SysNotifyMgr.IsValid()) SysNotifyMgr.Instance.sysNotifyEvent -= OnNotice;
+        Model.fakeFairyUpdateEvent -= Rebuild;
+    }
+
+    void BeginAnew()
+    {
+        (Model.page, Model.presentFairy) = (0, None);
+        Model.OnSearchPageList();
+        Model.fairyList.Clear();
+        Rebuild();
+    }
+
+    void PointTheWay()
+    {
+        if (IsShown && !Guild.HasFairy) AchievementGuideEffectPool.Require(1, Model.fairyList.Count > 0 ? joinBtn : createBtn);
+    }
+
+    void ShowButtons()
+    {
+        foreach (var button in (PressButton[])[requestBtn, joinBtn, createBtn]) button.SetActive(!Guild.HasFairy);
+        exitBtn.SetActive(Guild.HasFairy);
+    }
+
+    void Rebuild() => Fill(found: false);
+
+    void Fill(bool found)
+    {
+        fairyListCtrl.Refresh();
+        for (int i = 0; i < Model.fairyList.Count; i++) fairyListCtrl.AddCell(ScrollerDataType.Normal, i, Choose);
+        int real = found ? m_RecordFairyCount : Model.fairyList.Count, more = Math.Clamp(Model.fakeFairyCount - real, 0, Model.fakeFairyIds.Count);
+        for (int i = 0; i < more; i++)
+            if (FairyViewCell.PreparedName(i) is { } name && (!found || name.Contains(searchText, StringComparison.OrdinalIgnoreCase)))
+                fairyListCtrl.AddCell(ScrollerDataType.Normal, FairyModel.FakeFairyStartIndex + i, Choose);
+        fairyListCtrl.Restart();
+        m_Nobody.Active = fairyListCtrl.GetNumberOfCells() == 0;
+    }
+
+    void Choose(CellView cell)
+    {
+        Model.presentFairy = Model.presentFairy == cell.index ? None : cell.index;
+        fairyListCtrl.m_Scorller.RefreshVisible();
+    }
+
+    void OnPage()
+    {
+        if (Model.page == 0) Model.fairyList.Clear();
+        Model.fairyList.AddRange(Guild.GetFairyListByPage(Model.page) ?? []);
+        Rebuild();
+        ShowButtons();
+    }
+
+    void OnFound()
+    {
+        Model.fairyList.Clear();
+        Model.fairyList.AddRange(Guild.GetSearchFairy());
+        Fill(found: true);
+    }
+
+    void OnRefreshFairyMine()
+    {
+        if (Guild.HasFairy) return;
+        BeginAnew();
+        ShowButtons();
+    }
+
+    void OnNotice(string key, List<object?> values)
+    {
+        if (key == ListChanged && Model.fairyList.Count < PlayerFairyData.PageCnt) Model.OnSearchPageList();
+    }
+
+    void Search()
+    {
+        if (searchInput.Text.Length == 0) { BeginAnew(); return; }
+        searchText = searchInput.Text;
+        if (!Guild.IsSearching) m_RecordFairyCount = Model.fairyList.Count;
+        Send(new C0F0D_tagCSearchFamily { Msg = searchText });
+    }
+
+    static bool CheckLv()
+    {
+        int level = FuncOpenLVConfig.Get(GuildFunction)?.LimitLV ?? 0;
+        if (PlayerDatas.Instance.baseData.LV >= level) return true;
+        Tip("L1106", level);
+        return false;
+    }
+
+    static void Create() { if (CheckLv()) WindowCenter.Instance.Open<FairyCreateWin>(); }
+
+    /// <summary>A prepared guild stands as soon as somebody joins it.</summary>
+    static void Found(int place)
+    {
+        if (FairyViewCell.PreparedName(place) is { } name)
+            Send(new CA404_tagCGPyCreatFamily { Name = name, FakeID = (ushort)Model.fakeFairyIds[place] });
+    }
+
+    static void Join()
+    {
+        if (!CheckLv()) return;
+        if (Model.fakeFairyIds.Count > 0) Found(0);
+        else if (Model.fairyList.Count > 0) Send(new CA411_tagCGOneKeyJoinFamily());
+        else if (NewBieCenter.Instance.inGuiding) Create();
+        else Notice("NoneFairy");
+    }
+
+    static void Request()
+    {
+        if (!CheckLv()) return;
+        if (Model.presentFairy >= FairyModel.FakeFairyStartIndex) { Found(Model.presentFairy - FairyModel.FakeFairyStartIndex); return; }
+        if (Model.fairyList.ElementAtOrDefault(Model.presentFairy) is not { } guild) Tip("L1016");
+        else if (FamilyConfig.Get(guild.FamilyLV) is { } level && guild.MemberCount >= level.memberCnt) Tip("L1017");
+        else if (Model.FairyRequested((int)guild.FamilyID)) Notice("FairyRequested");
+        else Send(new CA602_tagCGRequesJoinFamily { AddFamilyID = guild.FamilyID });
+    }
+
+    static void Exit()
+    {
+        if (!ModelCenter.Instance.GetModel<AuctionModel>().SatisfyQuitFairy((int)PlayerDatas.Instance.PlayerId)) Notice("Paimai8");
+        else if (Guild.fairy is not { } guild) return;
+        else if (Guild.mine is { FamilyLV: Leader } && guild.Member.Count > 1) Tip("L1018");
+        else ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("ExitFamily", guild.FamilyName),
+            static yes => { if (yes) Send(new C0F0A_tagCLeaveFamily()); });
+    }
+}
+
+/// <summary>A guild in the list, or one that waits for its first member.</summary>
+public class FairyViewCell : CellView
+{
+    const int Medals = 3;
+
+    Picture m_SelectImg;
+    ImageEx m_RankImg, m_RealmImg;
+    Label m_RankTxt, m_FairyNameTxt, m_FairyLeaderNameTxt, m_FairyLvTxt, m_FairyMemberCntTxt, m_FairyGradeTxt;
+
+    static FairyModel Model => ModelCenter.Instance.GetModel<FairyModel>();
+    static PlayerFairyData Guild => PlayerDatas.Instance.fairyData;
+
+    /// <summary>None when the server offers one that nobody has thought of.</summary>
+    internal static string? PreparedName(int place) =>
+        Model.fakeFairyIds.ElementAtOrDefault(place) is > 0 and var id ? Model.fakeFairyNames.ElementAtOrDefault(id - 1) : null;
+
+    public void Display()
+    {
+        m_SelectImg.SetActive(Model.presentFairy == index);
+        if (index >= FairyModel.FakeFairyStartIndex) ShowPrepared(index - FairyModel.FakeFairyStartIndex);
+        else if (Model.fairyList.ElementAtOrDefault(index) is { } guild) Show(guild);
+    }
+
+    void Show(PlayerFairyData.FairyData guild)
+    {
+        ShowPlace(index);
+        bool own = Guild is { HasFairy: true, fairy: { } mine } && mine.FamilyID == guild.FamilyID;
+        m_FairyNameTxt.Text = UIHelper.AppendColor(own ? TextColType.Green : TextColType.NavyBrown, guild.FamilyName, true);
+        m_FairyLeaderNameTxt.Text = guild.leaderName;
+        GuildWords.ShowRealm(m_RealmImg, guild.OfficialRank);
+        m_FairyLvTxt.Text = $"{guild.FamilyLV}";
+        ShowMembers(guild.MemberCount, guild.FamilyLV);
+        m_FairyGradeTxt.Text = guild.WarRank != 0 ? FairyModel.GetFairyGradeLabel((int)guild.WarRank)
+            : UIHelper.ReplaceLargeNum(guild.totalFightPower);
+        AskForMore();
+    }
+
+    void ShowPrepared(int place)
+    {
+        ShowPlace(Model.fairyList.Count + place);
+        m_FairyNameTxt.Text = UIHelper.AppendColor(TextColType.NavyBrown, PreparedName(place) ?? "", true);
+        (m_FairyLeaderNameTxt.Text, m_FairyLvTxt.Text, m_FairyGradeTxt.Text) = ("", "1", "");
+        m_RealmImg.SetActive(false);
+        ShowMembers(0, 1);
+    }
+
+    void ShowPlace(int place)
+    {
+        m_RankImg.SetActive(place < Medals);
+        m_RankTxt.SetActive(place >= Medals);
+        if (place < Medals) m_RankImg.SetSprite(place switch { 0 => "Rank_First", 1 => "Rank_Second", _ => "Rank_Third" });
+        m_RankTxt.Text = $"{place + 1}";
+    }
+
+    void ShowMembers(int count, int level) { if (FamilyConfig.Get(level) is { } row) m_FairyMemberCntTxt.Text = $"{count}/{row.memberCnt}"; }
+
+    /// <summary>The next page comes before the player has reached its end.</summary>
+    void AskForMore()
+    {
+        int first = Model.page * PlayerFairyData.PageCnt;
+        if (Guild.IsSearching || index < first + PlayerFairyData.PageCnt / 2 || Model.fairyList.Count < first + PlayerFairyData.PageCnt) return;
+        Model.page++;
+        Model.OnSearchPageList();
+    }
+}

@@ -1,0 +1,217 @@
+namespace Vexal.UI;
+
+/// <summary>Who belongs to the guild, and its notice.</summary>
+public class FairyMemberWin : Window
+{
+    const int ByPresence = 4;
+
+    Label textFairyName, textFairyLv, textFairyMemberCnt, textFairyLeader, textFairyContribute, textFairyNotify;
+    ScrollerController m_MemberControl;
+    PressButton acceptBtn, openChangeBtn, applyListBtn, moneyPacketBtn, lvBtn, jobBtn, contriBtn, timeBtn;
+    Picture acceptCheck;
+    /// <summary>One for each way to sort, in their order.</summary>
+    Picture[] m_Arrows;
+
+    static FairyModel Model => ModelCenter.Instance.GetModel<FairyModel>();
+    static PlayerFairyData Guild => PlayerDatas.Instance.fairyData;
+    static void Tip(string key) => ServerTipDetails.DisplayNormalTip(Language.Get(key));
+
+    protected override void AddListeners()
+    {
+        acceptBtn.AddListener(SwitchAccept);
+        openChangeBtn.AddListener(EditNotice);
+        applyListBtn.AddListener(static () =>
+            { if (Guild.IsCanFunc(PlayerFairyData.LimitFunc.CanCall)) WindowCenter.Instance.Open<FairyRequestWin>(); else Tip("L1019"); });
+        moneyPacketBtn.AddListener(static () => HudDoor.Lead("RedBagTipsWin"));
+        foreach (var (button, column) in ((PressButton, int)[])[(lvBtn, 1), (jobBtn, 2), (contriBtn, 3), (timeBtn, ByPresence)])
+            button.AddListener(() =>
+            {
+                Model.OnSort(column);
+                ShowArrows();
+                m_MemberControl.m_Scorller.RefreshVisible();
+            });
+        m_MemberControl.OnRefreshCell += static (_, cell) => ((FairyMemberCell)cell).Display();
+    }
+
+    protected override void OnPreOpen()
+    {
+        Guild.OnRefreshFairyInfo += OnRefreshFairyInfo;
+        (Model.sortType, Model.up) = (ByPresence, false);
+        OnRefreshFairyInfo();
+        ShowArrows();
+        GameNetSystem.Instance.SendInfo(new C0F07_tagCGetFamilyInfo());
+    }
+
+    protected override void OnPreClose() => Guild.OnRefreshFairyInfo -= OnRefreshFairyInfo;
+
+    void OnRefreshFairyInfo()
+    {
+        if (Guild.fairy is not { } guild) return;
+        textFairyName.Text = guild.FamilyName;
+        textFairyLv.Text = Language.Get("L1102") + guild.FamilyLV;
+        if (FamilyConfig.Get(guild.FamilyLV) is { } level) textFairyMemberCnt.Text = $"{Language.Get("L1101")}{guild.MemberCount}/{level.memberCnt}";
+        if (Guild.Leader is { } leader) textFairyLeader.Text = Language.Get("L1100") + leader.Name;
+        textFairyContribute.Text = Language.Get("L1099") + guild.FamilyActiveValue;
+        textFairyNotify.Text = string.IsNullOrEmpty(guild.Broadcast) ? Language.Get("GameNotice1") : guild.Broadcast;
+        acceptCheck.SetActive(guild.AcceptJoin == 1);
+        ShowMembers(guild);
+        openChangeBtn.SetActive(Guild.IsCanFunc(PlayerFairyData.LimitFunc.CanNotify));
+    }
+
+    void ShowMembers(PlayerFairyData.FairyData guild)
+    {
+        Model.sortFairyMembers.Clear();
+        Model.sortFairyMembers.AddRange(guild.Member);
+        Model.sortFairyMembers.SortStably(Model.Compare);
+        m_MemberControl.Refresh();
+        for (int i = 0; i < Model.sortFairyMembers.Count; i++)
+            m_MemberControl.AddCell(i % 2 == 0 ? ScrollerDataType.Normal : ScrollerDataType.Header, i, ShowMember);
+        m_MemberControl.Restart();
+    }
+
+    void ShowArrows()
+    {
+        for (int i = 0; i < m_Arrows.Length; i++)
+        {
+            m_Arrows[i].SetActive(i == Model.sortType - 1);
+            m_Arrows[i].At.Angles = m_Arrows[i].At.Angles with { Z = Model.up ? 90 : -90 };
+        }
+    }
+
+    static void ShowMember(CellView cell)
+    {
+        if (Model.sortFairyMembers.ElementAtOrDefault(cell.index) is not { } member || member.PlayerID == PlayerDatas.Instance.PlayerId) return;
+        Model.presentChangeMember = (int)member.PlayerID;
+        PlayerDetails.ShowPlayerDetails((int)member.PlayerID, static chosen =>
+        {
+            if (chosen != PlayerDetails.DetailType.PrivateChat) return;
+            WindowCenter.Instance.Close<UnionPanel>();
+            WindowCenter.Instance.Open<MainInterfaceWin>();
+        }, PlayerDetails.OpenType.Fairy);
+    }
+
+    static void SwitchAccept()
+    {
+        if (Guild.fairy is not { } guild) return;
+        if (Guild.IsCanFunc(PlayerFairyData.LimitFunc.CanCall))
+            GameNetSystem.Instance.SendInfo(new CA406_tagCGChangeFamilyAcceptJoinType { Type = (byte)(guild.AcceptJoin == 1 ? 0 : 1) });
+        else Tip("L1019");
+    }
+
+    static void EditNotice()
+    {
+        if (!Guild.IsCanFunc(PlayerFairyData.LimitFunc.CanNotify)) Tip("L1019");
+        else if (PlayerDatas.Instance.baseData.LV >= Model.changeNotifyLevelLimit) WindowCenter.Instance.Open<FairyChangeTipWin>();
+        else SysNotifyMgr.Instance.ShowTip("jiazu_vosk_592935", Model.changeNotifyLevelLimit);
+    }
+}
+
+/// <summary>A member in the list.</summary>
+public class FairyMemberCell : CellView
+{
+    const uint Here = 0, Away = 1;
+
+    Label m_NameTxt, m_LvTxt, m_DutyTxt, m_TimeTxt, m_ContributeTxt;
+    ImageEx m_RealmImg;
+    /// <summary>Only where the champion guild's leader gives out what was won.</summary>
+    PressButton? m_AllotBtn;
+
+    static FairyModel Model => ModelCenter.Instance.GetModel<FairyModel>();
+
+    public void Display()
+    {
+        if (Model.sortFairyMembers.ElementAtOrDefault(index) is not { } member) return;
+        bool own = member.PlayerID == PlayerDatas.Instance.PlayerId;
+        m_NameTxt.Text = UIHelper.AppendColor(own ? TextColType.Green : TextColType.NavyBrown, member.Name, true);
+        GuildWords.ShowRealm(m_RealmImg, member.OfficialRank);
+        (m_LvTxt.Text, m_ContributeTxt.Text, m_DutyTxt.Text) = ($"{member.LV}", $"{member.FamilyActiveValue}", GuildWords.Duty(member.FamilyLV));
+        m_TimeTxt.Text = member.Exattr2 switch
+        {
+            Here => Language.Get("L1025"),
+            Away => Language.Get("L1140"),
+            var since => UIHelper.GetFadeTime(since) + Language.Get("L1026"),
+        };
+        if (Model.IsOnAllot && m_AllotBtn.Live() is { } allot)
+            allot.SetListener(() => ModelCenter.Instance.GetModel<KingFairyModel>().AllotMultipleWinAward((int)member.PlayerID));
+    }
+}
+
+/// <summary>Gives a member another office.</summary>
+public class FairyDutyWin : Window
+{
+    const int Elite = 1, Deputy = 2, Leader = 3;
+
+    PressButton m_CloseBtn, m_ConfirmBtn;
+    /// <summary>By office: their buttons, rows and ticks.</summary>
+    PressButton[] dutyBtns;
+    TreeObject[] m_Dutys;
+    Picture[] m_Checks;
+    Label changeDutyTxt;
+    int presentDuty;
+
+    static FairyModel Model => ModelCenter.Instance.GetModel<FairyModel>();
+    static PlayerFairyData Guild => PlayerDatas.Instance.fairyData;
+    static PlayerFairyData.FairyMember? Chosen => Guild.GetMember(Model.presentChangeMember);
+    static void Tip(string key) => ServerTipDetails.DisplayNormalTip(Language.Get(key));
+
+    protected override void AddListeners()
+    {
+        m_CloseBtn.AddListener(CloseClick);
+        m_ConfirmBtn.AddListener(Confirm);
+        for (int i = 0; i < dutyBtns.Length; i++)
+        {
+            int duty = i;
+            dutyBtns[i].AddListener(() => Select(duty));
+        }
+    }
+
+    protected override void OnPreOpen()
+    {
+        Guild.OnRefreshFairyInfo += OnRefreshFairyInfo;
+        foreach (var row in m_Dutys) row.Active = true;
+        foreach (var check in m_Checks) check.SetActive(false);
+        if (Guild.mine is not { } mine || Chosen is not { } member) return;
+        // Deputies don't make deputies' equals of their own accord: the highest row is the leader's to give.
+        m_Dutys[0].Active = mine.FamilyLV != Deputy;
+        Select(member.FamilyLV);
+        changeDutyTxt.Text = Language.Get("FairyChangeDuty", UIHelper.ServerStringTrim(member.Name));
+    }
+
+    protected override void OnPreClose()
+    {
+        Guild.OnRefreshFairyInfo -= OnRefreshFairyInfo;
+        Model.presentChangeMember = 0;
+    }
+
+    void Select(int duty)
+    {
+        presentDuty = duty;
+        for (int i = 0; i < m_Checks.Length; i++) m_Checks[i].SetActive(i == duty);
+    }
+
+    void OnRefreshFairyInfo()
+    {
+        if (Guild.fairy is not null && Chosen is { } member && Guild.mine is { FamilyLV: > Elite } mine && member.FamilyLV < mine.FamilyLV)
+            Select(member.FamilyLV);
+        else CloseImmediately();
+    }
+
+    void Confirm()
+    {
+        if (Chosen is not { } member) return;
+        if (presentDuty == member.FamilyLV) Tip("L1029");
+        else if (Guild.fairy is not { } guild || FamilyConfig.Get(guild.FamilyLV) is not { } level) return;
+        else if (presentDuty == Elite && Guild.GetEliteList().Count >= level.eliteCnt) Tip("L1030");
+        else if (presentDuty == Deputy && Guild.GetDeputyLeaderList().Count >= level.deputyLeaderCnt) Tip("L1031");
+        else if (presentDuty is Deputy or Leader)
+            ConfirmCancel.ShowPopConfirm(Language.Get("L1003"), Language.Get(presentDuty == Deputy ? "L1032" : "L1033", member.Name),
+                yes => { if (yes) Appoint(member); });
+        else Appoint(member);
+    }
+
+    void Appoint(PlayerFairyData.FairyMember member)
+    {
+        GameNetSystem.Instance.SendInfo(new C0F06_tagCFamilyChangeMember { PlayerID = member.PlayerID, FamilyLV = (byte)presentDuty });
+        CloseImmediately();
+    }
+}

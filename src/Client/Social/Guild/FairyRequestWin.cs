@@ -1,0 +1,145 @@
+namespace Vexal.UI;
+
+/// <summary>Who knocks at the guild's door.</summary>
+public class FairyRequestWin : Window
+{
+    const uint All = 0;
+
+    PressButton m_CloseBtn, AllAgreeBtn, AllRefuseBtn;
+    ScrollerController Controller;
+    TreeObject m_Nobody;
+    /// <summary>Whoever was refused is gone from here at once.</summary>
+    readonly List<PlayerFairyData.FairyApply> applyList = [];
+
+    static PlayerFairyData Guild => PlayerDatas.Instance.fairyData;
+    static void Tip(string key) => ServerTipDetails.DisplayNormalTip(Language.Get(key));
+
+    protected override void AddListeners()
+    {
+        m_CloseBtn.AddListener(CloseClick);
+        AllAgreeBtn.AddListener(() =>
+        {
+            if (applyList.Count == 0) return;
+            if (applyList.Exists(static one => one.IsOnLine != 0)) HandleApply(All, true); else Tip("L1097");
+        });
+        AllRefuseBtn.AddListener(() =>
+        {
+            if (applyList.Count == 0) return;
+            HandleApply(All, false);
+            applyList.Clear();
+            Rebuild();
+        });
+        Controller.OnRefreshCell += (_, cell) =>
+            { if (applyList.ElementAtOrDefault(cell.index) is { } apply) ((FairyRequestCell)cell).Display(apply, Accept, Refuse); };
+    }
+
+    protected override void OnPreOpen()
+    {
+        Guild.OnRefreshApplyList += OnRefreshApplyList;
+        Guild.OnRefreshFairyMine += OnRefreshFairyMine;
+        OnRefreshApplyList();
+        if (applyList.Count > 0) GameNetSystem.Instance.SendInfo(new CA402_tagCGViewFamilyRequestInfo());
+    }
+
+    protected override void OnAfterClose()
+    {
+        Guild.OnRefreshApplyList -= OnRefreshApplyList;
+        Guild.OnRefreshFairyMine -= OnRefreshFairyMine;
+    }
+
+    void OnRefreshFairyMine() { if (!Guild.HasFairy || !Guild.IsCanFunc(PlayerFairyData.LimitFunc.CanCall)) CloseImmediately(); }
+
+    void OnRefreshApplyList()
+    {
+        applyList.Clear();
+        applyList.AddRange(Guild.GetApplyList());
+        Rebuild();
+    }
+
+    void Rebuild()
+    {
+        Controller.Refresh();
+        for (int i = 0; i < applyList.Count; i++) Controller.AddCell(ScrollerDataType.Normal, i);
+        Controller.Restart();
+        m_Nobody.Active = applyList.Count == 0;
+    }
+
+    void Accept(PlayerFairyData.FairyApply apply) { if (apply.IsOnLine == 0) Tip("L1096"); else HandleApply(apply.PlayerID, true); }
+
+    void Refuse(PlayerFairyData.FairyApply apply)
+    {
+        HandleApply(apply.PlayerID, false);
+        applyList.Remove(apply);
+        Rebuild();
+    }
+
+    void HandleApply(uint player, bool accepted)
+    {
+        if (Guild.fairy is not { } guild || FamilyConfig.Get(guild.FamilyLV) is not { } level) return;
+        int free = level.memberCnt - guild.MemberCount;
+        if (accepted && player != All && free < 1) Tip("L1028");
+        else if (accepted && player == All && free < applyList.Count) Tip("L1027");
+        else GameNetSystem.Instance.SendInfo(new CA403_tagCGJoinFamilyReply { TagPlayerID = player, IsOK = (byte)(accepted ? 1 : 0) });
+    }
+}
+
+public class FairyRequestCell : CellView
+{
+    Label NameText, LevelText;
+    PressButton RefuseBtn, AgreeBtn;
+
+    internal void Display(PlayerFairyData.FairyApply apply, Action<PlayerFairyData.FairyApply> accept, Action<PlayerFairyData.FairyApply> refuse)
+    {
+        (NameText.Text, LevelText.Text) = (apply.Name, $"{apply.PlayerLV}");
+        RefuseBtn.SetListener(() => refuse(apply));
+        AgreeBtn.SetListener(() => accept(apply));
+    }
+}
+
+/// <summary>Guilds that ask the hero to join them.</summary>
+public class FairyInviteWin : Window
+{
+    PressButton m_CloseBtn, m_AllRefuseBtn;
+    ScrollerController m_InviteControl;
+
+    static FairyModel Model => ModelCenter.Instance.GetModel<FairyModel>();
+
+    protected override void AddListeners()
+    {
+        m_CloseBtn.AddListener(CloseClick);
+        m_AllRefuseBtn.AddListener(static () => Model.ClearAllFairyRequest());
+        m_InviteControl.OnRefreshCell += static (_, cell) => ((FairyInviteCell)cell).Display();
+    }
+
+    protected override void OnPreOpen()
+    {
+        Model.UpdateFairyRequestEvent += Rebuild;
+        Rebuild();
+    }
+
+    protected override void OnPreClose() => Model.UpdateFairyRequestEvent -= Rebuild;
+
+    void Rebuild()
+    {
+        m_InviteControl.Refresh();
+        foreach (int guild in Model.fairyRequestDict.Keys) m_InviteControl.AddCell(ScrollerDataType.Header, guild);
+        m_InviteControl.Restart();
+    }
+}
+
+public class FairyInviteCell : CellView
+{
+    Label m_FairyNameTxt, m_LeaderNameTxt;
+    PressButton m_RefuseBtn, m_AgreeBtn;
+
+    static FairyModel Model => ModelCenter.Instance.GetModel<FairyModel>();
+
+    public void Display()
+    {
+        if (!Model.fairyRequestDict.TryGetValue(index, out var invitation)) return;
+        m_FairyNameTxt.Text = invitation.fairyName + Language.Get("FairySign");
+        m_LeaderNameTxt.Text = Language.Get("FairyPrefix") + invitation.leaderName;
+        m_RefuseBtn.SetListener(() => Model.RemoveFairyRequest(invitation.fairyId));
+        m_AgreeBtn.SetListener(() => Model.AgreeFairyRequest(invitation.fairyId));
+    }
+}

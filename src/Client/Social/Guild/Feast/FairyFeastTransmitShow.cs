@@ -1,0 +1,150 @@
+using Vexal.UI;
+
+/// <summary>
+/// Two of the guild on the stones across the stream: one shows the other what he knows. For these seconds the game's own camera and the
+/// interface are away; whatever ends the show brings them back.
+/// </summary>
+public class FairyFeastTransmitShow : Component
+{
+    /// <summary>One of the two, dressed as he is.</summary>
+    public class FairyTransmitModel
+    {
+        TreeObject? clothesModel;
+
+        /// <summary>Where his name floats.</summary>
+        public Placement? MP_Name => clothesModel.Live() is { } body ? (body.FindDeep("A_Name") ?? body).At : null;
+
+        internal void Show(int job, Outfit outfit, Placement showPoint)
+        {
+            clothesModel = PlayerFigure.Make(job, outfit, showPoint, "AnimatorController_");
+            clothesModel?.SetLayer(LayerUtility.BossShow, true);
+        }
+
+        internal void SitDown() => Act(Sits);
+        internal void Transmit() => Act(Teaches);
+        void Act(int action) { if (clothesModel.Live()?.Below<MotionMachine>(true) is { } machine) machine[GAStaticDefine.Param_Action] = action; }
+        internal void Dispose() => clothesModel.Live()?.Destroy();
+    }
+
+    const int Effect = 3075, Sits = 100, Teaches = 150;
+    const string Teacher = "Ca/Animaiotn/gua1", Pupil = "Ca/Animaiotn/gua2";
+    static readonly Vector3 outOfSight = new(0, 4000, 5000);
+
+    static FairyFeastTransmitShow? instance;
+
+    SFXController? m_Effect;
+    float timer;
+    int stage;
+
+    /// <summary>There is one for the whole run; it waits far away.</summary>
+    public static FairyFeastTransmitShow Instance
+    {
+        get
+        {
+            if (instance.Live() is { } known) return known;
+            var home = new TreeObject(nameof(FairyFeastTransmitShow));
+            home.At.Position = outOfSight;
+            home.Keep();
+            return instance = home.Add<FairyFeastTransmitShow>();
+        }
+    }
+
+    public bool IsOpen { get; private set; }
+    public Viewer? showCamera { get; private set; }
+    public FairyTransmitModel? hero { get; private set; }
+    public FairyTransmitModel? player { get; private set; }
+    public float progress => timer / Model.transmitExpSeconds;
+
+    public event Action<ulong>? popUpExpEvent;
+    public event Action? onComplete;
+
+    static FairyFeastModel Model => ModelCenter.Instance.GetModel<FairyFeastModel>();
+    static WindowCenter Windows => WindowCenter.Instance;
+
+    public void Open()
+    {
+        if (IsOpen) return;
+        (IsOpen, timer, stage) = (true, 0, 0);
+        try { Stage(); }
+        catch (Exception failure)
+        {
+            Stop();
+            LogBook.Exception(failure, "FairyFeastTransmitShow.Open");
+        }
+    }
+
+    void Stage()
+    {
+        At.Position = Vector3.Zero;
+        m_Effect = SFXPlayUtility.Instance.Play(Effect, At, 1) ?? throw new InvalidOperationException("There is no stage for two");
+        m_Effect.duration = 0;
+        m_Effect.At.SetParent(At, false);
+        m_Effect.At.LocalPosition = Vector3.Zero;
+        m_Effect.Owner.SetLayer(LayerUtility.BossShow, true);
+        showCamera = m_Effect.Owner.Below<Viewer>(true);
+        WindowJumpMgr.Instance.ClearJumpData();
+        Windows.CloseAll(WindowCenter.CloseAllIgnoreType.BaseAndCustom);
+        Windows.Open<MainInterfaceWin>();
+        Windows.uiRoot.ShowAll(false);
+        DisplayPlayer(m_Effect.Owner);
+        Windows.Open<FairyFeastTransmitShowWin>(true);
+        if (showCamera is { } eye) (eye.Enabled, eye.Owner.Active) = (true, true);
+        ShowWorld(false);
+        StageLoad.Instance.onStartStageLoadingEvent -= OnLoading;
+        StageLoad.Instance.onStartStageLoadingEvent += OnLoading;
+    }
+
+    void OnLoading(int map) => Stop();
+    static void ShowWorld(bool shown) { if (CameraController.Instance.Live()?.CameraObject is { Gone: false } eye) eye.Owner.Active = shown; }
+
+    void DisplayPlayer(TreeObject place)
+    {
+        var looks = ModelCenter.Instance.GetModel<EquipModel>().GetAppearance();
+        hero = new();
+        hero.Show(PlayerDatas.Instance.baseData.Job, new(Outfit.Seen(looks.fashionClothes, looks.clothes), 0,
+            Outfit.Seen(looks.fashionSecondary, looks.secondary), (uint)looks.wings), place.Find(Pupil)!.At);
+        hero.SitDown();
+        if (Partner is not { } other) return;
+        player = new();
+        player.Show(other.rolePropData.Job, new(Outfit.Seen(other.GetItemId(RoleEquipType.FashionClothes), other.GetItemId(RoleEquipType.Clothes)), 0,
+            Outfit.Seen(other.GetItemId(RoleEquipType.FashionWeapon2), other.GetItemId(RoleEquipType.Weapon2)),
+                (uint)other.GetItemId(RoleEquipType.Wing)), place.Find(Teacher)!.At);
+        player.Transmit();
+    }
+
+    internal static RoleParticularModel.ViewPlayerData? Partner =>
+        ModelCenter.Instance.GetModel<RoleParticularModel>().GetViewPlayerData((int)Model.transmitPlayer);
+
+    protected override void OnStep()
+    {
+        if (!IsOpen) return;
+        timer += Clocks.Step;
+        if (timer >= Model.transmitCostSeconds) { Stop(); return; }
+        if (timer < Model.transmitExpSeconds * stage / (Model.expFlyStage + 1)) return;
+        if (stage > 0 && stage <= Model.expFlyStage) PopUp();
+        stage++;
+    }
+
+    void PopUp()
+    {
+        ulong amount = Model.totalExp / (ulong)Model.expFlyStage / (ulong)Math.Max(1, Model.expFlyCount);
+        for (int i = 0; i < Model.expFlyCount; i++) Signals.RaiseEach(popUpExpEvent, amount);
+    }
+
+    public void Stop()
+    {
+        IsOpen = false;
+        Model.TransmitComplete();
+        Windows.uiRoot.Live()?.ShowAll(true);
+        Windows.Close<FairyFeastTransmitShowWin>();
+        ShowWorld(true);
+        StageLoad.Instance.onStartStageLoadingEvent -= OnLoading;
+        At.LocalPosition = outOfSight;
+        if (showCamera.Live() is { } eye) eye.Enabled = false;
+        foreach (var one in (FairyTransmitModel?[])[hero, player]) one?.Dispose();
+        (hero, player) = (null, null);
+        if (m_Effect.Live() is { } effect) SFXPlayUtility.Instance.Release(effect);
+        (m_Effect, showCamera) = (null, null);
+        Signals.RaiseEach(onComplete);
+    }
+}

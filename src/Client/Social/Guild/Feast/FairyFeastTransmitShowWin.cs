@@ -1,0 +1,114 @@
+namespace Vexal.UI;
+
+/// <summary>Over the two on the stones: their names, how far it is, and what rises from it.</summary>
+public class FairyFeastTransmitShowWin : Window
+{
+    const float m_PopUpInterval = 0.1f;
+
+    HeadUpName m_HeadUpHero, m_HeadUpPlayer;
+    SmoothSlider m_Slider;
+    Label m_Progress;
+    Box m_PopUpExpPoint;
+    /// <summary>A number as it rises; the window takes copies of it.</summary>
+    FairyTransmitPopUpExp m_PopUp;
+
+    readonly Queue<ulong> m_PopExpQueue = [];
+    readonly List<FairyTransmitPopUpExp> m_PopUpBehaviours = [], resting = [];
+    int progressDisplay = -1;
+    float lastPopUpTime;
+
+    static FairyFeastTransmitShow Show => FairyFeastTransmitShow.Instance;
+    static string Plain(string text) => UIHelper.ServerStringTrim(text);
+
+    protected override void OnPreOpen()
+    {
+        Show.popUpExpEvent += PopUpExpEvent;
+        m_PopUp.SetActive(false);
+        m_Slider.ResetValue(0);
+        progressDisplay = -1;
+        var hero = PlayerDatas.Instance.baseData;
+        Write(m_HeadUpHero, Show.hero, new() { name = Plain(hero.PlayerName), alliance = Plain(hero.FamilyName), realm = (uint)hero.realmLevel });
+        var other = FairyFeastTransmitShow.Partner?.rolePropData;
+        Write(m_HeadUpPlayer, Show.player,
+            new() { name = Plain(other?.Name ?? ""), alliance = Plain(other?.FamilyName ?? ""), realm = (uint)(other?.RealmLV ?? 0) });
+    }
+
+    static void Write(HeadUpName sign, FairyFeastTransmitShow.FairyTransmitModel? who, HeadUpName.PlayerInfo info)
+    {
+        (sign.camera, sign.target) = (Show.showCamera, who?.MP_Name);
+        sign.SetActive(sign.target is not null);
+        sign.SetPlayerInfo(info);
+        sign.SyncPosition(true);
+    }
+
+    protected override void OnAfterOpen()
+    {
+        m_HeadUpHero.SyncPosition(true);
+        m_HeadUpPlayer.SyncPosition(true);
+    }
+
+    protected override void OnPreClose()
+    {
+        Show.popUpExpEvent -= PopUpExpEvent;
+        foreach (var one in m_PopUpBehaviours.ToArray()) Rest(one);
+        m_PopExpQueue.Clear();
+    }
+
+    void PopUpExpEvent(ulong exp) => m_PopExpQueue.Enqueue(exp);
+
+    protected override void LateUpdate()
+    {
+        if (!IsShown) return;
+        m_Slider.value = Show.progress;
+        int percent = (int)(Math.Clamp(Show.progress, 0, 1) * 100);
+        if (percent != progressDisplay) m_Progress.Text = $"{Language.Get("FeastTransmiting")}{progressDisplay = percent}%";
+        if (Clocks.Game - lastPopUpTime < m_PopUpInterval || !m_PopExpQueue.TryDequeue(out ulong exp)) return;
+        lastPopUpTime = Clocks.Game;
+        PopUp(exp);
+    }
+
+    void PopUp(ulong exp)
+    {
+        var one = resting.Count > 0 ? resting[^1] : m_PopUp.Owner.Copy(m_PopUpExpPoint.At).Get<FairyTransmitPopUpExp>()!;
+        resting.Remove(one);
+        m_PopUpBehaviours.Add(one);
+        one.SetActive(true);
+        one.onDie -= Rest;
+        one.onDie += Rest;
+        one.DisplayExp(exp);
+    }
+
+    void Rest(FairyTransmitPopUpExp one)
+    {
+        m_PopUpBehaviours.Remove(one);
+        resting.Add(one);
+        one.SetActive(false);
+    }
+}
+
+/// <summary>So much learned: it rises and is gone.</summary>
+public class FairyTransmitPopUpExp : Component
+{
+    const float Lives = 2;
+
+    PositionTween m_Animation;
+    Label m_Exp;
+    float overLifeTime;
+    bool alive;
+
+    public event Action<FairyTransmitPopUpExp>? onDie;
+
+    public void DisplayExp(ulong exp)
+    {
+        (alive, overLifeTime) = (true, Clocks.Game + Lives);
+        m_Exp.Text = $"+{exp}";
+        m_Animation.Play(true);
+    }
+
+    protected override void OnStep()
+    {
+        if (!alive || Clocks.Game < overLifeTime) return;
+        alive = false;
+        Signals.RaiseEach(onDie, this);
+    }
+}

@@ -1,0 +1,15 @@
+using Vexal.UI;
+
+/// <summary>How lists of the guild write what they have in common.</summary>
+static class GuildWords
+{
+    /// <summary>0 member, 1 elite, 2 deputy, 3 leader.</summary>
+    internal static string Duty(int duty) => Language.Get($"L102{duty + 1}");
+
+    internal static void ShowRealm(ImageEx sign, int realm)
+    {
+        var row = realm != 0 ? RealmConfig.Get(realm) : null;
+        sign.SetActive(row is not null);
+        if (row is not null) sign.SetSprite(row.Img);
+    }
+}

@@ -1,0 +1,91 @@
+namespace Vexal.UI;
+
+/// <summary>The guild's hall: how large the guild may be, and what the next level costs.</summary>
+public class HallTipsWin : Window
+{
+    const int Elite = 1, Contribution = 6;
+
+    PressButton m_CloseBtn, _UpdateBtn, m_Obtain;
+    Label _UnionLevelText, _UnionNow, m_UnionNext, NeedMoney_Text, m_UnionMaxMoneyText;
+    TreeObject _UnionNext, m_Text, m_IsFullLevel;
+    SlideBar _SliderUpdate;
+    /// <summary>The guild's level that was seen last.</summary>
+    int GetFamilyLV;
+
+    static PlayerFairyData Guild => PlayerDatas.Instance.fairyData;
+    static PlayerMethodData Arts => PlayerDatas.Instance.method;
+
+    protected override void AddListeners()
+    {
+        m_CloseBtn.AddListener(CloseClick);
+        _UpdateBtn.AddListener(Raise);
+        m_Obtain.AddListener(static () =>
+            ItemTipUtility.Show(ModelCenter.Instance.GetModel<PlayerMainDate>().GetCurrencyItemID.GetValueOrDefault(Contribution)));
+    }
+
+    protected override void OnPreOpen()
+    {
+        Guild.OnRefreshFairyInfo += OnRefreshFairyInfo;
+        Guild.OnRefreshFairyMine += ShowState;
+        GetFamilyLV = Guild.fairy?.FamilyLV ?? 0;
+        OnRefreshFairyInfo();
+    }
+
+    protected override void OnAfterClose()
+    {
+        Guild.OnRefreshFairyInfo -= OnRefreshFairyInfo;
+        Guild.OnRefreshFairyMine -= ShowState;
+    }
+
+    void OnRefreshFairyInfo()
+    {
+        ShowState();
+        if (Guild.fairy is not { } guild || FamilyConfig.Get(guild.FamilyLV) is not { } level) return;
+        (_UnionLevelText.Text, _UnionNow.Text) = ($"{guild.FamilyLV}", $"{level.memberCnt}");
+        m_UnionMaxMoneyText.Text = $"{guild.Extra2}/{level.weekMissionMoneyMax}";
+        var next = FamilyConfig.Get(guild.FamilyLV + 1);
+        _UnionNext.Active = next is not null;
+        m_UnionNext.Text = $"{next?.memberCnt}";
+        _SliderUpdate.Value = guild.FamilyMoney < level.needMoney ? (float)guild.FamilyMoney / level.needMoney : 1;
+        NeedMoney_Text.Text = $"{guild.FamilyMoney}/{level.needMoney}";
+        if (guild.FamilyLV > GetFamilyLV) WindowCenter.Instance.Open<ConfirmPopupFairyWin>();
+        GetFamilyLV = guild.FamilyLV;
+    }
+
+    void ShowState()
+    {
+        bool full = Guild.fairy?.FamilyLV >= Arts.FairyHallMax;
+        m_Text.Active = !full;
+        _SliderUpdate.SetActive(!full);
+        m_IsFullLevel.Active = full;
+        _UpdateBtn.SetActive(!full && Guild.mine is { FamilyLV: > Elite });
+    }
+
+    static void Raise()
+    {
+        if (Guild.mine is not { FamilyLV: > Elite }) ScrollTip.ShowTip(Language.Get("Z1037"));
+        else if (Arts.CanRaiseHall) GameNetSystem.Instance.SendInfo(new CA407_tagCGFamilyLVUp());
+        else ScrollTip.ShowTip(Language.Get("Z1036"));
+    }
+}
+
+/// <summary>The guild has reached another level.</summary>
+public class ConfirmPopupFairyWin : Window
+{
+    Label m_UnionLevel_Text, m_UnionNow_Text, m_UnionMaxMoney_Text;
+    PressButton m_CloseBtn, m_OkBtn;
+
+    protected override void AddListeners()
+    {
+        m_CloseBtn.AddListener(CloseClick);
+        m_OkBtn.AddListener(CloseClick);
+    }
+
+    protected override void OnPreOpen()
+    {
+        if (PlayerDatas.Instance.fairyData.fairy is not { } guild || FamilyConfig.Get(guild.FamilyLV) is not { } level) return;
+        m_UnionLevel_Text.Text = guild.FamilyLV + Language.Get("Z1041");
+        m_UnionNow_Text.Text = level.memberCnt + Language.Get("Fairy_People");
+        m_UnionMaxMoney_Text.Text = $"{level.weekMissionMoneyMax}";
+    }
+}

@@ -1,0 +1,123 @@
+namespace Vexal.UI;
+
+/// <summary>Gear that nobody needs becomes tokens of the guild: what is offered, what surely can go, and what it is worth.</summary>
+public class ExchangeActiveTokenModel : Model, IPlayerLoginOk
+{
+    const int ExchangeBtnRedPointID = 1070119, FirstGear = 101, LastGear = 108, Places = 8, Plain = 0, Suit = 1;
+
+    /// <summary>By quality: tokens for a plain piece and for one of a suit.</summary>
+    [Tunable("FamilyDonate")] public Dictionary<int, int[]> FamilyDonateDict { get; private set; } = [];
+    /// <summary>Things that are no gear, with the tokens for each.</summary>
+    [Tunable("FamilyDonate", 2)] Dictionary<int, int> m_ItemExcahngeActiveCountDic { get; set; } = [];
+
+    public readonly HashSet<ItemModel> ChoseEquips = [];
+    /// <summary>By level of gear: all its places have as many stars as they can.</summary>
+    readonly Dictionary<int, bool> m_RealmEquIsAllMaxStarDic = [];
+
+    public int NewActivePoint { get; private set; }
+    public readonly Redpoint ExchangeBtnRedPoint = new(MainRedDot.FAIRY_REDPOINT_KEY2, ExchangeBtnRedPointID);
+
+    public event Action? RefreshActiveCanGetEvent, ExchangetSuccessEvent;
+
+    static PackModel Packs => ModelCenter.Instance.GetModel<PackModel>();
+
+    public override void Init()
+    {
+        TunableReader.Fill(this);
+        Packs.refreshItemCountEvent += RefreshRealmEquIsAllMaxStarDicAndRedPoint;
+    }
+
+    public override void UnInit() => Packs.refreshItemCountEvent -= RefreshRealmEquIsAllMaxStarDicAndRedPoint;
+    public void OnPlayerLoginOk() => UpdateExchangeBtnRedPoint();
+
+    /// <summary>All that can be given; what the hero surely does not need is chosen already.</summary>
+    public List<ItemModel> GetShowEquips(bool bIsNeedSort)
+    {
+        ChoseEquips.Clear();
+        var bag = Packs.GetSinglePack(PackType.Item)?.GetAllItems().Values.ToList() ?? [];
+        var offered = bag.FindAll(item => item.config is { Type: >= FirstGear and <= LastGear } row && FamilyDonateDict.ContainsKey(row.ItemColor));
+        foreach (var item in offered) if (IsUseless(item)) ChoseEquips.Add(item);
+        if (bIsNeedSort) offered.SortStably(Compare);
+        foreach (int id in m_ItemExcahngeActiveCountDic.Keys) offered.AddRange(bag.Where(item => item.itemId == id));
+        return offered;
+    }
+
+    bool IsUseless(ItemModel item)
+    {
+        if (!ItemLogicUtility.Instance.IsJobCompatibleItem((int)item.itemId) && !item.isAuction) return true;
+        int level = item.config!.LV;
+        if (!m_RealmEquIsAllMaxStarDic.ContainsKey(level)) SetRealmEquIsAllMaxStar(level);
+        return m_RealmEquIsAllMaxStarDic[level] && !IsBetterThanBodyEquip(item);
+    }
+
+    int Compare(ItemModel x, ItemModel y)
+    {
+        var (first, second) = (x.config!, y.config!);
+        return (!ChoseEquips.Contains(x), first.LV, first.JobLimit, first.Type, x.score)
+            .CompareTo((!ChoseEquips.Contains(y), second.LV, second.JobLimit, second.Type, y.score));
+    }
+
+    void SetRealmEquIsAllMaxStar(int Lv)
+    {
+        var stars = ModelCenter.Instance.GetModel<EquipStarModel>();
+        m_RealmEquIsAllMaxStarDic[Lv] = Enumerable.Range(1, Places).All(place =>
+            stars.GetEquipPositionMaxStarLevel(new(Lv, place)) is > 0 and var most && stars.GetStarLevel(new(Lv, place)) >= most);
+    }
+
+    public bool IsBetterThanBodyEquip(ItemModel item)
+    {
+        if (item.config is not { EquipPlace: > 0 } row || row.JobLimit != PlayerDatas.Instance.baseData.Job) return false;
+        var worn = Packs.GetItemByIndex(PackType.Equip, EquipSet.ClientPlaceToServerPlace(new(row.LV, row.EquipPlace)));
+        return item.score > (worn?.score ?? 0);
+    }
+
+    public void EquipCellClick(ItemModel item, Action? CellAct)
+    {
+        if (!ChoseEquips.Remove(item)) ChoseEquips.Add(item);
+        CellAct?.Invoke();
+        Signals.RaiseEach(RefreshActiveCanGetEvent);
+    }
+
+    public int GetTotalActiveCount() => ChoseEquips.Sum(item =>
+        m_ItemExcahngeActiveCountDic.TryGetValue((int)item.itemId, out int each) ? each * item.count
+        : item.config is { } row && FamilyDonateDict.TryGetValue(row.ItemColor, out var tokens)
+            ? tokens.ElementAtOrDefault(row.SuiteiD != 0 ? Suit : Plain) : 0);
+
+    public void SendExchangeRequest()
+    {
+        if (ChoseEquips.Count == 0) return;
+        if (!ChoseEquips.Any(IsBetterThanBodyEquip)) Send();
+        else ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("ExchangeActiveTokenWin_Tip_4"), yes => { if (yes) Send(); });
+    }
+
+    /// <summary>A request counts its pieces in one byte.</summary>
+    void Send()
+    {
+        foreach (var some in ChoseEquips.Chunk(byte.MaxValue))
+            GameNetSystem.Instance.SendInfo(new CA606_tagCMFamilyActivityExchange
+            {
+                IndexList = [.. some.Select(static item => (ushort)item.gridIndex)], ItemIDList = [.. some.Select(static item => item.itemId)],
+            });
+    }
+
+    public void ReciveExchangeResult(HA502_tagMCFamilyActivityExchangeResult record)
+    {
+        NewActivePoint = (int)record.Point;
+        WindowCenter.Instance.Open<ExchangeActiveSuccessWin>();
+        Signals.RaiseEach(ExchangetSuccessEvent);
+    }
+
+    void UpdateExchangeBtnRedPoint()
+    {
+        GetShowEquips(false);
+        ExchangeBtnRedPoint.state = ChoseEquips.Count > 0 ? RedPointState.Simple : RedPointState.None;
+    }
+
+    void RefreshRealmEquIsAllMaxStarDicAndRedPoint(PackType type, int place, int item)
+    {
+        if (type is not (PackType.Equip or PackType.Item) || ItemConfig.Get(item) is not { Type: >= FirstGear and <= LastGear } row) return;
+        SetRealmEquIsAllMaxStar(row.LV);
+        // While the player chooses, a new piece must not undo his choice.
+        if (m_RealmEquIsAllMaxStarDic.ContainsValue(true) && !WindowCenter.Instance.IsOpen<ExchangeActiveTokenWin>()) UpdateExchangeBtnRedPoint();
+    }
+}

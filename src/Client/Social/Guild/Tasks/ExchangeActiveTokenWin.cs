@@ -1,0 +1,100 @@
+namespace Vexal.UI;
+
+/// <summary>Gear for tokens of the guild.</summary>
+public class ExchangeActiveTokenWin : Window
+{
+    const int MINLINECOUNT = 5, InLine = 5, Tokens = 15;
+
+    CyclicScroll m_EquipsScroll;
+    PressButton m_CloseBtn, m_ConvertBtn;
+    Label m_ActiveCanGetText, m_ActiveCountText;
+
+    static ExchangeActiveTokenModel Model => ModelCenter.Instance.GetModel<ExchangeActiveTokenModel>();
+
+    protected override void AddListeners()
+    {
+        m_CloseBtn.AddListener(CloseClick);
+        m_ConvertBtn.AddListener(static () => Model.SendExchangeRequest());
+    }
+
+    protected override void OnPreOpen()
+    {
+        RefreshEquipsScroll();
+        Model.RefreshActiveCanGetEvent += RefreshActiveCanGet;
+        Model.ExchangetSuccessEvent += RefreshEquipsScroll;
+        PlayerDatas.Instance.playerDataRefreshEvent += OnHeroChange;
+    }
+
+    protected override void OnAfterClose()
+    {
+        m_EquipsScroll.Dispose();
+        Model.RefreshActiveCanGetEvent -= RefreshActiveCanGet;
+        Model.ExchangetSuccessEvent -= RefreshEquipsScroll;
+        PlayerDatas.Instance.playerDataRefreshEvent -= OnHeroChange;
+    }
+
+    void OnHeroChange(PlayerDataType type) { if (type == PlayerDataType.UnionLiven) RefreshActiveCanGet(); }
+
+    void RefreshEquipsScroll()
+    {
+        var items = Model.GetShowEquips(true);
+        int lines = Math.Max(MINLINECOUNT, (items.Count + InLine - 1) / InLine);
+        m_EquipsScroll.Init(Enumerable.Range(0, lines)
+            .Select(line => Enumerable.Range(line * InLine, InLine).Select(items.ElementAtOrDefault).ToArray()).ToList());
+        RefreshActiveCanGet();
+    }
+
+    void RefreshActiveCanGet()
+    {
+        m_ActiveCanGetText.Text = $"{Model.GetTotalActiveCount()}";
+        m_ActiveCountText.Text = UIHelper.ReplaceLargeNum(UIHelper.GetMoneyCnt(Tokens));
+    }
+}
+
+/// <summary>Five pieces side by side.</summary>
+public class EquipCellLine : ScrollItem
+{
+    ExchangeEquipCell[] m_EquipCells;
+
+    public override void Display(object _data)
+    {
+        base.Display(_data);
+        var pieces = (ItemModel?[])_data;
+        for (int i = 0; i < m_EquipCells.Length; i++) m_EquipCells[i].SetSelf(pieces.ElementAtOrDefault(i));
+    }
+}
+
+/// <summary>A press chooses the piece or leaves it; holding it shows what it is.</summary>
+public class ExchangeEquipCell : Component
+{
+    ItemCell m_ItemCell;
+    Picture m_ChoseImg;
+    LongPressButton m_LongBtn;
+    ItemModel? m_ItemModel;
+
+    static ExchangeActiveTokenModel Model => ModelCenter.Instance.GetModel<ExchangeActiveTokenModel>();
+
+    public void SetSelf(ItemModel? item)
+    {
+        m_ItemModel = item;
+        m_ItemCell.SetActive(item is not null);
+        m_LongBtn.SetActive(item is not null);
+        ShowChoice();
+        if (item is null) return;
+        m_ItemCell.Init(item, true);
+        m_LongBtn.SetListener(() => Model.EquipCellClick(item, ShowChoice));
+        m_LongBtn.onPress.RemoveAll();
+        m_LongBtn.onPress.Add(() => ItemTipUtility.Show(item.guid, false));
+    }
+
+    void ShowChoice() => m_ChoseImg.SetActive(m_ItemModel is not null && Model.ChoseEquips.Contains(m_ItemModel));
+}
+
+public class ExchangeActiveSuccessWin : Window
+{
+    Label m_ActiveCount;
+    PressButton m_UseBtn;
+
+    protected override void AddListeners() => m_UseBtn.AddListener(CloseClick);
+    protected override void OnPreOpen() => m_ActiveCount.Text = $"{ModelCenter.Instance.GetModel<ExchangeActiveTokenModel>().NewActivePoint}";
+}

@@ -1,0 +1,175 @@
+namespace Vexal.UI;
+
+/// <summary>The guild's errands: one after another in rings, and what a whole ring brings.</summary>
+public class FairyAuTaskWin : Window
+{
+    const int OfGuild = 12, Offer = 14, RingIsWhole = 10, ExpItem = 2103, Second = 20, Done = 3, Offered = 0;
+    const ulong RingExp = 5625;
+
+    ImageEx m_ReceiveImage;
+    PressButton m_CloseBtn, Btn_Receive, Btn_Finish, Btn_Leave;
+    Label m_LeaveText, RoundText_L, RoundText_R, Text_FinishRound, ReceiveImageText;
+    UIEffect m_LeaveBtnEffect;
+    SlideBar m_Slider;
+    RichText ObjectiveText;
+    RewardCells Grid, m_GridLeft;
+    TreeObject m_ReceiveImageObj;
+
+    float timeType;
+    int TaskID;
+    [Tunable("TaskExpend")] int requireNumber { get; set; }
+
+    static TaskModel Tasks => ModelCenter.Instance.GetModel<TaskModel>();
+    static TaskAllocation Rings => TaskAllocation.Instance;
+    static CoinTaskTipModel Tips => ModelCenter.Instance.GetModel<CoinTaskTipModel>();
+    static PlayerMainDate Shared => ModelCenter.Instance.GetModel<PlayerMainDate>();
+    static bool TakesByItself => Tips.IsFairy && ModelCenter.Instance.GetModel<VipModel>().GetVipPrivilegeCnt(VipPrivilegeType.AutoFairyMisstion) > 0;
+
+    protected override void BindController() => TunableReader.Fill(this);
+
+    protected override void AddListeners()
+    {
+        m_CloseBtn.AddListener(CloseClick);
+        Btn_Receive.AddListener(Receive);
+        Btn_Finish.AddListener(Finish);
+        Btn_Leave.AddListener(Leave);
+    }
+
+    protected override void OnPreOpen()
+    {
+        timeType = 0;
+        ModelCenter.Instance.GetModel<PlayerDeadModel>().playerDieEvent += OnPlayerDie;
+        TaskModel.Event_FairyAuTask += FairyAuRefresh;
+        FairyAuRefresh();
+        ShowRingReward();
+        m_ReceiveImageObj.Active = Rings.FairyAuNumber() == RingIsWhole && TakesByItself;
+        ReceiveImageText.Text = Language.Get("TaskContinueCount_2", Second);
+    }
+
+    protected override void OnPreClose() => Tips.IsFairy = false;
+
+    protected override void OnAfterClose()
+    {
+        ModelCenter.Instance.GetModel<PlayerDeadModel>().playerDieEvent -= OnPlayerDie;
+        TaskModel.Event_FairyAuTask -= FairyAuRefresh;
+        Tasks.FairyAuBool = false;
+        if (!WindowJumpMgr.Instance.IsJumpState) WindowCenter.Instance.Open<MainInterfaceWin>();
+    }
+
+    void OnPlayerDie()
+    {
+        CloseImmediately();
+        if (!WindowCenter.Instance.IsOpen<MainInterfaceWin>()) WindowCenter.Instance.Open<MainInterfaceWin>();
+    }
+
+    void FairyAuRefresh()
+    {
+        bool whole = Rings.FairyAuNumber() == RingIsWhole;
+        m_ReceiveImage.SetSprite(whole ? "XT_XMRW_3" : "XT_XMRW_4");
+        Btn_Receive.Interactable = whole;
+        foreach (var over in Tasks.FairyAuDic.Values.Where(static task => task.MissionState is Offered or Done).ToArray())
+            Tasks.FairyAuDic.Remove(over.ID);
+        if (Tasks.SpecialTask.Values.FirstOrDefault(static task => task.Type == Offer && task.MissionState != Done) is { } offer) ShowOffer(offer);
+        else if (Tasks.FairyAuDic.Values.FirstOrDefault() is { } errand) ShowErrand(errand);
+        else ShowEnd();
+    }
+
+    /// <summary>Where in the day the hero is: the ring by its word, the errand in it, and all of today's.</summary>
+    void ShowRound(int ring, int errand, int today)
+    {
+        RoundText_L.Text = Language.Get("FairyAuTaskWin_Text3", ring > 7 ? "" : Language.Get($"Num_CHS_{Math.Max(1, ring)}"));
+        RoundText_R.Text = Language.Get("FairyAuTaskWin_Text4", errand);
+        Text_FinishRound.Text = $"{today}/{Tasks.FairyAuTaskCount_Day}";
+        m_Slider.Value = Tasks.FairyAuTaskCount_Day > 0 ? (float)today / Tasks.FairyAuTaskCount_Day : 0;
+    }
+
+    void ShowOffer(MissionDetailDates offer)
+    {
+        m_LeaveBtnEffect.Play();
+        m_LeaveText.Text = Language.Get("CoinTaskText_11");
+        (Btn_Finish.Owner.Active, Btn_Leave.Owner.Active) = (false, true);
+        ShowRound(0, 0, 0);
+        Show(offer);
+    }
+
+    void ShowErrand(MissionDetailDates errand)
+    {
+        int inRing = Rings.FairyAuNumber(), today = Rings.FairyAuAllNumber(), size = Math.Max(1, Tasks.FairyAuTaskCount_Round);
+        bool runs = inRing < size;
+        m_LeaveBtnEffect.StopImediatly();
+        Btn_Finish.Owner.Active = Btn_Leave.Owner.Active = runs;
+        ShowRound((today + size - 1) / size, runs ? inRing + 1 : size, today);
+        m_LeaveText.Text = Language.Get("CoinTaskText_8");
+        Show(errand);
+    }
+
+    void ShowEnd()
+    {
+        m_ReceiveImage.SetSprite("XT_XMRW_2");
+        Btn_Receive.Interactable = false;
+        Btn_Finish.Owner.Active = Btn_Leave.Owner.Active = false;
+        ShowRound(2, Tasks.FairyAuTaskCount_Round, Tasks.FairyAuTaskCount_Day);
+        ObjectiveText.Text = UIHelper.AppendColor(TextColType.NavyBrown, Language.Get("CompleteTheXianmengMission_Z"));
+        Grid.Show("");
+    }
+
+    void Show(MissionDetailDates task)
+    {
+        TaskID = task.ID;
+        ObjectiveText.Text = Rings.GetTaskInfo(QuestPage.Words(task.InforList), TaskID);
+        Grid.Show(Rings.GetTaskInfo(QuestPage.Words(task.RewardList), TaskID));
+    }
+
+    void ShowRingReward() => m_GridLeft.Show([.. (Tasks.GetRunTaskRward().GetAwardItem(OfGuild) ?? []).Select(static one =>
+        (one.id, one.id == ExpItem ? (ulong)(PlayerLVConfig.Get(PlayerDatas.Instance.baseData.LV)?.ReExp ?? 0) * RingExp : (ulong)one.count))]);
+
+    void Receive()
+    {
+        GameNetSystem.Instance.SendInfo(new CA221_tagCMGetRunTaskEndAward { Type = OfGuild });
+        timeType = 0;
+        Tips.IsFairy = m_ReceiveImageObj.Active = false;
+    }
+
+    void Finish()
+    {
+        if (QuestPage.IsHeld()) return;
+        if (Shared.IsBoolFairyAuTask) { AccomplishTask(); return; }
+        ConfirmCancel.ToggleConfirmCancel(Language.Get("FairyAu_Task"), Language.Get("Accomplish_Task", requireNumber),
+            Language.Get("ConfirmCancel101"), (ok, never) =>
+        {
+            if (!ok) return;
+            // Only who has agreed once can agree for ever.
+            Shared.IsBoolFairyAuTask |= never;
+            AccomplishTask();
+        });
+    }
+
+    void AccomplishTask()
+    {
+        if (!global::Diamonds.Cover(requireNumber)) return;
+        Tasks.CompletionOfTask(TaskID);
+        Tasks.FairyAuBool = true;
+    }
+
+    void Leave()
+    {
+        if (QuestPage.IsHeld()) return;
+        WindowCenter.Instance.Close<UnionPanel>();
+        CloseClick();
+        WindowCenter.Instance.Open<MainInterfaceWin>();
+        ObjectiveText.ExcuteHref(0, 0);
+        Rings.TaskTime = TimeUtility.ServerNow;
+    }
+
+    /// <summary>For guests of honour a whole ring pays out by itself.</summary>
+    protected override void LateUpdate()
+    {
+        if (!IsShown || !TakesByItself) return;
+        timeType += Clocks.Step;
+        ReceiveImageText.Text = Language.Get("TaskContinueCount_2", Math.Max(0, Second - (int)timeType));
+        if (Rings.FairyAuNumber() != RingIsWhole || timeType < Second) return;
+        Receive();
+        CloseImmediately();
+        WindowCenter.Instance.Open<MainInterfaceWin>();
+    }
+}

@@ -1,0 +1,78 @@
+using Vexal.UI;
+
+/// <summary>One of the things that the guild counts, and how often the hero has done it today.</summary>
+public class UnionTaskInfo
+{
+    public byte ActionID;
+    public ushort FinishCnt;
+    public bool IsComplete;
+}
+
+/// <summary>What members do for their guild day by day: it adds up to points, and the points to five gifts.</summary>
+public class UnionTaskModel : Model, IBeforePlayerDataInitialize, ISwitchAccount
+{
+    const int Tiers = 5;
+
+    [Tunable("FamilyActive")] public List<int> unionLivenScores { get; private set; } = [];
+    [Tunable("FamilyActive", 2)] public List<int> unionLivenRewards { get; private set; } = [];
+    public readonly bool[] receiveAwardRecord = new bool[Tiers];
+    public readonly Dictionary<int, UnionTaskInfo> taskInfoDict = [];
+    readonly List<UnionLivenConfig> livenModellist = [];
+    public int curLivenScore { get; private set; }
+
+    /// <summary>The points were counted anew.</summary>
+    public event Action? RefreshLivenScoreEvent;
+
+    public override void Init() => TunableReader.Fill(this);
+
+    public void OnBeforePlayerDataInitialize()
+    {
+        taskInfoDict.Clear();
+        curLivenScore = 0;
+    }
+
+    public void OnSwitchAccount()
+    {
+        SetReceiveAwardRecord(0);
+        ControllerRedPoint();
+    }
+
+    public void RefreshlivenModel(HA316_tagMCFamilyActivityInfo record)
+    {
+        foreach (var told in record.InfoList ?? [])
+        {
+            // Something that this version does not know counts nothing.
+            if (UnionLivenConfig.Get(told.ActionID) is not { } row) continue;
+            if (!taskInfoDict.TryGetValue(told.ActionID, out var info)) taskInfoDict[told.ActionID] = info = new() { ActionID = told.ActionID };
+            (info.FinishCnt, info.IsComplete) = (told.FinishCnt, told.FinishCnt >= row.TotalActivityTime);
+        }
+        SetReceiveAwardRecord(record.AwardRecord);
+        SetSumlivenScore();
+        if (PlayerDatas.Instance.fairyData.HasFairy) ControllerRedPoint();
+    }
+
+    void SetReceiveAwardRecord(uint record) { for (int i = 0; i < Tiers; i++) receiveAwardRecord[i] = (record >> i & 1) == 1; }
+
+    void SetSumlivenScore()
+    {
+        curLivenScore = taskInfoDict.Values.Sum(static info =>
+            UnionLivenConfig.Get(info.ActionID) is { OnceActivity: > 0 } row ? info.FinishCnt / row.OnceActivity * row.SingleActiveValue : 0);
+        Signals.RaiseEach(RefreshLivenScoreEvent);
+    }
+
+    public bool IsWaiting(int tier) =>
+        tier < Math.Min(Tiers, unionLivenScores.Count) && !receiveAwardRecord[tier] && curLivenScore >= unionLivenScores[tier];
+
+    void ControllerRedPoint() =>
+        MainRedDot.Instance.fairyLivenRedPoint.state = Enumerable.Range(0, Tiers).Any(IsWaiting) ? RedPointState.Simple : RedPointState.None;
+
+    /// <summary>Those whose function is open.</summary>
+    public List<UnionLivenConfig> GetOpenUnionTasklist()
+    {
+        livenModellist.Clear();
+        livenModellist.AddRange(UnionLivenConfig.GetValues().Where(static row => FuncOpen.Instance.IsFuncOpen(row.UnLockFuncID)));
+        return livenModellist;
+    }
+
+    public UnionTaskInfo? GetUnionTaskInfo(int actionID) => taskInfoDict.GetValueOrDefault(actionID);
+}

@@ -1,0 +1,125 @@
+namespace Vexal.UI;
+
+/// <summary>The day's work for the guild, and the gifts for it.</summary>
+public class UnionTaskWin : Window
+{
+    const int TasksInRow = 2, ForGifts = 110;
+    const byte GiftReward = (byte)GotServerRewardType.Def_RewardType_FamilyActivity;
+
+    PressButton m_CloseBtn;
+    ScrollerController taskCtrl;
+    SlideBar livenSlider;
+    Label livenScoreText;
+    UnionLivenTier[] livenIconlist;
+
+    static UnionTaskModel Model => ModelCenter.Instance.GetModel<UnionTaskModel>();
+    static void Tip(string key) => ServerTipDetails.DisplayNormalTip(Language.Get(key));
+
+    protected override void AddListeners()
+    {
+        m_CloseBtn.AddListener(CloseClick);
+        taskCtrl.OnRefreshCell += static (_, cell) => ((UnionTaskLine)cell).Display(Model.GetOpenUnionTasklist());
+    }
+
+    protected override void OnPreOpen()
+    {
+        FuncOpen.Instance.OnFuncStateChangeEvent += CreateCell;
+        Model.RefreshLivenScoreEvent += RefreshUI;
+        for (int i = 0; i < livenIconlist.Length && i < Model.unionLivenScores.Count; i++)
+        {
+            int tier = i;
+            livenIconlist[i].Init(Model.unionLivenScores[i], Model.unionLivenRewards.ElementAtOrDefault(i), () => OnClickLivenScoreBtn(tier));
+        }
+        livenSlider.Maximum = Model.unionLivenScores.LastOrDefault(1);
+        RefreshUI();
+    }
+
+    protected override void OnAfterOpen()
+    {
+        if (SuccessConfig.Get(AchievementGoto.guideAchievementId) is not { Type: ForGifts }) return;
+        AchievementGoto.guideAchievementId = 0;
+        if (!Enumerable.Range(0, livenIconlist.Length).Any(Model.IsWaiting)) Tip("UnionLiven104");
+    }
+
+    protected override void OnPreClose()
+    {
+        FuncOpen.Instance.OnFuncStateChangeEvent -= CreateCell;
+        Model.RefreshLivenScoreEvent -= RefreshUI;
+    }
+
+    void RefreshUI()
+    {
+        (livenSlider.Value, livenScoreText.Text) = (Model.curLivenScore, $"{Model.curLivenScore}");
+        CreateCell(0);
+        for (int i = 0; i < livenIconlist.Length; i++)
+            livenIconlist[i].Show(Model.receiveAwardRecord[i] && Model.curLivenScore >= Model.unionLivenScores[i], Model.IsWaiting(i));
+    }
+
+    void CreateCell(int function)
+    {
+        int lines = (Model.GetOpenUnionTasklist().Count + TasksInRow - 1) / TasksInRow;
+        taskCtrl.Refresh();
+        for (int i = 0; i < lines; i++) taskCtrl.AddCell(ScrollerDataType.Header, i);
+        taskCtrl.Restart();
+    }
+
+    static void OnClickLivenScoreBtn(int tier)
+    {
+        if (Model.IsWaiting(tier)) GameNetSystem.Instance.SendInfo(new CA504_tagCMPlayerGetReward { RewardType = GiftReward, DataEx = (uint)tier });
+        else Tip(Model.curLivenScore >= Model.unionLivenScores[tier] ? "UnionLiven105" : "UnionLiven104");
+    }
+}
+
+/// <summary>One of the five gifts over the bar.</summary>
+public class UnionLivenTier : Component
+{
+    Label ScoreText, RewardText;
+    UIEffect UIEffct;
+    TreeObject AlreadyReceiveImg;
+
+    internal void Init(int score, int reward, Action take)
+    {
+        (ScoreText.Text, RewardText.Text) = (Language.Get("UnionLiven101", score), Language.Get("UnionLiven102", reward));
+        Get<PressButton>().SetListener(take);
+    }
+
+    internal void Show(bool taken, bool waits)
+    {
+        AlreadyReceiveImg.Active = taken;
+        if (waits) UIEffct.Play(); else UIEffct.StopImediatly();
+    }
+}
+
+/// <summary>A line of the list.</summary>
+public class UnionTaskLine : CellView
+{
+    UnionTaskCell[] m_Cells;
+
+    internal void Display(List<UnionLivenConfig> tasks)
+    {
+        for (int i = 0; i < m_Cells.Length; i++)
+        {
+            var task = tasks.ElementAtOrDefault(i + m_Cells.Length * index);
+            m_Cells[i].SetActive(task is not null);
+            if (task is not null) m_Cells[i].Display(task);
+        }
+    }
+}
+
+public class UnionTaskCell : Component
+{
+    ImageEx taskIcon;
+    Label TaskNameText, progressText, RewardText;
+    Picture completeImage;
+
+    internal void Display(UnionLivenConfig task)
+    {
+        var info = ModelCenter.Instance.GetModel<UnionTaskModel>().GetUnionTaskInfo(task.ID);
+        taskIcon.SetSprite(task.IconName);
+        TaskNameText.Text = task.Name.Replace("{0}", $"{task.TotalActivityTime}");
+        RewardText.Text = string.Format(task.RewardDes, task.SingleActiveValue, task.OnceActivity);
+        int done = info is { IsComplete: true } ? task.TotalActivityTime : info?.FinishCnt ?? 0;
+        progressText.Text = Language.Get("UnionLiven103", done, task.TotalActivityTime);
+        completeImage.SetActive(info is { IsComplete: true });
+    }
+}

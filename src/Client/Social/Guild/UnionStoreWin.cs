@@ -1,0 +1,166 @@
+namespace Vexal.UI;
+
+/// <summary>The guild's store: three counters, and goods for guilds of their level.</summary>
+public class UnionStoreWin : StoreUIBasic
+{
+    const int InARow = 2, Tokens = (int)Money.GuildTokens, GoodsPoint = 22080000;
+
+    ScrollerController shopCtrl;
+    Label moneyNumText, m_RefreshTimeText;
+    TickBox toolToggle, mountStoneToggle, mountSkillBookToggle;
+    PressButton getPathBtn, m_CloseBtn;
+    TreeObject m_Nothing;
+
+    readonly List<StoreModel.StoreData> displayStoreDatas = [];
+    int unionLv;
+
+    static PlayerFairyData Guild => PlayerDatas.Instance.fairyData;
+
+    protected override void AddListeners()
+    {
+        m_CloseBtn.AddListener(CloseClick);
+        getPathBtn.AddListener(static () => ItemTipUtility.Show(GeneralDefine.moneyDisplayIds.GetValueOrDefault(Tokens)));
+        Lead(toolToggle, StoreFunc.ToolStore);
+        Lead(mountStoneToggle, StoreFunc.MountStoneStore);
+        Lead(mountSkillBookToggle, StoreFunc.MountSkillBookStore);
+        shopCtrl.OnRefreshCell += (_, cell) => ((UnionShopRow)cell).Show(displayStoreDatas, Show);
+    }
+
+    void Lead(TickBox tab, StoreFunc store) => tab.Changed.Add(on => { if (on && Model.storeFuncType != store) Turn(store); });
+
+    void Turn(StoreFunc store)
+    {
+        Model.storeFuncType = store;
+        CreateCell();
+        shopCtrl.JumpIndex(0);
+    }
+
+    protected override void OnPreOpen()
+    {
+        Model.RefreshTCBPlayerDataEvent += OnRefreshPlayerInfo;
+        Model.RefreshBuyShopLimitEvent += RefreshShopDisplay;
+        Guild.OnRefreshFairyInfo += RefreshShopDisplay;
+        Model.storeFuncType = StoreFunc.ToolStore;
+        CreateCell();
+        RefreshUI();
+    }
+
+    protected override void OnAfterOpen()
+    {
+        toolToggle.On = true;
+        shopCtrl.JumpIndex(0);
+        int wanted = Model.fairyStoreJumpShopId;
+        if (Model.jumpToItemId != 0)
+        {
+            wanted = p_shopItemlist.Find(static good => good.storeConfig.ItemID == Model.jumpToItemId)?.shopId ?? 0;
+            Model.ClearJump();
+        }
+        if (wanted == 0) return;
+        shopId = wanted;
+        shopCtrl.JumpIndex(Math.Max(0, displayStoreDatas.FindIndex(good => good.shopId == wanted)) / InARow);
+        RefreshShopDisplay();
+    }
+
+    protected override void OnPreClose()
+    {
+        Model.fairyStoreJumpShopId = 0;
+        Model.RefreshTCBPlayerDataEvent -= OnRefreshPlayerInfo;
+        Model.RefreshBuyShopLimitEvent -= RefreshShopDisplay;
+        Guild.OnRefreshFairyInfo -= RefreshShopDisplay;
+    }
+
+    void CreateCell()
+    {
+        shopId = 0;
+        unionLv = Guild.HasFairy ? Guild.fairy?.FamilyLV ?? 0 : 0;
+        p_shopItemlist = Model.TryGetStoreDatas(Model.storeFuncType);
+        m_RefreshTimeText.Text = p_shopItemlist is [var first, ..] ? Model.GetStoreRefreshTimeByType(first.storeConfig.RefreshType) : "";
+        displayStoreDatas.Clear();
+        displayStoreDatas.AddRange(p_shopItemlist);
+        displayStoreDatas.SortStably(Compare);
+        shopCtrl.Refresh();
+        for (int i = 0; i * InARow < displayStoreDatas.Count; i++) shopCtrl.AddCell(ScrollerDataType.Header, i);
+        shopCtrl.Restart();
+        m_Nothing.Active = displayStoreDatas.Count == 0;
+    }
+
+    /// <summary>First what the hero may buy, then what is left of it, then the cheap things.</summary>
+    int Compare(StoreModel.StoreData x, StoreModel.StoreData y)
+    {
+        var (first, second) = (x.storeConfig, y.storeConfig);
+        var (rank, otherRank) = (first.VIPLV.FirstOrDefault(), second.VIPLV.FirstOrDefault());
+        if (rank != otherRank && PlayerDatas.Instance.baseData.VIPLv < Math.Max(rank, otherRank)) return rank.CompareTo(otherRank);
+        if (first.LimitValue != second.LimitValue && unionLv < Math.Max(first.LimitValue, second.LimitValue))
+            return first.LimitValue.CompareTo(second.LimitValue);
+        var (left, otherLeft) = (Left(first), Left(second));
+        return Math.Min(left, otherLeft) < 1 && left != otherLeft ? otherLeft.CompareTo(left) : first.MoneyNumber.CompareTo(second.MoneyNumber);
+    }
+
+    static int Left(StoreConfig row)
+    {
+        BuyItemController.Instance.CheckIsLimitBuyCnt(row, out int limit, out _);
+        return limit - Model.GetBuyCount(row.ID);
+    }
+
+    void Show(UnionShopCell cell, StoreModel.StoreData good)
+    {
+        var (row, part) = (good.storeConfig, cell.good);
+        bool open = unionLv >= row.LimitValue;
+        part.redpoint.redpointId = GoodsPoint + good.shopId;
+        cell.Display(good, open);
+        part.LoadGuidEffectCtrl(good.shopId, open ? shopId : 0);
+        cell.buyBtn.SetListener(() =>
+        {
+            Pressed(part, good.shopId);
+            Model.SendBuyShopItem(row, 1);
+            Model.SetDailyRedRedmind(good.shopId);
+        });
+        part.ShopCellBtn.SetListener(() =>
+        {
+            Pressed(part, good.shopId);
+            Model.OnClickShopCell(row);
+            Model.SetDailyRedRedmind(good.shopId);
+        });
+    }
+
+    void RefreshShopDisplay() => shopCtrl.m_Scorller.RefreshVisible();
+    void RefreshUI() => moneyNumText.Text = ItemLogicUtility.Instance.OnChangeCoinsUnit(UIHelper.GetMoneyCnt(Tokens));
+    void OnRefreshPlayerInfo(PlayerDataType type) { if (type == PlayerDataType.UnionLiven) RefreshUI(); }
+}
+
+/// <summary>Two goods of the guild's store.</summary>
+public class UnionShopRow : CellView
+{
+    UnionShopCell[] m_Goods;
+
+    internal void Show(List<StoreModel.StoreData> goods, Action<UnionShopCell, StoreModel.StoreData> show)
+    {
+        for (int i = 0; i < m_Goods.Length; i++)
+        {
+            int place = index * m_Goods.Length + i;
+            m_Goods[i].SetActive(place < goods.Count);
+            if (place < goods.Count) show(m_Goods[i], goods[place]);
+        }
+    }
+}
+
+/// <summary>A good that a guild must have the level for.</summary>
+public class UnionShopCell : Component
+{
+    ShopItemCell m_Good;
+    Label buyNeedText;
+    public PressButton buyBtn;
+
+    public ShopItemCell good => m_Good;
+
+    internal void Display(StoreModel.StoreData data, bool open)
+    {
+        m_Good.Display(data, plain: true);
+        if (!open) m_Good.HidePrice();
+        var model = ModelCenter.Instance.GetModel<StoreModel>();
+        buyNeedText.SetActive(!open);
+        buyNeedText.Text = Language.Get("FairyStore101", data.storeConfig.LimitValue);
+        buyBtn.SetActive(!model.IsSellOut(data));
+        buyBtn.Interactable = open;
+    }
+}

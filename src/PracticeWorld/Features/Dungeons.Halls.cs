@@ -1,0 +1,33 @@
+namespace PracticeWorld.Features;
+
+// Halls in which several heroes meet. Whoever keeps one says when it opens and when it is over; the way there and back is that of all dungeons.
+sealed partial class Dungeons
+{
+    static void Remember(Hero hero)
+    {
+        var back = hero.Keep<WayBack>();
+        (back.Map, back.X, back.Y) = (hero.MapID, hero.X, hero.Y);
+    }
+
+    internal void Visit(Hero hero, Place door)
+    {
+        if (runs.ContainsKey(hero.ID)) return;
+        Remember(hero);
+        hero.Keep<WayBack>().Line = 0;
+        World.Get<Login>().Travel(hero, door);
+    }
+
+    internal void GoBack(Hero hero)
+    {
+        if (World.Get<Life>().IsDead(hero)) World.Get<Life>().Wake(hero);
+        var back = hero.Keep<WayBack>();
+        World.Get<Login>().Travel(hero, new(back.Map, back.X, back.Y));
+    }
+
+    /// <summary>The line is gone: he is where he came from when he comes again.</summary>
+    internal static void WakeOutside(Hero hero)
+    {
+        var back = hero.Keep<WayBack>();
+        (hero.MapID, hero.X, hero.Y, hero.Hall) = (back.Map, back.X, back.Y, SafeHall);
+    }
+}

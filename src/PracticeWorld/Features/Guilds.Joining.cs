@@ -1,0 +1,221 @@
+namespace PracticeWorld.Features;
+
+// Ways in and out.
+sealed partial class Guilds
+{
+    const int FewestLetters = 2, MostLetters = 20, NotBelow = 40;
+    const double ThinksFor = 8, FirstNeighbours = 3600, LooksAround = 25;
+    const uint Prepared = 12;
+
+    readonly HashSet<uint> told = [];
+    /// <summary>Who invited whom, so that nobody joins who was not asked.</summary>
+    readonly HashSet<(uint House, uint Hero)> invited = [];
+
+    void TellPrepared(Hero hero)
+    {
+        var taken = Book.Houses.Select(static one => one.Name).ToHashSet();
+        hero.Send(new HA40A_tagGCFakeFamilyInfo {
+            FakeIDList = [.. Enumerable.Range(1, Names.Count).Where(id => !taken.Contains(Names[id - 1])).Select(static id => (uint)id)] });
+    }
+
+    /// <summary>Whoever has no guild yet reads now and then that one has room.</summary>
+    public override void Arrives(Hero hero)
+    {
+        if (hero.Hall != 0 || !IsFree(hero) || !told.Add(hero.ID)) return;
+        World.Later(LooksAround, () => { if (hero.InWorld && IsFree(hero)) Notice(hero, "Guild_HasRoom"); });
+    }
+
+    static List<string> Names => RecordReading.TryParse(Tunable("FakeFamilyName"))?.ToObject<List<string>>() ?? [];
+
+    void TellWishes(Hero hero) => hero.Send(new HA501_tagMCNotifyRequestJoinFamilyInfo
+    {
+        RequestAddFamilyInfo = [.. Book.Houses.Where(house => house.Wishes.Exists(one => one.Id == hero.ID))
+            .Select(static house => new HA501_tagMCNotifyRequestJoinFamilyInfo.tagRequestAddFamilyInfo { RequestFamilyID = house.Id })],
+    });
+
+    bool IsFree(Hero hero) => Functions.IsOpen(hero, Function) && Of(hero) is null;
+
+    static bool IsName(string name) =>
+        name.Length is >= FewestLetters and <= MostLetters && !name.Any(char.IsControl) && !UIHelper.HasSpecialCharac(name);
+    bool IsTaken(string name) => Book.Houses.Exists(one => string.Equals(one.Name, name, StringComparison.OrdinalIgnoreCase));
+
+    void Answer(Hero hero, CA404_tagCGPyCreatFamily wish)
+    {
+        if (!IsFree(hero)) return;
+        bool prepared = wish.FakeID > 0;
+        if (prepared && wish.FakeID > Names.Count) return;
+        var name = prepared ? Names[wish.FakeID - 1] : UIHelper.ServerStringTrim(wish.Name).Trim();
+        if (!prepared && !IsName(name)) Notice(hero, "FamilyNameChangeUnlegal");
+        else if (IsTaken(name)) Notice(hero, "FamilyNameChangeUsed");
+        else if (hero.Level < Number("CreateFamilyMinLV")) Notice(hero, "Guild_FoundedTooEarly");
+        else if (!prepared && !PayFounding(hero)) Notice(hero, "GoldPaperErr");
+        else Found(hero, name, prepared);
+    }
+
+    bool PayFounding(Hero hero) =>
+        Book.Founded < Number("CreateFamilyNeedMoney", 3) || World.Get<Purse>().Pay(hero, Money.BoundDiamonds, (uint)Number("CreateFamilyNeedMoney"));
+
+    /// <summary>A prepared guild has people in it, who have waited for somebody to lead them; others find an own one by and by.</summary>
+    void Found(Hero hero, string name, bool prepared)
+    {
+        var house = Found(Book, name, "", []);
+        Book.Founded++;
+        if (prepared) Invite(house, Chance.Int(3, 9));
+        else World.Later(FirstNeighbours, () => { Invite(house, 2); Changed(house); });
+        Join(hero, house, House.Leader);
+        foreach (var one in World.Heroes) one.Send(new HA40D_tagGCServerCreatFamilyTimes { Times = (uint)Book.Founded });
+    }
+
+    internal void Join(Hero hero, House house, byte duty = House.Plain)
+    {
+        house.Members.Add(new() { Id = hero.ID, Duty = duty, Left = hero.InWorld ? null : Now });
+        foreach (var one in Book.Houses) one.Wishes.RemoveAll(wish => wish.Id == hero.ID);
+        invited.RemoveWhere(one => one.Hero == hero.ID);
+        if (hero.InWorld)
+        {
+            Welcome(hero, house);
+            TellWishes(hero);
+            Wears(hero, house);
+            World.Get<Errands>().AtLogin(hero);
+            World.Did(hero, Deed.JoinedGuild);
+        }
+        Changed(house, hero);
+        foreach (var officer in Here(house)) TellApplications(officer, house);
+        if (duty != House.Leader) Write(hero.ID, "Family_Joined", house.Name);
+        Greet(house, hero);
+    }
+
+    /// <summary>All around him read whose he is.</summary>
+    void Wears(Hero hero, House? house)
+    {
+        var worth = new H0418_tagObjInfoRefresh { ObjID = hero.ID, ObjType = (byte)GameObjType.gotPlayer, RefreshType = (byte)PlayerDataType.Family,
+            Value = house?.Id ?? 0 };
+        foreach (var one in World.HeroesOn(Place.Of(hero)))
+        {
+            one.Send(worth);
+            one.Send(new H0436_tagPlayerFamilyNameRefresh { PlayerID = hero.ID, FamilyName = house?.Name ?? "" });
+        }
+    }
+
+    void Answer(Hero hero, CA411_tagCGOneKeyJoinFamily wish)
+    {
+        if (!IsFree(hero)) return;
+        if (Listed.FirstOrDefault(static one => one.TakesAll && one.HasRoom) is { } open) Join(hero, open);
+        else foreach (var house in Listed.Where(static one => one.HasRoom).Take(5).ToArray()) Knock(hero, house);
+    }
+
+    void Answer(Hero hero, CA602_tagCGRequesJoinFamily wish)
+    {
+        if (!IsFree(hero) || Book.Houses.Find(one => one.Id == wish.AddFamilyID) is not { HasRoom: true } house) return;
+        if (house.TakesAll) Join(hero, house); else Knock(hero, house);
+    }
+
+    void Knock(Hero hero, House house)
+    {
+        if (house.Wishes.Exists(one => one.Id == hero.ID)) return;
+        house.Wishes.Add(new() { Id = hero.ID, At = Now });
+        TellWishes(hero);
+        Notice(hero, "Guild_Knocked");
+        foreach (var officer in Here(house)) TellApplications(officer, house);
+        if (house.Head is { IsNeighbour: true }) World.Later(ThinksFor, () => Judge(hero, house));
+        else if (house.Head is { } head && HeroOf(head.Id) is { InWorld: false }) Write(head.Id, "Family_Apply", hero.Name);
+    }
+
+    /// <summary>A leader whom nobody plays looks at the boots.</summary>
+    void Judge(Hero hero, House house)
+    {
+        if (!house.Wishes.Exists(one => one.Id == hero.ID) || Of(hero) is not null) return;
+        if (hero.Level >= NotBelow && house.HasRoom) { Join(hero, house); return; }
+        house.Wishes.RemoveAll(one => one.Id == hero.ID);
+        TellWishes(hero);
+        Notice(hero, "Guild_NotYet");
+    }
+
+    void TellApplications(Hero officer, House house)
+    {
+        if (With(officer, PlayerFairyData.LimitFunc.CanCall) != house) return;
+        officer.Send(new HA401_tagGCViewFamilyRequestInfo
+        {
+            MemberInfo = [.. house.Wishes.Select(wish => (wish, hero: HeroOf(wish.Id))).Where(static one => one.hero is not null).Take(100)
+                .Select(one => new HA401_tagGCViewFamilyRequestInfo.tagMemberInfo
+            {
+                PlayerID = one.wish.Id, Name = one.hero!.Name, PlayerLV = one.hero.Level, PlayeJob = one.hero.Job,
+                PlayeFightPower = Life.Power(one.hero.Level),
+                RequestTime = Stamp(one.wish.At), IsOnLine = (byte)(one.hero.InWorld ? 1 : 0),
+            })],
+        });
+    }
+
+    void Answer(Hero hero, CA402_tagCGViewFamilyRequestInfo ask) { if (Of(hero) is { } house) TellApplications(hero, house); }
+
+    /// <summary>0 stands for all who knock.</summary>
+    void Answer(Hero hero, CA403_tagCGJoinFamilyReply reply)
+    {
+        if (With(hero, PlayerFairyData.LimitFunc.CanCall) is not { } house) return;
+        foreach (uint id in house.Wishes.Select(static one => one.Id).Where(id => reply.TagPlayerID is 0 || id == reply.TagPlayerID).ToArray())
+        {
+            var who = HeroOf(id);
+            if (reply.IsOK == 1 && (who is not { InWorld: true } || !house.HasRoom)) continue;
+            house.Wishes.RemoveAll(one => one.Id == id);
+            if (who is null) continue;
+            if (reply.IsOK == 1 && IsFree(who)) { Join(who, house); continue; }
+            if (reply.IsOK != 1) Write(id, "Family_Refused", house.Name);
+            if (who.InWorld) TellWishes(who);
+        }
+        TellApplications(hero, house);
+        hero.Send(Told(house));
+    }
+
+    void Answer(Hero hero, CA406_tagCGChangeFamilyAcceptJoinType wish)
+    {
+        if (With(hero, PlayerFairyData.LimitFunc.CanCall) is not { } house) return;
+        house.TakesAll = wish.Type == 1;
+        Changed(house, hero);
+    }
+
+    void Answer(Hero hero, C0F05_tagCAddFamilyPlayer call)
+    {
+        if (With(hero, PlayerFairyData.LimitFunc.CanCall) is not { } house) return;
+        if (World.Heroes.FirstOrDefault(one => one.ID == call.TagID) is not { } other || !IsFree(other)) { Notice(hero, "Guild_CantCome"); return; }
+        invited.Add((house.Id, other.ID));
+        other.Send(new H0F04_tagFamilyAskIfJoin { LeaderID = hero.ID, LeaderName = hero.Name, FamilyID = house.Id, FamilyName = house.Name });
+        Notice(hero, "Guild_Invited");
+    }
+
+    void Answer(Hero hero, C0F08_tagAskJoinFamilyReply reply)
+    {
+        if (reply.IsOK != 1 || !IsFree(hero) || HeroOf(reply.TagPlayerID) is not { } host || Of(host) is not { } house
+            || !invited.Contains((house.Id, hero.ID))) return;
+        if (house.HasRoom) Join(hero, house); else Notice(hero, "Guild_Full");
+    }
+
+    void Answer(Hero hero, C0F0A_tagCLeaveFamily leave)
+    {
+        if (Of(hero) is not { } house || house.Of(hero.ID)!.Duty == House.Leader && house.Members.Count > 1) return;
+        Part(hero.ID, house);
+        if (house.Head is { } head) Write(head.Id, "Family_Left", hero.Name);
+    }
+
+    void Answer(Hero hero, C0F09_tagCDeleteFamilyMember wish)
+    {
+        if (With(hero, PlayerFairyData.LimitFunc.CanKick) is not { } house || house.Of(wish.MemberID) is not { } member
+            || member.Duty >= house.Of(hero.ID)!.Duty) return;
+        Part(member.Id, house);
+        Write(member.Id, "Family_Out", house.Name);
+    }
+
+    /// <summary>A guild without members is none.</summary>
+    void Part(uint id, House house)
+    {
+        house.Members.RemoveAll(one => one.Id == id);
+        if (house.Members.Count == 0) Book.Houses.Remove(house);
+        if (World.Heroes.FirstOrDefault(one => one.ID == id) is { } gone)
+        {
+            TellPlace(gone, null);
+            TellPrepared(gone);
+            Wears(gone, null);
+            World.Get<Errands>().Drop(gone);
+        }
+        Changed(house);
+    }
+}

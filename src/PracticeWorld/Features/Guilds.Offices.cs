@@ -1,0 +1,114 @@
+using System.Text;
+
+namespace PracticeWorld.Features;
+
+// What officers decide: duties, the notice, the name, the next level.
+sealed partial class Guilds
+{
+    const int LongestNotice = 200, NameCard = 947;
+    const byte Failed = 0, Renamed = 1, Forbidden = 2, Taken = 4;
+
+    void Answer(Hero hero, C0F06_tagCFamilyChangeMember wish)
+    {
+        if (With(hero, PlayerFairyData.LimitFunc.CanJobTitle) is not { } house || house.Of(wish.PlayerID) is not { } member) return;
+        var own = house.Of(hero.ID)!;
+        bool leads = own.Duty == House.Leader;
+        if (member.Duty >= own.Duty || wish.FamilyLV > (leads ? House.Leader : House.Elite) || member.Duty == wish.FamilyLV) return;
+        int most = wish.FamilyLV switch { House.Elite => house.Row.eliteCnt, House.Deputy => house.Row.deputyLeaderCnt, _ => int.MaxValue };
+        if (house.Members.Count(one => one.Duty == wish.FamilyLV) >= most && wish.FamilyLV != House.Leader) return;
+        member.Duty = wish.FamilyLV;
+        if (wish.FamilyLV == House.Leader) own.Duty = House.Plain;
+        Write(member.Id, "Family_Duty", GuildWords.Duty(member.Duty));
+        foreach (var one in Here(house).Where(one => one == hero || one.ID == member.Id))
+        {
+            TellPlace(one, house);
+            TellApplications(one, house);
+        }
+        Changed(house, hero);
+    }
+
+    void Answer(Hero hero, C0F04_tagCFamilyChangeBroadcast wish)
+    {
+        if (With(hero, PlayerFairyData.LimitFunc.CanNotify) is not { } house) return;
+        var text = UIHelper.ServerStringTrim(wish.Msg).Trim();
+        if (text == house.Notice || Encoding.UTF8.GetByteCount(text) > LongestNotice || text.Any(static one => char.IsControl(one) && one != '\n'))
+            return;
+        if (house.NoticesWritten >= Number("FamilyBroadcast") && !World.Get<Purse>().Pay(hero, Money.Diamonds, (uint)Number("FamilyBroadcast", 2)))
+            return;
+        (house.Notice, house.NoticesWritten) = (text, house.NoticesWritten + 1);
+        Changed(house, hero);
+    }
+
+    /// <summary>The card is used up only when the guild has its new name.</summary>
+    void Answer(Hero hero, CA611_tagCMRenameFamily wish)
+    {
+        if (Of(hero) is not { } house || house.Of(hero.ID)!.Duty != House.Leader) return;
+        var name = UIHelper.ServerStringTrim(wish.NewName).Trim();
+        byte result = !IsName(name) ? Forbidden : IsTaken(name) ? Taken : World.Get<Packs>().Take(hero, NameCard) ? Renamed : Failed;
+        if (result == Renamed)
+        {
+            house.Name = name;
+            foreach (var one in Here(house)) { TellPlace(one, house); Wears(one, house); }
+            Changed(house, hero);
+        }
+        hero.Send(new H0F07_tagFamilyRenameResult { FamilyName = name, Reasult = result });
+    }
+
+    void Answer(Hero hero, CA407_tagCGFamilyLVUp wish)
+    {
+        if (Of(hero) is not { } house || house.Of(hero.ID)!.Duty < House.Deputy || Rules<FamilyConfig>.Get(house.Level + 1) is null
+            || house.Funds < house.Row.needMoney) return;
+        Raise(house);
+        Changed(house, hero);
+    }
+
+    void Raise(House house)
+    {
+        house.Funds -= (uint)house.Row.needMoney;
+        house.Level++;
+        foreach (var one in house.Members) Write(one.Id, "Family_LevelUp", $"{house.Level}");
+    }
+
+    /// <summary>What errands bring, up to the week's measure; a guild that neighbours lead rises by itself.</summary>
+    internal void Earn(Hero hero, uint funds)
+    {
+        if (Of(hero) is not { } house) return;
+        uint all = Math.Min(funds * 3, (uint)Math.Max(0, house.Row.weekMissionMoneyMax - (int)house.WeekFunds));
+        (house.Funds, house.WeekFunds) = (house.Funds + all, house.WeekFunds + all);
+        if (house.Head is { IsNeighbour: true } && Rules<FamilyConfig>.Get(house.Level + 1) is not null && house.Funds >= house.Row.needMoney)
+            Raise(house);
+        Changed(house, hero);
+    }
+
+    /// <summary>Contribution is his to spend, and the guild remembers how much there was.</summary>
+    internal void Contribute(Hero hero, uint amount)
+    {
+        World.Get<Purse>().Add(hero, Money.GuildCredit, amount);
+        if (Of(hero) is not { } house) return;
+        house.Of(hero.ID)!.Given += amount;
+        Help(house, amount);
+        Promote(hero, house);
+    }
+
+    /// <summary>Who has the key and has not been here for two weeks loses it to the next who comes.</summary>
+    void InheritKey(Hero hero, House house)
+    {
+        const int patience = 14;
+        if (house.Head is not { IsNeighbour: false, Left: { } left } head || head.Id == hero.ID || (Now - left).TotalDays < patience) return;
+        (head.Duty, house.Of(hero.ID)!.Duty) = (House.Plain, House.Leader);
+        Write(hero.ID, "Family_Leader", HeroOf(head.Id)?.Name ?? "");
+    }
+
+    /// <summary>Neighbours know whom they can rely on.</summary>
+    void Promote(Hero hero, House house)
+    {
+        const uint reliable = 300;
+        var own = house.Of(hero.ID)!;
+        if (house.Head is not { IsNeighbour: true } head || own.Duty != House.Plain || own.Given < reliable
+            || house.Members.Count(static one => one.Duty == House.Elite) >= house.Row.eliteCnt) return;
+        own.Duty = House.Elite;
+        TellPlace(hero, house);
+        Write(hero.ID, "Family_Duty", GuildWords.Duty(own.Duty));
+        Say(house, head, $"{hero.Name} has a key to the pantry now.");
+    }
+}

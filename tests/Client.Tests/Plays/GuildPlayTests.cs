@@ -1,0 +1,88 @@
+using PracticeWorld.Features;
+using Vexal.UI;
+
+namespace Client.Tests.Plays;
+
+public class GuildPlayTests
+{
+    const uint Ann = 7, Ben = 8;
+    const int Landlord = 8001, Deposit = 8005;
+    const ushort Home = 10040;
+
+    static PlayerFairyData Guild => PlayerDatas.Instance.fairyData;
+    static DungeonModel Dungeons => ModelCenter.Instance.GetModel<DungeonModel>();
+    static int Has(int item) => ModelCenter.Instance.GetModel<PackModel>().GetItemCountByID(PackType.Item, item);
+
+    /// <summary>Ann holds the key of the guild that takes everybody; Ben has just joined it.</summary>
+    static void Begin(Player player, params (uint Id, string Name)[] heroes)
+    {
+        player.World.Do(() =>
+        {
+            foreach (var (id, name) in heroes)
+                player.World.Accounts.Of(name).Hero = new() { ID = id, Name = name, Job = 1, Level = 90, Began = 90, MapID = Home, X = 140, Y = 96 };
+        });
+        player.Play.FrameLength = 0.05;
+        player.TypeAccount();
+        Assert.True(player.Sees(() => WindowCenter.Instance.IsOpen<SelectRoleWin>()));
+        player.Play.Wait(0.5).Click("m_Begin");
+        Assert.True(player.Sees(() => WindowCenter.Instance.IsOpen<MainInterfaceWin>(), 30));
+        player.World.Do(() =>
+        {
+            var guilds = player.World.Get<Guilds>();
+            var house = guilds.Houses[0];
+            house.Head!.Duty = House.Deputy;
+            house.Food = 40;
+            foreach (var (id, name) in heroes) guilds.Join(player.World.Accounts.Of(name).Hero!, house, id == Ann ? House.Leader : House.Plain);
+        });
+        Assert.True(player.Sees(static () => Guild is { HasFairy: true, mine.FamilyLV: House.Leader }));
+    }
+
+    // Ann calls the Landlord and Ben comes along; both leave with a share.
+    [Fact]
+    public void TheLandlordDines() => Fresh.Run(static () =>
+    {
+        using var player = new Player();
+        Begin(player, (Ann, "Ann"), (Ben, "Ben"));
+        using var guest = new Guest(player, "Ben");
+        WindowCenter.Instance.Open<FairyBoss>();
+        player.Play.Wait(0.5).Click("beginBtn").Wait(0.5).Click("popConfirmBtn");
+        Assert.True(player.Sees(static () => Guild.IsBossOpen != 0, 5));
+        player.Play.Wait(0.5).Click("beginBtn");
+        Assert.True(player.Sees(static () => PlayerDatas.Instance.baseData.MapID == Landlord && !StageLoad.Instance.isLoading, 40));
+        Assert.Equal("there", guest.Ask(player, $"into {Landlord}", 60));
+        Assert.StartsWith("Ben wears", Guest.Describe(GAMgr.Instance.GetBySID(Ben)));
+
+        // Eight minutes of blows are more than a test has: somebody very strong helps.
+        Assert.True(player.Sees(() =>
+        {
+            player.World.Do(() => { foreach (var hero in player.World.Heroes.ToArray()) player.World.Get<Beasts>().Help(hero, Ben, 4); });
+            return Dungeons.dungeonResult.dataMapID == Landlord;
+        }, 200));
+        Assert.Equal(1, Dungeons.dungeonResult.isPass);
+        Assert.Equal("1", guest.Ask(player, $"has {Deposit}"));
+        Assert.True(player.Sees(static () => Has(Deposit) == 1, 5));
+        Assert.True(player.Sees(static () => PlayerDatas.Instance.baseData.MapID != Landlord && !StageLoad.Instance.isLoading, 60));
+    });
+
+    // At half past eight somebody sits down with Auntie Plum, learns, and eats.
+    [Fact]
+    public void SupperAtTheLongTable() => Fresh.Run(static () =>
+    {
+        using var player = new Player();
+        player.Play.Host.Clock.Start = player.Play.Host.Clock.Start.Date.AddHours(20.55);
+        Begin(player, (Ann, "Ann"));
+        Dungeons.SingleChallenge(FairyFeastModel.FeastMap, 0);
+        Assert.True(player.Sees(static () => PlayerDatas.Instance.baseData.MapID == FairyFeastModel.FeastMap && !StageLoad.Instance.isLoading, 40));
+        Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<DungeonFairyFeastHintWin>(), 5));
+        player.Play.Wait(0.5);
+        player.Play.Click("m_OpenTransmit").Wait(1);
+        player.Play.Click(new Vector2(977, 490));
+        Assert.True(player.Sees(static () => FairyFeastTransmitShow.Instance.IsOpen, 5));
+        player.Play.Wait(4);
+        Assert.True(player.Sees(static () => !FairyFeastTransmitShow.Instance.IsOpen && Dungeons.mission.hasSit == 1, 10));
+        player.Play.Wait(1);
+
+        player.Play.Click("m_GotoFeast");
+        Assert.True(player.Sees(static () => Dungeons.mission.hasCollect == 1, 60));
+    });
+}

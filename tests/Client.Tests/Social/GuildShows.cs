@@ -1,0 +1,82 @@
+using PracticeWorld.Features;
+using Vexal.UI;
+
+namespace Client.Tests;
+
+/// <summary>The hero is a deputy of the guild that takes everybody.</summary>
+abstract class InGuildShow : WindowShow
+{
+    protected static T Of<T>() where T : Model, new() => ModelCenter.Instance.GetModel<T>();
+
+    public override void Open(string window)
+    {
+        Before();
+        base.Open(window);
+    }
+
+    protected virtual void Before()
+    {
+        Player.World.Do(() =>
+        {
+            var (guilds, hero) = (Player.World.Get<Guilds>(), Player.World.Heroes.First());
+            if (guilds.Of(hero) is null) guilds.Join(hero, guilds.Houses[0], House.Deputy);
+            Player.World.Get<Purse>().Add(hero, Money.GuildCredit, 400);
+            Player.World.Get<PracticeWorld.Features.Packs>().Give(hero, 8002, 3);
+        });
+        Assert.True(Player.Sees(static () => PlayerDatas.Instance.fairyData is { HasFairy: true, mine: not null }));
+    }
+}
+
+sealed class UnionPanelShow : InGuildShow;
+sealed class FairyBasicFunctionWinShow : InGuildShow;
+sealed class FairyMemberWinShow : InGuildShow;
+sealed class HallTipsWinShow : InGuildShow;
+sealed class ConfirmPopupFairyWinShow : InGuildShow;
+sealed class MethodToWinShow : InGuildShow;
+sealed class UnionTaskWinShow : InGuildShow;
+sealed class FairyAuTaskWinShow : InGuildShow;
+sealed class ExchangeActiveTokenWinShow : InGuildShow;
+sealed class FairyChangeTipWinShow : InGuildShow;
+sealed class FamilyChangeNameWinShow : InGuildShow;
+sealed class FairyBossShow : InGuildShow;
+sealed class FairyBossAwardWinShow : InGuildShow;
+sealed class UnionStoreWinShow : InGuildShow;
+
+sealed class FairyDutyWinShow : InGuildShow
+{
+    protected override void Before()
+    {
+        base.Before();
+        Of<FairyModel>().presentChangeMember = (int)PlayerDatas.Instance.fairyData.fairy!.Member.First(static one => one.FamilyLV == 0).PlayerID;
+    }
+}
+
+sealed class FairyRequestWinShow : InGuildShow
+{
+    protected override void Before()
+    {
+        base.Before();
+        Player.World.Do(() =>
+        {
+            foreach (var (id, name) in ((uint, string)[])[(7001, "Reed"), (7002, "Miss Nine")])
+            {
+                Player.World.Accounts.Of(name).Hero ??= new() { ID = id, Name = name, Level = 31, Job = 1 };
+                Player.World.Get<Guilds>().Houses[0].Wishes.Add(new() { Id = id });
+            }
+        });
+        GameNetSystem.Instance.SendInfo(new CA402_tagCGViewFamilyRequestInfo());
+        Assert.True(Player.Sees(static () => PlayerDatas.Instance.fairyData.GetApplyList().Count > 1));
+    }
+}
+
+sealed class FairyInviteWinShow : WindowShow
+{
+    public override void Open(string window)
+    {
+        PackageRegedit.Distribute(new H0F04_tagFamilyAskIfJoin { FamilyID = 501, LeaderID = 9201, LeaderName = "Auntie Plum",
+            FamilyName = "The Open Gate" });
+        PackageRegedit.Distribute(new H0F04_tagFamilyAskIfJoin { FamilyID = 502, LeaderID = 9207, LeaderName = "Bookkeeper Shen",
+            FamilyName = "Salt and Reason" });
+        base.Open(window);
+    }
+}

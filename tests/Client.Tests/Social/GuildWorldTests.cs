@@ -1,0 +1,119 @@
+using PracticeWorld;
+using PracticeWorld.Features;
+using Vexal.UI;
+using Store = PracticeWorld.Features.Packs;
+
+namespace Client.Tests;
+
+/// <summary>The guilds of the practice world by their rules; no client is needed.</summary>
+public class GuildWorldTests
+{
+    const uint OpenGate = 501, SaltAndReason = 502;
+
+    static House? HouseOf(Counter world, Hero? hero = null) => world.Get<Guilds>().Of(hero ?? world.Hero);
+
+    [Fact]
+    public void OneGuildTakesEverybodyAndTheOtherLooksAtThem() => Fresh.Run(static () =>
+    {
+        using var world = new Counter(level: 27);
+        world.Ask(new CA602_tagCGRequesJoinFamily { AddFamilyID = OpenGate });
+        Assert.Null(HouseOf(world));
+
+        var ben = world.Add("Ben", 30);
+        world.Ask(new CA602_tagCGRequesJoinFamily { AddFamilyID = SaltAndReason }, ben);
+        Assert.Equal((null, SaltAndReason),
+            (HouseOf(world, ben), world.Last<HA501_tagMCNotifyRequestJoinFamilyInfo>()!.RequestAddFamilyInfo.Single().RequestFamilyID));
+        world.Ask(new CA602_tagCGRequesJoinFamily { AddFamilyID = OpenGate }, ben);
+        var told = world.Last<H0F03_tagRoleFamilyInfo>()!;
+        Assert.Equal((OpenGate, 0, 7), (told.FamilyID, (int)told.Member.Single(one => one.PlayerID == ben.ID).FamilyLV, told.Member.Length));
+        Assert.Empty(world.Last<HA501_tagMCNotifyRequestJoinFamilyInfo>()!.RequestAddFamilyInfo);
+        world.Ask(new C0F0A_tagCLeaveFamily(), ben);
+        Assert.Equal((null, ""), (HouseOf(world, ben), world.Heard.OfType<H0430_tagPlayerInFamilyInfoRefresh>().Last().FamilyName));
+    });
+
+    [Fact]
+    public void AFounderLeadsAndHandsTheKeyOn() => Fresh.Run(static () =>
+    {
+        using var world = new Counter();
+        world.Ask(new CA404_tagCGPyCreatFamily { Name = "X" });
+        Assert.Equal((null, "FamilyNameChangeUnlegal"), (HouseOf(world), world.Last<H0212_tagNotifyCode>()!.Msg));
+        world.Ask(new CA404_tagCGPyCreatFamily { Name = "Larks" });
+        var house = HouseOf(world)!;
+        Assert.Equal(("Larks", House.Leader), (house.Name, house.Of(world.Hero.ID)!.Duty));
+
+        var ben = world.Add("Ben");
+        world.Ask(new CA404_tagCGPyCreatFamily { Name = "larks" }, ben);
+        Assert.Equal("FamilyNameChangeUsed", world.Last<H0212_tagNotifyCode>()!.Msg);
+        world.Ask(new CA602_tagCGRequesJoinFamily { AddFamilyID = house.Id }, ben);
+        world.Ask(new C0F09_tagCDeleteFamilyMember { MemberID = world.Hero.ID }, ben);
+        world.Ask(new C0F0A_tagCLeaveFamily());
+        Assert.Equal(2, house.Members.Count);
+        world.Ask(new C0F06_tagCFamilyChangeMember { PlayerID = ben.ID, FamilyLV = House.Leader });
+        Assert.Equal((House.Plain, House.Leader), (house.Of(world.Hero.ID)!.Duty, house.Of(ben.ID)!.Duty));
+        world.Ask(new C0F09_tagCDeleteFamilyMember { MemberID = world.Hero.ID }, ben);
+        Assert.Null(HouseOf(world));
+    });
+
+    [Fact]
+    public void TheFourthNoticeOfAWeekCostsDiamonds() => Fresh.Run(static () =>
+    {
+        using var world = new Counter();
+        world.Ask(new CA404_tagCGPyCreatFamily { Name = "Larks" });
+        uint had = PracticeWorld.Features.Purse.Of(world.Hero, Money.Diamonds);
+        foreach (var notice in (string[])["one", "two", "two", "three", "four"]) world.Ask(new C0F04_tagCFamilyChangeBroadcast { Msg = notice });
+        Assert.Equal(("four", had - 20), (HouseOf(world)!.Notice, PracticeWorld.Features.Purse.Of(world.Hero, Money.Diamonds)));
+    });
+
+    [Fact]
+    public void WorkPaysOnce() => Fresh.Run(static () =>
+    {
+        using var world = new Counter(level: 60);
+        uint Tokens() => PracticeWorld.Features.Purse.Of(world.Hero, Money.GuildTokens);
+        uint Credit() => PracticeWorld.Features.Purse.Of(world.Hero, Money.GuildCredit);
+        world.Ask(new CA602_tagCGRequesJoinFamily { AddFamilyID = OpenGate });
+        for (int i = 0; i < 2; i++) world.Ask(new CA504_tagCMPlayerGetReward { RewardType = 4 });
+        Assert.Equal((20u, 1), (Tokens(), (int)world.Last<HA506_tagMCFamilyDayAward>()!.GetState));
+
+        world.Ask(new CA504_tagCMPlayerGetReward { RewardType = 1 });
+        Assert.Equal(20u, Tokens());
+        world.Do(() => { for (int i = 0; i < 9; i++) world.World.Did(world.Hero, Deed.WonDungeon); });
+        Assert.Equal(2, world.Last<HA316_tagMCFamilyActivityInfo>()!.InfoList.Single(static one => one.ActionID == 4).FinishCnt);
+        for (int i = 0; i < 2; i++) world.Ask(new CA504_tagCMPlayerGetReward { RewardType = 1 });
+        Assert.Equal((40u, 20u, 1u), (Tokens(), Credit(), world.Last<HA316_tagMCFamilyActivityInfo>()!.AwardRecord));
+
+        world.Ask(new CA607_tagCMFamilyTechLVUP { TechID = 1 });
+        world.Ask(new CA607_tagCMFamilyTechLVUP { TechID = 1 });
+        Assert.Equal((8u, 1), (Credit(), (int)world.Heard.OfType<HA504_tagMCPlayerTechInfo>()
+            .DefaultIfEmpty(new() { TechInfoList = [new() { TechLV = 1 }] }).Last().TechInfoList[0].TechLV));
+    });
+
+    [Fact]
+    public void OldGearBecomesTokensAndNothingElseDoes() => Fresh.Run(static () =>
+    {
+        using var world = new Counter(level: 60);
+        world.Ask(new CA602_tagCGRequesJoinFamily { AddFamilyID = OpenGate });
+        world.Do(() => { world.Get<Store>().Give(world.Hero, 8003, 2); world.Get<Store>().Give(world.Hero, 3001, 5); });
+        var places = Store.Of(world.Hero, PackType.Item).ToDictionary(static one => one.Value.Item, static one => (ushort)one.Key);
+        world.Ask(new CA606_tagCMFamilyActivityExchange { IndexList = [places[8003], places[8003], places[3001], 250],
+            ItemIDList = [8003, 8003, 3001, 8003] });
+        Assert.Equal((12u, 0, 5),
+            (world.Last<HA502_tagMCFamilyActivityExchangeResult>()!.Point, Store.Count(world.Hero, 8003), Store.Count(world.Hero, 3001)));
+    });
+
+    [Fact]
+    public void TheShopAsksForAGuildAndItsLevel() => Fresh.Run(static () =>
+    {
+        const ushort ore = 8073, starIron = 8083;
+        const int oreItem = 3021, ironItem = 3238;
+        using var world = new Counter(level: 60);
+        world.Do(() => world.Get<Store>().Give(world.Hero, 2115, 500));
+        world.Ask(new C0803_tagCBuyItemList { BuyItemIndex = ore, BuyCount = 1 });
+        Assert.Equal(0, Store.Count(world.Hero, oreItem));
+        world.Ask(new CA602_tagCGRequesJoinFamily { AddFamilyID = OpenGate });
+        foreach (ushort good in (ushort[])[ore, starIron]) world.Ask(new C0803_tagCBuyItemList { BuyItemIndex = good, BuyCount = 1 });
+        Assert.Equal((20, 0), (Store.Count(world.Hero, oreItem), Store.Count(world.Hero, ironItem)));
+        world.Do(() => HouseOf(world)!.Level = 3);
+        world.Ask(new C0803_tagCBuyItemList { BuyItemIndex = starIron, BuyCount = 1 });
+        Assert.Equal((1, 410u), (Store.Count(world.Hero, ironItem), PracticeWorld.Features.Purse.Of(world.Hero, Money.GuildTokens)));
+    });
+}
