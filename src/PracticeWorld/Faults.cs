@@ -15,10 +15,12 @@ public sealed class Faults
 
     /// <summary>So many bytes of files go out; then the line breaks, once.</summary>
     public void CutFilesAfter(long bytes) => Volatile.Write(ref fileBytes, bytes);
+    /// <summary>It has not broken yet.</summary>
+    public bool WillCutFiles => Volatile.Read(ref fileBytes) != long.MaxValue;
 
     internal bool CutsFile(int bytes)
     {
-        if (Volatile.Read(ref fileBytes) == long.MaxValue || Interlocked.Add(ref fileBytes, -bytes) >= 0) return false;
+        if (!WillCutFiles || Interlocked.Add(ref fileBytes, -bytes) >= 0) return false;
         CutFilesAfter(long.MaxValue);
         return true;
     }

@@ -50,8 +50,9 @@ public class StoreroomTests
         Assert.Equal(copper + 50, Copper());
         Use(Hourglass, 1);
         world.Do(() => world.World.ForAll(feature => feature.Leaves(hero)));
-        world.Clock.Move(3 * 3600);
+        world.Clock.Move(12 * 3600);
         world.Do(() => { world.Heard.Clear(); world.World.ForAll(feature => feature.Arrives(hero)); });
-        Assert.Equal(7200u, world.Last<HB409_tagMCTJGInfo>()!.Times);
+        // Eight hours that everybody begins with, and two.
+        Assert.Equal(36000u, world.Last<HB409_tagMCTJGInfo>()!.Times);
     });
 }

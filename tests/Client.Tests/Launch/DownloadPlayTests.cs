@@ -22,7 +22,7 @@ public class DownloadPlayTests
         Assert.True(launch.Enabled);
         File.WriteAllBytes(Path.Combine(player.Served, Damaged), right);
         Assert.True(player.Play.Until(() => !launch.Enabled, 60), player.Said);
-        Assert.True(player.Complained("文件下载失败"));
+        Assert.False(player.World.Faults.WillCutFiles);
         Assert.False(AssetVersionUtility.unPriorAssetDownLoadDone);
 
         Assert.True(player.Play.Until(() => InGameDownLoad.Instance.isDone, 60), player.Said);

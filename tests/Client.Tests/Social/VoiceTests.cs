@@ -40,4 +40,36 @@ public class VoiceTests
         Assert.True(player.Sees(() => center.voicePlaying));
         Assert.True(player.Sees(() => !center.voicePlaying));
     });
+
+    // Whoever holds the sign of the microphone speaks; whoever lets it go elsewhere has said nothing.
+    [Fact]
+    public void TheMicrophoneListensWhileItIsHeld() => Fresh.Run(static () =>
+    {
+        using var player = new Player();
+        player.Play.FrameLength = 0.05;
+        player.World.Web.Introduce();
+        ModelCenter.Instance.Init();
+        var file = Path.Combine(StoreRoots.Persistent, "voice.wav");
+        using (var wave = new BinaryWriter(File.Create(file)))
+        {
+            wave.Write("RIFF"u8); wave.Write(0); wave.Write("WAVEfmt "u8); wave.Write(16); wave.Write((short)1); wave.Write((short)1);
+            wave.Write(8000); wave.Write(16000); wave.Write((short)2); wave.Write((short)16); wave.Write("data"u8); wave.Write(8000);
+            for (int i = 0; i < 4000; i++) wave.Write((short)(i * 8));
+        }
+        Recorder.Present = new FileRecorder(file);
+        Guest.StaysWhereHeIs();
+        player.World.Do(() => player.World.Accounts.Of("Ann").Hero =
+            new() { ID = 7, Name = "Ann", Job = 2, Level = 60, Began = 60, MapID = 10020, X = 180, Y = 44 });
+        player.TypeAccount();
+        Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<SelectRoleWin>()));
+        player.Play.Wait(0.5).Click("m_Begin");
+        Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<MainInterfaceWin>() && !StageLoad.Instance.isLoading, 30));
+        ChatCtrl.Inst.presentChatType = ChatInfoType.World;
+        WindowCenter.Instance.Open("ChatWin");
+        Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<ChatWin>()));
+        player.Play.Wait(1).Press("m_VoiceRecorder").Wait(1).Release("m_SendBtn").Wait(1);
+        Assert.Null(ChatCtrl.Inst.GetChatInfo(ChatInfoType.World));
+        player.Play.Press("m_VoiceRecorder").Wait(2).Release("m_VoiceRecorder");
+        Assert.True(player.Sees(static () => ChatCtrl.Inst.GetChatInfo(ChatInfoType.World) is [ChatUeseData { IsSound: true, soundLength: > 1 }]));
+    });
 }
