@@ -10,6 +10,8 @@ public class BagStoreWin : StoreUIBasic
 
     ScrollerController _shopCtrl;
 
+    protected virtual StoreFunc Sells => StoreFunc.BagStore;
+
     protected override void AddListeners()
     {
         _shopCtrl.OnRefreshCell += (_, cell) => ((ShopItemRow)cell).Show(p_shopItemlist, Show);
@@ -19,7 +21,7 @@ public class BagStoreWin : StoreUIBasic
     protected override void OnPreOpen()
     {
         shopId = 0;
-        Model.storeFuncType = StoreFunc.BagStore;
+        Model.storeFuncType = Sells;
         ShowGoods();
     }
 
@@ -43,3 +45,6 @@ public class BagStoreWin : StoreUIBasic
         });
     }
 }
+
+/// <summary>Recipes and herbs for elixir essence, beside the stoves.</summary>
+public class KettleStoreWin : BagStoreWin { protected override StoreFunc Sells => StoreFunc.DanDrugStore; }
