@@ -89,6 +89,7 @@ public class SkillRaisingTests
     {
         const int whirl = 12100, waterspout = 89115, leap = 12300, garden = 89130, slowed = 10901, kiln = 10402;
         using var player = Begin(60, 10040, 108, 137);
+        Player.Net.SendInfo(new CB206_tagCMAddPoint { PointAttrIDList = [202, 203], PointValueList = [5, 5] });
         foreach (int form in new[] { waterspout, garden })
             for (byte what = 0; what < 2; what++)
                 Player.Net.SendInfo(new CA516_tagCMSelectSkillElement { SkillTypeID = (uint)form, DoType = what });
@@ -289,8 +290,9 @@ public class SkillGrowthTests
         static bool Reads(string points) => TreeRoots.Components<Label>().Any(line => line.Text.Contains(points));
         Assert.True(player.Sees(static () => Reads("6/8"), 5));
 
+        power = Power;
         Player.Net.SendInfo(new CA550_tagCMResetMasterSkill());
-        Assert.True(player.Sees(() => talents.talentPoint == 10 && talents.GetAllTalentPoint() == 0 && Power == power, 5));
+        Assert.True(player.Sees(() => talents.talentPoint == 10 && talents.GetAllTalentPoint() == 0 && Power < power, 5));
         Assert.True(Reads("0/8"), "the window still speaks of points that are back");
         Assert.Equal(40u, PlayerDatas.Instance.baseData.diamond);
     });

@@ -58,7 +58,6 @@ sealed class Guest : IDisposable
     {
         var (wishes, beat) = ((BlockingCollection<(string Wish, TaskCompletionSource<string> Answer)>, long[]))AppContext.GetData(Key)!;
         using var player = new Player();
-        StaysWhereHeIs();
         new TreeObject("Beat").Add<Follows>(one => one.Count = beat);
         player.Play.FrameLength = 0.05;
         while (!wishes.IsCompleted)
@@ -70,9 +69,6 @@ sealed class Guest : IDisposable
             catch (Exception failure) { next.Answer.SetResult(failure.Message); }
         }
     }
-
-    /// <summary>An idle hero would go on with his quests.</summary>
-    public static void StaysWhereHeIs() => FuncConfigConfig.Get("TaskAuto")!.Numerical1 = "0";
 
     static string Do(Player player, string[] wish)
     {

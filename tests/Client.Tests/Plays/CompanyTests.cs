@@ -21,7 +21,6 @@ public class CompanyTests
             player.World.Accounts.Of("Ben").Hero = new() { ID = Ben, Name = "Ben", Job = 1, Level = 65, Began = 65, MapID = Village,
                 X = 184, Y = 44 };
         });
-        Guest.StaysWhereHeIs();
         ModelCenter.Instance.Init();
         player.TypeAccount();
         Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<SelectRoleWin>()));

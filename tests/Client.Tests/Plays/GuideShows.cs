@@ -63,6 +63,16 @@ sealed class NewGuideWinShow : WindowShow
     }
 }
 
+/// <summary>Before him nothing new is left; once something was.</summary>
+sealed class FunctionForecastWinShow : WindowShow
+{
+    public override void Open(string window)
+    {
+        FunctionForecastTip.OpenTag = FunctionForecastConfig.GetValues().First().FuncId;
+        base.Open(window);
+    }
+}
+
 /// <summary>A hero in the middle of his way: some functions are open, one gift is taken, the last ones are a secret.</summary>
 sealed class FeatureNotice2WinShow : WindowShow
 {

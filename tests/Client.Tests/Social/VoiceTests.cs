@@ -57,7 +57,6 @@ public class VoiceTests
             for (int i = 0; i < 4000; i++) wave.Write((short)(i * 8));
         }
         Recorder.Present = new FileRecorder(file);
-        Guest.StaysWhereHeIs();
         player.World.Do(() => player.World.Accounts.Of("Ann").Hero =
             new() { ID = 7, Name = "Ann", Job = 2, Level = 60, Began = 60, MapID = 10020, X = 180, Y = 44 });
         player.TypeAccount();

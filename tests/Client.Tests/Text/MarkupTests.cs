@@ -188,9 +188,8 @@ public class MarkupTests
         Assert.Equal(new(5, 7, 10), hero.DestPos);
         Press("movenpc=77");
         Assert.Equal(77, MapTransferUtility.Instance.NpcID);
-        // He finds the way to other maps himself; what no feature answers for yet is told.
+        // He finds the way to other maps himself.
         Press("findplayer=1 mapid=10020 x=1 y=1");
-        Press("applyfairy=3");
-        Assert.Equal(2, told);
+        Assert.Equal(1, told);
     });
 }

@@ -21,6 +21,8 @@ sealed class WindowStage : IDisposable
     {
         Player.World.Do(() => Player.World.Accounts.Of("Ann").Hero = new() { ID = 7, Name = "Lin", Job = 2, Level = 120, MapID = 10010, X = 150, Y = 134 });
         Player.Play.FrameLength = 0.05;
+        // An idle hero would walk out of this room with his quest.
+        FuncConfigConfig.Get("TaskAuto")!.Numerical4 = "";
         // As the program does before anybody logs in.
         ModelCenter.Instance.Init();
         Player.TypeAccount();
@@ -58,13 +60,17 @@ sealed class WindowStage : IDisposable
     /// <summary>Everything goes that came since the hero stood there alone.</summary>
     public string? Close(string name)
     {
+        MapTransferUtility.Instance.Clear();
+        PlayerDatas.Instance.hero?.StopPathFind();
         Center.Close(name);
-        Player.Sees(() => !Center.IsOpen(name), Patience);
-        if (Center.IsOpen(name) && !standing.Contains(name)) return "did not close";
-        foreach (var other in Open().Except(standing)) Center.CloseImmediately(other);
+        Player.Sees(() => !Center.IsOpen(name), 1);
+        // Some come back as long as another is there.
+        foreach (var other in Open().Except([name, .. standing])) Center.CloseImmediately(other);
+        bool stays = !standing.Contains(name) && !Player.Sees(() => !Center.IsOpen(name), Patience);
+        if (stays) Center.CloseImmediately(name);
         foreach (var other in standing.Except(Open())) Center.Open(other);
         Player.Play.Run(3);
-        return null;
+        return stays ? "did not close" : null;
     }
 
     public void Dispose() => Player.Dispose();

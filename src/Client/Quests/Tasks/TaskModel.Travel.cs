@@ -13,7 +13,8 @@ public partial class TaskModel
     static FeatureNoticeModel Notices => ModelCenter.Instance.GetModel<FeatureNoticeModel>();
 
     /// <summary>The main interface is free and nothing holds the story up: an idle hero may go on with it.</summary>
-    public bool IsTaskMove() => Windows.IsOpen<MainInterfaceWin>() && PlayerDatas.Instance.baseData.LV <= TaskAutoLv && GetTaskStatus(currentMission) == TaskStatus.Normal;
+    public bool IsTaskMove() => Windows.IsOpen<MainInterfaceWin>() && PlayerDatas.Instance.baseData.LV <= TaskAutoLv && GetTaskStatus(currentMission) == TaskStatus.Normal
+        && !Windows.ExistAnyFullScreenOrMaskWin();
 
     /// <summary>Nobody is talking.</summary>
     public static bool IsOPenAutoResolve() => !Windows.IsOpen<TaskBoxBGMWin>() && !Windows.IsOpen<DefaultDialogueBoxWin>() && !Windows.IsOpen<DialogueDuidanceWin>();

@@ -8,6 +8,7 @@ public static class VoiceSettings
 }
 
 /// <summary>From what was spoken to the bytes that travel to the others, and back.</summary>
+[NoScripts]
 public static class VoiceCodec
 {
     /// <summary>20 ms at a time, each behind its length in one byte.</summary>

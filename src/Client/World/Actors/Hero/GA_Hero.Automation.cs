@@ -120,6 +120,7 @@ public partial class GA_Hero
     bool isbool = true, m_Waits;
 
     bool IsLeftAlone => !NewBieCenter.Instance.inGuiding && TaskModel.IsOPenAutoResolve();
+    bool MaySetOut => taskmodel.IsTaskMove() && IsLeftAlone && Clocks.Real - calculAutoFightTime > taskmodel.TaskAutoTime;
 
     /// <summary>Goes on with the quest or begins to fight when his player has done nothing for a while.</summary>
     public void UpdateAutoStartFight()
@@ -128,7 +129,7 @@ public partial class GA_Hero
         if (!IsIdle()) m_LastGoingTime = Clocks.Real;
         if (DTCB105_tagMCPlayerWallow.forceOffLine || ActorInfo.serverDie) return;
         float idle = Clocks.Real - calculAutoFightTime;
-        if (isbool && !m_Waits && taskmodel.IsTaskMove() && idle > taskmodel.TaskAutoTime && IsLeftAlone && !IsOnHisWay) VexalGame.Instance.StartRoutine(Wait());
+        if (isbool && !m_Waits && MaySetOut && !IsOnHisWay) VexalGame.Instance.StartRoutine(Wait());
         if (idle <= IdleAnywhere || MapArea.IsInMapArea(CurMapArea, Peaceful) || IsDaZuo() || aiHandler.IsAuto() || AdventureStage.IsInAdventureStage
             || ClientDungeonStageUtility.isClientDungeon || !HangUpSetModel.Instance.GetBool(HangUpSetModel.HangUpAutoBoolType.isAutoHangUp) || !IsLeftAlone)
             return;
@@ -150,7 +151,7 @@ public partial class GA_Hero
         m_Waits = true;
         yield return WaitingForSecondConst.WaitMS1500;
         m_Waits = false;
-        if (Data.extersion.bossState == 1 || aiHandler.IsAuto() || IsDungeon() || IsOnHisWay || !isbool) yield break;
+        if (Data.extersion.bossState == 1 || aiHandler.IsAuto() || IsDungeon() || IsOnHisWay || !isbool || !MaySetOut) yield break;
         isbool = false;
         taskmodel.TaskMove(taskmodel.currentMission);
     }
