@@ -89,6 +89,14 @@ public sealed class Stepper(HeadlessHost? host = null)
         return named ?? exact ?? near;
     }
 
+    /// <summary>It stands on the screen, and a click on it would arrive.</summary>
+    public static bool Reaches(string what)
+    {
+        try { PointOf(what); }
+        catch (InvalidOperationException) { return false; }
+        return true;
+    }
+
     /// <summary>The middle of the thing; an error when there is none, or when something else lies over it and would get the click.</summary>
     public static Vector2 PointOf(string what)
     {

@@ -73,8 +73,7 @@ public class GuildPlayTests
         Begin(player, (Ann, "Ann"));
         Dungeons.SingleChallenge(FairyFeastModel.FeastMap, 0);
         Assert.True(player.Sees(static () => PlayerDatas.Instance.baseData.MapID == FairyFeastModel.FeastMap && !StageLoad.Instance.isLoading, 40));
-        Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<DungeonFairyFeastHintWin>(), 5));
-        player.Play.Wait(0.5);
+        Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<DungeonFairyFeastHintWin>() && Stepper.Reaches("m_OpenTransmit"), 10));
         player.Play.Click("m_OpenTransmit").Wait(1);
         player.Play.Click(new Vector2(977, 490));
         Assert.True(player.Sees(static () => FairyFeastTransmitShow.Instance.IsOpen, 5));
