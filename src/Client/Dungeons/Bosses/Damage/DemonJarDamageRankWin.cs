@@ -62,7 +62,7 @@ public class DemonJarDamageRankWin : Window
     static void Colour(PressButton? tab, bool chosen)
     {
         if (tab.Live()?.Owner.Find("Text")?.Get<TextEx>() is { } text) text.Colour = UIHelper.GetUIColor(chosen ? TextColType.LightYellow : TextColType.NavyBrown, true);
-        if (tab.Get<Picture>() is { } ground) ground.Colour = ground.Colour.WithAlpha(chosen ? 1 : 0.5f);
+        if (tab.Live()?.Get<Picture>() is { } ground) ground.Colour = ground.Colour.WithAlpha(chosen ? 1 : 0.5f);
     }
 
     protected override void LateUpdate()
