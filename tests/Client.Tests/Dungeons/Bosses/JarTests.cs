@@ -6,7 +6,7 @@ namespace Client.Tests.Dungeons.Bosses;
 
 public class JarTests
 {
-    const int Grudge = 14251, Temper = 14252, Chest = 2301;
+    const int Temper = 14252, Chest = 2301, EmptyJar = 7021;
 
     static DemonJarModel Jars => ModelCenter.Instance.GetModel<DemonJarModel>();
 
@@ -32,7 +32,7 @@ public class JarTests
         Assert.Contains(Chest, Play(rank: 1));
         int[] second = Play(rank: 2);
         Assert.DoesNotContain(Chest, second);
-        Assert.Contains(DemonJarConfig.Get(Grudge)!.MustItemID[0], second);
+        Assert.Contains(EmptyJar, second);
         Assert.NotEmpty(Play(rank: 2));
         Assert.Empty(Play(rank: 1));
     });
@@ -79,7 +79,7 @@ public class JarTests
         Meadow.Begin();
         ModelCenter.Instance.Init();
         PlayerDatas.Instance.baseData.dungeonLineId = 1;
-        int[] found = [11521, Chest, 3238, 7021], order = [7021, 3238, Chest, 11521];
+        int[] found = [11521, Chest, 3238, EmptyJar], order = [EmptyJar, 3238, Chest, 11521];
         var sorted = found.Select(static id => new Item(id, 1)).Order(Comparer<Item>.Create(DemonJarVictoryWin.RewardSort)).Select(static one => one.id).ToArray();
         Assert.Equal(order[..2].Order(), sorted[..2].Order());
         Assert.Equal(order[2..], sorted[2..]);
