@@ -31,7 +31,7 @@ sealed partial class Beasts
     void GiveUp(Beast beast)
     {
         beast.Foe = null;
-        Mend(beast, (int)Whole);
+        if (beast.Keeper is null) Mend(beast, (int)Whole);
         Go(beast, beast.Home);
     }
 
@@ -80,6 +80,11 @@ sealed partial class Beasts
         beast.Coming = null;
         Statuses.Forget(beast.ID);
         Tell(beast, new H0608_tagNPCDie { ObjID = beast.ID, Reason = (uint)skill, KillerType = (byte)GameObjType.gotPlayer, KillerID = hero.ID });
+        if (beast.Keeper is { } keeper)
+        {
+            keeper.Fell(hero);
+            return;
+        }
         if (Skills.Passive(hero, Skills.HealsByFallen) is > 0 and var share) Life.Heal(hero, (uint)(Life.StrengthOf(hero)[Strength.Health] * (long)share / (int)Whole));
         World.Get<Learning>().Learn(hero, World.Get<Blessings>().Taught(hero, beast.Kind.SP));
         World.ForAll(feature => feature.Felled(hero, beast.Kind.NPCID));

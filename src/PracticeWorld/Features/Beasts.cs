@@ -63,6 +63,8 @@ sealed partial class Beasts : Feature
         internal bool Once;
         /// <summary>The hero's client moves it and strikes for it.</summary>
         internal bool Lent;
+        /// <summary>It belongs to many.</summary>
+        internal IKeeper? Keeper;
         /// <summary>When it next thinks of something, next strikes, and comes back from the dead.</summary>
         internal double Thinks, Strikes, Returns;
 
@@ -139,13 +141,14 @@ sealed partial class Beasts : Feature
     /// <summary>One that comes for this fight only; it may be on its way to somebody.</summary>
     internal void Put(int kind, Place at, Place? goal = null) { if (Rules<NPCConfig>.Get(kind) is { } row) Put(row, at, goal); }
 
-    internal void Put(NPCConfig row, Place at, Place? goal = null)
+    internal Beast Put(NPCConfig row, Place at, Place? goal = null, IKeeper? keeper = null)
     {
         Settle();
-        var beast = Born(new() { Kind = row, Home = goal ?? at, Once = true });
+        var beast = Born(new() { Kind = row, Home = goal ?? at, Once = true, Keeper = keeper });
         (beast.At, beast.Goal) = (at, goal ?? at);
         all.Add(beast);
         foreach (var hero in World.HeroesOn(at)) Show(hero, beast);
+        return beast;
     }
 
     /// <summary>One whom the hero's client plays; only its health is kept here.</summary>

@@ -36,10 +36,16 @@ sealed partial class Dungeons
     {
         if (Left(hero, row.DataMapID) < 1 || row.DataMapID == MapIds.IceVein && !PayGallery(hero, row.LineID)) return false;
         if (TicketsFor(hero, row) is > 0 and var tickets && !TakeOrPay(hero, row.TicketID, tickets, row.TicketPrice)) return false;
-        Of(hero).Entered[row.DataMapID] = Of(hero).Entered.GetValueOrDefault(row.DataMapID) + 1;
+        Count(hero, row.DataMapID);
+        return true;
+    }
+
+    /// <summary>One more visit of today.</summary>
+    internal void Count(Hero hero, int map)
+    {
+        Of(hero).Entered[map] = Of(hero).Entered.GetValueOrDefault(map) + 1;
         TellVisits(hero);
         World.Get<Days>().Earned(hero);
-        return true;
     }
 
     static int TicketsFor(Hero hero, DungeonConfig row) => row is { TicketID: > 0, TicketCostCnt: { Length: > 0 } prices }
@@ -64,7 +70,7 @@ sealed partial class Dungeons
     void TellVisits(Hero hero)
     {
         var visits = Of(hero);
-        int[] maps = [.. DungeonPlan.All.Select(static plan => plan.Map).Append(MapIds.PersonalBoss).Distinct()];
+        int[] maps = [.. Rules<DungeonOpenTimeConfig>.All.Select(static row => row.DataMapID)];
         hero.Send(new HA320_tagMCPlayerFBInfoData
         {
             FBDataList = Array.ConvertAll(maps, map => new HA320_tagMCPlayerFBInfoData.tagMCFBInfo
