@@ -99,7 +99,7 @@ public class GreatHuntTests
         world.Ask(new CA508_tagCMDoFBAction { ActionInfo = (uint)Money.Diamonds }, ben);
         Assert.Equal(4, world.Last<HA30A_tagMCFBEncourageInfo>()!.InfoList.Single().EncourageCnt);
 
-        Strike(world, ann);
+        Strike(world, ann, 300);
         world.Do(() => { world.Heard.Clear(); world.Get<Beasts>().FellAround(ben); });
         Assert.Equal(1, world.Last<HA40C_tagGCAllFamilyBossInfo>()!.IsEnd);
         Assert.Contains("\"rank\":1", world.Heard.OfType<H0320_tagFBEnd>().First().Msg);
