@@ -1,24 +1,14 @@
 namespace Vexal.UI;
 
-/// <summary>During the fight with one of the neighbours: how much of him is left to do, which guild does how much, and how the hero's own stands.</summary>
-public class AllianceBossHintWin : Window
+/// <summary>During the fight with one of the neighbours guilds compete; this one says how many of the hero's have come.</summary>
+public class AllianceBossHintWin : GreatHuntHintWin
 {
-    Label m_Progress, m_AllianceRank, m_AllianceHurt, m_AllianceParticipate;
-    HurtRankRow[] m_Ranks = [];
+    Label m_AllianceParticipate;
 
-    static DungeonModel Model => ModelCenter.Instance.GetModel<DungeonModel>();
-
-    protected override void AddListeners() => WhileOpen(Model, nameof(DungeonModel.updateMissionEvent), Display);
-    protected override void OnPreOpen() => Display();
-
-    void Display()
+    protected override void Display()
     {
-        var mission = Model.mission;
-        m_Progress.Text = $"{100 - mission.remainHPPer}%";
-        HurtRankRow.Show(m_Ranks, mission.hurtInfo);
-        m_AllianceRank.Text = mission.myRank == 0 ? "" : mission.myRank.ToString();
-        m_AllianceHurt.Text = UIHelper.ReplaceLargeNum(mission.myHurtTotal);
-        m_AllianceParticipate.Text = mission.myMenberCnt.ToString();
+        base.Display();
+        m_AllianceParticipate.Text = Model.mission.myMenberCnt.ToString();
     }
 }
 

@@ -1,25 +1,6 @@
 namespace Vexal.UI;
 
-/// <summary>During the fight with one of the beasts of noon: how much of it is left to do, who does most, and how much the hero does.</summary>
-public class RidingPetBossHintWin : Window
-{
-    Label m_Progress, m_MyHurt, m_MyRank;
-    HurtRankRow[] m_Ranks = [];
-
-    static DungeonModel Model => ModelCenter.Instance.GetModel<DungeonModel>();
-
-    protected override void AddListeners() => WhileOpen(Model, nameof(DungeonModel.updateMissionEvent), DisplayAll);
-    protected override void OnPreOpen() => DisplayAll();
-
-    void DisplayAll()
-    {
-        var mission = Model.mission;
-        m_Progress.Text = $"{100 - mission.remainHPPer}%";
-        HurtRankRow.Show(m_Ranks, mission.hurtInfo);
-        m_MyHurt.Text = UIHelper.ReplaceLargeNum(mission.myHurtTotal);
-        m_MyRank.Text = mission.myRank == 0 ? "" : mission.myRank.ToString();
-    }
-}
+public class RidingPetBossHintWin : GreatHuntHintWin;
 
 /// <summary>What each place brings here today.</summary>
 public class RidingPetBossRewardWin : Window
