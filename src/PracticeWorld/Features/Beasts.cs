@@ -151,6 +151,16 @@ sealed partial class Beasts : Feature
         return beast;
     }
 
+    /// <summary>Nobody fights with it, and it feels well.</summary>
+    internal bool IsRested(uint id) => all.Find(one => one.ID == id) is { Foe: null } beast && beast.Health == beast.Kind.DHP;
+
+    internal void SendHome(uint id)
+    {
+        if (all.Find(one => one.ID == id) is not { } beast) return;
+        all.Remove(beast);
+        Tell(beast, new H0407_tagNPCDisappear { NPCID = [id] });
+    }
+
     /// <summary>One whom the hero's client plays; only its health is kept here.</summary>
     internal void Lend(Hero hero, int kind, uint? health)
     {
