@@ -139,6 +139,15 @@ sealed partial class Beasts : Feature
     /// <summary>One that comes for this fight only; it may be on its way to somebody.</summary>
     internal void Put(int kind, Place at, Place? goal = null) { if (Rules<NPCConfig>.Get(kind) is { } row) Put(row, at, goal); }
 
+    /// <summary>It lives in that room until somebody fells it; nobody is there yet to see it.</summary>
+    internal Beast Settle(int kind, Place home)
+    {
+        Settle();
+        var beast = Born(new() { Kind = Rules<NPCConfig>.Get(kind)!, Home = home, Once = true });
+        all.Add(beast);
+        return beast;
+    }
+
     internal void Put(NPCConfig row, Place at, Place? goal = null)
     {
         Settle();

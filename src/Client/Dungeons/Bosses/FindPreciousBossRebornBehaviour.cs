@@ -82,7 +82,14 @@ public static class BossWays
         else if (!Model.IsBossUnlock(boss)) SysNotifyMgr.Instance.ShowTip("BossRealmHint2", Model.GetBossUnLockRealm(boss));
         else if (IsInDungeon(MapIds.DemonGround)) SysNotifyMgr.Instance.ShowTip("InDungeon_CantGo");
         else if (kind == FindPreciousType.WorldBoss) MapTransferUtility.Instance.MoveToNPC(boss, 0, false);
+        else if (kind == FindPreciousType.SablecrestBoss) GoToDoor(boss);
         else if (PageOf(kind) is { } page) WindowCenter.Instance.Open("FindPreciousFrameWin", false, page);
+    }
+
+    static void GoToDoor(int boss)
+    {
+        ModelCenter.Instance.GetModel<SablecrestBossModel>().assginSelectBossId = boss;
+        WindowCenter.Instance.Open("FindPreciousFrameWin", false, FindPreciousFrameWin.Doors);
     }
 
     static int? PageOf(FindPreciousType kind) => kind switch
