@@ -44,7 +44,7 @@ sealed partial class FiveDoors : Feature
         if (wish.MapID != MapIds.GatedBoss || RowOf(wish.LineID) is not { } row) return;
         if (WhyNot(hero, row) is { } reason) { News.Tell(hero, reason); return; }
         if (!rooms.TryGetValue(row.LineID, out var room)) room = rooms[row.LineID] = new(row.LineID);
-        if (World.Get<Beasts>().Find(room.Boss) is null) room.Boss = World.Get<Beasts>().Settle(row.NPCID, Inside(row.LineID)).ID;
+        if (World.Get<Beasts>().Find(room.Boss) is null) room.Boss = World.Get<Beasts>().Put(Rules<NPCConfig>.Get(row.NPCID)!, Inside(row.LineID));
         World.Get<Dungeons>().Visit(hero, Place.Born(MapIds.GatedBoss) with { Hall = FirstHall + row.LineID }, row.LineID);
     }
 

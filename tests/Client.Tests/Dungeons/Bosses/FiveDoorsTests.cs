@@ -3,19 +3,15 @@ using Vexal.UI;
 
 namespace Client.Tests.Dungeons.Bosses;
 
-sealed class SablecrestBossVictoryWinShow : WindowShow
+sealed class SablecrestBossVictoryWinShow : DungeonEndShow
 {
-    public override void Open(string window)
-    {
-        ModelCenter.Instance.GetModel<DungeonModel>().dungeonResult = RecordReading.Strict<DungeonResult>(
-            """{"dataMapID":31380,"lineID":2,"isPass":1,"rank":1,"itemInfo":[{"ItemID":2303,"Count":1},{"ItemID":3235,"Count":2},{"ItemID":11922,"Count":1}]}""");
-        base.Open(window);
-    }
+    public override void Open(string window) =>
+        End("""{"dataMapID":31380,"lineID":2,"isPass":1,"rank":1,"itemInfo":[{"ItemID":2303,"Count":1},{"ItemID":3235,"Count":2},{"ItemID":11922,"Count":1}]}""");
 }
 
 public class FiveDoorsTests
 {
-    const int Inwards = 14301, Reason = 14302, Back = 14303;
+    const int Inwards = 14301, Reason = 14302;
 
     static SablecrestBossModel Doors => ModelCenter.Instance.GetModel<SablecrestBossModel>();
 

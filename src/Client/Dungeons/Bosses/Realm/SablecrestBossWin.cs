@@ -12,8 +12,8 @@ public class SablecrestBossWin : Window
     NewDropItemTrigger? m_NewDrop;
     Label? m_ChallengeTimes, m_Rest, m_BelongToPlayerName, m_BelongToNonePlayer;
     PressButton? m_BuyTimes, m_Goto, m_KillRecord;
-    TickBox? m_Subscribe;
-    Box? m_SurpassLevel, m_ContainerKillRecord, m_ContainerExistRecord, m_ContainerNoneRecord, m_ContainerBelongTo;
+    BossSubscribeBehaviour? m_Subscribe;
+    Box? m_ContainerKillRecord, m_ContainerExistRecord, m_ContainerNoneRecord, m_ContainerBelongTo;
     SablecrestBossKillRecord?[] m_KillRecords = [];
     float refreshBossStateTime = None;
     DateTime lastRequestMapStateTime;
@@ -28,12 +28,10 @@ public class SablecrestBossWin : Window
         m_BuyTimes.AddListener(BuyTimes);
         m_Goto.AddListener(GotoKillBoss);
         m_KillRecord.AddListener(ShowSkillRecord);
-        m_Subscribe.Live()?.Changed.Add(SwitchSubscribeBoss);
         WhileOpen(Model, nameof(SablecrestBossModel.selectBossRefresh), OnBossSelected);
         WhileOpen(Model, nameof(SablecrestBossModel.bossLineRefresh), DisplayBelongTo);
         WhileOpen(Dungeons, nameof(DungeonModel.updateDungeonBuyCnt), DisplayChallengeTimes);
         WhileOpen(Dungeons, nameof(DungeonModel.dungeonRecordChangeEvent), OnDungeonRecord);
-        WhileOpen(Beasts, nameof(FindPreciousModel.bossSubscribeChangeEvent), OnSubscribe);
         WhileOpen(Beasts, nameof(FindPreciousModel.bossInfoUpdateEvent), OnBossInfo);
     }
 
@@ -97,13 +95,12 @@ public class SablecrestBossWin : Window
     }
 
     void OnDungeonRecord(int map) { if (map == SablecrestBossModel.SABLECREST_MAP) DisplayChallengeTimes(); }
-    void OnSubscribe(int _) => DisplaySubscribe();
     void OnBossInfo(int bossId) { if (bossId == Chosen) DisplayState(); }
 
     void Display()
     {
         DisplayDropItems();
-        DisplaySubscribe();
+        m_Subscribe.Live()?.Display(Chosen);
         DisplayState();
     }
 
@@ -116,10 +113,7 @@ public class SablecrestBossWin : Window
         int news = SablecrestBossConfig.Get(Chosen)?.newDropId ?? 0;
         m_NewDrop.SetActive(news != 0);
         if (news != 0) m_NewDrop.Live()?.Display(news);
-        m_SurpassLevel.SetActive(NPCDropItemConfig.Get(Chosen) is { MaxLV: not 0 and var most } && most < PlayerDatas.Instance.baseData.LV);
     }
-
-    void DisplaySubscribe() { if (m_Subscribe.Live() is { } reminds) reminds.On = Beasts.IsBossSubscribed(Chosen); }
 
     void DisplayState()
     {
@@ -151,12 +145,6 @@ public class SablecrestBossWin : Window
         m_BelongToPlayerName.SetActive(owner != "");
         m_BelongToNonePlayer.SetActive(owner == "");
         m_BelongToPlayerName.Write(UIHelper.GivenName(owner));
-    }
-
-    void SwitchSubscribeBoss(bool on)
-    {
-        if (on == Beasts.IsBossSubscribed(Chosen)) return;
-        if (on) Beasts.RequestSubscribeBoss(Chosen, false); else Beasts.RequestDeSubscribeBoss(Chosen);
     }
 
     void ShowSkillRecord()
