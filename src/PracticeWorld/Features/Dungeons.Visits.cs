@@ -32,7 +32,7 @@ sealed partial class Dungeons
         ? row.DayTimes + visits.Bought.GetValueOrDefault(map) - visits.Entered.GetValueOrDefault(map) : 0;
 
     /// <summary>One visit and its tickets. False when he has not got them; then nothing is gone.</summary>
-    bool Pay(Hero hero, DungeonConfig row)
+    internal bool Pay(Hero hero, DungeonConfig row)
     {
         if (Left(hero, row.DataMapID) < 1 || row.DataMapID == MapIds.IceVein && !PayGallery(hero, row.LineID)) return false;
         if (TicketsFor(hero, row) is > 0 and var tickets && !TakeOrPay(hero, row.TicketID, tickets, row.TicketPrice)) return false;
