@@ -141,7 +141,11 @@ sealed partial class Beasts : Feature
     /// <summary>One that comes for this fight only; it may be on its way to somebody.</summary>
     internal void Put(int kind, Place at, Place? goal = null) { if (Rules<NPCConfig>.Get(kind) is { } row) Put(row, at, goal); }
 
-    internal Beast Put(NPCConfig row, Place at, Place? goal = null, IKeeper? keeper = null)
+    /// <summary>Its number.</summary>
+    internal uint Put(NPCConfig row, Place at, Place? goal = null) => Keep(row, at, null, goal).ID;
+
+    /// <summary>One that may belong to many.</summary>
+    internal Beast Keep(NPCConfig row, Place at, IKeeper? keeper, Place? goal = null)
     {
         Settle();
         var beast = Born(new() { Kind = row, Home = goal ?? at, Once = true, Keeper = keeper });

@@ -41,7 +41,7 @@ sealed partial class Feast
             int level = World.Heroes.Where(IsFor).Select(static hero => (int)hero.Level).DefaultIfEmpty(Rules<NPCConfig>.Get(Kind)!.NPCLV).Max();
             var grown = Scaled.To(level, Rules<NPCConfig>.Get(Kind)!);
             grown.DHP /= Missing;
-            guest = beasts.Put(grown, Meadow).ID;
+            guest = beasts.Put(grown, Meadow);
             foreach (var hero in World.Heroes) TellGuest(hero);
         }
         if (beasts.IsRested(guest)) blows.Clear();

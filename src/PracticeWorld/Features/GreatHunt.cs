@@ -69,7 +69,7 @@ abstract partial class GreatHunt : MeetingHall
     {
         var kind = Rules<NPCConfig>.Get(Kinds[meeting.Key])!;
         int level = In(meeting).Select(static hero => (int)hero.Level).DefaultIfEmpty(kind.NPCLV).Max();
-        hunts[meeting.Key].Beast = World.Get<Beasts>().Put(Scaled.To(level, kind), Middle with { Hall = meeting.Hall }, keeper: hunts[meeting.Key]);
+        hunts[meeting.Key].Beast = World.Get<Beasts>().Keep(Scaled.To(level, kind), Middle with { Hall = meeting.Hall }, hunts[meeting.Key]);
         Tell(meeting);
     }
 
