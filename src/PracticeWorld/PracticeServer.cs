@@ -141,7 +141,11 @@ public sealed class PracticeServer : IDisposable
     internal void Ended(Session session)
     {
         if (!sessions.Remove(session)) return;
-        if (session.Hero is { } hero && session.Server == ServerType.Main && hero.Main == session) ForAll(feature => feature.Leaves(hero));
+        if (session.Hero is { } hero)
+        {
+            if (hero.Main == session) ForAll(feature => feature.Leaves(hero));
+            else if (hero.Cross == session) ForAll(feature => feature.Strands(hero));
+        }
         session.Forget();
     }
 

@@ -3,7 +3,7 @@ namespace PracticeWorld.Features;
 // Halls in which several heroes meet. Whoever keeps one says when it opens and when it is over; the way there and back is that of all dungeons.
 sealed partial class Dungeons
 {
-    static void Remember(Hero hero)
+    internal static void Remember(Hero hero)
     {
         var back = hero.Keep<WayBack>();
         (back.Map, back.X, back.Y) = (hero.MapID, hero.X, hero.Y);
@@ -17,6 +17,8 @@ sealed partial class Dungeons
         hero.Keep<WayBack>().Line = line;
         World.Get<Login>().Travel(hero, door, line);
     }
+
+    internal static int LineOf(Hero hero) => hero.Hall == SafeHall ? 0 : hero.Keep<WayBack>().Line;
 
     internal void GoBack(Hero hero)
     {

@@ -54,7 +54,7 @@ public class TeamPrepareWin : Window
     static void GoOn()
     {
         if (HeroAIRecorder.autoHandupRecord) Hero?.Behaviour.StartHandupAI();
-        if (HeroAIRecorder.moveToNPCRecord != 0) MapTransferUtility.Instance.MoveToNPC(HeroAIRecorder.moveToNPCRecord, 0, false);
+        if (HeroAIRecorder.moveToNPCRecord != 0) MapTransferUtility.Instance.LeadToNPC(HeroAIRecorder.moveToNPCRecord, 0);
     }
 
     void ShowPrepareStates()
