@@ -19,6 +19,7 @@ sealed class BeastsInn : BeastKeeper
     internal override int Rest => 900;
     internal override IEnumerable<int> Kinds => Rules<BossHomeConfig>.All.Where(static row => row.MonsterType == Beast).Select(static row => row.NPCID);
 
+    internal static int HallOf(int floor) => FirstFloor + floor;
     static bool IsIn(Hero hero) => hero.MapID == MapIds.BossHome && hero.Hall >= FirstFloor;
 
     /// <summary>To the floor on which somebody lives. Guests go from floor to floor as they like.</summary>
@@ -30,10 +31,10 @@ sealed class BeastsInn : BeastKeeper
             hero.Send(new HA125_tagMCChangeMapFail());
             return;
         }
-        int line = Rules<BossHomeConfig>.Get(npc)!.FloorNum - 1;
-        Open(line);
-        hero.Refresh(PlayerDataType.FBID, (uint)line);
-        World.Get<Dungeons>().Visit(hero, Place.Born(MapIds.BossHome) with { Hall = FirstFloor + line }, line);
+        int floor = Rules<BossHomeConfig>.Get(npc)!.FloorNum;
+        Open(floor);
+        hero.Refresh(PlayerDataType.FBID, (uint)floor - 1);
+        World.Get<Dungeons>().Visit(hero, Place.Born(MapIds.BossHome) with { Hall = HallOf(floor) }, floor - 1);
     }
 
     string? WhyNot(Hero hero, int npc)
@@ -43,13 +44,13 @@ sealed class BeastsInn : BeastKeeper
         return Dungeons.Row(MapIds.BossHome, floor - 1) is not { } row || hero.Level < row.LVLimitMin ? "Dungeon_TooEarly" : null;
     }
 
-    void Open(int line)
+    void Open(int floor)
     {
-        if (!open.Add(line)) return;
-        foreach (var row in Rules<BossHomeConfig>.All.Where(row => row.FloorNum == line + 1))
+        if (!open.Add(floor)) return;
+        foreach (var row in Rules<BossHomeConfig>.All.Where(row => row.FloorNum == floor))
         {
             if (Rules<MonsterRefreshPointConfig>.Get(row.NPCID) is not { } haunt) continue;
-            var home = new Place(MapIds.BossHome, haunt.Position.X, haunt.Position.Y) { Hall = FirstFloor + line };
+            var home = new Place(MapIds.BossHome, haunt.Position.X, haunt.Position.Y) { Hall = HallOf(floor) };
             for (int i = row.MonsterType == Beast ? 1 : Staff; i > 0; i--) World.Get<Beasts>().House(row.NPCID, home);
         }
     }

@@ -9,7 +9,8 @@ namespace PracticeWorld.Features;
 /// </summary>
 sealed class LongNap : BeastKeeper
 {
-    const int Function = 92, Beast = 2, Hall = 4_100_000, Elites = 5;
+    internal const int Hall = 4_100_000;
+    const int Function = 92, Beast = 2, Elites = 5;
     const byte CountsLeave = 0, CountsAwake = 7;
     /// <summary>Seconds until the one who has woken comes, and until he is at home.</summary>
     const double Warned = 20, Carried = 20;
