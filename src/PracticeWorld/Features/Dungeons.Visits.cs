@@ -75,7 +75,7 @@ sealed partial class Dungeons
     void TellVisits(Hero hero)
     {
         var visits = Of(hero);
-        int[] maps = [.. DungeonPlan.All.Select(static plan => plan.Map).Append(MapIds.PersonalBoss).Append(MapIds.ElderGods).Distinct()];
+        int[] maps = [.. Rules<DungeonOpenTimeConfig>.All.Select(static row => row.DataMapID)];
         hero.Send(new HA320_tagMCPlayerFBInfoData
         {
             FBDataList = Array.ConvertAll(maps, map => new HA320_tagMCPlayerFBInfoData.tagMCFBInfo
@@ -111,13 +111,21 @@ sealed partial class Dungeons
         return Of(hero).Grades.GetValueOrDefault(MapIds.PersonalBoss * 10 + line) == 0 || Pay(hero, row);
     }
 
+    /// <summary>As many visits as that; false when he is too young or has not got them.</summary>
+    internal bool Enters(Hero hero, int map, int line, int visits)
+    {
+        if (Row(map, line) is not { } row || hero.Level < row.LVLimitMin || Left(hero, map) < visits) return false;
+        for (int i = 0; i < visits; i++) Pay(hero, row);
+        return true;
+    }
+
     internal bool SweepsDen(Hero hero, int line) => Row(MapIds.PersonalBoss, line) is { SweepLVLimit: > 0 } row && hero.Level > row.SweepLVLimit
         && Of(hero).Grades.GetValueOrDefault(MapIds.PersonalBoss * 10 + line) > 0 && Pay(hero, row);
 
-    internal void WonDen(Hero hero, int line)
+    internal void WonOwn(Hero hero, int map, int line)
     {
         const int best = 5;
-        Of(hero).Grades[MapIds.PersonalBoss * 10 + line] = best;
+        Of(hero).Grades[map * 10 + line] = best;
         TellVisits(hero);
     }
 

@@ -303,9 +303,9 @@ sealed partial class Dungeons : Feature
         return left.Select(static one => KeyValuePair.Create(one.Item, one.Count));
     }
 
-    internal static IEnumerable<(int Item, int Count)> Promised(int map, int line) => Row(map, line) is not { } row ? []
+    internal static IEnumerable<(int Item, int Count)> Promised(int map, int line, bool sometimes = true) => Row(map, line) is not { } row ? []
         : row.Rewards.Select((item, at) => (item, Numbers.TryRead(row.RewardCountDescriptions.ElementAtOrDefault(at), out int count)
-            ? count : Chance.Int(0, 100) < Sometimes ? 1 : 0)).Where(static one => one.Item2 > 0);
+            ? count : sometimes && Chance.Int(0, 100) < Sometimes ? 1 : 0)).Where(static one => one.Item2 > 0);
 
     static void SendEnd(Hero hero, DungeonPlan plan, Dictionary<string, object> told)
     {

@@ -87,6 +87,7 @@ public abstract class FindPreciousBossBriefInfoBehaviour : AutoSelectScrollItem
         m_Portrait.SetSprite(icon);
         m_BossName.Write(name);
         m_BossLevel.Write("");
+        m_UnlockLevel.Write("");
         m_UnLockCondition.SetActive(false);
     }
 
@@ -104,8 +105,10 @@ public abstract class FindPreciousBossBriefInfoBehaviour : AutoSelectScrollItem
     public virtual void UpdateBossRebornCoolDown(bool isUnLocked)
     {
         var now = TimeUtility.ServerNow;
-        if (isUnLocked && Model.TryGetBossInfo(bossId, out var info) && !info.IsBossAlive() && now <= info.refreshTime)
-            m_CoolDown.Live()?.Begin((int)Math.Ceiling((info.refreshTime - now).TotalSeconds), OnBossCoolDownCompleted);
+        bool sleeps = isUnLocked & Model.TryGetBossInfo(bossId, out var info) && !info!.IsBossAlive() && now <= info.refreshTime;
+        // Where it lives matters again when it does.
+        m_Place.SetActive(!sleeps);
+        if (sleeps) m_CoolDown.Live()?.Begin((int)Math.Ceiling((info!.refreshTime - now).TotalSeconds), OnBossCoolDownCompleted);
         else m_CoolDown.Live()?.Stop();
     }
 
@@ -116,7 +119,11 @@ public abstract class FindPreciousBossBriefInfoBehaviour : AutoSelectScrollItem
         UpdateBossPortrait(interactorableState);
     }
 
-    public virtual void OnBossCoolDownCompleted() => UpdateBossPortrait(interactorableState);
+    public virtual void OnBossCoolDownCompleted()
+    {
+        m_Place.SetActive(true);
+        UpdateBossPortrait(interactorableState);
+    }
 
     public void UpdateBossNameLevelFont(InteractorableState state) =>
         m_Selected.SetActive(state is InteractorableState.NormalSelected or InteractorableState.DieOrLockedSelected);
