@@ -76,6 +76,13 @@ void Take(string line)
             break;
         case "guild": world.Do(() => world.Get<PracticeWorld.Features.Guilds>().Join(world.Accounts.Of(account).Hero!, world.Get<PracticeWorld.Features.Guilds>().Houses[0], byte.Parse(rest))); break;
         case "hour": play.Host.Clock.Start = play.Host.Clock.Start.Date.AddHours(Number(rest)); break;
+        case "campaign" when rest.Split(' ') is [var kind, var days]:
+            world.Do(() => world.Get<PracticeWorld.Features.Campaigns>().Set(Enum.Parse<Operation>(kind), int.Parse(days)));
+            break;
+        case "did" when rest.Split(' ') is [var deed, var times, var with]:
+            world.Do(() => world.Did(world.Accounts.Of(account).Hero!, Enum.Parse<Deed>(deed), int.Parse(times), int.Parse(with)));
+            break;
+        case "fell": world.Do(() => world.Get<PracticeWorld.Features.Beasts>().FellAround(world.Accounts.Of(account).Hero!)); break;
         case "open": WindowCenter.Instance.Open(rest); break;
         case "meet": MapTransferUtility.Instance.MoveToNPC(int.Parse(rest), 0, false); break;
         case "listen": while (Until(static () => Stepper.Find("markRay") is not null, 1)) play.Click("markRay"); break;

@@ -126,6 +126,7 @@ sealed partial class Beasts
         if (Statuses.Shelled(beast.ID)) damage /= 10;
         Wound(hero, beast, damage, helper);
         World.Get<Dungeons>().NoteHurt(hero, helper, damage);
+        World.Get<Feast>().Note(hero, helper, beast.ID, damage);
         Provoke(beast, hero, now);
         if (Skills.Passive(hero, Skills.HealsWhenWeak) is > 0 and var heals) Life.HealWhenWeak(hero, heals);
         return new()

@@ -148,13 +148,25 @@ sealed partial class Beasts : Feature
     /// <summary>One that comes for this fight only; it may be on its way to somebody.</summary>
     internal void Put(int kind, Place at, Place? goal = null) { if (Rules<NPCConfig>.Get(kind) is { } row) Put(row, at, goal); }
 
-    internal void Put(NPCConfig row, Place at, Place? goal = null)
+    /// <summary>Its number.</summary>
+    internal uint Put(NPCConfig row, Place at, Place? goal = null)
     {
         Settle();
         var beast = Born(new() { Kind = row, Home = goal ?? at, Once = true });
         (beast.At, beast.Goal) = (at, goal ?? at);
         all.Add(beast);
         foreach (var hero in World.HeroesOn(at)) Show(hero, beast);
+        return beast.ID;
+    }
+
+    /// <summary>Nobody fights with it, and it feels well.</summary>
+    internal bool IsRested(uint id) => all.Find(one => one.ID == id) is { Foe: null } beast && beast.Health == beast.Kind.DHP;
+
+    internal void SendHome(uint id)
+    {
+        if (all.Find(one => one.ID == id) is not { } beast) return;
+        all.Remove(beast);
+        Tell(beast, new H0407_tagNPCDisappear { NPCID = [id] });
     }
 
     /// <summary>One whom the hero's client plays; only its health is kept here.</summary>
