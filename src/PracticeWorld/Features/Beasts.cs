@@ -92,12 +92,21 @@ sealed partial class Beasts : Feature
         if (all.Count > 0) return;
         foreach (var (kind, middle, count) in haunts)
             if (Rules<NPCConfig>.Get(kind) is { } row)
-                for (int i = 0; i < count; i++)
-                {
-                    var beast = Born(new() { Kind = row, Home = middle });
-                    if (World.Get<GreatBeasts>().SleepsOn(kind) is > 0 and var left) (beast.Health, beast.Returns) = (0, Clocks.ExactReal + left);
-                    all.Add(beast);
-                }
+                for (int i = 0; i < count; i++) all.Add(Resident(row, middle));
+    }
+
+    Beast Resident(NPCConfig row, Place home)
+    {
+        var beast = Born(new() { Kind = row, Home = home });
+        if (World.Get<GreatBeasts>().SleepsOn(row.NPCID) is > 0 and var left) (beast.Health, beast.Returns) = (0, Clocks.ExactReal + left);
+        return beast;
+    }
+
+    /// <summary>It lives in a hall to which heroes come and go; nobody is there yet to see it.</summary>
+    internal void House(int kind, Place home)
+    {
+        Settle();
+        if (Rules<NPCConfig>.Get(kind) is { } row) all.Add(Resident(row, home));
     }
 
     Beast Born(Beast beast)

@@ -29,7 +29,11 @@ sealed partial class Dungeons
     internal static int EnteredToday(Hero hero, int map) => Of(hero).Entered.GetValueOrDefault(map);
 
     static int Left(Hero hero, int map) => Of(hero) is var visits && Rules<DungeonOpenTimeConfig>.Get(map) is { } row
-        ? row.DayTimes + visits.Bought.GetValueOrDefault(map) - visits.Entered.GetValueOrDefault(map) : 0;
+        ? row.DayTimes + More(hero, visits, map) - visits.Entered.GetValueOrDefault(map) : 0;
+
+    /// <summary>Where very old ones sleep no visit is for sale: guests of honour have more of them.</summary>
+    static int More(Hero hero, Visits visits, int map) =>
+        map == MapIds.ElderGods ? Honour.Privilege(hero, (int)VipPrivilegeType.ForbiddenArea) : visits.Bought.GetValueOrDefault(map);
 
     /// <summary>One visit and its tickets. False when he has not got them; then nothing is gone.</summary>
     internal bool Pay(Hero hero, DungeonConfig row)
@@ -40,6 +44,13 @@ sealed partial class Dungeons
         TellVisits(hero);
         World.Get<Days>().Earned(hero);
         return true;
+    }
+
+    /// <summary>His line broke: the visit and its tickets are still his.</summary>
+    internal void GiveBack(Hero hero, DungeonConfig row)
+    {
+        Of(hero).Entered[row.DataMapID] = Math.Max(0, EnteredToday(hero, row.DataMapID) - 1);
+        if (TicketsFor(hero, row) is > 0 and var tickets) World.Get<Post>().Hand(hero, row.TicketID, tickets);
     }
 
     static int TicketsFor(Hero hero, DungeonConfig row) => row is { TicketID: > 0, TicketCostCnt: { Length: > 0 } prices }

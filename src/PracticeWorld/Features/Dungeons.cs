@@ -58,7 +58,7 @@ sealed partial class Dungeons : Feature
     // Before his place is saved.
     protected override int Order => -200;
 
-    static DungeonConfig? Row(int map, int line) => Rules<DungeonConfig>.All.FirstOrDefault(row => row.DataMapID == map && row.LineID == line);
+    internal static DungeonConfig? Row(int map, int line) => Rules<DungeonConfig>.All.FirstOrDefault(row => row.DataMapID == map && row.LineID == line);
 
     public override bool Asks(Hero hero, IReadOnlyDictionary<string, string> what) =>
         what.TryGetValue("dungeon", out var name) && Array.Exists(DungeonPlan.All, plan => plan.Name == name);

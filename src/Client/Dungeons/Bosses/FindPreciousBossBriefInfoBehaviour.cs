@@ -82,6 +82,16 @@ public abstract class FindPreciousBossBriefInfoBehaviour : AutoSelectScrollItem
         m_UnlockLevel.Write(!lacksRealm && !isUnLocked ? Language.Get("DemonJarBossUnlockCondition2", level) : "");
     }
 
+    /// <summary>One who stands for many, and is nothing special.</summary>
+    protected void DrawOthers(string icon, string name)
+    {
+        m_Portrait.SetSprite(icon);
+        m_BossName.Write(name);
+        m_BossLevel.Write("");
+        m_UnlockLevel.Write("");
+        m_UnLockCondition.SetActive(false);
+    }
+
     /// <summary>Where it is at home.</summary>
     protected void DrawPlace(int map) => m_Place.Write(MapConfig.Get(map)?.Name ?? "");
 
