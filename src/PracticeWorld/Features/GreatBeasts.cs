@@ -56,11 +56,12 @@ sealed class GreatBeasts : Feature
     internal bool Pays(Hero hero, int kind) =>
         KeeperOf(kind)?.Pays(hero, kind) ?? (!IsOfWorld(kind) || hero.Today<Day>() is var day && day.Felled <= Paying + day.More);
 
-    internal void Fell(Hero hero, int kind, Place at, double rest)
+    /// <param name="hurt">What he has done to it himself, where that was counted.</param>
+    internal void Fell(Hero hero, int kind, Place at, double rest, long? hurt = null)
     {
         if (!IsOne(kind)) return;
         if (KeeperOf(kind) is { } keeper) keeper.Counts(hero, kind); else hero.Today<Day>().Felled++;
-        Write(kind, hero.Name, Rules<NPCConfig>.Get(kind)!.DHP, rest);
+        Write(kind, hero.Name, hurt ?? Rules<NPCConfig>.Get(kind)!.DHP, rest);
         TellCount(hero);
         foreach (var other in World.HeroesOn(at)) PutStone(other, kind, at);
         Give(hero, kind);
