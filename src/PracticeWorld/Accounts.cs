@@ -38,12 +38,21 @@ public sealed class Hero : Memory
     /// <summary>Hears all that he is told, also without a client.</summary>
     [JsonIgnore] internal Action<GameNetPackBasic>? Ear { get; set; }
 
-    /// <summary>To the server on which he stands.</summary>
+    /// <summary>From the server on which he stands.</summary>
     public void Send(GameNetPackBasic record)
     {
         Ear?.Invoke(record);
-        (Cross ?? Main)?.Send(record);
+        (Cross is { } there && !IsOfHome(record) ? there : Main)?.Send(record);
     }
+
+    /// <summary>Clients believe this only of the server that the hero belongs to.</summary>
+    static bool IsOfHome(GameNetPackBasic record) => record switch
+    {
+        H0418_tagObjInfoRefresh one => (PlayerDataType)one.RefreshType is PlayerDataType.LV or PlayerDataType.ExpPoint or PlayerDataType.FightPower or PlayerDataType.VIPLv,
+        H0905_tagTeamClear or H0906_tagPlayerLeaveTeamMsg => true,
+        _ => false,
+    };
+
     /// <summary>One of his values is another now.</summary>
     internal void Refresh(PlayerDataType what, uint value) =>
         Send(new H0418_tagObjInfoRefresh { ObjID = ID, ObjType = (byte)GameObjType.gotPlayer, RefreshType = (byte)what, Value = value });

@@ -43,6 +43,8 @@ public abstract class Feature
     public virtual void Arrives(Hero hero) { }
     /// <summary>The connection to the game server is gone.</summary>
     public virtual void Leaves(Hero hero) { }
+    /// <summary>The connection to the other server is gone, and the one to his own is not.</summary>
+    public virtual void Strands(Hero hero) { }
     /// <summary>The hero has reached another level.</summary>
     public virtual void Grown(Hero hero) { }
     /// <summary>He has paid for something, in hundredths of the money, and has it already.</summary>

@@ -22,15 +22,15 @@ sealed class Login : Feature
         var name = UIHelper.ServerStringTrim(login.AccID).Trim();
         if (name == "" || session.Account is not null) return;
         var account = World.Accounts.Of(name);
-        if (session.Server == ServerType.CrossSever && account.Hero is not { CrossState: GameNetSystem.CrossServerState.Yes })
-        {
-            session.Close();
-            return;
-        }
         foreach (var other in World.Sessions.Where(other => other.Account == account && other.Server == session.Server).ToArray())
         {
             other.Kick(PlayedElsewhere);
             World.Ended(other);
+        }
+        if (session.Server == ServerType.CrossSever && (account.Hero is not { } called || !OtherServer.Holds(called)))
+        {
+            session.Close();
+            return;
         }
         session.Account = account;
         session.Send(new H0115_tagAskClientVersion());
@@ -76,32 +76,40 @@ sealed class Login : Feature
     {
         if (ask.Type != HasRole || session.Account?.Hero is not { } hero) return;
         session.Enter(hero);
+        // The world itself may have ended while he was inside.
+        if (session.Server == ServerType.Main && Rules<MapConfig>.Get(hero.MapID) is { MapFBType: not 0 }) Dungeons.WakeOutside(hero);
         SendHero(session, hero);
     }
 
-    /// <summary>Everything about the hero from the beginning; the client loads his map and says when.</summary>
+    /// <summary>Everything about the hero from the beginning; the client loads his map and says when. The other server only tells how he is.</summary>
     void SendHero(Session session, Hero hero)
     {
+        bool atHome = session.Server == ServerType.Main;
         hero.InWorld = false;
+        if (!atHome) World.Get<OtherServer>().Welcome(session, hero);
         var record = new H0102_tagCDBPlayer
         {
             AccID = session.Account!.Name, PlayerID = hero.ID, PlayerName = hero.Name, Job = hero.Job, LV = hero.Level,
-            MapID = hero.MapID, PosX = hero.X, PosY = hero.Y, ExAttr5 = session.Server == ServerType.CrossSever ? 1u : 0,
+            MapID = hero.MapID, PosX = hero.X, PosY = hero.Y,
         };
         World.ForAll(feature => feature.Fill(hero, record));
         session.Send(record);
-        World.ForAll(feature => feature.AtLogin(hero));
+        if (atHome) World.ForAll(feature => feature.AtLogin(hero)); else World.Get<Life>().AtLogin(hero);
         session.Send(new H0109_tagServerPrepareOK());
     }
 
-    /// <summary>A new hero asks once, when he first stands in the world; he also comes back so from what the client plays alone.</summary>
-    void Answer(Hero hero, CA108_tagCMRefreshMainServerRole ask) { if (hero.Main is { } home) SendHero(home, hero); }
+    /// <summary>A new hero asks once, when he first stands in the world; he also comes back so from other servers and from what the client plays alone.</summary>
+    void Answer(Session session, CA108_tagCMRefreshMainServerRole ask)
+    {
+        if (session.Hero is { } hero && session == hero.Main && !OtherServer.Holds(hero)) SendHero(session, hero);
+    }
 
     /// <summary>To another map, or another place of this one: those around him see him go.</summary>
     /// <param name="line">The degree of a dungeon: his client looks up the way through it by that.</param>
     public void Travel(Hero hero, Place to, int line = 0)
     {
         if (hero.Main is not { } home) return;
+        if (OtherServer.Holds(hero) && to.Map != hero.MapID) { World.Get<OtherServer>().SendHome(hero); return; }
         World.Get<Company>().Leaves(hero);
         bool stays = hero.MapID == to.Map && hero.Hall == to.Hall;
         (hero.MapID, hero.X, hero.Y) = (to.Map, to.CellX, to.CellY);
@@ -121,7 +129,7 @@ sealed class Login : Feature
 
     void Answer(Session session, C0107_tagCInitMapOK loaded)
     {
-        if (session.Hero is not { } hero) return;
+        if (session.Hero is not { } hero || session != (hero.Cross ?? hero.Main)) return;
         session.Send(new H0401_tagPlayerMapInit { MapID = hero.MapID, PosX = hero.X, PosY = hero.Y });
         session.Send(new H0403_tagPlayerLoginLoadOK());
         hero.InWorld = true;
@@ -137,7 +145,8 @@ sealed class Login : Feature
         World.Accounts.Save();
     }
 
-    void SendInfo(Session session, Hero hero)
+    /// <summary>Who he is, and whether he belongs on the other server.</summary>
+    internal void SendInfo(Session session, Hero hero)
     {
         var info = new H0309_tagPlayerLoginInfo
         {
@@ -146,19 +155,5 @@ sealed class Login : Feature
         };
         World.ForAll(feature => feature.Fill(hero, info));
         session.Send(info);
-    }
-
-    /// <summary>Tells the client whether the hero belongs on the cross-server, and where that is. What takes him there is the caller's to send.</summary>
-    public void SetCross(Hero hero, GameNetSystem.CrossServerState state)
-    {
-        hero.CrossState = state;
-        if (state != GameNetSystem.CrossServerState.Yes) hero.Cross?.Close();
-        if (hero.Main is { } home) SendInfo(home, hero);
-    }
-
-    /// <summary>The client could not reach the cross-server.</summary>
-    void Answer(Session session, CC003_tagCGForceQuitCrossState quit)
-    {
-        if (session.Hero is { } hero) SetCross(hero, GameNetSystem.CrossServerState.No);
     }
 }

@@ -116,7 +116,7 @@ public class HeroRecordTests
         DTC0102_tagCDBPlayer.beforePlayerDataInitializeEvent += () => logins++;
         var before = PlayerDatas.Instance.loginInfo;
         var (world, hero) = (player.World, player.World.Accounts.Of("Ann").Hero!);
-        world.Do(() => world.Get<PracticeWorld.Features.Login>().SetCross(hero, GameNetSystem.CrossServerState.No));
+        world.Do(() => world.Get<PracticeWorld.Features.Login>().SendInfo(hero.Main!, hero));
         Assert.True(player.Play.Until(() => PlayerDatas.Instance.loginInfo != before));
         player.Play.Wait(0.5);
         Assert.Equal((0, State.Connected), (logins, Player.Net.netState));

@@ -158,33 +158,4 @@ public class ConnectionTests
         Assert.Equal(110, ServerForceExitHintWin.reason);
         other.CloseConnect();
     });
-
-    [Fact]
-    public void TheHeroGoesToTheCrossServerAndComesHomeWhenItIsSilent() => Fresh.Run(static () =>
-    {
-        using var player = new Player();
-        player.EnterWorld();
-        var hero = player.World.Accounts.Of("Ann").Hero!;
-        Call(player, hero);
-        CrossServerLogin.Instance.CrossServerBossLogin();
-        Assert.True(player.Sees(() => Player.Net.crossServerConnected_Loigc));
-        player.World.Do(() => player.World.Get<Login>().SetCross(hero, CrossServerState.No));
-        Assert.True(player.Sees(() => !Player.Net.crossServerConnected_Loigc));
-
-        // Two attempts of thirty seconds, then the game server is told and the client logs in there again.
-        Call(player, hero);
-        Player.Net.crossServerData = Player.Net.crossServerData with { port = 1 };
-        player.Play.FrameLength = 0.05;
-        CrossServerLogin.Instance.CrossServerBossLogin();
-        Assert.False(player.Sees(() => hero.CrossState == CrossServerState.No, 59));
-        Assert.True(player.Sees(() => hero.CrossState == CrossServerState.No, 2));
-        Assert.Equal(State.Connected, Player.Net.netState);
-        player.Until(State.AccountLogin, 3);
-    });
-
-    static void Call(Player player, Hero hero)
-    {
-        player.World.Do(() => player.World.Get<Login>().SetCross(hero, CrossServerState.Yes));
-        Assert.True(player.Sees(() => Player.Net.crossServerData.crossState == CrossServerState.Yes));
-    }
 }

@@ -1,0 +1,63 @@
+using PracticeWorld;
+using PracticeWorld.Features;
+using Vexal.UI;
+using static GameNetSystem;
+using State = GameNetSystem.NetState;
+
+namespace Client.Tests;
+
+/// <summary>A hero is called to the other server, stands there, and comes home whatever happens to his lines.</summary>
+public class OtherServerTests
+{
+    static PlayerBaseData Data => PlayerDatas.Instance.baseData;
+    static bool IsThere => Player.Net.crossServerConnected_Loigc && CrossServerUtility.IsCrossServerBoss() && !StageLoad.Instance.isLoading;
+    static bool IsHome => !CrossServerUtility.IsCrossServer() && !Player.Net.crossServerConnected_Loigc && Data.MapID == MapIds.Village
+        && StageLoad.Instance is { isLoading: false, mapIdRecord: MapIds.Village } && DTC0403_tagPlayerLoginLoadOK.finishedLogin && Player.Net.netState == State.Connected;
+
+    [Fact]
+    public void HeGoesToTheOtherServerAndComesHomeWhateverHappens() => Fresh.Run(static () =>
+    {
+        using var player = new Player();
+        player.EnterWorld("Ann@100");
+        var hero = player.World.Accounts.Of("Ann@100").Hero!;
+        var home = (hero.MapID, hero.X, hero.Y);
+
+        foreach (var (way, leave) in new (string, Action)[]
+        {
+            ("the way out", () => Player.Net.SendToCrossServer(new CC104_tagCMExitCrossRealm())),
+            ("the line there breaks", () => player.World.Do(() => hero.Cross!.Close())),
+            ("he is dead", () => player.World.Do(() =>
+            {
+                player.World.Get<Life>().Hurt(hero, uint.MaxValue);
+                player.World.Get<OtherServer>().SendHome(hero);
+            })),
+            ("both lines break", () => player.World.Do(() => { foreach (var session in player.World.Sessions.ToArray()) session.Close(); })),
+        })
+        {
+            Player.Net.SendInfo(new CC105_tagCMEnterCrossServer { DataMapID = MapIds.CrossServerBoss });
+            Assert.True(player.Sees(() => IsThere && hero is { InWorld: true, MapID: MapIds.CrossServerBoss }), "on the way there, before " + way);
+            Assert.Equal((hero.X, hero.Y), (Data.PosX, Data.PosY));
+            leave();
+            Assert.True(player.Sees(() => IsHome && hero.InWorld), way);
+            Assert.Equal((home, CrossServerState.No, false), ((hero.MapID, hero.X, hero.Y), hero.CrossState, player.World.Get<Life>().IsDead(hero)));
+            Assert.False(WindowCenter.Instance.IsOpen<LoadingWin>());
+        }
+    });
+
+    // Two attempts of thirty seconds, then the game server is told and the client logs in there again.
+    [Fact]
+    public void WhoCannotReachItComesHome() => Fresh.Run(static () =>
+    {
+        using var player = new Player();
+        player.EnterWorld("Ann@100");
+        var hero = player.World.Accounts.Of("Ann@100").Hero!;
+        player.World.Do(() => hero.CrossState = CrossServerState.Yes);
+        Player.Net.crossServerData = Player.Net.crossServerData with { port = 1 };
+        player.Play.FrameLength = 0.05;
+        CrossServerLogin.Instance.CrossServerBossLogin();
+        Assert.False(player.Sees(() => hero.CrossState == CrossServerState.No, 59));
+        Assert.True(player.Sees(() => hero.CrossState == CrossServerState.No, 2));
+        Assert.Equal(State.Connected, Player.Net.netState);
+        player.Until(State.AccountLogin, 3);
+    });
+}
