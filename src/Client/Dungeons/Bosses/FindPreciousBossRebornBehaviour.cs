@@ -85,6 +85,7 @@ public static class BossWays
         else if (IsInDungeon(MapIds.DemonGround)) SysNotifyMgr.Instance.ShowTip("InDungeon_CantGo");
         else if (kind == FindPreciousType.WorldBoss) MapTransferUtility.Instance.MoveToNPC(boss, 0, false);
         else if (kind == FindPreciousType.DemonJar) GoToJar(boss);
+        else if (kind == FindPreciousType.SablecrestBoss) GoToDoor(boss);
         else if (PageOf(kind) is { } page) WindowCenter.Instance.Open("FindPreciousFrameWin", false, page);
     }
 
@@ -95,6 +96,12 @@ public static class BossWays
         var jars = ModelCenter.Instance.GetModel<DemonJarModel>();
         (jars.selectedBoss, jars.lockSelectedBoss) = (boss, true);
         WindowCenter.Instance.Open("FindPreciousFrameWin", false, page);
+    }
+
+    static void GoToDoor(int boss)
+    {
+        ModelCenter.Instance.GetModel<SablecrestBossModel>().assginSelectBossId = boss;
+        WindowCenter.Instance.Open("FindPreciousFrameWin", false, FindPreciousFrameWin.Doors);
     }
 
     static int? PageOf(FindPreciousType kind) => kind switch
