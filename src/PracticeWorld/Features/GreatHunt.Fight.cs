@@ -22,7 +22,7 @@ abstract partial class GreatHunt
     {
         var hunt = hunts[meeting.Key];
         var heroes = In(meeting).ToArray();
-        if (heroes.Length == 0 || hunt.Beast is not { Alive: true } beast) return;
+        if (heroes.Length == 0 || now < hunt.Wakes || hunt.Beast is not { Alive: true } beast) return;
         foreach (var hero in heroes) if (!World.Get<Life>().IsDead(hero)) World.Get<Beasts>().Wake(hero, Sight);
         var like = heroes.MaxBy(static hero => hero.Level)!;
         for (int i = 0; i < meeting.Guests.Length && beast.Alive; i++)

@@ -6,7 +6,7 @@ namespace PracticeWorld.Features;
 /// </summary>
 abstract partial class GreatHunt : MeetingHall
 {
-    const double Stays = 30;
+    const double Stays = 30, Entrance = 5;
     const int LinesAtMost = 10, Listed = 3;
 
     /// <summary>When each beast lay down last, by map and line.</summary>
@@ -18,7 +18,8 @@ abstract partial class GreatHunt : MeetingHall
         readonly Dictionary<uint, Courage> courage = [];
         internal readonly Dictionary<uint, long> Hurts = [];
         internal Beasts.Beast? Beast;
-        internal double Tells;
+        /// <summary>When it has made its entrance, and when all hear next how it stands.</summary>
+        internal double Wakes, Tells;
 
         /// <summary>In percent, and never nothing while it stands.</summary>
         internal int Health => Beast is { } beast ? (int)Math.Ceiling(100.0 * beast.Health / beast.Kind.DHP) : 100;
@@ -70,6 +71,7 @@ abstract partial class GreatHunt : MeetingHall
         var kind = Rules<NPCConfig>.Get(Kinds[meeting.Key])!;
         int level = In(meeting).Select(static hero => (int)hero.Level).DefaultIfEmpty(kind.NPCLV).Max();
         hunts[meeting.Key].Beast = World.Get<Beasts>().Keep(Scaled.To(level, kind), Middle with { Hall = meeting.Hall }, hunts[meeting.Key]);
+        hunts[meeting.Key].Wakes = Clocks.ExactReal + Entrance;
         Tell(meeting);
     }
 
