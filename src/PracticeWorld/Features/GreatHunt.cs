@@ -17,6 +17,8 @@ abstract partial class GreatHunt : MeetingHall
     {
         readonly Dictionary<uint, Courage> courage = [];
         internal readonly Dictionary<uint, long> Hurts = [];
+        /// <summary>How often each hero has taken heart.</summary>
+        internal readonly Dictionary<uint, int> Hearts = [];
         internal Beasts.Beast? Beast;
         /// <summary>When it has made its entrance, and when all hear next how it stands.</summary>
         internal double Wakes, Tells;
@@ -55,7 +57,8 @@ abstract partial class GreatHunt : MeetingHall
 
     protected override string? Closed(Hero hero, int line)
     {
-        if (Rules<DungeonConfig>.All.FirstOrDefault(row => row.DataMapID == Map && row.LineID == line) is not { } row || !IsOpen(line)) return "Join_Space_Lost";
+        var row = Rules<DungeonConfig>.All.FirstOrDefault(row => row.DataMapID == Map && row.LineID == line);
+        if (row is null || !IsOpen(line)) return "Join_Space_Lost";
         return hero.Level < row.LVLimitMin ? "DemonJar_Text2" : HasFallen(line) ? "AllianceBossDead" : null;
     }
 
@@ -85,10 +88,11 @@ abstract partial class GreatHunt : MeetingHall
         World.Get<Beasts>().Clear(meeting.Hall);
         foreach (var hero in World.Accounts.Heroes.Where(one => meeting.Came.Contains(one.ID)).ToArray())
         {
-            bool there = hero.InWorld && hero.Hall == meeting.Hall, fought = hunts[meeting.Key].Hurts.ContainsKey(hero.ID);
             int rank = RankOf(meeting, hero);
+            bool there = hero.InWorld && hero.Hall == meeting.Hall, fought = rank > 0 && hunts[meeting.Key].Hurts.ContainsKey(hero.ID);
             var (own, shared) = won && fought ? Brings(meeting, hero, rank) : ([], []);
-            if (there) World.Get<Post>().Hand(hero, own); else if (own.Length > 0) World.Get<Post>().Send(hero, "Hunt_Share", own, hero.Name, NameOfBeast(kind));
+            if (there) World.Get<Post>().Hand(hero, own);
+            else if (own.Length > 0) World.Get<Post>().Send(hero, "Hunt_Share", own, hero.Name, NameOfBeast(kind));
             if (shared.Length > 0) GiveShared(hero, kind, shared);
             World.Get<Dungeons>().Count(hero, Map);
             if (!there) continue;
@@ -107,6 +111,7 @@ abstract partial class GreatHunt : MeetingHall
 
     protected virtual Dictionary<string, object> Ended(Meeting meeting, Hero hero, int rank, bool won, Gift[] own, Gift[] shared) => new()
     {
-        ["dataMapID"] = Map, ["lineID"] = meeting.Key, ["isPass"] = won ? 1 : 0, ["rank"] = rank, ["itemInfo"] = Things(own), ["AuctionItem"] = Things(shared),
+        ["dataMapID"] = Map, ["lineID"] = meeting.Key, ["isPass"] = won ? 1 : 0, ["rank"] = rank,
+        ["itemInfo"] = Things(own), ["AuctionItem"] = Things(shared),
     };
 }

@@ -38,7 +38,8 @@ public class HuntPlayTests
         Assert.True(player.Sees(static () => Stepper.Reaches("m_MountsGoToButton"), 10));
         player.Play.Wait(0.5).Click("m_MountsGoToButton");
         Assert.True(player.Sees(static () => IsAt(MapIds.MountBoss), 40));
-        Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<RidingPetBossHintWin>() && Dungeons.mission is { myHurt: > 0, hurtInfo.Length: 3 }, 60));
+        Assert.True(player.Sees(static () => Dungeons.mission is { myHurt: > 0, hurtInfo.Length: 3 }, 60));
+        Assert.True(WindowCenter.Instance.IsOpen<RidingPetBossHintWin>());
 
         player.World.Do(() => player.World.Get<Life>().Hurt(player.World.Heroes.First(), uint.MaxValue));
         Assert.True(player.Sees(static () => PlayerDatas.Instance.hero!.ActorInfo.serverDie, 5));
@@ -71,7 +72,8 @@ public class HuntPlayTests
         var open = TreeRoots.Components<AllianceBossBehaviour>().Single(static beast => beast.state == 1);
         player.Play.Click(Stepper.PointOf(open.Owner.FindDeep("m_Goto")!, "the way in"));
         Assert.True(player.Sees(static () => IsAt(MapIds.AllianceBoss), 40));
-        Assert.True(player.Sees(static () => WindowCenter.Instance.IsOpen<AllianceBossHintWin>() && Dungeons.mission is { myHurt: > 0, myMenberCnt: > 1 }, 60));
+        Assert.True(player.Sees(static () => Dungeons.mission is { myHurt: > 0, myMenberCnt: > 1 }, 60));
+        Assert.True(WindowCenter.Instance.IsOpen<AllianceBossHintWin>());
         Assert.True(player.Sees(static () => !BossShowModel.BossShowing, 10));
         WindowCenter.Instance.Open<AllianceBossInspireWin>();
         player.Play.Wait(0.5).Click("m_Inspire").Wait(0.5).Click("popConfirmBtn");
