@@ -1,12 +1,12 @@
 namespace PracticeWorld.Features;
 
 /// <summary>
-/// Great beasts whom everybody meets at an hour of the day; each line of the map is the place of another one. People of the world hunt along, and
-/// who does how much decides what it brings. Till the beast lies down one may leave, fall over and come back.
+/// Great beasts whom everybody meets, most of them at an hour of the day; each line of the map is the place of another one. People of the world hunt
+/// along, and who does how much decides what it brings. Till the beast lies down one may leave, fall over and come back.
 /// </summary>
 abstract partial class GreatHunt : MeetingHall
 {
-    const double Stays = 30, Entrance = 5;
+    const double Stays = 30;
     const int LinesAtMost = 10, Listed = 3;
 
     /// <summary>When each beast lay down last, by map and line.</summary>
@@ -48,8 +48,9 @@ abstract partial class GreatHunt : MeetingHall
     protected abstract Place Middle { get; }
     protected abstract bool IsFor(Hero hero);
     /// <summary>With whom somebody competes: for himself, or for a guild.</summary>
-    protected abstract uint SideOf(uint who);
-    protected abstract string NameOf(Meeting meeting, uint side);
+    protected virtual uint SideOf(uint who) => who;
+    protected virtual string NameOf(Meeting meeting, uint side) => Array.Find(meeting.Guests, guest => guest.Who.ID == side)?.Who.Name
+        ?? World.Accounts.Heroes.FirstOrDefault(hero => hero.ID == side)?.Name ?? "";
     /// <summary>What he gets when it lies down, and what should be sold for all of them.</summary>
     protected abstract (Gift[] Own, Gift[] Shared) Brings(Meeting meeting, Hero hero, int rank);
     /// <summary>His client learns who still stands.</summary>
@@ -66,17 +67,23 @@ abstract partial class GreatHunt : MeetingHall
     {
         hunts[meeting.Key] = new(this, meeting);
         meeting.Begins = Clocks.ExactReal + Times.Before;
-        meeting.Ends = Clocks.ExactReal + (HoursOf((int)meeting.Key)!.Value.To - Clocks.Device.TimeOfDay).TotalSeconds;
+        meeting.Ends = Clocks.ExactReal + Lasts((int)meeting.Key);
     }
 
     protected override void Begin(Meeting meeting)
     {
-        var kind = Rules<NPCConfig>.Get(Kinds[meeting.Key])!;
-        int level = In(meeting).Select(static hero => (int)hero.Level).DefaultIfEmpty(kind.NPCLV).Max();
-        hunts[meeting.Key].Beast = World.Get<Beasts>().Keep(Scaled.To(level, kind), Middle with { Hall = meeting.Hall }, hunts[meeting.Key]);
-        hunts[meeting.Key].Wakes = Clocks.ExactReal + Entrance;
+        var (hunt, kind) = (hunts[meeting.Key], Rules<NPCConfig>.Get(Kinds[meeting.Key])!);
+        hunt.Beast = World.Get<Beasts>().Keep(Grown(meeting, kind), Middle with { Hall = meeting.Hall }, hunt);
+        hunt.Wakes = Clocks.ExactReal + EntranceOf(kind.NPCID);
         Tell(meeting);
     }
+
+    /// <summary>Seconds in which all watch it come; then it may begin.</summary>
+    double EntranceOf(int kind) => (Rules<ActorShowConfig>.All.FirstOrDefault(row => row.MapID == Map && row.NpcID == kind)?.length ?? 0) / 1000.0;
+
+    /// <summary>As strong as those who meet it.</summary>
+    protected virtual NPCConfig Grown(Meeting meeting, NPCConfig kind) =>
+        Scaled.To(In(meeting).Select(static hero => (int)hero.Level).DefaultIfEmpty(kind.NPCLV).Max(), kind);
 
     protected override void RunsOut(Meeting meeting) => Finish(meeting, won: false);
 
@@ -84,7 +91,7 @@ abstract partial class GreatHunt : MeetingHall
     void Finish(Meeting meeting, bool won)
     {
         int kind = Kinds[meeting.Key];
-        if (won) World.Keep<Chronicle>().Fell[Place(meeting.Key)] = Clocks.Device.Date;
+        if (won) LiesDown(meeting);
         World.Get<Beasts>().Clear(meeting.Hall);
         foreach (var hero in World.Accounts.Heroes.Where(one => meeting.Came.Contains(one.ID)).ToArray())
         {
@@ -94,7 +101,7 @@ abstract partial class GreatHunt : MeetingHall
             if (there) World.Get<Post>().Hand(hero, own);
             else if (own.Length > 0) World.Get<Post>().Send(hero, "Hunt_Share", own, hero.Name, NameOfBeast(kind));
             if (shared.Length > 0) GiveShared(hero, kind, shared);
-            World.Get<Dungeons>().Count(hero, Map);
+            Was(meeting, hero);
             if (!there) continue;
             if (won && fought) World.Did(hero, Deed.FelledGreat, what: kind);
             TellEnd(hero, Ended(meeting, hero, rank, won, own, shared));
@@ -102,6 +109,10 @@ abstract partial class GreatHunt : MeetingHall
         End(meeting, Stays);
         foreach (var hero in World.Heroes) TellState(hero);
     }
+
+    protected virtual void LiesDown(Meeting meeting) => World.Keep<Chronicle>().Fell[Place(meeting.Key)] = Clocks.Device.Date;
+    /// <summary>It counts as a visit of his.</summary>
+    protected virtual void Was(Meeting meeting, Hero hero) => World.Get<Dungeons>().Count(hero, Map);
 
     protected static string NameOfBeast(int kind) => Rules<NPCConfig>.Get(kind)?.charName ?? "";
 
