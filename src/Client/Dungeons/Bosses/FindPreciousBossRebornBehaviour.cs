@@ -79,10 +79,19 @@ public static class BossWays
     {
         var kind = Model.GetBossFindPreciousType(boss);
         if (kind == FindPreciousType.WorldBoss && CrossServerUtility.IsCrossServer()) SysNotifyMgr.Instance.ShowTip("CrossMap10");
+        else if (CrossServerUtility.IsCrossServerBoss() && kind == FindPreciousType.CrossServerBoss) MapTransferUtility.Instance.MoveToNPC(boss, 0, false);
         else if (!Model.IsBossUnlock(boss)) SysNotifyMgr.Instance.ShowTip("BossRealmHint2", Model.GetBossUnLockRealm(boss));
         else if (IsInDungeon(MapIds.DemonGround)) SysNotifyMgr.Instance.ShowTip("InDungeon_CantGo");
         else if (kind == FindPreciousType.WorldBoss) MapTransferUtility.Instance.MoveToNPC(boss, 0, false);
+        else if (kind == FindPreciousType.CrossServerBoss) GoOver(boss);
         else if (PageOf(kind) is { } page) WindowCenter.Instance.Open("FindPreciousFrameWin", false, page);
+    }
+
+    static void GoOver(int boss)
+    {
+        var place = ModelCenter.Instance.GetModel<CrossServerBossModel>();
+        place.selectedBoss = boss;
+        place.RequestEnter();
     }
 
     static int? PageOf(FindPreciousType kind) => kind switch
