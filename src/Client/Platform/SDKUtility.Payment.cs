@@ -79,9 +79,10 @@ public partial class SDKUtility
             DebugEx.LogErrorFormat("No order: {0}", order["msg"]);
             return null;
         }
-        var hero = PlayerDatas.Instance.baseData;
+        // Unlike the reports on a role, a payment names his level right behind his name.
         var message = Message(CodeU2A.HalvoPay, [("orderId", order["orderid"]?.ToString()), ("mount", (double)money), ("cpInfo", cpInfo), ("title", title),
-            .. Role(hero.PlayerID, hero.PlayerName, $"{hero.LV}", hero.allCopper), ("createTime", $"{TimeUtility.CreateSeconds}")]);
+            ("roleID", Hero.PlayerID), ("roleName", Hero.PlayerName), ("level", $"{Hero.LV}"), .. Home, .. Standing(Hero.allCopper),
+            ("createTime", $"{TimeUtility.CreateSeconds}")]);
         var (extra, needed) = ChannelPlatform switch
         {
             E_ChannelPlatform.Kz or E_ChannelPlatform.Tez => ("notifyurl", true),

@@ -15,15 +15,20 @@ public partial class SDKUtility
     static (string, JToken?)[] HeroNow => Role($"{Hero.PlayerID}", Hero.PlayerName, (int)Hero.LV, Hero.diamond);
 
     /// <summary>Some platforms want numbers where others want texts; each call says which.</summary>
-    static (string, JToken?)[] Role(JToken roleID, string roleName, JToken level, ulong money)
+    static (string, JToken?)[] Role(JToken roleID, string roleName, JToken level, ulong money) =>
+        [("roleID", roleID), ("roleName", roleName), .. Home, ("level", level), .. Standing(money)];
+
+    static (string, JToken?)[] Home
     {
-        var server = ServerListCenter.Instance.currentServer;
-        return
-        [
-            ("roleID", roleID), ("roleName", roleName), ("sid", server.region_flag), ("serverName", server.name), ("familyName", Hero.FamilyName), ("level", level),
-            ("job", $"{Hero.Job}"), ("money", $"{money}"), ("gameName", VersionConfig.Get().productName), ("vipLevel", $"{Hero.VIPLv}"),
-        ];
+        get
+        {
+            var server = ServerListCenter.Instance.currentServer;
+            return [("sid", server.region_flag), ("serverName", server.name), ("familyName", Hero.FamilyName)];
+        }
     }
+
+    static (string, JToken?)[] Standing(ulong money) =>
+        [("job", $"{Hero.Job}"), ("money", $"{money}"), ("gameName", VersionConfig.Get().productName), ("vipLevel", $"{Hero.VIPLv}")];
 
     public void DownloadStart() => Send(CodeU2A.DownloadStart);
     public void DownloadEnd() => Send(CodeU2A.DownloadEnd);

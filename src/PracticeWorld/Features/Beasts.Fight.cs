@@ -16,10 +16,19 @@ sealed partial class Beasts
 
     void Fight(Beast beast, Hero foe, double now)
     {
-        if (!foe.InWorld || Life.IsDead(foe) || Roams(beast) || beast.At.To(Place.Of(foe)) > Leash || IsSafe(foe)) GiveUp(beast);
+        if (Roams(beast) || !IsWithin(beast, foe)) TurnFrom(beast);
         else if (Begin(beast, foe, now)) return;
         else if (beast.At.To(Place.Of(foe)) > Close) Chase(beast, foe, now);
         else if (now >= beast.Strikes) Strike(beast, foe, now);
+    }
+
+    bool IsWithin(Beast beast, Hero foe) => foe.InWorld && !Life.IsDead(foe) && beast.At.To(Place.Of(foe)) <= Leash && !IsSafe(foe);
+
+    /// <summary>Others may be fighting it too.</summary>
+    void TurnFrom(Beast beast)
+    {
+        if (!Roams(beast) && World.Get<DamageRanks>().NextFoe(beast, one => IsWithin(beast, one)) is { } next) beast.Foe = next;
+        else GiveUp(beast);
     }
 
     /// <summary>Beasts turn back where people live, and let him finish his talk.</summary>
@@ -31,6 +40,7 @@ sealed partial class Beasts
     void GiveUp(Beast beast)
     {
         beast.Foe = null;
+        World.Get<DamageRanks>().Forget(beast);
         Mend(beast, (int)Whole);
         Go(beast, beast.Home);
     }
@@ -72,21 +82,29 @@ sealed partial class Beasts
         };
     }
 
-    void Fall(Beast beast, Hero hero, int skill)
+    void Fall(Beast beast, Hero last, int skill)
     {
+        var (hero, others) = World.Get<DamageRanks>().Settle(beast, last);
         var great = World.Get<GreatBeasts>();
         double rest = great.RestOf(beast.Kind.NPCID, hero, Rest);
         beast.Returns = Clocks.ExactReal + rest;
         beast.Coming = null;
         Statuses.Forget(beast.ID);
-        Tell(beast, new H0608_tagNPCDie { ObjID = beast.ID, Reason = (uint)skill, KillerType = (byte)GameObjType.gotPlayer, KillerID = hero.ID });
-        if (Skills.Passive(hero, Skills.HealsByFallen) is > 0 and var share) Life.Heal(hero, (uint)(Life.StrengthOf(hero)[Strength.Health] * (long)share / (int)Whole));
+        Tell(beast, new H0608_tagNPCDie { ObjID = beast.ID, Reason = (uint)skill, KillerType = (byte)GameObjType.gotPlayer, KillerID = last.ID });
+        if (Skills.Passive(last, Skills.HealsByFallen) is > 0 and var share) Life.Heal(last, (uint)(Life.StrengthOf(last)[Strength.Health] * (long)share / (int)Whole));
+        foreach (var one in others) Count(beast, one);
+        Count(beast, hero);
+        great.Fell(hero, beast.Kind.NPCID, beast.Home, rest);
+        World.Get<Spoils>().Leave(hero, beast.Kind, beast.At);
+    }
+
+    /// <summary>He has had a part in its fall.</summary>
+    void Count(Beast beast, Hero hero)
+    {
         World.Get<Learning>().Learn(hero, World.Get<Blessings>().Taught(hero, beast.Kind.SP));
         World.ForAll(feature => feature.Felled(hero, beast.Kind.NPCID));
         World.Did(hero, Deed.Felled, what: beast.Kind.NPCID);
         if (beast.Kind.IsBoss == 2) World.Did(hero, Deed.FelledGreat, what: beast.Kind.NPCID);
         if (beast.Kind.IsBoss == 2 && Life.HurtAt(hero) < beast.Provoked) World.Did(hero, Deed.FelledUnhurt);
-        great.Fell(hero, beast.Kind.NPCID, beast.Home, rest);
-        World.Get<Spoils>().Leave(hero, beast.Kind, beast.At);
     }
 }

@@ -124,8 +124,9 @@ sealed partial class Beasts
         bool lands = Lands(Life.StrengthOf(hero)[Strength.Aim], beast.Kind.MissRate), hard = false;
         uint damage = lands ? (uint)MathF.Max(1, Life.Blow(hero, beast.Kind.Def, out hard, atBeast: true) * share * World.Get<Dungeons>().CourageOf(hero)) : 0;
         if (Statuses.Shelled(beast.ID)) damage /= 10;
-        beast.Health -= Math.Min(damage, beast.Health);
+        Wound(hero, beast, damage, helper);
         World.Get<Dungeons>().NoteHurt(hero, helper, damage);
+        World.Get<Feast>().Note(hero, helper, beast.ID, damage);
         Provoke(beast, hero, now);
         if (Skills.Passive(hero, Skills.HealsWhenWeak) is > 0 and var heals) Life.HealWhenWeak(hero, heals);
         return new()
@@ -133,6 +134,13 @@ sealed partial class Beasts
             ObjType = (byte)GameObjType.gotNPC, ObjID = beast.ID, HurtHP = damage, CurHP = beast.Health,
             AttackType = (byte)(!lands ? HurtAttackType.Miss : hard ? HurtAttackType.SuperHit : HurtAttackType.Normal),
         };
+    }
+
+    void Wound(Hero hero, Beast beast, uint damage, uint helper = 0)
+    {
+        damage = Math.Min(damage, beast.Health);
+        beast.Health -= damage;
+        World.Get<DamageRanks>().Note(hero, beast, damage, helper);
     }
 
     /// <summary>What a skill leaves on whom it hits. Whoever is dazed forgets what he was about to do.</summary>
@@ -165,7 +173,7 @@ sealed partial class Beasts
     {
         if (!beast.Alive) return;
         uint damage = (uint)MathF.Max(1, Life.Blow(hero, beast.Kind.Def, out _, atBeast: true) * share);
-        beast.Health -= Math.Min(damage, beast.Health);
+        Wound(hero, beast, damage);
         Tell(beast, new HB401_tagMCSkillHurtList
         {
             ObjID = hero.ID, ObjType = (byte)GameObjType.gotPlayer, SkillID = Statuses.Stung, PosX = beast.At.CellX, PosY = beast.At.CellY,
@@ -193,7 +201,7 @@ sealed partial class Beasts
     {
         if (all.Where(one => one.Alive && one.Home.Hall == from.Hall && one.At.To(from) <= reach).MinBy(one => one.At.To(from)) is not { } beast) return false;
         uint damage = (uint)MathF.Max(1, Life.Blow(hero, beast.Kind.Def, out _, atBeast: true) * share);
-        beast.Health -= Math.Min(damage, beast.Health);
+        Wound(hero, beast, damage);
         Tell(beast, new H0602_tagObjBaseAttack
         {
             AttackerID = by, AttackerObjType = (byte)GameObjType.gotNPC, ObjID = beast.ID, ObjType = (byte)GameObjType.gotNPC,
@@ -212,6 +220,12 @@ sealed partial class Beasts
     internal bool Help(Hero hero, uint helper, float share)
     {
         if (FoeOf(hero) is not { } beast) return false;
+        Help(hero, beast, helper, share);
+        return true;
+    }
+
+    internal void Help(Hero hero, Beast beast, uint helper, float share)
+    {
         var hurt = Struck(hero, beast, share, Clocks.ExactReal, helper);
         Tell(beast, new H0602_tagObjBaseAttack
         {
@@ -219,8 +233,10 @@ sealed partial class Beasts
             AttackType = hurt.AttackType, Value = hurt.HurtHP, RemainHP = hurt.CurHP,
         });
         if (!beast.Alive) Fall(beast, hero, 0);
-        return true;
     }
+
+    /// <summary>None when it is dead or gone.</summary>
+    internal Beast? Find(uint id) => all.Find(one => one.ID == id && one.Alive);
 
     /// <summary>A skill has thrown beasts back or drawn them near; the client saw where they came to lie.</summary>
     void Answer(Hero hero, CB402_tagCMNPCBeatBack pushed)

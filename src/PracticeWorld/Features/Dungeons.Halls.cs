@@ -9,13 +9,16 @@ sealed partial class Dungeons
         (back.Map, back.X, back.Y) = (hero.MapID, hero.X, hero.Y);
     }
 
-    internal void Visit(Hero hero, Place door)
+    /// <summary>Whoever goes from hall to hall still comes home to where he was before the first.</summary>
+    internal void Visit(Hero hero, Place door, int line = 0)
     {
         if (runs.ContainsKey(hero.ID)) return;
-        Remember(hero);
-        hero.Keep<WayBack>().Line = 0;
-        World.Get<Login>().Travel(hero, door);
+        if (hero.Hall == SafeHall) Remember(hero);
+        hero.Keep<WayBack>().Line = line;
+        World.Get<Login>().Travel(hero, door, line);
     }
+
+    internal static int LineOf(Hero hero) => hero.Hall == SafeHall ? 0 : hero.Keep<WayBack>().Line;
 
     internal void GoBack(Hero hero)
     {

@@ -58,7 +58,7 @@ sealed partial class Dungeons : Feature
     // Before his place is saved.
     protected override int Order => -200;
 
-    static DungeonConfig? Row(int map, int line) => Rules<DungeonConfig>.All.FirstOrDefault(row => row.DataMapID == map && row.LineID == line);
+    internal static DungeonConfig? Row(int map, int line) => Rules<DungeonConfig>.All.FirstOrDefault(row => row.DataMapID == map && row.LineID == line);
 
     public override bool Asks(Hero hero, IReadOnlyDictionary<string, string> what) =>
         what.TryGetValue("dungeon", out var name) && Array.Exists(DungeonPlan.All, plan => plan.Name == name);
@@ -303,9 +303,9 @@ sealed partial class Dungeons : Feature
         return left.Select(static one => KeyValuePair.Create(one.Item, one.Count));
     }
 
-    internal static IEnumerable<(int Item, int Count)> Promised(int map, int line) => Row(map, line) is not { } row ? []
+    internal static IEnumerable<(int Item, int Count)> Promised(int map, int line, bool sometimes = true) => Row(map, line) is not { } row ? []
         : row.Rewards.Select((item, at) => (item, Numbers.TryRead(row.RewardCountDescriptions.ElementAtOrDefault(at), out int count)
-            ? count : Chance.Int(0, 100) < Sometimes ? 1 : 0)).Where(static one => one.Item2 > 0);
+            ? count : sometimes && Chance.Int(0, 100) < Sometimes ? 1 : 0)).Where(static one => one.Item2 > 0);
 
     static void SendEnd(Hero hero, DungeonPlan plan, Dictionary<string, object> told)
     {

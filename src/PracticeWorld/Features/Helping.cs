@@ -1,12 +1,12 @@
 namespace PracticeWorld.Features;
 
 /// <summary>The hero helps others: whoever hangs a note on the board waits for him beside a great beast, and thanks him for it.</summary>
-sealed class Helping : Feature
+sealed partial class Helping : Feature
 {
     const int Gift = 79001, Function = 151;
     const string Over = "BossAssistOver";
 
-    sealed record Note(string Guid, uint Player, string Name, byte Job, ushort Level, ushort Map, int Beast);
+    sealed record Note(string Guid, uint Player, string Name, byte Job, ushort Level, ushort Map, int Beast, int Line = 0);
 
     sealed class Helper
     {
@@ -24,7 +24,7 @@ sealed class Helping : Feature
         new("note-kiln", 9205, "Wen Three Hats", 1, 47, MapIds.RedTerraces, 13033),
     ];
 
-    static Note? Find(string guid) => Array.Find(notes, one => one.Guid == guid.TrimEnd('\0'));
+    Note? Find(string guid) => Array.Find(notes, one => one.Guid == guid.TrimEnd('\0')) ?? Calls.Find(one => one.Guid == guid.TrimEnd('\0'));
 
     internal static void Give(PracticeServer world, Hero hero, string award)
     {
@@ -38,6 +38,8 @@ sealed class Helping : Feature
         hero.Send(new HB205_tagMCHelpBattleCheckInResult { IsOK = (byte)(helper.Listed ? 1 : 0) });
         hero.Send(new HB006_tagGCCanGetAssistThanksGiftCount { CanGetCount = (byte)helper.Thanks.Count });
         Notice(hero);
+        ShowCalls(hero);
+        TellHonour(hero);
     }
 
     public override void Grown(Hero hero) => Notice(hero);
@@ -48,14 +50,15 @@ sealed class Helping : Feature
         if (!Functions.IsOpen(hero, Function)) return;
         hero.Send(new HB001_tagGCAssistInfoList
         {
-            AssistInfoList = [.. notes.Where(one => one.Level <= hero.Level + 5 && !hero.Keep<Helper>().Done.Contains(one.Guid))
-                .Select(static one => new HB001_tagGCAssistInfoList.tagAssistInfo
-            {
-                AssistGUID = one.Guid, PlayerID = one.Player, PlayerName = one.Name, Job = one.Job, LV = one.Level, MapID = one.Map,
-                NPCID = (uint)one.Beast, ExData = "",
-            })],
+            AssistInfoList = [.. notes.Where(one => one.Level <= hero.Level + 5 && !hero.Keep<Helper>().Done.Contains(one.Guid)).Select(Shown)],
         });
     }
+
+    static HB001_tagGCAssistInfoList.tagAssistInfo Shown(Note one) => new()
+    {
+        AssistGUID = one.Guid, PlayerID = one.Player, PlayerName = one.Name, Job = one.Job, LV = one.Level, MapID = one.Map, LineID = (uint)one.Line,
+        NPCID = (uint)one.Beast, ExData = "",
+    };
 
     void Answer(Hero hero, CB105_tagCMHelpBattleCheckIn wish)
     {
@@ -65,9 +68,9 @@ sealed class Helping : Feature
 
     void Answer(Hero hero, CB012_tagCGStartAssistBoss wish)
     {
-        if (Find(wish.AssistGUID) is not { } note || hero.Keep<Helper>().Done.Contains(note.Guid)) return;
+        if (Find(wish.AssistGUID) is not { } note || hero.Keep<Helper>().Done.Contains(note.Guid) || note.Player == hero.ID || IsOver(note)) return;
         hero.Keep<Helper>().Answers = note.Guid;
-        hero.Refresh(PlayerDataType.ExAttr1, 1);
+        hero.Refresh(PlayerDataType.ExAttr1, note.Player);
         hero.Send(new HB003_tagGCAssistingInfo { AssistGUID = note.Guid });
     }
 
@@ -89,6 +92,7 @@ sealed class Helping : Feature
         hero.Send(new HB002_tagGCClearAssist { AssistGUID = note.Guid });
         hero.Send(new HB006_tagGCCanGetAssistThanksGiftCount { CanGetCount = (byte)helper.Thanks.Count });
         World.Did(hero, Deed.Helped);
+        Honour(hero, npc);
         Stop(hero);
     }
 

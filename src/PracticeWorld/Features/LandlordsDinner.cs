@@ -38,7 +38,7 @@ sealed class LandlordsDinner : GuildHall
     }
 
     /// <summary>He is as strong as those who invite him, and hungrier when they are many.</summary>
-    static NPCConfig Grown(NPCConfig row, int level, int heroes)
+    internal static NPCConfig Grown(NPCConfig row, int level, int heroes)
     {
         var grown = new NPCConfig();
         foreach (var field in typeof(NPCConfig).GetFields(System.Reflection.BindingFlags.Public | System.Reflection.BindingFlags.Instance))

@@ -26,10 +26,13 @@ static class LeftToBuild
         var tables = TableList.All.Where(static table => TableClass.Find(table) is null).Order().ToArray();
         Console.WriteLine($"\nTables without a class\n  {string.Join(' ', tables)}");
 
+        var links = Enum.GetValues<RichTextEventEnum>().Where(static link => !RichTextMgr.Answers(link)).ToArray();
+        Console.WriteLine($"\nLinks in texts that nobody answers yet\n  {string.Join(' ', links)}");
+
         var mute = types.Where(static type => !IsHandler(type) && WaitsFor(type) is null).SelectMany(Instructions.Methods)
             .Where(static method => Instructions.SaysNothing(method) && !Instructions.IsMade(method) && !IsHook(method) && WaitsFor(method) is null && WaitsFor(HomeOf(method)) is null).ToArray();
         if (silent) Print("Does nothing or always answers the same, and bears no mark", mute);
-        Console.WriteLine($"\n{marked.Length} stand-ins, {messages.Sum(static one => one.Count())} messages, {tables.Length} tables; {mute.Length} methods without a mark say nothing (--silent lists them)");
+        Console.WriteLine($"\n{marked.Length} stand-ins, {messages.Sum(static one => one.Count())} messages, {tables.Length} tables, {links.Length} links; {mute.Length} methods without a mark say nothing (--silent lists them)");
     }
 
     static void Print(string title, IEnumerable<MemberInfo> members)

@@ -94,6 +94,7 @@ public class BridgeTests
             Assert.True(player.Play.Until(() => Sent.Exists(IsPayment)));
             var message = JObject.Parse(Sent.Find(IsPayment)!);
             Assert.Equal((6.0, "practice_1", "A&n#n"), ((double)message["mount"]!, (string)message["cpInfo"]!, (string)message["roleName"]!));
+            Assert.Equal("roleID roleName level sid serverName familyName job", string.Join(" ", message.Properties().Select(value => value.Name).Skip(5).Take(7)));
         }
         OutsideServices.Get().orderKey = "another key";
         Buy();

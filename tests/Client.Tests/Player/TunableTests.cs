@@ -34,7 +34,8 @@ public class TunableTests
     public void OneBadCellCostsOneTunable() => Fresh.Run(static () =>
     {
         Table("TeamReadyTime\tsoon", "MapLine\t\t10_2|20_1\t\t1|x", "QualityEffectConfig\t10\t20\t40", "ActionTime\t10:00|21:30|9|noon|", "SkillPlusAttrID\t\t{\"7\":[100,101],\"8\":[100]}",
-            "PutInItemPack\t{\"5\":[10],\"2\":[10]}", "NpcPosOffset\t{\"3001\":[1.5,2]}", "ItemEquipmentEffectItem\t{\"30\":[7,[20,29]]}", "BuffToHitEffect\t1|2\t5", "AssistAward\t[1]");
+            "PutInItemPack\t{\"5\":[10],\"2\":[10]}", "NpcPosOffset\t{\"3001\":[1.5,2]}", "ItemEquipmentEffectItem\t{\"30\":[7,[20,29]]}", "BuffToHitEffect\t1|2\t5", "AssistAward\t[1]",
+            "DropItemEffectMapID\t{\"2201\":[31190,10010,31190]}");
         var faults = Faults(GeneralDefine.Init);
         Assert.All(["TeamReadyTime", "MapLine", "BuffToHitEffect", "AssistAward", "PlayerMaxLV"], key => Assert.Contains(faults, fault => fault.Contains($"\"{key}\"")));
         Assert.DoesNotContain(faults, fault => fault.Contains("QualityEffectConfig") || fault.Contains("NpcDieSetCamera") || fault.Contains("NpcPosOffset"));
@@ -45,6 +46,7 @@ public class TunableTests
         Assert.Equal([7, 8], GeneralDefine.GetAttrIdsBySkill(100)!);
         Assert.Equal((5, 2), (GeneralDefine.GetPackTypeByItemType(10), GeneralDefine.GetPackTypeByItemType(11)));
         Assert.Equal(new(1.5f, 0, 2), GeneralDefine.NpcPosOffset[3001]);
+        Assert.Equal([31190, 10010], GeneralDefine.DropItemEffectMapID[2201]);
         Assert.Equal([[7], [20, 29]], GeneralDefine.customDropEffect[30]);
     });
 }

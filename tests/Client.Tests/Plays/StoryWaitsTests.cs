@@ -15,6 +15,12 @@ public class StoryWaitsTests
         var tasks = ModelCenter.Instance.GetModel<TaskModel>();
         MapTransferUtility.Instance.MoveToNPC(10001, 0, false);
         Windows.Open("KnapSackWin");
+        Assert.True(player.Sees(static () => Windows.IsOpen("KnapSackWin")));
+        // On his way he is set down elsewhere, and goes on from there.
+        var (data, hero) = (PlayerDatas.Instance.baseData, PlayerDatas.Instance.hero!);
+        PackageRegedit.Distribute(new H0429_tagObjResetPos { ObjID = data.PlayerID, PosX = (ushort)(hero.Pos.X * 2), PosY = (ushort)(hero.Pos.Z * 2) });
+        player.Play.Wait(0.6);
+        Assert.True(Windows.IsOpen("KnapSackWin"), StoryTests.Where);
         Assert.False(player.Sees(static () => Talks, 20));
         Assert.True(Windows.IsOpen("KnapSackWin"));
         player.Play.Key(Key.Escape);

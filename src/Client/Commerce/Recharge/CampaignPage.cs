@@ -83,22 +83,3 @@ public abstract class StepCampaignPage : CampaignPage
         line.Show(text, done, need, step.Things, Steps.IsTaken(step), () => Steps.Claim(step));
     }
 }
-
-/// <summary>Gifts day by day for what was bought.</summary>
-public class DaysRechargeSumWin : StepCampaignPage
-{
-    const int Hundredths = 100;
-
-    protected override StepCampaignModel Steps => ModelCenter.Instance.GetModel<DaysAccumulateRechargeModel>();
-    protected override (string, int, int) Told(StepCampaignModel.Step step) =>
-        (Language.Get("DaysRecharge_Step", Numbers.Text(step.Need / (double)Hundredths)), (int)(Steps.Total / Hundredths),
-            (int)(step.Need / Hundredths));
-}
-
-/// <summary>Gifts for diamonds that were spent.</summary>
-public class ConsumeRebateWin : StepCampaignPage
-{
-    protected override StepCampaignModel Steps => ModelCenter.Instance.GetModel<ConsumeRebateModel>();
-    protected override (string, int, int) Told(StepCampaignModel.Step step) =>
-        (Language.Get("ConsumeRebate_Step", step.Need), (int)Steps.Total, (int)step.Need);
-}

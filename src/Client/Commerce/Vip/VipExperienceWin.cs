@@ -71,34 +71,3 @@ public class VipExperienceTween : Component, IMainInterfacePart
         if (shows) slide?.Play();
     }
 }
-
-/// <summary>On the way to where one pays.</summary>
-public class GotoChargeWin : Window
-{
-    const float Enough = 1;
-
-    Label m_CTGStageDisplay;
-    float startTime;
-
-    protected override void AddListeners()
-    {
-        foreach (var outcome in (string[])[nameof(SDKUtility.onHalvoPayOk), nameof(SDKUtility.onHalvoPayFail), nameof(SDKUtility.onHalvoPayCancel)])
-            WhileOpen(SDKUtility.Instance, outcome, OnChargeComplete);
-        WhileOpen(ModelCenter.Instance.GetModel<VipModel>(), nameof(VipModel.OnCTGStageChange), OnCTGStageChange);
-    }
-
-    protected override void OnPreOpen()
-    {
-        m_CTGStageDisplay.Text = Language.Get("GotoCharging");
-        startTime = Clocks.Real;
-    }
-
-    void OnCTGStageChange(string text) => m_CTGStageDisplay.Text = text;
-    void OnChargeComplete() => CloseImmediately();
-
-    /// <summary>The page for paying has come up by then.</summary>
-    protected override void LateUpdate()
-    {
-        if (IsShown && SDKUtility.Instance.HalvoInfo is { account.Length: > 0 } && Clocks.Real - startTime > Enough) CloseImmediately();
-    }
-}

@@ -28,6 +28,8 @@ public class FindPreciousBossRebornBehaviour : PushPanel
 
     public void DisplayRebornBoss()
     {
+        // Taking one away brings the next, and this is called for it.
+        if (Notice.bossId != 0 && !BossCards.IsWorth(Notice.bossId)) { Model.ReportConfirmBossRebornNotify(Notice); return; }
         Owner.Active = Notice.bossId != 0;
         if (NPCConfig.Get(Notice.bossId) is not { } row) return;
         m_BossIcon.SetSprite(row.HeadPortrait);
@@ -79,24 +81,34 @@ public static class BossWays
     {
         var kind = Model.GetBossFindPreciousType(boss);
         if (kind == FindPreciousType.WorldBoss && CrossServerUtility.IsCrossServer()) SysNotifyMgr.Instance.ShowTip("CrossMap10");
-        else if (CrossServerUtility.IsCrossServerBoss() && kind == FindPreciousType.CrossServerBoss) MapTransferUtility.Instance.MoveToNPC(boss, 0, false);
         else if (!Model.IsBossUnlock(boss)) SysNotifyMgr.Instance.ShowTip("BossRealmHint2", Model.GetBossUnLockRealm(boss));
+        else if (CrossServerUtility.IsCrossServerBoss() && kind == FindPreciousType.CrossServerBoss) MapTransferUtility.Instance.MoveToNPC(boss, 0, false);
         else if (IsInDungeon(MapIds.DemonGround)) SysNotifyMgr.Instance.ShowTip("InDungeon_CantGo");
         else if (kind == FindPreciousType.WorldBoss) MapTransferUtility.Instance.MoveToNPC(boss, 0, false);
         else if (kind == FindPreciousType.CrossServerBoss) GoOver(boss);
+        else if (kind == FindPreciousType.DemonJar) GoToJar(boss);
         else if (PageOf(kind) is { } page) WindowCenter.Instance.Open("FindPreciousFrameWin", false, page);
     }
 
     static void GoOver(int boss)
     {
-        var place = ModelCenter.Instance.GetModel<CrossServerBossModel>();
-        place.selectedBoss = boss;
-        place.RequestEnter();
+        var shore = ModelCenter.Instance.GetModel<CrossServerBossModel>();
+        shore.selectedBoss = boss;
+        shore.RequestEnter();
+    }
+
+    /// <summary>He wants this one, whichever would suit him better.</summary>
+    static void GoToJar(int boss)
+    {
+        const int page = 0;
+        var jars = ModelCenter.Instance.GetModel<DemonJarModel>();
+        (jars.selectedBoss, jars.lockSelectedBoss) = (boss, true);
+        WindowCenter.Instance.Open("FindPreciousFrameWin", false, page);
     }
 
     static int? PageOf(FindPreciousType kind) => kind switch
     {
-        FindPreciousType.DemonJar => 0, FindPreciousType.BossHome => 2, FindPreciousType.PersonalBoss => 3, FindPreciousType.ElderGodArea => 4, _ => null,
+        FindPreciousType.BossHome => 2, FindPreciousType.PersonalBoss => 3, FindPreciousType.ElderGodArea => 4, _ => null,
     };
 }
 

@@ -48,28 +48,3 @@ public abstract class DungeonTimeWindow : Window
         m_CoolDown.Text = Write(seconds);
     }
 }
-
-/// <summary>How long until the fight begins.</summary>
-public class DungeonBeginCoolDownWin : DungeonTimeWindow
-{
-    protected override DateTime ReadEnd() => Model.GetCoolDownEndTime(DungeonCoolDownType.WaitStart);
-    protected override bool Concerns(DungeonCoolDownType type) => type == DungeonCoolDownType.WaitStart;
-    protected override string Write(int seconds) => seconds.ToString();
-}
-
-/// <summary>How long the fight may last. While the drops are picked up, it stands still.</summary>
-public class DungeonEndCoolDownWin : DungeonTimeWindow
-{
-    protected override DateTime ReadEnd() =>
-        IsRunning(DungeonCoolDownType.PickUpTime) ? TimeUtility.ServerNow : Model.GetCoolDownEndTime(DungeonCoolDownType.FightStart);
-    protected override bool Concerns(DungeonCoolDownType type) => type is DungeonCoolDownType.PickUpTime or DungeonCoolDownType.FightStart;
-    protected override string Write(int seconds) => TimeUtility.SecondsToHMS(seconds);
-}
-
-/// <summary>How long the drops may be picked up.</summary>
-public class DungeonPickUpItemCoolDownWin : DungeonTimeWindow
-{
-    protected override DateTime ReadEnd() => Model.GetCoolDownEndTime(DungeonCoolDownType.PickUpTime);
-    protected override bool Concerns(DungeonCoolDownType type) => type == DungeonCoolDownType.PickUpTime;
-    protected override string Write(int seconds) => seconds.ToString();
-}

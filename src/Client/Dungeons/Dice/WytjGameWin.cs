@@ -169,54 +169,6 @@ public class WytjGameWin : Window
     }
 }
 
-/// <summary>What each number of sixes gives.</summary>
-public class WytjRulesWin : Window
-{
-    DiceTier[] rewardlist;
-    PressButton close;
-
-    protected override void AddListeners() => close.AddListener(CloseClick);
-
-    /// <summary>From none on, as far as the table goes without a gap.</summary>
-    protected override void OnPreOpen()
-    {
-        var known = true;
-        for (int tier = 0; tier < rewardlist.Length; tier++)
-        {
-            var reward = ModelCenter.Instance.GetModel<TaiChiModel>().GetDiceReward(tier);
-            rewardlist[tier].SetActive(known &= reward is not null);
-            if (known) rewardlist[tier].Display(reward!);
-        }
-    }
-}
-
-public class DiceTier : Component
-{
-    Label m_Sixes;
-    TaiChiRewardCell[] m_Rewards;
-
-    public void Display(DiceReward reward)
-    {
-        m_Sixes.Text = $"{reward.taiChiNum}";
-        foreach (var cell in m_Rewards) cell.Display(reward);
-    }
-}
-
-/// <summary>What the goat has just paid.</summary>
-public class TaichiGetRewardWin : Window
-{
-    TaiChiRewardCell[] m_Rewards;
-    PressButton sureBtn;
-
-    protected override void AddListeners() => sureBtn.AddListener(CloseClick);
-
-    protected override void OnPreOpen()
-    {
-        var model = ModelCenter.Instance.GetModel<TaiChiModel>();
-        if (model.GetDiceReward(model.getResultNum) is { } reward) foreach (var cell in m_Rewards) cell.Display(reward);
-    }
-}
-
 /// <summary>One part of what she pays.</summary>
 public class TaiChiRewardCell : Component
 {

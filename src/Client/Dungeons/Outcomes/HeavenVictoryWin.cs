@@ -1,19 +1,5 @@
 namespace Vexal.UI;
 
-/// <summary>The end of the battle in heaven. With a press the hero goes home.</summary>
-public abstract class HeavenEndWin : Window
-{
-    PressButton sureBtn;
-
-    protected static DungeonModel Model => ModelCenter.Instance.GetModel<DungeonModel>();
-
-    protected override void AddListeners() => sureBtn.AddListener(() =>
-    {
-        CloseImmediately();
-        Model.ExitCurrentDungeon();
-    });
-}
-
 /// <summary>The hero has won at least once.</summary>
 public class HeavenVictoryWin : HeavenEndWin
 {
@@ -35,6 +21,3 @@ public class HeavenVictoryWin : HeavenEndWin
     static string With(long value, long more) =>
         UIHelper.ReplaceLargeNum(value) + (more > 0 ? $"<color=#8ddc11>(+{UIHelper.ReplaceLargeNum(more)})</color>" : "");
 }
-
-/// <summary>The hero has lost every fight.</summary>
-public class HeavenFailureWin : HeavenEndWin;

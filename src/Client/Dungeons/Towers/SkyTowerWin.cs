@@ -123,19 +123,3 @@ public class SkyTowerFloorBehaviour : Component
         if (gifts is [var gift, ..]) m_Gift.SetItem(new(gift.x, gift.y));
     }
 }
-
-/// <summary>On every new floor: its name, and what it gives.</summary>
-public class SkyTowerHintWin : Window
-{
-    Label m_Floor;
-    RewardPreviewGroup m_Rewards;
-
-    protected override void OnPreOpen() => Display();
-
-    void Display()
-    {
-        if (SkyTowerConfig.Get(ModelCenter.Instance.GetModel<SkyTowerModel>().currentFloor) is not { } row) return;
-        m_Floor.Text = Language.Get("SkyTower_Floor", row.floorId, row.floorName);
-        m_Rewards.Display(row.rewards);
-    }
-}

@@ -68,25 +68,6 @@ public class RealmRecommandEquipWin : Window
     }
 }
 
-/// <summary>Ways to something that is no single thing.</summary>
-public class RealmRecommandEquipGetWayWin : Window
-{
-    /// <summary>Whoever opens the window fills it.</summary>
-    public static List<int> equipGetWays { get; set; } = [];
-
-    EquipGetWayWidget? m_EquipGetWayWidget;
-    PressButton? m_Close;
-
-    public static void Show(IEnumerable<int> ways)
-    {
-        equipGetWays = [.. ways];
-        WindowCenter.Instance.Open<RealmRecommandEquipGetWayWin>();
-    }
-
-    protected override void AddListeners() => m_Close.AddListener(CloseClick);
-    protected override void OnPreOpen() => m_EquipGetWayWidget.Live()?.DisplayGetWays(equipGetWays);
-}
-
 /// <summary>What is worn in one grid.</summary>
 public class MasterCell : Component
 {

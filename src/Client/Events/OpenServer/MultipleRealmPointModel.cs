@@ -28,31 +28,3 @@ public class MultipleRealmPointModel() : CampaignModel(Operation.MultipRealmPoin
         UpdateRedpoint();
     }
 }
-
-/// <summary>How much more one gets, how much of it is left, and the way to something that brings it.</summary>
-public class NPracticePointWin : CampaignPage
-{
-    Label activeRuleText, getRealmPointText;
-    Picture multipleRealmImg;
-    PressButton gotoBtn;
-
-    static MultipleRealmPointModel Model => ModelCenter.Instance.GetModel<MultipleRealmPointModel>();
-    protected override CampaignModel Campaign => Model;
-
-    protected override void AddListeners()
-    {
-        gotoBtn.AddListener(static () => WindowJumpMgr.Instance.WindowJumpTo(JumpUIType.DailyQuestFunc1));
-        WhileOpen(Model, nameof(MultipleRealmPointModel.UpdateRealmPointEvent), Show);
-    }
-
-    protected override void OnAfterOpen() => Model.SetDayRemind();
-
-    protected override void Show()
-    {
-        if (!Campaigns.TryGetOperation<OperationMultipleRealmPoint>(Campaign.Kind, out var record)) return;
-        if (GeneralDefine.multipleRealmImgDict.TryGetValue(record.multiplePractice, out var icon)) multipleRealmImg.SetSprite(icon);
-        var times = Language.Get(record.multiplePractice == 2 ? "Num_CHS_Double" : "Num_CHS_" + record.multiplePractice);
-        activeRuleText.Text = Language.Get("MultipleXXDRemind", times);
-        getRealmPointText.Text = Language.Get("RealmPractice115", $"{Model.alreadyRealmPoint}/{record.limitRealmPoint}");
-    }
-}

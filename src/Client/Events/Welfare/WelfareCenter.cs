@@ -22,20 +22,3 @@ public class WelfareCenter : Singleton<WelfareCenter>
         : Waits(ModelCenter.Instance.GetModel<LevelGiftModel>().redpoint) || !HasFirstDays ? Levels
         : Days;
 }
-
-/// <summary>The frame around them.</summary>
-public class WelfareWin : OneLevelWin
-{
-    protected override void AddListeners()
-    {
-        base.AddListeners();
-        EachTabOpensItsWindow();
-    }
-
-    protected override void OnActived()
-    {
-        m_Group.Live()?.Show(WelfareCenter.Days, WelfareCenter.HasFirstDays);
-        if (functionOrder is not (WelfareCenter.Wishes or WelfareCenter.Days or WelfareCenter.Levels)) functionOrder = WelfareCenter.Page;
-        base.OnActived();
-    }
-}

@@ -81,24 +81,6 @@ public class TreatPage : Component
     internal PressButton? close;
 }
 
-public class PetStoneTipsWin : TreatWin
-{
-    static PetModel Model => ModelCenter.Instance.GetModel<PetModel>();
-    protected override OrderedDictionary<int, int> tag_Item => Model._TagPetItem;
-    protected override (int Power, string Missing) Words => (18, "PetStone_1");
-    protected override int Preset { get => Model.PetStoneItemId; set => Model.PetStoneItemId = value; }
-    protected override void Listen(bool on) { if (on) PetModel.Event_Ha339 += HA339; else PetModel.Event_Ha339 -= HA339; }
-}
-
-public class MountStoneTipsWin : TreatWin
-{
-    static MountModel Model => ModelCenter.Instance.GetModel<MountModel>();
-    protected override OrderedDictionary<int, int> tag_Item => Model._DicMountItem;
-    protected override (int Power, string Missing) Words => (19, "MountStone_1");
-    protected override int Preset { get => Model.MountStoneItemId; set => Model.MountStoneItemId = value; }
-    protected override void Listen(bool on) { if (on) MountModel.Event_MountHA339U += HA339; else MountModel.Event_MountHA339U -= HA339; }
-}
-
 /// <summary>One kind of treat.</summary>
 public class MountStoneItem : CellView
 {

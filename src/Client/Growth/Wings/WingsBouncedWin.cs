@@ -51,29 +51,3 @@ public class WingButton : CellView
         WingBG.SetListener(() => ItemOperateUtility.Instance.PutOnItem(wings.guid));
     }
 }
-
-/// <summary>The window in which wings are refined.</summary>
-public class WingRefiningWin : Window
-{
-    PressButton? m_CloseBtn;
-    protected override void AddListeners() => m_CloseBtn.AddListener(() => CloseImmediately());
-}
-
-/// <summary>A quest wants wings, and the hero has none: two ways to some.</summary>
-public class WingTaskJumpWin : Window
-{
-    PressButton? m_Button1, m_Button2, m_Close;
-
-    protected override void AddListeners()
-    {
-        m_Close.AddListener(CloseClick);
-        m_Button1.AddListener(() => Go(JumpUIType.StoreFunc2));
-        m_Button2.AddListener(() => Go(JumpUIType.ComposeFunc1));
-    }
-
-    void Go(JumpUIType way)
-    {
-        CloseClick();
-        WindowJumpMgr.Instance.WindowJumpTo(way);
-    }
-}

@@ -50,21 +50,3 @@ public class SelectEquipModel : Model
             ? seconds % Hour / Minute + Language.Get("Minute") : "");
     }
 }
-
-/// <summary>Chooses them from the bag.</summary>
-public class SelectItemWin : BagChoiceWin
-{
-    static SelectEquipModel Model => ModelCenter.Instance.GetModel<SelectEquipModel>();
-
-    protected override IEnumerable<string> Candidates => SelectEquipModel.GetUnfixedItemModel().Select(static item => item.guid);
-    protected override string WorthOf(string guid) => Packs.GetItemByGuid(guid) is { } item && SelectEquipModel.RemainingOf(item) is { } left
-        ? Language.Get("Remaining_Z", SelectEquipModel.SecondsToHM(left)) : "";
-    protected override (string, TextColType) Sum => ($"{Chosen.Count} / {SelectEquipModel.Needed}", IsEnough ? TextColType.Green : TextColType.White);
-    protected override bool IsEnough => Chosen.Count >= SelectEquipModel.Needed;
-
-    protected override void Take(IReadOnlyList<string> guids)
-    {
-        Model.ClearSelectModel();
-        Model.Pick(guids.Select(Packs.GetItemByGuid).OfType<ItemModel>());
-    }
-}

@@ -54,29 +54,3 @@ public partial class WashAttrPointWin : Window
         CloseImmediately();
     }
 }
-
-/// <summary>How many of the things that give points back.</summary>
-public class WashPointBatchUseWin : CountWindow
-{
-    Label? washPointDesText;
-    ItemModel? itemModel;
-
-    protected override void OnPreOpen()
-    {
-        itemModel = ModelCenter.Instance.GetModel<PackModel>().GetItemByGuid(BatchUseModel.Instance.guid);
-        if (itemModel is { } item) SetRange(BatchWin.Most(item), 1);
-    }
-
-    protected override void OnCount()
-    {
-        base.OnCount();
-        if (itemModel?.config is { } row)
-            washPointDesText.Write(Language.Get("KnapS145", Count, row.ItemName, TipText.NameOf(BatchUseModel.Instance.extraPrams), Count * row.EffectValueA1));
-    }
-
-    protected override void OnSure()
-    {
-        if (itemModel is { } item) ItemOperateUtility.Instance.UseItem(item.guid, Count, BatchUseModel.Instance.extraPrams);
-        Close();
-    }
-}

@@ -65,31 +65,3 @@ public class RebornWin : RevivalWin
         else Model.SendRebornQuest(PlayerDeadModel.AtSafePlace);
     }
 }
-
-/// <summary>The hero was killed by a player a short while ago: he must wait, or pay to rise at once.</summary>
-public class RebornTiredWin : RevivalWin
-{
-    Label m_Tired, m_Price;
-    PressButton m_Cancel, m_InplaceReborn, m_Close;
-
-    protected override void AddListeners()
-    {
-        m_Cancel.AddListener(CloseClick);
-        m_Close.AddListener(CloseClick);
-        m_InplaceReborn.AddListener(Model.InpacleReborn);
-    }
-
-    protected override void OnPreOpen()
-    {
-        base.OnPreOpen();
-        m_Price.Text = "1";
-        Count(Rounded(Model.deadCD));
-        Model.RefreshDeadCDEvent = Count;
-    }
-
-    void Count(int seconds)
-    {
-        m_Tired.Text = Language.Get("PlayerReborn101", Model.rebornTiredNum, seconds);
-        if (seconds < 1) WindowCenter.Instance.Close<RebornTiredWin>();
-    }
-}

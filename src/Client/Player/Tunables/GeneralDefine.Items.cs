@@ -74,10 +74,13 @@ public static partial class GeneralDefine
     [Tunable("ItemEquipmentEffect")] public static Dictionary<int, int[]> itemDropEffect { get; private set; } = [];
     [Tunable("ItemEquipmentEffect", 2)] public static Dictionary<int, int[]> xllyDropEffect { get; private set; } = [];
     [Tunable("ItemEquipmentEffect", 3)] public static Dictionary<int, int[]> xqryDropEffect { get; private set; } = [];
-    /// <summary>The effect by item colour, how many may play at once, and the only maps on which some items shine.</summary>
+    /// <summary>The effect by item colour, and how many may play at once.</summary>
     [Tunable("IeemEquipmentEffectQuality")] public static Dictionary<int, int> dropEffectQuality { get; private set; } = [];
     [Tunable("ItemMaskEffect")] public static int maxItemDropEffectCount { get; private set; }
-    [Tunable("DropItemEffectMapID")] public static Dictionary<int, List<int>> DropItemEffectMapID { get; private set; } = [];
+    /// <summary>The only maps on which some items shine.</summary>
+    public static Dictionary<int, List<int>> DropItemEffectMapID { get; private set; } = [];
+    [Tunable("DropItemEffectMapID")] static void ReadShiningMaps(string cell) =>
+        DropItemEffectMapID = Json<Dictionary<int, List<int>>>(cell).ToDictionary(item => item.Key, item => item.Value.Distinct().ToList());
 
     /// <summary>Drops that shine below the hero level whatever they are: [id] or [first, last].</summary>
     public static Dictionary<int, List<int[]>> customDropEffect { get; private set; } = [];

@@ -115,20 +115,3 @@ public class FunctionalGuideTrigger : Component
     void OnFlight(FunctionUnlockType type) => CheckGuide();
     void OnData(PlayerDataType what) { if (what == PlayerDataType.LV) CheckGuide(); }
 }
-
-/// <summary>Shows every hint that is under way, wherever it points.</summary>
-public class FunctionalGuideWin : Window
-{
-    readonly ShownHints behaviours = new();
-
-    protected override void OnActived() { foreach (int guide in FunctionalGuideCenter.Instance.GetUnderwayGuides()) BeginFunctionalGuide(guide); }
-    protected override void OnAfterOpen() => FunctionalGuideCenter.Instance.beginGuideEvent += BeginFunctionalGuide;
-
-    protected override void OnPreClose()
-    {
-        FunctionalGuideCenter.Instance.beginGuideEvent -= BeginFunctionalGuide;
-        behaviours.TakeAllBack();
-    }
-
-    public void BeginFunctionalGuide(int guide) => behaviours.Show(guide, rectTransform);
-}

@@ -64,20 +64,3 @@ public class GuideDialogueWin : Window
         told?.Invoke();
     }
 }
-
-/// <summary>A line from a script, for a while or until the script takes it back.</summary>
-public class GuideMessageWin : Window
-{
-    Label content;
-    bool m_AutoHide;
-    float m_Duration;
-
-    protected override void OnPreOpen()
-    {
-        var model = ModelCenter.Instance.GetModel<GuideMessageModel>();
-        content.Text = model.content;
-        (m_AutoHide, m_Duration) = (model.duration != GuideMessageModel.UntilClosed, model.duration);
-    }
-
-    protected override void LateUpdate() { if (IsShown && m_AutoHide && (m_Duration -= Clocks.Step) <= 0) Close(); }
-}

@@ -13,8 +13,11 @@ public partial class TaskModel
     static FeatureNoticeModel Notices => ModelCenter.Instance.GetModel<FeatureNoticeModel>();
 
     /// <summary>The main interface is free and nothing holds the story up: an idle hero may go on with it.</summary>
-    public bool IsTaskMove() => Windows.IsOpen<MainInterfaceWin>() && PlayerDatas.Instance.baseData.LV <= TaskAutoLv && GetTaskStatus(currentMission) == TaskStatus.Normal
-        && !Windows.ExistAnyFullScreenOrMaskWin();
+    public bool IsTaskMove() =>
+        IsWorldFree && PlayerDatas.Instance.baseData.LV <= TaskAutoLv && GetTaskStatus(currentMission) == TaskStatus.Normal;
+
+    /// <summary>Nor has the player just asked for a window that is still being read.</summary>
+    static bool IsWorldFree => Windows.IsOpen<MainInterfaceWin>() && !Windows.ExistAnyFullScreenOrMaskWin() && !Windows.asyncLoad.busy;
 
     /// <summary>Nobody is talking.</summary>
     public static bool IsOPenAutoResolve() => !Windows.IsOpen<TaskBoxBGMWin>() && !Windows.IsOpen<DefaultDialogueBoxWin>() && !Windows.IsOpen<DialogueDuidanceWin>();
@@ -60,6 +63,8 @@ public partial class TaskModel
     void SetOut(int questId)
     {
         PlayerDatas.Instance.hero?.Behaviour.StopHandupAI();
+        // What a guide has interrupted was the fight for the step before.
+        HeroAIRecorder.ClearRecord();
         m_NextTrip = questId;
         VexalGame.Instance.StartRoutine(WaitForSkillFinished(questId));
     }
@@ -76,7 +81,7 @@ public partial class TaskModel
         if (MainTaskDic.ContainsKey(questId) && taskWait.wait) yield return Waits.Seconds(mainTaskAutoWaitTime);
         while (ClientSceneManager.Instance.isWaitPickup) yield return null;
         // Nobody sets out behind a window, nor while he is about to be told what is new.
-        while (!Windows.IsOpen<MainInterfaceWin>() || Notices.TryAnnounceNow())
+        while (!IsWorldFree || Notices.TryAnnounceNow())
         {
             if (m_NextTrip != questId || PlayerDatas.Instance.hero is null) yield break;
             yield return null;

@@ -1,15 +1,5 @@
 namespace Vexal.UI;
 
-/// <summary>The frame around the rankings.</summary>
-public class RankFrameWin : OneLevelWin
-{
-    protected override void AddListeners()
-    {
-        base.AddListeners();
-        EachTabOpensItsWindow();
-    }
-}
-
 /// <summary>Who is ahead in what, and where the hero stands.</summary>
 public class RankPanel : Window
 {

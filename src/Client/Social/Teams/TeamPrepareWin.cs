@@ -54,7 +54,7 @@ public class TeamPrepareWin : Window
     static void GoOn()
     {
         if (HeroAIRecorder.autoHandupRecord) Hero?.Behaviour.StartHandupAI();
-        if (HeroAIRecorder.moveToNPCRecord != 0) MapTransferUtility.Instance.MoveToNPC(HeroAIRecorder.moveToNPCRecord, 0, false);
+        if (HeroAIRecorder.moveToNPCRecord != 0) MapTransferUtility.Instance.LeadToNPC(HeroAIRecorder.moveToNPCRecord, 0);
     }
 
     void ShowPrepareStates()
@@ -122,30 +122,5 @@ public class TeamPrepareBehaviour : Component
         m_PlayerName.Text = mate.mateName;
         m_State.Text = Language.Get(ready ? "Team_Ready" : "Team_NotReady");
         (m_Ready.Active, m_ContainerNotReady.Active) = (ready, !ready);
-    }
-}
-
-/// <summary>Being ready without being asked, and until when.</summary>
-public class TeamPrepareSettingWin : Window
-{
-    TickBox m_CancelWhenTargetChange, m_CancelWhenCaptainerChange;
-    PressButton m_Ensure, m_Close;
-
-    static MyTeam Team => ModelCenter.Instance.GetModel<TeamModel>().myTeam;
-
-    protected override void AddListeners()
-    {
-        m_Ensure.AddListener(Confirm);
-        m_Close.AddListener(CloseClick);
-    }
-
-    protected override void OnPreOpen() =>
-        (m_CancelWhenCaptainerChange.On, m_CancelWhenTargetChange.On) = (Team.autoPrepare.cancelWhenCaptainerChange,
-        Team.autoPrepare.cancelWhenTargetChange);
-
-    void Confirm()
-    {
-        Team.autoPrepare.SetAutoPreapare(Team.mission.mapId, Team.mission.mapEx, m_CancelWhenTargetChange.On, m_CancelWhenCaptainerChange.On);
-        CloseClick();
     }
 }

@@ -37,6 +37,7 @@ public class CrossServerBossWin : HousedBeastsWin
     static int KindOf(int npc) => CrossServerBossConfig.Get(npc)?.MonsterType ?? 0;
     static bool IsBox(int npc) => KindOf(npc) is CrossServerBossModel.BigBox or CrossServerBossModel.SmallBox;
     protected override bool IsBeast(int npc) => KindOf(npc) == CrossServerBossModel.Beast;
+    protected override bool CanFollow(int npc) => IsBeast(npc);
 
     protected override void DisplayOthers(int npc)
     {

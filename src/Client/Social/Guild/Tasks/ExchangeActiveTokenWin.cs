@@ -89,12 +89,3 @@ public class ExchangeEquipCell : Component
 
     void ShowChoice() => m_ChoseImg.SetActive(m_ItemModel is not null && Model.ChoseEquips.Contains(m_ItemModel));
 }
-
-public class ExchangeActiveSuccessWin : Window
-{
-    Label m_ActiveCount;
-    PressButton m_UseBtn;
-
-    protected override void AddListeners() => m_UseBtn.AddListener(CloseClick);
-    protected override void OnPreOpen() => m_ActiveCount.Text = $"{ModelCenter.Instance.GetModel<ExchangeActiveTokenModel>().NewActivePoint}";
-}

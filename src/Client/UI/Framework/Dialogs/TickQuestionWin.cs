@@ -34,18 +34,3 @@ public abstract class TickQuestionWin : Window, IAsks
         answer?.Invoke(confirmed, m_Toggle.Live() is { On: true });
     }
 }
-
-/// <summary>Such as "do not ask again today".</summary>
-public class ToggleConfirmWin : TickQuestionWin
-{
-    Label? m_Content;
-
-    public override void ReadQuestion()
-    {
-        var (asked, told) = (ConfirmCancel.OnToggleConfirmEvent, ConfirmCancel.OnToggleSingleConfirmEvent);
-        answer = asked ?? ((confirmed, ticked) => { if (confirmed) told?.Invoke(ticked); });
-        Ask(ConfirmCancel.generalTitle, ConfirmCancel.toggleContent, ConfirmCancel.toggleOpenState);
-        Write(m_Content, ConfirmCancel.generalContent);
-        m_CancelBtn.SetActive(asked is not null);
-    }
-}

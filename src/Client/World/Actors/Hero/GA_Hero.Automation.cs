@@ -85,7 +85,7 @@ public partial class GA_Hero
             || !den.IsPosOut(rival.Pos))
             return;
         SelectTarget = null;
-        if (atkBossID != 0) MapTransferUtility.Instance.MoveToNPC((int)atkBossID, 0, false);
+        if (atkBossID != 0) MapTransferUtility.Instance.LeadToNPC((int)atkBossID, 0);
     }
 
     protected override void OnFixedUpdate()

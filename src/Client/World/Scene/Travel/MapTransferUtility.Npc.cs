@@ -3,14 +3,18 @@ using Vexal.UI;
 // How the hero gets to somebody who cannot simply be walked to.
 public partial class MapTransferUtility
 {
-    /// <summary>A dungeon from which one may leave for any map.</summary>
-
     /// <summary>To the nearest of that kind: to talk, to gather, to fight.</summary>
     /// <param name="sid">0, or the very one that is meant.</param>
     /// <param name="direct">To another map at once instead of on foot.</param>
     public void MoveToNPC(int npcID, int sid, bool direct)
     {
         SetOut();
+        LeadToNPC(npcID, sid, direct);
+    }
+
+    /// <summary>The same where his player has not asked for it just now: what he looks at meanwhile stays open.</summary>
+    internal void LeadToNPC(int npcID, int sid, bool direct = false)
+    {
         StopRoutine(m_ToNpc);
         m_ToNpc = StartRoutine(CoMoveToNPC(npcID, (uint)sid, direct));
     }

@@ -61,7 +61,7 @@ public partial class MapTransferUtility : SingletonMonobehaviour<MapTransferUtil
         hero.Behaviour.StopKillUntilDieAI();
         hero.StopRush();
         hero.LockTarget = null;
-        MoveToNPC(m_TempNpcID, 0, false);
+        LeadToNPC(m_TempNpcID, 0);
         m_DelayMoveToNPC = false;
     }
 
@@ -83,7 +83,7 @@ public partial class MapTransferUtility : SingletonMonobehaviour<MapTransferUtil
     public void StopMovetoNpc() => StopRoutine(m_ToNpc);
 
     /// <summary>A trip to somebody goes on from where the hero is now.</summary>
-    internal void GoOn() { if (MapTransferDoType == E_MapTransferDoType.Npc) MoveToNPC(NpcID, 0, false); }
+    internal void GoOn() { if (MapTransferDoType == E_MapTransferDoType.Npc) LeadToNPC(NpcID, 0); }
 
     static void StopFighting(bool force)
     {

@@ -1,0 +1,54 @@
+namespace Vexal.UI;
+
+/// <summary>The page of the sale.</summary>
+public class FlashSaleWin : CampaignPage
+{
+    Label m_SurplusTime, m_MoneyValue;
+    Picture m_MoneyIcon;
+    SaleCard[] m_FlashSaleBehaviours = [];
+
+    static FlashSaleModel Model => ModelCenter.Instance.GetModel<FlashSaleModel>();
+    protected override CampaignModel Campaign => Model;
+
+    protected override void AddListeners()
+    {
+        WhileOpen(GlobalTimeEvent.Instance, nameof(GlobalTimeEvent.secondEvent), DisplaySurplusTime);
+        WhileOpen(ModelCenter.Instance.GetModel<StoreModel>(), nameof(StoreModel.RefreshBuyShopLimitEvent), Show);
+        WhileOpen(Campaigns, nameof(OperationTimeHepler.operationStartEvent),
+            (Operation kind, int state) => { if (kind == Operation.FlashSale && state == 0) Show(); });
+    }
+
+    protected override void OnAfterOpen() => Model.SetDayRemind();
+
+    protected override void Show()
+    {
+        var gifts = FlashSaleModel.Gifts;
+        for (int i = 0; i < m_FlashSaleBehaviours.Length; i++)
+        {
+            var card = m_FlashSaleBehaviours[i];
+            card.SetActive(i < gifts.Length);
+            if (i >= gifts.Length) continue;
+            var gift = gifts[i];
+            card.Show((Money)gift.moneyType, gift.moneyNumber, gift.moneyOriginal,
+                Array.ConvertAll(gift.items, static item => new Item(item.itemId, item.itemCount)));
+            card.Note = Language.Get("FlashSale_Left", Math.Max(0, gift.limitNum - ModelCenter.Instance.GetModel<StoreModel>().GetBuyCount(gift.id)));
+            card.Offer(Language.Get("Store_Buy"), () => Model.SendBuyFlashSale(gift),
+                !Model.IsAdvance && FlashSaleModel.IsSoldOut(gift) ? Language.Get("StoreSoldOut") : null);
+        }
+        if (gifts is [var first, ..])
+        {
+            UIHelper.SetIconWithMoneyType(m_MoneyIcon, first.moneyType);
+            m_MoneyValue.Text = $"{UIHelper.GetMoneyCnt(first.moneyType)}";
+        }
+        DisplaySurplusTime();
+    }
+
+    void DisplaySurplusTime()
+    {
+        var now = TimeUtility.ServerNow;
+        bool known = Campaigns.TryGetOperationTime(Operation.FlashSale, out var record), soon = known && record!.InAdvanceTime(now);
+        int seconds = !known ? 0 : soon ? record!.GetSecondsBeforeStart(now) : record!.GetResetSurplusTime();
+        m_SurplusTime.Text = seconds < 1 ? Language.Get("ActivityEnd")
+            : Language.Get(soon ? "OperationAdvanceOpen" : "LimitGift1", TimeUtility.SecondsToDHMSCHS(seconds));
+    }
+}

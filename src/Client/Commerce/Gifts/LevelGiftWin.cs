@@ -1,0 +1,63 @@
+namespace Vexal.UI;
+
+/// <summary>All of them below each other.</summary>
+public class LevelGiftWin : Window
+{
+    ScrollerController m_LevelGiftCtrl;
+
+    static LevelGiftModel Model => ModelCenter.Instance.GetModel<LevelGiftModel>();
+
+    protected override void AddListeners()
+    {
+        m_LevelGiftCtrl.OnRefreshCell += static (_, cell) => ((LevelGiftCell)cell).Show(LVAawrdConfig.Get(cell.index)!);
+        WhileOpen(PlayerDatas.Instance, nameof(PlayerDatas.playerDataRefreshEvent), OnHero);
+        WhileOpen(Model, nameof(LevelGiftModel.OnGetGiftUpdateEvent), Redraw);
+    }
+
+    protected override void OnPreOpen()
+    {
+        m_LevelGiftCtrl.Refresh();
+        foreach (var row in LevelGiftModel.Gifts) m_LevelGiftCtrl.AddCell(ScrollerDataType.Header, row.RewardID);
+        m_LevelGiftCtrl.Restart();
+        m_LevelGiftCtrl.JumpIndex(Model.FirstOfInterest());
+    }
+
+    void OnHero(PlayerDataType type) { if (type is PlayerDataType.VIPLv or PlayerDataType.LV) Redraw(); }
+    void Redraw() => m_LevelGiftCtrl.m_Scorller.RefreshVisible();
+}
+
+/// <summary>One level, and what it brings.</summary>
+public class LevelGiftCell : CellView
+{
+    CommonItemBaisc[] m_Items = [];
+    CommonItemBaisc m_VipItem;
+    TreeObject m_VipGotImage;
+    Label m_TargetLevelTxt, m_VipText, m_State;
+    PressButton m_GetBtn, m_VipBtn;
+
+    static LevelGiftModel Model => ModelCenter.Instance.GetModel<LevelGiftModel>();
+
+    internal void Show(LVAawrdConfig row)
+    {
+        m_TargetLevelTxt.Text = Language.Get("LevelGift_Level", row.LV);
+        m_VipText.Text = Language.Get("LevelGift_Guests", row.VIPLimit);
+        m_Items.ShowThings(ItemCells.ReadByJob(row.Reward).GetValueOrDefault(PlayerDatas.Instance.baseData.Job) ?? []);
+        new[] { m_VipItem }.ShowThings([.. ItemCells.Read(row.VIPAward).Take(1)]);
+        m_VipGotImage.Active = Model.IsVipGet(row.RewardID);
+        var step = Model.StepOf(row);
+        m_GetBtn.SetActive(step == LevelGiftModel.Step.Ready);
+        m_VipBtn.SetActive(step == LevelGiftModel.Step.GuestsOnly);
+        m_State.SetActive(step is LevelGiftModel.Step.Later or LevelGiftModel.Step.Taken);
+        m_State.Text = Language.Get(step == LevelGiftModel.Step.Taken ? "LoginReward_Taken" : "LevelGift_Later");
+        m_GetBtn.SetListener(() => GameNetSystem.Instance.SendInfo(new CA504_tagCMPlayerGetReward
+        {
+            RewardType = (byte)GotServerRewardType.Def_RewardType_Level, DataEx = (uint)row.RewardID,
+        }));
+        m_VipBtn.SetListener(static () =>
+        {
+            WindowJumpMgr.Instance.ClearJumpData();
+            WindowCenter.Instance.Close<WelfareWin>();
+            WindowCenter.Instance.Open<VipRechargeWin>();
+        });
+    }
+}

@@ -1,0 +1,12 @@
+namespace Vexal.UI;
+
+/// <summary>Gifts day by day for what was bought.</summary>
+public class DaysRechargeSumWin : StepCampaignPage
+{
+    const int Hundredths = 100;
+
+    protected override StepCampaignModel Steps => ModelCenter.Instance.GetModel<DaysAccumulateRechargeModel>();
+    protected override (string, int, int) Told(StepCampaignModel.Step step) =>
+        (Language.Get("DaysRecharge_Step", Numbers.Text(step.Need / (double)Hundredths)), (int)(Steps.Total / Hundredths),
+            (int)(step.Need / Hundredths));
+}

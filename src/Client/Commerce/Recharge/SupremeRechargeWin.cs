@@ -1,0 +1,44 @@
+namespace Vexal.UI;
+
+/// <summary>The one great product.</summary>
+public class SupremeRechargeWin : Window
+{
+    Label? m_Title, m_MoneyCount, m_GainJade, m_AddValue;
+    TreeObject? m_ContainerAdd, m_FirstRechargeSign;
+    RareItem[] m_Items = [];
+    PressButton? m_RechargeBtn, m_Close;
+    int multi = 1;
+
+    static VipModel Vip => ModelCenter.Instance.GetModel<VipModel>();
+    static CTGConfig? Product => Vip.Products.FirstOrDefault(static product => product.PayType == CTGConfig.Supreme);
+
+    protected override void AddListeners()
+    {
+        m_RechargeBtn.AddListener(() => { if (Product is { } product) Vip.CTGEx(product.RecordID, multi); });
+        m_Close.AddListener(CloseClick);
+    }
+
+    protected override void OnPreOpen()
+    {
+        Vip.rechargeCountEvent += OnCount;
+        Display();
+    }
+
+    protected override void OnPreClose() => Vip.rechargeCountEvent -= OnCount;
+
+    void OnCount(int id) => Display();
+
+    void Display()
+    {
+        if (Product is not { } product) return;
+        var bonus = FirstBonus.Of(product);
+        multi = bonus.Multiple;
+        m_Title.Write(product.Title);
+        m_MoneyCount.Write(Language.Get("PayMoneyNum", Vip.GetPayRmb(product.RecordID)));
+        m_GainJade.Write($"{product.GainGold}");
+        m_AddValue.Write($"+{bonus.Added}");
+        if (m_ContainerAdd.Live() is { } box) box.Active = bonus.Added > 0;
+        if (m_FirstRechargeSign.Live() is { } sign) sign.Active = bonus.Multiple > 1;
+        m_Items.ShowThings(Vip.TryGetRechargeItem(product.RecordID, out var things) ? things : [], ThingCells.IsSpecial);
+    }
+}

@@ -1,0 +1,22 @@
+namespace Vexal.UI;
+
+/// <summary>The hero is on the list of those who help.</summary>
+public class AssistCheckInSuccessWin : Window
+{
+    const int DailyActivity = 29;
+
+    Label infoText, conditionText;
+    PressButton sureBtn, closeBtn;
+
+    protected override void AddListeners()
+    {
+        sureBtn.AddListener(CloseClick);
+        closeBtn.AddListener(CloseClick);
+    }
+
+    protected override void OnPreOpen()
+    {
+        infoText.Text = Language.Get("DungeonAssist123", DailyQuestConfig.Get(DailyActivity)?.OnceActivity ?? 0);
+        conditionText.Text = Language.Get("DungeonAssist124", ModelCenter.Instance.GetModel<DungeonAssistModel>().checkInTotalTime);
+    }
+}

@@ -1,0 +1,57 @@
+namespace Vexal.UI;
+
+/// <summary>The hero thanks those who helped him: a gift for each, and one for himself.</summary>
+public class AssistThanksWin : ThanksWindow
+{
+    ScrollerController AssistCtrl;
+    PressButton close, OneKeyAddFriend, Thanks;
+    CommonItemBaisc MyItem, ThanksItem;
+
+    protected override void AddListeners()
+    {
+        close.AddListener(CloseClick);
+        Thanks.AddListener(() =>
+        {
+            if (Model.assistThanksGift is { } gift) Send(new CB014_tagCGUseAssistThanksGift { ItemID = gift.ItemID });
+            CloseClick();
+        });
+        OneKeyAddFriend.AddListener(static () =>
+        {
+            foreach (var helper in Model.assistThanksGift?.AssistPlayerList ?? []) if (!IsFriend(helper.PlayerID)) Befriend(helper.PlayerID);
+        });
+        AssistCtrl.OnRefreshCell += static (type, cell) => ((AssistThanksCell)cell).Display(cell.index);
+    }
+
+    protected override void OnPreOpen()
+    {
+        if (Model.assistThanksGift is not { } gift) return;
+        ShowPlace(gift.MapID, gift.NPCID, "AssistBossThanks", "AssistBossThanks1");
+        AssistCtrl.Refresh();
+        for (int i = 0; i < gift.AssistPlayerList?.Length; i++) AssistCtrl.AddCell(ScrollerDataType.Normal, i);
+        AssistCtrl.Restart();
+        var row = AssistThanksGiftConfig.Get((int)gift.ItemID);
+        ShowGift(MyItem, row?.RequestPlayerAward);
+        ShowGift(ThanksItem, row?.AssistPlayerAward);
+    }
+
+    protected override void OnPreClose() => Model.assistThanksGift = null;
+}
+
+/// <summary>Somebody who helped.</summary>
+public class AssistThanksCell : CellView
+{
+    ImageEx PlayerIcon;
+    Label PlayerName, PlayerLV;
+    PressButton AddFriend;
+
+    public void Display(int position)
+    {
+        if (ModelCenter.Instance.GetModel<DungeonAssistModel>().assistThanksGift?.AssistPlayerList?.ElementAtOrDefault(position) is not { } helper)
+            return;
+        PlayerIcon.SetSprite(GeneralDefine.GetJobHeadPortrait(helper.Job, 0));
+        PlayerName.Text = UIHelper.GivenName(helper.PlayerName);
+        PlayerLV.Text = Language.Get("Z1024", helper.LV);
+        AddFriend.SetActive(!ThanksWindow.IsFriend(helper.PlayerID));
+        AddFriend.SetListener(() => ThanksWindow.Befriend(helper.PlayerID));
+    }
+}

@@ -1,0 +1,40 @@
+namespace Vexal.UI;
+
+/// <summary>Somebody thanks the hero for his help.</summary>
+public class ReceiveAssistThanksWin : ThanksWindow
+{
+    PressButton close, Thanks, CloseThanks, AddFriend;
+    CommonItemBaisc MyItem;
+    ImageEx PlayerIcon;
+    Label PlayerName, PlayerLV;
+
+    protected override void AddListeners()
+    {
+        close.AddListener(CloseClick);
+        Thanks.AddListener(ThankBack);
+        CloseThanks.AddListener(ThankBack);
+    }
+
+    protected override void OnPreOpen()
+    {
+        if (Model.receiveAssistThanksGift is not { } gift) return;
+        ShowPlace(gift.MapID, gift.NPCID, "ReceiveAssistThanks", "ReceiveAssistThanks1");
+        ShowGift(MyItem, AssistThanksGiftConfig.Get((int)gift.ItemID)?.AssistPlayerAward);
+        PlayerIcon.SetSprite(GeneralDefine.GetJobHeadPortrait(gift.Job, 0));
+        PlayerName.Text = UIHelper.GivenName(gift.PlayerName);
+        PlayerLV.Text = Language.Get("Z1024", gift.LV);
+        AddFriend.SetActive(!IsFriend(gift.PlayerID));
+        AddFriend.SetListener(() => Befriend(gift.PlayerID));
+    }
+
+    protected override void OnPreClose() => Model.receiveAssistThanksGift = null;
+
+    /// <summary>When more than one has thanked him, the next follows.</summary>
+    void ThankBack()
+    {
+        Model.GetAssistThanksGift(0);
+        bool more = Model.ThanksGiftCount > 1;
+        CloseClick();
+        if (more) Model.GetAssistThanksGift(1);
+    }
+}

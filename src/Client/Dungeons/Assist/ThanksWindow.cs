@@ -1,0 +1,32 @@
+namespace Vexal.UI;
+
+/// <summary>What both windows of thanks do: where it was, what there is to give, and who might become a friend.</summary>
+public abstract class ThanksWindow : Window
+{
+    protected Label AssistBossText;
+
+    protected static DungeonAssistModel Model => ModelCenter.Instance.GetModel<DungeonAssistModel>();
+    protected static void Send(GameNetPackBasic request) => GameNetSystem.Instance.SendInfo(request);
+
+    internal static bool IsFriend(uint playerId) =>
+        ModelCenter.Instance.GetModel<FriendsModel>().GetFirendInfo(playerId, GroupType.Friend) is not null;
+    internal static void Befriend(uint playerId) => Send(new CB301_tagCGAddFriend { TagID = playerId });
+
+    /// <summary>The first text names the beast, the second only the place.</summary>
+    protected void ShowPlace(uint map, uint npc, string against, string within)
+    {
+        var beast = NPCConfig.Get((int)npc);
+        AssistBossText.Text = beast is null ? Language.Get(within, MapConfig.Get((int)map)?.Name)
+            : Language.Get(against, MapConfig.Get((int)map)?.Name, beast.charName, beast.NPCLV);
+    }
+
+    /// <summary>Item and count, with "|" between them.</summary>
+    protected static void ShowGift(CommonItemBaisc cell, string? gift)
+    {
+        int[] parts = [.. (gift ?? "").Split('|').Select(static part => Numbers.ReadOr(part, 0))];
+        cell.SetActive(parts.Length == 2);
+        if (parts is not [var item, var count]) return;
+        cell.Init(new ItemCellModel(item, true, (ulong)count));
+        cell.button.SetListener(() => ItemTipUtility.Show(item));
+    }
+}

@@ -1,0 +1,86 @@
+namespace Vexal.UI;
+
+/// <summary>Who does how much to a great beast, or who does it for somebody else; below them the hero.</summary>
+public class BossHurtRankBehaviour : Component
+{
+    internal const int ByDamage = 1, ByHelp = 2;
+    const int Player = 1, Team = 2;
+
+    List<Label> playerNameTexts = [], valueTexts = [];
+    List<PressButton> helpBtns = [];
+    List<SlideBar> shares = [];
+    Label? mineValueText;
+    int currentDugeonId;
+
+    static DungeonModel Model => ModelCenter.Instance.GetModel<DungeonModel>();
+    static PlayerDatas Data => PlayerDatas.Instance;
+
+    public void Init(int mapID)
+    {
+        currentDugeonId = mapID;
+        SetMineInfo(0, 0);
+        SetDefault();
+        UpdateBossHurtRankEvent();
+    }
+
+    public void SetMineInfo(int rank, ulong hurt) => mineValueText.Write(UIHelper.ReplaceLargeNum(hurt));
+
+    public void SetDefault() { for (int i = 0; i < playerNameTexts.Count; i++) Write(i, "", 0, 0); }
+
+    protected override void OnEnabled() => Model.UpdateBossHurtRankEvent += UpdateBossHurtRankEvent;
+
+    protected override void OnDisabled()
+    {
+        Model.UpdateBossHurtRankEvent -= UpdateBossHurtRankEvent;
+        mineValueText.Write("");
+    }
+
+    public void UpdateBossHurtRankEvent()
+    {
+        var rank = Model.BossHurtRank;
+        int filled = Model.selectHurtModel switch { ByDamage => ShowDamage(rank.bossHurtInfo), ByHelp => ShowHelp(rank.assistBossHurtInfo), _ => 0 };
+        for (int i = filled; i < playerNameTexts.Count; i++) Write(i, "", 0, 0);
+        SetMineInfo(rank.hurtRankSelf, rank.hurtValueSelf);
+    }
+
+    int ShowDamage(List<BossHurtRankInfo.BossHurt> all)
+    {
+        int count = Math.Min(all.Count, playerNameTexts.Count);
+        for (int i = 0; i < count; i++)
+        {
+            var one = all[i];
+            string name = UIHelper.GivenName(one.HurtName) + (one.HurtType == Team ? " " + Language.Get("ChatType_Team") : "");
+            Write(i, name, one.totalHurt, all[0].totalHurt);
+            helpBtns[i].SetActive(HasDetails(one));
+            helpBtns[i].SetListener(() => PlayerDetails.ShowBossHurtPlayer((int)one.HurtID, name, one.HurtType == Team ? 1 : 0));
+        }
+        return count;
+    }
+
+    int ShowHelp(List<BossHurtRankInfo.AssistBossHurt> all)
+    {
+        int count = Math.Min(all.Count, playerNameTexts.Count);
+        for (int i = 0; i < count; i++) Write(i, UIHelper.GivenName(all[i].playerName), (ulong)all[i].totalHurt, (ulong)all[0].totalHurt);
+        return count;
+    }
+
+    void Write(int row, string name, ulong value, ulong best)
+    {
+        playerNameTexts[row].Text = name;
+        playerNameTexts[row].At.Parent!.Owner.Active = name.Length > 0;
+        valueTexts[row].Text = name.Length > 0 ? UIHelper.ReplaceLargeNum(value) : "";
+        helpBtns[row].SetActive(false);
+        shares[row].Value = best > 0 ? (float)((double)value / best) : 0;
+    }
+
+    /// <summary>Nothing can be done with oneself, one's own team, and whomever one helps.</summary>
+    static bool HasDetails(BossHurtRankInfo.BossHurt one)
+    {
+        if (one.HurtID == 0 || CrossServerUtility.IsCrossServer()) return false;
+        if (one.HurtType == Player && one.HurtID == Data.PlayerId) return false;
+        if (one.HurtType == Team && one.HurtID == (uint)ModelCenter.Instance.GetModel<TeamModel>().myTeam.teamId) return false;
+        uint helped = (uint)Data.baseData.ExAttr1;
+        if (helped == 0) return true;
+        return one.HurtType == Team ? GAMgr.Instance.GetBySID(helped) is GA_Player mate && mate.ActorInfo.teamID != one.HurtID : one.HurtID != helped;
+    }
+}

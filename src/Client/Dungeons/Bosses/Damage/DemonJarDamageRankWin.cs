@@ -1,0 +1,89 @@
+namespace Vexal.UI;
+
+/// <summary>
+/// While the hero fights a great beast that belongs to many: who does how much, who helps whom, and a call for help. It stands where the
+/// quests are else, and goes with the beast.
+/// </summary>
+public class DemonJarDamageRankWin : Window
+{
+    /// <summary>Whoever walks away from the beast wants his quests back.</summary>
+    const float Sight = 26;
+
+    BossHurtRankBehaviour? m_RankBehaviour;
+    HelpCallBehaviour? m_HelpCall;
+    PressButton? HurtRank, AssistHurtRank, ShowAssistTips;
+    Box? AssistInfoBG;
+    TextEx? AssistInfo, FuncInfo;
+    bool isAssistInfoButtonClick;
+
+    static DungeonModel Model => ModelCenter.Instance.GetModel<DungeonModel>();
+    static PlayerDatas Data => PlayerDatas.Instance;
+    static int Map => Data.baseData.MapID;
+
+    protected override void AddListeners()
+    {
+        HurtRank.SetListener(ShowBossRank);
+        AssistHurtRank.SetListener(ShowAssistRank);
+        ShowAssistTips.SetListener(ShowAssistInfo);
+    }
+
+    protected override void OnPreOpen()
+    {
+        ShowBossRank();
+        FuncInfo.Write(Map == MapIds.JarHall ? Language.Get("DemonJar17") : "");
+    }
+
+    protected override void OnAfterOpen()
+    {
+        m_HelpCall.Live()?.Begin(static () => Model.BossHurtRank.npcObjID);
+        ShowAssistTips.SetActive(!CrossServerUtility.IsCrossServer());
+        PlayerMainDate.ChangeDemonJarRanks();
+    }
+
+    protected override void OnAfterClose() => PlayerMainDate.ChangeDemonJarRanks();
+
+    void ShowForm()
+    {
+        m_RankBehaviour.Live()?.Init(Model.GetDataMapIdByMapId(Map));
+        AssistInfoBG.SetActive(false);
+    }
+
+    void ShowBossRank() => Show(BossHurtRankBehaviour.ByDamage);
+    void ShowAssistRank() => Show(BossHurtRankBehaviour.ByHelp);
+
+    void Show(int list)
+    {
+        Model.selectHurtModel = list;
+        Colour(HurtRank, list == BossHurtRankBehaviour.ByDamage);
+        Colour(AssistHurtRank, list == BossHurtRankBehaviour.ByHelp);
+        ShowForm();
+    }
+
+    static void Colour(PressButton? tab, bool chosen)
+    {
+        if (tab.Live()?.Owner.Find("Text")?.Get<TextEx>() is { } text) text.Colour = UIHelper.GetUIColor(chosen ? TextColType.LightYellow : TextColType.NavyBrown, true);
+        if (tab.Live()?.Get<Picture>() is { } ground) ground.Colour = ground.Colour.WithAlpha(chosen ? 1 : 0.5f);
+    }
+
+    protected override void LateUpdate()
+    {
+        base.LateUpdate();
+        if (!IsBossHere()) { if (WindowCenter.Instance.IsOpen<DemonJarDamageRankWin>()) WindowCenter.Instance.Close<DemonJarDamageRankWin>(); }
+        if (!isAssistInfoButtonClick && Input.ButtonUp()) AssistInfoBG.SetActive(false);
+        isAssistInfoButtonClick = false;
+    }
+
+    static bool IsBossHere() => GAMgr.Instance.GetBySID(Model.BossHurtRank.npcObjID) is { } boss && (Data.hero is not { } hero || (boss.Pos - hero.Pos).Length() <= Sight);
+
+    void ShowAssistInfo()
+    {
+        isAssistInfoButtonClick = true;
+        bool opens = AssistInfoBG.Live()?.Owner.Active == false;
+        AssistInfoBG.SetActive(opens);
+        if (!opens) return;
+        int kind = ModelCenter.Instance.GetModel<FindPreciousModel>().GetBossFuncIDByBossID((GAMgr.Instance.GetBySID(Model.BossHurtRank.npcObjID) as GActorNpcFight)?.NpcConfig?.NPCID ?? 0);
+        int award = (GeneralDefine.FBAssistAward.GetValueOrDefault(Map) ?? GeneralDefine.BossAssistAward.GetValueOrDefault(kind))?.ElementAtOrDefault(1) ?? 0;
+        string today = $"{ModelCenter.Instance.GetModel<DungeonAssistModel>().m_TodayAssistMoney}/{FuncConfigConfig.Get("AssistAward")?.Numerical4}";
+        AssistInfo.Write(UIHelper.ReplaceNewLine(Language.Get("AssistAwardInfo", award, today)));
+    }
+}

@@ -1,0 +1,9 @@
+namespace Vexal.UI;
+
+/// <summary>How long until the fight begins.</summary>
+public class DungeonBeginCoolDownWin : DungeonTimeWindow
+{
+    protected override DateTime ReadEnd() => Model.GetCoolDownEndTime(DungeonCoolDownType.WaitStart);
+    protected override bool Concerns(DungeonCoolDownType type) => type == DungeonCoolDownType.WaitStart;
+    protected override string Write(int seconds) => seconds.ToString();
+}

@@ -1,0 +1,16 @@
+namespace Vexal.UI;
+
+/// <summary>What the goat has just paid.</summary>
+public class TaichiGetRewardWin : Window
+{
+    TaiChiRewardCell[] m_Rewards;
+    PressButton sureBtn;
+
+    protected override void AddListeners() => sureBtn.AddListener(CloseClick);
+
+    protected override void OnPreOpen()
+    {
+        var model = ModelCenter.Instance.GetModel<TaiChiModel>();
+        if (model.GetDiceReward(model.getResultNum) is { } reward) foreach (var cell in m_Rewards) cell.Display(reward);
+    }
+}

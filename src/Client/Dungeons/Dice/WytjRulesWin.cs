@@ -1,0 +1,34 @@
+namespace Vexal.UI;
+
+/// <summary>What each number of sixes gives.</summary>
+public class WytjRulesWin : Window
+{
+    DiceTier[] rewardlist;
+    PressButton close;
+
+    protected override void AddListeners() => close.AddListener(CloseClick);
+
+    /// <summary>From none on, as far as the table goes without a gap.</summary>
+    protected override void OnPreOpen()
+    {
+        var known = true;
+        for (int tier = 0; tier < rewardlist.Length; tier++)
+        {
+            var reward = ModelCenter.Instance.GetModel<TaiChiModel>().GetDiceReward(tier);
+            rewardlist[tier].SetActive(known &= reward is not null);
+            if (known) rewardlist[tier].Display(reward!);
+        }
+    }
+}
+
+public class DiceTier : Component
+{
+    Label m_Sixes;
+    TaiChiRewardCell[] m_Rewards;
+
+    public void Display(DiceReward reward)
+    {
+        m_Sixes.Text = $"{reward.taiChiNum}";
+        foreach (var cell in m_Rewards) cell.Display(reward);
+    }
+}

@@ -1,0 +1,66 @@
+using DailyQuestState = Vexal.UI.DailyQuestModel.DailyQuestState;
+
+namespace Vexal.UI;
+
+/// <summary>What a sweep brought, and the way to one more.</summary>
+public class DungeonSweepResultWin : SweepWindow
+{
+    TreeObject m_ContainerReward1, m_ContainerReward2;
+    ItemBehaviour[] itemBehaviours1 = [], itemBehaviours2 = [];
+    UIEffect m_SweepResultEffect;
+    PressButton m_Again, m_Close;
+    Label m_BtnText, m_Takes;
+
+    protected override void AddListeners()
+    {
+        m_Again.AddListener(ReSweep);
+        m_Close.AddListener(CloseClick);
+    }
+
+    protected override void OnPreOpen()
+    {
+        Model.getDungeonResultEvent += DisplayResult;
+        DisplayResult();
+        m_BtnText.Text = Language.Get(Current.mapId == MapIds.IceVein ? "RuneTowerSweepText12" : "MoppingUpEnd_Btn_Continue");
+    }
+
+    protected override void OnPreClose() => Model.getDungeonResultEvent -= DisplayResult;
+
+    protected virtual void DisplayResult()
+    {
+        DisplayCosts();
+        m_Takes.SetActive(Ticket.count > 0 || SweepCost.count > 0);
+        DrawItems();
+        m_SweepResultEffect.Play();
+    }
+
+    /// <summary>The best first.</summary>
+    protected virtual IEnumerable<Item> InOrder(IEnumerable<Item> won) => won.OrderByDescending(static item => ItemConfig.Get(item.id)?.ItemColor);
+
+    void DrawItems()
+    {
+        List<Item> won = [.. InOrder((Model.dungeonResult.itemInfo ?? []).Select(static one => new Item(one.ItemID, one.Count)))];
+        ItemBehaviour[] cells = [.. itemBehaviours1, .. itemBehaviours2];
+        m_ContainerReward2.Active = won.Count > itemBehaviours1.Length;
+        for (int i = 0; i < cells.Length; i++)
+        {
+            cells[i].SetActive(i < won.Count);
+            if (i < won.Count) cells[i].SetItem(won[i]);
+        }
+    }
+
+    void ReSweep()
+    {
+        var daily = ModelCenter.Instance.GetModel<DailyQuestModel>();
+        int quest = daily.GetDailyQuestIdByDataMapId(Current.mapId);
+        var state = quest == 0 ? DailyQuestState.Normal : daily.GetQuestState(quest);
+        // There the button only says that it is well, whatever is left of the day.
+        if (Current.mapId == MapIds.IceVein) CloseClick();
+        else if (IsInside) SysNotifyMgr.Instance.ShowTip("SweepFB_1");
+        else if (state == DailyQuestState.Completed) SysNotifyMgr.Instance.ShowTip("Multiple_Finish");
+        else if (state == DailyQuestState.CanBuyTimes) WindowCenter.Instance.Open<DungeonBuyTimesWin>();
+        else if (Lacks(Ticket)) ItemTipUtility.Show(Ticket.id);
+        else if (Lacks(SweepCost)) OfferMissing();
+        else Sweep();
+    }
+}

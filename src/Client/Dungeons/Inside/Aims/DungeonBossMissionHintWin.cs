@@ -1,0 +1,24 @@
+namespace Vexal.UI;
+
+/// <summary>A word about a boss. Whoever has one sets it and opens the window.</summary>
+public class DungeonBossMissionHintWin : Window
+{
+    const double Stays = 3;
+
+    public static string s_Content { get; set; } = "";
+
+    Label m_TxtContent;
+    double m_Time;
+
+    protected override void OnPreOpen()
+    {
+        m_Time = Clocks.ExactReal;
+        m_TxtContent.Text = s_Content;
+    }
+
+    protected override void LateUpdate()
+    {
+        base.LateUpdate();
+        if (IsShown && Clocks.ExactReal - m_Time > Stays) CloseImmediately();
+    }
+}

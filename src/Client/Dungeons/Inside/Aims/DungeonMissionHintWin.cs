@@ -1,0 +1,25 @@
+namespace Vexal.UI;
+
+/// <summary>What one should know of a place, for a few seconds.</summary>
+public class DungeonMissionHintWin : Window
+{
+    TreeObject m_ContainerHint;
+    RichText m_Hint;
+    float m_Duration = 3;
+    float timer;
+
+    protected override void OnPreOpen()
+    {
+        timer = 0;
+        int line = ModelCenter.Instance.GetModel<DungeonModel>().mission.lineID;
+        string mark = DungeonAim.HintOf(PlayerDatas.Instance.baseData.MapID, line)?.mark ?? "";
+        m_ContainerHint.Active = mark.Length > 0;
+        m_Hint.Text = mark;
+    }
+
+    protected override void LateUpdate()
+    {
+        base.LateUpdate();
+        if (m_ContainerHint.Active && (timer += Clocks.Step) > m_Duration) m_ContainerHint.Active = false;
+    }
+}

@@ -1,0 +1,24 @@
+namespace Vexal.UI;
+
+/// <summary>A card over the old battlefield. It goes when the functions or another card need its room.</summary>
+public abstract class AncientCard : Window
+{
+    PressButton m_Close;
+
+    protected override void AddListeners() => m_Close.AddListener(CloseClick);
+
+    protected override void OnPreOpen()
+    {
+        MainPositionTween.switchFunctionStateEvent += OnSwitch;
+        WindowCenter.Instance.windowBeforeOpenEvent += OnOther;
+    }
+
+    protected override void OnPreClose()
+    {
+        MainPositionTween.switchFunctionStateEvent -= OnSwitch;
+        WindowCenter.Instance.windowBeforeOpenEvent -= OnOther;
+    }
+
+    void OnOther(Window opens) { if (opens is AncientCard && opens != this) CloseImmediately(); }
+    void OnSwitch(bool immediately) { if (!MainPositionTween.isDefaultState) CloseImmediately(); }
+}

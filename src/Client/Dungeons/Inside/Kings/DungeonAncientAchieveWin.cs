@@ -1,0 +1,13 @@
+namespace Vexal.UI;
+
+/// <summary>The achievements of the old battlefield.</summary>
+public class DungeonAncientAchieveWin : AncientCard
+{
+    AchieveTargetBehaviour m_Achieve;
+
+    protected override void OnPreOpen()
+    {
+        base.OnPreOpen();
+        m_Achieve.Init(MapIds.OldBattlefield);
+    }
+}

@@ -1,0 +1,40 @@
+namespace Vexal.UI;
+
+/// <summary>What the king of the old battlefield gets.</summary>
+public class DungeonAncientKingWin : AncientCard
+{
+    const float WithoutKing = -83, BelowKing = -127;
+
+    Box m_ContainerBottom;
+    List<ItemCell> m_Items = [];
+
+    static DungeonModel Model => ModelCenter.Instance.GetModel<DungeonModel>();
+
+    protected override void OnPreOpen()
+    {
+        base.OnPreOpen();
+        Model.updateMissionEvent += Place;
+        Place();
+        var prizes = GeneralDefine.ancientKingAwards;
+        for (int i = 0; i < m_Items.Count; i++)
+        {
+            m_Items[i].SetActive(i < prizes.Count);
+            if (i >= prizes.Count) continue;
+            var (id, count, _) = prizes[i];
+            m_Items[i].Init(new ItemCellModel(id, true, (ulong)count));
+            m_Items[i].button.SetListener(() => ItemTipUtility.Show(id));
+        }
+    }
+
+    protected override void OnPreClose()
+    {
+        base.OnPreClose();
+        Model.updateMissionEvent -= Place;
+    }
+
+    void Place()
+    {
+        bool free = string.IsNullOrEmpty(Model.mission.topName);
+        m_ContainerBottom.Anchored = m_ContainerBottom.Anchored with { Y = free ? WithoutKing : BelowKing };
+    }
+}

@@ -1,0 +1,34 @@
+namespace Vexal.UI;
+
+/// <summary>Where the quests stand outside: how many defenders there are, then whom they should stop.</summary>
+public class GatherSoulDungeonHintWin : Window
+{
+    Label m_Title, m_HelpRemind, m_AttackDefendCount, m_IceDefendCount;
+    Picture m_HeadIcon;
+    TreeObject m_ContainerReady, m_ContainerTarget, m_ContainerHint;
+    DungeonTargetBehaviour m_TargetBehaviour;
+
+    static GatherSoulDungeonModel Model => GatherSoulDungeonBehaviour.Model;
+
+    protected override void OnPreOpen()
+    {
+        Model.missionHelpUpdate += Draw;
+        Draw();
+        m_TargetBehaviour.Init(MapIds.SoulsDungeon, 0);
+    }
+
+    protected override void OnPreClose() => Model.missionHelpUpdate -= Draw;
+
+    void Draw()
+    {
+        var mission = Model.mission;
+        bool fights = mission.step > 1;
+        m_HelpRemind.Text = UIHelper.ReplaceNewLine(Language.Get(fights ? "GatherSoulHelpRemind_1" : "GatherSoulHelpRemind_0"));
+        m_HeadIcon.SetSprite(fights ? "XT_JH_10" : "XT_JH_11");
+        int dungeon = ModelCenter.Instance.GetModel<DungeonModel>().GetDungeonId(MapIds.SoulsDungeon, mission.lineID);
+        if (DungeonConfig.Get(dungeon) is { } row) m_Title.Text = row.FBName;
+        (m_ContainerReady.Active, m_ContainerTarget.Active, m_ContainerHint.Active) = (!fights, fights, fights);
+        m_AttackDefendCount.Text = $"{Model.GetDefendNpcCount(Model.attckDefendNpcId)}/{Model.attackDefendCountLimit}";
+        m_IceDefendCount.Text = $"{Model.GetDefendNpcCount(Model.iceDefendNpcId)}/{Model.iceDefendCountLimit}";
+    }
+}

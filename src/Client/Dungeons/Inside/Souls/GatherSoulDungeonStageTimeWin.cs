@@ -1,0 +1,34 @@
+namespace Vexal.UI;
+
+/// <summary>How long until the next wave.</summary>
+public class GatherSoulDungeonStageTimeWin : Window
+{
+    TreeObject m_Container;
+    Label m_Time;
+    DateTime endTime;
+    int written;
+
+    static DungeonModel Dungeons => ModelCenter.Instance.GetModel<DungeonModel>();
+
+    protected override void OnPreOpen()
+    {
+        m_Container.Active = false;
+        Dungeons.dungeonCoolDownEvent += OnCoolDown;
+        OnCoolDown(DungeonCoolDownType.NextRound);
+    }
+
+    protected override void OnPreClose() => Dungeons.dungeonCoolDownEvent -= OnCoolDown;
+
+    void OnCoolDown(DungeonCoolDownType type)
+    {
+        if (type == DungeonCoolDownType.NextRound) (endTime, written) = (Dungeons.GetCoolDownEndTime(type), -1);
+    }
+
+    protected override void LateUpdate()
+    {
+        base.LateUpdate();
+        double left = (endTime - TimeUtility.ServerNow).TotalSeconds;
+        m_Container.Active = left > 0;
+        if (left > 0 && (int)left != written) m_Time.Text = (written = (int)left).ToString();
+    }
+}

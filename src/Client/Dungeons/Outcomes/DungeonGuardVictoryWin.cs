@@ -1,0 +1,14 @@
+namespace Vexal.UI;
+
+/// <summary>The client has played this one and knows best how long it took.</summary>
+public class DungeonGuardVictoryWin : DungeonVictoryWin
+{
+    const int Milliseconds = 1000;
+
+    protected override void Display()
+    {
+        if (StageLoad.Instance.currentStage is GuardDungeonStage stage)
+            Model.dungeonResult = Result with { costTime = stage.totalUsedSeconds * Milliseconds };
+        base.Display();
+    }
+}

@@ -1,0 +1,37 @@
+namespace Vexal.UI;
+
+/// <summary>The hall before a new realm: whoever leads sees what waits for him there, the others are thanked.</summary>
+public class DungeonRealmVictoryWin : DungeonVictoryWin
+{
+    Label m_RealmLevel;
+    Picture m_PresentRealmIcon, m_NextRealmIcon;
+    TreeObject m_Contaienr_RealmDungeon, m_Container_RealmAssit;
+    RealmPropertyCell[] m_RealmProperties = [];
+
+    protected override void Display()
+    {
+        m_ContainerPoivt.Active = true;
+        RequireDungeonExit();
+        DrawPassTime();
+        bool leads = (uint)Result.leaderID == PlayerDatas.Instance.PlayerId;
+        (m_Contaienr_RealmDungeon.Active, m_Container_RealmAssit.Active) = (leads, !leads);
+        if (leads) DisplayProperty(PlayerDatas.Instance.baseData.realmLevel);
+    }
+
+    void DisplayProperty(int level)
+    {
+        var next = RealmConfig.Get(level + 1);
+        Draw(level == 0 ? null : RealmConfig.Get(level), m_PresentRealmIcon, m_RealmProperties[0], true);
+        Draw(next, m_NextRealmIcon, m_RealmProperties[1], false);
+        if (next is not null) m_RealmLevel.Text = Language.Get("RealmLevelUp", next.Name);
+    }
+
+    static void Draw(RealmConfig? realm, Picture icon, RealmPropertyCell cell, bool compares)
+    {
+        icon.SetActive(realm is not null);
+        cell.SetActive(realm is not null);
+        if (realm is null) return;
+        icon.SetSprite(realm.Img);
+        cell.Display(realm.Lv, compares);
+    }
+}

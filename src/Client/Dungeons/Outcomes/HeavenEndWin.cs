@@ -1,0 +1,18 @@
+namespace Vexal.UI;
+
+/// <summary>The end of the battle in heaven. With a press the hero goes home.</summary>
+public abstract class HeavenEndWin : Window
+{
+    PressButton sureBtn;
+
+    protected static DungeonModel Model => ModelCenter.Instance.GetModel<DungeonModel>();
+
+    protected override void AddListeners() => sureBtn.AddListener(() =>
+    {
+        CloseImmediately();
+        Model.ExitCurrentDungeon();
+    });
+}
+
+/// <summary>The hero has lost every fight.</summary>
+public class HeavenFailureWin : HeavenEndWin;

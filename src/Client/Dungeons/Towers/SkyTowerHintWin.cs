@@ -1,0 +1,17 @@
+namespace Vexal.UI;
+
+/// <summary>On every new floor: its name, and what it gives.</summary>
+public class SkyTowerHintWin : Window
+{
+    Label m_Floor;
+    RewardPreviewGroup m_Rewards;
+
+    protected override void OnPreOpen() => Display();
+
+    void Display()
+    {
+        if (SkyTowerConfig.Get(ModelCenter.Instance.GetModel<SkyTowerModel>().currentFloor) is not { } row) return;
+        m_Floor.Text = Language.Get("SkyTower_Floor", row.floorId, row.floorName);
+        m_Rewards.Display(row.rewards);
+    }
+}

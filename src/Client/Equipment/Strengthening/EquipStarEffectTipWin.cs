@@ -1,0 +1,36 @@
+namespace Vexal.UI;
+
+/// <summary>All that the stars of a place bring.</summary>
+public class EquipStarEffectTipWin : Window
+{
+    Label? m_Suits, m_StarProperty, m_GemHole, m_TrainLimit;
+    PressButton? m_Close;
+
+    static EquipStarEffectTipModel Model => ModelCenter.Instance.GetModel<EquipStarEffectTipModel>();
+    static string Star(int number) => EquipStarEffectTipModel.GetStarNumberCHS(number);
+    static string Line(bool isReached, string text) => UIHelper.AppendColor(isReached ? TextColType.Green : TextColType.White, text, true);
+
+    protected override void AddListeners() => m_Close.AddListener(CloseClick);
+
+    protected override void OnPreOpen()
+    {
+        var position = Model.equipPosition;
+        var suits = Model.GetSuitEffectInfos(position);
+        m_Suits.SetActive(suits is not null);
+        if (suits is not null) m_Suits.Write(suits.SelectMany(static tier => TierLines(tier.Key, tier.Value)));
+        m_StarProperty.Write(Model.DisplayStarProperty(position));
+        m_GemHole.Write(Model.GetGemHoleInfos(position).Select(static one => Line(one.actived, Language.Get("EquipStar6", Star(one.star), Star(one.index)))));
+        m_TrainLimit.Write(Model.GetTrainLevelInfos(position).Select(static one => Line(one.actived, Language.Get("EquipStar7", Star(one.star), one.level))));
+    }
+
+    static IEnumerable<string> TierLines(int star, List<EquipStarEffectTipModel.SuitEffectInfo> effects)
+    {
+        yield return Line(effects.Exists(static one => one.actived), Language.Get("EquipStar11", Star(star)));
+        foreach (var effect in effects)
+        {
+            string key = effect.suitType switch { EquipSuitType.TwoSuit => "EquipStar8", EquipSuitType.FiveSuit => "EquipStar9", _ => "EquipStar10" };
+            foreach (var property in effect.properties) yield return Line(effect.actived, Language.Get(key, PlayerPropertyConfig.GetFullDescription(property)));
+            if (effect.skillId >= 1) yield return Line(effect.actived, Language.Get(key, effect.skillDescription));
+        }
+    }
+}

@@ -1,0 +1,14 @@
+namespace Vexal.UI;
+
+/// <summary>A star was won.</summary>
+public class EquipStarSuccessModel : Model
+{
+    public Int2 equipPosition { get; private set; }
+    public int star { get; private set; }
+
+    public void Show(Int2 position, int star)
+    {
+        (equipPosition, this.star) = (position, star);
+        WindowCenter.Instance.Open<EquipStarSuccessWin>();
+    }
+}

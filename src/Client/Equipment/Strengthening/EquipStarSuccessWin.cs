@@ -1,0 +1,109 @@
+namespace Vexal.UI;
+
+/// <summary>Celebrates a star and tells what it has opened.</summary>
+public class EquipStarSuccessWin : Window
+{
+    const float ReadingTime = 3, LightsAfter = 1, Lands = 0.5f, FromSize = 5;
+    const int TierStars = 3, SecondHoleStar = 2, ThirdHoleStar = 5;
+
+    Picture?[] m_Stars = [];
+    ItemCell? m_ItemCell;
+    Label? m_EquipStar, m_Unlocked;
+    Label?[] m_BaseProperties = [];
+    PressButton? m_Close;
+    Clock? reading;
+    int ActiveSuit = -1;
+    string ActiveSuitString = "";
+
+    static EquipStarSuccessModel Model => ModelCenter.Instance.GetModel<EquipStarSuccessModel>();
+    static EquipModel Sets => ModelCenter.Instance.GetModel<EquipModel>();
+    static string Number(int number) => EquipStarEffectTipModel.GetStarNumberCHS(number);
+
+    protected override void AddListeners() => m_Close.AddListener(CloseClick);
+
+    protected override void OnPreOpen()
+    {
+        var (position, star) = (Model.equipPosition, Model.star);
+        m_Close.SetActive(false);
+        reading = Clock.AlarmAfter(ReadingTime, () => m_Close.SetActive(true));
+        if (ModelCenter.Instance.GetModel<PackModel>().GetItemByGuid(Sets.GetEquip(position)) is { } worn) m_ItemCell.Live()?.Init(worn);
+        m_EquipStar.Write(Language.Get("EquipStarLevel", star));
+        int most = EquipStarModel.GetMaxStarLevel(position.x);
+        for (int i = 0; i < m_Stars.Length; i++)
+        {
+            m_Stars[i].SetActive(i < most);
+            m_Stars[i].SetSprite(i < star - 1 ? "Star_On" : "Star_Off");
+        }
+        if (m_Stars.ElementAtOrDefault(star - 1).Live() is { } won) Clock.AlarmAfter(LightsAfter, () => Light(won));
+        ShowProperties(position, star);
+        m_Unlocked.Write(Unlocked(position, star));
+    }
+
+    /// <summary>The next star begins its own time.</summary>
+    protected override void OnPreClose() => Clock.Stop(reading);
+
+    /// <summary>The new star falls into its place.</summary>
+    static void Light(Picture star)
+    {
+        if (star.Live() is null) return;
+        star.SetSprite("Star_On");
+        star.At.Scale = new(FromSize);
+        Flow.Scale(star.At, Vector3.One, Lands);
+    }
+
+    void ShowProperties(Int2 position, int star)
+    {
+        var now = EquipStarConfig.Get(position.x, position.y, star)?.BaseAttrInfo ?? [];
+        var before = EquipStarConfig.Get(position.x, position.y, star - 1)?.BaseAttrInfo ?? [];
+        for (int i = 0; i < m_BaseProperties.Length; i++)
+        {
+            m_BaseProperties[i].SetActive(i < now.Length);
+            if (i < now.Length) m_BaseProperties[i].Write($"{PlayerPropertyConfig.Get(now[i].x)?.Name}: {(i < before.Length ? before[i].y : 0)} → {now[i].y}");
+        }
+    }
+
+    IEnumerable<string> Unlocked(Int2 position, int star)
+    {
+        if (SuitOf(position, star) is { } suit)
+        {
+            (ActiveSuit, ActiveSuitString) = (star, Language.Get("StarUpgradeSuccessTip1", Number(star)));
+            yield return ActiveSuitString;
+            yield return Language.Get("EquipStar14", Number(suit.suiteCnt), suit.skillID > 0 ? suit.description : string.Join(", ", suit.attr.Select(PlayerPropertyConfig.GetFullDescription)));
+        }
+        var now = EquipStarConfig.Get(position.x, position.y, star)?.StarAttrInfo ?? [];
+        if (now.Length > (EquipStarConfig.Get(position.x, position.y, star - 1)?.StarAttrInfo.Length ?? 0))
+            yield return $"{Language.Get("StarUpgradeSuccessTip2", Number(star))} {PlayerPropertyConfig.GetFullDescription(now[^1])}";
+        if (star is SecondHoleStar or ThirdHoleStar) yield return Language.Get("StarUpgradeSuccessTip3", Number(star == SecondHoleStar ? 2 : 3));
+        if (position.x < EquipModel.trainModel.limitLevel) yield break;
+        int type = EquipModel.trainModel.GetTrainType(position.y);
+        if (WashLevelMaxConfig.Get(type, star) is { } limit && limit.levelMax != WashLevelMaxConfig.Get(type, star - 1)?.levelMax)
+            yield return Language.Get("StarUpgradeSuccessTip5", limit.levelMax);
+    }
+
+    /// <summary>The tier that this very piece has completed.</summary>
+    static EquipSuitConfig? SuitOf(Int2 position, int star)
+    {
+        if (star % TierStars != 0 || position.y > (int)EquipSuitType.EightSuit || !Sets.IsDressedInSuit(position)) return null;
+        int count = Enumerable.Range(1, (int)EquipSuitType.EightSuit).Select(place => new Int2(position.x, place))
+            .Count(one => Sets.IsDressedInSuit(one) && EquipModel.starModel.GetStarLevel(one) >= star);
+        return EquipSuitConfig.GetConfigs(PlayerDatas.Instance.baseData.Job, position.x, count)?.Find(row => row.star == star);
+    }
+
+    /// <summary>He can wake it in his bag.</summary>
+    protected override void OnAfterClose()
+    {
+        if (ActiveSuit < 0) return;
+        var (star, level) = (ActiveSuit, Model.equipPosition.x);
+        ActiveSuit = -1;
+        Sets.UpdateSuitRedPoint(level);
+        ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("ActiveSuitEff", ActiveSuitString), isYes =>
+        {
+            if (!isYes) return;
+            Sets.SelectSet(level);
+            Sets.selectedStarLevel.value = star;
+            Sets.isOpenSuiteAttrRect = true;
+            WindowCenter.Instance.Close<EquipFrameWin>();
+            WindowCenter.Instance.Open<KnapSackWin>();
+        });
+    }
+}

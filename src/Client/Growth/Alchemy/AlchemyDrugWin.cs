@@ -1,0 +1,198 @@
+namespace Vexal.UI;
+
+/// <summary>The recipes of a stove, the fire, and the elixir that comes of it: to learn, to brew, to wait for and to take.</summary>
+public abstract class AlchemyDrugWin : Window
+{
+    ScrollerController m_Recipes;
+    AlchemyMaterialCell[] m_Materials = [];
+    ItemCell m_Elixir;
+    Label m_Name, m_About, m_Eaten, m_Time, m_Yield, m_StoveLevel, m_StoveExp, m_Number, m_Of, m_Left;
+    SlideBar m_EatenBar, m_StoveBar, m_TimeBar;
+    TreeObject m_NumberLine, m_Fire, m_Brewing, m_Terms, m_Needs;
+    Label m_NeedScroll, m_NeedStove, m_NeedRoots;
+    PressButton m_Less, m_More, m_Func;
+    int batches = 1;
+
+    /// <summary>So many recipes stay in sight before the chosen one.</summary>
+    const int Above = 4;
+
+    protected abstract AlchemyType Stove { get; }
+    static AlchemyModel Model => ModelCenter.Instance.GetModel<AlchemyModel>();
+    static int Recipe => Model.selectAlchemy;
+
+    protected override void AddListeners()
+    {
+        m_Recipes.OnRefreshCell += static (_, cell) => (cell as AlchemyRecipeCell)?.Display(cell.index);
+        m_Less.AddListener(() => Count(-1));
+        m_More.AddListener(() => Count(1));
+        m_Func.AddListener(OnFunc);
+        WhileOpen(Model, nameof(AlchemyModel.selectAlchemyRefresh), OnSelect);
+        WhileOpen(Model, nameof(AlchemyModel.alchemyStateRefresh), Draw);
+        WhileOpen(Model, nameof(AlchemyModel.alchemyDrugUseRefresh), Draw);
+        WhileOpen(ModelCenter.Instance.GetModel<PackModel>(), nameof(PackModel.refreshItemCountEvent),
+            (Action<PackType, int, int>)((_, _, _) => Draw()));
+        WhileOpen(GlobalTimeEvent.Instance, nameof(GlobalTimeEvent.secondEvent), OnSecond);
+    }
+
+    protected override void OnPreOpen()
+    {
+        var recipes = AlchemyConfig.GetAlchemies((int)Stove) ?? [];
+        Model.selectAlchemy = recipes.Contains(Model.jumpAlchemy) ? Model.jumpAlchemy
+            : Model.IsStoveAlcheming((int)Stove, out int busy) ? busy
+            : recipes.Find(static one =>
+                RedpointCenter.Instance.GetRedpointState(Model.GetAlchemyRedpointId(one)) == RedPointState.Simple) is not 0 and var shining ? shining
+            : recipes.FirstOrDefault();
+        Model.jumpAlchemy = 0;
+        m_Recipes.Refresh();
+        foreach (int recipe in recipes) m_Recipes.AddCell(ScrollerDataType.Header, recipe);
+        m_Recipes.Restart();
+        m_Recipes.JumpIndex(Math.Max(0, recipes.IndexOf(Recipe) - Above));
+        OnSelect();
+    }
+
+    void OnSelect()
+    {
+        batches = 1;
+        Draw();
+    }
+
+    int Most => Math.Max(1, Math.Min(Model.MostAtOnce(Stove), Model.GetCanAlchemyCount(Recipe)));
+
+    void Count(int more)
+    {
+        batches = Math.Clamp(batches + more, 1, Most);
+        Draw();
+    }
+
+    void OnSecond() { if (Model.GetStoveState(Recipe) != AlchemyModel.Idle) Draw(); }
+
+    void Draw()
+    {
+        if (AlchemyConfig.Get(Recipe) is not { } row || ItemConfig.Get(row.AlchemItemID) is not { } elixir) return;
+        m_Recipes.m_Scorller.RefreshVisible();
+        bool knows = Model.IsGraspRecipe(row.ID);
+        int state = Model.GetStoveState(row.ID);
+        batches = Math.Min(batches, Most);
+        var materials = Model.MaterialsOf(row.ID);
+        for (int i = 0; i < m_Materials.Length; i++)
+        {
+            m_Materials[i].SetActive(i < materials.Count && state == AlchemyModel.Idle);
+            if (i < materials.Count) m_Materials[i].Display(materials[i].id, materials[i].count * batches);
+        }
+        DrawElixir(row, elixir);
+        DrawStove(row, state);
+        (m_Terms.Active, m_Needs.Active, m_NumberLine.Active) = (knows, !knows, knows && state == AlchemyModel.Idle && Model.MostAtOnce(Stove) > 1);
+        (m_Number.Text, m_Of.Text) = ($"{batches}", Language.Get("Alchemy_Of", Most));
+        if (!knows) DrawNeeds(row);
+        m_Func.SetActive(state != AlchemyModel.Busy);
+        if (m_Func.Owner.Below<Label>(true) is { } words) words.Text =
+            Language.Get(!knows ? "Alchemy_Learn" : state == AlchemyModel.Done ? "Alchemy_Take" : "Alchemy_Brew");
+    }
+
+    void DrawElixir(AlchemyConfig row, ItemConfig elixir)
+    {
+        m_Elixir.Init(new ItemCellModel(elixir.ID, true));
+        m_Elixir.button.SetListener(() => ItemTipUtility.Show(elixir.ID));
+        m_Name.Write(elixir.ItemName, UIHelper.GetUIColor(elixir.ItemColor, true));
+        m_About.Text = row.description is { Length: > 0 } told ? told : elixir.Description;
+        bool counts = Model.TryGetAlchemyUseLimit(elixir.ID, out var limit);
+        m_EatenBar.SetActive(counts);
+        m_Eaten.Text = counts ? Language.Get("Alchemy_Eaten", limit!.eatTimes, limit.GetUseLimit()) : "";
+        if (counts) m_EatenBar.Value = limit!.GetUseLimit() is > 0 and var most ? Math.Min(1, (float)limit.eatTimes / most) : 1;
+        m_Time.Text = TimeUtility.SecondsToHMS(row.NeedTime * batches);
+        m_Yield.Text = AlchemyModel.YieldOf(row) is var (least, most2) && least < most2
+            ? Language.Get("Alchemy_Range", least * batches, most2 * batches) : $"{least * batches}";
+    }
+
+    void DrawStove(AlchemyConfig row, int state)
+    {
+        m_StoveLevel.Text = Language.Get("Alchemy_StoveLevel", Model.stoveLevel);
+        m_StoveExp.Text = RefineStoveConfig.Has(Model.stoveLevel + 1) ? $"{Model.stoveExp} / {RefineStoveConfig.Get(Model.stoveLevel)?.Exp}"
+            : Language.Get("L1055");
+        m_StoveBar.Value = Model.Progress;
+        (m_Fire.Active, m_Brewing.Active) = (state == AlchemyModel.Busy, state != AlchemyModel.Idle);
+        var (left, whole) = Model.TimeOf(row.ID);
+        m_Left.Text = state == AlchemyModel.Done ? Language.Get("Alchemy_Done") : TimeUtility.SecondsToHMS((int)Math.Max(0, left));
+        m_TimeBar.Value = whole > 0 ? (float)Math.Clamp(1 - left / whole, 0, 1) : 0;
+    }
+
+    void DrawNeeds(AlchemyConfig row)
+    {
+        static void Say(Label line, string text, bool met) => line.Write(text, UIHelper.GetUIColor(met ? TextColType.Green : TextColType.Red, true));
+        int roots = ModelCenter.Instance.GetModel<ReikiRootModel>().GetReikiRootTotalPointWithFree();
+        Say(m_NeedScroll, ItemConfig.Get(row.LearnNeedItemID)?.ItemName ?? "", AlchemyModel.Held(row.LearnNeedItemID) > 0);
+        Say(m_NeedStove, Language.Get("Alchemy_StoveLevel", row.LearnNeedAlchemLV), Model.stoveLevel >= row.LearnNeedAlchemLV);
+        Say(m_NeedRoots, Language.Get("Alchemy_Roots", row.LearnNeedLuck), roots >= row.LearnNeedLuck);
+        m_NeedRoots.SetActive(row.LearnNeedLuck > 0);
+    }
+
+    void OnFunc()
+    {
+        if (AlchemyConfig.Get(Recipe) is not { } row) return;
+        if (!Model.IsGraspRecipe(row.ID))
+        {
+            if (Model.TryLearn(row.ID, out int error)) AlchemyModel.Ask(row.ID, AlchemyModel.Wish.Learn);
+            else if (error == AlchemyModel.LacksScroll) ItemTipUtility.Show(row.LearnNeedItemID);
+            else SysNotifyMgr.Instance.ShowTip(error == AlchemyModel.LacksStove ? "AlchemyStudyError_Stove" : "AlchemyStudyError_Roots");
+        }
+        else if (Model.GetStoveState(row.ID) == AlchemyModel.Done) AlchemyModel.Ask(row.ID, AlchemyModel.Wish.Take);
+        else if (Model.IsStoveAlcheming((int)Stove, out _)) SysNotifyMgr.Instance.ShowTip("AlchemingError");
+        else if (!Model.IsAlchemyEnoughMaterial(row.ID, out var lacks)) ItemTipUtility.Show(lacks.id);
+        else AlchemyModel.Ask(row.ID, AlchemyModel.Wish.Start, batches);
+    }
+}
+
+public class AlchemyBasicDrugWin : AlchemyDrugWin { protected override AlchemyType Stove => AlchemyType.Normal; }
+
+public class AlchemyFairyDrugWin : AlchemyDrugWin { protected override AlchemyType Stove => AlchemyType.Fairy; }
+
+/// <summary>A recipe, and what one could do with it now.</summary>
+public class AlchemyRecipeCell : CellView
+{
+    ItemCell m_Item;
+    Label m_Name, m_Below;
+    TreeObject m_Select;
+    RedpointBehaviour m_Redpoint;
+
+    static AlchemyModel Model => ModelCenter.Instance.GetModel<AlchemyModel>();
+
+    public void Display(int recipe)
+    {
+        if (AlchemyConfig.Get(recipe) is not { } row) return;
+        m_Item.Init(new ItemCellModel(row.AlchemItemID, true));
+        m_Item.button.SetListener(() => Model.selectAlchemy = recipe);
+        bool knows = Model.IsGraspRecipe(recipe);
+        m_Name.Write(row.AlchemName, UIHelper.GetUIColor(knows ? TextColType.White : TextColType.Gray, true));
+        m_Below.Text = Words(row, knows);
+        m_Select.Active = Model.selectAlchemy == recipe;
+        m_Redpoint.redpointId = Model.GetAlchemyRedpointId(recipe);
+        Get<PressButton>().SetListener(() => Model.selectAlchemy = recipe);
+    }
+
+    static string Words(AlchemyConfig row, bool knows)
+    {
+        if (!knows) return Model.TryLearn(row.ID, out int error) ? Language.Get("Alchemy_CanLearn")
+            : error == AlchemyModel.LacksStove ? Language.Get("Alchemy_FromStove", row.LearnNeedAlchemLV) : Language.Get("Alchemy_Unknown");
+        return Model.GetStoveState(row.ID) switch
+        {
+            AlchemyModel.Busy => Language.Get("Alchemy_Busy"),
+            AlchemyModel.Done => Language.Get("Alchemy_Done"),
+            _ => Model.GetCanAlchemyCount(row.ID) is > 0 and var times ? Language.Get("Alchemy_Enough", times) : Language.Get("Alchemy_Lacks"),
+        };
+    }
+}
+
+/// <summary>Something that goes into the kettle.</summary>
+public class AlchemyMaterialCell : Component
+{
+    ItemCell m_Item;
+    Label m_Count;
+
+    public void Display(int item, int need)
+    {
+        int held = AlchemyModel.Held(item);
+        m_Item.Init(new ItemCellModel(item, true));
+        m_Item.button.SetListener(() => ItemTipUtility.Show(item));
+        m_Count.Write($"{held} / {need}", UIHelper.GetUIColor(held >= need ? TextColType.Green : TextColType.Red, true));
+    }
+}

@@ -1,0 +1,42 @@
+namespace Vexal.UI;
+
+/// <summary>Tells that a stove is done, once for each time.</summary>
+public class AlchemyNotifyBehaviour : PushPanel
+{
+    Label m_Text;
+    PressButton m_Close, m_Goto;
+    readonly HashSet<int> told = [];
+    int recipe;
+
+    static AlchemyModel Model => ModelCenter.Instance.GetModel<AlchemyModel>();
+
+    public override void Init()
+    {
+        GlobalTimeEvent.Instance.secondEvent += Look;
+        m_Close.SetListener(Put);
+        m_Goto.SetListener(() =>
+        {
+            Model.jumpAlchemy = recipe;
+            bool normal = AlchemyConfig.Get(recipe)?.AlchemType == (int)AlchemyType.Normal;
+            Put();
+            WindowJumpMgr.Instance.WindowJumpTo(normal ? JumpUIType.AlchemyNormal : JumpUIType.AlchemyFairy);
+        });
+        Look();
+    }
+
+    public override void UnInit() => GlobalTimeEvent.Instance.secondEvent -= Look;
+
+    void Look()
+    {
+        told.RemoveWhere(static one => Model.GetStoveState(one) != AlchemyModel.Done);
+        recipe = AlchemyConfig.GetValues().Find(row => Model.GetStoveState(row.ID) == AlchemyModel.Done && !told.Contains(row.ID))?.ID ?? 0;
+        Owner.Active = recipe != 0;
+        if (recipe != 0) m_Text.Text = Language.Get("Alchemy_Notice", AlchemyConfig.Get(recipe)!.AlchemName);
+    }
+
+    void Put()
+    {
+        told.Add(recipe);
+        Look();
+    }
+}

@@ -1,0 +1,10 @@
+namespace Vexal.UI;
+
+public class MountStoneTipsWin : TreatWin
+{
+    static MountModel Model => ModelCenter.Instance.GetModel<MountModel>();
+    protected override OrderedDictionary<int, int> tag_Item => Model._DicMountItem;
+    protected override (int Power, string Missing) Words => (19, "MountStone_1");
+    protected override int Preset { get => Model.MountStoneItemId; set => Model.MountStoneItemId = value; }
+    protected override void Listen(bool on) { if (on) MountModel.Event_MountHA339U += HA339; else MountModel.Event_MountHA339U -= HA339; }
+}

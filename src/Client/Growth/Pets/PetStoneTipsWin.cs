@@ -1,0 +1,10 @@
+namespace Vexal.UI;
+
+public class PetStoneTipsWin : TreatWin
+{
+    static PetModel Model => ModelCenter.Instance.GetModel<PetModel>();
+    protected override OrderedDictionary<int, int> tag_Item => Model._TagPetItem;
+    protected override (int Power, string Missing) Words => (18, "PetStone_1");
+    protected override int Preset { get => Model.PetStoneItemId; set => Model.PetStoneItemId = value; }
+    protected override void Listen(bool on) { if (on) PetModel.Event_Ha339 += HA339; else PetModel.Event_Ha339 -= HA339; }
+}

@@ -1,0 +1,20 @@
+namespace Vexal.UI;
+
+public class ViewHorseDetailWin : ViewCompanionWin
+{
+    protected override SkillButtonPet.SkillType Kind => SkillButtonPet.SkillType.MountSkill;
+    protected override int UnlockOf(int id, int skill) => HorseUpConfig.GetSkillCondition(id, skill);
+    protected override int Power => 8;
+
+    protected override Dictionary<int, int> Gives(RoleParticularModel.RolePlusData data) => data.horses.Select(static one => HorseUpConfig.GetHorseIDAndLV(one.id, one.lv)).OfType<HorseUpConfig>()
+        .SelectMany(static row => row.AttrType.Zip(row.AttrValue)).GroupBy(static one => one.First).ToDictionary(static same => same.Key, static same => same.Sum(static one => one.Second));
+
+    protected override List<Seen> Read(RoleParticularModel.RolePlusData data) => [.. data.horses.Where(static one => HorseConfig.Has(one.id)).Select(static one =>
+    {
+        var (row, skills) = (HorseConfig.Get(one.id)!, new List<int>());
+        HorseUpConfig.GetHorseSkills(one.id, one.lv, onlyActive: false, ref skills);
+        return new Seen(one.id, one.lv, row.Name, row.IconKey, row.Quality, one.lv >= row.MaxLV, skills);
+    })];
+
+    protected override void ShowFigure(int id, TexturePicture stage) => UI3DModelExhibition.Instance.ShowHourse(HorseConfig.Get(id)!.Model, stage);
+}

@@ -1,0 +1,19 @@
+namespace Vexal.UI;
+
+public class ViewPetDetailWin : ViewCompanionWin
+{
+    const int PetAttack = 24;
+
+    protected override SkillButtonPet.SkillType Kind => SkillButtonPet.SkillType.PetSkill;
+    protected override int UnlockOf(int id, int skill) => PetInfoConfig.GetPetSkillCondition(id, skill);
+    protected override Dictionary<int, int> Gives(RoleParticularModel.RolePlusData data) => new() { [PetAttack] = data.pets.Sum(static one => PetModel.AttackOf(one.id, one.lv)) };
+    protected override int Power => 7;
+
+    protected override List<Seen> Read(RoleParticularModel.RolePlusData data) => [.. data.pets.Where(static one => PetInfoConfig.Has(one.id)).Select(static one =>
+    {
+        var row = PetInfoConfig.Get(one.id)!;
+        return new Seen(one.id, one.lv, row.Name, row.IconKey, row.Quality, one.lv >= row.MaxRank, [.. row.SkillID]);
+    })];
+
+    protected override void ShowFigure(int id, TexturePicture stage) => UI3DModelExhibition.Instance.ShowNPC(stage, new() { npcId = id });
+}

@@ -1,0 +1,52 @@
+namespace Vexal.UI;
+
+/// <summary>The treats that another player has given his mounts or pets.</summary>
+public class ViewPetHorseStoneWin : Window
+{
+    const int ForMounts = 22, ForPets = 28;
+
+    ScrollerController? m_Controller;
+    Label? m_Title;
+    Box? m_Empty;
+    PressButton? close;
+
+    static RoleParticularModel Model => ModelCenter.Instance.GetModel<RoleParticularModel>();
+
+    protected override void AddListeners()
+    {
+        close.AddListener(CloseClick);
+        if (m_Controller.Live() is { } list) list.OnRefreshCell += static (_, cell) => (cell as ViewPetHorseStoneCell)?.Display(cell.index, cell.info?.infoInt1 ?? 0);
+    }
+
+    protected override void OnPreOpen()
+    {
+        m_Title.Write(Language.Get(Model.viewPetStone ? "PetWin_PetStoneTips_4" : "MountPanel_AttInfo_8"));
+        if (Model.GetViewPlayerData(Model.viewPlayer)?.rolePlusData is not { } data || m_Controller.Live() is not { } list) return;
+        var eaten = data.alchemyDrugs.Where(static one => ItemConfig.Get(one.item) is { Type: var type } && type == (Model.viewPetStone ? ForPets : ForMounts))
+            .OrderByDescending(static one => AttrFruitConfig.Get(one.item)?.Sort ?? 0).ThenByDescending(static one => one.item).ToArray();
+        m_Empty.SetActive(eaten.Length == 0);
+        list.Refresh();
+        for (int i = 0; i < eaten.Length; i++) list.AddCell(ScrollerDataType.Header, eaten[i].item, new CellInfo(eaten[i].count, 0, ""));
+        list.Restart();
+    }
+}
+
+/// <summary>One kind of them.</summary>
+public class ViewPetHorseStoneCell : CellView
+{
+    ItemCell? m_Item;
+    SlideBar? m_Slider;
+    Label? m_Name, m_UseNum, m_Property;
+
+    public void Display(int itemId, int count)
+    {
+        if (ItemConfig.Get(itemId) is not { } row) return;
+        int limit = AttrFruitConfig.Get(itemId)?.basicUseLimit ?? 0;
+        m_Item.Live()?.Init(new ItemCellModel(itemId));
+        m_Item.Live()?.button.SetListener(() => ItemTipUtility.Show(itemId));
+        m_Name.Write(UIHelper.AppendColor(row.ItemColor, row.ItemName, true));
+        if (m_Slider.Live() is { } bar) bar.Value = limit > 0 ? (float)count / limit : 0;
+        m_UseNum.Write($"{count} / {limit}");
+        m_Property.Write(MountStoneItem.TextOf(row, count, isOne: false));
+    }
+}

@@ -1,0 +1,80 @@
+namespace Vexal.UI;
+
+/// <summary>What has risen floats beside the hero, at most five lines at a time.</summary>
+public class AttributePromoteShowWin : Window
+{
+    const int MAX_GROUP = 5;
+    const float Apart = 0.35f, m_Interval = 3;
+
+    record struct AttributePromote(PlayerDataType type, int value1, int value2);
+
+    static readonly Dictionary<PlayerDataType, string> words = new()
+    {
+        [PlayerDataType.MaxHP] = "PopUpNum_MaxHp", [PlayerDataType.DEF] = "PopUpNum_Defense", [PlayerDataType.MAXATK] = "PopUpNum_Attack", [PlayerDataType.HIT] = "PopUpNum_Accurate",
+        [PlayerDataType.Miss] = "PopUpNum_Dodge", [PlayerDataType.Speed] = "PopUpNum_MoveSpeed", [PlayerDataType.BattleValEx1] = "PopUpNum_AttackSpeed",
+    };
+
+    AttributePromoteBehaviour?[] m_PromoteBehaviours = [];
+    readonly List<AttributePromote> attributePromoteList = [];
+    float nextShowTime;
+
+    protected override void OnPreOpen()
+    {
+        foreach (var line in m_PromoteBehaviours) line.SetActive(false);
+        PlayerDatas.Instance.attributePromoteEvent += OnRise;
+    }
+
+    protected override void OnPreClose() => PlayerDatas.Instance.attributePromoteEvent -= OnRise;
+
+    void OnRise(PlayerDataType type, int rise) => attributePromoteList.Add(new(type, rise, 0));
+
+    protected override void LateUpdate()
+    {
+        if (Clocks.Game <= nextShowTime || attributePromoteList.Count == 0) return;
+        var (least, most) = (attributePromoteList.FindLast(static one => one.type == PlayerDataType.MINATK), attributePromoteList.FindLast(static one => one.type == PlayerDataType.MAXATK));
+        attributePromoteList.RemoveAll(static one => one.type is PlayerDataType.MINATK or PlayerDataType.MAXATK || !words.ContainsKey(one.type));
+        if (least.value1 > 0 && most.value1 > 0) attributePromoteList.Add(new(PlayerDataType.MAXATK, least.value1, most.value1));
+        for (int i = 0; i < Math.Min(MAX_GROUP, attributePromoteList.Count); i++) m_PromoteBehaviours.ElementAtOrDefault(i).Live()?.Display(TextOf(attributePromoteList[i]), i * Apart);
+        attributePromoteList.Clear();
+        nextShowTime = Clocks.Game + m_Interval;
+    }
+
+    static string TextOf(AttributePromote rise) => $"{Language.Get(words[rise.type])} +" + rise switch
+    {
+        { value2: > 0 } when rise.value2 != rise.value1 => $"{rise.value1} - {rise.value2}",
+        { type: PlayerDataType.BattleValEx1 } => (rise.value1 * 0.01).ToString("0.0", System.Globalization.CultureInfo.InvariantCulture),
+        _ => $"{rise.value1}",
+    };
+}
+
+/// <summary>One line: it comes in from the side, stays, and slides away while it fades.</summary>
+public class AttributePromoteBehaviour : Component
+{
+    const float Comes = 0.35f, m_StayDuration = 2, m_DispearDuration = 0.5f, Way = 220;
+
+    Label? m_Content;
+    GroupFade? m_Fade;
+    float since;
+
+    public void Display(string content, float delay)
+    {
+        m_Content.Write(content);
+        Owner.Active = true;
+        since = -delay;
+        Place();
+    }
+
+    protected override void OnLateStep()
+    {
+        since += Clocks.Step;
+        if (since > Comes + m_StayDuration + m_DispearDuration) { Owner.Active = false; return; }
+        Place();
+    }
+
+    void Place()
+    {
+        float here = Math.Clamp(since / Comes, 0, 1), gone = Math.Clamp((since - Comes - m_StayDuration) / m_DispearDuration, 0, 1);
+        if (m_Fade.Live() is { } fade) fade.Alpha = here * (1 - gone);
+        if (m_Content.Live() is { } text) text.At.LocalPosition = new((1 - here) * -Way + gone * Way, 0, 0);
+    }
+}

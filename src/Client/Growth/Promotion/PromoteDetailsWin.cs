@@ -1,0 +1,51 @@
+namespace Vexal.UI;
+
+/// <summary>Under the hero's portrait: where something waits to be done, each with its way there.</summary>
+public class PromoteDetailsWin : Window
+{
+    ScrollerController? scrollerController;
+    PressButton? m_Close;
+
+    static readonly Dictionary<RolePromoteModel.PromoteDetailType, (string Window, int Tab)> doors = new()
+    {
+        [RolePromoteModel.PromoteDetailType.BetterEquip] = ("KnapSackWin", 0), [RolePromoteModel.PromoteDetailType.AddPoint] = ("RolePanel", 1),
+        [RolePromoteModel.PromoteDetailType.EquipStrength] = ("EquipFrameWin", 0), [RolePromoteModel.PromoteDetailType.Mount] = ("PetWin", 0),
+        [RolePromoteModel.PromoteDetailType.Pet] = ("PetWin", 1), [RolePromoteModel.PromoteDetailType.RuneMosaic] = ("RunePanel", 0),
+        [RolePromoteModel.PromoteDetailType.Gem] = ("EquipFrameWin", 3), [RolePromoteModel.PromoteDetailType.Wash] = ("EquipFrameWin", 2),
+        [RolePromoteModel.PromoteDetailType.GodWeapon] = ("RolePanel", 3), [RolePromoteModel.PromoteDetailType.FairyHeart] = ("MethodToWin", 0),
+        [RolePromoteModel.PromoteDetailType.BlastFurnace] = ("AlchemyBaseWin", 1), [RolePromoteModel.PromoteDetailType.RolePromote] = (nameof(RoleStrongerFrameWin), 0),
+    };
+
+    protected override void AddListeners()
+    {
+        m_Close.AddListener(CloseClick);
+        if (scrollerController.Live() is { } list) list.OnRefreshCell += (_, cell) => (cell as PromoteDetailFuncCell)?.Display(cell.index, Go);
+    }
+
+    protected override void OnPreOpen()
+    {
+        if (scrollerController.Live() is not { } list) return;
+        list.Refresh();
+        for (int type = 0; type < (int)RolePromoteModel.PromoteDetailType.max; type++)
+            if (ModelCenter.Instance.GetModel<RolePromoteModel>().GetPromoteDetailShow(type)) list.AddCell(ScrollerDataType.Header, type);
+        list.Restart();
+    }
+
+    void Go(int type)
+    {
+        CloseImmediately();
+        if (doors.TryGetValue((RolePromoteModel.PromoteDetailType)type, out var door)) HudDoor.Lead(door.Window, door.Tab);
+    }
+}
+
+public class PromoteDetailFuncCell : CellView
+{
+    PressButton? m_Button;
+    Label? m_FuncTxt;
+
+    public void Display(int type, Action<int> go)
+    {
+        m_FuncTxt.Write(Language.Get($"PromoteFunc_{(RolePromoteModel.PromoteDetailType)type}"));
+        m_Button.SetListener(() => go(type));
+    }
+}

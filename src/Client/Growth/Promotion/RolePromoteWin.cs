@@ -1,0 +1,77 @@
+namespace Vexal.UI;
+
+/// <summary>The hero's grade, and for each way how far he is on it.</summary>
+public class RolePromoteWin : Window
+{
+    static readonly string[] grades = ["D", "C", "B", "A", "S", "SS", "SSS"];
+
+    ScrollerController? scrollerController;
+    Label? m_FightPowerTxt, m_Grade, m_GradeText;
+
+    static RolePromoteModel m_Model => ModelCenter.Instance.GetModel<RolePromoteModel>();
+    static PlayerBaseData Hero => PlayerDatas.Instance.baseData;
+
+    protected override void AddListeners()
+    {
+        if (scrollerController.Live() is { } list) list.OnRefreshCell += static (_, cell) => (cell as RoleStrongerCell)?.Display(cell.index);
+    }
+
+    protected override void OnPreOpen()
+    {
+        PlayerDatas.Instance.playerDataRefreshEvent += OnData;
+        ModelCenter.Instance.GetModel<RoleParticularModel>().PowerUpdate += OnPowers;
+        if (scrollerController.Live() is { } list)
+        {
+            list.Refresh();
+            foreach (var (way, rows) in m_Model.roleStrongerDic)
+                if (rows[0].funcId == 0 || FuncOpen.Instance.IsFuncOpen(rows[0].funcId)) list.AddCell(ScrollerDataType.Header, way);
+            list.Restart();
+        }
+        Show();
+    }
+
+    protected override void OnPreClose()
+    {
+        PlayerDatas.Instance.playerDataRefreshEvent -= OnData;
+        ModelCenter.Instance.GetModel<RoleParticularModel>().PowerUpdate -= OnPowers;
+    }
+
+    void OnData(PlayerDataType type) { if (type is PlayerDataType.LV or PlayerDataType.FightPower) Show(); }
+    void OnPowers() => scrollerController.Live()?.m_Scorller.RefreshVisible();
+
+    void Show()
+    {
+        m_FightPowerTxt.Write($"{Hero.FightPoint}");
+        int percent = PlayerLVConfig.Get(Hero.LV) is { fightPower: > 0 and var usual } ? (int)(Hero.FightPoint * 100 / (ulong)usual) : 100;
+        int grade = m_Model.fightPowerPercents.FindIndex(threshold => threshold >= percent);
+        m_Grade.Write(grades[Math.Min(grade < 0 ? m_Model.fightPowerPercents.Count : grade, grades.Length - 1)]);
+        m_GradeText.Write(Language.Get("Stronger_OfUsual", percent));
+    }
+}
+
+/// <summary>One way: how much it has brought, beside what others have from it at that level.</summary>
+public class RoleStrongerCell : CellView
+{
+    Picture? m_FuncIcon;
+    Label? m_FightPower, m_FuncName, m_State, m_Progress, m_Title;
+    SlideBar? m_Slider;
+    PressButton? m_Goto;
+
+    public void Display(int way)
+    {
+        var model = ModelCenter.Instance.GetModel<RolePromoteModel>();
+        m_Goto.RemoveAllListeners();
+        if (model.GetPresentRoleStronger(way) is not { } row) return;
+        ulong power = ModelCenter.Instance.GetModel<RoleParticularModel>().GetFuncFightPower(way), usual = (ulong)Math.Max(0, row.recommendFightPower);
+        int percent = usual == 0 ? 100 : (int)Math.Min(100, power * 100 / usual);
+        m_FuncIcon.SetSprite(row.Icon);
+        m_FuncName.Write(row.Name);
+        m_Title.Write(row.title);
+        m_FightPower.Write(Language.Get("RolePromoteNowFight", power, usual));
+        if (m_Slider.Live() is { } bar) bar.Value = percent / 100f;
+        m_Progress.Write($"{percent}%");
+        int state = model.GetPromoteState(percent);
+        m_State.Write(UIHelper.AppendColor(state switch { 0 => TextColType.Red, 1 => TextColType.Orange, _ => TextColType.Green }, Language.Get($"Stronger_State{Math.Clamp(state, 0, 2)}"), true));
+        m_Goto.AddListener(() => WindowJumpMgr.Instance.WindowJumpTo((JumpUIType)row.OpenUI));
+    }
+}

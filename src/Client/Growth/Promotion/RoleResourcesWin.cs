@@ -1,0 +1,37 @@
+namespace Vexal.UI;
+
+/// <summary>What everything is good for, and where it comes from.</summary>
+public class RoleResourcesWin : Window
+{
+    ScrollerController? m_ScrollerControl;
+
+    protected override void AddListeners()
+    {
+        if (m_ScrollerControl.Live() is { } list) list.OnRefreshCell += static (_, cell) => (cell as RoleResourceCell)?.Display(cell.index);
+    }
+
+    protected override void OnPreOpen()
+    {
+        if (m_ScrollerControl.Live() is not { } list) return;
+        list.Refresh();
+        foreach (var row in RoleResourceConfig.GetValues()) list.AddCell(ScrollerDataType.Header, row.id);
+        list.Restart();
+    }
+}
+
+public class RoleResourceCell : CellView
+{
+    ItemCell? m_Item;
+    Label? resourceTxt, useWayTxt, gainWayTxt;
+
+    public void Display(int resource)
+    {
+        if (RoleResourceConfig.Get(resource) is not { } row) return;
+        resourceTxt.Write(row.resourceName);
+        useWayTxt.Write(row.useContent);
+        m_Item.Live()?.Init(new ItemCellModel(row.itemID));
+        m_Item.Live()?.button.SetListener(() => ItemTipUtility.Show(row.itemID));
+        var ways = (ItemConfig.Get(row.itemID)?.GetWay ?? []).Select(static way => GetItemWaysConfig.Get(way)).OfType<GetItemWaysConfig>().Select(static way => way.name);
+        gainWayTxt.Write(Language.Get("ResourceGetWay", string.Join(", ", ways)));
+    }
+}

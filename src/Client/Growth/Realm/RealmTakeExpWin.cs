@@ -1,0 +1,38 @@
+namespace Vexal.UI;
+
+/// <summary>Takes the experience out of the pool.</summary>
+public class RealmTakeExpWin : Window
+{
+    Label? m_Amount, m_Rate, m_Bonus;
+    PressButton? m_Take, m_Close;
+
+    static RealmModel Model => ModelCenter.Instance.GetModel<RealmModel>();
+
+    protected override void AddListeners()
+    {
+        m_Take.AddListener(TakeExp);
+        m_Close.AddListener(CloseClick);
+    }
+
+    protected override void OnPreOpen()
+    {
+        Model.realmExpRefresh += Display;
+        Display();
+    }
+
+    protected override void OnPreClose() => Model.realmExpRefresh -= Display;
+
+    void Display()
+    {
+        m_Amount.Write(UIHelper.ReplaceLargeNum(Model.PoolNow));
+        m_Rate.Write(Language.Get("Realm_PoolRate", RealmConfig.Get(PlayerDatas.Instance.baseData.realmLevel)?.PoolExp ?? 0));
+        m_Bonus.SetActive(Model.buffAddRate > 0);
+        m_Bonus.Write(Language.Get("Realm_PoolBonus", Model.buffAddRate / 100, TimeUtility.SecondsToHMS(Model.buffSeconds)));
+    }
+
+    void TakeExp()
+    {
+        GameNetSystem.Instance.SendInfo(new CA521_tagCMTakeOutRealmExp());
+        CloseImmediately();
+    }
+}

@@ -1,0 +1,24 @@
+namespace Vexal.UI;
+
+/// <summary>Realms are open now: the place shines once, and its sign flies to its button.</summary>
+public class RealmTransitionWin : Window
+{
+    const string Clip = "RealmFuncOpen";
+
+    FunctionUnlockFlyObject? sign;
+
+    protected override void OnAfterOpen()
+    {
+        CameraController.Instance?.PlayAnimationClipUnLimit(Clip);
+        sign = FunctionUnlockFlyObject.Create("FunctionUnlockFlyObject", At);
+        if (sign.Live() is not { } icon) { CloseClick(); return; }
+        icon.SetContent(FunctionUnlockType.Normal, RealmModel.Function);
+        icon.Begin(CloseClick);
+    }
+
+    protected override void OnPreClose()
+    {
+        sign.Live()?.Owner.Destroy();
+        sign = null;
+    }
+}

@@ -1,0 +1,17 @@
+namespace Vexal.UI;
+
+/// <summary>A root has become strong enough for a form of a skill: the way there.</summary>
+public class ReikiGotoSkillLevelUpWin : Window
+{
+    PressButton? m_Goto, m_Close;
+
+    protected override void AddListeners()
+    {
+        m_Close.AddListener(CloseClick);
+        m_Goto.AddListener(static () =>
+        {
+            ModelCenter.Instance.GetModel<TreasureSkillModel>().selectActivePriority = true;
+            WindowJumpMgr.Instance.WindowJumpTo((JumpUIType)ReikiResetRemindWin.Forms);
+        });
+    }
+}

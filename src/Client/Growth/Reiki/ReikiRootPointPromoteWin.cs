@@ -1,0 +1,15 @@
+namespace Vexal.UI;
+
+/// <summary>Something that the hero ate has brought him points.</summary>
+public class ReikiRootPointPromoteWin : MomentWin
+{
+    Label? m_Before, m_After;
+
+    internal static (int Before, int After) points;
+
+    protected override void OnPreOpen()
+    {
+        m_Before.Write($"{points.Before}");
+        m_After.Write($"{points.After}");
+    }
+}

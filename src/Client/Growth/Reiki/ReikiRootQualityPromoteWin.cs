@@ -1,0 +1,41 @@
+namespace Vexal.UI;
+
+/// <summary>Some roots have another quality now.</summary>
+public class ReikiRootQualityPromoteWin : MomentWin
+{
+    ReikiQualityBehaviour?[] m_Roots = [];
+
+    protected override void OnPreOpen()
+    {
+        var risen = ModelCenter.Instance.GetModel<ReikiRootModel>().changes
+            .Select(static one => (one.Key, Before: Quality(one.Key, one.Value.Before), After: Quality(one.Key, one.Value.After)))
+            .Where(static one => one.After > one.Before).ToArray();
+        for (int i = 0; i < m_Roots.Length; i++)
+        {
+            m_Roots[i].SetActive(i < risen.Length);
+            if (i < risen.Length) m_Roots[i].Live()?.Display(risen[i].Key, risen[i].Before, risen[i].After);
+        }
+    }
+
+    static int Quality(int root, int points) => ReikiRootConfig.Get(root)?.QualityOf(points) ?? 0;
+}
+
+/// <summary>A root before and after, with its light.</summary>
+public class ReikiQualityBehaviour : Component
+{
+    Picture? m_Ground, m_Icon;
+    Label? m_Name, m_Before, m_After;
+    UIEffect? m_Effect;
+
+    public void Display(int root, int before, int after)
+    {
+        m_Ground.SetSprite($"XT_LGDT_{root}");
+        m_Icon.SetSprite($"XT_LG_{root}");
+        m_Name.Write(TipText.NameOf(root));
+        m_Before.Write($"{before}");
+        m_After.Write($"{after}");
+        if (m_Effect.Live() is not { } light || ReikiRootEffectConfig.Get(root, after) is not { } row) return;
+        light.effect = row.effect;
+        light.Play();
+    }
+}

@@ -1,0 +1,54 @@
+namespace Vexal.UI;
+
+/// <summary>Takes all points back from the roots: free for the young, later for a thing.</summary>
+public class ReikiRootResetWin : Window
+{
+    PressButton? m_Reset, m_Cancel, m_Close;
+    Label? m_Info;
+    ItemCell? m_Cost;
+    Box? m_ContainerCost;
+    Label? m_Count;
+
+    static ReikiRootModel Model => ModelCenter.Instance.GetModel<ReikiRootModel>();
+    static PackModel Packs => ModelCenter.Instance.GetModel<PackModel>();
+    static bool IsFree => PlayerDatas.Instance.baseData.LV < Model.resetReikiLimitLevel;
+    /// <summary>One that he has, else the first: it keeps for ever.</summary>
+    static int Item => Array.Find(Model.resetCostItemIds, static id => Packs.GetItemCountByID(PackType.Item, id, true) > 0) is > 0 and var owned
+        ? owned : Model.resetCostItemIds.FirstOrDefault();
+
+    protected override void AddListeners()
+    {
+        m_Reset.AddListener(OnReset);
+        m_Cancel.AddListener(CloseClick);
+        m_Close.AddListener(CloseClick);
+    }
+
+    protected override void OnPreOpen()
+    {
+        int item = Item;
+        m_Info.Write(IsFree ? Language.Get("Root_ResetFree", Model.resetReikiLimitLevel) : Language.Get("Root_ResetCosts"));
+        m_ContainerCost.SetActive(!IsFree && item != 0);
+        if (IsFree || item == 0) return;
+        int count = Packs.GetItemCountByID(PackType.Item, item, true);
+        m_Cost.Live()?.Init(new ItemCellModel(item, isPreview: true, count: 1));
+        m_Cost.Live()?.button.SetListener(() => ItemTipUtility.Show(item));
+        m_Count.Write($"{count} / 1", UIHelper.GetUIColor(count > 0 ? TextColType.Green : TextColType.Red, true));
+    }
+
+    void OnReset()
+    {
+        if (!IsFree && !HasItem())
+        {
+            ItemTipUtility.Show(Model.resetCostItemIds.FirstOrDefault());
+            return;
+        }
+        GameNetSystem.Instance.SendInfo(new CB207_tagCMResetAttrPoint());
+        Model.resetReikiRootRecord = true;
+        ModelCenter.Instance.GetModel<SkillModel>().skillMatchRedpointable = true;
+        CloseImmediately();
+    }
+
+    /// <summary>Things that have run out don't help.</summary>
+    static bool HasItem() => Model.resetCostItemIds.Any(static id => Packs.GetItemsById(PackType.Item, id)
+        ?.Exists(static piece => !ItemLogicUtility.Instance.IsOverdue(piece.guid)) == true);
+}

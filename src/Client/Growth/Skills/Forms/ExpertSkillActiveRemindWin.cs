@@ -1,0 +1,48 @@
+namespace Vexal.UI;
+
+/// <summary>The root is not strong enough yet: where the points are, or where more come from.</summary>
+public class ExpertSkillActiveRemindWin : Window
+{
+    Label? m_Remind;
+    PressButton? m_GotoReiki, m_GetPath, m_Close;
+
+    public static int skillId { get; set; }
+
+    static TreasureSkillModel Model => ModelCenter.Instance.GetModel<TreasureSkillModel>();
+    static ReikiRootModel Roots => ModelCenter.Instance.GetModel<ReikiRootModel>();
+
+    protected override void AddListeners()
+    {
+        m_GotoReiki.AddListener(GotoReiki);
+        m_GetPath.AddListener(GetPath);
+        m_Close.AddListener(CloseClick);
+    }
+
+    protected override void OnPreOpen()
+    {
+        if (!Model.TryGetPotential(skillId, out var form)) return;
+        Model.TryGetExpertActiveLevel(skillId, out int woken);
+        var next = SkillConfig.Get(skillId + Math.Min(woken, form.maxLevel - 1));
+        int root = TalentHelper.RequireProperty(next), need = TalentHelper.RequirePropertyValue(next);
+        bool tooYoung = PlayerDatas.Instance.baseData.LV < form.limitLevel, enough = Roots.freePoint + Roots.GetReikiRootPoint(root) >= need;
+        m_Remind.Write(tooYoung ? Language.Get("ExpertSkillTooYoung", form.limitLevel)
+            : Language.Get("ExpertSkillActiveRemind", PlayerPropertyConfig.Get(root)?.Name ?? "", need));
+        m_GotoReiki.SetActive(!tooYoung && enough);
+        m_GetPath.SetActive(!tooYoung && !enough && Roots.reikiRootGetWays.Length > 0);
+    }
+
+    void GetPath()
+    {
+        WindowCenter.Instance.CloseImmediately(Name);
+        HudDoor.Lead("RealmRecommandEquipGetWayWin");
+    }
+
+    void GotoReiki()
+    {
+        WindowCenter.Instance.CloseImmediately(Name);
+        WindowCenter.Instance.CloseImmediately("ExpertSkillSelectWin");
+        Roots.selectReikiRoot = TalentHelper.RequireProperty(SkillConfig.Get(skillId));
+        Roots.openFromTreasureSkill = true;
+        WindowJumpMgr.Instance.WindowJumpTo(JumpUIType.RolePoint);
+    }
+}

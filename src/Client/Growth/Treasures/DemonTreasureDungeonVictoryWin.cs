@@ -1,0 +1,35 @@
+namespace Vexal.UI;
+
+/// <summary>A lodger has moved out, and the next one already looks round the corner.</summary>
+public class DemonTreasureDungeonVictoryWin : DungeonEndWin
+{
+    Label? m_Boss, m_Next;
+    PropertyBehaviour?[] m_Properties = [];
+    PressButton? m_GoOn;
+
+    protected override int EndedMap => MapIds.TreasureHall;
+
+    protected override void AddListeners()
+    {
+        base.AddListeners();
+        m_GoOn.AddListener(() =>
+        {
+            CloseImmediately();
+            ModelCenter.Instance.GetModel<TreasureModel>().DemonDungeonChallengeNext(Result.lineID);
+        });
+    }
+
+    protected override void Display()
+    {
+        m_ContainerPoivt.Active = true;
+        if (!ModelCenter.Instance.GetModel<TreasureModel>().TryGetTreasureDungeon(MapIds.TreasureHall, Result.lineID, out var dungeon)) return;
+        var (gone, next) = (dungeon.Get(Result.wheel), dungeon.Get(Result.wheel + 1));
+        m_Boss.Write(Language.Get("Treasure_HasLeft", TreasureDungeonConfig.Get(gone.key)?.bossName ?? ""));
+        m_Next.Write(Language.Get("Treasure_NextLodger", TreasureDungeonConfig.Get(next.key)?.bossName ?? "", next.fightPower));
+        for (int i = 0; i < m_Properties.Length; i++)
+        {
+            m_Properties[i].SetActive(i < gone.propertyDict?.Count);
+            if (i < gone.propertyDict?.Count) m_Properties[i].Live()?.DisplayUpper(gone.propertyDict.ElementAt(i).Key, gone.propertyDict.ElementAt(i).Value);
+        }
+    }
+}

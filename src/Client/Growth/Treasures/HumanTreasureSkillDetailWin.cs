@@ -1,0 +1,56 @@
+namespace Vexal.UI;
+
+/// <summary>What a treasure does by itself, and which forms of the hero's own skills it may bring.</summary>
+public class HumanTreasureSkillDetailWin : Window
+{
+    Label? m_Name, m_Text, m_None;
+    Picture? m_Icon;
+    ExpertSkillWidget?[] m_Forms = [];
+    PressButton? m_Close;
+
+    public static int treasureId { get; set; }
+
+    protected override void AddListeners() => m_Close.AddListener(CloseClick);
+
+    protected override void OnPreOpen()
+    {
+        if (!ModelCenter.Instance.GetModel<TreasureModel>().TryGetTreasure(treasureId, out var treasure) || SkillConfig.Get(treasure.skillId) is not { } skill) return;
+        m_Icon.SetSprite(skill.IconName);
+        m_Name.Write(skill.SkillName);
+        m_Text.Write(skill.Description);
+        ExpertSkillWidget.Display(m_Forms, skill.SkillID);
+        m_None.SetActive(m_Forms.FirstOrDefault().Live() is not { Owner.Active: true });
+    }
+}
+
+/// <summary>One form that a treasure's skill may wake.</summary>
+public class ExpertSkillWidget : Component
+{
+    Picture? m_ReikiIcon, m_SkillIcon;
+    Label? m_SkillName;
+    PressButton? m_Func;
+
+    /// <summary>All forms of a skill, in as many places as there are.</summary>
+    internal static void Display(ExpertSkillWidget?[] places, int skill)
+    {
+        var forms = ModelCenter.Instance.GetModel<TreasureSkillModel>().TryGetSkill(skill, out var own) ? own.potentials : [];
+        for (int i = 0; i < places.Length; i++)
+        {
+            places[i].SetActive(i < forms.Count);
+            if (i < forms.Count) places[i].Live()?.Display(forms[i].id);
+        }
+    }
+
+    public void Display(int skillId)
+    {
+        if (SkillConfig.Get(skillId) is not { } row) return;
+        m_ReikiIcon.SetSprite($"XT_LGDT_{TalentHelper.RequireProperty(row)}");
+        m_SkillIcon.SetSprite(row.IconName);
+        m_SkillName.Write(row.SkillName);
+        m_Func.SetListener(() =>
+        {
+            ExpertSkillSelectWin.skillId = skillId;
+            WindowCenter.Instance.Open<ExpertSkillSelectWin>();
+        });
+    }
+}

@@ -1,0 +1,28 @@
+namespace Vexal.UI;
+
+/// <summary>The trail of another treasure begins.</summary>
+public class TreasureChapterWin : MomentWin
+{
+    Label? m_Index, m_Name, m_Text;
+
+    static TreasureModel Model => ModelCenter.Instance.GetModel<TreasureModel>();
+    static TaskModel Quests => ModelCenter.Instance.GetModel<TaskModel>();
+
+    protected override void OnPreOpen()
+    {
+        PlayerDatas.Instance.hero?.StopAll();
+        if (TreasureChapterConfig.Get(Model.newChapter) is not { } chapter) return;
+        m_Index.Write(Language.Get("Treasure_Chapter", chapter.chapterIndex));
+        m_Name.Write(TreasureModel.NameOf(chapter.id));
+        m_Text.Write(chapter.description.Replace("<br>", "\n"));
+    }
+
+    protected override void OnActived()
+    {
+        base.OnActived();
+        if (Owner.Below<ModelView>(true) is { } stage) UI3DTreasureExhibition.Instance.ShowTreasure(Model.newChapter, stage);
+    }
+
+    protected override void OnPreClose() => UI3DTreasureExhibition.Instance.Stop();
+    protected override void OnAfterClose() => Quests.AutomaticTripToTask(Quests.currentMission);
+}

@@ -1,0 +1,19 @@
+namespace Vexal.UI;
+
+/// <summary>Beside the outcome of the fight stands what it was about.</summary>
+public class TreasureDungeonVictoryWin : Window
+{
+    TexturePicture? m_Figure;
+    Label? m_Name;
+
+    protected override void OnActived()
+    {
+        base.OnActived();
+        int line = ModelCenter.Instance.GetModel<DungeonModel>().dungeonResult.lineID;
+        var row = TreasureConfig.GetValues().Find(row => row.MapId == MapIds.TreasureHall && row.LineId == line) ?? TreasureConfig.GetValues()[0];
+        m_Name.Write(row.Name);
+        if (m_Figure.Live() is { } stage) UI3DTreasureExhibition.Instance.ShowTreasure(row.ID, stage);
+    }
+
+    protected override void OnPreClose() => UI3DTreasureExhibition.Instance.Stop();
+}

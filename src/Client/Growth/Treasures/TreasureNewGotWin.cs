@@ -1,0 +1,73 @@
+namespace Vexal.UI;
+
+/// <summary>A treasure is the hero's from now on. Then it flies to the others.</summary>
+public class TreasureNewGotWin : MomentWin
+{
+    const float Stays = 5;
+
+    Label? m_Name, m_Story, m_SkillName, m_SkillText;
+    Picture? m_SkillIcon;
+    Box? m_Skill, m_Content;
+    FunctionUnlockFlyObjectTarget? m_Corner;
+    PropertyBehaviour?[] m_Properties = [];
+    float stays;
+    FunctionUnlockFlyObject? flies;
+
+    static TreasureModel Model => ModelCenter.Instance.GetModel<TreasureModel>();
+    static int Treasure => Model.newGotTreasureId;
+
+    protected override void OnPreOpen()
+    {
+        (stays, flies) = (Stays, null);
+        m_Content.SetActive(true);
+        if (!Model.TryGetTreasure(Treasure, out var treasure)) return;
+        m_Name.Write(treasure.Row?.Name ?? "");
+        m_Story.Write(treasure.Row?.Story ?? "");
+        var skill = SkillConfig.Get(treasure.skillId);
+        m_Skill.SetActive(skill is not null);
+        m_SkillIcon.SetSprite(skill?.IconName ?? "");
+        m_SkillName.Write(skill?.SkillName ?? "");
+        m_SkillText.Write(skill?.Description ?? "");
+        var gives = treasure.treasureStages.Find(static stage => stage.unlockType == TreasureStageUnlock.Property)?.propertyDict;
+        for (int i = 0; i < m_Properties.Length; i++)
+        {
+            m_Properties[i].SetActive(i < gives?.Count);
+            if (i < gives?.Count) m_Properties[i].Live()?.DisplayUpper(gives.GetAt(i).Key, gives.GetAt(i).Value);
+        }
+    }
+
+    protected override void OnActived()
+    {
+        base.OnActived();
+        if (Owner.Below<ModelView>(true) is { } stage) UI3DTreasureExhibition.Instance.ShowTreasure(Treasure, stage);
+    }
+
+    protected override void LateUpdate()
+    {
+        if (stays > 0 && (stays -= Clocks.Step) <= 0) GoOn();
+    }
+
+    /// <summary>Its icon flies to the button of all treasures; where that isn't seen, to its corner.</summary>
+    protected override void GoOn()
+    {
+        if (flies is not null) return;
+        stays = 0;
+        if (FunctionUnlockFlyObject.Create("FunctionUnlockFlyObject", At) is not { } icon) { CloseClick(); return; }
+        flies = icon;
+        m_Content.SetActive(false);
+        var button = WindowCenter.Instance.Get<MainInterfaceWin>()?.Owner.FindDeep("Container_Treasure");
+        var target = button is { ActiveInTree: true } ? button.Below<FunctionUnlockFlyObjectTarget>(true) : null;
+        FunctionUnlockFlyObjectTargetCenter.Register(FunctionUnlockType.Treasure, [Treasure], target ?? m_Corner);
+        if (Model.TryGetTreasure(Treasure, out var treasure) && treasure.skillId != 0) icon.SetContent(Treasure, treasure.skillId);
+        else icon.SetContent(FunctionUnlockType.Treasure, Treasure);
+        icon.Begin(CloseClick);
+    }
+
+    /// <summary>Whoever hears that the window goes asks whether another treasure waits.</summary>
+    protected override void OnPreClose()
+    {
+        UI3DTreasureExhibition.Instance.Stop();
+        flies.Live()?.Owner.Destroy();
+        Model.newGotTreasureId = 0;
+    }
+}

@@ -1,0 +1,21 @@
+namespace Vexal.UI;
+
+/// <summary>The abacus strikes beasts harder from now on.</summary>
+public class TreasureRegulusPopWin : Window
+{
+    const float Stays = 3;
+
+    Label? m_Level, m_Strike;
+    float left;
+
+    protected override void OnActived()
+    {
+        base.OnActived();
+        left = Stays;
+        int level = ModelCenter.Instance.GetModel<TreasureModel>().vipKillNPCTreasure.level;
+        m_Level.Write(Language.Get("Treasure_StrikeLevel", level));
+        if (VIPKillNPCConfig.Get(Math.Max(1, level)) is { } row) m_Strike.Write($"+{row.MinAtk} - {row.MaxAtk}");
+    }
+
+    protected override void LateUpdate() { if (left > 0 && (left -= Clocks.Step) <= 0) CloseClick(); }
+}

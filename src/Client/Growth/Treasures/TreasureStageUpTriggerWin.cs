@@ -1,0 +1,43 @@
+namespace Vexal.UI;
+
+/// <summary>A treasure has learned something new for its owner: the picture of that moment fades, and the new function flies to its button.</summary>
+public class TreasureStageUpTriggerWin : Window
+{
+    const int Kettle = 301;
+    const float Fades = 0.5f;
+
+    TexturePicture? m_Picture;
+    float left;
+
+    public static Texture? screenShotCut { get; set; }
+    static TreasureModel Model => ModelCenter.Instance.GetModel<TreasureModel>();
+
+    protected override void OnActived()
+    {
+        base.OnActived();
+        (Model.treasureStageUpShow, left) = (true, Fades);
+        if (m_Picture.Live() is { } picture) picture.Texture = screenShotCut;
+    }
+
+    protected override void LateUpdate()
+    {
+        if (left <= 0) return;
+        left -= Clocks.Step;
+        if (m_Picture.Live() is { } picture) picture.Colour = new(1, 1, 1, Math.Max(0, left / Fades));
+        if (left <= 0) Fly();
+    }
+
+    void Fly()
+    {
+        int function = Model.TryGetTreasure(Kettle, out var kettle) ? kettle.treasureStages.Find(static stage => stage.func != 0)?.func ?? 0 : 0;
+        if (function == 0 || FunctionUnlockFlyObject.Create("FunctionUnlockFlyObject", At) is not { } icon) { CloseClick(); return; }
+        icon.SetContent(FunctionUnlockType.Normal, function);
+        icon.Begin(CloseClick);
+    }
+
+    protected override void OnAfterClose()
+    {
+        Model.treasureStageUpShow = false;
+        screenShotCut = null;
+    }
+}

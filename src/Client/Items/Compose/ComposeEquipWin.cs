@@ -1,0 +1,17 @@
+namespace Vexal.UI;
+
+public class ComposeEquipWin : ComposePage
+{
+    /// <summary>The piece for which a jump leads here; below 1 for any.</summary>
+    public static int selectEquipPlace { get; set; }
+
+    protected override int Heading => ComposeWinModel.Gear;
+    protected override ItemCompoundConfig? Wanted(List<ItemCompoundConfig> among) =>
+        selectEquipPlace < 1 ? null : among.Find(static row => ItemConfig.Get(row.makeID[0])?.EquipPlace == selectEquipPlace);
+
+    protected override void OnPreClose()
+    {
+        selectEquipPlace = 0;
+        base.OnPreClose();
+    }
+}

@@ -1,0 +1,42 @@
+namespace Vexal.UI;
+
+/// <summary>Uses many of a thing at once.</summary>
+public class BatchWin : CountWindow
+{
+    const int Chest = 81, StartsAtOne = 1, StartsWithAll = 2;
+
+    Label? m_ItemName;
+    ItemCell? m_ItemCell;
+    ItemModel? itemModel;
+
+    static BatchUseModel Wish => BatchUseModel.Instance;
+
+    /// <summary>As the opener says, else as its limits allow.</summary>
+    internal static int Most(ItemModel item)
+    {
+        if (Wish.maxValue >= 1) return Wish.maxValue;
+        ModelCenter.Instance.GetModel<PackModel>().IsReachUseLimit(item.guid, out ulong usable);
+        return (int)usable;
+    }
+
+    protected override void OnPreOpen()
+    {
+        itemModel = ModelCenter.Instance.GetModel<PackModel>().GetItemByGuid(Wish.guid);
+        if (itemModel is not { config: { } row } item) return;
+        int most = Most(item);
+        m_ItemCell.Live()?.Init(new ItemCellModel(row.ID, false, (ulong)most, item.guid, item.packType));
+        m_ItemCell.Live()?.countText.Write($"{most}");
+        m_ItemName.Write(row.ItemName);
+        SetRange(most, row.BatchUse switch { StartsWithAll => most, StartsAtOne => 1, _ => 0 });
+    }
+
+    protected override void OnSure()
+    {
+        if (itemModel is not { config: { } row } item) return;
+        if (row.Type == Chest) ModelCenter.Instance.GetModel<BoxGetItemModel>().CheckOpenBoxCondi(item.guid, row.ID, Count);
+        else ItemOperateUtility.Instance.UseItem(item.guid, Count, Wish.extraPrams);
+        Close();
+    }
+
+    protected override void OnAfterClose() => WindowCenter.Instance.Open("MainInterfaceWin");
+}

@@ -1,0 +1,71 @@
+using System.Collections;
+
+namespace Vexal.UI;
+
+/// <summary>The tip of a chest that is worth a look, beside the best thing in it.</summary>
+public class PeerlessChestTipWin : Window
+{
+    PressButton? m_Close1, m_Close2;
+    ItemWidget? m_ItemGroup;
+    SpiritWeaponWidget? m_SpiritWeaponGroup;
+
+    protected override void AddListeners()
+    {
+        m_Close1.AddListener(CloseClick);
+        m_Close2.AddListener(CloseClick);
+    }
+
+    protected override void OnPreOpen() => At.Scale = Vector3.Zero;
+
+    protected override void OnActived()
+    {
+        base.OnActived();
+        StartRoutine(Co_DelayOneFrame());
+    }
+
+    IEnumerator Co_DelayOneFrame()
+    {
+        At.Scale = Vector3.Zero;
+        m_ItemGroup.Live()?.Display();
+        // A chest without a piece in it stands alone.
+        m_SpiritWeaponGroup.SetActive(ItemTipUtility.secondaryData is not null);
+        if (ItemTipUtility.secondaryData is { } inside) m_SpiritWeaponGroup.Live()?.Display(inside);
+        yield return null;
+        yield return null;
+        At.Scale = Vector3.One;
+    }
+
+    protected override void OnPreClose() => StopRoutines();
+
+    public class ItemWidget : Component
+    {
+        TipItemBaseInfoWidget? m_BaseInfoWidget;
+        TipItemDescriptionWidget? m_DescriptionWidget;
+
+        public void Display()
+        {
+            if (ItemTipUtility.mainTipData is not { } chest) return;
+            m_BaseInfoWidget.Live()?.Display(chest.baseInfo);
+            m_DescriptionWidget.Live()?.Display(chest.itemId);
+            m_DescriptionWidget.Live()?.DisplayUseState(ModelCenter.Instance.GetModel<PackModel>().GetItemUsedTimesToday(chest.itemId),
+                ItemConfig.Get(chest.itemId)?.MaxSkillCnt ?? 0);
+        }
+    }
+
+    public class SpiritWeaponWidget : Component
+    {
+        TipEquipBaseInfoWidget? m_BaseInfoWidget;
+        TipBasePropertyWidget? m_BasePropertyWidget;
+        TipSpiritWeaponPropertyWidget? m_SpiritWeaponPropertyWidget;
+        TipItemDescriptionWidget? m_DescriptionWidget;
+        TipJobAndPlaceWidget? m_JobAndPlaceWidget;
+
+        public void Display(ItemTipUtility.TipData data)
+        {
+            m_BaseInfoWidget.Live()?.Display(data.baseInfo);
+            SpiritWeaponTipWin.DisplayProperties(data, m_BasePropertyWidget, m_SpiritWeaponPropertyWidget);
+            m_DescriptionWidget.Live()?.Display(data.itemId);
+            m_JobAndPlaceWidget.Live()?.Display(data.itemId);
+        }
+    }
+}

@@ -1,0 +1,79 @@
+namespace Vexal.UI;
+
+/// <summary>Every attribute in plain words: what it is, what the hero has of it, and what it is good for.</summary>
+public class RoleAttrWin : Window
+{
+    const int Base = 1, Special = 2, Added = 3, Pet = 24, Attack = 7;
+
+    static readonly Tint selectTxtCol = Tint.Parse("#340701"), unSelectTxtCol = Tint.Parse("#9fb4be");
+
+    PressButton? closeBtn, baseBtn, specialBtn, addBtn;
+    Picture? baseImg, specialImg, addImg;
+    Label? m_BaseTxt, m_SpecialTxt, m_AddTxt, descText;
+    ScrollerController? m_Controller;
+    int attrShowType;
+    List<PlayerPropertyConfig> propList = [];
+
+    protected override void AddListeners()
+    {
+        closeBtn.AddListener(CloseClick);
+        baseBtn.AddListener(() => Choose(Base));
+        specialBtn.AddListener(() => Choose(Special));
+        addBtn.AddListener(() => Choose(Added));
+        if (m_Controller.Live() is not { } list) return;
+        list.OnRefreshCell += OnRefreshCell;
+        list.OnGetDynamicSize += OnGetDynamicSize;
+    }
+
+    protected override void OnPreOpen()
+    {
+        attrShowType = 0;
+        Choose(Base);
+    }
+
+    void Choose(int type)
+    {
+        if (type == attrShowType) return;
+        attrShowType = type;
+        foreach (var (its, image, caption) in ((int, Picture?, Label?)[])[(Base, baseImg, m_BaseTxt), (Special, specialImg, m_SpecialTxt),
+            (Added, addImg, m_AddTxt)])
+        {
+            image.SetSprite(its == type ? "2LVSelectTab_b" : "2LVUnSelectTab_b");
+            if (caption.Live() is { } text) text.Colour = its == type ? selectTxtCol : unSelectTxtCol;
+        }
+        propList = PlayerPropertyConfig.GetPropByType(type) ?? [];
+        if (m_Controller.Live() is not { } list) return;
+        list.Refresh();
+        for (int i = 0; i < propList.Count; i++)
+        {
+            list.AddCell(ScrollerDataType.Header, i);
+            list.AddCell(ScrollerDataType.Normal, i);
+        }
+        list.Restart();
+    }
+
+    void OnRefreshCell(ScrollerDataType type, CellView cell)
+    {
+        if (cell.index >= propList.Count) return;
+        var row = propList[cell.index];
+        (cell as RoleAttrCell)?.Display(type == ScrollerDataType.Header ? $"{row.Name}  <color=#109d06>{ValueOf(row)}</color>" : row.desc);
+    }
+
+    static string ValueOf(PlayerPropertyConfig row)
+    {
+        var (fight, pets) = (PlayerDatas.Instance.extersion, ModelCenter.Instance.GetModel<PetModel>());
+        return row.ID switch
+        {
+            Pet => pets.MaxAtkNunber == 0 ? "0" : $"{pets.MinAtkNunber}-{pets.MaxAtkNunber}",
+            Attack => $"{UIHelper.ReplaceLargeNum(fight.MINATK)}-{UIHelper.ReplaceLargeNum(fight.MAXATK)}",
+            _ => UIHelper.ReplaceLargeNum(UIHelper.ReplacePercentage(UIHelper.GetPropertyValue(row.ID), row.ISPercentage,
+                1)) + (row.ISPercentage == 1 ? "%" : ""),
+        };
+    }
+
+    bool OnGetDynamicSize(ScrollerDataType type, int index, out float height)
+    {
+        height = type == ScrollerDataType.Normal && index < propList.Count ? descText.HeightOf(propList[index].desc) : 0;
+        return type == ScrollerDataType.Normal;
+    }
+}

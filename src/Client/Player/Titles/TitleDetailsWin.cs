@@ -1,0 +1,56 @@
+namespace Vexal.UI;
+
+/// <summary>All about one title.</summary>
+public class TitleDetailsWin : Window
+{
+    const float delay = 0.5f;
+
+    PropertyBehaviour?[] m_Propertys = [];
+    Label? m_TitleDescription, m_TitleTime, m_SkillDescription;
+    Picture? m_TitleIcon;
+    Box? m_ContainerSkill;
+    PressButton? m_CloseBtn;
+    [Kept] string m_SkillNameHexColor = "f3a65c";
+    DienstgradConfig? titleConfig;
+    float timer;
+
+    static TitleModel Model => ModelCenter.Instance.GetModel<TitleModel>();
+
+    protected override void AddListeners() => m_CloseBtn.AddListener(CloseClick);
+
+    protected override void OnPreOpen()
+    {
+        titleConfig = DienstgradConfig.Get(Model.presentSelectTitle);
+        if (titleConfig is not { } row) return;
+        DisplayTitleTime(row);
+        m_TitleIcon.SetSprite(row.Image);
+        m_TitleDescription.Write(UIHelper.ReplaceNewLine(row.Content));
+        var gives = row.Gives.ToArray();
+        for (int i = 0; i < m_Propertys.Length; i++)
+        {
+            m_Propertys[i].SetActive(i < gives.Length);
+            if (i < gives.Length) m_Propertys[i].Live()?.DisplayUpper(gives[i].Property, gives[i].Value);
+        }
+        m_ContainerSkill.SetActive(row.Skills is { Length: > 0 });
+        if (row.Skills is [var first, ..] && SkillConfig.Get(first) is { } skill)
+            m_SkillDescription.Write(TitleSkillCell.Line(skill, m_SkillNameHexColor));
+    }
+
+    protected override void LateUpdate()
+    {
+        timer += Clocks.Step;
+        if (timer < delay || titleConfig is not { Prescription: > 0 } row) return;
+        timer = 0;
+        DisplayTitleTime(row);
+    }
+
+    void DisplayTitleTime(DienstgradConfig row)
+    {
+        bool isValid = Model.IsTitleGain(row.ID);
+        int left = Model.GetTitleSurplusSeconds(row.ID);
+        var text = !isValid ? Language.Get("L1057")
+            : row.Prescription == 0 ? row.OutTimeDesc is { Length: > 0 } own ? own : Language.Get("L1058")
+            : left > 0 ? TimeUtility.SecondsToTitleDHMS(left) + Language.Get("TitleCoolDown") : Language.Get("TitleOutTime");
+        m_TitleTime.Write(text, UIHelper.GetUIColor(isValid && (row.Prescription == 0 || left > 0) ? TextColType.Green : TextColType.Red, true));
+    }
+}

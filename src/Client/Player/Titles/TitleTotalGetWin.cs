@@ -1,0 +1,66 @@
+namespace Vexal.UI;
+
+/// <summary>What all titles of the hero give together.</summary>
+public class TitleTotalGetWin : Window
+{
+    const float Unknown = 28, Above = 60;
+
+    Label? m_TitleTotal, m_SkillText;
+    PropertyBehaviour?[] m_Propertys = [];
+    ScrollerController? m_Controller;
+    Box? m_ContainerSkill;
+    TreeObject? m_SkillTitle;
+    PressButton? m_Close;
+    [Kept] float skillContentMinSize = 80, skillContentMaxSize = 240;
+
+    static TitleModel Model => ModelCenter.Instance.GetModel<TitleModel>();
+
+    protected override void AddListeners()
+    {
+        m_Close.AddListener(CloseClick);
+        if (m_Controller.Live() is not { } list) return;
+        list.OnRefreshCell += static (_, cell) => (cell as TitleSkillCell)?.Display(cell.index);
+        list.OnGetDynamicSize += OnGetDynamicSize;
+    }
+
+    protected override void OnPreOpen()
+    {
+        var titles = Model.GetAllGainTitle();
+        m_TitleTotal.Write(Language.Get("L1086", titles.Count));
+        DisplayProperties(titles.Keys);
+        DisplaySkills([.. titles.Keys.SelectMany(static id => DienstgradConfig.Get(id)?.Skills ?? [])]);
+    }
+
+    void DisplayProperties(IEnumerable<int> titles)
+    {
+        var propertys = new OrderedDictionary<int, int>();
+        foreach (int id in titles)
+            if (DienstgradConfig.Get(id) is { LightType: { } types, LightAttribute: { } values } row && types.Length == values.Length)
+                foreach (var (property, value) in row.Gives) propertys[property] = propertys.GetValueOrDefault(property) + value;
+        for (int i = 0; i < m_Propertys.Length; i++)
+        {
+            m_Propertys[i].SetActive(i < propertys.Count);
+            if (i < propertys.Count) m_Propertys[i].Live()?.Display(propertys.GetAt(i).Key, propertys.GetAt(i).Value);
+        }
+    }
+
+    void DisplaySkills(int[] skills)
+    {
+        m_ContainerSkill.SetActive(skills.Length > 0);
+        m_SkillTitle.Live()?.Active = skills.Length > 0;
+        if (m_Controller.Live() is not { } list) return;
+        list.Refresh();
+        foreach (int skill in skills) list.AddCell(ScrollerDataType.Header, skill);
+        if (skills.Length > 0 && m_ContainerSkill.Live() is { } room)
+            room.SizeDelta = room.SizeDelta with { Y = Math.Clamp(skills.Sum(Height) + Above, skillContentMinSize, skillContentMaxSize) };
+        list.Restart();
+    }
+
+    float Height(int skill) => SkillConfig.Get(skill) is { } row && m_SkillText.Live() is { } text ? text.HeightOf(TitleSkillCell.Line(row, ""))
+        : Unknown;
+    bool OnGetDynamicSize(ScrollerDataType type, int index, out float height)
+    {
+        height = Height(index);
+        return true;
+    }
+}

@@ -1,0 +1,106 @@
+namespace Vexal.UI;
+
+/// <summary>What today offers: its points and their gifts, and the activities of a page, two in a row.</summary>
+public class DayQuestDetailsWin : Window
+{
+    CyclicScroll m_DailyQuests;
+    DailyQuestActiveSlider m_Points;
+    PressButton m_Calendar, m_LivenessReward, m_Liveness;
+    TreeObject m_Nothing, m_LivenessTip;
+    Label m_UsablePoint, m_LivenessTipText;
+
+    static DailyQuestModel Model => ModelCenter.Instance.GetModel<DailyQuestModel>();
+
+    protected override void BindController()
+    {
+        static int Cell(string? text) => Numbers.ReadOr<int>(text);
+        m_LivenessTipText.Text = Language.Get("DayQuestDetailsWin_Text_2", Cell(FuncConfigConfig.Get("ImmortalDomainActivePoint")?.Numerical3),
+            Cell(FuncConfigConfig.Get("ActivityPlace")?.Numerical1)).Replace("</r>", "\n");
+        m_LivenessTip.Active = false;
+    }
+
+    protected override void AddListeners()
+    {
+        m_Calendar.AddListener(static () => WindowCenter.Instance.Open<DailyQuestCalendarWin>());
+        m_LivenessReward.AddListener(static () =>
+        {
+            Model.LivenessRewardRedPoint.state = RedPointState.None;
+            WindowCenter.Instance.Open<LivenessRewardWin>();
+        });
+        m_Liveness.AddListener(() => { if (!m_LivenessTip.Active) StartRoutine(ShowTip()); });
+    }
+
+    /// <summary>It goes with the next press, wherever that is.</summary>
+    System.Collections.IEnumerator ShowTip()
+    {
+        m_LivenessTip.Active = true;
+        do yield return null; while (!Input.ButtonDown());
+        m_LivenessTip.Active = false;
+    }
+
+    protected override void OnPreOpen()
+    {
+        ShowPoints();
+        m_Points.Initialize();
+    }
+
+    protected override void OnActived() => ShowQuestGroups();
+
+    protected override void OnAfterOpen()
+    {
+        Model.categoryChangeEvent += ShowQuestGroups;
+        Model.currentActiveValueUpdateEvent += ShowPoints;
+        Model.usableActivePointUpdateEvent += ShowPoints;
+    }
+
+    protected override void OnPreClose()
+    {
+        Model.categoryChangeEvent -= ShowQuestGroups;
+        Model.currentActiveValueUpdateEvent -= ShowPoints;
+        Model.usableActivePointUpdateEvent -= ShowPoints;
+        (Model.currentDailyQuest, Model.wannaLookDailyQuest) = (0, 0);
+        StopRoutines();
+        m_LivenessTip.Active = false;
+        m_Points.Dispose();
+        m_DailyQuests.Dispose();
+    }
+
+    void ShowPoints()
+    {
+        m_UsablePoint.Text = $"{Model.usableActivePoint}";
+        m_Points.UpdateCurrentActiveValue(Model.currentActiveValue, Model.dailyQuestTotalActiveValue);
+    }
+
+    void ShowQuestGroups()
+    {
+        var quests = Model.GetDailyQuests(Model.category, true);
+        m_Nothing.Active = quests.Count == 0;
+        int wanted = quests.IndexOf(Model.wannaLookDailyQuest);
+        m_DailyQuests.Init(quests.Chunk(2).Select(static two => new DailyQuestGroup.GroupData(two[0], two.ElementAtOrDefault(1))).ToList());
+        if (wanted >= 0) m_DailyQuests.MoveToCenter(wanted / 2);
+    }
+}
+
+/// <summary>Two activities side by side.</summary>
+public class DailyQuestGroup : ScrollItem
+{
+    /// <summary>0 for none.</summary>
+    public record struct GroupData(int data1, int data2);
+
+    DailyQuestBehaviour m_DailyQuestBehaviour1, m_DailyQuestBehaviour2;
+
+    public override void Display(object _data)
+    {
+        base.Display(_data);
+        var (first, second) = (GroupData)_data;
+        m_DailyQuestBehaviour1.Init(first);
+        m_DailyQuestBehaviour2.Init(second);
+    }
+
+    public override void Dispose()
+    {
+        base.Dispose();
+        m_DailyQuestBehaviour1.Dispose();
+        m_DailyQuestBehaviour2.Dispose();
+    }
+}

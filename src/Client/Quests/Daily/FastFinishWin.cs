@@ -1,0 +1,63 @@
+namespace Vexal.UI;
+
+/// <summary>Ends some of his searches at once: with egg timers when the hero has any, else for bound diamonds.</summary>
+public class FastFinishWin : Window
+{
+    SlideBar m_Slider;
+    Label m_Count, m_ItemCost, m_MoneyCost;
+    PressButton m_Add, m_Reduce, m_Use, m_Close;
+    ItemCell m_Item;
+
+    int m_itemID, m_Money, hasItemCnt;
+
+    int Chosen => (int)MathF.Ceiling(m_Slider.Value);
+
+    protected override void BindController() =>
+        (m_itemID, m_Money) = RecordReading.Strict<int[]>(FuncConfigConfig.Get("ActivityPlace")?.Numerical5 ?? "[0,0]") is [var item, var price, ..]
+            ? (item, price) : (0, 0);
+
+    protected override void AddListeners()
+    {
+        m_Slider.Changed.Add(_ => ShowChosen());
+        m_Add.AddListener(() => m_Slider.Value = Math.Min(m_Slider.Maximum, m_Slider.Value + 1));
+        m_Reduce.AddListener(() => m_Slider.Value = Math.Max(m_Slider.Minimum, m_Slider.Value - 1));
+        m_Use.AddListener(Use);
+        m_Close.AddListener(() => Close());
+    }
+
+    protected override void OnAfterOpen() => InitPanel();
+    protected override void OnPreClose() => hasItemCnt = 0;
+
+    void InitPanel()
+    {
+        hasItemCnt = ModelCenter.Instance.GetModel<PackModel>().GetItemCountByID(PackType.Item, m_itemID, true);
+        int running = ModelCenter.Instance.GetModel<DailyQuestModel>().ActivityPlaceInfo.PlaceCount;
+        long affordable = (long)PlayerDatas.Instance.baseData.bindDiamond / Math.Max(1, m_Money);
+        int most = (int)Math.Min(running, hasItemCnt > 0 ? hasItemCnt : affordable);
+        m_Item.SetActive(hasItemCnt > 0);
+        m_ItemCost.SetActive(hasItemCnt > 0);
+        m_MoneyCost.SetActive(hasItemCnt == 0);
+        if (hasItemCnt > 0)
+        {
+            m_Item.Init(new ItemCellModel(m_itemID, true, 1));
+            m_Item.button?.SetListener(() => ItemTipUtility.Show(m_itemID));
+        }
+        (m_Slider.Minimum, m_Slider.Maximum, m_Slider.Value) = (1, Math.Max(1, most), 1);
+        // Whoever cannot pay for one sees the price and no way to press.
+        m_Use.Interactable = most > 0;
+        ShowChosen();
+    }
+
+    void ShowChosen()
+    {
+        m_Count.Text = $"{Chosen}";
+        m_ItemCost.Text = Language.Get("ActivityPlaceFastFinishItem", Chosen);
+        m_MoneyCost.Text = Language.Get("ActivityPlaceFastFinishMoney", m_Money * Chosen, Chosen);
+    }
+
+    void Use()
+    {
+        GameNetSystem.Instance.SendInfo(new CB028_tagCMActivityPlaceQuickFinish { FinishCount = (byte)Math.Min(Chosen, byte.MaxValue) });
+        Close();
+    }
+}

@@ -1,0 +1,29 @@
+namespace Vexal.UI;
+
+/// <summary>A mount or pet has brought a skill: its icon flies to the place where the skill lies.</summary>
+public class FlySkillIconWin : Window
+{
+    public static Action<int>? FlySkillID;
+    public static event Action? FairyJadeDEvent;
+
+    FunctionUnlockFlyObject? flyObject;
+
+    static int Skill => ModelCenter.Instance.GetModel<RidingAndPetActivationModel>().SkillID1;
+
+    protected override void OnPreOpen() => Signals.RaiseEach(FlySkillID, Skill);
+
+    protected override void OnAfterOpen()
+    {
+        if (FunctionUnlockFlyObject.Create("SkillUnlockFlyObject", At) is not { } icon) { CloseClick(); return; }
+        flyObject = icon;
+        icon.SetContent(FunctionUnlockType.Skill, Skill);
+        icon.Begin(CloseClick);
+    }
+
+    protected override void OnPreClose()
+    {
+        flyObject.Live()?.Owner.Destroy();
+        flyObject = null;
+        Signals.RaiseEach(FairyJadeDEvent);
+    }
+}

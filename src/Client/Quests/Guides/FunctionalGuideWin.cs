@@ -1,0 +1,18 @@
+namespace Vexal.UI;
+
+/// <summary>Shows every hint that is under way, wherever it points.</summary>
+public class FunctionalGuideWin : Window
+{
+    readonly ShownHints behaviours = new();
+
+    protected override void OnActived() { foreach (int guide in FunctionalGuideCenter.Instance.GetUnderwayGuides()) BeginFunctionalGuide(guide); }
+    protected override void OnAfterOpen() => FunctionalGuideCenter.Instance.beginGuideEvent += BeginFunctionalGuide;
+
+    protected override void OnPreClose()
+    {
+        FunctionalGuideCenter.Instance.beginGuideEvent -= BeginFunctionalGuide;
+        behaviours.TakeAllBack();
+    }
+
+    public void BeginFunctionalGuide(int guide) => behaviours.Show(guide, rectTransform);
+}

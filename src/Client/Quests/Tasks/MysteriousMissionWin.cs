@@ -1,0 +1,69 @@
+using System.Collections;
+
+namespace Vexal.UI;
+
+/// <summary>A quest that nobody expected announces itself; then its sign flies to its place in the list.</summary>
+public class MysteriousMissionWin : Window
+{
+    internal const int Function = 104;
+
+    ScaleTween m_Background;
+    PressButton m_PanelButton;
+    Label m_MysteriousMissionWin;
+    /// <summary>Seconds until the player may touch it, until it goes by itself after that, and as it goes.</summary>
+    [Kept] float setTime = 3, loadingTime = 5, zoomTime = 1;
+    FunctionUnlockFlyObject? flyObject;
+
+    protected override void AddListeners() => m_PanelButton.AddListener(PanelButton);
+
+    protected override void OnPreOpen()
+    {
+        Show(shown: true, canBeTouched: false);
+        m_Background.duration = zoomTime;
+        m_Background.SetStartState();
+        int quest = ModelCenter.Instance.GetModel<PlayerMainDate>().MysteriousTaskID + 1;
+        if (ModelCenter.Instance.GetModel<TaskModel>().TryGetTaskData(quest, out var task) && TASKINFOConfig.Get(task.Name) is { } name)
+            m_MysteriousMissionWin.Text = name.show_writing;
+    }
+
+    protected override void OnAfterOpen() => StartRoutine(nameof(Wait));
+
+    protected override void OnPreClose()
+    {
+        StopRoutines();
+        flyObject.Live()?.Owner.Destroy();
+        flyObject = null;
+    }
+
+    void Show(bool shown, bool canBeTouched) => (m_Background.Owner.Active, m_PanelButton.Interactable) = (shown, canBeTouched);
+
+    IEnumerator Wait()
+    {
+        yield return Waits.Seconds(setTime);
+        Show(shown: true, canBeTouched: true);
+        yield return Waits.Seconds(loadingTime);
+        Leave();
+    }
+
+    void PanelButton()
+    {
+        StopRoutine(nameof(Wait));
+        Leave();
+    }
+
+    void Leave()
+    {
+        Show(shown: true, canBeTouched: false);
+        m_Background.Play(zoomOver);
+    }
+
+    void zoomOver()
+    {
+        Show(shown: false, canBeTouched: false);
+        if (UIUtility.CreateWidget("TaskUnlockFlyObject", "TaskUnlockFlyObject") is not { } sign || sign.Get<FunctionUnlockFlyObject>() is not { } flight) { CloseClick(); return; }
+        sign.At.SetParentEx(At, Vector3.Zero, Quaternion.Identity, Vector3.One);
+        flyObject = flight;
+        flight.SetContent(FunctionUnlockType.Normal, Function);
+        flight.Begin(CloseClick);
+    }
+}

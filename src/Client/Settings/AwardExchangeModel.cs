@@ -1,0 +1,22 @@
+namespace Vexal.UI;
+
+/// <summary>What the last gift code has brought.</summary>
+public class AwardExchangeModel : Model, IBeforePlayerDataInitialize, IPlayerLoginOk
+{
+    /// <summary>Letters of before the login are no news.</summary>
+    bool isLogin = true;
+
+    public IReadOnlyList<MailItemModel> getItems { get; private set; } = [];
+
+    public void OnBeforePlayerDataInitialize() => isLogin = true;
+    public void OnPlayerLoginOk() => isLogin = false;
+    public void ClearAwardExchangeModel() => getItems = [];
+
+    public void SetAwardExchangeModel(IReadOnlyList<MailItemModel>? items)
+    {
+        getItems = [];
+        if (items is not { Count: > 0 } || isLogin) return;
+        getItems = items;
+        if (!WindowCenter.Instance.IsOpen<ExchangeGetItemWin>()) WindowCenter.Instance.Open<ExchangeGetItemWin>();
+    }
+}

@@ -1,0 +1,41 @@
+namespace Vexal.UI;
+
+/// <summary>Takes a gift code. The gift comes by letter.</summary>
+public class AwardExchangeWin : Window
+{
+    const double Pause = 3;
+    /// <summary>Codes of that kind are for one use on this page.</summary>
+    const string ClosesPage = "wx";
+
+    TextEntry? input;
+    PressButton? receiveBtn, m_Close;
+    double readyAt;
+
+    protected override void AddListeners()
+    {
+        receiveBtn.AddListener(ClickRecevieBtn);
+        m_Close.AddListener(CloseClick);
+    }
+
+    protected override void OnPreOpen()
+    {
+        readyAt = 0;
+        if (input.Live() is { } field) field.Text = "";
+    }
+
+    protected override void OnAfterOpen() => At.MoveLast();
+
+    void ClickRecevieBtn()
+    {
+        if (Clocks.ExactReal < readyAt) return;
+        var code = input.Live()?.Text ?? "";
+        if (code == "") { SysNotifyMgr.Instance.ShowTip("InputExchangeCode"); return; }
+        readyAt = Clocks.ExactReal + Pause;
+        var (version, server, hero) = (VersionConfig.Get(), ServerListCenter.Instance.currentServer, PlayerDatas.Instance.baseData);
+        HttpRequest.Instance.Ask(OutsideServices.Get().coupons, "/Coupon/CouponCode.php", null,
+            ("channel", version.appId), ("code", code), ("accid", SDKUtility.Instance.HalvoInfo?.account ?? ""), ("sid", $"{server.region_flag}"),
+            ("pushurl", server.region_domain), ("spid", version.SpID), ("roleid", UIHelper.ServerStringTrim(hero.PlayerName)),
+            ("level", $"{hero.LV}"), ("viplevel", $"{hero.VIPLv}"));
+        if (code.StartsWith(ClosesPage, StringComparison.Ordinal)) WindowCenter.Instance.Close("WelfareWin");
+    }
+}

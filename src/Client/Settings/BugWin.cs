@@ -1,0 +1,34 @@
+namespace Vexal.UI;
+
+/// <summary>Tells the maker what is wrong.</summary>
+public class BugWin : Window
+{
+    const double Pause = 60;
+
+    TextEntry? inputTitle, inputContent;
+    PressButton? putBtn;
+    /// <summary>When the next report is taken; it counts on while the window is closed.</summary>
+    double readyAt;
+
+    protected override void AddListeners() => putBtn.AddListener(ClickPutBtn);
+
+    protected override void OnPreOpen()
+    {
+        foreach (var field in (TextEntry?[])[inputTitle, inputContent]) if (field.Live() is { } live) live.Text = "";
+    }
+
+    void ClickPutBtn()
+    {
+        string title = inputTitle.Live()?.Text ?? "", content = inputContent.Live()?.Text ?? "";
+        if (title == "") ServerTipDetails.DisplayNormalTip(Language.Get("BugSubmit101"));
+        else if (content == "") ServerTipDetails.DisplayNormalTip(Language.Get("BugSubmit102"));
+        else ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("BugSubmit103"), isYes => { if (isYes) Submit(title, content); });
+    }
+
+    void Submit(string title, string content)
+    {
+        if (Clocks.ExactReal < readyAt) { SysNotifyMgr.Instance.ShowTip("BUGSubmitCoolTime"); return; }
+        readyAt = Clocks.ExactReal + Pause;
+        OperationLogCollect.Instance.BugReport(title, content, arrived => SysNotifyMgr.Instance.ShowTip(arrived ? "BUGSubmit" : "BUGSubmitFailed"));
+    }
+}

@@ -1,0 +1,28 @@
+namespace Vexal.UI;
+
+/// <summary>Shows it.</summary>
+public class ExchangeGetItemWin : Window
+{
+    PressButton? sureBtn;
+    CommonItemBaisc?[] itemBaiscs = [];
+
+    static AwardExchangeModel Model => ModelCenter.Instance.GetModel<AwardExchangeModel>();
+
+    protected override void AddListeners() => sureBtn.AddListener(CloseClick);
+
+    protected override void OnPreOpen()
+    {
+        for (int i = 0; i < itemBaiscs.Length; i++)
+        {
+            itemBaiscs[i].SetActive(i < Model.getItems.Count);
+            if (i >= Model.getItems.Count || itemBaiscs[i].Live() is not { } cell) continue;
+            var item = Model.getItems[i];
+            int id = (int)item.ItemID;
+            cell.Init(new ItemCellModel(id, false, (ulong)item.Count, "", PackType.Deleted, false, ConfigParse.Analysis(item.UserData)));
+            cell.button.SetListener(() => ItemTipUtility.Show(id));
+        }
+    }
+
+    protected override void OnAfterOpen() => At.MoveLast();
+    protected override void OnPreClose() => Model.ClearAwardExchangeModel();
+}

@@ -1,0 +1,110 @@
+namespace Vexal.UI;
+
+/// <summary>Where players find help: common questions, and people. It opens before anything has been downloaded.</summary>
+public class UserHelpWin : Window
+{
+    const int Contacts = 31, Phone = 32, Copied = 33, Nobody = 60;
+
+    PressButton? m_Close, m_CopyQQ, m_CopyPhone;
+    TickBox? m_Issues, m_Contact;
+    Label? m_IssueTitle, m_ContactTitle, m_QQTitle, m_QQ, m_Phone;
+    Box? m_IssueContainer, m_ContactContainer;
+    ScrollArea? m_IssueScrollRect;
+    UserIssueBehaviour? m_IssueBehaviourPattern;
+    UserHelpContactCopySucceedTip? m_CopySucceedTip;
+    bool inited;
+
+    static ContactConfig? Helpers => ContactConfig.GetConfig(VersionConfig.Get().appId, VersionConfig.Get().branch);
+
+    protected override void AddListeners()
+    {
+        m_Close.AddListener(CloseClick);
+        m_Issues.SetListener(DisplayIssues);
+        m_Contact.SetListener(DisplayContact);
+        m_CopyQQ.AddListener(() => Copy(m_QQ.Live()?.Text));
+        m_CopyPhone.AddListener(() => Copy(Helpers?.phone));
+    }
+
+    protected override void OnPreOpen()
+    {
+        if (!inited) Fill();
+        inited = true;
+        if (m_Issues.Live() is { } issues) issues.On = false;
+        if (m_Contact.Live() is { } contact) contact.On = true;
+        DisplayIssues(false);
+        DisplayContact(true);
+        m_CopySucceedTip.SetActive(false);
+    }
+
+    void Fill()
+    {
+        if (m_IssueBehaviourPattern.Live() is { } pattern)
+        {
+            var rows = HelpInfoConfig.GetValues();
+            pattern.SetActive(rows.Count > 0);
+            for (int i = 0; i < rows.Count; i++)
+            {
+                var line = i == 0 ? pattern : pattern.Owner.Copy(pattern.At.Parent!).Get<UserIssueBehaviour>()!;
+                line.Display(rows[i].title, rows[i].help);
+            }
+        }
+        var helpers = Helpers;
+        string[] groups = helpers?.qq.Split('|') ?? [];
+        m_QQTitle.Write(Language.GetFromLocal(helpers is null ? Nobody : Contacts));
+        m_QQ.Write(groups);
+        m_CopyQQ.SetActive(groups.Length == 1);
+        m_CopyPhone.SetActive(helpers is not null);
+        m_Phone.Write(helpers is null ? "" : Language.GetFromLocal(Phone, helpers.phone));
+    }
+
+    public void DisplayIssues(bool on) => Show(m_IssueContainer, m_IssueTitle, on);
+    public void DisplayContact(bool on) => Show(m_ContactContainer, m_ContactTitle, on);
+
+    static void Show(Box? page, Label? caption, bool on)
+    {
+        page.SetActive(on);
+        if (caption.Live() is { } text) text.Colour = UIHelper.GetUIColor(on ? TextColType.LightYellow : TextColType.NavyBrown);
+    }
+
+    void Copy(string? text)
+    {
+        if (string.IsNullOrEmpty(text)) return;
+        SDKUtility.Instance.CopyContent(text);
+        m_CopySucceedTip.Live()?.Display(Language.GetFromLocal(Copied));
+    }
+}
+
+/// <summary>A question and its answer.</summary>
+public class UserIssueBehaviour : Component
+{
+    Label? m_Title, m_Content;
+
+    public void Display(string title, string content)
+    {
+        m_Title.Write(title);
+        m_Content.Write(UIHelper.ReplaceNewLine(content));
+    }
+}
+
+/// <summary>Says that something was copied, and goes by itself.</summary>
+public class UserHelpContactCopySucceedTip : Component
+{
+    Label? m_Tip;
+    bool busy;
+
+    public void Display(string text)
+    {
+        if (busy) return;
+        busy = true;
+        m_Tip.Write(text);
+        Owner.Active = true;
+        Owner.Get<UIAlphaTween>()?.Play();
+        if (Owner.Get<PositionTween>() is { } way) way.Play(OnTweenComplete); else OnTweenComplete();
+    }
+
+    void OnTweenComplete()
+    {
+        busy = false;
+        Owner.Active = false;
+    }
+}

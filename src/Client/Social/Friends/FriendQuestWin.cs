@@ -1,0 +1,40 @@
+namespace Vexal.UI;
+
+/// <summary>Who asks for the hero's friendship.</summary>
+public class FriendQuestWin : Window
+{
+    ScrollerController _friendQuestCtrl;
+    PressButton _allDisagreeBtn, _allAgreeBtn, m_Close;
+
+    static FriendsModel Model => ModelCenter.Instance.GetModel<FriendsModel>();
+    static FriendPlayer[] Asking => [.. Model.GetFriendQuestDict().Values];
+
+    protected override void AddListeners()
+    {
+        _friendQuestCtrl.OnRefreshCell += static (_, cell) =>
+        {
+            var player = Asking[cell.index];
+            ((TeamPersonCell)cell).Show(player, () => Answer(player, true), () => Answer(player, false));
+        };
+        _allAgreeBtn.AddListener(static () => AnswerAll(true));
+        _allDisagreeBtn.AddListener(static () => AnswerAll(false));
+        m_Close.AddListener(CloseClick);
+        WhileOpen(Model, nameof(FriendsModel.RefreshQuestEvent), Fill);
+    }
+
+    protected override void OnPreOpen() => Fill();
+
+    void Fill()
+    {
+        _friendQuestCtrl.Fill(Asking.Length);
+        if (Asking.Length == 0) CloseClick();
+    }
+
+    static void Answer(FriendPlayer player, bool yes)
+    {
+        GameNetSystem.Instance.SendInfo(new CB303_tagCGJoinFriendAnswer { TagID = player.PlayerID, Answer = (byte)(yes ? 1 : 0) });
+        Model.DeleteFriendQuest(player.PlayerID);
+    }
+
+    static void AnswerAll(bool yes) { foreach (var player in Asking) Answer(player, yes); }
+}

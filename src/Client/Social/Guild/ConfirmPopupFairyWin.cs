@@ -1,0 +1,22 @@
+namespace Vexal.UI;
+
+/// <summary>The guild has reached another level.</summary>
+public class ConfirmPopupFairyWin : Window
+{
+    Label m_UnionLevel_Text, m_UnionNow_Text, m_UnionMaxMoney_Text;
+    PressButton m_CloseBtn, m_OkBtn;
+
+    protected override void AddListeners()
+    {
+        m_CloseBtn.AddListener(CloseClick);
+        m_OkBtn.AddListener(CloseClick);
+    }
+
+    protected override void OnPreOpen()
+    {
+        if (PlayerDatas.Instance.fairyData.fairy is not { } guild || FamilyConfig.Get(guild.FamilyLV) is not { } level) return;
+        m_UnionLevel_Text.Text = guild.FamilyLV + Language.Get("Z1041");
+        m_UnionNow_Text.Text = level.memberCnt + Language.Get("Fairy_People");
+        m_UnionMaxMoney_Text.Text = $"{level.weekMissionMoneyMax}";
+    }
+}

@@ -1,0 +1,96 @@
+namespace Vexal.UI;
+
+/// <summary>The guild's home: what is done there today, and the ways to its rooms.</summary>
+public class FairyBasicFunctionWin : Window
+{
+    const int SalaryGuide = 113;
+    const float Closed = 0.5f;
+
+    Label textFairyName, textFairyLv, m_FairyRankTxt, m_SalaryText, m_LivenText, m_ErrandText, m_BossText;
+    PressButton _fairyStoreBtn, SkillBtn, bossBtn, HallBtn, FairyAuBtn, LivenBtn, m_SalaryGetBtn, m_ExchangeBtn;
+    GroupFade m_StoreFade, m_SkillFade, m_BossFade;
+
+    static FairyModel Model => ModelCenter.Instance.GetModel<FairyModel>();
+    static FairyBossModel Boss => ModelCenter.Instance.GetModel<FairyBossModel>();
+    static UnionTaskModel Work => ModelCenter.Instance.GetModel<UnionTaskModel>();
+    static PlayerFairyData Guild => PlayerDatas.Instance.fairyData;
+    static WindowCenter Windows => WindowCenter.Instance;
+
+    protected override void AddListeners()
+    {
+        _fairyStoreBtn.AddListener(OpenStore);
+        SkillBtn.AddListener(static () => { if (Model.fairyMethodToOpen) Windows.Open<MethodToWin>(); else Model.ProcessMethodToErrorTip(); });
+        bossBtn.AddListener(static () => { if (Model.fairyBossFuncOpen) Windows.Open<FairyBoss>(); else Model.ProcessFairyBossErrorTip(); });
+        HallBtn.AddListener(static () => Windows.Open<HallTipsWin>());
+        LivenBtn.AddListener(static () => Windows.Open<UnionTaskWin>());
+        FairyAuBtn.AddListener(static () =>
+        {
+            ModelCenter.Instance.GetModel<CoinTaskTipModel>().IsFairy = false;
+            Windows.Open<FairyAuTaskWin>();
+        });
+        m_ExchangeBtn.AddListener(static () =>
+        {
+            ModelCenter.Instance.GetModel<ExchangeActiveTokenModel>().ExchangeBtnRedPoint.state = RedPointState.None;
+            Windows.Open<ExchangeActiveTokenWin>();
+        });
+        m_SalaryGetBtn.AddListener(static () => { if (!Model.fairySalaryGet) Model.SendGetFairySalary(); });
+    }
+
+    static void OpenStore()
+    {
+        if (!Model.fairyStoreOpen) { Model.ProcessErrorTip(); return; }
+        ModelCenter.Instance.GetModel<StoreModel>().ControllerRedPoint(true);
+        Windows.Open<UnionStoreWin>();
+    }
+
+    protected override void OnPreOpen()
+    {
+        Guild.OnRefreshFairyInfo += InitFairyInfo;
+        Model.UpdateFairySalaryEvent += ShowSalary;
+        InitFairyInfo();
+        ShowSalary();
+        ShowToday();
+        HandleAchievement();
+    }
+
+    protected override void OnPreClose()
+    {
+        Guild.OnRefreshFairyInfo -= InitFairyInfo;
+        Model.UpdateFairySalaryEvent -= ShowSalary;
+    }
+
+    void InitFairyInfo()
+    {
+        if (Guild.fairy is { } guild)
+        {
+            textFairyName.Text = guild.FamilyName;
+            textFairyLv.Text = $"{guild.FamilyLV}";
+            m_FairyRankTxt.Text = guild.WarRank == 0 ? Language.Get("UnDetermind") : FairyModel.GetFairyGradeLabel((int)guild.WarRank);
+        }
+        m_StoreFade.Alpha = Model.fairyStoreOpen ? 1 : Closed;
+        m_SkillFade.Alpha = Model.fairyMethodToOpen ? 1 : Closed;
+        m_BossFade.Alpha = Model.fairyBossFuncOpen ? 1 : Closed;
+    }
+
+    void ShowSalary()
+    {
+        m_SalaryGetBtn.Interactable = !Model.fairySalaryGet;
+        m_SalaryText.Text = Model.fairySalaryGet ? Language.Get("Guild_Paid") : Language.Get("Guild_Pay", Model.fairySalary);
+    }
+
+    /// <summary>How far each thing of the day is.</summary>
+    void ShowToday()
+    {
+        m_LivenText.Text = $"{Work.curLivenScore} / {Work.unionLivenScores.LastOrDefault()}";
+        m_ErrandText.Text = $"{TaskAllocation.Instance.FairyAuAllNumber()} / {ModelCenter.Instance.GetModel<TaskModel>().FairyAuTaskCount_Day}";
+        m_BossText.Text = Language.Get("L1105", Boss.FairyBossStartHour, Boss.FairyBossEndHour);
+    }
+
+    void HandleAchievement()
+    {
+        if (AchievementGoto.achievementType != SalaryGuide) return;
+        AchievementGoto.achievementType = 0;
+        if (Model.fairySalaryGet) SysNotifyMgr.Instance.ShowTip("Achievement_113");
+        else AchievementGuideEffectPool.Require(1, m_SalaryGetBtn);
+    }
+}

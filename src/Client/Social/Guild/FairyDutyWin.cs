@@ -1,0 +1,81 @@
+namespace Vexal.UI;
+
+/// <summary>Gives a member another office.</summary>
+public class FairyDutyWin : Window
+{
+    const int Elite = 1, Deputy = 2, Leader = 3;
+
+    PressButton m_CloseBtn, m_ConfirmBtn;
+    /// <summary>By office: their buttons, rows and ticks.</summary>
+    PressButton[] dutyBtns;
+    TreeObject[] m_Dutys;
+    Picture[] m_Checks;
+    Label changeDutyTxt;
+    int presentDuty;
+
+    static FairyModel Model => ModelCenter.Instance.GetModel<FairyModel>();
+    static PlayerFairyData Guild => PlayerDatas.Instance.fairyData;
+    static PlayerFairyData.FairyMember? Chosen => Guild.GetMember(Model.presentChangeMember);
+    static void Tip(string key) => ServerTipDetails.DisplayNormalTip(Language.Get(key));
+
+    protected override void AddListeners()
+    {
+        m_CloseBtn.AddListener(CloseClick);
+        m_ConfirmBtn.AddListener(Confirm);
+        for (int i = 0; i < dutyBtns.Length; i++)
+        {
+            int duty = i;
+            dutyBtns[i].AddListener(() => Select(duty));
+        }
+    }
+
+    protected override void OnPreOpen()
+    {
+        Guild.OnRefreshFairyInfo += OnRefreshFairyInfo;
+        foreach (var row in m_Dutys) row.Active = true;
+        foreach (var check in m_Checks) check.SetActive(false);
+        if (Guild.mine is not { } mine || Chosen is not { } member) return;
+        // Deputies don't make deputies' equals of their own accord: the highest row is the leader's to give.
+        m_Dutys[0].Active = mine.FamilyLV != Deputy;
+        Select(member.FamilyLV);
+        changeDutyTxt.Text = Language.Get("FairyChangeDuty", UIHelper.ServerStringTrim(member.Name));
+    }
+
+    protected override void OnPreClose()
+    {
+        Guild.OnRefreshFairyInfo -= OnRefreshFairyInfo;
+        Model.presentChangeMember = 0;
+    }
+
+    void Select(int duty)
+    {
+        presentDuty = duty;
+        for (int i = 0; i < m_Checks.Length; i++) m_Checks[i].SetActive(i == duty);
+    }
+
+    void OnRefreshFairyInfo()
+    {
+        if (Guild.fairy is not null && Chosen is { } member && Guild.mine is { FamilyLV: > Elite } mine && member.FamilyLV < mine.FamilyLV)
+            Select(member.FamilyLV);
+        else CloseImmediately();
+    }
+
+    void Confirm()
+    {
+        if (Chosen is not { } member) return;
+        if (presentDuty == member.FamilyLV) Tip("L1029");
+        else if (Guild.fairy is not { } guild || FamilyConfig.Get(guild.FamilyLV) is not { } level) return;
+        else if (presentDuty == Elite && Guild.GetEliteList().Count >= level.eliteCnt) Tip("L1030");
+        else if (presentDuty == Deputy && Guild.GetDeputyLeaderList().Count >= level.deputyLeaderCnt) Tip("L1031");
+        else if (presentDuty is Deputy or Leader)
+            ConfirmCancel.ShowPopConfirm(Language.Get("L1003"), Language.Get(presentDuty == Deputy ? "L1032" : "L1033", member.Name),
+                yes => { if (yes) Appoint(member); });
+        else Appoint(member);
+    }
+
+    void Appoint(PlayerFairyData.FairyMember member)
+    {
+        GameNetSystem.Instance.SendInfo(new C0F06_tagCFamilyChangeMember { PlayerID = member.PlayerID, FamilyLV = (byte)presentDuty });
+        CloseImmediately();
+    }
+}

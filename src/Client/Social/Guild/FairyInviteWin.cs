@@ -1,0 +1,49 @@
+namespace Vexal.UI;
+
+/// <summary>Guilds that ask the hero to join them.</summary>
+public class FairyInviteWin : Window
+{
+    PressButton m_CloseBtn, m_AllRefuseBtn;
+    ScrollerController m_InviteControl;
+
+    static FairyModel Model => ModelCenter.Instance.GetModel<FairyModel>();
+
+    protected override void AddListeners()
+    {
+        m_CloseBtn.AddListener(CloseClick);
+        m_AllRefuseBtn.AddListener(static () => Model.ClearAllFairyRequest());
+        m_InviteControl.OnRefreshCell += static (_, cell) => ((FairyInviteCell)cell).Display();
+    }
+
+    protected override void OnPreOpen()
+    {
+        Model.UpdateFairyRequestEvent += Rebuild;
+        Rebuild();
+    }
+
+    protected override void OnPreClose() => Model.UpdateFairyRequestEvent -= Rebuild;
+
+    void Rebuild()
+    {
+        m_InviteControl.Refresh();
+        foreach (int guild in Model.fairyRequestDict.Keys) m_InviteControl.AddCell(ScrollerDataType.Header, guild);
+        m_InviteControl.Restart();
+    }
+}
+
+public class FairyInviteCell : CellView
+{
+    Label m_FairyNameTxt, m_LeaderNameTxt;
+    PressButton m_RefuseBtn, m_AgreeBtn;
+
+    static FairyModel Model => ModelCenter.Instance.GetModel<FairyModel>();
+
+    public void Display()
+    {
+        if (!Model.fairyRequestDict.TryGetValue(index, out var invitation)) return;
+        m_FairyNameTxt.Text = invitation.fairyName + Language.Get("FairySign");
+        m_LeaderNameTxt.Text = Language.Get("FairyPrefix") + invitation.leaderName;
+        m_RefuseBtn.SetListener(() => Model.RemoveFairyRequest(invitation.fairyId));
+        m_AgreeBtn.SetListener(() => Model.AgreeFairyRequest(invitation.fairyId));
+    }
+}

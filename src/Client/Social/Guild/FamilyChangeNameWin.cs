@@ -1,0 +1,55 @@
+namespace Vexal.UI;
+
+/// <summary>Gives the guild another name, for a card.</summary>
+public class FamilyChangeNameWin : Window
+{
+    const int Leader = 3, Failed = 0, Done = 1, Forbidden = 2, AlsoForbidden = 3, Taken = 4;
+
+    PressButton m_CloseBtn, m_ConfirmBtn;
+    Label m_FairyNameTxt;
+    TextEntry m_FairyNameInput;
+
+    static FairyModel Model => ModelCenter.Instance.GetModel<FairyModel>();
+    static PlayerFairyData Guild => PlayerDatas.Instance.fairyData;
+    static void Notice(string key) => SysNotifyMgr.Instance.ShowTip(key);
+
+    protected override void AddListeners()
+    {
+        m_CloseBtn.AddListener(CloseClick);
+        m_ConfirmBtn.AddListener(Confirm);
+    }
+
+    protected override void OnPreOpen() => Model.UpdateFairyChangeNameEvent += OnAnswer;
+    protected override void OnPreClose() => Model.UpdateFairyChangeNameEvent -= OnAnswer;
+
+    protected override void OnAfterOpen()
+    {
+        if (Guild is not { HasFairy: true, fairy: { } guild }) { CloseImmediately(); return; }
+        m_FairyNameTxt.Text = Language.Get("FamliyNameChangeCheck", guild.FamilyName);
+    }
+
+    void Confirm()
+    {
+        if (Guild.fairy is not { } guild) return;
+        var name = m_FairyNameInput.Text;
+        if (Guild.mine is not { FamilyLV: Leader }) Notice("FamilyNameChangeOnluZhu");
+        else if (name == guild.FamilyName) Notice("FamilyNameChangeNo");
+        else if (!Model.CheckFairyNameLimit(name, out int error)) Model.ShowFairyNameErrorTip(error);
+        else ConfirmCancel.ShowPopConfirm(Language.Get("Mail101"), Language.Get("FamilyNameChangeTipInfo", guild.FamilyName, name),
+            yes => { if (yes) Rename(name); });
+    }
+
+    static void Rename(string name)
+    {
+        if (ItemOperateUtility.Instance.useItemModel is { } card && card.itemId == Model.changeFairyNameItem)
+            Model.SendChangeFairyName(name, card.gridIndex);
+    }
+
+    void OnAnswer(int result)
+    {
+        if (result == Done) CloseImmediately();
+        else if (result == Failed) Notice("FamilyNameChangeError");
+        else if (result is Forbidden or AlsoForbidden) Notice("FamilyNameChangeUnlegal");
+        else if (result == Taken) Notice("FamilyNameChangeUsed");
+    }
+}

@@ -1,0 +1,116 @@
+namespace Vexal.UI;
+
+/// <summary>Beside the world at supper: what there is to do, and who answers best.</summary>
+public class DungeonFairyFeastHintWin : Window
+{
+    const int Feast = 0, Ranking = 1;
+    static readonly Tint chosen = Tint.Parse("#F6E2B0"), others = Tint.Parse("#9FB4BE");
+
+    PressButton m_FairyFeast, m_QuestionRank, m_OpenTransmit, m_GotoFeast;
+    Label m_FairyFeastBtnTxt, m_QuestionRankBtnTxt, m_QuestionTime;
+    DungeonTargetBehaviour m_TargetBehaviour;
+    TreeObject m_ContainerHint, m_ContainerRank, m_ContainerQuestion;
+    FairyFeastRankBehaviour[] m_RankBehaviours;
+    FairyFeastRankBehaviour m_TopRank;
+    int currentSelect;
+    /// <summary>The hero stands at the pot.</summary>
+    bool nearNpc;
+
+    static DungeonModel Dungeons => ModelCenter.Instance.GetModel<DungeonModel>();
+    static int Desk => ModelCenter.Instance.GetModel<FairyModel>().fairyFeastDeskNpc;
+
+    protected override void AddListeners()
+    {
+        m_FairyFeast.AddListener(() => Select(Feast));
+        m_QuestionRank.AddListener(() => Select(Ranking));
+        m_OpenTransmit.AddListener(static () => WindowCenter.Instance.Open<FairyFeastTransmitListWin>());
+        m_GotoFeast.AddListener(static () => VexalGame.Instance.StartRoutine(GoToPot()));
+    }
+
+    /// <summary>A skill is finished first.</summary>
+    static System.Collections.IEnumerator GoToPot()
+    {
+        while (PlayerDatas.Instance.hero?.SkillMgr.CurCastSkill is { SkillCompelete: false }) yield return null;
+        MapTransferUtility.Instance.MoveToNPC(Desk, 0, false);
+    }
+
+    protected override void OnPreOpen()
+    {
+        nearNpc = false;
+        Select(Feast);
+        Dungeons.updateMissionEvent += OnMission;
+        PrepareHandler.Instance.OnShowCollectIcon += OnNear;
+        PrepareHandler.Instance.OnHideCollectIcon += OnFar;
+        GlobalTimeEvent.Instance.secondEvent += DisplayQuestionTime;
+        ShowButtons();
+        DisplayQuestionTime();
+    }
+
+    protected override void OnPreClose()
+    {
+        Dungeons.updateMissionEvent -= OnMission;
+        PrepareHandler.Instance.OnShowCollectIcon -= OnNear;
+        PrepareHandler.Instance.OnHideCollectIcon -= OnFar;
+        GlobalTimeEvent.Instance.secondEvent -= DisplayQuestionTime;
+    }
+
+    void OnMission()
+    {
+        if (currentSelect == Ranking) DisplayRank();
+        ShowButtons();
+    }
+
+    void OnNear(uint sid, int npc) => SetNear(npc, true);
+    void OnFar(uint sid, int npc) => SetNear(npc, false);
+
+    void SetNear(int npc, bool near)
+    {
+        if (npc != Desk) return;
+        nearNpc = near;
+        ShowButtons();
+    }
+
+    void ShowButtons()
+    {
+        m_OpenTransmit.SetActive(Dungeons.mission.hasSit == 0 && !nearNpc);
+        m_GotoFeast.SetActive(Dungeons.mission.hasCollect == 0 && !nearNpc);
+    }
+
+    void Select(int index)
+    {
+        currentSelect = index;
+        m_FairyFeastBtnTxt.Colour = index == Feast ? chosen : others;
+        m_QuestionRankBtnTxt.Colour = index == Ranking ? chosen : others;
+        m_TargetBehaviour.SetActive(index == Feast);
+        (m_ContainerHint.Active, m_ContainerRank.Active) = (index == Feast, index == Ranking);
+        if (index == Ranking) DisplayRank(); else m_TargetBehaviour.Init(FairyFeastModel.FeastMap, 0);
+    }
+
+    void DisplayRank()
+    {
+        var ranks = (Dungeons.mission.familyPartyRank ?? []).OrderBy(static one => one.rank).ToArray();
+        for (int i = 0; i < m_RankBehaviours.Length; i++)
+            if (i < ranks.Length) m_RankBehaviours[i].Display(UIHelper.ServerStringTrim(ranks[i].name), ranks[i].cnt);
+            else m_RankBehaviours[i].Display(Language.Get("CeremoneyOutOfPrint"), 0);
+        var top = Dungeons.mission.familyPartyTop;
+        if (string.IsNullOrEmpty(top.name)) m_TopRank.Display(Language.Get("CeremoneyOutOfPrint"), 0); else m_TopRank.Display(top.name, top.cnt);
+    }
+
+    void DisplayQuestionTime()
+    {
+        var now = TimeUtility.ServerNow;
+        var left = ModelCenter.Instance.GetModel<FairyFeastModel>().TryGetQuestionTime(out var hours)
+            ? now.Date.AddMinutes(hours.Value.Begins) - now : default;
+        m_ContainerQuestion.Active = left > default(TimeSpan);
+        if (left > default(TimeSpan))
+            m_QuestionTime.Text = Language.Get("FairyFeastQuestionTime", TimeUtility.SecondsToDHMSCHS((int)Math.Ceiling(left.TotalSeconds)));
+    }
+}
+
+public class FairyFeastRankBehaviour : Component
+{
+    Label m_RankName, m_QuestCount;
+
+    public void Display(string name, int count) =>
+        (m_RankName.Text, m_QuestCount.Text) = (name, count < 1 ? "" : Language.Get("FairyQuestCount", count));
+}

@@ -1,0 +1,69 @@
+namespace Vexal.UI;
+
+/// <summary>With whom the hero would like to sit.</summary>
+public class FairyFeastTransmitListWin : Window
+{
+    PressButton m_Close, m_Refresh;
+    ScrollerController m_ScrollerControl;
+
+    static FairyFeastModel Model => ModelCenter.Instance.GetModel<FairyFeastModel>();
+    static PlayerFairyData Guild => PlayerDatas.Instance.fairyData;
+    static void Ask() => GameNetSystem.Instance.SendInfo(new C0F07_tagCGetFamilyInfo());
+
+    protected override void AddListeners()
+    {
+        m_Close.AddListener(CloseClick);
+        m_Refresh.AddListener(Ask);
+        m_ScrollerControl.OnRefreshCell += static (_, cell) => ((FairyFeastMemberCell)cell).Display(cell.index);
+    }
+
+    protected override void OnPreOpen()
+    {
+        Ask();
+        Guild.OnRefreshFairyInfo += DisplayFairyMembers;
+        Model.fairyFeastPlayerUpdate += ShowPresence;
+        DisplayFairyMembers();
+    }
+
+    protected override void OnPreClose()
+    {
+        Guild.OnRefreshFairyInfo -= DisplayFairyMembers;
+        Model.fairyFeastPlayerUpdate -= ShowPresence;
+        Model.displayFairyMembers.Clear();
+    }
+
+    void ShowPresence() => m_ScrollerControl.m_Scorller.RefreshVisible();
+
+    void DisplayFairyMembers()
+    {
+        Model.displayFairyMembers.Clear();
+        Model.displayFairyMembers.AddRange((Guild.fairy?.Member ?? []).OrderBy(static one => one.Exattr2 != 0).ThenByDescending(static one => one.LV)
+            .ThenByDescending(static one => one.FamilyLV));
+        m_ScrollerControl.Refresh();
+        for (int i = 0; i < Model.displayFairyMembers.Count; i++)
+            m_ScrollerControl.AddCell(i % 2 == 0 ? ScrollerDataType.Header : ScrollerDataType.Normal, i);
+        m_ScrollerControl.Restart();
+    }
+}
+
+public class FairyFeastMemberCell : CellView
+{
+    Label m_PlayerName, m_Level, m_Duty, m_State;
+    ImageEx m_Realm;
+    PressButton m_Transmit;
+
+    static FairyFeastModel Model => ModelCenter.Instance.GetModel<FairyFeastModel>();
+
+    public void Display(int index)
+    {
+        if (Model.displayFairyMembers.ElementAtOrDefault(index) is not { } member) return;
+        bool own = member.PlayerID == PlayerDatas.Instance.PlayerId;
+        (m_PlayerName.Text, m_Level.Text, m_Duty.Text) = (member.Name, $"{member.LV}", GuildWords.Duty(member.FamilyLV));
+        var (text, colour) = member.Exattr2 != 0 ? ("Offline", TextColType.White)
+            : own || Model.fairyFeastPlayers.Contains(member.PlayerID) ? ("L1025", TextColType.Green) : ("FairyFeastFarFrom", TextColType.Red);
+        (m_State.Text, m_State.Colour) = (Language.Get(text), UIHelper.GetUIColor(colour, true));
+        GuildWords.ShowRealm(m_Realm, member.OfficialRank);
+        m_Transmit.SetActive(!own);
+        m_Transmit.SetListener(() => Model.Transmit(member));
+    }
+}

@@ -1,0 +1,10 @@
+namespace Vexal.UI;
+
+public class ExchangeActiveSuccessWin : Window
+{
+    Label m_ActiveCount;
+    PressButton m_UseBtn;
+
+    protected override void AddListeners() => m_UseBtn.AddListener(CloseClick);
+    protected override void OnPreOpen() => m_ActiveCount.Text = $"{ModelCenter.Instance.GetModel<ExchangeActiveTokenModel>().NewActivePoint}";
+}

@@ -1,0 +1,11 @@
+namespace Vexal.UI;
+
+/// <summary>The frame around the rankings.</summary>
+public class RankFrameWin : OneLevelWin
+{
+    protected override void AddListeners()
+    {
+        base.AddListeners();
+        EachTabOpensItsWindow();
+    }
+}

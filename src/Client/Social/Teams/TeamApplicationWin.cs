@@ -1,0 +1,35 @@
+namespace Vexal.UI;
+
+/// <summary>Who wants to join the hero's team.</summary>
+public class TeamApplicationWin : Window
+{
+    ScrollerController m_ApplicationList;
+    PressButton m_Clear, m_Close;
+    TickBox m_AutoSwitch;
+
+    static TeamModel Model => ModelCenter.Instance.GetModel<TeamModel>();
+
+    protected override void AddListeners()
+    {
+        m_ApplicationList.OnRefreshCell += static (_, cell) => ((TeamPersonCell)cell).Show(Model.applications[cell.index]);
+        m_Clear.AddListener(static () => Model.ClearAllApplications());
+        m_AutoSwitch.Changed.Add(static on => Model.autoAcceptApplication = on);
+        m_Close.AddListener(CloseClick);
+        WhileOpen(Model, nameof(TeamModel.applicationsChangeEvent), OnChange);
+    }
+
+    protected override void OnPreOpen()
+    {
+        m_AutoSwitch.On = Model.autoAcceptApplication;
+        Fill();
+    }
+
+    /// <summary>The last one has his answer.</summary>
+    void OnChange()
+    {
+        Fill();
+        if (Model.applications.Count == 0) CloseClick();
+    }
+
+    void Fill() => m_ApplicationList.Fill(Model.applications.Count);
+}

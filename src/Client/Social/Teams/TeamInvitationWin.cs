@@ -1,0 +1,44 @@
+namespace Vexal.UI;
+
+/// <summary>Who wants the hero in his team. One of them can have him; the others are told no by silence.</summary>
+public class TeamInvitationWin : Window
+{
+    ScrollerController m_InvitationScroll;
+    PressButton m_Confirm, m_Close;
+
+    static TeamModel Model => ModelCenter.Instance.GetModel<TeamModel>();
+
+    protected override void AddListeners()
+    {
+        m_InvitationScroll.OnRefreshCell += static (_, cell) => ((TeamPersonCell)cell).Show(Model.invitations[cell.index]);
+        m_Confirm.AddListener(AcceptInvitation);
+        m_Close.AddListener(CloseClick);
+        WhileOpen(Model, nameof(TeamModel.invitationsChangeEvent), Fill);
+        WhileOpen(Model, nameof(TeamModel.selectedInvitationChangeEvent), OnSelected);
+    }
+
+    protected override void OnPreOpen()
+    {
+        Fill();
+    }
+
+    public override void CloseClick()
+    {
+        base.CloseClick();
+        Model.ClearInvitations();
+    }
+
+    void Fill()
+    {
+        if (Model.invitations is [var first, ..]) Model.currentSelectedInvitation = first.playerId;
+        m_InvitationScroll.Fill(Model.invitations.Count, static cell => Model.currentSelectedInvitation = Model.invitations[cell.index].playerId);
+    }
+
+    void OnSelected(int player) => m_InvitationScroll.m_Scorller.RefreshVisible();
+
+    void AcceptInvitation()
+    {
+        Model.RequestAcceptInvitation(Model.currentSelectedInvitation);
+        CloseClick();
+    }
+}

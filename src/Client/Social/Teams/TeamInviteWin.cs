@@ -1,0 +1,37 @@
+namespace Vexal.UI;
+
+/// <summary>Whom the hero may invite: friends, people of his guild, or whoever is near.</summary>
+public class TeamInviteWin : Window
+{
+    ScrollerController m_InviteList;
+    Label m_Title;
+    PressButton m_Close;
+    TreeObject m_Nobody;
+
+    static TeamModel Model => ModelCenter.Instance.GetModel<TeamModel>();
+    static List<TeamInvite> Others => Model.invites.FindAll(static one => Model.myTeam.GetIndexOfMember(one.playerId) < 0);
+
+    protected override void AddListeners()
+    {
+        m_InviteList.OnRefreshCell += static (_, cell) => ((TeamPersonCell)cell).Show(Others[cell.index]);
+        m_Close.AddListener(CloseClick);
+        WhileOpen(Model, nameof(TeamModel.teamInvitesUpdateEvent), ShowInvites);
+        WhileOpen(Model, nameof(TeamModel.myTeamRefreshEvent), Fill);
+    }
+
+    protected override void OnPreOpen()
+    {
+        m_Title.Text = Language.Get(Model.currentInviteType switch { TeamInviteType.NearBy => "InviteNearPlayer",
+            TeamInviteType.Fairy => "InviteMember", _ => "InviteFriend" });
+        Fill();
+    }
+
+    void ShowInvites(TeamInviteType from) => Fill();
+
+    void Fill()
+    {
+        int count = Others.Count;
+        m_Nobody.Active = count == 0;
+        m_InviteList.Fill(count);
+    }
+}

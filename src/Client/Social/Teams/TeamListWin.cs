@@ -1,0 +1,168 @@
+namespace Vexal.UI;
+
+/// <summary>Other teams by what they want to do, newly asked for every few seconds.</summary>
+public class TeamListWin : Window
+{
+    const float AskAgainAfter = 5;
+
+    FoldList m_MissionList;
+    ScrollerController m_TeamList;
+    TreeObject m_ContainerNoTeam;
+    PressButton m_Refresh, m_AutoFind, m_CreateTeam, m_ExitTeam;
+    Label m_MatchState;
+    float autoRefreshTimer;
+
+    static TeamModel Model => ModelCenter.Instance.GetModel<TeamModel>();
+
+    protected override void AddListeners()
+    {
+        m_MissionList.OnChoose = map => Browse(new(map, TeamAims.HasLines(map) ? TeamAims.Any : 0));
+        m_MissionList.OnChooseBelow = line => Browse(Model.currentMission with { mapEx = line });
+        m_TeamList.OnRefreshCell += static (_, cell) => ((TeamBriefInfoBehaviour)cell).Display(Model.theirTeams[cell.index]);
+        m_Refresh.AddListener(RefreshCurrentTeamList);
+        m_AutoFind.AddListener(AutoMatchTeam);
+        m_CreateTeam.AddListener(static () =>
+            Model.RequestCreateTeam(Model.currentMission.mapId, Model.currentMission.mapEx, Model.levelMinBuf, Model.levelMaxBuf));
+        m_ExitTeam.AddListener(static () => Model.RequestExitTeam());
+    }
+
+    protected override void OnPreOpen()
+    {
+        Model.currentMission = Model.missionBuf.mapId != TeamMission.NONE_MISSION ? Model.missionBuf : new(TeamMission.CURRENTMAP_MISSION, 0);
+        ShowAims();
+        ShowTeamList();
+        RefreshCurrentTeamList();
+        OnMatchStateChange();
+        Model.theirTeamListRefreshEvent += ShowTeamList;
+        Model.myTeamRefreshEvent += ShowButtons;
+        Model.matchingStateChangeEvent += OnMatchStateChange;
+    }
+
+    protected override void OnPreClose()
+    {
+        Model.theirTeamListRefreshEvent -= ShowTeamList;
+        Model.myTeamRefreshEvent -= ShowButtons;
+        Model.matchingStateChangeEvent -= OnMatchStateChange;
+    }
+
+    protected override void LateUpdate() { if ((autoRefreshTimer -= Clocks.Step) < 0) RefreshCurrentTeamList(); }
+
+    void ShowAims() => m_MissionList.Show(TeamAims.Entries(browsing: true), Model.currentMission.mapId, Model.currentMission.mapEx);
+
+    void RefreshCurrentTeamList()
+    {
+        autoRefreshTimer = AskAgainAfter;
+        Model.RequestQueryTeamList();
+    }
+
+    void Browse(TeamMission mission)
+    {
+        Model.currentMission = mission;
+        ShowAims();
+        Model.RequestQueryTeamList();
+        ShowButtons();
+    }
+
+    void ShowTeamList()
+    {
+        m_ContainerNoTeam.Active = Model.theirTeams.Count == 0;
+        m_TeamList.Fill(Model.theirTeams.Count);
+    }
+
+    void ShowButtons()
+    {
+        bool inTeam = Model.myTeam.inTeam;
+        m_CreateTeam.SetActive(!inTeam);
+        m_ExitTeam.SetActive(inTeam);
+        m_AutoFind.SetActive(!inTeam && Model.currentMission.mapEx != TeamAims.Any);
+    }
+
+    void OnMatchStateChange()
+    {
+        m_MatchState.Text = Language.Get(Model.isMatching ? "StopMatching" : "TeamListAutoMatching");
+        ShowButtons();
+    }
+
+    static void AutoMatchTeam()
+    {
+        if (Model.isMatching) Model.RequestCancelAutoMatchTeam();
+        else if (Model.currentMission.mapId == TeamMission.NONE_MISSION) SysNotifyMgr.Instance.ShowTip("AutoMatchingNoTarget");
+        else Model.RequestAutoMatchTeam(false);
+    }
+}
+
+/// <summary>Aims of teams, as the lists of two windows show them.</summary>
+static class TeamAims
+{
+    internal const int Any = -1;
+
+    static TeamModel Model => ModelCenter.Instance.GetModel<TeamModel>();
+    static DungeonModel Dungeons => ModelCenter.Instance.GetModel<DungeonModel>();
+
+    /// <param name="browsing">Whoever looks for a team has an aim.</param>
+    internal static List<FoldList.Entry> Entries(bool browsing) =>
+    [
+        .. from aim in Model.teammissions
+            where (!browsing || aim.Key != TeamMission.NONE_MISSION) && Model.IsMissionUnLock(aim.Key, aim.Value[0]) && IsOnNow(aim.Key)
+            let lines = aim.Value.Count < 2
+                ? null : aim.Value.FindAll(line => Model.IsMissionUnLock(aim.Key, line)).ConvertAll(line =>
+                new FoldList.Entry(line, NameOf(new(aim.Key, line))))
+            select new FoldList.Entry(aim.Key, lines is null ? NameOf(new(aim.Key, aim.Value[0]))
+                : TeamTargetConfig.Get(aim.Key)?.FBName ?? "", lines),
+    ];
+
+    static bool IsOnNow(int map) => !ModelCenter.Instance.GetModel<DailyQuestModel>().TryGetOpenTime(
+        ModelCenter.Instance.GetModel<DailyQuestModel>().GetDailyQuestIdByDataMapId(map), out var hours) || hours.InOpenTime();
+
+    internal static bool HasLines(int map) => Model.teammissions.GetValueOrDefault(map) is { Count: > 1 };
+
+    internal static string NameOf(TeamMission mission) => mission.mapId switch
+    {
+        TeamMission.NONE_MISSION => Language.Get("No_Target"),
+        TeamMission.CURRENTMAP_MISSION => Language.Get("RightHereMap"),
+        var map => DungeonConfig.Get(Dungeons.GetDungeonId(map,
+            Math.Max(0, mission.mapEx)))?.FBName ?? TeamTargetConfig.Get(map)?.FBName ?? MapConfig.Get(map)?.Name ?? Language.Get("RightHereMap"),
+    };
+}
+
+/// <summary>Another team: who leads it, how many they are, and whom they take.</summary>
+public class TeamBriefInfoBehaviour : CellView
+{
+    PersonFace m_Face;
+    Label m_PlayerName, m_MemberCount, m_Levels;
+    PressButton m_ApplyFor;
+    int captain;
+
+    static TeamModel Model => ModelCenter.Instance.GetModel<TeamModel>();
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        m_ApplyFor.AddListener(() => Model.ApplyLeavingOwnTeam(captain));
+    }
+
+    public void Display(TheirTeam team)
+    {
+        captain = team.captainer;
+        m_Face.Show(0, team.realm);
+        (m_PlayerName.Text, m_MemberCount.Text) = (team.captainerName, $"{team.memberCount} / {MyTeam.MostMembers}");
+        m_Levels.Text = Language.Get("Team_Levels", team.levelMin, team.levelMax);
+        m_ApplyFor.SetActive(Model.myTeam.GetIndexOfMember(captain) < 0 && team.memberCount < MyTeam.MostMembers);
+    }
+}
+
+/// <summary>Somebody's head and, at its corner, the sign of his realm.</summary>
+public class PersonFace : Component
+{
+    ImageEx m_Head;
+    Picture m_Realm;
+
+    /// <param name="job">0 where it is not known.</param>
+    public void Show(int job, int realm, bool isHere = true)
+    {
+        m_Head.SetSprite(job == 0 ? "Person" : GeneralDefine.GetOtherJobHeadPortrait(job, 0));
+        m_Head.gray = !isHere;
+        m_Realm.SetActive(RealmConfig.Get(realm) is { Lv: > 0 });
+        if (RealmConfig.Get(realm) is { Lv: > 0 } row) m_Realm.SetSprite(row.Img);
+    }
+}

@@ -1,0 +1,61 @@
+namespace Vexal.UI;
+
+/// <summary>Somebody with whom the hero might go, and what can be answered.</summary>
+public class TeamPersonCell : CellView
+{
+    PersonFace m_Face;
+    Label m_PlayerName, m_Job, m_Mission;
+    TreeObject m_Selected;
+    PressButton m_Accept, m_Reject, m_Invite;
+
+    static TeamModel Model => ModelCenter.Instance.GetModel<TeamModel>();
+
+    void Show(string name, int job, int level, int realm)
+    {
+        m_Face.Show(job, realm);
+        (m_PlayerName.Text, m_Job.Text) = (name, $"{OccupationNameConfig.GetOccupationName(job)}, {Language.Get("Z1024", level)}");
+    }
+
+    void Offer(Action? accept, Action? reject, Action? invite, string aim = "", bool selected = false)
+    {
+        void Set(PressButton button, Action? deed)
+        {
+            button.SetActive(deed is not null);
+            if (deed is not null) button.SetListener(deed);
+        }
+        Set(m_Accept, accept);
+        Set(m_Reject, reject);
+        Set(m_Invite, invite);
+        (m_Mission.Text, m_Selected.Active) = (aim, selected);
+    }
+
+    public void Show(TeamApplication one)
+    {
+        Show(one.playerName, one.job, one.playerLevel, one.realm);
+        Offer(() => Model.RequestAcceptApplication(one.playerId), () => Model.RequestRejectApplication(one.playerId), null);
+    }
+
+    public void Show(TeamInvitation one)
+    {
+        Show(one.playerName, one.job, one.level, one.realm);
+        Offer(null, null, null, TeamAims.NameOf(one.mission), one.playerId == Model.currentSelectedInvitation);
+    }
+
+    public void Show(FriendPlayer one, Action ask)
+    {
+        Show(one.PlayerName, one.Job, one.LV, one.RealmLV);
+        Offer(null, null, ask);
+    }
+
+    public void Show(FriendPlayer one, Action yes, Action no)
+    {
+        Show(one.PlayerName, one.Job, one.LV, one.RealmLV);
+        Offer(yes, no, null);
+    }
+
+    public void Show(TeamInvite one)
+    {
+        Show(one.playerName, one.job, one.playerLevel, one.realm);
+        Offer(null, null, () => Model.RequestInviteJoinTeam(one.playerId));
+    }
+}

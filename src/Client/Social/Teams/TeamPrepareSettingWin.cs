@@ -1,0 +1,26 @@
+namespace Vexal.UI;
+
+/// <summary>Being ready without being asked, and until when.</summary>
+public class TeamPrepareSettingWin : Window
+{
+    TickBox m_CancelWhenTargetChange, m_CancelWhenCaptainerChange;
+    PressButton m_Ensure, m_Close;
+
+    static MyTeam Team => ModelCenter.Instance.GetModel<TeamModel>().myTeam;
+
+    protected override void AddListeners()
+    {
+        m_Ensure.AddListener(Confirm);
+        m_Close.AddListener(CloseClick);
+    }
+
+    protected override void OnPreOpen() =>
+        (m_CancelWhenCaptainerChange.On, m_CancelWhenTargetChange.On) = (Team.autoPrepare.cancelWhenCaptainerChange,
+        Team.autoPrepare.cancelWhenTargetChange);
+
+    void Confirm()
+    {
+        Team.autoPrepare.SetAutoPreapare(Team.mission.mapId, Team.mission.mapEx, m_CancelWhenTargetChange.On, m_CancelWhenCaptainerChange.On);
+        CloseClick();
+    }
+}

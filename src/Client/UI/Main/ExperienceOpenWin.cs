@@ -1,0 +1,34 @@
+namespace Vexal.UI;
+
+/// <summary>While the hero fights by himself: what that has brought, and how much a minute.</summary>
+public partial class ExperienceOpenWin : Window
+{
+    const float Minute = 60;
+
+    Label m_Gained, m_Rate;
+    long gained;
+    double began;
+
+    protected override void OnPreOpen()
+    {
+        (gained, began) = (0, Clocks.ExactReal);
+        PlayerMainDate.Event_Experience += Count;
+        GlobalTimeEvent.Instance.secondEvent += Show;
+        Show();
+    }
+
+    protected override void OnPreClose()
+    {
+        PlayerMainDate.Event_Experience -= Count;
+        GlobalTimeEvent.Instance.secondEvent -= Show;
+    }
+
+    void Count(int source, int billions, int units) => gained += billions * 100_000_000L + units;
+
+    void Show()
+    {
+        double minutes = Math.Max(1, (Clocks.ExactReal - began) / Minute);
+        m_Gained.Text = UIHelper.ReplaceLargeNum((ulong)gained);
+        m_Rate.Text = Language.Get("ExperienceOpenWin_Rate", UIHelper.ReplaceLargeNum((ulong)(gained / minutes)));
+    }
+}

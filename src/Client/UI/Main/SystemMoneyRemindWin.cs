@@ -1,0 +1,17 @@
+namespace Vexal.UI;
+
+/// <summary>What a kind of money is for, beside the amount that was pressed.</summary>
+public partial class SystemMoneyRemindWin : Window
+{
+    public static int moneyType { get; set; }
+    public static Vector2 position { get; set; }
+
+    Label m_Text;
+    Box m_Bubble;
+
+    protected override void OnPreOpen()
+    {
+        m_Text.Text = Language.Get($"MoneyTypeUseRemind_{moneyType}");
+        m_Bubble.At.Position = new(position, m_Bubble.At.Position.Z);
+    }
+}

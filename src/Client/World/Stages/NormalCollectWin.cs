@@ -1,0 +1,42 @@
+namespace Vexal.UI;
+
+/// <summary>How far the hero is with what he gathers. It closes itself when it is full, and at once when he gathers nothing.</summary>
+public partial class NormalCollectWin : Window
+{
+    const int Whole = 100;
+
+    /// <summary>What it shows; milliseconds.</summary>
+    public static PrepareHandler.ClientH0812 s_CollectInfo;
+
+    SmoothSlider m_SmoothSlider;
+    Label m_Progress, m_FairyFeastTip;
+    DateTime endTime;
+    float currentProgress;
+
+    protected override void OnPreOpen()
+    {
+        currentProgress = 0;
+        m_SmoothSlider.ResetValue(0);
+        ShowProgress();
+        endTime = TimeUtility.ServerNow.AddMilliseconds(s_CollectInfo.MaxTime);
+        m_FairyFeastTip.Owner.Active = MapUtility.GetDataMapId() == MapIds.GuildFeast;
+    }
+
+    protected override void OnActived() { if (!PrepareHandler.Instance.isPreparing) CloseClick(); }
+
+    void ShowProgress() => m_Progress.Text = $"{currentProgress}%";
+
+    protected override void LateUpdate()
+    {
+        if (!IsShown) return;
+        double left = (endTime - TimeUtility.ServerNow).TotalMilliseconds;
+        float share = s_CollectInfo.MaxTime > 0 ? 1 - (float)(left / s_CollectInfo.MaxTime) : 1;
+        m_SmoothSlider.value = share;
+        if (MathF.Round(share * Whole) is var progress && progress != currentProgress)
+        {
+            currentProgress = progress;
+            ShowProgress();
+        }
+        if (currentProgress >= Whole) CloseImmediately();
+    }
+}

@@ -1,0 +1,101 @@
+using Hurt = HB415_tagMCBossHurtValueRankInfo.tagHurtValue;
+using Helped = HB415_tagMCBossHurtValueRankInfo.tagAssistHurtValue;
+
+namespace PracticeWorld.Features;
+
+/// <summary>
+/// Who does how much to a great beast that belongs to many. All who fight it see the ranking, and in the end it belongs to whoever has done
+/// most; what somebody does to help another counts for the other.
+/// </summary>
+sealed class DamageRanks : Feature
+{
+    const double Every = 1;
+    /// <summary>In cells: whoever is farther away does not fight.</summary>
+    const float Sight = 44;
+    const int Listed = 10;
+    const byte Player = 1, Team = 2;
+    const uint Higher = 100_000_000;
+
+    sealed class Fight
+    {
+        /// <summary>By hero, and of that what others did for him, by helper.</summary>
+        internal readonly Dictionary<uint, long> Done = [];
+        internal readonly Dictionary<uint, (string Name, long Hurt)> Help = [];
+        /// <summary>Whoever has struck it himself.</summary>
+        internal readonly HashSet<uint> Struck = [];
+        internal bool IsNew;
+        internal double Told;
+    }
+
+    readonly Dictionary<Beasts.Beast, Fight> fights = [];
+
+    /// <summary>Those for whom several come at once.</summary>
+    internal static bool IsShared(int kind) => Rules<WorldBossConfig>.Get(kind) is not null || Rules<BossHomeConfig>.Get(kind) is { MonsterType: 2 }
+        || Rules<CrossServerBossConfig>.Get(kind) is { MonsterType: 4 } || Rules<DemonJarConfig>.Get(kind) is not null;
+
+    /// <param name="helper">Somebody whom nobody plays and who strikes for the hero; 0 for himself.</param>
+    internal void Note(Hero hero, Beasts.Beast beast, uint damage, uint helper)
+    {
+        if (!IsShared(beast.Kind.NPCID) || damage == 0) return;
+        var fight = fights.TryGetValue(beast, out var known) ? known : fights[beast] = new();
+        uint by = World.Get<Helping>().WhomHelps(hero, beast) is { } other && fight.Done.ContainsKey(other) ? other : hero.ID;
+        fight.Done[by] = fight.Done.GetValueOrDefault(by) + damage;
+        if (helper == 0) fight.Struck.Add(hero.ID);
+        if (by != hero.ID) Add(fight, hero.ID, hero.Name, damage);
+        else if (World.Get<Rescuers>().NameOf(helper) is { } name) Add(fight, helper, name, damage);
+        fight.IsNew = true;
+    }
+
+    static void Add(Fight fight, uint helper, string name, uint damage) => fight.Help[helper] = (name, fight.Help.GetValueOrDefault(helper).Hurt + damage);
+
+    /// <summary>It went home and is whole again.</summary>
+    internal void Forget(Beasts.Beast beast) => fights.Remove(beast);
+
+    Hero? Here(uint id, Beasts.Beast beast) => World.HeroesOn(beast.Home).FirstOrDefault(one => one.ID == id && Place.Of(one).To(beast.At) <= Sight);
+
+    /// <summary>When the one is gone whom it fought, it turns on the next: whoever hurts it most.</summary>
+    internal Hero? NextFoe(Beasts.Beast beast, Func<Hero, bool> may) => !fights.TryGetValue(beast, out var fight) ? null
+        : fight.Done.OrderByDescending(static one => one.Value).Select(one => Here(one.Key, beast)).FirstOrDefault(one => one is not null && may(one));
+
+    /// <summary>It has fallen: to whom it belongs, and who else has struck it. Of a common beast that is whoever felled it, and nobody.</summary>
+    internal (Hero Owner, Hero[] Others) Settle(Beasts.Beast beast, Hero last)
+    {
+        if (!fights.Remove(beast, out var fight)) return (last, []);
+        Tell(beast, fight);
+        var owner = fight.Done.OrderByDescending(static one => one.Value).Select(one => Here(one.Key, beast)).OfType<Hero>().FirstOrDefault() ?? last;
+        return (owner, [.. fight.Struck.Append(last.ID).Distinct().Select(one => Here(one, beast)).OfType<Hero>().Where(one => one != owner)]);
+    }
+
+    public override void Step(double seconds)
+    {
+        double now = Clocks.ExactReal;
+        foreach (var (beast, fight) in fights)
+        {
+            if (!fight.IsNew || now < fight.Told) continue;
+            (fight.IsNew, fight.Told) = (false, now + Every);
+            Tell(beast, fight);
+        }
+    }
+
+    void Tell(Beasts.Beast beast, Fight fight)
+    {
+        var record = new HB415_tagMCBossHurtValueRankInfo
+        {
+            ObjID = beast.ID, HurtValueList = [.. Ranked(fight).Take(Listed)],
+            AssistHurtValueList = [.. fight.Help.OrderByDescending(static one => one.Value.Hurt).Take(Listed).Select(static one => new Helped
+            {
+                PlayerID = one.Key, PlayerName = one.Value.Name, HurtValue = (uint)(one.Value.Hurt % Higher), HurtValueEx = (uint)(one.Value.Hurt / Higher),
+            })],
+        };
+        foreach (uint id in fight.Done.Keys.Union(fight.Struck)) Here(id, beast)?.Send(record);
+    }
+
+    /// <summary>Teams stand there as one, under their captain's name.</summary>
+    IEnumerable<Hurt> Ranked(Fight fight) => fight.Done.GroupBy(one => World.Get<Teams>().Of(one.Key) is { Members.Count: > 1 } team ? (Team, team.ID, team.Leader) : (Player, one.Key, one.Key))
+        .Select(group => (group.Key, Sum: group.Sum(static one => one.Value))).OrderByDescending(static one => one.Sum)
+        .Select(one => new Hurt
+        {
+            HurtType = one.Key.Item1, HurtID = one.Key.Item2, HurtName = World.Accounts.Heroes.FirstOrDefault(hero => hero.ID == one.Key.Item3)?.Name ?? "",
+            HurtValue = (uint)(one.Sum % Higher), HurtValueEx = (uint)(one.Sum / Higher),
+        });
+}

@@ -1,0 +1,91 @@
+using Vexal.UI;
+
+namespace PracticeWorld.Features;
+
+// Heroes ask for help against the beast that they fight. Their guild and their friends read it, and whoever of them nobody plays comes by himself.
+sealed partial class Helping
+{
+    const double Waits = 600;
+    const int Remembered = 60;
+
+    /// <summary>They stay readable for those who still have to be thanked.</summary>
+    sealed class Board { public List<Note> Calls = []; }
+    sealed class Thanked { public int Honour; }
+
+    /// <summary>Whom each open call is about, by its number.</summary>
+    readonly Dictionary<string, (uint Beast, double Until)> open = [];
+
+    List<Note> Calls => World.Keep<Board>().Calls;
+    bool IsOver(Note note) => note.Guid.StartsWith("call") && !open.ContainsKey(note.Guid);
+
+    /// <summary>Somebody of flesh and blood whom he has promised to help against that one.</summary>
+    internal uint? WhomHelps(Hero hero, Beasts.Beast beast) =>
+        Find(hero.Keep<Helper>().Answers) is { } note && open.TryGetValue(note.Guid, out var call) && call.Beast == beast.ID ? note.Player : null;
+
+    bool Concerns(Hero hero, uint caller) => hero.ID == caller || Friends.Is(hero, GroupType.Friend, caller)
+        || World.Get<Guilds>().Of(caller) is { } house && house.Of(hero.ID) is not null;
+
+    void ShowCalls(Hero hero)
+    {
+        Note[] some = [.. Calls.Where(one => open.ContainsKey(one.Guid) && Concerns(hero, one.Player))];
+        if (some.Length > 0) hero.Send(new HB001_tagGCAssistInfoList { AssistInfoList = Array.ConvertAll(some, Shown) });
+    }
+
+    void Answer(Hero hero, CB010_tagCMRequestAssistBoss wish)
+    {
+        const float sight = 44;
+        if (hero.Keep<Helper>().Answers != "" || World.Get<Beasts>().Find(wish.ObjID) is not { Kind.IsBoss: 2 } beast
+            || beast.Home.Hall != hero.Hall || beast.At.To(Place.Of(hero)) > sight) return;
+        if (World.Get<Guilds>().Of(hero) is null) { Guilds.Notice(hero, "DailyQuestwinUnionLimit"); return; }
+        if (!Calls.Exists(one => one.Player == hero.ID && open.TryGetValue(one.Guid, out var call) && call.Beast == beast.ID)) Hang(hero, beast);
+        int come = World.Get<Rescuers>().Come(hero, beast);
+        News.Tell(hero, come > 0 ? "HelpCall_TheyCome" : "HelpCall_Hangs");
+    }
+
+    void Hang(Hero hero, Beasts.Beast beast)
+    {
+        var note = new Note($"call-{hero.ID}-{beast.ID}-{Clocks.Device:HHmmss}", hero.ID, hero.Name, hero.Job, hero.Level, hero.MapID, beast.Kind.NPCID, Dungeons.LineOf(hero));
+        Calls.Add(note);
+        if (Calls.Count > Remembered) Calls.RemoveAt(0);
+        open[note.Guid] = (beast.ID, Clocks.ExactReal + Waits);
+        foreach (var one in World.Heroes.Where(one => Concerns(one, hero.ID)))
+        {
+            one.Send(new HB001_tagGCAssistInfoList { AssistInfoList = [Shown(note)] });
+            if (one != hero) News.Tell(one, "HelpCall_Asks", hero.Name, beast.Kind.charName);
+        }
+    }
+
+    /// <summary>The beast is gone, or has been left alone: nobody needs to come any more.</summary>
+    public override void Step(double seconds)
+    {
+        if (open.Count == 0) return;
+        foreach (var (guid, call) in open.ToArray())
+            if (Clocks.ExactReal > call.Until || World.Get<Beasts>().Find(call.Beast) is null) Close(guid);
+    }
+
+    void Close(string guid)
+    {
+        open.Remove(guid);
+        foreach (var hero in World.Heroes)
+        {
+            hero.Send(new HB002_tagGCClearAssist { AssistGUID = guid });
+            // Who came too late stays where he is, and is free again.
+            if (hero.Keep<Helper>().Answers == guid) Stop(hero);
+        }
+    }
+
+    /// <summary>Helper's Honour, up to so much a day.</summary>
+    void Honour(Hero hero, int beast)
+    {
+        string kind = Rules<WorldBossConfig>.Get(beast) is not null ? "0" : Rules<BossHomeConfig>.Get(beast) is not null ? "1" : Rules<CrossServerBossConfig>.Get(beast) is not null ? "2" : "0";
+        int worth = (int?)RecordReading.TryParse(Guilds.Tunable("AssistAward"))?[kind]?[1] ?? 0;
+        var today = hero.Today<Thanked>();
+        int paid = Math.Clamp(Guilds.Number("AssistAward", 4) - today.Honour, 0, worth);
+        if (paid == 0) return;
+        today.Honour += paid;
+        World.Get<Purse>().Add(hero, Money.Thanks, (uint)paid);
+        TellHonour(hero);
+    }
+
+    static void TellHonour(Hero hero) => hero.Send(new HB007_tagMCTodayAssistMoneyInfo { TodayAssistMoney = (ushort)hero.Today<Thanked>().Honour });
+}

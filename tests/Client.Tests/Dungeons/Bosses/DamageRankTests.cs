@@ -1,0 +1,67 @@
+using Client.Tests.World;
+using PracticeWorld;
+using PracticeWorld.Features;
+using Vexal.UI;
+
+namespace Client.Tests.Dungeons.Bosses;
+
+sealed class DemonJarDamageRankWinShow : WindowShow
+{
+    public override void Open(string window)
+    {
+        var hero = PlayerDatas.Instance.hero!;
+        uint near = GAMgr.Instance.GetAll().Where(one => one != hero && one.ServerInstID != 0).MinBy(one => (one.Pos - hero.Pos).Length())!.ServerInstID;
+        ModelCenter.Instance.GetModel<DungeonModel>().UpdateBossHurtRank(new()
+        {
+            ObjID = near,
+            HurtValueList = [Done(1, 71, "Mei of the Ferry", 12400), Done(1, PlayerDatas.Instance.PlayerId, "Ann", 9684), Done(2, 4, "Old Tanuki", 6040), Done(1, 73, "Bao", 874)],
+            AssistHurtValueList = [],
+        });
+    }
+
+    internal static HB415_tagMCBossHurtValueRankInfo.tagHurtValue Done(byte type, uint id, string name, uint hurt) =>
+        new() { HurtType = type, HurtID = id, HurtName = name, HurtValue = hurt };
+}
+
+public class DamageRankTests
+{
+    const int Stool = 14001;
+
+    /// <summary>Two strike, one has called the other for help: what he does counts for her, and so does the fall.</summary>
+    [Fact]
+    public void WhatAHelperDoesCountsForWhomHeHelps() => Fresh.Run(static () =>
+    {
+        using var world = new Counter(level: 60);
+        var (ann, ben, mei) = (world.Hero, world.Add("Ben", 60), world.Add("Mei", 60));
+        foreach (var hero in (Hero[])[ann, ben, mei]) (hero.MapID, hero.X, hero.Y) = (MapIds.LanternMarsh, 148, 175);
+        Beasts.Beast? stool = null;
+        var beasts = world.Get<Beasts>();
+        void Strike(Hero hero, float share) => world.Do(() => beasts.Help(hero, stool!, 0, share));
+        world.Do(() =>
+        {
+            beasts.Arrives(ann);
+            uint id = world.Heard.OfType<H0406_tagNPCAppear>().First(static one => one.NPCID == Stool).ObjID;
+            stool = beasts.Find(id);
+            foreach (var hero in (Hero[])[ann, ben]) world.Get<Guilds>().Join(hero, world.Get<Guilds>().Houses[0]);
+        });
+        Strike(ann, 1);
+        Strike(mei, 3);
+        world.Ask(new CB010_tagCMRequestAssistBoss { ObjID = stool!.ID, NPCID = Stool }, mei);
+        Assert.Null(world.Last<HB001_tagGCAssistInfoList>());
+        world.Ask(new CB010_tagCMRequestAssistBoss { ObjID = stool.ID, NPCID = Stool });
+        string call = world.Last<HB001_tagGCAssistInfoList>()!.AssistInfoList[0].AssistGUID;
+        world.Ask(new CB012_tagCGStartAssistBoss { AssistGUID = call }, ben);
+        Strike(ben, 6);
+        world.Do(() => { world.Heard.Clear(); world.Clock.Move(2); });
+        Assert.True(SpinWait.SpinUntil(() => { bool told = false; world.Do(() => told = world.Last<HB415_tagMCBossHurtValueRankInfo>() is not null); return told; }, 5000));
+        var rank = world.Last<HB415_tagMCBossHurtValueRankInfo>()!;
+        Assert.Equal(["Ann", "Mei"], rank.HurtValueList.Select(static one => one.HurtName));
+        Assert.Equal("Ben", rank.AssistHurtValueList.First().PlayerName);
+        // He strikes last; it is hers.
+        world.Do(() => world.Heard.Clear());
+        while (stool.Alive) Strike(ben, 50);
+        Assert.Contains("_Ann_", world.Last<HA902_tagGCGameWorldBossInfo>()!.BossInfoList[0].KillRecord);
+        Assert.Equal("BossAssistOver", world.Last<HB008_tagGCAssistOver>()!.Reason);
+        Assert.Equal(10, world.Heard.OfType<HB007_tagMCTodayAssistMoneyInfo>().Last().TodayAssistMoney);
+    });
+}
