@@ -96,6 +96,7 @@ sealed partial class Beasts
         Count(beast, hero);
         great.Fell(hero, beast.Kind.NPCID, beast.Home, rest);
         World.Get<Spoils>().Leave(hero, beast.Kind, beast.At);
+        World.Get<DamageRanks>().Forget(beast);
     }
 
     /// <summary>He has had a part in its fall.</summary>

@@ -237,6 +237,8 @@ sealed partial class Beasts
 
     /// <summary>None when it is dead or gone.</summary>
     internal Beast? Find(uint id) => all.Find(one => one.ID == id && one.Alive);
+    /// <summary>As long as it lies there.</summary>
+    internal Beast? Fallen(uint id) => all.Find(one => one.ID == id && !one.Alive);
 
     /// <summary>A skill has thrown beasts back or drawn them near; the client saw where they came to lie.</summary>
     void Answer(Hero hero, CB402_tagCMNPCBeatBack pushed)

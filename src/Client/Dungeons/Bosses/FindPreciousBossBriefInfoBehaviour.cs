@@ -21,6 +21,8 @@ public abstract class FindPreciousBossBriefInfoBehaviour : AutoSelectScrollItem
     public int bossId { get; private set; }
     public virtual int selectedBossId { get; set; }
     public virtual bool isUnLocked => Model.IsBossUnlock(bossId);
+    /// <summary>That is what keeps him away; else it is his level.</summary>
+    protected virtual bool lacksRealm => !Model.IsBossUnlock(bossId);
 
     /// <summary>Its time has come, and the server has not said yet that it is there.</summary>
     public virtual bool isRebornRightNow =>
@@ -71,14 +73,13 @@ public abstract class FindPreciousBossBriefInfoBehaviour : AutoSelectScrollItem
 
     public virtual void DrawBossBaseInfo(string icon, string name, int level, int realm)
     {
-        bool risen = Model.IsBossUnlock(bossId);
         m_Portrait.SetSprite(icon);
         m_BossName.Write(name);
         m_BossLevel.Write(Language.Get("Z1024", level));
         m_BossLevel.SetActive(isUnLocked);
-        m_UnLockCondition.SetActive(!risen);
+        m_UnLockCondition.SetActive(lacksRealm);
         m_UnLockRealm.Write(RealmConfig.Get(Model.GetBossUnLockRealm(bossId))?.Name ?? "");
-        m_UnlockLevel.Write(risen && !isUnLocked ? Language.Get("DemonJarBossUnlockCondition2", level) : "");
+        m_UnlockLevel.Write(!lacksRealm && !isUnLocked ? Language.Get("DemonJarBossUnlockCondition2", level) : "");
     }
 
     /// <summary>One who stands for many, and is nothing special.</summary>

@@ -87,6 +87,7 @@ public static class BossWays
         else if (kind == FindPreciousType.WorldBoss) MapTransferUtility.Instance.MoveToNPC(boss, 0, false);
         else if (kind == FindPreciousType.CrossServerBoss) GoOver(boss);
         else if (kind == FindPreciousType.DemonJar) GoToJar(boss);
+        else if (kind == FindPreciousType.SablecrestBoss) GoToDoor(boss);
         else if (PageOf(kind) is { } page) WindowCenter.Instance.Open("FindPreciousFrameWin", false, page);
     }
 
@@ -104,6 +105,12 @@ public static class BossWays
         var jars = ModelCenter.Instance.GetModel<DemonJarModel>();
         (jars.selectedBoss, jars.lockSelectedBoss) = (boss, true);
         WindowCenter.Instance.Open("FindPreciousFrameWin", false, page);
+    }
+
+    static void GoToDoor(int boss)
+    {
+        ModelCenter.Instance.GetModel<SablecrestBossModel>().assginSelectBossId = boss;
+        WindowCenter.Instance.Open("FindPreciousFrameWin", false, FindPreciousFrameWin.Doors);
     }
 
     static int? PageOf(FindPreciousType kind) => kind switch
