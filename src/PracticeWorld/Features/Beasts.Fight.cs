@@ -99,7 +99,7 @@ sealed partial class Beasts
         if (Skills.Passive(last, Skills.HealsByFallen) is > 0 and var share) Life.Heal(last, (uint)(Life.StrengthOf(last)[Strength.Health] * (long)share / (int)Whole));
         foreach (var one in others) Count(beast, one);
         Count(beast, hero);
-        great.Fell(hero, beast.Kind.NPCID, beast.Home, rest);
+        great.Fell(hero, beast.Kind.NPCID, beast.Home, rest, World.Get<DamageRanks>().HurtOf(hero, beast));
         World.Get<Spoils>().Leave(hero, beast.Kind, beast.At);
         World.Get<DamageRanks>().Forget(beast);
     }

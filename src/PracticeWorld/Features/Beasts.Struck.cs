@@ -252,8 +252,8 @@ sealed partial class Beasts
 
     /// <summary>None when it is dead or gone.</summary>
     internal Beast? Find(uint id) => all.Find(one => one.ID == id && one.Alive);
-    /// <summary>As long as it lies there.</summary>
-    internal Beast? Fallen(uint id) => all.Find(one => one.ID == id && !one.Alive);
+    /// <summary>Awake or not.</summary>
+    internal Beast? Housed(int kind, int hall) => all.Find(one => one.Kind.NPCID == kind && one.Home.Hall == hall);
 
     /// <summary>A skill has thrown beasts back or drawn them near; the client saw where they came to lie.</summary>
     void Answer(Hero hero, CB402_tagCMNPCBeatBack pushed)
