@@ -63,6 +63,8 @@ sealed partial class Beasts : Feature
         internal bool Once;
         /// <summary>The hero's client moves it and strikes for it.</summary>
         internal bool Lent;
+        /// <summary>It belongs to many.</summary>
+        internal IKeeper? Keeper;
         /// <summary>When it next thinks of something, next strikes, and comes back from the dead.</summary>
         internal double Thinks, Strikes, Returns;
 
@@ -149,14 +151,17 @@ sealed partial class Beasts : Feature
     internal void Put(int kind, Place at, Place? goal = null) { if (Rules<NPCConfig>.Get(kind) is { } row) Put(row, at, goal); }
 
     /// <summary>Its number.</summary>
-    internal uint Put(NPCConfig row, Place at, Place? goal = null)
+    internal uint Put(NPCConfig row, Place at, Place? goal = null) => Keep(row, at, null, goal).ID;
+
+    /// <summary>One that may belong to many.</summary>
+    internal Beast Keep(NPCConfig row, Place at, IKeeper? keeper, Place? goal = null)
     {
         Settle();
-        var beast = Born(new() { Kind = row, Home = goal ?? at, Once = true });
+        var beast = Born(new() { Kind = row, Home = goal ?? at, Once = true, Keeper = keeper });
         (beast.At, beast.Goal) = (at, goal ?? at);
         all.Add(beast);
         foreach (var hero in World.HeroesOn(at)) Show(hero, beast);
-        return beast.ID;
+        return beast;
     }
 
     /// <summary>Nobody fights with it, and it feels well.</summary>

@@ -78,6 +78,8 @@ sealed class DamageRanks : Feature
     /// <summary>Who has done how much so far, whoever has done most first.</summary>
     internal IEnumerable<(uint Id, string Name, long Hurt)> Standing(Beasts.Beast beast) => !fights.TryGetValue(beast, out var fight) ? []
         : fight.Done.OrderByDescending(static one => one.Value).Select(one => (one.Key, NameOf(one.Key), one.Value));
+    /// <summary>None where nobody has counted.</summary>
+    internal long? HurtOf(Hero hero, Beasts.Beast beast) => fights.TryGetValue(beast, out var fight) ? fight.Done.GetValueOrDefault(hero.ID) : null;
     /// <summary>Those who have done it for others.</summary>
     internal IEnumerable<uint> Helpers(Beasts.Beast beast) => !fights.TryGetValue(beast, out var fight) ? []
         : fight.Help.OrderByDescending(static one => one.Value.Hurt).Select(static one => one.Key);

@@ -40,10 +40,16 @@ sealed partial class Dungeons
     {
         if (Left(hero, row.DataMapID) < 1 || row.DataMapID == MapIds.IceVein && !PayGallery(hero, row.LineID)) return false;
         if (TicketsFor(hero, row) is > 0 and var tickets && !TakeOrPay(hero, row.TicketID, tickets, row.TicketPrice)) return false;
-        Of(hero).Entered[row.DataMapID] = Of(hero).Entered.GetValueOrDefault(row.DataMapID) + 1;
+        Count(hero, row.DataMapID);
+        return true;
+    }
+
+    /// <summary>One more visit of today.</summary>
+    internal void Count(Hero hero, int map)
+    {
+        Of(hero).Entered[map] = Of(hero).Entered.GetValueOrDefault(map) + 1;
         TellVisits(hero);
         World.Get<Days>().Earned(hero);
-        return true;
     }
 
     /// <summary>His line broke: the visit and its tickets are still his.</summary>

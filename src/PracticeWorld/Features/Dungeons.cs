@@ -28,8 +28,7 @@ sealed partial class Dungeons : Feature
         internal double Begins, Ends;
         internal int Wave, Felled, Exp, Grade;
         internal bool Over, Won;
-        /// <summary>How often he took heart, by the money that he paid with.</summary>
-        internal readonly Dictionary<int, int> Courage = [];
+        internal readonly Courage Courage = new(plan.Map);
         /// <summary>In percent, whom he guards; who has hurt the beasts how much, himself under 0.</summary>
         internal readonly float[] Guarded = [.. plan.Guarded.Select(static _ => 100f)];
         internal readonly Dictionary<uint, long> Hurt = [];
@@ -121,7 +120,7 @@ sealed partial class Dungeons : Feature
         // The captain's client has counted already: all begin together.
         if (run.Plan.Waves.Length > 0) BeginIn(run.Hero, Wait);
         if (hero == run.Hero) OpenKiln(run);
-        TellCourage(run);
+        run.Courage.Tell(run.Hero);
         TellHealing(hero);
         Tell(run);
     }

@@ -39,7 +39,7 @@ sealed partial class Feast
         {
             if (now < arrives) return;
             int level = World.Heroes.Where(IsFor).Select(static hero => (int)hero.Level).DefaultIfEmpty(Rules<NPCConfig>.Get(Kind)!.NPCLV).Max();
-            var grown = LandlordsDinner.Grown(Rules<NPCConfig>.Get(Kind)!, level, 1);
+            var grown = Scaled.To(level, Rules<NPCConfig>.Get(Kind)!);
             grown.DHP /= Missing;
             guest = beasts.Put(grown, Meadow);
             foreach (var hero in World.Heroes) TellGuest(hero);

@@ -56,13 +56,14 @@ sealed class GreatBeasts : Feature
     internal bool Pays(Hero hero, int kind) =>
         KeeperOf(kind)?.Pays(hero, kind) ?? (!IsOfWorld(kind) || hero.Today<Day>() is var day && day.Felled <= Paying + day.More);
 
-    internal void Fell(Hero hero, int kind, Place at, double rest)
+    /// <param name="hurt">What he has done to it himself, where that was counted.</param>
+    internal void Fell(Hero hero, int kind, Place at, double rest, long? hurt = null)
     {
         if (!IsOne(kind)) return;
         if (KeeperOf(kind) is { } keeper) keeper.Counts(hero, kind); else hero.Today<Day>().Felled++;
         Book.Wakes[kind] = Clocks.Device.AddSeconds(rest);
         var falls = Book.Falls.TryGetValue(kind, out var known) ? known : Book.Falls[kind] = [];
-        falls.Insert(0, $"{Seconds(Clocks.Device)}_{hero.Name.Replace('|', ' ')}_{Rules<NPCConfig>.Get(kind)!.DHP}");
+        falls.Insert(0, $"{Seconds(Clocks.Device)}_{hero.Name.Replace('|', ' ')}_{hurt ?? Rules<NPCConfig>.Get(kind)!.DHP}");
         if (falls.Count > Told) falls.RemoveRange(Told, falls.Count - Told);
         foreach (var other in World.Heroes) Tell(other, [kind]);
         TellCount(hero);
