@@ -25,11 +25,11 @@ public abstract class HousedBeastsWin : Window
     protected abstract bool IsBeast(int npc);
     /// <summary>Shows one of the others, or nobody with 0.</summary>
     protected abstract void DisplayOthers(int npc);
-    protected abstract void GotoKillBoss();
+    protected abstract void GotoKillBoss(int npc);
 
     protected override void AddListeners()
     {
-        m_Goto.AddListener(GotoKillBoss);
+        m_Goto.AddListener(() => GotoKillBoss(List.selectedBoss));
         m_KillRecord.AddListener(ShowKillRecords);
         WhileOpen(List, nameof(BeastListModel.bossSelectedEvent), OnBossSelected);
         WhileOpen(Beasts, nameof(FindPreciousModel.bossInfoUpdateEvent), OnBossInfo);
@@ -94,10 +94,5 @@ public abstract class HousedBeastsWin : Window
         MapTransferUtility.Instance.MoveToNPC(npc, 0, false);
     }
 
-    protected bool IsLocked(int npc)
-    {
-        if (!IsBeast(npc) || Beasts.IsBossUnlock(npc)) return false;
-        SysNotifyMgr.Instance.ShowTip("BossRealmHint2", Beasts.GetBossUnLockRealm(npc));
-        return true;
-    }
+    protected static void TellRealm(int npc) => SysNotifyMgr.Instance.ShowTip("BossRealmHint2", Beasts.GetBossUnLockRealm(npc));
 }
