@@ -84,11 +84,20 @@ public static class BossWays
         else if (kind == FindPreciousType.BossHome) BossHomeWin.Go(boss);
         else if (kind == FindPreciousType.ElderGodArea) ElderGodAreaWin.Go(boss);
         else if (!Model.IsBossUnlock(boss)) SysNotifyMgr.Instance.ShowTip("BossRealmHint2", Model.GetBossUnLockRealm(boss));
+        else if (CrossServerUtility.IsCrossServerBoss() && kind == FindPreciousType.CrossServerBoss) MapTransferUtility.Instance.MoveToNPC(boss, 0, false);
         else if (IsInDungeon(MapIds.DemonGround)) SysNotifyMgr.Instance.ShowTip("InDungeon_CantGo");
         else if (kind == FindPreciousType.WorldBoss) MapTransferUtility.Instance.MoveToNPC(boss, 0, false);
+        else if (kind == FindPreciousType.CrossServerBoss) GoOver(boss);
         else if (kind == FindPreciousType.DemonJar) GoToJar(boss);
         else if (kind == FindPreciousType.SablecrestBoss) GoToDoor(boss);
         else if (kind == FindPreciousType.PersonalBoss) WindowCenter.Instance.Open("FindPreciousFrameWin", false, 3);
+    }
+
+    static void GoOver(int boss)
+    {
+        var shore = ModelCenter.Instance.GetModel<CrossServerBossModel>();
+        shore.selectedBoss = boss;
+        shore.RequestEnter();
     }
 
     /// <summary>He wants this one, whichever would suit him better.</summary>

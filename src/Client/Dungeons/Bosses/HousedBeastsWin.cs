@@ -67,6 +67,7 @@ public abstract class HousedBeastsWin : Window
         m_ContainerBoss.SetActive(beast);
         if (!beast) m_BossIntroduce.Live()?.Dispose();
         DisplayOthers(beast ? 0 : npc);
+        m_Subscribe.SetActive(beast);
         m_Subscribe.Live()?.Display(npc);
         if (!beast) return;
         m_BossIntroduce.Live()?.Display(npc, true);
@@ -92,6 +93,13 @@ public abstract class HousedBeastsWin : Window
         WindowJumpMgr.Instance.ClearJumpData();
         WindowCenter.Instance.Close<FindPreciousFrameWin>();
         MapTransferUtility.Instance.MoveToNPC(npc, 0, false);
+    }
+
+    protected bool IsLocked(int npc)
+    {
+        if (!IsBeast(npc) || Beasts.IsBossUnlock(npc)) return false;
+        TellRealm(npc);
+        return true;
     }
 
     protected static void TellRealm(int npc) => SysNotifyMgr.Instance.ShowTip("BossRealmHint2", Beasts.GetBossUnLockRealm(npc));
